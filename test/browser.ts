@@ -1,0 +1,61 @@
+import { existsSync } from 'node:fs';
+import { createServer, type Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { resolve } from 'node:path';
+import { after } from 'node:test';
+import express from 'express';
+import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
+
+/** The built pages; tests run from the repository's root. */
+export const SEITEN = resolve('dist/public');
+
+const BROWSER = [
+  process.env.CHROMIUM,
+  '/usr/bin/chromium',
+  '/usr/bin/chromium-browser',
+  '/usr/bin/google-chrome',
+  '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
+  'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
+].find((pfad) => pfad && existsSync(pfad));
+
+let browser: Promise<Browser> | undefined;
+
+/** One Chromium for each test file, with a fake camera and microphone that need no permission. */
+export function chromiumStarten(): Promise<Browser> {
+  if (!BROWSER) throw new Error('No Chromium found. Install it or set CHROMIUM to its path.');
+  browser ??= chromium.launch({
+    executablePath: BROWSER,
+    args: [
+      '--use-fake-ui-for-media-stream',
+      '--use-fake-device-for-media-stream',
+      '--autoplay-policy=no-user-gesture-required',
+      '--disable-background-networking',
+    ],
+  });
+  return browser;
+}
+
+/** A fresh page; an error on it that nobody caught fails the test that asks `fehler`. */
+export async function neueSeite(
+  optionen: BrowserContextOptions = {},
+): Promise<{ seite: Page; fehler: string[] }> {
+  const kontext = await (await chromiumStarten()).newContext(optionen);
+  const seite = await kontext.newPage();
+  const fehler: string[] = [];
+  seite.on('pageerror', (e) => fehler.push(e.message));
+  return { seite, fehler };
+}
+
+/** Serves the built pages alone, without the box behind them; answers their address. */
+export async function seitenServer(erweitern?: (app: express.Express) => void): Promise<string> {
+  const app = express();
+  erweitern?.(app);
+  app.use(express.static(SEITEN, { extensions: ['html'] }));
+  const server: Server = createServer(app);
+  await new Promise<void>((bereit) => server.listen(0, '127.0.0.1', bereit));
+  after(() => server.closeAllConnections());
+  after(() => server.close());
+  return `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+}
+
+after(async () => (await browser)?.close());

@@ -1,0 +1,138 @@
+// Builds dist/: the server as one file, every page with its scripts, the typefaces.
+//
+//   src/<room>/public/** is served under the path below public/. A .ts file there becomes a
+//   module of the same address ending in .js; modules that pages share end up in /teile/.
+import {
+  copyFileSync,
+  cpSync,
+  existsSync,
+  mkdirSync,
+  readFileSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs';
+import { dirname, resolve } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import * as esbuild from 'esbuild';
+import { dateienUnter } from './dateien.mjs';
+import { WURZEL } from './einrichten.mjs';
+import { SCHRIFTEN } from './schriften.mjs';
+
+const DIST = `${WURZEL}dist/`;
+/** Scripts that the browser loads as classic scripts of their own, so they cannot share modules. */
+const EINZELN = ['sw.js'];
+
+const gemeinsam = {
+  absWorkingDir: WURZEL,
+  bundle: true,
+  format: 'esm',
+  sourcemap: 'linked',
+  logLevel: 'warning',
+};
+
+/** CommonJS packages inside the bundle ask for `require`, which an ES module lacks. */
+const REQUIRE =
+  "import { createRequire as __cr } from 'node:module'; const require = __cr(import.meta.url);";
+
+export const serverOptionen = {
+  ...gemeinsam,
+  platform: 'node',
+  target: 'node20',
+  external: ['sharp', 'electron'],
+  banner: { js: REQUIRE },
+};
+
+/** The address of a file below some public/ folder. */
+const adresse = (datei) => datei.replace(/^.*?\/public\//, '');
+
+export async function bauen({ minify = true } = {}) {
+  const dateien = dateienUnter('src', (pfad) => pfad.includes('/public/'));
+  const skripte = dateien.filter((d) => d.endsWith('.ts') && !/\.(test|d)\.ts$/.test(d));
+  const adressen = new Map();
+  for (const datei of dateien) {
+    const a = adresse(datei).replace(/\.ts$/, '.js');
+    if (adressen.has(a)) throw new Error(`Two files for /${a}: ${adressen.get(a)} and ${datei}`);
+    adressen.set(a, datei);
+  }
+
+  rmSync(`${DIST}public`, { recursive: true, force: true });
+  mkdirSync(`${DIST}public`, { recursive: true });
+
+  const seite = { ...gemeinsam, target: ['chrome110', 'safari16', 'firefox115'], minify };
+  const ausgang = (datei) => adresse(datei).replace(/\.ts$/, '');
+  const einzeln = (datei) => EINZELN.includes(`${ausgang(datei)}.js`);
+  await Promise.all([
+    esbuild.build({
+      ...serverOptionen,
+      entryPoints: { server: 'src/server.ts' },
+      outdir: 'dist',
+    }),
+    esbuild.build({
+      ...seite,
+      entryPoints: skripte.filter((d) => !einzeln(d)).map((d) => ({ in: d, out: ausgang(d) })),
+      outdir: 'dist/public',
+      splitting: true,
+      chunkNames: 'teile/[name]-[hash]',
+    }),
+    esbuild.build({
+      ...seite,
+      // Stylesheets may import others, which are written into them; addresses stay as they are.
+      entryPoints: dateien
+        .filter((d) => d.endsWith('.css'))
+        .map((d) => ({ in: d, out: adresse(d).slice(0, -4) })),
+      outdir: 'dist/public',
+      external: ['*.woff2', '*.svg', '*.png', '*.jpg', '*.webp'],
+    }),
+    ...skripte.filter(einzeln).map((d) =>
+      esbuild.build({
+        ...seite,
+        format: 'iife',
+        entryPoints: [{ in: d, out: ausgang(d) }],
+        outdir: 'dist/public',
+      }),
+    ),
+  ]);
+
+  for (const datei of dateien) {
+    if (/\.(ts|css|md)$/.test(datei)) continue;
+    const ziel = `${DIST}public/${adresse(datei)}`;
+    mkdirSync(dirname(ziel), { recursive: true });
+    cpSync(`${WURZEL}${datei}`, ziel);
+  }
+  for (const [name, quelle] of SCHRIFTEN) {
+    const ziel = `${DIST}public/schrift/${name}`;
+    mkdirSync(dirname(ziel), { recursive: true });
+    copyFileSync(`${WURZEL}node_modules/${quelle}`, ziel);
+  }
+  const { name, version } = JSON.parse(readFileSync(`${WURZEL}package.json`, 'utf8'));
+  writeFileSync(
+    `${DIST}package.json`,
+    `${JSON.stringify({ name, version, type: 'module' }, null, 2)}\n`,
+  );
+}
+
+/** Bundles the tests; they run as plain JavaScript in dist/test/. */
+export async function testsBauen(auswahl) {
+  rmSync(`${DIST}test`, { recursive: true, force: true });
+  await esbuild.build({
+    ...serverOptionen,
+    packages: 'external',
+    banner: {},
+    entryPoints: auswahl,
+    outbase: '.',
+    outdir: 'dist/test',
+    outExtension: { '.js': '.mjs' },
+    splitting: true,
+    chunkNames: 'teile/[name]-[hash]',
+  });
+}
+
+if (process.argv[1] && import.meta.url === pathToFileURL(resolve(process.argv[1])).href) {
+  if (!existsSync(`${WURZEL}node_modules/esbuild`)) {
+    console.error('Run "npm install" first.');
+    process.exit(1);
+  }
+  const beginn = performance.now();
+  await bauen();
+  console.log(`Built dist/ in ${Math.round(performance.now() - beginn)} ms.`);
+}

@@ -1,0 +1,47 @@
+// npm run dev: rebuilds and restarts the server whenever a source file changes.
+import { spawn } from 'node:child_process';
+import { mkdirSync, watch } from 'node:fs';
+import { paketeHolen, WURZEL } from './einrichten.mjs';
+
+paketeHolen();
+const { bauen } = await import('./bau.mjs');
+const daten = process.env.VELMARIS_DATA_DIR || `${WURZEL}daten`;
+mkdirSync(daten, { recursive: true });
+
+let box;
+let laeuft = false;
+let nochmal = false;
+
+async function neu() {
+  if (laeuft) {
+    nochmal = true;
+    return;
+  }
+  laeuft = true;
+  try {
+    await bauen({ minify: false });
+    if (box && box.exitCode === null) {
+      const ende = new Promise((fertig) => box.once('exit', fertig));
+      box.kill();
+      await ende;
+    }
+    box = spawn(process.execPath, ['--enable-source-maps', `${WURZEL}dist/server.js`], {
+      stdio: 'inherit',
+      env: { ...process.env, VELMARIS_DATA_DIR: daten },
+    });
+  } catch (fehler) {
+    console.error(String(fehler));
+  }
+  laeuft = false;
+  if (nochmal) {
+    nochmal = false;
+    neu();
+  }
+}
+
+let pause;
+watch(`${WURZEL}src`, { recursive: true }, () => {
+  clearTimeout(pause);
+  pause = setTimeout(neu, 150);
+});
+await neu();

@@ -1,0 +1,30 @@
+// Makes a fresh clone usable: installs the packages once per state of the lock file.
+import { spawnSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
+
+export const WURZEL = fileURLToPath(new URL('..', import.meta.url));
+
+/** Runs a program with inherited output; ends this process when it fails. */
+export function lauf(befehl, argumente, optionen = {}) {
+  const { status, error } = spawnSync(befehl, argumente, {
+    cwd: WURZEL,
+    stdio: 'inherit',
+    shell: process.platform === 'win32' && befehl === 'npm',
+    ...optionen,
+  });
+  if (error) console.error(`${befehl}: ${error.message}`);
+  if (status !== 0) process.exit(status ?? 1);
+}
+
+export function paketeHolen() {
+  const marke = `${WURZEL}node_modules/.stand`;
+  const stand = createHash('sha256')
+    .update(readFileSync(`${WURZEL}package-lock.json`))
+    .digest('hex');
+  if (existsSync(marke) && readFileSync(marke, 'utf8') === stand) return;
+  console.log('Installing packages …');
+  lauf('npm', ['ci', '--no-audit', '--no-fund', '--prefer-offline', '--loglevel=error']);
+  writeFileSync(marke, stand);
+}

@@ -1,0 +1,37 @@
+// npm start: installs, builds and runs the booth on the data folder daten/.
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { mkdirSync } from 'node:fs';
+import { paketeHolen, WURZEL } from './einrichten.mjs';
+
+paketeHolen();
+const { bauen } = await import('./bau.mjs');
+await bauen();
+
+const daten = process.env.VELMARIS_DATA_DIR || `${WURZEL}daten`;
+mkdirSync(daten, { recursive: true });
+const box = spawn(process.execPath, ['--enable-source-maps', `${WURZEL}dist/server.js`], {
+  stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
+  env: { ...process.env, VELMARIS_DATA_DIR: daten },
+});
+for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => box.kill(signal));
+
+box.on('message', ({ port }) => {
+  const adresse = `http://localhost:${port}/`;
+  console.log(`\n  Open ${adresse} (data folder: ${daten})\n`);
+  const desktop =
+    process.platform === 'win32' ||
+    process.platform === 'darwin' ||
+    process.env.DISPLAY ||
+    process.env.WAYLAND_DISPLAY;
+  if (!desktop || process.env.CI || !process.stdout.isTTY) return;
+  const [befehl, ...argumente] = {
+    win32: ['rundll32', 'url.dll,FileProtocolHandler'],
+    darwin: ['open'],
+  }[process.platform] ?? ['xdg-open'];
+  spawn(befehl, [...argumente, adresse], { stdio: 'ignore', detached: true })
+    .on('error', () => {})
+    .unref();
+});
+const [code] = await once(box, 'exit');
+process.exit(code ?? 0);

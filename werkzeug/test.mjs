@@ -1,0 +1,57 @@
+// npm test              style, types, build, then every test
+// npm test -- fotos      only the tests whose path contains "fotos", without the checks before
+import { spawnSync } from 'node:child_process';
+import { existsSync } from 'node:fs';
+import { dateienUnter } from './dateien.mjs';
+import { lauf, paketeHolen, WURZEL } from './einrichten.mjs';
+
+const auswahl = process.argv.slice(2);
+const beginn = performance.now();
+const schritt = (was) =>
+  console.log(`— ${was} (${((performance.now() - beginn) / 1000).toFixed(1)} s)`);
+
+/** Browser tests need Chromium; on Debian, root may install it, elsewhere it has to be there. */
+function browserHolen() {
+  const da = () =>
+    process.env.CHROMIUM ||
+    ['/usr/bin/chromium', '/usr/bin/chromium-browser', '/usr/bin/google-chrome'].some(existsSync);
+  if (da() || !existsSync('/etc/debian_version') || process.getuid?.() !== 0) return;
+  schritt('installing Chromium');
+  const optionen = { stdio: ['ignore', 'ignore', 'inherit'] };
+  spawnSync('apt-get', ['update', '-qq'], optionen);
+  spawnSync('apt-get', ['install', '-y', '-qq', '--no-install-recommends', 'chromium'], {
+    ...optionen,
+    env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+  });
+}
+
+paketeHolen();
+browserHolen();
+const { bauen, testsBauen } = await import('./bau.mjs');
+
+if (auswahl.length === 0) {
+  schritt('style');
+  lauf('node_modules/.bin/biome', ['check', '--error-on-warnings']);
+  schritt('types');
+  for (const teil of ['gemeinsam', 'seite', 'server', 'test']) {
+    lauf('node_modules/.bin/tsc', ['-p', `tsconfig/${teil}.json`]);
+  }
+}
+schritt('build');
+await bauen();
+const tests = ['src', 'test']
+  .flatMap((ordner) => dateienUnter(ordner, (d) => d.endsWith('.test.ts')))
+  .filter((d) => auswahl.length === 0 || auswahl.some((a) => d.includes(a)));
+if (tests.length === 0) {
+  console.error(`No test matches ${auswahl.join(' ')}.`);
+  process.exit(1);
+}
+await testsBauen(tests);
+schritt(`${tests.length} test files`);
+lauf(process.execPath, [
+  '--enable-source-maps',
+  '--test',
+  '--test-reporter=spec',
+  '--test-timeout=180000',
+  ...tests.map((d) => `${WURZEL}dist/test/${d.replace(/\.ts$/, '.mjs')}`),
+]);
