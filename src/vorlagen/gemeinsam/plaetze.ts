@@ -1,0 +1,46 @@
+import { type Layout, ZEILEN } from './vorlage.ts';
+
+export interface GaestePlatz {
+  /** Vertical centre of the answer line; null when there is none or no room for it. */
+  antwort: number | null;
+  unterschrift: { y: number; hoehe: number } | null;
+  /** Why the answer is left out; empty when it is not. */
+  hinweis: string;
+}
+
+const KEIN_PLATZ =
+  'Für die Umfrageantwort ist kein freier Platz — Textzeilen höher setzen oder eine Zeile leeren.';
+
+/**
+ * Where the guest's answer and signature go on a sheet that does not place them itself. All values
+ * are fractions of the sheet's height H.
+ */
+export function gaestePlatz(
+  layout: Partial<Pick<Layout, 'texts' | 'cells'>> | null | undefined,
+  H: number,
+  mitAntwort: boolean,
+  mitUnterschrift: boolean,
+): GaestePlatz {
+  const zeilen = ZEILEN.flatMap((zeile) => layout?.texts?.[zeile] ?? []);
+  const halb = (size = 0) => (size * 0.5) / H;
+  const cells = layout?.cells ?? [];
+  const textOben = zeilen.length ? Math.min(...zeilen.map((t) => t.y - halb(t.size))) : 0.86;
+  const textUnten = zeilen.length ? Math.max(...zeilen.map((t) => t.y + halb(t.size))) : 0.9;
+  const fotosUnten = cells.length ? Math.max(...cells.map((c) => c.y + c.h)) : 0.78;
+  const band = Math.max(0, textOben - fotosUnten - 0.01);
+
+  const platz: GaestePlatz = { antwort: null, unterschrift: null, hinweis: '' };
+  const halbeAntwort = 0.012;
+  if (mitAntwort) {
+    const darunter = textUnten + 0.01 + halbeAntwort;
+    if (darunter + halbeAntwort <= 0.995) platz.antwort = darunter;
+    else if (band > 2 * halbeAntwort + 0.008) platz.antwort = textOben - 0.008 - halbeAntwort;
+    else platz.hinweis = KEIN_PLATZ;
+  }
+  if (mitUnterschrift && band > 0.03) {
+    const geteilt = platz.antwort !== null && platz.antwort < textOben;
+    const hoehe = Math.min(geteilt ? band * 0.6 : band, 0.08);
+    platz.unterschrift = { y: fotosUnten + hoehe / 2 + 0.004, hoehe };
+  }
+  return platz;
+}

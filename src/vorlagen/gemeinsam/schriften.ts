@@ -1,0 +1,109 @@
+import type { Vorlage } from './vorlage.ts';
+
+/** Makes the font description that a canvas takes, for a size in print pixels. */
+export type SchriftFunktion = (groesse: number, fett?: boolean) => string;
+
+const schnitt =
+  (familien: string, normal: number, fett: number, stil = ''): SchriftFunktion =>
+  (groesse, istFett) =>
+    `${stil}${istFett ? fett : normal} ${groesse}px ${familien}`;
+
+export const PRINT_FONTS = {
+  // These families stand in every page's own font sheet or in the operating system.
+  serif: schnitt('Fraunces, Georgia, serif', 600, 700, 'italic '),
+  sans: schnitt('"Space Grotesk", sans-serif', 400, 700),
+  display: schnitt('Anton, "Arial Narrow", sans-serif', 400, 400),
+  mono: schnitt('"Courier New", monospace', 400, 700),
+  clean: schnitt('"Helvetica Neue", Arial, sans-serif', 400, 700),
+  classic: schnitt('Georgia, serif', 400, 700),
+  // These are for prints alone and come from /schrift/druck/.
+  schreib: schnitt('"Pinyon Script", cursive', 400, 400),
+  hand: schnitt('Caveat, cursive', 500, 700),
+  antiqua: schnitt('"Cormorant Garamond", Georgia, serif', 500, 700, 'italic '),
+  versal: schnitt('"Cormorant Garamond", Georgia, serif', 600, 700),
+  rund: schnitt('Fredoka, sans-serif', 600, 700),
+  retro: schnitt('Shrikhand, cursive', 400, 400),
+  fraktur: schnitt('UnifrakturMaguntia, serif', 400, 400),
+  gotisch: schnitt('"Pirata One", serif', 400, 400),
+  deko: schnitt('"Poiret One", sans-serif', 400, 400),
+  plakat: schnitt('"Abril Fatface", serif', 400, 400),
+} as const;
+export type DruckSchrift = keyof typeof PRINT_FONTS;
+
+export const DRUCK_SCHLUESSEL = [
+  'schreib',
+  'hand',
+  'antiqua',
+  'versal',
+  'rund',
+  'retro',
+  'fraktur',
+  'gotisch',
+  'deko',
+  'plakat',
+] as const satisfies readonly DruckSchrift[];
+
+export interface Schnitt {
+  familie: string;
+  gewicht: number;
+  stil: 'normal' | 'italic';
+  datei: string;
+}
+
+const druckSchnitt = (
+  familie: string,
+  gewicht: number,
+  stil: Schnitt['stil'] = 'normal',
+): Schnitt => ({
+  familie,
+  gewicht,
+  stil,
+  datei: `${familie.toLowerCase().replaceAll(' ', '-')}-latin-${gewicht}-${stil}`,
+});
+
+export const DRUCK_SCHNITTE: readonly Schnitt[] = [
+  druckSchnitt('Pinyon Script', 400),
+  druckSchnitt('Caveat', 500),
+  druckSchnitt('Caveat', 700),
+  druckSchnitt('Cormorant Garamond', 500, 'italic'),
+  druckSchnitt('Cormorant Garamond', 700, 'italic'),
+  druckSchnitt('Cormorant Garamond', 600),
+  druckSchnitt('Cormorant Garamond', 700),
+  druckSchnitt('Fredoka', 600),
+  druckSchnitt('Fredoka', 700),
+  druckSchnitt('Shrikhand', 400),
+  druckSchnitt('UnifrakturMaguntia', 400),
+  druckSchnitt('Pirata One', 400),
+  druckSchnitt('Poiret One', 400),
+  druckSchnitt('Abril Fatface', 400),
+];
+
+const EIGEN = 'eigen:';
+
+export const istDruckSchrift = (wert: unknown): wert is DruckSchrift =>
+  typeof wert === 'string' && Object.hasOwn(PRINT_FONTS, wert);
+
+/** The name of the operator font that a key stands for, if it stands for one. */
+export const eigeneSchriftVon = (schluessel: unknown): string | null =>
+  typeof schluessel === 'string' && schluessel.startsWith(EIGEN)
+    ? schluessel.slice(EIGEN.length)
+    : null;
+
+export function schriftFunktion(schluessel: unknown): SchriftFunktion | null {
+  const eigene = eigeneSchriftVon(schluessel);
+  if (eigene !== null) return schnitt(`"${eigene.replaceAll('"', '')}", sans-serif`, 400, 700);
+  return istDruckSchrift(schluessel) ? PRINT_FONTS[schluessel] : null;
+}
+
+/** The font descriptions that must have loaded before this template is drawn. */
+export function schriftenDerVorlage(vorlage?: Pick<Vorlage, 'layout'> | null): string[] {
+  const { texts = {}, extras = [] } = vorlage?.layout ?? {};
+  const gefragt = [texts.title, texts.line1, texts.line2, ...extras].flatMap((e) => {
+    if (!e || !('font' in e)) return [];
+    const eigene = eigeneSchriftVon(e.font);
+    if (eigene !== null) return [`40px "${eigene.replaceAll('"', '')}"`];
+    const druck = DRUCK_SCHLUESSEL.find((s) => s === e.font);
+    return druck ? [PRINT_FONTS[druck](40, 'bold' in e && e.bold)] : [];
+  });
+  return [...new Set(gefragt)];
+}

@@ -1,0 +1,134 @@
+import { PRINT_FONTS, schriftFunktion } from '../gemeinsam/schriften.ts';
+import type {
+  FormElement,
+  FreiesElement,
+  GastElement,
+  TextElement,
+  Vorlage,
+} from '../gemeinsam/vorlage.ts';
+
+/** A loaded picture: an image, a canvas or a bitmap. */
+export type Bildquelle = Exclude<CanvasImageSource, SVGImageElement | VideoFrame>;
+
+type Stift = CanvasRenderingContext2D;
+type Farben = Partial<Pick<Vorlage, 'fg' | 'accent'>>;
+
+/** Turns the context about a point; without an angle it stays untouched, to the pixel. */
+export function gedreht(ctx: Stift, grad: number | undefined, mx: number, my: number): void {
+  if (!grad) return;
+  ctx.translate(mx, my);
+  ctx.rotate((grad * Math.PI) / 180);
+  ctx.translate(-mx, -my);
+}
+
+interface Pixelkasten {
+  x: number;
+  y: number;
+  w: number;
+  h: number;
+}
+
+/**
+ * Draws one free element on a sheet of W × H print pixels. `inhalt` gives the text of a text
+ * element or of the guest's answer, and the picture of a signature. Shadows don't follow the
+ * context's own scale, so a drawing at another scale says it in `massstab`.
+ */
+export function zeichneExtra(
+  ctx: Stift,
+  element: FreiesElement,
+  W: number,
+  H: number,
+  vorlage: Farben,
+  inhalt: (element: TextElement | GastElement) => string | Bildquelle | null | undefined,
+  massstab = 1,
+): void {
+  const kasten = {
+    x: element.x * W,
+    y: element.y * H,
+    w: element.w * W,
+    h: element.h * H,
+  };
+  ctx.save();
+  try {
+    gedreht(ctx, element.r, kasten.x + kasten.w / 2, kasten.y + kasten.h / 2);
+    if (element.art === 'form') {
+      if (element.schatten) {
+        ctx.shadowColor = 'rgba(0,0,0,0.32)';
+        ctx.shadowBlur = Math.max(6, 0.012 * Math.min(W, H)) * massstab;
+        ctx.shadowOffsetY = Math.max(3, 0.005 * Math.min(W, H)) * massstab;
+      }
+      form(ctx, element, kasten, vorlage);
+    } else if (element.art === 'gast' && element.was === 'unterschrift') {
+      const bild = inhalt(element);
+      if (bild && typeof bild !== 'string') eingepasst(ctx, bild, kasten);
+    } else if (element.art === 'text' || element.art === 'gast') {
+      const text = inhalt(element);
+      if (typeof text === 'string' && text) schreiben(ctx, element, text, kasten, vorlage);
+    }
+  } finally {
+    ctx.restore();
+  }
+}
+
+function form(ctx: Stift, element: FormElement, { x, y, w, h }: Pixelkasten, { fg }: Farben): void {
+  const { figur, fill, stroke, strichB = 4, radius = 0 } = element;
+  ctx.beginPath();
+  if (figur === 'linie') {
+    // The box is taller than the line, so that a finger can take hold of it.
+    const dicke = Math.max(1, strichB || 4);
+    ctx.rect(x, y + h / 2 - dicke / 2, w, dicke);
+    ctx.fillStyle = stroke || fill || fg || '#12100d';
+    ctx.fill();
+    return;
+  }
+  if (figur === 'ellipse') {
+    ctx.ellipse(x + w / 2, y + h / 2, Math.max(1, w / 2), Math.max(1, h / 2), 0, 0, 2 * Math.PI);
+  } else if (radius > 0) ctx.roundRect(x, y, w, h, Math.min(radius, Math.min(w, h) / 2));
+  else ctx.rect(x, y, w, h);
+  if (fill) {
+    ctx.fillStyle = fill;
+    ctx.fill();
+  }
+  ctx.shadowColor = 'transparent';
+  if (stroke && strichB > 0) {
+    ctx.strokeStyle = stroke;
+    ctx.lineWidth = strichB;
+    ctx.stroke();
+  }
+}
+
+/** Width and height of a picture in its own pixels. */
+export const bildMasse = (bild: Bildquelle): { b: number; h: number } =>
+  'naturalWidth' in bild
+    ? { b: bild.naturalWidth, h: bild.naturalHeight }
+    : 'videoWidth' in bild
+      ? { b: bild.videoWidth, h: bild.videoHeight }
+      : { b: bild.width, h: bild.height };
+
+function eingepasst(ctx: Stift, bild: Bildquelle, { x, y, w, h }: Pixelkasten): void {
+  const masse = bildMasse(bild);
+  if (!masse.b) return;
+  const faktor = Math.min(w / masse.b, h / masse.h);
+  const [b, hoch] = [masse.b * faktor, masse.h * faktor];
+  ctx.drawImage(bild, x + (w - b) / 2, y + (h - hoch) / 2, b, hoch);
+}
+
+const ANKER = { left: 0, center: 0.5, right: 1 };
+
+function schreiben(
+  ctx: Stift,
+  element: TextElement | GastElement,
+  text: string,
+  { x, y, w, h }: Pixelkasten,
+  { fg, accent }: Farben,
+): void {
+  const gast = element.art === 'gast';
+  const fett = !gast && element.bold;
+  const schrift = schriftFunktion(element.font) ?? PRINT_FONTS.sans;
+  const seite = (!gast && element.align) || 'center';
+  ctx.font = schrift(element.size ?? 30, fett);
+  ctx.fillStyle = element.color || (gast && accent) || fg || '#12100d';
+  ctx.textBaseline = 'middle';
+  ctx.textAlign = seite;
+  ctx.fillText(text, x + w * ANKER[seite], y + h / 2, Math.max(10, w));
+}

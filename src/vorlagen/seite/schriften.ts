@@ -1,0 +1,80 @@
+import { DRUCK_SCHNITTE, PRINT_FONTS, schriftenDerVorlage } from '../gemeinsam/schriften.ts';
+import type { Vorlage } from '../gemeinsam/vorlage.ts';
+
+// A canvas draws with whatever typeface has loaded by then and says nothing when one is missing.
+// So every print and every preview waits here first.
+
+export interface EigeneSchrift {
+  name: string;
+  datei: string;
+  groesse?: number;
+  art?: string;
+}
+
+/** The operator's fonts, as last read from the box. */
+export const eigeneSchriften: EigeneSchrift[] = [];
+
+const kannSchriften = (): boolean =>
+  typeof document !== 'undefined' && 'fonts' in document && typeof FontFace === 'function';
+
+/** Loads the descriptions; a font that is missing or damaged counts as done. */
+const laden = (beschreibungen: readonly string[]): Promise<unknown> =>
+  Promise.allSettled(beschreibungen.map((b) => document.fonts.load(b)));
+
+let grundschriften: Promise<unknown> | undefined;
+
+export function druckSchriftenAnmelden(): void {
+  if (grundschriften || !kannSchriften()) return;
+  for (const { familie, gewicht, stil, datei } of DRUCK_SCHNITTE) {
+    const quelle = `url("/schrift/druck/${datei}.woff2") format("woff2")`;
+    document.fonts.add(new FontFace(familie, quelle, { weight: String(gewicht), style: stil }));
+  }
+  // The page's own font sheet only declares these; a page that shows no text in them has not
+  // loaded them when the first print is drawn.
+  const { serif, sans, display } = PRINT_FONTS;
+  grundschriften = laden([serif(40), serif(40, true), sans(40), sans(40, true), display(40)]);
+}
+
+/** Makes the operator's fonts available under their names and returns their list. */
+export async function schriftenAnmelden(): Promise<EigeneSchrift[]> {
+  if (typeof document === 'undefined') return [];
+  druckSchriftenAnmelden();
+  let liste: EigeneSchrift[];
+  try {
+    const antwort = await fetch('/api/schriften');
+    if (!antwort.ok) return [];
+    ({ schriften: liste } = await antwort.json());
+    if (!Array.isArray(liste)) return [];
+  } catch {
+    return [];
+  }
+  eigeneSchriften.splice(0, Infinity, ...liste);
+  if (!kannSchriften()) return eigeneSchriften;
+  const da = new Set([...document.fonts].map((f) => f.family.replaceAll('"', '')));
+  for (const { name, datei } of liste) {
+    if (da.has(name)) continue;
+    da.add(name);
+    const schnitt = new FontFace(
+      `"${name}"`,
+      `url("/eigene-schrift/${encodeURIComponent(datei)}")`,
+    );
+    document.fonts.add(schnitt);
+    schnitt.load().catch(() => {});
+  }
+  return eigeneSchriften;
+}
+
+/** Finishes when everything that the template is drawn with has loaded. */
+export async function schriftenBereit(vorlage?: Pick<Vorlage, 'layout'> | null): Promise<void> {
+  if (!kannSchriften()) return;
+  druckSchriftenAnmelden();
+  await Promise.all([grundschriften, laden(schriftenDerVorlage(vorlage))]);
+}
+
+/** Finishes when every typeface that a catalogue may use has loaded. */
+export async function alleSchriftenBereit(): Promise<void> {
+  if (!kannSchriften()) return;
+  druckSchriftenAnmelden();
+  const alle = Object.values(PRINT_FONTS).flatMap((schrift) => [schrift(40), schrift(40, true)]);
+  await laden([...new Set(alle)]);
+}
