@@ -19,8 +19,8 @@ import { WURZEL } from './einrichten.mjs';
 import { SCHRIFTEN } from './schriften.mjs';
 
 const DIST = `${WURZEL}dist/`;
-/** Scripts that the browser loads as classic scripts of their own, so they cannot share modules. */
-const EINZELN = ['sw.js'];
+/** Scripts that pages load as classic scripts of their own, so they cannot share modules. */
+const EINZELN = ['sw.js', 'optik.js'];
 
 const gemeinsam = {
   absWorkingDir: WURZEL,

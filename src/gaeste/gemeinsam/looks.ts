@@ -1,0 +1,101 @@
+/** The looks of everything that guests see. Their colours stand in seite/looks.css. */
+
+export const LOOKS = ['konfetti', 'samt', 'studio', 'nacht', 'schlicht', 'eigen'] as const;
+export type Look = (typeof LOOKS)[number];
+
+/** Typefaces that an operator may choose for the own look: family list and weight. */
+export const LOOK_SCHRIFTEN = {
+  archivo: ["'Archivo', system-ui, sans-serif", 800],
+  anton: ["'Anton', 'Archivo', Impact, sans-serif", 400],
+  fraunces: ["'Fraunces', Georgia, serif", 500],
+  grotesk: ["'Space Grotesk', 'Archivo', sans-serif", 700],
+} as const satisfies Record<string, readonly [string, number]>;
+export type LookSchrift = keyof typeof LOOK_SCHRIFTEN;
+
+/** The custom properties that a look fills. */
+export const LOOK_PLAETZE = [
+  '--k-violett',
+  '--k-pink',
+  '--k-sonne',
+  '--k-minze',
+  '--k-tinte',
+  '--vl-font-display',
+  '--k-versal',
+  '--k-gewicht',
+  '--vl-on-dark',
+  '--vl-on-dark-muted',
+  '--vl-on-dark-faint',
+  '--vl-line-dark',
+  '--vl-ink-soft',
+] as const;
+export type LookPlatz = (typeof LOOK_PLAETZE)[number];
+
+export interface EigenerLook {
+  grund?: string;
+  knopf?: string;
+  schrift?: string;
+  versal?: boolean;
+}
+
+const TINTE = '#14141A';
+const FARBE = /^#[0-9a-f]{6}$/i;
+
+const kanaele = (farbe: string) => [1, 3, 5].map((i) => Number.parseInt(farbe.slice(i, i + 2), 16));
+
+/** How bright a colour looks, from 0 (black) to 1 (white). */
+function leuchtdichte(farbe: string): number {
+  const [r = 0, g = 0, b = 0] = kanaele(farbe).map((kanal) => {
+    const v = kanal / 255;
+    return v <= 0.03928 ? v / 12.92 : ((v + 0.055) / 1.055) ** 2.4;
+  });
+  return 0.2126 * r + 0.7152 * g + 0.0722 * b;
+}
+
+/** Contrast ratio of two "#RRGGBB" colours, from 1 to 21. */
+export function kontrast(a: string, b: string): number {
+  const [dunkel = 0, hell = 0] = [leuchtdichte(a), leuchtdichte(b)].sort((x, y) => x - y);
+  return (hell + 0.05) / (dunkel + 0.05);
+}
+
+/** A colour moved towards the ink by a share from 0 to 1. */
+function zurTinte(farbe: string, anteil: number): string {
+  const ziel = kanaele(TINTE);
+  const gemischt = kanaele(farbe).map((c, i) =>
+    Math.round(c * (1 - anteil) + (ziel[i] ?? 0) * anteil),
+  );
+  return `#${gemischt.map((c) => c.toString(16).padStart(2, '0')).join('')}`;
+}
+
+/** What the operator's own look puts into the places; nothing without two readable colours. */
+export function eigeneWerte(
+  eigen: EigenerLook | null | undefined,
+): { hell: boolean; werte: Partial<Record<LookPlatz, string>> } | null {
+  const { grund, knopf, schrift, versal } = eigen ?? {};
+  if (!grund || !knopf || !FARBE.test(grund) || !FARBE.test(knopf)) return null;
+  const hell = kontrast(grund, '#FFFFFF') < kontrast(grund, TINTE);
+  const [familie, gewicht] =
+    schrift && Object.hasOwn(LOOK_SCHRIFTEN, schrift)
+      ? LOOK_SCHRIFTEN[schrift as LookSchrift]
+      : LOOK_SCHRIFTEN.archivo;
+  return {
+    hell,
+    werte: {
+      '--k-violett': grund,
+      '--k-pink': zurTinte(grund, hell ? 0.07 : 0.35),
+      '--k-sonne': knopf,
+      '--k-minze': knopf,
+      '--k-tinte': TINTE,
+      '--vl-font-display': familie,
+      '--k-gewicht': String(gewicht),
+      '--k-versal': versal ? 'uppercase' : 'none',
+      // On a dark ground the stylesheet's light texts hold.
+      ...(hell && {
+        '--vl-on-dark': TINTE,
+        '--vl-on-dark-muted': 'rgba(20,20,26,.88)',
+        '--vl-on-dark-faint': 'rgba(20,20,26,.8)',
+        '--vl-line-dark': 'rgba(20,20,26,.45)',
+        '--vl-ink-soft': zurTinte(grund, 0.06),
+      }),
+    },
+  };
+}

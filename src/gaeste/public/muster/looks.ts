@@ -1,0 +1,24 @@
+import { type EigenerLook, eigeneWerte, LOOKS, type Look } from '../../gemeinsam/looks.ts';
+
+/** Every look, and an own one on a dark and on a light ground. */
+const MUSTER: readonly (readonly [Look, string, EigenerLook?])[] = [
+  ...LOOKS.filter((look) => look !== 'eigen').map((look) => [look, look] as const),
+  ['eigen', 'eigen, dunkler Grund', { grund: '#0F4C3A', knopf: '#FFD9A0', schrift: 'fraunces' }],
+  [
+    'eigen',
+    'eigen, heller Grund',
+    { grund: '#FFE3EC', knopf: '#FF7BA5', schrift: 'anton', versal: true },
+  ],
+];
+
+const vorlage = document.querySelector<HTMLTemplateElement>('#look')!;
+for (const [look, name, eigen] of MUSTER) {
+  const stueck = vorlage.content.cloneNode(true) as DocumentFragment;
+  const feld = stueck.querySelector<HTMLElement>('.look')!;
+  feld.dataset.optik = look;
+  feld.querySelector('.name')!.textContent = name;
+  for (const [platz, wert] of Object.entries(eigeneWerte(eigen)?.werte ?? {})) {
+    feld.style.setProperty(platz, wert);
+  }
+  document.querySelector('#muster')!.append(stueck);
+}

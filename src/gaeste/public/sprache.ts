@@ -1,0 +1,150 @@
+/**
+ * The language of the guest pages: swaps the texts marked in the markup (`data-i18n`,
+ * `data-i18n-html`, `data-i18n-ph`), remembers the guest's choice, and offers it at the top right.
+ */
+import { type Sprache, WOERTERBUCH } from '../seite/woerterbuch.ts';
+
+export interface VelmarisI18n {
+  readonly lang: Sprache;
+  t(schluessel: string): string;
+  apply(wurzel?: ParentNode): void;
+  setLang(code: string): void;
+  /** The operator's own texts, which hold in every language. */
+  setEigene(texte: unknown): void;
+}
+
+declare global {
+  interface Window {
+    VelmarisI18n: VelmarisI18n;
+    t: VelmarisI18n['t'];
+    /** Set before this script runs by a page that has a language bar of its own. */
+    VL_SPRACHWAHL_EIGEN?: boolean;
+  }
+}
+
+const SPRACHEN: readonly (readonly [Sprache, string])[] = [
+  ['de', 'DE'],
+  ['en', 'EN'],
+];
+const GEMERKT = 'velmarisLang';
+
+const bekannt = (code: string | null): code is Sprache =>
+  code !== null && Object.hasOwn(WOERTERBUCH, code);
+
+function gemerkteSprache(): string | null {
+  try {
+    return localStorage.getItem(GEMERKT);
+  } catch {
+    return null;
+  }
+}
+
+const anfang = new URLSearchParams(location.search).get('lang') || gemerkteSprache();
+let sprache: Sprache = bekannt(anfang) ? anfang : 'de';
+let eigene: Record<string, string> = {};
+
+function t(schluessel: string): string {
+  if (Object.hasOwn(eigene, schluessel)) return eigene[schluessel] ?? '';
+  const texte: Record<string, string> = WOERTERBUCH[sprache];
+  const deutsch: Record<string, string> = WOERTERBUCH.de;
+  return texte[schluessel] || deutsch[schluessel] || schluessel;
+}
+
+function apply(wurzel: ParentNode = document): void {
+  const jedes = (merkmal: string, setzen: (element: Element, text: string) => void) => {
+    for (const element of wurzel.querySelectorAll(`[${merkmal}]`)) {
+      setzen(element, t(element.getAttribute(merkmal) ?? ''));
+    }
+  };
+  jedes('data-i18n', (element, text) => {
+    element.textContent = text;
+  });
+  jedes('data-i18n-html', (element, text) => {
+    element.innerHTML = text;
+  });
+  jedes('data-i18n-ph', (element, text) => element.setAttribute('placeholder', text));
+  document.documentElement.lang = sprache;
+}
+
+function setLang(code: string): void {
+  if (!bekannt(code)) return;
+  sprache = code;
+  try {
+    localStorage.setItem(GEMERKT, code);
+  } catch {}
+  apply();
+  auswahlBauen();
+  document.dispatchEvent(new CustomEvent('velmaris:lang', { detail: { lang: code } }));
+}
+
+const STIL = `
+  #velmarisLangBox { position: fixed; top: 14px; right: 14px; z-index: 9999; display: flex;
+    gap: 4px; padding: 4px; border-radius: 999px; background: var(--k-tinte, #1B1030);
+    border: 2px solid var(--k-tinte, #1B1030); }
+  #velmarisLangBox button { min-width: 56px; min-height: 56px; padding: 0 14px; border: 0;
+    border-radius: 999px; background: transparent; color: #fff; cursor: pointer;
+    font: bold 0.95rem/1 var(--vl-schrift, system-ui, sans-serif); letter-spacing: 0.05em; }
+  #velmarisLangBox button[aria-pressed="true"] { background: var(--k-sonne, #FFC83D);
+    color: var(--k-tinte, #1B1030); }
+  @media (max-width: 600px) {
+    #velmarisLangBox { top: 8px; right: 8px; }
+    #velmarisLangBox button { min-width: 44px; min-height: 44px; padding: 0 10px; }
+  }`;
+
+function auswahlBauen(): void {
+  if (SPRACHEN.length < 2 || window.VL_SPRACHWAHL_EIGEN) return;
+  let kasten = document.getElementById('velmarisLangBox');
+  if (!kasten) {
+    const stil = document.createElement('style');
+    stil.textContent = STIL;
+    document.head.append(stil);
+    kasten = document.createElement('div');
+    kasten.id = 'velmarisLangBox';
+    kasten.setAttribute('role', 'group');
+    kasten.setAttribute('aria-label', 'Sprache / Language');
+    document.body.append(kasten);
+  }
+  // The focus stays on the chosen language although its button is a new one.
+  const imFokus = kasten.contains(document.activeElement);
+  kasten.replaceChildren(
+    ...SPRACHEN.map(([code, name]) => {
+      const knopf = document.createElement('button');
+      knopf.type = 'button';
+      knopf.textContent = name;
+      knopf.setAttribute('aria-pressed', String(code === sprache));
+      knopf.onclick = () => setLang(code);
+      return knopf;
+    }),
+  );
+  if (imFokus) kasten.querySelector<HTMLElement>('[aria-pressed="true"]')?.focus();
+  platzLassen(kasten);
+}
+
+/** On a phone the page's content starts below the language choice. */
+function platzLassen(kasten: HTMLElement): void {
+  if (!matchMedia('(max-width: 600px)').matches) return;
+  const noetig = kasten.getBoundingClientRect().bottom + 8;
+  const vorhanden = Number.parseFloat(getComputedStyle(document.body).paddingTop) || 0;
+  if (vorhanden < noetig) document.body.style.paddingTop = `${noetig}px`;
+}
+
+window.t = t;
+window.VelmarisI18n = {
+  get lang() {
+    return sprache;
+  },
+  t,
+  apply,
+  setLang,
+  setEigene(texte) {
+    eigene = texte !== null && typeof texte === 'object' ? { ...texte } : {};
+    apply();
+  },
+};
+
+function beginnen(): void {
+  apply();
+  auswahlBauen();
+}
+if (document.readyState === 'loading') document.addEventListener('DOMContentLoaded', beginnen);
+else beginnen();

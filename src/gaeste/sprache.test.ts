@@ -1,0 +1,61 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { neueSeite, seitenServer } from '../../test/browser.ts';
+import type {} from './public/sprache.ts';
+
+const server = seitenServer((app) => {
+  app.get('/seite', (req, r) => {
+    r.send(`<!doctype html><body>
+      <button id="a" data-i18n="join.send"><i>x</i> Ab</button>
+      <p id="b" data-i18n-html="gb.title_html"></p>
+      <input id="c" data-i18n-ph="gb.name_ph">
+      ${req.query.eigen ? '<script>VL_SPRACHWAHL_EIGEN = true</script>' : ''}
+      <script type="module" src="/sprache.js"></script>`);
+  });
+});
+
+test('the guest chooses the language, and the device remembers it', async () => {
+  const { seite } = await neueSeite({ viewport: { width: 390, height: 844 } });
+  const adresse = `${await server}/seite`;
+  const texte = () =>
+    seite.evaluate(() => [
+      document.querySelector('#a')?.innerHTML,
+      document.querySelector('#b')?.innerHTML,
+      document.querySelector('#c')?.getAttribute('placeholder'),
+      document.documentElement.lang,
+    ]);
+  const deutsch = ['🚀 Ab an die Wand!', 'Das <em>Gästebuch</em>', 'Dein Name (optional)', 'de'];
+  const englisch = ['🚀 Send to the wall!', 'The <em>Guestbook</em>', 'Your name (optional)', 'en'];
+
+  await seite.goto(`${adresse}?lang=fr`);
+  assert.deepEqual(await texte(), deutsch);
+  // An address with a language holds for this page only.
+  await seite.goto(`${adresse}?lang=en`);
+  assert.deepEqual(await texte(), englisch);
+  await seite.goto(adresse);
+  assert.deepEqual(await texte(), deutsch);
+
+  await seite.click('#velmarisLangBox >> text=EN');
+  assert.deepEqual(await texte(), englisch);
+  await seite.goto(adresse);
+  assert.deepEqual(await texte(), englisch);
+  assert.equal(await seite.textContent('#velmarisLangBox [aria-pressed="true"]'), 'EN');
+  // The page's first line starts below the language choice.
+  const [box, erste] = await Promise.all(
+    ['#velmarisLangBox', '#a'].map((wahl) => seite.locator(wahl).boundingBox()),
+  );
+  assert.ok(box && erste && erste.y >= box.y + box.height);
+});
+
+test("the operator's texts win, also an empty one, and unknown keys show themselves", async () => {
+  const { seite } = await neueSeite();
+  await seite.goto(`${await server}/seite?eigen=1&lang=en`);
+  const ergebnis = await seite.evaluate(() => {
+    const { VelmarisI18n: layer } = window;
+    layer.setEigene({ 'join.send': '', 'share.lead': 'Euer Bild' });
+    const mit = [window.t('join.send'), window.t('share.lead'), window.t('gibt.es.nicht')];
+    layer.setEigene(null);
+    return [...mit, window.t('join.send'), !!document.querySelector('#velmarisLangBox')];
+  });
+  assert.deepEqual(ergebnis, ['', 'Euer Bild', 'gibt.es.nicht', '🚀 Send to the wall!', false]);
+});
