@@ -1,0 +1,62 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { kontrast } from '../../gemeinsam/farbe.ts';
+import { ANLAESSE } from './anlaesse.ts';
+import { WELTEN } from './welt-tabelle.ts';
+import { fuer, palette, rufe, werte } from './welten.ts';
+
+const mit = (passt: (p: ReturnType<typeof palette>) => boolean) =>
+  Object.entries(WELTEN)
+    .filter(([, w]) => passt(palette(w)))
+    .map(([id]) => id)
+    .join(' ');
+
+test('every occasion has its world, in the order of the occasions', () => {
+  assert.deepEqual(
+    Object.keys(WELTEN),
+    ANLAESSE.map((a) => a.id),
+  );
+});
+
+test('texts take the ink that stands out from their ground', () => {
+  assert.equal(
+    mit((p) => p.hellerGrund),
+    'kindergeburtstag taufe jga sommerfest ueberraschungsparty polterabend babyparty kommunion ' +
+      'einweihung tag-der-offenen-tuer richtfest betriebsausflug ostern schlagerparty muttertag',
+  );
+  assert.equal(
+    mit((p) => p.t === '#FFFFFF'),
+    'polterabend kommunion einweihung tag-der-offenen-tuer richtfest krimi-dinner adventsfeier ' +
+      'muttertag',
+  );
+  // Large texts of a start screen need 3 : 1.
+  assert.equal(
+    mit((p) => kontrast(p.g, p.h) < 3 || kontrast(p.k, p.t) < 3),
+    '',
+  );
+});
+
+test('contrast runs from 1 to 21', () => {
+  assert.equal(kontrast('#7A0E1A', '#7A0E1A'), 1);
+  assert.equal(Math.round(kontrast('#000000', '#ffffff') * 1000) / 1000, 21);
+});
+
+test('a world fills the places of a look', () => {
+  const dunkel = werte(fuer('krimi-dinner')!);
+  assert.equal(dunkel['--k-tinte'], '#14141A');
+  assert.equal(dunkel['--vl-on-dark'], '#FFFFFF');
+  assert.equal(dunkel['--k-versal'], 'none');
+  assert.equal(werte(fuer('csd')!)['--k-versal'], 'uppercase');
+  assert.equal(werte(fuer('taufe')!)['--vl-line-dark'], 'rgba(20,20,26,.45)');
+  const fremd = { ...fuer('taufe')!, schrift: 'constructor' };
+  assert.equal(werte(fremd)['--vl-font-display'], "'Archivo', system-ui, sans-serif");
+});
+
+test('unknown ids find no world and no calls, and nobody changes the table', () => {
+  for (const id of ['', 'HOCHZEIT', '__proto__', 'toString', undefined]) {
+    assert.equal(fuer(id), null);
+    assert.deepEqual(rufe(id), []);
+  }
+  rufe('hochzeit').length = 0;
+  assert.equal(rufe('hochzeit').length, 2);
+});
