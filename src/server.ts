@@ -1,1 +1,42 @@
-console.log('bald');
+import { dirname } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { box } from './box.ts';
+import { Startende } from './kern/anschluss.ts';
+import { absturzregel } from './kern/fehlerspeicher.ts';
+import { prozessHoeren, prozessMelden } from './kern/prozess.ts';
+import { umgebung } from './kern/umgebung.ts';
+
+/** A full disk or a closed terminal must not end the booth: a line that cannot be written is lost. */
+function konsoleSichern() {
+  for (const art of ['log', 'info', 'warn', 'error', 'debug'] as const) {
+    const schreiben = console[art].bind(console);
+    console[art] = (...werte: unknown[]) => {
+      try {
+        schreiben(...werte);
+      } catch {}
+    };
+  }
+  process.stdout.on('error', () => {});
+  process.stderr.on('error', () => {});
+}
+
+konsoleSichern();
+const b = box(umgebung(dirname(fileURLToPath(import.meta.url))));
+absturzregel(b.fehler);
+
+prozessHoeren('velmaris-beenden', () => {
+  console.log('Beenden angekündigt — Verbindungen werden geschlossen.');
+  b.beenden();
+});
+// A signal ends a process without its exit handlers, which write what is still unsaved.
+for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => process.exit(0));
+
+try {
+  const port = await b.starten();
+  prozessMelden('velmaris-port', port);
+  process.send?.({ port });
+} catch (fehler) {
+  if (!(fehler instanceof Startende)) throw fehler;
+  console.error(fehler.message);
+  process.exit(fehler.exitCode);
+}

@@ -1,0 +1,197 @@
+import { mkdirSync } from 'node:fs';
+import { createServer, type Server } from 'node:http';
+import express, { type Express, Router } from 'express';
+import { type Einstellungen, einstellungen } from './einstellungen/einstellungen.ts';
+import { ohneGeheimnisse } from './einstellungen/geheimnisse.ts';
+import type { Settings } from './einstellungen/gemeinsam/vorgaben.ts';
+import { einstellungenLaden } from './einstellungen/laden.ts';
+import { type Aktualisierung, aktualisierung } from './huelle/aktualisierung.ts';
+import { leerlauf } from './huelle/leerlauf.ts';
+import { type Fehlerzeuge, fehlerantwort } from './kern/ablehnung.ts';
+import { anschliessen } from './kern/anschluss.ts';
+import { type Adressen, type Auskunft, adressen, auskunft } from './kern/auskunft.ts';
+import { type Auslieferung, auslieferung, medienordner } from './kern/auslieferung.ts';
+import { banner } from './kern/banner.ts';
+import { type Fehlerspeicher, fehlerspeicher } from './kern/fehlerspeicher.ts';
+import { fernbefehle } from './kern/fernbefehle.ts';
+import { type Hub, hub } from './kern/hub.ts';
+import { type Nutzung, nutzung } from './kern/nutzung.ts';
+import { type Betriebssystem, betriebssystem } from './kern/programm.ts';
+import { type Daten, datenordner } from './kern/speicher.ts';
+import type { Umgebung } from './kern/umgebung.ts';
+import { type Zeitplan, zeitplan } from './kern/zeitplan.ts';
+import { type Zugang, zugang } from './kern/zugang.ts';
+import { type Takt, taktgeber, taktstand } from './zentrale/takt.ts';
+
+/** Everything that features can ask for. Each names what it needs: `Pick<Box, 'app' | 'hub'>`. */
+export interface Box {
+  readonly umgebung: Umgebung;
+  readonly system: Betriebssystem;
+  readonly plan: Zeitplan;
+  /** Runs once the port is bound, in the order of the calls. */
+  sobaldOffen(aufgabe: () => void): void;
+  readonly daten: Daten;
+  readonly fehler: Fehlerspeicher;
+  /** The device's settings. Whoever changes them saves them and tells the pages. */
+  readonly settings: Settings;
+  readonly ohneGeheimnisse: typeof ohneGeheimnisse;
+
+  /** The express application, for what must see every request or serve a second port. */
+  readonly web: Express;
+  /** Routes that are asked before box mode and before any page is delivered. */
+  readonly vorab: Router;
+  /** Box mode: leads the pages of the rental business to the operator's account. */
+  readonly weiche: Router;
+  /** The program's pages and files. */
+  readonly statisch: Router;
+  /** Files that guests and operators added, with the guards before them. */
+  readonly medien: Router;
+  /** All other routes; their answers under `/api` are never cached. */
+  readonly app: Router;
+  /** Told of every request that failed for a reason that was no refusal. */
+  fehlerzeuge(zeuge: Fehlerzeuge): void;
+
+  readonly hub: Hub;
+  readonly takt: Takt;
+  readonly zugang: Zugang;
+  readonly nutzung: Nutzung;
+  readonly adressen: Adressen;
+  readonly auslieferung: Auslieferung;
+  readonly auskunft: Auskunft;
+  readonly einstellungen: Einstellungen;
+  readonly aktualisierung: Aktualisierung;
+}
+
+export interface LaufendeBox extends Box {
+  readonly server: Server;
+  /** Listens; answers the bound port. */
+  starten(): Promise<number>;
+  /** Ends every connection and timer at once. No step can stop the next. */
+  beenden(): void;
+}
+
+/** Long lists of pictures travel in addresses. */
+export const KOPF_HOECHSTENS = 256 * 1024;
+
+/** What a test may put in place of the real surroundings. */
+export type Ersatz = Partial<Pick<Box, 'system' | 'takt'>>;
+
+/**
+ * Puts a box together, feature by feature. Each is given all that stands above it, and the compiler
+ * refuses one that asks for something further down.
+ */
+interface Bau<B extends object> {
+  /** Adds a feature that others may ask. */
+  mit<K extends keyof Box>(name: K, teil: (bisher: B) => Box[K]): Bau<B & Pick<Box, K>>;
+  /** Adds one that only registers its routes and jobs. */
+  dann(teil: (bisher: B) => unknown): Bau<B>;
+  fertig(): B;
+}
+
+function bauen<B extends object>(bisher: B): Bau<B> {
+  return {
+    mit: (name, teil) => bauen(Object.assign(bisher, { [name]: teil(bisher) }) as never),
+    dann(teil) {
+      teil(bisher);
+      return this;
+    },
+    fertig: () => bisher,
+  };
+}
+
+export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
+  const daten = datenordner(umgebung.datenOrdner);
+  for (const ordner of ['photos', 'config', 'downloads', 'hotfolder/gedruckt']) {
+    mkdirSync(daten.pfad(ordner), { recursive: true });
+  }
+  const plan = zeitplan();
+  const system = ersatz.system ?? betriebssystem();
+  const takt = ersatz.takt ?? taktgeber({ schalter: umgebung.zentrale });
+  const fehler = fehlerspeicher({ daten });
+  const settings = einstellungenLaden(daten);
+
+  const web = express().disable('x-powered-by');
+  // Written with the head itself, so that the framework's own answers carry it too.
+  const { writeHead } = web.response;
+  web.response.writeHead = function (this: typeof web.response, ...kopf: unknown[]) {
+    this.setHeader('Content-Security-Policy', `frame-ancestors ${umgebung.frameAncestors}`);
+    this.removeHeader('X-Frame-Options');
+    return writeHead.apply(this, kopf as Parameters<typeof writeHead>);
+  };
+
+  // The first route that answers wins, so the order of these lines is part of the program.
+  const [vorab, weiche, statisch, medien, app] = [Router(), Router(), Router(), Router(), Router()];
+  web.use(express.json({ limit: '60mb' }));
+  web.use(vorab, weiche, statisch);
+  web.use('/api', (_, antwort, weiter) => {
+    antwort.set('Cache-Control', 'no-store');
+    weiter();
+  });
+  web.use(medien, app);
+
+  let zeuge: Fehlerzeuge | undefined;
+  web.use(fehlerantwort(() => zeuge));
+
+  const server = createServer({ maxHeaderSize: KOPF_HOECHSTENS }, web);
+  const offen: (() => void)[] = [];
+  const grund = {
+    umgebung,
+    system,
+    plan,
+    sobaldOffen: (aufgabe: () => void) => void offen.push(aufgabe),
+    daten,
+    fehler,
+    settings,
+    ohneGeheimnisse,
+    web,
+    vorab,
+    weiche,
+    statisch,
+    medien,
+    app,
+    fehlerzeuge: (neuer: Fehlerzeuge) => {
+      zeuge = neuer;
+    },
+    takt,
+    nutzung: nutzung(),
+    adressen: adressen({ umgebung }),
+  };
+
+  const b: Box = bauen(grund)
+    .mit('zugang', zugang)
+    .mit('auslieferung', auslieferung)
+    .dann(({ daten }) => medien.use('/downloads', medienordner(daten.pfad('downloads'), 0)))
+    .mit('hub', hub)
+    .dann(({ hub }) => hub.anbinden(server))
+    .mit('einstellungen', einstellungen)
+    .dann(fernbefehle)
+    .mit('auskunft', auskunft)
+    .dann(taktstand)
+    .mit('aktualisierung', aktualisierung)
+    .dann(leerlauf)
+    .dann(({ einstellungen }) => einstellungen.speichern())
+    .fertig();
+
+  return Object.assign(b, {
+    server,
+    async starten() {
+      umgebung.port = await anschliessen(server, umgebung.portWunsch);
+      console.log(banner(b));
+      for (const aufgabe of offen) aufgabe();
+      return umgebung.port;
+    },
+    beenden() {
+      const schritte = [
+        () => b.hub.beenden(),
+        () => server.close(),
+        () => server.closeAllConnections(),
+        () => plan.beenden(),
+      ];
+      for (const schritt of schritte) {
+        try {
+          schritt();
+        } catch {}
+      }
+    },
+  });
+}

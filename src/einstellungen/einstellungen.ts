@@ -1,0 +1,138 @@
+import type { Request } from 'express';
+import type { Box } from '../box.ts';
+import { angebotEntfernen, ohnePin, wlanPasswortLeeren, zeilenVerdecken } from './geheimnisse.ts';
+import {
+  EVENT_EINSTELLUNGEN,
+  type EventEinstellungen,
+  type Settings,
+} from './gemeinsam/vorgaben.ts';
+
+/** An event as the central service or an event project hands it over. */
+export interface Event {
+  _id?: unknown;
+  id?: unknown;
+  name?: unknown;
+  einstellungen?: Record<string, unknown>;
+}
+
+export interface Einstellungen {
+  /** The device's settings with the running event's laid over them. */
+  wirksam(): Settings;
+  /** What the running event brought along; `null` while none runs. */
+  readonly eventEinstellungen: EventEinstellungen | null;
+  readonly eventName: string;
+  /** Lays an event over the settings, or takes it away; answers whether its values changed. */
+  eventUebernehmen(event?: Event | null): boolean;
+  /** Told the identity of every event that is taken over. */
+  beiEvent(hoerer: (kennung: string) => void): void;
+  /** Changes what readers get, for example to the brand that a guest may see. */
+  gastfelder(schritt: (settings: Settings, anfrage: Request) => Settings): void;
+  /** Writes the device's settings to the disk. Throws when that fails. */
+  speichern(): void;
+}
+
+const text = (wert: unknown) => (wert ? String(wert) : '');
+
+/** What other devices may read of the blocks that hold the operator's access data. */
+function fuerAussen(quelle: Partial<Settings>) {
+  const s = structuredClone(quelle) as Record<string, unknown> & Partial<Settings>;
+  const { aiArt, cloud, fernsteuerung, hashtag, melden } = s;
+  if (aiArt) s.aiArt = { enabled: aiArt.enabled, endpoint: '', key: '' } as Settings['aiArt'];
+  if (cloud) s.cloud = { enabled: cloud.enabled, url: '', key: '', secret: '' };
+  if (fernsteuerung) {
+    const { erlaubt, lokaleApi } = fernsteuerung;
+    s.fernsteuerung = { erlaubt, lokaleApi: lokaleApi !== false, apiPasswort: '' };
+  }
+  if (hashtag) s.hashtag = { ...hashtag, token: '' };
+  if (melden) {
+    const { enabled, puls, fotos } = melden;
+    s.melden = { enabled, url: '', key: '', puls: Number(puls) || 0, fotos };
+  }
+  angebotEntfernen(s);
+  wlanPasswortLeeren(s as Settings);
+  zeilenVerdecken(s.spec);
+  return s;
+}
+
+export function einstellungen({
+  app,
+  daten,
+  settings,
+  hub,
+  zugang,
+}: Pick<Box, 'app' | 'daten' | 'settings' | 'hub' | 'zugang'>): Einstellungen {
+  let eventEinstellungen: EventEinstellungen | null = null;
+  let eventName = '';
+  const hoererschaft: ((kennung: string) => void)[] = [];
+  const schritte: ((settings: Settings, anfrage: Request) => Settings)[] = [];
+
+  const wirksam = () =>
+    eventEinstellungen ? ({ ...settings, ...eventEinstellungen } as Settings) : settings;
+  const wirksamesSenden = () => hub.broadcast({ type: 'settings', settings: wirksam() });
+
+  function eventUebernehmen(event?: Event | null): boolean {
+    if (typeof event !== 'object' || event === null) {
+      if (!eventEinstellungen) return false;
+      eventEinstellungen = null;
+      eventName = '';
+      wirksamesSenden();
+      return false;
+    }
+    const werte = event.einstellungen ?? {};
+    const felder = EVENT_EINSTELLUNGEN.filter((feld) => Object.hasOwn(werte, feld));
+    const neu: EventEinstellungen = Object.fromEntries(felder.map((feld) => [feld, werte[feld]]));
+    const geaendert = JSON.stringify(neu) !== JSON.stringify(eventEinstellungen);
+    eventEinstellungen = neu;
+    eventName = text(event.name) || text(neu.eventName);
+
+    const kennung = text(event._id) || text(event.id) || eventName;
+    for (const hoerer of hoererschaft) hoerer(kennung);
+    if (geaendert) {
+      console.log(
+        `Event „${eventName || '?'}" übernommen: ${felder.length} Einstellungen von der Zentrale.`,
+      );
+      wirksamesSenden();
+    }
+    return geaendert;
+  }
+
+  app.get('/api/settings', (anfrage, antwort) => {
+    // The cockpit edits this device: with the event's values mixed in, saving would write them here.
+    const geraet = anfrage.query.geraet === '1';
+    const gelesen = geraet
+      ? settings
+      : schritte.reduce((stand, schritt) => schritt(stand, anfrage), wirksam());
+    const daten = ohnePin(gelesen);
+    if (!zugang.isLocal(anfrage)) {
+      antwort.json(fuerAussen(daten as unknown as Settings));
+      return;
+    }
+    const { apiPasswort } = gelesen.fernsteuerung;
+    const spec = gelesen.spec && { ...gelesen.spec };
+    zeilenVerdecken(spec);
+    antwort.json({
+      ...daten,
+      ...(spec && { spec }),
+      fernsteuerung: {
+        ...gelesen.fernsteuerung,
+        apiPasswort: '',
+        passwortGesetzt: Boolean(apiPasswort),
+      },
+      _event: eventEinstellungen && { name: eventName, felder: Object.keys(eventEinstellungen) },
+    });
+  });
+
+  return {
+    wirksam,
+    get eventEinstellungen() {
+      return eventEinstellungen;
+    },
+    get eventName() {
+      return eventName;
+    },
+    eventUebernehmen,
+    beiEvent: (hoerer) => void hoererschaft.push(hoerer),
+    gastfelder: (schritt) => void schritte.push(schritt),
+    speichern: () => daten.saveJson(daten.pfad('config', 'settings.json'), settings),
+  };
+}

@@ -1,0 +1,127 @@
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+import { ALTE_WIRTE, ZENTRALE } from '../gemeinsam/konfiguration.ts';
+import type { Daten } from '../kern/speicher.ts';
+import { tiefHeilen } from '../kern/umlaute.ts';
+import { DEFAULT_SETTINGS, type Settings } from './gemeinsam/vorgaben.ts';
+
+type Satz = Record<string, unknown>;
+const istSatz = (wert: unknown): wert is Satz =>
+  typeof wert === 'object' && wert !== null && !Array.isArray(wert);
+
+/** Whether an address lies on a host where the central service no longer is. */
+export function veraltet(adresse: unknown): boolean {
+  try {
+    const wirt = new URL(String(adresse)).hostname.toLowerCase();
+    return ALTE_WIRTE.some((alt) => wirt === alt || wirt.endsWith(`.${alt}`));
+  } catch {
+    return false;
+  }
+}
+
+/** Replaces old addresses of the central service in place; answers how many. */
+export function zentraleUmziehen(alt: Satz): number {
+  const umzuege = [
+    { block: alt.melden, pfad: '/api/box/melden', was: 'Alte Zentrale ersetzt' },
+    { block: alt.update, pfad: '/version.json', was: 'Alte Update-Adresse ersetzt' },
+  ];
+  let zahl = 0;
+  for (const { block, pfad, was } of umzuege) {
+    if (!istSatz(block) || !veraltet(block.url)) continue;
+    console.log(`${was}: ${block.url} -> ${ZENTRALE}${pfad}`);
+    block.url = ZENTRALE + pfad;
+    zahl++;
+  }
+  return zahl;
+}
+
+function kameraprofil({ kamera }: Satz) {
+  if (istSatz(kamera) && !kamera.profil) kamera.profil = { foto: {}, video: {} };
+}
+
+function pulsabstand({ melden }: Satz) {
+  if (!istSatz(melden)) return;
+  const puls = Number(melden.puls);
+  if (puls > 0 && puls < 10) melden.puls = 20;
+}
+
+/** Features computed from the raw shot are not kept any more. */
+function gesichtsmerkmale(daten: Daten) {
+  const datei = daten.pfad('config', 'gesichtsmerkmale.json');
+  if (!existsSync(datei)) return;
+  const merkmale: unknown = JSON.parse(readFileSync(datei, 'utf8') || '{}');
+  if (!istSatz(merkmale)) return;
+  let zahl = 0;
+  for (const [bild, eintrag] of Object.entries(merkmale)) {
+    if (!istSatz(eintrag)) {
+      delete merkmale[bild];
+      zahl++;
+      continue;
+    }
+    if ('m' in eintrag) {
+      delete eintrag.m;
+      zahl++;
+    }
+    if (!Array.isArray(eintrag.sf) || eintrag.sf.length === 0) delete merkmale[bild];
+  }
+  writeFileSync(datei, JSON.stringify(merkmale));
+  console.log(`Gesichtsmerkmale aus der Aufnahme geloescht: ${zahl} Bild(er).`);
+}
+
+/** Migration n, counted from 1, brings a stored file from schema n − 1 to n. */
+const MIGRATIONEN: ((alt: Satz, daten: Daten) => void)[] = [
+  (alt) => void zentraleUmziehen(alt),
+  kameraprofil,
+  pulsabstand,
+  (_, daten) => gesichtsmerkmale(daten),
+];
+export const SCHEMA_VERSION = MIGRATIONEN.length;
+
+const schemaVon = (alt: Satz) => Number(alt.schema) || 0;
+
+export function migrieren(alt: Satz, daten: Daten): Satz {
+  for (let nummer = schemaVon(alt) + 1; nummer <= SCHEMA_VERSION; nummer++) {
+    try {
+      MIGRATIONEN[nummer - 1]?.(alt, daten);
+      console.log(`Einstellungen: Migration ${nummer} gelaufen.`);
+    } catch (fehler) {
+      console.warn(`Migration ${nummer} uebersprungen: ${(fehler as Error).message}`);
+    }
+  }
+  alt.schema = SCHEMA_VERSION;
+  return alt;
+}
+
+/** Lays what is stored over the defaults, one level deep. The result shares nothing with them. */
+export function einstellungenMischen(vorgaben: object, gespeichert: unknown): Settings {
+  const ergebnis = new Map<string, unknown>(Object.entries(structuredClone(vorgaben)));
+  for (const [feld, wert] of Object.entries(istSatz(gespeichert) ? gespeichert : {})) {
+    const vorgabe = ergebnis.get(feld);
+    ergebnis.set(feld, istSatz(vorgabe) && istSatz(wert) ? { ...vorgabe, ...wert } : wert);
+  }
+  return Object.fromEntries(ergebnis) as unknown as Settings;
+}
+
+/** Reads the settings of this box and brings them up to date. */
+export function einstellungenLaden(daten: Daten): Settings {
+  const datei = daten.pfad('config', 'settings.json');
+  const gelesen = daten.loadJson<unknown>(datei, {});
+  const gespeichert = istSatz(gelesen) ? gelesen : {};
+  const altesSchema = schemaVon(gespeichert);
+  const settings = einstellungenMischen(DEFAULT_SETTINGS, migrieren(gespeichert, daten));
+
+  const geheilt = tiefHeilen(settings);
+  if (geheilt > 0) {
+    console.log(`Einstellungen: ${geheilt} Texte mit kaputten Umlauten repariert.`);
+  }
+  // Presence detection took over from the older motion start.
+  const bewegung = gespeichert.bewegungsstart;
+  if (!('anwesenheit' in gespeichert) && istSatz(bewegung) && bewegung.enabled === true) {
+    settings.anwesenheit = { ...settings.anwesenheit, enabled: true };
+  }
+  if (altesSchema < SCHEMA_VERSION) {
+    try {
+      daten.saveJson(datei, settings);
+    } catch {}
+  }
+  return settings;
+}

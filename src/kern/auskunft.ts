@@ -1,0 +1,91 @@
+import { networkInterfaces } from 'node:os';
+import type { Box } from '../box.ts';
+
+/** Where the box can be reached. Read at each call, since the port may have moved. */
+export interface Adressen {
+  lanIp(): string;
+  /** Base of every address that the box hands out, without a slash at the end. */
+  baseUrl(): string;
+}
+
+export function adressen({ umgebung }: Pick<Box, 'umgebung'>): Adressen {
+  function lanIp(): string {
+    const eigene = Object.values(networkInterfaces())
+      .flatMap((karte) => karte ?? [])
+      .filter((a) => a.family === 'IPv4' && !a.internal)
+      .map((a) => a.address);
+    return eigene.find((a) => a.startsWith('192.168.')) ?? eigene[0] ?? '127.0.0.1';
+  }
+  return {
+    lanIp,
+    baseUrl: () => umgebung.publicBase || `http://${lanIp()}:${umgebung.port}`,
+  };
+}
+
+/** A feature adds what it knows to the answers that many pages ask for. */
+export interface Auskunft {
+  /** A field of `/api/status`, read anew for each answer. */
+  status(feld: string, wert: () => unknown): void;
+  /** A field of `/api/info`. */
+  info(feld: string, wert: () => unknown): void;
+}
+
+const PULS_GILT_MS = 30_000;
+
+const SEITEN = {
+  home: '/',
+  booth: '/booth.html',
+  mosaic: '/mosaic.html',
+  join: '/join.html',
+  cam: '/cam.html',
+  guestbook: '/guestbook.html',
+  gallery: '/gallery.html',
+  station: '/station.html',
+  admin: '/cockpit.html',
+  einstellungen: '/admin.html',
+  remote: '/remote.html',
+};
+
+export function auskunft({
+  app,
+  umgebung,
+  adressen,
+  hub,
+  settings,
+  ohneGeheimnisse,
+}: Pick<Box, 'app' | 'umgebung' | 'adressen' | 'hub' | 'settings' | 'ohneGeheimnisse'>): Auskunft {
+  const statusFelder = new Map<string, () => unknown>();
+  const infoFelder = new Map<string, () => unknown>([['cloudGalerie', () => null]]);
+  const auslesen = (felder: Map<string, () => unknown>) =>
+    Object.fromEntries([...felder].map(([feld, wert]) => [feld, wert()]));
+
+  app.get('/api/info', (_, antwort) => {
+    const base = adressen.baseUrl();
+    antwort.set('Access-Control-Allow-Origin', '*').json({
+      ip: adressen.lanIp(),
+      port: umgebung.port,
+      base,
+      edition: umgebung.edition,
+      canPrint: umgebung.canPrint,
+      publicBase: umgebung.publicBase || null,
+      ...auslesen(infoFelder),
+      urls: Object.fromEntries(Object.entries(SEITEN).map(([name, pfad]) => [name, base + pfad])),
+    });
+  });
+
+  app.get('/api/status', (_, antwort) => {
+    const puls = hub.boothPuls;
+    antwort.json({
+      clients: hub.clientRoles(),
+      uptime: Math.round(process.uptime()),
+      ...auslesen(statusFelder),
+      booth: puls && Date.now() - puls.zeit < PULS_GILT_MS ? puls : null,
+      settings: ohneGeheimnisse(settings),
+    });
+  });
+
+  return {
+    status: (feld, wert) => void statusFelder.set(feld, wert),
+    info: (feld, wert) => void infoFelder.set(feld, wert),
+  };
+}

@@ -1,0 +1,110 @@
+import { existsSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import express, { type RequestHandler, type Response } from 'express';
+import type { Box } from '../box.ts';
+import { ZENTRALE } from '../gemeinsam/konfiguration.ts';
+import { dateiIn } from './dateiname.ts';
+
+/** Pages and files of the program. What guests and operators add is served by its own feature. */
+export interface Auslieferung {
+  /** Version text of the service worker: it changes with the program and with its contents. */
+  readonly SW_FASSUNG: string;
+  /** Path of a page file: in the program's folder, else in the shipped one; `null` for neither. */
+  seite(name: string): string | null;
+}
+
+const TAG = 24 * 60 * 60_000;
+const MODELLE = /[/\\](freistellen|faceapi)[/\\]/;
+const MEDIEN = /\.(png|jpe?g|webp|gif|svg|woff2?|mp4|webm)$/i;
+
+/** Models never change under their name, media rarely; an update of pages must show at once. */
+function CACHE_STATISCH(antwort: Response, pfad: string): void {
+  if (MODELLE.test(pfad)) antwort.set('Cache-Control', 'public, max-age=31536000, immutable');
+  else if (MEDIEN.test(pfad)) antwort.set('Cache-Control', 'public, max-age=3600');
+}
+
+/** Files that guests or operators added: a name that names no file goes on to the next route. */
+export const medienordner = (ordner: string, tage: number) =>
+  express.static(ordner, { maxAge: tage * TAG, index: false, redirect: false });
+
+export function auslieferung({
+  umgebung,
+  vorab,
+  statisch,
+  zugang,
+}: Pick<Box, 'umgebung' | 'vorab' | 'statisch' | 'zugang'>): Auslieferung {
+  const { programmOrdner, mitgeliefert, appVersion, inhaltVersion } = umgebung;
+  const ordner = [programmOrdner, ...(mitgeliefert ? [mitgeliefert] : [])].map((o) =>
+    join(o, 'public'),
+  );
+  if (mitgeliefert) console.log(`Inhalte: ${programmOrdner}  (Rückfall: ${mitgeliefert})`);
+
+  const zusatz = inhaltVersion && inhaltVersion !== appVersion ? `-i${inhaltVersion}` : '';
+  const SW_FASSUNG = (appVersion + zusatz).replace(/[^A-Za-z0-9.-]/g, '');
+
+  const seite = (name: string) =>
+    ordner.map((o) => join(o, name)).find((pfad) => existsSync(pfad)) ?? null;
+
+  /** Sends a page, or leaves the request to the next route when there is none. */
+  const seiteSenden =
+    (name: string): RequestHandler =>
+    (_, antwort, weiter) => {
+      const pfad = seite(name);
+      if (pfad) antwort.sendFile(pfad, { maxAge: 0 });
+      else weiter();
+    };
+
+  // Folders of the same names exist; the static delivery would lead these addresses into them.
+  for (const name of ['anmelden', 'module', 'anlaesse', 'vorlagen']) {
+    vorab.get(`/${name}`, (anfrage, antwort, weiter) => {
+      if (anfrage.path.endsWith('/')) weiter();
+      else seiteSenden(`${name}.html`)(anfrage, antwort, weiter);
+    });
+  }
+
+  const entwuerfe = join(programmOrdner, 'entwurf', 'design_handoff_velmaris', 'design');
+  vorab.get('/_vorlage/:datei', (anfrage, antwort) => {
+    const name = anfrage.params.datei.replace(/[/\\]/g, '');
+    const pfad = name.endsWith('.dc.html') ? dateiIn(entwuerfe, name) : null;
+    if (!zugang.isLocal(anfrage) || !pfad || !existsSync(pfad)) {
+      antwort.status(404).end();
+      return;
+    }
+    antwort.type('html').sendFile(pfad);
+  });
+
+  vorab.get('/sw.js', (_, antwort, weiter) => {
+    const pfad = seite('sw.js');
+    if (!pfad) return weiter();
+    const skript = readFileSync(pfad, 'utf8').replaceAll('__VL_FASSUNG__', SW_FASSUNG);
+    antwort.type('js').set('Cache-Control', 'no-cache').send(skript);
+  });
+
+  vorab.get('/favicon.ico', (_, antwort) => antwort.redirect(301, '/favicon.svg'));
+
+  vorab.get('/version.json', (_, antwort) => {
+    antwort.status(404).json({
+      error: 'Die Fassungsliste steht in der Zentrale, nicht auf der Box.',
+      zentrale: `${ZENTRALE}/version.json`,
+      laeuft: appVersion,
+    });
+  });
+
+  for (const o of ordner) {
+    statisch.use(express.static(o, { extensions: ['html'], setHeaders: CACHE_STATISCH }));
+  }
+
+  /** A page of its own for the slug, else the template page, which reads the slug itself. */
+  const eigeneOderSchablone = (bereich: string, schablone: string): RequestHandler => {
+    return (anfrage, antwort, weiter) => {
+      const { slug } = anfrage.params;
+      if (typeof slug !== 'string' || !/^[a-z0-9-]+$/.test(slug)) return weiter();
+      const eigene = `${bereich}/${slug}.html`;
+      seiteSenden(seite(eigene) ? eigene : schablone)(anfrage, antwort, weiter);
+    };
+  };
+  statisch.get('/module/:slug', eigeneOderSchablone('module', 'modul.html'));
+  statisch.get('/anlaesse/:slug', eigeneOderSchablone('anlaesse', 'anlass.html'));
+
+  return { SW_FASSUNG, seite };
+}

@@ -1,0 +1,85 @@
+import { appendFileSync, renameSync, statSync } from 'node:fs';
+import { prozessMelden } from './prozess.ts';
+import type { Daten } from './speicher.ts';
+
+/** What went wrong lately, in memory and in a log that survives the next start. */
+export interface Fehlerspeicher {
+  /** Remembers an error; the empty text withdraws the pending one. Never throws. */
+  fehlerMerken(text: unknown): void;
+  fehlerAufPlatte(zeile: string): void;
+  readonly letzterFehler: string;
+  /** The last 20 log lines, oldest first. */
+  readonly letzteFehler: readonly string[];
+}
+
+const GENERATION = 512 * 1024;
+/** Codes of output that cannot be written: a full disk, a closed stream. */
+const SCHREIBFEHLER = ['ENOSPC', 'EPIPE', 'EIO', 'EBADF', 'ERR_STREAM_DESTROYED'];
+
+const zweistellig = (zahl: number) => String(zahl).padStart(2, '0');
+
+function ortszeit(d: Date): string {
+  const uhrzeit = [d.getHours(), d.getMinutes(), d.getSeconds()].map(zweistellig).join(':');
+  return `${d.getDate()}.${d.getMonth() + 1}.${d.getFullYear()}, ${uhrzeit}`;
+}
+
+export function fehlerspeicher({ daten }: { daten: Daten }): Fehlerspeicher {
+  const logdatei = daten.pfad('config', 'fehler.log');
+  const letzteFehler: string[] = [];
+  let letzterFehler = '';
+
+  function fehlerAufPlatte(zeile: string) {
+    try {
+      appendFileSync(logdatei, `${zeile}\n`);
+      if (statSync(logdatei).size > GENERATION) renameSync(logdatei, `${logdatei}.alt`);
+    } catch {}
+  }
+
+  return {
+    get letzterFehler() {
+      return letzterFehler;
+    },
+    letzteFehler,
+    fehlerAufPlatte,
+    fehlerMerken(text) {
+      letzterFehler = String(text || '').slice(0, 200);
+      if (!letzterFehler) return;
+      const zeile = `${ortszeit(new Date())} – ${letzterFehler}`;
+      letzteFehler.push(zeile);
+      if (letzteFehler.length > 20) letzteFehler.shift();
+      fehlerAufPlatte(zeile);
+      try {
+        prozessMelden('velmaris-fehler', letzterFehler);
+      } catch {}
+    },
+  };
+}
+
+const stapel = (fehler: unknown, laenge: number) =>
+  String((fehler as Error)?.stack || fehler).slice(0, laenge);
+
+function istSchreibfehler(fehler: NodeJS.ErrnoException): boolean {
+  if (!SCHREIBFEHLER.includes(fehler?.code ?? '')) return false;
+  return fehler.syscall === 'write' || /console|Stream|writeSync/.test(fehler.stack ?? '');
+}
+
+/** What happens to errors that nobody caught. Holds for the whole process, so it is set up once. */
+export function absturzregel({ fehlerMerken, fehlerAufPlatte }: Fehlerspeicher): void {
+  process.on('uncaughtException', (fehler: NodeJS.ErrnoException) => {
+    if (istSchreibfehler(fehler)) {
+      fehlerMerken(
+        `Ausgabe nicht schreibbar (${fehler.code}) – Laufwerk voll? Die Box läuft weiter.`,
+      );
+      return;
+    }
+    fehlerAufPlatte(`${new Date().toISOString()} ABSTURZ: ${stapel(fehler, 1200)}`);
+    let uebernommen = false;
+    try {
+      uebernommen = prozessMelden('velmaris-absturz', String(fehler?.message || fehler));
+    } catch {}
+    if (!uebernommen) process.exit(1);
+  });
+  process.on('unhandledRejection', (grund) => {
+    fehlerAufPlatte(`${new Date().toISOString()} UNBEHANDELT: ${stapel(grund, 600)}`);
+  });
+}

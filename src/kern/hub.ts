@@ -1,0 +1,232 @@
+import type { Server } from 'node:http';
+import { type WebSocket, WebSocketServer } from 'ws';
+import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
+import type { Zeitplan } from './zeitplan.ts';
+
+export const BEFEHLE = [
+  'starten',
+  'abbrechen',
+  'sperren',
+  'entsperren',
+  'drucken',
+  'heim',
+  'neuLaden',
+] as const;
+export type Befehl = (typeof BEFEHLE)[number];
+
+/** Capture kinds that a remote command may name. */
+export const MODI_FERN = ['photo', 'strip', 'boomerang', 'gif'] as const;
+export type ModusFern = (typeof MODI_FERN)[number];
+
+export interface Nachricht {
+  type: string;
+  [feld: string]: unknown;
+}
+
+/** What a booth screen last said of itself. */
+export interface BoothPuls {
+  schirm: string;
+  modus: ModusFern | null;
+  kamera: boolean;
+  pausiert: boolean;
+  letztes: boolean;
+  zeit: number;
+}
+
+export interface Quittung {
+  befehlId: string;
+  erfolg: boolean;
+  hinweis: string;
+}
+
+export interface Hub {
+  /** To every open page. Secrets never travel: `settings` messages are stripped on the way. */
+  broadcast(nachricht: Nachricht): void;
+  /** To the pages of one role, unstripped; answers how many there were. */
+  anRolle(rolle: string, nachricht: Nachricht): number;
+  /** Connections by role. */
+  clientRoles(): Record<string, number>;
+  /** Asks the booth to do something and waits for its receipt, 4 seconds at most. Never rejects. */
+  befehlSenden(art: Befehl, modus?: ModusFern | null): Promise<Quittung>;
+  readonly boothPuls: BoothPuls | null;
+  boothPausiert: boolean;
+  /** Accepts pages on a server; the box has one for HTTP and may have one for HTTPS. */
+  anbinden(server: Server): void;
+  beenden(): void;
+}
+
+interface Verbindung {
+  rolle: string;
+  lebt: boolean;
+}
+
+const HERZSCHLAG_MS = 30_000;
+const QUITTUNG_MS = 4000;
+const NACHRICHT_HOECHSTENS = 4000;
+/** Booth screens send a few hundred bytes; nothing longer is worth receiving. */
+const RAHMEN_HOECHSTENS = 256 * 1024;
+
+const eineVon = <T extends string>(liste: readonly T[], wert: unknown): T | null =>
+  liste.find((eintrag) => eintrag === wert) ?? null;
+export const modusFern = (wert: unknown) => eineVon(MODI_FERN, wert);
+export const befehlArt = (wert: unknown) => eineVon(BEFEHLE, wert);
+
+const alsText = (wert: unknown, laenge: number) => String(wert ?? '').slice(0, laenge);
+
+export interface HubOptionen {
+  settings: Settings;
+  ohneGeheimnisse: (settings: unknown) => unknown;
+  plan: Zeitplan;
+}
+
+export function hub({ settings, ohneGeheimnisse, plan }: HubOptionen): Hub {
+  const clients = new Map<WebSocket, Verbindung>();
+  const server: WebSocketServer[] = [];
+  const offen = new Map<string, (erfolg: boolean, hinweis: string) => void>();
+  let boothPuls: BoothPuls | null = null;
+
+  function senden(nachricht: Nachricht, trifft: (rolle: string) => boolean): number {
+    const text = Buffer.from(JSON.stringify(nachricht));
+    let zahl = 0;
+    for (const [socket, { rolle }] of clients) {
+      if (socket.readyState !== socket.OPEN || !trifft(rolle)) continue;
+      socket.send(text, { binary: false });
+      zahl++;
+    }
+    return zahl;
+  }
+
+  const anRolle = (rolle: string, nachricht: Nachricht) =>
+    senden(nachricht, (jene) => jene === rolle);
+
+  function vomBooth(roh: string) {
+    let nachricht: Record<string, unknown>;
+    try {
+      nachricht = JSON.parse(roh.slice(0, NACHRICHT_HOECHSTENS));
+    } catch {
+      return;
+    }
+    if (typeof nachricht !== 'object' || nachricht === null) return;
+    if (nachricht.type === 'puls') {
+      boothPuls = {
+        schirm: alsText(nachricht.schirm, 40),
+        modus: modusFern(nachricht.modus),
+        kamera: Boolean(nachricht.kamera),
+        pausiert: Boolean(nachricht.pausiert),
+        letztes: Boolean(nachricht.letztes),
+        zeit: Date.now(),
+      };
+      anRolle('remote', { type: 'puls', puls: boothPuls });
+    } else if (nachricht.type === 'quittung') {
+      const quittieren = offen.get(String(nachricht.befehlId));
+      quittieren?.(Boolean(nachricht.erfolg), alsText(nachricht.hinweis, 140));
+    }
+  }
+
+  function boothGegangen() {
+    for (const [socket, { rolle }] of clients) {
+      if (rolle === 'booth' && socket.readyState === socket.OPEN) return;
+    }
+    boothPuls = null;
+    anRolle('remote', { type: 'puls', puls: null });
+  }
+
+  function begruessen(socket: WebSocket, adresse: string) {
+    const rolle = new URLSearchParams(adresse.split('?')[1]).get('role') || 'unbekannt';
+    const verbindung: Verbindung = { rolle, lebt: true };
+    clients.set(socket, verbindung);
+    socket.on('pong', () => {
+      verbindung.lebt = true;
+    });
+    // A broken frame ends this connection, which `close` reports; the box goes on.
+    socket.on('error', () => {});
+    if (rolle === 'booth') socket.on('message', (daten) => vomBooth(String(daten)));
+    socket.on('close', () => {
+      clients.delete(socket);
+      if (rolle === 'booth') boothGegangen();
+    });
+    socket.send(
+      JSON.stringify({
+        type: 'hello',
+        role: rolle,
+        settings: ohneGeheimnisse(settings),
+        pausiert: selbst.boothPausiert,
+      }),
+    );
+  }
+
+  /** A closed laptop sends no farewell; without this it would count as a booth for hours. */
+  function herzschlag() {
+    for (const [socket, verbindung] of clients) {
+      if (!verbindung.lebt) {
+        console.log(`Verbindung ohne Antwort beendet (${verbindung.rolle}).`);
+        socket.terminate();
+        continue;
+      }
+      verbindung.lebt = false;
+      try {
+        socket.ping();
+      } catch {
+        socket.terminate();
+      }
+    }
+  }
+  plan.alle(HERZSCHLAG_MS, herzschlag, { haeltWach: true });
+
+  const selbst: Hub = {
+    get boothPuls() {
+      return boothPuls;
+    },
+    boothPausiert: false,
+    broadcast(nachricht) {
+      const sauber =
+        nachricht.type === 'settings' && nachricht.settings
+          ? { ...nachricht, settings: ohneGeheimnisse(nachricht.settings) }
+          : nachricht;
+      senden(sauber, () => true);
+    },
+    anRolle,
+    clientRoles() {
+      const zahlen = new Map<string, number>();
+      for (const { rolle } of clients.values()) zahlen.set(rolle, (zahlen.get(rolle) ?? 0) + 1);
+      return Object.fromEntries(zahlen);
+    },
+    befehlSenden(art, modus = null) {
+      const zufall = Math.random().toString(36).slice(2, 7).padEnd(5, '0');
+      const befehlId = Date.now().toString(36) + zufall;
+      return new Promise((fertig) => {
+        const quittieren = (erfolg: boolean, hinweis: string) => {
+          clearTimeout(uhr);
+          offen.delete(befehlId);
+          fertig({ befehlId, erfolg, hinweis });
+        };
+        const uhr = setTimeout(
+          () => quittieren(false, 'Der Booth hat nicht geantwortet.'),
+          QUITTUNG_MS,
+        );
+        offen.set(befehlId, quittieren);
+        if (anRolle('booth', { type: 'befehl', befehlId, art, modus }) === 0) {
+          quittieren(false, 'Kein Booth-Bildschirm verbunden.');
+        }
+      });
+    },
+    anbinden(http) {
+      const wss = new WebSocketServer({
+        server: http,
+        path: '/ws',
+        maxPayload: RAHMEN_HOECHSTENS,
+      });
+      // It passes on the HTTP server's errors, the busy port among them, which has its own answer.
+      wss.on('error', (fehler: NodeJS.ErrnoException) => {
+        if (fehler.code !== 'EADDRINUSE') console.error('WebSocket-Server:', fehler.message);
+      });
+      wss.on('connection', (socket, anfrage) => begruessen(socket, anfrage.url ?? ''));
+      server.push(wss);
+    },
+    beenden() {
+      for (const socket of clients.keys()) socket.terminate();
+      for (const wss of server) wss.close();
+    },
+  };
+  return selbst;
+}

@@ -1,0 +1,20 @@
+/** When somebody last used the box for real. The updater restarts only a box that rests. */
+export interface Nutzung {
+  /** Milliseconds since 1970; 0 while nobody has used the box since its start. */
+  readonly letzteNutzung: number;
+  readonly START_ZEIT: number;
+  genutzt(): void;
+}
+
+export function nutzung(): Nutzung {
+  let letzteNutzung = 0;
+  return {
+    get letzteNutzung() {
+      return letzteNutzung;
+    },
+    START_ZEIT: Date.now(),
+    genutzt() {
+      letzteNutzung = Date.now();
+    },
+  };
+}

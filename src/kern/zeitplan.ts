@@ -1,0 +1,63 @@
+/** The timers of one box. They end with it, so that a process can run several one after another. */
+export interface Zeitplan {
+  /** Once, after the given time. */
+  nach(ms: number, aufgabe: () => unknown, optionen?: { haeltWach?: boolean }): void;
+  /** Again and again; the first run comes after `erst`, the period counts from its own start. */
+  alle(ms: number, aufgabe: () => unknown, optionen?: { erst?: number; haeltWach?: boolean }): void;
+  /** Runs when the box or the process ends, at once and without waiting: for unsaved stores. */
+  beimEnde(aufgabe: () => void): void;
+  beenden(): void;
+}
+
+export function zeitplan(): Zeitplan {
+  const uhren = new Set<NodeJS.Timeout>();
+  const abschluss: (() => void)[] = [];
+
+  /** A job that fails is reported and comes again; it never ends the box. */
+  async function laufen(aufgabe: () => unknown) {
+    try {
+      await aufgabe();
+    } catch (fehler) {
+      console.error('Hintergrundaufgabe:', fehler);
+    }
+  }
+
+  function merken(uhr: NodeJS.Timeout, haeltWach: boolean) {
+    if (!haeltWach) uhr.unref();
+    uhren.add(uhr);
+  }
+
+  const plan: Zeitplan = {
+    nach(ms, aufgabe, { haeltWach = false } = {}) {
+      const uhr = setTimeout(() => {
+        uhren.delete(uhr);
+        laufen(aufgabe);
+      }, ms);
+      merken(uhr, haeltWach);
+    },
+    alle(ms, aufgabe, { erst, haeltWach = false } = {}) {
+      if (erst !== undefined) plan.nach(erst, aufgabe, { haeltWach });
+      merken(
+        setInterval(() => laufen(aufgabe), ms),
+        haeltWach,
+      );
+    },
+    beimEnde(aufgabe) {
+      abschluss.push(aufgabe);
+    },
+    beenden() {
+      process.off('exit', plan.beenden);
+      for (const uhr of uhren) clearTimeout(uhr);
+      uhren.clear();
+      for (const aufgabe of abschluss.splice(0)) {
+        try {
+          aufgabe();
+        } catch (fehler) {
+          console.error('Beim Beenden:', fehler);
+        }
+      }
+    },
+  };
+  process.on('exit', plan.beenden);
+  return plan;
+}

@@ -1,0 +1,105 @@
+import { createHash, randomBytes, timingSafeEqual } from 'node:crypto';
+import type { Request, RequestHandler } from 'express';
+import type { Box } from '../box.ts';
+import { Ablehnung } from './ablehnung.ts';
+
+/** The box trusts whoever sits at its own computer; every other device shows a key. */
+export interface Zugang {
+  isLocal(anfrage: Request): boolean;
+  /** Whether the caller is the operator: at the box itself, or with a valid key. */
+  istBetreiber(anfrage: Request): boolean;
+  /** Guard in front of a route. */
+  requireKey: RequestHandler;
+  readonly license: { key: string; created: string };
+}
+
+const EIGENE_ADRESSEN = ['127.0.0.1', '::1', '::ffff:127.0.0.1'];
+/** A tunnel or proxy on the box itself brings in requests from outside. */
+const WEITERGEREICHT = ['x-forwarded-for', 'x-forwarded-host', 'cf-connecting-ip'];
+const PIN_SPERRE_MS = 3000;
+
+export function isLocal(anfrage: Request): boolean {
+  if (!EIGENE_ADRESSEN.includes(anfrage.socket.remoteAddress ?? '')) return false;
+  return !WEITERGEREICHT.some((kopf) => anfrage.headers[kopf]);
+}
+
+export function pinPruefsumme(salz: string, pin: string): string {
+  return createHash('sha256')
+    .update(salz + pin)
+    .digest('hex');
+}
+
+function gleich(a: string, b: string): boolean {
+  return a.length === b.length && timingSafeEqual(Buffer.from(a), Buffer.from(b));
+}
+
+function geraeteschluessel(daten: Box['daten']): Zugang['license'] {
+  const datei = daten.pfad('config', 'license.json');
+  const gelesen = daten.loadJson<Partial<Zugang['license']> | null>(datei, null);
+  if (gelesen?.key) return { key: gelesen.key, created: gelesen.created ?? '' };
+  const neu = {
+    key: `VELMARIS-${randomBytes(8).toString('hex').toUpperCase()}`,
+    created: new Date().toISOString(),
+  };
+  daten.saveJson(datei, neu);
+  return neu;
+}
+
+export function zugang({
+  app,
+  vorab,
+  daten,
+  settings,
+}: Pick<Box, 'app' | 'vorab' | 'daten' | 'settings'>): Zugang {
+  const license = geraeteschluessel(daten);
+  let pinSperreBis = 0;
+
+  /** Why a request may not pass, or nothing when it may. */
+  function einwand(anfrage: Request): Ablehnung | undefined {
+    if (isLocal(anfrage)) return;
+    if (settings.fernsteuerung.lokaleApi === false) {
+      return new Ablehnung(
+        403,
+        'Die Schnittstelle ist im Cockpit abgeschaltet (System → Fernsteuerung).',
+      );
+    }
+    const vorgezeigt = anfrage.headers['x-velmaris-key'] || anfrage.query.key;
+    const { apiPasswort } = settings.fernsteuerung;
+    if (vorgezeigt === license.key || (apiPasswort && vorgezeigt === apiPasswort)) return;
+    return new Ablehnung(401, 'Ungültiger oder fehlender Lizenz-Schlüssel');
+  }
+
+  vorab.get('/api/konto', (_, antwort) => {
+    antwort.set('Cache-Control', 'no-store');
+    antwort.json({ angemeldet: true, lokal: true, name: '', email: '' });
+  });
+
+  app.get('/api/license', (anfrage, antwort) => {
+    if (!isLocal(anfrage)) throw new Ablehnung(403, 'Nur direkt am Booth-PC abrufbar');
+    antwort.json(license);
+  });
+
+  app.post('/api/kiosk/pin', (anfrage, antwort) => {
+    const { pin, salz } = settings.kiosk;
+    if (!pin) {
+      antwort.json({ ok: true, offen: true });
+      return;
+    }
+    if (Date.now() < pinSperreBis) {
+      throw new Ablehnung(429, 'Zu viele Versuche, kurz warten', { ok: false });
+    }
+    if (!gleich(pinPruefsumme(salz, String(anfrage.body?.pin ?? '')), pin)) {
+      pinSperreBis = Date.now() + PIN_SPERRE_MS;
+      antwort.status(403).json({ ok: false });
+      return;
+    }
+    antwort.json({ ok: true });
+  });
+
+  return {
+    isLocal,
+    istBetreiber: (anfrage) => !einwand(anfrage),
+    requireKey: (anfrage, _, weiter) => weiter(einwand(anfrage)),
+    license,
+  };
+}

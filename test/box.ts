@@ -1,0 +1,85 @@
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join, resolve } from 'node:path';
+import { after } from 'node:test';
+import { box, type Ersatz, type LaufendeBox } from '../src/box.ts';
+import { umgebung } from '../src/kern/umgebung.ts';
+
+export interface Testbox extends LaufendeBox {
+  /** Address of the box, as its own computer sees it. */
+  readonly basis: string;
+  /** Asks with a JSON body; answers status and parsed answer. */
+  fragen(
+    methode: string,
+    pfad: string,
+    koerper?: unknown,
+    kopf?: Record<string, string>,
+    // biome-ignore lint/suspicious/noExplicitAny: tests look into answers of every shape
+  ): Promise<{ status: number; antwort: any }>;
+  /** Ends this box and starts another on the same data folder. */
+  neustart(): Promise<Testbox>;
+}
+
+export interface TestboxOptionen {
+  /** Content of `config/settings.json` before the start. */
+  settings?: Record<string, unknown>;
+  env?: Record<string, string>;
+  ersatz?: Ersatz;
+  ordner?: string;
+}
+
+/** A request with this header counts as one from another device. */
+export const VON_AUSSEN = { 'X-Forwarded-For': '203.0.113.7' };
+
+export function tempordner(): string {
+  const ordner = mkdtempSync(join(tmpdir(), 'fotobox-'));
+  after(() => rmSync(ordner, { recursive: true, force: true, maxRetries: 5 }));
+  return ordner;
+}
+
+/** A real box on a free port and a data folder of its own, ended after the tests of the file. */
+export async function testbox(optionen: TestboxOptionen = {}): Promise<Testbox> {
+  const ordner = optionen.ordner ?? tempordner();
+  if (optionen.settings) {
+    mkdirSync(join(ordner, 'config'), { recursive: true });
+    writeFileSync(join(ordner, 'config', 'settings.json'), JSON.stringify(optionen.settings));
+  }
+  const u = umgebung(resolve('dist'), {
+    VELMARIS_ZENTRALE: 'aus',
+    ...optionen.env,
+    VELMARIS_DATA_DIR: ordner,
+  });
+  const b = box({ ...u, port: 0, portWunsch: 0 }, optionen.ersatz);
+  const basis = `http://127.0.0.1:${await b.starten()}`;
+  let beendet = false;
+  const beenden = () => {
+    if (!beendet) b.beenden();
+    beendet = true;
+  };
+  after(beenden);
+  return Object.assign(b, {
+    basis,
+    async fragen(
+      methode: string,
+      pfad: string,
+      koerper?: unknown,
+      kopf: Record<string, string> = {},
+    ) {
+      const antwort = await fetch(basis + pfad, {
+        method: methode,
+        headers: { ...(koerper !== undefined && { 'Content-Type': 'application/json' }), ...kopf },
+        body: koerper === undefined ? undefined : JSON.stringify(koerper),
+      });
+      const text = await antwort.text();
+      try {
+        return { status: antwort.status, antwort: JSON.parse(text) };
+      } catch {
+        return { status: antwort.status, antwort: text };
+      }
+    },
+    neustart() {
+      beenden();
+      return testbox({ ...optionen, settings: undefined, ordner });
+    },
+  });
+}
