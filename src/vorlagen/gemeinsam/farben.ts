@@ -1,0 +1,49 @@
+type Rgb = readonly [number, number, number];
+
+export const istHex = (wert: unknown): wert is string =>
+  typeof wert === 'string' && /^#[0-9a-f]{6}$/i.test(wert);
+
+const rgb = (hex: string): Rgb => {
+  const zahl = Number.parseInt(hex.slice(1), 16);
+  return [zahl >> 16, (zahl >> 8) & 255, zahl & 255];
+};
+
+/** Relative luminance, from 0 (black) to 1 (white). */
+export function helligkeit(hex: string): number {
+  const [r, g, b] = rgb(hex).map((kanal) => {
+    const v = kanal / 255;
+    return v <= 0.03928 ? v / 12.92 : ((v + 0.055) / 1.055) ** 2.4;
+  }) as [number, number, number];
+  return 0.2126 * r + 0.7152 * g + 0.0722 * b;
+}
+
+/** Contrast ratio of two colours, from 1 to 21. */
+export function kontrast(a: string, b: string): number {
+  const [hell, dunkel] = [helligkeit(a), helligkeit(b)].sort((x, y) => y - x) as [number, number];
+  return (hell + 0.05) / (dunkel + 0.05);
+}
+
+/** The colour a moved towards b by a fraction. */
+export function gemischt(a: string, b: string, anteil: number): string {
+  const ziel = rgb(b);
+  const kanaele = rgb(a).map((von, i) => Math.floor(von + (ziel[i]! - von) * anteil + 0.5));
+  return `#${kanaele.map((k) => k.toString(16).padStart(2, '0')).join('')}`;
+}
+
+/**
+ * The text colour, moved towards black or white until it reads well on its ground. Paper grain and
+ * artwork lie under the text, so the goal is a little above the usual one. A colour that hardly
+ * stands out at all is meant to stand on a band of its own and stays, unless `immer`.
+ */
+export function lesbar(farbe: string, grund: string, groesse: number, immer = false): string {
+  if (!istHex(farbe) || !istHex(grund)) return farbe;
+  const ziel = groesse >= 100 ? 3.6 : 5.3;
+  const jetzt = kontrast(farbe, grund);
+  if (jetzt >= ziel || (jetzt < 1.6 && !immer)) return farbe;
+  const richtung = helligkeit(grund) > 0.18 ? '#000000' : '#ffffff';
+  for (let schritt = 1; schritt < 16; schritt++) {
+    const versuch = gemischt(farbe, richtung, schritt * 0.05);
+    if (kontrast(versuch, grund) >= ziel) return versuch;
+  }
+  return gemischt(farbe, richtung, 0.8);
+}

@@ -1,0 +1,263 @@
+import { formatVon } from '../gemeinsam/formate.ts';
+import { PRINT_FONTS, schriftFunktion } from '../gemeinsam/schriften.ts';
+import {
+  druckDatum,
+  type Ebene,
+  ebenenVon,
+  type GastElement,
+  gefuellt,
+  type QrElement,
+  type TextElement,
+  type Textzeile,
+  type Vorlage,
+  type Zeile,
+  type Zelle,
+} from '../gemeinsam/vorlage.ts';
+import { type Bildquelle, bildMasse, gedreht, zeichneExtra } from './elemente.ts';
+
+type Stift = CanvasRenderingContext2D;
+
+/** Corner radius of photo cells in a template with rounded photos. */
+const RADIUS = 26;
+
+export interface Zutaten {
+  /** The picture for a cell of the given size in print pixels. */
+  foto(i: number, b: number, h: number): Bildquelle | null | undefined;
+  /** Fills the placeholders of a text. */
+  text(text: string): string;
+  /** The guest's answer or signature. */
+  gast?(element: GastElement): string | Bildquelle | null | undefined;
+  qr?(element: QrElement): void | Promise<void>;
+  /** Draws the template's background picture too. */
+  hintergrund?: boolean;
+  /** Loads a picture of the template; null when it doesn't load. */
+  laden?(adresse: string): Promise<Bildquelle | null>;
+  /** Pixels of the canvas for one print pixel; the context is already scaled by it. */
+  massstab?: number;
+}
+
+type Blatt = Pick<Vorlage, 'bg' | 'fg' | 'accent' | Zeile | 'bgImage' | 'rounded' | 'layout'>;
+
+/**
+ * Draws a free layout on a sheet of W × H print pixels. Prints, previews and editors all draw with
+ * this one routine, so what is shown is what is printed. Wait for the template's fonts first.
+ */
+export async function layoutMalen(
+  ctx: Stift,
+  vorlage: Blatt,
+  W: number,
+  H: number,
+  zutaten: Zutaten,
+): Promise<void> {
+  const { layout, bgImage } = vorlage;
+  const { laden = bildLaden, massstab = 1 } = zutaten;
+  const [hintergrund, ...bilder] = await Promise.all([
+    zutaten.hintergrund && bgImage ? laden(bgImage) : null,
+    ...(layout?.images ?? []).map((bild) => laden(bild.src)),
+  ]);
+
+  ctx.fillStyle = vorlage.bg;
+  ctx.fillRect(0, 0, W, H);
+  if (hintergrund) deckend(ctx, hintergrund, 0, 0, W, H);
+
+  const malen = (ebene: Ebene): void | Promise<void> => {
+    switch (ebene.art) {
+      case 'zelle': {
+        const { w, h } = ebene.element;
+        const foto = zutaten.foto(ebene.i, w * W, h * H);
+        return zelleMalen(ctx, ebene.element, foto, W, H, vorlage, massstab);
+      }
+      case 'text': {
+        const text = zutaten.text(vorlage[ebene.zeile] ?? '');
+        return text ? zeileMalen(ctx, ebene.element, ebene.zeile, text, W, H, vorlage) : undefined;
+      }
+      case 'bild': {
+        const { x, y, w, h, r } = ebene.element;
+        const bild = bilder[ebene.i];
+        if (!bild) return;
+        ctx.save();
+        gedreht(ctx, r, (x + w / 2) * W, (y + h / 2) * H);
+        ctx.drawImage(bild, x * W, y * H, w * W, h * H);
+        return ctx.restore();
+      }
+      case 'qr':
+        return zutaten.qr?.(ebene.element);
+      case 'frei': {
+        const inhalt = (element: TextElement | GastElement) =>
+          element.art === 'text' ? zutaten.text(element.inhalt) : zutaten.gast?.(element);
+        return zeichneExtra(ctx, ebene.element, W, H, vorlage, inhalt, massstab);
+      }
+    }
+  };
+  for (const ebene of layout ? ebenenVon(layout) : []) {
+    await malen(ebene);
+  }
+}
+
+/** Draws a picture so that it covers the box, cut equally on both sides. */
+export function deckend(
+  ctx: Stift,
+  bild: Bildquelle,
+  x: number,
+  y: number,
+  w: number,
+  h: number,
+): void {
+  const { b, h: hoch } = bildMasse(bild);
+  if (!b || !hoch) return;
+  const faktor = Math.max(w / b, h / hoch);
+  const [sb, sh] = [w / faktor, h / faktor];
+  ctx.drawImage(bild, (b - sb) / 2, (hoch - sh) / 2, sb, sh, x, y, w, h);
+}
+
+function zelleMalen(
+  ctx: Stift,
+  zelle: Zelle,
+  foto: Bildquelle | null | undefined,
+  W: number,
+  H: number,
+  { bg, rounded }: Blatt,
+  massstab: number,
+): void {
+  const [x, y, w, h] = [zelle.x * W, zelle.y * H, zelle.w * W, zelle.h * H];
+  const pfad = (rand: number, radius: number) => {
+    ctx.beginPath();
+    const kasten = [x + rand, y + rand, w - 2 * rand, h - 2 * rand] as const;
+    if (rounded) ctx.roundRect(...kasten, radius);
+    else ctx.rect(...kasten);
+  };
+  ctx.save();
+  gedreht(ctx, zelle.r, x + w / 2, y + h / 2);
+  if (zelle.schatten) {
+    // The shadow falls from the cell's shape, so that no detail of the photo casts one of its own.
+    ctx.save();
+    ctx.shadowColor = 'rgba(0,0,0,0.34)';
+    ctx.shadowBlur = Math.max(8, 0.016 * Math.min(W, H)) * massstab;
+    ctx.shadowOffsetY = Math.max(4, 0.006 * Math.min(W, H)) * massstab;
+    ctx.fillStyle = bg || '#ffffff';
+    pfad(0, RADIUS);
+    ctx.fill();
+    ctx.restore();
+  }
+  if (foto) {
+    ctx.save();
+    if (rounded) {
+      pfad(0, RADIUS);
+      ctx.clip();
+    }
+    deckend(ctx, foto, x, y, w, h);
+    ctx.restore();
+  }
+  if (zelle.rahmen && zelle.rahmenB) {
+    ctx.strokeStyle = zelle.rahmen;
+    ctx.lineWidth = zelle.rahmenB;
+    pfad(zelle.rahmenB / 2, Math.max(0, RADIUS - zelle.rahmenB / 2));
+    ctx.stroke();
+  }
+  ctx.restore();
+}
+
+function zeileMalen(
+  ctx: Stift,
+  { x, y, size, r, font, color, bold }: Textzeile,
+  zeile: Zeile,
+  text: string,
+  W: number,
+  H: number,
+  { fg, accent }: Blatt,
+): void {
+  const titel = zeile === 'title';
+  const schrift = schriftFunktion(font) ?? (titel ? PRINT_FONTS.serif : PRINT_FONTS.sans);
+  ctx.save();
+  gedreht(ctx, r, x * W, y * H);
+  ctx.font = schrift(size, bold);
+  ctx.fillStyle = color || (titel ? fg : accent);
+  ctx.textAlign = 'center';
+  ctx.textBaseline = 'middle';
+  ctx.fillText(text, x * W, y * H, 0.88 * W);
+  ctx.restore();
+}
+
+const geladen = new Map<string, Promise<HTMLImageElement | null>>();
+
+/** Loads a picture once in the life of the page; null when it doesn't load. */
+export function bildLaden(adresse: string): Promise<HTMLImageElement | null> {
+  const schon = geladen.get(adresse);
+  if (schon) return schon;
+  const bild = new Image();
+  bild.src = adresse;
+  const wartet = bild.decode().then(
+    () => bild,
+    () => null,
+  );
+  geladen.set(adresse, wartet);
+  return wartet;
+}
+
+let ersatz: HTMLCanvasElement | undefined;
+
+/** Two people in soft grey: what a preview shows without a photo. */
+export function platzhalterFoto(): HTMLCanvasElement {
+  if (ersatz) return ersatz;
+  ersatz = document.createElement('canvas');
+  ersatz.width = 600;
+  ersatz.height = 600;
+  const ctx = ersatz.getContext('2d')!;
+  const verlauf = ctx.createLinearGradient(0, 0, 0, 600);
+  verlauf.addColorStop(0, '#D8D2E4');
+  verlauf.addColorStop(1, '#B9B0CC');
+  ctx.fillStyle = verlauf;
+  ctx.fillRect(0, 0, 600, 600);
+  ctx.fillStyle = 'rgba(255,255,255,0.55)';
+  const person = (x: number, kopf: [number, number], y: number, schultern: [number, number]) => {
+    ctx.beginPath();
+    ctx.arc(x, ...kopf, 0, 2 * Math.PI);
+    ctx.fill();
+    ctx.beginPath();
+    ctx.ellipse(x, y, ...schultern, 0, Math.PI, 2 * Math.PI);
+    ctx.fill();
+  };
+  person(230, [250, 70], 470, [120, 130]);
+  person(380, [270, 62], 480, [105, 120]);
+  return ersatz;
+}
+
+let beispielEvent = 'Euer Event';
+
+/** Sets the event's name that previews show. */
+export function beispiel(name?: string): void {
+  beispielEvent = name || 'Euer Event';
+}
+
+/**
+ * Draws a preview of a template with a free layout; the scale is canvas pixels for one print pixel.
+ * Codes, overlays and what the guest gives are left out.
+ */
+export async function zeichnen(
+  canvas: HTMLCanvasElement,
+  vorlage: Blatt & Pick<Vorlage, 'kind' | 'format'>,
+  fotoAdressen: readonly string[] = [],
+  massstab = 1,
+): Promise<HTMLCanvasElement> {
+  const { b: W, h: H } = formatVon(vorlage);
+  const geladene = await Promise.all(fotoAdressen.slice(0, 6).map(bildLaden));
+  const fotos: Bildquelle[] = geladene.filter((foto) => foto !== null);
+  if (fotos.length === 0) fotos.push(platzhalterFoto());
+
+  // On a canvas of its own, so that two drawings of a quickly changed preview can't mix.
+  const blatt = document.createElement('canvas');
+  blatt.width = Math.max(1, Math.round(W * massstab));
+  blatt.height = Math.max(1, Math.round(H * massstab));
+  const ctx = blatt.getContext('2d')!;
+  ctx.imageSmoothingQuality = 'high';
+  ctx.scale(massstab, massstab);
+  await layoutMalen(ctx, vorlage, W, H, {
+    foto: (i) => fotos[i % fotos.length],
+    text: (text) => gefuellt(text, { event: beispielEvent, date: druckDatum() }),
+    massstab,
+  });
+  canvas.width = blatt.width;
+  canvas.height = blatt.height;
+  canvas.getContext('2d')?.drawImage(blatt, 0, 0);
+  return canvas;
+}
