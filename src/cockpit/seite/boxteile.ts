@@ -1,0 +1,90 @@
+import { bau } from '../../seite/bau.ts';
+import { holen } from '../../seite/netz.ts';
+import type { Seite } from './menueleiste.ts';
+import { VLSymbol } from './symbole.ts';
+
+declare global {
+  interface Window {
+    VLMitdenken?: {
+      glocke(kopf: HTMLElement): void;
+      befehlssuche(seiten: readonly Seite[]): void;
+      befehlssucheOeffnen(): void;
+    };
+    VLProblem?: { oeffnen(kategorie?: string, text?: string): void };
+  }
+}
+
+/** Aids of the box alone. They load on their own, so a page works without them. */
+const MITDENKEN = '/ui/mitdenken.js';
+const FEHLERFANG = '/ui/fehlerfang.js';
+const PROBLEM = '/ui/problem.js';
+
+const PILLE_TAKT = 30_000;
+const OHNE_VERBINDUNG = 'Die Box arbeitet ohne Verbindung weiter. Projekte kommen später an.';
+
+/** Adds a script unless the page holds it already; `geladen` runs once it has loaded. */
+function skriptLaden(adresse: string, geladen?: () => void) {
+  const da = [...document.scripts].find(
+    (s) => s.src && new URL(s.src, location.href).pathname === adresse,
+  );
+  const skript = da ?? bau('script', { type: 'module', src: adresse });
+  if (geladen) skript.addEventListener('load', geladen);
+  if (!da) document.head.append(skript);
+}
+
+function verbindungspille(): HTMLElement {
+  const pille = bau('a', { class: 'pille', href: '/projekte.html' }, 'Cockpit …');
+  const fragen = async () => {
+    const stand = await holen<{ online: boolean; grund?: string }>('/api/projekte/sync');
+    if (!stand) return;
+    const wort = stand.online ? 'Mit Cockpit verbunden' : 'Nicht verbunden';
+    pille.className = `pille pille--${stand.online ? 'gut' : 'warnung'}`;
+    pille.replaceChildren(
+      bau('span', { class: 'pille-punkt', 'aria-hidden': 'true' }, '●'),
+      bau('span', { class: 'pille-wort' }, ` ${wort}`),
+    );
+    pille.setAttribute('aria-label', wort);
+    pille.title = stand.online
+      ? 'Projekte aus dem Cockpit kommen an.'
+      : stand.grund || OHNE_VERBINDUNG;
+  };
+  fragen();
+  setInterval(fragen, PILLE_TAKT);
+  return pille;
+}
+
+const TASTE = /Mac|iPhone|iPad/.test(navigator.platform) ? '⌘K' : 'Strg K';
+
+/** What only the box has in its frame: its connection, search and bell, and the problem report. */
+export function boxteileZeigen(huelle: HTMLElement, seiten: readonly Seite[]) {
+  const kopf = huelle.querySelector<HTMLElement>('.kopf');
+  const konto = document.querySelector('#vlNav [data-feld="konto"]');
+  if (konto) konto.textContent = 'An dieser Box';
+
+  const suche = bau(
+    'button',
+    { type: 'button', class: 'md-suchknopf', 'aria-label': 'Suchen (Strg+K)' },
+    VLSymbol('suche'),
+    bau('span', {}, 'Suchen'),
+    bau('kbd', {}, TASTE),
+  );
+  suche.addEventListener('click', () => window.VLMitdenken?.befehlssucheOeffnen());
+  kopf?.querySelector('.md-aktionen')?.before(verbindungspille(), suche);
+
+  const verdrahten = () => {
+    if (kopf) window.VLMitdenken?.glocke(kopf);
+    window.VLMitdenken?.befehlssuche(seiten);
+  };
+  if (window.VLMitdenken) verdrahten();
+  else skriptLaden(MITDENKEN, verdrahten);
+
+  const melden = bau(
+    'button',
+    { type: 'button', class: 'vlp-fussknopf', title: 'Problem melden (Strg+Umschalt+F)' },
+    'Problem melden',
+  );
+  melden.addEventListener('click', () => window.VLProblem?.oeffnen());
+  huelle.querySelector('.fuss')?.append(melden);
+  skriptLaden(FEHLERFANG);
+  skriptLaden(PROBLEM);
+}

@@ -1,0 +1,126 @@
+import { bau } from '../../seite/bau.ts';
+import {
+  type Ansicht,
+  istAktiv,
+  type Menuegruppe,
+  type Menuepunkt,
+  seitenpfad,
+  sichtbarePunkte,
+  VLMenue,
+} from './menue.ts';
+import { type Symbolname, VLSymbol } from './symbole.ts';
+
+/** One page that the command search can open. */
+export interface Seite {
+  name: string;
+  pfad: string;
+  gruppe: string;
+  symbol: Symbolname;
+}
+
+const OFFENE_GRUPPEN = 'vl-nav-offen';
+
+function gemerkteGruppen(): Record<string, boolean> {
+  try {
+    return JSON.parse(localStorage.getItem(OFFENE_GRUPPEN) ?? '') ?? {};
+  } catch {
+    return {};
+  }
+}
+
+function gruppeMerken(schluessel: string, offen: boolean) {
+  try {
+    const stand = JSON.stringify({ ...gemerkteGruppen(), [schluessel]: offen });
+    localStorage.setItem(OFFENE_GRUPPEN, stand);
+  } catch {
+    // Private mode: the group stays as it is until the next page.
+  }
+}
+
+/**
+ * Fills the menu column with the groups of a view. `imKonto` are the pages that live in the
+ * operator's account; their rows lead to the page that says so.
+ */
+export function menueBauen(
+  nav: HTMLElement,
+  ansicht: Ansicht,
+  imKonto: readonly string[],
+): readonly Seite[] {
+  const seiten: Seite[] = [];
+  const hier = seitenpfad(location.pathname);
+  const gemerkt = gemerkteGruppen();
+
+  const zeile = (klasse: string, punkt: Menuepunkt, name: string, symbol: Symbolname) =>
+    bau(
+      'a',
+      {
+        class: `punkt-zeile ${klasse}`,
+        href: imKonto.includes(punkt.pfad)
+          ? `/im-konto.html?seite=${encodeURIComponent(punkt.pfad)}`
+          : punkt.pfad,
+        'data-pfad': punkt.pfad,
+        'data-name': name,
+      },
+      VLSymbol(symbol),
+      bau('span', {}, name),
+    );
+
+  const ausklappbar = (gruppe: Menuegruppe, punkte: readonly Menuepunkt[], stelle: number) => {
+    const schluessel = `${ansicht}:${gruppe.name}`;
+    const drin = punkte.some((p) => seitenpfad(p.pfad) === hier);
+    const liste = bau(
+      'div',
+      { class: 'md-unterpunkte', id: `navGruppe${stelle}` },
+      ...punkte.map((p) => zeile('md-unter', p, p.name, p.symbol)),
+    );
+    const kopf = bau(
+      'button',
+      {
+        type: 'button',
+        class: `punkt-zeile md-bereich${drin ? ' md-drin' : ''}`,
+        'aria-controls': liste.id,
+      },
+      VLSymbol(gruppe.symbol),
+      bau('span', {}, gruppe.name),
+      bau('i', { class: 'md-pfeil', 'aria-hidden': 'true' }),
+    );
+    const setzen = (offen: boolean) => {
+      kopf.setAttribute('aria-expanded', String(offen));
+      liste.hidden = !offen;
+    };
+    setzen(drin || gemerkt[schluessel] === true);
+    kopf.addEventListener('click', () => {
+      const offen = liste.hidden !== false;
+      setzen(offen);
+      gruppeMerken(schluessel, offen);
+    });
+    return [kopf, liste];
+  };
+
+  const gruppen = VLMenue[ansicht].flatMap((gruppe, stelle): HTMLElement[] => {
+    const punkte = sichtbarePunkte(ansicht, gruppe);
+    seiten.push(
+      ...punkte.map(({ name, pfad, symbol }) => ({ name, pfad, gruppe: gruppe.name, symbol })),
+    );
+    const [erster] = punkte;
+    if (!erster) return [];
+    if (punkte.length > 1) return ausklappbar(gruppe, punkte, stelle);
+    return [zeile('md-bereich', erster, gruppe.name, gruppe.symbol)];
+  });
+  nav.querySelector('.md-gruppen')?.replaceChildren(...gruppen);
+  return seiten;
+}
+
+/** Marks the rows of the open page; answers the name under which the menu knows it. */
+export function aktiveMarkieren(nav: HTMLElement): string | undefined {
+  const zeilen = [...nav.querySelectorAll<HTMLElement>('[data-pfad]')];
+  const ziele = zeilen.map((z) => z.dataset.pfad ?? '');
+  const aktive = zeilen.filter((_, i) => istAktiv(ziele[i] ?? '', location, ziele));
+  for (const zeile of zeilen) {
+    const aktiv = aktive.includes(zeile);
+    zeile.classList.toggle('aktiv', aktiv);
+    if (aktiv) zeile.setAttribute('aria-current', 'page');
+    else zeile.removeAttribute('aria-current');
+  }
+  return aktive[0]?.dataset.name;
+}

@@ -1,0 +1,37 @@
+/** Up to this width the menu column is a drawer behind the burger; the style sheet agrees. */
+const SCHMAL = '(max-width: 760px)';
+
+/** Opens and closes the menu column of narrow windows; the focus goes along and comes back. */
+export function schubladeVerdrahten(
+  nav: HTMLElement,
+  schleier: HTMLElement,
+  kopf: HTMLElement,
+): void {
+  const burger = kopf.querySelector<HTMLElement>('.md-burger');
+  const istOffen = () => document.body.classList.contains('nav-offen');
+  const setzen = (offen: boolean) => {
+    document.body.classList.toggle('nav-offen', offen);
+    burger?.setAttribute('aria-expanded', String(offen));
+    burger?.setAttribute('aria-label', offen ? 'Menü schließen' : 'Menü öffnen');
+    // What the drawer covers is out of reach for the keyboard too.
+    for (let teil = kopf.nextElementSibling; teil; teil = teil.nextElementSibling) {
+      teil.toggleAttribute('inert', offen);
+    }
+  };
+  const schliessen = () => {
+    setzen(false);
+    burger?.focus();
+  };
+
+  burger?.addEventListener('click', () => {
+    setzen(!istOffen());
+    if (istOffen()) (nav.querySelector<HTMLElement>('.aktiv') ?? nav.querySelector('a'))?.focus();
+  });
+  schleier.addEventListener('click', schliessen);
+  document.addEventListener('keydown', (e) => {
+    if (e.key === 'Escape' && istOffen()) schliessen();
+  });
+  matchMedia(SCHMAL).addEventListener('change', ({ matches }) => {
+    if (!matches && istOffen()) setzen(false);
+  });
+}

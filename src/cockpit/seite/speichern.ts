@@ -1,0 +1,93 @@
+import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import { bau } from '../../seite/bau.ts';
+import { holen, senden } from '../../seite/netz.ts';
+import { leerErhalten, ohneUnberuehrte } from '../gemeinsam/geheimnisse.ts';
+import { meldung } from './konsolenmeldung.ts';
+
+export type Speicherstand = 'offen' | 'laeuft' | 'gut' | 'fehler';
+
+interface Gespeichert {
+  ok: boolean;
+  settings?: Settings;
+}
+
+/** The device's settings as last read or saved: one object, which every caller on the page shares. */
+let geraet: Promise<Partial<Settings>> | undefined;
+let leere: ReturnType<typeof leerErhalten> = [];
+
+function merken(einstellungen: Partial<Settings>) {
+  leere = leerErhalten(einstellungen);
+  return einstellungen;
+}
+
+/** The settings of the device itself, never those of a running event. */
+export function einstellungen(neu = false): Promise<Partial<Settings>> {
+  if (!geraet || neu) {
+    geraet = holen<Settings>('/api/settings?geraet=1').then((s) => merken(s ?? {}));
+  }
+  return geraet;
+}
+
+let schild: HTMLElement | undefined;
+
+/** Shows in the page's header how the saving stands. */
+export function standSetzen(stand: Speicherstand, text: string): void {
+  if (!schild) {
+    schild = bau('span', { class: 'k-speicherstand', role: 'status', 'aria-live': 'polite' });
+    const kopf = document.querySelector('.welt-b .kopf');
+    const abstand = kopf?.querySelector(':scope > .abstand');
+    if (abstand) abstand.after(schild);
+    else kopf?.append(schild);
+  }
+  schild.dataset.stand = stand;
+  schild.textContent = text;
+}
+
+/** Saves a part of the settings. A refusal is shown, and passed on for the caller to react to. */
+export async function speichern(teil: object): Promise<Gespeichert> {
+  standSetzen('laeuft', 'Speichert …');
+  try {
+    const antwort = await senden<Gespeichert>('/api/settings', 'PUT', ohneUnberuehrte(teil, leere));
+    if (antwort.settings) geraet = Promise.resolve(merken(antwort.settings));
+    standSetzen('gut', 'Gespeichert ✓');
+    return antwort;
+  } catch (fehler) {
+    standSetzen('fehler', 'Nicht gespeichert');
+    meldung(`Nicht gespeichert: ${(fehler as Error).message}`, 'fehler');
+    throw fehler;
+  }
+}
+
+const WARTEN = 700;
+
+/** Saves what `teil` answers, a moment after the last change, and at once with Ctrl+S. */
+export function autospeichern(teil: () => object, warten?: number) {
+  let uhr: ReturnType<typeof setTimeout> | undefined;
+  let ungespeichert = false;
+
+  const jetzt = async () => {
+    clearTimeout(uhr);
+    if (!ungespeichert) return;
+    ungespeichert = false;
+    return speichern(teil());
+  };
+  /** The refusal already stands in the header and in a message. */
+  const vonSelbst = () => void jetzt().catch(() => {});
+  const geaendert = () => {
+    ungespeichert = true;
+    standSetzen('offen', 'Ungespeichert');
+    clearTimeout(uhr);
+    uhr = setTimeout(vonSelbst, warten || WARTEN);
+  };
+
+  window.addEventListener('keydown', (e) => {
+    if (!(e.ctrlKey || e.metaKey) || e.key.toLowerCase() !== 's') return;
+    e.preventDefault();
+    ungespeichert = true;
+    vonSelbst();
+  });
+  window.addEventListener('beforeunload', (e) => {
+    if (ungespeichert) e.preventDefault();
+  });
+  return { geaendert, jetzt };
+}

@@ -1,0 +1,16 @@
+/** Runs once the page's markup stands and its own modules have had their turn. */
+export function wennBereit(tun: () => void): void {
+  if (document.readyState === 'complete') {
+    tun();
+    return;
+  }
+  // A module that arrives late has missed the first of the two events.
+  const gewartet = new AbortController();
+  for (const ereignis of ['DOMContentLoaded', 'load']) {
+    const jetzt = () => {
+      gewartet.abort();
+      tun();
+    };
+    window.addEventListener(ereignis, jetzt, { signal: gewartet.signal });
+  }
+}

@@ -1,0 +1,38 @@
+/** The JSON that an address delivers, or null for every kind of failure. */
+export async function holen<T = unknown>(adresse: string): Promise<T | null> {
+  try {
+    const antwort = await fetch(adresse, {
+      headers: { Accept: 'application/json' },
+      cache: 'no-store',
+    });
+    return antwort.ok ? ((await antwort.json()) as T) : null;
+  } catch {
+    return null;
+  }
+}
+
+/** A request that the server refused; the message is the server's own sentence. */
+export class Abgelehnt extends Error {
+  constructor(
+    text: string,
+    readonly status: number,
+  ) {
+    super(text);
+  }
+}
+
+/** Sends JSON and answers the JSON that comes back; fails with the server's `error`. */
+export async function senden<T = Record<string, unknown>>(
+  adresse: string,
+  methode = 'POST',
+  daten?: unknown,
+): Promise<T> {
+  const antwort = await fetch(adresse, {
+    method: methode,
+    headers: { 'Content-Type': 'application/json; charset=utf-8', Accept: 'application/json' },
+    body: daten === undefined ? undefined : JSON.stringify(daten),
+  });
+  const inhalt = await antwort.json().catch(() => ({}));
+  if (!antwort.ok) throw new Abgelehnt(inhalt?.error || `HTTP ${antwort.status}`, antwort.status);
+  return inhalt as T;
+}

@@ -1,0 +1,46 @@
+/** Marks tab `n` of a bar: the only one that is selected and that the Tab key reaches. */
+export function reiterMarkieren(knoepfe: readonly HTMLElement[], n: number): void {
+  knoepfe.forEach((knopf, i) => {
+    knopf.classList.toggle('aktiv', i === n);
+    knopf.setAttribute('aria-selected', String(i === n));
+    knopf.tabIndex = i === n ? 0 : -1;
+  });
+}
+
+/** Arrow keys, Home and End on a bar: shows the tab they lead to, wrapping around, and focuses it. */
+export function reiterTasten(knoepfe: readonly HTMLElement[], zeigen: (n: number) => void): void {
+  const letzter = knoepfe.length - 1;
+  knoepfe.forEach((knopf, i) => {
+    knopf.addEventListener('keydown', (e) => {
+      const ziel = {
+        ArrowRight: i === letzter ? 0 : i + 1,
+        ArrowLeft: i === 0 ? letzter : i - 1,
+        Home: 0,
+        End: letzter,
+      }[e.key];
+      if (ziel === undefined) return;
+      e.preventDefault();
+      zeigen(ziel);
+      knoepfe[ziel]?.focus();
+    });
+  });
+}
+
+const schluessel = (zusatz: string) => `vl-reiter:${location.pathname}${zusatz}`;
+
+/** The tab that this browser tab showed last on the page; null when the store refuses. */
+export function reiterGemerkt(zusatz = ''): string | null {
+  try {
+    return sessionStorage.getItem(schluessel(zusatz));
+  } catch {
+    return null;
+  }
+}
+
+export function reiterMerken(wert: string, zusatz = ''): void {
+  try {
+    sessionStorage.setItem(schluessel(zusatz), wert);
+  } catch {
+    // Private mode: the page starts on its first tab again.
+  }
+}
