@@ -1,0 +1,76 @@
+import { zierde } from './zierde.ts';
+
+/** A canvas to draw on in layout pixels. */
+export interface Flaeche {
+  leinwand: HTMLCanvasElement;
+  stift: CanvasRenderingContext2D;
+  /** Width and height, and the shorter of the two: the unit in which most drawings are measured. */
+  b: number;
+  h: number;
+  g: number;
+}
+
+/** The dots per layout pixel of a canvas: more than two are not seen, but cost time. */
+export const dichte = (): number => Math.min(2, window.devicePixelRatio || 1);
+
+/** Sizes a canvas for the element it covers; for the window when that element is not laid out. */
+export function flaeche(leinwand: HTMLCanvasElement, bezug: Element): Flaeche {
+  const b = bezug.clientWidth || window.innerWidth;
+  const h = bezug.clientHeight || window.innerHeight;
+  return { leinwand, stift: bemessen(leinwand, b, h), b, h, g: Math.min(b, h) };
+}
+
+/** Gives a canvas its bitmap for b × h layout pixels and returns its context, scaled to match. */
+export function bemessen(
+  leinwand: HTMLCanvasElement,
+  b: number,
+  h: number,
+): CanvasRenderingContext2D {
+  const d = dichte();
+  leinwand.width = Math.round(b * d);
+  leinwand.height = Math.round(h * d);
+  const stift = stiftVon(leinwand);
+  stift.scale(d, d);
+  return stift;
+}
+
+export function stiftVon(leinwand: HTMLCanvasElement): CanvasRenderingContext2D {
+  const stift = leinwand.getContext('2d');
+  if (!stift) throw new Error('The page has no room for another canvas.');
+  return stift;
+}
+
+/** Clears a canvas whatever its current transform is. */
+export function leeren(stift: CanvasRenderingContext2D): void {
+  stift.save();
+  stift.resetTransform();
+  stift.clearRect(0, 0, stift.canvas.width, stift.canvas.height);
+  stift.restore();
+}
+
+export interface Lauf {
+  stop(): void;
+}
+
+/**
+ * Calls `malen` on every display frame, from the next one on, until it answers false, until it
+ * fails, or until the run is stopped.
+ */
+export function bildlauf(was: string, malen: (jetzt: number) => boolean): Lauf {
+  let bild = requestAnimationFrame(schritt);
+  let laeuft = true;
+  function schritt(jetzt: number) {
+    const weiter = zierde(was, () => malen(jetzt));
+    if (weiter && laeuft) bild = requestAnimationFrame(schritt);
+  }
+  return {
+    stop() {
+      laeuft = false;
+      cancelAnimationFrame(bild);
+    },
+  };
+}
+
+/** Whether the person at the screen asked their system for less motion. */
+export const bewegungRuht = (): boolean =>
+  window.matchMedia('(prefers-reduced-motion: reduce)').matches;

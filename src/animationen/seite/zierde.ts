@@ -1,0 +1,18 @@
+/** Runs a piece of decoration. Whatever fails in it is logged and left out; the round goes on. */
+export function zierde<T>(was: string, tun: () => T): T | undefined {
+  try {
+    return tun();
+  } catch (fehler) {
+    console.warn(`Left out (${was}):`, fehler);
+    return undefined;
+  }
+}
+
+/** Adds a library's stylesheet to the page, once. */
+export function stilEinmal(id: string, css: string): void {
+  if (document.getElementById(id)) return;
+  const stil = document.createElement('style');
+  stil.id = id;
+  stil.textContent = css;
+  document.head.append(stil);
+}
