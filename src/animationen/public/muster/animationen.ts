@@ -1,0 +1,110 @@
+import { CHEESE_ARTEN, type CheeseArt } from '../../../einstellungen/gemeinsam/kennungen.ts';
+import { szene } from '../../seite/muster/szene.ts';
+
+interface Stueck {
+  id: string;
+  name: string;
+  /** Plays once on a stage; it is over when the promise completes. */
+  spielen(buehne: HTMLElement): Promise<unknown>;
+}
+
+const finden = <T extends HTMLElement>(id: string) => document.getElementById(id) as T;
+const raster = finden('raster');
+const gross = finden('gross');
+const sekunden = finden<HTMLInputElement>('sekunden');
+const figuren = finden<HTMLInputElement>('figuren');
+
+const countdowns = window.VelmarisCountdowns;
+const MOTIVE = ['ballon', 'geschenk', 'herz', 'stern'];
+const CHEESE_NAMEN: Partial<Record<CheeseArt, string>> = {
+  konfetti: 'Konfetti',
+  feder: 'Feder',
+  blitz: 'Blitz',
+  herzen: 'Herzen',
+  sterne: 'Sterne',
+  ruhig: 'Ruhig',
+  ...window.VelmarisMomente?.namenCheese,
+};
+
+/** Everything that the page shows, under its address behind the #. */
+const ABTEILUNGEN: Record<string, { name: string; stuecke: Stueck[] }> = {
+  countdowns: {
+    name: 'Countdowns',
+    stuecke: (countdowns?.list() ?? []).map(({ id, name }) => ({
+      id,
+      name,
+      spielen: async (buehne) =>
+        countdowns?.play(buehne, {
+          style: id,
+          from: sekunden.valueAsNumber,
+          hint: 'Bereit machen …',
+          design: { motive: MOTIVE, cheese: figuren.checked ? 'konfetti' : 'feder' },
+        }),
+    })),
+  },
+  cheese: {
+    name: 'Moment des Fotos',
+    stuecke: CHEESE_ARTEN.map((id) => ({
+      id,
+      name: CHEESE_NAMEN[id] ?? id,
+      spielen: async (buehne) =>
+        countdowns?.play(buehne, {
+          style: 'pop',
+          from: 1,
+          design: { cheese: id, motive: figuren.checked ? MOTIVE : [] },
+        }),
+    })),
+  },
+};
+
+/** Plays a piece on a screen with the live picture, again and again while it is shown. */
+async function vorfuehren(schirm: HTMLElement, stueck: Stueck): Promise<void> {
+  const buehne = document.createElement('div');
+  buehne.className = 'buehne zaehlschirm';
+  schirm.replaceChildren(buehne);
+  while (buehne.isConnected) {
+    await stueck.spielen(buehne);
+    await new Promise((weiter) => setTimeout(weiter, 700));
+  }
+}
+
+function kachel(abteilung: string, stueck: Stueck): void {
+  const verweis = document.createElement('a');
+  verweis.className = 'kachel';
+  verweis.href = `#${abteilung}/${stueck.id}`;
+  const schirm = document.createElement('div');
+  schirm.className = 'schirm';
+  verweis.append(schirm, stueck.name);
+  raster.append(verweis);
+  vorfuehren(schirm, stueck);
+}
+
+/** Shows what the address names: a department, or one of its pieces in full size. */
+function zeigen(): void {
+  const [id = '', stueckId] = location.hash.slice(1).split('/');
+  const abteilung = ABTEILUNGEN[id] ? id : 'countdowns';
+  const stuecke = ABTEILUNGEN[abteilung]?.stuecke ?? [];
+  const stueck = stuecke.find((s) => s.id === stueckId);
+  raster.replaceChildren();
+  gross.replaceChildren();
+  gross.hidden = !stueck;
+  if (stueck) vorfuehren(gross, stueck);
+  else for (const s of stuecke) kachel(abteilung, s);
+  for (const verweis of document.querySelectorAll('nav a')) {
+    verweis.toggleAttribute('aria-current', verweis.getAttribute('href') === `#${abteilung}`);
+  }
+}
+
+document.documentElement.style.setProperty('--szene', `url(${szene()})`);
+for (const [id, { name }] of Object.entries(ABTEILUNGEN)) {
+  const verweis = document.createElement('a');
+  verweis.href = `#${id}`;
+  verweis.textContent = name;
+  document.querySelector('nav')?.append(verweis);
+}
+window.addEventListener('hashchange', zeigen);
+/** The full-size screen closes on any touch. */
+gross.addEventListener('click', () => {
+  location.hash = location.hash.split('/')[0] ?? '';
+});
+zeigen();
