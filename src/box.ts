@@ -21,6 +21,7 @@ import { type Daten, datenordner } from './kern/speicher.ts';
 import type { Umgebung } from './kern/umgebung.ts';
 import { type Zeitplan, zeitplan } from './kern/zeitplan.ts';
 import { type Zugang, zugang } from './kern/zugang.ts';
+import { type Vorlagen, vorlagen } from './vorlagen/vorlagen.ts';
 import { type Takt, taktgeber, taktstand } from './zentrale/takt.ts';
 
 /** Everything that features can ask for. Each names what it needs: `Pick<Box, 'app' | 'hub'>`. */
@@ -59,6 +60,7 @@ export interface Box {
   readonly auslieferung: Auslieferung;
   readonly auskunft: Auskunft;
   readonly einstellungen: Einstellungen;
+  readonly vorlagen: Vorlagen;
   readonly aktualisierung: Aktualisierung;
 }
 
@@ -164,6 +166,7 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     .mit('hub', hub)
     .dann(({ hub }) => hub.anbinden(server))
     .mit('einstellungen', einstellungen)
+    .mit('vorlagen', vorlagen)
     .dann(fernbefehle)
     .mit('auskunft', auskunft)
     .dann(taktstand)

@@ -7,7 +7,7 @@ export const WEISS = '#FFFFFF';
 const kanaele = (farbe: string) => [1, 3, 5].map((i) => Number.parseInt(farbe.slice(i, i + 2), 16));
 
 /** How bright a colour looks, from 0 (black) to 1 (white). */
-function leuchtdichte(farbe: string): number {
+export function leuchtdichte(farbe: string): number {
   const [r = 0, g = 0, b = 0] = kanaele(farbe).map((kanal) => {
     const v = kanal / 255;
     return v <= 0.03928 ? v / 12.92 : ((v + 0.055) / 1.055) ** 2.4;

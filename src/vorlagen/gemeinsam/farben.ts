@@ -1,3 +1,5 @@
+import { kontrast, leuchtdichte } from '../../gemeinsam/farbe.ts';
+
 type Rgb = readonly [number, number, number];
 
 export const istHex = (wert: unknown): wert is string =>
@@ -7,21 +9,6 @@ const rgb = (hex: string): Rgb => {
   const zahl = Number.parseInt(hex.slice(1), 16);
   return [zahl >> 16, (zahl >> 8) & 255, zahl & 255];
 };
-
-/** Relative luminance, from 0 (black) to 1 (white). */
-export function helligkeit(hex: string): number {
-  const [r, g, b] = rgb(hex).map((kanal) => {
-    const v = kanal / 255;
-    return v <= 0.03928 ? v / 12.92 : ((v + 0.055) / 1.055) ** 2.4;
-  }) as [number, number, number];
-  return 0.2126 * r + 0.7152 * g + 0.0722 * b;
-}
-
-/** Contrast ratio of two colours, from 1 to 21. */
-export function kontrast(a: string, b: string): number {
-  const [hell, dunkel] = [helligkeit(a), helligkeit(b)].sort((x, y) => y - x) as [number, number];
-  return (hell + 0.05) / (dunkel + 0.05);
-}
 
 /** The colour a moved towards b by a fraction. */
 export function gemischt(a: string, b: string, anteil: number): string {
@@ -40,7 +27,7 @@ export function lesbar(farbe: string, grund: string, groesse: number, immer = fa
   const ziel = groesse >= 100 ? 3.6 : 5.3;
   const jetzt = kontrast(farbe, grund);
   if (jetzt >= ziel || (jetzt < 1.6 && !immer)) return farbe;
-  const richtung = helligkeit(grund) > 0.18 ? '#000000' : '#ffffff';
+  const richtung = leuchtdichte(grund) > 0.18 ? '#000000' : '#ffffff';
   for (let schritt = 1; schritt < 16; schritt++) {
     const versuch = gemischt(farbe, richtung, schritt * 0.05);
     if (kontrast(versuch, grund) >= ziel) return versuch;

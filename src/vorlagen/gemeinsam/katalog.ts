@@ -1,4 +1,5 @@
-import { gemischt, istHex, kontrast, lesbar } from './farben.ts';
+import { kontrast } from '../../gemeinsam/farbe.ts';
+import { gemischt, istHex, lesbar } from './farben.ts';
 import { FORMATE, type FormatSchluessel, istFormat } from './formate.ts';
 import type { Bild, Layout, Vorlage } from './vorlage.ts';
 

@@ -1,6 +1,6 @@
 // Turns designs of the library into templates and paints previews that show the print.
 import './druckformate.ts';
-import { kontrast } from '../gemeinsam/farben.ts';
+import { kontrast } from '../../gemeinsam/farbe.ts';
 import { aufloesen } from '../gemeinsam/katalog.ts';
 import { beispiel, zeichnen } from '../seite/maler.ts';
 import { alleSchriftenBereit } from '../seite/schriften.ts';

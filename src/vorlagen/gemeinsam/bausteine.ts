@@ -1,0 +1,52 @@
+import type { TextElement, Textzeile, Zelle } from './vorlage.ts';
+
+// Elements of designed sheets, complete and in the order in which a saved template has them.
+
+export type Rechteck = readonly [x: number, y: number, w: number, h: number];
+
+export const zelle = (
+  [x, y, w, h]: Rechteck,
+  stil: Pick<Zelle, 'z' | 'r' | 'rahmen' | 'rahmenB' | 'schatten'> = {},
+): Zelle => ({
+  x,
+  y,
+  w,
+  h,
+  z: stil.z ?? 10,
+  r: stil.r ?? 0,
+  rahmen: stil.rahmen ?? null,
+  rahmenB: stil.rahmenB ?? 0,
+  schatten: stil.schatten ?? false,
+});
+
+/** A text line around its centre. */
+export const zeile = (x: number, y: number, stil: Omit<Textzeile, 'x' | 'y'>): Textzeile => ({
+  x,
+  y,
+  size: stil.size,
+  z: stil.z ?? 40,
+  r: stil.r ?? 0,
+  font: stil.font ?? 'sans',
+  color: stil.color ?? null,
+  bold: stil.bold ?? false,
+});
+
+export const textfeld = (
+  inhalt: string,
+  [x, y, w, h]: Rechteck,
+  stil: Pick<TextElement, 'size' | 'z' | 'r' | 'font' | 'color' | 'bold' | 'align'>,
+): TextElement => ({
+  x,
+  y,
+  w,
+  h,
+  z: stil.z ?? 40,
+  r: stil.r ?? 0,
+  art: 'text',
+  inhalt,
+  size: stil.size,
+  font: stil.font ?? 'sans',
+  color: stil.color ?? null,
+  bold: stil.bold ?? false,
+  align: stil.align ?? 'center',
+});

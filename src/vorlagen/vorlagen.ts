@@ -1,0 +1,132 @@
+import { join } from 'node:path';
+import type { Box } from '../box.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import { anlassblaetter } from './anlassblaetter.ts';
+import { DEFAULT_TEMPLATES } from './fruehere.ts';
+import { vorlageNormieren } from './gemeinsam/normieren.ts';
+import type { Vorlage } from './gemeinsam/vorlage.ts';
+import { vorlagenLaden } from './laden.ts';
+
+/** The print templates of this box, and which one prints for each kind. */
+export interface Vorlagen {
+  readonly liste: readonly Vorlage[];
+  /** By id, else by name without regard to case. */
+  vorlageFinden(wort: string): Vorlage | undefined;
+  /**
+   * Stores a template in the place of the one with its id, else at the end, and answers it as it
+   * was stored; null when it lacks a name or is no known kind.
+   */
+  vorlageUebernehmen(roh: unknown): Vorlage | null;
+  /** Makes a template the one that prints for its kind; false when there is none of this id. */
+  vorlageAktivieren(id: string): boolean;
+  /**
+   * Puts the sheets of an occasion on the box and prints with them; "neutral" gives the plain ones.
+   * The caller saves the settings.
+   */
+  anlassDruckSetzen(anlass: string): void;
+}
+
+export function vorlagen({
+  app,
+  umgebung,
+  daten,
+  settings,
+  einstellungen,
+  hub,
+  zugang,
+}: Pick<
+  Box,
+  'app' | 'umgebung' | 'daten' | 'settings' | 'einstellungen' | 'hub' | 'zugang'
+>): Vorlagen {
+  const blaetter = anlassblaetter();
+  const paket = daten.loadJson<unknown>(join(umgebung.programmOrdner, 'vorlagen-paket.json'), []);
+  const fruehere = [...DEFAULT_TEMPLATES, ...(Array.isArray(paket) ? paket : [])];
+  const datei = daten.pfad('config', 'templates.json');
+  let liste = vorlagenLaden({ daten, settings, blaetter, fruehere });
+  daten.saveJson(datei, liste);
+
+  /** The new list holds only once it is on the disk. */
+  function speichern(neu: Vorlage[]): void {
+    daten.saveJson(datei, neu);
+    liste = neu;
+    hub.broadcast({ type: 'templates', templates: liste });
+  }
+
+  const eigeneSchriften = () =>
+    daten
+      .loadJson<{ name: string }[]>(daten.pfad('config', 'schriften.json'), [])
+      .map((schrift) => schrift.name);
+
+  function vorlageUebernehmen(roh: unknown): Vorlage | null {
+    const vorlage = vorlageNormieren(roh, eigeneSchriften());
+    if (!vorlage) return null;
+    const platz = liste.findIndex(({ id }) => id === vorlage.id);
+    speichern(platz < 0 ? [...liste, vorlage] : liste.with(platz, vorlage));
+    return vorlage;
+  }
+
+  function vorlageAktivieren(id: string): boolean {
+    const vorlage = liste.find((v) => v.id === id);
+    if (!vorlage) return false;
+    settings.active[vorlage.kind === 'strip' ? 'strip' : 'single'] = id;
+    einstellungen.speichern();
+    hub.broadcast({ type: 'settings', settings });
+    return true;
+  }
+
+  app.get('/api/templates', (_, antwort) => {
+    antwort.json({ templates: liste, active: settings.active });
+  });
+
+  app.post('/api/templates', zugang.requireKey, (anfrage, antwort) => {
+    const template = vorlageUebernehmen(anfrage.body);
+    if (!template) throw new Ablehnung(400, 'name und kind (strip|single) sind Pflicht');
+    settings.editor.zuletzt = Date.now();
+    einstellungen.speichern();
+    antwort.json({ ok: true, template });
+  });
+
+  app.post('/api/templates/:id/activate', zugang.requireKey, (anfrage, antwort) => {
+    if (!vorlageAktivieren(String(anfrage.params.id))) {
+      throw new Ablehnung(404, 'Vorlage nicht gefunden');
+    }
+    antwort.json({ ok: true, active: settings.active });
+  });
+
+  app.delete('/api/templates/:id', zugang.requireKey, (anfrage, antwort) => {
+    const { id } = anfrage.params;
+    if (!liste.some((vorlage) => vorlage.id === id)) {
+      throw new Ablehnung(404, 'Vorlage nicht gefunden');
+    }
+    if (Object.values(settings.active).some((aktiv) => aktiv === id)) {
+      throw new Ablehnung(400, 'Aktive Vorlage kann nicht gelöscht werden');
+    }
+    speichern(liste.filter((vorlage) => vorlage.id !== id));
+    antwort.json({ ok: true });
+  });
+
+  return {
+    get liste() {
+      return liste;
+    },
+    vorlageFinden(wort) {
+      const klein = wort.toLowerCase();
+      return (
+        liste.find(({ id }) => id === wort) ??
+        liste.find(({ name }) => name.toLowerCase() === klein)
+      );
+    },
+    vorlageUebernehmen,
+    vorlageAktivieren,
+    anlassDruckSetzen(anlass) {
+      if (settings.druck.zumAnlass === false) return;
+      const paar = blaetter.fuer(anlass);
+      for (const art of ['single', 'strip'] as const) {
+        const blatt = paar?.[art];
+        if (!blatt) continue;
+        const da = liste.some(({ id }) => id === blatt.id) || vorlageUebernehmen(blatt);
+        if (da) settings.active[art] = blatt.id;
+      }
+    },
+  };
+}
