@@ -2,6 +2,8 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { kontrast } from '../../gemeinsam/farbe.ts';
 import { ANLAESSE } from './anlaesse.ts';
+import { KENNZEICHEN, zeichenSvg } from './kennzeichen.ts';
+import { MUSTER, musterBild } from './muster.ts';
 import { WELTEN } from './welt-tabelle.ts';
 import { fuer, palette, rufe, werte } from './welten.ts';
 
@@ -59,4 +61,29 @@ test('unknown ids find no world and no calls, and nobody changes the table', () 
   }
   rufe('hochzeit').length = 0;
   assert.equal(rufe('hochzeit').length, 2);
+});
+
+test('every world finds its pattern and its sign, drawn in nothing but colours', () => {
+  for (const [id, welt] of Object.entries(WELTEN)) {
+    const bild = /^url\("data:image\/svg\+xml,([^"]+)"\)$/.exec(musterBild(welt))?.[1];
+    const kachel = decodeURIComponent(bild ?? '');
+    assert.match(
+      kachel,
+      /^<svg xmlns="http:\/\/www.w3.org\/2000\/svg" width="\d+" height="\d+">/,
+      id,
+    );
+    const zeichen = zeichenSvg(welt);
+    assert.match(zeichen, /viewBox="0 0 1600 900" preserveAspectRatio="xMidYMid slice"/, id);
+    assert.doesNotMatch(kachel + zeichen, /NaN|undefined|Infinity/, id);
+    // A pattern travels to every guest's phone, a sign stands on a booth of modest power.
+    assert.ok(kachel.length < 4000 && zeichen.length < 12_000, id);
+  }
+  assert.equal(Object.keys(MUSTER).length, 39);
+  assert.equal(Object.keys(KENNZEICHEN).length, 35);
+});
+
+test('a world with an unknown pattern or sign shows nothing there', () => {
+  const fremd = { ...WELTEN.gala, muster: 'constructor', zeichen: '__proto__' };
+  assert.equal(musterBild(fremd), '');
+  assert.equal(zeichenSvg(fremd), '');
 });

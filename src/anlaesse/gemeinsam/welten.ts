@@ -23,6 +23,10 @@ export const fuer = (id: unknown): Welt | null => eintrag<Welt>(WELTEN, id) ?? n
 /** The two calls with which the waiting booth invites to an occasion. */
 export const rufe = (id: unknown): string[] => [...(eintrag(TEXTE, id)?.rufe ?? [])];
 
+/** The text colour that reads better on a colour. */
+export const schriftAuf = (farbe: string) =>
+  kontrast(farbe, TINTE) >= kontrast(farbe, WEISS) ? TINTE : WEISS;
+
 export function palette({ farben: [g, f, k, z] }: Pick<Welt, 'farben'>): Palette {
   const hellerGrund = istHellerGrund(g);
   return {
@@ -32,7 +36,7 @@ export function palette({ farben: [g, f, k, z] }: Pick<Welt, 'farben'>): Palette
     z,
     hellerGrund,
     h: hellerGrund ? TINTE : WEISS,
-    t: kontrast(k, TINTE) >= kontrast(k, WEISS) ? TINTE : WEISS,
+    t: schriftAuf(k),
   };
 }
 
