@@ -1,0 +1,228 @@
+import { eintrag } from './nachschlagen.ts';
+
+/**
+ * The vocabulary in which the box writes down what it accepts from outside.
+ *
+ * A check gives the clean value, or `undefined` when the value is not taken and the old one stays.
+ * A rule is a check that also sees the old value and who is asking. Neither changes what it is
+ * given: that is why a request that is refused half-way leaves no trace.
+ */
+export type Pruefung<T> = (wert: unknown) => T | undefined;
+
+export interface Umstaende {
+  /** Whoever asks sits at the box's own computer. */
+  readonly lokal: boolean;
+  /** The values come singly through the central service; what they leave out stays as it is. */
+  readonly fern?: boolean;
+}
+
+export interface Regel<T, Block = unknown> {
+  /** `block` is the block around the value as far as it has been judged. */
+  (wert: unknown, alt: T | undefined, um: Umstaende, block: Block): T | undefined;
+  /** The fields that can be set below the value; without them, any name is passed on. */
+  readonly felder?: readonly string[];
+}
+
+export type Satz = Record<string, unknown>;
+
+export const istSatz = (wert: unknown): wert is Satz =>
+  typeof wert === 'object' && wert !== null && !Array.isArray(wert);
+
+export const klemmen = (zahl: number, von: number, bis: number) =>
+  Math.min(bis, Math.max(von, zahl));
+
+/** The usual text form of a value; nothing, `0`, `false` and whole records give the empty text. */
+export const alsText = (wert: unknown): string =>
+  !wert || typeof wert === 'object' ? '' : String(wert);
+
+/** The number that a value stands for, as far as it stands for one: `"30"`, `true` and `null` do. */
+export const alsZahl = (wert: unknown): number =>
+  wert === undefined || (typeof wert === 'object' && wert !== null) ? Number.NaN : Number(wert);
+
+/** The whole number at the start of a value's text: `"12 Tage"` gives 12. */
+export const zahlAmAnfang = (wert: unknown): number =>
+  typeof wert === 'string' || typeof wert === 'number'
+    ? Number.parseInt(String(wert), 10)
+    : Number.NaN;
+
+/** The first characters of a text; an emoji at the cut falls away whole. */
+export const kuerzen = (text: string, laenge: number): string =>
+  text.length > laenge ? text.slice(0, laenge).replace(/[\uD800-\uDBFF]$/, '') : text;
+
+/** The last part of a path, whichever way its slashes lean. */
+export const letzterTeil = (pfad: string): string =>
+  pfad.split(/[\\/]/).filter(Boolean).at(-1) ?? '';
+
+export const jaNein: Pruefung<boolean> = (wert) => (typeof wert === 'boolean' ? wert : undefined);
+
+export const text =
+  (laenge: number): Pruefung<string> =>
+  (wert) =>
+    typeof wert === 'string' ? kuerzen(wert, laenge) : undefined;
+
+/** A text without blanks at its ends. */
+export const worte =
+  (laenge: number): Pruefung<string> =>
+  (wert) =>
+    typeof wert === 'string' ? kuerzen(wert.trim(), laenge) : undefined;
+
+/** A label in a list: any value as text, cut to its length. */
+export const beschriftung =
+  (laenge: number, ersatz = '') =>
+  (wert: unknown): string =>
+    kuerzen(alsText(wert) || ersatz, laenge);
+
+/** `teile` is the number of steps between two whole numbers; without it nothing is rounded. */
+function gerundet(zahl: number, von: number, bis: number, teile?: number) {
+  if (!Number.isFinite(zahl)) return undefined;
+  return klemmen(teile ? Math.round(zahl * teile) / teile : zahl, von, bis) + 0;
+}
+
+export const zahl =
+  (von: number, bis: number, teile?: number): Pruefung<number> =>
+  (wert) =>
+    typeof wert === 'number' ? gerundet(wert, von, bis, teile) : undefined;
+
+/** Like `zahl`, but a text that holds a number will do. */
+export const zahlwert =
+  (von: number, bis: number, teile?: number): Pruefung<number> =>
+  (wert) =>
+    gerundet(alsZahl(wert), von, bis, teile);
+
+/** The whole number at the start of the value; neither none nor zero is meant, but `ersatz`. */
+export const anzahl =
+  (von: number, bis: number, ersatz = 0) =>
+  (wert: unknown): number =>
+    klemmen(zahlAmAnfang(wert) || ersatz, von, bis);
+
+/** A number that has to fit as it is. */
+export const zwischen =
+  (von: number, bis: number): Pruefung<number> =>
+  (wert) =>
+    typeof wert === 'number' && wert >= von && wert <= bis ? wert : undefined;
+
+export const ganzeZwischen =
+  (von: number, bis: number): Pruefung<number> =>
+  (wert) =>
+    Number.isInteger(wert) ? zwischen(von, bis)(wert) : undefined;
+
+export const einsVon =
+  <const T extends string | number>(...werte: readonly T[]): Pruefung<T> =>
+  (wert) =>
+    werte.find((w) => w === wert);
+
+/** Several switches at once, for a table of rules. */
+export const schalter = <const K extends string>(...namen: K[]) =>
+  Object.fromEntries(namen.map((name) => [name, jaNein])) as Record<K, Pruefung<boolean>>;
+
+/** A text of the given form, cut to its length. */
+export const form =
+  (muster: RegExp, laenge = Number.POSITIVE_INFINITY): Pruefung<string> =>
+  (wert) =>
+    typeof wert === 'string' && muster.test(wert) ? kuerzen(wert, laenge) : undefined;
+
+export const farbe = form(/^#[0-9a-f]{6}$/i);
+
+/** A whole picture as a data address, shorter than `grenze`. */
+export const bild =
+  (grenze: number): Pruefung<string> =>
+  (wert) =>
+    typeof wert === 'string' && wert.startsWith('data:image/') && wert.length < grenze
+      ? wert
+      : undefined;
+
+export const oderNull =
+  <T>(pruefung: Pruefung<T>): Pruefung<T | null> =>
+  (wert) =>
+    wert === null ? null : pruefung(wert);
+
+export const sonst =
+  <T>(pruefung: Pruefung<T>, ersatz: T) =>
+  (wert: unknown): T =>
+    pruefung(wert) ?? ersatz;
+
+export const dann =
+  <A, B>(pruefung: Pruefung<A>, weiter: (wert: A) => B | undefined): Pruefung<B> =>
+  (wert) => {
+    const rein = pruefung(wert);
+    return rein === undefined ? undefined : weiter(rein);
+  };
+
+/** The first entries of a list, each read by itself; what is not taken falls out. */
+export const liste =
+  <T>(
+    hoechstens: number,
+    lesen: (wert: unknown, stelle: number) => T | undefined,
+    behalten: (eintrag: T, stelle: number, alle: T[]) => boolean = () => true,
+  ): Pruefung<T[]> =>
+  (wert) =>
+    Array.isArray(wert)
+      ? wert
+          .slice(0, hoechstens)
+          .map(lesen)
+          .filter((e) => e !== undefined)
+          .filter(behalten)
+      : undefined;
+
+/** The good entries of a list, however many others stand between them. */
+export const auslese =
+  <T>(lesen: Pruefung<T>, hoechstens = Number.POSITIVE_INFINITY): Pruefung<T[]> =>
+  (wert) =>
+    Array.isArray(wert)
+      ? wert
+          .map(lesen)
+          .filter((e) => e !== undefined)
+          .slice(0, hoechstens)
+      : undefined;
+
+/** Like `auslese`, each entry once. */
+export const auswahl = <T>(lesen: Pruefung<T>, hoechstens?: number): Pruefung<T[]> =>
+  dann(auslese(lesen), (alle) => [...new Set(alle)].slice(0, hoechstens));
+
+type JedesFeld<T> = { [K in keyof T]-?: (wert: unknown) => T[K] };
+
+/** A record of exactly these fields, read from the value alone. */
+export const satz =
+  <T extends object>(felder: JedesFeld<T>): Pruefung<T> =>
+  (wert) => {
+    if (!istSatz(wert)) return undefined;
+    const namen = Object.keys(felder) as (keyof T & string)[];
+    return Object.fromEntries(
+      namen.map((name) => [name, felder[name](eintrag(wert, name))]),
+    ) as unknown as T;
+  };
+
+type Feldregeln<T> = { [K in keyof T]?: Regel<Exclude<T[K], undefined>, T> };
+
+/** Field by field: the named fields can change, everything else in the block stays. */
+export function felder<T extends object>(
+  regeln: Feldregeln<NoInfer<T>>,
+  vorgabe?: NoInfer<T>,
+): Regel<T> {
+  const namen = Object.keys(regeln) as (keyof T & string)[];
+  const regel = (wert: unknown, alt: T | undefined, um: Umstaende) => {
+    if (!istSatz(wert)) return undefined;
+    const neu = { ...vorgabe, ...(istSatz(alt) ? alt : undefined) } as T;
+    for (const name of namen) {
+      if (!Object.hasOwn(wert, name)) continue;
+      const feld = regeln[name]?.(wert[name], neu[name] as never, um, neu);
+      if (feld !== undefined) neu[name] = feld;
+    }
+    return neu;
+  };
+  return Object.assign(regel, { felder: namen });
+}
+
+/** Rebuilt: the block holds exactly the fields of `vorgabe`; what was not sent stays as it was. */
+export function umbau<T extends object>(
+  regeln: Required<Feldregeln<NoInfer<T>>>,
+  vorgabe: NoInfer<T>,
+): Regel<T> {
+  const einzeln = felder<T>(regeln, vorgabe);
+  const regel = (wert: unknown, alt: T | undefined, um: Umstaende) => {
+    const neu = einzeln(wert, alt, um, undefined);
+    const namen = Object.keys(vorgabe) as (keyof T & string)[];
+    return neu && (Object.fromEntries(namen.map((name) => [name, neu[name]])) as unknown as T);
+  };
+  return Object.assign(regel, { felder: einzeln.felder });
+}
