@@ -5,6 +5,7 @@ import { type Einstellungen, einstellungen } from './einstellungen/einstellungen
 import { ohneGeheimnisse } from './einstellungen/geheimnisse.ts';
 import type { Settings } from './einstellungen/gemeinsam/vorgaben.ts';
 import { einstellungenLaden } from './einstellungen/laden.ts';
+import { type Regelwerk, regelwerk } from './einstellungen/regelwerk.ts';
 import { type Aktualisierung, aktualisierung } from './huelle/aktualisierung.ts';
 import { leerlauf } from './huelle/leerlauf.ts';
 import { type Fehlerzeuge, fehlerantwort } from './kern/ablehnung.ts';
@@ -21,6 +22,7 @@ import { type Daten, datenordner } from './kern/speicher.ts';
 import type { Umgebung } from './kern/umgebung.ts';
 import { type Zeitplan, zeitplan } from './kern/zeitplan.ts';
 import { type Zugang, zugang } from './kern/zugang.ts';
+import { type Marken, marke } from './marke/marke.ts';
 import { type Vorlagen, vorlagen } from './vorlagen/vorlagen.ts';
 import { type Takt, taktgeber, taktstand } from './zentrale/takt.ts';
 
@@ -60,6 +62,8 @@ export interface Box {
   readonly auslieferung: Auslieferung;
   readonly auskunft: Auskunft;
   readonly einstellungen: Einstellungen;
+  readonly regelwerk: Regelwerk;
+  readonly marke: Marken;
   readonly vorlagen: Vorlagen;
   readonly aktualisierung: Aktualisierung;
 }
@@ -166,6 +170,8 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     .mit('hub', hub)
     .dann(({ hub }) => hub.anbinden(server))
     .mit('einstellungen', einstellungen)
+    .mit('regelwerk', regelwerk)
+    .mit('marke', marke)
     .mit('vorlagen', vorlagen)
     .dann(fernbefehle)
     .mit('auskunft', auskunft)

@@ -27,6 +27,17 @@ export interface Einstellungen {
   beiEvent(hoerer: (kennung: string) => void): void;
   /** Changes what readers get, for example to the brand that a guest may see. */
   gastfelder(schritt: (settings: Settings, anfrage: Request) => Settings): void;
+  /** The settings as this caller may read them: the device's own, or those in force. */
+  fuerAnfrage(anfrage: Request, geraet: boolean): object;
+  /**
+   * Changes the device's settings, saves them and tells every page. When anything on the way fails,
+   * they are as they were. Put new blocks in place of old ones; never change inside them.
+   */
+  aendern<T>(aufgabe: () => T): T;
+  /** Runs before another party begins, for whatever still belongs to the one that ends. */
+  vorFeierwechsel(aufgabe: () => void): void;
+  /** Another party is about to begin. */
+  feierWechselt(): void;
   /** Writes the device's settings to the disk. Throws when that fails. */
   speichern(): void;
 }
@@ -65,6 +76,7 @@ export function einstellungen({
   let eventName = '';
   const hoererschaft: ((kennung: string) => void)[] = [];
   const schritte: ((settings: Settings, anfrage: Request) => Settings)[] = [];
+  const abschluss: (() => void)[] = [];
 
   const wirksam = () =>
     eventEinstellungen ? ({ ...settings, ...eventEinstellungen } as Settings) : settings;
@@ -96,21 +108,16 @@ export function einstellungen({
     return geaendert;
   }
 
-  app.get('/api/settings', (anfrage, antwort) => {
-    // The cockpit edits this device: with the event's values mixed in, saving would write them here.
-    const geraet = anfrage.query.geraet === '1';
+  function fuerAnfrage(anfrage: Request, geraet: boolean) {
     const gelesen = geraet
       ? settings
       : schritte.reduce((stand, schritt) => schritt(stand, anfrage), wirksam());
     const daten = ohnePin(gelesen);
-    if (!zugang.isLocal(anfrage)) {
-      antwort.json(fuerAussen(daten as unknown as Settings));
-      return;
-    }
+    if (!zugang.isLocal(anfrage)) return fuerAussen(daten as unknown as Settings);
     const { apiPasswort } = gelesen.fernsteuerung;
     const spec = gelesen.spec && { ...gelesen.spec };
     zeilenVerdecken(spec);
-    antwort.json({
+    return {
       ...daten,
       ...(spec && { spec }),
       fernsteuerung: {
@@ -119,8 +126,32 @@ export function einstellungen({
         passwortGesetzt: Boolean(apiPasswort),
       },
       _event: eventEinstellungen && { name: eventName, felder: Object.keys(eventEinstellungen) },
-    });
+    };
+  }
+
+  // The cockpit edits this device: with the event's values mixed in, saving would write them here.
+  app.get('/api/settings', (anfrage, antwort) => {
+    antwort.json(fuerAnfrage(anfrage, anfrage.query.geraet === '1'));
   });
+
+  const speichern = () => daten.saveJson(daten.pfad('config', 'settings.json'), settings);
+
+  function aendern<T>(aufgabe: () => T): T {
+    const vorher = { ...settings };
+    let ergebnis: T;
+    try {
+      ergebnis = aufgabe();
+      speichern();
+    } catch (fehler) {
+      for (const feld of Object.keys(settings)) {
+        if (!Object.hasOwn(vorher, feld)) delete settings[feld as keyof Settings];
+      }
+      Object.assign(settings, vorher);
+      throw fehler;
+    }
+    hub.broadcast({ type: 'settings', settings });
+    return ergebnis;
+  }
 
   return {
     wirksam,
@@ -133,6 +164,10 @@ export function einstellungen({
     eventUebernehmen,
     beiEvent: (hoerer) => void hoererschaft.push(hoerer),
     gastfelder: (schritt) => void schritte.push(schritt),
-    speichern: () => daten.saveJson(daten.pfad('config', 'settings.json'), settings),
+    fuerAnfrage,
+    aendern,
+    vorFeierwechsel: (aufgabe) => void abschluss.push(aufgabe),
+    feierWechselt: () => abschluss.forEach((aufgabe) => void aufgabe()),
+    speichern,
   };
 }

@@ -6,6 +6,7 @@ import { DEFAULT_TEMPLATES } from './fruehere.ts';
 import { vorlageNormieren } from './gemeinsam/normieren.ts';
 import type { Vorlage } from './gemeinsam/vorlage.ts';
 import { vorlagenLaden } from './laden.ts';
+import { vorlagenRegeln } from './regeln.ts';
 
 /** The print templates of this box, and which one prints for each kind. */
 export interface Vorlagen {
@@ -32,11 +33,12 @@ export function vorlagen({
   daten,
   settings,
   einstellungen,
+  regelwerk,
   hub,
   zugang,
 }: Pick<
   Box,
-  'app' | 'umgebung' | 'daten' | 'settings' | 'einstellungen' | 'hub' | 'zugang'
+  'app' | 'umgebung' | 'daten' | 'settings' | 'einstellungen' | 'regelwerk' | 'hub' | 'zugang'
 >): Vorlagen {
   const blaetter = anlassblaetter();
   const paket = daten.loadJson<unknown>(join(umgebung.programmOrdner, 'vorlagen-paket.json'), []);
@@ -105,6 +107,22 @@ export function vorlagen({
     antwort.json({ ok: true });
   });
 
+  function anlassDruckSetzen(anlass: string): void {
+    if (settings.druck.zumAnlass === false) return;
+    const paar = blaetter.fuer(anlass);
+    for (const art of ['single', 'strip'] as const) {
+      const blatt = paar?.[art];
+      if (!blatt) continue;
+      const da = liste.some(({ id }) => id === blatt.id) || vorlageUebernehmen(blatt);
+      if (da) settings.active = { ...settings.active, [art]: blatt.id };
+    }
+  }
+
+  regelwerk.ergaenzen(vorlagenRegeln((id) => liste.some((vorlage) => vorlage.id === id)));
+  regelwerk.folge('anlass', (anlass, vorher) => {
+    if (anlass !== vorher) anlassDruckSetzen(anlass || 'neutral');
+  });
+
   return {
     get liste() {
       return liste;
@@ -118,15 +136,6 @@ export function vorlagen({
     },
     vorlageUebernehmen,
     vorlageAktivieren,
-    anlassDruckSetzen(anlass) {
-      if (settings.druck.zumAnlass === false) return;
-      const paar = blaetter.fuer(anlass);
-      for (const art of ['single', 'strip'] as const) {
-        const blatt = paar?.[art];
-        if (!blatt) continue;
-        const da = liste.some(({ id }) => id === blatt.id) || vorlageUebernehmen(blatt);
-        if (da) settings.active[art] = blatt.id;
-      }
-    },
+    anlassDruckSetzen,
   };
 }

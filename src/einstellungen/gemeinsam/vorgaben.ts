@@ -1,4 +1,6 @@
 import { MASTODON_INSTANZ, TAGLINE, ZENTRALE } from '../../gemeinsam/konfiguration.ts';
+import type { MarkeBlock } from '../../marke/gemeinsam/regeln.ts';
+import type { Webseite } from '../../webseite/gemeinsam/webseite.ts';
 
 /** The capture kinds that a guest can choose. */
 export type Modus = 'photo' | 'strip' | 'boomerang' | 'gif' | 'video';
@@ -65,6 +67,26 @@ export interface Belichtung {
   iso?: string;
   blende?: string;
   zeit?: string;
+}
+
+/** The operator's page for renting out booths. */
+export interface Vermietung {
+  name: string;
+  ort: string;
+  titel: string;
+  text: string;
+  kontakt: string;
+  farbe: string;
+  schrift: string;
+  sichtbar: { hero?: boolean; pakete?: boolean; anfrage?: boolean };
+  inklusive: string[];
+  extras: { name: string; preisCent: number; text: string }[];
+  vorlage: string;
+  prozess: string;
+  vorlaufTage: number;
+  anzahlungProzent: number;
+  zahlungsText: string;
+  angebotTage: number;
 }
 
 const leer = <T>(): T[] => [];
@@ -452,9 +474,10 @@ export const DEFAULT_SETTINGS = {
 interface Nachtraeglich {
   schema?: number;
   uxnNeutral?: boolean;
-  marke?: { stufe?: number; logoOriginal?: string; logoEdit?: unknown; [feld: string]: unknown };
-  vermietung?: Record<string, unknown>;
-  webseite?: Record<string, unknown>;
+  marke?: MarkeBlock;
+  vermietung?: Vermietung;
+  /** Absent while the operator has no website; `null` only on its way out. */
+  webseite?: Webseite | null;
   /** Last accepted value of each row of the settings screen. */
   spec?: Record<string, unknown>;
   gaststil?: string;

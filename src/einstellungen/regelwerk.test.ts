@@ -1,0 +1,132 @@
+import assert from 'node:assert/strict';
+import { readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { test } from 'node:test';
+import { WebSocket } from 'ws';
+import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
+
+const datei = (box: Testbox) => readFileSync(box.daten.pfad('config', 'settings.json'), 'utf8');
+const setzen = (box: Testbox, koerper: unknown, kopf?: Record<string, string>) =>
+  box.fragen('PUT', '/api/settings', koerper, kopf);
+
+test('a change reaches file, pages and answer; unknown keys leave no trace', async () => {
+  const box = await testbox();
+  const socket = new WebSocket(`${box.basis.replace('http', 'ws')}/ws?role=booth`);
+  const nachrichten: { type: string; settings?: { countdown: number } }[] = [];
+  socket.on('message', (roh) => nachrichten.push(JSON.parse(String(roh))));
+  await new Promise((offen) => socket.once('message', offen));
+
+  const { status, antwort } = await setzen(box, { countdown: 7, bezahlung: { an: true } });
+  assert.equal(status, 200);
+  assert.equal(antwort.settings.countdown, 7);
+  assert.equal(JSON.parse(datei(box)).countdown, 7);
+  assert.ok(!datei(box).includes('bezahlung'));
+  while (nachrichten.length < 2) await new Promise((weiter) => socket.once('message', weiter));
+  assert.deepEqual([nachrichten[1]?.type, nachrichten[1]?.settings?.countdown], ['settings', 7]);
+  socket.close();
+
+  const neu = await box.neustart();
+  assert.equal((await neu.fragen('GET', '/api/settings')).antwort.countdown, 7);
+});
+
+test('a refused body changes nothing, wherever in it the fault lies', async () => {
+  const box = await testbox();
+  const vorher = datei(box);
+  const gut = { eventName: 'Neu', whitelabel: true, druck: { kopien: 3, qrZiel: 'galerie' } };
+  const schlecht: [unknown, number, RegExp][] = [
+    [{ ...gut, optikEigen: { grund: '#808080' } }, 400, /gut lesbar/],
+    [{ ...gut, marke: { domain: 'x' } }, 400, /^Die Domain sieht nicht richtig aus/],
+    [{ ...gut, nachBild: { programm: '/gibt/es/nicht' } }, 400, /nicht gefunden/],
+    [{ ...gut, texte: { a: 'Gr\uFFFD\uFFFDe' } }, 400, /zerstörte Zeichen/],
+  ];
+  for (const [koerper, status, text] of schlecht) {
+    const { antwort, ...rest } = await setzen(box, koerper);
+    assert.equal(rest.status, status);
+    assert.match(antwort.error, text);
+  }
+  assert.equal(datei(box), vorher);
+  assert.equal(box.settings.eventName, JSON.parse(vorher).eventName);
+  assert.equal(box.settings.marke, undefined);
+
+  // A disk that takes nothing: the booth goes on with what it had, and says that it failed.
+  rmSync(box.daten.pfad('config'), { recursive: true });
+  writeFileSync(box.daten.pfad('config'), '');
+  assert.equal((await setzen(box, gut)).status, 500);
+  assert.equal(box.settings.eventName, JSON.parse(vorher).eventName);
+});
+
+test('brand level and white label follow each other', async () => {
+  const box = await testbox();
+  const faelle: [unknown, number, boolean][] = [
+    [{ whitelabel: true }, 3, true],
+    [{ whitelabel: false }, 2, false],
+    [{ whitelabel: true, marke: { stufe: 2 } }, 2, false],
+    [{ whitelabel: false, marke: { stufe: 1 } }, 1, false],
+    [{ marke: { stufe: 3, absenderName: 'Nordlicht' } }, 3, true],
+  ];
+  for (const [koerper, stufe, whitelabel] of faelle) {
+    const { settings } = (await setzen(box, koerper)).antwort;
+    assert.deepEqual([settings.marke.stufe, settings.whitelabel], [stufe, whitelabel]);
+  }
+});
+
+test('a new occasion brings its print sheets, an explicit choice still wins', async () => {
+  const box = await testbox();
+  const aktiv = async (koerper: unknown) => (await setzen(box, koerper)).antwort.settings.active;
+  const neutral = { ...box.settings.active };
+  const hochzeit = await aktiv({ anlass: 'hochzeit' });
+  assert.notDeepEqual(hochzeit, neutral);
+  await aktiv({ active: neutral });
+  assert.deepEqual(await aktiv({ anlass: 'hochzeit' }), neutral);
+  assert.deepEqual(await aktiv({ active: { single: neutral.single }, anlass: 'gala' }), {
+    strip: (await aktiv({})).strip,
+    single: neutral.single,
+  });
+  assert.deepEqual(await aktiv({ anlass: '' }), neutral);
+});
+
+test('from another device: only with the key, and without secrets in the answer', async () => {
+  const box = await testbox();
+  assert.equal((await setzen(box, { countdown: 5 }, VON_AUSSEN)).status, 401);
+  const mitKey = { ...VON_AUSSEN, 'X-Velmaris-Key': box.zugang.license.key };
+  const geheim = {
+    cloud: { key: 'geheim-1', secret: 'geheim-2' },
+    aiArt: { key: 'geheim-3' },
+    hashtag: { token: 'geheim-4' },
+    kiosk: { pin: ' 4711 ' },
+  };
+  const { status, antwort } = await setzen(box, geheim, mitKey);
+  assert.equal(status, 200);
+  assert.deepEqual(antwort.settings.kiosk, { enabled: false, gesetzt: true });
+  assert.ok(!JSON.stringify(antwort).includes('geheim'));
+  assert.ok(!JSON.stringify(antwort).includes(box.settings.kiosk.pin));
+  assert.equal(box.settings.cloud.secret, 'geheim-2');
+  assert.equal((await box.fragen('POST', '/api/kiosk/pin', { pin: '4711' })).status, 200);
+});
+
+test('hostile bodies meet an answer, not the object behind them', async () => {
+  const box = await testbox();
+  const vorher = structuredClone(box.settings);
+  const roh = async (body: string) =>
+    (
+      await fetch(`${box.basis}/api/settings`, {
+        method: 'PUT',
+        body,
+        headers: { 'Content-Type': 'application/json' },
+      })
+    ).status;
+  assert.equal(await roh('{"__proto__":{"countdown":9},"constructor":{"prototype":{}}}'), 200);
+  assert.equal(
+    await roh('{"druck":{"__proto__":{"qrImmer":true}},"wand":{"zeigen":{"__proto__":1}}}'),
+    200,
+  );
+  assert.equal(
+    await roh(
+      '{"eventName":{"toString":1},"looks":[{"name":{"toString":1}}],"lockruf":{"pause":{"valueOf":1}}}',
+    ),
+    200,
+  );
+  assert.equal(await roh('[1,2]'), 200);
+  assert.equal(await roh('{"countdown":'), 400);
+  assert.deepEqual(box.settings, vorher);
+  assert.equal(({} as { countdown?: number }).countdown, undefined);
+});

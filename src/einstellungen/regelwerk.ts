@@ -1,0 +1,92 @@
+import type { Box } from '../box.ts';
+import { istSatz, type Satz, type Umstaende } from '../gemeinsam/pruefen.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import { gewuenschteStufe, type MarkeBlock } from '../marke/gemeinsam/regeln.ts';
+import type { Settings } from './gemeinsam/vorgaben.ts';
+import { meldenRegel, REGELN, type Regeln } from './regeln.ts';
+
+type Schluessel = keyof Settings;
+type Folge<K extends Schluessel> = (neu: Settings[K], alt: Settings[K], koerper: Satz) => void;
+
+/** Every change of the settings from outside passes here, whichever way it comes. */
+export interface Regelwerk {
+  /** Adds the rules of blocks that belong to a later feature. */
+  ergaenzen(regeln: Regeln): void;
+  /**
+   * Called when a request has set a key, also to the value that it had. Nothing is saved yet: what
+   * else has to change with it changes here.
+   */
+  folge<K extends Schluessel>(schluessel: K, aufgabe: Folge<K>): void;
+  /** Takes a partial settings object: the whole of it, or nothing and a refusal. */
+  setzen(koerper: unknown, um: Umstaende): void;
+  /** Whether a value at this dotted path would be looked at. */
+  nimmt(pfad: string): boolean;
+}
+
+/** Stands where a sender without UTF-8 destroyed a letter. */
+const ZERSTOERT = '\uFFFD';
+
+export function regelwerk({
+  app,
+  einstellungen,
+  settings,
+  takt,
+  zugang,
+}: Pick<Box, 'app' | 'einstellungen' | 'settings' | 'takt' | 'zugang'>): Regelwerk {
+  const regeln: Regeln = { ...REGELN, melden: meldenRegel(takt.pulsUntergrenzeS) };
+  const folgen = new Map<Schluessel, Folge<Schluessel>[]>();
+
+  function folge<K extends Schluessel>(schluessel: K, aufgabe: Folge<K>) {
+    folgen.set(schluessel, [...(folgen.get(schluessel) ?? []), aufgabe as Folge<Schluessel>]);
+  }
+
+  function urteilen<K extends Schluessel>(schluessel: K, koerper: Satz, um: Umstaende) {
+    const alt = settings[schluessel];
+    const neu = regeln[schluessel]?.(koerper[schluessel], alt as never, um, settings);
+    if (neu === undefined) return;
+    if (schluessel === 'eventName' && neu !== alt) einstellungen.feierWechselt();
+    settings[schluessel] = neu as Settings[K];
+    for (const aufgabe of folgen.get(schluessel) ?? []) aufgabe(neu as never, alt, koerper);
+  }
+
+  function setzen(koerper: unknown, um: Umstaende) {
+    if (JSON.stringify(koerper ?? null).includes(ZERSTOERT)) {
+      throw new Ablehnung(400, 'Text enthält zerstörte Zeichen. Bitte als UTF-8 senden.');
+    }
+    const felder = istSatz(koerper) ? koerper : {};
+    einstellungen.aendern(() => {
+      for (const schluessel of Object.keys(regeln) as Schluessel[]) {
+        if (Object.hasOwn(felder, schluessel)) urteilen(schluessel, felder, um);
+      }
+    });
+  }
+
+  folge('whitelabel', (whitelabel, _, { marke }) => {
+    if (istSatz(marke) && marke.stufe) return;
+    const stufe = whitelabel ? 3 : Math.min(2, gewuenschteStufe(settings));
+    settings.marke = { ...settings.marke, stufe } as MarkeBlock;
+  });
+  folge('marke', (marke) => {
+    settings.whitelabel = marke?.stufe === 3;
+  });
+  folge('webseite', (webseite) => {
+    if (webseite === null) delete settings.webseite;
+  });
+
+  app.put('/api/settings', zugang.requireKey, (anfrage, antwort) => {
+    setzen(anfrage.body, { lokal: zugang.isLocal(anfrage) });
+    antwort.json({ ok: true, settings: einstellungen.fuerAnfrage(anfrage, true) });
+  });
+
+  return {
+    ergaenzen: (weitere) => void Object.assign(regeln, weitere),
+    folge,
+    setzen,
+    nimmt(pfad) {
+      const [block = '', feld] = pfad.split('.');
+      if (!Object.hasOwn(regeln, block)) return false;
+      const felder = regeln[block as Schluessel]?.felder;
+      return !felder || feld === undefined || felder.includes(feld);
+    },
+  };
+}

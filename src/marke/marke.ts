@@ -1,0 +1,30 @@
+import type { Request } from 'express';
+import type { Box } from '../box.ts';
+import { aufloesen, type Marke, markeFuerGaeste, type Stufe } from './gemeinsam/regeln.ts';
+
+export interface Marken {
+  /** The brand in force: as this request wants to preview it, or as it is. */
+  markeWirksam(anfrage?: Request): Marke;
+}
+
+const alsStufe = (wert: unknown): 0 | Stufe =>
+  wert === '1' || wert === '2' || wert === '3' ? (Number(wert) as Stufe) : 0;
+
+/** The preview level of a request, or that of the page that asks; 0 for none. */
+export function markeVorschau(anfrage: Request): 0 | Stufe {
+  const eigene = alsStufe(anfrage.query['marke-vorschau']);
+  if (eigene) return eigene;
+  try {
+    return alsStufe(new URL(anfrage.headers.referer ?? '').searchParams.get('marke-vorschau'));
+  } catch {
+    return 0;
+  }
+}
+
+export function marke({ einstellungen }: Pick<Box, 'einstellungen'>): Marken {
+  const markeWirksam = (anfrage?: Request) =>
+    aufloesen(einstellungen.wirksam(), { vorschau: anfrage && markeVorschau(anfrage) });
+
+  einstellungen.gastfelder((settings, anfrage) => markeFuerGaeste(settings, markeWirksam(anfrage)));
+  return { markeWirksam };
+}
