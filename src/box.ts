@@ -24,6 +24,7 @@ import { type Zeitplan, zeitplan } from './kern/zeitplan.ts';
 import { type Zugang, zugang } from './kern/zugang.ts';
 import { type Marken, marke } from './marke/marke.ts';
 import { type Vorlagen, vorlagen } from './vorlagen/vorlagen.ts';
+import { type Zentralstand, zentralstand } from './zentrale/stand.ts';
 import { type Takt, taktgeber, taktstand } from './zentrale/takt.ts';
 
 /** Everything that features can ask for. Each names what it needs: `Pick<Box, 'app' | 'hub'>`. */
@@ -65,6 +66,7 @@ export interface Box {
   readonly regelwerk: Regelwerk;
   readonly marke: Marken;
   readonly vorlagen: Vorlagen;
+  readonly zentralstand: Zentralstand;
   readonly aktualisierung: Aktualisierung;
 }
 
@@ -175,6 +177,7 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     .mit('vorlagen', vorlagen)
     .dann(fernbefehle)
     .mit('auskunft', auskunft)
+    .mit('zentralstand', zentralstand)
     .dann(taktstand)
     .mit('aktualisierung', aktualisierung)
     .dann(leerlauf)

@@ -5,6 +5,9 @@ import { after } from 'node:test';
 import { box, type Ersatz, type LaufendeBox } from '../src/box.ts';
 import { umgebung } from '../src/kern/umgebung.ts';
 
+// A box says a lot at its start; in a test only its errors are worth reading.
+console.log = () => {};
+
 export interface Testbox extends LaufendeBox {
   /** Address of the box, as its own computer sees it. */
   readonly basis: string;

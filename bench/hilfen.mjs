@@ -1,0 +1,67 @@
+import { spawn } from 'node:child_process';
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { Agent, get } from 'node:http';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { WURZEL } from '../werkzeug/einrichten.mjs';
+
+export const mitte = (zahlen) => zahlen.toSorted((a, b) => a - b)[Math.floor(zahlen.length / 2)];
+
+export function tempordner() {
+  const ordner = mkdtempSync(join(tmpdir(), 'fotobox-bench-'));
+  process.on('exit', () => rmSync(ordner, { recursive: true, force: true }));
+  return ordner;
+}
+
+/** Starts a server that sends `{ port }` once it listens; answers its port, process and start time. */
+export async function starten(skript, env = {}) {
+  const beginn = performance.now();
+  const kind = spawn(process.execPath, [skript], {
+    cwd: WURZEL,
+    stdio: ['ignore', 'ignore', 'inherit', 'ipc'],
+    env: { ...process.env, PORT: String(20_000 + Math.floor(Math.random() * 20_000)), ...env },
+  });
+  const { port } = await new Promise((bereit, schief) => {
+    kind.once('message', bereit);
+    kind.once('exit', (code) => schief(new Error(`ended with ${code}`)));
+  });
+  return { port, kind, ms: performance.now() - beginn, ende: () => kind.kill() };
+}
+
+export const boxStarten = (daten = tempordner(), env = {}) =>
+  starten(`${WURZEL}dist/server.js`, {
+    VELMARIS_DATA_DIR: daten,
+    VELMARIS_ZENTRALE: 'aus',
+    ...env,
+  });
+
+/** A bare server for comparison, written as the body of a module below the repository. */
+export function nackterServer(text) {
+  const datei = join(WURZEL, 'dist', `bench-${Math.random().toString(36).slice(2)}.mjs`);
+  writeFileSync(datei, text);
+  process.on('exit', () => rmSync(datei, { force: true }));
+  return datei;
+}
+
+/** Answers per second with some connections kept open. */
+export async function antwortenJeSekunde(port, pfad, { ms = 2000, verbindungen = 32 } = {}) {
+  const agent = new Agent({ keepAlive: true, maxSockets: verbindungen });
+  const bis = performance.now() + ms;
+  let zahl = 0;
+  const holen = () =>
+    new Promise((fertig, schief) => {
+      get({ port, path: pfad, agent, host: '127.0.0.1' }, (antwort) => {
+        antwort.resume().on('end', fertig);
+      }).on('error', schief);
+    });
+  await Promise.all(
+    Array.from({ length: verbindungen }, async () => {
+      while (performance.now() < bis) {
+        await holen();
+        zahl++;
+      }
+    }),
+  );
+  agent.destroy();
+  return (zahl / ms) * 1000;
+}

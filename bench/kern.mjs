@@ -1,0 +1,87 @@
+import { WebSocket } from 'ws';
+import {
+  antwortenJeSekunde,
+  boxStarten,
+  mitte,
+  nackterServer,
+  starten,
+  tempordner,
+} from './hilfen.mjs';
+
+const NACKT = `
+import { createServer } from 'node:http';
+import express from 'express';
+import { WebSocketServer } from 'ws';
+import 'qrcode';
+const app = express();
+app.use(express.static('dist/public', { extensions: ['html'] }));
+const server = createServer(app);
+const wss = new WebSocketServer({ server, path: '/ws' });
+app.post('/senden', (_, antwort) => {
+  for (const c of wss.clients) c.send(JSON.stringify({ type: 'control', action: 'home', target: 'all', url: null, mode: null }));
+  antwort.json({ ok: true });
+});
+server.listen(0, '0.0.0.0', () => process.send({ port: server.address().port }));
+`;
+
+/** Milliseconds from a request until the last of 300 pages has what it caused. */
+async function rundruf(port, pfad, koerper) {
+  const sockets = await Promise.all(
+    Array.from(
+      { length: 300 },
+      () =>
+        new Promise((offen, schief) => {
+          const socket = new WebSocket(`ws://127.0.0.1:${port}/ws?role=tv`);
+          socket.on('open', () => offen(socket)).on('error', schief);
+        }),
+    ),
+  );
+  await new Promise((ruhe) => setTimeout(ruhe, 300));
+  const zeiten = [];
+  for (let i = 0; i < 40; i++) {
+    const beginn = performance.now();
+    const alle = Promise.all(sockets.map((s) => new Promise((da) => s.once('message', da))));
+    await fetch(`http://127.0.0.1:${port}${pfad}`, {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json' },
+      body: koerper,
+    });
+    await alle;
+    zeiten.push(performance.now() - beginn);
+  }
+  for (const socket of sockets) socket.terminate();
+  return mitte(zeiten);
+}
+
+export default async function (melden) {
+  const nackt = nackterServer(NACKT);
+  const daten = tempordner();
+  const starts = { box: [], nackt: [] };
+  for (let i = 0; i < 7; i++) {
+    for (const [wer, los] of [
+      ['nackt', () => starten(nackt)],
+      ['box', () => boxStarten(daten)],
+    ]) {
+      const server = await los();
+      starts[wer].push(server.ms);
+      server.ende();
+    }
+  }
+  melden('start until listening / bare server', mitte(starts.box) / mitte(starts.nackt), 2.5);
+
+  const [box, bloss] = [await boxStarten(daten), await starten(nackt)];
+  const tempo = { box: [], nackt: [] };
+  for (let i = 0; i < 3; i++) {
+    tempo.nackt.push(await antwortenJeSekunde(bloss.port, '/offline.html'));
+    tempo.box.push(await antwortenJeSekunde(box.port, '/offline.html'));
+  }
+  melden('pages per second / static delivery alone', mitte(tempo.box) / mitte(tempo.nackt), 0.8, {
+    mindestens: true,
+  });
+
+  const schlicht = await rundruf(bloss.port, '/senden', '{}');
+  const eigener = await rundruf(box.port, '/api/control', '{"action":"home"}');
+  melden('message to 300 pages / plain loop of sends', eigener / schlicht, 1.2);
+  box.ende();
+  bloss.ende();
+}

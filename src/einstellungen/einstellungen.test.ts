@@ -1,0 +1,114 @@
+import assert from 'node:assert/strict';
+import { readFileSync, writeFileSync } from 'node:fs';
+import { test } from 'node:test';
+import { tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
+import { ALTE_WIRTE, ZENTRALE } from '../gemeinsam/konfiguration.ts';
+import { datenordner } from '../kern/speicher.ts';
+import { DEFAULT_SETTINGS } from './gemeinsam/vorgaben.ts';
+import { einstellungenMischen, migrieren } from './laden.ts';
+
+test('what is stored lies over the defaults, one level deep', () => {
+  const s = einstellungenMischen(DEFAULT_SETTINGS, {
+    hashtag: { tag: 'hochzeit' },
+    anwesenheit: { standby: { enabled: true } },
+    logo: null,
+    looks: [{ name: 'Warm' }],
+    unbekannt: 1,
+    ['__proto__']: { polluted: true },
+  });
+  assert.deepEqual([s.hashtag.tag, s.hashtag.intervallSek], ['hochzeit', 180]);
+  assert.deepEqual(s.anwesenheit.standby, { enabled: true });
+  assert.equal((s as { unbekannt?: number }).unbekannt, 1);
+  assert.equal(({} as { polluted?: boolean }).polluted, undefined);
+  s.gif.bilder = 99;
+  assert.equal(DEFAULT_SETTINGS.gif.bilder, 6);
+});
+
+test('old files are brought up to date, step by step', () => {
+  const daten = datenordner(tempordner());
+  const alt = `https://box.${ALTE_WIRTE[0]}/api`;
+  const v0 = migrieren(
+    { melden: { url: alt, puls: 3 }, update: { url: 'https://meine.example' } },
+    daten,
+  );
+  assert.deepEqual(v0.melden, { url: `${ZENTRALE}/api/box/melden`, puls: 20 });
+  assert.deepEqual(v0.update, { url: 'https://meine.example' });
+  const v2 = migrieren({ schema: 2, melden: { url: alt, puls: 3 } }, daten);
+  assert.deepEqual(v2, { schema: 4, melden: { url: alt, puls: 20 } });
+  assert.equal(migrieren({ schema: 7 }, daten).schema, 4);
+});
+
+test('a damaged settings file does not stop the start', async () => {
+  const b = await testbox({
+    settings: { eventName: 'GrÃ¼ne Hochzeit', bewegungsstart: { enabled: true } },
+  });
+  assert.equal(b.settings.eventName, 'Grüne Hochzeit');
+  assert.equal(b.settings.anwesenheit.enabled, true);
+  const datei = b.daten.pfad('config', 'settings.json');
+  writeFileSync(datei, readFileSync(datei).subarray(0, 900));
+  const neu = await b.neustart();
+  assert.equal(neu.settings.eventName, 'Grüne Hochzeit');
+  assert.equal(neu.daten.selbstreparaturen[0]?.wie, 'Sicherung eingespielt');
+});
+
+const GEHEIM = {
+  kiosk: { pin: 'GEHEIM-a', salz: 'GEHEIM-b', enabled: true },
+  fernsteuerung: { apiPasswort: 'GEHEIM-c' },
+  aiArt: { key: 'GEHEIM-d' },
+  cloud: { key: 'GEHEIM-e', secret: 'GEHEIM-f' },
+  melden: { key: 'GEHEIM-g' },
+  hashtag: { token: 'GEHEIM-h' },
+  wlanTeilen: { ssid: 'Fotobox', passwort: 'GEHEIM-i' },
+  kiDienst: { preise: [{ name: 'GEHEIM-j', bilder: 1, preis: 2 }] },
+  spec: {
+    'system-diagnose.fernsteuerung.api-passwort': 'GEHEIM-c',
+    'ausgabe-teilen.offline.wlan-passwort': 'GEHEIM-i',
+  },
+};
+
+test('no secret leaves the box', async () => {
+  const b = await testbox({ settings: GEHEIM });
+  const von = async (pfad: string, kopf = {}) =>
+    (await b.fragen('GET', pfad, undefined, kopf)).antwort;
+  const antworten = {
+    aussen: await von('/api/settings', VON_AUSSEN),
+    geraetAussen: await von('/api/settings?geraet=1', VON_AUSSEN),
+    status: await von('/api/status'),
+  };
+  for (const [wer, antwort] of Object.entries(antworten)) {
+    assert.doesNotMatch(JSON.stringify(antwort), /GEHEIM/, wer);
+  }
+  const hier = await von('/api/settings');
+  assert.deepEqual(hier.kiosk, { enabled: true, gesetzt: true });
+  assert.deepEqual(
+    [hier.fernsteuerung.apiPasswort, hier.fernsteuerung.passwortGesetzt],
+    ['', true],
+  );
+  assert.equal(hier.wlanTeilen.passwort, 'GEHEIM-i', 'the booth makes a code of it');
+  assert.equal(hier.spec['system-diagnose.fernsteuerung.api-passwort'], '••••••');
+  assert.equal(b.settings.spec?.['system-diagnose.fernsteuerung.api-passwort'], 'GEHEIM-c');
+});
+
+test('an event lies over the device and leaves it as it was', async () => {
+  const b = await testbox({ settings: { printer: 'DS620' } });
+  const { einstellungen } = b;
+  const kennungen: string[] = [];
+  einstellungen.beiEvent((kennung) => kennungen.push(kennung));
+  const feier = {
+    _id: 'e1',
+    name: 'Anna & Ben',
+    einstellungen: { modes: { photo: true }, printer: 'fremd', lookFeier: { wahl: 'aus' } },
+  };
+  assert.equal(einstellungen.eventUebernehmen(feier), true);
+  assert.equal(einstellungen.eventUebernehmen(structuredClone(feier)), false);
+  const lesen = async (pfad: string) => (await b.fragen('GET', pfad)).antwort;
+  const wirksam = await lesen('/api/settings');
+  assert.deepEqual(wirksam.modes, { photo: true });
+  assert.equal(wirksam.printer, 'DS620');
+  assert.deepEqual(wirksam._event, { name: 'Anna & Ben', felder: ['modes', 'lookFeier'] });
+  const geraet = await lesen('/api/settings?geraet=1');
+  assert.deepEqual(geraet.modes, DEFAULT_SETTINGS.modes);
+  einstellungen.eventUebernehmen(null);
+  assert.deepEqual((await lesen('/api/settings')).modes, DEFAULT_SETTINGS.modes);
+  assert.deepEqual(kennungen, ['e1', 'e1']);
+});

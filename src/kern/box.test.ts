@@ -1,0 +1,236 @@
+import assert from 'node:assert/strict';
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { connect, createServer } from 'node:net';
+import { join } from 'node:path';
+import { test } from 'node:test';
+import { WebSocket } from 'ws';
+import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
+import { anschliessen } from './anschluss.ts';
+import { dateiIn } from './dateiname.ts';
+import { pinPruefsumme } from './zugang.ts';
+
+/** A page's socket that keeps what it received. */
+async function verbinden(b: Testbox, rolle: string) {
+  const socket = new WebSocket(`${b.basis.replace('http', 'ws')}/ws?role=${rolle}`);
+  const post: Record<string, unknown>[] = [];
+  const wartende: (() => void)[] = [];
+  socket.on('message', (text) => {
+    post.push(JSON.parse(String(text)));
+    for (const weiter of wartende.splice(0)) weiter();
+  });
+  async function naechste(type: string) {
+    for (;;) {
+      const i = post.findIndex((n) => n.type === type);
+      if (i >= 0) return post.splice(i, 1)[0]!;
+      await new Promise<void>((weiter) => wartende.push(weiter));
+    }
+  }
+  const hello = await naechste('hello');
+  return { socket, hello, naechste, sende: (n: object) => socket.send(JSON.stringify(n)) };
+}
+
+test('who may do what: the box itself, a key, the API password', async () => {
+  const b = await testbox({ settings: { fernsteuerung: { apiPasswort: 'Küche 7' } } });
+  const key = b.zugang.license.key;
+  assert.match(key, /^VELMARIS-[0-9A-F]{16}$/);
+  const pfad = '/api/befehl/pruefen';
+  const faelle: [string, Record<string, string>, number][] = [
+    [pfad, {}, 200],
+    [pfad, { 'X-Forwarded-For': '' }, 200],
+    [pfad, VON_AUSSEN, 401],
+    [pfad, { ...VON_AUSSEN, 'X-Velmaris-Key': key }, 200],
+    [pfad, { ...VON_AUSSEN, 'X-Velmaris-Key': key.toLowerCase() }, 401],
+    [`${pfad}?key=${key}`, VON_AUSSEN, 200],
+    [`${pfad}?key=${key}&key=${key}`, VON_AUSSEN, 401],
+    [`${pfad}?key=${key}`, { ...VON_AUSSEN, 'X-Velmaris-Key': 'falsch' }, 401],
+    [`${pfad}?key=${encodeURIComponent('Küche 7')}`, VON_AUSSEN, 200],
+  ];
+  for (const [adresse, kopf, status] of faelle) {
+    assert.equal((await b.fragen('GET', adresse, undefined, kopf)).status, status, adresse);
+  }
+  b.settings.fernsteuerung.lokaleApi = false;
+  const zu = await b.fragen('GET', `${pfad}?key=${key}`, undefined, VON_AUSSEN);
+  assert.equal(zu.status, 403);
+  assert.match(zu.antwort.error, /abgeschaltet/);
+  assert.equal((await b.fragen('GET', pfad)).status, 200);
+
+  assert.equal((await b.fragen('GET', '/api/license', undefined, VON_AUSSEN)).status, 403);
+  const neu = await b.neustart();
+  assert.equal((await neu.fragen('GET', '/api/license')).antwort.key, key);
+});
+
+test('the kiosk PIN opens, and a wrong one locks for a moment', async () => {
+  const b = await testbox();
+  const pruefen = (pin: unknown) => b.fragen('POST', '/api/kiosk/pin', { pin });
+  assert.deepEqual((await pruefen('1')).antwort, { ok: true, offen: true });
+  Object.assign(b.settings.kiosk, { salz: 'ab', pin: pinPruefsumme('ab', '4711') });
+  assert.deepEqual(await pruefen('4711'), { status: 200, antwort: { ok: true } });
+  assert.deepEqual(await pruefen(' 4711'), { status: 403, antwort: { ok: false } });
+  assert.equal((await pruefen('4711')).status, 429);
+});
+
+test('pages, their lifetimes and the addresses beside them', async () => {
+  const b = await testbox();
+  const kopf = async (pfad: string) => {
+    const antwort = await fetch(b.basis + pfad, { redirect: 'manual' });
+    await antwort.arrayBuffer();
+    return antwort;
+  };
+  const seite = await kopf('/offline');
+  assert.equal(seite.status, 200);
+  assert.equal(seite.headers.get('Cache-Control'), 'public, max-age=0');
+  const schrift = await kopf('/schrift/anton-latin.woff2');
+  assert.equal(schrift.headers.get('Cache-Control'), 'public, max-age=3600');
+  const symbol = await kopf('/favicon.ico');
+  assert.deepEqual([symbol.status, symbol.headers.get('Location')], [301, '/favicon.svg']);
+  const arbeiter = await fetch(`${b.basis}/sw.js`);
+  assert.equal(arbeiter.headers.get('Cache-Control'), 'no-cache');
+  const skript = await arbeiter.text();
+  assert.ok(skript.includes(`velmaris-${b.umgebung.appVersion}`) && !skript.includes('__VL'));
+  assert.equal((await kopf('/api/settings')).headers.get('Cache-Control'), 'no-store');
+  const liste = await b.fragen('GET', '/version.json');
+  assert.deepEqual([liste.status, liste.antwort.laeuft], [404, b.umgebung.appVersion]);
+  for (const pfad of ['/offline', '/gibt-es-nicht', '/schrift', '/api/version', '/favicon.ico']) {
+    const { headers } = await kopf(pfad);
+    assert.match(headers.get('Content-Security-Policy') ?? '', /^frame-ancestors 'self'/, pfad);
+  }
+});
+
+test('nothing that a request sends reaches outside the folders, or stops the box', async () => {
+  const b = await testbox();
+  const geheim = join(b.daten.ordner, 'config', 'license.json');
+  assert.ok(existsSync(geheim));
+  const { hostname, port } = new URL(b.basis);
+  const roh = (zeilen: string) =>
+    new Promise<string>((fertig) => {
+      let antwort = '';
+      const socket = connect(Number(port), hostname, () => socket.write(zeilen));
+      setTimeout(() => socket.destroy(), 1000).unref();
+      socket.on('data', (stueck) => {
+        antwort += stueck;
+      });
+      socket.on('close', () => fertig(antwort));
+      socket.on('error', () => fertig(antwort));
+    });
+  const pfade = [
+    '/downloads/../config/license.json',
+    '/downloads/..%2fconfig%2flicense.json',
+    '/downloads/%2e%2e/config/license.json',
+    '/downloads/..%5cconfig%5clicense.json',
+    '/downloads/%252e%252e/config/license.json',
+    '//config/license.json',
+    '/%00',
+    '/%ff%fe',
+    '/_vorlage/..%2f..%2fpackage.json',
+    '/module/__proto__',
+  ];
+  for (const pfad of pfade) {
+    const antwort = await roh(`GET ${pfad} HTTP/1.1\r\nHost: x\r\nConnection: close\r\n\r\n`);
+    assert.match(antwort, /^HTTP\/1\.1 [34]/, pfad);
+    assert.ok(!antwort.includes('VELMARIS-'), pfad);
+  }
+  await roh('GET / HTTP/1.1\r\nHost');
+  await roh('POST /api/befehl HTTP/1.1\r\nHost: x\r\nContent-Length: 500\r\n\r\n{"art":');
+
+  const koerper = ['[]', 'null', '{', '"x"', '{"__proto__":{"art":"starten"}}', '{"art":{}}'];
+  for (const body of koerper) {
+    const antwort = await fetch(`${b.basis}/api/befehl`, {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json' },
+      body,
+    });
+    assert.equal(antwort.status, 400, body);
+  }
+  const { socket } = await verbinden(b, 'booth');
+  for (const muell of ['{', 'null', '[]', '"x"', 'x'.repeat(5000), '{"type":"puls","schirm":{}}']) {
+    socket.send(muell);
+  }
+  socket.send(Buffer.alloc(2_000_000));
+  await new Promise((zu) => socket.on('close', zu));
+  assert.equal((await b.fragen('GET', '/api/version')).status, 200);
+});
+
+test('names from outside', () => {
+  const schlecht = [
+    '',
+    '.',
+    '..',
+    'a/b',
+    'a\\b',
+    'c:x',
+    'a\u0000',
+    'nul',
+    'COM1.jpg',
+    'x.',
+    null,
+    {},
+  ];
+  for (const name of schlecht) assert.equal(dateiIn('/o', name), null, String(name));
+  for (const name of ['a.jpg', '__proto__', '..a', 'Müller & Söhne.png']) {
+    assert.equal(dateiIn('/o', name), join('/o', name));
+  }
+});
+
+test('a remote command is answered by the booth, and its pulse reaches the remote', async () => {
+  const b = await testbox({ settings: { melden: { key: 'GEHEIM-1' } } });
+  const ohne = await b.fragen('POST', '/api/befehl', { art: 'starten' });
+  assert.equal(ohne.antwort.hinweis, 'Kein Booth-Bildschirm verbunden.');
+
+  const booth = await verbinden(b, 'booth');
+  const fern = await verbinden(b, 'remote');
+  assert.ok(!JSON.stringify(booth.hello).includes('GEHEIM-1'));
+  booth.sende({ type: 'puls', schirm: 's'.repeat(100), modus: 'video', kamera: 1 });
+  const { puls } = (await fern.naechste('puls')) as { puls: Record<string, unknown> };
+  assert.deepEqual([String(puls.schirm).length, puls.modus, puls.kamera], [40, null, true]);
+
+  const frage = b.fragen('POST', '/api/befehl', { art: 'starten', modus: 'strip' });
+  const befehl = await booth.naechste('befehl');
+  assert.deepEqual([befehl.art, befehl.modus], ['starten', 'strip']);
+  assert.equal(b.nutzung.letzteNutzung, 0);
+  booth.sende({ type: 'quittung', befehlId: befehl.befehlId, erfolg: true, hinweis: 'Los' });
+  const { antwort } = await frage;
+  assert.deepEqual(antwort, { befehlId: befehl.befehlId, erfolg: true, hinweis: 'Los' });
+  assert.ok(b.nutzung.letzteNutzung > 0);
+
+  const sperre = b.fragen('POST', '/api/befehl', { art: 'sperren' });
+  const { befehlId } = await booth.naechste('befehl');
+  booth.sende({ type: 'quittung', befehlId });
+  await sperre;
+  const zweiter = await verbinden(b, 'booth');
+  assert.equal(zweiter.hello.pausiert, true);
+  assert.deepEqual(b.hub.clientRoles(), { booth: 2, remote: 1 });
+  booth.socket.close();
+  zweiter.socket.close();
+  assert.equal((await fern.naechste('puls')).puls, null);
+});
+
+test('a busy port: the box moves on, unless the occupant is a box itself', async () => {
+  const b = await testbox();
+  await assert.rejects(anschliessen(createServer() as never, b.umgebung.port), { exitCode: 0 });
+  const fremd = createServer((socket) => socket.end());
+  await new Promise<void>((bereit) => fremd.listen(0, '0.0.0.0', bereit));
+  const besetzt = (fremd.address() as { port: number }).port;
+  const neu = createServer();
+  const port = await anschliessen(neu as never, besetzt);
+  assert.ok(port > besetzt && port <= besetzt + 10);
+  neu.close();
+  fremd.close();
+});
+
+test('remembered errors survive in a log that cannot grow without end', async () => {
+  const b = await testbox();
+  const { fehlerMerken } = b.fehler;
+  const log = b.daten.pfad('config', 'fehler.log');
+  for (let i = 1; i <= 21; i++) fehlerMerken(`Fehler ${i} ${'x'.repeat(300)}`);
+  assert.equal(b.fehler.letzteFehler.length, 20);
+  assert.equal(b.fehler.letzterFehler.length, 200);
+  fehlerMerken('');
+  assert.equal(b.fehler.letzterFehler, '');
+  assert.equal(readFileSync(log, 'utf8').trim().split('\n').length, 21);
+  writeFileSync(log, 'x'.repeat(512 * 1024));
+  fehlerMerken('voll');
+  assert.ok(existsSync(`${log}.alt`) && !existsSync(log));
+  mkdirSync(log);
+  fehlerMerken('nicht schreibbar');
+  assert.equal(b.fehler.letzterFehler, 'nicht schreibbar');
+});

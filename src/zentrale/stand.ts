@@ -1,0 +1,97 @@
+import { existsSync } from 'node:fs';
+import { hostname } from 'node:os';
+import type { Box } from '../box.ts';
+import { BILD_WIRTE } from '../gemeinsam/konfiguration.ts';
+
+/** The cloud gallery of the running event; empty until the first upload after a start. */
+export interface Wolke {
+  event: string;
+  token: string;
+  galerieUrl: string;
+  qrGesendet: boolean;
+}
+
+/** A photo that still has to reach the cloud gallery. */
+export interface Wartender {
+  name: string;
+  mime: string;
+  zeit: string;
+}
+
+/** What the link to the central service remembers between two calls. */
+export interface Zentralstand {
+  wolke: Wolke;
+  warteschlange: Wartender[];
+  /** Keeps the newest 500 entries and writes them down. */
+  warteschlangeSichern(): void;
+  readonly puls: { laeuft: boolean; ruhtBis: number; gebremst: number };
+  fernwartungErlaubt(): boolean;
+  /** This box's id in the fleet list. */
+  fernBoxId(): string;
+  webseiteBildFehlt(name: string, adresse: unknown): boolean;
+  webseiteBilderFehlend(bilder: unknown): [name: string, adresse: string][];
+}
+
+const HOECHSTENS = 500;
+const BILDNAME = /^webseite-[\w.-]{1,110}\.(jpg|png|webp)$/;
+
+/** Older versions kept face features with the queue; they never leave the box with an upload. */
+function ohneGesichter(eintraege: (Wartender & { gesichter?: unknown })[]): Wartender[] {
+  return eintraege
+    .filter((eintrag) => eintrag?.name)
+    .map(({ gesichter: _, ...eintrag }) => eintrag);
+}
+
+export function zentralstand({
+  daten,
+  settings,
+  auskunft,
+}: Pick<Box, 'daten' | 'settings' | 'auskunft'>): Zentralstand {
+  const WARTE_DATEI = daten.pfad('config', 'wolke-warteschlange.json');
+  const gelesen = daten.loadJson<unknown>(WARTE_DATEI, []);
+  const liste = (Array.isArray(gelesen) ? gelesen : []) as Wartender[];
+  const altbestand = liste.some((eintrag) => eintrag && 'gesichter' in eintrag);
+
+  const stand: Zentralstand = {
+    wolke: { event: '', token: '', galerieUrl: '', qrGesendet: false },
+    warteschlange: altbestand ? ohneGesichter(liste) : liste,
+    warteschlangeSichern() {
+      stand.warteschlange = stand.warteschlange.slice(-HOECHSTENS);
+      daten.saveJson(WARTE_DATEI, stand.warteschlange);
+    },
+    puls: { laeuft: false, ruhtBis: 0, gebremst: 0 },
+    fernwartungErlaubt: () => settings.fernwartung?.erlaubt !== false,
+    fernBoxId() {
+      const rechner = hostname().slice(0, 80).replace(/[<>]/g, '') || 'Box';
+      const schluessel = String(settings.melden.key ?? '')
+        .trim()
+        .toUpperCase();
+      return `${schluessel}-${rechner}`.slice(0, 120);
+    },
+    webseiteBildFehlt(name, adresse) {
+      if (!BILDNAME.test(name) || typeof adresse !== 'string' || !URL.canParse(adresse)) {
+        return false;
+      }
+      const { protocol, hostname: wirt, pathname } = new URL(adresse);
+      return (
+        protocol === 'https:' &&
+        BILD_WIRTE.includes(wirt) &&
+        pathname.length > 1 &&
+        !existsSync(daten.pfad('bilder', name))
+      );
+    },
+    webseiteBilderFehlend(bilder) {
+      if (typeof bilder !== 'object' || bilder === null) return [];
+      return Object.entries(bilder)
+        .slice(0, 200)
+        .filter(([name, adresse]) => stand.webseiteBildFehlt(name, adresse));
+    },
+  };
+  if (altbestand) {
+    stand.warteschlangeSichern();
+    console.log('Warteschlange: Gesichtsmerkmale aus Altbestand entfernt.');
+  }
+  auskunft.info('cloudGalerie', () => stand.wolke.galerieUrl || null);
+  auskunft.status('warteschlange', () => stand.warteschlange.length);
+  return stand;
+}
