@@ -14,13 +14,14 @@ import {
 import { dirname, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import * as esbuild from 'esbuild';
+import { bilderMachen } from './bilder.mjs';
 import { dateienUnter } from './dateien.mjs';
 import { WURZEL } from './einrichten.mjs';
 import { SCHRIFTEN } from './schriften.mjs';
 
 const DIST = `${WURZEL}dist/`;
 /** Scripts that pages load as classic scripts of their own, so they cannot share modules. */
-const EINZELN = ['sw.js', 'optik.js'];
+const EINZELN = ['sw.js', 'optik.js', 'vl/vl.js'];
 
 const gemeinsam = {
   absWorkingDir: WURZEL,
@@ -99,6 +100,7 @@ export async function bauen({ minify = true } = {}) {
     mkdirSync(dirname(ziel), { recursive: true });
     cpSync(`${WURZEL}${datei}`, ziel);
   }
+  await bilderMachen(`${DIST}public`);
   for (const [name, quelle] of SCHRIFTEN) {
     const ziel = `${DIST}public/schrift/${name}`;
     mkdirSync(dirname(ziel), { recursive: true });

@@ -1,0 +1,59 @@
+// The pictures that the build makes: the product's mark in every size and place where browsers and
+// pages look for it, and the line icons as files.
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { dirname } from 'node:path';
+import * as esbuild from 'esbuild';
+import sharp from 'sharp';
+import { WURZEL } from './einrichten.mjs';
+
+const MARKE = `${WURZEL}src/seite/marke.svg`;
+/** Addresses of the mark as it is drawn … */
+const GEZEICHNET = [
+  'favicon.svg',
+  'assets/favicon.svg',
+  'assets/fav-marke.svg',
+  'assets/velmaris-mark.svg',
+  'vl/marke/velmaris-mark.svg',
+];
+/** … and as a picture of so many pixels. */
+const GERASTERT = {
+  'icon-192.png': 192,
+  'icon-512.png': 512,
+  'assets/favicon-32.png': 32,
+  'assets/favicon-180.png': 180,
+};
+
+async function linienbilder() {
+  const { outputFiles } = await esbuild.build({
+    entryPoints: [`${WURZEL}src/seite/gemeinsam/zeichnungen.ts`],
+    bundle: true,
+    write: false,
+    format: 'esm',
+  });
+  const code = Buffer.from(outputFiles[0].contents).toString('base64');
+  const { LINIENBILDER } = await import(`data:text/javascript;base64,${code}`);
+  return Object.entries(LINIENBILDER);
+}
+
+const alsDatei = (pfad) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 24" fill="none" stroke="#000" stroke-width="1.75" stroke-linecap="round" stroke-linejoin="round"><path d="${pfad}"/></svg>\n`;
+
+/** Writes them below a folder of built pages. */
+export async function bilderMachen(ordner) {
+  const schreiben = (adresse, inhalt) => {
+    const ziel = `${ordner}/${adresse}`;
+    mkdirSync(dirname(ziel), { recursive: true });
+    writeFileSync(ziel, inhalt);
+  };
+  const marke = readFileSync(MARKE);
+  for (const adresse of GEZEICHNET) schreiben(adresse, marke);
+  for (const [name, pfad] of await linienbilder()) {
+    schreiben(`assets/icons/${name}.svg`, alsDatei(pfad));
+  }
+  await Promise.all(
+    Object.entries(GERASTERT).map(async ([adresse, kante]) => {
+      const dichte = (72 * kante) / 64;
+      schreiben(adresse, await sharp(marke, { density: dichte }).resize(kante).png().toBuffer());
+    }),
+  );
+}
