@@ -1,0 +1,246 @@
+import {
+  bogen,
+  gespiegelt,
+  kasten,
+  kreis,
+  oval,
+  polar,
+  rundum,
+  stern,
+  strecke,
+  vieleck,
+} from './formen.ts';
+import {
+  bild,
+  dunkel,
+  dunkleLinie,
+  flaeche,
+  GELB,
+  gestellt,
+  glanz,
+  innen,
+  licht,
+  linie,
+  schimmer,
+  WEISS,
+} from './pinsel.ts';
+
+const SCHILD = gespiegelt('M0-.94C.3-.84 .6-.84 .86-.9L.86-.06C.86 .46 .46 .8 0 .98');
+const ZYLINDER = gespiegelt('M0-.94C.24-.94 .48-.92 .58-.86C.54-.5 .52-.1 .56 .46L0 .46');
+
+export const dinge = {
+  hut: bild(
+    flaeche('haupt', 'M-.56-.1H.56V.42C.3 .64 -.3 .64 -.56 .42Z'),
+    dunkel(
+      vieleck(
+        [
+          [0, -0.7],
+          [1, -0.24],
+          [0, 0.22],
+          [-1, -0.24],
+        ],
+        0.06,
+      ),
+    ),
+    schimmer('M-.84-.24L0-.62L.84-.24'),
+    linie('haupt', 0.08, 'M0-.24L.76-.1V.44'),
+    flaeche('haupt', kreis(0, -0.24, 0.07)),
+    gestellt(
+      { x: 0.76, y: 0.52 },
+      flaeche(
+        'haupt',
+        kreis(0, 0, 0.11),
+        vieleck(
+          [
+            [-0.07, 0],
+            [0.07, 0],
+            [0.14, 0.32],
+            [-0.14, 0.32],
+          ],
+          0.03,
+        ),
+      ),
+    ),
+  ),
+  muetze: bild(
+    flaeche('haupt', 'M-.76 .5C-.82-.24 -.44-.66 0-.66S.82-.24 .76 .5Z'),
+    linie(licht(0.4), 0.12, 'M-.66 .06C-.3 .16 .3 .16 .66 .06'),
+    dunkel(kasten(-0.9, 0.36, 1.8, 0.48, 0.16)),
+    flaeche(
+      WEISS,
+      ...[-3, -2, -1, 0, 1, 2, 3].map((i) =>
+        vieleck(
+          [
+            [i * 0.235, 0.47],
+            [i * 0.235 + 0.08, 0.6],
+            [i * 0.235, 0.73],
+            [i * 0.235 - 0.08, 0.6],
+          ],
+          0.01,
+        ),
+      ),
+    ),
+    flaeche(WEISS, kreis(0, -0.7, 0.28)),
+  ),
+  zylinder: bild(
+    dunkel(
+      ZYLINDER,
+      gespiegelt('M0 .4C.4 .4 .76 .34 .88 .24C1 .2 1.04 .32 .96 .42C.8 .66 .4 .74 0 .74'),
+    ),
+    innen(ZYLINDER, flaeche('haupt', 'M-1 .06C-.4 .16 .4 .16 1 .06V.34C.4 .44 -.4 .44 -1 .34Z')),
+    schimmer('M-.42-.74C-.4-.5 -.4-.3 -.4-.1', 'M-.84 .44C-.6 .56 -.3 .62 0 .62'),
+  ),
+  fliege: bild(
+    flaeche(
+      'haupt',
+      'M0 0C-.3-.3 -.66-.52 -.88-.5C-1-.48 -1-.2 -.96 0C-1 .2 -1 .48 -.88 .5C-.66 .52 -.3 .3 0 0Z',
+      'M0 0C.3 .3 .66 .52 .88 .5C1 .48 1 .2 .96 0C1-.2 1-.48 .88-.5C.66-.52 .3-.3 0 0Z',
+    ),
+    dunkel(kasten(-0.19, -0.26, 0.38, 0.52, 0.12)),
+    glanz('M-.78-.3C-.66-.28 -.54-.22 -.44-.16'),
+  ),
+  cowboyhut: bild(
+    flaeche('haupt', gespiegelt('M0-.52C.12-.66 .3-.74 .4-.62C.52-.44 .54-.1 .58 .2L0 .3')),
+    flaeche('tinte', 'M-.56 .02C-.3 .1 .3 .1 .56 .02L.59 .24C.3 .34 -.3 .34 -.59 .24Z'),
+    flaeche(
+      'haupt',
+      gespiegelt('M0 .26C.4 .26 .7 .1 .84-.08C.94-.16 1.04-.06 .98 .08C.8 .5 .4 .64 0 .64'),
+    ),
+    glanz('M-.4-.28C-.4-.4 -.36-.5 -.3-.54'),
+  ),
+  sonnenbrille: bild(
+    dunkleLinie(0.08, 'M-.24-.16C-.1-.28 .1-.28 .24-.16'),
+    dunkel(
+      'M-.96-.4C-.7-.48 -.4-.46 -.12-.34C-.06 .12 -.2 .46 -.54 .46C-.86 .46 -.98 .08 -.96-.4Z',
+      'M.96-.4C.98 .08 .86 .46 .54 .46C.2 .46 .06 .12 .12-.34C.4-.46 .7-.48 .96-.4Z',
+    ),
+    linie('tinte', 0.08, 'M-.24-.16C-.1-.28 .1-.28 .24-.16'),
+    linie('haupt', 0.09, [
+      'M-.78-.1L-.62-.2',
+      'M-.74 .14L-.42-.14',
+      'M.38-.1L.54-.2',
+      'M.42 .14L.74-.14',
+    ]),
+  ),
+  lippen: bild(
+    flaeche(
+      'haupt',
+      gespiegelt('M0-.32C.1-.5 .28-.6 .44-.5C.64-.36 .82-.16 1-.04C.8 .34 .44 .62 0 .62'),
+    ),
+    linie(
+      'tinte',
+      0.06,
+      'M-.82-.04C-.5 0 -.3-.1 -.14-.06C-.04-.02 .04-.02 .14-.06C.3-.1 .5 0 .82-.04',
+    ),
+    glanz('M-.3 .34C-.16 .4 0 .42 .1 .42'),
+  ),
+  lupe: bild(
+    dunkleLinie(0.26, 'M.38 .38L.8 .8'),
+    flaeche(licht(0.4), kreis(-0.2, -0.2, 0.6)),
+    linie('haupt', 0.18, kreis(-0.2, -0.2, 0.66)),
+    linie(WEISS, 0.06, bogen(-0.2, -0.2, 0.42, 280, 340)),
+  ),
+  fingerabdruck: linie('haupt', 0.07, [
+    'M-.72 .38A.78 .95 0 1 1 .5 .73',
+    'M-.2 .75A.62 .78 0 1 1 .58 .28',
+    'M-.4 .28A.46 .61 0 1 1 .2 .55',
+    'M-.12 .4A.3 .44 0 1 1 .28 .16',
+    'M-.13 .1A.14 .26 0 1 1 .1 .18',
+  ]),
+  uhr: bild(
+    flaeche('haupt', kreis(0, 0, 0.97)),
+    flaeche(WEISS, kreis(0, 0, 0.76)),
+    linie(
+      'tinte',
+      0.06,
+      rundum(12, (w, i) => strecke(polar(w, i % 3 ? 0.6 : 0.5), polar(w, 0.65))),
+    ),
+    linie('tinte', 0.09, ['M0 0L-.02-.34', strecke([0, 0], polar(-30, 0.56))]),
+    flaeche('tinte', kreis(0, 0, 0.08)),
+  ),
+  schluessel: bild(
+    linie('haupt', 0.17, [kreis(0, -0.56, 0.34), 'M0-.2V.9']),
+    linie('haupt', 0.14, ['M0 .86H.36', 'M0 .56H.28']),
+    linie(licht(0.5), 0.05, bogen(0, -0.56, 0.36, 280, 340)),
+  ),
+  hammer: gestellt(
+    { winkel: 38 },
+    dunkel(kasten(-0.11, -0.6, 0.22, 1.66, 0.1)),
+    flaeche(
+      'haupt',
+      kasten(-0.66, -1, 0.26, 0.56, 0.07),
+      'M-.44-.92H.2C.46-.92 .66-.82 .84-.56C.62-.66 .44-.62 .24-.5H-.44Z',
+    ),
+    glanz('M-.28-.8H.08'),
+  ),
+  schild: bild(
+    dunkel(SCHILD),
+    flaeche('haupt', SCHILD),
+    innen(SCHILD, flaeche('tinte', 'M-.13-1H.13V1H-.13Z', 'M-1-.36H1V-.1H-1Z')),
+    linie('tinte', 0.08, SCHILD),
+  ),
+  helm: bild(
+    flaeche('haupt', 'M-.66 .34C-.7-.5 -.3-.84 0-.84S.7-.5 .66 .34Z'),
+    dunkel(gespiegelt('M0-.94C.14-.94 .2-.8 .2-.3L0-.3')),
+    flaeche(
+      'haupt',
+      gespiegelt('M0 .2C.4 .2 .6 .24 .8 .34C1 .44 1.02 .66 .86 .7C.6 .62 .3 .56 0 .56'),
+    ),
+    flaeche(
+      GELB,
+      'M0-.46C.1-.38 .2-.38 .28-.4V.04C.28 .2 .14 .28 0 .34C-.14 .28 -.28 .2 -.28 .04V-.4C-.2-.38 -.1-.38 0-.46Z',
+    ),
+    linie(
+      'tinte',
+      0.05,
+      'M0-.46C.1-.38 .2-.38 .28-.4V.04C.28 .2 .14 .28 0 .34C-.14 .28 -.28 .2 -.28 .04V-.4C-.2-.38 -.1-.38 0-.46Z',
+    ),
+    glanz('M-.5-.1C-.48-.32 -.4-.48 -.3-.56'),
+  ),
+  zahnrad: bild(
+    flaeche(
+      'haupt',
+      kreis(0, 0, 0.72),
+      ...rundum(8, (w) =>
+        vieleck(
+          [polar(w - 13, 0.6), polar(w - 9, 0.98), polar(w + 9, 0.98), polar(w + 13, 0.6)],
+          0.05,
+        ),
+      ),
+    ),
+    flaeche('tinte', kreis(0, 0, 0.3)),
+    glanz(bogen(0, 0, 0.52, 280, 330)),
+  ),
+  schere: bild(
+    dunkel('M-.28 .44L.32-.95C.48-.84 .48-.62 .4-.42L-.08 .52Z'),
+    dunkel('M.28 .44L.08 .52L-.4-.42C-.48-.62 -.48-.84 -.32-.95Z'),
+    linie('haupt', 0.12, [oval(-0.38, 0.66, 0.24, 0.28, 24), oval(0.38, 0.66, 0.24, 0.28, -24)]),
+    flaeche(licht(0.7), kreis(0, 0.1, 0.06)),
+  ),
+  lachen: bild(
+    flaeche('haupt', kreis(0, 0, 0.97)),
+    flaeche(licht(0.4), oval(-0.66, 0.04, 0.13, 0.09), oval(0.66, 0.04, 0.13, 0.09)),
+    linie('tinte', 0.1, ['M-.52-.2C-.46-.36 -.28-.36 -.22-.2', 'M.22-.2C.28-.36 .46-.36 .52-.2']),
+    flaeche('tinte', 'M-.58 .1H.58C.58 .5 .32 .74 0 .74S-.58 .5 -.58 .1Z'),
+    flaeche(WEISS, 'M-.48 .1H.48V.2C.48 .26 .44 .28 .4 .28H-.4C-.44 .28 -.48 .26 -.48 .2Z'),
+  ),
+  kamera: bild(
+    dunkel(
+      kasten(-0.95, -0.46, 1.9, 1.24, 0.18),
+      vieleck(
+        [
+          [-0.4, -0.7],
+          [0.4, -0.7],
+          [0.52, -0.4],
+          [-0.52, -0.4],
+        ],
+        0.1,
+      ),
+    ),
+    flaeche('haupt', kreis(0, 0.16, 0.46)),
+    flaeche('tinte', kreis(0, 0.16, 0.33)),
+    flaeche(WEISS, kreis(0, 0.16, 0.22)),
+    flaeche('haupt', kasten(0.56, -0.3, 0.26, 0.16, 0.05)),
+  ),
+};
+void [stern, schimmer];

@@ -1,0 +1,145 @@
+import { gespiegelt, kasten, kreis, oval, vieleck } from './formen.ts';
+import {
+  bild,
+  dunkel,
+  dunkleLinie,
+  flaeche,
+  gestellt,
+  glanz,
+  innen,
+  licht,
+  linie,
+  WAFFEL,
+  WEISS,
+} from './pinsel.ts';
+
+const KELCHGLAS = gespiegelt('M0-.98L.37-.98C.5-.54 .42 .08 .06 .34L0 .34');
+const raute = (x: number, y: number, breite: number, hoehe: number) =>
+  vieleck(
+    [
+      [x, y - hoehe],
+      [x + breite, y],
+      [x, y + hoehe],
+      [x - breite, y],
+    ],
+    0.03,
+  );
+const TUETE = vieleck(
+  [
+    [-0.46, 0.02],
+    [0.46, 0.02],
+    [0, 1.04],
+  ],
+  0.06,
+);
+
+export const genuss = {
+  glas: bild(
+    dunkleLinie(0.08, 'M0 .28V.88'),
+    dunkel(gespiegelt('M0 .8C.14 .82 .42 .84 .44 .95L0 .95')),
+    linie('tinte', 0.08, 'M0 .28V.88'),
+    flaeche('haupt', KELCHGLAS),
+    innen(KELCHGLAS, flaeche(licht(0.5), 'M-1-1H1V-.66C.6-.58 .3-.58 0-.66S-.6-.74 -1-.66Z')),
+    flaeche(WEISS, kreis(0.12, -0.42, 0.08), kreis(-0.06, -0.16, 0.065), kreis(0.1, 0.04, 0.05)),
+    glanz('M-.28-.5C-.28-.3 -.26-.14 -.2 0'),
+  ),
+  krug: bild(
+    linie('haupt', 0.18, 'M.46-.26C1-.34 1 .62 .46 .56'),
+    flaeche(
+      'haupt',
+      vieleck(
+        [
+          [-0.7, -0.5],
+          [0.5, -0.5],
+          [0.56, 0.98],
+          [-0.76, 0.98],
+        ],
+        0.12,
+      ),
+    ),
+    linie('tinte', 0.08, ['M-.44 .04L-.46 .7', 'M-.1 .04V.7', 'M.24 .04L.26 .7']),
+    flaeche(
+      WEISS,
+      kreis(-0.5, -0.56, 0.3),
+      kreis(-0.08, -0.66, 0.34),
+      kreis(0.32, -0.56, 0.29),
+      'M-.78-.56H.6V-.34C.6-.24 .44-.24 .44-.34H-.3V-.1C-.3 .06 -.54 .06 -.54-.1V-.3C-.54-.26 -.78-.26 -.78-.4Z',
+    ),
+  ),
+  brezel: bild(
+    linie(
+      'haupt',
+      0.24,
+      'M-.46 .56C-.14 .36 .02-.02 .12-.34C.26-.8 .86-.9 .86-.24C.86 .4 .46 .78 0 .78C-.46 .78 -.86 .4 -.86-.24C-.86-.9 -.26-.8 -.12-.34C-.02-.02 .14 .36 .46 .56',
+    ),
+    flaeche(
+      WEISS,
+      kreis(-0.84, -0.1, 0.045),
+      kreis(-0.62, 0.48, 0.045),
+      kreis(-0.12, 0.79, 0.045),
+      kreis(0.3, 0.72, 0.045),
+      kreis(0.76, 0.26, 0.045),
+      kreis(0.8, -0.42, 0.045),
+    ),
+  ),
+  flasche: bild(
+    flaeche(
+      'haupt',
+      gespiegelt('M0-.9L.15-.9L.15-.42C.15-.2 .42-.14 .42 .2L.42 .88C.42 .96 .38 1 .3 1L0 1'),
+    ),
+    dunkel(kasten(-0.19, -0.95, 0.38, 0.34, 0.06)),
+    flaeche(WEISS, kasten(-0.42, 0.24, 0.84, 0.46, 0.02)),
+    linie('haupt', 0.06, 'M-.2 .42H.2M-.1 .54H.1'),
+    glanz('M-.27 .02C-.26-.06 -.22-.12 -.16-.17'),
+  ),
+  kelch: bild(
+    flaeche(
+      'haupt',
+      gespiegelt('M0-.96L.6-.96C.66-.4 .56 .06 .12 .16L.12 .62C.18 .76 .46 .8 .5 .98L0 .98'),
+    ),
+    flaeche('haupt', kasten(-0.2, 0.3, 0.4, 0.14, 0.06)),
+    flaeche('tinte', ...[-0.36, 0, 0.36].map((x) => raute(x, -0.36, 0.13, 0.18))),
+    linie(licht(0.45), 0.07, 'M-.58-.72H.58'),
+  ),
+  wurst: gestellt(
+    { winkel: -32 },
+    linie('haupt', 0.16, 'M-.98-.16L-.7 0M.98-.16L.7 0'),
+    linie('haupt', 0.6, 'M-.62 0C-.26 .14 .26 .14 .62 0'),
+    linie(
+      'tinte',
+      0.06,
+      [-0.56, -0.28, 0, 0.28, 0.56].map(
+        (x) => `M${x - 0.08} ${0.28 - x * x * 0.3}L${x + 0.06} ${0.04 - x * x * 0.3}`,
+      ),
+    ),
+    glanz('M-.62-.18C-.42-.11 -.22-.08 0-.08'),
+  ),
+  eistuete: bild(
+    flaeche(WAFFEL, TUETE),
+    innen(
+      TUETE,
+      linie(licht(0.45), 0.05, ['M-.5 0L.3 .9', 'M-.2 0L.4 .7', 'M.5 0L-.3 .9', 'M.2 0L-.4 .7']),
+    ),
+    flaeche(WEISS, kreis(0.3, -0.28, 0.36)),
+    dunkel(kreis(-0.12, -0.78, 0.14)),
+    flaeche(
+      'haupt',
+      kreis(-0.2, -0.24, 0.43),
+      'M-.5-.1H.3V.1C.3 .2 .16 .2 .16 .1C.14 .04 .04 .04 .04 .12V.24C.04 .34 -.12 .34 -.12 .24V.14C-.14 .06 -.24 .06 -.26 .12C-.28 .22 -.5 .2 -.5 .04Z',
+    ),
+    glanz('M-.48-.24C-.48-.38 -.4-.48 -.28-.5'),
+  ),
+  zuckerwatte: bild(
+    linie(WEISS, 0.1, 'M0 0V.96'),
+    flaeche(
+      'haupt',
+      kreis(0.04, -0.62, 0.38),
+      kreis(-0.4, -0.4, 0.38),
+      kreis(0.44, -0.34, 0.38),
+      kreis(-0.36, 0.04, 0.38),
+      kreis(0.32, 0.08, 0.36),
+      kreis(0, -0.16, 0.4),
+    ),
+    linie(licht(0.55), 0.07, 'M-.5-.3C-.52-.62 -.06-.66 -.02-.4C0-.2 -.28-.2 -.26-.36'),
+  ),
+};
