@@ -126,8 +126,8 @@ export const buehne = {
   klappe: bild(
     dunkel(kasten(-0.94, -0.26, 1.88, 1.2, 0.1)),
     gestellt(
-      { x: -0.9, y: -0.34, winkel: -14 },
-      dunkel(kasten(0, -0.3, 1.86, 0.32, 0.05)),
+      { x: -0.92, y: -0.33, winkel: -12 },
+      dunkel(kasten(0, -0.3, 1.8, 0.3, 0.05)),
       flaeche(WEISS, ...[0, 1, 2, 3, 4].map((i) => `M${0.12 + i * 0.36}-.28h.16l-.12 .28h-.16Z`)),
     ),
     linie(WEISS, 0.05, 'M-.82 .02H.82'),

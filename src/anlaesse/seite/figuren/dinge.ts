@@ -6,7 +6,6 @@ import {
   oval,
   polar,
   rundum,
-  stern,
   strecke,
   vieleck,
 } from './formen.ts';
@@ -25,7 +24,8 @@ import {
   WEISS,
 } from './pinsel.ts';
 
-const SCHILD = gespiegelt('M0-.94C.3-.84 .6-.84 .86-.9L.86-.06C.86 .46 .46 .8 0 .98');
+const SCHILD = gespiegelt('M0-.9C.3-.8 .6-.8 .84-.86L.84-.06C.84 .44 .46 .78 0 .93');
+const WAPPEN = gespiegelt('M0-.4C.1-.33 .2-.33 .3-.36L.3 .06C.3 .24 .14 .32 0 .4');
 const ZYLINDER = gespiegelt('M0-.94C.24-.94 .48-.92 .58-.86C.54-.5 .52-.1 .56 .46L0 .46');
 
 export const dinge = {
@@ -164,38 +164,33 @@ export const dinge = {
     linie(licht(0.5), 0.05, bogen(0, -0.56, 0.36, 280, 340)),
   ),
   hammer: gestellt(
-    { winkel: 38 },
-    dunkel(kasten(-0.11, -0.6, 0.22, 1.66, 0.1)),
+    { x: -0.04, y: 0.04, winkel: 38 },
+    dunkel(kasten(-0.11, -0.5, 0.22, 1.5, 0.1)),
     flaeche(
       'haupt',
-      kasten(-0.66, -1, 0.26, 0.56, 0.07),
-      'M-.44-.92H.2C.46-.92 .66-.82 .84-.56C.62-.66 .44-.62 .24-.5H-.44Z',
+      kasten(-0.64, -0.94, 0.24, 0.56, 0.07),
+      'M-.46-.86H.14C.44-.86 .66-.74 .78-.46C.6-.58 .42-.58 .24-.46H-.46Z',
     ),
-    glanz('M-.28-.8H.08'),
+    glanz('M-.28-.74H.06'),
   ),
   schild: bild(
-    dunkel(SCHILD),
+    dunkleLinie(0.08, SCHILD),
     flaeche('haupt', SCHILD),
     innen(SCHILD, flaeche('tinte', 'M-.13-1H.13V1H-.13Z', 'M-1-.36H1V-.1H-1Z')),
     linie('tinte', 0.08, SCHILD),
   ),
   helm: bild(
-    flaeche('haupt', 'M-.66 .34C-.7-.5 -.3-.84 0-.84S.7-.5 .66 .34Z'),
-    dunkel(gespiegelt('M0-.94C.14-.94 .2-.8 .2-.3L0-.3')),
+    dunkel(kasten(-0.11, -0.95, 0.22, 0.7, 0.1)),
+    flaeche('haupt', 'M-.68 .34C-.74-.44 -.38-.8 0-.8S.74-.44 .68 .34Z'),
+    linie(licht(0.35), 0.06, ['M-.2-.68C-.36-.5 -.44-.2 -.44 .1', 'M.2-.68C.36-.5 .44-.2 .44 .1']),
+    flaeche('tinte', kasten(-0.08, -0.9, 0.16, 0.6, 0.08)),
     flaeche(
       'haupt',
-      gespiegelt('M0 .2C.4 .2 .6 .24 .8 .34C1 .44 1.02 .66 .86 .7C.6 .62 .3 .56 0 .56'),
+      gespiegelt('M0 .16C.5 .16 .86 .26 .98 .54C1.02 .66 .9 .74 .8 .68C.56 .56 .28 .52 0 .52'),
     ),
-    flaeche(
-      GELB,
-      'M0-.46C.1-.38 .2-.38 .28-.4V.04C.28 .2 .14 .28 0 .34C-.14 .28 -.28 .2 -.28 .04V-.4C-.2-.38 -.1-.38 0-.46Z',
-    ),
-    linie(
-      'tinte',
-      0.05,
-      'M0-.46C.1-.38 .2-.38 .28-.4V.04C.28 .2 .14 .28 0 .34C-.14 .28 -.28 .2 -.28 .04V-.4C-.2-.38 -.1-.38 0-.46Z',
-    ),
-    glanz('M-.5-.1C-.48-.32 -.4-.48 -.3-.56'),
+    linie(licht(0.5), 0.06, 'M-.74 .38C-.5 .28 -.3 .25 -.1 .24'),
+    flaeche(GELB, WAPPEN),
+    linie('tinte', 0.05, WAPPEN),
   ),
   zahnrad: bild(
     flaeche(
@@ -243,4 +238,3 @@ export const dinge = {
     flaeche('haupt', kasten(0.56, -0.3, 0.26, 0.16, 0.05)),
   ),
 };
-void [stern, schimmer];

@@ -5,9 +5,7 @@ import {
   kreis,
   oval,
   polar,
-  rundum,
   stern,
-  strecke,
   verkleinert,
   vieleck,
 } from './formen.ts';
@@ -17,7 +15,6 @@ import {
   dunkleLinie,
   flaeche,
   GELB,
-  GRUEN,
   gestellt,
   glanz,
   innen,
@@ -40,6 +37,9 @@ const flamme = (x: number, y: number, mass = 1) =>
     gestellt({ y: 0.06, mass: 0.5 }, flaeche(GELB, KERZENFLAMME)),
   );
 
+const SAUM =
+  'M-.98 .78C-.92 .96 -.72 .98 -.64 .84C-.56 1 -.32 1.02 -.24 .88C-.16 1.02 .16 1.02 .24 .88C.32 1.02 .56 1 .64 .84C.72 .98 .92 .96 .98 .78';
+const TUCH = `${SAUM}C.7 .4 .74-.68 0-.72C-.74-.68 -.7 .4 -.98 .78Z`;
 const SCHLEIFE = [
   'M0-.46C-.1-.74 -.32-.96 -.5-.9C-.72-.82 -.56-.48 0-.46',
   'M0-.46C.1-.74 .32-.96 .5-.9C.72-.82 .56-.48 0-.46',
@@ -286,16 +286,19 @@ export const feier = {
     glanz('M-.42-.38C-.38-.54 -.3-.68 -.2-.76'),
   ),
   schleier: bild(
-    flaeche(
-      licht(0.75),
-      'M0-.84C.5-.84 .74-.5 .76-.06C.78 .36 .84 .66 .98 .9C.8 .98 .66 .84 .5 .92C.34 1 .24 .86 .14 .9C.4 .6 .5 .3 .46-.06C.42-.36 .24-.5 0-.5S-.42-.36 -.46-.06C-.5 .3 -.4 .6 -.14 .9C-.24 .86 -.34 1 -.5 .92C-.66 .84 -.8 .98 -.98 .9C-.84 .66 -.78 .36 -.76-.06C-.74-.5 -.5-.84 0-.84Z',
+    flaeche(licht(0.55), TUCH),
+    innen(
+      TUCH,
+      linie(licht(0.85), 0.07, [
+        'M-.3-.6C-.44-.1 -.5 .4 -.66 1',
+        'M-.1-.6C-.16 0 -.16 .5 -.24 1',
+        'M.1-.6C.16 0 .16 .5 .24 1',
+        'M.3-.6C.44-.1 .5 .4 .66 1',
+      ]),
+      linie('haupt', 0.12, SAUM),
     ),
-    linie('haupt', 0.05, [
-      'M-.98 .9C-.8 .98 -.66 .84 -.5 .92C-.34 1 -.24 .86 -.14 .9',
-      'M.98 .9C.8 .98 .66 .84 .5 .92C.34 1 .24 .86 .14 .9',
-    ]),
-    linie('haupt', 0.14, 'M-.56-.5C-.36-.9 .36-.9 .56-.5'),
-    flaeche('haupt', kreis(0, -0.87, 0.13), kreis(-0.3, -0.8, 0.1), kreis(0.3, -0.8, 0.1)),
+    linie('haupt', 0.15, 'M-.44-.56C-.3-.8 .3-.8 .44-.56'),
+    flaeche('haupt', kreis(0, -0.84, 0.14), kreis(-0.29, -0.77, 0.11), kreis(0.29, -0.77, 0.11)),
   ),
   laterne: bild(
     dunkleLinie(0.05, ['M0-.97V-.7', 'M-.14 .8V.93', 'M0 .8V.97', 'M.14 .8V.93']),
@@ -323,4 +326,3 @@ export const feier = {
     glanz('M-.24-.14C-.24 .02 -.22 .14 -.18 .26'),
   ),
 };
-void [GRUEN, rundum, strecke];

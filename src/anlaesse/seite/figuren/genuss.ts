@@ -1,4 +1,4 @@
-import { gespiegelt, kasten, kreis, oval, vieleck } from './formen.ts';
+import { gespiegelt, kasten, kreis, vieleck } from './formen.ts';
 import {
   bild,
   dunkel,

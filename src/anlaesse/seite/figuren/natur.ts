@@ -22,16 +22,23 @@ import {
   innen,
   licht,
   linie,
-  schimmer,
-  WEISS,
 } from './pinsel.ts';
 
+/** A palm leaf from the crown outwards: an arched back, and a lower edge of pointed fingers. */
+function wedel(seite: number, winkel: number, laenge: number): string {
+  const punkt = (x: number, y: number) => {
+    const [px, py] = polar(winkel + 90, x * laenge, 0, 0);
+    const [qx, qy] = polar(winkel + 180, y * laenge, 0, 0);
+    return `${seite * (px + qx) + 0.02} ${py + qy - 0.36}`;
+  };
+  const finger = [0.8, 0.6, 0.4, 0.2].map((x) => `L${punkt(x, -0.16)}L${punkt(x - 0.06, 0.1)}`);
+  return `M${punkt(0, 0.06)}C${punkt(0.1, -0.34)} ${punkt(0.7, -0.46)} ${punkt(0.98, 0.1)}${finger.join('')}Z`;
+}
 const MUSCHEL =
   'M0 .86C-.3 .78 -.84 .4 -.94 .02C-1.02-.16 -.94-.36 -.78-.4C-.8-.6 -.62-.76 -.44-.72C-.38-.9 -.12-.96 0-.82C.12-.96 .38-.9 .44-.72C.62-.76 .8-.6 .78-.4C.94-.36 1.02-.16 .94 .02C.84 .4 .3 .78 0 .86Z';
 const APFEL = gespiegelt(
   'M0-.44C.12-.56 .3-.6 .46-.58C.78-.54 .96-.24 .9 .14C.84 .58 .56 .98 .28 .98C.16 .98 .1 .92 0 .92',
 );
-const WEDEL = 'M0 0C.14-.36 .64-.5 .96 .06L.72-.08L.72 .12L.52-.1L.48 .1L.3-.08Z';
 
 export const natur = {
   flocke: bild(
@@ -168,7 +175,7 @@ export const natur = {
         'M0-1C.22-1 .3-.82 .2-.68C.4-.78 .6-.6 .5-.42C.46-.34 .4-.3 .34-.28C.6-.32 .8-.1 .68 .1C.62 .2 .52 .24 .42 .24C.6 .26 .66 .46 .52 .56C.38 .66 .16 .6 .05 .76L0 .76',
       ),
     ),
-    dunkleLinie(0.05, 'M0 .7V.97'),
+    dunkleLinie(0.05, 'M0 .8V.95'),
     linie('tinte', 0.05, [
       'M0-.7C.02-.2 -.02 .4 0 .97',
       'M0-.2L.3-.42',
@@ -197,19 +204,13 @@ export const natur = {
     ),
   ),
   palme: bild(
-    dunkleLinie(0.14, 'M-.2 .88C-.06 .6 .06 .2 .04-.3'),
-    ...[
-      { winkel: 4, mass: 0.98 },
-      { winkel: -48, mass: 0.8 },
-      { winkel: 48, mass: 0.8 },
-    ].flatMap((blatt) => [
-      gestellt({ x: 0.04, y: -0.36, ...blatt }, flaeche('haupt', WEDEL)),
-      gestellt(
-        { x: 0.04, y: -0.36, winkel: -blatt.winkel, mass: 1 },
-        flaeche('haupt', gespiegeltX(WEDEL, blatt.mass)),
-      ),
+    dunkleLinie(0.14, 'M-.22 .88C-.06 .56 .06 .2 .02-.3'),
+    ...[-1, 1].flatMap((seite) => [
+      flaeche('haupt', wedel(seite, -52, 0.82)),
+      flaeche('haupt', wedel(seite, 44, 0.86)),
+      flaeche('haupt', wedel(seite, -4, 1)),
     ]),
-    dunkel(kreis(-0.08, -0.26, 0.11), kreis(0.16, -0.26, 0.11)),
+    flaeche('tinte', kreis(-0.09, -0.3, 0.1), kreis(0.12, -0.27, 0.1)),
   ),
   kleeblatt: bild(
     linie('haupt', 0.1, 'M0-.1C0 .4 .04 .76 .26 .92'),
@@ -323,13 +324,3 @@ export const natur = {
     linie(licht(0.4), 0.06, ['M-.26-.54C-.3-.4 -.3-.3 -.28-.18', 'M.26-.54C.3-.4 .3-.3 .28-.18']),
   ),
 };
-
-function gespiegeltX(form: string, mass: number): string {
-  let x = true;
-  return form.replace(/-?\d*\.?\d+/g, (zahl) => {
-    const wert = Number(zahl) * (x ? -mass : mass);
-    x = !x;
-    return ` ${+wert.toFixed(4)}`;
-  });
-}
-void [WEISS, schimmer];

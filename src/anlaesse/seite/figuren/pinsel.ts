@@ -59,7 +59,7 @@ export const dunkel = (...formen: string[]): Maler =>
   bild(linie(RAND, 0.1, formen), flaeche('tinte', ...formen));
 
 export const dunkleLinie = (breite: number, formen: string | readonly string[]): Maler =>
-  bild(linie(RAND, breite + 0.1, formen), linie('tinte', breite, formen));
+  bild(linie(RAND, breite + 0.07, formen), linie('tinte', breite, formen));
 
 export function bild(...lagen: Maler[]): Maler {
   return (c, haupt, tinte) => {
