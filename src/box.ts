@@ -1,11 +1,20 @@
 import { mkdirSync } from 'node:fs';
 import { createServer, type Server } from 'node:http';
 import express, { type Express, Router } from 'express';
+import { type Druckauftraege, druckauftraege } from './druck/auftraege.ts';
+import { type Drucker, drucker } from './druck/drucker.ts';
+import { type Papier, papier } from './druck/papier.ts';
 import { type Einstellungen, einstellungen } from './einstellungen/einstellungen.ts';
 import { ohneGeheimnisse } from './einstellungen/geheimnisse.ts';
 import type { Settings } from './einstellungen/gemeinsam/vorgaben.ts';
 import { einstellungenLaden } from './einstellungen/laden.ts';
 import { type Regelwerk, regelwerk } from './einstellungen/regelwerk.ts';
+import { type Aufnahme, aufnahme } from './fotos/aufnahme.ts';
+import { druckQr } from './fotos/druck-qr.ts';
+import { type Fotos, fotos } from './fotos/fotos.ts';
+import { fotoliste } from './fotos/liste.ts';
+import { qrBilder, type Teilen, teilen } from './fotos/qr.ts';
+import { type Vorschau, vorschau } from './fotos/vorschau.ts';
 import { type Aktualisierung, aktualisierung } from './huelle/aktualisierung.ts';
 import { leerlauf } from './huelle/leerlauf.ts';
 import { type Fehlerzeuge, fehlerantwort } from './kern/ablehnung.ts';
@@ -13,18 +22,21 @@ import { anschliessen } from './kern/anschluss.ts';
 import { type Adressen, type Auskunft, adressen, auskunft } from './kern/auskunft.ts';
 import { type Auslieferung, auslieferung, medienordner } from './kern/auslieferung.ts';
 import { banner } from './kern/banner.ts';
+import { type Bilddienst, bilddienst } from './kern/bilddienst.ts';
 import { type Fehlerspeicher, fehlerspeicher } from './kern/fehlerspeicher.ts';
 import { fernbefehle } from './kern/fernbefehle.ts';
 import { type Hub, hub } from './kern/hub.ts';
 import { type Nutzung, nutzung } from './kern/nutzung.ts';
 import { type Betriebssystem, betriebssystem } from './kern/programm.ts';
 import { type Daten, datenordner } from './kern/speicher.ts';
+import { type Statistik, statistik } from './kern/statistik.ts';
 import type { Umgebung } from './kern/umgebung.ts';
 import { type Zeitplan, zeitplan } from './kern/zeitplan.ts';
 import { type Zugang, zugang } from './kern/zugang.ts';
 import { type Marken, marke } from './marke/marke.ts';
 import { type Vorlagen, vorlagen } from './vorlagen/vorlagen.ts';
 import { type Zentralstand, zentralstand } from './zentrale/stand.ts';
+import { type Wandplaetze, wandplaetze } from './wand/plaetze.ts';
 import { type Takt, taktgeber, taktstand } from './zentrale/takt.ts';
 
 /** Everything that features can ask for. Each names what it needs: `Pick<Box, 'app' | 'hub'>`. */
@@ -68,6 +80,18 @@ export interface Box {
   readonly vorlagen: Vorlagen;
   readonly zentralstand: Zentralstand;
   readonly aktualisierung: Aktualisierung;
+  readonly statistik: Statistik;
+
+  readonly plaetze: Wandplaetze;
+  readonly fotos: Fotos;
+  readonly aufnahme: Aufnahme;
+  /** `null` where the box cannot scale pictures. */
+  readonly bilddienst: Bilddienst | null;
+  readonly vorschau: Vorschau;
+  readonly teilen: Teilen;
+  readonly drucker: Drucker;
+  readonly papier: Papier;
+  readonly auftraege: Druckauftraege;
 }
 
 export interface LaufendeBox extends Box {
@@ -181,6 +205,19 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     .dann(taktstand)
     .mit('aktualisierung', aktualisierung)
     .dann(leerlauf)
+    .mit('statistik', statistik)
+    .mit('plaetze', wandplaetze)
+    .mit('fotos', fotos)
+    .dann(fotoliste)
+    .mit('aufnahme', aufnahme)
+    .dann(druckQr)
+    .mit('bilddienst', bilddienst)
+    .mit('vorschau', vorschau)
+    .dann(qrBilder)
+    .mit('teilen', teilen)
+    .mit('drucker', drucker)
+    .mit('papier', papier)
+    .mit('auftraege', druckauftraege)
     .dann(({ einstellungen }) => einstellungen.speichern())
     .fertig();
 

@@ -34,9 +34,15 @@ export interface TestboxOptionen {
 /** A request with this header counts as one from another device. */
 export const VON_AUSSEN = { 'X-Forwarded-For': '203.0.113.7' };
 
+/** They go last of all: a box writes what is still unsaved when it ends. */
+const ordnerDesLaufs: string[] = [];
+process.once('exit', () => {
+  for (const ordner of ordnerDesLaufs) rmSync(ordner, { recursive: true, force: true });
+});
+
 export function tempordner(): string {
   const ordner = mkdtempSync(join(tmpdir(), 'fotobox-'));
-  after(() => rmSync(ordner, { recursive: true, force: true, maxRetries: 5 }));
+  ordnerDesLaufs.push(ordner);
   return ordner;
 }
 

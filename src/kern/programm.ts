@@ -47,7 +47,8 @@ export function programm(
 
     const uhr = setTimeout(() => {
       kind.kill('SIGKILL');
-      schief(new Error(`Keine Antwort nach ${Math.round(zeitlimitMs / 1000)} s`));
+      const sekunden = Math.round(zeitlimitMs / 1000);
+      schief(new Error(`Zeitüberschreitung, keine Antwort nach ${sekunden} s`));
     }, zeitlimitMs);
     kind.on('error', (fehler) => {
       clearTimeout(uhr);
@@ -67,6 +68,28 @@ export interface Betriebssystem {
   skript(text: string, optionen?: ProgrammOptionen): Promise<Ergebnis>;
 }
 
+/** What a system script wrote. Rejects with the script's own words when it failed. */
+export async function skriptAusgabe(
+  system: Betriebssystem,
+  text: string,
+  optionen?: ProgrammOptionen,
+): Promise<string> {
+  const { code, ausgabe, fehler } = await system.skript(text, optionen);
+  if (code === 0) return ausgabe;
+  throw Object.assign(new Error(fehler.trim() || `Abbruch mit Code ${code}`), { code });
+}
+
+/** Left alone, PowerShell writes its errors as XML and its output in the system's old code page. */
+const mitKlartext = (text: string) => `$ErrorActionPreference = 'Stop'
+$ProgressPreference = 'SilentlyContinue'
+try { [Console]::OutputEncoding = [Text.Encoding]::UTF8 } catch {}
+try {
+${text}
+} catch {
+  [Console]::Error.WriteLine($_.Exception.Message)
+  exit 1
+}`;
+
 export function betriebssystem(): Betriebssystem {
   return {
     name: process.platform,
@@ -75,7 +98,7 @@ export function betriebssystem(): Betriebssystem {
         return Promise.reject(new Error('Systemskripte gibt es nur unter Windows'));
       }
       // The encoded form keeps every character of the script out of the command line's own rules.
-      const kodiert = Buffer.from(text, 'utf16le').toString('base64');
+      const kodiert = Buffer.from(mitKlartext(text), 'utf16le').toString('base64');
       return programm(
         'powershell.exe',
         ['-NoProfile', '-NonInteractive', '-ExecutionPolicy', 'Bypass', '-EncodedCommand', kodiert],

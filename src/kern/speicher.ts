@@ -154,6 +154,12 @@ export function datenordner(ordner: string): Daten {
   };
 }
 
+async function ordnerSichernAsync(ordner: string): Promise<void> {
+  const griff = await open(ordner, 'r').catch(() => null);
+  await griff?.sync().catch(() => {});
+  await griff?.close();
+}
+
 /** Writes a file whole, off the event loop: on the disk under its name completely, or not at all. */
 export async function dateiSchreiben(datei: string, inhalt: Uint8Array | string): Promise<void> {
   const vorlaeufig = `${datei}.tmp`;
@@ -166,6 +172,7 @@ export async function dateiSchreiben(datei: string, inhalt: Uint8Array | string)
       await griff.close();
     }
     await rename(vorlaeufig, datei);
+    await ordnerSichernAsync(dirname(datei));
   } catch (fehler) {
     await rm(vorlaeufig, { force: true });
     throw fehler;

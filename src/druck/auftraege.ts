@@ -1,0 +1,209 @@
+import { rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Box } from '../box.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import { uxfKlartext } from './klartext.ts';
+
+/** The last printer that failed; `zeit` is 0 while none has. */
+export interface Druckerausfall {
+  zeit: number;
+  name: string;
+  grund: string;
+  /** The printer that took the job over; empty when there was none. */
+  ersetztDurch: string;
+}
+
+export interface Druckauftraege {
+  readonly druckerAusfall: Druckerausfall;
+  /** Printers for a job, in the order in which they are tried. */
+  druckZiele(wunsch?: string): string[];
+  /** Prints on the first printer that accepts the file. Rejects with the last one's complaint. */
+  druckeMitErsatz(
+    datei: string,
+    ziele: readonly string[],
+  ): Promise<{ drucker: string; ersatz: boolean }>;
+}
+
+const STUNDE_MS = 3_600_000;
+const RUNDEN_HOECHSTENS = 400;
+const RUNDEN_VERGESSEN = 200;
+const BILD = /^data:image\/(jpeg|png);base64,/;
+
+const KEIN_CLOUD_DRUCK =
+  'Drucken ist in der Cloud-Version nicht verfügbar – dafür gibt es die Windows/macOS-App';
+
+/** Writes a picture for the printer under a name of its own, whoever else prints this millisecond. */
+async function druckdatei(bytes: Buffer, endung: string): Promise<string> {
+  for (let ms = Date.now(); ; ms++) {
+    const datei = join(tmpdir(), `velmaris_print_${ms}.${endung}`);
+    try {
+      await writeFile(datei, bytes, { flag: 'wx' });
+      return datei;
+    } catch (fehler) {
+      if ((fehler as NodeJS.ErrnoException).code !== 'EEXIST') throw fehler;
+    }
+  }
+}
+
+export function druckauftraege({
+  app,
+  drucker,
+  einstellungen,
+  fehler,
+  papier,
+  settings,
+  statistik,
+  umgebung,
+}: Pick<
+  Box,
+  'app' | 'drucker' | 'einstellungen' | 'fehler' | 'papier' | 'settings' | 'statistik' | 'umgebung'
+>): Druckauftraege {
+  const druckStunde = { seit: Date.now(), zahl: 0 };
+  const druckEvent = { event: '', zahl: 0 };
+  const druckRunden = new Map<string, number>();
+  const druckerAusfall: Druckerausfall = { zeit: 0, name: '', grund: '', ersetztDurch: '' };
+  let druckReihum = 0;
+
+  einstellungen.beiEvent((kennung) => {
+    if (kennung === druckEvent.event) return;
+    if (druckEvent.zahl > 0) {
+      console.log(`Druckkontingent zurückgesetzt (vorheriges Event: ${druckEvent.zahl} Abzüge).`);
+    }
+    Object.assign(druckEvent, { event: kennung, zahl: 0 });
+    druckRunden.clear();
+  });
+
+  /** The printer that the operator chose for single pictures or strips; empty for both. */
+  function uxdZielFuerArt(art: unknown): string {
+    const { einzelAuf, streifenAuf } = settings.druck;
+    const wahl = art === 'strip' ? streifenAuf : art === 'single' ? einzelAuf : '';
+    if (wahl === '1') return settings.printer ?? '';
+    return wahl === '2' ? (settings.printer2 ?? '') : '';
+  }
+
+  function druckZiele(wunsch = ''): string[] {
+    const eigene = new Set([settings.printer, settings.printer2].filter((name) => name !== null));
+    eigene.delete('');
+    if (wunsch) return [...new Set([wunsch, ...eigene])];
+    const ziele = [...eigene];
+    if (ziele.length < 2 || !settings.druck.abwechselnd) return ziele;
+    druckReihum++;
+    return druckReihum % 2 === 1 ? ziele : ziele.reverse();
+  }
+
+  async function druckeMitErsatz(datei: string, ziele: readonly string[]) {
+    for (const [i, name] of ziele.entries()) {
+      try {
+        await drucker.printImageFile(datei, name);
+        return { drucker: name, ersatz: i > 0 };
+      } catch (grund) {
+        const naechster = ziele[i + 1] ?? '';
+        const text = (grund as Error).message.slice(0, 160);
+        Object.assign(druckerAusfall, {
+          zeit: Date.now(),
+          name,
+          grund: text,
+          ersetztDurch: naechster,
+        });
+        if (!naechster) throw grund;
+        fehler.fehlerMerken(`Drucker „${name}" druckt nicht. Der Auftrag geht an „${naechster}".`);
+      }
+    }
+    throw new Error('Kein Drucker gewählt');
+  }
+
+  /** Limits hold for guests, not for test sheets; the first one that is reached refuses. */
+  function grenzenPruefen(runde: string) {
+    const { maxProStunde } = settings.druck;
+    if (maxProStunde > 0 && druckStunde.zahl >= maxProStunde) {
+      fehler.fehlerMerken(`Druckgrenze erreicht (${maxProStunde}/Stunde)`);
+      throw new Ablehnung(
+        429,
+        `Für diese Stunde ist die Druckgrenze erreicht (${maxProStunde} Blatt). Im Cockpit unter Drucken lässt sie sich anheben.`,
+      );
+    }
+    const { proEvent, proRunde } = einstellungen.wirksam().druckGrenzen;
+    if (proEvent > 0 && druckEvent.zahl >= proEvent) {
+      throw new Ablehnung(
+        429,
+        `Für dieses Event ist das Druckkontingent aufgebraucht (${proEvent} Abzüge).`,
+        { grenze: 'event', restEvent: 0 },
+      );
+    }
+    if (runde && proRunde > 0 && (druckRunden.get(runde) ?? 0) >= proRunde) {
+      const abzuege = proRunde === 1 ? 'Abzug' : 'Abzüge';
+      throw new Ablehnung(429, `Für dieses Bild sind ${proRunde} ${abzuege} vorgesehen.`, {
+        grenze: 'runde',
+        restRunde: 0,
+      });
+    }
+  }
+
+  function zaehlen(runde: string) {
+    statistik.recordStat('print');
+    druckStunde.zahl++;
+    druckEvent.zahl++;
+    if (runde) druckRunden.set(runde, (druckRunden.get(runde) ?? 0) + 1);
+    if (druckRunden.size <= RUNDEN_HOECHSTENS) return;
+    for (const alte of [...druckRunden.keys()].slice(0, RUNDEN_VERGESSEN)) druckRunden.delete(alte);
+  }
+
+  const rest = (grenze: number, verbraucht: number) =>
+    grenze > 0 ? Math.max(0, grenze - verbraucht) : null;
+
+  app.post('/api/print', async (anfrage, antwort) => {
+    const { image, printer, runde: rohe, art, test } = anfrage.body ?? {};
+    const probe = test === true;
+    const runde = String(rohe ?? '').slice(0, 40);
+
+    if (!umgebung.canPrint) throw new Ablehnung(400, KEIN_CLOUD_DRUCK);
+    if (!settings.printing) {
+      throw new Ablehnung(400, 'Drucken ist ausgeschaltet', {
+        tun: 'In den Booth-Einstellungen unter Druck „Drucken“ einschalten.',
+      });
+    }
+    if (Date.now() - druckStunde.seit > STUNDE_MS) {
+      Object.assign(druckStunde, { seit: Date.now(), zahl: 0 });
+    }
+    if (!probe) grenzenPruefen(runde);
+
+    const kopf = BILD.exec(String(image ?? ''));
+    const bytes = Buffer.from(kopf ? image.slice(kopf[0].length) : '', 'base64');
+    if (!kopf || bytes.length === 0) throw new Ablehnung(400, 'Ungültige Bilddaten');
+
+    const ziele = druckZiele(printer ? String(printer) : uxdZielFuerArt(art));
+    if (ziele.length === 0) {
+      throw new Ablehnung(400, 'Kein Drucker gewählt', {
+        tun: 'In den Booth-Einstellungen unter Druck den Hauptdrucker wählen.',
+      });
+    }
+
+    const datei = await druckdatei(bytes, kopf[1] === 'png' ? 'png' : 'jpg');
+    const ergebnis = await druckeMitErsatz(datei, ziele)
+      .catch((grund: Error) => {
+        const { text, tun, roh } = uxfKlartext(grund.message);
+        fehler.fehlerMerken(`Druck: ${text} (${roh.slice(0, 120)})`);
+        throw new Ablehnung(500, `Druck fehlgeschlagen: ${text}`, { tun, roh });
+      })
+      .finally(() => rm(datei, { force: true }).catch(() => {}));
+
+    if (probe) {
+      statistik.recordStat('testdruck');
+      papier.uxdTestGedruckt();
+    } else {
+      zaehlen(runde);
+    }
+    const { proEvent, proRunde } = einstellungen.wirksam().druckGrenzen;
+    antwort.json({
+      ok: true,
+      printer: ergebnis.drucker,
+      ersatz: ergebnis.ersatz,
+      dieseStunde: druckStunde.zahl,
+      restRunde: rest(proRunde, druckRunden.get(runde) ?? 0),
+      restEvent: rest(proEvent, druckEvent.zahl),
+    });
+  });
+
+  return { druckerAusfall, druckZiele, druckeMitErsatz };
+}

@@ -1,0 +1,177 @@
+import { appendFileSync, readFileSync } from 'node:fs';
+import type { Box } from '../box.ts';
+import { skriptAusgabe } from '../kern/programm.ts';
+import { uxfKlartext } from './klartext.ts';
+
+export interface Druckerzustand {
+  da: boolean;
+  /** For people: a state when it is ready, else what is wrong and what to do. */
+  text: string;
+  /** The operating system's own word. */
+  roh?: string;
+}
+
+/** The box's only contact with the printers of the operating system. */
+export interface Drucker {
+  /** Whether a picture would come out: printing is possible, switched on, and a printer chosen. */
+  bereit(): boolean;
+  /** The state of the main printer. Never rejects. */
+  druckerZustand(): Promise<Druckerzustand>;
+  /** Prints one picture, centred and as large as the page. Rejects with the printer's complaint. */
+  printImageFile(datei: string, drucker: string): Promise<void>;
+  /** Prints a square picture with a line of text below it. */
+  etikettDrucken(datei: string, drucker: string, text: string): Promise<void>;
+}
+
+const LISTE = 'Get-Printer | ForEach-Object { $_.Name }';
+
+const ZUSTAND = `
+$drucker = Get-Printer | Where-Object { $_.Name -eq $env:VL_DRUCKER } | Select-Object -First 1
+if (-not $drucker) { throw 'Drucker nicht gefunden' }
+[string]$drucker.PrinterStatus`;
+
+/** Prints what `$zeichnen` puts onto the page; sizes are hundredths of an inch. */
+const seiteDrucken = (zeichnen: string) => `
+Add-Type -AssemblyName System.Drawing
+$bild = [Drawing.Image]::FromFile($env:VL_DATEI)
+try {
+  $auftrag = New-Object Drawing.Printing.PrintDocument
+  $auftrag.PrinterSettings.PrinterName = $env:VL_DRUCKER
+  $auftrag.PrinterSettings.Copies = [int16]$env:VL_KOPIEN
+  $auftrag.DefaultPageSettings.Margins = New-Object Drawing.Printing.Margins 0, 0, 0, 0
+  $auftrag.PrintController = New-Object Drawing.Printing.StandardPrintController
+  $auftrag.add_PrintPage({
+    param($quelle, $seite)
+    $grafik = $seite.Graphics
+    $blatt = $seite.PageBounds
+    ${zeichnen.trim().replaceAll('\n', '\n    ')}
+    $seite.HasMorePages = $false
+  })
+  $auftrag.Print()
+} finally {
+  $bild.Dispose()
+}`;
+
+const BILDSEITE = seiteDrucken(`
+$r = [Math]::Min($blatt.Width / $bild.Width, $blatt.Height / $bild.Height) * [double]$env:VL_SKALIERUNG / 100
+$w = $bild.Width * $r
+$h = $bild.Height * $r
+$x = ($blatt.Width - $w) / 2 + [double]$env:VL_VERSATZ_H
+$y = ($blatt.Height - $h) / 2 + [double]$env:VL_VERSATZ_V
+$grafik.DrawImage($bild, [single]$x, [single]$y, [single]$w, [single]$h)`);
+
+const ETIKETT = seiteDrucken(`
+$s = [Math]::Min($blatt.Width, $blatt.Height)
+$links = ($blatt.Width - $s) / 2
+$oben = ($blatt.Height - $s) / 2
+$band = [Math]::Round($s * 0.12)
+$seitenlaenge = $s - $band
+$kante = [Math]::Min($bild.Width, $bild.Height)
+$ausschnitt = New-Object Drawing.RectangleF (($bild.Width - $kante) / 2), (($bild.Height - $kante) / 2), $kante, $kante
+$ziel = New-Object Drawing.RectangleF ($links + $band / 2), $oben, $seitenlaenge, $seitenlaenge
+$grafik.DrawImage($bild, $ziel, $ausschnitt, [Drawing.GraphicsUnit]::Pixel)
+$schrift = New-Object Drawing.Font 'Arial', ([single][Math]::Max(6, $band * 0.42)), ([Drawing.FontStyle]::Bold), ([Drawing.GraphicsUnit]::World)
+$mitte = New-Object Drawing.StringFormat
+$mitte.Alignment = 'Center'
+$mitte.LineAlignment = 'Center'
+$zeile = New-Object Drawing.RectangleF $links, ($oben + $seitenlaenge), $s, $band
+$grafik.DrawString($env:VL_TEXT, $schrift, [Drawing.Brushes]::Black, $zeile, $mitte)`);
+
+const ZOLL_HUNDERTSTEL_JE_MM = 3.937;
+
+const begrenzt = (wert: unknown, von: number, bis: number, vorgabe: number) =>
+  Math.min(bis, Math.max(von, Number(wert) || vorgabe));
+
+/** The print settings as the script reads them. */
+export function druckwerte(druck: Partial<Box['settings']['druck']> = {}): Record<string, string> {
+  const versatz = (mm: unknown) => (begrenzt(mm, -100, 100, 0) * ZOLL_HUNDERTSTEL_JE_MM).toFixed(2);
+  return {
+    VL_KOPIEN: String(Math.trunc(begrenzt(druck.kopien, 1, 10, 1))),
+    VL_SKALIERUNG: String(begrenzt(druck.skalierung, 50, 150, 100)),
+    VL_VERSATZ_H: versatz(druck.versatzH),
+    VL_VERSATZ_V: versatz(druck.versatzV),
+  };
+}
+
+export function drucker({
+  app,
+  fehler,
+  settings,
+  system,
+  umgebung,
+}: Pick<Box, 'app' | 'fehler' | 'settings' | 'system' | 'umgebung'>): Drucker {
+  const { canPrint, druckPruefung } = umgebung;
+
+  app.get('/api/printers', async (_, antwort) => {
+    if (!canPrint) {
+      antwort.json({ printers: [], selected: null, edition: 'cloud' });
+      return;
+    }
+    try {
+      const ausgabe = await skriptAusgabe(system, LISTE, { zeitlimitMs: 15_000 });
+      const printers = ausgabe.split(/\r?\n/).map((name) => name.trim());
+      antwort.json({ printers: printers.filter(Boolean), selected: settings.printer ?? null });
+    } catch (grund) {
+      const { code = '', message } = grund as NodeJS.ErrnoException;
+      fehler.fehlerMerken(`Druckerabfrage gescheitert: ${code} ${message.slice(0, 140)}`);
+      antwort.json({ printers: [], error: 'Druckerabfrage fehlgeschlagen' });
+    }
+  });
+
+  /** Stands in for the printers in tests and demonstrations: a plan says which of them fail. */
+  async function nachPlan(name: string, zeile: string): Promise<void> {
+    let kaputt: unknown;
+    try {
+      kaputt = JSON.parse(readFileSync(druckPruefung, 'utf8')).kaputt;
+    } catch {}
+    const scheitert = !zeile && Array.isArray(kaputt) && kaputt.includes(name);
+    try {
+      const vermerk = zeile || (scheitert ? 'FEHLER' : 'OK');
+      appendFileSync(`${druckPruefung}.log`, `${name} ${vermerk}\n`);
+    } catch {}
+    await new Promise((weiter) => setTimeout(weiter, 30));
+    if (scheitert) throw new Error('Drucker antwortet nicht');
+  }
+
+  const drucken = (skript: string, werte: Record<string, string>) =>
+    skriptAusgabe(system, skript, { werte, zeitlimitMs: 60_000 });
+
+  return {
+    bereit: () => Boolean(canPrint && settings.printing && settings.printer),
+
+    async druckerZustand() {
+      const name = settings.printer;
+      if (!canPrint || !name) {
+        return { da: false, text: settings.printing ? 'kein Drucker gewählt' : 'Druck aus' };
+      }
+      try {
+        const ausgabe = await skriptAusgabe(system, ZUSTAND, {
+          werte: { VL_DRUCKER: name },
+          zeitlimitMs: 8000,
+        });
+        const roh = ausgabe.trim();
+        if (/Normal|Idle/i.test(roh)) return { da: true, text: roh, roh };
+        const { text, tun } = uxfKlartext(roh);
+        return { da: false, text: roh ? `${text} ${tun}` : 'unbekannt', roh };
+      } catch {
+        return {
+          da: false,
+          text: 'Drucker nicht gefunden. Strom und USB-Kabel prüfen, dann den Drucker in den Einstellungen neu wählen.',
+        };
+      }
+    },
+
+    async printImageFile(datei, name) {
+      if (druckPruefung) return nachPlan(name, '');
+      const werte = { ...druckwerte(settings.druck), VL_DATEI: datei, VL_DRUCKER: name };
+      await drucken(BILDSEITE, werte);
+    },
+
+    async etikettDrucken(datei, name, text) {
+      const sauber = text.replace(/[^\p{L}\p{N} ★·:-]/gu, '').slice(0, 40);
+      if (druckPruefung) return nachPlan(name, `ETIKETT ${sauber}`);
+      const werte = { VL_DATEI: datei, VL_DRUCKER: name, VL_TEXT: sauber, VL_KOPIEN: '1' };
+      await drucken(ETIKETT, werte);
+    },
+  };
+}

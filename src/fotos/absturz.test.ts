@@ -1,0 +1,63 @@
+import assert from 'node:assert/strict';
+import { type ChildProcess, spawn } from 'node:child_process';
+import { randomBytes } from 'node:crypto';
+import { once } from 'node:events';
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { test } from 'node:test';
+import { tempordner, testbox } from '../../test/box.ts';
+
+async function serverStarten(ordner: string): Promise<{ kind: ChildProcess; basis: string }> {
+  const kind = spawn(process.execPath, ['dist/server.js'], {
+    stdio: ['ignore', 'ignore', 'inherit', 'ipc'],
+    env: {
+      ...process.env,
+      VELMARIS_DATA_DIR: ordner,
+      VELMARIS_ZENTRALE: 'aus',
+      PORT: String(20_000 + Math.floor(Math.random() * 40_000)),
+    },
+  });
+  const [{ port }] = await once(kind, 'message');
+  return { kind, basis: `http://127.0.0.1:${port}` };
+}
+
+test('pulling the plug during uploads loses no stored photo and leaves no broken one', async () => {
+  const ordner = tempordner();
+  const gesendet: Buffer[] = [];
+  const bestaetigt = new Map<string, Buffer>();
+
+  for (const genug of [1, 10, 30]) {
+    const { kind, basis } = await serverStarten(ordner);
+    const gast = async () => {
+      for (;;) {
+        const bild = randomBytes(1_000_000 + Math.floor(Math.random() * 2_000_000));
+        gesendet.push(bild);
+        const antwort = await fetch(`${basis}/api/photos?source=guest&platz=7`, {
+          method: 'POST',
+          headers: { 'Content-Type': 'image/jpeg' },
+          body: bild,
+        });
+        bestaetigt.set((await antwort.json()).photo.name, bild);
+      }
+    };
+    const gaeste = Promise.allSettled(Array.from({ length: 8 }, gast));
+    while (bestaetigt.size < genug) await new Promise((weiter) => setTimeout(weiter, 5));
+    kind.kill('SIGKILL');
+    await gaeste;
+  }
+
+  const b = await testbox({ ordner });
+  const liste: { name: string }[] = (await b.fragen('GET', '/api/photos')).antwort;
+  const namen = new Set(liste.map(({ name }) => name));
+  for (const [name, bild] of bestaetigt) {
+    assert.ok(namen.has(name), `${name} is gone`);
+    assert.ok(readFileSync(join(ordner, 'photos', name)).equals(bild), `${name} has changed`);
+  }
+  for (const name of namen) {
+    const bytes = readFileSync(join(ordner, 'photos', name));
+    assert.ok(
+      gesendet.some((bild) => bild.equals(bytes)),
+      `${name} is half a picture`,
+    );
+  }
+});

@@ -1,0 +1,174 @@
+import assert from 'node:assert/strict';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { test } from 'node:test';
+import { WebSocket } from 'ws';
+import { alsDatenadresse, masse, testbild } from '../../test/bilder.ts';
+import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
+
+async function hochladen(b: Testbox, bild: Buffer, query = '', typ = 'image/jpeg') {
+  const antwort = await fetch(`${b.basis}/api/photos?${query}`, {
+    method: 'POST',
+    headers: { 'Content-Type': typ },
+    body: new Uint8Array(bild),
+  });
+  return { status: antwort.status, antwort: await antwort.json() };
+}
+
+test('a photo is taken in, told, found, and forgotten', async () => {
+  const b = await testbox();
+  const bild = await testbild();
+  const socket = new WebSocket(`${b.basis.replace('http', 'ws')}/ws?role=mosaic`);
+  const nachrichten: { type: string; name?: string; photo?: { name: string; source: string } }[] =
+    [];
+  socket.on('message', (daten) => nachrichten.push(JSON.parse(String(daten))));
+  await new Promise((offen) => socket.once('open', offen));
+
+  const { status, antwort } = await hochladen(
+    b,
+    bild,
+    'source=booth&mode=strip&platz=12&runde=rabc1',
+    'image/jpeg; charset=binary',
+  );
+  assert.equal(status, 200);
+  const { name } = antwort.photo;
+  assert.match(name, /^velmaris_\d{13}_[0-9a-f]{6}\.jpg$/);
+  assert.deepEqual(antwort, {
+    ok: true,
+    photo: {
+      name,
+      url: `/photos/${name}`,
+      type: 'image',
+      time: antwort.photo.time,
+      klein: `/photos-klein/${name}`,
+      platz: 12,
+      source: 'booth',
+    },
+    downloadUrl: `${b.adressen.baseUrl()}/photos/${name}`,
+    shareUrl: `${b.adressen.baseUrl()}/share.html?p=${name}`,
+    cloudGalerie: null,
+    mosaikFeld: null,
+  });
+  assert.deepEqual(readFileSync(b.daten.pfad('photos', name)), bild);
+
+  const { source: _, ...eintrag } = antwort.photo;
+  assert.deepEqual((await b.fragen('GET', '/api/photos')).antwort, [eintrag]);
+  assert.equal((await b.fragen('GET', '/api/stats')).antwort.totals.strip, 1);
+  const druckQr = await fetch(`${b.basis}/b/rabc1`, { redirect: 'manual' });
+  assert.equal(druckQr.headers.get('location'), `/share.html?p=${name}`);
+
+  assert.equal(
+    (await b.fragen('DELETE', `/api/photos/${name}`, undefined, VON_AUSSEN)).status,
+    401,
+  );
+  const weg = encodeURIComponent(`../config/${name}`);
+  assert.equal((await b.fragen('DELETE', `/api/photos/${weg}`)).status, 200);
+  assert.equal((await b.fragen('DELETE', `/api/photos/${name}`)).status, 404);
+  assert.deepEqual((await b.fragen('GET', '/api/photos')).antwort, []);
+  assert.equal(b.plaetze.wandPlaetzeLesen().size, 0);
+  const wartet = await fetch(`${b.basis}/b/rabc1`);
+  assert.match(await wartet.text(), /Dein Bild ist gleich da/);
+
+  assert.deepEqual(
+    nachrichten.map((n) => [n.type, n.name ?? n.photo?.source]),
+    [
+      ['hello', undefined],
+      ['photo', 'booth'],
+      ['remove', name],
+    ],
+  );
+  socket.close();
+});
+
+test('what is no picture is refused and leaves nothing behind', async () => {
+  const b = await testbox();
+  const jpeg = alsDatenadresse(await testbild());
+  const gut = await b.fragen('POST', '/api/photos', { image: jpeg, platz: '12', source: 'guest' });
+  assert.equal(gut.status, 200);
+  assert.equal(gut.antwort.photo.platz, undefined, 'a wish in JSON is a number or nothing');
+
+  for (const koerper of [
+    {},
+    { image: 'data:image/bmp;base64,AAAA' },
+    { image: 'data:image/jpeg;base64,' },
+    { image: 'data:image/jpeg;base64,!!!!' },
+    { image: 7 },
+  ]) {
+    const { status, antwort } = await b.fragen('POST', '/api/photos', koerper);
+    assert.deepEqual([status, antwort], [400, { error: 'Ungültige Bilddaten' }]);
+  }
+  assert.equal((await hochladen(b, Buffer.from('<svg/>'), '', 'image/svg+xml')).status, 400);
+  assert.equal((await hochladen(b, Buffer.alloc(0))).status, 400);
+  assert.equal((await hochladen(b, Buffer.alloc(61 * 1024 * 1024))).status, 413);
+  assert.equal(readdirSync(b.daten.pfad('photos')).length, 1);
+});
+
+test('every party sees its own photos only', async () => {
+  const b = await testbox({ settings: { eventName: 'Hochzeit' } });
+  const bild = await testbild();
+  const namen = async (query = '') =>
+    (await b.fragen('GET', `/api/photos${query}`)).antwort.map((f: { name: string }) => f.name);
+  const hochzeit = (await hochladen(b, bild)).antwort.photo.name;
+
+  b.settings.eventName = 'Firmenfest';
+  const firma = (await hochladen(b, bild)).antwort.photo.name;
+  assert.deepEqual(await namen(), [firma]);
+  assert.deepEqual(await namen('?feier=ev:Hochzeit'), [hochzeit]);
+  assert.deepEqual(await namen('?feier=alle'), [firma, hochzeit]);
+  assert.equal((await b.fragen('GET', '/api/photos?feier=', undefined, VON_AUSSEN)).status, 401);
+
+  const danach = await b.neustart();
+  danach.settings.eventName = 'Hochzeit';
+  const liste = (await danach.fragen('GET', '/api/photos')).antwort;
+  assert.deepEqual(
+    liste.map((f: { name: string }) => f.name),
+    [hochzeit],
+  );
+  danach.settings.ablageJeFeier = false;
+  assert.equal((await danach.fragen('GET', '/api/photos')).antwort.length, 2);
+});
+
+test('the list travels compressed, and only when it has changed', async () => {
+  const b = await testbox();
+  await hochladen(b, await testbild());
+  const fragen = (kopf: Record<string, string>) =>
+    fetch(`${b.basis}/api/photos`, { headers: kopf });
+  const erste = await fragen({ 'Accept-Encoding': 'gzip' });
+  const klar = await fragen({ 'Accept-Encoding': 'identity' });
+  assert.equal(erste.headers.get('content-encoding'), 'gzip');
+  assert.equal(klar.headers.get('content-encoding'), null);
+  assert.equal(await erste.text(), await klar.text());
+  const etag = erste.headers.get('etag') ?? '';
+  assert.equal((await fragen({ 'If-None-Match': etag })).status, 304);
+  await hochladen(b, await testbild());
+  const neu = await fragen({ 'If-None-Match': etag });
+  assert.equal(((await neu.json()) as unknown[]).length, 2);
+});
+
+test('phones get small pictures, upright and never enlarged', async () => {
+  const b = await testbox();
+  const holen = async (pfad: string) => {
+    const antwort = await fetch(b.basis + pfad);
+    return { status: antwort.status, bild: Buffer.from(await antwort.arrayBuffer()) };
+  };
+  const gross = await hochladen(b, await testbild('png', { breite: 1600 }), '', 'image/png');
+  const { klein, name } = gross.antwort.photo;
+  assert.deepEqual(await masse((await holen(klein)).bild), {
+    width: 480,
+    height: 120,
+    format: 'jpeg',
+  });
+  assert.equal((await masse((await holen(`${klein}?b=1200`)).bild)).width, 1200);
+  assert.ok(existsSync(b.vorschau.vorschauDatei(name, 1200)));
+
+  const schmal = await hochladen(b, await testbild('jpeg', { breite: 300 }));
+  assert.equal((await masse((await holen(schmal.antwort.photo.klein)).bild)).width, 300);
+
+  const kaputt = await hochladen(b, Buffer.from('no picture at all'));
+  assert.equal((await holen(kaputt.antwort.photo.klein)).bild.toString(), 'no picture at all');
+  const clip = await hochladen(b, Buffer.from('clip'), '', 'video/webm');
+  assert.equal(clip.antwort.photo.klein, undefined);
+  assert.equal((await holen(`/photos-klein/${clip.antwort.photo.name}`)).status, 404);
+
+  await b.fragen('DELETE', `/api/photos/${name}`);
+  assert.equal((await holen(klein)).status, 404);
+});

@@ -1,0 +1,224 @@
+import { raw } from 'express';
+import type { Box } from '../box.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import { dateiSchreiben } from '../kern/speicher.ts';
+import { istFeld } from '../wand/plaetze.ts';
+import { FOTO_ARTEN, type Foto, type Fototyp, fototyp, neuerName } from './foto.ts';
+
+/**
+ * The road of a new photo, once its file is safe on the disk. Every feature that acts on a new photo
+ * registers at its station; the stations are passed in this order and without waiting, so that two
+ * uploads never mix.
+ */
+export const WEG = [
+  /** The guest wished for a field on the wall. */
+  'wunschplatz',
+  /** The printed mosaic board gives it a field for good. */
+  'mosaikfeld',
+  /** From here on it has its record; every screen is told. */
+  'rundruf',
+  /** The operator's own program and webhook. */
+  'nachbild',
+  'statistik',
+  /** A report to the central service. */
+  'zentrale',
+  /** A sticker for the mosaic on a real wall. */
+  'aufkleber',
+  /** The operator's own cloud server. */
+  'weiterleitung',
+  /** The gallery of the central service. */
+  'wolke',
+  'verzeichnis',
+  /** The party to which it belongs. */
+  'feier',
+  /** The QR code that its round has printed leads to it. */
+  'druckQr',
+  'vorschau',
+] as const;
+export type Station = (typeof WEG)[number];
+
+/** Pictures that the server fetches itself take the short way. */
+const KURZER_WEG: readonly Station[] = ['rundruf', 'statistik', 'zentrale', 'wolke'];
+
+export interface NeuesFoto {
+  readonly name: string;
+  /** Full path of its file. */
+  readonly datei: string;
+  readonly typ: Fototyp;
+  readonly bytes: Buffer;
+  readonly source: string;
+  /** Under which kind it is counted. */
+  readonly zaehltAls: string;
+  /** The field that a guest wished for. */
+  readonly wunsch?: number;
+  /** Id of the booth's round; anything at all, since it comes from outside. */
+  readonly runde?: unknown;
+  /** Its record, from the station `rundruf` on. */
+  readonly foto: Foto;
+  /** Name of its field on the mosaic board. */
+  mosaikFeld: string | null;
+  /** Address of the event's gallery at the central service. */
+  cloudGalerie: string | null;
+}
+
+type Schritt = (neu: NeuesFoto) => void;
+
+export interface Aufnahme {
+  /** Takes part in the road of every new photo. */
+  anStation(station: Station, schritt: Schritt): void;
+  /** Takes in a picture that the server itself fetched. */
+  bildAufnehmen(
+    typ: Fototyp,
+    bytes: Buffer,
+    source?: string,
+    mode?: string,
+  ): Promise<{ name: string; ext: string; photo: Foto }>;
+  /** Download and share address of a photo, as the booth turns them into QR codes. */
+  adressenVon(foto: Foto): { downloadUrl: string; shareUrl: string };
+}
+
+const MODI = ['photo', 'strip', 'boomerang', 'gif'];
+const DATENADRESSE =
+  /^data:(image\/jpeg|image\/png|image\/gif|image\/webp|video\/webm|video\/mp4);base64,/;
+
+function zaehltAls(mode: unknown, source: string, modi: readonly string[]): string {
+  if (typeof mode === 'string' && modi.includes(mode)) return mode;
+  return source === 'guest' ? 'guest' : 'photo';
+}
+
+interface Sendung {
+  typ: Fototyp;
+  bytes: Buffer;
+  felder: Record<string, unknown>;
+  wunsch: unknown;
+}
+
+/** A picture arrives as the file itself or, from older pages, as a data address in JSON. */
+function auspacken(koerper: unknown, typzeile: string, query: Record<string, unknown>): Sendung {
+  if (Buffer.isBuffer(koerper) && koerper.length > 0) {
+    const typ = fototyp((typzeile.split(';')[0] ?? '').trim().toLowerCase());
+    const { platz } = query;
+    if (typ) return { typ, bytes: koerper, felder: query, wunsch: platz ? Number(platz) : null };
+  }
+  const felder = (koerper ?? {}) as Record<string, unknown>;
+  const kopf = typeof felder.image === 'string' ? DATENADRESSE.exec(felder.image) : null;
+  if (kopf) {
+    const bytes = Buffer.from((felder.image as string).slice(kopf[0].length), 'base64');
+    if (bytes.length > 0) {
+      return { typ: kopf[1] as Fototyp, bytes, felder, wunsch: felder.platz };
+    }
+  }
+  throw new Ablehnung(400, 'Ungültige Bilddaten');
+}
+
+export function aufnahme({
+  app,
+  adressen,
+  daten,
+  fehler,
+  fotos,
+  hub,
+  nutzung,
+  plaetze,
+  statistik,
+}: Pick<
+  Box,
+  'app' | 'adressen' | 'daten' | 'fehler' | 'fotos' | 'hub' | 'nutzung' | 'plaetze' | 'statistik'
+>): Aufnahme {
+  const schritte = new Map<Station, Schritt[]>(WEG.map((station) => [station, []]));
+  const anStation = (station: Station, schritt: Schritt) =>
+    void schritte.get(station)?.push(schritt);
+
+  async function aufnehmen(
+    {
+      typ,
+      bytes,
+      ...rest
+    }: Omit<NeuesFoto, 'name' | 'datei' | 'foto' | 'mosaikFeld' | 'cloudGalerie'>,
+    weg: readonly Station[],
+  ): Promise<NeuesFoto> {
+    const name = neuerName(FOTO_ARTEN[typ]);
+    const datei = daten.pfad('photos', name);
+    await dateiSchreiben(datei, bytes);
+
+    let foto: Foto | undefined;
+    const neu: NeuesFoto = {
+      ...rest,
+      name,
+      datei,
+      typ,
+      bytes,
+      mosaikFeld: null,
+      cloudGalerie: null,
+      get foto() {
+        foto ??= { ...fotos.photoMeta(name), source: rest.source };
+        return foto;
+      },
+    };
+    for (const station of weg) {
+      for (const schritt of schritte.get(station) ?? []) {
+        try {
+          schritt(neu);
+        } catch (grund) {
+          // The photo is safe; whoever sent it must not send it again.
+          fehler.fehlerMerken(`Foto ${name}, ${station}: ${(grund as Error).message}`);
+        }
+      }
+    }
+    return neu;
+  }
+
+  anStation('wunschplatz', ({ name, wunsch }) => {
+    if (wunsch === undefined) return;
+    plaetze.wandPlaetzeLesen().set(name, wunsch);
+    plaetze.sichern();
+  });
+  anStation('rundruf', ({ foto }) => hub.broadcast({ type: 'photo', photo: foto }));
+  anStation('statistik', (neu) => statistik.recordStat(neu.zaehltAls));
+  anStation('verzeichnis', () => fotos.fotoIndexVergessen());
+  anStation('feier', ({ name }) => fotos.fotoFeierSetzen(name));
+
+  function adressenVon({ name, url }: Foto) {
+    const basis = adressen.baseUrl();
+    return {
+      downloadUrl: basis + url,
+      shareUrl: `${basis}/share.html?p=${encodeURIComponent(name)}`,
+    };
+  }
+
+  const alsDatei = raw({ type: Object.keys(FOTO_ARTEN), limit: '60mb' });
+  app.post('/api/photos', alsDatei, async (anfrage, antwort) => {
+    const typzeile = anfrage.headers['content-type'] ?? '';
+    const { typ, bytes, felder, wunsch } = auspacken(anfrage.body, typzeile, anfrage.query);
+    const source = String(felder.source || 'booth');
+    const neu = await aufnehmen(
+      {
+        typ,
+        bytes,
+        source,
+        zaehltAls: zaehltAls(felder.mode, source, MODI),
+        wunsch: istFeld(wunsch) ? wunsch : undefined,
+        runde: felder.runde,
+      },
+      WEG,
+    );
+    nutzung.genutzt();
+    antwort.json({
+      ok: true,
+      photo: neu.foto,
+      ...adressenVon(neu.foto),
+      cloudGalerie: neu.cloudGalerie,
+      mosaikFeld: neu.mosaikFeld,
+    });
+  });
+
+  return {
+    anStation,
+    adressenVon,
+    async bildAufnehmen(typ, bytes, source = 'booth', mode = '') {
+      const art = zaehltAls(mode, source, [...MODI, 'hashtag']);
+      const neu = await aufnehmen({ typ, bytes, source, zaehltAls: art }, KURZER_WEG);
+      return { name: neu.name, ext: FOTO_ARTEN[typ], photo: neu.foto };
+    },
+  };
+}

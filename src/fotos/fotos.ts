@@ -1,0 +1,112 @@
+import { existsSync, readdirSync, rmSync, statSync } from 'node:fs';
+import { rm } from 'node:fs/promises';
+import { basename, join } from 'node:path';
+import type { RequestHandler } from 'express';
+import type { Box } from '../box.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import { medienordner } from '../kern/auslieferung.ts';
+import { dateiIn } from '../kern/dateiname.ts';
+import { type Feiern, feiern } from './feiern.ts';
+import { type Foto, fotoAngaben } from './foto.ts';
+import { type Verzeichnis, verzeichnis } from './verzeichnis.ts';
+
+/** The photos of this box: what is there, to which event it belongs, who may see it. */
+export interface Fotos extends Feiern, Verzeichnis {
+  /** The path of a photo whose name came from outside; `null` when there is no such file. */
+  datei(name: unknown): string | null;
+  /** The record of one file. Throws when it does not exist. */
+  photoMeta(name: string): Foto;
+  /** What guests and screens may see of an event; without a key, of the running one. */
+  listPhotos(feier?: string): Foto[];
+  /** Photos that only the operator may see yet. Several features may hide some. */
+  verdecken(quelle: () => ReadonlySet<string>): void;
+  ewkVerdeckteBilder(): ReadonlySet<string>;
+  /** Guard in front of photos and previews. */
+  ewkFotoSchutz: RequestHandler;
+  /** Told the name of every photo that is deleted, to forget what hangs on it. */
+  beiLoeschung(schritt: (name: string) => void): void;
+}
+
+const EWK = /^ewk_/i;
+
+/** Addresses that cannot be decoded name no file; the delivery refuses them itself. */
+function entziffert(pfad: string): string {
+  try {
+    return decodeURIComponent(pfad);
+  } catch {
+    return '';
+  }
+}
+
+export function fotos(
+  box: Pick<Box, 'app' | 'daten' | 'hub' | 'medien' | 'plan' | 'plaetze' | 'settings' | 'zugang'>,
+): Fotos {
+  const { app, daten, hub, medien, plaetze, zugang } = box;
+  const ordner = daten.pfad('photos');
+  // What was being written when the power went is no photo.
+  for (const name of readdirSync(ordner)) {
+    if (name.endsWith('.tmp')) rmSync(join(ordner, name), { force: true });
+  }
+
+  const inhalt = verzeichnis(ordner);
+  const zuordnung = feiern(box, inhalt);
+
+  function mitPlatz(foto: Foto): Foto {
+    const platz = plaetze.wandPlaetzeLesen().get(foto.name);
+    return Number.isInteger(platz) ? { ...foto, platz } : foto;
+  }
+
+  const verstecke: (() => ReadonlySet<string>)[] = [];
+  const ewkVerdeckteBilder = () => new Set(verstecke.flatMap((quelle) => [...quelle()]));
+
+  const ewkFotoSchutz: RequestHandler = (anfrage, antwort, weiter) => {
+    const name = basename(entziffert(anfrage.path));
+    if (!EWK.test(name) || zugang.istBetreiber(anfrage)) return weiter();
+    // Some file systems find a file under other spellings of its name too.
+    const gemeint = name.toLowerCase();
+    const verdeckt = [...ewkVerdeckteBilder()].some((bild) => bild.toLowerCase() === gemeint);
+    if (verdeckt || !dateiIn(ordner, name)) antwort.status(404).end();
+    else weiter();
+  };
+  medien.use('/photos', ewkFotoSchutz, medienordner(ordner, 1));
+
+  function datei(name: unknown): string | null {
+    const pfad = typeof name === 'string' ? dateiIn(ordner, basename(name)) : null;
+    return pfad && existsSync(pfad) ? pfad : null;
+  }
+
+  const nachrufe: ((name: string) => void)[] = [];
+  app.delete('/api/photos/:name', zugang.requireKey, async (anfrage, antwort) => {
+    const pfad = datei(anfrage.params.name);
+    if (!pfad) throw new Ablehnung(404, 'Nicht gefunden');
+    await rm(pfad);
+    const name = basename(pfad);
+    inhalt.fotoIndexVergessen(name);
+    if (plaetze.wandPlaetzeLesen().delete(name)) plaetze.sichern();
+    for (const schritt of nachrufe) schritt(name);
+    hub.broadcast({ type: 'remove', name });
+    antwort.json({ ok: true });
+  });
+
+  return {
+    ...zuordnung,
+    ...inhalt,
+    get fassung() {
+      return inhalt.fassung;
+    },
+    datei,
+    photoMeta: (name) => mitPlatz(fotoAngaben(name, statSync(join(ordner, name)).mtimeMs)),
+    listPhotos(feier) {
+      const verdeckt = ewkVerdeckteBilder();
+      const gehoertDazu = zuordnung.fotoFeierFilter(feier);
+      return inhalt
+        .fotoIndexLesen()
+        .filter((foto) => !verdeckt.has(foto.name) && gehoertDazu(foto))
+        .map(mitPlatz);
+    },
+    verdecken: (quelle) => void verstecke.push(quelle),
+    ewkVerdeckteBilder,
+    ewkFotoSchutz,
+    beiLoeschung: (schritt) => void nachrufe.push(schritt),
+  };
+}

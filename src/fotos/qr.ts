@@ -1,0 +1,82 @@
+import type { Request } from 'express';
+import { toBuffer } from 'qrcode';
+import type { Box } from '../box.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+
+const GROESSE = 480;
+const GROESSE_HOECHSTENS = 1200;
+
+const farbe = (wert: unknown, vorgabe: string) =>
+  typeof wert === 'string' && /^[0-9a-f]{6}$/i.test(wert) ? `#${wert}` : vorgabe;
+
+/** QR codes as pictures, so that no page needs a generator of its own. */
+export function qrBilder({ app, adressen }: Pick<Box, 'app' | 'adressen'>) {
+  app.get('/api/qr', async (anfrage, antwort) => {
+    const { data, size, dark, light } = anfrage.query;
+    const breite = Number.parseInt(String(size), 10) || GROESSE;
+    const bild = await toBuffer(String(data || adressen.baseUrl()), {
+      width: Math.min(breite, GROESSE_HOECHSTENS),
+      margin: 1,
+      errorCorrectionLevel: 'M',
+      color: { dark: farbe(dark, '#141210'), light: farbe(light, '#f6f1e7') },
+    }).catch((fehler: Error) => {
+      throw new Ablehnung(400, fehler.message);
+    });
+    antwort.type('png').set('Cache-Control', 'no-store').send(bild);
+  });
+}
+
+/** A tunnel or proxy on the box itself brings in requests from outside. */
+const WEITERGEREICHT = ['x-forwarded-for', 'x-forwarded-host', 'cf-connecting-ip'];
+const EIGENES_NETZ =
+  /^(::1$|127\.|10\.|192\.168\.|169\.254\.|172\.(1[6-9]|2\d|3[01])\.|f[cd]|fe80:)/i;
+
+/** Whether a request comes from the box's own network, where its Wi-Fi password may be told. */
+export function oftImNetz(anfrage: Request): boolean {
+  if (WEITERGEREICHT.some((kopf) => anfrage.headers[kopf])) return false;
+  return EIGENES_NETZ.test((anfrage.socket.remoteAddress ?? '').replace(/^::ffff:/i, ''));
+}
+
+/** The text that a phone's camera understands as an invitation into a Wi-Fi. */
+export function wlanQr(ssid: string, passwort: string): string {
+  const sicher = (text: string) => text.replace(/[\\;,:"]/g, '\\$&');
+  const schluessel = passwort ? `P:${sicher(passwort)};` : '';
+  return `WIFI:T:${passwort ? 'WPA' : 'nopass'};S:${sicher(ssid)};${schluessel};`;
+}
+
+/** Photos that wait for the central service's gallery; none while nothing sends them there. */
+export interface Teilen {
+  wartendAus(quelle: () => number): void;
+}
+
+/** Lets guests fetch their picture without the internet: into the box's Wi-Fi, then to the box. */
+export function teilen({
+  app,
+  adressen,
+  settings,
+  umgebung,
+}: Pick<Box, 'app' | 'adressen' | 'settings' | 'umgebung'>): Teilen {
+  let warteschlange = () => 0;
+
+  app.get('/api/teilen-wlan', (anfrage, antwort) => {
+    const { melden, wlanTeilen } = settings;
+    const { ssid, passwort } = wlanTeilen;
+    const wartend = warteschlange();
+    const online = Boolean(melden.enabled && melden.key && melden.fotos) && wartend === 0;
+    const faellig = wlanTeilen.an && ssid && (wlanTeilen.nurOffline === false || !online);
+    const zeigen = Boolean(faellig) && oftImNetz(anfrage);
+    antwort.set('Cache-Control', 'no-store').json({
+      zeigen,
+      online,
+      wartend,
+      lokal: `http://${adressen.lanIp()}:${umgebung.port}`,
+      ...(zeigen && { ssid, wlanQr: wlanQr(ssid, passwort) }),
+    });
+  });
+
+  return {
+    wartendAus(quelle) {
+      warteschlange = quelle;
+    },
+  };
+}

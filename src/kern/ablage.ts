@@ -1,0 +1,79 @@
+import { renameSync } from 'node:fs';
+import { copyFile, rm } from 'node:fs/promises';
+import type { Box } from '../box.ts';
+import { dateiSchreiben } from './speicher.ts';
+
+/** A store that its feature holds in memory and that changes with every photo. */
+export interface Ablage {
+  /** Writes the current state soon. Changes until then ride on the same write. */
+  sichern(): void;
+}
+
+export interface AblageOptionen {
+  datei: string;
+  /** The state to be written, asked for when the write begins. */
+  inhalt: () => unknown;
+  /** How long a change waits for others, in milliseconds. */
+  nachMs?: number;
+}
+
+/**
+ * Keeps such a store on the disk without holding up the event loop, where a hundred guests wait.
+ * What is still unwritten when the box ends is written then.
+ */
+export function ablage(
+  { daten, plan }: Pick<Box, 'daten' | 'plan'>,
+  { datei, inhalt, nachMs = 0 }: AblageOptionen,
+): Ablage {
+  const zwischenstand = `${datei}.neu.tmp`;
+  let geaendert = 0;
+  let gesichert = 0;
+  let unterwegs = false;
+  let ersterSchreibvorgang = true;
+  let beendet = false;
+
+  async function ersetzen() {
+    if (ersterSchreibvorgang) {
+      // This one knows what the start found, and sets an unreadable file aside.
+      daten.saveJson(datei, inhalt());
+      ersterSchreibvorgang = false;
+      return;
+    }
+    const text = JSON.stringify(inhalt(), null, 2);
+    await copyFile(datei, `${datei}.bak`).catch(() => {});
+    await dateiSchreiben(zwischenstand, text);
+    // A write that comes after the last one of all would bring back an older state.
+    if (beendet) await rm(zwischenstand, { force: true });
+    else renameSync(zwischenstand, datei);
+  }
+
+  async function schreiben() {
+    const stand = geaendert;
+    try {
+      await ersetzen();
+      gesichert = stand;
+    } catch (fehler) {
+      console.error(`Nicht gesichert: ${datei}: ${(fehler as Error).message}`);
+    }
+    unterwegs = false;
+    if (geaendert > stand && !beendet) anstossen();
+  }
+
+  function anstossen() {
+    if (unterwegs) return;
+    unterwegs = true;
+    plan.nach(nachMs, schreiben);
+  }
+
+  plan.beimEnde(() => {
+    beendet = true;
+    if (gesichert < geaendert) daten.saveJson(datei, inhalt());
+  });
+
+  return {
+    sichern() {
+      geaendert++;
+      anstossen();
+    },
+  };
+}

@@ -1,0 +1,75 @@
+import type { Box } from '../box.ts';
+import { ablage } from './ablage.ts';
+import { Ablehnung } from './ablehnung.ts';
+
+type Zahlen = Record<string, number>;
+
+/** What happened at this box, counted by kind and day. The day is that of UTC. */
+export interface Statistik {
+  readonly stats: { days: Record<string, Zahlen> };
+  /** Counts one event of a kind for today. */
+  recordStat(art: string): void;
+  /** All guest prints that this box ever made. */
+  druckeGesamt(): number;
+  tagesZahlen(): { tag: string; fotos: number; gaeste: number; events: number };
+  /** Tells how many photos the list shows; the photo store stands further down. */
+  fotozahl(quelle: () => number): void;
+}
+
+const AUFNAHMEN = ['photo', 'strip', 'boomerang', 'gif', 'video', 'guest'];
+
+const heute = () => new Date().toISOString().slice(0, 10);
+/** Only what was counted: kinds come from outside, and "constructor" is one of them. */
+const zahl = (zahlen: Zahlen | undefined, art: string) =>
+  zahlen && Object.hasOwn(zahlen, art) ? (zahlen[art] ?? 0) : 0;
+
+export function statistik({ app, daten, plan }: Pick<Box, 'app' | 'daten' | 'plan'>): Statistik {
+  const datei = daten.pfad('config', 'stats.json');
+  const stats = daten.loadJson<Statistik['stats']>(datei, { days: {} });
+  if (typeof stats.days !== 'object' || stats.days === null) stats.days = {};
+  const { sichern } = ablage({ daten, plan }, { datei, inhalt: () => stats });
+  let fotos = () => 0;
+
+  function recordStat(art: string) {
+    const tag = heute();
+    stats.days[tag] ??= {};
+    stats.days[tag][art] = zahl(stats.days[tag], art) + 1;
+    sichern();
+  }
+
+  app.get('/api/stats', (_, antwort) => {
+    const tage = Object.keys(stats.days).sort();
+    const totals: Zahlen = {};
+    for (const tag of tage) {
+      for (const [art, n] of Object.entries(stats.days[tag] ?? {})) {
+        totals[art] = zahl(totals, art) + n;
+      }
+    }
+    const letzte = (n: number) =>
+      tage.slice(-n).map((day) => Object.assign({ day }, stats.days[day], { day }));
+    antwort.json({ totals, last14: letzte(14), last30: letzte(30), photosStored: fotos() });
+  });
+
+  app.post('/api/stats/event', (anfrage, antwort) => {
+    const art = String(anfrage.body?.type || '').slice(0, 30);
+    if (!/^[a-z-]+$/.test(art)) throw new Ablehnung(400, 'Ungültiger Typ');
+    recordStat(art);
+    antwort.json({ ok: true });
+  });
+
+  return {
+    stats,
+    recordStat,
+    druckeGesamt: () =>
+      Object.values(stats.days).reduce((summe, zahlen) => summe + zahl(zahlen, 'print'), 0),
+    tagesZahlen() {
+      const tag = heute();
+      const von = (arten: string[]) =>
+        arten.reduce((summe, art) => summe + zahl(stats.days[tag], art), 0);
+      return { tag, fotos: von(AUFNAHMEN), gaeste: von(['guest']), events: 0 };
+    },
+    fotozahl(quelle) {
+      fotos = quelle;
+    },
+  };
+}
