@@ -13,7 +13,7 @@ import { type Aufnahme, aufnahme } from './fotos/aufnahme.ts';
 import { druckQr } from './fotos/druck-qr.ts';
 import { type Fotos, fotos } from './fotos/fotos.ts';
 import { fotoliste } from './fotos/liste.ts';
-import { qrBilder, type Teilen, teilen } from './fotos/qr.ts';
+import { qrBilder, teilen } from './fotos/qr.ts';
 import { type Vorschau, vorschau } from './fotos/vorschau.ts';
 import { type Aktualisierung, aktualisierung } from './huelle/aktualisierung.ts';
 import { leerlauf } from './huelle/leerlauf.ts';
@@ -35,8 +35,8 @@ import { type Zeitplan, zeitplan } from './kern/zeitplan.ts';
 import { type Zugang, zugang } from './kern/zugang.ts';
 import { type Marken, marke } from './marke/marke.ts';
 import { type Vorlagen, vorlagen } from './vorlagen/vorlagen.ts';
-import { type Zentralstand, zentralstand } from './zentrale/stand.ts';
 import { type Wandplaetze, wandplaetze } from './wand/plaetze.ts';
+import { type Zentralstand, zentralstand } from './zentrale/stand.ts';
 import { type Takt, taktgeber, taktstand } from './zentrale/takt.ts';
 
 /** Everything that features can ask for. Each names what it needs: `Pick<Box, 'app' | 'hub'>`. */
@@ -88,7 +88,6 @@ export interface Box {
   /** `null` where the box cannot scale pictures. */
   readonly bilddienst: Bilddienst | null;
   readonly vorschau: Vorschau;
-  readonly teilen: Teilen;
   readonly drucker: Drucker;
   readonly papier: Papier;
   readonly auftraege: Druckauftraege;
@@ -214,7 +213,7 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     .mit('bilddienst', bilddienst)
     .mit('vorschau', vorschau)
     .dann(qrBilder)
-    .mit('teilen', teilen)
+    .dann(teilen)
     .mit('drucker', drucker)
     .mit('papier', papier)
     .mit('auftraege', druckauftraege)

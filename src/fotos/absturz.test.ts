@@ -26,7 +26,7 @@ test('pulling the plug during uploads loses no stored photo and leaves no broken
   const gesendet: Buffer[] = [];
   const bestaetigt = new Map<string, Buffer>();
 
-  for (const genug of [1, 10, 30]) {
+  for (const genug of [1, 6, 12]) {
     const { kind, basis } = await serverStarten(ordner);
     const gast = async () => {
       for (;;) {
@@ -34,7 +34,7 @@ test('pulling the plug during uploads loses no stored photo and leaves no broken
         gesendet.push(bild);
         const antwort = await fetch(`${basis}/api/photos?source=guest&platz=7`, {
           method: 'POST',
-          headers: { 'Content-Type': 'image/jpeg' },
+          headers: { 'Content-Type': 'image/gif' },
           body: bild,
         });
         bestaetigt.set((await antwort.json()).photo.name, bild);

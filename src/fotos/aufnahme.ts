@@ -57,8 +57,6 @@ export interface NeuesFoto {
   readonly foto: Foto;
   /** Name of its field on the mosaic board. */
   mosaikFeld: string | null;
-  /** Address of the event's gallery at the central service. */
-  cloudGalerie: string | null;
 }
 
 type Schritt = (neu: NeuesFoto) => void;
@@ -121,20 +119,26 @@ export function aufnahme({
   nutzung,
   plaetze,
   statistik,
+  zentralstand,
 }: Pick<
   Box,
-  'app' | 'adressen' | 'daten' | 'fehler' | 'fotos' | 'hub' | 'nutzung' | 'plaetze' | 'statistik'
+  | 'app'
+  | 'adressen'
+  | 'daten'
+  | 'fehler'
+  | 'fotos'
+  | 'hub'
+  | 'nutzung'
+  | 'plaetze'
+  | 'statistik'
+  | 'zentralstand'
 >): Aufnahme {
   const schritte = new Map<Station, Schritt[]>(WEG.map((station) => [station, []]));
   const anStation = (station: Station, schritt: Schritt) =>
     void schritte.get(station)?.push(schritt);
 
   async function aufnehmen(
-    {
-      typ,
-      bytes,
-      ...rest
-    }: Omit<NeuesFoto, 'name' | 'datei' | 'foto' | 'mosaikFeld' | 'cloudGalerie'>,
+    { typ, bytes, ...rest }: Omit<NeuesFoto, 'name' | 'datei' | 'foto' | 'mosaikFeld'>,
     weg: readonly Station[],
   ): Promise<NeuesFoto> {
     const name = neuerName(FOTO_ARTEN[typ]);
@@ -149,7 +153,6 @@ export function aufnahme({
       typ,
       bytes,
       mosaikFeld: null,
-      cloudGalerie: null,
       get foto() {
         foto ??= { ...fotos.photoMeta(name), source: rest.source };
         return foto;
@@ -207,7 +210,7 @@ export function aufnahme({
       ok: true,
       photo: neu.foto,
       ...adressenVon(neu.foto),
-      cloudGalerie: neu.cloudGalerie,
+      cloudGalerie: zentralstand.wolke.galerieUrl || null,
       mosaikFeld: neu.mosaikFeld,
     });
   });

@@ -26,18 +26,18 @@ export interface Feiern {
   fotoFeierSetzen(name: string, feier?: string): void;
   /** Tells whether a photo belongs to an event; without a key, to the running one. */
   fotoFeierFilter(feier?: string): (foto: Pick<Foto, 'name'>) => boolean;
-  /**
-   * Gives every photo that has arrived its event. Ask for it before another event begins, or the
-   * last guests' pictures show up at the next party.
-   */
-  feierAbschliessen(): void;
   /** Tells the event projects; they stand further down. */
   feierlisteAus(quelle: () => Feierliste): void;
   feierliste(): Feierliste;
 }
 
 export function feiern(
-  { daten, plan, settings }: Pick<Box, 'daten' | 'plan' | 'settings'>,
+  {
+    daten,
+    einstellungen,
+    plan,
+    settings,
+  }: Pick<Box, 'daten' | 'einstellungen' | 'plan' | 'settings'>,
   verzeichnis: Verzeichnis,
 ): Feiern {
   const datei = daten.pfad('config', 'foto-feier.json');
@@ -77,6 +77,12 @@ export function feiern(
     return fotoFeier;
   }
 
+  // The last guests' pictures must not show up at the next party.
+  einstellungen.vorFeierwechsel(() => {
+    verzeichnis.fotoIndexVergessen();
+    fotoFeierLesen();
+  });
+
   return {
     feierJetzt,
     ablageJeFeierAn,
@@ -91,10 +97,6 @@ export function feiern(
       const jetzt = feierJetzt();
       const ziel = feier ?? jetzt;
       return ({ name }) => (zuordnung.get(name) ?? jetzt) === ziel;
-    },
-    feierAbschliessen() {
-      verzeichnis.fotoIndexVergessen();
-      fotoFeierLesen();
     },
     feierlisteAus(quelle) {
       feierliste = quelle;

@@ -39,7 +39,18 @@ function entziffert(pfad: string): string {
 }
 
 export function fotos(
-  box: Pick<Box, 'app' | 'daten' | 'hub' | 'medien' | 'plan' | 'plaetze' | 'settings' | 'zugang'>,
+  box: Pick<
+    Box,
+    | 'app'
+    | 'daten'
+    | 'einstellungen'
+    | 'hub'
+    | 'medien'
+    | 'plan'
+    | 'plaetze'
+    | 'settings'
+    | 'zugang'
+  >,
 ): Fotos {
   const { app, daten, hub, medien, plaetze, zugang } = box;
   const ordner = daten.pfad('photos');

@@ -44,24 +44,18 @@ export function wlanQr(ssid: string, passwort: string): string {
   return `WIFI:T:${passwort ? 'WPA' : 'nopass'};S:${sicher(ssid)};${schluessel};`;
 }
 
-/** Photos that wait for the central service's gallery; none while nothing sends them there. */
-export interface Teilen {
-  wartendAus(quelle: () => number): void;
-}
-
 /** Lets guests fetch their picture without the internet: into the box's Wi-Fi, then to the box. */
 export function teilen({
   app,
   adressen,
   settings,
   umgebung,
-}: Pick<Box, 'app' | 'adressen' | 'settings' | 'umgebung'>): Teilen {
-  let warteschlange = () => 0;
-
+  zentralstand,
+}: Pick<Box, 'app' | 'adressen' | 'settings' | 'umgebung' | 'zentralstand'>) {
   app.get('/api/teilen-wlan', (anfrage, antwort) => {
     const { melden, wlanTeilen } = settings;
     const { ssid, passwort } = wlanTeilen;
-    const wartend = warteschlange();
+    const wartend = zentralstand.warteschlange.length;
     const online = Boolean(melden.enabled && melden.key && melden.fotos) && wartend === 0;
     const faellig = wlanTeilen.an && ssid && (wlanTeilen.nurOffline === false || !online);
     const zeigen = Boolean(faellig) && oftImNetz(anfrage);
@@ -73,10 +67,4 @@ export function teilen({
       ...(zeigen && { ssid, wlanQr: wlanQr(ssid, passwort) }),
     });
   });
-
-  return {
-    wartendAus(quelle) {
-      warteschlange = quelle;
-    },
-  };
 }
