@@ -1,6 +1,7 @@
 import { mkdirSync } from 'node:fs';
 import { createServer, type Server } from 'node:http';
 import express, { type Express, Router } from 'express';
+import { appVerbinden } from './cockpit/app-verbinden.ts';
 import { type Druckauftraege, druckauftraege } from './druck/auftraege.ts';
 import { type Drucker, drucker } from './druck/drucker.ts';
 import { type Papier, papier } from './druck/papier.ts';
@@ -18,13 +19,15 @@ import { type Vorschau, vorschau } from './fotos/vorschau.ts';
 import { type Aktualisierung, aktualisierung } from './huelle/aktualisierung.ts';
 import { leerlauf } from './huelle/leerlauf.ts';
 import { type Fehlerzeuge, fehlerantwort } from './kern/ablehnung.ts';
-import { anschliessen } from './kern/anschluss.ts';
+import { anschliessen, KOPF_HOECHSTENS } from './kern/anschluss.ts';
 import { type Adressen, type Auskunft, adressen, auskunft } from './kern/auskunft.ts';
 import { type Auslieferung, auslieferung, medienordner } from './kern/auslieferung.ts';
 import { banner } from './kern/banner.ts';
 import { type Bilddienst, bilddienst } from './kern/bilddienst.ts';
+import { boxmodus } from './kern/boxmodus.ts';
 import { type Fehlerspeicher, fehlerspeicher } from './kern/fehlerspeicher.ts';
 import { fernbefehle } from './kern/fernbefehle.ts';
+import { type Https, https } from './kern/https.ts';
 import { type Hub, hub } from './kern/hub.ts';
 import { type Nutzung, nutzung } from './kern/nutzung.ts';
 import { type Betriebssystem, betriebssystem } from './kern/programm.ts';
@@ -91,6 +94,7 @@ export interface Box {
   readonly drucker: Drucker;
   readonly papier: Papier;
   readonly auftraege: Druckauftraege;
+  readonly https: Https;
 }
 
 export interface LaufendeBox extends Box {
@@ -100,9 +104,6 @@ export interface LaufendeBox extends Box {
   /** Ends every connection and timer at once. No step can stop the next. */
   beenden(): void;
 }
-
-/** Long lists of pictures travel in addresses. */
-export const KOPF_HOECHSTENS = 256 * 1024;
 
 /** What a test may put in place of the real surroundings. */
 export type Ersatz = Partial<Pick<Box, 'system' | 'takt'>>;
@@ -190,6 +191,7 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
 
   const b: Box = bauen(grund)
     .mit('zugang', zugang)
+    .dann(boxmodus)
     .mit('auslieferung', auslieferung)
     .dann(({ daten }) => medien.use('/downloads', medienordner(daten.pfad('downloads'), 0)))
     .mit('hub', hub)
@@ -217,6 +219,8 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     .mit('drucker', drucker)
     .mit('papier', papier)
     .mit('auftraege', druckauftraege)
+    .mit('https', https)
+    .dann(appVerbinden)
     .dann(({ einstellungen }) => einstellungen.speichern())
     .fertig();
 

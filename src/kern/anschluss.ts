@@ -10,6 +10,9 @@ export class Startende extends Error {
   }
 }
 
+/** Long lists of pictures travel in addresses. */
+export const KOPF_HOECHSTENS = 256 * 1024;
+
 const UMZUEGE = 10;
 const ANTWORT_HOECHSTENS = 4096;
 

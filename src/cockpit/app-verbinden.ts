@@ -1,0 +1,46 @@
+import type { Box } from '../box.ts';
+
+const OHNE_HTTPS =
+  'Die sichere Verbindung ist noch aus. Fernbedienung geht trotzdem; für Fotobox und Sofortbild schaltet die App sie ein.';
+
+const seite = (adresse: string, sicher: boolean) => `<!doctype html>
+<html lang="de">
+<head>
+  <meta charset="utf-8">
+  <meta name="viewport" content="width=device-width, initial-scale=1, viewport-fit=cover">
+  <title>App verbinden — velmaris</title>
+  <link rel="icon" href="/favicon.svg">
+  <link rel="stylesheet" href="/ui/layout.css">
+  <script type="module" src="/koppeln.js"></script>
+</head>
+<body class="welt-b">
+  <main class="arbeitsbereich">
+    <div class="innen" data-ohne-reiter>
+      <section class="karte">
+        <img src="/api/qr?size=720&amp;data=${encodeURIComponent(adresse)}" width="360" height="360" alt="QR-Code zum Verbinden der velmaris-App">
+        <p>In der velmaris-App auf „QR-Code scannen“ tippen. Handy oder iPad müssen im selben WLAN sein wie dieser Rechner.</p>
+        ${sicher ? '' : `<p class="leise">${OHNE_HTTPS}</p>`}
+      </section>
+    </div>
+  </main>
+</body>
+</html>
+`;
+
+/** Pairs a phone with the box. The code carries the access key, so only the box's own screen shows it. */
+export function appVerbinden({ vorab, https, zugang }: Pick<Box, 'vorab' | 'https' | 'zugang'>) {
+  vorab.get('/app-verbinden', (anfrage, antwort) => {
+    if (!zugang.isLocal(anfrage)) {
+      antwort.status(403).type('text').send('Nur am Rechner der Box.');
+      return;
+    }
+    const { name, http, https: sicher, fp } = https.appVerbindung();
+    const felder = new URLSearchParams({ n: name, h: http, k: zugang.license.key });
+    if (sicher && fp) {
+      felder.set('s', sicher);
+      felder.set('fp', fp);
+    }
+    antwort.set('Cache-Control', 'no-store');
+    antwort.type('html').send(seite(`velmaris://verbinden?${felder}`, Boolean(sicher)));
+  });
+}

@@ -1,0 +1,3 @@
+import { HuelleCockpit } from './ui/huelle.ts';
+
+HuelleCockpit({ titel: 'App verbinden', beiwerk: 'Handy oder iPad koppeln' });
