@@ -6,6 +6,7 @@ import { type Druckauftraege, druckauftraege } from './druck/auftraege.ts';
 import { type Drucker, drucker } from './druck/drucker.ts';
 import { type Papier, papier } from './druck/papier.ts';
 import { type Einstellungen, einstellungen } from './einstellungen/einstellungen.ts';
+import { einstellungsseite } from './einstellungen/einstellungsseite.ts';
 import { ohneGeheimnisse } from './einstellungen/geheimnisse.ts';
 import type { Settings } from './einstellungen/gemeinsam/vorgaben.ts';
 import { einstellungenLaden } from './einstellungen/laden.ts';
@@ -198,6 +199,7 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     .dann(({ hub }) => hub.anbinden(server))
     .mit('einstellungen', einstellungen)
     .mit('regelwerk', regelwerk)
+    .dann(einstellungsseite)
     .mit('marke', marke)
     .mit('vorlagen', vorlagen)
     .dann(fernbefehle)

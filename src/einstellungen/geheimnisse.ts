@@ -2,11 +2,9 @@ import type { Settings } from './gemeinsam/vorgaben.ts';
 
 /** Stands for a secret that is set, on the settings screen alone. */
 export const VERDECKT = '••••••';
+export const API_PASSWORT_ZEILE = 'system-diagnose.fernsteuerung.api-passwort';
 /** Rows of the settings screen that hold secrets. */
-export const GEHEIM = [
-  'system-diagnose.fernsteuerung.api-passwort',
-  'system-diagnose.kiosk-konto.kiosk-pin',
-];
+export const GEHEIM = [API_PASSWORT_ZEILE, 'system-diagnose.kiosk-konto.kiosk-pin'];
 export const WLAN_PASSWORT_ZEILE = 'ausgabe-teilen.offline.wlan-passwort';
 
 type Satz = Record<string, unknown>;

@@ -2,6 +2,7 @@ import type { Box } from '../box.ts';
 import { istSatz, type Satz, type Umstaende } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { gewuenschteStufe, type MarkeBlock } from '../marke/gemeinsam/regeln.ts';
+import { vergessen } from './bruecke.ts';
 import type { Settings } from './gemeinsam/vorgaben.ts';
 import { meldenRegel, REGELN, type Regeln } from './regeln.ts';
 
@@ -19,12 +20,25 @@ export interface Regelwerk {
   folge<K extends Schluessel>(schluessel: K, aufgabe: Folge<K>): void;
   /** Takes a partial settings object: the whole of it, or nothing and a refusal. */
   setzen(koerper: unknown, um: Umstaende): void;
+  /** What would become of a value, without setting it; nothing when it is not taken. */
+  urteil<K extends Schluessel>(
+    schluessel: K,
+    wert: unknown,
+    alt: Settings[K],
+    um: Umstaende,
+  ): Settings[K] | undefined;
   /** Whether a value at this dotted path would be looked at. */
   nimmt(pfad: string): boolean;
 }
 
 /** Stands where a sender without UTF-8 destroyed a letter. */
 const ZERSTOERT = '\uFFFD';
+
+/** The brand level follows the older switch for full white label. */
+export function stufeNachziehen(settings: Settings): void {
+  const stufe = settings.whitelabel ? 3 : Math.min(2, gewuenschteStufe(settings));
+  settings.marke = { ...settings.marke, stufe } as MarkeBlock;
+}
 
 export function regelwerk({
   app,
@@ -40,12 +54,16 @@ export function regelwerk({
     folgen.set(schluessel, [...(folgen.get(schluessel) ?? []), aufgabe as Folge<Schluessel>]);
   }
 
-  function urteilen<K extends Schluessel>(schluessel: K, koerper: Satz, um: Umstaende) {
+  const urteil: Regelwerk['urteil'] = (schluessel, wert, alt, um) =>
+    regeln[schluessel]?.(wert, alt as never, um, settings) as typeof alt | undefined;
+
+  function uebernehmen<K extends Schluessel>(schluessel: K, koerper: Satz, um: Umstaende) {
     const alt = settings[schluessel];
-    const neu = regeln[schluessel]?.(koerper[schluessel], alt as never, um, settings);
+    const neu = urteil(schluessel, koerper[schluessel], alt, um);
     if (neu === undefined) return;
     if (schluessel === 'eventName' && neu !== alt) einstellungen.feierWechselt();
-    settings[schluessel] = neu as Settings[K];
+    settings[schluessel] = neu;
+    if (settings.spec) settings.spec = vergessen(settings.spec, schluessel);
     for (const aufgabe of folgen.get(schluessel) ?? []) aufgabe(neu as never, alt, koerper);
   }
 
@@ -56,15 +74,13 @@ export function regelwerk({
     const felder = istSatz(koerper) ? koerper : {};
     einstellungen.aendern(() => {
       for (const schluessel of Object.keys(regeln) as Schluessel[]) {
-        if (Object.hasOwn(felder, schluessel)) urteilen(schluessel, felder, um);
+        if (Object.hasOwn(felder, schluessel)) uebernehmen(schluessel, felder, um);
       }
     });
   }
 
-  folge('whitelabel', (whitelabel, _, { marke }) => {
-    if (istSatz(marke) && marke.stufe) return;
-    const stufe = whitelabel ? 3 : Math.min(2, gewuenschteStufe(settings));
-    settings.marke = { ...settings.marke, stufe } as MarkeBlock;
+  folge('whitelabel', (_neu, _alt, { marke }) => {
+    if (!(istSatz(marke) && marke.stufe)) stufeNachziehen(settings);
   });
   folge('marke', (marke) => {
     settings.whitelabel = marke?.stufe === 3;
@@ -82,6 +98,7 @@ export function regelwerk({
     ergaenzen: (weitere) => void Object.assign(regeln, weitere),
     folge,
     setzen,
+    urteil,
     nimmt(pfad) {
       const [block = '', feld] = pfad.split('.');
       if (!Object.hasOwn(regeln, block)) return false;

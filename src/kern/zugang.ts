@@ -23,6 +23,15 @@ export function isLocal(anfrage: Request): boolean {
   return !WEITERGEREICHT.some((kopf) => anfrage.headers[kopf]);
 }
 
+const EIGENES_NETZ =
+  /^(::1$|127\.|10\.|192\.168\.|169\.254\.|172\.(1[6-9]|2\d|3[01])\.|f[cd]|fe80:)/i;
+
+/** Whether a request comes from the box's own network, where its Wi-Fi password may be told. */
+export function oftImNetz(anfrage: Request): boolean {
+  if (WEITERGEREICHT.some((kopf) => anfrage.headers[kopf])) return false;
+  return EIGENES_NETZ.test((anfrage.socket.remoteAddress ?? '').replace(/^::ffff:/i, ''));
+}
+
 export function pinPruefsumme(salz: string, pin: string): string {
   return createHash('sha256')
     .update(salz + pin)

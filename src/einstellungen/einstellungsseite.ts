@@ -1,0 +1,100 @@
+import type { Request } from 'express';
+import type { Box } from '../box.ts';
+import { istSatz, type Satz } from '../gemeinsam/pruefen.ts';
+import { oftImNetz } from '../kern/zugang.ts';
+import {
+  annehmen,
+  ausSettings,
+  NUR_LOKAL,
+  nachSettings,
+  TABELLE,
+  unverdrahtet,
+} from './bruecke.ts';
+import { API_PASSWORT_ZEILE, GEHEIM, VERDECKT, WLAN_PASSWORT_ZEILE } from './geheimnisse.ts';
+import { zeilen } from './gemeinsam/bereiche.ts';
+import { kioskPin } from './kiosk.ts';
+import { stufeNachziehen } from './regelwerk.ts';
+
+/** The settings screen loads and saves all its rows at once. */
+export function einstellungsseite({
+  app,
+  einstellungen,
+  regelwerk,
+  settings,
+  zugang,
+}: Pick<Box, 'app' | 'einstellungen' | 'regelwerk' | 'settings' | 'zugang'>): void {
+  const alle = zeilen();
+  const typen = new Map(alle.map(({ id, typ }) => [id, typ]));
+
+  function werteFuer(anfrage: Request): Satz {
+    const werte = { ...settings.spec, ...ausSettings(settings, alle) };
+    if (!oftImNetz(anfrage)) werte[WLAN_PASSWORT_ZEILE] = '';
+    return werte;
+  }
+
+  function geheimesSetzen(zeile: string, wert: string): boolean {
+    if (zeile === API_PASSWORT_ZEILE) {
+      settings.fernsteuerung = { ...settings.fernsteuerung, apiPasswort: wert };
+      return true;
+    }
+    const pin = kioskPin(wert);
+    if (pin) settings.kiosk = { ...settings.kiosk, ...pin };
+    return Boolean(pin);
+  }
+
+  /** Takes over the rows of one request. */
+  function uebernehmen(werte: Satz, lokal: boolean) {
+    const angenommen: Satz = {};
+    const bisher: Satz = {};
+    const geheim: [zeile: string, wert: string][] = [];
+    const gesperrt: string[] = [];
+    let verworfen = 0;
+    for (const [zeile, wert] of Object.entries(werte)) {
+      const typ = typen.get(zeile);
+      const sauber = typ && annehmen(typ, wert);
+      if (typ && NUR_LOKAL.includes(zeile) && !lokal) {
+        gesperrt.push(zeile);
+        const alt = settings.spec?.[zeile];
+        if (alt !== undefined && !GEHEIM.includes(zeile)) bisher[zeile] = alt;
+      } else if (GEHEIM.includes(zeile)) {
+        // Sent back covered, a secret stays what it is.
+        if (typeof wert === 'string' && wert !== VERDECKT) {
+          geheim.push([zeile, wert.trim().slice(0, 120)]);
+        }
+      } else if (sauber === undefined) verworfen++;
+      else angenommen[zeile] = sauber;
+    }
+
+    const { active, whitelabel } = settings;
+    settings.spec = { ...angenommen, ...bisher };
+    let gewirkt = nachSettings(angenommen, settings);
+    if (settings.whitelabel !== whitelabel) stufeNachziehen(settings);
+    // The screen also offers words that are no template; the booth would print its bare layout.
+    if (settings.active !== active) {
+      settings.active = regelwerk.urteil('active', settings.active, active, { lokal }) ?? active;
+    }
+    for (const [zeile, wert] of geheim) {
+      if (geheimesSetzen(zeile, wert)) gewirkt++;
+      else verworfen++;
+    }
+    return { gespeichert: Object.keys(settings.spec).length, verworfen, gewirkt, gesperrt };
+  }
+
+  app.get('/api/einstellungen/spec', (anfrage, antwort) => {
+    antwort.json({
+      werte: werteFuer(anfrage),
+      zeilen: alle.length,
+      verdrahtet: Object.keys(TABELLE).length,
+      offen: unverdrahtet(alle).length,
+    });
+  });
+
+  app.put('/api/einstellungen/spec', zugang.requireKey, (anfrage, antwort) => {
+    const werte = istSatz(anfrage.body?.werte) ? anfrage.body.werte : {};
+    const { gesperrt, ...zahlen } = einstellungen.aendern(() =>
+      uebernehmen(werte, zugang.isLocal(anfrage)),
+    );
+    const hinweis = 'Diese Zeilen lassen sich nur am Rechner der Box ändern.';
+    antwort.json({ ok: true, ...zahlen, ...(gesperrt.length > 0 && { gesperrt, hinweis }) });
+  });
+}
