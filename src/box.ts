@@ -1,6 +1,7 @@
 import { mkdirSync } from 'node:fs';
 import { createServer, type Server } from 'node:http';
 import express, { type Express, Router } from 'express';
+import { anlassWelt } from './anlaesse/anlass-welt.ts';
 import { appVerbinden } from './cockpit/app-verbinden.ts';
 import { type Druckauftraege, druckauftraege } from './druck/auftraege.ts';
 import { type Drucker, drucker } from './druck/drucker.ts';
@@ -37,7 +38,10 @@ import { type Statistik, statistik } from './kern/statistik.ts';
 import type { Umgebung } from './kern/umgebung.ts';
 import { type Zeitplan, zeitplan } from './kern/zeitplan.ts';
 import { type Zugang, zugang } from './kern/zugang.ts';
+import { type Auftritt, auftritt } from './marke/auftritt.ts';
 import { type Marken, marke } from './marke/marke.ts';
+import { type EigeneDateien, eigeneDateien } from './medien/eigene.ts';
+import { tonUndFilm } from './medien/ton-und-film.ts';
 import { type Vorlagen, vorlagen } from './vorlagen/vorlagen.ts';
 import { type Wandplaetze, wandplaetze } from './wand/plaetze.ts';
 import { type Zentralstand, zentralstand } from './zentrale/stand.ts';
@@ -95,6 +99,8 @@ export interface Box {
   readonly drucker: Drucker;
   readonly papier: Papier;
   readonly auftraege: Druckauftraege;
+  readonly auftritt: Auftritt;
+  readonly eigeneDateien: EigeneDateien;
   readonly https: Https;
 }
 
@@ -201,6 +207,10 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     .mit('regelwerk', regelwerk)
     .dann(einstellungsseite)
     .mit('marke', marke)
+    .mit('auftritt', auftritt)
+    .dann(anlassWelt)
+    .mit('eigeneDateien', eigeneDateien)
+    .dann(tonUndFilm)
     .mit('vorlagen', vorlagen)
     .dann(fernbefehle)
     .mit('auskunft', auskunft)

@@ -36,9 +36,18 @@ export function vorlagen({
   regelwerk,
   hub,
   zugang,
+  eigeneDateien,
 }: Pick<
   Box,
-  'app' | 'umgebung' | 'daten' | 'settings' | 'einstellungen' | 'regelwerk' | 'hub' | 'zugang'
+  | 'app'
+  | 'umgebung'
+  | 'daten'
+  | 'settings'
+  | 'einstellungen'
+  | 'regelwerk'
+  | 'hub'
+  | 'zugang'
+  | 'eigeneDateien'
 >): Vorlagen {
   const blaetter = anlassblaetter();
   const paket = daten.loadJson<unknown>(join(umgebung.programmOrdner, 'vorlagen-paket.json'), []);
@@ -54,13 +63,10 @@ export function vorlagen({
     hub.broadcast({ type: 'templates', templates: liste });
   }
 
-  const eigeneSchriften = () =>
-    daten
-      .loadJson<{ name: string }[]>(daten.pfad('config', 'schriften.json'), [])
-      .map((schrift) => schrift.name);
+  const schriftnamen = () => eigeneDateien.schriftenListe().map((schrift) => schrift.name);
 
   function vorlageUebernehmen(roh: unknown): Vorlage | null {
-    const vorlage = vorlageNormieren(roh, eigeneSchriften());
+    const vorlage = vorlageNormieren(roh, schriftnamen());
     if (!vorlage) return null;
     const platz = liste.findIndex(({ id }) => id === vorlage.id);
     speichern(platz < 0 ? [...liste, vorlage] : liste.with(platz, vorlage));

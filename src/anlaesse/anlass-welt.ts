@@ -1,0 +1,58 @@
+import type { Box } from '../box.ts';
+import { kontrast } from '../gemeinsam/farbe.ts';
+import { finde } from './gemeinsam/anlaesse.ts';
+import { musterBild } from './gemeinsam/muster.ts';
+import { SCHRIFT_DATEI } from './gemeinsam/welt-schriften.ts';
+import { fuer, palette, werte } from './gemeinsam/welten.ts';
+
+const FARBE = /^#[0-9a-f]{6}$/i;
+const LESBAR = 4.5;
+
+/**
+ * A ground on which a phone's text can be read. The booth and the prints keep the world's own
+ * colours: there the type is large.
+ */
+export function agsLesbar(grund: string, schrift: string, hellerGrund: boolean): string {
+  if (!FARBE.test(grund) || !FARBE.test(schrift)) return grund;
+  const ziel = hellerGrund ? 255 : 0;
+  let kanaele = [1, 3, 5].map((i) => Number.parseInt(grund.slice(i, i + 2), 16));
+  const farbe = () =>
+    `#${kanaele.map((kanal) => kanal.toString(16).padStart(2, '0')).join('')}`.toUpperCase();
+  for (let i = 0; i < 20 && kontrast(farbe(), schrift) < LESBAR; i++) {
+    kanaele = kanaele.map((kanal) => Math.round(kanal + (ziel - kanal) * 0.12));
+  }
+  return farbe();
+}
+
+/** What the guest pages wear: the occasion's world, unless the operator chose another look. */
+function weltAntwort(anlass: string, optik: string) {
+  const welt = fuer(anlass);
+  if (!welt || finde(anlass)?.optik !== optik) return {};
+  const { g, f, h, hellerGrund } = palette(welt);
+  return {
+    id: anlass,
+    hell: hellerGrund,
+    muster: musterBild(welt),
+    schrift: Object.hasOwn(SCHRIFT_DATEI, welt.schrift) ? welt.schrift : '',
+    werte: {
+      ...werte(welt),
+      '--k-violett': agsLesbar(g, h, hellerGrund),
+      '--k-pink': agsLesbar(f, h, hellerGrund),
+    },
+  };
+}
+
+/** Two hundred phones ask at once, so the answer is kept until occasion or look change. */
+export function anlassWelt({ vorab, einstellungen }: Pick<Box, 'vorab' | 'einstellungen'>) {
+  let fuerWas = '';
+  let welt = {};
+  vorab.get('/api/anlass-welt', (_, antwort) => {
+    const { anlass, optik } = einstellungen.wirksam();
+    const schluessel = `${anlass || ''}|${optik}`;
+    if (schluessel !== fuerWas) {
+      fuerWas = schluessel;
+      welt = weltAntwort(anlass, optik);
+    }
+    antwort.set('Cache-Control', 'no-cache').json(welt);
+  });
+}

@@ -1,0 +1,119 @@
+import { readFile } from 'node:fs/promises';
+import type { Request } from 'express';
+import type { Box } from '../box.ts';
+import { gewuenschteStufe, type MarkeBlock, mail, textSaeubern } from './gemeinsam/regeln.ts';
+
+export interface Auftritt {
+  /** The brand of this box as the account's brand editor reads it, as JSON. */
+  mekAussehenLesen(): string;
+}
+
+const ZWEI_WOCHEN_MS = 14 * 86_400_000;
+const MANIFEST = /^\/[a-z-]+\.webmanifest$/;
+
+const kurzesBild = (bild: unknown, grenze: number) =>
+  typeof bild === 'string' && bild.startsWith('data:image/') && bild.length < grenze ? bild : null;
+
+/** The operator's brand as pages, phones and the account ask for it. */
+export function auftritt({
+  vorab,
+  settings,
+  marke,
+  adressen,
+  auslieferung,
+}: Pick<Box, 'vorab' | 'settings' | 'marke' | 'adressen' | 'auslieferung'>): Auftritt {
+  vorab.get('/api/marke', (anfrage, antwort) => {
+    antwort.set('Cache-Control', 'no-store').json(marke.markeWirksam(anfrage));
+  });
+
+  vorab.get('/api/marke/mail-vorschau', (anfrage, antwort) => {
+    const wirksam = marke.markeWirksam(anfrage);
+    const tag = new Date(Date.now() + ZWEI_WOCHEN_MS);
+    const basis = wirksam.domain ? `https://${wirksam.domain}` : adressen.baseUrl();
+    const muster = {
+      kunde: 'Lena',
+      datum: `${tag.getDate()}.${tag.getMonth() + 1}.${tag.getFullYear()}`,
+      link: `${basis}/meine-buchung.html?t=beispiel`,
+    };
+    antwort.json(mail(anfrage.query.art ?? 'zusage', muster, wirksam));
+  });
+
+  /** Phones take no picture data in a manifest, so the symbol has an address of its own. */
+  vorab.get('/api/marke/symbol', (anfrage, antwort) => {
+    const { stufe, symbol, logo } = marke.markeWirksam(anfrage);
+    const quelle = stufe === 3 ? symbol || logo : null;
+    const [, art, daten] = /^data:image\/([a-z+]+);base64,(.*)$/s.exec(quelle ?? '') ?? [];
+    if (!art || !daten) {
+      antwort.redirect(302, '/icon-192.png');
+      return;
+    }
+    antwort
+      .set('Cache-Control', 'no-store')
+      .type(`image/${art}`)
+      .send(Buffer.from(daten, 'base64'));
+  });
+
+  async function manifestLesen(anfrage: Request): Promise<Record<string, unknown> | null> {
+    const datei = auslieferung.seite(anfrage.path.slice(1));
+    try {
+      return datei && JSON.parse(await readFile(datei, 'utf8'));
+    } catch {
+      return null;
+    }
+  }
+
+  vorab.get(MANIFEST, async (anfrage, antwort, weiter) => {
+    const wirksam = marke.markeWirksam(anfrage);
+    const manifest = wirksam.stufe === 3 ? await manifestLesen(anfrage) : null;
+    if (!manifest) return weiter();
+    const name = wirksam.name || 'Fotobox';
+    for (const feld of ['name', 'short_name']) {
+      const text = manifest[feld];
+      if (typeof text === 'string') manifest[feld] = text.replace(/velmaris/gi, () => name);
+    }
+    if (typeof manifest.description === 'string') {
+      manifest.description = textSaeubern(manifest.description, wirksam);
+    }
+    if (wirksam.symbol || wirksam.logo) {
+      manifest.icons = [{ src: '/api/marke/symbol', sizes: 'any', purpose: 'any' }];
+    }
+    antwort
+      .set('Cache-Control', 'no-store')
+      .type('application/manifest+json')
+      .send(JSON.stringify(manifest));
+  });
+
+  function wirksameStufe(): number {
+    try {
+      return marke.markeWirksam().stufe;
+    } catch {
+      return 1;
+    }
+  }
+
+  return {
+    mekAussehenLesen() {
+      const block: Partial<MarkeBlock> = settings.marke ?? {};
+      const text = (feld: keyof MarkeBlock) => String(block[feld] || '');
+      return JSON.stringify({
+        gelesen: new Date().toISOString(),
+        optik: settings.optik || 'konfetti',
+        brandName: settings.brandName || '',
+        logo: kurzesBild(settings.logo, 250_000),
+        hatLogo: Boolean(settings.logo),
+        marke: {
+          stufe: gewuenschteStufe(settings),
+          absenderName: text('absenderName'),
+          absenderAdresse: text('absenderAdresse'),
+          antwortAn: text('antwortAn'),
+          domain: text('domain'),
+          druckLogo: Boolean(block.druckLogo),
+          logoHell: kurzesBild(block.logoHell, 150_000),
+          hatLogoHell: Boolean(block.logoHell),
+          hatSymbol: Boolean(block.symbol),
+        },
+        wirksam: wirksameStufe(),
+      });
+    },
+  };
+}

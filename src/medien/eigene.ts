@@ -1,0 +1,177 @@
+import { mkdir, rm } from 'node:fs/promises';
+import { basename, join } from 'node:path';
+import type { Box } from '../box.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import { medienordner } from '../kern/auslieferung.ts';
+import { dateiSchreiben } from '../kern/speicher.ts';
+
+export interface EigeneSchrift {
+  name: string;
+  datei: string;
+  groesse: number;
+  art: string;
+}
+
+export interface EigenesBild extends EigeneSchrift {
+  zweck: string;
+}
+
+/** Fonts and pictures that operators brought along. */
+export interface EigeneDateien {
+  schriftenListe(): EigeneSchrift[];
+  bilderListe(): EigenesBild[];
+  /** Stores the list as it is and tells the pages. */
+  bilderSpeichern(liste: EigenesBild[]): void;
+}
+
+/** What a file is, is told by its first bytes, never by its name. */
+const SCHRIFT_TYPEN: [anfang: string, art: string][] = [
+  ['774F4632', 'woff2'],
+  ['774F4646', 'woff'],
+  ['00010000', 'ttf'],
+  ['74727565', 'ttf'],
+  ['4F54544F', 'otf'],
+];
+const BILD_TYPEN: [anfang: string, art: string][] = [
+  ['89504E47', 'png'],
+  ['FFD8FF', 'jpg'],
+  ['47494638', 'gif'],
+  ['52494646', 'webp'],
+];
+export const ZWECKE = ['hintergrund', 'motiv', 'marke', 'webseite', 'maske', 'paket'];
+
+const MB = 1024 * 1024;
+const SCHRIFTEN_HOECHSTENS = 20;
+
+function typVon(puffer: Buffer, typen: [string, string][]): string | null {
+  const anfang = puffer.subarray(0, 4).toString('hex').toUpperCase();
+  return typen.find(([muster]) => anfang.startsWith(muster))?.[1] ?? null;
+}
+
+export function bildTypVon(puffer: Buffer): string | null {
+  const art = typVon(puffer, BILD_TYPEN);
+  // A sound file begins with the same four bytes.
+  return art === 'webp' && puffer.toString('latin1', 8, 12) !== 'WEBP' ? null : art;
+}
+
+const UMSCHRIFT: Record<string, string> = { ä: 'ae', ö: 'oe', ü: 'ue', ß: 'ss' };
+
+/** A file name made of what stands in the display name. */
+export function schriftDatei(name: string, art: string): string {
+  const stamm = name
+    .toLowerCase()
+    .replace(/[äöüß]/g, (zeichen) => UMSCHRIFT[zeichen]!)
+    .replace(/[^a-z0-9]+/g, '-')
+    .replace(/^-|-$/g, '')
+    .slice(0, 40);
+  return `${stamm || 'schrift'}.${art}`;
+}
+
+/** The newest of each group: web site pictures, pictures of packages, all others. */
+function bilderKuerzen(liste: EigenesBild[]): EigenesBild[] {
+  const neueste = (zahl: number, gehoert: (zweck: string) => boolean) =>
+    liste.filter(({ zweck }) => gehoert(zweck)).slice(-zahl);
+  return [
+    ...neueste(40, (zweck) => zweck === 'webseite'),
+    ...neueste(120, (zweck) => zweck === 'paket'),
+    ...neueste(60, (zweck) => zweck !== 'webseite' && zweck !== 'paket'),
+  ];
+}
+
+/** The bytes of an upload, once it is plain that they may be stored. */
+function inhaltVon(datei: unknown, hoechstensMb: number, zuGross: string): Buffer {
+  const base64 = String(datei ?? '').replace(/^data:[^,]*,/, '');
+  const puffer = Buffer.from(base64, 'base64');
+  if (puffer.length < 64) throw new Ablehnung(400, 'Die Datei ist leer oder unlesbar');
+  if (puffer.length > hoechstensMb * MB) throw new Ablehnung(400, zuGross);
+  return puffer;
+}
+
+const nameVon = (name: unknown, laenge: number) =>
+  String(name ?? '')
+    .trim()
+    .slice(0, laenge);
+
+export function eigeneDateien({
+  app,
+  medien,
+  daten,
+  hub,
+  zugang,
+}: Pick<Box, 'app' | 'medien' | 'daten' | 'hub' | 'zugang'>): EigeneDateien {
+  /** One kind of files: its folder, its list, and how both change together. */
+  function sammlung<T extends EigeneSchrift>(art: 'schriften' | 'bilder', unbekannt: string) {
+    const store = daten.pfad('config', `${art}.json`);
+    const liste = () => daten.loadJson<T[]>(store, []);
+    function speichern(neu: T[]) {
+      daten.saveJson(store, neu);
+      hub.broadcast({ type: art, [art]: neu });
+    }
+    async function ablegen(datei: string, puffer: Buffer) {
+      await mkdir(daten.pfad(art), { recursive: true });
+      await dateiSchreiben(daten.pfad(art, datei), puffer);
+    }
+    app.delete(`/api/${art}/:datei`, zugang.requireKey, async (anfrage, antwort) => {
+      const datei = basename(String(anfrage.params.datei));
+      if (!liste().some((eintrag) => eintrag.datei === datei)) throw new Ablehnung(404, unbekannt);
+      await rm(join(daten.pfad(art), datei), { force: true });
+      speichern(liste().filter((eintrag) => eintrag.datei !== datei));
+      antwort.json({ ok: true, [art]: liste() });
+    });
+    return { liste, speichern, ablegen };
+  }
+
+  const schriften = sammlung<EigeneSchrift>('schriften', 'Diese Schrift gibt es nicht');
+  const bilder = sammlung<EigenesBild>('bilder', 'Dieses Bild gibt es nicht');
+  medien.use('/eigene-schrift', medienordner(daten.pfad('schriften'), 7));
+  medien.use('/eigene-bilder', medienordner(daten.pfad('bilder'), 7));
+
+  app.get('/api/schriften', (_, antwort) => void antwort.json({ schriften: schriften.liste() }));
+
+  app.post('/api/schriften', zugang.requireKey, async (anfrage, antwort) => {
+    const name = nameVon(anfrage.body?.name, 40);
+    if (!name) throw new Ablehnung(400, 'Wie soll die Schrift heissen?');
+    const puffer = inhaltVon(anfrage.body.datei, 3, 'Die Schrift ist groesser als 3 MB');
+    const art = typVon(puffer, SCHRIFT_TYPEN);
+    if (!art) {
+      throw new Ablehnung(400, 'Das ist keine Schriftdatei (erlaubt: woff2, woff, ttf, otf)');
+    }
+    const datei = schriftDatei(name, art);
+    const andere = () => schriften.liste().filter((schrift) => schrift.datei !== datei);
+    if (andere().length >= SCHRIFTEN_HOECHSTENS) {
+      throw new Ablehnung(400, 'Mehr als 20 Schriften gehen nicht. Bitte erst eine löschen.');
+    }
+    await schriften.ablegen(datei, puffer);
+    schriften.speichern([...andere(), { name, datei, groesse: puffer.length, art }]);
+    antwort.json({ ok: true, schriften: schriften.liste() });
+  });
+
+  app.get('/api/bilder', (anfrage, antwort) => {
+    const { zweck } = anfrage.query;
+    antwort.json({ bilder: bilder.liste().filter((bild) => !zweck || bild.zweck === zweck) });
+  });
+
+  app.post('/api/bilder', zugang.requireKey, async (anfrage, antwort) => {
+    const name = nameVon(anfrage.body?.name, 60);
+    if (!name) throw new Ablehnung(400, 'Wie soll das Bild heissen?');
+    const zweck = String(anfrage.body.zweck || 'hintergrund');
+    if (!ZWECKE.includes(zweck)) {
+      throw new Ablehnung(400, `Unbekannter Zweck (erlaubt: ${ZWECKE.join(', ')})`);
+    }
+    const puffer = inhaltVon(anfrage.body.datei, 8, 'Das Bild ist groesser als 8 MB');
+    const art = bildTypVon(puffer);
+    if (!art) throw new Ablehnung(400, 'Das ist kein Bild (erlaubt: png, jpg, gif, webp)');
+    const datei = `${zweck}-${schriftDatei(name, art)}`;
+    await bilder.ablegen(datei, puffer);
+    const andere = bilder.liste().filter((bild) => bild.datei !== datei);
+    const bild = { name, datei, zweck, groesse: puffer.length, art };
+    bilder.speichern(bilderKuerzen([...andere, bild]));
+    antwort.json({ ok: true, bild: { name, datei, zweck }, bilder: bilder.liste() });
+  });
+
+  return {
+    schriftenListe: schriften.liste,
+    bilderListe: bilder.liste,
+    bilderSpeichern: bilder.speichern,
+  };
+}
