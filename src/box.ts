@@ -11,6 +11,7 @@ import { einstellungsseite } from './einstellungen/einstellungsseite.ts';
 import { ohneGeheimnisse } from './einstellungen/geheimnisse.ts';
 import type { Settings } from './einstellungen/gemeinsam/vorgaben.ts';
 import { einstellungenLaden } from './einstellungen/laden.ts';
+import { type Projekte, projekte } from './einstellungen/projekte.ts';
 import { type Regelwerk, regelwerk } from './einstellungen/regelwerk.ts';
 import { type Aufnahme, aufnahme } from './fotos/aufnahme.ts';
 import { druckQr } from './fotos/druck-qr.ts';
@@ -85,6 +86,7 @@ export interface Box {
   readonly einstellungen: Einstellungen;
   readonly regelwerk: Regelwerk;
   readonly marke: Marken;
+  readonly projekte: Projekte;
   readonly vorlagen: Vorlagen;
   readonly zentralstand: Zentralstand;
   readonly aktualisierung: Aktualisierung;
@@ -233,7 +235,9 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     .mit('auftraege', druckauftraege)
     .mit('https', https)
     .dann(appVerbinden)
+    .mit('projekte', projekte)
     .dann(({ einstellungen }) => einstellungen.speichern())
+    .dann(({ projekte }) => projekte.beimStart())
     .fertig();
 
   return Object.assign(b, {

@@ -1,7 +1,7 @@
-import type { Request } from 'express';
 import { toBuffer } from 'qrcode';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import { oftImNetz } from '../kern/zugang.ts';
 
 const GROESSE = 480;
 const GROESSE_HOECHSTENS = 1200;
@@ -24,17 +24,6 @@ export function qrBilder({ app, adressen }: Pick<Box, 'app' | 'adressen'>) {
     });
     antwort.type('png').set('Cache-Control', 'no-store').send(bild);
   });
-}
-
-/** A tunnel or proxy on the box itself brings in requests from outside. */
-const WEITERGEREICHT = ['x-forwarded-for', 'x-forwarded-host', 'cf-connecting-ip'];
-const EIGENES_NETZ =
-  /^(::1$|127\.|10\.|192\.168\.|169\.254\.|172\.(1[6-9]|2\d|3[01])\.|f[cd]|fe80:)/i;
-
-/** Whether a request comes from the box's own network, where its Wi-Fi password may be told. */
-export function oftImNetz(anfrage: Request): boolean {
-  if (WEITERGEREICHT.some((kopf) => anfrage.headers[kopf])) return false;
-  return EIGENES_NETZ.test((anfrage.socket.remoteAddress ?? '').replace(/^::ffff:/i, ''));
 }
 
 /** The text that a phone's camera understands as an invitation into a Wi-Fi. */

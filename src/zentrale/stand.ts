@@ -24,7 +24,15 @@ export interface Zentralstand {
   warteschlange: Wartender[];
   /** Keeps the newest 500 entries and writes them down. */
   warteschlangeSichern(): void;
-  readonly puls: { laeuft: boolean; ruhtBis: number; gebremst: number };
+  readonly puls: {
+    laeuft: boolean;
+    ruhtBis: number;
+    gebremst: number;
+    /** When the central service last accepted a pulse; 0 before the first. */
+    zeit: number;
+    /** Why it refused the last one; empty when it did not. */
+    grund: string;
+  };
   fernwartungErlaubt(): boolean;
   /** This box's id in the fleet list. */
   fernBoxId(): string;
@@ -59,7 +67,7 @@ export function zentralstand({
       stand.warteschlange = stand.warteschlange.slice(-HOECHSTENS);
       daten.saveJson(WARTE_DATEI, stand.warteschlange);
     },
-    puls: { laeuft: false, ruhtBis: 0, gebremst: 0 },
+    puls: { laeuft: false, ruhtBis: 0, gebremst: 0, zeit: 0, grund: '' },
     fernwartungErlaubt: () => settings.fernwartung?.erlaubt !== false,
     fernBoxId() {
       const rechner = hostname().slice(0, 80).replace(/[<>]/g, '') || 'Box';

@@ -1,0 +1,171 @@
+import assert from 'node:assert/strict';
+import { writeFileSync } from 'node:fs';
+import { test } from 'node:test';
+import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
+
+const anlegen = async (box: Testbox, wunsch: object) =>
+  (await box.fragen('POST', '/api/projekte', wunsch)).antwort;
+const countdown = async (box: Testbox, query = '') =>
+  (await box.fragen('GET', `/api/settings${query}`)).antwort.countdown;
+
+/** A local day as the projects write it, and an hour of it. */
+const tag = (inTagen: number) => {
+  const zeit = new Date();
+  zeit.setDate(zeit.getDate() + inTagen);
+  const zwei = (zahl: number) => String(zahl).padStart(2, '0');
+  return `${zeit.getFullYear()}-${zwei(zeit.getMonth() + 1)}-${zwei(zeit.getDate())}`;
+};
+const um = (inTagen: number, uhrzeit: string) => new Date(`${tag(inTagen)}T${uhrzeit}`);
+
+test('a party starts, survives a restart and ends; the device keeps its own settings', async () => {
+  let box = await testbox();
+  const { projekt, aktiv } = await anlegen(box, {
+    name: ' Mias\nHochzeit ',
+    start: 'sofort',
+    einstellungen: { countdown: 8, printer: 'fremd' },
+  });
+  assert.equal(projekt.name, 'Mias Hochzeit');
+  assert.equal(aktiv, projekt.id);
+  assert.deepEqual([await countdown(box), await countdown(box, '?geraet=1')], [8, 3]);
+
+  box = await box.neustart();
+  const { antwort } = await box.fragen('GET', '/api/settings');
+  assert.deepEqual(
+    [antwort.countdown, antwort.eventName, antwort.printer],
+    [8, 'Mias Hochzeit', null],
+  );
+  assert.equal((await box.fragen('DELETE', `/api/projekte/${projekt.id}`)).status, 409);
+
+  await box.fragen('PUT', `/api/projekte/${projekt.id}`, { einstellungen: { countdown: 6 } });
+  assert.equal(await countdown(box), 6);
+  await box.fragen('POST', '/api/projekte/deaktivieren');
+  assert.equal(await countdown(box), 3);
+  const { antwort: danach } = await box.fragen('GET', `/api/projekte/${projekt.id}`);
+  assert.deepEqual(
+    [danach.start, danach.aktiv, danach.einstellungen.countdown],
+    ['bereit', false, 6],
+  );
+  assert.equal((await box.fragen('DELETE', `/api/projekte/${projekt.id}`)).status, 200);
+});
+
+test('a project of today starts by itself and ends at noon of the next day', async () => {
+  const box = await testbox();
+  const { projekt } = await anlegen(box, { name: 'Heute', datum: tag(0), start: 'tag' });
+  const { automatik, liste } = box.projekte;
+  assert.deepEqual([projekt.aktiv, projekt.selbstGestartet], [true, true]);
+  assert.equal(automatik(um(1, '11:59')), '');
+  assert.equal(automatik(um(1, '12:00')), 'beendet');
+  assert.deepEqual([liste().aktiv, liste().liste[0]?.start], [null, 'bereit']);
+
+  // Ended by hand, it stays ended that day, unless it is chosen anew.
+  await box.fragen('PUT', `/api/projekte/${projekt.id}`, { start: 'tag' });
+  await box.fragen('POST', '/api/projekte/deaktivieren');
+  assert.equal(automatik(), '');
+  await box.fragen('PUT', `/api/projekte/${projekt.id}`, { start: 'tag' });
+  assert.equal(liste().aktiv, projekt.id);
+
+  // Started by hand, it ends by hand; the next day's party takes its place all the same.
+  await box.fragen('POST', `/api/projekte/${projekt.id}/aktivieren`);
+  assert.equal(automatik(um(3, '18:00')), '');
+  const morgen = await anlegen(box, { name: 'Morgen', datum: tag(1), start: 'tag' });
+  assert.equal(automatik(um(1, '00:01')), 'gestartet');
+  assert.equal(liste().aktiv, morgen.projekt.id);
+});
+
+test('the template that a project names prints, whatever it was made from', async () => {
+  const box = await testbox();
+  const andere = box.vorlagen.liste.find(
+    ({ kind, id }) => kind === 'single' && id !== box.settings.active.single,
+  );
+  const { hinweis } = await anlegen(box, { name: 'A', vorlage: andere?.name, start: 'sofort' });
+  assert.equal(hinweis, '');
+  assert.equal(box.einstellungen.wirksam().active.single, andere?.id);
+  const fehlt = await anlegen(box, { name: 'B', vorlage: 'Gibt es nicht', start: 'sofort' });
+  assert.equal(fehlt.hinweis, 'Druck-Layout „Gibt es nicht“ gibt es auf dieser Box nicht');
+});
+
+test('the last pictures stay with the party at which they were taken', async () => {
+  const box = await testbox({ settings: { eventName: 'Samstag' } });
+  const foto = (name: string) => writeFileSync(box.daten.pfad('photos', name), 'x');
+  const feierVon = (name: string) => box.fotos.fotoFeierLesen().get(name);
+  foto('a.jpg');
+  box.fotos.fotoIndexLesen();
+  foto('b.jpg');
+  await box.fragen('PUT', '/api/settings', { eventName: 'Sonntag' });
+  assert.equal(feierVon('b.jpg'), 'ev:Samstag');
+  foto('c.jpg');
+  const { projekt } = await anlegen(box, { name: 'Montag', start: 'sofort' });
+  assert.equal(feierVon('c.jpg'), 'ev:Sonntag');
+  foto('d.jpg');
+  await box.fragen('POST', '/api/projekte/deaktivieren');
+  assert.equal(feierVon('d.jpg'), projekt.id);
+});
+
+test('projects from the account are kept up to date and answered for', async () => {
+  const box = await testbox({ settings: { melden: { enabled: true } } });
+  const { einspielen, liste, meldung } = box.projekte;
+  const projekt = {
+    id: 'z1',
+    name: 'Gala',
+    datum: '2099-05-01',
+    start: 'tag',
+    stand: 'abc',
+    einstellungen: { countdown: 4, kiosk: {} },
+  };
+  assert.equal(
+    einspielen({ projekt }),
+    'Projekt „Gala“ übernommen (1 Einstellungen), startet am 01.05.2099 von selbst',
+  );
+  const [eins] = liste().liste;
+  assert.match(
+    einspielen({
+      projekt: { ...projekt, start: 'x', stand: 'def', einstellungen: { optik: 'samt' } },
+      aktivieren: true,
+    }),
+    / und aktiv$/,
+  );
+  assert.deepEqual(
+    [liste().liste.length, liste().liste[0]?.id, liste().liste[0]?.start],
+    [1, eins?.id, 'tag'],
+  );
+  assert.deepEqual(
+    meldung().map(({ empfangen: _, ...m }) => m),
+    [{ id: 'z1', stand: 'def', aktiv: true }],
+  );
+  assert.equal(box.projekte.mitZentrale('anderes'), 'anderes');
+  assert.equal((box.projekte.mitZentrale(null) as { name: string }).name, 'Gala');
+  for (const [auftrag, text] of [
+    [null, /Projekt fehlt/],
+    [{ projekt: {} }, /ohne Kennung/],
+    [{ projekt: { id: 1 } }, /ohne Namen/],
+  ] as const) {
+    assert.throws(() => einspielen(auftrag), text);
+  }
+  const { antwort } = await box.fragen('GET', '/api/projekte/sync');
+  assert.deepEqual(
+    [antwort.online, antwort.grund, antwort.letzterKontakt, antwort.projekte.length],
+    [false, 'Kein Produktschlüssel hinterlegt.', null, 1],
+  );
+});
+
+test('two hundred projects are enough, and nobody else makes one', async () => {
+  const box = await testbox();
+  assert.equal((await box.fragen('POST', '/api/projekte', { name: 'x' }, VON_AUSSEN)).status, 401);
+  assert.equal((await box.fragen('POST', '/api/projekte', { name: ' ' })).status, 400);
+  assert.equal((await box.fragen('GET', '/api/projekte/__proto__')).status, 404);
+  const { projekt } = await anlegen(box, { name: 'n'.repeat(76), ausAktuell: false });
+  const kopieren = () => box.fragen('POST', `/api/projekte/${projekt.id}/duplizieren`, {});
+  assert.equal((await kopieren()).antwort.projekt.name, `${'n'.repeat(76)} (Ko`);
+  const [vorbild] = box.projekte.liste().liste;
+  const liste = Array.from({ length: 200 }, (_, i) => ({
+    ...vorbild,
+    id: i ? `pr_${i}` : projekt.id,
+  }));
+  writeFileSync(box.daten.pfad('config', 'projekte.json'), JSON.stringify({ aktiv: 'weg', liste }));
+  const voll = await box.neustart();
+  assert.equal((await voll.fragen('GET', '/api/projekte')).antwort.aktiv, null);
+  assert.deepEqual(await voll.fragen('POST', '/api/projekte', { name: 'x' }), {
+    status: 409,
+    antwort: { error: 'Höchstens 200 Projekte' },
+  });
+});
