@@ -85,7 +85,12 @@ function bauen(teile: readonly Gruppe[], vor: Element, wort: string): number {
   const gruppeMit = (ziel: Element | null) =>
     teile.findIndex((g) => g.teile.some((teil) => ziel !== null && teil.contains(ziel)));
 
-  for (const teil of teile.flatMap((g) => g.teile)) teil.dataset.reiterTeil = '';
+  for (const { titel, teile: elemente } of teile) {
+    for (const teil of elemente) teil.dataset.reiterTeil = '';
+    const [kopf] = elemente;
+    const ganz = kopf?.querySelector('h2, h3')?.textContent === titel;
+    if (kopf?.matches(ABSCHNITTSZEILE)) kopf.classList.toggle('k-reiter-kopf', ganz);
+  }
   knoepfe.forEach((knopf, n) => {
     knopf.addEventListener('click', () => waehlen(n));
   });

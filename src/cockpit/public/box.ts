@@ -1,0 +1,122 @@
+import { bau } from '../../seite/bau.ts';
+import { holen } from '../../seite/netz.ts';
+import { type Symbolname, VLSymbol } from '../seite/symbole.ts';
+import { HuelleCockpit } from './ui/huelle.ts';
+
+HuelleCockpit({ titel: 'Bildschirme & QR', beiwerk: 'An dieser Box' });
+
+const SCHIRME: readonly [name: string, zeile: string, seite: string, symbol: Symbolname][] = [
+  ['Booth starten', 'Der Ablauf für die Gäste, im Vollbild', '/booth.html', 'kamera'],
+  ['Mosaik-Wand', 'Alle Bilder live auf dem großen Schirm', '/mosaic.html', 'galerie'],
+  ['Diashow', 'Vollbild für Beamer oder Fernseher', '/slideshow.html', 'fenster'],
+  ['Galerie', 'Alle Bilder des Events', '/gallery.html', 'galerie'],
+  ['Gäste-Upload', 'Selfie vom Handy in die Wand', '/join.html', 'handy'],
+  ['Gästebuch', 'Grüße als Zettelwand', '/guestbook.html', 'willkommen'],
+  ['Säule', 'Schmaler Hochkant-Bildschirm', '/pillar.html', 'boxen'],
+  ['Fernbedienung', 'Auslösen und steuern vom Handy', '/remote.html', 'regler'],
+];
+
+interface Auskunft {
+  base: string;
+  urls: Partial<Record<'home' | 'mosaic' | 'join' | 'cam' | 'guestbook' | 'gallery', string>>;
+}
+
+const ziele = ({ urls }: Auskunft): [string, string | undefined][] => [
+  ['Sofortbild', urls.cam || urls.join],
+  ['Gästebuch', urls.guestbook],
+  ['Mosaik-Wand', urls.mosaic],
+  ['Gäste-Upload', urls.join],
+  ['Galerie', urls.gallery],
+  ['Startseite', urls.home],
+];
+
+const nach = <E extends HTMLElement>(id: string) => document.getElementById(id) as E;
+const feld = nach<HTMLInputElement>('qrText');
+const bild = nach<HTMLImageElement>('qrBild');
+const zeile = nach('qrZeile');
+const chips = nach('qrZiele');
+
+document.querySelector('.schirme')?.append(
+  ...SCHIRME.map(([name, unten, seite, symbol], i) =>
+    bau(
+      'a',
+      {
+        class: `schirm${i === 0 ? ' schirm--haupt' : ''}`,
+        href: seite,
+        target: '_blank',
+        rel: 'noopener',
+      },
+      VLSymbol(symbol),
+      bau('span', {}, bau('b', {}, name), bau('small', {}, unten)),
+    ),
+  ),
+);
+
+let basis = location.origin;
+
+function zeigen(text: string) {
+  const inhalt = text || basis;
+  bild.src = `/api/qr?size=680&data=${encodeURIComponent(inhalt)}`;
+  zeile.textContent = inhalt;
+}
+
+function chipMarkieren(chip?: Element) {
+  for (const c of chips.children) c.setAttribute('aria-pressed', String(c === chip));
+}
+
+function chip(name: string, adresse: string) {
+  const knopf = bau('button', { type: 'button' }, name);
+  knopf.addEventListener('click', () => {
+    chipMarkieren(knopf);
+    feld.value = adresse;
+    zeigen(adresse);
+  });
+  return knopf;
+}
+
+let pause: ReturnType<typeof setTimeout>;
+feld.addEventListener('input', () => {
+  clearTimeout(pause);
+  pause = setTimeout(() => {
+    chipMarkieren();
+    zeigen(feld.value.trim());
+  }, 180);
+});
+
+nach('qrSichern').addEventListener('click', async () => {
+  const antwort = await fetch(bild.src).catch(() => null);
+  if (!antwort?.ok) {
+    zeile.textContent = 'Sichern ging nicht — die Box antwortet nicht.';
+    return;
+  }
+  const adresse = URL.createObjectURL(await antwort.blob());
+  bau('a', { href: adresse, download: 'velmaris-qr.png' }).click();
+  setTimeout(() => URL.revokeObjectURL(adresse), 4000);
+});
+
+nach('qrDrucken').addEventListener('click', () => {
+  const fenster = window.open('', '_blank', 'width=520,height=640');
+  if (!fenster) {
+    zeile.textContent = 'Das Druckfenster wurde blockiert.';
+    return;
+  }
+  const blatt = fenster.document.createElement('img');
+  blatt.alt = 'QR-Code';
+  blatt.style.width = '100%';
+  blatt.addEventListener('load', () => fenster.print());
+  blatt.src = bild.src;
+  fenster.document.title = 'QR-Code';
+  fenster.document.body.append(blatt);
+});
+
+const auskunft = await holen<Auskunft>('/api/info');
+nach('qrBasis').textContent =
+  auskunft?.base ?? 'Die Box hat ihre Adresse nicht genannt. Ist der Box-Dienst gestartet?';
+if (auskunft) {
+  basis = auskunft.base || basis;
+  const vorhandene = ziele(auskunft).flatMap(([name, url]) => (url ? [chip(name, url)] : []));
+  chips.append(...vorhandene);
+  chipMarkieren(vorhandene[0]);
+  feld.value = auskunft.urls.cam || auskunft.urls.join || basis;
+}
+zeigen(feld.value);

@@ -1,0 +1,54 @@
+import { WEBSEITE } from '../../gemeinsam/konfiguration.ts';
+import { bau } from '../../seite/bau.ts';
+import { HuelleCockpit } from './ui/huelle.ts';
+import { VLKonsole } from './ui/konsole.ts';
+
+HuelleCockpit({ titel: 'Im Konto', beiwerk: 'Betreiberfunktionen' });
+
+interface Auskunft {
+  imKonto?: { pfad: string; name: string; wo: string }[];
+  konto?: string;
+}
+
+const nach = (id: string) => document.getElementById(id) as HTMLElement;
+const oeffnen = nach('konto') as HTMLAnchorElement;
+oeffnen.href = WEBSEITE;
+
+const auskunft = await VLKonsole.holen<Auskunft>('/api/box-modus');
+if (auskunft) {
+  const konto = (auskunft.konto || WEBSEITE).replace(/\/$/, '');
+  const eintraege = auskunft.imKonto ?? [];
+  const seite = new URLSearchParams(location.search).get('seite');
+  const gesucht = eintraege.find((e) => e.pfad === seite);
+  oeffnen.href = konto + (gesucht?.pfad ?? '');
+  if (gesucht) {
+    const { name, wo } = gesucht;
+    nach('titel').textContent = `${name} ist im Konto`;
+    nach('text').textContent =
+      `Auf der Fotobox steht nur, was die Fotobox braucht. „${name}“ findest du im Konto auf der ` +
+      `Website (${wo}) — von jedem Rechner und Handy aus.`;
+  }
+  nach('eintraege').append(
+    ...eintraege.map(({ pfad, name, wo }) =>
+      VLKonsole.zeile(
+        name,
+        wo,
+        bau(
+          'a',
+          {
+            class: 'knopf knopf--umriss',
+            href: konto + pfad,
+            target: '_blank',
+            rel: 'noopener',
+            'aria-label': `${name} im Konto öffnen`,
+          },
+          'Öffnen',
+        ),
+      ),
+    ),
+  );
+}
+if (!nach('eintraege').hasChildNodes()) {
+  const text = 'Im Konto findest du alles im Menü links.';
+  nach('eintraege').append(VLKonsole.leer('Die Box hat gerade keine Liste', text));
+}

@@ -1,0 +1,15 @@
+/**
+ * A retired address leads on to the page that took over its job. Its one link says where; with
+ * `data-mit` the query and the fragment go along, and `data-bereich` names the section that the
+ * start-screen editor opens.
+ */
+const link = document.querySelector<HTMLAnchorElement>('a[href]');
+if (link) {
+  const { mit, bereich } = link.dataset;
+  try {
+    if (bereich) sessionStorage.setItem('vl-we-bereich', bereich);
+  } catch {
+    // Private mode: the editor opens on its first section.
+  }
+  location.replace(link.href + (mit === undefined ? '' : location.search + location.hash));
+}
