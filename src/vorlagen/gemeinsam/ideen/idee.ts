@@ -1,0 +1,28 @@
+import type { FormatSchluessel } from '../formate.ts';
+import type { DruckSchrift } from '../schriften.ts';
+import type { FreiesElement, Layout, Zelle } from '../vorlage.ts';
+
+/** One sheet of a design, without the colours and fonts of an occasion. */
+export interface Entwurf {
+  format: FormatSchluessel;
+  cells: Zelle[];
+  texts: Layout['texts'];
+  extras?: FreiesElement[];
+  kunst: { z: number; svg: string }[];
+}
+
+export interface Schriften {
+  /** For the event's name, and its size for this typeface. */
+  name: DruckSchrift;
+  groesse: number;
+  tag: DruckSchrift;
+}
+
+/** One thought, drawn as a card and as a strip of three or four photos. */
+export interface Idee {
+  karte(schrift: Schriften): Entwurf;
+  streifen(schrift: Schriften): Entwurf;
+}
+
+export const KARTE = { b: 1800, h: 1200 };
+export const STREIFEN = { b: 600, h: 1800 };

@@ -1,0 +1,100 @@
+import { zeile, zelle } from '../bausteine.ts';
+import { type Idee, KARTE, STREIFEN } from './idee.ts';
+import {
+  aufBogen,
+  gespiegelt,
+  kreis,
+  linie,
+  type Punkt,
+  p,
+  reihe,
+  stern,
+  streuung,
+  svg,
+} from './zeichnen.ts';
+
+// Fir twigs lie over the photo as they do over a door frame in December.
+
+function tannenzweig(a: Punkt, b: Punkt, c: Punkt, nadeln: number, laenge: number): string {
+  const seite = (richtung: 1 | -1) =>
+    reihe(nadeln, (i) => {
+      const t = (i + (richtung > 0 ? 0 : 0.5)) / nadeln;
+      const { x, y, winkel } = aufBogen(a, b, c, t);
+      const w = winkel + richtung * (0.95 - 0.45 * t);
+      const l = laenge * (1 - 0.55 * t) * (0.85 + 0.3 * streuung(i, richtung > 0 ? 0 : 0.5));
+      return `M${p(x, y)}l${p(l * Math.cos(w), l * Math.sin(w))}`;
+    }).join('');
+  return (
+    linie(seite(1), '@deko', laenge * 0.09) +
+    linie(seite(-1), '@zwei', laenge * 0.09) +
+    linie(`M${p(...a)}Q${p(...b, ...c)}`, '@drei', laenge * 0.09)
+  );
+}
+
+const beere = (x: number, y: number, r: number): string =>
+  kreis(x, y, r, '@accent') +
+  `<circle cx="${p(x - r * 0.35)}" cy="${p(y - r * 0.35)}" r="${p(r * 0.22)}" fill="#ffffff" fill-opacity="0.7"/>`;
+
+export const tannengruen: Idee = {
+  karte: (schrift) => {
+    const { b, h } = KARTE;
+    return {
+      format: 'postkarte-4x6',
+      cells: [zelle([100 / b, 110 / h, 1600 / b, 800 / h])],
+      texts: {
+        title: zeile(0.5, 0.852, { size: 94 * schrift.groesse, font: schrift.name }),
+        line1: zeile(0.5, 0.935, { size: 36, font: schrift.tag, color: '@accent', z: 41 }),
+      },
+      kunst: [
+        {
+          z: 20,
+          svg: svg(
+            b,
+            h,
+            gespiegelt(
+              b,
+              tannenzweig([900, 84], [560, 40], [150, 150], 46, 92) +
+                tannenzweig([700, 70], [420, 110], [250, 235], 28, 74) +
+                tannenzweig([420, 70], [130, 60], [62, 420], 38, 84),
+            ) +
+              beere(842, 104, 24) +
+              beere(900, 128, 28) +
+              beere(956, 100, 24) +
+              beere(196, 166, 18) +
+              beere(1610, 158, 18),
+          ),
+        },
+      ],
+    };
+  },
+  streifen: (schrift) => {
+    const { b, h } = STREIFEN;
+    return {
+      format: 'streifen-2x6',
+      cells: [80, 512, 944].map((y, i) => zelle([44 / b, y / h, 512 / b, 416 / h], { z: 10 + i })),
+      texts: {
+        title: zeile(0.5, 0.845, { size: 72 * schrift.groesse, font: schrift.name }),
+        line1: zeile(0.5, 0.9, { size: 30, font: schrift.tag, color: '@accent', z: 41 }),
+      },
+      kunst: [
+        {
+          z: 20,
+          svg: svg(
+            b,
+            h,
+            gespiegelt(
+              b,
+              tannenzweig([300, 58], [160, 30], [40, 120], 30, 60) +
+                tannenzweig([210, 50], [50, 50], [34, 250], 28, 52) +
+                tannenzweig([300, 1720], [190, 1750], [90, 1690], 22, 42),
+            ) +
+              beere(272, 74, 15) +
+              beere(302, 90, 18) +
+              beere(332, 72, 15) +
+              stern(300, 1716, 22, '@accent'),
+          ),
+        },
+      ],
+    };
+  },
+};

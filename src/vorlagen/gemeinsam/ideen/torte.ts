@@ -1,0 +1,116 @@
+import { zeile, zelle } from '../bausteine.ts';
+import { type Idee, KARTE, STREIFEN } from './idee.ts';
+import { flaeche, gruppe, kreis, p, rechteck, reihe, streuung, svg, z } from './zeichnen.ts';
+
+// The photo is the cake: icing runs over its edge, and the candles are burning.
+
+/** Icing from x to x + w, running down at uneven lengths. */
+function guss(x: number, y: number, w: number, dicke: number, start: number): string {
+  const n = Math.round(w / 118);
+  const schritt = w / n;
+  const [tropfen, luecke] = [schritt * 0.62, schritt * 0.38];
+  const unten = y + dicke;
+  let d = `M${p(x, y)}V${z(unten)}`;
+  for (let i = 0; i < n; i++) {
+    const links = x + i * schritt + luecke / 2;
+    const tief = unten + dicke * (0.25 + 1.25 * streuung(i, start));
+    d += `L${p(links, unten)}V${z(tief)}`;
+    d += `A${p(tropfen / 2, tropfen / 2)} 0 0 0 ${p(links + tropfen, tief)}V${z(unten)}`;
+    if (i < n - 1) {
+      d += `A${p(luecke / 2, luecke / 2)} 0 0 1 ${p(links + tropfen + luecke, unten)}`;
+    }
+  }
+  return flaeche(`${d}L${p(x + w, unten)}V${z(y)}z`, '@accent');
+}
+
+/** Sugar sprinkles on the icing. */
+const streusel = (x: number, y: number, w: number, h: number, n: number, start: number): string =>
+  reihe(n, (i) => {
+    const [px, py] = [x + w * ((i + 0.5) / n), y + h * streuung(i, start)];
+    const farbe = ['@deko', '@bg', '@zwei'][i % 3];
+    return gruppe(
+      `translate(${p(px, py)}) rotate(${z(360 * streuung(i * 3, start))})`,
+      `<rect x="-13" y="-4" width="26" height="8" rx="4" fill="${farbe}"/>`,
+    );
+  }).join('');
+
+const kerze = (x: number, unten: number, hoehe: number, farbe: string): string => {
+  const oben = unten - hoehe;
+  return (
+    rechteck(x - 13, oben, 26, hoehe, farbe) +
+    reihe(Math.floor(hoehe / 34), (i) =>
+      flaeche(`M${p(x - 13, oben + 24 + i * 34)}l26 -14v12l-26 14z`, '@zwei'),
+    ).join('') +
+    rechteck(x - 2, oben - 14, 4, 16, '@fg') +
+    flaeche(
+      `M${p(x, oben - 66)}C${p(x + 26, oben - 34, x + 17, oben - 8, x, oben - 8)}C${p(x - 17, oben - 8, x - 26, oben - 34, x, oben - 66)}z`,
+      '@accent',
+    ) +
+    flaeche(
+      `M${p(x, oben - 40)}C${p(x + 11, oben - 24, x + 8, oben - 11, x, oben - 11)}C${p(x - 8, oben - 11, x - 11, oben - 24, x, oben - 40)}z`,
+      '@deko',
+    )
+  );
+};
+
+export const torte: Idee = {
+  karte: (schrift) => {
+    const { b, h } = KARTE;
+    const kerzen = reihe(9, (i) =>
+      kerze(220 + i * 170, 214, 96 + 26 * streuung(i, 0.2), i % 2 ? '@deko' : '@fg'),
+    );
+    return {
+      format: 'postkarte-4x6',
+      cells: [zelle([90 / b, 200 / h, 1620 / b, 750 / h])],
+      texts: {
+        title: zeile(0.5, 0.862, { size: 92 * schrift.groesse, font: schrift.name }),
+        line1: zeile(0.5, 0.94, { size: 36, font: schrift.tag, color: '@accent', z: 41 }),
+      },
+      kunst: [
+        {
+          z: 20,
+          svg: svg(
+            b,
+            h,
+            kerzen.join('') +
+              guss(74, 200, 1652, 52, 0.1) +
+              streusel(110, 212, 1580, 34, 34, 0.4) +
+              kreis(0, 0, 0, '@bg'),
+          ),
+        },
+      ],
+    };
+  },
+  streifen: (schrift) => {
+    const { b, h } = STREIFEN;
+    const stufen = [190, 600, 1010];
+    const kerzen = reihe(5, (i) =>
+      kerze(120 + i * 90, 204, 74 + 24 * streuung(i, 0.2), i % 2 ? '@deko' : '@fg'),
+    );
+    return {
+      format: 'streifen-2x6',
+      cells: stufen.map((y, i) => zelle([44 / b, y / h, 512 / b, 410 / h], { z: 10 + i })),
+      texts: {
+        title: zeile(0.5, 0.87, { size: 68 * schrift.groesse, font: schrift.name }),
+        line1: zeile(0.5, 0.924, { size: 30, font: schrift.tag, color: '@accent', z: 41 }),
+      },
+      kunst: [
+        {
+          z: 20,
+          svg: svg(
+            b,
+            h,
+            kerzen.join('') +
+              stufen
+                .map(
+                  (y, i) =>
+                    guss(34, y, 532, 34, 0.1 + i * 0.3) +
+                    streusel(50, y + 8, 500, 22, 12, i * 0.27),
+                )
+                .join(''),
+          ),
+        },
+      ],
+    };
+  },
+};
