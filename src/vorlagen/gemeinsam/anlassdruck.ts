@@ -50,7 +50,7 @@ const STILE: Record<string, Stil> = {
       bg: '#0F2A2E',
       fg: '#F1F7F5',
       accent: '#7FD1B9',
-      deko: '#1D4750',
+      deko: '#275A64',
       zwei: '#08191C',
       drei: '#F1F7F5',
     },

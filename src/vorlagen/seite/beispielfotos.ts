@@ -251,6 +251,7 @@ function gesicht(ctx: Stift, gast: Gast): void {
     ctx.arc(-0.02, -0.12, 0.34, Math.PI, 1.5 * Math.PI);
     ctx.arc(0.02, -0.12, 0.34, 1.5 * Math.PI, 2 * Math.PI);
     ctx.strokeStyle = haar;
+    ctx.lineCap = 'round';
     ctx.lineWidth = 0.03;
     ctx.stroke();
   }

@@ -1,4 +1,4 @@
-import { zeile, zelle } from '../bausteine.ts';
+import { textfeld, zeile, zelle } from '../bausteine.ts';
 import { type Idee, KARTE, STREIFEN } from './idee.ts';
 import { gespiegelt, kreis, linie, p, reihe, svg } from './zeichnen.ts';
 
@@ -29,9 +29,14 @@ export const artdeco: Idee = {
       format: 'postkarte-4x6',
       cells: [zelle([120 / b, 96 / h, 1560 / b, 800 / h])],
       texts: {
-        title: zeile(0.5, 0.86, { size: 104 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.938, { size: 36, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.5, 0.938, { size: 42, font: schrift.tag, color: '@accent', z: 41 }),
       },
+      extras: [
+        textfeld('{event}', [0.23, 0.8, 0.54, 0.12], {
+          size: 104 * schrift.groesse,
+          font: schrift.name,
+        }),
+      ],
       kunst: [
         {
           z: 20,
@@ -55,7 +60,7 @@ export const artdeco: Idee = {
       cells: [60, 492, 924].map((y, i) => zelle([56 / b, y / h, 488 / b, 410 / h], { z: 10 + i })),
       texts: {
         title: zeile(0.5, 0.815, { size: 74 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.868, { size: 30, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.5, 0.868, { size: 34, font: schrift.tag, color: '@accent', z: 41 }),
       },
       kunst: [
         {

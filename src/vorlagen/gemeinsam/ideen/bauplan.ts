@@ -1,4 +1,4 @@
-import { zeile, zelle } from '../bausteine.ts';
+import { textfeld, zeile, zelle } from '../bausteine.ts';
 import { type Idee, KARTE, STREIFEN } from './idee.ts';
 import { linie, p, reihe, svg } from './zeichnen.ts';
 
@@ -13,7 +13,7 @@ const raster = (b: number, h: number, w: number): string =>
   );
 
 /** A dimension line with arrow heads and the extension lines at its ends. */
-function mass(x1: number, y1: number, x2: number, y2: number, hilf: number): string {
+function mass(x1: number, y1: number, x2: number, y2: number, hilf: number, luecke = 0): string {
   const quer = y1 === y2;
   const s = 20;
   const pfeil = quer
@@ -22,7 +22,11 @@ function mass(x1: number, y1: number, x2: number, y2: number, hilf: number): str
   const enden = quer
     ? `M${p(x1, y1 - 18)}V${p(y1 + hilf)}M${p(x2, y2 - 18)}V${p(y2 + hilf)}`
     : `M${p(x1 - 18, y1)}H${p(x1 + hilf)}M${p(x2 - 18, y2)}H${p(x2 + hilf)}`;
-  return linie(`M${p(x1, y1)}L${p(x2, y2)}${pfeil}`, '@accent', 4) + linie(enden, '@accent', 2.5);
+  const [mx, my] = [(x1 + x2) / 2, (y1 + y2) / 2];
+  const strich = quer
+    ? `M${p(x1, y1)}H${p(mx - luecke / 2)}M${p(mx + luecke / 2, y1)}H${p(x2)}`
+    : `M${p(x1, y1)}V${p(my - luecke / 2)}M${p(x1, my + luecke / 2)}V${p(y2)}`;
+  return linie(strich + pfeil, '@accent', 4) + linie(enden, '@accent', 2.5);
 }
 
 const ecken = (x: number, y: number, w: number, h: number, l: number): string =>
@@ -32,15 +36,17 @@ const ecken = (x: number, y: number, w: number, h: number, l: number): string =>
     7,
   );
 
+const FOTOS = [106, 450, 794, 1138];
+
 export const bauplan: Idee = {
   karte: (schrift) => {
     const { b, h } = KARTE;
     return {
       format: 'postkarte-4x6',
-      cells: [zelle([180 / b, 130 / h, 1530 / b, 780 / h])],
+      cells: [zelle([180 / b, 150 / h, 1530 / b, 800 / h])],
       texts: {
-        title: zeile(0.525, 0.852, { size: 84 * schrift.groesse, font: schrift.name, bold: true }),
-        line1: zeile(0.525, 0.93, { size: 36, font: schrift.tag, color: '@accent', z: 41 }),
+        title: zeile(0.525, 0.895, { size: 96 * schrift.groesse, font: schrift.name, bold: true }),
+        line1: zeile(0.525, 0.07, { size: 46, font: schrift.tag, color: '@accent', z: 41 }),
       },
       kunst: [
         { z: 1, svg: svg(b, h, raster(b, h, 60)) },
@@ -49,9 +55,9 @@ export const bauplan: Idee = {
           svg: svg(
             b,
             h,
-            mass(180, 78, 1710, 78, 44) +
-              mass(112, 130, 112, 910, 56) +
-              ecken(166, 116, 1558, 808, 70),
+            mass(180, 84, 1710, 84, 54, 320) +
+              mass(104, 150, 104, 950, 62) +
+              ecken(166, 136, 1558, 828, 70),
           ),
         },
       ],
@@ -61,11 +67,17 @@ export const bauplan: Idee = {
     const { b, h } = STREIFEN;
     return {
       format: 'streifen-2x6',
-      cells: [90, 514, 938].map((y, i) => zelle([100 / b, y / h, 450 / b, 400 / h], { z: 10 + i })),
+      cells: FOTOS.map((y, i) => zelle([100 / b, y / h, 450 / b, 330 / h], { z: 10 + i })),
       texts: {
-        title: zeile(0.5, 0.836, { size: 62 * schrift.groesse, font: schrift.name, bold: true }),
-        line1: zeile(0.5, 0.89, { size: 30, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(325 / 600, 0.034, { size: 34, font: schrift.tag, color: '@accent', z: 41 }),
       },
+      extras: [
+        textfeld('{event}', [100 / b, 0.874, 450 / b, 0.052], {
+          size: 64 * schrift.groesse,
+          font: schrift.name,
+          bold: true,
+        }),
+      ],
       kunst: [
         { z: 1, svg: svg(b, h, raster(b, h, 50)) },
         {
@@ -73,8 +85,8 @@ export const bauplan: Idee = {
           svg: svg(
             b,
             h,
-            mass(100, 52, 550, 52, 30) +
-              [90, 514, 938].map((y) => mass(56, y, 56, y + 400, 36)).join(''),
+            mass(100, 62, 550, 62, 34, 230) +
+              FOTOS.map((y) => mass(54, y, 54, y + 330, 38)).join(''),
           ),
         },
       ],

@@ -1,4 +1,4 @@
-import { zeile, zelle } from '../bausteine.ts';
+import { textfeld, zeile, zelle } from '../bausteine.ts';
 import { type Idee, KARTE, STREIFEN } from './idee.ts';
 import { aufBogen, flaeche, gespiegelt, linie, type Punkt, p, reihe, svg } from './zeichnen.ts';
 
@@ -44,9 +44,14 @@ export const bogen: Idee = {
       format: 'postkarte-4x6',
       cells: [zelle([130 / b, 80 / h, 1540 / b, 800 / h])],
       texts: {
-        title: zeile(0.5, 0.842, { size: 118 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.932, { size: 38, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.5, 0.932, { size: 42, font: schrift.tag, color: '@accent', z: 41 }),
       },
+      extras: [
+        textfeld('{event}', [0.18, 0.78, 0.64, 0.124], {
+          size: 118 * schrift.groesse,
+          font: schrift.name,
+        }),
+      ],
       kunst: [
         {
           z: 20,
@@ -54,11 +59,11 @@ export const bogen: Idee = {
             b,
             h,
             `<path d="M0 0H${b}V${h}H0z${loch}" fill="@bg" fill-rule="evenodd"/>` +
-              linie(fenster(108, 58, 1584, 844, 290), '@drei', 3) +
+              linie('M108 880V348A792 290 0 0 1 1692 348V880', '@drei', 3) +
               gespiegelt(
                 b,
-                zweig([330, 1080], [70, 1090], [75, 640], 15, 105) +
-                  zweig([330, 1080], [180, 1000], [250, 850], 8, 80),
+                zweig([300, 1092], [66, 1080], [72, 590], 17, 104) +
+                  zweig([250, 1086], [400, 1146], [610, 1110], 9, 74),
               ),
           ),
         },
@@ -72,9 +77,14 @@ export const bogen: Idee = {
       format: 'streifen-2x6',
       cells: [50, 500, 950].map((y, i) => zelle([50 / b, y / h, 500 / b, 420 / h], { z: 10 + i })),
       texts: {
-        title: zeile(0.5, 0.842, { size: 84 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.9, { size: 30, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.5, 0.9, { size: 34, font: schrift.tag, color: '@accent', z: 41 }),
       },
+      extras: [
+        textfeld('{event}', [0.15, 0.806, 0.7, 0.064], {
+          size: 66 * schrift.groesse,
+          font: schrift.name,
+        }),
+      ],
       kunst: [
         {
           z: 20,
@@ -82,8 +92,8 @@ export const bogen: Idee = {
             b,
             h,
             `<path d="M0 0H${b}V${h}H0z${oben.join('')}" fill="@bg" fill-rule="evenodd"/>` +
-              linie(`M34 1386V195A266 160 0 0 1 566 195V1386z`, '@drei', 3) +
-              gespiegelt(b, zweig([285, 1745], [60, 1740], [46, 1330], 13, 68)),
+              linie('M34 1370V195A266 160 0 0 1 566 195V1370', '@drei', 3) +
+              gespiegelt(b, zweig([284, 1742], [40, 1750], [36, 1290], 16, 66)),
           ),
         },
       ],

@@ -1,5 +1,5 @@
-import { zeile, zelle } from '../bausteine.ts';
-import { type Idee, KARTE, STREIFEN } from './idee.ts';
+import { textfeld, zeile, zelle } from '../bausteine.ts';
+import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
 import { kreis, linie, p, reihe, streuung, svg } from './zeichnen.ts';
 
 // Fireworks open behind the photo and reach over its corner.
@@ -38,22 +38,26 @@ export const feuerwerk: Idee = {
     const { b, h } = KARTE;
     return {
       format: 'postkarte-4x6',
-      cells: [zelle([90 / b, 90 / h, 1620 / b, 790 / h])],
+      cells: [zelle([100 / b, 96 / h, 1600 / b, 784 / h])],
       texts: {
-        title: zeile(0.5, 0.838, { size: 116 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.93, { size: 38, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.5, 0.93, { size: 42, font: schrift.tag, color: '@accent', z: 41 }),
       },
+      extras: [
+        textfeld('{event}', [0.2, 0.778, 0.6, 0.12], {
+          size: 118 * schrift.groesse,
+          font: schrift.name,
+        }),
+      ],
       kunst: [
         {
           z: 20,
           svg: svg(
             b,
             h,
-            rakete(1600, 190, 330, 44, '@accent') +
-              rakete(1330, 96, 130, 28, '@deko', 0.3) +
-              rakete(150, 900, 250, 38, '@accent', 0.6) +
-              rakete(330, 1060, 100, 24, '@deko', 0.1) +
-              rakete(1590, 1040, 120, 26, '@accent', 0.2),
+            rakete(1670, 130, 300, 44, '@accent') +
+              rakete(1340, 64, 96, 26, '@deko', 0.3) +
+              rakete(130, 960, 250, 38, '@accent', 0.6) +
+              rakete(1560, 1030, 124, 28, '@accent', 0.2),
           ),
         },
       ],
@@ -63,10 +67,12 @@ export const feuerwerk: Idee = {
     const { b, h } = STREIFEN;
     return {
       format: 'streifen-2x6',
-      cells: [54, 486, 918].map((y, i) => zelle([44 / b, y / h, 512 / b, 416 / h], { z: 10 + i })),
+      cells: stapel(4, 50, 512, 341, 14).map(({ x, y, w, h: hoch }, i) =>
+        zelle([x / b, y / h, w / b, hoch / h], { z: 10 + i }),
+      ),
       texts: {
-        title: zeile(0.5, 0.832, { size: 84 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.892, { size: 30, font: schrift.tag, color: '@accent', z: 41 }),
+        title: zeile(0.5, 0.862, { size: 84 * schrift.groesse, font: schrift.name }),
+        line1: zeile(0.5, 0.918, { size: 34, font: schrift.tag, color: '@accent', z: 41 }),
       },
       kunst: [
         {
@@ -74,11 +80,11 @@ export const feuerwerk: Idee = {
           svg: svg(
             b,
             h,
-            rakete(520, 100, 150, 32, '@accent') +
-              rakete(60, 480, 110, 26, '@deko', 0.3) +
-              rakete(540, 1330, 130, 30, '@accent', 0.5) +
-              rakete(110, 1700, 90, 24, '@accent', 0.2) +
-              rakete(500, 1720, 56, 18, '@deko', 0.2),
+            rakete(540, 64, 130, 32, '@accent') +
+              rakete(40, 752, 84, 24, '@deko', 0.3) +
+              rakete(570, 1418, 92, 28, '@accent', 0.5) +
+              rakete(86, 1716, 84, 24, '@accent', 0.2) +
+              rakete(506, 1728, 50, 18, '@deko', 0.2),
           ),
         },
       ],

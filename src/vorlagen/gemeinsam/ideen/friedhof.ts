@@ -1,5 +1,5 @@
 import { zeile, zelle } from '../bausteine.ts';
-import { type Idee, KARTE, STREIFEN } from './idee.ts';
+import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
 import { flaeche, gruppe, kreis, p, rechteck, reihe, streuung, svg, z } from './zeichnen.ts';
 
 // The guests stand behind the iron fence of the graveyard; the moon is up and the bats are out.
@@ -32,7 +32,7 @@ export const friedhof: Idee = {
       cells: [zelle([90 / b, 130 / h, 1620 / b, 780 / h])],
       texts: {
         title: zeile(0.5, 0.862, { size: 124 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.947, { size: 36, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.5, 0.947, { size: 42, font: schrift.tag, color: '@accent', z: 41 }),
       },
       kunst: [
         {
@@ -64,10 +64,12 @@ export const friedhof: Idee = {
     const { b, h } = STREIFEN;
     return {
       format: 'streifen-2x6',
-      cells: [110, 530, 950].map((y, i) => zelle([44 / b, y / h, 512 / b, 404 / h], { z: 10 + i })),
+      cells: stapel(4, 120, 512, 330, 12).map(({ x, y, w, h: hoch }, i) =>
+        zelle([x / b, y / h, w / b, hoch / h], { z: 10 + i }),
+      ),
       texts: {
-        title: zeile(0.5, 0.852, { size: 92 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.915, { size: 30, font: schrift.tag, color: '@accent', z: 41 }),
+        title: zeile(0.5, 0.888, { size: 92 * schrift.groesse, font: schrift.name }),
+        line1: zeile(0.5, 0.944, { size: 34, font: schrift.tag, color: '@accent', z: 41 }),
       },
       kunst: [
         { z: 1, svg: svg(b, h, kreis(460, 130, 110, '@accent')) },
@@ -76,11 +78,11 @@ export const friedhof: Idee = {
           svg: svg(
             b,
             h,
-            zaun(b, 1276, 1366, 46, 11) +
+            zaun(b, 1396, 1490, 46, 11) +
               fledermaus(400, 108, 0.75, -10, '@bg') +
               fledermaus(130, 70, 0.42, 12, '@accent') +
-              fledermaus(110, 522, 0.55, -8, '@accent') +
-              fledermaus(500, 940, 0.55, 10, '@accent'),
+              fledermaus(110, 458, 0.55, -8, '@accent') +
+              fledermaus(500, 1142, 0.55, 10, '@accent'),
           ),
         },
       ],

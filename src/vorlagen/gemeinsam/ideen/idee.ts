@@ -26,3 +26,18 @@ export interface Idee {
 
 export const KARTE = { b: 1800, h: 1200 };
 export const STREIFEN = { b: 600, h: 1800 };
+
+/** Photos of equal height below one another, in the middle of a strip. */
+export const stapel = (
+  n: number,
+  oben: number,
+  breite: number,
+  hoehe: number,
+  abstand: number,
+): { x: number; y: number; w: number; h: number }[] =>
+  Array.from({ length: n }, (_, i) => ({
+    x: (STREIFEN.b - breite) / 2,
+    y: oben + i * (hoehe + abstand),
+    w: breite,
+    h: hoehe,
+  }));

@@ -1,5 +1,5 @@
 import { zeile, zelle } from '../bausteine.ts';
-import { type Idee, KARTE, STREIFEN } from './idee.ts';
+import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
 import { flaeche, p, rechteck, reihe, svg, z } from './zeichnen.ts';
 
 // The photo is served over the counter of a summer kiosk, under its striped awning.
@@ -29,7 +29,7 @@ export const kiosk: Idee = {
       cells: [zelle([110 / b, 90 / h, 1580 / b, 830 / h])],
       texts: {
         title: zeile(0.5, 0.868, { size: 96 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.948, { size: 36, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.5, 0.948, { size: 42, font: schrift.tag, color: '@accent', z: 41 }),
       },
       kunst: [
         {
@@ -43,15 +43,17 @@ export const kiosk: Idee = {
     const { b, h } = STREIFEN;
     return {
       format: 'streifen-2x6',
-      cells: [70, 505, 940].map((y, i) => zelle([44 / b, y / h, 512 / b, 425 / h], { z: 10 + i })),
+      cells: stapel(4, 66, 512, 341, 12).map(({ x, y, w, h: hoch }, i) =>
+        zelle([x / b, y / h, w / b, hoch / h], { z: 10 + i }),
+      ),
       texts: {
-        title: zeile(0.5, 0.862, { size: 76 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.925, { size: 30, font: schrift.tag, color: '@accent', z: 41 }),
+        title: zeile(0.5, 0.886, { size: 78 * schrift.groesse, font: schrift.name }),
+        line1: zeile(0.5, 0.946, { size: 34, font: schrift.tag, color: '@accent', z: 41 }),
       },
       kunst: [
         {
           z: 20,
-          svg: svg(b, h, theke(26, 1358, 548, 24) + markise(26, 36, 548, 60, 8)),
+          svg: svg(b, h, theke(26, 1462, 548, 24) + markise(26, 36, 548, 60, 8)),
         },
       ],
     };

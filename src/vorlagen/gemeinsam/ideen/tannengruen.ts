@@ -43,7 +43,7 @@ export const tannengruen: Idee = {
       cells: [zelle([100 / b, 110 / h, 1600 / b, 800 / h])],
       texts: {
         title: zeile(0.5, 0.852, { size: 94 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.935, { size: 36, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.5, 0.935, { size: 42, font: schrift.tag, color: '@accent', z: 41 }),
       },
       kunst: [
         {
@@ -74,7 +74,7 @@ export const tannengruen: Idee = {
       cells: [80, 512, 944].map((y, i) => zelle([44 / b, y / h, 512 / b, 416 / h], { z: 10 + i })),
       texts: {
         title: zeile(0.5, 0.845, { size: 72 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.9, { size: 30, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.5, 0.9, { size: 34, font: schrift.tag, color: '@accent', z: 41 }),
       },
       kunst: [
         {

@@ -1,6 +1,6 @@
 import { zeile, zelle } from '../bausteine.ts';
 import { type Idee, KARTE, STREIFEN } from './idee.ts';
-import { flaeche, gruppe, kreis, p, rechteck, reihe, streuung, svg, z } from './zeichnen.ts';
+import { flaeche, gruppe, p, rechteck, reihe, streuung, svg, z } from './zeichnen.ts';
 
 // The photo is the cake: icing runs over its edge, and the candles are burning.
 
@@ -10,17 +10,21 @@ function guss(x: number, y: number, w: number, dicke: number, start: number): st
   const schritt = w / n;
   const [tropfen, luecke] = [schritt * 0.62, schritt * 0.38];
   const unten = y + dicke;
-  let d = `M${p(x, y)}V${z(unten)}`;
+  const ecke = dicke * 0.5;
+  let d = `M${p(x + ecke, y)}Q${p(x, y, x, y + ecke)}V${z(unten)}`;
   for (let i = 0; i < n; i++) {
     const links = x + i * schritt + luecke / 2;
-    const tief = unten + dicke * (0.25 + 1.25 * streuung(i, start));
+    const tief = unten + dicke * (0.05 + 0.85 * streuung(i, start));
     d += `L${p(links, unten)}V${z(tief)}`;
     d += `A${p(tropfen / 2, tropfen / 2)} 0 0 0 ${p(links + tropfen, tief)}V${z(unten)}`;
     if (i < n - 1) {
       d += `A${p(luecke / 2, luecke / 2)} 0 0 1 ${p(links + tropfen + luecke, unten)}`;
     }
   }
-  return flaeche(`${d}L${p(x + w, unten)}V${z(y)}z`, '@accent');
+  return flaeche(
+    `${d}L${p(x + w, unten)}V${z(y + ecke)}Q${p(x + w, y, x + w - ecke, y)}z`,
+    '@accent',
+  );
 }
 
 /** Sugar sprinkles on the icing. */
@@ -53,18 +57,21 @@ const kerze = (x: number, unten: number, hoehe: number, farbe: string): string =
   );
 };
 
+const teller = (b: number, y: number, w: number, dicke: number): string =>
+  `<rect x="${z((b - w) / 2)}" y="${z(y)}" width="${z(w)}" height="${dicke}" rx="${dicke / 2}" fill="@fg"/>`;
+
 export const torte: Idee = {
   karte: (schrift) => {
     const { b, h } = KARTE;
     const kerzen = reihe(9, (i) =>
-      kerze(220 + i * 170, 214, 96 + 26 * streuung(i, 0.2), i % 2 ? '@deko' : '@fg'),
+      kerze(220 + i * 170, 204, 92 + 26 * streuung(i, 0.2), i % 2 ? '@deko' : '@fg'),
     );
     return {
       format: 'postkarte-4x6',
-      cells: [zelle([90 / b, 200 / h, 1620 / b, 750 / h])],
+      cells: [zelle([110 / b, 190 / h, 1580 / b, 730 / h])],
       texts: {
-        title: zeile(0.5, 0.862, { size: 92 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.94, { size: 36, font: schrift.tag, color: '@accent', z: 41 }),
+        title: zeile(0.5, 0.86, { size: 94 * schrift.groesse, font: schrift.name }),
+        line1: zeile(0.5, 0.942, { size: 42, font: schrift.tag, color: '@accent', z: 41 }),
       },
       kunst: [
         {
@@ -73,9 +80,9 @@ export const torte: Idee = {
             b,
             h,
             kerzen.join('') +
-              guss(74, 200, 1652, 52, 0.1) +
-              streusel(110, 212, 1580, 34, 34, 0.4) +
-              kreis(0, 0, 0, '@bg'),
+              guss(92, 186, 1616, 50, 0.1) +
+              streusel(130, 200, 1540, 30, 34, 0.4) +
+              teller(b, 914, 1712, 24),
           ),
         },
       ],
@@ -83,16 +90,17 @@ export const torte: Idee = {
   },
   streifen: (schrift) => {
     const { b, h } = STREIFEN;
-    const stufen = [190, 600, 1010];
+    // Every tier is a little wider than the one on top of it.
+    const stufen = [448, 484, 520].map((w, i) => ({ x: (b - w) / 2, y: 186 + i * 400, w }));
     const kerzen = reihe(5, (i) =>
-      kerze(120 + i * 90, 204, 74 + 24 * streuung(i, 0.2), i % 2 ? '@deko' : '@fg'),
+      kerze(132 + i * 84, 200, 74 + 24 * streuung(i, 0.2), i % 2 ? '@deko' : '@fg'),
     );
     return {
       format: 'streifen-2x6',
-      cells: stufen.map((y, i) => zelle([44 / b, y / h, 512 / b, 410 / h], { z: 10 + i })),
+      cells: stufen.map(({ x, y, w }, i) => zelle([x / b, y / h, w / b, 400 / h], { z: 10 + i })),
       texts: {
-        title: zeile(0.5, 0.87, { size: 68 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.924, { size: 30, font: schrift.tag, color: '@accent', z: 41 }),
+        title: zeile(0.5, 0.854, { size: 70 * schrift.groesse, font: schrift.name }),
+        line1: zeile(0.5, 0.912, { size: 34, font: schrift.tag, color: '@accent', z: 41 }),
       },
       kunst: [
         {
@@ -103,11 +111,12 @@ export const torte: Idee = {
             kerzen.join('') +
               stufen
                 .map(
-                  (y, i) =>
-                    guss(34, y, 532, 34, 0.1 + i * 0.3) +
-                    streusel(50, y + 8, 500, 22, 12, i * 0.27),
+                  ({ x, y, w }, i) =>
+                    guss(x - 10, y - 4, w + 20, 32, 0.1 + i * 0.3) +
+                    streusel(x + 8, y + 4, w - 16, 20, 12, i * 0.27),
                 )
-                .join(''),
+                .join('') +
+              teller(b, 1380, 568, 18),
           ),
         },
       ],

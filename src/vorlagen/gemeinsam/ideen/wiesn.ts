@@ -1,19 +1,20 @@
 import { textfeld, zeile, zelle } from '../bausteine.ts';
-import { type Idee, KARTE, STREIFEN } from './idee.ts';
+import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
 import { flaeche, gruppe, linie, p, reihe, svg } from './zeichnen.ts';
 
 // The photo lies on the lozenged tablecloth, and a gingerbread heart hangs over its corner.
 
+/** Slanting lozenges in rows, as on the flag. */
 function rauten(b: number, h: number, w: number): string {
-  const hoch = w * 1.7;
-  const eine = (x: number, y: number) =>
-    `M${p(x, y)}l${p(w / 2, hoch / 2)}l${p(-w / 2, hoch / 2)}l${p(-w / 2, -hoch / 2)}z`;
-  const alle = reihe(Math.ceil(h / hoch) + 1, (j) =>
-    reihe(Math.ceil(b / w) + 1, (i) => eine(i * w, j * hoch)).join(''),
-  );
-  return gruppe(
-    `rotate(-14 ${b / 2} ${h / 2}) translate(${p(-b * 0.15, -h * 0.1)}) scale(1.35)`,
-    flaeche(alle.join(''), '@deko'),
+  const hoch = w * 1.25;
+  const schraeg = w * 0.32;
+  const zeilen = Math.ceil(h / hoch) + 1;
+  const spalten = Math.ceil((b + zeilen * schraeg) / w) + 1;
+  const eine = (i: number, j: number) =>
+    `M${p(i * w - j * schraeg, j * hoch)}l${p(w / 2 - schraeg / 2, hoch / 2)}l${p(-w / 2 - schraeg / 2, hoch / 2)}l${p(-w / 2 + schraeg / 2, -hoch / 2)}z`;
+  return flaeche(
+    reihe(zeilen, (j) => reihe(spalten, (i) => eine(i, j)).join('')).join(''),
+    '@deko',
   );
 }
 
@@ -23,7 +24,11 @@ const HERZ =
 const lebkuchenherz = (x: number, y: number, s: number): string =>
   gruppe(
     `translate(${p(x, y)}) rotate(7) scale(${s})`,
-    linie('M-40 -96C-60 -170 -30 -230 6 -300M40 -96C62 -170 40 -230 6 -300', '@accent', 7) +
+    linie(
+      'M0 -74C-26 -150 -74 -148 -70 -116C-66 -92 -26 -92 0 -74C26 -92 66 -92 70 -116C74 -148 26 -150 0 -74M0 -74L-34 -20M0 -74L34 -20',
+      '@drei',
+      13,
+    ) +
       flaeche(HERZ, '#6B3A1E') +
       linie(HERZ, '#8A4F2B', 6) +
       gruppe('scale(0.86)', linie(HERZ, '#FFFFFF', 7, ' stroke-dasharray="0.1 13"')),
@@ -35,25 +40,23 @@ export const wiesn: Idee = {
     return {
       format: 'postkarte-4x6',
       cells: [
-        zelle([110 / b, 80 / h, 1580 / b, 800 / h], { rahmen: '@bg', rahmenB: 22, schatten: true }),
+        zelle([96 / b, 76 / h, 1608 / b, 800 / h], { rahmen: '@bg', rahmenB: 22, schatten: true }),
       ],
       texts: {
-        title: zeile(0.46, 0.845, { size: 100 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.46, 0.925, { size: 36, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.4, 0.937, { size: 42, font: schrift.tag, color: '@accent', z: 41 }),
       },
       extras: [
-        textfeld('O’zapft is!', [0.79, 0.72, 0.13, 0.1], {
-          size: 60,
-          font: 'hand',
-          color: '#FFFFFF',
-          bold: true,
-          r: 7,
-          z: 42,
+        textfeld('{event}', [0.06, 0.79, 0.68, 0.12], {
+          size: 104 * schrift.groesse,
+          font: schrift.name,
+        }),
+        textfeld('O’zapft is!', [0.788, 0.762, 0.136, 0.1], {
+          ...{ size: 66, font: 'hand', color: '#FFFFFF', bold: true, r: 7, z: 42 },
         }),
       ],
       kunst: [
-        { z: 1, svg: svg(b, h, rauten(b, h, 90) + flaeche(`M0 930H${b}V${h}H0z`, '@bg')) },
-        { z: 30, svg: svg(b, h, lebkuchenherz(1540, 930, 1.75)) },
+        { z: 1, svg: svg(b, h, rauten(b, h, 84) + flaeche(`M0 926H${b}V${h}H0z`, '@bg')) },
+        { z: 30, svg: svg(b, h, lebkuchenherz(1540, 982, 1.75)) },
       ],
     };
   },
@@ -61,17 +64,21 @@ export const wiesn: Idee = {
     const { b, h } = STREIFEN;
     return {
       format: 'streifen-2x6',
-      cells: [44, 472, 900].map((y, i) =>
-        zelle([44 / b, y / h, 512 / b, 412 / h], { z: 10 + i, rahmen: '@bg', rahmenB: 12 }),
+      cells: stapel(3, 44, 512, 408, 16).map(({ x, y, w, h: hoch }, i) =>
+        zelle([x / b, y / h, w / b, hoch / h], { z: 10 + i, rahmen: '@bg', rahmenB: 12 }),
       ),
       texts: {
-        title: zeile(0.5, 0.872, { size: 72 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.93, { size: 30, font: schrift.tag, color: '@accent', z: 41 }),
+        title: zeile(0.5, 0.9, { size: 76 * schrift.groesse, font: schrift.name }),
+        line1: zeile(0.5, 0.95, { size: 34, font: schrift.tag, color: '@accent', z: 41 }),
       },
-      extras: [],
+      extras: [
+        textfeld('O’zapft is!', [0.32, 0.777, 0.36, 0.04], {
+          ...{ size: 50, font: 'hand', color: '#FFFFFF', bold: true, r: 7, z: 42 },
+        }),
+      ],
       kunst: [
-        { z: 1, svg: svg(b, h, rauten(b, h, 60) + flaeche(`M0 1460H${b}V${h}H0z`, '@bg')) },
-        { z: 30, svg: svg(b, h, lebkuchenherz(452, 1330, 0.9)) },
+        { z: 1, svg: svg(b, h, rauten(b, h, 56) + flaeche(`M0 1440H${b}V${h}H0z`, '@bg')) },
+        { z: 30, svg: svg(b, h, lebkuchenherz(300, 1448, 1.28)) },
       ],
     };
   },
