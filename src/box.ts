@@ -17,7 +17,9 @@ import { type Aufnahme, aufnahme } from './fotos/aufnahme.ts';
 import { druckQr } from './fotos/druck-qr.ts';
 import { type Fotos, fotos } from './fotos/fotos.ts';
 import { fotoliste } from './fotos/liste.ts';
+import { type Nachbild, nachbild, weiterleitung } from './fotos/nachbild.ts';
 import { qrBilder, teilen } from './fotos/qr.ts';
+import { type Rohbilder, rohbilder } from './fotos/rohbilder.ts';
 import { type Vorschau, vorschau } from './fotos/vorschau.ts';
 import { type Aktualisierung, aktualisierung } from './huelle/aktualisierung.ts';
 import { leerlauf } from './huelle/leerlauf.ts';
@@ -98,6 +100,8 @@ export interface Box {
   /** `null` where the box cannot scale pictures. */
   readonly bilddienst: Bilddienst | null;
   readonly vorschau: Vorschau;
+  readonly rohbilder: Rohbilder;
+  readonly nachbild: Nachbild;
   readonly drucker: Drucker;
   readonly papier: Papier;
   readonly auftraege: Druckauftraege;
@@ -225,9 +229,12 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     .mit('fotos', fotos)
     .dann(fotoliste)
     .mit('aufnahme', aufnahme)
+    .mit('nachbild', nachbild)
+    .dann(weiterleitung)
     .dann(druckQr)
     .mit('bilddienst', bilddienst)
     .mit('vorschau', vorschau)
+    .mit('rohbilder', rohbilder)
     .dann(qrBilder)
     .dann(teilen)
     .mit('drucker', drucker)

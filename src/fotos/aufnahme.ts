@@ -1,9 +1,10 @@
+import { readFileSync } from 'node:fs';
 import { raw } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
 import { istFeld } from '../wand/plaetze.ts';
-import { FOTO_ARTEN, type Foto, type Fototyp, fototyp, neuerName } from './foto.ts';
+import { FOTO_ARTEN, type Foto, type Fototyp, fototyp, neuerName, typVon } from './foto.ts';
 
 /**
  * The road of a new photo, once its file is safe on the disk. Every feature that acts on a new photo
@@ -61,9 +62,14 @@ export interface NeuesFoto {
 
 type Schritt = (neu: NeuesFoto) => void;
 
+/** What is known of a photo that lies in the folder; the rest follows from its file. */
+type Angaben = Pick<NeuesFoto, 'name'> & Partial<Omit<NeuesFoto, 'datei' | 'foto'>>;
+
 export interface Aufnahme {
   /** Takes part in the road of every new photo. */
   anStation(station: Station, schritt: Schritt): void;
+  /** Leads a photo that already lies in the folder past some of the stations. */
+  fuehren(foto: Angaben, weg: readonly Station[]): NeuesFoto;
   /** Takes in a picture that the server itself fetched. */
   bildAufnehmen(
     typ: Fototyp,
@@ -137,24 +143,23 @@ export function aufnahme({
   const anStation = (station: Station, schritt: Schritt) =>
     void schritte.get(station)?.push(schritt);
 
-  async function aufnehmen(
-    { typ, bytes, ...rest }: Omit<NeuesFoto, 'name' | 'datei' | 'foto' | 'mosaikFeld'>,
-    weg: readonly Station[],
-  ): Promise<NeuesFoto> {
-    const name = neuerName(FOTO_ARTEN[typ]);
+  function fuehren(gegeben: Angaben, weg: readonly Station[]): NeuesFoto {
+    const { name, source = 'booth' } = gegeben;
     const datei = daten.pfad('photos', name);
-    await dateiSchreiben(datei, bytes);
-
-    let foto: Foto | undefined;
+    let [foto, bytes] = [undefined as Foto | undefined, gegeben.bytes];
     const neu: NeuesFoto = {
-      ...rest,
-      name,
-      datei,
-      typ,
-      bytes,
+      typ: typVon(name),
+      zaehltAls: 'photo',
       mosaikFeld: null,
+      ...gegeben,
+      source,
+      datei,
+      get bytes() {
+        bytes ??= readFileSync(datei);
+        return bytes;
+      },
       get foto() {
-        foto ??= { ...fotos.photoMeta(name), source: rest.source };
+        foto ??= { ...fotos.photoMeta(name), source };
         return foto;
       },
     };
@@ -169,6 +174,15 @@ export function aufnahme({
       }
     }
     return neu;
+  }
+
+  async function aufnehmen(
+    neu: Omit<Angaben, 'name'> & Pick<NeuesFoto, 'typ' | 'bytes'>,
+    weg: readonly Station[],
+  ): Promise<NeuesFoto> {
+    const name = neuerName(FOTO_ARTEN[neu.typ]);
+    await dateiSchreiben(daten.pfad('photos', name), neu.bytes);
+    return fuehren({ ...neu, name }, weg);
   }
 
   anStation('wunschplatz', ({ name, wunsch }) => {
@@ -217,6 +231,7 @@ export function aufnahme({
 
   return {
     anStation,
+    fuehren,
     adressenVon,
     async bildAufnehmen(typ, bytes, source = 'booth', mode = '') {
       const art = zaehltAls(mode, source, [...MODI, 'hashtag']);

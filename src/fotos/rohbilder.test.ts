@@ -1,0 +1,71 @@
+import assert from 'node:assert/strict';
+import { existsSync, readFileSync, utimesSync } from 'node:fs';
+import { test } from 'node:test';
+import { masse, testbild } from '../../test/bilder.ts';
+import { testbox } from '../../test/box.ts';
+
+test('a picture is made again from its frames, and the first version can come back', async () => {
+  const b = await testbox();
+  const senden = async (pfad: string, bild: Buffer, typ = 'image/jpeg') => {
+    const antwort = await fetch(b.basis + pfad, {
+      method: 'POST',
+      headers: { 'Content-Type': typ },
+      body: new Uint8Array(bild),
+    });
+    const koerper = await antwort.json();
+    return koerper.error ?? koerper;
+  };
+  const erstes = await testbild();
+  const { name, klein } = (await senden('/api/photos', erstes)).photo;
+  const roh = (i: number, n = 2, bild = erstes) =>
+    senden(`/api/roh/${name}?i=${i}&n=${n}&art=strip&vorlage=v1`, bild);
+
+  assert.deepEqual(await roh(0), { ok: true });
+  assert.equal(
+    (await b.fragen('GET', `/api/roh/${name}`)).antwort.error,
+    'Rohbilder unvollständig',
+  );
+  assert.equal(await roh(0), 'Schon da');
+  assert.equal(await roh(2), 'Ungültig');
+  assert.equal(await roh(1, 7), 'Ungültig');
+  assert.equal(await roh(1, 2, Buffer.alloc(99)), 'Ungültig');
+  const damals = new Date(Date.now() - 16 * 60_000);
+  utimesSync(b.daten.pfad('photos', name), damals, damals);
+  assert.deepEqual(await roh(1), { ok: true }, 'the rest of a picture may come late');
+  const { antwort: meta } = await b.fragen('GET', `/api/roh/${name}`);
+  assert.deepEqual([meta.n, meta.art, meta.vorlage], [2, 'strip', 'v1']);
+
+  const anderes = (await senden('/api/photos', erstes)).photo.name;
+  utimesSync(b.daten.pfad('photos', anderes), damals, damals);
+  assert.equal(await senden(`/api/roh/${anderes}?i=0&n=1`, erstes), 'Zu spät');
+
+  const breite = async () => {
+    const antwort = await fetch(b.basis + klein);
+    return (await masse(Buffer.from(await antwort.arrayBuffer()))).width;
+  };
+  assert.equal(await breite(), 480);
+  const ersetzen = (breite: number) =>
+    testbild('jpeg', { breite }).then((bild) => senden(`/api/roh/${name}/ersetzen`, bild));
+  assert.deepEqual(await ersetzen(200), { ok: true });
+  assert.deepEqual(await ersetzen(300), { ok: true });
+  assert.equal(await breite(), 300, 'the preview follows the picture');
+  assert.deepEqual((await b.fragen('POST', `/api/roh/${name}/zurueck`)).antwort, { ok: true });
+  assert.ok(readFileSync(b.daten.pfad('photos', name)).equals(erstes));
+  assert.equal((await b.fragen('GET', '/api/roh')).antwort.bilder[0].neu, true);
+
+  await b.fragen('DELETE', `/api/photos/${name}`);
+  assert.ok(!existsSync(b.daten.pfad('roh', name)));
+});
+
+test('no name reaches beyond the frames of one photo', async () => {
+  const b = await testbox();
+  for (const name of ['', '.', '..', '../config', undefined, 'a\\..\\..']) {
+    b.rohbilder.rohWeg(name);
+  }
+  assert.ok(existsSync(b.daten.pfad('config')));
+  assert.equal(b.rohbilder.rohOrdner('..'), null);
+  assert.equal(
+    b.rohbilder.rohOrdner('../../config/settings.json'),
+    b.daten.pfad('roh', 'settings.json'),
+  );
+});
