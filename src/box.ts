@@ -47,6 +47,7 @@ import { type EigeneDateien, eigeneDateien } from './medien/eigene.ts';
 import { tonUndFilm } from './medien/ton-und-film.ts';
 import { type Vorlagen, vorlagen } from './vorlagen/vorlagen.ts';
 import { type Wandplaetze, wandplaetze } from './wand/plaetze.ts';
+import { type Mosaik, mosaik } from './wand/tafel.ts';
 import { type Zentralstand, zentralstand } from './zentrale/stand.ts';
 import { type Takt, taktgeber, taktstand } from './zentrale/takt.ts';
 
@@ -108,6 +109,7 @@ export interface Box {
   readonly auftritt: Auftritt;
   readonly eigeneDateien: EigeneDateien;
   readonly https: Https;
+  readonly mosaik: Mosaik;
 }
 
 export interface LaufendeBox extends Box {
@@ -243,6 +245,7 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     .mit('https', https)
     .dann(appVerbinden)
     .mit('projekte', projekte)
+    .mit('mosaik', mosaik)
     .dann(({ einstellungen }) => einstellungen.speichern())
     .dann(({ projekte }) => projekte.beimStart())
     .fertig();

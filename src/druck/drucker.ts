@@ -13,6 +13,8 @@ export interface Druckerzustand {
 
 /** The box's only contact with the printers of the operating system. */
 export interface Drucker {
+  /** Whether this edition of the box prints at all. */
+  moeglich(): boolean;
   /** Whether a picture would come out: printing is possible, switched on, and a printer chosen. */
   bereit(): boolean;
   /** The state of the main printer. Never rejects. */
@@ -137,6 +139,7 @@ export function drucker({
     skriptAusgabe(system, skript, { werte, zeitlimitMs: 60_000 });
 
   return {
+    moeglich: () => canPrint,
     bereit: () => Boolean(canPrint && settings.printing && settings.printer),
 
     async druckerZustand() {

@@ -1,0 +1,95 @@
+import assert from 'node:assert/strict';
+import { readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { test } from 'node:test';
+import { alsDatenadresse, testbild } from '../../test/bilder.ts';
+import { tempordner, testbox } from '../../test/box.ts';
+
+const image = alsDatenadresse(await testbild());
+
+async function wand(settings: object = {}, env?: Record<string, string>) {
+  const b = await testbox({
+    settings: { mosaicMode: 'photomosaic', mosaicCols: 12, ...settings },
+    env,
+  });
+  return {
+    b,
+    hochladen: async (platz?: number, source = 'guest') =>
+      (await b.fragen('POST', '/api/photos', { image, platz, source })).antwort,
+    festlegen: (aktiv = '0'.padEnd(72, '1'), cols = 12) =>
+      b.fragen('PUT', '/api/mosaik/tafel', { cols, rows: 6, aktiv }),
+    legen: (name: string, platz: unknown) => b.fragen('POST', '/api/mosaik/platz', { name, platz }),
+    plaetze: async () =>
+      Object.fromEntries(
+        (await b.fragen('GET', '/api/photos')).antwort.map(
+          (foto: { name: string; platz?: number }) => [foto.name, foto.platz],
+        ),
+      ),
+  };
+}
+
+test('on a fixed board every photo keeps its field', async () => {
+  const { b, festlegen, hochladen, legen, plaetze } = await wand();
+  const frueh = (await hochladen()).photo.name;
+  assert.equal((await festlegen('1')).antwort.error, 'Tafel unvollständig');
+  assert.match((await festlegen('1'.repeat(78), 13)).antwort.error, /^Die Spaltenzahl/);
+  assert.deepEqual((await festlegen()).antwort, { ok: true, felder: 71, fest: 1 });
+
+  const wunsch = await hochladen(5);
+  assert.equal(wunsch.mosaikFeld, 'A6');
+  const zweiter = await hochladen(5);
+  assert.notEqual(zweiter.mosaikFeld, 'A6');
+  assert.equal((await hochladen(undefined, 'proof')).mosaikFeld, null);
+
+  const vorher = await plaetze();
+  const tausch = await legen(frueh, 5);
+  assert.deepEqual(tausch.antwort, { ok: true, feld: 5, getauscht: wunsch.photo.name });
+  const nachher = await plaetze();
+  assert.equal(nachher[frueh], 5);
+  assert.equal(nachher[wunsch.photo.name], vorher[frueh]);
+  assert.equal(nachher[zweiter.photo.name], vorher[zweiter.photo.name]);
+  for (const [name, feld, error] of [
+    [frueh, 0, 'Dieses Feld gehört nicht zum Motiv.'],
+    [frueh, '5', 'Feld ungültig'],
+    ['..', 5, 'Foto nicht gefunden'],
+  ] as const) {
+    assert.equal((await legen(name, feld)).antwort.error, error);
+  }
+
+  const gilt = async () => (await b.fragen('GET', '/api/mosaik/stand')).antwort.gilt;
+  assert.equal(await gilt(), true);
+  b.settings.mosaicCols = 13;
+  assert.equal(await gilt(), false);
+  assert.equal((await hochladen(7)).mosaikFeld, null);
+  b.settings.mosaicCols = 12;
+  assert.equal(await gilt(), true);
+
+  const danach = await b.neustart();
+  assert.equal(danach.fotos.photoMeta(frueh).platz, 5);
+  await danach.fragen('DELETE', '/api/mosaik/tafel');
+  assert.equal((await danach.fragen('GET', '/api/mosaik/tafel')).antwort.tafel, null);
+  assert.equal(danach.fotos.photoMeta(frueh).platz, 5);
+});
+
+test('stickers carry the name of their field', async () => {
+  const plan = join(tempordner(), 'plan.json');
+  writeFileSync(plan, '{}');
+  const { b, festlegen, hochladen } = await wand(
+    { mosaicSticker: true, printer: 'DNP', mosaik: { gluecksfelder: [13] } },
+    { VELMARIS_DRUCK_PRUEFUNG: plan },
+  );
+  await hochladen();
+  await festlegen();
+  await hochladen(13);
+  await hochladen(14);
+  assert.deepEqual((await b.fragen('POST', '/api/mosaik/testkachel', {})).antwort, {
+    ok: true,
+    feld: 'A2',
+  });
+  assert.deepEqual(readFileSync(`${plan}.log`, 'utf8').trim().split('\n'), [
+    'DNP OK',
+    'DNP ETIKETT B2 ★',
+    'DNP ETIKETT B3',
+    'DNP ETIKETT TEST · A2',
+  ]);
+});

@@ -1,0 +1,275 @@
+import { createHash } from 'node:crypto';
+import { rmSync } from 'node:fs';
+import { basename } from 'node:path';
+import type { Box } from '../box.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import {
+  ausZellen,
+  Belegung,
+  feldName,
+  prognose,
+  SPALTEN,
+  spaltenzahl,
+  ZEILEN_MINDESTENS,
+} from './gemeinsam/raster.ts';
+import { istFeld } from './plaetze.ts';
+
+/** The board of a mosaic that guests stick onto a real wall: printed before the party, then fixed. */
+export interface Mosaiktafel {
+  cols: number;
+  rows: number;
+  /** One "1" for each field of the motif, "0" for the others, row by row. */
+  aktiv: string;
+  /** The motif and column count for which the board holds. */
+  quelle: string;
+  festgelegt: number;
+}
+
+export interface Mosaikstand {
+  modus: string;
+  tafel: boolean;
+  gilt: boolean;
+  felder: number;
+  gefuellt: number;
+  proStunde: number;
+  vollUm: number | null;
+  lueckenJetzt: boolean;
+}
+
+export interface Mosaik {
+  mosTafel(): Mosaiktafel | null;
+  /** Whether the board still fits the wall's motif, columns and mode. */
+  mosTafelGilt(tafel: Mosaiktafel | null): tafel is Mosaiktafel;
+  mosFeldName(feld: number, tafel: Mosaiktafel): string;
+  mosStand(): Mosaikstand;
+  /** Fills every free field with the photo that fits best, or frees them again. */
+  lueckenFuellen(an: boolean): void;
+}
+
+const ZEILEN_HOECHSTENS = 400;
+const DRUCKBAR = /\.(jpe?g|png|webp)$/i;
+
+const ganzZwischen = (wert: unknown, von: number, bis: number): wert is number =>
+  Number.isInteger(wert) && (wert as number) >= von && (wert as number) <= bis;
+
+export function mosaik({
+  app,
+  aufnahme,
+  auslieferung,
+  daten,
+  drucker,
+  einstellungen,
+  fotos,
+  hub,
+  plaetze,
+  settings,
+  zugang,
+}: Pick<
+  Box,
+  | 'app'
+  | 'aufnahme'
+  | 'auslieferung'
+  | 'daten'
+  | 'drucker'
+  | 'einstellungen'
+  | 'fotos'
+  | 'hub'
+  | 'plaetze'
+  | 'settings'
+  | 'zugang'
+>): Mosaik {
+  const MOS_TAFEL = daten.pfad('config', 'mosaik-tafel.json');
+  const { wandPlaetzeLesen } = plaetze;
+
+  function mosQuelle(): string {
+    const { logo, mosaicCols, mosaicTarget } = einstellungen.wirksam();
+    const motiv = createHash('sha1').update(mosaicTarget || logo || '');
+    return `${motiv.digest('hex').slice(0, 16)}|${mosaicCols || SPALTEN.vorgabe}`;
+  }
+
+  function mosTafel(): Mosaiktafel | null {
+    const tafel = daten.loadJson<Partial<Mosaiktafel> | null>(MOS_TAFEL, null);
+    const ganz = Number.isInteger(tafel?.cols) && Number.isInteger(tafel?.rows);
+    return ganz && typeof tafel?.aktiv === 'string' ? (tafel as Mosaiktafel) : null;
+  }
+
+  const mosTafelGilt = (tafel: Mosaiktafel | null): tafel is Mosaiktafel =>
+    tafel !== null &&
+    einstellungen.wirksam().mosaicMode === 'photomosaic' &&
+    tafel.quelle === mosQuelle();
+
+  const mosFeldName = (feld: number, { cols }: Mosaiktafel) => feldName(feld, cols);
+  const felderVon = ({ aktiv }: Mosaiktafel) => aktiv.split('1').length - 1;
+
+  /** Places the photos as the walls do; one may be left out. */
+  function mosBelegung({ aktiv, cols, rows }: Mosaiktafel, ohne?: string) {
+    const zellen = [...aktiv].map((zeichen) => ({ active: zeichen === '1' }));
+    const belegung = new Belegung(ausZellen(cols, rows, zellen));
+    const felder = new Map<string, number | null>();
+    for (const foto of fotos.listPhotos().reverse()) {
+      if (foto.name !== ohne) felder.set(foto.name, belegung.setze(foto));
+    }
+    return { belegung, felder };
+  }
+
+  function allenSagen() {
+    plaetze.sichern();
+    fotos.fotoIndexVergessen();
+    hub.broadcast({ type: 'mosaik' });
+  }
+
+  // A new photo gets its field for good, so that moving one never shifts the others.
+  aufnahme.anStation('mosaikfeld', (neu) => {
+    const tafel = mosTafel();
+    if (neu.source === 'proof' || !mosTafelGilt(tafel)) return;
+    try {
+      const feld = mosBelegung(tafel, neu.name).belegung.setze({ platz: neu.wunsch });
+      if (feld === null) return;
+      wandPlaetzeLesen().set(neu.name, feld);
+      plaetze.sichern();
+      neu.mosaikFeld = mosFeldName(feld, tafel);
+    } catch (fehler) {
+      console.error('Mosaik: Feld nicht vergeben:', (fehler as Error).message);
+    }
+  });
+
+  aufnahme.anStation('aufkleber', ({ datei, mosaikFeld, name, source }) => {
+    const { mosaicMode, mosaicSticker, mosaik, printer } = settings;
+    if (mosaicMode !== 'photomosaic' || !mosaicSticker || source === 'proof') return;
+    if (!drucker.moeglich() || !printer || !DRUCKBAR.test(name)) return;
+    const glueck = mosaik.gluecksfelder.includes(wandPlaetzeLesen().get(name) ?? -1);
+    const druck =
+      mosaikFeld && mosaik.etiketten !== false
+        ? drucker.etikettDrucken(datei, printer, mosaikFeld + (glueck ? ' ★' : ''))
+        : drucker.printImageFile(datei, printer);
+    druck.catch(() => {});
+  });
+
+  app.get('/api/mosaik/tafel', (_, antwort) => {
+    const tafel = mosTafel();
+    antwort.json({
+      tafel: tafel && {
+        cols: tafel.cols,
+        rows: tafel.rows,
+        aktiv: tafel.aktiv,
+        festgelegt: tafel.festgelegt,
+        gilt: mosTafelGilt(tafel),
+      },
+      gluecksfelder: settings.mosaik.gluecksfelder ?? [],
+      glueckText: settings.mosaik.glueckText ?? '',
+      drucker: drucker.moeglich() && Boolean(settings.printer),
+    });
+  });
+
+  app.put('/api/mosaik/tafel', zugang.requireKey, (anfrage, antwort) => {
+    const { aktiv, cols, rows } = anfrage.body ?? {};
+    const vollstaendig =
+      ganzZwischen(cols, SPALTEN.von, SPALTEN.bis) &&
+      ganzZwischen(rows, ZEILEN_MINDESTENS, ZEILEN_HOECHSTENS) &&
+      typeof aktiv === 'string' &&
+      aktiv.length === cols * rows &&
+      /^[01]*$/.test(aktiv);
+    if (!vollstaendig) throw new Ablehnung(400, 'Tafel unvollständig');
+    const { mosaicCols, mosaicMode } = einstellungen.wirksam();
+    if (mosaicMode !== 'photomosaic') {
+      throw new Ablehnung(409, 'Die Wand steht nicht auf Photomosaik.');
+    }
+    if (cols !== spaltenzahl(mosaicCols)) {
+      throw new Ablehnung(
+        409,
+        'Die Spaltenzahl hat sich inzwischen geändert. Bitte die Seite neu laden.',
+      );
+    }
+    const tafel = { cols, rows, aktiv, quelle: mosQuelle(), festgelegt: Date.now() };
+    daten.saveJson(MOS_TAFEL, tafel);
+    const { felder } = mosBelegung(tafel);
+    for (const [name, feld] of felder) if (feld !== null) wandPlaetzeLesen().set(name, feld);
+    allenSagen();
+    antwort.json({ ok: true, felder: felderVon(tafel), fest: felder.size });
+  });
+
+  app.delete('/api/mosaik/tafel', zugang.requireKey, (_, antwort) => {
+    rmSync(MOS_TAFEL, { force: true });
+    antwort.json({ ok: true });
+  });
+
+  app.post('/api/mosaik/platz', zugang.requireKey, (anfrage, antwort) => {
+    const name = basename(String(anfrage.body?.name ?? ''));
+    const ziel: unknown = anfrage.body?.platz;
+    if (!fotos.datei(name)) throw new Ablehnung(404, 'Foto nicht gefunden');
+    if (!istFeld(ziel)) throw new Ablehnung(400, 'Feld ungültig');
+
+    const tafel = mosTafel();
+    if (tafel && tafel.aktiv[ziel] !== '1') {
+      throw new Ablehnung(400, 'Dieses Feld gehört nicht zum Motiv.');
+    }
+    const fest = wandPlaetzeLesen();
+    const berechnet = tafel ? mosBelegung(tafel).felder : new Map<string, number | null>();
+    const bisher = fest.get(name) ?? berechnet.get(name);
+    // Photos of earlier parties keep their fields too, but they are not on this wall.
+    const andere = fotos.listPhotos().flatMap((foto) => (foto.name === name ? [] : [foto.name]));
+    let getauscht = andere.find((bild) => fest.get(bild) === ziel);
+    if (!getauscht && tafel) {
+      getauscht = andere.find((bild) => berechnet.get(bild) === ziel);
+      for (const [bild, feld] of berechnet) {
+        if (feld !== null && !fest.has(bild)) fest.set(bild, feld);
+      }
+    }
+    fest.set(name, ziel);
+    if (getauscht && typeof bisher === 'number') fest.set(getauscht, bisher);
+    else if (getauscht) fest.delete(getauscht);
+    allenSagen();
+    antwort.json({ ok: true, feld: ziel, getauscht: getauscht ?? null });
+  });
+
+  function lueckenFuellen(an: boolean) {
+    einstellungen.aendern(() => {
+      settings.mosaik = { ...settings.mosaik, lueckenJetzt: an ? Date.now() : 0 };
+    });
+  }
+  app.post('/api/mosaik/luecken', zugang.requireKey, (anfrage, antwort) => {
+    const an = Boolean(anfrage.body?.an);
+    lueckenFuellen(an);
+    antwort.json({ ok: true, an });
+  });
+
+  app.post('/api/mosaik/testkachel', zugang.requireKey, async (anfrage, antwort) => {
+    const { printer } = settings;
+    if (!drucker.moeglich() || !printer) {
+      throw new Ablehnung(400, 'Kein Drucker eingerichtet (nur Desktop-Box).');
+    }
+    const tafel = mosTafel();
+    const wunsch: unknown = anfrage.body?.feld;
+    const feld = Number.isInteger(wunsch) ? (wunsch as number) : (tafel?.aktiv.indexOf('1') ?? 0);
+    const name = tafel ? mosFeldName(Math.max(0, feld), tafel) : 'A1';
+    const foto = fotos.listPhotos().find((bild) => /\.(jpe?g|png)$/i.test(bild.name));
+    const bild = fotos.datei(foto?.name) ?? auslieferung.seite('og-image.png') ?? '';
+    await drucker.etikettDrucken(bild, printer, `TEST · ${name}`).catch((fehler: Error) => {
+      throw new Ablehnung(502, `Drucker: ${fehler.message.slice(0, 120)}`);
+    });
+    antwort.json({ ok: true, feld: name });
+  });
+
+  function mosStand(): Mosaikstand {
+    const tafel = mosTafel();
+    const felder = tafel ? felderVon(tafel) : 0;
+    const zeiten = fotos.listPhotos().map(({ time }) => time);
+    const gefuellt = felder > 0 ? Math.min(felder, zeiten.length) : zeiten.length;
+    const { proStunde, vollUm } = prognose(zeiten, Math.max(0, felder - gefuellt), Date.now());
+    return {
+      modus: einstellungen.wirksam().mosaicMode,
+      tafel: tafel !== null,
+      gilt: mosTafelGilt(tafel),
+      felder,
+      gefuellt,
+      proStunde,
+      vollUm: felder > 0 ? vollUm : null,
+      lueckenJetzt: Boolean(settings.mosaik.lueckenJetzt),
+    };
+  }
+  app.get('/api/mosaik/stand', (_, antwort) => {
+    antwort.json(mosStand());
+  });
+
+  return { mosTafel, mosTafelGilt, mosFeldName, mosStand, lueckenFuellen };
+}
