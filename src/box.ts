@@ -22,6 +22,7 @@ import { qrBilder, teilen } from './fotos/qr.ts';
 import { type Rohbilder, rohbilder } from './fotos/rohbilder.ts';
 import { type Vorschau, vorschau } from './fotos/vorschau.ts';
 import { type Aktualisierung, aktualisierung } from './huelle/aktualisierung.ts';
+import { inhalte } from './huelle/inhalte.ts';
 import { leerlauf } from './huelle/leerlauf.ts';
 import { type Fehlerzeuge, fehlerantwort } from './kern/ablehnung.ts';
 import { anschliessen, KOPF_HOECHSTENS } from './kern/anschluss.ts';
@@ -48,6 +49,7 @@ import { tonUndFilm } from './medien/ton-und-film.ts';
 import { type Vorlagen, vorlagen } from './vorlagen/vorlagen.ts';
 import { type Wandplaetze, wandplaetze } from './wand/plaetze.ts';
 import { type Mosaik, mosaik } from './wand/tafel.ts';
+import { type Boxenliste, boxenliste } from './zentrale/boxen.ts';
 import { type Zentralstand, zentralstand } from './zentrale/stand.ts';
 import { type Takt, taktgeber, taktstand } from './zentrale/takt.ts';
 
@@ -55,6 +57,8 @@ import { type Takt, taktgeber, taktstand } from './zentrale/takt.ts';
 export interface Box {
   readonly umgebung: Umgebung;
   readonly system: Betriebssystem;
+  /** Public key of content packages; the publisher's own if not said. */
+  readonly inhaltSchluessel: string | undefined;
   readonly plan: Zeitplan;
   /** Runs once the port is bound, in the order of the calls. */
   sobaldOffen(aufgabe: () => void): void;
@@ -107,6 +111,7 @@ export interface Box {
   readonly papier: Papier;
   readonly auftraege: Druckauftraege;
   readonly auftritt: Auftritt;
+  readonly boxenliste: Boxenliste;
   readonly eigeneDateien: EigeneDateien;
   readonly https: Https;
   readonly mosaik: Mosaik;
@@ -121,7 +126,7 @@ export interface LaufendeBox extends Box {
 }
 
 /** What a test may put in place of the real surroundings. */
-export type Ersatz = Partial<Pick<Box, 'system' | 'takt'>>;
+export type Ersatz = Partial<Pick<Box, 'system' | 'takt' | 'inhaltSchluessel'>>;
 
 /**
  * Puts a box together, feature by feature. Each is given all that stands above it, and the compiler
@@ -184,6 +189,7 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
   const grund = {
     umgebung,
     system,
+    inhaltSchluessel: ersatz.inhaltSchluessel,
     plan,
     sobaldOffen: (aufgabe: () => void) => void offen.push(aufgabe),
     daten,
@@ -226,6 +232,8 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     .dann(taktstand)
     .mit('aktualisierung', aktualisierung)
     .dann(leerlauf)
+    .mit('boxenliste', boxenliste)
+    .dann(inhalte)
     .mit('statistik', statistik)
     .mit('plaetze', wandplaetze)
     .mit('fotos', fotos)

@@ -65,7 +65,8 @@ export async function bauen({ minify = true } = {}) {
   await Promise.all([
     esbuild.build({
       ...serverOptionen,
-      entryPoints: { server: 'src/server.ts' },
+      // What replaces a broken content package must not be part of one, so it is a file of its own.
+      entryPoints: { server: 'src/server.ts', 'selbst-update': 'src/huelle/selbst-update.ts' },
       outdir: 'dist',
     }),
     esbuild.build({

@@ -9,6 +9,7 @@ interface Ereignisse {
   'velmaris-neustart': [grund?: string];
   'velmaris-update-pruefen': [version: string];
   'velmaris-update-einspielen': [];
+  'velmaris-inhalt-verfuegbar': [version: string];
   'velmaris-inhalt-bereit': [version: string];
 }
 

@@ -133,7 +133,12 @@ export const DEFAULT_SETTINGS = {
     autoDruck: false,
     maxProStunde: 30,
   },
-  update: { pruefen: true, url: `${ZENTRALE}/version.json` },
+  update: { pruefen: true, url: `${ZENTRALE}/version.json` } as {
+    pruefen: boolean;
+    url: string;
+    /** `false` leaves new contents waiting for the operator. */
+    automatisch?: boolean;
+  },
   fernwartung: { erlaubt: true, letzter: '' },
   auswahl: { aktiv: false, vorlagen: leer<string>(), sekunden: 12 },
   eingerichtet: false,
