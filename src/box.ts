@@ -21,6 +21,7 @@ import { type Nachbild, nachbild, weiterleitung } from './fotos/nachbild.ts';
 import { qrBilder, teilen } from './fotos/qr.ts';
 import { type Rohbilder, rohbilder } from './fotos/rohbilder.ts';
 import { type Vorschau, vorschau } from './fotos/vorschau.ts';
+import { type Grusskiste, grusskiste } from './gaeste/grusskiste.ts';
 import { type Aktualisierung, aktualisierung } from './huelle/aktualisierung.ts';
 import { inhalte } from './huelle/inhalte.ts';
 import { leerlauf } from './huelle/leerlauf.ts';
@@ -42,6 +43,7 @@ import { type Statistik, statistik } from './kern/statistik.ts';
 import type { Umgebung } from './kern/umgebung.ts';
 import { type Zeitplan, zeitplan } from './kern/zeitplan.ts';
 import { type Zugang, zugang } from './kern/zugang.ts';
+import { kidEinstellen } from './ki/einstellen.ts';
 import { type Auftritt, auftritt } from './marke/auftritt.ts';
 import { type Marken, marke } from './marke/marke.ts';
 import { type EigeneDateien, eigeneDateien } from './medien/eigene.ts';
@@ -49,6 +51,7 @@ import { tonUndFilm } from './medien/ton-und-film.ts';
 import { type Vorlagen, vorlagen } from './vorlagen/vorlagen.ts';
 import { type Wandplaetze, wandplaetze } from './wand/plaetze.ts';
 import { type Mosaik, mosaik } from './wand/tafel.ts';
+import { type Tvwand, tvwand } from './wand/tvwand.ts';
 import { type Boxenliste, boxenliste } from './zentrale/boxen.ts';
 import { type Zentralstand, zentralstand } from './zentrale/stand.ts';
 import { type Takt, taktgeber, taktstand } from './zentrale/takt.ts';
@@ -94,6 +97,8 @@ export interface Box {
   readonly regelwerk: Regelwerk;
   readonly marke: Marken;
   readonly projekte: Projekte;
+  readonly tvwand: Tvwand;
+  readonly grusskiste: Grusskiste;
   readonly vorlagen: Vorlagen;
   readonly zentralstand: Zentralstand;
   readonly aktualisierung: Aktualisierung;
@@ -254,6 +259,9 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     .dann(appVerbinden)
     .mit('projekte', projekte)
     .mit('mosaik', mosaik)
+    .mit('tvwand', tvwand)
+    .mit('grusskiste', grusskiste)
+    .dann(({ regelwerk }) => regelwerk.ergaenzen({ kiDienst: kidEinstellen }))
     .dann(({ einstellungen }) => einstellungen.speichern())
     .dann(({ projekte }) => projekte.beimStart())
     .fertig();

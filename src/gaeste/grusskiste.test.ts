@@ -1,0 +1,24 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { testbox } from '../../test/box.ts';
+
+test('the hour of the greetings counts for the party for which it was set', async () => {
+  const box = await testbox({ settings: { eventName: 'Samstag' } });
+  const setzen = (koerper: object) => box.fragen('PUT', '/api/settings', koerper);
+  const { gruEinst, gruOffen } = box.grusskiste;
+  await setzen({ gruss: { an: true, titel: 't'.repeat(99), enthuellung: Date.now() - 0.5 } });
+  assert.deepEqual(
+    [gruOffen(), gruEinst().fuer, gruEinst().titel.length],
+    [true, 'ev:Samstag', 80],
+  );
+
+  await setzen({ eventName: 'Sonntag' });
+  assert.deepEqual([gruOffen(), gruEinst().enthuellung], [false, 0]);
+  await setzen({ eventName: 'Samstag' });
+  assert.equal(gruOffen(), true);
+
+  await setzen({ gruss: { enthuellung: 'bald', an: 'ja' } });
+  assert.deepEqual([gruOffen(), gruEinst().an], [true, true]);
+  await setzen({ gruss: { enthuellung: null } });
+  assert.equal(gruOffen(), false);
+});

@@ -1,0 +1,44 @@
+import type { Box } from '../box.ts';
+import { DEFAULT_SETTINGS, type Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { felder, jaNein, text } from '../gemeinsam/pruefen.ts';
+
+type Gruss = Settings['gruss'];
+
+/** The greetings box: sealed for everybody until the hour that the hosts have chosen. */
+export interface Grusskiste {
+  /** Its settings for the running party; the hour of another one does not count. */
+  gruEinst(): Gruss;
+  gruOffen(): boolean;
+}
+
+export function grusskiste({
+  fotos,
+  regelwerk,
+  settings,
+}: Pick<Box, 'fotos' | 'regelwerk' | 'settings'>): Grusskiste {
+  function gruEinst(): Gruss {
+    const einst = { ...DEFAULT_SETTINGS.gruss, ...settings.gruss };
+    return einst.fuer === fotos.feierJetzt() ? einst : { ...einst, enthuellung: 0 };
+  }
+
+  const schalter = felder<Gruss>({ an: jaNein, titel: text(80) });
+
+  function gruEinstellen(wert: unknown): Gruss | undefined {
+    const neu = schalter(wert, gruEinst(), { lokal: false }, undefined);
+    if (!neu) return undefined;
+    const { enthuellung } = wert as { enthuellung?: unknown };
+    if (enthuellung === null || enthuellung === 0) return { ...neu, enthuellung: 0 };
+    if (typeof enthuellung !== 'number' || enthuellung < 0) return neu;
+    return { ...neu, enthuellung: Math.round(enthuellung), fuer: fotos.feierJetzt() };
+  }
+
+  regelwerk.ergaenzen({ gruss: gruEinstellen });
+
+  return {
+    gruEinst,
+    gruOffen() {
+      const { enthuellung } = gruEinst();
+      return enthuellung > 0 && enthuellung <= Date.now();
+    },
+  };
+}
