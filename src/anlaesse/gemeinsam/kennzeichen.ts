@@ -138,6 +138,14 @@ const tannenzweig = (nadeln: string, kugel: string, zweite: string) => {
   );
 };
 
+/** Eight lamps in a head; the rim keeps them visible where lamp and head have the same colour. */
+const flutlicht = (kopf: string, lampe: string, rand: string) =>
+  `<rect x="-85" y="-48" width="170" height="96" rx="10" fill="${kopf}"/>` +
+  reihe(8, (i) => {
+    const [x, y] = [38 * (i % 4) - 57, i < 4 ? -21 : 21];
+    return kreis(x, y, 14, rand) + kreis(x, y, 9, lampe);
+  });
+
 const hennarosette = (x: number, y: number, r: number, farbe: string) => {
   const punkt = (abstand: number, grad: number) => rundum(x, y, r * abstand, grad).join(' ');
   const blaetter = reihe(16, (i) => {
@@ -243,13 +251,13 @@ export const KENNZEICHEN = {
     flaeche('M520 610L568 652L546 646L526 664L502 642L482 652L450 639Z', WEISS) +
     flaeche('M1270 520L1344 594L1316 584L1290 612L1264 582L1238 600L1210 591Z', WEISS) +
     blass(0.85, flaeche('M-20 900V830Q260 760 560 820T1100 830T1620 800V900Z', g)) +
-    blass(0.6, strich('M-40 16L1640 336', h, 4)) +
+    blass(0.6, strich('M-40-30L1640 290', h, 4)) +
     bewegt(
       'gondel',
-      [800, 176],
-      strich('M800 176V214', h, 5) +
-        `<rect x="752" y="214" width="96" height="70" rx="16" fill="${k}"/>` +
-        blass(0.8, `<rect x="764" y="226" width="72" height="28" rx="6" fill="${WEISS}"/>`),
+      [520, 77],
+      strich('M520 77V115', h, 5) +
+        `<rect x="472" y="115" width="96" height="70" rx="16" fill="${k}"/>` +
+        blass(0.8, `<rect x="484" y="127" width="72" height="28" rx="6" fill="${WEISS}"/>`),
     ),
   wellen: ({ z, f, k }) =>
     kreis(1380, 170, 90, k) +
@@ -340,7 +348,7 @@ export const KENNZEICHEN = {
     `<radialGradient id="vl-vignette"><stop offset=".6" stop-opacity="0"/><stop offset="1" stop-opacity=".55"/></radialGradient>` +
     `<path d="M800 0V900" stroke="#000" stroke-width="1600" stroke-dasharray="2 4" opacity=".22"/>` +
     `<rect width="1600" height="900" fill="url(#vl-vignette)"/>` +
-    strich('M50 150V50H150M1450 50H1550V150M1550 750V850H1450M150 850H50V750', k, 10),
+    strich('M120 140V40H220M1380 40H1480V140M1480 760V860H1380M220 860H120V760', k, 10),
   strahlen: ({ h }) =>
     bewegt(
       'drehen',
@@ -374,7 +382,7 @@ export const KENNZEICHEN = {
     stern(150, 150, 70, k) +
     stern(1450, 150, 70, k),
   nachthimmel: ({ k, h }) =>
-    flaeche('M1452 70A95 95 0 1 0 1520 216A78 78 0 0 1 1452 70Z', k) +
+    flaeche('M1402 70A95 95 0 1 0 1470 216A78 78 0 0 1 1402 70Z', k) +
     (
       [
         [110, 120, 18],
@@ -383,23 +391,23 @@ export const KENNZEICHEN = {
         [540, 90, 15],
         [760, 46, 7.5],
         [960, 110, 10.5],
-        [1180, 64, 16.5],
-        [1270, 230, 9],
-        [90, 360, 13.5],
+        [1150, 64, 16.5],
+        [1230, 230, 9],
+        [130, 360, 13.5],
       ] as const
     )
       .map(([x, y, r], i) => bewegt('blinken', [x, y], stern(x, y, r, h), { verzug: 0.5 * i }))
       .join(''),
-  spitzenrand: ({ h, g }) =>
-    [0, 900]
-      .map(
-        (rand) =>
-          blass(
-            0.9,
-            reihe(21, (i) => kreis(80 * i, rand, 46, h)),
-          ) + reihe(21, (i) => kreis(80 * i, Math.abs(rand - 20), 8, g)),
-      )
-      .join(''),
+  // Lace in ink would be mourning, so on a light ground it takes the button colour.
+  spitzenrand: ({ g, h, k, hellerGrund }) => {
+    const spitze = hellerGrund ? k : h;
+    return [0, 900]
+      .map((rand) => {
+        const bogen = reihe(21, (i) => kreis(80 * i, rand, 46, spitze));
+        return blass(0.9, bogen) + reihe(21, (i) => kreis(80 * i, Math.abs(rand - 20), 8, g));
+      })
+      .join('');
+  },
   scheinwerfer: ({ k, z }) =>
     blass(
       0.22,
@@ -410,29 +418,26 @@ export const KENNZEICHEN = {
     ) +
     rechteck(0, 840, 1600, 60, z) +
     rechteck(0, 836, 1600, 6, k),
-  zinnen: ({ f, h, k, z }) =>
-    rechteck(0, 800, 1600, 100, f) +
-    reihe(20, (i) => rechteck(80 * i + 20, 770, 40, 32, f)) +
-    [
-      [110, k],
-      [1490, z],
-    ]
-      .map(([x, farbe], i) => {
-        const mast = Number(x);
-        return (
-          strich(`M${mast} 800V540`, h, 8) +
-          kreis(mast, 534, 9, h) +
-          bewegt(
-            'schwingen',
-            [mast, 552],
-            flaeche(`M${mast} 552h104l-30 38l30 38h-104Z`, String(farbe)),
-            {
-              verzug: 0.7 * i,
-            },
-          )
-        );
-      })
-      .join(''),
+  zinnen: ({ f, h, k, z }) => {
+    const banner = (mast: number, richtung: 1 | -1, farbe: string, verzug: number) =>
+      strich(`M${mast} 800V540`, h, 8) +
+      kreis(mast, 534, 9, h) +
+      bewegt(
+        'schwingen',
+        [mast, 552],
+        flaeche(
+          `M${mast} 552h${120 * richtung}l${-34 * richtung} 42l${34 * richtung} 42H${mast}Z`,
+          farbe,
+        ),
+        { verzug },
+      );
+    return (
+      rechteck(0, 800, 1600, 100, f) +
+      reihe(20, (i) => rechteck(80 * i + 20, 770, 40, 32, f)) +
+      banner(110, 1, k, 0) +
+      banner(1490, -1, z, 0.7)
+    );
+  },
   fachwerk: ({ h, z, k }) =>
     strich(
       `M-20 711H1620M-20 879H1620${reihe(7, (i) => `M${20 + 260 * i} 711V879`)}${reihe(6, (i) => `M${50 + 260 * i} 868L${150 + 260 * i} 722L${250 + 260 * i} 868`)}`,
@@ -551,24 +556,7 @@ export const KENNZEICHEN = {
       strich('M-60 900L260 690H1340L1660 900M800 690V900M-20 876H1620', WEISS, 6) +
         `<ellipse cx="800" cy="780" rx="170" ry="42" fill="none" stroke="${WEISS}" stroke-width="6"/>` +
         strich('M170 750H350L290 836H40M1430 750H1250L1310 836H1560', WEISS, 6),
-    ) +
-    gespiegelt(
-      800,
-      strich('M90 330V140', h, 10) +
-        `<rect x="20" y="50" width="170" height="96" rx="10" fill="${h}" transform="rotate(-8 105 98)"/>` +
-        gelegt(
-          105,
-          98,
-          -8,
-          1,
-          reihe(
-            8,
-            (i) =>
-              kreis(-57 + 38 * (i % 4), i < 4 ? -21 : 21, 14, g) +
-              kreis(-57 + 38 * (i % 4), i < 4 ? -21 : 21, 9, k),
-          ),
-        ),
-    ),
+    ) + gespiegelt(800, strich('M190 330V140', h, 10) + gelegt(190, 98, -8, 1, flutlicht(h, k, g))),
   riesenrad: ({ h, k }) =>
     strich('M1470 640L1350 920M1470 640L1590 920', h, 12) +
     bewegt(
@@ -612,20 +600,20 @@ export const KENNZEICHEN = {
     blass(
       0.75,
       strich(
-        'M80 820H520M80 800V840M520 800V840M94 812L80 820L94 828M506 812L520 820L506 828',
+        'M110 820H550M110 800V840M550 800V840M124 812L110 820L124 828M536 812L550 820L536 828',
         h,
         3,
       ) +
-        strich('M1360 90H1510V240H1360ZM1360 240L1510 90', h, 3) +
-        ring(170, 170, 70, h, 3) +
-        strich('M70 170H270M170 70V270', h, 1.6),
+        strich('M1330 90H1480V240H1330ZM1330 240L1480 90', h, 3) +
+        ring(210, 170, 70, h, 3) +
+        strich('M110 170H310M210 70V270', h, 1.6),
     ) +
-    `<g opacity=".8" fill="${h}" font-family="'IBM Plex Mono', monospace" font-size="22"><text x="300" y="804" text-anchor="middle">4.400</text><text x="1435" y="272" text-anchor="middle">A1</text></g>`,
+    `<g opacity=".8" fill="${h}" font-family="'IBM Plex Mono', monospace" font-size="22"><text x="330" y="804" text-anchor="middle">4.400</text><text x="1405" y="272" text-anchor="middle">A1</text></g>`,
   kreidestriche: ({ k }) =>
     blass(
       0.8,
       strich(
-        'M90 710L84 830M128 706L124 832M166 710L164 828M204 704L206 830M66 800L232 738',
+        'M150 710L144 830M188 706L184 832M226 710L224 828M264 704L266 830M126 800L292 738',
         WEISS,
         11,
       ),

@@ -1,3 +1,4 @@
+import { bau } from '../../seite/bau.ts';
 import { zeichenSvg } from '../gemeinsam/kennzeichen.ts';
 import { musterBild } from '../gemeinsam/muster.ts';
 import type { Welt } from '../gemeinsam/welt-tabelle.ts';
@@ -49,24 +50,15 @@ function abbauen(): void {
   angewandt = null;
 }
 
-function kasten(klasse: string): HTMLElement {
-  const div = document.createElement('div');
-  div.className = klasse;
-  return div;
-}
-
 /** The world's pattern and sign alone, where no stage set can be composed. */
-function schlichteEbene(id: string, welt: Welt): HTMLElement {
-  const muster = kasten('vl-welt-muster');
+export function schlichteEbene(id: string, welt: Welt): HTMLElement {
+  const muster = bau('div', { class: 'vl-welt-muster' });
   muster.style.backgroundImage = musterBild(welt);
-  const zeichen = kasten('vl-welt-zeichen');
+  const zeichen = bau('div', { class: 'vl-welt-zeichen' });
   zeichen.innerHTML = zeichenSvg(welt);
-  const ebene = kasten('vl-welt');
-  ebene.setAttribute('aria-hidden', 'true');
-  ebene.dataset.id = id;
-  if (palette(welt).hellerGrund) ebene.dataset.hell = '';
-  ebene.append(muster, zeichen);
-  return ebene;
+  const hell = palette(welt).hellerGrund;
+  const ebene = { class: 'vl-welt', 'aria-hidden': 'true', 'data-id': id, 'data-hell': hell };
+  return bau('div', ebene, muster, zeichen);
 }
 
 function startbildAusstatten(id: string, welt: Welt): void {
