@@ -75,10 +75,9 @@ const belichtung = (wert: unknown) => {
 
 const schirm = felder<Settings['schirme']['qr']>({
   farbe: form(/^(#[0-9a-f]{3,8})?$/i),
-  hintergrund: (wert) =>
-    wert === '' || (ganzerText(wert)?.startsWith('/') && ganzerText(wert)!.length < 3_000_000)
-      ? ganzerText(wert)
-      : bild(3_000_000)(wert),
+  hintergrund: dann(form(/^(\/|data:image\/|$)/), (adresse) =>
+    adresse.length < 3_000_000 ? adresse : undefined,
+  ),
 });
 
 /** Taken only from the box's own computer; from elsewhere it is passed over. */
@@ -133,7 +132,7 @@ const FRAGE = (wert: unknown) =>
       }
     : undefined;
 /** Every plain value has its say here, also 0 and "false". */
-const wortlaut = (wert: unknown) => (istSatz(wert) ? '' : String(wert));
+const wortlaut = (wert: unknown) => (typeof wert === 'object' && wert !== null ? '' : String(wert));
 
 /**
  * The keys that a request can set, in the order in which they are judged. Blocks of later features
@@ -340,13 +339,10 @@ export const REGELN: Regeln = {
     url: dann(form(/^https?:\/\//), (adresse) => adresse.replace(/\/$/, '').slice(0, 200)),
     profil: felder({ foto: belichtung, video: belichtung }),
   }),
-  kiosk: Object.assign(
-    ((wert, alt, um, block) => {
-      const neu = felder<Settings['kiosk']>({ enabled: jaNein })(wert, alt, um, block);
-      return neu && istSatz(wert) ? { ...neu, ...kioskPin(wert.pin) } : neu;
-    }) satisfies Regel<Settings['kiosk']>,
-    { felder: ['enabled', 'pin'] },
-  ),
+  kiosk: (wert, alt, um, block) => {
+    const neu = felder<Settings['kiosk']>({ enabled: jaNein })(wert, alt, um, block);
+    return neu && istSatz(wert) ? { ...neu, ...kioskPin(wert.pin) } : neu;
+  },
   modes: felder(schalter(...MODI)),
   vorschau: felder({ spiegeln: jaNein, drehen: einsVon(0, 90, 180, 270) }),
   profile: felder({

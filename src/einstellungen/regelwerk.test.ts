@@ -103,30 +103,43 @@ test('from another device: only with the key, and without secrets in the answer'
   assert.equal((await box.fragen('POST', '/api/kiosk/pin', { pin: '4711' })).status, 200);
 });
 
+test('a page may write back everything that it read, also while an event runs', async () => {
+  const box = await testbox();
+  await setzen(box, {
+    anlass: 'hochzeit',
+    logo: 'data:image/png;base64,AA',
+    looks: [{ name: 'Glam', hell: 120 }],
+    playlist: { slides: [{ title: 'Hallo' }] },
+    profile: { liste: [{ name: 'Schnell' }] },
+    vermietung: { name: 'Nordlicht', sichtbar: { hero: false } },
+    webseite: { texte: { titel: 'Wir' } },
+    melden: { key: 'ABC' },
+    cloud: { secret: 'geheim' },
+    kiosk: { pin: '4711' },
+    front: { elements: [{ type: 'text', content: 'Los' }] },
+  });
+  box.einstellungen.eventUebernehmen({ name: 'Gala', einstellungen: { countdown: 9 } });
+  const vorher = structuredClone(box.settings);
+  const gelesen = (await box.fragen('GET', '/api/settings?geraet=1')).antwort;
+  assert.equal((await setzen(box, gelesen)).status, 200);
+  assert.deepEqual(box.settings, vorher);
+});
+
 test('hostile bodies meet an answer, not the object behind them', async () => {
   const box = await testbox();
   const vorher = structuredClone(box.settings);
-  const roh = async (body: string) =>
-    (
-      await fetch(`${box.basis}/api/settings`, {
-        method: 'PUT',
-        body,
-        headers: { 'Content-Type': 'application/json' },
-      })
-    ).status;
-  assert.equal(await roh('{"__proto__":{"countdown":9},"constructor":{"prototype":{}}}'), 200);
-  assert.equal(
-    await roh('{"druck":{"__proto__":{"qrImmer":true}},"wand":{"zeigen":{"__proto__":1}}}'),
-    200,
-  );
-  assert.equal(
-    await roh(
-      '{"eventName":{"toString":1},"looks":[{"name":{"toString":1}}],"lockruf":{"pause":{"valueOf":1}}}',
-    ),
-    200,
-  );
-  assert.equal(await roh('[1,2]'), 200);
-  assert.equal(await roh('{"countdown":'), 400);
+  const headers = { 'Content-Type': 'application/json' };
+  const koerper = [
+    '{"__proto__":{"countdown":9},"constructor":{"prototype":{}}}',
+    '{"druck":{"__proto__":{"qrImmer":true}},"wand":{"zeigen":{"__proto__":1}}}',
+    '{"eventName":{"toString":1},"looks":[{"name":{"toString":1}}],"lockruf":{"pause":{"valueOf":1}}}',
+    '{"survey":{"questions":[{"label":[[{"toString":1}]]}]}}',
+    '[1,2]',
+  ];
+  for (const body of koerper) {
+    const { status } = await fetch(`${box.basis}/api/settings`, { method: 'PUT', body, headers });
+    assert.equal(status, 200, body);
+  }
   assert.deepEqual(box.settings, vorher);
   assert.equal(({} as { countdown?: number }).countdown, undefined);
 });

@@ -79,8 +79,10 @@ export function regelwerk({
     });
   }
 
-  folge('whitelabel', (_neu, _alt, { marke }) => {
-    if (!(istSatz(marke) && marke.stufe)) stufeNachziehen(settings);
+  folge('whitelabel', (neu, alt, { marke }) => {
+    // Written back as it was, it is no choice: a logo may still raise the level later.
+    const ungewaehlt = neu === alt && !settings.marke?.stufe;
+    if (!ungewaehlt && !(istSatz(marke) && marke.stufe)) stufeNachziehen(settings);
   });
   folge('marke', (marke) => {
     settings.whitelabel = marke?.stufe === 3;
