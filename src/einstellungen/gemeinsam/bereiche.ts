@@ -1,5 +1,7 @@
-/** What a row of the settings screen is: a switch, a text, a counter, a slider, a choice, a button
- *  or something that the box fills in. */
+/**
+ * What a row of the settings screen is: a switch, a text, a counter, a slider in per cent, a choice,
+ * a button, or something that the box fills in.
+ */
 export type Zeilentyp = 'tg' | 'tx' | 'num' | 'rng' | 'sel' | 'act' | 'inf';
 
 export interface Zeile {
