@@ -69,12 +69,12 @@ function flaeche(leinwand: HTMLCanvasElement) {
   return { stift: bemessen(leinwand, breite, hoehe), breite, hoehe };
 }
 
-/** A few figures reach beyond their box; the fan, widest of all, to 1.4 times its width. */
-const UEBERSTAND = 1.5;
+/** Some figures reach a little beyond their box; the fan spreads to 1.4 times its width. */
+const ueberstand = (id: string) => (id === 'faecher' ? 1.45 : 1.1);
 
 function stempel(id: string, farbe: string, kante: number): HTMLCanvasElement {
   const bild = document.createElement('canvas');
-  const breite = kante * UEBERSTAND;
+  const breite = kante * ueberstand(id);
   zeichne(bemessen(bild, breite, breite), id, breite / 2, breite / 2, kante, farbe);
   return bild;
 }
@@ -88,7 +88,7 @@ function stempelkasten() {
     const name = `${id} ${farbe} ${kante}`;
     const bild = vorrat.get(name) ?? stempel(id, farbe, kante);
     vorrat.set(name, bild);
-    const breite = groesse * UEBERSTAND;
+    const breite = groesse * ueberstand(id);
     stift.save();
     stift.translate(x, y);
     stift.rotate(drehung);

@@ -16,6 +16,7 @@ import {
   dunkleLinie,
   flaeche,
   gestellt,
+  getoent,
   glanz,
   innen,
   licht,
@@ -25,7 +26,7 @@ import {
 } from './pinsel.ts';
 
 /** One mirror tile of the disco ball, between two degrees of latitude and two of longitude. */
-function spiegel(breite: number, laenge: number): string {
+function kachel(breite: number, laenge: number): string {
   const ecke = (b: number, l: number) => {
     const [rb, rl] = [(b * Math.PI) / 180, (l * Math.PI) / 180];
     return [0.84 * Math.cos(rb) * Math.sin(rl), 0.14 + 0.84 * Math.sin(rb)] as const;
@@ -40,12 +41,13 @@ function spiegel(breite: number, laenge: number): string {
     0.01,
   );
 }
-const SPIEGEL = [-77, -55, -33, -11, 11, 33, 55].flatMap((breite, reihe) =>
-  [-88, -66, -44, -22, 0, 22, 44, 66].map((laenge, spalte) => ({
-    form: spiegel(breite, laenge),
-    hell: (reihe * 5 + spalte * 3) % 7,
-  })),
-);
+/** Every seventh tile, seven times over: neighbours never shine alike. */
+const spiegel = (schein: readonly number[]) =>
+  [-77, -55, -33, -11, 11, 33, 55].flatMap((breite, reihe) =>
+    [-88, -66, -44, -22, 0, 22, 44, 66]
+      .filter((_, spalte) => schein.includes((reihe * 5 + spalte * 3) % 7))
+      .map((laenge) => kachel(breite, laenge)),
+  );
 
 const ZELT = gespiegelt('M0-.62C.12-.3 .5 .1 .96 .3L.84 .98L0 .98');
 
@@ -58,11 +60,9 @@ export const buehne = {
   diskokugel: bild(
     dunkleLinie(0.05, 'M0-.97V-.66'),
     flaeche('haupt', kreis(0, 0.14, 0.85)),
-    flaeche(
-      licht(0.25),
-      ...SPIEGEL.filter(({ hell }) => hell > 1 && hell < 5).map(({ form }) => form),
-    ),
-    flaeche(licht(0.6), ...SPIEGEL.filter(({ hell }) => hell < 2).map(({ form }) => form)),
+    flaeche(licht(0.25), ...spiegel([2, 3, 4])),
+    flaeche(licht(0.6), ...spiegel([0, 1])),
+    getoent(0.14, flaeche('tinte', ...spiegel([5, 6]))),
     flaeche(WEISS, stern(-0.46, -0.4, 0.42, 0.1, 4)),
   ),
   mikrofon: gestellt(

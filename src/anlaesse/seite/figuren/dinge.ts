@@ -198,7 +198,7 @@ export const dinge = {
       kreis(0, 0, 0.72),
       ...rundum(8, (w) =>
         vieleck(
-          [polar(w - 13, 0.6), polar(w - 9, 0.98), polar(w + 9, 0.98), polar(w + 13, 0.6)],
+          [polar(w - 18, 0.6), polar(w - 10.5, 0.98), polar(w + 10.5, 0.98), polar(w + 18, 0.6)],
           0.05,
         ),
       ),

@@ -10,6 +10,7 @@ import {
   vieleck,
 } from './formen.ts';
 import {
+  aufgelegt,
   bild,
   dunkel,
   dunkleLinie,
@@ -37,9 +38,12 @@ const flamme = (x: number, y: number, mass = 1) =>
     gestellt({ y: 0.06, mass: 0.5 }, flaeche(GELB, KERZENFLAMME)),
   );
 
-const SAUM =
-  'M-.98 .78C-.92 .96 -.72 .98 -.64 .84C-.56 1 -.32 1.02 -.24 .88C-.16 1.02 .16 1.02 .24 .88C.32 1.02 .56 1 .64 .84C.72 .98 .92 .96 .98 .78';
-const TUCH = `${SAUM}C.7 .4 .74-.68 0-.72C-.74-.68 -.7 .4 -.98 .78Z`;
+const ring = (x: number) =>
+  `${kreis(x, 0.34, 0.64)}M${x + 0.44} .34A.44 .44 0 1 0 ${x - 0.44} .34A.44 .44 0 1 0 ${x + 0.44} .34Z`;
+const SAUM = [-0.9, -0.7, -0.5, -0.3, -0.1, 0.1, 0.3, 0.5, 0.7]
+  .map((x) => `C${x} 1 ${x + 0.2} 1 ${x + 0.2} .87`)
+  .join('');
+const TUCH = `M-.9 .87${SAUM}C.62 .5 .76-.5 0-.62C-.76-.5 -.62 .5 -.9 .87Z`;
 const SCHLEIFE = [
   'M0-.46C-.1-.74 -.32-.96 -.5-.9C-.72-.82 -.56-.48 0-.46',
   'M0-.46C.1-.74 .32-.96 .5-.9C.72-.82 .56-.48 0-.46',
@@ -55,7 +59,7 @@ const lebkuchenherz = bild(
   linie(WEISS, 0.06, verkleinert(HERZ, 0.8), { enden: 'butt', muster: [0.08, 0.07] }),
   linie(WEISS, 0.07, [
     'M-.42-.12C-.3-.34 -.2-.3 -.22-.12C-.24 .06 -.06 .02 -.02-.12C.02-.26 .12-.24 .12-.1C.12 .06 .26 .02 .42-.16',
-    'M-.2 .24C-.1 .16 .1 .16 .2 .24',
+    'M-.24 .26C-.1 .36 .1 .16 .24 .26',
   ]),
 );
 
@@ -63,15 +67,18 @@ export const feier = {
   herz,
   lebkuchenherz,
   ringe: bild(
-    linie('haupt', 0.2, kreis(-0.38, 0.36, 0.5)),
-    // Where the rings cross, the upper one lies in a pale gap: once the right, once the left.
-    linie(licht(0.6), 0.28, bogen(0.38, 0.36, 0.5, 298, 322), { enden: 'butt' }),
-    linie('haupt', 0.2, kreis(0.38, 0.36, 0.5)),
-    linie(licht(0.6), 0.28, bogen(-0.38, 0.36, 0.5, 118, 142), { enden: 'butt' }),
-    linie('haupt', 0.2, bogen(-0.38, 0.36, 0.5, 110, 150), { enden: 'butt' }),
+    // The rings are linked: above, the right one crosses the left in a pale gap; below, the left.
+    linie('haupt', 0.2, kreis(-0.34, 0.34, 0.54)),
+    innen(ring(-0.34), linie(licht(0.6), 0.3, bogen(0.34, 0.34, 0.54, 270, 350))),
+    linie('haupt', 0.2, kreis(0.34, 0.34, 0.54)),
+    innen(
+      ring(0.34),
+      linie(licht(0.6), 0.3, bogen(-0.34, 0.34, 0.54, 95, 170)),
+      linie('haupt', 0.2, bogen(-0.34, 0.34, 0.54, 90, 170)),
+    ),
     linie(licht(0.55), 0.06, [
-      bogen(-0.38, 0.36, 0.52, 275, 325),
-      bogen(0.38, 0.36, 0.52, 340, 375),
+      bogen(-0.34, 0.34, 0.56, 275, 325),
+      bogen(0.34, 0.34, 0.56, 350, 385),
     ]),
     dunkel(
       vieleck(
@@ -180,13 +187,13 @@ export const feier = {
     flaeche(licht(0.8), stern(0, 0.41, 0.34, 0.15)),
   ),
   lorbeer: bild(
-    linie('haupt', 0.05, [bogen(0, 0, 0.74, 30, 176), bogen(0, 0, 0.74, 184, 330)]),
+    linie('haupt', 0.05, [bogen(0, 0, 0.71, 30, 176), bogen(0, 0, 0.71, 184, 330)]),
     ...[1, -1].flatMap((seite) =>
       [156, 130, 104, 78, 52, 26].map((winkel, i) => {
-        const [x, y] = polar(winkel * seite, 0.74);
+        const [x, y] = polar(winkel * seite, 0.71);
         return gestellt(
-          { x, y, winkel: seite * (winkel - 90 + (i % 2 ? 35 : -35)) },
-          flaeche('haupt', 'M0-.4C.2-.24 .18-.02 0 .04C-.18-.02 -.2-.24 0-.4Z'),
+          { x, y, winkel: seite * (winkel - 90 + (i % 2 ? 34 : -30)) },
+          flaeche('haupt', 'M0-.5C.16-.36 .16-.1 0 .02C-.16-.1 -.16-.36 0-.5Z'),
         );
       }),
     ),
@@ -221,8 +228,7 @@ export const feier = {
     flamme(0, -0.76, 0.75),
     flamme(0.4, -0.7, 0.75),
     flaeche('haupt', kasten(-0.78, -0.24, 1.56, 1.08, 0.12)),
-    flaeche(
-      WEISS,
+    aufgelegt(
       'M-.8-.1C-.8-.26 -.72-.3 -.6-.3H.6C.72-.3 .8-.26 .8-.1V.1C.8 .24 .6 .24 .6 .1C.6 0 .46 0 .46 .1V.26C.46 .4 .26 .4 .26 .26V.12C.26 .02 .1 .02 .1 .12C.1 .24 -.1 .24 -.1 .12C-.1 .02 -.24 .02 -.24 .12V.3C-.24 .44 -.44 .44 -.44 .3V.1C-.44 0 -.6 0 -.6 .1C-.6 .22 -.8 .22 -.8 .1Z',
     ),
     flaeche(licht(0.35), kreis(-0.56, 0.6, 0.06), kreis(0, 0.56, 0.06), kreis(0.56, 0.6, 0.06)),
@@ -243,17 +249,13 @@ export const feier = {
     dunkel(
       vieleck(
         [
-          [-0.6, -0.3],
-          [-0.8, -0.84],
-          [-0.46, -0.64],
-          [-0.27, -0.96],
-          [0, -0.68],
-          [0.27, -0.96],
-          [0.46, -0.64],
-          [0.8, -0.84],
-          [0.6, -0.3],
+          [-0.62, -0.3],
+          ...[-0.8, -0.6, -0.4, -0.2, 0, 0.2, 0.4, 0.6, 0.8].map(
+            (x, i) => [x, i % 2 ? -0.68 : -0.94 + x * x * 0.1] as const,
+          ),
+          [0.62, -0.3],
         ],
-        0.06,
+        0.05,
       ),
     ),
     flaeche(
@@ -274,7 +276,7 @@ export const feier = {
       kreis(-0.06, 0.4, 0.07),
       kreis(0.08, 0.66, 0.05),
     ),
-    flaeche(WEISS, kasten(-0.78, -0.48, 1.56, 0.24, 0.1)),
+    aufgelegt(kasten(-0.78, -0.48, 1.56, 0.24, 0.1)),
   ),
   ei: bild(
     flaeche('haupt', EI),
@@ -289,16 +291,16 @@ export const feier = {
     flaeche(licht(0.55), TUCH),
     innen(
       TUCH,
-      linie(licht(0.85), 0.07, [
-        'M-.3-.6C-.44-.1 -.5 .4 -.66 1',
-        'M-.1-.6C-.16 0 -.16 .5 -.24 1',
-        'M.1-.6C.16 0 .16 .5 .24 1',
-        'M.3-.6C.44-.1 .5 .4 .66 1',
+      flaeche(licht(0.6), 'M-.7-.7H.7L.66 .22C.4 .38 .2 .18 0 .3S-.4 .38 -.66 .22Z'),
+      linie(licht(0.85), 0.05, [
+        'M-.16-.6C-.34 0 -.34 .5 -.5 1',
+        'M0-.6V1',
+        'M.16-.6C.34 0 .34 .5 .5 1',
       ]),
-      linie('haupt', 0.12, SAUM),
     ),
-    linie('haupt', 0.15, 'M-.44-.56C-.3-.8 .3-.8 .44-.56'),
-    flaeche('haupt', kreis(0, -0.84, 0.14), kreis(-0.29, -0.77, 0.11), kreis(0.29, -0.77, 0.11)),
+    linie('haupt', 0.045, TUCH),
+    linie('haupt', 0.16, 'M-.42-.5C-.3-.74 .3-.74 .42-.5'),
+    flaeche('haupt', kreis(0, -0.82, 0.15), kreis(-0.3, -0.74, 0.12), kreis(0.3, -0.74, 0.12)),
   ),
   laterne: bild(
     dunkleLinie(0.05, ['M0-.97V-.7', 'M-.14 .8V.93', 'M0 .8V.97', 'M.14 .8V.93']),

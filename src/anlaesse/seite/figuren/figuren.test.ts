@@ -48,13 +48,15 @@ async function seiteMitFiguren(optionen: BrowserContextOptions = {}) {
   });
   return seite;
 }
+const offen = seiteMitFiguren();
+
 declare const VelmarisMotive: Motive;
 declare const bilder: (hoechstens: number) => number;
 declare const leinwand: (breite: number, hoehe: number) => HTMLCanvasElement;
 declare const bemalt: (leinwand: HTMLCanvasElement) => number;
 
 test('every figure fills its box, keeps to it and leaves the surface as it was', async () => {
-  const seite = await seiteMitFiguren();
+  const seite = await offen;
   const fehler = await seite.evaluate(() => {
     return [...VelmarisMotive.liste, 'lachen', 'kamera'].flatMap((id) => {
       // The box is the middle 100 of 160 pixels.
@@ -87,7 +89,7 @@ test('every figure fills its box, keeps to it and leaves the surface as it was',
 });
 
 test('an unknown id gives a star, and colour, ink and turn reach the figure', async () => {
-  const seite = await seiteMitFiguren();
+  const seite = await offen;
   const gleich = await seite.evaluate(() => {
     const bild = (id: string, farbe: string, drehung?: number, tinte?: string) => {
       const leinwand = document.createElement('canvas');
@@ -110,7 +112,7 @@ test('an unknown id gives a star, and colour, ink and turn reach the figure', as
 });
 
 test('figures rise from their places until they are stopped', async () => {
-  const seite = await seiteMitFiguren();
+  const seite = await offen;
   const lauf = await seite.evaluate(() => {
     const flaeche = leinwand(1000, 500);
     const stift = flaeche.getContext('2d')!;
@@ -137,7 +139,7 @@ test('figures rise from their places until they are stopped', async () => {
 });
 
 test('a burst covers the picture and is gone after three seconds', async () => {
-  const seite = await seiteMitFiguren();
+  const seite = await offen;
   const arten = await seite.evaluate(() =>
     ['fontaene', 'regen', 'knall', 'unbekannt'].map((art) => {
       const flaeche = leinwand(400, 300);

@@ -31,8 +31,8 @@ function wedel(seite: number, winkel: number, laenge: number): string {
     const [qx, qy] = polar(winkel + 180, y * laenge, 0, 0);
     return `${seite * (px + qx) + 0.02} ${py + qy - 0.36}`;
   };
-  const finger = [0.8, 0.6, 0.4, 0.2].map((x) => `L${punkt(x, -0.16)}L${punkt(x - 0.06, 0.1)}`);
-  return `M${punkt(0, 0.06)}C${punkt(0.1, -0.34)} ${punkt(0.7, -0.46)} ${punkt(0.98, 0.1)}${finger.join('')}Z`;
+  const finger = [0.72, 0.48, 0.24].map((x) => `L${punkt(x, -0.04)}L${punkt(x - 0.07, 0.2)}`);
+  return `M${punkt(0, 0.1)}C${punkt(0.08, -0.38)} ${punkt(0.78, -0.42)} ${punkt(0.92, 0.26)}${finger.join('')}Z`;
 }
 const MUSCHEL =
   'M0 .86C-.3 .78 -.84 .4 -.94 .02C-1.02-.16 -.94-.36 -.78-.4C-.8-.6 -.62-.76 -.44-.72C-.38-.9 -.12-.96 0-.82C.12-.96 .38-.9 .44-.72C.62-.76 .8-.6 .78-.4C.94-.36 1.02-.16 .94 .02C.84 .4 .3 .78 0 .86Z';
@@ -121,15 +121,12 @@ export const natur = {
     flaeche(
       'haupt',
       gespiegelt(
-        'M0-.3C.05-.3 .08-.31 .11-.34L.24-.64L.31-.18C.46-.36 .7-.52 1-.5C.9-.3 .88-.04 .92 .24C.78 .1 .62 .14 .54 .34C.42 .2 .28 .26 .22 .44C.16 .54 .08 .62 0 .7',
+        'M0-.36L.12-.36L.28-.68C.34-.5 .34-.34 .3-.14C.46-.34 .7-.5 1-.5C.9-.3 .88-.04 .92 .24C.78 .1 .62 .14 .54 .36C.42 .22 .3 .28 .25 .46C.18 .58 .08 .64 0 .72',
       ),
     ),
-    flaeche(
-      licht(0.85),
-      oval(-0.12, -0.08, 0.075, 0.095, 12),
-      oval(0.12, -0.08, 0.075, 0.095, -12),
-    ),
-    flaeche(licht(0.85), 'M-.1 .14H-.02L-.06 .25Z', 'M.02 .14H.1L.06 .25Z'),
+    flaeche(licht(0.85), oval(-0.13, -0.1, 0.085, 0.105, 14), oval(0.13, -0.1, 0.085, 0.105, -14)),
+    flaeche(licht(0.85), 'M-.12 .12H-.02L-.07 .25Z', 'M.02 .12H.12L.07 .25Z'),
+    glanz('M-.82-.3C-.74-.34 -.66-.34 -.6-.31'),
   ),
   kuerbis: bild(
     dunkel('M-.1-.36C-.1-.6 -.14-.72 -.26-.82L-.02-.94C.1-.8 .12-.6 .14-.36Z'),
@@ -205,17 +202,18 @@ export const natur = {
   ),
   palme: bild(
     dunkleLinie(0.14, 'M-.22 .88C-.06 .56 .06 .2 .02-.3'),
+    flaeche('haupt', kreis(0.02, -0.42, 0.2)),
     ...[-1, 1].flatMap((seite) => [
-      flaeche('haupt', wedel(seite, -52, 0.82)),
-      flaeche('haupt', wedel(seite, 44, 0.86)),
-      flaeche('haupt', wedel(seite, -4, 1)),
+      flaeche('haupt', wedel(seite, -50, 0.8)),
+      flaeche('haupt', wedel(seite, 46, 0.84)),
+      flaeche('haupt', wedel(seite, -2, 1)),
     ]),
-    flaeche('tinte', kreis(-0.09, -0.3, 0.1), kreis(0.12, -0.27, 0.1)),
+    flaeche('tinte', kreis(-0.1, -0.24, 0.1), kreis(0.13, -0.22, 0.1)),
   ),
   kleeblatt: bild(
     linie('haupt', 0.1, 'M0-.1C0 .4 .04 .76 .26 .92'),
     ...[45, 135, 225, 315].map((winkel) =>
-      gestellt({ y: -0.14, winkel }, gestellt({ y: -0.49, mass: 0.46 }, flaeche('haupt', HERZ))),
+      gestellt({ y: -0.14, winkel }, gestellt({ y: -0.46, mass: 0.46 }, flaeche('haupt', HERZ))),
     ),
     linie(
       licht(0.45),
@@ -258,12 +256,12 @@ export const natur = {
     ...[0, 1, 2, 3].flatMap((i) =>
       [1, -1].map((seite) =>
         gestellt(
-          { x: seite * 0.08, y: -0.2 + i * 0.29, winkel: seite * 42 },
-          flaeche('haupt', 'M0-.5C.18-.34 .18-.1 0 0C-.18-.1 -.18-.34 0-.5Z'),
+          { x: seite * 0.07, y: -0.16 + i * 0.28, winkel: seite * 46 },
+          flaeche('haupt', 'M0-.62C.21-.4 .2-.12 0 0C-.2-.12 -.21-.4 0-.62Z'),
         ),
       ),
     ),
-    flaeche('haupt', 'M0-1C.17-.84 .17-.56 0-.46C-.17-.56 -.17-.84 0-1Z'),
+    flaeche('haupt', 'M0-1C.2-.82 .2-.52 0-.38C-.2-.52 -.2-.82 0-1Z'),
   ),
   apfel: bild(
     dunkleLinie(0.08, 'M0-.42C0-.64 .04-.8 .14-.89'),
@@ -290,7 +288,7 @@ export const natur = {
       linie(
         'tinte',
         0.05,
-        [-66, -44, -22, 0, 22, 44, 66].map((w) =>
+        [-57, -38, -19, 0, 19, 38, 57].map((w) =>
           strecke(polar(w * 0.6, 0.2, 0, 0.84), polar(w, 1.3 - Math.abs(w) * 0.0062, 0, 0.62)),
         ),
       ),

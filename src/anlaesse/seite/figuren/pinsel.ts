@@ -61,6 +61,23 @@ export const dunkel = (...formen: string[]): Maler =>
 export const dunkleLinie = (breite: number, formen: string | readonly string[]): Maler =>
   bild(linie(RAND, breite + 0.07, formen), linie('tinte', breite, formen));
 
+/** Ink at a fraction of its strength, for shade. */
+export function getoent(staerke: number, ...lagen: Maler[]): Maler {
+  return (c, haupt, tinte) => {
+    const vorher = c.globalAlpha;
+    c.globalAlpha = vorher * staerke;
+    for (const lage of lagen) lage(c, haupt, tinte);
+    c.globalAlpha = vorher;
+  };
+}
+
+/** A white part that lies on the body; its soft shadow keeps it visible on a white body too. */
+export const aufgelegt = (...formen: string[]): Maler =>
+  bild(
+    getoent(0.22, gestellt({ x: 0.03, y: 0.05 }, flaeche('tinte', ...formen))),
+    flaeche(WEISS, ...formen),
+  );
+
 export function bild(...lagen: Maler[]): Maler {
   return (c, haupt, tinte) => {
     for (const lage of lagen) lage(c, haupt, tinte);

@@ -1,10 +1,12 @@
 import { bogen, gespiegelt, kasten, kreis, polar, rundum, strecke, vieleck } from './formen.ts';
 import {
+  aufgelegt,
   bild,
   dunkel,
   dunkleLinie,
   flaeche,
   gestellt,
+  getoent,
   glanz,
   innen,
   licht,
@@ -22,6 +24,9 @@ const fuenfeck = (x: number, y: number, radius: number, winkel: number) =>
     rundum(5, (w) => polar(w + winkel, radius, x, y)),
     0.04,
   );
+
+/** The eight edge marks of a chip, each reaching so many degrees to both sides. */
+const marken = (weite: number) => rundum(8, (w) => bogen(0, 0, 0.85, w - weite, w + weite));
 
 export const spiel = {
   zielscheibe: bild(
@@ -43,7 +48,7 @@ export const spiel = {
     ...[-1, 1].map((seite) =>
       gestellt(
         { winkel: seite * 38 },
-        linie('haupt', 0.16, `M0 1.06V-.84C0-1 ${seite * 0.06}-1.1 ${seite * 0.2}-1.14`),
+        linie('haupt', 0.16, `M0 1.06V-.84C0-.98 ${seite * 0.03}-1.06 ${seite * 0.1}-1.13`),
         linie(licht(0.55), 0.04, 'M0 .9V.3M0-.3V-.8'),
       ),
     ),
@@ -68,8 +73,7 @@ export const spiel = {
   ),
   wuerfel: bild(
     flaeche('haupt', kasten(-0.86, -0.86, 1.72, 1.72, 0.32)),
-    flaeche(
-      WEISS,
+    aufgelegt(
       kreis(0, 0, 0.17),
       ...[-0.46, 0.46].flatMap((x) => [kreis(x, -0.46, 0.17), kreis(x, 0.46, 0.17)]),
     ),
@@ -77,12 +81,8 @@ export const spiel = {
   ),
   jeton: bild(
     flaeche('haupt', kreis(0, 0, 0.97)),
-    linie(
-      WEISS,
-      0.24,
-      rundum(8, (w) => bogen(0, 0, 0.85, w - 9, w + 9)),
-      { enden: 'butt' },
-    ),
+    getoent(0.22, linie('tinte', 0.24, marken(11), { enden: 'butt' })),
+    linie(WEISS, 0.24, marken(9), { enden: 'butt' }),
     linie(WEISS, 0.05, kreis(0, 0, 0.6), { enden: 'butt', muster: [0.13, 0.09] }),
     flaeche('tinte', kreis(0, 0, 0.44)),
     schimmer(bogen(0, 0, 0.32, 280, 330)),
@@ -120,8 +120,7 @@ export const spiel = {
       kasten(-0.64, -0.24, 0.44, 0.15, 0.04),
       kasten(-0.495, -0.385, 0.15, 0.44, 0.04),
     ),
-    flaeche(
-      WEISS,
+    aufgelegt(
       kreis(0.42, -0.32, 0.075),
       kreis(0.42, -0.02, 0.075),
       kreis(0.27, -0.17, 0.075),
