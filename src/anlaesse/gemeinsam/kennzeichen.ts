@@ -444,7 +444,7 @@ export const KENNZEICHEN = {
       '#4A2C14',
       22,
     ) +
-    strich('M1430-10V96', h, 5) +
+    strich('M1430-10V88', h, 5) +
     reihe(4, (i) => {
       const x = 1391 + 26 * i;
       return bewegt(
@@ -454,16 +454,17 @@ export const KENNZEICHEN = {
         { verzug: 0.4 * i },
       );
     }) +
-    ring(1430, 208, 62, z, 18) +
-    reihe(18, (i) =>
+    ring(1430, 208, 60, z, 9) +
+    reihe(24, (i) =>
       gelegt(
-        ...rundum(1430, 208, 62, 20 * i),
-        20 * i + (i % 2 ? 40 : -40),
+        ...rundum(1430, 208, i % 2 ? 68 : 52, 15 * i),
+        15 * i + (i % 2 ? -32 : 32),
         1,
-        `<ellipse rx="21" ry="8" fill="${z}"/>`,
+        `<ellipse rx="17" ry="6.5" fill="${z}"/>`,
       ),
     ) +
-    flaeche('M1394 136L1386 88L1412 110L1430 76L1448 110L1474 88L1466 136Z', z),
+    flaeche('M1400 140L1390 102L1414 118L1430 90L1446 118L1470 102L1460 140Z', z) +
+    [1390, 1430, 1470].map((x) => kreis(x, x === 1430 ? 88 : 100, 6, z)).join(''),
   lampions: ({ h, k, z, f, t }) => {
     const draht = durchhang(-40, 1640, 20, 60, 24);
     return (
