@@ -1,0 +1,52 @@
+/** Storing a result on the box. */
+import { vlAlsDatei } from './leinwand.ts';
+import { type Ablage, type Aufnahme, booth } from './stand.ts';
+
+const artDer = ({ type, isStrip }: Aufnahme): string =>
+  type === 'video' ? 'boomerang' : type === 'gif' ? 'gif' : isStrip ? 'strip' : 'photo';
+
+async function hochladen({ dataUrl, ...aufnahme }: Aufnahme): Promise<Ablage> {
+  const datei = vlAlsDatei(dataUrl);
+  // Add-ons know a booth picture by the beginning of this address: keep the order.
+  const adresse = `/api/photos?source=booth&mode=${artDer(aufnahme as Aufnahme)}&runde=${encodeURIComponent(booth.RUNDE)}`;
+  let antwort: Response;
+  try {
+    antwort = await window.fetch(adresse, {
+      method: 'POST',
+      headers: { 'Content-Type': datei.type },
+      body: datei,
+    });
+  } catch {
+    throw new Error('Die Box antwortet gerade nicht. Bitte gleich noch einmal tippen.');
+  }
+  const inhalt = await antwort.json().catch(() => ({}));
+  if (!inhalt.ok) throw new Error(inhalt.error || 'Upload fehlgeschlagen');
+  return inhalt;
+}
+
+/** Saves under way, with the picture that they carry. */
+const unterwegs = new WeakMap<Aufnahme, { dataUrl: string; ablage: Promise<Ablage> }>();
+
+/**
+ * Stores the picture that the guest sees, once: who asks while it is on its way, or afterwards,
+ * gets the same answer. A picture that has changed since is stored anew.
+ */
+export function speichern(aufnahme: Aufnahme): Promise<Ablage> {
+  if (aufnahme.gespeichert) return Promise.resolve(aufnahme.gespeichert);
+  const { dataUrl } = aufnahme;
+  const schon = unterwegs.get(aufnahme);
+  if (schon?.dataUrl === dataUrl) return schon.ablage;
+
+  const ablage = hochladen(aufnahme).then(
+    (antwort) => {
+      if (aufnahme.dataUrl === dataUrl) aufnahme.gespeichert = antwort;
+      return antwort;
+    },
+    (fehler) => {
+      if (unterwegs.get(aufnahme)?.ablage === ablage) unterwegs.delete(aufnahme);
+      throw fehler;
+    },
+  );
+  unterwegs.set(aufnahme, { dataUrl, ablage });
+  return ablage;
+}

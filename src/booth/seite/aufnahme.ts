@@ -1,0 +1,295 @@
+/** The capture modes: everything between the shutter and the result. */
+import { ersetzbar } from '../../seite/ersetzbar.ts';
+import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
+import { beiwerk } from './beiwerk.ts';
+import { bildfeldAus, bildfeldZeigen } from './bildfeld.ts';
+import { bildHolen, dslrAn } from './bildquelle.ts';
+import { countdown, doFlash, endWait, startWait } from './countdown.ts';
+import { element, warten } from './dom.ts';
+import { showReview } from './ergebnis.ts';
+import { hautGlaetten } from './haut.ts';
+import { composeSingle, composeStrip, finishPhoto, tpl } from './komposition.ts';
+import { vorlageWaehlen } from './layoutwahl.ts';
+import { dateiAlsAdresse } from './leinwand.ts';
+import { rohAufnahme, rohEntwickeln, rohMerken } from './looks.ts';
+import { aktiverSchirm, hervorholen, istAktiv, show } from './schirme.ts';
+import { serieAus, serieBild, serieStand, serieZeigen } from './serie.ts';
+import { type Art, type Aufnahme, booth, neueAufnahme } from './stand.ts';
+import { toast } from './texte.ts';
+
+const STRIP_SHOTS = 3;
+const PAUSE_MS = 900;
+const BOOM_MS = 2000;
+const VIDEO_MAX = 30;
+const VIDEO_BITRATE = 6_000_000;
+
+/** Photos and strips can come from the reflex alone; clips need the live picture. */
+export const kameraBereit = (modus = booth.mode): boolean =>
+  booth.stream !== null || (dslrAn() && (modus === 'photo' || modus === 'strip'));
+
+let laeuft = false;
+export const aufnahmeLaeuft = (): boolean => laeuft;
+
+/** The operator has sent the booth home in the middle of a capture. */
+class Verlassen extends Error {}
+
+/** Ends the capture here when its screens no longer show. */
+function nochDa(): void {
+  if (!['count', 'videoRec', 'wahl'].includes(aktiverSchirm())) throw new Verlassen();
+}
+
+/**
+ * Runs one capture up to the result. When it fails, the guest is back at the live picture and can
+ * try again at once.
+ */
+async function aufnehmen(
+  aufnahme: () => Promise<Aufnahme>,
+  missglueckt = 'Das hat nicht geklappt. Bitte noch einmal versuchen.',
+): Promise<void> {
+  if (laeuft) return;
+  laeuft = true;
+  try {
+    const ergebnis = await aufnahme();
+    nochDa();
+    booth.lastCapture = neueAufnahme(ergebnis);
+    showReview();
+  } catch (fehler) {
+    if (fehler instanceof Verlassen) return;
+    console.error('Aufnahme:', fehler);
+    show('liveScreen');
+    toast(missglueckt);
+  } finally {
+    laeuft = false;
+    bildfeldAus();
+    serieAus();
+  }
+}
+
+async function einBild(): Promise<HTMLCanvasElement> {
+  nochDa();
+  doFlash();
+  return hautGlaetten(await bildHolen());
+}
+
+// Photo and strip
+
+export const capturePhoto = ersetzbar('capturePhoto', () =>
+  aufnehmen(async () => {
+    bildfeldZeigen('single', 0, 1);
+    await countdown();
+    nochDa();
+    const loest = dslrAn() ? startWait('Kamera löst aus') : null;
+    const frame = await einBild();
+    bildfeldAus();
+    if (loest) await endWait(loest);
+    return entwickeln('single', [frame], 'Dein Foto wird entwickelt');
+  }),
+);
+
+/** How many shots the strip template takes. */
+export function streifenAufnahmen({ layout, shots }: Vorlage = tpl('strip')): number {
+  return layout?.cells?.length || shots || STRIP_SHOTS;
+}
+
+export const captureStrip = ersetzbar('captureStrip', () =>
+  aufnehmen(async () => {
+    const anzahl = streifenAufnahmen();
+    const frames: HTMLCanvasElement[] = [];
+    serieZeigen(anzahl);
+    for (let i = 0; i < anzahl; i++) {
+      if (i > 0) {
+        await warten(PAUSE_MS);
+        nochDa();
+      }
+      bildfeldZeigen('strip', i, anzahl);
+      serieStand(i);
+      await countdown(undefined, `Bild ${i + 1} von ${anzahl}`);
+      const frame = await einBild();
+      frames.push(frame);
+      serieBild(i, frame);
+    }
+    bildfeldAus();
+    serieAus();
+    return entwickeln('strip', frames, 'Deine Fotostreifen werden gebaut');
+  }),
+);
+
+/** Lets the guest choose the layout and composes the frames. */
+async function entwickeln(
+  art: Art,
+  frames: HTMLCanvasElement[],
+  meldung: string,
+): Promise<Aufnahme> {
+  const vorlage = await vorlageWaehlen(art, frames);
+  nochDa();
+  const wartet = startWait(meldung);
+  booth.lastRoh = rohAufnahme() ? { art, frames, vorlage } : null;
+  let dataUrl: string;
+  if (booth.lastRoh) dataUrl = await rohEntwickeln();
+  else {
+    rohMerken(art, frames, vorlage);
+    dataUrl = await finishPhoto(
+      art === 'strip'
+        ? await composeStrip(frames, vorlage)
+        : await composeSingle(frames[0]!, vorlage),
+    );
+  }
+  await endWait(wartet);
+  return { dataUrl, type: 'image', isStrip: art === 'strip', vorlage };
+}
+
+// GIF
+
+const GIF_BREITE = 480;
+/** Long enough for another face, short enough to stay one movement. */
+const GIF_ABSTAND_MS = 450;
+
+export const captureGif = ersetzbar('captureGif', () =>
+  aufnehmen(async () => {
+    const { bilder = 6, msProBild = 180, pingpong = true } = booth.SETTINGS.gif ?? {};
+    await countdown();
+    nochDa();
+    element('cdStage').replaceChildren();
+    serieZeigen(bilder);
+    const frames: HTMLCanvasElement[] = [];
+    for (let i = 0; i < bilder; i++) {
+      serieStand(i);
+      await warten(GIF_ABSTAND_MS);
+      const frame = await bildHolen();
+      frames.push(frame);
+      serieBild(i, frame);
+    }
+    serieAus();
+    const wartet = startWait('Dein GIF wird gebaut');
+    const encoder = beiwerk('VelmarisGif');
+    const [erstes] = frames;
+    if (!encoder || !erstes) throw new Error('Der GIF-Baustein fehlt.');
+    const hoehe = Math.round((GIF_BREITE * erstes.height) / erstes.width);
+    const datei = await encoder.bauen(frames, { breite: GIF_BREITE, hoehe, msProBild, pingpong });
+    const dataUrl = await dateiAlsAdresse(datei);
+    await endWait(wartet);
+    return { dataUrl, type: 'gif', isStrip: false };
+  }, 'Das GIF hat nicht geklappt. Bitte noch einmal versuchen.'),
+);
+
+// Clips
+
+/** Records a stream until it is stopped. */
+function mitschneiden(stream: MediaStream, codecs: string) {
+  const genau = `video/webm;codecs=${codecs}`;
+  const recorder = new MediaRecorder(stream, {
+    mimeType: MediaRecorder.isTypeSupported(genau) ? genau : 'video/webm',
+    videoBitsPerSecond: VIDEO_BITRATE,
+  });
+  const teile: Blob[] = [];
+  const clip = new Promise<Blob>((fertig, scheitern) => {
+    recorder.ondataavailable = (e) => teile.push(e.data);
+    recorder.onerror = () => scheitern(new Error('Die Aufzeichnung bricht ab.'));
+    recorder.onstop = () => {
+      const datei = new Blob(teile, { type: 'video/webm' });
+      if (datei.size) fertig(datei);
+      else scheitern(new Error('Leeres Video'));
+    };
+  });
+  recorder.start();
+  return { clip, stop: () => recorder.state !== 'inactive' && recorder.stop() };
+}
+
+const kamera = (): MediaStream => {
+  if (!booth.stream) throw new Error('Keine Kamera aktiv');
+  return booth.stream;
+};
+
+export const captureBoomerang = ersetzbar('captureBoomerang', () =>
+  aufnehmen(async () => {
+    await countdown();
+    nochDa();
+    element('cdStage').replaceChildren();
+    toast('Und Action!', BOOM_MS);
+    const { clip, stop } = mitschneiden(kamera(), 'vp9');
+    await warten(BOOM_MS);
+    stop();
+    const fertig = await videoRahmenAnlegen(await clip);
+    return { dataUrl: await dateiAlsAdresse(fertig), type: 'video', isStrip: false };
+  }),
+);
+
+/** Adds title cards and music, when the operator wants them; else the clip stays as it is. */
+export async function videoRahmenAnlegen(clip: Blob): Promise<Blob> {
+  const { videoRahmen: rahmen, eventName, logo } = booth.SETTINGS;
+  const bibliothek = beiwerk('VLVideoRahmen');
+  if (!rahmen?.aktiv || !bibliothek) return clip;
+  const wartet = startWait('Dein Video wird fertig');
+  const { backgroundColor, color, fontFamily } = getComputedStyle(document.body);
+  try {
+    return await bibliothek.veredeln(clip, {
+      vorspann: rahmen.vorspann !== false,
+      abspann: rahmen.abspann !== false,
+      sek: rahmen.sek,
+      titel: eventName?.trim() ?? '',
+      logo: logo || undefined,
+      musikUrl: rahmen.musik ? `/videorahmen/${encodeURIComponent(rahmen.musik)}` : undefined,
+      musikStil: rahmen.musik ? undefined : (rahmen.stil ?? undefined),
+      lautstaerke: rahmen.lautstaerke,
+      hintergrund: backgroundColor === 'rgba(0, 0, 0, 0)' ? '#000' : backgroundColor,
+      schrift: color,
+      schriftart: fontFamily,
+    });
+  } catch (fehler) {
+    console.warn('Video-Rahmen:', (fehler as Error)?.message ?? fehler);
+    return clip;
+  } finally {
+    await endWait(wartet, 0);
+  }
+}
+
+let videoStoppen: (() => void) | null = null;
+
+export const startVideoRecording = ersetzbar('startVideoRecording', async (): Promise<void> => {
+  if (!booth.stream) return toast('Keine Kamera aktiv');
+  await aufnehmen(async () => {
+    await countdown(3, 'Deine Botschaft …');
+    nochDa();
+    const mikrofon = await navigator.mediaDevices.getUserMedia({ audio: true }).catch(() => null);
+    let takt: ReturnType<typeof setInterval> | undefined;
+    try {
+      const ton = mikrofon?.getAudioTracks() ?? [];
+      const { clip, stop } = mitschneiden(
+        new MediaStream([...kamera().getVideoTracks(), ...ton]),
+        'vp9,opus',
+      );
+      videoStoppen = stop;
+      let sekunden = 0;
+      element('recTime').textContent = '0';
+      takt = setInterval(() => {
+        sekunden += 1;
+        element('recTime').textContent = String(sekunden);
+        if (sekunden >= VIDEO_MAX || !istAktiv('videoRecScreen')) stop();
+      }, 1000);
+      hervorholen('videoRecScreen');
+      return { dataUrl: await dateiAlsAdresse(await clip), type: 'video', isStrip: false };
+    } finally {
+      clearInterval(takt);
+      videoStoppen = null;
+      for (const spur of mikrofon?.getTracks() ?? []) spur.stop();
+    }
+  });
+});
+
+export const stopVideoRecording = ersetzbar('stopVideoRecording', (): void => videoStoppen?.());
+
+const ARTEN = {
+  photo: capturePhoto,
+  strip: captureStrip,
+  boomerang: captureBoomerang,
+  gif: captureGif,
+  video: startVideoRecording,
+};
+
+export function aufnahmeVerdrahten(): void {
+  element('shutter').addEventListener('click', () => {
+    if (kameraBereit()) ARTEN[booth.mode]();
+    else toast('Keine Kamera aktiv');
+  });
+  element('stopVideoBtn').addEventListener('click', () => stopVideoRecording());
+}

@@ -1,0 +1,45 @@
+/** Marks on the live picture what will be printed, while a capture runs. */
+import { formatVon } from '../../vorlagen/gemeinsam/formate.ts';
+import { element } from './dom.ts';
+import { einzelFuss, streifenMasse, tpl } from './komposition.ts';
+import { cam, drehung } from './live.ts';
+import { type Art, booth } from './stand.ts';
+
+export const bildfeldAus = (): void => element('bildfeld').classList.remove('an');
+
+/** Width by height of the photo place that the next shot goes into; 0 when there is none. */
+export function bildfeldVerhaeltnis(art: Art, i: number, aufnahmen: number): number {
+  const vorlage = tpl(art);
+  const { b: W, h: H } = formatVon(vorlage);
+  const cells = vorlage.layout?.cells ?? [];
+  const cell = cells[i % cells.length];
+  if (cell) return (cell.w * W) / (cell.h * H);
+  if (art === 'single') return W / (H - einzelFuss(vorlage));
+  const { zelle } = streifenMasse(vorlage, Math.max(1, aufnahmen));
+  return zelle.h > 0 ? zelle.b / zelle.h : 0;
+}
+
+export function bildfeldZeigen(art: Art, i: number, aufnahmen: number) {
+  const verhaeltnis = bildfeldVerhaeltnis(art, i, aufnahmen);
+  const hochkant = drehung() === 90 || drehung() === 270;
+  const [vw, vh] = hochkant ? [cam.videoHeight, cam.videoWidth] : [cam.videoWidth, cam.videoHeight];
+  const vorschau: { bildfeld?: boolean; drehen?: number } = booth.SETTINGS.vorschau ?? {};
+  if (vorschau.bildfeld === false || !verhaeltnis || !vw || !vh) {
+    return bildfeldAus();
+  }
+  const { innerWidth: SW, innerHeight: SH } = window;
+  // The live picture fills the screen; the print keeps its middle in the place's proportions.
+  const faktor = Math.max(SW / vw, SH / vh);
+  const [kw, kh] = vw / vh > verhaeltnis ? [vh * verhaeltnis, vh] : [vw, vw / verhaeltnis];
+  const [b, h] = [Math.min(SW, kw * faktor), Math.min(SH, kh * faktor)];
+  if (b >= SW - 2 && h >= SH - 2) return bildfeldAus();
+
+  const feld = element('bildfeld');
+  Object.assign(feld.style, {
+    left: `${Math.round((SW - b) / 2)}px`,
+    top: `${Math.round((SH - h) / 2)}px`,
+    width: `${Math.round(b)}px`,
+    height: `${Math.round(h)}px`,
+  });
+  feld.classList.add('an');
+}

@@ -1,0 +1,157 @@
+/** The moments around a shot: announcement, countdown, flash, and the wait for the result. */
+import { ersetzbar } from '../../seite/ersetzbar.ts';
+import { beiwerk, nebenbei, symbol, type Warteanimation } from './beiwerk.ts';
+import { element, neu, neuStarten, warten } from './dom.ts';
+import { hervorholen } from './schirme.ts';
+import { booth } from './stand.ts';
+import { eigenerText, L } from './texte.ts';
+
+const ANSAGE_PAUSE_MS = 30_000;
+const ANSAGE_HOECHSTENS_MS = 15_000;
+let letzteAnsage = 0;
+
+/**
+ * The operator's clip before a countdown, at most once in a while, so that the shots of a strip
+ * don't repeat it. Tells whether it played.
+ */
+export const ansageVideoSpielen = ersetzbar(
+  'ansageVideoSpielen',
+  async (moment: 'bereit'): Promise<boolean> => {
+    const datei = booth.SETTINGS.ansageVideo?.[moment];
+    if (!datei || Date.now() - letzteAnsage < ANSAGE_PAUSE_MS) return false;
+    letzteAnsage = Date.now();
+
+    const video = neu('video');
+    video.src = `/ansage-videos/${encodeURIComponent(datei)}`;
+    video.playsInline = true;
+    video.autoplay = true;
+    const schicht = neu('div', 'ansage-video', video);
+    const zuEnde = new Promise<boolean>((fertig) => {
+      video.onended = () => fertig(true);
+      video.onerror = () => fertig(false);
+      setTimeout(() => fertig(true), ANSAGE_HOECHSTENS_MS);
+      document.body.append(schicht);
+      video.play().catch(() => {
+        video.muted = true;
+        video.play().catch(() => fertig(false));
+      });
+    });
+    const gespielt = await zuEnde;
+    video.pause();
+    schicht.remove();
+    return gespielt;
+  },
+);
+
+/** What the screen says at the moment of the shot. */
+function laechelText(): string {
+  const sprache = beiwerk('BoothSprache')?.sprache ?? 'de';
+  if (sprache !== 'de') return L('Lächeln!');
+  const schluss = booth.SETTINGS.countdownDesign?.schluss?.trim();
+  return schluss || eigenerText('countdown.cheese') || 'Lächeln!';
+}
+
+export const countdownLauf = ersetzbar(
+  'countdownLauf',
+  async (
+    von: number = booth.SETTINGS.countdown || 3,
+    hinweis: string = 'Bereit machen …',
+  ): Promise<void> => {
+    hervorholen('countScreen');
+    const buehne = element('cdStage');
+    const { countdownStyle, countdownDesign, motiv } = booth.SETTINGS;
+    const stimme = beiwerk('VelmarisVoice');
+    const zaehlen = (zahl: number) => nebenbei('Ansage', () => stimme?.count(zahl));
+    const cheese = () => nebenbei('Ansage', () => stimme?.cheese());
+    try {
+      const lauf = beiwerk('VelmarisCountdowns')?.play(buehne, {
+        style: countdownStyle || 'ring',
+        from: von,
+        hint: L(hinweis),
+        smileText: laechelText(),
+        design: { ...countdownDesign, motive: motiv?.liste ?? [] },
+        onTick: zaehlen,
+        onCheese: cheese,
+      });
+      // A countdown that never ends must not hold the guest.
+      if (lauf) return await Promise.race([lauf, warten((von + 5) * 1000)]);
+    } catch (fehler) {
+      console.warn('Countdown:', fehler);
+    }
+    await schlichterCountdown(buehne, von, zaehlen, cheese);
+  },
+);
+
+/** Counts in plain numbers when no countdown library is there. */
+async function schlichterCountdown(
+  buehne: HTMLElement,
+  von: number,
+  zaehlen: (zahl: number) => void,
+  cheese: () => void,
+): Promise<void> {
+  const ziffer = neu('div', 'cd-zahl');
+  buehne.replaceChildren(ziffer);
+  for (let zahl = von; zahl > 0; zahl--) {
+    ziffer.textContent = String(zahl);
+    neuStarten(ziffer, 'schlag');
+    zaehlen(zahl);
+    await warten(1000);
+  }
+  const kamera = symbol('kamera');
+  ziffer.replaceChildren(
+    eigenerText('countdown.cheese') || (kamera.firstChild ? kamera : 'Cheese!'),
+  );
+  ziffer.classList.add('schluss');
+  cheese();
+  await warten(450);
+}
+
+/** Everything before a shot. */
+export const countdown = ersetzbar(
+  'countdown',
+  async (von?: number, hinweis?: string): Promise<void> => {
+    await ansageVideoSpielen('bereit');
+    await countdownLauf(von, hinweis);
+  },
+);
+
+export const doFlash = ersetzbar('doFlash', (): void => {
+  if (booth.SETTINGS.kamera?.blitzBildschirm === false) return;
+  neuStarten(element('flash'), 'an');
+});
+
+export interface Warten {
+  w: Warteanimation | undefined;
+  t0: number;
+}
+
+export const startWait = ersetzbar(
+  'startWait',
+  (meldung: string = 'Dein Foto wird fertig gemacht'): Warten => {
+    hervorholen('countScreen');
+    const buehne = element('cdStage');
+    const t0 = Date.now();
+    const texte = { message: L(meldung), sub: L('Einen Moment bitte') };
+    try {
+      const w = beiwerk('VelmarisCountdowns')?.wait(buehne, texte);
+      if (w) return { w, t0 };
+    } catch (fehler) {
+      console.warn('Warteanimation:', fehler);
+    }
+    buehne.replaceChildren(
+      neu('div', 'cd-warten', neu('i'), neu('b', '', texte.message), neu('span', '', texte.sub)),
+    );
+    return { w: undefined, t0 };
+  },
+);
+
+/** Lets the wait be seen for a moment, so that nothing flickers past, then ends it. */
+export const endWait = ersetzbar(
+  'endWait',
+  async ({ w, t0 }: Warten, mindestens: number = 750): Promise<void> => {
+    const rest = mindestens - (Date.now() - t0);
+    if (rest > 0) await warten(rest);
+    if (!w) return;
+    await Promise.race([new Promise<void>((fertig) => w.done(fertig)), warten(1000)]);
+  },
+);

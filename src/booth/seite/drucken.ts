@@ -1,0 +1,81 @@
+/** The print button. */
+import { speichern } from './ablage.ts';
+import { beschaeftigt, element, sichtbar } from './dom.ts';
+import { druckBild, papierZoll } from './druckbild.ts';
+import { bildBereit } from './looks.ts';
+import { type Aufnahme, booth, rundenKennung } from './stand.ts';
+import { L, meldungVon, toast } from './texte.ts';
+
+const druckKnopf = element<HTMLButtonElement>('printBtn');
+
+export const druckFrei = (): boolean => sichtbar(druckKnopf) && !druckKnopf.disabled;
+
+interface Druckantwort {
+  ok?: boolean;
+  printer?: string;
+  restRunde?: number | null;
+  error?: string;
+}
+
+async function zumDrucker(image: string, { isStrip }: Aufnahme): Promise<Druckantwort> {
+  const antwort = await fetch('/api/print', {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify({
+      image,
+      runde: rundenKennung(),
+      art: isStrip ? 'strip' : 'single',
+    }),
+  });
+  const inhalt: Druckantwort = await antwort.json().catch(() => ({}));
+  if (inhalt.ok !== true) throw new Error(inhalt.error || 'Druck fehlgeschlagen');
+  return inhalt;
+}
+
+/** Without a printer on the box the system's own dialog prints, on a page as large as the paper. */
+function systemdruck(image: string, [breite, hoehe]: readonly [number, number]): void {
+  const fenster = window.open('', '_blank');
+  if (!fenster) throw new Error('Druck fehlgeschlagen');
+  const { document: seite } = fenster;
+  seite.title = 'Druck';
+  const stil = seite.createElement('style');
+  stil.textContent = `@page { size: ${breite}in ${hoehe}in; margin: 0 } body { margin: 0 }
+    img { display: block; width: ${breite}in; height: ${hoehe}in; object-fit: contain }`;
+  const bild = seite.createElement('img');
+  bild.onload = () => {
+    fenster.print();
+    fenster.setTimeout(() => fenster.close(), 400);
+  };
+  bild.src = image;
+  seite.head.append(stil);
+  seite.body.append(bild);
+}
+
+async function drucken(): Promise<void> {
+  const aufnahme = booth.lastCapture;
+  if (!aufnahme) return;
+  try {
+    await beschaeftigt(druckKnopf, L('Druckt …'), async () => {
+      await bildBereit();
+      const runde = booth.RUNDE;
+      const image = await druckBild(aufnahme);
+      // A code on the paper leads to this picture: it has to be on the box when somebody scans it.
+      if (booth.vlQrRunde === runde) speichern(aufnahme).catch(() => {});
+      if (!booth.SETTINGS.printer) return systemdruck(image, papierZoll(aufnahme));
+      const { printer, restRunde } = await zumDrucker(image, aufnahme);
+      toast(`Wird gedruckt auf ${printer}`);
+      if (
+        restRunde === 0 &&
+        booth.SETTINGS.druckGrenzen?.beiGrenze === 'verstecken' &&
+        booth.RUNDE === runde
+      ) {
+        booth.druckVorbei = true;
+        druckKnopf.hidden = true;
+      }
+    });
+  } catch (fehler) {
+    toast(meldungVon(fehler, 'Druck fehlgeschlagen'));
+  }
+}
+
+export const druckVerdrahten = (): void => druckKnopf.addEventListener('click', drucken);

@@ -1,0 +1,105 @@
+/** Consent, survey and signature before the photo. */
+import { element, neu } from './dom.ts';
+import { proceedToCapture } from './schirme.ts';
+import { booth } from './stand.ts';
+import { L } from './texte.ts';
+
+const EINWILLIGUNG = 'Ich bin mit der Aufnahme und Nutzung meiner Fotos einverstanden.';
+
+type Feld = HTMLSelectElement | HTMLInputElement;
+
+export function buildSurvey(): void {
+  const { questions = [], consent, unterschrift } = booth.SETTINGS.survey;
+  element('surveyFields').replaceChildren(
+    ...questions.map(({ id, label, type, options = [] }) => {
+      const auswahl = type === 'choice' && options.length > 0;
+      const feld: Feld = auswahl
+        ? neu(
+            'select',
+            '',
+            new Option('– bitte wählen –', ''),
+            ...options.map((o) => new Option(o, o)),
+          )
+        : neu('input');
+      feld.dataset.frage = id;
+      return neu('label', 'frage', neu('span', '', label), feld);
+    }),
+  );
+  element('signWrap').hidden = !unterschrift;
+  unterschriftLeeren();
+  element('consentRow').hidden = !consent?.enabled;
+  element('consentText').textContent = consent?.text || EINWILLIGUNG;
+  element<HTMLInputElement>('consentBox').checked = false;
+  element('consentErr').hidden = true;
+}
+
+function bestaetigen(): void {
+  const { consent, unterschrift } = booth.SETTINGS.survey;
+  const fehler = element('consentErr');
+  if (consent?.enabled && !element<HTMLInputElement>('consentBox').checked) {
+    fehler.textContent = L('Bitte die Einwilligung bestätigen, um fortzufahren.');
+    fehler.hidden = false;
+    return;
+  }
+  const felder = element('surveyFields').querySelectorAll<Feld>('[data-frage]');
+  const answers = Object.fromEntries(
+    [...felder].flatMap((f) => (f.value ? [[f.dataset.frage ?? '', f.value]] : [])),
+  );
+  booth.LETZTE_ANTWORTEN = answers;
+  booth.LETZTE_UNTERSCHRIFT = unterschrift ? unterschriftBild() : null;
+  // The guest goes on whether or not the box has stored the answers.
+  fetch('/api/survey', {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify({ answers, ...(consent?.enabled && { consent: true }) }),
+  }).catch(() => {});
+  proceedToCapture();
+}
+
+// The signature pad
+
+let gezeichnet = false;
+const brett = () => element<HTMLCanvasElement>('signPad');
+
+export function unterschriftLeeren(): void {
+  const { width, height } = brett();
+  brett().getContext('2d')?.clearRect(0, 0, width, height);
+  gezeichnet = false;
+}
+
+export const unterschriftBild = (): string | null => (gezeichnet ? brett().toDataURL() : null);
+
+function stiftVerdrahten(): void {
+  const flaeche = brett();
+  const stift = flaeche.getContext('2d')!;
+  /** From a point of the screen to one of the drawing, which is shown at another size. */
+  const ort = ({ clientX, clientY }: PointerEvent) => {
+    const { left, top, width, height } = flaeche.getBoundingClientRect();
+    return [
+      ((clientX - left) / width) * flaeche.width,
+      ((clientY - top) / height) * flaeche.height,
+    ] as const;
+  };
+  const strich = (e: PointerEvent) => {
+    stift.lineTo(...ort(e));
+    stift.stroke();
+  };
+  flaeche.addEventListener('pointerdown', (e) => {
+    flaeche.setPointerCapture(e.pointerId);
+    Object.assign(stift, { lineWidth: 6, lineCap: 'round', lineJoin: 'round' });
+    stift.strokeStyle = '#14141a';
+    stift.beginPath();
+    stift.moveTo(...ort(e));
+    gezeichnet = true;
+    strich(e);
+  });
+  flaeche.addEventListener('pointermove', (e) => {
+    if (flaeche.hasPointerCapture(e.pointerId)) strich(e);
+  });
+}
+
+export function einwilligungVerdrahten(): void {
+  element('consentGo').addEventListener('click', bestaetigen);
+  element('signClear').addEventListener('click', unterschriftLeeren);
+  stiftVerdrahten();
+}

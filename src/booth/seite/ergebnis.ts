@@ -1,0 +1,150 @@
+/** The result and what the guest can do with it. */
+import { ersetzbar } from '../../seite/ersetzbar.ts';
+import { speichern } from './ablage.ts';
+import { beschaeftigt, element, neuStarten } from './dom.ts';
+import { qrBild } from './druckqr.ts';
+import { kiKnopfZeigen } from './ki.ts';
+import { bildBereit, lookReiheBauen } from './looks.ts';
+import { istAktiv, proceedToCapture, rundeEnde, show } from './schirme.ts';
+import { type Ablage, type Aufnahme, booth } from './stand.ts';
+import { L, meldungVon, toast } from './texte.ts';
+
+const AKTIONS_KNOEPFE: Record<string, string> = {
+  nochmal: 'retakeBtn',
+  drucken: 'printBtn',
+  teilen: 'keepBtn',
+  wand: 'wandBtn',
+  verwerfen: 'verwerfenBtn',
+};
+
+const ANIMATIONEN = ['entwickeln', 'fallen', 'aufhaengen', 'stapel'];
+
+const bild = element<HTMLImageElement>('reviewMedia');
+const clip = element<HTMLVideoElement>('reviewVideo');
+
+export const showReview = ersetzbar('showReview', (): void => {
+  const aufnahme = booth.lastCapture;
+  if (!aufnahme) return;
+  const istClip = aufnahme.type === 'video';
+  bild.hidden = istClip;
+  clip.hidden = !istClip;
+  if (istClip) {
+    clip.src = aufnahme.dataUrl;
+    clip.play().catch(() => {});
+  } else {
+    bild.src = aufnahme.dataUrl;
+    bild.classList.toggle('streifen', aufnahme.isStrip);
+  }
+  booth.kiOriginal = null;
+  if (aufnahme.type !== 'image') booth.lastRoh = null;
+  kiKnopfZeigen();
+  aktionenAufbauen();
+  lookReiheBauen();
+
+  const gewaehlt = booth.SETTINGS.ergebnisAnim;
+  const art =
+    gewaehlt === 'ohne' ? 'ohne' : (ANIMATIONEN.find((a) => a === gewaehlt) ?? 'entwickeln');
+  element('reviewScreen').dataset.anim = art;
+  show('reviewScreen');
+  for (const medium of [bild, clip]) neuStarten(medium, 'kommt');
+});
+
+/** Takes the last guest's picture off the page. */
+export function ergebnisLeeren(): void {
+  clip.pause();
+  for (const medium of [bild, clip]) medium.removeAttribute('src');
+  clip.load();
+}
+
+/** Whether an action can work for the result. */
+export function aktionMoeglich(aktion: string): boolean {
+  if (aktion !== 'drucken') return true;
+  const { printing, offer } = booth.SETTINGS;
+  return (
+    booth.lastCapture?.type === 'image' &&
+    printing !== false &&
+    offer?.print !== false &&
+    !booth.CLOUD &&
+    !booth.druckVorbei
+  );
+}
+
+export function aktionenAufbauen(): void {
+  const { liste = [], gross } = booth.SETTINGS.aktionen ?? {};
+  const reihe = element('aktionsReihe');
+  for (const id of Object.values(AKTIONS_KNOEPFE)) element(id).hidden = true;
+  for (const aktion of liste) {
+    if (!Object.hasOwn(AKTIONS_KNOEPFE, aktion) || !aktionMoeglich(aktion)) continue;
+    const k = element(AKTIONS_KNOEPFE[aktion]!);
+    k.hidden = false;
+    k.classList.toggle('gross', aktion === gross);
+    reihe.append(k);
+  }
+}
+
+/** Where the code on the screen leads: best to where it also works away from the box. */
+const teilZiel = ({ cloudGalerie, photo, shareUrl, downloadUrl }: Ablage): string =>
+  cloudGalerie ? `${cloudGalerie}?foto=${encodeURIComponent(photo.name)}` : shareUrl || downloadUrl;
+
+/** Stores what the guest sees, while the button says so; tells the guest when that fails. */
+async function behalten(
+  id: string,
+  text: string,
+  danach: (ablage: Ablage, aufnahme: Aufnahme) => void,
+): Promise<void> {
+  const runde = booth.RUNDE;
+  try {
+    await beschaeftigt(element<HTMLButtonElement>(id), text, async () => {
+      await bildBereit();
+      const aufnahme = booth.lastCapture;
+      if (!aufnahme) return;
+      const ablage = await speichern(aufnahme);
+      // Meanwhile the remote control may have sent the guest home.
+      if (booth.RUNDE === runde && istAktiv('reviewScreen')) danach(ablage, aufnahme);
+    });
+  } catch (fehler) {
+    toast(meldungVon(fehler, 'Upload fehlgeschlagen'));
+  }
+}
+
+let qrFrist: ReturnType<typeof setTimeout> | undefined;
+
+function teilen(ablage: Ablage) {
+  const { offer, teilen } = booth.SETTINGS;
+  if (offer?.qr === false) {
+    toast('Gespeichert! Dein Bild hängt an der Wand.');
+    return rundeEnde();
+  }
+  element<HTMLImageElement>('dlQr').src = qrBild(teilZiel(ablage), 600);
+  if (teilen?.ueberspringen) return rundeEnde();
+  show('qrScreen');
+  clearTimeout(qrFrist);
+  const sekunden = Number(teilen?.bleibtSekunden);
+  if (!(sekunden > 0)) return;
+  const runde = booth.RUNDE;
+  qrFrist = setTimeout(() => {
+    if (istAktiv('qrScreen') && booth.RUNDE === runde) rundeEnde();
+  }, sekunden * 1000);
+}
+
+export function ergebnisVerdrahten(): void {
+  element('keepBtn').addEventListener('click', () =>
+    behalten('keepBtn', L('Wird gespeichert …'), teilen),
+  );
+  element('wandBtn').addEventListener('click', () =>
+    behalten('wandBtn', '…', () => {
+      toast('Hängt an der Wand!');
+      rundeEnde();
+    }),
+  );
+  element('verwerfenBtn').addEventListener('click', () => {
+    booth.lastCapture = null;
+    toast('Weg damit – nichts gespeichert.');
+    show('attractScreen');
+  });
+  element('retakeBtn').addEventListener('click', () => {
+    clip.pause();
+    proceedToCapture();
+  });
+  element('newRound').addEventListener('click', () => rundeEnde());
+}

@@ -1,0 +1,45 @@
+/** What the guest gave in this round, on the print: an answer and a signature. */
+import { gaestePlatz } from '../../vorlagen/gemeinsam/plaetze.ts';
+import { PRINT_FONTS } from '../../vorlagen/gemeinsam/schriften.ts';
+import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
+import { loadImageAsync } from './leinwand.ts';
+import { booth } from './stand.ts';
+
+/** The answer to the question that is printed; empty without one. */
+export function gastAntwort(): string {
+  const frage = booth.SETTINGS.survey?.imDruck?.frage;
+  return (frage && booth.LETZTE_ANTWORTEN[frage]?.slice(0, 60)) || '';
+}
+
+export const unterschriftLaden = async (): Promise<HTMLImageElement | null> =>
+  booth.LETZTE_UNTERSCHRIFT ? loadImageAsync(booth.LETZTE_UNTERSCHRIFT) : null;
+
+/** Adds what the template does not place itself, where it leaves room. */
+export async function antwortUndUnterschrift(
+  stift: CanvasRenderingContext2D,
+  vorlage: Vorlage,
+  W: number,
+  H: number,
+): Promise<void> {
+  const selbst = (was: string) =>
+    vorlage.layout?.extras?.some((e) => e.art === 'gast' && e.was === was) ?? false;
+  const antwort = selbst('antwort') ? '' : gastAntwort();
+  const mitUnterschrift =
+    !selbst('unterschrift') && booth.SETTINGS.survey?.imDruck?.unterschrift === true;
+  const unterschrift = mitUnterschrift ? await unterschriftLaden() : null;
+  if (!antwort && !unterschrift) return;
+  const platz = gaestePlatz(vorlage.layout, H, !!antwort, !!unterschrift);
+
+  if (antwort && platz.antwort !== null) {
+    stift.font = PRINT_FONTS.sans(Math.max(14, Math.round(W * 0.03)));
+    stift.fillStyle = vorlage.accent || vorlage.fg || '#6b6355';
+    stift.textAlign = 'center';
+    stift.textBaseline = 'middle';
+    stift.fillText(antwort, W / 2, platz.antwort * H, W * 0.8);
+  }
+  if (unterschrift && platz.unterschrift) {
+    const h = Math.min(0.075, platz.unterschrift.hoehe) * H;
+    const b = Math.min((h * unterschrift.naturalWidth) / unterschrift.naturalHeight, W * 0.34);
+    stift.drawImage(unterschrift, W * 0.95 - b, platz.unterschrift.y * H - h / 2, b, h);
+  }
+}

@@ -1,0 +1,111 @@
+/** What operators design themselves: elements on four screens, backgrounds, the ticker band. */
+import type { Bildschirm } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import { element, neu } from './dom.ts';
+import { booth } from './stand.ts';
+import { fillText } from './texte.ts';
+
+export interface Gestaltungselement {
+  type?: 'text' | 'logo';
+  content?: string;
+  x?: number;
+  y?: number;
+  size?: number;
+  color?: string;
+  font?: string;
+  anim?: string;
+  speed?: number;
+}
+
+/** Seconds of one cycle at normal speed. */
+const ANIM_BASE: Record<string, number> = {
+  pulse: 2.4,
+  spin3d: 7,
+  float: 3.5,
+  glow: 2.2,
+  slide: 4.5,
+  spinfloat: 7,
+};
+
+/** Draws elements, each placed by its centre, in units that follow the height of the screen. */
+export function elementeZeichnen(elemente: Gestaltungselement[], wohin: HTMLElement): void {
+  const { logo, brandName } = booth.SETTINGS;
+  wohin.replaceChildren(
+    ...elemente.map((e) => {
+      const { x = 0.5, y = 0.5, size = 60, anim = 'none', speed, font = 'display' } = e;
+      const teil = neu('div', `anim-${anim}`);
+      const hoehe = (faktor: number) => `calc(${size * faktor} * var(--gestaltung-einheit))`;
+      if (e.type === 'logo' && logo) {
+        const bild = neu('img');
+        bild.alt = '';
+        bild.src = logo;
+        bild.style.width = hoehe(3);
+        teil.append(bild);
+      } else {
+        teil.textContent = e.type === 'logo' ? brandName || 'Velmaris' : fillText(e.content);
+        teil.style.fontSize = hoehe(1);
+      }
+      const dauer = ANIM_BASE[anim];
+      if (dauer && speed) teil.style.animationDuration = `${dauer / speed}s`;
+      const platz = neu('div', `fel font-${font}`, teil);
+      Object.assign(platz.style, {
+        left: `${x * 100}%`,
+        top: `${y * 100}%`,
+        color: e.color ?? '',
+      });
+      return platz;
+    }),
+  );
+}
+
+const entwurf = (schirm?: Bildschirm | null): Gestaltungselement[] =>
+  Array.isArray(schirm?.elements) ? schirm.elements : [];
+
+const EBENEN = { auswahl: 'startScreen', ergebnis: 'reviewScreen', teilen: 'qrScreen' } as const;
+
+export function gestaltungAnwenden(): void {
+  const { bildschirme, front } = booth.SETTINGS;
+  const eigener = entwurf(bildschirme?.attract);
+  const anfang = eigener.length ? eigener : entwurf(front);
+  element('frontDefault').hidden = anfang.length > 0;
+  elementeZeichnen(anfang, element('frontCustom'));
+
+  for (const [name, id] of Object.entries(EBENEN)) {
+    const schirm = element(id);
+    const elemente = entwurf(bildschirme?.[name as keyof typeof EBENEN]);
+    const vorhanden = schirm.querySelector<HTMLElement>(':scope > .gestaltung');
+    if (!elemente.length) {
+      vorhanden?.remove();
+      continue;
+    }
+    const ebene = vorhanden ?? neu('div', 'gestaltung');
+    if (!vorhanden) schirm.append(ebene);
+    elementeZeichnen(elemente, ebene);
+  }
+}
+
+/** Colours and pictures behind three screens; an empty value gives back the built-in look. */
+export function schirmeAnwenden(): void {
+  const { schirme } = booth.SETTINGS;
+  const ziele = { attract: 'attractScreen', start: 'startScreen', qr: 'qrScreen' } as const;
+  for (const [name, id] of Object.entries(ziele)) {
+    const { farbe, hintergrund } = schirme?.[name as keyof typeof ziele] ?? {};
+    const schirm = element(id);
+    schirm.style.backgroundColor = farbe || '';
+    schirm.style.backgroundImage = hintergrund ? `url(${JSON.stringify(hintergrund)})` : '';
+    schirm.classList.toggle('eigener-grund', !!(farbe || hintergrund));
+  }
+}
+
+export function laufbandZeigen() {
+  const { ticker } = booth.SETTINGS;
+  const text = ticker?.enabled ? ticker.text?.trim() : '';
+  const vorhanden = document.getElementById('attractTicker');
+  if (!text) return vorhanden?.remove();
+  if (vorhanden) {
+    if (vorhanden.textContent !== text) vorhanden.firstElementChild!.textContent = text;
+    return;
+  }
+  const band = neu('div', '', neu('span', '', text));
+  band.id = 'attractTicker';
+  element('attractScreen').append(band);
+}

@@ -1,0 +1,52 @@
+/** Skin smoothing of a frame; what fails gives the guest the frame as it is. */
+import { type Bildquelle, bildMasse } from '../../vorlagen/seite/elemente.ts';
+import { beiwerk } from './beiwerk.ts';
+import { skriptLaden } from './dom.ts';
+import { leinwand } from './leinwand.ts';
+import { booth } from './stand.ts';
+
+interface Gesichter {
+  nets: { tinyFaceDetector: { isLoaded: boolean; loadFromUri(ort: string): Promise<void> } };
+}
+const gesichter = (): Gesichter | undefined => Reflect.get(window, 'faceapi');
+
+const ORT = '/faceapi/';
+let hautDetektor: Promise<boolean> | undefined;
+
+/** Loads the face detector once for the life of the page, also when that fails. */
+export function hautDetektorLaden(): Promise<boolean> {
+  hautDetektor ??= (async () => {
+    try {
+      if (!gesichter()) await skriptLaden(`${ORT}face-api.min.js`);
+      const modell = gesichter()!.nets.tinyFaceDetector;
+      if (!modell.isLoaded) await modell.loadFromUri(`${ORT}model`);
+      return true;
+    } catch (fehler) {
+      console.warn('Hautglättung ohne Gesichtserkennung:', fehler);
+      return false;
+    }
+  })();
+  return hautDetektor;
+}
+
+export async function hautGlaetten<B extends Bildquelle>(bild: B): Promise<B | HTMLCanvasElement> {
+  const { beauty } = booth.SETTINGS;
+  const haut = beiwerk('VelmarisHaut');
+  if (!beauty?.enabled || !haut || !bild) return bild;
+  try {
+    const flaeche = bild instanceof HTMLCanvasElement ? bild : kopie(bild);
+    if (beauty.nurGesichter !== false) await hautDetektorLaden();
+    await haut.bild(flaeche, beauty.staerke ?? 0.6);
+    return flaeche;
+  } catch (fehler) {
+    console.warn('Hautglättung übersprungen:', fehler);
+    return bild;
+  }
+}
+
+function kopie(bild: Bildquelle): HTMLCanvasElement {
+  const { b, h } = bildMasse(bild);
+  const [flaeche, stift] = leinwand(b, h);
+  stift.drawImage(bild, 0, 0);
+  return flaeche;
+}

@@ -1,0 +1,162 @@
+/**
+ * The background behind the guests: cut out by a cloth of one colour, or by a model that finds
+ * the people. What fails leaves the picture as it is; no guest loses a photo to it.
+ */
+import { deckend } from '../../vorlagen/seite/maler.ts';
+import { element, knopf, skriptLaden } from './dom.ts';
+import { leinwand, loadImageAsync } from './leinwand.ts';
+import { markieren } from './looks.ts';
+import { booth } from './stand.ts';
+
+/** The guest chose the real room; holds until the settings are applied again. */
+type MitGast = typeof booth.SETTINGS.greenscreen & { _gastAus?: boolean };
+const block = (): MitGast => booth.SETTINGS.greenscreen;
+
+/** How the background of the next still is replaced, if it is. */
+export function verfahren(): 'modell' | 'farbe' | null {
+  const { enabled, ki, _gastAus } = block() ?? {};
+  if (!enabled || _gastAus) return null;
+  return ki ? 'modell' : 'farbe';
+}
+
+export function motivReiheAufbauen(): void {
+  const reihe = element('hgRow');
+  const { enabled, motive = [], background } = block() ?? {};
+  reihe.hidden = !enabled || motive.length === 0;
+  reihe.replaceChildren();
+  if (reihe.hidden) return;
+  const auswahl = [
+    { name: 'Wie im Raum', url: null },
+    ...motive.map(({ name, url }, i) => ({ name: name || `Motiv ${i + 1}`, url })),
+  ];
+  for (const { name, url } of auswahl) {
+    const chip = knopf(
+      'chip',
+      () => {
+        Object.assign(block(), { background: url, _gastAus: url === null });
+        markieren(reihe, chip);
+        loadGsBg();
+      },
+      name,
+    );
+    reihe.append(chip);
+    if (url === (background ?? null)) markieren(reihe, chip);
+  }
+}
+
+// By colour
+
+/** The colour key works at once, so its backdrop is loaded ahead. */
+let gsBg: HTMLImageElement | null = null;
+
+export async function loadGsBg(): Promise<void> {
+  const adresse = block()?.background;
+  if (!adresse) {
+    gsBg = null;
+    return;
+  }
+  const bild = await loadImageAsync(adresse);
+  if (bild && block().background === adresse) gsBg = bild;
+}
+
+export const hexRgb = (farbe: string) => ({
+  r: Number.parseInt(farbe.slice(1, 3), 16),
+  g: Number.parseInt(farbe.slice(3, 5), 16),
+  b: Number.parseInt(farbe.slice(5, 7), 16),
+});
+
+/** The largest distance of two colours, nearly. */
+const WEITESTE = 441;
+
+/** Puts the backdrop where the picture has the key colour. The given canvas becomes transparent there. */
+export function applyChroma(bild: HTMLCanvasElement): HTMLCanvasElement {
+  const { key = '#00c800', similarity = 42 } = block();
+  const { r, g, b } = hexRgb(key);
+  const schwelle = ((similarity / 100) * WEITESTE) ** 2;
+  const { width, height } = bild;
+  const stift = bild.getContext('2d')!;
+  const pixel = stift.getImageData(0, 0, width, height);
+  const { data } = pixel;
+  for (let i = 0; i < data.length; i += 4) {
+    const [dr, dg, db] = [data[i]! - r, data[i + 1]! - g, data[i + 2]! - b];
+    if (dr * dr + dg * dg + db * db < schwelle) data[i + 3] = 0;
+  }
+  stift.putImageData(pixel, 0, 0);
+  return davor(bild, gsBg, '#ffffff');
+}
+
+/** The people over a backdrop, or over a colour when there is none. */
+function davor(
+  menschen: HTMLCanvasElement,
+  hinten: HTMLImageElement | null,
+  sonst: string,
+): HTMLCanvasElement {
+  const { width, height } = menschen;
+  const [flaeche, stift] = leinwand(width, height);
+  stift.fillStyle = sonst;
+  stift.fillRect(0, 0, width, height);
+  if (hinten) deckend(stift, hinten, 0, 0, width, height);
+  stift.drawImage(menschen, 0, 0);
+  return flaeche;
+}
+
+// By a model
+
+interface Modell {
+  setOptions(optionen: object): void;
+  initialize(): Promise<void>;
+  onResults(empfangen: (ergebnis: { segmentationMask: CanvasImageSource }) => void): void;
+  send(eingabe: { image: HTMLCanvasElement }): Promise<void>;
+}
+type ModellArt = new (optionen: { locateFile(datei: string): string }) => Modell;
+const modellArt = (): ModellArt | undefined => Reflect.get(window, 'SelfieSegmentation');
+
+const ORT = '/freistellen/';
+let kiModell: Modell | undefined;
+let kiBereit: Promise<true> | undefined;
+
+/** Loads the model once; after a failure it stays away until the page is loaded again. */
+export function kiLaden(): Promise<true> {
+  kiBereit ??= (async () => {
+    if (!modellArt()) await skriptLaden(`${ORT}selfie_segmentation.js`);
+    const Art = modellArt();
+    if (!Art) throw new Error('Das Modell fehlt');
+    kiModell = new Art({ locateFile: (datei) => ORT + datei });
+    // The more accurate, slightly slower of its two variants.
+    kiModell.setOptions({ modelSelection: 1 });
+    await kiModell.initialize();
+    return true as const;
+  })();
+  return kiBereit;
+}
+
+/** The people alone, everything else transparent. */
+export async function freistellen(bild: HTMLCanvasElement): Promise<HTMLCanvasElement> {
+  await kiLaden();
+  const modell = kiModell!;
+  const maske = await new Promise<CanvasImageSource>((fertig, scheitern) => {
+    modell.onResults((ergebnis) => fertig(ergebnis.segmentationMask));
+    modell.send({ image: bild }).catch(scheitern);
+  });
+  const { width, height } = bild;
+  const [flaeche, stift] = leinwand(width, height);
+  // A hard edge looks cut out, a soft one natural.
+  stift.filter = `blur(${Math.max(1, Math.round(Math.min(width, height) / 260))}px)`;
+  stift.drawImage(maske, 0, 0, width, height);
+  stift.filter = 'none';
+  stift.globalCompositeOperation = 'source-in';
+  stift.drawImage(bild, 0, 0);
+  stift.globalCompositeOperation = 'source-over';
+  return flaeche;
+}
+
+export async function kiHintergrund(bild: HTMLCanvasElement): Promise<HTMLCanvasElement> {
+  try {
+    const menschen = await freistellen(bild);
+    const adresse = block().background;
+    return davor(menschen, adresse ? await loadImageAsync(adresse) : null, '#12100d');
+  } catch (fehler) {
+    console.warn('Freistellen übersprungen:', (fehler as Error)?.message ?? fehler);
+    return bild;
+  }
+}

@@ -1,0 +1,99 @@
+/** The AI portrait of a photo, as far as the booth does it without its add-on. */
+import { ersetzbar } from '../../seite/ersetzbar.ts';
+import { element, knopf, neu } from './dom.ts';
+import { booth } from './stand.ts';
+import { L, meldungVon, toast } from './texte.ts';
+
+export interface KiStil {
+  name: string;
+  prompt: string;
+}
+
+const EINWILLIGUNG =
+  'Für das KI-Porträt schickt die Box dein Foto an einen Bild-Dienst im Internet und bekommt es verwandelt zurück. Einverstanden?';
+
+/** Changes the result and its picture on the screen. */
+function ersetzen(dataUrl: string): void {
+  if (!booth.lastCapture) return;
+  booth.lastCapture.dataUrl = dataUrl;
+  element<HTMLImageElement>('reviewMedia').src = dataUrl;
+}
+
+export const kiKnopfZeigen = ersetzbar('kiKnopfZeigen', (): void => {
+  const { lastCapture, SETTINGS, kiOriginal } = booth;
+  const k = element('kiBtn');
+  k.hidden = !SETTINGS.aiArt?.enabled || lastCapture?.type !== 'image' || lastCapture.isStrip;
+  k.querySelector('.text')!.textContent = L(kiOriginal ? 'Original zurück' : 'KI-Porträt');
+  element('kiStilRow').hidden = true;
+});
+
+/** Asks the guest once in a round whether the photo may leave the box. */
+export const kiEinwilligung = ersetzbar('kiEinwilligung', (): Promise<boolean> => {
+  if (booth.kiErlaubtRunde === booth.RUNDE) return Promise.resolve(true);
+  return new Promise((fertig) => {
+    const antworten = (ja: boolean) => {
+      if (ja) booth.kiErlaubtRunde = booth.RUNDE;
+      frage.remove();
+      fertig(ja);
+    };
+    const frage = neu(
+      'div',
+      'frage-schicht',
+      neu(
+        'div',
+        'bogen',
+        neu('p', '', booth.SETTINGS.aiArt.hinweis?.trim() || L(EINWILLIGUNG)),
+        neu(
+          'div',
+          'tasten',
+          knopf('taste', () => antworten(false), L('Lieber nicht')),
+          knopf('taste gross', () => antworten(true), L('Ja, verwandeln')),
+        ),
+      ),
+    );
+    frage.setAttribute('role', 'alertdialog');
+    element('reviewScreen').append(frage);
+    frage.querySelector('button')?.focus();
+  });
+});
+
+export const kiVerwandeln = ersetzbar('kiVerwandeln', async (stil: KiStil): Promise<void> => {
+  const aufnahme = booth.lastCapture;
+  element('kiStilRow').hidden = true;
+  if (!aufnahme || !(await kiEinwilligung())) return;
+  const wartet = element('kiWarten');
+  wartet.hidden = false;
+  try {
+    const antwort = await fetch('/api/aiart', {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify({ image: aufnahme.dataUrl, prompt: stil.prompt }),
+    });
+    const { image, error } = await antwort.json().catch(() => ({}));
+    if (!antwort.ok || !image) throw new Error(error || 'Der KI-Dienst hat nicht geantwortet');
+    // The guest may have gone on while the service painted.
+    if (booth.lastCapture !== aufnahme) return;
+    booth.kiOriginal ??= aufnahme.dataUrl;
+    ersetzen(image);
+  } catch (fehler) {
+    toast(meldungVon(fehler, 'KI-Portraet fehlgeschlagen').slice(0, 90));
+  } finally {
+    wartet.hidden = true;
+    kiKnopfZeigen();
+  }
+});
+
+function stileZeigen() {
+  if (booth.kiOriginal) {
+    ersetzen(booth.kiOriginal);
+    booth.kiOriginal = null;
+    return kiKnopfZeigen();
+  }
+  const stile = booth.SETTINGS.aiArt.stile ?? [];
+  if (!stile.length) return toast('Keine KI-Stile eingerichtet');
+  const reihe = element('kiStilRow');
+  reihe.replaceChildren(...stile.map((stil) => knopf('chip', () => kiVerwandeln(stil), stil.name)));
+  reihe.hidden = !reihe.hidden;
+}
+
+export const kiVerdrahten = (): void => element('kiBtn').addEventListener('click', stileZeigen);

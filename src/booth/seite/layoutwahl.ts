@@ -1,0 +1,66 @@
+/** The guest's choice of the print layout, shown with the own photo in every candidate. */
+import { ersetzbar } from '../../seite/ersetzbar.ts';
+import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
+import { endWait, startWait } from './countdown.ts';
+import { element, knopf, neu } from './dom.ts';
+import { composeSingle, composeStrip, tpl } from './komposition.ts';
+import { istAktiv, show } from './schirme.ts';
+import { type Art, booth } from './stand.ts';
+import { L } from './texte.ts';
+
+/** Seconds until the booth goes on by itself. */
+function frist(): number {
+  const sekunden = Number(booth.SETTINGS.auswahl.sekunden) || 12;
+  return Math.min(60, Math.max(3, sekunden));
+}
+
+export const vorlageWaehlen = ersetzbar(
+  'vorlageWaehlen',
+  async (art: Art, frames: HTMLCanvasElement[]): Promise<Vorlage> => {
+    const { aktiv, vorlagen = [] } = booth.SETTINGS.auswahl ?? {};
+    const kandidaten = booth.TEMPLATES.filter((v) => v.kind === art && vorlagen.includes(v.id));
+    if (!aktiv || kandidaten.length < 2) return tpl(art);
+
+    const warten = startWait('Dein Foto wird entwickelt');
+    const karten: [Vorlage, HTMLElement][] = [];
+    for (const vorlage of kandidaten) {
+      const bild = neu('img');
+      bild.src =
+        art === 'strip'
+          ? await composeStrip(frames, vorlage)
+          : await composeSingle(frames[0]!, vorlage);
+      bild.alt = `Layout ${vorlage.name}`;
+      await bild.decode().catch(() => {});
+      karten.push([vorlage, neu('span', '', bild, neu('b', '', vorlage.name))]);
+    }
+    await endWait(warten);
+    return waehlen(karten, tpl(art));
+  },
+);
+
+function waehlen(karten: [Vorlage, HTMLElement][], sonst: Vorlage): Promise<Vorlage> {
+  const reihe = element('wahlReihe');
+  return new Promise((fertig) => {
+    const wahl = (vorlage: Vorlage) => {
+      clearInterval(takt);
+      reihe.replaceChildren();
+      fertig(vorlage);
+    };
+    let rest = frist();
+    const hinweis = () => {
+      element('wahlHinweis').textContent = L(
+        `Ohne Auswahl geht es in ${rest} Sekunden von allein weiter.`,
+      );
+    };
+    const takt = setInterval(() => {
+      rest -= 1;
+      if (rest <= 0 || !istAktiv('wahlScreen')) wahl(sonst);
+      else hinweis();
+    }, 1000);
+    hinweis();
+    reihe.replaceChildren(
+      ...karten.map(([vorlage, inhalt]) => knopf('wahlkarte', () => wahl(vorlage), inhalt)),
+    );
+    show('wahlScreen');
+  });
+}

@@ -1,0 +1,57 @@
+/** Pictures and canvases. */
+import { ersetzbar } from '../../seite/ersetzbar.ts';
+
+export function leinwand(
+  breite: number,
+  hoehe: number,
+): [HTMLCanvasElement, CanvasRenderingContext2D] {
+  const flaeche = document.createElement('canvas');
+  flaeche.width = breite;
+  flaeche.height = hoehe;
+  const stift = flaeche.getContext('2d');
+  if (!stift) throw new Error('Für das Bild fehlt Speicher.');
+  return [flaeche, stift];
+}
+
+/** A loaded and decoded picture, or nothing when it cannot be loaded. */
+export const loadImageAsync = ersetzbar(
+  'loadImageAsync',
+  async (adresse: string): Promise<HTMLImageElement | null> => {
+    const bild = new Image();
+    bild.src = adresse;
+    try {
+      await bild.decode();
+      return bild;
+    } catch {
+      return null;
+    }
+  },
+);
+
+/** A canvas as a data address. The encoding runs beside the page, so that animations go on. */
+export async function alsAdresse(
+  flaeche: HTMLCanvasElement,
+  guete: number,
+  art = 'image/jpeg',
+): Promise<string> {
+  const datei = await new Promise<Blob | null>((fertig) => flaeche.toBlob(fertig, art, guete));
+  if (!datei) throw new Error('Das Bild ließ sich nicht speichern.');
+  return dateiAlsAdresse(datei);
+}
+
+export const dateiAlsAdresse = (datei: Blob): Promise<string> =>
+  new Promise((fertig, scheitern) => {
+    const leser = new FileReader();
+    leser.onload = () => fertig(String(leser.result));
+    leser.onerror = () => scheitern(leser.error);
+    leser.readAsDataURL(datei);
+  });
+
+/** A data address as a file of its own media type. */
+export const vlAlsDatei = ersetzbar('vlAlsDatei', (adresse: string): Blob => {
+  const komma = adresse.indexOf(',');
+  const zeichen = atob(adresse.slice(komma + 1));
+  const bytes = new Uint8Array(zeichen.length);
+  for (let i = 0; i < zeichen.length; i++) bytes[i] = zeichen.charCodeAt(i);
+  return new Blob([bytes], { type: adresse.slice(5, adresse.indexOf(';')) });
+});

@@ -1,0 +1,54 @@
+/** The live picture of the camera. */
+import { element } from './dom.ts';
+import { booth } from './stand.ts';
+import { L } from './texte.ts';
+
+export const cam = element<HTMLVideoElement>('cam');
+
+export async function initCam(): Promise<void> {
+  const fehlerzeile = element('camError');
+  try {
+    const stream = await navigator.mediaDevices.getUserMedia({
+      video: { width: { ideal: 1920 }, height: { ideal: 1080 }, facingMode: 'user' },
+      audio: false,
+    });
+    stream.getVideoTracks()[0]?.addEventListener('ended', kameraVerloren);
+    booth.stream = stream;
+    cam.srcObject = stream;
+    fehlerzeile.hidden = true;
+  } catch (fehler) {
+    const { name, message } = fehler as Error;
+    console.warn('Kamera:', name, message);
+    fehlerzeile.textContent = L('Die Kamera ist gerade nicht bereit. Bitte kurz Bescheid geben.');
+    fehlerzeile.hidden = false;
+  }
+}
+
+/** The cable was pulled: as soon as a camera is there again, the booth goes on with it. */
+function kameraVerloren(): void {
+  booth.stream = null;
+  cam.srcObject = null;
+  element('buehne').classList.remove('mit-kamera');
+  initCam();
+}
+
+export function kameraStarten(): void {
+  cam.addEventListener('playing', () => element('buehne').classList.add('mit-kamera'));
+  initCam();
+  navigator.mediaDevices?.addEventListener('devicechange', () => {
+    if (!booth.stream) initCam();
+  });
+}
+
+export const drehung = (): number => (((booth.SETTINGS.vorschau?.drehen ?? 0) % 360) + 360) % 360;
+export const gespiegelt = (): boolean => booth.SETTINGS.vorschau?.spiegeln !== false;
+
+/** Turns and mirrors the live picture and everything that lies exactly on it. */
+export function vorschauAnwenden(): void {
+  const grad = drehung();
+  const buehne = element('buehne');
+  buehne.classList.toggle('hochkant', grad === 90 || grad === 270);
+  buehne.style.setProperty('--drehung', `${grad}deg`);
+  buehne.style.setProperty('--spiegel', gespiegelt() ? '-1' : '1');
+  buehne.classList.toggle('ohne-bild', booth.SETTINGS.ablauf?.liveAnsicht === false);
+}

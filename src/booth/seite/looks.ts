@@ -1,0 +1,246 @@
+/** Colour filters and drawn looks: who chooses them, before the shot or on the result. */
+
+import { deckend } from '../../vorlagen/seite/maler.ts';
+import { beiwerk, nebenbei } from './beiwerk.ts';
+import { element, knopf, neu } from './dom.ts';
+import { eigeneFilter, FILTERS, type Filter, filterNamens, ORIGINAL } from './filter.ts';
+import { kiKnopfZeigen } from './ki.ts';
+import { composeSingle, composeStrip, finishPhoto } from './komposition.ts';
+import { leinwand } from './leinwand.ts';
+import { cam } from './live.ts';
+import { type Aufnahme, booth } from './stand.ts';
+import { L } from './texte.ts';
+
+type LookWahl = 'nachher' | 'vorher' | 'aus';
+const WAHLEN: readonly string[] = ['nachher', 'vorher', 'aus'] satisfies LookWahl[];
+
+/** Who chooses the look, and the operator's own; the event wins over the device. */
+export function lookRegel(): { wahl: LookWahl; look: Filter } {
+  const { lookFeier, ablauf } = booth.SETTINGS;
+  const wahl = [lookFeier?.wahl, ablauf?.lookWahl].find((w) => w && WAHLEN.includes(w));
+  return {
+    wahl: (wahl as LookWahl | undefined) ?? 'nachher',
+    look: filterNamens(lookFeier?.look || ablauf?.look) ?? ORIGINAL,
+  };
+}
+
+/** The frames stay as the camera gives them, because the look comes on the result. */
+export const rohAufnahme = (): boolean =>
+  lookRegel().wahl === 'nachher' && (booth.mode === 'photo' || booth.mode === 'strip');
+
+export function lookNeueRunde(): void {
+  booth.filterVomGast = false;
+  booth.lastRoh = null;
+  filterKnoepfe();
+}
+
+function filterSetzen(filter: Filter): void {
+  booth.filter = filter;
+  cam.style.filter = filter.css;
+}
+
+/** Marks one of a row's buttons, also for those who hear the page. */
+export function markieren(reihe: HTMLElement, gewaehlt: Element | null | undefined): void {
+  for (const k of reihe.querySelectorAll('button')) {
+    k.classList.toggle('active', k === gewaehlt);
+    k.setAttribute('aria-pressed', String(k === gewaehlt));
+  }
+}
+
+/** The row above the shutter. */
+export function filterKnoepfe(): void {
+  eigeneFilter(booth.SETTINGS.looks);
+  const { wahl, look } = lookRegel();
+  const vomGast = booth.filterVomGast ? filterNamens(booth.filter.name) : undefined;
+  filterSetzen(vomGast ?? look);
+
+  const reihe = element('filterRow');
+  reihe.replaceChildren();
+  reihe.hidden = wahl !== 'vorher';
+  if (reihe.hidden) return;
+  for (const filter of FILTERS) {
+    const chip = knopf(
+      'chip',
+      () => {
+        filterSetzen(filter);
+        booth.filterVomGast = true;
+        lookSetzen(null);
+        markieren(reihe, chip);
+      },
+      L(filter.name),
+    );
+    chip.dataset.filter = filter.name;
+    reihe.append(chip);
+  }
+  filterMarkieren();
+}
+
+/** Marks the drawn look or else the colour filter that holds. */
+export function filterMarkieren(): void {
+  const reihe = element('filterRow');
+  const merkmal = booth.lookWahl ? ['look', booth.lookWahl] : ['filter', booth.filter.name];
+  const chips = [...reihe.querySelectorAll<HTMLElement>('button')];
+  markieren(
+    reihe,
+    chips.find((c) => c.dataset[merkmal[0]!] === merkmal[1]),
+  );
+}
+
+// Drawn looks
+
+/** The drawn looks that the operator offers and this device can draw. */
+export function gezeichneteLooks(): readonly { id: string; name: string }[] {
+  const looks = beiwerk('VelmarisLooks');
+  const { masken } = booth.SETTINGS;
+  if (!looks || !masken?.enabled || !looks.verfuegbar()) return [];
+  return (masken.looks ?? []).flatMap((id) => looks.LOOKS.find((l) => l.id === id) ?? []);
+}
+
+/** Chooses a drawn look and runs it over the live picture; nothing switches it off. */
+export function lookSetzen(look: string | null): void {
+  booth.lookWahl = look || null;
+  nebenbei('Look', () =>
+    beiwerk('VelmarisLooks')?.live(cam, element<HTMLCanvasElement>('lookLive'), booth.lookWahl),
+  );
+}
+
+/** Adds the drawn looks to the filters: for the guest they are more of the same. */
+export function lookChips(looks = gezeichneteLooks()): void {
+  const reihe = element('filterRow');
+  for (const chip of reihe.querySelectorAll('[data-look]')) chip.remove();
+  if (booth.lookWahl && !looks.some((l) => l.id === booth.lookWahl)) lookSetzen(null);
+  if (!reihe.hidden) {
+    for (const { id, name } of looks) {
+      const chip = knopf(
+        'chip',
+        () => {
+          filterSetzen(ORIGINAL);
+          lookSetzen(id);
+          markieren(reihe, chip);
+        },
+        name,
+      );
+      chip.dataset.look = id;
+      reihe.append(chip);
+    }
+  }
+  filterMarkieren();
+}
+
+/** Lays the guest's drawn look over a frame, unless the look comes on the result. */
+export function lookAufFoto(bild: HTMLCanvasElement, stift: CanvasRenderingContext2D): void {
+  const looks = beiwerk('VelmarisLooks');
+  if (!booth.lookWahl || !looks || rohAufnahme()) return;
+  const mitLook = looks.anwenden(bild, booth.lookWahl);
+  if (mitLook === bild) return;
+  stift.filter = 'none';
+  stift.drawImage(mitLook, 0, 0);
+}
+
+/** A frame with a colour filter and a drawn look; the frame itself when there is neither. */
+export function lookAufBild(
+  bild: HTMLCanvasElement,
+  filter: Filter,
+  look: string | null,
+): HTMLCanvasElement {
+  if (filter.css === 'none' && !look) return bild;
+  const [flaeche, stift] = leinwand(bild.width, bild.height);
+  stift.filter = filter.css;
+  stift.drawImage(bild, 0, 0);
+  stift.filter = 'none';
+  const mitLook = look ? beiwerk('VelmarisLooks')?.anwenden(flaeche, look) : undefined;
+  if (mitLook && mitLook !== flaeche) stift.drawImage(mitLook, 0, 0);
+  return flaeche;
+}
+
+// The look on the result
+
+/** Composes the kept frames with the look that holds now. */
+export async function rohEntwickeln(): Promise<string> {
+  const roh = booth.lastRoh;
+  if (!roh) throw new Error('Zu diesem Bild gibt es keine Rohbilder.');
+  const { art, vorlage } = roh;
+  const frames = roh.frames.map((f) => lookAufBild(f, booth.filter, booth.lookWahl));
+  rohMerken(art, frames, vorlage);
+  const bild =
+    art === 'strip'
+      ? await composeStrip(frames, vorlage)
+      : await composeSingle(frames[0]!, vorlage);
+  return finishPhoto(bild);
+}
+
+/** Hands the frames to whoever keeps them for a later print. */
+export function rohMerken(
+  ...was: [art: string, frames: HTMLCanvasElement[], vorlage: object]
+): void {
+  const merken: unknown = Reflect.get(window, 'vlRohMerken');
+  if (typeof merken === 'function') nebenbei('Rohbilder', () => merken(...was));
+}
+
+const VORSCHAU_PX = 192;
+
+export function lookReiheBauen(): void {
+  const reihe = element('lookReihe');
+  const erstes = booth.lastRoh?.frames[0];
+  const an = !!erstes && booth.lastCapture?.type === 'image' && lookRegel().wahl === 'nachher';
+  element('reviewScreen').classList.toggle('mit-looks', an);
+  reihe.hidden = !an;
+  reihe.replaceChildren();
+  if (!an) return;
+
+  const [klein, stift] = leinwand(VORSCHAU_PX, VORSCHAU_PX);
+  deckend(stift, erstes, 0, 0, VORSCHAU_PX, VORSCHAU_PX);
+  const eintraege = [
+    ...FILTERS.map((filter) => ({ filter, look: null, name: L(filter.name) })),
+    ...gezeichneteLooks().map(({ id, name }) => ({ filter: ORIGINAL, look: id, name })),
+  ];
+  for (const eintrag of eintraege) {
+    const daumen = neu('img');
+    daumen.alt = '';
+    nebenbei('Look-Vorschau', () => {
+      daumen.src = lookAufBild(klein, eintrag.filter, eintrag.look).toDataURL('image/jpeg', 0.82);
+    });
+    const k = knopf('look', () => lookWaehlen(eintrag, k), daumen, neu('span', '', eintrag.name));
+    reihe.append(k);
+    const gilt = booth.lookWahl
+      ? eintrag.look === booth.lookWahl
+      : !eintrag.look && eintrag.filter === booth.filter;
+    if (gilt) markieren(reihe, k);
+  }
+}
+
+let wechsel: Promise<void> | null = null;
+
+/** Finishes when the picture on the screen is the one that the guest has asked for. */
+export const bildBereit = (): Promise<void> => wechsel ?? Promise.resolve();
+
+export async function lookWaehlen(
+  { filter, look }: { filter: Filter; look: string | null },
+  k: HTMLElement,
+): Promise<void> {
+  if (wechsel || !booth.lastRoh || !booth.lastCapture) return;
+  markieren(element('lookReihe'), k);
+  filterSetzen(filter);
+  booth.filterVomGast = true;
+  lookSetzen(look);
+  wechsel = neuEntwickeln(booth.lastCapture);
+  await wechsel;
+  wechsel = null;
+}
+
+async function neuEntwickeln(aufnahme: Aufnahme): Promise<void> {
+  const bild = element<HTMLImageElement>('reviewMedia');
+  bild.classList.add('wechselt');
+  try {
+    const dataUrl = await rohEntwickeln();
+    if (booth.lastCapture !== aufnahme) return;
+    aufnahme.dataUrl = dataUrl;
+    bild.src = dataUrl;
+    booth.kiOriginal = null;
+    kiKnopfZeigen();
+  } catch (fehler) {
+    console.error('Look:', fehler);
+  } finally {
+    bild.classList.remove('wechselt');
+  }
+}

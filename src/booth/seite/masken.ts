@@ -1,0 +1,121 @@
+/** Costumes on the guests' faces. */
+import { beiwerk, nebenbei } from './beiwerk.ts';
+import { element, knopf, neu } from './dom.ts';
+import { cam } from './live.ts';
+import { filterMarkieren, lookChips, lookSetzen, markieren } from './looks.ts';
+import { booth, type MaskenWahl } from './stand.ts';
+import { L, toast } from './texte.ts';
+
+const SYMBOL_PX = 64;
+/** What the row was last built from; its symbols are drawn slowly, so it is built only when needed. */
+let gebaut = '';
+
+const kennt = (liste: readonly string[] | Record<string, unknown>, id: string): boolean =>
+  Array.isArray(liste) ? liste.includes(id) : Object.hasOwn(liste, id);
+
+/** The costumes that the guest may choose from. */
+export function maskenListe(): string[] {
+  const bibliothek = beiwerk('VelmarisMasken');
+  if (!bibliothek) return [];
+  const { masken, anlass } = booth.SETTINGS;
+  const eigene = (masken.eigene ?? []).map((e) => e.id);
+  const wahl = masken.auswahl?.length
+    ? masken.auswahl
+    : [...bibliothek.fuerAnlass(anlass), ...eigene];
+  return wahl.filter((id) => kennt(bibliothek.KOSTUEME, id) || eigene.includes(id));
+}
+
+export function maskenZuruecksetzen(): void {
+  if (!booth.maskenWahl && !booth.lookWahl) return;
+  booth.maskenWahl = null;
+  lookSetzen(null);
+  const reihe = element('maskenRow');
+  markieren(reihe, reihe.querySelector('button'));
+  filterMarkieren();
+}
+
+/** Loads the face model and draws the costumes over the live picture. */
+export async function maskenStarten(melden = true): Promise<void> {
+  const bibliothek = beiwerk('VelmarisMasken');
+  const geladen = await bibliothek?.laden().catch(() => false);
+  if (!bibliothek || !geladen) {
+    element('maskenRow').hidden = true;
+    if (melden) toast('Gesichtsfilter sind auf diesem Gerät nicht verfügbar');
+    return;
+  }
+  bibliothek.live(cam, element<HTMLCanvasElement>('maskenLive'), () => booth.maskenWahl);
+}
+
+/** Builds the costume row and adds the drawn looks to the filters. */
+export function maskenEinrichten({ neuBauen = false } = {}): void {
+  const bibliothek = beiwerk('VelmarisMasken');
+  const reihe = element('maskenRow');
+  const { masken, anlass } = booth.SETTINGS;
+  if (!bibliothek || !masken?.enabled) {
+    reihe.hidden = true;
+    gebaut = '';
+    maskenZuruecksetzen();
+    lookChips([]);
+    return;
+  }
+  bibliothek.eigeneSetzen(
+    (masken.eigene ?? []).map(({ id, name, platz, datei }) => ({
+      id,
+      name,
+      platz,
+      url: `/eigene-bilder/${encodeURIComponent(datei)}`,
+    })),
+  );
+  lookChips();
+
+  const kostueme = maskenListe();
+  const gruppen = bibliothek.gruppenAus(masken, anlass);
+  const schluessel = JSON.stringify([kostueme, masken.jederAnders, masken.eigene, gruppen]);
+  if (schluessel === gebaut && !neuBauen) return;
+  gebaut = schluessel;
+  reihe.replaceChildren();
+  reihe.hidden = kostueme.length + gruppen.length === 0;
+  if (reihe.hidden) return;
+
+  type Bild = HTMLCanvasElement | Promise<HTMLCanvasElement> | null;
+  const chip = (name: string, wahl: MaskenWahl | null, bild: Bild) => {
+    const platz = neu('i');
+    const k = knopf(
+      'chip',
+      () => {
+        booth.maskenWahl = wahl;
+        markieren(reihe, k);
+        if (wahl) maskenStarten();
+      },
+      platz,
+      name,
+    );
+    nebenbei('Kostümsymbol', async () => {
+      const fertig = await bild;
+      if (fertig) platz.replaceChildren(fertig);
+    });
+    reihe.append(k);
+    // The guest keeps the costume when the row is built in another language.
+    if (JSON.stringify(wahl) === JSON.stringify(booth.maskenWahl)) gewaehlt = k;
+  };
+  const [erstes] = kostueme;
+  let gewaehlt: HTMLElement | undefined;
+  chip(L('Ohne'), null, null);
+  if (masken.jederAnders !== false && erstes && kostueme.length > 1) {
+    chip(L('Jeder anders'), { mix: kostueme }, bibliothek.symbol(erstes, SYMBOL_PX));
+  }
+  for (const id of gruppen) {
+    const name = bibliothek.GRUPPEN[id]?.name ?? id;
+    chip(name, bibliothek.gruppenWahl(id), bibliothek.gruppenSymbol(id, SYMBOL_PX));
+  }
+  for (const id of kostueme) {
+    chip(bibliothek.kostuemName(id), { kostuem: id }, bibliothek.symbol(id, SYMBOL_PX));
+  }
+  if (!gewaehlt) booth.maskenWahl = null;
+  markieren(reihe, gewaehlt ?? reihe.firstElementChild);
+
+  // The first guest must not wait for the model.
+  const rollen = gruppen.flatMap((id) => bibliothek.GRUPPEN[id]?.rollen ?? []);
+  nebenbei('Kostüme laden', () => bibliothek.vorladen([...new Set([...kostueme, ...rollen])]));
+  maskenStarten(false);
+}

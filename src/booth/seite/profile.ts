@@ -1,0 +1,49 @@
+/** Menu entries of the operator that each start a whole round: mode, template and look. */
+import type { Modus, Profil } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import { beiwerk, symbol } from './beiwerk.ts';
+import { element, knopf, neu } from './dom.ts';
+import { filterNamens } from './filter.ts';
+import { filterKnoepfe } from './looks.ts';
+import { startFlow } from './schirme.ts';
+import { booth } from './stand.ts';
+
+type MitSymbol = Profil & { icon?: string };
+
+export function profileZeigen(): void {
+  const { profile } = booth.SETTINGS;
+  const liste: MitSymbol[] = profile?.enabled ? (profile.liste ?? []) : [];
+  const reihe = element('profilRow');
+  reihe.hidden = liste.length === 0;
+  element('modusRow').hidden = liste.length > 0;
+  reihe.replaceChildren(
+    ...liste.map((profil) =>
+      knopf(
+        'mode-btn',
+        () => profilStarten(profil),
+        zeichen(profil),
+        neu('span', 'modus-name', profil.name),
+        ...(profil.text ? [neu('small', '', profil.text)] : []),
+      ),
+    ),
+  );
+}
+
+function zeichen({ icon, emoji }: MitSymbol): HTMLElement {
+  const gezeichnet = icon && beiwerk('VelmarisIcons') ? symbol(icon) : null;
+  if (gezeichnet?.firstChild) return gezeichnet;
+  return emoji ? neu('i', 'emoji', emoji) : symbol('kamera');
+}
+
+export function profilStarten({ modus, vorlage, filter }: Profil): void {
+  booth.mode = (modus as Modus) || 'photo';
+  const gewaehlt = booth.TEMPLATES.find((v) => v.id === vorlage);
+  // For this round only; the next guest gets the box's own templates again.
+  booth.rundenVorlage = gewaehlt ? { [gewaehlt.kind]: gewaehlt.id } : {};
+  const look = filterNamens(filter);
+  if (look) {
+    booth.filter = look;
+    booth.filterVomGast = true;
+    filterKnoepfe();
+  }
+  startFlow();
+}

@@ -1,0 +1,267 @@
+/** The live link to the box: settings and templates, the pulse, and remote commands. */
+import type { Modus, Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import { DEFAULT_SETTINGS } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import { ersetzbar } from '../../seite/ersetzbar.ts';
+import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
+import { schriftenAnmelden } from '../../vorlagen/seite/schriften.ts';
+import { aufnahmeLaeuft, kameraBereit, stopVideoRecording } from './aufnahme.ts';
+import { dslrAn } from './bildquelle.ts';
+import { element } from './dom.ts';
+import { druckFrei } from './drucken.ts';
+import { applySettings } from './einstellungen.ts';
+import { aktiverSchirm, istAktiv, show } from './schirme.ts';
+import { boxGesperrt, sperreZeigen } from './sperre.ts';
+import { booth, type NeueVersion, VORSCHAU } from './stand.ts';
+
+const WIEDER_MS = 2500;
+const PULS_MS = 1000;
+/** An unchanged booth says so this often. */
+const PULS_RUHE_MS = 10_000;
+/** Between the live picture and the shutter of a remote start, so that the guests look up. */
+const AUSLOESEN_NACH_MS = 800;
+
+let boothWs: WebSocket | null = null;
+
+// Settings, templates, addresses
+
+async function lesen<T>(adresse: string): Promise<T> {
+  const antwort = await fetch(adresse);
+  if (!antwort.ok) throw new Error(`${adresse}: ${antwort.status}`);
+  return antwort.json();
+}
+
+/** Blocks that an answer lacks are those of a new box. */
+const einstellungenSetzen = (settings: Partial<Settings>): void => {
+  booth.SETTINGS = { ...DEFAULT_SETTINGS, ...settings };
+};
+
+let laden: Promise<void> = Promise.resolve();
+
+/** Reads everything the box has set. One reading follows the other, so the newest holds. */
+export const loadConfig = ersetzbar('loadConfig', (): Promise<void> => {
+  laden = laden.then(async () => {
+    try {
+      einstellungenSetzen(await lesen<Partial<Settings>>('/api/settings'));
+    } catch {
+      // The page keeps what it has.
+      return;
+    }
+    try {
+      booth.TEMPLATES = (await lesen<{ templates: Vorlage[] }>('/api/templates')).templates;
+      await schriftenAnmelden();
+    } catch (fehler) {
+      console.warn('Druckvorlagen nicht gelesen:', fehler);
+    }
+    applySettings();
+  });
+  return laden;
+});
+
+async function infoHolen(): Promise<void> {
+  try {
+    const { base, edition } = await lesen<{ base?: string; edition?: string }>('/api/info');
+    if (base) booth.BASE = base;
+    booth.CLOUD = edition === 'cloud';
+  } catch (fehler) {
+    console.warn('Box-Info nicht lesbar:', fehler);
+  }
+}
+
+// The socket
+
+interface Nachricht {
+  type?: string;
+  pausiert?: boolean;
+  neueVersion?: NeueVersion | null;
+  befehlId?: string;
+  art?: string;
+  modus?: string | null;
+  target?: string;
+  action?: string;
+  url?: string | null;
+  mode?: string | null;
+}
+
+export function connectWs(): void {
+  const schema = location.protocol === 'https:' ? 'wss' : 'ws';
+  const rolle = VORSCHAU ? 'vorschau' : 'booth';
+  const ws = new WebSocket(`${schema}://${location.host}/ws?role=${rolle}`);
+  // A preview keeps no socket, so it never sends.
+  if (!VORSCHAU) boothWs = ws;
+  ws.onopen = () => {
+    pulsSenden(true);
+    infoHolen();
+  };
+  ws.onmessage = ({ data }) => {
+    try {
+      empfangen(JSON.parse(data));
+    } catch (fehler) {
+      console.warn('Nachricht der Box:', fehler);
+    }
+  };
+  ws.onclose = () => setTimeout(connectWs, WIEDER_MS);
+}
+
+function senden(nachricht: object): void {
+  if (boothWs?.readyState !== WebSocket.OPEN) return;
+  try {
+    boothWs.send(JSON.stringify(nachricht));
+  } catch {
+    // The next pulse after reconnecting tells the state.
+  }
+}
+
+function empfangen(nachricht: Nachricht) {
+  switch (nachricht.type) {
+    case 'hello':
+      if (typeof nachricht.pausiert === 'boolean') pauseSetzen(nachricht.pausiert);
+      return void loadConfig();
+    // The messages are a signal: what holds for this screen is read anew.
+    case 'settings':
+    case 'templates':
+      return void loadConfig();
+    case 'update':
+      return versionSetzen(nachricht.neueVersion ?? null);
+    case 'befehl':
+      return VORSCHAU ? undefined : befehlAusfuehren(nachricht);
+    case 'control':
+      return VORSCHAU ? undefined : steuern(nachricht);
+  }
+}
+
+function versionSetzen(neueVersion: NeueVersion | null): void {
+  booth.UPDATE_STAND = neueVersion;
+  if (boxGesperrt()) {
+    if (istAktiv('attractScreen')) sperreZeigen();
+  } else if (istAktiv('sperrScreen')) show('attractScreen');
+}
+
+// The pulse
+
+const pulsZuletzt = { schirm: '', zeit: 0 };
+
+export function pulsSenden(immer = false): void {
+  const schirm = aktiverSchirm();
+  const zeit = Date.now();
+  if (!immer && schirm === pulsZuletzt.schirm && zeit - pulsZuletzt.zeit < PULS_RUHE_MS) return;
+  Object.assign(pulsZuletzt, { schirm, zeit });
+  senden({
+    type: 'puls',
+    schirm,
+    modus: booth.mode,
+    kamera: booth.stream !== null || dslrAn(),
+    pausiert: booth.PAUSIERT,
+    letztes: booth.lastCapture !== null,
+  });
+}
+
+// Remote commands
+
+export function pauseSetzen(an: boolean): void {
+  booth.PAUSIERT = an;
+  // A round that runs goes on; its end leads to the pause.
+  if (an && ['attract', 'start', 'gallery'].includes(aktiverSchirm())) show('pausenScreen');
+  if (!an && istAktiv('pausenScreen')) show('attractScreen');
+  pulsSenden(true);
+}
+
+const AUSLOESBAR = ['attract', 'start', 'live', 'review', 'qr', 'gallery'];
+let startSteht = false;
+
+const gleichAusloesen = (modus: Modus): void => {
+  booth.mode = modus;
+  startSteht = true;
+  show('liveScreen');
+  setTimeout(() => {
+    startSteht = false;
+    if (istAktiv('liveScreen')) element('shutter').click();
+  }, AUSLOESEN_NACH_MS);
+};
+
+const beschaeftigt = (): boolean =>
+  startSteht || aufnahmeLaeuft() || !AUSLOESBAR.includes(aktiverSchirm());
+
+type Quittung = readonly [erfolg: boolean, hinweis: string];
+
+const BEFEHLE: Record<string, (befehl: Nachricht) => Quittung> = {
+  starten({ modus }) {
+    const gewuenscht = (modus || booth.mode) as Modus;
+    if (booth.PAUSIERT) return [false, 'Die Box ist pausiert.'];
+    if (boxGesperrt()) return [false, 'Die Box ist für Gäste gesperrt.'];
+    if (beschaeftigt()) return [false, 'Gerade läuft eine Aufnahme.'];
+    if (!kameraBereit(gewuenscht)) return [false, 'Keine Kamera bereit.'];
+    if (booth.SETTINGS.modes?.[gewuenscht] === false) {
+      return [false, 'Diese Aufnahmeart ist abgeschaltet.'];
+    }
+    gleichAusloesen(gewuenscht);
+    return [true, 'Countdown läuft.'];
+  },
+  abbrechen() {
+    switch (aktiverSchirm()) {
+      case 'videoRec':
+        stopVideoRecording();
+        return [true, 'Video beendet.'];
+      case 'count':
+        return [false, 'Der Countdown läuft schon, gleich ist das Bild fertig.'];
+      case 'attract':
+      case 'pausen':
+        return [true, 'Nichts zu beenden.'];
+    }
+    show('attractScreen');
+    return [true, 'Zurück zum Start.'];
+  },
+  sperren() {
+    pauseSetzen(true);
+    return [true, 'Pause.'];
+  },
+  entsperren() {
+    pauseSetzen(false);
+    return [true, "Weiter geht's."];
+  },
+  heim() {
+    if (['count', 'videoRec'].includes(aktiverSchirm())) {
+      return [false, 'Gerade läuft eine Aufnahme.'];
+    }
+    show('attractScreen');
+    return [true, 'Zurück zum Start.'];
+  },
+  drucken() {
+    if (booth.lastCapture?.type !== 'image') {
+      return [false, 'Es gibt gerade kein Bild zum Drucken.'];
+    }
+    if (!booth.SETTINGS.printer) return [false, 'Kein Drucker eingestellt.'];
+    if (!druckFrei()) return [false, 'Drucken ist für diese Aufnahme nicht mehr frei.'];
+    element('printBtn').click();
+    return [true, 'Wird gedruckt.'];
+  },
+  neuLaden() {
+    setTimeout(() => location.reload(), 300);
+    return [true, 'Booth lädt neu.'];
+  },
+};
+
+function befehlAusfuehren(befehl: Nachricht): void {
+  const { art = '', befehlId } = befehl;
+  const [erfolg, hinweis] = Object.hasOwn(BEFEHLE, art)
+    ? BEFEHLE[art]!(befehl)
+    : ([false, 'Unbekannter Befehl.'] as const);
+  senden({ type: 'quittung', befehlId, erfolg, hinweis });
+  pulsSenden(true);
+}
+
+/** What is sent to all screens of the box. */
+function steuern({ target, action, url, mode }: Nachricht): void {
+  if (target !== 'all' && target !== 'booth') return;
+  if (action === 'reload') location.reload();
+  else if (action === 'home') show('attractScreen');
+  else if (action === 'goto' && url) location.assign(url);
+  else if (action === 'trigger' && mode && booth.stream && !beschaeftigt()) {
+    gleichAusloesen(mode as Modus);
+  }
+}
+
+export function linkStarten(): void {
+  loadConfig();
+  connectWs();
+  setInterval(pulsSenden, PULS_MS);
+}

@@ -1,0 +1,24 @@
+/** A version that must no longer be used takes no new guests. */
+import { element } from './dom.ts';
+import { show } from './schirme.ts';
+import { booth, type NeueVersion } from './stand.ts';
+
+export const boxGesperrt = (): boolean => booth.UPDATE_STAND?.gesperrt === true;
+
+export function sperreZeigen(): void {
+  const version = booth.UPDATE_STAND?.version;
+  element('sperrText').textContent =
+    'Diese Box läuft mit einer Fassung, die nicht mehr verwendet werden darf.' +
+    (version ? ` Aktuell ist ${version}.` : '');
+  show('sperrScreen');
+}
+
+export async function updateStandHolen(): Promise<void> {
+  try {
+    const { neueVersion } = await (await fetch('/api/status')).json();
+    booth.UPDATE_STAND = (neueVersion as NeueVersion | undefined) ?? null;
+  } catch {
+    // The state as known stays.
+  }
+  if (boxGesperrt()) sperreZeigen();
+}

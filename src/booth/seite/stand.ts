@@ -1,0 +1,107 @@
+/** What all parts of the booth page know of each other: the one shared state. */
+import {
+  DEFAULT_SETTINGS,
+  type Modus,
+  type Settings,
+} from '../../einstellungen/gemeinsam/vorgaben.ts';
+import { veroeffentlichen } from '../../seite/ersetzbar.ts';
+import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
+import { type Filter, ORIGINAL } from './filter.ts';
+
+export type Art = Vorlage['kind'];
+
+/** What the box answered when it stored a picture. */
+export interface Ablage {
+  ok: true;
+  photo: { name: string; url: string };
+  downloadUrl: string;
+  shareUrl?: string;
+  cloudGalerie?: string;
+}
+
+/** The result of a round, from the capture until the guest has decided. */
+export interface Aufnahme {
+  /** A JPEG picture, an animated GIF or a WebM clip as a data address. */
+  dataUrl: string;
+  type: 'image' | 'video' | 'gif';
+  isStrip: boolean;
+  /** The template that the picture was composed with. */
+  vorlage?: Vorlage;
+  /** Set once this very picture is stored on the box. */
+  gespeichert?: Ablage;
+  /** Sample content of a preview. */
+  beispiel?: boolean;
+}
+
+/**
+ * A result whose stored answer is forgotten as soon as its picture changes, whoever changes it:
+ * what lies on the box is then no longer what the guest sees.
+ */
+export function neueAufnahme(felder: Aufnahme): Aufnahme {
+  let { dataUrl } = felder;
+  return Object.defineProperty({ ...felder }, 'dataUrl', {
+    enumerable: true,
+    get: () => dataUrl,
+    set(neue: string) {
+      if (neue !== dataUrl) delete this.gespeichert;
+      dataUrl = neue;
+    },
+  });
+}
+
+/** Frames as the camera gave them, for a look that is chosen on the result. */
+export interface RohAufnahme {
+  art: Art;
+  frames: HTMLCanvasElement[];
+  vorlage: Vorlage;
+}
+
+/** One costume for all, or several given to the faces in turn. */
+export type MaskenWahl = { kostuem: string } | { mix: string[]; gruppe?: string; chef?: unknown };
+
+export interface NeueVersion {
+  version?: string;
+  gesperrt?: boolean;
+}
+
+export const booth = {
+  /** The settings in force; a new box's until the server has answered. */
+  SETTINGS: DEFAULT_SETTINGS as Settings,
+  TEMPLATES: [] as Vorlage[],
+  /** Address of the box for links and codes, and whether it runs in the cloud (no printing). */
+  BASE: location.origin,
+  CLOUD: false,
+  UPDATE_STAND: null as NeueVersion | null,
+  /** The remote control has paused the booth. */
+  PAUSIERT: false,
+
+  /** The camera; none in a preview and when it was refused. */
+  stream: null as MediaStream | null,
+  mode: 'photo' as Modus,
+  filter: ORIGINAL as Filter,
+  filterVomGast: false,
+  lookWahl: null as string | null,
+  maskenWahl: null as MaskenWahl | null,
+
+  /** Ties prints, raw frames and the printed code of one guest together. */
+  RUNDE: 'r0',
+  lastCapture: null as Aufnahme | null,
+  /** The round's prints are used up. */
+  druckVorbei: false,
+  /** Templates that a profile puts in the place of the box's own for this round. */
+  rundenVorlage: {} as Partial<Record<Art, string>>,
+  lastRoh: null as RohAufnahme | null,
+  LETZTE_ANTWORTEN: {} as Record<string, string>,
+  LETZTE_UNTERSCHRIFT: null as string | null,
+  /** The round whose own picture the last printed code leads to. */
+  vlQrRunde: '',
+  /** The picture before the AI portrait, and the round whose guest agreed to it. */
+  kiOriginal: null as string | null,
+  kiErlaubtRunde: '',
+};
+veroeffentlichen(booth);
+
+/** An editor shows this page in a frame: no camera, no pulse, nothing stored. */
+export const VORSCHAU = /[?&]vorschau=1(&|$)/.test(location.search);
+
+export const rundenKennung = (): string => booth.RUNDE;
