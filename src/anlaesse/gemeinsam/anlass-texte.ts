@@ -43,7 +43,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
   geburtstag: {
     name: 'Geburtstag',
     schluss: 'Alles Gute!',
-    unterzeile: 'Ein Bild fürs Geburtstagskind',
+    unterzeile: 'Das Geburtstagskind sammelt Gesichter',
     aufruf: AUFRUF.tippen,
     text: 'Dreimal hoch!',
     rufe: ['Gratuliert wird hier mit Foto.', 'Erst das Bild, dann die Torte.'],
@@ -53,15 +53,15 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     schluss: 'Quatsch mit Soße!',
     unterzeile: 'Grimassen sind ausdrücklich erlaubt',
     aufruf: AUFRUF.druecken,
-    text: 'Zeigt eure Zähne!',
+    text: 'Zunge raus!',
     rufe: ['Wer schneidet die beste Grimasse?', 'Drück mal auf den großen Knopf!'],
   },
   'runder-geburtstag': {
     name: 'Runder Geburtstag',
-    schluss: 'Hoch die Gläser!',
-    unterzeile: 'Ein Bild auf die runde Zahl',
+    schluss: 'Rundum gelungen!',
+    unterzeile: 'Neues Jahrzehnt, neues Foto',
     aufruf: AUFRUF.laecheln,
-    text: 'Auf die Null!',
+    text: 'Bitte strahlen!',
     rufe: ['Jahrgang egal, Lächeln zählt.', 'Seid ihr auch extra angereist?'],
   },
   taufe: {
@@ -90,10 +90,10 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
   },
   messe: {
     name: 'Messe',
-    schluss: 'Auf gute Kontakte!',
+    schluss: 'Schön, Sie zu treffen!',
     unterzeile: 'Ihr Messetag in einem Bild',
     aufruf: AUFRUF.starten,
-    text: 'Einmal hierher schauen!',
+    text: 'Blick zur Kamera, bitte!',
     rufe: ['Kurze Pause vom Rundgang?', 'Ein Foto statt noch einer Broschüre.'],
   },
   produktvorstellung: {
@@ -107,9 +107,9 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
   jubilaeum: {
     name: 'Jubiläum',
     schluss: 'Auf viele weitere!',
-    unterzeile: 'Ein Bild für die Firmenchronik',
+    unterzeile: 'Heute schreiben wir Firmenchronik',
     aufruf: AUFRUF.laecheln,
-    text: 'Auf die gemeinsame Zeit!',
+    text: 'Wie am ersten Tag!',
     rufe: ['Wie lange gehören Sie schon dazu?', 'Neben dem Gründerfoto ist noch Platz.'],
   },
   gala: {
@@ -123,9 +123,9 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
   abiball: {
     name: 'Abiball',
     schluss: 'Nie wieder Mathe!',
-    unterzeile: 'Das Bild nach der letzten Prüfung',
+    unterzeile: 'Die Schulglocke war gestern',
     aufruf: AUFRUF.tippen,
-    text: 'Auf den Jahrgang!',
+    text: 'Abi! Abi! Abi!',
     rufe: ['Diese Prüfung besteht jeder.', 'Stufenfoto, nur diesmal in gut.'],
   },
   einschulung: {
@@ -147,7 +147,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
   weihnachtsfeier: {
     name: 'Weihnachtsfeier',
     schluss: 'Frohe Weihnachten!',
-    unterzeile: 'Ein Bild für den Weihnachtsgruß',
+    unterzeile: 'Der schönste Gruß kommt mit Bild',
     aufruf: AUFRUF.laecheln,
     text: 'Stille Nacht? Nicht heute!',
     rufe: ['Wichtel gesucht. Größe egal.', 'Hier ist es warm. Kommt näher.'],
@@ -189,7 +189,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     schluss: 'Lauter!',
     unterzeile: 'Dein Moment zwischen zwei Bands',
     aufruf: AUFRUF.druecken,
-    text: 'Hände hoch!',
+    text: 'Und jetzt alle!',
     rufe: ['Bändchen zeigen, Foto mitnehmen.', 'Umbaupause? Genau richtig.'],
   },
   club: {
@@ -197,7 +197,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     schluss: 'Drop!',
     unterzeile: 'Die Nacht hat ein Gesicht: deins',
     aufruf: AUFRUF.druecken,
-    text: 'Bass an, Blick hierher!',
+    text: 'Bass an, Pose an!',
     rufe: ['Zu laut zum Reden? Dann posieren.', 'Die Tanzfläche wartet kurz.'],
   },
   konzert: {
@@ -211,7 +211,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
   stadtfest: {
     name: 'Stadtfest und Markt',
     schluss: 'Unsere Stadt!',
-    unterzeile: 'Ein Bild vom Bummel zum Mitnehmen',
+    unterzeile: 'Mitten in der Stadt, mitten im Bild',
     aufruf: AUFRUF.starten,
     text: 'Einmal winken!',
     rufe: ['Na, auch unterwegs?', 'Jemanden getroffen? Kommt zu zweit.'],
@@ -235,15 +235,15 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
   '50-geburtstag': {
     name: '50. Geburtstag',
     schluss: 'Halbes Jahrhundert!',
-    unterzeile: 'Fünfzig Jahre, ein gutes Bild',
+    unterzeile: 'Gereift, nicht gealtert',
     aufruf: AUFRUF.laecheln,
-    text: 'Auf die Fünfzig!',
+    text: 'Bitte nicht nachrechnen!',
     rufe: ['Wer kennt das Geburtstagskind länger?', 'Die zweite Halbzeit beginnt mit Foto.'],
   },
   '60-geburtstag': {
     name: '60. und 70. Geburtstag',
     schluss: 'Auf das Leben!',
-    unterzeile: 'Ein Bild mit allen, die zählen',
+    unterzeile: 'Mit allen, die dazugehören',
     aufruf: AUFRUF.laecheln,
     text: 'Ihr seht gut aus!',
     rufe: ['Kinder, Enkel, Freunde: Kommt dazu.', 'Wir hätten gern ein schönes Bild.'],
@@ -283,7 +283,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
   kommunion: {
     name: 'Kommunion und Konfirmation',
     schluss: 'Glück und Segen!',
-    unterzeile: 'Ein stilles Bild vom großen Tag',
+    unterzeile: 'Für den Platz neben der Kerze',
     aufruf: AUFRUF.laecheln,
     text: 'Schaut einmal her!',
     rufe: ['Ein Bild mit den Paten vielleicht?', 'Im Familienalbum ist noch Platz.'],
@@ -291,7 +291,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
   jugendweihe: {
     name: 'Jugendweihe',
     schluss: 'Auf deinen Weg!',
-    unterzeile: 'Ein Schritt weiter, ein Bild davon',
+    unterzeile: 'Auf dem Sprung ins eigene Leben',
     aufruf: AUFRUF.starten,
     text: 'Blick nach vorn!',
     rufe: ['Ab heute gesiezt? Erst mal ein Foto.', 'Familie, stellt euch mal dazu.'],
@@ -318,7 +318,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     unterzeile: 'Sie sind unter den Ersten',
     aufruf: AUFRUF.starten,
     text: 'Das Band ist durch!',
-    rufe: ['Neu hier? Wir auch.', 'Die ersten Gäste kommen an die Wand.'],
+    rufe: ['Neu hier? Wir auch.', 'Die ersten Gäste kommen ins Bild.'],
   },
   'tag-der-offenen-tuer': {
     name: 'Tag der offenen Tür',
@@ -331,7 +331,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
   richtfest: {
     name: 'Richtfest',
     schluss: 'Der Dachstuhl steht!',
-    unterzeile: 'Ein Bild vor dem letzten Ziegel',
+    unterzeile: 'Noch ohne Dach, schon mit Gästen',
     aufruf: AUFRUF.tippen,
     text: 'Auf Haus und Bauleute!',
     rufe: ['Helm ab, Lächeln auf.', 'Wer hat hier den Hammer?'],
@@ -349,7 +349,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     schluss: 'Endlich Ferien!',
     unterzeile: 'Klassenfoto nach eigenen Regeln',
     aufruf: AUFRUF.druecken,
-    text: 'Hefte zu, Köpfe hoch!',
+    text: 'Hefte zu, Augen auf!',
     rufe: ['Letzte Reihe nach vorn, bitte!', 'Wer nicht lächelt, muss nachsitzen.'],
   },
   'uni-abschluss': {
@@ -381,7 +381,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     schluss: 'Der Mai ist da!',
     unterzeile: 'Mit Blumen im Haar und Takt im Bein',
     aufruf: AUFRUF.tippen,
-    text: 'Einmal drehen!',
+    text: 'Dreht euch!',
     rufe: ['Wer tanzt, darf auch posieren.', 'Der Winter ist vorbei. Lächeln!'],
   },
   ostern: {
@@ -395,7 +395,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
   valentinstag: {
     name: 'Valentinstag',
     schluss: 'Verliebt!',
-    unterzeile: 'Zwei Herzen, ein Bild',
+    unterzeile: 'Heute darf es kitschig sein',
     aufruf: AUFRUF.laecheln,
     text: 'Rückt zusammen!',
     rufe: ['Blumen welken, Bilder bleiben.', 'Allein hier? Dann bring jemanden mit.'],
@@ -405,7 +405,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     schluss: 'Toooor!',
     unterzeile: 'Die Kurve bist du',
     aufruf: AUFRUF.druecken,
-    text: 'Schals hoch!',
+    text: 'Schals straffziehen!',
     rufe: ['Halbzeit? Zeit fürs Mannschaftsfoto.', 'Auch der Schiedsrichter darf mit drauf.'],
   },
   oktoberfest: {
@@ -419,7 +419,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
   schuetzenfest: {
     name: 'Schützenfest',
     schluss: 'Volltreffer!',
-    unterzeile: 'Ein Bild für Hofstaat und Gäste',
+    unterzeile: 'Auch ohne Königskette willkommen',
     aufruf: AUFRUF.starten,
     text: 'Horrido!',
     rufe: ['Antreten zum Königsbild!', 'Ruhige Hand? Dann hier drücken.'],
@@ -438,14 +438,14 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     unterzeile: 'Trocken, lieblich oder mit Lächeln',
     aufruf: AUFRUF.laecheln,
     text: 'Sagt mal Riesling!',
-    rufe: ['Ein Schoppen, ein Foto, ein Abend.', 'Glas halten, Blick halten.'],
+    rufe: ['Rot oder Weiß? Hauptsache im Bild.', 'Glas halten, Blick halten.'],
   },
   maifest: {
     name: 'Maibaum und Maifest',
     schluss: 'Hau ruck!',
-    unterzeile: 'Ein Bild unterm Maibaum',
+    unterzeile: 'Weiß-blau steht einfach jedem',
     aufruf: AUFRUF.tippen,
-    text: 'Der Baum steht!',
+    text: 'Trachten richten!',
     rufe: ['Wer hat heute Nacht den Baum bewacht?', 'Maibaumdiebe bitte hier melden.'],
   },
   erntedank: {
@@ -466,7 +466,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
   },
   schlagerparty: {
     name: 'Schlagerparty',
-    schluss: 'Und alle!',
+    schluss: 'Schalala!',
     unterzeile: 'Den Refrain kannst du auch',
     aufruf: AUFRUF.tippen,
     text: 'Alle mitsingen!',
@@ -477,7 +477,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     schluss: 'Hüttengaudi!',
     unterzeile: 'Die Abfahrt endet vor dieser Kamera',
     aufruf: AUFRUF.tippen,
-    text: 'Bretter hoch!',
+    text: 'Skibrille auf die Stirn!',
     rufe: ['Skischuhe dürfen anbleiben.', 'Einkehrschwung nach links, bitte!'],
   },
   beachparty: {
@@ -571,7 +571,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
   grillfest: {
     name: 'Grillfest und Gartenparty',
     schluss: 'Würstchen!',
-    unterzeile: 'Mit Grillzange sieht jeder gut aus',
+    unterzeile: 'Wer die Zange hat, hat das Sagen',
     aufruf: AUFRUF.tippen,
     text: 'Wenden nicht vergessen!',
     rufe: ['Die Kohle braucht noch. Foto?', 'Ketchup am Kinn? Umso besser.'],
@@ -587,7 +587,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
   zuckerfest: {
     name: 'Zuckerfest',
     schluss: 'Frohes Fest!',
-    unterzeile: 'Ein süßes Bild von der Familie',
+    unterzeile: 'Heute wird es süß für alle',
     aufruf: AUFRUF.laecheln,
     text: 'Gesegnetes Fest!',
     rufe: ['Drei Generationen, ein Foto?', 'Ein Stück Baklava, dann bitte lächeln.'],
@@ -595,7 +595,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
   chanukka: {
     name: 'Chanukka',
     schluss: 'Chag sameach!',
-    unterzeile: 'Ein Bild im Schein der Kerzen',
+    unterzeile: 'Im Schein der Kerzen',
     aufruf: AUFRUF.laecheln,
     text: 'Licht für Licht!',
     rufe: ['Wer dreht den Dreidel?', 'Heute brennt ein Licht mehr.'],
