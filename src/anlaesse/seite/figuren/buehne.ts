@@ -67,17 +67,7 @@ export const buehne = {
   ),
   mikrofon: gestellt(
     { winkel: 38 },
-    dunkel(
-      vieleck(
-        [
-          [-0.26, -0.2],
-          [0.26, -0.2],
-          [0.14, 1.08],
-          [-0.14, 1.08],
-        ],
-        0.08,
-      ),
-    ),
+    dunkel(vieleck('-.26 -.2, .26 -.2, .14 1.08, -.14 1.08', 0.08)),
     flaeche('haupt', kreis(0, -0.5, 0.48)),
     innen(
       kreis(0, -0.5, 0.48),
@@ -95,18 +85,7 @@ export const buehne = {
     linie('tinte', 0.1, 'M-.36-.1H.36'),
     flaeche('tinte', kreis(-0.38, -0.1, 0.2), kreis(0.38, -0.1, 0.2)),
     flaeche(WEISS, kreis(-0.38, -0.1, 0.07), kreis(0.38, -0.1, 0.07)),
-    flaeche(
-      'tinte',
-      vieleck(
-        [
-          [-0.44, 0.36],
-          [0.44, 0.36],
-          [0.56, 0.64],
-          [-0.56, 0.64],
-        ],
-        0.03,
-      ),
-    ),
+    flaeche('tinte', vieleck('-.44 .36, .44 .36, .56 .64, -.56 .64', 0.03)),
   ),
   schallplatte: bild(
     dunkel(kreis(0, 0, 0.95)),

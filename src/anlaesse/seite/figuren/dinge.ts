@@ -31,35 +31,13 @@ const ZYLINDER = gespiegelt('M0-.94C.24-.94 .48-.92 .58-.86C.54-.5 .52-.1 .56 .4
 export const dinge = {
   hut: bild(
     flaeche('haupt', 'M-.56-.1H.56V.42C.3 .64 -.3 .64 -.56 .42Z'),
-    dunkel(
-      vieleck(
-        [
-          [0, -0.7],
-          [1, -0.24],
-          [0, 0.22],
-          [-1, -0.24],
-        ],
-        0.06,
-      ),
-    ),
+    dunkel(vieleck('0 -.7, 1 -.24, 0 .22, -1 -.24', 0.06)),
     schimmer('M-.84-.24L0-.62L.84-.24'),
     linie('haupt', 0.08, 'M0-.24L.76-.1V.44'),
     flaeche('haupt', kreis(0, -0.24, 0.07)),
     gestellt(
       { x: 0.76, y: 0.52 },
-      flaeche(
-        'haupt',
-        kreis(0, 0, 0.11),
-        vieleck(
-          [
-            [-0.07, 0],
-            [0.07, 0],
-            [0.14, 0.32],
-            [-0.14, 0.32],
-          ],
-          0.03,
-        ),
-      ),
+      flaeche('haupt', kreis(0, 0, 0.11), vieleck('-.07 0, .07 0, .14 .32, -.14 .32', 0.03)),
     ),
   ),
   muetze: bild(
@@ -222,15 +200,7 @@ export const dinge = {
   kamera: bild(
     dunkel(
       kasten(-0.95, -0.46, 1.9, 1.24, 0.18),
-      vieleck(
-        [
-          [-0.4, -0.7],
-          [0.4, -0.7],
-          [0.52, -0.4],
-          [-0.52, -0.4],
-        ],
-        0.1,
-      ),
+      vieleck('-.4 -.7, .4 -.7, .52 -.4, -.52 -.4', 0.1),
     ),
     flaeche('haupt', kreis(0, 0.16, 0.46)),
     flaeche('tinte', kreis(0, 0.16, 0.33)),

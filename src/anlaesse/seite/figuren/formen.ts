@@ -5,7 +5,9 @@
  */
 export type Punkt = readonly [x: number, y: number];
 
-const text = (...zahlen: number[]) => zahlen.map((zahl) => +zahl.toFixed(4)).join(' ');
+const ZAHL = /-?\d*\.?\d+/g;
+const zahlen = (worte: string) => (worte.match(ZAHL) ?? []).map(Number);
+const text = (...werte: number[]) => werte.map((wert) => +wert.toFixed(4)).join(' ');
 
 export function polar(winkel: number, radius: number, x = 0, y = 0): Punkt {
   const w = (winkel * Math.PI) / 180;
@@ -29,10 +31,17 @@ export function bogen(x: number, y: number, radius: number, von: number, bis: nu
   return `M${text(...anfang)}A${text(radius, radius, 0)} ${weit} 1 ${text(...ende)}`;
 }
 
+const paare = (werte: readonly number[]): Punkt[] =>
+  werte.flatMap((x, i) => (i % 2 ? [] : [[x, werte[i + 1]!] as const]));
+
 export const strecke = (von: Punkt, bis: Punkt): string => `M${text(...von)}L${text(...bis)}`;
 
-/** A polygon whose corners are cut off `weich` before the point and rounded. */
-export function vieleck(punkte: readonly Punkt[], weich = 0.08): string {
+/**
+ * A polygon whose corners are cut off `weich` before the point and rounded. Fixed corners may come
+ * as text: "x y, x y, …".
+ */
+export function vieleck(eckpunkte: readonly Punkt[] | string, weich = 0.08): string {
+  const punkte = typeof eckpunkte === 'string' ? paare(zahlen(eckpunkte)) : eckpunkte;
   const richtung = ([x, y]: Punkt, [zielX, zielY]: Punkt): Punkt => {
     const weg = Math.hypot(zielX - x, zielY - y);
     const anteil = Math.min(weich, weg / 2) / weg;
@@ -72,20 +81,24 @@ export const rundum = <T>(anzahl: number, form: (winkel: number, i: number) => T
  * bottom and is written in M, L and C.
  */
 export function gespiegelt(haelfte: string): string {
-  const zuege = [...haelfte.matchAll(/([MLC])([^MLC]*)/g)].map(([, art = '', zahlen = '']) => ({
+  const zuege = [...haelfte.matchAll(/([MLC])([^MLC]*)/g)].map(([, art = '', worte = '']) => ({
     art,
-    zahlen: (zahlen.match(/-?\d*\.?\d+/g) ?? []).map(Number),
+    punkte: paare(zahlen(worte)),
   }));
-  let zurueck = '';
-  for (let i = zuege.length - 1; i > 0; i--) {
-    const punkte = [...zuege[i - 1]!.zahlen.slice(-2), ...zuege[i]!.zahlen.slice(0, -2)];
-    zurueck += zuege[i]!.art;
-    for (let p = punkte.length - 2; p >= 0; p -= 2)
-      zurueck += `${text(-punkte[p]!, punkte[p + 1]!)} `;
-  }
-  return `${haelfte}${zurueck}Z`;
+  const zurueck = zuege.slice(1).map(({ art, punkte }, i) => {
+    // A stretch walked backwards ends where the one before it ended.
+    const weg = [zuege[i]!.punkte.at(-1)!, ...punkte.slice(0, -1)];
+    return (
+      art +
+      weg
+        .reverse()
+        .map(([x, y]) => text(-x, y))
+        .join(' ')
+    );
+  });
+  return `${haelfte}${zurueck.reverse().join('')}Z`;
 }
 
 /** The same outline at another size about the middle of the square; not for outlines with arcs. */
 export const verkleinert = (form: string, mass: number): string =>
-  form.replace(/-?\d*\.?\d+/g, (zahl) => ` ${text(Number(zahl) * mass)}`);
+  form.replace(ZAHL, (zahl) => ` ${text(Number(zahl) * mass)}`);

@@ -25,14 +25,7 @@ const raute = (x: number, y: number, breite: number, hoehe: number) =>
     ],
     0.03,
   );
-const TUETE = vieleck(
-  [
-    [-0.46, 0.02],
-    [0.46, 0.02],
-    [0, 1.04],
-  ],
-  0.06,
-);
+const TUETE = vieleck('-.46 .02, .46 .02, 0 1.04', 0.06);
 
 export const genuss = {
   glas: bild(
@@ -46,18 +39,7 @@ export const genuss = {
   ),
   krug: bild(
     linie('haupt', 0.18, 'M.46-.22C1-.3 1 .64 .46 .58'),
-    flaeche(
-      'haupt',
-      vieleck(
-        [
-          [-0.7, -0.5],
-          [0.5, -0.5],
-          [0.56, 0.98],
-          [-0.76, 0.98],
-        ],
-        0.12,
-      ),
-    ),
+    flaeche('haupt', vieleck('-.7 -.5, .5 -.5, .56 .98, -.76 .98', 0.12)),
     linie('tinte', 0.08, ['M-.46 .06L-.48 .72', 'M-.1 .06V.72', 'M.26 .06L.28 .72']),
     aufgelegt(
       kreis(-0.48, -0.6, 0.3),

@@ -27,13 +27,14 @@ import {
 /** A palm leaf from the crown outwards: an arched back, and a lower edge of pointed fingers. */
 function wedel(seite: number, winkel: number, laenge: number): string {
   const punkt = (x: number, y: number) => {
-    const [px, py] = polar(winkel + 90, x * laenge, 0, 0);
-    const [qx, qy] = polar(winkel + 180, y * laenge, 0, 0);
+    const [px, py] = polar(winkel + 90, x * laenge);
+    const [qx, qy] = polar(winkel + 180, y * laenge);
     return `${seite * (px + qx) + 0.02} ${py + qy - 0.36}`;
   };
   const finger = [0.72, 0.48, 0.24].map((x) => `L${punkt(x, -0.04)}L${punkt(x - 0.07, 0.2)}`);
   return `M${punkt(0, 0.1)}C${punkt(0.08, -0.38)} ${punkt(0.78, -0.42)} ${punkt(0.92, 0.26)}${finger.join('')}Z`;
 }
+
 const MUSCHEL =
   'M0 .86C-.3 .78 -.84 .4 -.94 .02C-1.02-.16 -.94-.36 -.78-.4C-.8-.6 -.62-.76 -.44-.72C-.38-.9 -.12-.96 0-.82C.12-.96 .38-.9 .44-.72C.62-.76 .8-.6 .78-.4C.94-.36 1.02-.16 .94 .02C.84 .4 .3 .78 0 .86Z';
 const APFEL = gespiegelt(
@@ -57,43 +58,12 @@ export const natur = {
     flaeche(licht(0.55), kreis(0, 0, 0.09)),
   ),
   tanne: bild(
-    dunkel(
-      vieleck(
-        [
-          [-0.13, 0.6],
-          [0.13, 0.6],
-          [0.17, 0.95],
-          [-0.17, 0.95],
-        ],
-        0.04,
-      ),
-    ),
+    dunkel(vieleck('-.13 .6, .13 .6, .17 .95, -.17 .95', 0.04)),
     flaeche(
       'haupt',
-      vieleck(
-        [
-          [0, 0],
-          [0.82, 0.78],
-          [-0.82, 0.78],
-        ],
-        0.12,
-      ),
-      vieleck(
-        [
-          [0, -0.56],
-          [0.66, 0.3],
-          [-0.66, 0.3],
-        ],
-        0.12,
-      ),
-      vieleck(
-        [
-          [0, -1.06],
-          [0.48, -0.22],
-          [-0.48, -0.22],
-        ],
-        0.12,
-      ),
+      vieleck('0 0, .82 .78, -.82 .78', 0.12),
+      vieleck('0 -.56, .66 .3, -.66 .3', 0.12),
+      vieleck('0 -1.06, .48 -.22, -.48 -.22', 0.12),
     ),
     linie(licht(0.5), 0.07, ['M-.3-.28C-.1-.2 .1-.2 .3-.28', 'M-.46 .24C-.16 .34 .16 .34 .46 .24']),
     glanz('M-.22-.46L-.1-.68'),
@@ -142,22 +112,8 @@ export const natur = {
     ]),
     flaeche(
       'tinte',
-      vieleck(
-        [
-          [-0.36, -0.12],
-          [-0.16, 0.2],
-          [-0.56, 0.2],
-        ],
-        0.05,
-      ),
-      vieleck(
-        [
-          [0.36, -0.12],
-          [0.56, 0.2],
-          [0.16, 0.2],
-        ],
-        0.05,
-      ),
+      vieleck('-.36 -.12, -.16 .2, -.56 .2', 0.05),
+      vieleck('.36 -.12, .56 .2, .16 .2', 0.05),
     ),
     flaeche(
       'tinte',
@@ -270,18 +226,7 @@ export const natur = {
     glanz('M-.68 .06C-.7-.14 -.62-.3 -.48-.34'),
   ),
   muschel: bild(
-    flaeche(
-      'haupt',
-      vieleck(
-        [
-          [-0.3, 0.6],
-          [0.3, 0.6],
-          [0.4, 0.94],
-          [-0.4, 0.94],
-        ],
-        0.08,
-      ),
-    ),
+    flaeche('haupt', vieleck('-.3 .6, .3 .6, .4 .94, -.4 .94', 0.08)),
     flaeche('haupt', MUSCHEL),
     innen(
       MUSCHEL,
@@ -297,18 +242,7 @@ export const natur = {
   blitz: bild(
     flaeche(
       'haupt',
-      vieleck(
-        [
-          [0.22, -1],
-          [-0.62, 0.16],
-          [-0.08, 0.16],
-          [-0.26, 1],
-          [0.62, -0.24],
-          [0.08, -0.24],
-          [0.46, -1],
-        ].reverse() as [number, number][],
-        0.07,
-      ),
+      vieleck('.46 -1, .08 -.24, .62 -.24, -.26 1, -.08 .16, -.62 .16, .22 -1', 0.07),
     ),
     glanz('M-.34-.02L.14-.7'),
   ),

@@ -14,7 +14,7 @@ const RAND = licht(0.6);
 const gewaehlt = (farbe: Farbe, haupt: string, tinte: string): string =>
   farbe === 'haupt' ? haupt : farbe === 'tinte' ? tinte : farbe;
 
-/** Built when it is first painted, as the server loads no drawing surface; then kept. */
+/** Built when it is first painted, then kept: most pages paint a handful of figures. */
 function form(texte: readonly string[]): () => Path2D {
   let pfad: Path2D | undefined;
   return () => {
@@ -61,7 +61,7 @@ export const dunkel = (...formen: string[]): Maler =>
 export const dunkleLinie = (breite: number, formen: string | readonly string[]): Maler =>
   bild(linie(RAND, breite + 0.07, formen), linie('tinte', breite, formen));
 
-/** Ink at a fraction of its strength, for shade. */
+/** Paints parts at a fraction of their strength, for shade. */
 export function getoent(staerke: number, ...lagen: Maler[]): Maler {
   return (c, haupt, tinte) => {
     const vorher = c.globalAlpha;
