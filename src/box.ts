@@ -38,7 +38,9 @@ import { type Https, https } from './kern/https.ts';
 import { type Hub, hub } from './kern/hub.ts';
 import { type Nutzung, nutzung } from './kern/nutzung.ts';
 import { type Betriebssystem, betriebssystem } from './kern/programm.ts';
+import { type Selbstpflege, selbstpflege } from './kern/selbstpflege.ts';
 import { type Daten, datenordner } from './kern/speicher.ts';
+import { startschirm } from './kern/startschirm.ts';
 import { type Statistik, statistik } from './kern/statistik.ts';
 import type { Umgebung } from './kern/umgebung.ts';
 import { type Zeitplan, zeitplan } from './kern/zeitplan.ts';
@@ -116,6 +118,7 @@ export interface Box {
   readonly papier: Papier;
   readonly auftraege: Druckauftraege;
   readonly auftritt: Auftritt;
+  readonly selbstpflege: Selbstpflege;
   readonly boxenliste: Boxenliste;
   readonly eigeneDateien: EigeneDateien;
   readonly https: Https;
@@ -255,6 +258,8 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     .mit('drucker', drucker)
     .mit('papier', papier)
     .mit('auftraege', druckauftraege)
+    .mit('selbstpflege', selbstpflege)
+    .dann(startschirm)
     .mit('https', https)
     .dann(appVerbinden)
     .mit('projekte', projekte)

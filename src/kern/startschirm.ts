@@ -1,0 +1,223 @@
+import { readdir, stat } from 'node:fs/promises';
+import os from 'node:os';
+import { join } from 'node:path';
+import type { Box } from '../box.ts';
+
+/** One thing that the party needs, and how it stands. */
+interface Punkt {
+  was: string;
+  stand: 'gut' | 'achtung' | 'fehlt';
+  text: string;
+  /** Area of the cockpit that mends it. */
+  wohin: 'event' | 'ausgabe' | 'geraet';
+}
+
+const AUFNAHMEN = ['photo', 'strip', 'boomerang', 'gif'];
+const MB = 1024 * 1024;
+
+function gruss(stunde: number): string {
+  if (stunde < 5) return 'Gute Nacht';
+  if (stunde < 11) return 'Guten Morgen';
+  return stunde < 18 ? 'Guten Tag' : 'Guten Abend';
+}
+
+const alsPapier = (format: string) => format.replace('x', '×');
+
+/** The cockpit's greeting with all that matters before a party, and the sheet for support. */
+export function startschirm({
+  app,
+  umgebung,
+  daten,
+  settings,
+  einstellungen,
+  vorlagen,
+  aktualisierung,
+  statistik,
+  fotos,
+  drucker,
+  hub,
+  fehler,
+  zugang,
+  adressen,
+  selbstpflege,
+}: Pick<
+  Box,
+  | 'app'
+  | 'umgebung'
+  | 'daten'
+  | 'settings'
+  | 'einstellungen'
+  | 'vorlagen'
+  | 'aktualisierung'
+  | 'statistik'
+  | 'fotos'
+  | 'drucker'
+  | 'hub'
+  | 'fehler'
+  | 'zugang'
+  | 'adressen'
+  | 'selbstpflege'
+>) {
+  function eventPunkt(): Punkt {
+    const { eventEinstellungen, eventName } = einstellungen;
+    return eventEinstellungen
+      ? {
+          was: 'Event',
+          stand: 'gut',
+          text: `${eventName || 'ohne Namen'} — aus der Cloud geladen`,
+          wohin: 'event',
+        }
+      : {
+          was: 'Event',
+          stand: 'achtung',
+          text: 'Keines aktiv. Es gelten die Einstellungen am Gerät.',
+          wohin: 'event',
+        };
+  }
+
+  async function druckPunkte(): Promise<Punkt[]> {
+    const wohin = 'ausgabe';
+    if (!settings.printing) {
+      const text = 'Ausgeschaltet — es wird nichts gedruckt.';
+      return [{ was: 'Drucken', stand: 'achtung', text, wohin }];
+    }
+    const { da, text } = await drucker.druckerZustand();
+    const fehlend = settings.printer ? 'fehlt' : 'achtung';
+    return [
+      {
+        was: 'Drucker',
+        stand: da ? 'gut' : fehlend,
+        text: da ? settings.printer || 'bereit' : text,
+        wohin,
+      },
+      formatPunkt(),
+    ];
+  }
+
+  function formatPunkt(): Punkt {
+    const papier = settings.druck.papierformat || '10x15';
+    const { single, strip } = settings.active;
+    const aktive = [single, strip].flatMap((id) => vorlagen.liste.find((v) => v.id === id) ?? []);
+    const braucht = (format?: string) =>
+      format === 'gross-5x7' || format === 'lesezeichen' ? '13x18' : '10x15';
+    const unpassend = aktive.find(({ format }) => braucht(format) !== papier);
+    return {
+      was: 'Druckformat',
+      stand: unpassend ? 'achtung' : 'gut',
+      text: unpassend
+        ? `„${unpassend.name}“ braucht ${alsPapier(braucht(unpassend.format))}, eingestellt ist ${alsPapier(papier)}. Der Druck würde beschnitten.`
+        : `Vorlagen passen zum Papier (${alsPapier(papier)}).`,
+      wohin: 'ausgabe',
+    };
+  }
+
+  async function platzPunkt(): Promise<Punkt> {
+    const was = 'Speicherplatz';
+    const wohin = 'geraet';
+    const mb = await selbstpflege.platzFrei(daten.ordner);
+    if (mb === null) return { was, stand: 'gut', text: 'nicht ermittelbar', wohin };
+    if (mb < 500) {
+      return { was, stand: 'fehlt', text: `Nur noch ${mb} MB frei. Fotos aufräumen.`, wohin };
+    }
+    const gb = (mb / 1024).toFixed(1).replace('.', ',');
+    return { was, stand: mb < 2000 ? 'achtung' : 'gut', text: `${gb} GB frei`, wohin };
+  }
+
+  function zentralePunkt(): Punkt {
+    const verbunden = settings.melden.enabled && settings.melden.key;
+    return {
+      was: 'Zentrale',
+      stand: verbunden ? 'gut' : 'achtung',
+      text: verbunden
+        ? 'Verbunden — Fernsteuerung möglich'
+        : 'Nicht verbunden. Ohne sie keine Events aus der Ferne.',
+      wohin: 'geraet',
+    };
+  }
+
+  function fassungPunkt(): Punkt {
+    const { neueVersion } = aktualisierung;
+    const faellig = neueVersion?.gesperrt ? 'fehlt' : 'achtung';
+    return {
+      was: 'Aktualisierung',
+      stand: neueVersion ? faellig : 'gut',
+      text: neueVersion
+        ? `Fassung ${neueVersion.version} liegt bereit.`
+        : `Fassung ${umgebung.appVersion} ist aktuell.`,
+      wohin: 'geraet',
+    };
+  }
+
+  function heute() {
+    const zahlen = statistik.stats.days[new Date().toISOString().slice(0, 10)] ?? {};
+    return {
+      aufnahmen: AUFNAHMEN.reduce((summe, art) => summe + (zahlen[art] ?? 0), 0),
+      drucke: zahlen.print ?? 0,
+      gaeste: zahlen.guest ?? 0,
+    };
+  }
+
+  app.get('/api/start', async (_, antwort) => {
+    const bereitschaft = [
+      eventPunkt(),
+      ...(await druckPunkte()),
+      await platzPunkt(),
+      zentralePunkt(),
+      fassungPunkt(),
+    ];
+    const wirksam = einstellungen.wirksam();
+    const ausDerCloud = Boolean(einstellungen.eventEinstellungen);
+    antwort.json({
+      gruss: gruss(new Date().getHours()),
+      boxName: settings.brandName || 'Velmaris',
+      version: umgebung.appVersion,
+      event: {
+        name: (ausDerCloud && einstellungen.eventName) || wirksam.eventName || '',
+        tagline: wirksam.tagline || '',
+        ausDerCloud,
+      },
+      bereitschaft,
+      bereit: bereitschaft.every(({ stand }) => stand !== 'fehlt'),
+      offen: bereitschaft.filter(({ stand }) => stand !== 'gut').length,
+      heute: heute(),
+      verbunden: hub.clientRoles(),
+      fotosGesamt: fotos.listPhotos().length,
+      letzterFehler: fehler.letzterFehler,
+    });
+  });
+
+  async function fotosSpeicherMB(): Promise<number> {
+    let bytes = 0;
+    try {
+      for (const name of await readdir(daten.pfad('photos'))) {
+        bytes += (await stat(join(daten.pfad('photos'), name))).size;
+      }
+    } catch {}
+    return Math.round((bytes / MB) * 10) / 10;
+  }
+
+  app.get('/api/diagnostics', zugang.requireKey, async (_, antwort) => {
+    const mb = (bytes: number) => Math.round(bytes / MB);
+    antwort.json({
+      zeit: new Date().toISOString(),
+      hostname: os.hostname(),
+      plattform: `${os.type()} ${os.release()} (${os.arch()})`,
+      node: process.version,
+      uptimeSekunden: Math.round(process.uptime()),
+      systemUptimeSekunden: Math.round(os.uptime()),
+      ramFreiMB: mb(os.freemem()),
+      ramGesamtMB: mb(os.totalmem()),
+      prozessRamMB: mb(process.memoryUsage.rss()),
+      cpuKerne: os.cpus().length,
+      ip: adressen.lanIp(),
+      port: umgebung.port,
+      fotosAnzahl: fotos.listPhotos().length,
+      fotosSpeicherMB: await fotosSpeicherMB(),
+      verbundeneClients: hub.clientRoles(),
+      druckerKonfiguriert: settings.printer || null,
+      druckenAktiv: settings.printing,
+      cloudAktiv: settings.cloud.enabled,
+      lizenzErstellt: zugang.license.created,
+    });
+  });
+}
