@@ -55,17 +55,17 @@ const ZEICHEN = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+
 
 /** Base64 of the text's UTF-8 bytes. */
 function base64(text: string): string {
-  const bytes = encodeURIComponent(text).match(/%..|./g) ?? [];
-  const werte = bytes.map((b) =>
-    b.length === 3 ? Number.parseInt(b.slice(1), 16) : b.charCodeAt(0),
+  const bytes = encodeURIComponent(text).replace(/%(..)/g, (_, hex) =>
+    String.fromCharCode(Number.parseInt(hex, 16)),
   );
   let aus = '';
-  for (let i = 0; i < werte.length; i += 3) {
-    const [a = 0, b, c] = werte.slice(i, i + 3);
-    const zahl = (a << 16) | ((b ?? 0) << 8) | (c ?? 0);
-    aus += ZEICHEN[zahl >> 18]! + ZEICHEN[(zahl >> 12) & 63]!;
-    aus += b === undefined ? '=' : ZEICHEN[(zahl >> 6) & 63]!;
-    aus += c === undefined ? '=' : ZEICHEN[zahl & 63]!;
+  for (let i = 0; i < bytes.length; i += 3) {
+    const [a, b, c] = [bytes.charCodeAt(i), bytes.charCodeAt(i + 1), bytes.charCodeAt(i + 2)];
+    // Beyond the end a code is NaN, which counts as 0 here.
+    const zahl = (a << 16) | (b << 8) | c;
+    aus += ZEICHEN.charAt(zahl >> 18) + ZEICHEN.charAt((zahl >> 12) & 63);
+    aus += i + 1 < bytes.length ? ZEICHEN.charAt((zahl >> 6) & 63) : '=';
+    aus += i + 2 < bytes.length ? ZEICHEN.charAt(zahl & 63) : '=';
   }
   return aus;
 }

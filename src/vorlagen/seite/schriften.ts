@@ -52,12 +52,10 @@ export async function schriftenAnmelden(): Promise<EigeneSchrift[]> {
   if (!kannSchriften()) return eigeneSchriften;
   const da = new Set([...document.fonts].map((f) => f.family.replaceAll('"', '')));
   for (const { name, datei } of liste) {
-    if (da.has(name)) continue;
-    da.add(name);
-    const schnitt = new FontFace(
-      `"${name}"`,
-      `url("/eigene-schrift/${encodeURIComponent(datei)}")`,
-    );
+    const familie = name.replaceAll('"', '');
+    if (da.has(familie)) continue;
+    da.add(familie);
+    const schnitt = new FontFace(familie, `url("/eigene-schrift/${encodeURIComponent(datei)}")`);
     document.fonts.add(schnitt);
     schnitt.load().catch(() => {});
   }

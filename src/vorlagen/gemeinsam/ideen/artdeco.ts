@@ -1,5 +1,6 @@
 import { textfeld, zeile, zelle } from '../bausteine.ts';
 import { type Idee, KARTE, STREIFEN } from './idee.ts';
+import { aufGrund } from './toene.ts';
 import { gespiegelt, kreis, linie, p, reihe, svg } from './zeichnen.ts';
 
 // A stage of the twenties: stepped corners, double lines, and a fan that opens below the photo.
@@ -22,6 +23,10 @@ const faecher = (x: number, y: number, innen: number, aussen: number, n: number)
 };
 
 export const artdeco: Idee = {
+  farben: (welt) => {
+    const { grund, flaeche, knopf, schrift } = aufGrund(welt);
+    return { bg: grund, fg: schrift, accent: knopf, deko: flaeche, zwei: schrift, drei: knopf };
+  },
   karte: (schrift) => {
     const { b, h } = KARTE;
     const loch = gestuft(120, 96, 1560, 800, 34);
@@ -29,7 +34,7 @@ export const artdeco: Idee = {
       format: 'postkarte-4x6',
       cells: [zelle([120 / b, 96 / h, 1560 / b, 800 / h])],
       texts: {
-        line1: zeile(0.5, 0.938, { size: 42, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.5, 0.938, { size: 42, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
       },
       extras: [
         textfeld('{event}', [0.23, 0.8, 0.54, 0.12], {
@@ -60,7 +65,7 @@ export const artdeco: Idee = {
       cells: [60, 492, 924].map((y, i) => zelle([56 / b, y / h, 488 / b, 410 / h], { z: 10 + i })),
       texts: {
         title: zeile(0.5, 0.815, { size: 74 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.868, { size: 34, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.5, 0.868, { size: 34, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
       },
       kunst: [
         {

@@ -1,5 +1,8 @@
+import { kontrast } from '../../../gemeinsam/farbe.ts';
 import { textfeld, zeile, zelle } from '../bausteine.ts';
+import { gemischt } from '../farben.ts';
 import { type Idee, KARTE, STREIFEN } from './idee.ts';
+import { aufGrund } from './toene.ts';
 import { linie, p, reihe, svg } from './zeichnen.ts';
 
 // The photo is drawn up like a product: on graph paper, with its dimensions.
@@ -39,6 +42,15 @@ const ecken = (x: number, y: number, w: number, h: number, l: number): string =>
 const FOTOS = [106, 450, 794, 1138];
 
 export const bauplan: Idee = {
+  farben: (welt) => {
+    const { grund, flaeche, knopf, zustand, schrift } = aufGrund(welt);
+    const linien =
+      [zustand, knopf].find((f) => f !== schrift && kontrast(f, grund) >= 3) ?? schrift;
+    return {
+      ...{ bg: grund, fg: schrift, accent: linien, deko: gemischt(grund, schrift, 0.09) },
+      ...{ zwei: flaeche, drei: schrift },
+    };
+  },
   karte: (schrift) => {
     const { b, h } = KARTE;
     return {
@@ -46,7 +58,7 @@ export const bauplan: Idee = {
       cells: [zelle([180 / b, 150 / h, 1530 / b, 800 / h])],
       texts: {
         title: zeile(0.525, 0.895, { size: 96 * schrift.groesse, font: schrift.name, bold: true }),
-        line1: zeile(0.525, 0.07, { size: 46, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.525, 0.07, { size: 46, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
       },
       kunst: [
         { z: 1, svg: svg(b, h, raster(b, h, 60)) },
@@ -69,7 +81,12 @@ export const bauplan: Idee = {
       format: 'streifen-2x6',
       cells: FOTOS.map((y, i) => zelle([100 / b, y / h, 450 / b, 330 / h], { z: 10 + i })),
       texts: {
-        line1: zeile(325 / 600, 0.034, { size: 34, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(325 / 600, 0.034, {
+          size: 34,
+          font: schrift.tag,
+          color: schrift.tagfarbe,
+          z: 41,
+        }),
       },
       extras: [
         textfeld('{event}', [100 / b, 0.874, 450 / b, 0.052], {

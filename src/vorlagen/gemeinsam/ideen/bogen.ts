@@ -1,5 +1,7 @@
 import { textfeld, zeile, zelle } from '../bausteine.ts';
+import { gemischt } from '../farben.ts';
 import { type Idee, KARTE, STREIFEN } from './idee.ts';
+import { aufPapier } from './toene.ts';
 import { aufBogen, flaeche, gespiegelt, linie, type Punkt, p, reihe, svg } from './zeichnen.ts';
 
 // The photo stands in an arched window, and olive branches grow around its foot.
@@ -37,6 +39,15 @@ function zweig(a: Punkt, b: Punkt, c: Punkt, blaetter: number, laenge: number): 
 }
 
 export const bogen: Idee = {
+  farben: (welt) => {
+    const { papier, tinte, bunt, zeile } = aufPapier(welt);
+    const laub = gemischt(tinte, bunt, 0.15);
+    return {
+      ...{ bg: papier, fg: tinte, accent: zeile },
+      ...{ deko: gemischt(laub, papier, 0.3), zwei: gemischt(laub, papier, 0.55) },
+      drei: gemischt(zeile, papier, 0.4),
+    };
+  },
   karte: (schrift) => {
     const { b, h } = KARTE;
     const loch = fenster(130, 80, 1540, 800, 270);
@@ -44,7 +55,7 @@ export const bogen: Idee = {
       format: 'postkarte-4x6',
       cells: [zelle([130 / b, 80 / h, 1540 / b, 800 / h])],
       texts: {
-        line1: zeile(0.5, 0.932, { size: 42, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.5, 0.932, { size: 42, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
       },
       extras: [
         textfeld('{event}', [0.18, 0.78, 0.64, 0.124], {
@@ -77,7 +88,7 @@ export const bogen: Idee = {
       format: 'streifen-2x6',
       cells: [50, 500, 950].map((y, i) => zelle([50 / b, y / h, 500 / b, 420 / h], { z: 10 + i })),
       texts: {
-        line1: zeile(0.5, 0.9, { size: 34, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.5, 0.9, { size: 34, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
       },
       extras: [
         textfeld('{event}', [0.15, 0.806, 0.7, 0.064], {

@@ -1,5 +1,6 @@
 import { textfeld, zeile, zelle } from '../bausteine.ts';
 import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
+import { aufGrund } from './toene.ts';
 import { kreis, linie, p, reihe, streuung, svg } from './zeichnen.ts';
 
 // Fireworks open behind the photo and reach over its corner.
@@ -34,13 +35,17 @@ function rakete(x: number, y: number, r: number, n: number, farbe: string, start
 }
 
 export const feuerwerk: Idee = {
+  farben: (welt) => {
+    const { grund, flaeche, knopf, zustand, schrift } = aufGrund(welt);
+    return { bg: grund, fg: schrift, accent: knopf, deko: zustand, zwei: flaeche, drei: knopf };
+  },
   karte: (schrift) => {
     const { b, h } = KARTE;
     return {
       format: 'postkarte-4x6',
       cells: [zelle([100 / b, 96 / h, 1600 / b, 784 / h])],
       texts: {
-        line1: zeile(0.5, 0.93, { size: 42, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.5, 0.93, { size: 42, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
       },
       extras: [
         textfeld('{event}', [0.2, 0.778, 0.6, 0.12], {
@@ -72,7 +77,7 @@ export const feuerwerk: Idee = {
       ),
       texts: {
         title: zeile(0.5, 0.862, { size: 84 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.918, { size: 34, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.5, 0.918, { size: 34, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
       },
       kunst: [
         {

@@ -1,5 +1,7 @@
 import { zeile, zelle } from '../bausteine.ts';
+import { gemischt } from '../farben.ts';
 import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
+import { aufGrund } from './toene.ts';
 import { flaeche, gruppe, kreis, p, rechteck, reihe, streuung, svg, z } from './zeichnen.ts';
 
 // The guests stand behind the iron fence of the graveyard; the moon is up and the bats are out.
@@ -25,6 +27,13 @@ const fledermaus = (x: number, y: number, s: number, grad: number, farbe: string
   gruppe(`translate(${p(x, y)}) rotate(${grad}) scale(${s})`, flaeche(FLEDERMAUS, farbe));
 
 export const friedhof: Idee = {
+  farben: (welt) => {
+    const { grund, flaeche, knopf, zustand, schrift } = aufGrund(welt);
+    return {
+      ...{ bg: grund, fg: schrift, accent: knopf, deko: gemischt(knopf, grund, 0.2) },
+      ...{ zwei: flaeche, drei: zustand },
+    };
+  },
   karte: (schrift) => {
     const { b, h } = KARTE;
     return {
@@ -32,7 +41,7 @@ export const friedhof: Idee = {
       cells: [zelle([90 / b, 130 / h, 1620 / b, 780 / h])],
       texts: {
         title: zeile(0.5, 0.862, { size: 124 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.947, { size: 42, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.5, 0.947, { size: 42, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
       },
       kunst: [
         {
@@ -69,7 +78,7 @@ export const friedhof: Idee = {
       ),
       texts: {
         title: zeile(0.5, 0.888, { size: 92 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.944, { size: 34, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.5, 0.944, { size: 34, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
       },
       kunst: [
         { z: 1, svg: svg(b, h, kreis(460, 130, 110, '@accent')) },

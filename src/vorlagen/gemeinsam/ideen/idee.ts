@@ -1,6 +1,7 @@
 import type { FormatSchluessel } from '../formate.ts';
 import type { DruckSchrift } from '../schriften.ts';
 import type { FreiesElement, Layout, Zelle } from '../vorlage.ts';
+import type { Faerbung } from './toene.ts';
 
 /** One sheet of a design, without the colours and fonts of an occasion. */
 export interface Entwurf {
@@ -16,10 +17,14 @@ export interface Schriften {
   name: DruckSchrift;
   groesse: number;
   tag: DruckSchrift;
+  tagfarbe: '@accent' | '@fg';
+  /** A short call in the occasion's tone. */
+  ruf: string;
 }
 
 /** One thought, drawn as a card and as a strip of three or four photos. */
 export interface Idee {
+  farben: Faerbung;
   karte(schrift: Schriften): Entwurf;
   streifen(schrift: Schriften): Entwurf;
 }

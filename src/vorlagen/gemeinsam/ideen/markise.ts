@@ -1,5 +1,8 @@
+import { WEISS } from '../../../gemeinsam/farbe.ts';
 import { zeile, zelle } from '../bausteine.ts';
+import { gemischt } from '../farben.ts';
 import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
+import { aufPapier } from './toene.ts';
 import { flaeche, p, rechteck, reihe, svg, z } from './zeichnen.ts';
 
 // The photo is served over the counter of a summer kiosk, under its striped awning.
@@ -22,6 +25,13 @@ const theke = (x: number, y: number, w: number, dicke: number): string =>
   rechteck(x, y, w, dicke, '@zwei') + rechteck(x + 16, y + dicke, w - 32, dicke * 0.45, '@drei');
 
 export const kiosk: Idee = {
+  farben: (welt) => {
+    const { papier, tinte, bunt, zweites } = aufPapier(welt);
+    return {
+      ...{ bg: papier, fg: tinte, accent: bunt, deko: WEISS },
+      ...{ zwei: zweites, drei: gemischt(zweites, '#000000', 0.25) },
+    };
+  },
   karte: (schrift) => {
     const { b, h } = KARTE;
     return {
@@ -29,7 +39,7 @@ export const kiosk: Idee = {
       cells: [zelle([110 / b, 90 / h, 1580 / b, 830 / h])],
       texts: {
         title: zeile(0.5, 0.868, { size: 96 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.948, { size: 42, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.5, 0.948, { size: 42, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
       },
       kunst: [
         {
@@ -48,7 +58,7 @@ export const kiosk: Idee = {
       ),
       texts: {
         title: zeile(0.5, 0.886, { size: 78 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.946, { size: 34, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.5, 0.946, { size: 34, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
       },
       kunst: [
         {

@@ -1,5 +1,7 @@
 import { zeile, zelle } from '../bausteine.ts';
+import { gemischt } from '../farben.ts';
 import { type Idee, KARTE, STREIFEN } from './idee.ts';
+import { aufPapier } from './toene.ts';
 import {
   aufBogen,
   gespiegelt,
@@ -36,6 +38,13 @@ const beere = (x: number, y: number, r: number): string =>
   `<circle cx="${p(x - r * 0.35)}" cy="${p(y - r * 0.35)}" r="${p(r * 0.22)}" fill="#ffffff" fill-opacity="0.7"/>`;
 
 export const tannengruen: Idee = {
+  farben: (welt) => {
+    const { papier, bunt, zeile } = aufPapier(welt);
+    return {
+      ...{ bg: papier, fg: gemischt(zeile, '#000000', 0.25), accent: bunt },
+      ...{ deko: '#2E6B4A', zwei: '#1F4F36', drei: '#5A3A22' },
+    };
+  },
   karte: (schrift) => {
     const { b, h } = KARTE;
     return {
@@ -43,7 +52,7 @@ export const tannengruen: Idee = {
       cells: [zelle([100 / b, 110 / h, 1600 / b, 800 / h])],
       texts: {
         title: zeile(0.5, 0.852, { size: 94 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.935, { size: 42, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.5, 0.935, { size: 42, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
       },
       kunst: [
         {
@@ -74,7 +83,7 @@ export const tannengruen: Idee = {
       cells: [80, 512, 944].map((y, i) => zelle([44 / b, y / h, 512 / b, 416 / h], { z: 10 + i })),
       texts: {
         title: zeile(0.5, 0.845, { size: 72 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.9, { size: 34, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.5, 0.9, { size: 34, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
       },
       kunst: [
         {

@@ -1,5 +1,7 @@
 import { zeile, zelle } from '../bausteine.ts';
+import { gemischt } from '../farben.ts';
 import { type Idee, KARTE, STREIFEN } from './idee.ts';
+import { aufGrund } from './toene.ts';
 import { flaeche, linie, p, reihe, svg } from './zeichnen.ts';
 
 // The photo looks out of the breast pocket of a pinstriped suit.
@@ -48,6 +50,14 @@ function tasche({ b, h, links, rechts, dicke, abstand }: Tasche): string {
 }
 
 export const brusttasche: Idee = {
+  farben: (welt) => {
+    const { grund, knopf, schrift } = aufGrund(welt);
+    return {
+      ...{ bg: grund, fg: schrift, accent: knopf },
+      ...{ deko: gemischt(grund, knopf, 0.24), zwei: gemischt(grund, '#000000', 0.4) },
+      drei: schrift,
+    };
+  },
   karte: (schrift) => {
     const { b, h } = KARTE;
     return {
@@ -60,7 +70,7 @@ export const brusttasche: Idee = {
           bold: true,
           r: -1.9,
         }),
-        line1: zeile(0.5, 0.927, { size: 42, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.5, 0.927, { size: 42, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
       },
       kunst: [
         { z: 1, svg: svg(b, h, nadelstreifen(0, b, 0, h, 45)) },
@@ -85,7 +95,7 @@ export const brusttasche: Idee = {
           bold: true,
           r: -3,
         }),
-        line1: zeile(0.5, 0.885, { size: 34, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.5, 0.885, { size: 34, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
       },
       kunst: [
         { z: 1, svg: svg(b, h, nadelstreifen(0, b, 0, h, 30)) },

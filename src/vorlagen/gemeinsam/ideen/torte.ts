@@ -1,5 +1,6 @@
 import { zeile, zelle } from '../bausteine.ts';
 import { type Idee, KARTE, STREIFEN } from './idee.ts';
+import { aufGrund } from './toene.ts';
 import { flaeche, gruppe, p, rechteck, reihe, streuung, svg, z } from './zeichnen.ts';
 
 // The photo is the cake: icing runs over its edge, and the candles are burning.
@@ -61,6 +62,10 @@ const teller = (b: number, y: number, w: number, dicke: number): string =>
   `<rect x="${z((b - w) / 2)}" y="${z(y)}" width="${z(w)}" height="${dicke}" rx="${dicke / 2}" fill="@fg"/>`;
 
 export const torte: Idee = {
+  farben: (welt) => {
+    const { grund, flaeche, knopf, zustand, schrift } = aufGrund(welt);
+    return { bg: grund, fg: schrift, accent: knopf, deko: zustand, zwei: flaeche, drei: schrift };
+  },
   karte: (schrift) => {
     const { b, h } = KARTE;
     const kerzen = reihe(9, (i) =>
@@ -71,7 +76,7 @@ export const torte: Idee = {
       cells: [zelle([110 / b, 190 / h, 1580 / b, 730 / h])],
       texts: {
         title: zeile(0.5, 0.86, { size: 94 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.942, { size: 42, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.5, 0.942, { size: 42, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
       },
       kunst: [
         {
@@ -100,7 +105,7 @@ export const torte: Idee = {
       cells: stufen.map(({ x, y, w }, i) => zelle([x / b, y / h, w / b, 400 / h], { z: 10 + i })),
       texts: {
         title: zeile(0.5, 0.854, { size: 70 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.912, { size: 34, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.5, 0.912, { size: 34, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
       },
       kunst: [
         {

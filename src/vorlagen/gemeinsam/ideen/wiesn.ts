@@ -1,4 +1,6 @@
+import { WEISS } from '../../../gemeinsam/farbe.ts';
 import { textfeld, zeile, zelle } from '../bausteine.ts';
+import { gemischt, lesbar } from '../farben.ts';
 import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
 import { flaeche, gruppe, linie, p, reihe, svg } from './zeichnen.ts';
 
@@ -35,6 +37,13 @@ const lebkuchenherz = (x: number, y: number, s: number): string =>
   );
 
 export const wiesn: Idee = {
+  farben: ({ farben: [grund] }) => {
+    const tinte = lesbar(grund, WEISS, 40, true);
+    return {
+      ...{ bg: WEISS, fg: tinte, accent: tinte, deko: gemischt(grund, WEISS, 0.25) },
+      ...{ zwei: grund, drei: gemischt(tinte, '#000000', 0.15) },
+    };
+  },
   karte: (schrift) => {
     const { b, h } = KARTE;
     return {
@@ -43,14 +52,14 @@ export const wiesn: Idee = {
         zelle([96 / b, 76 / h, 1608 / b, 800 / h], { rahmen: '@bg', rahmenB: 22, schatten: true }),
       ],
       texts: {
-        line1: zeile(0.4, 0.937, { size: 42, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.4, 0.937, { size: 42, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
       },
       extras: [
         textfeld('{event}', [0.06, 0.79, 0.68, 0.12], {
           size: 104 * schrift.groesse,
           font: schrift.name,
         }),
-        textfeld('O’zapft is!', [0.788, 0.762, 0.136, 0.1], {
+        textfeld(schrift.ruf, [0.788, 0.762, 0.136, 0.1], {
           ...{ size: 66, font: 'hand', color: '#FFFFFF', bold: true, r: 7, z: 42 },
         }),
       ],
@@ -69,10 +78,10 @@ export const wiesn: Idee = {
       ),
       texts: {
         title: zeile(0.5, 0.9, { size: 76 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.95, { size: 34, font: schrift.tag, color: '@accent', z: 41 }),
+        line1: zeile(0.5, 0.95, { size: 34, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
       },
       extras: [
-        textfeld('O’zapft is!', [0.32, 0.777, 0.36, 0.04], {
+        textfeld(schrift.ruf, [0.32, 0.777, 0.36, 0.04], {
           ...{ size: 50, font: 'hand', color: '#FFFFFF', bold: true, r: 7, z: 42 },
         }),
       ],
