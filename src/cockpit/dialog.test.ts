@@ -1,0 +1,58 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { neueSeite, seitenServer } from '../../test/browser.ts';
+import type {} from './public/ui/dialog.ts';
+
+const server = seitenServer((app) => {
+  app.get('/probe', (_, r) => {
+    r.send(`<!doctype html><body><button id="vorher">Vorher</button>
+      <script type="module" src="/ui/dialog.js"></script>`);
+  });
+});
+
+test('a question keeps the focus, refuses what does not fit and gives the focus back', async () => {
+  const { seite } = await neueSeite();
+  await seite.goto(`${await server}/probe`);
+  await seite.focus('#vorher');
+  const antwort = seite.evaluate(() =>
+    window.vlDialog.eingabe({ titel: 'Fehldrucke', text: 'Eins\n\nZwei', muster: '[1-9]\\d{0,4}' }),
+  );
+  const feld = seite.getByRole('textbox', { name: 'Fehldrucke' });
+  await feld.waitFor();
+  assert.equal(await seite.locator('dialog p').count(), 2);
+  for (const falsch of ['   ', '0', '123456']) {
+    await feld.fill(falsch);
+    await seite.keyboard.press('Enter');
+    assert.ok(await feld.isVisible(), falsch);
+  }
+  for (let i = 0; i < 4; i++) {
+    await seite.keyboard.press('Tab');
+    assert.notEqual(await seite.evaluate(() => document.activeElement?.id), 'vorher');
+  }
+  await feld.fill(' 12 ');
+  await seite.keyboard.press('Enter');
+  assert.equal(await antwort, '12');
+  assert.equal(await seite.evaluate(() => document.activeElement?.id), 'vorher');
+  assert.equal(await seite.locator('dialog').count(), 0);
+});
+
+test('a choice answers its value; every other way out answers nothing', async () => {
+  const { seite } = await neueSeite();
+  await seite.goto(`${await server}/probe`);
+  const fragen = () =>
+    seite.evaluate(() =>
+      window.vlDialog.wahl({ titel: 'Drucker', optionen: [{ wert: { nr: 2 }, text: 'Zweiter' }] }),
+    );
+  const wege: [was: string, tun: () => Promise<void>, erwartet: unknown][] = [
+    ['option', () => seite.getByRole('button', { name: 'Zweiter' }).click(), { nr: 2 }],
+    ['cancel', () => seite.getByRole('button', { name: 'Abbrechen' }).click(), null],
+    ['Escape', () => seite.keyboard.press('Escape'), null],
+    ['beside the box', () => seite.mouse.click(5, 5), null],
+  ];
+  for (const [was, tun, erwartet] of wege) {
+    const antwort = fragen();
+    await seite.locator('dialog').waitFor();
+    await tun();
+    assert.deepEqual(await antwort, erwartet, was);
+  }
+});

@@ -1,0 +1,138 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { testbox } from '../../test/box.ts';
+import { neueSeite, seitenServer } from '../../test/browser.ts';
+import { schwacheTexte } from '../../test/kontrast.ts';
+
+const PC = { viewport: { width: 1440, height: 900 } };
+const HANDY = { viewport: { width: 390, height: 844 } };
+
+const seiteMit = (koerper: string, vorspann = '') =>
+  `<!doctype html><title>Eigener Titel</title><link rel="stylesheet" href="/ui/layout.css">
+  ${vorspann}<body>${koerper}
+  <script type="module">import '/ui/huelle.js'; window.HuelleCockpit?.({ titel: 'Seite' });</script>`;
+
+/** The platform that hosts the account: it knows no box mode. */
+const konto = seitenServer((app) => {
+  app.get('/api/konto', (_, r) => void r.json({ angemeldet: true, name: 'Fotobox Schmidt' }));
+  app.get(['/konto.html', '/layout-editor.html'], (_, r) => void r.send(seiteMit('<p>Inhalt')));
+  app.get('/alt.html', (_, r) => {
+    r.send(`<!doctype html><title>Auswertung — velmaris</title><script src="/vl/vl.js"></script>
+      <body class="vl" data-vl-schale="cockpit"><h2>Eins</h2><p>Zwei</p>`);
+  });
+});
+
+const bereit = '#vlNav:not([aria-busy])';
+
+test('at the box: its own menu, named by the menu, with the pages that moved to the account', async () => {
+  const b = await testbox({ settings: { boxNurFotobox: true } });
+  const { seite, fehler } = await neueSeite(PC);
+  await seite.goto(`${b.basis}/im-konto.html?seite=/auftraege.html`);
+  await seite.waitForSelector(bereit, { state: 'attached' });
+  assert.equal(await seite.title(), 'Cockpit — velmaris');
+  assert.equal(await seite.textContent('.kopf > .titel'), 'Cockpit');
+  assert.match((await seite.textContent('#titel')) ?? '', /^Aufträge & Kunden ist im Konto$/);
+  assert.match((await seite.getAttribute('#konto', 'href')) ?? '', /\/auftraege\.html$/);
+  await seite.waitForSelector('.pille--warnung');
+
+  const { imKonto } = (await b.fragen('GET', '/api/box-modus')).antwort;
+  const umgeleitet = await seite.$$eval('#vlNav [data-pfad]', (zeilen) =>
+    zeilen
+      .filter((z) => z.getAttribute('href')?.startsWith('/im-konto.html?seite='))
+      .map((z) => z.getAttribute('data-pfad')),
+  );
+  const pfade = imKonto.map((e: { pfad: string }) => e.pfad);
+  const erwartet = await seite.$$eval('#vlNav [data-pfad]', (zeilen) =>
+    zeilen.map((z) => z.getAttribute('data-pfad') ?? ''),
+  );
+  assert.deepEqual(
+    umgeleitet,
+    erwartet.filter((p) => pfade.includes(p)),
+  );
+  assert.deepEqual(fehler, []);
+});
+
+test('in the account: what is still open is left out, and parts of a page have rows of their own', async () => {
+  const basis = await konto;
+  const { seite } = await neueSeite(PC);
+  const faelle = [
+    ['/konto.html', 'Übersicht', 'Übersicht — velmaris'],
+    ['/konto.html#vermietung', 'Vermietung', 'Vermietung — velmaris'],
+    ['/konto.html#gibt-es-nicht', 'Übersicht', 'Übersicht — velmaris'],
+    ['/layout-editor.html', 'Seite', 'Eigener Titel'],
+  ] as const;
+  for (const [adresse, titel, fenster] of faelle) {
+    await seite.goto('about:blank');
+    await seite.goto(basis + adresse);
+    await seite.waitForSelector(bereit, { state: 'attached' });
+    assert.equal(await seite.textContent('.kopf > .titel'), titel, adresse);
+    assert.equal(await seite.title(), fenster, adresse);
+  }
+  await seite.waitForFunction(
+    () => document.querySelector('#vlNav .konto')?.textContent === 'Fotobox Schmidt',
+  );
+  const namen = await seite.$$eval('#vlNav [data-name]', (z) => z.map((e) => e.textContent));
+  assert.ok(namen.includes('Gastoberfläche') && !namen.includes('Druck-Editor'));
+});
+
+test('an open group is remembered for its view', async () => {
+  const b = await testbox();
+  const { seite } = await neueSeite(PC);
+  await seite.goto(`${b.basis}/box.html`);
+  await seite.getByRole('button', { name: 'Gestalten' }).click();
+  await seite.reload();
+  const offen = () =>
+    seite.$$eval('#vlNav [aria-expanded="true"]', (k) => k.map((e) => e.textContent));
+  await seite.waitForSelector(bereit, { state: 'attached' });
+  assert.deepEqual(await offen(), ['Gestalten']);
+  assert.equal(
+    await seite.evaluate(() => localStorage.getItem('vl-nav-offen')),
+    '{"box:Gestalten":true}',
+  );
+});
+
+test('on a phone the menu is a drawer that takes the focus and gives it back', async () => {
+  const b = await testbox();
+  const { seite } = await neueSeite(HANDY);
+  await seite.goto(`${b.basis}/im-konto.html`);
+  await seite.waitForSelector(bereit, { state: 'attached' });
+  const burger = seite.locator('.md-burger');
+  const imFokus = () => seite.evaluate(() => document.activeElement?.textContent);
+  await burger.click();
+  assert.equal(await imFokus(), 'Cockpit');
+  await seite.keyboard.press('Escape');
+  assert.equal(await burger.getAttribute('aria-expanded'), 'false');
+  assert.ok(await burger.evaluate((e) => e === document.activeElement));
+  await burger.click();
+  await seite.setViewportSize({ width: 761, height: 844 });
+  await seite.waitForFunction(() => !document.body.classList.contains('nav-offen'));
+  assert.equal(await burger.isVisible(), false);
+
+  const zuKlein = await seite.$$eval(
+    '.nav a, .nav button, .kopf a, .kopf button, .fuss a',
+    (alle) =>
+      alle.filter((e) => e.checkVisibility() && e.getBoundingClientRect().height < 44).length,
+  );
+  assert.equal(zuKlein, 0);
+});
+
+test('an older page is taken into the frame with all its content', async () => {
+  const { seite } = await neueSeite(PC);
+  await seite.goto(`${await konto}/alt.html`);
+  await seite.waitForSelector('main.arbeitsbereich > .innen > h2 + p');
+  assert.equal(await seite.textContent('.kopf > .titel'), 'Auswertung');
+  assert.equal(await seite.locator('link[href="/ui/layout.css"]').count(), 1);
+});
+
+test('every text of the kit can be read', async () => {
+  const b = await testbox();
+  const { seite, fehler } = await neueSeite(PC);
+  await seite.goto(`${b.basis}/muster/bausteine.html`);
+  await seite.waitForSelector('.pille-wort');
+  for (const reiter of await seite.getByRole('tab').all()) {
+    await reiter.click();
+    const schwach = await schwacheTexte(seite);
+    assert.deepEqual(schwach, [], (await reiter.textContent()) ?? '');
+  }
+  assert.deepEqual(fehler, []);
+});

@@ -1,0 +1,78 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { testbox } from '../../test/box.ts';
+import { neueSeite, seitenServer } from '../../test/browser.ts';
+
+const OFFEN = { settings: { boxNurFotobox: false, werbeseitenAufBox: true } };
+
+test('the QR page starts with the address for instant pictures and asks once for quick typing', async () => {
+  const b = await testbox(OFFEN);
+  const { seite, fehler } = await neueSeite();
+  const gefragt: string[] = [];
+  seite.on('request', (r) => {
+    const { pathname, searchParams } = new URL(r.url());
+    if (pathname === '/api/qr') gefragt.push(searchParams.get('data') ?? '');
+  });
+  await seite.goto(`${b.basis}/box.html`);
+  await seite.waitForSelector('#qrZiele [aria-pressed="true"]');
+  const { urls, base } = (await b.fragen('GET', '/api/info')).antwort;
+  assert.deepEqual(gefragt, [urls.cam]);
+  assert.equal(await seite.inputValue('#qrText'), urls.cam);
+  assert.ok(
+    await seite.$eval('#qrBild', (bild) => (bild as HTMLImageElement).decode().then(() => true)),
+  );
+
+  await seite.getByRole('button', { name: 'Galerie' }).click();
+  await seite.$eval('#qrText', (feld) => {
+    for (const text of ['T', 'Ti', 'Tisch 7 ']) {
+      (feld as HTMLInputElement).value = text;
+      feld.dispatchEvent(new Event('input'));
+    }
+  });
+  await seite.waitForFunction(() => document.querySelector('#qrZeile')?.textContent === 'Tisch 7');
+  assert.deepEqual(gefragt, [urls.cam, urls.gallery, 'Tisch 7']);
+  assert.equal(await seite.locator('#qrZiele [aria-pressed="true"]').count(), 0);
+  await seite.fill('#qrText', '');
+  await seite.waitForFunction(
+    (basis) => document.querySelector('#qrZeile')?.textContent === basis,
+    base,
+  );
+
+  await seite.route('**/api/qr*', (r) => r.fulfill({ status: 500 }));
+  await seite.getByRole('button', { name: 'Als Bild sichern' }).click();
+  await seite.getByText('Sichern ging nicht').waitFor();
+  assert.deepEqual(fehler, []);
+});
+
+test('the map knocks on every page once and names those that do not answer', async () => {
+  const gefragt: string[] = [];
+  const basis = await seitenServer((app) => {
+    app.use((anfrage, antwort, weiter) => {
+      if (anfrage.method !== 'HEAD') return weiter();
+      gefragt.push(anfrage.path);
+      antwort.sendStatus(anfrage.path === '/mosaic.html' ? 404 : 200);
+    });
+  });
+  const { seite } = await neueSeite();
+  await seite.goto(`${basis}/portal.html`);
+  await seite.getByText('1 von 32 Zielen nicht erreichbar: /mosaic.html').waitFor();
+  assert.deepEqual([gefragt.length, new Set(gefragt).size], [32, 32]);
+  assert.equal(await seite.locator('a.tot[href="/mosaic.html"]').count(), 3);
+  assert.equal(await seite.locator('a.tot').count(), 3);
+  await seite.getByRole('tab', { name: 'Der rote Faden · 12' }).focus();
+  await seite.keyboard.press('ArrowRight');
+  await seite.getByRole('tab', { name: 'Alle Seiten · 31', selected: true }).waitFor();
+  assert.equal(await seite.locator('#welten').isVisible(), true);
+});
+
+test('retired addresses lead on', async () => {
+  const basis = await seitenServer((app) => {
+    app.get(['/vermietseite.html', '/willkommen-editor.html'], (_, r) => void r.send('<p>Neu'));
+  });
+  const { seite } = await neueSeite();
+  await seite.goto(`${basis}/book.html?paket=2#datum`);
+  await seite.waitForURL(`${basis}/vermietseite.html?paket=2#datum`);
+  await seite.goto(`${basis}/oberflaechen-editor.html?x=1`);
+  await seite.waitForURL(`${basis}/willkommen-editor.html`);
+  assert.equal(await seite.evaluate(() => sessionStorage.getItem('vl-we-bereich')), 'ablauf');
+});
