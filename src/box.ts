@@ -14,6 +14,7 @@ import { einstellungenLaden } from './einstellungen/laden.ts';
 import { type Projekte, projekte } from './einstellungen/projekte.ts';
 import { type Regelwerk, regelwerk } from './einstellungen/regelwerk.ts';
 import { type Aufnahme, aufnahme } from './fotos/aufnahme.ts';
+import { ausgabe } from './fotos/ausgabe.ts';
 import { druckQr } from './fotos/druck-qr.ts';
 import { type Fotos, fotos } from './fotos/fotos.ts';
 import { fotoliste } from './fotos/liste.ts';
@@ -253,6 +254,7 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     .mit('bilddienst', bilddienst)
     .mit('vorschau', vorschau)
     .mit('rohbilder', rohbilder)
+    .dann(ausgabe)
     .dann(qrBilder)
     .dann(teilen)
     .mit('drucker', drucker)

@@ -1,0 +1,94 @@
+import assert from 'node:assert/strict';
+import { createHash } from 'node:crypto';
+import { mkdirSync, readFileSync, truncateSync, writeFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+import { test } from 'node:test';
+import { pathToFileURL } from 'node:url';
+import { alsDatenadresse, testbild } from '../../test/bilder.ts';
+import { tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+import { zipLesen } from '../../test/zip.ts';
+import { crc32, makeZip } from '../kern/zip.ts';
+import { paketname } from './ausgabe.ts';
+
+const summe = (bytes: Uint8Array) => createHash('sha1').update(bytes).digest('hex');
+
+test('guests take the photos home, long clips among them, unless the operator forbids it', async () => {
+  const b = await testbox();
+  const holen = (kopf = {}) => fetch(`${b.basis}/api/photos.zip`, { headers: kopf });
+  assert.equal((await holen()).status, 404);
+  const fotos = b.daten.pfad('photos');
+  writeFileSync(join(fotos, 'kurz.jpg'), await testbild());
+  writeFileSync(join(fotos, 'lang.mp4'), Buffer.alloc(9_000_001, 'velmaris'));
+  writeFileSync(join(fotos, 'stueck.mp4'), Buffer.alloc(4 * 1024 * 1024, 'x'));
+  b.fotos.fotoIndexVergessen();
+
+  const antwort = await holen();
+  const zip = Buffer.from(await antwort.arrayBuffer());
+  assert.equal(Number(antwort.headers.get('content-length')), zip.length);
+  const reihenfolge = b.fotos.listPhotos().map(({ name }) => name);
+  assert.equal(
+    summe(zip),
+    summe(makeZip(reihenfolge.map((name) => ({ name, daten: readFileSync(join(fotos, name)) })))),
+  );
+  const gelesen = zipLesen(zip);
+  for (const name of reihenfolge) {
+    assert.equal(summe(gelesen.get(name)!), summe(readFileSync(join(fotos, name))));
+  }
+
+  await b.fragen('PUT', '/api/settings', { gaesteRechte: { zip: false } });
+  assert.equal((await holen(VON_AUSSEN)).status, 401);
+  assert.equal((await holen()).status, 200);
+
+  // A sparse file: the size of a whole evening without its bytes
+  writeFileSync(join(fotos, 'abend.mp4'), '');
+  truncateSync(join(fotos, 'abend.mp4'), 3_758_096_384);
+  b.fotos.fotoIndexVergessen();
+  assert.equal((await holen()).status, 413);
+  const teile = await b.fragen('GET', '/api/usb-paket.zip?feier=alle');
+  assert.deepEqual(
+    [teile.status, teile.antwort.teile],
+    [413, ['/api/usb-paket.zip?nur=fotos&feier=alle', '/api/usb-paket.zip?nur=videos&feier=alle']],
+  );
+});
+
+test("the customer's stick opens without a box", async () => {
+  const b = await testbox({ settings: { eventName: 'Müller & <Söhne>' } });
+  const image = alsDatenadresse(await testbild());
+  for (let i = 0; i < 3; i++) await b.fragen('POST', '/api/photos', { image });
+  const antwort = await fetch(`${b.basis}/api/usb-paket.zip`);
+  assert.match(antwort.headers.get('content-disposition') ?? '', /usb-mu-ller-so-hne\.zip/);
+  const eintraege = zipLesen(Buffer.from(await antwort.arrayBuffer()));
+  assert.deepEqual([...eintraege.keys()].slice(0, 3), [
+    'index.html',
+    'deckblatt.html',
+    'LIESMICH.txt',
+  ]);
+  assert.match(String(eintraege.get('LIESMICH.txt')), /^Eure Fotos: Müller & <Söhne>\r\n/);
+  const stick = tempordner();
+  for (const [name, daten] of eintraege) {
+    mkdirSync(dirname(join(stick, name)), { recursive: true });
+    writeFileSync(join(stick, name), daten);
+  }
+
+  const { seite, fehler } = await neueSeite();
+  const fremd: string[] = [];
+  seite.on('request', (anfrage) => {
+    if (!/^(file|data|blob):/.test(anfrage.url())) fremd.push(anfrage.url());
+  });
+  await seite.goto(pathToFileURL(join(stick, 'index.html')).href);
+  assert.equal(await seite.textContent('h1'), 'Müller & <Söhne>');
+  await seite.click('[aria-label="Foto 3"]');
+  await seite.keyboard.press('ArrowRight');
+  const bild = seite.locator('dialog img');
+  assert.equal(await bild.getAttribute('alt'), 'Foto 1');
+  assert.ok(await bild.evaluate((img: HTMLImageElement) => img.decode().then(() => true)));
+  await seite.keyboard.press('Escape');
+  assert.equal(await seite.evaluate(() => document.activeElement?.ariaLabel), 'Foto 3');
+  assert.deepEqual([fehler, fremd], [[], []]);
+});
+
+test('archives carry the checksum of the format, and the name of their event', () => {
+  assert.equal(crc32(Buffer.from('6789'), crc32(Buffer.from('12345'))), 0xcbf43926);
+  assert.equal(paketname('…!', 'videos'), 'usb-feier-videos.zip');
+});

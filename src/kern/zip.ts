@@ -1,0 +1,245 @@
+import { type FileHandle, open } from 'node:fs/promises';
+import * as zlib from 'node:zlib';
+import type { Response } from 'express';
+
+export interface ZipEintrag {
+  name: string;
+  daten: Uint8Array | string;
+}
+
+/** An entry whose content is read from the disk when its turn comes. */
+export interface ZipDatei {
+  name: string;
+  datei: string;
+  groesse: number;
+}
+
+/** Offsets in an archive have 32 bits; the margin leaves room for headers and names. */
+export const PKD_ZIP_GRENZE = 3.5 * 1024 ** 3;
+const EINTRAEGE_HOECHSTENS = 65_535;
+
+/** Whether files fit into one archive; one that is too large would be broken without a word. */
+export const passtInsZip = (dateien: readonly ZipDatei[]) =>
+  dateien.length < EINTRAEGE_HOECHSTENS - 10 &&
+  dateien.reduce((summe, { groesse }) => summe + groesse, 0) <= PKD_ZIP_GRENZE;
+
+const TABELLE = Uint32Array.from({ length: 256 }, (_, c) => {
+  for (let bit = 0; bit < 8; bit++) c = c & 1 ? 0xedb88320 ^ (c >>> 1) : c >>> 1;
+  return c;
+});
+
+function crcInWorten(daten: Uint8Array, bisher = 0): number {
+  let c = ~bisher;
+  for (const byte of daten) c = TABELLE[(c ^ byte) & 0xff]! ^ (c >>> 8);
+  return ~c >>> 0;
+}
+
+/** The checksum of ZIP; give the result for what stands before to go on from there. */
+export const crc32: (daten: Uint8Array, bisher?: number) => number =
+  (zlib as { crc32?: typeof crcInWorten }).crc32 ?? crcInWorten;
+
+interface Stempel {
+  flags: number;
+  zeit: number;
+  datum: number;
+}
+
+/** The first day that the format knows: the same pictures always give the same archive. */
+const OHNE_ZEIT: Stempel = { flags: 0, zeit: 0, datum: 0x21 };
+
+/** The current local time, and names in UTF-8. */
+function jetzt(): Stempel {
+  const d = new Date();
+  return {
+    flags: 0x0800,
+    zeit: (d.getHours() << 11) | (d.getMinutes() << 5) | (d.getSeconds() >> 1),
+    datum: ((d.getFullYear() - 1980) << 9) | ((d.getMonth() + 1) << 5) | d.getDate(),
+  };
+}
+
+/** Writes fields of two or four bytes, each given as its length and value. */
+function felder(...werte: [laenge: 2 | 4, wert: number][]): Buffer {
+  const puffer = Buffer.alloc(werte.reduce((summe, [laenge]) => summe + laenge, 0));
+  let stelle = 0;
+  for (const [laenge, wert] of werte) {
+    stelle = puffer.writeUIntLE(laenge === 2 ? wert & 0xffff : wert >>> 0, stelle, laenge);
+  }
+  return puffer;
+}
+
+const VERSION = 20;
+/** Bytes of an entry's two headers without its name, and of the archive's end. */
+const KOEPFE = 30 + 46;
+const ENDE = 22;
+
+/** Makes the headers of an archive while its entries are written one after the other. */
+function verzeichnis({ flags, zeit, datum }: Stempel) {
+  const zentral: Buffer[] = [];
+  let versatz = 0;
+  return {
+    /** The header that stands before an entry's data. */
+    eintrag(name: string, groesse: number, crc: number): Buffer {
+      const utf8 = Buffer.from(name);
+      const gemeinsam = felder(
+        [2, VERSION],
+        [2, flags],
+        [2, 0],
+        [2, zeit],
+        [2, datum],
+        [4, crc],
+        [4, groesse],
+        [4, groesse],
+        [2, utf8.length],
+        [2, 0],
+      );
+      zentral.push(
+        felder([4, 0x02014b50], [2, VERSION]),
+        gemeinsam,
+        felder([2, 0], [2, 0], [2, 0], [4, 0], [4, versatz]),
+        utf8,
+      );
+      const kopf = Buffer.concat([felder([4, 0x04034b50]), gemeinsam, utf8]);
+      versatz += kopf.length + groesse;
+      return kopf;
+    },
+    /** What stands behind all entries. */
+    ende(): Buffer {
+      const alle = Buffer.concat(zentral);
+      const zahl = zentral.length / 4;
+      return Buffer.concat([
+        alle,
+        felder([4, 0x06054b50], [2, 0], [2, 0], [2, zahl], [2, zahl]),
+        felder([4, alle.length], [4, versatz], [2, 0]),
+      ]);
+    },
+  };
+}
+
+const alsBytes = (daten: Uint8Array | string) =>
+  typeof daten === 'string' ? Buffer.from(daten) : daten;
+
+/** A whole archive in memory, without compression: pictures do not shrink. */
+export function makeZip(eintraege: readonly ZipEintrag[]): Buffer {
+  const v = verzeichnis(OHNE_ZEIT);
+  const teile = eintraege.flatMap(({ name, daten }) => {
+    const bytes = alsBytes(daten);
+    return [v.eintrag(name, bytes.length, crc32(bytes)), bytes];
+  });
+  return Buffer.concat([...teile, v.ende()]);
+}
+
+const STUECK = 4 * 1024 * 1024;
+
+/**
+ * Reads files for a connection. Two buffers take turns, one being read while the other is sent, so
+ * an archive of any size passes through the same few megabytes.
+ */
+function durchreiche(antwort: Response) {
+  const puffer = [Buffer.allocUnsafeSlow(STUECK), Buffer.allocUnsafeSlow(STUECK)] as const;
+  const gesendet: [Promise<void>, Promise<void>] = [Promise.resolve(), Promise.resolve()];
+  const getrennt = new Promise<void>((weg) => antwort.once('close', weg));
+  let wer: 0 | 1 = 0;
+  return {
+    /** The next piece of a file; shorter than the buffer only at its end. */
+    async lesen(griff: FileHandle, stelle: number): Promise<Buffer> {
+      wer = wer === 0 ? 1 : 0;
+      await gesendet[wer];
+      let laenge = 0;
+      while (laenge < STUECK) {
+        const { bytesRead } = await griff.read(
+          puffer[wer],
+          laenge,
+          STUECK - laenge,
+          stelle + laenge,
+        );
+        if (bytesRead === 0) break;
+        laenge += bytesRead;
+      }
+      return puffer[wer].subarray(0, laenge);
+    },
+    /** Sends the piece that was read last. */
+    senden(stueck: Uint8Array) {
+      const fertig = new Promise<void>((weiter) => void antwort.write(stueck, () => weiter()));
+      gesendet[wer] = Promise.race([fertig, getrennt]);
+    },
+  };
+}
+
+export interface Download {
+  /** Name under which the archive is saved. */
+  dateiname: string;
+  eintraege: readonly (ZipEintrag | ZipDatei)[];
+  /** Gives the entries the time of packing. */
+  mitZeit?: boolean;
+}
+
+const laengeVon = (eintrag: ZipEintrag | ZipDatei) =>
+  'daten' in eintrag ? alsBytes(eintrag.daten).length : eintrag.groesse;
+
+/**
+ * Sends an archive without ever holding it in memory. Rejects before the first byte when it cannot
+ * begin; later the connection is cut, so that nobody takes half an archive for a whole one.
+ */
+export async function zipSenden(
+  antwort: Response,
+  { dateiname, eintraege, mitZeit = false }: Download,
+): Promise<void> {
+  const v = verzeichnis(mitZeit ? jetzt() : OHNE_ZEIT);
+  const { lesen, senden } = durchreiche(antwort);
+
+  function kopf(name: string, groesse: number, crc: number) {
+    const bytes = v.eintrag(name, groesse, crc);
+    if (!antwort.headersSent) {
+      const namen = eintraege.reduce((summe, e) => summe + 2 * Buffer.byteLength(e.name), 0);
+      const inhalt = eintraege.reduce((summe, e) => summe + laengeVon(e), 0);
+      antwort.writeHead(200, {
+        'Content-Type': 'application/zip',
+        'Content-Disposition': `attachment; filename="${dateiname}"`,
+        'Content-Length': inhalt + namen + eintraege.length * KOEPFE + ENDE,
+      });
+    }
+    antwort.write(bytes);
+  }
+
+  async function dateiSenden({ datei, groesse, name }: ZipDatei) {
+    const griff = await open(datei, 'r');
+    try {
+      let stueck = await lesen(griff, 0);
+      let crc = crc32(stueck);
+      const inEinem = stueck.length < STUECK;
+      let laenge = stueck.length;
+      // The checksum stands before the data, so a long clip is read twice.
+      while (stueck.length === STUECK) {
+        stueck = await lesen(griff, laenge);
+        crc = crc32(stueck, crc);
+        laenge += stueck.length;
+      }
+      if (laenge !== groesse) throw new Error(`${name} hat sich gerade geändert`);
+      kopf(name, groesse, crc);
+      if (inEinem) return senden(stueck);
+      for (let stelle = 0; stelle < groesse && !antwort.destroyed; stelle += STUECK) {
+        senden(await lesen(griff, stelle));
+      }
+    } finally {
+      await griff.close();
+    }
+  }
+
+  try {
+    for (const eintrag of eintraege) {
+      if (antwort.destroyed) return;
+      if ('datei' in eintrag) {
+        await dateiSenden(eintrag);
+        continue;
+      }
+      const bytes = alsBytes(eintrag.daten);
+      kopf(eintrag.name, bytes.length, crc32(bytes));
+      antwort.write(bytes);
+    }
+    antwort.end(v.ende());
+  } catch (fehler) {
+    if (!antwort.headersSent) throw fehler;
+    console.error(`${dateiname} abgebrochen:`, (fehler as Error).message);
+    antwort.destroy();
+  }
+}
