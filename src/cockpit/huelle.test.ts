@@ -124,7 +124,27 @@ test('an older page is taken into the frame with all its content', async () => {
   assert.equal(await seite.locator('link[href="/ui/layout.css"]').count(), 1);
 });
 
-test('every text of the kit can be read', async () => {
+test('the menu of a public web page opens, and closes where it is no longer needed', async () => {
+  const basis = await seitenServer((app) => {
+    app.get('/web', (_, r) => {
+      r.send(`<!doctype html><body class="welt-a"><header class="seitenkopf">
+        <button class="kopf-burger">☰</button></header>
+        <script type="module">import '/ui/huelle.js'; HuelleWebsite();</script>`);
+    });
+  });
+  const { seite } = await neueSeite(HANDY);
+  await seite.goto(`${basis}/web`);
+  const burger = seite.locator('.kopf-burger');
+  await burger.click();
+  assert.deepEqual(
+    [await burger.textContent(), await burger.getAttribute('aria-expanded')],
+    ['✕', 'true'],
+  );
+  await seite.setViewportSize({ width: 1120, height: 800 });
+  await seite.waitForFunction(() => document.querySelector('.kopf-burger')?.textContent === '☰');
+});
+
+test('every text of the kit can be read, and every control can be hit and has a name', async () => {
   const b = await testbox();
   const { seite, fehler } = await neueSeite(PC);
   await seite.goto(`${b.basis}/muster/bausteine.html`);
@@ -133,6 +153,16 @@ test('every text of the kit can be read', async () => {
     await reiter.click();
     const schwach = await schwacheTexte(seite);
     assert.deepEqual(schwach, [], (await reiter.textContent()) ?? '');
+    const maengel = await seite.$$eval('button, .knopf, select, textarea, input', (alle) =>
+      alle
+        .filter((e) => e.checkVisibility() && !e.matches('[type="checkbox"], [type="radio"]'))
+        .filter((e) => {
+          const name = e.getAttribute('aria-label') || e.textContent?.trim() || e.closest('label');
+          return !name || e.getBoundingClientRect().height < 44;
+        })
+        .map((e) => e.outerHTML.slice(0, 80)),
+    );
+    assert.deepEqual(maengel, []);
   }
   assert.deepEqual(fehler, []);
 });

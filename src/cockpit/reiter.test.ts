@@ -47,11 +47,9 @@ test('which pages get tabs, and how they are named', async () => {
 
 test('a page that fills late gets its tabs late', async () => {
   const { seite } = await neueSeite();
-  inhalt = abschnitt('A') + abschnitt('B');
+  const fuellen = `document.querySelector('.innen').insertAdjacentHTML('beforeend', '${LANG}')`;
+  inhalt = `${abschnitt('A') + abschnitt('B')}<script>setTimeout(() => ${fuellen}, 200)</script>`;
   await seite.goto(`${await server}/probe`);
-  await seite.evaluate((lang) => {
-    document.querySelector('.innen')?.insertAdjacentHTML('beforeend', lang);
-  }, LANG);
   await seite.getByRole('tab', { name: 'B' }).waitFor();
 });
 

@@ -42,6 +42,7 @@ test('a toast shows its text as it is, and a newer one stays its full time', asy
   const { seite } = await neueSeite();
   await seite.clock.install();
   await seite.goto(`${await server}/probe`);
+  await seite.clock.pauseAt(Date.now() + 3_600_000);
   const toast = seite.locator('#toast');
   await seite.evaluate(() => window.toastGut('<b>Eins</b>'));
   assert.equal(await toast.textContent(), '<b>Eins</b>');

@@ -87,7 +87,9 @@ export function autospeichern(teil: () => object, warten?: number) {
     vonSelbst();
   });
   window.addEventListener('beforeunload', (e) => {
-    if (ungespeichert) e.preventDefault();
+    if (!ungespeichert) return;
+    e.preventDefault();
+    e.returnValue = true; // what older browsers go by
   });
   return { geaendert, jetzt };
 }
