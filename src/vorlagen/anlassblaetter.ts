@@ -11,6 +11,7 @@ export interface Paar {
 
 /** The sheets that come with the program. */
 export interface Anlassblaetter {
+  readonly katalog: readonly KatalogEintrag[];
   /** What a new box holds: the neutral sheets, then those of the most frequent occasions. */
   werk(): Vorlage[];
   /** Card and strip of an occasion; null when it has neither. */
@@ -64,6 +65,7 @@ export function anlassblaetter(
   }
 
   return {
+    katalog,
     werk: () =>
       ['neutral', 'neutral-graphit', ...WERKSANLAESSE].flatMap((anlass) => {
         const { single, strip } = fuer(anlass) ?? {};

@@ -1,4 +1,5 @@
 import { join } from 'node:path';
+import { ANLAESSE } from '../anlaesse/gemeinsam/anlaesse.ts';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { anlassblaetter } from './anlassblaetter.ts';
@@ -81,6 +82,12 @@ export function vorlagen({
     hub.broadcast({ type: 'settings', settings });
     return true;
   }
+
+  // The library of the templates page offers the same designs, with their colours still open.
+  app.get('/vorlagen-anlass-druck.json', (_, antwort) => {
+    const anlaesse = ANLAESSE.map(({ id, name }) => ({ id, name }));
+    antwort.json({ vorlagen: blaetter.katalog, anlaesse });
+  });
 
   app.get('/api/templates', (_, antwort) => {
     antwort.json({ templates: liste, active: settings.active });
