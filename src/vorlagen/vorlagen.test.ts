@@ -22,6 +22,9 @@ test('a new box prints the neutral sheets, and templates live through a restart'
     [KARTE, STREIFEN, 'vl-neutral-graphit-karte', 'vl-neutral-graphit-streifen'],
   );
 
+  const katalog = (await box.fragen('GET', '/vorlagen-anlass-druck.json')).antwort;
+  assert.equal(katalog.vorlagen.length, 2 * katalog.anlaesse.length);
+
   const gesendet = {
     name: 'Mein Fest',
     kind: 'strip',

@@ -1,27 +1,29 @@
 import { ANLAESSE, type AnlassId } from '../../anlaesse/gemeinsam/anlaesse.ts';
 import { WELTEN } from '../../anlaesse/gemeinsam/welt-tabelle.ts';
-import { kontrast } from '../../gemeinsam/farbe.ts';
+import { kontrast, WEISS } from '../../gemeinsam/farbe.ts';
+import { textfeld, zeile, zelle } from './bausteine.ts';
 import { lesbar } from './farben.ts';
 import { artdeco } from './ideen/artdeco.ts';
 import { bauplan } from './ideen/bauplan.ts';
 import { bogen } from './ideen/bogen.ts';
+import { brusttasche } from './ideen/brusttasche.ts';
 import { feuerwerk } from './ideen/feuerwerk.ts';
 import { friedhof } from './ideen/friedhof.ts';
-import type { Entwurf, Idee, Schriften } from './ideen/idee.ts';
-import { kiosk } from './ideen/markise.ts';
+import { type Blatt, type Idee, KARTE, type Schriftzug, STREIFEN } from './ideen/idee.ts';
+import { kiosk } from './ideen/kiosk.ts';
 import { tannengruen } from './ideen/tannengruen.ts';
-import { brusttasche } from './ideen/tasche.ts';
 import type { Farben } from './ideen/toene.ts';
 import { torte } from './ideen/torte.ts';
 import { wiesn } from './ideen/wiesn.ts';
 import type { KatalogEintrag } from './katalog.ts';
 import type { DruckSchrift } from './schriften.ts';
+import type { Layout, TextElement } from './vorlage.ts';
 
 // The print designs of the occasions: each takes one of ten ideas, sets the name in a typeface of
 // its own and colours everything from the occasion's world.
 
 /** Typefaces for names, with what makes them look equally large, and the one for the day. */
-const SCHRIFTEN: Partial<Record<DruckSchrift, readonly [groesse: number, tag: DruckSchrift]>> = {
+const SCHRIFTEN = {
   schreib: [1.3, 'versal'],
   retro: [1, 'rund'],
   rund: [1, 'rund'],
@@ -36,9 +38,10 @@ const SCHRIFTEN: Partial<Record<DruckSchrift, readonly [groesse: number, tag: Dr
   versal: [1.1, 'versal'],
   fraktur: [1.1, 'versal'],
   gotisch: [1.05, 'gotisch'],
-};
+} as const satisfies Partial<Record<DruckSchrift, readonly [groesse: number, tag: DruckSchrift]>>;
 
-type Stil = readonly [idee: Idee, name: DruckSchrift, farben?: Partial<Farben>];
+type Stil = readonly [idee: Idee, name: keyof typeof SCHRIFTEN, farben?: Partial<Farben>];
+type Schrift = Pick<TextElement, 'font' | 'color' | 'bold' | 'z'>;
 
 // biome-ignore format: reads as a table
 const STILE: Readonly<Record<AnlassId, Stil>> = {
@@ -124,43 +127,86 @@ const STILE: Readonly<Record<AnlassId, Stil>> = {
   'vatertag':             [kiosk, 'plakat'],
 };
 
+/** What an occasion adds to a sheet. */
+interface Handschrift {
+  /** Typeface of the name, and how much larger it must be set. */
+  name: DruckSchrift;
+  groesse: number;
+  tag: DruckSchrift;
+  tagfarbe: string;
+  ruf: string;
+}
+
+/** The layout of a designed sheet, in fractions in place of print pixels. */
+function layoutVon(blatt: Blatt, { b, h }: typeof KARTE, hand: Handschrift): Layout {
+  const { name, tag, ruf } = blatt;
+  const feld = (inhalt: string, { x, y, size, breite = b, ...stil }: Schriftzug & Schrift) =>
+    textfeld(inhalt, [(x - breite / 2) / b, (y - size) / h, breite / b, (2 * size) / h], {
+      size,
+      ...stil,
+    });
+  const namenszug = { ...name, size: name.size * hand.groesse, font: hand.name };
+  const tagzeile = { ...tag, font: hand.tag, color: hand.tagfarbe, z: 41 };
+  return {
+    cells: blatt.fotos.map(([x, y, w, hoch], i) =>
+      zelle([x / b, y / h, w / b, hoch / h], { ...blatt.rand, z: 10 + i }),
+    ),
+    texts: {
+      ...(!name.breite && { title: zeile(name.x / b, name.y / h, namenszug) }),
+      line1: zeile(tag.x / b, tag.y / h, tagzeile),
+    },
+    images: [],
+    qr: null,
+    extras: [
+      ...(name.breite ? [feld('{event}', namenszug)] : []),
+      ...(ruf ? [feld(hand.ruf, { ...ruf, font: 'hand', color: WEISS, bold: true, z: 42 })] : []),
+    ],
+  };
+}
+
 /** A card and a strip for every occasion. */
 export const anlassKatalog = (): KatalogEintrag[] =>
-  ANLAESSE.flatMap(({ id, name, schluss }) => {
-    const [idee, namensschrift, eigene] = STILE[id];
-    const [groesse, tag] = SCHRIFTEN[namensschrift] ?? [1, 'sans'];
+  ANLAESSE.flatMap(({ id, name: anlassName, schluss: ruf }) => {
+    const [idee, schrift, eigene] = STILE[id];
     const farben = { ...idee.farben(WELTEN[id]), ...eigene };
+    const [groesse, tag] = SCHRIFTEN[schrift];
     // On a ground of middle brightness the accent can't be made readable.
     const lesbareZeile = kontrast(lesbar(farben.accent, farben.bg, 40), farben.bg) >= 4.5;
-    const schrift: Schriften = {
-      name: namensschrift,
-      groesse,
-      tag,
-      tagfarbe: lesbareZeile ? '@accent' : '@fg',
-      ruf: schluss,
-    };
+    const tagfarbe = lesbareZeile ? '@accent' : '@fg';
+    const hand = { name: schrift, groesse, tag, tagfarbe, ruf };
 
-    const eintrag = (art: 'Karte' | 'Streifen', entwurf: Entwurf): KatalogEintrag => ({
-      id: `anl-${id}-${art.toLowerCase()}`,
-      name: `${name} · ${art}`,
-      anlass: id,
-      anlassName: name,
-      fotos: entwurf.cells.length,
-      kind: art === 'Karte' ? 'single' : 'strip',
-      format: entwurf.format,
-      ...(art === 'Streifen' && { shots: entwurf.cells.length }),
-      farben,
-      title: '{event}',
-      line1: '{date}',
-      line2: '',
-      layout: {
-        cells: entwurf.cells,
-        texts: entwurf.texts,
-        images: [],
-        qr: null,
-        extras: entwurf.extras ?? [],
-      },
-      kunst: entwurf.kunst,
-    });
-    return [eintrag('Karte', idee.karte(schrift)), eintrag('Streifen', idee.streifen(schrift))];
+    const eintrag = (
+      art: 'karte' | 'streifen',
+      blattmasse: typeof KARTE,
+      rest: Pick<KatalogEintrag, 'name' | 'kind' | 'format'>,
+    ): KatalogEintrag => {
+      const blatt = idee[art];
+      const fotos = blatt.fotos.length;
+      return {
+        id: `anl-${id}-${art}`,
+        anlass: id,
+        anlassName,
+        fotos,
+        ...rest,
+        ...(art === 'streifen' && { shots: fotos }),
+        farben,
+        title: '{event}',
+        line1: '{date}',
+        line2: '',
+        layout: layoutVon(blatt, blattmasse, hand),
+        kunst: [...(blatt.hinten ? [{ z: 1, svg: blatt.hinten }] : []), { z: 20, svg: blatt.vorn }],
+      };
+    };
+    return [
+      eintrag('karte', KARTE, {
+        name: `${anlassName} · Karte`,
+        kind: 'single',
+        format: 'postkarte-4x6',
+      }),
+      eintrag('streifen', STREIFEN, {
+        name: `${anlassName} · Streifen`,
+        kind: 'strip',
+        format: 'streifen-2x6',
+      }),
+    ];
   });

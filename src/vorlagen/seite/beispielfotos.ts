@@ -248,8 +248,10 @@ function gesicht(ctx: Stift, gast: Gast): void {
   if (frisur !== 'glatze') {
     // Closes the seam between the fringe and the hair behind.
     ctx.beginPath();
+    ctx.moveTo(-0.36, -0.07);
     ctx.arc(-0.02, -0.12, 0.34, Math.PI, 1.5 * Math.PI);
     ctx.arc(0.02, -0.12, 0.34, 1.5 * Math.PI, 2 * Math.PI);
+    ctx.lineTo(0.36, -0.11);
     ctx.strokeStyle = haar;
     ctx.lineCap = 'round';
     ctx.lineWidth = 0.03;

@@ -1,5 +1,5 @@
-import { textfeld, zeile, zelle } from '../bausteine.ts';
-import { type Idee, KARTE, STREIFEN } from './idee.ts';
+import type { Rechteck } from '../bausteine.ts';
+import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
 import { aufGrund } from './toene.ts';
 import { gespiegelt, kreis, linie, p, reihe, svg } from './zeichnen.ts';
 
@@ -22,64 +22,42 @@ const faecher = (x: number, y: number, innen: number, aussen: number, n: number)
   return linie(strahlen.join('') + boegen.join(''), '@accent', 3.5);
 };
 
+/** The paper around the photos. */
+const passepartout = (b: number, h: number, fotos: readonly Rechteck[], s: number): string => {
+  const loecher = fotos.map((foto) => gestuft(...foto, s)).join('');
+  return `<path d="M0 0H${b}V${h}H0z${loecher}" fill="@bg" fill-rule="evenodd"/>`;
+};
+
+const FOTO: Rechteck = [120, 96, 1560, 800];
+const FOTOS = stapel(3, 60, 488, 410, 22);
+
 export const artdeco: Idee = {
   farben: (welt) => {
     const { grund, flaeche, knopf, schrift } = aufGrund(welt);
     return { bg: grund, fg: schrift, accent: knopf, deko: flaeche, zwei: schrift, drei: knopf };
   },
-  karte: (schrift) => {
-    const { b, h } = KARTE;
-    const loch = gestuft(120, 96, 1560, 800, 34);
-    return {
-      format: 'postkarte-4x6',
-      cells: [zelle([120 / b, 96 / h, 1560 / b, 800 / h])],
-      texts: {
-        line1: zeile(0.5, 0.938, { size: 42, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
-      },
-      extras: [
-        textfeld('{event}', [0.23, 0.8, 0.54, 0.12], {
-          size: 104 * schrift.groesse,
-          font: schrift.name,
-        }),
-      ],
-      kunst: [
-        {
-          z: 20,
-          svg: svg(
-            b,
-            h,
-            `<path d="M0 0H${b}V${h}H0z${loch}" fill="@bg" fill-rule="evenodd"/>` +
-              linie(gestuft(96, 72, 1608, 848, 34), '@accent', 4) +
-              linie(gestuft(82, 58, 1636, 876, 34), '@accent', 1.8) +
-              gespiegelt(b, faecher(215, 1150, 46, 170, 13)),
-          ),
-        },
-      ],
-    };
+  karte: {
+    fotos: [FOTO],
+    name: { x: 900, y: 1032, size: 104, breite: 970 },
+    tag: { x: 900, y: 1126, size: 42 },
+    vorn: svg(
+      KARTE,
+      passepartout(1800, 1200, [FOTO], 34) +
+        linie(gestuft(96, 72, 1608, 848, 34), '@accent', 4) +
+        linie(gestuft(82, 58, 1636, 876, 34), '@accent', 1.8) +
+        gespiegelt(1800, faecher(215, 1150, 46, 170, 13)),
+    ),
   },
-  streifen: (schrift) => {
-    const { b, h } = STREIFEN;
-    const fotos = [60, 492, 924].map((y) => gestuft(56, y, 488, 410, 18));
-    return {
-      format: 'streifen-2x6',
-      cells: [60, 492, 924].map((y, i) => zelle([56 / b, y / h, 488 / b, 410 / h], { z: 10 + i })),
-      texts: {
-        title: zeile(0.5, 0.815, { size: 74 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.868, { size: 34, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
-      },
-      kunst: [
-        {
-          z: 20,
-          svg: svg(
-            b,
-            h,
-            `<path d="M0 0H${b}V${h}H0z${fotos.join('')}" fill="@bg" fill-rule="evenodd"/>` +
-              linie(gestuft(34, 38, 532, 1318, 18), '@accent', 3) +
-              faecher(300, 1760, 40, 150, 17) +
-              kreis(300, 1752, 9, '@accent'),
-          ),
-        },
-      ],
-    };
+  streifen: {
+    fotos: FOTOS,
+    name: { x: 300, y: 1467, size: 74 },
+    tag: { x: 300, y: 1562, size: 34 },
+    vorn: svg(
+      STREIFEN,
+      passepartout(600, 1800, FOTOS, 18) +
+        linie(gestuft(34, 38, 532, 1318, 18), '@accent', 3) +
+        faecher(300, 1760, 40, 150, 17) +
+        kreis(300, 1752, 9, '@accent'),
+    ),
   },
 };

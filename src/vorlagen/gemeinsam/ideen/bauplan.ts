@@ -1,5 +1,5 @@
 import { kontrast } from '../../../gemeinsam/farbe.ts';
-import { textfeld, zeile, zelle } from '../bausteine.ts';
+import type { Rechteck } from '../bausteine.ts';
 import { gemischt } from '../farben.ts';
 import { type Idee, KARTE, STREIFEN } from './idee.ts';
 import { aufGrund } from './toene.ts';
@@ -39,7 +39,7 @@ const ecken = (x: number, y: number, w: number, h: number, l: number): string =>
     7,
   );
 
-const FOTOS = [106, 450, 794, 1138];
+const FOTOS = [106, 450, 794, 1138].map((y): Rechteck => [100, y, 450, 330]);
 
 export const bauplan: Idee = {
   farben: (welt) => {
@@ -47,66 +47,35 @@ export const bauplan: Idee = {
     const linien =
       [zustand, knopf].find((f) => f !== schrift && kontrast(f, grund) >= 3) ?? schrift;
     return {
-      ...{ bg: grund, fg: schrift, accent: linien, deko: gemischt(grund, schrift, 0.09) },
-      ...{ zwei: flaeche, drei: schrift },
+      bg: grund,
+      fg: schrift,
+      accent: linien,
+      deko: gemischt(grund, schrift, 0.09),
+      zwei: flaeche,
+      drei: schrift,
     };
   },
-  karte: (schrift) => {
-    const { b, h } = KARTE;
-    return {
-      format: 'postkarte-4x6',
-      cells: [zelle([180 / b, 150 / h, 1530 / b, 800 / h])],
-      texts: {
-        title: zeile(0.525, 0.895, { size: 96 * schrift.groesse, font: schrift.name, bold: true }),
-        line1: zeile(0.525, 0.07, { size: 46, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
-      },
-      kunst: [
-        { z: 1, svg: svg(b, h, raster(b, h, 60)) },
-        {
-          z: 20,
-          svg: svg(
-            b,
-            h,
-            mass(180, 84, 1710, 84, 54, 320) +
-              mass(104, 150, 104, 950, 62) +
-              ecken(166, 136, 1558, 828, 70),
-          ),
-        },
-      ],
-    };
+  karte: {
+    fotos: [[180, 150, 1530, 800]],
+    name: { x: 945, y: 1074, size: 96, bold: true },
+    tag: { x: 945, y: 84, size: 46 },
+    hinten: svg(KARTE, raster(1800, 1200, 60)),
+    vorn: svg(
+      KARTE,
+      mass(180, 84, 1710, 84, 54, 320) +
+        mass(104, 150, 104, 950, 62) +
+        ecken(166, 136, 1558, 828, 70),
+    ),
   },
-  streifen: (schrift) => {
-    const { b, h } = STREIFEN;
-    return {
-      format: 'streifen-2x6',
-      cells: FOTOS.map((y, i) => zelle([100 / b, y / h, 450 / b, 330 / h], { z: 10 + i })),
-      texts: {
-        line1: zeile(325 / 600, 0.034, {
-          size: 34,
-          font: schrift.tag,
-          color: schrift.tagfarbe,
-          z: 41,
-        }),
-      },
-      extras: [
-        textfeld('{event}', [100 / b, 0.874, 450 / b, 0.052], {
-          size: 64 * schrift.groesse,
-          font: schrift.name,
-          bold: true,
-        }),
-      ],
-      kunst: [
-        { z: 1, svg: svg(b, h, raster(b, h, 50)) },
-        {
-          z: 20,
-          svg: svg(
-            b,
-            h,
-            mass(100, 62, 550, 62, 34, 230) +
-              FOTOS.map((y) => mass(54, y, 54, y + 330, 38)).join(''),
-          ),
-        },
-      ],
-    };
+  streifen: {
+    fotos: FOTOS,
+    name: { x: 325, y: 1620, size: 64, breite: 450, bold: true },
+    tag: { x: 325, y: 61, size: 34 },
+    hinten: svg(STREIFEN, raster(600, 1800, 50)),
+    vorn: svg(
+      STREIFEN,
+      mass(100, 62, 550, 62, 34, 230) +
+        FOTOS.map(([, y, , h]) => mass(54, y, 54, y + h, 38)).join(''),
+    ),
   },
 };

@@ -1,14 +1,19 @@
-import { textfeld, zeile, zelle } from '../bausteine.ts';
+import type { Rechteck } from '../bausteine.ts';
 import { gemischt } from '../farben.ts';
-import { type Idee, KARTE, STREIFEN } from './idee.ts';
+import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
 import { aufPapier } from './toene.ts';
 import { aufBogen, flaeche, gespiegelt, linie, type Punkt, p, reihe, svg } from './zeichnen.ts';
 
 // The photo stands in an arched window, and olive branches grow around its foot.
 
-/** A window with an elliptic arch on straight sides. */
-const fenster = (x: number, y: number, w: number, h: number, bogen: number): string =>
-  `M${p(x, y + h)}V${p(y + bogen)}A${p(w / 2, bogen)} 0 0 1 ${p(x + w, y + bogen)}V${p(y + h)}z`;
+/** The paper around the photos; the upper one ends in an elliptic arch. */
+function fenster(b: number, h: number, bogen: number, fotos: readonly Rechteck[]): string {
+  const loecher = fotos.map(([x, y, w, hoch], i) => {
+    const r = i === 0 ? bogen : 0;
+    return `M${p(x, y + hoch)}V${p(y + r)}A${p(w / 2, r)} 0 0 1 ${p(x + w, y + r)}V${p(y + hoch)}z`;
+  });
+  return `<path d="M0 0H${b}V${h}H0z${loecher.join('')}" fill="@bg" fill-rule="evenodd"/>`;
+}
 
 function zweig(a: Punkt, b: Punkt, c: Punkt, blaetter: number, laenge: number): string {
   const blatt = (i: number) => {
@@ -38,76 +43,46 @@ function zweig(a: Punkt, b: Punkt, c: Punkt, blaetter: number, laenge: number): 
   );
 }
 
+const FOTO: Rechteck = [130, 80, 1540, 800];
+const FOTOS = stapel(3, 50, 500, 420, 30);
+
 export const bogen: Idee = {
   farben: (welt) => {
     const { papier, tinte, bunt, zeile } = aufPapier(welt);
     const laub = gemischt(tinte, bunt, 0.15);
     return {
-      ...{ bg: papier, fg: tinte, accent: zeile },
-      ...{ deko: gemischt(laub, papier, 0.3), zwei: gemischt(laub, papier, 0.55) },
+      bg: papier,
+      fg: tinte,
+      accent: zeile,
+      deko: gemischt(laub, papier, 0.3),
+      zwei: gemischt(laub, papier, 0.55),
       drei: gemischt(zeile, papier, 0.4),
     };
   },
-  karte: (schrift) => {
-    const { b, h } = KARTE;
-    const loch = fenster(130, 80, 1540, 800, 270);
-    return {
-      format: 'postkarte-4x6',
-      cells: [zelle([130 / b, 80 / h, 1540 / b, 800 / h])],
-      texts: {
-        line1: zeile(0.5, 0.932, { size: 42, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
-      },
-      extras: [
-        textfeld('{event}', [0.18, 0.78, 0.64, 0.124], {
-          size: 118 * schrift.groesse,
-          font: schrift.name,
-        }),
-      ],
-      kunst: [
-        {
-          z: 20,
-          svg: svg(
-            b,
-            h,
-            `<path d="M0 0H${b}V${h}H0z${loch}" fill="@bg" fill-rule="evenodd"/>` +
-              linie('M108 880V348A792 290 0 0 1 1692 348V880', '@drei', 3) +
-              gespiegelt(
-                b,
-                zweig([300, 1092], [66, 1080], [72, 590], 17, 104) +
-                  zweig([250, 1086], [400, 1146], [610, 1110], 9, 74),
-              ),
-          ),
-        },
-      ],
-    };
+  karte: {
+    fotos: [FOTO],
+    name: { x: 900, y: 1010, size: 118, breite: 1150 },
+    tag: { x: 900, y: 1118, size: 42 },
+    vorn: svg(
+      KARTE,
+      fenster(1800, 1200, 270, [FOTO]) +
+        linie('M108 880V348A792 290 0 0 1 1692 348V880', '@drei', 3) +
+        gespiegelt(
+          1800,
+          zweig([300, 1092], [66, 1080], [72, 590], 17, 104) +
+            zweig([250, 1086], [400, 1146], [610, 1110], 9, 74),
+        ),
+    ),
   },
-  streifen: (schrift) => {
-    const { b, h } = STREIFEN;
-    const oben = [50, 500, 950].map((y) => fenster(50, y, 500, 420, y === 50 ? 150 : 0.01));
-    return {
-      format: 'streifen-2x6',
-      cells: [50, 500, 950].map((y, i) => zelle([50 / b, y / h, 500 / b, 420 / h], { z: 10 + i })),
-      texts: {
-        line1: zeile(0.5, 0.9, { size: 34, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
-      },
-      extras: [
-        textfeld('{event}', [0.15, 0.806, 0.7, 0.064], {
-          size: 66 * schrift.groesse,
-          font: schrift.name,
-        }),
-      ],
-      kunst: [
-        {
-          z: 20,
-          svg: svg(
-            b,
-            h,
-            `<path d="M0 0H${b}V${h}H0z${oben.join('')}" fill="@bg" fill-rule="evenodd"/>` +
-              linie('M34 1370V195A266 160 0 0 1 566 195V1370', '@drei', 3) +
-              gespiegelt(b, zweig([284, 1742], [40, 1750], [36, 1290], 16, 66)),
-          ),
-        },
-      ],
-    };
+  streifen: {
+    fotos: FOTOS,
+    name: { x: 300, y: 1508, size: 58, breite: 396 },
+    tag: { x: 300, y: 1620, size: 34 },
+    vorn: svg(
+      STREIFEN,
+      fenster(600, 1800, 150, FOTOS) +
+        linie('M34 1370V195A266 160 0 0 1 566 195V1370', '@drei', 3) +
+        gespiegelt(600, zweig([284, 1742], [40, 1750], [36, 1290], 16, 66)),
+    ),
   },
 };

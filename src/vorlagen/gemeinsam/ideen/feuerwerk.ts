@@ -1,4 +1,3 @@
-import { textfeld, zeile, zelle } from '../bausteine.ts';
 import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
 import { aufGrund } from './toene.ts';
 import { kreis, linie, p, reihe, streuung, svg } from './zeichnen.ts';
@@ -39,60 +38,29 @@ export const feuerwerk: Idee = {
     const { grund, flaeche, knopf, zustand, schrift } = aufGrund(welt);
     return { bg: grund, fg: schrift, accent: knopf, deko: zustand, zwei: flaeche, drei: knopf };
   },
-  karte: (schrift) => {
-    const { b, h } = KARTE;
-    return {
-      format: 'postkarte-4x6',
-      cells: [zelle([100 / b, 96 / h, 1600 / b, 784 / h])],
-      texts: {
-        line1: zeile(0.5, 0.93, { size: 42, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
-      },
-      extras: [
-        textfeld('{event}', [0.2, 0.778, 0.6, 0.12], {
-          size: 118 * schrift.groesse,
-          font: schrift.name,
-        }),
-      ],
-      kunst: [
-        {
-          z: 20,
-          svg: svg(
-            b,
-            h,
-            rakete(1670, 130, 300, 44, '@accent') +
-              rakete(1340, 64, 96, 26, '@deko', 0.3) +
-              rakete(130, 960, 250, 38, '@accent', 0.6) +
-              rakete(1560, 1030, 124, 28, '@accent', 0.2),
-          ),
-        },
-      ],
-    };
+  karte: {
+    fotos: [[100, 96, 1600, 784]],
+    name: { x: 900, y: 1006, size: 118, breite: 1080 },
+    tag: { x: 900, y: 1116, size: 42 },
+    vorn: svg(
+      KARTE,
+      rakete(1670, 130, 300, 44, '@accent') +
+        rakete(1340, 64, 96, 26, '@deko', 0.3) +
+        rakete(130, 960, 250, 38, '@accent', 0.6) +
+        rakete(1560, 1030, 124, 28, '@accent', 0.2),
+    ),
   },
-  streifen: (schrift) => {
-    const { b, h } = STREIFEN;
-    return {
-      format: 'streifen-2x6',
-      cells: stapel(4, 50, 512, 341, 14).map(({ x, y, w, h: hoch }, i) =>
-        zelle([x / b, y / h, w / b, hoch / h], { z: 10 + i }),
-      ),
-      texts: {
-        title: zeile(0.5, 0.862, { size: 84 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.918, { size: 34, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
-      },
-      kunst: [
-        {
-          z: 20,
-          svg: svg(
-            b,
-            h,
-            rakete(540, 64, 130, 32, '@accent') +
-              rakete(40, 752, 84, 24, '@deko', 0.3) +
-              rakete(570, 1418, 92, 28, '@accent', 0.5) +
-              rakete(86, 1716, 84, 24, '@accent', 0.2) +
-              rakete(506, 1728, 50, 18, '@deko', 0.2),
-          ),
-        },
-      ],
-    };
+  streifen: {
+    fotos: stapel(4, 50, 512, 341, 14),
+    name: { x: 300, y: 1552, size: 84 },
+    tag: { x: 300, y: 1652, size: 34 },
+    vorn: svg(
+      STREIFEN,
+      rakete(540, 64, 130, 32, '@accent') +
+        rakete(40, 752, 84, 24, '@deko', 0.3) +
+        rakete(570, 1418, 92, 28, '@accent', 0.5) +
+        rakete(86, 1716, 84, 24, '@accent', 0.2) +
+        rakete(506, 1728, 50, 18, '@deko', 0.2),
+    ),
   },
 };

@@ -1,4 +1,3 @@
-import { zeile, zelle } from '../bausteine.ts';
 import { gemischt } from '../farben.ts';
 import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
 import { aufGrund } from './toene.ts';
@@ -30,71 +29,45 @@ export const friedhof: Idee = {
   farben: (welt) => {
     const { grund, flaeche, knopf, zustand, schrift } = aufGrund(welt);
     return {
-      ...{ bg: grund, fg: schrift, accent: knopf, deko: gemischt(knopf, grund, 0.2) },
-      ...{ zwei: flaeche, drei: zustand },
+      bg: grund,
+      fg: schrift,
+      accent: knopf,
+      deko: gemischt(knopf, grund, 0.2),
+      zwei: flaeche,
+      drei: zustand,
     };
   },
-  karte: (schrift) => {
-    const { b, h } = KARTE;
-    return {
-      format: 'postkarte-4x6',
-      cells: [zelle([90 / b, 130 / h, 1620 / b, 780 / h])],
-      texts: {
-        title: zeile(0.5, 0.862, { size: 124 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.947, { size: 42, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
-      },
-      kunst: [
-        {
-          z: 1,
-          svg: svg(
-            b,
-            h,
-            kreis(1480, 190, 250, '@accent') +
-              kreis(1420, 120, 30, '@deko') +
-              kreis(1560, 90, 18, '@deko'),
-          ),
-        },
-        {
-          z: 20,
-          svg: svg(
-            b,
-            h,
-            zaun(b, 790, 930, 75, 17) +
-              fledermaus(1330, 150, 1.5, -10, '@bg') +
-              fledermaus(1600, 240, 0.9, 14, '@bg') +
-              fledermaus(210, 120, 0.8, 12, '@accent') +
-              fledermaus(400, 76, 0.5, -14, '@accent'),
-          ),
-        },
-      ],
-    };
+  karte: {
+    fotos: [[90, 130, 1620, 780]],
+    name: { x: 900, y: 1034, size: 124 },
+    tag: { x: 900, y: 1136, size: 42 },
+    hinten: svg(
+      KARTE,
+      kreis(1480, 190, 250, '@accent') +
+        kreis(1420, 120, 30, '@deko') +
+        kreis(1560, 90, 18, '@deko'),
+    ),
+    vorn: svg(
+      KARTE,
+      zaun(1800, 790, 930, 75, 17) +
+        fledermaus(1330, 150, 1.5, -10, '@bg') +
+        fledermaus(1600, 240, 0.9, 14, '@bg') +
+        fledermaus(210, 120, 0.8, 12, '@accent') +
+        fledermaus(400, 76, 0.5, -14, '@accent'),
+    ),
   },
-  streifen: (schrift) => {
-    const { b, h } = STREIFEN;
-    return {
-      format: 'streifen-2x6',
-      cells: stapel(4, 120, 512, 330, 12).map(({ x, y, w, h: hoch }, i) =>
-        zelle([x / b, y / h, w / b, hoch / h], { z: 10 + i }),
-      ),
-      texts: {
-        title: zeile(0.5, 0.888, { size: 92 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.944, { size: 34, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
-      },
-      kunst: [
-        { z: 1, svg: svg(b, h, kreis(460, 130, 110, '@accent')) },
-        {
-          z: 20,
-          svg: svg(
-            b,
-            h,
-            zaun(b, 1396, 1490, 46, 11) +
-              fledermaus(400, 108, 0.75, -10, '@bg') +
-              fledermaus(130, 70, 0.42, 12, '@accent') +
-              fledermaus(110, 458, 0.55, -8, '@accent') +
-              fledermaus(500, 1142, 0.55, 10, '@accent'),
-          ),
-        },
-      ],
-    };
+  streifen: {
+    fotos: stapel(4, 120, 512, 330, 12),
+    name: { x: 300, y: 1598, size: 92 },
+    tag: { x: 300, y: 1699, size: 34 },
+    hinten: svg(STREIFEN, kreis(460, 130, 110, '@accent')),
+    vorn: svg(
+      STREIFEN,
+      zaun(600, 1396, 1500, 46, 11) +
+        fledermaus(400, 108, 0.75, -10, '@bg') +
+        fledermaus(130, 70, 0.42, 12, '@accent') +
+        fledermaus(110, 458, 0.55, -8, '@accent') +
+        fledermaus(500, 1142, 0.55, 10, '@accent'),
+    ),
   },
 };

@@ -1,48 +1,46 @@
-import type { FormatSchluessel } from '../formate.ts';
-import type { DruckSchrift } from '../schriften.ts';
-import type { FreiesElement, Layout, Zelle } from '../vorlage.ts';
+import type { Rechteck } from '../bausteine.ts';
+import type { Zelle } from '../vorlage.ts';
 import type { Faerbung } from './toene.ts';
 
-/** One sheet of a design, without the colours and fonts of an occasion. */
-export interface Entwurf {
-  format: FormatSchluessel;
-  cells: Zelle[];
-  texts: Layout['texts'];
-  extras?: FreiesElement[];
-  kunst: { z: number; svg: string }[];
+/** A line of text around its centre, in print pixels. */
+export interface Schriftzug {
+  x: number;
+  y: number;
+  size: number;
+  /** Where artwork stands beside the line, longer texts are narrowed to this width. */
+  breite?: number;
+  r?: number;
+  bold?: boolean;
 }
 
-export interface Schriften {
-  /** For the event's name, and its size for this typeface. */
-  name: DruckSchrift;
-  groesse: number;
-  tag: DruckSchrift;
-  tagfarbe: '@accent' | '@fg';
-  /** A short call in the occasion's tone. */
-  ruf: string;
+/** One sheet of a design in print pixels, without the colours and typefaces of an occasion. */
+export interface Blatt {
+  fotos: readonly Rechteck[];
+  /** Photos like prints with a border. */
+  rand?: Pick<Zelle, 'rahmen' | 'rahmenB' | 'r' | 'schatten'>;
+  /** The event's name. */
+  name: Schriftzug;
+  tag: Schriftzug;
+  /** A short call in the occasion's tone, in white. */
+  ruf?: Schriftzug;
+  /** Artwork behind and in front of the photos, as SVG. */
+  hinten?: string;
+  vorn: string;
 }
 
 /** One thought, drawn as a card and as a strip of three or four photos. */
 export interface Idee {
   farben: Faerbung;
-  karte(schrift: Schriften): Entwurf;
-  streifen(schrift: Schriften): Entwurf;
+  karte: Blatt;
+  streifen: Blatt;
 }
 
 export const KARTE = { b: 1800, h: 1200 };
 export const STREIFEN = { b: 600, h: 1800 };
 
-/** Photos of equal height below one another, in the middle of a strip. */
-export const stapel = (
-  n: number,
-  oben: number,
-  breite: number,
-  hoehe: number,
-  abstand: number,
-): { x: number; y: number; w: number; h: number }[] =>
-  Array.from({ length: n }, (_, i) => ({
-    x: (STREIFEN.b - breite) / 2,
-    y: oben + i * (hoehe + abstand),
-    w: breite,
-    h: hoehe,
-  }));
+/** Photos of equal size below one another, in the middle of a strip. */
+export const stapel = (n: number, oben: number, b: number, h: number, abstand: number) =>
+  Array.from(
+    { length: n },
+    (_, i): Rechteck => [(STREIFEN.b - b) / 2, oben + i * (h + abstand), b, h],
+  );

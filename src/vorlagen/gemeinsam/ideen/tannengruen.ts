@@ -1,6 +1,5 @@
-import { zeile, zelle } from '../bausteine.ts';
 import { gemischt } from '../farben.ts';
-import { type Idee, KARTE, STREIFEN } from './idee.ts';
+import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
 import { aufPapier } from './toene.ts';
 import {
   aufBogen,
@@ -41,69 +40,49 @@ export const tannengruen: Idee = {
   farben: (welt) => {
     const { papier, bunt, zeile } = aufPapier(welt);
     return {
-      ...{ bg: papier, fg: gemischt(zeile, '#000000', 0.25), accent: bunt },
-      ...{ deko: '#2E6B4A', zwei: '#1F4F36', drei: '#5A3A22' },
+      bg: papier,
+      fg: gemischt(zeile, '#000000', 0.25),
+      accent: bunt,
+      deko: '#2E6B4A',
+      zwei: '#1F4F36',
+      drei: '#5A3A22',
     };
   },
-  karte: (schrift) => {
-    const { b, h } = KARTE;
-    return {
-      format: 'postkarte-4x6',
-      cells: [zelle([100 / b, 110 / h, 1600 / b, 800 / h])],
-      texts: {
-        title: zeile(0.5, 0.852, { size: 94 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.935, { size: 42, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
-      },
-      kunst: [
-        {
-          z: 20,
-          svg: svg(
-            b,
-            h,
-            gespiegelt(
-              b,
-              tannenzweig([900, 84], [560, 40], [150, 150], 46, 92) +
-                tannenzweig([700, 70], [420, 110], [250, 235], 28, 74) +
-                tannenzweig([420, 70], [130, 60], [62, 420], 38, 84),
-            ) +
-              beere(842, 104, 24) +
-              beere(900, 128, 28) +
-              beere(956, 100, 24) +
-              beere(196, 166, 18) +
-              beere(1610, 158, 18),
-          ),
-        },
-      ],
-    };
+  karte: {
+    fotos: [[100, 110, 1600, 800]],
+    name: { x: 900, y: 1022, size: 94 },
+    tag: { x: 900, y: 1122, size: 42 },
+    vorn: svg(
+      KARTE,
+      gespiegelt(
+        1800,
+        tannenzweig([900, 84], [560, 40], [150, 150], 46, 92) +
+          tannenzweig([700, 70], [420, 110], [250, 235], 28, 74) +
+          tannenzweig([420, 70], [130, 60], [62, 420], 38, 84),
+      ) +
+        beere(842, 104, 24) +
+        beere(900, 128, 28) +
+        beere(956, 100, 24) +
+        beere(196, 166, 18) +
+        beere(1610, 158, 18),
+    ),
   },
-  streifen: (schrift) => {
-    const { b, h } = STREIFEN;
-    return {
-      format: 'streifen-2x6',
-      cells: [80, 512, 944].map((y, i) => zelle([44 / b, y / h, 512 / b, 416 / h], { z: 10 + i })),
-      texts: {
-        title: zeile(0.5, 0.845, { size: 72 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.9, { size: 34, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
-      },
-      kunst: [
-        {
-          z: 20,
-          svg: svg(
-            b,
-            h,
-            gespiegelt(
-              b,
-              tannenzweig([300, 58], [160, 30], [40, 120], 30, 60) +
-                tannenzweig([210, 50], [50, 50], [34, 250], 28, 52) +
-                tannenzweig([300, 1720], [190, 1750], [90, 1690], 22, 42),
-            ) +
-              beere(272, 74, 15) +
-              beere(302, 90, 18) +
-              beere(332, 72, 15) +
-              stern(300, 1716, 22, '@accent'),
-          ),
-        },
-      ],
-    };
+  streifen: {
+    fotos: stapel(3, 80, 512, 416, 16),
+    name: { x: 300, y: 1521, size: 72 },
+    tag: { x: 300, y: 1620, size: 34 },
+    vorn: svg(
+      STREIFEN,
+      gespiegelt(
+        600,
+        tannenzweig([300, 58], [160, 30], [40, 120], 30, 60) +
+          tannenzweig([210, 50], [50, 50], [34, 250], 28, 52) +
+          tannenzweig([300, 1720], [190, 1750], [90, 1690], 22, 42),
+      ) +
+        beere(272, 74, 15) +
+        beere(302, 90, 18) +
+        beere(332, 72, 15) +
+        stern(300, 1716, 22, '@accent'),
+    ),
   },
 };

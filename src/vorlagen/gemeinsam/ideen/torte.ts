@@ -1,4 +1,4 @@
-import { zeile, zelle } from '../bausteine.ts';
+import type { Rechteck } from '../bausteine.ts';
 import { type Idee, KARTE, STREIFEN } from './idee.ts';
 import { aufGrund } from './toene.ts';
 import { flaeche, gruppe, p, rechteck, reihe, streuung, svg, z } from './zeichnen.ts';
@@ -61,70 +61,44 @@ const kerze = (x: number, unten: number, hoehe: number, farbe: string): string =
 const teller = (b: number, y: number, w: number, dicke: number): string =>
   `<rect x="${z((b - w) / 2)}" y="${z(y)}" width="${z(w)}" height="${dicke}" rx="${dicke / 2}" fill="@fg"/>`;
 
+const kerzen = (n: number, x: number, abstand: number, unten: number, hoehe: number): string =>
+  reihe(n, (i) =>
+    kerze(x + i * abstand, unten, hoehe + 26 * streuung(i, 0.2), i % 2 ? '@deko' : '@fg'),
+  ).join('');
+
+/** Every tier is a little wider than the one on top of it. */
+const STUFEN = [448, 484, 520].map((w, i): Rechteck => [(600 - w) / 2, 186 + i * 400, w, 400]);
+
 export const torte: Idee = {
   farben: (welt) => {
     const { grund, flaeche, knopf, zustand, schrift } = aufGrund(welt);
     return { bg: grund, fg: schrift, accent: knopf, deko: zustand, zwei: flaeche, drei: schrift };
   },
-  karte: (schrift) => {
-    const { b, h } = KARTE;
-    const kerzen = reihe(9, (i) =>
-      kerze(220 + i * 170, 204, 92 + 26 * streuung(i, 0.2), i % 2 ? '@deko' : '@fg'),
-    );
-    return {
-      format: 'postkarte-4x6',
-      cells: [zelle([110 / b, 190 / h, 1580 / b, 730 / h])],
-      texts: {
-        title: zeile(0.5, 0.86, { size: 94 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.942, { size: 42, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
-      },
-      kunst: [
-        {
-          z: 20,
-          svg: svg(
-            b,
-            h,
-            kerzen.join('') +
-              guss(92, 186, 1616, 50, 0.1) +
-              streusel(130, 200, 1540, 30, 34, 0.4) +
-              teller(b, 914, 1712, 24),
-          ),
-        },
-      ],
-    };
+  karte: {
+    fotos: [[110, 190, 1580, 730]],
+    name: { x: 900, y: 1032, size: 94 },
+    tag: { x: 900, y: 1130, size: 42 },
+    vorn: svg(
+      KARTE,
+      kerzen(9, 220, 170, 204, 92) +
+        guss(92, 186, 1616, 50, 0.1) +
+        streusel(130, 200, 1540, 30, 34, 0.4) +
+        teller(1800, 914, 1712, 24),
+    ),
   },
-  streifen: (schrift) => {
-    const { b, h } = STREIFEN;
-    // Every tier is a little wider than the one on top of it.
-    const stufen = [448, 484, 520].map((w, i) => ({ x: (b - w) / 2, y: 186 + i * 400, w }));
-    const kerzen = reihe(5, (i) =>
-      kerze(132 + i * 84, 200, 74 + 24 * streuung(i, 0.2), i % 2 ? '@deko' : '@fg'),
-    );
-    return {
-      format: 'streifen-2x6',
-      cells: stufen.map(({ x, y, w }, i) => zelle([x / b, y / h, w / b, 400 / h], { z: 10 + i })),
-      texts: {
-        title: zeile(0.5, 0.854, { size: 70 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.912, { size: 34, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
-      },
-      kunst: [
-        {
-          z: 20,
-          svg: svg(
-            b,
-            h,
-            kerzen.join('') +
-              stufen
-                .map(
-                  ({ x, y, w }, i) =>
-                    guss(x - 10, y - 4, w + 20, 32, 0.1 + i * 0.3) +
-                    streusel(x + 8, y + 4, w - 16, 20, 12, i * 0.27),
-                )
-                .join('') +
-              teller(b, 1380, 568, 18),
-          ),
-        },
-      ],
-    };
+  streifen: {
+    fotos: STUFEN,
+    name: { x: 300, y: 1537, size: 70 },
+    tag: { x: 300, y: 1642, size: 34 },
+    vorn: svg(
+      STREIFEN,
+      kerzen(5, 132, 84, 200, 74) +
+        STUFEN.map(
+          ([x, y, w], i) =>
+            guss(x - 10, y - 4, w + 20, 32, 0.1 + i * 0.3) +
+            streusel(x + 8, y + 4, w - 16, 20, 12, i * 0.27),
+        ).join('') +
+        teller(600, 1380, 568, 18),
+    ),
   },
 };

@@ -1,8 +1,7 @@
 import { WEISS } from '../../../gemeinsam/farbe.ts';
-import { textfeld, zeile, zelle } from '../bausteine.ts';
 import { gemischt, lesbar } from '../farben.ts';
 import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
-import { flaeche, gruppe, linie, p, reihe, svg } from './zeichnen.ts';
+import { flaeche, gruppe, linie, p, rechteck, reihe, svg } from './zeichnen.ts';
 
 // The photo lies on the lozenged tablecloth, and a gingerbread heart hangs over its corner.
 
@@ -40,55 +39,30 @@ export const wiesn: Idee = {
   farben: ({ farben: [grund] }) => {
     const tinte = lesbar(grund, WEISS, 40, true);
     return {
-      ...{ bg: WEISS, fg: tinte, accent: tinte, deko: gemischt(grund, WEISS, 0.25) },
-      ...{ zwei: grund, drei: gemischt(tinte, '#000000', 0.15) },
+      bg: WEISS,
+      fg: tinte,
+      accent: tinte,
+      deko: gemischt(grund, WEISS, 0.25),
+      zwei: grund,
+      drei: gemischt(tinte, '#000000', 0.15),
     };
   },
-  karte: (schrift) => {
-    const { b, h } = KARTE;
-    return {
-      format: 'postkarte-4x6',
-      cells: [
-        zelle([96 / b, 76 / h, 1608 / b, 800 / h], { rahmen: '@bg', rahmenB: 22, schatten: true }),
-      ],
-      texts: {
-        line1: zeile(0.4, 0.937, { size: 42, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
-      },
-      extras: [
-        textfeld('{event}', [0.06, 0.79, 0.68, 0.12], {
-          size: 104 * schrift.groesse,
-          font: schrift.name,
-        }),
-        textfeld(schrift.ruf, [0.788, 0.762, 0.136, 0.1], {
-          ...{ size: 66, font: 'hand', color: '#FFFFFF', bold: true, r: 7, z: 42 },
-        }),
-      ],
-      kunst: [
-        { z: 1, svg: svg(b, h, rauten(b, h, 84) + flaeche(`M0 926H${b}V${h}H0z`, '@bg')) },
-        { z: 30, svg: svg(b, h, lebkuchenherz(1540, 982, 1.75)) },
-      ],
-    };
+  karte: {
+    fotos: [[96, 76, 1608, 800]],
+    rand: { rahmen: '@bg', rahmenB: 22, schatten: true },
+    name: { x: 720, y: 1020, size: 104, breite: 1220 },
+    tag: { x: 720, y: 1124, size: 42 },
+    ruf: { x: 1540, y: 974, size: 66, breite: 246, r: 7 },
+    hinten: svg(KARTE, rauten(1800, 1200, 84) + rechteck(0, 926, 1800, 274, '@bg')),
+    vorn: svg(KARTE, lebkuchenherz(1540, 982, 1.75)),
   },
-  streifen: (schrift) => {
-    const { b, h } = STREIFEN;
-    return {
-      format: 'streifen-2x6',
-      cells: stapel(3, 44, 512, 408, 16).map(({ x, y, w, h: hoch }, i) =>
-        zelle([x / b, y / h, w / b, hoch / h], { z: 10 + i, rahmen: '@bg', rahmenB: 12 }),
-      ),
-      texts: {
-        title: zeile(0.5, 0.9, { size: 76 * schrift.groesse, font: schrift.name }),
-        line1: zeile(0.5, 0.95, { size: 34, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
-      },
-      extras: [
-        textfeld(schrift.ruf, [0.32, 0.777, 0.36, 0.04], {
-          ...{ size: 50, font: 'hand', color: '#FFFFFF', bold: true, r: 7, z: 42 },
-        }),
-      ],
-      kunst: [
-        { z: 1, svg: svg(b, h, rauten(b, h, 56) + flaeche(`M0 1440H${b}V${h}H0z`, '@bg')) },
-        { z: 30, svg: svg(b, h, lebkuchenherz(300, 1448, 1.28)) },
-      ],
-    };
+  streifen: {
+    fotos: stapel(3, 44, 512, 408, 16),
+    rand: { rahmen: '@bg', rahmenB: 12 },
+    name: { x: 300, y: 1620, size: 76 },
+    tag: { x: 300, y: 1710, size: 34 },
+    ruf: { x: 300, y: 1434, size: 50, breite: 216, r: 7 },
+    hinten: svg(STREIFEN, rauten(600, 1800, 56) + rechteck(0, 1440, 600, 360, '@bg')),
+    vorn: svg(STREIFEN, lebkuchenherz(300, 1448, 1.28)),
   },
 };

@@ -6,7 +6,7 @@ export type Punkt = readonly [x: number, y: number];
 export const z = (wert: number): string => String(Math.round(wert * 10) / 10);
 export const p = (...werte: number[]): string => werte.map(z).join(' ');
 
-export const svg = (b: number, h: number, inhalt: string): string =>
+export const svg = ({ b, h }: { b: number; h: number }, inhalt: string): string =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${b}" height="${h}" viewBox="0 0 ${b} ${h}">${inhalt}</svg>`;
 
 export const flaeche = (d: string, farbe: string): string => `<path d="${d}" fill="${farbe}"/>`;

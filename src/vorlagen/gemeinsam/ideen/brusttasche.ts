@@ -1,6 +1,5 @@
-import { zeile, zelle } from '../bausteine.ts';
 import { gemischt } from '../farben.ts';
-import { type Idee, KARTE, STREIFEN } from './idee.ts';
+import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
 import { aufGrund } from './toene.ts';
 import { flaeche, linie, p, reihe, svg } from './zeichnen.ts';
 
@@ -53,57 +52,31 @@ export const brusttasche: Idee = {
   farben: (welt) => {
     const { grund, knopf, schrift } = aufGrund(welt);
     return {
-      ...{ bg: grund, fg: schrift, accent: knopf },
-      ...{ deko: gemischt(grund, knopf, 0.24), zwei: gemischt(grund, '#000000', 0.4) },
+      bg: grund,
+      fg: schrift,
+      accent: knopf,
+      deko: gemischt(grund, knopf, 0.24),
+      zwei: gemischt(grund, '#000000', 0.4),
       drei: schrift,
     };
   },
-  karte: (schrift) => {
-    const { b, h } = KARTE;
-    return {
-      format: 'postkarte-4x6',
-      cells: [zelle([170 / b, 66 / h, 1460 / b, 880 / h], { r: -1.5, rahmen: '@fg', rahmenB: 18 })],
-      texts: {
-        title: zeile(0.5, 0.797, {
-          size: 92 * schrift.groesse,
-          font: schrift.name,
-          bold: true,
-          r: -1.9,
-        }),
-        line1: zeile(0.5, 0.927, { size: 42, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
-      },
-      kunst: [
-        { z: 1, svg: svg(b, h, nadelstreifen(0, b, 0, h, 45)) },
-        {
-          z: 20,
-          svg: svg(b, h, tasche({ b, h, links: 902, rechts: 846, dicke: 164, abstand: 45 })),
-        },
-      ],
-    };
+  karte: {
+    fotos: [[170, 66, 1460, 880]],
+    rand: { rahmen: '@fg', rahmenB: 18, r: -1.5 },
+    name: { x: 900, y: 956, size: 92, r: -1.9, bold: true },
+    tag: { x: 900, y: 1112, size: 42 },
+    hinten: svg(KARTE, nadelstreifen(0, 1800, 0, 1200, 45)),
+    vorn: svg(KARTE, tasche({ ...KARTE, links: 902, rechts: 846, dicke: 164, abstand: 45 })),
   },
-  streifen: (schrift) => {
-    const { b, h } = STREIFEN;
-    return {
-      format: 'streifen-2x6',
-      cells: [44, 478, 912].map((y, i) =>
-        zelle([50 / b, y / h, 500 / b, 420 / h], { z: 10 + i, rahmen: '@fg', rahmenB: 9 }),
-      ),
-      texts: {
-        title: zeile(0.5, 0.765, {
-          size: 62 * schrift.groesse,
-          font: schrift.name,
-          bold: true,
-          r: -3,
-        }),
-        line1: zeile(0.5, 0.885, { size: 34, font: schrift.tag, color: schrift.tagfarbe, z: 41 }),
-      },
-      kunst: [
-        { z: 1, svg: svg(b, h, nadelstreifen(0, b, 0, h, 30)) },
-        {
-          z: 20,
-          svg: svg(b, h, tasche({ b, h, links: 1326, rechts: 1298, dicke: 130, abstand: 30 })),
-        },
-      ],
-    };
+  streifen: {
+    fotos: stapel(3, 44, 500, 420, 14),
+    rand: { rahmen: '@fg', rahmenB: 9 },
+    name: { x: 300, y: 1377, size: 62, r: -3, bold: true },
+    tag: { x: 300, y: 1593, size: 34 },
+    hinten: svg(STREIFEN, nadelstreifen(0, 600, 0, 1800, 30)),
+    vorn: svg(
+      STREIFEN,
+      tasche({ ...STREIFEN, links: 1326, rechts: 1298, dicke: 130, abstand: 30 }),
+    ),
   },
 };
