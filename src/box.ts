@@ -5,6 +5,7 @@ import { anlassWelt } from './anlaesse/anlass-welt.ts';
 import { appVerbinden } from './cockpit/app-verbinden.ts';
 import { type Druckauftraege, druckauftraege } from './druck/auftraege.ts';
 import { type Drucker, drucker } from './druck/drucker.ts';
+import { hotfolder } from './druck/hotfolder.ts';
 import { type Papier, papier } from './druck/papier.ts';
 import { type Einstellungen, einstellungen } from './einstellungen/einstellungen.ts';
 import { einstellungsseite } from './einstellungen/einstellungsseite.ts';
@@ -26,6 +27,7 @@ import { type Grusskiste, grusskiste } from './gaeste/grusskiste.ts';
 import { type Aktualisierung, aktualisierung } from './huelle/aktualisierung.ts';
 import { inhalte } from './huelle/inhalte.ts';
 import { leerlauf } from './huelle/leerlauf.ts';
+import { type Kamera, kamera } from './kamera/kamera.ts';
 import { type Fehlerzeuge, fehlerantwort } from './kern/ablehnung.ts';
 import { anschliessen, KOPF_HOECHSTENS } from './kern/anschluss.ts';
 import { type Adressen, type Auskunft, adressen, auskunft } from './kern/auskunft.ts';
@@ -118,6 +120,7 @@ export interface Box {
   readonly drucker: Drucker;
   readonly papier: Papier;
   readonly auftraege: Druckauftraege;
+  readonly kamera: Kamera;
   readonly auftritt: Auftritt;
   readonly selbstpflege: Selbstpflege;
   readonly boxenliste: Boxenliste;
@@ -260,6 +263,8 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     .mit('drucker', drucker)
     .mit('papier', papier)
     .mit('auftraege', druckauftraege)
+    .dann(hotfolder)
+    .mit('kamera', kamera)
     .mit('selbstpflege', selbstpflege)
     .dann(startschirm)
     .mit('https', https)

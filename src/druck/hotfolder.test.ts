@@ -1,0 +1,39 @@
+import assert from 'node:assert/strict';
+import { mkdirSync, readdirSync, readFileSync, utimesSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { test } from 'node:test';
+import { testbild } from '../../test/bilder.ts';
+import { tempordner, testbox } from '../../test/box.ts';
+
+test('files of other programs are printed, shown and put away', async () => {
+  const [eigener, plan] = [tempordner(), join(tempordner(), 'plan.json')];
+  const legen = (name: string, alterS: number) => {
+    const zeit = new Date(Date.now() - alterS * 1000);
+    writeFileSync(join(eigener, name), bild);
+    utimesSync(join(eigener, name), zeit, zeit);
+  };
+  const bild = await testbild();
+  legen('Brautpaar 1.JPG', 10);
+  legen('halb.part', 10);
+  legen('wird-gerade-geschrieben.png', -60);
+  mkdirSync(join(eigener, 'ordner.jpg'));
+
+  const b = await testbox({
+    settings: { hotfolder: { enabled: true, pfad: eigener }, printer: 'DNP' },
+    env: { VELMARIS_DRUCK_PRUEFUNG: plan },
+  });
+  while (!b.statistik.stats.days[b.statistik.tagesZahlen().tag]?.hotfolder) {
+    await new Promise((weiter) => setTimeout(weiter, 100));
+  }
+  assert.deepEqual(readdirSync(eigener).sort(), [
+    'gedruckt',
+    'halb.part',
+    'ordner.jpg',
+    'wird-gerade-geschrieben.png',
+  ]);
+  assert.match(readdirSync(join(eigener, 'gedruckt')).join(), /^\d+_Brautpaar 1\.JPG$/);
+  const [foto, ...weitere] = b.fotos.listPhotos();
+  assert.match(foto?.name ?? '', /^velmaris_\d+_[0-9a-f]{6}\.jpg$/);
+  assert.equal(weitere.length, 0);
+  assert.equal(readFileSync(`${plan}.log`, 'utf8'), 'DNP OK\n');
+});

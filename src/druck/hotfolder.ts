@@ -1,0 +1,66 @@
+import { existsSync } from 'node:fs';
+import { mkdir, readdir, readFile, rename, stat } from 'node:fs/promises';
+import { extname, join } from 'node:path';
+import type { Box } from '../box.ts';
+import { neuerName } from '../fotos/foto.ts';
+import { dateiSchreiben } from '../kern/speicher.ts';
+
+const TAKT_MS = 3000;
+/** A younger file may still be being written. */
+const RUHE_MS = 2500;
+
+/** Prints what other programs drop into a folder. */
+export function hotfolder({
+  aufnahme,
+  daten,
+  drucker,
+  fotos,
+  plan,
+  settings,
+  statistik,
+}: Pick<Box, 'aufnahme' | 'daten' | 'drucker' | 'fotos' | 'plan' | 'settings' | 'statistik'>) {
+  let hotfolderBusy = false;
+
+  async function inDieGalerie(datei: string) {
+    const name = neuerName(extname(datei).slice(1).toLowerCase());
+    await dateiSchreiben(daten.pfad('photos', name), await readFile(datei));
+    fotos.fotoIndexVergessen();
+    aufnahme.fuehren({ name, source: 'hotfolder' }, ['rundruf']);
+  }
+
+  /** Moved away first: a file that cannot be moved must not come into the photos at every look. */
+  async function verarbeiten(ordner: string, name: string) {
+    const fertig = join(ordner, 'gedruckt', `${Date.now()}_${name}`);
+    try {
+      await mkdir(join(ordner, 'gedruckt'), { recursive: true });
+      await rename(join(ordner, name), fertig);
+    } catch {
+      return;
+    }
+    if (settings.hotfolder.addToGallery) await inDieGalerie(fertig).catch(() => {});
+    if (drucker.bereit()) drucker.printImageFile(fertig, settings.printer!).catch(() => {});
+    statistik.recordStat('hotfolder');
+  }
+
+  async function durchsehen() {
+    const jetzt = Date.now();
+    const { pfad } = settings.hotfolder;
+    const ordner = pfad && existsSync(pfad) ? pfad : daten.pfad('hotfolder');
+    const namen = await readdir(ordner).catch(() => []);
+    for (const name of namen.filter((n) => /\.(jpe?g|png)$/i.test(n))) {
+      const datei = await stat(join(ordner, name)).catch(() => null);
+      if (datei?.isFile() && jetzt - datei.mtimeMs >= RUHE_MS) await verarbeiten(ordner, name);
+    }
+  }
+
+  async function scanHotfolder() {
+    if (!settings.hotfolder.enabled || hotfolderBusy) return;
+    hotfolderBusy = true;
+    try {
+      await durchsehen();
+    } finally {
+      hotfolderBusy = false;
+    }
+  }
+  plan.alle(TAKT_MS, scanHotfolder, { haeltWach: true });
+}

@@ -1,0 +1,125 @@
+import assert from 'node:assert/strict';
+import { once } from 'node:events';
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { join } from 'node:path';
+import { after, test } from 'node:test';
+import { testbild } from '../../test/bilder.ts';
+import { tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
+import { kameraEinrichten } from './einrichten.ts';
+
+/** Plays the program that speaks to the camera: two questions later the picture is there. */
+async function kameraSpielen(bild: Buffer, { folgtDemOrdner = true } = {}) {
+  const zustand = { letzte: 'DSC_0001.jpg', naechste: '', warten: 0, fragen: [] as string[] };
+  let [ordner, vorlage] = ['', ''];
+  const server = createServer((anfrage, antwort) => {
+    const url = new URL(anfrage.url ?? '', 'http://x');
+    const [was, wert] = ['param1', 'param2'].map((p) => url.searchParams.get(p) ?? '') as [
+      string,
+      string,
+    ];
+    zustand.fragen.push(was || url.searchParams.get('CMD') || url.pathname);
+    if (url.pathname !== '/') return void antwort.end(bild);
+    if (was === 'iso') antwort.statusCode = 500;
+    if (was === 'session.folder') ordner = wert;
+    if (was === 'session.filenametemplate') vorlage = wert;
+    if (was === 'cameras') return void antwort.end('OK\nCanon EOS R6\n-\n');
+    if (url.searchParams.get('CMD') === 'Capture') {
+      zustand.warten = 2;
+      if (folgtDemOrdner) {
+        zustand.naechste = `${vorlage}.jpg`;
+        writeFileSync(join(ordner, zustand.naechste), bild);
+      }
+    }
+    if (was !== 'lastcaptured') return void antwort.end('OK');
+    if (zustand.warten > 0) {
+      zustand.warten--;
+      if (zustand.warten === 0) zustand.letzte = `C:\\Bilder\\${zustand.naechste}`;
+      return void antwort.end('-');
+    }
+    antwort.end(zustand.letzte);
+  }).listen(0, '127.0.0.1');
+  after(() => server.close());
+  await once(server, 'listening');
+  const url = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+  return { url, zustand };
+}
+
+test('the camera takes a picture into the photo folder', async () => {
+  const bild = await testbild();
+  const { url, zustand } = await kameraSpielen(bild);
+  const profil = { foto: { iso: '400', zeit: '1/125' }, video: {} };
+  const b = await testbox({ settings: { kamera: { quelle: 'dslr', url, profil } } });
+  const { status, antwort } = await b.fragen('POST', '/api/kamera/ausloesen');
+  assert.equal(status, 200);
+  assert.equal(antwort.nachgeholt, false);
+  assert.equal(antwort.photo.source, 'dslr');
+  assert.match(antwort.photo.name, /^velmaris_\d{13}\.jpg$/);
+  assert.deepEqual(zustand.fragen.slice(0, 6), [
+    'iso',
+    'shutterspeed',
+    'lastcaptured',
+    'session.folder',
+    'session.filenametemplate',
+    'Capture',
+  ]);
+  assert.equal((await b.fragen('GET', '/api/stats')).antwort.totals.photo, 1);
+  assert.deepEqual((await b.fragen('GET', '/api/kamera/status')).antwort.kameras, ['Canon EOS R6']);
+
+  b.settings.kamera.quelle = 'webcam';
+  assert.equal((await b.fragen('POST', '/api/kamera/ausloesen')).status, 409);
+});
+
+test("a name that the camera uses again never brings somebody else's picture", async () => {
+  const bild = await testbild();
+  const { url, zustand } = await kameraSpielen(bild, { folgtDemOrdner: false });
+  const b = await testbox({ settings: { kamera: { quelle: 'dslr', url } } });
+  writeFileSync(b.daten.pfad('photos', 'DSC_0002.jpg'), 'the guest before');
+  zustand.naechste = 'DSC_0002.jpg';
+  const { antwort } = await b.fragen('POST', '/api/kamera/ausloesen');
+  assert.equal(antwort.nachgeholt, true);
+  assert.notEqual(antwort.photo.name, 'DSC_0002.jpg');
+  assert.ok(readFileSync(b.daten.pfad('photos', antwort.photo.name)).equals(bild));
+  assert.equal(String(readFileSync(b.daten.pfad('photos', 'DSC_0002.jpg'))), 'the guest before');
+});
+
+test('a missing camera is told in plain words', async () => {
+  const b = await testbox({ settings: { kamera: { quelle: 'dslr', url: 'http://127.0.0.1:9' } } });
+  assert.equal((await b.fragen('GET', '/api/kamera/status')).antwort.erreichbar, false);
+  assert.equal((await b.fragen('POST', '/api/kamera/ausloesen')).status, 502);
+  assert.equal((await b.fragen('GET', '/api/kamera/liveview.jpg')).status, 503);
+  assert.deepEqual((await b.fragen('POST', '/api/kamera/live', {})).antwort, {
+    ok: true,
+    an: true,
+  });
+  assert.equal((await b.fragen('GET', '/api/kamera/einrichten')).antwort.stand, 'fehlt');
+  assert.equal((await b.fragen('POST', '/api/kamera/starten')).status, 409);
+  assert.equal((await b.fragen('POST', '/api/kamera/starten', {}, VON_AUSSEN)).status, 403);
+  for (const grund of ['Kabel', undefined])
+    await b.fragen('POST', '/api/kamera/ausfall', { grund });
+  assert.deepEqual(
+    [b.kamera.kameraAusfaelle.zahl, b.kamera.kameraAusfaelle.grund],
+    [2, 'unbekannt'],
+  );
+});
+
+test('the set-up knows whether the program is installed and open', async () => {
+  const ProgramFiles = tempordner();
+  let offen = '0';
+  const skript = async (text: string) => ({
+    code: 0,
+    ausgabe: text.includes('Get-Process') ? offen : '',
+    fehler: '',
+  });
+  const einrichten = kameraEinrichten({ name: 'win32', skript }, { ProgramFiles });
+  const stumm = { erreichbar: false, fehler: '', hinweis: '' } as const;
+  const stand = async () => (await einrichten.pruefen(stumm)).stand;
+  assert.equal(await stand(), 'fehlt');
+  mkdirSync(join(ProgramFiles, 'digiCamControl'));
+  writeFileSync(join(ProgramFiles, 'digiCamControl', 'CameraControl.exe'), '');
+  assert.equal(await stand(), 'nichtGestartet');
+  offen = '1\r\n';
+  assert.equal(await stand(), 'webserverAus');
+  assert.deepEqual(await einrichten.starten(), { ok: true, schon: true });
+});

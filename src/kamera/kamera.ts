@@ -1,0 +1,119 @@
+import { statSync } from 'node:fs';
+import type { Box } from '../box.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import { kameraEinrichten } from './einrichten.ts';
+import { kameraprogramm } from './programm.ts';
+
+/** How often the camera gave no picture and the webcam stepped in. */
+export interface Kameraausfaelle {
+  zahl: number;
+  /** 0 while there was none. */
+  zuletzt: number;
+  grund: string;
+}
+
+export interface Kamera {
+  readonly kameraAusfaelle: Kameraausfaelle;
+}
+
+/** Pictures from a DSLR, through the program that speaks to it. */
+export function kamera({
+  app,
+  aufnahme,
+  daten,
+  fehler,
+  fotos,
+  hub,
+  settings,
+  system,
+  takt,
+  zugang,
+}: Pick<
+  Box,
+  | 'app'
+  | 'aufnahme'
+  | 'daten'
+  | 'fehler'
+  | 'fotos'
+  | 'hub'
+  | 'settings'
+  | 'system'
+  | 'takt'
+  | 'zugang'
+>): Kamera {
+  const programm = kameraprogramm(takt);
+  const einrichten = kameraEinrichten(system);
+  const kameraAusfaelle: Kameraausfaelle = { zahl: 0, zuletzt: 0, grund: '' };
+
+  app.get('/api/kamera/status', async (_, antwort) => {
+    const { quelle, url } = settings.kamera;
+    antwort.json({ ...(await programm.status(url)), quelle, url, ausfaelle: kameraAusfaelle });
+  });
+
+  app.get('/api/kamera/einrichten', async (_, antwort) => {
+    const { quelle, url } = settings.kamera;
+    const stand = await einrichten.pruefen(await programm.status(url));
+    antwort.json({ ...stand, quelle, url });
+  });
+
+  app.post('/api/kamera/starten', async (anfrage, antwort) => {
+    if (!zugang.isLocal(anfrage)) throw new Ablehnung(403, 'Nur direkt am Booth-PC');
+    const ergebnis = await einrichten.starten();
+    if (!ergebnis.ok) {
+      antwort.status(409).json(ergebnis);
+      return;
+    }
+    const status = await programm.status(settings.kamera.url);
+    const kameras = status.erreichbar ? status.kameras : [];
+    antwort.json({ ...ergebnis, antwortet: status.erreichbar, kameras });
+  });
+
+  app.get('/api/kamera/liveview.jpg', async (_, antwort) => {
+    const bild = await programm.liveBild(settings.kamera.url);
+    if (!bild) throw new Ablehnung(503, 'Keine Live-Vorschau');
+    antwort.type('jpeg').set('Cache-Control', 'no-store').send(bild);
+  });
+
+  app.post('/api/kamera/live', async (anfrage, antwort) => {
+    const an = anfrage.body?.an !== false;
+    const { url } = settings.kamera;
+    await (an ? programm.liveAn(url) : programm.liveAus(url)).catch(() => {});
+    antwort.json({ ok: true, an });
+  });
+
+  app.post('/api/kamera/ausloesen', async (_, antwort) => {
+    const { profil, quelle, url } = settings.kamera;
+    if (quelle !== 'dslr') throw new Ablehnung(409, 'Als Bildquelle ist die Webcam eingestellt');
+    await programm.profilSetzen(url, profil?.foto ?? {});
+    const vorher = new Map(fotos.fotoIndexLesen().map(({ name, time }) => [name, time]));
+    const ort = {
+      ordner: daten.pfad('photos'),
+      zeitVorher: (name: string) => vorher.get(name),
+      zeitJetzt: (name: string) =>
+        statSync(daten.pfad('photos', name), { throwIfNoEntry: false })?.mtimeMs,
+    };
+    const { geholt, name } = await programm.ausloesen(url, ort).catch((grund: Error) => {
+      throw new Ablehnung(502, grund.message);
+    });
+    fotos.fotoIndexVergessen(name);
+    const { foto } = aufnahme.fuehren({ name, source: 'dslr' }, [
+      'rundruf',
+      'statistik',
+      'zentrale',
+    ]);
+    antwort.json({ ok: true, photo: foto, nachgeholt: geholt, ...aufnahme.adressenVon(foto) });
+  });
+
+  app.post('/api/kamera/ausfall', (anfrage, antwort) => {
+    const grund = String(anfrage.body?.grund || 'unbekannt').slice(0, 160);
+    const zahl = kameraAusfaelle.zahl + 1;
+    Object.assign(kameraAusfaelle, { zahl, zuletzt: Date.now(), grund });
+    fehler.fehlerMerken(
+      `Spiegelreflex ohne Bild (${grund}). Die Box nimmt mit der eingebauten Kamera auf.`,
+    );
+    hub.broadcast({ type: 'kamera-ausfall', zahl, grund });
+    antwort.json({ ok: true });
+  });
+
+  return { kameraAusfaelle };
+}

@@ -1,0 +1,158 @@
+import { basename, extname, join } from 'node:path';
+import type { Belichtung } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { neuerName } from '../fotos/foto.ts';
+import { dateiIn } from '../kern/dateiname.ts';
+import { dateiSchreiben } from '../kern/speicher.ts';
+import type { Takt } from '../zentrale/takt.ts';
+
+export type Kamerastatus =
+  | { erreichbar: true; kameras: string[]; listeLesbar: boolean }
+  | { erreichbar: false; fehler: string; hinweis: string };
+
+export interface Aufnahmeort {
+  ordner: string;
+  /** When a file of this name last changed, as it was before the release; nothing for a new one. */
+  zeitVorher(name: string): number | undefined;
+  /** When it changed last, as it is now. */
+  zeitJetzt(name: string): number | undefined;
+}
+
+export interface Kameraprogramm {
+  status(basis: string): Promise<Kamerastatus>;
+  /** Takes one picture into a folder. */
+  ausloesen(
+    basis: string,
+    ort: Aufnahmeort,
+  ): Promise<{ datei: string; name: string; geholt: boolean }>;
+  /** One frame of the live view, or nothing. */
+  liveBild(basis: string): Promise<Buffer | null>;
+  liveAn(basis: string): Promise<void>;
+  liveAus(basis: string): Promise<void>;
+  /** Sets the exposure; what a camera refuses is skipped. Answers how much was set. */
+  profilSetzen(basis: string, profil: Belichtung): Promise<{ gesetzt: number }>;
+}
+
+const LETZTE = '/?slc=get&param1=lastcaptured&param2=';
+const KAMERAS = '/?slc=list&param1=cameras&param2=';
+const setzen = (eigenschaft: string, wert: string) =>
+  `/?slc=set&param1=${eigenschaft}&param2=${encodeURIComponent(wert)}`;
+
+const BELICHTUNG = { iso: 'iso', blende: 'aperture', zeit: 'shutterspeed' } as const;
+
+const KURZ_MS = 4000;
+const NORMAL_MS = 8000;
+const AUSLOESEN_MS = 15_000;
+const BILD_MS = 30_000;
+const NACHSEHEN_MS = 400;
+const WARTEN_MS = 25_000;
+/** Anything shorter is no picture. */
+const BILD_MINDESTENS = 101;
+
+const KEINE_ANTWORT = 'Keine Antwort (Zeitüberschreitung)';
+
+/** Drives the program that speaks to the cameras, over the web interface that it offers. */
+export function kameraprogramm({ fetch }: Takt): Kameraprogramm {
+  async function holen(basis: string, pfad: string, zeitlimitMs: number) {
+    try {
+      const antwort = await fetch(basis + pfad, { signal: AbortSignal.timeout(zeitlimitMs) });
+      const bytes = Buffer.from(await antwort.arrayBuffer());
+      return { ok: antwort.ok, status: antwort.status, bytes };
+    } catch (grund) {
+      const { cause, message, name } = grund as Error & { cause?: Error };
+      throw new Error(name === 'TimeoutError' ? KEINE_ANTWORT : cause?.message || message);
+    }
+  }
+
+  async function fragen(basis: string, pfad: string, zeitlimitMs = NORMAL_MS): Promise<string> {
+    const { bytes, ok, status } = await holen(basis, pfad, zeitlimitMs);
+    const text = bytes.toString().trim();
+    if (!ok) throw new Error(`HTTP ${status} ${text.slice(0, 120)}`);
+    return text;
+  }
+
+  /** The camera names its newest file; "-" stands for a picture that is still on its way. */
+  async function neueAufnahme(basis: string, vorige: string): Promise<string> {
+    const bis = Date.now() + WARTEN_MS;
+    while (Date.now() < bis) {
+      await new Promise((weiter) => setTimeout(weiter, NACHSEHEN_MS));
+      const name = await fragen(basis, LETZTE).catch(() => '-');
+      if (name && name !== '-' && name !== vorige) return name;
+    }
+    throw new Error('Kamera hat nicht ausgelöst oder die Datei kam nicht an');
+  }
+
+  async function abholen(basis: string, name: string): Promise<Buffer> {
+    const pfad = `/image/${encodeURIComponent(name)}`;
+    const { bytes, ok, status } = await holen(basis, pfad, BILD_MS);
+    if (!ok || bytes.length === 0) throw new Error(`Bild nicht abholbar (HTTP ${status})`);
+    return bytes;
+  }
+
+  return {
+    async status(basis) {
+      try {
+        await fragen(basis, LETZTE, KURZ_MS);
+      } catch (grund) {
+        return {
+          erreichbar: false,
+          fehler: (grund as Error).message,
+          hinweis:
+            'Läuft digiCamControl, und ist dort unter Einstellungen der Webserver eingeschaltet?',
+        };
+      }
+      const liste = await fragen(basis, KAMERAS, KURZ_MS).catch(() => null);
+      const kameras = (liste ?? '')
+        .split('\n')
+        .map((zeile) => zeile.trim())
+        .filter((zeile) => !['', 'OK', '-'].includes(zeile));
+      return { erreichbar: true, kameras, listeLesbar: liste !== null };
+    },
+
+    async ausloesen(basis, { ordner, zeitJetzt, zeitVorher }) {
+      const vorige = await fragen(basis, LETZTE).catch(() => '');
+      await fragen(basis, setzen('session.folder', ordner)).catch(() => {});
+      const vorlage = `velmaris_${Date.now()}`;
+      await fragen(basis, setzen('session.filenametemplate', vorlage)).catch(() => {});
+      await fragen(basis, '/?CMD=Capture', AUSLOESEN_MS);
+
+      const gemeldet = await neueAufnahme(basis, vorige);
+      const name = basename(gemeldet.replaceAll('\\', '/'));
+      if (!dateiIn(ordner, name)) throw new Error(`Bild nicht abholbar (${name})`);
+      // A camera that counts anew repeats its names: an old file is somebody else's picture.
+      const [vorher, jetzt] = [zeitVorher(name), zeitJetzt(name)];
+      if (jetzt !== undefined && jetzt !== vorher) {
+        return { datei: join(ordner, name), name, geholt: false };
+      }
+      const bytes = await abholen(basis, name);
+      const eigener = jetzt === undefined ? name : neuerName(extname(name).slice(1).toLowerCase());
+      await dateiSchreiben(join(ordner, eigener), bytes);
+      return { datei: join(ordner, eigener), name: eigener, geholt: true };
+    },
+
+    async liveBild(basis) {
+      try {
+        const { bytes, ok } = await holen(basis, '/liveview.jpg', KURZ_MS);
+        return ok && bytes.length >= BILD_MINDESTENS ? bytes : null;
+      } catch {
+        return null;
+      }
+    },
+    async liveAn(basis) {
+      await fragen(basis, '/?CMD=LiveViewWnd_Show');
+    },
+    async liveAus(basis) {
+      await fragen(basis, '/?CMD=LiveViewWnd_Hide');
+    },
+
+    async profilSetzen(basis, profil) {
+      let gesetzt = 0;
+      for (const [feld, eigenschaft] of Object.entries(BELICHTUNG)) {
+        const wert = profil[feld as keyof Belichtung];
+        if (!wert) continue;
+        const antwort = fragen(basis, setzen(eigenschaft, wert), KURZ_MS);
+        if (await antwort.then(() => true).catch(() => false)) gesetzt++;
+      }
+      return { gesetzt };
+    },
+  };
+}
