@@ -51,23 +51,25 @@ export interface Anpassung {
 const nachschlagen = (rollen: Rollen, wert: string | null | undefined): string | null =>
   wert?.startsWith('@') ? (rollen[wert.slice(1) as Rolle] ?? null) : (wert ?? null);
 
-const ZEICHEN = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/';
+const ZEICHEN = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/'];
+/** Two digits at once, for twelve bits. */
+const PAARE = ZEICHEN.flatMap((a) => ZEICHEN.map((b) => a + b));
 
 /** Base64 of the text's UTF-8 bytes. */
 function base64(text: string): string {
   const bytes = encodeURIComponent(text).replace(/%(..)/g, (_, hex) =>
     String.fromCharCode(Number.parseInt(hex, 16)),
   );
-  let aus = '';
-  for (let i = 0; i < bytes.length; i += 3) {
-    const [a, b, c] = [bytes.charCodeAt(i), bytes.charCodeAt(i + 1), bytes.charCodeAt(i + 2)];
-    // Beyond the end a code is NaN, which counts as 0 here.
-    const zahl = (a << 16) | (b << 8) | c;
-    aus += ZEICHEN.charAt(zahl >> 18) + ZEICHEN.charAt((zahl >> 12) & 63);
-    aus += i + 1 < bytes.length ? ZEICHEN.charAt((zahl >> 6) & 63) : '=';
-    aus += i + 2 < bytes.length ? ZEICHEN.charAt(zahl & 63) : '=';
-  }
-  return aus;
+  // Beyond the end a code is NaN, which counts as 0 in the sum.
+  const stellen = Array.from({ length: Math.ceil(bytes.length / 3) }, (_, i) => {
+    const zahl =
+      (bytes.charCodeAt(3 * i) << 16) |
+      (bytes.charCodeAt(3 * i + 1) << 8) |
+      bytes.charCodeAt(3 * i + 2);
+    return PAARE[zahl >> 12]! + PAARE[zahl & 4095]!;
+  });
+  const leer = (3 - (bytes.length % 3)) % 3;
+  return stellen.join('').slice(0, stellen.length * 4 - leer) + '='.repeat(leer);
 }
 
 function kunstBilder(eintrag: KatalogEintrag, rollen: Rollen): Bild[] {

@@ -16,17 +16,22 @@ const KEIN_PLATZ =
  * are fractions of the sheet's height H.
  */
 export function gaestePlatz(
-  layout: Partial<Pick<Layout, 'texts' | 'cells'>> | null | undefined,
+  layout: Partial<Pick<Layout, 'texts' | 'cells' | 'extras'>> | null | undefined,
   H: number,
   mitAntwort: boolean,
   mitUnterschrift: boolean,
 ): GaestePlatz {
-  const zeilen = ZEILEN.flatMap((zeile) => layout?.texts?.[zeile] ?? []);
   const halb = (size = 0) => (size * 0.5) / H;
   const cells = layout?.cells ?? [];
+  const fotosUnten = cells.length ? Math.max(...cells.map((c) => c.y + c.h)) : 0.78;
+  // Many sheets set the name and the day as free texts below the photos.
+  const freie = (layout?.extras ?? []).flatMap((e) => {
+    const y = e.y + e.h / 2;
+    return e.art === 'text' && y > fotosUnten ? [{ y, size: e.size }] : [];
+  });
+  const zeilen = [...ZEILEN.flatMap((zeile) => layout?.texts?.[zeile] ?? []), ...freie];
   const textOben = zeilen.length ? Math.min(...zeilen.map((t) => t.y - halb(t.size))) : 0.86;
   const textUnten = zeilen.length ? Math.max(...zeilen.map((t) => t.y + halb(t.size))) : 0.9;
-  const fotosUnten = cells.length ? Math.max(...cells.map((c) => c.y + c.h)) : 0.78;
   const band = Math.max(0, textOben - fotosUnten - 0.01);
 
   const platz: GaestePlatz = { antwort: null, unterschrift: null, hinweis: '' };

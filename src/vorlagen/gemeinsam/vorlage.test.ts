@@ -1,5 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { anlassKatalog } from './anlassdruck.ts';
+import { FORMATE } from './formate.ts';
+import { neutralesPaar } from './neutral.ts';
 import { gaestePlatz } from './plaetze.ts';
 import { schriftenDerVorlage, schriftFunktion } from './schriften.ts';
 import { ebenenVon, fotoDerZelle, gefuellt, type Layout } from './vorlage.ts';
@@ -84,4 +87,25 @@ test('answer and signature go where the sheet is free', () => {
   assert.deepEqual([keiner.antwort, keiner.unterschrift], [null, null]);
   assert.match(keiner.hinweis, /kein freier Platz/);
   assert.equal(gaestePlatz(voll(0.9, 0.86), 1800, false, true).hinweis, '');
+});
+
+test('the answer crosses no text of a sheet that came with the program', () => {
+  for (const eintrag of [...neutralesPaar('papier'), ...anlassKatalog()]) {
+    const { layout, format } = eintrag;
+    const { h } = FORMATE[format];
+    const { antwort } = gaestePlatz(layout, h, true, true);
+    if (antwort === null) continue;
+    const texte = [
+      ...Object.values(layout.texts).map(({ y, size }) => ({ y, size })),
+      ...layout.extras.flatMap((e) =>
+        e.art === 'text' ? [{ y: e.y + e.h / 2, size: e.size }] : [],
+      ),
+    ];
+    for (const { y, size } of texte) {
+      assert.ok(
+        Math.abs(y - antwort) >= size / 2 / h + 0.012,
+        `${eintrag.id}: ${y} and ${antwort}`,
+      );
+    }
+  }
 });
