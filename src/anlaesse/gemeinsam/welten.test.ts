@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { readFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { kontrast } from '../../gemeinsam/farbe.ts';
 import { ANLAESSE } from './anlaesse.ts';
@@ -26,14 +27,16 @@ test('texts take the ink that stands out from their ground', () => {
     'kindergeburtstag taufe jga sommerfest ueberraschungsparty polterabend babyparty kommunion ' +
       'einweihung tag-der-offenen-tuer richtfest betriebsausflug ostern schlagerparty muttertag',
   );
+  // The stylesheet of the looks names these worlds too.
+  const stil = readFileSync('src/gaeste/seite/looks.css', 'utf8');
+  const dunklerKnopf = [...stil.matchAll(/data-welt="([^"]+)"/g)].map(([, id]) => id).join(' ');
+  assert.equal(dunklerKnopf.split(' ').length, 8);
   assert.equal(
     mit((p) => p.t === '#FFFFFF'),
-    'polterabend kommunion einweihung tag-der-offenen-tuer richtfest krimi-dinner adventsfeier ' +
-      'muttertag',
+    dunklerKnopf,
   );
-  // Large texts of a start screen need 3 : 1.
   assert.equal(
-    mit((p) => kontrast(p.g, p.h) < 3 || kontrast(p.k, p.t) < 3),
+    mit((p) => kontrast(p.g, p.h) < 4.5 || kontrast(p.k, p.t) < 4.5),
     '',
   );
 });
