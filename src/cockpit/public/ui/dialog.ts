@@ -3,6 +3,7 @@
  * answers when the dialog closes; null means that the operator took it back.
  */
 import { bau } from '../../../seite/bau.ts';
+import stil from '../../seite/dialog.css' with { type: 'text' };
 
 interface Frage {
   titel?: string;
@@ -27,32 +28,9 @@ export interface Zeigen extends Frage {
   wert?: unknown;
 }
 
-/** Also for pages without the operator's style sheet, hence the values behind the names. */
-const STIL = `
-.vl-frage{--papier:var(--vl-paper,#f6f1e7);--tinte:var(--vl-tinte,#14141a);--akzent:var(--vl-amber,#ffc857);
-  width:440px;max-width:calc(100vw - 32px);max-height:calc(100dvh - 32px);padding:0;border:0;
-  border-radius:16px;background:var(--papier);color:var(--tinte);
-  font:400 1rem/1.5 Archivo,system-ui,sans-serif;box-shadow:0 24px 64px rgb(20 20 26/32%)}
-.vl-frage::backdrop{background:rgb(20 20 26/56%)}
-.vl-frage>div{display:grid;gap:12px;padding:24px}
-.vl-frage h2{margin:0;font-size:1.25rem;font-weight:750;line-height:1.25;overflow-wrap:anywhere}
-.vl-frage h2:empty{display:none}
-.vl-frage p{margin:0}
-.vl-frage input{box-sizing:border-box;width:100%;min-height:48px;padding:8px 12px;
-  border:1px solid var(--tinte);border-radius:8px;background:#fff;color:var(--tinte);font:inherit}
-.vl-frage button{min-height:44px;padding:8px 16px;border:1px solid var(--tinte);border-radius:12px;
-  background:transparent;color:var(--tinte);font:650 .9375rem/1.25 Archivo,system-ui,sans-serif;cursor:pointer}
-.vl-frage button:hover{background:rgb(20 20 26/8%)}
-.vl-frage button.haupt{background:var(--akzent)}
-.vl-frage :focus-visible{outline:3px solid var(--vl-fokus,#4a3bc4);outline-offset:2px}
-.vl-frage .auswahl{display:grid;gap:8px;max-height:50vh;overflow-y:auto;padding:4px;margin:0 -4px}
-.vl-frage .auswahl button{text-align:left;overflow-wrap:anywhere}
-.vl-frage .knoepfe{display:flex;flex-wrap:wrap;justify-content:flex-end;gap:8px}
-`;
-
 function stilEinmal() {
   if (document.getElementById('vl-frage-stil')) return;
-  document.head.append(bau('style', { id: 'vl-frage-stil' }, STIL));
+  document.head.append(bau('style', { id: 'vl-frage-stil' }, stil));
 }
 
 const knopf = (text: string, tun: () => void, haupt = false) => {
