@@ -45,6 +45,7 @@ import { type Selbstpflege, selbstpflege } from './kern/selbstpflege.ts';
 import { type Daten, datenordner } from './kern/speicher.ts';
 import { startschirm } from './kern/startschirm.ts';
 import { type Statistik, statistik } from './kern/statistik.ts';
+import { type Stoerungen, stoerungen } from './kern/stoerungen.ts';
 import type { Umgebung } from './kern/umgebung.ts';
 import { type Zeitplan, zeitplan } from './kern/zeitplan.ts';
 import { type Zugang, zugang } from './kern/zugang.ts';
@@ -123,6 +124,7 @@ export interface Box {
   readonly kamera: Kamera;
   readonly auftritt: Auftritt;
   readonly selbstpflege: Selbstpflege;
+  readonly stoerungen: Stoerungen;
   readonly boxenliste: Boxenliste;
   readonly eigeneDateien: EigeneDateien;
   readonly https: Https;
@@ -266,6 +268,7 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     .dann(hotfolder)
     .mit('kamera', kamera)
     .mit('selbstpflege', selbstpflege)
+    .mit('stoerungen', stoerungen)
     .dann(startschirm)
     .mit('https', https)
     .dann(appVerbinden)

@@ -1,0 +1,157 @@
+import type { Box } from '../box.ts';
+import { stand } from '../huelle/wiederanlauf.ts';
+import { Ablehnung } from './ablehnung.ts';
+
+/** Something that is wrong now, and what to do about it. */
+export interface Stoerung {
+  art: 'kamera' | 'programm' | 'drucker' | 'pruefung' | 'absturz';
+  seit: number;
+  zahl?: number;
+  text: string;
+  tun: string;
+}
+
+/** What an unattended booth says when its paper or battery runs low. */
+interface Warnung {
+  art: string;
+  wert: number;
+  text: string;
+  zeit: string;
+}
+
+export interface Stoerungen {
+  stoerungen(): Stoerung[];
+}
+
+const FRISCH_MS = 15 * 60_000;
+const WARNUNGEN = ['papier', 'papier-leer', 'akku'];
+
+export function stoerungen({
+  app,
+  daten,
+  settings,
+  hub,
+  zugang,
+  kamera,
+  nachbild,
+  auftraege,
+  selbstpflege,
+}: Pick<
+  Box,
+  | 'app'
+  | 'daten'
+  | 'settings'
+  | 'hub'
+  | 'zugang'
+  | 'kamera'
+  | 'nachbild'
+  | 'auftraege'
+  | 'selbstpflege'
+>): Stoerungen {
+  let betreuerWarnungen: Warnung[] = [];
+  const frisch = (zeit: number) => Date.now() - zeit < FRISCH_MS;
+
+  function kameraStoerung(): Stoerung[] {
+    const { zahl, zuletzt } = kamera.kameraAusfaelle;
+    if (zahl === 0 || !frisch(zuletzt)) return [];
+    return [
+      {
+        art: 'kamera',
+        seit: zuletzt,
+        zahl,
+        text: 'Die Spiegelreflex liefert kein Bild. Die Box nimmt mit der eingebauten Kamera auf.',
+        tun: 'Kabel, Akku und digiCamControl prüfen.',
+      },
+    ];
+  }
+
+  function programmStoerung(): Stoerung[] {
+    const { ok, zeit } = nachbild.nachBildStand;
+    if (ok !== false || !frisch(zeit)) return [];
+    return [
+      {
+        art: 'programm',
+        seit: zeit,
+        text: 'Das Programm nach dem Bild ist gescheitert. Die Fotos selbst sind gespeichert.',
+        tun: 'Pfad und Argumente in der Steuerung prüfen.',
+      },
+    ];
+  }
+
+  function druckerStoerung(): Stoerung[] {
+    const { zeit, name, ersetztDurch } = auftraege.druckerAusfall;
+    if (!frisch(zeit)) return [];
+    const text = ersetztDurch
+      ? `Drucker „${name}" druckt nicht. „${ersetztDurch}" hat übernommen.`
+      : `Drucker „${name}" druckt nicht, und es gibt keinen zweiten.`;
+    return [{ art: 'drucker', seit: zeit, text, tun: 'Papier, Farbband und Kabel prüfen.' }];
+  }
+
+  function pruefungStoerungen(): Stoerung[] {
+    const { zeit = 0, punkte = [] } = selbstpflege.letzteKontrolle ?? {};
+    return punkte
+      .filter(({ gut }) => !gut)
+      .map(({ name, text, tat }) => ({
+        art: 'pruefung',
+        seit: zeit,
+        text: `${name}: ${text}`,
+        tun: tat ?? '',
+      }));
+  }
+
+  function absturzStoerung(): Stoerung[] {
+    const { imFenster, gebremst, letzte } = stand(daten.ordner);
+    if (imFenster === 0) return [];
+    const [text, tun] = gebremst
+      ? [
+          'Das Programm ist mehrfach abgestürzt und startet nicht mehr von selbst neu.',
+          'Programm von Hand starten und das Protokoll ansehen.',
+        ]
+      : [
+          'Das Programm ist abgestürzt und hat sich neu gestartet.',
+          'Läuft wieder. Bei Wiederholung das Protokoll ansehen.',
+        ];
+    return [{ art: 'absturz', seit: letzte.at(-1)?.zeit ?? 0, zahl: imFenster, text, tun }];
+  }
+
+  const alle = () => [
+    ...kameraStoerung(),
+    ...programmStoerung(),
+    ...druckerStoerung(),
+    ...pruefungStoerungen(),
+    ...absturzStoerung(),
+  ];
+
+  app.get('/api/stoerungen', (_, antwort) => {
+    const liste = alle();
+    antwort.json({ zahl: liste.length, inOrdnung: liste.length === 0, stoerungen: liste });
+  });
+
+  app.post('/api/betreuer-warnung', (anfrage, antwort) => {
+    const { art, wert, text } = anfrage.body ?? {};
+    if (!WARNUNGEN.includes(art)) throw new Ablehnung(400, 'Unbekannt');
+    const warnung: Warnung = {
+      art,
+      wert: Number(wert) || 0,
+      text: String(text ?? '').slice(0, 200),
+      zeit: new Date().toISOString(),
+    };
+    const andere = betreuerWarnungen.filter((w) => w.art !== art);
+    betreuerWarnungen = [warnung, ...andere].slice(0, 10);
+    console.log(`[Ohne Betreuer] ${warnung.text}`);
+    hub.broadcast({ type: 'betreuer-warnung', warnung });
+    nachbild.webhookRufen('warnung', `${art}: ${warnung.text}`);
+    antwort.json({ ok: true });
+  });
+
+  app.get('/api/betreuer-warnung', (_, antwort) => {
+    antwort.json({ an: Boolean(settings.ohneBetreuer?.an), warnungen: betreuerWarnungen });
+  });
+
+  app.delete('/api/betreuer-warnung', zugang.requireKey, (_, antwort) => {
+    betreuerWarnungen = [];
+    antwort.json({ ok: true });
+  });
+
+  return { stoerungen: alle };
+}
