@@ -6,8 +6,8 @@ import {
   mkdirSync,
   readdirSync,
   readFileSync,
-  renameSync,
   rmdirSync,
+  rmSync,
   writeFileSync,
 } from 'node:fs';
 import { join } from 'node:path';
@@ -15,7 +15,7 @@ import { test } from 'node:test';
 import { fileURLToPath } from 'node:url';
 import { Worker } from 'node:worker_threads';
 import { tempordner } from '../../test/box.ts';
-import { datenordner } from './speicher.ts';
+import { dateiSchreiben, datenordner } from './speicher.ts';
 
 const schreiber = process.env.SPEICHER_PROBE;
 if (schreiber) {
@@ -86,27 +86,47 @@ test('the backup holds the state before the last, and never a damaged one', () =
   assert.deepEqual(readdirSync(daten.ordner).sort(), ['x.json', 'x.json.bak']);
 });
 
-test('a store that cannot be read for a moment is not taken for a missing one', () => {
+test('a store that another program holds for a moment is neither missing nor lost', () => {
   const daten = datenordner(tempordner());
   const pfad = daten.pfad('x.json');
   writeFileSync(`${pfad}.echt`, '{"drucker":"DS620"}');
-  mkdirSync(pfad); // reading fails, as it does while another program holds the file
-  const freigeben = `
-    const { rmdirSync, renameSync } = require('node:fs');
-    setTimeout(() => { rmdirSync(${JSON.stringify(pfad)});
-      renameSync(${JSON.stringify(`${pfad}.echt`)}, ${JSON.stringify(pfad)}); }, 200);`;
-  new Worker(freigeben, { eval: true });
+  /** A folder in its place can be neither read nor replaced. */
+  function halten(freigeben: string) {
+    mkdirSync(join(pfad, 'belegt'), { recursive: true });
+    const code = `const { rmSync, renameSync } = require('node:fs');
+      setTimeout((x) => { rmSync(x, { recursive: true }); ${freigeben} }, 200, ${JSON.stringify(pfad)});`;
+    new Worker(code, { eval: true });
+  }
+  halten('renameSync(x + ".echt", x);');
   assert.deepEqual(daten.loadJson(pfad, {}), { drucker: 'DS620' });
+  rmSync(pfad);
+  halten('');
+  daten.saveJson(pfad, { drucker: 'DS820' });
+  assert.deepEqual(daten.loadJson(pfad, {}), { drucker: 'DS820' });
 });
 
 test('a store that stays unreadable is set aside before the first save', () => {
   const daten = datenordner(tempordner());
-  const pfad = daten.pfad('x.json');
-  mkdirSync(pfad);
-  assert.deepEqual(daten.loadJson(pfad, {}), {});
-  rmdirSync(pfad);
-  writeFileSync(join(daten.ordner, 'alt'), '{"drucker":"DS620"}');
-  renameSync(join(daten.ordner, 'alt'), pfad);
-  daten.saveJson(pfad, { neu: true });
-  assert.equal(readFileSync(`${pfad}.kaputt`, 'utf8'), '{"drucker":"DS620"}');
+  for (const wiederLesbar of [true, false]) {
+    const pfad = daten.pfad(`${wiederLesbar}.json`);
+    mkdirSync(pfad);
+    assert.deepEqual(daten.loadJson(pfad, {}), {});
+    if (wiederLesbar) {
+      rmdirSync(pfad);
+      writeFileSync(pfad, '{"drucker":"DS620"}');
+    }
+    daten.saveJson(pfad, { neu: true });
+    assert.deepEqual(daten.loadJson(pfad, {}), { neu: true });
+    if (wiederLesbar) assert.equal(readFileSync(`${pfad}.kaputt`, 'utf8'), '{"drucker":"DS620"}');
+    else assert.ok(existsSync(`${pfad}.kaputt`));
+  }
+});
+
+test('two requests that write the same file leave one of them, whole', async () => {
+  const ordner = tempordner();
+  const datei = join(ordner, 'bild.jpg');
+  const inhalte = ['a', 'b', 'c', 'd'].map((zeichen) => zeichen.repeat(2_000_000));
+  await Promise.all(inhalte.map((inhalt) => dateiSchreiben(datei, inhalt)));
+  assert.ok(inhalte.includes(readFileSync(datei, 'utf8')));
+  assert.deepEqual(readdirSync(ordner), ['bild.jpg']);
 });

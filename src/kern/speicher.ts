@@ -1,3 +1,4 @@
+import { randomBytes } from 'node:crypto';
 import {
   closeSync,
   copyFileSync,
@@ -11,6 +12,7 @@ import {
 } from 'node:fs';
 import { open, rename, rm } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
+import { setTimeout as warten } from 'node:timers/promises';
 
 export interface Reparatur {
   was: string;
@@ -29,21 +31,24 @@ export interface Daten {
   readonly selbstreparaturen: Reparatur[];
 }
 
-const LESEVERSUCHE_MS = 1000;
+const GEDULD_MS = 1000;
+const PAUSE_MS = 50;
 const wecker = new Int32Array(new SharedArrayBuffer(4));
 
+const fehltGanz = (fehler: unknown) => (fehler as NodeJS.ErrnoException).code === 'ENOENT';
+
 /**
- * A virus scanner or a backup may hold a file for a moment. Taking that for a missing store would
- * end with the defaults written over the operator's settings, so the read is tried again.
+ * A virus scanner or a backup may hold a file for a moment, so what fails is tried again for a
+ * second. Taking such a store for a missing one would end with the defaults written over it.
  */
-function geduldigLesen(datei: string): string {
-  const bis = Date.now() + LESEVERSUCHE_MS;
+function geduldig<T>(versuch: () => T): T {
+  const bis = Date.now() + GEDULD_MS;
   for (;;) {
     try {
-      return readFileSync(datei, 'utf8');
+      return versuch();
     } catch (fehler) {
-      if ((fehler as NodeJS.ErrnoException).code === 'ENOENT' || Date.now() > bis) throw fehler;
-      Atomics.wait(wecker, 0, 0, 50);
+      if (fehltGanz(fehler) || Date.now() > bis) throw fehler;
+      Atomics.wait(wecker, 0, 0, PAUSE_MS);
     }
   }
 }
@@ -88,9 +93,9 @@ export function datenordner(ordner: string): Daten {
   function loadJson<T>(datei: string, vorgabe: T): T {
     let text: string;
     try {
-      text = geduldigLesen(datei);
+      text = geduldig(() => readFileSync(datei, 'utf8'));
     } catch (fehler) {
-      if ((fehler as NodeJS.ErrnoException).code !== 'ENOENT') unlesbar.add(datei);
+      if (!fehltGanz(fehler)) unlesbar.add(datei);
       return vorgabe;
     }
     try {
@@ -118,10 +123,19 @@ export function datenordner(ordner: string): Daten {
     }
   }
 
+  function beiseitelegen(datei: string) {
+    try {
+      copyFileSync(datei, `${datei}.kaputt`);
+    } catch {
+      // Still unreadable, but a file can be moved without being read.
+      renameSync(datei, `${datei}.kaputt`);
+    }
+  }
+
   function sichern(datei: string) {
     try {
       if (unlesbar.delete(datei)) {
-        copyFileSync(datei, `${datei}.kaputt`);
+        beiseitelegen(datei);
         return;
       }
       const unveraendert = eigene.has(datei) && eigene.get(datei) === stempel(datei);
@@ -140,7 +154,7 @@ export function datenordner(ordner: string): Daten {
     } finally {
       closeSync(griff);
     }
-    renameSync(`${datei}.tmp`, datei);
+    geduldig(() => renameSync(`${datei}.tmp`, datei));
     ordnerSichern(dirname(datei));
     eigene.set(datei, stempel(datei));
   }
@@ -160,9 +174,22 @@ async function ordnerSichernAsync(ordner: string): Promise<void> {
   await griff?.close();
 }
 
+async function geduldigUmbenennen(von: string, nach: string): Promise<void> {
+  const bis = Date.now() + GEDULD_MS;
+  for (;;) {
+    try {
+      return await rename(von, nach);
+    } catch (fehler) {
+      if (fehltGanz(fehler) || Date.now() > bis) throw fehler;
+      await warten(PAUSE_MS);
+    }
+  }
+}
+
 /** Writes a file whole, off the event loop: on the disk under its name completely, or not at all. */
 export async function dateiSchreiben(datei: string, inhalt: Uint8Array | string): Promise<void> {
-  const vorlaeufig = `${datei}.tmp`;
+  // Two requests may write the same file at once; the later one stands, whole.
+  const vorlaeufig = `${datei}.${randomBytes(6).toString('hex')}.tmp`;
   try {
     const griff = await open(vorlaeufig, 'w');
     try {
@@ -171,7 +198,7 @@ export async function dateiSchreiben(datei: string, inhalt: Uint8Array | string)
     } finally {
       await griff.close();
     }
-    await rename(vorlaeufig, datei);
+    await geduldigUmbenennen(vorlaeufig, datei);
     await ordnerSichernAsync(dirname(datei));
   } catch (fehler) {
     await rm(vorlaeufig, { force: true });
