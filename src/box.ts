@@ -285,8 +285,13 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     server,
     async starten() {
       umgebung.port = await anschliessen(server, umgebung.portWunsch);
-      console.log(banner(b));
-      for (const aufgabe of offen) aufgabe();
+      for (const aufgabe of [() => console.log(banner(b)), ...offen]) {
+        try {
+          aufgabe();
+        } catch (fehler) {
+          console.error('Nach dem Start:', fehler);
+        }
+      }
       return umgebung.port;
     },
     beenden() {

@@ -142,7 +142,12 @@ test('nothing that a request sends reaches outside the folders, or stops the box
     assert.equal(antwort.status, 400, body);
   }
   const { socket } = await verbinden(b, 'booth');
-  for (const muell of ['{', 'null', '[]', '"x"', 'x'.repeat(5000), '{"type":"puls","schirm":{}}']) {
+  const ohneText = '{"toString":null}';
+  for (const muell of [
+    ...['{', 'null', '[]', '"x"', 'x'.repeat(5000)],
+    `{"type":"puls","schirm":${ohneText}}`,
+    `{"type":"quittung","befehlId":${ohneText},"hinweis":${ohneText}}`,
+  ]) {
     socket.send(muell);
   }
   socket.send(Buffer.alloc(2_000_000));

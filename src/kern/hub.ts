@@ -71,7 +71,9 @@ const eineVon = <T extends string>(liste: readonly T[], wert: unknown): T | null
 export const modusFern = (wert: unknown) => eineVon(MODI_FERN, wert);
 export const befehlArt = (wert: unknown) => eineVon(BEFEHLE, wert);
 
-const alsText = (wert: unknown, laenge: number) => String(wert ?? '').slice(0, laenge);
+/** A text or number from a page; an object may have no text form at all, which would throw. */
+const alsText = (wert: unknown, laenge: number) =>
+  typeof wert === 'object' ? '' : String(wert ?? '').slice(0, laenge);
 
 export interface HubOptionen {
   settings: Settings;
@@ -118,7 +120,7 @@ export function hub({ settings, ohneGeheimnisse, plan }: HubOptionen): Hub {
       };
       anRolle('remote', { type: 'puls', puls: boothPuls });
     } else if (nachricht.type === 'quittung') {
-      const quittieren = offen.get(String(nachricht.befehlId));
+      const quittieren = offen.get(alsText(nachricht.befehlId, 40));
       quittieren?.(Boolean(nachricht.erfolg), alsText(nachricht.hinweis, 140));
     }
   }

@@ -30,8 +30,8 @@ if (schreiber) {
 }
 
 test('a process killed in the middle of writing leaves the last accepted state', async () => {
-  const ordner = tempordner();
-  for (let runde = 0; runde < 12; runde++) {
+  async function steckerZiehen() {
+    const ordner = tempordner();
     const kind = spawn(process.execPath, [fileURLToPath(import.meta.url)], {
       env: { ...process.env, SPEICHER_PROBE: ordner, NODE_TEST_CONTEXT: undefined },
       stdio: ['ignore', 'pipe', 'inherit'],
@@ -50,6 +50,7 @@ test('a process killed in the middle of writing leaves the last accepted state',
     assert.equal(last.length, 20_000);
     assert.deepEqual(daten.selbstreparaturen, []);
   }
+  await Promise.all(Array.from({ length: 12 }, steckerZiehen));
 });
 
 test('a damaged store comes back from its backup, or is set aside', () => {
