@@ -55,7 +55,10 @@ function verbindungspille(): HTMLElement {
 
 const TASTE = /Mac|iPhone|iPad/.test(navigator.platform) ? '⌘K' : 'Strg K';
 
-/** What only the box has in its frame: its connection, search and bell, and the problem report. */
+/**
+ * What only the box has in its frame: its connection, search and bell, and the problem report. A
+ * button shows once the script behind it is there, so none is dead.
+ */
 export function boxteileZeigen(huelle: HTMLElement, seiten: readonly Seite[]) {
   const kopf = huelle.querySelector<HTMLElement>('.kopf');
   const konto = document.querySelector('#vlNav [data-feld="konto"]');
@@ -63,7 +66,7 @@ export function boxteileZeigen(huelle: HTMLElement, seiten: readonly Seite[]) {
 
   const suche = bau(
     'button',
-    { type: 'button', class: 'md-suchknopf', 'aria-label': 'Suchen (Strg+K)' },
+    { type: 'button', class: 'md-suchknopf', hidden: '', 'aria-label': 'Suchen (Strg+K)' },
     VLSymbol('suche'),
     bau('span', {}, 'Suchen'),
     bau('kbd', {}, TASTE),
@@ -72,6 +75,7 @@ export function boxteileZeigen(huelle: HTMLElement, seiten: readonly Seite[]) {
   kopf?.querySelector('.md-aktionen')?.before(verbindungspille(), suche);
 
   const verdrahten = () => {
+    suche.hidden = false;
     if (kopf) window.VLMitdenken?.glocke(kopf);
     window.VLMitdenken?.befehlssuche(seiten);
   };
@@ -80,11 +84,18 @@ export function boxteileZeigen(huelle: HTMLElement, seiten: readonly Seite[]) {
 
   const melden = bau(
     'button',
-    { type: 'button', class: 'vlp-fussknopf', title: 'Problem melden (Strg+Umschalt+F)' },
+    {
+      type: 'button',
+      class: 'vlp-fussknopf',
+      title: 'Problem melden (Strg+Umschalt+F)',
+      hidden: '',
+    },
     'Problem melden',
   );
   melden.addEventListener('click', () => window.VLProblem?.oeffnen());
   huelle.querySelector('.fuss')?.append(melden);
   skriptLaden(FEHLERFANG);
-  skriptLaden(PROBLEM);
+  skriptLaden(PROBLEM, () => {
+    melden.hidden = false;
+  });
 }
