@@ -1,12 +1,6 @@
 import { CHEESE_ARTEN, type CheeseArt } from '../../../einstellungen/gemeinsam/kennungen.ts';
+import { type Abteilung, SCHMUCK, type Stueck } from '../../seite/muster/schmuck.ts';
 import { szene } from '../../seite/muster/szene.ts';
-
-interface Stueck {
-  id: string;
-  name: string;
-  /** Plays once on a stage; it is over when the promise completes. */
-  spielen(buehne: HTMLElement): Promise<unknown>;
-}
 
 const finden = <T extends HTMLElement>(id: string) => document.getElementById(id) as T;
 const raster = finden('raster');
@@ -27,7 +21,7 @@ const CHEESE_NAMEN: Partial<Record<CheeseArt, string>> = {
 };
 
 /** Everything that the page shows, under its address behind the #. */
-const ABTEILUNGEN: Record<string, { name: string; stuecke: Stueck[] }> = {
+const ABTEILUNGEN: Record<string, Abteilung> = {
   countdowns: {
     name: 'Countdowns',
     stuecke: (countdowns?.list() ?? []).map(({ id, name }) => ({
@@ -55,6 +49,7 @@ const ABTEILUNGEN: Record<string, { name: string; stuecke: Stueck[] }> = {
         }),
     })),
   },
+  ...SCHMUCK,
 };
 
 /** Plays a piece on a screen with the live picture, again and again while it is shown. */
