@@ -1,9 +1,13 @@
 /** The picture at an address, ready to be drawn. */
-export async function bildLaden(adresse: string): Promise<HTMLImageElement> {
-  const bild = new Image();
-  bild.src = adresse;
-  await bild.decode().catch(() => {
-    throw new Error('Bild konnte nicht geladen werden');
+export function bildLaden(adresse: string): Promise<HTMLImageElement> {
+  return new Promise((fertig, scheitern) => {
+    const bild = new Image();
+    bild.onload = () => fertig(bild);
+    bild.onerror = () => scheitern(new Error('Bild konnte nicht geladen werden'));
+    bild.src = adresse;
   });
-  return bild;
 }
+
+/** A logo is decoration: one that does not load is left out. */
+export const logoLaden = (adresse?: string | null): Promise<HTMLImageElement | undefined> =>
+  adresse ? bildLaden(adresse).catch(() => undefined) : Promise.resolve(undefined);

@@ -1,0 +1,151 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { neueSeite, seitenServer } from '../../test/browser.ts';
+import { mulberry32 } from './gemeinsam/zufall.ts';
+import type { Musik } from './public/musik.ts';
+import type { RahmenOptionen, VideoRahmen } from './public/videorahmen.ts';
+import type { process, RundumOptionen } from './seite/clip/rundum.ts';
+import type { slowDown } from './seite/clip/zeitlupe.ts';
+
+declare const VLMusik: Musik;
+declare const VLVideoRahmen: VideoRahmen;
+declare const VelmarisSlowmo: { slowDown: typeof slowDown };
+declare const VelmarisSpin360: { process: typeof process };
+/** One second of a picture, 320 × 240, as a booth records it. */
+declare const aufnahme: Blob;
+declare const messen: (clip: Blob) => Promise<Befund>;
+
+interface Befund {
+  sekunden: number;
+  groesse: [number, number];
+  ton: boolean;
+}
+
+async function seiteMit(...skripte: string[]) {
+  const { seite } = await neueSeite();
+  await seite.goto(`${await seitenServer()}/offline.html`);
+  await seite.evaluate(async (skripte) => {
+    for (const skript of skripte) await import(skript);
+    const leinwand = document.createElement('canvas');
+    [leinwand.width, leinwand.height] = [320, 240];
+    const stift = leinwand.getContext('2d')!;
+    const recorder = new MediaRecorder(leinwand.captureStream(25));
+    const da = new Promise<Blob>((fertig) => {
+      recorder.ondataavailable = (e) => fertig(e.data);
+    });
+    recorder.start();
+    const uhr = setInterval(() => {
+      stift.fillStyle = `hsl(${Math.round(performance.now() / 4) % 360} 80% 50%)`;
+      stift.fillRect(0, 0, 320, 240);
+    }, 20);
+    await new Promise((weiter) => setTimeout(weiter, 1000));
+    clearInterval(uhr);
+    recorder.stop();
+    const messen = async (clip: Blob): Promise<Befund> => {
+      const video = document.createElement('video');
+      video.src = URL.createObjectURL(clip);
+      await new Promise((bereit) => {
+        video.onloadedmetadata = bereit;
+      });
+      if (!Number.isFinite(video.duration)) {
+        video.currentTime = 1e9;
+        await new Promise((bereit) => {
+          video.ontimeupdate = bereit;
+        });
+      }
+      const ton = (await clip.text()).includes('A_OPUS');
+      return { sekunden: video.duration, groesse: [video.videoWidth, video.videoHeight], ton };
+    };
+    Object.assign(window, { aufnahme: await da, messen });
+  }, skripte);
+  return seite;
+}
+
+/** Recordings run in real time, on machines that are busy. */
+function etwa(sekunden: number, soll: number, was: string) {
+  assert.ok(Math.abs(sekunden - soll) < 0.25 * soll + 0.4, `${was}: ${sekunden} s, not ${soll} s`);
+}
+
+test('music comes in whole passes and is the same every time', async () => {
+  assert.equal(mulberry32(0)(), 0.26642920868471265);
+  const seite = await seiteMit('/musik.js');
+  const dauer = (stil: string, sekunden: number) =>
+    seite.evaluate(
+      async ([stil, sekunden]) => {
+        const [a, b] = [
+          await VLMusik.puffer(stil, sekunden, 22_050),
+          await VLMusik.puffer(stil, sekunden, 22_050),
+        ];
+        const [links, nochmal] = [a.getChannelData(0), b.getChannelData(0)];
+        const laut = links.reduce((summe, wert) => Math.max(summe, Math.abs(wert)), 0);
+        return {
+          sekunden: Number(a.duration.toFixed(3)),
+          gleich: links.every((wert, i) => wert === nochmal[i]),
+          hoerbar: laut > 0.05 && laut < 1.2,
+        };
+      },
+      [stil, sekunden] as const,
+    );
+  const faelle: [string, number, number][] = [
+    ['party', 8, 15.738],
+    ['ruhig', 8, 11.429],
+    ['feierlich', 0, 13.333],
+    ['retro', 8, 14.545],
+    ['polka', 1, 7.869],
+  ];
+  for (const [stil, gefragt, sekunden] of faelle) {
+    assert.deepEqual(await dauer(stil, gefragt), { sekunden, gleich: true, hoerbar: true }, stil);
+  }
+});
+
+test('a clip gets its cards and its music, or stays as it was', async () => {
+  const seite = await seiteMit('/musik.js', '/videorahmen.js');
+  const rahmen = (optionen: RahmenOptionen) =>
+    seite.evaluate(async (optionen) => {
+      const fertig = await VLVideoRahmen.veredeln(aufnahme, optionen);
+      return fertig === aufnahme ? 'unchanged' : messen(fertig);
+    }, optionen);
+  for (const nichts of [
+    {},
+    { titel: 'Jola & Fenn', vorspann: false, abspann: false },
+    { musikStil: 'polka' },
+  ]) {
+    assert.equal(await rahmen(nichts), 'unchanged');
+  }
+  const beide = (await rahmen({ titel: 'Jola & Fenn', sek: 0.5, musikStil: 'retro' })) as Befund;
+  etwa(beide.sekunden, 2.6, 'two cards');
+  assert.deepEqual([beide.groesse, beide.ton], [[320, 240], true]);
+  const eine = (await rahmen({ logo: 'data:,kaputt', abspann: false, sek: 0.8 })) as Befund;
+  etwa(eine.sekunden, 1.8, 'one card');
+  assert.equal(eine.ton, false);
+
+  await assert.rejects(rahmen({ musikUrl: '/fehlt.mp3' }), /Musik nicht abrufbar \(HTTP 404\)/);
+  const keinVideo = seite.evaluate(async () => {
+    await VLVideoRahmen.veredeln(new Blob(['?']), { titel: 'x' });
+  });
+  await assert.rejects(keinVideo, /Video konnte nicht geladen werden/);
+});
+
+test('slow motion makes a clip longer', async () => {
+  const seite = await seiteMit('/slowmo.js');
+  const { sekunden, groesse, ton } = await seite.evaluate(async () =>
+    messen(await VelmarisSlowmo.slowDown(aufnahme, 0.5, true)),
+  );
+  etwa(sekunden, 2.1, 'half the speed');
+  assert.deepEqual([groesse, ton], [[320, 240], true]);
+});
+
+test('a turn around the guests plays back and forth', async () => {
+  const seite = await seiteMit('/spin360.js');
+  const rundum = (optionen: RundumOptionen) =>
+    seite.evaluate(
+      async (optionen) => messen(await VelmarisSpin360.process(aufnahme, optionen)),
+      optionen,
+    );
+  // 14 frames, each 40 ms
+  const einfach = await rundum({ slow: 1, boomerang: false, loops: 1, brandText: 'Jola & Fenn' });
+  etwa(einfach.sekunden, 0.6, 'once');
+  const hinUndHer = await rundum({ slow: 1, music: true });
+  etwa(hinUndHer.sekunden, 2.3, 'twice there and back');
+  assert.deepEqual([hinUndHer.groesse, hinUndHer.ton], [[320, 240], true]);
+});

@@ -1,0 +1,47 @@
+const TYP = 'video/webm';
+
+/** The first kind of recording that this browser can make; its own choice when it can none. */
+export const ersterMoeglicher = (typen: readonly string[]): string | undefined =>
+  typen.find((typ) => MediaRecorder.isTypeSupported(typ));
+
+/** Small and quick to record, for clips that are made on a guest's phone. */
+export const LEICHT = ['video/webm;codecs=vp8,opus', 'video/webm;codecs=vp8', TYP];
+
+export interface Mitschnitt {
+  /** Begins; with a time, the data come in pieces of that length. */
+  starten(stueckMs?: number): void;
+  stoppen(): void;
+  /** The whole clip, once the recording has stopped. */
+  clip: Promise<Blob>;
+}
+
+export function mitschneiden(
+  stream: MediaStream,
+  typen: readonly string[],
+  videoBitsPerSecond?: number,
+): Mitschnitt {
+  const recorder = new MediaRecorder(stream, {
+    mimeType: ersterMoeglicher(typen),
+    videoBitsPerSecond,
+  });
+  const teile: Blob[] = [];
+  recorder.ondataavailable = ({ data }) => {
+    if (data.size > 0) teile.push(data);
+  };
+  const clip = new Promise<Blob>((fertig, scheitern) => {
+    recorder.onstop = () => {
+      const datei = new Blob(teile, { type: TYP });
+      if (datei.size > 0) fertig(datei);
+      else scheitern(new Error('Leeres Video'));
+    };
+  });
+  // A recording that nobody waits for any more may fail in silence.
+  clip.catch(() => {});
+  return {
+    starten: (stueckMs) => recorder.start(stueckMs),
+    stoppen() {
+      if (recorder.state !== 'inactive') recorder.stop();
+    },
+    clip,
+  };
+}
