@@ -37,6 +37,7 @@ try {
   process.send?.({ port });
 } catch (fehler) {
   if (!(fehler instanceof Startende)) throw fehler;
-  console.error(fehler.message);
+  // A second start beside a running box is no error.
+  (fehler.exitCode === 0 ? console.log : console.error)(fehler.message);
   process.exit(fehler.exitCode);
 }

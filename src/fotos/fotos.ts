@@ -49,15 +49,19 @@ export function fotos(
     | 'plan'
     | 'plaetze'
     | 'settings'
+    | 'sobaldOffen'
     | 'zugang'
   >,
 ): Fotos {
   const { app, daten, hub, medien, plaetze, zugang } = box;
   const ordner = daten.pfad('photos');
-  // What was being written when the power went is no photo.
-  for (const name of readdirSync(ordner)) {
-    if (name.endsWith('.tmp')) rmSync(join(ordner, name), { force: true });
-  }
+  // What was being written when the power went is no photo. Only the box that got the port clears up: a
+  // second start beside it must not take the picture that it is writing.
+  box.sobaldOffen(() => {
+    for (const name of readdirSync(ordner)) {
+      if (name.endsWith('.tmp')) rmSync(join(ordner, name), { force: true });
+    }
+  });
 
   const inhalt = verzeichnis(ordner);
   const zuordnung = feiern(box, inhalt);

@@ -1,3 +1,4 @@
+import { once } from 'node:events';
 import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 
@@ -29,14 +30,10 @@ async function istEigeneBox(port: number): Promise<boolean> {
   }
 }
 
-function lauschen(server: Server, port: number): Promise<number> {
-  return new Promise((offen, besetzt) => {
-    server.once('error', besetzt);
-    server.listen(port, '0.0.0.0', () => {
-      server.off('error', besetzt);
-      offen((server.address() as AddressInfo).port);
-    });
-  });
+async function lauschen(server: Server, port: number): Promise<number> {
+  server.listen(port, '0.0.0.0');
+  await once(server, 'listening');
+  return (server.address() as AddressInfo).port;
 }
 
 /** Binds the wanted port or, when another program holds it, one of the next ten. */

@@ -50,7 +50,8 @@ export function auslieferung({
     (name: string): RequestHandler =>
     (_, antwort, weiter) => {
       const pfad = seite(name);
-      if (pfad) antwort.sendFile(pfad, { maxAge: 0 });
+      // The program may be installed below a folder such as ~/.local.
+      if (pfad) antwort.sendFile(pfad, { maxAge: 0, dotfiles: 'allow' });
       else weiter();
     };
 
@@ -70,7 +71,7 @@ export function auslieferung({
       antwort.status(404).end();
       return;
     }
-    antwort.type('html').sendFile(pfad);
+    antwort.type('html').sendFile(name, { root: entwuerfe });
   });
 
   vorab.get('/sw.js', (_, antwort, weiter) => {

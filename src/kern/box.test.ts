@@ -4,9 +4,11 @@ import { connect, createServer } from 'node:net';
 import { join } from 'node:path';
 import { test } from 'node:test';
 import { WebSocket } from 'ws';
-import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
+import { type Testbox, tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
+import { box } from '../box.ts';
 import { anschliessen } from './anschluss.ts';
 import { dateiIn } from './dateiname.ts';
+import { umgebung } from './umgebung.ts';
 import { pinPruefsumme } from './zugang.ts';
 
 /** A page's socket that keeps what it received. */
@@ -94,6 +96,17 @@ test('pages, their lifetimes and the addresses beside them', async () => {
     const { headers } = await kopf(pfad);
     assert.match(headers.get('Content-Security-Policy') ?? '', /^frame-ancestors 'self'/, pfad);
   }
+});
+
+test('a program below a hidden folder delivers its pages', async () => {
+  const programm = join(tempordner(), '.velmaris');
+  mkdirSync(join(programm, 'public'), { recursive: true });
+  writeFileSync(join(programm, 'public', 'module.html'), 'Module');
+  const u = umgebung(programm, { VELMARIS_ZENTRALE: 'aus', VELMARIS_DATA_DIR: tempordner() });
+  const b = box({ ...u, port: 0, portWunsch: 0 });
+  const antwort = await fetch(`http://127.0.0.1:${await b.starten()}/module`);
+  assert.deepEqual([antwort.status, await antwort.text()], [200, 'Module']);
+  b.beenden();
 });
 
 test('nothing that a request sends reaches outside the folders, or stops the box', async () => {

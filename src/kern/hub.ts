@@ -134,7 +134,8 @@ export function hub({ settings, ohneGeheimnisse, plan }: HubOptionen): Hub {
   }
 
   function begruessen(socket: WebSocket, adresse: string) {
-    const rolle = new URLSearchParams(adresse.split('?')[1]).get('role') || 'unbekannt';
+    const rolle =
+      new URLSearchParams(adresse.slice(adresse.indexOf('?') + 1)).get('role') || 'unbekannt';
     const verbindung: Verbindung = { rolle, lebt: true };
     clients.set(socket, verbindung);
     socket.on('pong', () => {
