@@ -32,6 +32,7 @@ export function fehlerantwort(zeuge: () => Fehlerzeuge | undefined): ErrorReques
     }
     const eigener = Number(fehler?.status ?? fehler?.statusCode);
     const status = eigener >= 400 && eigener <= 599 ? eigener : 500;
+    if (status === 500) console.error(`${anfrage.method} ${anfrage.path}:`, fehler);
     const text = status === 500 ? 'Interner Fehler' : String(fehler?.message || 'Fehler');
     antwort.status(status).json({ error: text });
   };

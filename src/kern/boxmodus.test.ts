@@ -26,6 +26,7 @@ test('pages of the business lead into the account, sales pages to the web site',
     ['/__proto__', 404],
   ];
   for (const [pfad, erwartet] of faelle) assert.equal(await ziel(pfad), erwartet, pfad);
+  assert.equal(await ziel('/', 'HEAD'), '/cockpit.html');
   assert.equal(await ziel('/zentrale.html', 'POST'), 404);
 
   const gesperrt = await b.fragen('PUT', '/api/bookings/b1/status', {});

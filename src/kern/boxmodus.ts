@@ -32,15 +32,15 @@ export function boxmodus({ weiche, settings }: Pick<Box, 'weiche' | 'settings'>)
     else if (!nurFotobox() || !betriebAblehnen(anfrage, antwort)) weiter();
   });
 
-  function umleitung({ originalUrl, path, method }: Request): string | undefined {
+  function umleitung({ originalUrl, path }: Request): string | undefined {
     const pfad = normalpfad(path);
     if (nurFotobox() && IM_KONTO.some((seite) => seite.pfad === pfad)) {
       return `/im-konto.html?seite=${encodeURIComponent(pfad)}`;
     }
-    if (!werbeseiten() && method === 'GET' && (path === '/' || path === '/index.html')) {
+    if (!werbeseiten() && (path === '/' || path === '/index.html')) {
       return '/cockpit.html';
     }
-    if (method === 'GET' && Object.hasOwn(MUSTERSEITEN, path)) {
+    if (Object.hasOwn(MUSTERSEITEN, path)) {
       const abfrage = originalUrl.indexOf('?');
       const seite = MUSTERSEITEN[path as keyof typeof MUSTERSEITEN];
       return seite + (abfrage < 0 ? '' : originalUrl.slice(abfrage));
