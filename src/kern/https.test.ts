@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { execFileSync } from 'node:child_process';
-import { writeFileSync } from 'node:fs';
+import { rmSync, writeFileSync } from 'node:fs';
 import { get } from 'node:https';
 import { test } from 'node:test';
 import { WebSocket } from 'ws';
@@ -96,8 +96,13 @@ test('a tablet gets a secure address, and the certificate serves for years', asy
   const { namen } = neu.daten.loadJson(zettel, { namen: [] });
   const bald = new Date(Date.now() + 6 * 24 * 3600_000).toISOString();
   writeFileSync(zettel, JSON.stringify({ namen, laeuftAb: bald }));
-  await (await neu.neustart()).fragen('POST', '/api/https/einschalten');
+  const spaeter = await neu.neustart();
+  await spaeter.fragen('POST', '/api/https/einschalten');
   assert.equal(system.laeufe, 2);
+
+  rmSync(spaeter.daten.pfad('config', 'zertifikat-kennwort.json'));
+  const ohneKennwort = await (await spaeter.neustart()).fragen('POST', '/api/https/einschalten');
+  assert.equal(ohneKennwort.antwort.an, true, 'a file that no password opens is made again');
 });
 
 test('without Windows the box says so and goes on over HTTP', async () => {
