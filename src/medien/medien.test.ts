@@ -66,6 +66,8 @@ test('one music file, one clip for a moment', async () => {
   assert.notEqual(erste.musik, zweite.musik);
   assert.deepEqual(readdirSync(b.daten.pfad('musik')), [zweite.musik]);
   assert.equal(b.settings.videoRahmen.musik, zweite.musik);
+  await Promise.all(['audio/wav', 'audio/aac'].map((typ) => b.fragen('POST', musik, ton(typ))));
+  assert.deepEqual(readdirSync(b.daten.pfad('musik')), [b.settings.videoRahmen.musik]);
   await b.fragen('DELETE', musik);
   assert.deepEqual(
     [readdirSync(b.daten.pfad('musik')).length, b.settings.videoRahmen.musik],
@@ -73,7 +75,11 @@ test('one music file, one clip for a moment', async () => {
   );
 
   assert.equal((await b.fragen('POST', '/api/ansage-video/start', {})).status, 404);
-  const clip = await b.fragen('POST', '/api/ansage-video/bereit', ton('video/webm;codecs=vp8'));
+  const clip = await b.fragen(
+    'POST',
+    '/api/ansage-video/bereit',
+    ton('video/webm;codecs=vp8,opus'),
+  );
   assert.match(clip.antwort.datei, /^bereit-\w+\.webm$/);
   assert.equal(b.settings.ansageVideo.bereit, clip.antwort.datei);
 });

@@ -1,33 +1,70 @@
 import { mkdir, readdir, rm } from 'node:fs/promises';
-import { join } from 'node:path';
-import type { Request, Response } from 'express';
+import type { Request } from 'express';
 import type { Box } from '../box.ts';
 import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { medienordner } from '../kern/auslieferung.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
 
-const MUSIK_ARTEN: Record<string, string> = {
-  'audio/mpeg': 'mp3',
-  'audio/mp3': 'mp3',
-  'audio/wav': 'wav',
-  'audio/x-wav': 'wav',
-  'audio/ogg': 'ogg',
-  'audio/webm': 'webm',
-  'audio/mp4': 'm4a',
-  'audio/x-m4a': 'm4a',
-  'audio/aac': 'aac',
+/** Which uploads are taken: media types with their extension, and how large. */
+interface Sorte {
+  arten: Map<string, string>;
+  /** Recorders add their codecs to the type. */
+  mitParametern: boolean;
+  hoechstensMb: number;
+  falsch: string;
+  zuGross: string;
+}
+
+const MUSIK: Sorte = {
+  arten: new Map([
+    ['audio/mpeg', 'mp3'],
+    ['audio/mp3', 'mp3'],
+    ['audio/wav', 'wav'],
+    ['audio/x-wav', 'wav'],
+    ['audio/ogg', 'ogg'],
+    ['audio/webm', 'webm'],
+    ['audio/mp4', 'm4a'],
+    ['audio/x-m4a', 'm4a'],
+    ['audio/aac', 'aac'],
+  ]),
+  mitParametern: false,
+  hoechstensMb: 15,
+  falsch: 'Bitte eine Musikdatei (MP3, WAV, OGG, M4A) wählen',
+  zuGross: 'Die Musik ist größer als 15 MB',
 };
-const VIDEO_ARTEN: Record<string, string> = {
-  'video/mp4': 'mp4',
-  'video/webm': 'webm',
-  'video/quicktime': 'mov',
+const VIDEO: Sorte = {
+  arten: new Map([
+    ['video/mp4', 'mp4'],
+    ['video/webm', 'webm'],
+    ['video/quicktime', 'mov'],
+  ]),
+  mitParametern: true,
+  hoechstensMb: 40,
+  falsch: 'Bitte ein Video (MP4, WebM oder MOV) wählen',
+  zuGross: 'Das Video ist größer als 40 MB',
 };
 /** Moments of a round that can have an announcement video. */
 const ANSAGE_MOMENTE = ['bereit'] as const;
+type Moment = (typeof ANSAGE_MOMENTE)[number];
+
+interface Upload {
+  art: string;
+  puffer: Buffer;
+}
 
 const MB = 1024 * 1024;
 const ablehnen = (status: number, text: string) => new Ablehnung(status, text, { ok: false });
+
+function hochgeladen({ body }: Request, sorte: Sorte): Upload {
+  const [, typ = '', parameter, base64 = ''] =
+    /^data:([^;,]+)(;.*?)?;base64,(.*)$/s.exec(String(body?.daten ?? '')) ?? [];
+  const art = sorte.arten.get(typ.toLowerCase());
+  if (!art || (parameter && !sorte.mitParametern)) throw ablehnen(400, sorte.falsch);
+  const puffer = Buffer.from(base64, 'base64');
+  if (puffer.length > sorte.hoechstensMb * MB) throw ablehnen(400, sorte.zuGross);
+  return { art, puffer };
+}
 
 /** The operator's one music file for title cards, and the clips that announce a moment. */
 export function tonUndFilm({
@@ -46,15 +83,23 @@ export function tonUndFilm({
    * Each upload gets a new name, so that no player keeps an old file from its cache; the earlier
    * ones go once the new one is whole.
    */
-  async function ersetzen(ordner: string, stamm: string, neu?: { art: string; puffer: Buffer }) {
+  async function tauschen(ordner: string, stamm: string, neu?: Upload) {
     const name = neu ? `${stamm}-${Date.now().toString(36)}.${neu.art}` : null;
     await mkdir(daten.pfad(ordner), { recursive: true });
     if (neu && name) await dateiSchreiben(daten.pfad(ordner, name), neu.puffer);
     for (const datei of await readdir(daten.pfad(ordner))) {
       const alt = datei !== name && (ordner === 'musik' || datei.startsWith(`${stamm}-`));
-      if (alt) await rm(join(daten.pfad(ordner), datei), { force: true });
+      if (alt) await rm(daten.pfad(ordner, datei), { force: true });
     }
     return name;
+  }
+
+  /** Uploads that arrive together would delete each other's files, so each waits for the last. */
+  let letzter: Promise<unknown> = Promise.resolve();
+  function nacheinander<T>(tausch: () => Promise<T>): Promise<T> {
+    const dieser = letzter.then(tausch);
+    letzter = dieser.catch(() => {});
+    return dieser;
   }
 
   function uebernehmen<B extends 'videoRahmen' | 'ansageVideo'>(
@@ -66,17 +111,18 @@ export function tonUndFilm({
     hub.broadcast({ type: 'settings', settings: einstellungen.wirksam() });
   }
 
-  async function musikSetzen(anfrage: Request, antwort: Response) {
-    const [, typ = '', base64 = ''] =
-      /^data:([^;,]+);base64,(.*)$/s.exec(String(anfrage.body?.daten ?? '')) ?? [];
-    const art = Object.hasOwn(MUSIK_ARTEN, typ.toLowerCase()) && MUSIK_ARTEN[typ.toLowerCase()];
-    if (!art) throw ablehnen(400, 'Bitte eine Musikdatei (MP3, WAV, OGG, M4A) wählen');
-    const puffer = Buffer.from(base64, 'base64');
-    if (puffer.length > 15 * MB) throw ablehnen(400, 'Die Musik ist größer als 15 MB');
-    const musik = await ersetzen('musik', 'musik', { art, puffer });
-    uebernehmen('videoRahmen', { musik });
-    antwort.json({ ok: true, musik, bytes: puffer.length });
-  }
+  const musikErsetzen = (neu?: Upload) =>
+    nacheinander(async () => {
+      const musik = await tauschen('musik', 'musik', neu);
+      uebernehmen('videoRahmen', { musik });
+      return musik;
+    });
+  const ansageErsetzen = (moment: Moment, neu?: Upload) =>
+    nacheinander(async () => {
+      const datei = await tauschen('ansage-videos', moment, neu);
+      uebernehmen('ansageVideo', { [moment]: datei });
+      return datei;
+    });
 
   const momentVon = (anfrage: Request) => {
     const moment = ANSAGE_MOMENTE.find((m) => m === anfrage.params.moment);
@@ -84,29 +130,22 @@ export function tonUndFilm({
     return moment;
   };
 
-  app.post('/api/videorahmen/musik', zugang.requireKey, musikSetzen);
+  app.post('/api/videorahmen/musik', zugang.requireKey, async (anfrage, antwort) => {
+    const neu = hochgeladen(anfrage, MUSIK);
+    antwort.json({ ok: true, musik: await musikErsetzen(neu), bytes: neu.puffer.length });
+  });
   app.delete('/api/videorahmen/musik', zugang.requireKey, async (_, antwort) => {
-    await ersetzen('musik', 'musik');
-    uebernehmen('videoRahmen', { musik: null });
+    await musikErsetzen();
     antwort.json({ ok: true });
   });
 
   app.post('/api/ansage-video/:moment', zugang.requireKey, async (anfrage, antwort) => {
     const moment = momentVon(anfrage);
-    const [, typ = '', base64 = ''] =
-      /^data:([^;,]+)(?:;[^,]*)?;base64,(.*)$/s.exec(String(anfrage.body?.daten ?? '')) ?? [];
-    const art = Object.hasOwn(VIDEO_ARTEN, typ.toLowerCase()) && VIDEO_ARTEN[typ.toLowerCase()];
-    if (!art) throw ablehnen(400, 'Bitte ein Video (MP4, WebM oder MOV) wählen');
-    const puffer = Buffer.from(base64, 'base64');
-    if (puffer.length > 40 * MB) throw ablehnen(400, 'Das Video ist größer als 40 MB');
-    const datei = await ersetzen('ansage-videos', moment, { art, puffer });
-    uebernehmen('ansageVideo', { [moment]: datei });
-    antwort.json({ ok: true, datei, bytes: puffer.length });
+    const neu = hochgeladen(anfrage, VIDEO);
+    antwort.json({ ok: true, datei: await ansageErsetzen(moment, neu), bytes: neu.puffer.length });
   });
   app.delete('/api/ansage-video/:moment', zugang.requireKey, async (anfrage, antwort) => {
-    const moment = momentVon(anfrage);
-    await ersetzen('ansage-videos', moment);
-    uebernehmen('ansageVideo', { [moment]: null });
+    await ansageErsetzen(momentVon(anfrage));
     antwort.json({ ok: true });
   });
 }
