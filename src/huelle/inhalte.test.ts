@@ -47,7 +47,12 @@ function zip(dateien: Record<string, string>, { verfahren = 8, kommentar = '' } 
 
 const { publicKey, privateKey } = generateKeyPairSync('ed25519');
 const schluessel = publicKey.export({ type: 'spki', format: 'pem' }).toString();
-const SEITEN = { 'server.js': '//', 'public\\booth.html': 'b', 'public/admin.html': 'a' };
+const SEITEN = {
+  'public\\': '',
+  'server.js': '//',
+  'public\\booth.html': 'b',
+  'public/admin.html': 'a',
+};
 
 function paket(version: string, archiv: Buffer, mehr: Partial<Inhaltspaket> = {}): Inhaltspaket {
   const sha256 = createHash('sha256').update(archiv).digest('hex');

@@ -83,7 +83,8 @@ export function inhalte({
     if (brauchtProgramm && alsZahl(brauchtProgramm) > alsZahl(appVersion)) {
       return { version, nurMitInstaller: true, brauchtProgramm };
     }
-    return { ...eintrag, url: new URL(eintrag.url ?? '', feed).href } as Inhaltspaket;
+    const url = eintrag.url && new URL(eintrag.url, feed).href;
+    return { ...eintrag, url } as Inhaltspaket;
   }
 
   async function inhaltEinspielen(paket: Inhaltspaket) {

@@ -15,6 +15,7 @@ import {
   rmSync,
   writeFileSync,
 } from 'node:fs';
+import { writeFile } from 'node:fs/promises';
 import { dirname, join, normalize, sep } from 'node:path';
 import { zipLesen } from './zip-lesen.ts';
 
@@ -114,20 +115,24 @@ const istBewaehrt = (datenordner: string) => (version: string) =>
     existsSync(join(appWurzel(datenordner), version, datei)),
   );
 
-/** Writes the archive's files below a folder; answers how many. */
-function entpacken(archiv: Buffer, ordner: string): number {
+/**
+ * Writes the archive's files below a folder; answers how many. Each is on the disk before the next:
+ * a package that lost its content with the power would start as an empty program.
+ */
+async function entpacken(archiv: Buffer, ordner: string): Promise<number> {
   let zahl = 0;
   for (const { name, inhalt } of zipLesen(archiv)) {
     // Archives made on Windows may separate folders by backslashes.
-    const innen = normalize(name.replaceAll('\\', '/')).replace(/^([/\\]|\.\.(?=[/\\]|$))+/, '');
+    const pfad = name.replaceAll('\\', '/');
+    const innen = normalize(pfad).replace(/^([/\\]|\.\.(?=[/\\]|$))+/, '');
     const ziel = join(ordner, innen);
     if (!ziel.startsWith(ordner + sep)) throw new Error(`Verdächtiger Pfad im Paket: ${name}`);
-    if (name.endsWith('/')) {
+    if (pfad.endsWith('/')) {
       mkdirSync(ziel, { recursive: true });
       continue;
     }
     mkdirSync(dirname(ziel), { recursive: true });
-    writeFileSync(ziel, inhalt);
+    await writeFile(ziel, inhalt, { flush: true });
     zahl++;
   }
   return zahl;
@@ -177,7 +182,7 @@ export async function schnellEinspielen(
   const neben = `${ziel}.neu`;
   rmSync(neben, { recursive: true, force: true });
   mkdirSync(neben, { recursive: true });
-  const dateien = entpacken(archiv, neben);
+  const dateien = await entpacken(archiv, neben);
   const noetig = paket.dateien?.length ? paket.dateien : PFLICHT;
   const fehlt = noetig.find((pfad) => !existsSync(join(neben, pfad)));
   if (fehlt) {
@@ -193,8 +198,11 @@ export async function schnellEinspielen(
   return { version, dateien, ordner: ziel };
 }
 
-const notieren = (datenordner: string, zettel: object) =>
-  writeFileSync(aktivDatei(datenordner), JSON.stringify(zettel, null, 2));
+function notieren(datenordner: string, zettel: object) {
+  const datei = aktivDatei(datenordner);
+  writeFileSync(`${datei}.tmp`, JSON.stringify(zettel, null, 2), { flush: true });
+  renameSync(`${datei}.tmp`, datei);
+}
 
 /**
  * Sets a package aside for good and makes the best proven one active, else the shipped program.

@@ -80,10 +80,10 @@ export function zentralstand({
       if (!BILDNAME.test(name) || typeof adresse !== 'string' || !URL.canParse(adresse)) {
         return false;
       }
-      const { protocol, hostname: wirt, pathname } = new URL(adresse);
+      const { protocol, host, pathname } = new URL(adresse);
       return (
         protocol === 'https:' &&
-        BILD_WIRTE.includes(wirt) &&
+        BILD_WIRTE.includes(host) &&
         pathname.length > 1 &&
         !existsSync(daten.pfad('bilder', name))
       );
