@@ -2,6 +2,7 @@ import { PARTIKEL_STILE, type PartikelStil } from '../../einstellungen/gemeinsam
 import { bildlauf, type Lauf, stiftVon } from './leinwand.ts';
 import { kreis, VOLL } from './pinsel.ts';
 import { enthaelt } from './tabelle.ts';
+import { stilEinmal } from './zierde.ts';
 
 type Stift = CanvasRenderingContext2D;
 
@@ -163,6 +164,10 @@ function schritt(stift: Stift, art: Art, teilchen: Teilchen[], b: number, h: num
   }
 }
 
+/** Gives way to whatever a page says about the canvas. */
+const STIL = `:where(.vl-partikel) { position: absolute; inset: 0; width: 100%; height: 100%;
+  pointer-events: none; z-index: 3; }`;
+
 export interface Ueberlagerung extends Lauf {
   leinwand: HTMLCanvasElement;
 }
@@ -171,8 +176,8 @@ export interface Ueberlagerung extends Lauf {
 export function ueberlagern(eltern: HTMLElement, stil: string): Ueberlagerung {
   const art = ARTEN[enthaelt(PARTIKEL_STILE, stil) ? stil : 'konfetti'];
   const leinwand = document.createElement('canvas');
-  leinwand.style.cssText =
-    'position:absolute;inset:0;width:100%;height:100%;pointer-events:none;z-index:3';
+  leinwand.className = 'vl-partikel';
+  stilEinmal('vl-partikel-css', STIL);
   const stift = stiftVon(leinwand);
   const teilchen: Teilchen[] = [];
   eltern.append(leinwand);
