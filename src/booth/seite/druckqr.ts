@@ -11,8 +11,9 @@ export const vlDruckQrZiel = ersetzbar('vlDruckQrZiel', (): string => {
   return `${booth.BASE}/b/${booth.RUNDE}`;
 });
 
-export const qrBild = (ziel: string, groesse: number, farben = ''): string =>
-  `/api/qr?size=${groesse}${farben}&data=${encodeURIComponent(ziel)}`;
+/** Address of a code; dark on white scans best. */
+export const qrBild = (ziel: string, groesse: number, dunkel = '14141a'): string =>
+  `/api/qr?size=${groesse}&dark=${dunkel}&light=ffffff&data=${encodeURIComponent(ziel)}`;
 
 const DUNKEL = '#141210';
 
@@ -41,8 +42,7 @@ export async function drawLayoutQr(
   W: number,
   H: number,
 ): Promise<void> {
-  const farben = '&dark=000000&light=ffffff';
-  const bild = await loadImageAsync(qrBild(url || vlDruckQrZiel(), 600, farben));
+  const bild = await loadImageAsync(qrBild(url || vlDruckQrZiel(), 600, '000000'));
   if (!bild) return;
   stift.drawImage(umgefaerbt(bild, dark || DUNKEL, light), x * W, y * H, s * W, s * W);
 }
