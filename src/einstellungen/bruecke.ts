@@ -1,5 +1,15 @@
 import { eintrag as ausTabelle } from '../gemeinsam/nachschlagen.ts';
-import { istSatz, klemmen, kuerzen, type Satz, zahlAmAnfang } from '../gemeinsam/pruefen.ts';
+import {
+  istSatz,
+  jaNein,
+  klemmen,
+  kuerzen,
+  type Pruefung,
+  type Satz,
+  text,
+  zahl,
+  zahlAmAnfang,
+} from '../gemeinsam/pruefen.ts';
 import { GEHEIM, VERDECKT, WLAN_PASSWORT_ZEILE } from './geheimnisse.ts';
 import type { Zeilentyp } from './gemeinsam/bereiche.ts';
 
@@ -43,7 +53,7 @@ const WEBCAM = 'Webcam (Standard)';
 /** The screen lists cameras by name; the box only tells its own from those of the camera program. */
 const KAMERA: Umweg = {
   pfad: 'kamera.quelle',
-  hin: (name) => (name === WEBCAM || name === 'webcam' ? 'webcam' : name && 'dslr'),
+  hin: (name) => (name === WEBCAM || name === 'webcam' ? 'webcam' : name ? 'dslr' : undefined),
   her: (quelle, zuletzt) =>
     quelle === 'webcam' ? WEBCAM : zuletzt && zuletzt !== WEBCAM ? zuletzt : quelle,
 };
@@ -318,35 +328,30 @@ function anzeige(settings: object, zeile: string, eintrag: Umweg | { tex: string
   return eintrag.her(wert, istSatz(spec) ? ausTabelle(spec, zeile) : undefined);
 }
 
-/** As much of a value as the screen sends back of it: short texts and whole numbers. */
-const gestutzt = (wert: unknown) =>
-  typeof wert === 'string'
-    ? kuerzen(wert, 400)
-    : typeof wert === 'number'
-      ? Math.round(wert)
-      : wert;
+const kurzerText = text(400);
+const ganzeZahl = zahl(Number.NEGATIVE_INFINITY, Number.POSITIVE_INFINITY, 1);
 
-/** The value of a row as it is taken from the screen; nothing when it is none of its type. */
-export function annehmen(typ: Zeilentyp, wert: unknown): unknown {
-  const art = {
-    tg: 'boolean',
-    tx: 'string',
-    sel: 'string',
-    inf: 'string',
-    num: 'number',
-    rng: 'number',
-    act: '',
-  }[typ];
-  return typeof wert === art && !Number.isNaN(wert) ? gestutzt(wert) : undefined;
-}
+/** What is taken from a row of each type. A button holds no value. */
+export const ANNEHMEN: Readonly<Record<Zeilentyp, Pruefung<unknown>>> = {
+  tg: jaNein,
+  tx: kurzerText,
+  sel: kurzerText,
+  inf: kurzerText,
+  num: ganzeZahl,
+  rng: ganzeZahl,
+  act: () => undefined,
+};
+
+/** As much of a value as the screen sends back of it. */
+const gestutzt = (wert: unknown) => kurzerText(wert) ?? ganzeZahl(wert) ?? wert;
 
 /** Carries the screen's values into the settings; answers for how many rows they have a place. */
 export function nachSettings(werte: Readonly<Satz>, settings: object): number {
-  let zahl = 0;
+  let gewirkt = 0;
   for (const [zeile, wert] of Object.entries(werte)) {
     const eintrag = eintragVon(zeile);
     if (!eintrag) continue;
-    zahl++;
+    gewirkt++;
     // The screen knows only a cut or rounded part of some values: sent back as it was shown, it
     // must not replace the whole. An empty field over nothing is no change either.
     if ((gestutzt(anzeige(settings, zeile, eintrag)) ?? '') === wert) continue;
@@ -359,7 +364,7 @@ export function nachSettings(werte: Readonly<Satz>, settings: object): number {
     const neu = eintrag.hin(wert, stand(settings, eintrag));
     if (neu !== undefined) schreiben(settings, eintrag.pfad, neu);
   }
-  return zahl;
+  return gewirkt;
 }
 
 /** The screen's values of these rows, as far as the settings hold them. */

@@ -72,6 +72,8 @@ test('changed rows arrive, each in the form that the settings keep', async () =>
       'webcam',
     ],
     ['kamera.geraet.aktive-kamera', 'EOS R6', () => box.settings.kamera.quelle, 'dslr'],
+    ['kamera.geraet.aktive-kamera', '', () => box.settings.kamera.quelle, 'dslr'],
+    ['kamera.geraet.aktive-kamera', 'webcam', () => box.settings.kamera.quelle, 'webcam'],
     ['mosaik-motiv.motiv.motiv-verwenden', false, () => box.settings.mosaicMode, 'grid'],
     ['mosaik-motiv.motiv.farbanpassung-pro-kachel', 70, () => box.settings.mosaicStrength, 0.7],
     ['mosaik-motiv.kacheln.raster', 'Standard', () => box.settings.mosaicCols, 48],
@@ -127,6 +129,14 @@ test('changed rows arrive, each in the form that the settings keep', async () =>
     }),
     { ok: true, gespeichert: 0, verworfen: 3, gewirkt: 0 },
   );
+  // JSON can write a number that is too large for any.
+  const { countdown } = box.settings;
+  await fetch(`${box.basis}/api/einstellungen/spec`, {
+    method: 'PUT',
+    headers: { 'Content-Type': 'application/json' },
+    body: '{"werte":{"aufnahme-ablauf.ablauf.countdown":1e999}}',
+  });
+  assert.equal(box.settings.countdown, countdown);
 });
 
 test('a text that was taken away elsewhere does not come back with the next save', async () => {

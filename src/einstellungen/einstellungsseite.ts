@@ -3,7 +3,7 @@ import type { Box } from '../box.ts';
 import { istSatz, type Satz } from '../gemeinsam/pruefen.ts';
 import { oftImNetz } from '../kern/zugang.ts';
 import {
-  annehmen,
+  ANNEHMEN,
   ausSettings,
   NUR_LOKAL,
   nachSettings,
@@ -51,7 +51,7 @@ export function einstellungsseite({
     let verworfen = 0;
     for (const [zeile, wert] of Object.entries(werte)) {
       const typ = typen.get(zeile);
-      const sauber = typ && annehmen(typ, wert);
+      const sauber = typ && ANNEHMEN[typ](wert);
       if (typ && NUR_LOKAL.includes(zeile) && !lokal) {
         gesperrt.push(zeile);
         const alt = settings.spec?.[zeile];
@@ -66,8 +66,8 @@ export function einstellungsseite({
     }
 
     const { active, whitelabel } = settings;
-    settings.spec = { ...angenommen, ...bisher };
     let gewirkt = nachSettings(angenommen, settings);
+    settings.spec = { ...angenommen, ...bisher };
     if (settings.whitelabel !== whitelabel) stufeNachziehen(settings);
     // The screen also offers words that are no template; the booth would print its bare layout.
     if (settings.active !== active) {
