@@ -1,6 +1,6 @@
 import type { Box } from '../box.ts';
 import { DEFAULT_SETTINGS, type Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
-import { felder, jaNein, text } from '../gemeinsam/pruefen.ts';
+import { felder, jaNein, text, zahl } from '../gemeinsam/pruefen.ts';
 
 type Gruss = Settings['gruss'];
 
@@ -28,8 +28,8 @@ export function grusskiste({
     if (!neu) return undefined;
     const { enthuellung } = wert as { enthuellung?: unknown };
     if (enthuellung === null || enthuellung === 0) return { ...neu, enthuellung: 0 };
-    if (typeof enthuellung !== 'number' || enthuellung < 0) return neu;
-    return { ...neu, enthuellung: Math.round(enthuellung), fuer: fotos.feierJetzt() };
+    const stunde = zahl(0, Number.POSITIVE_INFINITY, 1)(enthuellung);
+    return stunde ? { ...neu, enthuellung: stunde, fuer: fotos.feierJetzt() } : neu;
   }
 
   regelwerk.ergaenzen({ gruss: gruEinstellen });

@@ -77,9 +77,10 @@ export function vorlagen({
   function vorlageAktivieren(id: string): boolean {
     const vorlage = liste.find((v) => v.id === id);
     if (!vorlage) return false;
-    settings.active[vorlage.kind === 'strip' ? 'strip' : 'single'] = id;
-    einstellungen.speichern();
-    hub.broadcast({ type: 'settings', settings });
+    const art = vorlage.kind === 'strip' ? 'strip' : 'single';
+    einstellungen.aendern(() => {
+      settings.active = { ...settings.active, [art]: id };
+    });
     return true;
   }
 
