@@ -3,10 +3,10 @@ import {
   istSatz,
   jaNein,
   klemmen,
-  kuerzen,
   type Pruefung,
   type Satz,
   text,
+  worte,
   zahl,
   zahlAmAnfang,
 } from '../gemeinsam/pruefen.ts';
@@ -38,8 +38,8 @@ const anteil = (pfad: string, ersatz: number): Umweg => ({
 });
 
 /** A choice by its words on the screen. The first one stands for everything unknown. */
-function wahl(pfad: string, worte: Record<string, string>): Umweg {
-  const alle = Object.entries(worte);
+function wahl(pfad: string, werte: Record<string, string>): Umweg {
+  const alle = Object.entries(werte);
   const erste = alle[0];
   return {
     pfad,
@@ -165,8 +165,8 @@ export const TABELLE: Readonly<Record<string, Eintrag>> = {
   'ausgabe-teilen.nach-der-aufnahme.teilen-bildschirm-ueberspringen': 'teilen.ueberspringen',
   'ausgabe-teilen.nach-der-aufnahme.bildschirm-bleibt':               'teilen.bleibtSekunden',
   'ausgabe-teilen.offline.wlan-teilen':                               'wlanTeilen.an',
-  'ausgabe-teilen.offline.wlan-name':                                 { pfad: 'wlanTeilen.ssid', hin: (name) => kuerzen(String(name ?? '').trim(), 32) },
-  'ausgabe-teilen.offline.wlan-passwort':                             { pfad: 'wlanTeilen.passwort', hin: (wort) => String(wort ?? '').slice(0, 63) },
+  'ausgabe-teilen.offline.wlan-name':                                 { pfad: 'wlanTeilen.ssid', hin: worte(32) },
+  'ausgabe-teilen.offline.wlan-passwort':                             { pfad: 'wlanTeilen.passwort', hin: text(63) },
   'ausgabe-teilen.offline.nur-ohne-internet':                         'wlanTeilen.nurOffline',
 
   'design-white-label.vorlagen.aktive-vorlage':     'active.single',

@@ -1,6 +1,6 @@
 import type { Request } from 'express';
 import type { Box } from '../box.ts';
-import { istSatz, type Satz } from '../gemeinsam/pruefen.ts';
+import { alsSatz, type Satz } from '../gemeinsam/pruefen.ts';
 import { oftImNetz } from '../kern/zugang.ts';
 import {
   ANNEHMEN,
@@ -90,7 +90,7 @@ export function einstellungsseite({
   });
 
   app.put('/api/einstellungen/spec', zugang.requireKey, (anfrage, antwort) => {
-    const werte = istSatz(anfrage.body?.werte) ? anfrage.body.werte : {};
+    const werte = alsSatz(anfrage.body?.werte);
     const { gesperrt, ...zahlen } = einstellungen.aendern(() =>
       uebernehmen(werte, zugang.isLocal(anfrage)),
     );

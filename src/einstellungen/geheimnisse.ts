@@ -1,3 +1,4 @@
+import type { Satz } from '../gemeinsam/pruefen.ts';
 import type { Settings } from './gemeinsam/vorgaben.ts';
 
 /** Stands for a secret that is set, on the settings screen alone. */
@@ -6,8 +7,6 @@ export const API_PASSWORT_ZEILE = 'system-diagnose.fernsteuerung.api-passwort';
 /** Rows of the settings screen that hold secrets. */
 export const GEHEIM = [API_PASSWORT_ZEILE, 'system-diagnose.kiosk-konto.kiosk-pin'];
 export const WLAN_PASSWORT_ZEILE = 'ausgabe-teilen.offline.wlan-passwort';
-
-type Satz = Record<string, unknown>;
 
 export function zeilenVerdecken(spec: Satz | undefined): void {
   for (const zeile of GEHEIM) {

@@ -1,5 +1,7 @@
-import { kontrast, LOOK_SCHRIFTEN, type LookSchrift } from '../gaeste/gemeinsam/looks.ts';
+import { LOOK_SCHRIFTEN, type LookSchrift } from '../gaeste/gemeinsam/looks.ts';
+import { kontrast, TINTE, WEISS } from '../gemeinsam/farbe.ts';
 import {
+  alsSatz,
   alsText,
   alsZahl,
   beschriftung,
@@ -48,7 +50,7 @@ export function cleanSlides(wert: unknown): Folie[] {
 }
 
 function folie(wert: unknown, stelle: number): Folie {
-  const von = istSatz(wert) ? wert : {};
+  const von = alsSatz(wert);
   const id = alsText(von.id) || `sl_${stelle}_${Date.now().toString(36)}`;
   const duration = klemmen(alsZahl(von.duration) || 6, 2, 60);
   if (von.type === 'image') {
@@ -65,8 +67,7 @@ function folie(wert: unknown, stelle: number): Folie {
   };
 }
 
-const HELL = '#FFFFFF';
-const DUNKEL = '#14141A';
+export const SCHRIFTEN = Object.keys(LOOK_SCHRIFTEN) as LookSchrift[];
 
 /** The operator's own look, taken only when guests can read it. */
 export function eigenerLook(wert: unknown, alt?: Settings['optikEigen']) {
@@ -76,21 +77,20 @@ export function eigenerLook(wert: unknown, alt?: Settings['optikEigen']) {
   const knopf = farbe(wunsch.knopf)?.toUpperCase();
   if (!grund || !knopf) throw new Ablehnung(400, 'Farben bitte als #RRGGBB angeben.');
 
-  const weiss = kontrast(grund, HELL);
-  const schwarz = kontrast(grund, DUNKEL);
+  const weiss = kontrast(grund, WEISS);
+  const schwarz = kontrast(grund, TINTE);
   if (Math.max(weiss, schwarz) < 7) {
     throw new Ablehnung(
       400,
       'Auf dieser Grundfarbe ist weder weiße noch dunkle Schrift gut lesbar.',
     );
   }
-  if (kontrast(knopf, DUNKEL) < 4.5) {
+  if (kontrast(knopf, TINTE) < 4.5) {
     throw new Ablehnung(400, 'Die Knopffarbe ist zu dunkel für dunkle Schrift.');
   }
   if (weiss >= schwarz && kontrast(knopf, grund) < 4.5) {
     throw new Ablehnung(400, 'Die Knopffarbe hebt sich zu wenig von der Grundfarbe ab.');
   }
-  const schriften = Object.keys(LOOK_SCHRIFTEN) as LookSchrift[];
-  const schrift = einsVon(...schriften)(wunsch.schrift) ?? 'archivo';
+  const schrift = einsVon(...SCHRIFTEN)(wunsch.schrift) ?? 'archivo';
   return { grund, knopf, schrift, versal: wunsch.versal === true };
 }

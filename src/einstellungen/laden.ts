@@ -1,12 +1,9 @@
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { ALTE_WIRTE, ZENTRALE } from '../gemeinsam/konfiguration.ts';
+import { alsSatz, istSatz, type Satz } from '../gemeinsam/pruefen.ts';
 import type { Daten } from '../kern/speicher.ts';
 import { tiefHeilen } from '../kern/umlaute.ts';
 import { DEFAULT_SETTINGS, type Settings } from './gemeinsam/vorgaben.ts';
-
-type Satz = Record<string, unknown>;
-const istSatz = (wert: unknown): wert is Satz =>
-  typeof wert === 'object' && wert !== null && !Array.isArray(wert);
 
 /** Whether an address lies on a host where the central service no longer is. */
 export function veraltet(adresse: unknown): boolean {
@@ -94,7 +91,7 @@ export function migrieren(alt: Satz, daten: Daten): Satz {
 /** Lays what is stored over the defaults, one level deep. The result shares nothing with them. */
 export function einstellungenMischen(vorgaben: object, gespeichert: unknown): Settings {
   const ergebnis = new Map<string, unknown>(Object.entries(structuredClone(vorgaben)));
-  for (const [feld, wert] of Object.entries(istSatz(gespeichert) ? gespeichert : {})) {
+  for (const [feld, wert] of Object.entries(alsSatz(gespeichert))) {
     const vorgabe = ergebnis.get(feld);
     ergebnis.set(feld, istSatz(vorgabe) && istSatz(wert) ? { ...vorgabe, ...wert } : wert);
   }
@@ -104,8 +101,7 @@ export function einstellungenMischen(vorgaben: object, gespeichert: unknown): Se
 /** Reads the settings of this box and brings them up to date. */
 export function einstellungenLaden(daten: Daten): Settings {
   const datei = daten.pfad('config', 'settings.json');
-  const gelesen = daten.loadJson<unknown>(datei, {});
-  const gespeichert = istSatz(gelesen) ? gelesen : {};
+  const gespeichert = alsSatz(daten.loadJson<unknown>(datei, {}));
   const altesSchema = schemaVon(gespeichert);
   const settings = einstellungenMischen(DEFAULT_SETTINGS, migrieren(gespeichert, daten));
 

@@ -1,6 +1,6 @@
 import { createHash, randomBytes } from 'node:crypto';
 import type { Box } from '../box.ts';
-import { einsVon, istSatz, kuerzen, type Satz } from '../gemeinsam/pruefen.ts';
+import { alsSatz, einsVon, istSatz, kuerzen, type Satz } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import type { Event } from './einstellungen.ts';
 import { EVENT_EINSTELLUNGEN, type EventEinstellungen } from './gemeinsam/vorgaben.ts';
@@ -71,7 +71,7 @@ function zeile(wert: unknown, laenge: number): string {
 
 /** What an event may bring along; device settings fall out. */
 function filtern(werte: unknown): EventEinstellungen {
-  const von = istSatz(werte) ? werte : {};
+  const von = alsSatz(werte);
   const felder = EVENT_EINSTELLUNGEN.filter((feld) => Object.hasOwn(von, feld));
   return Object.fromEntries(felder.map((feld) => [feld, von[feld]]));
 }
@@ -210,11 +210,11 @@ export function projekte({
     return name;
   }
 
-  const angaben = {
-    datum: (wert: unknown) => zeile(wert, 10),
-    anlass: (wert: unknown) => zeile(wert, 40),
-    vorlage: (wert: unknown) => zeile(wert, 120),
-  };
+  const angaben = ({ datum, anlass, vorlage }: Satz) => ({
+    datum: zeile(datum, 10),
+    anlass: zeile(anlass, 40),
+    vorlage: zeile(vorlage, 120),
+  });
 
   function anlegen(wunsch: Satz): Projekt {
     if (stand.liste.length >= MAX_PROJEKTE) {
@@ -225,9 +225,7 @@ export function projekte({
       gestempelt({
         id: neueId(),
         name: nameVon(wunsch.name),
-        datum: angaben.datum(wunsch.datum),
-        anlass: angaben.anlass(wunsch.anlass),
-        vorlage: angaben.vorlage(wunsch.vorlage),
+        ...angaben(wunsch),
         quelle: 'lokal',
         start: einsVon(...START)(wunsch.start) ?? 'bereit',
         einstellungen: {
@@ -244,7 +242,7 @@ export function projekte({
     const neu = { ...alt, geaendert: jetztIso() };
     if ('name' in wunsch) neu.name = nameVon(wunsch.name);
     for (const feld of ['datum', 'anlass', 'vorlage'] as const) {
-      if (feld in wunsch) neu[feld] = angaben[feld](wunsch[feld]);
+      if (feld in wunsch) neu[feld] = angaben(wunsch)[feld];
     }
     if ('start' in wunsch) {
       neu.start = einsVon(...START)(wunsch.start) ?? neu.start;
@@ -283,7 +281,7 @@ export function projekte({
   }
 
   function einspielen(auftrag: unknown): string {
-    const { projekt: gesendet, aktivieren: sofort } = istSatz(auftrag) ? auftrag : ({} as Satz);
+    const { projekt: gesendet, aktivieren: sofort } = alsSatz(auftrag);
     if (!istSatz(gesendet)) throw new Error('Projekt fehlt');
     const zentraleId = zeile(gesendet.id, 60);
     if (!zentraleId) throw new Error('Projekt ohne Kennung');
@@ -299,9 +297,7 @@ export function projekte({
       gestempelt({
         ...(alt ?? { id: neueId(), zentraleId, quelle: 'zentrale', erstellt: empfangen }),
         name,
-        datum: angaben.datum(gesendet.datum),
-        anlass: angaben.anlass(gesendet.anlass),
-        vorlage: angaben.vorlage(gesendet.vorlage),
+        ...angaben(gesendet),
         start: einsVon(...START)(gesendet.start) ?? alt?.start ?? 'bereit',
         einstellungen: filtern(gesendet.einstellungen),
         geaendert: empfangen,
@@ -365,10 +361,9 @@ export function projekte({
     aktiv: stand.aktiv,
     hinweis,
   });
-  const koerper = (wert: unknown): Satz => (istSatz(wert) ? wert : {});
 
   app.post('/api/projekte', zugang.requireKey, (anfrage, antwort) => {
-    const { id, start } = anlegen(koerper(anfrage.body));
+    const { id, start } = anlegen(alsSatz(anfrage.body));
     let hinweis = '';
     if (start === 'sofort') hinweis = aktivieren(id);
     else automatik();
@@ -387,7 +382,7 @@ export function projekte({
 
   app.post('/api/projekte/:id/duplizieren', zugang.requireKey, (anfrage, antwort) => {
     const vorbild = projektVon(anfrage.params.id);
-    const { name, datum } = koerper(anfrage.body);
+    const { name, datum } = alsSatz(anfrage.body);
     const kopie = anlegen({
       name: name || `${vorbild.name} (Kopie)`,
       datum,
@@ -400,7 +395,7 @@ export function projekte({
   });
 
   app.put('/api/projekte/:id', zugang.requireKey, (anfrage, antwort) => {
-    const wunsch = koerper(anfrage.body);
+    const wunsch = alsSatz(anfrage.body);
     const projekt = aendern(projektVon(anfrage.params.id), wunsch);
     const laeuft = projekt.id === stand.aktiv;
     if (laeuft) einstellungen.eventUebernehmen(alsEvent(projekt));

@@ -238,6 +238,12 @@ test('values for the booth’s own computer are not taken from elsewhere', () =>
     programm,
     enabled: true,
   });
+  const eingerichtet = { enabled: true, programm, argumente: '' };
+  assert.deepEqual(
+    regeln.nachBild?.({ programm: '' }, eingerichtet, { lokal: true }, stand),
+    { enabled: false, programm: '', argumente: '' },
+    'a program chosen later must not start by itself',
+  );
   assert.deepEqual(urteil('update', { pruefen: false, url: 'https://x' }, false), stand.update);
   assert.deepEqual(urteil('update', { pruefen: false }), { ...stand.update, pruefen: false });
 });

@@ -2,8 +2,9 @@ import { existsSync } from 'node:fs';
 import { isAbsolute } from 'node:path';
 import { finde } from '../anlaesse/gemeinsam/anlaesse.ts';
 import { FIGUREN } from '../anlaesse/gemeinsam/figuren-kennungen.ts';
-import { LOOK_SCHRIFTEN, LOOKS, type LookSchrift } from '../gaeste/gemeinsam/looks.ts';
+import { LOOKS } from '../gaeste/gemeinsam/looks.ts';
 import {
+  alsSatz,
   alsText,
   alsZahl,
   anzahl,
@@ -17,12 +18,14 @@ import {
   felder,
   form,
   ganzeZwischen,
+  immerSatz,
   istSatz,
   jaNein,
   klemmen,
   kuerzen,
   letzterTeil,
   liste,
+  mitFeldern,
   oderNull,
   type Pruefung,
   type Regel,
@@ -48,7 +51,7 @@ import {
   TEXTANIM_STYLES,
 } from './gemeinsam/kennungen.ts';
 import { DEFAULT_SETTINGS, type Settings } from './gemeinsam/vorgaben.ts';
-import { bildschirm, cleanSlides, eigenerLook } from './gestaltung.ts';
+import { bildschirm, cleanSlides, eigenerLook, SCHRIFTEN } from './gestaltung.ts';
 import { kioskPin } from './kiosk.ts';
 
 /** What each key of the settings takes. */
@@ -56,13 +59,13 @@ export type Regeln = { [K in keyof Settings]?: Regel<Exclude<Settings[K], undefi
 
 const MODI = ['photo', 'strip', 'boomerang', 'gif', 'video'] as const;
 const AKTIONEN = ['nochmal', 'drucken', 'teilen', 'wand', 'verwerfen'] as const;
-const SCHRIFTEN = Object.keys(LOOK_SCHRIFTEN) as LookSchrift[];
 const MASKEN_PLAETZE = ['kopf', 'augen', 'nase', 'mund', 'gesicht', 'rahmen'] as const;
 
 const ganzerText = text(Number.POSITIVE_INFINITY);
 const motivbild = oderNull(bild(3_000_000));
 const farbeOderLeer = dann(form(/^(#[0-9a-f]{6})?$/i), (wert) => wert.toUpperCase());
 const drucker = dann(oderNull(text(120)), (name) => name || null);
+const dateiname = dann(ganzerText, (pfad) => kuerzen(letzterTeil(pfad), 120));
 const maskenId = form(/^[a-z0-9-]{1,40}$/);
 const tageszeit = form(/^([01]\d|2[0-3]):[0-5]\d$/);
 const hatNamen = ({ name }: { name: string }) => name !== '';
@@ -100,7 +103,7 @@ const nachBild = felder<Settings['nachBild']>({
     return pfad;
   }),
   argumente: text(300),
-  enabled: (wert, _alt, _um, { programm }) => dann(jaNein, (an) => an && programm !== '')(wert),
+  enabled: jaNein,
 });
 
 const LOOK = satz({
@@ -113,7 +116,7 @@ const LOOK = satz({
 });
 const klein = ({ name }: { name: string }) => name.toLowerCase();
 
-const PROFIL = satz({
+const PROFIL = immerSatz({
   id: beschriftung(30),
   name: beschriftung(40, 'Ohne Namen'),
   emoji: beschriftung(4, '📸'),
@@ -123,6 +126,8 @@ const PROFIL = satz({
   filter: beschriftung(20),
 });
 
+/** Every plain value has its say here, also 0 and "false". */
+const wortlaut = (wert: unknown) => (typeof wert === 'object' && wert !== null ? '' : String(wert));
 const FRAGE = (wert: unknown) =>
   istSatz(wert) && typeof wert.label === 'string'
     ? {
@@ -131,8 +136,6 @@ const FRAGE = (wert: unknown) =>
         options: liste(8, (option) => kuerzen(wortlaut(option), 40))(wert.options) ?? [],
       }
     : undefined;
-/** Every plain value has its say here, also 0 and "false". */
-const wortlaut = (wert: unknown) => (typeof wert === 'object' && wert !== null ? '' : String(wert));
 
 /**
  * The keys that a request can set, in the order in which they are judged. Blocks of later features
@@ -191,7 +194,7 @@ export const REGELN: Regeln = {
       prozess: einsVon('anfrage', 'sofort', 'angebot', 'anzahlung'),
       vorlaufTage: anzahl(0, 90),
       anzahlungProzent: anzahl(0, 100),
-      zahlungsText: dann(text(300), (satz) => satz.replace(/[<>]/g, '')),
+      zahlungsText: dann(text(300), (zeile) => zeile.replace(/[<>]/g, '')),
       angebotTage: anzahl(1, 60, 7),
     },
     {
@@ -245,15 +248,16 @@ export const REGELN: Regeln = {
     LOOK,
     (look, i, alle) => hatNamen(look) && alle.findIndex((l) => klein(l) === klein(look)) === i,
   ),
-  nachBild: (wert, alt, um, block) => {
+  nachBild: mitFeldern(['programm', 'argumente', 'enabled'], (wert, alt, um, block) => {
     if (istSatz(wert) && !um.lokal) {
       throw new Ablehnung(
         403,
         'Der Programmaufruf lässt sich nur am Box-Rechner selbst einstellen.',
       );
     }
-    return nachBild(wert, alt, um, block);
-  },
+    const neu = nachBild(wert, alt, um, block);
+    return neu && { ...neu, enabled: neu.enabled && neu.programm !== '' };
+  }),
   countdownStyle: einsVon(...COUNTDOWN_STYLES),
   countdownDesign: felder({
     zahl: farbeOderLeer,
@@ -322,7 +326,9 @@ export const REGELN: Regeln = {
   offer: felder(
     schalter('print', 'qr', 'whatsapp', 'mail', 'sms', 'native', 'gallery', 'guestUpload'),
   ),
-  front: (wert) => (wert === null || istSatz(wert) ? bildschirm(wert) : undefined),
+  front: mitFeldern(['elements'], (wert) =>
+    wert === null || istSatz(wert) ? bildschirm(wert) : undefined,
+  ),
   bildschirme: felder({
     attract: bildschirm,
     auswahl: bildschirm,
@@ -339,18 +345,17 @@ export const REGELN: Regeln = {
     url: dann(form(/^https?:\/\//), (adresse) => adresse.replace(/\/$/, '').slice(0, 200)),
     profil: felder({ foto: belichtung, video: belichtung }),
   }),
-  kiosk: (wert, alt, um, block) => {
+  kiosk: mitFeldern(['enabled', 'pin'], (wert, alt, um, block) => {
     const neu = felder<Settings['kiosk']>({ enabled: jaNein })(wert, alt, um, block);
-    return neu && istSatz(wert) ? { ...neu, ...kioskPin(wert.pin) } : neu;
-  },
+    return neu && { ...neu, ...kioskPin(alsSatz(wert).pin) };
+  }),
   modes: felder(schalter(...MODI)),
   vorschau: felder({ spiegeln: jaNein, drehen: einsVon(0, 90, 180, 270) }),
   profile: felder({
     enabled: jaNein,
     liste: liste(8, (wert, stelle) => {
       const profil = PROFIL(wert);
-      const id = profil?.id || `pr${stelle}_${Date.now().toString(36)}`;
-      return profil && { ...profil, id };
+      return { ...profil, id: profil.id || `pr${stelle}_${Date.now().toString(36)}` };
     }),
   }),
   druckGrenzen: felder({
@@ -401,7 +406,7 @@ export const REGELN: Regeln = {
       satz({
         id: sonst(maskenId, ''),
         name: beschriftung(30, 'Eigenes Bild'),
-        datei: (wert) => letzterTeil(ganzerText(wert) ?? '').slice(0, 120),
+        datei: sonst(dateiname, ''),
         platz: sonst(einsVon(...MASKEN_PLAETZE), 'kopf'),
       }),
       ({ id, datei }) => id !== '' && datei !== '',
@@ -449,7 +454,7 @@ export const REGELN: Regeln = {
         {
           enabled: jaNein,
           nachMin: dann(zahl(1, 240, 10), Math.round),
-          bild: dann(ganzerText, (datei) => letzterTeil(datei).slice(0, 120)),
+          bild: dateiname,
           nacht: felder(
             { enabled: jaNein, von: tageszeit, bis: tageszeit },
             DEFAULT_SETTINGS.anwesenheit.standby.nacht,

@@ -125,6 +125,13 @@ test('a page may write back everything that it read, also while an event runs', 
   assert.deepEqual(box.settings, vorher);
 });
 
+test('it is known which paths a request can set', async () => {
+  const { nimmt } = (await testbox()).regelwerk;
+  const pfade = ['countdown', 'druck.qrImmer', 'kiosk.pin', 'texte.mail.betreff', 'tv.takt'];
+  const andere = ['bezahlung.preis', 'druck.kopien', 'kiosk.gpu', 'front.farbe', '__proto__.x'];
+  assert.deepEqual([...pfade, ...andere].filter(nimmt), pfade);
+});
+
 test('hostile bodies meet an answer, not the object behind them', async () => {
   const box = await testbox();
   const vorher = structuredClone(box.settings);

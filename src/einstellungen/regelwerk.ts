@@ -1,5 +1,5 @@
 import type { Box } from '../box.ts';
-import { istSatz, type Satz, type Umstaende } from '../gemeinsam/pruefen.ts';
+import { alsSatz, type Satz, type Umstaende } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { gewuenschteStufe, type MarkeBlock } from '../marke/gemeinsam/regeln.ts';
 import { vergessen } from './bruecke.ts';
@@ -71,7 +71,7 @@ export function regelwerk({
     if (JSON.stringify(koerper ?? null).includes(ZERSTOERT)) {
       throw new Ablehnung(400, 'Text enthält zerstörte Zeichen. Bitte als UTF-8 senden.');
     }
-    const felder = istSatz(koerper) ? koerper : {};
+    const felder = alsSatz(koerper);
     einstellungen.aendern(() => {
       for (const schluessel of Object.keys(regeln) as Schluessel[]) {
         if (Object.hasOwn(felder, schluessel)) uebernehmen(schluessel, felder, um);
@@ -82,7 +82,7 @@ export function regelwerk({
   folge('whitelabel', (neu, alt, { marke }) => {
     // Written back as it was, it is no choice: a logo may still raise the level later.
     const ungewaehlt = neu === alt && !settings.marke?.stufe;
-    if (!ungewaehlt && !(istSatz(marke) && marke.stufe)) stufeNachziehen(settings);
+    if (!ungewaehlt && !alsSatz(marke).stufe) stufeNachziehen(settings);
   });
   folge('marke', (marke) => {
     settings.whitelabel = marke?.stufe === 3;

@@ -4,7 +4,9 @@
 export const TINTE = '#14141A';
 export const WEISS = '#FFFFFF';
 
-const kanaele = (farbe: string) => [1, 3, 5].map((i) => Number.parseInt(farbe.slice(i, i + 2), 16));
+/** Red, green and blue, from 0 to 255. */
+export const kanaele = (farbe: string) =>
+  [1, 3, 5].map((i) => Number.parseInt(farbe.slice(i, i + 2), 16));
 
 /** How bright a colour looks, from 0 (black) to 1 (white). */
 export function leuchtdichte(farbe: string): number {

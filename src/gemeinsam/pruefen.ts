@@ -28,6 +28,9 @@ export type Satz = Record<string, unknown>;
 export const istSatz = (wert: unknown): wert is Satz =>
   typeof wert === 'object' && wert !== null && !Array.isArray(wert);
 
+/** Whatever is no record counts as an empty one. */
+export const alsSatz = (wert: unknown): Satz => (istSatz(wert) ? wert : {});
+
 export const klemmen = (zahl: number, von: number, bis: number) =>
   Math.min(bis, Math.max(von, zahl));
 
@@ -181,16 +184,26 @@ export const auswahl = <T>(lesen: Pruefung<T>, hoechstens?: number): Pruefung<T[
 
 type JedesFeld<T> = { [K in keyof T]-?: (wert: unknown) => T[K] };
 
-/** A record of exactly these fields, read from the value alone. */
-export const satz =
-  <T extends object>(felder: JedesFeld<T>): Pruefung<T> =>
-  (wert) => {
-    if (!istSatz(wert)) return undefined;
+/** A record of exactly these fields, read from the value alone; from no record too. */
+export const immerSatz =
+  <T extends object>(felder: JedesFeld<T>) =>
+  (wert: unknown): T => {
     const namen = Object.keys(felder) as (keyof T & string)[];
+    const von = alsSatz(wert);
     return Object.fromEntries(
-      namen.map((name) => [name, felder[name](eintrag(wert, name))]),
+      namen.map((name) => [name, felder[name](eintrag(von, name))]),
     ) as unknown as T;
   };
+
+/** Like `immerSatz`, but only from a record. */
+export const satz = <T extends object>(felder: JedesFeld<T>): Pruefung<T> => {
+  const lesen = immerSatz(felder);
+  return (wert) => (istSatz(wert) ? lesen(wert) : undefined);
+};
+
+/** A rule that says which fields it looks at. */
+export const mitFeldern = <T>(namen: readonly string[], regel: Regel<T>): Regel<T> =>
+  Object.assign(regel, { felder: namen });
 
 type Feldregeln<T> = { [K in keyof T]?: Regel<Exclude<T[K], undefined>, T> };
 
@@ -200,17 +213,16 @@ export function felder<T extends object>(
   vorgabe?: NoInfer<T>,
 ): Regel<T> {
   const namen = Object.keys(regeln) as (keyof T & string)[];
-  const regel = (wert: unknown, alt: T | undefined, um: Umstaende) => {
+  return mitFeldern(namen, (wert, alt, um) => {
     if (!istSatz(wert)) return undefined;
-    const neu = { ...vorgabe, ...(istSatz(alt) ? alt : undefined) } as T;
+    const neu = { ...vorgabe, ...alsSatz(alt) } as T;
     for (const name of namen) {
       if (!Object.hasOwn(wert, name)) continue;
       const feld = regeln[name]?.(wert[name], neu[name] as never, um, neu);
       if (feld !== undefined) neu[name] = feld;
     }
     return neu;
-  };
-  return Object.assign(regel, { felder: namen });
+  });
 }
 
 /** Rebuilt: the block holds exactly the fields of `vorgabe`; what was not sent stays as it was. */
@@ -219,10 +231,9 @@ export function umbau<T extends object>(
   vorgabe: NoInfer<T>,
 ): Regel<T> {
   const einzeln = felder<T>(regeln, vorgabe);
-  const regel = (wert: unknown, alt: T | undefined, um: Umstaende) => {
-    const neu = einzeln(wert, alt, um, undefined);
-    const namen = Object.keys(vorgabe) as (keyof T & string)[];
+  const namen = Object.keys(vorgabe) as (keyof T & string)[];
+  return mitFeldern(namen, (wert, alt, um, block) => {
+    const neu = einzeln(wert, alt, um, block);
     return neu && (Object.fromEntries(namen.map((name) => [name, neu[name]])) as unknown as T);
-  };
-  return Object.assign(regel, { felder: einzeln.felder });
+  });
 }

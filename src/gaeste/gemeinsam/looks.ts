@@ -1,5 +1,6 @@
-/** The looks of everything that guests see. Their colours stand in seite/looks.css. */
+import { istHellerGrund, kanaele, TINTE } from '../../gemeinsam/farbe.ts';
 
+/** The looks of everything that guests see. Their colours stand in seite/looks.css. */
 export const LOOKS = ['konfetti', 'samt', 'studio', 'nacht', 'schlicht', 'eigen'] as const;
 export type Look = (typeof LOOKS)[number];
 
@@ -37,25 +38,7 @@ export interface EigenerLook {
   versal?: boolean;
 }
 
-const TINTE = '#14141A';
 const FARBE = /^#[0-9a-f]{6}$/i;
-
-const kanaele = (farbe: string) => [1, 3, 5].map((i) => Number.parseInt(farbe.slice(i, i + 2), 16));
-
-/** How bright a colour looks, from 0 (black) to 1 (white). */
-function leuchtdichte(farbe: string): number {
-  const [r = 0, g = 0, b = 0] = kanaele(farbe).map((kanal) => {
-    const v = kanal / 255;
-    return v <= 0.03928 ? v / 12.92 : ((v + 0.055) / 1.055) ** 2.4;
-  });
-  return 0.2126 * r + 0.7152 * g + 0.0722 * b;
-}
-
-/** Contrast ratio of two "#RRGGBB" colours, from 1 to 21. */
-export function kontrast(a: string, b: string): number {
-  const [dunkel = 0, hell = 0] = [leuchtdichte(a), leuchtdichte(b)].sort((x, y) => x - y);
-  return (hell + 0.05) / (dunkel + 0.05);
-}
 
 /** A colour moved towards the ink by a share from 0 to 1. */
 function zurTinte(farbe: string, anteil: number): string {
@@ -72,7 +55,7 @@ export function eigeneWerte(
 ): { hell: boolean; werte: Partial<Record<LookPlatz, string>> } | null {
   const { grund, knopf, schrift, versal } = eigen ?? {};
   if (!grund || !knopf || !FARBE.test(grund) || !FARBE.test(knopf)) return null;
-  const hell = kontrast(grund, '#FFFFFF') < kontrast(grund, TINTE);
+  const hell = istHellerGrund(grund);
   const [familie, gewicht] =
     schrift && Object.hasOwn(LOOK_SCHRIFTEN, schrift)
       ? LOOK_SCHRIFTEN[schrift as LookSchrift]

@@ -1,8 +1,8 @@
 import { ABSENDER, WEBSEITE } from '../../gemeinsam/konfiguration.ts';
 import {
+  alsSatz,
   dann,
   einsVon,
-  istSatz,
   jaNein,
   klemmen,
   kuerzen,
@@ -173,9 +173,9 @@ const leerOder = (muster: RegExp, einwand: string) => (wert: string) => {
   if (wert && !muster.test(wert)) throw new Error(einwand);
   return wert;
 };
-const wortlaut = worte(Number.POSITIVE_INFINITY);
+const ohneRand = worte(Number.POSITIVE_INFINITY);
 const mailadresse = (name: string) =>
-  dann(wortlaut, leerOder(MAILADRESSE, `${name} ist keine gültige E-Mail-Adresse.`));
+  dann(ohneRand, leerOder(MAILADRESSE, `${name} ist keine gültige E-Mail-Adresse.`));
 
 const nurDomain = (adresse: string) =>
   adresse
@@ -189,11 +189,11 @@ const BLOCK = umbau<MarkeBlock>(
     logoHell: logo,
     symbol: oderNull(bilddaten(/^data:image\/png;/, 300_000)),
     druckLogo: jaNein,
-    absenderName: dann(wortlaut, (name) => kuerzen(name.replace(/[<>]/g, '').trim(), 60)),
+    absenderName: dann(ohneRand, (name) => kuerzen(name.replace(/[<>]/g, '').trim(), 60)),
     absenderAdresse: mailadresse('Die Absenderadresse'),
     antwortAn: mailadresse('Die Antwort-Adresse'),
     domain: dann(
-      dann(wortlaut, nurDomain),
+      dann(ohneRand, nurDomain),
       leerOder(DOMAIN, 'Die Domain sieht nicht richtig aus (Beispiel: fotos.deine-firma.de).'),
     ),
     logoOriginal: logo,
@@ -215,7 +215,7 @@ const BLOCK = umbau<MarkeBlock>(
 
 /** The brand block after a change. Throws with the reason when an address is none. */
 export const bereinigen = (eingabe: unknown, gespeichert?: Partial<MarkeBlock> | null) =>
-  BLOCK(istSatz(eingabe) ? eingabe : {}, gespeichert as MarkeBlock, { lokal: false }, undefined)!;
+  BLOCK(alsSatz(eingabe), gespeichert as MarkeBlock, { lokal: false }, undefined)!;
 
 /** What the brand is made of, as far as the settings hold it. */
 export interface MarkenEinstellungen {

@@ -1,17 +1,18 @@
 import { finde } from '../../anlaesse/gemeinsam/anlaesse.ts';
 import { eintrag } from '../../gemeinsam/nachschlagen.ts';
 import {
+  alsSatz,
   alsText,
   auslese,
   dann,
   einsVon,
   farbe,
   form,
+  immerSatz,
   istSatz,
   kuerzen,
   letzterTeil,
   liste,
-  type Pruefung,
   type Satz,
   satz,
   sonst,
@@ -71,12 +72,12 @@ const STIMME = satz({ name: worte(60), text: worte(600), anlass: worte(60) });
 
 /** What each kind of extra section holds besides `id`, `typ` and `an`. */
 const INHALT = {
-  aufmacher: satz(BILD_UND_KNOPF),
-  freitext: satz(BILD_UND_KNOPF),
-  konfigurator: satz({ ...KOPF, paket: worte(30) }),
+  aufmacher: immerSatz(BILD_UND_KNOPF),
+  freitext: immerSatz(BILD_UND_KNOPF),
+  konfigurator: immerSatz({ ...KOPF, paket: worte(30) }),
   anlaesse: (wert: Satz) => {
     const ids = liste(12, anlass)(wert.liste) ?? [];
-    const bilder = istSatz(wert.bilder) ? wert.bilder : {};
+    const bilder = alsSatz(wert.bilder);
     return {
       titel: KOPF.titel(wert.titel),
       text: KOPF.text(wert.text),
@@ -86,7 +87,7 @@ const INHALT = {
       ) as Record<string, string>,
     };
   },
-  stimmen: satz({
+  stimmen: immerSatz({
     ...KOPF,
     liste: sonst(
       liste(12, STIMME, ({ text }) => text !== ''),
@@ -96,7 +97,7 @@ const INHALT = {
 };
 type Typ = keyof typeof INHALT;
 type Zusatz = {
-  [T in Typ]: { id: string; typ: T; an: boolean } & NonNullable<ReturnType<(typeof INHALT)[T]>>;
+  [T in Typ]: { id: string; typ: T; an: boolean } & ReturnType<(typeof INHALT)[T]>;
 }[Typ];
 export type Abschnitt =
   { id: (typeof WEBSEITE_ABSCHNITTE)[number]; an: boolean; typ?: undefined } | Zusatz;
@@ -125,67 +126,54 @@ export function webseiteAbschnitteSaeubern(wert: unknown): Abschnitt[] {
   return [...abschnitte.values()];
 }
 
-/** A record that was left out counts as an empty one. */
-const block =
-  <T>(lesen: Pruefung<T>) =>
-  (wert: unknown): T =>
-    lesen(istSatz(wert) ? wert : {}) as T;
-
 /** Every way into the settings leads through here. */
-export const webseiteSaeubern = block(
-  satz({
-    layout: sonst(einsVon(...WEBSEITE_LAYOUTS), 'klassisch'),
-    stil: sonst(einsVon(...WEBSEITE_STILE), 'schlicht'),
-    eigen: block(
-      satz({
-        grund: sonst(grossFarbe, '#F6F1EA'),
-        akzent: sonst(grossFarbe, '#2F5D50'),
-        schrift: sonst(einsVon(...WEBSEITE_SCHRIFTEN), 'archivo'),
-      }),
-    ),
-    abschnitte: webseiteAbschnitteSaeubern,
-    texte: block(
-      satz({
-        titel: worte(90),
-        unter: worte(240),
-        knopf: worte(40),
-        ueberTitel: worte(90),
-        ueberText: worte(1500),
-        buchungTitel: worte(90),
-        buchungText: worte(300),
-      }),
-    ),
-    ablauf: sonst(liste(4, satz({ t: worte(60), s: worte(200) })), []),
-    fragen: sonst(
-      liste(10, satz({ f: worte(160), a: worte(800) }), ({ f, a }) => f !== '' || a !== ''),
+export const webseiteSaeubern = immerSatz({
+  layout: sonst(einsVon(...WEBSEITE_LAYOUTS), 'klassisch'),
+  stil: sonst(einsVon(...WEBSEITE_STILE), 'schlicht'),
+  eigen: immerSatz({
+    grund: sonst(grossFarbe, '#F6F1EA'),
+    akzent: sonst(grossFarbe, '#2F5D50'),
+    schrift: sonst(einsVon(...WEBSEITE_SCHRIFTEN), 'archivo'),
+  }),
+  abschnitte: webseiteAbschnitteSaeubern,
+  texte: immerSatz({
+    titel: worte(90),
+    unter: worte(240),
+    knopf: worte(40),
+    ueberTitel: worte(90),
+    ueberText: worte(1500),
+    buchungTitel: worte(90),
+    buchungText: worte(300),
+  }),
+  ablauf: sonst(liste(4, immerSatz({ t: worte(60), s: worte(200) })), []),
+  fragen: sonst(
+    liste(10, satz({ f: worte(160), a: worte(800) }), ({ f, a }) => f !== '' || a !== ''),
+    [],
+  ),
+  bilder: immerSatz({
+    logo: dateiname,
+    titel: dateiname,
+    ueber: dateiname,
+    galerie: sonst(
+      auslese((name) => dateiname(name) || undefined, 24),
       [],
     ),
-    bilder: block(
-      satz({
-        logo: dateiname,
-        titel: dateiname,
-        ueber: dateiname,
-        galerie: sonst(
-          auslese((name) => dateiname(name) || undefined, 24),
-          [],
-        ),
-      }),
-    ),
-    kontakt: block(
-      satz({ telefon: worte(40), email: worte(120), whatsapp: worte(40), instagram: worte(60) }),
-    ),
-    impressum: block(
-      satz({
-        name: worte(120),
-        anschrift: worte(300),
-        telefon: worte(40),
-        email: worte(120),
-        ustid: worte(40),
-        verantwortlich: worte(200),
-      }),
-    ),
-    datenschutz: worte(20_000),
-    domain: (wert) => worte(120)(wert).trim().toLowerCase(),
   }),
-);
+  kontakt: immerSatz({
+    telefon: worte(40),
+    email: worte(120),
+    whatsapp: worte(40),
+    instagram: worte(60),
+  }),
+  impressum: immerSatz({
+    name: worte(120),
+    anschrift: worte(300),
+    telefon: worte(40),
+    email: worte(120),
+    ustid: worte(40),
+    verantwortlich: worte(200),
+  }),
+  datenschutz: worte(20_000),
+  domain: (wert) => worte(120)(wert).trim().toLowerCase(),
+});
 export type Webseite = ReturnType<typeof webseiteSaeubern>;
