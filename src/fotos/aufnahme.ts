@@ -1,5 +1,4 @@
-import { readFileSync } from 'node:fs';
-import { raw } from 'express';
+import type { Request } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
@@ -46,7 +45,6 @@ export interface NeuesFoto {
   /** Full path of its file. */
   readonly datei: string;
   readonly typ: Fototyp;
-  readonly bytes: Buffer;
   readonly source: string;
   /** Under which kind it is counted. */
   readonly zaehltAls: string;
@@ -81,6 +79,8 @@ export interface Aufnahme {
   adressenVon(foto: Foto): { downloadUrl: string; shareUrl: string };
 }
 
+const HOECHSTENS = 60 * 1024 * 1024;
+const ZU_GROSS = 'Die Datei ist größer als 60 MB.';
 const MODI = ['photo', 'strip', 'boomerang', 'gif'];
 const DATENADRESSE =
   /^data:(image\/jpeg|image\/png|image\/gif|image\/webp|video\/webm|video\/mp4);base64,/;
@@ -92,27 +92,35 @@ function zaehltAls(mode: unknown, source: string, modi: readonly string[]): stri
 
 interface Sendung {
   typ: Fototyp;
-  bytes: Buffer;
+  inhalt: Buffer | AsyncIterable<Buffer>;
   felder: Record<string, unknown>;
   wunsch: unknown;
 }
 
+/** The file as it comes in: a hundred guests at once must not have to fit into memory. */
+async function* empfangen(anfrage: Request): AsyncGenerator<Buffer> {
+  let bytes = 0;
+  for await (const stueck of anfrage) {
+    bytes += stueck.length;
+    if (bytes > HOECHSTENS) throw new Ablehnung(413, ZU_GROSS);
+    yield stueck;
+  }
+  if (bytes === 0) throw new Ablehnung(400, 'Ungültige Bilddaten');
+}
+
 /** A picture arrives as the file itself or, from older pages, as a data address in JSON. */
-function auspacken(koerper: unknown, typzeile: string, query: Record<string, unknown>): Sendung {
-  if (Buffer.isBuffer(koerper) && koerper.length > 0) {
-    const typ = fototyp((typzeile.split(';')[0] ?? '').trim().toLowerCase());
-    const { platz } = query;
-    if (typ) return { typ, bytes: koerper, felder: query, wunsch: platz ? Number(platz) : null };
+function auspacken(anfrage: Request): Sendung {
+  const { body, headers, query } = anfrage;
+  const typ = fototyp((headers['content-type'] ?? '').split(';')[0]!.trim().toLowerCase());
+  if (typ) {
+    if (Number(headers['content-length']) > HOECHSTENS) throw new Ablehnung(413, ZU_GROSS);
+    const wunsch = query.platz ? Number(query.platz) : null;
+    return { typ, inhalt: empfangen(anfrage), felder: query, wunsch };
   }
-  const felder = (koerper ?? {}) as Record<string, unknown>;
-  const kopf = typeof felder.image === 'string' ? DATENADRESSE.exec(felder.image) : null;
-  if (kopf) {
-    const bytes = Buffer.from((felder.image as string).slice(kopf[0].length), 'base64');
-    if (bytes.length > 0) {
-      return { typ: kopf[1] as Fototyp, bytes, felder, wunsch: felder.platz };
-    }
-  }
-  throw new Ablehnung(400, 'Ungültige Bilddaten');
+  const kopf = typeof body?.image === 'string' ? DATENADRESSE.exec(body.image) : null;
+  const inhalt = Buffer.from(kopf ? body.image.slice(kopf[0].length) : '', 'base64');
+  if (!kopf || inhalt.length === 0) throw new Ablehnung(400, 'Ungültige Bilddaten');
+  return { typ: kopf[1] as Fototyp, inhalt, felder: body, wunsch: body.platz };
 }
 
 export function aufnahme({
@@ -146,7 +154,7 @@ export function aufnahme({
   function fuehren(gegeben: Angaben, weg: readonly Station[]): NeuesFoto {
     const { name, source = 'booth' } = gegeben;
     const datei = daten.pfad('photos', name);
-    let [foto, bytes] = [undefined as Foto | undefined, gegeben.bytes];
+    let foto: Foto | undefined;
     const neu: NeuesFoto = {
       typ: typVon(name),
       zaehltAls: 'photo',
@@ -154,10 +162,6 @@ export function aufnahme({
       ...gegeben,
       source,
       datei,
-      get bytes() {
-        bytes ??= readFileSync(datei);
-        return bytes;
-      },
       get foto() {
         foto ??= { ...fotos.photoMeta(name), source };
         return foto;
@@ -176,12 +180,21 @@ export function aufnahme({
     return neu;
   }
 
+  /** Uploads tend to finish together. Between two of them, other requests get their turn. */
+  let reihe = Promise.resolve();
+  function anDerReihe() {
+    reihe = reihe.then(() => new Promise((weiter) => setImmediate(weiter)));
+    return reihe;
+  }
+
   async function aufnehmen(
-    neu: Omit<Angaben, 'name'> & Pick<NeuesFoto, 'typ' | 'bytes'>,
+    inhalt: Sendung['inhalt'],
+    neu: Omit<Angaben, 'name'> & Pick<NeuesFoto, 'typ'>,
     weg: readonly Station[],
   ): Promise<NeuesFoto> {
     const name = neuerName(FOTO_ARTEN[neu.typ]);
-    await dateiSchreiben(daten.pfad('photos', name), neu.bytes);
+    await dateiSchreiben(daten.pfad('photos', name), inhalt);
+    await anDerReihe();
     return fuehren({ ...neu, name }, weg);
   }
 
@@ -203,15 +216,13 @@ export function aufnahme({
     };
   }
 
-  const alsDatei = raw({ type: Object.keys(FOTO_ARTEN), limit: '60mb' });
-  app.post('/api/photos', alsDatei, async (anfrage, antwort) => {
-    const typzeile = anfrage.headers['content-type'] ?? '';
-    const { typ, bytes, felder, wunsch } = auspacken(anfrage.body, typzeile, anfrage.query);
+  app.post('/api/photos', async (anfrage, antwort) => {
+    const { felder, inhalt, typ, wunsch } = auspacken(anfrage);
     const source = String(felder.source || 'booth');
     const neu = await aufnehmen(
+      inhalt,
       {
         typ,
-        bytes,
         source,
         zaehltAls: zaehltAls(felder.mode, source, MODI),
         wunsch: istFeld(wunsch) ? wunsch : undefined,
@@ -235,7 +246,7 @@ export function aufnahme({
     adressenVon,
     async bildAufnehmen(typ, bytes, source = 'booth', mode = '') {
       const art = zaehltAls(mode, source, [...MODI, 'hashtag']);
-      const neu = await aufnehmen({ typ, bytes, source, zaehltAls: art }, KURZER_WEG);
+      const neu = await aufnehmen(bytes, { typ, source, zaehltAls: art }, KURZER_WEG);
       return { name: neu.name, ext: FOTO_ARTEN[typ], photo: neu.foto };
     },
   };

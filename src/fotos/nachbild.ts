@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises';
 import { hostname } from 'node:os';
 import { basename } from 'node:path';
 import type { Box } from '../box.ts';
@@ -113,10 +114,11 @@ export function weiterleitung({
   settings,
   takt,
 }: Pick<Box, 'aufnahme' | 'settings' | 'takt'>) {
-  aufnahme.anStation('weiterleitung', async ({ name, typ, bytes }) => {
+  aufnahme.anStation('weiterleitung', async ({ datei, name, typ }) => {
     const { enabled, key, secret, url } = settings.cloud;
     if (!enabled || !url) return;
     try {
+      const bild = await readFile(datei, 'base64');
       const antwort = await takt.fetch(url, {
         method: 'POST',
         headers: {
@@ -126,7 +128,7 @@ export function weiterleitung({
         },
         body: JSON.stringify({
           name,
-          image: `data:${typ};base64,${bytes.toString('base64')}`,
+          image: `data:${typ};base64,${bild}`,
           event: settings.eventName,
           device: hostname(),
         }),

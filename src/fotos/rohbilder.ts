@@ -172,7 +172,7 @@ export function rohbilder({
       });
       ersetzt(ziel.name);
       const typ = fototyp((anfrage.headers['content-type'] ?? '').split(';')[0]!.trim());
-      aufnahme.fuehren({ name: ziel.name, typ: typ ?? 'image/jpeg', bytes: bild }, ['wolke']);
+      aufnahme.fuehren({ name: ziel.name, typ: typ ?? 'image/jpeg' }, ['wolke']);
       antwort.json({ ok: true });
     },
   );

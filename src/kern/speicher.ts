@@ -10,7 +10,7 @@ import {
   statSync,
   writeFileSync,
 } from 'node:fs';
-import { open, rename, rm } from 'node:fs/promises';
+import { open, rename, rm, writeFile } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
 import { setTimeout as warten } from 'node:timers/promises';
 
@@ -187,13 +187,16 @@ async function geduldigUmbenennen(von: string, nach: string): Promise<void> {
 }
 
 /** Writes a file whole, off the event loop: on the disk under its name completely, or not at all. */
-export async function dateiSchreiben(datei: string, inhalt: Uint8Array | string): Promise<void> {
+export async function dateiSchreiben(
+  datei: string,
+  inhalt: Uint8Array | string | AsyncIterable<Uint8Array>,
+): Promise<void> {
   // Two requests may write the same file at once; the later one stands, whole.
   const vorlaeufig = `${datei}.${randomBytes(6).toString('hex')}.tmp`;
   try {
     const griff = await open(vorlaeufig, 'w');
     try {
-      await griff.writeFile(inhalt);
+      await writeFile(griff, inhalt);
       await griff.sync();
     } finally {
       await griff.close();
