@@ -7,6 +7,8 @@ import { paketeHolen, WURZEL } from './einrichten.mjs';
 paketeHolen();
 const { bauen } = await import('./bau.mjs');
 await bauen();
+// The bundler would stay in memory for as long as the booth runs.
+await (await import('esbuild')).stop();
 
 const daten = process.env.VELMARIS_DATA_DIR || `${WURZEL}daten`;
 mkdirSync(daten, { recursive: true });

@@ -31,10 +31,10 @@ const { bauen, testsBauen } = await import('./bau.mjs');
 
 if (auswahl.length === 0) {
   schritt('style');
-  lauf('node_modules/.bin/biome', ['check', '--error-on-warnings']);
+  lauf(process.execPath, ['node_modules/@biomejs/biome/bin/biome', 'check', '--error-on-warnings']);
   schritt('types');
   for (const teil of ['gemeinsam', 'seite', 'server', 'test']) {
-    lauf('node_modules/.bin/tsc', ['-p', `tsconfig/${teil}.json`]);
+    lauf(process.execPath, ['node_modules/typescript/bin/tsc', '-p', `tsconfig/${teil}.json`]);
   }
 }
 schritt('build');
