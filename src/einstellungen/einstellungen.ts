@@ -31,9 +31,10 @@ export interface Einstellungen {
   fuerAnfrage(anfrage: Request, geraet: boolean): object;
   /**
    * Changes the device's settings, saves them and tells every page. When anything on the way fails,
-   * they are as they were. Put new blocks in place of old ones; never change inside them.
+   * they are as they were. Put new blocks in place of old ones; never change inside them. Pages are
+   * told the device's settings, unless something else is given.
    */
-  aendern<T>(aufgabe: () => T): T;
+  aendern<T>(aufgabe: () => T, gemeldet?: () => Settings): T;
   /** Runs before another party begins, for whatever still belongs to the one that ends. */
   vorFeierwechsel(aufgabe: () => void): void;
   /** Another party is about to begin. */
@@ -136,7 +137,7 @@ export function einstellungen({
 
   const speichern = () => daten.saveJson(daten.pfad('config', 'settings.json'), settings);
 
-  function aendern<T>(aufgabe: () => T): T {
+  function aendern<T>(aufgabe: () => T, gemeldet = () => settings): T {
     const vorher = { ...settings };
     let ergebnis: T;
     try {
@@ -149,7 +150,7 @@ export function einstellungen({
       Object.assign(settings, vorher);
       throw fehler;
     }
-    hub.broadcast({ type: 'settings', settings });
+    hub.broadcast({ type: 'settings', settings: gemeldet() });
     return ergebnis;
   }
 

@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Box } from '../box.ts';
 import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { istSatz, type Satz } from '../gemeinsam/pruefen.ts';
 import { stand } from '../huelle/wiederanlauf.ts';
 import type { Reparatur } from './speicher.ts';
 
@@ -34,10 +35,6 @@ export interface Selbstpflege {
 const KONTROLLE_MS = 5 * 60_000;
 const TAG_MS = 24 * 60 * 60_000;
 const MB = 1024 * 1024;
-
-type Satz = Record<string, unknown>;
-const istSatz = (wert: unknown): wert is Satz =>
-  typeof wert === 'object' && wert !== null && !Array.isArray(wert);
 
 /** Fills in what a record lacks of its defaults, each value at its own place; answers their paths. */
 export function ergaenzen(satz: Satz, vorgaben: Satz, davor = ''): string[] {

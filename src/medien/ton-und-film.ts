@@ -73,20 +73,25 @@ export function tonUndFilm({
   daten,
   settings,
   einstellungen,
-  hub,
   zugang,
-}: Pick<Box, 'app' | 'medien' | 'daten' | 'settings' | 'einstellungen' | 'hub' | 'zugang'>) {
+}: Pick<Box, 'app' | 'medien' | 'daten' | 'settings' | 'einstellungen' | 'zugang'>) {
   medien.use('/videorahmen', medienordner(daten.pfad('musik'), 7));
   medien.use('/ansage-videos', medienordner(daten.pfad('ansage-videos'), 7));
 
   /**
-   * Each upload gets a new name, so that no player keeps an old file from its cache; the earlier
-   * ones go once the new one is whole.
+   * Each upload gets a new name, so that no player keeps an old file from its cache. The earlier
+   * ones go last: until the settings name the new file, they are what plays.
    */
-  async function tauschen(ordner: string, stamm: string, neu?: Upload) {
+  async function tauschen(
+    ordner: string,
+    stamm: string,
+    neu: Upload | undefined,
+    merken: (name: string | null) => void,
+  ) {
     const name = neu ? `${stamm}-${Date.now().toString(36)}.${neu.art}` : null;
     await mkdir(daten.pfad(ordner), { recursive: true });
     if (neu && name) await dateiSchreiben(daten.pfad(ordner, name), neu.puffer);
+    merken(name);
     for (const datei of await readdir(daten.pfad(ordner))) {
       const alt = datei !== name && (ordner === 'musik' || datei.startsWith(`${stamm}-`));
       if (alt) await rm(daten.pfad(ordner, datei), { force: true });
@@ -106,23 +111,21 @@ export function tonUndFilm({
     block: B,
     felder: Partial<(typeof settings)[B]>,
   ) {
-    settings[block] = { ...DEFAULT_SETTINGS[block], ...settings[block], ...felder };
-    einstellungen.speichern();
-    hub.broadcast({ type: 'settings', settings: einstellungen.wirksam() });
+    einstellungen.aendern(() => {
+      settings[block] = { ...DEFAULT_SETTINGS[block], ...settings[block], ...felder };
+    }, einstellungen.wirksam);
   }
 
   const musikErsetzen = (neu?: Upload) =>
-    nacheinander(async () => {
-      const musik = await tauschen('musik', 'musik', neu);
-      uebernehmen('videoRahmen', { musik });
-      return musik;
-    });
+    nacheinander(() =>
+      tauschen('musik', 'musik', neu, (musik) => uebernehmen('videoRahmen', { musik })),
+    );
   const ansageErsetzen = (moment: Moment, neu?: Upload) =>
-    nacheinander(async () => {
-      const datei = await tauschen('ansage-videos', moment, neu);
-      uebernehmen('ansageVideo', { [moment]: datei });
-      return datei;
-    });
+    nacheinander(() =>
+      tauschen('ansage-videos', moment, neu, (datei) =>
+        uebernehmen('ansageVideo', { [moment]: datei }),
+      ),
+    );
 
   const momentVon = (anfrage: Request) => {
     const moment = ANSAGE_MOMENTE.find((m) => m === anfrage.params.moment);
