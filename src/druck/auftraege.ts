@@ -168,7 +168,7 @@ export function druckauftraege({
     }
     if (!probe) grenzenPruefen(runde);
 
-    const kopf = BILD.exec(String(image ?? ''));
+    const kopf = typeof image === 'string' ? BILD.exec(image) : null;
     const bytes = Buffer.from(kopf ? image.slice(kopf[0].length) : '', 'base64');
     if (!kopf || bytes.length === 0) throw new Ablehnung(400, 'Ungültige Bilddaten');
 

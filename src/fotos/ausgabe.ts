@@ -3,11 +3,17 @@ import { dirname, join } from 'node:path';
 import type { RequestHandler } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import { passtInsZip, type ZipDatei, zipSenden } from '../kern/zip.ts';
-import type { Foto } from './foto.ts';
+import { passtInsZip, type ZipDatei, type ZipEintrag, zipSenden } from '../kern/zip.ts';
+import { type Foto, istClip } from './foto.ts';
 
 const ZU_GROSS = 'Mehr als 3,5 GB passen nicht in eine Datei. Bitte die Bilder einzeln laden.';
 const TEILEN = 'Mehr als 3,5 GB. Bitte in zwei Teilen laden: erst die Fotos, dann die Videos.';
+
+interface Feierangaben {
+  name: string;
+  /** As people say it; empty when nobody knows it. */
+  datum: string;
+}
 
 const ZEICHEN: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
 export const pkdEsc = (wert: unknown) =>
@@ -87,10 +93,10 @@ export function ausgabe({
     if (eintraege.length === 0) throw new Ablehnung(404, 'Keine Fotos vorhanden');
     if (!passtInsZip(eintraege)) throw new Ablehnung(413, ZU_GROSS);
     antwort.set('Access-Control-Allow-Origin', '*');
-    await zipSenden(antwort, { dateiname: 'velmaris-fotos.zip', eintraege });
+    await zipSenden(antwort, { was: 'Foto-ZIP', dateiname: 'velmaris-fotos.zip', eintraege });
   });
 
-  function pkdFeierAngaben(feier?: string): { name: string; datum: string } {
+  function pkdFeierAngaben(feier?: string): Feierangaben {
     const { aktiv, liste } = fotos.feierliste();
     const projekt = liste.find(({ id }) => id === (feier ?? aktiv));
     // Photos from before there were projects carry the name of their event.
@@ -107,68 +113,54 @@ export function ausgabe({
     return inEinerDatei(pfad, plaetze);
   }
 
-  function paket(feier: string | undefined, nur: string) {
-    const art = { fotos: 'image', videos: 'video' }[nur];
-    const bilder = fotos.listPhotos(feier).filter(({ type }) => !art || type === art);
-    const aufnahmen = dateien(bilder, 'fotos/');
-    const { name, datum } = pkdFeierAngaben(feier === 'alle' ? undefined : feier);
-    const ohneMarke = settings.whitelabel || (settings.marke?.stufe ?? 0) >= 3;
-    const plaetze = {
-      name: pkdEsc(name),
-      datum: pkdEsc(datum),
-      zahl: String(aufnahmen.length),
-      heute: datumstext(new Date().toISOString().slice(0, 10)),
-    };
-    const liste = bilder.map((bild) => ({
-      n: `fotos/${bild.name}`,
-      v: bild.type === 'video' ? 1 : 0,
-    }));
-    return {
-      name,
-      aufnahmen,
-      eintraege: () => [
-        {
-          name: 'index.html',
-          daten: seite('galerie.html', {
-            ...plaetze,
-            marke: ohneMarke ? '' : ' Erstellt mit velmaris.',
-            aufnahmen: JSON.stringify(liste).replaceAll('<', '\\u003c'),
-          }),
-        },
-        {
-          name: 'deckblatt.html',
-          daten: seite('deckblatt.html', { ...plaetze, marke: ohneMarke ? '' : ' mit velmaris' }),
-        },
-        {
-          name: 'LIESMICH.txt',
-          daten: [
-            `Eure Fotos: ${name}`,
-            '',
-            'index.html doppelklicken: Galerie im Browser, ohne Internet.',
-            'deckblatt.html: Deckblatt zum Ausdrucken.',
-            'fotos: alle Aufnahmen in voller Groesse.',
-            '',
-          ].join('\r\n'),
-        },
-        ...aufnahmen,
-      ],
-    };
-  }
-
-  function zusammenstellen(feier: string | undefined, nur: string) {
+  /** Whatever goes wrong while packing is told to the operator who asked. */
+  function packen<T>(schritt: () => T): T {
     try {
-      return paket(feier, nur);
+      return schritt();
     } catch (fehler) {
       const grund = (fehler as Error).message;
       throw new Ablehnung(500, `USB-Paket ließ sich nicht zusammenstellen: ${grund}`);
     }
   }
 
+  function beilagen(aufnahmen: readonly ZipDatei[], feier: Feierangaben): ZipEintrag[] {
+    const ohneMarke = settings.whitelabel || (settings.marke?.stufe ?? 0) >= 3;
+    const plaetze = {
+      name: pkdEsc(feier.name),
+      datum: pkdEsc(feier.datum),
+      zahl: String(aufnahmen.length),
+      heute: datumstext(new Date().toISOString().slice(0, 10)),
+    };
+    const liste = aufnahmen.map(({ name }) => ({ n: name, v: istClip(name) ? 1 : 0 }));
+    const galerie = {
+      ...plaetze,
+      marke: ohneMarke ? '' : ' Erstellt mit velmaris.',
+      aufnahmen: JSON.stringify(liste).replaceAll('<', '\\u003c'),
+    };
+    const deckblatt = { ...plaetze, marke: ohneMarke ? '' : ' mit velmaris' };
+    const liesmich = [
+      `Eure Fotos: ${feier.name}`,
+      '',
+      'index.html doppelklicken: Galerie im Browser, ohne Internet.',
+      'deckblatt.html: Deckblatt zum Ausdrucken.',
+      'fotos: alle Aufnahmen in voller Groesse.',
+      '',
+    ];
+    return [
+      { name: 'index.html', daten: seite('galerie.html', galerie) },
+      { name: 'deckblatt.html', daten: seite('deckblatt.html', deckblatt) },
+      { name: 'LIESMICH.txt', daten: liesmich.join('\r\n') },
+    ];
+  }
+
   app.get('/api/usb-paket.zip', zugang.requireKey, async (anfrage, antwort) => {
-    const { feier: gewuenscht } = anfrage.query;
+    const { feier: gewuenscht, nur: teil } = anfrage.query;
     const feier = gewuenscht === undefined ? undefined : String(gewuenscht).slice(0, 83);
-    const nur = ['fotos', 'videos'].find((art) => art === anfrage.query.nur) ?? '';
-    const { aufnahmen, eintraege, name } = zusammenstellen(feier, nur);
+    const nur = teil === 'fotos' || teil === 'videos' ? teil : '';
+    const aufnahmen = packen(() => {
+      const gewollt = ({ name }: Foto) => !nur || istClip(name) === (nur === 'videos');
+      return dateien(fotos.listPhotos(feier).filter(gewollt), 'fotos/');
+    });
     if (aufnahmen.length === 0) {
       throw new Ablehnung(404, 'In dieser Feier gibt es noch keine Aufnahmen');
     }
@@ -178,9 +170,11 @@ export function ausgabe({
         teile: ['fotos', 'videos'].map((art) => `/api/usb-paket.zip?nur=${art}${zusatz}`),
       });
     }
+    const angaben = pkdFeierAngaben(feier === 'alle' ? undefined : feier);
     await zipSenden(antwort, {
-      dateiname: paketname(name, nur),
-      eintraege: eintraege(),
+      was: 'USB-Paket',
+      dateiname: paketname(angaben.name, nur),
+      eintraege: [...packen(() => beilagen(aufnahmen, angaben)), ...aufnahmen],
       mitZeit: true,
     });
   });

@@ -35,6 +35,7 @@ const GEZEIGT = /\.(jpe?g|png|gif|webp|webm|mp4)$/i;
 const CLIP = /\.(webm|mp4)$/i;
 const VERKLEINERBAR = /\.(jpe?g|png|webp)$/i;
 
+export const istClip = (name: string) => CLIP.test(name);
 export const istFoto = (name: string) => GEZEIGT.test(name);
 export const hatVorschau = (name: string) => VERKLEINERBAR.test(name);
 
@@ -54,7 +55,7 @@ export function fotoAngaben(name: string, time: number): Foto {
   return {
     name,
     url: `/photos/${adresse}`,
-    type: CLIP.test(name) ? 'video' : 'image',
+    type: istClip(name) ? 'video' : 'image',
     time,
     ...(hatVorschau(name) && { klein: `/photos-klein/${adresse}` }),
   };

@@ -32,7 +32,7 @@ export function fotoliste({
   app.get('/api/photos', feierNurBetreiber, (anfrage, antwort) => {
     const { feier } = anfrage.query;
     if (feier !== undefined) {
-      antwort.json(fotos.listPhotos(String(feier)));
+      antwort.type('json').end(JSON.stringify(fotos.listPhotos(String(feier))));
       return;
     }
     fotos.fotoIndexLesen();

@@ -31,6 +31,8 @@ export function bilddienst({ umgebung }: Pick<Box, 'umgebung'>): Bilddienst | nu
   }
   // Each picture is seen once; and Windows must not find files still open that are to be replaced.
   sharp.cache(false);
+  // The other cores belong to the booth's camera picture.
+  sharp.concurrency(1);
   return {
     verkleinern: (datei, breite) =>
       sharp(datei)

@@ -166,6 +166,8 @@ function durchreiche(antwort: Response) {
 }
 
 export interface Download {
+  /** What it is called in the log. */
+  was: string;
   /** Name under which the archive is saved. */
   dateiname: string;
   eintraege: readonly (ZipEintrag | ZipDatei)[];
@@ -182,7 +184,7 @@ const laengeVon = (eintrag: ZipEintrag | ZipDatei) =>
  */
 export async function zipSenden(
   antwort: Response,
-  { dateiname, eintraege, mitZeit = false }: Download,
+  { dateiname, eintraege, mitZeit = false, was }: Download,
 ): Promise<void> {
   const v = verzeichnis(mitZeit ? jetzt() : OHNE_ZEIT);
   const { lesen, senden } = durchreiche(antwort);
@@ -239,7 +241,7 @@ export async function zipSenden(
     antwort.end(v.ende());
   } catch (fehler) {
     if (!antwort.headersSent) throw fehler;
-    console.error(`${dateiname} abgebrochen:`, (fehler as Error).message);
+    console.error(`${was} abgebrochen:`, (fehler as Error).message);
     antwort.destroy();
   }
 }

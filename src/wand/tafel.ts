@@ -182,10 +182,14 @@ export function mosaik({
     }
     const tafel = { cols, rows, aktiv, quelle: mosQuelle(), festgelegt: Date.now() };
     daten.saveJson(MOS_TAFEL, tafel);
-    const { felder } = mosBelegung(tafel);
-    for (const [name, feld] of felder) if (feld !== null) wandPlaetzeLesen().set(name, feld);
+    let fest = 0;
+    for (const [name, feld] of mosBelegung(tafel).felder) {
+      if (feld === null) continue;
+      wandPlaetzeLesen().set(name, feld);
+      fest++;
+    }
     allenSagen();
-    antwort.json({ ok: true, felder: felderVon(tafel), fest: felder.size });
+    antwort.json({ ok: true, felder: felderVon(tafel), fest });
   });
 
   app.delete('/api/mosaik/tafel', zugang.requireKey, (_, antwort) => {
