@@ -37,10 +37,8 @@ export function symbolZeigen(
 ): boolean {
   const zeichen = SYMBOLE[hat(SYMBOLE, design.symbol) ? design.symbol : 'lachen'];
   num.textContent = zeichen || text;
-  if (!zeichen) {
-    num.classList.add('wort');
-    return false;
-  }
+  num.classList.add(zeichen ? 'bild' : 'wort');
+  if (!zeichen) return false;
 
   const figur = symbolfigur(design);
   const maler = figurenmaler();

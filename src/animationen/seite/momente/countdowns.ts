@@ -142,9 +142,12 @@ export const BILDER = {
       const f = Math.min(1, (von - rest + auslaufen(1.4 * t)) / von);
       stift.strokeStyle = weiss(0.85);
       stift.lineWidth = 0.014 * g;
+      stift.lineJoin = 'round';
       stift.strokeRect(x0, y0 - H, W, H);
-      stift.beginPath();
+      const ansatz = 0.24 * H * Math.sin(1.3);
+      zug(stift, [x0 + W, y0 - 0.5 * H - ansatz]);
       stift.arc(x0 + 1.12 * W, y0 - 0.5 * H, 0.24 * H, -1.3, 1.3);
+      stift.lineTo(x0 + W, y0 - 0.5 * H + ansatz);
       stift.stroke();
 
       const B = 0.96 * H * f;
@@ -246,6 +249,7 @@ export const BILDER = {
     return (rest, t, jetzt) => {
       const n = 2 * (von - rest) + 2;
       stift.lineCap = 'round';
+      stift.lineJoin = 'round';
       stift.lineWidth = 0.018 * g;
       for (let i = 0; i < n; i++) {
         const vonLinks = i % 2 === 0;
