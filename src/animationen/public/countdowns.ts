@@ -7,6 +7,7 @@ import { IDEEN, PARTICLE, STYLES, type Stil, TICK_ANIM } from '../seite/countdow
 import { particleRunner } from '../seite/countdown/teilchen.ts';
 import { wait } from '../seite/countdown/warten.ts';
 import type { Lauf } from '../seite/leinwand.ts';
+import { momente } from '../seite/mitspieler.ts';
 import { enthaelt } from '../seite/tabelle.ts';
 import { zierde } from '../seite/zierde.ts';
 
@@ -40,13 +41,12 @@ function schau(container: HTMLElement, von: number, optionen: Optionen): Schau {
   const { buehne, fx, num, hint } = teile;
   designAnlegen(buehne, design);
 
-  const momente = window.VelmarisMomente;
-  const anlass = momente?.cheese.find((id) => id === design.cheese);
+  const anlass = momente()?.cheese.find((id) => id === design.cheese);
   const art = anlass ? 'feder' : enthaelt(CHEESE, design.cheese) ? design.cheese : 'konfetti';
   const hintergrund = zierde(style, () =>
     enthaelt(IDEEN, style)
       ? ideeLauf(style, buehne, von, design.motive)
-      : momente?.countdown(style, buehne, von),
+      : momente()?.countdown(style, buehne, von),
   );
   const eigene = enthaelt(PARTICLE, style)
     ? zierde(style, () => particleRunner(style, fx))

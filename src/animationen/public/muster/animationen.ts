@@ -20,6 +20,8 @@ const CHEESE_NAMEN: Partial<Record<CheeseArt, string>> = {
   ...window.VelmarisMomente?.namenCheese,
 };
 
+const pause = (ms: number) => new Promise((weiter) => setTimeout(weiter, ms));
+
 /** Everything that the page shows, under its address behind the #. */
 const ABTEILUNGEN: Record<string, Abteilung> = {
   countdowns: {
@@ -49,6 +51,28 @@ const ABTEILUNGEN: Record<string, Abteilung> = {
         }),
     })),
   },
+  danach: {
+    name: 'Danach',
+    stuecke: [
+      {
+        id: 'warten',
+        name: 'Warten auf das Bild',
+        async spielen(buehne) {
+          const warten = countdowns?.wait(buehne);
+          await pause(4000);
+          await new Promise<void>((fertig) => warten?.done(fertig));
+        },
+      },
+      {
+        id: 'konfetti',
+        name: 'Konfetti über die Seite',
+        async spielen(buehne) {
+          window.VelmarisConfetti?.fromEl(buehne);
+          await pause(2500);
+        },
+      },
+    ],
+  },
   ...SCHMUCK,
 };
 
@@ -59,7 +83,7 @@ async function vorfuehren(schirm: HTMLElement, stueck: Stueck): Promise<void> {
   schirm.replaceChildren(buehne);
   while (buehne.isConnected) {
     await stueck.spielen(buehne);
-    await new Promise((weiter) => setTimeout(weiter, 700));
+    await pause(700);
   }
 }
 

@@ -1,6 +1,6 @@
 import type { CheeseArt } from '../../../einstellungen/gemeinsam/kennungen.ts';
-import { figurenmaler, TINTE } from '../figuren.ts';
 import { type Lauf, stiftVon } from '../leinwand.ts';
+import { figurenmaler, momente, TINTE } from '../mitspieler.ts';
 import { palette } from '../palette.ts';
 import { hat } from '../tabelle.ts';
 import { zierde } from '../zierde.ts';
@@ -101,7 +101,7 @@ export function celebrate({ teile: { buehne, fx }, art, design, anlass, eigene }
   halten: number;
 } {
   if (anlass) {
-    const jubel = zierde(anlass, () => window.VelmarisMomente?.jubel(anlass, buehne));
+    const jubel = zierde(anlass, () => momente()?.jubel(anlass, buehne));
     if (!jubel) return { laeufe: [], halten: 900 };
     buehne.dataset.cheese = anlass;
     return { laeufe: [jubel], halten: 1900 };

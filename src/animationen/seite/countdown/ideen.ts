@@ -1,5 +1,5 @@
-import { figurenmaler, TINTE } from '../figuren.ts';
 import { type Flaeche, flaeche } from '../leinwand.ts';
+import { figurenmaler, TINTE } from '../mitspieler.ts';
 import { type Palette, palette } from '../palette.ts';
 import { VOLL } from '../pinsel.ts';
 import { type Bild, type Sekundenlauf, sekundenbild } from '../sekundenbild.ts';

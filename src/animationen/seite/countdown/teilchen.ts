@@ -158,26 +158,38 @@ const SALVEN = {
 
 export type Teilchenart = keyof typeof SALVEN;
 
-/** A circle of light: its line with a glow around it. */
+interface Licht {
+  linie: string;
+  breite: number;
+  /** Colour and blur of the glow. */
+  schein: string;
+  weite: number;
+}
+
+const LAGEN = 9;
+
+/**
+ * A circle of light. Its glow is laid on in rings as wide as a blur is at each height: the canvas's
+ * own blurred shadow takes ten times as long, in every frame.
+ */
 function leuchtkreis(
   stift: CanvasRenderingContext2D,
   { w, h }: Feld,
   r: number,
-  {
-    linie,
-    breite,
-    schein,
-    weite,
-  }: { linie: string; breite: number; schein: string; weite: number },
+  { linie, breite, schein, weite }: Licht,
 ): void {
-  stift.save();
+  const deckung = stift.globalAlpha;
+  kreis(stift, w / 2, h / 2, r);
+  stift.globalAlpha = 0.04 * deckung;
+  stift.strokeStyle = schein;
+  for (let i = 0; i < LAGEN; i++) {
+    stift.lineWidth = weite * Math.sqrt(-2 * Math.log((i + 0.5) / LAGEN));
+    stift.stroke();
+  }
+  stift.globalAlpha = deckung;
   stift.strokeStyle = linie;
   stift.lineWidth = breite;
-  stift.shadowColor = schein;
-  stift.shadowBlur = weite;
-  kreis(stift, w / 2, h / 2, r);
   stift.stroke();
-  stift.restore();
 }
 
 function zeichnen(stift: CanvasRenderingContext2D, p: Teilchen, feld: Feld): void {

@@ -1,6 +1,6 @@
 import { leinwandAuf } from '../countdown/buehne.ts';
-import { figurenmaler, TINTE } from '../figuren.ts';
 import { type Flaeche, flaeche } from '../leinwand.ts';
+import { figurenmaler, TINTE } from '../mitspieler.ts';
 import { type Palette, palette } from '../palette.ts';
 
 /** What every picture of an occasion is drawn with. */

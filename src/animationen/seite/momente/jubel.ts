@@ -160,7 +160,8 @@ export const BAUER = {
       s: 0.4 * g,
       f: '#F2B23E',
       id: 'krug',
-      spiegel: seite > 0,
+      // The handles stay outside, where the hands are.
+      spiegel: seite < 0,
       halt: b / 2 + seite * 0.17 * g,
       leben: 70,
     })),
