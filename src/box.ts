@@ -69,7 +69,10 @@ export interface Box {
   /** Public key of content packages; the publisher's own if not said. */
   readonly inhaltSchluessel: string | undefined;
   readonly plan: Zeitplan;
-  /** Runs once the port is bound, in the order of the calls. */
+  /**
+   * Runs once the port is bound, in the order of the calls. What fails there is told and does not end
+   * the box: with a full disk it still starts, so that somebody can clear it up.
+   */
   sobaldOffen(aufgabe: () => void): void;
   readonly daten: Daten;
   readonly fehler: Fehlerspeicher;
@@ -277,7 +280,7 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     .mit('tvwand', tvwand)
     .mit('grusskiste', grusskiste)
     .dann(({ regelwerk }) => regelwerk.ergaenzen({ kiDienst: kidEinstellen }))
-    .dann(({ einstellungen }) => einstellungen.speichern())
+    .dann(({ einstellungen, sobaldOffen }) => sobaldOffen(einstellungen.speichern))
     .dann(({ projekte }) => projekte.beimStart())
     .fertig();
 

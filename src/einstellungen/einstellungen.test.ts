@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { readFileSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { ALTE_WIRTE, ZENTRALE } from '../gemeinsam/konfiguration.ts';
@@ -38,7 +38,7 @@ test('old files are brought up to date, step by step', () => {
   assert.equal(migrieren({ schema: 7 }, daten).schema, 4);
 });
 
-test('a damaged settings file does not stop the start', async () => {
+test('neither a damaged settings file nor a full disk stops the start', async (t) => {
   const b = await testbox({
     settings: { eventName: 'GrÃ¼ne Hochzeit', bewegungsstart: { enabled: true } },
   });
@@ -49,6 +49,14 @@ test('a damaged settings file does not stop the start', async () => {
   const neu = await b.neustart();
   assert.equal(neu.settings.eventName, 'Grüne Hochzeit');
   assert.equal(neu.daten.selbstreparaturen[0]?.wie, 'Sicherung eingespielt');
+
+  const klage = t.mock.method(console, 'error', () => {});
+  for (const store of ['settings', 'templates']) {
+    mkdirSync(neu.daten.pfad('config', `${store}.json.tmp`)); // no store can be written
+  }
+  const voll = await neu.neustart();
+  assert.equal((await voll.fragen('GET', '/api/settings')).antwort.eventName, 'Grüne Hochzeit');
+  assert.equal(klage.mock.callCount(), 2);
 });
 
 const GEHEIM = {

@@ -8,6 +8,7 @@ import {
   readFileSync,
   rmdirSync,
   rmSync,
+  symlinkSync,
   writeFileSync,
 } from 'node:fs';
 import { join } from 'node:path';
@@ -87,23 +88,30 @@ test('the backup holds the state before the last, and never a damaged one', () =
   assert.deepEqual(readdirSync(daten.ordner).sort(), ['x.json', 'x.json.bak']);
 });
 
-test('a store that another program holds for a moment is neither missing nor lost', () => {
+test('a store that another program holds for a moment is neither missing nor lost', async () => {
   const daten = datenordner(tempordner());
   const pfad = daten.pfad('x.json');
+  // The other program: reading and writing block this thread, so it has one of its own.
+  const anderes = new Worker(
+    `const { parentPort } = require('node:worker_threads');
+     const fs = require('node:fs');
+     parentPort.on('message', ([tun, ...werte]) => setTimeout(() => fs[tun](...werte), 100));
+     parentPort.postMessage('bereit');`,
+    { eval: true },
+  );
+  await once(anderes, 'message');
+
   writeFileSync(`${pfad}.echt`, '{"drucker":"DS620"}');
-  /** A folder in its place can be neither read nor replaced. */
-  function halten(freigeben: string) {
-    mkdirSync(join(pfad, 'belegt'), { recursive: true });
-    const code = `const { rmSync, renameSync } = require('node:fs');
-      setTimeout((x) => { rmSync(x, { recursive: true }); ${freigeben} }, 200, ${JSON.stringify(pfad)});`;
-    new Worker(code, { eval: true });
-  }
-  halten('renameSync(x + ".echt", x);');
+  symlinkSync('x.json', pfad); // leads to itself: there, but not to be read
+  anderes.postMessage(['renameSync', `${pfad}.echt`, pfad]);
   assert.deepEqual(daten.loadJson(pfad, {}), { drucker: 'DS620' });
+
   rmSync(pfad);
-  halten('');
+  mkdirSync(join(pfad, 'belegt'), { recursive: true }); // not to be replaced
+  anderes.postMessage(['rmSync', pfad, { recursive: true }]);
   daten.saveJson(pfad, { drucker: 'DS820' });
   assert.deepEqual(daten.loadJson(pfad, {}), { drucker: 'DS820' });
+  await anderes.terminate();
 });
 
 test('a store that stays unreadable is set aside before the first save', () => {

@@ -38,6 +38,7 @@ export function vorlagen({
   hub,
   zugang,
   eigeneDateien,
+  sobaldOffen,
 }: Pick<
   Box,
   | 'app'
@@ -49,13 +50,14 @@ export function vorlagen({
   | 'hub'
   | 'zugang'
   | 'eigeneDateien'
+  | 'sobaldOffen'
 >): Vorlagen {
   const blaetter = anlassblaetter();
   const paket = daten.loadJson<unknown>(join(umgebung.programmOrdner, 'vorlagen-paket.json'), []);
   const fruehere = [...DEFAULT_TEMPLATES, ...(Array.isArray(paket) ? paket : [])];
   const datei = daten.pfad('config', 'templates.json');
   let liste = vorlagenLaden({ daten, settings, blaetter, fruehere });
-  daten.saveJson(datei, liste);
+  sobaldOffen(() => daten.saveJson(datei, liste));
 
   /** The new list holds only once it is on the disk. */
   function speichern(neu: Vorlage[]): void {
