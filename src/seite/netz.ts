@@ -16,12 +16,14 @@ export class Abgelehnt extends Error {
   constructor(
     text: string,
     readonly status: number,
+    /** What to do about it, where the server knows. */
+    readonly tun = '',
   ) {
     super(text);
   }
 }
 
-/** Sends JSON and answers the JSON that comes back; fails with the server's `error`. */
+/** Sends JSON and answers the JSON that comes back; fails with the server's own sentence. */
 export async function senden<T = Record<string, unknown>>(
   adresse: string,
   methode = 'POST',
@@ -33,6 +35,15 @@ export async function senden<T = Record<string, unknown>>(
     body: daten === undefined ? undefined : JSON.stringify(daten),
   });
   const inhalt = await antwort.json().catch(() => ({}));
-  if (!antwort.ok) throw new Abgelehnt(inhalt?.error || `HTTP ${antwort.status}`, antwort.status);
+  if (!antwort.ok) {
+    const grund = inhalt?.error || inhalt?.grund || inhalt?.fehler;
+    throw new Abgelehnt(grund || `HTTP ${antwort.status}`, antwort.status, inhalt?.tun);
+  }
   return inhalt as T;
 }
+
+/** Why a request failed, for people. What the browser says of a dead connection is English. */
+export const grundVon = (fehler: unknown): string =>
+  fehler instanceof TypeError || !(fehler instanceof Error) || !fehler.message
+    ? 'keine Antwort'
+    : fehler.message;

@@ -1,0 +1,162 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { auswerten } from './seite/mitdenken/mitdenken.ts';
+import type { Buchung, Quellen, Rolle } from './seite/mitdenken/quellen.ts';
+import { dringlichkeit, lageWorte, rueckblickWorte } from './seite/start/worte.ts';
+
+const JETZT = new Date('2027-03-05T18:00');
+const STUMM = null;
+
+/** A box in order, with what a test says otherwise. */
+const box = (anders: Partial<Quellen> = {}): Quellen => ({
+  s: { eventName: 'Sommerfest', printer: 'DNP', kiosk: { enabled: true, gesetzt: true } },
+  status: {},
+  stats: { totals: { photo: 1200 }, last30: [] },
+  kamera: STUMM,
+  papier: { rollen: [rolle(200)] },
+  drucker: { printers: ['DNP', 'Büro'] },
+  vorlagen: STUMM,
+  pruefung: { punkte: [], inOrdnung: true },
+  stoerungen: { zahl: 0, stoerungen: [] },
+  buchungen: [],
+  fotos: [],
+  support: STUMM,
+  ...anders,
+});
+
+const rolle = (uebrig: number, anders: Partial<Rolle> = {}): Rolle => ({
+  id: 'r1',
+  aktiv: true,
+  leer: false,
+  uebrig,
+  automatisch: 0,
+  tests: 1,
+  ...anders,
+});
+
+const buchung = (date: string, anders: Partial<Buchung> = {}): Buchung => ({
+  id: date,
+  name: 'Sommerfest',
+  date,
+  status: 'bestätigt',
+  ...anders,
+});
+
+const urteil = (quellen: Partial<Quellen>) => auswerten(box(quellen), JETZT);
+const ids = (quellen: Partial<Quellen>) => urteil(quellen).hinweise.map(({ id }) => id);
+
+test('a hint for everything that is wrong, and none for the rest', () => {
+  const { s } = box();
+  const feier = [buchung('2027-03-19')];
+  const tage = [40, 60].map((print, i) => ({ day: `2027-02-0${i + 1}`, photo: 100, print }));
+  const stats = { totals: {}, last30: tage };
+  const befund = { name: 'Speicherplatz', gut: false, text: '150 MB frei', tat: null };
+  const faelle: [Partial<Quellen>, string[]][] = [
+    [{}, []],
+    [{ s: { ...s, printing: false, printer: null }, papier: STUMM }, []],
+    [{ s: { ...s, printer: null } }, ['drucker-fehlt']],
+    [{ drucker: { printers: ['Büro'] } }, ['drucker-weg-DNP']],
+    [{ drucker: { printers: [], error: 'kaputt' } }, ['drucker-unbekannt']],
+    [{ papier: { rollen: [rolle(200, { leer: true })] } }, ['papier-keine']],
+    [{ papier: { rollen: [rolle(39, { tests: 0 })] } }, ['papier-wenig-r1', 'probedruck-r1']],
+    // Fifty prints on average, and a fifth more to be safe
+    [{ papier: { rollen: [rolle(59)] }, stats, buchungen: feier }, ['papier-knapp-2027-03-19']],
+    [{ papier: { rollen: [rolle(60)] }, stats, buchungen: feier }, []],
+    [{ papier: { rollen: [rolle(59)] }, stats, buchungen: [buchung('2027-03-20')] }, []],
+    [{ s: { ...s, eventName: 'Velmaris Event' } }, ['eventname-leer']],
+    [{ s: { ...s, eventName: '', _event: { name: 'Mia & Jan', felder: [] } } }, []],
+    // The list of failures names it again
+    [
+      {
+        pruefung: { punkte: [befund], inOrdnung: false },
+        stoerungen: { zahl: 1, stoerungen: [{ art: 'pruefung', text: 'x', tun: '' }] },
+      },
+      ['pruefung-Speicherplatz'],
+    ],
+    // Errors first, whatever the order of the rules
+    [
+      { s: { ...s, kiosk: undefined, kamera: { quelle: 'dslr' } as never }, papier: STUMM },
+      ['kamera-dslr', 'papier-keine', 'kiosk-allgemein'],
+    ],
+  ];
+  for (const [quellen, soll] of faelle) assert.deepEqual(ids(quellen), soll);
+});
+
+test('requests say how long they have been waiting', () => {
+  const vor = (stunden: number) =>
+    urteil({
+      buchungen: [
+        buchung('2027-05-01', {
+          status: 'angefragt',
+          createdAt: new Date(JETZT.getTime() - stunden * 3_600_000).toISOString(),
+        }),
+      ],
+    }).hinweise[0];
+  assert.match(vor(0.3)?.text ?? '', /^Eingegangen gerade eben\./);
+  assert.match(vor(20)?.text ?? '', /^Eingegangen vor 20 h\./);
+  assert.match(vor(30)?.text ?? '', /^Die älteste seit 1 Tag\./);
+  assert.match(vor(40)?.text ?? '', /^Die älteste seit 2 Tagen\./);
+  assert.deepEqual([vor(20)?.art, vor(30)?.art], ['tipp', 'warn']);
+});
+
+test('the title says what comes next', () => {
+  const heute = buchung('2027-03-05', { name: 'Mia', startTime: '18:00', endTime: '23:00' });
+  const ort = { location: 'Alte Mühle', packageName: 'Gold' };
+  const faelle: [Partial<Quellen>, phase: string, titel: string, text: string][] = [
+    [
+      { buchungen: [{ ...heute, ...ort }] },
+      'event',
+      'Heute: Feier von Mia',
+      '18:00–23:00 Uhr · Alte Mühle',
+    ],
+    [
+      { buchungen: [{ ...heute, startTime: '00:00', packageName: 'Gold' }] },
+      'event',
+      'Heute: Feier von Mia',
+      'Gold',
+    ],
+    [
+      { buchungen: [buchung('2027-04-10'), buchung('2027-03-06', ort), buchung('2027-03-01')] },
+      'vorbereitung',
+      'Nächste Feier: Sa 06.03.',
+      'Sommerfest · Alte Mühle · Gold · danach 1 weitere',
+    ],
+    [{ buchungen: [buchung('2027-03-20')] }, 'ruhe', 'Nächste Feier: Sa 20.03.', 'Sommerfest'],
+    [{ buchungen: null }, 'ruhe', 'Sommerfest', 'Buchungen sind auf dieser Box nicht abrufbar.'],
+  ];
+  for (const [quellen, phase, titel, text] of faelle) {
+    const e = urteil(quellen);
+    assert.deepEqual([e.phase, lageWorte(e)], [phase, { titel, text }]);
+  }
+  const [fehler, tipp] = [{ art: 'fehler' }, { art: 'tipp' }] as never[];
+  assert.deepEqual(dringlichkeit([fehler!, tipp!]), ['fehler', '1 dringend']);
+  assert.deepEqual(dringlichkeit([tipp!]), ['gut', '1 Tipp']);
+});
+
+test('the review tells the last photo day before today, and compares it', () => {
+  const tag = (day: string, photo: number, print = 0) => ({ day, photo, print });
+  const fotos = [20, 21, 21].map((stunde, i) => ({
+    name: `${i}`,
+    url: '',
+    type: 'image' as const,
+    time: new Date(2027, 1, 20, stunde, 30).getTime(),
+  }));
+  const r = urteil({
+    fotos,
+    buchungen: [buchung('2027-02-20', { name: 'Mia' })],
+    stats: {
+      totals: {},
+      last30: [tag('2027-02-13', 48), tag('2027-02-20', 120, 40), tag('2027-03-05', 9)],
+    },
+  }).rueckblick;
+  assert.deepEqual([r?.tag, r?.vergleich, r?.spitze], ['2027-02-20', 150, 21]);
+  assert.equal(
+    rueckblickWorte(r!),
+    '2,5-mal so viele Aufnahmen wie am Fototag davor. Am meisten los war um 21 Uhr — gut zu wissen für die Personalplanung. Jede 3. Aufnahme wurde gedruckt. Der Galerie-Link für Mia fehlt noch.',
+  );
+  const spaerlich = { ...r!, aufnahmen: 50, vergleich: -20, feiernVorher: 3, spitze: -1 };
+  assert.equal(
+    rueckblickWorte({ ...spaerlich, buchung: undefined }),
+    '20 % weniger Aufnahmen als im Schnitt deiner 3 Fototage davor. Jede Aufnahme wurde gedruckt.',
+  );
+});

@@ -1,0 +1,89 @@
+import { bau } from '../../seite/bau.ts';
+import { reiterMarkieren, reiterTasten } from '../../seite/reiterleiste.ts';
+import { solangeSichtbar } from '../seite/frisch.ts';
+import { beiAenderung, laden } from '../seite/mitdenken/mitdenken.ts';
+import { boxenZaehlen } from '../seite/start/boxen.ts';
+import { eventCheck } from '../seite/start/check.ts';
+import { heuteZeigen } from '../seite/start/heute.ts';
+import { rueckblickZeigen } from '../seite/start/rueckblick.ts';
+import { schnellwege } from '../seite/start/schnellwege.ts';
+import { lageWorte } from '../seite/start/worte.ts';
+import { zuTun } from '../seite/start/zu-tun.ts';
+import { VLSymbol } from '../seite/symbole.ts';
+import { warnbandZeigen } from '../seite/warnband.ts';
+import { HuelleCockpit } from './ui/huelle.ts';
+import '../../druck/public/ui/probedruck.ts';
+
+HuelleCockpit({ titel: 'Start', beiwerk: 'Was jetzt zählt' });
+
+const nach = <E extends HTMLElement = HTMLElement>(id: string) => document.getElementById(id) as E;
+
+const TAKT = 15_000;
+const BOXEN_TAKT = 60_000;
+
+const reiter = ['rHeute', 'rCheck', 'rRueck'].map((id) => nach(id));
+const tafeln = ['tafelHeute', 'tafelCheck', 'tafelRueck'].map((id) => nach(id));
+const [HEUTE, CHECK, RUECKBLICK] = [0, 1, 2];
+/** From then on the page never changes the tab by itself. */
+let selbstGewaehlt = false;
+
+function reiterZeigen(n: number) {
+  reiterMarkieren(reiter, n);
+  tafeln.forEach((tafel, i) => {
+    tafel.hidden = i !== n;
+  });
+}
+
+function reiterWaehlen(n: number) {
+  selbstGewaehlt = true;
+  reiterZeigen(n);
+}
+
+reiter.forEach((knopf, i) => {
+  knopf.addEventListener('click', () => reiterWaehlen(i));
+});
+reiterTasten(reiter, reiterWaehlen);
+nach('bereitKnopf').addEventListener('click', () => {
+  reiterWaehlen(CHECK);
+  reiter[CHECK]?.focus();
+});
+
+nach('startKnopf').prepend(VLSymbol('kamera'));
+const anfragenZeigen = schnellwege(nach('schnell'));
+const zuTunZeigen = zuTun();
+const checkZeigen = eventCheck();
+
+beiAenderung((e) => {
+  const { titel, text } = lageWorte(e);
+  nach('lageTitel').textContent = titel;
+  nach('lageText').textContent = text;
+  const tage = nach('lageTage');
+  tage.hidden = !e.tageBis;
+  tage.replaceChildren(
+    bau('b', {}, String(e.tageBis)),
+    bau('span', {}, e.tageBis === 1 ? 'Tag' : 'Tage'),
+  );
+
+  zuTunZeigen(e.hinweise);
+  checkZeigen(e.check);
+  rueckblickZeigen(nach('tafelRueck'), e.rueckblick);
+  heuteZeigen(nach('tafelHeute'), e);
+  anfragenZeigen((e.quellen.buchungen ?? []).filter((b) => b.status === 'angefragt').length);
+
+  if (selbstGewaehlt) return;
+  const ruhig = e.rueckblick ? RUECKBLICK : HEUTE;
+  const nachKalender = { event: HEUTE, vorbereitung: CHECK, ruhe: ruhig }[e.phase];
+  // A party can run without a booking.
+  reiterZeigen(e.s._event ? HEUTE : nachKalender);
+});
+
+const auffrischen = () =>
+  laden(true).catch(() => {
+    nach('lageText').textContent = 'Die Box antwortet gerade nicht. Die Seite versucht es weiter.';
+  });
+
+warnbandZeigen();
+auffrischen();
+solangeSichtbar(TAKT, auffrischen);
+boxenZaehlen(nach('boxenOnline'));
+solangeSichtbar(BOXEN_TAKT, () => boxenZaehlen(nach('boxenOnline')));

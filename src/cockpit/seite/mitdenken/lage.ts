@@ -1,0 +1,98 @@
+import type { Buchung, Geraet, Quellen, Rolle, Statistik } from './quellen.ts';
+import { tageZwischen, tagVon } from './tage.ts';
+
+/** A party today, one within two weeks, or neither. */
+export type Phase = 'event' | 'vorbereitung' | 'ruhe';
+
+/** What the sources come to, before anything is judged by it. */
+export interface Lage {
+  quellen: Quellen;
+  s: Geraet;
+  jetzt: number;
+  heute: string;
+  phase: Phase;
+  /** The next confirmed booking, and the whole days until it. */
+  termin: Buchung | undefined;
+  tageBis: number | undefined;
+  /** All confirmed bookings from today on, the earliest first. */
+  kommend: Buchung[];
+  eventName: string;
+  /** Whether the name is more than the one that every box starts with. */
+  benannt: boolean;
+  /** Of the chosen printer; `unbestaetigt` where the system names no printers at all. */
+  druck: 'aus' | 'ohne' | 'weg' | 'unbekannt' | 'unbestaetigt' | 'da';
+  rolle: Rolle | undefined;
+  papier: 'aus' | 'keins' | 'knapp' | 'wenig' | 'gut';
+  /** Prints that a party needs, by the days that had any. */
+  bedarf: number;
+}
+
+const BALD_TAGE = 14;
+const WENIG_BLATT = 40;
+const OHNE_NAMEN = 'Velmaris Event';
+
+/** The name in force: the running event's, else the device's own. */
+const eventNameVon = ({ _event, eventName = '' }: Geraet) => (_event?.name || eventName).trim();
+
+export const zahlVon = (zahlen: Record<string, unknown> | undefined, ...arten: string[]) =>
+  arten.reduce((summe, art) => summe + (Number(zahlen?.[art]) || 0), 0);
+
+/** Whether anything was printed since the roll was loaded. */
+export const istEingedruckt = ({ tests, automatisch, testGedruckt = 0 }: Rolle) =>
+  tests > 0 || automatisch > 0 || testGedruckt > 0;
+
+export const tageVon = (stats: Statistik | null) => stats?.last30 ?? stats?.last14 ?? [];
+
+function bedarfVon(stats: Statistik | null): number {
+  const drucke = tageVon(stats).flatMap((tag) => zahlVon(tag, 'print') || []);
+  return Math.round(drucke.reduce((summe, n) => summe + n, 0) / (drucke.length || 1));
+}
+
+function druckVon(s: Geraet, drucker: Quellen['drucker']): Lage['druck'] {
+  if (s.printing === false) return 'aus';
+  if (!s.printer) return 'ohne';
+  if (!drucker || drucker.error) return 'unbekannt';
+  if (drucker.printers.includes(s.printer)) return 'da';
+  return drucker.printers.length > 0 ? 'weg' : 'unbestaetigt';
+}
+
+export function lageVon(quellen: Quellen, zeit = new Date()): Lage {
+  const { stats, papier, drucker } = quellen;
+  const s = quellen.s ?? {};
+  const heute = tagVon(zeit);
+  const beginn = ({ date, startTime = '' }: Buchung) => date + startTime;
+  const kommend = (quellen.buchungen ?? [])
+    .filter(({ status, date }) => status === 'bestätigt' && date >= heute)
+    .sort((a, b) => beginn(a).localeCompare(beginn(b)));
+  const [termin] = kommend;
+  const tageBis = termin && tageZwischen(heute, termin.date);
+  const bald = tageBis !== undefined && tageBis <= BALD_TAGE;
+  const eventName = eventNameVon(s);
+  const rolle = papier?.rollen.find(({ aktiv, leer }) => aktiv && !leer);
+  const bedarf = bedarfVon(stats);
+
+  function papierlage(): Lage['papier'] {
+    if (s.printing === false) return 'aus';
+    if (!rolle) return 'keins';
+    // A fifth more than usual, in whole numbers.
+    if (bald && bedarf > 0 && rolle.uebrig < Math.ceil((bedarf * 12) / 10)) return 'knapp';
+    return rolle.uebrig < WENIG_BLATT ? 'wenig' : 'gut';
+  }
+
+  return {
+    quellen,
+    s,
+    jetzt: zeit.getTime(),
+    heute,
+    phase: tageBis === 0 ? 'event' : bald ? 'vorbereitung' : 'ruhe',
+    termin,
+    tageBis,
+    kommend,
+    eventName,
+    benannt: eventName !== '' && eventName !== OHNE_NAMEN,
+    druck: druckVon(s, drucker),
+    rolle,
+    papier: papierlage(),
+    bedarf,
+  };
+}

@@ -1,0 +1,80 @@
+import { zahl } from '../worte.ts';
+import { istEingedruckt, type Lage, zahlVon } from './lage.ts';
+
+/** One thing that a party needs. It ticks itself once the box shows it. */
+export interface Pruefpunkt {
+  titel: string;
+  ok: boolean;
+  /** How it stands, in one short line. */
+  stand: string;
+  link?: string;
+}
+
+type Punkt = (lage: Lage) => readonly [ok: boolean, stand: string];
+
+const name: Punkt = ({ eventName, benannt }) => [
+  benannt,
+  benannt ? `„${eventName}“` : `noch „${eventName || '—'}“`,
+];
+
+const kamera: Punkt = ({ s, quellen }) => {
+  if (s.kamera?.quelle === 'dslr') {
+    const antwortet = quellen.kamera?.erreichbar === true;
+    return [antwortet, `Spiegelreflex antwortet${antwortet ? '' : ' nicht'}`];
+  }
+  const fotos = zahlVon(quellen.stats?.totals, 'photo');
+  return [fotos > 0, fotos > 0 ? `Webcam, ${zahl(fotos)} Aufnahmen` : 'noch kein Bild'];
+};
+
+const drucker: Punkt = ({ s, druck }) => {
+  if (druck === 'aus') return [true, 'Druck ist aus'];
+  if (druck === 'ohne') return [false, 'keiner gewählt'];
+  return [druck === 'da', `„${s.printer}“${druck === 'da' ? '' : ', nicht bestätigt'}`];
+};
+
+const papier: Punkt = ({ papier, rolle, bedarf }) => {
+  if (papier === 'aus') return [true, 'nicht nötig'];
+  if (!rolle) return [false, 'keine Rolle eingetragen'];
+  const schnitt = bedarf > 0 ? ` · Ø ${bedarf} je Feier` : '';
+  return [papier === 'gut', `${rolle.uebrig} Blatt übrig${schnitt}`];
+};
+
+const probedruck: Punkt = ({ druck, rolle }) => {
+  if (druck === 'aus') return [true, 'nicht nötig'];
+  const gedruckt = rolle !== undefined && istEingedruckt(rolle);
+  return [gedruckt, gedruckt ? 'ja' : 'noch nicht'];
+};
+
+const vorlage: Punkt = ({ s }) => {
+  const eigene = Boolean(s.active?.single || s.active?.strip);
+  return [eigene, eigene ? 'eigene Vorlage aktiv' : 'Standardlayout'];
+};
+
+const pin: Punkt = ({ s }) => {
+  const gesetzt = s.kiosk?.gesetzt === true;
+  return [gesetzt, gesetzt ? 'Gäste bleiben draußen' : 'Einstellungen offen'];
+};
+
+const selbstpruefung: Punkt = ({ quellen: { pruefung, stoerungen } }) => {
+  const gut = pruefung?.inOrdnung ?? null;
+  if (gut === null) return [false, 'noch nicht gelaufen'];
+  const befund = gut ? `${pruefung?.punkte.length} Punkte geprüft` : 'Befund offen';
+  return [gut && !stoerungen?.zahl, befund];
+};
+
+const PUNKTE: readonly [titel: string, link: string, punkt: Punkt][] = [
+  ['Event benannt', '/betreiber-konsole.html', name],
+  ['Kamera liefert Bilder', '/einstellungen.html', kamera],
+  ['Drucker bereit', '/einstellungen.html', drucker],
+  ['Papier reicht', '/material-planer.html', papier],
+  ['Probedruck gemacht', '/einstellungen.html#druck', probedruck],
+  ['Vorlage gewählt', '/druck-vorlagen.html', vorlage],
+  ['Kiosk-PIN gesetzt', '/einstellungen.html', pin],
+  ['Selbstprüfung ohne Befund', '/zentrale.html', selbstpruefung],
+];
+
+export const pruefliste = (lage: Lage): Pruefpunkt[] =>
+  PUNKTE.map(([titel, link, punkt]) => {
+    const [ok, stand] = punkt(lage);
+    return { titel, ok, stand, link };
+  });

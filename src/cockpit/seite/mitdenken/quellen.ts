@@ -1,0 +1,114 @@
+import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
+import { holen } from '../../../seite/netz.ts';
+
+export interface Geraet extends Omit<Partial<Settings>, 'kiosk' | 'editor'> {
+  kiosk?: { enabled: boolean; gesetzt: boolean };
+  editor?: Settings['editor'] & { zuletzt?: unknown };
+  /** The running event, whose values lie over the device's own. */
+  _event?: { name: string; felder: string[] } | null;
+}
+
+/** What was counted on one day, by kind. */
+export type Tageszahlen = { day: string } & Record<string, number | string>;
+
+export interface Statistik {
+  totals: Record<string, number>;
+  last14?: Tageszahlen[];
+  last30?: Tageszahlen[];
+  photosStored?: number;
+}
+
+export interface Kamerastatus {
+  erreichbar?: boolean;
+  hinweis?: string;
+  ausfaelle?: { zahl: number; zuletzt: number; grund: string };
+}
+
+export interface Rolle {
+  id: string;
+  aktiv: boolean;
+  leer: boolean;
+  uebrig: number;
+  automatisch: number;
+  tests: number;
+  testGedruckt?: number;
+}
+
+export interface Buchung {
+  id: string;
+  name: string;
+  /** Day as YYYY-MM-DD. */
+  date: string;
+  status: string;
+  startTime?: string;
+  endTime?: string;
+  location?: string;
+  packageName?: string;
+  createdAt?: string;
+  galleryLink?: string;
+  /** How many photos belong to it. */
+  fotos?: number;
+}
+
+export interface Meldung {
+  fp: string;
+  art: string;
+  schwere: 'kritisch' | 'warn' | 'info';
+  text: string;
+  /** When it was seen last, in milliseconds. */
+  zuletzt: number;
+  /** How it was mended by itself; empty while it is not. */
+  behoben?: string;
+}
+
+export interface Foto {
+  name: string;
+  url: string;
+  type: 'image' | 'video';
+  time: number;
+  klein?: string;
+}
+
+/** Everything that the box is judged by. `null` stands for a question without an answer. */
+export interface Quellen {
+  s: Geraet | null;
+  status: { warteschlange?: number; neueVersion?: { version: string } | null } | null;
+  stats: Statistik | null;
+  kamera: Kamerastatus | null;
+  papier: { rollen: Rolle[] } | null;
+  drucker: { printers: string[]; error?: string } | null;
+  vorlagen: { templates: unknown[] } | null;
+  pruefung: {
+    punkte: { name: string; gut: boolean; text: string; tat: string | null }[];
+    inOrdnung: boolean | null;
+  } | null;
+  stoerungen: { zahl: number; stoerungen: { art: string; text: string; tun: string }[] } | null;
+  /** Bookings of the rental business; a box that only takes photos has none to give. */
+  buchungen: Buchung[] | null;
+  fotos: Foto[] | null;
+  support: { fehlerMelden: boolean; offen: number; eintraege: Meldung[] } | null;
+}
+
+const ADRESSEN: Record<keyof Quellen, string> = {
+  s: '/api/settings?geraet=1',
+  status: '/api/status',
+  stats: '/api/stats',
+  kamera: '/api/kamera/status',
+  papier: '/api/papier',
+  drucker: '/api/printers',
+  vorlagen: '/api/templates',
+  pruefung: '/api/selbstpruefung',
+  stoerungen: '/api/stoerungen',
+  buchungen: '/api/bookings',
+  fotos: '/api/photos',
+  support: '/api/support/stand',
+};
+
+/** Asks all sources at once. Each fails alone. */
+export async function quellen(): Promise<Quellen> {
+  const antworten = Object.entries(ADRESSEN).map(async ([name, adresse]) => [
+    name,
+    await holen(adresse),
+  ]);
+  return Object.fromEntries(await Promise.all(antworten));
+}

@@ -1,0 +1,21 @@
+/** Days as YYYY-MM-DD in local time: a party stays on its day after midnight in UTC. */
+
+const WOCHENTAGE = ['So', 'Mo', 'Di', 'Mi', 'Do', 'Fr', 'Sa'];
+const TAG_MS = 24 * 60 * 60_000;
+
+const zwei = (zahl: number) => String(zahl).padStart(2, '0');
+/** Noon is on the same day in every time zone and on days of 23 hours. */
+const mittag = (tag: string) => new Date(`${tag}T12:00`);
+
+export const tagVon = (zeit = new Date()) =>
+  `${zeit.getFullYear()}-${zwei(zeit.getMonth() + 1)}-${zwei(zeit.getDate())}`;
+
+export const tageZwischen = (von: string, bis: string) =>
+  Math.round((mittag(bis).getTime() - mittag(von).getTime()) / TAG_MS);
+
+/** "Sa 05.03."; what is no day stays as it is. */
+export function datumKurz(tag: string): string {
+  const zeit = mittag(tag);
+  if (Number.isNaN(zeit.getTime())) return tag;
+  return `${WOCHENTAGE[zeit.getDay()]} ${zwei(zeit.getDate())}.${zwei(zeit.getMonth() + 1)}.`;
+}

@@ -1,0 +1,23 @@
+import { holen } from '../../../seite/netz.ts';
+
+const GEDULD = 3000;
+
+async function antwortet(url: string): Promise<boolean> {
+  try {
+    const adresse = `${url.replace(/\/$/, '')}/api/version`;
+    return (await fetch(adresse, { signal: AbortSignal.timeout(GEDULD) })).ok;
+  } catch {
+    return false;
+  }
+}
+
+/** How many of the operator's booths can be reached. This one can. */
+export async function boxenZaehlen(ort: HTMLElement): Promise<void> {
+  const boxen = await holen<{ id: string; url?: string }[]>('/api/boxes');
+  if (!Array.isArray(boxen)) return;
+  const andere = boxen.flatMap(({ id, url }) => (id !== 'self' && url ? [url] : []));
+  const alle = andere.length + 1;
+  ort.textContent = `1 / ${alle}`;
+  const da = await Promise.all(andere.map(antwortet));
+  ort.textContent = `${1 + da.filter(Boolean).length} / ${alle}`;
+}

@@ -1,0 +1,45 @@
+import { bau } from '../../../seite/bau.ts';
+import { zeigen } from '../frisch.ts';
+import { meldung } from '../konsolenmeldung.ts';
+import type { Pruefpunkt } from '../mitdenken/pruefliste.ts';
+import { VLSymbol } from '../symbole.ts';
+
+const nach = (id: string) => document.getElementById(id) as HTMLElement;
+/** The ring around the button is that long. */
+const RING = 88;
+
+const eintrag = ({ titel, ok, stand, link, neu }: Pruefpunkt & { neu: boolean }) =>
+  bau(
+    'li',
+    { class: ok ? `erledigt${neu ? ' neu' : ''}` : null },
+    VLSymbol('haken'),
+    bau(
+      'a',
+      { href: link, 'aria-label': `${titel}: ${ok ? 'erledigt' : 'offen'}, ${stand}` },
+      bau('b', {}, titel),
+      bau('span', {}, stand),
+    ),
+  );
+
+/** The list of what a party needs, and how much of it is done, in all places that say so. */
+export function eventCheck(): (punkte: readonly Pruefpunkt[]) => void {
+  /** Titles that were done when the list was drawn last. */
+  let erledigt: Set<string> | undefined;
+
+  return (punkte) => {
+    const liste = punkte.map((p) => ({ ...p, neu: p.ok && erledigt?.has(p.titel) === false }));
+    const fertige = punkte.filter(({ ok }) => ok);
+    if (liste.some(({ neu }) => neu)) meldung('Haken gesetzt ✓');
+    erledigt = new Set(fertige.map(({ titel }) => titel));
+    zeigen(nach('check'), liste, () => liste.map(eintrag));
+
+    const [n, g] = [fertige.length, punkte.length];
+    const anteil = Math.round((n / g) * 100);
+    nach('checkZahl').textContent = `${n}/${g}`;
+    nach('checkBalken').setAttribute('aria-valuenow', String(anteil));
+    nach('checkBalken').style.setProperty('--anteil', `${anteil}%`);
+    nach('bereitRing').setAttribute('stroke-dasharray', `${Math.round((n / g) * RING)} ${RING}`);
+    nach('bereitText').textContent =
+      n === g ? 'Alles bereit für die Feier' : `${n} von ${g} Punkten bereit · ${g - n} offen`;
+  };
+}

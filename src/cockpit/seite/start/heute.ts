@@ -1,0 +1,31 @@
+import { bau } from '../../../seite/bau.ts';
+import { zeigen } from '../frisch.ts';
+import { tageVon, zahlVon } from '../mitdenken/lage.ts';
+import type { Auswertung } from '../mitdenken/mitdenken.ts';
+import { zahl } from '../worte.ts';
+
+const BILDER = 4;
+
+/** Today's figures and the newest pictures. */
+export function heuteZeigen(tafel: HTMLElement, { quellen, heute }: Auswertung): void {
+  const tag = tageVon(quellen.stats).find(({ day }) => day === heute);
+  const werte = {
+    aufnahmen: zahlVon(tag, 'photo', 'guest'),
+    drucke: zahlVon(tag, 'print'),
+    gaestebuch: zahlVon(tag, 'guestbook'),
+  };
+  for (const [name, wert] of Object.entries(werte)) {
+    tafel.querySelector(`[data-wert="${name}"]`)?.replaceChildren(zahl(wert));
+  }
+
+  const streifen = tafel.querySelector<HTMLElement>('[data-liste="fotos"]');
+  if (!streifen) return;
+  const bilder = (quellen.fotos ?? [])
+    .filter(({ type }) => type === 'image')
+    .slice(0, BILDER)
+    .map(({ klein, url }) => klein || url);
+  streifen.hidden = bilder.length === 0;
+  zeigen(streifen, bilder, () =>
+    bilder.map((src) => bau('img', { src, alt: '', width: 160, height: 160 })),
+  );
+}

@@ -1,0 +1,43 @@
+import { ablauf as probedruckAblauf } from '../../../druck/seite/probedruck.ts';
+import { bau } from '../../../seite/bau.ts';
+import { meldung } from '../konsolenmeldung.ts';
+import { nachAenderung } from '../mitdenken/mitdenken.ts';
+import { type Symbolname, VLSymbol } from '../symbole.ts';
+
+const inhalt = (text: string, symbol: Symbolname) => [VLSymbol(symbol), bau('span', {}, text)];
+
+const weg = (text: string, symbol: Symbolname, href: string, fenster: object = {}) =>
+  bau('a', { href, ...fenster }, ...inhalt(text, symbol));
+
+function probeblatt() {
+  const knopf = bau('button', { type: 'button' }, ...inhalt('Probeblatt drucken', 'drucker'));
+  knopf.addEventListener('click', async () => {
+    knopf.disabled = true;
+    await probedruckAblauf({
+      melden: (text, art) => meldung(text, art === 'gut' ? 'gut' : 'fehler'),
+    });
+    knopf.disabled = false;
+    nachAenderung();
+  });
+  return knopf;
+}
+
+/** The tasks of every day. Answers how to tell the number of open requests. */
+export function schnellwege(leiste: HTMLElement): (anfragen: number) => void {
+  const auftraege = weg('Aufträge', 'auftraege', '/auftraege.html');
+  const marke = bau('span', { class: 'marke-zahl', hidden: true });
+  auftraege.append(marke);
+  leiste.append(
+    weg('Vorlage wählen', 'vorlage', '/druck-vorlagen.html'),
+    weg('Willkommens\u00adbild', 'willkommen', '/willkommen-editor.html'),
+    probeblatt(),
+    weg('Wand & Diashow', 'fenster', '/zentrale.html#reiter-bildschirme-starten'),
+    auftraege,
+    weg('Galerie', 'galerie', '/gallery.html', { target: '_blank', rel: 'noopener' }),
+  );
+  return (anfragen) => {
+    marke.hidden = anfragen === 0;
+    marke.textContent = String(anfragen);
+    marke.setAttribute('aria-label', `${anfragen} offene Anfragen`);
+  };
+}

@@ -1,0 +1,50 @@
+import { bau } from '../../../seite/bau.ts';
+import { zustand } from '../../public/ui/konsole.ts';
+import type { Hinweis } from '../mitdenken/hinweise.ts';
+import { hinweiseZeigen } from '../mitdenken/hinweiskarte.ts';
+import { sichtbar } from '../mitdenken/mitdenken.ts';
+import { VLSymbol } from '../symbole.ts';
+import { dringlichkeit } from './worte.ts';
+
+const nach = (id: string) => document.getElementById(id) as HTMLElement;
+const ZUERST = 3;
+
+const nichtsZuTun = () =>
+  bau(
+    'div',
+    { class: 'k-leer' },
+    VLSymbol('haken'),
+    bau('b', {}, 'Nichts zu tun.'),
+    bau(
+      'p',
+      {},
+      'Die Box prüft weiter und meldet sich hier und an der Glocke, sobald etwas ansteht.',
+    ),
+  );
+
+/** What to do now: the three most urgent hints, and the others on request. */
+export function zuTun(): (hinweise: readonly Hinweis[]) => void {
+  const ort = nach('hinweise');
+  const mehr = nach('mehrKnopf');
+  let alle = false;
+  let hinweise: Hinweis[] = [];
+
+  function zeichnen() {
+    const weitere = hinweise.length - ZUERST;
+    const stand = hinweise.length > 0 ? [zustand(...dringlichkeit(hinweise))] : [];
+    nach('zuTunStand').replaceChildren(...stand);
+    if (hinweise.length > 0) hinweiseZeigen(ort, alle ? hinweise : hinweise.slice(0, ZUERST));
+    else ort.replaceChildren(nichtsZuTun());
+    mehr.hidden = weitere <= 0;
+    mehr.textContent = alle ? 'Weniger zeigen' : `${weitere} weitere zeigen`;
+  }
+
+  mehr.addEventListener('click', () => {
+    alle = !alle;
+    zeichnen();
+  });
+  return (neue) => {
+    hinweise = sichtbar(neue);
+    zeichnen();
+  };
+}

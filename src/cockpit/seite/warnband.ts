@@ -1,0 +1,42 @@
+import { bau } from '../../seite/bau.ts';
+import { grundVon, holen, senden } from '../../seite/netz.ts';
+import { zeigen } from './frisch.ts';
+import { meldung } from './konsolenmeldung.ts';
+
+interface Warnung {
+  text: string;
+  zeit: string;
+}
+
+const TAKT = 30_000;
+
+const uhrzeit = (zeit: string) =>
+  new Date(zeit).toLocaleTimeString('de-DE', { hour: '2-digit', minute: '2-digit' });
+
+/** What a booth without anybody beside it needs soon, at the top of the page until it was seen. */
+export function warnbandZeigen(): void {
+  const liste = bau('ul');
+  const gesehen = bau('button', { type: 'button', class: 'knopf knopf--umriss' }, 'Gesehen');
+  const band = bau('div', { class: 'warnband', role: 'alert' }, liste, gesehen);
+
+  async function lesen() {
+    const antwort = await holen<{ warnungen?: Warnung[] }>('/api/betreuer-warnung');
+    if (!antwort) return;
+    const warnungen = antwort.warnungen ?? [];
+    // A screen reader says what is written anew, so what stays the same is left alone.
+    zeigen(liste, warnungen, () =>
+      warnungen.map(({ text, zeit }) => bau('li', {}, `${text} `, bau('time', {}, uhrzeit(zeit)))),
+    );
+    if (warnungen.length === 0) band.remove();
+    else if (!band.isConnected) (document.querySelector('main') ?? document.body).prepend(band);
+  }
+
+  gesehen.addEventListener('click', async () => {
+    await senden('/api/betreuer-warnung', 'DELETE').catch((fehler) =>
+      meldung(`Nicht gelöscht: ${grundVon(fehler)}`, 'fehler'),
+    );
+    lesen();
+  });
+  lesen();
+  setInterval(lesen, TAKT);
+}

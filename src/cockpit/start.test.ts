@@ -1,0 +1,95 @@
+import assert from 'node:assert/strict';
+import { writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { test } from 'node:test';
+import { tempordner, testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+import type { Betriebssystem } from '../kern/programm.ts';
+
+/** A computer that knows one printer, which a plan plays. */
+function mitDrucker() {
+  const plan = join(tempordner(), 'plan.json');
+  writeFileSync(plan, '{}');
+  const system: Betriebssystem = {
+    name: 'win32',
+    skript: async (text) => ({
+      code: 0,
+      ausgabe: text.includes('PrinterStatus') ? 'Normal' : 'DNP DS620',
+      fehler: '',
+    }),
+  };
+  return { env: { VELMARIS_DRUCK_PRUEFUNG: plan }, ersatz: { system } };
+}
+
+test('a fresh box leads to its start page, and from there with one click to the booth', async () => {
+  const b = await testbox();
+  const { seite, fehler } = await neueSeite({ viewport: { width: 1280, height: 800 } });
+  await seite.goto(b.basis);
+  await seite.getByText('Keine Feier geplant').waitFor();
+  assert.equal(new URL(seite.url()).pathname, '/cockpit.html');
+
+  // Everything that matters fits on this screen.
+  const unten = await seite.$eval('.start-karten', (k) => k.getBoundingClientRect().bottom);
+  assert.ok(unten <= 800, `${unten}`);
+  // A next step whose page this box lacks is not offered.
+  for (const link of await seite.locator('.md-hinweis a').all()) {
+    const ziel = await link.getAttribute('href');
+    assert.equal((await fetch(b.basis + ziel)).status, 200, `${ziel}`);
+  }
+
+  const [booth] = await Promise.all([
+    seite.waitForEvent('popup'),
+    seite.getByRole('link', { name: 'Booth starten' }).click(),
+  ]);
+  assert.equal(new URL(booth.url()).pathname, '/booth.html');
+  assert.deepEqual(fehler, []);
+});
+
+test('what is done on the page ticks itself, and a refresh leaves half-typed digits alone', async () => {
+  const b = await testbox({ ...mitDrucker(), settings: { eventName: 'Sommerfest' } });
+  await b.fragen('POST', '/api/papier', { nenn: 400 });
+  const { seite } = await neueSeite();
+  await seite.clock.install();
+  await seite.goto(`${b.basis}/cockpit.html`);
+  const punkt = (name: string) => seite.getByRole('listitem').filter({ hasText: name });
+  await seite.getByRole('button', { name: /Punkten bereit/ }).click();
+  await punkt('Drucker bereit').getByText('keiner gewählt').waitFor();
+
+  const pin = seite.getByLabel('Neue Kiosk-PIN, 4 bis 8 Ziffern');
+  await pin.fill('12');
+  seite.on('dialog', (frage) => frage.accept());
+  await seite.getByRole('button', { name: 'Probeblatt drucken' }).first().click();
+  await seite.getByText('Haken gesetzt ✓').waitFor();
+  await punkt('Drucker bereit').getByText('„DNP DS620“').waitFor();
+  await punkt('Probedruck gemacht').getByText('ja', { exact: true }).waitFor();
+  assert.deepEqual([b.settings.printer, b.settings.printing], ['DNP DS620', true]);
+
+  assert.equal(await pin.inputValue(), '12');
+  await pin.fill('1234');
+  await seite.getByRole('button', { name: 'Setzen' }).click();
+  await punkt('Kiosk-PIN gesetzt').getByText('Gäste bleiben draußen').waitFor();
+  await seite.getByText('Kiosk-PIN fehlt').waitFor({ state: 'detached' });
+
+  b.beenden();
+  await seite.clock.runFor(15_000);
+  await seite.getByText('Die Box antwortet gerade nicht.').waitFor();
+  await punkt('Drucker bereit').getByText('„DNP DS620“').waitFor();
+});
+
+test('warnings of an unattended booth stay until somebody has seen them', async () => {
+  const b = await testbox();
+  const warnen = (text: string) =>
+    b.fragen('POST', '/api/betreuer-warnung', { art: 'papier', wert: 9, text });
+  await warnen('Noch 40 Blatt');
+  await warnen('Noch <b>9</b> Blatt');
+  const { seite } = await neueSeite();
+  await seite.goto(`${b.basis}/cockpit.html`);
+  const band = seite.getByRole('alert');
+  assert.match(
+    (await band.getByRole('listitem').allTextContents()).join(),
+    /^Noch <b>9<\/b> Blatt \d\d:\d\d$/,
+  );
+  await seite.getByRole('button', { name: 'Gesehen' }).click();
+  await band.waitFor({ state: 'detached' });
+  assert.deepEqual((await b.fragen('GET', '/api/betreuer-warnung')).antwort.warnungen, []);
+});
