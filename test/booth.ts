@@ -1,91 +1,114 @@
-import { createHash } from 'node:crypto';
-import type { Page } from 'playwright-core';
-import QRCode from 'qrcode';
+import assert from 'node:assert/strict';
+import type { JSHandle, Page } from 'playwright-core';
+import type { druckBild } from '../src/booth/seite/druckbild.ts';
+import type { composeSingle, composeStrip } from '../src/booth/seite/komposition.ts';
+import type { proceedToCapture, show } from '../src/booth/seite/schirme.ts';
+import type { booth } from '../src/booth/seite/stand.ts';
+import type { Modus } from '../src/einstellungen/gemeinsam/vorgaben.ts';
 import { type Testbox, type TestboxOptionen, testbox } from './box.ts';
 import { neueSeite } from './browser.ts';
 
-export interface Gespeichert {
-  name: string;
-  type: 'image' | 'video';
-  url: string;
-  /** The query as the page sent it. */
-  frage: string;
+/** The booth's page as its add-ons see it: state and operations stand on `window`. */
+export type Boothfenster = Window &
+  typeof booth & {
+    show: typeof show;
+    proceedToCapture: typeof proceedToCapture;
+    composeSingle: typeof composeSingle;
+    composeStrip: typeof composeStrip;
+    druckBild: typeof druckBild;
+  };
+
+export interface Druckauftrag {
+  image: string;
+  runde: string;
   art: string;
-  groesse: number;
-  abdruck: string;
 }
 
-/** A box whose photos and prints are only written down, and a booth screen in front of it. */
+/** A real box with a booth screen in front of it. Only the printer is missing. */
 export interface Boothprobe {
   box: Testbox;
   seite: Page;
+  fenster: JSHandle<Boothfenster>;
+  /** Errors of the page that nobody caught. */
   fehler: string[];
-  fotos: Gespeichert[];
-  drucke: { image: string; runde: string; art: string }[];
-  /** Answers of the next requests, in the place of a success. */
-  antworten: { druck?: object; foto?: { status: number; antwort: object } };
-  schirm(id: string): Promise<unknown>;
+  /** Queries of the pictures that the page has stored, as it sent them. */
+  abgelegt: string[];
+  drucke: Druckauftrag[];
+  /** What the printer's answer says besides its success. */
+  druckantwort: object;
+  tippen(id: string): Promise<void>;
+  /** Waits until a screen shows. */
+  schirm(id: string): Promise<void>;
+  /** Takes a picture from the live screen on, up to the result. */
+  aufnehmen(modus: Modus): Promise<void>;
+  /** Changes settings as an operator does, and waits until the booth has followed. */
   einstellen(settings: object): Promise<void>;
 }
 
 export async function boothprobe(
-  optionen: TestboxOptionen & { breite?: number; hoehe?: number; frage?: string } = {},
+  optionen: TestboxOptionen & { frage?: string; breite?: number; hoehe?: number } = {},
 ): Promise<Boothprobe> {
-  const { breite = 1280, hoehe = 800, frage = '' } = optionen;
+  const { frage = '', breite = 960, hoehe = 600, settings, ...rest } = optionen;
   const box = await testbox({
-    ...optionen,
-    settings: { countdown: 1, kamera: { blitzBildschirm: false }, ...optionen.settings },
+    ...rest,
+    settings: { countdown: 1, printer: 'Probe', ...settings },
   });
-  const fotos: Gespeichert[] = [];
-  const drucke: Boothprobe['drucke'] = [];
-  const antworten: Boothprobe['antworten'] = {};
-
-  box.vorab.get('/api/qr', async (anfrage, antwort) => {
-    const { data, size } = anfrage.query;
-    const bild = await QRCode.toBuffer(String(data), { width: Number(size), margin: 1 });
-    antwort.type('png').send(bild);
-  });
-  box.vorab.get('/api/photos', (_, antwort) => void antwort.json(fotos));
-  box.vorab.post('/api/photos', async (anfrage, antwort) => {
-    const teile: Buffer[] = [];
-    for await (const teil of anfrage) teile.push(teil as Buffer);
-    const inhalt = Buffer.concat(teile);
-    if (antworten.foto) {
-      antwort.status(antworten.foto.status).json(antworten.foto.antwort);
-      return;
-    }
-    const art = anfrage.get('content-type') ?? '';
-    const name = `bild-${fotos.length + 1}`;
-    fotos.unshift({
-      name,
-      type: art.startsWith('video') ? 'video' : 'image',
-      url: `/photos/${name}`,
-      frage: anfrage.url.slice(anfrage.url.indexOf('?')),
-      art,
-      groesse: inhalt.length,
-      abdruck: createHash('sha1').update(inhalt).digest('hex'),
-    });
-    const shareUrl = `${box.basis}/share.html?p=${name}`;
-    antwort.json({ ok: true, photo: fotos[0], shareUrl, downloadUrl: `${box.basis}/x` });
-  });
+  const drucke: Druckauftrag[] = [];
+  const druckantwort = {};
   box.vorab.post('/api/print', (anfrage, antwort) => {
     drucke.push(anfrage.body);
-    antwort.json({ ok: true, printer: 'Probe', ...antworten.druck });
+    antwort.json({ ok: true, printer: 'Probe', ...druckantwort });
   });
 
-  const { seite, fehler } = await neueSeite({ viewport: { width: breite, height: hoehe } });
+  // Small pictures and few movements: the tests share their computer with others.
+  const { seite, fehler } = await neueSeite({
+    viewport: { width: breite, height: hoehe },
+    reducedMotion: 'reduce',
+  });
+  await seite.addInitScript(() => {
+    const { mediaDevices } = navigator;
+    const oeffnen = mediaDevices.getUserMedia.bind(mediaDevices);
+    mediaDevices.getUserMedia = ({ video, audio }: MediaStreamConstraints = {}) =>
+      oeffnen({ audio, video: video && { width: 640, height: 360, frameRate: 10 } });
+  });
+  const abgelegt: string[] = [];
+  seite.on('request', (anfrage) => {
+    const { pathname, search } = new URL(anfrage.url());
+    if (anfrage.method() === 'POST' && pathname === '/api/photos') abgelegt.push(search);
+  });
   await seite.goto(`${box.basis}/booth.html${frage}`);
-  await seite.waitForFunction(() => Reflect.get(window, 'TEMPLATES')?.length > 0);
+  const fenster = await seite.evaluateHandle(() => window as unknown as Boothfenster);
+  await seite.waitForFunction(([f, kamera]) => f.TEMPLATES.length > 0 && (!kamera || f.stream), [
+    fenster,
+    !frage,
+  ] as const);
+
+  const schirm = async (id: string) => {
+    await seite.waitForSelector(`[data-schirm="${id}"]`, { timeout: 30_000 });
+  };
   return {
     box,
     seite,
+    fenster,
     fehler,
-    fotos,
+    abgelegt,
     drucke,
-    antworten,
-    schirm: (id) => seite.waitForSelector(`[data-schirm="${id}"]`, { timeout: 20_000 }),
-    async einstellen(settings) {
-      await box.fragen('PUT', '/api/settings', settings);
+    druckantwort,
+    schirm,
+    tippen: (id) => seite.click(`#${id}`),
+    async aufnehmen(modus) {
+      await fenster.evaluate((f, modus) => {
+        f.mode = modus;
+        f.proceedToCapture();
+      }, modus);
+      if (modus !== 'video') await seite.click('#shutter');
+      await schirm('reviewScreen');
+    },
+    async einstellen(neu) {
+      const vorher = await fenster.evaluateHandle((f) => f.SETTINGS);
+      const { status } = await box.fragen('PUT', '/api/settings', neu);
+      assert.equal(status, 200);
+      await seite.waitForFunction(([f, alt]) => f.SETTINGS !== alt, [fenster, vorher] as const);
     },
   };
 }

@@ -1,15 +1,13 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { boothprobe } from '../../test/booth.ts';
+import type { Modus } from '../einstellungen/gemeinsam/vorgaben.ts';
 
 test('a guest touches the screen, takes a photo, keeps it and leaves', async () => {
-  const { seite, schirm, fotos, fehler } = await boothprobe();
-  const tippen = (id: string) => seite.click(`#${id}`);
-
+  const { seite, fenster, schirm, tippen, abgelegt, fehler } = await boothprobe();
   await tippen('attractScreen');
   await seite.click('[data-mode="photo"]');
   await schirm('liveScreen');
-  await seite.waitForFunction(() => Reflect.get(window, 'stream'));
   await tippen('shutter');
   await schirm('reviewScreen');
   const masse = await seite.evaluate(async () => {
@@ -19,15 +17,44 @@ test('a guest touches the screen, takes a photo, keeps it and leaves', async () 
   });
   assert.deepEqual(masse, [1800, 1200]);
 
+  const runde = await fenster.evaluate((f) => f.RUNDE);
   await tippen('keepBtn');
   await schirm('qrScreen');
-  assert.equal(fotos.length, 1);
-  assert.match(fotos[0]!.frage, /^\?source=booth&mode=photo&runde=r[a-z0-9]{8,}$/);
-  assert.equal(fotos[0]!.art, 'image/jpeg');
-  const ziel = await seite.getAttribute('#dlQr', 'src');
-  assert.match(decodeURIComponent(ziel ?? ''), /share\.html\?p=bild-1$/);
+  assert.deepEqual(abgelegt, [`?source=booth&mode=photo&runde=${runde}`]);
+  const code = new URL((await seite.getAttribute('#dlQr', 'src')) ?? '', seite.url());
+  assert.match(code.searchParams.get('data') ?? '', /share\.html\?p=velmaris_\d+_/);
 
   await tippen('newRound');
   await schirm('attractScreen');
+  const danach = await fenster.evaluate((f) => [f.RUNDE, f.lastCapture, f.lastRoh]);
+  assert.match(String(danach[0]), /^r[a-z0-9]{1,24}$/);
+  assert.notEqual(danach[0], runde);
+  assert.deepEqual(danach.slice(1), [null, null]);
+  assert.deepEqual(fehler, []);
+});
+
+test('every mode ends in its kind of result and is stored under its name', async () => {
+  const { fenster, aufnehmen, tippen, schirm, seite, abgelegt, fehler } = await boothprobe({
+    settings: { gif: { bilder: 2, msProBild: 100, pingpong: false } },
+  });
+  const faelle: [Modus, string, boolean, string][] = [
+    ['strip', 'data:image/jpeg', true, 'strip'],
+    ['gif', 'data:image/gif', false, 'gif'],
+    ['boomerang', 'data:video/webm', false, 'boomerang'],
+    ['video', 'data:video/webm', false, 'boomerang'],
+  ];
+  for (const [modus, anfang, druckbar, name] of faelle) {
+    if (modus === 'video') {
+      seite.click('#stopVideoBtn', { timeout: 30_000 }).catch(() => {});
+    }
+    await aufnehmen(modus);
+    const dataUrl = await fenster.evaluate((f) => f.lastCapture?.dataUrl.slice(0, 40) ?? '');
+    assert.ok(dataUrl.startsWith(anfang), `${modus}: ${dataUrl}`);
+    assert.equal(await seite.isVisible('#printBtn'), druckbar, modus);
+    await tippen('keepBtn');
+    await schirm('qrScreen');
+    assert.match(abgelegt.at(-1) ?? '', new RegExp(`mode=${name}&runde=r`));
+    await tippen('newRound');
+  }
   assert.deepEqual(fehler, []);
 });

@@ -1,4 +1,5 @@
 /** From the result on the screen to the picture for the printer. */
+import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { FORMATE, formatSchluessel, formatVon } from '../../vorlagen/gemeinsam/formate.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { drawLayoutQr } from './druckqr.ts';
@@ -18,11 +19,12 @@ const doppelt = (aufnahme: Aufnahme): boolean =>
 export const papierZoll = (aufnahme: Aufnahme): readonly [number, number] =>
   doppelt(aufnahme) ? FORMATE['hoch-4x6'].zoll : formatVon(vorlageVon(aufnahme)).zoll;
 
-export async function druckBild(aufnahme = booth.lastCapture): Promise<string> {
+export const druckBild = ersetzbar('druckBild', async (): Promise<string> => {
+  const aufnahme = booth.lastCapture;
   if (!aufnahme) throw new Error('Es gibt gerade kein Bild zum Drucken.');
   const bild = await vlEckenQr(aufnahme.dataUrl, vorlageVon(aufnahme));
   return doppelt(aufnahme) ? doppelBlatt(bild) : bild;
-}
+});
 
 /** Puts a code in the lower right corner when the template has none and the operator wants one. */
 export async function vlEckenQr(adresse: string, vorlage: Vorlage): Promise<string> {

@@ -58,7 +58,7 @@ async function drucken(): Promise<void> {
     await beschaeftigt(druckKnopf, L('Druckt …'), async () => {
       await bildBereit();
       const runde = booth.RUNDE;
-      const image = await druckBild(aufnahme);
+      const image = await druckBild();
       // A code on the paper leads to this picture: it has to be on the box when somebody scans it.
       if (booth.vlQrRunde === runde) speichern(aufnahme).catch(() => {});
       if (!booth.SETTINGS.printer) return systemdruck(image, papierZoll(aufnahme));

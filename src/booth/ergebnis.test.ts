@@ -1,0 +1,90 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { boothprobe } from '../../test/booth.ts';
+
+const probe = boothprobe({ settings: { druck: { qrImmer: true } } });
+
+test('what is stored is what the guest sees, and only once', async () => {
+  const { seite, fenster, box, aufnehmen, tippen, schirm, abgelegt, drucke } = await probe;
+  await aufnehmen('photo');
+  // The code on the paper leads to the picture, so printing stores it ahead.
+  await tippen('printBtn');
+  await seite.waitForFunction((f) => f.lastCapture?.gespeichert, fenster);
+  assert.equal(drucke.length, 1);
+  assert.equal(abgelegt.length, 1);
+
+  const alt = await fenster.evaluate((f) => f.lastCapture?.dataUrl);
+  await seite.click('.look:has-text("S/W")');
+  await tippen('keepBtn');
+  await schirm('qrScreen');
+  assert.equal(abgelegt.length, 2);
+  assert.equal(abgelegt[0], abgelegt[1]);
+  const [neu, gespeichert] = await fenster.evaluate((f) => [
+    f.lastCapture?.dataUrl ?? '',
+    f.lastCapture?.gespeichert?.photo.url ?? '',
+  ]);
+  assert.notEqual(neu, alt);
+  const datei = Buffer.from(await (await fetch(box.basis + gespeichert)).arrayBuffer());
+  assert.ok(datei.equals(Buffer.from(neu.slice(neu.indexOf(',') + 1), 'base64')));
+
+  // A quick guest keeps the picture while it is still on its way for the print.
+  await aufnehmen('photo');
+  await seite.route('**/api/photos?*', async (weg) => {
+    await new Promise((weiter) => setTimeout(weiter, 700));
+    await weg.continue();
+  });
+  await tippen('printBtn');
+  await seite.waitForFunction((f) => !f.lastCapture?.gespeichert, fenster);
+  await tippen('keepBtn');
+  await schirm('qrScreen');
+  await seite.unroute('**/api/photos?*');
+  assert.equal(abgelegt.length, 3);
+});
+
+test('while the box is away the result stays, and the next touch keeps it', async () => {
+  const { seite, fenster, aufnehmen, tippen, schirm } = await probe;
+  await aufnehmen('photo');
+  await seite.route('**/api/photos?*', (weg) => weg.abort());
+  await tippen('keepBtn');
+  await seite.waitForSelector('#toast:has-text("noch einmal tippen")');
+  assert.equal(await fenster.evaluate((f) => f.document.body.dataset.schirm), 'reviewScreen');
+  await seite.unroute('**/api/photos?*');
+  await tippen('keepBtn');
+  await schirm('qrScreen');
+});
+
+test('a capture that fails leaves the guest at the live picture, ready for another', async () => {
+  const { seite, fenster, aufnehmen, schirm, tippen, fehler } = await probe;
+  await fenster.evaluate((f) => {
+    const echt = Reflect.get(f, 'bildHolen');
+    Reflect.set(f, 'bildHolen', () => {
+      Reflect.set(f, 'bildHolen', echt);
+      return Promise.reject(new Error('Kabel lose'));
+    });
+    f.mode = 'strip';
+    f.show('liveScreen');
+  });
+  await tippen('shutter');
+  await schirm('countScreen');
+  await schirm('liveScreen');
+  await seite.waitForSelector('#toast:has-text("nicht geklappt")');
+  assert.equal(await seite.isVisible('#serie'), false);
+  await aufnehmen('photo');
+  assert.deepEqual(fehler, []);
+});
+
+test('the prints of a round run out, and come back for the next guest', async () => {
+  const { seite, fenster, einstellen, aufnehmen, tippen, schirm, druckantwort } = await probe;
+  await einstellen({ druckGrenzen: { proRunde: 1, beiGrenze: 'verstecken' } });
+  Object.assign(druckantwort, { restRunde: 0 });
+  await aufnehmen('photo');
+  await tippen('printBtn');
+  await seite.waitForSelector('#printBtn', { state: 'hidden' });
+  // Taking the picture again is no new round.
+  await aufnehmen('photo');
+  assert.equal(await seite.isVisible('#printBtn'), false);
+  await fenster.evaluate((f) => f.show('attractScreen'));
+  await schirm('attractScreen');
+  await aufnehmen('photo');
+  assert.equal(await seite.isVisible('#printBtn'), true);
+});

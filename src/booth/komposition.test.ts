@@ -1,0 +1,131 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { boothprobe } from '../../test/booth.ts';
+import type { Vorlage } from '../vorlagen/gemeinsam/vorlage.ts';
+
+const probe = boothprobe({ frage: '?vorschau=1' });
+
+const VORLAGE: Vorlage = {
+  id: 'v',
+  name: 'Probe',
+  kind: 'strip',
+  bg: '#ffffff',
+  fg: '#000000',
+  accent: '#000000',
+  title: '',
+  line1: '',
+  line2: '',
+};
+
+const FARBEN = ['rot', 'gruen', 'blau', 'gelb'];
+
+/** Composes frames of one colour each and says what lies at the given points. */
+async function farbenAn(
+  vorlage: Partial<Vorlage>,
+  anzahl: number,
+  punkte: [number, number][],
+): Promise<{ masse: string; farben: string[] }> {
+  const { fenster } = await probe;
+  return fenster.evaluate(
+    async (f, { vorlage, anzahl, punkte }) => {
+      const werte = { rot: '#ff0000', gruen: '#00ff00', blau: '#0000ff', gelb: '#ffff00' };
+      const frames = Object.values(werte)
+        .slice(0, anzahl)
+        .map((farbe) => {
+          const flaeche = document.createElement('canvas');
+          flaeche.width = 640;
+          flaeche.height = 360;
+          const stift = flaeche.getContext('2d')!;
+          stift.fillStyle = farbe;
+          stift.fillRect(0, 0, 640, 360);
+          return flaeche;
+        });
+      const bild = new Image();
+      bild.src =
+        vorlage.kind === 'strip'
+          ? await f.composeStrip(frames, vorlage)
+          : await f.composeSingle(frames[0]!, vorlage);
+      await bild.decode();
+      const flaeche = document.createElement('canvas');
+      flaeche.width = bild.width;
+      flaeche.height = bild.height;
+      const stift = flaeche.getContext('2d')!;
+      stift.drawImage(bild, 0, 0);
+      const namen = { ...werte, weiss: '#ffffff' };
+      const farben = punkte.map(([x, y]) => {
+        const hier = stift.getImageData(x, y, 1, 1).data;
+        // JPEG changes a colour a little.
+        const name = Object.entries(namen).find(([, farbe]) =>
+          [1, 3, 5].every(
+            (i, k) => Math.abs(Number.parseInt(farbe.slice(i, i + 2), 16) - hier[k]!) < 12,
+          ),
+        );
+        return name?.[0] ?? [...hier].join(' ');
+      });
+      return { masse: `${bild.width}×${bild.height}`, farben };
+    },
+    { vorlage: { ...VORLAGE, ...vorlage } as Vorlage, anzahl, punkte },
+  );
+}
+
+test('the classic sheets are exact to the pixel', async () => {
+  // Three photos of 544 × 496 at 28, 552 and 1076; just inside and outside their edges.
+  const streifen = await farbenAn({}, 3, [
+    [31, 31],
+    [568, 520],
+    [22, 300],
+    [300, 538],
+    [300, 556],
+    [300, 1044],
+    [300, 1080],
+    [300, 1568],
+    [300, 1580],
+  ]);
+  assert.deepEqual(streifen, {
+    masse: '600×1800',
+    farben: ['rot', 'rot', 'weiss', 'weiss', 'gruen', 'gruen', 'blau', 'blau', 'weiss'],
+  });
+  // The photo ends above a bar of 110.
+  const einzeln = await farbenAn({ kind: 'single' }, 1, [
+    [4, 4],
+    [1795, 1084],
+    [900, 1096],
+  ]);
+  assert.deepEqual(einzeln, { masse: '1800×1200', farben: ['rot', 'rot', 'weiss'] });
+  const ganz = await farbenAn({ kind: 'single', format: 'magnet', fullBleed: true }, 1, [
+    [746, 1046],
+  ]);
+  assert.deepEqual(ganz, { masse: '750×1050', farben: ['rot'] });
+});
+
+test('a free layout repeats the series, or fills up with the last photo', async () => {
+  const zellen = (anzahl: number) =>
+    Array.from({ length: anzahl }, (_, i) => ({ x: i / anzahl, y: 0, w: 1 / anzahl, h: 0.5 }));
+  const reihe = async (anzahl: number, fotos: number) => {
+    const layout = { cells: zellen(anzahl), texts: {}, images: [], qr: null, extras: [] };
+    const punkte = zellen(anzahl).map(({ x, w }): [number, number] => [(x + w / 2) * 600, 450]);
+    return (await farbenAn({ layout }, fotos, punkte)).farben;
+  };
+  assert.deepEqual(await reihe(8, 4), [...FARBEN, ...FARBEN]);
+  assert.deepEqual(await reihe(5, 3), ['rot', 'gruen', 'blau', 'blau', 'blau']);
+});
+
+test('only a picture made for the narrow strip is doubled on paper', async () => {
+  const { fenster } = await probe;
+  const masse = await fenster.evaluate(async (f, grund) => {
+    f.SETTINGS = { ...f.SETTINGS, druck: { ...f.SETTINGS.druck, streifenDoppelt: true } };
+    const ergebnis: string[] = [];
+    for (const format of ['streifen-2x6', 'lesezeichen'] as const) {
+      const vorlage = { ...grund, format };
+      const frame = document.createElement('canvas');
+      const dataUrl = await f.composeStrip([frame], vorlage);
+      f.lastCapture = { dataUrl, type: 'image', isStrip: true, vorlage };
+      const bild = new Image();
+      bild.src = await f.druckBild();
+      await bild.decode();
+      ergebnis.push(`${bild.width}×${bild.height}`);
+    }
+    return ergebnis;
+  }, VORLAGE);
+  assert.deepEqual(masse, ['1200×1800', '600×2100']);
+});
