@@ -1,8 +1,10 @@
 import assert from 'node:assert/strict';
 import type { JSHandle, Page } from 'playwright-core';
+import type { bildHolen } from '../src/booth/seite/bildquelle.ts';
 import type { druckBild } from '../src/booth/seite/druckbild.ts';
 import type { composeSingle, composeStrip } from '../src/booth/seite/komposition.ts';
 import type { proceedToCapture, show } from '../src/booth/seite/schirme.ts';
+import type { loadConfig } from '../src/booth/seite/serverlink.ts';
 import type { booth } from '../src/booth/seite/stand.ts';
 import type { Modus } from '../src/einstellungen/gemeinsam/vorgaben.ts';
 import { type Testbox, type TestboxOptionen, testbox } from './box.ts';
@@ -15,7 +17,9 @@ export type Boothfenster = Window &
     proceedToCapture: typeof proceedToCapture;
     composeSingle: typeof composeSingle;
     composeStrip: typeof composeStrip;
+    bildHolen: typeof bildHolen;
     druckBild: typeof druckBild;
+    loadConfig: typeof loadConfig;
   };
 
 export interface Druckauftrag {
@@ -109,6 +113,8 @@ export async function boothprobe(
       const { status } = await box.fragen('PUT', '/api/settings', neu);
       assert.equal(status, 200);
       await seite.waitForFunction(([f, alt]) => f.SETTINGS !== alt, [fenster, vorher] as const);
+      // Readings follow each other: when this one is through, the change is applied.
+      await fenster.evaluate((f) => f.loadConfig());
     },
   };
 }

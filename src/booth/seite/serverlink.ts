@@ -20,8 +20,6 @@ const PULS_RUHE_MS = 10_000;
 /** Between the live picture and the shutter of a remote start, so that the guests look up. */
 const AUSLOESEN_NACH_MS = 800;
 
-let boothWs: WebSocket | null = null;
-
 // Settings, templates, addresses
 
 async function lesen<T>(adresse: string): Promise<T> {
@@ -86,8 +84,7 @@ export function connectWs(): void {
   const schema = location.protocol === 'https:' ? 'wss' : 'ws';
   const rolle = VORSCHAU ? 'vorschau' : 'booth';
   const ws = new WebSocket(`${schema}://${location.host}/ws?role=${rolle}`);
-  // A preview keeps no socket, so it never sends.
-  if (!VORSCHAU) boothWs = ws;
+  if (!VORSCHAU) booth.boothWs = ws;
   ws.onopen = () => {
     pulsSenden(true);
     infoHolen();
@@ -103,9 +100,9 @@ export function connectWs(): void {
 }
 
 function senden(nachricht: object): void {
-  if (boothWs?.readyState !== WebSocket.OPEN) return;
+  if (booth.boothWs?.readyState !== WebSocket.OPEN) return;
   try {
-    boothWs.send(JSON.stringify(nachricht));
+    booth.boothWs.send(JSON.stringify(nachricht));
   } catch {
     // The next pulse after reconnecting tells the state.
   }

@@ -72,6 +72,8 @@ export const booth = {
   BASE: location.origin,
   CLOUD: false,
   UPDATE_STAND: null as NeueVersion | null,
+  /** The live link to the box; a preview has none, so it never sends. */
+  boothWs: null as WebSocket | null,
   /** The remote control has paused the booth. */
   PAUSIERT: false,
 

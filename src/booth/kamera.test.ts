@@ -1,0 +1,48 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { boothprobe } from '../../test/booth.ts';
+
+const probe = boothprobe();
+
+/** Takes a frame and says its size and the colour of its corner. */
+async function bild(): Promise<{ masse: string; ecke: string }> {
+  const { fenster } = await probe;
+  return fenster.evaluate(async (f) => {
+    const flaeche = await f.bildHolen();
+    const [r, g, b] = flaeche.getContext('2d')!.getImageData(2, 2, 1, 1).data;
+    return { masse: `${flaeche.width}×${flaeche.height}`, ecke: [r, g, b].join(' ') };
+  });
+}
+
+test('a reflex that fails costs no guest the photo, and is left alone for a while', async () => {
+  const { seite, einstellen } = await probe;
+  await einstellen({ kamera: { quelle: 'dslr' } });
+  const versuche: string[] = [];
+  await seite.route('**/api/kamera/*', (weg) => {
+    versuche.push(weg.request().url().replace(/.*\//, ''));
+    if (weg.request().url().endsWith('ausfall')) {
+      assert.deepEqual(weg.request().postDataJSON(), { grund: 'Akku leer' });
+      return weg.fulfill({ json: { ok: true } });
+    }
+    return weg.fulfill({ status: 502, json: { error: 'Akku leer' } });
+  });
+  assert.equal((await bild()).masse, '640×360');
+  assert.equal((await bild()).masse, '640×360');
+  assert.deepEqual(versuche, ['ausloesen', 'ausfall']);
+  await seite.evaluate(() => window.VL_KAMERA_SCHONZEIT_ENDE());
+  await bild();
+  assert.deepEqual(versuche.slice(2), ['ausloesen', 'ausfall']);
+  await seite.unroute('**/api/kamera/*');
+  await einstellen({ kamera: { quelle: 'webcam' } });
+});
+
+test('the picture is turned as the camera hangs, and its background replaced', async () => {
+  const { einstellen } = await probe;
+  // The fake camera shows a green room.
+  await einstellen({ greenscreen: { enabled: true, key: '#00c800', similarity: 60 } });
+  assert.equal((await bild()).ecke, '255 255 255');
+  await einstellen({ greenscreen: { enabled: false }, vorschau: { drehen: 90 } });
+  const { masse, ecke } = await bild();
+  assert.equal(masse, '360×640');
+  assert.notEqual(ecke, '255 255 255');
+});

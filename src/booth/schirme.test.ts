@@ -1,0 +1,136 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { boothprobe } from '../../test/booth.ts';
+import { schwacheTexte } from '../../test/kontrast.ts';
+import { LOOKS } from '../gaeste/gemeinsam/looks.ts';
+
+const probe = boothprobe();
+
+const SCHIRME = [
+  'attractScreen',
+  'startScreen',
+  'consentScreen',
+  'liveScreen',
+  'videoRecScreen',
+  'pausenScreen',
+  'sperrScreen',
+  'reviewScreen',
+  'qrScreen',
+  'galleryScreen',
+] as const;
+
+const umfrage = {
+  survey: {
+    enabled: true,
+    unterschrift: true,
+    consent: { enabled: true, text: '' },
+    questions: [
+      { label: 'Woher kennst du das Brautpaar?', type: 'choice', options: ['Familie', 'Arbeit'] },
+      { label: 'Dein Wunsch', type: 'text', options: [] },
+    ],
+  },
+  modes: { photo: true, strip: true, boomerang: true, gif: true, video: true },
+  ablauf: { lookWahl: 'vorher' },
+  aktionen: { liste: ['nochmal', 'wand', 'verwerfen', 'drucken', 'teilen'], gross: 'teilen' },
+};
+
+test('every screen fits its display, and its texts can be read, in every look', async () => {
+  const { seite, fenster, einstellen, aufnehmen } = await probe;
+  await einstellen(umfrage);
+  await aufnehmen('photo');
+  await fenster.evaluate((f) => Reflect.get(f, 'startFlow')());
+
+  for (const [width, height] of [
+    [1280, 800],
+    [1920, 1080],
+    [1080, 1920],
+  ] as const) {
+    await seite.setViewportSize({ width, height });
+    for (const schirm of SCHIRME) {
+      await fenster.evaluate((f, id) => {
+        if (id !== 'attractScreen') f.show(id);
+      }, schirm);
+      const ueber = await seite.evaluate(() => {
+        const { innerWidth: W, innerHeight: H } = window;
+        return [...document.querySelectorAll('.screen.active :is(button, h1, h2, p, label, img)')]
+          .filter((e) => e.checkVisibility() && !e.closest('.reihe, .look-reihe, .schmuck'))
+          .filter((e) => {
+            const { left, top, right, bottom } = e.getBoundingClientRect();
+            const breiter = e.scrollWidth > e.clientWidth + 1 && !!e.clientWidth;
+            return left < 0 || top < 0 || right > W || bottom > H || breiter;
+          })
+          .map((e) => e.id || e.textContent);
+      });
+      assert.deepEqual(ueber, [], `${schirm} on ${width}×${height}`);
+    }
+  }
+  for (const look of LOOKS) {
+    await seite.evaluate((look) => window.VelmarisOptik.zeigen(look), look);
+    for (const schirm of SCHIRME) {
+      await fenster.evaluate((f, id) => f.show(id), schirm);
+      assert.deepEqual(await schwacheTexte(seite, '.titel, .front', '.screen.active'), []);
+    }
+  }
+});
+
+test('the survey holds back the guest without consent and remembers the answers', async () => {
+  const { seite, fenster, schirm, tippen, einstellen } = await probe;
+  await einstellen(umfrage);
+  await fenster.evaluate((f) => f.show('attractScreen'));
+  await tippen('attractScreen');
+  await seite.click('[data-mode="photo"]');
+  await schirm('consentScreen');
+  await seite.selectOption('#surveyFields select', 'Arbeit');
+  await tippen('consentGo');
+  assert.match((await seite.textContent('#consentErr')) ?? '', /Einwilligung bestätigen/);
+  await tippen('consentBox');
+  const pad = (await seite.locator('#signPad').boundingBox())!;
+  await seite.mouse.move(pad.x + 40, pad.y + 40);
+  await seite.mouse.down();
+  await seite.mouse.move(pad.x + 200, pad.y + 60, { steps: 4 });
+  await seite.mouse.up();
+  const gesendet = seite.waitForRequest('**/api/survey');
+  await tippen('consentGo');
+  assert.deepEqual((await gesendet).postDataJSON(), { answers: { q0: 'Arbeit' }, consent: true });
+  await schirm('liveScreen');
+  const runde = () => fenster.evaluate((f) => [f.LETZTE_ANTWORTEN, !!f.LETZTE_UNTERSCHRIFT]);
+  assert.deepEqual(await runde(), [{ q0: 'Arbeit' }, true]);
+  // The next guest starts without them.
+  await tippen('backBtn');
+  assert.deepEqual(await runde(), [{}, false]);
+});
+
+test('designed screens show texts as texts, and settings change the menu', async () => {
+  const { seite, fenster, tippen, schirm, einstellen } = await probe;
+  await einstellen({
+    survey: { enabled: false },
+    eventName: 'Lea & <i>Tom</i>',
+    bildschirme: { attract: { elements: [{ type: 'text', content: '{event}', x: 0.5, y: 0.3 }] } },
+    ticker: { enabled: true, text: 'Um acht gibt es Torte' },
+    modes: { photo: true, strip: false, boomerang: false, gif: false, video: false },
+  });
+  await fenster.evaluate((f) => f.show('attractScreen'));
+  assert.equal(await seite.textContent('#frontCustom'), 'Lea & <i>Tom</i>');
+  assert.equal(await seite.isVisible('#frontDefault'), false);
+  assert.equal(await seite.textContent('#attractTicker'), 'Um acht gibt es Torte');
+  // With one mode there is nothing to choose.
+  await tippen('attractScreen');
+  await schirm('liveScreen');
+  await tippen('backBtn');
+
+  await einstellen({
+    bildschirme: { attract: null },
+    ticker: { enabled: false },
+    profile: {
+      enabled: true,
+      liste: [{ name: 'Retro', modus: 'photo', vorlage: 'classic-photo', filter: 'Sepia' }],
+    },
+  });
+  assert.equal(await seite.locator('#attractTicker').count(), 0);
+  await tippen('attractScreen');
+  await seite.click('.mode-btn:has-text("Retro")');
+  await schirm('liveScreen');
+  assert.equal(await fenster.evaluate((f) => f.filter.name), 'Sepia');
+  await tippen('backBtn');
+  assert.equal(await fenster.evaluate((f) => f.filter.name), 'Original');
+});

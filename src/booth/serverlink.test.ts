@@ -1,0 +1,74 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { boothprobe } from '../../test/booth.ts';
+
+const probe = boothprobe({ settings: { modes: { strip: false } } });
+
+const befehl = async (art: string, modus?: string): Promise<[boolean, string]> => {
+  const { box } = await probe;
+  const { antwort } = await box.fragen('POST', '/api/befehl', { art, modus });
+  return [antwort.erfolg, antwort.hinweis];
+};
+
+test('the remote control starts, prints, pauses and sends home', async () => {
+  const { fenster, schirm, seite, drucke, fehler } = await probe;
+  assert.deepEqual(await befehl('abbrechen'), [true, 'Nichts zu beenden.']);
+  assert.deepEqual(await befehl('drucken'), [false, 'Es gibt gerade kein Bild zum Drucken.']);
+  assert.deepEqual(await befehl('starten', 'strip'), [
+    false,
+    'Diese Aufnahmeart ist abgeschaltet.',
+  ]);
+  // Two at once start one capture.
+  assert.deepEqual(await befehl('starten', 'photo'), [true, 'Countdown läuft.']);
+  assert.deepEqual(await befehl('starten', 'photo'), [false, 'Gerade läuft eine Aufnahme.']);
+  await schirm('countScreen');
+  assert.deepEqual(await befehl('heim'), [false, 'Gerade läuft eine Aufnahme.']);
+  await schirm('reviewScreen');
+
+  assert.deepEqual(await befehl('drucken'), [true, 'Wird gedruckt.']);
+  await seite.waitForSelector('#toast:has-text("Wird gedruckt auf Probe")');
+  assert.equal(drucke.length, 1);
+
+  // A pause waits for the end of the round.
+  const runde = await fenster.evaluate((f) => f.RUNDE);
+  assert.deepEqual(await befehl('sperren'), [true, 'Pause.']);
+  assert.equal(await seite.getAttribute('body', 'data-schirm'), 'reviewScreen');
+  await befehl('heim');
+  await schirm('pausenScreen');
+  assert.equal(await fenster.evaluate((f) => f.RUNDE), runde);
+  assert.deepEqual(await befehl('starten'), [false, 'Die Box ist pausiert.']);
+  assert.deepEqual(await befehl('entsperren'), [true, "Weiter geht's."]);
+  await schirm('attractScreen');
+  assert.notEqual(await fenster.evaluate((f) => f.RUNDE), runde);
+  assert.deepEqual(fehler, []);
+});
+
+test('without a webcam the reflex takes photos, and clips are refused', async () => {
+  const { box, fenster, einstellen, schirm } = await probe;
+  await einstellen({ kamera: { quelle: 'dslr' } });
+  const kamera = await fenster.evaluateHandle((f) => f.stream);
+  await fenster.evaluate((f) => {
+    f.stream = null;
+  });
+  box.vorab.post('/api/kamera/ausloesen', (_, antwort) => {
+    antwort.json({ ok: true, photo: { url: '/icon-512.png' } });
+  });
+  assert.deepEqual(await befehl('starten', 'boomerang'), [false, 'Keine Kamera bereit.']);
+  assert.deepEqual(await befehl('starten', 'photo'), [true, 'Countdown läuft.']);
+  await schirm('reviewScreen');
+  await fenster.evaluate((f, stream) => {
+    f.stream = stream;
+  }, kamera);
+});
+
+test('the booth follows settings and comes back by itself after the box was away', async () => {
+  const { seite, fenster, einstellen } = await probe;
+  await einstellen({ attract: { headline: 'Sommerfest Firma Nord', hint: 'Kommt her' } });
+  assert.equal(await seite.innerHTML('#attractTitle'), 'Sommerfest Firma <b>Nord</b>');
+  assert.equal(await seite.textContent('#attractHint'), 'Kommt her');
+
+  await fenster.evaluate((f) => f.boothWs?.close());
+  assert.deepEqual(await befehl('heim'), [false, 'Kein Booth-Bildschirm verbunden.']);
+  await seite.waitForFunction((f) => f.boothWs?.readyState === WebSocket.OPEN, fenster);
+  assert.deepEqual(await befehl('heim'), [true, 'Zurück zum Start.']);
+});

@@ -1,0 +1,35 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { boothprobe } from '../../test/booth.ts';
+
+test('an editor sees every screen filled, and the box knows no booth', async () => {
+  const { box, seite, fenster, schirm, fehler } = await boothprobe({ frage: '?vorschau=1' });
+  assert.deepEqual(box.hub.clientRoles(), { vorschau: 1 });
+  assert.equal(await fenster.evaluate((f) => f.stream), null);
+
+  await fenster.evaluate((f) => f.show('reviewScreen'));
+  assert.match((await seite.getAttribute('#reviewMedia', 'src')) ?? '', /^data:image\/jpeg/);
+  await fenster.evaluate((f) => f.show('qrScreen'));
+  assert.match((await seite.getAttribute('#dlQr', 'src')) ?? '', /gallery\.html/);
+  assert.equal(await fenster.evaluate((f) => f.lastCapture), null);
+
+  const sagen = (botschaft: object, ursprung?: string) =>
+    fenster.evaluate(
+      (f, [data, origin]) =>
+        f.dispatchEvent(new MessageEvent('message', { data, origin: origin ?? f.origin })),
+      [botschaft, ursprung] as const,
+    );
+  await sagen({ typ: 'vl-abschluss', abschluss: { text: 'Bis bald' } }, 'https://fremd.invalid');
+  assert.equal(await seite.locator('#dankeSchicht').count(), 0);
+  await sagen({ typ: 'vl-abschluss', abschluss: { text: 'Bis bald' } });
+  assert.equal(await seite.textContent('.danke-text'), 'Bis bald');
+
+  const stil = () => fenster.evaluate((f) => f.SETTINGS.countdownStyle);
+  const vorher = await stil();
+  await sagen({ typ: 'vl-countdown', stil: 'pop', sekunden: -2 });
+  assert.equal(await stil(), 'pop');
+  await schirm('countScreen');
+  await schirm('attractScreen');
+  assert.equal(await stil(), vorher);
+  assert.deepEqual(fehler, []);
+});
