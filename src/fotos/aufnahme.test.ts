@@ -174,3 +174,22 @@ test('phones get small pictures, upright and never enlarged', async () => {
   await b.fragen('DELETE', `/api/photos/${name}`);
   assert.equal((await holen(klein)).status, 404);
 });
+
+test('a picture that is not developed yet is shown to the operator alone', async () => {
+  const b = await testbox();
+  const name = 'ewk_ABC_1_0000ff.jpg';
+  writeFileSync(b.daten.pfad('photos', name), await testbild());
+  b.fotos.verdecken(() => new Set([name]));
+  assert.deepEqual((await b.fragen('GET', '/api/photos')).antwort, []);
+  for (const pfad of [
+    `/photos/${name}`,
+    `/photos/%65wk_ABC_1_0000ff.jpg`,
+    `/photos/x%2f..%2f${name}`,
+    `/photos//${name}`,
+    `/photos-klein/${name}`,
+    `/photos-klein/x%2f${name}`,
+  ]) {
+    assert.notEqual((await b.fragen('GET', pfad, undefined, VON_AUSSEN)).status, 200, pfad);
+  }
+  assert.equal((await b.fragen('GET', `/photos/${name}`)).status, 200);
+});
