@@ -55,7 +55,7 @@ export function auskunft({
   ohneGeheimnisse,
 }: Pick<Box, 'app' | 'umgebung' | 'adressen' | 'hub' | 'settings' | 'ohneGeheimnisse'>): Auskunft {
   const statusFelder = new Map<string, () => unknown>();
-  const infoFelder = new Map<string, () => unknown>([['cloudGalerie', () => null]]);
+  const infoFelder = new Map<string, () => unknown>();
   const auslesen = (felder: Map<string, () => unknown>) =>
     Object.fromEntries([...felder].map(([feld, wert]) => [feld, wert()]));
 
