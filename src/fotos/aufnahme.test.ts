@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { request } from 'node:http';
 import { test } from 'node:test';
 import { WebSocket } from 'ws';
 import { alsDatenadresse, masse, testbild } from '../../test/bilder.ts';
@@ -99,6 +100,26 @@ test('what is no picture is refused and leaves nothing behind', async () => {
   assert.equal((await hochladen(b, Buffer.from('<svg/>'), '', 'image/svg+xml')).status, 400);
   assert.equal((await hochladen(b, Buffer.alloc(0))).status, 400);
   assert.equal(readdirSync(b.daten.pfad('photos')).length, 1);
+});
+
+test('a guest who walks out of the Wi-Fi leaves no half photo', async () => {
+  const b = await testbox();
+  const ordner = b.daten.pfad('photos');
+  let gemeldet = 0;
+  b.fehlerzeuge(() => gemeldet++);
+  const bis = async (fertig: () => boolean) => {
+    while (!fertig()) await new Promise((weiter) => setTimeout(weiter, 5));
+  };
+  const gast = request(`${b.basis}/api/photos`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'image/jpeg', 'Content-Length': 2_000_000 },
+  });
+  gast.on('error', () => {}).write(Buffer.alloc(1_000_000));
+  await bis(() => readdirSync(ordner).length === 1);
+  assert.deepEqual((await b.fragen('GET', '/api/photos')).antwort, []);
+  gast.destroy();
+  await bis(() => readdirSync(ordner).length === 0);
+  assert.equal(gemeldet, 0);
 });
 
 test('every party sees its own photos only', async () => {

@@ -100,10 +100,15 @@ interface Sendung {
 /** The file as it comes in: a hundred guests at once must not have to fit into memory. */
 async function* empfangen(anfrage: Request): AsyncGenerator<Buffer> {
   let bytes = 0;
-  for await (const stueck of anfrage) {
-    bytes += stueck.length;
-    if (bytes > HOECHSTENS) throw new Ablehnung(413, ZU_GROSS);
-    yield stueck;
+  try {
+    for await (const stueck of anfrage) {
+      bytes += stueck.length;
+      if (bytes > HOECHSTENS) throw new Ablehnung(413, ZU_GROSS);
+      yield stueck;
+    }
+  } catch (grund) {
+    // A guest who walks out of the Wi-Fi is no fault of the box.
+    throw grund instanceof Ablehnung ? grund : new Ablehnung(400, 'Die Übertragung brach ab.');
   }
   if (bytes === 0) throw new Ablehnung(400, 'Ungültige Bilddaten');
 }
