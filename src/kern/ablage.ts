@@ -5,8 +5,11 @@ import { dateiSchreiben } from './speicher.ts';
 
 /** A store that its feature holds in memory and that changes with every photo. */
 export interface Ablage {
-  /** Writes the current state soon. Changes until then ride on the same write. */
-  sichern(): void;
+  /**
+   * Writes the current state soon. Changes until then ride on the same write, with which the answer
+   * ends; who need not wait may drop it.
+   */
+  sichern(): Promise<void>;
 }
 
 export interface AblageOptionen {
@@ -28,9 +31,10 @@ export function ablage(
   const zwischenstand = `${datei}.neu.tmp`;
   let geaendert = 0;
   let gesichert = 0;
-  let unterwegs = false;
   let ersterSchreibvorgang = true;
   let beendet = false;
+  let voriger = Promise.resolve();
+  let naechster: Promise<void> | undefined;
 
   async function ersetzen() {
     if (ersterSchreibvorgang) {
@@ -48,21 +52,13 @@ export function ablage(
   }
 
   async function schreiben() {
+    await new Promise<void>((weiter) => plan.nach(nachMs, weiter));
+    await voriger.catch(() => {});
+    naechster = undefined;
     const stand = geaendert;
-    try {
-      await ersetzen();
-      gesichert = stand;
-    } catch (fehler) {
-      console.error(`Nicht gesichert: ${datei}: ${(fehler as Error).message}`);
-    }
-    unterwegs = false;
-    if (geaendert > stand && !beendet) anstossen();
-  }
-
-  function anstossen() {
-    if (unterwegs) return;
-    unterwegs = true;
-    plan.nach(nachMs, schreiben);
+    voriger = ersetzen();
+    await voriger;
+    gesichert = stand;
   }
 
   plan.beimEnde(() => {
@@ -73,7 +69,11 @@ export function ablage(
   return {
     sichern() {
       geaendert++;
-      anstossen();
+      if (!naechster) {
+        naechster = schreiben();
+        naechster.catch((fehler) => console.error(`Nicht gesichert: ${datei}: ${fehler.message}`));
+      }
+      return naechster;
     },
   };
 }

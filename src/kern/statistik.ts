@@ -7,8 +7,8 @@ type Zahlen = Record<string, number>;
 /** What happened at this box, counted by kind and day. The day is that of UTC. */
 export interface Statistik {
   readonly stats: { days: Record<string, Zahlen> };
-  /** Counts one event of a kind for today. */
-  recordStat(art: string): void;
+  /** Counts one event of a kind for today. The answer ends once it is on the disk. */
+  recordStat(art: string): Promise<void>;
   /** All guest prints that this box ever made. */
   druckeGesamt(): number;
   tagesZahlen(): { tag: string; fotos: number; gaeste: number; events: number };
@@ -34,7 +34,7 @@ export function statistik({ app, daten, plan }: Pick<Box, 'app' | 'daten' | 'pla
     const tag = heute();
     stats.days[tag] ??= {};
     stats.days[tag][art] = zahl(stats.days[tag], art) + 1;
-    sichern();
+    return sichern();
   }
 
   app.get('/api/stats', (_, antwort) => {
@@ -50,10 +50,10 @@ export function statistik({ app, daten, plan }: Pick<Box, 'app' | 'daten' | 'pla
     antwort.json({ totals, last14: letzte(14), last30: letzte(30), photosStored: fotos() });
   });
 
-  app.post('/api/stats/event', (anfrage, antwort) => {
+  app.post('/api/stats/event', async (anfrage, antwort) => {
     const art = String(anfrage.body?.type || '').slice(0, 30);
     if (!/^[a-z-]+$/.test(art)) throw new Ablehnung(400, 'Ungültiger Typ');
-    recordStat(art);
+    await recordStat(art);
     antwort.json({ ok: true });
   });
 
