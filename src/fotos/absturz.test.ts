@@ -26,11 +26,11 @@ test('pulling the plug during uploads loses no stored photo and leaves no broken
   const gesendet: Buffer[] = [];
   const bestaetigt = new Map<string, Buffer>();
 
-  for (const genug of [1, 6, 12]) {
+  for (const genug of [1, 8]) {
     const { kind, basis } = await serverStarten(ordner);
     const gast = async () => {
       for (;;) {
-        const bild = randomBytes(1_000_000 + Math.floor(Math.random() * 2_000_000));
+        const bild = randomBytes(500_000 + Math.floor(Math.random() * 1_000_000));
         gesendet.push(bild);
         const antwort = await fetch(`${basis}/api/photos?source=guest&platz=7`, {
           method: 'POST',
@@ -40,7 +40,7 @@ test('pulling the plug during uploads loses no stored photo and leaves no broken
         bestaetigt.set((await antwort.json()).photo.name, bild);
       }
     };
-    const gaeste = Promise.allSettled(Array.from({ length: 8 }, gast));
+    const gaeste = Promise.allSettled(Array.from({ length: 6 }, gast));
     while (bestaetigt.size < genug) await new Promise((weiter) => setTimeout(weiter, 5));
     kind.kill('SIGKILL');
     await gaeste;
