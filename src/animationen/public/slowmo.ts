@@ -1,4 +1,6 @@
+/** The station for slow-motion clips. */
 import { slowDown } from '../seite/clip/zeitlupe.ts';
+import { auswahl, finden, schalter, station } from '../seite/clipseite/clipseite.ts';
 
 const zeitlupe = { slowDown };
 
@@ -8,3 +10,26 @@ declare global {
   }
 }
 window.VelmarisSlowmo = zeitlupe;
+
+let faktor = 0.33;
+let musik = true;
+
+if (document.getElementById('aufnehmen')) {
+  auswahl('tempo', (wert) => {
+    faktor = wert;
+  });
+  schalter('musik', (an) => {
+    musik = an;
+    finden('musik').textContent = an ? 'Musik an' : 'Musik aus';
+  });
+  station({
+    kamera: { facingMode: 'user', width: { ideal: 720 } },
+    ohneKamera: 'Die Kamera ist gerade nicht bereit.',
+    sekunden: 3,
+    machen: (aufnahme) => slowDown(aufnahme, faktor, musik),
+    rechnet: 'Rechne Zeitlupe …',
+    fertig: 'Zeitlupe fertig!',
+    art: 'Zeitlupe',
+    herkunft: 'source=slowmo&mode=video',
+  });
+}

@@ -1,4 +1,7 @@
+/** The station for clips from a camera that turns around the guests. */
+import { holen } from '../../seite/netz.ts';
 import { process } from '../seite/clip/rundum.ts';
+import { auswahl, finden, schalter, station } from '../seite/clipseite/clipseite.ts';
 
 const rundum = { process };
 
@@ -8,3 +11,53 @@ declare global {
   }
 }
 window.VelmarisSpin360 = rundum;
+
+const PRODUKT = 'Velmaris';
+/** How much the middle of a pass is drawn out when the guest wants that. */
+const RAMPE = 0.8;
+
+const wahl = { slow: 0.33, boomerang: true, music: true, rampe: 0 };
+let branding = true;
+
+function beginnen(): void {
+  const marke = holen<{ brandName?: string; logo?: string | null }>('/api/settings');
+  auswahl('tempo', (wert) => {
+    wahl.slow = wert;
+  });
+  schalter('boomerang', (an) => {
+    wahl.boomerang = an;
+  });
+  schalter('rampe', (an) => {
+    wahl.rampe = an ? RAMPE : 0;
+  });
+  schalter('musik', (an) => {
+    wahl.music = an;
+  });
+  schalter('branding', (an) => {
+    branding = an;
+  });
+
+  const verarbeiten = station({
+    kamera: { facingMode: 'environment', width: { ideal: 1280 } },
+    ohneKamera: 'Keine Kamera – lade einfach ein Video hoch',
+    sekunden: 4,
+    async machen(aufnahme) {
+      const { brandName, logo } = (await marke) ?? {};
+      const leiste = branding && { brandText: brandName || PRODUKT, logo };
+      return process(aufnahme, { ...wahl, loops: 2, ...leiste });
+    },
+    rechnet: 'Rechne 360°-Clip … (kann kurz dauern)',
+    fertig: '360°-Clip fertig!',
+    art: '360',
+    herkunft: 'source=spin360&mode=boomerang',
+  });
+  const datei = finden<HTMLInputElement>('datei');
+  datei.addEventListener('change', () => {
+    const [film] = datei.files ?? [];
+    // The same file may be chosen again.
+    datei.value = '';
+    if (film) verarbeiten(film);
+  });
+}
+
+if (document.getElementById('aufnehmen')) beginnen();

@@ -4,6 +4,9 @@ import { bildlauf, stiftVon } from '../leinwand.ts';
 const GEDULD_MS = 5000;
 /** What a clip without a length is taken for. */
 const UNBEKANNT_S = 3;
+/** A camera that got stuck leaves a single picture, which is no clip. */
+const KUERZESTE_S = 0.1;
+const NICHT_GELADEN = 'Video konnte nicht geladen werden';
 
 export interface Clip {
   video: HTMLVideoElement;
@@ -48,9 +51,7 @@ export async function springen(video: HTMLVideoElement, sekunde: number): Promis
 async function vermessen(video: HTMLVideoElement): Promise<void> {
   const bekannt = () => Number.isFinite(video.duration) && video.duration > 0;
   if (bekannt()) return;
-  const amEnde = ereignis(video, 'timeupdate', 'Länge unbekannt');
-  video.currentTime = 1e9;
-  await amEnde.catch(() => {});
+  await springen(video, 1e9).catch(() => {});
   await springen(video, 0).catch(() => {});
 }
 
@@ -65,17 +66,17 @@ export async function clipLaden(datei: Blob): Promise<Clip> {
   video.muted = true;
   video.playsInline = true;
   video.preload = 'auto';
-  const bereit = ereignis(video, 'loadedmetadata', 'Video konnte nicht geladen werden', 15_000);
+  const bereit = ereignis(video, 'loadedmetadata', NICHT_GELADEN, 15_000);
   video.src = adresse;
   try {
     await bereit;
+    await vermessen(video);
+    if (video.duration < KUERZESTE_S) throw new Error(NICHT_GELADEN);
   } catch (fehler) {
     frei();
     throw fehler;
   }
-  await vermessen(video);
-  const { duration } = video;
-  const laenge = Number.isFinite(duration) && duration > 0 ? duration : UNBEKANNT_S;
+  const laenge = Number.isFinite(video.duration) ? video.duration : UNBEKANNT_S;
   return { video, laenge, frei };
 }
 

@@ -11,6 +11,8 @@ export interface Mitschnitt {
   /** Begins; with a time, the data come in pieces of that length. */
   starten(stueckMs?: number): void;
   stoppen(): void;
+  /** Completes with the first piece: a busy machine takes its time until it really records. */
+  laeuft: Promise<void>;
   /** The whole clip, once the recording has stopped. */
   clip: Promise<Blob>;
 }
@@ -25,9 +27,13 @@ export function mitschneiden(
     videoBitsPerSecond,
   });
   const teile: Blob[] = [];
-  recorder.ondataavailable = ({ data }) => {
-    if (data.size > 0) teile.push(data);
-  };
+  const laeuft = new Promise<void>((erstesStueck) => {
+    recorder.ondataavailable = ({ data }) => {
+      if (data.size === 0) return;
+      teile.push(data);
+      erstesStueck();
+    };
+  });
   const clip = new Promise<Blob>((fertig, scheitern) => {
     recorder.onstop = () => {
       const datei = new Blob(teile, { type: TYP });
@@ -42,6 +48,7 @@ export function mitschneiden(
     stoppen() {
       if (recorder.state !== 'inactive') recorder.stop();
     },
+    laeuft,
     clip,
   };
 }

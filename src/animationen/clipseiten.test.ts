@@ -1,0 +1,73 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { type Testbox, testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+
+const notiz = (seite: Page, text: string) =>
+  seite.waitForFunction((text) => document.getElementById('notiz')?.textContent === text, text, {
+    timeout: 60_000,
+  });
+
+async function gespeichert(box: Testbox) {
+  const { antwort } = await box.fragen('GET', '/api/photos');
+  return antwort.map(({ type }: { type: string }) => type);
+}
+
+test('a guest records slow motion, and a failed upload loses nothing', async () => {
+  const box = await testbox();
+  const { seite, fehler } = await neueSeite();
+  await seite.goto(`${box.basis}/slowmo`);
+  await seite.getByText('2× langsamer').click();
+  await seite.getByText('Musik an').click();
+  await seite.getByText('Aufnehmen (3s)').click();
+  await notiz(seite, 'Zeitlupe fertig!');
+
+  await seite.route('**/api/photos?*', (anfrage) => anfrage.abort());
+  await seite.getByText('In die Galerie', { exact: true }).click();
+  await notiz(seite, 'Keine Verbindung zur Box.');
+  await seite.unroute('**/api/photos?*');
+  await seite.getByText('In die Galerie', { exact: true }).click();
+  await notiz(seite, 'In der Galerie & auf der Wall!');
+  assert.deepEqual(await gespeichert(box), ['video']);
+  await seite.waitForFunction(
+    () => (document.getElementById('qr') as HTMLImageElement).naturalWidth,
+  );
+  assert.equal(await seite.locator('#danach').isVisible(), false);
+  assert.deepEqual(fehler, []);
+});
+
+test('without a camera a film from elsewhere becomes a 360 degree clip', async () => {
+  const box = await testbox();
+  const { seite, fehler } = await neueSeite();
+  await seite.addInitScript(() => {
+    navigator.mediaDevices.getUserMedia = () => Promise.reject(new Error('none'));
+  });
+  await seite.goto(`${box.basis}/spin360`);
+  await seite.getByText('Keine Kamera – lade einfach ein Video hoch').waitFor();
+  const film = await seite.evaluate(async () => {
+    const leinwand = document.createElement('canvas');
+    const recorder = new MediaRecorder(leinwand.captureStream(25));
+    const da = new Promise<Blob>((fertig) => {
+      recorder.ondataavailable = (e) => fertig(e.data);
+    });
+    const stift = leinwand.getContext('2d')!;
+    const uhr = setInterval(() => stift.fillRect(0, 0, Math.random() * 300, 150), 20);
+    recorder.start();
+    setTimeout(() => recorder.stop(), 800);
+    const bytes = new Uint8Array(await (await da).arrayBuffer());
+    clearInterval(uhr);
+    return [...bytes];
+  });
+  const hochladen = (name: string, inhalt: Uint8Array) =>
+    seite.setInputFiles('#datei', { name, mimeType: 'video/webm', buffer: Buffer.from(inhalt) });
+  await hochladen('kaputt.webm', Buffer.from('?'));
+  await notiz(seite, 'Das hat nicht geklappt. Bitte noch einmal aufnehmen.');
+  await seite.getByText('2× langsam').click();
+  await hochladen('film.webm', Uint8Array.from(film));
+  await notiz(seite, '360°-Clip fertig!');
+  await seite.getByText('In die Galerie', { exact: true }).click();
+  await notiz(seite, 'In der Galerie & auf der Wall!');
+  assert.deepEqual(await gespeichert(box), ['video']);
+  assert.deepEqual(fehler, []);
+});

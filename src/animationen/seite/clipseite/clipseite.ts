@@ -1,0 +1,188 @@
+/**
+ * A station where guests make a clip: a view of the camera, one button that records, and what can be
+ * done with the finished clip.
+ */
+import { bau } from '../../../seite/bau.ts';
+import { zustand } from '../../../seite/public/icons.ts';
+import { warten } from '../clip/clip.ts';
+import { mitschneiden } from '../clip/mitschnitt.ts';
+
+export interface Station {
+  kamera: MediaTrackConstraints;
+  /** What the view says when there is no camera. */
+  ohneKamera: string;
+  sekunden: number;
+  machen(aufnahme: Blob): Promise<Blob>;
+  rechnet: string;
+  fertig: string;
+  /** The name of the clip's kind in the console. */
+  art: string;
+  /** Where the clip comes from, as the photo store counts it. */
+  herkunft: string;
+}
+
+/** What the page looks like; its stylesheet tells the rest. */
+type Stand = 'bereit' | 'aufnahme' | 'rechnet' | 'fertig' | 'sendet' | 'geteilt';
+
+export const finden = <T extends HTMLElement = HTMLElement>(id: string): T =>
+  document.getElementById(id) as T;
+
+const AUFNAHME = ['video/webm;codecs=vp8', 'video/webm'];
+
+/** Starts the station; answers what turns footage from elsewhere into a clip. */
+export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
+  const aufnehmen = finden<HTMLButtonElement>('aufnehmen');
+  const notiz = finden('notiz');
+  let clip: Blob | undefined;
+
+  const stand = (neu: Stand, text = '', rat = '') => {
+    document.body.dataset.stand = neu;
+    finden('danach').hidden = neu !== 'fertig' && neu !== 'sendet';
+    finden<HTMLButtonElement>('galerie').disabled = neu === 'sendet';
+    for (const weg of ['geteilt', 'oeffnen']) finden(weg).hidden = neu !== 'geteilt';
+    notiz.textContent = text;
+    finden('rat').textContent = rat;
+  };
+  const misslungen = (fehler: unknown) => {
+    console.warn(`${optionen.art}:`, fehler);
+    stand('bereit', 'Das hat nicht geklappt. Bitte noch einmal aufnehmen.');
+  };
+
+  async function verarbeiten(aufnahme: Blob): Promise<void> {
+    stand('rechnet', optionen.rechnet);
+    try {
+      clip = await optionen.machen(aufnahme);
+      stand('fertig');
+      zustand(notiz, 'gut', optionen.fertig);
+    } catch (fehler) {
+      misslungen(fehler);
+    }
+  }
+
+  async function mitschnittMachen(stream: MediaStream): Promise<Blob> {
+    const mitschnitt = mitschneiden(stream, AUFNAHME);
+    finden('rest').textContent = String(optionen.sekunden);
+    mitschnitt.starten(100);
+    await Promise.race([mitschnitt.laeuft, warten(3000)]);
+    for (let rest = optionen.sekunden; rest > 0; rest--) {
+      finden('rest').textContent = String(rest);
+      await warten(1000);
+    }
+    mitschnitt.stoppen();
+    return mitschnitt.clip;
+  }
+
+  async function aufzeichnen(stream: MediaStream): Promise<void> {
+    const laeuft = (an: boolean) => {
+      aufnehmen.disabled = an;
+      finden('rec').hidden = !an;
+    };
+    stand('aufnahme');
+    laeuft(true);
+    const aufnahme = await mitschnittMachen(stream).catch(misslungen);
+    laeuft(false);
+    if (aufnahme) await verarbeiten(aufnahme);
+  }
+
+  async function kameraStarten(): Promise<void> {
+    const platzhalter = finden('platzhalter');
+    try {
+      const stream = await navigator.mediaDevices.getUserMedia({ video: optionen.kamera });
+      const video = bau('video', { autoplay: true, playsinline: true });
+      video.muted = true;
+      video.srcObject = stream;
+      platzhalter.replaceWith(video);
+      aufnehmen.disabled = false;
+      aufnehmen.addEventListener('click', () => aufzeichnen(stream));
+    } catch (fehler) {
+      console.warn('Kamera:', fehler);
+      platzhalter.textContent = optionen.ohneKamera;
+      document.body.dataset.kamera = 'fehlt';
+    }
+  }
+
+  /** Plays the clip over the whole window until it is touched. */
+  function ansehen(): void {
+    if (!clip) return;
+    const src = URL.createObjectURL(clip);
+    const video = bau('video', {
+      src,
+      controls: true,
+      autoplay: true,
+      loop: true,
+      playsinline: true,
+    });
+    const kino = bau('dialog', { class: 'kino', 'aria-label': 'Dein Clip' }, video);
+    kino.addEventListener('click', () => kino.close());
+    kino.addEventListener('close', () => {
+      kino.remove();
+      URL.revokeObjectURL(src);
+    });
+    document.body.append(kino);
+    kino.showModal();
+  }
+
+  async function hochladen(): Promise<void> {
+    if (!clip) return;
+    stand('sendet', 'Wird hochgeladen …');
+    try {
+      const { shareUrl } = await senden(clip, optionen.herkunft);
+      const code = new URLSearchParams({
+        size: '480',
+        dark: '14141a',
+        light: 'ffffff',
+        data: shareUrl,
+      });
+      finden<HTMLImageElement>('qr').src = `/api/qr?${code}`;
+      finden<HTMLAnchorElement>('oeffnen').href = shareUrl;
+      stand('geteilt', 'In der Galerie & auf der Wall!');
+    } catch (fehler) {
+      const rat = 'Dein Clip ist noch da. Tippe einfach noch einmal auf „In die Galerie“.';
+      stand('fertig', (fehler as Error).message, rat);
+    }
+  }
+
+  finden('ansehen').addEventListener('click', ansehen);
+  finden('galerie').addEventListener('click', hochladen);
+  finden('neu').addEventListener('click', () => {
+    clip = undefined;
+    stand('bereit');
+  });
+  stand('bereit');
+  kameraStarten();
+  return verarbeiten;
+}
+
+async function senden(clip: Blob, herkunft: string): Promise<{ shareUrl: string }> {
+  const antwort = await fetch(`/api/photos?${herkunft}`, {
+    method: 'POST',
+    headers: { 'Content-Type': clip.type || 'video/webm' },
+    body: clip,
+  }).catch(() => {
+    throw new Error('Keine Verbindung zur Box.');
+  });
+  const inhalt = await antwort.json().catch(() => null);
+  if (!inhalt?.ok) throw new Error('Upload fehlgeschlagen');
+  return inhalt;
+}
+
+/** Buttons of which one holds; calls back with the number that it stands for. */
+export function auswahl(id: string, gewaehlt: (wert: number) => void): void {
+  const knoepfe = [...finden(id).querySelectorAll<HTMLButtonElement>('button')];
+  for (const knopf of knoepfe) {
+    knopf.addEventListener('click', () => {
+      for (const k of knoepfe) k.setAttribute('aria-pressed', String(k === knopf));
+      gewaehlt(Number(knopf.value));
+    });
+  }
+}
+
+/** A button that is on or off. */
+export function schalter(id: string, umgelegt: (an: boolean) => void): void {
+  const knopf = finden(id);
+  knopf.addEventListener('click', () => {
+    const an = knopf.getAttribute('aria-pressed') !== 'true';
+    knopf.setAttribute('aria-pressed', String(an));
+    umgelegt(an);
+  });
+}
