@@ -17,6 +17,9 @@ const TAG = 24 * 60 * 60_000;
 const MODELLE = /[/\\](freistellen|faceapi)[/\\]/;
 const MEDIEN = /\.(png|jpe?g|webp|gif|svg|woff2?|mp4|webm)$/i;
 
+/** No page lies there, and looking for one on the disk would slow down every answer. */
+const OHNE_SEITEN = /^\/(api|photos|photos-klein)\//;
+
 /** Models never change under their name, media rarely; an update of pages must show at once. */
 function CACHE_STATISCH(antwort: Response, pfad: string): void {
   if (MODELLE.test(pfad)) antwort.set('Cache-Control', 'public, max-age=31536000, immutable');
@@ -92,7 +95,11 @@ export function auslieferung({
   });
 
   for (const o of ordner) {
-    statisch.use(express.static(o, { extensions: ['html'], setHeaders: CACHE_STATISCH }));
+    const seiten = express.static(o, { extensions: ['html'], setHeaders: CACHE_STATISCH });
+    statisch.use((anfrage, antwort, weiter) => {
+      if (OHNE_SEITEN.test(anfrage.path)) weiter();
+      else seiten(anfrage, antwort, weiter);
+    });
   }
 
   /** A page of its own for the slug, else the template page, which reads the slug itself. */
