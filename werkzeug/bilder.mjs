@@ -38,6 +38,16 @@ async function linienbilder() {
 const alsDatei = (pfad) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 24" fill="none" stroke="#000" stroke-width="1.75" stroke-linecap="round" stroke-linejoin="round"><path d="${pfad}"/></svg>\n`;
 
+/** What messengers show beside a link, and walls while they have no photo: the mark on a poster. */
+async function vorschaubild(marke) {
+  const zeichen = await sharp(marke, { density: 450 }).resize(400).png().toBuffer();
+  return sharp(`${WURZEL}src/seite/vorschaubild.svg`)
+    .resize(1200, 630)
+    .composite([{ input: zeichen }])
+    .png()
+    .toBuffer();
+}
+
 /** Writes them below a folder of built pages. */
 export async function bilderMachen(ordner) {
   const schreiben = (adresse, inhalt) => {
@@ -50,6 +60,7 @@ export async function bilderMachen(ordner) {
   for (const [name, pfad] of await linienbilder()) {
     schreiben(`assets/icons/${name}.svg`, alsDatei(pfad));
   }
+  schreiben('og-image.png', await vorschaubild(marke));
   await Promise.all(
     Object.entries(GERASTERT).map(async ([adresse, kante]) => {
       const dichte = (72 * kante) / 64;
