@@ -4,7 +4,7 @@ import { neueSeite, seitenServer } from '../../test/browser.ts';
 import { mulberry32 } from './gemeinsam/zufall.ts';
 import type { Musik } from './public/musik.ts';
 import type { RahmenOptionen, VideoRahmen } from './public/videorahmen.ts';
-import type { process, RundumOptionen } from './seite/clip/rundum.ts';
+import { haltezeiten, type process, type RundumOptionen } from './seite/clip/rundum.ts';
 import type { slowDown } from './seite/clip/zeitlupe.ts';
 
 declare const VLMusik: Musik;
@@ -136,6 +136,14 @@ test('slow motion makes a clip longer', async () => {
 });
 
 test('a turn around the guests plays back and forth', async () => {
+  const anEndenUndMitte = (slow: number, rampe: number) => {
+    const zeiten = haltezeiten(113, slow, rampe);
+    return [zeiten[0], zeiten[56], zeiten[112]];
+  };
+  assert.deepEqual(anEndenUndMitte(0.33, 0), [120, 120, 120]);
+  assert.deepEqual(anEndenUndMitte(0.33, 0.8), [58, 240, 58]);
+  assert.deepEqual(anEndenUndMitte(1, 0.8), [20, 80, 20]);
+
   const seite = await seiteMit('/spin360.js');
   const rundum = (optionen: RundumOptionen) =>
     seite.evaluate(

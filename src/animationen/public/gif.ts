@@ -1,6 +1,6 @@
 /** Makes one endlessly looping GIF out of still pictures. */
 import { gif } from '../gemeinsam/gif.ts';
-import { bildLaden } from '../seite/bilder.ts';
+import { type Bild, bildLaden, masse } from '../seite/bilder.ts';
 
 export interface GifOptionen {
   /** 480 each when none is given. */
@@ -10,13 +10,6 @@ export interface GifOptionen {
   msProBild?: number;
   /** Forward, then back. */
   pingpong?: boolean;
-}
-
-type Quelle = string | HTMLImageElement | HTMLCanvasElement | ImageBitmap | HTMLVideoElement;
-
-function masse(bild: Exclude<Quelle, string>): [number, number] {
-  if (bild instanceof HTMLVideoElement) return [bild.videoWidth, bild.videoHeight];
-  return [bild.width, bild.height];
 }
 
 const ganz = (wert: number | undefined, sonst: number, mindestens: number) =>
@@ -29,7 +22,7 @@ function reihe(zahl: number, pingpong?: boolean): number[] {
 }
 
 async function bauen(
-  quellen: readonly Quelle[],
+  quellen: readonly (string | Bild)[],
   { breite, hoehe, msProBild, pingpong }: GifOptionen = {},
 ): Promise<Blob> {
   if (!quellen?.length) throw new Error('Keine Bilder für das GIF');

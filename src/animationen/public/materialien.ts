@@ -1,5 +1,6 @@
 /** Looks that are laid onto a finished photo: frames and overlays, drawn without a picture file. */
 import { MATERIAL_IDS, type MaterialId } from '../../einstellungen/gemeinsam/kennungen.ts';
+import { type Bild, masse } from '../seite/bilder.ts';
 import { stiftVon } from '../seite/leinwand.ts';
 import { MALER } from '../seite/materialien/maler.ts';
 import { hat } from '../seite/tabelle.ts';
@@ -44,11 +45,8 @@ const LIST: readonly Material[] = MATERIAL_IDS.filter((id) => id !== '').map((id
 const HOECHSTENS = 1600;
 
 /** A copy of the picture with the material on it; without one for an id that is none. */
-function apply(src: HTMLImageElement | HTMLCanvasElement, id: string): HTMLCanvasElement {
-  const [breite, hoehe] =
-    src instanceof HTMLImageElement
-      ? [src.naturalWidth, src.naturalHeight]
-      : [src.width, src.height];
+function apply(src: Bild, id: string): HTMLCanvasElement {
+  const [breite, hoehe] = masse(src);
   const faktor = Math.min(1, HOECHSTENS / Math.max(breite, hoehe));
   const bild = document.createElement('canvas');
   bild.width = Math.round(breite * faktor);

@@ -11,3 +11,12 @@ export function bildLaden(adresse: string): Promise<HTMLImageElement> {
 /** A logo is decoration: one that does not load is left out. */
 export const logoLaden = (adresse?: string | null): Promise<HTMLImageElement | undefined> =>
   adresse ? bildLaden(adresse).catch(() => undefined) : Promise.resolve(undefined);
+
+export type Bild = HTMLImageElement | HTMLCanvasElement | HTMLVideoElement | ImageBitmap;
+
+/** A picture's own width and height, whatever the page makes of it; 0 while it has none. */
+export function masse(bild: Bild): [breite: number, hoehe: number] {
+  if (bild instanceof HTMLImageElement) return [bild.naturalWidth, bild.naturalHeight];
+  if (bild instanceof HTMLVideoElement) return [bild.videoWidth, bild.videoHeight];
+  return [bild.width, bild.height];
+}
