@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { writeFileSync } from 'node:fs';
+import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { test } from 'node:test';
 import { tempordner, testbox } from '../../test/box.ts';
@@ -92,4 +92,59 @@ test('warnings of an unattended booth stay until somebody has seen them', async 
   await seite.getByRole('button', { name: 'Gesehen' }).click();
   await band.waitFor({ state: 'detached' });
   assert.deepEqual((await b.fragen('GET', '/api/betreuer-warnung')).antwort.warnungen, []);
+});
+
+test('the first steps tick themselves from what the box shows', async () => {
+  const b = await testbox();
+  const { seite } = await neueSeite();
+  await seite.clock.install();
+  await seite.goto(`${b.basis}/onboarding.html`);
+  await seite.getByText('Noch 7 Schritte bis zur ersten Feier').waitFor();
+  await b.fragen('PUT', '/api/settings', { eventName: 'Mia & Jan', printing: false });
+  b.statistik.recordStat('photo');
+  await seite.clock.runFor(8000);
+  await seite.getByText('Schritt erledigt ✓').waitFor();
+  await seite.getByText('Noch 2 Schritte bis zur ersten Feier').waitFor();
+  assert.deepEqual(await seite.locator('.erledigt .k-text > span').allTextContents(), [
+    'Erledigt · „Mia & Jan“ ',
+    'Erledigt · Webcam hat schon ein Bild geliefert ',
+    'Erledigt · Druck ist aus ',
+    'Erledigt · nicht nötig, Druck ist aus ',
+    'Erledigt · 1 Aufnahme ',
+  ]);
+});
+
+test('the statistics count days, kinds and hours', async () => {
+  const ordner = tempordner();
+  mkdirSync(join(ordner, 'photos'));
+  const um = (stunde: number) => new Date(2027, 2, 5, stunde, 10).getTime();
+  for (const name of [
+    `velmaris_${um(21)}_0a1b2c.jpg`,
+    `velmaris_${um(21)}_0a1b2d.mp4`,
+    'eigenes.jpg',
+  ]) {
+    writeFileSync(join(ordner, 'photos', name), 'x');
+  }
+  const b = await testbox({ ordner });
+  const tage = b.statistik.stats.days;
+  tage['2027-03-04'] = { photo: 1200, video: 3, print: 40 };
+  tage['2027-03-05'] = { photo: 300, guest: 1 };
+  const { seite, fehler } = await neueSeite();
+  await seite.goto(`${b.basis}/analytics.html`);
+  await seite.locator('.kopf').getByText('Auswertung').waitFor();
+  await seite.locator('.kennzahl').first().waitFor();
+  assert.deepEqual(await seite.locator('.kennzahl > b').allTextContents(), [
+    '1.504',
+    '40',
+    '0',
+    '1',
+    '0',
+    '3',
+  ]);
+  const titel = (ort: string) =>
+    seite.locator(`${ort} > [title]`).evaluateAll((s) => s.map((e) => (e as HTMLElement).title));
+  assert.deepEqual(await titel('#tage'), ['1203 Aufnahmen', '301 Aufnahmen']);
+  assert.equal((await titel('#stunden'))[21], '21 Uhr: 2');
+  assert.deepEqual(await seite.locator('#modi b').allTextContents(), ['1.500', '0', '0', '3', '1']);
+  assert.deepEqual(fehler, []);
 });

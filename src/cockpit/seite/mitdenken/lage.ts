@@ -17,7 +17,6 @@ export interface Lage {
   /** All confirmed bookings from today on, the earliest first. */
   kommend: Buchung[];
   eventName: string;
-  /** Whether the name is more than the one that every box starts with. */
   benannt: boolean;
   /** Of the chosen printer; `unbestaetigt` where the system names no printers at all. */
   druck: 'aus' | 'ohne' | 'weg' | 'unbekannt' | 'unbestaetigt' | 'da';
@@ -32,7 +31,11 @@ const WENIG_BLATT = 40;
 const OHNE_NAMEN = 'Velmaris Event';
 
 /** The name in force: the running event's, else the device's own. */
-const eventNameVon = ({ _event, eventName = '' }: Geraet) => (_event?.name || eventName).trim();
+export const eventNameVon = ({ _event, eventName = '' }: Geraet) =>
+  (_event?.name || eventName).trim();
+
+/** Whether it has more than the name that every box starts with. */
+export const istBenannt = (s: Geraet) => !['', OHNE_NAMEN].includes(eventNameVon(s));
 
 export const zahlVon = (zahlen: Record<string, unknown> | undefined, ...arten: string[]) =>
   arten.reduce((summe, art) => summe + (Number(zahlen?.[art]) || 0), 0);
@@ -67,7 +70,6 @@ export function lageVon(quellen: Quellen, zeit = new Date()): Lage {
   const [termin] = kommend;
   const tageBis = termin && tageZwischen(heute, termin.date);
   const bald = tageBis !== undefined && tageBis <= BALD_TAGE;
-  const eventName = eventNameVon(s);
   const rolle = papier?.rollen.find(({ aktiv, leer }) => aktiv && !leer);
   const bedarf = bedarfVon(stats);
 
@@ -88,8 +90,8 @@ export function lageVon(quellen: Quellen, zeit = new Date()): Lage {
     termin,
     tageBis,
     kommend,
-    eventName,
-    benannt: eventName !== '' && eventName !== OHNE_NAMEN,
+    eventName: eventNameVon(s),
+    benannt: istBenannt(s),
     druck: druckVon(s, drucker),
     rolle,
     papier: papierlage(),

@@ -104,11 +104,11 @@ const ADRESSEN: Record<keyof Quellen, string> = {
   support: '/api/support/stand',
 };
 
-/** Asks all sources at once. Each fails alone. */
-export async function quellen(): Promise<Quellen> {
-  const antworten = Object.entries(ADRESSEN).map(async ([name, adresse]) => [
-    name,
-    await holen(adresse),
-  ]);
+/** Asks these sources, or all, at once. Each fails alone. */
+export async function quellen<K extends keyof Quellen = keyof Quellen>(
+  ...namen: K[]
+): Promise<Pick<Quellen, K>> {
+  const gefragte = namen.length > 0 ? namen : (Object.keys(ADRESSEN) as K[]);
+  const antworten = gefragte.map(async (name) => [name, await holen(ADRESSEN[name])]);
   return Object.fromEntries(await Promise.all(antworten));
 }

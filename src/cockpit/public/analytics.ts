@@ -1,0 +1,98 @@
+import { bau } from '../../seite/bau.ts';
+import { holen } from '../../seite/netz.ts';
+import { icon } from '../../seite/public/icons.ts';
+import { zahlVon } from '../seite/mitdenken/lage.ts';
+import type { Foto, Statistik, Tageszahlen } from '../seite/mitdenken/quellen.ts';
+import { saeulen } from '../seite/saeulen.ts';
+import { zahl } from '../seite/worte.ts';
+
+const AUFNAHMEN = ['photo', 'strip', 'boomerang', 'guest', 'video'];
+const MODI = [
+  ['Foto', 'photo', 'kamera'],
+  ['Streifen', 'strip', 'streifen'],
+  ['Boomerang', 'boomerang', 'boomerang'],
+  ['Video', 'video', 'video'],
+  ['Gäste', 'guest', 'selfie'],
+] as const;
+/** Even an empty bar can be seen. */
+const MINDESTENS = 6;
+
+const nach = (id: string) => document.getElementById(id) as HTMLElement;
+
+function kennzahlen({ totals, photosStored = 0 }: Statistik) {
+  const werte: [wert: number, name: string][] = [
+    [zahlVon(totals, ...AUFNAHMEN), 'Aufnahmen'],
+    [zahlVon(totals, 'print'), 'Drucke'],
+    [zahlVon(totals, 'share'), 'geteilt'],
+    [zahlVon(totals, 'guest'), 'Gäste-Uploads'],
+    [zahlVon(totals, 'guestbook'), 'Gästebuch'],
+    [photosStored, 'gespeichert'],
+  ];
+  return werte.map(([wert, name]) =>
+    bau('div', { class: 'kennzahl' }, bau('b', {}, zahl(wert)), bau('span', {}, name)),
+  );
+}
+
+function tagessaeulen(tage: readonly Tageszahlen[]) {
+  if (tage.length === 0) return ['Noch keine Daten.'];
+  return saeulen(
+    tage.map((tag) => {
+      const [, monat, tagImMonat] = tag.day.split('-');
+      const wert = zahlVon(tag, ...AUFNAHMEN);
+      return { wert, titel: `${wert} Aufnahmen`, unten: `${tagImMonat}.${monat}` };
+    }),
+  );
+}
+
+function modusbalken({ totals }: Statistik) {
+  const hoechster = Math.max(1, ...MODI.map(([, art]) => zahlVon(totals, art)));
+  return MODI.flatMap(([name, art, bild]) => {
+    const wert = zahlVon(totals, art);
+    const anteil = Math.max(MINDESTENS, Math.round((wert / hoechster) * 100));
+    const beschriftung = bau('span');
+    beschriftung.innerHTML = icon(bild);
+    beschriftung.append(name);
+    return [
+      beschriftung,
+      bau(
+        'div',
+        { class: 'modus' },
+        bau('i', { style: `--anteil:${anteil}` }),
+        bau('b', { class: 'ziffern' }, zahl(wert)),
+      ),
+    ];
+  });
+}
+
+/** By the time in the names of pictures that were taken here. */
+function stundensaeulen(fotos: readonly Foto[]) {
+  const stunden = Array<number>(24).fill(0);
+  for (const { name } of fotos) {
+    const ms = /velmaris_(\d+)_/.exec(name)?.[1];
+    if (ms) stunden[new Date(Number(ms)).getHours()]! += 1;
+  }
+  return saeulen(
+    stunden.map((wert, h) => ({
+      wert,
+      titel: `${h} Uhr: ${wert}`,
+      unten: h % 3 === 0 ? String(h) : '',
+    })),
+  );
+}
+
+const [stats, fotos] = await Promise.all([
+  holen<Statistik>('/api/stats'),
+  holen<Foto[]>('/api/photos'),
+]);
+if (stats && fotos) {
+  nach('zahlen').append(...kennzahlen(stats));
+  nach('tage').append(...tagessaeulen(stats.last14 ?? []));
+  nach('modi').append(...modusbalken(stats));
+  nach('stunden').append(...stundensaeulen(fotos));
+} else {
+  window.vl.meldung(
+    'Die Box antwortet nicht. Lade die Seite gleich noch einmal.',
+    'schlecht',
+    8000,
+  );
+}
