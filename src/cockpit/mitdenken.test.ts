@@ -10,6 +10,7 @@ const STUMM = null;
 /** A box in order, with what a test says otherwise. */
 const box = (anders: Partial<Quellen> = {}): Quellen => ({
   s: { eventName: 'Sommerfest', printer: 'DNP', kiosk: { enabled: true, gesetzt: true } },
+  gilt: STUMM,
   status: {},
   stats: { totals: { photo: 1200 }, last30: [] },
   kamera: STUMM,
@@ -64,7 +65,7 @@ test('a hint for everything that is wrong, and none for the rest', () => {
     [{ papier: { rollen: [rolle(60)] }, stats, buchungen: feier }, []],
     [{ papier: { rollen: [rolle(59)] }, stats, buchungen: [buchung('2027-03-20')] }, []],
     [{ s: { ...s, eventName: 'Velmaris Event' } }, ['eventname-leer']],
-    [{ s: { ...s, eventName: '', _event: { name: 'Mia & Jan', felder: [] } } }, []],
+    [{ s: { ...s, eventName: '' }, gilt: { eventName: 'Mia & Jan' } }, []],
     // The list of failures names it again
     [
       {

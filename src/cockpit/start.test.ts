@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { test } from 'node:test';
-import { tempordner, testbox } from '../../test/box.ts';
+import { tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 import type { Betriebssystem } from '../kern/programm.ts';
 
@@ -82,6 +82,14 @@ test('warnings of an unattended booth stay until somebody has seen them', async 
     b.fragen('POST', '/api/betreuer-warnung', { art: 'papier', wert: 9, text });
   await warnen('Noch 40 Blatt');
   await warnen('Noch <b>9</b> Blatt');
+  // The operator's phone sees the same, and may change nothing without the key.
+  const { seite: handy } = await neueSeite({ extraHTTPHeaders: VON_AUSSEN });
+  await b.fragen('POST', '/api/projekte', { name: 'Mia & Jan', start: 'sofort' });
+  await handy.goto(`${b.basis}/cockpit.html`);
+  await handy.getByRole('heading', { name: 'Mia & Jan' }).waitFor();
+  await handy.getByRole('button', { name: 'Gesehen' }).click();
+  await handy.getByText('Nicht gelöscht: ').waitFor();
+
   const { seite } = await neueSeite();
   await seite.goto(`${b.basis}/cockpit.html`);
   const band = seite.getByRole('alert');

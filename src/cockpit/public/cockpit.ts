@@ -60,7 +60,7 @@ beiAenderung((e) => {
   const tage = nach('lageTage');
   tage.hidden = !e.tageBis;
   tage.replaceChildren(
-    bau('b', {}, String(e.tageBis)),
+    bau('b', {}, `${e.tageBis}`),
     bau('span', {}, e.tageBis === 1 ? 'Tag' : 'Tage'),
   );
 
@@ -73,8 +73,7 @@ beiAenderung((e) => {
   if (selbstGewaehlt) return;
   const ruhig = e.rueckblick ? RUECKBLICK : HEUTE;
   const nachKalender = { event: HEUTE, vorbereitung: CHECK, ruhe: ruhig }[e.phase];
-  // A party can run without a booking.
-  reiterZeigen(e.s._event ? HEUTE : nachKalender);
+  reiterZeigen(e.laeuft ? HEUTE : nachKalender);
 });
 
 const auffrischen = () =>

@@ -54,7 +54,7 @@ const UNTERWEGS = nach('unterzeile').textContent;
 let bisher: number | undefined;
 
 async function pruefen() {
-  const stand = await quellen('s', 'stats', 'kamera', 'papier');
+  const stand = await quellen('s', 'gilt', 'stats', 'kamera', 'papier');
   // What was done stays done while the box does not answer.
   if (!stand.s && bisher !== undefined) return;
   const zeilen = SCHRITTE.map(({ titel, text, zeit, link, knopf, fenster, erledigt }): Zeile => {

@@ -1,8 +1,8 @@
-import { eventNameVon, istBenannt, zahlVon } from './mitdenken/lage.ts';
+import { eventNameVon, istName, zahlVon } from './mitdenken/lage.ts';
 import type { Quellen } from './mitdenken/quellen.ts';
 import { zahl } from './worte.ts';
 
-export type Stand = Pick<Quellen, 's' | 'stats' | 'kamera' | 'papier'>;
+export type Stand = Pick<Quellen, 's' | 'gilt' | 'stats' | 'kamera' | 'papier'>;
 
 export interface Schritt {
   titel: string;
@@ -28,7 +28,10 @@ export const SCHRITTE: readonly Schritt[] = [
     zeit: '1 min',
     link: '/betreiber-konsole.html',
     knopf: 'Benennen',
-    erledigt: ({ s }) => istBenannt(s ?? {}) && `„${eventNameVon(s ?? {})}“`,
+    erledigt(stand) {
+      const name = eventNameVon(stand);
+      return istName(name) && `„${name}“`;
+    },
   },
   {
     titel: 'Kamera einrichten',

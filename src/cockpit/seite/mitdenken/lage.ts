@@ -18,6 +18,8 @@ export interface Lage {
   kommend: Buchung[];
   eventName: string;
   benannt: boolean;
+  /** An event project runs, with or without a booking. */
+  laeuft: boolean;
   /** Of the chosen printer; `unbestaetigt` where the system names no printers at all. */
   druck: 'aus' | 'ohne' | 'weg' | 'unbekannt' | 'unbestaetigt' | 'da';
   rolle: Rolle | undefined;
@@ -30,12 +32,12 @@ const BALD_TAGE = 14;
 const WENIG_BLATT = 40;
 const OHNE_NAMEN = 'Velmaris Event';
 
-/** The name in force: the running event's, else the device's own. */
-export const eventNameVon = ({ _event, eventName = '' }: Geraet) =>
-  (_event?.name || eventName).trim();
+/** The running event's name, else the device's own. */
+export const eventNameVon = ({ gilt, s }: Pick<Quellen, 'gilt' | 's'>) =>
+  (gilt ?? s)?.eventName?.trim() ?? '';
 
-/** Whether it has more than the name that every box starts with. */
-export const istBenannt = (s: Geraet) => !['', OHNE_NAMEN].includes(eventNameVon(s));
+/** Whether it is more than the name that every box starts with. */
+export const istName = (name: string) => name !== '' && name !== OHNE_NAMEN;
 
 export const zahlVon = (zahlen: Record<string, unknown> | undefined, ...arten: string[]) =>
   arten.reduce((summe, art) => summe + (Number(zahlen?.[art]) || 0), 0);
@@ -63,6 +65,7 @@ export function lageVon(quellen: Quellen, zeit = new Date()): Lage {
   const { stats, papier, drucker } = quellen;
   const s = quellen.s ?? {};
   const heute = tagVon(zeit);
+  const eventName = eventNameVon(quellen);
   const beginn = ({ date, startTime = '' }: Buchung) => date + startTime;
   const kommend = (quellen.buchungen ?? [])
     .filter(({ status, date }) => status === 'bestätigt' && date >= heute)
@@ -90,8 +93,9 @@ export function lageVon(quellen: Quellen, zeit = new Date()): Lage {
     termin,
     tageBis,
     kommend,
-    eventName: eventNameVon(s),
-    benannt: istBenannt(s),
+    eventName,
+    benannt: istName(eventName),
+    laeuft: eventName !== (s.eventName ?? '').trim(),
     druck: druckVon(s, drucker),
     rolle,
     papier: papierlage(),

@@ -4,8 +4,6 @@ import { holen } from '../../../seite/netz.ts';
 export interface Geraet extends Omit<Partial<Settings>, 'kiosk' | 'editor'> {
   kiosk?: { enabled: boolean; gesetzt: boolean };
   editor?: Settings['editor'] & { zuletzt?: unknown };
-  /** The running event, whose values lie over the device's own. */
-  _event?: { name: string; felder: string[] } | null;
 }
 
 /** What was counted on one day, by kind. */
@@ -71,7 +69,10 @@ export interface Foto {
 
 /** Everything that the box is judged by. `null` stands for a question without an answer. */
 export interface Quellen {
+  /** The device's own settings. */
   s: Geraet | null;
+  /** Those in force: with the values of the running event laid over them. */
+  gilt: Pick<Settings, 'eventName'> | null;
   status: { warteschlange?: number; neueVersion?: { version: string } | null } | null;
   stats: Statistik | null;
   kamera: Kamerastatus | null;
@@ -91,6 +92,7 @@ export interface Quellen {
 
 const ADRESSEN: Record<keyof Quellen, string> = {
   s: '/api/settings?geraet=1',
+  gilt: '/api/settings',
   status: '/api/status',
   stats: '/api/stats',
   kamera: '/api/kamera/status',
