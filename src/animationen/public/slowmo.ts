@@ -25,6 +25,7 @@ if (document.getElementById('aufnehmen')) {
   station({
     kamera: { facingMode: 'user', width: { ideal: 720 } },
     ohneKamera: 'Die Kamera ist gerade nicht bereit.',
+    rat: 'Bitte kurz Bescheid geben.',
     sekunden: 3,
     machen: (aufnahme) => slowDown(aufnahme, faktor, musik),
     rechnet: 'Rechne Zeitlupe …',

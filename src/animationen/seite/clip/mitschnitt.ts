@@ -1,7 +1,7 @@
 const TYP = 'video/webm';
 
 /** The first kind of recording that this browser can make; its own choice when it can none. */
-export const ersterMoeglicher = (typen: readonly string[]): string | undefined =>
+const ersterMoeglicher = (typen: readonly string[]): string | undefined =>
   typen.find((typ) => MediaRecorder.isTypeSupported(typ));
 
 /** Small and quick to record, for clips that are made on a guest's phone. */

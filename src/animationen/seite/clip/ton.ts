@@ -25,7 +25,7 @@ export async function tonspur(): Promise<Tonspur> {
 const SCHLAG_S = 0.5;
 
 /** A plain beat of 120 a minute, with a bass note on every other one. */
-export function takt({ audio, ziel }: Tonspur, schlaege: number, bass: number): void {
+function takt({ audio, ziel }: Tonspur, schlaege: number, bass: number): void {
   const summe = new GainNode(audio, { gain: 0.5 });
   summe.connect(ziel);
   const beginn = audio.currentTime;

@@ -11,6 +11,8 @@ export interface Station {
   kamera: MediaTrackConstraints;
   /** What the view says when there is no camera. */
   ohneKamera: string;
+  /** What guests can do about it. */
+  rat?: string;
   sekunden: number;
   machen(aufnahme: Blob): Promise<Blob>;
   rechnet: string;
@@ -97,6 +99,7 @@ export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
     } catch (fehler) {
       console.warn('Kamera:', fehler);
       platzhalter.textContent = optionen.ohneKamera;
+      if (optionen.rat) platzhalter.after(bau('p', { class: 'neben' }, optionen.rat));
       document.body.dataset.kamera = 'fehlt';
     }
   }
