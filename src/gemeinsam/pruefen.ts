@@ -141,8 +141,10 @@ export const oderNull =
 
 export const sonst =
   <T>(pruefung: Pruefung<T>, ersatz: T) =>
-  (wert: unknown): T =>
-    pruefung(wert) ?? ersatz;
+  (wert: unknown): T => {
+    const rein = pruefung(wert);
+    return rein === undefined ? ersatz : rein;
+  };
 
 export const dann =
   <A, B>(pruefung: Pruefung<A>, weiter: (wert: A) => B | undefined): Pruefung<B> =>

@@ -2,6 +2,8 @@ import { readdir, stat } from 'node:fs/promises';
 import os from 'node:os';
 import { join } from 'node:path';
 import type { Box } from '../box.ts';
+import { formatSchluessel, papierFuer } from '../vorlagen/gemeinsam/formate.ts';
+import type { Vorlage } from '../vorlagen/gemeinsam/vorlage.ts';
 
 /** One thing that the party needs, and how it stands. */
 interface Punkt {
@@ -98,14 +100,13 @@ export function startschirm({
     const papier = settings.druck.papierformat || '10x15';
     const { single, strip } = settings.active;
     const aktive = [single, strip].flatMap((id) => vorlagen.liste.find((v) => v.id === id) ?? []);
-    const braucht = (format?: string) =>
-      format === 'gross-5x7' || format === 'lesezeichen' ? '13x18' : '10x15';
-    const unpassend = aktive.find(({ format }) => braucht(format) !== papier);
+    const braucht = (vorlage: Vorlage) => papierFuer(formatSchluessel(vorlage));
+    const unpassend = aktive.find((vorlage) => braucht(vorlage) !== papier);
     return {
       was: 'Druckformat',
       stand: unpassend ? 'achtung' : 'gut',
       text: unpassend
-        ? `„${unpassend.name}“ braucht ${alsPapier(braucht(unpassend.format))}, eingestellt ist ${alsPapier(papier)}. Der Druck würde beschnitten.`
+        ? `„${unpassend.name}“ braucht ${alsPapier(braucht(unpassend))}, eingestellt ist ${alsPapier(papier)}. Der Druck würde beschnitten.`
         : `Vorlagen passen zum Papier (${alsPapier(papier)}).`,
       wohin: 'ausgabe',
     };

@@ -1,20 +1,11 @@
-import { kontrast, leuchtdichte } from '../../gemeinsam/farbe.ts';
-
-type Rgb = readonly [number, number, number];
-
-export const istHex = (wert: unknown): wert is string =>
-  typeof wert === 'string' && /^#[0-9a-f]{6}$/i.test(wert);
-
-const rgb = (hex: string): Rgb => {
-  const zahl = Number.parseInt(hex.slice(1), 16);
-  return [zahl >> 16, (zahl >> 8) & 255, zahl & 255];
-};
+import { kanaele, kontrast, leuchtdichte } from '../../gemeinsam/farbe.ts';
+import { farbe as farbwert } from '../../gemeinsam/pruefen.ts';
 
 /** The colour a moved towards b by a fraction. */
 export function gemischt(a: string, b: string, anteil: number): string {
-  const ziel = rgb(b);
-  const kanaele = rgb(a).map((von, i) => Math.floor(von + (ziel[i]! - von) * anteil + 0.5));
-  return `#${kanaele.map((k) => k.toString(16).padStart(2, '0')).join('')}`;
+  const ziel = kanaele(b);
+  const neu = kanaele(a).map((von, i) => Math.round(von + (ziel[i]! - von) * anteil));
+  return `#${neu.map((kanal) => kanal.toString(16).padStart(2, '0')).join('')}`;
 }
 
 /**
@@ -23,7 +14,7 @@ export function gemischt(a: string, b: string, anteil: number): string {
  * stands out at all is meant to stand on a band of its own and stays, unless `immer`.
  */
 export function lesbar(farbe: string, grund: string, groesse: number, immer = false): string {
-  if (!istHex(farbe) || !istHex(grund)) return farbe;
+  if (!farbwert(farbe) || !farbwert(grund)) return farbe;
   const ziel = groesse >= 100 ? 3.6 : 5.3;
   const jetzt = kontrast(farbe, grund);
   if (jetzt >= ziel || (jetzt < 1.6 && !immer)) return farbe;

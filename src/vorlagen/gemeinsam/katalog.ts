@@ -1,13 +1,13 @@
 import { kontrast } from '../../gemeinsam/farbe.ts';
-import { gemischt, istHex, lesbar } from './farben.ts';
+import { farbe as farbwert } from '../../gemeinsam/pruefen.ts';
+import { gemischt, lesbar } from './farben.ts';
 import { FORMATE, type FormatSchluessel, istFormat } from './formate.ts';
 import type { Bild, Layout, Vorlage } from './vorlage.ts';
 
 // A catalogue of designs whose colours are roles, and what turns an entry into a template.
 
-export const ROLLEN = ['bg', 'fg', 'accent', 'deko', 'zwei', 'drei', 'band', 'flaeche'] as const;
-export type Rolle = (typeof ROLLEN)[number];
-export type Rollen = Partial<Record<Rolle | 'bandText', string>>;
+type Rolle = 'bg' | 'fg' | 'accent' | 'deko' | 'zwei' | 'drei' | 'band' | 'bandText' | 'flaeche';
+type Rollen = Partial<Record<Rolle, string>>;
 
 /** The parts of a layout that may name the role of the ground under them. */
 interface MitGrund {
@@ -51,26 +51,16 @@ export interface Anpassung {
 const nachschlagen = (rollen: Rollen, wert: string | null | undefined): string | null =>
   wert?.startsWith('@') ? (rollen[wert.slice(1) as Rolle] ?? null) : (wert ?? null);
 
-const ZEICHEN = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/'];
-/** Two digits at once, for twelve bits. */
-const PAARE = ZEICHEN.flatMap((a) => ZEICHEN.map((b) => a + b));
+/** Node and every browser have it. */
+declare function btoa(bytes: string): string;
 
 /** Base64 of the text's UTF-8 bytes. */
-function base64(text: string): string {
-  const bytes = encodeURIComponent(text).replace(/%(..)/g, (_, hex) =>
-    String.fromCharCode(Number.parseInt(hex, 16)),
+const base64 = (text: string): string =>
+  btoa(
+    encodeURIComponent(text).replace(/%(..)/g, (_, hex) =>
+      String.fromCharCode(Number.parseInt(hex, 16)),
+    ),
   );
-  // Beyond the end a code is NaN, which counts as 0 in the sum.
-  const stellen = Array.from({ length: Math.ceil(bytes.length / 3) }, (_, i) => {
-    const zahl =
-      (bytes.charCodeAt(3 * i) << 16) |
-      (bytes.charCodeAt(3 * i + 1) << 8) |
-      bytes.charCodeAt(3 * i + 2);
-    return PAARE[zahl >> 12]! + PAARE[zahl & 4095]!;
-  });
-  const leer = (3 - (bytes.length % 3)) % 3;
-  return stellen.join('').slice(0, stellen.length * 4 - leer) + '='.repeat(leer);
-}
 
 function kunstBilder(eintrag: KatalogEintrag, rollen: Rollen): Bild[] {
   return (eintrag.kunst ?? []).map(({ z, svg }) => {
@@ -118,7 +108,7 @@ export function blattAufloesen(eintrag: KatalogEintrag): Vorlage {
 function rollenVon(eintrag: KatalogEintrag, anpassung: Anpassung): Rollen & { bg: string } {
   const rollen = { ...eintrag.farben, ...anpassung.farben };
   for (const [rolle, farbe] of Object.entries(rollen) as [Rolle, string][]) {
-    if (!istHex(farbe)) Object.assign(rollen, { [rolle]: eintrag.farben[rolle] });
+    if (!farbwert(farbe)) Object.assign(rollen, { [rolle]: eintrag.farben[rolle] });
   }
   // Bands and tinted surfaces follow the colours that the operator chose.
   if (rollen.band) {

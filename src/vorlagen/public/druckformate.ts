@@ -2,7 +2,12 @@
 // shows a print.
 import { FORMATE, formatSchluessel, formatVon } from '../gemeinsam/formate.ts';
 import { gaestePlatz } from '../gemeinsam/plaetze.ts';
-import { DRUCK_SCHLUESSEL, PRINT_FONTS, schriftFunktion } from '../gemeinsam/schriften.ts';
+import {
+  DRUCK_SCHLUESSEL,
+  DRUCK_SCHNITTE,
+  PRINT_FONTS,
+  schriftFunktion,
+} from '../gemeinsam/schriften.ts';
 import { gedreht, zeichneExtra } from '../seite/elemente.ts';
 import {
   druckSchriftenAnmelden,
@@ -17,6 +22,7 @@ const druckformate = {
   formatSchluessel,
   PRINT_FONTS,
   DRUCK_SCHLUESSEL,
+  DRUCK_SCHNITTE,
   schriftFunktion,
   eigeneSchriften,
   druckSchriftenAnmelden,

@@ -21,8 +21,8 @@ type Stift = CanvasRenderingContext2D;
 const RADIUS = 26;
 
 export interface Zutaten {
-  /** The picture for a cell of the given size in print pixels. */
-  foto(i: number, b: number, h: number): Bildquelle | null | undefined;
+  /** The picture of the i-th cell. */
+  foto(i: number): Bildquelle | null | undefined;
   /** Fills the placeholders of a text. */
   text(text: string): string;
   /** The guest's answer or signature. */
@@ -62,11 +62,8 @@ export async function layoutMalen(
 
   const malen = (ebene: Ebene): void | Promise<void> => {
     switch (ebene.art) {
-      case 'zelle': {
-        const { w, h } = ebene.element;
-        const foto = zutaten.foto(ebene.i, w * W, h * H);
-        return zelleMalen(ctx, ebene.element, foto, W, H, vorlage, massstab);
-      }
+      case 'zelle':
+        return zelleMalen(ctx, ebene.element, zutaten.foto(ebene.i), W, H, vorlage, massstab);
       case 'text': {
         const text = zutaten.text(vorlage[ebene.zeile] ?? '');
         return text ? zeileMalen(ctx, ebene.element, ebene.zeile, text, W, H, vorlage) : undefined;

@@ -1,5 +1,5 @@
 import type { Welt } from '../../../anlaesse/gemeinsam/welt-tabelle.ts';
-import { kontrast, leuchtdichte, WEISS } from '../../../gemeinsam/farbe.ts';
+import { kanaele, kontrast, leuchtdichte, WEISS } from '../../../gemeinsam/farbe.ts';
 import { gemischt, lesbar } from '../farben.ts';
 
 export interface Farben {
@@ -24,8 +24,8 @@ function bis(farbe: string, ziel: string, passt: (farbe: string) => boolean): st
 }
 
 const buntheit = (farbe: string): number => {
-  const kanaele = [1, 3, 5].map((i) => Number.parseInt(farbe.slice(i, i + 2), 16));
-  return Math.max(...kanaele) - Math.min(...kanaele);
+  const anteile = kanaele(farbe);
+  return Math.max(...anteile) - Math.min(...anteile);
 };
 
 /** The world printed on light paper: its own ink, and its most colourful tones. */
