@@ -22,14 +22,21 @@ const PROBLEM = '/ui/problem.js';
 const PILLE_TAKT = 30_000;
 const OHNE_VERBINDUNG = 'Die Box arbeitet ohne Verbindung weiter. Projekte kommen später an.';
 
-/** Adds a script unless the page holds it already; `geladen` runs once it has loaded. */
-function skriptLaden(adresse: string, geladen?: () => void) {
+/** Adds an aid's script unless the page holds it already. */
+function skriptLaden(adresse: string): HTMLScriptElement {
   const da = [...document.scripts].find(
     (s) => s.src && new URL(s.src, location.href).pathname === adresse,
   );
-  const skript = da ?? bau('script', { type: 'module', src: adresse });
-  if (geladen) skript.addEventListener('load', geladen);
-  if (!da) document.head.append(skript);
+  if (da) return da;
+  const skript = bau('script', { type: 'module', src: adresse });
+  document.head.append(skript);
+  return skript;
+}
+
+/** Runs once an aid has published its global; at once when the page has brought it along. */
+function sobaldDa(global: 'VLMitdenken' | 'VLProblem', adresse: string, tun: () => void) {
+  if (window[global]) tun();
+  else skriptLaden(adresse).addEventListener('load', tun);
 }
 
 function verbindungspille(): HTMLElement {
@@ -74,13 +81,11 @@ export function boxteileZeigen(huelle: HTMLElement, seiten: readonly Seite[]) {
   suche.addEventListener('click', () => window.VLMitdenken?.befehlssucheOeffnen());
   kopf?.querySelector('.md-aktionen')?.before(verbindungspille(), suche);
 
-  const verdrahten = () => {
+  sobaldDa('VLMitdenken', MITDENKEN, () => {
     suche.hidden = false;
     if (kopf) window.VLMitdenken?.glocke(kopf);
     window.VLMitdenken?.befehlssuche(seiten);
-  };
-  if (window.VLMitdenken) verdrahten();
-  else skriptLaden(MITDENKEN, verdrahten);
+  });
 
   const melden = bau(
     'button',
@@ -95,7 +100,7 @@ export function boxteileZeigen(huelle: HTMLElement, seiten: readonly Seite[]) {
   melden.addEventListener('click', () => window.VLProblem?.oeffnen());
   huelle.querySelector('.fuss')?.append(melden);
   skriptLaden(FEHLERFANG);
-  skriptLaden(PROBLEM, () => {
+  sobaldDa('VLProblem', PROBLEM, () => {
     melden.hidden = false;
   });
 }

@@ -25,7 +25,9 @@ export function schubladeVerdrahten(
 
   burger?.addEventListener('click', () => {
     setzen(!istOffen());
-    if (istOffen()) (nav.querySelector<HTMLElement>('.aktiv') ?? nav.querySelector('a'))?.focus();
+    if (!istOffen()) return;
+    const aktive = nav.querySelector<HTMLElement>('.aktiv:not([hidden] *)');
+    (aktive ?? nav.querySelector('a'))?.focus();
   });
   schleier.addEventListener('click', schliessen);
   document.addEventListener('keydown', (e) => {
