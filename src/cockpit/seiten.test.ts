@@ -32,6 +32,11 @@ test('the QR page starts with the address for instant pictures and asks once for
   await seite.waitForFunction(() => document.querySelector('#qrZeile')?.textContent === 'Tisch 7');
   assert.deepEqual(gefragt, [urls.cam, urls.gallery, 'Tisch 7']);
   assert.equal(await seite.locator('#qrZiele [aria-pressed="true"]').count(), 0);
+  // Whoever types and then takes a ready-made target has taken it.
+  await seite.fill('#qrText', 'Tisch 8');
+  await seite.getByRole('button', { name: 'Gästebuch' }).click();
+  await seite.waitForTimeout(250);
+  assert.equal(await seite.textContent('#qrZiele [aria-pressed="true"]'), 'Gästebuch');
   await seite.fill('#qrText', '');
   await seite.waitForFunction(
     (basis) => document.querySelector('#qrZeile')?.textContent === basis,

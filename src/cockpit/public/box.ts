@@ -53,6 +53,8 @@ document.querySelector('.schirme')?.append(
 );
 
 let basis = location.origin;
+/** Runs while somebody types. */
+let pause: ReturnType<typeof setTimeout>;
 
 function zeigen(text: string) {
   const inhalt = text || basis;
@@ -67,6 +69,7 @@ function chipMarkieren(chip?: Element) {
 function chip(name: string, adresse: string) {
   const knopf = bau('button', { type: 'button' }, name);
   knopf.addEventListener('click', () => {
+    clearTimeout(pause);
     chipMarkieren(knopf);
     feld.value = adresse;
     zeigen(adresse);
@@ -74,7 +77,6 @@ function chip(name: string, adresse: string) {
   return knopf;
 }
 
-let pause: ReturnType<typeof setTimeout>;
 feld.addEventListener('input', () => {
   clearTimeout(pause);
   pause = setTimeout(() => {
@@ -110,8 +112,6 @@ nach('qrDrucken').addEventListener('click', () => {
 });
 
 const auskunft = await holen<Auskunft>('/api/info');
-nach('qrBasis').textContent =
-  auskunft?.base ?? 'Die Box hat ihre Adresse nicht genannt. Ist der Box-Dienst gestartet?';
 if (auskunft) {
   basis = auskunft.base || basis;
   const vorhandene = ziele(auskunft).flatMap(([name, url]) => (url ? [chip(name, url)] : []));
@@ -119,4 +119,7 @@ if (auskunft) {
   chipMarkieren(vorhandene[0]);
   feld.value = auskunft.urls.cam || auskunft.urls.join || basis;
 }
+nach('qrBasis').textContent = auskunft
+  ? basis
+  : 'Die Box hat ihre Adresse nicht genannt. Ist der Box-Dienst gestartet?';
 zeigen(feld.value);
