@@ -77,6 +77,7 @@ const TEXTE: readonly (readonly [string, string, string])[] = [
   ['book.phone', 'Telefon', 'Phone'],
   ['book.phone_ph', 'optional', 'optional'],
   ['book.loc', 'Ort der Feier', 'Venue'],
+  ['book.loc_ph', 'Name und Ort', 'Name and town'],
   ['book.msg', 'Nachricht', 'Message'],
   ['book.msg_ph', 'Was sollten wir noch wissen?', 'Anything else we should know?'],
   ['book.pkg', 'Paket', 'Package'],
