@@ -116,6 +116,21 @@ test('on a phone the menu is a drawer that takes the focus and gives it back', a
   assert.equal(zuKlein, 0);
 });
 
+test('an aid that the page has brought along is offered too, a missing one is not', async () => {
+  const basis = await seitenServer((app) => {
+    app.get('/api/box-modus', (_, r) => void r.json({}));
+    app.get('/ui/problem.js', (_, r) => void r.type('js').send('window.VLProblem = {}'));
+    app.get('/ui/mitdenken.js', (_, r) => void r.sendStatus(404));
+    app.get('/seite', (_, r) => {
+      r.send(seiteMit('<p>Inhalt', '<script type="module" src="/ui/problem.js"></script>'));
+    });
+  });
+  const { seite } = await neueSeite(PC);
+  await seite.goto(`${basis}/seite`);
+  await seite.getByRole('button', { name: 'Problem melden' }).waitFor();
+  assert.equal(await seite.locator('.md-suchknopf').isVisible(), false);
+});
+
 test('an older page is taken into the frame with all its content', async () => {
   const { seite } = await neueSeite(PC);
   await seite.goto(`${await konto}/alt.html`);
@@ -142,6 +157,36 @@ test('the menu of a public web page opens, and closes where it is no longer need
   );
   await seite.setViewportSize({ width: 1120, height: 800 });
   await seite.waitForFunction(() => document.querySelector('.kopf-burger')?.textContent === '☰');
+});
+
+test('the longest words stay inside their card and the page', async () => {
+  const basis = await seitenServer((app) => {
+    app.get('/api/box-modus', (_, r) => void r.json({}));
+  });
+  for (const width of [390, 761]) {
+    const { seite } = await neueSeite({ viewport: { width, height: 800 } });
+    await seite.goto(`${basis}/muster/bausteine.html`);
+    await seite.waitForSelector(bereit, { state: 'attached' });
+    const hinaus = await seite.evaluate(() => {
+      const lang = 'Donaudampfschifffahrtsgesellschaftskapitänsverabschiedungsfeier im Schloss';
+      const { zeile, zustand, leer, wahl, el, standSetzen } = window.VLKonsole;
+      document.querySelector('.kopf > .titel')?.replaceChildren(lang);
+      document.querySelector('.md-aktionen')?.append(el('a', 'knopf', 'Vermietseite öffnen'));
+      standSetzen('fehler', 'Nicht gespeichert');
+      document.querySelector('#schalter')?.append(
+        zeile(lang, lang, [zustand('warn', lang), el('button', 'knopf', lang)]),
+        wahl([[1, lang]], 1, () => {}),
+        leer(lang, lang, '#', lang),
+      );
+      void window.vlDialog.wahl({ titel: lang, text: lang, optionen: [{ wert: 1, text: lang }] });
+      const rechts = (e: Element) => e.getBoundingClientRect().right;
+      return [...document.querySelectorAll('.kopf *, .karte *, dialog *')]
+        .filter((e) => e.checkVisibility() && !e.closest('.tabelle'))
+        .filter((e) => rechts(e) > rechts(e.closest('.kopf, .karte, dialog') ?? e) + 1)
+        .map((e) => e.outerHTML.slice(0, 80));
+    });
+    assert.deepEqual(hinaus, [], `${width} px`);
+  }
 });
 
 test('every text of the kit can be read, and every control can be hit and has a name', async () => {
