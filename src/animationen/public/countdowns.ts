@@ -1,4 +1,7 @@
 /** Countdowns that end in the moment of the picture, and the wait after it. */
+
+import type { Lauf } from '../../seite/leinwand.ts';
+import { zierde } from '../../seite/zierde.ts';
 import { build, moebelStarten, neuStarten } from '../seite/countdown/buehne.ts';
 import { captureFlash, celebrate, sprung, symbolZeigen } from '../seite/countdown/cheese.ts';
 import { CHEESE, type CountdownDesign, designAnlegen } from '../seite/countdown/design.ts';
@@ -6,10 +9,8 @@ import { ideeLauf } from '../seite/countdown/ideen.ts';
 import { IDEEN, PARTICLE, STYLES, type Stil, TICK_ANIM } from '../seite/countdown/stile.ts';
 import { particleRunner } from '../seite/countdown/teilchen.ts';
 import { wait } from '../seite/countdown/warten.ts';
-import type { Lauf } from '../seite/leinwand.ts';
 import { momente } from '../seite/mitspieler.ts';
 import { enthaelt } from '../seite/tabelle.ts';
-import { zierde } from '../seite/zierde.ts';
 
 export interface Optionen {
   /** One of `list`; `ring` when it is not. */

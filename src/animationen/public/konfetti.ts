@@ -1,5 +1,5 @@
 /** A fountain of paper over the whole window, for small moments of joy. */
-import { bemessen, bewegungRuht, bildlauf } from '../seite/leinwand.ts';
+import { bemessen, bewegungRuht, bildlauf } from '../../seite/leinwand.ts';
 import { kreis } from '../seite/pinsel.ts';
 
 export interface Wurf {

@@ -2,7 +2,7 @@
  * The occasions' own moments: a countdown and a celebration for each of nine. The countdown
  * library plays them on its stage when the page carries this script.
  */
-import { bewegungRuht, bildlauf, type Lauf, leeren } from '../seite/leinwand.ts';
+import { bewegungRuht, bildlauf, type Lauf, leeren } from '../../seite/leinwand.ts';
 import { BILDER } from '../seite/momente/countdowns.ts';
 import { zeichenzeug } from '../seite/momente/grund.ts';
 import { BAUER, naechstesBild } from '../seite/momente/jubel.ts';

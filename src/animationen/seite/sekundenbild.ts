@@ -1,5 +1,5 @@
-import { bewegungRuht, bildlauf, type Flaeche, leeren } from './leinwand.ts';
-import { zierde } from './zierde.ts';
+import { bewegungRuht, bildlauf, type Flaeche, leeren } from '../../seite/leinwand.ts';
+import { zierde } from '../../seite/zierde.ts';
 
 /** Draws one frame: the number now shown, the seconds since it came (0 to 1), the frame's time. */
 export type Bild = (rest: number, t: number, jetzt: number) => void;

@@ -1,4 +1,4 @@
-import { stilEinmal } from '../../animationen/seite/zierde.ts';
+import { stilEinmal } from '../../seite/zierde.ts';
 import { familie, SCHRIFT_DATEI } from '../gemeinsam/welt-schriften.ts';
 import stil from './welt.css' with { type: 'text' };
 

@@ -1,4 +1,4 @@
-import { bildlauf, stiftVon } from '../leinwand.ts';
+import { bildlauf, stiftVon } from '../../../seite/leinwand.ts';
 
 /** How long a damaged clip may keep everybody waiting for a single answer. */
 const GEDULD_MS = 5000;

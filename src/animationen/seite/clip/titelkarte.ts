@@ -1,4 +1,4 @@
-import { bildlauf } from '../leinwand.ts';
+import { bildlauf } from '../../../seite/leinwand.ts';
 import { warten } from './clip.ts';
 
 export interface Karte {

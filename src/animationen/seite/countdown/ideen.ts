@@ -1,6 +1,6 @@
-import { type Flaeche, flaeche } from '../leinwand.ts';
+import { type Flaeche, flaeche } from '../../../seite/leinwand.ts';
+import { type Palette, palette } from '../../../seite/palette.ts';
 import { figurenmaler, TINTE } from '../mitspieler.ts';
-import { type Palette, palette } from '../palette.ts';
 import { VOLL } from '../pinsel.ts';
 import { type Bild, type Sekundenlauf, sekundenbild } from '../sekundenbild.ts';
 import { reihum } from '../tabelle.ts';

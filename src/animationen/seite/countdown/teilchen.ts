@@ -1,5 +1,5 @@
-import { bildlauf, leeren, stiftVon } from '../leinwand.ts';
-import { variable } from '../palette.ts';
+import { bildlauf, leeren, stiftVon } from '../../../seite/leinwand.ts';
+import { variable } from '../../../seite/palette.ts';
 import { kreis, VOLL, zug } from '../pinsel.ts';
 import { reihum } from '../tabelle.ts';
 

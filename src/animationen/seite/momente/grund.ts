@@ -1,7 +1,7 @@
+import { type Flaeche, flaeche } from '../../../seite/leinwand.ts';
+import { type Palette, palette } from '../../../seite/palette.ts';
 import { leinwandAuf } from '../countdown/buehne.ts';
-import { type Flaeche, flaeche } from '../leinwand.ts';
 import { figurenmaler, TINTE } from '../mitspieler.ts';
-import { type Palette, palette } from '../palette.ts';
 
 /** What every picture of an occasion is drawn with. */
 export interface Zeichenzeug extends Flaeche {

@@ -1,4 +1,4 @@
-import { stiftVon } from '../leinwand.ts';
+import { stiftVon } from '../../../seite/leinwand.ts';
 import { kreis, VOLL } from '../pinsel.ts';
 
 /**

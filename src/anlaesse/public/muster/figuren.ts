@@ -1,5 +1,5 @@
-import { bemessen } from '../../../animationen/seite/leinwand.ts';
 import { bau } from '../../../seite/bau.ts';
+import { bemessen } from '../../../seite/leinwand.ts';
 import { SYMBOLE } from '../../gemeinsam/figuren-kennungen.ts';
 import type { Bewegung } from '../../seite/figuren/bewegung.ts';
 import { motive } from '../motive.ts';

@@ -1,5 +1,5 @@
-import { bemessen } from '../../../animationen/seite/leinwand.ts';
 import { bau } from '../../../seite/bau.ts';
+import { bemessen } from '../../../seite/leinwand.ts';
 import { ANLAESSE } from '../../gemeinsam/anlaesse.ts';
 import { musterBild } from '../../gemeinsam/muster.ts';
 import { WELTEN } from '../../gemeinsam/welt-tabelle.ts';

@@ -1,12 +1,6 @@
-import {
-  bemessen,
-  bewegungRuht,
-  bildlauf,
-  type Lauf,
-  leeren,
-} from '../../../animationen/seite/leinwand.ts';
-import { variable } from '../../../animationen/seite/palette.ts';
-import { zierde } from '../../../animationen/seite/zierde.ts';
+import { bemessen, bewegungRuht, bildlauf, type Lauf, leeren } from '../../../seite/leinwand.ts';
+import { variable } from '../../../seite/palette.ts';
+import { zierde } from '../../../seite/zierde.ts';
 import { fuerBewegung } from '../../gemeinsam/figuren-wahl.ts';
 import { zeichne } from './zeichnen.ts';
 

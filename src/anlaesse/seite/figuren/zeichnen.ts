@@ -1,4 +1,4 @@
-import { zierde } from '../../../animationen/seite/zierde.ts';
+import { zierde } from '../../../seite/zierde.ts';
 import { FIGUR } from './maler.ts';
 import type { Maler } from './pinsel.ts';
 
