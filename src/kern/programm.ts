@@ -19,6 +19,8 @@ export interface Ergebnis {
 
 /** More output than this is cut off; nothing that the box starts says that much. */
 const HOECHSTENS = 4 * 1024 * 1024;
+/** The last output of a program that has ended arrives within this time. */
+const NACHLAUF_MS = 1000;
 
 /**
  * Runs a program without a window and without a shell. Rejects when it cannot be started or takes
@@ -54,10 +56,13 @@ export function programm(
       clearTimeout(uhr);
       schief(fehler);
     });
-    kind.on('close', (code) => {
+    const ende = (code: number | null) => {
       clearTimeout(uhr);
       fertig({ code: code ?? -1, ...texte });
-    });
+    };
+    kind.on('close', ende);
+    // What it started may run on and keep the output open; that is no part of this run.
+    kind.on('exit', (code) => setTimeout(ende, NACHLAUF_MS, code).unref());
   });
 }
 
