@@ -6,14 +6,15 @@ import { testbild } from '../../test/bilder.ts';
 import { tempordner, testbox } from '../../test/box.ts';
 
 test('files of other programs are printed, shown and put away', async () => {
+  const bild = await testbild();
   const [eigener, plan] = [tempordner(), join(tempordner(), 'plan.json')];
-  const legen = (name: string, alterS: number) => {
+  const legen = (name: string, alterS: number, inhalt = bild) => {
     const zeit = new Date(Date.now() - alterS * 1000);
-    writeFileSync(join(eigener, name), bild);
+    writeFileSync(join(eigener, name), inhalt);
     utimesSync(join(eigener, name), zeit, zeit);
   };
-  const bild = await testbild();
   legen('Brautpaar 1.JPG', 10);
+  legen('angelegt.jpg', 10, Buffer.alloc(0));
   legen('halb.part', 10);
   legen('wird-gerade-geschrieben.png', -60);
   mkdirSync(join(eigener, 'ordner.jpg'));
@@ -26,6 +27,7 @@ test('files of other programs are printed, shown and put away', async () => {
     await new Promise((weiter) => setTimeout(weiter, 100));
   }
   assert.deepEqual(readdirSync(eigener).sort(), [
+    'angelegt.jpg',
     'gedruckt',
     'halb.part',
     'ordner.jpg',

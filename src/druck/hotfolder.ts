@@ -1,4 +1,3 @@
-import { existsSync } from 'node:fs';
 import { mkdir, readdir, readFile, rename, stat } from 'node:fs/promises';
 import { extname, join } from 'node:path';
 import type { Box } from '../box.ts';
@@ -42,14 +41,18 @@ export function hotfolder({
     statistik.recordStat('hotfolder');
   }
 
+  const angaben = (pfad: string) => stat(pfad).catch(() => null);
+
   async function durchsehen() {
     const jetzt = Date.now();
     const { pfad } = settings.hotfolder;
-    const ordner = pfad && existsSync(pfad) ? pfad : daten.pfad('hotfolder');
+    // It may lie on another computer, and one that is switched off answers after half a minute.
+    const ordner = pfad && (await angaben(pfad)) ? pfad : daten.pfad('hotfolder');
     const namen = await readdir(ordner).catch(() => []);
     for (const name of namen.filter((n) => /\.(jpe?g|png)$/i.test(n))) {
-      const datei = await stat(join(ordner, name)).catch(() => null);
-      if (datei?.isFile() && jetzt - datei.mtimeMs >= RUHE_MS) await verarbeiten(ordner, name);
+      const datei = await angaben(join(ordner, name));
+      if (!datei?.isFile() || datei.size === 0) continue;
+      if (jetzt - datei.mtimeMs >= RUHE_MS) await verarbeiten(ordner, name);
     }
   }
 
