@@ -1,7 +1,7 @@
-import { renameSync } from 'node:fs';
-import { copyFile, rm } from 'node:fs/promises';
+import { renameSync, rmSync } from 'node:fs';
+import { copyFile } from 'node:fs/promises';
 import type { Box } from '../box.ts';
-import { dateiSchreiben } from './speicher.ts';
+import { dateiSchreiben, geduldigWarten } from './speicher.ts';
 
 /** A store that its feature holds in memory and that changes with every photo. */
 export interface Ablage {
@@ -47,8 +47,9 @@ export function ablage(
     await copyFile(datei, `${datei}.bak`).catch(() => {});
     await dateiSchreiben(zwischenstand, text);
     // A write that comes after the last one of all would bring back an older state.
-    if (beendet) await rm(zwischenstand, { force: true });
-    else renameSync(zwischenstand, datei);
+    await geduldigWarten(() =>
+      beendet ? rmSync(zwischenstand, { force: true }) : renameSync(zwischenstand, datei),
+    );
   }
 
   async function schreiben() {

@@ -174,11 +174,12 @@ async function ordnerSichernAsync(ordner: string): Promise<void> {
   await griff?.close();
 }
 
-async function geduldigUmbenennen(von: string, nach: string): Promise<void> {
+/** The same off the event loop. */
+export async function geduldigWarten<T>(versuch: () => T | Promise<T>): Promise<T> {
   const bis = Date.now() + GEDULD_MS;
   for (;;) {
     try {
-      return await rename(von, nach);
+      return await versuch();
     } catch (fehler) {
       if (fehltGanz(fehler) || Date.now() > bis) throw fehler;
       await warten(PAUSE_MS);
@@ -201,7 +202,7 @@ export async function dateiSchreiben(
     } finally {
       await griff.close();
     }
-    await geduldigUmbenennen(vorlaeufig, datei);
+    await geduldigWarten(() => rename(vorlaeufig, datei));
     await ordnerSichernAsync(dirname(datei));
   } catch (fehler) {
     await rm(vorlaeufig, { force: true });

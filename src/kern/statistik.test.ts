@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { test } from 'node:test';
 import { tempordner, testbox } from '../../test/box.ts';
@@ -29,4 +29,15 @@ test('events are counted by kind and day, and are on the disk when the answer co
   assert.deepEqual([last14.length, last14[0].day, last30.length], [14, '2026-03-08', 21]);
   assert.deepEqual(last14.at(-1), { ...gezaehlt, day: heute });
   assert.equal(b.statistik.druckeGesamt(), 40);
+});
+
+test('a virus scanner that holds the file for a moment costs no count', async () => {
+  const b = await testbox();
+  const datei = b.daten.pfad('config', 'stats.json');
+  await b.statistik.recordStat('print');
+  rmSync(datei);
+  mkdirSync(join(datei, 'belegt'), { recursive: true }); // not to be replaced
+  setTimeout(() => rmSync(datei, { recursive: true }), 150);
+  await b.statistik.recordStat('print');
+  assert.deepEqual(JSON.parse(readFileSync(datei, 'utf8')), b.statistik.stats);
 });
