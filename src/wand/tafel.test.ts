@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { test } from 'node:test';
+import { WebSocket } from 'ws';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { tempordner, testbox } from '../../test/box.ts';
 
@@ -92,4 +93,25 @@ test('stickers carry the name of their field', async () => {
     'DNP ETIKETT B3',
     'DNP ETIKETT TEST · A2',
   ]);
+});
+
+test('walls fill their gaps without losing the motif of the event', async () => {
+  const { b } = await wand();
+  b.einstellungen.eventUebernehmen({ id: 'e1', einstellungen: { mosaicMode: 'logo' } });
+  const socket = new WebSocket(`${b.basis.replace('http', 'ws')}/ws?role=mosaic`);
+  const nachricht = async () => {
+    const roh = await new Promise((da) => socket.once('message', da));
+    return JSON.parse(String(roh));
+  };
+  await nachricht();
+  for (const an of [true, false]) {
+    const gemeldet = nachricht();
+    const { antwort } = await b.fragen('POST', '/api/mosaik/luecken', { an });
+    assert.deepEqual(antwort, { ok: true, an });
+    const { settings, type } = await gemeldet;
+    assert.deepEqual([type, settings.mosaicMode], ['settings', 'logo']);
+    assert.equal(settings.mosaik.lueckenJetzt > 0, an);
+    assert.equal((await b.fragen('GET', '/api/mosaik/stand')).antwort.lueckenJetzt, an);
+  }
+  socket.close();
 });

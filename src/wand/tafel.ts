@@ -229,7 +229,7 @@ export function mosaik({
   function lueckenFuellen(an: boolean) {
     einstellungen.aendern(() => {
       settings.mosaik = { ...settings.mosaik, lueckenJetzt: an ? Date.now() : 0 };
-    });
+    }, einstellungen.wirksam);
   }
   app.post('/api/mosaik/luecken', zugang.requireKey, (anfrage, antwort) => {
     const an = Boolean(anfrage.body?.an);
