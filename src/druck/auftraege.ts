@@ -26,6 +26,7 @@ export interface Druckauftraege {
 }
 
 const STUNDE_MS = 3_600_000;
+const NAME_HOECHSTENS = 120;
 const RUNDEN_HOECHSTENS = 400;
 const RUNDEN_VERGESSEN = 200;
 const BILD = /^data:image\/(jpeg|png);base64,/;
@@ -41,7 +42,10 @@ async function druckdatei(bytes: Buffer, endung: string): Promise<string> {
       await writeFile(datei, bytes, { flag: 'wx' });
       return datei;
     } catch (fehler) {
-      if ((fehler as NodeJS.ErrnoException).code !== 'EEXIST') throw fehler;
+      if ((fehler as NodeJS.ErrnoException).code === 'EEXIST') continue;
+      // On a full disk, half a picture must not take the last room from the guests' photos.
+      await rm(datei, { force: true });
+      throw fehler;
     }
   }
 }
@@ -172,7 +176,9 @@ export function druckauftraege({
     const bytes = Buffer.from(kopf ? image.slice(kopf[0].length) : '', 'base64');
     if (!kopf || bytes.length === 0) throw new Ablehnung(400, 'Ungültige Bilddaten');
 
-    const ziele = druckZiele(printer ? String(printer) : uxdZielFuerArt(art));
+    // Any phone can name a printer, and the name of one that fails is told to everybody.
+    const wunsch = String(printer || '').slice(0, NAME_HOECHSTENS);
+    const ziele = druckZiele(wunsch || uxdZielFuerArt(art));
     if (ziele.length === 0) {
       throw new Ablehnung(400, 'Kein Drucker gewählt', {
         tun: 'In den Booth-Einstellungen unter Druck den Hauptdrucker wählen.',

@@ -69,7 +69,7 @@ test('a printer that fails hands its jobs on', async () => {
     namen.push(`${antwort.printer}${antwort.ersatz ? '!' : ''}`);
   }
   assert.deepEqual(namen, ['B!', 'B', 'B', 'B!'], 'a chosen printer does not turn the order');
-  assert.equal((await drucken({ printer: 'C' })).antwort.printer, 'C');
+  assert.equal((await drucken({ printer: 'C'.repeat(999) })).antwort.printer, 'C'.repeat(120));
   assert.deepEqual(protokoll().slice(0, 3), ['A FEHLER', 'B OK', 'B OK']);
   assert.equal(b.auftraege.druckerAusfall.ersetztDurch, 'B');
 
