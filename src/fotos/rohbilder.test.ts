@@ -1,5 +1,13 @@
 import assert from 'node:assert/strict';
-import { existsSync, readFileSync, utimesSync } from 'node:fs';
+import {
+  existsSync,
+  mkdirSync,
+  readFileSync,
+  symlinkSync,
+  utimesSync,
+  writeFileSync,
+} from 'node:fs';
+import { dirname } from 'node:path';
 import { test } from 'node:test';
 import { masse, testbild } from '../../test/bilder.ts';
 import { testbox } from '../../test/box.ts';
@@ -59,13 +67,22 @@ test('a picture is made again from its frames, and the first version can come ba
 
 test('no name reaches beyond the frames of one photo', async () => {
   const b = await testbox();
+  const behalten = ['config/settings.json', 'roh/foto.jpg/0.jpg'].map((d) => b.daten.pfad(d));
+  mkdirSync(dirname(behalten[1]!), { recursive: true });
+  writeFileSync(behalten[1]!, 'frame');
   for (const name of ['', '.', '..', '../config', undefined, 'a\\..\\..']) {
     b.rohbilder.rohWeg(name);
+    assert.deepEqual(behalten.filter(existsSync), behalten, String(name));
   }
-  assert.ok(existsSync(b.daten.pfad('config')));
-  assert.equal(b.rohbilder.rohOrdner('..'), null);
   assert.equal(
     b.rohbilder.rohOrdner('../../config/settings.json'),
     b.daten.pfad('roh', 'settings.json'),
   );
+});
+
+test('a photo is deleted for every screen, also when its frames are held', async () => {
+  const b = await testbox();
+  writeFileSync(b.daten.pfad('photos', 'foto.jpg'), 'photo');
+  symlinkSync('roh', b.daten.pfad('roh')); // leads to itself: not to be deleted
+  assert.equal((await b.fragen('DELETE', '/api/photos/foto.jpg')).status, 200);
 });

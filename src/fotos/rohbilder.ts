@@ -68,7 +68,12 @@ export function rohbilder({
 
   function rohWeg(name: unknown) {
     const ordner = rohOrdner(name);
-    if (ordner) rmSync(ordner, { recursive: true, force: true });
+    try {
+      if (ordner) rmSync(ordner, { recursive: true, force: true });
+    } catch (grund) {
+      // The photo itself is gone, and every screen still has to hear of it.
+      console.error('Rohbilder nicht gelöscht:', (grund as Error).message);
+    }
   }
   fotos.beiLoeschung(rohWeg);
 
