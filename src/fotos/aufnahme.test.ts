@@ -202,7 +202,10 @@ test('a picture that is not developed yet is shown to the operator alone', async
   writeFileSync(b.daten.pfad('photos', name), await testbild());
   b.fotos.verdecken(() => new Set([name]));
   assert.deepEqual((await b.fragen('GET', '/api/photos')).antwort, []);
+  const kurznamen = ['EWK_AB~1.JPG', 'ew4f2a~1.jpg'];
+  for (const kurz of kurznamen) writeFileSync(b.daten.pfad('photos', kurz), await testbild());
   for (const pfad of [
+    ...kurznamen.map((kurz) => `/photos/${kurz}`),
     `/photos/${name}`,
     `/photos/%65wk_ABC_1_0000ff.jpg`,
     `/photos/x%2f..%2f${name}`,

@@ -28,6 +28,8 @@ export interface Fotos extends Feiern, Verzeichnis {
 }
 
 const EWK = /^ewk_/i;
+/** What Windows calls such a file as well: EWK_AB~1.JPG, or EW4F2A~1.JPG after the first few. */
+const EWK_KURZ = /^ew.{4}~\d/i;
 
 /** Addresses that cannot be decoded name no file; the delivery refuses them itself. */
 function entziffert(pfad: string): string {
@@ -76,10 +78,12 @@ export function fotos(
 
   const ewkFotoSchutz: RequestHandler = (anfrage, antwort, weiter) => {
     const name = basename(entziffert(anfrage.path));
-    if (!EWK.test(name) || zugang.istBetreiber(anfrage)) return weiter();
+    const kurz = EWK_KURZ.test(name);
+    if (!(kurz || EWK.test(name)) || zugang.istBetreiber(anfrage)) return weiter();
     // Some file systems find a file under other spellings of its name too.
     const gemeint = name.toLowerCase();
-    const verdeckt = [...ewkVerdeckteBilder()].some((bild) => bild.toLowerCase() === gemeint);
+    const verdeckt =
+      kurz || [...ewkVerdeckteBilder()].some((bild) => bild.toLowerCase() === gemeint);
     if (verdeckt || !dateiIn(ordner, name)) antwort.status(404).end();
     else weiter();
   };
