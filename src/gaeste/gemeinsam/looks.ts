@@ -1,4 +1,5 @@
-import { istHellerGrund, kanaele, TINTE } from '../../gemeinsam/farbe.ts';
+import { istHellerGrund, kanaele, TINTE, WEISS } from '../../gemeinsam/farbe.ts';
+import { farbe as farbwert } from '../../gemeinsam/pruefen.ts';
 
 /** The looks of everything that guests see. Their colours stand in seite/looks.css. */
 export const LOOKS = ['konfetti', 'samt', 'studio', 'nacht', 'schlicht', 'eigen'] as const;
@@ -28,6 +29,7 @@ export const LOOK_PLAETZE = [
   '--vl-on-dark-faint',
   '--vl-line-dark',
   '--vl-ink-soft',
+  '--vl-auf-haupt',
 ] as const;
 export type LookPlatz = (typeof LOOK_PLAETZE)[number];
 
@@ -37,8 +39,6 @@ export interface EigenerLook {
   schrift?: string;
   versal?: boolean;
 }
-
-const FARBE = /^#[0-9a-f]{6}$/i;
 
 /** A colour moved towards the ink by a share from 0 to 1. */
 function zurTinte(farbe: string, anteil: number): string {
@@ -53,8 +53,9 @@ function zurTinte(farbe: string, anteil: number): string {
 export function eigeneWerte(
   eigen: EigenerLook | null | undefined,
 ): { hell: boolean; werte: Partial<Record<LookPlatz, string>> } | null {
-  const { grund, knopf, schrift, versal } = eigen ?? {};
-  if (!grund || !knopf || !FARBE.test(grund) || !FARBE.test(knopf)) return null;
+  const { schrift, versal } = eigen ?? {};
+  const [grund, knopf] = [farbwert(eigen?.grund), farbwert(eigen?.knopf)];
+  if (!grund || !knopf) return null;
   const hell = istHellerGrund(grund);
   const [familie, gewicht] =
     schrift && Object.hasOwn(LOOK_SCHRIFTEN, schrift)
@@ -71,6 +72,8 @@ export function eigeneWerte(
       '--vl-font-display': familie,
       '--k-gewicht': String(gewicht),
       '--k-versal': versal ? 'uppercase' : 'none',
+      // Ink on a dark button could not be read.
+      ...(!istHellerGrund(knopf) && { '--vl-auf-haupt': WEISS }),
       // On a dark ground the stylesheet's light texts hold.
       ...(hell && {
         '--vl-on-dark': TINTE,

@@ -1,6 +1,6 @@
 import { type EigenerLook, eigeneWerte, LOOKS, type Look } from '../../gemeinsam/looks.ts';
 
-/** Every look, and an own one on a dark and on a light ground. */
+/** Every look, and own ones: on a dark and on a light ground, and with a dark button. */
 const MUSTER: readonly (readonly [Look, string, EigenerLook?])[] = [
   ...LOOKS.filter((look) => look !== 'eigen').map((look) => [look, look] as const),
   ['eigen', 'eigen, dunkler Grund', { grund: '#0F4C3A', knopf: '#FFD9A0', schrift: 'fraunces' }],
@@ -9,6 +9,7 @@ const MUSTER: readonly (readonly [Look, string, EigenerLook?])[] = [
     'eigen, heller Grund',
     { grund: '#FFE3EC', knopf: '#FF7BA5', schrift: 'anton', versal: true },
   ],
+  ['eigen', 'eigen, dunkler Knopf', { grund: '#FFFFFF', knopf: '#14141A' }],
 ];
 
 const vorlage = document.querySelector<HTMLTemplateElement>('#look')!;
