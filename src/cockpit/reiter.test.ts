@@ -53,6 +53,18 @@ test('a page that fills late gets its tabs late', async () => {
   await seite.getByRole('tab', { name: 'B' }).waitFor();
 });
 
+test('on a phone the selected tab of a long bar is in sight', async () => {
+  const { seite } = await neueSeite({ viewport: { width: 390, height: 844 } });
+  inhalt = ['Startbild', 'Ablauf', 'Gestaltung', 'Drucker', 'Teilen']
+    .map((t) => abschnitt(t))
+    .join('');
+  for (const titel of ['Teilen', 'Startbild']) {
+    await seite.goto(`${await server}/probe#${titel}`);
+    const kasten = await seite.getByRole('tab', { name: titel }).boundingBox();
+    assert.ok(kasten && kasten.x >= 0 && kasten.x + kasten.width <= 390, titel);
+  }
+});
+
 test('the address opens the tab that holds its target, a chosen tab is remembered', async () => {
   const { seite } = await neueSeite();
   inhalt = ['A', 'B', 'C'].map((t) => abschnitt(t)).join('');

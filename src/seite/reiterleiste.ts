@@ -5,6 +5,15 @@ export function reiterMarkieren(knoepfe: readonly HTMLElement[], n: number): voi
     knopf.setAttribute('aria-selected', String(i === n));
     knopf.tabIndex = i === n ? 0 : -1;
   });
+  insBild(knoepfe[n]);
+}
+
+/** On a phone a long bar scrolls in itself, and its selected tab may lie outside. */
+function insBild(knopf: HTMLElement | undefined): void {
+  const leiste = knopf?.parentElement;
+  if (!leiste) return;
+  const [k, l] = [knopf.getBoundingClientRect(), leiste.getBoundingClientRect()];
+  leiste.scrollLeft += Math.min(0, k.left - l.left) + Math.max(0, k.right - l.right);
 }
 
 /** Arrow keys, Home and End on a bar: shows the tab they lead to, wrapping around, and focuses it. */

@@ -89,9 +89,12 @@ export const eigeneSchriftVon = (schluessel: unknown): string | null =>
     ? schluessel.slice(EIGEN.length)
     : null;
 
+/** The family name of an operator font; a quote would end it too early. */
+export const eigeneFamilie = (name: string): string => name.replaceAll('"', '');
+
 export function schriftFunktion(schluessel: unknown): SchriftFunktion | null {
   const eigene = eigeneSchriftVon(schluessel);
-  if (eigene !== null) return schnitt(`"${eigene.replaceAll('"', '')}", sans-serif`, 400, 700);
+  if (eigene !== null) return schnitt(`"${eigeneFamilie(eigene)}", sans-serif`, 400, 700);
   return istDruckSchrift(schluessel) ? PRINT_FONTS[schluessel] : null;
 }
 
@@ -101,7 +104,7 @@ export function schriftenDerVorlage(vorlage?: Pick<Vorlage, 'layout'> | null): s
   const gefragt = [texts.title, texts.line1, texts.line2, ...extras].flatMap((e) => {
     if (!e || !('font' in e)) return [];
     const eigene = eigeneSchriftVon(e.font);
-    if (eigene !== null) return [`40px "${eigene.replaceAll('"', '')}"`];
+    if (eigene !== null) return [`40px "${eigeneFamilie(eigene)}"`];
     const druck = DRUCK_SCHLUESSEL.find((s) => s === e.font);
     return druck ? [PRINT_FONTS[druck](40, 'bold' in e && e.bold)] : [];
   });

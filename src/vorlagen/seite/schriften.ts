@@ -1,4 +1,9 @@
-import { DRUCK_SCHNITTE, PRINT_FONTS, schriftenDerVorlage } from '../gemeinsam/schriften.ts';
+import {
+  DRUCK_SCHNITTE,
+  eigeneFamilie,
+  PRINT_FONTS,
+  schriftenDerVorlage,
+} from '../gemeinsam/schriften.ts';
 import type { Vorlage } from '../gemeinsam/vorlage.ts';
 
 // A canvas draws with whatever typeface has loaded by then and says nothing when one is missing.
@@ -50,9 +55,9 @@ export async function schriftenAnmelden(): Promise<EigeneSchrift[]> {
   }
   eigeneSchriften.splice(0, Infinity, ...liste);
   if (!kannSchriften()) return eigeneSchriften;
-  const da = new Set([...document.fonts].map((f) => f.family.replaceAll('"', '')));
+  const da = new Set([...document.fonts].map((f) => eigeneFamilie(f.family)));
   for (const { name, datei } of liste) {
-    const familie = name.replaceAll('"', '');
+    const familie = eigeneFamilie(name);
     if (da.has(familie)) continue;
     da.add(familie);
     const schnitt = new FontFace(familie, `url("/eigene-schrift/${encodeURIComponent(datei)}")`);
