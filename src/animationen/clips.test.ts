@@ -133,6 +133,19 @@ test('slow motion makes a clip longer', async () => {
   );
   etwa(sekunden, 2.1, 'half the speed');
   assert.deepEqual([groesse, ton], [[320, 240], true]);
+
+  // A recorder gives up when its stream gets another track.
+  const halb = seite.evaluate(async () => {
+    const { captureStream } = HTMLCanvasElement.prototype;
+    HTMLCanvasElement.prototype.captureStream = function (rate) {
+      const stream = captureStream.call(this, rate);
+      const [andere] = captureStream.call(document.createElement('canvas')).getVideoTracks();
+      setTimeout(() => stream.addTrack(andere!), 900);
+      return stream;
+    };
+    await VelmarisSlowmo.slowDown(aufnahme, 0.5);
+  });
+  await assert.rejects(halb, /Die Aufzeichnung bricht ab/);
 });
 
 test('a turn around the guests plays back and forth', async () => {

@@ -1,5 +1,4 @@
 /** Countdowns that end in the moment of the picture, and the wait after it. */
-
 import type { Lauf } from '../../seite/leinwand.ts';
 import { zierde } from '../../seite/zierde.ts';
 import { build, moebelStarten, neuStarten } from '../seite/countdown/buehne.ts';

@@ -1,4 +1,5 @@
 /** The capture modes: everything between the shutter and the result. */
+import { mitschneiden } from '../../animationen/seite/clip/mitschnitt.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { beiwerk } from './beiwerk.ts';
@@ -175,24 +176,11 @@ export const captureGif = ersetzbar('captureGif', () =>
 // Clips
 
 /** Records a stream until it is stopped. */
-function mitschneiden(stream: MediaStream, codecs: string) {
-  const genau = `video/webm;codecs=${codecs}`;
-  const recorder = new MediaRecorder(stream, {
-    mimeType: MediaRecorder.isTypeSupported(genau) ? genau : 'video/webm',
-    videoBitsPerSecond: VIDEO_BITRATE,
-  });
-  const teile: Blob[] = [];
-  const clip = new Promise<Blob>((fertig, scheitern) => {
-    recorder.ondataavailable = (e) => teile.push(e.data);
-    recorder.onerror = () => scheitern(new Error('Die Aufzeichnung bricht ab.'));
-    recorder.onstop = () => {
-      const datei = new Blob(teile, { type: 'video/webm' });
-      if (datei.size) fertig(datei);
-      else scheitern(new Error('Leeres Video'));
-    };
-  });
-  recorder.start();
-  return { clip, stop: () => recorder.state !== 'inactive' && recorder.stop() };
+function filmen(stream: MediaStream, codecs: string) {
+  const typen = [`video/webm;codecs=${codecs}`, 'video/webm'];
+  const { starten, stoppen, clip } = mitschneiden(stream, typen, VIDEO_BITRATE);
+  starten();
+  return { clip, stop: stoppen };
 }
 
 const kamera = (): MediaStream => {
@@ -206,7 +194,7 @@ export const captureBoomerang = ersetzbar('captureBoomerang', () =>
     nochDa();
     element('cdStage').replaceChildren();
     toast('Und Action!', BOOM_MS);
-    const { clip, stop } = mitschneiden(kamera(), 'vp9');
+    const { clip, stop } = filmen(kamera(), 'vp9');
     await warten(BOOM_MS);
     stop();
     const fertig = await videoRahmenAnlegen(await clip);
@@ -254,7 +242,7 @@ export const startVideoRecording = ersetzbar('startVideoRecording', async (): Pr
     let takt: ReturnType<typeof setInterval> | undefined;
     try {
       const ton = mikrofon?.getAudioTracks() ?? [];
-      const { clip, stop } = mitschneiden(
+      const { clip, stop } = filmen(
         new MediaStream([...kamera().getVideoTracks(), ...ton]),
         'vp9,opus',
       );

@@ -35,6 +35,8 @@ export function mitschneiden(
     };
   });
   const clip = new Promise<Blob>((fertig, scheitern) => {
+    // It stops after an error too, with half a clip.
+    recorder.onerror = () => scheitern(new Error('Die Aufzeichnung bricht ab.'));
     recorder.onstop = () => {
       const datei = new Blob(teile, { type: TYP });
       if (datei.size > 0) fertig(datei);
