@@ -192,14 +192,23 @@ export function aufnahme({
     return reihe;
   }
 
+  /** Stored, but not yet on its way: it must not take a field on the wall from the photo before it. */
+  const unterwegs = new Set<string>();
+  fotos.verdecken(() => unterwegs);
+
   async function aufnehmen(
     inhalt: Sendung['inhalt'],
     neu: Omit<Angaben, 'name'> & Pick<NeuesFoto, 'typ'>,
     weg: readonly Station[],
   ): Promise<NeuesFoto> {
     const name = neuerName(FOTO_ARTEN[neu.typ]);
-    await dateiSchreiben(daten.pfad('photos', name), inhalt);
-    await anDerReihe();
+    unterwegs.add(name);
+    try {
+      await dateiSchreiben(daten.pfad('photos', name), inhalt);
+      await anDerReihe();
+    } finally {
+      unterwegs.delete(name);
+    }
     return fuehren({ ...neu, name }, weg);
   }
 

@@ -72,6 +72,13 @@ test('on a fixed board every photo keeps its field', async () => {
   assert.equal(danach.fotos.photoMeta(frueh).platz, 5);
 });
 
+test('guests who upload at once fill the board before any field is given twice', async () => {
+  const { festlegen, hochladen } = await wand();
+  await festlegen('1'.repeat(8).padEnd(72, '0'));
+  const felder = await Promise.all(Array.from({ length: 12 }, () => hochladen()));
+  assert.equal(new Set(felder.map(({ mosaikFeld }) => mosaikFeld)).size, 8);
+});
+
 test('stickers carry the name of their field', async () => {
   const plan = join(tempordner(), 'plan.json');
   writeFileSync(plan, '{}');
