@@ -107,6 +107,11 @@ export async function bauen({ minify = true } = {}) {
     mkdirSync(dirname(ziel), { recursive: true });
     copyFileSync(`${WURZEL}node_modules/${quelle}`, ziel);
   }
+  // The model that finds people in a picture, with the runtime that it asks for beside it.
+  cpSync(`${WURZEL}node_modules/@mediapipe/selfie_segmentation`, `${DIST}public/freistellen`, {
+    recursive: true,
+    filter: (pfad) => !/\.(json|md|d\.ts)$/.test(pfad),
+  });
   const { name, version } = JSON.parse(readFileSync(`${WURZEL}package.json`, 'utf8'));
   writeFileSync(
     `${DIST}package.json`,
