@@ -3,6 +3,7 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { Agent, get } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { chromium } from 'playwright-core';
 import { WURZEL } from '../werkzeug/einrichten.mjs';
 
 export const mitte = (zahlen) => zahlen.toSorted((a, b) => a - b)[Math.floor(zahlen.length / 2)];
@@ -64,4 +65,40 @@ export async function antwortenJeSekunde(port, pfad, { ms = 2000, verbindungen =
   );
   agent.destroy();
   return (zahl / ms) * 1000;
+}
+
+/** A box with a booth screen in front of it, whose countdowns are over at once. */
+export async function boothOeffnen() {
+  const box = await boxStarten();
+  const basis = `http://127.0.0.1:${box.port}`;
+  const modes = { photo: true, strip: true, boomerang: true, gif: true, video: true };
+  await fetch(`${basis}/api/settings`, {
+    method: 'PUT',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify({ modes, gif: { bilder: 3 } }),
+  });
+  const browser = await chromium.launch({
+    executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
+    args: ['--use-fake-ui-for-media-stream', '--use-fake-device-for-media-stream'],
+  });
+  const seite = await browser.newPage({ reducedMotion: 'reduce' });
+  const fehler = [];
+  seite.on('pageerror', (e) => fehler.push(e.message));
+  await seite.addInitScript(() => {
+    Object.defineProperty(window, 'VelmarisCountdowns', {
+      get: () => ({ play: async () => {}, wait: () => ({ done: (fertig) => fertig?.() }) }),
+      set: () => {},
+    });
+  });
+  await seite.goto(`${basis}/booth.html`);
+  await seite.waitForFunction(() => window.TEMPLATES.length && window.stream);
+  return {
+    browser,
+    seite,
+    fehler,
+    async ende() {
+      await browser.close();
+      box.ende();
+    },
+  };
 }

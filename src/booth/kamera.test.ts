@@ -46,3 +46,12 @@ test('the picture is turned as the camera hangs, and its background replaced', a
   assert.equal(masse, '360×640');
   assert.notEqual(ecke, '255 255 255');
 });
+
+test('people stand in front of a dark ground when nobody chose a background', async () => {
+  const { einstellen, fenster } = await probe;
+  await einstellen({ greenscreen: { enabled: true, ki: true }, vorschau: { drehen: 0 } });
+  // Nobody is in the fake camera's picture.
+  assert.equal((await bild()).ecke, '18 16 13');
+  await fenster.evaluate((f) => Object.assign(f.SETTINGS.greenscreen, { _gastAus: true }));
+  assert.notEqual((await bild()).ecke, '18 16 13');
+});

@@ -13,7 +13,7 @@ import { composeSingle, composeStrip, finishPhoto, tpl } from './komposition.ts'
 import { vorlageWaehlen } from './layoutwahl.ts';
 import { dateiAlsAdresse } from './leinwand.ts';
 import { rohAufnahme, rohEntwickeln, rohMerken } from './looks.ts';
-import { aktiverSchirm, hervorholen, istAktiv, show } from './schirme.ts';
+import { aktiverSchirm, istAktiv, show } from './schirme.ts';
 import { serieAus, serieBild, serieStand, serieZeigen } from './serie.ts';
 import { type Art, type Aufnahme, booth, neueAufnahme } from './stand.ts';
 import { toast } from './texte.ts';
@@ -254,7 +254,7 @@ export const startVideoRecording = ersetzbar('startVideoRecording', async (): Pr
         element('recTime').textContent = String(sekunden);
         if (sekunden >= VIDEO_MAX || !istAktiv('videoRecScreen')) stop();
       }, 1000);
-      hervorholen('videoRecScreen');
+      show('videoRecScreen');
       return { dataUrl: await dateiAlsAdresse(await clip), type: 'video', isStrip: false };
     } finally {
       clearInterval(takt);

@@ -26,17 +26,19 @@ export const ansageVideoSpielen = ersetzbar(
     video.playsInline = true;
     video.autoplay = true;
     const schicht = neu('div', 'ansage-video', video);
+    document.body.append(schicht);
+    let notbremse: ReturnType<typeof setTimeout> | undefined;
     const zuEnde = new Promise<boolean>((fertig) => {
       video.onended = () => fertig(true);
       video.onerror = () => fertig(false);
-      setTimeout(() => fertig(true), ANSAGE_HOECHSTENS_MS);
-      document.body.append(schicht);
+      notbremse = setTimeout(() => fertig(true), ANSAGE_HOECHSTENS_MS);
       video.play().catch(() => {
         video.muted = true;
         video.play().catch(() => fertig(false));
       });
     });
     const gespielt = await zuEnde;
+    clearTimeout(notbremse);
     video.pause();
     schicht.remove();
     return gespielt;

@@ -72,7 +72,7 @@ export function filterKnoepfe(): void {
     chip.dataset.filter = filter.name;
     reihe.append(chip);
   }
-  filterMarkieren();
+  lookChips();
 }
 
 /** Marks the drawn look or else the colour filter that holds. */
@@ -105,7 +105,7 @@ export function lookSetzen(look: string | null): void {
 }
 
 /** Adds the drawn looks to the filters: for the guest they are more of the same. */
-export function lookChips(looks = gezeichneteLooks()): void {
+export function lookChips(looks = beiwerk('VelmarisMasken') ? gezeichneteLooks() : []): void {
   const reihe = element('filterRow');
   for (const chip of reihe.querySelectorAll('[data-look]')) chip.remove();
   if (booth.lookWahl && !looks.some((l) => l.id === booth.lookWahl)) lookSetzen(null);
@@ -194,6 +194,7 @@ export function lookReiheBauen(): void {
     ...FILTERS.map((filter) => ({ filter, look: null, name: L(filter.name) })),
     ...gezeichneteLooks().map(({ id, name }) => ({ filter: ORIGINAL, look: id, name })),
   ];
+  let gewaehlt: HTMLElement | undefined;
   for (const eintrag of eintraege) {
     const daumen = neu('img');
     daumen.alt = '';
@@ -205,8 +206,9 @@ export function lookReiheBauen(): void {
     const gilt = booth.lookWahl
       ? eintrag.look === booth.lookWahl
       : !eintrag.look && eintrag.filter === booth.filter;
-    if (gilt) markieren(reihe, k);
+    if (gilt) gewaehlt = k;
   }
+  markieren(reihe, gewaehlt);
 }
 
 let wechsel: Promise<void> | null = null;

@@ -55,7 +55,7 @@ export function maskenEinrichten({ neuBauen = false } = {}): void {
     reihe.hidden = true;
     gebaut = '';
     maskenZuruecksetzen();
-    lookChips([]);
+    lookChips();
     return;
   }
   bibliothek.eigeneSetzen(

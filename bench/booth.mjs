@@ -1,0 +1,54 @@
+import { boothOeffnen, mitte } from './hilfen.mjs';
+
+/** Runs in the page: the booth's strip and the bare pixels of one, by turns. */
+async function messen(runden) {
+  const frames = Array.from({ length: 4 }, (_, i) => {
+    const bild = document.createElement('canvas');
+    bild.width = 1920;
+    bild.height = 1080;
+    const stift = bild.getContext('2d');
+    for (let k = 0; k < 400; k++) {
+      stift.fillStyle = `hsl(${(i * 90 + k * 37) % 360} 60% ${30 + (k % 50)}%)`;
+      stift.fillRect((k * 211) % 1920, (k * 97) % 1080, 60 + (k % 300), 40 + (k % 200));
+    }
+    return bild;
+  });
+  const zeigen = async (adresse) => {
+    const bild = document.querySelector('#reviewMedia');
+    bild.src = adresse;
+    await bild.decode();
+  };
+  const vorlage = { ...window.tpl('strip'), layout: null };
+  const booth = async () =>
+    zeigen(await window.finishPhoto(await window.composeStrip(frames, vorlage)));
+  const nackt = async () => {
+    const blatt = document.createElement('canvas');
+    blatt.width = 600;
+    blatt.height = 1800;
+    const stift = blatt.getContext('2d');
+    frames.forEach((frame, i) => {
+      stift.drawImage(frame, 28, 28 + i * 393, 544, 365);
+    });
+    const datei = await new Promise((fertig) => blatt.toBlob(fertig, 'image/jpeg', 0.92));
+    await zeigen(URL.createObjectURL(datei));
+  };
+  const zeiten = { booth: [], nackt: [] };
+  for (let i = 0; i < runden; i++) {
+    for (const [wer, los] of Object.entries({ booth, nackt })) {
+      const beginn = performance.now();
+      await los();
+      zeiten[wer].push(performance.now() - beginn);
+    }
+  }
+  return zeiten;
+}
+
+export default async function (melden) {
+  const booth = await boothOeffnen();
+  try {
+    const { booth: hier, nackt } = await booth.seite.evaluate(messen, 15);
+    melden('strip of four shots on the screen / the bare pixels', mitte(hier) / mitte(nackt), 2);
+  } finally {
+    await booth.ende();
+  }
+}
