@@ -121,7 +121,8 @@ test('materials keep to their size and draw the same pattern every time', async 
         stift.fillStyle = 'rgb(100 100 100)';
         stift.fillRect(0, 0, b, h);
         const bild = VelmarisMaterials.apply(foto, id);
-        const { data } = bild.getContext('2d')!.getImageData(0, 0, bild.width, bild.height);
+        const danach = bild.getContext('2d')!;
+        const { data } = danach.getImageData(0, 0, bild.width, bild.height);
         const punkt = (x: number, y: number) => [
           ...data.slice(4 * (y * bild.width + x)).slice(0, 4),
         ];
@@ -130,6 +131,7 @@ test('materials keep to their size and draw the same pattern every time', async 
           ecke: punkt(0, 0),
           reihe: [0, 1, 2, 3, 4, 5].map((x) => punkt(x, 0)[0]!),
           summe: data.reduce((summe, wert, i) => (summe * 31 + wert + i) % 1_000_003, 0),
+          pinsel: [danach.globalCompositeOperation, danach.shadowBlur, danach.getLineDash().length],
         };
       },
       [id, b, h] as const,
@@ -148,6 +150,7 @@ test('materials keep to their size and draw the same pattern every time', async 
   for (const id of ids) {
     const [erst, dann] = [await auflegen(id, 300, 200), await auflegen(id, 300, 200)];
     assert.equal(erst.summe, dann.summe, id);
+    assert.deepEqual(erst.pinsel, ['source-over', 0, 0], `${id} leaves its brush to the next`);
     assert.equal(erst.ecke[3], ['ticket', 'roundshadow'].includes(id) ? 0 : 255, id);
     assert.notEqual(erst.summe, (await auflegen('', 300, 200)).summe, id);
   }

@@ -53,7 +53,11 @@ function apply(src: Bild, id: string): HTMLCanvasElement {
   bild.height = Math.round(hoehe * faktor);
   const stift = stiftVon(bild);
   stift.drawImage(src, 0, 0, bild.width, bild.height);
-  if (hat(MALER, id)) zierde(id, () => MALER[id](stift, bild.width, bild.height));
+  if (hat(MALER, id)) {
+    stift.save();
+    zierde(id, () => MALER[id](stift, bild.width, bild.height));
+    stift.restore();
+  }
   return bild;
 }
 
