@@ -2,14 +2,19 @@
  * Libraries that the page may carry. None is needed for a round: whoever uses one asks for it at
  * that moment and goes on without it.
  */
+
+import type { Countdowns } from '../../animationen/public/countdowns.ts';
+import type { GifEncoder } from '../../animationen/public/gif.ts';
+import type { Materialien } from '../../animationen/public/materialien.ts';
+import type { Partikel } from '../../animationen/public/partikel.ts';
+import type { TextAnim } from '../../animationen/public/textanim.ts';
+import type { VideoRahmen } from '../../animationen/public/videorahmen.ts';
+import type { Motive } from '../../anlaesse/public/motive.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type { VelmarisOptik } from '../../gaeste/public/optik.ts';
 import type { VelmarisI18n } from '../../gaeste/public/sprache.ts';
 import type { MaskenWahl } from './stand.ts';
 
-interface Laufend {
-  stop(): void;
-}
 type Stift = CanvasRenderingContext2D;
 
 export interface Warteanimation {
@@ -36,40 +41,13 @@ interface Bibliotheken {
     text(text: string): string;
   };
 
-  VelmarisCountdowns: {
-    play(
-      buehne: HTMLElement,
-      optionen: {
-        style: string;
-        from: number;
-        hint: string;
-        smileText: string;
-        design: object;
-        onTick(zahl: number): void;
-        onCheese(): void;
-      },
-    ): Promise<void>;
-    wait(buehne: HTMLElement, optionen: { message: string; sub: string }): Warteanimation;
-  };
-  VelmarisTextAnim: {
-    play(feld: HTMLElement, optionen: { style: string; text: string; duration: number }): Laufend;
-  };
-  VelmarisPartikel: {
-    start(eltern: HTMLElement, stil: string): void;
-    stop(): void;
-    zeichnen(stift: Stift, breite: number, hoehe: number): void;
-  };
-  VelmarisMotive: {
-    stoss(leinwand: HTMLCanvasElement, optionen: { motive: string[]; art: string }): Laufend;
-  };
-  VelmarisMaterials: { apply(bild: CanvasImageSource, id: string): HTMLCanvasElement };
-  VelmarisGif: {
-    bauen(
-      bilder: HTMLCanvasElement[],
-      optionen: { breite: number; hoehe: number; msProBild: number; pingpong: boolean },
-    ): Promise<Blob> | Blob;
-  };
-  VLVideoRahmen: { veredeln(clip: Blob, optionen: object): Promise<Blob> };
+  VelmarisCountdowns: Countdowns;
+  VelmarisTextAnim: TextAnim;
+  VelmarisPartikel: Partikel;
+  VelmarisMotive: Motive;
+  VelmarisMaterials: Materialien;
+  VelmarisGif: GifEncoder;
+  VLVideoRahmen: VideoRahmen;
 
   VelmarisVoice: {
     count(zahl: number): void;
