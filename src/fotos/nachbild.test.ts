@@ -63,3 +63,29 @@ test("the operator's program, webhook and cloud server get every photo", async (
   assert.match(stand.text, /Code 3$/);
   assert.match(b.fehler.letzterFehler, /^Das Programm nach dem Bild ist gescheitert: /);
 });
+
+test('a slow cloud server gets one photo at a time', async () => {
+  const angekommen: string[] = [];
+  const zugleich: number[] = [];
+  let offen = 0;
+  const server = createServer(async (anfrage, antwort) => {
+    zugleich.push(++offen);
+    let text = '';
+    for await (const stueck of anfrage) text += stueck;
+    angekommen.push(JSON.parse(text).name);
+    setTimeout(() => {
+      offen--;
+      antwort.end();
+      server.emit('fertig');
+    }, 20);
+  }).listen(0, '127.0.0.1');
+  after(() => server.close());
+  await once(server, 'listening');
+  const url = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+  const b = await testbox({ settings: { cloud: { enabled: true, url, key: '', secret: '' } } });
+  const image = alsDatenadresse(await testbild());
+  const fotos = await Promise.all([1, 2, 3].map(() => b.fragen('POST', '/api/photos', { image })));
+  while (angekommen.length < 3) await once(server, 'fertig');
+  assert.deepEqual(angekommen.sort(), fotos.map(({ antwort }) => antwort.photo.name).sort());
+  assert.deepEqual(zugleich, [1, 1, 1]);
+});

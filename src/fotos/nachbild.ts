@@ -3,6 +3,7 @@ import { hostname } from 'node:os';
 import { basename } from 'node:path';
 import type { Box } from '../box.ts';
 import { programm } from '../kern/programm.ts';
+import type { NeuesFoto } from './aufnahme.ts';
 
 /** How the operator's program fared last. */
 export interface Programmstand {
@@ -114,7 +115,7 @@ export function weiterleitung({
   settings,
   takt,
 }: Pick<Box, 'aufnahme' | 'settings' | 'takt'>) {
-  aufnahme.anStation('weiterleitung', async ({ datei, name, typ }) => {
+  async function weiterleiten({ datei, name, typ }: NeuesFoto, event: string) {
     const { enabled, key, secret, url } = settings.cloud;
     if (!enabled || !url) return;
     try {
@@ -129,7 +130,7 @@ export function weiterleitung({
         body: JSON.stringify({
           name,
           image: `data:${typ};base64,${bild}`,
-          event: settings.eventName,
+          event,
           device: hostname(),
         }),
       });
@@ -137,5 +138,12 @@ export function weiterleitung({
     } catch (grund) {
       console.log('Cloud-Upload fehlgeschlagen:', (grund as Error).message);
     }
+  }
+
+  /** One after the other: while that server is slow, only names pile up here and not pictures. */
+  let reihe = Promise.resolve();
+  aufnahme.anStation('weiterleitung', (neu) => {
+    const { eventName } = settings;
+    reihe = reihe.then(() => weiterleiten(neu, eventName));
   });
 }
