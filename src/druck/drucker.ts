@@ -23,6 +23,11 @@ export interface Drucker {
   printImageFile(datei: string, drucker: string): Promise<void>;
   /** Prints a square picture with a line of text below it. */
   etikettDrucken(datei: string, drucker: string, text: string): Promise<void>;
+  /**
+   * For prints that nobody stands waiting for. They come by the dozen, and each is a program with a
+   * whole picture in memory, so one begins when the one before it is done.
+   */
+  einreihen(druck: () => Promise<void>): Promise<void>;
 }
 
 const LISTE = 'Get-Printer | ForEach-Object { $_.Name }';
@@ -138,6 +143,8 @@ export function drucker({
   const drucken = (skript: string, werte: Record<string, string>) =>
     skriptAusgabe(system, skript, { werte, zeitlimitMs: 60_000 });
 
+  let letzter = Promise.resolve();
+
   return {
     moeglich: () => canPrint,
     bereit: () => Boolean(canPrint && settings.printing && settings.printer),
@@ -175,6 +182,12 @@ export function drucker({
       if (druckPruefung) return nachPlan(name, `ETIKETT ${sauber}`);
       const werte = { VL_DATEI: datei, VL_DRUCKER: name, VL_TEXT: sauber, VL_KOPIEN: '1' };
       await drucken(ETIKETT, werte);
+    },
+
+    einreihen(druck) {
+      const neu = letzter.then(druck);
+      letzter = neu.catch(() => {});
+      return neu;
     },
   };
 }

@@ -37,7 +37,10 @@ export function hotfolder({
       return;
     }
     if (settings.hotfolder.addToGallery) await inDieGalerie(fertig).catch(() => {});
-    if (drucker.bereit()) drucker.printImageFile(fertig, settings.printer!).catch(() => {});
+    const { printer } = settings;
+    if (drucker.bereit() && printer) {
+      drucker.einreihen(() => drucker.printImageFile(fertig, printer)).catch(() => {});
+    }
     statistik.recordStat('hotfolder');
   }
 

@@ -5,13 +5,16 @@ import { test } from 'node:test';
 import { WebSocket } from 'ws';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { tempordner, testbox } from '../../test/box.ts';
+import type { Ersatz } from '../box.ts';
+import type { Betriebssystem } from '../kern/programm.ts';
 
 const image = alsDatenadresse(await testbild());
 
-async function wand(settings: object = {}, env?: Record<string, string>) {
+async function wand(settings: object = {}, env?: Record<string, string>, ersatz?: Ersatz) {
   const b = await testbox({
     settings: { mosaicMode: 'photomosaic', mosaicCols: 12, ...settings },
     env,
+    ersatz,
   });
   return {
     b,
@@ -100,6 +103,26 @@ test('stickers carry the name of their field', async () => {
     'DNP ETIKETT B3',
     'DNP ETIKETT TEST · A2',
   ]);
+});
+
+test('stickers are printed one after the other, however many guests upload at once', async () => {
+  let [laufend, zusammen, fertig] = [0, 0, 0];
+  const system: Betriebssystem = {
+    name: 'win32',
+    async skript() {
+      zusammen = Math.max(zusammen, ++laufend);
+      await new Promise((weiter) => setTimeout(weiter, 10));
+      laufend--;
+      fertig++;
+      return fertig === 1
+        ? { code: 1, ausgabe: '', fehler: 'Papierstau' }
+        : { code: 0, ausgabe: '', fehler: '' };
+    },
+  };
+  const { b, hochladen } = await wand({ mosaicSticker: true, printer: 'DNP' }, {}, { system });
+  await Promise.all([1, 2, 3, 4].map(() => hochladen()));
+  assert.equal((await b.fragen('POST', '/api/mosaik/testkachel', {})).status, 200);
+  assert.deepEqual([fertig, zusammen], [5, 1]);
 });
 
 test('walls fill their gaps without losing the motif of the event', async () => {

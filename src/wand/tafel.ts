@@ -138,11 +138,11 @@ export function mosaik({
     if (mosaicMode !== 'photomosaic' || !mosaicSticker || source === 'proof') return;
     if (!drucker.moeglich() || !printer || !DRUCKBAR.test(name)) return;
     const glueck = mosaik.gluecksfelder.includes(wandPlaetzeLesen().get(name) ?? -1);
-    const druck =
+    const drucken = () =>
       mosaikFeld && mosaik.etiketten !== false
         ? drucker.etikettDrucken(datei, printer, mosaikFeld + (glueck ? ' ★' : ''))
         : drucker.printImageFile(datei, printer);
-    druck.catch(() => {});
+    drucker.einreihen(drucken).catch(() => {});
   });
 
   app.get('/api/mosaik/tafel', (_, antwort) => {
@@ -248,7 +248,8 @@ export function mosaik({
     const name = tafel ? mosFeldName(Math.max(0, feld), tafel) : 'A1';
     const foto = fotos.listPhotos().find((bild) => /\.(jpe?g|png)$/i.test(bild.name));
     const bild = fotos.datei(foto?.name) ?? auslieferung.seite('og-image.png') ?? '';
-    await drucker.etikettDrucken(bild, printer, `TEST · ${name}`).catch((fehler: Error) => {
+    const drucken = () => drucker.etikettDrucken(bild, printer, `TEST · ${name}`);
+    await drucker.einreihen(drucken).catch((fehler: Error) => {
       throw new Ablehnung(502, `Drucker: ${fehler.message.slice(0, 120)}`);
     });
     antwort.json({ ok: true, feld: name });
