@@ -167,6 +167,13 @@ test('the longest words stay inside their card and the page', async () => {
     const { seite } = await neueSeite({ viewport: { width, height: 800 } });
     await seite.goto(`${basis}/muster/bausteine.html`);
     await seite.waitForSelector(bereit, { state: 'attached' });
+    // Texts of several lines leave the icon before them its width.
+    await seite.getByRole('tab', { name: 'Melden' }).click();
+    const gequetscht = await seite.$$eval('.hinweis .ic', (alle) =>
+      alle.map((e) => e.getBoundingClientRect()).filter((k) => k.width < k.height - 1),
+    );
+    assert.deepEqual(gequetscht, [], `${width} px`);
+    await seite.getByRole('tab', { name: 'Bedienen' }).click();
     const hinaus = await seite.evaluate(() => {
       const lang = 'Donaudampfschifffahrtsgesellschaftskapitänsverabschiedungsfeier im Schloss';
       const { zeile, zustand, leer, wahl, el, standSetzen } = window.VLKonsole;

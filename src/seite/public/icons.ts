@@ -51,7 +51,7 @@ const STRICH =
   'fill="none" stroke="currentColor" stroke-width="1.75" stroke-linecap="round" stroke-linejoin="round"';
 
 /** The first rule of the page, so that any other rule of it wins. */
-const STIL = `.ic{width:1.15em;height:1.15em;display:inline-block;vertical-align:-.19em;flex:none;
+const STIL = `.ic{width:1.15em;height:1.15em;max-width:none;display:inline-block;vertical-align:-.19em;flex:none;
 fill:none;stroke:currentColor;stroke-width:1.75;stroke-linecap:round;stroke-linejoin:round}`;
 
 const ZUSTAENDE: Record<string, [icon: string, farbe: string]> = {
