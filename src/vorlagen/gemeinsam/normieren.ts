@@ -51,7 +51,7 @@ const schrift = (ersatz: string, eigene: readonly string[]) => (wert: unknown) =
   return bekannt ? (wert as string) : ersatz;
 };
 
-// What holds for an element depends on its place in its list, at least its layer does.
+// `platz` is the place of an element in its list, which gives it a layer when it has none.
 
 const zelle = (platz: number) =>
   immerSatz<Zelle>({
