@@ -88,3 +88,12 @@ test('the prints of a round run out, and come back for the next guest', async ()
   await aufnehmen('photo');
   assert.equal(await seite.isVisible('#printBtn'), true);
 });
+
+test("without a printer the system's dialog gets a page as large as the paper", async () => {
+  const { seite, einstellen, aufnehmen, tippen } = await probe;
+  await einstellen({ printer: '', druck: { streifenDoppelt: true } });
+  await aufnehmen('strip');
+  const [blatt] = await Promise.all([seite.waitForEvent('popup'), tippen('printBtn')]);
+  const stil = await blatt.locator('style').textContent();
+  assert.match(stil ?? '', /size: 4in 6in; margin: 0/);
+});

@@ -27,6 +27,8 @@ ergebnisVerdrahten();
 kiVerdrahten();
 druckVerdrahten();
 galerieVerdrahten();
+// A long press is no question for a menu of the browser.
+document.addEventListener('contextmenu', (e) => e.preventDefault());
 document.addEventListener('velmaris:box-sprache', () => {
   hinweisSetzen();
   filterKnoepfe();

@@ -42,7 +42,7 @@ export const loadConfig = ersetzbar('loadConfig', (): Promise<void> => {
       einstellungenSetzen(await lesen<Partial<Settings>>('/api/settings'));
     } catch {
       // The page keeps what it has.
-      return;
+      return bereit();
     }
     try {
       booth.TEMPLATES = (await lesen<{ templates: Vorlage[] }>('/api/templates')).templates;
@@ -51,9 +51,13 @@ export const loadConfig = ersetzbar('loadConfig', (): Promise<void> => {
       console.warn('Druckvorlagen nicht gelesen:', fehler);
     }
     applySettings();
+    bereit();
   });
   return laden;
 });
+
+/** The rest screen shows once it can show the right name. */
+const bereit = (): void => document.body.classList.add('bereit');
 
 async function infoHolen(): Promise<void> {
   try {
