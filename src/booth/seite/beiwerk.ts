@@ -2,7 +2,6 @@
  * Libraries that the page may carry. None is needed for a round: whoever uses one asks for it at
  * that moment and goes on without it.
  */
-
 import type { Countdowns } from '../../animationen/public/countdowns.ts';
 import type { GifEncoder } from '../../animationen/public/gif.ts';
 import type { Materialien } from '../../animationen/public/materialien.ts';

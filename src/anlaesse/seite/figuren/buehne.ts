@@ -21,6 +21,7 @@ import {
   innen,
   licht,
   linie,
+  mitDunklerTinte,
   schimmer,
   WEISS,
 } from './pinsel.ts';
@@ -79,7 +80,7 @@ export const buehne = {
     ),
     schimmer('M-.1 .1L-.04 .8'),
   ),
-  kassette: bild(
+  kassette: mitDunklerTinte(
     flaeche('haupt', kasten(-0.98, -0.64, 1.96, 1.28, 0.14)),
     flaeche(WEISS, kasten(-0.76, -0.44, 1.52, 0.66, 0.1)),
     linie('tinte', 0.1, 'M-.36-.1H.36'),

@@ -20,6 +20,7 @@ import {
   innen,
   licht,
   linie,
+  mitDunklerTinte,
   schimmer,
   WEISS,
 } from './pinsel.ts';
@@ -125,7 +126,7 @@ export const dinge = {
     'M-.12 .4A.3 .44 0 1 1 .28 .16',
     'M-.13 .1A.14 .26 0 1 1 .1 .18',
   ]),
-  uhr: bild(
+  uhr: mitDunklerTinte(
     flaeche('haupt', kreis(0, 0, 0.97)),
     flaeche(WEISS, kreis(0, 0, 0.76)),
     linie(

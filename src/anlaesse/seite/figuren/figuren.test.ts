@@ -99,7 +99,10 @@ test('an unknown id gives a star, and colour, ink and turn reach the figure', as
       return leinwand.toDataURL();
     };
     const krug = bild('krug', 'red');
+    // White ink would leave nothing of them but a disc.
+    const mitWeiss = ['fussball', 'uhr', 'zielscheibe', 'kassette'];
     return {
+      weisseTinte: mitWeiss.every((id) => bild(id, 'red', 0, '#FFFFFF') === bild(id, 'red')),
       unbekannt: bild('toString', 'red') === bild('stern', 'red'),
       ohneTinte: krug === bild('krug', 'red', 0, '') && krug === bild('krug', 'red', 0, '#1B1030'),
       farbe: krug === bild('krug', 'blue'),
@@ -107,7 +110,14 @@ test('an unknown id gives a star, and colour, ink and turn reach the figure', as
       drehung: krug === bild('krug', 'red', 1),
     };
   });
-  const erwartet = { unbekannt: true, ohneTinte: true, farbe: false, tinte: false, drehung: false };
+  const erwartet = {
+    weisseTinte: true,
+    unbekannt: true,
+    ohneTinte: true,
+    farbe: false,
+    tinte: false,
+    drehung: false,
+  };
   assert.deepEqual(gleich, erwartet);
 });
 

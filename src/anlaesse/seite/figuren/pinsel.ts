@@ -3,6 +3,8 @@ export type Maler = (c: CanvasRenderingContext2D, haupt: string, tinte: string) 
 
 export type Farbe = 'haupt' | 'tinte' | `#${string}` | `rgba(${string})`;
 
+/** The ink of a caller who names none. */
+export const TINTE = '#1B1030';
 export const WEISS = '#fff';
 export const ORANGE = '#FFB020';
 export const GELB = '#FFD24A';
@@ -82,6 +84,12 @@ export function bild(...lagen: Maler[]): Maler {
   return (c, haupt, tinte) => {
     for (const lage of lagen) lage(c, haupt, tinte);
   };
+}
+
+/** For figures with ink on white: on a dark ground callers pass white ink, which would vanish. */
+export function mitDunklerTinte(...lagen: Maler[]): Maler {
+  const figur = bild(...lagen);
+  return (c, haupt, tinte) => figur(c, haupt, /^#fff(fff)?$/i.test(tinte) ? TINTE : tinte);
 }
 
 /** Paints only what lies inside the outline. */

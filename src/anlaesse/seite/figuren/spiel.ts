@@ -11,6 +11,7 @@ import {
   innen,
   licht,
   linie,
+  mitDunklerTinte,
   schimmer,
   WEISS,
 } from './pinsel.ts';
@@ -29,7 +30,7 @@ const fuenfeck = (x: number, y: number, radius: number, winkel: number) =>
 const marken = (weite: number) => rundum(8, (w) => bogen(0, 0, 0.85, w - weite, w + weite));
 
 export const spiel = {
-  zielscheibe: bild(
+  zielscheibe: mitDunklerTinte(
     flaeche(WEISS, kreis(0, 0, 0.95)),
     flaeche('tinte', kreis(0, 0, 0.75)),
     flaeche(WEISS, kreis(0, 0, 0.55)),
@@ -53,7 +54,7 @@ export const spiel = {
       ),
     ),
   ),
-  fussball: bild(
+  fussball: mitDunklerTinte(
     dunkel(kreis(0, 0, 0.95)),
     flaeche(WEISS, kreis(0, 0, 0.95)),
     innen(

@@ -1,8 +1,7 @@
 import { zierde } from '../../../seite/zierde.ts';
 import { FIGUR } from './maler.ts';
-import type { Maler } from './pinsel.ts';
+import { type Maler, TINTE } from './pinsel.ts';
 
-const TINTE = '#1B1030';
 const MALER = new Map<string, Maler>(Object.entries(FIGUR));
 
 /**
