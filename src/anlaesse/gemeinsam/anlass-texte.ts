@@ -70,7 +70,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     unterzeile: 'Ein Familienbild zum Aufheben',
     aufruf: AUFRUF.laecheln,
     text: 'Alle eng zusammen!',
-    rufe: ['Oma, Opa, Paten: Kommt ihr kurz?', 'Ein Bild für später, wenn es groß ist.'],
+    rufe: ['Oma, Opa, Paten: Kommt ihr kurz?', 'Ein Bild fürs Kind, wenn es groß ist.'],
   },
   jga: {
     name: 'Junggesellenabschied',
@@ -102,7 +102,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     unterzeile: 'Sie waren bei der Premiere dabei',
     aufruf: AUFRUF.starten,
     text: 'Licht an!',
-    rufe: ['Das Neue ist da. Und Sie?', 'Vor allen anderen im Bild sein?'],
+    rufe: ['Das Neue ist da. Und Sie?', 'Das erste Foto gehört Ihnen.'],
   },
   jubilaeum: {
     name: 'Jubiläum',
@@ -131,7 +131,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
   einschulung: {
     name: 'Einschulung',
     schluss: 'Hurra, Schulkind!',
-    unterzeile: 'Der erste Schultag, für immer',
+    unterzeile: 'Der erste Schultag, festgehalten',
     aufruf: AUFRUF.druecken,
     text: 'Schultüte hochhalten!',
     rufe: ['Wie schwer ist deine Schultüte?', 'Erste Hausaufgabe: lächeln.'],
@@ -238,7 +238,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     unterzeile: 'Gereift, nicht gealtert',
     aufruf: AUFRUF.laecheln,
     text: 'Bitte nicht nachrechnen!',
-    rufe: ['Wer kennt das Geburtstagskind länger?', 'Die zweite Halbzeit beginnt mit Foto.'],
+    rufe: ['Wer war schon vor 50 Jahren dabei?', 'Die zweite Halbzeit beginnt mit Foto.'],
   },
   '60-geburtstag': {
     name: '60. und 70. Geburtstag',
@@ -278,7 +278,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     unterzeile: 'Das erste Bild fürs Babyalbum',
     aufruf: AUFRUF.laecheln,
     text: 'Für den kleinen Menschen!',
-    rufe: ['Wer darf zuerst auf den Arm?', 'Hinterlasst dem Baby ein Lächeln.'],
+    rufe: ['Wer darf das Baby zuerst halten?', 'Hinterlasst dem Baby ein Lächeln.'],
   },
   kommunion: {
     name: 'Kommunion und Konfirmation',
@@ -306,7 +306,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
   },
   abschied: {
     name: 'Ruhestand und Abschied',
-    schluss: 'Mach es gut!',
+    schluss: 'Mach’s gut!',
     unterzeile: 'Ein Bild, das mitgeht',
     aufruf: AUFRUF.laecheln,
     text: 'Danke für alles!',
@@ -326,7 +326,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     unterzeile: 'Ein Blick hinter unsere Türen',
     aufruf: AUFRUF.starten,
     text: 'Schön, dass Sie da sind!',
-    rufe: ['Hier dürfen Sie alles anfassen.', 'Ein Bild vom Rundgang für zu Hause?'],
+    rufe: ['Diesen Bildschirm dürfen Sie anfassen.', 'Ein Bild vom Rundgang für zu Hause?'],
   },
   richtfest: {
     name: 'Richtfest',
@@ -334,7 +334,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     unterzeile: 'Noch ohne Dach, schon mit Gästen',
     aufruf: AUFRUF.tippen,
     text: 'Auf Haus und Bauleute!',
-    rufe: ['Helm ab, Lächeln auf.', 'Wer hat hier den Hammer?'],
+    rufe: ['Helm auf, Lächeln auch.', 'Wer hat hier den Hammer?'],
   },
   betriebsausflug: {
     name: 'Betriebsausflug und Teamtag',
@@ -398,7 +398,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     unterzeile: 'Heute darf es kitschig sein',
     aufruf: AUFRUF.laecheln,
     text: 'Rückt zusammen!',
-    rufe: ['Blumen welken, Bilder bleiben.', 'Allein hier? Dann bring jemanden mit.'],
+    rufe: ['Blumen welken, Bilder bleiben.', 'Formt mal ein Herz mit den Händen.'],
   },
   'public-viewing': {
     name: 'Public Viewing',
@@ -499,7 +499,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
   'neon-party': {
     name: 'Neon- und Schwarzlichtparty',
     schluss: 'Licht aus!',
-    unterzeile: 'Im Dunkeln siehst du am besten aus',
+    unterzeile: 'Es ist dunkel, damit du leuchtest',
     aufruf: AUFRUF.druecken,
     text: 'Zeig deine Farben!',
     rufe: ['Leuchtest du schon?', 'Weißes Shirt? Perfekt. Komm her.'],
@@ -526,7 +526,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     unterzeile: 'Eine Nacht wie im Tanzpalast',
     aufruf: AUFRUF.laecheln,
     text: 'Haltung, die Herrschaften!',
-    rufe: ['Gestatten? Ein Porträt gefällig?', 'Der Champagner läuft nicht weg.'],
+    rufe: ['Gestatten, ein Porträt gefällig?', 'Der Champagner läuft nicht weg.'],
   },
   hollywood: {
     name: 'Hollywood und Roter Teppich',
@@ -606,7 +606,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     unterzeile: 'Dein Licht im Laternenzug',
     aufruf: AUFRUF.tippen,
     text: 'Rabimmel, rabammel!',
-    rufe: ['Hast du die selbst gebastelt?', 'Das Pferd wartet. Komm ruhig her.'],
+    rufe: ['Hast du die Laterne selbst gebastelt?', 'Das Pferd wartet. Komm ruhig her.'],
   },
   adventsfeier: {
     name: 'Adventsfeier und Nikolaus',
@@ -653,7 +653,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     schluss: 'Danke, Mama!',
     unterzeile: 'Ein Bild statt vieler Worte',
     aufruf: AUFRUF.laecheln,
-    text: 'Drückt sie mal!',
+    text: 'Drückt Mama mal!',
     rufe: ['Mama in die Mitte, bitte.', 'Wann habt ihr zuletzt ein Foto gemacht?'],
   },
   vatertag: {
