@@ -134,6 +134,20 @@ test('slow motion makes a clip longer', async () => {
   etwa(sekunden, 2.1, 'half the speed');
   assert.deepEqual([groesse, ton], [[320, 240], true]);
 
+  const typ = await seite.evaluate(async () => {
+    const { MediaRecorder } = window;
+    window.MediaRecorder = class extends MediaRecorder {
+      static override isTypeSupported = () => false;
+      constructor(stream: MediaStream) {
+        super(stream, { mimeType: 'video/mp4' });
+      }
+    };
+    const { type } = await VelmarisSlowmo.slowDown(aufnahme, 1);
+    window.MediaRecorder = MediaRecorder;
+    return type;
+  });
+  assert.equal(typ, 'video/mp4');
+
   // A recorder gives up when its stream gets another track.
   const halb = seite.evaluate(async () => {
     const { captureStream } = HTMLCanvasElement.prototype;

@@ -1,4 +1,6 @@
 const TYP = 'video/webm';
+/** All that some tablets can record; they play it only under its own name. */
+const MP4 = 'video/mp4';
 
 /** The first kind of recording that this browser can make; its own choice when it can none. */
 const ersterMoeglicher = (typen: readonly string[]): string | undefined =>
@@ -38,7 +40,7 @@ export function mitschneiden(
     // It stops after an error too, with half a clip.
     recorder.onerror = () => scheitern(new Error('Die Aufzeichnung bricht ab.'));
     recorder.onstop = () => {
-      const datei = new Blob(teile, { type: TYP });
+      const datei = new Blob(teile, { type: recorder.mimeType.startsWith(MP4) ? MP4 : TYP });
       if (datei.size > 0) fertig(datei);
       else scheitern(new Error('Leeres Video'));
     };
