@@ -124,6 +124,14 @@ test('a clip gets its cards and its music, or stays as it was', async () => {
     await VLVideoRahmen.veredeln(new Blob(['?']), { titel: 'x' });
   });
   await assert.rejects(keinVideo, /Video konnte nicht geladen werden/);
+
+  const haengt = seite.evaluate(async () => {
+    HTMLVideoElement.prototype.play = () => new Promise(() => {});
+    const { setTimeout } = window;
+    Object.assign(window, { setTimeout: (tun: () => void, ms = 0) => setTimeout(tun, ms / 20) });
+    await VLVideoRahmen.veredeln(aufnahme, { titel: 'x' });
+  });
+  await assert.rejects(haengt, /Video bricht ab/);
 });
 
 test('slow motion makes a clip longer', async () => {
@@ -142,7 +150,7 @@ test('slow motion makes a clip longer', async () => {
         super(stream, { mimeType: 'video/mp4' });
       }
     };
-    const { type } = await VelmarisSlowmo.slowDown(aufnahme, 1);
+    const { type } = await VelmarisSlowmo.slowDown(aufnahme, 0.4);
     window.MediaRecorder = MediaRecorder;
     return type;
   });

@@ -103,7 +103,8 @@ export async function abspielen(
   // Whoever learns that the clip does not even start waits for no end.
   ende.catch(() => {});
   video.playbackRate = tempo;
-  await video.play();
+  // A clip without enough of a picture never starts, and says nothing about it.
+  await Promise.race([video.play(), ende]);
   bildlauf('clip', () => {
     stift.drawImage(video, 0, 0, width, height);
     return !video.ended && !video.paused;
