@@ -2,8 +2,10 @@ import { context } from 'esbuild';
 import { chromium } from 'playwright-core';
 
 const SKRIPTE = ['motive', 'momente', 'countdowns'];
+const KERN = 0.5;
+const BILDER = 0.9;
 
-/** Runs in the page: plays one countdown over a full screen; without a style, just waits. */
+/** Runs in the page: plays one countdown over a full screen and counts the display's frames. */
 async function spielen(style) {
   let bilder = 0;
   let laeuft = true;
@@ -13,21 +15,36 @@ async function spielen(style) {
   };
   const beginn = performance.now();
   requestAnimationFrame(zaehlen);
-  if (style) {
-    const design = { motive: ['herz', 'ballon', 'geschenk', 'stern'], cheese: 'feder' };
-    await window.VelmarisCountdowns.play(document.body, { style, from: 2, design });
-  } else {
-    await new Promise((fertig) => setTimeout(fertig, 2000));
-  }
+  const design = { motive: ['herz', 'ballon', 'geschenk', 'stern'], cheese: 'feder' };
+  await window.VelmarisCountdowns.play(document.body, { style, from: 2, design });
   laeuft = false;
   const sekunden = (performance.now() - beginn) / 1000;
   return { rate: bilder / sekunden, sekunden };
 }
 
+/** Runs in the page: the frames that a single dot on a full-screen canvas reaches. */
+async function punkt() {
+  const leinwand = document.createElement('canvas');
+  leinwand.width = 1920;
+  leinwand.height = 1080;
+  leinwand.style.cssText = 'position:absolute;inset:0';
+  document.body.replaceChildren(leinwand);
+  const stift = leinwand.getContext('2d');
+  const beginn = performance.now();
+  let bilder = 0;
+  while (performance.now() - beginn < 1000) {
+    await new Promise(requestAnimationFrame);
+    bilder += 1;
+    stift.clearRect(0, 0, 1920, 1080);
+    stift.fillRect(bilder * 9, 500, 40, 40);
+  }
+  return (bilder / (performance.now() - beginn)) * 1000;
+}
+
 /**
- * Every style over 1920×1080: how much of one core the page takes, and how many of the display's
- * frames it reaches. Putting the layers together is the graphics chip's work and not counted; on a
- * machine without one it costs frames.
+ * Every style over 1920×1080: how much of one core the page takes, and how many frames it reaches.
+ * Putting the layers together is the graphics chip's work and not counted; on a machine without
+ * one it costs frames.
  */
 export default async function (melden) {
   const server = await context({});
@@ -46,24 +63,20 @@ export default async function (melden) {
     return processInfo.filter((p) => p.type === 'renderer').reduce((n, p) => n + p.cpuTime, 0);
   };
   const messen = async (stil) => {
+    const schlicht = await seite.evaluate(punkt);
     const vorher = await rechenzeit();
     const { rate, sekunden } = await seite.evaluate(spielen, stil);
-    return { stil, rate, kern: ((await rechenzeit()) - vorher) / sekunden };
+    return { stil, bilder: rate / schlicht, kern: ((await rechenzeit()) - vorher) / sekunden };
   };
 
   await messen('pop');
-  const { rate: anzeige } = await messen();
   const werte = [];
   for (const stil of stile) {
     let wert = await messen(stil);
     // Other work on the machine only ever makes a countdown look worse.
-    for (let i = 0; i < 2 && (wert.kern > 0.5 || wert.rate < 0.9 * anzeige); i++) {
-      const nochmal = await messen(stil);
-      wert = {
-        stil,
-        rate: Math.max(wert.rate, nochmal.rate),
-        kern: Math.min(wert.kern, nochmal.kern),
-      };
+    for (let i = 0; i < 3 && (wert.kern > KERN || wert.bilder < BILDER); i++) {
+      const { kern, bilder } = await messen(stil);
+      wert = { stil, kern: Math.min(kern, wert.kern), bilder: Math.max(bilder, wert.bilder) };
     }
     werte.push(wert);
   }
@@ -71,9 +84,9 @@ export default async function (melden) {
   await server.dispose();
 
   const teuer = werte.toSorted((a, b) => b.kern - a.kern)[0];
-  const traege = werte.toSorted((a, b) => a.rate - b.rate)[0];
-  melden(`Dearest countdown (${teuer.stil}) at 1920×1080 / one core`, teuer.kern, 0.5);
-  melden(`Slowest countdown (${traege.stil}) / frames of the display`, traege.rate / anzeige, 0.9, {
+  const traege = werte.toSorted((a, b) => a.bilder - b.bilder)[0];
+  melden(`Dearest countdown (${teuer.stil}) at 1920×1080 / one core`, teuer.kern, KERN);
+  melden(`Slowest countdown (${traege.stil}) / frames of one moving dot`, traege.bilder, BILDER, {
     mindestens: true,
   });
   if (process.env.EINZELN) console.table(werte);

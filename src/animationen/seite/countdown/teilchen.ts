@@ -166,7 +166,7 @@ interface Licht {
   weite: number;
 }
 
-const LAGEN = 9;
+const LAGEN = 7;
 
 /**
  * A circle of light. Its glow is laid on in rings as wide as a blur is at each height: the canvas's
@@ -180,7 +180,7 @@ function leuchtkreis(
 ): void {
   const deckung = stift.globalAlpha;
   kreis(stift, w / 2, h / 2, r);
-  stift.globalAlpha = 0.04 * deckung;
+  stift.globalAlpha = 0.05 * deckung;
   stift.strokeStyle = schein;
   for (let i = 0; i < LAGEN; i++) {
     stift.lineWidth = weite * Math.sqrt(-2 * Math.log((i + 0.5) / LAGEN));
