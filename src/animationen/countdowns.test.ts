@@ -239,3 +239,26 @@ test('a fountain of paper falls and is gone', async () => {
   assert.equal(await bunt(), false);
   assert.deepEqual(await reste(seite), { bilder: 0, elemente: 0 });
 });
+
+test('ring and bar run out over the whole count', async () => {
+  const { seite } = await neueSeite();
+  await seite.goto(`${adresse}/leer`);
+  const anteile = await seite.evaluate(async () => {
+    const [ring, balken] = ['ring', 'bar'].map((style) => {
+      const platz = document.body.appendChild(document.createElement('div'));
+      platz.style.cssText = 'position:relative;width:400px;height:300px';
+      window.VelmarisCountdowns?.play(platz, { style, from: 10 });
+      return platz;
+    });
+    await new Promise((weiter) => setTimeout(weiter, 400));
+    const kreis = getComputedStyle(ring?.querySelector('.fg') as Element);
+    return [
+      Number.parseFloat(kreis.strokeDashoffset) / Number.parseFloat(kreis.strokeDasharray),
+      1 -
+        Number.parseFloat(getComputedStyle(balken?.querySelector('.tkc-fill') as Element).width) /
+          400,
+    ];
+  });
+  for (const leer of anteile)
+    assert.ok(leer > 0 && leer < 0.5, `${leer} is gone after 0.4 s of 10`);
+});

@@ -35,20 +35,11 @@ export function build(container: HTMLElement, style: CountdownStil): Buehne {
 
 export const stylesheet = (): void => stilEinmal('tkc-css', stil);
 
-/** Lets what surrounds the number run out over the whole count, from the next frame on. */
+/** Lets what surrounds the number run out over the whole count. */
 export function moebelStarten(buehne: HTMLElement, sekunden: number): void {
-  const kreis = buehne.querySelector<SVGElement>('.fg');
-  const balken = buehne.querySelector<HTMLElement>('.tkc-fill');
-  requestAnimationFrame(() => {
-    if (kreis) {
-      kreis.style.transition = `stroke-dashoffset ${sekunden}s linear`;
-      kreis.style.strokeDashoffset = String(UMFANG);
-    }
-    if (balken) {
-      balken.style.transition = `width ${sekunden}s linear`;
-      balken.style.width = '0%';
-    }
-  });
+  const dauer = { duration: sekunden * 1000, fill: 'forwards' } as const;
+  buehne.querySelector('.fg')?.animate({ strokeDashoffset: ['0', String(UMFANG)] }, dauer);
+  buehne.querySelector('.tkc-fill')?.animate({ width: ['100%', '0%'] }, dauer);
 }
 
 /** Starts the animation that a class stands for once more from its first pose. */

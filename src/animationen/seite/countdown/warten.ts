@@ -31,7 +31,11 @@ export function wait(container: HTMLElement, { message, sub }: Warteoptionen = {
   };
   setMessage(message || 'Dein Foto wird fertig gemacht', sub || 'Einen Moment bitte');
   container.replaceChildren(buehne);
-  const einblenden = requestAnimationFrame(() => el.classList.add('da'));
+  const einblenden = requestAnimationFrame(() => {
+    // Only what was once laid out unseen can fade in.
+    void el.offsetWidth;
+    el.classList.add('da');
+  });
   return {
     el,
     setMessage,
