@@ -95,7 +95,8 @@ function kachel(abteilung: string, stueck: Stueck): void {
   schirm.className = 'schirm';
   verweis.append(schirm, stueck.name);
   raster.append(verweis);
-  vorfuehren(schirm, stueck);
+  // One after the other, so that their white flashes never come all at once.
+  setTimeout(() => vorfuehren(schirm, stueck), 120 * raster.childElementCount);
 }
 
 /** Shows what the address names: a department, or one of its pieces in full size. */
