@@ -21,7 +21,7 @@ import { SCHRIFTEN } from './schriften.mjs';
 
 const DIST = `${WURZEL}dist/`;
 /** Scripts that pages load as classic scripts of their own, so they cannot share modules. */
-const EINZELN = ['sw.js', 'optik.js', 'vl/vl.js'];
+const EINZELN = ['sw.js', 'optik.js', 'anlass-gaeste.js', 'vl/vl.js', 'vl/marke.js'];
 
 const gemeinsam = {
   absWorkingDir: WURZEL,

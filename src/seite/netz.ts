@@ -11,6 +11,21 @@ export async function holen<T = unknown>(adresse: string): Promise<T | null> {
   }
 }
 
+const vorhanden = new Map<string, Promise<boolean>>();
+
+/** Whether this box has the page that a link leads to. Asked once for each. */
+export function gibtEs(link: string): Promise<boolean> {
+  const seite = link.replace(/#.*/, '');
+  const bekannt = vorhanden.get(seite);
+  if (bekannt) return bekannt;
+  const antwort = fetch(seite, { method: 'HEAD' }).then(
+    ({ status }) => status !== 404,
+    () => true,
+  );
+  vorhanden.set(seite, antwort);
+  return antwort;
+}
+
 /** A request that the server refused; the message is the server's own sentence. */
 export class Abgelehnt extends Error {
   constructor(

@@ -1,4 +1,6 @@
 /** Where a guest's phone lands after scanning the code of a photo: that photo, to keep and pass on. */
+import type {} from '../../marke/public/vl/marke.ts';
+import { gibtEs, holen } from '../../seite/netz.ts';
 import { insAlbum } from '../seite/abend.ts';
 
 interface Einstellungen {
@@ -9,45 +11,115 @@ interface Einstellungen {
 
 const LEITTEXT = 'Schau mal, mein Foto von der Fotobox!';
 const BETREFF = 'Dein Foto von der Fotobox';
-const KANAELE = { whatsapp: 'whatsapp', mail: 'mail', sms: 'sms', native: 'teilen' } as const;
+const NICHT_TEILBAR =
+  'Teilen wird von diesem Browser nicht unterstützt – nutze die anderen Buttons.';
+/** What stands in the picture's place: a headline, and what to do now. */
+const HINWEISE = {
+  ohneNamen: [
+    '',
+    'Diese Seite braucht die Kennung eines Bildes. Scanne den QR-Code am Booth oder geh über die Galerie.',
+  ],
+  fehlt: [
+    'Gerade nicht zu sehen',
+    'Vielleicht entwickelt sich dein Bild noch, oder es wurde gelöscht. Schick dir den Link und sieh später noch einmal nach.',
+  ],
+  getrennt: ['Keine Verbindung', 'Die Fotobox antwortet nicht. Bist du noch im WLAN der Feier?'],
+  unlesbar: [
+    'Nur zum Mitnehmen',
+    'Dein Handy kann diese Aufnahme nicht anzeigen. Speichern und Teilen klappt trotzdem.',
+  ],
+} as const;
 
-const name = (new URLSearchParams(location.search).get('p') ?? '').replace(/[^\w.-]/g, '');
+/** Which button each channel of the settings has. */
+const KANAELE = { whatsapp: 'whatsapp', mail: 'mail', sms: 'sms', native: 'teilen' };
+/** The buttons wait this long for the picture and the settings, so that none moves under a finger. */
+const HOECHSTENS_MS = 2000;
+
+const gewuenscht = (new URLSearchParams(location.search).get('p') ?? '').replace(/[^\w.-]/g, '');
+/** Dots alone would name a folder. */
+const name = /[^.]/.test(gewuenscht) ? gewuenscht : '';
 const datei = `${location.origin}/photos/${encodeURIComponent(name)}`;
 const istClip = /\.(webm|mp4)$/i.test(name);
 
-const teil = <T extends HTMLElement = HTMLElement>(id: string) => document.getElementById(id) as T;
+const teil = <T extends HTMLElement>(id: string) => document.getElementById(id) as T;
 const zeigen = (id: string, sichtbar = true) => {
   teil(id).hidden = !sichtbar;
 };
+
+function hinweisen(was: keyof typeof HINWEISE): void {
+  const [titel, rat] = HINWEISE[was];
+  teil('hinweisTitel').textContent = titel;
+  teil('hinweisRat').textContent = rat;
+  zeigen('hinweis');
+  zeigen('rahmen', false);
+  zeigen('leitzeile', false);
+}
+
+async function fehlendesErklaeren(): Promise<void> {
+  const antwort = await fetch(datei, { method: 'HEAD', cache: 'no-store' }).catch(() => null);
+  if (antwort?.ok) return hinweisen('unlesbar');
+  hinweisen(antwort ? 'fehlt' : 'getrennt');
+  zeigen('speichern', false);
+  zeigen('nochmal');
+}
+
+/** Settles as soon as there is something to see. */
+function bildZeigen(): Promise<void> {
+  const bild = teil<HTMLImageElement | HTMLVideoElement>(istClip ? 'clip' : 'foto');
+  const vorab = teil<HTMLImageElement>('vorab');
+  return new Promise((da) => {
+    bild.onerror = () => da(fehlendesErklaeren());
+    bild.onloadeddata = () => da();
+    bild.onload = () => {
+      zeigen('vorab', false);
+      da();
+    };
+    vorab.onload = () => da();
+    // The small preview stands at once, and the whole picture grows sharp over it.
+    if (!/\.(webm|mp4|gif)$/i.test(name)) {
+      vorab.src = `/photos-klein/${encodeURIComponent(name)}`;
+      vorab.hidden = false;
+    }
+    bild.src = datei;
+    bild.hidden = false;
+  });
+}
+
+function nachrichtenSetzen(texte: Record<string, unknown> = {}): void {
+  const text = (schluessel: string, ersatz: string) =>
+    String(texte[schluessel] ?? '').trim() || ersatz;
+  const nachricht = encodeURIComponent(`${text('sms.text', LEITTEXT)} ${location.href}`);
+  const betreff = encodeURIComponent(text('mail.betreff', BETREFF));
+  const ziele = {
+    whatsapp: `https://wa.me/?text=${nachricht}`,
+    mail: `mailto:?subject=${betreff}&body=${nachricht}`,
+    sms: `sms:?&body=${nachricht}`,
+  };
+  for (const [id, ziel] of Object.entries(ziele)) teil<HTMLAnchorElement>(id).href = ziel;
+}
+
+async function einrichten(): Promise<void> {
+  const einstellungen = await holen<Einstellungen>('/api/settings');
+  const { brandName, offer, texte } = einstellungen ?? {};
+  for (const [kanal, id] of Object.entries(KANAELE)) zeigen(id, offer?.[kanal] !== false);
+  if (brandName && brandName !== 'Velmaris') teil('marke').textContent = brandName;
+  nachrichtenSetzen(texte);
+  zeigen('galerie', offer?.gallery !== false && (await gibtEs('/gallery.html')));
+}
 
 function zaehlen(): void {
   fetch('/api/stats/event', {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify({ type: 'share' }),
+    // The page may be left for another app at once.
     keepalive: true,
   }).catch(() => {});
 }
 
-function bildZeigen(): void {
-  const bild = teil<HTMLImageElement | HTMLVideoElement>(istClip ? 'clip' : 'foto');
-  bild.src = datei;
-  bild.hidden = false;
-}
-
-function nachrichtenSetzen({ texte = {} }: Einstellungen = {}): void {
-  const text = (schluessel: string, ersatz: string) =>
-    String(texte[schluessel] ?? '').trim() || ersatz;
-  const nachricht = encodeURIComponent(`${text('sms.text', LEITTEXT)} ${location.href}`);
-  const betreff = encodeURIComponent(text('mail.betreff', BETREFF));
-  teil<HTMLAnchorElement>('whatsapp').href = `https://wa.me/?text=${nachricht}`;
-  teil<HTMLAnchorElement>('mail').href = `mailto:?subject=${betreff}&body=${nachricht}`;
-  teil<HTMLAnchorElement>('sms').href = `sms:?&body=${nachricht}`;
-}
-
 async function teilen(): Promise<void> {
   if (!navigator.share) {
-    alert('Teilen wird von diesem Browser nicht unterstützt – nutze die anderen Buttons.');
+    alert(NICHT_TEILBAR);
     return;
   }
   const title = 'Mein Foto';
@@ -59,28 +131,31 @@ async function teilen(): Promise<void> {
   zaehlen();
 }
 
-async function einrichten(): Promise<void> {
-  const antwort = await fetch('/api/settings');
-  if (!antwort.ok) return;
-  const einstellungen: Einstellungen = await antwort.json();
-  const { brandName, offer } = einstellungen;
-  for (const [kanal, id] of Object.entries(KANAELE)) zeigen(id, offer?.[kanal] !== false);
-  if (brandName && brandName !== 'Velmaris') teil('marke').textContent = brandName;
-  nachrichtenSetzen(einstellungen);
+async function beginnen(): Promise<void> {
+  const offen: Promise<unknown>[] = [window.VlMarke?.bereit];
+  if (name) {
+    insAlbum(name, 'qr');
+    offen.push(bildZeigen());
+    const speichern = teil<HTMLAnchorElement>('speichern');
+    speichern.href = datei;
+    speichern.download = name;
+    nachrichtenSetzen();
+    for (const id of ['speichern', 'whatsapp', 'mail', 'sms']) {
+      teil(id).addEventListener('click', zaehlen);
+    }
+    // Whoever closes the phone's share sheet again has done nothing wrong.
+    teil('teilen').onclick = () => void teilen().catch(() => {});
+    teil('nochmal').onclick = () => location.reload();
+  } else {
+    hinweisen('ohneNamen');
+    zeigen('wege', false);
+  }
+  offen.push(
+    einrichten(),
+    gibtEs('/mein-abend.html').then((da) => zeigen('abend', da)),
+  );
+  const spaetestens = new Promise((weiter) => setTimeout(weiter, HOECHSTENS_MS));
+  await Promise.race([Promise.all(offen), spaetestens]);
+  document.body.classList.add('da');
 }
-
-if (name) {
-  insAlbum([name], 'qr');
-  bildZeigen();
-  const speichern = teil<HTMLAnchorElement>('speichern');
-  speichern.href = datei;
-  speichern.download = name;
-  nachrichtenSetzen();
-  for (const id of ['speichern', 'whatsapp', 'mail', 'sms']) teil(id).onclick = zaehlen;
-  teil('teilen').onclick = () => void teilen().catch(() => {});
-} else {
-  zeigen('rahmen', false);
-  zeigen('wege', false);
-  zeigen('ohneBild');
-}
-einrichten().catch(() => {});
+beginnen();

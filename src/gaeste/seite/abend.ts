@@ -1,4 +1,6 @@
-/** The guest's own album of the evening: names of pictures, kept in the phone's browser alone. */
+import { gemerkt, merken } from '../../seite/gemerkt.ts';
+
+/** One picture in the guest's own album of the evening, which only the phone's browser keeps. */
 export interface Albumbild {
   /** File name of the picture on the box. */
   n: string;
@@ -8,27 +10,17 @@ export interface Albumbild {
   t: number;
 }
 
-const GEMERKT = 'vl-mein-abend';
+const ALBUM = 'vl-mein-abend';
 const HOECHSTENS = 400;
 
 export function albumLesen(): Albumbild[] {
-  try {
-    const liste = JSON.parse(localStorage.getItem(GEMERKT) ?? '[]');
-    return Array.isArray(liste) ? liste : [];
-  } catch {
-    return [];
-  }
+  const liste = gemerkt<Albumbild[]>(ALBUM);
+  return Array.isArray(liste) ? liste : [];
 }
 
-/** Adds pictures that the album lacks. Without browser storage nothing is remembered. */
-export function insAlbum(namen: readonly string[], v: Albumbild['v']): void {
-  const liste = albumLesen();
-  const bekannt = new Set(liste.map(({ n }) => n));
-  const neue = [...new Set(namen)].filter((n) => n && !bekannt.has(n));
-  if (neue.length === 0) return;
-  const t = Date.now();
-  const album = [...liste, ...neue.map((n) => ({ n, v, t }))].slice(-HOECHSTENS);
-  try {
-    localStorage.setItem(GEMERKT, JSON.stringify(album));
-  } catch {}
+/** Adds a picture that the album lacks. */
+export function insAlbum(n: string, v: Albumbild['v']): void {
+  const album = albumLesen();
+  if (!n || album.some((bild) => bild?.n === n)) return;
+  merken(ALBUM, [...album, { n, v, t: Date.now() }].slice(-HOECHSTENS));
 }

@@ -2,6 +2,7 @@
  * The box thinks along: from what it knows of itself it works out what the operator should do now,
  * what a party still needs, and how the last one went. All places that show it share one result.
  */
+import { gibtEs } from '../../../seite/netz.ts';
 import { type Hinweis, hinweiseVon } from './hinweise.ts';
 import { type Lage, lageVon } from './lage.ts';
 import { type Pruefpunkt, pruefliste } from './pruefliste.ts';
@@ -23,21 +24,6 @@ export function auswerten(daten: Quellen, zeit?: Date): Auswertung {
     check: pruefliste(lage),
     rueckblick: rueckblickVon(lage),
   };
-}
-
-const vorhanden = new Map<string, Promise<boolean>>();
-
-/** Whether this box has the page. Asked once for each. */
-function gibtEs(link: string): Promise<boolean> {
-  const seite = link.replace(/#.*/, '');
-  const bekannt = vorhanden.get(seite);
-  if (bekannt) return bekannt;
-  const antwort = fetch(seite, { method: 'HEAD' }).then(
-    ({ status }) => status !== 404,
-    () => true,
-  );
-  vorhanden.set(seite, antwort);
-  return antwort;
 }
 
 /** A next step that leads nowhere is worse than none. */

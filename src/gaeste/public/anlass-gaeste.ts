@@ -1,0 +1,145 @@
+/**
+ * Lays the world of the running occasion over the look of a guest page, as the booth does. Load it
+ * as a classic script right after `/optik.js`: the last known world then stands before anything is
+ * painted.
+ */
+import { familie } from '../../anlaesse/gemeinsam/welt-schriften.ts';
+import { wennBereit } from '../../seite/bereit.ts';
+import { gemerkt, merken } from '../../seite/gemerkt.ts';
+import { stilEinmal } from '../../seite/zierde.ts';
+import type { EigenerLook } from '../gemeinsam/looks.ts';
+import type {} from './optik.ts';
+
+/** What the box answers; empty while no world applies. */
+interface Welt {
+  id?: string;
+  /** The ground is light. */
+  hell?: boolean;
+  /** The pattern tile, as a CSS image. */
+  muster?: string;
+  /** Key of the world's own typeface, or empty. */
+  schrift?: string;
+  werte?: Record<string, string>;
+}
+
+const PLAETZE = [
+  '--k-violett',
+  '--k-pink',
+  '--k-sonne',
+  '--k-minze',
+  '--k-tinte',
+  '--vl-font-display',
+  '--k-versal',
+  '--k-gewicht',
+  '--vl-on-dark',
+  '--vl-on-dark-muted',
+  '--vl-on-dark-faint',
+  '--vl-line-dark',
+] as const;
+const MUSTER = '--vl-welt-muster';
+const GEMERKT = 'vl-welt';
+
+/** Pages that stay open all evening ask again by themselves. */
+const DAUERND = /\/(slideshow|mosaic|station|guestbook|voicebook)(\.html)?$/;
+const FRAGEN_MS = 60_000;
+
+const STIL = `
+  body[data-welt] { isolation: isolate; }
+  body[data-welt]::before { content: ""; position: fixed; inset: 0; z-index: -1;
+    pointer-events: none; background: var(${MUSTER}); opacity: 0.08; }
+  body[data-welt][data-grund="hell"]::before { opacity: 0.12; }
+  @media print { body[data-welt]::before { display: none; } }`;
+
+/** The world that the page wears. */
+let welt: Welt | null = null;
+/** The light ground was marked here, and not by the look. */
+let grundMarkiert = false;
+
+function schriftAnlegen(schrift = ''): void {
+  if (!/^[a-z]+$/.test(schrift)) return;
+  const quelle = `url("/schrift/welten/${schrift}.woff2") format("woff2")`;
+  stilEinmal(
+    `vlSchrift-${schrift}`,
+    `@font-face { font-family: "${familie(schrift)}"; src: ${quelle}; font-display: swap; }`,
+  );
+}
+
+function anlegen(neu: Welt): void {
+  const { dataset, style } = document.body;
+  stilEinmal('vlWeltGast', STIL);
+  schriftAnlegen(neu.schrift);
+  for (const platz of PLAETZE) {
+    const wert = neu.werte?.[platz];
+    if (wert) style.setProperty(platz, wert);
+  }
+  style.setProperty(MUSTER, neu.muster || 'none');
+  if (neu.hell && dataset.grund !== 'hell') {
+    dataset.grund = 'hell';
+    grundMarkiert = true;
+  }
+  dataset.welt = neu.id;
+  welt = neu;
+}
+
+function ablegen(): void {
+  if (!welt) return;
+  welt = null;
+  const { dataset, style } = document.body;
+  for (const platz of [...PLAETZE, MUSTER]) style.removeProperty(platz);
+  delete dataset.welt;
+  if (grundMarkiert) delete dataset.grund;
+  grundMarkiert = false;
+  // The places were the look's before; it fills them again.
+  window.VelmarisOptik?.zeigen(dataset.optik ?? 'konfetti', gemerkt<EigenerLook>('vl-optik-eigen'));
+}
+
+function tragen(neu: Welt | null): void {
+  if (neu?.id !== welt?.id) ablegen();
+  if (neu?.id && neu.werte) anlegen(neu);
+}
+
+/** Each time the look is applied, it puts its own values where the world has its. */
+function lookBegleiten(): void {
+  const optik = window.VelmarisOptik;
+  if (!optik) return;
+  for (const name of ['setzen', 'zeigen'] as const) {
+    const bisher = optik[name];
+    optik[name] = (...argumente) => {
+      const look = bisher.apply(optik, argumente);
+      if (welt) anlegen(welt);
+      return look;
+    };
+  }
+}
+
+async function fragen(): Promise<void> {
+  const antwort = await fetch('/api/anlass-welt', { cache: 'no-cache' }).catch(() => null);
+  if (!antwort?.ok) return;
+  const neu: Welt = await antwort.json();
+  tragen(neu);
+  merken(GEMERKT, neu.id ? neu : null);
+}
+
+/** The booth's own screen gets its world from the world library. */
+const amBooth = () => document.getElementById('attractScreen') !== null;
+
+function beginnen(): void {
+  if (amBooth()) return;
+  lookBegleiten();
+  tragen(gemerkt<Welt>(GEMERKT));
+}
+if (document.body) beginnen();
+else document.addEventListener('DOMContentLoaded', beginnen);
+
+wennBereit(() => {
+  if (amBooth()) {
+    ablegen();
+    return;
+  }
+  const still = () => fragen().catch(() => {});
+  still();
+  if (DAUERND.test(location.pathname)) setInterval(still, FRAGEN_MS);
+  document.addEventListener('visibilitychange', () => {
+    if (document.visibilityState === 'visible') still();
+  });
+});
