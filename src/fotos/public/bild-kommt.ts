@@ -1,14 +1,21 @@
 /** Stands in for a picture that is still being stored, under the address that its print carries. */
+import { gibtEs } from '../../seite/netz.ts';
+
 const FRAGEN_MS = 3000;
 const VERSUCHE = 20;
 
 const merkmal = `vl-bild-kommt ${location.pathname}`;
 const versuche = Number(sessionStorage.getItem(merkmal)) + 1;
 
-setTimeout(() => {
+const galerie = gibtEs('/gallery.html');
+galerie.then((da) => {
+  document.getElementById('galerie')!.hidden = !da;
+});
+
+setTimeout(async () => {
   if (versuche > VERSUCHE) {
     sessionStorage.removeItem(merkmal);
-    location.replace('/gallery.html');
+    location.replace((await galerie) ? '/gallery.html' : '/share.html');
     return;
   }
   sessionStorage.setItem(merkmal, String(versuche));
