@@ -99,12 +99,17 @@ function nachrichtenSetzen(texte: Record<string, unknown> = {}): void {
 }
 
 async function einrichten(): Promise<void> {
-  const einstellungen = await holen<Einstellungen>('/api/settings');
+  const [einstellungen, abend, galerie] = await Promise.all([
+    holen<Einstellungen>('/api/settings'),
+    gibtEs('/mein-abend.html'),
+    gibtEs('/gallery.html'),
+  ]);
   const { brandName, offer, texte } = einstellungen ?? {};
   for (const [kanal, id] of Object.entries(KANAELE)) zeigen(id, offer?.[kanal] !== false);
   if (brandName && brandName !== 'Velmaris') teil('marke').textContent = brandName;
   nachrichtenSetzen(texte);
-  zeigen('galerie', offer?.gallery !== false && (await gibtEs('/gallery.html')));
+  zeigen('abend', abend);
+  zeigen('galerie', galerie && offer?.gallery !== false);
 }
 
 function zaehlen(): void {
@@ -150,10 +155,7 @@ async function beginnen(): Promise<void> {
     hinweisen('ohneNamen');
     zeigen('wege', false);
   }
-  offen.push(
-    einrichten(),
-    gibtEs('/mein-abend.html').then((da) => zeigen('abend', da)),
-  );
+  offen.push(einrichten());
   const spaetestens = new Promise((weiter) => setTimeout(weiter, HOECHSTENS_MS));
   await Promise.race([Promise.all(offen), spaetestens]);
   document.body.classList.add('da');
