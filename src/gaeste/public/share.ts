@@ -59,6 +59,9 @@ async function fehlendesErklaeren(): Promise<void> {
   const antwort = await fetch(datei, { method: 'HEAD', cache: 'no-store' }).catch(() => null);
   if (antwort?.ok) return hinweisen('unlesbar');
   hinweisen(antwort ? 'fehlt' : 'getrennt');
+  // Where the Wi-Fi went away under the whole picture, the guest keeps sight of the small one.
+  zeigen('rahmen', !antwort && teil<HTMLImageElement>('vorab').naturalWidth > 0);
+  zeigen('foto', false);
   zeigen('speichern', false);
   zeigen('nochmal');
 }
