@@ -73,6 +73,27 @@ test('a capture that fails leaves the guest at the live picture, ready for anoth
   assert.deepEqual(fehler, []);
 });
 
+test('a capture that the operator sends home comes back to no later guest', async () => {
+  const { seite, fenster, tippen } = await probe;
+  await fenster.evaluate((f) => {
+    f.mode = 'gif';
+    f.show('liveScreen');
+  });
+  await tippen('shutter');
+  await seite.waitForSelector('#serie .da');
+  await fenster.evaluate((f) => f.show('attractScreen'));
+  await seite.waitForSelector('#serie', { state: 'hidden' });
+  assert.equal(await seite.getAttribute('body', 'data-schirm'), 'attractScreen');
+});
+
+test('a result always has a way on to the next guest', async () => {
+  const { seite, einstellen, aufnehmen } = await probe;
+  await einstellen({ aktionen: { liste: ['nochmal', 'drucken'], gross: 'drucken' } });
+  await aufnehmen('photo');
+  assert.equal(await seite.isVisible('#keepBtn'), true);
+  await einstellen({ aktionen: { liste: ['nochmal', 'drucken', 'teilen'], gross: 'teilen' } });
+});
+
 test('the prints of a round run out, and come back for the next guest', async () => {
   const { seite, fenster, einstellen, aufnehmen, tippen, schirm, druckantwort } = await probe;
   await einstellen({ druckGrenzen: { proRunde: 1, beiGrenze: 'verstecken' } });

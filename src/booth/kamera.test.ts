@@ -55,3 +55,32 @@ test('people stand in front of a dark ground when nobody chose a background', as
   await fenster.evaluate((f) => Object.assign(f.SETTINGS.greenscreen, { _gastAus: true }));
   assert.notEqual((await bild()).ecke, '18 16 13');
 });
+
+test('a camera that is lost in the countdown gives no empty sheet, and the next photo works', async () => {
+  const { einstellen, fenster, schirm, tippen, seite, aufnehmen } = await probe;
+  await einstellen({ greenscreen: { enabled: false } });
+  const weg = await fenster.evaluateHandle((f) => {
+    const { mediaDevices } = f.navigator;
+    const echt = mediaDevices.getUserMedia;
+    mediaDevices.getUserMedia = () => Promise.reject(new Error('Kabel gezogen'));
+    return { zurueck: () => Object.assign(mediaDevices, { getUserMedia: echt }) };
+  });
+  await fenster.evaluate((f) => f.show('liveScreen'));
+  await tippen('shutter');
+  await schirm('countScreen');
+  await fenster.evaluate((f) => f.stream?.getTracks()[0]?.dispatchEvent(new Event('ended')));
+  await schirm('liveScreen');
+  await fenster.evaluate((f) => f.show('attractScreen'));
+  assert.equal(await seite.isVisible('#camError'), true);
+  // A reflex takes photos without it.
+  await einstellen({ kamera: { quelle: 'dslr' } });
+  assert.equal(await seite.isVisible('#camError'), false);
+  await einstellen({ kamera: { quelle: 'webcam' } });
+
+  await weg.evaluate(({ zurueck }) => {
+    zurueck();
+    navigator.mediaDevices.dispatchEvent(new Event('devicechange'));
+  });
+  await seite.waitForFunction((f) => f.stream, fenster);
+  await aufnehmen('photo');
+});

@@ -98,6 +98,14 @@ test('the survey holds back the guest without consent and remembers the answers'
   // The next guest starts without them.
   await tippen('backBtn');
   assert.deepEqual(await runde(), [{}, false]);
+
+  // What the guest was asked counts, also when the operator asks for more meanwhile.
+  const { consent } = umfrage.survey;
+  await einstellen({ survey: { consent: { enabled: false, text: '' } } });
+  await fenster.evaluate((f) => Reflect.get(f, 'startFlow')());
+  await einstellen({ survey: { consent } });
+  await tippen('consentGo');
+  await schirm('liveScreen');
 });
 
 test('designed screens show texts as texts, and settings change the menu', async () => {

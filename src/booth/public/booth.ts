@@ -6,7 +6,7 @@ import { einwilligungVerdrahten } from '../seite/einwilligung.ts';
 import { ergebnisVerdrahten } from '../seite/ergebnis.ts';
 import { galerieVerdrahten } from '../seite/galerie.ts';
 import { kiKnopfZeigen, kiVerdrahten } from '../seite/ki.ts';
-import { kameraStarten } from '../seite/live.ts';
+import { kameraMelden, kameraStarten } from '../seite/live.ts';
 import { filterKnoepfe, lookReiheBauen } from '../seite/looks.ts';
 import { maskenEinrichten } from '../seite/masken.ts';
 import { istAktiv, schirmeVerdrahten } from '../seite/schirme.ts';
@@ -31,6 +31,7 @@ galerieVerdrahten();
 document.addEventListener('contextmenu', (e) => e.preventDefault());
 document.addEventListener('velmaris:box-sprache', () => {
   hinweisSetzen();
+  kameraMelden();
   filterKnoepfe();
   maskenEinrichten({ neuBauen: true });
   if (!istAktiv('reviewScreen')) return;

@@ -2,6 +2,8 @@
 import { vlAlsDatei } from './leinwand.ts';
 import { type Ablage, type Aufnahme, booth } from './stand.ts';
 
+export const BOX_WEG = 'Die Box antwortet gerade nicht. Bitte gleich noch einmal tippen.';
+
 const artDer = ({ type, isStrip }: Aufnahme): string =>
   type === 'video' ? 'boomerang' : type === 'gif' ? 'gif' : isStrip ? 'strip' : 'photo';
 
@@ -17,7 +19,7 @@ async function hochladen({ dataUrl, ...aufnahme }: Aufnahme): Promise<Ablage> {
       body: datei,
     });
   } catch {
-    throw new Error('Die Box antwortet gerade nicht. Bitte gleich noch einmal tippen.');
+    throw new Error(BOX_WEG);
   }
   const inhalt = await antwort.json().catch(() => ({}));
   if (!inhalt.ok) throw new Error(inhalt.error || 'Upload fehlgeschlagen');
@@ -26,6 +28,10 @@ async function hochladen({ dataUrl, ...aufnahme }: Aufnahme): Promise<Ablage> {
 
 /** Saves under way, with the picture that they carry. */
 const unterwegs = new WeakMap<Aufnahme, { dataUrl: string; ablage: Promise<Ablage> }>();
+
+/** Whether the picture is on the box, or on its way there. */
+export const schonAbgelegt = (aufnahme: Aufnahme | null): boolean =>
+  !!aufnahme && (!!aufnahme.gespeichert || unterwegs.has(aufnahme));
 
 /**
  * Stores the picture that the guest sees, once: who asks while it is on its way, or afterwards,

@@ -4,7 +4,7 @@ import { ersetzbar } from '../../seite/ersetzbar.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { beiwerk } from './beiwerk.ts';
 import { bildfeldAus, bildfeldZeigen } from './bildfeld.ts';
-import { bildHolen, dslrAn } from './bildquelle.ts';
+import { bildHolen, bildVonEingebauter, dslrAn } from './bildquelle.ts';
 import { countdown, doFlash, endWait, startWait } from './countdown.ts';
 import { element, warten } from './dom.ts';
 import { showReview } from './ergebnis.ts';
@@ -34,9 +34,17 @@ export const aufnahmeLaeuft = (): boolean => laeuft;
 /** The operator has sent the booth home in the middle of a capture. */
 class Verlassen extends Error {}
 
+const verlassen = (): boolean => !['count', 'videoRec', 'wahl'].includes(aktiverSchirm());
+
 /** Ends the capture here when its screens no longer show. */
 function nochDa(): void {
-  if (!['count', 'videoRec', 'wahl'].includes(aktiverSchirm())) throw new Verlassen();
+  if (verlassen()) throw new Verlassen();
+}
+
+/** Shows the wait, which brings its screen in front: never over the next guest's. */
+function wartenZeigen(meldung: string) {
+  nochDa();
+  return startWait(meldung);
 }
 
 /**
@@ -55,7 +63,7 @@ async function aufnehmen(
     booth.lastCapture = neueAufnahme(ergebnis);
     showReview();
   } catch (fehler) {
-    if (fehler instanceof Verlassen) return;
+    if (fehler instanceof Verlassen || verlassen()) return;
     console.error('Aufnahme:', fehler);
     show('liveScreen');
     toast(missglueckt);
@@ -78,8 +86,7 @@ export const capturePhoto = ersetzbar('capturePhoto', () =>
   aufnehmen(async () => {
     bildfeldZeigen('single', 0, 1);
     await countdown();
-    nochDa();
-    const loest = dslrAn() ? startWait('Kamera löst aus') : null;
+    const loest = dslrAn() ? wartenZeigen('Kamera löst aus') : null;
     const frame = await einBild();
     bildfeldAus();
     if (loest) await endWait(loest);
@@ -121,9 +128,9 @@ async function entwickeln(
   frames: HTMLCanvasElement[],
   meldung: string,
 ): Promise<Aufnahme> {
-  const vorlage = await vorlageWaehlen(art, frames);
   nochDa();
-  const wartet = startWait(meldung);
+  const vorlage = await vorlageWaehlen(art, frames);
+  const wartet = wartenZeigen(meldung);
   booth.lastRoh = rohAufnahme() ? { art, frames, vorlage } : null;
   let dataUrl: string;
   if (booth.lastRoh) dataUrl = await rohEntwickeln();
@@ -156,12 +163,14 @@ export const captureGif = ersetzbar('captureGif', () =>
     for (let i = 0; i < bilder; i++) {
       serieStand(i);
       await warten(GIF_ABSTAND_MS);
-      const frame = await bildHolen();
+      nochDa();
+      // A reflex is too slow for a movement.
+      const frame = await bildVonEingebauter();
       frames.push(frame);
       serieBild(i, frame);
     }
     serieAus();
-    const wartet = startWait('Dein GIF wird gebaut');
+    const wartet = wartenZeigen('Dein GIF wird gebaut');
     const encoder = beiwerk('VelmarisGif');
     const [erstes] = frames;
     if (!encoder || !erstes) throw new Error('Der GIF-Baustein fehlt.');
@@ -197,6 +206,7 @@ export const captureBoomerang = ersetzbar('captureBoomerang', () =>
     const { clip, stop } = filmen(kamera(), 'vp9');
     await warten(BOOM_MS);
     stop();
+    nochDa();
     const fertig = await videoRahmenAnlegen(await clip);
     return { dataUrl: await dateiAlsAdresse(fertig), type: 'video', isStrip: false };
   }),

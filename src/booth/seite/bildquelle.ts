@@ -47,6 +47,8 @@ export const bildHolen = ersetzbar('bildHolen', async (): Promise<HTMLCanvasElem
 });
 
 export async function bildVonEingebauter(): Promise<HTMLCanvasElement> {
+  // Without a picture of the camera the guest would get an empty sheet.
+  if (!booth.stream) throw new Error('Keine Kamera aktiv');
   const bild = grabFrame();
   return verfahren() === 'modell' ? kiHintergrund(bild) : bild;
 }

@@ -4,7 +4,7 @@ import { beiwerk, nebenbei } from './beiwerk.ts';
 import { element, neu } from './dom.ts';
 import { gestaltungAnwenden, laufbandZeigen, schirmeAnwenden } from './gestaltung.ts';
 import { loadGsBg, motivReiheAufbauen } from './hintergrund.ts';
-import { vorschauAnwenden } from './live.ts';
+import { kameraMelden, vorschauAnwenden } from './live.ts';
 import { filterKnoepfe } from './looks.ts';
 import { maskenEinrichten } from './masken.ts';
 import { profileZeigen } from './profile.ts';
@@ -32,6 +32,7 @@ export const applySettings = ersetzbar('applySettings', (): void => {
   satzSpielen();
   gestaltungAnwenden();
   vorschauAnwenden();
+  kameraMelden();
   maskenEinrichten();
   profileZeigen();
   element('galleryChipWrap').hidden = s.offer?.gallery === false;
@@ -124,7 +125,12 @@ function titelSetzen(): void {
   const [mager, fett] =
     name === PRODUKT ? ['vel', 'maris'] : [woerter.map((w) => `${w} `).join(''), letztes];
   if (titel.textContent !== mager + fett) titel.replaceChildren(mager, neu('b', '', fett));
-  titel.style.setProperty('--zeichen', String(Math.max(6, name.length)));
+  // A long name takes more lines, sooner on an upright screen; each is as large as it can be.
+  const laengstes = Math.max(6, ...name.split(/\s+/).map((w) => w.length));
+  const zeile = (zeilen: number) =>
+    String(zeilen === 1 ? Math.max(6, name.length) : Math.max(laengstes, name.length / zeilen + 3));
+  titel.style.setProperty('--quer', zeile(Math.ceil(name.length / 26)));
+  titel.style.setProperty('--hoch', zeile(Math.min(3, Math.ceil(name.length / 13))));
 }
 
 export function hinweisSetzen(): void {

@@ -34,11 +34,14 @@ export function buildSurvey(): void {
 }
 
 function bestaetigen(): void {
-  const { consent, unterschrift } = booth.SETTINGS.survey;
+  // What the guest was asked counts, also when the operator has changed the form meanwhile.
+  const mitEinwilligung = !element('consentRow').hidden;
+  const mitUnterschrift = !element('signWrap').hidden;
   const fehler = element('consentErr');
-  if (consent?.enabled && !element<HTMLInputElement>('consentBox').checked) {
+  if (mitEinwilligung && !element<HTMLInputElement>('consentBox').checked) {
     fehler.textContent = L('Bitte die Einwilligung bestätigen, um fortzufahren.');
     fehler.hidden = false;
+    element('consentRow').scrollIntoView({ block: 'nearest' });
     return;
   }
   const felder = element('surveyFields').querySelectorAll<Feld>('[data-frage]');
@@ -46,12 +49,12 @@ function bestaetigen(): void {
     [...felder].flatMap((f) => (f.value ? [[f.dataset.frage ?? '', f.value]] : [])),
   );
   booth.LETZTE_ANTWORTEN = answers;
-  booth.LETZTE_UNTERSCHRIFT = unterschrift ? unterschriftBild() : null;
+  booth.LETZTE_UNTERSCHRIFT = mitUnterschrift ? unterschriftBild() : null;
   // The guest goes on whether or not the box has stored the answers.
   fetch('/api/survey', {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
-    body: JSON.stringify({ answers, ...(consent?.enabled && { consent: true }) }),
+    body: JSON.stringify({ answers, ...(mitEinwilligung && { consent: true }) }),
   }).catch(() => {});
   proceedToCapture();
 }

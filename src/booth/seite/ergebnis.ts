@@ -1,12 +1,12 @@
 /** The result and what the guest can do with it. */
 import { ersetzbar } from '../../seite/ersetzbar.ts';
-import { speichern } from './ablage.ts';
+import { BOX_WEG, schonAbgelegt, speichern } from './ablage.ts';
 import { beschaeftigt, element, neuStarten } from './dom.ts';
 import { qrBild } from './druckqr.ts';
-import { kiKnopfZeigen } from './ki.ts';
+import { kiAufhoeren, kiKnopfZeigen } from './ki.ts';
 import { bildBereit, lookReiheBauen } from './looks.ts';
 import { istAktiv, proceedToCapture, rundeEnde, show } from './schirme.ts';
-import { type Ablage, type Aufnahme, booth } from './stand.ts';
+import { type Ablage, booth } from './stand.ts';
 import { L, meldungVon, toast } from './texte.ts';
 
 const AKTIONS_KNOEPFE: Record<string, string> = {
@@ -16,6 +16,9 @@ const AKTIONS_KNOEPFE: Record<string, string> = {
   wand: 'wandBtn',
   verwerfen: 'verwerfenBtn',
 };
+
+/** These lead on to the next guest. */
+const BEENDEN = ['teilen', 'wand', 'verwerfen'];
 
 const ANIMATIONEN = ['entwickeln', 'fallen', 'aufhaengen', 'stapel'];
 
@@ -36,6 +39,7 @@ export const showReview = ersetzbar('showReview', (): void => {
     bild.classList.toggle('streifen', aufnahme.isStrip);
   }
   booth.kiOriginal = null;
+  kiAufhoeren();
   if (aufnahme.type !== 'image') booth.lastRoh = null;
   kiKnopfZeigen();
   aktionenAufbauen();
@@ -73,8 +77,10 @@ export function aktionenAufbauen(): void {
   const { liste = [], gross } = booth.SETTINGS.aktionen ?? {};
   const reihe = element('aktionsReihe');
   for (const id of Object.values(AKTIONS_KNOEPFE)) element(id).hidden = true;
-  for (const aktion of liste) {
-    if (!Object.hasOwn(AKTIONS_KNOEPFE, aktion) || !aktionMoeglich(aktion)) continue;
+  const aktionen = liste.filter((a) => Object.hasOwn(AKTIONS_KNOEPFE, a) && aktionMoeglich(a));
+  // Else this guest's picture would greet the next one.
+  if (!aktionen.some((a) => BEENDEN.includes(a))) aktionen.push('teilen');
+  for (const aktion of aktionen) {
     const k = element(AKTIONS_KNOEPFE[aktion]!);
     k.hidden = false;
     k.classList.toggle('gross', aktion === gross);
@@ -86,11 +92,15 @@ export function aktionenAufbauen(): void {
 const teilZiel = ({ cloudGalerie, photo, shareUrl, downloadUrl }: Ablage): string =>
   cloudGalerie ? `${cloudGalerie}?foto=${encodeURIComponent(photo.name)}` : shareUrl || downloadUrl;
 
+/** The remote control may send a guest home while the box answers. */
+const nochAmErgebnis = (runde: string): boolean =>
+  booth.RUNDE === runde && istAktiv('reviewScreen');
+
 /** Stores what the guest sees, while the button says so; tells the guest when that fails. */
 async function behalten(
   id: string,
   text: string,
-  danach: (ablage: Ablage, aufnahme: Aufnahme) => void,
+  danach: (ablage: Ablage) => void | Promise<void>,
 ): Promise<void> {
   const runde = booth.RUNDE;
   try {
@@ -99,8 +109,7 @@ async function behalten(
       const aufnahme = booth.lastCapture;
       if (!aufnahme) return;
       const ablage = await speichern(aufnahme);
-      // Meanwhile the remote control may have sent the guest home.
-      if (booth.RUNDE === runde && istAktiv('reviewScreen')) danach(ablage, aufnahme);
+      if (nochAmErgebnis(runde)) await danach(ablage);
     });
   } catch (fehler) {
     toast(meldungVon(fehler, 'Upload fehlgeschlagen'));
@@ -109,19 +118,27 @@ async function behalten(
 
 let qrFrist: ReturnType<typeof setTimeout> | undefined;
 
-function teilen(ablage: Ablage) {
+async function teilen(ablage: Ablage): Promise<void> {
   const { offer, teilen } = booth.SETTINGS;
+  const runde = booth.RUNDE;
   if (offer?.qr === false) {
     toast('Gespeichert! Dein Bild hängt an der Wand.');
     return rundeEnde();
   }
-  element<HTMLImageElement>('dlQr').src = qrBild(teilZiel(ablage), 600);
   if (teilen?.ueberspringen) return rundeEnde();
+  // The screen comes with its code, never with that of the guest before.
+  const code = element<HTMLImageElement>('dlQr');
+  code.src = qrBild(teilZiel(ablage), 600);
+  const lesbar = await code.decode().then(
+    () => true,
+    () => false,
+  );
+  if (!nochAmErgebnis(runde)) return;
+  if (!lesbar) throw new Error(BOX_WEG);
   show('qrScreen');
   clearTimeout(qrFrist);
   const sekunden = Number(teilen?.bleibtSekunden);
   if (!(sekunden > 0)) return;
-  const runde = booth.RUNDE;
   qrFrist = setTimeout(() => {
     if (istAktiv('qrScreen') && booth.RUNDE === runde) rundeEnde();
   }, sekunden * 1000);
@@ -138,8 +155,9 @@ export function ergebnisVerdrahten(): void {
     }),
   );
   element('verwerfenBtn').addEventListener('click', () => {
+    // A printed code may already lead to the picture.
+    if (!schonAbgelegt(booth.lastCapture)) toast('Weg damit – nichts gespeichert.');
     booth.lastCapture = null;
-    toast('Weg damit – nichts gespeichert.');
     show('attractScreen');
   });
   element('retakeBtn').addEventListener('click', () => {

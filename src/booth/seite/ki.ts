@@ -27,15 +27,25 @@ export const kiKnopfZeigen = ersetzbar('kiKnopfZeigen', (): void => {
   element('kiStilRow').hidden = true;
 });
 
+let ablehnen: (() => void) | undefined;
+
+/** Clears away what a guest has left open who went away in the middle. */
+export function kiAufhoeren(): void {
+  ablehnen?.();
+  element('kiWarten').hidden = true;
+}
+
 /** Asks the guest once in a round whether the photo may leave the box. */
 export const kiEinwilligung = ersetzbar('kiEinwilligung', (): Promise<boolean> => {
   if (booth.kiErlaubtRunde === booth.RUNDE) return Promise.resolve(true);
   return new Promise((fertig) => {
     const antworten = (ja: boolean) => {
       if (ja) booth.kiErlaubtRunde = booth.RUNDE;
+      ablehnen = undefined;
       frage.remove();
       fertig(ja);
     };
+    ablehnen = () => antworten(false);
     const frage = neu(
       'div',
       'frage-schicht',
@@ -76,10 +86,14 @@ export const kiVerwandeln = ersetzbar('kiVerwandeln', async (stil: KiStil): Prom
     booth.kiOriginal ??= aufnahme.dataUrl;
     ersetzen(image);
   } catch (fehler) {
-    toast(meldungVon(fehler, 'KI-Portraet fehlgeschlagen').slice(0, 90));
+    if (booth.lastCapture === aufnahme) {
+      toast(meldungVon(fehler, 'KI-Portraet fehlgeschlagen').slice(0, 90));
+    }
   } finally {
-    wartet.hidden = true;
-    kiKnopfZeigen();
+    if (booth.lastCapture === aufnahme) {
+      wartet.hidden = true;
+      kiKnopfZeigen();
+    }
   }
 });
 

@@ -1,12 +1,21 @@
 /** The live picture of the camera. */
+import { dslrAn } from './bildquelle.ts';
 import { element } from './dom.ts';
 import { booth } from './stand.ts';
 import { L } from './texte.ts';
 
 export const cam = element<HTMLVideoElement>('cam');
 
+let fehlt = false;
+
+/** Says that the camera is missing, unless a reflex takes the pictures. */
+export function kameraMelden(): void {
+  const zeile = element('camError');
+  zeile.textContent = L('Die Kamera ist gerade nicht bereit. Bitte kurz Bescheid geben.');
+  zeile.hidden = !fehlt || dslrAn();
+}
+
 export async function initCam(): Promise<void> {
-  const fehlerzeile = element('camError');
   try {
     const stream = await navigator.mediaDevices.getUserMedia({
       video: { width: { ideal: 1920 }, height: { ideal: 1080 }, facingMode: 'user' },
@@ -15,13 +24,13 @@ export async function initCam(): Promise<void> {
     stream.getVideoTracks()[0]?.addEventListener('ended', kameraVerloren);
     booth.stream = stream;
     cam.srcObject = stream;
-    fehlerzeile.hidden = true;
+    fehlt = false;
   } catch (fehler) {
     const { name, message } = fehler as Error;
     console.warn('Kamera:', name, message);
-    fehlerzeile.textContent = L('Die Kamera ist gerade nicht bereit. Bitte kurz Bescheid geben.');
-    fehlerzeile.hidden = false;
+    fehlt = true;
   }
+  kameraMelden();
 }
 
 /** The cable was pulled: as soon as a camera is there again, the booth goes on with it. */
