@@ -2,7 +2,7 @@
 import { symbol } from './beiwerk.ts';
 import { element, knopf, neu } from './dom.ts';
 import { qrBild } from './druckqr.ts';
-import { show } from './schirme.ts';
+import { aktiverSchirm, show } from './schirme.ts';
 import { booth } from './stand.ts';
 import { L, texteAnwenden } from './texte.ts';
 
@@ -14,6 +14,7 @@ interface Foto {
 }
 
 async function oeffnen(): Promise<void> {
+  const schirm = aktiverSchirm();
   let fotos: Foto[];
   try {
     const antwort = await fetch('/api/photos');
@@ -23,7 +24,11 @@ async function oeffnen(): Promise<void> {
     // The attract screen stays.
     return;
   }
+  // A guest who has started a round meanwhile is not called back.
+  if (aktiverSchirm() !== schirm) return;
+  schliessen();
   const gitter = element('gGrid');
+  inSicht.disconnect();
   if (fotos.length) gitter.replaceChildren(...fotos.map(kachel));
   else {
     const text = neu('span', '', L('Noch keine Bilder – macht das erste!'));
@@ -34,17 +39,31 @@ async function oeffnen(): Promise<void> {
   show('galleryScreen');
 }
 
+/** Only clips in sight load and play: after a long evening there are a hundred of them. */
+const inSicht = new IntersectionObserver((kacheln) => {
+  for (const { target, isIntersecting } of kacheln) {
+    const clip = target.firstElementChild as HTMLVideoElement;
+    if (!isIntersecting) clip.pause();
+    else if (clip.getAttribute('src')) clip.play().catch(() => {});
+    else clip.src = clip.dataset.src ?? '';
+  }
+});
+
 function kachel(foto: Foto): HTMLElement {
-  if (foto.type === 'video') {
+  const { type, url, klein } = foto;
+  if (type === 'video') {
     const clip = neu('video');
     Object.assign(clip, { muted: true, loop: true, autoplay: true, playsInline: true });
-    clip.src = foto.url;
-    return knopf('gph', () => zeigen(foto), clip);
+    clip.dataset.src = url;
+    const k = knopf('gph', () => zeigen(foto), clip);
+    inSicht.observe(k);
+    return k;
   }
   const bild = neu('img');
   bild.loading = 'lazy';
   bild.alt = '';
-  bild.src = foto.url;
+  if (klein) bild.srcset = `${klein} 480w`;
+  bild.src = url;
   return knopf('gph', () => zeigen(foto), bild);
 }
 
