@@ -29,8 +29,7 @@ async function messen(runden) {
     frames.forEach((frame, i) => {
       stift.drawImage(frame, 28, 28 + i * 393, 544, 365);
     });
-    const datei = await new Promise((fertig) => blatt.toBlob(fertig, 'image/jpeg', 0.92));
-    await zeigen(URL.createObjectURL(datei));
+    await zeigen(blatt.toDataURL('image/jpeg', 0.92));
   };
   const zeiten = { booth: [], nackt: [] };
   for (let i = 0; i < runden; i++) {

@@ -247,7 +247,7 @@ export async function materialAuflegen(adresse: string): Promise<string> {
   if (!id || !materialien) return adresse;
   try {
     const bild = await loadImageAsync(adresse);
-    return bild ? await alsAdresse(materialien.apply(bild, id), JPEG_GUETE) : adresse;
+    return bild ? alsAdresse(materialien.apply(bild, id), JPEG_GUETE) : adresse;
   } catch (fehler) {
     console.warn('Material übersprungen:', fehler);
     return adresse;

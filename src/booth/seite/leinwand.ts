@@ -28,15 +28,14 @@ export const loadImageAsync = ersetzbar(
   },
 );
 
-/** A canvas as a data address. The encoding runs beside the page, so that animations go on. */
-export async function alsAdresse(
-  flaeche: HTMLCanvasElement,
-  guete: number,
-  art = 'image/jpeg',
-): Promise<string> {
-  const datei = await new Promise<Blob | null>((fertig) => flaeche.toBlob(fertig, art, guete));
-  if (!datei) throw new Error('Das Bild ließ sich nicht speichern.');
-  return dateiAlsAdresse(datei);
+/**
+ * A canvas as the data address of a JPEG. It is encoded at once: the browser's other way waits for
+ * a pause of the page, which a busy booth may not have for seconds.
+ */
+export function alsAdresse(flaeche: HTMLCanvasElement, guete: number): string {
+  const adresse = flaeche.toDataURL('image/jpeg', guete);
+  if (adresse.length < 10) throw new Error('Das Bild ließ sich nicht speichern.');
+  return adresse;
 }
 
 export const dateiAlsAdresse = (datei: Blob): Promise<string> =>
