@@ -38,6 +38,14 @@ export const vorlageWaehlen = ersetzbar(
   },
 );
 
+/** How many stand side by side, so that the pictures become as large as they can. */
+function spalten(anzahl: number, { naturalWidth: b, naturalHeight: h }: HTMLImageElement): number {
+  const { clientWidth: W, clientHeight: H } = element('wahlReihe');
+  const groesse = (n: number) => Math.min(W / n / b, H / Math.ceil(anzahl / n) / h);
+  const moeglich = Array.from({ length: anzahl }, (_, i) => i + 1);
+  return moeglich.reduce((beste, n) => (groesse(n) > groesse(beste) ? n : beste));
+}
+
 function waehlen(karten: [Vorlage, HTMLElement][], sonst: Vorlage): Promise<Vorlage> {
   const reihe = element('wahlReihe');
   return new Promise((fertig) => {
@@ -62,5 +70,7 @@ function waehlen(karten: [Vorlage, HTMLElement][], sonst: Vorlage): Promise<Vorl
       ...karten.map(([vorlage, inhalt]) => knopf('wahlkarte', () => wahl(vorlage), inhalt)),
     );
     show('wahlScreen');
+    const bild = reihe.querySelector('img');
+    if (bild) reihe.style.setProperty('--spalten', String(spalten(karten.length, bild)));
   });
 }
