@@ -36,7 +36,10 @@ export const abschied = ersetzbar('abschied', (wunsch?: Abschluss): void => {
 
   aufhoeren();
   if (!schicht.isConnected) document.body.append(schicht);
-  text.textContent = abschluss.text?.trim() || 'Danke';
+  const worte = abschluss.text?.trim() || 'Danke';
+  text.textContent = worte;
+  const laengstes = Math.max(...worte.split(/\s+/).map((wort) => wort.length));
+  text.style.setProperty('--zeichen', String(laengstes));
   schicht.dataset.art = art;
   neuStarten(schicht, 'an', `danke-${art}`);
 
