@@ -39,6 +39,7 @@ import { type Fehlerspeicher, fehlerspeicher } from './kern/fehlerspeicher.ts';
 import { fernbefehle } from './kern/fernbefehle.ts';
 import { type Https, https } from './kern/https.ts';
 import { type Hub, hub } from './kern/hub.ts';
+import { nichtDa } from './kern/nicht-da.ts';
 import { type Nutzung, nutzung } from './kern/nutzung.ts';
 import { type Betriebssystem, betriebssystem } from './kern/programm.ts';
 import { type Selbstpflege, selbstpflege } from './kern/selbstpflege.ts';
@@ -197,6 +198,7 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     weiter();
   });
   web.use(medien, app);
+  web.use(nichtDa(() => b.auslieferung));
 
   let zeuge: Fehlerzeuge | undefined;
   web.use(fehlerantwort(() => zeuge));

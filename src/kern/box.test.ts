@@ -96,6 +96,13 @@ test('pages, their lifetimes and the addresses beside them', async () => {
     const { headers } = await kopf(pfad);
     assert.match(headers.get('Content-Security-Policy') ?? '', /^frame-ancestors 'self'/, pfad);
   }
+  const geoeffnet = await fetch(`${b.basis}/photos/weg.jpg`, { headers: { Accept: 'text/html' } });
+  assert.equal(geoeffnet.status, 404);
+  assert.match(
+    await geoeffnet.text(),
+    /frag das Team/,
+    'whoever opens a dead link is told the way',
+  );
 });
 
 test('a program below a hidden folder delivers its pages', async () => {
