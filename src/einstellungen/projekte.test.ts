@@ -79,7 +79,11 @@ test('the template that a project names prints, whatever it was made from', asyn
   );
   const { hinweis } = await anlegen(box, { name: 'A', vorlage: andere?.name, start: 'sofort' });
   assert.equal(hinweis, '');
-  assert.equal(box.einstellungen.wirksam().active.single, andere?.id);
+  const druckt = () => box.einstellungen.wirksam().active.single;
+  assert.equal(druckt(), andere?.id);
+  const dritte = box.vorlagen.liste.findLast(({ kind }) => kind === 'single')?.id;
+  await box.fragen('POST', `/api/templates/${dritte}/activate`);
+  assert.equal(druckt(), dritte, 'chosen during the party, it prints at once');
   const fehlt = await anlegen(box, { name: 'B', vorlage: 'Gibt es nicht', start: 'sofort' });
   assert.equal(fehlt.hinweis, 'Druck-Layout „Gibt es nicht“ gibt es auf dieser Box nicht');
 });

@@ -432,6 +432,22 @@ export function projekte({
     antwort.json({ ok: true });
   });
 
+  // A template that is chosen during a party is meant for the prints of that party.
+  vorlagen.beiWahl((art, id) => {
+    const projekt = aktives();
+    const active = projekt?.einstellungen.active;
+    if (!active || einstellungen.wirksam().active[art] === id) return;
+    const wunsch = vorlagen.vorlageFinden(projekt.vorlage);
+    const abgeloest = wunsch && (wunsch.kind === 'strip') === (art === 'strip');
+    const neu = gestempelt({
+      ...projekt,
+      vorlage: abgeloest ? id : projekt.vorlage,
+      einstellungen: { ...projekt.einstellungen, active: { ...active, [art]: id } },
+      geaendert: jetztIso(),
+    });
+    einstellungen.eventUebernehmen(alsEvent(ablegen(neu)));
+  });
+
   fotos.feierlisteAus(() => stand);
 
   return {

@@ -1,6 +1,7 @@
 import { join } from 'node:path';
 import { ANLAESSE } from '../anlaesse/gemeinsam/anlaesse.ts';
 import type { Box } from '../box.ts';
+import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { anlassblaetter } from './anlassblaetter.ts';
 import { DEFAULT_TEMPLATES } from './fruehere.ts';
@@ -21,6 +22,8 @@ export interface Vorlagen {
   vorlageUebernehmen(roh: unknown): Vorlage | null;
   /** Makes a template the one that prints for its kind; false when there is none of this id. */
   vorlageAktivieren(id: string): boolean;
+  /** Told of every template that somebody has made the one that prints. */
+  beiWahl(hoerer: (art: keyof Settings['active'], id: string) => void): void;
   /**
    * Puts the sheets of an occasion on the box and prints with them; "neutral" gives the plain ones.
    * The caller saves the settings.
@@ -76,6 +79,8 @@ export function vorlagen({
     return vorlage;
   }
 
+  const wahlhoerer: Parameters<Vorlagen['beiWahl']>[0][] = [];
+
   function vorlageAktivieren(id: string): boolean {
     const vorlage = liste.find((v) => v.id === id);
     if (!vorlage) return false;
@@ -83,6 +88,7 @@ export function vorlagen({
     einstellungen.aendern(() => {
       settings.active = { ...settings.active, [art]: id };
     });
+    for (const hoerer of wahlhoerer) hoerer(art, id);
     return true;
   }
 
@@ -116,7 +122,10 @@ export function vorlagen({
     if (!liste.some((vorlage) => vorlage.id === id)) {
       throw new Ablehnung(404, 'Vorlage nicht gefunden');
     }
-    if (Object.values(settings.active).some((aktiv) => aktiv === id)) {
+    const gebraucht = [settings, einstellungen.wirksam()].flatMap(({ active }) =>
+      Object.values(active),
+    );
+    if (gebraucht.some((aktiv) => aktiv === id)) {
       throw new Ablehnung(400, 'Aktive Vorlage kann nicht gelöscht werden');
     }
     speichern(liste.filter((vorlage) => vorlage.id !== id));
@@ -152,6 +161,7 @@ export function vorlagen({
     },
     vorlageUebernehmen,
     vorlageAktivieren,
+    beiWahl: (hoerer) => void wahlhoerer.push(hoerer),
     anlassDruckSetzen,
   };
 }
