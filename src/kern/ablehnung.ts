@@ -16,6 +16,9 @@ export class Ablehnung extends Error {
   }
 }
 
+/** Guests read this at the booth, while the picture that could not be kept still shows. */
+const VOLL = 'Der Speicher der Fotobox ist voll. Bitte sagt dem Team Bescheid.';
+
 /** Told of every error that ended a request and was no refusal of ours. */
 export type Fehlerzeuge = (fehler: Error, methode: string, pfad: string) => void;
 
@@ -28,6 +31,11 @@ export function fehlerantwort(zeuge: () => Fehlerzeuge | undefined): ErrorReques
     if (antwort.headersSent) return weiter(fehler);
     if (fehler instanceof Ablehnung) {
       antwort.status(fehler.status).json({ error: fehler.message, ...fehler.felder });
+      return;
+    }
+    if (fehler?.code === 'ENOSPC') {
+      console.error(`${anfrage.method} ${anfrage.path}: ${fehler.message}`);
+      antwort.status(507).json({ error: VOLL });
       return;
     }
     const eigener = Number(fehler?.status ?? fehler?.statusCode);

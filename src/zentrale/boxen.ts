@@ -32,7 +32,11 @@ export function boxenliste({
     if (liste) return liste;
     const created = new Date().toISOString();
     const neu = [{ id: 'self', name: 'Diese Box', url: '', note: 'Dieses Gerät', created }];
-    speichern(neu);
+    try {
+      speichern(neu);
+    } catch {
+      // The list can be read on a full disk too.
+    }
     return neu;
   }
 
