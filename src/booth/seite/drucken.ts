@@ -1,5 +1,5 @@
 /** The print button. */
-import { speichern } from './ablage.ts';
+import { BOX_WEG, speichern } from './ablage.ts';
 import { beschaeftigt, element, sichtbar } from './dom.ts';
 import { druckBild, papierZoll } from './druckbild.ts';
 import { bildBereit } from './looks.ts';
@@ -26,6 +26,8 @@ async function zumDrucker(image: string, { isStrip }: Aufnahme): Promise<Druckan
       runde: rundenKennung(),
       art: isStrip ? 'strip' : 'single',
     }),
+  }).catch(() => {
+    throw new Error(BOX_WEG);
   });
   const inhalt: Druckantwort = await antwort.json().catch(() => ({}));
   if (inhalt.ok !== true) throw new Error(inhalt.error || 'Druck fehlgeschlagen');

@@ -38,6 +38,7 @@ let laden: Promise<void> = Promise.resolve();
 /** Reads everything the box has set. One reading follows the other, so the newest holds. */
 export const loadConfig = ersetzbar('loadConfig', (): Promise<void> => {
   laden = laden.then(async () => {
+    const feier = booth.SETTINGS.eventName;
     try {
       einstellungenSetzen(await lesen<Partial<Settings>>('/api/settings'));
     } catch {
@@ -51,6 +52,10 @@ export const loadConfig = ersetzbar('loadConfig', (): Promise<void> => {
       console.warn('Druckvorlagen nicht gelesen:', fehler);
     }
     applySettings();
+    // What shows there belongs to the guests of the party that is over.
+    if (booth.SETTINGS.eventName !== feier && ['qr', 'gallery'].includes(aktiverSchirm())) {
+      show('attractScreen');
+    }
     bereit();
   });
   return laden;
