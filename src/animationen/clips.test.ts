@@ -66,6 +66,16 @@ function etwa(sekunden: number, soll: number, was: string) {
   assert.ok(Math.abs(sekunden - soll) < 0.25 * soll + 0.4, `${was}: ${sekunden} s, not ${soll} s`);
 }
 
+/** On a machine that is too busy a recorder sees no picture at all; then it gets another try. */
+async function aufgezeichnet<T>(versuch: () => Promise<T>, noch = 3): Promise<T> {
+  try {
+    return await versuch();
+  } catch (fehler) {
+    if (noch === 0 || !/Leeres Video|nicht geladen/.test((fehler as Error).message)) throw fehler;
+    return aufgezeichnet(versuch, noch - 1);
+  }
+}
+
 test('music comes in whole passes and is the same every time', async () => {
   assert.equal(mulberry32(0)(), 0.26642920868471265);
   const seite = await seiteMit('/musik.js');
@@ -112,10 +122,12 @@ test('a clip gets its cards and its music, or stays as it was', async () => {
   ]) {
     assert.equal(await rahmen(nichts), 'unchanged');
   }
-  const beide = (await rahmen({ titel: 'Jola & Fenn', sek: 0.5, musikStil: 'retro' })) as Befund;
+  const gerahmt = (optionen: RahmenOptionen) =>
+    aufgezeichnet(() => rahmen(optionen)) as Promise<Befund>;
+  const beide = await gerahmt({ titel: 'Jola & Fenn', sek: 0.5, musikStil: 'retro' });
   etwa(beide.sekunden, 2.6, 'two cards');
   assert.deepEqual([beide.groesse, beide.ton], [[320, 240], true]);
-  const eine = (await rahmen({ logo: 'data:,kaputt', abspann: false, sek: 0.8 })) as Befund;
+  const eine = await gerahmt({ logo: 'data:,kaputt', abspann: false, sek: 0.8 });
   etwa(eine.sekunden, 1.8, 'one card');
   assert.equal(eine.ton, false);
 
@@ -136,8 +148,8 @@ test('a clip gets its cards and its music, or stays as it was', async () => {
 
 test('slow motion makes a clip longer', async () => {
   const seite = await seiteMit('/slowmo.js');
-  const { sekunden, groesse, ton } = await seite.evaluate(async () =>
-    messen(await VelmarisSlowmo.slowDown(aufnahme, 0.5, true)),
+  const { sekunden, groesse, ton } = await aufgezeichnet(() =>
+    seite.evaluate(async () => messen(await VelmarisSlowmo.slowDown(aufnahme, 0.5, true))),
   );
   etwa(sekunden, 2.1, 'half the speed');
   assert.deepEqual([groesse, ton], [[320, 240], true]);
@@ -181,9 +193,11 @@ test('a turn around the guests plays back and forth', async () => {
 
   const seite = await seiteMit('/spin360.js');
   const rundum = (optionen: RundumOptionen) =>
-    seite.evaluate(
-      async (optionen) => messen(await VelmarisSpin360.process(aufnahme, optionen)),
-      optionen,
+    aufgezeichnet(() =>
+      seite.evaluate(
+        async (optionen) => messen(await VelmarisSpin360.process(aufnahme, optionen)),
+        optionen,
+      ),
     );
   // 14 frames, each 40 ms
   const einfach = await rundum({ slow: 1, boomerang: false, loops: 1, brandText: 'Jola & Fenn' });

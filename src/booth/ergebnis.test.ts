@@ -114,6 +114,11 @@ test("without a printer the system's dialog gets a page as large as the paper", 
   const { seite, einstellen, aufnehmen, tippen } = await probe;
   await einstellen({ printer: '', druck: { streifenDoppelt: true } });
   await aufnehmen('strip');
+  // It closes itself as soon as it is printed, which may be before anybody has read it.
+  await seite.evaluate(() => {
+    const { open } = window;
+    window.open = (...ziel) => Object.assign(open(...ziel)!, { close() {} });
+  });
   const [blatt] = await Promise.all([seite.waitForEvent('popup'), tippen('printBtn')]);
   const stil = await blatt.locator('style').textContent();
   assert.match(stil ?? '', /size: 4in 6in; margin: 0/);

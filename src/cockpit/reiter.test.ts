@@ -60,8 +60,11 @@ test('on a phone the selected tab of a long bar is in sight', async () => {
     .join('');
   for (const titel of ['Teilen', 'Startbild']) {
     await seite.goto(`${await server}/probe#${titel}`);
-    const kasten = await seite.getByRole('tab', { name: titel }).boundingBox();
-    assert.ok(kasten && kasten.x >= 0 && kasten.x + kasten.width <= 390, titel);
+    await seite.waitForFunction((titel) => {
+      const tabs = [...document.querySelectorAll('[role="tab"]')];
+      const kasten = tabs.find((tab) => tab.textContent === titel)?.getBoundingClientRect();
+      return kasten && kasten.left >= 0 && kasten.right <= 390;
+    }, titel);
   }
 });
 

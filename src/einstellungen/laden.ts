@@ -76,10 +76,11 @@ export const SCHEMA_VERSION = MIGRATIONEN.length;
 const schemaVon = (alt: Satz) => Number(alt.schema) || 0;
 
 export function migrieren(alt: Satz, daten: Daten): Satz {
+  const neueBox = Object.keys(alt).length === 0;
   for (let nummer = schemaVon(alt) + 1; nummer <= SCHEMA_VERSION; nummer++) {
     try {
       MIGRATIONEN[nummer - 1]?.(alt, daten);
-      console.log(`Einstellungen: Migration ${nummer} gelaufen.`);
+      if (!neueBox) console.log(`Einstellungen: Migration ${nummer} gelaufen.`);
     } catch (fehler) {
       console.warn(`Migration ${nummer} uebersprungen: ${(fehler as Error).message}`);
     }

@@ -8,12 +8,16 @@ export function reiterMarkieren(knoepfe: readonly HTMLElement[], n: number): voi
   insBild(knoepfe[n]);
 }
 
+/** Between the selected tab and the edge of its bar, so that the next one looks in. */
+const LUFT_PX = 16;
+
 /** On a phone a long bar scrolls in itself, and its selected tab may lie outside. */
 function insBild(knopf: HTMLElement | undefined): void {
   const leiste = knopf?.parentElement;
   if (!leiste) return;
   const [k, l] = [knopf.getBoundingClientRect(), leiste.getBoundingClientRect()];
-  leiste.scrollLeft += Math.min(0, k.left - l.left) + Math.max(0, k.right - l.right);
+  leiste.scrollLeft += Math.min(0, k.left - l.left - LUFT_PX);
+  leiste.scrollLeft += Math.max(0, k.right - l.right + LUFT_PX);
 }
 
 /** Arrow keys, Home and End on a bar: shows the tab they lead to, wrapping around, and focuses it. */

@@ -123,7 +123,7 @@ export function vorlagen({
       throw new Ablehnung(404, 'Vorlage nicht gefunden');
     }
     const gebraucht = [settings, einstellungen.wirksam()].flatMap(({ active }) =>
-      Object.values(active),
+      Object.values(active ?? {}),
     );
     if (gebraucht.some((aktiv) => aktiv === id)) {
       throw new Ablehnung(400, 'Aktive Vorlage kann nicht gelöscht werden');
