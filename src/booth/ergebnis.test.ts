@@ -42,13 +42,17 @@ test('what is stored is what the guest sees, and only once', async () => {
 });
 
 test('while the box is away the result stays, and the next touch keeps it', async () => {
-  const { seite, fenster, aufnehmen, tippen, schirm } = await probe;
+  const { seite, aufnehmen, tippen, schirm } = await probe;
   await aufnehmen('photo');
-  await seite.route('**/api/photos?*', (weg) => weg.abort());
-  await tippen('keepBtn');
-  await seite.waitForSelector('#toast:has-text("noch einmal tippen")');
-  assert.equal(await fenster.evaluate((f) => f.document.body.dataset.schirm), 'reviewScreen');
-  await seite.unroute('**/api/photos?*');
+  // The box goes before the picture is stored, or just before its code is made.
+  for (const adresse of ['**/api/photos?*', '**/api/qr?*']) {
+    await seite.route(adresse, (weg) => weg.abort());
+    await Promise.all([seite.waitForEvent('requestfailed'), tippen('keepBtn')]);
+    await seite.waitForSelector('#keepBtn:enabled');
+    assert.match((await seite.textContent('#toast')) ?? '', /noch einmal tippen/);
+    assert.equal(await seite.getAttribute('body', 'data-schirm'), 'reviewScreen');
+    await seite.unroute(adresse);
+  }
   await tippen('keepBtn');
   await schirm('qrScreen');
 });

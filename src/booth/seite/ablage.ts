@@ -1,8 +1,7 @@
 /** Storing a result on the box. */
+import { boxFragen } from './anfrage.ts';
 import { vlAlsDatei } from './leinwand.ts';
 import { type Ablage, type Aufnahme, booth } from './stand.ts';
-
-export const BOX_WEG = 'Die Box antwortet gerade nicht. Bitte gleich noch einmal tippen.';
 
 const artDer = ({ type, isStrip }: Aufnahme): string =>
   type === 'video' ? 'boomerang' : type === 'gif' ? 'gif' : isStrip ? 'strip' : 'photo';
@@ -11,16 +10,11 @@ async function hochladen({ dataUrl, ...aufnahme }: Aufnahme): Promise<Ablage> {
   const datei = vlAlsDatei(dataUrl);
   // Add-ons know a booth picture by the beginning of this address: keep the order.
   const adresse = `/api/photos?source=booth&mode=${artDer(aufnahme as Aufnahme)}&runde=${encodeURIComponent(booth.RUNDE)}`;
-  let antwort: Response;
-  try {
-    antwort = await window.fetch(adresse, {
-      method: 'POST',
-      headers: { 'Content-Type': datei.type },
-      body: datei,
-    });
-  } catch {
-    throw new Error(BOX_WEG);
-  }
+  const antwort = await boxFragen(adresse, {
+    method: 'POST',
+    headers: { 'Content-Type': datei.type },
+    body: datei,
+  });
   const inhalt = await antwort.json().catch(() => ({}));
   if (!inhalt.ok) throw new Error(inhalt.error || 'Upload fehlgeschlagen');
   return inhalt;

@@ -1,5 +1,6 @@
 /** The print button. */
-import { BOX_WEG, speichern } from './ablage.ts';
+import { speichern } from './ablage.ts';
+import { boxFragen } from './anfrage.ts';
 import { beschaeftigt, element, sichtbar } from './dom.ts';
 import { druckBild, papierZoll } from './druckbild.ts';
 import { bildBereit } from './looks.ts';
@@ -18,7 +19,7 @@ interface Druckantwort {
 }
 
 async function zumDrucker(image: string, { isStrip }: Aufnahme): Promise<Druckantwort> {
-  const antwort = await fetch('/api/print', {
+  const antwort = await boxFragen('/api/print', {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify({
@@ -26,8 +27,6 @@ async function zumDrucker(image: string, { isStrip }: Aufnahme): Promise<Druckan
       runde: rundenKennung(),
       art: isStrip ? 'strip' : 'single',
     }),
-  }).catch(() => {
-    throw new Error(BOX_WEG);
   });
   const inhalt: Druckantwort = await antwort.json().catch(() => ({}));
   if (inhalt.ok !== true) throw new Error(inhalt.error || 'Druck fehlgeschlagen');

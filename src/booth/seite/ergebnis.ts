@@ -1,6 +1,7 @@
 /** The result and what the guest can do with it. */
 import { ersetzbar } from '../../seite/ersetzbar.ts';
-import { BOX_WEG, schonAbgelegt, speichern } from './ablage.ts';
+import { schonAbgelegt, speichern } from './ablage.ts';
+import { BOX_WEG } from './anfrage.ts';
 import { beschaeftigt, element, neuStarten } from './dom.ts';
 import { qrBild } from './druckqr.ts';
 import { kiAufhoeren, kiKnopfZeigen } from './ki.ts';

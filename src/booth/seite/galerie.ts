@@ -1,10 +1,11 @@
 /** The pictures of the evening, to look at and to take along. */
+import { BOX_WEG, boxFragen } from './anfrage.ts';
 import { symbol } from './beiwerk.ts';
 import { element, knopf, neu } from './dom.ts';
 import { qrBild } from './druckqr.ts';
 import { aktiverSchirm, show } from './schirme.ts';
 import { booth } from './stand.ts';
-import { L, texteAnwenden } from './texte.ts';
+import { L, meldungVon, texteAnwenden, toast } from './texte.ts';
 
 interface Foto {
   name: string;
@@ -17,12 +18,11 @@ async function oeffnen(): Promise<void> {
   const schirm = aktiverSchirm();
   let fotos: Foto[];
   try {
-    const antwort = await fetch('/api/photos');
-    if (!antwort.ok) return;
+    const antwort = await boxFragen('/api/photos');
+    if (!antwort.ok) throw new Error(BOX_WEG);
     fotos = await antwort.json();
-  } catch {
-    // The attract screen stays.
-    return;
+  } catch (fehler) {
+    return toast(meldungVon(fehler, BOX_WEG));
   }
   // A guest who has started a round meanwhile is not called back.
   if (aktiverSchirm() !== schirm) return;

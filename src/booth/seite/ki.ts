@@ -1,5 +1,6 @@
 /** The AI portrait of a photo, as far as the booth does it without its add-on. */
 import { ersetzbar } from '../../seite/ersetzbar.ts';
+import { boxFragen } from './anfrage.ts';
 import { element, knopf, neu } from './dom.ts';
 import { booth } from './stand.ts';
 import { L, meldungVon, toast } from './texte.ts';
@@ -74,7 +75,7 @@ export const kiVerwandeln = ersetzbar('kiVerwandeln', async (stil: KiStil): Prom
   const wartet = element('kiWarten');
   wartet.hidden = false;
   try {
-    const antwort = await fetch('/api/aiart', {
+    const antwort = await boxFragen('/api/aiart', {
       method: 'POST',
       headers: { 'Content-Type': 'application/json' },
       body: JSON.stringify({ image: aufnahme.dataUrl, prompt: stil.prompt }),

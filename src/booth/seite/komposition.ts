@@ -64,6 +64,17 @@ export async function druckLogo(): Promise<HTMLImageElement | null> {
   return marke?.druckLogo && marke.logo ? festesBild(marke.logo) : null;
 }
 
+/**
+ * Loads what the next prints are drawn with. A typeface that is first asked for while the box is
+ * away stays missing for the rest of the evening.
+ */
+export function druckVorbereiten(): void {
+  for (const vorlage of [tpl('single'), tpl('strip')]) {
+    schriftenBereit(vorlage);
+    loadOverlay(vorlage);
+  }
+}
+
 /** A sheet that is drawn, then gets what the guest gave and the overlay, and becomes a JPEG. */
 async function blatt(
   vorlage: Vorlage,

@@ -9,6 +9,7 @@ import { dslrAn } from './bildquelle.ts';
 import { element } from './dom.ts';
 import { druckFrei } from './drucken.ts';
 import { applySettings } from './einstellungen.ts';
+import { druckVorbereiten } from './komposition.ts';
 import { aktiverSchirm, istAktiv, show } from './schirme.ts';
 import { boxGesperrt, sperreZeigen } from './sperre.ts';
 import { booth, type NeueVersion, VORSCHAU } from './stand.ts';
@@ -57,6 +58,7 @@ export const loadConfig = ersetzbar('loadConfig', (): Promise<void> => {
       show('attractScreen');
     }
     bereit();
+    druckVorbereiten();
   });
   return laden;
 });
