@@ -1,4 +1,5 @@
 import type { Look } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import { ersetzbar } from '../../seite/ersetzbar.ts';
 
 /** A colour filter, in the words that both CSS and the canvas take. */
 export interface Filter {
@@ -22,12 +23,15 @@ export const ORIGINAL = EINGEBAUT[0]!;
 /** The built-in filters, then the operator's. */
 export const FILTERS: Filter[] = [...EINGEBAUT];
 
-export const lookCss = ({ hell, kontrast, saettigung, waerme, sw }: Look): string =>
-  [
-    `brightness(${hell / 100}) contrast(${kontrast / 100}) saturate(${saettigung / 100})`,
-    ...(waerme ? [`sepia(${waerme / 100})`] : []),
-    ...(sw ? ['grayscale(1)'] : []),
-  ].join(' ');
+export const lookCss = ersetzbar(
+  'lookCss',
+  ({ hell, kontrast, saettigung, waerme, sw }: Look): string =>
+    [
+      `brightness(${hell / 100}) contrast(${kontrast / 100}) saturate(${saettigung / 100})`,
+      ...(waerme ? [`sepia(${waerme / 100})`] : []),
+      ...(sw ? ['grayscale(1)'] : []),
+    ].join(' '),
+);
 
 /** Takes the operator's looks into the table; a built-in name stays the built-in filter. */
 export function eigeneFilter(looks: readonly Look[] = []): void {

@@ -1,5 +1,6 @@
 /** Colour filters and drawn looks: who chooses them, before the shot or on the result. */
 
+import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { deckend } from '../../vorlagen/seite/maler.ts';
 import { beiwerk, nebenbei } from './beiwerk.ts';
 import { element, knopf, neu } from './dom.ts';
@@ -15,24 +16,27 @@ type LookWahl = 'nachher' | 'vorher' | 'aus';
 const WAHLEN: readonly string[] = ['nachher', 'vorher', 'aus'] satisfies LookWahl[];
 
 /** Who chooses the look, and the operator's own; the event wins over the device. */
-export function lookRegel(): { wahl: LookWahl; look: Filter } {
+export const lookRegel = ersetzbar('lookRegel', (): { wahl: LookWahl; look: Filter } => {
   const { lookFeier, ablauf } = booth.SETTINGS;
   const wahl = [lookFeier?.wahl, ablauf?.lookWahl].find((w) => w && WAHLEN.includes(w));
   return {
     wahl: (wahl as LookWahl | undefined) ?? 'nachher',
     look: filterNamens(lookFeier?.look || ablauf?.look) ?? ORIGINAL,
   };
-}
+});
 
 /** The frames stay as the camera gives them, because the look comes on the result. */
-export const rohAufnahme = (): boolean =>
-  lookRegel().wahl === 'nachher' && (booth.mode === 'photo' || booth.mode === 'strip');
+export const rohAufnahme = ersetzbar(
+  'rohAufnahme',
+  (): boolean =>
+    lookRegel().wahl === 'nachher' && (booth.mode === 'photo' || booth.mode === 'strip'),
+);
 
-export function lookNeueRunde(): void {
+export const lookNeueRunde = ersetzbar('lookNeueRunde', (): void => {
   booth.filterVomGast = false;
   booth.lastRoh = null;
   filterKnoepfe();
-}
+});
 
 function filterSetzen(filter: Filter): void {
   booth.filter = filter;
@@ -97,12 +101,12 @@ export function gezeichneteLooks(): readonly { id: string; name: string }[] {
 }
 
 /** Chooses a drawn look and runs it over the live picture; nothing switches it off. */
-export function lookSetzen(look: string | null): void {
+export const lookSetzen = ersetzbar('lookSetzen', (look: string | null): void => {
   booth.lookWahl = look || null;
   nebenbei('Look', () =>
     beiwerk('VelmarisLooks')?.live(cam, element<HTMLCanvasElement>('lookLive'), booth.lookWahl),
   );
-}
+});
 
 /** Adds the drawn looks to the filters: for the guest they are more of the same. */
 export function lookChips(looks = beiwerk('VelmarisMasken') ? gezeichneteLooks() : []): void {
@@ -128,14 +132,17 @@ export function lookChips(looks = beiwerk('VelmarisMasken') ? gezeichneteLooks()
 }
 
 /** Lays the guest's drawn look over a frame, unless the look comes on the result. */
-export function lookAufFoto(bild: HTMLCanvasElement, stift: CanvasRenderingContext2D): void {
-  const looks = beiwerk('VelmarisLooks');
-  if (!booth.lookWahl || !looks || rohAufnahme()) return;
-  const mitLook = looks.anwenden(bild, booth.lookWahl);
-  if (mitLook === bild) return;
-  stift.filter = 'none';
-  stift.drawImage(mitLook, 0, 0);
-}
+export const lookAufFoto = ersetzbar(
+  'lookAufFoto',
+  (bild: HTMLCanvasElement, stift: CanvasRenderingContext2D): void => {
+    const looks = beiwerk('VelmarisLooks');
+    if (!booth.lookWahl || !looks || rohAufnahme()) return;
+    const mitLook = looks.anwenden(bild, booth.lookWahl);
+    if (mitLook === bild) return;
+    stift.filter = 'none';
+    stift.drawImage(mitLook, 0, 0);
+  },
+);
 
 /** A frame with a colour filter and a drawn look; the frame itself when there is neither. */
 export function lookAufBild(

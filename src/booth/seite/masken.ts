@@ -1,4 +1,5 @@
 /** Costumes on the guests' faces. */
+import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { beiwerk, nebenbei } from './beiwerk.ts';
 import { element, knopf, neu } from './dom.ts';
 import { cam } from './live.ts';
@@ -35,7 +36,7 @@ export function maskenZuruecksetzen(): void {
 }
 
 /** Loads the face model and draws the costumes over the live picture. */
-export async function maskenStarten(melden = true): Promise<void> {
+export const maskenStarten = ersetzbar('maskenStarten', async (melden = true): Promise<void> => {
   const bibliothek = beiwerk('VelmarisMasken');
   const geladen = await bibliothek?.laden().catch(() => false);
   if (!bibliothek || !geladen) {
@@ -44,7 +45,7 @@ export async function maskenStarten(melden = true): Promise<void> {
     return;
   }
   bibliothek.live(cam, element<HTMLCanvasElement>('maskenLive'), () => booth.maskenWahl);
-}
+});
 
 /** Builds the costume row and adds the drawn looks to the filters. */
 export function maskenEinrichten({ neuBauen = false } = {}): void {

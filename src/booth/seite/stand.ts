@@ -4,7 +4,7 @@ import {
   type Modus,
   type Settings,
 } from '../../einstellungen/gemeinsam/vorgaben.ts';
-import { veroeffentlichen } from '../../seite/ersetzbar.ts';
+import { ersetzbar, veroeffentlichen } from '../../seite/ersetzbar.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { type Filter, ORIGINAL } from './filter.ts';
 
@@ -106,4 +106,4 @@ veroeffentlichen(booth);
 /** An editor shows this page in a frame: no camera, no pulse, nothing stored. */
 export const VORSCHAU = /[?&]vorschau=1(&|$)/.test(location.search);
 
-export const rundenKennung = (): string => booth.RUNDE;
+export const rundenKennung = ersetzbar('rundenKennung', (): string => booth.RUNDE);

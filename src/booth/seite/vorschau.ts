@@ -94,14 +94,15 @@ let zaehlt = false;
 async function countdownProbe({ stil, sekunden, design }: Botschaft): Promise<void> {
   if (zaehlt) return;
   zaehlt = true;
-  const { countdownStyle, countdownDesign } = booth.SETTINGS;
-  Object.assign(booth.SETTINGS, { countdownStyle: stil, countdownDesign: design ?? {} });
+  const settings = booth.SETTINGS;
+  const { countdownStyle, countdownDesign } = settings;
+  Object.assign(settings, { countdownStyle: stil, countdownDesign: design ?? {} });
   try {
     await countdown(Math.min(10, Math.max(1, Number(sekunden) || 3)));
   } catch {
     // The editor's next try comes with the next message.
   } finally {
-    Object.assign(booth.SETTINGS, { countdownStyle, countdownDesign });
+    Object.assign(settings, { countdownStyle, countdownDesign });
     zaehlt = false;
     show('attractScreen');
   }
