@@ -59,10 +59,13 @@ export async function boothprobe(
   });
   const drucke: Druckauftrag[] = [];
   const druckantwort = {};
-  box.vorab.post('/api/print', (anfrage, antwort) => {
-    drucke.push(anfrage.body);
-    antwort.json({ ok: true, printer: 'Probe', ...druckantwort });
-  });
+  // With a plan for its printers the box prints itself.
+  if (!rest.env?.VELMARIS_DRUCK_PRUEFUNG) {
+    box.vorab.post('/api/print', (anfrage, antwort) => {
+      drucke.push(anfrage.body);
+      antwort.json({ ok: true, printer: 'Probe', ...druckantwort });
+    });
+  }
 
   // Small pictures and few movements: the tests share their computer with others.
   const { seite, fehler } = await neueSeite({
