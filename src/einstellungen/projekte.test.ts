@@ -84,6 +84,11 @@ test('the template that a project names prints, whatever it was made from', asyn
   const dritte = box.vorlagen.liste.findLast(({ kind }) => kind === 'single')?.id;
   await box.fragen('POST', `/api/templates/${dritte}/activate`);
   assert.equal(druckt(), dritte, 'chosen during the party, it prints at once');
+  const messe = { anlass: 'messe' };
+  await anlegen(box, { name: 'M', start: 'sofort', ausAktuell: false, einstellungen: messe });
+  assert.equal(druckt(), 'anl-messe-karte', 'without a wish, the sheets of its occasion');
+  await box.fragen('POST', `/api/templates/${dritte}/activate`);
+  assert.equal(druckt(), dritte);
   const fehlt = await anlegen(box, { name: 'B', vorlage: 'Gibt es nicht', start: 'sofort' });
   assert.equal(fehlt.hinweis, 'Druck-Layout „Gibt es nicht“ gibt es auf dieser Box nicht');
 });

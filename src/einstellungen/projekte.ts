@@ -172,6 +172,10 @@ export function projekte({
     if (!projekt) return undefined;
     const { id, name } = projekt;
     const werte = { ...projekt.einstellungen, eventName: name };
+    // A party with an occasion of its own does not print on the sheets of another.
+    if (!werte.active && werte.anlass && werte.anlass !== settings.anlass) {
+      werte.active = { ...settings.active, ...vorlagen.anlassBlaetter(werte.anlass) };
+    }
     const vorlage = projekt.vorlage && vorlagen.vorlageFinden(projekt.vorlage);
     // The wanted template must show through the templates that the project was made with.
     if (vorlage && werte.active) {
@@ -435,8 +439,8 @@ export function projekte({
   // A template that is chosen during a party is meant for the prints of that party.
   vorlagen.beiWahl((art, id) => {
     const projekt = aktives();
-    const active = projekt?.einstellungen.active;
-    if (!active || einstellungen.wirksam().active[art] === id) return;
+    const active = einstellungen.eventEinstellungen?.active;
+    if (!projekt || !active || active[art] === id) return;
     const wunsch = vorlagen.vorlageFinden(projekt.vorlage);
     const abgeloest = wunsch && (wunsch.kind === 'strip') === (art === 'strip');
     const neu = gestempelt({

@@ -25,9 +25,11 @@ export interface Vorlagen {
   /** Told of every template that somebody has made the one that prints. */
   beiWahl(hoerer: (art: keyof Settings['active'], id: string) => void): void;
   /**
-   * Puts the sheets of an occasion on the box and prints with them; "neutral" gives the plain ones.
-   * The caller saves the settings.
+   * Puts the sheets of an occasion on the box and answers their ids; "neutral" gives the plain ones.
+   * Empty when the operator keeps his own.
    */
+  anlassBlaetter(anlass: string): Partial<Settings['active']>;
+  /** Prints with the sheets of an occasion. The caller saves the settings. */
   anlassDruckSetzen(anlass: string): void;
 }
 
@@ -132,15 +134,21 @@ export function vorlagen({
     antwort.json({ ok: true });
   });
 
-  function anlassDruckSetzen(anlass: string): void {
-    if (settings.druck.zumAnlass === false) return;
+  function anlassBlaetter(anlass: string): Partial<Settings['active']> {
+    const ids: Partial<Settings['active']> = {};
+    if (settings.druck.zumAnlass === false) return ids;
     const paar = blaetter.fuer(anlass);
     for (const art of ['single', 'strip'] as const) {
       const blatt = paar?.[art];
       if (!blatt) continue;
       const da = liste.some(({ id }) => id === blatt.id) || vorlageUebernehmen(blatt);
-      if (da) settings.active = { ...settings.active, [art]: blatt.id };
+      if (da) ids[art] = blatt.id;
     }
+    return ids;
+  }
+
+  function anlassDruckSetzen(anlass: string): void {
+    settings.active = { ...settings.active, ...anlassBlaetter(anlass) };
   }
 
   regelwerk.ergaenzen(vorlagenRegeln((id) => liste.some((vorlage) => vorlage.id === id)));
@@ -162,6 +170,7 @@ export function vorlagen({
     vorlageUebernehmen,
     vorlageAktivieren,
     beiWahl: (hoerer) => void wahlhoerer.push(hoerer),
+    anlassBlaetter,
     anlassDruckSetzen,
   };
 }
