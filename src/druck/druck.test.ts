@@ -73,6 +73,8 @@ test('a printer that fails hands its jobs on', async () => {
   assert.deepEqual(protokoll().slice(0, 3), ['A FEHLER', 'B OK', 'B OK']);
   assert.equal(b.auftraege.druckerAusfall.ersetztDurch, 'B');
 
+  b.auftraege.druckerAusfall.ersetztDurch = '';
+  assert.match(b.stoerungen.stoerungen()[0]?.text ?? '', /„A" druckt nicht, und „B" auch nicht/);
   b.settings.printer2 = null;
   const { status, antwort } = await drucken();
   assert.equal(status, 500);

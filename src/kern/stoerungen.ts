@@ -81,9 +81,13 @@ export function stoerungen({
   function druckerStoerung(): Stoerung[] {
     const { zeit, name, ersetztDurch } = auftraege.druckerAusfall;
     if (!frisch(zeit)) return [];
-    const text = ersetztDurch
-      ? `Drucker „${name}" druckt nicht. „${ersetztDurch}" hat übernommen.`
-      : `Drucker „${name}" druckt nicht, und es gibt keinen zweiten.`;
+    const anderer = [settings.printer, settings.printer2].find((d) => d && d !== name);
+    const folge = ersetztDurch
+      ? `. „${ersetztDurch}" hat übernommen.`
+      : anderer
+        ? `, und „${anderer}" auch nicht.`
+        : ', und es gibt keinen zweiten.';
+    const text = `Drucker „${name}" druckt nicht${folge}`;
     return [{ art: 'drucker', seit: zeit, text, tun: 'Papier, Farbband und Kabel prüfen.' }];
   }
 
