@@ -67,7 +67,12 @@ test('the booth follows settings and comes back by itself after the box was away
   assert.equal(await seite.innerHTML('#attractTitle'), 'Sommerfest Firma <b>Nord</b>');
   assert.equal(await seite.textContent('#attractHint'), 'Kommt her');
 
-  await fenster.evaluate((f) => f.boothWs?.close());
+  // Closed on both sides, so that the box knows too.
+  await fenster.evaluate(async ({ boothWs }) => {
+    const zu = new Promise((weiter) => boothWs?.addEventListener('close', weiter));
+    boothWs?.close();
+    await zu;
+  });
   assert.deepEqual(await befehl('heim'), [false, 'Kein Booth-Bildschirm verbunden.']);
   await seite.waitForFunction((f) => f.boothWs?.readyState === WebSocket.OPEN, fenster);
   assert.deepEqual(await befehl('heim'), [true, 'Zurück zum Start.']);
