@@ -5,8 +5,15 @@ import { after } from 'node:test';
 import { box, type Ersatz, type LaufendeBox } from '../src/box.ts';
 import { umgebung } from '../src/kern/umgebung.ts';
 
-// A box says a lot at its start; in a test only its errors are worth reading.
+// A box says a lot at its start, and complains as it should when a test breaks something. All that
+// is worth reading only when the test fails.
 console.log = () => {};
+const zeigen = console.error;
+const beschwerden: unknown[][] = [];
+console.warn = console.error = (...worte: unknown[]) => void beschwerden.push(worte);
+process.once('exit', (code) => {
+  if (code !== 0) for (const worte of beschwerden) zeigen(...worte);
+});
 
 export interface Testbox extends LaufendeBox {
   /** Address of the box, as its own computer sees it. */
