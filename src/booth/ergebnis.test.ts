@@ -90,6 +90,19 @@ test('a capture that the operator sends home comes back to no later guest', asyn
   assert.equal(await seite.getAttribute('body', 'data-schirm'), 'attractScreen');
 });
 
+test('a question that a guest has left open is not put to the next one', async () => {
+  const { seite, fenster, einstellen, aufnehmen } = await probe;
+  await einstellen({ aiArt: { enabled: true } });
+  await aufnehmen('photo');
+  await seite.click('#kiBtn');
+  await seite.click('#kiStilRow button');
+  await seite.waitForSelector('[role="alertdialog"]');
+  await fenster.evaluate((f) => f.show('attractScreen'));
+  await aufnehmen('photo');
+  assert.equal(await seite.locator('[role="alertdialog"]').count(), 0);
+  await einstellen({ aiArt: { enabled: false } });
+});
+
 test('a result always has a way on to the next guest', async () => {
   const { seite, einstellen, aufnehmen } = await probe;
   await einstellen({ aktionen: { liste: ['nochmal', 'drucken'], gross: 'drucken' } });

@@ -67,7 +67,17 @@ function kachel(foto: Foto): HTMLElement {
   return knopf('gph', () => zeigen(foto), bild);
 }
 
+let gewechselt = 0;
+
+/** The second touch of an eager guest must not press what the first has uncovered. */
+function ersterTipp(): boolean {
+  const vorher = gewechselt;
+  gewechselt = performance.now();
+  return gewechselt - vorher > 350;
+}
+
 function zeigen({ name, url, type }: Foto): void {
+  if (!ersterTipp()) return;
   const bild = element<HTMLImageElement>('gBigImg');
   const clip = element<HTMLVideoElement>('gBigVid');
   const istClip = type === 'video';
@@ -93,5 +103,7 @@ export function galerieVerdrahten(): void {
     oeffnen();
   });
   element('gClose').addEventListener('click', () => show('attractScreen'));
-  element('gDetailClose').addEventListener('click', schliessen);
+  element('gDetailClose').addEventListener('click', () => {
+    if (ersterTipp()) schliessen();
+  });
 }
