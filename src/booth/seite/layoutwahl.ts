@@ -38,12 +38,19 @@ export const vorlageWaehlen = ersetzbar(
   },
 );
 
-/** How many stand side by side, so that the pictures become as large as they can. */
-function spalten(anzahl: number, { naturalWidth: b, naturalHeight: h }: HTMLImageElement): number {
-  const { clientWidth: W, clientHeight: H } = element('wahlReihe');
-  const groesse = (n: number) => Math.min(W / n / b, H / Math.ceil(anzahl / n) / h);
+/** Sets the cards in as many columns as make their pictures largest. */
+function anordnen(reihe: HTMLElement): void {
+  const [bild, schild] = [reihe.querySelector('img'), reihe.querySelector('b')];
+  if (!bild || !schild) return;
+  const { clientWidth: W, clientHeight: H, childElementCount: anzahl } = reihe;
+  const hoehe = (spalten: number) => H / Math.ceil(anzahl / spalten) - 2 * schild.offsetHeight;
+  const breite = (spalten: number) =>
+    Math.min(W / spalten, (hoehe(spalten) * bild.naturalWidth) / bild.naturalHeight);
   const moeglich = Array.from({ length: anzahl }, (_, i) => i + 1);
-  return moeglich.reduce((beste, n) => (groesse(n) > groesse(beste) ? n : beste));
+  const beste = moeglich.reduce((a, b) => (breite(b) > breite(a) ? b : a));
+  reihe.style.setProperty('--spalten', String(beste));
+  reihe.style.setProperty('--breite', `${breite(beste)}px`);
+  reihe.style.setProperty('--hoehe', `${hoehe(beste)}px`);
 }
 
 function waehlen(karten: [Vorlage, HTMLElement][], sonst: Vorlage): Promise<Vorlage> {
@@ -70,7 +77,6 @@ function waehlen(karten: [Vorlage, HTMLElement][], sonst: Vorlage): Promise<Vorl
       ...karten.map(([vorlage, inhalt]) => knopf('wahlkarte', () => wahl(vorlage), inhalt)),
     );
     show('wahlScreen');
-    const bild = reihe.querySelector('img');
-    if (bild) reihe.style.setProperty('--spalten', String(spalten(karten.length, bild)));
+    anordnen(reihe);
   });
 }
