@@ -24,6 +24,7 @@ import { qrBilder, teilen } from './fotos/qr.ts';
 import { type Rohbilder, rohbilder } from './fotos/rohbilder.ts';
 import { type Vorschau, vorschau } from './fotos/vorschau.ts';
 import { type Grusskiste, grusskiste } from './gaeste/grusskiste.ts';
+import { umfrage } from './gaeste/umfrage.ts';
 import { type Aktualisierung, aktualisierung } from './huelle/aktualisierung.ts';
 import { inhalte } from './huelle/inhalte.ts';
 import { leerlauf } from './huelle/leerlauf.ts';
@@ -281,6 +282,7 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     .mit('mosaik', mosaik)
     .mit('tvwand', tvwand)
     .mit('grusskiste', grusskiste)
+    .dann(umfrage)
     .dann(({ regelwerk }) => regelwerk.ergaenzen({ kiDienst: kidEinstellen }))
     .dann(({ einstellungen, sobaldOffen }) => sobaldOffen(einstellungen.speichern))
     .dann(({ projekte }) => projekte.beimStart())

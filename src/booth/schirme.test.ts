@@ -74,7 +74,7 @@ test('every screen fits its display, and its texts can be read, in every look', 
 });
 
 test('the survey holds back the guest without consent and remembers the answers', async () => {
-  const { seite, fenster, schirm, tippen, einstellen } = await probe;
+  const { box, seite, fenster, schirm, tippen, einstellen } = await probe;
   await einstellen(umfrage);
   await fenster.evaluate((f) => f.show('attractScreen'));
   await tippen('attractScreen');
@@ -89,9 +89,11 @@ test('the survey holds back the guest without consent and remembers the answers'
   await seite.mouse.down();
   await seite.mouse.move(pad.x + 200, pad.y + 60, { steps: 4 });
   await seite.mouse.up();
-  const gesendet = seite.waitForRequest('**/api/survey');
+  const angekommen = seite.waitForResponse('**/api/survey');
   await tippen('consentGo');
-  assert.deepEqual((await gesendet).postDataJSON(), { answers: { q0: 'Arbeit' }, consent: true });
+  await angekommen;
+  const [{ answers, consent: zugestimmt }] = (await box.fragen('GET', '/api/survey')).antwort;
+  assert.deepEqual([answers, zugestimmt], [{ q0: 'Arbeit' }, true]);
   await schirm('liveScreen');
   const runde = () => fenster.evaluate((f) => [f.LETZTE_ANTWORTEN, !!f.LETZTE_UNTERSCHRIFT]);
   assert.deepEqual(await runde(), [{ q0: 'Arbeit' }, true]);

@@ -1,7 +1,8 @@
 import { existsSync } from 'node:fs';
 import { hostname } from 'node:os';
 import type { Box } from '../box.ts';
-import { BILD_WIRTE } from '../gemeinsam/konfiguration.ts';
+import { veraltet } from '../einstellungen/laden.ts';
+import { BILD_WIRTE, ZENTRALE } from '../gemeinsam/konfiguration.ts';
 
 /** The cloud gallery of the running event; empty until the first upload after a start. */
 export interface Wolke {
@@ -33,6 +34,8 @@ export interface Zentralstand {
     /** Why it refused the last one; empty when it did not. */
     grund: string;
   };
+  /** The address below which the central service answers. */
+  zentraleBasis(): string;
   fernwartungErlaubt(): boolean;
   /** This box's id in the fleet list. */
   fernBoxId(): string;
@@ -68,6 +71,11 @@ export function zentralstand({
       daten.saveJson(WARTE_DATEI, stand.warteschlange);
     },
     puls: { laeuft: false, ruhtBis: 0, gebremst: 0, zeit: 0, grund: '' },
+    zentraleBasis() {
+      const url = settings.melden.url.trim();
+      const gilt = /^https?:\/\//i.test(url) && !veraltet(url);
+      return (gilt ? url : ZENTRALE).replace(/\/api\/box\/melden\/?$/, '');
+    },
     fernwartungErlaubt: () => settings.fernwartung?.erlaubt !== false,
     fernBoxId() {
       const rechner = hostname().slice(0, 80).replace(/[<>]/g, '') || 'Box';

@@ -489,6 +489,8 @@ interface Nachtraeglich {
   /** The event's look; present only in the effective settings. */
   lookFeier?: { wahl?: string; look?: string };
   support?: { fehlerMelden?: boolean };
+  /** `false` keeps the guests' answers on this box. */
+  survey: { anZentrale?: boolean };
   ablageJeFeier?: boolean;
   boxNurFotobox?: boolean;
   werbeseitenAufBox?: boolean;

@@ -1,0 +1,124 @@
+import { hostname } from 'node:os';
+import type { Box } from '../box.ts';
+import { beschriftung, kuerzen, type Satz } from '../gemeinsam/pruefen.ts';
+import { gebremst } from '../zentrale/takt.ts';
+import type { Umfrageantwort } from './umfrage.ts';
+
+/** An answer on its way to the central service, which does not know this box's questions. */
+interface Sendung {
+  consent: true;
+  /** By the question's text. */
+  answers: Record<string, string>;
+  time: string;
+  projekt: string;
+}
+
+export interface Umfragepost {
+  /** Takes an answer along, if the guest agreed and the operator wants it. */
+  umfrageAnZentrale(antwort: Umfrageantwort): void;
+}
+
+const HOECHSTENS = 500;
+const NACHREICHEN_MS = 10 * 60_000;
+const GEDULD_MS = 15_000;
+/** With these the central service says that it does not want the answer, now or later. */
+const UNERWUENSCHT = [400, 403];
+
+/** Brings answers to the central service, and keeps them while it cannot be reached. */
+export function umfragepost({
+  daten,
+  einstellungen,
+  plan,
+  projekte,
+  settings,
+  takt,
+  zentralstand,
+}: Pick<
+  Box,
+  'daten' | 'einstellungen' | 'plan' | 'projekte' | 'settings' | 'takt' | 'zentralstand'
+>): Umfragepost {
+  const UMFRAGEN_AUSSTEHEND = daten.pfad('config', 'umfragen-ausstehend.json');
+  const gelesen = daten.loadJson<unknown>(UMFRAGEN_AUSSTEHEND, []);
+  let ausstehend: readonly Sendung[] = Array.isArray(gelesen) ? gelesen : [];
+  let umfrageSendetGerade = false;
+
+  /** The new state holds even if the disk is full: else the same answer would go out again. */
+  function merken(neu: readonly Sendung[]) {
+    ausstehend = neu.slice(-HOECHSTENS);
+    daten.saveJson(UMFRAGEN_AUSSTEHEND, ausstehend);
+  }
+
+  const verbunden = () => {
+    const { enabled, key, url } = settings.melden;
+    return Boolean(enabled && key && url);
+  };
+  /** An event brings its own survey, but cannot undo what the operator switched off here. */
+  const erwuenscht = () =>
+    [settings, einstellungen.wirksam()].every(({ survey }) => survey.anZentrale !== false);
+
+  function umfrageMitText(answers: Satz): Sendung['answers'] {
+    const { questions = [] } = einstellungen.wirksam().survey;
+    return Object.fromEntries(
+      Object.entries(answers).map(([id, wert]) => [
+        beschriftung(120, id)(questions.find((frage) => frage.id === id)?.label),
+        kuerzen(String(wert ?? ''), 300),
+      ]),
+    );
+  }
+
+  function pkdFeierFuerZentrale(): string {
+    const { aktiv, liste } = projekte.liste();
+    const projekt = liste.find(({ id }) => id === aktiv);
+    const { eventName } = einstellungen.wirksam();
+    return beschriftung(80)(projekt?.zentraleId || projekt?.name || eventName);
+  }
+
+  /** Why the central service has not got it, or nothing when the matter is settled. */
+  async function senden(sendung: Sendung): Promise<string> {
+    const ziel = `${zentralstand.zentraleBasis()}/api/survey`;
+    try {
+      const antwort = await takt.fetch(ziel, {
+        method: 'POST',
+        headers: { 'Content-Type': 'application/json' },
+        body: JSON.stringify({ key: settings.melden.key, box: { name: hostname() }, ...sendung }),
+        signal: AbortSignal.timeout(GEDULD_MS),
+      });
+      await antwort.body?.cancel();
+      // The login page of a hotel's Wi-Fi is no receipt either.
+      const grund = gebremst(antwort, ziel);
+      if (grund) return grund;
+      return antwort.ok || UNERWUENSCHT.includes(antwort.status) ? '' : `HTTP ${antwort.status}`;
+    } catch (fehler) {
+      return (fehler as Error).message;
+    }
+  }
+
+  async function umfragenNachreichen(): Promise<void> {
+    if (umfrageSendetGerade) return;
+    umfrageSendetGerade = true;
+    try {
+      for (let erste = ausstehend[0]; erste && verbunden(); erste = ausstehend[0]) {
+        const grund = await senden(erste);
+        if (grund) {
+          console.log('Umfrage an Zentrale spaeter:', grund);
+          return;
+        }
+        // Meanwhile it may have fallen off a full queue, and another one stands first.
+        merken(ausstehend.filter((sendung) => sendung !== erste));
+      }
+    } finally {
+      umfrageSendetGerade = false;
+    }
+  }
+
+  plan.alle(NACHREICHEN_MS, umfragenNachreichen);
+
+  return {
+    umfrageAnZentrale({ answers, consent, time }) {
+      if (!consent || !erwuenscht() || !verbunden()) return;
+      const projekt = pkdFeierFuerZentrale();
+      merken([...ausstehend, { consent, answers: umfrageMitText(answers), time, projekt }]);
+      plan.nach(0, umfragenNachreichen);
+    },
+  };
+}
