@@ -160,10 +160,16 @@ test('answers given with consent reach the central service once, also after a fa
   assert.deepEqual(angekommen().slice(0, 2), ['eins', 'zwei']);
   assert.equal(z.hoechstensZugleich, 1);
 
-  // What the service refuses for good does not stand in the way of the next.
+  // What the service refuses for good does not stand in the way of the next. An event brings its
+  // own questions, and the service knows it by its own id.
+  const survey = { questions: [{ ...questions[0], label: 'Welche Abteilung?' }] };
+  const projekt = { id: 'z9', name: 'Gala', einstellungen: { survey } };
+  b.projekte.einspielen({ projekt, aktivieren: true });
   z.status = 403;
   await antworten('fuenf');
   await bis(() => z.post.length === 1 && wartend().length === 0);
+  const { answers, projekt: feier } = z.post[0];
+  assert.deepEqual([answers, feier], [{ 'Welche Abteilung?': 'fuenf', fremd: '7' }, 'z9']);
 
   b.settings.survey.anZentrale = false;
   await antworten('sechs');

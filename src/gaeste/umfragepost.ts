@@ -42,7 +42,7 @@ export function umfragepost({
   let ausstehend: readonly Sendung[] = Array.isArray(gelesen) ? gelesen : [];
   let umfrageSendetGerade = false;
 
-  /** The new state holds even if the disk is full: else the same answer would go out again. */
+  /** Holds in memory even when the disk is full: else what has gone out would go out again. */
   function merken(neu: readonly Sendung[]) {
     ausstehend = neu.slice(-HOECHSTENS);
     daten.saveJson(UMFRAGEN_AUSSTEHEND, ausstehend);
@@ -73,23 +73,21 @@ export function umfragepost({
     return beschriftung(80)(projekt?.zentraleId || projekt?.name || eventName);
   }
 
-  /** Why the central service has not got it, or nothing when the matter is settled. */
-  async function senden(sendung: Sendung): Promise<string> {
+  /** Ends once the central service has taken the answer or refused it for good; else it throws. */
+  async function senden(sendung: Sendung): Promise<void> {
     const ziel = `${zentralstand.zentraleBasis()}/api/survey`;
-    try {
-      const antwort = await takt.fetch(ziel, {
-        method: 'POST',
-        headers: { 'Content-Type': 'application/json' },
-        body: JSON.stringify({ key: settings.melden.key, box: { name: hostname() }, ...sendung }),
-        signal: AbortSignal.timeout(GEDULD_MS),
-      });
-      await antwort.body?.cancel();
-      // The login page of a hotel's Wi-Fi is no receipt either.
-      const grund = gebremst(antwort, ziel);
-      if (grund) return grund;
-      return antwort.ok || UNERWUENSCHT.includes(antwort.status) ? '' : `HTTP ${antwort.status}`;
-    } catch (fehler) {
-      return (fehler as Error).message;
+    const antwort = await takt.fetch(ziel, {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify({ key: settings.melden.key, box: { name: hostname() }, ...sendung }),
+      signal: AbortSignal.timeout(GEDULD_MS),
+    });
+    await antwort.body?.cancel();
+    // The login page of a hotel's Wi-Fi is no receipt either.
+    const bremse = gebremst(antwort, ziel);
+    if (bremse) throw new Error(bremse);
+    if (!antwort.ok && !UNERWUENSCHT.includes(antwort.status)) {
+      throw new Error(`HTTP ${antwort.status}`);
     }
   }
 
@@ -98,14 +96,12 @@ export function umfragepost({
     umfrageSendetGerade = true;
     try {
       for (let erste = ausstehend[0]; erste && verbunden(); erste = ausstehend[0]) {
-        const grund = await senden(erste);
-        if (grund) {
-          console.log('Umfrage an Zentrale spaeter:', grund);
-          return;
-        }
+        await senden(erste);
         // Meanwhile it may have fallen off a full queue, and another one stands first.
         merken(ausstehend.filter((sendung) => sendung !== erste));
       }
+    } catch (fehler) {
+      console.log('Umfrage an Zentrale spaeter:', (fehler as Error).message);
     } finally {
       umfrageSendetGerade = false;
     }

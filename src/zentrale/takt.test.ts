@@ -3,6 +3,7 @@ import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { test } from 'node:test';
 import { tempordner, testbox } from '../../test/box.ts';
+import { ALTE_WIRTE, ZENTRALE } from '../gemeinsam/konfiguration.ts';
 import { retryAfterMs, taktgeber } from './takt.ts';
 
 const FERN = 'https://dienst.example/api/x';
@@ -87,6 +88,20 @@ test('photos that wait for the cloud gallery survive, without face features', as
   assert.deepEqual(b.zentralstand.warteschlange, rein);
   assert.deepEqual(JSON.parse(readFileSync(datei, 'utf8')), rein);
   assert.equal((await b.fragen('GET', '/api/status')).antwort.warteschlange, 1);
+});
+
+test('the central service is asked where its reports go, unless it has moved away', async () => {
+  const { settings, zentralstand } = await testbox();
+  const faelle = [
+    [settings.melden.url, ZENTRALE],
+    [' HTTP://10.0.0.2:80/x/api/box/melden/ ', 'HTTP://10.0.0.2:80/x'],
+    [`https://www.${ALTE_WIRTE[0]}/api/box/melden`, ZENTRALE],
+    ['zentrale', ZENTRALE],
+  ] as const;
+  for (const [url, basis] of faelle) {
+    settings.melden = { ...settings.melden, url };
+    assert.equal(zentralstand.zentraleBasis(), basis, url);
+  }
 });
 
 test('only pictures of the own platform are fetched for the web site', async () => {
