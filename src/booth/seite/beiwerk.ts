@@ -12,6 +12,7 @@ import type { Motive } from '../../anlaesse/public/motive.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type { VelmarisOptik } from '../../gaeste/public/optik.ts';
 import type { VelmarisI18n } from '../../gaeste/public/sprache.ts';
+import type { VLPlus } from '../public/booth-plus.ts';
 import type { MaskenWahl } from './stand.ts';
 
 type Stift = CanvasRenderingContext2D;
@@ -34,7 +35,7 @@ interface Bibliotheken {
   };
   BoxLeiste: { einrichten(settings: Settings, optionen: { vorschau: boolean }): void };
   VLStil: { anwenden(settings: Settings): void };
-  VLPlus: { anwenden(settings: Settings): void };
+  VLPlus: VLPlus;
   VlMarke: {
     daten?: { name?: string; logo?: string; druckLogo?: boolean } | null;
     text(text: string): string;

@@ -15,7 +15,7 @@ import { eigenerText, L, texteAnwenden } from './texte.ts';
 export const applySettings = ersetzbar('applySettings', (): void => {
   const s = booth.SETTINGS;
   nebenbei('Gaststil', () => beiwerk('VLStil')?.anwenden(s));
-  nebenbei('Zusätze', () => beiwerk('VLPlus')?.anwenden(s));
+  nebenbei('Zusätze', () => beiwerk('VLPlus')?.anwenden());
   if (s.optik) beiwerk('VelmarisOptik')?.setzen(s.optik, s.optikEigen);
   filterKnoepfe();
   modusKnoepfe();

@@ -1,0 +1,32 @@
+/** What the booth does for its operator: his way into the menu, and warnings when he is away. */
+import { zugangAnwenden, zugangVerdrahten, zumMenue } from '../seite/betreiber.ts';
+import { warnungenAnwenden, warnungenStarten } from '../seite/ohnebetreuer.ts';
+
+export interface VLPlus {
+  /** Follows the settings; the booth calls it whenever they have changed. */
+  anwenden(): void;
+  /** Leads into the operator's pages, past the PIN when one is set. */
+  zumMenue(): void;
+}
+
+declare global {
+  interface Window {
+    VLPlus: VLPlus;
+  }
+}
+
+/** A page that only composes stored pictures again has no guests and no operator before it. */
+const NUR_RECHNEN = new URLSearchParams(location.search).has('neuberechnen');
+
+function anwenden(): void {
+  if (NUR_RECHNEN) return;
+  zugangAnwenden();
+  warnungenAnwenden();
+}
+
+window.VLPlus = { anwenden, zumMenue };
+if (!NUR_RECHNEN) {
+  zugangVerdrahten();
+  warnungenStarten();
+  setTimeout(anwenden);
+}

@@ -1,0 +1,222 @@
+/** The operator's way past the guests: the gear or a hidden corner, and his PIN. */
+import { senden } from '../../seite/netz.ts';
+import { nebenbei, symbol } from './beiwerk.ts';
+import { blattOeffnen } from './blatt.ts';
+import { knopf, neu } from './dom.ts';
+import { istAktiv, show } from './schirme.ts';
+import { booth, VORSCHAU } from './stand.ts';
+
+const COCKPIT = 'cockpit.html';
+const PIN_BLATT_MS = 30_000;
+const ANTWORT_MS = 5000;
+
+const pinGesetzt = (): boolean =>
+  (booth.SETTINGS.kiosk as { gesetzt?: boolean } | undefined)?.gesetzt === true;
+
+export function zumMenue(): void {
+  if (!pinGesetzt()) location.assign(COCKPIT);
+  else if (!document.querySelector('.pin-blatt[open]')) pinFragen();
+}
+
+// The PIN
+
+/** What is wrong with a PIN, or nothing when it opens the menu. */
+async function pinEinwand(pin: string): Promise<string> {
+  try {
+    const antwort = await fetch('/api/kiosk/pin', {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify({ pin }),
+      signal: AbortSignal.timeout(ANTWORT_MS),
+    });
+    if (antwort.status === 429) return 'Zu viele Versuche. Kurz warten.';
+    const { ok } = await antwort.json().catch(() => ({}));
+    return antwort.ok && ok === true ? '' : 'PIN stimmt nicht.';
+  } catch {
+    return 'Keine Verbindung zur Box.';
+  }
+}
+
+function pinFragen(): void {
+  const feld = neu('input', 'pin-feld');
+  Object.assign(feld, { type: 'password', inputMode: 'numeric', autocomplete: 'off' });
+  feld.setAttribute('aria-label', 'PIN');
+  const fehler = neu('p', 'pin-fehler');
+  fehler.setAttribute('role', 'alert');
+
+  let fragt = false;
+  const oeffnen = async () => {
+    if (fragt) return;
+    fragt = true;
+    fehler.textContent = '';
+    const einwand = await pinEinwand(feld.value);
+    fragt = false;
+    if (!blatt.open) return;
+    if (!einwand) return location.assign(COCKPIT);
+    fehler.textContent = einwand;
+    feld.value = '';
+    feld.focus();
+  };
+
+  const taste = (name: string, inhalt: Node | string, neuerWert: () => string) => {
+    const k = knopf('ziffer', () => {}, inhalt);
+    k.setAttribute('aria-label', name);
+    // At the touch, not at its end: quick fingers lose no digit. The keyboard only clicks.
+    const druecken = () => {
+      feld.value = neuerWert();
+      fehler.textContent = '';
+    };
+    k.addEventListener('pointerdown', druecken);
+    k.addEventListener('click', ({ detail }) => detail === 0 && druecken());
+    // The field keeps the focus, so Enter always opens.
+    k.addEventListener('mousedown', (e) => e.preventDefault());
+    return k;
+  };
+  const ziffer = (z: number) => taste(String(z), String(z), () => feld.value + z);
+
+  const blatt = blattOeffnen(
+    'pin-blatt',
+    'Betreiber-Menü',
+    neu('p', '', 'PIN eingeben.'),
+    feld,
+    fehler,
+    neu(
+      'div',
+      'ziffern',
+      ...[1, 2, 3, 4, 5, 6, 7, 8, 9].map(ziffer),
+      neu('span'),
+      ziffer(0),
+      taste('Letzte Ziffer löschen', symbol('zurueck'), () => feld.value.slice(0, -1)),
+    ),
+    neu(
+      'div',
+      'tasten',
+      knopf('taste', () => blatt.close(), 'Abbrechen'),
+      knopf('taste gross', oeffnen, 'Öffnen'),
+    ),
+  );
+  feld.addEventListener('keydown', (e) => {
+    if (e.key === 'Enter') oeffnen();
+  });
+  setTimeout(() => feld.focus(), 50);
+
+  // Left alone it goes away; somebody who is typing has his time.
+  let ende: ReturnType<typeof setTimeout>;
+  const warten = () => {
+    clearTimeout(ende);
+    ende = setTimeout(() => blatt.close(), PIN_BLATT_MS);
+  };
+  for (const art of ['pointerdown', 'keydown']) blatt.addEventListener(art, warten);
+  blatt.addEventListener('close', () => clearTimeout(ende));
+  warten();
+}
+
+// The corner
+
+const HALTEN_MS = 3000;
+const TIPPS = 5;
+const TIPPS_IN_MS = 3000;
+
+const RING =
+  '<svg viewBox="0 0 84 84"><circle cx="42" cy="42" r="36" pathLength="1" transform="rotate(-90 42 42)"/></svg>';
+
+let ecke: HTMLElement | undefined;
+
+function eckeBauen(): HTMLElement {
+  const flaeche = neu('div');
+  flaeche.id = 'vlpEcke';
+  flaeche.setAttribute('aria-hidden', 'true');
+  flaeche.innerHTML = RING;
+
+  let tipps: number[] = [];
+  let halten: ReturnType<typeof setTimeout> | undefined;
+  const loslassen = () => {
+    clearTimeout(halten);
+    flaeche.classList.remove('haelt');
+  };
+  const hinein = () => {
+    tipps = [];
+    loslassen();
+    zumMenue();
+  };
+  flaeche.addEventListener('pointerdown', (e) => {
+    // A finger that slides out of the corner has left it.
+    if (flaeche.hasPointerCapture(e.pointerId)) flaeche.releasePointerCapture(e.pointerId);
+    const jetzt = performance.now();
+    tipps = [...tipps.filter((t) => jetzt - t <= TIPPS_IN_MS), jetzt];
+    if (tipps.length >= TIPPS) return hinein();
+    loslassen();
+    flaeche.classList.add('haelt');
+    halten = setTimeout(hinein, HALTEN_MS);
+  });
+  for (const art of ['pointerup', 'pointercancel', 'pointerleave']) {
+    flaeche.addEventListener(art, loslassen);
+  }
+  for (const art of ['pointerdown', 'pointerup', 'click']) {
+    flaeche.addEventListener(art, (e) => e.stopPropagation());
+  }
+  document.body.append(flaeche);
+  return flaeche;
+}
+
+// The hint
+
+const BILD =
+  '<svg viewBox="0 0 160 100" aria-hidden="true"><path d="M3 43V13A10 10 0 0 1 13 3h30v40z"/><circle cx="23" cy="23" r="8"/><rect x="3" y="3" width="154" height="94" rx="10"/></svg>';
+
+/** Once in the life of a page; what is not acknowledged comes back with the next. */
+let hinweisGezeigt = false;
+
+/** Explains the corner while nobody is in a round. */
+function hinweisAnbieten(): void {
+  if (!ecke || hinweisGezeigt || booth.SETTINGS.betreiberHinweis === true) return;
+  if (!istAktiv('attractScreen') || document.querySelector('.blatt[open]')) return;
+  hinweisGezeigt = true;
+  const bild = neu('div', 'ecken-bild');
+  bild.innerHTML = BILD;
+  const verstanden = () => {
+    blatt.close();
+    senden('/api/settings', 'PUT', { betreiberHinweis: true }).catch(() => {});
+  };
+  const blatt = blattOeffnen(
+    'hinweis-blatt',
+    'So kommst du ins Menü',
+    bild,
+    neu(
+      'p',
+      '',
+      'Das Zahnrad ist ausgeblendet. Halte die ',
+      neu('b', '', 'Ecke oben links 3 Sekunden'),
+      ' gedrückt oder tippe dort fünfmal schnell.',
+      pinGesetzt()
+        ? ' Danach fragt die Box nach der PIN.'
+        : ' Tipp: Setze unter System eine Kiosk-PIN, dann kommen Gäste nicht hinein.',
+    ),
+    neu('div', 'tasten', knopf('taste gross', verstanden, 'Verstanden')),
+  );
+}
+
+/** Gear or corner, as the settings want it. */
+export function zugangAnwenden(): void {
+  const { betreiberZugang, ohneBetreuer } = booth.SETTINGS;
+  const geste = betreiberZugang === 'geste' || ohneBetreuer?.an === true;
+  document.body.classList.toggle('vlp-geste', geste);
+  if (geste && !VORSCHAU) {
+    ecke ??= eckeBauen();
+    hinweisAnbieten();
+  } else {
+    ecke?.remove();
+    ecke = undefined;
+  }
+}
+
+export function zugangVerdrahten(): void {
+  document.getElementById('zahnrad')?.addEventListener('click', (e) => {
+    e.preventDefault();
+    zumMenue();
+  });
+  show.umhuellen((bisher) => (id) => {
+    bisher(id);
+    nebenbei('Hinweis zum Menü', hinweisAnbieten);
+  });
+}

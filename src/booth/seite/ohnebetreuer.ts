@@ -1,0 +1,74 @@
+/** A booth that nobody looks after tells the operator in time when paper or power run out. */
+import { holen, senden } from '../../seite/netz.ts';
+import { nebenbei } from './beiwerk.ts';
+import { booth, VORSCHAU } from './stand.ts';
+
+const WARNEN_ALLE_MS = 30 * 60_000;
+const PAPIER_ALLE_MS = 60_000;
+/** Warns from this many sheets, and from this many percent, unless the operator says otherwise. */
+const AB = 20;
+
+type Warnung = 'papier' | 'papier-leer' | 'akku';
+
+const gesendet = new Map<Warnung, number>();
+
+function warnen(art: Warnung, wert: number, text: string): void {
+  const jetzt = performance.now();
+  if (jetzt - (gesendet.get(art) ?? Number.NEGATIVE_INFINITY) < WARNEN_ALLE_MS) return;
+  gesendet.set(art, jetzt);
+  senden('/api/betreuer-warnung', 'POST', { art, wert, text }).catch(() => {});
+}
+
+const unbetreut = (): boolean => !VORSCHAU && booth.SETTINGS.ohneBetreuer?.an === true;
+
+const druckenAusblenden = (leer: boolean): void => {
+  document.body.classList.toggle('vlp-papier-leer', leer);
+};
+
+async function papierPruefen(): Promise<void> {
+  if (!unbetreut()) return druckenAusblenden(false);
+  const antwort = await holen<{ rollen?: { aktiv?: boolean; uebrig: number }[] }>('/api/papier');
+  const rolle = antwort?.rollen?.find(({ aktiv }) => aktiv);
+  // The mode may have ended while the box was asked.
+  if (!rolle || !unbetreut()) return;
+  const { uebrig } = rolle;
+  druckenAusblenden(uebrig <= 0);
+  if (uebrig <= 0) {
+    const text =
+      'Papier ist leer. Gäste bekommen ihre Bilder weiter per QR, „Drucken“ ist ausgeblendet.';
+    warnen('papier-leer', 0, text);
+  } else if (uebrig <= (booth.SETTINGS.ohneBetreuer.papierAb || AB)) {
+    warnen('papier', uebrig, `Noch ${uebrig} Blatt Papier.`);
+  }
+}
+
+/** The browser's battery, where the device has one and the browser tells of it. */
+interface Akku extends EventTarget {
+  readonly charging: boolean;
+  readonly level: number;
+}
+let akku: Akku | undefined;
+
+function akkuPruefen(): void {
+  if (!akku || akku.charging || !unbetreut()) return;
+  const prozent = akku.level * 100;
+  if (prozent > (booth.SETTINGS.ohneBetreuer.akkuAb || AB)) return;
+  const wert = Math.round(prozent);
+  warnen('akku', wert, `Akku bei ${wert} %. Netzteil anschließen.`);
+}
+
+export function warnungenAnwenden(): void {
+  nebenbei('Papier', papierPruefen);
+  nebenbei('Akku', akkuPruefen);
+}
+
+export function warnungenStarten(): void {
+  setInterval(() => nebenbei('Papier', papierPruefen), PAPIER_ALLE_MS);
+  nebenbei('Akku', async () => {
+    const { getBattery } = navigator as Navigator & { getBattery?(): Promise<Akku> };
+    akku = await getBattery?.call(navigator);
+    akku?.addEventListener('levelchange', akkuPruefen);
+    akku?.addEventListener('chargingchange', akkuPruefen);
+    akkuPruefen();
+  });
+}
