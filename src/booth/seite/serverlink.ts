@@ -16,6 +16,8 @@ import { booth, type NeueVersion, VORSCHAU } from './stand.ts';
 
 const WIEDER_MS = 2500;
 const PULS_MS = 1000;
+/** A box often joins the guests' Wi-Fi after its start, and codes must lead to where it is then. */
+const INFO_MS = 60_000;
 /** An unchanged booth says so this often. */
 const PULS_RUHE_MS = 10_000;
 /** Between the live picture and the shutter of a remote start, so that the guests look up. */
@@ -272,4 +274,5 @@ export function linkStarten(): void {
   loadConfig();
   connectWs();
   setInterval(pulsSenden, PULS_MS);
+  setInterval(infoHolen, INFO_MS);
 }
