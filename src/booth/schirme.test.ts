@@ -36,7 +36,13 @@ const umfrage = {
 
 test('every screen fits its display, and its texts can be read, in every look', async () => {
   const { seite, fenster, einstellen, aufnehmen } = await probe;
-  await einstellen(umfrage);
+  // An operator's own labels may be long.
+  const schluessel = await seite
+    .locator('[data-t]')
+    .evaluateAll((marken) => marken.map((marke) => (marke as HTMLElement).dataset.t ?? ''));
+  const lang = 'Donaudampfschifffahrtsgesellschaft feiert mit allen Gästen bis in den Morgen';
+  const texte = Object.fromEntries(schluessel.map((name) => [name, lang]));
+  await einstellen({ ...umfrage, texte });
   await aufnehmen('photo');
   await fenster.evaluate((f) => Reflect.get(f, 'startFlow')());
 
