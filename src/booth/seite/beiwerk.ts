@@ -13,6 +13,7 @@ import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type { VelmarisOptik } from '../../gaeste/public/optik.ts';
 import type { VelmarisI18n } from '../../gaeste/public/sprache.ts';
 import type { VLPlus } from '../public/booth-plus.ts';
+import type { BoothSprache, BoxLeiste } from '../public/box-leiste.ts';
 import type { MaskenWahl } from './stand.ts';
 
 type Stift = CanvasRenderingContext2D;
@@ -27,13 +28,8 @@ interface Bibliotheken {
   VelmarisIcons: { icon(name: string, groesse?: number): string };
 
   /** Translation and bar of the booth. */
-  BoothSprache: {
-    readonly sprache: string;
-    L(text: string): string;
-    anwenden(wurzel?: ParentNode, texte?: Record<string, string>): number;
-    zuruecksetzen(): void;
-  };
-  BoxLeiste: { einrichten(settings: Settings, optionen: { vorschau: boolean }): void };
+  BoothSprache: BoothSprache;
+  BoxLeiste: BoxLeiste;
   VLStil: { anwenden(settings: Settings): void };
   VLPlus: VLPlus;
   VlMarke: {
@@ -53,6 +49,7 @@ interface Bibliotheken {
     count(zahl: number): void;
     cheese(): void;
     setEnabled(an: boolean): void;
+    setLang(sprache: string): void;
     setStimme(stimme: string): void;
   };
   VelmarisSprachausloeser: { an(ausloesen: () => void): void; aus(): void };
