@@ -58,14 +58,22 @@ test('every screen fits its display, and its texts can be read, in every look', 
       }, schirm);
       const ueber = await seite.evaluate(() => {
         const { innerWidth: W, innerHeight: H } = window;
-        return [...document.querySelectorAll('.screen.active :is(button, h1, h2, p, label, img)')]
-          .filter((e) => e.checkVisibility() && !e.closest('.reihe, .look-reihe, .schmuck'))
-          .filter((e) => {
-            const { left, top, right, bottom } = e.getBoundingClientRect();
-            const breiter = e.scrollWidth > e.clientWidth + 1 && !!e.clientWidth;
-            return left < 0 || top < 0 || right > W || bottom > H || breiter;
-          })
-          .map((e) => e.id || e.textContent);
+        const leiste = document.getElementById('boxLeiste')!.getBoundingClientRect();
+        const pruefen = () =>
+          [...document.querySelectorAll('.screen.active :is(button, h1, h2, p, label, img)')]
+            .filter((e) => e.checkVisibility() && !e.closest('.schmuck'))
+            .filter((e) => {
+              const { left, top, right, bottom } = e.getBoundingClientRect();
+              if (top < leiste.bottom && right > leiste.left) return true;
+              if (e.closest('.reihe, .look-reihe')) return false;
+              const breiter = e.scrollWidth > e.clientWidth + 1 && !!e.clientWidth;
+              return left < 0 || top < 0 || right > W || bottom > H || breiter;
+            })
+            .map((e) => e.id || e.textContent);
+        return ['en', 'de'].flatMap((sprache) => {
+          window.BoothSprache.setzen(sprache);
+          return pruefen();
+        });
       });
       assert.deepEqual(ueber, [], `${schirm} on ${width}×${height}`);
     }

@@ -160,7 +160,7 @@ export function satzZeigen(wunsch: { text: string; style?: string } | null): voi
   });
 }
 
-function satzSpielen(): void {
+export function satzSpielen(): void {
   const { textAnim } = booth.SETTINGS;
   const an = textAnim?.enabled && beiwerk('VelmarisTextAnim');
   satzZeigen(an ? { text: textAnim.text || L('Sag Cheese!'), style: textAnim.style } : null);

@@ -2,7 +2,7 @@
 import { element, neu } from './dom.ts';
 import { proceedToCapture } from './schirme.ts';
 import { booth } from './stand.ts';
-import { L } from './texte.ts';
+import { satz } from './texte.ts';
 
 const EINWILLIGUNG = 'Ich bin mit der Aufnahme und Nutzung meiner Fotos einverstanden.';
 
@@ -17,7 +17,7 @@ export function buildSurvey(): void {
         ? neu(
             'select',
             '',
-            new Option('– bitte wählen –', ''),
+            satz('– bitte wählen –', new Option('', '')),
             ...options.map((o) => new Option(o, o)),
           )
         : neu('input');
@@ -28,7 +28,7 @@ export function buildSurvey(): void {
   element('signWrap').hidden = !unterschrift;
   unterschriftLeeren();
   element('consentRow').hidden = !consent?.enabled;
-  element('consentText').textContent = consent?.text || EINWILLIGUNG;
+  element('consentText').replaceChildren(consent?.text || satz(EINWILLIGUNG));
   element<HTMLInputElement>('consentBox').checked = false;
   element('consentErr').hidden = true;
 }
@@ -39,7 +39,6 @@ function bestaetigen(): void {
   const mitUnterschrift = !element('signWrap').hidden;
   const fehler = element('consentErr');
   if (mitEinwilligung && !element<HTMLInputElement>('consentBox').checked) {
-    fehler.textContent = L('Bitte die Einwilligung bestätigen, um fortzufahren.');
     fehler.hidden = false;
     element('consentRow').scrollIntoView({ block: 'nearest' });
     return;

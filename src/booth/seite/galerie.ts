@@ -5,7 +5,7 @@ import { element, knopf, neu } from './dom.ts';
 import { qrBild } from './druckqr.ts';
 import { aktiverSchirm, show } from './schirme.ts';
 import { booth } from './stand.ts';
-import { L, meldungVon, texteAnwenden, toast } from './texte.ts';
+import { meldungVon, texteAnwenden, toast } from './texte.ts';
 
 interface Foto {
   name: string;
@@ -31,7 +31,7 @@ async function oeffnen(): Promise<void> {
   inSicht.disconnect();
   if (fotos.length) gitter.replaceChildren(...fotos.map(kachel));
   else {
-    const text = neu('span', '', L('Noch keine Bilder – macht das erste!'));
+    const text = neu('span', '', 'Noch keine Bilder – macht das erste!');
     text.dataset.t = 'galerie.leer';
     gitter.replaceChildren(neu('p', 'leer', symbol('kamera'), text));
     texteAnwenden(gitter);

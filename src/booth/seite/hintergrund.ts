@@ -7,6 +7,7 @@ import { element, knopf, skriptLaden } from './dom.ts';
 import { leinwand, loadImageAsync } from './leinwand.ts';
 import { markieren } from './looks.ts';
 import { booth } from './stand.ts';
+import { L } from './texte.ts';
 
 /** The guest chose the real room; holds until the settings are applied again. */
 type MitGast = typeof booth.SETTINGS.greenscreen & { _gastAus?: boolean };
@@ -26,8 +27,8 @@ export function motivReiheAufbauen(): void {
   reihe.replaceChildren();
   if (reihe.hidden) return;
   const auswahl = [
-    { name: 'Wie im Raum', url: null },
-    ...motive.map(({ name, url }, i) => ({ name: name || `Motiv ${i + 1}`, url })),
+    { name: L('Wie im Raum'), url: null },
+    ...motive.map(({ name, url }, i) => ({ name: name || L(`Motiv ${i + 1}`), url })),
   ];
   for (const { name, url } of auswahl) {
     const chip = knopf(

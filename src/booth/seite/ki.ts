@@ -3,7 +3,7 @@ import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { boxFragen } from './anfrage.ts';
 import { element, knopf, neu } from './dom.ts';
 import { booth } from './stand.ts';
-import { L, meldungVon, toast } from './texte.ts';
+import { L, meldungVon, satz, toast } from './texte.ts';
 
 export interface KiStil {
   name: string;
@@ -53,12 +53,12 @@ export const kiEinwilligung = ersetzbar('kiEinwilligung', (): Promise<boolean> =
       neu(
         'div',
         'bogen',
-        neu('p', '', booth.SETTINGS.aiArt.hinweis?.trim() || L(EINWILLIGUNG)),
+        neu('p', '', booth.SETTINGS.aiArt.hinweis?.trim() || satz(EINWILLIGUNG)),
         neu(
           'div',
           'tasten',
-          knopf('taste', () => antworten(false), L('Lieber nicht')),
-          knopf('taste gross', () => antworten(true), L('Ja, verwandeln')),
+          knopf('taste', () => antworten(false), satz('Lieber nicht')),
+          knopf('taste gross', () => antworten(true), satz('Ja, verwandeln')),
         ),
       ),
     );

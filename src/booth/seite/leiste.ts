@@ -67,6 +67,7 @@ function leisteZeichnen(): void {
   vollbild.dataset.zustand = voll ? 'voll' : 'fenster';
   vollbild.replaceChildren(symbol(voll ? 'vollbildAus' : 'vollbild'));
   kasten.hidden = sprachen.hidden && vollbild.hidden;
+  document.body.classList.toggle('mit-leiste', !kasten.hidden);
 }
 
 function einrichten(settings: Partial<Settings>, { vorschau = false } = {}): void {

@@ -2,14 +2,19 @@
 import { element } from './dom.ts';
 import { show } from './schirme.ts';
 import { booth, type NeueVersion } from './stand.ts';
+import { L } from './texte.ts';
 
 export const boxGesperrt = (): boolean => booth.UPDATE_STAND?.gesperrt === true;
 
-export function sperreZeigen(): void {
+export function sperrTextSetzen(): void {
   const version = booth.UPDATE_STAND?.version;
   element('sperrText').textContent =
-    'Diese Box läuft mit einer Fassung, die nicht mehr verwendet werden darf.' +
-    (version ? ` Aktuell ist ${version}.` : '');
+    L('Diese Box läuft mit einer Fassung, die nicht mehr verwendet werden darf.') +
+    (version ? ` ${L(`Aktuell ist ${version}.`)}` : '');
+}
+
+export function sperreZeigen(): void {
+  sperrTextSetzen();
   show('sperrScreen');
 }
 

@@ -1,7 +1,7 @@
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { druckDatum, gefuellt } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { beiwerk } from './beiwerk.ts';
-import { element } from './dom.ts';
+import { element, neu } from './dom.ts';
 import { booth } from './stand.ts';
 
 /** A fixed German sentence in the language that the guest has chosen. */
@@ -24,6 +24,19 @@ export const texteAnwenden = ersetzbar('texteAnwenden', (wurzel: ParentNode = do
   }
   return anzahl;
 });
+
+/** A fixed German sentence on the page: it follows the guest's language for as long as it shows. */
+export function satz<T extends HTMLElement = HTMLSpanElement>(
+  text: string,
+  e: T = neu('span') as HTMLElement as T,
+): T {
+  e.textContent = text;
+  e.dataset.l = '';
+  const allein = new DocumentFragment();
+  allein.append(e);
+  texteAnwenden(allein);
+  return e;
+}
 
 /** Fills the placeholders of a print text or of a designed screen. */
 export const fillText = ersetzbar('fillText', (text?: string | null): string => {
