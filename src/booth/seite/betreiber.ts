@@ -44,19 +44,20 @@ function pinFragen(): void {
   const fehler = neu('p', 'pin-fehler');
   fehler.setAttribute('role', 'alert');
 
-  let fragt = false;
   const oeffnen = async () => {
-    if (fragt) return;
-    fragt = true;
+    if (oeffner.disabled) return;
+    oeffner.disabled = true;
     fehler.textContent = '';
     const einwand = await pinEinwand(feld.value);
-    fragt = false;
     if (!blatt.open) return;
     if (!einwand) return location.assign(COCKPIT);
+    oeffner.disabled = false;
     fehler.textContent = einwand;
     feld.value = '';
     feld.focus();
   };
+
+  const oeffner = knopf('taste gross', oeffnen, 'Öffnen');
 
   const taste = (name: string, inhalt: Node | string, neuerWert: () => string) => {
     const k = knopf('ziffer', () => {}, inhalt);
@@ -92,7 +93,7 @@ function pinFragen(): void {
       'div',
       'tasten',
       knopf('taste', () => blatt.close(), 'Abbrechen'),
-      knopf('taste gross', oeffnen, 'Öffnen'),
+      oeffner,
     ),
   );
   feld.addEventListener('keydown', (e) => {

@@ -51,9 +51,8 @@ let akku: Akku | undefined;
 
 function akkuPruefen(): void {
   if (!akku || akku.charging || !unbetreut()) return;
-  const prozent = akku.level * 100;
-  if (prozent > (booth.SETTINGS.ohneBetreuer.akkuAb || AB)) return;
-  const wert = Math.round(prozent);
+  const wert = Math.round(akku.level * 100);
+  if (wert > (booth.SETTINGS.ohneBetreuer.akkuAb || AB)) return;
   warnen('akku', wert, `Akku bei ${wert} %. Netzteil anschließen.`);
 }
 
