@@ -8,9 +8,15 @@ import { WURZEL } from '../werkzeug/einrichten.mjs';
 
 export const mitte = (zahlen) => zahlen.toSorted((a, b) => a - b)[Math.floor(zahlen.length / 2)];
 
+/** Files and folders that go when the measurements end. */
+const aufraeumen = [];
+process.on('exit', () => {
+  for (const pfad of aufraeumen) rmSync(pfad, { recursive: true, force: true });
+});
+
 export function tempordner() {
   const ordner = mkdtempSync(join(tmpdir(), 'fotobox-bench-'));
-  process.on('exit', () => rmSync(ordner, { recursive: true, force: true }));
+  aufraeumen.push(ordner);
   return ordner;
 }
 
@@ -40,7 +46,7 @@ export const boxStarten = (daten = tempordner(), env = {}) =>
 export function nackterServer(text) {
   const datei = join(WURZEL, 'dist', `bench-${Math.random().toString(36).slice(2)}.mjs`);
   writeFileSync(datei, text);
-  process.on('exit', () => rmSync(datei, { force: true }));
+  aufraeumen.push(datei);
   return datei;
 }
 
