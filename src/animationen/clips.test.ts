@@ -154,18 +154,22 @@ test('slow motion makes a clip longer', async () => {
   etwa(sekunden, 2.1, 'half the speed');
   assert.deepEqual([groesse, ton], [[320, 240], true]);
 
-  const typ = await seite.evaluate(async () => {
-    const { MediaRecorder } = window;
-    window.MediaRecorder = class extends MediaRecorder {
-      static override isTypeSupported = () => false;
-      constructor(stream: MediaStream) {
-        super(stream, { mimeType: 'video/mp4' });
+  const typ = await aufgezeichnet(() =>
+    seite.evaluate(async () => {
+      const { MediaRecorder } = window;
+      window.MediaRecorder = class extends MediaRecorder {
+        static override isTypeSupported = () => false;
+        constructor(stream: MediaStream) {
+          super(stream, { mimeType: 'video/mp4' });
+        }
+      };
+      try {
+        return (await VelmarisSlowmo.slowDown(aufnahme, 0.4)).type;
+      } finally {
+        window.MediaRecorder = MediaRecorder;
       }
-    };
-    const { type } = await VelmarisSlowmo.slowDown(aufnahme, 0.4);
-    window.MediaRecorder = MediaRecorder;
-    return type;
-  });
+    }),
+  );
   assert.equal(typ, 'video/mp4');
 
   // A recorder gives up when its stream gets another track.
