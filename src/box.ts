@@ -231,10 +231,12 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
   };
 
   const b: Box = bauen(grund)
+    // Who may come in, and which page answers
     .mit('zugang', zugang)
     .dann(boxmodus)
     .mit('auslieferung', auslieferung)
     .dann(({ daten }) => medien.use('/downloads', medienordner(daten.pfad('downloads'), 0)))
+    // Pages that follow the box, its settings and its looks
     .mit('hub', hub)
     .dann(({ hub }) => hub.anbinden(server))
     .mit('einstellungen', einstellungen)
@@ -247,6 +249,7 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     .dann(tonUndFilm)
     .mit('vorlagen', vorlagen)
     .dann(fernbefehle)
+    // What the box tells of itself; updates and the link to the central service
     .mit('auskunft', auskunft)
     .mit('zentralstand', zentralstand)
     .dann(taktstand)
@@ -254,6 +257,7 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     .dann(leerlauf)
     .mit('boxenliste', boxenliste)
     .dann(inhalte)
+    // The road of a photo: taken in, shown, handed out, printed
     .mit('statistik', statistik)
     .mit('plaetze', wandplaetze)
     .mit('fotos', fotos)
@@ -273,17 +277,20 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     .mit('auftraege', druckauftraege)
     .dann(hotfolder)
     .mit('kamera', kamera)
+    // The box looks after itself
     .mit('selbstpflege', selbstpflege)
     .mit('stoerungen', stoerungen)
     .dann(startschirm)
     .mit('https', https)
     .dann(appVerbinden)
+    // The party, its walls and its guests
     .mit('projekte', projekte)
     .mit('mosaik', mosaik)
     .mit('tvwand', tvwand)
     .mit('grusskiste', grusskiste)
     .dann(umfrage)
     .dann(({ regelwerk }) => regelwerk.ergaenzen({ kiDienst: kidEinstellen }))
+    // Last: what needs all of them
     .dann(({ einstellungen, sobaldOffen }) => sobaldOffen(einstellungen.speichern))
     .dann(({ projekte }) => projekte.beimStart())
     .fertig();
