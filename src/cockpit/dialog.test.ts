@@ -56,3 +56,15 @@ test('a choice answers its value; every other way out answers nothing', async ()
     assert.deepEqual(await antwort, erwartet, was);
   }
 });
+
+test('a browser without modal dialogs asks in place', async () => {
+  const { seite } = await neueSeite();
+  await seite.goto(`${await server}/probe`);
+  const antwort = seite.evaluate(() => {
+    Object.assign(HTMLDialogElement.prototype, { showModal: undefined, close: undefined });
+    return window.vlDialog.wahl({ optionen: [{ wert: 7, text: 'Sieben' }] });
+  });
+  await seite.getByRole('button', { name: 'Sieben' }).click();
+  assert.equal(await antwort, 7);
+  assert.equal(await seite.locator('dialog').count(), 0);
+});

@@ -50,9 +50,12 @@ function oeffnen<T>(
   stilEinmal();
   let antwort: T | null = null;
   const dialog = bau('dialog', { class: 'vl-frage', 'aria-label': titel || 'Frage' });
+  // Old browsers know no modal dialogs; there the question stands open in its place.
+  const modal = typeof dialog.showModal === 'function';
+  const zu = () => (modal ? dialog.close() : dialog.dispatchEvent(new Event('close')));
   const { teile, fokus } = inhalt((wert) => {
     antwort = wert;
-    dialog.close();
+    zu();
   });
   const absaetze = text.split('\n').filter((zeile) => zeile.trim());
   dialog.append(
@@ -65,11 +68,12 @@ function oeffnen<T>(
     daneben = e.target === dialog;
   });
   dialog.addEventListener('click', (e) => {
-    if (daneben && e.target === dialog) dialog.close();
+    if (daneben && e.target === dialog) zu();
   });
 
   document.body.append(dialog);
-  dialog.showModal();
+  if (modal) dialog.showModal();
+  else dialog.setAttribute('open', '');
   fokus?.focus();
   if (fokus instanceof HTMLInputElement) fokus.select();
   return new Promise((fertig) => {
