@@ -34,7 +34,7 @@ export const RAHMEN_URSPRUENGE = [
 ];
 
 export const TAGLINE = 'Kommt ins Bild';
-export const MASTODON_INSTANZ = 'mastodon.social';
+export const HASHTAG_INSTANZ = 'mastodon.social';
 
 /** Where operators get the program that speaks to their camera. */
 export const KAMERAPROGRAMM = 'https://digicamcontrol.com/download';

@@ -2,6 +2,8 @@
  * The occasions' own moments: a countdown and a celebration for each of nine. The countdown
  * library plays them on its stage when the page carries this script.
  */
+
+import { NAMEN } from '../../anlaesse/gemeinsam/anlass-namen.ts';
 import { bewegungRuht, bildlauf, type Lauf, leeren } from '../../seite/leinwand.ts';
 import { BILDER } from '../seite/momente/countdowns.ts';
 import { zeichenzeug } from '../seite/momente/grund.ts';
@@ -12,29 +14,17 @@ import { hat } from '../seite/tabelle.ts';
 export type MomentCountdown = keyof typeof BILDER;
 export type MomentCheese = keyof typeof BAUER;
 
-const namenCountdown: Record<MomentCountdown, string> = {
-  mitternacht: 'Mitternachtsuhr',
-  geschenk: 'Geschenk auspacken',
-  schneekugel: 'Schneekugel',
-  masskrug: 'Maß einschenken',
-  kuerbislicht: 'Kürbislicht',
-  osterei: 'Osterei knacken',
-  luftschlange: 'Luftschlangen',
-  ringe: 'Ringe',
-  sektturm: 'Sektturm',
-};
-
-const namenCheese: Record<MomentCheese, string> = {
-  feuerwerkhimmel: 'Feuerwerkshimmel',
-  konfettikanone: 'Konfettikanone',
-  schneegestoeber: 'Schneegestöber',
-  prost: 'Prost',
-  fledermausschwarm: 'Fledermausschwarm',
-  eierhuepfen: 'Eier hüpfen',
-  kamelle: 'Kamelle',
-  rosenblaetter: 'Rosenblätter',
-  korken: 'Sektkorken',
-};
+/** What operators read for the moments that stand in a table. */
+const namenVon = <K extends string>(
+  tabelle: Record<K, unknown>,
+  namen: NoInfer<Record<K, string>>,
+) =>
+  Object.fromEntries((Object.keys(tabelle) as K[]).map((id) => [id, namen[id]])) as Record<
+    K,
+    string
+  >;
+const namenCountdown = namenVon(BILDER, NAMEN.countdown);
+const namenCheese = namenVon(BAUER, NAMEN.cheese);
 
 /** Starts an occasion's countdown behind the number; nothing for an id that is none of them. */
 function countdown(stil: string, buehne: HTMLElement, von: number): Sekundenlauf | undefined {

@@ -1,4 +1,4 @@
-import { MASTODON_INSTANZ, TAGLINE, ZENTRALE } from '../../gemeinsam/konfiguration.ts';
+import { HASHTAG_INSTANZ, TAGLINE, ZENTRALE } from '../../gemeinsam/konfiguration.ts';
 import type { MarkeBlock } from '../../marke/gemeinsam/regeln.ts';
 import type { Webseite } from '../../webseite/gemeinsam/webseite.ts';
 
@@ -124,7 +124,7 @@ export const DEFAULT_SETTINGS = {
     enabled: false,
     quelle: 'mastodon',
     tag: '',
-    instanz: MASTODON_INSTANZ,
+    instanz: HASHTAG_INSTANZ,
     token: '',
     igNutzerId: '',
     endpunkt: '',

@@ -14,8 +14,8 @@ export const LOOK_SCHRIFTEN = {
 } as const satisfies Record<string, readonly [string, number]>;
 export type LookSchrift = keyof typeof LOOK_SCHRIFTEN;
 
-/** The custom properties that a look fills. */
-export const LOOK_PLAETZE = [
+/** The custom properties that the world of an occasion fills. */
+export const WELT_PLAETZE = [
   '--k-violett',
   '--k-pink',
   '--k-sonne',
@@ -28,9 +28,9 @@ export const LOOK_PLAETZE = [
   '--vl-on-dark-muted',
   '--vl-on-dark-faint',
   '--vl-line-dark',
-  '--vl-ink-soft',
-  '--vl-auf-haupt',
 ] as const;
+/** Those that a look fills. */
+export const LOOK_PLAETZE = [...WELT_PLAETZE, '--vl-ink-soft', '--vl-auf-haupt'] as const;
 export type LookPlatz = (typeof LOOK_PLAETZE)[number];
 
 export interface EigenerLook {

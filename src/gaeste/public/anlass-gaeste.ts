@@ -7,7 +7,7 @@ import { familie } from '../../anlaesse/gemeinsam/welt-schriften.ts';
 import { wennBereit } from '../../seite/bereit.ts';
 import { gemerkt, merken } from '../../seite/gemerkt.ts';
 import { stilEinmal } from '../../seite/zierde.ts';
-import type { EigenerLook } from '../gemeinsam/looks.ts';
+import { type EigenerLook, WELT_PLAETZE } from '../gemeinsam/looks.ts';
 import type {} from './optik.ts';
 
 /** What the box answers; empty while no world applies. */
@@ -22,20 +22,6 @@ interface Welt {
   werte?: Record<string, string>;
 }
 
-const PLAETZE = [
-  '--k-violett',
-  '--k-pink',
-  '--k-sonne',
-  '--k-minze',
-  '--k-tinte',
-  '--vl-font-display',
-  '--k-versal',
-  '--k-gewicht',
-  '--vl-on-dark',
-  '--vl-on-dark-muted',
-  '--vl-on-dark-faint',
-  '--vl-line-dark',
-] as const;
 const MUSTER = '--vl-welt-muster';
 const GEMERKT = 'vl-welt';
 
@@ -68,7 +54,7 @@ function anlegen(neu: Welt): void {
   const { dataset, style } = document.body;
   stilEinmal('vlWeltGast', STIL);
   schriftAnlegen(neu.schrift);
-  for (const platz of PLAETZE) {
+  for (const platz of WELT_PLAETZE) {
     const wert = neu.werte?.[platz];
     if (wert) style.setProperty(platz, wert);
   }
@@ -85,7 +71,7 @@ function ablegen(): void {
   if (!welt) return;
   welt = null;
   const { dataset, style } = document.body;
-  for (const platz of [...PLAETZE, MUSTER]) style.removeProperty(platz);
+  for (const platz of [...WELT_PLAETZE, MUSTER]) style.removeProperty(platz);
   delete dataset.welt;
   if (grundMarkiert) delete dataset.grund;
   grundMarkiert = false;
