@@ -57,6 +57,11 @@ test('a picture is made again from its frames, and the first version can come ba
   assert.deepEqual(await ersetzen(200), { ok: true });
   assert.deepEqual(await ersetzen(300), { ok: true });
   assert.equal(await breite(), 300, 'the preview follows the picture');
+  const unterwegs = b.vorschau.vorschauRechnen(name, 480);
+  b.vorschau.vorschauEntfernen(name);
+  const neue = b.vorschau.vorschauRechnen(name, 480);
+  assert.notEqual(neue, unterwegs, 'nobody gets a preview that was begun before');
+  await neue;
   assert.deepEqual((await b.fragen('POST', `/api/roh/${name}/zurueck`)).antwort, { ok: true });
   assert.ok(readFileSync(b.daten.pfad('photos', name)).equals(erstes));
   assert.equal((await b.fragen('GET', '/api/roh')).antwort.bilder[0].neu, true);

@@ -60,7 +60,11 @@ export function vorschau({
     const ziel = vorschauDatei(name, breite);
     const laeuft = offen.get(ziel);
     if (laeuft) return laeuft;
-    const neu = letzte.then(() => rechnen(name, breite)).finally(() => offen.delete(ziel));
+    const neu = letzte
+      .then(() => rechnen(name, breite))
+      .finally(() => {
+        if (offen.get(ziel) === neu) offen.delete(ziel);
+      });
     letzte = neu;
     offen.set(ziel, neu);
     return neu;
@@ -85,8 +89,12 @@ export function vorschau({
     plan.nach(ANLAUF_MS, naechste);
   }
 
-  /** Takes its turn too: a preview just being made may still show the old picture. */
+  /**
+   * Takes its turn too: a preview just being made may still show the old picture. Whoever asks from
+   * now on waits for one that is made afterwards.
+   */
   function vorschauEntfernen(name: string) {
+    for (const breite of VORSCHAU_BREITEN) offen.delete(vorschauDatei(name, breite));
     letzte = letzte.then(() =>
       Promise.allSettled(VORSCHAU_BREITEN.map((b) => rm(vorschauDatei(name, b), { force: true }))),
     );
