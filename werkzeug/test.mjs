@@ -47,11 +47,20 @@ if (tests.length === 0) {
   process.exit(1);
 }
 await testsBauen(tests);
-schritt(`${tests.length} test files`);
-lauf(process.execPath, [
-  '--enable-source-maps',
-  '--test',
-  '--test-reporter=spec',
-  '--test-timeout=180000',
-  ...tests.map((d) => `${WURZEL}dist/test/${d.replace(/\.ts$/, '.mjs')}`),
-]);
+
+const pruefen = (dateien, ...optionen) => {
+  if (dateien.length === 0) return;
+  schritt(`${dateien.length} test files`);
+  lauf(process.execPath, [
+    '--enable-source-maps',
+    '--test',
+    '--test-reporter=spec',
+    '--test-timeout=180000',
+    ...optionen,
+    ...dateien.map((d) => `${WURZEL}dist/test/${d.replace(/\.ts$/, '.mjs')}`),
+  ]);
+};
+// A recorder runs in real time: beside six other browsers it loses pictures, or the whole clip.
+const echtzeit = (d) => d.endsWith('.echtzeit.test.ts');
+pruefen(tests.filter((d) => !echtzeit(d)));
+pruefen(tests.filter(echtzeit), '--test-concurrency=2');

@@ -43,15 +43,17 @@ async function seiteMit(...skripte: string[]) {
     recorder.stop();
     const messen = async (clip: Blob): Promise<Befund> => {
       const video = document.createElement('video');
+      const meldet = (ereignis: string) =>
+        new Promise<void>((bereit, leer) => {
+          video.addEventListener(ereignis, () => bereit(), { once: true });
+          video.onerror = () => leer(new Error('Leeres Video'));
+          setTimeout(() => leer(new Error('Leeres Video')), 10_000);
+        });
       video.src = URL.createObjectURL(clip);
-      await new Promise((bereit) => {
-        video.onloadedmetadata = bereit;
-      });
+      await meldet('loadedmetadata');
       if (!Number.isFinite(video.duration)) {
         video.currentTime = 1e9;
-        await new Promise((bereit) => {
-          video.ontimeupdate = bereit;
-        });
+        await meldet('timeupdate');
       }
       const ton = (await clip.text()).includes('A_OPUS');
       return { sekunden: video.duration, groesse: [video.videoWidth, video.videoHeight], ton };
