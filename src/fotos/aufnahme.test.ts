@@ -185,6 +185,11 @@ test('phones get small pictures, upright and never enlarged', async () => {
 
   const schmal = await hochladen(b, await testbild('jpeg', { breite: 300 }));
   assert.equal((await masse((await holen(schmal.antwort.photo.klein)).bild)).width, 300);
+  const erster = await Promise.race([
+    b.vorschau.vorschauRechnen(schmal.antwort.photo.name, 1200),
+    b.vorschau.vorschauRechnen(name, 480),
+  ]);
+  assert.equal(erster, b.vorschau.vorschauDatei(name, 480), 'what is there waits for no other');
 
   const kaputt = await hochladen(b, Buffer.from('no picture at all'));
   assert.equal((await holen(kaputt.antwort.photo.klein)).bild.toString(), 'no picture at all');

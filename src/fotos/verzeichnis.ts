@@ -8,7 +8,7 @@ export interface Verzeichnis {
   fotoIndexLesen(): readonly Foto[];
   /** Makes the next look at the folder a fresh one; a name says which photo was replaced. */
   fotoIndexVergessen(name?: string): void;
-  /** Grows with each look at the folder: whatever was made of an earlier list is old. */
+  /** Grows whenever the list may have changed: whatever was made of an earlier one is old. */
   readonly fassung: number;
 }
 
@@ -54,10 +54,13 @@ export function verzeichnis(ordner: string): Verzeichnis {
         bekannt.clear();
         geprueft = jetzt;
       }
-      liste = einlesen();
+      const neue = einlesen();
+      // Files that are still being written come and go there too; for them nobody builds a new list.
+      const anders = neue.length !== liste.length || neue.some((foto, i) => foto !== liste[i]);
+      if (anders || ordnerZeit === -1) fassung++;
+      liste = neue;
       ordnerZeit = zeit;
       gelesen = jetzt;
-      fassung++;
       return liste;
     },
     fotoIndexVergessen(name) {

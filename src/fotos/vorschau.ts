@@ -34,15 +34,32 @@ export function vorschau({
   const vorschauDatei = (name: string, breite: number) => join(ordner, `${name}.w${breite}.jpg`);
   const zeitVon = async (datei: string) => (await stat(datei)).mtimeMs;
 
+  /**
+   * One picture after the other: a hall of guests that opens the gallery asks for hundreds at once,
+   * and files must still be read and written meanwhile.
+   */
+  let letzte: Promise<unknown> = Promise.resolve();
+  function anstellen(arbeit: () => Promise<unknown>): Promise<unknown> {
+    const neu = letzte.then(arbeit);
+    letzte = neu.catch(() => {});
+    return neu;
+  }
+
+  /** Photos whose old previews still have to go. */
+  const raeumt = new Map<string, Promise<unknown>>();
+
   async function rechnen(name: string, breite: number): Promise<string | null> {
     if (!bilddienst) return null;
     const [foto, ziel] = [daten.pfad('photos', name), vorschauDatei(name, breite)];
     try {
+      await raeumt.get(name);
       const zeit = await zeitVon(foto);
       if ((await zeitVon(ziel).catch(() => -1)) >= zeit) return ziel;
-      const bild = await bilddienst.verkleinern(foto, breite);
-      mkdirSync(ordner, { recursive: true });
-      await dateiSchreiben(ziel, bild);
+      await anstellen(async () => {
+        const bild = await bilddienst.verkleinern(foto, breite);
+        mkdirSync(ordner, { recursive: true });
+        await dateiSchreiben(ziel, bild);
+      });
       return ziel;
     } catch (fehler) {
       console.error(`Vorschaubild fehlgeschlagen (${name}): ${(fehler as Error).message}`);
@@ -50,22 +67,14 @@ export function vorschau({
     }
   }
 
-  /**
-   * One picture after the other: a hall of guests that opens the gallery asks for hundreds at once,
-   * and files must still be read and written meanwhile.
-   */
   const offen = new Map<string, Promise<string | null>>();
-  let letzte: Promise<unknown> = Promise.resolve();
   function vorschauRechnen(name: string, breite: number): Promise<string | null> {
     const ziel = vorschauDatei(name, breite);
     const laeuft = offen.get(ziel);
     if (laeuft) return laeuft;
-    const neu = letzte
-      .then(() => rechnen(name, breite))
-      .finally(() => {
-        if (offen.get(ziel) === neu) offen.delete(ziel);
-      });
-    letzte = neu;
+    const neu = rechnen(name, breite).finally(() => {
+      if (offen.get(ziel) === neu) offen.delete(ziel);
+    });
     offen.set(ziel, neu);
     return neu;
   }
@@ -95,9 +104,12 @@ export function vorschau({
    */
   function vorschauEntfernen(name: string) {
     for (const breite of VORSCHAU_BREITEN) offen.delete(vorschauDatei(name, breite));
-    letzte = letzte.then(() =>
+    const weg = anstellen(() =>
       Promise.allSettled(VORSCHAU_BREITEN.map((b) => rm(vorschauDatei(name, b), { force: true }))),
-    );
+    ).finally(() => {
+      if (raeumt.get(name) === weg) raeumt.delete(name);
+    });
+    raeumt.set(name, weg);
   }
 
   medien.get('/photos-klein/:name', fotos.ewkFotoSchutz, async (anfrage, antwort) => {
