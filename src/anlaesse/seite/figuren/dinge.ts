@@ -10,6 +10,7 @@ import {
   vieleck,
 } from './formen.ts';
 import {
+  aufgelegt,
   bild,
   dunkel,
   dunkleLinie,
@@ -59,7 +60,7 @@ export const dinge = {
         ),
       ),
     ),
-    flaeche(WEISS, kreis(0, -0.7, 0.28)),
+    aufgelegt(kreis(0, -0.7, 0.28)),
   ),
   zylinder: bild(
     dunkel(
@@ -104,14 +105,14 @@ export const dinge = {
   lippen: bild(
     flaeche(
       'haupt',
-      gespiegelt('M0-.32C.1-.5 .28-.6 .44-.5C.64-.36 .82-.16 1-.04C.8 .34 .44 .62 0 .62'),
+      gespiegelt('M0-.42C.1-.62 .3-.74 .48-.62C.7-.46 .84-.2 1-.06C.82 .4 .46 .74 0 .74'),
     ),
     linie(
       'tinte',
       0.06,
-      'M-.82-.04C-.5 0 -.3-.1 -.14-.06C-.04-.02 .04-.02 .14-.06C.3-.1 .5 0 .82-.04',
+      'M-.84-.05C-.5 .04 -.3-.08 -.14-.03C-.05 .02 .05 .02 .14-.03C.3-.08 .5 .04 .84-.05',
     ),
-    glanz('M-.3 .34C-.16 .4 0 .42 .1 .42'),
+    glanz('M-.34 .4C-.2 .5 .02 .52 .14 .5', 'M-.44-.38C-.38-.44 -.32-.46 -.26-.44'),
   ),
   lupe: bild(
     dunkleLinie(0.26, 'M.38 .38L.8 .8'),
@@ -138,9 +139,9 @@ export const dinge = {
     flaeche('tinte', kreis(0, 0, 0.08)),
   ),
   schluessel: bild(
-    linie('haupt', 0.17, [kreis(0, -0.56, 0.34), 'M0-.2V.9']),
-    linie('haupt', 0.14, ['M0 .86H.36', 'M0 .56H.28']),
-    linie(licht(0.5), 0.05, bogen(0, -0.56, 0.36, 280, 340)),
+    linie('haupt', 0.17, [kreis(0, -0.5, 0.41), 'M0-.06V.9', 'M-.13 .06H.13']),
+    linie('haupt', 0.14, ['M0 .86H.42', 'M0 .56H.32']),
+    linie(licht(0.55), 0.06, bogen(0, -0.5, 0.43, 280, 340)),
   ),
   hammer: gestellt(
     { x: -0.04, y: 0.04, winkel: 38 },
@@ -159,17 +160,19 @@ export const dinge = {
     linie('tinte', 0.08, SCHILD),
   ),
   helm: bild(
-    dunkel(kasten(-0.11, -0.95, 0.22, 0.7, 0.1)),
-    flaeche('haupt', 'M-.68 .34C-.74-.44 -.38-.8 0-.8S.74-.44 .68 .34Z'),
-    linie(licht(0.35), 0.06, ['M-.2-.68C-.36-.5 -.44-.2 -.44 .1', 'M.2-.68C.36-.5 .44-.2 .44 .1']),
-    flaeche('tinte', kasten(-0.08, -0.9, 0.16, 0.6, 0.08)),
+    dunkleLinie(0.16, 'M-.28-.7C0-.88 .5-.82 .72-.36'),
+    flaeche('haupt', 'M-.6 .4C-.66-.3 -.34-.74 .1-.74C.54-.74 .8-.34 .8 .4Z'),
+    linie(licht(0.4), 0.06, 'M.14-.6C.42-.46 .54-.16 .54 .14'),
     flaeche(
       'haupt',
-      gespiegelt('M0 .16C.5 .16 .86 .26 .98 .54C1.02 .66 .9 .74 .8 .68C.56 .56 .28 .52 0 .52'),
+      'M-.92 .5C-.8 .26 -.4 .18 0 .18C.5 .18 .86 .34 1 .74C1 .82 .94 .84 .88 .8C.6 .64 .3 .6 0 .6H-.84C-.92 .6 -.95 .56 -.92 .5Z',
     ),
-    linie(licht(0.5), 0.06, 'M-.74 .38C-.5 .28 -.3 .25 -.1 .24'),
-    flaeche(GELB, WAPPEN),
-    linie('tinte', 0.05, WAPPEN),
+    linie(licht(0.5), 0.06, 'M-.66 .36C-.2 .24 .4 .26 .74 .48'),
+    gestellt(
+      { x: -0.3, y: -0.12, winkel: -8 },
+      flaeche(GELB, WAPPEN),
+      linie('tinte', 0.06, WAPPEN),
+    ),
   ),
   zahnrad: bild(
     flaeche(

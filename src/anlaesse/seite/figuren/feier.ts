@@ -40,10 +40,10 @@ const flamme = (x: number, y: number, mass = 1) =>
 
 const ring = (x: number) =>
   `${kreis(x, 0.34, 0.64)}M${x + 0.44} .34A.44 .44 0 1 0 ${x - 0.44} .34A.44 .44 0 1 0 ${x + 0.44} .34Z`;
-const SAUM = [-0.9, -0.7, -0.5, -0.3, -0.1, 0.1, 0.3, 0.5, 0.7]
-  .map((x) => `C${x} 1 ${x + 0.2} 1 ${x + 0.2} .87`)
-  .join('');
-const TUCH = `M-.9 .87${SAUM}C.62 .5 .76-.5 0-.62C-.76-.5 -.62 .5 -.9 .87Z`;
+/** A veil falls to both sides of the face that it frames. */
+const TUCH = gespiegelt(
+  'M0-.66C.76-.56 .64 .5 .95 .86C.95 1 .75 1 .75 .86C.75 1 .55 1 .55 .86C.55 1 .35 1 .35 .86C.3 .5 .42 .3 .38 0C.34-.22 .2-.32 0-.32',
+);
 const SCHLEIFE = [
   'M0-.46C-.1-.74 -.32-.96 -.5-.9C-.72-.82 -.56-.48 0-.46',
   'M0-.46C.1-.74 .32-.96 .5-.9C.72-.82 .56-.48 0-.46',
@@ -135,13 +135,13 @@ export const feier = {
     flaeche(licht(0.8), stern(0, 0.41, 0.34, 0.15)),
   ),
   lorbeer: bild(
-    linie('haupt', 0.05, [bogen(0, 0, 0.71, 30, 176), bogen(0, 0, 0.71, 184, 330)]),
+    linie('haupt', 0.05, [bogen(0, 0, 0.68, 30, 176), bogen(0, 0, 0.68, 184, 330)]),
     ...[1, -1].flatMap((seite) =>
-      [156, 130, 104, 78, 52, 26].map((winkel, i) => {
-        const [x, y] = polar(winkel * seite, 0.71);
+      [150, 125, 100, 75, 50, 25].map((winkel) => {
+        const [x, y] = polar(winkel * seite, 0.68);
         return gestellt(
-          { x, y, winkel: seite * (winkel - 90 + (i % 2 ? 34 : -30)) },
-          flaeche('haupt', 'M0-.5C.16-.36 .16-.1 0 .02C-.16-.1 -.16-.36 0-.5Z'),
+          { x, y, winkel: seite * (winkel - 66) },
+          flaeche('haupt', 'M0-.44C.18-.3 .18-.08 0 .06C-.18-.08 -.18-.3 0-.44Z'),
         );
       }),
     ),
@@ -196,25 +196,20 @@ export const feier = {
   schultuete: bild(
     dunkel(
       vieleck(
-        [
-          [-0.62, -0.3],
-          ...[-0.8, -0.6, -0.4, -0.2, 0, 0.2, 0.4, 0.6, 0.8].map(
-            (x, i) => [x, i % 2 ? -0.68 : -0.94 + x * x * 0.1] as const,
-          ),
-          [0.62, -0.3],
-        ],
-        0.05,
+        '-.58 -.26, -.2 -.6, -.5 -.86, -.34 -.84, -.26 -.98, -.12 -.86, 0 -1, .12 -.86, .26 -.98, .34 -.84, .5 -.86, .2 -.6, .58 -.26',
+        0.04,
       ),
     ),
-    flaeche('haupt', vieleck('-.72 -.42, .72 -.42, 0 1.05', 0.08)),
+    linie('haupt', 0.1, 'M-.2-.62H.2'),
+    flaeche('haupt', vieleck('-.62 -.3, .62 -.3, 0 1.05', 0.08)),
     flaeche(
       licht(0.6),
-      kreis(-0.2, 0.04, 0.08),
-      kreis(0.18, 0.14, 0.08),
-      kreis(-0.06, 0.4, 0.07),
-      kreis(0.08, 0.66, 0.05),
+      kreis(-0.24, 0.12, 0.09),
+      kreis(0.2, 0.2, 0.09),
+      kreis(-0.06, 0.44, 0.07),
+      kreis(0.06, 0.7, 0.05),
     ),
-    aufgelegt(kasten(-0.78, -0.48, 1.56, 0.24, 0.1)),
+    aufgelegt(kasten(-0.7, -0.38, 1.4, 0.24, 0.1)),
   ),
   ei: bild(
     flaeche('haupt', EI),
@@ -226,14 +221,14 @@ export const feier = {
     glanz('M-.42-.38C-.38-.54 -.3-.68 -.2-.76'),
   ),
   schleier: bild(
-    flaeche(licht(0.55), TUCH),
+    flaeche(licht(0.6), TUCH),
     innen(
       TUCH,
-      flaeche(licht(0.6), 'M-.7-.7H.7L.66 .22C.4 .38 .2 .18 0 .3S-.4 .38 -.66 .22Z'),
-      linie(licht(0.85), 0.05, [
-        'M-.16-.6C-.34 0 -.34 .5 -.5 1',
-        'M0-.6V1',
-        'M.16-.6C.34 0 .34 .5 .5 1',
+      linie(licht(0.85), 0.06, [
+        'M-.3-.52C-.62-.2 -.6 .4 -.74 1',
+        'M-.34-.36C-.5 0 -.46 .5 -.52 1',
+        'M.3-.52C.62-.2 .6 .4 .74 1',
+        'M.34-.36C.5 0 .46 .5 .52 1',
       ]),
     ),
     linie('haupt', 0.045, TUCH),
@@ -241,11 +236,13 @@ export const feier = {
     flaeche('haupt', kreis(0, -0.82, 0.15), kreis(-0.3, -0.74, 0.12), kreis(0.3, -0.74, 0.12)),
   ),
   laterne: bild(
-    dunkleLinie(0.05, ['M0-.97V-.7', 'M-.14 .8V.93', 'M0 .8V.97', 'M.14 .8V.93']),
-    flaeche('haupt', oval(0, 0.06, 0.84, 0.7)),
-    flaeche('rgba(255,240,180,.75)', oval(0, 0.06, 0.36, 0.52)),
-    linie(licht(0.35), 0.05, ['M-.2-.6C-.7-.3 -.7 .42 -.2 .72', 'M.2-.6C.7-.3 .7 .42 .2 .72']),
-    dunkel(kasten(-0.36, -0.74, 0.72, 0.17, 0.06), kasten(-0.36, 0.69, 0.72, 0.17, 0.06)),
+    dunkleLinie(0.05, ['M0-.97V-.7', 'M0 .7V.86']),
+    flaeche('haupt', oval(0, 0, 0.9, 0.68)),
+    flaeche('rgba(255,240,180,.75)', oval(0, 0.04, 0.5, 0.5)),
+    linie('haupt', 0.05, [oval(0, 0, 0.24, 0.68), oval(0, 0, 0.6, 0.68), 'M0-.66V.66']),
+    dunkel(kasten(-0.36, -0.78, 0.72, 0.17, 0.06), kasten(-0.36, 0.61, 0.72, 0.17, 0.06)),
+    dunkel(vieleck('-.07 .8, .07 .8, .12 1, -.12 1', 0.03)),
+    glanz('M-.74-.1C-.72-.24 -.64-.36 -.54-.44'),
   ),
   regenbogen: bild(
     ...(['#E8433C', '#F59A2C', '#F6D532', '#3DB56B', '#3478D4', '#7B4CC2'] as const).map(

@@ -69,7 +69,7 @@ export const kasten = (x: number, y: number, breite: number, hoehe: number, weic
 export const stern = (x: number, y: number, aussen: number, innen: number, zacken = 5): string =>
   vieleck(
     rundum(zacken * 2, (winkel, i) => polar(winkel, i % 2 ? innen : aussen, x, y)),
-    aussen * 0.12,
+    aussen * 0.2,
   );
 
 /** Calls `form` for `anzahl` angles spread evenly over the full turn, starting at the top. */

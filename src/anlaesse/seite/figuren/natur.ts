@@ -35,6 +35,7 @@ function wedel(seite: number, winkel: number, laenge: number): string {
   return `M${punkt(0, 0.1)}C${punkt(0.08, -0.38)} ${punkt(0.78, -0.42)} ${punkt(0.92, 0.26)}${finger.join('')}Z`;
 }
 
+const KORN = 'M0 0C.15-.1 .15-.36 0-.5C-.15-.36 -.15-.1 0 0Z';
 const MUSCHEL =
   'M0 .86C-.3 .78 -.84 .4 -.94 .02C-1.02-.16 -.94-.36 -.78-.4C-.8-.6 -.62-.76 -.44-.72C-.38-.9 -.12-.96 0-.82C.12-.96 .38-.9 .44-.72C.62-.76 .8-.6 .78-.4C.94-.36 1.02-.16 .94 .02C.84 .4 .3 .78 0 .86Z';
 const APFEL = gespiegelt(
@@ -209,15 +210,16 @@ export const natur = {
   ),
   aehre: bild(
     dunkleLinie(0.06, 'M0-.5V.95'),
+    linie('haupt', 0.04, ['M0-.8V-.98', 'M-.38-.64L-.52-.92', 'M.38-.64L.52-.92']),
     ...[0, 1, 2, 3].flatMap((i) =>
       [1, -1].map((seite) =>
         gestellt(
-          { x: seite * 0.07, y: -0.16 + i * 0.28, winkel: seite * 46 },
-          flaeche('haupt', 'M0-.62C.21-.4 .2-.12 0 0C-.2-.12 -.21-.4 0-.62Z'),
+          { x: seite * 0.05, y: -0.3 + i * 0.33, winkel: seite * 44 },
+          flaeche('haupt', KORN),
         ),
       ),
     ),
-    flaeche('haupt', 'M0-1C.2-.82 .2-.52 0-.38C-.2-.52 -.2-.82 0-1Z'),
+    gestellt({ y: -0.36 }, flaeche('haupt', KORN)),
   ),
   apfel: bild(
     dunkleLinie(0.08, 'M0-.42C0-.64 .04-.8 .14-.89'),
