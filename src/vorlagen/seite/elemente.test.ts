@@ -6,7 +6,12 @@ import { type Bildquelle, zeichneExtra } from './elemente.ts';
 /** A context that writes down what it is told, in place of drawing it. */
 function mitschrift(): { ctx: CanvasRenderingContext2D; schritte: string[] } {
   const schritte: string[] = [];
-  const zustand: Record<string, unknown> = {};
+  const zustand: Record<string, unknown> = {
+    // Every letter is half as wide as the type is large.
+    measureText: (text: string) => ({
+      width: (text.length * Number.parseInt(String(zustand.font).split(' ')[1]!, 10)) / 2,
+    }),
+  };
   const ctx = new Proxy(zustand, {
     get: (_, name: string) =>
       zustand[name] ??
@@ -49,6 +54,10 @@ test('texts stay inside their box, an empty one draws nothing', () => {
   ]);
   assert.deepEqual(gezeichnet({ ...text }, 'Hallo'), ['fillText Hallo 100 100 200']);
   assert.deepEqual(gezeichnet(text, ''), []);
+  const lang = { ...text, size: 100 };
+  const zeilen = ['fillText Anna-Maria 100 78 200', 'fillText & Johannes 100 122 200'];
+  assert.deepEqual(gezeichnet(lang, 'Anna-Maria & Johannes'), zeilen);
+  assert.deepEqual(gezeichnet(lang, 'Donaudampfer'), ['fillText Donaudampfer 100 100 200']);
 });
 
 test('a signature keeps its proportions', () => {

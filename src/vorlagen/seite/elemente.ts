@@ -1,4 +1,4 @@
-import { PRINT_FONTS, schriftFunktion } from '../gemeinsam/schriften.ts';
+import { PRINT_FONTS, type SchriftFunktion, schriftFunktion } from '../gemeinsam/schriften.ts';
 import type {
   FormElement,
   FreiesElement,
@@ -19,6 +19,34 @@ export function gedreht(ctx: Stift, grad: number | undefined, mx: number, my: nu
   ctx.translate(mx, my);
   ctx.rotate((grad * Math.PI) / 180);
   ctx.translate(-mx, -my);
+}
+
+/**
+ * Writes a text at an anchor, at most `breite` wide. A longer one gets smaller letters and, where
+ * that keeps them larger, a second line: squeezed letters look like a mistake.
+ */
+export function schreiben(
+  ctx: Stift,
+  text: string,
+  [x, y, breite]: readonly [x: number, y: number, breite: number],
+  schrift: SchriftFunktion,
+  size: number,
+  fett?: boolean,
+): void {
+  ctx.font = schrift(size, fett);
+  const passend = (zeile: string) => (size * breite) / ctx.measureText(zeile).width;
+  const eine = { zeilen: [text], size: Math.min(size, passend(text)) };
+  const [zwei = eine] = [...text.matchAll(/\s+/g)]
+    .map(({ index }) => [text.slice(0, index), text.slice(index).trim()])
+    .map((zeilen) => ({ zeilen, size: Math.min(...zeilen.map(passend)) }))
+    .sort((a, b) => b.size - a.size);
+  const klein = Math.min(0.62 * size, zwei.size);
+  const satz = klein > 1.1 * eine.size ? { ...zwei, size: klein } : eine;
+  ctx.font = schrift(satz.size, fett);
+  satz.zeilen.forEach((zeile, i) => {
+    const dy = (i - (satz.zeilen.length - 1) / 2) * 1.1 * satz.size;
+    ctx.fillText(zeile, x, y + dy, breite);
+  });
 }
 
 interface Pixelkasten {
@@ -63,7 +91,7 @@ export function zeichneExtra(
       if (bild && typeof bild !== 'string') eingepasst(ctx, bild, kasten);
     } else if (element.art === 'text' || element.art === 'gast') {
       const text = inhalt(element);
-      if (typeof text === 'string' && text) schreiben(ctx, element, text, kasten, vorlage);
+      if (typeof text === 'string' && text) textfeld(ctx, element, text, kasten, vorlage);
     }
   } finally {
     ctx.restore();
@@ -115,7 +143,7 @@ function eingepasst(ctx: Stift, bild: Bildquelle, { x, y, w, h }: Pixelkasten): 
 
 const ANKER = { left: 0, center: 0.5, right: 1 };
 
-function schreiben(
+function textfeld(
   ctx: Stift,
   element: TextElement | GastElement,
   text: string,
@@ -126,9 +154,9 @@ function schreiben(
   const fett = !gast && element.bold;
   const schrift = schriftFunktion(element.font) ?? PRINT_FONTS.sans;
   const seite = (!gast && element.align) || 'center';
-  ctx.font = schrift(element.size ?? 30, fett);
   ctx.fillStyle = element.color || (gast && accent) || fg || '#12100d';
   ctx.textBaseline = 'middle';
   ctx.textAlign = seite;
-  ctx.fillText(text, x + w * ANKER[seite], y + h / 2, Math.max(10, w));
+  const anker = [x + w * ANKER[seite], y + h / 2, Math.max(10, w)] as const;
+  schreiben(ctx, text, anker, schrift, element.size ?? 30, fett);
 }

@@ -13,7 +13,7 @@ import {
   type Zeile,
   type Zelle,
 } from '../gemeinsam/vorlage.ts';
-import { type Bildquelle, bildMasse, gedreht, zeichneExtra } from './elemente.ts';
+import { type Bildquelle, bildMasse, gedreht, schreiben, zeichneExtra } from './elemente.ts';
 
 type Stift = CanvasRenderingContext2D;
 
@@ -167,11 +167,10 @@ function zeileMalen(
   const schrift = schriftFunktion(font) ?? (titel ? PRINT_FONTS.serif : PRINT_FONTS.sans);
   ctx.save();
   gedreht(ctx, r, x * W, y * H);
-  ctx.font = schrift(size, bold);
   ctx.fillStyle = color || (titel ? fg : accent);
   ctx.textAlign = 'center';
   ctx.textBaseline = 'middle';
-  ctx.fillText(text, x * W, y * H, 0.88 * W);
+  schreiben(ctx, text, [x * W, y * H, 0.88 * W], schrift, size, bold);
   ctx.restore();
 }
 
