@@ -124,6 +124,8 @@ test('names reach the printer script as values, never as its text', async () => 
 
   for (const [ausgabe, da, text] of [
     ['Normal\r\n', true, /^Normal$/],
+    ['Printing, Busy', true, /^Drucker ist beschäftigt\./],
+    ['Printing, PaperOut', false, /^Papier ist leer\./],
     ['PaperOut, Error', false, /^Papier ist leer\. Neue Rolle/],
     ['', false, /^unbekannt$/],
   ] as const) {

@@ -1,7 +1,7 @@
 import { appendFileSync, readFileSync } from 'node:fs';
 import type { Box } from '../box.ts';
 import { skriptAusgabe } from '../kern/programm.ts';
-import { uxfKlartext } from './klartext.ts';
+import { BESCHAEFTIGT, uxfKlartext } from './klartext.ts';
 
 export interface Druckerzustand {
   da: boolean;
@@ -162,7 +162,7 @@ export function drucker({
         const roh = ausgabe.trim();
         if (/Normal|Idle/i.test(roh)) return { da: true, text: roh, roh };
         const { text, tun } = uxfKlartext(roh);
-        return { da: false, text: roh ? `${text} ${tun}` : 'unbekannt', roh };
+        return { da: text === BESCHAEFTIGT, text: roh ? `${text} ${tun}` : 'unbekannt', roh };
       } catch {
         return {
           da: false,

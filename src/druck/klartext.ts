@@ -5,6 +5,9 @@ export interface Klartext {
   roh: string;
 }
 
+/** Most of a party its printer is at work; that is no fault. */
+export const BESCHAEFTIGT = 'Drucker ist beschäftigt.';
+
 /** The first rule that finds its pattern anywhere in the raw text wins. */
 export const UXF_REGELN: readonly (readonly [muster: RegExp, text: string, tun: string])[] = [
   [
@@ -49,7 +52,7 @@ export const UXF_REGELN: readonly (readonly [muster: RegExp, text: string, tun: 
   ],
   [
     /Busy|Printing|Processing|WarmingUp|Initializing|Waiting|IOActive/i,
-    'Drucker ist beschäftigt.',
+    BESCHAEFTIGT,
     'Kurz warten. Er wärmt auf oder druckt gerade.',
   ],
 ];
