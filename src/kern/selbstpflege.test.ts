@@ -36,7 +36,10 @@ test('the box checks itself, mends its settings and says what it cannot mend', a
   assert.match(texte.Drucker, /^Weg: /);
   assert.deepEqual([antwort.inOrdnung, antwort.wiederanlauf.hoechstens], [false, 3]);
   assert.match(b.fehler.letzterFehler, /^Drucker „Weg" meldet/);
+  // A disk that takes nothing: the check says so, also when it had settings to save.
   mkdirSync(b.daten.pfad('.schreibprobe'));
+  mkdirSync(b.daten.pfad('config', 'settings.json.tmp'));
+  delete (b.settings.ohneBetreuer as { akkuAb?: number }).akkuAb;
   const danach = await b.fragen('GET', '/api/selbstpruefung?jetzt=1');
   assert.match(danach.antwort.punkte[0].text, /^NICHT beschreibbar: EISDIR/);
 });

@@ -156,7 +156,11 @@ export function selbstpflege({
     const name = 'Einstellungen';
     const ergaenzt = ergaenzen(settings as unknown as Satz, DEFAULT_SETTINGS);
     if (ergaenzt.length === 0) return { name, gut: true, text: 'vollständig', tat: null };
-    einstellungen.speichern();
+    try {
+      einstellungen.speichern();
+    } catch {
+      // In memory they are whole, and the points before this one tell of the disk.
+    }
     const zahl = ergaenzt.length;
     repariert(name, `${zahl} ergänzt: ${ergaenzt.slice(0, 5).join(', ')}`);
     console.log(`Selbstreparatur: fehlende Einstellungen ergänzt — ${ergaenzt.join(', ')}`);
