@@ -1,5 +1,5 @@
 import { createHash, X509Certificate } from 'node:crypto';
-import { existsSync, readFileSync, rmSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import { createServer, type Server } from 'node:https';
 import { hostname } from 'node:os';
 import { setTimeout as warten } from 'node:timers/promises';
@@ -71,8 +71,6 @@ export function https({
     if (gelesen) return gelesen;
     const neu = neuesKennwort();
     daten.saveJson(datei, { kennwort: neu });
-    // A certificate from before cannot be opened with it, and has to be issued again.
-    rmSync(daten.pfad('config', 'velmaris.pfx'), { force: true });
     return neu;
   }
 

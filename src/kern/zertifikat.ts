@@ -2,6 +2,7 @@ import { randomInt } from 'node:crypto';
 import { existsSync } from 'node:fs';
 import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import { createSecureContext } from 'node:tls';
 import type { Betriebssystem } from './programm.ts';
 
 export interface Zertifikat {
@@ -39,14 +40,19 @@ $zertifikat.NotAfter.ToString('o')
 const alternativname = (name: string) =>
   /^\d{1,3}(\.\d{1,3}){3}$/.test(name) ? `IPAddress=${name}` : `DNS=${name}`;
 
-async function brauchbar(ordner: string, namen: string[], dateien: string[]): Promise<boolean> {
+/** Whether the last certificate still serves. One that a power cut left half written does not. */
+async function brauchbar(
+  ordner: string,
+  { pfx, cer, passwort, namen }: Omit<Zertifikat, 'neu'>,
+): Promise<boolean> {
   try {
     const text = await readFile(join(ordner, 'velmaris-zertifikat.json'), 'utf8');
     const zettel: Merkzettel = JSON.parse(text);
+    createSecureContext({ pfx: await readFile(pfx), passphrase: passwort });
     return (
       JSON.stringify(zettel.namen) === JSON.stringify(namen) &&
       Date.parse(zettel.laeuftAb) - Date.now() > WOCHE_MS &&
-      dateien.every(existsSync)
+      existsSync(cer)
     );
   } catch {
     return false;
@@ -74,7 +80,8 @@ export async function sicherstellen(
   const namen = [...new Set(hosts.filter(Boolean))];
   const pfx = join(ordner, 'velmaris.pfx');
   const cer = join(ordner, 'velmaris.cer');
-  if (await brauchbar(ordner, namen, [pfx, cer])) return { pfx, cer, passwort, namen, neu: false };
+  const zertifikat = { pfx, cer, passwort, namen };
+  if (await brauchbar(ordner, zertifikat)) return { ...zertifikat, neu: false };
 
   const { code, ausgabe, fehler } = await system.skript(SKRIPT, {
     zeitlimitMs: 60_000,
@@ -94,5 +101,5 @@ export async function sicherstellen(
     erstellt: new Date().toISOString(),
   };
   await writeFile(join(ordner, 'velmaris-zertifikat.json'), JSON.stringify(zettel, null, 2));
-  return { pfx, cer, passwort, namen, neu: true };
+  return { ...zertifikat, neu: true };
 }
