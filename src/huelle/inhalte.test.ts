@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { createHash, generateKeyPairSync, sign } from 'node:crypto';
-import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readdirSync, readFileSync } from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
@@ -132,6 +132,14 @@ test('the road back stays open, and what crashed here never returns', async () =
   assert.equal(zurueckfallen(ordner, 'nichts da'), null);
   const log = readFileSync(join(ordner, 'app/rueckfall.log'), 'utf8').trim().split('\n');
   assert.match(log[1]!, /^\S+Z {2}1\.9\.0 -> mitgeliefert {2}wieder$/);
+
+  // A folder in use cannot be set aside; its mark stands beside it.
+  await einspielen(ordner, '1.31.0');
+  bewaehrtMarkieren(ordner);
+  mkdirSync(join(ordner, 'app/1.31.0.kaputt-1'));
+  await einspielen(ordner, '1.32.0');
+  zurueckfallen(ordner, 'Absturz');
+  assert.equal(aktiveFassung(ordner), null);
 });
 
 test('the box finds a package in the feed and installs it when asked', async () => {
