@@ -1,7 +1,8 @@
 import assert from 'node:assert/strict';
 import { createHash, generateKeyPairSync, sign } from 'node:crypto';
-import { existsSync, mkdirSync, readdirSync, readFileSync } from 'node:fs';
+import fs, { existsSync, mkdirSync, readdirSync, readFileSync } from 'node:fs';
 import { createServer } from 'node:http';
+import { syncBuiltinESMExports } from 'node:module';
 import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
 import { after, test } from 'node:test';
@@ -139,6 +140,22 @@ test('the road back stays open, and what crashed here never returns', async () =
   mkdirSync(join(ordner, 'app/1.31.0.kaputt-1'));
   await einspielen(ordner, '1.32.0');
   zurueckfallen(ordner, 'Absturz');
+  assert.equal(aktiveFassung(ordner), null);
+});
+
+test('a power cut while a package is replaced leaves no half of it to start from', async (t) => {
+  const ordner = tempordner();
+  await einspielen(ordner, '1.2.3');
+  const { rmSync } = fs;
+  const ausfall = t.mock.method(fs, 'rmSync', (pfad: string, optionen: fs.RmOptions) => {
+    if (!pfad.endsWith('1.2.3')) return rmSync(pfad, optionen);
+    rmSync(join(pfad, 'public'), optionen);
+    throw new Error('Strom weg');
+  });
+  syncBuiltinESMExports();
+  await assert.rejects(einspielen(ordner, '1.2.3'), /Strom weg/);
+  ausfall.mock.restore();
+  syncBuiltinESMExports();
   assert.equal(aktiveFassung(ordner), null);
 });
 

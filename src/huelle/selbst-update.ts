@@ -140,6 +140,12 @@ async function entpacken(archiv: Buffer, ordner: string): Promise<number> {
   return zahl;
 }
 
+/** Deletes a package, its server first: what a power cut leaves of it then counts as none. */
+function loeschen(ordner: string) {
+  rmSync(join(ordner, SERVERDATEI), { force: true });
+  rmSync(ordner, { recursive: true, force: true });
+}
+
 /** Leaves what runs now, and the road back: the highest proven package, else the highest. */
 function aufraeumen(datenordner: string, neu: string, laufend?: string) {
   const andere = fassungen(datenordner).filter((version) => version !== neu);
@@ -147,7 +153,7 @@ function aufraeumen(datenordner: string, neu: string, laufend?: string) {
   for (const version of andere) {
     if (version === rueckweg || version === laufend) continue;
     try {
-      rmSync(join(appWurzel(datenordner), version), { recursive: true, force: true });
+      loeschen(join(appWurzel(datenordner), version));
     } catch {}
   }
 }
@@ -192,7 +198,7 @@ export async function schnellEinspielen(
     throw new Error(`Im Paket fehlt: ${fehlt}`);
   }
 
-  rmSync(ziel, { recursive: true, force: true });
+  loeschen(ziel);
   renameSync(neben, ziel);
   notieren(datenordner, { version, seit: new Date().toISOString(), dateien });
   aufraeumen(datenordner, version, laufend);
