@@ -12,12 +12,14 @@ test('what is stored lies over the defaults, one level deep', () => {
     hashtag: { tag: 'hochzeit' },
     anwesenheit: { standby: { enabled: true } },
     logo: null,
+    active: null,
     looks: [{ name: 'Warm' }],
     unbekannt: 1,
     ['__proto__']: { polluted: true },
   });
   assert.deepEqual([s.hashtag.tag, s.hashtag.intervallSek], ['hochzeit', 180]);
   assert.deepEqual(s.anwesenheit.standby, { enabled: true });
+  assert.deepEqual([s.logo, s.active], [null, DEFAULT_SETTINGS.active]);
   assert.equal((s as { unbekannt?: number }).unbekannt, 1);
   assert.equal(({} as { polluted?: boolean }).polluted, undefined);
   s.gif.bilder = 99;

@@ -47,7 +47,7 @@ const text = (wert: unknown) => (wert ? String(wert) : '');
 
 /** What other devices may read of the blocks that hold the operator's access data. */
 function fuerAussen(quelle: Partial<Settings>) {
-  const s = structuredClone(quelle) as Record<string, unknown> & Partial<Settings>;
+  const s: Partial<Settings> = { ...quelle };
   const { aiArt, cloud, fernsteuerung, hashtag, melden } = s;
   if (aiArt) s.aiArt = { enabled: aiArt.enabled, endpoint: '', key: '' } as Settings['aiArt'];
   if (cloud) s.cloud = { enabled: cloud.enabled, url: '', key: '', secret: '' };
@@ -62,7 +62,7 @@ function fuerAussen(quelle: Partial<Settings>) {
   }
   angebotEntfernen(s);
   wlanPasswortLeeren(s as Settings);
-  zeilenVerdecken(s.spec);
+  zeilenVerdecken(s);
   return s;
 }
 
@@ -116,11 +116,9 @@ export function einstellungen({
     const daten = ohnePin(gelesen);
     if (!zugang.isLocal(anfrage)) return fuerAussen(daten as unknown as Settings);
     const { apiPasswort } = gelesen.fernsteuerung;
-    const spec = gelesen.spec && { ...gelesen.spec };
-    zeilenVerdecken(spec);
+    zeilenVerdecken(daten);
     return {
       ...daten,
-      ...(spec && { spec }),
       fernsteuerung: {
         ...gelesen.fernsteuerung,
         apiPasswort: '',

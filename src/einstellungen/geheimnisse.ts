@@ -8,25 +8,32 @@ export const API_PASSWORT_ZEILE = 'system-diagnose.fernsteuerung.api-passwort';
 export const GEHEIM = [API_PASSWORT_ZEILE, 'system-diagnose.kiosk-konto.kiosk-pin'];
 export const WLAN_PASSWORT_ZEILE = 'ausgabe-teilen.offline.wlan-passwort';
 
-export function zeilenVerdecken(spec: Satz | undefined): void {
+/** Like all steps here, it changes the record that it is given, but none of the blocks in it. */
+export function zeilenVerdecken(s: { spec?: Satz }): void {
   for (const zeile of GEHEIM) {
-    if (spec && Object.hasOwn(spec, zeile)) spec[zeile] = spec[zeile] ? VERDECKT : '';
+    if (!s.spec || !Object.hasOwn(s.spec, zeile)) continue;
+    s.spec = { ...s.spec, [zeile]: s.spec[zeile] ? VERDECKT : '' };
   }
 }
 
 /** Guests connect by a code of their own making; the password itself leaves by no open way. */
 export function wlanPasswortLeeren(s: Pick<Settings, 'wlanTeilen' | 'spec'>): void {
   if (s.wlanTeilen) s.wlanTeilen = { ...s.wlanTeilen, passwort: '' };
-  if (s.spec && Object.hasOwn(s.spec, WLAN_PASSWORT_ZEILE)) s.spec[WLAN_PASSWORT_ZEILE] = '';
+  if (s.spec && Object.hasOwn(s.spec, WLAN_PASSWORT_ZEILE)) {
+    s.spec = { ...s.spec, [WLAN_PASSWORT_ZEILE]: '' };
+  }
 }
 
-/** A copy that may leave the server: secrets are blank, flags tell where one is set. */
+/**
+ * A copy that may leave the server: secrets are blank, flags tell where one is set. Blocks without
+ * secrets are shared, since the settings hold whole pictures and every page that opens gets them.
+ */
 export function ohneGeheimnisse<T>(quelle: T): T {
   if (typeof quelle !== 'object' || quelle === null || Array.isArray(quelle)) return quelle;
   const original = quelle as unknown as Settings;
-  const s = structuredClone(original) as Settings & Record<string, Satz | undefined>;
+  const s = { ...original } as Settings & Record<string, Satz | undefined>;
   const leeren = (block: string, felder: Satz) => {
-    if (s[block]) Object.assign(s[block], felder);
+    if (s[block]) s[block] = { ...s[block], ...felder };
   };
   leeren('kiosk', { pin: '', salz: '', gesetzt: Boolean(original.kiosk?.pin) });
   const apiPasswort = original.fernsteuerung?.apiPasswort;
@@ -38,15 +45,15 @@ export function ohneGeheimnisse<T>(quelle: T): T {
   leeren('webhook', { geheimnis: '', secret: '' });
   angebotEntfernen(s);
   wlanPasswortLeeren(s);
-  zeilenVerdecken(s.spec);
+  zeilenVerdecken(s);
   return s as unknown as T;
 }
 
 /** Prices are the operator's own business. */
 export function angebotEntfernen(s: { kiDienst?: Partial<Settings['kiDienst']> }): void {
   if (!s.kiDienst) return;
-  delete s.kiDienst.preise;
-  delete s.kiDienst.kostenJeBild;
+  const { preise: _, kostenJeBild: __, ...rest } = s.kiDienst;
+  s.kiDienst = rest;
 }
 
 /** A copy without the PIN's checksum, so that nobody can try PINs against it elsewhere. */

@@ -89,12 +89,15 @@ export function migrieren(alt: Satz, daten: Daten): Satz {
   return alt;
 }
 
-/** Lays what is stored over the defaults, one level deep. The result shares nothing with them. */
+/**
+ * Lays what is stored over the defaults, one level deep. The result shares nothing with them. Where
+ * the program expects a block, it gets one: anything else would stop the start.
+ */
 export function einstellungenMischen(vorgaben: object, gespeichert: unknown): Settings {
   const ergebnis = new Map<string, unknown>(Object.entries(structuredClone(vorgaben)));
   for (const [feld, wert] of Object.entries(alsSatz(gespeichert))) {
     const vorgabe = ergebnis.get(feld);
-    ergebnis.set(feld, istSatz(vorgabe) && istSatz(wert) ? { ...vorgabe, ...wert } : wert);
+    ergebnis.set(feld, istSatz(vorgabe) ? { ...vorgabe, ...alsSatz(wert) } : wert);
   }
   return Object.fromEntries(ergebnis) as unknown as Settings;
 }
