@@ -1,7 +1,7 @@
 import { renameSync, rmSync } from 'node:fs';
 import { copyFile } from 'node:fs/promises';
 import type { Box } from '../box.ts';
-import { dateiSchreiben, geduldigWarten } from './speicher.ts';
+import { dateiSchreiben } from './speicher.ts';
 
 /** A store that its feature holds in memory and that changes with every photo. */
 export interface Ablage {
@@ -28,7 +28,6 @@ export function ablage(
   { daten, plan }: Pick<Box, 'daten' | 'plan'>,
   { datei, inhalt, nachMs = 0 }: AblageOptionen,
 ): Ablage {
-  const zwischenstand = `${datei}.neu.tmp`;
   let geaendert = 0;
   let gesichert = 0;
   let ersterSchreibvorgang = true;
@@ -45,10 +44,9 @@ export function ablage(
     }
     const text = JSON.stringify(inhalt(), null, 2);
     await copyFile(datei, `${datei}.bak`).catch(() => {});
-    await dateiSchreiben(zwischenstand, text);
     // A write that comes after the last one of all would bring back an older state.
-    await geduldigWarten(() =>
-      beendet ? rmSync(zwischenstand, { force: true }) : renameSync(zwischenstand, datei),
+    await dateiSchreiben(datei, text, (von, nach) =>
+      beendet ? rmSync(von, { force: true }) : renameSync(von, nach),
     );
   }
 

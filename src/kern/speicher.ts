@@ -42,12 +42,12 @@ const fehltGanz = (fehler: unknown) => (fehler as NodeJS.ErrnoException).code ==
  * second. Taking such a store for a missing one would end with the defaults written over it.
  */
 function geduldig<T>(versuch: () => T): T {
-  const bis = Date.now() + GEDULD_MS;
+  const bis = performance.now() + GEDULD_MS;
   for (;;) {
     try {
       return versuch();
     } catch (fehler) {
-      if (fehltGanz(fehler) || Date.now() > bis) throw fehler;
+      if (fehltGanz(fehler) || performance.now() > bis) throw fehler;
       Atomics.wait(wecker, 0, 0, PAUSE_MS);
     }
   }
@@ -175,22 +175,26 @@ async function ordnerSichernAsync(ordner: string): Promise<void> {
 }
 
 /** The same off the event loop. */
-export async function geduldigWarten<T>(versuch: () => T | Promise<T>): Promise<T> {
-  const bis = Date.now() + GEDULD_MS;
+async function geduldigWarten<T>(versuch: () => T | Promise<T>): Promise<T> {
+  const bis = performance.now() + GEDULD_MS;
   for (;;) {
     try {
       return await versuch();
     } catch (fehler) {
-      if (fehltGanz(fehler) || Date.now() > bis) throw fehler;
+      if (fehltGanz(fehler) || performance.now() > bis) throw fehler;
       await warten(PAUSE_MS);
     }
   }
 }
 
-/** Writes a file whole, off the event loop: on the disk under its name completely, or not at all. */
+/**
+ * Writes a file whole, off the event loop: on the disk under its name completely, or not at all. Who
+ * must decide at the last moment whether it still counts, moves it into place himself.
+ */
 export async function dateiSchreiben(
   datei: string,
   inhalt: Uint8Array | string | AsyncIterable<Uint8Array>,
+  umbenennen: (von: string, nach: string) => void | Promise<void> = rename,
 ): Promise<void> {
   // Two requests may write the same file at once; the later one stands, whole.
   const vorlaeufig = `${datei}.${randomBytes(6).toString('hex')}.tmp`;
@@ -202,7 +206,7 @@ export async function dateiSchreiben(
     } finally {
       await griff.close();
     }
-    await geduldigWarten(() => rename(vorlaeufig, datei));
+    await geduldigWarten(() => umbenennen(vorlaeufig, datei));
     await ordnerSichernAsync(dirname(datei));
   } catch (fehler) {
     await rm(vorlaeufig, { force: true });
