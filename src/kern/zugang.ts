@@ -42,7 +42,10 @@ function gleich(a: string, b: string): boolean {
   return a.length === b.length && timingSafeEqual(Buffer.from(a), Buffer.from(b));
 }
 
-function geraeteschluessel(daten: Box['daten']): Zugang['license'] {
+function geraeteschluessel({
+  daten,
+  sobaldOffen,
+}: Pick<Box, 'daten' | 'sobaldOffen'>): Zugang['license'] {
   const datei = daten.pfad('config', 'license.json');
   const gelesen = daten.loadJson<Partial<Zugang['license']> | null>(datei, null);
   if (gelesen?.key) return { key: gelesen.key, created: gelesen.created ?? '' };
@@ -50,7 +53,8 @@ function geraeteschluessel(daten: Box['daten']): Zugang['license'] {
     key: `VELMARIS-${randomBytes(8).toString('hex').toUpperCase()}`,
     created: new Date().toISOString(),
   };
-  daten.saveJson(datei, neu);
+  // Two first starts at once must not write two keys: only one of them gets the port.
+  sobaldOffen(() => daten.saveJson(datei, neu));
   return neu;
 }
 
@@ -59,8 +63,9 @@ export function zugang({
   vorab,
   daten,
   settings,
-}: Pick<Box, 'app' | 'vorab' | 'daten' | 'settings'>): Zugang {
-  const license = geraeteschluessel(daten);
+  sobaldOffen,
+}: Pick<Box, 'app' | 'vorab' | 'daten' | 'settings' | 'sobaldOffen'>): Zugang {
+  const license = geraeteschluessel({ daten, sobaldOffen });
   let pinSperreBis = 0;
 
   /** Why a request may not pass, or nothing when it may. */
@@ -94,11 +99,11 @@ export function zugang({
       antwort.json({ ok: true, offen: true });
       return;
     }
-    if (Date.now() < pinSperreBis) {
+    if (performance.now() < pinSperreBis) {
       throw new Ablehnung(429, 'Zu viele Versuche, kurz warten', { ok: false });
     }
     if (!gleich(pinPruefsumme(salz, String(anfrage.body?.pin ?? '')), pin)) {
-      pinSperreBis = Date.now() + PIN_SPERRE_MS;
+      pinSperreBis = performance.now() + PIN_SPERRE_MS;
       antwort.status(403).json({ ok: false });
       return;
     }
