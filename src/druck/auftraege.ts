@@ -63,7 +63,7 @@ export function druckauftraege({
   Box,
   'app' | 'drucker' | 'einstellungen' | 'fehler' | 'papier' | 'settings' | 'statistik' | 'umgebung'
 >): Druckauftraege {
-  const druckStunde = { seit: Date.now(), zahl: 0 };
+  const druckStunde = { seit: performance.now(), zahl: 0 };
   const druckEvent = { event: '', zahl: 0 };
   const druckRunden = new Map<string, number>();
   const druckerAusfall: Druckerausfall = { zeit: 0, name: '', grund: '', ersetztDurch: '' };
@@ -167,8 +167,8 @@ export function druckauftraege({
         tun: 'In den Booth-Einstellungen unter Druck „Drucken“ einschalten.',
       });
     }
-    if (Date.now() - druckStunde.seit > STUNDE_MS) {
-      Object.assign(druckStunde, { seit: Date.now(), zahl: 0 });
+    if (performance.now() - druckStunde.seit > STUNDE_MS) {
+      Object.assign(druckStunde, { seit: performance.now(), zahl: 0 });
     }
     if (!probe) grenzenPruefen(runde);
 

@@ -98,6 +98,7 @@ test('three restarts in ten minutes, then the box stays down', () => {
   assert.equal(stand(ordner, start + 5 * MIN).gebremst, true);
   assert.deepEqual(versuch(10.1), { erlaubt: true, zahl: 3 });
   assert.equal(versuch(40).zahl, 1);
+  assert.equal(versuch(-5000).zahl, 1, 'a clock that was set back releases the brake');
   const datei = join(ordner, 'config', 'wiederanlauf.json');
   assert.equal(JSON.parse(readFileSync(datei, 'utf8')).anlaeufe.length, 1);
 

@@ -1,4 +1,5 @@
 import type { Box } from '../box.ts';
+import { stetigeZeit } from '../kern/nutzung.ts';
 
 const SCHONZEIT_S = 180;
 const SCHWELLE_S = 30 * 60;
@@ -67,7 +68,7 @@ export function leerlauf({
     const { neueVersion } = aktualisierung;
     antwort.json(
       leerlaufUrteil({
-        jetzt: Date.now(),
+        jetzt: stetigeZeit(),
         letzteNutzung: nutzung.letzteNutzung,
         startZeit: nutzung.START_ZEIT,
         verbunden: hub.clientRoles(),

@@ -21,8 +21,9 @@ function lesen(datenordner: string): Anlauf[] {
   }
 }
 
+/** A clock that was set back leaves restarts in the future; they must not hold the brake for days. */
 const imFenster = (anlaeufe: Anlauf[], jetzt: number) =>
-  anlaeufe.filter(({ zeit }) => jetzt - zeit < FENSTER_MS);
+  anlaeufe.filter(({ zeit }) => Math.abs(jetzt - zeit) < FENSTER_MS);
 
 /**
  * Asks whether the box may restart itself now, and counts it when it may. The count lives in a file

@@ -72,8 +72,8 @@ export function kameraprogramm({ fetch }: Takt): Kameraprogramm {
 
   /** The camera names its newest file; "-" stands for a picture that is still on its way. */
   async function neueAufnahme(basis: string, vorige: string): Promise<string> {
-    const bis = Date.now() + WARTEN_MS;
-    while (Date.now() < bis) {
+    const bis = performance.now() + WARTEN_MS;
+    while (performance.now() < bis) {
       await new Promise((weiter) => setTimeout(weiter, NACHSEHEN_MS));
       const name = await fragen(basis, LETZTE).catch(() => '-');
       if (name && name !== '-' && name !== vorige) return name;

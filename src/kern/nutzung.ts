@@ -1,3 +1,9 @@
+/**
+ * Milliseconds since 1970 by a clock that nobody sets. A computer that finds the right time in the
+ * middle of a party must not take it for hours of rest.
+ */
+export const stetigeZeit = () => performance.timeOrigin + performance.now();
+
 /** When somebody last used the box for real. The updater restarts only a box that rests. */
 export interface Nutzung {
   /** Milliseconds since 1970; 0 while nobody has used the box since its start. */
@@ -12,9 +18,9 @@ export function nutzung(): Nutzung {
     get letzteNutzung() {
       return letzteNutzung;
     },
-    START_ZEIT: Date.now(),
+    START_ZEIT: stetigeZeit(),
     genutzt() {
-      letzteNutzung = Date.now();
+      letzteNutzung = stetigeZeit();
     },
   };
 }

@@ -20,7 +20,8 @@ function taktMit(antworten: (number | Response)[]) {
 }
 
 test('a host that throttles is left alone for a while', async (t) => {
-  t.mock.timers.enable({ apis: ['Date'], now: 1_700_000_000_000 });
+  let jetzt = 1000;
+  t.mock.method(performance, 'now', () => jetzt);
   const { takt, wirt } = taktMit([429, 429, 200, 429]);
   assert.equal((await takt.fetch(FERN)).status, 429);
   await assert.rejects(takt.fetch(FERN), {
@@ -30,10 +31,10 @@ test('a host that throttles is left alone for a while', async (t) => {
   const pause = () => wirt()['dienst.example']!.pauseS;
   assert.ok(pause() >= 54 && pause() <= 78);
   assert.equal(wirt()['dienst.example']!.gespart, 1);
-  t.mock.timers.tick(80_000);
+  jetzt += 80_000;
   await takt.fetch(FERN);
   assert.ok(pause() >= 108 && pause() <= 156, 'the second pause is twice as long');
-  t.mock.timers.tick(160_000);
+  jetzt += 160_000;
   await takt.fetch(FERN);
   await takt.fetch(FERN);
   assert.ok(pause() <= 78, 'a good answer begins anew');

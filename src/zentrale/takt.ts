@@ -87,7 +87,8 @@ export function taktgeber({
   const echteBox = () =>
     schalter === 'an' || (schalter !== 'aus' && Boolean(process.versions.electron));
   const echt = echteBox();
-  const pauseRestMs = (wirt: string) => Math.max(0, (zustand.get(wirt)?.bis ?? 0) - Date.now());
+  const pauseRestMs = (wirt: string) =>
+    Math.max(0, (zustand.get(wirt)?.bis ?? 0) - performance.now());
 
   function pauseSetzen(wirt: string, grund: string, mindestensMs: number) {
     const w = zustand.get(wirt) ?? { stufe: 0, bis: 0, grund: '', gesperrt: 0, gespart: 0 };
@@ -95,7 +96,7 @@ export function taktgeber({
     const stufe = STUFEN_MS[Math.min(w.stufe, STUFEN_MS.length - 1)]!;
     const dauer = Math.min(PAUSE_MAX_MS, Math.max(streuen(stufe, 0.9, 1.3), mindestensMs));
     w.stufe++;
-    w.bis = Date.now() + dauer;
+    w.bis = performance.now() + dauer;
     w.grund = grund;
     w.gesperrt++;
     const sekunden = Math.round(dauer / 1000);
@@ -129,12 +130,12 @@ export function taktgeber({
       const p = Number(eingestelltS) || 0;
       if (p <= 0) return 0;
       if (istLokal(wirtVon(zentraleUrl))) return p * 1000;
-      if (Date.now() < eiligBis) return streuen(EILIG_S * 1000);
+      if (performance.now() < eiligBis) return streuen(EILIG_S * 1000);
       return streuen(Math.max(PULS_MIN_S, p) * 1000);
     },
     pulsUntergrenzeS: (zentraleUrl) => (istLokal(wirtVon(zentraleUrl)) ? 1 : 10),
     eilig() {
-      eiligBis = Date.now() + EILIG_DAUER_MS;
+      eiligBis = performance.now() + EILIG_DAUER_MS;
     },
     stand: () => ({
       echteBox: echteBox(),
