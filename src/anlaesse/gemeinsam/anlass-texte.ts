@@ -51,7 +51,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
   kindergeburtstag: {
     name: 'Kindergeburtstag',
     schluss: 'Quatsch mit Soße!',
-    unterzeile: 'Grimassen sind ausdrücklich erlaubt',
+    unterzeile: 'Auch Kuscheltiere dürfen mit drauf',
     aufruf: AUFRUF.druecken,
     text: 'Zunge raus!',
     rufe: ['Wer schneidet die beste Grimasse?', 'Drück mal auf den großen Knopf!'],
@@ -102,7 +102,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     unterzeile: 'Sie waren bei der Premiere dabei',
     aufruf: AUFRUF.starten,
     text: 'Licht an!',
-    rufe: ['Das Neue ist da. Und Sie?', 'Das erste Foto gehört Ihnen.'],
+    rufe: ['Fotografieren ausdrücklich erlaubt.', 'Das erste Foto gehört Ihnen.'],
   },
   jubilaeum: {
     name: 'Jubiläum',
@@ -238,7 +238,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     unterzeile: 'Gereift, nicht gealtert',
     aufruf: AUFRUF.laecheln,
     text: 'Bitte nicht nachrechnen!',
-    rufe: ['Wer war schon vor 50 Jahren dabei?', 'Die zweite Halbzeit beginnt mit Foto.'],
+    rufe: ['Wer kennt die Geschichten von früher?', 'Die zweite Halbzeit beginnt mit Foto.'],
   },
   '60-geburtstag': {
     name: '60. und 70. Geburtstag',
@@ -246,7 +246,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     unterzeile: 'Mit allen, die dazugehören',
     aufruf: AUFRUF.laecheln,
     text: 'Ihr seht gut aus!',
-    rufe: ['Kinder, Enkel, Freunde: Kommt dazu.', 'Wir hätten gern ein schönes Bild.'],
+    rufe: ['Kinder, Enkel, Freunde: Kommt dazu.', 'Noch ein Bild, bevor der Kaffee kommt?'],
   },
   ueberraschungsparty: {
     name: 'Überraschungsparty',
@@ -277,7 +277,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     schluss: 'Wie süß!',
     unterzeile: 'Das erste Bild fürs Babyalbum',
     aufruf: AUFRUF.laecheln,
-    text: 'Für den kleinen Menschen!',
+    text: 'Winkt mal dem Baby!',
     rufe: ['Wer darf das Baby zuerst halten?', 'Hinterlasst dem Baby ein Lächeln.'],
   },
   kommunion: {
@@ -286,11 +286,11 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     unterzeile: 'Für den Platz neben der Kerze',
     aufruf: AUFRUF.laecheln,
     text: 'Schaut einmal her!',
-    rufe: ['Ein Bild mit den Paten vielleicht?', 'Im Familienalbum ist noch Platz.'],
+    rufe: ['Ein Bild mit den Paten vielleicht?', 'Festlich angezogen seid ihr ja schon.'],
   },
   jugendweihe: {
     name: 'Jugendweihe',
-    schluss: 'Auf deinen Weg!',
+    schluss: 'Geh deinen Weg!',
     unterzeile: 'Auf dem Sprung ins eigene Leben',
     aufruf: AUFRUF.starten,
     text: 'Blick nach vorn!',
@@ -299,10 +299,10 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
   einweihung: {
     name: 'Einweihung und Hausparty',
     schluss: 'Willkommen daheim!',
-    unterzeile: 'Die ersten Gäste an neuen Wänden',
+    unterzeile: 'Neue vier Wände, volles Haus',
     aufruf: AUFRUF.tippen,
     text: 'Brot und Salz!',
-    rufe: ['Die Führung endet vor der Kamera.', 'Dieses Bild bekommt den ersten Nagel.'],
+    rufe: ['Zur Hausführung gehört ein Foto.', 'Dieses Bild bekommt den ersten Nagel.'],
   },
   abschied: {
     name: 'Ruhestand und Abschied',
@@ -374,7 +374,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     unterzeile: 'Kalte Nasen, warmes Bild',
     aufruf: AUFRUF.laecheln,
     text: 'Mützen zurechtrücken!',
-    rufe: ['Die Tasse darf mit aufs Bild.', 'Kalte Finger? Ein Tipp genügt.'],
+    rufe: ['Die Tasse darf mit aufs Bild.', 'Riecht ihr auch schon die Mandeln?'],
   },
   'tanz-in-den-mai': {
     name: 'Tanz in den Mai',
@@ -405,7 +405,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     schluss: 'Toooor!',
     unterzeile: 'Die Kurve bist du',
     aufruf: AUFRUF.druecken,
-    text: 'Schals straffziehen!',
+    text: 'Schals hoch!',
     rufe: ['Halbzeit? Zeit fürs Mannschaftsfoto.', 'Auch der Schiedsrichter darf mit drauf.'],
   },
   oktoberfest: {
@@ -438,14 +438,14 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     unterzeile: 'Trocken, lieblich oder mit Lächeln',
     aufruf: AUFRUF.laecheln,
     text: 'Sagt mal Riesling!',
-    rufe: ['Rot oder Weiß? Hauptsache im Bild.', 'Glas halten, Blick halten.'],
+    rufe: ['Rot oder Weiß? Hauptsache im Bild.', 'Ein Foto passt zu jedem Jahrgang.'],
   },
   maifest: {
     name: 'Maibaum und Maifest',
     schluss: 'Hau ruck!',
     unterzeile: 'Weiß-blau steht einfach jedem',
     aufruf: AUFRUF.tippen,
-    text: 'Trachten richten!',
+    text: 'Alle unter den Baum!',
     rufe: ['Wer hat heute Nacht den Baum bewacht?', 'Maibaumdiebe bitte hier melden.'],
   },
   erntedank: {
@@ -475,7 +475,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
   'apres-ski': {
     name: 'Hüttengaudi und Après-Ski',
     schluss: 'Hüttengaudi!',
-    unterzeile: 'Die Abfahrt endet vor dieser Kamera',
+    unterzeile: 'Letzte Abfahrt: Fotobox',
     aufruf: AUFRUF.tippen,
     text: 'Skibrille auf die Stirn!',
     rufe: ['Skischuhe dürfen anbleiben.', 'Einkehrschwung nach links, bitte!'],
@@ -542,7 +542,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     unterzeile: 'Die nächste Sensation seid ihr',
     aufruf: AUFRUF.tippen,
     text: 'Trommelwirbel!',
-    rufe: ['In der Manege ist noch Platz.', 'Clownsnase nicht vergessen!'],
+    rufe: ['Ohne euch keine Vorstellung.', 'Clownsnase nicht vergessen!'],
   },
   western: {
     name: 'Western und Country',
@@ -586,7 +586,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
   },
   zuckerfest: {
     name: 'Zuckerfest',
-    schluss: 'Frohes Fest!',
+    schluss: 'Eid Mubarak!',
     unterzeile: 'Heute wird es süß für alle',
     aufruf: AUFRUF.laecheln,
     text: 'Gesegnetes Fest!',
@@ -637,7 +637,7 @@ export const TEXTE: Readonly<Record<AnlassId, AnlassTexte>> = {
     schluss: 'Auf ein gutes Jahr!',
     unterzeile: 'Der erste gute Eindruck des Jahres',
     aufruf: AUFRUF.starten,
-    text: 'Willkommen im neuen Jahr!',
+    text: 'Einmal anstoßen, bitte!',
     rufe: ['Schon allen die Hand gegeben?', 'Gute Vorsätze? Fangen Sie hier an.'],
   },
   preisverleihung: {
