@@ -107,7 +107,13 @@ test('an event lies over the device and leaves it as it was', async () => {
   const feier = {
     _id: 'e1',
     name: 'Anna & Ben',
-    einstellungen: { modes: { photo: true }, printer: 'fremd', lookFeier: { wahl: 'aus' } },
+    einstellungen: {
+      modes: { photo: true },
+      printer: 'fremd',
+      lookFeier: { wahl: 'aus' },
+      logo: null,
+      druckGrenzen: null,
+    },
   };
   assert.equal(einstellungen.eventUebernehmen(feier), true);
   assert.equal(einstellungen.eventUebernehmen(structuredClone(feier)), false);
@@ -115,7 +121,8 @@ test('an event lies over the device and leaves it as it was', async () => {
   const wirksam = await lesen('/api/settings');
   assert.deepEqual(wirksam.modes, { photo: true });
   assert.equal(wirksam.printer, 'DS620');
-  assert.deepEqual(wirksam._event, { name: 'Anna & Ben', felder: ['modes', 'lookFeier'] });
+  assert.deepEqual(wirksam.druckGrenzen, DEFAULT_SETTINGS.druckGrenzen, 'prints ask for it');
+  assert.deepEqual(wirksam._event, { name: 'Anna & Ben', felder: ['modes', 'logo', 'lookFeier'] });
   const geraet = await lesen('/api/settings?geraet=1');
   assert.deepEqual(geraet.modes, DEFAULT_SETTINGS.modes);
   einstellungen.eventUebernehmen(null);

@@ -2,8 +2,10 @@ import type { Request } from 'express';
 import type { Box } from '../box.ts';
 import { angebotEntfernen, ohnePin, wlanPasswortLeeren, zeilenVerdecken } from './geheimnisse.ts';
 import {
+  DEFAULT_SETTINGS,
   EVENT_EINSTELLUNGEN,
   type EventEinstellungen,
+  type EventSchluessel,
   type Settings,
 } from './gemeinsam/vorgaben.ts';
 
@@ -44,6 +46,11 @@ export interface Einstellungen {
 }
 
 const text = (wert: unknown) => (wert ? String(wert) : '');
+
+/** Nothing is a choice for a picture or a design; anywhere else it leaves the device's value. */
+const bringtMit = (werte: Record<string, unknown>) => (feld: EventSchluessel) =>
+  Object.hasOwn(werte, feld) &&
+  (werte[feld] !== null || (DEFAULT_SETTINGS as Partial<Settings>)[feld] === null);
 
 /** What other devices may read of the blocks that hold the operator's access data. */
 function fuerAussen(quelle: Partial<Settings>) {
@@ -92,7 +99,7 @@ export function einstellungen({
       return false;
     }
     const werte = event.einstellungen ?? {};
-    const felder = EVENT_EINSTELLUNGEN.filter((feld) => Object.hasOwn(werte, feld));
+    const felder = EVENT_EINSTELLUNGEN.filter(bringtMit(werte));
     const neu: EventEinstellungen = Object.fromEntries(felder.map((feld) => [feld, werte[feld]]));
     const geaendert = JSON.stringify(neu) !== JSON.stringify(eventEinstellungen);
     eventEinstellungen = neu;
