@@ -50,6 +50,12 @@ test('every mode ends in its kind of result and is stored under its name', async
     await aufnehmen(modus);
     const dataUrl = await fenster.evaluate((f) => f.lastCapture?.dataUrl.slice(0, 40) ?? '');
     assert.ok(dataUrl.startsWith(anfang), `${modus}: ${dataUrl}`);
+    if (anfang.includes('video')) {
+      // A recording without a picture has a beginning too.
+      await seite.waitForFunction(
+        () => document.querySelector<HTMLVideoElement>('#reviewVideo')!.videoWidth > 0,
+      );
+    }
     assert.equal(await seite.isVisible('#printBtn'), druckbar, modus);
     await tippen('keepBtn');
     await schirm('qrScreen');

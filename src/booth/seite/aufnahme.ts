@@ -12,6 +12,7 @@ import { hautGlaetten } from './haut.ts';
 import { composeSingle, composeStrip, finishPhoto, tpl } from './komposition.ts';
 import { vorlageWaehlen } from './layoutwahl.ts';
 import { dateiAlsAdresse } from './leinwand.ts';
+import { initCam } from './live.ts';
 import { rohAufnahme, rohEntwickeln, rohMerken } from './looks.ts';
 import { aktiverSchirm, istAktiv, show } from './schirme.ts';
 import { serieAus, serieBild, serieStand, serieZeigen } from './serie.ts';
@@ -23,6 +24,10 @@ const PAUSE_MS = 900;
 const BOOM_MS = 2000;
 const VIDEO_MAX = 30;
 const VIDEO_BITRATE = 6_000_000;
+/** In pieces, a recording without any picture is empty; in one, it has a header and looks whole. */
+const STUECK_MS = 100;
+/** A busy computer takes its time until it really records. */
+const ANLAUF_MS = 5000;
 
 /** Photos and strips can come from the reflex alone; clips need the live picture. */
 export const kameraBereit = (modus = booth.mode): boolean =>
@@ -184,11 +189,12 @@ export const captureGif = ersetzbar('captureGif', () =>
 
 // Clips
 
-/** Records a stream until it is stopped. */
-function filmen(stream: MediaStream, codecs: string) {
+/** Records a stream until it is stopped; completes when the first picture is in the clip. */
+async function filmen(stream: MediaStream, codecs: string) {
   const typen = [`video/webm;codecs=${codecs}`, 'video/webm'];
-  const { starten, stoppen, clip } = mitschneiden(stream, typen, VIDEO_BITRATE);
-  starten();
+  const { starten, stoppen, laeuft, clip } = mitschneiden(stream, typen, VIDEO_BITRATE);
+  starten(STUECK_MS);
+  await Promise.race([laeuft, warten(ANLAUF_MS)]);
   return { clip, stop: stoppen };
 }
 
@@ -202,8 +208,8 @@ export const captureBoomerang = ersetzbar('captureBoomerang', () =>
     await countdown();
     nochDa();
     element('cdStage').replaceChildren();
+    const { clip, stop } = await filmen(kamera(), 'vp9');
     toast('Und Action!', BOOM_MS);
-    const { clip, stop } = filmen(kamera(), 'vp9');
     await warten(BOOM_MS);
     stop();
     nochDa();
@@ -252,11 +258,13 @@ export const startVideoRecording = ersetzbar('startVideoRecording', async (): Pr
     let takt: ReturnType<typeof setInterval> | undefined;
     try {
       const ton = mikrofon?.getAudioTracks() ?? [];
-      const { clip, stop } = filmen(
+      element('cdStage').replaceChildren();
+      const { clip, stop } = await filmen(
         new MediaStream([...kamera().getVideoTracks(), ...ton]),
         'vp9,opus',
       );
       videoStoppen = stop;
+      nochDa();
       let sekunden = 0;
       element('recTime').textContent = '0';
       takt = setInterval(() => {
@@ -268,6 +276,7 @@ export const startVideoRecording = ersetzbar('startVideoRecording', async (): Pr
       return { dataUrl: await dateiAlsAdresse(await clip), type: 'video', isStrip: false };
     } finally {
       clearInterval(takt);
+      videoStoppen?.();
       videoStoppen = null;
       for (const spur of mikrofon?.getTracks() ?? []) spur.stop();
     }
@@ -286,8 +295,10 @@ const ARTEN = {
 
 export function aufnahmeVerdrahten(): void {
   element('shutter').addEventListener('click', () => {
-    if (kameraBereit()) ARTEN[booth.mode]();
-    else toast('Keine Kamera aktiv');
+    if (kameraBereit()) return ARTEN[booth.mode]();
+    toast('Keine Kamera aktiv');
+    // A camera that was busy or loose may be there at the next touch.
+    initCam();
   });
   element('stopVideoBtn').addEventListener('click', () => stopVideoRecording());
 }

@@ -1,4 +1,5 @@
 /** The live picture of the camera. */
+import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { dslrAn } from './bildquelle.ts';
 import { element } from './dom.ts';
 import { booth } from './stand.ts';
@@ -15,7 +16,7 @@ export function kameraMelden(): void {
   zeile.hidden = !fehlt || dslrAn();
 }
 
-export async function initCam(): Promise<void> {
+async function oeffnen(): Promise<void> {
   try {
     const stream = await navigator.mediaDevices.getUserMedia({
       video: { width: { ideal: 1920 }, height: { ideal: 1080 }, facingMode: 'user' },
@@ -32,6 +33,16 @@ export async function initCam(): Promise<void> {
   }
   kameraMelden();
 }
+
+let oeffnet: Promise<void> | null = null;
+
+/** Opens the camera. A cable that is plugged in reports several times: one opening serves them all. */
+export const initCam = ersetzbar('initCam', (): Promise<void> => {
+  oeffnet ??= oeffnen().finally(() => {
+    oeffnet = null;
+  });
+  return oeffnet;
+});
 
 /** The cable was pulled: as soon as a camera is there again, the booth goes on with it. */
 function kameraVerloren(): void {

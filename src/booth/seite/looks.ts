@@ -52,7 +52,7 @@ export function markieren(reihe: HTMLElement, gewaehlt: Element | null | undefin
 }
 
 /** The row above the shutter. */
-export function filterKnoepfe(): void {
+export const filterKnoepfe = ersetzbar('filterKnoepfe', (): void => {
   eigeneFilter(booth.SETTINGS.looks);
   const { wahl, look } = lookRegel();
   const vomGast = booth.filterVomGast ? filterNamens(booth.filter.name) : undefined;
@@ -77,7 +77,7 @@ export function filterKnoepfe(): void {
     reihe.append(chip);
   }
   lookChips();
-}
+});
 
 /** Marks the drawn look or else the colour filter that holds. */
 export function filterMarkieren(): void {

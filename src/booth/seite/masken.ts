@@ -48,7 +48,7 @@ export const maskenStarten = ersetzbar('maskenStarten', async (melden = true): P
 });
 
 /** Builds the costume row and adds the drawn looks to the filters. */
-export function maskenEinrichten({ neuBauen = false } = {}): void {
+export const maskenEinrichten = ersetzbar('maskenEinrichten', ({ neuBauen = false } = {}): void => {
   const bibliothek = beiwerk('VelmarisMasken');
   const reihe = element('maskenRow');
   const { masken, anlass } = booth.SETTINGS;
@@ -119,4 +119,4 @@ export function maskenEinrichten({ neuBauen = false } = {}): void {
   const rollen = gruppen.flatMap((id) => bibliothek.GRUPPEN[id]?.rollen ?? []);
   nebenbei('Kostüme laden', () => bibliothek.vorladen([...new Set([...kostueme, ...rollen])]));
   maskenStarten(false);
-}
+});

@@ -93,7 +93,7 @@ interface Nachricht {
   mode?: string | null;
 }
 
-export function connectWs(): void {
+export const connectWs = ersetzbar('connectWs', (): void => {
   const schema = location.protocol === 'https:' ? 'wss' : 'ws';
   const rolle = VORSCHAU ? 'vorschau' : 'booth';
   const ws = new WebSocket(`${schema}://${location.host}/ws?role=${rolle}`);
@@ -109,8 +109,8 @@ export function connectWs(): void {
       console.warn('Nachricht der Box:', fehler);
     }
   };
-  ws.onclose = () => setTimeout(connectWs, WIEDER_MS);
-}
+  ws.onclose = () => setTimeout(() => connectWs(), WIEDER_MS);
+});
 
 function senden(nachricht: object): void {
   if (booth.boothWs?.readyState !== WebSocket.OPEN) return;

@@ -1,4 +1,5 @@
 /** A version that must no longer be used takes no new guests. */
+import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { element } from './dom.ts';
 import { show } from './schirme.ts';
 import { booth, type NeueVersion } from './stand.ts';
@@ -18,7 +19,7 @@ export function sperreZeigen(): void {
   show('sperrScreen');
 }
 
-export async function updateStandHolen(): Promise<void> {
+export const updateStandHolen = ersetzbar('updateStandHolen', async (): Promise<void> => {
   try {
     const { neueVersion } = await (await fetch('/api/status')).json();
     booth.UPDATE_STAND = (neueVersion as NeueVersion | undefined) ?? null;
@@ -26,4 +27,4 @@ export async function updateStandHolen(): Promise<void> {
     // The state as known stays.
   }
   if (boxGesperrt()) sperreZeigen();
-}
+});
