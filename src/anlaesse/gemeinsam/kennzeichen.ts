@@ -171,9 +171,11 @@ export const KENNZEICHEN = {
     ).join(''),
   rautenwimpel: ({ h, g }) =>
     `<pattern id="vl-rauten" width="24" height="36" patternUnits="userSpaceOnUse">${flaeche('M12 0l12 9l-12 9l-12-9ZM0 18l12 9l-12 9ZM24 18v18l-12-9Z', g)}</pattern>` +
-    WIMPEL.map(({ umriss }) => flaeche(umriss, WEISS) + flaeche(umriss, 'url(#vl-rauten)')).join(
-      '',
-    ) +
+    // The diamonds have the ground's colour, so only its seam gives a pennant its shape.
+    WIMPEL.map(
+      ({ umriss }) =>
+        flaeche(umriss, WEISS) + flaeche(umriss, 'url(#vl-rauten)') + strich(umriss, WEISS, 4),
+    ).join('') +
     leine(h),
   lichterkette: ({ h, k }) =>
     [
@@ -298,9 +300,11 @@ export const KENNZEICHEN = {
     `<rect x="46" y="46" width="1508" height="808" fill="none" stroke="${k}" stroke-width="1.2"/>` +
     gespiegelt(800, `${faecher(k)}<g transform="translate(0 900) scale(1 -1)">${faecher(k)}</g>`),
   maibaum: ({ g, k, h, z, f }) =>
+    strich('M150 96L58 220a92 30 0 0 1 184 0Z', z, 5) +
+    strich('M58 220a92 30 0 0 1 184 0', z, 22) +
     rechteck(132, 0, 36, 900, WEISS) +
     flaeche(
-      reihe(13, (i) => `M132 ${70 * i + 20}l36-24v30l-36 24Z`),
+      reihe(13, (i) => `M136 ${70 * i + 20}l28-20v30l-28 20Z`),
       aufWeiss(k, g),
     ) +
     reihe(6, (i) => {
@@ -316,21 +320,16 @@ export const KENNZEICHEN = {
         { verzug: 0.3 * i },
       );
     }) +
-    `<ellipse cx="150" cy="220" rx="92" ry="30" fill="none" stroke="${z}" stroke-width="22"/>` +
-    rechteck(132, 160, 36, 44, WEISS),
-  girlande: ({ k }) =>
-    durchhang(-20, 1620, -10, 140, 40)
-      .map(
-        ([x, y], i) =>
-          gelegt(
-            x,
-            y,
-            i % 2 ? 35 : -35,
-            1,
-            `<ellipse rx="30" ry="13" fill="${i % 3 ? '#7FA37A' : '#5E8A5A'}"/>`,
-          ) + (i % 5 ? '' : kreis(x, y + 12, 11, k)),
-      )
-      .join(''),
+    strich('M58 220a92 30 0 0 0 184 0', z, 22),
+  girlande: ({ k }) => {
+    const punkte = durchhang(-20, 1620, -10, 140, 40);
+    const blaetter = punkte.map(([x, y], i) => {
+      const farbe = i % 3 ? '#7FA37A' : '#5E8A5A';
+      return gelegt(x, y, i % 2 ? 35 : -35, 1, `<ellipse rx="30" ry="13" fill="${farbe}"/>`);
+    });
+    const kugeln = punkte.map(([x, y], i) => (i % 5 ? '' : kreis(x, y + 14, 11, k)));
+    return [...blaetter, ...kugeln].join('');
+  },
   tafel: ({ k }) =>
     `<rect x="28" y="28" width="1544" height="844" fill="none" stroke="#8A5A2B" stroke-width="56"/>` +
     `<rect x="56" y="56" width="1488" height="788" fill="none" stroke="#5E3A17" stroke-width="4"/>` +
@@ -499,12 +498,12 @@ export const KENNZEICHEN = {
   },
   tannenzweige: ({ z, k, h }) => gespiegelt(800, tannenzweig(z, k, h)),
   ranke: ({ z, k }) =>
-    strich('M-20 50C140 10 240 90 400 50S680 10 820 50S1080 90 1240 50S1480 10 1620 50', z, 8) +
+    strich(`M-45 42q115-44 230 0${reihe(7, () => 't230 0')}`, z, 8) +
     [300, 760, 1220]
       .map(
         (x) =>
-          strich(`M${x} 60v44M${x + 30} 56q60 6 54 50t-34 18t2-26`, z, 5) +
-          gelegt(x - 74, 104, 190, 50, flaeche(WEINBLATT, z)) +
+          strich(`M${x} 62v42M${x - 70} 56q-22 4-30 24M${x + 64} 57q46 0 42 32t-28 16t6-20`, z, 5) +
+          gelegt(x - 104, 104, 200, 42, flaeche(WEINBLATT, z)) +
           reihe(4, (zeile) =>
             reihe(4 - zeile, (i) => kreis(x - 48 + 32 * i + 16 * zeile, 116 + 27 * zeile, 16, k)),
           ),
@@ -557,7 +556,7 @@ export const KENNZEICHEN = {
       strich('M-60 900L260 690H1340L1660 900M800 690V900M-20 876H1620', WEISS, 6) +
         `<ellipse cx="800" cy="780" rx="170" ry="42" fill="none" stroke="${WEISS}" stroke-width="6"/>` +
         strich('M170 750H350L290 836H40M1430 750H1250L1310 836H1560', WEISS, 6),
-    ) + gespiegelt(800, strich('M190 330V140', h, 10) + gelegt(190, 98, -8, 1, flutlicht(h, k, g))),
+    ) + gespiegelt(800, strich('M190 700V140', h, 10) + gelegt(190, 98, -8, 1, flutlicht(h, k, g))),
   riesenrad: ({ h, k }) =>
     strich('M1470 640L1350 920M1470 640L1590 920', h, 12) +
     bewegt(

@@ -200,14 +200,15 @@ export const MUSTER = {
       strich('M0 48C30 52 44 40 66 40S110 52 140 50S180 46 200 48', h, 1.6) +
       `<ellipse cx="66" cy="31" rx="11" ry="4.5" fill="none" stroke="${h}" stroke-width="1.6"/><ellipse cx="66" cy="31" rx="4" ry="1.4" fill="${h}"/>`,
   ],
-  // Stripes that lean back and forth meet at every edge; all leaning one way they would not.
+  // Stripes that lean back and forth meet at every edge; all leaning one way they would not. Each
+  // reaches a little below the next, or a seam would shine through.
   regenbogen: () => [
     84,
     84,
     [-1, 0, 1]
       .flatMap((runde) =>
         REGENBOGEN.map((farbe, i) =>
-          flaeche(`M${84 * runde + 14 * i} 0l15.3 42l-15.3 42h14l15.3-42l-15.3-42Z`, farbe),
+          flaeche(`M${84 * runde + 14 * i} 0l15.3 42l-15.3 42h15l15.3-42l-15.3-42Z`, farbe),
         ),
       )
       .join(''),
@@ -264,18 +265,24 @@ export const MUSTER = {
       kreis(90, 82, 8, h) +
       kreis(82, 94, 8, h) +
       kreis(98, 94, 8, h) +
-      flaeche('M90 86C90 98 92 104 97 108H83C88 104 90 98 90 86Z', h),
+      flaeche('M86 86H94C91 98 92 104 97 108H83C88 104 89 98 86 86Z', h),
   ],
   fischgrat: ({ h }) => [
     40,
     40,
     strich('M3 17L17 3M3 37L17 23M23 13L37 27M23 33L37 47M23-7L37 7', h, 2.4),
   ],
+  // The last row is the first of the tile below, which shows the upper half of its tips.
   schuppen: ({ h, k }) => [
     60,
     30,
-    strich('M0 0a15 15 0 0 0 30 0a15 15 0 0 0 30 0', h, 1.8) +
-      strich('M-15 15a15 15 0 0 0 30 0a15 15 0 0 0 30 0a15 15 0 0 0 30 0', k, 1.8),
+    reihe(4, (i) =>
+      strich(
+        `M-${15 * (i % 2)} ${15 * i - 15}${reihe(3, () => 'a15 15 0 0 0 30 0')}`,
+        i % 2 ? h : k,
+        1.8,
+      ),
+    ),
   ],
   akte: ({ h, k }) => [
     140,
@@ -315,8 +322,8 @@ export const MUSTER = {
   fachwerk: ({ h }) => [
     160,
     100,
-    strich('M0 0H160M0 0V100M80 0V100M0 50H160', h, 5) +
-      strich('M4 96L40 54M156 96L120 54M76 96L44 54M84 96L116 54', h, 3),
+    strich('M0 0H160V100H0ZM80 0V100M0 50H160', h, 5) +
+      strich('M0 100L40 50L80 100L120 50L160 100M0 0L80 50L160 0', h, 3),
   ],
   tannen: ({ z, h, k }) => [
     120,
