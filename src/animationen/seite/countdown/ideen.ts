@@ -96,6 +96,8 @@ const BILDER: Record<Idee, (w: Werkzeug) => Bild> = {
         const x = (b - reihe) / 2 + ((k + 0.5) * reihe) / von;
         stift.fillStyle = reihum(wachs, k);
         stift.fillRect(x - 0.014 * g, kopf, 0.028 * g, 0.13 * g);
+        stift.fillStyle = 'rgba(255,255,255,.35)';
+        stift.fillRect(x - 0.009 * g, kopf, 0.007 * g, 0.13 * g);
         stift.fillStyle = TINTE;
         stift.fillRect(x - 1, kopf - 0.014 * g, 2, 0.014 * g);
         if (k < rest) {

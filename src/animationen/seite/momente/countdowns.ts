@@ -6,6 +6,17 @@ import { auslaufen, type Zeichenzeug } from './grund.ts';
 const weiss = (deckung: number) => `rgba(255,255,255,${deckung})`;
 const OBEN = -Math.PI / 2;
 
+/** Strokes a pale line with a dark edge: it must be seen in front of a white shirt too. */
+function absetzen(stift: CanvasRenderingContext2D, linie: Path2D): void {
+  const { strokeStyle, lineWidth } = stift;
+  stift.strokeStyle = 'rgba(20,16,31,.4)';
+  stift.lineWidth = lineWidth + 5;
+  stift.stroke(linie);
+  stift.strokeStyle = strokeStyle;
+  stift.lineWidth = lineWidth;
+  stift.stroke(linie);
+}
+
 /**
  * The occasions' countdowns. Each builder makes what stays the same during one count and returns
  * the picture of a moment in it. All measures grow with the stage.
@@ -15,8 +26,7 @@ export const BILDER = {
   mitternacht: ({ stift, b, h, g, farben }, von) => {
     const r = 0.4 * g;
     const zeiger = (winkel: number, laenge: number) => {
-      zug(stift, [0, 0], [laenge * Math.cos(winkel), laenge * Math.sin(winkel)]);
-      stift.stroke();
+      absetzen(stift, new Path2D(`M0 0L${laenge * Math.cos(winkel)} ${laenge * Math.sin(winkel)}`));
     };
     return (rest, t) => {
       const p = (von - rest + t) / von;
@@ -64,6 +74,8 @@ export const BILDER = {
       stift.fillStyle = farben.weiss;
       stift.fillRect(-0.1 * s, -1.1 * s, 0.2 * s, 1.1 * s);
       stift.fillRect(-0.1 * s, -1.38 * s - L, 0.2 * s, 0.3 * s);
+      stift.fillStyle = 'rgba(20,16,31,.22)';
+      stift.fillRect(-s, -1.08 * s, 2 * s, 0.07 * s);
       const a = Math.max(0, rest - t) / von;
       stift.strokeStyle = farben.weiss;
       stift.lineWidth = 0.12 * s;
@@ -74,6 +86,9 @@ export const BILDER = {
         stift.ellipse(x, -1.5 * s - L, 0.32 * s * (0.3 + 0.7 * a), 0.16 * s, seite * 0.4, 0, VOLL);
         stift.stroke();
       }
+      stift.fillStyle = farben.weiss;
+      kreis(stift, 0, -1.42 * s - L, 0.11 * s);
+      stift.fill();
     };
   },
 
@@ -86,14 +101,15 @@ export const BILDER = {
       v: 0.3 + 0.7 * Math.random(),
       groesse: 2 + 4 * Math.random(),
     }));
+    const glas = new Path2D();
+    glas.arc(0, 0, r, 0, VOLL);
     return (_rest, t) => {
       stift.translate(b / 2, 0.46 * h);
       stift.fillStyle = weiss(0.07);
       stift.strokeStyle = weiss(0.55);
       stift.lineWidth = 4;
-      kreis(stift, 0, 0, r);
-      stift.fill();
-      stift.stroke();
+      stift.fill(glas);
+      absetzen(stift, glas);
       stift.fillStyle = farben.akzent;
       const sockel = [
         [-0.75, 0.66],
@@ -138,17 +154,18 @@ export const BILDER = {
     const H = 0.62 * g;
     const x0 = b / 2 - W / 2;
     const y0 = 0.82 * h;
+    const glas = new Path2D();
+    glas.rect(x0, y0 - H, W, H);
+    const ansatz = 0.24 * H * Math.sin(1.3);
+    glas.moveTo(x0 + W, y0 - 0.5 * H - ansatz);
+    glas.arc(x0 + 1.12 * W, y0 - 0.5 * H, 0.24 * H, -1.3, 1.3);
+    glas.lineTo(x0 + W, y0 - 0.5 * H + ansatz);
     return (rest, t, jetzt) => {
       const f = Math.min(1, (von - rest + auslaufen(1.4 * t)) / von);
       stift.strokeStyle = weiss(0.85);
       stift.lineWidth = 0.014 * g;
       stift.lineJoin = 'round';
-      stift.strokeRect(x0, y0 - H, W, H);
-      const ansatz = 0.24 * H * Math.sin(1.3);
-      zug(stift, [x0 + W, y0 - 0.5 * H - ansatz]);
-      stift.arc(x0 + 1.12 * W, y0 - 0.5 * H, 0.24 * H, -1.3, 1.3);
-      stift.lineTo(x0 + W, y0 - 0.5 * H + ansatz);
-      stift.stroke();
+      absetzen(stift, glas);
 
       const B = 0.96 * H * f;
       stift.fillStyle = '#F2B23E';
@@ -160,8 +177,10 @@ export const BILDER = {
         stift.fill();
       }
       stift.fillStyle = '#FFFDF5';
+      const blume = 0.11 * W * (0.6 + 0.5 * f);
+      stift.fillRect(x0 + 4, y0 - B - blume / 2, W - 8, 1.3 * blume);
       for (let j = 0; j < 6; j++) {
-        kreis(stift, x0 + (W * (j + 0.5)) / 6, y0 - B, 0.11 * W * (0.6 + 0.5 * f));
+        kreis(stift, x0 + (W * (j + 0.5)) / 6, y0 - B, blume);
         stift.fill();
       }
       stift.strokeStyle = weiss(0.3);
@@ -303,37 +322,39 @@ export const BILDER = {
   sektturm: ({ stift, b, h, g, farben }, von) => {
     const G = 0.16 * g;
     const T = Math.max(3, von);
+    const glaeser = Array.from({ length: T }, (_, e) =>
+      Array.from({ length: T - e }, (_, i) => ({
+        e,
+        x: b / 2 + (i - (T - e - 1) / 2) * 1.05 * G,
+        y: 0.92 * h - 1.25 * G * e,
+      })),
+    ).flat();
+    const umrisse = new Path2D();
+    for (const { x, y } of glaeser) {
+      const glas = 'M-.45-1H.45L.08-.45H-.08ZM0-.45V-.1M-.22-.1H.22';
+      umrisse.addPath(new Path2D(glas), new DOMMatrix([G, 0, 0, G, x, y]));
+    }
     return (rest, t) => {
       const voll = von - rest;
       stift.lineWidth = 2;
-      for (let e = 0; e < T; e++) {
-        const y = 0.92 * h - 1.25 * G * e;
-        const fuellung = e < voll ? 1 : e === voll ? auslaufen(t) : 0;
-        for (let i = 0; i < T - e; i++) {
-          const x = b / 2 + (i - (T - e - 1) / 2) * 1.05 * G;
-          const ecke = (dx: number, dy: number) => [x + dx * G, y - dy * G] as const;
-          stift.strokeStyle = weiss(0.8);
-          vieleck(stift, ecke(-0.45, 1), ecke(0.45, 1), ecke(0.08, 0.45), ecke(-0.08, 0.45));
-          stift.stroke();
-          zug(stift, ecke(0, 0.45), ecke(0, 0.1));
-          stift.stroke();
-          zug(stift, ecke(-0.22, 0.1), ecke(0.22, 0.1));
-          stift.stroke();
-          if (fuellung === 0) continue;
-          const rand = 0.08 + 0.37 * fuellung;
-          const spiegel = 0.45 + 0.55 * fuellung;
-          stift.globalAlpha = 0.85;
-          stift.fillStyle = farben.akzent;
-          vieleck(
-            stift,
-            ecke(-rand, spiegel),
-            ecke(rand, spiegel),
-            ecke(0.08, 0.45),
-            ecke(-0.08, 0.45),
-          );
-          stift.fill();
-          stift.globalAlpha = 1;
-        }
+      stift.strokeStyle = weiss(0.8);
+      absetzen(stift, umrisse);
+      stift.globalAlpha = 0.85;
+      stift.fillStyle = farben.akzent;
+      for (const { e, x, y } of glaeser) {
+        if (e > voll) break;
+        const fuellung = e < voll ? 1 : auslaufen(t);
+        const rand = (0.08 + 0.37 * fuellung) * G;
+        const spiegel = y - (0.45 + 0.55 * fuellung) * G;
+        const grund = y - 0.45 * G;
+        vieleck(
+          stift,
+          [x - rand, spiegel],
+          [x + rand, spiegel],
+          [x + 0.08 * G, grund],
+          [x - 0.08 * G, grund],
+        );
+        stift.fill();
       }
     };
   },
