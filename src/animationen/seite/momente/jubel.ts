@@ -39,6 +39,12 @@ const FORMEN = {
     stift.globalAlpha *= 0.4;
     kreis(stift, -3 * vx, -3 * vy, 0.7 * s);
     stift.fill();
+    // Its light stays in the air for a moment: that is what a firework is seen by.
+    stift.strokeStyle = stift.fillStyle;
+    stift.lineWidth = 1.4 * s;
+    stift.lineCap = 'round';
+    zug(stift, [0, 0], [-8 * vx, -8 * vy]);
+    stift.stroke();
   },
   papier(stift, { s, w = 0 }) {
     stift.rotate(w);
