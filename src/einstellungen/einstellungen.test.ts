@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { ALTE_WIRTE, ZENTRALE } from '../gemeinsam/konfiguration.ts';
@@ -53,12 +53,13 @@ test('neither a damaged settings file nor a full disk stops the start', async (t
   assert.equal(neu.daten.selbstreparaturen[0]?.wie, 'Sicherung eingespielt');
 
   const klage = t.mock.method(console, 'error', () => {});
-  for (const store of ['settings', 'templates']) {
+  rmSync(neu.daten.pfad('config', 'license.json'));
+  for (const store of ['settings', 'templates', 'license']) {
     mkdirSync(neu.daten.pfad('config', `${store}.json.tmp`)); // no store can be written
   }
   const voll = await neu.neustart();
   assert.equal((await voll.fragen('GET', '/api/settings')).antwort.eventName, 'Grüne Hochzeit');
-  assert.equal(klage.mock.callCount(), 2);
+  assert.equal(klage.mock.callCount(), 3);
 });
 
 const GEHEIM = {
