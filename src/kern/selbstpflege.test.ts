@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { existsSync, mkdirSync, utimesSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, rmdirSync, utimesSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { test } from 'node:test';
@@ -40,6 +40,9 @@ test('the box checks itself, mends its settings and says what it cannot mend', a
   delete (b.settings.ohneBetreuer as { akkuAb?: number }).akkuAb;
   const danach = await b.fragen('GET', '/api/selbstpruefung?jetzt=1');
   assert.match(danach.antwort.punkte[0].text, /^NICHT beschreibbar: EISDIR/);
+  setTimeout(rmdirSync, 200, b.daten.pfad('.schreibprobe'));
+  const gleich = await b.fragen('GET', '/api/selbstpruefung?jetzt=1');
+  assert.equal(gleich.antwort.punkte[0].text, 'beschreibbar', 'held for a moment is no alarm');
 });
 
 test('only old leftovers of its own go', async () => {

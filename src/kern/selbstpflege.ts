@@ -5,7 +5,7 @@ import type { Box } from '../box.ts';
 import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { istSatz, type Satz } from '../gemeinsam/pruefen.ts';
 import { stand } from '../huelle/wiederanlauf.ts';
-import type { Reparatur } from './speicher.ts';
+import { geduldigWarten, type Reparatur } from './speicher.ts';
 
 export interface Pruefpunkt {
   name: string;
@@ -114,8 +114,11 @@ export function selbstpflege({
   async function datenordnerPruefen(): Promise<Pruefpunkt> {
     const probe = daten.pfad('.schreibprobe');
     try {
-      await writeFile(probe, String(Date.now()));
-      await rm(probe);
+      // A virus scanner that looks at the file for a moment is no reason for an alarm.
+      await geduldigWarten(async () => {
+        await writeFile(probe, String(Date.now()));
+        await rm(probe);
+      });
       return { name: 'Datenordner', gut: true, text: 'beschreibbar', tat: null };
     } catch (e) {
       const { code, message } = e as NodeJS.ErrnoException;

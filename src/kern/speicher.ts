@@ -175,7 +175,7 @@ async function ordnerSichernAsync(ordner: string): Promise<void> {
 }
 
 /** The same off the event loop. */
-async function geduldigWarten<T>(versuch: () => T | Promise<T>): Promise<T> {
+export async function geduldigWarten<T>(versuch: () => T | Promise<T>): Promise<T> {
   const bis = performance.now() + GEDULD_MS;
   for (;;) {
     try {
