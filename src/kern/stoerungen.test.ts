@@ -21,9 +21,8 @@ test('what is wrong now, each with the next step, and only while it is fresh', a
   assert.deepEqual(await arten(), ['kamera', 'drucker', 'absturz']);
   const texte = b.stoerungen.stoerungen().map(({ text }) => text);
   assert.equal(texte[1], 'Drucker „DS620" druckt nicht. „QW410" hat übernommen.');
-  const vorhin = Date.now() - 16 * 60_000;
-  b.auftraege.druckerAusfall.zeit = vorhin;
-  b.kamera.kameraAusfaelle.zuletzt = vorhin;
+  b.auftraege.druckerAusfall.zeit = Date.now() - 16 * 60_000;
+  b.kamera.kameraAusfaelle.zuletzt = Date.now() + 16 * 60_000;
   assert.deepEqual(await arten(), ['absturz']);
 });
 

@@ -49,7 +49,8 @@ export function stoerungen({
   | 'selbstpflege'
 >): Stoerungen {
   let betreuerWarnungen: Warnung[] = [];
-  const frisch = (zeit: number) => Date.now() - zeit < FRISCH_MS;
+  /** A clock that was set back leaves failures in the future; they must not stay for days. */
+  const frisch = (zeit: number) => Math.abs(Date.now() - zeit) < FRISCH_MS;
 
   function kameraStoerung(): Stoerung[] {
     const { zahl, zuletzt } = kamera.kameraAusfaelle;
