@@ -118,10 +118,10 @@ export const MUSTER = {
     140,
     140,
     flaeche('M18 22L40 14L52 30L38 46L20 40Z', k) +
-      flaeche('M92 12L116 20L110 40L88 36Z', h) +
-      flaeche('M66 62L90 58L98 78L78 92L62 82Z', z) +
-      flaeche('M14 86L34 78L44 98L26 110Z', h) +
-      flaeche('M98 108L122 100L128 120L106 128Z', k) +
+      flaeche('M90 16L106 10L120 20L112 40L94 35Z', h) +
+      flaeche('M64 64L84 56L99 68L93 86L74 91L61 80Z', z) +
+      flaeche('M14 92L22 78L40 81L45 97L28 111Z', h) +
+      flaeche('M97 113L106 101L123 102L129 116L111 129Z', k) +
       kreis(70, 24, 4, z) +
       kreis(122, 66, 5, f) +
       kreis(64, 118, 4, h) +
