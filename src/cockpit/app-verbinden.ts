@@ -16,10 +16,15 @@ const seite = (adresse: string, sicher: boolean) => `<!doctype html>
 <body class="welt-b">
   <main class="arbeitsbereich">
     <div class="innen" data-ohne-reiter>
+      <h1 class="nur-vorlesen">App verbinden</h1>
       <section class="karte">
-        <img src="/api/qr?size=720&amp;data=${encodeURIComponent(adresse)}" width="360" height="360" alt="QR-Code zum Verbinden der velmaris-App">
-        <p>In der velmaris-App auf „QR-Code scannen“ tippen. Handy oder iPad müssen im selben WLAN sein wie dieser Rechner.</p>
-        ${sicher ? '' : `<p class="leise">${OHNE_HTTPS}</p>`}
+        <div class="raster">
+          <img src="/api/qr?size=720&amp;data=${encodeURIComponent(adresse)}" width="360" height="360" alt="QR-Code zum Verbinden der velmaris-App">
+          <div class="stapel">
+            <p>In der velmaris-App auf „QR-Code scannen“ tippen. Handy oder iPad müssen im selben WLAN sein wie dieser Rechner.</p>
+            ${sicher ? '' : `<p class="leise">${OHNE_HTTPS}</p>`}
+          </div>
+        </div>
       </section>
     </div>
   </main>

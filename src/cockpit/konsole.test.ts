@@ -101,6 +101,18 @@ test('three quick changes are one save, and only its answer says that it is kept
     await seite.textContent('.k-meldung.zeigen'),
     'Nicht gespeichert: Text enthält zerstörte Zeichen.',
   );
+
+  // What changed while a save was on its way is not saved by its answer.
+  const danach = seite.evaluate(async () => {
+    const { speichern, standSetzen } = window.VLKonsole;
+    const fertig = speichern({ eventName: 'Ben' });
+    standSetzen('offen', 'Ungespeichert');
+    await fertig;
+    return document.querySelector('.k-speicherstand')?.textContent;
+  });
+  while (gesendet.length === 2) await seite.waitForTimeout(10);
+  antworten?.(200, { ok: true });
+  assert.equal(await danach, 'Ungespeichert');
 });
 
 test('the sections of a console page are tabs with addresses of their own', async () => {

@@ -9,22 +9,24 @@ const nach = (id: string) => document.getElementById(id) as HTMLElement;
 const draussen = (ziel: string) => ziel.startsWith('http');
 const seiten = WELTEN.flatMap((welt) => welt.seiten);
 
-nach('faden').append(
-  ...FADEN.map(([titel, ziel, marke, zeile], i) =>
-    bau(
-      'li',
-      {},
+document
+  .querySelector('.faden')
+  ?.append(
+    ...FADEN.map(([titel, ziel, marke, zeile], i) =>
       bau(
-        'a',
-        { href: ziel, ...(draussen(ziel) && { target: '_blank', rel: 'noopener' }) },
-        bau('span', { class: 'nummer' }, String(i + 1).padStart(2, '0')),
-        bau('b', {}, titel),
-        bau('span', {}, zeile),
-        bau('small', { 'data-marke': marke }, marke),
+        'li',
+        {},
+        bau(
+          'a',
+          { href: ziel, ...(draussen(ziel) && { target: '_blank', rel: 'noopener' }) },
+          bau('span', { class: 'nummer' }, String(i + 1).padStart(2, '0')),
+          bau('b', {}, titel),
+          bau('span', {}, zeile),
+          bau('small', { 'data-marke': marke }, marke),
+        ),
       ),
     ),
-  ),
-);
+  );
 
 nach('welten').append(
   ...WELTEN.map((welt) =>

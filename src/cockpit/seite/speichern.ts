@@ -1,6 +1,6 @@
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { bau } from '../../seite/bau.ts';
-import { holen, senden } from '../../seite/netz.ts';
+import { grundVon, holen, senden } from '../../seite/netz.ts';
 import { leerErhalten, ohneUnberuehrte } from '../gemeinsam/geheimnisse.ts';
 import { meldung } from './konsolenmeldung.ts';
 
@@ -49,11 +49,12 @@ export async function speichern(teil: object): Promise<Gespeichert> {
   try {
     const antwort = await senden<Gespeichert>('/api/settings', 'PUT', ohneUnberuehrte(teil, leere));
     if (antwort.settings) geraet = Promise.resolve(merken(antwort.settings));
-    standSetzen('gut', 'Gespeichert ✓');
+    // What was changed meanwhile is not saved yet.
+    if (schild?.dataset.stand !== 'offen') standSetzen('gut', 'Gespeichert ✓');
     return antwort;
   } catch (fehler) {
     standSetzen('fehler', 'Nicht gespeichert');
-    meldung(`Nicht gespeichert: ${(fehler as Error).message}`, 'fehler');
+    meldung(`Nicht gespeichert: ${grundVon(fehler)}`, 'fehler');
     throw fehler;
   }
 }
