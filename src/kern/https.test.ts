@@ -89,6 +89,10 @@ test('a tablet gets a secure address, and the certificate serves for years', asy
     antwort: 'Nur am Rechner der Box.',
   });
 
+  b.adressen.lanIp = () => '192.168.7.7';
+  const spaet = (await b.fragen('GET', '/api/app/verbindung')).antwort;
+  assert.equal(spaet.https, `https://192.168.7.7:${port}`, 'the network came after the box');
+
   const neu = await b.neustart();
   await neu.fragen('POST', '/api/https/einschalten');
   assert.equal(system.laeufe, 1);

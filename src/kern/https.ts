@@ -9,11 +9,10 @@ import { Ablehnung } from './ablehnung.ts';
 import { KOPF_HOECHSTENS } from './anschluss.ts';
 import { neuesKennwort, sicherstellen } from './zertifikat.ts';
 
-export interface HttpsStand {
+interface HttpsStand {
   an: boolean;
   port: number | null;
   fehler: string | null;
-  adresse: string | null;
 }
 
 /** What a phone needs to find this box and to trust its certificate alone. */
@@ -61,7 +60,9 @@ export function https({
   | 'sobaldOffen'
 >): Https {
   const cer = daten.pfad('config', 'velmaris.cer');
-  let stand: HttpsStand = { an: false, port: null, fehler: null, adresse: null };
+  let stand: HttpsStand = { an: false, port: null, fehler: null };
+  /** Read at each call: a box is often up before the network is. */
+  const adresse = () => (stand.an ? `https://${adressen.lanIp()}:${stand.port}` : null);
   let server: Server | undefined;
   let start: Promise<void> | undefined;
 
@@ -77,7 +78,7 @@ export function https({
   async function serverBauen() {
     const port = Number(settings.https.port) || DEFAULT_SETTINGS.https.port;
     const scheitern = (was: string, fehler: Error) => {
-      stand = { an: false, port, fehler: fehler.message, adresse: null };
+      stand = { an: false, port, fehler: fehler.message };
       console.log(`${was}: ${fehler.message}`);
     };
     let neu = false;
@@ -100,10 +101,9 @@ export function https({
     hub.anbinden(server);
     server.on('error', (fehler) => scheitern('HTTPS nicht gestartet', fehler));
     server.listen(port, '0.0.0.0', () => {
-      const adresse = `https://${adressen.lanIp()}:${port}`;
-      stand = { an: true, port, fehler: null, adresse };
+      stand = { an: true, port, fehler: null };
       const zusatz = neu ? '   [Zertifikat neu ausgestellt]' : '';
-      console.log(`  Sicher (iPad):       ${adresse}/booth.html${zusatz}`);
+      console.log(`  Sicher (iPad):       ${adresse()}/booth.html${zusatz}`);
     });
   }
 
@@ -129,12 +129,16 @@ export function https({
     return {
       name: eigener ? eventName : hostname(),
       http: `http://${adressen.lanIp()}:${umgebung.port}`,
-      https: stand.an ? stand.adresse : null,
+      https: adresse(),
       fp: stand.an ? appZertifikatAbdruck() : null,
     };
   }
 
-  const auskunft = () => ({ ...stand, eingeschaltet: settings.https.enabled });
+  const auskunft = () => ({
+    ...stand,
+    adresse: adresse(),
+    eingeschaltet: settings.https.enabled,
+  });
 
   app.get('/api/https/status', (_, antwort) => void antwort.json(auskunft()));
 
