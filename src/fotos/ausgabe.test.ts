@@ -18,7 +18,7 @@ test('guests take the photos home, long clips among them, unless the operator fo
   const holen = (kopf = {}) => fetch(`${b.basis}/api/photos.zip`, { headers: kopf });
   assert.equal((await holen()).status, 404);
   const fotos = b.daten.pfad('photos');
-  writeFileSync(join(fotos, 'kurz.jpg'), await testbild());
+  writeFileSync(join(fotos, 'Größe.jpg'), await testbild());
   writeFileSync(join(fotos, 'lang.mp4'), Buffer.alloc(9_000_001, 'velmaris'));
   writeFileSync(join(fotos, 'stueck.mp4'), Buffer.alloc(4 * 1024 * 1024, 'x'));
   b.fotos.fotoIndexVergessen();
@@ -31,6 +31,7 @@ test('guests take the photos home, long clips among them, unless the operator fo
     summe(zip),
     summe(makeZip(reihenfolge.map((name) => ({ name, daten: readFileSync(join(fotos, name)) })))),
   );
+  assert.equal(zip.readUInt16LE(zip.indexOf('Größe.jpg') - 24), 0x0800, 'the name is in UTF-8');
   const gelesen = zipLesen(zip);
   for (const name of reihenfolge) {
     assert.equal(summe(gelesen.get(name)!), summe(readFileSync(join(fotos, name))));
@@ -83,6 +84,10 @@ test("the customer's stick opens without a box", async () => {
   const bild = seite.locator('dialog img');
   assert.equal(await bild.getAttribute('alt'), 'Foto 1');
   assert.ok(await bild.evaluate((img: HTMLImageElement) => img.decode().then(() => true)));
+  // Browsers open what lies in a folder where they would save it from a server.
+  const daneben = seite.context().waitForEvent('page');
+  await seite.click('#speichern');
+  await (await daneben).close();
   await seite.keyboard.press('Escape');
   assert.equal(await seite.evaluate(() => document.activeElement?.ariaLabel), 'Foto 3');
   assert.deepEqual([fehler, fremd], [[], []]);

@@ -44,6 +44,9 @@ interface Stempel {
   datum: number;
 }
 
+/** Without it, a reader takes names for those of an old code page. */
+const NAMEN_IN_UTF8 = 0x0800;
+
 /** The first day that the format knows: the same pictures always give the same archive. */
 const OHNE_ZEIT: Stempel = { flags: 0, zeit: 0, datum: 0x21 };
 
@@ -51,7 +54,7 @@ const OHNE_ZEIT: Stempel = { flags: 0, zeit: 0, datum: 0x21 };
 function jetzt(): Stempel {
   const d = new Date();
   return {
-    flags: 0x0800,
+    flags: NAMEN_IN_UTF8,
     zeit: (d.getHours() << 11) | (d.getMinutes() << 5) | (d.getSeconds() >> 1),
     datum: ((d.getFullYear() - 1980) << 9) | ((d.getMonth() + 1) << 5) | d.getDate(),
   };
@@ -82,7 +85,7 @@ function verzeichnis({ flags, zeit, datum }: Stempel) {
       const utf8 = Buffer.from(name);
       const gemeinsam = felder(
         [2, VERSION],
-        [2, flags],
+        [2, utf8.length > name.length ? NAMEN_IN_UTF8 : flags],
         [2, 0],
         [2, zeit],
         [2, datum],

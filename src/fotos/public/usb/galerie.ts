@@ -21,6 +21,22 @@ const name = (i: number) => `${aufnahmen[i]?.v ? 'Video' : 'Foto'} ${i + 1}`;
 let offen = 0;
 let geoeffnetVon = 0;
 
+/** A browser keeps only so many clips open: those far from sight are let go. */
+const inSicht = new IntersectionObserver(
+  (clips) => {
+    for (const { isIntersecting, target } of clips) {
+      const clip = target as HTMLVideoElement;
+      if (isIntersecting) {
+        clip.src = clip.dataset.src ?? '';
+      } else {
+        clip.removeAttribute('src');
+        clip.load();
+      }
+    }
+  },
+  { rootMargin: '100%' },
+);
+
 function kachel(aufnahme: Aufnahme, i: number): HTMLElement {
   const knopf = document.createElement('button');
   knopf.type = 'button';
@@ -29,7 +45,8 @@ function kachel(aufnahme: Aufnahme, i: number): HTMLElement {
   if (aufnahme.v) {
     const clip = document.createElement('video');
     Object.assign(clip, { muted: true, preload: 'metadata', playsInline: true });
-    clip.src = `${adresse(aufnahme)}#t=0.1`;
+    clip.dataset.src = `${adresse(aufnahme)}#t=0.1`;
+    inSicht.observe(clip);
     const marke = document.createElement('span');
     marke.textContent = 'Video';
     knopf.append(clip, marke);
