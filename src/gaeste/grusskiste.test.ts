@@ -19,6 +19,12 @@ test('the hour of the greetings counts for the party for which it was set', asyn
 
   await setzen({ gruss: { enthuellung: 'bald', an: 'ja' } });
   assert.deepEqual([gruOffen(), gruEinst().an], [true, true]);
+  await setzen({ eventName: 'Sonntag' });
+  await setzen({ gruss: box.settings.gruss });
+  assert.equal(gruOffen(), false, 'a page that writes back what it read opens nothing');
+
+  await setzen({ gruss: { enthuellung: 1 } });
+  assert.equal(gruOffen(), true);
   await setzen({ gruss: { enthuellung: null } });
   assert.equal(gruOffen(), false);
 });

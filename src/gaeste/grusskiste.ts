@@ -26,7 +26,9 @@ export function grusskiste({
   function gruEinstellen(wert: unknown): Gruss | undefined {
     const neu = schalter(wert, gruEinst(), { lokal: false }, undefined);
     if (!neu) return undefined;
-    const { enthuellung } = wert as { enthuellung?: unknown };
+    const { enthuellung, fuer } = wert as { [K in keyof Gruss]?: unknown };
+    // Written back as it was read, an hour stays with the party that it was chosen for.
+    if (enthuellung === settings.gruss.enthuellung && fuer === settings.gruss.fuer) return neu;
     if (enthuellung === null || enthuellung === 0) return { ...neu, enthuellung: 0 };
     const stunde = zahl(0, Number.POSITIVE_INFINITY, 1)(enthuellung);
     return stunde ? { ...neu, enthuellung: stunde, fuer: fotos.feierJetzt() } : neu;
