@@ -89,6 +89,7 @@ export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
   async function kameraStarten(): Promise<void> {
     const platzhalter = finden('platzhalter');
     try {
+      if (!('MediaRecorder' in window)) throw new Error('This browser cannot record.');
       const stream = await navigator.mediaDevices.getUserMedia({ video: optionen.kamera });
       const video = bau('video', { autoplay: true, playsinline: true });
       video.muted = true;
