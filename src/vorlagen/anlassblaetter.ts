@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto';
+import { ERSTFASSUNGEN } from './erstfassungen.ts';
 import { anlassKatalog } from './gemeinsam/anlassdruck.ts';
 import { blattAufloesen, type KatalogEintrag } from './gemeinsam/katalog.ts';
 import { neutralesPaar } from './gemeinsam/neutral.ts';
@@ -35,18 +36,20 @@ const WERKSANLAESSE = [
   'messe',
 ];
 
-/**
- * Fingerprints of sheets as they were first delivered, by id. When a sheet is designed anew, its old
- * fingerprint goes in here: boxes on which nobody touched it then get the new design.
- */
-const ERSTFASSUNGEN: Readonly<Record<string, readonly string[]>> = {};
-
-export const fingerabdruck = (vorlage: Vorlage): string =>
-  createHash('sha1').update(JSON.stringify(vorlage)).digest('hex').slice(0, 16);
+/** What makes a sheet, whether it lies there as delivered or as an occasion has put it on the box. */
+export function fingerabdruck(blatt: Vorlage): string {
+  const { id, name, format, shots, bg, fg, accent, title, line1, line2, layout } = blatt;
+  const { overlay = null, bgImage = null } = blatt;
+  const teile = [id, name, format, shots, bg, fg, accent, title, line1, line2, layout];
+  return createHash('sha1')
+    .update(JSON.stringify([...teile, overlay, bgImage]))
+    .digest('hex')
+    .slice(0, 16);
+}
 
 export function anlassblaetter(
   katalog: readonly KatalogEintrag[] = anlassKatalog(),
-  erstfassungen: typeof ERSTFASSUNGEN = ERSTFASSUNGEN,
+  erstfassungen = ERSTFASSUNGEN,
 ): Anlassblaetter {
   const eintraege = new Map(katalog.map((eintrag) => [eintrag.id, eintrag]));
   const neu = (id: string) => {
@@ -72,9 +75,7 @@ export function anlassblaetter(
         return [single, strip].filter((blatt) => blatt != null);
       }),
     fuer,
-    unveraendert: (vorlage) =>
-      Object.hasOwn(erstfassungen, vorlage.id) &&
-      erstfassungen[vorlage.id]!.includes(fingerabdruck(vorlage)),
+    unveraendert: (vorlage) => erstfassungen.includes(fingerabdruck(vorlage)),
     neu,
   };
 }

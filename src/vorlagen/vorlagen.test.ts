@@ -6,7 +6,9 @@ import { tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { datenordner } from '../kern/speicher.ts';
 import { anlassblaetter, fingerabdruck } from './anlassblaetter.ts';
 import { DEFAULT_TEMPLATES } from './fruehere.ts';
+import { zelle } from './gemeinsam/bausteine.ts';
 import type { KatalogEintrag } from './gemeinsam/katalog.ts';
+import { vorlageNormieren } from './gemeinsam/normieren.ts';
 import type { Vorlage } from './gemeinsam/vorlage.ts';
 import { vorlagenLaden } from './laden.ts';
 
@@ -140,16 +142,16 @@ test('sheets that nobody touched follow a new design', () => {
     title: '{event}',
     line1: '',
     line2: '',
-    layout: { cells: [{ x: 0, y: 0, w: 1, h: 1 }], texts: {}, images: [], qr: null, extras: [] },
+    layout: { cells: [zelle([0, 0, 1, 1])], texts: {}, images: [], qr: null, extras: [] },
   };
   const alt = anlassblaetter([eintrag]).neu('anl-gala-karte')!;
-  const blaetter = anlassblaetter([{ ...eintrag, name: 'Gala in Gold' }], {
-    'anl-gala-karte': [fingerabdruck(alt)],
-  });
+  const blaetter = anlassblaetter([{ ...eintrag, name: 'Gala in Gold' }], [fingerabdruck(alt)]);
   const settings = { active: { single: alt.id, strip: STREIFEN }, anlass: 'gala' };
   const { liste, laden, sicherung } = start([alt], settings, blaetter);
   assert.equal(liste[0]?.name, 'Gala in Gold');
   assert.ok(existsSync(sicherung('templates.vor-uxv.json')));
+  // An occasion puts its sheets on the box as saved templates.
+  assert.equal(laden([vorlageNormieren(alt)!])[0]?.name, 'Gala in Gold');
   assert.equal(laden([{ ...alt, bg: '#111111' }])[0]?.name, 'Gala');
   assert.equal(settings.active.single, alt.id);
 });

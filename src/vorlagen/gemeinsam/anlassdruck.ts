@@ -1,23 +1,32 @@
 import { ANLAESSE, type AnlassId } from '../../anlaesse/gemeinsam/anlaesse.ts';
 import { WELTEN } from '../../anlaesse/gemeinsam/welt-tabelle.ts';
 import { kontrast, WEISS } from '../../gemeinsam/farbe.ts';
-import { textfeld, zeile, zelle } from './bausteine.ts';
+import { antwortfeld, type Rechteck, textfeld, zeile, zelle } from './bausteine.ts';
 import { lesbar } from './farben.ts';
 import { artdeco } from './ideen/artdeco.ts';
 import { bauplan } from './ideen/bauplan.ts';
+import { blumenwiese } from './ideen/blumenwiese.ts';
 import { bogen } from './ideen/bogen.ts';
+import { briefmarke } from './ideen/briefmarke.ts';
 import { brusttasche } from './ideen/brusttasche.ts';
+import { eintrittskarte } from './ideen/eintrittskarte.ts';
 import { feuerwerk } from './ideen/feuerwerk.ts';
 import { friedhof } from './ideen/friedhof.ts';
 import { type Blatt, type Idee, KARTE, type Schriftzug, STREIFEN } from './ideen/idee.ts';
 import { kiosk } from './ideen/kiosk.ts';
+import { leuchtpfeil } from './ideen/leuchtpfeil.ts';
+import { regenbogen } from './ideen/regenbogen.ts';
+import { schulheft } from './ideen/schulheft.ts';
+import { startnummer } from './ideen/startnummer.ts';
+import { sternmuster } from './ideen/sternmuster.ts';
 import { tannengruen } from './ideen/tannengruen.ts';
 import type { Farben } from './ideen/toene.ts';
 import { torte } from './ideen/torte.ts';
+import { wellen } from './ideen/wellen.ts';
 import { wiesn } from './ideen/wiesn.ts';
 import type { KatalogEintrag } from './katalog.ts';
 import type { DruckSchrift } from './schriften.ts';
-import type { Layout, TextElement } from './vorlage.ts';
+import type { Layout } from './vorlage.ts';
 
 // The print designs of the occasions: each takes one of ten ideas, sets the name in a typeface of
 // its own and colours everything from the occasion's world.
@@ -40,35 +49,37 @@ const SCHRIFTEN = {
   gotisch: [1.05, 'gotisch'],
 } as const satisfies Partial<Record<DruckSchrift, readonly [groesse: number, tag: DruckSchrift]>>;
 
+/** Old-style figures look small beside other dates. */
+const TAGGROESSE: Partial<Record<DruckSchrift, number>> = { versal: 1.25, gotisch: 1.15 };
+
 type Stil = readonly [idee: Idee, name: keyof typeof SCHRIFTEN, farben?: Partial<Farben>];
-type Schrift = Pick<TextElement, 'font' | 'color' | 'bold' | 'z'>;
 
 // biome-ignore format: reads as a table
 const STILE: Readonly<Record<AnlassId, Stil>> = {
   'hochzeit':             [bogen, 'schreib', { accent: '#7C6432', deko: '#5E7A66', zwei: '#8FA58F', drei: '#C9AE74' }],
-  'verlobung':            [bogen, 'schreib'],
+  'verlobung':            [briefmarke, 'schreib'],
   'geburtstag':           [torte, 'retro'],
-  'kindergeburtstag':     [torte, 'rund'],
+  'kindergeburtstag':     [regenbogen, 'rund'],
   'runder-geburtstag':    [torte, 'plakat'],
-  'taufe':                [bogen, 'antiqua'],
-  'jga':                  [feuerwerk, 'display'],
+  'taufe':                [blumenwiese, 'antiqua'],
+  'jga':                  [startnummer, 'display'],
   'firmenfeier':          [brusttasche, 'sans'],
   'messe':                [bauplan, 'sans'],
   'produktvorstellung':   [bauplan, 'sans'],
   'jubilaeum':            [artdeco, 'versal'],
   'gala':                 [artdeco, 'deko'],
   'abiball':              [feuerwerk, 'plakat'],
-  'einschulung':          [bauplan, 'hand'],
+  'einschulung':          [schulheft, 'hand'],
   'vereinsfest':          [kiosk, 'display'],
   'weihnachtsfeier':      [tannengruen, 'serif', { fg: '#7A0E1A', accent: '#B3192B' }],
   'silvester':            [feuerwerk, 'deko'],
   'fasching':             [kiosk, 'retro'],
   'sommerfest':           [kiosk, 'hand', { fg: '#1F5673', zwei: '#3FA7D6', drei: '#2C86B0' }],
   'halloween':            [friedhof, 'gotisch'],
-  'festival':             [feuerwerk, 'display'],
-  'club':                 [feuerwerk, 'deko'],
-  'konzert':              [feuerwerk, 'retro'],
-  'stadtfest':            [kiosk, 'retro'],
+  'festival':             [eintrittskarte, 'display'],
+  'club':                 [leuchtpfeil, 'deko'],
+  'konzert':              [eintrittskarte, 'retro'],
+  'stadtfest':            [eintrittskarte, 'retro'],
   '18-geburtstag':        [torte, 'display'],
   '30-geburtstag':        [torte, 'plakat'],
   '50-geburtstag':        [artdeco, 'deko'],
@@ -76,54 +87,54 @@ const STILE: Readonly<Record<AnlassId, Stil>> = {
   'ueberraschungsparty':  [torte, 'display'],
   'polterabend':          [bogen, 'hand'],
   'silberhochzeit':       [bogen, 'schreib'],
-  'babyparty':            [bogen, 'rund'],
-  'kommunion':            [bogen, 'versal'],
-  'jugendweihe':          [brusttasche, 'sans'],
-  'einweihung':           [bauplan, 'hand'],
-  'abschied':             [brusttasche, 'hand'],
+  'babyparty':            [regenbogen, 'rund'],
+  'kommunion':            [blumenwiese, 'versal'],
+  'jugendweihe':          [schulheft, 'sans'],
+  'einweihung':           [briefmarke, 'hand'],
+  'abschied':             [briefmarke, 'hand'],
   'eroeffnung':           [kiosk, 'plakat'],
   'tag-der-offenen-tuer': [bauplan, 'sans'],
   'richtfest':            [bauplan, 'fraktur'],
-  'betriebsausflug':      [kiosk, 'retro'],
-  'schulabschluss':       [bauplan, 'hand'],
+  'betriebsausflug':      [briefmarke, 'retro'],
+  'schulabschluss':       [schulheft, 'hand'],
   'uni-abschluss':        [artdeco, 'versal'],
-  'sportfest':            [feuerwerk, 'display'],
+  'sportfest':            [startnummer, 'display'],
   'weihnachtsmarkt':      [tannengruen, 'fraktur'],
-  'tanz-in-den-mai':      [bogen, 'schreib'],
-  'ostern':               [bogen, 'hand'],
-  'valentinstag':         [bogen, 'schreib'],
-  'public-viewing':       [feuerwerk, 'display'],
+  'tanz-in-den-mai':      [blumenwiese, 'schreib'],
+  'ostern':               [blumenwiese, 'hand'],
+  'valentinstag':         [briefmarke, 'schreib'],
+  'public-viewing':       [eintrittskarte, 'display'],
   'oktoberfest':          [wiesn, 'fraktur'],
   'schuetzenfest':        [wiesn, 'fraktur'],
   'kirmes':               [wiesn, 'plakat'],
   'weinfest':             [bogen, 'schreib'],
   'maifest':              [wiesn, 'fraktur'],
-  'erntedank':            [bogen, 'hand'],
-  'achtziger':            [feuerwerk, 'deko'],
-  'schlagerparty':        [feuerwerk, 'retro'],
+  'erntedank':            [blumenwiese, 'hand'],
+  'achtziger':            [leuchtpfeil, 'deko'],
+  'schlagerparty':        [leuchtpfeil, 'retro'],
   'apres-ski':            [tannengruen, 'retro'],
-  'beachparty':           [kiosk, 'hand'],
+  'beachparty':           [wellen, 'hand'],
   'casino':               [artdeco, 'deko'],
-  'neon-party':           [feuerwerk, 'deko'],
-  'csd':                  [feuerwerk, 'display'],
+  'neon-party':           [leuchtpfeil, 'deko'],
+  'csd':                  [regenbogen, 'display'],
   'krimi-dinner':         [friedhof, 'mono'],
   'zwanziger':            [artdeco, 'deko'],
-  'hollywood':            [artdeco, 'plakat'],
-  'zirkus':               [kiosk, 'plakat'],
+  'hollywood':            [eintrittskarte, 'plakat'],
+  'zirkus':               [eintrittskarte, 'plakat'],
   'western':              [kiosk, 'plakat'],
   'mittelalter':          [bogen, 'gotisch'],
   'gaming':               [bauplan, 'mono'],
   'grillfest':            [kiosk, 'hand'],
-  'hennaabend':           [bogen, 'versal'],
-  'zuckerfest':           [bogen, 'versal'],
+  'hennaabend':           [sternmuster, 'versal'],
+  'zuckerfest':           [sternmuster, 'versal'],
   'chanukka':             [artdeco, 'versal'],
   'martinsfest':          [feuerwerk, 'hand'],
   'adventsfeier':         [tannengruen, 'serif'],
   'feuerwehrfest':        [kiosk, 'display'],
-  'kohlfahrt':            [tannengruen, 'retro'],
+  'kohlfahrt':            [startnummer, 'retro'],
   'neujahrsempfang':      [feuerwerk, 'versal'],
   'preisverleihung':      [artdeco, 'versal'],
-  'muttertag':            [bogen, 'schreib'],
+  'muttertag':            [blumenwiese, 'schreib'],
   'vatertag':             [kiosk, 'plakat'],
 };
 
@@ -134,19 +145,30 @@ interface Handschrift {
   groesse: number;
   tag: DruckSchrift;
   tagfarbe: string;
+  antwortfarbe: string;
   ruf: string;
 }
 
 /** The layout of a designed sheet, in fractions in place of print pixels. */
 function layoutVon(blatt: Blatt, { b, h }: typeof KARTE, hand: Handschrift): Layout {
   const { name, tag, ruf } = blatt;
-  const feld = (inhalt: string, { x, y, size, breite = b, ...stil }: Schriftzug & Schrift) =>
-    textfeld(inhalt, [(x - breite / 2) / b, (y - size) / h, breite / b, (2 * size) / h], {
-      size,
-      ...stil,
-    });
+  const unterTag = { x: tag.x, y: tag.y + 1.3 * tag.size, size: tag.size, breite: name.breite };
+  const antwort = blatt.antwort ?? unterTag;
+  const kasten = ({
+    x,
+    y,
+    size,
+    breite = 0.8 * b,
+    hoehe = (b > h ? 1.1 : 1.6) * size,
+  }: Schriftzug): Rechteck => [(x - breite / 2) / b, (y - hoehe / 2) / h, breite / b, hoehe / h];
   const namenszug = { ...name, size: name.size * hand.groesse, font: hand.name };
-  const tagzeile = { ...tag, font: hand.tag, color: hand.tagfarbe, z: 41 };
+  const tagzeile = {
+    ...tag,
+    size: tag.size * (TAGGROESSE[hand.tag] ?? 1),
+    font: hand.tag,
+    color: hand.tagfarbe,
+    z: 41,
+  };
   return {
     cells: blatt.fotos.map(([x, y, w, hoch], i) =>
       zelle([x / b, y / h, w / b, hoch / h], { ...blatt.rand, z: 10 + i }),
@@ -158,8 +180,19 @@ function layoutVon(blatt: Blatt, { b, h }: typeof KARTE, hand: Handschrift): Lay
     images: [],
     qr: null,
     extras: [
-      ...(name.breite ? [feld('{event}', namenszug)] : []),
-      ...(ruf ? [feld(hand.ruf, { ...ruf, font: 'hand', color: WEISS, bold: true, z: 42 })] : []),
+      ...(name.breite ? [textfeld('{event}', kasten(name), namenszug)] : []),
+      ...(ruf
+        ? [
+            textfeld(hand.ruf, kasten(ruf), {
+              ...ruf,
+              font: 'hand',
+              color: WEISS,
+              bold: true,
+              z: 42,
+            }),
+          ]
+        : []),
+      antwortfeld(kasten(antwort), { ...antwort, font: 'hand', color: hand.antwortfarbe }),
     ],
   };
 }
@@ -173,7 +206,7 @@ export const anlassKatalog = (): KatalogEintrag[] =>
     // On a ground of middle brightness the accent can't be made readable.
     const lesbareZeile = kontrast(lesbar(farben.accent, farben.bg, 40), farben.bg) >= 4.5;
     const tagfarbe = lesbareZeile ? '@accent' : '@fg';
-    const hand = { name: schrift, groesse, tag, tagfarbe, ruf };
+    const hand = { name: schrift, groesse, tag, tagfarbe, antwortfarbe: farben.fg, ruf };
 
     const eintrag = (
       art: 'karte' | 'streifen',

@@ -1,4 +1,4 @@
-import type { TextElement, Textzeile, Zelle } from './vorlage.ts';
+import type { GastElement, TextElement, Textzeile, Zelle } from './vorlage.ts';
 
 // Elements of designed sheets, complete and in the order in which a saved template has them.
 
@@ -49,4 +49,22 @@ export const textfeld = (
   color: stil.color ?? null,
   bold: stil.bold ?? false,
   align: stil.align ?? 'center',
+});
+
+/** Where the guest's answer is printed, on the evenings that ask for one. */
+export const antwortfeld = (
+  [x, y, w, h]: Rechteck,
+  stil: Pick<GastElement, 'size' | 'r' | 'font' | 'color'>,
+): GastElement => ({
+  x,
+  y,
+  w,
+  h,
+  z: 43,
+  r: stil.r ?? 0,
+  art: 'gast',
+  was: 'antwort',
+  size: stil.size ?? 30,
+  font: stil.font ?? 'sans',
+  color: stil.color ?? null,
 });

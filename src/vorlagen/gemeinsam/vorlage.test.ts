@@ -93,19 +93,23 @@ test('the answer crosses no text of a sheet that came with the program', () => {
   for (const eintrag of [...neutralesPaar('papier'), ...anlassKatalog()]) {
     const { layout, format } = eintrag;
     const { h } = FORMATE[format];
-    const { antwort } = gaestePlatz(layout, h, true, true);
-    if (antwort === null) continue;
+    const eigene = layout.extras.find((e) => e.art === 'gast');
+    if (eigene?.r) continue;
+    const mitte = (e: { x: number; y: number; w: number; h: number }) => ({
+      x: e.x + e.w / 2,
+      y: e.y + e.h / 2,
+    });
+    const antwort = eigene
+      ? mitte(eigene)
+      : { x: 0.5, y: gaestePlatz(layout, h, true, true).antwort ?? 2 };
     const texte = [
-      ...Object.values(layout.texts).map(({ y, size }) => ({ y, size })),
-      ...layout.extras.flatMap((e) =>
-        e.art === 'text' ? [{ y: e.y + e.h / 2, size: e.size }] : [],
-      ),
+      ...Object.values(layout.texts),
+      ...layout.extras.flatMap((e) => (e.art === 'text' ? [{ ...mitte(e), size: e.size }] : [])),
     ];
-    for (const { y, size } of texte) {
-      assert.ok(
-        Math.abs(y - antwort) >= size / 2 / h + 0.012,
-        `${eintrag.id}: ${y} and ${antwort}`,
-      );
+    for (const { x, y, size } of texte) {
+      const daneben = Math.abs(x - antwort.x) > 0.4;
+      const darunter = Math.abs(y - antwort.y) >= size / 2 / h + 0.012;
+      assert.ok(daneben || darunter, `${eintrag.id}: ${y} and ${antwort.y}`);
     }
   }
 });

@@ -54,7 +54,7 @@ test('texts stay inside their box, an empty one draws nothing', () => {
   ]);
   assert.deepEqual(gezeichnet({ ...text }, 'Hallo'), ['fillText Hallo 100 100 200']);
   assert.deepEqual(gezeichnet(text, ''), []);
-  const lang = { ...text, size: 100 };
+  const lang = { ...text, size: 100, h: 0.1, y: 0.05 };
   const zeilen = ['fillText Anna-Maria 100 78 200', 'fillText & Johannes 100 122 200'];
   assert.deepEqual(gezeichnet(lang, 'Anna-Maria & Johannes'), zeilen);
   assert.deepEqual(gezeichnet(lang, 'Donaudampfer'), ['fillText Donaudampfer 100 100 200']);

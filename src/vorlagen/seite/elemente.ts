@@ -21,31 +21,49 @@ export function gedreht(ctx: Stift, grad: number | undefined, mx: number, my: nu
   ctx.translate(-mx, -my);
 }
 
+/** The words in as few lines as the width allows. An "&" belongs to the name that follows. */
+function umbrochen(text: string, breite: number, breit: (zeile: string) => number): string[] {
+  const zeilen: string[] = [];
+  for (const wort of text.trim().split(/(?<!&|\bund)\s+/)) {
+    const laenger = `${zeilen.at(-1)} ${wort}`;
+    if (zeilen.length && breit(laenger) <= breite) zeilen.splice(-1, 1, laenger);
+    else zeilen.push(wort);
+  }
+  return zeilen;
+}
+
 /**
- * Writes a text at an anchor, at most `breite` wide. A longer one gets smaller letters and, where
- * that keeps them larger, a second line: squeezed letters look like a mistake.
+ * Writes a text at an anchor, at most `breite` wide. A longer one gets smaller letters and as many
+ * lines as `hoehe` has room for: squeezed letters look like a mistake.
  */
 export function schreiben(
   ctx: Stift,
   text: string,
-  [x, y, breite]: readonly [x: number, y: number, breite: number],
+  [x, y, breite, hoehe]: readonly [x: number, y: number, breite: number, hoehe: number],
   schrift: SchriftFunktion,
   size: number,
   fett?: boolean,
 ): void {
   ctx.font = schrift(size, fett);
-  const passend = (zeile: string) => (size * breite) / ctx.measureText(zeile).width;
-  const eine = { zeilen: [text], size: Math.min(size, passend(text)) };
-  const [zwei = eine] = [...text.matchAll(/\s+/g)]
-    .map(({ index }) => [text.slice(0, index), text.slice(index).trim()])
-    .map((zeilen) => ({ zeilen, size: Math.min(...zeilen.map(passend)) }))
-    .sort((a, b) => b.size - a.size);
-  const klein = Math.min(0.62 * size, zwei.size);
-  const satz = klein > 1.1 * eine.size ? { ...zwei, size: klein } : eine;
-  ctx.font = schrift(satz.size, fett);
-  satz.zeilen.forEach((zeile, i) => {
-    const dy = (i - (satz.zeilen.length - 1) / 2) * 1.1 * satz.size;
-    ctx.fillText(zeile, x, y + dy, breite);
+  const breit = (zeile: string) => ctx.measureText(zeile).width;
+  const breiteste = (zeilen: readonly string[]) => Math.max(...zeilen.map(breit));
+  let [zeilen, klein] = [[text], size];
+  const passt = () =>
+    breiteste(zeilen) * klein <= breite * size &&
+    (zeilen.length === 1 || zeilen.length * 1.1 * klein <= hoehe);
+  while (klein > 4 && !passt()) {
+    klein = Math.floor(klein * 0.97);
+    zeilen = umbrochen(text, (breite * size) / klein, breit);
+  }
+  // Lines of about the same length look better than full ones and a short rest.
+  for (let enger = zeilen; enger.length === zeilen.length && zeilen.length > 1; ) {
+    zeilen = enger;
+    enger = umbrochen(text, breiteste(zeilen) - 1, breit);
+    if (breiteste(enger) >= breiteste(zeilen)) break;
+  }
+  ctx.font = schrift(klein, fett);
+  zeilen.forEach((zeile, i) => {
+    ctx.fillText(zeile, x, y + (i - (zeilen.length - 1) / 2) * 1.1 * klein, breite);
   });
 }
 
@@ -157,6 +175,6 @@ function textfeld(
   ctx.fillStyle = element.color || (gast && accent) || fg || '#12100d';
   ctx.textBaseline = 'middle';
   ctx.textAlign = seite;
-  const anker = [x + w * ANKER[seite], y + h / 2, Math.max(10, w)] as const;
+  const anker = [x + w * ANKER[seite], y + h / 2, Math.max(10, w), h] as const;
   schreiben(ctx, text, anker, schrift, element.size ?? 30, fett);
 }

@@ -170,7 +170,7 @@ function zeileMalen(
   ctx.fillStyle = color || (titel ? fg : accent);
   ctx.textAlign = 'center';
   ctx.textBaseline = 'middle';
-  schreiben(ctx, text, [x * W, y * H, 0.88 * W], schrift, size, bold);
+  schreiben(ctx, text, [x * W, y * H, 0.88 * W, 1.36 * size], schrift, size, bold);
   ctx.restore();
 }
 

@@ -28,7 +28,7 @@ const passepartout = (b: number, h: number, fotos: readonly Rechteck[], s: numbe
   return `<path d="M0 0H${b}V${h}H0z${loecher}" fill="@bg" fill-rule="evenodd"/>`;
 };
 
-const FOTO: Rechteck = [120, 96, 1560, 800];
+const FOTO: Rechteck = [120, 80, 1560, 850];
 const FOTOS = stapel(3, 60, 488, 410, 22);
 
 export const artdeco: Idee = {
@@ -38,20 +38,20 @@ export const artdeco: Idee = {
   },
   karte: {
     fotos: [FOTO],
-    name: { x: 900, y: 1032, size: 104, breite: 970 },
-    tag: { x: 900, y: 1126, size: 42 },
+    name: { x: 900, y: 1030, size: 110, breite: 970 },
+    tag: { x: 900, y: 1116, size: 40 },
     vorn: svg(
       KARTE,
       passepartout(1800, 1200, [FOTO], 34) +
-        linie(gestuft(96, 72, 1608, 848, 34), '@accent', 4) +
-        linie(gestuft(82, 58, 1636, 876, 34), '@accent', 1.8) +
+        linie(gestuft(96, 56, 1608, 898, 34), '@accent', 4) +
+        linie(gestuft(82, 42, 1636, 926, 34), '@accent', 1.8) +
         gespiegelt(1800, faecher(215, 1150, 46, 170, 13)),
     ),
   },
   streifen: {
     fotos: FOTOS,
-    name: { x: 300, y: 1467, size: 74 },
-    tag: { x: 300, y: 1562, size: 34 },
+    name: { x: 300, y: 1444, size: 76 },
+    tag: { x: 300, y: 1524, size: 34 },
     vorn: svg(
       STREIFEN,
       passepartout(600, 1800, FOTOS, 18) +

@@ -56,21 +56,23 @@ export const bauplan: Idee = {
     };
   },
   karte: {
-    fotos: [[180, 150, 1530, 800]],
-    name: { x: 945, y: 1074, size: 96, bold: true },
+    fotos: [[180, 150, 1530, 850]],
+    name: { x: 945, y: 1090, size: 96, bold: true },
     tag: { x: 945, y: 84, size: 46 },
+    antwort: { x: 945, y: 1160, size: 42 },
     hinten: svg(KARTE, raster(1800, 1200, 60)),
     vorn: svg(
       KARTE,
       mass(180, 84, 1710, 84, 54, 320) +
-        mass(104, 150, 104, 950, 62) +
-        ecken(166, 136, 1558, 828, 70),
+        mass(104, 150, 104, 1000, 62) +
+        ecken(166, 136, 1558, 878, 70),
     ),
   },
   streifen: {
     fotos: FOTOS,
     name: { x: 325, y: 1620, size: 64, breite: 450, bold: true },
     tag: { x: 325, y: 61, size: 34 },
+    antwort: { x: 325, y: 1692, size: 36, breite: 450 },
     hinten: svg(STREIFEN, raster(600, 1800, 50)),
     vorn: svg(
       STREIFEN,

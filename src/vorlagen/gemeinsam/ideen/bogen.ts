@@ -43,7 +43,7 @@ function zweig(a: Punkt, b: Punkt, c: Punkt, blaetter: number, laenge: number): 
   );
 }
 
-const FOTO: Rechteck = [130, 80, 1540, 800];
+const FOTO: Rechteck = [130, 56, 1540, 840];
 const FOTOS = stapel(3, 50, 500, 420, 30);
 
 export const bogen: Idee = {
@@ -61,12 +61,12 @@ export const bogen: Idee = {
   },
   karte: {
     fotos: [FOTO],
-    name: { x: 900, y: 1010, size: 118, breite: 1150 },
-    tag: { x: 900, y: 1118, size: 42 },
+    name: { x: 900, y: 1012, size: 122, breite: 1150 },
+    tag: { x: 900, y: 1106, size: 42 },
     vorn: svg(
       KARTE,
       fenster(1800, 1200, 270, [FOTO]) +
-        linie('M108 880V348A792 290 0 0 1 1692 348V880', '@drei', 3) +
+        linie('M108 896V324A792 290 0 0 1 1692 324V896', '@drei', 3) +
         gespiegelt(
           1800,
           zweig([300, 1092], [66, 1080], [72, 590], 17, 104) +

@@ -64,7 +64,7 @@ export const brusttasche: Idee = {
     fotos: [[170, 66, 1460, 880]],
     rand: { rahmen: '@fg', rahmenB: 18, r: -1.5 },
     name: { x: 900, y: 956, size: 92, r: -1.9, bold: true },
-    tag: { x: 900, y: 1112, size: 42 },
+    tag: { x: 900, y: 1092, size: 44 },
     hinten: svg(KARTE, nadelstreifen(0, 1800, 0, 1200, 45)),
     vorn: svg(KARTE, tasche({ ...KARTE, links: 902, rechts: 846, dicke: 164, abstand: 45 })),
   },

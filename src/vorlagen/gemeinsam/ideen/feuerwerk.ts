@@ -1,8 +1,8 @@
 import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
 import { aufGrund } from './toene.ts';
-import { kreis, linie, p, reihe, streuung, svg } from './zeichnen.ts';
+import { kreis, linie, p, rechteck, reihe, streuung, svg } from './zeichnen.ts';
 
-// Fireworks open behind the photo and reach over its corner.
+// The photo fades into the night sky, where the fireworks open.
 
 function rakete(x: number, y: number, r: number, n: number, farbe: string, start = 0): string {
   const strahlen = reihe(n, (i) => {
@@ -33,21 +33,32 @@ function rakete(x: number, y: number, r: number, n: number, farbe: string, start
   );
 }
 
+/** The photo fades into the sky from one height to another. */
+const nacht = (b: number, von: number, bis: number, unten: number): string =>
+  `<linearGradient id="n" x1="0" y1="0" x2="0" y2="1">` +
+  reihe(5, (i) => {
+    const t = i / 4;
+    return `<stop offset="${t}" stop-color="@bg" stop-opacity="${t * t * (3 - 2 * t)}"/>`;
+  }).join('') +
+  `</linearGradient><path d="M0 ${von}H${b}V${bis}H0z" fill="url(#n)"/>` +
+  rechteck(0, bis - 1, b, unten - bis + 1, '@bg');
+
 export const feuerwerk: Idee = {
   farben: (welt) => {
     const { grund, flaeche, knopf, zustand, schrift } = aufGrund(welt);
     return { bg: grund, fg: schrift, accent: knopf, deko: zustand, zwei: flaeche, drei: knopf };
   },
   karte: {
-    fotos: [[100, 96, 1600, 784]],
-    name: { x: 900, y: 1006, size: 118, breite: 1080 },
-    tag: { x: 900, y: 1116, size: 42 },
+    fotos: [[0, 0, 1800, 1000]],
+    name: { x: 900, y: 1000, size: 150, breite: 1120 },
+    tag: { x: 900, y: 1112, size: 44 },
     vorn: svg(
       KARTE,
-      rakete(1670, 130, 300, 44, '@accent') +
-        rakete(1340, 64, 96, 26, '@deko', 0.3) +
-        rakete(130, 960, 250, 38, '@accent', 0.6) +
-        rakete(1560, 1030, 124, 28, '@accent', 0.2),
+      nacht(1800, 620, 930, 1200) +
+        rakete(1710, 60, 250, 44, '@accent') +
+        rakete(70, 110, 190, 36, '@deko', 0.3) +
+        rakete(96, 1010, 230, 38, '@accent', 0.6) +
+        rakete(1640, 1050, 150, 30, '@accent', 0.2),
     ),
   },
   streifen: {

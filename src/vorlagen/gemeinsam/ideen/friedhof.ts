@@ -1,29 +1,57 @@
 import { gemischt } from '../farben.ts';
 import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
 import { aufGrund } from './toene.ts';
-import { flaeche, gruppe, kreis, p, rechteck, reihe, streuung, svg, z } from './zeichnen.ts';
+import { flaeche, gruppe, kreis, linie, p, reihe, streuung, svg } from './zeichnen.ts';
 
-// The guests stand behind the iron fence of the graveyard; the moon is up and the bats are out.
+// The guests are out on the graveyard at night: the moon is up, and a bare tree reaches for them.
 
-const stab = (x: number, oben: number, unten: number, d: number): string =>
-  `M${p(x - d / 2, unten)}V${p(oben + 26)}h${z(-d * 0.5)}L${p(x, oben - 26)}l${p(d, 52)}h${z(-d * 0.5)}V${z(unten)}z`;
-
-function zaun(b: number, oben: number, unten: number, abstand: number, d: number): string {
-  const n = Math.round(b / abstand);
-  const staebe = reihe(n, (i) =>
-    stab(((i + 0.5) * b) / n, oben + 22 * streuung(i, 0.1) + (i % 4 === 1 ? -26 : 0), unten, d),
-  );
+/** A bare tree that splits and splits again. */
+function baum(x: number, y: number, laenge: number, winkel: number, tiefe: number): string {
+  if (tiefe === 0) return '';
+  const [ex, ey] = [x + laenge * Math.cos(winkel), y + laenge * Math.sin(winkel)];
+  const krumm = winkel + 0.5 * (streuung(tiefe * 5 + Math.round(x)) - 0.5);
+  const [mx, my] = [
+    x + laenge * 0.55 * Math.cos(krumm + 0.2),
+    y + laenge * 0.55 * Math.sin(krumm + 0.2),
+  ];
   return (
-    flaeche(staebe.join(''), '@bg') +
-    rechteck(0, oben + 56, b, d * 0.8, '@bg') +
-    rechteck(0, unten - 34, b, d, '@bg')
+    linie(`M${p(x, y)}Q${p(mx, my, ex, ey)}`, '@bg', laenge * 0.13 + tiefe) +
+    baum(ex, ey, laenge * 0.76, winkel - 0.42, tiefe - 1) +
+    baum(ex, ey, laenge * 0.62, winkel + 0.46, tiefe - 1)
   );
 }
 
+const stein = (x: number, y: number, b: number, h: number, grad: number): string =>
+  gruppe(
+    `translate(${p(x, y)}) rotate(${grad})`,
+    flaeche(`M${p(-b / 2, 40)}V${p(-h)}A${p(b / 2, b / 2)} 0 0 1 ${p(b / 2, -h)}V40z`, '@bg'),
+  );
+
+const kreuz = (x: number, y: number, b: number, h: number, grad: number): string =>
+  gruppe(
+    `translate(${p(x, y)}) rotate(${grad})`,
+    linie(`M0 40V${p(-h)}M${p(-b / 2, -h * 0.68)}H${p(b / 2)}`, '@bg', b * 0.24),
+  );
+
 const FLEDERMAUS =
   'M0 -8L-7 -26L-13 -10C-32 -30 -66 -34 -100 -22C-82 -12 -76 2 -74 16C-62 6 -48 8 -40 20C-30 8 -18 10 -10 26L0 40L10 26C18 10 30 8 40 20C48 8 62 6 74 16C76 2 82 -12 100 -22C66 -34 32 -30 13 -10L7 -26z';
-const fledermaus = (x: number, y: number, s: number, grad: number, farbe: string): string =>
-  gruppe(`translate(${p(x, y)}) rotate(${grad}) scale(${s})`, flaeche(FLEDERMAUS, farbe));
+const fledermaus = (x: number, y: number, s: number, grad: number): string =>
+  gruppe(`translate(${p(x, y)}) rotate(${grad}) scale(${s})`, flaeche(FLEDERMAUS, '@bg'));
+
+/** Dark shapes with a rim of moonlight, so that they show on a dark photo too. */
+const imMondlicht = (inhalt: string, rand: number): string =>
+  gruppe(`translate(${rand} ${-rand})`, inhalt.replaceAll('@bg', '@deko')) + inhalt;
+
+const mond = (x: number, y: number, r: number): string =>
+  kreis(x, y, r, '@accent') +
+  reihe(4, (i) =>
+    kreis(
+      x + r * (1.3 * streuung(i, 0.1) - 0.7),
+      y + r * (1.2 * streuung(i, 0.5) - 0.5),
+      r * (0.07 + 0.03 * i),
+      '@deko',
+    ),
+  ).join('');
 
 export const friedhof: Idee = {
   farben: (welt) => {
@@ -32,42 +60,52 @@ export const friedhof: Idee = {
       bg: grund,
       fg: schrift,
       accent: knopf,
-      deko: gemischt(knopf, grund, 0.2),
+      deko: gemischt(knopf, grund, 0.25),
       zwei: flaeche,
       drei: zustand,
     };
   },
   karte: {
-    fotos: [[90, 130, 1620, 780]],
-    name: { x: 900, y: 1034, size: 124 },
-    tag: { x: 900, y: 1136, size: 42 },
-    hinten: svg(
-      KARTE,
-      kreis(1480, 190, 250, '@accent') +
-        kreis(1420, 120, 30, '@deko') +
-        kreis(1560, 90, 18, '@deko'),
-    ),
+    fotos: [[0, 0, 1800, 1010]],
+    name: { x: 900, y: 1034, size: 128 },
+    tag: { x: 900, y: 1122, size: 42 },
     vorn: svg(
       KARTE,
-      zaun(1800, 790, 930, 75, 17) +
-        fledermaus(1330, 150, 1.5, -10, '@bg') +
-        fledermaus(1600, 240, 0.9, 14, '@bg') +
-        fledermaus(210, 120, 0.8, 12, '@accent') +
-        fledermaus(400, 76, 0.5, -14, '@accent'),
+      mond(1690, 96, 170) +
+        imMondlicht(
+          baum(60, 980, 230, -1.45, 7) +
+            stein(1490, 930, 120, 110, 5) +
+            stein(1690, 920, 92, 80, -7) +
+            kreuz(1330, 950, 84, 140, -6) +
+            stein(420, 950, 96, 70, -5) +
+            flaeche(
+              'M0 930C260 900 420 950 700 960S1180 960 1400 920S1680 890 1800 910V1210H0z',
+              '@bg',
+            ) +
+            fledermaus(1580, 190, 1.1, -10) +
+            fledermaus(120, 120, 0.7, 12) +
+            fledermaus(330, 210, 0.45, -14),
+          4,
+        ),
     ),
   },
   streifen: {
-    fotos: stapel(4, 120, 512, 330, 12),
-    name: { x: 300, y: 1598, size: 92 },
-    tag: { x: 300, y: 1699, size: 34 },
-    hinten: svg(STREIFEN, kreis(460, 130, 110, '@accent')),
+    fotos: stapel(4, 60, 512, 344, 12),
+    name: { x: 300, y: 1584, size: 96 },
+    tag: { x: 300, y: 1676, size: 36 },
     vorn: svg(
       STREIFEN,
-      zaun(600, 1396, 1500, 46, 11) +
-        fledermaus(400, 108, 0.75, -10, '@bg') +
-        fledermaus(130, 70, 0.42, 12, '@accent') +
-        fledermaus(110, 458, 0.55, -8, '@accent') +
-        fledermaus(500, 1142, 0.55, 10, '@accent'),
+      mond(530, 74, 92) +
+        imMondlicht(
+          baum(30, 1500, 112, -1.4, 7) +
+            stein(486, 1440, 62, 56, 5) +
+            kreuz(392, 1462, 46, 76, -6) +
+            flaeche('M0 1450C120 1430 220 1470 330 1470S500 1430 600 1440V1810H0z', '@bg') +
+            fledermaus(456, 116, 0.6, -10) +
+            fledermaus(84, 412, 0.5, 10) +
+            fledermaus(520, 772, 0.42, -12),
+          3,
+        ),
     ),
   },
 };

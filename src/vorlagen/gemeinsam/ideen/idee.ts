@@ -7,8 +7,10 @@ export interface Schriftzug {
   x: number;
   y: number;
   size: number;
-  /** Where artwork stands beside the line, longer texts are narrowed to this width. */
+  /** Where artwork stands beside the line, longer texts are fitted into this width. */
   breite?: number;
+  /** Room for a second line; without it two lines stay about as high as one. */
+  hoehe?: number;
   r?: number;
   bold?: boolean;
 }
@@ -21,6 +23,8 @@ export interface Blatt {
   /** The event's name. */
   name: Schriftzug;
   tag: Schriftzug;
+  /** The guest's answer; below the day when nothing is said. */
+  antwort?: Schriftzug;
   /** A short call in the occasion's tone, in white. */
   ruf?: Schriftzug;
   /** Artwork behind and in front of the photos, as SVG. */

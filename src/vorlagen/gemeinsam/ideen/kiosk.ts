@@ -4,7 +4,7 @@ import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
 import { aufPapier } from './toene.ts';
 import { flaeche, p, rechteck, reihe, svg, z } from './zeichnen.ts';
 
-// The photo is served over the counter of a summer kiosk, under its striped awning.
+// The photo is served over the counter of a summer kiosk: the name is on the sign above the awning.
 
 function markise(x: number, y: number, w: number, h: number, n: number): string {
   const s = w / n;
@@ -23,6 +23,9 @@ function markise(x: number, y: number, w: number, h: number, n: number): string 
 const theke = (x: number, y: number, w: number, dicke: number): string =>
   rechteck(x, y, w, dicke, '@zwei') + rechteck(x + 16, y + dicke, w - 32, dicke * 0.45, '@drei');
 
+const pfosten = (x: number, y: number, b: number, h: number): string =>
+  rechteck(x, y, b, h, '@zwei') + rechteck(x + b * 0.7, y, b * 0.3, h, '@drei');
+
 export const kiosk: Idee = {
   farben: (welt) => {
     const { papier, tinte, bunt, zweites } = aufPapier(welt);
@@ -36,15 +39,27 @@ export const kiosk: Idee = {
     };
   },
   karte: {
-    fotos: [[110, 90, 1580, 830]],
-    name: { x: 900, y: 1042, size: 96 },
-    tag: { x: 900, y: 1138, size: 42 },
-    vorn: svg(KARTE, theke(60, 905, 1680, 34) + markise(60, 44, 1680, 96, 14)),
+    fotos: [[150, 230, 1500, 790]],
+    name: { x: 900, y: 104, size: 116 },
+    tag: { x: 900, y: 1110, size: 44 },
+    vorn: svg(
+      KARTE,
+      pfosten(100, 220, 50, 800) +
+        pfosten(1650, 220, 50, 800) +
+        theke(50, 1014, 1700, 32) +
+        markise(60, 196, 1680, 70, 16),
+    ),
   },
   streifen: {
-    fotos: stapel(4, 66, 512, 341, 12),
-    name: { x: 300, y: 1595, size: 78 },
-    tag: { x: 300, y: 1703, size: 34 },
-    vorn: svg(STREIFEN, theke(26, 1462, 548, 24) + markise(26, 36, 548, 60, 8)),
+    fotos: stapel(4, 184, 492, 340, 12),
+    name: { x: 300, y: 82, size: 80 },
+    tag: { x: 300, y: 1662, size: 38 },
+    vorn: svg(
+      STREIFEN,
+      pfosten(34, 170, 20, 1410) +
+        pfosten(546, 170, 20, 1410) +
+        theke(14, 1576, 572, 24) +
+        markise(20, 156, 560, 42, 8),
+    ),
   },
 };

@@ -49,22 +49,22 @@ export const tannengruen: Idee = {
     };
   },
   karte: {
-    fotos: [[100, 110, 1600, 800]],
-    name: { x: 900, y: 1022, size: 94 },
-    tag: { x: 900, y: 1122, size: 42 },
+    fotos: [[100, 96, 1600, 840]],
+    name: { x: 900, y: 1020, size: 104 },
+    tag: { x: 900, y: 1108, size: 42 },
     vorn: svg(
       KARTE,
       gespiegelt(
         1800,
-        tannenzweig([900, 84], [560, 40], [150, 150], 46, 92) +
-          tannenzweig([700, 70], [420, 110], [250, 235], 28, 74) +
-          tannenzweig([420, 70], [130, 60], [62, 420], 38, 84),
+        tannenzweig([900, 60], [540, 10], [130, 96], 46, 84) +
+          tannenzweig([560, 40], [300, 70], [170, 200], 28, 74) +
+          tannenzweig([400, 44], [120, 30], [58, 430], 40, 84),
       ) +
-        beere(842, 104, 24) +
-        beere(900, 128, 28) +
-        beere(956, 100, 24) +
-        beere(196, 166, 18) +
-        beere(1610, 158, 18),
+        beere(842, 66, 24) +
+        beere(900, 88, 28) +
+        beere(956, 62, 24) +
+        beere(166, 132, 18) +
+        beere(1640, 126, 18),
     ),
   },
   streifen: {

@@ -58,8 +58,8 @@ const kerze = (x: number, unten: number, hoehe: number, farbe: string): string =
   );
 };
 
-const teller = (b: number, y: number, w: number, dicke: number): string =>
-  `<rect x="${z((b - w) / 2)}" y="${z(y)}" width="${z(w)}" height="${dicke}" rx="${dicke / 2}" fill="@fg"/>`;
+const teller = (x: number, y: number, w: number, dicke: number): string =>
+  `<rect x="${z(x - w / 2)}" y="${z(y)}" width="${z(w)}" height="${dicke}" rx="${dicke / 2}" fill="@fg"/>`;
 
 const kerzen = (n: number, x: number, abstand: number, unten: number, hoehe: number): string =>
   reihe(n, (i) =>
@@ -75,15 +75,17 @@ export const torte: Idee = {
     return { bg: grund, fg: schrift, accent: knopf, deko: zustand, zwei: flaeche, drei: schrift };
   },
   karte: {
-    fotos: [[110, 190, 1580, 730]],
-    name: { x: 900, y: 1032, size: 94 },
-    tag: { x: 900, y: 1130, size: 42 },
+    fotos: [[700, 196, 980, 850]],
+    name: { x: 345, y: 540, size: 180, breite: 530, hoehe: 380 },
+    tag: { x: 345, y: 756, size: 50 },
     vorn: svg(
       KARTE,
-      kerzen(9, 220, 170, 204, 92) +
-        guss(92, 186, 1616, 50, 0.1) +
-        streusel(130, 200, 1540, 30, 34, 0.4) +
-        teller(1800, 914, 1712, 24),
+      kerzen(7, 780, 136, 210, 92) +
+        guss(682, 190, 1016, 46, 0.1) +
+        streusel(710, 204, 960, 26, 22, 0.4) +
+        teller(1190, 1040, 1100, 26) +
+        streusel(80, 70, 520, 250, 13, 0.1) +
+        streusel(80, 870, 520, 260, 13, 0.6),
     ),
   },
   streifen: {
@@ -98,7 +100,7 @@ export const torte: Idee = {
             guss(x - 10, y - 4, w + 20, 32, 0.1 + i * 0.3) +
             streusel(x + 8, y + 4, w - 16, 20, 12, i * 0.27),
         ).join('') +
-        teller(600, 1380, 568, 18),
+        teller(300, 1380, 568, 18),
     ),
   },
 };
