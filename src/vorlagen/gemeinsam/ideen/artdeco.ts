@@ -28,7 +28,7 @@ const passepartout = (b: number, h: number, fotos: readonly Rechteck[], s: numbe
   return `<path d="M0 0H${b}V${h}H0z${loecher}" fill="@bg" fill-rule="evenodd"/>`;
 };
 
-const FOTO: Rechteck = [120, 80, 1560, 850];
+const FOTO: Rechteck = [120, 80, 1560, 826];
 const FOTOS = stapel(3, 60, 488, 410, 22);
 
 export const artdeco: Idee = {
@@ -38,13 +38,13 @@ export const artdeco: Idee = {
   },
   karte: {
     fotos: [FOTO],
-    name: { x: 900, y: 1030, size: 110, breite: 970 },
+    name: { x: 900, y: 1034, size: 110, breite: 970 },
     tag: { x: 900, y: 1116, size: 40 },
     vorn: svg(
       KARTE,
       passepartout(1800, 1200, [FOTO], 34) +
-        linie(gestuft(96, 56, 1608, 898, 34), '@accent', 4) +
-        linie(gestuft(82, 42, 1636, 926, 34), '@accent', 1.8) +
+        linie(gestuft(96, 56, 1608, 874, 34), '@accent', 4) +
+        linie(gestuft(82, 42, 1636, 902, 34), '@accent', 1.8) +
         gespiegelt(1800, faecher(215, 1150, 46, 170, 13)),
     ),
   },

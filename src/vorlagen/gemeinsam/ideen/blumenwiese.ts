@@ -16,23 +16,20 @@ import {
 
 // A meadow grows over the edge of the photo, as if the guests lay in the grass.
 
-const bluete = (x: number, y: number, r: number, art: number, grad: number): string => {
-  const blatt = (n: number, d: string, farbe: string) =>
-    reihe(n, (i) => gruppe(`rotate(${Math.round((360 * i) / n)})`, flaeche(d, farbe))).join('');
-  const formen = [
-    // Daisy
-    () =>
-      blatt(12, 'M0 0C-18 -40 -16 -92 0 -100C16 -92 18 -40 0 0z', '#ffffff') +
-      kreis(0, 0, 27, '@drei'),
-    // Poppy
-    () =>
-      blatt(4, 'M0 0C-74 -24 -70 -98 0 -92C70 -98 74 -24 0 0z', '@deko') + kreis(0, 0, 22, '@fg'),
-    // Cornflower
-    () => blatt(9, 'M0 0L-20 -78L-7 -66L0 -100L7 -66L20 -78z', '@zwei') + kreis(0, 0, 20, '@fg'),
-  ];
-  const lage = `translate(${p(x, y)}) rotate(${Math.round(grad)}) scale(${Math.round(r) / 100})`;
-  return gruppe(lage, formen[art % 3]!());
-};
+const blaetter = (n: number, d: string, farbe: string): string =>
+  reihe(n, (i) => gruppe(`rotate(${(360 * i) / n})`, flaeche(d, farbe))).join('');
+
+/** Daisy, poppy and cornflower, each 200 wide. */
+const BLUETEN = [
+  blaetter(12, 'M0 0C-18 -40 -16 -92 0 -100C16 -92 18 -40 0 0z', '#ffffff') +
+    kreis(0, 0, 27, '@drei'),
+  blaetter(4, 'M0 0C-74 -24 -70 -98 0 -92C70 -98 74 -24 0 0z', '@deko') + kreis(0, 0, 22, '@fg'),
+  blaetter(9, 'M0 0L-20 -78L-7 -66L0 -100L7 -66L20 -78z', '@zwei') + kreis(0, 0, 20, '@fg'),
+];
+const SAMEN = `<defs>${BLUETEN.map((b, i) => `<g id="b${i}">${b}</g>`).join('')}</defs>`;
+
+const bluete = (x: number, y: number, r: number, i: number, grad: number): string =>
+  `<use href="#b${i % 3}" transform="translate(${p(x, y)}) rotate(${Math.round(grad)}) scale(${Math.round(r) / 100})"/>`;
 
 /** Stems from the ground between x1 and x2, the tallest of them at x1. */
 function wiese(x1: number, x2: number, boden: number, hoehe: number, n: number, r: number): string {
@@ -75,14 +72,20 @@ export const blumenwiese: Idee = {
   },
   karte: {
     fotos: [[80, 72, 1640, 866]],
-    name: { x: 900, y: 1034, size: 116, breite: 900 },
+    name: { x: 900, y: 1034, size: 116, breite: 830 },
     tag: { x: 900, y: 1120, size: 40 },
-    vorn: svg(KARTE, wiese(50, 480, 1210, 640, 13, 58) + wiese(1750, 1330, 1210, 560, 13, 58)),
+    vorn: svg(
+      KARTE,
+      SAMEN + wiese(50, 480, 1210, 640, 13, 58) + wiese(1750, 1330, 1210, 560, 13, 58),
+    ),
   },
   streifen: {
     fotos: stapel(3, 44, 512, 420, 16),
-    name: { x: 300, y: 1420, size: 80, breite: 410 },
+    name: { x: 300, y: 1420, size: 80, breite: 380 },
     tag: { x: 300, y: 1502, size: 34 },
-    vorn: svg(STREIFEN, wiese(24, 310, 1810, 600, 12, 36) + wiese(576, 300, 1810, 540, 12, 36)),
+    vorn: svg(
+      STREIFEN,
+      SAMEN + wiese(24, 310, 1810, 600, 12, 36) + wiese(576, 300, 1810, 540, 12, 36),
+    ),
   },
 };

@@ -6,19 +6,19 @@ import { flaeche, gruppe, kreis, linie, p, reihe, streuung, svg } from './zeichn
 // The guests are out on the graveyard at night: the moon is up, and a bare tree reaches for them.
 
 /** A bare tree that splits and splits again. */
-function baum(x: number, y: number, laenge: number, winkel: number, tiefe: number): string {
-  if (tiefe === 0) return '';
-  const [ex, ey] = [x + laenge * Math.cos(winkel), y + laenge * Math.sin(winkel)];
-  const krumm = winkel + 0.5 * (streuung(tiefe * 5 + Math.round(x)) - 0.5);
-  const [mx, my] = [
-    x + laenge * 0.55 * Math.cos(krumm + 0.2),
-    y + laenge * 0.55 * Math.sin(krumm + 0.2),
-  ];
-  return (
-    linie(`M${p(x, y)}Q${p(mx, my, ex, ey)}`, '@bg', laenge * 0.13 + tiefe) +
-    baum(ex, ey, laenge * 0.76, winkel - 0.42, tiefe - 1) +
-    baum(ex, ey, laenge * 0.62, winkel + 0.46, tiefe - 1)
-  );
+function baum(x: number, y: number, hoehe: number): string {
+  const aeste = reihe(7, () => '');
+  const ast = (x: number, y: number, l: number, winkel: number, stufe: number): void => {
+    if (stufe === aeste.length) return;
+    const [ex, ey] = [x + l * Math.cos(winkel), y + l * Math.sin(winkel)];
+    const krumm = winkel + 0.5 * streuung(stufe * 5 + Math.round(x)) - 0.05;
+    aeste[stufe] +=
+      `M${p(x, y)}Q${p(x + l * 0.55 * Math.cos(krumm), y + l * 0.55 * Math.sin(krumm), ex, ey)}`;
+    ast(ex, ey, l * 0.76, winkel - 0.42, stufe + 1);
+    ast(ex, ey, l * 0.62, winkel + 0.46, stufe + 1);
+  };
+  ast(x, y, hoehe, -1.43, 0);
+  return aeste.map((d, i) => linie(d, '@bg', hoehe * 0.14 * 0.66 ** i + 1)).join('');
 }
 
 const stein = (x: number, y: number, b: number, h: number, grad: number): string =>
@@ -73,7 +73,7 @@ export const friedhof: Idee = {
       KARTE,
       mond(1690, 96, 170) +
         imMondlicht(
-          baum(60, 980, 230, -1.45, 7) +
+          baum(60, 980, 230) +
             stein(1490, 930, 120, 110, 5) +
             stein(1690, 920, 92, 80, -7) +
             kreuz(1330, 950, 84, 140, -6) +
@@ -97,7 +97,7 @@ export const friedhof: Idee = {
       STREIFEN,
       mond(530, 74, 92) +
         imMondlicht(
-          baum(30, 1500, 112, -1.4, 7) +
+          baum(14, 1480, 76) +
             stein(486, 1440, 62, 56, 5) +
             kreuz(392, 1462, 46, 76, -6) +
             flaeche('M0 1450C120 1430 220 1470 330 1470S500 1430 600 1440V1810H0z', '@bg') +

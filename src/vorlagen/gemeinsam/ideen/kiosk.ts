@@ -47,7 +47,7 @@ export const kiosk: Idee = {
       pfosten(100, 220, 50, 800) +
         pfosten(1650, 220, 50, 800) +
         theke(50, 1014, 1700, 32) +
-        markise(60, 196, 1680, 70, 16),
+        markise(60, 196, 1680, 40, 16),
     ),
   },
   streifen: {
@@ -59,7 +59,7 @@ export const kiosk: Idee = {
       pfosten(34, 170, 20, 1410) +
         pfosten(546, 170, 20, 1410) +
         theke(14, 1576, 572, 24) +
-        markise(20, 156, 560, 42, 8),
+        markise(20, 156, 560, 24, 8),
     ),
   },
 };

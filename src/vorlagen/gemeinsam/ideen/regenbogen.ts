@@ -23,9 +23,7 @@ function regen(b: number, bogen: Bogen, band: number): string {
   const ecken = `M${x - 2} ${oben - 2}V${schulter}A${w / 2} ${schulter - oben} 0 0 1 ${x + w} ${schulter}h2V${oben - 2}z`;
   return (
     `<path d="${ecken}" fill="@bg"/>` +
-    FARBEN.map((farbe, i) =>
-      linie(linienzug(bogen, (i + 0.5) * band), farbe, band + 1).replace('"round"', '"butt"'),
-    ).join('') +
+    FARBEN.map((farbe, i) => linie(linienzug(bogen, (i + 0.5) * band), farbe, band + 1)).join('') +
     [x - 3 * band, b - x + 3 * band].map((mitte) => wolke(mitte, bogen.unten, band * 4)).join('')
   );
 }
