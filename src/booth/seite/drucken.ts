@@ -1,6 +1,6 @@
 /** The print button. */
 import { speichern } from './ablage.ts';
-import { boxFragen } from './anfrage.ts';
+import { ARBEIT_MS, boxFragen } from './anfrage.ts';
 import { beschaeftigt, element, sichtbar } from './dom.ts';
 import { druckBild, papierZoll } from './druckbild.ts';
 import { bildBereit } from './looks.ts';
@@ -19,15 +19,13 @@ interface Druckantwort {
 }
 
 async function zumDrucker(image: string, { isStrip }: Aufnahme): Promise<Druckantwort> {
-  const antwort = await boxFragen('/api/print', {
+  const auftrag = { image, runde: rundenKennung(), art: isStrip ? 'strip' : 'single' };
+  const anfrage = {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
-    body: JSON.stringify({
-      image,
-      runde: rundenKennung(),
-      art: isStrip ? 'strip' : 'single',
-    }),
-  });
+    body: JSON.stringify(auftrag),
+  };
+  const antwort = await boxFragen('/api/print', anfrage, ARBEIT_MS);
   const inhalt: Druckantwort = await antwort.json().catch(() => ({}));
   if (inhalt.ok !== true) throw new Error(inhalt.error || 'Druck fehlgeschlagen');
   return inhalt;

@@ -5,6 +5,7 @@ import { BOX_WEG } from './anfrage.ts';
 import { beschaeftigt, element, neuStarten } from './dom.ts';
 import { qrBild } from './druckqr.ts';
 import { kiAufhoeren, kiKnopfZeigen } from './ki.ts';
+import { gelesen } from './leinwand.ts';
 import { bildBereit, lookReiheBauen } from './looks.ts';
 import { istAktiv, proceedToCapture, rundeEnde, show } from './schirme.ts';
 import { type Ablage, booth } from './stand.ts';
@@ -130,10 +131,7 @@ async function teilen(ablage: Ablage): Promise<void> {
   // The screen comes with its code, never with that of the guest before.
   const code = element<HTMLImageElement>('dlQr');
   code.src = qrBild(teilZiel(ablage), 600);
-  const lesbar = await code.decode().then(
-    () => true,
-    () => false,
-  );
+  const lesbar = await gelesen(code);
   if (!nochAmErgebnis(runde)) return;
   if (!lesbar) throw new Error(BOX_WEG);
   show('qrScreen');

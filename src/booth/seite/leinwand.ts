@@ -1,5 +1,6 @@
 /** Pictures and canvases. */
 import { ersetzbar } from '../../seite/ersetzbar.ts';
+import { warten } from './dom.ts';
 
 export function leinwand(
   breite: number,
@@ -13,18 +14,25 @@ export function leinwand(
   return [flaeche, stift];
 }
 
+const GEDULD_MS = 15_000;
+
+/** Whether a picture can be drawn; one that a silent box never delivers holds up nobody. */
+export const gelesen = (bild: HTMLImageElement): Promise<boolean> =>
+  Promise.race([
+    bild.decode().then(
+      () => true,
+      () => false,
+    ),
+    warten(GEDULD_MS).then(() => false),
+  ]);
+
 /** A loaded and decoded picture, or nothing when it cannot be loaded. */
 export const loadImageAsync = ersetzbar(
   'loadImageAsync',
   async (adresse: string): Promise<HTMLImageElement | null> => {
     const bild = new Image();
     bild.src = adresse;
-    try {
-      await bild.decode();
-      return bild;
-    } catch {
-      return null;
-    }
+    return (await gelesen(bild)) ? bild : null;
   },
 );
 

@@ -18,6 +18,8 @@ const WIEDER_MS = 2500;
 const PULS_MS = 1000;
 /** A box often joins the guests' Wi-Fi after its start, and codes must lead to where it is then. */
 const INFO_MS = 60_000;
+/** One reading follows the other: a silent box must not keep the next one waiting for ever. */
+const LESEN_MS = 20_000;
 /** An unchanged booth says so this often. */
 const PULS_RUHE_MS = 10_000;
 /** Between the live picture and the shutter of a remote start, so that the guests look up. */
@@ -26,7 +28,7 @@ const AUSLOESEN_NACH_MS = 800;
 // Settings, templates, addresses
 
 async function lesen<T>(adresse: string): Promise<T> {
-  const antwort = await fetch(adresse);
+  const antwort = await fetch(adresse, { signal: AbortSignal.timeout(LESEN_MS) });
   if (!antwort.ok) throw new Error(`${adresse}: ${antwort.status}`);
   return antwort.json();
 }
