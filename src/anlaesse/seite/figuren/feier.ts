@@ -17,6 +17,7 @@ import {
   flaeche,
   GELB,
   gestellt,
+  getoent,
   glanz,
   innen,
   licht,
@@ -42,7 +43,7 @@ const ring = (x: number) =>
   `${kreis(x, 0.34, 0.64)}M${x + 0.44} .34A.44 .44 0 1 0 ${x - 0.44} .34A.44 .44 0 1 0 ${x + 0.44} .34Z`;
 /** A veil falls to both sides of the face that it frames. */
 const TUCH = gespiegelt(
-  'M0-.66C.76-.56 .64 .5 .95 .86C.95 1 .75 1 .75 .86C.75 1 .55 1 .55 .86C.55 1 .35 1 .35 .86C.3 .5 .42 .3 .38 0C.34-.22 .2-.32 0-.32',
+  'M0-.66C.86-.6 .7 .4 .95 .86C.95 1 .74 1 .74 .86C.74 1 .53 1 .53 .86C.53 1 .32 1 .32 .86C.22 .6 .32 .3 .32 .02C.32-.24 .18-.36 0-.36',
 );
 const SCHLEIFE = [
   'M0-.46C-.1-.74 -.32-.96 -.5-.9C-.72-.82 -.56-.48 0-.46',
@@ -221,19 +222,20 @@ export const feier = {
     glanz('M-.42-.38C-.38-.54 -.3-.68 -.2-.76'),
   ),
   schleier: bild(
-    flaeche(licht(0.6), TUCH),
-    innen(
-      TUCH,
-      linie(licht(0.85), 0.06, [
-        'M-.3-.52C-.62-.2 -.6 .4 -.74 1',
-        'M-.34-.36C-.5 0 -.46 .5 -.52 1',
-        'M.3-.52C.62-.2 .6 .4 .74 1',
-        'M.34-.36C.5 0 .46 .5 .52 1',
+    flaeche(licht(0.85), TUCH),
+    getoent(
+      0.4,
+      linie('haupt', 0.05, [
+        'M-.36-.42C-.62-.1 -.6 .4 -.74 .84',
+        'M-.34-.2C-.48 .1 -.44 .5 -.53 .84',
+        'M.36-.42C.62-.1 .6 .4 .74 .84',
+        'M.34-.2C.48 .1 .44 .5 .53 .84',
       ]),
     ),
-    linie('haupt', 0.045, TUCH),
+    linie('haupt', 0.055, TUCH),
     linie('haupt', 0.16, 'M-.42-.5C-.3-.74 .3-.74 .42-.5'),
     flaeche('haupt', kreis(0, -0.82, 0.15), kreis(-0.3, -0.74, 0.12), kreis(0.3, -0.74, 0.12)),
+    flaeche(licht(0.6), kreis(-0.05, -0.87, 0.045)),
   ),
   laterne: bild(
     dunkleLinie(0.05, ['M0-.97V-.7', 'M0 .7V.86']),
