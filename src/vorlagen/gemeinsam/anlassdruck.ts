@@ -14,7 +14,9 @@ import { feuerwerk } from './ideen/feuerwerk.ts';
 import { friedhof } from './ideen/friedhof.ts';
 import { type Blatt, type Idee, KARTE, type Schriftzug, STREIFEN } from './ideen/idee.ts';
 import { kiosk } from './ideen/kiosk.ts';
+import { lampions } from './ideen/lampions.ts';
 import { leuchtpfeil } from './ideen/leuchtpfeil.ts';
+import { luftschlangen } from './ideen/luftschlangen.ts';
 import { regenbogen } from './ideen/regenbogen.ts';
 import { schulheft } from './ideen/schulheft.ts';
 import { startnummer } from './ideen/startnummer.ts';
@@ -28,7 +30,7 @@ import type { KatalogEintrag } from './katalog.ts';
 import type { DruckSchrift } from './schriften.ts';
 import type { Layout } from './vorlage.ts';
 
-// The print designs of the occasions: each takes one of ten ideas, sets the name in a typeface of
+// The print designs of the occasions: each takes an idea that suits it, sets the name in a typeface of
 // its own and colours everything from the occasion's world.
 
 /** Typefaces for names, with what makes them look equally large, and the one for the day. */
@@ -73,7 +75,7 @@ const STILE: Readonly<Record<AnlassId, Stil>> = {
   'vereinsfest':          [kiosk, 'display'],
   'weihnachtsfeier':      [tannengruen, 'serif', { fg: '#7A0E1A', accent: '#B3192B' }],
   'silvester':            [feuerwerk, 'deko'],
-  'fasching':             [kiosk, 'retro'],
+  'fasching':             [luftschlangen, 'retro'],
   'sommerfest':           [kiosk, 'hand', { fg: '#1F5673', zwei: '#3FA7D6', drei: '#2C86B0' }],
   'halloween':            [friedhof, 'gotisch'],
   'festival':             [eintrittskarte, 'display'],
@@ -85,11 +87,11 @@ const STILE: Readonly<Record<AnlassId, Stil>> = {
   '50-geburtstag':        [artdeco, 'deko'],
   '60-geburtstag':        [torte, 'versal'],
   'ueberraschungsparty':  [torte, 'display'],
-  'polterabend':          [bogen, 'hand'],
+  'polterabend':          [lampions, 'hand'],
   'silberhochzeit':       [bogen, 'schreib'],
   'babyparty':            [regenbogen, 'rund'],
-  'kommunion':            [blumenwiese, 'versal'],
-  'jugendweihe':          [schulheft, 'sans'],
+  'kommunion':            [blumenwiese, 'versal', { deko: '#D9B45B', zwei: '#A9C3CF' }],
+  'jugendweihe':          [brusttasche, 'sans'],
   'einweihung':           [briefmarke, 'hand'],
   'abschied':             [briefmarke, 'hand'],
   'eroeffnung':           [kiosk, 'plakat'],
@@ -100,7 +102,7 @@ const STILE: Readonly<Record<AnlassId, Stil>> = {
   'uni-abschluss':        [artdeco, 'versal'],
   'sportfest':            [startnummer, 'display'],
   'weihnachtsmarkt':      [tannengruen, 'fraktur'],
-  'tanz-in-den-mai':      [blumenwiese, 'schreib'],
+  'tanz-in-den-mai':      [blumenwiese, 'schreib', { deko: '#E2688B', zwei: '#F2B5C7' }],
   'ostern':               [blumenwiese, 'hand'],
   'valentinstag':         [briefmarke, 'schreib'],
   'public-viewing':       [eintrittskarte, 'display'],
@@ -124,11 +126,11 @@ const STILE: Readonly<Record<AnlassId, Stil>> = {
   'western':              [kiosk, 'plakat'],
   'mittelalter':          [bogen, 'gotisch'],
   'gaming':               [bauplan, 'mono'],
-  'grillfest':            [kiosk, 'hand'],
+  'grillfest':            [lampions, 'hand'],
   'hennaabend':           [sternmuster, 'versal'],
   'zuckerfest':           [sternmuster, 'versal'],
   'chanukka':             [artdeco, 'versal'],
-  'martinsfest':          [feuerwerk, 'hand'],
+  'martinsfest':          [lampions, 'hand'],
   'adventsfeier':         [tannengruen, 'serif'],
   'feuerwehrfest':        [kiosk, 'display'],
   'kohlfahrt':            [startnummer, 'retro'],

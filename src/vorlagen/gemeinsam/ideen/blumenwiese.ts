@@ -1,6 +1,6 @@
 import { gemischt } from '../farben.ts';
 import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
-import { aufPapier } from './toene.ts';
+import { aufPapier, getoent } from './toene.ts';
 import {
   aufBogen,
   flaeche,
@@ -62,7 +62,7 @@ export const blumenwiese: Idee = {
   farben: (welt) => {
     const { papier, tinte, bunt } = aufPapier(welt);
     return {
-      bg: papier,
+      bg: getoent(papier, bunt),
       fg: tinte,
       accent: '#5B7F4B',
       deko: gemischt(bunt, '#ffffff', 0.1),

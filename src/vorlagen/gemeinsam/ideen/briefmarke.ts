@@ -1,8 +1,6 @@
-import { leuchtdichte } from '../../../gemeinsam/farbe.ts';
 import type { Rechteck } from '../bausteine.ts';
-import { gemischt } from '../farben.ts';
 import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
-import { aufPapier } from './toene.ts';
+import { aufPapier, getoent } from './toene.ts';
 import { gruppe, linie, p, rechteck, reihe, svg, z } from './zeichnen.ts';
 
 // The photo is a stamp on a letter, and the postmark tells the day.
@@ -49,9 +47,14 @@ const FOTOS = stapel(3, 74, 440, 380, 46);
 export const briefmarke: Idee = {
   farben: (welt) => {
     const { papier, tinte, bunt, zweites, zeile } = aufPapier(welt);
-    // The white edge of a stamp needs a tinted letter.
-    const brief = gemischt(papier, bunt, leuchtdichte(papier) > 0.88 ? 0.12 : 0);
-    return { bg: brief, fg: tinte, accent: zeile, deko: bunt, zwei: zweites, drei: tinte };
+    return {
+      bg: getoent(papier, bunt),
+      fg: tinte,
+      accent: zeile,
+      deko: bunt,
+      zwei: zweites,
+      drei: tinte,
+    };
   },
   karte: {
     fotos: [FOTO],

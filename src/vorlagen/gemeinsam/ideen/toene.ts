@@ -39,6 +39,10 @@ export function aufPapier({ farben }: Pick<Welt, 'farben'>) {
   return { papier, tinte, bunt, zweites, zeile: lesbar(bunt, papier, 40, true) };
 }
 
+/** Paper on which white things still show. */
+export const getoent = (papier: string, ton: string): string =>
+  leuchtdichte(papier) > 0.88 ? gemischt(papier, ton, 0.12) : papier;
+
 /** The world as it shines on the booth: on its own ground. */
 export function aufGrund({ farben: [grund, flaeche, knopf, zustand] }: Pick<Welt, 'farben'>) {
   const schrift = [zustand, knopf, WEISS, '#14141a'].find((f) => kontrast(f, grund) >= 7);

@@ -28,8 +28,8 @@ export const wellen: Idee = {
   },
   karte: {
     fotos: [[0, 0, 1800, 1020]],
-    name: { x: 900, y: 1040, size: 118 },
-    tag: { x: 900, y: 1124, size: 40 },
+    name: { x: 900, y: 1032, size: 118 },
+    tag: { x: 900, y: 1130, size: 38 },
     vorn: svg(
       KARTE,
       flaeche(wasser(1800, 862, 1200, 420, 54, 120), '@deko') +
