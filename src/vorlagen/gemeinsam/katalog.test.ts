@@ -67,7 +67,10 @@ const entwurf = (rest: Partial<KatalogEintrag> = {}): KatalogEintrag => ({
     texts: { title: { x: 0.5, y: 0.9, size: 40, color: '@bandText' } },
     images: [],
     qr: null,
-    extras: [{ x: 0, y: 0, w: 1, h: 1, art: 'form', figur: 'rechteck', fill: '@flaeche' }],
+    extras: [
+      { x: 0, y: 0, w: 1, h: 1, art: 'form', figur: 'rechteck', fill: '@flaeche' },
+      { x: 0, y: 0, w: 1, h: 1, art: 'text', inhalt: '{event}', size: 40 },
+    ],
   },
   ...rest,
 });
@@ -75,14 +78,15 @@ const entwurf = (rest: Partial<KatalogEintrag> = {}): KatalogEintrag => ({
 test('a design takes the colours, texts and logo of the operator', () => {
   const vorlage = aufloesen(entwurf({ logo: { x: 0.7, y: 0.7, w: 0.2, h: 0.2 } }), {
     farben: { accent: '#003366', bg: 'rot' },
-    title: '',
+    title: 'Jola & Fenn',
     logo: { src: 'data:image/png;base64,AA', b: 400, h: 100 },
   });
   const { cells, texts, images, extras } = vorlage.layout!;
-  assert.deepEqual([vorlage.bg, vorlage.title, vorlage.shots], ['#ffffff', '', 2]);
+  assert.deepEqual([vorlage.bg, vorlage.title, vorlage.shots], ['#ffffff', 'Jola & Fenn', 2]);
   assert.deepEqual([cells[0]?.rahmen, cells[1]?.rahmen], ['#003366', null]);
   assert.equal(texts.title?.color, '#FFFFFF', 'white on a dark band');
   assert.deepEqual(extras[0]?.art === 'form' && extras[0].fill, '#d6dee7');
+  assert.equal(extras[1]?.art === 'text' && extras[1].inhalt, 'Jola & Fenn');
   const { x, y, w, h } = images[0]!;
   const gerundet = [x * 1200, y * 1800, w * 1200, h * 1800].map(Math.round);
   assert.deepEqual(gerundet, [840, 1560, 240, 60]);

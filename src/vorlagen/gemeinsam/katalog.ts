@@ -142,6 +142,7 @@ export function aufloesen(
   const rollen = rollenVon(eintrag, anpassung);
   const layout = kopie(eintrag.layout);
   const mitKunst = Boolean(eintrag.kunst?.length);
+  const title = anpassung.title ?? eintrag.title;
 
   const textFaerben = (element: MitGrund & { size: number; color?: string | null }) => {
     const farbe = nachschlagen(rollen, element.color);
@@ -157,8 +158,11 @@ export function aufloesen(
     if (element.art === 'form') {
       element.fill = nachschlagen(rollen, element.fill);
       element.stroke = nachschlagen(rollen, element.stroke);
-    } else if (element.art === 'text') textFaerben(element);
-    else element.color = nachschlagen(rollen, element.color);
+    } else if (element.art === 'text') {
+      textFaerben(element);
+      // Beside artwork the title is a free text, so that it keeps to its width.
+      if (element.inhalt === eintrag.title) element.inhalt = title;
+    } else element.color = nachschlagen(rollen, element.color);
   }
   layout.images = [
     ...kunstBilder(eintrag, rollen),
@@ -172,7 +176,7 @@ export function aufloesen(
     bg: rollen.bg,
     fg: rollen.fg!,
     accent: rollen.accent!,
-    title: anpassung.title ?? eintrag.title,
+    title,
     line1: anpassung.line1 ?? eintrag.line1,
     line2: anpassung.line2 ?? eintrag.line2,
     layout,
