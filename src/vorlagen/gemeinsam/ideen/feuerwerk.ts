@@ -55,8 +55,8 @@ export const feuerwerk: Idee = {
     vorn: svg(
       KARTE,
       nacht(1800, 620, 930, 1200) +
-        rakete(1710, 60, 250, 44, '@accent') +
-        rakete(70, 110, 190, 36, '@deko', 0.3) +
+        rakete(1750, 40, 220, 40, '@accent') +
+        rakete(44, 76, 170, 34, '@deko', 0.3) +
         rakete(96, 1010, 230, 38, '@accent', 0.6) +
         rakete(1640, 1050, 150, 30, '@accent', 0.2),
     ),

@@ -71,9 +71,9 @@ export const friedhof: Idee = {
     tag: { x: 900, y: 1122, size: 42 },
     vorn: svg(
       KARTE,
-      mond(1690, 96, 170) +
+      mond(1730, 50, 150) +
         imMondlicht(
-          baum(60, 980, 230) +
+          baum(36, 990, 112) +
             stein(1490, 930, 120, 110, 5) +
             stein(1690, 920, 92, 80, -7) +
             kreuz(1330, 950, 84, 140, -6) +
@@ -82,9 +82,9 @@ export const friedhof: Idee = {
               'M0 930C260 900 420 950 700 960S1180 960 1400 920S1680 890 1800 910V1210H0z',
               '@bg',
             ) +
-            fledermaus(1580, 190, 1.1, -10) +
-            fledermaus(120, 120, 0.7, 12) +
-            fledermaus(330, 210, 0.45, -14),
+            fledermaus(1650, 150, 0.9, -10) +
+            fledermaus(96, 70, 0.7, 12) +
+            fledermaus(236, 130, 0.4, -14),
           4,
         ),
     ),
