@@ -46,20 +46,20 @@ export function schreiben(
 ): void {
   ctx.font = schrift(size, fett);
   const breit = (zeile: string) => ctx.measureText(zeile).width;
-  const breiteste = (zeilen: readonly string[]) => Math.max(...zeilen.map(breit));
   let [zeilen, klein] = [[text], size];
   const passt = () =>
-    breiteste(zeilen) * klein <= breite * size &&
+    zeilen.every((zeile) => breit(zeile) * klein <= breite * size) &&
     (zeilen.length === 1 || zeilen.length * 1.1 * klein <= hoehe);
   while (klein > 4 && !passt()) {
     klein = Math.floor(klein * 0.97);
     zeilen = umbrochen(text, (breite * size) / klein, breit);
   }
-  // Lines of about the same length look better than full ones and a short rest.
-  for (let enger = zeilen; enger.length === zeilen.length && zeilen.length > 1; ) {
-    zeilen = enger;
-    enger = umbrochen(text, breiteste(zeilen) - 1, breit);
-    if (breiteste(enger) >= breiteste(zeilen)) break;
+  if (zeilen.length > 1) {
+    // Lines of about the same length look better than full ones and a short rest.
+    const gleichmaessig = [0.6, 0.7, 0.8, 0.9]
+      .map((anteil) => umbrochen(text, (anteil * breite * size) / klein, breit))
+      .find((enger) => enger.length === zeilen.length);
+    zeilen = gleichmaessig ?? zeilen;
   }
   ctx.font = schrift(klein, fett);
   zeilen.forEach((zeile, i) => {

@@ -33,7 +33,7 @@ export const eintrittskarte: Idee = {
   },
   karte: {
     fotos: [[84, 84, 1290, 920]],
-    name: { x: 1536, y: 600, size: 124, breite: 1040, r: -90 },
+    name: { x: 1536, y: 600, size: 124, breite: 1040, hoehe: 110, r: -90 },
     tag: { x: 1630, y: 600, size: 42, r: -90 },
     antwort: { x: 1678, y: 600, size: 36, breite: 1040, r: -90 },
     vorn: svg(

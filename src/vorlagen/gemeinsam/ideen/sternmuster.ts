@@ -30,12 +30,13 @@ function fenster(x: number, w: number, spitze: number, schulter: number, unten: 
   );
 }
 
-const wand = (b: number, h: number, muster: number, w: number, fotos: string, rand: string) =>
+/** The wall around the windows; below a certain height it is plain. */
+const wand = (b: number, h: number, muster: number, w: number, fotos: string) =>
   `<clipPath id="w"><path d="M0 0H${b}V${muster}H0z${fotos}" clip-rule="evenodd"/></clipPath>` +
   `<path d="M0 0H${b}V${h}H0z${fotos}" fill="@bg" fill-rule="evenodd"/>` +
   `<g clip-path="url(#w)">${sterne(b, muster, w)}</g>` +
   linie(`M0 ${muster}H${b}`, '@accent', w * 0.05) +
-  linie(rand, '@accent', w * 0.09);
+  linie(fotos, '@accent', w * 0.09);
 
 const FOTOS = stapel(3, 70, 470, 400, 22);
 
@@ -55,17 +56,7 @@ export const sternmuster: Idee = {
     fotos: [[170, 44, 1460, 880]],
     name: { x: 900, y: 1034, size: 118 },
     tag: { x: 900, y: 1120, size: 40 },
-    vorn: svg(
-      KARTE,
-      wand(
-        1800,
-        1200,
-        940,
-        120,
-        fenster(170, 1460, 44, 330, 924),
-        fenster(170, 1460, 44, 330, 924),
-      ),
-    ),
+    vorn: svg(KARTE, wand(1800, 1200, 940, 120, fenster(170, 1460, 44, 330, 924))),
   },
   streifen: {
     fotos: FOTOS,
@@ -78,7 +69,6 @@ export const sternmuster: Idee = {
         1800,
         1370,
         60,
-        FOTOS.map(([x, y, w, h], i) => fenster(x, w, y, i ? y : y + 150, y + h)).join(''),
         FOTOS.map(([x, y, w, h], i) => fenster(x, w, y, i ? y : y + 150, y + h)).join(''),
       ),
     ),
