@@ -16,7 +16,7 @@ test('files of other programs are printed, shown and put away', async () => {
   legen('Brautpaar 1.JPG', 10);
   legen('angelegt.jpg', 10, Buffer.alloc(0));
   legen('halb.part', 10);
-  legen('wird-gerade-geschrieben.png', -60);
+  legen('Kamera geht vor.png', -3600);
   mkdirSync(join(eigener, 'ordner.jpg'));
 
   const b = await testbox({
@@ -27,15 +27,18 @@ test('files of other programs are printed, shown and put away', async () => {
     await new Promise((weiter) => setTimeout(weiter, 100));
   }
   assert.deepEqual(readdirSync(eigener).sort(), [
+    'Kamera geht vor.png',
     'angelegt.jpg',
     'gedruckt',
     'halb.part',
     'ordner.jpg',
-    'wird-gerade-geschrieben.png',
   ]);
   assert.match(readdirSync(join(eigener, 'gedruckt')).join(), /^\d+_Brautpaar 1\.JPG$/);
   const [foto, ...weitere] = b.fotos.listPhotos();
   assert.match(foto?.name ?? '', /^velmaris_\d+_[0-9a-f]{6}\.jpg$/);
   assert.equal(weitere.length, 0);
   assert.equal(readFileSync(`${plan}.log`, 'utf8'), 'DNP OK\n');
+  while (readdirSync(eigener).includes('Kamera geht vor.png')) {
+    await new Promise((weiter) => setTimeout(weiter, 100));
+  }
 });

@@ -44,6 +44,9 @@ export function hotfolder({
     statistik.recordStat('hotfolder');
   }
 
+  /** How the files stood at the last look. One that stands still is whole, whatever clock dated it. */
+  let zuletzt = new Map<string, string>();
+
   const angaben = (pfad: string) => stat(pfad).catch(() => null);
 
   async function durchsehen() {
@@ -52,10 +55,15 @@ export function hotfolder({
     // It may lie on another computer, and one that is switched off answers after half a minute.
     const ordner = pfad && (await angaben(pfad)) ? pfad : daten.pfad('hotfolder');
     const namen = await readdir(ordner).catch(() => []);
+    const vorher = zuletzt;
+    zuletzt = new Map();
     for (const name of namen.filter((n) => /\.(jpe?g|png)$/i.test(n))) {
       const datei = await angaben(join(ordner, name));
       if (!datei?.isFile() || datei.size === 0) continue;
-      if (jetzt - datei.mtimeMs >= RUHE_MS) await verarbeiten(ordner, name);
+      const stand = `${datei.size}/${datei.mtimeMs}`;
+      zuletzt.set(name, stand);
+      const ruht = jetzt - datei.mtimeMs >= RUHE_MS || vorher.get(name) === stand;
+      if (ruht) await verarbeiten(ordner, name);
     }
   }
 

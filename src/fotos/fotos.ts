@@ -6,6 +6,7 @@ import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { medienordner } from '../kern/auslieferung.ts';
 import { dateiIn } from '../kern/dateiname.ts';
+import { geduldigWarten } from '../kern/speicher.ts';
 import { type Feiern, feiern } from './feiern.ts';
 import { type Foto, fotoAngaben } from './foto.ts';
 import { type Verzeichnis, verzeichnis } from './verzeichnis.ts';
@@ -98,7 +99,7 @@ export function fotos(
   app.delete('/api/photos/:name', zugang.requireKey, async (anfrage, antwort) => {
     const pfad = datei(anfrage.params.name);
     if (!pfad) throw new Ablehnung(404, 'Nicht gefunden');
-    await rm(pfad);
+    await geduldigWarten(() => rm(pfad));
     const name = basename(pfad);
     inhalt.fotoIndexVergessen(name);
     if (plaetze.wandPlaetzeLesen().delete(name)) plaetze.sichern();

@@ -19,7 +19,7 @@ export function fotoliste({
     const json = Buffer.from(JSON.stringify(fotos.listPhotos()));
     const summe = createHash('sha1').update(json).digest('base64').slice(0, 20);
     const gz = gzipSync(json, { level: 6 });
-    return { bis: Date.now() + GILT_MS, stand, etag: `W/"${summe}"`, json, gz };
+    return { bis: performance.now() + GILT_MS, stand, etag: `W/"${summe}"`, json, gz };
   }
 
   /** Other events than the running one are the operator's business. */
@@ -37,7 +37,7 @@ export function fotoliste({
     }
     fotos.fotoIndexLesen();
     const stand = `${fotos.fassung}|${fotos.ablageJeFeierAn() ? fotos.feierJetzt() : '*'}`;
-    if (Date.now() > gebaut.bis || stand !== gebaut.stand) gebaut = bauen(stand);
+    if (performance.now() > gebaut.bis || stand !== gebaut.stand) gebaut = bauen(stand);
 
     antwort.set({ ETag: gebaut.etag, 'Cache-Control': 'no-cache', Vary: 'Accept-Encoding' });
     if (anfrage.headers['if-none-match'] === gebaut.etag) {

@@ -47,7 +47,7 @@ export function verzeichnis(ordner: string): Verzeichnis {
 
   return {
     fotoIndexLesen() {
-      const jetzt = Date.now();
+      const jetzt = performance.now();
       const zeit = zeitVon(ordner) ?? 0;
       if (zeit === ordnerZeit && jetzt - gelesen <= NEU_LESEN_MS) return liste;
       if (jetzt - geprueft > NEU_LESEN_MS) {
