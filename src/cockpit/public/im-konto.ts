@@ -13,6 +13,11 @@ interface Auskunft {
 const nach = (id: string) => document.getElementById(id) as HTMLElement;
 const oeffnen = nach('konto') as HTMLAnchorElement;
 oeffnen.href = WEBSEITE;
+const liste = nach('eintraege');
+/** About as many as there will be, so that nothing below them moves. */
+const PLAETZE = 8;
+const platz = () => bau('div', { class: 'k-zeile' }, bau('div', { class: 'k-text geist' }));
+liste.append(...Array.from({ length: PLAETZE }, platz));
 
 const auskunft = await VLKonsole.holen<Auskunft>('/api/box-modus');
 if (auskunft) {
@@ -28,7 +33,7 @@ if (auskunft) {
       `Auf der Fotobox steht nur, was die Fotobox braucht. „${name}“ findest du im Konto auf der ` +
       `Website (${wo}) — von jedem Rechner und Handy aus.`;
   }
-  nach('eintraege').append(
+  liste.replaceChildren(
     ...eintraege.map(({ pfad, name, wo }) =>
       VLKonsole.zeile(
         name,
@@ -48,7 +53,7 @@ if (auskunft) {
     ),
   );
 }
-if (!nach('eintraege').hasChildNodes()) {
+if (!auskunft?.imKonto?.length) {
   const text = 'Im Konto findest du alles im Menü links.';
-  nach('eintraege').append(VLKonsole.leer('Die Box hat gerade keine Liste', text));
+  liste.replaceChildren(VLKonsole.leer('Die Box hat gerade keine Liste', text));
 }

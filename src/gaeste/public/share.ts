@@ -70,7 +70,11 @@ async function fehlendesErklaeren(): Promise<void> {
 function bildZeigen(): Promise<void> {
   const bild = teil<HTMLImageElement | HTMLVideoElement>(istClip ? 'clip' : 'foto');
   const vorab = teil<HTMLImageElement>('vorab');
-  return new Promise((da) => {
+  return new Promise((fertig) => {
+    const da = (hinweis?: Promise<void>) => {
+      teil('rahmen').removeAttribute('aria-busy');
+      fertig(hinweis);
+    };
     bild.onerror = () => da(fehlendesErklaeren());
     bild.onloadeddata = () => da();
     bild.onload = () => {
