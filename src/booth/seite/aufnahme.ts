@@ -6,7 +6,7 @@ import { beiwerk } from './beiwerk.ts';
 import { bildfeldAus, bildfeldZeigen } from './bildfeld.ts';
 import { bildHolen, bildVonEingebauter, dslrAn } from './bildquelle.ts';
 import { countdown, doFlash, endWait, startWait } from './countdown.ts';
-import { element, warten } from './dom.ts';
+import { element, gemalt, warten } from './dom.ts';
 import { showReview } from './ergebnis.ts';
 import { hautGlaetten } from './haut.ts';
 import { composeSingle, composeStrip, finishPhoto, tpl } from './komposition.ts';
@@ -136,6 +136,7 @@ async function entwickeln(
   nochDa();
   const vorlage = await vorlageWaehlen(art, frames);
   const wartet = wartenZeigen(meldung);
+  await gemalt();
   booth.lastRoh = rohAufnahme() ? { art, frames, vorlage } : null;
   let dataUrl: string;
   if (booth.lastRoh) dataUrl = await rohEntwickeln();
@@ -259,8 +260,9 @@ export const startVideoRecording = ersetzbar('startVideoRecording', async (): Pr
     try {
       const ton = mikrofon?.getAudioTracks() ?? [];
       element('cdStage').replaceChildren();
+      const bild = kamera();
       const { clip, stop } = await filmen(
-        new MediaStream([...kamera().getVideoTracks(), ...ton]),
+        new MediaStream([...bild.getVideoTracks(), ...ton]),
         'vp9,opus',
       );
       videoStoppen = stop;
@@ -270,7 +272,9 @@ export const startVideoRecording = ersetzbar('startVideoRecording', async (): Pr
       takt = setInterval(() => {
         sekunden += 1;
         element('recTime').textContent = String(sekunden);
-        if (sekunden >= VIDEO_MAX || !istAktiv('videoRecScreen')) stop();
+        // Without the camera the sound alone would go on.
+        const vorbei = booth.stream !== bild || !istAktiv('videoRecScreen');
+        if (sekunden >= VIDEO_MAX || vorbei) stop();
       }, 1000);
       show('videoRecScreen');
       return { dataUrl: await dateiAlsAdresse(await clip), type: 'video', isStrip: false };

@@ -30,6 +30,16 @@ export const sichtbar = (e: Element | null): boolean => !!e && e.getClientRects(
 export const warten = (ms: number): Promise<void> =>
   new Promise((weiter) => setTimeout(weiter, ms));
 
+/**
+ * Finishes when the screen shows what has just changed: before long work, which a slow computer
+ * would else do first. A page in the background draws nothing and goes on.
+ */
+export const gemalt = (): Promise<void> =>
+  Promise.race([
+    new Promise<void>((weiter) => requestAnimationFrame(() => setTimeout(weiter))),
+    warten(500),
+  ]);
+
 /** Starts a CSS animation bound to a class from its first frame. */
 export function neuStarten(e: HTMLElement, ...klassen: string[]): void {
   e.classList.remove(...klassen);

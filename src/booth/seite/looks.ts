@@ -3,7 +3,7 @@
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { deckend } from '../../vorlagen/seite/maler.ts';
 import { beiwerk, nebenbei } from './beiwerk.ts';
-import { element, knopf, neu } from './dom.ts';
+import { element, gemalt, knopf, neu } from './dom.ts';
 import { eigeneFilter, FILTERS, type Filter, filterNamens, ORIGINAL } from './filter.ts';
 import { kiKnopfZeigen } from './ki.ts';
 import { composeSingle, composeStrip, finishPhoto } from './komposition.ts';
@@ -240,6 +240,7 @@ export async function lookWaehlen(
 async function neuEntwickeln(aufnahme: Aufnahme): Promise<void> {
   const bild = element<HTMLImageElement>('reviewMedia');
   bild.classList.add('wechselt');
+  await gemalt();
   try {
     const dataUrl = await rohEntwickeln();
     if (booth.lastCapture !== aufnahme) return;
