@@ -1,4 +1,5 @@
 import { bau } from '../../seite/bau.ts';
+import { gemerkt, merken } from '../../seite/gemerkt.ts';
 import {
   type Ansicht,
   istAktiv,
@@ -20,22 +21,7 @@ export interface Seite {
 
 const OFFENE_GRUPPEN = 'vl-nav-offen';
 
-function gemerkteGruppen(): Record<string, boolean> {
-  try {
-    return JSON.parse(localStorage.getItem(OFFENE_GRUPPEN) ?? '') ?? {};
-  } catch {
-    return {};
-  }
-}
-
-function gruppeMerken(schluessel: string, offen: boolean) {
-  try {
-    const stand = JSON.stringify({ ...gemerkteGruppen(), [schluessel]: offen });
-    localStorage.setItem(OFFENE_GRUPPEN, stand);
-  } catch {
-    // Private mode: the group stays as it is until the next page.
-  }
-}
+const gemerkteGruppen = () => gemerkt<Record<string, boolean>>(OFFENE_GRUPPEN) ?? {};
 
 /**
  * Fills the menu column with the groups of a view. `imKonto` are the pages that live in the
@@ -48,7 +34,7 @@ export function menueBauen(
 ): readonly Seite[] {
   const seiten: Seite[] = [];
   const hier = seitenpfad(location.pathname);
-  const gemerkt = gemerkteGruppen();
+  const offene = gemerkteGruppen();
 
   const zeile = (klasse: string, punkt: Menuepunkt, name: string, symbol: Symbolname) =>
     bau(
@@ -88,11 +74,11 @@ export function menueBauen(
       kopf.setAttribute('aria-expanded', String(offen));
       liste.hidden = !offen;
     };
-    setzen(drin || gemerkt[schluessel] === true);
+    setzen(drin || offene[schluessel] === true);
     kopf.addEventListener('click', () => {
       const offen = liste.hidden !== false;
       setzen(offen);
-      gruppeMerken(schluessel, offen);
+      merken(OFFENE_GRUPPEN, { ...gemerkteGruppen(), [schluessel]: offen });
     });
     return [kopf, liste];
   };

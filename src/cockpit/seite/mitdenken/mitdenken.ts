@@ -2,6 +2,7 @@
  * The box thinks along: from what it knows of itself it works out what the operator should do now,
  * what a party still needs, and how the last one went. All places that show it share one result.
  */
+import { gemerkt, merken } from '../../../seite/gemerkt.ts';
 import { gibtEs } from '../../../seite/netz.ts';
 import { type Hinweis, hinweiseVon } from './hinweise.ts';
 import { type Lage, lageVon } from './lage.ts';
@@ -86,15 +87,12 @@ const SPAETER = 'vl-mitdenken-spaeter';
 const TAG_MS = 24 * 60 * 60_000;
 
 /** Hints that are put off in this browser, and until when. */
-function verschoben(): Record<string, number> {
-  try {
-    const gemerkt = JSON.parse(localStorage.getItem(SPAETER) ?? '{}');
-    const gueltige = Object.entries(gemerkt ?? {}).filter(([, bis]) => Number(bis) > Date.now());
-    return Object.fromEntries(gueltige) as Record<string, number>;
-  } catch {
-    return {};
-  }
-}
+const verschoben = (): Record<string, number> =>
+  Object.fromEntries(
+    Object.entries(gemerkt<Record<string, number>>(SPAETER) ?? {}).filter(
+      ([, bis]) => bis > Date.now(),
+    ),
+  );
 
 /** Errors always show. */
 export function sichtbar(hinweise: readonly Hinweis[]): Hinweis[] {
@@ -104,11 +102,6 @@ export function sichtbar(hinweise: readonly Hinweis[]): Hinweis[] {
 
 /** Hides a hint for a day. */
 export function spaeter(id: string): void {
-  try {
-    const neu = { ...verschoben(), [id]: Date.now() + TAG_MS };
-    localStorage.setItem(SPAETER, JSON.stringify(neu));
-  } catch {
-    // Private mode: it stays.
-  }
+  merken(SPAETER, { ...verschoben(), [id]: Date.now() + TAG_MS });
   if (letzte) allenSagen(letzte.ergebnis);
 }
