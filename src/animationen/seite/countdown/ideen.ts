@@ -1,22 +1,15 @@
-import { type Flaeche, flaeche } from '../../../seite/leinwand.ts';
-import { type Palette, palette } from '../../../seite/palette.ts';
 import { figurenmaler, TINTE } from '../mitspieler.ts';
+import { auslaufen, type Zeichenzeug, zeichenzeug } from '../momente/grund.ts';
 import { VOLL } from '../pinsel.ts';
 import { type Bild, type Sekundenlauf, sekundenbild } from '../sekundenbild.ts';
 import { reihum } from '../tabelle.ts';
-import { leinwandAuf } from './buehne.ts';
 import type { Idee } from './stile.ts';
 
-interface Werkzeug extends Flaeche {
+interface Werkzeug extends Omit<Zeichenzeug, 'figur'> {
   von: number;
-  farben: Palette;
-  /** Accent, pink, mint, white. */
-  bunt: readonly string[];
   /** Paints figure number `k` of the occasion, or one that the picture names. */
   figur(was: number | 'ballon', x: number, y: number, g: number, farbe: string, w: number): void;
 }
-
-const auslaufen = (x: number) => 1 - (1 - x) ** 3;
 
 const BILDER: Record<Idee, (w: Werkzeug) => Bild> = {
   /** A balloon rises and bursts into figures. */
@@ -24,7 +17,7 @@ const BILDER: Record<Idee, (w: Werkzeug) => Bild> = {
     const platzt = 0.86;
     return (rest, t, jetzt) => {
       if (t <= platzt) {
-        const y = 1.25 * h - 0.78 * h * auslaufen(Math.min(1, t / 0.55));
+        const y = 1.25 * h - 0.78 * h * auslaufen(t / 0.55);
         const x = b / 2 + Math.sin(jetzt / 320) * 0.012 * g;
         figur('ballon', x, y, 0.78 * g, reihum(bunt, von - rest), Math.sin(jetzt / 500) * 0.05);
         return;
@@ -134,18 +127,13 @@ export function ideeLauf(
   const bekannt = (Array.isArray(motive) ? motive : []).filter((id) => maler.liste.includes(id));
   const figuren = bekannt.length > 0 ? bekannt : ['stern'];
 
-  const platz = flaeche(leinwandAuf(buehne, 'tkc-idee', 1), buehne);
-  const farben = palette(buehne);
+  const zeug = zeichenzeug(buehne, 1, 'tkc-idee');
   const bild = BILDER[style]({
-    ...platz,
+    ...zeug,
     von,
-    farben,
-    bunt: [farben.akzent, farben.pink, farben.minze, farben.weiss],
-    figur(was, x, y, g, farbe, w) {
-      const id = typeof was === 'number' ? reihum(figuren, was) : was;
-      maler.zeichne(platz.stift, id, x, y, g, farbe, w);
-    },
+    figur: (was, ...wie) =>
+      zeug.figur(typeof was === 'number' ? reihum(figuren, was) : was, ...wie),
   });
   buehne.dataset.idee = style;
-  return sekundenbild(`countdown ${style}`, platz, von, 500, bild);
+  return sekundenbild(`countdown ${style}`, zeug, von, 500, bild);
 }

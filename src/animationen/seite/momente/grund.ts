@@ -3,7 +3,7 @@ import { type Palette, palette } from '../../../seite/palette.ts';
 import { leinwandAuf } from '../countdown/buehne.ts';
 import { figurenmaler, TINTE } from '../mitspieler.ts';
 
-/** What every picture of an occasion is drawn with. */
+/** What the pictures behind and before the number are drawn with. */
 export interface Zeichenzeug extends Flaeche {
   farben: Palette;
   /** Accent, pink, mint, white: for pieces that take their colours in turn. */
@@ -13,8 +13,8 @@ export interface Zeichenzeug extends Flaeche {
 }
 
 /** Lays a canvas over the countdown's stage: at level 1 behind the number, at 5 in front. */
-export function zeichenzeug(buehne: HTMLElement, ebene: 1 | 5): Zeichenzeug {
-  const platz = flaeche(leinwandAuf(buehne, 'tkc-moment', ebene), buehne);
+export function zeichenzeug(buehne: HTMLElement, ebene: 1 | 5, klasse = 'tkc-moment'): Zeichenzeug {
+  const platz = flaeche(leinwandAuf(buehne, klasse, ebene), buehne);
   const farben = palette(buehne);
   return {
     ...platz,
