@@ -1,6 +1,7 @@
 import { existsSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs';
 import { mkdir, readFile } from 'node:fs/promises';
 import { basename, extname, join } from 'node:path';
+import { setImmediate } from 'node:timers/promises';
 import { raw } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
@@ -123,13 +124,17 @@ export function rohbilder({
     },
   );
 
-  app.get('/api/roh', zugang.requireKey, (_, antwort) => {
+  app.get('/api/roh', zugang.requireKey, async (_, antwort) => {
     const namen = existsSync(alle) ? readdirSync(alle) : [];
-    const bilder = namen.flatMap((name) => {
+    const bilder = [];
+    for (const [i, name] of namen.entries()) {
+      // After an evening of thousands, the guests' requests get their turn in between.
+      if (i % 50 === 49) await setImmediate();
       const [ziel, meta] = [gefunden(name), rohMeta(name)];
-      if (!ziel || !meta) return [];
-      return [{ name, ...meta, neu: existsSync(vorher(ziel.ordner, ziel.foto)) }];
-    });
+      if (ziel && meta) {
+        bilder.push({ name, ...meta, neu: existsSync(vorher(ziel.ordner, ziel.foto)) });
+      }
+    }
     antwort.json({ an: settings.rohBehalten !== false, bilder });
   });
 
