@@ -1,6 +1,13 @@
 import assert from 'node:assert/strict';
-import { mkdirSync, readdirSync, readFileSync, utimesSync, writeFileSync } from 'node:fs';
-import { join } from 'node:path';
+import {
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  utimesSync,
+  writeFileSync,
+} from 'node:fs';
+import { dirname, join } from 'node:path';
 import { test } from 'node:test';
 import { testbild } from '../../test/bilder.ts';
 import { tempordner, testbox } from '../../test/box.ts';
@@ -19,6 +26,11 @@ test('files of other programs are printed, shown and put away', async () => {
   legen('Kamera geht vor.png', -3600);
   mkdirSync(join(eigener, 'ordner.jpg'));
 
+  const imKreis = await testbox();
+  const foto = imKreis.daten.pfad('photos', 'foto.jpg');
+  writeFileSync(foto, bild);
+  Object.assign(imKreis.settings.hotfolder, { enabled: true, pfad: dirname(foto) });
+
   const b = await testbox({
     settings: { hotfolder: { enabled: true, pfad: eigener }, printer: 'DNP' },
     env: { VELMARIS_DRUCK_PRUEFUNG: plan },
@@ -34,11 +46,12 @@ test('files of other programs are printed, shown and put away', async () => {
     'ordner.jpg',
   ]);
   assert.match(readdirSync(join(eigener, 'gedruckt')).join(), /^\d+_Brautpaar 1\.JPG$/);
-  const [foto, ...weitere] = b.fotos.listPhotos();
-  assert.match(foto?.name ?? '', /^velmaris_\d+_[0-9a-f]{6}\.jpg$/);
+  const [kopie, ...weitere] = b.fotos.listPhotos();
+  assert.match(kopie?.name ?? '', /^velmaris_\d+_[0-9a-f]{6}\.jpg$/);
   assert.equal(weitere.length, 0);
   assert.equal(readFileSync(`${plan}.log`, 'utf8'), 'DNP OK\n');
   while (readdirSync(eigener).includes('Kamera geht vor.png')) {
     await new Promise((weiter) => setTimeout(weiter, 100));
   }
+  assert.ok(existsSync(foto), 'the photos themselves are no hotfolder');
 });

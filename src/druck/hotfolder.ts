@@ -1,5 +1,5 @@
 import { mkdir, readdir, readFile, rename, stat } from 'node:fs/promises';
-import { extname, join } from 'node:path';
+import { extname, join, relative } from 'node:path';
 import type { Box } from '../box.ts';
 import { neuerName } from '../fotos/foto.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
@@ -49,11 +49,15 @@ export function hotfolder({
 
   const angaben = (pfad: string) => stat(pfad).catch(() => null);
 
+  /** There, the copy of every print would be printed again, until the roll is empty. */
+  const istFotoordner = (pfad: string) => relative(daten.pfad('photos'), pfad) === '';
+
   async function durchsehen() {
     const jetzt = Date.now();
     const { pfad } = settings.hotfolder;
     // It may lie on another computer, and one that is switched off answers after half a minute.
-    const ordner = pfad && (await angaben(pfad)) ? pfad : daten.pfad('hotfolder');
+    const ordner =
+      pfad && !istFotoordner(pfad) && (await angaben(pfad)) ? pfad : daten.pfad('hotfolder');
     const namen = await readdir(ordner).catch(() => []);
     const vorher = zuletzt;
     zuletzt = new Map();
