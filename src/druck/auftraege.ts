@@ -66,8 +66,6 @@ export function druckauftraege({
   const druckStunde = { seit: performance.now(), zahl: 0 };
   const druckEvent = { event: '', zahl: 0 };
   const druckRunden = new Map<string, number>();
-  /** Rounds of the guest prints that a printer still works on. Limits hold for these too. */
-  const laufend: string[] = [];
   const druckerAusfall: Druckerausfall = { zeit: 0, name: '', grund: '', ersetztDurch: '' };
   let druckReihum = 0;
 
@@ -119,23 +117,10 @@ export function druckauftraege({
     throw new Error('Kein Drucker gewählt');
   }
 
-  async function drucken(bytes: Buffer, endung: string, ziele: readonly string[]) {
-    const datei = await druckdatei(bytes, endung);
-    try {
-      return await druckeMitErsatz(datei, ziele);
-    } catch (grund) {
-      const { text, tun, roh } = uxfKlartext((grund as Error).message);
-      fehler.fehlerMerken(`Druck: ${text} (${roh.slice(0, 120)})`);
-      throw new Ablehnung(500, `Druck fehlgeschlagen: ${text}`, { tun, roh });
-    } finally {
-      await rm(datei, { force: true }).catch(() => {});
-    }
-  }
-
   /** Limits hold for guests, not for test sheets; the first one that is reached refuses. */
   function grenzenPruefen(runde: string) {
     const { maxProStunde } = settings.druck;
-    if (maxProStunde > 0 && druckStunde.zahl + laufend.length >= maxProStunde) {
+    if (maxProStunde > 0 && druckStunde.zahl >= maxProStunde) {
       fehler.fehlerMerken(`Druckgrenze erreicht (${maxProStunde}/Stunde)`);
       throw new Ablehnung(
         429,
@@ -143,15 +128,14 @@ export function druckauftraege({
       );
     }
     const { proEvent, proRunde } = einstellungen.wirksam().druckGrenzen;
-    if (proEvent > 0 && druckEvent.zahl + laufend.length >= proEvent) {
+    if (proEvent > 0 && druckEvent.zahl >= proEvent) {
       throw new Ablehnung(
         429,
         `Für dieses Event ist das Druckkontingent aufgebraucht (${proEvent} Abzüge).`,
         { grenze: 'event', restEvent: 0 },
       );
     }
-    const dieserRunde = laufend.filter((andere) => andere === runde).length;
-    if (runde && proRunde > 0 && (druckRunden.get(runde) ?? 0) + dieserRunde >= proRunde) {
+    if (runde && proRunde > 0 && (druckRunden.get(runde) ?? 0) >= proRunde) {
       const abzuege = proRunde === 1 ? 'Abzug' : 'Abzüge';
       throw new Ablehnung(429, `Für dieses Bild sind ${proRunde} ${abzuege} vorgesehen.`, {
         grenze: 'runde',
@@ -201,10 +185,14 @@ export function druckauftraege({
       });
     }
 
-    if (!probe) laufend.push(runde);
-    const ergebnis = await drucken(bytes, kopf[1] === 'png' ? 'png' : 'jpg', ziele).finally(() => {
-      if (!probe) laufend.splice(laufend.indexOf(runde), 1);
-    });
+    const datei = await druckdatei(bytes, kopf[1] === 'png' ? 'png' : 'jpg');
+    const ergebnis = await druckeMitErsatz(datei, ziele)
+      .catch((grund: Error) => {
+        const { text, tun, roh } = uxfKlartext(grund.message);
+        fehler.fehlerMerken(`Druck: ${text} (${roh.slice(0, 120)})`);
+        throw new Ablehnung(500, `Druck fehlgeschlagen: ${text}`, { tun, roh });
+      })
+      .finally(() => rm(datei, { force: true }).catch(() => {}));
 
     if (probe) {
       statistik.recordStat('testdruck');

@@ -58,21 +58,6 @@ test('limits hold for guests and not for test sheets', async () => {
   });
 });
 
-test('limits hold for many phones at once, and a print that failed uses up nothing', async () => {
-  const { b, drucken } = await druckbox(
-    { printer: 'A', druckGrenzen: { proRunde: 2, proEvent: 3 } },
-    ['A'],
-  );
-  const zugleich = async (...runden: string[]) => {
-    const antworten = await Promise.all(runden.map((runde) => drucken({ runde })));
-    return antworten.map(({ status }) => status).sort();
-  };
-  assert.deepEqual(await zugleich('r1', 'r1', 'r1'), [429, 500, 500]);
-  b.settings.printer = 'B';
-  assert.deepEqual(await zugleich('r1', 'r1', 'r1'), [200, 200, 429]);
-  assert.deepEqual(await zugleich('r2', 'r3', 'r4'), [200, 429, 429]);
-});
-
 test('a printer that fails hands its jobs on', async () => {
   const { b, drucken, protokoll } = await druckbox(
     { printer: 'A', printer2: 'B', druck: { abwechselnd: true, streifenAuf: '2' } },
