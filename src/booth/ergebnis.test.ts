@@ -10,6 +10,7 @@ test('what is stored is what the guest sees, and only once', async () => {
   // The code on the paper leads to the picture, so printing stores it ahead.
   await tippen('printBtn');
   await seite.waitForFunction((f) => f.lastCapture?.gespeichert, fenster);
+  await seite.waitForSelector('#toast:has-text("Wird gedruckt auf Probe")');
   assert.equal(drucke.length, 1);
   assert.equal(abgelegt.length, 1);
 
@@ -88,6 +89,40 @@ test('a capture that the operator sends home comes back to no later guest', asyn
   await fenster.evaluate((f) => f.show('attractScreen'));
   await seite.waitForSelector('#serie', { state: 'hidden' });
   assert.equal(await seite.getAttribute('body', 'data-schirm'), 'attractScreen');
+});
+
+test('what an add-on puts in the place of an operation is what the booth calls', async () => {
+  const { seite, fenster, einstellen, schirm, tippen } = await probe;
+  const namen =
+    'show startFlow proceedToCapture rundeEnde rundenKennung tpl L toast lookRegel rohAufnahme lookNeueRunde lookCss lookSetzen lookAufFoto filterKnoepfe maskenEinrichten composeSingle finishPhoto vlAlsDatei kiKnopfZeigen kiEinwilligung kiVerwandeln';
+  const gerufen = await fenster.evaluateHandle((f, namen) => {
+    const offen = new Set(namen.split(' '));
+    for (const name of offen) {
+      const bisher = Reflect.get(f, name);
+      Reflect.set(f, name, (...was: unknown[]) => {
+        offen.delete(name);
+        return bisher(...was);
+      });
+    }
+    return offen;
+  }, namen);
+  const look = { name: 'Abend', hell: 90, kontrast: 110, saettigung: 100, waerme: 20, sw: false };
+  await einstellen({ looks: [look], aiArt: { enabled: true } });
+  await fenster.evaluate((f) => f.show('attractScreen'));
+  await tippen('attractScreen');
+  await seite.click('[data-mode="photo"]');
+  await tippen('shutter');
+  await schirm('reviewScreen');
+  await seite.click('.look:has-text("Abend")');
+  await tippen('printBtn');
+  await tippen('kiBtn');
+  await seite.click('#kiStilRow button');
+  await seite.click('[role="alertdialog"] button');
+  await tippen('keepBtn');
+  await schirm('qrScreen');
+  await tippen('newRound');
+  assert.deepEqual(await gerufen.evaluate((offen) => [...offen]), []);
+  await einstellen({ looks: [], aiArt: { enabled: false } });
 });
 
 test('a question that a guest has left open is not put to the next one', async () => {
