@@ -16,7 +16,7 @@ import { initCam } from './live.ts';
 import { rohAufnahme, rohEntwickeln, rohMerken } from './looks.ts';
 import { aktiverSchirm, istAktiv, show } from './schirme.ts';
 import { serieAus, serieBild, serieStand, serieZeigen } from './serie.ts';
-import { type Art, type Aufnahme, booth, neueAufnahme } from './stand.ts';
+import { type Art, type Aufnahme, booth, neueAufnahme, VORSCHAU } from './stand.ts';
 import { toast } from './texte.ts';
 
 const STRIP_SHOTS = 3;
@@ -302,7 +302,7 @@ export function aufnahmeVerdrahten(): void {
     if (kameraBereit()) return ARTEN[booth.mode]();
     toast('Keine Kamera aktiv');
     // A camera that was busy or loose may be there at the next touch.
-    initCam();
+    if (!VORSCHAU) initCam();
   });
   element('stopVideoBtn').addEventListener('click', () => stopVideoRecording());
 }
