@@ -110,6 +110,24 @@ test('a free layout repeats the series, or fills up with the last photo', async 
   assert.deepEqual(await reihe(5, 3), ['rot', 'gruen', 'blau', 'blau', 'blau']);
 });
 
+test('a guest signs a dark sheet in the colour of its texts', async () => {
+  const { fenster } = await probe;
+  await fenster.evaluate((f) => {
+    const brett = document.createElement('canvas');
+    brett.getContext('2d')!.fillRect(0, 0, 300, 150);
+    f.LETZTE_UNTERSCHRIFT = brett.toDataURL();
+  });
+  const layout = {
+    cells: [{ x: 0, y: 0, w: 0.1, h: 0.1 }],
+    texts: {},
+    images: [],
+    qr: null,
+    extras: [{ art: 'gast', was: 'unterschrift', x: 0.5, y: 0.5, w: 0.4, h: 0.4 }],
+  } as unknown as Vorlage['layout'];
+  const { farben } = await farbenAn({ bg: '#000000', fg: '#ffff00', layout }, 1, [[420, 1260]]);
+  assert.deepEqual(farben, ['gelb']);
+});
+
 test('only a picture made for the narrow strip is doubled on paper', async () => {
   const { fenster } = await probe;
   const masse = await fenster.evaluate(async (f, grund) => {

@@ -2,7 +2,7 @@
 import { gaestePlatz } from '../../vorlagen/gemeinsam/plaetze.ts';
 import { PRINT_FONTS } from '../../vorlagen/gemeinsam/schriften.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
-import { loadImageAsync } from './leinwand.ts';
+import { leinwand, loadImageAsync } from './leinwand.ts';
 import { booth } from './stand.ts';
 
 /** The answer to the question that is printed; empty without one. */
@@ -11,8 +11,17 @@ export function gastAntwort(): string {
   return (frage && booth.LETZTE_ANTWORTEN[frage]?.slice(0, 60)) || '';
 }
 
-export const unterschriftLaden = async (): Promise<HTMLImageElement | null> =>
-  booth.LETZTE_UNTERSCHRIFT ? loadImageAsync(booth.LETZTE_UNTERSCHRIFT) : null;
+/** The guest's signature in the ink of the sheet: what was black on the pad is lost on a dark one. */
+export async function unterschriftLaden({ fg }: Vorlage): Promise<HTMLCanvasElement | null> {
+  const bild = booth.LETZTE_UNTERSCHRIFT && (await loadImageAsync(booth.LETZTE_UNTERSCHRIFT));
+  if (!bild) return null;
+  const [flaeche, stift] = leinwand(bild.naturalWidth, bild.naturalHeight);
+  stift.drawImage(bild, 0, 0);
+  stift.globalCompositeOperation = 'source-in';
+  stift.fillStyle = fg;
+  stift.fillRect(0, 0, flaeche.width, flaeche.height);
+  return flaeche;
+}
 
 /** Adds what the template does not place itself, where it leaves room. */
 export async function antwortUndUnterschrift(
@@ -26,7 +35,7 @@ export async function antwortUndUnterschrift(
   const antwort = selbst('antwort') ? '' : gastAntwort();
   const mitUnterschrift =
     !selbst('unterschrift') && booth.SETTINGS.survey?.imDruck?.unterschrift === true;
-  const unterschrift = mitUnterschrift ? await unterschriftLaden() : null;
+  const unterschrift = mitUnterschrift ? await unterschriftLaden(vorlage) : null;
   if (!antwort && !unterschrift) return;
   const platz = gaestePlatz(vorlage.layout, H, !!antwort, !!unterschrift);
 
@@ -39,7 +48,7 @@ export async function antwortUndUnterschrift(
   }
   if (unterschrift && platz.unterschrift) {
     const h = Math.min(0.075, platz.unterschrift.hoehe) * H;
-    const b = Math.min((h * unterschrift.naturalWidth) / unterschrift.naturalHeight, W * 0.34);
+    const b = Math.min((h * unterschrift.width) / unterschrift.height, W * 0.34);
     stift.drawImage(unterschrift, W * 0.95 - b, platz.unterschrift.y * H - h / 2, b, h);
   }
 }

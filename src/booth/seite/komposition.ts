@@ -95,7 +95,7 @@ export const composeWithLayout = ersetzbar(
   'composeWithLayout',
   async (vorlage: Vorlage, frames: Bildquelle[], W: number, H: number): Promise<string> => {
     const zellen = vorlage.layout?.cells.length ?? 0;
-    const unterschrift = await unterschriftLaden();
+    const unterschrift = await unterschriftLaden(vorlage);
     const malen = (stift: Stift) =>
       layoutMalen(stift, vorlage, W, H, {
         foto: (i) => frames[fotoDerZelle(i, zellen, frames.length)],
