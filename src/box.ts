@@ -9,7 +9,6 @@ import { hotfolder } from './druck/hotfolder.ts';
 import { type Papier, papier } from './druck/papier.ts';
 import { type Einstellungen, einstellungen } from './einstellungen/einstellungen.ts';
 import { einstellungsseite } from './einstellungen/einstellungsseite.ts';
-import { ohneGeheimnisse } from './einstellungen/geheimnisse.ts';
 import type { Settings } from './einstellungen/gemeinsam/vorgaben.ts';
 import { einstellungenLaden } from './einstellungen/laden.ts';
 import { type Projekte, projekte } from './einstellungen/projekte.ts';
@@ -80,7 +79,6 @@ export interface Box {
   readonly fehler: Fehlerspeicher;
   /** The device's settings. Whoever changes them saves them and tells the pages. */
   readonly settings: Settings;
-  readonly ohneGeheimnisse: typeof ohneGeheimnisse;
 
   /** The express application, for what must see every request or serve a second port. */
   readonly web: Express;
@@ -215,7 +213,6 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     daten,
     fehler,
     settings,
-    ohneGeheimnisse,
     web,
     vorab,
     weiche,

@@ -1,6 +1,9 @@
 import { appendFileSync, readFileSync } from 'node:fs';
+import { setTimeout as warten } from 'node:timers/promises';
 import type { Box } from '../box.ts';
+import { klemmen } from '../gemeinsam/pruefen.ts';
 import { skriptAusgabe } from '../kern/programm.ts';
+import { nacheinander } from '../kern/zeitplan.ts';
 import { BESCHAEFTIGT, uxfKlartext } from './klartext.ts';
 
 export interface Druckerzustand {
@@ -87,7 +90,7 @@ $grafik.DrawString($env:VL_TEXT, $schrift, [Drawing.Brushes]::Black, $zeile, $mi
 const ZOLL_HUNDERTSTEL_JE_MM = 3.937;
 
 const begrenzt = (wert: unknown, von: number, bis: number, vorgabe: number) =>
-  Math.min(bis, Math.max(von, Number(wert) || vorgabe));
+  klemmen(Number(wert) || vorgabe, von, bis);
 
 /** The print settings as the script reads them. */
 export function druckwerte(druck: Partial<Box['settings']['druck']> = {}): Record<string, string> {
@@ -136,14 +139,12 @@ export function drucker({
       const vermerk = zeile || (scheitert ? 'FEHLER' : 'OK');
       appendFileSync(`${druckPruefung}.log`, `${name} ${vermerk}\n`);
     } catch {}
-    await new Promise((weiter) => setTimeout(weiter, 30));
+    await warten(30);
     if (scheitert) throw new Error('Drucker antwortet nicht');
   }
 
   const drucken = (skript: string, werte: Record<string, string>) =>
     skriptAusgabe(system, skript, { werte, zeitlimitMs: 60_000 });
-
-  let letzter = Promise.resolve();
 
   return {
     moeglich: () => canPrint,
@@ -184,10 +185,6 @@ export function drucker({
       await drucken(ETIKETT, werte);
     },
 
-    einreihen(druck) {
-      const neu = letzter.then(druck);
-      letzter = neu.catch(() => {});
-      return neu;
-    },
+    einreihen: nacheinander(),
   };
 }

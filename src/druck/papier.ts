@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import type { Box } from '../box.ts';
+import { anzahl } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 
 /** A roll of paper with its ribbon. */
@@ -28,8 +29,6 @@ export interface Papier {
   uxdTestGedruckt(): void;
 }
 
-const ganz = (wert: unknown, von: number, bis: number) =>
-  Math.min(bis, Math.max(von, Number.parseInt(String(wert), 10) || 0));
 const text = (wert: unknown, laenge: number) => String(wert ?? '').slice(0, laenge);
 
 /** Every guest print is taken off the roll that was loaded last, so nobody books consumption. */
@@ -112,8 +111,8 @@ export function papier({
       drucker: text(drucker, 60),
       format: text(format, 40),
       charge: text(charge, 40),
-      nenn: ganz(nenn, 1, 5000),
-      tests: ganz(tests, 0, 50),
+      nenn: anzahl(1, 5000)(nenn),
+      tests: anzahl(0, 50)(tests),
       nachgetragen: 0,
       zaehlerBeimEinlegen: druckeGesamt(),
       eingelegt: new Date().toISOString(),

@@ -1,6 +1,7 @@
 import { createHash, randomBytes } from 'node:crypto';
 import type { Box } from '../box.ts';
 import { alsSatz, einsVon, istSatz, kuerzen, type Satz } from '../gemeinsam/pruefen.ts';
+import { tagVon } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import type { Event } from './einstellungen.ts';
 import { EVENT_EINSTELLUNGEN, type EventEinstellungen } from './gemeinsam/vorgaben.ts';
@@ -74,12 +75,6 @@ function filtern(werte: unknown): EventEinstellungen {
   const von = alsSatz(werte);
   const felder = EVENT_EINSTELLUNGEN.filter((feld) => Object.hasOwn(von, feld));
   return Object.fromEntries(felder.map((feld) => [feld, von[feld]]));
-}
-
-/** The local day as YYYY-MM-DD, which sorts as text. */
-function tagVon(zeit: Date): string {
-  const zwei = (zahl: number) => String(zahl).padStart(2, '0');
-  return `${zeit.getFullYear()}-${zwei(zeit.getMonth() + 1)}-${zwei(zeit.getDate())}`;
 }
 
 function gestempelt(projekt: Omit<Projekt, 'stand'>): Projekt {

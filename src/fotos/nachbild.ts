@@ -3,6 +3,7 @@ import { hostname } from 'node:os';
 import { basename } from 'node:path';
 import type { Box } from '../box.ts';
 import { programm } from '../kern/programm.ts';
+import { nacheinander } from '../kern/zeitplan.ts';
 import type { NeuesFoto } from './aufnahme.ts';
 
 /** How the operator's program fared last. */
@@ -141,9 +142,9 @@ export function weiterleitung({
   }
 
   /** One after the other: while that server is slow, only names pile up here and not pictures. */
-  let reihe = Promise.resolve();
+  const anstellen = nacheinander();
   aufnahme.anStation('weiterleitung', (neu) => {
     const { eventName } = settings;
-    reihe = reihe.then(() => weiterleiten(neu, eventName));
+    anstellen(() => weiterleiten(neu, eventName));
   });
 }

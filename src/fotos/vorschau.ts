@@ -3,6 +3,7 @@ import { rm, stat } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
 import type { Box } from '../box.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
+import { nacheinander } from '../kern/zeitplan.ts';
 import { hatVorschau } from './foto.ts';
 
 /** Small pictures for galleries and walls on hundreds of phones. */
@@ -38,12 +39,7 @@ export function vorschau({
    * One picture after the other: a hall of guests that opens the gallery asks for hundreds at once,
    * and files must still be read and written meanwhile.
    */
-  let letzte: Promise<unknown> = Promise.resolve();
-  function anstellen(arbeit: () => Promise<unknown>): Promise<unknown> {
-    const neu = letzte.then(arbeit);
-    letzte = neu.catch(() => {});
-    return neu;
-  }
+  const anstellen = nacheinander();
 
   /** Photos whose old previews still have to go. */
   const raeumt = new Map<string, Promise<unknown>>();

@@ -1,6 +1,7 @@
 import { spawn } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { dirname, join } from 'node:path';
+import { setTimeout as warten } from 'node:timers/promises';
 import { KAMERAPROGRAMM } from '../gemeinsam/konfiguration.ts';
 import { type Betriebssystem, skriptAusgabe } from '../kern/programm.ts';
 import type { Kamerastatus } from './programm.ts';
@@ -109,7 +110,7 @@ export function kameraEinrichten(
       } catch (grund) {
         return { ok: false, fehler: (grund as Error).message.slice(0, 160) };
       }
-      await new Promise((weiter) => setTimeout(weiter, ANLAUF_MS));
+      await warten(ANLAUF_MS);
       return { ok: true, schon: false, laeuft: await laeuft() };
     },
   };

@@ -1,4 +1,5 @@
 import { basename, extname, join } from 'node:path';
+import { setTimeout as warten } from 'node:timers/promises';
 import type { Belichtung } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { neuerName } from '../fotos/foto.ts';
 import { dateiIn } from '../kern/dateiname.ts';
@@ -74,7 +75,7 @@ export function kameraprogramm({ fetch }: Takt): Kameraprogramm {
   async function neueAufnahme(basis: string, vorige: string): Promise<string> {
     const bis = performance.now() + WARTEN_MS;
     while (performance.now() < bis) {
-      await new Promise((weiter) => setTimeout(weiter, NACHSEHEN_MS));
+      await warten(NACHSEHEN_MS);
       const name = await fragen(basis, LETZTE).catch(() => '-');
       if (name && name !== '-' && name !== vorige) return name;
     }

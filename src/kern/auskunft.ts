@@ -1,5 +1,6 @@
 import { networkInterfaces } from 'node:os';
 import type { Box } from '../box.ts';
+import { ohneGeheimnisse } from '../einstellungen/geheimnisse.ts';
 
 /** Where the box can be reached. Read at each call, since the port may have moved. */
 export interface Adressen {
@@ -52,8 +53,7 @@ export function auskunft({
   adressen,
   hub,
   settings,
-  ohneGeheimnisse,
-}: Pick<Box, 'app' | 'umgebung' | 'adressen' | 'hub' | 'settings' | 'ohneGeheimnisse'>): Auskunft {
+}: Pick<Box, 'app' | 'umgebung' | 'adressen' | 'hub' | 'settings'>): Auskunft {
   const statusFelder = new Map<string, () => unknown>();
   const infoFelder = new Map<string, () => unknown>();
   const auslesen = (felder: Map<string, () => unknown>) =>

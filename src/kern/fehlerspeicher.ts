@@ -16,13 +16,6 @@ const GENERATION = 512 * 1024;
 /** Codes of output that cannot be written: a full disk, a closed stream. */
 const SCHREIBFEHLER = ['ENOSPC', 'EPIPE', 'EIO', 'EBADF', 'ERR_STREAM_DESTROYED'];
 
-const zweistellig = (zahl: number) => String(zahl).padStart(2, '0');
-
-function ortszeit(d: Date): string {
-  const uhrzeit = [d.getHours(), d.getMinutes(), d.getSeconds()].map(zweistellig).join(':');
-  return `${d.getDate()}.${d.getMonth() + 1}.${d.getFullYear()}, ${uhrzeit}`;
-}
-
 export function fehlerspeicher({ daten }: { daten: Daten }): Fehlerspeicher {
   const logdatei = daten.pfad('config', 'fehler.log');
   const letzteFehler: string[] = [];
@@ -44,7 +37,7 @@ export function fehlerspeicher({ daten }: { daten: Daten }): Fehlerspeicher {
     fehlerMerken(text) {
       letzterFehler = String(text || '').slice(0, 200);
       if (!letzterFehler) return;
-      const zeile = `${ortszeit(new Date())} – ${letzterFehler}`;
+      const zeile = `${new Date().toLocaleString('de-DE')} – ${letzterFehler}`;
       letzteFehler.push(zeile);
       if (letzteFehler.length > 20) letzteFehler.shift();
       fehlerAufPlatte(zeile);

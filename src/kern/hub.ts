@@ -1,9 +1,10 @@
 import type { Server } from 'node:http';
 import { type WebSocket, WebSocketServer } from 'ws';
-import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
-import type { Zeitplan } from './zeitplan.ts';
+import type { Box } from '../box.ts';
+import { ohneGeheimnisse } from '../einstellungen/geheimnisse.ts';
+import { beschriftung, einsVon } from '../gemeinsam/pruefen.ts';
 
-export const BEFEHLE = [
+const BEFEHLE = [
   'starten',
   'abbrechen',
   'sperren',
@@ -15,7 +16,7 @@ export const BEFEHLE = [
 export type Befehl = (typeof BEFEHLE)[number];
 
 /** Capture kinds that a remote command may name. */
-export const MODI_FERN = ['photo', 'strip', 'boomerang', 'gif'] as const;
+const MODI_FERN = ['photo', 'strip', 'boomerang', 'gif'] as const;
 export type ModusFern = (typeof MODI_FERN)[number];
 
 export interface Nachricht {
@@ -66,22 +67,10 @@ const NACHRICHT_HOECHSTENS = 4000;
 /** Booth screens send a few hundred bytes; nothing longer is worth receiving. */
 const RAHMEN_HOECHSTENS = 256 * 1024;
 
-const eineVon = <T extends string>(liste: readonly T[], wert: unknown): T | null =>
-  liste.find((eintrag) => eintrag === wert) ?? null;
-export const modusFern = (wert: unknown) => eineVon(MODI_FERN, wert);
-export const befehlArt = (wert: unknown) => eineVon(BEFEHLE, wert);
+export const befehlArt = einsVon(...BEFEHLE);
+export const modusFern = (wert: unknown) => einsVon(...MODI_FERN)(wert) ?? null;
 
-/** A text or number from a page; an object may have no text form at all, which would throw. */
-const alsText = (wert: unknown, laenge: number) =>
-  typeof wert === 'object' ? '' : String(wert ?? '').slice(0, laenge);
-
-export interface HubOptionen {
-  settings: Settings;
-  ohneGeheimnisse: (settings: unknown) => unknown;
-  plan: Zeitplan;
-}
-
-export function hub({ settings, ohneGeheimnisse, plan }: HubOptionen): Hub {
+export function hub({ settings, plan }: Pick<Box, 'settings' | 'plan'>): Hub {
   const clients = new Map<WebSocket, Verbindung>();
   const server: WebSocketServer[] = [];
   const offen = new Map<string, (erfolg: boolean, hinweis: string) => void>();
@@ -111,7 +100,7 @@ export function hub({ settings, ohneGeheimnisse, plan }: HubOptionen): Hub {
     if (typeof nachricht !== 'object' || nachricht === null) return;
     if (nachricht.type === 'puls') {
       boothPuls = {
-        schirm: alsText(nachricht.schirm, 40),
+        schirm: beschriftung(40)(nachricht.schirm),
         modus: modusFern(nachricht.modus),
         kamera: Boolean(nachricht.kamera),
         pausiert: Boolean(nachricht.pausiert),
@@ -120,8 +109,8 @@ export function hub({ settings, ohneGeheimnisse, plan }: HubOptionen): Hub {
       };
       anRolle('remote', { type: 'puls', puls: boothPuls });
     } else if (nachricht.type === 'quittung') {
-      const quittieren = offen.get(alsText(nachricht.befehlId, 40));
-      quittieren?.(Boolean(nachricht.erfolg), alsText(nachricht.hinweis, 140));
+      const quittieren = offen.get(beschriftung(40)(nachricht.befehlId));
+      quittieren?.(Boolean(nachricht.erfolg), beschriftung(140)(nachricht.hinweis));
     }
   }
 

@@ -25,7 +25,6 @@ const WOCHE_MS = 7 * 24 * 60 * 60_000;
 // Every value comes from the environment: a script that fails is quoted in messages, and the names
 // of computers may hold any character.
 const SKRIPT = `
-$ErrorActionPreference = 'Stop'
 $zertifikat = New-SelfSignedCertificate -Subject 'CN=Velmaris Fotobox' \`
   -CertStoreLocation 'Cert:\\CurrentUser\\My' -KeyExportPolicy Exportable \`
   -NotAfter (Get-Date).AddYears(3) \`

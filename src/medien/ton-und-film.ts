@@ -5,6 +5,7 @@ import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { medienordner } from '../kern/auslieferung.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
+import { nacheinander } from '../kern/zeitplan.ts';
 
 /** Which uploads are taken: media types with their extension, and how large. */
 interface Sorte {
@@ -100,12 +101,7 @@ export function tonUndFilm({
   }
 
   /** Uploads that arrive together would delete each other's files, so each waits for the last. */
-  let letzter: Promise<unknown> = Promise.resolve();
-  function nacheinander<T>(tausch: () => Promise<T>): Promise<T> {
-    const dieser = letzter.then(tausch);
-    letzter = dieser.catch(() => {});
-    return dieser;
-  }
+  const anstellen = nacheinander();
 
   function uebernehmen<B extends 'videoRahmen' | 'ansageVideo'>(
     block: B,
@@ -117,11 +113,11 @@ export function tonUndFilm({
   }
 
   const musikErsetzen = (neu?: Upload) =>
-    nacheinander(() =>
+    anstellen(() =>
       tauschen('musik', 'musik', neu, (musik) => uebernehmen('videoRahmen', { musik })),
     );
   const ansageErsetzen = (moment: Moment, neu?: Upload) =>
-    nacheinander(() =>
+    anstellen(() =>
       tauschen('ansage-videos', moment, neu, (datei) =>
         uebernehmen('ansageVideo', { [moment]: datei }),
       ),

@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { rmSync } from 'node:fs';
 import { basename } from 'node:path';
 import type { Box } from '../box.ts';
+import { ganzeZwischen } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import {
   ausZellen,
@@ -48,9 +49,6 @@ export interface Mosaik {
 
 const ZEILEN_HOECHSTENS = 400;
 const DRUCKBAR = /\.(jpe?g|png|webp)$/i;
-
-const ganzZwischen = (wert: unknown, von: number, bis: number): wert is number =>
-  Number.isInteger(wert) && (wert as number) >= von && (wert as number) <= bis;
 
 export function mosaik({
   app,
@@ -164,8 +162,8 @@ export function mosaik({
   app.put('/api/mosaik/tafel', zugang.requireKey, (anfrage, antwort) => {
     const { aktiv, cols, rows } = anfrage.body ?? {};
     const vollstaendig =
-      ganzZwischen(cols, SPALTEN.von, SPALTEN.bis) &&
-      ganzZwischen(rows, ZEILEN_MINDESTENS, ZEILEN_HOECHSTENS) &&
+      ganzeZwischen(SPALTEN.von, SPALTEN.bis)(cols) &&
+      ganzeZwischen(ZEILEN_MINDESTENS, ZEILEN_HOECHSTENS)(rows) &&
       typeof aktiv === 'string' &&
       aktiv.length === cols * rows &&
       /^[01]*$/.test(aktiv);

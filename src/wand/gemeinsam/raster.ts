@@ -1,3 +1,5 @@
+import { klemmen } from '../../gemeinsam/pruefen.ts';
+
 /**
  * Which photo stands on which field of the mosaic. Walls, phones and the server compute it each for
  * themselves, and agree because the same fields and the same photos, oldest first, always give the
@@ -33,8 +35,7 @@ export const ZEILEN_MINDESTENS = 6;
 
 /** The column count that a wish leads to. */
 export function spaltenzahl(wunsch: unknown): number {
-  const zahl = Math.trunc(Number(wunsch)) || SPALTEN.vorgabe;
-  return Math.min(SPALTEN.bis, Math.max(SPALTEN.von, zahl));
+  return klemmen(Math.trunc(Number(wunsch)) || SPALTEN.vorgabe, SPALTEN.von, SPALTEN.bis);
 }
 
 /**

@@ -1,9 +1,9 @@
 import { ablauf as probedruckAblauf } from '../../../druck/seite/probedruck.ts';
+import { datumKurz } from '../../../gemeinsam/tage.ts';
 import { holen, senden } from '../../../seite/netz.ts';
 import type { Symbolname } from '../symbole.ts';
 import { istEingedruckt, type Lage } from './lage.ts';
 import type { Buchung, Meldung } from './quellen.ts';
-import { datumKurz } from './tage.ts';
 
 /** Something that the operator should know, with the button that does it or leads there. */
 export interface Hinweis {

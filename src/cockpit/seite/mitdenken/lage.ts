@@ -1,5 +1,5 @@
+import { tageZwischen, tagVon } from '../../../gemeinsam/tage.ts';
 import type { Buchung, Geraet, Quellen, Rolle, Statistik } from './quellen.ts';
-import { tageZwischen, tagVon } from './tage.ts';
 
 /** A party today, one within two weeks, or neither. */
 export type Phase = 'event' | 'vorbereitung' | 'ruhe';

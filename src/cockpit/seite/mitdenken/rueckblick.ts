@@ -1,6 +1,6 @@
+import { tagVon } from '../../../gemeinsam/tage.ts';
 import { type Lage, tageVon, zahlVon } from './lage.ts';
 import type { Buchung, Tageszahlen } from './quellen.ts';
-import { tagVon } from './tage.ts';
 
 /** What the last party brought: the last day before today that had photos. */
 export interface Rueckblick {

@@ -1,8 +1,8 @@
+import { datumKurz } from '../../../gemeinsam/tage.ts';
 import { bau } from '../../../seite/bau.ts';
 import { leer } from '../../public/ui/konsole.ts';
 import { zeigen } from '../frisch.ts';
 import type { Rueckblick } from '../mitdenken/rueckblick.ts';
-import { datumKurz } from '../mitdenken/tage.ts';
 import { saeulen } from '../saeulen.ts';
 import { zahl } from '../worte.ts';
 import { rueckblickWorte } from './worte.ts';

@@ -1,7 +1,7 @@
+import { datumKurz } from '../../../gemeinsam/tage.ts';
 import type { Hinweis } from '../mitdenken/hinweise.ts';
 import type { Auswertung } from '../mitdenken/mitdenken.ts';
 import type { Rueckblick } from '../mitdenken/rueckblick.ts';
-import { datumKurz } from '../mitdenken/tage.ts';
 
 const reihe = (...teile: (string | false | undefined)[]) => teile.filter(Boolean).join(' · ');
 
