@@ -21,7 +21,7 @@ const BROWSER = [
 let browser: Promise<Browser> | undefined;
 
 /** One Chromium for each test file, with a fake camera and microphone that need no permission. */
-export function chromiumStarten(): Promise<Browser> {
+function chromiumStarten(): Promise<Browser> {
   if (!BROWSER) throw new Error('No Chromium found. Install it or set CHROMIUM to its path.');
   browser ??= chromium.launch({
     executablePath: BROWSER,

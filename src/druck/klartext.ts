@@ -9,7 +9,7 @@ export interface Klartext {
 export const BESCHAEFTIGT = 'Drucker ist beschäftigt.';
 
 /** The first rule that finds its pattern anywhere in the raw text wins. */
-export const UXF_REGELN: readonly (readonly [muster: RegExp, text: string, tun: string])[] = [
+const UXF_REGELN: readonly (readonly [muster: RegExp, text: string, tun: string])[] = [
   [
     /PaperOut|out of paper|kein papier|papier.*leer/is,
     'Papier ist leer.',

@@ -33,7 +33,7 @@ const element = satz({
 });
 
 /** The free elements of a designed guest screen; `null` when none is left. */
-export function elementePruefen(wert: unknown): Bildschirm['elements'] | null {
+function elementePruefen(wert: unknown): Bildschirm['elements'] | null {
   const elemente = liste(12, element, ({ type }) => type === 'text' || type === 'logo')(wert);
   return elemente?.length ? elemente : null;
 }

@@ -16,7 +16,7 @@ export function veraltet(adresse: unknown): boolean {
 }
 
 /** Replaces old addresses of the central service in place; answers how many. */
-export function zentraleUmziehen(alt: Satz): number {
+function zentraleUmziehen(alt: Satz): number {
   const umzuege = [
     { block: alt.melden, pfad: '/api/box/melden', was: 'Alte Zentrale ersetzt' },
     { block: alt.update, pfad: '/version.json', was: 'Alte Update-Adresse ersetzt' },
@@ -71,7 +71,7 @@ const MIGRATIONEN: ((alt: Satz, daten: Daten) => void)[] = [
   pulsabstand,
   (_, daten) => gesichtsmerkmale(daten),
 ];
-export const SCHEMA_VERSION = MIGRATIONEN.length;
+const SCHEMA_VERSION = MIGRATIONEN.length;
 
 const schemaVon = (alt: Satz) => Number(alt.schema) || 0;
 

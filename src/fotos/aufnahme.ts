@@ -10,7 +10,7 @@ import { FOTO_ARTEN, type Foto, type Fototyp, fototyp, neuerName, typVon } from 
  * registers at its station; the stations are passed in this order and without waiting, so that two
  * uploads never mix.
  */
-export const WEG = [
+const WEG = [
   /** The guest wished for a field on the wall. */
   'wunschplatz',
   /** The printed mosaic board gives it a field for good. */

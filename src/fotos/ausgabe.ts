@@ -16,11 +16,11 @@ interface Feierangaben {
 }
 
 const ZEICHEN: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
-export const pkdEsc = (wert: unknown) =>
+const pkdEsc = (wert: unknown) =>
   String(wert ?? '').replace(/[&<>"]/g, (zeichen) => ZEICHEN[zeichen]!);
 
 /** An ISO date as people say it; the empty text for anything else. */
-export function datumstext(iso = ''): string {
+function datumstext(iso = ''): string {
   if (!/^\d{4}-\d\d-\d\d$/.test(iso)) return '';
   return new Date(`${iso}T00:00:00Z`).toLocaleDateString('de-DE', {
     day: 'numeric',
@@ -40,7 +40,7 @@ export function paketname(feier: string, nur = ''): string {
 }
 
 /** Fills a page's places and puts everything that it refers to into it: it has to open anywhere. */
-export function inEinerDatei(pfad: string, plaetze: Record<string, string>): string {
+function inEinerDatei(pfad: string, plaetze: Record<string, string>): string {
   const holen = (adresse: string) =>
     readFileSync(
       adresse.startsWith('/')

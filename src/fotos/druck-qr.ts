@@ -5,7 +5,7 @@ import { ablage } from '../kern/ablage.ts';
 const HOECHSTENS = 3000;
 
 /** A round id as the booth makes them, else the empty text. */
-export const rundeSauber = (runde: unknown) =>
+const rundeSauber = (runde: unknown) =>
   typeof runde === 'string' && /^r[a-z0-9]{1,24}$/.test(runde) ? runde : '';
 
 /**

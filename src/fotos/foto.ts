@@ -26,7 +26,6 @@ export const FOTO_ARTEN = {
   'video/mp4': 'mp4',
 } as const;
 export type Fototyp = keyof typeof FOTO_ARTEN;
-export type Endung = (typeof FOTO_ARTEN)[Fototyp];
 
 export const fototyp = (typ: string): Fototyp | null =>
   Object.hasOwn(FOTO_ARTEN, typ) ? (typ as Fototyp) : null;

@@ -17,7 +17,7 @@ export interface Vorschau {
   vorschauEntfernen(name: string): void;
 }
 
-export const VORSCHAU_BREITEN = [480, 1200] as const;
+const VORSCHAU_BREITEN = [480, 1200] as const;
 const [KLEIN, GROSS] = VORSCHAU_BREITEN;
 const ANLAUF_MS = 50;
 const PAUSE_MS = 15;

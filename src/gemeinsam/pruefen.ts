@@ -52,6 +52,16 @@ export const zahlAmAnfang = (wert: unknown): number =>
 export const kuerzen = (text: string, laenge: number): string =>
   text.length > laenge ? text.slice(0, laenge).replace(/[\uD800-\uDBFF]$/, '') : text;
 
+const UMSCHRIFT: Record<string, string> = { ä: 'ae', ö: 'oe', ü: 'ue', ß: 'ss' };
+
+/** A title as it stands in addresses and file names: "Für Gäste!" gives "fuer-gaeste". */
+export const alsKennung = (text: string): string =>
+  text
+    .toLowerCase()
+    .replace(/[äöüß]/g, (zeichen) => UMSCHRIFT[zeichen]!)
+    .replace(/[^a-z0-9]+/g, '-')
+    .replace(/^-|-$/g, '');
+
 /** The last part of a path, whichever way its slashes lean. */
 export const letzterTeil = (pfad: string): string =>
   pfad.split(/[\\/]/).filter(Boolean).at(-1) ?? '';

@@ -46,7 +46,7 @@ export function neuer(a: string, b: string): boolean {
   return false;
 }
 
-export function geraeteTyp({ edition }: Pick<Umgebung, 'edition'>): string {
+function geraeteTyp({ edition }: Pick<Umgebung, 'edition'>): string {
   if (edition === 'cloud') return 'cloud';
   return { win32: 'windows', darwin: 'mac' }[process.platform as string] ?? 'linux';
 }

@@ -33,7 +33,7 @@ function durchgang(text: string): string | null {
   }
 }
 
-export const verdaechtig = (text: unknown): text is string =>
+const verdaechtig = (text: unknown): text is string =>
   typeof text === 'string' && MUSTER.test(text);
 
 export function heilen(text: string): string {

@@ -15,7 +15,7 @@ export interface ZipDatei {
 }
 
 /** Offsets in an archive have 32 bits; the margin leaves room for headers and names. */
-export const PKD_ZIP_GRENZE = 3.5 * 1024 ** 3;
+const PKD_ZIP_GRENZE = 3.5 * 1024 ** 3;
 const EINTRAEGE_HOECHSTENS = 65_535;
 
 /** Whether files fit into one archive; one that is too large would be broken without a word. */

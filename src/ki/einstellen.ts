@@ -19,7 +19,7 @@ import {
 } from '../gemeinsam/pruefen.ts';
 
 /** One line without markup: it ends up in prompts, on screens and in pictures. */
-export const kidText = (wert: unknown, laenge: number): string =>
+const kidText = (wert: unknown, laenge: number): string =>
   kuerzen(
     alsText(wert)
       .replace(/[<>\r\n]/g, ' ')

@@ -11,7 +11,7 @@ const alsStufe = (wert: unknown): 0 | Stufe =>
   wert === '1' || wert === '2' || wert === '3' ? (Number(wert) as Stufe) : 0;
 
 /** The preview level of a request, or that of the page that asks; 0 for none. */
-export function markeVorschau(anfrage: Request): 0 | Stufe {
+function markeVorschau(anfrage: Request): 0 | Stufe {
   const eigene = alsStufe(anfrage.query['marke-vorschau']);
   if (eigene) return eigene;
   try {

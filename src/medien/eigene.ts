@@ -1,6 +1,7 @@
 import { mkdir, rm } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import type { Box } from '../box.ts';
+import { alsKennung } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { medienordner } from '../kern/auslieferung.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
@@ -38,7 +39,7 @@ const BILD_TYPEN: [anfang: string, art: string][] = [
   ['47494638', 'gif'],
   ['52494646', 'webp'],
 ];
-export const ZWECKE = ['hintergrund', 'motiv', 'marke', 'webseite', 'maske', 'paket'];
+const ZWECKE = ['hintergrund', 'motiv', 'marke', 'webseite', 'maske', 'paket'];
 
 const MB = 1024 * 1024;
 const SCHRIFTEN_HOECHSTENS = 20;
@@ -48,23 +49,15 @@ function typVon(puffer: Buffer, typen: [string, string][]): string | null {
   return typen.find(([muster]) => anfang.startsWith(muster))?.[1] ?? null;
 }
 
-export function bildTypVon(puffer: Buffer): string | null {
+function bildTypVon(puffer: Buffer): string | null {
   const art = typVon(puffer, BILD_TYPEN);
   // A sound file begins with the same four bytes.
   return art === 'webp' && puffer.toString('latin1', 8, 12) !== 'WEBP' ? null : art;
 }
 
-const UMSCHRIFT: Record<string, string> = { ä: 'ae', ö: 'oe', ü: 'ue', ß: 'ss' };
-
 /** A file name made of what stands in the display name. */
-export function schriftDatei(name: string, art: string): string {
-  const stamm = name
-    .toLowerCase()
-    .replace(/[äöüß]/g, (zeichen) => UMSCHRIFT[zeichen]!)
-    .replace(/[^a-z0-9]+/g, '-')
-    .replace(/^-|-$/g, '')
-    .slice(0, 40);
-  return `${stamm || 'schrift'}.${art}`;
+function schriftDatei(name: string, art: string): string {
+  return `${alsKennung(name).slice(0, 40) || 'schrift'}.${art}`;
 }
 
 /** The newest of each group: web site pictures, pictures of packages, all others. */

@@ -1,3 +1,6 @@
+export const warten = (ms: number): Promise<void> =>
+  new Promise((weiter) => setTimeout(weiter, ms));
+
 /** Runs once the page's markup stands and its own modules have had their turn. */
 export function wennBereit(tun: () => void): void {
   if (document.readyState === 'complete') {

@@ -1,14 +1,26 @@
-/** What this browser remembers, as JSON; null for nothing, or where storage is switched off. */
-export function gemerkt<T>(schluessel: string): T | null {
+/** A text that this browser remembers; null for none, or where storage is switched off. */
+export function gemerkterText(schluessel: string): string | null {
   try {
-    return JSON.parse(localStorage.getItem(schluessel) ?? 'null');
+    return localStorage.getItem(schluessel);
   } catch {
     return null;
   }
 }
 
-export function merken(schluessel: string, wert: unknown): void {
+export function textMerken(schluessel: string, text: string): void {
   try {
-    localStorage.setItem(schluessel, JSON.stringify(wert));
+    localStorage.setItem(schluessel, text);
   } catch {}
 }
+
+/** The same for any other value, as JSON. */
+export function gemerkt<T>(schluessel: string): T | null {
+  try {
+    return JSON.parse(gemerkterText(schluessel) ?? 'null');
+  } catch {
+    return null;
+  }
+}
+
+export const merken = (schluessel: string, wert: unknown): void =>
+  textMerken(schluessel, JSON.stringify(wert));

@@ -34,9 +34,20 @@ export function bemessen(
   return stift;
 }
 
+/** A new canvas of this many pixels, and what draws on it. */
+export function leinwand(
+  breite: number,
+  hoehe: number,
+): [HTMLCanvasElement, CanvasRenderingContext2D] {
+  const flaeche = document.createElement('canvas');
+  flaeche.width = breite;
+  flaeche.height = hoehe;
+  return [flaeche, stiftVon(flaeche)];
+}
+
 export function stiftVon(leinwand: HTMLCanvasElement): CanvasRenderingContext2D {
   const stift = leinwand.getContext('2d');
-  if (!stift) throw new Error('The page has no room for another canvas.');
+  if (!stift) throw new Error('Für das Bild fehlt Speicher.');
   return stift;
 }
 

@@ -8,6 +8,13 @@ export function zierde<T>(was: string, tun: () => T): T | undefined {
   }
 }
 
+/** Starts the animation that a class stands for once more from its first pose. */
+export function neuStarten(element: HTMLElement, ...klassen: string[]): void {
+  element.classList.remove(...klassen);
+  void element.offsetWidth;
+  element.classList.add(...klassen);
+}
+
 /** Adds a library's stylesheet to the page, once. */
 export function stilEinmal(id: string, css: string): void {
   if (document.getElementById(id)) return;

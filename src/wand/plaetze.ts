@@ -9,7 +9,7 @@ export interface Wandplaetze {
 }
 
 /** Fields that may be wished for, set by hand or made lucky. */
-export const FELD_HOECHSTENS = 19_999;
+const FELD_HOECHSTENS = 19_999;
 export const istFeld = (wert: unknown): wert is number =>
   Number.isInteger(wert) && (wert as number) >= 0 && (wert as number) <= FELD_HOECHSTENS;
 

@@ -14,7 +14,7 @@ export interface Takt {
   stand(): Record<string, unknown>;
 }
 
-export const PULS_MIN_S = 20;
+const PULS_MIN_S = 20;
 const EILIG_S = 5;
 const EILIG_DAUER_MS = 90_000;
 const STUFEN_MS = [60, 120, 240, 480, 900].map((s) => s * 1000);
@@ -46,7 +46,7 @@ function wirtVon(ziel: string | URL): string {
   }
 }
 
-export function istLokal(wirt: string): boolean {
+function istLokal(wirt: string): boolean {
   return (
     ['', 'localhost', '::1', '[::1]'].includes(wirt) ||
     /^(127|10)\.|^192\.168\.|^172\.(1[6-9]|2\d|3[01])\./.test(wirt)

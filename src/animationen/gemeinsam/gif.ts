@@ -140,7 +140,7 @@ const CODES = 4096;
 const FAECHER = 8192;
 
 /** Compresses the colours of a frame; `tiefe` is the number of bits of a colour. */
-export function lzw(farben: Uint8Array, tiefe: number): Uint8Array {
+function lzw(farben: Uint8Array, tiefe: number): Uint8Array {
   const leeren = 1 << tiefe;
   const ende = leeren + 1;
   // Each pixel costs one code of 12 bits at the most.

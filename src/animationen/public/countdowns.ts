@@ -1,7 +1,8 @@
 /** Countdowns that end in the moment of the picture, and the wait after it. */
+
 import type { Lauf } from '../../seite/leinwand.ts';
-import { zierde } from '../../seite/zierde.ts';
-import { build, moebelStarten, neuStarten } from '../seite/countdown/buehne.ts';
+import { neuStarten, zierde } from '../../seite/zierde.ts';
+import { build, moebelStarten } from '../seite/countdown/buehne.ts';
 import { captureFlash, celebrate, sprung, symbolZeigen } from '../seite/countdown/cheese.ts';
 import { CHEESE, type CountdownDesign, designAnlegen } from '../seite/countdown/design.ts';
 import { ideeLauf } from '../seite/countdown/ideen.ts';

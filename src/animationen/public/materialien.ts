@@ -1,6 +1,6 @@
 /** Looks that are laid onto a finished photo: frames and overlays, drawn without a picture file. */
 import { MATERIAL_IDS, type MaterialId } from '../../einstellungen/gemeinsam/kennungen.ts';
-import { stiftVon } from '../../seite/leinwand.ts';
+import { leinwand } from '../../seite/leinwand.ts';
 import { zierde } from '../../seite/zierde.ts';
 import { type Bild, masse } from '../seite/bilder.ts';
 import { MALER } from '../seite/materialien/maler.ts';
@@ -48,10 +48,7 @@ const HOECHSTENS = 1600;
 function apply(src: Bild, id: string): HTMLCanvasElement {
   const [breite, hoehe] = masse(src);
   const faktor = Math.min(1, HOECHSTENS / Math.max(breite, hoehe));
-  const bild = document.createElement('canvas');
-  bild.width = Math.round(breite * faktor);
-  bild.height = Math.round(hoehe * faktor);
-  const stift = stiftVon(bild);
+  const [bild, stift] = leinwand(Math.round(breite * faktor), Math.round(hoehe * faktor));
   stift.drawImage(src, 0, 0, bild.width, bild.height);
   if (hat(MALER, id)) {
     stift.save();

@@ -2,6 +2,7 @@
  * Gives a clip a title card before it, one after it, and music. It either completes with a whole
  * clip or fails, and then the guest keeps the clip as it was recorded.
  */
+import { klemmen } from '../../gemeinsam/pruefen.ts';
 import { logoLaden } from '../seite/bilder.ts';
 import { abspielen, type Clip, clipLaden, flaecheFuer } from '../seite/clip/clip.ts';
 import { mitschneiden } from '../seite/clip/mitschnitt.ts';
@@ -35,8 +36,6 @@ const KODIERUNGEN = [
 ] as const;
 const BITRATE = 6_000_000;
 
-const zwischen = (wert: number, von: number, bis: number) => Math.min(bis, Math.max(von, wert));
-
 async function musikHolen(url: string, { audio }: Tonspur): Promise<AudioBuffer> {
   const antwort = await fetch(url, { cache: 'force-cache' });
   if (!antwort.ok) throw new Error(`Musik nicht abrufbar (HTTP ${antwort.status})`);
@@ -67,7 +66,7 @@ async function veredeln(datei: Blob, optionen: RahmenOptionen = {}): Promise<Blo
   const clip = await clipLaden(datei);
   let spur: Tonspur | undefined;
   try {
-    const sek = zwischen(Number(optionen.sek) || 2, 0.8, 5);
+    const sek = klemmen(Number(optionen.sek) || 2, 0.8, 5);
     const gesamt = clip.laenge + (vorspann ? sek : 0) + (abspann ? sek : 0);
     const karte: Karte = {
       titel,
@@ -83,7 +82,7 @@ async function veredeln(datei: Blob, optionen: RahmenOptionen = {}): Promise<Blo
       const buffer = musikUrl
         ? await musikHolen(musikUrl, spur)
         : await musik!.puffer(stil!, gesamt, spur.audio.sampleRate);
-      quelle = musikSpur(spur, buffer, gesamt, zwischen(optionen.lautstaerke ?? 0.6, 0, 1));
+      quelle = musikSpur(spur, buffer, gesamt, klemmen(optionen.lautstaerke ?? 0.6, 0, 1));
     }
     return await aufzeichnen(clip, { karte, sek, vorspann, abspann, gesamt, spur, quelle });
   } finally {

@@ -643,7 +643,6 @@ export const KENNZEICHEN = {
         kreis(0, -95, 12, k),
     ),
 } satisfies Record<string, (farben: Palette) => string>;
-export type ZeichenId = keyof typeof KENNZEICHEN;
 
 /** A world's border sign as SVG that covers its box; empty without a known sign. */
 export function zeichenSvg(welt: Pick<Welt, 'farben' | 'zeichen'>): string {

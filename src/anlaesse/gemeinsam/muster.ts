@@ -353,7 +353,6 @@ export const MUSTER = {
   ],
   zickzack: ({ h }) => [60, 40, strich('M-15 28L0 12L15 28L30 12L45 28L60 12L75 28', h, 3)],
 } satisfies Record<string, (farben: Palette) => Kachel>;
-export type MusterId = keyof typeof MUSTER;
 
 /** A world's tile as a CSS image that repeats in its natural size; empty without a known tile. */
 export function musterBild(welt: Pick<Welt, 'farben' | 'muster'>): string {

@@ -1,7 +1,9 @@
 /** The moment between two guests: a short thank-you over everything, which takes no touches. */
+
 import { ersetzbar } from '../../seite/ersetzbar.ts';
+import { neuStarten } from '../../seite/zierde.ts';
 import { beiwerk, nebenbei } from './beiwerk.ts';
-import { neu, neuStarten } from './dom.ts';
+import { neu } from './dom.ts';
 import { booth } from './stand.ts';
 
 export interface Abschluss {

@@ -6,6 +6,12 @@ const GEDULD_MS = 30_000;
 /** Printers and painters take their time, and a second try would cost a second sheet. */
 export const ARBEIT_MS = 180_000;
 
+export const alsJson = (daten: object): RequestInit => ({
+  method: 'POST',
+  headers: { 'Content-Type': 'application/json' },
+  body: JSON.stringify(daten),
+});
+
 /** Like `fetch`; a box that is away is told in the guest's words, not in the browser's. */
 export const boxFragen = (
   adresse: string,

@@ -1,12 +1,14 @@
 /** The capture modes: everything between the shutter and the result. */
+
 import { mitschneiden } from '../../animationen/seite/clip/mitschnitt.ts';
+import { warten } from '../../seite/bereit.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { beiwerk } from './beiwerk.ts';
 import { bildfeldAus, bildfeldZeigen } from './bildfeld.ts';
 import { bildHolen, bildVonEingebauter, dslrAn } from './bildquelle.ts';
 import { countdown, doFlash, endWait, startWait } from './countdown.ts';
-import { element, gemalt, warten } from './dom.ts';
+import { element, gemalt } from './dom.ts';
 import { showReview } from './ergebnis.ts';
 import { hautGlaetten } from './haut.ts';
 import { composeSingle, composeStrip, finishPhoto, tpl } from './komposition.ts';
@@ -87,7 +89,7 @@ async function einBild(): Promise<HTMLCanvasElement> {
 
 // Photo and strip
 
-export const capturePhoto = ersetzbar('capturePhoto', () =>
+const capturePhoto = ersetzbar('capturePhoto', () =>
   aufnehmen(async () => {
     bildfeldZeigen('single', 0, 1);
     await countdown();
@@ -100,11 +102,11 @@ export const capturePhoto = ersetzbar('capturePhoto', () =>
 );
 
 /** How many shots the strip template takes. */
-export function streifenAufnahmen({ layout, shots }: Vorlage = tpl('strip')): number {
+function streifenAufnahmen({ layout, shots }: Vorlage = tpl('strip')): number {
   return layout?.cells?.length || shots || STRIP_SHOTS;
 }
 
-export const captureStrip = ersetzbar('captureStrip', () =>
+const captureStrip = ersetzbar('captureStrip', () =>
   aufnehmen(async () => {
     const anzahl = streifenAufnahmen();
     const frames: HTMLCanvasElement[] = [];
@@ -158,7 +160,7 @@ const GIF_BREITE = 480;
 /** Long enough for another face, short enough to stay one movement. */
 const GIF_ABSTAND_MS = 450;
 
-export const captureGif = ersetzbar('captureGif', () =>
+const captureGif = ersetzbar('captureGif', () =>
   aufnehmen(async () => {
     const { bilder = 6, msProBild = 180, pingpong = true } = booth.SETTINGS.gif ?? {};
     await countdown();
@@ -204,7 +206,7 @@ const kamera = (): MediaStream => {
   return booth.stream;
 };
 
-export const captureBoomerang = ersetzbar('captureBoomerang', () =>
+const captureBoomerang = ersetzbar('captureBoomerang', () =>
   aufnehmen(async () => {
     await countdown();
     nochDa();
@@ -220,7 +222,7 @@ export const captureBoomerang = ersetzbar('captureBoomerang', () =>
 );
 
 /** Adds title cards and music, when the operator wants them; else the clip stays as it is. */
-export async function videoRahmenAnlegen(clip: Blob): Promise<Blob> {
+async function videoRahmenAnlegen(clip: Blob): Promise<Blob> {
   const { videoRahmen: rahmen, eventName, logo } = booth.SETTINGS;
   const bibliothek = beiwerk('VLVideoRahmen');
   if (!rahmen?.aktiv || !bibliothek) return clip;

@@ -1,5 +1,6 @@
 /** The operator's way past the guests: the gear or a hidden corner, and his PIN. */
 import { senden } from '../../seite/netz.ts';
+import { alsJson, boxFragen } from './anfrage.ts';
 import { nebenbei, symbol } from './beiwerk.ts';
 import { blattOeffnen } from './blatt.ts';
 import { knopf, neu } from './dom.ts';
@@ -23,12 +24,7 @@ export function zumMenue(): void {
 /** What is wrong with a PIN, or nothing when it opens the menu. */
 async function pinEinwand(pin: string): Promise<string> {
   try {
-    const antwort = await fetch('/api/kiosk/pin', {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify({ pin }),
-      signal: AbortSignal.timeout(ANTWORT_MS),
-    });
+    const antwort = await boxFragen('/api/kiosk/pin', alsJson({ pin }), ANTWORT_MS);
     if (antwort.status === 429) return 'Zu viele Versuche. Kurz warten.';
     const { ok } = await antwort.json().catch(() => ({}));
     return antwort.ok && ok === true ? '' : 'PIN stimmt nicht.';

@@ -8,7 +8,7 @@ import { type Art, booth } from './stand.ts';
 export const bildfeldAus = (): void => element('bildfeld').classList.remove('an');
 
 /** Width by height of the photo place that the next shot goes into; 0 when there is none. */
-export function bildfeldVerhaeltnis(art: Art, i: number, aufnahmen: number): number {
+function bildfeldVerhaeltnis(art: Art, i: number, aufnahmen: number): number {
   const vorlage = tpl(art);
   const { b: W, h: H } = formatVon(vorlage);
   const cells = vorlage.layout?.cells ?? [];

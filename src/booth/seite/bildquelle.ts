@@ -2,7 +2,9 @@
  * One still picture, from the camera of the booth or from a single-lens reflex that the box
  * releases. The reflex may fail, the booth may not: then the built-in camera takes the picture.
  */
+
 import { ersetzbar } from '../../seite/ersetzbar.ts';
+import { senden } from '../../seite/netz.ts';
 import { beiwerk } from './beiwerk.ts';
 import { applyChroma, kiHintergrund, verfahren } from './hintergrund.ts';
 import { leinwand, loadImageAsync } from './leinwand.ts';
@@ -37,11 +39,7 @@ export const bildHolen = ersetzbar('bildHolen', async (): Promise<HTMLCanvasElem
     if (!booth.stream) throw fehler;
     kameraSchonzeitBis = Date.now() + KAMERA_SCHONZEIT_MS;
     const grund = String((fehler as Error)?.message || fehler).slice(0, 160);
-    fetch('/api/kamera/ausfall', {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify({ grund }),
-    }).catch(() => {});
+    senden('/api/kamera/ausfall', 'POST', { grund }).catch(() => {});
     return bildVonEingebauter();
   }
 });
@@ -66,7 +64,7 @@ function gedrehteLeinwand(b: number, h: number): [HTMLCanvasElement, CanvasRende
 const farbfilter = (): string => (rohAufnahme() ? 'none' : booth.filter.css);
 
 /** What the guest sees at this moment, with everything on it that works at once. */
-export const grabFrame = ersetzbar('grabFrame', (): HTMLCanvasElement => {
+const grabFrame = ersetzbar('grabFrame', (): HTMLCanvasElement => {
   const [b, h] = [cam.videoWidth || 1280, cam.videoHeight || 720];
   const [flaeche, stift] = gedrehteLeinwand(b, h);
   if (gespiegelt()) stift.scale(-1, 1);
@@ -106,7 +104,7 @@ async function ausloesen(): Promise<string> {
 }
 
 /** The reflex shows the real room: its picture is turned, but never mirrored. */
-export async function bildVonSpiegelreflex(): Promise<HTMLCanvasElement> {
+async function bildVonSpiegelreflex(): Promise<HTMLCanvasElement> {
   const bild = await loadImageAsync(`${await ausloesen()}?t=${Date.now()}`);
   if (!bild) throw new Error('Aufnahme nicht lesbar');
   const [b, h] = [bild.naturalWidth, bild.naturalHeight];

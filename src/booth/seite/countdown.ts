@@ -1,7 +1,9 @@
 /** The moments around a shot: announcement, countdown, flash, and the wait for the result. */
+import { warten } from '../../seite/bereit.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
+import { neuStarten } from '../../seite/zierde.ts';
 import { beiwerk, nebenbei, symbol, type Warteanimation } from './beiwerk.ts';
-import { element, neu, neuStarten, warten } from './dom.ts';
+import { element, neu } from './dom.ts';
 import { hervorholen } from './schirme.ts';
 import { booth } from './stand.ts';
 import { eigenerText, L } from './texte.ts';
@@ -14,7 +16,7 @@ let letzteAnsage = 0;
  * The operator's clip before a countdown, at most once in a while, so that the shots of a strip
  * don't repeat it. Tells whether it played.
  */
-export const ansageVideoSpielen = ersetzbar(
+const ansageVideoSpielen = ersetzbar(
   'ansageVideoSpielen',
   async (moment: 'bereit'): Promise<boolean> => {
     const datei = booth.SETTINGS.ansageVideo?.[moment];
@@ -53,7 +55,7 @@ function laechelText(): string {
   return schluss || eigenerText('countdown.cheese') || 'Lächeln!';
 }
 
-export const countdownLauf = ersetzbar(
+const countdownLauf = ersetzbar(
   'countdownLauf',
   async (
     von: number = booth.SETTINGS.countdown || 3,

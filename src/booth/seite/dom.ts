@@ -1,3 +1,5 @@
+import { warten } from '../../seite/bereit.ts';
+
 /** An element of the page's own markup. */
 export function element<T extends HTMLElement = HTMLElement>(id: string): T {
   const gefunden = document.getElementById(id);
@@ -27,9 +29,6 @@ export function knopf(klasse: string, beiTipp: () => void, ...kinder: (Node | st
 
 export const sichtbar = (e: Element | null): boolean => !!e && e.getClientRects().length > 0;
 
-export const warten = (ms: number): Promise<void> =>
-  new Promise((weiter) => setTimeout(weiter, ms));
-
 /**
  * Finishes when the screen shows what has just changed: before long work, which a slow computer
  * would else do first. A page in the background draws nothing and goes on.
@@ -39,13 +38,6 @@ export const gemalt = (): Promise<void> =>
     new Promise<void>((weiter) => requestAnimationFrame(() => setTimeout(weiter))),
     warten(500),
   ]);
-
-/** Starts a CSS animation bound to a class from its first frame. */
-export function neuStarten(e: HTMLElement, ...klassen: string[]): void {
-  e.classList.remove(...klassen);
-  void e.offsetWidth;
-  e.classList.add(...klassen);
-}
 
 /** The text of a button beside its icon. */
 const beschriftung = (k: HTMLElement): HTMLElement => k.querySelector('span') ?? k;

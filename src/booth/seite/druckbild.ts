@@ -27,7 +27,7 @@ export const druckBild = ersetzbar('druckBild', async (): Promise<string> => {
 });
 
 /** Puts a code in the lower right corner when the template has none and the operator wants one. */
-export async function vlEckenQr(adresse: string, vorlage: Vorlage): Promise<string> {
+async function vlEckenQr(adresse: string, vorlage: Vorlage): Promise<string> {
   if (!booth.SETTINGS.druck?.qrImmer || vorlage.layout?.qr) return adresse;
   const bild = await loadImageAsync(adresse);
   if (!bild) return adresse;
@@ -45,7 +45,7 @@ export async function vlEckenQr(adresse: string, vorlage: Vorlage): Promise<stri
 }
 
 /** Two equal strips side by side, with a line for the scissors. */
-export async function doppelBlatt(adresse: string): Promise<string> {
+async function doppelBlatt(adresse: string): Promise<string> {
   const streifen = await loadImageAsync(adresse);
   if (!streifen) return adresse;
   const { b: W, h: H } = FORMATE['hoch-4x6'];

@@ -1,6 +1,6 @@
 /** The print button. */
 import { speichern } from './ablage.ts';
-import { ARBEIT_MS, boxFragen } from './anfrage.ts';
+import { ARBEIT_MS, alsJson, boxFragen } from './anfrage.ts';
 import { beschaeftigt, element, sichtbar } from './dom.ts';
 import { druckBild, papierZoll } from './druckbild.ts';
 import { bildBereit } from './looks.ts';
@@ -20,12 +20,7 @@ interface Druckantwort {
 
 async function zumDrucker(image: string, { isStrip }: Aufnahme): Promise<Druckantwort> {
   const auftrag = { image, runde: rundenKennung(), art: isStrip ? 'strip' : 'single' };
-  const anfrage = {
-    method: 'POST',
-    headers: { 'Content-Type': 'application/json' },
-    body: JSON.stringify(auftrag),
-  };
-  const antwort = await boxFragen('/api/print', anfrage, ARBEIT_MS);
+  const antwort = await boxFragen('/api/print', alsJson(auftrag), ARBEIT_MS);
   const inhalt: Druckantwort = await antwort.json().catch(() => ({}));
   if (inhalt.ok !== true) throw new Error(inhalt.error || 'Druck fehlgeschlagen');
   return inhalt;

@@ -1,4 +1,5 @@
 /** Consent, survey and signature before the photo. */
+import { senden } from '../../seite/netz.ts';
 import { element, neu } from './dom.ts';
 import { proceedToCapture } from './schirme.ts';
 import { booth } from './stand.ts';
@@ -50,11 +51,8 @@ function bestaetigen(): void {
   booth.LETZTE_ANTWORTEN = answers;
   booth.LETZTE_UNTERSCHRIFT = mitUnterschrift ? unterschriftBild() : null;
   // The guest goes on whether or not the box has stored the answers.
-  fetch('/api/survey', {
-    method: 'POST',
-    headers: { 'Content-Type': 'application/json' },
-    body: JSON.stringify({ answers, ...(mitEinwilligung && { consent: true }) }),
-  }).catch(() => {});
+  const antworten = { answers, ...(mitEinwilligung && { consent: true }) };
+  senden('/api/survey', 'POST', antworten).catch(() => {});
   proceedToCapture();
 }
 
@@ -63,13 +61,13 @@ function bestaetigen(): void {
 let gezeichnet = false;
 const brett = () => element<HTMLCanvasElement>('signPad');
 
-export function unterschriftLeeren(): void {
+function unterschriftLeeren(): void {
   const { width, height } = brett();
   brett().getContext('2d')?.clearRect(0, 0, width, height);
   gezeichnet = false;
 }
 
-export const unterschriftBild = (): string | null => (gezeichnet ? brett().toDataURL() : null);
+const unterschriftBild = (): string | null => (gezeichnet ? brett().toDataURL() : null);
 
 function stiftVerdrahten(): void {
   const flaeche = brett();

@@ -1,8 +1,10 @@
 /** The result and what the guest can do with it. */
+
 import { ersetzbar } from '../../seite/ersetzbar.ts';
+import { neuStarten } from '../../seite/zierde.ts';
 import { schonAbgelegt, speichern } from './ablage.ts';
 import { BOX_WEG } from './anfrage.ts';
-import { beschaeftigt, element, neuStarten } from './dom.ts';
+import { beschaeftigt, element } from './dom.ts';
 import { qrBild } from './druckqr.ts';
 import { kiAufhoeren, kiKnopfZeigen } from './ki.ts';
 import { gelesen } from './leinwand.ts';
@@ -63,7 +65,7 @@ export function ergebnisLeeren(): void {
 }
 
 /** Whether an action can work for the result. */
-export function aktionMoeglich(aktion: string): boolean {
+function aktionMoeglich(aktion: string): boolean {
   if (aktion !== 'drucken') return true;
   const { printing, offer } = booth.SETTINGS;
   return (
@@ -75,7 +77,7 @@ export function aktionMoeglich(aktion: string): boolean {
   );
 }
 
-export function aktionenAufbauen(): void {
+function aktionenAufbauen(): void {
   const { liste = [], gross } = booth.SETTINGS.aktionen ?? {};
   const reihe = element('aktionsReihe');
   for (const id of Object.values(AKTIONS_KNOEPFE)) element(id).hidden = true;

@@ -27,7 +27,7 @@ const ANIM_BASE: Record<string, number> = {
 };
 
 /** Draws elements, each placed by its centre, in units that follow the height of the screen. */
-export function elementeZeichnen(elemente: Gestaltungselement[], wohin: HTMLElement): void {
+function elementeZeichnen(elemente: Gestaltungselement[], wohin: HTMLElement): void {
   const { logo, brandName } = booth.SETTINGS;
   wohin.replaceChildren(
     ...elemente.map((e) => {

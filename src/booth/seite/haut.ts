@@ -14,7 +14,7 @@ const ORT = '/faceapi/';
 let hautDetektor: Promise<boolean> | undefined;
 
 /** Loads the face detector once for the life of the page, also when that fails. */
-export function hautDetektorLaden(): Promise<boolean> {
+function hautDetektorLaden(): Promise<boolean> {
   hautDetektor ??= (async () => {
     try {
       if (!gesichter()) await skriptLaden(`${ORT}face-api.min.js`);

@@ -60,7 +60,7 @@ export async function loadGsBg(): Promise<void> {
   if (bild && block().background === adresse) gsBg = bild;
 }
 
-export const hexRgb = (farbe: string) => ({
+const hexRgb = (farbe: string) => ({
   r: Number.parseInt(farbe.slice(1, 3), 16),
   g: Number.parseInt(farbe.slice(3, 5), 16),
   b: Number.parseInt(farbe.slice(5, 7), 16),
@@ -117,7 +117,7 @@ let kiModell: Modell | undefined;
 let kiBereit: Promise<true> | undefined;
 
 /** Loads the model once; after a failure it stays away until the page is loaded again. */
-export function kiLaden(): Promise<true> {
+function kiLaden(): Promise<true> {
   kiBereit ??= (async () => {
     if (!modellArt()) await skriptLaden(`${ORT}selfie_segmentation.js`);
     const Art = modellArt();

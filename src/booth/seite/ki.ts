@@ -1,6 +1,6 @@
 /** The AI portrait of a photo, as far as the booth does it without its add-on. */
 import { ersetzbar } from '../../seite/ersetzbar.ts';
-import { ARBEIT_MS, boxFragen } from './anfrage.ts';
+import { ARBEIT_MS, alsJson, boxFragen } from './anfrage.ts';
 import { element, knopf, neu } from './dom.ts';
 import { booth } from './stand.ts';
 import { L, meldungVon, satz, toast } from './texte.ts';
@@ -75,12 +75,8 @@ export const kiVerwandeln = ersetzbar('kiVerwandeln', async (stil: KiStil): Prom
   const wartet = element('kiWarten');
   wartet.hidden = false;
   try {
-    const anfrage = {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify({ image: aufnahme.dataUrl, prompt: stil.prompt }),
-    };
-    const antwort = await boxFragen('/api/aiart', anfrage, ARBEIT_MS);
+    const auftrag = { image: aufnahme.dataUrl, prompt: stil.prompt };
+    const antwort = await boxFragen('/api/aiart', alsJson(auftrag), ARBEIT_MS);
     const { image, error } = await antwort.json().catch(() => ({}));
     if (!antwort.ok || !image) throw new Error(error || 'Der KI-Dienst hat nicht geantwortet');
     // The guest may have gone on while the service painted.

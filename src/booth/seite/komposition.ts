@@ -55,7 +55,7 @@ async function festesBild(adresse: string): Promise<HTMLImageElement | null> {
   return bild;
 }
 
-export const loadOverlay = async ({ overlay }: Pick<Vorlage, 'overlay'>) =>
+const loadOverlay = async ({ overlay }: Pick<Vorlage, 'overlay'>) =>
   overlay ? festesBild(overlay) : null;
 
 /** The brand's logo, when it belongs on prints. */
@@ -91,7 +91,7 @@ async function blatt(
   return alsAdresse(flaeche, JPEG_GUETE);
 }
 
-export const composeWithLayout = ersetzbar(
+const composeWithLayout = ersetzbar(
   'composeWithLayout',
   async (vorlage: Vorlage, frames: Bildquelle[], W: number, H: number): Promise<string> => {
     const zellen = vorlage.layout?.cells.length ?? 0;
@@ -252,7 +252,7 @@ async function streifen(
 // What comes after
 
 /** Lays the operator's photo material over a picture; without one the picture stays the same. */
-export async function materialAuflegen(adresse: string): Promise<string> {
+async function materialAuflegen(adresse: string): Promise<string> {
   const id = booth.SETTINGS.material?.id;
   const materialien = beiwerk('VelmarisMaterials');
   if (!id || !materialien) return adresse;

@@ -1,18 +1,8 @@
 /** Pictures and canvases. */
+import { warten } from '../../seite/bereit.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
-import { warten } from './dom.ts';
 
-export function leinwand(
-  breite: number,
-  hoehe: number,
-): [HTMLCanvasElement, CanvasRenderingContext2D] {
-  const flaeche = document.createElement('canvas');
-  flaeche.width = breite;
-  flaeche.height = hoehe;
-  const stift = flaeche.getContext('2d');
-  if (!stift) throw new Error('Für das Bild fehlt Speicher.');
-  return [flaeche, stift];
-}
+export { leinwand } from '../../seite/leinwand.ts';
 
 const GEDULD_MS = 15_000;
 

@@ -93,7 +93,7 @@ export function filterMarkieren(): void {
 // Drawn looks
 
 /** The drawn looks that the operator offers and this device can draw. */
-export function gezeichneteLooks(): readonly { id: string; name: string }[] {
+function gezeichneteLooks(): readonly { id: string; name: string }[] {
   const looks = beiwerk('VelmarisLooks');
   const { masken } = booth.SETTINGS;
   if (!looks || !masken?.enabled || !looks.verfuegbar()) return [];
@@ -145,7 +145,7 @@ export const lookAufFoto = ersetzbar(
 );
 
 /** A frame with a colour filter and a drawn look; the frame itself when there is neither. */
-export function lookAufBild(
+function lookAufBild(
   bild: HTMLCanvasElement,
   filter: Filter,
   look: string | null,
@@ -223,7 +223,7 @@ let wechsel: Promise<void> | null = null;
 /** Finishes when the picture on the screen is the one that the guest has asked for. */
 export const bildBereit = (): Promise<void> => wechsel ?? Promise.resolve();
 
-export async function lookWaehlen(
+async function lookWaehlen(
   { filter, look }: { filter: Filter; look: string | null },
   k: HTMLElement,
 ): Promise<void> {

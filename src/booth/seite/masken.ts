@@ -15,7 +15,7 @@ const kennt = (liste: readonly string[] | Record<string, unknown>, id: string): 
   Array.isArray(liste) ? liste.includes(id) : Object.hasOwn(liste, id);
 
 /** The costumes that the guest may choose from. */
-export function maskenListe(): string[] {
+function maskenListe(): string[] {
   const bibliothek = beiwerk('VelmarisMasken');
   if (!bibliothek) return [];
   const { masken, anlass } = booth.SETTINGS;
@@ -36,7 +36,7 @@ export function maskenZuruecksetzen(): void {
 }
 
 /** Loads the face model and draws the costumes over the live picture. */
-export const maskenStarten = ersetzbar('maskenStarten', async (melden = true): Promise<void> => {
+const maskenStarten = ersetzbar('maskenStarten', async (melden = true): Promise<void> => {
   const bibliothek = beiwerk('VelmarisMasken');
   const geladen = await bibliothek?.laden().catch(() => false);
   if (!bibliothek || !geladen) {

@@ -34,7 +34,7 @@ function zeichen({ icon, emoji }: MitSymbol): HTMLElement {
   return emoji ? neu('i', 'emoji', emoji) : symbol('kamera');
 }
 
-export function profilStarten({ modus, vorlage, filter }: Profil): void {
+function profilStarten({ modus, vorlage, filter }: Profil): void {
   booth.mode = (modus as Modus) || 'photo';
   const gewaehlt = booth.TEMPLATES.find((v) => v.id === vorlage);
   // For this round only; the next guest gets the box's own templates again.

@@ -72,7 +72,7 @@ export const rundeEnde = ersetzbar('rundeEnde', (): void => {
 });
 
 /** A guest has come: by touch, by moving, by standing in front. */
-export const attractStarten = ersetzbar('attractStarten', () => {
+const attractStarten = ersetzbar('attractStarten', () => {
   if (boxGesperrt()) return sperreZeigen();
   const modi = [...document.querySelectorAll<HTMLElement>('#modusRow .mode-btn')];
   const offen = modi.filter((k) => !k.hidden);

@@ -95,7 +95,7 @@ interface Nachricht {
   mode?: string | null;
 }
 
-export const connectWs = ersetzbar('connectWs', (): void => {
+const connectWs = ersetzbar('connectWs', (): void => {
   const schema = location.protocol === 'https:' ? 'wss' : 'ws';
   const rolle = VORSCHAU ? 'vorschau' : 'booth';
   const ws = new WebSocket(`${schema}://${location.host}/ws?role=${rolle}`);
@@ -152,7 +152,7 @@ function versionSetzen(neueVersion: NeueVersion | null): void {
 
 const pulsZuletzt = { schirm: '', zeit: 0 };
 
-export function pulsSenden(immer = false): void {
+function pulsSenden(immer = false): void {
   const schirm = aktiverSchirm();
   const zeit = Date.now();
   if (!immer && schirm === pulsZuletzt.schirm && zeit - pulsZuletzt.zeit < PULS_RUHE_MS) return;

@@ -1,4 +1,4 @@
-type Satz = Record<string, unknown>;
+import { alsSatz, type Satz } from '../../gemeinsam/pruefen.ts';
 
 /**
  * Fields that the box shows to other devices as empty, whether or not they are set. Sent back
@@ -19,18 +19,16 @@ const GEHEIM = [
   ['wlanTeilen', 'passwort'],
 ] as const;
 
-const alsSatz = (wert: unknown) => (wert && typeof wert === 'object' ? (wert as Satz) : undefined);
-
 /** Which secrets arrived empty with these settings. */
 export const leerErhalten = (einstellungen: object) =>
-  GEHEIM.filter(([block, feld]) => alsSatz((einstellungen as Satz)[block])?.[feld] === '');
+  GEHEIM.filter(([block, feld]) => alsSatz((einstellungen as Satz)[block])[feld] === '');
 
 /** The part to save, without the secrets that arrived empty and that nobody filled in. */
 export function ohneUnberuehrte(teil: object, leere: ReturnType<typeof leerErhalten>): Satz {
   const ergebnis: Satz = { ...teil };
   for (const [block, feld] of leere) {
     const inhalt = alsSatz(ergebnis[block]);
-    if (inhalt?.[feld] !== '') continue;
+    if (inhalt[feld] !== '') continue;
     const { [feld]: _, ...rest } = inhalt;
     ergebnis[block] = rest;
   }

@@ -1,3 +1,4 @@
+import { alsKennung } from '../../gemeinsam/pruefen.ts';
 import { bau } from '../../seite/bau.ts';
 import {
   reiterGemerkt,
@@ -24,16 +25,6 @@ export interface Teil {
   knoten: HTMLElement[];
 }
 
-const UMLAUTE: Record<string, string> = { ä: 'ae', ö: 'oe', ü: 'ue', ß: 'ss' };
-
-/** The key of a section in the page's address. */
-const abschnittId = (name: string) =>
-  name
-    .toLowerCase()
-    .replace(/[äöüß]/g, (z) => UMLAUTE[z] ?? z)
-    .replace(/[^a-z0-9]+/g, '-')
-    .replace(/^-|-$/g, '');
-
 function teileFinden({ wurzel, kopf, namen = {} }: ReiterOptionen): Teil[] {
   const teile: Teil[] = [];
   for (const kind of wurzel.children) {
@@ -41,7 +32,7 @@ function teileFinden({ wurzel, kopf, namen = {} }: ReiterOptionen): Teil[] {
     if (kind.matches(kopf)) {
       const roh = ((kind.querySelector('h2, h3') ?? kind).textContent ?? '').trim();
       const name = namen[roh] ?? roh;
-      teile.push({ name, id: abschnittId(name), knoten: [kind] });
+      teile.push({ name, id: alsKennung(name), knoten: [kind] });
     } else {
       teile.at(-1)?.knoten.push(kind);
     }

@@ -1,4 +1,6 @@
 /** The test sheet: 10 × 15 cm at 300 dpi, with everything that shows how a printer prints. */
+import { leinwand } from '../../seite/leinwand.ts';
+
 const BREITE = 1200;
 const HOEHE = 1800;
 const RAND = 110;
@@ -105,14 +107,11 @@ function worte(c: Stift, drucker: string) {
 
 /** The sheet for a printer, as a JPEG data address. */
 export function blatt(drucker: string): string {
-  const leinwand = document.createElement('canvas');
-  leinwand.width = BREITE;
-  leinwand.height = HOEHE;
-  const c = leinwand.getContext('2d')!;
+  const [bild, c] = leinwand(BREITE, HOEHE);
   rechteck(c, '#FFFFFF', 0, 0, BREITE, HOEHE);
   kopf(c);
   schnittmarken(c);
   proben(c);
   worte(c, drucker);
-  return leinwand.toDataURL('image/jpeg', 0.94);
+  return bild.toDataURL('image/jpeg', 0.94);
 }

@@ -2,6 +2,7 @@
  * Puts the look that the operator chose onto a guest page. Load it as a classic script right after
  * <body>, so that the last known look stands before anything is painted.
  */
+import { gemerkt, gemerkterText, merken, textMerken } from '../../seite/gemerkt.ts';
 import {
   type EigenerLook,
   eigeneWerte,
@@ -31,27 +32,6 @@ declare global {
 
 const gewaehlt = (look: unknown): Look => LOOKS.find((l) => l === look) ?? 'konfetti';
 
-/** Browser storage may be switched off; then nothing is remembered. */
-function merken(schluessel: string, wert: string): void {
-  try {
-    localStorage.setItem(schluessel, wert);
-  } catch {}
-}
-function gemerkt(schluessel: string): string | null {
-  try {
-    return localStorage.getItem(schluessel);
-  } catch {
-    return null;
-  }
-}
-function gemerktesEigen(): Eigen {
-  try {
-    return JSON.parse(gemerkt('vl-optik-eigen') ?? 'null');
-  } catch {
-    return null;
-  }
-}
-
 function anwenden(look: Look, eigen?: Eigen): void {
   const { body } = document;
   if (!body) return;
@@ -70,8 +50,8 @@ const optik: VelmarisOptik = {
   setzen(wunsch, eigen) {
     const look = gewaehlt(wunsch);
     anwenden(look, eigen);
-    merken('vl-optik', look);
-    if (eigen) merken('vl-optik-eigen', JSON.stringify(eigen));
+    textMerken('vl-optik', look);
+    if (eigen) merken('vl-optik-eigen', eigen);
     return look;
   },
   zeigen(wunsch, eigen) {
@@ -84,7 +64,8 @@ window.VelmarisOptik = optik;
 
 async function beginnen(): Promise<void> {
   const vorschau = new URLSearchParams(location.search).get('optik') || null;
-  const zuletzt = () => optik.zeigen(vorschau ?? gemerkt('vl-optik'), gemerktesEigen());
+  const zuletzt = () =>
+    optik.zeigen(vorschau ?? gemerkterText('vl-optik'), gemerkt<EigenerLook>('vl-optik-eigen'));
   if (document.body) zuletzt();
   else document.addEventListener('DOMContentLoaded', zuletzt);
 

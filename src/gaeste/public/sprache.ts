@@ -2,6 +2,9 @@
  * The language of the guest pages: swaps the texts marked in the markup (`data-i18n`,
  * `data-i18n-html`, `data-i18n-ph`), remembers the guest's choice, and offers it at the top right.
  */
+import { bau } from '../../seite/bau.ts';
+import { gemerkterText, textMerken } from '../../seite/gemerkt.ts';
+import { stilEinmal } from '../../seite/zierde.ts';
 import { type Sprache, WOERTERBUCH } from '../seite/woerterbuch.ts';
 
 export interface VelmarisI18n {
@@ -31,15 +34,7 @@ const GEMERKT = 'velmarisLang';
 const bekannt = (code: string | null): code is Sprache =>
   code !== null && Object.hasOwn(WOERTERBUCH, code);
 
-function gemerkteSprache(): string | null {
-  try {
-    return localStorage.getItem(GEMERKT);
-  } catch {
-    return null;
-  }
-}
-
-const anfang = new URLSearchParams(location.search).get('lang') || gemerkteSprache();
+const anfang = new URLSearchParams(location.search).get('lang') || gemerkterText(GEMERKT);
 let sprache: Sprache = bekannt(anfang) ? anfang : 'de';
 let eigene: Record<string, string> = {};
 
@@ -69,9 +64,7 @@ function apply(wurzel: ParentNode = document): void {
 function setLang(code: string): void {
   if (!bekannt(code)) return;
   sprache = code;
-  try {
-    localStorage.setItem(GEMERKT, code);
-  } catch {}
+  textMerken(GEMERKT, code);
   apply();
   auswahlBauen();
   document.dispatchEvent(new CustomEvent('velmaris:lang', { detail: { lang: code } }));
@@ -95,23 +88,17 @@ function auswahlBauen(): void {
   if (SPRACHEN.length < 2 || window.VL_SPRACHWAHL_EIGEN) return;
   let kasten = document.getElementById('velmarisLangBox');
   if (!kasten) {
-    const stil = document.createElement('style');
-    stil.textContent = STIL;
-    document.head.append(stil);
-    kasten = document.createElement('div');
-    kasten.id = 'velmarisLangBox';
-    kasten.setAttribute('role', 'group');
-    kasten.setAttribute('aria-label', 'Sprache / Language');
+    stilEinmal('velmarisLangStil', STIL);
+    const beschriftung = { role: 'group', 'aria-label': 'Sprache / Language' };
+    kasten = bau('div', { id: 'velmarisLangBox', ...beschriftung });
     document.body.append(kasten);
   }
   // The focus stays on the chosen language although its button is a new one.
   const imFokus = kasten.contains(document.activeElement);
   kasten.replaceChildren(
     ...SPRACHEN.map(([code, name]) => {
-      const knopf = document.createElement('button');
-      knopf.type = 'button';
-      knopf.textContent = name;
-      knopf.setAttribute('aria-pressed', String(code === sprache));
+      const gedrueckt = String(code === sprache);
+      const knopf = bau('button', { type: 'button', 'aria-pressed': gedrueckt }, name);
       knopf.onclick = () => setLang(code);
       return knopf;
     }),

@@ -93,8 +93,6 @@ export const ZEICHNUNGEN = {
   ausrUnten: `M3 20h18M5.75 20V6a1 1 0 0 1 1-1h2.5a1 1 0 0 1 1 1v14M13.75 20v-8a1 1 0 0 1 1-1h2.5a1 1 0 0 1 1 1v8`,
 } as const;
 
-export type Iconname = keyof typeof ZEICHNUNGEN;
-
 /**
  * The pictures under /assets/icons/, one file each, which style sheets lay as a mask over the colour
  * of the text. Where the kit has a drawing of the thing, it is the same one.

@@ -1,4 +1,5 @@
 // Photos of a party that never was: what previews show on a box without photos of its own.
+import { leinwand } from '../../seite/leinwand.ts';
 
 type Stift = CanvasRenderingContext2D;
 type Frisur = 'kurz' | 'bob' | 'lang' | 'dutt' | 'locken' | 'glatze';
@@ -358,10 +359,8 @@ function malen(ctx: Stift, { licht, lampen, gaeste }: Szene, b: number, h: numbe
 /** Four sample photos of the given size as addresses. */
 export function beispielFotos(b = 1500, h = 1000): string[] {
   return SZENEN.map((szene) => {
-    const canvas = document.createElement('canvas');
-    canvas.width = b;
-    canvas.height = h;
-    malen(canvas.getContext('2d')!, szene, b, h);
-    return canvas.toDataURL('image/jpeg', 0.9);
+    const [bild, ctx] = leinwand(b, h);
+    malen(ctx, szene, b, h);
+    return bild.toDataURL('image/jpeg', 0.9);
   });
 }

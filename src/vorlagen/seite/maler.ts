@@ -1,3 +1,4 @@
+import { leinwand } from '../../seite/leinwand.ts';
 import { formatVon } from '../gemeinsam/formate.ts';
 import { PRINT_FONTS, schriftFunktion } from '../gemeinsam/schriften.ts';
 import {
@@ -193,12 +194,10 @@ export function bildLaden(adresse: string): Promise<HTMLImageElement | null> {
 let ersatz: HTMLCanvasElement | undefined;
 
 /** Two people in soft grey: what a preview shows without a photo. */
-export function platzhalterFoto(): HTMLCanvasElement {
+function platzhalterFoto(): HTMLCanvasElement {
   if (ersatz) return ersatz;
-  ersatz = document.createElement('canvas');
-  ersatz.width = 600;
-  ersatz.height = 600;
-  const ctx = ersatz.getContext('2d')!;
+  const [bild, ctx] = leinwand(600, 600);
+  ersatz = bild;
   const verlauf = ctx.createLinearGradient(0, 0, 0, 600);
   verlauf.addColorStop(0, '#D8D2E4');
   verlauf.addColorStop(1, '#B9B0CC');
@@ -241,10 +240,8 @@ export async function zeichnen(
   if (fotos.length === 0) fotos.push(platzhalterFoto());
 
   // On a canvas of its own, so that two drawings of a quickly changed preview can't mix.
-  const blatt = document.createElement('canvas');
-  blatt.width = Math.max(1, Math.round(W * massstab));
-  blatt.height = Math.max(1, Math.round(H * massstab));
-  const ctx = blatt.getContext('2d')!;
+  const pixel = (laenge: number) => Math.max(1, Math.round(laenge * massstab));
+  const [blatt, ctx] = leinwand(pixel(W), pixel(H));
   ctx.imageSmoothingQuality = 'high';
   ctx.scale(massstab, massstab);
   await layoutMalen(ctx, vorlage, W, H, {

@@ -22,15 +22,9 @@ import {
  * The operator's own website, as far as it is made here. Business name and place stay with the
  * rental settings, packages and bookings in their stores.
  */
-export const WEBSEITE_LAYOUTS = ['klassisch', 'geteilt', 'galerie', 'ruhig'] as const;
-export const WEBSEITE_STILE = ['konfetti', 'samt', 'studio', 'nacht', 'schlicht', 'eigen'] as const;
-export const WEBSEITE_SCHRIFTEN = [
-  'archivo',
-  'grotesk',
-  'fraunces',
-  'instrument',
-  'anton',
-] as const;
+const WEBSEITE_LAYOUTS = ['klassisch', 'geteilt', 'galerie', 'ruhig'] as const;
+const WEBSEITE_STILE = ['konfetti', 'samt', 'studio', 'nacht', 'schlicht', 'eigen'] as const;
+const WEBSEITE_SCHRIFTEN = ['archivo', 'grotesk', 'fraunces', 'instrument', 'anton'] as const;
 /** Sections that every website has once; their content stands in fields of the record. */
 export const WEBSEITE_ABSCHNITTE = [
   'ablauf',
@@ -42,7 +36,7 @@ export const WEBSEITE_ABSCHNITTE = [
   'kontakt',
 ] as const;
 /** Sections that bring their own content and may come several times. */
-export const WEBSEITE_NEUE_TYPEN = [
+const WEBSEITE_NEUE_TYPEN = [
   'aufmacher',
   'konfigurator',
   'anlaesse',

@@ -1,4 +1,5 @@
 import { CHEESE_ARTEN, type CheeseArt } from '../../../einstellungen/gemeinsam/kennungen.ts';
+import { warten } from '../../../seite/bereit.ts';
 import { type Abteilung, SCHMUCK, type Stueck } from '../../seite/muster/schmuck.ts';
 import { szene } from '../../seite/muster/szene.ts';
 
@@ -19,8 +20,6 @@ const CHEESE_NAMEN: Partial<Record<CheeseArt, string>> = {
   ruhig: 'Ruhig',
   ...window.VelmarisMomente?.namenCheese,
 };
-
-const pause = (ms: number) => new Promise((weiter) => setTimeout(weiter, ms));
 
 /** Everything that the page shows, under its address behind the #. */
 const ABTEILUNGEN: Record<string, Abteilung> = {
@@ -58,9 +57,9 @@ const ABTEILUNGEN: Record<string, Abteilung> = {
         id: 'warten',
         name: 'Warten auf das Bild',
         async spielen(buehne) {
-          const warten = countdowns?.wait(buehne);
-          await pause(4000);
-          await new Promise<void>((fertig) => warten?.done(fertig));
+          const anzeige = countdowns?.wait(buehne);
+          await warten(4000);
+          await new Promise<void>((fertig) => anzeige?.done(fertig));
         },
       },
       {
@@ -68,7 +67,7 @@ const ABTEILUNGEN: Record<string, Abteilung> = {
         name: 'Konfetti über die Seite',
         async spielen(buehne) {
           window.VelmarisConfetti?.fromEl(buehne);
-          await pause(2500);
+          await warten(2500);
         },
       },
     ],
@@ -83,7 +82,7 @@ async function vorfuehren(schirm: HTMLElement, stueck: Stueck): Promise<void> {
   schirm.replaceChildren(buehne);
   while (buehne.isConnected) {
     await stueck.spielen(buehne);
-    await pause(700);
+    await warten(700);
   }
 }
 

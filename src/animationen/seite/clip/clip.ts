@@ -1,4 +1,4 @@
-import { bildlauf, stiftVon } from '../../../seite/leinwand.ts';
+import { bildlauf, leinwand } from '../../../seite/leinwand.ts';
 
 /** How long a damaged clip may keep everybody waiting for a single answer. */
 const GEDULD_MS = 5000;
@@ -15,9 +15,6 @@ export interface Clip {
   /** Stops it and gives its memory back. */
   frei(): void;
 }
-
-export const warten = (ms: number): Promise<void> =>
-  new Promise((weiter) => setTimeout(weiter, ms));
 
 /** Completes with the event; fails when the clip does, or when it says nothing for too long. */
 export function ereignis(
@@ -81,16 +78,8 @@ export async function clipLaden(datei: Blob): Promise<Clip> {
 }
 
 /** A surface of the clip's size; portrait when the clip does not tell. */
-export function flaecheFuer({ videoWidth, videoHeight }: HTMLVideoElement) {
-  return neueFlaeche(videoWidth || 720, videoHeight || 960);
-}
-
-export function neueFlaeche(breite: number, hoehe: number): CanvasRenderingContext2D {
-  const leinwand = document.createElement('canvas');
-  leinwand.width = breite;
-  leinwand.height = hoehe;
-  return stiftVon(leinwand);
-}
+export const flaecheFuer = ({ videoWidth, videoHeight }: HTMLVideoElement) =>
+  leinwand(videoWidth || 720, videoHeight || 960)[1];
 
 /** Plays the clip onto a surface, stretched over all of it; completes at its end. */
 export async function abspielen(

@@ -1,5 +1,8 @@
+import { klemmen } from '../../../gemeinsam/pruefen.ts';
+import { warten } from '../../../seite/bereit.ts';
+import { leinwand } from '../../../seite/leinwand.ts';
 import { logoLaden } from '../bilder.ts';
-import { clipLaden, neueFlaeche, springen, warten } from './clip.ts';
+import { clipLaden, springen } from './clip.ts';
 import { LEICHT, mitschneiden } from './mitschnitt.ts';
 import { mitTakt } from './ton.ts';
 
@@ -23,8 +26,6 @@ const HOECHSTENS = 160;
 const BREITE = 540;
 const BILD_MS = 40;
 
-const zwischen = (wert: number, von: number, bis: number) => Math.min(bis, Math.max(von, wert));
-
 /** Single pictures out of a clip, none wider than `breite`. */
 async function extractFrames(datei: Blob, breite: number): Promise<ImageBitmap[]> {
   const { video, frei } = await clipLaden(datei);
@@ -32,13 +33,13 @@ async function extractFrames(datei: Blob, breite: number): Promise<ImageBitmap[]
     const [quellB, quellH] = [video.videoWidth || breite, video.videoHeight || 0.56 * breite];
     const faktor = Math.min(1, breite / quellB);
     const [b, h] = [Math.round(quellB * faktor), Math.round(quellH * faktor)];
-    const stift = neueFlaeche(b, h);
+    const [bild, stift] = leinwand(b, h);
     const laenge = Number.isFinite(video.duration) ? video.duration : 3;
     const frames: ImageBitmap[] = [];
     for (let i = 0; i < HOECHSTENS && i / BILDER_JE_S < laenge; i++) {
       await springen(video, i / BILDER_JE_S);
       stift.drawImage(video, 0, 0, b, h);
-      frames.push(await createImageBitmap(stift.canvas));
+      frames.push(await createImageBitmap(bild));
     }
     return frames;
   } finally {
@@ -91,12 +92,12 @@ export async function process(datei: Blob, optionen: RundumOptionen = {}): Promi
   const zeiten = haltezeiten(
     folge.length,
     optionen.slow || 0.5,
-    zwischen(optionen.rampe || 0, 0, 1),
+    klemmen(optionen.rampe || 0, 0, 1),
   );
-  const runden = zwischen(optionen.loops || 2, 1, 4);
+  const runden = klemmen(optionen.loops || 2, 1, 4);
 
-  const stift = neueFlaeche(erster.width, erster.height);
-  const stream = stift.canvas.captureStream(25);
+  const [flaeche, stift] = leinwand(erster.width, erster.height);
+  const stream = flaeche.captureStream(25);
   const spur = music ? await mitTakt(stream, 80, 0.32) : undefined;
   const logo = await logoLaden(optionen.logo);
   const mitschnitt = mitschneiden(stream, LEICHT);

@@ -1,5 +1,5 @@
+import { warten } from '../../../seite/bereit.ts';
 import { bildlauf } from '../../../seite/leinwand.ts';
-import { warten } from './clip.ts';
 
 export interface Karte {
   titel: string;

@@ -1,4 +1,4 @@
-import { warten } from './clip.ts';
+import { warten } from '../../../seite/bereit.ts';
 
 /** Sound that goes into a recording instead of the loudspeaker. */
 export interface Tonspur {

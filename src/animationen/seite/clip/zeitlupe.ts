@@ -1,4 +1,5 @@
-import { abspielen, clipLaden, flaecheFuer, warten } from './clip.ts';
+import { warten } from '../../../seite/bereit.ts';
+import { abspielen, clipLaden, flaecheFuer } from './clip.ts';
 import { LEICHT, mitschneiden } from './mitschnitt.ts';
 import { mitTakt } from './ton.ts';
 

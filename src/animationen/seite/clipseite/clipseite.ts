@@ -3,8 +3,8 @@
  * done with the finished clip.
  */
 import { bau } from '../../../seite/bau.ts';
+import { warten } from '../../../seite/bereit.ts';
 import { zustand } from '../../../seite/public/icons.ts';
-import { warten } from '../clip/clip.ts';
 import { mitschneiden } from '../clip/mitschnitt.ts';
 
 export interface Station {

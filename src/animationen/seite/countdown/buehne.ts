@@ -42,13 +42,6 @@ export function moebelStarten(buehne: HTMLElement, sekunden: number): void {
   buehne.querySelector('.tkc-fill')?.animate({ width: ['100%', '0%'] }, dauer);
 }
 
-/** Starts the animation that a class stands for once more from its first pose. */
-export function neuStarten(element: HTMLElement, ...klassen: string[]): void {
-  element.classList.remove(...klassen);
-  void element.offsetWidth;
-  element.classList.add(...klassen);
-}
-
 /** Lays another canvas over the stage: at level 1 behind the number, higher ones in front. */
 export function leinwandAuf(buehne: HTMLElement, klasse: string, ebene: number): HTMLCanvasElement {
   const leinwand = document.createElement('canvas');

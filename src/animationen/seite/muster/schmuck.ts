@@ -3,6 +3,7 @@ import {
   type PartikelStil,
   PLAYLIST_THEMES,
 } from '../../../einstellungen/gemeinsam/kennungen.ts';
+import { warten } from '../../../seite/bereit.ts';
 import { beispielFotos } from '../../../vorlagen/seite/beispielfotos.ts';
 import { bildLaden } from '../bilder.ts';
 import { ueberlagern } from '../partikel.ts';
@@ -19,7 +20,6 @@ export interface Abteilung {
   stuecke: Stueck[];
 }
 
-const warten = (ms: number) => new Promise((weiter) => setTimeout(weiter, ms));
 /** What stands still is shown until the page turns to something else. */
 const bleibt = () => warten(3_600_000);
 

@@ -1,4 +1,4 @@
-import { stiftVon } from '../../../seite/leinwand.ts';
+import { leinwand } from '../../../seite/leinwand.ts';
 import { kreis, VOLL } from '../pinsel.ts';
 
 /**
@@ -6,10 +6,7 @@ import { kreis, VOLL } from '../pinsel.ts';
  * of them in white, since a number must hold on a white shirt too.
  */
 export function szene(): string {
-  const leinwand = document.createElement('canvas');
-  leinwand.width = 1280;
-  leinwand.height = 800;
-  const stift = stiftVon(leinwand);
+  const [bild, stift] = leinwand(1280, 800);
   const raum = stift.createLinearGradient(0, 0, 0, 800);
   raum.addColorStop(0, '#6b4a3a');
   raum.addColorStop(1, '#2a2430');
@@ -49,5 +46,5 @@ export function szene(): string {
   };
   gast(430, '#e7b694', '#4a2c1c', '#b3243f');
   gast(800, '#f0cdb0', '#d9b06a', '#fbfaf6');
-  return leinwand.toDataURL('image/jpeg', 0.85);
+  return bild.toDataURL('image/jpeg', 0.85);
 }

@@ -3,6 +3,7 @@
  * answers when the dialog closes; null means that the operator took it back.
  */
 import { bau } from '../../../seite/bau.ts';
+import { stilEinmal } from '../../../seite/zierde.ts';
 import stil from '../../seite/dialog.css' with { type: 'text' };
 
 interface Frage {
@@ -28,11 +29,6 @@ export interface Zeigen extends Frage {
   wert?: unknown;
 }
 
-function stilEinmal() {
-  if (document.getElementById('vl-frage-stil')) return;
-  document.head.append(bau('style', { id: 'vl-frage-stil' }, stil));
-}
-
 const knopf = (text: string, tun: () => void, haupt = false) => {
   const k = bau('button', { type: 'button', class: haupt ? 'haupt' : null }, text);
   k.addEventListener('click', tun);
@@ -47,7 +43,7 @@ function oeffnen<T>(
     fokus?: HTMLElement;
   },
 ): Promise<T | null> {
-  stilEinmal();
+  stilEinmal('vl-frage-stil', stil);
   let antwort: T | null = null;
   const dialog = bau('dialog', { class: 'vl-frage', 'aria-label': titel || 'Frage' });
   // Old browsers know no modal dialogs; there the question stands open in its place.

@@ -4,6 +4,7 @@
  */
 import { WEBSEITE } from '../../../gemeinsam/konfiguration.ts';
 import { bau } from '../../../seite/bau.ts';
+import { holen } from '../../../seite/netz.ts';
 import { boxteileZeigen } from '../../seite/boxteile.ts';
 import { type Ansicht, VLMenue } from '../../seite/menue.ts';
 import { aktiveMarkieren, menueBauen } from '../../seite/menueleiste.ts';
@@ -33,18 +34,6 @@ declare global {
 interface BoxModus {
   nurFotobox?: boolean;
   imKonto?: { pfad: string }[];
-}
-
-/** Only the box knows this route. Everywhere else something other than a JSON object answers. */
-async function boxModus(): Promise<BoxModus | null> {
-  try {
-    const antwort = await fetch('/api/box-modus', { headers: { Accept: 'application/json' } });
-    if (!antwort.ok || !antwort.headers.get('content-type')?.includes('json')) return null;
-    const inhalt = await antwort.json();
-    return inhalt && typeof inhalt === 'object' && !Array.isArray(inhalt) ? inhalt : null;
-  } catch {
-    return null;
-  }
 }
 
 const strich = () => bau('i', { 'aria-hidden': 'true' });
@@ -151,7 +140,8 @@ export function HuelleCockpit(optionen: HuelleOptionen = {}): void {
   body.append(nav, schleier, rumpf);
   schubladeVerdrahten(nav, schleier, kopf);
 
-  boxModus().then((modus) => {
+  // Only the box knows this route; in the account a page that is no JSON answers.
+  holen<BoxModus>('/api/box-modus').then((modus) => {
     const ansicht: Ansicht = modus ? 'box' : 'cockpit';
     const name = modus ? 'Fotobox' : 'Cockpit';
     const marke = nav.querySelector<HTMLAnchorElement>('.marke');

@@ -69,7 +69,7 @@ function spaeterknopf(id: string) {
 }
 
 /** A hint with everything that can be done about it. */
-export function hinweisElement(hinweis: Hinweis): HTMLElement {
+function hinweisElement(hinweis: Hinweis): HTMLElement {
   const { id, art, symbol, titel, text, link, knopf = 'Öffnen', tun, pin } = hinweis;
   const karte = bau('div', { class: `md-hinweis md-hinweis--${art}`, 'data-id': id });
   const tat = pin ? pinFormular(karte) : tun && tatknopf(karte, tun);
