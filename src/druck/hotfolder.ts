@@ -80,5 +80,5 @@ export function hotfolder({
       hotfolderBusy = false;
     }
   }
-  plan.alle(TAKT_MS, scanHotfolder, { haeltWach: true });
+  plan.alle(TAKT_MS, scanHotfolder);
 }

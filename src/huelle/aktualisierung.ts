@@ -162,10 +162,10 @@ export function aktualisierung({
       throw new Ablehnung(409, OHNE_HUELLE, { ok: false });
     }
     antwort.json({ ok: true, text: 'Wird eingespielt, die Box startet neu.' });
-    plan.nach(300, () => prozessMelden('velmaris-update-einspielen'), { haeltWach: true });
+    plan.nach(300, () => prozessMelden('velmaris-update-einspielen'));
   });
 
-  sobaldOffen(() => plan.alle(30 * 60_000, updatePruefen, { erst: 12_000, haeltWach: true }));
+  sobaldOffen(() => plan.alle(30 * 60_000, updatePruefen, { erst: 12_000 }));
   auskunft.status('neueVersion', () => neueVersion);
   return {
     get neueVersion() {

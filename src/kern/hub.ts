@@ -163,7 +163,7 @@ export function hub({ settings, plan }: Pick<Box, 'settings' | 'plan'>): Hub {
       }
     }
   }
-  plan.alle(HERZSCHLAG_MS, herzschlag, { haeltWach: true });
+  plan.alle(HERZSCHLAG_MS, herzschlag);
 
   const selbst: Hub = {
     get boothPuls() {

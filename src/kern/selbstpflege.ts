@@ -192,7 +192,7 @@ export function selbstpflege({
     return letzteKontrolle;
   }
   // Camera and printer need a moment after the computer starts.
-  plan.alle(KONTROLLE_MS, selbstpruefung, { erst: 20_000, haeltWach: true });
+  plan.alle(KONTROLLE_MS, selbstpruefung, { erst: 20_000 });
 
   app.get('/api/selbstpruefung', async (anfrage, antwort) => {
     if (anfrage.query.jetzt === '1' || !letzteKontrolle) await selbstpruefung().catch(() => {});

@@ -1,9 +1,9 @@
 /** The timers of one box. They end with it, so that a process can run several one after another. */
 export interface Zeitplan {
   /** Once, after the given time. */
-  nach(ms: number, aufgabe: () => unknown, optionen?: { haeltWach?: boolean }): void;
+  nach(ms: number, aufgabe: () => unknown): void;
   /** Again and again; the first run comes after `erst`, the period counts from its own start. */
-  alle(ms: number, aufgabe: () => unknown, optionen?: { erst?: number; haeltWach?: boolean }): void;
+  alle(ms: number, aufgabe: () => unknown, optionen?: { erst?: number }): void;
   /** Runs when the box or the process ends, at once and without waiting: for unsaved stores. */
   beimEnde(aufgabe: () => void): void;
   beenden(): void;
@@ -32,25 +32,17 @@ export function zeitplan(): Zeitplan {
     }
   }
 
-  function merken(uhr: NodeJS.Timeout, haeltWach: boolean) {
-    if (!haeltWach) uhr.unref();
-    uhren.add(uhr);
-  }
-
   const plan: Zeitplan = {
-    nach(ms, aufgabe, { haeltWach = false } = {}) {
+    nach(ms, aufgabe) {
       const uhr = setTimeout(() => {
         uhren.delete(uhr);
         laufen(aufgabe);
       }, ms);
-      merken(uhr, haeltWach);
+      uhren.add(uhr.unref());
     },
-    alle(ms, aufgabe, { erst, haeltWach = false } = {}) {
-      if (erst !== undefined) plan.nach(erst, aufgabe, { haeltWach });
-      merken(
-        setInterval(() => laufen(aufgabe), ms),
-        haeltWach,
-      );
+    alle(ms, aufgabe, { erst } = {}) {
+      if (erst !== undefined) plan.nach(erst, aufgabe);
+      uhren.add(setInterval(() => laufen(aufgabe), ms).unref());
     },
     beimEnde(aufgabe) {
       abschluss.push(aufgabe);

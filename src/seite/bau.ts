@@ -1,3 +1,10 @@
+/** An element of the page's own markup. */
+export function element<T extends HTMLElement = HTMLElement>(id: string): T {
+  const gefunden = document.getElementById(id);
+  if (!gefunden) throw new Error(`The page lacks #${id}`);
+  return gefunden as T;
+}
+
 type Inhalt = Node | string | null | undefined;
 
 /**

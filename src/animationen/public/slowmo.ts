@@ -1,6 +1,7 @@
 /** The station for slow-motion clips. */
+import { element } from '../../seite/bau.ts';
 import { slowDown } from '../seite/clip/zeitlupe.ts';
-import { auswahl, finden, schalter, station } from '../seite/clipseite/clipseite.ts';
+import { auswahl, schalter, station } from '../seite/clipseite/clipseite.ts';
 
 const zeitlupe = { slowDown };
 
@@ -20,7 +21,7 @@ if (document.getElementById('aufnehmen')) {
   });
   schalter('musik', (an) => {
     musik = an;
-    finden('musik').textContent = an ? 'Musik an' : 'Musik aus';
+    element('musik').textContent = an ? 'Musik an' : 'Musik aus';
   });
   station({
     kamera: { facingMode: 'user', width: { ideal: 720 } },

@@ -1,7 +1,8 @@
 /** The station for clips from a camera that turns around the guests. */
+import { element } from '../../seite/bau.ts';
 import { holen } from '../../seite/netz.ts';
 import { process } from '../seite/clip/rundum.ts';
-import { auswahl, finden, schalter, station } from '../seite/clipseite/clipseite.ts';
+import { auswahl, schalter, station } from '../seite/clipseite/clipseite.ts';
 
 const rundum = { process };
 
@@ -51,7 +52,7 @@ function beginnen(): void {
     art: '360',
     herkunft: 'source=spin360&mode=boomerang',
   });
-  const datei = finden<HTMLInputElement>('datei');
+  const datei = element<HTMLInputElement>('datei');
   datei.addEventListener('change', () => {
     const [film] = datei.files ?? [];
     // The same file may be chosen again.

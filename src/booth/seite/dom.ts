@@ -1,11 +1,6 @@
 import { warten } from '../../seite/bereit.ts';
 
-/** An element of the page's own markup. */
-export function element<T extends HTMLElement = HTMLElement>(id: string): T {
-  const gefunden = document.getElementById(id);
-  if (!gefunden) throw new Error(`The page lacks #${id}`);
-  return gefunden as T;
-}
+export { element } from '../../seite/bau.ts';
 
 /** Makes an element with a class and its children; texts are set as plain text. */
 export function neu<K extends keyof HTMLElementTagNameMap>(

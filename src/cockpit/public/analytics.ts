@@ -1,4 +1,4 @@
-import { bau } from '../../seite/bau.ts';
+import { bau, element } from '../../seite/bau.ts';
 import { holen } from '../../seite/netz.ts';
 import { icon } from '../../seite/public/icons.ts';
 import { zahlVon } from '../seite/mitdenken/lage.ts';
@@ -16,8 +16,6 @@ const MODI = [
 ] as const;
 /** Even an empty bar can be seen. */
 const MINDESTENS = 6;
-
-const nach = (id: string) => document.getElementById(id) as HTMLElement;
 
 function kennzahlen({ totals, photosStored = 0 }: Statistik) {
   const werte: [wert: number, name: string][] = [
@@ -85,10 +83,10 @@ const [stats, fotos] = await Promise.all([
   holen<Foto[]>('/api/photos'),
 ]);
 if (stats && fotos) {
-  nach('zahlen').append(...kennzahlen(stats));
-  nach('tage').append(...tagessaeulen(stats.last14 ?? []));
-  nach('modi').append(...modusbalken(stats));
-  nach('stunden').append(...stundensaeulen(fotos));
+  element('zahlen').append(...kennzahlen(stats));
+  element('tage').append(...tagessaeulen(stats.last14 ?? []));
+  element('modi').append(...modusbalken(stats));
+  element('stunden').append(...stundensaeulen(fotos));
 } else {
   window.vl.meldung(
     'Die Box antwortet nicht. Lade die Seite gleich noch einmal.',

@@ -1,4 +1,4 @@
-import { bau } from '../../seite/bau.ts';
+import { bau, element } from '../../seite/bau.ts';
 import { holen } from '../../seite/netz.ts';
 import { type Symbolname, VLSymbol } from '../seite/symbole.ts';
 import { HuelleCockpit } from './ui/huelle.ts';
@@ -30,11 +30,10 @@ const ziele = ({ urls }: Auskunft): [string, string | undefined][] => [
   ['Startseite', urls.home],
 ];
 
-const nach = <E extends HTMLElement>(id: string) => document.getElementById(id) as E;
-const feld = nach<HTMLInputElement>('qrText');
-const bild = nach<HTMLImageElement>('qrBild');
-const zeile = nach('qrZeile');
-const chips = nach('qrZiele');
+const feld = element<HTMLInputElement>('qrText');
+const bild = element<HTMLImageElement>('qrBild');
+const zeile = element('qrZeile');
+const chips = element('qrZiele');
 
 document.querySelector('.schirme')?.append(
   ...SCHIRME.map(([name, unten, seite, symbol], i) =>
@@ -85,7 +84,7 @@ feld.addEventListener('input', () => {
   }, 180);
 });
 
-nach('qrSichern').addEventListener('click', async () => {
+element('qrSichern').addEventListener('click', async () => {
   const antwort = await fetch(bild.src).catch(() => null);
   if (!antwort?.ok) {
     zeile.textContent = 'Sichern ging nicht — die Box antwortet nicht.';
@@ -96,7 +95,7 @@ nach('qrSichern').addEventListener('click', async () => {
   setTimeout(() => URL.revokeObjectURL(adresse), 4000);
 });
 
-nach('qrDrucken').addEventListener('click', () => {
+element('qrDrucken').addEventListener('click', () => {
   const fenster = window.open('', '_blank', 'width=520,height=640');
   if (!fenster) {
     zeile.textContent = 'Das Druckfenster wurde blockiert.';
@@ -119,7 +118,7 @@ if (auskunft) {
   chipMarkieren(vorhandene[0]);
   feld.value = auskunft.urls.cam || auskunft.urls.join || basis;
 }
-nach('qrBasis').textContent = auskunft
+element('qrBasis').textContent = auskunft
   ? basis
   : 'Die Box hat ihre Adresse nicht genannt. Ist der Box-Dienst gestartet?';
 zeigen(feld.value);

@@ -1,4 +1,4 @@
-import { bau } from '../../seite/bau.ts';
+import { bau, element } from '../../seite/bau.ts';
 import { reiterMarkieren, reiterTasten } from '../../seite/reiterleiste.ts';
 import { solangeSichtbar } from '../seite/frisch.ts';
 import { beiAenderung, laden } from '../seite/mitdenken/mitdenken.ts';
@@ -16,13 +16,11 @@ import '../../druck/public/ui/probedruck.ts';
 
 HuelleCockpit({ titel: 'Start', beiwerk: 'Was jetzt zählt' });
 
-const nach = <E extends HTMLElement = HTMLElement>(id: string) => document.getElementById(id) as E;
-
 const TAKT = 15_000;
 const BOXEN_TAKT = 60_000;
 
-const reiter = ['rHeute', 'rCheck', 'rRueck'].map((id) => nach(id));
-const tafeln = ['tafelHeute', 'tafelCheck', 'tafelRueck'].map((id) => nach(id));
+const reiter = ['rHeute', 'rCheck', 'rRueck'].map((id) => element(id));
+const tafeln = ['tafelHeute', 'tafelCheck', 'tafelRueck'].map((id) => element(id));
 const [HEUTE, CHECK, RUECKBLICK] = [0, 1, 2];
 /** From then on the page never changes the tab by itself. */
 let selbstGewaehlt = false;
@@ -43,21 +41,21 @@ reiter.forEach((knopf, i) => {
   knopf.addEventListener('click', () => reiterWaehlen(i));
 });
 reiterTasten(reiter, reiterWaehlen);
-nach('bereitKnopf').addEventListener('click', () => {
+element('bereitKnopf').addEventListener('click', () => {
   reiterWaehlen(CHECK);
   reiter[CHECK]?.focus();
 });
 
-nach('startKnopf').prepend(VLSymbol('kamera'));
-const anfragenZeigen = schnellwege(nach('schnell'));
+element('startKnopf').prepend(VLSymbol('kamera'));
+const anfragenZeigen = schnellwege(element('schnell'));
 const zuTunZeigen = zuTun();
 const checkZeigen = eventCheck();
 
 beiAenderung((e) => {
   const { titel, text } = lageWorte(e);
-  nach('lageTitel').textContent = titel;
-  nach('lageText').textContent = text;
-  const tage = nach('lageTage');
+  element('lageTitel').textContent = titel;
+  element('lageText').textContent = text;
+  const tage = element('lageTage');
   tage.hidden = !e.tageBis;
   tage.replaceChildren(
     bau('b', {}, `${e.tageBis}`),
@@ -66,8 +64,8 @@ beiAenderung((e) => {
 
   zuTunZeigen(e.hinweise);
   checkZeigen(e.check);
-  rueckblickZeigen(nach('tafelRueck'), e.rueckblick);
-  heuteZeigen(nach('tafelHeute'), e);
+  rueckblickZeigen(element('tafelRueck'), e.rueckblick);
+  heuteZeigen(element('tafelHeute'), e);
   anfragenZeigen((e.quellen.buchungen ?? []).filter((b) => b.status === 'angefragt').length);
 
   if (selbstGewaehlt) return;
@@ -78,11 +76,12 @@ beiAenderung((e) => {
 
 const auffrischen = () =>
   laden(true).catch(() => {
-    nach('lageText').textContent = 'Die Box antwortet gerade nicht. Die Seite versucht es weiter.';
+    element('lageText').textContent =
+      'Die Box antwortet gerade nicht. Die Seite versucht es weiter.';
   });
 
 warnbandZeigen();
 auffrischen();
 solangeSichtbar(TAKT, auffrischen);
-boxenZaehlen(nach('boxenOnline'));
-solangeSichtbar(BOXEN_TAKT, () => boxenZaehlen(nach('boxenOnline')));
+boxenZaehlen(element('boxenOnline'));
+solangeSichtbar(BOXEN_TAKT, () => boxenZaehlen(element('boxenOnline')));

@@ -1,5 +1,5 @@
 import { WEBSEITE } from '../../gemeinsam/konfiguration.ts';
-import { bau } from '../../seite/bau.ts';
+import { bau, element } from '../../seite/bau.ts';
 import { HuelleCockpit } from './ui/huelle.ts';
 import { VLKonsole } from './ui/konsole.ts';
 
@@ -10,10 +10,9 @@ interface Auskunft {
   konto?: string;
 }
 
-const nach = (id: string) => document.getElementById(id) as HTMLElement;
-const oeffnen = nach('konto') as HTMLAnchorElement;
+const oeffnen = element('konto') as HTMLAnchorElement;
 oeffnen.href = WEBSEITE;
-const liste = nach('eintraege');
+const liste = element('eintraege');
 /** About as many as there will be, so that nothing below them moves. */
 const PLAETZE = 8;
 const platz = () => bau('div', { class: 'k-zeile' }, bau('div', { class: 'k-text geist' }));
@@ -28,8 +27,8 @@ if (auskunft) {
   oeffnen.href = konto + (gesucht?.pfad ?? '');
   if (gesucht) {
     const { name, wo } = gesucht;
-    nach('titel').textContent = `${name} ist im Konto`;
-    nach('text').textContent =
+    element('titel').textContent = `${name} ist im Konto`;
+    element('text').textContent =
       `Auf der Fotobox steht nur, was die Fotobox braucht. „${name}“ findest du im Konto auf der ` +
       `Website (${wo}) — von jedem Rechner und Handy aus.`;
   }

@@ -1,4 +1,4 @@
-import { bau } from '../../seite/bau.ts';
+import { bau, element } from '../../seite/bau.ts';
 import { solangeSichtbar, zeigen } from '../seite/frisch.ts';
 import { meldung } from '../seite/konsolenmeldung.ts';
 import { ohneToteLinks } from '../seite/mitdenken/mitdenken.ts';
@@ -12,8 +12,6 @@ HuelleCockpit({ titel: 'Erste Schritte', beiwerk: 'Bis zur ersten Feier' });
 const TAKT = 8000;
 /** Length of the ring. */
 const RING = 263.9;
-
-const nach = (id: string) => document.getElementById(id) as HTMLElement;
 
 interface Zeile {
   titel: string;
@@ -49,7 +47,7 @@ const schrittzeile = ({ titel, text, zeit, fertig, knopf, link, fenster }: Zeile
       : null,
   );
 
-const UNTERWEGS = nach('unterzeile').textContent;
+const UNTERWEGS = element('unterzeile').textContent;
 
 let bisher: number | undefined;
 
@@ -63,17 +61,17 @@ async function pruefen() {
     return { titel, text: darunter, zeit, fertig: Boolean(ergebnis), knopf, link, fenster };
   });
   await ohneToteLinks(zeilen);
-  zeigen(nach('schritte'), zeilen, () => zeilen.map(schrittzeile));
+  zeigen(element('schritte'), zeilen, () => zeilen.map(schrittzeile));
 
   const [n, alle] = [zeilen.filter(({ fertig }) => fertig).length, zeilen.length];
   const offen = alle - n;
-  nach('zahl').textContent = `${n}/${alle}`;
-  nach('bogen').setAttribute('stroke-dashoffset', String(RING * (1 - n / alle)));
-  nach('stand').textContent =
+  element('zahl').textContent = `${n}/${alle}`;
+  element('bogen').setAttribute('stroke-dashoffset', String(RING * (1 - n / alle)));
+  element('stand').textContent =
     offen === 0
       ? 'Alles bereit. Viel Spaß bei der Feier!'
       : `Noch ${offen} Schritt${offen === 1 ? '' : 'e'} bis zur ersten Feier`;
-  nach('unterzeile').textContent =
+  element('unterzeile').textContent =
     offen === 0 ? 'Vor jedem Event prüft die Seite „Boxen“, ob alles läuft.' : UNTERWEGS;
   if (bisher !== undefined && n > bisher) meldung('Schritt erledigt ✓');
   bisher = n;

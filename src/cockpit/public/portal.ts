@@ -1,11 +1,10 @@
-import { bau } from '../../seite/bau.ts';
+import { bau, element } from '../../seite/bau.ts';
 import { reiterMarkieren, reiterTasten } from '../../seite/reiterleiste.ts';
 import { FADEN, WELTEN } from '../seite/seitenkarte.ts';
 import { HuelleCockpit } from './ui/huelle.ts';
 
 HuelleCockpit({ titel: 'Portal', beiwerk: 'Alle Oberflächen' });
 
-const nach = (id: string) => document.getElementById(id) as HTMLElement;
 const draussen = (ziel: string) => ziel.startsWith('http');
 const seiten = WELTEN.flatMap((welt) => welt.seiten);
 
@@ -28,7 +27,7 @@ document
     ),
   );
 
-nach('welten').append(
+element('welten').append(
   ...WELTEN.map((welt) =>
     bau(
       'section',
@@ -46,8 +45,8 @@ nach('welten').append(
   ),
 );
 
-const reiter = [nach('reiterFaden'), nach('reiterWelten')];
-const tafeln = [nach('faden'), nach('welten')];
+const reiter = [element('reiterFaden'), element('reiterWelten')];
+const tafeln = [element('faden'), element('welten')];
 reiter[0]?.append(`Der rote Faden · ${FADEN.length}`);
 reiter[1]?.append(`Alle Seiten · ${seiten.length}`);
 const zeigen = (n: number) => {
@@ -77,7 +76,7 @@ async function pruefen() {
     link.classList.add('tot');
     link.title = 'Diese Seite antwortet nicht';
   }
-  const zeile = nach('pruefung');
+  const zeile = element('pruefung');
   zeile.classList.toggle('warnt', tote.length > 0);
   zeile.textContent =
     tote.length === 0

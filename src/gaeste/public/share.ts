@@ -1,5 +1,7 @@
 /** Where a guest's phone lands after scanning the code of a photo: that photo, to keep and pass on. */
+
 import type {} from '../../marke/public/vl/marke.ts';
+import { element } from '../../seite/bau.ts';
 import { gibtEs, holen } from '../../seite/netz.ts';
 import { insAlbum } from '../seite/abend.ts';
 
@@ -41,15 +43,14 @@ const name = /[^.]/.test(gewuenscht) ? gewuenscht : '';
 const datei = `${location.origin}/photos/${encodeURIComponent(name)}`;
 const istClip = /\.(webm|mp4)$/i.test(name);
 
-const teil = <T extends HTMLElement>(id: string) => document.getElementById(id) as T;
 const zeigen = (id: string, sichtbar = true) => {
-  teil(id).hidden = !sichtbar;
+  element(id).hidden = !sichtbar;
 };
 
 function hinweisen(was: keyof typeof HINWEISE): void {
   const [titel, rat] = HINWEISE[was];
-  teil('hinweisTitel').textContent = titel;
-  teil('hinweisRat').textContent = rat;
+  element('hinweisTitel').textContent = titel;
+  element('hinweisRat').textContent = rat;
   zeigen('hinweis');
   zeigen('rahmen', false);
   zeigen('leitzeile', false);
@@ -60,7 +61,7 @@ async function fehlendesErklaeren(): Promise<void> {
   if (antwort?.ok) return hinweisen('unlesbar');
   hinweisen(antwort ? 'fehlt' : 'getrennt');
   // Where the Wi-Fi went away under the whole picture, the guest keeps sight of the small one.
-  zeigen('rahmen', !antwort && teil<HTMLImageElement>('vorab').naturalWidth > 0);
+  zeigen('rahmen', !antwort && element<HTMLImageElement>('vorab').naturalWidth > 0);
   zeigen('foto', false);
   zeigen('speichern', false);
   zeigen('nochmal');
@@ -68,11 +69,11 @@ async function fehlendesErklaeren(): Promise<void> {
 
 /** Settles as soon as there is something to see. */
 function bildZeigen(): Promise<void> {
-  const bild = teil<HTMLImageElement | HTMLVideoElement>(istClip ? 'clip' : 'foto');
-  const vorab = teil<HTMLImageElement>('vorab');
+  const bild = element<HTMLImageElement | HTMLVideoElement>(istClip ? 'clip' : 'foto');
+  const vorab = element<HTMLImageElement>('vorab');
   return new Promise((fertig) => {
     const da = (hinweis?: Promise<void>) => {
-      teil('rahmen').removeAttribute('aria-busy');
+      element('rahmen').removeAttribute('aria-busy');
       fertig(hinweis);
     };
     bild.onerror = () => da(fehlendesErklaeren());
@@ -102,7 +103,7 @@ function nachrichtenSetzen(texte: Record<string, unknown> = {}): void {
     mail: `mailto:?subject=${betreff}&body=${nachricht}`,
     sms: `sms:?&body=${nachricht}`,
   };
-  for (const [id, ziel] of Object.entries(ziele)) teil<HTMLAnchorElement>(id).href = ziel;
+  for (const [id, ziel] of Object.entries(ziele)) element<HTMLAnchorElement>(id).href = ziel;
 }
 
 async function einrichten(): Promise<void> {
@@ -113,7 +114,7 @@ async function einrichten(): Promise<void> {
   ]);
   const { brandName, offer, texte } = einstellungen ?? {};
   for (const [kanal, id] of Object.entries(KANAELE)) zeigen(id, offer?.[kanal] !== false);
-  if (brandName && brandName !== 'Velmaris') teil('marke').textContent = brandName;
+  if (brandName && brandName !== 'Velmaris') element('marke').textContent = brandName;
   nachrichtenSetzen(texte);
   zeigen('abend', abend);
   zeigen('galerie', galerie && offer?.gallery !== false);
@@ -148,16 +149,16 @@ async function beginnen(): Promise<void> {
   if (name) {
     insAlbum(name, 'qr');
     offen.push(bildZeigen());
-    const speichern = teil<HTMLAnchorElement>('speichern');
+    const speichern = element<HTMLAnchorElement>('speichern');
     speichern.href = datei;
     speichern.download = name;
     nachrichtenSetzen();
     for (const id of ['speichern', 'whatsapp', 'mail', 'sms']) {
-      teil(id).addEventListener('click', zaehlen);
+      element(id).addEventListener('click', zaehlen);
     }
     // Whoever closes the phone's share sheet again has done nothing wrong.
-    teil('teilen').onclick = () => void teilen().catch(() => {});
-    teil('nochmal').onclick = () => location.reload();
+    element('teilen').onclick = () => void teilen().catch(() => {});
+    element('nochmal').onclick = () => location.reload();
   } else {
     hinweisen('ohneNamen');
     zeigen('wege', false);

@@ -1,13 +1,13 @@
 import { CHEESE_ARTEN, type CheeseArt } from '../../../einstellungen/gemeinsam/kennungen.ts';
+import { element } from '../../../seite/bau.ts';
 import { warten } from '../../../seite/bereit.ts';
 import { type Abteilung, SCHMUCK, type Stueck } from '../../seite/muster/schmuck.ts';
 import { szene } from '../../seite/muster/szene.ts';
 
-const finden = <T extends HTMLElement>(id: string) => document.getElementById(id) as T;
-const raster = finden('raster');
-const gross = finden('gross');
-const sekunden = finden<HTMLInputElement>('sekunden');
-const figuren = finden<HTMLInputElement>('figuren');
+const raster = element('raster');
+const gross = element('gross');
+const sekunden = element<HTMLInputElement>('sekunden');
+const figuren = element<HTMLInputElement>('figuren');
 
 const countdowns = window.VelmarisCountdowns;
 const MOTIVE = ['ballon', 'geschenk', 'herz', 'stern'];

@@ -2,7 +2,7 @@
  * A station where guests make a clip: a view of the camera, one button that records, and what can be
  * done with the finished clip.
  */
-import { bau } from '../../../seite/bau.ts';
+import { bau, element } from '../../../seite/bau.ts';
 import { warten } from '../../../seite/bereit.ts';
 import { zustand } from '../../../seite/public/icons.ts';
 import { mitschneiden } from '../clip/mitschnitt.ts';
@@ -26,24 +26,21 @@ export interface Station {
 /** What the page looks like; its stylesheet tells the rest. */
 type Stand = 'bereit' | 'aufnahme' | 'rechnet' | 'fertig' | 'sendet' | 'geteilt';
 
-export const finden = <T extends HTMLElement = HTMLElement>(id: string): T =>
-  document.getElementById(id) as T;
-
 const AUFNAHME = ['video/webm;codecs=vp8', 'video/webm'];
 
 /** Starts the station; answers what turns footage from elsewhere into a clip. */
 export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
-  const aufnehmen = finden<HTMLButtonElement>('aufnehmen');
-  const notiz = finden('notiz');
+  const aufnehmen = element<HTMLButtonElement>('aufnehmen');
+  const notiz = element('notiz');
   let clip: Blob | undefined;
 
   const stand = (neu: Stand, text = '', rat = '') => {
     document.body.dataset.stand = neu;
-    finden('danach').hidden = neu !== 'fertig' && neu !== 'sendet';
-    finden<HTMLButtonElement>('galerie').disabled = neu === 'sendet';
-    for (const weg of ['geteilt', 'oeffnen']) finden(weg).hidden = neu !== 'geteilt';
+    element('danach').hidden = neu !== 'fertig' && neu !== 'sendet';
+    element<HTMLButtonElement>('galerie').disabled = neu === 'sendet';
+    for (const weg of ['geteilt', 'oeffnen']) element(weg).hidden = neu !== 'geteilt';
     notiz.textContent = text;
-    finden('rat').textContent = rat;
+    element('rat').textContent = rat;
   };
   const misslungen = (fehler: unknown) => {
     console.warn(`${optionen.art}:`, fehler);
@@ -63,11 +60,11 @@ export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
 
   async function mitschnittMachen(stream: MediaStream): Promise<Blob> {
     const mitschnitt = mitschneiden(stream, AUFNAHME);
-    finden('rest').textContent = String(optionen.sekunden);
+    element('rest').textContent = String(optionen.sekunden);
     mitschnitt.starten(100);
     await Promise.race([mitschnitt.laeuft, warten(3000)]);
     for (let rest = optionen.sekunden; rest > 0; rest--) {
-      finden('rest').textContent = String(rest);
+      element('rest').textContent = String(rest);
       await warten(1000);
     }
     mitschnitt.stoppen();
@@ -77,7 +74,7 @@ export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
   async function aufzeichnen(stream: MediaStream): Promise<void> {
     const laeuft = (an: boolean) => {
       aufnehmen.disabled = an;
-      finden('rec').hidden = !an;
+      element('rec').hidden = !an;
     };
     stand('aufnahme');
     laeuft(true);
@@ -87,7 +84,7 @@ export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
   }
 
   async function kameraStarten(): Promise<void> {
-    const platzhalter = finden('platzhalter');
+    const platzhalter = element('platzhalter');
     try {
       if (!('MediaRecorder' in window)) throw new Error('This browser cannot record.');
       const stream = await navigator.mediaDevices.getUserMedia({ video: optionen.kamera });
@@ -137,8 +134,8 @@ export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
         light: 'ffffff',
         data: shareUrl,
       });
-      finden<HTMLImageElement>('qr').src = `/api/qr?${code}`;
-      finden<HTMLAnchorElement>('oeffnen').href = shareUrl;
+      element<HTMLImageElement>('qr').src = `/api/qr?${code}`;
+      element<HTMLAnchorElement>('oeffnen').href = shareUrl;
       stand('geteilt', 'In der Galerie & auf der Wall!');
     } catch (fehler) {
       const rat = 'Dein Clip ist noch da. Tippe einfach noch einmal auf „In die Galerie“.';
@@ -146,9 +143,9 @@ export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
     }
   }
 
-  finden('ansehen').addEventListener('click', ansehen);
-  finden('galerie').addEventListener('click', hochladen);
-  finden('neu').addEventListener('click', () => {
+  element('ansehen').addEventListener('click', ansehen);
+  element('galerie').addEventListener('click', hochladen);
+  element('neu').addEventListener('click', () => {
     clip = undefined;
     stand('bereit');
   });
@@ -172,7 +169,7 @@ async function senden(clip: Blob, herkunft: string): Promise<{ shareUrl: string 
 
 /** Buttons of which one holds; calls back with the number that it stands for. */
 export function auswahl(id: string, gewaehlt: (wert: number) => void): void {
-  const knoepfe = [...finden(id).querySelectorAll<HTMLButtonElement>('button')];
+  const knoepfe = [...element(id).querySelectorAll<HTMLButtonElement>('button')];
   for (const knopf of knoepfe) {
     knopf.addEventListener('click', () => {
       for (const k of knoepfe) k.setAttribute('aria-pressed', String(k === knopf));
@@ -183,7 +180,7 @@ export function auswahl(id: string, gewaehlt: (wert: number) => void): void {
 
 /** A button that is on or off. */
 export function schalter(id: string, umgelegt: (an: boolean) => void): void {
-  const knopf = finden(id);
+  const knopf = element(id);
   knopf.addEventListener('click', () => {
     const an = knopf.getAttribute('aria-pressed') !== 'true';
     knopf.setAttribute('aria-pressed', String(an));

@@ -1,10 +1,9 @@
-import { bau } from '../../../seite/bau.ts';
+import { bau, element } from '../../../seite/bau.ts';
 import { zeigen } from '../frisch.ts';
 import { meldung } from '../konsolenmeldung.ts';
 import type { Pruefpunkt } from '../mitdenken/pruefliste.ts';
 import { VLSymbol } from '../symbole.ts';
 
-const nach = (id: string) => document.getElementById(id) as HTMLElement;
 /** The ring around the button is that long. */
 const RING = 88;
 
@@ -31,15 +30,15 @@ export function eventCheck(): (punkte: readonly Pruefpunkt[]) => void {
     const fertige = punkte.filter(({ ok }) => ok);
     if (liste.some(({ neu }) => neu)) meldung('Haken gesetzt ✓');
     erledigt = new Set(fertige.map(({ titel }) => titel));
-    zeigen(nach('check'), liste, () => liste.map(eintrag));
+    zeigen(element('check'), liste, () => liste.map(eintrag));
 
     const [n, g] = [fertige.length, punkte.length];
     const anteil = Math.round((n / g) * 100);
-    nach('checkZahl').textContent = `${n}/${g}`;
-    nach('checkBalken').setAttribute('aria-valuenow', String(anteil));
-    nach('checkBalken').style.setProperty('--anteil', `${anteil}%`);
-    nach('bereitRing').setAttribute('stroke-dasharray', `${Math.round((n / g) * RING)} ${RING}`);
-    nach('bereitText').textContent =
+    element('checkZahl').textContent = `${n}/${g}`;
+    element('checkBalken').setAttribute('aria-valuenow', String(anteil));
+    element('checkBalken').style.setProperty('--anteil', `${anteil}%`);
+    element('bereitRing').setAttribute('stroke-dasharray', `${Math.round((n / g) * RING)} ${RING}`);
+    element('bereitText').textContent =
       n === g ? 'Alles bereit für die Feier' : `${n} von ${g} Punkten bereit · ${g - n} offen`;
   };
 }

@@ -1,4 +1,4 @@
-import { bau } from '../../../seite/bau.ts';
+import { bau, element } from '../../../seite/bau.ts';
 import { zustand } from '../../public/ui/konsole.ts';
 import type { Hinweis } from '../mitdenken/hinweise.ts';
 import { hinweiseZeigen } from '../mitdenken/hinweiskarte.ts';
@@ -6,7 +6,6 @@ import { sichtbar } from '../mitdenken/mitdenken.ts';
 import { VLSymbol } from '../symbole.ts';
 import { dringlichkeit } from './worte.ts';
 
-const nach = (id: string) => document.getElementById(id) as HTMLElement;
 const ZUERST = 3;
 
 const nichtsZuTun = () =>
@@ -24,15 +23,15 @@ const nichtsZuTun = () =>
 
 /** What to do now: the three most urgent hints, and the others on request. */
 export function zuTun(): (hinweise: readonly Hinweis[]) => void {
-  const ort = nach('hinweise');
-  const mehr = nach('mehrKnopf');
+  const ort = element('hinweise');
+  const mehr = element('mehrKnopf');
   let alle = false;
   let hinweise: Hinweis[] = [];
 
   function zeichnen() {
     const weitere = hinweise.length - ZUERST;
     const stand = hinweise.length > 0 ? [zustand(...dringlichkeit(hinweise))] : [];
-    nach('zuTunStand').replaceChildren(...stand);
+    element('zuTunStand').replaceChildren(...stand);
     if (hinweise.length > 0) hinweiseZeigen(ort, alle ? hinweise : hinweise.slice(0, ZUERST));
     else ort.replaceChildren(nichtsZuTun());
     mehr.hidden = weitere <= 0;
