@@ -1,11 +1,11 @@
 import type { Box } from '../box.ts';
-import { kontrast } from '../gemeinsam/farbe.ts';
+import { gemischt, kontrast, WEISS } from '../gemeinsam/farbe.ts';
+import { farbe as farbwert } from '../gemeinsam/pruefen.ts';
 import { finde } from './gemeinsam/anlaesse.ts';
 import { musterBild } from './gemeinsam/muster.ts';
 import { SCHRIFT_DATEI } from './gemeinsam/welt-schriften.ts';
 import { fuer, palette, werte } from './gemeinsam/welten.ts';
 
-const FARBE = /^#[0-9a-f]{6}$/i;
 const LESBAR = 4.5;
 
 /**
@@ -13,15 +13,12 @@ const LESBAR = 4.5;
  * colours: there the type is large.
  */
 export function agsLesbar(grund: string, schrift: string, hellerGrund: boolean): string {
-  if (!FARBE.test(grund) || !FARBE.test(schrift)) return grund;
-  const ziel = hellerGrund ? 255 : 0;
-  let kanaele = [1, 3, 5].map((i) => Number.parseInt(grund.slice(i, i + 2), 16));
-  const farbe = () =>
-    `#${kanaele.map((kanal) => kanal.toString(16).padStart(2, '0')).join('')}`.toUpperCase();
-  for (let i = 0; i < 20 && kontrast(farbe(), schrift) < LESBAR; i++) {
-    kanaele = kanaele.map((kanal) => Math.round(kanal + (ziel - kanal) * 0.12));
+  if (!farbwert(grund) || !farbwert(schrift)) return grund;
+  let farbe = grund;
+  for (let i = 0; i < 20 && kontrast(farbe, schrift) < LESBAR; i++) {
+    farbe = gemischt(farbe, hellerGrund ? WEISS : '#000000', 0.12);
   }
-  return farbe();
+  return farbe.toUpperCase();
 }
 
 /** What the guest pages wear: the occasion's world, unless the operator chose another look. */

@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import type { Box } from '../box.ts';
-import { anzahl } from '../gemeinsam/pruefen.ts';
+import { anzahl, beschriftung } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 
 /** A roll of paper with its ribbon. */
@@ -28,8 +28,6 @@ export interface Papier {
   /** Books a test sheet that came out of the printer. Never throws: the sheet is printed. */
   uxdTestGedruckt(): void;
 }
-
-const text = (wert: unknown, laenge: number) => String(wert ?? '').slice(0, laenge);
 
 /** Every guest print is taken off the roll that was loaded last, so nobody books consumption. */
 export function papier({
@@ -108,9 +106,9 @@ export function papier({
     if (!Number.parseInt(String(nenn), 10)) throw new Ablehnung(400, 'Nennmenge fehlt');
     const neu: Rolle = {
       id: `rolle_${randomBytes(3).toString('hex')}`,
-      drucker: text(drucker, 60),
-      format: text(format, 40),
-      charge: text(charge, 40),
+      drucker: beschriftung(60)(drucker),
+      format: beschriftung(40)(format),
+      charge: beschriftung(40)(charge),
       nenn: anzahl(1, 5000)(nenn),
       tests: anzahl(0, 50)(tests),
       nachgetragen: 0,

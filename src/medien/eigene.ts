@@ -1,7 +1,7 @@
 import { mkdir, rm } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import type { Box } from '../box.ts';
-import { alsKennung } from '../gemeinsam/pruefen.ts';
+import { alsKennung, alsText, kuerzen } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { medienordner } from '../kern/auslieferung.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
@@ -80,10 +80,7 @@ function inhaltVon(datei: unknown, hoechstensMb: number, zuGross: string): Buffe
   return puffer;
 }
 
-const nameVon = (name: unknown, laenge: number) =>
-  String(name ?? '')
-    .trim()
-    .slice(0, laenge);
+const nameVon = (name: unknown, laenge: number) => kuerzen(alsText(name).trim(), laenge);
 
 export function eigeneDateien({
   app,

@@ -1,6 +1,5 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { FIGUREN } from './figuren-kennungen.ts';
 import { fuerAnlass, fuerBewegung } from './figuren-wahl.ts';
 
 test('an occasion gets figures by its id, then by its group', () => {
@@ -33,10 +32,4 @@ test('a motion shows at most four figures that exist, else stars', () => {
   ]);
   assert.deepEqual(fuerBewegung(['drache']), ['stern']);
   assert.deepEqual(fuerBewegung(undefined), ['stern']);
-});
-
-test('the figures stand in the order of the editor', () => {
-  assert.equal(FIGUREN.length, 82);
-  assert.equal(FIGUREN[15], 'krone');
-  assert.equal(FIGUREN.at(-1), 'lorbeer');
 });

@@ -1,4 +1,5 @@
 import { bau } from '../../seite/bau.ts';
+import { holen } from '../../seite/netz.ts';
 import { zeichenSvg } from '../gemeinsam/kennzeichen.ts';
 import { musterBild } from '../gemeinsam/muster.ts';
 import type { Welt } from '../gemeinsam/welt-tabelle.ts';
@@ -106,8 +107,7 @@ export function begleiten(anlaesse: Anlaesse): void {
   async function auffrischen(): Promise<void> {
     optikBegleiten();
     const nummer = ++anfragen;
-    const antwort = await fetch('/api/settings', { cache: 'no-store' }).catch(() => null);
-    const einstellungen = antwort?.ok ? await antwort.json().catch(() => null) : null;
+    const einstellungen = await holen<Gewaehlt>('/api/settings');
     // Without an answer the page stays as it is, and an overtaken answer is none.
     if (!einstellungen || nummer !== anfragen) return;
     // A preview may show another look than the stored one; the world goes with what is shown.

@@ -1,5 +1,6 @@
 /** A version that must no longer be used takes no new guests. */
 import { ersetzbar } from '../../seite/ersetzbar.ts';
+import { holen } from '../../seite/netz.ts';
 import { element } from './dom.ts';
 import { show } from './schirme.ts';
 import { booth, type NeueVersion } from './stand.ts';
@@ -20,11 +21,8 @@ export function sperreZeigen(): void {
 }
 
 export const updateStandHolen = ersetzbar('updateStandHolen', async (): Promise<void> => {
-  try {
-    const { neueVersion } = await (await fetch('/api/status')).json();
-    booth.UPDATE_STAND = (neueVersion as NeueVersion | undefined) ?? null;
-  } catch {
-    // The state as known stays.
-  }
+  const stand = await holen<{ neueVersion?: NeueVersion | null }>('/api/status');
+  // Without an answer the state as known stays.
+  if (stand) booth.UPDATE_STAND = stand.neueVersion ?? null;
   if (boxGesperrt()) sperreZeigen();
 });

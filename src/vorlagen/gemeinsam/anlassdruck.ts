@@ -1,8 +1,7 @@
 import { ANLAESSE, type AnlassId } from '../../anlaesse/gemeinsam/anlaesse.ts';
 import { WELTEN } from '../../anlaesse/gemeinsam/welt-tabelle.ts';
-import { kontrast, WEISS } from '../../gemeinsam/farbe.ts';
+import { kontrast, lesbar, WEISS } from '../../gemeinsam/farbe.ts';
 import { antwortfeld, type Rechteck, textfeld, zeile, zelle } from './bausteine.ts';
-import { lesbar } from './farben.ts';
 import { artdeco } from './ideen/artdeco.ts';
 import { bauplan } from './ideen/bauplan.ts';
 import { blumenwiese } from './ideen/blumenwiese.ts';

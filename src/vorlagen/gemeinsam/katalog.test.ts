@@ -1,8 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { kontrast } from '../../gemeinsam/farbe.ts';
+import { gemischt, kontrast, lesbar } from '../../gemeinsam/farbe.ts';
 import { anlassKatalog } from './anlassdruck.ts';
-import { gemischt, lesbar } from './farben.ts';
 import { aufloesen, blattAufloesen, type KatalogEintrag } from './katalog.ts';
 import { neutralesPaar } from './neutral.ts';
 import { vorlageNormieren } from './normieren.ts';

@@ -1,6 +1,5 @@
-import { kontrast } from '../../gemeinsam/farbe.ts';
+import { gemischt, kontrast, lesbar } from '../../gemeinsam/farbe.ts';
 import { farbe as farbwert } from '../../gemeinsam/pruefen.ts';
-import { gemischt, lesbar } from './farben.ts';
 import { FORMATE, type FormatSchluessel, istFormat } from './formate.ts';
 import type { Bild, Layout, Vorlage } from './vorlage.ts';
 

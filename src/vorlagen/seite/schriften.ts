@@ -1,3 +1,4 @@
+import { holen } from '../../seite/netz.ts';
 import {
   DRUCK_SCHNITTE,
   eigeneFamilie,
@@ -44,15 +45,9 @@ export function druckSchriftenAnmelden(): void {
 export async function schriftenAnmelden(): Promise<EigeneSchrift[]> {
   if (typeof document === 'undefined') return [];
   druckSchriftenAnmelden();
-  let liste: EigeneSchrift[];
-  try {
-    const antwort = await fetch('/api/schriften');
-    if (!antwort.ok) return [];
-    ({ schriften: liste } = await antwort.json());
-    if (!Array.isArray(liste)) return [];
-  } catch {
-    return [];
-  }
+  const antwort = await holen<{ schriften?: EigeneSchrift[] }>('/api/schriften');
+  const liste = antwort?.schriften;
+  if (!Array.isArray(liste)) return [];
   eigeneSchriften.splice(0, Infinity, ...liste);
   if (!kannSchriften()) return eigeneSchriften;
   const da = new Set([...document.fonts].map((f) => eigeneFamilie(f.family)));

@@ -1,6 +1,5 @@
-import { kontrast } from '../../../gemeinsam/farbe.ts';
+import { gemischt, kontrast } from '../../../gemeinsam/farbe.ts';
 import type { Rechteck } from '../bausteine.ts';
-import { gemischt } from '../farben.ts';
 import { type Idee, KARTE, STREIFEN } from './idee.ts';
 import { aufGrund } from './toene.ts';
 import { linie, p, reihe, svg } from './zeichnen.ts';

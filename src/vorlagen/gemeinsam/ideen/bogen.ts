@@ -1,5 +1,5 @@
+import { gemischt } from '../../../gemeinsam/farbe.ts';
 import type { Rechteck } from '../bausteine.ts';
-import { gemischt } from '../farben.ts';
 import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
 import { aufPapier } from './toene.ts';
 import { aufBogen, flaeche, gespiegelt, linie, type Punkt, p, reihe, svg } from './zeichnen.ts';

@@ -1,5 +1,5 @@
+import { gemischt } from '../../../gemeinsam/farbe.ts';
 import type { Rechteck } from '../bausteine.ts';
-import { gemischt } from '../farben.ts';
 import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
 import { aufGrund } from './toene.ts';
 import { kreis, linie, rechteck, reihe, stern, streuung, svg } from './zeichnen.ts';

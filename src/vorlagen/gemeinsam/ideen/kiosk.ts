@@ -1,5 +1,4 @@
-import { WEISS } from '../../../gemeinsam/farbe.ts';
-import { gemischt } from '../farben.ts';
+import { gemischt, WEISS } from '../../../gemeinsam/farbe.ts';
 import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
 import { aufPapier } from './toene.ts';
 import { flaeche, p, rechteck, reihe, svg, z } from './zeichnen.ts';

@@ -1,4 +1,4 @@
-import { gemischt } from '../farben.ts';
+import { gemischt } from '../../../gemeinsam/farbe.ts';
 import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
 import { aufGrund } from './toene.ts';
 import { kreis, linie, type Punkt, reihe, svg } from './zeichnen.ts';

@@ -1,6 +1,5 @@
-import { WEISS } from '../../../gemeinsam/farbe.ts';
+import { lesbar, WEISS } from '../../../gemeinsam/farbe.ts';
 import type { Rechteck } from '../bausteine.ts';
-import { lesbar } from '../farben.ts';
 import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
 import { gruppe, kreis, linie, p, rechteck, reihe, svg } from './zeichnen.ts';
 

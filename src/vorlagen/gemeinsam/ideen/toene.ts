@@ -1,6 +1,12 @@
 import type { Welt } from '../../../anlaesse/gemeinsam/welt-tabelle.ts';
-import { kanaele, kontrast, leuchtdichte, WEISS } from '../../../gemeinsam/farbe.ts';
-import { gemischt, lesbar } from '../farben.ts';
+import {
+  gemischt,
+  kanaele,
+  kontrast,
+  lesbar,
+  leuchtdichte,
+  WEISS,
+} from '../../../gemeinsam/farbe.ts';
 
 export interface Farben {
   bg: string;

@@ -1,5 +1,4 @@
-import { WEISS } from '../../../gemeinsam/farbe.ts';
-import { gemischt, lesbar } from '../farben.ts';
+import { gemischt, lesbar, WEISS } from '../../../gemeinsam/farbe.ts';
 import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
 import { flaeche, gruppe, linie, p, rechteck, reihe, svg } from './zeichnen.ts';
 
