@@ -2,15 +2,7 @@
 //
 //   src/<room>/public/** is served under the path below public/. A .ts file there becomes a
 //   module of the same address ending in .js; modules that pages share end up in /teile/.
-import {
-  copyFileSync,
-  cpSync,
-  existsSync,
-  mkdirSync,
-  readFileSync,
-  rmSync,
-  writeFileSync,
-} from 'node:fs';
+import { copyFileSync, cpSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import * as esbuild from 'esbuild';
@@ -136,10 +128,6 @@ export async function testsBauen(auswahl) {
 }
 
 if (process.argv[1] && import.meta.url === pathToFileURL(resolve(process.argv[1])).href) {
-  if (!existsSync(`${WURZEL}node_modules/esbuild`)) {
-    console.error('Run "npm install" first.');
-    process.exit(1);
-  }
   const beginn = performance.now();
   await bauen();
   console.log(`Built dist/ in ${Math.round(performance.now() - beginn)} ms.`);

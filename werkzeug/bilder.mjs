@@ -2,9 +2,9 @@
 // pages look for it, and the line icons as files.
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
-import * as esbuild from 'esbuild';
 import sharp from 'sharp';
 import { WURZEL } from './einrichten.mjs';
+import { modul } from './modul.mjs';
 
 const MARKE = `${WURZEL}src/seite/marke.svg`;
 /** Addresses of the mark as it is drawn … */
@@ -22,18 +22,6 @@ const GERASTERT = {
   'assets/favicon-32.png': 32,
   'assets/favicon-180.png': 180,
 };
-
-async function linienbilder() {
-  const { outputFiles } = await esbuild.build({
-    entryPoints: [`${WURZEL}src/seite/gemeinsam/zeichnungen.ts`],
-    bundle: true,
-    write: false,
-    format: 'esm',
-  });
-  const code = Buffer.from(outputFiles[0].contents).toString('base64');
-  const { LINIENBILDER } = await import(`data:text/javascript;base64,${code}`);
-  return Object.entries(LINIENBILDER);
-}
 
 const alsDatei = (pfad) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 24" fill="none" stroke="#000" stroke-width="1.75" stroke-linecap="round" stroke-linejoin="round"><path d="${pfad}"/></svg>\n`;
@@ -57,7 +45,8 @@ export async function bilderMachen(ordner) {
   };
   const marke = readFileSync(MARKE);
   for (const adresse of GEZEICHNET) schreiben(adresse, marke);
-  for (const [name, pfad] of await linienbilder()) {
+  const { LINIENBILDER } = await modul('seite/gemeinsam/zeichnungen.ts');
+  for (const [name, pfad] of Object.entries(LINIENBILDER)) {
     schreiben(`assets/icons/${name}.svg`, alsDatei(pfad));
   }
   schreiben('og-image.png', await vorschaubild(marke));

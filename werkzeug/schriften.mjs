@@ -1,4 +1,9 @@
 // Which typeface files the pages are served under which address below /schrift/.
+import { modul } from './modul.mjs';
+
+const welten = await modul('anlaesse/gemeinsam/welt-schriften.ts');
+const { DRUCK_SCHNITTE } = await modul('vorlagen/gemeinsam/schriften.ts');
+
 const fest = (paket, schnitt) => `@fontsource/${paket}/files/${paket}-${schnitt}.woff2`;
 const variabel = (paket, schnitt) =>
   `@fontsource-variable/${paket}/files/${paket}-${schnitt}.woff2`;
@@ -14,54 +19,18 @@ const SEITEN = {
   'mono-latin': fest('ibm-plex-mono', 'latin-500-normal'),
 };
 
-const WELTEN = {
-  fraktur: ['unifrakturmaguntia', 400],
-  western: ['rye', 400],
-  neonroehre: ['monoton', 400],
-  pixel: ['press-start-2p', 400],
-  strand: ['pacifico', 400],
-  zwanziger: ['limelight', 400],
-  schreibmaschine: ['special-elite', 400],
-  handschrift: ['caveat', 600],
-  antiqua: ['cinzel', 600],
-  schreibschrift: ['great-vibes', 400],
-  stadion: ['bungee', 400],
-  rund: ['fredoka', 600],
-  plakat: ['abril-fatface', 400],
-  grusel: ['creepster', 400],
-  schlager: ['shrikhand', 400],
-  kreide: ['amatic-sc', 700],
-  ritter: ['pirata-one', 400],
-  retro: ['righteous', 400],
-  salon: ['yeseva-one', 400],
-};
-
-const DRUCK = [
-  'pinyon-script-latin-400-normal',
-  'caveat-latin-500-normal',
-  'caveat-latin-700-normal',
-  'cormorant-garamond-latin-500-italic',
-  'cormorant-garamond-latin-700-italic',
-  'cormorant-garamond-latin-600-normal',
-  'cormorant-garamond-latin-700-normal',
-  'fredoka-latin-600-normal',
-  'fredoka-latin-700-normal',
-  'shrikhand-latin-400-normal',
-  'unifrakturmaguntia-latin-400-normal',
-  'pirata-one-latin-400-normal',
-  'poiret-one-latin-400-normal',
-  'abril-fatface-latin-400-normal',
-];
+/** The package of a typeface is called like its family. */
+const paketVon = (familie) => familie.toLowerCase().replaceAll(' ', '-');
 
 /** Pairs of address below /schrift/ and path below node_modules. */
 export const SCHRIFTEN = [
   ...Object.entries(SEITEN).map(([name, quelle]) => [`${name}.woff2`, quelle]),
-  ...Object.entries(WELTEN).map(([name, [paket, gewicht]]) => [
-    `welten/${name}.woff2`,
-    fest(paket, `latin-${gewicht}-normal`),
+  ...Object.entries(welten.SCHRIFT_DATEI).map(([id, familie]) => [
+    `welten/${id}.woff2`,
+    fest(paketVon(familie), `latin-${welten.SCHRIFTEN[id][1]}-normal`),
   ]),
-  ...DRUCK.map((stamm) => [
-    `druck/${stamm}.woff2`,
-    `@fontsource/${stamm.replace(/-latin-.*/, '')}/files/${stamm}.woff2`,
+  ...DRUCK_SCHNITTE.map(({ familie, datei }) => [
+    `druck/${datei}.woff2`,
+    `@fontsource/${paketVon(familie)}/files/${datei}.woff2`,
   ]),
 ];

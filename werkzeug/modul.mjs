@@ -1,0 +1,14 @@
+import * as esbuild from 'esbuild';
+import { WURZEL } from './einrichten.mjs';
+
+/** What a module below src/ exports: the build goes by the program's own tables. */
+export async function modul(datei) {
+  const { outputFiles } = await esbuild.build({
+    entryPoints: [`${WURZEL}src/${datei}`],
+    bundle: true,
+    write: false,
+    format: 'esm',
+  });
+  const code = Buffer.from(outputFiles[0].contents).toString('base64');
+  return import(`data:text/javascript;base64,${code}`);
+}
