@@ -39,7 +39,14 @@ test('the remote control starts, prints, pauses and sends home', async () => {
   assert.deepEqual(await befehl('starten'), [false, 'Die Box ist pausiert.']);
   assert.deepEqual(await befehl('entsperren'), [true, "Weiter geht's."]);
   await schirm('attractScreen');
-  assert.notEqual(await fenster.evaluate((f) => f.RUNDE), runde);
+  const naechste = await fenster.evaluate((f) => f.RUNDE);
+  assert.notEqual(naechste, runde);
+
+  // From the code of one guest it starts the round of the next.
+  await fenster.evaluate((f) => f.show('qrScreen'));
+  assert.deepEqual(await befehl('starten', 'photo'), [true, 'Countdown läuft.']);
+  assert.notEqual(await fenster.evaluate((f) => f.RUNDE), naechste);
+  await schirm('reviewScreen');
   assert.deepEqual(fehler, []);
 });
 

@@ -101,5 +101,8 @@ function stiftVerdrahten(): void {
 export function einwilligungVerdrahten(): void {
   element('consentGo').addEventListener('click', bestaetigen);
   element('signClear').addEventListener('click', unterschriftLeeren);
+  element('consentBox').addEventListener('change', () => {
+    element('consentErr').hidden = true;
+  });
   stiftVerdrahten();
 }

@@ -181,6 +181,8 @@ const AUSLOESBAR = ['attract', 'start', 'live', 'review', 'qr', 'gallery'];
 let startSteht = false;
 
 const gleichAusloesen = (modus: Modus): void => {
+  // Whoever has the code has finished: answers, signature and print limit are not the next guest's.
+  if (istAktiv('qrScreen')) show('attractScreen');
   booth.mode = modus;
   startSteht = true;
   show('liveScreen');
