@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { boothprobe } from '../../test/booth.ts';
+import type {} from '../marke/public/vl/marke.ts';
 
 const probe = boothprobe({ settings: { modes: { strip: false } } });
 
@@ -73,6 +74,12 @@ test('the booth follows settings and comes back by itself after the box was away
   await einstellen({ attract: { headline: 'Sommerfest Firma Nord', hint: 'Kommt her' } });
   assert.equal(await seite.innerHTML('#attractTitle'), 'Sommerfest Firma <b>Nord</b>');
   assert.equal(await seite.textContent('#attractHint'), 'Kommt her');
+  // The brand of one party would name it on the screens and prints of the next.
+  const markenlogo = () => seite.evaluate(() => window.VlMarke.daten?.logo);
+  for (const logo of ['data:image/png;base64,AA==', null]) {
+    await einstellen({ logo });
+    assert.equal(await markenlogo(), logo);
+  }
 
   // Closed on both sides, so that the box knows too.
   await fenster.evaluate(async ({ boothWs }) => {

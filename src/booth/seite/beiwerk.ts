@@ -35,6 +35,7 @@ interface Bibliotheken {
   VlMarke: {
     daten?: { name?: string; logo?: string; druckLogo?: boolean } | null;
     text(text: string): string;
+    neu(): Promise<unknown>;
   };
 
   VelmarisCountdowns: Countdowns;

@@ -5,6 +5,7 @@ import { ersetzbar } from '../../seite/ersetzbar.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { schriftenAnmelden } from '../../vorlagen/seite/schriften.ts';
 import { aufnahmeLaeuft, kameraBereit, stopVideoRecording } from './aufnahme.ts';
+import { beiwerk } from './beiwerk.ts';
 import { dslrAn } from './bildquelle.ts';
 import { element } from './dom.ts';
 import { druckFrei } from './drucken.ts';
@@ -56,6 +57,8 @@ export const loadConfig = ersetzbar('loadConfig', (): Promise<void> => {
     } catch (fehler) {
       console.warn('Druckvorlagen nicht gelesen:', fehler);
     }
+    // The brand can be that of one party, and keeps its name and logo on screens and prints.
+    await beiwerk('VlMarke')?.neu();
     applySettings();
     // What shows there belongs to the guests of the party that is over.
     if (booth.SETTINGS.eventName !== feier && ['qr', 'gallery'].includes(aktiverSchirm())) {
