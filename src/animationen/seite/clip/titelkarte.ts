@@ -28,7 +28,10 @@ export function karteMalen(stift: Stift, karte: Karte, anteil: number): void {
     const verhaeltnis = (logo.naturalWidth || 1) / (logo.naturalHeight || 1);
     const breite = Math.min(0.22 * k * verhaeltnis, 0.6 * b);
     const hoehe = breite / verhaeltnis;
+    // A thin edge keeps a dark logo apart from a dark ground.
+    Object.assign(stift, { shadowColor: karte.schrift, shadowBlur: 0.006 * k });
     stift.drawImage(logo, (b - breite) / 2, y - hoehe - 0.04 * k, breite, hoehe);
+    stift.shadowBlur = 0;
     y += 0.02 * k;
   }
   stift.textAlign = 'center';

@@ -45,7 +45,8 @@ function kachel(aufnahme: Aufnahme, i: number): HTMLElement {
   if (aufnahme.v) {
     const clip = document.createElement('video');
     Object.assign(clip, { muted: true, preload: 'metadata', playsInline: true });
-    clip.dataset.src = `${adresse(aufnahme)}#t=0.1`;
+    // Later than the first moment, in which a title card is still empty.
+    clip.dataset.src = `${adresse(aufnahme)}#t=1`;
     inSicht.observe(clip);
     const marke = document.createElement('span');
     marke.textContent = 'Video';
