@@ -81,9 +81,6 @@ test('the template that a project names prints, whatever it was made from', asyn
   assert.equal(hinweis, '');
   const druckt = () => box.einstellungen.wirksam().active.single;
   assert.equal(druckt(), andere?.id);
-  await box.fragen('POST', '/api/projekte/deaktivieren');
-  assert.notEqual(druckt(), andere?.id, 'the next party does not print on the sheet of this one');
-  await anlegen(box, { name: 'A', vorlage: andere?.name, start: 'sofort' });
   const dritte = box.vorlagen.liste.findLast(({ kind }) => kind === 'single')?.id;
   await box.fragen('POST', `/api/templates/${dritte}/activate`);
   assert.equal(druckt(), dritte, 'chosen during the party, it prints at once');

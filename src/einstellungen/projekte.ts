@@ -171,11 +171,10 @@ export function projekte({
     if (!werte.active && werte.anlass && werte.anlass !== settings.anlass) {
       werte.active = { ...settings.active, ...vorlagen.anlassBlaetter(werte.anlass) };
     }
-    // The wanted template prints at this party alone: the next one has its own name and logo.
     const vorlage = projekt.vorlage && vorlagen.vorlageFinden(projekt.vorlage);
-    if (vorlage) {
+    // The wanted template must show through the templates that the project was made with.
+    if (vorlage && werte.active) {
       werte.active = {
-        ...settings.active,
         ...werte.active,
         [vorlage.kind === 'strip' ? 'strip' : 'single']: vorlage.id,
       };
@@ -190,8 +189,10 @@ export function projekte({
     if (id !== stand.aktiv) einstellungen.feierWechselt();
     speichern({ aktiv: projekt?.id ?? null });
     einstellungen.eventUebernehmen(alsEvent(projekt));
+    const vorlage = projekt?.vorlage && vorlagen.vorlageFinden(projekt.vorlage);
+    if (vorlage) vorlagen.vorlageAktivieren(vorlage.id);
     wechselMelden();
-    return projekt?.vorlage && !vorlagen.vorlageFinden(projekt.vorlage)
+    return projekt?.vorlage && !vorlage
       ? `Druck-Layout „${projekt.vorlage}“ gibt es auf dieser Box nicht`
       : '';
   }

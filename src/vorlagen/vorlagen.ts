@@ -20,6 +20,8 @@ export interface Vorlagen {
    * was stored; null when it lacks a name or is no known kind.
    */
   vorlageUebernehmen(roh: unknown): Vorlage | null;
+  /** Makes a template the one that prints for its kind; false when there is none of this id. */
+  vorlageAktivieren(id: string): boolean;
   /** Told of every template that somebody has made the one that prints. */
   beiWahl(hoerer: (art: keyof Settings['active'], id: string) => void): void;
   /**
@@ -81,7 +83,6 @@ export function vorlagen({
 
   const wahlhoerer: Parameters<Vorlagen['beiWahl']>[0][] = [];
 
-  /** Makes a template the one that prints for its kind; false when there is none of this id. */
   function vorlageAktivieren(id: string): boolean {
     const vorlage = liste.find((v) => v.id === id);
     if (!vorlage) return false;
@@ -167,6 +168,7 @@ export function vorlagen({
       );
     },
     vorlageUebernehmen,
+    vorlageAktivieren,
     beiWahl: (hoerer) => void wahlhoerer.push(hoerer),
     anlassBlaetter,
     anlassDruckSetzen,
