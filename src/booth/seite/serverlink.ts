@@ -23,6 +23,7 @@ const INFO_MS = 60_000;
 const LESEN_MS = 20_000;
 /** An unchanged booth says so this often. */
 const PULS_RUHE_MS = 10_000;
+const ERGEBNIS_BLEIBT_MS = 120_000;
 /** Between the live picture and the shutter of a remote start, so that the guests look up. */
 const AUSLOESEN_NACH_MS = 800;
 
@@ -60,15 +61,23 @@ export const loadConfig = ersetzbar('loadConfig', (): Promise<void> => {
     // The brand can be that of one party, and keeps its name and logo on screens and prints.
     await beiwerk('VlMarke')?.neu();
     applySettings();
-    // What shows there belongs to the guests of the party that is over.
-    if (booth.SETTINGS.eventName !== feier && ['qr', 'gallery'].includes(aktiverSchirm())) {
-      show('attractScreen');
-    }
+    if (booth.SETTINGS.eventName !== feier) feierVorbei();
     bereit();
     druckVorbereiten();
   });
   return laden;
 });
+
+/** What shows belongs to the guests of the party that is over. */
+function feierVorbei(): void {
+  if (['qr', 'gallery'].includes(aktiverSchirm())) show('attractScreen');
+  // Somebody may still stand before a result and want to keep it.
+  const bild = booth.lastCapture;
+  if (!bild) return;
+  setTimeout(() => {
+    if (booth.lastCapture === bild && istAktiv('reviewScreen')) show('attractScreen');
+  }, ERGEBNIS_BLEIBT_MS);
+}
 
 /** The rest screen shows once it can show the right name. */
 const bereit = (): void => document.body.classList.add('bereit');
