@@ -3,8 +3,13 @@ import type { Box } from '../box.ts';
 import { alsSatz, einsVon, istSatz, kuerzen, type Satz } from '../gemeinsam/pruefen.ts';
 import { tagVon } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import type { Vorlage } from '../vorlagen/gemeinsam/vorlage.ts';
 import type { Event } from './einstellungen.ts';
-import { EVENT_EINSTELLUNGEN, type EventEinstellungen } from './gemeinsam/vorgaben.ts';
+import {
+  EVENT_EINSTELLUNGEN,
+  type EventEinstellungen,
+  type Settings,
+} from './gemeinsam/vorgaben.ts';
 
 /** `tag`: by itself on its day; `sofort`: when it is made; `bereit`: by hand. */
 const START = ['tag', 'sofort', 'bereit'] as const;
@@ -39,6 +44,8 @@ export interface Projekt {
 export interface Projektliste {
   aktiv: string | null;
   liste: readonly Projekt[];
+  /** The device's own print template, while the running party has another one in its place. */
+  abgeloest?: { art: keyof Settings['active']; eigene: string; durch: string } | undefined;
 }
 
 export interface Projekte {
@@ -114,7 +121,7 @@ export function projekte({
   function laden(): Projektliste {
     const gelesen = daten.loadJson<Partial<Projektliste> | null>(datei, null);
     if (!Array.isArray(gelesen?.liste)) return { aktiv: null, liste: [] };
-    return { aktiv: gelesen.aktiv || null, liste: gelesen.liste };
+    return { ...gelesen, aktiv: gelesen.aktiv || null, liste: gelesen.liste };
   }
 
   /** The new state holds only once it is on the disk. */
@@ -184,13 +191,33 @@ export function projekte({
 
   const wechselMelden = () => hub.broadcast({ type: 'projekte', aktiv: stand.aktiv });
 
+  /** The next party does not print on the sheet that the last one brought, with its names. */
+  function vorlageZurueckgeben(): void {
+    const { abgeloest } = stand;
+    if (!abgeloest) return;
+    const { art, eigene, durch } = abgeloest;
+    if (settings.active[art] === durch && vorlagen.vorlageFinden(eigene)) {
+      einstellungen.aendern(() => {
+        settings.active = { ...settings.active, [art]: eigene };
+      });
+    }
+    speichern({ abgeloest: undefined });
+  }
+
+  function vorlageAbloesen({ id, kind }: Vorlage): void {
+    const art = kind === 'strip' ? 'strip' : 'single';
+    speichern({ abgeloest: { art, eigene: settings.active[art], durch: id } });
+    vorlagen.vorlageAktivieren(id);
+  }
+
   function aktivieren(id: string | null): string {
     const projekt = id === null ? undefined : projektVon(id);
     if (id !== stand.aktiv) einstellungen.feierWechselt();
+    vorlageZurueckgeben();
     speichern({ aktiv: projekt?.id ?? null });
     einstellungen.eventUebernehmen(alsEvent(projekt));
     const vorlage = projekt?.vorlage && vorlagen.vorlageFinden(projekt.vorlage);
-    if (vorlage) vorlagen.vorlageAktivieren(vorlage.id);
+    if (vorlage) vorlageAbloesen(vorlage);
     wechselMelden();
     return projekt?.vorlage && !vorlage
       ? `Druck-Layout „${projekt.vorlage}“ gibt es auf dieser Box nicht`
