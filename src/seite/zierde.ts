@@ -1,9 +1,15 @@
-/** Runs a piece of decoration. Whatever fails in it is logged and left out; the round goes on. */
+/**
+ * Runs a piece of decoration. Whatever fails in it, at once or later, is logged and left out; the
+ * round goes on.
+ */
 export function zierde<T>(was: string, tun: () => T): T | undefined {
+  const auslassen = (fehler: unknown) => console.warn(`Left out (${was}):`, fehler);
   try {
-    return tun();
+    const ergebnis = tun();
+    if (ergebnis instanceof Promise) ergebnis.catch(auslassen);
+    return ergebnis;
   } catch (fehler) {
-    console.warn(`Left out (${was}):`, fehler);
+    auslassen(fehler);
     return undefined;
   }
 }

@@ -1,9 +1,8 @@
 /** The moment between two guests: a short thank-you over everything, which takes no touches. */
-
+import { bau } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
-import { neuStarten } from '../../seite/zierde.ts';
-import { beiwerk, nebenbei } from './beiwerk.ts';
-import { neu } from './dom.ts';
+import { neuStarten, zierde } from '../../seite/zierde.ts';
+import { beiwerk } from './beiwerk.ts';
 import { booth } from './stand.ts';
 
 export interface Abschluss {
@@ -15,9 +14,9 @@ export interface Abschluss {
 const ARTEN = ['figuren', 'vorhang', 'stempel', 'welle'] as const;
 const DAUER_MS = 2200;
 
-const leinwand = neu('canvas');
-const text = neu('div', 'danke-text');
-const schicht = neu('div', '', neu('div', 'danke-schleier'), leinwand, text);
+const leinwand = bau('canvas');
+const text = bau('div', { class: 'danke-text' });
+const schicht = bau('div', {}, bau('div', { class: 'danke-schleier' }), leinwand, text);
 schicht.id = 'dankeSchicht';
 schicht.setAttribute('aria-hidden', 'true');
 
@@ -49,7 +48,7 @@ export const abschied = ersetzbar('abschied', (wunsch?: Abschluss): void => {
     ? abschluss.motive
     : (booth.SETTINGS.motiv?.liste ?? []);
   if (motive.length && (art === 'figuren' || art === 'stempel')) {
-    nebenbei('Figuren zum Abschied', () => {
+    zierde('Figuren zum Abschied', () => {
       figuren = beiwerk('VelmarisMotive')?.stoss(leinwand, {
         motive,
         art: art === 'figuren' ? 'regen' : 'knall',

@@ -1,6 +1,6 @@
 /** The capture modes: everything between the shutter and the result. */
-
 import { mitschneiden } from '../../animationen/seite/clip/mitschnitt.ts';
+import { element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
@@ -8,7 +8,7 @@ import { beiwerk } from './beiwerk.ts';
 import { bildfeldAus, bildfeldZeigen } from './bildfeld.ts';
 import { bildHolen, bildVonEingebauter, dslrAn } from './bildquelle.ts';
 import { countdown, doFlash, endWait, startWait } from './countdown.ts';
-import { element, gemalt } from './dom.ts';
+import { gemalt } from './dom.ts';
 import { showReview } from './ergebnis.ts';
 import { hautGlaetten } from './haut.ts';
 import { composeSingle, composeStrip, finishPhoto, tpl } from './komposition.ts';

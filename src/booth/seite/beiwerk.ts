@@ -89,16 +89,6 @@ interface Bibliotheken {
 export const beiwerk = <K extends keyof Bibliotheken>(name: K): Bibliotheken[K] | undefined =>
   (window as unknown as Partial<Bibliotheken>)[name];
 
-/** Runs decoration: a failure is noted for the operator and never stops a round. */
-export function nebenbei(was: string, tun: () => unknown): void {
-  const notieren = (fehler: unknown) => console.warn(`${was}:`, fehler);
-  try {
-    Promise.resolve(tun()).catch(notieren);
-  } catch (fehler) {
-    notieren(fehler);
-  }
-}
-
 /** An icon of the kit; an empty element without it. */
 export function symbol(name: string): HTMLElement {
   const i = document.createElement('i');

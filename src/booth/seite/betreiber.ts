@@ -1,9 +1,11 @@
 /** The operator's way past the guests: the gear or a hidden corner, and his PIN. */
+import { bau } from '../../seite/bau.ts';
 import { senden } from '../../seite/netz.ts';
+import { zierde } from '../../seite/zierde.ts';
 import { alsJson, boxFragen } from './anfrage.ts';
-import { nebenbei, symbol } from './beiwerk.ts';
+import { symbol } from './beiwerk.ts';
 import { blattOeffnen } from './blatt.ts';
-import { knopf, neu } from './dom.ts';
+import { knopf } from './dom.ts';
 import { istAktiv, show } from './schirme.ts';
 import { booth, VORSCHAU } from './stand.ts';
 
@@ -34,10 +36,10 @@ async function pinEinwand(pin: string): Promise<string> {
 }
 
 function pinFragen(): void {
-  const feld = neu('input', 'pin-feld');
+  const feld = bau('input', { class: 'pin-feld' });
   Object.assign(feld, { type: 'password', inputMode: 'numeric', autocomplete: 'off' });
   feld.setAttribute('aria-label', 'PIN');
-  const fehler = neu('p', 'pin-fehler');
+  const fehler = bau('p', { class: 'pin-fehler' });
   fehler.setAttribute('role', 'alert');
 
   const oeffnen = async () => {
@@ -74,20 +76,20 @@ function pinFragen(): void {
   const blatt = blattOeffnen(
     'pin-blatt',
     'Betreiber-Menü',
-    neu('p', '', 'PIN eingeben.'),
+    bau('p', {}, 'PIN eingeben.'),
     feld,
     fehler,
-    neu(
+    bau(
       'div',
-      'ziffern',
+      { class: 'ziffern' },
       ...[1, 2, 3, 4, 5, 6, 7, 8, 9].map(ziffer),
-      neu('span'),
+      bau('span'),
       ziffer(0),
       taste('Letzte Ziffer löschen', symbol('zurueck'), () => feld.value.slice(0, -1)),
     ),
-    neu(
+    bau(
       'div',
-      'tasten',
+      { class: 'tasten' },
       knopf('taste', () => blatt.close(), 'Abbrechen'),
       oeffner,
     ),
@@ -120,7 +122,7 @@ const RING =
 let ecke: HTMLElement | undefined;
 
 function eckeBauen(): HTMLElement {
-  const flaeche = neu('div');
+  const flaeche = bau('div');
   flaeche.id = 'vlpEcke';
   flaeche.setAttribute('aria-hidden', 'true');
   flaeche.innerHTML = RING;
@@ -169,7 +171,7 @@ function hinweisAnbieten(): void {
   if (!ecke || hinweisGezeigt || booth.SETTINGS.betreiberHinweis === true) return;
   if (!istAktiv('attractScreen') || document.querySelector('.blatt[open]')) return;
   hinweisGezeigt = true;
-  const bild = neu('div', 'ecken-bild');
+  const bild = bau('div', { class: 'ecken-bild' });
   bild.innerHTML = BILD;
   const verstanden = () => {
     blatt.close();
@@ -179,17 +181,17 @@ function hinweisAnbieten(): void {
     'hinweis-blatt',
     'So kommst du ins Menü',
     bild,
-    neu(
+    bau(
       'p',
-      '',
+      {},
       'Das Zahnrad ist ausgeblendet. Halte die ',
-      neu('b', '', 'Ecke oben links 3 Sekunden'),
+      bau('b', {}, 'Ecke oben links 3 Sekunden'),
       ' gedrückt oder tippe dort fünfmal schnell.',
       pinGesetzt()
         ? ' Danach fragt die Box nach der PIN.'
         : ' Tipp: Setze unter System eine Kiosk-PIN, dann kommen Gäste nicht hinein.',
     ),
-    neu('div', 'tasten', knopf('taste gross', verstanden, 'Verstanden')),
+    bau('div', { class: 'tasten' }, knopf('taste gross', verstanden, 'Verstanden')),
   );
 }
 
@@ -214,6 +216,6 @@ export function zugangVerdrahten(): void {
   });
   show.umhuellen((bisher) => (id) => {
     bisher(id);
-    nebenbei('Hinweis zum Menü', hinweisAnbieten);
+    zierde('Hinweis zum Menü', hinweisAnbieten);
   });
 }

@@ -1,6 +1,6 @@
 /** Marks on the live picture what will be printed, while a capture runs. */
+import { element } from '../../seite/bau.ts';
 import { formatVon } from '../../vorlagen/gemeinsam/formate.ts';
-import { element } from './dom.ts';
 import { einzelFuss, streifenMasse, tpl } from './komposition.ts';
 import { cam, drehung } from './live.ts';
 import { type Art, booth } from './stand.ts';

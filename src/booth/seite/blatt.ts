@@ -1,5 +1,5 @@
 /** A card over the dimmed page: for the operator, never for the guests. */
-import { neu } from './dom.ts';
+import { bau } from '../../seite/bau.ts';
 
 /** An operator who taps the corner once more than needed does not close what he has opened. */
 const RUHE_MS = 500;
@@ -10,12 +10,12 @@ export function blattOeffnen(
   titel: string,
   ...inhalt: (Node | string)[]
 ): HTMLDialogElement {
-  const ueberschrift = neu('h2', '', titel);
+  const ueberschrift = bau('h2', {}, titel);
   ueberschrift.id = 'blattTitel';
-  const blatt = neu(
+  const blatt = bau(
     'dialog',
-    `blatt ${klasse}`,
-    neu('div', 'blatt-karte', ueberschrift, ...inhalt),
+    { class: `blatt ${klasse}` },
+    bau('div', { class: 'blatt-karte' }, ueberschrift, ...inhalt),
   );
   blatt.setAttribute('aria-labelledby', ueberschrift.id);
   const offenSeit = performance.now();

@@ -1,9 +1,9 @@
 /** The moments around a shot: announcement, countdown, flash, and the wait for the result. */
+import { bau, element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
-import { neuStarten } from '../../seite/zierde.ts';
-import { beiwerk, nebenbei, symbol, type Warteanimation } from './beiwerk.ts';
-import { element, neu } from './dom.ts';
+import { neuStarten, zierde } from '../../seite/zierde.ts';
+import { beiwerk, symbol, type Warteanimation } from './beiwerk.ts';
 import { hervorholen } from './schirme.ts';
 import { booth } from './stand.ts';
 import { eigenerText, L } from './texte.ts';
@@ -23,11 +23,11 @@ const ansageVideoSpielen = ersetzbar(
     if (!datei || Date.now() - letzteAnsage < ANSAGE_PAUSE_MS) return false;
     letzteAnsage = Date.now();
 
-    const video = neu('video');
+    const video = bau('video');
     video.src = `/ansage-videos/${encodeURIComponent(datei)}`;
     video.playsInline = true;
     video.autoplay = true;
-    const schicht = neu('div', 'ansage-video', video);
+    const schicht = bau('div', { class: 'ansage-video' }, video);
     document.body.append(schicht);
     let notbremse: ReturnType<typeof setTimeout> | undefined;
     const zuEnde = new Promise<boolean>((fertig) => {
@@ -65,8 +65,8 @@ const countdownLauf = ersetzbar(
     const buehne = element('cdStage');
     const { countdownStyle, countdownDesign, motiv } = booth.SETTINGS;
     const stimme = beiwerk('VelmarisVoice');
-    const zaehlen = (zahl: number) => nebenbei('Ansage', () => stimme?.count(zahl));
-    const cheese = () => nebenbei('Ansage', () => stimme?.cheese());
+    const zaehlen = (zahl: number) => zierde('Ansage', () => stimme?.count(zahl));
+    const cheese = () => zierde('Ansage', () => stimme?.cheese());
     try {
       const lauf = beiwerk('VelmarisCountdowns')?.play(buehne, {
         style: countdownStyle || 'ring',
@@ -93,7 +93,7 @@ async function schlichterCountdown(
   zaehlen: (zahl: number) => void,
   cheese: () => void,
 ): Promise<void> {
-  const ziffer = neu('div', 'cd-zahl');
+  const ziffer = bau('div', { class: 'cd-zahl' });
   buehne.replaceChildren(ziffer);
   for (let zahl = von; zahl > 0; zahl--) {
     ziffer.textContent = String(zahl);
@@ -143,7 +143,13 @@ export const startWait = ersetzbar(
       console.warn('Warteanimation:', fehler);
     }
     buehne.replaceChildren(
-      neu('div', 'cd-warten', neu('i'), neu('b', '', texte.message), neu('span', '', texte.sub)),
+      bau(
+        'div',
+        { class: 'cd-warten' },
+        bau('i'),
+        bau('b', {}, texte.message),
+        bau('span', {}, texte.sub),
+      ),
     );
     return { w: undefined, t0 };
   },

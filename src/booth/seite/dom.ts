@@ -1,23 +1,9 @@
+import { bau } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
-
-export { element } from '../../seite/bau.ts';
-
-/** Makes an element with a class and its children; texts are set as plain text. */
-export function neu<K extends keyof HTMLElementTagNameMap>(
-  art: K,
-  klasse = '',
-  ...kinder: (Node | string)[]
-): HTMLElementTagNameMap[K] {
-  const e = document.createElement(art);
-  if (klasse) e.className = klasse;
-  e.append(...kinder);
-  return e;
-}
 
 /** A button that calls back when it is touched. */
 export function knopf(klasse: string, beiTipp: () => void, ...kinder: (Node | string)[]) {
-  const k = neu('button', klasse, ...kinder);
-  k.type = 'button';
+  const k = bau('button', { type: 'button', class: klasse || null }, ...kinder);
   k.addEventListener('click', beiTipp);
   return k;
 }

@@ -1,7 +1,8 @@
 /** The print button. */
+import { element } from '../../seite/bau.ts';
 import { speichern } from './ablage.ts';
 import { ARBEIT_MS, alsJson, boxFragen } from './anfrage.ts';
-import { beschaeftigt, element, sichtbar } from './dom.ts';
+import { beschaeftigt, sichtbar } from './dom.ts';
 import { druckBild, papierZoll } from './druckbild.ts';
 import { bildBereit } from './looks.ts';
 import { type Aufnahme, booth, rundenKennung } from './stand.ts';

@@ -1,7 +1,8 @@
 /** Brings the whole page into line with the settings, as often as they change. */
+import { bau, element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
-import { beiwerk, nebenbei } from './beiwerk.ts';
-import { element, neu } from './dom.ts';
+import { zierde } from '../../seite/zierde.ts';
+import { beiwerk } from './beiwerk.ts';
 import { gestaltungAnwenden, laufbandZeigen, schirmeAnwenden } from './gestaltung.ts';
 import { loadGsBg, motivReiheAufbauen } from './hintergrund.ts';
 import { kameraMelden, vorschauAnwenden } from './live.ts';
@@ -14,13 +15,13 @@ import { eigenerText, L, texteAnwenden } from './texte.ts';
 
 export const applySettings = ersetzbar('applySettings', (): void => {
   const s = booth.SETTINGS;
-  nebenbei('Gaststil', () => beiwerk('VLStil')?.anwenden(s));
-  nebenbei('Zusätze', () => beiwerk('VLPlus')?.anwenden());
+  zierde('Gaststil', () => beiwerk('VLStil')?.anwenden(s));
+  zierde('Zusätze', () => beiwerk('VLPlus')?.anwenden());
   if (s.optik) beiwerk('VelmarisOptik')?.setzen(s.optik, s.optikEigen);
   filterKnoepfe();
   modusKnoepfe();
   element('backBtn').hidden = s.ablauf?.abbrechenKnopf === false;
-  nebenbei('Leiste', () => beiwerk('BoxLeiste')?.einrichten(s, { vorschau: VORSCHAU }));
+  zierde('Leiste', () => beiwerk('BoxLeiste')?.einrichten(s, { vorschau: VORSCHAU }));
   gastTexte();
   schirmeAnwenden();
   motivReiheAufbauen();
@@ -67,10 +68,10 @@ function partikelAnwenden(): void {
     partikelDa = true;
     show.umhuellen((bisher) => (id) => {
       bisher(id);
-      nebenbei('Partikel', spielen);
+      zierde('Partikel', spielen);
     });
   }
-  if (!booth.SETTINGS.partikel?.enabled) nebenbei('Partikel', () => partikel.stop());
+  if (!booth.SETTINGS.partikel?.enabled) zierde('Partikel', () => partikel.stop());
 }
 
 let ausloeserDa = false;
@@ -78,7 +79,7 @@ let ausloeserDa = false;
 function stimmeAnwenden(): void {
   const { voice } = booth.SETTINGS;
   const stimme = beiwerk('VelmarisVoice');
-  nebenbei('Ansagen', () => {
+  zierde('Ansagen', () => {
     stimme?.setEnabled(voice?.enabled === true);
     stimme?.setStimme(voice?.stimme ?? '');
   });
@@ -98,10 +99,10 @@ function stimmeAnwenden(): void {
     ausloeserDa = true;
     show.umhuellen((bisher) => (id) => {
       bisher(id);
-      nebenbei('Sprachauslöser', lauschen);
+      zierde('Sprachauslöser', lauschen);
     });
   }
-  nebenbei('Sprachauslöser', lauschen);
+  zierde('Sprachauslöser', lauschen);
 }
 
 // The attract screen
@@ -124,7 +125,7 @@ function titelSetzen(): void {
   const letztes = woerter.pop() ?? '';
   const [mager, fett] =
     name === PRODUKT ? ['vel', 'maris'] : [woerter.map((w) => `${w} `).join(''), letztes];
-  if (titel.textContent !== mager + fett) titel.replaceChildren(mager, neu('b', '', fett));
+  if (titel.textContent !== mager + fett) titel.replaceChildren(mager, bau('b', {}, fett));
   // A long name takes more lines, sooner on an upright screen; each is as large as it can be.
   const laengstes = Math.max(6, ...name.split(/\s+/).map((w) => w.length));
   const zeile = (zeilen: number) =>
@@ -151,7 +152,7 @@ export function satzZeigen(wunsch: { text: string; style?: string } | null): voi
   feld.hidden = !wunsch;
   feld.replaceChildren();
   if (!wunsch) return;
-  nebenbei('Satz', () => {
+  zierde('Satz', () => {
     satz = beiwerk('VelmarisTextAnim')?.play(feld, {
       style: wunsch.style || 'fade',
       text: wunsch.text.slice(0, 60),

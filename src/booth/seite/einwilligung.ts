@@ -1,6 +1,6 @@
 /** Consent, survey and signature before the photo. */
+import { bau, element } from '../../seite/bau.ts';
 import { senden } from '../../seite/netz.ts';
-import { element, neu } from './dom.ts';
 import { proceedToCapture } from './schirme.ts';
 import { booth } from './stand.ts';
 import { satz } from './texte.ts';
@@ -15,15 +15,15 @@ export function buildSurvey(): void {
     ...questions.map(({ id, label, type, options = [] }) => {
       const auswahl = type === 'choice' && options.length > 0;
       const feld: Feld = auswahl
-        ? neu(
+        ? bau(
             'select',
-            '',
+            {},
             satz('– bitte wählen –', new Option('', '')),
             ...options.map((o) => new Option(o, o)),
           )
-        : neu('input');
+        : bau('input');
       feld.dataset.frage = id;
-      return neu('label', 'frage', neu('span', '', label), feld);
+      return bau('label', { class: 'frage' }, bau('span', {}, label), feld);
     }),
   );
   element('signWrap').hidden = !unterschrift;

@@ -1,10 +1,10 @@
 /** The result and what the guest can do with it. */
-
+import { element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { neuStarten } from '../../seite/zierde.ts';
 import { schonAbgelegt, speichern } from './ablage.ts';
 import { BOX_WEG } from './anfrage.ts';
-import { beschaeftigt, element } from './dom.ts';
+import { beschaeftigt } from './dom.ts';
 import { qrBild } from './druckqr.ts';
 import { kiAufhoeren, kiKnopfZeigen } from './ki.ts';
 import { gelesen } from './leinwand.ts';

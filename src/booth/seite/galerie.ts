@@ -1,7 +1,8 @@
 /** The pictures of the evening, to look at and to take along. */
+import { bau, element } from '../../seite/bau.ts';
 import { BOX_WEG, boxFragen } from './anfrage.ts';
 import { symbol } from './beiwerk.ts';
-import { element, knopf, neu } from './dom.ts';
+import { knopf } from './dom.ts';
 import { qrBild } from './druckqr.ts';
 import { aktiverSchirm, show } from './schirme.ts';
 import { booth } from './stand.ts';
@@ -31,9 +32,9 @@ async function oeffnen(): Promise<void> {
   inSicht.disconnect();
   if (fotos.length) gitter.replaceChildren(...fotos.map(kachel));
   else {
-    const text = neu('span', '', 'Noch keine Bilder – macht das erste!');
+    const text = bau('span', {}, 'Noch keine Bilder – macht das erste!');
     text.dataset.t = 'galerie.leer';
-    gitter.replaceChildren(neu('p', 'leer', symbol('kamera'), text));
+    gitter.replaceChildren(bau('p', { class: 'leer' }, symbol('kamera'), text));
     texteAnwenden(gitter);
   }
   show('galleryScreen');
@@ -52,14 +53,14 @@ const inSicht = new IntersectionObserver((kacheln) => {
 function kachel(foto: Foto): HTMLElement {
   const { type, url, klein } = foto;
   if (type === 'video') {
-    const clip = neu('video');
+    const clip = bau('video');
     Object.assign(clip, { muted: true, loop: true, autoplay: true, playsInline: true });
     clip.dataset.src = url;
     const k = knopf('gph', () => zeigen(foto), clip);
     inSicht.observe(k);
     return k;
   }
-  const bild = neu('img');
+  const bild = bau('img');
   bild.loading = 'lazy';
   bild.alt = '';
   if (klein) bild.srcset = `${klein} 480w`;

@@ -1,6 +1,6 @@
 /** What operators design themselves: elements on four screens, backgrounds, the ticker band. */
 import type { Bildschirm } from '../../einstellungen/gemeinsam/vorgaben.ts';
-import { element, neu } from './dom.ts';
+import { bau, element } from '../../seite/bau.ts';
 import { booth } from './stand.ts';
 import { fillText } from './texte.ts';
 
@@ -32,10 +32,10 @@ function elementeZeichnen(elemente: Gestaltungselement[], wohin: HTMLElement): v
   wohin.replaceChildren(
     ...elemente.map((e) => {
       const { x = 0.5, y = 0.5, size = 60, anim = 'none', speed, font = 'display' } = e;
-      const teil = neu('div', `anim-${anim}`);
+      const teil = bau('div', { class: `anim-${anim}` });
       const hoehe = (faktor: number) => `calc(${size * faktor} * var(--gestaltung-einheit))`;
       if (e.type === 'logo' && logo) {
-        const bild = neu('img');
+        const bild = bau('img');
         bild.alt = '';
         bild.src = logo;
         bild.style.width = hoehe(3);
@@ -46,7 +46,7 @@ function elementeZeichnen(elemente: Gestaltungselement[], wohin: HTMLElement): v
       }
       const dauer = ANIM_BASE[anim];
       if (dauer && speed) teil.style.animationDuration = `${dauer / speed}s`;
-      const platz = neu('div', `fel font-${font}`, teil);
+      const platz = bau('div', { class: `fel font-${font}` }, teil);
       Object.assign(platz.style, {
         left: `${x * 100}%`,
         top: `${y * 100}%`,
@@ -77,7 +77,7 @@ export function gestaltungAnwenden(): void {
       vorhanden?.remove();
       continue;
     }
-    const ebene = vorhanden ?? neu('div', 'gestaltung');
+    const ebene = vorhanden ?? bau('div', { class: 'gestaltung' });
     if (!vorhanden) schirm.append(ebene);
     elementeZeichnen(elemente, ebene);
   }
@@ -105,7 +105,7 @@ export function laufbandZeigen() {
     if (vorhanden.textContent !== text) vorhanden.firstElementChild!.textContent = text;
     return;
   }
-  const band = neu('div', '', neu('span', '', text));
+  const band = bau('div', {}, bau('span', {}, text));
   band.id = 'attractTicker';
   element('attractScreen').append(band);
 }

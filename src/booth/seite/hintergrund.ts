@@ -2,8 +2,9 @@
  * The background behind the guests: cut out by a cloth of one colour, or by a model that finds
  * the people. What fails leaves the picture as it is; no guest loses a photo to it.
  */
+import { element } from '../../seite/bau.ts';
 import { deckend } from '../../vorlagen/seite/maler.ts';
-import { element, knopf, skriptLaden } from './dom.ts';
+import { knopf, skriptLaden } from './dom.ts';
 import { leinwand, loadImageAsync } from './leinwand.ts';
 import { markieren } from './looks.ts';
 import { booth } from './stand.ts';

@@ -1,7 +1,8 @@
 /** The AI portrait of a photo, as far as the booth does it without its add-on. */
+import { bau, element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { ARBEIT_MS, alsJson, boxFragen } from './anfrage.ts';
-import { element, knopf, neu } from './dom.ts';
+import { knopf } from './dom.ts';
 import { booth } from './stand.ts';
 import { L, meldungVon, satz, toast } from './texte.ts';
 
@@ -47,16 +48,16 @@ export const kiEinwilligung = ersetzbar('kiEinwilligung', (): Promise<boolean> =
       fertig(ja);
     };
     ablehnen = () => antworten(false);
-    const frage = neu(
+    const frage = bau(
       'div',
-      'frage-schicht',
-      neu(
+      { class: 'frage-schicht' },
+      bau(
         'div',
-        'bogen',
-        neu('p', '', booth.SETTINGS.aiArt.hinweis?.trim() || satz(EINWILLIGUNG)),
-        neu(
+        { class: 'bogen' },
+        bau('p', {}, booth.SETTINGS.aiArt.hinweis?.trim() || satz(EINWILLIGUNG)),
+        bau(
           'div',
-          'tasten',
+          { class: 'tasten' },
           knopf('taste', () => antworten(false), satz('Lieber nicht')),
           knopf('taste gross', () => antworten(true), satz('Ja, verwandeln')),
         ),

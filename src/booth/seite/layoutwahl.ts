@@ -1,8 +1,9 @@
 /** The guest's choice of the print layout, shown with the own photo in every candidate. */
+import { bau, element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { endWait, startWait } from './countdown.ts';
-import { element, knopf, neu } from './dom.ts';
+import { knopf } from './dom.ts';
 import { composeSingle, composeStrip, tpl } from './komposition.ts';
 import { istAktiv, show } from './schirme.ts';
 import { type Art, booth } from './stand.ts';
@@ -24,14 +25,14 @@ export const vorlageWaehlen = ersetzbar(
     const warten = startWait('Dein Foto wird entwickelt');
     const karten: [Vorlage, HTMLElement][] = [];
     for (const vorlage of kandidaten) {
-      const bild = neu('img');
+      const bild = bau('img');
       bild.src =
         art === 'strip'
           ? await composeStrip(frames, vorlage)
           : await composeSingle(frames[0]!, vorlage);
       bild.alt = `Layout ${vorlage.name}`;
       await bild.decode().catch(() => {});
-      karten.push([vorlage, neu('span', '', bild, neu('b', '', vorlage.name))]);
+      karten.push([vorlage, bau('span', {}, bild, bau('b', {}, vorlage.name))]);
     }
     await endWait(warten);
     return waehlen(karten, tpl(art));

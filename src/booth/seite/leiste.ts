@@ -1,7 +1,8 @@
 /** The bar at the top right: the guest's language, and the full screen. */
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import { bau } from '../../seite/bau.ts';
 import { symbol } from './beiwerk.ts';
-import { knopf, neu } from './dom.ts';
+import { knopf } from './dom.ts';
 import { bekannt, boothSprache, SPRACHEN, vorgabeSetzen, vorgabeSprache } from './sprache.ts';
 
 const zeigt = { sprachwahl: true, vollbild: true };
@@ -24,9 +25,9 @@ interface Leiste {
 let leiste: Leiste | undefined;
 
 function leisteBauen(): Leiste {
-  const sprachen = neu(
+  const sprachen = bau(
     'div',
-    '',
+    {},
     ...Object.entries(SPRACHEN).map(([code, name]) => {
       const k = knopf('', () => boothSprache.setzen(code), code.toUpperCase());
       k.lang = code;
@@ -40,7 +41,7 @@ function leisteBauen(): Leiste {
   sprachen.setAttribute('aria-label', 'Sprache / Language');
   const vollbild = knopf('', vollbildUmschalten);
   vollbild.id = 'boxVollbild';
-  const kasten = neu('div', '', sprachen, vollbild);
+  const kasten = bau('div', {}, sprachen, vollbild);
   kasten.id = 'boxLeiste';
   // The rest screen below is one large button.
   for (const art of ['pointerdown', 'click', 'keydown']) {

@@ -1,7 +1,7 @@
 /** The live picture of the camera. */
+import { element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { dslrAn } from './bildquelle.ts';
-import { element } from './dom.ts';
 import { booth } from './stand.ts';
 import { L } from './texte.ts';
 

@@ -1,9 +1,10 @@
 /** Colour filters and drawn looks: who chooses them, before the shot or on the result. */
-
+import { bau, element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
+import { zierde } from '../../seite/zierde.ts';
 import { deckend } from '../../vorlagen/seite/maler.ts';
-import { beiwerk, nebenbei } from './beiwerk.ts';
-import { element, gemalt, knopf, neu } from './dom.ts';
+import { beiwerk } from './beiwerk.ts';
+import { gemalt, knopf } from './dom.ts';
 import { eigeneFilter, FILTERS, type Filter, filterNamens, ORIGINAL } from './filter.ts';
 import { kiKnopfZeigen } from './ki.ts';
 import { composeSingle, composeStrip, finishPhoto } from './komposition.ts';
@@ -103,7 +104,7 @@ function gezeichneteLooks(): readonly { id: string; name: string }[] {
 /** Chooses a drawn look and runs it over the live picture; nothing switches it off. */
 export const lookSetzen = ersetzbar('lookSetzen', (look: string | null): void => {
   booth.lookWahl = look || null;
-  nebenbei('Look', () =>
+  zierde('Look', () =>
     beiwerk('VelmarisLooks')?.live(cam, element<HTMLCanvasElement>('lookLive'), booth.lookWahl),
   );
 });
@@ -181,7 +182,7 @@ export function rohMerken(
   ...was: [art: string, frames: HTMLCanvasElement[], vorlage: object]
 ): void {
   const merken: unknown = Reflect.get(window, 'vlRohMerken');
-  if (typeof merken === 'function') nebenbei('Rohbilder', () => merken(...was));
+  if (typeof merken === 'function') zierde('Rohbilder', () => merken(...was));
 }
 
 const VORSCHAU_PX = 192;
@@ -203,12 +204,12 @@ export function lookReiheBauen(): void {
   ];
   let gewaehlt: HTMLElement | undefined;
   for (const eintrag of eintraege) {
-    const daumen = neu('img');
+    const daumen = bau('img');
     daumen.alt = '';
-    nebenbei('Look-Vorschau', () => {
+    zierde('Look-Vorschau', () => {
       daumen.src = lookAufBild(klein, eintrag.filter, eintrag.look).toDataURL('image/jpeg', 0.82);
     });
-    const k = knopf('look', () => lookWaehlen(eintrag, k), daumen, neu('span', '', eintrag.name));
+    const k = knopf('look', () => lookWaehlen(eintrag, k), daumen, bau('span', {}, eintrag.name));
     reihe.append(k);
     const gilt = booth.lookWahl
       ? eintrag.look === booth.lookWahl

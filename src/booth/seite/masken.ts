@@ -1,7 +1,9 @@
 /** Costumes on the guests' faces. */
+import { bau, element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
-import { beiwerk, nebenbei } from './beiwerk.ts';
-import { element, knopf, neu } from './dom.ts';
+import { zierde } from '../../seite/zierde.ts';
+import { beiwerk } from './beiwerk.ts';
+import { knopf } from './dom.ts';
 import { cam } from './live.ts';
 import { filterMarkieren, lookChips, lookSetzen, markieren } from './looks.ts';
 import { booth, type MaskenWahl } from './stand.ts';
@@ -80,7 +82,7 @@ export const maskenEinrichten = ersetzbar('maskenEinrichten', ({ neuBauen = fals
 
   type Bild = HTMLCanvasElement | Promise<HTMLCanvasElement> | null;
   const chip = (name: string, wahl: MaskenWahl | null, bild: Bild) => {
-    const platz = neu('i');
+    const platz = bau('i');
     const k = knopf(
       'chip',
       () => {
@@ -91,7 +93,7 @@ export const maskenEinrichten = ersetzbar('maskenEinrichten', ({ neuBauen = fals
       platz,
       name,
     );
-    nebenbei('Kostümsymbol', async () => {
+    zierde('Kostümsymbol', async () => {
       const fertig = await bild;
       if (fertig) platz.replaceChildren(fertig);
     });
@@ -117,6 +119,6 @@ export const maskenEinrichten = ersetzbar('maskenEinrichten', ({ neuBauen = fals
 
   // The first guest must not wait for the model.
   const rollen = gruppen.flatMap((id) => bibliothek.GRUPPEN[id]?.rollen ?? []);
-  nebenbei('Kostüme laden', () => bibliothek.vorladen([...new Set([...kostueme, ...rollen])]));
+  zierde('Kostüme laden', () => bibliothek.vorladen([...new Set([...kostueme, ...rollen])]));
   maskenStarten(false);
 });

@@ -1,6 +1,6 @@
 /** A booth that nobody looks after tells the operator in time when paper or power run out. */
 import { holen, senden } from '../../seite/netz.ts';
-import { nebenbei } from './beiwerk.ts';
+import { zierde } from '../../seite/zierde.ts';
 import { booth, VORSCHAU } from './stand.ts';
 
 const WARNEN_ALLE_MS = 30 * 60_000;
@@ -57,13 +57,13 @@ function akkuPruefen(): void {
 }
 
 export function warnungenAnwenden(): void {
-  nebenbei('Papier', papierPruefen);
-  nebenbei('Akku', akkuPruefen);
+  zierde('Papier', papierPruefen);
+  zierde('Akku', akkuPruefen);
 }
 
 export function warnungenStarten(): void {
-  setInterval(() => nebenbei('Papier', papierPruefen), PAPIER_ALLE_MS);
-  nebenbei('Akku', async () => {
+  setInterval(() => zierde('Papier', papierPruefen), PAPIER_ALLE_MS);
+  zierde('Akku', async () => {
     const { getBattery } = navigator as Navigator & { getBattery?(): Promise<Akku> };
     akku = await getBattery?.call(navigator);
     akku?.addEventListener('levelchange', akkuPruefen);

@@ -1,7 +1,8 @@
 /** Menu entries of the operator that each start a whole round: mode, template and look. */
 import type { Modus, Profil } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import { bau, element } from '../../seite/bau.ts';
 import { beiwerk, symbol } from './beiwerk.ts';
-import { element, knopf, neu } from './dom.ts';
+import { knopf } from './dom.ts';
 import { filterNamens } from './filter.ts';
 import { filterKnoepfe } from './looks.ts';
 import { startFlow } from './schirme.ts';
@@ -21,8 +22,8 @@ export function profileZeigen(): void {
         'mode-btn',
         () => profilStarten(profil),
         zeichen(profil),
-        neu('span', 'modus-name', profil.name),
-        ...(profil.text ? [neu('small', '', profil.text)] : []),
+        bau('span', { class: 'modus-name' }, profil.name),
+        ...(profil.text ? [bau('small', {}, profil.text)] : []),
       ),
     ),
   );
@@ -31,7 +32,7 @@ export function profileZeigen(): void {
 function zeichen({ icon, emoji }: MitSymbol): HTMLElement {
   const gezeichnet = icon && beiwerk('VelmarisIcons') ? symbol(icon) : null;
   if (gezeichnet?.firstChild) return gezeichnet;
-  return emoji ? neu('i', 'emoji', emoji) : symbol('kamera');
+  return emoji ? bau('i', { class: 'emoji' }, emoji) : symbol('kamera');
 }
 
 function profilStarten({ modus, vorlage, filter }: Profil): void {

@@ -1,11 +1,11 @@
 /** The screens, of which one shows at a time, and the way of a guest through them. */
 import type { Modus } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import { element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { abschied } from './abschied.ts';
 import { startVideoRecording } from './aufnahme.ts';
 import { beiwerk } from './beiwerk.ts';
 import { bildfeldAus } from './bildfeld.ts';
-import { element } from './dom.ts';
 import { buildSurvey } from './einwilligung.ts';
 import { ergebnisLeeren } from './ergebnis.ts';
 import { lookNeueRunde } from './looks.ts';

@@ -1,19 +1,21 @@
 /** How far a series of shots has come: one field for each, which its picture drops into. */
+import { bau } from '../../seite/bau.ts';
+import { zierde } from '../../seite/zierde.ts';
 import { deckend } from '../../vorlagen/seite/maler.ts';
-import { nebenbei } from './beiwerk.ts';
-import { neu } from './dom.ts';
 import { leinwand } from './leinwand.ts';
 import { L } from './texte.ts';
 
-const felder = neu('div', 'serie-felder');
-const text = neu('p');
-const serie = neu('div', '', felder, text);
+const felder = bau('div', { class: 'serie-felder' });
+const text = bau('p');
+const serie = bau('div', {}, felder, text);
 serie.id = 'serie';
 serie.setAttribute('role', 'status');
 
 export function serieZeigen(anzahl: number): void {
   felder.replaceChildren(
-    ...Array.from({ length: anzahl }, (_, i) => neu('span', 'serie-feld', String(i + 1))),
+    ...Array.from({ length: anzahl }, (_, i) =>
+      bau('span', { class: 'serie-feld' }, String(i + 1)),
+    ),
   );
   if (!serie.isConnected) document.body.append(serie);
   serie.classList.add('an');
@@ -32,10 +34,10 @@ export function serieBild(i: number, bild: HTMLCanvasElement): void {
   if (!feld) return;
   feld.classList.remove('dran');
   feld.classList.add('da');
-  nebenbei('Serienbild', () => {
+  zierde('Serienbild', () => {
     const [klein, stift] = leinwand(160, 120);
     deckend(stift, bild, 0, 0, 160, 120);
-    const daumen = neu('img');
+    const daumen = bau('img');
     daumen.alt = '';
     daumen.src = klein.toDataURL('image/jpeg', 0.7);
     feld.replaceChildren(daumen);

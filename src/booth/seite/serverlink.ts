@@ -1,13 +1,13 @@
 /** The live link to the box: settings and templates, the pulse, and remote commands. */
 import type { Modus, Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { DEFAULT_SETTINGS } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import { element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { schriftenAnmelden } from '../../vorlagen/seite/schriften.ts';
 import { aufnahmeLaeuft, kameraBereit, stopVideoRecording } from './aufnahme.ts';
 import { beiwerk } from './beiwerk.ts';
 import { dslrAn } from './bildquelle.ts';
-import { element } from './dom.ts';
 import { druckFrei } from './drucken.ts';
 import { applySettings } from './einstellungen.ts';
 import { druckVorbereiten } from './komposition.ts';

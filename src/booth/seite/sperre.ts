@@ -1,7 +1,7 @@
 /** A version that must no longer be used takes no new guests. */
+import { element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { holen } from '../../seite/netz.ts';
-import { element } from './dom.ts';
 import { show } from './schirme.ts';
 import { booth, type NeueVersion } from './stand.ts';
 import { L } from './texte.ts';

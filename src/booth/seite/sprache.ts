@@ -2,7 +2,8 @@
  * The language of the booth. German is what the page says by itself; English comes from the tables,
  * and a text without an entry stays German: better than an empty button.
  */
-import { beiwerk, nebenbei } from './beiwerk.ts';
+import { zierde } from '../../seite/zierde.ts';
+import { beiwerk } from './beiwerk.ts';
 import { EN_MUSTER, EN_SCHLUESSEL, EN_TEXT } from './englisch.ts';
 
 export const SPRACHEN = { de: 'Deutsch', en: 'English' } as const;
@@ -63,11 +64,11 @@ function setzen(code: string): void {
   sprache = code;
   document.documentElement.lang = code;
   // It remembers its language in the browser, and would start the next evening in this guest's.
-  nebenbei('Sprache der Gästeseiten', () => {
+  zierde('Sprache der Gästeseiten', () => {
     const schicht = beiwerk('VelmarisI18n');
     if (schicht && schicht.lang !== code) schicht.setLang(code);
   });
-  nebenbei('Sprache der Ansagen', () => beiwerk('VelmarisVoice')?.setLang(code));
+  zierde('Sprache der Ansagen', () => beiwerk('VelmarisVoice')?.setLang(code));
   if (!neu) return;
   anwenden();
   document.dispatchEvent(new CustomEvent('velmaris:box-sprache', { detail: { sprache: code } }));

@@ -1,7 +1,7 @@
+import { bau, element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { druckDatum, gefuellt } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { beiwerk } from './beiwerk.ts';
-import { element, neu } from './dom.ts';
 import { booth } from './stand.ts';
 
 /** A fixed German sentence in the language that the guest has chosen. */
@@ -28,7 +28,7 @@ export const texteAnwenden = ersetzbar('texteAnwenden', (wurzel: ParentNode = do
 /** A fixed German sentence on the page: it follows the guest's language for as long as it shows. */
 export function satz<T extends HTMLElement = HTMLSpanElement>(
   text: string,
-  e: T = neu('span') as HTMLElement as T,
+  e: T = bau('span') as HTMLElement as T,
 ): T {
   e.textContent = text;
   e.dataset.l = '';

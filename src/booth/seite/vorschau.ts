@@ -2,10 +2,11 @@
  * The page as the editors show it in a frame: nothing is stored, and screens that would be empty
  * without a guest get sample content.
  */
+import { bau, element } from '../../seite/bau.ts';
+import { zierde } from '../../seite/zierde.ts';
 import { type Abschluss, abschied } from './abschied.ts';
-import { beiwerk, nebenbei } from './beiwerk.ts';
+import { beiwerk } from './beiwerk.ts';
 import { countdown } from './countdown.ts';
-import { element, neu } from './dom.ts';
 import { qrBild } from './druckqr.ts';
 import { satzZeigen } from './einstellungen.ts';
 import { showReview } from './ergebnis.ts';
@@ -56,7 +57,7 @@ function beispielFuellen(id: SchirmId) {
   if (id === 'countScreen') {
     const buehne = element('cdStage');
     if (!buehne.querySelector('.beispiel')) {
-      buehne.replaceChildren(neu('div', 'cd-zahl beispiel', '3'));
+      buehne.replaceChildren(bau('div', { class: 'cd-zahl beispiel' }, '3'));
     }
   }
   if (id === 'qrScreen') {
@@ -81,12 +82,12 @@ function effekt({ partikel, zuruf }: Botschaft): void {
   show('attractScreen');
   clearTimeout(partikelEnde);
   const bibliothek = beiwerk('VelmarisPartikel');
-  nebenbei('Partikel', () => {
+  zierde('Partikel', () => {
     bibliothek?.stop();
     if (partikel) bibliothek?.start(element('attractScreen'), partikel);
   });
   satzZeigen(zuruf?.text ? { text: zuruf.text, style: zuruf.style } : null);
-  partikelEnde = setTimeout(() => nebenbei('Partikel', () => bibliothek?.stop()), 5000);
+  partikelEnde = setTimeout(() => zierde('Partikel', () => bibliothek?.stop()), 5000);
 }
 
 let zaehlt = false;
@@ -111,7 +112,7 @@ async function countdownProbe({ stil, sekunden, design }: Botschaft): Promise<vo
 export function vorschauStarten(): void {
   show.umhuellen((bisher) => (id) => {
     bisher(id);
-    nebenbei('Beispielinhalt', () => beispielFuellen(id));
+    zierde('Beispielinhalt', () => beispielFuellen(id));
   });
   window.addEventListener('message', ({ origin, data }: MessageEvent<Botschaft | null>) => {
     if (origin !== location.origin || !data?.typ) return;
