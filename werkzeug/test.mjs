@@ -2,6 +2,7 @@
 // npm test -- fotos      only the tests whose path contains "fotos", without the checks before
 import { spawnSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
+import { availableParallelism } from 'node:os';
 import { dateienUnter } from './dateien.mjs';
 import { lauf, paketeHolen, WURZEL } from './einrichten.mjs';
 
@@ -48,7 +49,7 @@ if (tests.length === 0) {
 }
 await testsBauen(tests);
 
-const pruefen = (dateien, ...optionen) => {
+const pruefen = (dateien, zugleich) => {
   if (dateien.length === 0) return;
   schritt(`${dateien.length} test files`);
   lauf(process.execPath, [
@@ -56,11 +57,15 @@ const pruefen = (dateien, ...optionen) => {
     '--test',
     '--test-reporter=spec',
     '--test-timeout=180000',
-    ...optionen,
+    `--test-concurrency=${zugleich}`,
     ...dateien.map((d) => `${WURZEL}dist/test/${d.replace(/\.ts$/, '.mjs')}`),
   ]);
 };
-// A recorder runs in real time: beside six other browsers it loses pictures, or the whole clip.
+// A recorder runs in real time: beside many other browsers it loses pictures, or the whole clip.
 const echtzeit = (d) => d.endsWith('.echtzeit.test.ts');
-pruefen(tests.filter((d) => !echtzeit(d)));
-pruefen(tests.filter(echtzeit), '--test-concurrency=2');
+// A browser keeps two cores busy; more at once take as long and wait for one another.
+pruefen(
+  tests.filter((d) => !echtzeit(d)),
+  Math.ceil(availableParallelism() / 2),
+);
+pruefen(tests.filter(echtzeit), 2);
