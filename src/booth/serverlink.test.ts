@@ -91,3 +91,13 @@ test('the booth follows settings and comes back by itself after the box was away
   await seite.waitForFunction((f) => f.boothWs?.readyState === WebSocket.OPEN, fenster);
   assert.deepEqual(await befehl('heim'), [true, 'Zurück zum Start.']);
 });
+
+test('the next party does not find what a guest of the last one left standing', async () => {
+  const { seite, einstellen, fenster, schirm } = await probe;
+  await seite.clock.install();
+  await fenster.evaluate((f) => f.show('consentScreen'));
+  await einstellen({ eventName: 'Mia wird sechs' });
+  assert.equal(await seite.getAttribute('body', 'data-schirm'), 'consentScreen');
+  await seite.clock.fastForward(120_000);
+  await schirm('attractScreen');
+});

@@ -23,7 +23,7 @@ const INFO_MS = 60_000;
 const LESEN_MS = 20_000;
 /** An unchanged booth says so this often. */
 const PULS_RUHE_MS = 10_000;
-const ERGEBNIS_BLEIBT_MS = 120_000;
+const RUNDE_BLEIBT_MS = 120_000;
 /** Between the live picture and the shutter of a remote start, so that the guests look up. */
 const AUSLOESEN_NACH_MS = 800;
 
@@ -70,13 +70,21 @@ export const loadConfig = ersetzbar('loadConfig', (): Promise<void> => {
 
 /** What shows belongs to the guests of the party that is over. */
 function feierVorbei(): void {
-  if (['qr', 'gallery'].includes(aktiverSchirm())) show('attractScreen');
-  // Somebody may still stand before a result and want to keep it.
-  const bild = booth.lastCapture;
-  if (!bild) return;
+  const schirm = aktiverSchirm();
+  if (['qr', 'gallery'].includes(schirm)) show('attractScreen');
+  else if (!['attract', 'pausen', 'sperr'].includes(schirm)) liegenlassen(schirm);
+}
+
+/** Somebody may still stand there. A round in which nothing happens any more was left behind. */
+function liegenlassen(schirm: string): void {
+  const { lastCapture, RUNDE } = booth;
   setTimeout(() => {
-    if (booth.lastCapture === bild && istAktiv('reviewScreen')) show('attractScreen');
-  }, ERGEBNIS_BLEIBT_MS);
+    if (booth.RUNDE !== RUNDE) return;
+    const jetzt = aktiverSchirm();
+    const ruht = jetzt === schirm && booth.lastCapture === lastCapture && !aufnahmeLaeuft();
+    if (ruht) show('attractScreen');
+    else liegenlassen(jetzt);
+  }, RUNDE_BLEIBT_MS);
 }
 
 /** The rest screen shows once it can show the right name. */
