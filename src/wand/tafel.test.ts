@@ -143,5 +143,8 @@ test('walls fill their gaps without losing the motif of the event', async () => 
     assert.equal(settings.mosaik.lueckenJetzt > 0, an);
     assert.equal((await b.fragen('GET', '/api/mosaik/stand')).antwort.lueckenJetzt, an);
   }
+  await b.fragen('POST', '/api/mosaik/luecken', { an: true });
+  await b.fragen('POST', '/api/projekte', { name: 'Mia wird sechs', start: 'sofort' });
+  assert.equal(b.settings.mosaik.lueckenJetzt, 0);
   socket.close();
 });

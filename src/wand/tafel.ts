@@ -229,6 +229,10 @@ export function mosaik({
       settings.mosaik = { ...settings.mosaik, lueckenJetzt: an ? Date.now() : 0 };
     }, einstellungen.wirksam);
   }
+  // The next party's wall begins with its gaps.
+  einstellungen.vorFeierwechsel(() => {
+    if (settings.mosaik.lueckenJetzt) lueckenFuellen(false);
+  });
   app.post('/api/mosaik/luecken', zugang.requireKey, (anfrage, antwort) => {
     const an = Boolean(anfrage.body?.an);
     lueckenFuellen(an);
