@@ -52,7 +52,9 @@ test('an evening: prepared, celebrated, taken home, and nothing of it at the nex
     [...document.images].some((bild) => bild.src.includes('/photos/') && bild.naturalWidth > 0),
   );
 
+  // Whoever still scans the code of the last party is not sent away.
   await feiern('Messe Halle 3', 'messe');
+  await tippen('newRound');
   await schirm('attractScreen');
   await tippen('galleryChip');
   await seite.getByText('Noch keine Bilder').waitFor();

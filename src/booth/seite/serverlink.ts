@@ -71,11 +71,11 @@ export const loadConfig = ersetzbar('loadConfig', (): Promise<void> => {
 /** What shows belongs to the guests of the party that is over. */
 function feierVorbei(): void {
   const schirm = aktiverSchirm();
-  if (['qr', 'gallery'].includes(schirm)) show('attractScreen');
+  if (schirm === 'gallery') show('attractScreen');
   else if (!['attract', 'pausen', 'sperr'].includes(schirm)) liegenlassen(schirm);
 }
 
-/** Somebody may still stand there. A round in which nothing happens any more was left behind. */
+/** Somebody may still scan the code. A round in which nothing happens any more was left behind. */
 function liegenlassen(schirm: string): void {
   const { lastCapture, RUNDE } = booth;
   setTimeout(() => {
