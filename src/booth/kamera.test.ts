@@ -26,11 +26,18 @@ test('a reflex that fails costs no guest the photo, and is left alone for a whil
     }
     return weg.fulfill({ status: 502, json: { error: 'Akku leer' } });
   });
-  assert.equal((await bild()).masse, '640×360');
+  // The box is told of the failure while the guest's photo goes on.
+  const mitMeldung = async () => {
+    const meldung = seite.waitForResponse('**/api/kamera/ausfall');
+    const { masse } = await bild();
+    await meldung;
+    return masse;
+  };
+  assert.equal(await mitMeldung(), '640×360');
   assert.equal((await bild()).masse, '640×360');
   assert.deepEqual(versuche, ['ausloesen', 'ausfall']);
   await seite.evaluate(() => window.VL_KAMERA_SCHONZEIT_ENDE());
-  await bild();
+  await mitMeldung();
   assert.deepEqual(versuche.slice(2), ['ausloesen', 'ausfall']);
   await seite.unroute('**/api/kamera/*');
   await einstellen({ kamera: { quelle: 'webcam' } });
