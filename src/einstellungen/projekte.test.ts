@@ -73,13 +73,14 @@ test('a project of today starts by itself and ends at noon of the next day', asy
 });
 
 test('the template that a project names prints, whatever it was made from', async () => {
-  const box = await testbox();
+  let box = await testbox();
   const eigene = box.settings.active.single;
   const andere = box.vorlagen.liste.find(({ kind, id }) => kind === 'single' && id !== eigene);
   const a = await anlegen(box, { name: 'A', vorlage: andere?.name, start: 'sofort' });
   assert.equal(a.hinweis, '');
   const druckt = () => box.einstellungen.wirksam().active.single;
   assert.deepEqual([druckt(), box.settings.active.single], [andere?.id, andere?.id]);
+  box = await box.neustart();
   await box.fragen('POST', '/api/projekte/deaktivieren');
   assert.equal(druckt(), eigene, 'the next party does not print on the sheet of this one');
   await box.fragen('POST', `/api/projekte/${a.projekt.id}/aktivieren`);

@@ -464,10 +464,10 @@ export function projekte({
     const active = einstellungen.eventEinstellungen?.active;
     if (!projekt || !active || active[art] === id) return;
     const wunsch = vorlagen.vorlageFinden(projekt.vorlage);
-    const abgeloest = wunsch && (wunsch.kind === 'strip') === (art === 'strip');
+    const gleicheArt = wunsch && (wunsch.kind === 'strip') === (art === 'strip');
     const neu = gestempelt({
       ...projekt,
-      vorlage: abgeloest ? id : projekt.vorlage,
+      vorlage: gleicheArt ? id : projekt.vorlage,
       einstellungen: { ...projekt.einstellungen, active: { ...active, [art]: id } },
       geaendert: jetztIso(),
     });
