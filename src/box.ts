@@ -3,68 +3,69 @@ import { createServer, type Server } from 'node:http';
 import express, { type Express, Router } from 'express';
 import { anlassWelt } from './anlaesse/anlass-welt.ts';
 import { appVerbinden } from './cockpit/app-verbinden.ts';
-import { type Druckauftraege, druckauftraege } from './druck/auftraege.ts';
-import { type Drucker, drucker } from './druck/drucker.ts';
+import { druckauftraege } from './druck/auftraege.ts';
+import { drucker } from './druck/drucker.ts';
 import { hotfolder } from './druck/hotfolder.ts';
-import { type Papier, papier } from './druck/papier.ts';
-import { type Einstellungen, einstellungen } from './einstellungen/einstellungen.ts';
+import { papier } from './druck/papier.ts';
+import { einstellungen } from './einstellungen/einstellungen.ts';
 import { einstellungsseite } from './einstellungen/einstellungsseite.ts';
 import type { Settings } from './einstellungen/gemeinsam/vorgaben.ts';
 import { einstellungenLaden } from './einstellungen/laden.ts';
-import { type Projekte, projekte } from './einstellungen/projekte.ts';
-import { type Regelwerk, regelwerk } from './einstellungen/regelwerk.ts';
-import { type Aufnahme, aufnahme } from './fotos/aufnahme.ts';
+import { projekte } from './einstellungen/projekte.ts';
+import { regelwerk } from './einstellungen/regelwerk.ts';
+import { aufnahme } from './fotos/aufnahme.ts';
 import { ausgabe } from './fotos/ausgabe.ts';
 import { druckQr } from './fotos/druck-qr.ts';
-import { type Fotos, fotos } from './fotos/fotos.ts';
+import { fotos } from './fotos/fotos.ts';
 import { fotoliste } from './fotos/liste.ts';
-import { type Nachbild, nachbild, weiterleitung } from './fotos/nachbild.ts';
+import { nachbild, weiterleitung } from './fotos/nachbild.ts';
 import { qrBilder, teilen } from './fotos/qr.ts';
-import { type Rohbilder, rohbilder } from './fotos/rohbilder.ts';
-import { type Vorschau, vorschau } from './fotos/vorschau.ts';
-import { type Grusskiste, grusskiste } from './gaeste/grusskiste.ts';
+import { rohbilder } from './fotos/rohbilder.ts';
+import { vorschau } from './fotos/vorschau.ts';
+import { grusskiste } from './gaeste/grusskiste.ts';
 import { umfrage } from './gaeste/umfrage.ts';
-import { type Aktualisierung, aktualisierung } from './huelle/aktualisierung.ts';
+import { aktualisierung } from './huelle/aktualisierung.ts';
 import { inhalte } from './huelle/inhalte.ts';
 import { leerlauf } from './huelle/leerlauf.ts';
-import { type Kamera, kamera } from './kamera/kamera.ts';
+import { kamera } from './kamera/kamera.ts';
 import { type Fehlerzeuge, fehlerantwort } from './kern/ablehnung.ts';
 import { anschliessen, KOPF_HOECHSTENS } from './kern/anschluss.ts';
-import { type Adressen, type Auskunft, adressen, auskunft } from './kern/auskunft.ts';
-import { type Auslieferung, auslieferung, medienordner } from './kern/auslieferung.ts';
+import { adressen, auskunft } from './kern/auskunft.ts';
+import { auslieferung } from './kern/auslieferung.ts';
 import { banner } from './kern/banner.ts';
-import { type Bilddienst, bilddienst } from './kern/bilddienst.ts';
+import { bilddienst } from './kern/bilddienst.ts';
 import { boxmodus } from './kern/boxmodus.ts';
 import { type Fehlerspeicher, fehlerspeicher } from './kern/fehlerspeicher.ts';
 import { fernbefehle } from './kern/fernbefehle.ts';
-import { type Https, https } from './kern/https.ts';
-import { type Hub, hub } from './kern/hub.ts';
+import { https } from './kern/https.ts';
+import { hub } from './kern/hub.ts';
 import { nichtDa } from './kern/nicht-da.ts';
-import { type Nutzung, nutzung } from './kern/nutzung.ts';
+import { nutzung } from './kern/nutzung.ts';
 import { type Betriebssystem, betriebssystem } from './kern/programm.ts';
-import { type Selbstpflege, selbstpflege } from './kern/selbstpflege.ts';
+import { type Angebot, starten } from './kern/reihe.ts';
+import { selbstpflege } from './kern/selbstpflege.ts';
 import { type Daten, datenordner } from './kern/speicher.ts';
 import { startschirm } from './kern/startschirm.ts';
-import { type Statistik, statistik } from './kern/statistik.ts';
-import { type Stoerungen, stoerungen } from './kern/stoerungen.ts';
+import { statistik } from './kern/statistik.ts';
+import { stoerungen } from './kern/stoerungen.ts';
 import type { Umgebung } from './kern/umgebung.ts';
 import { type Zeitplan, zeitplan } from './kern/zeitplan.ts';
-import { type Zugang, zugang } from './kern/zugang.ts';
-import { kidEinstellen } from './ki/einstellen.ts';
-import { type Auftritt, auftritt } from './marke/auftritt.ts';
-import { type Marken, marke } from './marke/marke.ts';
-import { type EigeneDateien, eigeneDateien } from './medien/eigene.ts';
+import { zugang } from './kern/zugang.ts';
+import { kiDienst } from './ki/einstellen.ts';
+import { auftritt } from './marke/auftritt.ts';
+import { marke } from './marke/marke.ts';
+import { eigeneDateien } from './medien/eigene.ts';
 import { tonUndFilm } from './medien/ton-und-film.ts';
-import { type Vorlagen, vorlagen } from './vorlagen/vorlagen.ts';
-import { type Wandplaetze, wandplaetze } from './wand/plaetze.ts';
-import { type Mosaik, mosaik } from './wand/tafel.ts';
-import { type Tvwand, tvwand } from './wand/tvwand.ts';
-import { type Boxenliste, boxenliste } from './zentrale/boxen.ts';
-import { type Zentralstand, zentralstand } from './zentrale/stand.ts';
+import { vorlagen } from './vorlagen/vorlagen.ts';
+import { wandplaetze } from './wand/plaetze.ts';
+import { mosaik } from './wand/tafel.ts';
+import { tvwand } from './wand/tvwand.ts';
+import { boxenliste } from './zentrale/boxen.ts';
+import { zentralstand } from './zentrale/stand.ts';
 import { type Takt, taktgeber, taktstand } from './zentrale/takt.ts';
 
-/** Everything that features can ask for. Each names what it needs: `Pick<Box, 'app' | 'hub'>`. */
-export interface Box {
+/** What stands before the first feature. */
+interface Grund {
   readonly umgebung: Umgebung;
   readonly system: Betriebssystem;
   /** Public key of content packages; the publisher's own if not said. */
@@ -95,44 +96,77 @@ export interface Box {
   /** Told of every request that failed for a reason that was no refusal. */
   fehlerzeuge(zeuge: Fehlerzeuge): void;
 
-  readonly hub: Hub;
   readonly takt: Takt;
-  readonly zugang: Zugang;
-  readonly nutzung: Nutzung;
-  readonly adressen: Adressen;
-  readonly auslieferung: Auslieferung;
-  readonly auskunft: Auskunft;
-  readonly einstellungen: Einstellungen;
-  readonly regelwerk: Regelwerk;
-  readonly marke: Marken;
-  readonly projekte: Projekte;
-  readonly tvwand: Tvwand;
-  readonly grusskiste: Grusskiste;
-  readonly vorlagen: Vorlagen;
-  readonly zentralstand: Zentralstand;
-  readonly aktualisierung: Aktualisierung;
-  readonly statistik: Statistik;
-
-  readonly plaetze: Wandplaetze;
-  readonly fotos: Fotos;
-  readonly aufnahme: Aufnahme;
-  /** `null` where the box cannot scale pictures. */
-  readonly bilddienst: Bilddienst | null;
-  readonly vorschau: Vorschau;
-  readonly rohbilder: Rohbilder;
-  readonly nachbild: Nachbild;
-  readonly drucker: Drucker;
-  readonly papier: Papier;
-  readonly auftraege: Druckauftraege;
-  readonly kamera: Kamera;
-  readonly auftritt: Auftritt;
-  readonly selbstpflege: Selbstpflege;
-  readonly stoerungen: Stoerungen;
-  readonly boxenliste: Boxenliste;
-  readonly eigeneDateien: EigeneDateien;
-  readonly https: Https;
-  readonly mosaik: Mosaik;
 }
+
+/**
+ * The features in start order: the first route that answers wins. One that others may ask stands
+ * in braces, and the compiler refuses one that asks for something further down.
+ */
+const MERKMALE = [
+  { nutzung },
+  { adressen },
+  // Who may come in, and which page answers
+  { zugang },
+  boxmodus,
+  { auslieferung },
+  // Pages that follow the box, its settings and its looks
+  { hub },
+  { einstellungen },
+  { regelwerk },
+  einstellungsseite,
+  { marke },
+  { auftritt },
+  anlassWelt,
+  { eigeneDateien },
+  tonUndFilm,
+  { vorlagen },
+  fernbefehle,
+  // What the box tells of itself; updates and the link to the central service
+  { auskunft },
+  { zentralstand },
+  taktstand,
+  { aktualisierung },
+  leerlauf,
+  { boxenliste },
+  inhalte,
+  // The road of a photo: taken in, shown, handed out, printed
+  { statistik },
+  { plaetze: wandplaetze },
+  { fotos },
+  fotoliste,
+  { aufnahme },
+  { nachbild },
+  weiterleitung,
+  druckQr,
+  { bilddienst },
+  { vorschau },
+  { rohbilder },
+  ausgabe,
+  qrBilder,
+  teilen,
+  { drucker },
+  { papier },
+  { auftraege: druckauftraege },
+  hotfolder,
+  { kamera },
+  // The box looks after itself
+  { selbstpflege },
+  { stoerungen },
+  startschirm,
+  { https },
+  appVerbinden,
+  // The party, its walls and its guests
+  { projekte },
+  { mosaik },
+  { tvwand },
+  { grusskiste },
+  umfrage,
+  kiDienst,
+] as const;
+
+/** Everything that features can ask for. Each names what it needs: `Pick<Box, 'app' | 'hub'>`. */
+export type Box = Grund & Angebot<typeof MERKMALE>;
 
 export interface LaufendeBox extends Box {
   readonly server: Server;
@@ -144,29 +178,6 @@ export interface LaufendeBox extends Box {
 
 /** What a test may put in place of the real surroundings. */
 export type Ersatz = Partial<Pick<Box, 'system' | 'takt' | 'inhaltSchluessel'>>;
-
-/**
- * Puts a box together, feature by feature. Each is given all that stands above it, and the compiler
- * refuses one that asks for something further down.
- */
-interface Bau<B extends object> {
-  /** Adds a feature that others may ask. */
-  mit<K extends keyof Box>(name: K, teil: (bisher: B) => Box[K]): Bau<B & Pick<Box, K>>;
-  /** Adds one that only registers its routes and jobs. */
-  dann(teil: (bisher: B) => unknown): Bau<B>;
-  fertig(): B;
-}
-
-function bauen<B extends object>(bisher: B): Bau<B> {
-  return {
-    mit: (name, teil) => bauen(Object.assign(bisher, { [name]: teil(bisher) }) as never),
-    dann(teil) {
-      teil(bisher);
-      return this;
-    },
-    fertig: () => bisher,
-  };
-}
 
 export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
   const daten = datenordner(umgebung.datenOrdner);
@@ -204,7 +215,7 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
 
   const server = createServer({ maxHeaderSize: KOPF_HOECHSTENS }, web);
   const offen: (() => void)[] = [];
-  const grund = {
+  const grund: Grund = {
     umgebung,
     system,
     inhaltSchluessel: ersatz.inhaltSchluessel,
@@ -223,74 +234,12 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
       zeuge = neuer;
     },
     takt,
-    nutzung: nutzung(),
-    adressen: adressen({ umgebung }),
   };
 
-  const b: Box = bauen(grund)
-    // Who may come in, and which page answers
-    .mit('zugang', zugang)
-    .dann(boxmodus)
-    .mit('auslieferung', auslieferung)
-    .dann(({ daten }) => medien.use('/downloads', medienordner(daten.pfad('downloads'), 0)))
-    // Pages that follow the box, its settings and its looks
-    .mit('hub', hub)
-    .dann(({ hub }) => hub.anbinden(server))
-    .mit('einstellungen', einstellungen)
-    .mit('regelwerk', regelwerk)
-    .dann(einstellungsseite)
-    .mit('marke', marke)
-    .mit('auftritt', auftritt)
-    .dann(anlassWelt)
-    .mit('eigeneDateien', eigeneDateien)
-    .dann(tonUndFilm)
-    .mit('vorlagen', vorlagen)
-    .dann(fernbefehle)
-    // What the box tells of itself; updates and the link to the central service
-    .mit('auskunft', auskunft)
-    .mit('zentralstand', zentralstand)
-    .dann(taktstand)
-    .mit('aktualisierung', aktualisierung)
-    .dann(leerlauf)
-    .mit('boxenliste', boxenliste)
-    .dann(inhalte)
-    // The road of a photo: taken in, shown, handed out, printed
-    .mit('statistik', statistik)
-    .mit('plaetze', wandplaetze)
-    .mit('fotos', fotos)
-    .dann(fotoliste)
-    .mit('aufnahme', aufnahme)
-    .mit('nachbild', nachbild)
-    .dann(weiterleitung)
-    .dann(druckQr)
-    .mit('bilddienst', bilddienst)
-    .mit('vorschau', vorschau)
-    .mit('rohbilder', rohbilder)
-    .dann(ausgabe)
-    .dann(qrBilder)
-    .dann(teilen)
-    .mit('drucker', drucker)
-    .mit('papier', papier)
-    .mit('auftraege', druckauftraege)
-    .dann(hotfolder)
-    .mit('kamera', kamera)
-    // The box looks after itself
-    .mit('selbstpflege', selbstpflege)
-    .mit('stoerungen', stoerungen)
-    .dann(startschirm)
-    .mit('https', https)
-    .dann(appVerbinden)
-    // The party, its walls and its guests
-    .mit('projekte', projekte)
-    .mit('mosaik', mosaik)
-    .mit('tvwand', tvwand)
-    .mit('grusskiste', grusskiste)
-    .dann(umfrage)
-    .dann(({ regelwerk }) => regelwerk.ergaenzen({ kiDienst: kidEinstellen }))
-    // Last: what needs all of them
-    .dann(({ einstellungen, sobaldOffen }) => sobaldOffen(einstellungen.speichern))
-    .dann(({ projekte }) => projekte.beimStart())
-    .fertig();
+  const b: Box = starten(grund, MERKMALE);
+  b.hub.anbinden(server);
+  offen.push(b.einstellungen.speichern);
+  b.projekte.beimStart();
 
   return Object.assign(b, {
     server,

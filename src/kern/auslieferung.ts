@@ -34,8 +34,10 @@ export function auslieferung({
   umgebung,
   vorab,
   statisch,
+  medien,
+  daten,
   zugang,
-}: Pick<Box, 'umgebung' | 'vorab' | 'statisch' | 'zugang'>): Auslieferung {
+}: Pick<Box, 'umgebung' | 'vorab' | 'statisch' | 'medien' | 'daten' | 'zugang'>): Auslieferung {
   const { programmOrdner, mitgeliefert, appVersion, inhaltVersion } = umgebung;
   const ordner = [programmOrdner, ...(mitgeliefert ? [mitgeliefert] : [])].map((o) =>
     join(o, 'public'),
@@ -113,6 +115,8 @@ export function auslieferung({
   };
   statisch.get('/module/:slug', eigeneOderSchablone('module', 'modul.html'));
   statisch.get('/anlaesse/:slug', eigeneOderSchablone('anlaesse', 'anlass.html'));
+
+  medien.use('/downloads', medienordner(daten.pfad('downloads'), 0));
 
   return { SW_FASSUNG, seite };
 }

@@ -1,3 +1,4 @@
+import type { Box } from '../box.ts';
 import {
   DEFAULT_SETTINGS,
   type KiBaustein,
@@ -84,3 +85,7 @@ export const kidEinstellen = felder<Settings['kiDienst']>(
   },
   DEFAULT_SETTINGS.kiDienst,
 );
+
+export function kiDienst({ regelwerk }: Pick<Box, 'regelwerk'>): void {
+  regelwerk.ergaenzen({ kiDienst: kidEinstellen });
+}
