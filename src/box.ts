@@ -56,6 +56,8 @@ import { auftritt } from './marke/auftritt.ts';
 import { marke } from './marke/marke.ts';
 import { eigeneDateien } from './medien/eigene.ts';
 import { tonUndFilm } from './medien/ton-und-film.ts';
+import { fehlersammler } from './support/sammler.ts';
+import { support } from './support/support.ts';
 import { vorlagen } from './vorlagen/vorlagen.ts';
 import { wandplaetze } from './wand/plaetze.ts';
 import { mosaik } from './wand/tafel.ts';
@@ -104,6 +106,8 @@ interface Grund {
  * in braces, and the compiler refuses one that asks for something further down.
  */
 const MERKMALE = [
+  // First, so that it sees every request and what goes wrong with it
+  { sammler: fehlersammler },
   { nutzung },
   { adressen },
   // Who may come in, and which page answers
@@ -153,6 +157,7 @@ const MERKMALE = [
   // The box looks after itself
   { selbstpflege },
   { stoerungen },
+  { support },
   startschirm,
   { https },
   appVerbinden,

@@ -5,6 +5,7 @@ import { Startende } from './kern/anschluss.ts';
 import { absturzregel } from './kern/fehlerspeicher.ts';
 import { prozessHoeren, prozessMelden } from './kern/prozess.ts';
 import { umgebung } from './kern/umgebung.ts';
+import { prozessfehlerSammeln } from './support/sammler.ts';
 
 /** A full disk or a closed terminal must not end the booth: a line that cannot be written is lost. */
 function konsoleSichern() {
@@ -22,6 +23,7 @@ function konsoleSichern() {
 
 konsoleSichern();
 const b = box(umgebung(dirname(fileURLToPath(import.meta.url))));
+prozessfehlerSammeln(b.sammler);
 absturzregel(b.fehler);
 
 prozessHoeren('velmaris-beenden', () => {
