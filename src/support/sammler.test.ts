@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import type { EventEmitter } from 'node:events';
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { hostname, userInfo } from 'node:os';
 import { join } from 'node:path';
@@ -176,7 +177,7 @@ test('an error that nobody caught is on the disk before the process ends', async
   t.after(() => process.removeAllListeners('uncaughtExceptionMonitor'));
   const datei = b.daten.pfad('config', 'fehler.jsonl');
   const werfen = (fehler: Error) =>
-    process.emit('uncaughtExceptionMonitor', fehler, 'uncaughtException');
+    (process as EventEmitter).emit('uncaughtExceptionMonitor', fehler, 'uncaughtException');
   werfen(new Error('Alles vorbei'));
   assert.match(readFileSync(datei, 'utf8'), /"art":"ausnahme","schwere":"kritisch".*Alles vorbei/);
 
