@@ -14,3 +14,42 @@ test('the page typefaces load', async () => {
   });
   assert.deepEqual(geladen, ['Archivo', 'Anton', 'Fraunces', 'Space Grotesk']);
 });
+
+test('parts of operator and guest pages look the same when an editor shows both', async () => {
+  const TEILE = `<h2>Titel</h2><p class="leise">Klein</p><input><button class="knopf">Knopf</button>
+    <div class="karte"><p>Text</p></div>`;
+  const basis = await seitenServer((app) => {
+    app.get('/probe', ({ query }, antwort) => {
+      const blaetter = String(query.blaetter).split(' ');
+      antwort.send(`<!doctype html>
+        ${blaetter.map((b) => `<link rel="stylesheet" href="${b}">`).join('')}
+        <body class="${query.welt}">${TEILE}<div class="welt-c" data-optik="samt">${TEILE}</div>`);
+    });
+  });
+  const { seite } = await neueSeite();
+  const aussehen = async (wo: string, welt: string, ...blaetter: string[]) => {
+    await seite.goto(`${basis}/probe?welt=${welt}&blaetter=${blaetter.join('+')}`);
+    return seite.$$eval(wo, (alle) =>
+      alle.map((e) => {
+        const { font, color, backgroundColor, border, padding, margin } = getComputedStyle(e);
+        return {
+          was: e.className || e.tagName,
+          font,
+          color,
+          backgroundColor,
+          border,
+          padding,
+          margin,
+        };
+      }),
+    );
+  };
+  const betreiber = 'body > :not(.welt-c), body > .karte > p';
+  const [b, g] = ['/ui/layout.css', '/style.css'];
+  assert.deepEqual(
+    await aussehen(betreiber, 'welt-b', b, g),
+    await aussehen(betreiber, 'welt-b', b),
+  );
+  const gast = 'body > .welt-c *';
+  assert.deepEqual(await aussehen(gast, 'welt-b', b, g), await aussehen(gast, 'welt-c', g));
+});

@@ -2,6 +2,7 @@
 //
 //   src/<room>/public/** is served under the path below public/. A .ts file there becomes a
 //   module of the same address ending in .js; modules that pages share end up in /teile/.
+//   x.klassisch.ts becomes /x.js too, as a classic script that stands alone.
 import { copyFileSync, cpSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
@@ -10,10 +11,10 @@ import { bilderMachen } from './bilder.mjs';
 import { dateienUnter } from './dateien.mjs';
 import { WURZEL } from './einrichten.mjs';
 import { SCHRIFTEN } from './schriften.mjs';
+import { seiteSchreiben } from './seiten.mjs';
+import { weltenTrennen } from './welten.mjs';
 
 const DIST = `${WURZEL}dist/`;
-/** Scripts that pages load as classic scripts of their own, so they cannot share modules. */
-const EINZELN = ['sw.js', 'optik.js', 'anlass-gaeste.js', 'vl/vl.js', 'vl/marke.js'];
 
 const gemeinsam = {
   absWorkingDir: WURZEL,
@@ -35,15 +36,24 @@ export const serverOptionen = {
   banner: { js: REQUIRE },
 };
 
-/** The address of a file below some public/ folder. */
-const adresse = (datei) => datei.replace(/^.*?\/public\//, '');
+const KLASSISCH = /\.klassisch\.ts$/;
+
+/** The address of what a file below some public/ folder becomes. */
+const adresse = (datei) =>
+  datei
+    .replace(/^.*?\/public\//, '')
+    .replace(KLASSISCH, '.js')
+    .replace(/\.ts$/, '.js');
+
+/** The same without its ending, as esbuild wants it. */
+const ausgang = (datei) => adresse(datei).replace(/\.(js|css)$/, '');
 
 export async function bauen({ minify = true } = {}) {
   const dateien = dateienUnter('src', (pfad) => pfad.includes('/public/'));
   const skripte = dateien.filter((d) => d.endsWith('.ts') && !/\.(test|d)\.ts$/.test(d));
   const adressen = new Map();
   for (const datei of dateien) {
-    const a = adresse(datei).replace(/\.ts$/, '.js');
+    const a = adresse(datei);
     if (adressen.has(a)) throw new Error(`Two files for /${a}: ${adressen.get(a)} and ${datei}`);
     adressen.set(a, datei);
   }
@@ -52,8 +62,6 @@ export async function bauen({ minify = true } = {}) {
   mkdirSync(`${DIST}public`, { recursive: true });
 
   const seite = { ...gemeinsam, target: ['chrome110', 'safari16', 'firefox115'], minify };
-  const ausgang = (datei) => adresse(datei).replace(/\.ts$/, '');
-  const einzeln = (datei) => EINZELN.includes(`${ausgang(datei)}.js`);
   await Promise.all([
     esbuild.build({
       ...serverOptionen,
@@ -63,7 +71,9 @@ export async function bauen({ minify = true } = {}) {
     }),
     esbuild.build({
       ...seite,
-      entryPoints: skripte.filter((d) => !einzeln(d)).map((d) => ({ in: d, out: ausgang(d) })),
+      entryPoints: skripte
+        .filter((d) => !KLASSISCH.test(d))
+        .map((d) => ({ in: d, out: ausgang(d) })),
       outdir: 'dist/public',
       splitting: true,
       chunkNames: 'teile/[name]-[hash]',
@@ -73,25 +83,36 @@ export async function bauen({ minify = true } = {}) {
       // Stylesheets may import others, which are written into them; addresses stay as they are.
       entryPoints: dateien
         .filter((d) => d.endsWith('.css'))
-        .map((d) => ({ in: d, out: adresse(d).slice(0, -4) })),
+        .map((d) => ({ in: d, out: ausgang(d) })),
       outdir: 'dist/public',
+      plugins: [weltenTrennen],
       external: ['*.woff2', '*.svg', '*.png', '*.jpg', '*.webp'],
     }),
-    ...skripte.filter(einzeln).map((d) =>
-      esbuild.build({
-        ...seite,
-        format: 'iife',
-        entryPoints: [{ in: d, out: ausgang(d) }],
-        outdir: 'dist/public',
-      }),
-    ),
+    ...skripte
+      .filter((d) => KLASSISCH.test(d))
+      .map((d) =>
+        esbuild.build({
+          ...seite,
+          format: 'iife',
+          entryPoints: [{ in: d, out: ausgang(d) }],
+          outdir: 'dist/public',
+        }),
+      ),
   ]);
 
   for (const datei of dateien) {
     if (/\.(ts|css|md)$/.test(datei)) continue;
     const ziel = `${DIST}public/${adresse(datei)}`;
     mkdirSync(dirname(ziel), { recursive: true });
-    cpSync(`${WURZEL}${datei}`, ziel);
+    if (datei.endsWith('.html')) {
+      const quelle = readFileSync(`${WURZEL}${datei}`, 'utf8');
+      writeFileSync(
+        ziel,
+        seiteSchreiben(quelle, adresse(datei), (a) => adressen.has(a)),
+      );
+    } else {
+      cpSync(`${WURZEL}${datei}`, ziel);
+    }
   }
   await bilderMachen(`${DIST}public`);
   for (const [name, quelle] of SCHRIFTEN) {

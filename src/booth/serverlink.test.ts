@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { boothprobe } from '../../test/booth.ts';
-import type {} from '../marke/public/vl/marke.ts';
+import type {} from '../marke/public/vl/marke.klassisch.ts';
 
 const probe = boothprobe({ settings: { modes: { strip: false } } });
 

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { neueSeite, seitenServer } from '../../test/browser.ts';
 import { schwacheTexte } from '../../test/kontrast.ts';
-import type {} from './public/optik.ts';
+import type {} from './public/optik.klassisch.ts';
 
 /** What the box answers; a page may ask while no look is known. */
 let antwort: Record<string, unknown> | null = null;

@@ -20,9 +20,13 @@ const MEDIEN = /\.(png|jpe?g|webp|gif|svg|woff2?|mp4|webm)$/i;
 /** No page lies there, and looking for one on the disk would slow down every answer. */
 const OHNE_SEITEN = /^\/(api|photos|photos-klein)\//;
 
-/** Models never change under their name, media rarely; an update of pages must show at once. */
+/** Parts that pages share; the name changes with what is in them. */
+const TEILE = /[/\\]teile[/\\][^/\\]+-[A-Z0-9]{8}\.js$/;
+
+/** Models and parts never change under their name, media rarely; a new page must show at once. */
 function CACHE_STATISCH(antwort: Response, pfad: string): void {
-  if (MODELLE.test(pfad)) antwort.set('Cache-Control', 'public, max-age=31536000, immutable');
+  if (MODELLE.test(pfad) || TEILE.test(pfad))
+    antwort.set('Cache-Control', 'public, max-age=31536000, immutable');
   else if (MEDIEN.test(pfad)) antwort.set('Cache-Control', 'public, max-age=3600');
 }
 

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { neueSeite, seitenServer } from '../../test/browser.ts';
 import { aufloesen } from './gemeinsam/regeln.ts';
-import type {} from './public/vl/marke.ts';
+import type {} from './public/vl/marke.klassisch.ts';
 
 const LOGO = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg"/>';
 const HELL = `${LOGO}#hell`;

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { neueSeite, seitenServer } from '../../test/browser.ts';
-import type {} from './public/vl/vl.ts';
+import type {} from './public/vl/vl.klassisch.ts';
 
 test('toasts of the page script stack and leave one after the other; icons get their file', async () => {
   const basis = await seitenServer((app) => {

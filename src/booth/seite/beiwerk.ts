@@ -10,7 +10,7 @@ import type { TextAnim } from '../../animationen/public/textanim.ts';
 import type { VideoRahmen } from '../../animationen/public/videorahmen.ts';
 import type { Motive } from '../../anlaesse/public/motive.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
-import type { VelmarisOptik } from '../../gaeste/public/optik.ts';
+import type { VelmarisOptik } from '../../gaeste/public/optik.klassisch.ts';
 import type { VelmarisI18n } from '../../gaeste/public/sprache.ts';
 import type { VLPlus } from '../public/booth-plus.ts';
 import type { BoothSprache, BoxLeiste } from '../public/box-leiste.ts';

@@ -1,9 +1,10 @@
 /** Where a guest's phone lands after scanning the code of a photo: that photo, to keep and pass on. */
 
-import type {} from '../../marke/public/vl/marke.ts';
+import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { element } from '../../seite/bau.ts';
 import { gibtEs, holen } from '../../seite/netz.ts';
 import { insAlbum } from '../seite/abend.ts';
+import './sprache.ts';
 
 interface Einstellungen {
   offer?: Record<string, unknown>;

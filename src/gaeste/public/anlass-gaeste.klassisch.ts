@@ -8,7 +8,7 @@ import { wennBereit } from '../../seite/bereit.ts';
 import { gemerkt, merken } from '../../seite/gemerkt.ts';
 import { stilEinmal } from '../../seite/zierde.ts';
 import { type EigenerLook, WELT_PLAETZE } from '../gemeinsam/looks.ts';
-import type {} from './optik.ts';
+import type {} from './optik.klassisch.ts';
 
 /** What the box answers; empty while no world applies. */
 interface Welt {

@@ -1,0 +1,72 @@
+// Writes what all pages of a world have in common around a page's own lines:
+//
+//   <title>Material — velmaris</title>
+//   <body class="welt-b">
+//     …
+//   </body>
+//
+// The class of the body names the world. A stylesheet and a script that are called like the page are
+// linked by themselves; what it loads beyond them stands between its title and its body. A file that
+// begins with its doctype is a whole page and stays as it is.
+
+const blatt = (adresse) => `<link rel="stylesheet" href="${adresse}">`;
+const modul = (adresse) => `<script type="module" src="${adresse}"></script>`;
+const NICHT_SUCHEN = '<meta name="robots" content="noindex">';
+const SYMBOL = '<link rel="icon" href="/favicon.svg">';
+
+const WELTEN = {
+  'welt-b': {
+    kopf: [NICHT_SUCHEN, SYMBOL, blatt('/ui/layout.css')],
+    fuss: [modul('/pwa.js')],
+  },
+  'welt-c': {
+    kopf: [NICHT_SUCHEN, SYMBOL, blatt('/style.css')],
+    // Before anything is painted, so the page never shows another look first.
+    koerper: ['<script src="/optik.js"></script>', '<script src="/anlass-gaeste.js"></script>'],
+  },
+  /** A retired address: its one link says where its job is done now. */
+  umgezogen: {
+    kopf: [NICHT_SUCHEN],
+    fuss: [modul('/umgezogen.js')],
+    weiter: true,
+  },
+};
+
+const OHNE_WELT = { kopf: [NICHT_SUCHEN] };
+
+/** The page as it is delivered; `gibtEs` says whether the build makes a file of that address. */
+export function seiteSchreiben(quelle, adresse, gibtEs) {
+  if (/^<!doctype/i.test(quelle)) return quelle;
+  const [, eigenes, body, inhalt] = /^(.*?)(<body[^>]*>)\n(.*)<\/body>\s*$/s.exec(quelle) ?? [];
+  if (!body || !eigenes.includes('<title>')) {
+    throw new Error(`${adresse}: a page is its <title>, then its <body>…</body>`);
+  }
+  const klassen = /class="([^"]*)"/.exec(body)?.[1].split(' ') ?? [];
+  const {
+    kopf,
+    fuss = [],
+    koerper = [],
+    weiter,
+  } = WELTEN[klassen.find((klasse) => Object.hasOwn(WELTEN, klasse))] ?? OHNE_WELT;
+  const name = adresse.replace(/\.html$/, '');
+  const ziel = weiter && /<a href="([^"]+)"/.exec(inhalt)[1];
+  return [
+    '<!doctype html>',
+    '<html lang="de">',
+    '<head>',
+    '<meta charset="utf-8">',
+    '<meta name="viewport" content="width=device-width, initial-scale=1, viewport-fit=cover">',
+    ...kopf,
+    ...(gibtEs(`${name}.css`) ? [blatt(`/${name}.css`)] : []),
+    ...(ziel ? [`<noscript><meta http-equiv="refresh" content="0;url=${ziel}"></noscript>`] : []),
+    eigenes.trim(),
+    ...fuss,
+    ...(gibtEs(`${name}.js`) ? [modul(`/${name}.js`)] : []),
+    '</head>',
+    body,
+    ...koerper,
+    `${inhalt}</body>`,
+    '</html>',
+    '',
+  ].join('\n');
+}

@@ -1,0 +1,44 @@
+// Lets the parts of operator and guest pages stand on one page, as editors show them: each of the
+// two stylesheets keeps to its own world, although both know a `.knopf` and a `.karte`.
+import { readFileSync } from 'node:fs';
+
+/** What the rules of a sheet are held to; it weighs nothing, so no rule wins or loses by it. */
+const GRENZEN = [
+  [/[/\\]cockpit[/\\]seite[/\\]/, ':where(:not(.welt-c, .welt-c *))'],
+  [/[/\\]gaeste[/\\]public[/\\]style\.css$/, ':where(.welt-c, .welt-c *)'],
+];
+
+const KEYFRAME = /^(from|to|[\d.]+%)$/;
+
+/** Splits a list of selectors, but not the lists inside their brackets. */
+function auswahlen(liste) {
+  const teile = [''];
+  let tiefe = 0;
+  for (const zeichen of liste) {
+    if (zeichen === '(') tiefe += 1;
+    if (zeichen === ')') tiefe -= 1;
+    if (zeichen === ',' && tiefe === 0) teile.push('');
+    else teile[teile.length - 1] += zeichen;
+  }
+  return teile.map((teil) => teil.trim());
+}
+
+export function begrenzen(css, grenze) {
+  const mitGrenze = (auswahl) =>
+    KEYFRAME.test(auswahl) ? auswahl : auswahl.replace(/(::.*)?$/s, (ende) => grenze + ende);
+  return css.replace(/\/\*.*?\*\//gs, '').replace(/(^|[{};])([^{};@]+)\{/g, (_, davor, liste) => {
+    return `${davor}\n${auswahlen(liste).map(mitGrenze).join(', ')} {`;
+  });
+}
+
+/** For esbuild. A sheet that is imported as text brings its own names and stays as it is. */
+export const weltenTrennen = {
+  name: 'welten',
+  setup(bau) {
+    bau.onLoad({ filter: /\.css$/ }, ({ path, with: merkmale }) => {
+      const grenze = GRENZEN.find(([wo]) => wo.test(path))?.[1];
+      if (!grenze || merkmale?.type === 'text') return null;
+      return { contents: begrenzen(readFileSync(path, 'utf8'), grenze), loader: 'css' };
+    });
+  },
+};
