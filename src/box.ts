@@ -63,8 +63,11 @@ import { wandplaetze } from './wand/plaetze.ts';
 import { mosaik } from './wand/tafel.ts';
 import { tvwand } from './wand/tvwand.ts';
 import { boxenliste } from './zentrale/boxen.ts';
+import { fernauftraege } from './zentrale/fernauftraege.ts';
+import { leitung } from './zentrale/leitung.ts';
 import { zentralstand } from './zentrale/stand.ts';
 import { type Takt, taktgeber, taktstand } from './zentrale/takt.ts';
+import { zentrale } from './zentrale/zentrale.ts';
 
 /** What stands before the first feature. */
 interface Grund {
@@ -116,6 +119,11 @@ const MERKMALE = [
   { auslieferung },
   // Pages that follow the box, its settings and its looks
   { hub },
+  // What the box tells of itself, and what the central service may let it do
+  { auskunft },
+  { zentralstand },
+  { leitung },
+  { fernauftraege },
   { einstellungen },
   { regelwerk },
   einstellungsseite,
@@ -126,9 +134,7 @@ const MERKMALE = [
   tonUndFilm,
   { vorlagen },
   fernbefehle,
-  // What the box tells of itself; updates and the link to the central service
-  { auskunft },
-  { zentralstand },
+  // Updates
   taktstand,
   { aktualisierung },
   leerlauf,
@@ -163,6 +169,7 @@ const MERKMALE = [
   appVerbinden,
   // The party, its walls and its guests
   { projekte },
+  { zentrale },
   { mosaik },
   { tvwand },
   { grusskiste },

@@ -46,7 +46,8 @@ export function neuer(a: string, b: string): boolean {
   return false;
 }
 
-function geraeteTyp({ edition }: Pick<Umgebung, 'edition'>): string {
+/** The kind of device, as the version feed and the central service call it. */
+export function geraeteTyp({ edition }: Pick<Umgebung, 'edition'>): string {
   if (edition === 'cloud') return 'cloud';
   return { win32: 'windows', darwin: 'mac' }[process.platform as string] ?? 'linux';
 }

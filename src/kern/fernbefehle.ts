@@ -1,17 +1,28 @@
 import type { Box } from '../box.ts';
+import { alsSatz, einsVon } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from './ablehnung.ts';
 import { befehlArt, modusFern } from './hub.ts';
 
 const AKTIONEN = ['reload', 'home', 'goto', 'trigger'];
-const MODI_CONTROL = ['photo', 'strip', 'boomerang'];
+const modusControl = einsVon('photo', 'strip', 'boomerang');
 
-/** The remote control's way to the booth screen. */
+/** The remote control's way to the booth screen, and that of the operator's account. */
 export function fernbefehle({
   app,
+  fernauftraege,
   hub,
   zugang,
   nutzung,
-}: Pick<Box, 'app' | 'hub' | 'zugang' | 'nutzung'>) {
+}: Pick<Box, 'app' | 'fernauftraege' | 'hub' | 'zugang' | 'nutzung'>) {
+  const steuern = (action: string, target: string, mode: unknown, url: unknown = null) =>
+    hub.broadcast({
+      type: 'control',
+      action,
+      target,
+      url: url || null,
+      mode: modusControl(mode) ?? null,
+    });
+
   app.post('/api/befehl', zugang.requireKey, async (anfrage, antwort) => {
     const art = befehlArt(anfrage.body?.art);
     if (!art) {
@@ -32,13 +43,29 @@ export function fernbefehle({
   app.post('/api/control', zugang.requireKey, (anfrage, antwort) => {
     const { action, target, url, mode } = anfrage.body ?? {};
     if (!AKTIONEN.includes(action)) throw new Ablehnung(400, 'Unbekannte Aktion');
-    hub.broadcast({
-      type: 'control',
-      action,
-      target: target || 'all',
-      url: url || null,
-      mode: MODI_CONTROL.includes(mode) ? mode : null,
-    });
+    steuern(action, target || 'all', mode, url);
     antwort.json({ ok: true });
   });
+
+  fernauftraege.anmelden(
+    'ausloesen',
+    ({ modus }) => modusControl(modus),
+    (modus) => {
+      steuern('trigger', 'booth', modus);
+      return `Auslöser an den Booth gesendet${modus ? ` (${modus})` : ''}`;
+    },
+  );
+  fernauftraege.anmelden('neuladen', alsSatz, () => {
+    steuern('reload', 'all', null);
+    return 'Alle Bildschirme laden neu';
+  });
+  for (const art of ['sperren', 'entsperren'] as const) {
+    fernauftraege.anmelden(art, alsSatz, () => {
+      hub.boothPausiert = art === 'sperren';
+      const verbunden = (hub.clientRoles().booth ?? 0) > 0;
+      hub.befehlSenden(art);
+      const spaeter = verbunden ? '' : ' – gilt, sobald der Booth-Bildschirm verbunden ist';
+      return `Box für Gäste ${hub.boothPausiert ? 'gesperrt' : 'freigegeben'}${spaeter}`;
+    });
+  }
 }

@@ -21,6 +21,8 @@ interface Warnung {
 
 export interface Stoerungen {
   stoerungen(): Stoerung[];
+  /** Told of every warning of an unattended booth. */
+  beiWarnung(hoerer: () => void): void;
 }
 
 const FRISCH_MS = 15 * 60_000;
@@ -49,6 +51,7 @@ export function stoerungen({
   | 'selbstpflege'
 >): Stoerungen {
   let betreuerWarnungen: Warnung[] = [];
+  const hoererschaft: (() => void)[] = [];
   /** A clock that was set back leaves failures in the future; they must not stay for days. */
   const frisch = (zeit: number) => Math.abs(Date.now() - zeit) < FRISCH_MS;
 
@@ -146,6 +149,7 @@ export function stoerungen({
     console.log(`[Ohne Betreuer] ${warnung.text}`);
     hub.broadcast({ type: 'betreuer-warnung', warnung });
     nachbild.webhookRufen('warnung', `${art}: ${warnung.text}`);
+    for (const hoerer of hoererschaft) hoerer();
     antwort.json({ ok: true });
   });
 
@@ -158,5 +162,5 @@ export function stoerungen({
     antwort.json({ ok: true });
   });
 
-  return { stoerungen: alle };
+  return { stoerungen: alle, beiWarnung: (hoerer) => void hoererschaft.push(hoerer) };
 }

@@ -155,7 +155,7 @@ test('what is wrong with the box is told when it begins, not every minute', asyn
         },
       },
       sammler: b.sammler,
-      stoerungen: { stoerungen: () => liste as Stoerung[] },
+      stoerungen: { stoerungen: () => liste as Stoerung[], beiWarnung: () => {} },
     },
     supportstand(b),
   );

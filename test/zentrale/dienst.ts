@@ -68,7 +68,8 @@ export interface Zentrale {
   readonly ablage: Map<string, { mime: string; bytes: Buffer }>;
   readonly tickets: Ticket[];
   /** The last requests of all booths, also those that got no proper answer. */
-  readonly anfragen: { weg: string; koerper: Satz }[];
+  // biome-ignore lint/suspicious/noExplicitAny: tests look into requests of every shape
+  readonly anfragen: { weg: string; koerper: any }[];
   auftragGeben(art: string, daten?: Satz, box?: string): Auftrag;
   /** An answer of the support to a ticket. */
   ticketBeantworten(id: string, text: string): void;

@@ -1,0 +1,75 @@
+import type { Box } from '../box.ts';
+import { alsSatz, zahlAmAnfang } from '../gemeinsam/pruefen.ts';
+
+/** The central service was reached, but did not take the request. */
+export class Absage extends Error {
+  readonly status: number;
+  /** Its own sentence about it; empty when it gave none. */
+  readonly grund: string;
+  /** The seconds that it asked to wait; 0 when it did not say. */
+  readonly warteS: number;
+
+  constructor(antwort: Response, text: string) {
+    super(`${antwort.status} ${text.slice(0, 160)}`);
+    const { error, fehler } = alsSatz(gelesen(text));
+    this.status = antwort.status;
+    this.grund = String(error || fehler || '');
+    this.warteS = Math.max(0, zahlAmAnfang(antwort.headers.get('retry-after')) || 0);
+  }
+
+  /** Whether the same request would be refused tomorrow too. */
+  get endgueltig(): boolean {
+    return this.status >= 400 && this.status < 500 && ![408, 429].includes(this.status);
+  }
+}
+
+export interface Frage {
+  methode?: string;
+  /** Sent as JSON; a blob as the bytes that it is. */
+  koerper?: unknown;
+  kopf?: Record<string, string>;
+  geduldMs?: number;
+}
+
+/** The way to the central service, for every feature that has something to ask or to tell there. */
+export interface Leitung {
+  /** Whether the operator has switched the service on and given a key. */
+  verbunden(): boolean;
+  /**
+   * Answers what came back as JSON: an empty record for an empty answer, `null` for anything else.
+   * Rejects with an `Absage`, or with the network's own error.
+   */
+  fragen(ziel: string, frage?: Frage): Promise<unknown>;
+}
+
+const GEDULD_MS = 15_000;
+
+function gelesen(text: string): unknown {
+  try {
+    return text.trim() ? JSON.parse(text) : {};
+  } catch {
+    return null;
+  }
+}
+
+export function leitung({ settings, takt }: Pick<Box, 'settings' | 'takt'>): Leitung {
+  return {
+    verbunden() {
+      const { enabled, key, url } = settings.melden;
+      return Boolean(enabled && url && key.trim());
+    },
+    async fragen(ziel, { methode = 'POST', koerper, kopf, geduldMs = GEDULD_MS } = {}) {
+      const antwort = await takt.fetch(ziel, {
+        method: methode,
+        headers: { 'Content-Type': 'application/json', ...kopf },
+        body: koerper instanceof Blob ? koerper : JSON.stringify(koerper),
+        signal: AbortSignal.timeout(geduldMs),
+      });
+      const text = await antwort.text();
+      if (!antwort.ok) throw new Absage(antwort, text);
+      // The login page of a hotel's Wi-Fi answers every request, and with success.
+      if (text.trimStart().startsWith('<')) throw new Error('Webseite statt Antwort');
+      return gelesen(text);
+    },
+  };
+}

@@ -1,0 +1,37 @@
+import assert from 'node:assert/strict';
+import { after, test } from 'node:test';
+import { type TestboxOptionen, testbox } from '../../test/box.ts';
+import { zentrale } from '../../test/zentrale/dienst.ts';
+import { taktgeber } from './takt.ts';
+
+/** A box and a central service that know each other. The pulse beats only when a test says so. */
+async function paar(optionen: TestboxOptionen = {}) {
+  const z = await zentrale();
+  after(z.beenden);
+  const melden = { enabled: true, url: `${z.basis}/api/box/melden`, key: 'probe', puls: 120 };
+  const takt = { ...taktgeber({ schalter: 'aus' }), pulsAbstandMs: () => 0 };
+  const b = await testbox({
+    ...optionen,
+    ersatz: { takt },
+    settings: { melden, ...optionen.settings },
+  });
+  const letzte = (weg: string) => z.anfragen.findLast((anfrage) => anfrage.weg === weg)!.koerper;
+  return { b, z, letzte };
+}
+
+test('a report tells the state of the box, and brings jobs whose receipts go out at once', async () => {
+  const { b, letzte, z } = await paar({ settings: { eventName: 'Sommerfest' } });
+  z.beilage = { event: { id: 'e1', name: 'Hochzeit', einstellungen: { countdown: 7 } } };
+  const auftrag = z.auftragGeben('ausloesen', { modus: 'strip' });
+  await b.zentrale.meldeAnZentrale('plan');
+  await b.zentrale.meldeAnZentrale('foto');
+  assert.equal(z.anfragen.length, 2, 'one report a minute, and one with the receipt');
+  assert.deepEqual(
+    [auftrag.status, auftrag.ergebnis],
+    ['erledigt', 'Auslöser an den Booth gesendet (strip)'],
+  );
+  assert.equal(b.einstellungen.wirksam().countdown, 7);
+  const { box, event, vorlagen, zustand } = letzte('POST /api/box/melden');
+  assert.deepEqual([box.typ, event.name, zustand.kameraQuelle], ['linux', 'Sommerfest', 'webcam']);
+  assert.deepEqual(Object.keys(vorlagen[0]), ['id', 'name', 'kind']);
+});
