@@ -1,9 +1,10 @@
 /** What the booth does for its operator: his way into the menu, and warnings when he is away. */
 import { zugangAnwenden, zugangVerdrahten, zumMenue } from '../seite/betreiber.ts';
 import { warnungenAnwenden, warnungenStarten } from '../seite/ohnebetreuer.ts';
+import { anStation } from '../seite/stationen.ts';
 
 export interface VLPlus {
-  /** Follows the settings; the booth calls it whenever they have changed. */
+  /** Follows the settings; runs whenever they have changed. */
   anwenden(): void;
   /** Leads into the operator's pages, past the PIN when one is set. */
   zumMenue(): void;
@@ -25,6 +26,7 @@ function anwenden(): void {
 }
 
 window.VLPlus = { anwenden, zumMenue };
+anStation('einstellungen', () => window.VLPlus.anwenden());
 if (!NUR_RECHNEN) {
   zugangVerdrahten();
   warnungenStarten();

@@ -1,27 +1,30 @@
 /** The booth: wires the screens once and starts everything in its order. */
+import { wennBereit } from '../../seite/bereit.ts';
 import { aufnahmeVerdrahten } from '../seite/aufnahme.ts';
 import { druckVerdrahten } from '../seite/drucken.ts';
-import { hinweisSetzen, satzSpielen } from '../seite/einstellungen.ts';
 import { einwilligungVerdrahten } from '../seite/einwilligung.ts';
 import { ergebnisVerdrahten } from '../seite/ergebnis.ts';
 import { galerieVerdrahten } from '../seite/galerie.ts';
-import { motivReiheAufbauen } from '../seite/hintergrund.ts';
-import { kiKnopfZeigen, kiVerdrahten } from '../seite/ki.ts';
-import { kameraMelden, kameraStarten } from '../seite/live.ts';
-import { filterKnoepfe, lookReiheBauen } from '../seite/looks.ts';
-import { maskenEinrichten } from '../seite/masken.ts';
-import { istAktiv, schirmeVerdrahten } from '../seite/schirme.ts';
+import { kiVerdrahten } from '../seite/ki.ts';
+import { kameraStarten } from '../seite/live.ts';
+import { rundgangVerdrahten } from '../seite/rundgang.ts';
 import { linkStarten } from '../seite/serverlink.ts';
-import { sperrTextSetzen, updateStandHolen } from '../seite/sperre.ts';
+import { updateStandHolen } from '../seite/sperre.ts';
 import { VORSCHAU } from '../seite/stand.ts';
 import { vorschauStarten } from '../seite/vorschau.ts';
+// These join by themselves at the booth's stations.
+import '../seite/abschied.ts';
+import '../seite/anfang.ts';
+import '../seite/gestaltung.ts';
+import '../seite/masken.ts';
+import '../seite/partikel.ts';
+import '../seite/profile.ts';
 
 if (VORSCHAU) vorschauStarten();
 else kameraStarten();
-filterKnoepfe();
 updateStandHolen();
 
-schirmeVerdrahten();
+rundgangVerdrahten();
 einwilligungVerdrahten();
 aufnahmeVerdrahten();
 ergebnisVerdrahten();
@@ -30,17 +33,6 @@ druckVerdrahten();
 galerieVerdrahten();
 // A long press is no question for a menu of the browser.
 document.addEventListener('contextmenu', (e) => e.preventDefault());
-document.addEventListener('velmaris:box-sprache', () => {
-  hinweisSetzen();
-  satzSpielen();
-  sperrTextSetzen();
-  kameraMelden();
-  filterKnoepfe();
-  motivReiheAufbauen();
-  maskenEinrichten({ neuBauen: true });
-  if (!istAktiv('reviewScreen')) return;
-  lookReiheBauen();
-  kiKnopfZeigen();
-});
 
-linkStarten();
+// Add-ons that load after this one wait for the settings, too.
+wennBereit(linkStarten);

@@ -4,6 +4,7 @@ import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { neuStarten, zierde } from '../../seite/zierde.ts';
 import { beiwerk } from './beiwerk.ts';
 import { booth } from './stand.ts';
+import { anStation } from './stationen.ts';
 
 export interface Abschluss {
   art?: string;
@@ -57,3 +58,5 @@ export const abschied = ersetzbar('abschied', (wunsch?: Abschluss): void => {
   }
   ende = setTimeout(aufhoeren, DAUER_MS);
 });
+
+anStation('rundeEnde', () => abschied());

@@ -1,13 +1,13 @@
 /** The operator's way past the guests: the gear or a hidden corner, and his PIN. */
 import { bau } from '../../seite/bau.ts';
 import { senden } from '../../seite/netz.ts';
-import { zierde } from '../../seite/zierde.ts';
 import { alsJson, boxFragen } from './anfrage.ts';
 import { symbol } from './beiwerk.ts';
 import { blattOeffnen } from './blatt.ts';
 import { knopf } from './dom.ts';
-import { istAktiv, show } from './schirme.ts';
+import { istAktiv } from './schirme.ts';
 import { booth, VORSCHAU } from './stand.ts';
+import { anStation } from './stationen.ts';
 
 const COCKPIT = 'cockpit.html';
 const PIN_BLATT_MS = 30_000;
@@ -214,8 +214,5 @@ export function zugangVerdrahten(): void {
     e.preventDefault();
     zumMenue();
   });
-  show.umhuellen((bisher) => (id) => {
-    bisher(id);
-    zierde('Hinweis zum Menü', hinweisAnbieten);
-  });
+  anStation('schirm', hinweisAnbieten);
 }

@@ -4,8 +4,12 @@ import { formatVon } from '../../vorlagen/gemeinsam/formate.ts';
 import { einzelFuss, streifenMasse, tpl } from './komposition.ts';
 import { cam, drehung } from './live.ts';
 import { type Art, booth } from './stand.ts';
+import { anStation } from './stationen.ts';
 
 export const bildfeldAus = (): void => element('bildfeld').classList.remove('an');
+anStation('schirm', (id) => {
+  if (id === 'attractScreen' || id === 'reviewScreen') bildfeldAus();
+});
 
 /** Width by height of the photo place that the next shot goes into; 0 when there is none. */
 function bildfeldVerhaeltnis(art: Art, i: number, aufnahmen: number): number {

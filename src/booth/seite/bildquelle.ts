@@ -8,7 +8,7 @@ import { senden } from '../../seite/netz.ts';
 import { beiwerk } from './beiwerk.ts';
 import { applyChroma, kiHintergrund, verfahren } from './hintergrund.ts';
 import { leinwand, loadImageAsync } from './leinwand.ts';
-import { cam, drehung, gespiegelt } from './live.ts';
+import { cam, drehung, dslrAn, gespiegelt } from './live.ts';
 import { lookAufFoto, rohAufnahme } from './looks.ts';
 import { booth } from './stand.ts';
 
@@ -27,8 +27,6 @@ window.VL_KAMERA_SCHONZEIT_ENDE = () => {
   kameraSchonzeitBis = 0;
   return true;
 };
-
-export const dslrAn = (): boolean => booth.SETTINGS.kamera?.quelle === 'dslr';
 
 export const bildHolen = ersetzbar('bildHolen', async (): Promise<HTMLCanvasElement> => {
   const geschont = booth.stream !== null && Date.now() < kameraSchonzeitBis;

@@ -1,7 +1,6 @@
 /** Consent, survey and signature before the photo. */
 import { bau, element } from '../../seite/bau.ts';
 import { senden } from '../../seite/netz.ts';
-import { proceedToCapture } from './schirme.ts';
 import { booth } from './stand.ts';
 import { satz } from './texte.ts';
 
@@ -34,7 +33,8 @@ export function buildSurvey(): void {
   element('consentErr').hidden = true;
 }
 
-function bestaetigen(): void {
+/** Takes what the guest has filled in; tells whether the guest may go on to the photo. */
+export function antwortenAnnehmen(): boolean {
   // What the guest was asked counts, also when the operator has changed the form meanwhile.
   const mitEinwilligung = !element('consentRow').hidden;
   const mitUnterschrift = !element('signWrap').hidden;
@@ -42,7 +42,7 @@ function bestaetigen(): void {
   if (mitEinwilligung && !element<HTMLInputElement>('consentBox').checked) {
     fehler.hidden = false;
     element('consentRow').scrollIntoView({ block: 'nearest' });
-    return;
+    return false;
   }
   const felder = element('surveyFields').querySelectorAll<Feld>('[data-frage]');
   const answers = Object.fromEntries(
@@ -53,7 +53,7 @@ function bestaetigen(): void {
   // The guest goes on whether or not the box has stored the answers.
   const antworten = { answers, ...(mitEinwilligung && { consent: true }) };
   senden('/api/survey', 'POST', antworten).catch(() => {});
-  proceedToCapture();
+  return true;
 }
 
 // The signature pad
@@ -99,7 +99,6 @@ function stiftVerdrahten(): void {
 }
 
 export function einwilligungVerdrahten(): void {
-  element('consentGo').addEventListener('click', bestaetigen);
   element('signClear').addEventListener('click', unterschriftLeeren);
   element('consentBox').addEventListener('change', () => {
     element('consentErr').hidden = true;

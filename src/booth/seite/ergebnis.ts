@@ -9,8 +9,9 @@ import { qrBild } from './druckqr.ts';
 import { kiAufhoeren, kiKnopfZeigen } from './ki.ts';
 import { gelesen } from './leinwand.ts';
 import { bildBereit, lookReiheBauen } from './looks.ts';
-import { istAktiv, proceedToCapture, rundeEnde, show } from './schirme.ts';
+import { istAktiv, rundeEnde, show } from './schirme.ts';
 import { type Ablage, booth } from './stand.ts';
+import { anStation } from './stationen.ts';
 import { L, meldungVon, toast } from './texte.ts';
 
 const AKTIONS_KNOEPFE: Record<string, string> = {
@@ -57,12 +58,13 @@ export const showReview = ersetzbar('showReview', (): void => {
   for (const medium of [bild, clip]) neuStarten(medium, 'kommt');
 });
 
-/** Takes the last guest's picture off the page. */
-export function ergebnisLeeren(): void {
+/** The last guest's picture leaves the page. */
+anStation('runde', () => {
   clip.pause();
   for (const medium of [bild, clip]) medium.removeAttribute('src');
   clip.load();
-}
+});
+anStation('sprache', () => istAktiv('reviewScreen') && kiKnopfZeigen());
 
 /** Whether an action can work for the result. */
 function aktionMoeglich(aktion: string): boolean {
@@ -161,9 +163,6 @@ export function ergebnisVerdrahten(): void {
     booth.lastCapture = null;
     show('attractScreen');
   });
-  element('retakeBtn').addEventListener('click', () => {
-    clip.pause();
-    proceedToCapture();
-  });
+  element('retakeBtn').addEventListener('click', () => clip.pause());
   element('newRound').addEventListener('click', () => rundeEnde());
 }

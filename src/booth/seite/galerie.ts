@@ -6,6 +6,7 @@ import { knopf } from './dom.ts';
 import { qrBild } from './druckqr.ts';
 import { aktiverSchirm, show } from './schirme.ts';
 import { booth } from './stand.ts';
+import { anStation } from './stationen.ts';
 import { meldungVon, texteAnwenden, toast } from './texte.ts';
 
 interface Foto {
@@ -108,3 +109,7 @@ export function galerieVerdrahten(): void {
     if (ersterTipp()) schliessen();
   });
 }
+
+anStation('einstellungen', ({ offer }) => {
+  element('galleryChipWrap').hidden = offer?.gallery === false;
+});

@@ -1,7 +1,9 @@
 /** What operators design themselves: elements on four screens, backgrounds, the ticker band. */
 import type { Bildschirm } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { bau, element } from '../../seite/bau.ts';
+import { beiwerk } from './beiwerk.ts';
 import { booth } from './stand.ts';
+import { anStation } from './stationen.ts';
 import { fillText } from './texte.ts';
 
 export interface Gestaltungselement {
@@ -62,7 +64,7 @@ const entwurf = (schirm?: Bildschirm | null): Gestaltungselement[] =>
 
 const EBENEN = { auswahl: 'startScreen', ergebnis: 'reviewScreen', teilen: 'qrScreen' } as const;
 
-export function gestaltungAnwenden(): void {
+function gestaltungAnwenden(): void {
   const { bildschirme, front } = booth.SETTINGS;
   const eigener = entwurf(bildschirme?.attract);
   const anfang = eigener.length ? eigener : entwurf(front);
@@ -84,7 +86,7 @@ export function gestaltungAnwenden(): void {
 }
 
 /** Colours and pictures behind three screens; an empty value gives back the built-in look. */
-export function schirmeAnwenden(): void {
+function schirmeAnwenden(): void {
   const { schirme } = booth.SETTINGS;
   const ziele = { attract: 'attractScreen', start: 'startScreen', qr: 'qrScreen' } as const;
   for (const [name, id] of Object.entries(ziele)) {
@@ -96,7 +98,7 @@ export function schirmeAnwenden(): void {
   }
 }
 
-export function laufbandZeigen() {
+function laufbandZeigen() {
   const { ticker } = booth.SETTINGS;
   const text = ticker?.enabled ? ticker.text?.trim() : '';
   const vorhanden = document.getElementById('attractTicker');
@@ -108,4 +110,11 @@ export function laufbandZeigen() {
   const band = bau('div', {}, bau('span', {}, text));
   band.id = 'attractTicker';
   element('attractScreen').append(band);
+}
+
+anStation('einstellungen', ({ optik, optikEigen }) => {
+  if (optik) beiwerk('VelmarisOptik')?.setzen(optik, optikEigen);
+});
+for (const schritt of [schirmeAnwenden, laufbandZeigen, gestaltungAnwenden]) {
+  anStation('einstellungen', schritt);
 }

@@ -8,6 +8,7 @@ import { knopf, skriptLaden } from './dom.ts';
 import { leinwand, loadImageAsync } from './leinwand.ts';
 import { markieren } from './looks.ts';
 import { booth } from './stand.ts';
+import { anStation } from './stationen.ts';
 import { L } from './texte.ts';
 
 /** The guest chose the real room; holds until the settings are applied again. */
@@ -21,7 +22,7 @@ export function verfahren(): 'modell' | 'farbe' | null {
   return ki ? 'modell' : 'farbe';
 }
 
-export function motivReiheAufbauen(): void {
+function motivReiheAufbauen(): void {
   const reihe = element('hgRow');
   const { enabled, motive = [], background } = block() ?? {};
   reihe.hidden = !enabled || motive.length === 0;
@@ -51,7 +52,7 @@ export function motivReiheAufbauen(): void {
 /** The colour key works at once, so its backdrop is loaded ahead. */
 let gsBg: HTMLImageElement | null = null;
 
-export async function loadGsBg(): Promise<void> {
+async function loadGsBg(): Promise<void> {
   const adresse = block()?.background;
   if (!adresse) {
     gsBg = null;
@@ -162,3 +163,9 @@ export async function kiHintergrund(bild: HTMLCanvasElement): Promise<HTMLCanvas
     return bild;
   }
 }
+
+anStation('einstellungen', () => {
+  motivReiheAufbauen();
+  loadGsBg();
+});
+anStation('sprache', motivReiheAufbauen);

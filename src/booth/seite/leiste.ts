@@ -4,6 +4,8 @@ import { bau } from '../../seite/bau.ts';
 import { symbol } from './beiwerk.ts';
 import { knopf } from './dom.ts';
 import { bekannt, boothSprache, SPRACHEN, vorgabeSetzen, vorgabeSprache } from './sprache.ts';
+import { VORSCHAU } from './stand.ts';
+import { anStation } from './stationen.ts';
 
 const zeigt = { sprachwahl: true, vollbild: true };
 
@@ -49,7 +51,6 @@ function leisteBauen(): Leiste {
   }
   document.body.append(kasten);
   document.addEventListener('fullscreenchange', leisteZeichnen);
-  document.addEventListener('velmaris:box-sprache', leisteZeichnen);
   return { kasten, sprachen, vollbild };
 }
 
@@ -85,3 +86,6 @@ function einrichten(settings: Partial<Settings>, { vorschau = false } = {}): voi
 }
 
 export const boxLeiste = { einrichten, vollbildUmschalten, imVollbild };
+
+anStation('sprache', leisteZeichnen);
+anStation('einstellungen', (settings) => einrichten(settings, { vorschau: VORSCHAU }));

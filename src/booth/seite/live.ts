@@ -1,16 +1,18 @@
 /** The live picture of the camera. */
 import { element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
-import { dslrAn } from './bildquelle.ts';
 import { booth } from './stand.ts';
+import { anStation } from './stationen.ts';
 import { L } from './texte.ts';
 
 export const cam = element<HTMLVideoElement>('cam');
 
+export const dslrAn = (): boolean => booth.SETTINGS.kamera?.quelle === 'dslr';
+
 let fehlt = false;
 
 /** Says that the camera is missing, unless a reflex takes the pictures. */
-export function kameraMelden(): void {
+function kameraMelden(): void {
   const zeile = element('camError');
   zeile.textContent = L('Die Kamera ist gerade nicht bereit. Bitte kurz Bescheid geben.');
   zeile.hidden = !fehlt || dslrAn();
@@ -64,7 +66,7 @@ export const drehung = (): number => (((booth.SETTINGS.vorschau?.drehen ?? 0) % 
 export const gespiegelt = (): boolean => booth.SETTINGS.vorschau?.spiegeln !== false;
 
 /** Turns and mirrors the live picture and everything that lies exactly on it. */
-export function vorschauAnwenden(): void {
+function vorschauAnwenden(): void {
   const grad = drehung();
   const buehne = element('buehne');
   buehne.classList.toggle('hochkant', grad === 90 || grad === 270);
@@ -72,3 +74,9 @@ export function vorschauAnwenden(): void {
   buehne.style.setProperty('--spiegel', gespiegelt() ? '-1' : '1');
   buehne.classList.toggle('ohne-bild', booth.SETTINGS.ablauf?.liveAnsicht === false);
 }
+
+anStation('einstellungen', () => {
+  vorschauAnwenden();
+  kameraMelden();
+});
+anStation('sprache', kameraMelden);

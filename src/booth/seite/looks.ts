@@ -10,7 +10,9 @@ import { kiKnopfZeigen } from './ki.ts';
 import { composeSingle, composeStrip, finishPhoto } from './komposition.ts';
 import { leinwand } from './leinwand.ts';
 import { cam } from './live.ts';
+import { istAktiv } from './schirme.ts';
 import { type Aufnahme, booth } from './stand.ts';
+import { anStation } from './stationen.ts';
 import { L } from './texte.ts';
 
 type LookWahl = 'nachher' | 'vorher' | 'aus';
@@ -33,7 +35,7 @@ export const rohAufnahme = ersetzbar(
     lookRegel().wahl === 'nachher' && (booth.mode === 'photo' || booth.mode === 'strip'),
 );
 
-export const lookNeueRunde = ersetzbar('lookNeueRunde', (): void => {
+const lookNeueRunde = ersetzbar('lookNeueRunde', (): void => {
   booth.filterVomGast = false;
   booth.lastRoh = null;
   filterKnoepfe();
@@ -255,3 +257,10 @@ async function neuEntwickeln(aufnahme: Aufnahme): Promise<void> {
     bild.classList.remove('wechselt');
   }
 }
+
+anStation('einstellungen', () => filterKnoepfe());
+anStation('runde', () => lookNeueRunde());
+anStation('sprache', () => {
+  filterKnoepfe();
+  if (istAktiv('reviewScreen')) lookReiheBauen();
+});

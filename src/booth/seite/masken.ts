@@ -7,6 +7,7 @@ import { knopf } from './dom.ts';
 import { cam } from './live.ts';
 import { filterMarkieren, lookChips, lookSetzen, markieren } from './looks.ts';
 import { booth, type MaskenWahl } from './stand.ts';
+import { anStation } from './stationen.ts';
 import { L, toast } from './texte.ts';
 
 const SYMBOL_PX = 64;
@@ -28,7 +29,7 @@ function maskenListe(): string[] {
   return wahl.filter((id) => kennt(bibliothek.KOSTUEME, id) || eigene.includes(id));
 }
 
-export function maskenZuruecksetzen(): void {
+function maskenZuruecksetzen(): void {
   if (!booth.maskenWahl && !booth.lookWahl) return;
   booth.maskenWahl = null;
   lookSetzen(null);
@@ -50,7 +51,7 @@ const maskenStarten = ersetzbar('maskenStarten', async (melden = true): Promise<
 });
 
 /** Builds the costume row and adds the drawn looks to the filters. */
-export const maskenEinrichten = ersetzbar('maskenEinrichten', ({ neuBauen = false } = {}): void => {
+const maskenEinrichten = ersetzbar('maskenEinrichten', ({ neuBauen = false } = {}): void => {
   const bibliothek = beiwerk('VelmarisMasken');
   const reihe = element('maskenRow');
   const { masken, anlass } = booth.SETTINGS;
@@ -122,3 +123,7 @@ export const maskenEinrichten = ersetzbar('maskenEinrichten', ({ neuBauen = fals
   zierde('Kostüme laden', () => bibliothek.vorladen([...new Set([...kostueme, ...rollen])]));
   maskenStarten(false);
 });
+
+anStation('einstellungen', () => maskenEinrichten());
+anStation('sprache', () => maskenEinrichten({ neuBauen: true }));
+anStation('schirm', (id) => id === 'attractScreen' && maskenZuruecksetzen());

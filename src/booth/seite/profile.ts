@@ -5,12 +5,13 @@ import { beiwerk, symbol } from './beiwerk.ts';
 import { knopf } from './dom.ts';
 import { filterNamens } from './filter.ts';
 import { filterKnoepfe } from './looks.ts';
-import { startFlow } from './schirme.ts';
+import { startFlow } from './rundgang.ts';
 import { booth } from './stand.ts';
+import { anStation } from './stationen.ts';
 
 type MitSymbol = Profil & { icon?: string };
 
-export function profileZeigen(): void {
+function profileZeigen(): void {
   const { profile } = booth.SETTINGS;
   const liste: MitSymbol[] = profile?.enabled ? (profile.liste ?? []) : [];
   const reihe = element('profilRow');
@@ -48,3 +49,5 @@ function profilStarten({ modus, vorlage, filter }: Profil): void {
   }
   startFlow();
 }
+
+anStation('einstellungen', profileZeigen);

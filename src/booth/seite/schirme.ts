@@ -1,17 +1,8 @@
-/** The screens, of which one shows at a time, and the way of a guest through them. */
-import type { Modus } from '../../einstellungen/gemeinsam/vorgaben.ts';
+/** The screens, of which one shows at a time. */
 import { element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
-import { abschied } from './abschied.ts';
-import { startVideoRecording } from './aufnahme.ts';
-import { beiwerk } from './beiwerk.ts';
-import { bildfeldAus } from './bildfeld.ts';
-import { buildSurvey } from './einwilligung.ts';
-import { ergebnisLeeren } from './ergebnis.ts';
-import { lookNeueRunde } from './looks.ts';
-import { maskenZuruecksetzen } from './masken.ts';
-import { boxGesperrt, sperreZeigen } from './sperre.ts';
 import { booth } from './stand.ts';
+import { passieren } from './stationen.ts';
 
 const SCHIRME = [
   'attractScreen',
@@ -50,69 +41,18 @@ function neueRunde(): void {
   booth.LETZTE_UNTERSCHRIFT = null;
   booth.druckVorbei = false;
   booth.rundenVorlage = {};
-  ergebnisLeeren();
-  beiwerk('BoothSprache')?.zuruecksetzen();
-  lookNeueRunde();
+  passieren('runde');
 }
 
 export const show = ersetzbar('show', (id: SchirmId): void => {
   const ziel = id === 'attractScreen' && booth.PAUSIERT ? 'pausenScreen' : id;
-  if (ziel === 'attractScreen' || ziel === 'reviewScreen') bildfeldAus();
-  if (ziel === 'attractScreen') {
-    maskenZuruecksetzen();
-    if (booth.RUNDE !== 'r0') neueRunde();
-  }
   if (booth.RUNDE === 'r0') booth.RUNDE = rundenId();
+  else if (ziel === 'attractScreen') neueRunde();
   hervorholen(ziel);
+  passieren('schirm', ziel);
 });
 
 export const rundeEnde = ersetzbar('rundeEnde', (): void => {
-  abschied();
+  passieren('rundeEnde');
   show('attractScreen');
 });
-
-/** A guest has come: by touch, by moving, by standing in front. */
-const attractStarten = ersetzbar('attractStarten', () => {
-  if (boxGesperrt()) return sperreZeigen();
-  const modi = [...document.querySelectorAll<HTMLElement>('#modusRow .mode-btn')];
-  const offen = modi.filter((k) => !k.hidden);
-  // A screen without a choice is skipped.
-  if (offen.length === 1 && element('profilRow').hidden) {
-    booth.mode = offen[0]?.dataset.mode as Modus;
-    return startFlow();
-  }
-  show('startScreen');
-});
-
-export const startFlow = ersetzbar('startFlow', () => {
-  const { survey } = booth.SETTINGS;
-  if (!survey?.enabled || !(survey.consent?.enabled || survey.questions?.length)) {
-    return proceedToCapture();
-  }
-  buildSurvey();
-  show('consentScreen');
-});
-
-export const proceedToCapture = ersetzbar('proceedToCapture', (): void => {
-  if (booth.mode === 'video') startVideoRecording();
-  else show('liveScreen');
-});
-
-export function schirmeVerdrahten(): void {
-  const anfang = element('attractScreen');
-  anfang.addEventListener('click', () => attractStarten());
-  anfang.addEventListener('keydown', (e) => {
-    if (e.target !== anfang || (e.key !== 'Enter' && e.key !== ' ')) return;
-    e.preventDefault();
-    attractStarten();
-  });
-  for (const id of ['toAttract', 'backBtn', 'consentCancel']) {
-    element(id).addEventListener('click', () => show('attractScreen'));
-  }
-  for (const k of document.querySelectorAll<HTMLElement>('.mode-btn[data-mode]')) {
-    k.addEventListener('click', () => {
-      booth.mode = k.dataset.mode as Modus;
-      startFlow();
-    });
-  }
-}

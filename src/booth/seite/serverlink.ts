@@ -7,13 +7,12 @@ import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { schriftenAnmelden } from '../../vorlagen/seite/schriften.ts';
 import { aufnahmeLaeuft, kameraBereit, stopVideoRecording } from './aufnahme.ts';
 import { beiwerk } from './beiwerk.ts';
-import { dslrAn } from './bildquelle.ts';
 import { druckFrei } from './drucken.ts';
 import { applySettings } from './einstellungen.ts';
 import { druckVorbereiten } from './komposition.ts';
+import { dslrAn } from './live.ts';
 import { aktiverSchirm, istAktiv, show } from './schirme.ts';
-import { boxGesperrt, sperreZeigen } from './sperre.ts';
-import { booth, type NeueVersion, VORSCHAU } from './stand.ts';
+import { booth, boxGesperrt, type NeueVersion, VORSCHAU } from './stand.ts';
 
 const WIEDER_MS = 2500;
 const PULS_MS = 1000;
@@ -164,7 +163,7 @@ function empfangen(nachricht: Nachricht) {
 function versionSetzen(neueVersion: NeueVersion | null): void {
   booth.UPDATE_STAND = neueVersion;
   if (boxGesperrt()) {
-    if (istAktiv('attractScreen')) sperreZeigen();
+    if (istAktiv('attractScreen')) show('sperrScreen');
   } else if (istAktiv('sperrScreen')) show('attractScreen');
 }
 

@@ -5,6 +5,7 @@
 import { zierde } from '../../seite/zierde.ts';
 import { beiwerk } from './beiwerk.ts';
 import { EN_MUSTER, EN_SCHLUESSEL, EN_TEXT } from './englisch.ts';
+import { anStation, passieren } from './stationen.ts';
 
 export const SPRACHEN = { de: 'Deutsch', en: 'English' } as const;
 export type Sprache = keyof typeof SPRACHEN;
@@ -71,6 +72,7 @@ function setzen(code: string): void {
   zierde('Sprache der Ansagen', () => beiwerk('VelmarisVoice')?.setLang(code));
   if (!neu) return;
   anwenden();
+  passieren('sprache');
   document.dispatchEvent(new CustomEvent('velmaris:box-sprache', { detail: { sprache: code } }));
 }
 
@@ -93,3 +95,5 @@ export function vorgabeSetzen(neu: Sprache): void {
   vorgabe = neu;
   setzen(neu);
 }
+
+anStation('runde', boothSprache.zuruecksetzen);

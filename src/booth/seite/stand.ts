@@ -103,6 +103,9 @@ export const booth = {
 };
 veroeffentlichen(booth);
 
+/** A version that must no longer be used takes no new guests. */
+export const boxGesperrt = (): boolean => booth.UPDATE_STAND?.gesperrt === true;
+
 /** An editor shows this page in a frame: no camera, no pulse, nothing stored. */
 export const VORSCHAU = /[?&]vorschau=1(&|$)/.test(location.search);
 

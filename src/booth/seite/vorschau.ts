@@ -5,14 +5,15 @@
 import { bau, element } from '../../seite/bau.ts';
 import { zierde } from '../../seite/zierde.ts';
 import { type Abschluss, abschied } from './abschied.ts';
+import { satzZeigen } from './anfang.ts';
 import { beiwerk } from './beiwerk.ts';
 import { countdown } from './countdown.ts';
 import { qrBild } from './druckqr.ts';
-import { satzZeigen } from './einstellungen.ts';
 import { showReview } from './ergebnis.ts';
 import { leinwand } from './leinwand.ts';
 import { type SchirmId, show } from './schirme.ts';
 import { booth } from './stand.ts';
+import { anStation } from './stationen.ts';
 
 /** Two people in front of a soft ground. */
 function beispielbild(): string {
@@ -110,10 +111,7 @@ async function countdownProbe({ stil, sekunden, design }: Botschaft): Promise<vo
 }
 
 export function vorschauStarten(): void {
-  show.umhuellen((bisher) => (id) => {
-    bisher(id);
-    zierde('Beispielinhalt', () => beispielFuellen(id));
-  });
+  anStation('schirm', beispielFuellen);
   window.addEventListener('message', ({ origin, data }: MessageEvent<Botschaft | null>) => {
     if (origin !== location.origin || !data?.typ) return;
     if (data.typ === 'vl-effekt') effekt(data);

@@ -1,0 +1,71 @@
+/** The start screen: logo or name, hint, and an animated sentence. */
+import { bau, element } from '../../seite/bau.ts';
+import { zierde } from '../../seite/zierde.ts';
+import { beiwerk } from './beiwerk.ts';
+import { booth } from './stand.ts';
+import { anStation } from './stationen.ts';
+import { eigenerText, L } from './texte.ts';
+
+const PRODUKT = 'Velmaris';
+
+/** The operator's logo, else a name whose last word is bold. */
+function titelSetzen(): void {
+  const { logo, marke, attract, brandName } = booth.SETTINGS;
+  const bild = element<HTMLImageElement>('attractLogo');
+  const titel = element('attractTitle');
+  const hell = marke?.logoHell;
+  const quelle = typeof hell === 'string' && hell ? hell : logo;
+  bild.hidden = !logo;
+  titel.hidden = !!logo;
+  if (logo && quelle) bild.src = quelle;
+
+  const name = attract?.headline?.trim() || brandName?.trim() || PRODUKT;
+  const woerter = name.split(/\s+/);
+  const letztes = woerter.pop() ?? '';
+  const [mager, fett] =
+    name === PRODUKT ? ['vel', 'maris'] : [woerter.map((w) => `${w} `).join(''), letztes];
+  if (titel.textContent !== mager + fett) titel.replaceChildren(mager, bau('b', {}, fett));
+  // A long name takes more lines, sooner on an upright screen; each is as large as it can be.
+  const laengstes = Math.max(6, ...name.split(/\s+/).map((w) => w.length));
+  const zeile = (zeilen: number) =>
+    String(zeilen === 1 ? Math.max(6, name.length) : Math.max(laengstes, name.length / zeilen + 3));
+  titel.style.setProperty('--quer', zeile(Math.ceil(name.length / 26)));
+  titel.style.setProperty('--hoch', zeile(Math.min(3, Math.ceil(name.length / 13))));
+}
+
+function hinweisSetzen(): void {
+  const hinweis = element('attractHint');
+  const deutsch = (beiwerk('BoothSprache')?.sprache ?? 'de') === 'de';
+  if (deutsch && !eigenerText('attract.hinweis')) {
+    hinweis.textContent = booth.SETTINGS.attract?.hint?.trim() || 'BERÜHREN ZUM STARTEN';
+  }
+}
+
+let satz: { stop(): void } | undefined;
+
+/** The animated sentence; a preview may play another. */
+export function satzZeigen(wunsch: { text: string; style?: string } | null): void {
+  satz?.stop();
+  satz = undefined;
+  const feld = element('attractAnim');
+  feld.hidden = !wunsch;
+  feld.replaceChildren();
+  if (!wunsch) return;
+  zierde('Satz', () => {
+    satz = beiwerk('VelmarisTextAnim')?.play(feld, {
+      style: wunsch.style || 'fade',
+      text: wunsch.text.slice(0, 60),
+      duration: 3000,
+    });
+  });
+}
+
+function satzSpielen(): void {
+  const { textAnim } = booth.SETTINGS;
+  const an = textAnim?.enabled && beiwerk('VelmarisTextAnim');
+  satzZeigen(an ? { text: textAnim.text || L('Sag Cheese!'), style: textAnim.style } : null);
+}
+
+for (const schritt of [titelSetzen, hinweisSetzen, satzSpielen])
+  anStation('einstellungen', schritt);
+for (const schritt of [hinweisSetzen, satzSpielen]) anStation('sprache', schritt);

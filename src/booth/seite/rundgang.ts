@@ -1,0 +1,66 @@
+/** The way of a guest from the start screen to the camera. */
+import type { Modus } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import { element } from '../../seite/bau.ts';
+import { ersetzbar } from '../../seite/ersetzbar.ts';
+import { startVideoRecording } from './aufnahme.ts';
+import { antwortenAnnehmen, buildSurvey } from './einwilligung.ts';
+import { show } from './schirme.ts';
+import { booth, boxGesperrt } from './stand.ts';
+import { anStation } from './stationen.ts';
+
+/** A guest has come: by touch, by moving, by standing in front. */
+export const attractStarten = ersetzbar('attractStarten', () => {
+  if (boxGesperrt()) return show('sperrScreen');
+  const modi = [...document.querySelectorAll<HTMLElement>('#modusRow .mode-btn')];
+  const offen = modi.filter((k) => !k.hidden);
+  // A screen without a choice is skipped.
+  if (offen.length === 1 && element('profilRow').hidden) {
+    booth.mode = offen[0]?.dataset.mode as Modus;
+    return startFlow();
+  }
+  show('startScreen');
+});
+
+export const startFlow = ersetzbar('startFlow', () => {
+  const { survey } = booth.SETTINGS;
+  if (!survey?.enabled || !(survey.consent?.enabled || survey.questions?.length)) {
+    return proceedToCapture();
+  }
+  buildSurvey();
+  show('consentScreen');
+});
+
+export const proceedToCapture = ersetzbar('proceedToCapture', (): void => {
+  if (booth.mode === 'video') startVideoRecording();
+  else show('liveScreen');
+});
+
+anStation('einstellungen', ({ modes, ablauf }) => {
+  for (const k of document.querySelectorAll<HTMLElement>('#modusRow .mode-btn')) {
+    k.hidden = modes?.[k.dataset.mode as Modus] === false;
+  }
+  element('backBtn').hidden = ablauf?.abbrechenKnopf === false;
+});
+
+export function rundgangVerdrahten(): void {
+  const anfang = element('attractScreen');
+  anfang.addEventListener('click', () => attractStarten());
+  anfang.addEventListener('keydown', (e) => {
+    if (e.target !== anfang || (e.key !== 'Enter' && e.key !== ' ')) return;
+    e.preventDefault();
+    attractStarten();
+  });
+  for (const k of document.querySelectorAll<HTMLElement>('.mode-btn[data-mode]')) {
+    k.addEventListener('click', () => {
+      booth.mode = k.dataset.mode as Modus;
+      startFlow();
+    });
+  }
+  for (const id of ['toAttract', 'backBtn', 'consentCancel']) {
+    element(id).addEventListener('click', () => show('attractScreen'));
+  }
+  element('consentGo').addEventListener('click', () => {
+    if (antwortenAnnehmen()) proceedToCapture();
+  });
+  element('retakeBtn').addEventListener('click', () => proceedToCapture());
+}
