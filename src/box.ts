@@ -39,6 +39,7 @@ import { type Fehlerspeicher, fehlerspeicher } from './kern/fehlerspeicher.ts';
 import { fernbefehle } from './kern/fernbefehle.ts';
 import { https } from './kern/https.ts';
 import { hub } from './kern/hub.ts';
+import { koerper } from './kern/koerper.ts';
 import { nichtDa } from './kern/nicht-da.ts';
 import { nutzung } from './kern/nutzung.ts';
 import { type Betriebssystem, betriebssystem } from './kern/programm.ts';
@@ -213,7 +214,7 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
 
   // The first route that answers wins, so the order of these lines is part of the program.
   const [vorab, weiche, statisch, medien, app] = [Router(), Router(), Router(), Router(), Router()];
-  web.use(express.json({ limit: '60mb' }));
+  web.use(koerper);
   web.use(vorab, weiche, statisch);
   web.use('/api', (_, antwort, weiter) => {
     antwort.set('Cache-Control', 'no-store');

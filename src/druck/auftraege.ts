@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import { bildJson } from '../kern/koerper.ts';
 import { uxfKlartext } from './klartext.ts';
 
 /** The last printer that failed; `zeit` is 0 while none has. */
@@ -156,7 +157,7 @@ export function druckauftraege({
   const rest = (grenze: number, verbraucht: number) =>
     grenze > 0 ? Math.max(0, grenze - verbraucht) : null;
 
-  app.post('/api/print', async (anfrage, antwort) => {
+  app.post('/api/print', bildJson, async (anfrage, antwort) => {
     const { image, printer, runde: rohe, art, test } = anfrage.body ?? {};
     const probe = test === true;
     const runde = String(rohe ?? '').slice(0, 40);

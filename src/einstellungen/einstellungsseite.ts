@@ -1,6 +1,7 @@
 import type { Request } from 'express';
 import type { Box } from '../box.ts';
 import { alsSatz, type Satz } from '../gemeinsam/pruefen.ts';
+import { grossesJson } from '../kern/koerper.ts';
 import { oftImNetz } from '../kern/zugang.ts';
 import {
   ANNEHMEN,
@@ -89,7 +90,7 @@ export function einstellungsseite({
     });
   });
 
-  app.put('/api/einstellungen/spec', zugang.requireKey, (anfrage, antwort) => {
+  app.put('/api/einstellungen/spec', zugang.requireKey, grossesJson, (anfrage, antwort) => {
     const werte = alsSatz(anfrage.body?.werte);
     const { gesperrt, ...zahlen } = einstellungen.aendern(() =>
       uebernehmen(werte, zugang.isLocal(anfrage)),

@@ -3,6 +3,7 @@ import type { Box } from '../box.ts';
 import { alsSatz, einsVon, istSatz, kuerzen, type Satz } from '../gemeinsam/pruefen.ts';
 import { tagVon } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import { grossesJson } from '../kern/koerper.ts';
 import type { Vorlage } from '../vorlagen/gemeinsam/vorlage.ts';
 import type { Event } from './einstellungen.ts';
 import {
@@ -388,7 +389,7 @@ export function projekte({
     hinweis,
   });
 
-  app.post('/api/projekte', zugang.requireKey, (anfrage, antwort) => {
+  app.post('/api/projekte', zugang.requireKey, grossesJson, (anfrage, antwort) => {
     const { id, start } = anlegen(alsSatz(anfrage.body));
     let hinweis = '';
     if (start === 'sofort') hinweis = aktivieren(id);
@@ -420,7 +421,7 @@ export function projekte({
     antwort.json({ ok: true, projekt: oeffentlich(kopie) });
   });
 
-  app.put('/api/projekte/:id', zugang.requireKey, (anfrage, antwort) => {
+  app.put('/api/projekte/:id', zugang.requireKey, grossesJson, (anfrage, antwort) => {
     const wunsch = alsSatz(anfrage.body);
     const projekt = aendern(projektVon(anfrage.params.id), wunsch);
     const laeuft = projekt.id === stand.aktiv;

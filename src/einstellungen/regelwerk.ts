@@ -1,6 +1,7 @@
 import type { Box } from '../box.ts';
 import { alsSatz, type Satz, type Umstaende } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import { grossesJson } from '../kern/koerper.ts';
 import { gewuenschteStufe, type MarkeBlock } from '../marke/gemeinsam/regeln.ts';
 import { vergessen } from './bruecke.ts';
 import type { Settings } from './gemeinsam/vorgaben.ts';
@@ -91,7 +92,7 @@ export function regelwerk({
     if (webseite === null) delete settings.webseite;
   });
 
-  app.put('/api/settings', zugang.requireKey, (anfrage, antwort) => {
+  app.put('/api/settings', zugang.requireKey, grossesJson, (anfrage, antwort) => {
     setzen(anfrage.body, { lokal: zugang.isLocal(anfrage) });
     antwort.json({ ok: true, settings: einstellungen.fuerAnfrage(anfrage, true) });
   });

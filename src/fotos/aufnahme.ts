@@ -1,6 +1,7 @@
 import type { Request } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import { bildJson } from '../kern/koerper.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
 import { istFeld } from '../wand/plaetze.ts';
 import { FOTO_ARTEN, type Foto, type Fototyp, fototyp, neuerName, typVon } from './foto.ts';
@@ -230,7 +231,7 @@ export function aufnahme({
     };
   }
 
-  app.post('/api/photos', async (anfrage, antwort) => {
+  app.post('/api/photos', bildJson, async (anfrage, antwort) => {
     const { felder, inhalt, typ, wunsch } = auspacken(anfrage);
     const source = String(felder.source || 'booth');
     const neu = await aufnehmen(

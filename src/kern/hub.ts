@@ -1,4 +1,4 @@
-import type { Server } from 'node:http';
+import type { IncomingMessage, Server } from 'node:http';
 import { type WebSocket, WebSocketServer } from 'ws';
 import type { Box } from '../box.ts';
 import { ohneGeheimnisse } from '../einstellungen/geheimnisse.ts';
@@ -58,6 +58,8 @@ export interface Hub {
 
 interface Verbindung {
   rolle: string;
+  /** Whether the page is open at the box itself. */
+  eigene: boolean;
   lebt: boolean;
 }
 
@@ -70,7 +72,7 @@ const RAHMEN_HOECHSTENS = 256 * 1024;
 export const befehlArt = einsVon(...BEFEHLE);
 export const modusFern = (wert: unknown) => einsVon(...MODI_FERN)(wert) ?? null;
 
-export function hub({ settings, plan }: Pick<Box, 'settings' | 'plan'>): Hub {
+export function hub({ settings, plan, zugang }: Pick<Box, 'settings' | 'plan' | 'zugang'>): Hub {
   const clients = new Map<WebSocket, Verbindung>();
   const server: WebSocketServer[] = [];
   const offen = new Map<string, (erfolg: boolean, hinweis: string) => void>();
@@ -89,6 +91,10 @@ export function hub({ settings, plan }: Pick<Box, 'settings' | 'plan'>): Hub {
 
   const anRolle = (rolle: string, nachricht: Nachricht) =>
     senden(nachricht, (jene) => jene === rolle);
+
+  /** A tablet may be the booth. Beside the box's own screen, nobody else speaks for it. */
+  const sprichtFuerBooth = ({ eigene }: Verbindung) =>
+    eigene || ![...clients.values()].some((andere) => andere.rolle === 'booth' && andere.eigene);
 
   function vomBooth(roh: string) {
     let nachricht: Record<string, unknown>;
@@ -122,17 +128,22 @@ export function hub({ settings, plan }: Pick<Box, 'settings' | 'plan'>): Hub {
     anRolle('remote', { type: 'puls', puls: null });
   }
 
-  function begruessen(socket: WebSocket, adresse: string) {
-    const rolle =
-      new URLSearchParams(adresse.slice(adresse.indexOf('?') + 1)).get('role') || 'unbekannt';
-    const verbindung: Verbindung = { rolle, lebt: true };
+  function begruessen(socket: WebSocket, anfrage: IncomingMessage) {
+    const adresse = anfrage.url ?? '';
+    const felder = new URLSearchParams(adresse.slice(adresse.indexOf('?') + 1));
+    const rolle = beschriftung(40, 'unbekannt')(felder.get('role'));
+    const verbindung: Verbindung = { rolle, eigene: zugang.isLocal(anfrage), lebt: true };
     clients.set(socket, verbindung);
     socket.on('pong', () => {
       verbindung.lebt = true;
     });
     // A broken frame ends this connection, which `close` reports; the box goes on.
     socket.on('error', () => {});
-    if (rolle === 'booth') socket.on('message', (daten) => vomBooth(String(daten)));
+    if (rolle === 'booth') {
+      socket.on('message', (daten) => {
+        if (sprichtFuerBooth(verbindung)) vomBooth(String(daten));
+      });
+    }
     socket.on('close', () => {
       clients.delete(socket);
       if (rolle === 'booth') boothGegangen();
@@ -207,12 +218,14 @@ export function hub({ settings, plan }: Pick<Box, 'settings' | 'plan'>): Hub {
         server: http,
         path: '/ws',
         maxPayload: RAHMEN_HOECHSTENS,
+        // A browser lets any web page talk to the box in this way.
+        verifyClient: ({ req }: { req: IncomingMessage }) => !zugang.vonFremderSeite(req),
       });
       // It passes on the HTTP server's errors, the busy port among them, which has its own answer.
       wss.on('error', (fehler: NodeJS.ErrnoException) => {
         if (fehler.code !== 'EADDRINUSE') console.error('WebSocket-Server:', fehler.message);
       });
-      wss.on('connection', (socket, anfrage) => begruessen(socket, anfrage.url ?? ''));
+      wss.on('connection', begruessen);
       server.push(wss);
     },
     beenden() {

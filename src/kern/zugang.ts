@@ -1,11 +1,17 @@
 import { createHash, randomBytes, timingSafeEqual } from 'node:crypto';
+import type { IncomingMessage } from 'node:http';
+import { isIP } from 'node:net';
+import { hostname } from 'node:os';
 import type { Request, RequestHandler } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from './ablehnung.ts';
 
 /** The box trusts whoever sits at its own computer; every other device shows a key. */
 export interface Zugang {
-  isLocal(anfrage: Request): boolean;
+  /** Whether somebody at the box itself sent it, and not a web page from elsewhere in their browser. */
+  isLocal(anfrage: IncomingMessage): boolean;
+  /** Whether a web page of another origin sent it; the browser tells, and the page cannot change that. */
+  vonFremderSeite(anfrage: IncomingMessage): boolean;
   /** Whether the caller is the operator: at the box itself, or with a valid key. */
   istBetreiber(anfrage: Request): boolean;
   /** Guard in front of a route. */
@@ -18,17 +24,19 @@ const EIGENE_ADRESSEN = ['127.0.0.1', '::1', '::ffff:127.0.0.1'];
 const WEITERGEREICHT = ['x-forwarded-for', 'x-forwarded-host', 'cf-connecting-ip'];
 const PIN_SPERRE_MS = 3000;
 
-export function isLocal(anfrage: Request): boolean {
-  if (!EIGENE_ADRESSEN.includes(anfrage.socket.remoteAddress ?? '')) return false;
-  return !WEITERGEREICHT.some((kopf) => anfrage.headers[kopf]);
-}
+const weitergereicht = ({ headers }: IncomingMessage) =>
+  WEITERGEREICHT.some((kopf) => headers[kopf]);
+
+/** Name or number of a computer, from a `Host` header or a whole address. */
+const rechnerVon = (adresse = '') =>
+  /^(?:https?:\/\/)?\[?([\w.-]+|[\da-f:.]+(?=\]))/i.exec(adresse)?.[1]?.toLowerCase() ?? '';
 
 const EIGENES_NETZ =
   /^(::1$|127\.|10\.|192\.168\.|169\.254\.|172\.(1[6-9]|2\d|3[01])\.|f[cd]|fe80:)/i;
 
 /** Whether a request comes from the box's own network, where its Wi-Fi password may be told. */
 export function oftImNetz(anfrage: Request): boolean {
-  if (WEITERGEREICHT.some((kopf) => anfrage.headers[kopf])) return false;
+  if (weitergereicht(anfrage)) return false;
   return EIGENES_NETZ.test((anfrage.socket.remoteAddress ?? '').replace(/^::ffff:/i, ''));
 }
 
@@ -64,9 +72,36 @@ export function zugang({
   daten,
   settings,
   sobaldOffen,
-}: Pick<Box, 'app' | 'vorab' | 'daten' | 'settings' | 'sobaldOffen'>): Zugang {
+  umgebung,
+}: Pick<Box, 'app' | 'vorab' | 'daten' | 'settings' | 'sobaldOffen' | 'umgebung'>): Zugang {
   const license = geraeteschluessel({ daten, sobaldOffen });
   let pinSperreBis = 0;
+
+  const oeffentlich = rechnerVon(umgebung.publicBase);
+
+  function vonFremderSeite({ headers, method }: IncomingMessage): boolean {
+    const { host, origin, 'sec-fetch-dest': ziel, 'sec-fetch-site': herkunft } = headers;
+    // Who follows a link to the box sees the answer; the page with the link does not.
+    if (method === 'GET' && ziel === 'document') return false;
+    if (herkunft && herkunft !== 'same-origin' && herkunft !== 'none') return true;
+    if (origin === undefined || rechnerVon(origin) === oeffentlich) return false;
+    return origin.replace(/^https?:\/\//, '') !== host;
+  }
+
+  /**
+   * Anybody can let a name of their own lead to this computer; its browser then takes their web site
+   * and the box for one.
+   */
+  function nenntDieBox(name: string): boolean {
+    const eigener = hostname().toLowerCase();
+    return isIP(name) > 0 || ['localhost', eigener, `${eigener}.local`, oeffentlich].includes(name);
+  }
+
+  const isLocal = (anfrage: IncomingMessage) =>
+    EIGENE_ADRESSEN.includes(anfrage.socket.remoteAddress ?? '') &&
+    !weitergereicht(anfrage) &&
+    nenntDieBox(rechnerVon(anfrage.headers.host)) &&
+    !vonFremderSeite(anfrage);
 
   /** Why a request may not pass, or nothing when it may. */
   function einwand(anfrage: Request): Ablehnung | undefined {
@@ -112,6 +147,7 @@ export function zugang({
 
   return {
     isLocal,
+    vonFremderSeite,
     istBetreiber: (anfrage) => !einwand(anfrage),
     requireKey: (anfrage, _, weiter) => weiter(einwand(anfrage)),
     license,

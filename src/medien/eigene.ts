@@ -4,6 +4,7 @@ import type { Box } from '../box.ts';
 import { alsKennung, alsText, kuerzen } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { medienordner } from '../kern/auslieferung.ts';
+import { grossesJson } from '../kern/koerper.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
 
 export interface EigeneSchrift {
@@ -118,7 +119,7 @@ export function eigeneDateien({
 
   app.get('/api/schriften', (_, antwort) => void antwort.json({ schriften: schriften.liste() }));
 
-  app.post('/api/schriften', zugang.requireKey, async (anfrage, antwort) => {
+  app.post('/api/schriften', zugang.requireKey, grossesJson, async (anfrage, antwort) => {
     const name = nameVon(anfrage.body?.name, 40);
     if (!name) throw new Ablehnung(400, 'Wie soll die Schrift heissen?');
     const puffer = inhaltVon(anfrage.body.datei, 3, 'Die Schrift ist groesser als 3 MB');
@@ -141,7 +142,7 @@ export function eigeneDateien({
     antwort.json({ bilder: bilder.liste().filter((bild) => !zweck || bild.zweck === zweck) });
   });
 
-  app.post('/api/bilder', zugang.requireKey, async (anfrage, antwort) => {
+  app.post('/api/bilder', zugang.requireKey, grossesJson, async (anfrage, antwort) => {
     const name = nameVon(anfrage.body?.name, 60);
     if (!name) throw new Ablehnung(400, 'Wie soll das Bild heissen?');
     const zweck = String(anfrage.body.zweck || 'hintergrund');

@@ -4,6 +4,7 @@ import type { Box } from '../box.ts';
 import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { medienordner } from '../kern/auslieferung.ts';
+import { grossesJson } from '../kern/koerper.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
 import { nacheinander } from '../kern/zeitplan.ts';
 
@@ -129,7 +130,7 @@ export function tonUndFilm({
     return moment;
   };
 
-  app.post('/api/videorahmen/musik', zugang.requireKey, async (anfrage, antwort) => {
+  app.post('/api/videorahmen/musik', zugang.requireKey, grossesJson, async (anfrage, antwort) => {
     const neu = hochgeladen(anfrage, MUSIK);
     antwort.json({ ok: true, musik: await musikErsetzen(neu), bytes: neu.puffer.length });
   });
@@ -138,11 +139,20 @@ export function tonUndFilm({
     antwort.json({ ok: true });
   });
 
-  app.post('/api/ansage-video/:moment', zugang.requireKey, async (anfrage, antwort) => {
-    const moment = momentVon(anfrage);
-    const neu = hochgeladen(anfrage, VIDEO);
-    antwort.json({ ok: true, datei: await ansageErsetzen(moment, neu), bytes: neu.puffer.length });
-  });
+  app.post(
+    '/api/ansage-video/:moment',
+    zugang.requireKey,
+    grossesJson,
+    async (anfrage, antwort) => {
+      const moment = momentVon(anfrage);
+      const neu = hochgeladen(anfrage, VIDEO);
+      antwort.json({
+        ok: true,
+        datei: await ansageErsetzen(moment, neu),
+        bytes: neu.puffer.length,
+      });
+    },
+  );
   app.delete('/api/ansage-video/:moment', zugang.requireKey, async (anfrage, antwort) => {
     await ansageErsetzen(momentVon(anfrage));
     antwort.json({ ok: true });

@@ -3,6 +3,7 @@ import { ANLAESSE } from '../anlaesse/gemeinsam/anlaesse.ts';
 import type { Box } from '../box.ts';
 import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import { grossesJson } from '../kern/koerper.ts';
 import { anlassblaetter } from './anlassblaetter.ts';
 import { DEFAULT_TEMPLATES } from './fruehere.ts';
 import { vorlageNormieren } from './gemeinsam/normieren.ts';
@@ -104,7 +105,7 @@ export function vorlagen({
     antwort.json({ templates: liste, active: settings.active });
   });
 
-  app.post('/api/templates', zugang.requireKey, (anfrage, antwort) => {
+  app.post('/api/templates', zugang.requireKey, grossesJson, (anfrage, antwort) => {
     const template = vorlageUebernehmen(anfrage.body);
     if (!template) throw new Ablehnung(400, 'name und kind (strip|single) sind Pflicht');
     settings.editor.zuletzt = Date.now();

@@ -1,0 +1,99 @@
+import assert from 'node:assert/strict';
+import { request } from 'node:http';
+import { hostname } from 'node:os';
+import { test } from 'node:test';
+import { gzipSync } from 'node:zlib';
+import { WebSocket } from 'ws';
+import { testbox, VON_AUSSEN } from '../../test/box.ts';
+
+/** Asks with headers that only browsers may set; answers the status. */
+const mitKopf = (adresse: string, headers: Record<string, string>, method = 'POST') =>
+  new Promise<number | undefined>((fertig, schief) => {
+    request(adresse, { method, headers }, (antwort) => {
+      antwort.resume().on('end', () => fertig(antwort.statusCode));
+    })
+      .on('error', schief)
+      .end();
+  });
+
+test('a web page from elsewhere is not the operator, in whose browser it may be open', async () => {
+  const b = await testbox({ env: { VELMARIS_BASE_URL: 'https://fotos.example' } });
+  const { host, port } = new URL(b.basis);
+  const faelle: [string, Record<string, string>, number][] = [
+    ['the booth by address', { Origin: b.basis, 'Sec-Fetch-Site': 'same-origin' }, 200],
+    ['by localhost', { Host: `localhost:${port}`, Origin: `http://localhost:${port}` }, 200],
+    ['by its own name', { Host: `${hostname()}:${port}` }, 200],
+    ['by IPv6', { Host: `[::1]:${port}` }, 200],
+    ['by its public name', { Host: 'fotos.example', Origin: 'https://fotos.example' }, 200],
+    ['a form elsewhere', { Origin: 'https://boese.example' }, 401],
+    ['a sandboxed frame', { Origin: 'null' }, 401],
+    ['another program here', { 'Sec-Fetch-Site': 'same-site' }, 401],
+    ['a name that leads here', { Host: `boese.example:${port}` }, 401],
+    ['its own page', { Host: 'boese.example', Origin: 'http://boese.example' }, 401],
+  ];
+  for (const [wer, kopf, status] of faelle) {
+    const gefragt = mitKopf(`${b.basis}/api/projekte/deaktivieren`, { Host: host, ...kopf });
+    assert.equal(await gefragt, status, wer);
+  }
+  const link = { 'Sec-Fetch-Site': 'cross-site', 'Sec-Fetch-Dest': 'document' };
+  assert.equal(await mitKopf(`${b.basis}/app-verbinden`, link, 'GET'), 200);
+  assert.equal(await mitKopf(`${b.basis}/app-verbinden`, { Host: 'boese.example' }, 'GET'), 403);
+});
+
+test('no stranger speaks for the booth, and no foreign page listens', async () => {
+  const b = await testbox();
+  const ws = b.basis.replace('http', 'ws');
+  const verbinden = async (rolle: string, headers = {}) => {
+    const socket = new WebSocket(`${ws}/ws?role=${rolle}`, { headers });
+    const offen = new Promise((ja, nein) => socket.on('open', ja).on('error', nein));
+    const befehl = new Promise<{ befehlId: string }>((da) => {
+      socket.on('message', (text) => {
+        const nachricht = JSON.parse(String(text));
+        if (nachricht.type === 'befehl') da(nachricht);
+      });
+    });
+    await offen;
+    const quittieren = async (hinweis: string) => {
+      const { befehlId } = await befehl;
+      socket.send(JSON.stringify({ type: 'quittung', befehlId, erfolg: true, hinweis }));
+    };
+    return { socket, quittieren };
+  };
+  await assert.rejects(verbinden('tv', { Origin: 'https://boese.example' }), /401/);
+
+  const fremder = await verbinden('booth', VON_AUSSEN);
+  const allein = b.fragen('POST', '/api/befehl', { art: 'heim' });
+  await fremder.quittieren('Tablet');
+  assert.equal((await allein).antwort.hinweis, 'Tablet', 'a tablet may be the only booth');
+
+  const zweiter = await verbinden('booth', VON_AUSSEN);
+  const echter = await verbinden('booth');
+  const frage = b.fragen('POST', '/api/befehl', { art: 'heim' });
+  await zweiter.quittieren('gelogen');
+  await echter.quittieren('Booth');
+  assert.equal((await frage).antwort.hinweis, 'Booth');
+
+  await verbinden('x'.repeat(100_000));
+  assert.ok(Object.keys(b.hub.clientRoles()).every((rolle) => rolle.length <= 40));
+});
+
+test('a body costs the box no more than its route needs', async () => {
+  const b = await testbox();
+  const senden = async (pfad: string, body: string | Uint8Array<ArrayBuffer>, kopf = {}) => {
+    const headers = { 'Content-Type': 'application/json', ...kopf };
+    const antwort = await fetch(b.basis + pfad, { method: 'POST', headers, body });
+    await antwort.arrayBuffer();
+    return antwort.status;
+  };
+  const viel = JSON.stringify({ name: 'x'.repeat(2 << 20) });
+  const kleinteilig = `{"image":[${'[],'.repeat(1 << 20)}0]}`;
+  const gepackt = { 'Content-Encoding': 'gzip' };
+  assert.equal(await senden('/api/survey', new Uint8Array(gzipSync(viel)), gepackt), 415);
+  assert.equal(await senden('/gibt-es-nicht', new Uint8Array(gzipSync(viel)), gepackt), 415);
+  assert.equal(await senden('/api/survey', viel), 413);
+  assert.equal(await senden('/api/bilder', viel, VON_AUSSEN), 401, 'the guard comes first');
+  assert.equal(await senden('/api/bilder', viel), 400, 'read, and refused for what it says');
+  assert.equal(await senden('/api/photos', kleinteilig), 403);
+  const bild = JSON.stringify({ image: `data:image/png;base64,${'A'.repeat(2 << 20)}` });
+  assert.equal(await senden('/api/photos', bild), 200);
+});

@@ -1,0 +1,59 @@
+import { json, type RequestHandler } from 'express';
+import { Ablehnung } from './ablehnung.ts';
+
+const KLEIN = 1024 * 1024;
+const GROSS = 60 * 1024 * 1024;
+const ZU_GROSS = 'Das ist mehr, als die Box hier annimmt.';
+
+const kleines = json({ limit: KLEIN });
+
+/**
+ * In front of all routes: reads small JSON. A larger one stays unread until a route asks for it with
+ * `grossesJson`; a route that does not is refused as soon as it looks into the body.
+ */
+export const koerper: RequestHandler = (anfrage, antwort, weiter) => {
+  // No page compresses what it sends, and a few packed bytes can hold up the box for half a minute.
+  if ((anfrage.headers['content-encoding'] ?? 'identity') !== 'identity') {
+    throw new Ablehnung(415, 'Komprimierte Anfragen nimmt die Box nicht an.');
+  }
+  if (!anfrage.is('json') || !(Number(anfrage.headers['content-length']) > KLEIN)) {
+    return kleines(anfrage, antwort, weiter);
+  }
+  Object.defineProperty(anfrage, 'body', {
+    configurable: true,
+    get() {
+      throw new Ablehnung(413, ZU_GROSS);
+    },
+    set(value) {
+      Object.defineProperty(anfrage, 'body', { value, writable: true });
+    },
+  });
+  weiter();
+};
+
+/** Stands behind a route's guard, where fonts, pictures and clips arrive as text. */
+export const grossesJson: RequestHandler = json({ limit: GROSS });
+
+/** Of the signs that part values, a picture with its few fields has a handful. */
+const TRENNER_HOECHSTENS = 1000;
+
+function hatVieleWerte(text: Buffer): boolean {
+  let zahl = 0;
+  for (const zeichen of ',[{') {
+    for (let i = text.indexOf(zeichen); i >= 0; i = text.indexOf(zeichen, i + 1)) {
+      if (++zahl > TRENNER_HOECHSTENS) return true;
+    }
+  }
+  return false;
+}
+
+/**
+ * The same for routes that anybody may call, which take one picture as text: 60 MB of small values
+ * would fill the memory and hold up everybody.
+ */
+export const bildJson: RequestHandler = json({
+  limit: GROSS,
+  verify(_anfrage, _antwort, text) {
+    if (hatVieleWerte(text)) throw new Error(ZU_GROSS);
+  },
+});
