@@ -52,7 +52,6 @@ import { stoerungen } from './kern/stoerungen.ts';
 import type { Umgebung } from './kern/umgebung.ts';
 import { type Zeitplan, zeitplan } from './kern/zeitplan.ts';
 import { zugang } from './kern/zugang.ts';
-import { kiDienst } from './ki/einstellen.ts';
 import { auftritt } from './marke/auftritt.ts';
 import { marke } from './marke/marke.ts';
 import { eigeneDateien } from './medien/eigene.ts';
@@ -175,7 +174,6 @@ const MERKMALE = [
   { tvwand },
   { grusskiste },
   umfrage,
-  kiDienst,
 ] as const;
 
 /** Everything that features can ask for. Each names what it needs: `Pick<Box, 'app' | 'hub'>`. */

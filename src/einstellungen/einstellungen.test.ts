@@ -71,6 +71,8 @@ const GEHEIM = {
   hashtag: { token: 'GEHEIM-h' },
   wlanTeilen: { ssid: 'Fotobox', passwort: 'GEHEIM-i' },
   kiDienst: { preise: [{ name: 'GEHEIM-j', bilder: 1, preis: 2 }] },
+  webhook: { url: 'https://GEHEIM-k', secret: 'GEHEIM-l', geheimnis: 'GEHEIM-m' },
+  nachBild: { argumente: '--token GEHEIM-n' },
   spec: {
     'system-diagnose.fernsteuerung.api-passwort': 'GEHEIM-c',
     'ausgabe-teilen.offline.wlan-passwort': 'GEHEIM-i',
@@ -96,6 +98,7 @@ test('no secret leaves the box', async () => {
     ['', true],
   );
   assert.equal(hier.wlanTeilen.passwort, 'GEHEIM-i', 'the booth makes a code of it');
+  assert.equal(hier.webhook.url, 'https://GEHEIM-k', 'the operator edits it here');
   assert.equal(hier.spec['system-diagnose.fernsteuerung.api-passwort'], '••••••');
   assert.equal(b.settings.spec?.['system-diagnose.fernsteuerung.api-passwort'], 'GEHEIM-c');
 });

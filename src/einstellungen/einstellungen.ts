@@ -1,11 +1,11 @@
 import type { Request } from 'express';
 import type { Box } from '../box.ts';
-import { angebotEntfernen, ohnePin, wlanPasswortLeeren, zeilenVerdecken } from './geheimnisse.ts';
+import { fuerAussen, ohnePin, zeilenVerdecken } from './geheimnisse.ts';
 import {
   DEFAULT_SETTINGS,
   EVENT_EINSTELLUNGEN,
   type EventEinstellungen,
-  type EventSchluessel,
+  type Schluessel,
   type Settings,
 } from './gemeinsam/vorgaben.ts';
 
@@ -48,30 +48,9 @@ export interface Einstellungen {
 const text = (wert: unknown) => (wert ? String(wert) : '');
 
 /** Nothing is a choice for a picture or a design; anywhere else it leaves the device's value. */
-const bringtMit = (werte: Record<string, unknown>) => (feld: EventSchluessel) =>
+const bringtMit = (werte: Record<string, unknown>) => (feld: Schluessel) =>
   Object.hasOwn(werte, feld) &&
   (werte[feld] !== null || (DEFAULT_SETTINGS as Partial<Settings>)[feld] === null);
-
-/** What other devices may read of the blocks that hold the operator's access data. */
-function fuerAussen(quelle: Partial<Settings>) {
-  const s: Partial<Settings> = { ...quelle };
-  const { aiArt, cloud, fernsteuerung, hashtag, melden } = s;
-  if (aiArt) s.aiArt = { enabled: aiArt.enabled, endpoint: '', key: '' } as Settings['aiArt'];
-  if (cloud) s.cloud = { enabled: cloud.enabled, url: '', key: '', secret: '' };
-  if (fernsteuerung) {
-    const { erlaubt, lokaleApi } = fernsteuerung;
-    s.fernsteuerung = { erlaubt, lokaleApi: lokaleApi !== false, apiPasswort: '' };
-  }
-  if (hashtag) s.hashtag = { ...hashtag, token: '' };
-  if (melden) {
-    const { enabled, puls, fotos } = melden;
-    s.melden = { enabled, url: '', key: '', puls: Number(puls) || 0, fotos };
-  }
-  angebotEntfernen(s);
-  wlanPasswortLeeren(s as Settings);
-  zeilenVerdecken(s);
-  return s;
-}
 
 export function einstellungen({
   app,
@@ -121,7 +100,7 @@ export function einstellungen({
       ? settings
       : schritte.reduce((stand, schritt) => schritt(stand, anfrage), wirksam());
     const daten = ohnePin(gelesen);
-    if (!zugang.isLocal(anfrage)) return fuerAussen(daten as unknown as Settings);
+    if (!zugang.isLocal(anfrage)) return fuerAussen(daten);
     const { apiPasswort } = gelesen.fernsteuerung;
     zeilenVerdecken(daten);
     return {

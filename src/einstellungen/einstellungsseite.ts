@@ -3,16 +3,15 @@ import type { Box } from '../box.ts';
 import { alsSatz, type Satz } from '../gemeinsam/pruefen.ts';
 import { grossesJson } from '../kern/koerper.ts';
 import { oftImNetz } from '../kern/zugang.ts';
+import { ANNEHMEN, ausSettings, nachSettings, unverdrahtet } from './bruecke.ts';
 import {
-  ANNEHMEN,
-  ausSettings,
+  API_PASSWORT_ZEILE,
+  GEHEIM,
   NUR_LOKAL,
-  nachSettings,
-  TABELLE,
-  unverdrahtet,
-} from './bruecke.ts';
-import { API_PASSWORT_ZEILE, GEHEIM, VERDECKT, WLAN_PASSWORT_ZEILE } from './geheimnisse.ts';
-import { zeilen } from './gemeinsam/bereiche.ts';
+  VERDECKT,
+  WLAN_PASSWORT_ZEILE,
+} from './geheimnisse.ts';
+import { ZIELE, zeilen } from './gemeinsam/bereiche.ts';
 import { kioskPin } from './kiosk.ts';
 import { stufeNachziehen } from './regelwerk.ts';
 
@@ -85,7 +84,7 @@ export function einstellungsseite({
     antwort.json({
       werte: werteFuer(anfrage),
       zeilen: alle.length,
-      verdrahtet: Object.keys(TABELLE).length,
+      verdrahtet: Object.keys(ZIELE).length,
       offen: unverdrahtet(alle).length,
     });
   });

@@ -1,12 +1,27 @@
-import type { Satz } from '../gemeinsam/pruefen.ts';
-import type { Settings } from './gemeinsam/vorgaben.ts';
+import type { Einstellung } from '../gemeinsam/einstellung.ts';
+import { istSatz, type Satz } from '../gemeinsam/pruefen.ts';
+import { ZIELE } from './gemeinsam/bereiche.ts';
+import { EINSTELLUNGEN, type Schluessel, type Settings } from './gemeinsam/vorgaben.ts';
 
 /** Stands for a secret that is set, on the settings screen alone. */
 export const VERDECKT = '••••••';
 export const API_PASSWORT_ZEILE = 'system-diagnose.fernsteuerung.api-passwort';
-/** Rows of the settings screen that hold secrets. */
-export const GEHEIM = [API_PASSWORT_ZEILE, 'system-diagnose.kiosk-konto.kiosk-pin'];
 export const WLAN_PASSWORT_ZEILE = 'ausgabe-teilen.offline.wlan-passwort';
+
+/** The rows of the settings screen whose field is on a list that its setting declares. */
+const zeilenMit = (liste: (block: Schluessel) => readonly string[] | undefined) =>
+  Object.entries(ZIELE).flatMap(([zeile, ziel]) => {
+    if (typeof ziel === 'object' && 'tex' in ziel) return [];
+    const [block, feld = ''] = (typeof ziel === 'string' ? ziel : ziel.pfad).split('.');
+    return Object.hasOwn(EINSTELLUNGEN, block!) && liste(block as Schluessel)?.includes(feld)
+      ? [zeile]
+      : [];
+  });
+
+/** Rows that show only whether their secret is set. */
+export const GEHEIM = zeilenMit((block) => Object.values(EINSTELLUNGEN[block].merker ?? {}));
+/** What the box opens, locks, reads, writes or installs is decided at its own computer alone. */
+export const NUR_LOKAL = zeilenMit((block) => EINSTELLUNGEN[block].nurHier);
 
 /** Like all steps here, it changes the record that it is given, but none of the blocks in it. */
 export function zeilenVerdecken(s: { spec?: Satz }): void {
@@ -16,45 +31,56 @@ export function zeilenVerdecken(s: { spec?: Satz }): void {
   }
 }
 
-/** Guests connect by a code of their own making; the password itself leaves by no open way. */
-export function wlanPasswortLeeren(s: Pick<Settings, 'wlanTeilen' | 'spec'>): void {
-  if (s.wlanTeilen) s.wlanTeilen = { ...s.wlanTeilen, passwort: '' };
+const HEIKEL = (Object.keys(EINSTELLUNGEN) as Schluessel[]).filter((name) => {
+  const { geheim, intern, aussen } = EINSTELLUNGEN[name];
+  return geheim ?? intern ?? aussen;
+});
+const leere = (felder: readonly string[] = []): Satz =>
+  Object.fromEntries(felder.map((feld) => [feld, '']));
+const ohne = (block: Satz, felder: readonly string[] = []): Satz =>
+  Object.fromEntries(Object.entries(block).filter(([feld]) => !felder.includes(feld)));
+
+/**
+ * A copy whose blocks with something to hide are replaced. The others are shared, since the settings
+ * hold whole pictures and every page that opens gets them.
+ */
+function kopie(quelle: object, zeigen: (block: Satz, was: Einstellung<unknown>) => Satz): Satz {
+  const s: Satz & { spec?: Satz } = { ...quelle };
+  for (const name of HEIKEL) {
+    const block = s[name];
+    if (istSatz(block))
+      s[name] = ohne(zeigen(block, EINSTELLUNGEN[name]), EINSTELLUNGEN[name].intern);
+  }
   if (s.spec && Object.hasOwn(s.spec, WLAN_PASSWORT_ZEILE)) {
     s.spec = { ...s.spec, [WLAN_PASSWORT_ZEILE]: '' };
   }
-}
-
-/**
- * A copy that may leave the server: secrets are blank, flags tell where one is set. Blocks without
- * secrets are shared, since the settings hold whole pictures and every page that opens gets them.
- */
-export function ohneGeheimnisse<T>(quelle: T): T {
-  if (typeof quelle !== 'object' || quelle === null || Array.isArray(quelle)) return quelle;
-  const original = quelle as unknown as Settings;
-  const s = { ...original } as Settings & Record<string, Satz | undefined>;
-  const leeren = (block: string, felder: Satz) => {
-    if (s[block]) s[block] = { ...s[block], ...felder };
-  };
-  leeren('kiosk', { pin: '', salz: '', gesetzt: Boolean(original.kiosk?.pin) });
-  const apiPasswort = original.fernsteuerung?.apiPasswort;
-  leeren('fernsteuerung', { apiPasswort: '', passwortGesetzt: Boolean(apiPasswort) });
-  leeren('aiArt', { key: '' });
-  leeren('cloud', { key: '', secret: '' });
-  leeren('melden', { key: '' });
-  leeren('hashtag', { token: '' });
-  leeren('webhook', { geheimnis: '', secret: '' });
-  angebotEntfernen(s);
-  wlanPasswortLeeren(s);
   zeilenVerdecken(s);
-  return s as unknown as T;
+  return s;
 }
 
-/** Prices are the operator's own business. */
-export function angebotEntfernen(s: { kiDienst?: Partial<Settings['kiDienst']> }): void {
-  if (!s.kiDienst) return;
-  const { preise: _, kostenJeBild: __, ...rest } = s.kiDienst;
-  s.kiDienst = rest;
-}
+/** A copy that every page may get: secrets are blank, flags tell where one is set. */
+export const ohneGeheimnisse = <T>(quelle: T): T =>
+  istSatz(quelle)
+    ? (kopie(quelle, (block, { geheim, merker = {} }) => ({
+        ...block,
+        ...leere(geheim),
+        ...Object.fromEntries(
+          Object.entries(merker).map(([name, feld]) => [name, Boolean(block[feld])]),
+        ),
+      })) as T)
+    : quelle;
+
+/** What other devices may read, also of the blocks that hold the operator's access data. */
+export const fuerAussen = (quelle: object): Satz =>
+  kopie(quelle, (block, { vorgabe, geheim, aussen }) => {
+    if (!aussen)
+      return { ...block, ...leere(geheim?.filter((feld) => Object.hasOwn(block, feld))) };
+    const felder = Object.entries(vorgabe as Satz).flatMap(([feld, wert]) => {
+      if (aussen.includes(feld)) return [[feld, block[feld]]];
+      return typeof wert === 'string' ? [[feld, '']] : [];
+    });
+    return Object.fromEntries(felder);
+  });
 
 /** A copy without the PIN's checksum, so that nobody can try PINs against it elsewhere. */
 export function ohnePin<T extends { kiosk?: Settings['kiosk'] }>(s: T) {

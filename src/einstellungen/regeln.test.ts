@@ -2,12 +2,11 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { vorlagenRegeln } from '../vorlagen/regeln.ts';
 import { DEFAULT_SETTINGS, type Settings } from './gemeinsam/vorgaben.ts';
-import { meldenRegel, REGELN } from './regeln.ts';
+import { regelnMit } from './regeln.ts';
 
 const regeln = {
-  ...REGELN,
+  ...regelnMit((url) => (url.includes('localhost') ? 1 : 10)),
   ...vorlagenRegeln((id) => /^v\d$/.test(id)),
-  melden: meldenRegel((url) => (url.includes('localhost') ? 1 : 10)),
 };
 const stand: Settings = { ...structuredClone(DEFAULT_SETTINGS), vermietung: undefined };
 /** What a request from the box itself makes of the default settings; KEPT for nothing. */

@@ -4,10 +4,10 @@ import { Ablehnung } from '../kern/ablehnung.ts';
 import { grossesJson } from '../kern/koerper.ts';
 import { gewuenschteStufe, type MarkeBlock } from '../marke/gemeinsam/regeln.ts';
 import { vergessen } from './bruecke.ts';
-import type { Settings } from './gemeinsam/vorgaben.ts';
-import { meldenRegel, REGELN, type Regeln } from './regeln.ts';
+import { BEIM_SETZEN, geordnet } from './gemeinsam/reihenfolge.ts';
+import type { Regeln, Schluessel, Settings } from './gemeinsam/vorgaben.ts';
+import { regelnMit } from './regeln.ts';
 
-type Schluessel = keyof Settings;
 type Folge<K extends Schluessel> = (neu: Settings[K], alt: Settings[K], koerper: Satz) => void;
 
 /** Every change of the settings from outside passes here, whichever way it comes. */
@@ -48,7 +48,7 @@ export function regelwerk({
   takt,
   zugang,
 }: Pick<Box, 'app' | 'einstellungen' | 'settings' | 'takt' | 'zugang'>): Regelwerk {
-  const regeln: Regeln = { ...REGELN, melden: meldenRegel(takt.pulsUntergrenzeS) };
+  const regeln = regelnMit(takt.pulsUntergrenzeS);
   const folgen = new Map<Schluessel, Folge<Schluessel>[]>();
 
   function folge<K extends Schluessel>(schluessel: K, aufgabe: Folge<K>) {
@@ -74,9 +74,10 @@ export function regelwerk({
     }
     const felder = alsSatz(koerper);
     einstellungen.aendern(() => {
-      for (const schluessel of Object.keys(regeln) as Schluessel[]) {
-        if (Object.hasOwn(felder, schluessel)) uebernehmen(schluessel, felder, um);
-      }
+      const gesendet = (Object.keys(regeln) as Schluessel[]).filter((name) =>
+        Object.hasOwn(felder, name),
+      );
+      for (const name of geordnet(gesendet, BEIM_SETZEN)) uebernehmen(name, felder, um);
     });
   }
 
@@ -106,7 +107,7 @@ export function regelwerk({
       const [block = '', feld] = pfad.split('.');
       if (!Object.hasOwn(regeln, block)) return false;
       const felder = regeln[block as Schluessel]?.felder;
-      return !felder || feld === undefined || felder.includes(feld);
+      return !felder || feld === undefined || Object.hasOwn(felder, feld);
     },
   };
 }

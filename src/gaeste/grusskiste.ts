@@ -1,7 +1,9 @@
 import type { Box } from '../box.ts';
-import { DEFAULT_SETTINGS, type Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
-import { felder, jaNein, text, zahl } from '../gemeinsam/pruefen.ts';
+import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { zahl } from '../gemeinsam/pruefen.ts';
+import { GAESTE } from './gemeinsam/einstellungen.ts';
 
+const { gruss } = GAESTE;
 type Gruss = Settings['gruss'];
 
 /** The greetings box: sealed for everybody until the hour that the hosts have chosen. */
@@ -17,14 +19,12 @@ export function grusskiste({
   settings,
 }: Pick<Box, 'fotos' | 'regelwerk' | 'settings'>): Grusskiste {
   function gruEinst(): Gruss {
-    const einst = { ...DEFAULT_SETTINGS.gruss, ...settings.gruss };
+    const einst = { ...gruss.vorgabe, ...settings.gruss };
     return einst.fuer === fotos.feierJetzt() ? einst : { ...einst, enthuellung: 0 };
   }
 
-  const schalter = felder<Gruss>({ an: jaNein, titel: text(80) });
-
   function gruEinstellen(wert: unknown): Gruss | undefined {
-    const neu = schalter(wert, gruEinst(), { lokal: false }, undefined);
+    const neu = gruss.regel?.(wert, gruEinst(), { lokal: false }, undefined);
     if (!neu) return undefined;
     const { enthuellung, fuer } = wert as { [K in keyof Gruss]?: unknown };
     // Written back as it was read, an hour stays with the party that it was chosen for.

@@ -7,7 +7,22 @@ import { eintrag } from './nachschlagen.ts';
  * A rule is a check that also sees the old value and who is asking. Neither changes what it is
  * given: that is why a request that is refused half-way leaves no trace.
  */
-export type Pruefung<T> = (wert: unknown) => T | undefined;
+export interface Pruefung<T> {
+  (wert: unknown): T | undefined;
+  /** What it takes, so that a page can build the field for it. */
+  readonly art?: Art;
+  readonly felder?: Felder;
+}
+
+export type Art =
+  | { readonly art: 'schalter' | 'farbe' | 'bild' }
+  | { readonly art: 'text'; readonly laenge: number }
+  | { readonly art: 'zahl'; readonly von: number; readonly bis: number; readonly schritt?: number }
+  | { readonly art: 'wahl'; readonly werte: readonly (string | number)[] };
+
+/** Says what a check of one's own takes. */
+export const mitArt = <P extends object>(art: Art | undefined, pruefung: P): P =>
+  art ? Object.assign(pruefung, { art }) : pruefung;
 
 export interface Umstaende {
   /** Whoever asks sits at the box's own computer. */
@@ -19,9 +34,12 @@ export interface Umstaende {
 export interface Regel<T, Block = unknown> {
   /** `block` is the block around the value as far as it has been judged. */
   (wert: unknown, alt: T | undefined, um: Umstaende, block: Block): T | undefined;
+  readonly art?: Art;
   /** The fields that can be set below the value; without them, any name is passed on. */
-  readonly felder?: readonly string[];
+  readonly felder?: Felder;
 }
+
+type Felder = Readonly<Record<string, Pick<Regel<unknown>, 'art' | 'felder'> | undefined>>;
 
 export type Satz = Record<string, unknown>;
 
@@ -37,6 +55,10 @@ export const klemmen = (zahl: number, von: number, bis: number) =>
 /** The usual text form of a value; nothing, `0`, `false` and whole records give the empty text. */
 export const alsText = (wert: unknown): string =>
   !wert || typeof wert === 'object' ? '' : String(wert);
+
+/** Every plain value has its say here, also 0 and "false". */
+export const wortlaut = (wert: unknown): string =>
+  typeof wert === 'object' && wert !== null ? '' : String(wert);
 
 /** The number that a value stands for, as far as it stands for one: `"30"`, `true` and `null` do. */
 export const alsZahl = (wert: unknown): number =>
@@ -66,24 +88,33 @@ export const alsKennung = (text: string): string =>
 export const letzterTeil = (pfad: string): string =>
   pfad.split(/[\\/]/).filter(Boolean).at(-1) ?? '';
 
-export const jaNein: Pruefung<boolean> = (wert) => (typeof wert === 'boolean' ? wert : undefined);
+export const jaNein: Pruefung<boolean> = mitArt({ art: 'schalter' }, (wert: unknown) =>
+  typeof wert === 'boolean' ? wert : undefined,
+);
 
-export const text =
-  (laenge: number): Pruefung<string> =>
-  (wert) =>
-    typeof wert === 'string' ? kuerzen(wert, laenge) : undefined;
+/** A text of the given form, cut to its length. */
+export const form = (muster: RegExp, laenge = Number.POSITIVE_INFINITY): Pruefung<string> =>
+  mitArt({ art: 'text', laenge }, (wert: unknown) =>
+    typeof wert === 'string' && muster.test(wert) ? kuerzen(wert, laenge) : undefined,
+  );
+
+export const text = (laenge: number): Pruefung<string> => form(/^/, laenge);
 
 /** A text without blanks at its ends. */
-export const worte =
-  (laenge: number): Pruefung<string> =>
-  (wert) =>
-    typeof wert === 'string' ? kuerzen(wert.trim(), laenge) : undefined;
+export const worte = (laenge: number): Pruefung<string> =>
+  mitArt({ art: 'text', laenge }, (wert: unknown) =>
+    typeof wert === 'string' ? kuerzen(wert.trim(), laenge) : undefined,
+  );
+
+/** The name of a file, without any path before it. */
+export const dateiname: Pruefung<string> = (wert) =>
+  typeof wert === 'string' ? kuerzen(letzterTeil(wert), 120) : undefined;
 
 /** A label in a list: any value as text, cut to its length. */
-export const beschriftung =
-  (laenge: number, ersatz = '') =>
-  (wert: unknown): string =>
-    kuerzen(alsText(wert) || ersatz, laenge);
+export const beschriftung = (laenge: number, ersatz = '') =>
+  mitArt({ art: 'text', laenge }, (wert: unknown): string =>
+    kuerzen(alsText(wert) || ersatz, laenge),
+  );
 
 /** `teile` is the number of steps between two whole numbers; without it nothing is rounded. */
 function gerundet(zahl: number, von: number, bis: number, teile?: number) {
@@ -91,77 +122,73 @@ function gerundet(zahl: number, von: number, bis: number, teile?: number) {
   return klemmen(teile ? Math.round(zahl * teile) / teile : zahl, von, bis) + 0;
 }
 
-export const zahl =
-  (von: number, bis: number, teile?: number): Pruefung<number> =>
-  (wert) =>
-    typeof wert === 'number' ? gerundet(wert, von, bis, teile) : undefined;
+const spanne = (von: number, bis: number, teile?: number): Art => ({
+  art: 'zahl',
+  von,
+  bis,
+  ...(teile && { schritt: 1 / teile }),
+});
+
+export const zahl = (von: number, bis: number, teile?: number): Pruefung<number> =>
+  mitArt(spanne(von, bis, teile), (wert: unknown) =>
+    typeof wert === 'number' ? gerundet(wert, von, bis, teile) : undefined,
+  );
 
 /** Like `zahl`, but a text that holds a number will do. */
-export const zahlwert =
-  (von: number, bis: number, teile?: number): Pruefung<number> =>
-  (wert) =>
-    gerundet(alsZahl(wert), von, bis, teile);
+export const zahlwert = (von: number, bis: number, teile?: number): Pruefung<number> =>
+  mitArt(spanne(von, bis, teile), (wert: unknown) => gerundet(alsZahl(wert), von, bis, teile));
 
 /** The whole number at the start of the value; neither none nor zero is meant, but `ersatz`. */
-export const anzahl =
-  (von: number, bis: number, ersatz = 0) =>
-  (wert: unknown): number =>
-    klemmen(zahlAmAnfang(wert) || ersatz, von, bis);
+export const anzahl = (von: number, bis: number, ersatz = 0) =>
+  mitArt(spanne(von, bis, 1), (wert: unknown): number =>
+    klemmen(zahlAmAnfang(wert) || ersatz, von, bis),
+  );
 
 /** A number that has to fit as it is. */
-export const zwischen =
-  (von: number, bis: number): Pruefung<number> =>
-  (wert) =>
-    typeof wert === 'number' && wert >= von && wert <= bis ? wert : undefined;
+export const zwischen = (von: number, bis: number): Pruefung<number> =>
+  mitArt(spanne(von, bis), (wert: unknown) =>
+    typeof wert === 'number' && wert >= von && wert <= bis ? wert : undefined,
+  );
 
-export const ganzeZwischen =
-  (von: number, bis: number): Pruefung<number> =>
-  (wert) =>
-    Number.isInteger(wert) ? zwischen(von, bis)(wert) : undefined;
+export const ganzeZwischen = (von: number, bis: number): Pruefung<number> =>
+  mitArt(spanne(von, bis, 1), (wert: unknown) =>
+    Number.isInteger(wert) ? zwischen(von, bis)(wert) : undefined,
+  );
 
-export const einsVon =
-  <const T extends string | number>(...werte: readonly T[]): Pruefung<T> =>
-  (wert) =>
-    werte.find((w) => w === wert);
+export const einsVon = <const T extends string | number>(...werte: readonly T[]): Pruefung<T> =>
+  mitArt({ art: 'wahl', werte }, (wert: unknown) => werte.find((w) => w === wert));
 
 /** Several switches at once, for a table of rules. */
 export const schalter = <const K extends string>(...namen: K[]) =>
   Object.fromEntries(namen.map((name) => [name, jaNein])) as Record<K, Pruefung<boolean>>;
 
-/** A text of the given form, cut to its length. */
-export const form =
-  (muster: RegExp, laenge = Number.POSITIVE_INFINITY): Pruefung<string> =>
-  (wert) =>
-    typeof wert === 'string' && muster.test(wert) ? kuerzen(wert, laenge) : undefined;
-
-export const farbe = form(/^#[0-9a-f]{6}$/i);
+export const farbe = mitArt({ art: 'farbe' }, form(/^#[0-9a-f]{6}$/i));
 
 /** A whole picture as a data address, shorter than `grenze`. */
-export const bild =
-  (grenze: number): Pruefung<string> =>
-  (wert) =>
+export const bild = (grenze: number): Pruefung<string> =>
+  mitArt({ art: 'bild' }, (wert: unknown) =>
     typeof wert === 'string' && wert.startsWith('data:image/') && wert.length < grenze
       ? wert
-      : undefined;
+      : undefined,
+  );
 
-export const oderNull =
-  <T>(pruefung: Pruefung<T>): Pruefung<T | null> =>
-  (wert) =>
-    wert === null ? null : pruefung(wert);
+export const oderNull = <T>(pruefung: Pruefung<T>): Pruefung<T | null> =>
+  mitArt(pruefung.art, (wert: unknown) => (wert === null ? null : pruefung(wert)));
 
-export const sonst =
-  <T>(pruefung: Pruefung<T>, ersatz: T) =>
-  (wert: unknown): T => {
+export const sonst = <T>(pruefung: Pruefung<T>, ersatz: T) =>
+  mitArt(pruefung.art, (wert: unknown): T => {
     const rein = pruefung(wert);
     return rein === undefined ? ersatz : rein;
-  };
+  });
 
-export const dann =
-  <A, B>(pruefung: Pruefung<A>, weiter: (wert: A) => B | undefined): Pruefung<B> =>
-  (wert) => {
+export const dann = <A, B>(
+  pruefung: Pruefung<A>,
+  weiter: (wert: A) => B | undefined,
+): Pruefung<B> =>
+  mitArt(pruefung.art, (wert: unknown) => {
     const rein = pruefung(wert);
     return rein === undefined ? undefined : weiter(rein);
-  };
+  });
 
 /** The first entries of a list, each read by itself; what is not taken falls out. */
 export const liste =
@@ -210,12 +237,13 @@ export const immerSatz =
 /** Like `immerSatz`, but only from a record. */
 export const satz = <T extends object>(felder: JedesFeld<T>): Pruefung<T> => {
   const lesen = immerSatz(felder);
-  return (wert) => (istSatz(wert) ? lesen(wert) : undefined);
+  return mitFeldern(felder, (wert: unknown) => (istSatz(wert) ? lesen(wert) : undefined));
 };
 
 /** A rule that says which fields it looks at. */
-export const mitFeldern = <T>(namen: readonly string[], regel: Regel<T>): Regel<T> =>
-  Object.assign(regel, { felder: namen });
+export function mitFeldern<R extends object>(felder: object | undefined, regel: R): R {
+  return felder ? Object.assign(regel, { felder: felder as Felder }) : regel;
+}
 
 type Feldregeln<T> = { [K in keyof T]?: Regel<Exclude<T[K], undefined>, T> };
 
@@ -225,7 +253,7 @@ export function felder<T extends object>(
   vorgabe?: NoInfer<T>,
 ): Regel<T> {
   const namen = Object.keys(regeln) as (keyof T & string)[];
-  return mitFeldern(namen, (wert, alt, um) => {
+  return mitFeldern<Regel<T>>(regeln, (wert, alt, um) => {
     if (!istSatz(wert)) return undefined;
     const neu = { ...vorgabe, ...alsSatz(alt) } as T;
     for (const name of namen) {
@@ -244,8 +272,14 @@ export function umbau<T extends object>(
 ): Regel<T> {
   const einzeln = felder<T>(regeln, vorgabe);
   const namen = Object.keys(vorgabe) as (keyof T & string)[];
-  return mitFeldern(namen, (wert, alt, um, block) => {
+  return mitFeldern<Regel<T>>(regeln, (wert, alt, um, block) => {
     const neu = einzeln(wert, alt, um, block);
     return neu && (Object.fromEntries(namen.map((name) => [name, neu[name]])) as unknown as T);
   });
 }
+
+/** Built from what was sent alone, unless the values come singly. */
+export const ausEinemGuss = <T extends object>(lesen: Pruefung<NoInfer<T>>): Regel<T> =>
+  mitFeldern<Regel<T>>(lesen.felder, (wert, alt, um) =>
+    lesen(um.fern && istSatz(wert) ? { ...alt, ...wert } : wert),
+  );

@@ -1,15 +1,6 @@
-import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
-import type { Regeln } from '../einstellungen/regeln.ts';
-import {
-  auslese,
-  beschriftung,
-  dann,
-  felder,
-  jaNein,
-  klemmen,
-  text,
-  zahlAmAnfang,
-} from '../gemeinsam/pruefen.ts';
+import { DEFAULT_SETTINGS, type Regeln } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { auslese, beschriftung, dann, felder, text } from '../gemeinsam/pruefen.ts';
+import { AUSWAHL_FELDER } from './gemeinsam/einstellungen.ts';
 
 /** The settings that name print templates take only those that the box holds. */
 export const vorlagenRegeln = (gibtEs: (id: string) => boolean): Regeln => {
@@ -17,12 +8,8 @@ export const vorlagenRegeln = (gibtEs: (id: string) => boolean): Regeln => {
   return {
     auswahl: felder(
       {
-        aktiv: jaNein,
+        ...AUSWAHL_FELDER,
         vorlagen: auslese((wert) => vorhanden(beschriftung(80)(wert)), 8),
-        sekunden: (wert) => {
-          const sekunden = zahlAmAnfang(wert);
-          return Number.isNaN(sekunden) ? undefined : klemmen(sekunden, 3, 60);
-        },
       },
       DEFAULT_SETTINGS.auswahl,
     ),

@@ -1,5 +1,6 @@
 import type { Box } from '../box.ts';
 import { ablage } from '../kern/ablage.ts';
+import { FELD_HOECHSTENS } from './gemeinsam/einstellungen.ts';
 
 /** Which field of the photo wall belongs to which photo, by file name. */
 export interface Wandplaetze {
@@ -8,8 +9,6 @@ export interface Wandplaetze {
   sichern(): void;
 }
 
-/** Fields that may be wished for, set by hand or made lucky. */
-const FELD_HOECHSTENS = 19_999;
 export const istFeld = (wert: unknown): wert is number =>
   Number.isInteger(wert) && (wert as number) >= 0 && (wert as number) <= FELD_HOECHSTENS;
 

@@ -1,6 +1,5 @@
 import type { Box } from '../box.ts';
 import { DEFAULT_SETTINGS, type Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
-import { mosEinstellen, wndEinstellen } from './einstellen.ts';
 
 export interface Sponsor {
   id: string;
@@ -56,7 +55,6 @@ export function tvwand({
   });
   const wndMelden = () => hub.broadcast({ type: 'tv', ...wndStand() });
 
-  regelwerk.ergaenzen({ mosaik: mosEinstellen, tv: wndEinstellen });
   // After the answer, when the new settings are saved.
   regelwerk.folge('tv', () => void setImmediate(wndMelden));
 

@@ -1,23 +1,14 @@
+import { verdeckteFelder } from '../../einstellungen/gemeinsam/felder.ts';
+import { EINSTELLUNGEN } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { alsSatz, type Satz } from '../../gemeinsam/pruefen.ts';
 
 /**
- * Fields that the box shows to other devices as empty, whether or not they are set. Sent back
- * empty, they would be erased.
+ * What the box shows to other devices as empty, whether or not it is set. Sent back empty, it would be
+ * erased.
  */
-const GEHEIM = [
-  ['aiArt', 'endpoint'],
-  ['aiArt', 'key'],
-  ['cloud', 'url'],
-  ['cloud', 'key'],
-  ['cloud', 'secret'],
-  ['fernsteuerung', 'apiPasswort'],
-  ['hashtag', 'token'],
-  ['melden', 'url'],
-  ['melden', 'key'],
-  ['webhook', 'geheimnis'],
-  ['webhook', 'secret'],
-  ['wlanTeilen', 'passwort'],
-] as const;
+const GEHEIM = Object.keys(EINSTELLUNGEN).flatMap((block) =>
+  verdeckteFelder(block).map((feld) => [block, feld] as const),
+);
 
 /** Which secrets arrived empty with these settings. */
 export const leerErhalten = (einstellungen: object) =>

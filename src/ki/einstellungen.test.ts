@@ -1,11 +1,10 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
-import { kidEinstellen } from './einstellen.ts';
+import { KI } from './gemeinsam/einstellungen.ts';
 
 test('the AI offer takes clean lines, sound numbers and questions that can be answered', () => {
-  const alt = DEFAULT_SETTINGS.kiDienst;
-  const neu = kidEinstellen(
+  const { vorgabe: alt, regel } = KI.kiDienst;
+  const neu = regel?.(
     {
       kennText: ' <> ',
       anbieter: 'Bild\n  GmbH',

@@ -1,0 +1,109 @@
+import { einstellung, oderNichts } from '../../gemeinsam/einstellung.ts';
+import { HASHTAG_INSTANZ } from '../../gemeinsam/konfiguration.ts';
+import {
+  dann,
+  einsVon,
+  felder,
+  form,
+  jaNein,
+  kuerzen,
+  oderNull,
+  schalter,
+  text,
+  zahl,
+} from '../../gemeinsam/pruefen.ts';
+
+const drucker = dann(oderNull(text(120)), (name) => name || null);
+
+export const DRUCK = {
+  printing: einstellung(true, jaNein),
+  printer: einstellung(oderNichts<string>(), drucker),
+  printer2: einstellung(oderNichts<string>(), drucker),
+  druck: einstellung(
+    {
+      streifenDoppelt: false,
+      schnittlinie: true,
+      qrZiel: 'bild',
+      qrImmer: false,
+      kopien: 1,
+      papierformat: '10x15',
+      aufloesung: '300dpi',
+      abwechselnd: false,
+      versatzH: 0,
+      versatzV: 0,
+      skalierung: 100,
+      limitAktiv: false,
+      maxProStunde: 60,
+    } as {
+      streifenDoppelt: boolean;
+      schnittlinie: boolean;
+      qrZiel: string;
+      qrImmer: boolean;
+      kopien: number;
+      papierformat: string;
+      aufloesung: string;
+      abwechselnd: boolean;
+      versatzH: number;
+      versatzV: number;
+      skalierung: number;
+      limitAktiv: boolean;
+      maxProStunde: number;
+      /** Which printer prints a kind: '' both, '1' the main one, '2' the second. */
+      einzelAuf?: string;
+      streifenAuf?: string;
+      /** `false` keeps the print sheets when an occasion is chosen. */
+      zumAnlass?: boolean;
+    },
+    felder({
+      ...schalter('abwechselnd', 'streifenDoppelt', 'schnittlinie', 'qrImmer'),
+      qrZiel: einsVon('bild', 'galerie'),
+      maxProStunde: zahl(0, 2000, 1),
+      einzelAuf: einsVon('', '1', '2'),
+      streifenAuf: einsVon('', '1', '2'),
+      versatzH: zahl(-20, 20, 2),
+      versatzV: zahl(-20, 20, 2),
+    }),
+  ),
+  druckGrenzen: einstellung(
+    { proRunde: 0, proEvent: 0, beiGrenze: 'hinweis' },
+    felder({
+      proRunde: zahl(0, 99, 1),
+      proEvent: zahl(0, 9999, 1),
+      beiGrenze: einsVon('hinweis', 'verstecken'),
+    }),
+    { event: true },
+  ),
+  hotfolder: einstellung(
+    { enabled: false, addToGallery: true, pfad: '' },
+    felder(schalter('enabled', 'addToGallery')),
+    { nurHier: ['enabled', 'pfad'] },
+  ),
+  hashtag: einstellung(
+    {
+      enabled: false,
+      quelle: 'mastodon',
+      tag: '',
+      instanz: HASHTAG_INSTANZ,
+      token: '',
+      igNutzerId: '',
+      endpunkt: '',
+      intervallSek: 180,
+      moderation: true,
+      autoDruck: false,
+      maxProStunde: 30,
+    },
+    felder({
+      ...schalter('enabled', 'moderation', 'autoDruck'),
+      quelle: einsVon('mastodon', 'instagram', 'endpunkt'),
+      tag: dann(text(Number.POSITIVE_INFINITY), (tag) => kuerzen(tag.replace(/^#/, ''), 60)),
+      instanz: text(120),
+      token: text(400),
+      igNutzerId: text(60),
+      endpunkt: form(/^(https:\/\/|$)/, 300),
+      // Nobody's service is asked more often than once a minute.
+      intervallSek: zahl(60, 3600, 1),
+      maxProStunde: zahl(1, 200, 1),
+    }),
+    { geheim: ['token'] },
+  ),
+};

@@ -1,0 +1,52 @@
+import { eintrag } from '../../gemeinsam/nachschlagen.ts';
+import { type Art, istSatz, type Satz } from '../../gemeinsam/pruefen.ts';
+import { DEFAULT_SETTINGS, EINSTELLUNGEN } from './vorgaben.ts';
+
+/** What a page must know of a setting to show it, check it and reset it. */
+export interface Feld {
+  vorgabe: unknown;
+  /** What the box takes; nothing where a text or list has rules of its own, or a request none. */
+  art: Art | undefined;
+  /** A running event may bring its own value. */
+  event: boolean;
+  /** Other devices read it as an empty text, whether or not it is set. */
+  verdeckt: boolean;
+}
+
+/** The value at a dotted path; nothing as soon as a step is missing. */
+export function lesen(objekt: unknown, pfad: string): unknown {
+  return pfad
+    .split('.')
+    .reduce<unknown>(
+      (von, name) =>
+        typeof von === 'object' && von !== null && Object.hasOwn(von, name)
+          ? (von as Satz)[name]
+          : undefined,
+      objekt,
+    );
+}
+
+/** Fields of a block that other devices get as an empty text. */
+export function verdeckteFelder(block: string): string[] {
+  const { vorgabe, geheim = [], aussen } = eintrag(EINSTELLUNGEN, block) ?? {};
+  const rest = Object.entries(aussen && istSatz(vorgabe) ? vorgabe : {})
+    .filter(([feld, wert]) => typeof wert === 'string' && !aussen?.includes(feld))
+    .map(([feld]) => feld);
+  return [...new Set([...geheim, ...rest])];
+}
+
+/** Describes a setting by its path, for example `druck.versatzH`. */
+export function feld(pfad: string): Feld {
+  const [block = '', ...innen] = pfad.split('.');
+  const einstellung = eintrag(EINSTELLUNGEN, block);
+  if (!einstellung) throw new Error(`Keine Einstellung: ${pfad}`);
+  let regel: { art?: Art; felder?: Readonly<Record<string, typeof regel>> } | undefined =
+    einstellung.regel;
+  for (const name of innen) regel = eintrag(regel?.felder ?? {}, name);
+  return {
+    vorgabe: lesen(DEFAULT_SETTINGS, pfad),
+    art: regel?.art,
+    event: Boolean(einstellung.event),
+    verdeckt: verdeckteFelder(block).includes(innen[0] ?? ''),
+  };
+}

@@ -1,0 +1,18 @@
+import { einstellung, oderNichts, spaeter } from '../../gemeinsam/einstellung.ts';
+import { TAGLINE } from '../../gemeinsam/konfiguration.ts';
+import { bild, dann, jaNein, oderNull, text } from '../../gemeinsam/pruefen.ts';
+import type { MarkeBlock } from './regeln.ts';
+
+const event = true;
+
+export const MARKE = {
+  tagline: einstellung(TAGLINE, text(80), { event }),
+  brandName: einstellung(
+    'Velmaris',
+    dann(text(40), (name) => name || 'Velmaris'),
+    { event },
+  ),
+  whitelabel: einstellung(false, jaNein, { event }),
+  logo: einstellung(oderNichts<string>(), oderNull(bild(3_000_000)), { event }),
+  marke: spaeter<MarkeBlock>(),
+};

@@ -1,0 +1,152 @@
+import { PLAYLIST_THEMES } from '../../einstellungen/gemeinsam/kennungen.ts';
+import { einstellung, leer, oderNichts } from '../../gemeinsam/einstellung.ts';
+import {
+  alsSatz,
+  alsText,
+  alsZahl,
+  auswahl,
+  beschriftung,
+  bild,
+  einsVon,
+  felder,
+  ganzeZwischen,
+  jaNein,
+  klemmen,
+  liste,
+  oderNull,
+  schalter,
+  text,
+  zahl,
+  zwischen,
+} from '../../gemeinsam/pruefen.ts';
+
+export interface Folie {
+  id: string;
+  type: 'text' | 'image';
+  duration: number;
+  title?: string;
+  subtitle?: string;
+  theme?: string;
+  image?: string;
+  caption?: string;
+}
+
+function folie(wert: unknown, stelle: number): Folie {
+  const von = alsSatz(wert);
+  const id = alsText(von.id) || `sl_${stelle}_${Date.now().toString(36)}`;
+  const duration = klemmen(alsZahl(von.duration) || 6, 2, 60);
+  if (von.type === 'image') {
+    const image = bild(4_000_000)(von.image) ?? '';
+    return { type: 'image', id, duration, image, caption: beschriftung(80)(von.caption) };
+  }
+  return {
+    type: 'text',
+    id,
+    duration,
+    title: beschriftung(60)(von.title),
+    subtitle: beschriftung(120)(von.subtitle),
+    theme: einsVon(...PLAYLIST_THEMES)(von.theme) ?? 'dark',
+  };
+}
+
+/** The slides of the advertising playlist. */
+const folien = (wert: unknown): Folie[] =>
+  liste(30, folie, (f) => Boolean(f.image || f.title || f.subtitle))(wert) ?? [];
+
+const event = true;
+/** Fields of the board that may be wished for, set by hand or made lucky. */
+export const FELD_HOECHSTENS = 19_999;
+
+const mosaik = {
+  kachelform: 'quadrat',
+  fuellreihenfolge: 'zufall',
+  lueckenZeigenAls: 'motiv',
+  lueckenFuellen: true,
+  nurBooth: false,
+  moderation: false,
+  gluecksfelder: leer<number>(),
+  glueckText: '',
+  prognose: true,
+  nummernZeigen: false,
+  etiketten: true,
+  lueckenJetzt: 0,
+};
+const tv = {
+  takt: 7,
+  favoritenAnteil: 30,
+  sponsorAlle: 8,
+  sponsorEcke: true,
+  qr: true,
+  neuZuerst: true,
+  stil: 'kino',
+};
+
+export const WAND = {
+  wand: einstellung(
+    {
+      zeigen: {
+        marke: true,
+        logo: true,
+        gross: true,
+        qr: true,
+        laufband: true,
+        fortschritt: true,
+      },
+      ueberschrift: '',
+      stil: 'klar',
+    },
+    felder({
+      zeigen: felder(schalter('marke', 'logo', 'gross', 'qr', 'laufband', 'fortschritt')),
+      ueberschrift: text(80),
+      stil: einsVon('klar', 'sofortbild', 'sofortbild-schwarz', 'sofortbild-retro'),
+    }),
+    { event },
+  ),
+  ticker: einstellung({ enabled: false, text: '' }, felder({ enabled: jaNein, text: text(400) }), {
+    event,
+  }),
+  playlist: einstellung(
+    { enabled: false, slides: leer<Folie>() },
+    felder({ enabled: jaNein, slides: folien }),
+    { event },
+  ),
+  mosaicMode: einstellung('grid', einsVon('grid', 'overlay', 'logo', 'photomosaic'), { event }),
+  mosaicTarget: einstellung(oderNichts<string>(), oderNull(bild(3_000_000)), { event }),
+  mosaicCols: einstellung(40, ganzeZwischen(12, 120), { event }),
+  mosaicStrength: einstellung(0.55, zwischen(0, 1), { event }),
+  mosaicSticker: einstellung(false, jaNein, { event }),
+  /** The workshop of the mosaic board. Gap filling has a switch of its own. */
+  mosaik: einstellung(
+    mosaik,
+    felder(
+      {
+        gluecksfelder: auswahl(ganzeZwischen(0, FELD_HOECHSTENS), 50),
+        glueckText: text(120),
+        ...schalter('prognose', 'nummernZeigen', 'etiketten', 'lueckenFuellen'),
+      },
+      mosaik,
+    ),
+  ),
+  /** The photo wall on a television. */
+  tv: einstellung(
+    tv,
+    felder(
+      {
+        takt: zahl(3, 60, 1),
+        favoritenAnteil: zahl(0, 100, 1),
+        sponsorAlle: zahl(0, 50, 1),
+        ...schalter('sponsorEcke', 'qr', 'neuZuerst'),
+        stil: einsVon('kino', 'rahmen'),
+      },
+      tv,
+    ),
+  ),
+  zweitmonitor: einstellung({ aktiv: false, inhalt: 'mosaik' }),
+  ndi: einstellung({
+    aktiv: false,
+    alsKamera: false,
+    ton: false,
+    aufloesung: '1080p',
+    inhalt: 'live',
+  }),
+};
