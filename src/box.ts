@@ -58,6 +58,7 @@ import { eigeneDateien } from './medien/eigene.ts';
 import { tonUndFilm } from './medien/ton-und-film.ts';
 import { fehlersammler } from './support/sammler.ts';
 import { support } from './support/support.ts';
+import { tickets } from './support/tickets.ts';
 import { vorlagen } from './vorlagen/vorlagen.ts';
 import { wandplaetze } from './wand/plaetze.ts';
 import { mosaik } from './wand/tafel.ts';
@@ -164,6 +165,7 @@ const MERKMALE = [
   { selbstpflege },
   { stoerungen },
   { support },
+  tickets,
   startschirm,
   { https },
   appVerbinden,

@@ -1,0 +1,114 @@
+import { randomBytes } from 'node:crypto';
+import type { Request } from 'express';
+import type { Box } from '../box.ts';
+import { alsSatz, alsText, einsVon, kuerzen, sonst } from '../gemeinsam/pruefen.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import { PRIORITAETEN, TICKETSTATUS, type Ticket } from './gemeinsam/ticket.ts';
+import { minutengrenze } from './minutengrenze.ts';
+
+const HOECHSTENS = 2000;
+
+/** Cut first, then without angle brackets, as every stored ticket was. */
+const sauber = (wert: unknown, laenge: number) =>
+  kuerzen(alsText(wert), laenge).replace(/[<>]/g, '').trim();
+const prioritaet = sonst(einsVon(...PRIORITAETEN), 'normal');
+
+/**
+ * The operator's own support desk: anybody may ask, whoever holds a ticket's token may go on
+ * talking, the operator answers.
+ */
+export function tickets({ app, daten, zugang }: Pick<Box, 'app' | 'daten' | 'zugang'>) {
+  const TICKETS_FILE = daten.pfad('config', 'tickets.json');
+  const gelesen = daten.loadJson<Ticket[]>(TICKETS_FILE, []);
+  let alle = Array.isArray(gelesen) ? gelesen : [];
+
+  /** The new list counts once it stands on the disk. */
+  function speichern(neu: Ticket[]) {
+    daten.saveJson(TICKETS_FILE, neu);
+    alle = neu;
+  }
+
+  function finden({ params }: Request): Ticket {
+    const ticket = alle.find(({ id }) => id === params.id);
+    if (!ticket) throw new Ablehnung(404, 'Nicht gefunden');
+    return ticket;
+  }
+  function aendern(ticket: Ticket, felder: Partial<Ticket>) {
+    const neu = { ...ticket, ...felder, updated: new Date().toISOString() };
+    speichern(alle.map((anderes) => (anderes === ticket ? neu : anderes)));
+  }
+
+  function neueKennung(): string {
+    const id = `T-${randomBytes(3).toString('hex').toUpperCase()}`;
+    return alle.some((ticket) => ticket.id === id) ? neueKennung() : id;
+  }
+
+  // Strangers write here; the operator is never held up by them.
+  const grenze = minutengrenze(30, 'Gerade kommen sehr viele Nachrichten. Bitte kurz warten.');
+  app.post(/^\/api\/tickets(\/[^/]+\/reply)?\/?$/, (anfrage, antwort, weiter) => {
+    if (zugang.istBetreiber(anfrage)) weiter();
+    else grenze(anfrage, antwort, weiter);
+  });
+
+  app.post('/api/tickets', (anfrage, antwort) => {
+    const f = alsSatz(anfrage.body);
+    const [subject, name, contact] = [
+      sauber(f.subject, 120),
+      sauber(f.name, 80),
+      sauber(f.contact, 120),
+    ];
+    const text = sauber(f.message, 3000);
+    if (!(subject && contact && text)) {
+      throw new Ablehnung(400, 'Betreff, Kontakt und Nachricht sind Pflicht');
+    }
+    const time = new Date().toISOString();
+    const ticket: Ticket = {
+      id: neueKennung(),
+      token: randomBytes(8).toString('hex'),
+      subject,
+      name,
+      contact,
+      status: 'offen',
+      priority: prioritaet(f.priority),
+      created: time,
+      updated: time,
+      messages: [{ from: 'customer', text, time }],
+    };
+    speichern([ticket, ...alle].slice(0, HOECHSTENS));
+    console.log(`🎫 Neues Support-Ticket ${ticket.id}: ${subject} (${name})`);
+    antwort.json({ ok: true, id: ticket.id, token: ticket.token });
+  });
+
+  app.get('/api/tickets', zugang.requireKey, (_, antwort) => {
+    antwort.json(alle);
+  });
+
+  app.get('/api/tickets/:id', (anfrage, antwort) => {
+    const ticket = finden(anfrage);
+    const { token, ...fuerKunden } = ticket;
+    if (zugang.istBetreiber(anfrage)) antwort.json(ticket);
+    else if (anfrage.query.token === token) antwort.json(fuerKunden);
+    else throw new Ablehnung(403, 'Kein Zugriff');
+  });
+
+  app.post('/api/tickets/:id/reply', (anfrage, antwort) => {
+    const ticket = finden(anfrage);
+    const f = alsSatz(anfrage.body);
+    const betreiber = zugang.istBetreiber(anfrage);
+    if (!betreiber && f.token !== ticket.token) throw new Ablehnung(403, 'Kein Zugriff');
+    const text = sauber(f.text, 3000);
+    if (!text) throw new Ablehnung(400, 'Leere Nachricht');
+    const from = betreiber ? 'support' : 'customer';
+    const messages = [...ticket.messages, { from, text, time: new Date().toISOString() } as const];
+    aendern(ticket, { messages, status: betreiber ? 'beantwortet' : 'offen' });
+    antwort.json({ ok: true });
+  });
+
+  app.post('/api/tickets/:id/status', zugang.requireKey, (anfrage, antwort) => {
+    const ticket = finden(anfrage);
+    const status = einsVon(...TICKETSTATUS)(anfrage.body?.status);
+    if (!status) throw new Ablehnung(400, 'Ungültiger Status');
+    aendern(ticket, { status });
+    antwort.json({ ok: true });
+  });
+}
