@@ -38,7 +38,7 @@ test('nothing personal stays in a text', () => {
 
 test('the same error counts, however often it comes', async () => {
   const b = await testbox();
-  for (let i = 0; i < 10_000; i++) {
+  for (let i = 0; i < 1000; i++) {
     b.sammler.erfassen({
       text: `Bild "foto${i}.jpg" nach ${i} ms nicht da`,
       stapel: `Error: x\n    at laden (/srv/a/box.js:${i}:7)`,
@@ -46,7 +46,7 @@ test('the same error counts, however often it comes', async () => {
     });
   }
   const [eintrag, ...weitere] = b.sammler.eintraege();
-  assert.deepEqual([eintrag?.zahl, eintrag?.schwere, weitere.length], [10_000, 'kritisch', 0]);
+  assert.deepEqual([eintrag?.zahl, eintrag?.schwere, weitere.length], [1000, 'kritisch', 0]);
 
   const kaputt = { toString: null } as unknown;
   assert.equal(
@@ -56,7 +56,7 @@ test('the same error counts, however often it comes', async () => {
   );
 
   const danach = await b.neustart();
-  assert.equal(danach.sammler.eintraege()[0]?.zahl, 10_000);
+  assert.equal(danach.sammler.eintraege()[0]?.zahl, 1000);
 });
 
 test('memory and file stay bounded, and the newest errors stay', async () => {

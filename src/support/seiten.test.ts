@@ -27,13 +27,19 @@ test('a page tells each of its errors once, and nothing that is none', async () 
     Promise.reject(undefined);
     for (let i = 0; i < 50; i++) setTimeout(() => Reflect.get(window, 'fehlt')());
     await new Promise((weiter) => setTimeout(weiter, 50));
-    for (let i = 0; i < 30; i++) window.VLFehlerfang?.senden('skript', `Nummer ${i}`);
+    const { VLFehlerfang } = window as unknown as {
+      VLFehlerfang: { senden(...w: string[]): void };
+    };
+    for (let i = 0; i < 30; i++) VLFehlerfang.senden('skript', `Nummer ${i}`);
   });
   await seite.goto(`${basis}/seite13`);
   while (berichte.length < 20) await new Promise((weiter) => setTimeout(weiter, 20));
-  const [versprechen, skript] = berichte;
-  assert.deepEqual([versprechen?.art, versprechen?.text], ['versprechen', 'Promise abgewiesen']);
-  assert.match(skript!.text, /is not a function/);
+  const versprechen = berichte.filter(({ art }) => art === 'versprechen');
+  assert.deepEqual(
+    versprechen.map(({ text }) => text),
+    ['Promise abgewiesen'],
+  );
+  const skript = berichte.find(({ text }) => /is not a function/.test(text));
   assert.equal(skript?.seite, '/seite12');
   assert.deepEqual([skript?.schritte.length, skript?.schritte[0]], [10, 'Seite /seite3']);
   assert.equal(new Set(berichte.map(({ text }) => text)).size, 20);
