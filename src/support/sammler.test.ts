@@ -134,7 +134,6 @@ test('crashes and hangs that others wrote down are read once', async () => {
   );
   assert.deepEqual(antwort.absturz, { zeit, grund: 'Speicher von [E-Mail]', gesehen: false });
   await b.fragen('POST', '/api/support/absturz-gesehen');
-  await new Promise((weiter) => setTimeout(weiter, 100));
 
   const danach = (await (await b.neustart()).fragen('GET', '/api/support/stand')).antwort;
   assert.equal(danach.absturz, null);

@@ -16,7 +16,7 @@ export interface Supportstand {
   absturz: Absturz | null;
   /** For each error, the count that the central service last accepted. */
   gemeldet: Record<string, number>;
-  sichern(): void;
+  sichern(): Promise<boolean>;
 }
 
 export function supportstand({ daten, sammler }: Pick<Box, 'daten' | 'sammler'>): Supportstand {
@@ -27,7 +27,7 @@ export function supportstand({ daten, sammler }: Pick<Box, 'daten' | 'sammler'>)
     gemeldet: {},
     ...alsSatz(jsonVon(datei, {})),
     // Functions fall out of JSON, so the whole of it can be written.
-    sichern: () => void sammler.platte.sicherSchreiben(datei, JSON.stringify(stand, null, 1)),
+    sichern: () => sammler.platte.sicherSchreiben(datei, JSON.stringify(stand, null, 1)),
   };
   return stand;
 }

@@ -90,10 +90,10 @@ export function support(box: Pick<Box, Noetig>): Support {
     antwort.json({ ok: true, fehlerMelden });
   });
 
-  app.post('/api/support/absturz-gesehen', zugang.requireKey, (_, antwort) => {
+  app.post('/api/support/absturz-gesehen', zugang.requireKey, async (_, antwort) => {
     if (stand.absturz) {
       stand.absturz.gesehen = true;
-      stand.sichern();
+      await stand.sichern();
     }
     antwort.json({ ok: true });
   });
