@@ -1,7 +1,7 @@
 import { ANLAESSE, type AnlassId } from '../../anlaesse/gemeinsam/anlaesse.ts';
 import { WELTEN } from '../../anlaesse/gemeinsam/welt-tabelle.ts';
 import { kontrast, lesbar, WEISS } from '../../gemeinsam/farbe.ts';
-import { antwortfeld, type Rechteck, textfeld, zeile, zelle } from './bausteine.ts';
+import { gastfeld, type Rechteck, textfeld, zeile, zelle } from './bausteine.ts';
 import { artdeco } from './ideen/artdeco.ts';
 import { bauplan } from './ideen/bauplan.ts';
 import { blumenwiese } from './ideen/blumenwiese.ts';
@@ -146,15 +146,27 @@ interface Handschrift {
   groesse: number;
   tag: DruckSchrift;
   tagfarbe: string;
-  antwortfarbe: string;
+  tinte: string;
   ruf: string;
 }
+
+type Gastplatz = Required<Pick<Blatt, 'antwort' | 'unterschrift'>>;
+
+const nebenTag = ({ x, y, size }: Schriftzug): Gastplatz => ({
+  antwort: { x: x - 355, y, size, breite: 330 },
+  unterschrift: { x: x + 355, y, breite: 330, hoehe: 96 },
+});
+
+const unterTag = ({ x, y, size }: Schriftzug): Gastplatz => ({
+  antwort: { x, y: y + 1.35 * size, size, breite: 400 },
+  unterschrift: { x, y: y + 1.95 * size + 58, breite: 290, hoehe: 92 },
+});
 
 /** The layout of a designed sheet, in fractions in place of print pixels. */
 function layoutVon(blatt: Blatt, { b, h }: typeof KARTE, hand: Handschrift): Layout {
   const { name, tag, ruf } = blatt;
-  const unterTag = { x: tag.x, y: tag.y + 1.3 * tag.size, size: tag.size, breite: name.breite };
-  const antwort = blatt.antwort ?? unterTag;
+  const platz = b > h ? nebenTag(tag) : unterTag(tag);
+  const { antwort = platz.antwort, unterschrift = platz.unterschrift } = blatt;
   const kasten = ({
     x,
     y,
@@ -193,7 +205,8 @@ function layoutVon(blatt: Blatt, { b, h }: typeof KARTE, hand: Handschrift): Lay
             }),
           ]
         : []),
-      antwortfeld(kasten(antwort), { ...antwort, font: 'hand', color: hand.antwortfarbe }),
+      gastfeld('antwort', kasten(antwort), { ...antwort, font: 'hand', color: hand.tinte }),
+      gastfeld('unterschrift', kasten({ size: 0, ...unterschrift }), { r: unterschrift.r }),
     ],
   };
 }
@@ -207,7 +220,7 @@ export const anlassKatalog = (): KatalogEintrag[] =>
     // On a ground of middle brightness the accent can't be made readable.
     const lesbareZeile = kontrast(lesbar(farben.accent, farben.bg, 40), farben.bg) >= 4.5;
     const tagfarbe = lesbareZeile ? '@accent' : '@fg';
-    const hand = { name: schrift, groesse, tag, tagfarbe, antwortfarbe: farben.fg, ruf };
+    const hand = { name: schrift, groesse, tag, tagfarbe, tinte: farben.fg, ruf };
 
     const eintrag = (
       art: 'karte' | 'streifen',

@@ -51,10 +51,11 @@ export const textfeld = (
   align: stil.align ?? 'center',
 });
 
-/** Where the guest's answer is printed, on the evenings that ask for one. */
-export const antwortfeld = (
+/** Where the guest's answer or signature is printed, on the evenings that ask for one. */
+export const gastfeld = (
+  was: GastElement['was'],
   [x, y, w, h]: Rechteck,
-  stil: Pick<GastElement, 'size' | 'r' | 'font' | 'color'>,
+  stil: Pick<GastElement, 'size' | 'r' | 'font' | 'color'> = {},
 ): GastElement => ({
   x,
   y,
@@ -63,7 +64,7 @@ export const antwortfeld = (
   z: 43,
   r: stil.r ?? 0,
   art: 'gast',
-  was: 'antwort',
+  was,
   size: stil.size ?? 30,
   font: stil.font ?? 'sans',
   color: stil.color ?? null,

@@ -1,6 +1,5 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { anlassKatalog } from './anlassdruck.ts';
 import { FORMATE } from './formate.ts';
 import { neutralesPaar } from './neutral.ts';
 import { gaestePlatz } from './plaetze.ts';
@@ -89,27 +88,14 @@ test('answer and signature go where the sheet is free', () => {
   assert.equal(gaestePlatz(voll(0.9, 0.86), 1800, false, true).hinweis, '');
 });
 
-test('the answer crosses no text of a sheet that came with the program', () => {
-  for (const eintrag of [...neutralesPaar('papier'), ...anlassKatalog()]) {
-    const { layout, format } = eintrag;
+test('on the neutral sheets, which leave it to the box, the answer crosses no text', () => {
+  for (const { id, layout, format } of neutralesPaar('papier')) {
     const { h } = FORMATE[format];
-    const eigene = layout.extras.find((e) => e.art === 'gast');
-    if (eigene?.r) continue;
-    const mitte = (e: { x: number; y: number; w: number; h: number }) => ({
-      x: e.x + e.w / 2,
-      y: e.y + e.h / 2,
-    });
-    const antwort = eigene
-      ? mitte(eigene)
-      : { x: 0.5, y: gaestePlatz(layout, h, true, true).antwort ?? 2 };
-    const texte = [
-      ...Object.values(layout.texts),
-      ...layout.extras.flatMap((e) => (e.art === 'text' ? [{ ...mitte(e), size: e.size }] : [])),
-    ];
-    for (const { x, y, size } of texte) {
-      const daneben = Math.abs(x - antwort.x) > 0.4;
-      const darunter = Math.abs(y - antwort.y) >= size / 2 / h + 0.012;
-      assert.ok(daneben || darunter, `${eintrag.id}: ${y} and ${antwort.y}`);
+    const { antwort } = gaestePlatz(layout, h, true, true);
+    for (const e of layout.extras) {
+      if (e.art !== 'text') continue;
+      const abstand = Math.abs(e.y + e.h / 2 - antwort!);
+      assert.ok(abstand >= e.size / 2 / h + 0.012, `${id}: ${e.inhalt}`);
     }
   }
 });

@@ -224,15 +224,30 @@ export function beispiel(name?: string): void {
   beispielEvent = name || 'Euer Event';
 }
 
+/** An answer of common length and a signature, for those who judge a sheet with everything on it. */
+export function beispielGast({ fg }: Pick<Vorlage, 'fg'>): NonNullable<Zutaten['gast']> {
+  const [bild, ctx] = leinwand(600, 200);
+  ctx.strokeStyle = fg;
+  ctx.lineWidth = 9;
+  ctx.lineCap = ctx.lineJoin = 'round';
+  ctx.stroke(
+    new Path2D(
+      'M30 150C90 20 130 20 110 100S60 180 120 130S190 60 200 110S230 150 260 100S300 90 300 130S350 140 370 50S330 190 400 120S450 110 470 130S540 120 575 80M60 180Q300 150 560 165',
+    ),
+  );
+  return ({ was }) => (was === 'antwort' ? 'Tanzen bis zum Morgen' : bild);
+}
+
 /**
  * Draws a preview of a template with a free layout; the scale is canvas pixels for one print pixel.
- * Codes, overlays and what the guest gives are left out.
+ * Codes, overlays and, unless asked for, what the guest gives are left out.
  */
 export async function zeichnen(
   canvas: HTMLCanvasElement,
   vorlage: Blatt & Pick<Vorlage, 'kind' | 'format'>,
   fotoAdressen: readonly string[] = [],
   massstab = 1,
+  gast?: Zutaten['gast'],
 ): Promise<HTMLCanvasElement> {
   const { b: W, h: H } = formatVon(vorlage);
   const geladene = await Promise.all(fotoAdressen.slice(0, 6).map(bildLaden));
@@ -247,6 +262,7 @@ export async function zeichnen(
   await layoutMalen(ctx, vorlage, W, H, {
     foto: (i) => fotos[i % fotos.length],
     text: (text) => gefuellt(text, { event: beispielEvent, date: druckDatum() }),
+    gast,
     massstab,
   });
   canvas.width = blatt.width;

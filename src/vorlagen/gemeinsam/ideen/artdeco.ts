@@ -28,8 +28,8 @@ const passepartout = (b: number, h: number, fotos: readonly Rechteck[], s: numbe
   return `<path d="M0 0H${b}V${h}H0z${loecher}" fill="@bg" fill-rule="evenodd"/>`;
 };
 
-const FOTO: Rechteck = [120, 80, 1560, 826];
-const FOTOS = stapel(3, 60, 488, 410, 22);
+const FOTO: Rechteck = [120, 76, 1560, 810];
+const FOTOS = stapel(3, 60, 488, 392, 18);
 
 export const artdeco: Idee = {
   farben: (welt) => {
@@ -38,26 +38,26 @@ export const artdeco: Idee = {
   },
   karte: {
     fotos: [FOTO],
-    name: { x: 900, y: 1034, size: 110, breite: 970 },
-    tag: { x: 900, y: 1116, size: 40 },
+    name: { x: 900, y: 1000, size: 104, breite: 970 },
+    tag: { x: 900, y: 1108, size: 40 },
     vorn: svg(
       KARTE,
-      passepartout(1800, 1200, [FOTO], 34) +
-        linie(gestuft(96, 56, 1608, 874, 34), '@accent', 4) +
-        linie(gestuft(82, 42, 1636, 902, 34), '@accent', 1.8) +
+      passepartout(1800, 1200, [FOTO], 16) +
+        linie(gestuft(96, 52, 1608, 858, 16), '@accent', 4) +
+        linie(gestuft(82, 38, 1636, 886, 16), '@accent', 1.8) +
         gespiegelt(1800, faecher(215, 1150, 46, 170, 13)),
     ),
   },
   streifen: {
     fotos: FOTOS,
-    name: { x: 300, y: 1444, size: 76 },
-    tag: { x: 300, y: 1524, size: 34 },
+    name: { x: 300, y: 1384, size: 76 },
+    tag: { x: 300, y: 1460, size: 34 },
     vorn: svg(
       STREIFEN,
-      passepartout(600, 1800, FOTOS, 18) +
-        linie(gestuft(34, 38, 532, 1318, 18), '@accent', 3) +
-        faecher(300, 1760, 40, 150, 17) +
-        kreis(300, 1752, 9, '@accent'),
+      passepartout(600, 1800, FOTOS, 8) +
+        linie(gestuft(34, 38, 532, 1256, 8), '@accent', 3) +
+        faecher(300, 1772, 34, 128, 17) +
+        kreis(300, 1764, 8, '@accent'),
     ),
   },
 };

@@ -38,7 +38,7 @@ const ecken = (x: number, y: number, w: number, h: number, l: number): string =>
     7,
   );
 
-const FOTOS = [106, 450, 794, 1138].map((y): Rechteck => [100, y, 450, 330]);
+const FOTOS = [106, 442, 778, 1114].map((y): Rechteck => [100, y, 450, 326]);
 
 export const bauplan: Idee = {
   farben: (welt) => {
@@ -55,23 +55,25 @@ export const bauplan: Idee = {
     };
   },
   karte: {
-    fotos: [[180, 150, 1530, 850]],
-    name: { x: 945, y: 1090, size: 96, bold: true },
+    fotos: [[180, 150, 1530, 820]],
+    name: { x: 945, y: 1052, size: 92, bold: true },
     tag: { x: 945, y: 84, size: 46 },
-    antwort: { x: 945, y: 1160, size: 42 },
+    antwort: { x: 945, y: 1136, size: 42, breite: 620 },
+    unterschrift: { x: 1530, y: 1128, breite: 330, hoehe: 90 },
     hinten: svg(KARTE, raster(1800, 1200, 60)),
     vorn: svg(
       KARTE,
       mass(180, 84, 1710, 84, 54, 320) +
-        mass(104, 150, 104, 1000, 62) +
-        ecken(166, 136, 1558, 878, 70),
+        mass(104, 150, 104, 970, 62) +
+        ecken(166, 136, 1558, 848, 70),
     ),
   },
   streifen: {
     fotos: FOTOS,
-    name: { x: 325, y: 1620, size: 64, breite: 450, bold: true },
+    name: { x: 325, y: 1528, size: 64, breite: 450, bold: true },
     tag: { x: 325, y: 61, size: 34 },
-    antwort: { x: 325, y: 1692, size: 36, breite: 450 },
+    antwort: { x: 325, y: 1604, size: 36, breite: 450 },
+    unterschrift: { x: 325, y: 1694, breite: 330, hoehe: 100 },
     hinten: svg(STREIFEN, raster(600, 1800, 50)),
     vorn: svg(
       STREIFEN,

@@ -71,21 +71,23 @@ export const blumenwiese: Idee = {
     };
   },
   karte: {
-    fotos: [[80, 72, 1640, 866]],
-    name: { x: 900, y: 1034, size: 116, breite: 830 },
-    tag: { x: 900, y: 1120, size: 40 },
+    fotos: [[80, 64, 1640, 836]],
+    name: { x: 900, y: 1000, size: 108, breite: 960 },
+    tag: { x: 900, y: 1112, size: 40 },
     vorn: svg(
       KARTE,
-      SAMEN + wiese(50, 480, 1210, 640, 13, 58) + wiese(1750, 1330, 1210, 560, 13, 58),
+      SAMEN + wiese(46, 290, 1210, 500, 10, 54) + wiese(1754, 1510, 1210, 470, 10, 54),
     ),
   },
   streifen: {
-    fotos: stapel(3, 44, 512, 420, 16),
-    name: { x: 300, y: 1420, size: 80, breite: 380 },
-    tag: { x: 300, y: 1502, size: 34 },
+    fotos: stapel(3, 44, 512, 400, 14),
+    name: { x: 300, y: 1356, size: 78, breite: 400 },
+    tag: { x: 300, y: 1438, size: 34 },
+    antwort: { x: 300, y: 1484, size: 34, breite: 320 },
+    unterschrift: { x: 300, y: 1562, breite: 260, hoehe: 86 },
     vorn: svg(
       STREIFEN,
-      SAMEN + wiese(24, 310, 1810, 600, 12, 36) + wiese(576, 300, 1810, 540, 12, 36),
+      SAMEN + wiese(22, 310, 1810, 520, 12, 34) + wiese(578, 300, 1810, 470, 12, 34),
     ),
   },
 };

@@ -1,19 +1,9 @@
 import { gemischt } from '../../../gemeinsam/farbe.ts';
-import type { Rechteck } from '../bausteine.ts';
 import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
 import { aufPapier } from './toene.ts';
 import { aufBogen, flaeche, gespiegelt, linie, type Punkt, p, reihe, svg } from './zeichnen.ts';
 
-// The photo stands in an arched window, and olive branches grow around its foot.
-
-/** The paper around the photos; the upper one ends in an elliptic arch. */
-function fenster(b: number, h: number, bogen: number, fotos: readonly Rechteck[]): string {
-  const loecher = fotos.map(([x, y, w, hoch], i) => {
-    const r = i === 0 ? bogen : 0;
-    return `M${p(x, y + hoch)}V${p(y + r)}A${p(w / 2, r)} 0 0 1 ${p(x + w, y + r)}V${p(y + hoch)}z`;
-  });
-  return `<path d="M0 0H${b}V${h}H0z${loecher.join('')}" fill="@bg" fill-rule="evenodd"/>`;
-}
+// An arch crowns the photo, and olive branches grow around its foot.
 
 function zweig(a: Punkt, b: Punkt, c: Punkt, blaetter: number, laenge: number): string {
   const blatt = (i: number) => {
@@ -43,8 +33,13 @@ function zweig(a: Punkt, b: Punkt, c: Punkt, blaetter: number, laenge: number): 
   );
 }
 
-const FOTO: Rechteck = [130, 56, 1540, 840];
-const FOTOS = stapel(3, 50, 500, 420, 30);
+/** A fine line around the photos, which rises above them into an arch. */
+const rahmen = (x: number, w: number, oben: number, schulter: number, unten: number): string =>
+  linie(
+    `M${p(x, unten)}V${p(schulter)}A${p(w / 2, schulter - oben)} 0 0 1 ${p(x + w, schulter)}V${p(unten)}`,
+    '@drei',
+    3,
+  );
 
 export const bogen: Idee = {
   farben: (welt) => {
@@ -60,29 +55,33 @@ export const bogen: Idee = {
     };
   },
   karte: {
-    fotos: [FOTO],
-    name: { x: 900, y: 1012, size: 122, breite: 1150 },
-    tag: { x: 900, y: 1106, size: 42 },
+    fotos: [[130, 172, 1540, 730]],
+    name: { x: 900, y: 996, size: 108, breite: 1100 },
+    tag: { x: 900, y: 1112, size: 42 },
     vorn: svg(
       KARTE,
-      fenster(1800, 1200, 270, [FOTO]) +
-        linie('M108 896V324A792 290 0 0 1 1692 324V896', '@drei', 3) +
+      rahmen(106, 1588, 34, 196, 902) +
         gespiegelt(
           1800,
-          zweig([300, 1092], [66, 1080], [72, 590], 17, 104) +
-            zweig([250, 1086], [400, 1146], [610, 1110], 9, 74),
+          zweig([340, 1136], [70, 1130], [70, 720], 15, 92) +
+            zweig([888, 140], [740, 84], [560, 128], 9, 62),
         ),
     ),
   },
   streifen: {
-    fotos: FOTOS,
-    name: { x: 300, y: 1508, size: 58, breite: 396 },
-    tag: { x: 300, y: 1620, size: 34 },
+    fotos: stapel(3, 152, 500, 380, 22),
+    name: { x: 300, y: 1436, size: 62, breite: 430 },
+    tag: { x: 300, y: 1520, size: 34 },
+    antwort: { x: 300, y: 1564, size: 34, breite: 330 },
+    unterschrift: { x: 300, y: 1640, breite: 250, hoehe: 84 },
     vorn: svg(
       STREIFEN,
-      fenster(600, 1800, 150, FOTOS) +
-        linie('M34 1370V195A266 160 0 0 1 566 195V1370', '@drei', 3) +
-        gespiegelt(600, zweig([284, 1742], [40, 1750], [36, 1290], 16, 66)),
+      rahmen(32, 536, 30, 166, 1336) +
+        gespiegelt(
+          600,
+          zweig([284, 1752], [40, 1758], [38, 1330], 15, 58) +
+            zweig([294, 124], [220, 70], [130, 118], 6, 38),
+        ),
     ),
   },
 };

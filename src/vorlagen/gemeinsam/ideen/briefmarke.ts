@@ -42,7 +42,7 @@ const luftpost = (b: number, h: number, d: number): string => {
 };
 
 const FOTO: Rechteck = [120, 120, 1230, 820];
-const FOTOS = stapel(3, 74, 440, 380, 46);
+const FOTOS = stapel(3, 74, 440, 362, 44);
 
 export const briefmarke: Idee = {
   farben: (welt) => {
@@ -59,25 +59,27 @@ export const briefmarke: Idee = {
   karte: {
     fotos: [FOTO],
     name: { x: 735, y: 1058, size: 120, breite: 1200 },
-    tag: { x: 1545, y: 300, size: 46, r: -8 },
-    antwort: { x: 1560, y: 926, size: 50, breite: 290 },
+    tag: { x: 1556, y: 830, size: 46, r: -8 },
+    antwort: { x: 1560, y: 188, size: 50, breite: 280 },
+    unterschrift: { x: 1560, y: 326, breite: 270, hoehe: 110 },
     hinten: svg(KARTE, luftpost(1800, 1200, 34)),
     vorn: svg(
       KARTE,
       zaehnung(FOTO, 36) +
-        stempel(1545, 300, 160, 3) +
-        linie('M1430 780H1690M1430 870H1690M1430 960H1690M1430 1050H1600', '@accent', 3),
+        stempel(1556, 830, 150, 3) +
+        linie('M1430 226H1690M1430 396H1690M1430 486H1690M1430 576H1600', '@accent', 3),
     ),
   },
   streifen: {
     fotos: FOTOS,
-    name: { x: 300, y: 1420, size: 80, breite: 480 },
-    tag: { x: 340, y: 1590, size: 32, r: -8 },
-    antwort: { x: 300, y: 1730, size: 34, breite: 480 },
+    name: { x: 300, y: 1340, size: 78, breite: 480 },
+    tag: { x: 340, y: 1492, size: 32, r: -8 },
+    antwort: { x: 300, y: 1620, size: 34, breite: 480 },
+    unterschrift: { x: 300, y: 1696, breite: 290, hoehe: 90 },
     hinten: svg(STREIFEN, luftpost(600, 1800, 20)),
     vorn: svg(
       STREIFEN,
-      FOTOS.map((foto) => zaehnung(foto, 22)).join('') + stempel(340, 1590, 92, 4),
+      FOTOS.map((foto) => zaehnung(foto, 22)).join('') + stempel(340, 1492, 88, 4),
     ),
   },
 };

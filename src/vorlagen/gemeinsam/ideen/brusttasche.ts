@@ -64,7 +64,7 @@ export const brusttasche: Idee = {
     fotos: [[170, 66, 1460, 880]],
     rand: { rahmen: '@fg', rahmenB: 18, r: -1.5 },
     name: { x: 900, y: 956, size: 92, r: -1.9, bold: true },
-    tag: { x: 900, y: 1092, size: 44 },
+    tag: { x: 900, y: 1118, size: 44 },
     hinten: svg(KARTE, nadelstreifen(0, 1800, 0, 1200, 45)),
     vorn: svg(KARTE, tasche({ ...KARTE, links: 902, rechts: 846, dicke: 164, abstand: 45 })),
   },
@@ -72,7 +72,7 @@ export const brusttasche: Idee = {
     fotos: stapel(3, 44, 500, 420, 14),
     rand: { rahmen: '@fg', rahmenB: 9 },
     name: { x: 300, y: 1377, size: 62, r: -3, bold: true },
-    tag: { x: 300, y: 1593, size: 34 },
+    tag: { x: 300, y: 1540, size: 34 },
     hinten: svg(STREIFEN, nadelstreifen(0, 600, 0, 1800, 30)),
     vorn: svg(
       STREIFEN,

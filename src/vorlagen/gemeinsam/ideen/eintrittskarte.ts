@@ -33,9 +33,10 @@ export const eintrittskarte: Idee = {
   },
   karte: {
     fotos: [[84, 84, 1290, 920]],
-    name: { x: 1536, y: 600, size: 124, breite: 1040, hoehe: 110, r: -90 },
-    tag: { x: 1630, y: 600, size: 42, r: -90 },
-    antwort: { x: 1678, y: 600, size: 36, breite: 1040, r: -90 },
+    name: { x: 1524, y: 600, size: 118, breite: 1040, hoehe: 110, r: -90 },
+    tag: { x: 1640, y: 600, size: 42, r: -90 },
+    antwort: { x: 1640, y: 940, size: 42, breite: 330, r: -90 },
+    unterschrift: { x: 1640, y: 260, breite: 330, hoehe: 90, r: -90 },
     vorn: svg(
       KARTE,
       linie('M60 60H1398V1140H60z', '@accent', 6) +
@@ -48,15 +49,15 @@ export const eintrittskarte: Idee = {
   },
   streifen: {
     fotos: stapel(3, 56, 488, 390, 20),
-    name: { x: 300, y: 1454, size: 88 },
-    tag: { x: 300, y: 1546, size: 36 },
+    name: { x: 300, y: 1418, size: 84 },
+    tag: { x: 300, y: 1500, size: 36 },
     vorn: svg(
       STREIFEN,
       linie('M38 38H562V1284H38z', '@accent', 4) +
         abriss('M52 1334H560') +
         kreis(0, 1334, 30, '@deko') +
         kreis(600, 1334, 30, '@deko') +
-        strichcode([56, 1660, 488, 70], false),
+        strichcode([56, 1694, 488, 56], false),
     ),
   },
 };

@@ -50,28 +50,27 @@ export const feuerwerk: Idee = {
   },
   karte: {
     fotos: [[0, 0, 1800, 1000]],
-    name: { x: 900, y: 1000, size: 150, breite: 1120 },
+    name: { x: 900, y: 990, size: 140, breite: 1000 },
     tag: { x: 900, y: 1112, size: 44 },
     vorn: svg(
       KARTE,
-      nacht(1800, 620, 930, 1200) +
-        rakete(1750, 40, 220, 40, '@accent') +
-        rakete(44, 76, 170, 34, '@deko', 0.3) +
-        rakete(96, 1010, 230, 38, '@accent', 0.6) +
-        rakete(1640, 1050, 150, 30, '@accent', 0.2),
+      nacht(1800, 690, 940, 1200) +
+        rakete(110, 960, 230, 38, '@accent', 0.6) +
+        rakete(330, 790, 90, 26, '@deko', 0.3) +
+        rakete(1680, 940, 240, 40, '@accent', 0.2) +
+        rakete(1500, 1150, 70, 22, '@deko', 0.1),
     ),
   },
   streifen: {
-    fotos: stapel(4, 50, 512, 341, 14),
-    name: { x: 300, y: 1552, size: 84 },
-    tag: { x: 300, y: 1652, size: 34 },
+    fotos: stapel(4, 44, 512, 330, 12),
+    name: { x: 300, y: 1492, size: 82 },
+    tag: { x: 300, y: 1576, size: 34 },
     vorn: svg(
       STREIFEN,
-      rakete(540, 64, 130, 32, '@accent') +
-        rakete(40, 752, 84, 24, '@deko', 0.3) +
-        rakete(570, 1418, 92, 28, '@accent', 0.5) +
-        rakete(86, 1716, 84, 24, '@accent', 0.2) +
-        rakete(506, 1728, 50, 18, '@deko', 0.2),
+      rakete(560, 1392, 80, 28, '@accent', 0.5) +
+        rakete(40, 1404, 56, 22, '@deko', 0.3) +
+        rakete(74, 1690, 92, 26, '@accent', 0.2) +
+        rakete(534, 1716, 70, 22, '@deko', 0.2),
     ),
   },
 };

@@ -3,7 +3,7 @@ import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
 import { aufGrund } from './toene.ts';
 import { flaeche, gruppe, kreis, linie, p, reihe, streuung, svg } from './zeichnen.ts';
 
-// The guests are out on the graveyard at night: the moon is up, and a bare tree reaches for them.
+// The guests are out on the graveyard at night: the moon rises, and a bare tree reaches for them.
 
 /** A bare tree that splits and splits again. */
 function baum(x: number, y: number, hoehe: number): string {
@@ -67,13 +67,13 @@ export const friedhof: Idee = {
   },
   karte: {
     fotos: [[0, 0, 1800, 1010]],
-    name: { x: 900, y: 1034, size: 128 },
-    tag: { x: 900, y: 1122, size: 42 },
+    name: { x: 900, y: 1026, size: 112 },
+    tag: { x: 900, y: 1124, size: 42 },
     vorn: svg(
       KARTE,
-      mond(1730, 50, 150) +
+      mond(1560, 860, 150) +
         imMondlicht(
-          baum(36, 990, 112) +
+          baum(36, 990, 82) +
             stein(1490, 930, 120, 110, 5) +
             stein(1690, 920, 92, 80, -7) +
             kreuz(1330, 950, 84, 140, -6) +
@@ -82,28 +82,28 @@ export const friedhof: Idee = {
               'M0 930C260 900 420 950 700 960S1180 960 1400 920S1680 890 1800 910V1210H0z',
               '@bg',
             ) +
-            fledermaus(1650, 150, 0.9, -10) +
-            fledermaus(96, 70, 0.7, 12) +
-            fledermaus(236, 130, 0.4, -14),
+            fledermaus(1590, 800, 0.7, -10) +
+            fledermaus(1290, 760, 0.5, 12) +
+            fledermaus(330, 770, 0.4, -14),
           4,
         ),
     ),
   },
   streifen: {
-    fotos: stapel(4, 60, 512, 344, 12),
-    name: { x: 300, y: 1584, size: 96 },
-    tag: { x: 300, y: 1676, size: 36 },
+    fotos: stapel(4, 40, 512, 330, 12),
+    name: { x: 300, y: 1498, size: 90 },
+    tag: { x: 300, y: 1584, size: 36 },
     vorn: svg(
       STREIFEN,
-      mond(530, 74, 92) +
+      mond(500, 1356, 62) +
         imMondlicht(
-          baum(14, 1480, 76) +
-            stein(486, 1440, 62, 56, 5) +
-            kreuz(392, 1462, 46, 76, -6) +
-            flaeche('M0 1450C120 1430 220 1470 330 1470S500 1430 600 1440V1810H0z', '@bg') +
-            fledermaus(456, 116, 0.6, -10) +
-            fledermaus(84, 412, 0.5, 10) +
-            fledermaus(520, 772, 0.42, -12),
+          baum(14, 1410, 30) +
+            stein(446, 1370, 54, 40, 5) +
+            kreuz(346, 1392, 40, 60, -6) +
+            flaeche('M0 1380C120 1360 220 1400 330 1400S500 1360 600 1370V1810H0z', '@bg') +
+            fledermaus(500, 1330, 0.3, -10) +
+            fledermaus(84, 372, 0.42, 10) +
+            fledermaus(520, 1056, 0.38, -12),
           3,
         ),
     ),

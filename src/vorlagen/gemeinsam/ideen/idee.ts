@@ -23,8 +23,9 @@ export interface Blatt {
   /** The event's name. */
   name: Schriftzug;
   tag: Schriftzug;
-  /** The guest's answer; below the day when nothing is said. */
+  /** What the guest gives; beside the day on a card and below it on a strip when nothing is said. */
   antwort?: Schriftzug;
+  unterschrift?: Omit<Schriftzug, 'size' | 'bold'>;
   /** A short call in the occasion's tone, in white. */
   ruf?: Schriftzug;
   /** Artwork behind and in front of the photos, as SVG. */

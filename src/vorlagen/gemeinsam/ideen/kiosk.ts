@@ -38,27 +38,27 @@ export const kiosk: Idee = {
     };
   },
   karte: {
-    fotos: [[150, 230, 1500, 790]],
-    name: { x: 900, y: 104, size: 116 },
+    fotos: [[150, 238, 1500, 776]],
+    name: { x: 900, y: 94, size: 108 },
     tag: { x: 900, y: 1110, size: 44 },
     vorn: svg(
       KARTE,
-      pfosten(100, 220, 50, 800) +
-        pfosten(1650, 220, 50, 800) +
+      pfosten(100, 200, 50, 820) +
+        pfosten(1650, 200, 50, 820) +
         theke(50, 1014, 1700, 32) +
-        markise(60, 196, 1680, 40, 16),
+        markise(60, 176, 1680, 26, 20),
     ),
   },
   streifen: {
-    fotos: stapel(4, 184, 492, 340, 12),
-    name: { x: 300, y: 82, size: 80 },
-    tag: { x: 300, y: 1662, size: 38 },
+    fotos: stapel(4, 196, 492, 312, 10),
+    name: { x: 300, y: 78, size: 78 },
+    tag: { x: 300, y: 1566, size: 38 },
     vorn: svg(
       STREIFEN,
-      pfosten(34, 170, 20, 1410) +
-        pfosten(546, 170, 20, 1410) +
-        theke(14, 1576, 572, 24) +
-        markise(20, 156, 560, 24, 8),
+      pfosten(34, 160, 20, 1320) +
+        pfosten(546, 160, 20, 1320) +
+        theke(14, 1478, 572, 24) +
+        markise(20, 150, 560, 14, 10),
     ),
   },
 };

@@ -3,7 +3,7 @@ import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
 import { aufGrund } from './toene.ts';
 import { gruppe, linie, p, rechteck, svg } from './zeichnen.ts';
 
-// Paper lanterns hang over the photo: it is warm out here, and nobody wants to go home.
+// Paper lanterns hang below the photo: it is warm out here, and nobody wants to go home.
 
 /** A lantern of width 200 on its string; the light in it shines onto its surroundings. */
 const lampion = (x: number, y: number, s: number, farbe: string): string => {
@@ -56,30 +56,28 @@ export const lampions: Idee = {
     };
   },
   karte: {
-    fotos: [[90, 120, 1620, 820]],
-    name: { x: 900, y: 1030, size: 112 },
-    tag: { x: 900, y: 1116, size: 42 },
+    fotos: [[90, 60, 1620, 830]],
+    name: { x: 900, y: 994, size: 104, breite: 960 },
+    tag: { x: 900, y: 1108, size: 42 },
     vorn: svg(
       KARTE,
       kette({
         b: 1800,
-        y: 16,
-        tief: 40,
+        y: 838,
+        tief: 34,
         lampions: [
-          [0.05, 1.15],
-          [0.155, 0.8],
-          [0.25, 0.5],
-          [0.75, 0.5],
-          [0.845, 0.8],
-          [0.95, 1.15],
+          [0.055, 1.1],
+          [0.16, 0.78],
+          [0.84, 0.78],
+          [0.945, 1.1],
         ],
       }),
     ),
   },
   streifen: {
-    fotos: stapel(3, 110, 512, 410, 16),
-    name: { x: 300, y: 1492, size: 80 },
-    tag: { x: 300, y: 1588, size: 36 },
+    fotos: stapel(3, 124, 512, 396, 14),
+    name: { x: 300, y: 1436, size: 80 },
+    tag: { x: 300, y: 1524, size: 36 },
     vorn: svg(
       STREIFEN,
       kette({
@@ -87,11 +85,11 @@ export const lampions: Idee = {
         y: 10,
         tief: 26,
         lampions: [
-          [0.1, 0.52],
+          [0.1, 0.5],
           [0.3, 0.34],
           [0.5, 0.26],
           [0.7, 0.34],
-          [0.9, 0.52],
+          [0.9, 0.5],
         ],
       }),
     ),

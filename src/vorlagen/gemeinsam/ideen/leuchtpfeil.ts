@@ -34,7 +34,8 @@ export const leuchtpfeil: Idee = {
     fotos: [[90, 90, 1300, 866]],
     name: { x: 740, y: 1052, size: 120, breite: 1300 },
     tag: { x: 740, y: 1136, size: 40 },
-    antwort: { x: 1590, y: 1060, size: 50, breite: 330 },
+    antwort: { x: 1590, y: 974, size: 48, breite: 330 },
+    unterschrift: { x: 1590, y: 1080, breite: 330, hoehe: 110 },
     vorn: svg(
       KARTE,
       roehre('M1440 150H1590Q1740 150 1740 300V650Q1740 800 1590 800H1480', '@accent', 14) +
@@ -44,18 +45,18 @@ export const leuchtpfeil: Idee = {
     ),
   },
   streifen: {
-    fotos: stapel(3, 74, 476, 396, 16),
-    name: { x: 300, y: 1530, size: 84 },
-    tag: { x: 300, y: 1624, size: 36 },
+    fotos: stapel(3, 74, 476, 384, 14),
+    name: { x: 300, y: 1480, size: 80 },
+    tag: { x: 300, y: 1566, size: 36 },
     vorn: svg(
       STREIFEN,
       roehre(
-        'M84 40H516Q560 40 560 84V1274Q560 1318 516 1318H84Q40 1318 40 1274V84Q40 40 84 40',
+        'M84 40H516Q560 40 560 84V1244Q560 1288 516 1288H84Q40 1288 40 1244V84Q40 40 84 40',
         '@accent',
         8,
       ) +
-        roehre('M216 1420L300 1362L384 1420', '@deko', 9) +
-        roehre('M216 1460L300 1402L384 1460', '@accent', 9),
+        roehre('M232 1358L300 1312L368 1358', '@deko', 9) +
+        roehre('M232 1392L300 1346L368 1392', '@accent', 9),
     ),
   },
 };

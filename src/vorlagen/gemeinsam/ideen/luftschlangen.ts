@@ -2,7 +2,7 @@ import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
 import { aufGrund } from './toene.ts';
 import { kreis, linie, p, reihe, streuung, svg } from './zeichnen.ts';
 
-// Paper streamers have just been thrown over the photo, and the confetti is still in the air.
+// Paper streamers have just been thrown beside the photo, and the confetti is still in the air.
 
 /** A streamer that curls down from the upper edge. */
 const schlange = (x: number, laenge: number, weite: number, farbe: string): string => {
@@ -32,9 +32,9 @@ export const luftschlangen: Idee = {
     return { bg: grund, fg: schrift, accent: knopf, deko: zustand, zwei: flaeche, drei: schrift };
   },
   karte: {
-    fotos: [[130, 70, 1540, 860]],
-    name: { x: 900, y: 1030, size: 116, breite: 1180 },
-    tag: { x: 900, y: 1118, size: 42 },
+    fotos: [[206, 60, 1388, 838]],
+    name: { x: 900, y: 1000, size: 108, breite: 1040 },
+    tag: { x: 900, y: 1112, size: 42 },
     vorn: svg(
       KARTE,
       konfetti(20, 30, 90, 1140, 22, 13) +
@@ -44,22 +44,18 @@ export const luftschlangen: Idee = {
         schlange(14, 900, 92, '@accent') +
         schlange(118, 480, 78, '@deko') +
         schlange(1694, 820, 92, '@deko') +
-        schlange(1604, 520, 78, '@accent') +
-        schlange(214, 210, 64, '@drei') +
-        schlange(1524, 250, 64, '@drei'),
+        schlange(1604, 520, 78, '@accent'),
     ),
   },
   streifen: {
-    fotos: stapel(3, 60, 500, 412, 18),
-    name: { x: 300, y: 1466, size: 84 },
-    tag: { x: 300, y: 1562, size: 36 },
+    fotos: stapel(3, 54, 456, 396, 16),
+    name: { x: 300, y: 1372, size: 82 },
+    tag: { x: 300, y: 1458, size: 36 },
     vorn: svg(
       STREIFEN,
-      konfetti(30, 1640, 540, 130, 34, 8) +
-        schlange(4, 1040, 46, '@accent') +
-        schlange(52, 90, 38, '@deko') +
-        schlange(550, 860, 46, '@deko') +
-        schlange(508, 110, 38, '@accent'),
+      konfetti(30, 1660, 540, 116, 34, 8) +
+        schlange(6, 1000, 42, '@accent') +
+        schlange(548, 860, 42, '@deko'),
     ),
   },
 };

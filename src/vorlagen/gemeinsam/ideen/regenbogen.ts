@@ -1,32 +1,25 @@
-import { type Idee, KARTE, STREIFEN } from './idee.ts';
+import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
 import { aufPapier } from './toene.ts';
 import { kreis, linie, reihe, svg } from './zeichnen.ts';
 
-// The guests stand under a rainbow.
+// The guests stand in front of a rainbow.
 
-const FARBEN = ['#7A3FA0', '#2B6CC4', '#2FA84F', '#FFD23F', '#F58A1F', '#E4252B'];
+const FARBEN = ['#E4252B', '#F58A1F', '#FFD23F', '#2FA84F', '#2B6CC4', '#7A3FA0'];
 
-/** The photo's arch: from (x, unten) up to `schulter`, over the top at `oben`, and down again. */
+/** The outer edge: from the left foot up to `schulter`, over the top at `oben`, and down again. */
 interface Bogen {
   x: number;
-  w: number;
   oben: number;
   schulter: number;
   unten: number;
 }
 
-const linienzug = ({ x, w, oben, schulter, unten }: Bogen, a: number): string =>
-  `M${x - a} ${unten}V${schulter}A${w / 2 + a} ${schulter - oben + a} 0 0 1 ${x + w + a} ${schulter}V${unten}`;
-
-function regen(b: number, bogen: Bogen, band: number): string {
-  const { x, w, oben, schulter } = bogen;
-  const ecken = `M${x - 2} ${oben - 2}V${schulter}A${w / 2} ${schulter - oben} 0 0 1 ${x + w} ${schulter}h2V${oben - 2}z`;
-  return (
-    `<path d="${ecken}" fill="@bg"/>` +
-    FARBEN.map((farbe, i) => linie(linienzug(bogen, (i + 0.5) * band), farbe, band + 1)).join('') +
-    [x - 3 * band, b - x + 3 * band].map((mitte) => wolke(mitte, bogen.unten, band * 4)).join('')
-  );
-}
+const regen = (b: number, { x, oben, schulter, unten }: Bogen, band: number): string =>
+  FARBEN.map((farbe, i) => {
+    const a = (i + 0.5) * band;
+    const d = `M${x + a} ${unten}V${schulter}A${b / 2 - x - a} ${schulter - oben - a} 0 0 1 ${b - x - a} ${schulter}V${unten}`;
+    return linie(d, farbe, band + 1);
+  }).join('');
 
 const wolke = (x: number, y: number, r: number): string =>
   reihe(2, (i) => {
@@ -38,21 +31,28 @@ const wolke = (x: number, y: number, r: number): string =>
     );
   }).join('');
 
+const wolken = (b: number, x: number, y: number, r: number): string =>
+  wolke(x, y, r) + wolke(b - x, y, r);
+
 export const regenbogen: Idee = {
   farben: (welt) => {
     const { papier, tinte, zeile } = aufPapier(welt);
     return { bg: papier, fg: tinte, accent: zeile, deko: '#C9D3DE', zwei: zeile, drei: tinte };
   },
   karte: {
-    fotos: [[300, 210, 1200, 716]],
-    name: { x: 900, y: 1032, size: 112, breite: 1100 },
-    tag: { x: 900, y: 1118, size: 42 },
-    vorn: svg(KARTE, regen(1800, { x: 300, w: 1200, oben: 210, schulter: 560, unten: 926 }, 28)),
+    fotos: [[330, 150, 1140, 746]],
+    rand: { rahmen: '#ffffff', rahmenB: 20, schatten: true },
+    name: { x: 900, y: 1000, size: 108, breite: 1100 },
+    tag: { x: 900, y: 1112, size: 42 },
+    hinten: svg(KARTE, regen(1800, { x: 70, oben: 30, schulter: 760, unten: 900 }, 32)),
+    vorn: svg(KARTE, wolken(1800, 170, 900, 130)),
   },
   streifen: {
-    fotos: [84, 504, 914].map((y, i) => [90, y, 420, i ? 396 : 406] as const),
-    name: { x: 300, y: 1486, size: 80, breite: 500 },
-    tag: { x: 300, y: 1580, size: 36 },
-    vorn: svg(STREIFEN, regen(600, { x: 90, w: 420, oben: 84, schulter: 250, unten: 1310 }, 10)),
+    fotos: stapel(3, 140, 440, 386, 14),
+    rand: { rahmen: '#ffffff', rahmenB: 10 },
+    name: { x: 300, y: 1430, size: 80, breite: 500 },
+    tag: { x: 300, y: 1514, size: 36 },
+    hinten: svg(STREIFEN, regen(600, { x: 14, oben: 30, schulter: 250, unten: 1320 }, 11)),
+    vorn: svg(STREIFEN, wolken(600, 50, 1326, 46)),
   },
 };

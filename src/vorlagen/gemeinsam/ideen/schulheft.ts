@@ -40,28 +40,28 @@ export const schulheft: Idee = {
     };
   },
   karte: {
-    fotos: [[230, 76, 1330, 860]],
+    fotos: [[250, 70, 1290, 816]],
     rand: { rahmen: '#ffffff', rahmenB: 24, r: 1.2, schatten: true },
-    name: { x: 830, y: 1040, size: 118, breite: 1200 },
-    tag: { x: 830, y: 1128, size: 42 },
+    name: { x: 850, y: 1000, size: 104, breite: 1200 },
+    tag: { x: 850, y: 1116, size: 42 },
     hinten: svg(KARTE, karos(1800, 1200, 50, 150)),
     vorn: svg(
       KARTE,
-      klebeband(250, 92, 230, 62, -38) + klebeband(1548, 110, 230, 62, 40) + note(1640, 1040, 1.35),
+      klebeband(250, 76, 200, 56, -42) + klebeband(1546, 94, 200, 56, 44) + note(1650, 1030, 1.3),
     ),
   },
   streifen: {
-    fotos: stapel(3, 56, 468, 400, 26),
+    fotos: stapel(3, 60, 468, 390, 28),
     rand: { rahmen: '#ffffff', rahmenB: 14, schatten: true },
-    name: { x: 300, y: 1456, size: 88, breite: 470 },
-    tag: { x: 300, y: 1546, size: 36 },
+    name: { x: 300, y: 1394, size: 84, breite: 470 },
+    tag: { x: 300, y: 1484, size: 36 },
     hinten: svg(STREIFEN, karos(600, 1800, 36, 40)),
     vorn: svg(
       STREIFEN,
-      klebeband(300, 54, 150, 40, -3) +
-        klebeband(300, 470, 150, 40, 4) +
-        klebeband(300, 896, 150, 40, -2) +
-        note(470, 1690, 0.72),
+      klebeband(300, 50, 150, 36, -3) +
+        klebeband(300, 468, 150, 36, 4) +
+        klebeband(300, 886, 150, 36, -2) +
+        note(484, 1716, 0.62),
     ),
   },
 };

@@ -30,23 +30,24 @@ export const startnummer: Idee = {
     return { bg: WEISS, fg: tinte, accent: tinte, deko: knopf, zwei: flaeche, drei: grund };
   },
   karte: {
-    fotos: [[140, 140, 1520, 776]],
-    name: { x: 900, y: 1008, size: 132, breite: 1400 },
-    tag: { x: 320, y: 106, size: 36 },
-    antwort: { x: 1480, y: 106, size: 40, breite: 360 },
-    hinten: svg(KARTE, trikot(1800, 1200, 90) + papier([86, 60, 1628, 1046], 40)),
+    fotos: [[140, 136, 1520, 750]],
+    name: { x: 900, y: 970, size: 108, breite: 1400 },
+    tag: { x: 320, y: 100, size: 36 },
+    antwort: { x: 1480, y: 100, size: 40, breite: 300 },
+    unterschrift: { x: 900, y: 1074, breite: 360, hoehe: 92 },
+    hinten: svg(KARTE, trikot(1800, 1200, 90) + papier([86, 54, 1628, 1086], 40)),
     vorn: svg(
       KARTE,
-      nadel(160, 92, 1, -24) +
-        nadel(1640, 92, 1, 24) +
-        nadel(160, 1060, 1, 20) +
-        nadel(1640, 1060, 1, -20),
+      nadel(160, 88, 1, -24) +
+        nadel(1640, 88, 1, 24) +
+        nadel(160, 1092, 1, 20) +
+        nadel(1640, 1092, 1, -20),
     ),
   },
   streifen: {
-    fotos: stapel(3, 128, 476, 396, 14),
-    name: { x: 300, y: 1474, size: 104, breite: 470 },
-    tag: { x: 300, y: 1580, size: 36 },
+    fotos: stapel(3, 124, 476, 384, 14),
+    name: { x: 300, y: 1394, size: 98, breite: 470 },
+    tag: { x: 300, y: 1486, size: 36 },
     hinten: svg(STREIFEN, trikot(600, 1800, 60) + papier([34, 60, 532, 1660], 26)),
     vorn: svg(
       STREIFEN,

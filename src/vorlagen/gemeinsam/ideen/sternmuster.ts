@@ -1,9 +1,9 @@
 import { gemischt } from '../../../gemeinsam/farbe.ts';
 import { type Idee, KARTE, STREIFEN, stapel } from './idee.ts';
 import { aufGrund } from './toene.ts';
-import { linie, p, reihe, svg } from './zeichnen.ts';
+import { linie, p, reihe, stern, svg } from './zeichnen.ts';
 
-// The photo looks out of a pointed window in a wall of eight-pointed stars.
+// The photo stands below a pointed arch in a wall of eight-pointed stars.
 
 /** Stars of two squares each, with the crosses that lie between them. */
 function sterne(b: number, h: number, w: number): string {
@@ -38,7 +38,7 @@ const wand = (b: number, h: number, muster: number, w: number, fotos: string) =>
   linie(`M0 ${muster}H${b}`, '@accent', w * 0.05) +
   linie(fotos, '@accent', w * 0.09);
 
-const FOTOS = stapel(3, 70, 470, 400, 22);
+const FOTOS = stapel(3, 152, 470, 380, 22);
 
 export const sternmuster: Idee = {
   farben: (welt) => {
@@ -53,15 +53,19 @@ export const sternmuster: Idee = {
     };
   },
   karte: {
-    fotos: [[170, 44, 1460, 880]],
-    name: { x: 900, y: 1034, size: 118 },
+    fotos: [[170, 176, 1460, 736]],
+    name: { x: 900, y: 1016, size: 108 },
     tag: { x: 900, y: 1120, size: 40 },
-    vorn: svg(KARTE, wand(1800, 1200, 940, 120, fenster(170, 1460, 44, 330, 924))),
+    vorn: svg(
+      KARTE,
+      wand(1800, 1200, 940, 120, fenster(170, 1460, 34, 176, 912)) +
+        stern(900, 128, 26, '@accent', 8),
+    ),
   },
   streifen: {
     fotos: FOTOS,
-    name: { x: 300, y: 1500, size: 80 },
-    tag: { x: 300, y: 1596, size: 36 },
+    name: { x: 300, y: 1448, size: 80 },
+    tag: { x: 300, y: 1534, size: 36 },
     vorn: svg(
       STREIFEN,
       wand(
@@ -69,8 +73,8 @@ export const sternmuster: Idee = {
         1800,
         1370,
         60,
-        FOTOS.map(([x, y, w, h], i) => fenster(x, w, y, i ? y : y + 150, y + h)).join(''),
-      ),
+        FOTOS.map(([x, y, w, h], i) => fenster(x, w, i ? y : 34, y, y + h)).join(''),
+      ) + stern(300, 112, 14, '@accent', 8),
     ),
   },
 };

@@ -49,40 +49,40 @@ export const tannengruen: Idee = {
     };
   },
   karte: {
-    fotos: [[100, 96, 1600, 840]],
-    name: { x: 900, y: 1020, size: 104 },
-    tag: { x: 900, y: 1108, size: 42 },
+    fotos: [[104, 122, 1592, 780]],
+    name: { x: 900, y: 1006, size: 104 },
+    tag: { x: 900, y: 1112, size: 42 },
     vorn: svg(
       KARTE,
       gespiegelt(
         1800,
-        tannenzweig([900, 60], [540, 10], [130, 96], 46, 84) +
-          tannenzweig([560, 40], [300, 70], [170, 200], 28, 74) +
-          tannenzweig([400, 44], [120, 30], [58, 430], 40, 84),
+        tannenzweig([900, 64], [540, 36], [110, 64], 54, 66) +
+          tannenzweig([620, 44], [420, 84], [200, 80], 30, 56) +
+          tannenzweig([260, 52], [50, 40], [50, 470], 40, 60),
       ) +
-        beere(842, 66, 24) +
-        beere(900, 88, 28) +
-        beere(956, 62, 24) +
-        beere(166, 132, 18) +
-        beere(1640, 126, 18),
+        beere(846, 64, 23) +
+        beere(900, 82, 27) +
+        beere(952, 60, 23) +
+        beere(84, 88, 17) +
+        beere(1712, 84, 17),
     ),
   },
   streifen: {
-    fotos: stapel(3, 80, 512, 416, 16),
-    name: { x: 300, y: 1521, size: 72 },
-    tag: { x: 300, y: 1620, size: 34 },
+    fotos: stapel(3, 104, 496, 396, 14),
+    name: { x: 300, y: 1410, size: 72 },
+    tag: { x: 300, y: 1488, size: 34 },
     vorn: svg(
       STREIFEN,
       gespiegelt(
         600,
-        tannenzweig([300, 58], [160, 30], [40, 120], 30, 60) +
-          tannenzweig([210, 50], [50, 50], [34, 250], 28, 52) +
-          tannenzweig([300, 1720], [190, 1750], [90, 1690], 22, 42),
+        tannenzweig([300, 58], [160, 34], [40, 68], 32, 46) +
+          tannenzweig([180, 48], [24, 44], [26, 260], 28, 38) +
+          tannenzweig([300, 1736], [190, 1762], [90, 1712], 22, 40),
       ) +
-        beere(272, 74, 15) +
-        beere(302, 90, 18) +
-        beere(332, 72, 15) +
-        stern(300, 1716, 22, '@accent'),
+        beere(272, 62, 14) +
+        beere(302, 76, 17) +
+        beere(332, 60, 14) +
+        stern(300, 1732, 22, '@accent'),
     ),
   },
 };

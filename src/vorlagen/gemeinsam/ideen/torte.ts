@@ -3,11 +3,11 @@ import { type Idee, KARTE, STREIFEN } from './idee.ts';
 import { aufGrund } from './toene.ts';
 import { flaeche, gruppe, p, rechteck, reihe, streuung, svg, z } from './zeichnen.ts';
 
-// The photo is the cake: icing runs over its edge, and the candles are burning.
+// The photo is the cake: icing runs down to its edge, and the candles are burning.
 
 /** Icing from x to x + w, running down at uneven lengths. */
 function guss(x: number, y: number, w: number, dicke: number, start: number): string {
-  const n = Math.round(w / 118);
+  const n = Math.round(w / (2 * dicke));
   const schritt = w / n;
   const [tropfen, luecke] = [schritt * 0.62, schritt * 0.38];
   const unten = y + dicke;
@@ -67,7 +67,9 @@ const kerzen = (n: number, x: number, abstand: number, unten: number, hoehe: num
   ).join('');
 
 /** Every tier is a little wider than the one on top of it. */
-const STUFEN = [448, 484, 520].map((w, i): Rechteck => [(600 - w) / 2, 186 + i * 400, w, 400]);
+const STUFEN = [448, 484, 520].map((w, i): Rechteck => [(600 - w) / 2, 176 + i * 392, w, 392]);
+/** How much of a tier the icing takes. */
+const GUSS = 62;
 
 export const torte: Idee = {
   farben: (welt) => {
@@ -75,32 +77,34 @@ export const torte: Idee = {
     return { bg: grund, fg: schrift, accent: knopf, deko: zustand, zwei: flaeche, drei: schrift };
   },
   karte: {
-    fotos: [[700, 196, 980, 850]],
-    name: { x: 345, y: 540, size: 180, breite: 530, hoehe: 380 },
-    tag: { x: 345, y: 756, size: 50 },
+    fotos: [[700, 290, 980, 756]],
+    name: { x: 345, y: 450, size: 170, breite: 530, hoehe: 360 },
+    tag: { x: 345, y: 684, size: 50 },
+    antwort: { x: 345, y: 762, size: 50, breite: 500 },
+    unterschrift: { x: 345, y: 892, breite: 420, hoehe: 130 },
     vorn: svg(
       KARTE,
       kerzen(7, 780, 136, 210, 92) +
         guss(682, 190, 1016, 46, 0.1) +
         streusel(710, 204, 960, 26, 22, 0.4) +
         teller(1190, 1040, 1100, 26) +
-        streusel(80, 70, 520, 250, 13, 0.1) +
-        streusel(80, 870, 520, 260, 13, 0.6),
+        streusel(80, 64, 520, 170, 11, 0.1) +
+        streusel(80, 1000, 520, 130, 11, 0.6),
     ),
   },
   streifen: {
-    fotos: STUFEN,
-    name: { x: 300, y: 1537, size: 70 },
-    tag: { x: 300, y: 1642, size: 34 },
+    fotos: STUFEN.map(([x, y, w, h]) => [x, y + GUSS, w, h - GUSS]),
+    name: { x: 300, y: 1456, size: 70 },
+    tag: { x: 300, y: 1534, size: 34 },
     vorn: svg(
       STREIFEN,
-      kerzen(5, 132, 84, 200, 74) +
+      kerzen(5, 132, 84, 190, 70) +
         STUFEN.map(
           ([x, y, w], i) =>
-            guss(x - 10, y - 4, w + 20, 32, 0.1 + i * 0.3) +
-            streusel(x + 8, y + 4, w - 16, 20, 12, i * 0.27),
+            guss(x - 10, y - 4, w + 20, 28, 0.1 + i * 0.3) +
+            streusel(x + 8, y + 4, w - 16, 16, 12, i * 0.27),
         ).join('') +
-        teller(300, 1380, 568, 18),
+        teller(300, 1350, 568, 18),
     ),
   },
 };

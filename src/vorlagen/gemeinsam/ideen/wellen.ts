@@ -28,26 +28,26 @@ export const wellen: Idee = {
   },
   karte: {
     fotos: [[0, 0, 1800, 1020]],
-    name: { x: 900, y: 1032, size: 118 },
-    tag: { x: 900, y: 1130, size: 38 },
+    name: { x: 900, y: 1010, size: 106 },
+    tag: { x: 900, y: 1118, size: 38 },
     vorn: svg(
       KARTE,
-      flaeche(wasser(1800, 862, 1200, 420, 54, 120), '@deko') +
-        flaeche(wasser(1800, 898, 1200, 380, 50, 300), '@accent') +
-        boot(1500, 896, 1.15) +
-        flaeche(wasser(1800, 940, 1200, 450, 46, 60), '@bg'),
+      flaeche(wasser(1800, 828, 1200, 420, 54, 120), '@deko') +
+        flaeche(wasser(1800, 862, 1200, 380, 50, 300), '@accent') +
+        boot(1500, 860, 1.15) +
+        flaeche(wasser(1800, 902, 1200, 450, 46, 60), '@bg'),
     ),
   },
   streifen: {
-    fotos: stapel(4, 40, 520, 346, 14),
-    name: { x: 300, y: 1590, size: 84 },
-    tag: { x: 300, y: 1680, size: 36 },
+    fotos: stapel(4, 40, 520, 330, 12),
+    name: { x: 300, y: 1496, size: 84 },
+    tag: { x: 300, y: 1586, size: 36 },
     vorn: svg(
       STREIFEN,
-      flaeche(wasser(600, 1392, 1800, 190, 26, 40), '@deko') +
-        flaeche(wasser(600, 1414, 1800, 170, 26, 120), '@accent') +
-        boot(460, 1412, 0.62) +
-        flaeche(wasser(600, 1442, 1800, 200, 24, 70), '@bg'),
+      flaeche(wasser(600, 1324, 1800, 190, 26, 40), '@deko') +
+        flaeche(wasser(600, 1346, 1800, 170, 26, 120), '@accent') +
+        boot(460, 1344, 0.62) +
+        flaeche(wasser(600, 1374, 1800, 200, 24, 70), '@bg'),
     ),
   },
 };

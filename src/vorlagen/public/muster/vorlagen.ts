@@ -1,11 +1,12 @@
 // Every sheet that comes with the program, painted like a print. The address may ask for one kind
-// (?art=single), for sheets whose id contains a word (?id=hochzeit), for another scale (?mass=1)
-// and for another event name (?event=…).
+// (?art=single), for sheets whose id contains one of some words (?id=hochzeit,gala), for another
+// scale (?mass=1), another event name (?event=…), photos of its own (?fotos=/a.jpg,/b.jpg) and for
+// everything that a guest can give (?gast=ja).
 import { anlassKatalog } from '../../gemeinsam/anlassdruck.ts';
 import { blattAufloesen } from '../../gemeinsam/katalog.ts';
 import { neutralesPaar } from '../../gemeinsam/neutral.ts';
 import { beispielFotos } from '../../seite/beispielfotos.ts';
-import { beispiel, zeichnen } from '../../seite/maler.ts';
+import { beispiel, beispielGast, zeichnen } from '../../seite/maler.ts';
 import { alleSchriftenBereit } from '../../seite/schriften.ts';
 
 const frage = new URLSearchParams(location.search);
@@ -13,11 +14,12 @@ const massstab = Number(frage.get('mass')) || 0.25;
 beispiel(frage.get('event') ?? 'Jola & Fenn');
 
 const katalog = [...neutralesPaar('papier'), ...neutralesPaar('graphit'), ...anlassKatalog()];
+const woerter = (frage.get('id') ?? '').split(',');
 const gewaehlt = katalog.filter(
-  ({ id, kind }) => id.includes(frage.get('id') ?? '') && kind.includes(frage.get('art') ?? ''),
+  ({ id, kind }) => woerter.some((w) => id.includes(w)) && kind.includes(frage.get('art') ?? ''),
 );
 const blaetter = document.querySelector('#blaetter')!;
-const fotos = beispielFotos();
+const fotos = frage.get('fotos')?.split(',') ?? beispielFotos();
 await alleSchriftenBereit();
 for (const [i, eintrag] of gewaehlt.entries()) {
   const figur = document.createElement('figure');
@@ -27,6 +29,8 @@ for (const [i, eintrag] of gewaehlt.entries()) {
   figur.append(canvas, titel);
   blaetter.append(figur);
   const reihe = fotos.map((_, j) => fotos[(i + j) % fotos.length]!);
-  await zeichnen(canvas, blattAufloesen(eintrag), reihe, massstab);
+  const blatt = blattAufloesen(eintrag);
+  const gast = frage.has('gast') ? beispielGast(blatt) : undefined;
+  await zeichnen(canvas, blatt, reihe, massstab, gast);
 }
 document.body.dataset.fertig = 'ja';

@@ -1,0 +1,131 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { neueSeite, seitenServer } from '../../../test/browser.ts';
+import { anlassKatalog } from '../gemeinsam/anlassdruck.ts';
+import { blattAufloesen } from '../gemeinsam/katalog.ts';
+import { schriftenDerVorlage } from '../gemeinsam/schriften.ts';
+import type { Vorlage } from '../gemeinsam/vorlage.ts';
+import type {} from '../public/vorlagen-maler.ts';
+
+const basis = await seitenServer();
+const { seite } = await neueSeite();
+await seite.goto(`${basis}/offline.html`);
+await seite.addStyleTag({ url: '/schrift/schrift.css' });
+await seite.addScriptTag({ url: '/vorlagen-maler.js', type: 'module' });
+await seite.waitForFunction(() => 'VLVorlage' in window);
+
+/** What goes wrong on a sheet once it is drawn with a name, an answer and a signature. */
+const maengel = (blatt: Omit<Vorlage, 'id'>): Promise<string[]> =>
+  seite.evaluate(async (vorlage) => {
+    const MASS = 0.2;
+    const { cells, texts, images, extras } = vorlage.layout!;
+    const leer = { cells: [], texts: {}, images: [], qr: null, extras: [] };
+    const voll = document.createElement('canvas');
+    voll.width = 600;
+    voll.height = 200;
+    voll.getContext('2d')!.fillRect(0, 0, 600, 200);
+    window.VLVorlage.beispiel('Anna & Jonas');
+    const malen = async (layout: object, farben: object = {}) => {
+      const canvas = document.createElement('canvas');
+      const v = { ...vorlage, ...farben, layout: { ...leer, ...layout } };
+      await window.VLVorlage.zeichnen(canvas, v, [], MASS, ({ was }) =>
+        was === 'antwort' ? 'Tanzen bis zum Morgen' : voll,
+      );
+      const { width: b, height: h } = canvas;
+      return { b, h, d: canvas.getContext('2d')!.getImageData(0, 0, b, h).data };
+    };
+    const gefunden = new Set<string>();
+
+    // Art over a photo is what looks the same on black paper as on white.
+    const vorn = { images: images.filter(({ z = 30 }) => z > (cells[0]?.z ?? 10)) };
+    const [weiss, schwarz] = [
+      await malen(vorn, { bg: '#ffffff' }),
+      await malen(vorn, { bg: '#000000' }),
+    ];
+    const { b, h } = weiss;
+    cells.forEach((zelle, i) => {
+      const [zb, zh] = [zelle.w * b, zelle.h * h];
+      const rand = 0.045 * Math.min(zb, zh) + 1;
+      let bedeckt = 0;
+      for (let y = zelle.y * h + rand; y < zelle.y * h + (2 / 3) * zh; y++) {
+        for (let x = Math.max(0, zelle.x * b + rand); x < zelle.x * b + zb - rand; x++) {
+          const p = 4 * (Math.floor(y) * b + Math.floor(x));
+          if (weiss.d[p]! - schwarz.d[p]! < 215) bedeckt++;
+        }
+      }
+      if (bedeckt > 2) gefunden.add(`art lies on the faces of photo ${i + 1} (${bedeckt})`);
+    });
+
+    // Every text, drawn alone in black on white, must neither meet another one nor vanish.
+    const grund = await malen({ cells, images });
+    const helle = (d: Uint8ClampedArray, p: number) =>
+      0.2126 * (d[p]! / 255) ** 2.2 +
+      0.7152 * (d[p + 1]! / 255) ** 2.2 +
+      0.0722 * (d[p + 2]! / 255) ** 2.2;
+    const hex = (farbe: string) =>
+      helle(
+        Uint8ClampedArray.from(farbe.match(/\w\w/g)!, (f) => Number.parseInt(f, 16)),
+        0,
+      );
+    const schwarzeTinte = { bg: '#ffffff', fg: '#000000', accent: '#000000' };
+    const belegt = new Map<number, string>();
+    const stuecke = [
+      ...Object.entries(texts).map(([name, t]) => ({
+        name,
+        farbe: t.color ?? (name === 'title' ? vorlage.fg : vorlage.accent),
+        layout: { texts: { [name]: { ...t, color: '#000000' } } },
+      })),
+      ...extras.flatMap((e) =>
+        e.art === 'form' || (e.art === 'text' && !e.inhalt.startsWith('{'))
+          ? []
+          : [
+              {
+                name: e.art === 'gast' ? e.was : e.inhalt,
+                farbe: e.color ?? vorlage.fg,
+                layout: { extras: [{ ...e, color: '#000000' }] },
+              },
+            ],
+      ),
+    ];
+    for (const { name, farbe, layout } of stuecke) {
+      const { d } = await malen(layout, schwarzeTinte);
+      const tinte = hex(farbe);
+      let [schwach, punkte] = [0, 0];
+      for (let i = 0; i < b * h; i++) {
+        if (d[4 * i]! > 150) continue;
+        punkte++;
+        const [x, y] = [i % b, Math.floor(i / b)];
+        if (Math.min(x, y, b - 1 - x, h - 1 - y) < 5) gefunden.add(`${name} is cut off`);
+        const unter = helle(grund.d, 4 * i);
+        const [hell, dunkel] = [Math.max(unter, tinte), Math.min(unter, tinte)];
+        if ((hell + 0.05) / (dunkel + 0.05) < 2.6) schwach++;
+        for (const nachbar of [i, i - b, i + b]) {
+          const anderes = belegt.get(nachbar);
+          if (anderes && anderes !== name) gefunden.add(`${name} runs into ${anderes}`);
+        }
+        belegt.set(i, name);
+      }
+      if (!punkte) gefunden.add(`${name} is missing`);
+      if (schwach > 0.02 * punkte) gefunden.add(`${name} lies on art (${schwach} of ${punkte})`);
+    }
+    if (!stuecke.some(({ name }) => name === 'unterschrift')) gefunden.add('no signature');
+    return [...gefunden];
+  }, blatt);
+
+test('no sheet covers faces, and everything written on it has a place of its own', async () => {
+  await seite.evaluate(() => window.VLVorlage.schriftenBereit());
+  // Occasions with the same artwork and typeface differ in their colours alone.
+  const verschieden = new Map(
+    anlassKatalog().map((eintrag) => [
+      JSON.stringify([eintrag.kunst, schriftenDerVorlage(eintrag)]),
+      eintrag,
+    ]),
+  );
+  const alle: string[] = [];
+  for (const eintrag of verschieden.values()) {
+    for (const mangel of await maengel(blattAufloesen(eintrag))) {
+      alle.push(`${eintrag.id}: ${mangel}`);
+    }
+  }
+  assert.deepEqual(alle, []);
+});
