@@ -68,6 +68,7 @@ import { fernauftraege } from './zentrale/fernauftraege.ts';
 import { leitung } from './zentrale/leitung.ts';
 import { zentralstand } from './zentrale/stand.ts';
 import { type Takt, taktgeber, taktstand } from './zentrale/takt.ts';
+import { wolke } from './zentrale/wolke.ts';
 import { zentrale } from './zentrale/zentrale.ts';
 
 /** What stands before the first feature. */
@@ -172,6 +173,7 @@ const MERKMALE = [
   // The party, its walls and its guests
   { projekte },
   { zentrale },
+  { wolke },
   { mosaik },
   { tvwand },
   { grusskiste },

@@ -1,25 +1,10 @@
 import assert from 'node:assert/strict';
-import { type ChildProcess, spawn } from 'node:child_process';
 import { randomBytes } from 'node:crypto';
-import { once } from 'node:events';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { test } from 'node:test';
 import { tempordner, testbox } from '../../test/box.ts';
-
-async function serverStarten(ordner: string): Promise<{ kind: ChildProcess; basis: string }> {
-  const kind = spawn(process.execPath, ['dist/server.js'], {
-    stdio: ['ignore', 'ignore', 'inherit', 'ipc'],
-    env: {
-      ...process.env,
-      VELMARIS_DATA_DIR: ordner,
-      VELMARIS_ZENTRALE: 'aus',
-      PORT: String(20_000 + Math.floor(Math.random() * 40_000)),
-    },
-  });
-  const [{ port }] = await once(kind, 'message');
-  return { kind, basis: `http://127.0.0.1:${port}` };
-}
+import { serverStarten } from '../../test/prozess.ts';
 
 test('pulling the plug during uploads loses no stored photo and leaves no broken one', async () => {
   const ordner = tempordner();

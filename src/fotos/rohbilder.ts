@@ -182,7 +182,7 @@ export function rohbilder({
       });
       ersetzt(ziel.name);
       const typ = fototyp((anfrage.headers['content-type'] ?? '').split(';')[0]!.trim());
-      aufnahme.fuehren({ name: ziel.name, typ: typ ?? 'image/jpeg' }, ['wolke']);
+      aufnahme.fuehren({ name: ziel.name, typ: typ ?? 'image/jpeg', source: 'ersetzt' }, ['wolke']);
       antwort.json({ ok: true });
     },
   );

@@ -25,7 +25,7 @@ export class Absage extends Error {
 
 export interface Frage {
   methode?: string;
-  /** Sent as JSON; a blob as the bytes that it is. */
+  /** Sent as JSON; bytes as they are. */
   koerper?: unknown;
   kopf?: Record<string, string>;
   geduldMs?: number;
@@ -62,7 +62,10 @@ export function leitung({ settings, takt }: Pick<Box, 'settings' | 'takt'>): Lei
       const antwort = await takt.fetch(ziel, {
         method: methode,
         headers: { 'Content-Type': 'application/json', ...kopf },
-        body: koerper instanceof Blob ? koerper : JSON.stringify(koerper),
+        body:
+          koerper instanceof Uint8Array
+            ? (koerper as RequestInit['body'])
+            : JSON.stringify(koerper),
         signal: AbortSignal.timeout(geduldMs),
       });
       const text = await antwort.text();

@@ -17,14 +17,15 @@ export interface Wartender {
   name: string;
   mime: string;
   zeit: string;
+  /** The party whose gallery it belongs to; older entries lack it. */
+  event?: string;
 }
 
 /** What the link to the central service remembers between two calls. */
 export interface Zentralstand {
   wolke: Wolke;
-  warteschlange: Wartender[];
-  /** Keeps the newest 500 entries and writes them down. */
-  warteschlangeSichern(): void;
+  /** Oldest first. Replaced as a whole, never changed inside. */
+  warteschlange: readonly Wartender[];
   readonly puls: {
     laeuft: boolean;
     ruhtBis: number;
@@ -43,7 +44,6 @@ export interface Zentralstand {
   webseiteBilderFehlend(bilder: unknown): [name: string, adresse: string][];
 }
 
-const HOECHSTENS = 500;
 const BILDNAME = /^webseite-[\w.-]{1,110}\.(jpg|png|webp)$/;
 
 /** Older versions kept face features with the queue; they never leave the box with an upload. */
@@ -66,10 +66,6 @@ export function zentralstand({
   const stand: Zentralstand = {
     wolke: { event: '', token: '', galerieUrl: '', qrGesendet: false },
     warteschlange: altbestand ? ohneGesichter(liste) : liste,
-    warteschlangeSichern() {
-      stand.warteschlange = stand.warteschlange.slice(-HOECHSTENS);
-      daten.saveJson(WARTE_DATEI, stand.warteschlange);
-    },
     puls: { laeuft: false, ruhtBis: 0, gebremst: 0, zeit: 0, grund: '' },
     zentraleBasis() {
       const url = settings.melden.url.trim();
@@ -104,10 +100,9 @@ export function zentralstand({
     },
   };
   if (altbestand) {
-    stand.warteschlangeSichern();
+    daten.saveJson(WARTE_DATEI, stand.warteschlange);
     console.log('Warteschlange: Gesichtsmerkmale aus Altbestand entfernt.');
   }
-  auskunft.info('cloudGalerie', () => stand.wolke.galerieUrl || null);
   auskunft.status('warteschlange', () => stand.warteschlange.length);
   return stand;
 }

@@ -1,23 +1,6 @@
 import assert from 'node:assert/strict';
-import { after, test } from 'node:test';
-import { type TestboxOptionen, testbox } from '../../test/box.ts';
-import { zentrale } from '../../test/zentrale/dienst.ts';
-import { taktgeber } from './takt.ts';
-
-/** A box and a central service that know each other. The pulse beats only when a test says so. */
-async function paar(optionen: TestboxOptionen = {}) {
-  const z = await zentrale();
-  after(z.beenden);
-  const melden = { enabled: true, url: `${z.basis}/api/box/melden`, key: 'probe', puls: 120 };
-  const takt = { ...taktgeber({ schalter: 'aus' }), pulsAbstandMs: () => 0 };
-  const b = await testbox({
-    ...optionen,
-    ersatz: { takt },
-    settings: { melden, ...optionen.settings },
-  });
-  const letzte = (weg: string) => z.anfragen.findLast((anfrage) => anfrage.weg === weg)!.koerper;
-  return { b, z, letzte };
-}
+import { test } from 'node:test';
+import { paar } from '../../test/zentrale/paar.ts';
 
 test('a report tells the state of the box, and brings jobs whose receipts go out at once', async () => {
   const { b, letzte, z } = await paar({ settings: { eventName: 'Sommerfest' } });

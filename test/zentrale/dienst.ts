@@ -66,6 +66,8 @@ export interface Zentrale {
   readonly auftraege: Auftrag[];
   readonly galerien: Map<string, Galerie>;
   readonly ablage: Map<string, { mime: string; bytes: Buffer }>;
+  /** File names of pictures that it refuses. */
+  readonly unerwuenscht: Set<string>;
   readonly tickets: Ticket[];
   /** The last requests of all booths, also those that got no proper answer. */
   // biome-ignore lint/suspicious/noExplicitAny: tests look into requests of every shape
@@ -101,6 +103,7 @@ export async function zentrale({ port = 0 } = {}): Promise<Zentrale> {
     auftraege: [],
     galerien: new Map(),
     ablage: new Map(),
+    unerwuenscht: new Set(),
     tickets: [],
     anfragen: [],
     auftragGeben(art, daten = {}, box) {
@@ -179,6 +182,10 @@ export async function zentrale({ port = 0 } = {}): Promise<Zentrale> {
 
   app.post('/api/box/foto', (anfrage, antwort) => {
     const { art = '', event, key, name, schritt, url } = anfrage.body;
+    if (z.unerwuenscht.has(name)) {
+      antwort.status(415).json({ error: 'Dieses Bild nehmen wir nicht' });
+      return;
+    }
     const schluessel = `${key}|${event}`;
     const galerie = z.galerien.get(schluessel) ?? {
       event,

@@ -1,0 +1,110 @@
+import assert from 'node:assert/strict';
+import { rmSync } from 'node:fs';
+import { test } from 'node:test';
+import { type Testbox, testbox } from '../../test/box.ts';
+import { serverStarten } from '../../test/prozess.ts';
+import type { Zentrale } from '../../test/zentrale/dienst.ts';
+import { paar } from '../../test/zentrale/paar.ts';
+
+const MIT_FOTOS = { melden: { fotos: true } };
+
+async function aufnehmen(b: Pick<Testbox, 'basis'>): Promise<string> {
+  const antwort = await fetch(`${b.basis}/api/photos`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'image/gif' },
+    body: `GIF ${Math.random()}`,
+  });
+  return (await antwort.json()).photo.name;
+}
+
+/** Waits for what the box does by itself after its answer. */
+async function bis(wahr: () => boolean) {
+  const ende = performance.now() + 5000;
+  while (!wahr() && performance.now() < ende) await new Promise((weiter) => setTimeout(weiter, 5));
+  assert.ok(wahr(), String(wahr));
+}
+
+const bilder = (z: Zentrale, event: string) => {
+  const galerie = [...z.galerien.values()].find((g) => g.event === event);
+  return [...(galerie?.bilder ?? [])].flatMap(([name, { art }]) => (art === 'foto' ? [name] : []));
+};
+
+test('photos that found no network reach the gallery of their own party, in order', async () => {
+  const { b, z } = await paar({ settings: { ...MIT_FOTOS, eventName: 'Hochzeit' } });
+  z.laune = 'nichts';
+  const samstag: string[] = [];
+  for (let i = 0; i < 5; i++) samstag.push(await aufnehmen(b));
+  await bis(() => b.fehler.letzterFehler === '5 Foto(s) warten auf die Cloud');
+
+  z.laune = 'gut';
+  await b.fragen('PUT', '/api/settings', { eventName: 'Firmenfeier' });
+  const sonntag = await aufnehmen(b);
+  await bis(() => bilder(z, 'Firmenfeier').length === 1);
+  await b.wolke.warteschlangeAbarbeiten();
+  assert.deepEqual(bilder(z, 'Hochzeit'), samstag.slice(0, 3));
+  const nachher = await b.neustart();
+  await nachher.wolke.warteschlangeAbarbeiten();
+  assert.deepEqual(bilder(z, 'Hochzeit'), samstag);
+  assert.deepEqual(bilder(z, 'Firmenfeier'), [sonntag]);
+  assert.equal(nachher.fehler.letzterFehler, '');
+});
+
+test('guests are led to the gallery of the running party alone', async () => {
+  const { b, z } = await paar({ settings: { ...MIT_FOTOS, eventName: 'Hochzeit' } });
+  const galerie = async () => (await b.fragen('GET', '/api/info')).antwort.cloudGalerie;
+  await aufnehmen(b);
+  await bis(() => [...z.galerien.values()][0]?.bilder.size === 2);
+  const [hochzeit] = z.galerien.values();
+  assert.equal(await galerie(), `${z.basis}/galerie/${hochzeit!.token}`);
+  assert.equal(hochzeit!.bilder.get(`qr_${hochzeit!.token}.png`)?.art, 'qr');
+  await b.fragen('PUT', '/api/settings', { eventName: 'Firmenfeier' });
+  assert.equal(await galerie(), null);
+});
+
+test('a photo that is refused, or gone, does not hold up the others', async () => {
+  const { b, z } = await paar({ settings: { ...MIT_FOTOS, eventName: 'Fest' } });
+  z.laune = '503';
+  const [schlecht, weg, ...gut] = [
+    await aufnehmen(b),
+    await aufnehmen(b),
+    await aufnehmen(b),
+    await aufnehmen(b),
+  ];
+  await bis(() => b.zentralstand.warteschlange.length === 4);
+  z.laune = 'gut';
+  z.unerwuenscht.add(schlecht);
+  rmSync(b.daten.pfad('photos', weg));
+  await b.wolke.warteschlangeAbarbeiten();
+  await b.wolke.warteschlangeAbarbeiten();
+  assert.deepEqual(bilder(z, 'Fest'), gut);
+  assert.deepEqual(
+    b.zentralstand.warteschlange.map(({ name }) => name),
+    [schlecht],
+  );
+});
+
+test('whenever the plug is pulled, every photo arrives', async () => {
+  const { b, z } = await paar({ settings: { ...MIT_FOTOS, eventName: 'Fest' } });
+  b.beenden();
+  const { ordner } = b.daten;
+  const bestaetigt: string[] = [];
+  for (const laune of ['gut', 'nichts', 'gut'] as const) {
+    z.laune = laune;
+    const { kind, basis } = await serverStarten(ordner);
+    const genug = bestaetigt.length + 7;
+    const gast = async () => {
+      for (;;) bestaetigt.push(await aufnehmen({ basis }));
+    };
+    const gaeste = Promise.allSettled([gast(), gast(), gast()]);
+    while (bestaetigt.length < genug) await new Promise((weiter) => setTimeout(weiter, 1));
+    kind.kill('SIGKILL');
+    await gaeste;
+  }
+  const danach = await testbox({ ordner });
+  while (danach.zentralstand.warteschlange.length > 0) await danach.wolke.warteschlangeAbarbeiten();
+  const da = new Set(bilder(z, 'Fest'));
+  assert.deepEqual(
+    bestaetigt.filter((name) => !da.has(name)),
+    [],
+  );
+});

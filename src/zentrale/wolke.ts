@@ -1,0 +1,213 @@
+import { readFile } from 'node:fs/promises';
+import { hostname } from 'node:os';
+import { toBuffer } from 'qrcode';
+import type { Box } from '../box.ts';
+import { alsSatz } from '../gemeinsam/pruefen.ts';
+import { stetigeZeit } from '../kern/nutzung.ts';
+import { nacheinander } from '../kern/zeitplan.ts';
+import { Absage } from './leitung.ts';
+import type { Wartender } from './stand.ts';
+import { warteliste } from './warteliste.ts';
+
+export interface Wolkengalerie {
+  /** Uploads the first photos that wait, and all of them while nobody uses the booth. */
+  warteschlangeAbarbeiten(): Promise<void>;
+}
+
+interface Bild {
+  name: string;
+  mime: string;
+  event: string;
+  art: 'foto' | 'qr';
+  bytes: Buffer;
+}
+
+const JE_DURCHGANG = 3;
+const DURCHGANG_MS = 60_000;
+const RUHE_MS = 10 * 60_000;
+/** A line that is slower than this many bytes per millisecond counts as none. */
+const LANGSAMSTENS = 20;
+const KEIN_NAME = 'Ohne Namen';
+
+/** A photo that lies in its folder, but cannot be read. */
+class Unlesbar extends Error {}
+
+/** Whether this one photo is to blame, and not the line. */
+const liegtAmFoto = (grund: unknown) =>
+  grund instanceof Unlesbar || (grund instanceof Absage && grund.endgueltig);
+
+/**
+ * Brings every photo to the gallery of its party at the central service, where guests open it from
+ * home. Nobody at the booth ever waits for that.
+ */
+export function wolke(
+  box: Pick<
+    Box,
+    | 'aufnahme'
+    | 'auskunft'
+    | 'daten'
+    | 'einstellungen'
+    | 'fehler'
+    | 'fotos'
+    | 'leitung'
+    | 'nutzung'
+    | 'plan'
+    | 'settings'
+    | 'sobaldOffen'
+    | 'zentralstand'
+  >,
+): Wolkengalerie {
+  const { aufnahme, auskunft, daten, einstellungen, fehler, fotos } = box;
+  const { leitung, nutzung, plan, settings, sobaldOffen, zentralstand } = box;
+  const liste = warteliste(box);
+
+  const an = () => leitung.verbunden() && settings.melden.fotos;
+  const eventJetzt = () => einstellungen.eventName || settings.eventName || KEIN_NAME;
+
+  /** Made anew days later, a picture still belongs to the party at which it was taken. */
+  function eventVon(name: string): string {
+    const feier = fotos.fotoFeierLesen().get(name) ?? '';
+    const projekt = fotos.feierliste().liste.find(({ id }) => id === feier);
+    return projekt?.name || (feier.startsWith('ev:') && feier.slice(3)) || KEIN_NAME;
+  }
+
+  /** The next party's guests are not led to the gallery of the last one. */
+  function galerie() {
+    if (zentralstand.wolke.event !== eventJetzt()) {
+      zentralstand.wolke = { event: eventJetzt(), token: '', galerieUrl: '', qrGesendet: false };
+    }
+    return zentralstand.wolke;
+  }
+
+  /** The picture goes straight to the storage; the service only hears of it before and after. */
+  async function hochladen({ art, bytes, event, mime, name }: Bild): Promise<void> {
+    const sagen = (felder: object) =>
+      leitung.fragen(`${zentralstand.zentraleBasis()}/api/box/foto`, {
+        koerper: {
+          key: settings.melden.key,
+          box: { name: hostname() },
+          event,
+          name,
+          ...felder,
+        },
+      });
+    const { galerieUrl, token, uploadUrl } = alsSatz(
+      await sagen({ mimeType: mime, sizeInBytes: bytes.length }),
+    );
+    if (!uploadUrl) throw new Error('Keine Upload-Adresse erhalten');
+    const abgelegt = await leitung.fragen(`${uploadUrl}?filename=${encodeURIComponent(name)}`, {
+      methode: 'PUT',
+      koerper: bytes,
+      kopf: { 'Content-Type': mime },
+      geduldMs: 30_000 + Math.round(bytes.length / LANGSAMSTENS),
+    });
+    const { url } = alsSatz(alsSatz(abgelegt).file);
+    if (!url) throw new Error('Die Ablage nennt keine Bildadresse');
+    await sagen({ schritt: 'fertig', url, art });
+    if (event === eventJetzt() && token && token !== galerie().token) {
+      zentralstand.wolke = {
+        event,
+        token: String(token),
+        galerieUrl: String(galerieUrl || ''),
+        qrGesendet: false,
+      };
+    }
+  }
+
+  /** One picture at a time is in memory, however many wait. */
+  const anstellen = nacheinander();
+
+  /** Ends when the gallery has the photo, or when there is none to upload any more. */
+  const abgeben = ({ event = eventJetzt(), mime, name }: Wartender) =>
+    anstellen(async () => {
+      const bytes = await readFile(daten.pfad('photos', name)).catch((grund) => {
+        if (grund.code === 'ENOENT') return null;
+        throw new Unlesbar(grund.message);
+      });
+      if (bytes) await hochladen({ name, mime, event, art: 'foto', bytes });
+      return bytes !== null;
+    });
+
+  async function wolkeQrSichern() {
+    const { event, galerieUrl, qrGesendet, token } = galerie();
+    if (!galerieUrl || qrGesendet) return;
+    // Also when it fails: it is tried once, and not with every photo.
+    zentralstand.wolke.qrGesendet = true;
+    try {
+      const bytes = await toBuffer(galerieUrl, { width: 600, margin: 1 });
+      await hochladen({ name: `qr_${token}.png`, mime: 'image/png', event, art: 'qr', bytes });
+      console.log('QR-Code der Galerie an die Zentrale übergeben');
+    } catch (grund) {
+      console.log('QR-Code konnte nicht übergeben werden:', (grund as Error).message);
+    }
+  }
+
+  async function fotoInDieWolke(foto: Wartender) {
+    // One before it found no line, so it waits with that one.
+    if (!liste.istNeu(foto)) return;
+    try {
+      await abgeben(foto);
+      liste.fertig(foto);
+    } catch (grund) {
+      console.log(
+        'Foto in die Cloud-Galerie fehlgeschlagen, kommt in die Warteschlange:',
+        (grund as Error).message,
+      );
+      liste.warten(liegtAmFoto(grund) ? foto : undefined);
+      fehler.fehlerMerken(`${zentralstand.warteschlange.length} Foto(s) warten auf die Cloud`);
+      return;
+    }
+    await wolkeQrSichern();
+  }
+
+  /** Answers whether the photo is off the list. Rejects while there is no line. */
+  async function nachreichen(foto: Wartender): Promise<boolean> {
+    try {
+      const da = await abgeben(foto);
+      liste.fertig(foto);
+      const offen = zentralstand.warteschlange.length;
+      if (da) console.log('Nachgereicht an die Cloud-Galerie:', foto.name, `(${offen} offen)`);
+      return true;
+    } catch (grund) {
+      if (!liegtAmFoto(grund)) throw grund;
+      liste.hintan(foto);
+      return false;
+    }
+  }
+
+  const ruht = () => stetigeZeit() - Math.max(nutzung.letzteNutzung, nutzung.START_ZEIT) > RUHE_MS;
+
+  let warteLaeuft = false;
+  async function warteschlangeAbarbeiten() {
+    if (warteLaeuft) return;
+    warteLaeuft = true;
+    try {
+      let weniger = true;
+      while (weniger && an() && zentralstand.warteschlange.length > 0) {
+        weniger = false;
+        for (const foto of zentralstand.warteschlange.slice(0, JE_DURCHGANG)) {
+          if (await nachreichen(foto)) weniger = true;
+        }
+        if (zentralstand.warteschlange.length === 0) fehler.fehlerMerken('');
+        // Guests need the line more than yesterday's photos.
+        if (!ruht()) break;
+      }
+    } catch {
+      // Still no line.
+    } finally {
+      warteLaeuft = false;
+    }
+  }
+
+  aufnahme.anStation('wolke', ({ name, source, typ }) => {
+    galerie();
+    if (!an()) return;
+    const event = source === 'ersetzt' ? eventVon(name) : eventJetzt();
+    const foto = { name, mime: typ, zeit: new Date().toISOString(), event };
+    liste.neu(foto);
+    fotoInDieWolke(foto);
+  });
+  auskunft.info('cloudGalerie', () => galerie().galerieUrl || null);
+  sobaldOffen(() => plan.alle(DURCHGANG_MS, warteschlangeAbarbeiten, { erst: 25_000 }));
+  return { warteschlangeAbarbeiten };
+}
