@@ -59,26 +59,24 @@ export const ANNEHMEN: Readonly<Record<Zeilentyp, Pruefung<unknown>>> = {
 /** As much of a value as the screen sends back of it. */
 const gestutzt = (wert: unknown) => kurzerText(wert) ?? ganzeZahl(wert) ?? wert;
 
-/** Carries the screen's values into the settings; answers for how many rows they have a place. */
-export function nachSettings(werte: Readonly<Satz>, settings: object): number {
-  let gewirkt = 0;
-  for (const [zeile, wert] of Object.entries(werte)) {
-    const eintrag = eintragVon(zeile);
-    if (!eintrag) continue;
-    gewirkt++;
-    // The screen knows only a cut or rounded part of some values: sent back as it was shown, it
-    // must not replace the whole. An empty field over nothing is no change either.
-    if ((gestutzt(anzeige(settings, zeile, eintrag)) ?? '') === wert) continue;
-    if ('tex' in eintrag) {
-      const texte = lesen(settings, 'texte');
-      const neu = { ...(istSatz(texte) && texte), [eintrag.tex]: String(wert ?? '') };
-      schreiben(settings, 'texte', neu);
-      continue;
-    }
-    const neu = eintrag.hin(wert, stand(settings, eintrag));
-    if (neu !== undefined) schreiben(settings, eintrag.pfad, neu);
+/** Carries the value of a row to its place in the settings; answers whether it was taken. */
+export function nachSettings(
+  zeile: string,
+  wert: unknown,
+  settings: object,
+  setzen: (pfad: string, wert: unknown) => boolean,
+): boolean {
+  const eintrag = eintragVon(zeile);
+  if (!eintrag) return false;
+  // The screen knows only a cut or rounded part of some values: sent back as it was shown, it must
+  // not replace the whole. An empty field over nothing is no change either.
+  if ((gestutzt(anzeige(settings, zeile, eintrag)) ?? '') === wert) return true;
+  if ('tex' in eintrag) {
+    const texte = lesen(settings, 'texte');
+    return setzen('texte', { ...(istSatz(texte) && texte), [eintrag.tex]: String(wert ?? '') });
   }
-  return gewirkt;
+  const neu = eintrag.hin(wert, stand(settings, eintrag));
+  return neu === undefined || setzen(eintrag.pfad, neu);
 }
 
 /** The screen's values of these rows, as far as the settings hold them. */

@@ -109,9 +109,20 @@ test('changed rows arrive, each in the form that the settings keep', async () =>
   assert.equal(box.settings.bildschirme.ergebnis, null);
   assert.equal((await laden(box)).werte[cheese], 'HZ-F1 Pop');
 
-  const { single } = box.settings.active;
-  await speichern(box, { 'design-white-label.vorlagen.aktive-vorlage': 'Aus' });
-  assert.equal(box.settings.active.single, single);
+  // The rules hold here too: no template of that name, no countdown of that length.
+  const { active, countdown: sekunden } = structuredClone(box.settings);
+  const abgelehnt = {
+    'design-white-label.vorlagen.aktive-vorlage': 'Aus',
+    'aufnahme-ablauf.ablauf.countdown': 500,
+  };
+  const { gespeichert, verworfen, gewirkt } = await speichern(box, {
+    ...abgelehnt,
+    'druck.limits.pro-gast': 500,
+    'druck.hauptdrucker.kopien-voreingestellt': 2,
+  });
+  assert.deepEqual([gespeichert, verworfen, gewirkt], [2, 2, 2]);
+  assert.deepEqual([box.settings.active, box.settings.countdown], [active, sekunden]);
+  assert.deepEqual([box.settings.druckGrenzen.proRunde, box.settings.druck.kopien], [99, 2]);
 
   // Of two rows for one setting, the later one decides.
   const [a, b] = ['druck.hauptdrucker.drucken-knopf-zeigen', 'ausgabe-teilen.kanaele.drucken'];

@@ -13,7 +13,6 @@ import {
 } from './geheimnisse.ts';
 import { ZIELE, zeilen } from './gemeinsam/bereiche.ts';
 import { kioskPin } from './kiosk.ts';
-import { stufeNachziehen } from './regelwerk.ts';
 
 /** The settings screen loads and saves all its rows at once. */
 export function einstellungsseite({
@@ -65,14 +64,17 @@ export function einstellungsseite({
       else angenommen[zeile] = sauber;
     }
 
-    const { active, whitelabel } = settings;
-    let gewirkt = nachSettings(angenommen, settings);
-    settings.spec = { ...angenommen, ...bisher };
-    if (settings.whitelabel !== whitelabel) stufeNachziehen(settings);
-    // The screen also offers words that are no template; the booth would print its bare layout.
-    if (settings.active !== active) {
-      settings.active = regelwerk.urteil('active', settings.active, active, { lokal }) ?? active;
+    let gewirkt = 0;
+    const setzen = (pfad: string, wert: unknown) => regelwerk.stelleSetzen(pfad, wert, { lokal });
+    for (const [zeile, wert] of Object.entries(angenommen)) {
+      if (!Object.hasOwn(ZIELE, zeile)) continue;
+      if (nachSettings(zeile, wert, settings, setzen)) gewirkt++;
+      else {
+        delete angenommen[zeile];
+        verworfen++;
+      }
     }
+    settings.spec = { ...angenommen, ...bisher };
     for (const [zeile, wert] of geheim) {
       if (geheimesSetzen(zeile, wert)) gewirkt++;
       else verworfen++;

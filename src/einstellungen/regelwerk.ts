@@ -3,7 +3,8 @@ import { alsSatz, type Satz, type Umstaende } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { grossesJson } from '../kern/koerper.ts';
 import { gewuenschteStufe, type MarkeBlock } from '../marke/gemeinsam/regeln.ts';
-import { vergessen } from './bruecke.ts';
+import { schreiben, vergessen } from './bruecke.ts';
+import { lesen } from './gemeinsam/felder.ts';
 import { BEIM_SETZEN, geordnet } from './gemeinsam/reihenfolge.ts';
 import type { Regeln, Schluessel, Settings } from './gemeinsam/vorgaben.ts';
 import { regelnMit } from './regeln.ts';
@@ -21,13 +22,11 @@ export interface Regelwerk {
   folge<K extends Schluessel>(schluessel: K, aufgabe: Folge<K>): void;
   /** Takes a partial settings object: the whole of it, or nothing and a refusal. */
   setzen(koerper: unknown, um: Umstaende): void;
-  /** What would become of a value, without setting it; nothing when it is not taken. */
-  urteil<K extends Schluessel>(
-    schluessel: K,
-    wert: unknown,
-    alt: Settings[K],
-    um: Umstaende,
-  ): Settings[K] | undefined;
+  /**
+   * Puts one value at a dotted path, judged like any other. Places that no rule names belong to the
+   * settings screen alone and take what it sends. Answers whether something was taken.
+   */
+  stelleSetzen(pfad: string, wert: unknown, um: Umstaende): boolean;
   /** Whether a value at this dotted path would be looked at. */
   nimmt(pfad: string): boolean;
 }
@@ -36,7 +35,7 @@ export interface Regelwerk {
 const ZERSTOERT = '\uFFFD';
 
 /** The brand level follows the older switch for full white label. */
-export function stufeNachziehen(settings: Settings): void {
+function stufeNachziehen(settings: Settings): void {
   const stufe = settings.whitelabel ? 3 : Math.min(2, gewuenschteStufe(settings));
   settings.marke = { ...settings.marke, stufe } as MarkeBlock;
 }
@@ -55,12 +54,9 @@ export function regelwerk({
     folgen.set(schluessel, [...(folgen.get(schluessel) ?? []), aufgabe as Folge<Schluessel>]);
   }
 
-  const urteil: Regelwerk['urteil'] = (schluessel, wert, alt, um) =>
-    regeln[schluessel]?.(wert, alt as never, um, settings) as typeof alt | undefined;
-
   function uebernehmen<K extends Schluessel>(schluessel: K, koerper: Satz, um: Umstaende) {
     const alt = settings[schluessel];
-    const neu = urteil(schluessel, koerper[schluessel], alt, um);
+    const neu = regeln[schluessel]?.(koerper[schluessel], alt as never, um, settings) as typeof alt;
     if (neu === undefined) return;
     if (schluessel === 'eventName' && neu !== alt) einstellungen.feierWechselt();
     settings[schluessel] = neu;
@@ -79,6 +75,29 @@ export function regelwerk({
       );
       for (const name of geordnet(gesendet, BEIM_SETZEN)) uebernehmen(name, felder, um);
     });
+  }
+
+  function nimmt(pfad: string): boolean {
+    const [block = '', feld] = pfad.split('.');
+    if (!Object.hasOwn(regeln, block)) return false;
+    const felder = regeln[block as Schluessel]?.felder;
+    return !felder || feld === undefined || Object.hasOwn(felder, feld);
+  }
+
+  function stelleSetzen(pfad: string, wert: unknown, um: Umstaende): boolean {
+    const [block = '', feld] = pfad.split('.');
+    const wunsch = { ...settings } as Satz;
+    schreiben(wunsch, pfad, wert);
+    if (!nimmt(pfad)) {
+      Object.assign(settings, { [block]: wunsch[block] });
+      return true;
+    }
+    const vorher = lesen(settings, pfad);
+    const inhalt =
+      feld === undefined ? wunsch[block] : { [feld]: lesen(wunsch, `${block}.${feld}`) };
+    uebernehmen(block as Schluessel, { [block]: inhalt }, { ...um, fern: true });
+    const nachher = lesen(settings, pfad);
+    return nachher === wert || nachher !== vorher;
   }
 
   folge('whitelabel', (neu, alt, { marke }) => {
@@ -102,12 +121,7 @@ export function regelwerk({
     ergaenzen: (weitere) => void Object.assign(regeln, weitere),
     folge,
     setzen,
-    urteil,
-    nimmt(pfad) {
-      const [block = '', feld] = pfad.split('.');
-      if (!Object.hasOwn(regeln, block)) return false;
-      const felder = regeln[block as Schluessel]?.felder;
-      return !felder || feld === undefined || Object.hasOwn(felder, feld);
-    },
+    stelleSetzen,
+    nimmt,
   };
 }
