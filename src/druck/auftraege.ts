@@ -17,6 +17,8 @@ export interface Druckerausfall {
 
 export interface Druckauftraege {
   readonly druckerAusfall: Druckerausfall;
+  /** When a guest last got a print, in milliseconds since 1970; 0 for never since the start. */
+  readonly letzterDruck: number;
   /** Printers for a job, in the order in which they are tried. */
   druckZiele(wunsch?: string): string[];
   /** Prints on the first printer that accepts the file. Rejects with the last one's complaint. */
@@ -69,6 +71,7 @@ export function druckauftraege({
   const druckRunden = new Map<string, number>();
   const druckerAusfall: Druckerausfall = { zeit: 0, name: '', grund: '', ersetztDurch: '' };
   let druckReihum = 0;
+  let letzterDruck = 0;
 
   einstellungen.beiEvent((kennung) => {
     if (kennung === druckEvent.event) return;
@@ -147,6 +150,7 @@ export function druckauftraege({
 
   function zaehlen(runde: string) {
     statistik.recordStat('print');
+    letzterDruck = Date.now();
     druckStunde.zahl++;
     druckEvent.zahl++;
     if (runde) druckRunden.set(runde, (druckRunden.get(runde) ?? 0) + 1);
@@ -212,5 +216,12 @@ export function druckauftraege({
     });
   });
 
-  return { druckerAusfall, druckZiele, druckeMitErsatz };
+  return {
+    druckerAusfall,
+    get letzterDruck() {
+      return letzterDruck;
+    },
+    druckZiele,
+    druckeMitErsatz,
+  };
 }

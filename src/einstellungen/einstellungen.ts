@@ -121,9 +121,13 @@ export function einstellungen({
 
   const speichern = () => daten.saveJson(daten.pfad('config', 'settings.json'), settings);
 
+  let mittendrin = false;
   function aendern<T>(aufgabe: () => T, gemeldet = () => settings): T {
+    // A part of a larger change is saved with it, or taken back with it.
+    if (mittendrin) return aufgabe();
     const vorher = { ...settings };
     let ergebnis: T;
+    mittendrin = true;
     try {
       ergebnis = aufgabe();
       speichern();
@@ -133,6 +137,8 @@ export function einstellungen({
       }
       Object.assign(settings, vorher);
       throw fehler;
+    } finally {
+      mittendrin = false;
     }
     hub.broadcast({ type: 'settings', settings: gemeldet() });
     return ergebnis;

@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { writeFileSync } from 'node:fs';
+import { utimesSync, writeFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 
@@ -70,6 +70,31 @@ test('a project of today starts by itself and ends at noon of the next day', asy
   const morgen = await anlegen(box, { name: 'Morgen', datum: tag(1), start: 'tag' });
   assert.equal(automatik(um(1, '00:01')), 'gestartet');
   assert.equal(liste().aktiv, morgen.projekt.id);
+});
+
+test('a new day ends no party that is still being celebrated', async () => {
+  const box = await testbox({ settings: { eventName: 'Samstag' } });
+  const { automatik, liste } = box.projekte;
+  const { projekt } = await anlegen(box, { name: 'Sonntag', datum: tag(1), start: 'tag' });
+  const foto = box.daten.pfad('photos', 'a.jpg');
+  const zuletzt = (wann: Date) => {
+    writeFileSync(foto, 'x');
+    utimesSync(foto, wann, wann);
+    box.fotos.fotoIndexVergessen('a.jpg');
+  };
+  zuletzt(um(0, '23:50'));
+  assert.equal(automatik(um(1, '00:05')), '');
+  zuletzt(um(1, '01:30'));
+  assert.equal(automatik(um(1, '02:00')), '');
+  assert.equal(liste().aktiv, null);
+  assert.equal(automatik(um(1, '02:30')), 'gestartet');
+  assert.equal(liste().aktiv, projekt.id);
+
+  // At noon it is the new day's turn, whatever still goes on.
+  await box.fragen('POST', '/api/projekte/deaktivieren');
+  await anlegen(box, { name: 'Montag', datum: tag(2), start: 'tag' });
+  zuletzt(um(2, '11:50'));
+  assert.deepEqual([automatik(um(2, '11:55')), automatik(um(2, '12:00'))], ['', 'gestartet']);
 });
 
 test('the template that a project names prints, whatever it was made from', async () => {

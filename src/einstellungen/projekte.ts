@@ -70,6 +70,9 @@ const MELDUNG_HOECHSTENS = 50;
 const KONTAKT_GILT_MS = 120_000;
 const TAGESPRUEFUNG_MS = 5 * 60_000;
 const TAG_MS = 24 * 60 * 60_000;
+const RUHE_MS = 60 * 60_000;
+const WARTET =
+  'Gerade wird noch gefeiert. Das Projekt beginnt nach einer Stunde Ruhe, spätestens um 12 Uhr.';
 
 /** One line of text, whatever came. */
 function zeile(wert: unknown, laenge: number): string {
@@ -94,6 +97,7 @@ function gestempelt(projekt: Omit<Projekt, 'stand'>): Projekt {
 
 export function projekte({
   app,
+  auftraege,
   daten,
   einstellungen,
   fotos,
@@ -106,6 +110,7 @@ export function projekte({
 }: Pick<
   Box,
   | 'app'
+  | 'auftraege'
   | 'daten'
   | 'einstellungen'
   | 'fotos'
@@ -289,6 +294,19 @@ export function projekte({
     return heute > danach || (heute === danach && jetzt.getHours() >= 12);
   }
 
+  const faelligAm = (heute: string) =>
+    stand.liste.find(
+      ({ id, start, datum, selbstStartTag }) =>
+        start === 'tag' && datum === heute && id !== stand.aktiv && selbstStartTag !== heute,
+    );
+
+  /** A new day ends no party: until noon, the next one waits for an hour without picture or print. */
+  function wirdGefeiert(jetzt: Date): boolean {
+    const zuletzt = Math.max(fotos.fotoIndexLesen()[0]?.time ?? 0, auftraege.letzterDruck);
+    const ruhe = jetzt.getTime() - zuletzt;
+    return jetzt.getHours() < 12 && ruhe >= 0 && ruhe < RUHE_MS;
+  }
+
   function automatik(jetzt = new Date()): 'gestartet' | 'beendet' | '' {
     const heute = tagVon(jetzt);
     const laufend = aktives();
@@ -297,11 +315,8 @@ export function projekte({
       ablegen({ ...laufend, selbstGestartet: false, start: 'bereit' });
       aktivieren(null);
     }
-    const faellig = stand.liste.find(
-      ({ id, start, datum, selbstStartTag }) =>
-        start === 'tag' && datum === heute && id !== stand.aktiv && selbstStartTag !== heute,
-    );
-    if (!faellig) return beendet ? 'beendet' : '';
+    const faellig = faelligAm(heute);
+    if (!faellig || wirdGefeiert(jetzt)) return beendet ? 'beendet' : '';
     aktivieren(faellig.id);
     ablegen({ ...projektVon(faellig.id), selbstGestartet: true, selbstStartTag: heute });
     return 'gestartet';
@@ -381,6 +396,12 @@ export function projekte({
     antwort.json({ ...oeffentlich(projekt), einstellungen: projekt.einstellungen });
   });
 
+  /** Starts what is due; answers why this project, due too, is not running yet. */
+  function tagespruefung(id: string): string {
+    automatik();
+    return faelligAm(tagVon(new Date()))?.id === id ? WARTET : '';
+  }
+
   /** The answer after a change that may have started something. */
   const ergebnis = (id: string, hinweis: string) => ({
     ok: true,
@@ -393,7 +414,7 @@ export function projekte({
     const { id, start } = anlegen(alsSatz(anfrage.body));
     let hinweis = '';
     if (start === 'sofort') hinweis = aktivieren(id);
-    else automatik();
+    else hinweis = tagespruefung(id);
     antwort.json(ergebnis(id, hinweis));
   });
 
@@ -428,7 +449,7 @@ export function projekte({
     if (laeuft) einstellungen.eventUebernehmen(alsEvent(projekt));
     let hinweis = '';
     if (wunsch.start === 'sofort' && !laeuft) hinweis = aktivieren(projekt.id);
-    else if ('start' in wunsch || 'datum' in wunsch) automatik();
+    else if ('start' in wunsch || 'datum' in wunsch) hinweis = tagespruefung(projekt.id);
     antwort.json(ergebnis(projekt.id, hinweis));
   });
 

@@ -144,7 +144,14 @@ test('walls fill their gaps without losing the motif of the event', async () => 
     assert.equal((await b.fragen('GET', '/api/mosaik/stand')).antwort.lueckenJetzt, an);
   }
   await b.fragen('POST', '/api/mosaik/luecken', { an: true });
+  const gefuellt = () =>
+    b.daten.loadJson(b.daten.pfad('config', 'settings.json'), b.settings).mosaik.lueckenJetzt > 0;
+  await b.fragen('PUT', '/api/settings', { eventName: 'Danach' });
+  assert.equal(gefuellt(), true, 'the running party has a name of its own');
+  b.einstellungen.eventUebernehmen(null);
+  await b.fragen('PUT', '/api/settings', { eventName: 'Neu', optikEigen: { grund: '#808080' } });
+  assert.equal(gefuellt(), true, 'a refused request changes nothing');
   await b.fragen('POST', '/api/projekte', { name: 'Mia wird sechs', start: 'sofort' });
-  assert.equal(b.settings.mosaik.lueckenJetzt, 0);
+  assert.equal(gefuellt(), false);
   socket.close();
 });

@@ -280,18 +280,21 @@ const probedruck: Regel = ({ druck, rolle }) => [
     },
 ];
 
-const eventname: Regel = ({ termin, tageBis = 99, phase, eventName }) => {
+const eventname: Regel = ({ termin, tageBis = 99, phase, eventName, s }) => {
   const name = termin?.name.trim();
+  // A running party keeps its own name; this one comes after it.
+  const geraet = s.eventName?.trim() ?? '';
   return [
     termin &&
       phase !== 'ruhe' &&
       !!name &&
-      !eventName.includes(name) && {
+      !eventName.includes(name) &&
+      !geraet.includes(name) && {
         id: `eventname-${termin.id}`,
         art: 'tipp',
         symbol: 'kalender',
         titel: `${tageBis === 0 ? 'Heute' : datumKurz(termin.date)}: Feier von ${name}`,
-        text: `Auf der Box steht noch „${eventName || 'kein Name'}“. Der Name landet auf jedem Druck und in der Galerie.`,
+        text: `Auf der Box steht noch „${geraet || 'kein Name'}“. Der Name landet auf jedem Druck und in der Galerie.`,
         link: KONSOLE,
         knopf: 'Anpassen',
         tun: {
