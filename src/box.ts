@@ -64,7 +64,10 @@ import { wandplaetze } from './wand/plaetze.ts';
 import { mosaik } from './wand/tafel.ts';
 import { tvwand } from './wand/tvwand.ts';
 import { boxenliste } from './zentrale/boxen.ts';
+import { diagnose } from './zentrale/diagnose.ts';
+import { events } from './zentrale/events.ts';
 import { fernauftraege } from './zentrale/fernauftraege.ts';
+import { flotte } from './zentrale/flotte.ts';
 import { leitung } from './zentrale/leitung.ts';
 import { zentralstand } from './zentrale/stand.ts';
 import { type Takt, taktgeber, taktstand } from './zentrale/takt.ts';
@@ -174,6 +177,9 @@ const MERKMALE = [
   { projekte },
   { zentrale },
   { wolke },
+  flotte,
+  events,
+  diagnose,
   { mosaik },
   { tvwand },
   { grusskiste },

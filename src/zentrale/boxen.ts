@@ -1,4 +1,6 @@
+import { randomBytes } from 'node:crypto';
 import type { Box } from '../box.ts';
+import { alsSatz, beschriftung } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 
 /** One of the operator's booths, as this box lists them. */
@@ -48,6 +50,20 @@ export function boxenliste({
           : { ...eintrag, event: eintrag.event ?? '' },
       ),
     );
+  });
+
+  app.post('/api/boxes', zugang.requireKey, (anfrage, antwort) => {
+    const { event, name, note, url } = alsSatz(anfrage.body);
+    const box: BoxEintrag = {
+      id: `box_${randomBytes(3).toString('hex')}`,
+      name: beschriftung(60, 'Neue Box')(name),
+      url: beschriftung(200)(url).replace(/\/$/, ''),
+      event: beschriftung(80)(event),
+      note: beschriftung(100)(note),
+      created: new Date().toISOString(),
+    };
+    speichern([...boxesList(), box]);
+    antwort.json({ ok: true, box });
   });
 
   app.delete('/api/boxes/:id', zugang.requireKey, (anfrage, antwort) => {

@@ -1,5 +1,6 @@
 import type { Box } from '../box.ts';
 import { alsSatz, zahlAmAnfang } from '../gemeinsam/pruefen.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
 
 /** The central service was reached, but did not take the request. */
 export class Absage extends Error {
@@ -40,6 +41,11 @@ export interface Leitung {
    * Rejects with an `Absage`, or with the network's own error.
    */
   fragen(ziel: string, frage?: Frage): Promise<unknown>;
+  /**
+   * Passes a request of this box's own pages on, with the key that no page knows. Rejects with a
+   * refusal that a route can leave to its caller.
+   */
+  anZentrale(pfad: string, methode: 'GET' | 'POST', koerper?: unknown): Promise<unknown>;
 }
 
 const GEDULD_MS = 15_000;
@@ -52,8 +58,25 @@ function gelesen(text: string): unknown {
   }
 }
 
-export function leitung({ settings, takt }: Pick<Box, 'settings' | 'takt'>): Leitung {
-  return {
+/** What the operator hears of a request that the service refused. */
+function weitergeben(grund: unknown): Ablehnung {
+  if (!(grund instanceof Absage)) {
+    return new Ablehnung(
+      502,
+      'Die Zentrale ist gerade nicht erreichbar. Diese Box braucht dafür Internet.',
+    );
+  }
+  const { status } = grund;
+  const weiter = status === 401 ? 403 : status < 500 ? status : 502;
+  return new Ablehnung(weiter, grund.grund || `Die Zentrale antwortet mit HTTP ${status}`);
+}
+
+export function leitung({
+  settings,
+  takt,
+  zentralstand,
+}: Pick<Box, 'settings' | 'takt' | 'zentralstand'>): Leitung {
+  const selbst: Leitung = {
     verbunden() {
       const { enabled, key, url } = settings.melden;
       return Boolean(enabled && url && key.trim());
@@ -74,5 +97,24 @@ export function leitung({ settings, takt }: Pick<Box, 'settings' | 'takt'>): Lei
       if (text.trimStart().startsWith('<')) throw new Error('Webseite statt Antwort');
       return gelesen(text);
     },
+    async anZentrale(pfad, methode, koerper) {
+      const key = settings.melden.key.trim();
+      if (!key) {
+        throw new Ablehnung(
+          409,
+          'Diese Box hat noch keinen Produktschlüssel. Ohne ihn weiß die Zentrale nicht, welche Boxen dir gehören.',
+        );
+      }
+      try {
+        return await selbst.fragen(zentralstand.zentraleBasis() + pfad, {
+          methode,
+          koerper,
+          kopf: { 'x-velmaris-key': key },
+        });
+      } catch (grund) {
+        throw weitergeben(grund);
+      }
+    },
   };
+  return selbst;
 }

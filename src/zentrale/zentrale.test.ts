@@ -18,3 +18,89 @@ test('a report tells the state of the box, and brings jobs whose receipts go out
   assert.deepEqual([box.typ, event.name, zustand.kameraQuelle], ['linux', 'Sommerfest', 'webcam']);
   assert.deepEqual(Object.keys(vorlagen[0]), ['id', 'name', 'kind']);
 });
+
+test('a pulse fetches jobs, and takes nothing but a real answer for one', async () => {
+  const { b, letzte, z } = await paar();
+  const { pulsAnZentrale } = b.zentrale;
+  const auftrag = z.auftragGeben('neuladen');
+  const quittiert = () => letzte('POST /api/box/puls').erledigt.length;
+  await pulsAnZentrale();
+  const sync = async () => (await b.fragen('GET', '/api/projekte/sync')).antwort;
+  assert.equal((await sync()).online, true);
+  // The receipt is on its way when the booth lands in a hotel's Wi-Fi.
+  z.laune = 'webseite';
+  await pulsAnZentrale();
+  assert.deepEqual([quittiert(), auftrag.status], [1, 'ausgeliefert']);
+  z.laune = 'gut';
+  await pulsAnZentrale();
+  assert.deepEqual([quittiert(), auftrag.status], [1, 'erledigt']);
+
+  z.laune = '429';
+  await pulsAnZentrale();
+  assert.equal(b.zentralstand.puls.gebremst, 60);
+  const zahl = z.anfragen.length;
+  await pulsAnZentrale();
+  assert.equal(z.anfragen.length, zahl, 'it rests');
+});
+
+test('the operator reads why the central service refuses the box', async () => {
+  const { b, z } = await paar();
+  z.ablehnen = 'Dieser Schlüssel ist abgelaufen';
+  await b.zentrale.pulsAnZentrale();
+  const { antwort } = await b.fragen('GET', '/api/projekte/sync');
+  assert.deepEqual([antwort.online, antwort.grund], [false, 'Dieser Schlüssel ist abgelaufen.']);
+  assert.equal(antwort.letzterKontakt, null);
+});
+
+test('an event of the account starts here, and its settings come at once', async () => {
+  const { b, z } = await paar();
+  z.events = [{ id: 'e1', name: 'Hochzeit', einstellungen: { countdown: 8, printer: 'X' } }];
+  const start = await b.fragen('POST', '/api/events/e1/start');
+  assert.deepEqual([start.status, start.antwort], [200, { ok: true, aktiv: 'e1' }]);
+  const { countdown, printer } = b.einstellungen.wirksam();
+  assert.deepEqual([countdown, printer], [8, null]);
+  assert.equal((await b.fragen('GET', '/api/events')).antwort.hier, 'Hochzeit');
+  assert.equal((await b.fragen('POST', '/api/events/e9/start')).status, 404);
+  z.laune = 'nichts';
+  const liste = await b.fragen('GET', '/api/events');
+  assert.match(liste.antwort.grund, /^Zentrale nicht erreichbar \(/);
+  assert.equal((await b.fragen('POST', '/api/events/e1/stop')).status, 502);
+});
+
+test('other boxes of the account are steered through this one', async () => {
+  const { b, z } = await paar();
+  await b.zentrale.pulsAnZentrale();
+  const { antwort } = await b.fragen('GET', '/api/fern/boxen');
+  assert.deepEqual([antwort.pulsAn, antwort.boxen[0].id], [true, antwort.selbst]);
+  const weg = `/api/fern/boxen/${encodeURIComponent(antwort.selbst)}/auftrag`;
+  await b.fragen('POST', weg, { art: 'neuladen' });
+  await b.zentrale.pulsAnZentrale();
+  await b.zentrale.pulsAnZentrale();
+  const verlauf = (await b.fragen('GET', weg)).antwort.auftraege;
+  assert.deepEqual(
+    [verlauf[0].status, verlauf[0].ergebnis],
+    ['erledigt', 'Alle Bildschirme laden neu'],
+  );
+
+  const fremd = await b.fragen('GET', '/api/fern/boxen/ANDERE-x/auftrag');
+  assert.deepEqual([fremd.status, typeof fremd.antwort.error], [404, 'string']);
+  z.laune = '503';
+  assert.equal((await b.fragen('GET', '/api/fern/boxen')).status, 502);
+  await b.fragen('PUT', '/api/settings', { melden: { key: '' } });
+  assert.equal((await b.fragen('GET', '/api/fern/boxen')).status, 409);
+});
+
+test('the support reads how the box is, and restarts it, if the operator lets it', async () => {
+  const { b } = await paar();
+  for (let i = 1; i <= 7; i++) b.fehler.fehlerMerken(`Fehler ${i}`);
+  const auftrag = async (art: string) => {
+    const { antwort } = await b.fragen('POST', '/api/fern/auftrag', { art });
+    return antwort.text ?? antwort.fehler;
+  };
+  const zeilen = (await auftrag('diagnose')).split('\n');
+  assert.equal(zeilen[4], 'Druck: an, Grenze/Std 60, Doppelstreifen aus, Drucker „—"');
+  assert.deepEqual([zeilen.length, zeilen[11].endsWith('Fehler 3')], [16, true]);
+  assert.match(await auftrag('neustart'), /nur in der Velmaris-App/);
+  await b.fragen('PUT', '/api/settings', { fernwartung: { erlaubt: false } });
+  assert.equal(await auftrag('diagnose'), 'Fernwartung ist an dieser Box abgeschaltet');
+});

@@ -59,6 +59,8 @@ export interface Zentrale {
   /** Booths send their reports to this address followed by `/api/box/melden`. */
   readonly basis: string;
   laune: Laune;
+  /** Why it refuses the key of every booth; empty while it does not. */
+  ablehnen: string;
   /** Laid over each answer to a pulse or a report, for instance `event`. */
   beilage: Satz;
   events: Satz[];
@@ -97,6 +99,7 @@ export async function zentrale({ port = 0 } = {}): Promise<Zentrale> {
     app,
     basis,
     laune: 'gut',
+    ablehnen: '',
     beilage: {},
     events: [],
     boxen: new Map(),
@@ -133,7 +136,8 @@ export async function zentrale({ port = 0 } = {}): Promise<Zentrale> {
   app.use('/api', express.json({ limit: '2mb' }), (anfrage, antwort, weiter) => {
     z.anfragen.push({ weg: `${anfrage.method} /api${anfrage.path}`, koerper: anfrage.body ?? {} });
     z.anfragen.splice(0, z.anfragen.length - ANFRAGEN_HOECHSTENS);
-    (LAUNEN[z.laune] as RequestHandler)(anfrage, antwort, weiter);
+    if (z.ablehnen) antwort.status(403).json({ error: z.ablehnen });
+    else (LAUNEN[z.laune] as RequestHandler)(anfrage, antwort, weiter);
   });
 
   /** The booth that speaks, as the service knows it. */
@@ -256,6 +260,7 @@ export async function zentrale({ port = 0 } = {}): Promise<Zentrale> {
     const box = z.boxen.get(anfrage.params.id)!;
     const auftraege = z.auftraege
       .filter((auftrag) => auftrag.box === box.id)
+      .reverse()
       .map(({ art, status, ergebnis, erstellt }) => ({
         beschreibung: art,
         status,

@@ -1,0 +1,67 @@
+import type { Box } from '../box.ts';
+import { alsSatz } from '../gemeinsam/pruefen.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import { Absage } from './leitung.ts';
+
+const GEDULD_MS = 12_000;
+const OHNE_SCHLUESSEL = 'Kein Produktschlüssel hinterlegt.';
+
+const absagegrund = ({ grund, status }: Absage) => grund || `HTTP ${status}`;
+
+/** The events of the operator's account: what is prepared there can be started here. */
+export function events({
+  app,
+  einstellungen,
+  leitung,
+  settings,
+  zentrale,
+  zentralstand,
+  zugang,
+}: Pick<
+  Box,
+  'app' | 'einstellungen' | 'leitung' | 'settings' | 'zentrale' | 'zentralstand' | 'zugang'
+>) {
+  const ziel = () => `${zentralstand.zentraleBasis()}/api/box/events`;
+  const schluessel = () => settings.melden.key.trim();
+
+  async function liste() {
+    const key = schluessel();
+    if (!key) return { ok: false, grund: OHNE_SCHLUESSEL, events: [] };
+    try {
+      const { events } = alsSatz(
+        await leitung.fragen(`${ziel()}?key=${encodeURIComponent(key)}`, {
+          methode: 'GET',
+          geduldMs: GEDULD_MS,
+        }),
+      );
+      // Which one really runs is known only here: the line may have been down when it was switched.
+      return { ok: true, events: events ?? [], hier: einstellungen.eventName || null };
+    } catch (fehler) {
+      const grund =
+        fehler instanceof Absage
+          ? absagegrund(fehler)
+          : `Zentrale nicht erreichbar (${(fehler as Error).message})`;
+      return { ok: false, grund, events: [] };
+    }
+  }
+
+  app.get('/api/events', zugang.requireKey, async (_, antwort) => {
+    antwort.json(await liste());
+  });
+
+  app.post('/api/events/:id/:was', zugang.requireKey, async (anfrage, antwort) => {
+    const key = schluessel();
+    if (!key) throw new Ablehnung(400, OHNE_SCHLUESSEL);
+    const id = String(anfrage.params.id).slice(0, 60);
+    const was = anfrage.params.was === 'start' ? 'start' : 'stop';
+    const ergebnis = await leitung
+      .fragen(ziel(), { koerper: { key, id, was }, geduldMs: GEDULD_MS })
+      .catch((fehler) => {
+        if (fehler instanceof Absage) throw new Ablehnung(fehler.status, absagegrund(fehler));
+        throw new Ablehnung(502, `Zentrale nicht erreichbar: ${fehler.message}`);
+      });
+    // The answer to the report brings the event's settings.
+    await zentrale.meldeAnZentrale('event-umschalten');
+    antwort.json({ ok: true, ...alsSatz(ergebnis) });
+  });
+}
