@@ -67,6 +67,7 @@ import { boxenliste } from './zentrale/boxen.ts';
 import { diagnose } from './zentrale/diagnose.ts';
 import { events } from './zentrale/events.ts';
 import { fernauftraege } from './zentrale/fernauftraege.ts';
+import { ferneinstellungen } from './zentrale/ferneinstellungen.ts';
 import { flotte } from './zentrale/flotte.ts';
 import { leitung } from './zentrale/leitung.ts';
 import { zentralstand } from './zentrale/stand.ts';
@@ -131,6 +132,7 @@ const MERKMALE = [
   { fernauftraege },
   { einstellungen },
   { regelwerk },
+  { ferneinstellungen },
   einstellungsseite,
   { marke },
   { auftritt },
