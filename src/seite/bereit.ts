@@ -1,6 +1,14 @@
 export const warten = (ms: number): Promise<void> =>
   new Promise((weiter) => setTimeout(weiter, ms));
 
+const uhren = new WeakMap<Element, ReturnType<typeof setTimeout>>();
+
+/** Ends after a while what an element shows; shown anew, it gets its whole time again. */
+export function danach(element: Element, ms: number, tun: () => void): void {
+  clearTimeout(uhren.get(element));
+  uhren.set(element, setTimeout(tun, ms));
+}
+
 /** Runs once the page's markup stands and its own modules have had their turn. */
 export function wennBereit(tun: () => void): void {
   if (document.readyState === 'complete') {

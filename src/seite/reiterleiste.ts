@@ -1,5 +1,35 @@
-/** Marks tab `n` of a bar: the only one that is selected and that the Tab key reaches. */
-export function reiterMarkieren(knoepfe: readonly HTMLElement[], n: number): void {
+/**
+ * Makes tabs of buttons: `zeigen` shows the panel of one, `gewaehlt` also hears when a person chose
+ * it by click, arrow keys, Home or End. Answers how to show one without that.
+ */
+export function reiterVerbinden(
+  knoepfe: readonly HTMLElement[],
+  zeigen: (n: number) => void,
+  gewaehlt: (n: number) => void = () => {},
+): (n: number) => void {
+  const zu = (n: number) => {
+    markieren(knoepfe, n);
+    zeigen(n);
+  };
+  const waehlen = (n: number) => {
+    gewaehlt(n);
+    zu(n);
+  };
+  knoepfe.forEach((knopf, n) => {
+    knopf.addEventListener('click', () => waehlen(n));
+  });
+  tasten(knoepfe, waehlen);
+  return zu;
+}
+
+/** Shows one of several panels. */
+export const nurTafel = (tafeln: readonly HTMLElement[], n: number): void =>
+  tafeln.forEach((tafel, i) => {
+    tafel.hidden = i !== n;
+  });
+
+/** The only tab that is selected and that the Tab key reaches. */
+function markieren(knoepfe: readonly HTMLElement[], n: number): void {
   knoepfe.forEach((knopf, i) => {
     knopf.classList.toggle('aktiv', i === n);
     knopf.setAttribute('aria-selected', String(i === n));
@@ -20,8 +50,8 @@ function insBild(knopf: HTMLElement | undefined): void {
   leiste.scrollLeft += Math.max(0, k.right - l.right + LUFT_PX);
 }
 
-/** Arrow keys, Home and End on a bar: shows the tab they lead to, wrapping around, and focuses it. */
-export function reiterTasten(knoepfe: readonly HTMLElement[], zeigen: (n: number) => void): void {
+/** Leads to the next tab, wrapping around, and focuses it. */
+function tasten(knoepfe: readonly HTMLElement[], zeigen: (n: number) => void): void {
   const letzter = knoepfe.length - 1;
   knoepfe.forEach((knopf, i) => {
     knopf.addEventListener('keydown', (e) => {

@@ -1,6 +1,6 @@
 import { bau, element } from '../../seite/bau.ts';
 import { holen } from '../../seite/netz.ts';
-import { type Symbolname, VLSymbol } from '../seite/symbole.ts';
+import { type Symbolname, zeichen } from '../seite/symbole.ts';
 import { HuelleCockpit } from './ui/huelle.ts';
 
 HuelleCockpit({ titel: 'Bildschirme & QR', beiwerk: 'An dieser Box' });
@@ -45,7 +45,7 @@ document.querySelector('.schirme')?.append(
         target: '_blank',
         rel: 'noopener',
       },
-      VLSymbol(symbol),
+      zeichen(symbol),
       bau('span', {}, bau('b', {}, name), bau('small', {}, unten)),
     ),
   ),

@@ -1,5 +1,5 @@
 import { bau, element } from '../../seite/bau.ts';
-import { reiterMarkieren, reiterTasten } from '../../seite/reiterleiste.ts';
+import { nurTafel, reiterVerbinden } from '../../seite/reiterleiste.ts';
 import { solangeSichtbar } from '../seite/frisch.ts';
 import { beiAenderung, laden } from '../seite/mitdenken/mitdenken.ts';
 import { boxenZaehlen } from '../seite/start/boxen.ts';
@@ -9,7 +9,7 @@ import { rueckblickZeigen } from '../seite/start/rueckblick.ts';
 import { schnellwege } from '../seite/start/schnellwege.ts';
 import { lageWorte } from '../seite/start/worte.ts';
 import { zuTun } from '../seite/start/zu-tun.ts';
-import { VLSymbol } from '../seite/symbole.ts';
+import { zeichen } from '../seite/symbole.ts';
 import { warnbandZeigen } from '../seite/warnband.ts';
 import { HuelleCockpit } from './ui/huelle.ts';
 import '../../druck/public/ui/probedruck.ts';
@@ -25,28 +25,19 @@ const [HEUTE, CHECK, RUECKBLICK] = [0, 1, 2];
 /** From then on the page never changes the tab by itself. */
 let selbstGewaehlt = false;
 
-function reiterZeigen(n: number) {
-  reiterMarkieren(reiter, n);
-  tafeln.forEach((tafel, i) => {
-    tafel.hidden = i !== n;
-  });
-}
-
-function reiterWaehlen(n: number) {
-  selbstGewaehlt = true;
-  reiterZeigen(n);
-}
-
-reiter.forEach((knopf, i) => {
-  knopf.addEventListener('click', () => reiterWaehlen(i));
-});
-reiterTasten(reiter, reiterWaehlen);
+const reiterZeigen = reiterVerbinden(
+  reiter,
+  (n) => nurTafel(tafeln, n),
+  () => {
+    selbstGewaehlt = true;
+  },
+);
 element('bereitKnopf').addEventListener('click', () => {
-  reiterWaehlen(CHECK);
+  reiter[CHECK]?.click();
   reiter[CHECK]?.focus();
 });
 
-element('startKnopf').prepend(VLSymbol('kamera'));
+element('startKnopf').prepend(zeichen('kamera'));
 const anfragenZeigen = schnellwege(element('schnell'));
 const zuTunZeigen = zuTun();
 const checkZeigen = eventCheck();

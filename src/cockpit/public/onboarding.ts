@@ -1,10 +1,11 @@
-import { bau, element } from '../../seite/bau.ts';
-import { solangeSichtbar, zeigen } from '../seite/frisch.ts';
-import { meldung } from '../seite/konsolenmeldung.ts';
+import { html, nothing, render } from 'lit-html';
+import { element } from '../../seite/bau.ts';
+import { solangeSichtbar } from '../seite/frisch.ts';
+import { meldung } from '../seite/meldung.ts';
 import { ohneToteLinks } from '../seite/mitdenken/mitdenken.ts';
 import { quellen } from '../seite/mitdenken/quellen.ts';
-import { SCHRITTE } from '../seite/schritte.ts';
-import { VLSymbol } from '../seite/symbole.ts';
+import { SCHRITTE, type Schritt } from '../seite/schritte.ts';
+import { zeichen } from '../seite/symbole.ts';
 import { HuelleCockpit } from './ui/huelle.ts';
 
 HuelleCockpit({ titel: 'Erste Schritte', beiwerk: 'Bis zur ersten Feier' });
@@ -13,41 +14,59 @@ const TAKT = 8000;
 /** Length of the ring. */
 const RING = 263.9;
 
-interface Zeile {
-  titel: string;
-  text: string;
-  zeit: string;
-  fertig: boolean;
-  knopf: string;
-  link?: string;
-  fenster?: true;
+type Zeile = Omit<Schritt, 'erledigt' | 'link'> & { fertig: boolean; link?: string };
+
+const schrittzeile = ({ titel, text, zeit, fertig, knopf, link, fenster }: Zeile) => html`
+  <div class="k-schritt ${fertig ? 'erledigt' : ''}">
+    ${zeichen('haken')}
+    <div class="k-text">
+      <b>${titel}</b>
+      <span>${text} ${fertig ? nothing : html`<i>etwa ${zeit}</i>`}</span>
+    </div>
+    ${
+      link &&
+      html`<a class="knopf knopf--${fertig ? 'umriss' : 'haupt'}" href=${link}
+        target=${fenster ? '_blank' : nothing} rel=${fenster ? 'noopener' : nothing}
+        >${fertig ? 'Ansehen' : knopf}</a>`
+    }
+  </div>`;
+
+function standworte(offen: number | undefined): [titel: string, text: string] {
+  const unterwegs =
+    'Erledigte Schritte erkennt die Seite von selbst — auch wenn du sie in einem anderen Fenster machst.';
+  if (offen === undefined) return ['Wird geprüft …', unterwegs];
+  return offen === 0
+    ? [
+        'Alles bereit. Viel Spaß bei der Feier!',
+        'Vor jedem Event prüft die Seite „Boxen“, ob alles läuft.',
+      ]
+    : [`Noch ${offen} Schritt${offen === 1 ? '' : 'e'} bis zur ersten Feier`, unterwegs];
 }
 
-const schrittzeile = ({ titel, text, zeit, fertig, knopf, link, fenster }: Zeile) =>
-  bau(
-    'div',
-    { class: `k-schritt${fertig ? ' erledigt' : ''}` },
-    VLSymbol('haken'),
-    bau(
-      'div',
-      { class: 'k-text' },
-      bau('b', {}, titel),
-      bau('span', {}, `${text} `, fertig ? null : bau('i', {}, `etwa ${zeit}`)),
-    ),
-    link
-      ? bau(
-          'a',
-          {
-            class: `knopf knopf--${fertig ? 'umriss' : 'haupt'}`,
-            href: link,
-            ...(fenster && { target: '_blank', rel: 'noopener' }),
-          },
-          fertig ? 'Ansehen' : knopf,
-        )
-      : null,
+function zeichnen(zeilen: readonly Zeile[] = []) {
+  const fertig = zeilen.filter((zeile) => zeile.fertig).length;
+  const alle = SCHRITTE.length;
+  const [titel, text] = standworte(zeilen.length > 0 ? alle - fertig : undefined);
+  render(
+    html`<header class="k-einleitung">
+        <h1>Erste Schritte</h1>
+        <p>Sieben Schritte bis zur ersten Feier. Die Haken setzt die Box selbst, sobald ein Schritt wirklich erledigt ist — du musst nichts abhaken.</p>
+      </header>
+      <section class="karte fortschritt">
+        <div class="ring">
+          <svg viewBox="0 0 100 100" aria-hidden="true">
+            <circle cx="50" cy="50" r="42"/>
+            <circle cx="50" cy="50" r="42" stroke-dasharray=${RING} stroke-dashoffset=${RING * (1 - fertig / alle)}/>
+          </svg>
+          <b>${fertig}/${alle}</b>
+        </div>
+        <div role="status"><h2>${titel}</h2><p>${text}</p></div>
+      </section>
+      <div class="schritte">${zeilen.map(schrittzeile)}</div>`,
+    element('seite'),
   );
-
-const UNTERWEGS = element('unterzeile').textContent;
+  return fertig;
+}
 
 let bisher: number | undefined;
 
@@ -55,27 +74,20 @@ async function pruefen() {
   const stand = await quellen('s', 'gilt', 'stats', 'kamera', 'papier');
   // What was done stays done while the box does not answer.
   if (!stand.s && bisher !== undefined) return;
-  const zeilen = SCHRITTE.map(({ titel, text, zeit, link, knopf, fenster, erledigt }): Zeile => {
+  const zeilen = SCHRITTE.map(({ erledigt, ...schritt }): Zeile => {
     const ergebnis = erledigt(stand);
-    const darunter = ergebnis ? `Erledigt · ${ergebnis}` : text;
-    return { titel, text: darunter, zeit, fertig: Boolean(ergebnis), knopf, link, fenster };
+    return {
+      ...schritt,
+      text: ergebnis ? `Erledigt · ${ergebnis}` : schritt.text,
+      fertig: Boolean(ergebnis),
+    };
   });
   await ohneToteLinks(zeilen);
-  zeigen(element('schritte'), zeilen, () => zeilen.map(schrittzeile));
-
-  const [n, alle] = [zeilen.filter(({ fertig }) => fertig).length, zeilen.length];
-  const offen = alle - n;
-  element('zahl').textContent = `${n}/${alle}`;
-  element('bogen').setAttribute('stroke-dashoffset', String(RING * (1 - n / alle)));
-  element('stand').textContent =
-    offen === 0
-      ? 'Alles bereit. Viel Spaß bei der Feier!'
-      : `Noch ${offen} Schritt${offen === 1 ? '' : 'e'} bis zur ersten Feier`;
-  element('unterzeile').textContent =
-    offen === 0 ? 'Vor jedem Event prüft die Seite „Boxen“, ob alles läuft.' : UNTERWEGS;
-  if (bisher !== undefined && n > bisher) meldung('Schritt erledigt ✓');
-  bisher = n;
+  const fertig = zeichnen(zeilen);
+  if (bisher !== undefined && fertig > bisher) meldung('Schritt erledigt ✓');
+  bisher = fertig;
 }
 
+zeichnen();
 pruefen();
 solangeSichtbar(TAKT, pruefen);

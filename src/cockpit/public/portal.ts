@@ -1,5 +1,5 @@
 import { bau, element } from '../../seite/bau.ts';
-import { reiterMarkieren, reiterTasten } from '../../seite/reiterleiste.ts';
+import { nurTafel, reiterVerbinden } from '../../seite/reiterleiste.ts';
 import { FADEN, WELTEN } from '../seite/seitenkarte.ts';
 import { HuelleCockpit } from './ui/huelle.ts';
 
@@ -49,17 +49,7 @@ const reiter = [element('reiterFaden'), element('reiterWelten')];
 const tafeln = [element('faden'), element('welten')];
 reiter[0]?.append(`Der rote Faden · ${FADEN.length}`);
 reiter[1]?.append(`Alle Seiten · ${seiten.length}`);
-const zeigen = (n: number) => {
-  reiterMarkieren(reiter, n);
-  tafeln.forEach((tafel, i) => {
-    tafel.hidden = i !== n;
-  });
-};
-reiter.forEach((knopf, i) => {
-  knopf.addEventListener('click', () => zeigen(i));
-});
-reiterTasten(reiter, zeigen);
-zeigen(0);
+reiterVerbinden(reiter, (n) => nurTafel(tafeln, n))(0);
 
 /** A map that leads nowhere is worse than none: every target is knocked on once. */
 async function pruefen() {

@@ -1,7 +1,7 @@
 import { bau } from '../../seite/bau.ts';
 import { holen } from '../../seite/netz.ts';
 import type { Seite } from './menueleiste.ts';
-import { VLSymbol } from './symbole.ts';
+import { zeichen } from './symbole.ts';
 
 declare global {
   interface Window {
@@ -74,7 +74,7 @@ export function boxteileZeigen(huelle: HTMLElement, seiten: readonly Seite[]) {
   const suche = bau(
     'button',
     { type: 'button', class: 'md-suchknopf', hidden: '', 'aria-label': 'Suchen (Strg+K)' },
-    VLSymbol('suche'),
+    zeichen('suche'),
     bau('span', {}, 'Suchen'),
     bau('kbd', {}, TASTE),
   );

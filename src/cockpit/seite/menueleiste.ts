@@ -9,7 +9,7 @@ import {
   sichtbarePunkte,
   VLMenue,
 } from './menue.ts';
-import { type Symbolname, VLSymbol } from './symbole.ts';
+import { type Symbolname, zeichen } from './symbole.ts';
 
 /** One page that the command search can open. */
 export interface Seite {
@@ -47,7 +47,7 @@ export function menueBauen(
         'data-pfad': punkt.pfad,
         'data-name': name,
       },
-      VLSymbol(symbol),
+      zeichen(symbol),
       bau('span', {}, name),
     );
 
@@ -66,7 +66,7 @@ export function menueBauen(
         class: `punkt-zeile md-bereich${drin ? ' md-drin' : ''}`,
         'aria-controls': liste.id,
       },
-      VLSymbol(gruppe.symbol),
+      zeichen(gruppe.symbol),
       bau('span', {}, gruppe.name),
       bau('i', { class: 'md-pfeil', 'aria-hidden': 'true' }),
     );

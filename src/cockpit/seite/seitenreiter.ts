@@ -1,11 +1,6 @@
 import { alsKennung } from '../../gemeinsam/pruefen.ts';
 import { bau } from '../../seite/bau.ts';
-import {
-  reiterGemerkt,
-  reiterMarkieren,
-  reiterMerken,
-  reiterTasten,
-} from '../../seite/reiterleiste.ts';
+import { reiterGemerkt, reiterMerken, reiterVerbinden } from '../../seite/reiterleiste.ts';
 
 export interface ReiterOptionen {
   wurzel: HTMLElement;
@@ -66,23 +61,25 @@ export function reiter(optionen: ReiterOptionen) {
     ...knoepfe,
   );
 
-  const zeigen = (n: number) => {
-    const jetzt = teile[n] ?? erster;
-    reiterMarkieren(knoepfe, teile.indexOf(jetzt));
-    for (const teil of teile) {
-      for (const knoten of teil.knoten) {
-        knoten.hidden = teil !== jetzt;
-        knoten.classList.toggle('k-reiter-neu', teil === jetzt);
-      }
-    }
-    optionen.beiWechsel?.(jetzt.id);
-  };
-  const waehlen = (n: number) => {
+  const merken = (n: number) => {
     const id = teile[n]?.id ?? '';
     reiterMerken(id);
     history.replaceState(history.state, '', `#reiter-${id}`);
-    zeigen(n);
   };
+  const zeigen = reiterVerbinden(
+    knoepfe,
+    (n) => {
+      const jetzt = teile[n] ?? erster;
+      for (const teil of teile) {
+        for (const knoten of teil.knoten) {
+          knoten.hidden = teil !== jetzt;
+          knoten.classList.toggle('k-reiter-neu', teil === jetzt);
+        }
+      }
+      optionen.beiWechsel?.(jetzt.id);
+    },
+    merken,
+  );
   const stelle = (id: string | null) => teile.findIndex((t) => t.id === id);
 
   for (const { id, knoten } of teile) {
@@ -90,10 +87,6 @@ export function reiter(optionen: ReiterOptionen) {
     kopf?.classList.add('k-reiter-kopf');
     if (kopf && !kopf.id) kopf.id = `reiter-${id}`;
   }
-  knoepfe.forEach((knopf, n) => {
-    knopf.addEventListener('click', () => waehlen(n));
-  });
-  reiterTasten(knoepfe, waehlen);
   (optionen.vorEl ?? erster.knoten[0])?.before(leiste);
 
   const ausAdresse = stelle(location.hash.replace(/^#reiter-/, ''));
@@ -103,7 +96,9 @@ export function reiter(optionen: ReiterOptionen) {
     teile,
     zeigen(id: string) {
       const n = stelle(id);
-      if (n >= 0) waehlen(n);
+      if (n < 0) return;
+      merken(n);
+      zeigen(n);
     },
   };
 }

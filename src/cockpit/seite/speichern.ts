@@ -2,7 +2,7 @@ import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { bau } from '../../seite/bau.ts';
 import { grundVon, holen, senden } from '../../seite/netz.ts';
 import { leerErhalten, ohneUnberuehrte } from '../gemeinsam/geheimnisse.ts';
-import { meldung } from './konsolenmeldung.ts';
+import { meldung } from './meldung.ts';
 
 export type Speicherstand = 'offen' | 'laeuft' | 'gut' | 'fehler';
 
@@ -61,8 +61,8 @@ export async function speichern(teil: object): Promise<Gespeichert> {
 
 const WARTEN = 700;
 
-/** Saves what `teil` answers, a moment after the last change, and at once with Ctrl+S. */
-export function autospeichern(teil: () => object, warten?: number) {
+/** Saves a moment after the last change, and at once with Ctrl+S. */
+export function vonSelbst<T>(sichern: () => Promise<T>, warten?: number) {
   let uhr: ReturnType<typeof setTimeout> | undefined;
   let ungespeichert = false;
 
@@ -70,22 +70,22 @@ export function autospeichern(teil: () => object, warten?: number) {
     clearTimeout(uhr);
     if (!ungespeichert) return;
     ungespeichert = false;
-    return speichern(teil());
+    return sichern();
   };
   /** The refusal already stands in the header and in a message. */
-  const vonSelbst = () => void jetzt().catch(() => {});
+  const still = () => void jetzt().catch(() => {});
   const geaendert = () => {
     ungespeichert = true;
     standSetzen('offen', 'Ungespeichert');
     clearTimeout(uhr);
-    uhr = setTimeout(vonSelbst, warten || WARTEN);
+    uhr = setTimeout(still, warten || WARTEN);
   };
 
   window.addEventListener('keydown', (e) => {
     if (!(e.ctrlKey || e.metaKey) || e.key.toLowerCase() !== 's') return;
     e.preventDefault();
     ungespeichert = true;
-    vonSelbst();
+    still();
   });
   window.addEventListener('beforeunload', (e) => {
     if (!ungespeichert) return;
@@ -94,3 +94,7 @@ export function autospeichern(teil: () => object, warten?: number) {
   });
   return { geaendert, jetzt };
 }
+
+/** Saves by itself what `teil` answers at that moment. */
+export const autospeichern = (teil: () => object, warten?: number) =>
+  vonSelbst(() => speichern(teil()), warten);

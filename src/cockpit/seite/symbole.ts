@@ -1,4 +1,5 @@
 import { kasten, kreis } from '../../seite/gemeinsam/strich.ts';
+import { ZEICHNUNGEN } from '../../seite/gemeinsam/zeichnungen.ts';
 
 /**
  * The line symbols of the operator's frame: one path each on a grid of 24 × 24, drawn with a stroke
@@ -48,15 +49,27 @@ export const SYMBOLNAMEN = Object.keys(PFADE) as Symbolname[];
 
 const SVG = 'http://www.w3.org/2000/svg';
 
-/** A new line symbol. It only decorates: the meaning stands in the text beside it. */
-export function VLSymbol(name: string): SVGSVGElement {
+function zeichnen(pfad: string): SVGSVGElement {
   const svg = document.createElementNS(SVG, 'svg');
   svg.setAttribute('viewBox', '0 0 24 24');
   svg.setAttribute('class', 'vl-symbol');
   svg.setAttribute('aria-hidden', 'true');
   svg.setAttribute('focusable', 'false');
-  const pfad = document.createElementNS(SVG, 'path');
-  pfad.setAttribute('d', Object.hasOwn(PFADE, name) ? PFADE[name as Symbolname] : PFADE.stern);
-  svg.append(pfad);
+  const strich = document.createElementNS(SVG, 'path');
+  strich.setAttribute('d', pfad);
+  svg.append(strich);
   return svg;
 }
+
+const ALLE: Record<string, string> = { ...ZEICHNUNGEN, ...PFADE };
+
+/**
+ * A new line symbol, from the frame's drawings or else from the icon kit's. It only decorates: the
+ * meaning stands in the text beside it.
+ */
+export const zeichen = (name: Symbolname | keyof typeof ZEICHNUNGEN): SVGSVGElement =>
+  zeichnen(ALLE[name] ?? PFADE.stern);
+
+/** The same for scripts that know the frame's own names alone. */
+export const VLSymbol = (name: string): SVGSVGElement =>
+  zeichnen(Object.hasOwn(PFADE, name) ? PFADE[name as Symbolname] : PFADE.stern);

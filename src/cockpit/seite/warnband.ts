@@ -1,7 +1,7 @@
 import { bau } from '../../seite/bau.ts';
 import { grundVon, holen, senden } from '../../seite/netz.ts';
 import { zeigen } from './frisch.ts';
-import { meldung } from './konsolenmeldung.ts';
+import { meldung } from './meldung.ts';
 
 interface Warnung {
   text: string;

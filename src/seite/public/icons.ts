@@ -4,7 +4,7 @@
  * drawn with the same icons.
  */
 import { bau } from '../bau.ts';
-import { wennBereit } from '../bereit.ts';
+import { danach, wennBereit } from '../bereit.ts';
 import { ZEICHNUNGEN } from '../gemeinsam/zeichnungen.ts';
 
 /** Names of an older set under which pages and stored data still ask. */
@@ -110,8 +110,6 @@ export function zustand<E extends HTMLElement | null | undefined>(
 /** A bold part for the end of a status line. */
 export const fett = (text?: unknown) => bau('b', {}, text == null ? '' : String(text));
 
-const uhren = new WeakMap<HTMLElement, ReturnType<typeof setTimeout>>();
-
 /** Shows a status line on the page's `#toast`; a new one takes the place of the last. */
 export function meldung(art: string, text: string, ms?: number): void {
   const toast = document.getElementById('toast');
@@ -121,14 +119,9 @@ export function meldung(art: string, text: string, ms?: number): void {
   }
   zustand(toast, art, text);
   toast.style.display = 'block';
-  clearTimeout(uhren.get(toast));
-  const dauer = ms || (art === 'schlecht' ? 4200 : 2600);
-  uhren.set(
-    toast,
-    setTimeout(() => {
-      toast.style.display = 'none';
-    }, dauer),
-  );
+  danach(toast, ms || (art === 'schlecht' ? 4200 : 2600), () => {
+    toast.style.display = 'none';
+  });
 }
 
 const toastArt = (art: string) => (text: string, ms?: number) => meldung(art, text, ms);

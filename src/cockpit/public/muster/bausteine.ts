@@ -1,9 +1,14 @@
 /** Shows every part of the operator's kit in every state, as its own functions build it. */
+import { html, render } from 'lit-html';
 import { bau } from '../../../seite/bau.ts';
 import { LINIENBILDER, ZEICHNUNGEN } from '../../../seite/gemeinsam/zeichnungen.ts';
+import { senden } from '../../../seite/netz.ts';
 import { icon, toastFehler, toastGut, toastWarnung, zustand } from '../../../seite/public/icons.ts';
-import { SYMBOLNAMEN, VLSymbol } from '../../seite/symbole.ts';
-import { vlDialog } from '../ui/dialog.ts';
+import { vlDialog } from '../../seite/dialog.ts';
+import { type Feld, feld } from '../../seite/felder.ts';
+import { datenflaeche, liste } from '../../seite/flaechen.ts';
+import { SYMBOLNAMEN, zeichen } from '../../seite/symbole.ts';
+import '../ui/dialog.ts';
 import { HuelleCockpit } from '../ui/huelle.ts';
 import { VLKonsole } from '../ui/konsole.ts';
 
@@ -19,19 +24,79 @@ const knoepfe = (id: string, liste: Record<string, () => unknown>) =>
     }),
   );
 
-stelle('#schalter').append(
-  VLKonsole.schalterzeile('Drucken', 'Drucker: DNP DS620', true, () => {}),
-  VLKonsole.schalterzeile('Ohne Betreuer', 'Die Box warnt, bevor Papier fehlt.', false, () => {}),
-  VLKonsole.wahl(
+/** One card for each group; a field keeps its value here, a real page keeps it in an `entwurf`. */
+const FELDER: Record<string, [feld: Feld, wert: unknown][]> = {
+  '#eingaben': [
     [
-      ['strip', 'Streifen'],
-      ['single', 'Einzelbild'],
-      ['gif', 'GIF'],
+      { art: 'text', titel: 'Name der Feier', laenge: 60, hilfe: 'Steht auf Startbild und Druck.' },
+      'Anna & Ben',
     ],
-    'strip',
-    () => {},
-    'Aufnahmeart',
+    [{ art: 'zahl', titel: 'Kontingent', min: 1, max: 2000, einheit: 'Blatt' }, 200],
+    [{ art: 'text', titel: 'Grußtext', zeilen: 3, beispiel: 'Schön, dass ihr da seid' }, ''],
+    [{ art: 'farbe', titel: 'Akzent' }, '#ffc857'],
+  ],
+  '#schalter': [
+    [{ art: 'schalter', titel: 'Drucken', hilfe: 'Drucker: DNP DS620' }, true],
+    [
+      { art: 'schalter', titel: 'Ohne Betreuer', hilfe: 'Die Box warnt, bevor Papier fehlt.' },
+      false,
+    ],
+    [
+      {
+        art: 'wahl',
+        titel: 'Aufnahmeart',
+        optionen: [
+          ['strip', 'Streifen'],
+          ['single', 'Einzelbild'],
+          ['gif', 'GIF'],
+        ],
+      },
+      'strip',
+    ],
+    [
+      { art: 'wahl', titel: 'Zweiter Drucker', optionen: [['ds620', 'DNP DS620']] },
+      'Canon SELPHY CP1500',
+    ],
+  ],
+  '#mengen': [
+    [{ art: 'regler', titel: 'Helligkeit', min: 0, max: 100, einheit: '%' }, 60],
+    [{ art: 'zaehler', titel: 'Countdown', min: 1, max: 10, einheit: 's' }, 3],
+    [{ art: 'zaehler', titel: 'Kopien', min: 1, max: 5 }, 1],
+    [{ art: 'bild', titel: 'Logo', kante: 400 }, '/icon-192.png'],
+  ],
+};
+for (const [ort, zeilen] of Object.entries(FELDER)) {
+  const zeichnen = () =>
+    render(
+      zeilen.map((zeile) =>
+        feld(zeile[0], zeile[1], (neu) => {
+          zeile[1] = neu;
+          zeichnen();
+        }),
+      ),
+      stelle(ort),
+    );
+  zeichnen();
+}
+
+const GRUESSE = Array.from({ length: 230 }, (_, i) => `Gruß Nummer ${i + 1}`);
+render(
+  liste(
+    GRUESSE,
+    (gruss) => html`<div class="k-zeile"><div class="k-text"><b>${gruss}</b></div></div>`,
+    3,
   ),
+  stelle('#liste'),
+);
+datenflaeche(
+  stelle('#fehlend'),
+  () => senden('/api/gibt-es-nicht', 'GET'),
+  () => 'Da',
+);
+datenflaeche(
+  stelle('#kommend'),
+  () => new Promise(() => {}),
+  () => 'Da',
 );
 
 stelle('#zustaende .knoepfe').append(
@@ -113,18 +178,20 @@ knoepfe('staende', {
   'Nicht gespeichert': () => VLKonsole.standSetzen('fehler', 'Nicht gespeichert'),
 });
 
-const tafel = (
+const tafel = <N extends string>(
   id: string,
-  namen: readonly string[],
-  zeichen: (name: string) => (Node | string)[],
+  namen: readonly N[],
+  bilder: (name: N) => (Node | string)[],
 ) =>
   stelle(id).append(
-    ...namen.map((name) => bau('figure', {}, ...zeichen(name), bau('figcaption', {}, name))),
+    ...namen.map((name) => bau('figure', {}, ...bilder(name), bau('figcaption', {}, name))),
   );
 const ausText = (text: string) => document.createRange().createContextualFragment(text);
 const alsMaske = (name: string) => bau('i', { 'data-symbol': name });
 
-tafel('#symbole', SYMBOLNAMEN, (name) => [VLSymbol(name), VLSymbol(name)]);
-tafel('#icons', Object.keys(ZEICHNUNGEN), (name) => [ausText(icon(name, 96) + icon(name, 20))]);
+tafel('#symbole', SYMBOLNAMEN, (name) => [zeichen(name), zeichen(name)]);
+tafel('#icons', Object.keys(ZEICHNUNGEN) as (keyof typeof ZEICHNUNGEN)[], (name) => [
+  ausText(icon(name, 96) + icon(name, 20)),
+]);
 tafel('#linienbilder', Object.keys(LINIENBILDER), (name) => [alsMaske(name), alsMaske(name)]);
 window.vl.symbole();

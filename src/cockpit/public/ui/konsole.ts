@@ -5,7 +5,7 @@
  */
 import { bau } from '../../../seite/bau.ts';
 import { holen, senden } from '../../../seite/netz.ts';
-import { meldung } from '../../seite/konsolenmeldung.ts';
+import { meldung } from '../../seite/meldung.ts';
 import { reiter } from '../../seite/seitenreiter.ts';
 import { autospeichern, einstellungen, speichern, standSetzen } from '../../seite/speichern.ts';
 import { datum, dauer, vorZeit, zahl } from '../../seite/worte.ts';

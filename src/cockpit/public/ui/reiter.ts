@@ -4,12 +4,7 @@
  */
 import { bau } from '../../../seite/bau.ts';
 import { wennBereit } from '../../../seite/bereit.ts';
-import {
-  reiterGemerkt,
-  reiterMarkieren,
-  reiterMerken,
-  reiterTasten,
-} from '../../../seite/reiterleiste.ts';
+import { reiterGemerkt, reiterMerken, reiterVerbinden } from '../../../seite/reiterleiste.ts';
 
 export interface Gruppe {
   titel: string;
@@ -70,18 +65,18 @@ function bauen(teile: readonly Gruppe[], vor: Element, wort: string): number {
     { class: 'reiter reiter--seite', role: 'tablist', 'aria-label': 'Abschnitte' },
     ...knoepfe,
   );
-  const zeigen = (n: number) => {
-    reiterMarkieren(knoepfe, n);
-    teile.forEach((gruppe, i) => {
-      for (const teil of gruppe.teile) teil.hidden = i !== n;
-    });
-    // Previews and charts measure themselves again, now that they can be seen.
-    window.dispatchEvent(new Event('resize'));
-  };
-  const waehlen = (n: number) => {
-    zeigen(n);
-    reiterMerken(String(n), zusatz);
-  };
+  const merken = (n: number) => reiterMerken(String(n), zusatz);
+  const zeigen = reiterVerbinden(
+    knoepfe,
+    (n) => {
+      teile.forEach((gruppe, i) => {
+        for (const teil of gruppe.teile) teil.hidden = i !== n;
+      });
+      // Previews and charts measure themselves again, now that they can be seen.
+      window.dispatchEvent(new Event('resize'));
+    },
+    merken,
+  );
   const gruppeMit = (ziel: Element | null) =>
     teile.findIndex((g) => g.teile.some((teil) => ziel !== null && teil.contains(ziel)));
 
@@ -91,13 +86,11 @@ function bauen(teile: readonly Gruppe[], vor: Element, wort: string): number {
     const ganz = kopf?.querySelector('h2, h3')?.textContent === titel;
     if (kopf?.matches(ABSCHNITTSZEILE)) kopf.classList.toggle('k-reiter-kopf', ganz);
   }
-  knoepfe.forEach((knopf, n) => {
-    knopf.addEventListener('click', () => waehlen(n));
-  });
-  reiterTasten(knoepfe, waehlen);
   findeGruppe.set(leiste, (ziel) => {
     const n = gruppeMit(ziel);
-    if (n >= 0) waehlen(n);
+    if (n < 0) return;
+    merken(n);
+    zeigen(n);
   });
   vor.before(leiste);
 

@@ -1,7 +1,7 @@
 import { bau } from '../../../seite/bau.ts';
 import { grundVon, senden } from '../../../seite/netz.ts';
-import { meldung } from '../konsolenmeldung.ts';
-import { VLSymbol } from '../symbole.ts';
+import { meldung } from '../meldung.ts';
+import { zeichen } from '../symbole.ts';
 import type { Hinweis } from './hinweise.ts';
 import { nachAenderung, spaeter } from './mitdenken.ts';
 
@@ -74,7 +74,7 @@ function hinweisElement(hinweis: Hinweis): HTMLElement {
   const karte = bau('div', { class: `md-hinweis md-hinweis--${art}`, 'data-id': id });
   const tat = pin ? pinFormular(karte) : tun && tatknopf(karte, tun);
   karte.append(
-    VLSymbol(symbol),
+    zeichen(symbol),
     bau('div', { class: 'k-text' }, bau('b', {}, titel), text ? bau('span', {}, text) : null),
     bau(
       'div',

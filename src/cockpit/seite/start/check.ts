@@ -1,8 +1,8 @@
 import { bau, element } from '../../../seite/bau.ts';
 import { zeigen } from '../frisch.ts';
-import { meldung } from '../konsolenmeldung.ts';
+import { meldung } from '../meldung.ts';
 import type { Pruefpunkt } from '../mitdenken/pruefliste.ts';
-import { VLSymbol } from '../symbole.ts';
+import { zeichen } from '../symbole.ts';
 
 /** The ring around the button is that long. */
 const RING = 88;
@@ -11,7 +11,7 @@ const eintrag = ({ titel, ok, stand, link, neu }: Pruefpunkt & { neu: boolean })
   bau(
     'li',
     { class: ok ? `erledigt${neu ? ' neu' : ''}` : null },
-    VLSymbol('haken'),
+    zeichen('haken'),
     bau(
       'a',
       { href: link, 'aria-label': `${titel}: ${ok ? 'erledigt' : 'offen'}, ${stand}` },

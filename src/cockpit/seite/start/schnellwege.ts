@@ -1,10 +1,10 @@
 import { ablauf as probedruckAblauf } from '../../../druck/seite/probedruck.ts';
 import { bau } from '../../../seite/bau.ts';
-import { meldung } from '../konsolenmeldung.ts';
+import { meldung } from '../meldung.ts';
 import { nachAenderung } from '../mitdenken/mitdenken.ts';
-import { type Symbolname, VLSymbol } from '../symbole.ts';
+import { type Symbolname, zeichen } from '../symbole.ts';
 
-const inhalt = (text: string, symbol: Symbolname) => [VLSymbol(symbol), bau('span', {}, text)];
+const inhalt = (text: string, symbol: Symbolname) => [zeichen(symbol), bau('span', {}, text)];
 
 const weg = (text: string, symbol: Symbolname, href: string, fenster: object = {}) =>
   bau('a', { href, ...fenster }, ...inhalt(text, symbol));

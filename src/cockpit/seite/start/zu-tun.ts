@@ -3,7 +3,7 @@ import { zustand } from '../../public/ui/konsole.ts';
 import type { Hinweis } from '../mitdenken/hinweise.ts';
 import { hinweiseZeigen } from '../mitdenken/hinweiskarte.ts';
 import { sichtbar } from '../mitdenken/mitdenken.ts';
-import { VLSymbol } from '../symbole.ts';
+import { zeichen } from '../symbole.ts';
 import { dringlichkeit } from './worte.ts';
 
 const ZUERST = 3;
@@ -12,7 +12,7 @@ const nichtsZuTun = () =>
   bau(
     'div',
     { class: 'k-leer' },
-    VLSymbol('haken'),
+    zeichen('haken'),
     bau('b', {}, 'Nichts zu tun.'),
     bau(
       'p',

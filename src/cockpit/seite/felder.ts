@@ -1,0 +1,224 @@
+/**
+ * What an operator is asked for, described as data: one description becomes one control, the same
+ * on every page. Values go in and come out; what is done with them is the page's business.
+ */
+import { html, nothing, type TemplateResult } from 'lit-html';
+import { live } from 'lit-html/directives/live.js';
+import { bildLesen } from '../../seite/bilddatei.ts';
+import { grundVon } from '../../seite/netz.ts';
+import { meldung } from './meldung.ts';
+
+interface Beschriftung {
+  titel: string;
+  /** One line below the control. */
+  hilfe?: string;
+  gesperrt?: boolean;
+}
+
+interface Grenzen {
+  min: number;
+  max: number;
+  schritt?: number;
+  /** Stands behind the number. */
+  einheit?: string;
+}
+
+interface Arten {
+  text: {
+    typ?: 'text' | 'email' | 'url' | 'tel' | 'date' | 'time' | 'password';
+    laenge?: number;
+    /** Shown while the field is empty. */
+    beispiel?: string;
+    /** A field for several lines. */
+    zeilen?: number;
+  };
+  zahl: Grenzen;
+  /** A small number with buttons for less and more. */
+  zaehler: Grenzen;
+  /** A number that is felt rather than known. */
+  regler: Grenzen;
+  schalter: object;
+  /** One of several; up to four stand beside each other as buttons. */
+  wahl: { optionen: readonly (readonly [wert: string | number, text: string])[] };
+  farbe: object;
+  /** A picture as a data address, made no larger than `kante` pixels. */
+  bild: { kante?: number };
+}
+
+export type Art = keyof Arten;
+export type Feld<A extends Art = Art> = { [K in A]: { art: K } & Beschriftung & Arten[K] }[A];
+
+type Aendern = (wert: unknown) => void;
+type Steuerung<A extends Art> = (feld: Feld<A>, wert: unknown, aendern: Aendern) => TemplateResult;
+
+const eingabe = (e: Event) => e.target as HTMLInputElement;
+const alsText = (wert: unknown) => (wert == null ? '' : String(wert));
+const mitEinheit = (wert: number, einheit = '') =>
+  `${wert.toLocaleString('de-DE')}${einheit ? ` ${einheit}` : ''}`;
+
+/** The nearest number that the limits allow. */
+export function inGrenzen(wert: number, { min, max, schritt = 1 }: Grenzen): number {
+  const gerastet = min + Math.round((wert - min) / schritt) * schritt;
+  // 0.1 + 0.2 is no number that anybody wants to read.
+  return Math.min(max, Math.max(min, Number(gerastet.toFixed(6))));
+}
+
+const unter = ({ hilfe }: Beschriftung) => (hilfe ? html`<small>${hilfe}</small>` : nothing);
+
+const mitTitel = (feld: Beschriftung, steuerung: unknown) =>
+  html`<label class="feld"><span>${feld.titel}</span>${steuerung}${unter(feld)}</label>`;
+
+/** For what consists of several controls: a label names only one. */
+const alsGruppe = (feld: Beschriftung, steuerung: unknown) =>
+  html`<div class="feld" role="group" aria-label=${feld.titel}>
+    <b>${feld.titel}</b>${steuerung}${unter(feld)}
+  </div>`;
+
+const text: Steuerung<'text'> = (feld, wert, aendern) => {
+  const { typ = 'text', laenge, beispiel = '', zeilen, gesperrt = false } = feld;
+  const tippen = (e: Event) => aendern(eingabe(e).value);
+  return mitTitel(
+    feld,
+    zeilen
+      ? html`<textarea rows=${zeilen} maxlength=${laenge ?? nothing} placeholder=${beispiel}
+          ?disabled=${gesperrt} .value=${live(alsText(wert))} @input=${tippen}></textarea>`
+      : html`<input type=${typ} maxlength=${laenge ?? nothing} placeholder=${beispiel}
+          autocomplete=${typ === 'password' ? 'new-password' : 'off'}
+          ?disabled=${gesperrt} .value=${live(alsText(wert))} @input=${tippen}>`,
+  );
+};
+
+const zahl: Steuerung<'zahl'> = (feld, wert, aendern) => {
+  const { min, max, schritt = 1, einheit, gesperrt = false } = feld;
+  const uebernehmen = (e: Event) => {
+    const feldZahl = eingabe(e).valueAsNumber;
+    const neu = Number.isNaN(feldZahl) ? wert : inGrenzen(feldZahl, feld);
+    eingabe(e).value = alsText(neu);
+    if (neu !== wert) aendern(neu);
+  };
+  return mitTitel(
+    { hilfe: `${min.toLocaleString('de-DE')} bis ${mitEinheit(max, einheit)}`, ...feld },
+    html`<input type="number" min=${min} max=${max} step=${schritt} ?disabled=${gesperrt}
+      .value=${live(alsText(wert))} @change=${uebernehmen}>`,
+  );
+};
+
+const zaehler: Steuerung<'zaehler'> = (feld, wert, aendern) => {
+  const { min, max, schritt = 1, einheit, gesperrt = false } = feld;
+  const jetzt = typeof wert === 'number' ? wert : min;
+  const knopf = (zeichen: string, name: string, ziel: number, ende: boolean) =>
+    html`<button type="button" aria-label="${feld.titel}: ${name}" ?disabled=${gesperrt || ende}
+      @click=${() => aendern(inGrenzen(ziel, feld))}>${zeichen}</button>`;
+  return alsGruppe(
+    feld,
+    html`<span class="zaehler">
+      ${knopf('−', 'weniger', jetzt - schritt, jetzt <= min)}
+      <output>${mitEinheit(jetzt, einheit)}</output>
+      ${knopf('+', 'mehr', jetzt + schritt, jetzt >= max)}
+    </span>`,
+  );
+};
+
+const regler: Steuerung<'regler'> = (feld, wert, aendern) => {
+  const { min, max, schritt = 1, einheit, gesperrt = false } = feld;
+  const jetzt = typeof wert === 'number' ? wert : min;
+  return mitTitel(
+    feld,
+    html`<span class="regler">
+      <input type="range" min=${min} max=${max} step=${schritt} ?disabled=${gesperrt}
+        .value=${live(String(jetzt))} @input=${(e: Event) => aendern(eingabe(e).valueAsNumber)}>
+      <output>${mitEinheit(jetzt, einheit)}</output>
+    </span>`,
+  );
+};
+
+const schalter: Steuerung<'schalter'> = ({ titel, hilfe, gesperrt = false }, wert, aendern) =>
+  html`<div class="k-schalterzeile">
+    <div class="k-text"><b>${titel}</b>${hilfe ? html`<span>${hilfe}</span>` : nothing}</div>
+    <button type="button" class="schalter" role="switch" aria-label=${titel}
+      aria-checked=${wert ? 'true' : 'false'} ?disabled=${gesperrt}
+      @click=${() => aendern(!wert)}></button>
+  </div>`;
+
+const HOECHSTENS_KNOEPFE = 4;
+
+const wahl: Steuerung<'wahl'> = (feld, wert, aendern) => {
+  const { optionen, gesperrt = false } = feld;
+  const bekannt = optionen.some(([option]) => option === wert);
+  if (optionen.length <= HOECHSTENS_KNOEPFE && (bekannt || !wert)) {
+    return alsGruppe(
+      feld,
+      html`<span class="k-wahl">${optionen.map(
+        ([option, name]) =>
+          html`<button type="button" aria-pressed=${option === wert ? 'true' : 'false'}
+            ?disabled=${gesperrt} @click=${() => aendern(option)}>${name}</button>`,
+      )}</span>`,
+    );
+  }
+  // What is set but no longer there stays set until somebody chooses something else.
+  const alle = bekannt
+    ? optionen
+    : ([[alsText(wert), wert ? `${wert} (nicht mehr da)` : 'Bitte wählen'], ...optionen] as const);
+  return mitTitel(
+    feld,
+    html`<select ?disabled=${gesperrt}
+      @change=${(e: Event) => aendern(alle[(e.target as HTMLSelectElement).selectedIndex]?.[0])}>
+      ${alle.map(
+        ([option, name]) =>
+          html`<option .selected=${live(option === (wert ?? ''))}>${name}</option>`,
+      )}
+    </select>`,
+  );
+};
+
+const farbe: Steuerung<'farbe'> = (feld, wert, aendern) =>
+  mitTitel(
+    feld,
+    html`<input type="color" ?disabled=${feld.gesperrt ?? false} .value=${live(alsText(wert) || '#000000')}
+      @input=${(e: Event) => aendern(eingabe(e).value)}>`,
+  );
+
+const bild: Steuerung<'bild'> = (feld, wert, aendern) => {
+  const waehlen = async (e: Event) => {
+    const [datei] = eingabe(e).files ?? [];
+    eingabe(e).value = '';
+    if (!datei) return;
+    try {
+      aendern(await bildLesen(datei, feld.kante));
+    } catch (fehler) {
+      meldung(`Das Bild ließ sich nicht lesen: ${grundVon(fehler)}`, 'fehler');
+    }
+  };
+  return alsGruppe(
+    feld,
+    html`<span class="bildfeld">
+      ${wert ? html`<img src=${alsText(wert)} alt="">` : nothing}
+      <label class="knopf knopf--umriss">${wert ? 'Anderes Bild' : 'Bild wählen'}
+        <input type="file" accept="image/*" ?disabled=${feld.gesperrt ?? false}
+          aria-label="${feld.titel}: Bild wählen" @change=${waehlen}></label>
+      ${
+        wert
+          ? html`<button type="button" class="knopf knopf--still" @click=${() => aendern('')}>Entfernen</button>`
+          : nothing
+      }
+    </span>`,
+  );
+};
+
+const STEUERUNGEN: { [A in Art]: Steuerung<A> } = {
+  text,
+  zahl,
+  zaehler,
+  regler,
+  schalter,
+  wahl,
+  farbe,
+  bild,
+};
+
+/** The control for a field, showing a value; `aendern` hears of each change that its limits allow. */
+export const feld = <A extends Art>(
+  was: Feld<A>,
+  wert: unknown,
+  aendern: Aendern,
+): TemplateResult => (STEUERUNGEN[was.art] as Steuerung<A>)(was, wert, aendern);

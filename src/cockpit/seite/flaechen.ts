@@ -1,0 +1,78 @@
+/** What a page is drawn from: places for data that comes, fails, is missing, or is far too much. */
+import { html, nothing, render, type TemplateResult } from 'lit-html';
+import { AsyncDirective, directive } from 'lit-html/async-directive.js';
+import { grundVon } from '../../seite/netz.ts';
+
+/** Nothing there yet, with the way to the first thing. */
+export const leer = (titel: string, text = '', link = '', linktext = 'Öffnen') =>
+  html`<div class="k-leer">
+    <b>${titel}</b>
+    ${text ? html`<p>${text}</p>` : nothing}
+    ${link ? html`<a class="knopf knopf--umriss" href=${link}>${linktext}</a>` : nothing}
+  </div>`;
+
+/** Grey places for as many rows as will come, so that nothing jumps. */
+export const laedt = (zeilen = 3) =>
+  html`<div class="stapel" role="status" aria-label="Wird geladen …">
+    ${Array.from({ length: zeilen }, () => html`<div class="geist"></div>`)}
+  </div>`;
+
+/** Why there is nothing to see, with another try. */
+export const fehlschlag = (grund: unknown, nochmal: () => void) =>
+  html`<div class="hinweis hinweis--fehler" role="alert">
+    <span>Das ließ sich nicht laden: ${grundVon(grund)}</span>
+    <button type="button" class="knopf knopf--umriss" @click=${nochmal}>Nochmal versuchen</button>
+  </div>`;
+
+/**
+ * A place that asks for its data and draws them: grey rows until they are there, the reason if they
+ * don't come. `neu` draws again what is there, `laden` asks again and keeps the old until then.
+ */
+export function datenflaeche<T>(
+  ort: HTMLElement,
+  fragen: () => Promise<T>,
+  zeigen: (daten: T) => unknown,
+  zeilen?: number,
+) {
+  let daten: { da: T } | undefined;
+  const neu = () => void render(daten ? zeigen(daten.da) : laedt(zeilen), ort);
+  const laden = async () => {
+    neu();
+    try {
+      daten = { da: await fragen() };
+      neu();
+    } catch (fehler) {
+      render(fehlschlag(fehler, laden), ort);
+    }
+  };
+  ort.replaceChildren();
+  laden();
+  return { neu, laden };
+}
+
+class Liste extends AsyncDirective {
+  private mehr = 0;
+
+  override render<T>(
+    eintraege: readonly T[],
+    zeile: (eintrag: T, stelle: number) => unknown,
+    zuerst = 20,
+  ): TemplateResult {
+    const sichtbar = zuerst + this.mehr;
+    const rest = eintraege.length - sichtbar;
+    const weitere = () => {
+      this.mehr += zuerst * 2;
+      this.setValue(this.render(eintraege, zeile, zuerst));
+    };
+    return html`${eintraege.slice(0, sichtbar).map(zeile)}
+      ${
+        rest > 0
+          ? html`<button type="button" class="knopf knopf--still" @click=${weitere}>
+              ${rest.toLocaleString('de-DE')} weitere zeigen</button>`
+          : nothing
+      }`;
+  }
+}
+
+/** The first rows of a list, and the others on request. */
+export const liste = directive(Liste);

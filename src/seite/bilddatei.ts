@@ -1,0 +1,20 @@
+import { leinwand } from './leinwand.ts';
+
+/** A picture that somebody chose, as a data address; its longer side is scaled down to `kante`. */
+export async function bildLesen(datei: Blob, kante = 1600): Promise<string> {
+  const bild = await createImageBitmap(datei).catch(() => {
+    throw new Error('dieses Format kennt der Browser nicht.');
+  });
+  const massstab = Math.min(1, kante / Math.max(bild.width, bild.height));
+  const [flaeche, stift] = leinwand(
+    Math.max(1, Math.round(bild.width * massstab)),
+    Math.max(1, Math.round(bild.height * massstab)),
+  );
+  stift.imageSmoothingQuality = 'high';
+  stift.drawImage(bild, 0, 0, flaeche.width, flaeche.height);
+  bild.close();
+  // Only these may be transparent.
+  return /png|webp|svg|gif/.test(datei.type)
+    ? flaeche.toDataURL('image/png')
+    : flaeche.toDataURL('image/jpeg', 0.9);
+}
