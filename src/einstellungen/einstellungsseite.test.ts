@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { readFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { unverdrahtet } from './bruecke.ts';
@@ -107,7 +108,13 @@ test('changed rows arrive, each in the form that the settings keep', async () =>
   await speichern(box, { [warten]: 'HZ-W2 Linksbündig', [cheese]: 'HZ-F1 Pop' });
   assert.deepEqual(box.settings.bildschirme.attract, reich.bildschirme.attract);
   assert.equal(box.settings.bildschirme.ergebnis, null);
+  // Another operator saves another row; a save without a change leaves the file alone.
+  await speichern(box, { 'sprache-texte.booth-texte.danke': 'Merci' });
   assert.equal((await laden(box)).werte[cheese], 'HZ-F1 Pop');
+  const datei = () => readFileSync(box.daten.pfad('config', 'settings.json'), 'utf8');
+  const vorher = datei();
+  await speichern(box, {});
+  assert.equal(datei(), vorher);
 
   // The rules hold here too: no template of that name, no countdown of that length.
   const { active, countdown: sekunden } = structuredClone(box.settings);

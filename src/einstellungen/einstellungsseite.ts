@@ -44,7 +44,6 @@ export function einstellungsseite({
   /** Takes over the rows of one request. */
   function uebernehmen(werte: Satz, lokal: boolean) {
     const angenommen: Satz = {};
-    const bisher: Satz = {};
     const geheim: [zeile: string, wert: string][] = [];
     const gesperrt: string[] = [];
     let verworfen = 0;
@@ -53,8 +52,6 @@ export function einstellungsseite({
       const sauber = typ && ANNEHMEN[typ](wert);
       if (typ && NUR_LOKAL.includes(zeile) && !lokal) {
         gesperrt.push(zeile);
-        const alt = settings.spec?.[zeile];
-        if (alt !== undefined && !GEHEIM.includes(zeile)) bisher[zeile] = alt;
       } else if (GEHEIM.includes(zeile)) {
         // Sent back covered, a secret stays what it is.
         if (typeof wert === 'string' && wert !== VERDECKT) {
@@ -64,6 +61,8 @@ export function einstellungsseite({
       else angenommen[zeile] = sauber;
     }
 
+    // What the screen remembers of rows that were not sent stays, whatever changes beside them.
+    const { spec } = settings;
     let gewirkt = 0;
     const setzen = (pfad: string, wert: unknown) => regelwerk.stelleSetzen(pfad, wert, { lokal });
     for (const [zeile, wert] of Object.entries(angenommen)) {
@@ -74,12 +73,13 @@ export function einstellungsseite({
         verworfen++;
       }
     }
-    settings.spec = { ...angenommen, ...bisher };
+    const gespeichert = Object.keys(angenommen).length;
+    if (spec || gespeichert > 0) settings.spec = { ...spec, ...angenommen };
     for (const [zeile, wert] of geheim) {
       if (geheimesSetzen(zeile, wert)) gewirkt++;
       else verworfen++;
     }
-    return { gespeichert: Object.keys(settings.spec).length, verworfen, gewirkt, gesperrt };
+    return { gespeichert, verworfen, gewirkt, gesperrt };
   }
 
   app.get('/api/einstellungen/spec', (anfrage, antwort) => {
