@@ -53,6 +53,7 @@ import type { Umgebung } from './kern/umgebung.ts';
 import { type Zeitplan, zeitplan } from './kern/zeitplan.ts';
 import { zugang } from './kern/zugang.ts';
 import { auftritt } from './marke/auftritt.ts';
+import { markeVonFern } from './marke/fernauftraege.ts';
 import { marke } from './marke/marke.ts';
 import { eigeneDateien } from './medien/eigene.ts';
 import { tonUndFilm } from './medien/ton-und-film.ts';
@@ -135,7 +136,8 @@ const MERKMALE = [
   { ferneinstellungen },
   einstellungsseite,
   { marke },
-  { auftritt },
+  auftritt,
+  markeVonFern,
   anlassWelt,
   { eigeneDateien },
   tonUndFilm,

@@ -56,7 +56,7 @@ export interface Projekte {
   /** Starts what is due today and ends what is over. */
   automatik(jetzt?: Date): 'gestartet' | 'beendet' | '';
   /** Takes in a project from the account; answers what happened. */
-  einspielen(daten: unknown): string;
+  einspielen(auftrag: unknown): string;
   /** What the account is told of its projects. */
   meldung(): { id: string; stand: string | null; aktiv: boolean; empfangen?: string }[];
   /** The event to run: the account's, else that of the running project. */
@@ -100,6 +100,7 @@ export function projekte({
   auftraege,
   daten,
   einstellungen,
+  fernauftraege,
   fotos,
   hub,
   plan,
@@ -113,6 +114,7 @@ export function projekte({
   | 'auftraege'
   | 'daten'
   | 'einstellungen'
+  | 'fernauftraege'
   | 'fotos'
   | 'hub'
   | 'plan'
@@ -497,6 +499,7 @@ export function projekte({
   });
 
   fotos.feierlisteAus(() => stand);
+  fernauftraege.anmelden('projekt', alsSatz, einspielen);
 
   return {
     liste: () => stand,

@@ -30,7 +30,8 @@ test('phones get the operator brand at the level that he chose', async () => {
 
   const mail = await (await holen('/api/marke/mail-vorschau?art=unbekannt')).json();
   assert.match(mail.betreff, /^Zugesagt: deine Fotobox am \d+\.\d+\.\d{4}$/);
-  const aussehen = JSON.parse(b.auftritt.mekAussehenLesen());
+  const { antwort } = await b.fragen('POST', '/api/fern/auftrag', { art: 'aussehenLesen' });
+  const aussehen = JSON.parse(antwort.text);
   assert.deepEqual([aussehen.wirksam, aussehen.hatLogo, aussehen.logo], [3, true, logo]);
 });
 

@@ -1,27 +1,18 @@
 import { readFile } from 'node:fs/promises';
 import type { Request } from 'express';
 import type { Box } from '../box.ts';
-import { gewuenschteStufe, type MarkeBlock, mail, textSaeubern } from './gemeinsam/regeln.ts';
-
-export interface Auftritt {
-  /** The brand of this box as the account's brand editor reads it, as JSON. */
-  mekAussehenLesen(): string;
-}
+import { mail, textSaeubern } from './gemeinsam/regeln.ts';
 
 const ZWEI_WOCHEN_MS = 14 * 86_400_000;
 const MANIFEST = /^\/[a-z-]+\.webmanifest$/;
 
-const kurzesBild = (bild: unknown, grenze: number) =>
-  typeof bild === 'string' && bild.startsWith('data:image/') && bild.length < grenze ? bild : null;
-
-/** The operator's brand as pages, phones and the account ask for it. */
+/** The operator's brand as pages and phones ask for it. */
 export function auftritt({
   vorab,
-  settings,
   marke,
   adressen,
   auslieferung,
-}: Pick<Box, 'vorab' | 'settings' | 'marke' | 'adressen' | 'auslieferung'>): Auftritt {
+}: Pick<Box, 'vorab' | 'marke' | 'adressen' | 'auslieferung'>) {
   vorab.get('/api/marke', (anfrage, antwort) => {
     antwort.set('Cache-Control', 'no-store').json(marke.markeWirksam(anfrage));
   });
@@ -82,38 +73,4 @@ export function auftritt({
       .type('application/manifest+json')
       .send(JSON.stringify(manifest));
   });
-
-  function wirksameStufe(): number {
-    try {
-      return marke.markeWirksam().stufe;
-    } catch {
-      return 1;
-    }
-  }
-
-  return {
-    mekAussehenLesen() {
-      const block: Partial<MarkeBlock> = settings.marke ?? {};
-      const text = (feld: keyof MarkeBlock) => String(block[feld] || '');
-      return JSON.stringify({
-        gelesen: new Date().toISOString(),
-        optik: settings.optik || 'konfetti',
-        brandName: settings.brandName || '',
-        logo: kurzesBild(settings.logo, 250_000),
-        hatLogo: Boolean(settings.logo),
-        marke: {
-          stufe: gewuenschteStufe(settings),
-          absenderName: text('absenderName'),
-          absenderAdresse: text('absenderAdresse'),
-          antwortAn: text('antwortAn'),
-          domain: text('domain'),
-          druckLogo: Boolean(block.druckLogo),
-          logoHell: kurzesBild(block.logoHell, 150_000),
-          hatLogoHell: Boolean(block.logoHell),
-          hatSymbol: Boolean(block.symbol),
-        },
-        wirksam: wirksameStufe(),
-      });
-    },
-  };
 }

@@ -2,6 +2,7 @@ import { join } from 'node:path';
 import { ANLAESSE } from '../anlaesse/gemeinsam/anlaesse.ts';
 import type { Box } from '../box.ts';
 import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { alsSatz, alsText } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { grossesJson } from '../kern/koerper.ts';
 import { anlassblaetter } from './anlassblaetter.ts';
@@ -40,6 +41,7 @@ export function vorlagen({
   daten,
   settings,
   einstellungen,
+  fernauftraege,
   regelwerk,
   hub,
   zugang,
@@ -52,6 +54,7 @@ export function vorlagen({
   | 'daten'
   | 'settings'
   | 'einstellungen'
+  | 'fernauftraege'
   | 'regelwerk'
   | 'hub'
   | 'zugang'
@@ -157,17 +160,38 @@ export function vorlagen({
     if (anlass !== vorher) anlassDruckSetzen(anlass || 'neutral');
   });
 
+  const gleicherName = (wort: string, art?: string) =>
+    liste.find(
+      ({ kind, name }) =>
+        name.toLowerCase() === wort.toLowerCase() && (art === undefined || kind === art),
+    );
+  const vorlageFinden = (wort: string) => liste.find(({ id }) => id === wort) ?? gleicherName(wort);
+
+  fernauftraege.anmelden(
+    'vorlage',
+    ({ vorlage }) => alsText(vorlage).trim(),
+    (wort) => {
+      const vorlage = vorlageFinden(wort);
+      if (!vorlage) throw new Ablehnung(404, `Vorlage „${wort}" gibt es auf dieser Box nicht`);
+      vorlageAktivieren(vorlage.id);
+      return `Vorlage „${vorlage.name}" ist aktiv`;
+    },
+  );
+  fernauftraege.anmelden('vorlagePush', alsSatz, ({ aktivieren: sofort, tpl }) => {
+    const gesendet = alsSatz(tpl);
+    // Sent once more, a template replaces itself and is no second one of its name.
+    const id = gesendet.id || gleicherName(alsText(gesendet.name), alsText(gesendet.kind))?.id;
+    const vorlage = vorlageUebernehmen({ ...gesendet, ...(id ? { id } : {}) });
+    if (!vorlage) throw new Ablehnung(400, 'Vorlage unvollständig (Name und Art nötig)');
+    if (sofort) vorlageAktivieren(vorlage.id);
+    return `Vorlage „${vorlage.name}" übernommen${sofort ? ' und aktiviert' : ''}`;
+  });
+
   return {
     get liste() {
       return liste;
     },
-    vorlageFinden(wort) {
-      const klein = wort.toLowerCase();
-      return (
-        liste.find(({ id }) => id === wort) ??
-        liste.find(({ name }) => name.toLowerCase() === klein)
-      );
-    },
+    vorlageFinden,
     vorlageUebernehmen,
     vorlageAktivieren,
     beiWahl: (hoerer) => void wahlhoerer.push(hoerer),

@@ -2,8 +2,10 @@ import { createHash } from 'node:crypto';
 import { rmSync } from 'node:fs';
 import { basename } from 'node:path';
 import type { Box } from '../box.ts';
-import { ganzeZwischen } from '../gemeinsam/pruefen.ts';
+import { alsSatz, ganzeZwischen } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import { nachWas } from '../zentrale/fernauftraege.ts';
+import { wandModus } from './gemeinsam/einstellungen.ts';
 import {
   ausZellen,
   Belegung,
@@ -57,6 +59,8 @@ export function mosaik({
   daten,
   drucker,
   einstellungen,
+  fernauftraege,
+  ferneinstellungen,
   fotos,
   hub,
   plaetze,
@@ -70,6 +74,8 @@ export function mosaik({
   | 'daten'
   | 'drucker'
   | 'einstellungen'
+  | 'fernauftraege'
+  | 'ferneinstellungen'
   | 'fotos'
   | 'hub'
   | 'plaetze'
@@ -277,6 +283,46 @@ export function mosaik({
   app.get('/api/mosaik/stand', (_, antwort) => {
     antwort.json(mosStand());
   });
+
+  fernauftraege.anmelden(
+    'mosaik',
+    ({ mosaicMode }) => wandModus(mosaicMode) ?? 'grid',
+    (mosaicMode) => {
+      ferneinstellungen.setzen({ mosaicMode });
+      return `Wand-Modus: ${mosaicMode}`;
+    },
+  );
+  fernauftraege.anmelden(
+    'mosaikWerk',
+    alsSatz,
+    nachWas(
+      {
+        stand() {
+          const { etiketten, gluecksfelder, glueckText, lueckenFuellen, nummernZeigen, prognose } =
+            settings.mosaik;
+          const einst = {
+            prognose: prognose !== false,
+            etiketten: etiketten !== false,
+            lueckenFuellen: lueckenFuellen !== false,
+            nummernZeigen: nummernZeigen === true,
+            glueckText: glueckText ?? '',
+            gluecksfelder: gluecksfelder.length,
+          };
+          return { ...mosStand(), einst };
+        },
+        luecken({ an }) {
+          lueckenFuellen(an === true);
+          return `Mosaik: Lücken ${an === true ? 'werden gefüllt' : 'wieder frei'}`;
+        },
+        einstellen(mosaik) {
+          ferneinstellungen.setzen({ mosaik });
+          return 'Mosaik eingestellt';
+        },
+      },
+      'Unbekannte Aktion für das Mosaik',
+      '',
+    ),
+  );
 
   return { mosTafel, mosTafelGilt, mosFeldName, mosStand, lueckenFuellen };
 }

@@ -1,5 +1,7 @@
 import type { Box } from '../box.ts';
 import { DEFAULT_SETTINGS, type Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { alsSatz } from '../gemeinsam/pruefen.ts';
+import { nachWas } from '../zentrale/fernauftraege.ts';
 
 export interface Sponsor {
   id: string;
@@ -31,10 +33,22 @@ export function tvwand({
   adressen,
   app,
   daten,
+  fernauftraege,
+  ferneinstellungen,
   hub,
   regelwerk,
   settings,
-}: Pick<Box, 'adressen' | 'app' | 'daten' | 'hub' | 'regelwerk' | 'settings'>): Tvwand {
+}: Pick<
+  Box,
+  | 'adressen'
+  | 'app'
+  | 'daten'
+  | 'fernauftraege'
+  | 'ferneinstellungen'
+  | 'hub'
+  | 'regelwerk'
+  | 'settings'
+>): Tvwand {
   function liste<T>(datei: string): T[] {
     const gelesen = daten.loadJson<unknown>(daten.pfad('config', datei), []);
     return Array.isArray(gelesen) ? gelesen : [];
@@ -58,9 +72,24 @@ export function tvwand({
   // After the answer, when the new settings are saved.
   regelwerk.folge('tv', () => void setImmediate(wndMelden));
 
+  const standMitLink = () => ({ ...wndStand(), link: `${adressen.baseUrl()}/tv` });
   app.get('/api/tv', (_, antwort) => {
-    antwort.json({ ...wndStand(), link: `${adressen.baseUrl()}/tv` });
+    antwort.json(standMitLink());
   });
+  fernauftraege.anmelden(
+    'tv',
+    alsSatz,
+    nachWas(
+      {
+        stand: standMitLink,
+        einstellen(tv) {
+          ferneinstellungen.setzen({ tv });
+          return 'Live-Wand eingestellt';
+        },
+      },
+      'Unbekannte Aktion für die Live-Wand',
+    ),
+  );
 
   return { wndStand, wndMelden };
 }

@@ -41,24 +41,44 @@ test('a job runs once, even when the box dies over it', async () => {
   assert.deepEqual(Object.keys(JSON.parse(gelesen.text)), ['gelesen', 'wert']);
 });
 
-test('a job can be tried on the box itself', async () => {
-  const b = await testbox();
-  const senden = async (art: string, daten?: object) => {
-    const { status, antwort } = await b.fragen('POST', '/api/fern/auftrag', { art, daten });
-    return [status, antwort.text ?? antwort.fehler];
-  };
+test('every job says what it did, or why it did nothing', async () => {
+  const b = await testbox({ settings: { anlass: 'hochzeit' } });
   const verbunden = ' – gilt, sobald der Booth-Bildschirm verbunden ist';
-  assert.deepEqual(
+  const neu = { name: 'Abend', kind: 'single', line1: 'Hallo' };
+  const faelle: [art: string, daten: object | undefined, text: string | RegExp][] = [
+    ['constructor', undefined, 'Unbekannter Auftrag: constructor'],
+    ['ausloesen', { modus: 'gif' }, 'Auslöser an den Booth gesendet'],
+    ['sperren', undefined, `Box für Gäste gesperrt${verbunden}`],
+    ['event', { eventName: 'x'.repeat(100) }, `Event heißt jetzt „${'x'.repeat(80)}"`],
+    ['event', undefined, 'Eventname geleert'],
+    ['mosaik', { mosaicMode: 'quer' }, 'Wand-Modus: grid'],
+    ['mosaikWerk', undefined, 'Unbekannte Aktion für das Mosaik'],
+    ['mosaikWerk', { was: 'luecken', an: true }, 'Mosaik: Lücken werden gefüllt'],
+    ['mosaikWerk', { was: 'stand' }, /"lueckenJetzt":true,"einst":\{"prognose":true/],
+    ['tv', { was: 'einstellen', takt: 12 }, 'Live-Wand eingestellt'],
+    ['tv', undefined, /^\{"gelesen":"20.*"takt":12/],
+    ['vorlage', { vorlage: 'gibts nicht' }, 'Vorlage „gibts nicht" gibt es auf dieser Box nicht'],
+    ['vorlagePush', { tpl: neu }, 'Vorlage „Abend" übernommen'],
+    ['vorlagePush', { tpl: neu, aktivieren: true }, 'Vorlage „Abend" übernommen und aktiviert'],
+    ['vorlage', { vorlage: ' abend ' }, 'Vorlage „Abend" ist aktiv'],
+    ['projekt', { projekt: { id: 'p1' } }, 'Projekt ohne Namen'],
+    ['aussehen', { optik: 'bunt', brandName: 'X' }, 'Unbekannte Optik: bunt'],
+    ['aussehen', { logo: 'https://x' }, 'Logo muss ein Bild unter 3 MB sein'],
+    ['aussehen', { nichts: 1 }, 'Nichts zum Ändern angegeben'],
     [
-      await senden('ausloesen', { modus: 'gif' }),
-      await senden('sperren'),
-      await senden('constructor'),
+      'aussehen',
+      { optik: 'nacht', brandName: '', logo: null, marke: { stufe: 3 } },
+      'Aussehen: Optik nacht, Name „Velmaris", Logo entfernt, Marke (Stufe 3)',
     ],
-    [
-      [200, 'Auslöser an den Booth gesendet'],
-      [200, `Box für Gäste gesperrt${verbunden}`],
-      [400, 'Unbekannter Auftrag: constructor'],
-    ],
-  );
+  ];
+  for (const [art, daten, text] of faelle) {
+    const { antwort, status } = await b.fragen('POST', '/api/fern/auftrag', { art, daten });
+    assert.equal(status, antwort.ok ? 200 : 400);
+    const gesagt = antwort.text ?? antwort.fehler;
+    if (typeof text === 'string') assert.equal(gesagt, text);
+    else assert.match(gesagt, text);
+  }
   assert.equal(b.hub.boothPausiert, true);
+  assert.equal(b.settings.whitelabel, true);
+  assert.equal(b.vorlagen.liste.filter(({ name }) => name === 'Abend').length, 1);
 });

@@ -53,6 +53,8 @@ function folie(wert: unknown, stelle: number): Folie {
 const folien = (wert: unknown): Folie[] =>
   liste(30, folie, (f) => Boolean(f.image || f.title || f.subtitle))(wert) ?? [];
 
+export const wandModus = einsVon('grid', 'overlay', 'logo', 'photomosaic');
+
 const event = true;
 /** Fields of the board that may be wished for, set by hand or made lucky. */
 export const FELD_HOECHSTENS = 19_999;
@@ -110,7 +112,7 @@ export const WAND = {
     felder({ enabled: jaNein, slides: folien }),
     { event },
   ),
-  mosaicMode: einstellung('grid', einsVon('grid', 'overlay', 'logo', 'photomosaic'), { event }),
+  mosaicMode: einstellung('grid', wandModus, { event }),
   mosaicTarget: einstellung(oderNichts<string>(), oderNull(bild(3_000_000)), { event }),
   mosaicCols: einstellung(40, ganzeZwischen(12, 120), { event }),
   mosaicStrength: einstellung(0.55, zwischen(0, 1), { event }),

@@ -1,0 +1,74 @@
+import type { Box } from '../box.ts';
+import { LOOKS } from '../gaeste/gemeinsam/looks.ts';
+import { alsSatz, einsVon, istSatz, type Satz } from '../gemeinsam/pruefen.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import { gewuenschteStufe, type MarkeBlock } from './gemeinsam/regeln.ts';
+
+const LOGO_HOECHSTENS = 3_000_000;
+
+const bildUnter = (grenze: number, bild: unknown) =>
+  typeof bild === 'string' && bild.startsWith('data:image/') && bild.length < grenze ? bild : null;
+
+/** The account's brand editor reads how this box looks, and changes it. */
+export function markeVonFern({
+  fernauftraege,
+  ferneinstellungen,
+  marke,
+  settings,
+}: Pick<Box, 'fernauftraege' | 'ferneinstellungen' | 'marke' | 'settings'>) {
+  fernauftraege.anmelden('aussehen', alsSatz, ({ brandName, logo, marke, optik }) => {
+    if (optik !== undefined && !einsVon(...LOOKS)(optik)) {
+      throw new Ablehnung(400, `Unbekannte Optik: ${optik}`);
+    }
+    if (typeof logo === 'string' && !bildUnter(LOGO_HOECHSTENS, logo)) {
+      throw new Ablehnung(400, 'Logo muss ein Bild unter 3 MB sein');
+    }
+    const neu: Satz = {
+      ...(optik !== undefined && { optik }),
+      ...(typeof brandName === 'string' && { brandName }),
+      ...((logo === null || typeof logo === 'string') && { logo }),
+      ...(istSatz(marke) && { marke }),
+    };
+    if (Object.keys(neu).length === 0) throw new Ablehnung(400, 'Nichts zum Ändern angegeben');
+    ferneinstellungen.setzen(neu);
+    const aenderungen = {
+      optik: () => `Optik ${settings.optik}`,
+      brandName: () => `Name „${settings.brandName}"`,
+      logo: () => (logo === null ? 'Logo entfernt' : 'neues Logo'),
+      marke: () => `Marke (Stufe ${settings.marke?.stufe || 1})`,
+    };
+    const gesagt = Object.entries(aenderungen).flatMap(([was, text]) => (was in neu ? text() : []));
+    return `Aussehen: ${gesagt.join(', ')}`;
+  });
+
+  function wirksameStufe(): number {
+    try {
+      return marke.markeWirksam().stufe;
+    } catch {
+      return 1;
+    }
+  }
+
+  fernauftraege.anmelden('aussehenLesen', alsSatz, () => {
+    const block: Partial<MarkeBlock> = settings.marke ?? {};
+    const text = (feld: keyof MarkeBlock) => String(block[feld] || '');
+    return {
+      optik: settings.optik || 'konfetti',
+      brandName: settings.brandName || '',
+      logo: bildUnter(250_000, settings.logo),
+      hatLogo: Boolean(settings.logo),
+      marke: {
+        stufe: gewuenschteStufe(settings),
+        absenderName: text('absenderName'),
+        absenderAdresse: text('absenderAdresse'),
+        antwortAn: text('antwortAn'),
+        domain: text('domain'),
+        druckLogo: Boolean(block.druckLogo),
+        logoHell: bildUnter(150_000, block.logoHell),
+        hatLogoHell: Boolean(block.logoHell),
+        hatSymbol: Boolean(block.symbol),
+      },
+      wirksam: wirksameStufe(),
+    };
+  });
+}
