@@ -47,9 +47,8 @@ const ohne = (block: Satz, felder: readonly string[] = []): Satz =>
 function kopie(quelle: object, zeigen: (block: Satz, was: Einstellung<unknown>) => Satz): Satz {
   const s: Satz & { spec?: Satz } = { ...quelle };
   for (const name of HEIKEL) {
-    const block = s[name];
-    if (istSatz(block))
-      s[name] = ohne(zeigen(block, EINSTELLUNGEN[name]), EINSTELLUNGEN[name].intern);
+    const [block, was] = [s[name], EINSTELLUNGEN[name]];
+    if (istSatz(block)) s[name] = ohne(zeigen(block, was), was.intern);
   }
   if (s.spec && Object.hasOwn(s.spec, WLAN_PASSWORT_ZEILE)) {
     s.spec = { ...s.spec, [WLAN_PASSWORT_ZEILE]: '' };
@@ -73,8 +72,9 @@ export const ohneGeheimnisse = <T>(quelle: T): T =>
 /** What other devices may read, also of the blocks that hold the operator's access data. */
 export const fuerAussen = (quelle: object): Satz =>
   kopie(quelle, (block, { vorgabe, geheim, aussen }) => {
-    if (!aussen)
+    if (!aussen) {
       return { ...block, ...leere(geheim?.filter((feld) => Object.hasOwn(block, feld))) };
+    }
     const felder = Object.entries(vorgabe as Satz).flatMap(([feld, wert]) => {
       if (aussen.includes(feld)) return [[feld, block[feld]]];
       return typeof wert === 'string' ? [[feld, '']] : [];

@@ -1,11 +1,11 @@
 import { existsSync } from 'node:fs';
 import { isAbsolute } from 'node:path';
 import { finde } from '../anlaesse/gemeinsam/anlaesse.ts';
+import { FOTOS } from '../fotos/gemeinsam/einstellungen.ts';
 import { LOOK_SCHRIFTEN, type LookSchrift } from '../gaeste/gemeinsam/looks.ts';
 import { kontrast, TINTE, WEISS } from '../gemeinsam/farbe.ts';
 import {
   alsSatz,
-  dann,
   einsVon,
   farbe,
   felder,
@@ -15,7 +15,6 @@ import {
   mitFeldern,
   oderNull,
   text,
-  worte,
   zahlAmAnfang,
 } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
@@ -53,17 +52,6 @@ export function eigenerLook(wert: unknown, alt?: Settings['optikEigen']) {
   return { grund, knopf, schrift, versal: wunsch.versal === true };
 }
 
-const nachBild = felder<Settings['nachBild']>({
-  programm: dann(worte(260), (pfad) => {
-    if (pfad && !(isAbsolute(pfad) && existsSync(pfad))) {
-      throw new Ablehnung(400, 'Das Programm wurde nicht gefunden. Bitte den vollen Pfad angeben.');
-    }
-    return pfad;
-  }),
-  argumente: text(300),
-  enabled: jaNein,
-});
-
 /** Rules that refuse a request, look at the box itself, or are too large for every page to carry. */
 const HIER: Regeln = {
   marke: (wert, alt) => {
@@ -76,14 +64,19 @@ const HIER: Regeln = {
   },
   anlass: (wert) => (wert === '' ? '' : finde(wert)?.id),
   webseite: oderNull((wert) => (istSatz(wert) ? webseiteSaeubern(wert) : undefined)),
-  nachBild: mitFeldern(nachBild.felder, (wert, alt, um, block) => {
-    if (istSatz(wert) && !um.lokal) {
+  nachBild: mitFeldern(FOTOS.nachBild.regel?.felder, (wert, alt, um, block) => {
+    if (!istSatz(wert)) return undefined;
+    if (!um.lokal) {
       throw new Ablehnung(
         403,
         'Der Programmaufruf lässt sich nur am Box-Rechner selbst einstellen.',
       );
     }
-    const neu = nachBild(wert, alt, um, block);
+    const neu = FOTOS.nachBild.regel?.(wert, alt, um, block);
+    const pfad = typeof wert.programm === 'string' && neu?.programm;
+    if (pfad && !(isAbsolute(pfad) && existsSync(pfad))) {
+      throw new Ablehnung(400, 'Das Programm wurde nicht gefunden. Bitte den vollen Pfad angeben.');
+    }
     return neu && { ...neu, enabled: neu.enabled && neu.programm !== '' };
   }),
   optikEigen: eigenerLook,

@@ -107,8 +107,9 @@ export const worte = (laenge: number): Pruefung<string> =>
   );
 
 /** The name of a file, without any path before it. */
-export const dateiname: Pruefung<string> = (wert) =>
-  typeof wert === 'string' ? kuerzen(letzterTeil(wert), 120) : undefined;
+export const dateiname: Pruefung<string> = mitArt({ art: 'text', laenge: 120 }, (wert: unknown) =>
+  typeof wert === 'string' ? kuerzen(letzterTeil(wert), 120) : undefined,
+);
 
 /** A label in a list: any value as text, cut to its length. */
 export const beschriftung = (laenge: number, ersatz = '') =>

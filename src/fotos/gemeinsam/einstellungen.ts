@@ -1,5 +1,5 @@
 import { einstellung, spaeter } from '../../gemeinsam/einstellung.ts';
-import { felder, jaNein, text } from '../../gemeinsam/pruefen.ts';
+import { felder, jaNein, text, worte } from '../../gemeinsam/pruefen.ts';
 
 export const FOTOS = {
   rohBehalten: einstellung(true, jaNein),
@@ -14,9 +14,11 @@ export const FOTOS = {
     // Older boxes stored the last two; whoever knows the address can pose as the box.
     { event: true, geheim: ['url', 'geheimnis', 'secret'] },
   ),
-  nachBild: einstellung({ enabled: false, programm: '', argumente: '{datei}' }, undefined, {
-    geheim: ['argumente'],
-  }),
+  nachBild: einstellung(
+    { enabled: false, programm: '', argumente: '{datei}' },
+    felder({ programm: worte(260), argumente: text(300), enabled: jaNein }),
+    { geheim: ['argumente'] },
+  ),
   /** `false` stops filing photos by party. */
   ablageJeFeier: spaeter<boolean>(),
 };

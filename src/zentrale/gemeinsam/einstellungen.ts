@@ -1,6 +1,6 @@
 import { einstellung, spaeter } from '../../gemeinsam/einstellung.ts';
 import { ZENTRALE } from '../../gemeinsam/konfiguration.ts';
-import { dann, felder, form, jaNein, schalter, worte } from '../../gemeinsam/pruefen.ts';
+import { dann, felder, form, jaNein, schalter, worte, zahl } from '../../gemeinsam/pruefen.ts';
 
 const MELDEADRESSE = `${ZENTRALE}/api/box/melden`;
 
@@ -14,7 +14,7 @@ export const MELDEN_FELDER = {
 export const ZENTRALDIENST = {
   melden: einstellung(
     { enabled: false, url: MELDEADRESSE, key: '', puls: 20, fotos: false },
-    felder(MELDEN_FELDER),
+    felder({ ...MELDEN_FELDER, puls: zahl(0, 120, 1) }),
     { geheim: ['key'], aussen: ['enabled', 'puls', 'fotos'] },
   ),
   fernwartung: einstellung({ erlaubt: true, letzter: '' }, felder({ erlaubt: jaNein })),
