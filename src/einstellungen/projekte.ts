@@ -6,6 +6,7 @@ import { Ablehnung } from '../kern/ablehnung.ts';
 import { grossesJson } from '../kern/koerper.ts';
 import type { Vorlage } from '../vorlagen/gemeinsam/vorlage.ts';
 import type { Event } from './einstellungen.ts';
+import { fuerAussen } from './geheimnisse.ts';
 import {
   EVENT_EINSTELLUNGEN,
   type EventEinstellungen,
@@ -395,7 +396,11 @@ export function projekte({
 
   app.get('/api/projekte/:id', (anfrage, antwort) => {
     const projekt = projektVon(anfrage.params.id);
-    antwort.json({ ...oeffentlich(projekt), einstellungen: projekt.einstellungen });
+    const werte = projekt.einstellungen;
+    antwort.json({
+      ...oeffentlich(projekt),
+      einstellungen: zugang.istBetreiber(anfrage) ? werte : fuerAussen(werte),
+    });
   });
 
   /** Starts what is due; answers why this project, due too, is not running yet. */
