@@ -138,11 +138,17 @@ test('a question that a guest has left open is not put to the next one', async (
   await einstellen({ aiArt: { enabled: false } });
 });
 
-test('a result always has a way on to the next guest', async () => {
+test('a result offers what the operator listed, and never nothing', async () => {
   const { seite, einstellen, aufnehmen } = await probe;
-  await einstellen({ aktionen: { liste: ['nochmal', 'drucken'], gross: 'drucken' } });
-  await aufnehmen('photo');
-  assert.equal(await seite.isVisible('#keepBtn'), true);
+  const angebot = async (liste: string[]) => {
+    await einstellen({ aktionen: { liste, gross: 'drucken' } });
+    await aufnehmen('photo');
+    return seite.locator('#aktionsReihe button:visible').evaluateAll((k) => k.map(({ id }) => id));
+  };
+  assert.deepEqual(await angebot(['drucken', 'nochmal']), ['printBtn', 'retakeBtn']);
+  await einstellen({ printing: false });
+  assert.deepEqual(await angebot(['drucken']), ['keepBtn']);
+  await einstellen({ printing: true });
   await einstellen({ aktionen: { liste: ['nochmal', 'drucken', 'teilen'], gross: 'teilen' } });
 });
 

@@ -44,7 +44,7 @@ test('a reflex that fails costs no guest the photo, and is left alone for a whil
 });
 
 test('the picture is turned as the camera hangs, and its background replaced', async () => {
-  const { einstellen } = await probe;
+  const { einstellen, aufnehmen, seite } = await probe;
   // The fake camera shows a green room.
   await einstellen({ greenscreen: { enabled: true, key: '#00c800', similarity: 60 } });
   assert.equal((await bild()).ecke, '255 255 255');
@@ -52,6 +52,12 @@ test('the picture is turned as the camera hangs, and its background replaced', a
   const { masse, ecke } = await bild();
   assert.equal(masse, '360×640');
   assert.notEqual(ecke, '255 255 255');
+  await aufnehmen('boomerang');
+  const clip = await seite.waitForFunction(() => {
+    const { videoWidth, videoHeight } = document.querySelector<HTMLVideoElement>('#reviewVideo')!;
+    return videoWidth && `${videoWidth}×${videoHeight}`;
+  });
+  assert.equal(await clip.jsonValue(), '360×640');
 });
 
 test('people stand in front of a dark ground when nobody chose a background', async () => {

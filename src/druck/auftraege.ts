@@ -140,8 +140,8 @@ export function druckauftraege({
       );
     }
     if (runde && proRunde > 0 && (druckRunden.get(runde) ?? 0) >= proRunde) {
-      const abzuege = proRunde === 1 ? 'Abzug' : 'Abzüge';
-      throw new Ablehnung(429, `Für dieses Bild sind ${proRunde} ${abzuege} vorgesehen.`, {
+      const abzuege = proRunde === 1 ? 'ist 1 Abzug' : `sind ${proRunde} Abzüge`;
+      throw new Ablehnung(429, `Für dieses Bild ${abzuege} vorgesehen.`, {
         grenze: 'runde',
         restRunde: 0,
       });

@@ -40,7 +40,7 @@ test('limits hold for guests and not for test sheets', async () => {
   const nochmal = await drucken({ runde: 'r1' });
   assert.deepEqual(
     [nochmal.status, nochmal.antwort],
-    [429, { error: 'Für dieses Bild sind 1 Abzug vorgesehen.', grenze: 'runde', restRunde: 0 }],
+    [429, { error: 'Für dieses Bild ist 1 Abzug vorgesehen.', grenze: 'runde', restRunde: 0 }],
   );
   assert.equal((await drucken()).antwort.restRunde, 1);
   assert.equal((await drucken({ test: 'true' })).antwort.dieseStunde, 3);

@@ -6,7 +6,7 @@ import { ersetzbar } from '../../seite/ersetzbar.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { beiwerk } from './beiwerk.ts';
 import { bildfeldAus, bildfeldZeigen } from './bildfeld.ts';
-import { bildHolen, bildVonEingebauter } from './bildquelle.ts';
+import { bildHolen, bildVonEingebauter, filmquelle } from './bildquelle.ts';
 import { countdown, doFlash, endWait, startWait } from './countdown.ts';
 import { gemalt } from './dom.ts';
 import { showReview } from './ergebnis.ts';
@@ -192,26 +192,24 @@ const captureGif = ersetzbar('captureGif', () =>
 
 // Clips
 
-/** Records a stream until it is stopped; completes when the first picture is in the clip. */
-async function filmen(stream: MediaStream, codecs: string) {
+/** Records the camera until it is stopped; completes when the first picture is in the clip. */
+async function filmen(codecs: string, ton: MediaStreamTrack[] = []) {
   const typen = [`video/webm;codecs=${codecs}`, 'video/webm'];
+  const { spuren, ende } = filmquelle();
+  const stream = new MediaStream([...spuren, ...ton]);
   const { starten, stoppen, laeuft, clip } = mitschneiden(stream, typen, VIDEO_BITRATE);
+  clip.then(ende, ende);
   starten(STUECK_MS);
   await Promise.race([laeuft, warten(ANLAUF_MS)]);
   return { clip, stop: stoppen };
 }
-
-const kamera = (): MediaStream => {
-  if (!booth.stream) throw new Error('Keine Kamera aktiv');
-  return booth.stream;
-};
 
 const captureBoomerang = ersetzbar('captureBoomerang', () =>
   aufnehmen(async () => {
     await countdown();
     nochDa();
     element('cdStage').replaceChildren();
-    const { clip, stop } = await filmen(kamera(), 'vp9');
+    const { clip, stop } = await filmen('vp9');
     toast('Und Action!', BOOM_MS);
     await warten(BOOM_MS);
     stop();
@@ -262,11 +260,8 @@ export const startVideoRecording = ersetzbar('startVideoRecording', async (): Pr
     try {
       const ton = mikrofon?.getAudioTracks() ?? [];
       element('cdStage').replaceChildren();
-      const bild = kamera();
-      const { clip, stop } = await filmen(
-        new MediaStream([...bild.getVideoTracks(), ...ton]),
-        'vp9,opus',
-      );
+      const bild = booth.stream;
+      const { clip, stop } = await filmen('vp9,opus', ton);
       videoStoppen = stop;
       nochDa();
       let sekunden = 0;

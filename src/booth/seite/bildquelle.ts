@@ -50,13 +50,40 @@ export async function bildVonEingebauter(): Promise<HTMLCanvasElement> {
 }
 
 /** A canvas for a picture as the camera hangs, with the context turned about its centre. */
-function gedrehteLeinwand(b: number, h: number): [HTMLCanvasElement, CanvasRenderingContext2D] {
-  const grad = drehung();
+function gedrehteLeinwand(
+  b: number,
+  h: number,
+  grad = drehung(),
+): [HTMLCanvasElement, CanvasRenderingContext2D] {
   const hochkant = grad === 90 || grad === 270;
   const [flaeche, stift] = hochkant ? leinwand(h, b) : leinwand(b, h);
   stift.translate(flaeche.width / 2, flaeche.height / 2);
   if (grad) stift.rotate((grad * Math.PI) / 180);
   return [flaeche, stift];
+}
+
+/** The camera's moving picture as it hangs, for a recording; `ende` stops what turns it. */
+export function filmquelle(): { spuren: MediaStreamTrack[]; ende(): void } {
+  if (!booth.stream) throw new Error('Keine Kamera aktiv');
+  if (!drehung()) return { spuren: booth.stream.getVideoTracks(), ende() {} };
+  // The operator has turned the mirror image until it stood; the camera's own turns the other way.
+  const grad = gespiegelt() ? -drehung() : drehung();
+  const [b, h] = [cam.videoWidth, cam.videoHeight];
+  const [flaeche, stift] = gedrehteLeinwand(b, h, (grad + 360) % 360);
+  let bild = 0;
+  const malen = () => {
+    stift.drawImage(cam, -b / 2, -h / 2, b, h);
+    bild = requestAnimationFrame(malen);
+  };
+  malen();
+  const spuren = flaeche.captureStream(30).getVideoTracks();
+  return {
+    spuren,
+    ende() {
+      cancelAnimationFrame(bild);
+      for (const spur of spuren) spur.stop();
+    },
+  };
 }
 
 const farbfilter = (): string => (rohAufnahme() ? 'none' : booth.filter.css);

@@ -143,7 +143,7 @@ export const EN_MUSTER: readonly (readonly [RegExp, string])[] = [
   ],
   [/^Motiv (\d+)$/, 'Background $1'],
   [/^Aktuell ist (.+)\.$/, 'The current one is $1.'],
-  [/^Für dieses Bild sind 1 Abzug vorgesehen\.$/, 'There is one print for this picture.'],
+  [/^Für dieses Bild ist 1 Abzug vorgesehen\.$/, 'There is one print for this picture.'],
   [/^Für dieses Bild sind (\d+) Abzüge vorgesehen\.$/, 'There are $1 prints for this picture.'],
   [
     /^Für dieses Event ist das Druckkontingent aufgebraucht .+$/,

@@ -22,9 +22,6 @@ const AKTIONS_KNOEPFE: Record<string, string> = {
   verwerfen: 'verwerfenBtn',
 };
 
-/** These lead on to the next guest. */
-const BEENDEN = ['teilen', 'wand', 'verwerfen'];
-
 const ANIMATIONEN = ['entwickeln', 'fallen', 'aufhaengen', 'stapel'];
 
 const bild = element<HTMLImageElement>('reviewMedia');
@@ -84,8 +81,7 @@ function aktionenAufbauen(): void {
   const reihe = element('aktionsReihe');
   for (const id of Object.values(AKTIONS_KNOEPFE)) element(id).hidden = true;
   const aktionen = liste.filter((a) => Object.hasOwn(AKTIONS_KNOEPFE, a) && aktionMoeglich(a));
-  // Else this guest's picture would greet the next one.
-  if (!aktionen.some((a) => BEENDEN.includes(a))) aktionen.push('teilen');
+  if (!aktionen.length) aktionen.push('teilen');
   for (const aktion of aktionen) {
     const k = element(AKTIONS_KNOEPFE[aktion]!);
     k.hidden = false;
