@@ -50,10 +50,16 @@ export interface Boothprobe {
   einstellen(settings: object): Promise<void>;
 }
 
-export async function boothprobe(
-  optionen: TestboxOptionen & { frage?: string; breite?: number; hoehe?: number } = {},
-): Promise<Boothprobe> {
-  const { frage = '', breite = 960, hoehe = 600, settings, ...rest } = optionen;
+export interface BoothOptionen extends TestboxOptionen {
+  frage?: string;
+  breite?: number;
+  hoehe?: number;
+  /** Prepares the page before the booth loads. */
+  vorab?(seite: Page): Promise<unknown>;
+}
+
+export async function boothprobe(optionen: BoothOptionen = {}): Promise<Boothprobe> {
+  const { frage = '', breite = 960, hoehe = 600, vorab, settings, ...rest } = optionen;
   const box = await testbox({
     ...rest,
     settings: { countdown: 1, printer: 'Probe', ...settings },
@@ -79,6 +85,7 @@ export async function boothprobe(
     mediaDevices.getUserMedia = ({ video, audio }: MediaStreamConstraints = {}) =>
       oeffnen({ audio, video: video && { width: 640, height: 360, frameRate: 10 } });
   });
+  await vorab?.(seite);
   const abgelegt: string[] = [];
   seite.on('request', (anfrage) => {
     const { pathname, search } = new URL(anfrage.url());

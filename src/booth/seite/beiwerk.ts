@@ -6,12 +6,14 @@ import type { Countdowns } from '../../animationen/public/countdowns.ts';
 import type { GifEncoder } from '../../animationen/public/gif.ts';
 import type { Materialien } from '../../animationen/public/materialien.ts';
 import type { Partikel } from '../../animationen/public/partikel.ts';
+import type { Playlist } from '../../animationen/public/playlist.ts';
 import type { TextAnim } from '../../animationen/public/textanim.ts';
 import type { VideoRahmen } from '../../animationen/public/videorahmen.ts';
 import type { Motive } from '../../anlaesse/public/motive.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type { VelmarisOptik } from '../../gaeste/public/optik.klassisch.ts';
 import type { VelmarisI18n } from '../../gaeste/public/sprache.ts';
+import type { Anwesenheit } from '../public/anwesenheit.ts';
 import type { VLPlus } from '../public/booth-plus.ts';
 import type { BoothSprache, BoxLeiste } from '../public/box-leiste.ts';
 import type { MaskenWahl } from './stand.ts';
@@ -41,6 +43,7 @@ interface Bibliotheken {
   VelmarisCountdowns: Countdowns;
   VelmarisTextAnim: TextAnim;
   VelmarisPartikel: Partikel;
+  VelmarisPlaylist: Playlist;
   VelmarisMotive: Motive;
   VelmarisMaterials: Materialien;
   VelmarisGif: GifEncoder;
@@ -53,6 +56,7 @@ interface Bibliotheken {
     setLang(sprache: string): void;
     setStimme(stimme: string): void;
   };
+  VelmarisAnwesenheit: Anwesenheit;
   VelmarisSprachausloeser: { an(ausloesen: () => void): void; aus(): void };
 
   VelmarisHaut: { bild(leinwand: HTMLCanvasElement, staerke: number): unknown };
@@ -67,6 +71,8 @@ interface Bibliotheken {
     GRUPPEN: Record<string, { name: string; rollen: string[] }>;
     laden(): Promise<boolean>;
     bereit(): boolean;
+    /** The distance of the eyes of each face, as a share of the picture. */
+    zaehlen(bild: HTMLVideoElement, breite: number): number[] | null | Promise<number[] | null>;
     live(video: HTMLVideoElement, leinwand: HTMLCanvasElement, wahl: () => MaskenWahl | null): void;
     fuersFoto(
       stift: Stift,

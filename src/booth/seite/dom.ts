@@ -23,6 +23,10 @@ export const gemalt = (): Promise<void> =>
 /** The text of a button beside its icon. */
 const beschriftung = (k: HTMLElement): HTMLElement => k.querySelector('span') ?? k;
 
+let arbeiten = 0;
+/** Whether something runs that a guest has asked for: a picture is being stored or printed. */
+export const arbeitet = (): boolean => arbeiten > 0;
+
 /**
  * Disables a button and says what it does meanwhile, until the work is done. The label that the
  * button had comes back, also when the work fails.
@@ -35,11 +39,13 @@ export async function beschaeftigt<T>(
   const schild = beschriftung(k);
   const vorher = schild.textContent;
   k.disabled = true;
+  arbeiten += 1;
   schild.textContent = text;
   try {
     return await arbeit();
   } finally {
     k.disabled = false;
+    arbeiten -= 1;
     if (schild.textContent === text) schild.textContent = vorher;
   }
 }

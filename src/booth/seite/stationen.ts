@@ -18,6 +18,10 @@ export interface Stationen {
   runde: [];
   /** A guest is done and says goodbye. The start screen comes next. */
   rundeEnde: [];
+  /** The camera's picture has changed by so much since the last look, from 0 to 255. */
+  bewegung: [ausschlag: number];
+  /** Nobody has moved or touched the screen for a while; or somebody is there again. */
+  leerlauf: [leer: boolean];
 }
 
 type Schritt<S extends keyof Stationen> = (...was: Stationen[S]) => unknown;
@@ -27,6 +31,8 @@ const schritte: { [S in keyof Stationen]: Schritt<S>[] } = {
   schirm: [],
   runde: [],
   rundeEnde: [],
+  bewegung: [],
+  leerlauf: [],
 };
 
 export function anStation<S extends keyof Stationen>(station: S, schritt: Schritt<S>): void {

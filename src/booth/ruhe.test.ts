@@ -1,0 +1,170 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { boothprobe } from '../../test/booth.ts';
+import type { SchirmId } from './seite/schirme.ts';
+
+interface Buehne {
+  /** The distances of the eyes that the camera sees, as a share of its picture. */
+  gesichter: number[];
+  /** The grey that fills the camera's picture. */
+  grau: number;
+}
+
+/** In the page: a camera and a face model that the test holds in its hands. */
+function buehneBauen(): void {
+  const buehne: Buehne = { gesichter: [], grau: 0 };
+  const leinwand = Object.assign(document.createElement('canvas'), { width: 64, height: 36 });
+  const stift = leinwand.getContext('2d')!;
+  const strom = leinwand.captureStream(30);
+  const malen = () => {
+    stift.fillStyle = `rgb(${buehne.grau} ${buehne.grau} ${buehne.grau})`;
+    stift.fillRect(0, 0, 64, 36);
+  };
+  Object.assign(window, { buehne, malen });
+  // The page's own clock may stand still, the camera does not.
+  const echt = Reflect.get(window, 'echteUhr') as typeof setInterval;
+  echt(malen, 50);
+  navigator.mediaDevices.getUserMedia = async () => strom;
+  const masken = {
+    laden: async () => true,
+    bereit: () => true,
+    zaehlen: () => buehne.gesichter,
+  };
+  Object.defineProperty(window, 'VelmarisMasken', { get: () => masken, set() {} });
+}
+
+/** In the page: whether the camera's picture has this grey already. */
+function kameraZeigt(grau: number): boolean {
+  const stift = document.createElement('canvas').getContext('2d')!;
+  stift.drawImage(document.querySelector('video')!, 0, 0, 1, 1);
+  return Math.abs(stift.getImageData(0, 0, 1, 1).data[0]! - grau) < 10;
+}
+
+const probe = (async () => {
+  const booth = await boothprobe({
+    async vorab(seite) {
+      await seite.addInitScript(() => {
+        Object.assign(window, { echteUhr: window.setInterval.bind(window) });
+      });
+      await seite.clock.install({ time: new Date('2026-06-20T18:00:00') });
+      await seite.addInitScript(buehneBauen);
+    },
+  });
+  const { seite, fenster } = booth;
+  await seite.waitForFunction(() => document.querySelector('video')!.videoWidth > 0);
+  await seite.clock.pauseAt(new Date('2026-06-20T18:01:00'));
+  return {
+    ...booth,
+    async buehne(neu: Partial<Buehne>) {
+      await seite.evaluate((neu) => void Object.assign(Reflect.get(window, 'buehne'), neu), neu);
+      while (neu.grau !== undefined && !(await seite.evaluate(kameraZeigt, neu.grau)));
+    },
+    vergehen: (sekunden: number) => seite.clock.runFor(sekunden * 1000),
+    jetzt: () => seite.getAttribute('body', 'data-schirm'),
+    zeigen: (id: SchirmId) => fenster.evaluate((f, id) => f.show(id), id),
+    sichtbar: (id: string) => seite.isVisible(`#${id}`),
+  };
+})();
+
+test('a guest who steps up starts the round, and one who leaves ends it', async () => {
+  const { buehne, vergehen, jetzt, einstellen } = await probe;
+  await einstellen({ anwesenheit: { enabled: true, empfindlichkeit: 'hoch' } });
+  await vergehen(1);
+  // Somebody walks past far behind; then comes near, turns away, and comes back.
+  for (const [gesichter, sekunden] of [
+    [[0.03], 3],
+    [[0.06], 1],
+    [[], 1],
+    [[0.06, 0.03], 1],
+  ] as const) {
+    await buehne({ gesichter: [...gesichter] });
+    await vergehen(sekunden);
+    assert.equal(await jetzt(), 'attractScreen', String(gesichter));
+  }
+  await vergehen(1);
+  assert.equal(await jetzt(), 'startScreen');
+  await buehne({ gesichter: [] });
+  await vergehen(18);
+  assert.equal(await jetzt(), 'startScreen');
+  await vergehen(4);
+  assert.equal(await jetzt(), 'attractScreen');
+});
+
+test('without guests the screen goes dark; at night only a touch wakes it', async () => {
+  const { seite, buehne, vergehen, sichtbar, einstellen } = await probe;
+  const nacht = { enabled: true, von: '22:00', bis: '08:00' };
+  await einstellen({
+    anwesenheit: { enabled: true, verzoegerungS: 9, standby: { enabled: true, nachMin: 1, nacht } },
+    playlist: { enabled: true, slides: [{ type: 'text', title: 'Torte um acht' }] },
+  });
+  await vergehen(30);
+  assert.deepEqual([await sichtbar('adOverlay'), await sichtbar('standbyEbene')], [true, false]);
+  await vergehen(40);
+  assert.deepEqual([await sichtbar('adOverlay'), await sichtbar('standbyEbene')], [false, true]);
+  assert.match((await seite.textContent('#standbyUhr')) ?? '', /^18:0\d$/);
+  await buehne({ gesichter: [0.06] });
+  await vergehen(2);
+  assert.equal(await sichtbar('standbyEbene'), false);
+  await buehne({ gesichter: [] });
+
+  await seite.clock.setSystemTime(new Date('2026-06-20T23:30:00'));
+  await vergehen(1);
+  assert.equal(await sichtbar('standbyEbene'), true);
+  await buehne({ gesichter: [0.06] });
+  await vergehen(10);
+  assert.equal(await sichtbar('standbyEbene'), true);
+  await buehne({ gesichter: [] });
+  await seite.mouse.click(300, 300);
+  assert.equal(await sichtbar('standbyEbene'), false);
+  await vergehen(59);
+  assert.equal(await sichtbar('standbyEbene'), false);
+  await vergehen(65);
+  assert.equal(await sichtbar('standbyEbene'), true);
+  await einstellen({ anwesenheit: { enabled: false }, playlist: { enabled: false } });
+  assert.equal(await sichtbar('standbyEbene'), false);
+});
+
+test('a screen that its guest has left goes back to the start, whatever shows', async () => {
+  const { buehne, vergehen, jetzt, zeigen, fenster } = await probe;
+  const schirme: SchirmId[] = ['galleryScreen', 'startScreen', 'consentScreen', 'qrScreen'];
+  for (const schirm of schirme) {
+    await zeigen(schirm);
+    await vergehen(88);
+    assert.equal(await jetzt(), schirm);
+    await vergehen(4);
+    assert.equal(await jetzt(), 'attractScreen', schirm);
+  }
+  // A guest who moves is still there.
+  await zeigen('qrScreen');
+  await vergehen(80);
+  await buehne({ grau: 200 });
+  await vergehen(80);
+  assert.equal(await jetzt(), 'qrScreen');
+  // The operator wants the code to stay.
+  const bleiben = (sekunden: number) =>
+    fenster.evaluate(
+      (f, s) => void Object.assign(f.SETTINGS.teilen, { bleibtSekunden: s }),
+      sekunden,
+    );
+  await bleiben(300);
+  await vergehen(200);
+  assert.equal(await jetzt(), 'qrScreen');
+  await bleiben(0);
+  await vergehen(2);
+  assert.equal(await jetzt(), 'attractScreen');
+});
+
+test('movement before the start screen starts a round, a single flicker does not', async () => {
+  const { buehne, vergehen, jetzt, zeigen, einstellen, fehler } = await probe;
+  await zeigen('attractScreen');
+  await einstellen({ bewegungsstart: { enabled: true, schwelle: 12 } });
+  const bewegen = async (grau: number) => {
+    await buehne({ grau });
+    await vergehen(0.6);
+  };
+  for (const grau of [200, 200, 0, 0]) await bewegen(grau);
+  assert.equal(await jetzt(), 'attractScreen');
+  for (const grau of [200, 0]) await bewegen(grau);
+  assert.equal(await jetzt(), 'startScreen');
+  assert.deepEqual(fehler, []);
+});

@@ -1,0 +1,43 @@
+/**
+ * A guest who walks away leaves no screen standing: the next one must neither print nor throw away a
+ * stranger's photo.
+ */
+import { element } from '../../../seite/bau.ts';
+import { aufnahmeLaeuft } from '../aufnahme.ts';
+import { arbeitet } from '../dom.ts';
+import { istAktiv, rundeEnde, show } from '../schirme.ts';
+import { booth } from '../stand.ts';
+import { anStation } from '../stationen.ts';
+import { stilleMs } from './bewegung.ts';
+
+const GEDULD_S = 90;
+const TAKT_MS = 1000;
+
+/** How long a screen waits for its guest. A time of the operator holds, also a longer one. */
+function geduldMs(): number {
+  const { teilen, anwesenheit } = booth.SETTINGS;
+  if (istAktiv('qrScreen') && Number(teilen?.bleibtSekunden) > 0) return Number.POSITIVE_INFINITY;
+  const eigene = anwesenheit?.enabled ? Number(anwesenheit.zurueckS) || 0 : 0;
+  return Math.max(GEDULD_S, eigene) * 1000;
+}
+
+const ohneGast = (): boolean =>
+  istAktiv('attractScreen') || istAktiv('pausenScreen') || istAktiv('sperrScreen');
+
+/** A recording, an upload, a print or a painting ends first, and its result has its time, too. */
+const laeuftNoch = (): boolean => aufnahmeLaeuft() || arbeitet() || !element('kiWarten').hidden;
+
+let seit = 0;
+anStation('schirm', () => {
+  seit = performance.now();
+});
+
+function pruefen(): void {
+  if (ohneGast()) return;
+  if (laeuftNoch()) seit = performance.now();
+  if (Math.min(stilleMs(), performance.now() - seit) < geduldMs()) return;
+  if (istAktiv('qrScreen')) rundeEnde();
+  else show('attractScreen');
+}
+
+export const weggangBeobachten = (): unknown => setInterval(pruefen, TAKT_MS);

@@ -1,0 +1,30 @@
+/** The operator's slides, over the whole screen while nobody is there. */
+import { element } from '../../../seite/bau.ts';
+import { ersetzbar } from '../../../seite/ersetzbar.ts';
+import { aufnahmeLaeuft } from '../aufnahme.ts';
+import { beiwerk } from '../beiwerk.ts';
+import { booth } from '../stand.ts';
+import { anStation } from '../stationen.ts';
+import { imLeerlauf } from './bewegung.ts';
+
+let lauf: { stop(): void } | undefined;
+
+export const setIdleAds = ersetzbar('setIdleAds', (an: boolean): void => {
+  const { enabled, slides } = booth.SETTINGS.playlist ?? {};
+  const dunkel = element('standbyEbene').classList.contains('an');
+  // Somebody who speaks into the camera sits still.
+  const will = an && enabled && slides?.length > 0 && !dunkel && !aufnahmeLaeuft();
+  const ebene = element('adOverlay');
+  if (will && !lauf) {
+    lauf = beiwerk('VelmarisPlaylist')?.play(ebene, slides);
+    ebene.classList.toggle('an', !!lauf);
+  } else if (!will && lauf) {
+    lauf.stop();
+    lauf = undefined;
+    ebene.classList.remove('an');
+    ebene.replaceChildren();
+  }
+});
+
+anStation('leerlauf', (leer) => setIdleAds(leer));
+anStation('einstellungen', () => setIdleAds(imLeerlauf()));
