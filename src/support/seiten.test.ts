@@ -1,7 +1,12 @@
 import assert from 'node:assert/strict';
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { test } from 'node:test';
 import express from 'express';
+import { testbild } from '../../test/bilder.ts';
+import { tempordner, testbox } from '../../test/box.ts';
 import { neueSeite, seitenServer } from '../../test/browser.ts';
+import { zentrale } from '../../test/zentrale/dienst.ts';
 
 test('a page tells each of its errors once, and nothing that is none', async () => {
   const berichte: { art: string; text: string; ort: string; seite: string; schritte: string[] }[] =
@@ -43,4 +48,76 @@ test('a page tells each of its errors once, and nothing that is none', async () 
   assert.equal(skript?.seite, '/seite12');
   assert.deepEqual([skript?.schritte.length, skript?.schritte[0]], [10, 'Seite /seite3']);
   assert.equal(new Set(berichte.map(({ text }) => text)).size, 20);
+});
+
+test('after a crash, the operator reports it from any page, with or without a network', async (t) => {
+  const z = await zentrale();
+  t.after(z.beenden);
+  const ordner = tempordner();
+  mkdirSync(join(ordner, 'config'));
+  const anlaeufe = [{ zeit: Date.now() - 60_000, art: 'programm', grund: 'Speicher' }];
+  writeFileSync(join(ordner, 'config', 'wiederanlauf.json'), JSON.stringify({ anlaeufe }));
+  const melden = { url: `${z.basis}/api/box/melden`, key: 'probe' };
+  const b = await testbox({ ordner, settings: { melden } });
+  const { seite, fehler } = await neueSeite();
+  await seite.addInitScript(() => {
+    const artikel = [
+      { q: 'Drucker druckt nicht', a: 'Papier prüfen.' },
+      { q: 'Kamera bleibt schwarz', a: 'Kabel prüfen.' },
+    ];
+    Object.assign(window, { vlHilfe: [{ artikel }] });
+  });
+  await seite.goto(`${b.basis}/cockpit.html`);
+  const band = seite.locator('.vlp-absturz');
+  await band.getByRole('button', { name: 'Melden' }).click();
+
+  const dialog = seite.getByRole('dialog');
+  const text = dialog.getByLabel('Was ist passiert?');
+  const kontakt = dialog.getByLabel('E-Mail für die Antwort');
+  const absenden = dialog.getByRole('button', { name: 'Senden' });
+  const status = dialog.locator('.vlp-status');
+  const sagt = (worte: string) => status.filter({ hasText: worte }).waitFor();
+  assert.match(await text.inputValue(), /^Die Box ist abgestürzt und hat neu gestartet \(/);
+  await kontakt.fill('@post.example');
+  await absenden.click();
+  await sagt('Bitte eine E-Mail-Adresse für die Antwort angeben.');
+  assert.equal(z.tickets.length, 0);
+
+  await text.fill('Der Drucker spinnt');
+  await dialog.getByText('Drucker druckt nicht').waitFor();
+  assert.equal(await dialog.locator('details').count(), 1);
+
+  await kontakt.fill('a@post.example');
+  const foto = {
+    name: 'x.jpg',
+    mimeType: 'image/jpeg',
+    buffer: await testbild('jpeg', { breite: 4000, hoehe: 3000 }),
+  };
+  await dialog.locator('input[type=file]').setInputFiles(foto);
+  const daumen = dialog.getByAltText('Angehängtes Bildschirmfoto');
+  const groesse = await daumen.evaluate((bild: HTMLImageElement) =>
+    bild.decode().then(() => [bild.naturalWidth, bild.naturalHeight]),
+  );
+  assert.deepEqual(groesse, [1280, 960]);
+  await absenden.click();
+  await sagt(`Angekommen. Vorgang ${z.tickets[0]?.id ?? 'T-'}`);
+  const { kategorie, bild } = z.tickets[0]!.meldung;
+  assert.deepEqual([kategorie, String(bild).slice(0, 15)], ['absturz', 'data:image/jpeg']);
+
+  z.laune = 'nichts';
+  await text.fill('Noch etwas');
+  await absenden.click();
+  await sagt('Kein Netz: Die Meldung liegt sicher auf der Box');
+  await dialog.getByRole('tab', { name: 'Meine Meldungen' }).click();
+  await dialog.getByText('wartet auf Netz').waitFor();
+  await dialog.getByText('nicht abrufbar').waitFor();
+  await seite.keyboard.press('Escape');
+  await dialog.waitFor({ state: 'hidden' });
+
+  await seite.reload();
+  await seite.getByRole('button', { name: 'Problem melden' }).waitFor();
+  await seite.keyboard.press('Control+Shift+F');
+  await dialog.waitFor();
+  assert.equal(await band.count(), 0, 'seen once is enough');
+  assert.deepEqual(fehler, []);
 });

@@ -1,12 +1,7 @@
 import type { Box } from '../box.ts';
 import { alsSatz } from '../gemeinsam/pruefen.ts';
+import type { Absturz } from './gemeinsam/meldung.ts';
 import { jsonVon } from './platte.ts';
-
-interface Absturz {
-  zeit: number;
-  grund: string;
-  gesehen: boolean;
-}
 
 /** What the support side remembers from one start to the next. */
 export interface Supportstand {

@@ -8,7 +8,40 @@ export const KATEGORIEN = {
   idee: 'Idee oder Wunsch',
   anderes: 'Sonstiges',
 } as const;
-export type Kategorie = keyof typeof KATEGORIEN;
 
 export const TEXT_HOECHSTENS = 3000;
 export const KONTAKT_HOECHSTENS = 120;
+
+export interface Absturz {
+  zeit: number;
+  grund: string;
+  gesehen: boolean;
+}
+
+/** What the pages are told of the support side, as far as the report dialog reads it. */
+export interface Supportauskunft {
+  fehlerMelden: boolean;
+  /** The last crash, until somebody has seen it. */
+  absturz: Absturz | null;
+  kategorien: Record<string, string>;
+}
+
+/** A report that arrived, with what the central service says of it now. */
+export interface Vorgang {
+  id: string;
+  betreff: string;
+  zeit: number;
+  /** `null` while the central service cannot be asked. */
+  status: string | null;
+  aktualisiert?: unknown;
+  /** How many answers of the support it has. */
+  antworten?: number;
+  letzteAntwort?: string;
+  link?: string;
+}
+
+export interface Vorgaenge {
+  meldungen: Vorgang[];
+  /** Reports that still wait for a network. */
+  wartend: { betreff: string; zeit: number }[];
+}

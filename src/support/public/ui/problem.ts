@@ -1,0 +1,145 @@
+/**
+ * "Problem melden" on the operator's pages: a dialog for a new report and the answers to earlier
+ * ones, and a quiet word after a crash. Guests see nothing of it.
+ */
+import { VLSymbol } from '../../../cockpit/seite/symbole.ts';
+import { bau } from '../../../seite/bau.ts';
+import { bewegungRuht } from '../../../seite/leinwand.ts';
+import { holen, senden } from '../../../seite/netz.ts';
+import { reiterMarkieren, reiterTasten } from '../../../seite/reiterleiste.ts';
+import { stilEinmal } from '../../../seite/zierde.ts';
+import type { Absturz, Supportauskunft } from '../../gemeinsam/meldung.ts';
+import { meldeformular } from '../../seite/formular.ts';
+import stil from '../../seite/problem.css' with { type: 'text' };
+import { vorgangsliste, zeitpunkt } from '../../seite/vorgaenge.ts';
+
+const ABBLENDEN_MS = 140;
+
+let auskunft: Promise<Supportauskunft | null> | undefined;
+
+/** What the box says of its support side; asked once, and again after a failure. */
+function stand(): Promise<Supportauskunft | null> {
+  auskunft ??= holen<Supportauskunft>('/api/support/stand').then((antwort) => {
+    if (!antwort) auskunft = undefined;
+    return antwort;
+  });
+  return auskunft;
+}
+
+async function abblenden(element: HTMLElement, ms: number) {
+  if (!bewegungRuht()) await element.animate({ opacity: 0 }, { duration: ms }).finished;
+}
+
+function dialogBauen() {
+  const neu = meldeformular();
+  const liste = vorgangsliste();
+  const tafeln = [
+    bau('div', { role: 'tabpanel', id: 'vlp-neu' }, neu.formular),
+    bau('div', { role: 'tabpanel', id: 'vlp-meine' }, ...liste.teile),
+  ];
+  const knoepfe = ['Neue Meldung', 'Meine Meldungen'].map((name, i) =>
+    bau('button', { type: 'button', role: 'tab', 'aria-controls': tafeln[i]!.id }, name),
+  );
+  const zeigen = (n: number) => {
+    reiterMarkieren(knoepfe, n);
+    for (const [i, tafel] of tafeln.entries()) tafel.hidden = i !== n;
+    if (n === 1) liste.laden();
+  };
+  knoepfe.forEach((knopf, n) => {
+    knopf.addEventListener('click', () => zeigen(n));
+  });
+  reiterTasten(knoepfe, zeigen);
+
+  const zu = bau(
+    'button',
+    { type: 'button', class: 'knopf knopf--still knopf--symbol', 'aria-label': 'Schließen' },
+    '×',
+  );
+  const dialog = bau(
+    'dialog',
+    { class: 'vlp-dialog', 'aria-labelledby': 'vlp-titel' },
+    bau('header', {}, bau('h2', { id: 'vlp-titel' }, 'Problem melden'), zu),
+    bau('div', { class: 'reiter', role: 'tablist', 'aria-label': 'Problem melden' }, ...knoepfe),
+    ...tafeln,
+  );
+  const schliessen = async () => {
+    await abblenden(dialog, ABBLENDEN_MS);
+    dialog.close();
+  };
+  zu.addEventListener('click', schliessen);
+  dialog.addEventListener('cancel', (e) => {
+    e.preventDefault();
+    schliessen();
+  });
+  // Only a press that began beside the dialog counts, not the end of a drag over a text.
+  dialog.addEventListener('mousedown', (e) => {
+    if (e.target === dialog) dialog.addEventListener('mouseup', danebenGedrueckt, { once: true });
+  });
+  const danebenGedrueckt = (e: MouseEvent) => {
+    if (e.target === dialog) schliessen();
+  };
+
+  stilEinmal('vlp-stil', stil);
+  document.body.append(dialog);
+  return { dialog, neu, zeigen };
+}
+
+let gebaut: ReturnType<typeof dialogBauen> | undefined;
+
+async function oeffnen(kategorie = '', text = ''): Promise<void> {
+  const [support, konto] = await Promise.all([stand(), holen<{ email?: string }>('/api/konto')]);
+  gebaut ??= dialogBauen();
+  const { dialog, neu, zeigen } = gebaut;
+  neu.vorbereiten(support, { email: konto?.email, wunsch: kategorie, vorgabe: text });
+  zeigen(0);
+  if (!dialog.open) dialog.showModal();
+  setTimeout(neu.fokus, 30);
+}
+
+/** After a crash, until somebody has seen it. */
+function absturzZeigen({ zeit }: Absturz) {
+  const knopf = (name: string, tun?: () => void) => {
+    const k = bau('button', { type: 'button', class: 'knopf knopf--umriss' }, name);
+    k.addEventListener('click', async () => {
+      senden('/api/support/absturz-gesehen', 'POST', {}).catch(() => {});
+      tun?.();
+      await abblenden(band, 200);
+      band.remove();
+    });
+    return k;
+  };
+  const wann = zeitpunkt(zeit);
+  const vorgabe = `Die Box ist abgestürzt und hat neu gestartet (${wann}). Vorher habe ich: `;
+  const band = bau(
+    'div',
+    { class: 'hinweis hinweis--warn vlp-absturz', role: 'status' },
+    VLSymbol('update'),
+    bau(
+      'p',
+      {},
+      bau('b', {}, 'Velmaris wurde nach einem Absturz neu gestartet.'),
+      ` ${wann}. Läuft wieder. Magst du es melden?`,
+    ),
+    bau(
+      'span',
+      { class: 'knoepfe' },
+      knopf('Melden', () => oeffnen('absturz', vorgabe)),
+      knopf('Schließen'),
+    ),
+  );
+  stilEinmal('vlp-stil', stil);
+  (document.querySelector('main') ?? document.body).prepend(band);
+}
+
+if (!window.VLProblem) {
+  const VLProblem = { oeffnen, stand };
+  window.VLProblem = VLProblem;
+  window.addEventListener('keydown', (e) => {
+    if (!(e.ctrlKey || e.metaKey) || !e.shiftKey || e.key.toLowerCase() !== 'f') return;
+    e.preventDefault();
+    oeffnen();
+  });
+  stand().then((support) => {
+    if (support?.absturz) absturzZeigen(support.absturz);
+  });
+}
