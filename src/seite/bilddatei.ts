@@ -1,7 +1,7 @@
 import { leinwand } from './leinwand.ts';
 
-/** A picture that somebody chose, as a data address; its longer side is scaled down to `kante`. */
-export async function bildLesen(datei: Blob, kante = 1600): Promise<string> {
+/** A picture that somebody chose, drawn anew; its longer side is scaled down to `kante`. */
+export async function bildZeichnen(datei: Blob, kante: number): Promise<HTMLCanvasElement> {
   const bild = await createImageBitmap(datei).catch(() => {
     throw new Error('dieses Format kennt der Browser nicht.');
   });
@@ -13,6 +13,12 @@ export async function bildLesen(datei: Blob, kante = 1600): Promise<string> {
   stift.imageSmoothingQuality = 'high';
   stift.drawImage(bild, 0, 0, flaeche.width, flaeche.height);
   bild.close();
+  return flaeche;
+}
+
+/** The same as a data address. */
+export async function bildLesen(datei: Blob, kante = 1600): Promise<string> {
+  const flaeche = await bildZeichnen(datei, kante);
   // Only these may be transparent.
   return /png|webp|svg|gif/.test(datei.type)
     ? flaeche.toDataURL('image/png')

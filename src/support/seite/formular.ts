@@ -1,9 +1,10 @@
-import { schalterzeile, wahl } from '../../cockpit/public/ui/konsole.ts';
-import { bau } from '../../seite/bau.ts';
+import { html, nothing, render } from 'lit-html';
+import { feld } from '../../cockpit/seite/felder.ts';
+import { danach } from '../../seite/bereit.ts';
 import { grundVon, senden } from '../../seite/netz.ts';
 import { KONTAKT_HOECHSTENS, type Supportauskunft, TEXT_HOECHSTENS } from '../gemeinsam/meldung.ts';
-import { verkleinert } from './bildschirmfoto.ts';
-import { hilfeartikel, passende } from './hilfe.ts';
+import { bildschirmfoto } from './bildschirmfoto.ts';
+import { type Artikel, hilfeartikel, passende } from './hilfe.ts';
 
 interface Antwort {
   wartet?: boolean;
@@ -12,236 +13,225 @@ interface Antwort {
 }
 
 const TIPPPAUSE_MS = 300;
-
-const link = (text: string, tun: () => void) => {
-  const knopf = bau('button', { type: 'button', class: 'vlp-link' }, text);
-  knopf.addEventListener('click', tun);
-  return knopf;
-};
-
-function ankreuz(text: string, an = false) {
-  const kasten = bau('input', { type: 'checkbox', checked: an });
-  return { kasten, zeile: bau('label', { class: 'ankreuz' }, kasten, text) };
-}
+const KLEINGEDRUCKTES =
+  'Bildschirmfoto: auch mit Strg+V einfügen. Nur die Bedienoberfläche, keine Gästefotos. Das Protokoll enthält keine Fotos, Namen oder Schlüssel.';
+const WARTET =
+  'Kein Netz: Die Meldung liegt sicher auf der Box und geht raus, sobald sie online ist.';
 
 /** A new report, from its first word to the answer of the central service. */
-export function meldeformular() {
+export function meldeformular(ort: HTMLElement) {
+  const m = {
+    kategorie: 'anderes',
+    text: '',
+    kontakt: '',
+    dringend: false,
+    protokoll: true,
+    bild: '',
+  };
   let kategorien: Record<string, string> = { anderes: 'Sonstiges' };
-  let kategorie = 'anderes';
-  let bild = '';
+  let fehlerMelden = false;
+  let vorschlaege: Artikel[] = [];
+  /** What would go with the report; `null` while nobody asked to see it. */
+  let vorschau: string | null = null;
+  let status: { text: string; gut?: boolean; link?: string } = { text: '' };
+  let unterwegs = false;
 
-  const chips = bau('div');
-  function kategorieWaehlen(neu: string) {
-    kategorie = neu;
-    const waehlen = (gewaehlt: string) => {
-      kategorie = gewaehlt;
+  function setzen(neu: Partial<typeof m>) {
+    Object.assign(m, neu);
+    zeichnen();
+  }
+  function sagen(text: string, gut = false, link = '') {
+    status = { text, gut, link };
+    zeichnen();
+  }
+
+  function tippen(text: string) {
+    setzen({ text });
+    danach(ort, TIPPPAUSE_MS, async () => {
+      vorschlaege = passende(await hilfeartikel(), m.text);
+      zeichnen();
+    });
+  }
+
+  async function vorschauWechseln() {
+    const zeigen = (text: string | null) => {
+      vorschau = text;
+      zeichnen();
     };
-    chips.replaceChildren(wahl(Object.entries(kategorien), neu, waehlen, 'Worum geht es?'));
+    if (vorschau !== null) return zeigen(null);
+    zeigen('Lädt …');
+    const antwort = await fetch('/api/support/vorschau', { cache: 'no-store' }).catch(() => null);
+    zeigen(antwort?.ok ? await antwort.text() : 'Vorschau nicht abrufbar.');
   }
 
-  const status = bau('p', { class: 'vlp-status', role: 'status', hidden: true });
-  function melden(text: string, gut = false, mehr?: Node) {
-    status.hidden = !text;
-    status.classList.toggle('gut', gut);
-    status.replaceChildren(text, ...(mehr ? [mehr] : []));
-  }
-
-  const text = bau('textarea', {
-    rows: 4,
-    maxlength: TEXT_HOECHSTENS,
-    placeholder: 'Was hast du gemacht, was ist passiert, was hast du erwartet?',
-  });
-  const vorschlaege = bau('div', { class: 'vlp-hilfe', hidden: true });
-  async function vorschlagen() {
-    const treffer = passende(await hilfeartikel(), text.value);
-    vorschlaege.hidden = treffer.length === 0;
-    vorschlaege.replaceChildren(
-      bau('b', {}, 'Vielleicht hilft das sofort:'),
-      ...treffer.map(({ q, a }) => bau('details', {}, bau('summary', {}, q), bau('p', {}, a))),
-    );
-  }
-  let uhr: ReturnType<typeof setTimeout>;
-  text.addEventListener('input', () => {
-    clearTimeout(uhr);
-    uhr = setTimeout(vorschlagen, TIPPPAUSE_MS);
-  });
-
-  const kontakt = bau('input', {
-    type: 'email',
-    maxlength: KONTAKT_HOECHSTENS,
-    autocomplete: 'email',
-  });
-  const dringend = ankreuz('Event läuft gerade');
-  const protokoll = ankreuz('Fehlerprotokoll anhängen', true);
-
-  const vorschau = bau('pre', { class: 'vlp-vorschau', tabindex: 0, hidden: true });
-  async function vorschauZeigen() {
-    vorschau.hidden = !vorschau.hidden;
-    if (vorschau.hidden) return;
-    vorschau.textContent = 'Lädt …';
+  async function bildNehmen(datei: File | undefined) {
+    if (!datei) return;
     try {
-      const antwort = await fetch('/api/support/vorschau', { cache: 'no-store' });
-      if (!antwort.ok) throw new Error();
-      vorschau.textContent = await antwort.text();
-    } catch {
-      vorschau.textContent = 'Vorschau nicht abrufbar.';
-    }
-  }
-
-  const datei = bau('input', { type: 'file', accept: 'image/*', hidden: true });
-  const bildplatz = bau('span', { class: 'vlp-bild' });
-  function bildSetzen(neu: string) {
-    bild = neu;
-    bildplatz.replaceChildren(
-      ...(bild
-        ? [
-            bau('img', { src: bild, alt: 'Angehängtes Bildschirmfoto' }),
-            link('entfernen', () => bildSetzen('')),
-          ]
-        : [link('Bildschirmfoto anhängen', () => datei.click())]),
-    );
-  }
-  async function bildNehmen(neu: File) {
-    try {
-      bildSetzen(await verkleinert(neu));
-      melden('');
+      setzen({ bild: await bildschirmfoto(datei) });
+      sagen('');
     } catch (fehler) {
-      melden((fehler as Error).message);
+      sagen((fehler as Error).message);
     }
   }
-  datei.addEventListener('change', () => {
-    const [gewaehlt] = datei.files ?? [];
-    if (gewaehlt) bildNehmen(gewaehlt);
-    datei.value = '';
-  });
-
-  const schalter = bau('div');
-  function schalterZeigen(an: boolean) {
-    const zeile = schalterzeile(
-      'Fehler automatisch melden',
-      'Nur Zähler und Fehlertexte, ohne Fotos und Namen. Hilft uns, uns zu melden, bevor du anrufst.',
-      an,
-      async (fehlerMelden) => {
-        try {
-          await senden('/api/support/einstellung', 'PUT', { fehlerMelden });
-          const ja = 'Fehler werden ab jetzt mit dem Puls an velmaris gemeldet.';
-          melden(fehlerMelden ? ja : 'Automatisches Melden ist aus.', true);
-        } catch (fehler) {
-          schalterZeigen(!fehlerMelden);
-          melden(`Nicht gespeichert: ${grundVon(fehler)}`);
-        }
-      },
-    );
-    schalter.replaceChildren(zeile);
+  function einfuegen(e: ClipboardEvent) {
+    const bild = [...(e.clipboardData?.files ?? [])].find(({ type }) => type.startsWith('image/'));
+    if (bild) e.preventDefault();
+    bildNehmen(bild);
   }
 
-  const absenden = bau('button', { class: 'knopf knopf--haupt' }, 'Senden');
+  async function einwilligen(neu: boolean) {
+    fehlerMelden = neu;
+    zeichnen();
+    try {
+      await senden('/api/support/einstellung', 'PUT', { fehlerMelden: neu });
+      const an = 'Fehler werden ab jetzt mit dem Puls an velmaris gemeldet.';
+      sagen(neu ? an : 'Automatisches Melden ist aus.', true);
+    } catch (fehler) {
+      fehlerMelden = !neu;
+      sagen(`Nicht gespeichert: ${grundVon(fehler)}`);
+    }
+  }
 
-  function fehlt(): [feld: HTMLElement, text: string] | undefined {
-    if (!text.value.trim()) return [text, 'Bitte kurz beschreiben, was passiert ist.'];
-    if (kontakt.value.trim().indexOf('@') < 1) {
-      return [kontakt, 'Bitte eine E-Mail-Adresse für die Antwort angeben.'];
+  function fehlt(): [feld: string, text: string] | undefined {
+    if (!m.text.trim()) return ['textarea', 'Bitte kurz beschreiben, was passiert ist.'];
+    if (m.kontakt.trim().indexOf('@') < 1) {
+      return ['[type=email]', 'Bitte eine E-Mail-Adresse für die Antwort angeben.'];
     }
     return undefined;
   }
 
-  async function abschicken() {
+  async function abschicken(e: Event) {
+    e.preventDefault();
     const luecke = fehlt();
     if (luecke) {
-      melden(luecke[1]);
-      luecke[0].focus();
+      sagen(luecke[1]);
+      ort.querySelector<HTMLElement>(luecke[0])?.focus();
       return;
     }
-    absenden.disabled = true;
-    melden('Wird gesendet …');
+    unterwegs = true;
+    sagen('Wird gesendet …');
+    const meldung = { ...m, text: m.text.trim(), kontakt: m.kontakt.trim() };
     try {
-      const antwort = await senden<Antwort>('/api/support/melden', 'POST', {
-        kategorie,
-        text: text.value.trim(),
-        kontakt: kontakt.value.trim(),
-        dringend: dringend.kasten.checked,
-        protokoll: protokoll.kasten.checked,
-        bild,
-      });
-      text.value = '';
-      bildSetzen('');
-      vorschlaege.hidden = true;
-      angekommen(antwort);
+      const { wartet, id, link } = await senden<Antwort>('/api/support/melden', 'POST', meldung);
+      Object.assign(m, { text: '', bild: '' });
+      vorschlaege = [];
+      const da = `Angekommen. Vorgang ${id}. Die Antwort steht unter „Meine Meldungen“.`;
+      sagen(wartet ? WARTET : da, true, link);
     } catch (fehler) {
-      melden(`Nicht gesendet: ${grundVon(fehler)}`);
+      sagen(`Nicht gesendet: ${grundVon(fehler)}`);
     }
-    absenden.disabled = false;
+    unterwegs = false;
+    zeichnen();
   }
 
-  function angekommen({ wartet, id, link: href }: Antwort) {
-    if (wartet) {
-      const wo = 'Die Meldung liegt sicher auf der Box und geht raus, sobald sie online ist.';
-      melden(`Kein Netz: ${wo}`, true);
-      return;
-    }
-    const verlauf = bau('a', { href, target: '_blank', rel: 'noopener' }, 'Verlauf ansehen');
-    melden(`Angekommen. Vorgang ${id}. Die Antwort steht unter „Meine Meldungen“. `, true, verlauf);
+  const ankreuz = (name: 'dringend' | 'protokoll', text: string) => html`
+    <label class="ankreuz"><input type="checkbox" .checked=${m[name]}
+      @change=${(e: Event) => setzen({ [name]: (e.target as HTMLInputElement).checked })}>${text}</label>`;
+
+  const link = (text: string, tun: () => void) =>
+    html`<button type="button" class="vlp-link" @click=${tun}>${text}</button>`;
+
+  const bildteil = () =>
+    m.bild
+      ? html`<img src=${m.bild} alt="Angehängtes Bildschirmfoto">
+          ${link('entfernen', () => setzen({ bild: '' }))}`
+      : link('Bildschirmfoto anhängen', () =>
+          ort.querySelector<HTMLElement>('[type=file]')?.click(),
+        );
+
+  function dateiGewaehlt({ target }: Event) {
+    const eingabe = target as HTMLInputElement;
+    bildNehmen(eingabe.files?.[0]);
+    eingabe.value = '';
   }
 
-  const feld = (name: string, eingabe: HTMLElement) =>
-    bau('label', { class: 'feld' }, bau('span', {}, name), eingabe);
-  const formular = bau(
-    'form',
-    { class: 'vlp-formular', novalidate: true },
-    bau('div', { class: 'feld' }, bau('b', {}, 'Worum geht es?'), chips),
-    feld('Was ist passiert?', text),
-    vorschlaege,
-    feld('E-Mail für die Antwort', kontakt),
-    dringend.zeile,
-    bau(
-      'div',
-      { class: 'vlp-anhang' },
-      protokoll.zeile,
-      link('Was wird gesendet?', vorschauZeigen),
-      bildplatz,
-      datei,
-    ),
-    vorschau,
-    bau(
-      'small',
-      { class: 'leise' },
-      'Bildschirmfoto: auch mit Strg+V einfügen. Nur die Bedienoberfläche, keine Gästefotos. Das Protokoll enthält keine Fotos, Namen oder Schlüssel.',
-    ),
-    bau('div', { class: 'vlp-fuss' }, schalter, status, absenden),
-  );
-  formular.addEventListener('submit', (e) => {
-    e.preventDefault();
-    abschicken();
-  });
-  formular.addEventListener('paste', (e) => {
-    const eingefuegt = [...(e.clipboardData?.files ?? [])].find((f) => f.type.startsWith('image/'));
-    if (!eingefuegt) return;
-    e.preventDefault();
-    bildNehmen(eingefuegt);
-  });
-  bildSetzen('');
-  kategorieWaehlen(kategorie);
+  const zeichnen = () =>
+    render(
+      html`<form class="vlp-formular" novalidate @submit=${abschicken} @paste=${einfuegen}>
+        <div class="feld" role="group" aria-label="Worum geht es?">
+          <b>Worum geht es?</b>
+          <span class="k-wahl">${Object.entries(kategorien).map(
+            ([kategorie, name]) => html`
+              <button type="button" aria-pressed=${kategorie === m.kategorie ? 'true' : 'false'}
+                @click=${() => setzen({ kategorie })}>${name}</button>`,
+          )}</span>
+        </div>
+        ${feld(
+          {
+            art: 'text',
+            titel: 'Was ist passiert?',
+            zeilen: 4,
+            laenge: TEXT_HOECHSTENS,
+            beispiel: 'Was hast du gemacht, was ist passiert, was hast du erwartet?',
+          },
+          m.text,
+          (text) => tippen(String(text)),
+        )}
+        ${
+          vorschlaege.length > 0
+            ? html`<div class="vlp-hilfe"><b>Vielleicht hilft das sofort:</b>${vorschlaege.map(
+                ({ q, a }) => html`<details><summary>${q}</summary><p>${a}</p></details>`,
+              )}</div>`
+            : nothing
+        }
+        ${feld(
+          {
+            art: 'text',
+            titel: 'E-Mail für die Antwort',
+            typ: 'email',
+            laenge: KONTAKT_HOECHSTENS,
+          },
+          m.kontakt,
+          (kontakt) => setzen({ kontakt: String(kontakt) }),
+        )}
+        ${ankreuz('dringend', 'Event läuft gerade')}
+        <div class="vlp-anhang">
+          ${ankreuz('protokoll', 'Fehlerprotokoll anhängen')}
+          ${link('Was wird gesendet?', vorschauWechseln)}
+          ${bildteil()}
+          <input type="file" accept="image/*" hidden @change=${dateiGewaehlt}>
+        </div>
+        ${vorschau === null ? nothing : html`<pre class="vlp-vorschau" tabindex="0">${vorschau}</pre>`}
+        <small class="leise">${KLEINGEDRUCKTES}</small>
+        <div class="vlp-fuss">
+          ${feld(
+            {
+              art: 'schalter',
+              titel: 'Fehler automatisch melden',
+              hilfe:
+                'Nur Zähler und Fehlertexte, ohne Fotos und Namen. Hilft uns, uns zu melden, bevor du anrufst.',
+            },
+            fehlerMelden,
+            (an) => einwilligen(an === true),
+          )}
+          <p class="vlp-status ${status.gut ? 'gut' : ''}" role="status" ?hidden=${!status.text}>
+            ${status.text}
+            ${status.link ? html`<a href=${status.link} target="_blank" rel="noopener">Verlauf ansehen</a>` : nothing}
+          </p>
+          <button class="knopf knopf--haupt" ?disabled=${unterwegs}>Senden</button>
+        </div>
+      </form>`,
+      ort,
+    );
 
   return {
-    formular,
-    /** Makes it ready for another look: fields that the operator filled stay as they are. */
+    /** Makes it ready for another look: what the operator has written stays. */
     vorbereiten(
       auskunft: Supportauskunft | null,
       {
         email = '',
-        wunsch = '',
-        vorgabe = '',
-      }: { email?: string; wunsch?: string; vorgabe?: string },
+        kategorie = '',
+        text = '',
+      }: { email?: string; kategorie?: string; text?: string },
     ) {
-      if (auskunft) kategorien = auskunft.kategorien;
+      if (auskunft) ({ kategorien, fehlerMelden } = auskunft);
       const [erste = 'anderes'] = Object.keys(kategorien);
-      const bisher = kategorie in kategorien && text.value ? kategorie : erste;
-      kategorieWaehlen(wunsch in kategorien ? wunsch : bisher);
-      kontakt.value ||= email;
-      text.value ||= vorgabe;
-      schalterZeigen(auskunft?.fehlerMelden === true);
-      melden('');
+      if (kategorie in kategorien) m.kategorie = kategorie;
+      else if (!m.text) m.kategorie = erste;
+      m.kontakt ||= email;
+      m.text ||= text;
+      sagen('');
     },
-    fokus: () => text.focus(),
+    fokus: () => ort.querySelector('textarea')?.focus(),
   };
 }

@@ -1,7 +1,7 @@
 import { alsKennung } from '../../gemeinsam/pruefen.ts';
 import { bau } from '../../seite/bau.ts';
 
-interface Artikel {
+export interface Artikel {
   q: string;
   a: string;
 }

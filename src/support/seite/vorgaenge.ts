@@ -1,5 +1,5 @@
+import { html, nothing, render } from 'lit-html';
 import { zustand } from '../../cockpit/public/ui/konsole.ts';
-import { bau } from '../../seite/bau.ts';
 import { holen } from '../../seite/netz.ts';
 import type { Vorgaenge, Vorgang } from '../gemeinsam/meldung.ts';
 
@@ -15,51 +15,33 @@ const STATUS: Record<string, [art: string, text: string]> = {
 export const zeitpunkt = (zeit: number) =>
   new Date(zeit).toLocaleString('de-DE', { dateStyle: 'short', timeStyle: 'short' });
 
-function stand(status: string | null) {
-  if (status === null) return zustand('aus', 'nicht abrufbar');
-  const [art, text] = STATUS[status] ?? ['aus', status];
-  return zustand(art, text);
+const antwortzahl = (zahl: number) => (zahl === 1 ? ' · 1 Antwort' : ` · ${zahl} Antworten`);
+
+const wartender = ({ betreff, zeit }: Vorgaenge['wartend'][number]) => html`
+  <li>${zustand('warn', 'wartet auf Netz')}<b>${betreff}</b><small>${zeitpunkt(zeit)}</small></li>`;
+
+function gesendeter({ id, betreff, zeit, status, antworten, letzteAntwort, link }: Vorgang) {
+  const [art, text] =
+    status === null ? ['aus', 'nicht abrufbar'] : (STATUS[status] ?? ['', status]);
+  return html`<li>
+    ${zustand(art, text)}
+    <b>${id} · ${betreff}</b>
+    <small>${zeitpunkt(zeit)}${antworten ? antwortzahl(antworten) : ''}</small>
+    ${letzteAntwort ? html`<p>${letzteAntwort}</p>` : nothing}
+    ${link ? html`<a href=${link} target="_blank" rel="noopener">Verlauf</a>` : nothing}
+  </li>`;
 }
 
-function eintrag({ id, betreff, zeit, status, antworten = 0, letzteAntwort, link }: Vorgang) {
-  const zahl = antworten === 1 ? ' · 1 Antwort' : ` · ${antworten} Antworten`;
-  return bau(
-    'li',
-    {},
-    stand(status),
-    bau('b', {}, `${id} · ${betreff}`),
-    bau('small', {}, zeitpunkt(zeit) + (antworten > 0 ? zahl : '')),
-    letzteAntwort ? bau('p', {}, letzteAntwort) : null,
-    link ? bau('a', { href: link, target: '_blank', rel: 'noopener' }, 'Verlauf') : null,
-  );
-}
-
-/** The operator's own reports, with their answers; read anew each time it is shown. */
-export function vorgangsliste() {
-  const liste = bau('ul', { class: 'vlp-vorgaenge' });
-  const hinweis = bau('p', { class: 'leise', role: 'status' });
-
-  async function laden() {
-    hinweis.textContent = 'Lädt …';
-    const antwort = await holen<Vorgaenge>('/api/support/meldungen');
-    if (!antwort) {
-      hinweis.textContent = 'Die Meldungen lassen sich gerade nicht abrufen.';
-      return;
-    }
-    const { meldungen, wartend } = antwort;
-    liste.replaceChildren(
-      ...wartend.map(({ betreff, zeit }) =>
-        bau(
-          'li',
-          {},
-          zustand('warn', 'wartet auf Netz'),
-          bau('b', {}, betreff),
-          bau('small', {}, zeitpunkt(zeit)),
-        ),
-      ),
-      ...meldungen.map(eintrag),
-    );
-    hinweis.textContent = liste.children.length > 0 ? '' : 'Noch keine Meldung von dieser Box.';
+/** Draws the operator's own reports with their answers, read anew each time. */
+export async function vorgaengeZeigen(ort: HTMLElement): Promise<void> {
+  const hinweis = (text: string) => render(html`<p class="leise" role="status">${text}</p>`, ort);
+  hinweis('Lädt …');
+  const antwort = await holen<Vorgaenge>('/api/support/meldungen');
+  if (!antwort) return void hinweis('Die Meldungen lassen sich gerade nicht abrufen.');
+  const { meldungen, wartend } = antwort;
+  if (meldungen.length + wartend.length === 0) {
+    return void hinweis('Noch keine Meldung von dieser Box.');
   }
-  return { teile: [liste, hinweis], laden };
+  const eintraege = [...wartend.map(wartender), ...meldungen.map(gesendeter)];
+  render(html`<ul class="vlp-vorgaenge">${eintraege}</ul>`, ort);
 }

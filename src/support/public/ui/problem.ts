@@ -2,16 +2,16 @@
  * "Problem melden" on the operator's pages: a dialog for a new report and the answers to earlier
  * ones, and a quiet word after a crash. Guests see nothing of it.
  */
-import { VLSymbol } from '../../../cockpit/seite/symbole.ts';
+import { zeichen } from '../../../cockpit/seite/symbole.ts';
 import { bau } from '../../../seite/bau.ts';
 import { bewegungRuht } from '../../../seite/leinwand.ts';
 import { holen, senden } from '../../../seite/netz.ts';
-import { reiterMarkieren, reiterTasten } from '../../../seite/reiterleiste.ts';
+import { nurTafel, reiterVerbinden } from '../../../seite/reiterleiste.ts';
 import { stilEinmal } from '../../../seite/zierde.ts';
 import type { Absturz, Supportauskunft } from '../../gemeinsam/meldung.ts';
 import { meldeformular } from '../../seite/formular.ts';
 import stil from '../../seite/problem.css' with { type: 'text' };
-import { vorgangsliste, zeitpunkt } from '../../seite/vorgaenge.ts';
+import { vorgaengeZeigen, zeitpunkt } from '../../seite/vorgaenge.ts';
 
 const ABBLENDEN_MS = 140;
 
@@ -31,24 +31,18 @@ async function abblenden(element: HTMLElement, ms: number) {
 }
 
 function dialogBauen() {
-  const neu = meldeformular();
-  const liste = vorgangsliste();
   const tafeln = [
-    bau('div', { role: 'tabpanel', id: 'vlp-neu' }, neu.formular),
-    bau('div', { role: 'tabpanel', id: 'vlp-meine' }, ...liste.teile),
-  ];
+    bau('div', { role: 'tabpanel', id: 'vlp-neu' }),
+    bau('div', { role: 'tabpanel', id: 'vlp-meine' }),
+  ] as const;
+  const neu = meldeformular(tafeln[0]);
   const knoepfe = ['Neue Meldung', 'Meine Meldungen'].map((name, i) =>
-    bau('button', { type: 'button', role: 'tab', 'aria-controls': tafeln[i]!.id }, name),
+    bau('button', { type: 'button', role: 'tab', 'aria-controls': tafeln[i]?.id }, name),
   );
-  const zeigen = (n: number) => {
-    reiterMarkieren(knoepfe, n);
-    for (const [i, tafel] of tafeln.entries()) tafel.hidden = i !== n;
-    if (n === 1) liste.laden();
-  };
-  knoepfe.forEach((knopf, n) => {
-    knopf.addEventListener('click', () => zeigen(n));
+  const zeigen = reiterVerbinden(knoepfe, (n) => {
+    nurTafel(tafeln, n);
+    if (n === 1) vorgaengeZeigen(tafeln[1]);
   });
-  reiterTasten(knoepfe, zeigen);
 
   const zu = bau(
     'button',
@@ -90,7 +84,7 @@ async function oeffnen(kategorie = '', text = ''): Promise<void> {
   const [support, konto] = await Promise.all([stand(), holen<{ email?: string }>('/api/konto')]);
   gebaut ??= dialogBauen();
   const { dialog, neu, zeigen } = gebaut;
-  neu.vorbereiten(support, { email: konto?.email, wunsch: kategorie, vorgabe: text });
+  neu.vorbereiten(support, { email: konto?.email, kategorie, text });
   zeigen(0);
   if (!dialog.open) dialog.showModal();
   setTimeout(neu.fokus, 30);
@@ -113,7 +107,7 @@ function absturzZeigen({ zeit }: Absturz) {
   const band = bau(
     'div',
     { class: 'hinweis hinweis--warn vlp-absturz', role: 'status' },
-    VLSymbol('update'),
+    zeichen('update'),
     bau(
       'p',
       {},
