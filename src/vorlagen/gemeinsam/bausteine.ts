@@ -1,4 +1,4 @@
-import type { GastElement, TextElement, Textzeile, Zelle } from './vorlage.ts';
+import type { FormElement, GastElement, TextElement, Textzeile, Zelle } from './vorlage.ts';
 
 // Elements of designed sheets, complete and in the order in which a saved template has them.
 
@@ -68,4 +68,25 @@ export const gastfeld = (
   size: stil.size ?? 30,
   font: stil.font ?? 'sans',
   color: stil.color ?? null,
+});
+
+/** A coloured ground under words. */
+export const flaeche = (
+  [x, y, w, h]: Rechteck,
+  fill: string,
+  stil: Pick<FormElement, 'z' | 'r' | 'radius' | 'schatten'> = {},
+): FormElement => ({
+  x,
+  y,
+  w,
+  h,
+  z: stil.z ?? 5,
+  r: stil.r ?? 0,
+  art: 'form',
+  figur: 'rechteck',
+  fill,
+  stroke: null,
+  strichB: 4,
+  radius: stil.radius ?? 0,
+  schatten: stil.schatten ?? false,
 });

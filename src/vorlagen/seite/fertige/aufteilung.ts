@@ -1,0 +1,89 @@
+import { lesbar, WEISS } from '../../../gemeinsam/farbe.ts';
+import { flaeche, gastfeld, type Rechteck, textfeld, zelle } from '../../gemeinsam/bausteine.ts';
+import { formatVon } from '../../gemeinsam/formate.ts';
+import type { Layout } from '../../gemeinsam/vorlage.ts';
+import type { Fertige } from './tabelle.ts';
+
+// Where photos and words stand on a ready-made layout, in print pixels. The artwork fills the edges,
+// so it looks out from behind the photos and leaves the words alone.
+
+interface Platz {
+  fotos: readonly Rechteck[];
+  name: Rechteck;
+  tag: Rechteck;
+  antwort: Rechteck;
+  unterschrift: Rechteck;
+  /** Sizes of the name and of everything else. */
+  groessen: readonly [name: number, rest: number];
+  /** A white ground under the words, with the ink for it. */
+  schild?: { kasten: Rechteck; tinte: string };
+}
+
+const KARTE: Platz = {
+  fotos: [[150, 128, 1500, 796]],
+  name: [420, 934, 960, 124],
+  tag: [700, 1064, 400, 50],
+  antwort: [380, 1064, 320, 50],
+  unterschrift: [1110, 1046, 300, 86],
+  groessen: [96, 40],
+};
+
+/** The white edge of an instant photo, with the words on its broad foot. */
+const sofortbild = (tinte: string): Platz => ({
+  fotos: [[60, 60, 1680, 996]],
+  name: [504, 1062, 612, 76],
+  tag: [1300, 1076, 400, 60],
+  antwort: [90, 1062, 400, 44],
+  unterschrift: [90, 1104, 300, 60],
+  groessen: [58, 36],
+  schild: { kasten: [30, 1056, 1740, 114], tinte },
+});
+
+function streifen(n: number): Platz {
+  const [oben, unten, abstand] = [92, 1276, 18];
+  const h = (unten - oben - abstand * (n - 1)) / n;
+  return {
+    fotos: Array.from({ length: n }, (_, i): Rechteck => [60, oben + i * (h + abstand), 480, h]),
+    name: [70, 1300, 460, 116],
+    tag: [100, 1420, 400, 44],
+    antwort: [100, 1464, 400, 44],
+    unterschrift: [165, 1510, 270, 80],
+    groessen: [80, 34],
+  };
+}
+
+function platzVon({ kind, shots = 3, art, bg }: Fertige): Platz {
+  if (kind === 'strip') return streifen(shots);
+  return art === 'polaroid' ? sofortbild(bg) : KARTE;
+}
+
+export function layoutVon(eintrag: Fertige): Layout {
+  const { b, h } = formatVon(eintrag);
+  const platz = platzVon(eintrag);
+  const anteil = ([x, y, w, hoch]: Rechteck): Rechteck => [x / b, y / h, w / b, hoch / h];
+  const [gross, klein] = platz.groessen;
+  const [schrift, faktor] = eintrag.schrift;
+  const { schild } = platz;
+  const tinte = schild?.tinte;
+  const zeilen = [eintrag.line1, eintrag.line2].filter(Boolean).join(' · ');
+  const name = { size: gross * faktor, font: schrift, color: tinte ?? eintrag.fg };
+  const zeile = {
+    size: klein,
+    font: 'sans',
+    color: tinte ?? lesbar(eintrag.accent, eintrag.bg, klein),
+  };
+  const gast = { size: klein, font: 'hand', color: tinte ?? eintrag.fg };
+  return {
+    cells: platz.fotos.map((foto, i) => zelle(anteil(foto), { z: 10 + i })),
+    texts: {},
+    images: [],
+    qr: null,
+    extras: [
+      ...(schild ? [flaeche(anteil(schild.kasten), WEISS)] : []),
+      textfeld(eintrag.title, anteil(platz.name), name),
+      textfeld(zeilen, anteil(platz.tag), { ...zeile, z: 41 }),
+      gastfeld('antwort', anteil(platz.antwort), gast),
+      gastfeld('unterschrift', anteil(platz.unterschrift)),
+    ],
+  };
+}

@@ -1,0 +1,109 @@
+import { leinwand } from '../../../seite/leinwand.ts';
+import { formatVon } from '../../gemeinsam/formate.ts';
+import { gefuellt, type Layout, type Vorlage } from '../../gemeinsam/vorlage.ts';
+import { zeichneExtra } from '../elemente.ts';
+import { layoutVon } from './aufteilung.ts';
+import { ART, type Kunst } from './kunst.ts';
+import { lg, type Stift, scheibe } from './pinsel.ts';
+import { FERTIGE, type Fertige } from './tabelle.ts';
+
+// The ready-made layouts: their artwork is painted once and then lies over every print.
+
+export const occasions = (): string[] => [...new Set(FERTIGE.map(({ occasion }) => occasion))];
+
+export const list = (occasion?: string): Fertige[] =>
+  FERTIGE.filter((eintrag) => !occasion || eintrag.occasion === occasion);
+
+/** What a layout asks for may come from elsewhere, so its artwork may not exist. */
+const kunstVon = ({ art }: Fertige): Kunst | undefined =>
+  Object.hasOwn(ART, art) ? ART[art] : undefined;
+
+/** A stand-in for a guest's picture. */
+export function drawPhoto(
+  c: Stift,
+  [x, y, w, h]: readonly [x: number, y: number, w: number, h: number],
+  rund = false,
+): void {
+  const m = Math.min(w, h);
+  c.save();
+  if (rund) {
+    c.beginPath();
+    c.roundRect(x, y, w, h, 0.08 * m);
+    c.clip();
+  }
+  c.fillStyle = lg(c, x, y, x + w, y + h, [
+    [0, '#8aa0b8'],
+    [1, '#cbb79c'],
+  ]);
+  c.fillRect(x, y, w, h);
+  const weiss = 'rgba(255,255,255,0.28)';
+  scheibe(c, x + 0.5 * w, y + 0.42 * h, 0.16 * m, weiss);
+  c.fillRect(x + 0.3 * w, y + 0.62 * h, 0.4 * w, 0.4 * h);
+  c.restore();
+}
+
+/** The artwork of a layout, transparent where photos and words stand. */
+function kunstblatt(eintrag: Fertige, layout: Layout, W: number, H: number) {
+  const kunst = kunstVon(eintrag);
+  if (!kunst) return null;
+  const [canvas, c] = leinwand(W, H);
+  c.save();
+  try {
+    kunst(c, W, H, eintrag);
+  } catch {
+    // A browser that lacks a way of drawing goes on without that part.
+  }
+  c.restore();
+  c.globalCompositeOperation = 'destination-out';
+  c.beginPath();
+  for (const { x, y, w, h } of layout.cells) {
+    c.roundRect(x * W, y * H, w * W, h * H, eintrag.rounded ? (26 * W) / formatVon(eintrag).b : 0);
+  }
+  c.fill();
+  // Around words the artwork fades out: only the soft shadow of a shape beside the sheet falls here.
+  c.shadowColor = '#000000';
+  c.shadowBlur = 0.05 * Math.min(W, H);
+  c.shadowOffsetX = 2 * W;
+  for (const { art, x, y, w, h } of layout.extras) {
+    if (art === 'form') continue;
+    const kasten = [(x - 2) * W, y * H, w * W, h * H] as const;
+    c.fillRect(...kasten);
+    c.fillRect(...kasten);
+  }
+  return canvas;
+}
+
+/** Paints a sample print at the canvas's own size. */
+export function renderPreview(canvas: HTMLCanvasElement, eintrag: Fertige): void {
+  const c = canvas.getContext('2d')!;
+  const { width: W, height: H } = canvas;
+  const { b, h } = formatVon(eintrag);
+  const layout = layoutVon(eintrag);
+  c.clearRect(0, 0, W, H);
+  c.fillStyle = eintrag.bg;
+  c.fillRect(0, 0, W, H);
+  c.save();
+  c.scale(W / b, H / h);
+  for (const { x, y, w, h: hoch } of layout.cells) {
+    drawPhoto(c, [x * b, y * h, w * b, hoch * h], eintrag.rounded);
+  }
+  for (const element of layout.extras) {
+    zeichneExtra(c, element, b, h, eintrag, (e) =>
+      e.art === 'text'
+        ? gefuellt(e.inhalt, { event: 'Jola & Fenn', date: '24.08.2026' })
+        : undefined,
+    );
+  }
+  c.restore();
+  const kunst = kunstblatt(eintrag, layout, W, H);
+  if (kunst) c.drawImage(kunst, 0, 0);
+}
+
+/** The layout as the box stores it, its artwork painted once at print size. */
+export function toTemplate(eintrag: Fertige): Vorlage {
+  const { occasion: _, art: __, schrift: ___, ...vorlage } = eintrag;
+  const { b, h } = formatVon(eintrag);
+  const layout = layoutVon(eintrag);
+  const overlay = kunstblatt(eintrag, layout, b, h)?.toDataURL('image/png');
+  return { ...vorlage, ...(overlay && { overlay }), layout };
+}
