@@ -10,6 +10,7 @@ import * as esbuild from 'esbuild';
 import { bilderMachen } from './bilder.mjs';
 import { dateienUnter } from './dateien.mjs';
 import { WURZEL } from './einrichten.mjs';
+import { modul } from './modul.mjs';
 import { SCHRIFTEN } from './schriften.mjs';
 import { seiteSchreiben } from './seiten.mjs';
 import { weltenTrennen } from './welten.mjs';
@@ -115,6 +116,9 @@ export async function bauen({ minify = true } = {}) {
     }
   }
   await bilderMachen(`${DIST}public`);
+  // The catalogue's artwork is drawn by the same painters as on the pages.
+  const { bibliothek } = await modul('vorlagen/seite/bibliothek/bibliothek.ts');
+  writeFileSync(`${DIST}public/vorlagen-bibliothek.json`, JSON.stringify(bibliothek()));
   for (const [name, quelle] of SCHRIFTEN) {
     const ziel = `${DIST}public/schrift/${name}`;
     mkdirSync(dirname(ziel), { recursive: true });

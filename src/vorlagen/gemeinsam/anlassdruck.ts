@@ -1,7 +1,7 @@
 import { ANLAESSE, type AnlassId } from '../../anlaesse/gemeinsam/anlaesse.ts';
 import { WELTEN } from '../../anlaesse/gemeinsam/welt-tabelle.ts';
-import { kontrast, lesbar, WEISS } from '../../gemeinsam/farbe.ts';
-import { gastfeld, type Rechteck, textfeld, zeile, zelle } from './bausteine.ts';
+import { kontrast, lesbar } from '../../gemeinsam/farbe.ts';
+import { type Handschrift, layoutVon } from './blattlayout.ts';
 import { artdeco } from './ideen/artdeco.ts';
 import { bauplan } from './ideen/bauplan.ts';
 import { blumenwiese } from './ideen/blumenwiese.ts';
@@ -11,7 +11,7 @@ import { brusttasche } from './ideen/brusttasche.ts';
 import { eintrittskarte } from './ideen/eintrittskarte.ts';
 import { feuerwerk } from './ideen/feuerwerk.ts';
 import { friedhof } from './ideen/friedhof.ts';
-import { type Blatt, type Idee, KARTE, type Schriftzug, STREIFEN } from './ideen/idee.ts';
+import { type Idee, KARTE, STREIFEN } from './ideen/idee.ts';
 import { kiosk } from './ideen/kiosk.ts';
 import { lampions } from './ideen/lampions.ts';
 import { leuchtpfeil } from './ideen/leuchtpfeil.ts';
@@ -27,7 +27,6 @@ import { wellen } from './ideen/wellen.ts';
 import { wiesn } from './ideen/wiesn.ts';
 import type { KatalogEintrag } from './katalog.ts';
 import type { DruckSchrift } from './schriften.ts';
-import type { Layout } from './vorlage.ts';
 
 // The print designs of the occasions: each takes an idea that suits it, sets the name in a typeface of
 // its own and colours everything from the occasion's world.
@@ -49,9 +48,6 @@ const SCHRIFTEN = {
   fraktur: [1.1, 'versal'],
   gotisch: [1.05, 'gotisch'],
 } as const satisfies Partial<Record<DruckSchrift, readonly [groesse: number, tag: DruckSchrift]>>;
-
-/** Old-style figures look small beside other dates. */
-const TAGGROESSE: Partial<Record<DruckSchrift, number>> = { versal: 1.25, gotisch: 1.15 };
 
 type Stil = readonly [idee: Idee, name: keyof typeof SCHRIFTEN, farben?: Partial<Farben>];
 
@@ -139,88 +135,22 @@ const STILE: Readonly<Record<AnlassId, Stil>> = {
   'vatertag':             [kiosk, 'plakat'],
 };
 
-/** What an occasion adds to a sheet. */
-interface Handschrift {
-  /** Typeface of the name, and how much larger it must be set. */
-  name: DruckSchrift;
-  groesse: number;
-  tag: DruckSchrift;
-  tagfarbe: string;
-  tinte: string;
-  ruf: string;
-}
-
-type Gastplatz = Required<Pick<Blatt, 'antwort' | 'unterschrift'>>;
-
-const nebenTag = ({ x, y, size }: Schriftzug): Gastplatz => ({
-  antwort: { x: x - 355, y, size, breite: 330 },
-  unterschrift: { x: x + 355, y, breite: 330, hoehe: 96 },
-});
-
-const unterTag = ({ x, y, size }: Schriftzug): Gastplatz => ({
-  antwort: { x, y: y + 1.35 * size, size, breite: 400 },
-  unterschrift: { x, y: y + 1.95 * size + 58, breite: 290, hoehe: 92 },
-});
-
-/** The layout of a designed sheet, in fractions in place of print pixels. */
-function layoutVon(blatt: Blatt, { b, h }: typeof KARTE, hand: Handschrift): Layout {
-  const { name, tag, ruf } = blatt;
-  const platz = b > h ? nebenTag(tag) : unterTag(tag);
-  const { antwort = platz.antwort, unterschrift = platz.unterschrift } = blatt;
-  const kasten = ({
-    x,
-    y,
-    size,
-    breite = 0.8 * b,
-    hoehe = (b > h ? 1.1 : 1.6) * size,
-  }: Schriftzug): Rechteck => [(x - breite / 2) / b, (y - hoehe / 2) / h, breite / b, hoehe / h];
-  const namenszug = { ...name, size: name.size * hand.groesse, font: hand.name };
-  const tagzeile = {
-    ...tag,
-    size: tag.size * (TAGGROESSE[hand.tag] ?? 1),
-    font: hand.tag,
-    color: hand.tagfarbe,
-    z: 41,
-  };
-  return {
-    cells: blatt.fotos.map(([x, y, w, hoch], i) =>
-      zelle([x / b, y / h, w / b, hoch / h], { ...blatt.rand, z: 10 + i }),
-    ),
-    texts: {
-      ...(!name.breite && { title: zeile(name.x / b, name.y / h, namenszug) }),
-      line1: zeile(tag.x / b, tag.y / h, tagzeile),
-    },
-    images: [],
-    qr: null,
-    extras: [
-      ...(name.breite ? [textfeld('{event}', kasten(name), namenszug)] : []),
-      ...(ruf
-        ? [
-            textfeld(hand.ruf, kasten(ruf), {
-              ...ruf,
-              font: 'hand',
-              color: WEISS,
-              bold: true,
-              z: 42,
-            }),
-          ]
-        : []),
-      gastfeld('antwort', kasten(antwort), { ...antwort, font: 'hand', color: hand.tinte }),
-      gastfeld('unterschrift', kasten({ size: 0, ...unterschrift }), { r: unterschrift.r }),
-    ],
-  };
+/** How an occasion writes; `tagfarbe` and `tinte` are colours or roles. */
+export function handschriftVon(anlass: AnlassId, tagfarbe: string, tinte: string): Handschrift {
+  const [, schrift] = STILE[anlass];
+  const [groesse, tag] = SCHRIFTEN[schrift];
+  return { name: schrift, groesse, tag, tagfarbe, tinte };
 }
 
 /** A card and a strip for every occasion. */
 export const anlassKatalog = (): KatalogEintrag[] =>
   ANLAESSE.flatMap(({ id, name: anlassName, schluss: ruf }) => {
-    const [idee, schrift, eigene] = STILE[id];
+    const [idee, , eigene] = STILE[id];
     const farben = { ...idee.farben(WELTEN[id]), ...eigene };
-    const [groesse, tag] = SCHRIFTEN[schrift];
     // On a ground of middle brightness the accent can't be made readable.
     const lesbareZeile = kontrast(lesbar(farben.accent, farben.bg, 40), farben.bg) >= 4.5;
     const tagfarbe = lesbareZeile ? '@accent' : '@fg';
-    const hand = { name: schrift, groesse, tag, tagfarbe, tinte: farben.fg, ruf };
+    const hand = { ...handschriftVon(id, tagfarbe, farben.fg), ruf };
 
     const eintrag = (
       art: 'karte' | 'streifen',

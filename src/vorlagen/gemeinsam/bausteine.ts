@@ -19,8 +19,18 @@ export const zelle = (
   schatten: stil.schatten ?? false,
 });
 
+/** A text may name the role of the colour under it; the catalogue's resolver takes it out again. */
+interface MitGrund {
+  grund?: string;
+}
+const grundVon = ({ grund }: MitGrund): MitGrund => (grund ? { grund } : {});
+
 /** A text line around its centre. */
-export const zeile = (x: number, y: number, stil: Omit<Textzeile, 'x' | 'y'>): Textzeile => ({
+export const zeile = (
+  x: number,
+  y: number,
+  stil: Omit<Textzeile, 'x' | 'y'> & MitGrund,
+): Textzeile => ({
   x,
   y,
   size: stil.size,
@@ -29,12 +39,13 @@ export const zeile = (x: number, y: number, stil: Omit<Textzeile, 'x' | 'y'>): T
   font: stil.font ?? 'sans',
   color: stil.color ?? null,
   bold: stil.bold ?? false,
+  ...grundVon(stil),
 });
 
 export const textfeld = (
   inhalt: string,
   [x, y, w, h]: Rechteck,
-  stil: Pick<TextElement, 'size' | 'z' | 'r' | 'font' | 'color' | 'bold' | 'align'>,
+  stil: Pick<TextElement, 'size' | 'z' | 'r' | 'font' | 'color' | 'bold' | 'align'> & MitGrund,
 ): TextElement => ({
   x,
   y,
@@ -49,6 +60,7 @@ export const textfeld = (
   color: stil.color ?? null,
   bold: stil.bold ?? false,
   align: stil.align ?? 'center',
+  ...grundVon(stil),
 });
 
 /** Where the guest's answer or signature is printed, on the evenings that ask for one. */

@@ -2,10 +2,12 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { neueSeite, seitenServer } from '../../../test/browser.ts';
 import { anlassKatalog } from '../gemeinsam/anlassdruck.ts';
-import { blattAufloesen } from '../gemeinsam/katalog.ts';
+import { aufloesen, blattAufloesen, type KatalogEintrag } from '../gemeinsam/katalog.ts';
+import { vorlageNormieren } from '../gemeinsam/normieren.ts';
 import { schriftenDerVorlage } from '../gemeinsam/schriften.ts';
 import type { Vorlage } from '../gemeinsam/vorlage.ts';
 import type {} from '../public/vorlagen-maler.ts';
+import { bibliothek } from './bibliothek/bibliothek.ts';
 
 const basis = await seitenServer();
 const { seite } = await neueSeite();
@@ -112,20 +114,39 @@ const maengel = (blatt: Omit<Vorlage, 'id'>): Promise<string[]> =>
     return [...gefunden];
   }, blatt);
 
-test('no sheet covers faces, and everything written on it has a place of its own', async () => {
+/** Sheets with the same artwork and typefaces differ in their colours alone. */
+const verschiedene = (eintraege: readonly KatalogEintrag[]) =>
+  new Map(eintraege.map((e) => [JSON.stringify([e.kunst, schriftenDerVorlage(e)]), e])).values();
+
+async function alleMaengel(
+  eintraege: readonly KatalogEintrag[],
+  loesen: (eintrag: KatalogEintrag) => Omit<Vorlage, 'id'>,
+): Promise<string[]> {
   await seite.evaluate(() => window.VLVorlage.schriftenBereit());
-  // Occasions with the same artwork and typeface differ in their colours alone.
-  const verschieden = new Map(
-    anlassKatalog().map((eintrag) => [
-      JSON.stringify([eintrag.kunst, schriftenDerVorlage(eintrag)]),
-      eintrag,
-    ]),
-  );
   const alle: string[] = [];
-  for (const eintrag of verschieden.values()) {
-    for (const mangel of await maengel(blattAufloesen(eintrag))) {
-      alle.push(`${eintrag.id}: ${mangel}`);
-    }
+  for (const eintrag of verschiedene(eintraege)) {
+    const gefunden = await maengel(loesen(eintrag));
+    alle.push(...gefunden.map((mangel) => `${eintrag.id}: ${mangel}`));
   }
-  assert.deepEqual(alle, []);
+  return alle;
+}
+
+test('no sheet covers faces, and everything written on it has a place of its own', async () => {
+  assert.deepEqual(await alleMaengel(anlassKatalog(), blattAufloesen), []);
+});
+
+test('the same holds for the designs of the library', async () => {
+  const { vorlagen, anlaesse, stile } = bibliothek();
+  assert.equal(vorlagen.length, 192);
+  assert.equal(new Set(vorlagen.map(({ id }) => id)).size, 192);
+  for (const eintrag of vorlagen) {
+    assert.ok(anlaesse.some(({ id }) => id === eintrag.anlass) && eintrag.name.length <= 60);
+    assert.ok(stile.some(({ id }) => id === eintrag.stil));
+    const vorlage = aufloesen(eintrag);
+    const gespeichert = vorlageNormieren(vorlage)!;
+    assert.equal(JSON.stringify(gespeichert.layout), JSON.stringify(vorlage.layout), eintrag.id);
+  }
+  const fuenf = ['hochzeit', 'geburtstag', 'halloween', 'ostern', 'messe'];
+  const probe = vorlagen.filter(({ anlass }) => fuenf.includes(anlass!));
+  assert.deepEqual(await alleMaengel(probe, aufloesen), []);
 });

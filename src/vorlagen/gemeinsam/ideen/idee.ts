@@ -13,6 +13,9 @@ export interface Schriftzug {
   hoehe?: number;
   r?: number;
   bold?: boolean;
+  color?: string;
+  /** The role of the colour under the line, when that is not the paper. */
+  grund?: string;
 }
 
 /** One sheet of a design in print pixels, without the colours and typefaces of an occasion. */
@@ -26,6 +29,8 @@ export interface Blatt {
   /** What the guest gives; beside the day on a card and below it on a strip when nothing is said. */
   antwort?: Schriftzug;
   unterschrift?: Omit<Schriftzug, 'size' | 'bold'>;
+  /** A line of the host's own. */
+  spruch?: Schriftzug;
   /** A short call in the occasion's tone, in white. */
   ruf?: Schriftzug;
   /** Artwork behind and in front of the photos, as SVG. */
