@@ -94,6 +94,8 @@ async function zentrale() {
     hoechstensZugleich: 0,
   };
   const server = createServer(async (anfrage, antwort) => {
+    // The box reports other things there too.
+    if (anfrage.url !== '/api/survey') return antwort.end('{}');
     z.hoechstensZugleich = Math.max(z.hoechstensZugleich, ++z.zugleich);
     z.post.push({ pfad: anfrage.url, ...((await json(anfrage)) as object) });
     const { status, typ } = z;
