@@ -19,6 +19,8 @@ export const PLATTFORM = 'velmaris.invalid';
 /** Hosts from which a web site's pictures may be fetched. */
 export const BILD_WIRTE = ['velmaris.invalid', 'www.velmaris.invalid', 'bilder.velmaris.invalid'];
 
+/** Where operators write for help. */
+export const SUPPORT = 'support@velmaris.invalid';
 /** Sender of mails for operators without an address of their own. */
 export const ABSENDER = 'post@velmaris.invalid';
 

@@ -28,7 +28,8 @@ interface Fassungsliste {
 
 export interface Aktualisierung {
   readonly neueVersion: NeueVersion | null;
-  updatePruefen(): Promise<void>;
+  /** Asks the version feed; answers why that was not possible, and nothing when it was. */
+  updatePruefen(): Promise<string | undefined>;
 }
 
 /** Whether version a is higher than b. Only the first three parts count. */
@@ -110,8 +111,8 @@ export function aktualisierung({
 >): Aktualisierung {
   let neueVersion: NeueVersion | null = null;
 
-  async function updatePruefen() {
-    if (settings.update.pruefen === false) return;
+  async function updatePruefen(): Promise<string | undefined> {
+    if (settings.update.pruefen === false) return 'die Suche nach Updates ist ausgeschaltet.';
     const { url } = settings.update;
     const feed = /^https?:\/\//i.test(url) ? url : `${ZENTRALE}/version.json`;
     try {
@@ -134,8 +135,10 @@ export function aktualisierung({
         prozessMelden('velmaris-update-pruefen', version);
       }
       hub.broadcast({ type: 'update', neueVersion });
+      return undefined;
     } catch (fehler) {
       console.log(`Update-Prüfung nicht möglich: ${(fehler as Error).message}`);
+      return 'der Update-Dienst ist gerade nicht erreichbar.';
     }
   }
 
@@ -154,8 +157,8 @@ export function aktualisierung({
   });
 
   app.post('/api/update/pruefen', zugang.requireKey, async (_, antwort) => {
-    await updatePruefen();
-    antwort.json({ ok: true, neueVersion });
+    const grund = await updatePruefen();
+    antwort.json({ ok: true, neueVersion, grund });
   });
 
   app.post('/api/update/einspielen', zugang.requireKey, (_, antwort) => {

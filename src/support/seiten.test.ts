@@ -4,9 +4,10 @@ import { join } from 'node:path';
 import { test } from 'node:test';
 import express from 'express';
 import { testbild } from '../../test/bilder.ts';
-import { tempordner, testbox } from '../../test/box.ts';
+import { tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { neueSeite, seitenServer } from '../../test/browser.ts';
 import { zentrale } from '../../test/zentrale/dienst.ts';
+import { supportAnfrage } from './seite/supportanfrage.ts';
 
 test('a page tells each of its errors once, and nothing that is none', async () => {
   const berichte: { art: string; text: string; ort: string; seite: string; schritte: string[] }[] =
@@ -120,4 +121,49 @@ test('after a crash, the operator reports it from any page, with or without a ne
   await dialog.waitFor();
   assert.equal(await band.count(), 0, 'seen once is enough');
   assert.deepEqual(fehler, []);
+});
+
+test('the operator finds an update, and only the box itself shows its key', async () => {
+  const feed = await seitenServer((app) => {
+    app.get('/version.json', (_, antwort) => void antwort.json({ version: '99.0.0' }));
+  });
+  const b = await testbox({ settings: { update: { url: `${feed}/version.json` } } });
+  const adresse = `${b.basis}/lizenz-verwaltung.html`;
+  const { seite, fehler } = await neueSeite();
+  await seite.goto(adresse);
+  await seite.getByText(b.zugang.license.key).waitFor();
+  await seite.getByRole('button', { name: 'Jetzt nach Updates suchen' }).click();
+  await seite.getByText('99.0.0 liegt bereit').waitFor();
+  await seite.getByRole('button', { name: 'Update einspielen' }).click();
+  await seite.getByRole('button', { name: 'Jetzt einspielen' }).click();
+  await seite.getByText('Diese Fassung läuft ohne Programmhülle').waitFor();
+
+  const suchtSelbst = seite.getByRole('switch', { name: 'Selbst nach Updates suchen' });
+  await suchtSelbst.click();
+  await seite.getByText('Sucht nicht mehr selbst').waitFor();
+  assert.equal(b.settings.update.pruefen, false);
+
+  const { seite: handy } = await neueSeite({ extraHTTPHeaders: VON_AUSSEN });
+  await handy.goto(adresse);
+  await handy.getByText('nur am Gerät selbst sichtbar').waitFor();
+  assert.ok(await handy.getByRole('switch', { name: 'Selbst nach' }).isDisabled());
+  assert.deepEqual(fehler, []);
+});
+
+test('a request for help goes out by mail, with as much of the diagnosis as fits', () => {
+  const anfrage = {
+    art: 'Technik',
+    betreff: ' Kein Bild ',
+    text: 'Schwarz & leer',
+    kontakt: '0171',
+  };
+  const zeilen = Array.from({ length: 60 }, (_, i) => `Zeile ${i}: Größe unbekannt`);
+  const mail = (laenge: number) => new URL(supportAnfrage(anfrage, zeilen.join('\n'), laenge));
+  const { searchParams } = mail(Number.POSITIVE_INFINITY);
+  assert.equal(searchParams.get('subject'), '[Technik] Kein Bild');
+  const text = `Schwarz & leer\n\nKontakt: 0171\n\n--- Diagnose ---\n${zeilen.join('\n')}`;
+  assert.equal(searchParams.get('body'), text);
+  const kurz = mail(2000);
+  assert.ok(kurz.href.length <= 2000);
+  assert.match(kurz.searchParams.get('body') ?? '', /Zeile 9: Größe unbekannt/);
 });
