@@ -41,11 +41,11 @@ export function umfrage(
     | 'app'
     | 'daten'
     | 'einstellungen'
+    | 'leitung'
     | 'plan'
     | 'projekte'
     | 'settings'
     | 'statistik'
-    | 'takt'
     | 'zentralstand'
     | 'zugang'
   >,

@@ -1,7 +1,7 @@
 import { hostname } from 'node:os';
 import type { Box } from '../box.ts';
 import { beschriftung, kuerzen, type Satz } from '../gemeinsam/pruefen.ts';
-import { gebremst } from '../zentrale/takt.ts';
+import { Absage } from '../zentrale/leitung.ts';
 import type { Umfrageantwort } from './umfrage.ts';
 
 /** An answer on its way to the central service, which does not know this box's questions. */
@@ -20,7 +20,6 @@ export interface Umfragepost {
 
 const HOECHSTENS = 500;
 const NACHREICHEN_MS = 10 * 60_000;
-const GEDULD_MS = 15_000;
 /** With these the central service says that it does not want the answer, now or later. */
 const UNERWUENSCHT = [400, 403];
 
@@ -28,14 +27,14 @@ const UNERWUENSCHT = [400, 403];
 export function umfragepost({
   daten,
   einstellungen,
+  leitung,
   plan,
   projekte,
   settings,
-  takt,
   zentralstand,
 }: Pick<
   Box,
-  'daten' | 'einstellungen' | 'plan' | 'projekte' | 'settings' | 'takt' | 'zentralstand'
+  'daten' | 'einstellungen' | 'leitung' | 'plan' | 'projekte' | 'settings' | 'zentralstand'
 >): Umfragepost {
   const UMFRAGEN_AUSSTEHEND = daten.pfad('config', 'umfragen-ausstehend.json');
   const gelesen = daten.loadJson<unknown>(UMFRAGEN_AUSSTEHEND, []);
@@ -48,10 +47,6 @@ export function umfragepost({
     daten.saveJson(UMFRAGEN_AUSSTEHEND, ausstehend);
   }
 
-  const verbunden = () => {
-    const { enabled, key, url } = settings.melden;
-    return Boolean(enabled && key && url);
-  };
   /** An event brings its own survey, but cannot undo what the operator switched off here. */
   const erwuenscht = () =>
     [settings, einstellungen.wirksam()].every(({ survey }) => survey.anZentrale !== false);
@@ -75,19 +70,12 @@ export function umfragepost({
 
   /** Ends once the central service has taken the answer or refused it for good; else it throws. */
   async function senden(sendung: Sendung): Promise<void> {
-    const ziel = `${zentralstand.zentraleBasis()}/api/survey`;
-    const antwort = await takt.fetch(ziel, {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify({ key: settings.melden.key, box: { name: hostname() }, ...sendung }),
-      signal: AbortSignal.timeout(GEDULD_MS),
-    });
-    await antwort.body?.cancel();
-    // The login page of a hotel's Wi-Fi is no receipt either.
-    const bremse = gebremst(antwort, ziel);
-    if (bremse) throw new Error(bremse);
-    if (!antwort.ok && !UNERWUENSCHT.includes(antwort.status)) {
-      throw new Error(`HTTP ${antwort.status}`);
+    const koerper = { key: settings.melden.key, box: { name: hostname() }, ...sendung };
+    try {
+      await leitung.fragen(`${zentralstand.zentraleBasis()}/api/survey`, { koerper });
+    } catch (grund) {
+      if (!(grund instanceof Absage)) throw grund;
+      if (!UNERWUENSCHT.includes(grund.status)) throw new Error(`HTTP ${grund.status}`);
     }
   }
 
@@ -95,7 +83,7 @@ export function umfragepost({
     if (umfrageSendetGerade) return;
     umfrageSendetGerade = true;
     try {
-      for (let erste = ausstehend[0]; erste && verbunden(); erste = ausstehend[0]) {
+      for (let erste = ausstehend[0]; erste && leitung.verbunden(); erste = ausstehend[0]) {
         await senden(erste);
         // Meanwhile it may have fallen off a full queue, and another one stands first.
         merken(ausstehend.filter((sendung) => sendung !== erste));
@@ -111,7 +99,7 @@ export function umfragepost({
 
   return {
     umfrageAnZentrale({ answers, consent, time }) {
-      if (!consent || !erwuenscht() || !verbunden()) return;
+      if (!consent || !erwuenscht() || !leitung.verbunden()) return;
       const projekt = pkdFeierFuerZentrale();
       merken([...ausstehend, { consent, answers: umfrageMitText(answers), time, projekt }]);
       plan.nach(0, umfragenNachreichen);

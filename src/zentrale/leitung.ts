@@ -94,7 +94,10 @@ export function leitung({
       const text = await antwort.text();
       if (!antwort.ok) throw new Absage(antwort, text);
       // The login page of a hotel's Wi-Fi answers every request, and with success.
-      if (text.trimStart().startsWith('<')) throw new Error('Webseite statt Antwort');
+      const html = /text\/html/i.test(antwort.headers.get('content-type') ?? '');
+      if (text.trim() && (html || text.trimStart().startsWith('<'))) {
+        throw new Error('Prüfseite statt JSON');
+      }
       return gelesen(text);
     },
     async anZentrale(pfad, methode, koerper) {

@@ -4,7 +4,7 @@ import { test } from 'node:test';
 import { type Testbox, testbox } from '../../test/box.ts';
 import { serverStarten } from '../../test/prozess.ts';
 import type { Zentrale } from '../../test/zentrale/dienst.ts';
-import { paar } from '../../test/zentrale/paar.ts';
+import { bis, paar } from '../../test/zentrale/paar.ts';
 
 const MIT_FOTOS = { melden: { fotos: true } };
 
@@ -15,13 +15,6 @@ async function aufnehmen(b: Pick<Testbox, 'basis'>): Promise<string> {
     body: `GIF ${Math.random()}`,
   });
   return (await antwort.json()).photo.name;
-}
-
-/** Waits for what the box does by itself after its answer. */
-async function bis(wahr: () => boolean) {
-  const ende = performance.now() + 5000;
-  while (!wahr() && performance.now() < ende) await new Promise((weiter) => setTimeout(weiter, 5));
-  assert.ok(wahr(), String(wahr));
 }
 
 const bilder = (z: Zentrale, event: string) => {
@@ -81,6 +74,19 @@ test('a photo that is refused, or gone, does not hold up the others', async () =
     b.zentralstand.warteschlange.map(({ name }) => name),
     [schlecht],
   );
+});
+
+test('while nobody uses the booth, all that waits goes out in one go', async (t) => {
+  const { b, z } = await paar({ settings: { ...MIT_FOTOS, eventName: 'Fest' } });
+  z.laune = 'nichts';
+  const namen: string[] = [];
+  for (let i = 0; i < 10; i++) namen.push(await aufnehmen(b));
+  await bis(() => b.zentralstand.warteschlange.length === 10);
+  z.laune = 'gut';
+  const jetzt = performance.now();
+  t.mock.method(performance, 'now', () => jetzt + 11 * 60_000);
+  await b.wolke.warteschlangeAbarbeiten();
+  assert.deepEqual(bilder(z, 'Fest'), namen);
 });
 
 test('whenever the plug is pulled, every photo arrives', async () => {

@@ -29,6 +29,12 @@ const RUHE_MS = 10 * 60_000;
 const LANGSAMSTENS = 20;
 const KEIN_NAME = 'Ohne Namen';
 
+/** Says in the log which step was refused. */
+const alsAbsageVon = (schritt: string) => (grund: Error) => {
+  if (grund instanceof Absage) grund.message = `${schritt} ${grund.message}`;
+  throw grund;
+};
+
 /** A photo that lies in its folder, but cannot be read. */
 class Unlesbar extends Error {}
 
@@ -81,26 +87,25 @@ export function wolke(
 
   /** The picture goes straight to the storage; the service only hears of it before and after. */
   async function hochladen({ art, bytes, event, mime, name }: Bild): Promise<void> {
-    const sagen = (felder: object) =>
-      leitung.fragen(`${zentralstand.zentraleBasis()}/api/box/foto`, {
-        koerper: {
-          key: settings.melden.key,
-          box: { name: hostname() },
-          event,
-          name,
-          ...felder,
-        },
-      });
+    const sagen = (felder: object) => {
+      const box = { name: hostname() };
+      const koerper = { key: settings.melden.key, box, event, name, ...felder };
+      return leitung
+        .fragen(`${zentralstand.zentraleBasis()}/api/box/foto`, { koerper })
+        .catch(alsAbsageVon('HTTP'));
+    };
     const { galerieUrl, token, uploadUrl } = alsSatz(
       await sagen({ mimeType: mime, sizeInBytes: bytes.length }),
     );
     if (!uploadUrl) throw new Error('Keine Upload-Adresse erhalten');
-    const abgelegt = await leitung.fragen(`${uploadUrl}?filename=${encodeURIComponent(name)}`, {
-      methode: 'PUT',
-      koerper: bytes,
-      kopf: { 'Content-Type': mime },
-      geduldMs: 30_000 + Math.round(bytes.length / LANGSAMSTENS),
-    });
+    const abgelegt = await leitung
+      .fragen(`${uploadUrl}?filename=${encodeURIComponent(name)}`, {
+        methode: 'PUT',
+        koerper: bytes,
+        kopf: { 'Content-Type': mime },
+        geduldMs: 30_000 + Math.round(bytes.length / LANGSAMSTENS),
+      })
+      .catch(alsAbsageVon('Upload HTTP'));
     const { url } = alsSatz(alsSatz(abgelegt).file);
     if (!url) throw new Error('Die Ablage nennt keine Bildadresse');
     await sagen({ schritt: 'fertig', url, art });

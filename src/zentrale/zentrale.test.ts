@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { paar } from '../../test/zentrale/paar.ts';
+import { bis, paar } from '../../test/zentrale/paar.ts';
 
 test('a report tells the state of the box, and brings jobs whose receipts go out at once', async () => {
   const { b, letzte, z } = await paar({ settings: { eventName: 'Sommerfest' } });
@@ -17,6 +17,12 @@ test('a report tells the state of the box, and brings jobs whose receipts go out
   const { box, event, vorlagen, zustand } = letzte('POST /api/box/melden');
   assert.deepEqual([box.typ, event.name, zustand.kameraQuelle], ['linux', 'Sommerfest', 'webcam']);
   assert.deepEqual(Object.keys(vorlagen[0]), ['id', 'name', 'kind']);
+});
+
+test('a booth that nobody watches has its warnings reported at once', async () => {
+  const { b, z } = await paar();
+  await b.fragen('POST', '/api/betreuer-warnung', { art: 'papier', wert: 9, text: 'Noch 9 Blatt' });
+  await bis(() => z.anfragen.some(({ weg }) => weg === 'POST /api/box/melden'));
 });
 
 test('a pulse fetches jobs, and takes nothing but a real answer for one', async () => {
