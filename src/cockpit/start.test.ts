@@ -21,7 +21,7 @@ function mitDrucker() {
   return { env: { VELMARIS_DRUCK_PRUEFUNG: plan }, ersatz: { system } };
 }
 
-test('a fresh box leads to its start page, and from there with one click to the booth', async () => {
+test('a fresh box leads to its start page, which says what a party can fail on before it starts', async () => {
   const b = await testbox();
   const { seite, fehler } = await neueSeite({ viewport: { width: 1280, height: 800 } });
   await seite.goto(b.basis);
@@ -37,10 +37,18 @@ test('a fresh box leads to its start page, and from there with one click to the 
     assert.equal((await fetch(b.basis + ziel)).status, 200, `${ziel}`);
   }
 
+  await seite.getByRole('link', { name: 'Booth starten' }).click();
+  const blatt = seite.getByRole('dialog', { name: 'Startklar?' });
+  await blatt.getByText('2 Punkte können die Feier stören.').waitFor();
+  const kamera = blatt.getByRole('listitem').filter({ hasText: 'Kamera' });
+  await kamera.getByRole('button', { name: 'Neu verbinden' }).click();
+  // What the box answered, and not that all is well.
+  await kamera.getByText('DigiCamControl ist nicht installiert').waitFor();
   const [booth] = await Promise.all([
     seite.waitForEvent('popup'),
-    seite.getByRole('link', { name: 'Booth starten' }).click(),
+    blatt.getByRole('button', { name: 'Trotzdem starten' }).click(),
   ]);
+  assert.equal(await blatt.count(), 0);
   assert.equal(new URL(booth.url()).pathname, '/booth.html');
   assert.deepEqual(fehler, []);
 });

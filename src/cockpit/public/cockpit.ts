@@ -13,6 +13,7 @@ import { zeichen } from '../seite/symbole.ts';
 import { warnbandZeigen } from '../seite/warnband.ts';
 import { HuelleCockpit } from './ui/huelle.ts';
 import '../../druck/public/ui/probedruck.ts';
+import './ui/startklar.ts';
 
 HuelleCockpit({ titel: 'Start', beiwerk: 'Was jetzt zählt' });
 
@@ -38,6 +39,12 @@ element('bereitKnopf').addEventListener('click', () => {
 });
 
 element('startKnopf').prepend(zeichen('kamera'));
+element('startKnopf').addEventListener('click', (e) => {
+  // With one of these keys the browser opens the link in its own way.
+  if (!window.VLStartklar || e.ctrlKey || e.metaKey || e.shiftKey) return;
+  e.preventDefault();
+  window.VLStartklar.zeigen({ start: () => window.open('/booth.html', '_blank', 'noopener') });
+});
 const anfragenZeigen = schnellwege(element('schnell'));
 const zuTunZeigen = zuTun();
 const checkZeigen = eventCheck();

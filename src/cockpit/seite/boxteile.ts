@@ -1,15 +1,11 @@
 import { bau } from '../../seite/bau.ts';
 import { holen } from '../../seite/netz.ts';
+import type {} from '../public/ui/mitdenken.ts';
 import type { Seite } from './menueleiste.ts';
 import { zeichen } from './symbole.ts';
 
 declare global {
   interface Window {
-    VLMitdenken?: {
-      glocke(kopf: HTMLElement): void;
-      befehlssuche(seiten: readonly Seite[]): void;
-      befehlssucheOeffnen(): void;
-    };
     VLProblem?: { oeffnen(kategorie?: string, text?: string): void };
   }
 }

@@ -1,3 +1,5 @@
+import { guard } from 'lit-html/directives/guard.js';
+import { repeat } from 'lit-html/directives/repeat.js';
 import { bau } from '../../../seite/bau.ts';
 import { grundVon, senden } from '../../../seite/netz.ts';
 import { meldung } from '../meldung.ts';
@@ -69,9 +71,13 @@ function spaeterknopf(id: string) {
 }
 
 /** A hint with everything that can be done about it. */
-function hinweisElement(hinweis: Hinweis): HTMLElement {
+export function hinweisElement(hinweis: Hinweis, platz = 0): HTMLElement {
   const { id, art, symbol, titel, text, link, knopf = 'Öffnen', tun, pin } = hinweis;
-  const karte = bau('div', { class: `md-hinweis md-hinweis--${art}`, 'data-id': id });
+  const karte = bau('div', {
+    class: `md-hinweis md-hinweis--${art}`,
+    'data-id': id,
+    style: `--platz:${platz}`,
+  });
   const tat = pin ? pinFormular(karte) : tun && tatknopf(karte, tun);
   karte.append(
     zeichen(symbol),
@@ -87,24 +93,10 @@ function hinweisElement(hinweis: Hinweis): HTMLElement {
   return karte;
 }
 
-/** What each card was made from. */
-const gezeigt = new WeakMap<Element, string>();
-
-/** Shows these hints. The card of one that says the same as before stays, with what is typed in it. */
-export function hinweiseZeigen(ort: HTMLElement, hinweise: readonly Hinweis[]): void {
-  const bisher = new Map([...ort.children].map((karte) => [gezeigt.get(karte), karte]));
-  const karten = hinweise.map((hinweis, i) => {
-    const inhalt = JSON.stringify(hinweis);
-    const alte = bisher.get(inhalt);
-    if (alte) return alte;
-    const karte = hinweisElement(hinweis);
-    karte.style.setProperty('--platz', String(i));
-    gezeigt.set(karte, inhalt);
-    return karte;
-  });
-  // One by one: a card that is taken out and put back loses the focus.
-  for (const karte of [...ort.children]) if (!karten.includes(karte)) karte.remove();
-  karten.forEach((karte, i) => {
-    if (ort.children[i] !== karte) ort.insertBefore(karte, ort.children[i] ?? null);
-  });
-}
+/** These hints. The card of one that says the same as before stays, with what is typed in it. */
+export const hinweisliste = (hinweise: readonly Hinweis[]) =>
+  repeat(
+    hinweise,
+    (hinweis) => JSON.stringify(hinweis),
+    (hinweis, i) => guard([], () => hinweisElement(hinweis, i)),
+  );

@@ -1,25 +1,18 @@
-import { bau, element } from '../../../seite/bau.ts';
+import { html, render } from 'lit-html';
+import { element } from '../../../seite/bau.ts';
 import { zustand } from '../../public/ui/konsole.ts';
 import type { Hinweis } from '../mitdenken/hinweise.ts';
-import { hinweiseZeigen } from '../mitdenken/hinweiskarte.ts';
+import { hinweisliste } from '../mitdenken/hinweiskarte.ts';
 import { sichtbar } from '../mitdenken/mitdenken.ts';
 import { zeichen } from '../symbole.ts';
 import { dringlichkeit } from './worte.ts';
 
 const ZUERST = 3;
 
-const nichtsZuTun = () =>
-  bau(
-    'div',
-    { class: 'k-leer' },
-    zeichen('haken'),
-    bau('b', {}, 'Nichts zu tun.'),
-    bau(
-      'p',
-      {},
-      'Die Box prüft weiter und meldet sich hier und an der Glocke, sobald etwas ansteht.',
-    ),
-  );
+const nichtsZuTun = () => html`<div class="k-leer">
+  ${zeichen('haken')}<b>Nichts zu tun.</b>
+  <p>Die Box prüft weiter und meldet sich hier und an der Glocke, sobald etwas ansteht.</p>
+</div>`;
 
 /** What to do now: the three most urgent hints, and the others on request. */
 export function zuTun(): (hinweise: readonly Hinweis[]) => void {
@@ -32,8 +25,12 @@ export function zuTun(): (hinweise: readonly Hinweis[]) => void {
     const weitere = hinweise.length - ZUERST;
     const stand = hinweise.length > 0 ? [zustand(...dringlichkeit(hinweise))] : [];
     element('zuTunStand').replaceChildren(...stand);
-    if (hinweise.length > 0) hinweiseZeigen(ort, alle ? hinweise : hinweise.slice(0, ZUERST));
-    else ort.replaceChildren(nichtsZuTun());
+    render(
+      hinweise.length > 0
+        ? hinweisliste(alle ? hinweise : hinweise.slice(0, ZUERST))
+        : nichtsZuTun(),
+      ort,
+    );
     mehr.hidden = weitere <= 0;
     mehr.textContent = alle ? 'Weniger zeigen' : `${weitere} weitere zeigen`;
   }
@@ -43,6 +40,9 @@ export function zuTun(): (hinweise: readonly Hinweis[]) => void {
     zeichnen();
   });
   return (neue) => {
+    // Grey places stand there until the first answer.
+    if (ort.hasAttribute('aria-busy')) ort.replaceChildren();
+    ort.removeAttribute('aria-busy');
     hinweise = sichtbar(neue);
     zeichnen();
   };

@@ -1,0 +1,127 @@
+import { html, nothing, render } from 'lit-html';
+import { bau } from '../../../seite/bau.ts';
+import type { Seite } from '../menueleiste.ts';
+import { type Symbolname, zeichen } from '../symbole.ts';
+import type { Hinweis } from './hinweise.ts';
+import { laden, sichtbar } from './mitdenken.ts';
+
+interface Eintrag {
+  titel: string;
+  gruppe: string;
+  symbol: Symbolname;
+  /** A hint without a page of its own has none. */
+  ziel?: string | undefined;
+  art?: Hinweis['art'];
+}
+
+const HOECHSTENS = 9;
+
+let seiten: Eintrag[] = [];
+/** The last one that was opened. */
+let palette: HTMLDialogElement | undefined;
+
+const ausHinweis = ({ titel, symbol, link, art }: Hinweis): Eintrag => ({
+  titel,
+  gruppe: 'Hinweis',
+  symbol,
+  ziel: link,
+  art,
+});
+
+export function befehlssucheOeffnen(): void {
+  if (palette?.open) return;
+  const dialog = bau('dialog', { class: 'md-suche', 'aria-label': 'Befehlssuche' });
+  palette = dialog;
+  let eintraege = seiten;
+  let frage = '';
+  let stelle = 0;
+
+  const treffer = () =>
+    eintraege
+      .filter(({ titel, gruppe }) => `${titel} ${gruppe}`.toLowerCase().includes(frage))
+      .slice(0, HOECHSTENS);
+
+  const gehen = (eintrag?: Eintrag) => {
+    dialog.close();
+    if (eintrag?.ziel) location.assign(eintrag.ziel);
+  };
+  const waehlen = (n: number) => {
+    stelle = n;
+    zeichnen();
+    dialog.querySelector('[aria-selected="true"]')?.scrollIntoView({ block: 'nearest' });
+  };
+  const tippen = (e: Event) => {
+    frage = (e.target as HTMLInputElement).value.trim().toLowerCase();
+    waehlen(0);
+  };
+  const taste = (e: KeyboardEvent) => {
+    const liste = treffer();
+    const schritt = { ArrowDown: 1, ArrowUp: -1 }[e.key];
+    if (schritt) waehlen((stelle + schritt + liste.length) % Math.max(1, liste.length));
+    else if (e.key === 'Enter') gehen(liste[stelle]);
+    else return;
+    e.preventDefault();
+  };
+
+  const zeile = ({ titel, gruppe, symbol, art }: Eintrag, n: number) =>
+    html`<li id="mdT${n}" role="option" data-art=${art ?? nothing}
+      aria-selected=${n === stelle ? 'true' : 'false'}
+      @mousemove=${() => n !== stelle && waehlen(n)} @click=${() => gehen(treffer()[n])}>
+      ${zeichen(symbol)}<b>${titel}</b><span>${gruppe}</span>
+    </li>`;
+
+  function zeichnen() {
+    const liste = treffer();
+    stelle = Math.max(0, Math.min(stelle, liste.length - 1));
+    render(
+      html`<div>
+        <label>${zeichen('suche')}
+          <input type="search" role="combobox" aria-expanded="true" aria-controls="mdTreffer"
+            aria-autocomplete="list" aria-activedescendant=${liste.length > 0 ? `mdT${stelle}` : nothing}
+            aria-label="Seite oder Aufgabe suchen" placeholder="Seite oder Aufgabe suchen …"
+            autocomplete="off" spellcheck="false" @input=${tippen} @keydown=${taste}>
+          <kbd>Esc</kbd>
+        </label>
+        <ul id="mdTreffer" role="listbox" aria-label="Treffer">${liste.map(zeile)}</ul>
+        ${liste.length === 0 ? html`<p role="status">Nichts gefunden.</p>` : nothing}
+      </div>`,
+      dialog,
+    );
+  }
+
+  dialog.addEventListener('mousedown', (e) => {
+    if (e.target === dialog) dialog.close();
+  });
+  dialog.addEventListener('close', () => {
+    dialog.remove();
+    if (!palette?.open) document.documentElement.style.overflow = '';
+  });
+  document.documentElement.style.overflow = 'hidden';
+  document.body.append(dialog);
+  zeichnen();
+  dialog.showModal();
+  dialog.querySelector('input')?.focus();
+  laden().then(
+    ({ hinweise }) => {
+      eintraege = [...sichtbar(hinweise).map(ausHinweis), ...seiten];
+      zeichnen();
+    },
+    () => {},
+  );
+}
+
+/** Makes these pages, and what the box has to say, findable by typing; opens with Ctrl+K. */
+export function befehlssuche(liste: readonly Seite[]): void {
+  seiten = liste.map(({ name, pfad, gruppe, symbol }) => ({
+    titel: name,
+    gruppe,
+    symbol,
+    ziel: pfad,
+  }));
+  document.addEventListener('keydown', (e) => {
+    if (!(e.ctrlKey || e.metaKey) || e.key.toLowerCase() !== 'k') return;
+    e.preventDefault();
+    if (palette?.open) palette.close();
+    else befehlssucheOeffnen();
+  });
+}
