@@ -111,7 +111,7 @@ async function zentrale() {
 
 test('answers given with consent reach the central service once, also after a failure', async (t) => {
   const z = await zentrale();
-  const melden = { enabled: true, url: z.url, key: 'K1' };
+  const melden = { enabled: true, url: z.url, key: 'K1', puls: 0 };
   let b = await testbox({ settings: { eventName: 'Sommerfest', melden, survey: { questions } } });
   const antworten = (q0: string, consent = true) =>
     b.fragen('POST', '/api/survey', { consent, answers: { q0, fremd: 7 } });
