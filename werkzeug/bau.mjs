@@ -10,6 +10,7 @@ import * as esbuild from 'esbuild';
 import { bilderMachen } from './bilder.mjs';
 import { dateienUnter } from './dateien.mjs';
 import { WURZEL } from './einrichten.mjs';
+import { modelleMachen } from './modelle/modelle.mjs';
 import { modul } from './modul.mjs';
 import { SCHRIFTEN } from './schriften.mjs';
 import { seiteSchreiben } from './seiten.mjs';
@@ -124,11 +125,7 @@ export async function bauen({ minify = true } = {}) {
     mkdirSync(dirname(ziel), { recursive: true });
     copyFileSync(`${WURZEL}node_modules/${quelle}`, ziel);
   }
-  // The model that finds people in a picture, with the runtime that it asks for beside it.
-  cpSync(`${WURZEL}node_modules/@mediapipe/selfie_segmentation`, `${DIST}public/freistellen`, {
-    recursive: true,
-    filter: (pfad) => !/\.(json|md|d\.ts)$/.test(pfad),
-  });
+  modelleMachen(`${WURZEL}node_modules`, `${DIST}public`);
   const { name, version } = JSON.parse(readFileSync(`${WURZEL}package.json`, 'utf8'));
   writeFileSync(
     `${DIST}package.json`,

@@ -13,12 +13,10 @@ import type { Motive } from '../../anlaesse/public/motive.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type { VelmarisOptik } from '../../gaeste/public/optik.klassisch.ts';
 import type { VelmarisI18n } from '../../gaeste/public/sprache.ts';
+import type { Masken } from '../../masken/public/masken/masken.ts';
 import type { Anwesenheit } from '../public/anwesenheit.ts';
 import type { VLPlus } from '../public/booth-plus.ts';
 import type { BoothSprache, BoxLeiste } from '../public/box-leiste.ts';
-import type { MaskenWahl } from './stand.ts';
-
-type Stift = CanvasRenderingContext2D;
 
 export interface Warteanimation {
   done(fertig?: () => void): void;
@@ -66,30 +64,7 @@ interface Bibliotheken {
     live(video: HTMLVideoElement, leinwand: HTMLCanvasElement, look: string | null): void;
     anwenden(leinwand: HTMLCanvasElement, look: string): HTMLCanvasElement;
   };
-  VelmarisMasken: {
-    KOSTUEME: readonly string[] | Record<string, unknown>;
-    GRUPPEN: Record<string, { name: string; rollen: string[] }>;
-    laden(): Promise<boolean>;
-    bereit(): boolean;
-    /** The distance of the eyes of each face, as a share of the picture. */
-    zaehlen(bild: HTMLVideoElement, breite: number): number[] | null | Promise<number[] | null>;
-    live(video: HTMLVideoElement, leinwand: HTMLCanvasElement, wahl: () => MaskenWahl | null): void;
-    fuersFoto(
-      stift: Stift,
-      video: HTMLVideoElement,
-      wahl: MaskenWahl,
-      lage: { x: number; y: number; s: number },
-    ): void;
-    aufBild(leinwand: HTMLCanvasElement, stift: Stift, wahl: MaskenWahl): Promise<void> | void;
-    eigeneSetzen(bilder: { id: string; name: string; url: string; platz: string }[]): void;
-    symbol(kostuem: string, groesse: number): Promise<HTMLCanvasElement> | HTMLCanvasElement;
-    gruppenSymbol(gruppe: string, hoehe: number): Promise<HTMLCanvasElement> | HTMLCanvasElement;
-    vorladen(ids: string[]): Promise<unknown>;
-    kostuemName(id: string): string;
-    fuerAnlass(anlass: string): string[];
-    gruppenAus(masken: Settings['masken'], anlass: string): string[];
-    gruppenWahl(gruppe: string): MaskenWahl;
-  };
+  VelmarisMasken: Masken;
 }
 
 export const beiwerk = <K extends keyof Bibliotheken>(name: K): Bibliotheken[K] | undefined =>

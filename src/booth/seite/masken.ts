@@ -1,4 +1,5 @@
 /** Costumes on the guests' faces. */
+import type { Maskenwahl } from '../../masken/gemeinsam/wahl.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { zierde } from '../../seite/zierde.ts';
@@ -6,16 +7,13 @@ import { beiwerk } from './beiwerk.ts';
 import { knopf } from './dom.ts';
 import { cam } from './live.ts';
 import { filterMarkieren, lookChips, lookSetzen, markieren } from './looks.ts';
-import { booth, type MaskenWahl } from './stand.ts';
+import { booth } from './stand.ts';
 import { anStation } from './stationen.ts';
 import { L, toast } from './texte.ts';
 
 const SYMBOL_PX = 64;
 /** What the row was last built from; its symbols are drawn slowly, so it is built only when needed. */
 let gebaut = '';
-
-const kennt = (liste: readonly string[] | Record<string, unknown>, id: string): boolean =>
-  Array.isArray(liste) ? liste.includes(id) : Object.hasOwn(liste, id);
 
 /** The costumes that the guest may choose from. */
 function maskenListe(): string[] {
@@ -26,7 +24,7 @@ function maskenListe(): string[] {
   const wahl = masken.auswahl?.length
     ? masken.auswahl
     : [...bibliothek.fuerAnlass(anlass), ...eigene];
-  return wahl.filter((id) => kennt(bibliothek.KOSTUEME, id) || eigene.includes(id));
+  return wahl.filter((id) => Object.hasOwn(bibliothek.KOSTUEME, id) || eigene.includes(id));
 }
 
 function maskenZuruecksetzen(): void {
@@ -47,7 +45,11 @@ const maskenStarten = ersetzbar('maskenStarten', async (melden = true): Promise<
     if (melden) toast('Gesichtsfilter sind auf diesem Gerät nicht verfügbar');
     return;
   }
-  bibliothek.live(cam, element<HTMLCanvasElement>('maskenLive'), () => booth.maskenWahl);
+  bibliothek.live({
+    video: cam,
+    leinwand: element<HTMLCanvasElement>('maskenLive'),
+    wahl: () => booth.maskenWahl,
+  });
 });
 
 /** Builds the costume row and adds the drawn looks to the filters. */
@@ -82,7 +84,7 @@ const maskenEinrichten = ersetzbar('maskenEinrichten', ({ neuBauen = false } = {
   if (reihe.hidden) return;
 
   type Bild = HTMLCanvasElement | Promise<HTMLCanvasElement> | null;
-  const chip = (name: string, wahl: MaskenWahl | null, bild: Bild) => {
+  const chip = (name: string, wahl: Maskenwahl | null, bild: Bild) => {
     const platz = bau('i');
     const k = knopf(
       'chip',

@@ -4,6 +4,7 @@ import {
   type Modus,
   type Settings,
 } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import type { Maskenwahl } from '../../masken/gemeinsam/wahl.ts';
 import { ersetzbar, veroeffentlichen } from '../../seite/ersetzbar.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { type Filter, ORIGINAL } from './filter.ts';
@@ -56,9 +57,6 @@ export interface RohAufnahme {
   vorlage: Vorlage;
 }
 
-/** One costume for all, or several given to the faces in turn. */
-export type MaskenWahl = { kostuem: string } | { mix: string[]; gruppe?: string; chef?: unknown };
-
 export interface NeueVersion {
   version?: string;
   gesperrt?: boolean;
@@ -83,7 +81,7 @@ export const booth = {
   filter: ORIGINAL as Filter,
   filterVomGast: false,
   lookWahl: null as string | null,
-  maskenWahl: null as MaskenWahl | null,
+  maskenWahl: null as Maskenwahl | null,
 
   /** Ties prints, raw frames and the printed code of one guest together. */
   RUNDE: 'r0',

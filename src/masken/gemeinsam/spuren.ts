@@ -1,0 +1,97 @@
+/** The people before the camera: who is still the same from one picture to the next. */
+import { abstand, augenabstand, type Gesicht, gesichtsmitte } from './gesicht.ts';
+import { gesichtsfilter } from './glaettung.ts';
+
+const HOECHSTENS = 8;
+/** In eye distances: how far a head may have moved, and within which radius two finds are one head. */
+const NAH = 0.8;
+const DOPPELT = 0.6;
+
+export interface Spur {
+  /** In order of arrival; never given twice. */
+  readonly id: number;
+  /** The points as last found, and smoothed for the live picture. */
+  roh: Gesicht;
+  glatt: Gesicht;
+  /** When it was last found. */
+  zuletzt: number;
+}
+
+export interface Spuren {
+  /** From left to right. */
+  readonly liste: readonly Spur[];
+  /** Gives each find to the person it belongs to; `halten` is how long one stays without a find. */
+  zuordnen(funde: readonly Gesicht[], t: number, halten: number): void;
+  /** Forgets who has not been found for so long; says whether somebody went. */
+  verfallen(t: number, halten: number): boolean;
+  leeren(): void;
+}
+
+export function spuren(): Spuren {
+  let liste: (Spur & { glaetten: ReturnType<typeof gesichtsfilter> })[] = [];
+  let letzteId = 0;
+
+  function verfallen(t: number, halten: number): boolean {
+    const vorher = liste.length;
+    liste = liste.filter((s) => t - s.zuletzt < halten);
+    return liste.length < vorher;
+  }
+
+  function zuordnen(funde: readonly Gesicht[], t: number, halten: number): void {
+    let frei = funde.map((gesicht) => ({ gesicht, mitte: gesichtsmitte(gesicht) }));
+    for (const spur of liste) {
+      const mitte = gesichtsmitte(spur.roh);
+      const d = augenabstand(spur.roh);
+      const weg = (f: (typeof frei)[number]) => abstand(f.mitte, mitte);
+      const [naechster] = frei.toSorted((f, g) => weg(f) - weg(g));
+      if (!naechster || weg(naechster) >= NAH * d) continue;
+      spur.roh = naechster.gesicht;
+      spur.zuletzt = t;
+      spur.glatt = spur.glaetten(spur.roh, t);
+      frei = frei.filter((f) => f !== naechster && abstand(f.mitte, naechster.mitte) > DOPPELT * d);
+    }
+    for (const { gesicht, mitte } of frei) {
+      const d = augenabstand(gesicht);
+      const bekannt = liste.some((s) => abstand(gesichtsmitte(s.roh), mitte) <= DOPPELT * d);
+      if (bekannt || liste.length >= HOECHSTENS) continue;
+      const glaetten = gesichtsfilter();
+      letzteId += 1;
+      liste.push({ id: letzteId, roh: gesicht, zuletzt: t, glaetten, glatt: glaetten(gesicht, t) });
+    }
+    verfallen(t, halten);
+    liste.sort((s, r) => gesichtsmitte(s.roh).x - gesichtsmitte(r.roh).x);
+  }
+
+  return {
+    get liste() {
+      return liste;
+    },
+    zuordnen,
+    verfallen,
+    leeren() {
+      liste = [];
+    },
+  };
+}
+
+/** Each person's place in the order of arrival, by their id. */
+export function ankunft(liste: readonly Spur[]): Map<number, number> {
+  const ids = liste.map(({ id }) => id).sort((a, b) => a - b);
+  return new Map(ids.map((id, platz) => [id, platz]));
+}
+
+/** People in the order in which they stand, along the line of their eyes however the camera hangs. */
+export function nebeneinander<T extends { roh: Gesicht }>(leute: readonly T[]): T[] {
+  const [x, y] = leute.reduce(
+    ([x, y], { roh }) => {
+      const d = augenabstand(roh) || 1;
+      return [x + (roh.b.x - roh.a.x) / d, y + (roh.b.y - roh.a.y) / d];
+    },
+    [0, 0],
+  );
+  const platz = ({ roh }: T) => {
+    const m = gesichtsmitte(roh);
+    return m.x * x + m.y * y;
+  };
+  return leute.toSorted((s, r) => platz(s) - platz(r));
+}

@@ -1,0 +1,70 @@
+/**
+ * Where to look in the next picture. The model finds near faces: heads that are known are looked
+ * for in a small square each, new ones in the whole picture, its left and its right part in turn.
+ */
+import { type Ausschnitt, augenabstand, gesichtsmitte } from './gesicht.ts';
+import type { Spur } from './spuren.ts';
+
+/** Side of the square that a known head is searched in, and how far it sits below the eyes. */
+const SEITE = 6.2;
+const TIEFER = 0.35;
+/** While heads are known, a new one is looked for in every third picture only. */
+const SUCHTAKT = 3;
+/** No search picture is wider than this. */
+const ARBEIT = 960;
+
+const BEREICHE = [
+  { x: 0, b: 1 },
+  { x: 0, b: 0.6 },
+  { x: 0.4, b: 0.6 },
+] as const;
+
+export type Quadrat = [x: number, y: number, seite: number];
+
+export interface Suchauftrag {
+  /** Squares of the known heads, the longest missed first. */
+  koepfe: Quadrat[];
+  /** A search crop and the width at which it is searched. */
+  suche: [x: number, y: number, b: number, h: number, breite: number] | null;
+  /** Milliseconds after which the remaining heads wait for the next picture. */
+  budget: number;
+}
+
+function quadratUm({ roh }: Spur, bild: { b: number; h: number }): Quadrat {
+  const d = augenabstand(roh);
+  const m = gesichtsmitte(roh);
+  const seite = Math.min(Math.max(bild.b, bild.h), SEITE * d);
+  return [m.x - seite / 2, m.y + TIEFER * d - seite / 2, seite];
+}
+
+export interface Sucher {
+  auftrag(liste: readonly Spur[], bild: { b: number; h: number }, budget: number): Suchauftrag;
+  /** The next picture is searched for new heads too. */
+  vonVorn(): void;
+}
+
+export function sucher(): Sucher {
+  let bilder = 0;
+  let bereich = 0;
+  return {
+    vonVorn() {
+      bilder = 0;
+    },
+    auftrag(liste, bild, budget) {
+      const koepfe = liste
+        .toSorted((s, r) => s.zuletzt - r.zuletzt)
+        .map((spur) => quadratUm(spur, bild));
+      const dran = liste.length === 0 || bilder % SUCHTAKT === 0;
+      bilder += 1;
+      if (!dran) return { koepfe, suche: null, budget };
+      const { x, b } = BEREICHE[bereich]!;
+      bereich = (bereich + 1) % BEREICHE.length;
+      const breite = Math.round(bild.b * b * Math.min(1, ARBEIT / bild.b));
+      return { koepfe, suche: [x * bild.b, 0, b * bild.b, bild.h, breite], budget };
+    },
+  };
+}
+
+/** A search crop's or a head's place in the picture. */
+export const ausschnittVon = ([x, y, b, h = b]: readonly number[]): Ausschnitt =>
+  ({ x, y, b, h }) as Ausschnitt;

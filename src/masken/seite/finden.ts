@@ -1,0 +1,86 @@
+/** Finds faces and hands in one picture, on the page as in its worker. */
+import { type Ausschnitt, gesichtAus, imBild } from '../gemeinsam/gesicht.ts';
+import { HANDPUNKTE, type Handpunkte } from '../gemeinsam/haende.ts';
+import { ausschnittVon, type Suchauftrag } from '../gemeinsam/suche.ts';
+import type { Gesichtsmodell, Handmodell } from './modelle.ts';
+import type { Fund } from './nachrichten.ts';
+
+type Leinwand = HTMLCanvasElement | OffscreenCanvas;
+export type Quelle = CanvasImageSource;
+
+/** Side of the picture that a known head is scaled to. */
+const KOPFBILD = 192;
+
+/** A surface that is kept and filled anew for each search. */
+function arbeitsflaeche(neu: () => Leinwand) {
+  let leinwand: Leinwand | undefined;
+  return (quelle: Quelle, { x, y, b, h }: Ausschnitt, breite: number, hoehe: number): Leinwand => {
+    leinwand ??= neu();
+    if (leinwand.width !== breite) leinwand.width = breite;
+    if (leinwand.height !== hoehe) leinwand.height = hoehe;
+    const stift = leinwand.getContext('2d', { willReadFrequently: true }) as
+      | CanvasRenderingContext2D
+      | OffscreenCanvasRenderingContext2D;
+    stift.clearRect(0, 0, breite, hoehe);
+    stift.drawImage(quelle, x, y, b, h, 0, 0, breite, hoehe);
+    return leinwand;
+  };
+}
+
+export interface Finder {
+  /** Faces in the pixels of the source. A crop that fails ends the search, not the round. */
+  gesichter(modell: Gesichtsmodell, quelle: Quelle, auftrag: Suchauftrag): Fund[];
+  haende(modell: Handmodell, quelle: Quelle, b: number, h: number, breite: number): Handpunkte[];
+  /** The whole source at this width, as the model sees it. */
+  verkleinert(quelle: Quelle, b: number, h: number, breite: number): Leinwand;
+}
+
+export function finder(neueLeinwand: () => Leinwand): Finder {
+  const [kopfbild, suchbild, handbild] = [0, 0, 0].map(() => arbeitsflaeche(neueLeinwand)) as [
+    ReturnType<typeof arbeitsflaeche>,
+    ReturnType<typeof arbeitsflaeche>,
+    ReturnType<typeof arbeitsflaeche>,
+  ];
+
+  const verkleinert = (quelle: Quelle, b: number, h: number, breite: number) =>
+    handbild(quelle, { x: 0, y: 0, b, h }, Math.round(breite), Math.round((breite * h) / b));
+
+  return {
+    verkleinert,
+    gesichter(modell, quelle, { koepfe, suche, budget }) {
+      const anfang = performance.now();
+      const funde: Fund[] = [];
+      const finden = (bild: Leinwand, ausschnitt: Ausschnitt, zusatz = {}) => {
+        for (const netz of modell.detect(bild).faceLandmarks) {
+          funde.push({ ...gesichtAus(netz, ausschnitt), ...zusatz });
+        }
+      };
+      try {
+        for (const [kopf, quadrat] of koepfe.entries()) {
+          if (kopf > 0 && performance.now() - anfang > budget) break;
+          const ausschnitt = ausschnittVon(quadrat);
+          finden(kopfbild(quelle, ausschnitt, KOPFBILD, KOPFBILD), ausschnitt, { kopf });
+        }
+        if (suche) {
+          const ausschnitt = ausschnittVon(suche);
+          const breite = suche[4];
+          const hoehe = Math.round((breite * ausschnitt.h) / ausschnitt.b);
+          finden(suchbild(quelle, ausschnitt, breite, hoehe), ausschnitt);
+        }
+      } catch (fehler) {
+        console.warn('Gesichtsfilter:', (fehler as Error)?.message ?? fehler);
+      }
+      return funde;
+    },
+    haende(modell, quelle, b, h, breite) {
+      const { landmarks } = modell.detect(verkleinert(quelle, b, h, Math.min(breite, b)));
+      const ganz = { x: 0, y: 0, b, h };
+      return landmarks.map((hand) =>
+        HANDPUNKTE.flatMap((nr) => {
+          const { x, y } = imBild(hand[nr]!, ganz);
+          return [x, y];
+        }),
+      );
+    },
+  };
+}

@@ -1,0 +1,102 @@
+/** Costumes on photos: measured afresh in the very picture that the guest takes home. */
+import { type Bild, masse } from '../../animationen/seite/bilder.ts';
+import { abstand } from '../gemeinsam/gesicht.ts';
+import { type Hand, haendeAus } from '../gemeinsam/haende.ts';
+import { ankunft, nebeneinander, type Spuren, spuren } from '../gemeinsam/spuren.ts';
+import { type Sucher, sucher } from '../gemeinsam/suche.ts';
+import { kostuemFuer, type Maskenwahl } from '../gemeinsam/wahl.ts';
+import { bereit, gesichterIn, haendeIn, netzeIn } from './seitenmodell.ts';
+import { brauchtHaende, type Lage, leute, malen, stand, zeichnen } from './stand.ts';
+
+const HALTEN_MS = 700;
+const BUDGET_BILD = 40;
+
+const suche = sucher();
+
+/** Looks for everybody once; the search crop runs too. */
+function messen(
+  wer: Spuren,
+  womit: Sucher,
+  quelle: Bild,
+  t: number,
+  budget = Number.POSITIVE_INFINITY,
+): void {
+  const [b, h] = masse(quelle);
+  if (!b || !h) return;
+  womit.vonVorn();
+  wer.zuordnen(
+    gesichterIn(quelle, womit.auftrag(wer.liste, { b, h }, budget)),
+    t,
+    Math.max(HALTEN_MS, performance.now() - t),
+  );
+}
+
+function haendeMessen(quelle: Bild, t: number): Hand[] | null {
+  const funde = haendeIn(quelle, ...masse(quelle));
+  return funde && haendeAus(funde, t);
+}
+
+/**
+ * Draws the costumes into a photo that was taken from the camera's present picture. The live ones
+ * lag behind a moving head; here they sit. People keep the costumes that they saw on themselves.
+ */
+export function fuersFoto(
+  stift: CanvasRenderingContext2D,
+  kamera: HTMLVideoElement,
+  wahl: Maskenwahl | null,
+  lage?: Lage,
+): void {
+  if (!wahl) return;
+  const t = performance.now();
+  stand.frisch = null;
+  if (bereit()) {
+    messen(leute, suche, kamera, t);
+    stand.frisch = t;
+  }
+  if (brauchtHaende(wahl)) stand.haende = haendeMessen(kamera, t) ?? stand.haende;
+  zeichnen(stift, wahl, lage, true);
+}
+
+/**
+ * Finds everybody in a still picture and draws their costumes; answers how many there are. Where as
+ * many people stand before the live camera, each keeps the costume that they saw on themselves.
+ */
+export function aufBild(quelle: Bild, stift: CanvasRenderingContext2D, wahl: Maskenwahl): number {
+  if (!bereit()) return 0;
+  const imBild = spuren();
+  const eigeneSuche = sucher();
+  const t = performance.now();
+  // The whole picture, its left and its right part, then every head that was found.
+  for (let i = 0; i < 3; i++) messen(imBild, eigeneSuche, quelle, t + i, BUDGET_BILD);
+  messen(imBild, eigeneSuche, quelle, t + 3);
+
+  const live = nebeneinander(leute.liste);
+  const hier = nebeneinander(imBild.liste);
+  const plaetze =
+    live.length === hier.length
+      ? new Map(hier.map((spur, i) => [spur.id, ankunft(leute.liste).get(live[i]!.id) ?? i]))
+      : ankunft(imBild.liste);
+  const haende = brauchtHaende(wahl) ? haendeMessen(quelle, t) : null;
+  malen(
+    stift,
+    imBild.liste.map(({ id, roh }) => ({
+      gesicht: roh,
+      kostuemId: kostuemFuer(wahl, plaetze.get(id) ?? 0),
+    })),
+    haende ?? [],
+  );
+  return imBild.liste.length;
+}
+
+/** The outer corners of both eyes in the model's face mesh. */
+const AUGENWINKEL = [33, 263] as const;
+
+/** How near people are: each one's eye distance as a share of the picture's width. */
+export function zaehlen(quelle: Bild, breite = 640): number[] | null {
+  const [b, h] = masse(quelle);
+  const netze = b && h ? netzeIn(quelle, b, h, Math.min(breite, b)) : undefined;
+  if (!netze) return null;
+  const [links, rechts] = AUGENWINKEL;
+  const inBreiten = ({ x, y }: { x: number; y: number }) => ({ x, y: (y * h) / b });
+  return netze.map((netz) => abstand(inBreiten(netz[links]!), inBreiten(netz[rechts]!)));
+}

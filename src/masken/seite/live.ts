@@ -1,0 +1,145 @@
+/**
+ * Costumes over the live picture. They are drawn at the display's pace; faces are found as fast as
+ * the computer manages, beside the page. A slow one lets the costumes follow less often.
+ */
+import { bildlauf, type Lauf, leeren, stiftVon } from '../../seite/leinwand.ts';
+import { zierde } from '../../seite/zierde.ts';
+import type { Gesicht } from '../gemeinsam/gesicht.ts';
+import { type Handpunkte, haendeZuordnen } from '../gemeinsam/haende.ts';
+import { sucher } from '../gemeinsam/suche.ts';
+import type { Maskenwahl } from '../gemeinsam/wahl.ts';
+import { type Hintergrundsuche, hintergrundsuche } from './arbeiter.ts';
+import { rasterFassung } from './raster.ts';
+import { gesichterIn } from './seitenmodell.ts';
+import { brauchtHaende, leute, stand, vergessen, zeichnen } from './stand.ts';
+
+export interface Liveoptionen {
+  video: HTMLVideoElement;
+  /** Lies exactly over the video. */
+  leinwand: HTMLCanvasElement;
+  wahl: () => Maskenwahl | null;
+}
+
+const HALTEN_MS = 700;
+const BUDGET_SEITE = 40;
+const BUDGET_ARBEITER = 60;
+const HAND_BREITE = 512;
+
+let optionen: Liveoptionen | null = null;
+let lauf: Lauf | undefined;
+let arbeiter: Hintergrundsuche | undefined;
+let gesendet = 0;
+/** How long the last search took; a slow computer must not lose its people between two of them. */
+let dauer = 0;
+let ruheBis = 0;
+const suche = sucher();
+
+const halten = (): number => Math.max(HALTEN_MS, 3 * dauer);
+
+// Figures of the last full second
+
+const zaehler = { seit: 0, funde: 0, bilder: 0, ms: 0 };
+const werte = { bps: 0, bpsBild: 0, msErkennung: 0 };
+
+function messen(jetzt: number): void {
+  zaehler.bilder += 1;
+  const vergangen = jetzt - zaehler.seit;
+  if (vergangen <= 1000) return;
+  const jeSekunde = (zahl: number) => Math.round((zahl * 10_000) / vergangen) / 10;
+  werte.bps = jeSekunde(zaehler.funde);
+  werte.bpsBild = jeSekunde(zaehler.bilder);
+  werte.msErkennung = zaehler.funde ? Math.round(zaehler.ms / zaehler.funde) : 0;
+  Object.assign(zaehler, { seit: jetzt, funde: 0, bilder: 0, ms: 0 });
+}
+
+export const messwerte = () => ({
+  ...werte,
+  gesichter: leute.liste.length,
+  haende: stand.haende.length,
+  worker: arbeiter?.brauchbar() ?? false,
+});
+
+// Finding
+
+function uebernehmen(funde: readonly Gesicht[], haende: Handpunkte[] | null, ms: number): void {
+  zaehler.funde += 1;
+  zaehler.ms += ms;
+  dauer = ms;
+  if (!optionen) return;
+  const t = performance.now();
+  leute.zuordnen(funde, t, halten());
+  if (haende) stand.haende = haendeZuordnen(stand.haende, haende, t);
+  veraltet = true;
+}
+
+function suchen(video: HTMLVideoElement, wahl: Maskenwahl): void {
+  const bild = { b: video.videoWidth, h: video.videoHeight };
+  if (arbeiter?.frei()) {
+    gesendet += 1;
+    const hand = gesendet % 2 === 0 && brauchtHaende(wahl) ? HAND_BREITE : 0;
+    arbeiter.suchen(video, suche.auftrag(leute.liste, bild, BUDGET_ARBEITER), hand);
+  } else if (!arbeiter?.brauchbar() && performance.now() >= ruheBis) {
+    const anfang = performance.now();
+    const funde = gesichterIn(video, suche.auftrag(leute.liste, bild, BUDGET_SEITE));
+    const ms = performance.now() - anfang;
+    // Half of the time belongs to the picture and to the guest's finger.
+    ruheBis = anfang + 2 * ms;
+    uebernehmen(funde, null, ms);
+  }
+}
+
+// Drawing
+
+/** What is on the surface; while nothing of it changes, there is nothing to draw. */
+let gemalt: { wahl?: Maskenwahl | null; teile?: number } = {};
+let veraltet = true;
+
+function malen({ video, leinwand, wahl: waehlen }: Liveoptionen): void {
+  const wahl = waehlen();
+  if (!wahl || video.readyState < video.HAVE_CURRENT_DATA || !video.videoWidth) {
+    if (gemalt.wahl) leeren(stiftVon(leinwand));
+    gemalt = {};
+    vergessen();
+    return;
+  }
+  if (leinwand.width !== video.videoWidth || leinwand.height !== video.videoHeight) {
+    leinwand.width = video.videoWidth;
+    leinwand.height = video.videoHeight;
+    veraltet = true;
+  }
+  suchen(video, wahl);
+  const t = performance.now();
+  if (leute.verfallen(t, halten())) veraltet = true;
+  const haende = stand.haende.filter((h) => t - h.zuletzt < 1.5 * halten());
+  if (haende.length < stand.haende.length) veraltet = true;
+  stand.haende = haende;
+
+  if (!veraltet && gemalt.wahl === wahl && gemalt.teile === rasterFassung()) return;
+  veraltet = false;
+  gemalt = { wahl, teile: rasterFassung() };
+  const stift = stiftVon(leinwand);
+  leeren(stift);
+  zeichnen(stift, wahl);
+}
+
+/** Starts the live costumes, or changes what a running loop draws on. */
+export function live(neue: Liveoptionen): void {
+  optionen = neue;
+  veraltet = true;
+  arbeiter ??= hintergrundsuche(({ funde, haende, ms }) => uebernehmen(funde, haende, ms));
+  lauf ??= bildlauf('Gesichtsfilter', (jetzt) => {
+    // One picture that fails leaves the costumes out once, not for the evening.
+    zierde('Gesichtsfilter', () => optionen && malen(optionen));
+    messen(jetzt);
+    return true;
+  });
+}
+
+export function stopp(): void {
+  lauf?.stop();
+  lauf = undefined;
+  if (optionen) leeren(stiftVon(optionen.leinwand));
+  optionen = null;
+  gemalt = {};
+  vergessen();
+}
