@@ -25,6 +25,10 @@ export const abstand = (p: Punkt, q: Punkt): number => Math.hypot(p.x - q.x, p.y
 export const augenabstand = ({ a, b }: Gesicht): number => abstand(a, b);
 export const gesichtsmitte = ({ a, b }: Gesicht): Punkt => zwischen(a, b);
 
+/** The eye distance as it would be if the head faced the camera: a turned one seems to shrink. */
+export const kopfmass = (gesicht: Gesicht): number =>
+  Math.max(augenabstand(gesicht), (200 / 150) * abstand(gesichtsmitte(gesicht), gesicht.n));
+
 /** A point that the model gives as shares of its picture, in pixels of the source. */
 export const imBild = ({ x, y }: Punkt, { x: links, y: oben, b, h }: Ausschnitt): Punkt => ({
   x: links + x * b,

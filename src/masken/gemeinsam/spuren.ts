@@ -1,5 +1,5 @@
 /** The people before the camera: who is still the same from one picture to the next. */
-import { abstand, augenabstand, type Gesicht, gesichtsmitte } from './gesicht.ts';
+import { abstand, augenabstand, type Gesicht, gesichtsmitte, kopfmass } from './gesicht.ts';
 import { gesichtsfilter } from './glaettung.ts';
 
 const HOECHSTENS = 8;
@@ -41,7 +41,7 @@ export function spuren(): Spuren {
     let frei = funde.map((gesicht) => ({ gesicht, mitte: gesichtsmitte(gesicht) }));
     for (const spur of liste) {
       const mitte = gesichtsmitte(spur.roh);
-      const d = augenabstand(spur.roh);
+      const d = kopfmass(spur.roh);
       const weg = (f: (typeof frei)[number]) => abstand(f.mitte, mitte);
       const [naechster] = frei.toSorted((f, g) => weg(f) - weg(g));
       if (!naechster || weg(naechster) >= NAH * d) continue;
@@ -51,7 +51,7 @@ export function spuren(): Spuren {
       frei = frei.filter((f) => f !== naechster && abstand(f.mitte, naechster.mitte) > DOPPELT * d);
     }
     for (const { gesicht, mitte } of frei) {
-      const d = augenabstand(gesicht);
+      const d = kopfmass(gesicht);
       const bekannt = liste.some((s) => abstand(gesichtsmitte(s.roh), mitte) <= DOPPELT * d);
       if (bekannt || liste.length >= HOECHSTENS) continue;
       const glaetten = gesichtsfilter();

@@ -1,8 +1,9 @@
 /**
  * Where to look in the next picture. The model finds near faces: heads that are known are looked
- * for in a small square each, new ones in the whole picture, its left and its right part in turn.
+ * for in a small square each, new ones in the whole picture and in its two overlapping parts in turn:
+ * left and right, in an upright picture above and below.
  */
-import { type Ausschnitt, augenabstand, gesichtsmitte } from './gesicht.ts';
+import { type Ausschnitt, gesichtsmitte, kopfmass } from './gesicht.ts';
 import type { Spur } from './spuren.ts';
 
 /** Side of the square that a known head is searched in, and how far it sits below the eyes. */
@@ -13,10 +14,11 @@ const SUCHTAKT = 3;
 /** No search picture is wider than this. */
 const ARBEIT = 960;
 
+/** Beginning and length along the longer side. */
 const BEREICHE = [
-  { x: 0, b: 1 },
-  { x: 0, b: 0.6 },
-  { x: 0.4, b: 0.6 },
+  [0, 1],
+  [0, 0.6],
+  [0.4, 0.6],
 ] as const;
 
 export type Quadrat = [x: number, y: number, seite: number];
@@ -31,7 +33,7 @@ export interface Suchauftrag {
 }
 
 function quadratUm({ roh }: Spur, bild: { b: number; h: number }): Quadrat {
-  const d = augenabstand(roh);
+  const d = kopfmass(roh);
   const m = gesichtsmitte(roh);
   const seite = Math.min(Math.max(bild.b, bild.h), SEITE * d);
   return [m.x - seite / 2, m.y + TIEFER * d - seite / 2, seite];
@@ -57,10 +59,14 @@ export function sucher(): Sucher {
       const dran = liste.length === 0 || bilder % SUCHTAKT === 0;
       bilder += 1;
       if (!dran) return { koepfe, suche: null, budget };
-      const { x, b } = BEREICHE[bereich]!;
+      const [von, lang] = BEREICHE[bereich]!;
       bereich = (bereich + 1) % BEREICHE.length;
-      const breite = Math.round(bild.b * b * Math.min(1, ARBEIT / bild.b));
-      return { koepfe, suche: [x * bild.b, 0, b * bild.b, bild.h, breite], budget };
+      const [x, y, b, h] =
+        bild.b >= bild.h
+          ? [von * bild.b, 0, lang * bild.b, bild.h]
+          : [0, von * bild.h, bild.b, lang * bild.h];
+      const breite = Math.round(b * Math.min(1, ARBEIT / bild.b));
+      return { koepfe, suche: [x, y, b, h, breite], budget };
     },
   };
 }

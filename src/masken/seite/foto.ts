@@ -8,7 +8,6 @@ import { kostuemFuer, type Maskenwahl } from '../gemeinsam/wahl.ts';
 import { bereit, gesichterIn, haendeIn, netzeIn } from './seitenmodell.ts';
 import { brauchtHaende, type Lage, leute, malen, stand, zeichnen } from './stand.ts';
 
-const HALTEN_MS = 700;
 const BUDGET_BILD = 40;
 
 const suche = sucher();
@@ -24,11 +23,9 @@ function messen(
   const [b, h] = masse(quelle);
   if (!b || !h) return;
   womit.vonVorn();
-  wer.zuordnen(
-    gesichterIn(quelle, womit.auftrag(wer.liste, { b, h }, budget)),
-    t,
-    Math.max(HALTEN_MS, performance.now() - t),
-  );
+  const funde = gesichterIn(quelle, womit.auftrag(wer.liste, { b, h }, budget));
+  // Whoever is missed here keeps the place that the live picture shows.
+  wer.zuordnen(funde, t, Number.POSITIVE_INFINITY);
 }
 
 function haendeMessen(quelle: Bild, t: number): Hand[] | null {
@@ -66,9 +63,13 @@ export function aufBild(quelle: Bild, stift: CanvasRenderingContext2D, wahl: Mas
   const imBild = spuren();
   const eigeneSuche = sucher();
   const t = performance.now();
-  // The whole picture, its left and its right part, then every head that was found.
+  // The whole picture and its two parts, then every head that was found, as long as others turn up
+  // beside them.
   for (let i = 0; i < 3; i++) messen(imBild, eigeneSuche, quelle, t + i, BUDGET_BILD);
-  messen(imBild, eigeneSuche, quelle, t + 3);
+  for (let vorher = -1, i = 3; vorher < imBild.liste.length; i++) {
+    vorher = imBild.liste.length;
+    messen(imBild, eigeneSuche, quelle, t + i);
+  }
 
   const live = nebeneinander(leute.liste);
   const hier = nebeneinander(imBild.liste);

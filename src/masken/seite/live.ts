@@ -21,6 +21,8 @@ export interface Liveoptionen {
 }
 
 const HALTEN_MS = 700;
+/** Whoever waits longer for an answer will not get one. */
+const STILLE_MS = 2000;
 const BUDGET_SEITE = 40;
 const BUDGET_ARBEITER = 60;
 const HAND_BREITE = 512;
@@ -29,12 +31,20 @@ let optionen: Liveoptionen | null = null;
 let lauf: Lauf | undefined;
 let arbeiter: Hintergrundsuche | undefined;
 let gesendet = 0;
-/** How long the last search took; a slow computer must not lose its people between two of them. */
-let dauer = 0;
+/** When the last answer came, and how long after the one before. */
+let beantwortet = 0;
+let abstand = 0;
 let ruheBis = 0;
 const suche = sucher();
 
-const halten = (): number => Math.max(HALTEN_MS, 3 * dauer);
+/**
+ * How long people stay unseen. A slow computer may look for a single head between two answers, and
+ * must not lose the others until it is their turn again.
+ */
+const halten = (t: number): number => {
+  const takt = Math.min(STILLE_MS, Math.max(abstand, t - beantwortet));
+  return Math.max(HALTEN_MS, (2 + leute.liste.length) * takt);
+};
 
 // Figures of the last full second
 
@@ -64,10 +74,11 @@ export const messwerte = () => ({
 function uebernehmen(funde: readonly Gesicht[], haende: Handpunkte[] | null, ms: number): void {
   zaehler.funde += 1;
   zaehler.ms += ms;
-  dauer = ms;
   if (!optionen) return;
   const t = performance.now();
-  leute.zuordnen(funde, t, halten());
+  abstand = t - beantwortet;
+  beantwortet = t;
+  leute.zuordnen(funde, t, halten(t));
   if (haende) stand.haende = haendeZuordnen(stand.haende, haende, t);
   veraltet = true;
 }
@@ -109,8 +120,8 @@ function malen({ video, leinwand, wahl: waehlen }: Liveoptionen): void {
   }
   suchen(video, wahl);
   const t = performance.now();
-  if (leute.verfallen(t, halten())) veraltet = true;
-  const haende = stand.haende.filter((h) => t - h.zuletzt < 1.5 * halten());
+  if (leute.verfallen(t, halten(t))) veraltet = true;
+  const haende = stand.haende.filter((h) => t - h.zuletzt < 1.5 * halten(t));
   if (haende.length < stand.haende.length) veraltet = true;
   stand.haende = haende;
 

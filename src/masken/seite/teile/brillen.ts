@@ -37,7 +37,7 @@ const spiegelung = (x: number, y: number, mass = 1): string =>
     0.6,
   );
 
-const TROPFEN = 'M30 -42C60 -60 160 -60 186 -46C206 -30 186 74 116 78C56 80 24 6 30 -42Z';
+const TROPFEN = 'M30 -42C60 -60 160 -60 186 -46C206 -30 184 70 116 74C56 76 24 6 30 -42Z';
 const KASTEN = 'M46 -56H160Q184 -56 184 -32V26Q184 54 156 54H52Q26 54 24 28L22 -32Q22 -56 46 -56Z';
 
 /** Turn of the year: from October on, the glasses show the year that is coming. */
@@ -49,8 +49,8 @@ export const BRILLEN: Tabelle<Teil> = {
     name: 'Herzbrille',
     box: [-245, -90, 490, 180],
     svg:
-      baender(PINK, 18, 'M-26 -14Q0 -32 26 -14', 'M-176 -30L-234 -42', 'M176 -30L234 -42') +
-      [-100, 100].map((x) => glas(herz(x, 5, 78), PINK, 0.42, PINK, 17)).join('') +
+      baender(PINK, 18, 'M-26 -14Q0 -32 26 -14', 'M-176 -30L-230 -41', 'M176 -30L230 -41') +
+      [-100, 100].map((x) => glas(herz(x, 5, 78), PINK, 0.42, PINK, 13)).join('') +
       spiegelung(-148, 0) +
       spiegelung(52, 0),
   },
@@ -82,8 +82,8 @@ export const BRILLEN: Tabelle<Teil> = {
         14,
         'M-36 -44Q0 -56 36 -44',
         'M-32 -12Q0 -24 32 -12',
-        'M-192 -34L-236 -44',
-        'M192 -34L236 -44',
+        'M-192 -34L-232 -43',
+        'M192 -34L232 -43',
       ) +
       beidseits(glas(TROPFEN, 'url(#g)', 0.93, '#F2B92E', 13)) +
       spiegelung(-156, 10) +

@@ -161,8 +161,8 @@ export const GESICHT: Tabelle<Teil> = {
     name: 'Lebkuchenherz',
     box: [-175, 330, 350, 300],
     svg:
-      linie('M-150 336C-120 380 -60 416 0 428C60 416 120 380 150 336', TINTE, 17) +
-      linie('M-150 336C-120 380 -60 416 0 428C60 416 120 380 150 336', ROT, 8) +
+      linie('M-148 342C-120 382 -60 416 0 428C60 416 120 382 148 342', TINTE, 17) +
+      linie('M-148 342C-120 382 -60 416 0 428C60 416 120 382 148 342', ROT, 8) +
       koerper('#8B4F2A', herz(0, 506, 122), glanz('M-92 470C-90 446 -72 434 -54 434', 10, 0.3)) +
       `<path d="${herz(0, 505, 104)}" fill="none" stroke="${WEISS}" stroke-width="12" stroke-linecap="round" stroke-dasharray=".1 19"/>` +
       `<text x="0" y="528" text-anchor="middle" textLength="142" lengthAdjust="spacingAndGlyphs" font-family="Georgia,'Times New Roman',serif" font-style="italic" font-weight="700" font-size="56" fill="${WEISS}">Servus</text>` +

@@ -111,7 +111,7 @@ export const HANDTEILE: Tabelle<Handteil> = {
     name: 'Rose',
     box: [-90, -300, 180, 380],
     svg:
-      baender(GRUEN, 18, 'M0 70C-6 -20 4 -100 0 -180') +
+      baender(GRUEN, 18, 'M0 64C-6 -20 4 -100 0 -180') +
       form(GRUEN, 'M2 -60C30 -104 70 -104 84 -92C72 -60 40 -44 2 -60Z', 6) +
       form(GRUEN, 'M-2 -100C-30 -140 -66 -138 -82 -126C-70 -94 -36 -82 -2 -100Z', 6) +
       koerper(
@@ -132,7 +132,7 @@ export const HANDTEILE: Tabelle<Handteil> = {
     box: [-60, -320, 280, 400],
     aufrecht: true,
     svg:
-      baender('#8A5A33', 18, 'M0 70V-200C0 -286 70 -306 132 -288') +
+      baender('#8A5A33', 18, 'M0 64V-200C0 -286 70 -306 132 -288') +
       linie('M132 -284V-236', TINTE, 6) +
       flaeche('#FFD98A', kreisbogen(132, -150, 84), 0.35) +
       koerper(

@@ -249,10 +249,10 @@ export const KOPFPUTZ: Tabelle<Teil> = {
     box: [-280, -600, 560, 480],
     svg:
       baender('#B9BFCC', 13, 'M-104 -266L-168 -410', 'M0 -284V-470', 'M104 -266L168 -410') +
-      reif(SCHWARZ) +
-      funken(-180, -444, 88) +
-      funken(180, -444, 88) +
-      funken(0, -504, 92),
+      gestellt(0, -10, 0, reif(SCHWARZ)) +
+      funken(-180, -440, 82) +
+      funken(180, -440, 82) +
+      funken(0, -502, 82),
   },
   lichterkette: {
     name: 'Lichterkette',
