@@ -14,7 +14,6 @@ export interface Auslieferung {
 }
 
 const TAG = 24 * 60 * 60_000;
-const MODELLE = /[/\\](freistellen|faceapi)[/\\]/;
 const MEDIEN = /\.(png|jpe?g|webp|gif|svg|woff2?|mp4|webm)$/i;
 
 /** No page lies there, and looking for one on the disk would slow down every answer. */
@@ -23,10 +22,12 @@ const OHNE_SEITEN = /^\/(api|photos|photos-klein)\//;
 /** Parts that pages share; the name changes with what is in them. */
 const TEILE = /[/\\]teile[/\\][^/\\]+-[A-Z0-9]{8}\.js$/;
 
-/** Models and parts never change under their name, media rarely; a new page must show at once. */
+/**
+ * Parts never change under their name, media rarely. A new page or model must show at once: the
+ * browser asks each time, and gets it only when an update has changed it.
+ */
 function CACHE_STATISCH(antwort: Response, pfad: string): void {
-  if (MODELLE.test(pfad) || TEILE.test(pfad))
-    antwort.set('Cache-Control', 'public, max-age=31536000, immutable');
+  if (TEILE.test(pfad)) antwort.set('Cache-Control', 'public, max-age=31536000, immutable');
   else if (MEDIEN.test(pfad)) antwort.set('Cache-Control', 'public, max-age=3600');
 }
 
