@@ -43,10 +43,15 @@ export async function senden<T = Record<string, unknown>>(
   adresse: string,
   methode = 'POST',
   daten?: unknown,
+  kopf: Record<string, string> = {},
 ): Promise<T> {
   const antwort = await fetch(adresse, {
     method: methode,
-    headers: { 'Content-Type': 'application/json; charset=utf-8', Accept: 'application/json' },
+    headers: {
+      'Content-Type': 'application/json; charset=utf-8',
+      Accept: 'application/json',
+      ...kopf,
+    },
     body: daten === undefined ? undefined : JSON.stringify(daten),
   });
   const inhalt = await antwort.json().catch(() => ({}));

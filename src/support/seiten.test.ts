@@ -150,6 +150,33 @@ test('the operator finds an update, and only the box itself shows its key', asyn
   assert.deepEqual(fehler, []);
 });
 
+test('from a phone, the operator shows the key once, answers a ticket and closes it', async () => {
+  const b = await testbox({ settings: { boxNurFotobox: false } });
+  const frage = { subject: 'QR geht nicht', contact: 'a@post.example', message: '<i>Hilfe</i>' };
+  const { id } = (await b.fragen('POST', '/api/tickets', frage)).antwort;
+  const ticket = async () => (await b.fragen('GET', `/api/tickets/${id}`)).antwort;
+
+  const { seite, fehler } = await neueSeite({ extraHTTPHeaders: VON_AUSSEN });
+  await seite.goto(`${b.basis}/superadmin.html`);
+  await seite.getByLabel('Gerätekennung').getByRole('textbox').fill(b.zugang.license.key);
+  await seite.keyboard.press('Enter');
+  await seite.getByRole('button', { name: 'Support-Tickets' }).click();
+  await seite.getByLabel('Antwort an den Kunden').fill('WLAN einschalten');
+  await seite.getByRole('button', { name: 'Senden' }).click();
+  await seite.getByText('Antwort gesendet').waitFor();
+  assert.deepEqual(
+    (await ticket()).messages.map(({ from }: { from: string }) => from),
+    ['customer', 'support'],
+  );
+  await seite.getByRole('button', { name: 'Schließen' }).click();
+  await seite.getByRole('button', { name: 'Wieder öffnen' }).waitFor();
+  assert.equal((await ticket()).status, 'geschlossen');
+
+  await seite.reload();
+  await seite.getByRole('button', { name: 'Wieder öffnen' }).waitFor();
+  assert.deepEqual(fehler, []);
+});
+
 test('a request for help goes out by mail, with as much of the diagnosis as fits', () => {
   const anfrage = {
     art: 'Technik',
