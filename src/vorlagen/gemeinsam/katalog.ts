@@ -1,7 +1,7 @@
 import { gemischt, kontrast, lesbar } from '../../gemeinsam/farbe.ts';
 import { farbe as farbwert } from '../../gemeinsam/pruefen.ts';
 import { FORMATE, type FormatSchluessel, istFormat } from './formate.ts';
-import type { Bild, Layout, Vorlage } from './vorlage.ts';
+import type { Bild, Layout, Vorlage, Zeile } from './vorlage.ts';
 
 // A catalogue of designs whose colours are roles, and what turns an entry into a template.
 
@@ -25,6 +25,8 @@ export interface KatalogEintrag {
   shots?: number;
   rounded?: boolean;
   farben: Rollen & { bg: string; fg: string; accent: string };
+  /** The ground that each line stands on, in designs without artwork. */
+  textGrund?: Partial<Record<Zeile, string>>;
   title: string;
   line1: string;
   line2: string;

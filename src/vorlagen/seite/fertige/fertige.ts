@@ -26,11 +26,9 @@ export function drawPhoto(
 ): void {
   const m = Math.min(w, h);
   c.save();
-  if (rund) {
-    c.beginPath();
-    c.roundRect(x, y, w, h, 0.08 * m);
-    c.clip();
-  }
+  c.beginPath();
+  c.roundRect(x, y, w, h, rund ? 0.08 * m : 0);
+  c.clip();
   c.fillStyle = lg(c, x, y, x + w, y + h, [
     [0, '#8aa0b8'],
     [1, '#cbb79c'],

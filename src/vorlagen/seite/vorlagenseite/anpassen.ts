@@ -1,0 +1,209 @@
+/** The dialog in which a design of the library becomes a template of the box. */
+import { html, nothing, render } from 'lit-html';
+import { type Feld, feld } from '../../../cockpit/seite/felder.ts';
+import { meldung } from '../../../cockpit/seite/meldung.ts';
+import { bau } from '../../../seite/bau.ts';
+import { danach } from '../../../seite/bereit.ts';
+import { grundVon, senden } from '../../../seite/netz.ts';
+import { formatVon } from '../../gemeinsam/formate.ts';
+import { type Anpassung, aufloesen, type KatalogEintrag } from '../../gemeinsam/katalog.ts';
+import { formatname, fotoworte } from '../../gemeinsam/katalogsuche.ts';
+import { schwaechsteZeile } from '../../gemeinsam/lesbarkeit.ts';
+import type { Vorlage } from '../../gemeinsam/vorlage.ts';
+import { bildLaden, zeichnen as blattZeichnen } from '../maler.ts';
+import { einpassen } from '../vorschaustapel.ts';
+import type { Boxbestand } from './box.ts';
+
+type Logo = NonNullable<Anpassung['logo']>;
+type Logoquelle = 'keins' | 'box' | 'datei';
+
+const LOGO_HOECHSTENS = 2_000_000;
+const NACHMALEN_MS = 60;
+
+const FARBEN = [
+  ['bg', 'Papier'],
+  ['fg', 'Titel'],
+  ['accent', 'Akzent'],
+  ['deko', 'Schmuck'],
+] as const;
+
+const TEXTE = [
+  ['title', 'Titel', 40],
+  ['line1', 'Zeile darunter', 80],
+  ['line2', 'Spruch', 80],
+] as const;
+
+/** A picture with its own size; null when it doesn't load. */
+async function gemessen(src: string): Promise<Logo | null> {
+  const bild = await bildLaden(src);
+  return bild && { src, b: bild.naturalWidth || 1, h: bild.naturalHeight || 1 };
+}
+
+const alsAdresse = (datei: File): Promise<string> =>
+  new Promise((fertig, fehler) => {
+    const leser = new FileReader();
+    leser.onload = () => fertig(String(leser.result));
+    leser.onerror = () => fehler(leser.error);
+    leser.readAsDataURL(datei);
+  });
+
+const komma = (zahl: number, stellen: number): string =>
+  zahl.toLocaleString('de-DE', { maximumFractionDigits: 1, minimumFractionDigits: stellen });
+
+export function anpassen(eintrag: KatalogEintrag, box: Boxbestand): void {
+  const werte: Required<Omit<Anpassung, 'logo'>> = {
+    name: eintrag.name,
+    farben: Object.fromEntries(FARBEN.map(([rolle]) => [rolle, eintrag.farben[rolle]])),
+    title: eintrag.title,
+    line1: eintrag.line1,
+    line2: eintrag.line2,
+  };
+  let quelle: Logoquelle = box.logo && eintrag.logo ? 'box' : 'keins';
+  let logo: Logo | null = null;
+  let speichert = false;
+
+  const blatt = formatVon(eintrag);
+  const canvas = bau('canvas');
+  const dialog = bau('dialog', { class: 'anpassen', 'aria-label': eintrag.name });
+  const vorlage = () =>
+    aufloesen(eintrag, {
+      ...werte,
+      name: werte.name.trim(),
+      logo: quelle === 'keins' ? null : logo,
+    });
+
+  async function vorschau() {
+    // On a phone the fields stand below the sheet and should look in.
+    const schmal = window.innerWidth < 900;
+    const hoch = schmal ? window.innerHeight * 0.42 : Math.min(window.innerHeight - 120, 640);
+    const mass = einpassen(blatt, Math.min(460, window.innerWidth - 64), hoch);
+    canvas.style.width = `${mass.b}px`;
+    canvas.style.height = `${mass.h}px`;
+    await blattZeichnen(canvas, vorlage(), box.fotos, mass.massstab);
+  }
+  const geaendert = () => {
+    zeichnen();
+    danach(canvas, NACHMALEN_MS, vorschau);
+  };
+
+  async function logoNehmen(neu: Logoquelle, src: string | null) {
+    const bild = src ? await gemessen(src) : null;
+    if (src && !bild) return meldung('Die Datei ist kein lesbares Bild.', 'fehler');
+    [quelle, logo] = [neu, bild];
+    geaendert();
+  }
+  async function logoLesen(e: Event) {
+    const feld = e.target as HTMLInputElement;
+    const [datei] = feld.files ?? [];
+    // The same file can be picked again.
+    feld.value = '';
+    if (!datei) return;
+    if (datei.size > LOGO_HOECHSTENS) {
+      return meldung('Das Logo ist größer als 2 MB. Bitte eine kleinere Datei wählen.', 'fehler');
+    }
+    await logoNehmen('datei', await alsAdresse(datei).catch(() => 'data:,'));
+  }
+
+  async function speichern(verwenden: boolean) {
+    if (!werte.name.trim()) {
+      meldung('Bitte einen Namen eingeben.', 'fehler');
+      dialog.querySelector<HTMLInputElement>('.anpassen-felder input')?.focus();
+      return;
+    }
+    speichert = true;
+    zeichnen();
+    try {
+      const { template } = await senden<{ template: Vorlage }>('/api/templates', 'POST', vorlage());
+      const { id, name } = template;
+      if (verwenden) await senden(`/api/templates/${encodeURIComponent(id)}/activate`, 'POST', {});
+      const art = eintrag.kind === 'strip' ? 'Streifen' : 'Foto';
+      meldung(
+        verwenden
+          ? `„${name}“ gespeichert, druckt ab dem nächsten ${art}`
+          : `„${name}“ liegt jetzt auf der Box`,
+      );
+      dialog.close();
+      window.VLBoxVorlagen.laden();
+    } catch (fehler) {
+      meldung(`Nicht gespeichert: ${grundVon(fehler)}`, 'fehler');
+    }
+    speichert = false;
+    zeichnen();
+  }
+
+  function logowahl() {
+    if (!eintrag.logo) {
+      return html`<p class="leise">Auf dem Streifen ist kein Platz für ein Logo — dort steht nur die Schrift.</p>`;
+    }
+    const knopf = (was: Logoquelle, text: string, src: string | null) =>
+      html`<button type="button" aria-pressed=${quelle === was ? 'true' : 'false'}
+        @click=${() => logoNehmen(was, src)}>${text}</button>`;
+    return html`<div class="feld" role="group" aria-label="Logo"><b>Logo</b>
+      <span class="k-wahl">
+        ${knopf('keins', 'Ohne Logo', null)}
+        ${box.logo ? knopf('box', 'Logo der Box', box.logo) : nothing}
+        <label class="knopf knopf--umriss ${quelle === 'datei' ? 'gewaehlt' : ''}">
+          ${quelle === 'datei' ? 'Eigene Datei ✓' : 'Datei wählen …'}
+          <input type="file" accept="image/png,image/jpeg,image/svg+xml,image/webp" @change=${logoLesen}></label>
+      </span>
+      ${box.logo ? nothing : html`<small>Ein Logo für alle Vorlagen hinterlegst du unter „Marke & Logo“.</small>`}
+    </div>`;
+  }
+
+  function urteil() {
+    const { kontrast, noetig } = schwaechsteZeile(vorlage(), eintrag, werte.farben);
+    return kontrast < noetig
+      ? html`<p class="hinweis hinweis--warn" role="status"><span>Schwer lesbar: Kontrast ${komma(kontrast, 1)}:1 (nötig ${komma(noetig, 0)}:1). Dunklere Schrift oder helleres Papier wählen.</span></p>`
+      : html`<p class="hinweis hinweis--gut" role="status"><span>Gut lesbar: Kontrast mindestens ${komma(kontrast, 1)}:1 auf dem Papier.</span></p>`;
+  }
+
+  function zeichnen() {
+    const text = (was: Feld<'text'>, name: 'name' | 'title' | 'line1' | 'line2') =>
+      feld(was, werte[name], (wert) => {
+        werte[name] = String(wert);
+        geaendert();
+      });
+    const aufnahmen = eintrag.kind === 'strip' ? ` · die Box macht ${eintrag.fotos} Aufnahmen` : '';
+    render(
+      html`<header>
+          <div class="k-text"><h2>${eintrag.name}</h2>
+            <span class="leise">${formatname(eintrag.format)} · ${fotoworte(eintrag)}${aufnahmen}</span></div>
+          <button type="button" class="knopf knopf--still knopf--symbol" aria-label="Schließen"
+            @click=${() => dialog.close()}>✕</button>
+        </header>
+        <figure>${canvas}
+          <figcaption class="leise">${blatt.zoll[0]}×${blatt.zoll[1]}″ · ${blatt.b}×${blatt.h} px bei 300 dpi</figcaption>
+        </figure>
+        <div class="anpassen-felder felder">
+          ${text({ art: 'text', titel: 'Name auf der Box', laenge: 60 }, 'name')}
+          <div class="anpassen-farben">${FARBEN.map(([rolle, titel]) =>
+            feld({ art: 'farbe', titel }, werte.farben[rolle], (wert) => {
+              werte.farben[rolle] = String(wert);
+              geaendert();
+            }),
+          )}</div>
+          ${TEXTE.map(([name, titel, laenge]) => text({ art: 'text', titel, laenge }, name))}
+          <p class="leise">{event} wird zum Event-Namen, {date} zum Tag der Feier.</p>
+          ${logowahl()} ${urteil()}
+        </div>
+        <footer>
+          <button type="button" class="knopf knopf--umriss" ?disabled=${speichert}
+            @click=${() => speichern(false)}>Als eigene Vorlage speichern</button>
+          <button type="button" class="knopf knopf--haupt" ?disabled=${speichert}
+            @click=${() => speichern(true)}>Speichern und verwenden</button>
+        </footer>`,
+      dialog,
+    );
+  }
+
+  dialog.addEventListener('close', () => dialog.remove());
+  dialog.addEventListener('mousedown', (e) => {
+    if (e.target === dialog) dialog.close();
+  });
+  document.body.append(dialog);
+  zeichnen();
+  dialog.showModal();
+  dialog.querySelector<HTMLInputElement>('.anpassen-felder input')?.focus();
+  if (quelle === 'box') logoNehmen('box', box.logo);
+  else vorschau();
+}

@@ -1,0 +1,50 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+
+test('an operator finds a design for the party, adapts it, and the box prints it', async () => {
+  const { basis, fragen } = await testbox({ settings: { anlass: 'fasching' } });
+  const { seite, fehler } = await neueSeite();
+  await seite.goto(`${basis}/druck-vorlagen.html#bibliothek`);
+  await seite.getByText('10 von 352 Vorlagen').waitFor();
+  await seite.getByRole('textbox', { name: 'Suche' }).fill('plakat streifen');
+  await seite.getByRole('button', { name: /^Karneval · Plakatstreifen/ }).click();
+
+  const name = seite.getByLabel('Name auf der Box');
+  await name.fill(' ');
+  await seite.getByRole('button', { name: 'Speichern und verwenden' }).click();
+  await seite.getByText('Bitte einen Namen eingeben.').waitFor();
+  await name.fill('Rosenmontag');
+  await seite.getByLabel('Spruch').fill('Alaaf!');
+  await seite.getByLabel('Papier').fill('#123456');
+  await seite.getByRole('button', { name: 'Speichern und verwenden' }).click();
+  await seite.getByText('„Rosenmontag“ gespeichert, druckt ab dem nächsten Streifen').waitFor();
+
+  const { templates, active } = (await fragen('GET', '/api/templates')).antwort;
+  const vorlage = templates.find(({ id }: { id: string }) => id === active.strip);
+  assert.deepEqual(
+    [vorlage.name, vorlage.line2, vorlage.bg, vorlage.shots],
+    ['Rosenmontag', 'Alaaf!', '#123456', 4],
+  );
+  assert.deepEqual(fehler, []);
+});
+
+test('a ready-made layout is taken over with one click; a refusal changes no mark', async () => {
+  const { basis, fragen } = await testbox();
+  const { seite, fehler } = await neueSeite();
+  await seite.goto(`${basis}/layouts.html`);
+  await seite.getByRole('button', { name: 'Hochzeit Gold: Übernehmen' }).click();
+  await seite.getByRole('button', { name: 'Hochzeit Gold: ✓ Aktiv' }).waitFor();
+  const { active } = (await fragen('GET', '/api/templates')).antwort;
+  assert.equal(active.strip, 'lib_hochzeit_gold');
+
+  await seite.route('**/activate', (route) =>
+    route.fulfill({ status: 404, json: { error: 'Vorlage nicht gefunden' } }),
+  );
+  await seite.getByRole('button', { name: 'Hochzeit Blush: Übernehmen' }).click();
+  await seite.getByText('Vorlage nicht gefunden').waitFor();
+  await seite.getByRole('button', { name: 'Hochzeit Blush: Fehler' }).waitFor();
+  await seite.getByRole('button', { name: 'Hochzeit Gold: ✓ Aktiv' }).waitFor();
+  assert.deepEqual(fehler, []);
+});
