@@ -71,12 +71,15 @@ function hochgeladen({ body }: Request, sorte: Sorte): Upload {
 /** The operator's one music file for title cards, and the clips that announce a moment. */
 export function tonUndFilm({
   app,
+  vorab,
   medien,
   daten,
   settings,
   einstellungen,
   zugang,
-}: Pick<Box, 'app' | 'medien' | 'daten' | 'settings' | 'einstellungen' | 'zugang'>) {
+}: Pick<Box, 'app' | 'vorab' | 'medien' | 'daten' | 'settings' | 'einstellungen' | 'zugang'>) {
+  // The operator's own announcements stand before those of the program.
+  vorab.use('/ansagen', medienordner(daten.pfad('ansagen'), 0));
   medien.use('/videorahmen', medienordner(daten.pfad('musik'), 7));
   medien.use('/ansage-videos', medienordner(daten.pfad('ansage-videos'), 7));
 

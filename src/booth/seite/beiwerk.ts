@@ -17,6 +17,7 @@ import type { Masken } from '../../masken/public/masken/masken.ts';
 import type { Anwesenheit } from '../public/anwesenheit.ts';
 import type { VLPlus } from '../public/booth-plus.ts';
 import type { BoothSprache, BoxLeiste } from '../public/box-leiste.ts';
+import type { Stimmwerk } from '../public/voice.ts';
 
 export interface Warteanimation {
   done(fertig?: () => void): void;
@@ -47,15 +48,8 @@ interface Bibliotheken {
   VelmarisGif: GifEncoder;
   VLVideoRahmen: VideoRahmen;
 
-  VelmarisVoice: {
-    count(zahl: number): void;
-    cheese(): void;
-    setEnabled(an: boolean): void;
-    setLang(sprache: string): void;
-    setStimme(stimme: string): void;
-  };
+  VelmarisVoice: Stimmwerk;
   VelmarisAnwesenheit: Anwesenheit;
-  VelmarisSprachausloeser: { an(ausloesen: () => void): void; aus(): void };
 
   VelmarisHaut: { bild(leinwand: HTMLCanvasElement, staerke: number): unknown };
   VelmarisLooks: {

@@ -56,6 +56,8 @@ export const EN_TEXT: Record<string, string> = {
   'Der Booth nimmt keine neuen Gäste an, bis aktualisiert wurde. Das Cockpit bleibt erreichbar.':
     'The booth takes no new guests until it has been updated. The cockpit can still be reached.',
   'Sag Cheese!': 'Say cheese!',
+  Sag: 'Say',
+  'Spracherkennung läuft': 'Speech recognition is on',
 
   // Before the photo
   '– bitte wählen –': '– please choose –',

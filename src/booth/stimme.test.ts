@@ -1,0 +1,77 @@
+import assert from 'node:assert/strict';
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { test } from 'node:test';
+import { boothprobe } from '../../test/booth.ts';
+
+/** In the page: a device that speaks and listens, and writes down what happens to it. */
+function geraetBauen(): void {
+  const gesagt: string[] = [];
+  const laeufe: { lang: string; onresult?(e: object): void; onend?(): void }[] = [];
+  Object.assign(window, { gesagt, laeufe });
+  HTMLMediaElement.prototype.play = async function () {
+    const { pathname } = new URL(this.src || 'about:blank', location.href);
+    if (!pathname.startsWith('/ansagen/')) return;
+    const { ok } = await fetch(pathname);
+    if (!ok) throw new Error('fehlt');
+    gesagt.push(pathname);
+  };
+  speechSynthesis.speak = ({ text, lang }) => void gesagt.push(`${lang}: ${text}`);
+  class Erkennung {
+    lang = '';
+    onstart?(): void;
+    start() {
+      laeufe.push(this);
+      this.onstart?.();
+    }
+    stop() {}
+  }
+  Object.assign(window, { SpeechRecognition: Erkennung });
+}
+
+const probe = boothprobe({ vorab: (seite) => seite.addInitScript(geraetBauen) });
+
+test('a call starts a photo, but only on the screens before it', async () => {
+  const { seite, schirm, einstellen, fenster, fehler } = await probe;
+  const hoeren = (text: string) =>
+    seite.evaluate((transcript) => {
+      const lauf = (Reflect.get(window, 'laeufe') as { onresult(e: object): void }[]).at(-1)!;
+      lauf.onresult({ resultIndex: 0, results: [[{ transcript }]] });
+    }, text);
+  assert.equal(await seite.isVisible('#sprachKachel'), false);
+  await einstellen({ sprachausloeser: { enabled: true } });
+  assert.equal(await seite.getAttribute('#sprachKachel', 'data-horcht'), 'ja');
+  for (const wort of ['Käsekuchen', 'photograph', 'Grüße']) await hoeren(wort);
+  await schirm('attractScreen');
+  await hoeren('und jetzt LÄCHELN!');
+  await schirm('liveScreen');
+  assert.equal(await seite.isVisible('#sprachKachel'), false);
+  await hoeren('cheese');
+  await schirm('liveScreen');
+  await fenster.evaluate((f) => f.show('attractScreen'));
+  assert.equal(await seite.isVisible('#sprachKachel'), true);
+  assert.deepEqual(fehler, []);
+});
+
+test("the booth speaks with its recordings, the operator's before its own, and else by itself", async () => {
+  const { box, seite, einstellen } = await probe;
+  const sagen = async (wie: string) => {
+    await seite.evaluate(`gesagt.length = 0; VelmarisVoice.${wie}`);
+    await seite.waitForFunction('gesagt.length > 0', undefined, { timeout: 3000 }).catch(() => {});
+    return seite.evaluate('gesagt.join()');
+  };
+  assert.equal(await sagen('count(3)'), '');
+  await einstellen({ voice: { enabled: true } });
+  assert.equal(await sagen('count(3)'), '/ansagen/de/3.wav');
+  assert.equal(await sagen('count(7)'), 'de-DE: 7');
+  await seite.evaluate(() => window.BoothSprache.setzen('en'));
+  assert.equal(await sagen('cheese()'), '/ansagen/en/cheese.wav');
+
+  const ordner = box.daten.pfad('ansagen', 'de');
+  mkdirSync(ordner, { recursive: true });
+  writeFileSync(join(ordner, 'cheese-1.wav'), 'eigene');
+  await seite.reload();
+  await seite.waitForSelector('body.bereit');
+  await seite.waitForFunction('VelmarisVoice.enabled');
+  assert.equal(await sagen('cheese()'), '/ansagen/de/cheese-1.wav');
+});
