@@ -1,5 +1,6 @@
 import { toBuffer } from 'qrcode';
 import type { Box } from '../box.ts';
+import { wlanText } from '../gemeinsam/wlan.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { oftImNetz } from '../kern/zugang.ts';
 
@@ -26,13 +27,6 @@ export function qrBilder({ app, adressen }: Pick<Box, 'app' | 'adressen'>) {
   });
 }
 
-/** The text that a phone's camera understands as an invitation into a Wi-Fi. */
-export function wlanQr(ssid: string, passwort: string): string {
-  const sicher = (text: string) => text.replace(/[\\;,:"]/g, '\\$&');
-  const schluessel = passwort ? `P:${sicher(passwort)};` : '';
-  return `WIFI:T:${passwort ? 'WPA' : 'nopass'};S:${sicher(ssid)};${schluessel};`;
-}
-
 /** Lets guests fetch their picture without the internet: into the box's Wi-Fi, then to the box. */
 export function teilen({
   app,
@@ -53,7 +47,7 @@ export function teilen({
       online,
       wartend,
       lokal: `http://${adressen.lanIp()}:${umgebung.port}`,
-      ...(zeigen && { ssid, wlanQr: wlanQr(ssid, passwort) }),
+      ...(zeigen && { ssid, wlanQr: wlanText(passwort ? 'WPA' : 'nopass', ssid, passwort) }),
     });
   });
 }

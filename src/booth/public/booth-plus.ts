@@ -1,6 +1,8 @@
 /** What the booth does for its operator: his way into the menu, and warnings when he is away. */
+import { anfangErgaenzen, entwurfZeigen } from '../seite/anfangszusatz.ts';
 import { zugangAnwenden, zugangVerdrahten, zumMenue } from '../seite/betreiber.ts';
 import { warnungenAnwenden, warnungenStarten } from '../seite/ohnebetreuer.ts';
+import { VORSCHAU } from '../seite/stand.ts';
 import { anStation } from '../seite/stationen.ts';
 
 export interface VLPlus {
@@ -22,6 +24,7 @@ const NUR_RECHNEN = new URLSearchParams(location.search).has('neuberechnen');
 function anwenden(): void {
   if (NUR_RECHNEN) return;
   zugangAnwenden();
+  anfangErgaenzen();
   warnungenAnwenden();
 }
 
@@ -31,4 +34,5 @@ if (!NUR_RECHNEN) {
   zugangVerdrahten();
   warnungenStarten();
   setTimeout(anwenden);
+  if (VORSCHAU) window.addEventListener('message', entwurfZeigen);
 }

@@ -74,6 +74,11 @@ export const EN_TEXT: Record<string, string> = {
   Vivid: 'Vivid',
   Film: 'Film',
 
+  // Without the internet
+  'Ins WLAN': 'Into the Wi-Fi',
+  'Dein Bild': 'Your picture',
+  'öffnet sich direkt': 'opens at once',
+
   // Taking and finishing it
   'Bereit machen …': 'Get ready …',
   'Lächeln!': 'Smile!',
@@ -136,6 +141,14 @@ export const EN_TEXT: Record<string, string> = {
 
 /** Sentences with numbers or names in them; the first that fits the whole text counts. */
 export const EN_MUSTER: readonly (readonly [RegExp, string])[] = [
+  [
+    /^1 Bild wartet aufs Internet .+$/,
+    '1 picture is waiting for the internet and will then be in the online gallery.',
+  ],
+  [
+    /^(\d+) Bilder warten aufs Internet .+$/,
+    '$1 pictures are waiting for the internet and will then be in the online gallery.',
+  ],
   [/^Bild (\d+) von (\d+)$/, 'Picture $1 of $2'],
   [/^Foto (\d+) von (\d+)$/, 'Photo $1 of $2'],
   [/^Wird gedruckt auf (.+)$/s, 'Printing on $1'],

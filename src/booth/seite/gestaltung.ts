@@ -86,7 +86,7 @@ function gestaltungAnwenden(): void {
 }
 
 /** Colours and pictures behind three screens; an empty value gives back the built-in look. */
-function schirmeAnwenden(): void {
+export function schirmeAnwenden(): void {
   const { schirme } = booth.SETTINGS;
   const ziele = { attract: 'attractScreen', start: 'startScreen', qr: 'qrScreen' } as const;
   for (const [name, id] of Object.entries(ziele)) {

@@ -1,0 +1,65 @@
+/** What operators add to the start screens: the order of the modes, and a code into the Wi-Fi. */
+import { wlanText } from '../../gemeinsam/wlan.ts';
+import { bau, element } from '../../seite/bau.ts';
+import { qrBild } from './druckqr.ts';
+import { schirmeAnwenden } from './gestaltung.ts';
+import { booth } from './stand.ts';
+import { satz } from './texte.ts';
+
+/** Puts the listed modes in front; the others follow as they stood. */
+function modiOrdnen(): void {
+  const reihe = element('modusRow');
+  for (const modus of booth.SETTINGS.modusReihenfolge?.toReversed() ?? []) {
+    const k = reihe.querySelector(`[data-mode="${CSS.escape(modus)}"]`);
+    if (k) reihe.prepend(k);
+  }
+}
+
+function wlanZeigen(): void {
+  const { an, ssid, passwort, art, text } = booth.SETTINGS.wlanCode ?? {};
+  document.getElementById('vlpWlan')?.remove();
+  if (!an || !ssid) return;
+  const offen = art === 'offen';
+  const inhalt = wlanText(offen ? 'nopass' : art === 'WEP' ? 'WEP' : 'WPA', ssid, passwort);
+  const zeile = offen || !passwort ? ssid : `${ssid} · ${passwort}`;
+  const karte = bau(
+    'div',
+    {},
+    bau('img', { src: qrBild(inhalt, 240), alt: 'WLAN-Code' }),
+    bau('div', {}, text ? bau('b', {}, text) : satz('Ins WLAN', bau('b')), bau('small', {}, zeile)),
+  );
+  karte.id = 'vlpWlan';
+  element('attractScreen').append(karte);
+}
+
+export function anfangErgaenzen(): void {
+  modiOrdnen();
+  wlanZeigen();
+}
+
+interface Entwurf {
+  typ?: string;
+  werte?: {
+    modusReihenfolge?: string[];
+    wlanCode?: typeof booth.SETTINGS.wlanCode;
+    schirme?: Partial<Record<'attract' | 'start', { hintergrund?: string }>>;
+  };
+}
+
+/** Shows what the start-screen editor has not saved yet. */
+export function entwurfZeigen({ origin, data }: MessageEvent<Entwurf | null>): void {
+  if (origin !== location.origin || data?.typ !== 'vl-uxp' || !data.werte) return;
+  const { modusReihenfolge, wlanCode, schirme } = data.werte;
+  if (modusReihenfolge) booth.SETTINGS.modusReihenfolge = modusReihenfolge;
+  if (wlanCode) booth.SETTINGS.wlanCode = wlanCode;
+  if (schirme) {
+    const bisher = booth.SETTINGS.schirme;
+    const mit = (name: 'attract' | 'start') => ({
+      farbe: bisher?.[name]?.farbe ?? '',
+      hintergrund: schirme[name]?.hintergrund ?? '',
+    });
+    booth.SETTINGS.schirme = { ...bisher, attract: mit('attract'), start: mit('start') };
+    schirmeAnwenden();
+  }
+  anfangErgaenzen();
+}
