@@ -2,6 +2,7 @@ import type { Box } from '../box.ts';
 import { alsSatz, type Satz } from '../gemeinsam/pruefen.ts';
 import { ablage } from '../kern/ablage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import { grossesJson } from '../kern/koerper.ts';
 import { nacheinander } from '../kern/zeitplan.ts';
 
 /** Travels back to the central service, so that the sender sees what really happened. */
@@ -113,7 +114,7 @@ export function fernauftraege({
   }
   const anstellen = nacheinander();
 
-  app.post('/api/fern/auftrag', zugang.requireKey, async (anfrage, antwort) => {
+  app.post('/api/fern/auftrag', zugang.requireKey, grossesJson, async (anfrage, antwort) => {
     const { art, daten: angaben } = alsSatz(anfrage.body);
     try {
       antwort.json({ ok: true, text: alsText(await ausfuehren(String(art ?? ''), angaben)) });

@@ -1,5 +1,6 @@
 import type { Box } from '../box.ts';
 import { alsSatz, alsText } from '../gemeinsam/pruefen.ts';
+import { grossesJson } from '../kern/koerper.ts';
 
 /**
  * The operator steers all of his booths from the pages of any one. They talk to this box alone; it
@@ -28,9 +29,16 @@ export function flotte({
     antwort.json(await leitung.anZentrale(auftragsweg(String(anfrage.params.id)), 'GET'));
   });
 
-  app.post('/api/fern/boxen/:id/auftrag', zugang.requireKey, async (anfrage, antwort) => {
-    const { art, daten } = alsSatz(anfrage.body);
-    const auftrag = { art: alsText(art), daten: alsSatz(daten) };
-    antwort.json(await leitung.anZentrale(auftragsweg(String(anfrage.params.id)), 'POST', auftrag));
-  });
+  app.post(
+    '/api/fern/boxen/:id/auftrag',
+    zugang.requireKey,
+    grossesJson,
+    async (anfrage, antwort) => {
+      const { art, daten } = alsSatz(anfrage.body);
+      const auftrag = { art: alsText(art), daten: alsSatz(daten) };
+      antwort.json(
+        await leitung.anZentrale(auftragsweg(String(anfrage.params.id)), 'POST', auftrag),
+      );
+    },
+  );
 }

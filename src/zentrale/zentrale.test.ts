@@ -79,14 +79,18 @@ test('other boxes of the account are steered through this one', async () => {
   const { antwort } = await b.fragen('GET', '/api/fern/boxen');
   assert.deepEqual([antwort.pulsAn, antwort.boxen[0].id], [true, antwort.selbst]);
   const weg = `/api/fern/boxen/${encodeURIComponent(antwort.selbst)}/auftrag`;
-  await b.fragen('POST', weg, { art: 'neuladen' });
+  const logo = `data:image/png;base64,${'A'.repeat(2_500_000)}`;
+  await b.fragen('POST', weg, { art: 'aussehen', daten: { logo } });
   await b.zentrale.pulsAnZentrale();
   await b.zentrale.pulsAnZentrale();
   const verlauf = (await b.fragen('GET', weg)).antwort.auftraege;
-  assert.deepEqual(
-    [verlauf[0].status, verlauf[0].ergebnis],
-    ['erledigt', 'Alle Bildschirme laden neu'],
-  );
+  assert.deepEqual([verlauf[0].status, verlauf[0].ergebnis], ['erledigt', 'Aussehen: neues Logo']);
+
+  assert.equal(b.settings.logo, logo);
+
+  const neu = (await b.fragen('POST', '/api/boxes', { url: 'http://10.0.0.9:3377/' })).antwort.box;
+  assert.deepEqual([neu.name, neu.url], ['Neue Box', 'http://10.0.0.9:3377']);
+  assert.deepEqual((await b.fragen('GET', '/api/boxes')).antwort.at(-1), neu);
 
   const fremd = await b.fragen('GET', '/api/fern/boxen/ANDERE-x/auftrag');
   assert.deepEqual([fremd.status, typeof fremd.antwort.error], [404, 'string']);

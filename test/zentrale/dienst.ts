@@ -133,7 +133,7 @@ export async function zentrale({ port = 0 } = {}): Promise<Zentrale> {
     },
   };
 
-  app.use('/api', express.json({ limit: '2mb' }), (anfrage, antwort, weiter) => {
+  app.use('/api', express.json({ limit: '20mb' }), (anfrage, antwort, weiter) => {
     z.anfragen.push({ weg: `${anfrage.method} /api${anfrage.path}`, koerper: anfrage.body ?? {} });
     z.anfragen.splice(0, z.anfragen.length - ANFRAGEN_HOECHSTENS);
     if (z.ablehnen) antwort.status(403).json({ error: z.ablehnen });
