@@ -1,5 +1,7 @@
 import assert from 'node:assert/strict';
+import { once } from 'node:events';
 import { test } from 'node:test';
+import { WebSocket } from 'ws';
 import { testbox } from '../../test/box.ts';
 import { neueSeite, seitenServer } from '../../test/browser.ts';
 
@@ -80,4 +82,59 @@ test('retired addresses lead on', async () => {
   await seite.goto(`${basis}/oberflaechen-editor.html?x=1`);
   await seite.waitForURL(`${basis}/willkommen-editor.html`);
   assert.equal(await seite.evaluate(() => sessionStorage.getItem('vl-we-bereich')), 'ablauf');
+});
+
+test('the modules console steers what runs, and saves only what was switched', async () => {
+  const b = await testbox(OFFEN);
+  const { seite, fehler } = await neueSeite();
+  const wand = new WebSocket(`${b.basis.replace('http', 'ws')}/ws?role=mosaic`);
+  const neuLaden = new Promise((da) => {
+    wand.on('message', (text) => JSON.parse(String(text)).action === 'reload' && da(true));
+  });
+  await once(wand, 'open');
+  await seite.goto(`${b.basis}/modul-konsole.html#gallery`);
+  const schalter = (name: string) => seite.getByRole('switch', { name });
+  await schalter('Galerie zeigen').waitFor();
+  // Meanwhile somebody else changes another right.
+  await b.fragen('PUT', '/api/settings', { offer: { guestUpload: false } });
+  await schalter('Galerie zeigen').click();
+  await seite.getByText('Gespeichert ✓').waitFor();
+  const { gallery, guestUpload, qr } = b.settings.offer;
+  assert.deepEqual([gallery, guestUpload, qr], [false, false, true]);
+  assert.equal(await schalter('Gäste-Upload vom Handy').getAttribute('aria-checked'), 'false');
+
+  await seite.route('**/api/settings', (r) =>
+    r.fulfill({ status: 409, json: { error: 'Gerade nicht.' } }),
+  );
+  await schalter('QR-Code').click();
+  await seite.getByText('Nicht gespeichert: Gerade nicht.').waitFor();
+
+  await seite.getByRole('button', { name: /^Foto-Wand/ }).click();
+  await seite.getByText('offen auf 1 Gerät').waitFor();
+  await seite.getByRole('button', { name: 'Wand neu laden' }).click();
+  assert.ok(await neuLaden);
+  wand.close();
+  assert.equal(new URL(seite.url()).hash, '#photowall');
+  assert.deepEqual(fehler, []);
+});
+
+test('a control gives only what its limits allow, and keeps a choice that is gone', async () => {
+  const { seite } = await neueSeite();
+  await seite.goto(`${await seitenServer()}/muster/bausteine.html`);
+  const kontingent = seite.getByLabel('Kontingent');
+  for (const [getippt, wird] of [
+    ['0', '1'],
+    ['99999', '2000'],
+    ['12.4', '12'],
+    ['', '12'],
+  ] as const) {
+    await kontingent.fill(getippt);
+    await kontingent.blur();
+    assert.equal(await kontingent.inputValue(), wird, getippt);
+  }
+  const drucker = seite.getByLabel('Zweiter Drucker');
+  const gewaehlt = () => drucker.locator('option:checked').textContent();
+  assert.equal(await gewaehlt(), 'Kodak 605 (nicht mehr da)');
+  await drucker.selectOption('DNP DS620');
+  assert.equal(await gewaehlt(), 'DNP DS620');
 });

@@ -24,3 +24,10 @@ export function gemerkt<T>(schluessel: string): T | null {
 
 export const merken = (schluessel: string, wert: unknown): void =>
   textMerken(schluessel, JSON.stringify(wert));
+
+/** The same for as long as this browser tab lives. */
+export function kurzMerken(schluessel: string, text: string): void {
+  try {
+    sessionStorage.setItem(schluessel, text);
+  } catch {}
+}

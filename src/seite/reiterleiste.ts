@@ -1,3 +1,5 @@
+import { kurzMerken } from './gemerkt.ts';
+
 /**
  * Makes tabs of buttons: `zeigen` shows the panel of one, `gewaehlt` also hears when a person chose
  * it by click, arrow keys, Home or End. Answers how to show one without that.
@@ -80,10 +82,5 @@ export function reiterGemerkt(zusatz = ''): string | null {
   }
 }
 
-export function reiterMerken(wert: string, zusatz = ''): void {
-  try {
-    sessionStorage.setItem(schluessel(zusatz), wert);
-  } catch {
-    // Private mode: the page starts on its first tab again.
-  }
-}
+export const reiterMerken = (wert: string, zusatz = ''): void =>
+  kurzMerken(schluessel(zusatz), wert);

@@ -144,30 +144,30 @@ const HOECHSTENS_KNOEPFE = 4;
 
 const wahl: Steuerung<'wahl'> = (feld, wert, aendern) => {
   const { optionen, gesperrt = false } = feld;
-  const bekannt = optionen.some(([option]) => option === wert);
-  if (optionen.length <= HOECHSTENS_KNOEPFE && (bekannt || !wert)) {
+  const fehlt = Boolean(wert) && !optionen.some(([option]) => option === wert);
+  // What is set but no longer there stays set until somebody chooses something else.
+  const alle = fehlt ? [[wert, `${wert} (nicht mehr da)`] as const, ...optionen] : optionen;
+  if (optionen.length <= HOECHSTENS_KNOEPFE) {
     return alsGruppe(
       feld,
-      html`<span class="k-wahl">${optionen.map(
+      html`<span class="k-wahl">${alle.map(
         ([option, name]) =>
           html`<button type="button" aria-pressed=${option === wert ? 'true' : 'false'}
             ?disabled=${gesperrt} @click=${() => aendern(option)}>${name}</button>`,
       )}</span>`,
     );
   }
-  // What is set but no longer there stays set until somebody chooses something else.
-  const alle = bekannt
-    ? optionen
-    : ([[alsText(wert), wert ? `${wert} (nicht mehr da)` : 'Bitte wählen'], ...optionen] as const);
+  const offen = !alle.some(([option]) => option === wert);
+  const waehlbar = offen ? [[undefined, 'Bitte wählen'] as const, ...alle] : alle;
   return mitTitel(
     feld,
-    html`<select ?disabled=${gesperrt}
-      @change=${(e: Event) => aendern(alle[(e.target as HTMLSelectElement).selectedIndex]?.[0])}>
-      ${alle.map(
-        ([option, name]) =>
-          html`<option .selected=${live(option === (wert ?? ''))}>${name}</option>`,
-      )}
-    </select>`,
+    html`<select ?disabled=${gesperrt} @change=${(e: Event) => {
+      const gewaehlt = waehlbar[(e.target as HTMLSelectElement).selectedIndex]?.[0];
+      if (gewaehlt !== undefined) aendern(gewaehlt);
+    }}>${waehlbar.map(
+      ([option, name]) =>
+        html`<option .selected=${live(option === (offen ? undefined : wert))}>${name}</option>`,
+    )}</select>`,
   );
 };
 

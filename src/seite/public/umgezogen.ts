@@ -3,13 +3,11 @@
  * `data-mit` the query and the fragment go along, and `data-bereich` names the section that the
  * start-screen editor opens.
  */
+import { kurzMerken } from '../gemerkt.ts';
+
 const link = document.querySelector<HTMLAnchorElement>('a[href]');
 if (link) {
   const { mit, bereich } = link.dataset;
-  try {
-    if (bereich) sessionStorage.setItem('vl-we-bereich', bereich);
-  } catch {
-    // Private mode: the editor opens on its first section.
-  }
+  if (bereich) kurzMerken('vl-we-bereich', bereich);
   location.replace(link.href + (mit === undefined ? '' : location.search + location.hash));
 }

@@ -54,8 +54,14 @@ const FELDER: Record<string, [feld: Feld, wert: unknown][]> = {
       'strip',
     ],
     [
-      { art: 'wahl', titel: 'Zweiter Drucker', optionen: [['ds620', 'DNP DS620']] },
-      'Canon SELPHY CP1500',
+      {
+        art: 'wahl',
+        titel: 'Zweiter Drucker',
+        optionen: ['DNP DS620', 'DNP RX1', 'HiTi P525L', 'Mitsubishi D90', 'Canon SELPHY'].map(
+          (name) => [name, name] as const,
+        ),
+      },
+      'Kodak 605',
     ],
   ],
   '#mengen': [

@@ -73,7 +73,12 @@ export interface Quellen {
   s: Geraet | null;
   /** Those in force: with the values of the running event laid over them. */
   gilt: Pick<Settings, 'eventName'> | null;
-  status: { warteschlange?: number; neueVersion?: { version: string } | null } | null;
+  status: {
+    warteschlange?: number;
+    neueVersion?: { version: string } | null;
+    /** Open pages by their role. */
+    clients?: Record<string, number>;
+  } | null;
   stats: Statistik | null;
   kamera: Kamerastatus | null;
   papier: { rollen: Rolle[] } | null;

@@ -1,0 +1,261 @@
+import { html, nothing, render, type TemplateResult } from 'lit-html';
+import { keyed } from 'lit-html/directives/keyed.js';
+import { element } from '../../seite/bau.ts';
+import { kurzMerken } from '../../seite/gemerkt.ts';
+import { grundVon, holen, senden } from '../../seite/netz.ts';
+import { type Einstellungsfeld, entwurf } from '../seite/entwurf.ts';
+import { laedt, leer } from '../seite/flaechen.ts';
+import { meldung } from '../seite/meldung.ts';
+import { type Foto, quellen } from '../seite/mitdenken/quellen.ts';
+import { type Gruss, MODULE, type Modul, type Modulstand } from '../seite/module.ts';
+import { zahl } from '../seite/worte.ts';
+import { HuelleCockpit } from './ui/huelle.ts';
+import { gruppen } from './ui/reiter.ts';
+
+HuelleCockpit({ titel: 'Module', beiwerk: 'Was läuft, was du steuerst' });
+
+const ARTEN = {
+  photo: 'Foto',
+  strip: 'Streifen',
+  gif: 'GIF',
+  boomerang: 'Boomerang',
+  video: 'Video',
+};
+const GASTRECHTE: Einstellungsfeld[] = [
+  {
+    art: 'schalter',
+    ort: 'offer.gallery',
+    titel: 'Galerie zeigen',
+    hilfe: 'Gäste sehen alle Bilder des Abends.',
+  },
+  {
+    art: 'schalter',
+    ort: 'offer.qr',
+    titel: 'QR-Code zum Herunterladen',
+    hilfe: 'Nach jeder Aufnahme.',
+  },
+  {
+    art: 'schalter',
+    ort: 'offer.guestUpload',
+    titel: 'Gäste-Upload vom Handy',
+    hilfe: 'Eigene Bilder in die Galerie laden.',
+  },
+];
+const ERFOLG: Record<string, string> = { trigger: 'Box löst aus', home: 'Box zurück auf Start' };
+const NEUESTE_FOTOS = 12;
+const NEUESTE_GRUESSE = 8;
+
+let stand: Modulstand = { stats: null, status: null, fotos: [], gruesse: [], einwegkameras: null };
+let geladen = false;
+let gewaehlt = location.hash.slice(1) || 'fotobox';
+const geraet = entwurf(zeichnen, { selbst: true });
+
+/** Tells the server's own sentence when something was refused. */
+async function versuchen(tun: () => Promise<string>) {
+  try {
+    meldung(await tun());
+  } catch (fehler) {
+    meldung(grundVon(fehler), 'fehler');
+  }
+}
+
+const fernbefehl = (text: string, action: string, target = 'booth') =>
+  html`<button type="button" class="knopf" @click=${() =>
+    versuchen(async () => {
+      await senden('/api/control', 'POST', { action, target });
+      return ERFOLG[action] ?? 'Box lädt neu';
+    })}>${text}</button>`;
+
+/** Leads to a section of the start-screen editor. */
+const zumEditor = (bereich: string, text: string) =>
+  html`<p><a href="/willkommen-editor.html" @click=${() => kurzMerken('vl-we-bereich', bereich)}
+    >${text}</a></p>`;
+
+function fotokachel({ url, klein, type, time }: Foto) {
+  const zeit = new Date(time).toLocaleString('de-DE');
+  return html`<a href=${url} target="_blank" rel="noopener" title=${zeit}>${
+    type === 'video'
+      ? html`<video src=${url} muted preload="metadata" aria-label="Aufnahme von ${zeit}"></video>`
+      : html`<img src=${klein ?? url} loading="lazy" alt="Aufnahme von ${zeit}">`
+  }</a>`;
+}
+
+function boothkarten() {
+  const modi = geraet.wert('modes') as Record<string, boolean> | undefined;
+  const an = Object.entries(ARTEN).flatMap(([art, name]) => (modi?.[art] === false ? [] : [name]));
+  const drucker = geraet.wert('printer');
+  const drucken: Einstellungsfeld = {
+    art: 'schalter',
+    ort: 'printing',
+    titel: 'Drucken',
+    hilfe: drucker
+      ? `Drucker: ${drucker}`
+      : 'Noch kein Drucker gewählt — unter Booth-Einstellungen.',
+  };
+  return html`
+    <section class="karte">
+      <h2>Steuerung</h2>
+      <p>Wirkt sofort auf jeden geöffneten Booth.</p>
+      <div class="knoepfe">
+        ${fernbefehl('Jetzt auslösen', 'trigger')}
+        ${fernbefehl('Zurück zum Start', 'home')}
+        ${fernbefehl('Neu laden', 'reload')}
+      </div>
+      <h3>Aufnahmearten</h3>
+      <p>${an.length > 0 ? `An: ${an.join(', ')}.` : 'Keine Art ist an.'}</p>
+      ${zumEditor('ablauf', 'Aufnahme-Arten und ihre Namen ändern →')}
+    </section>
+    <section class="karte">
+      <h2>Ablauf</h2>
+      <h3>Countdown</h3>
+      <p>${geraet.wert('countdown') ?? 3} Sekunden.</p>
+      ${geraet.felder([drucken])}
+      ${zumEditor('countdown', 'Countdown ändern →')}
+    </section>
+    <section class="karte">
+      <h2>Letzte Aufnahmen</h2>
+      ${
+        stand.fotos.length > 0
+          ? html`<div class="bilder">${stand.fotos.slice(0, NEUESTE_FOTOS).map(fotokachel)}</div>`
+          : leer(
+              'Noch keine Aufnahme',
+              'Sobald die erste Aufnahme gespeichert ist, erscheint sie hier.',
+            )
+      }
+      <p><a href="/gallery.html" target="_blank" rel="noopener">Alle in der Galerie →</a></p>
+    </section>`;
+}
+
+const wandkarte = () => html`
+  <section class="karte">
+    <h2>Wand steuern</h2>
+    <p>Lädt die Wand neu, zum Beispiel nach einem Motivwechsel. Motiv, Raster und Stärke stellst du im Booth-Setup ein.</p>
+    <div class="knoepfe">
+      ${fernbefehl('Wand neu laden', 'reload', 'mosaic')}
+      <a class="knopf knopf--umriss" href="/admin.html">Mosaik einstellen</a>
+    </div>
+  </section>`;
+
+const rechtekarte = () => html`
+  <section class="karte">
+    <h2>Was Gäste dürfen</h2>
+    ${geraet.felder(GASTRECHTE)}
+    <p><a href="/api/photos.zip">Alle Bilder als ZIP</a></p>
+  </section>`;
+
+function grusszeile({ id, name, text, message, audio }: Gruss) {
+  const worte = (text || message || '').slice(0, 160);
+  const loeschen = async () => {
+    if (!confirm('Diesen Eintrag löschen?')) return;
+    await versuchen(async () => {
+      await senden(`/api/guestbook/${encodeURIComponent(id)}`, 'DELETE');
+      return 'Gelöscht';
+    });
+    laden();
+  };
+  return html`<div class="k-zeile">
+    <div class="k-text"><b>${name || 'Ohne Namen'}</b><span>${worte || (audio ? 'Sprachnachricht' : '')}</span></div>
+    <div class="k-rechts"><button type="button" class="knopf knopf--gefahr" @click=${loeschen}>Löschen</button></div>
+  </div>`;
+}
+
+const grusskarte = () => html`
+  <section class="karte">
+    <h2>Neueste Einträge</h2>
+    ${
+      stand.gruesse.length > 0
+        ? stand.gruesse.slice(-NEUESTE_GRUESSE).reverse().map(grusszeile)
+        : leer('Noch kein Eintrag', 'Grüße erscheinen hier, sobald jemand am Gästebuch schreibt.')
+    }
+  </section>`;
+
+const KARTEN: Record<string, () => TemplateResult> = {
+  fotobox: boothkarten,
+  photowall: wandkarte,
+  gallery: rechtekarte,
+  guestbook: grusskarte,
+};
+
+const geoeffnet = ({ rolle = '' }: Modul) => stand.status?.clients?.[rolle] ?? 0;
+
+function listenpunkt(modul: Modul) {
+  const { id, name, zahl: [zahlwort = '', wert] = [] } = modul;
+  const n = wert?.(stand);
+  const an = id === gewaehlt;
+  return html`<button type="button" aria-current=${an ? 'true' : nothing} @click=${() => waehlen(id)}>
+    <span><b>${name}</b>${an ? html`<small>${geoeffnet(modul) > 0 ? 'läuft gerade' : zahlwort}</small>` : nothing}</span>
+    ${typeof n === 'number' ? html`<span class="ziffern">${zahl(n)}</span>` : nothing}
+  </button>`;
+}
+
+function kopfkarte(modul: Modul) {
+  const { name, text, seite, rolle, zahl: [zahlwort, wert] = [] } = modul;
+  const n = wert?.(stand);
+  const offen = geoeffnet(modul);
+  const adresse = encodeURIComponent(location.origin + seite);
+  const geraete = `offen auf ${offen} ${offen === 1 ? 'Gerät' : 'Geräten'}`;
+  return html`<section class="karte modulkopf">
+    <div>
+      <h2>${name}</h2>
+      <p>${text}</p>
+      <div class="knoepfe">
+        <a class="knopf knopf--haupt" href=${seite} target="_blank" rel="noopener">Öffnen</a>
+        ${
+          rolle
+            ? html`<span class="k-zustand ${offen > 0 ? 'k-zustand--gut' : ''}">${
+                offen > 0 ? geraete : 'gerade nicht geöffnet'
+              }</span>`
+            : nothing
+        }
+      </div>
+      ${typeof n === 'number' ? html`<p class="zaehlung"><b class="ziffern">${zahl(n)}</b> ${zahlwort}</p>` : nothing}
+    </div>
+    <img src="/api/qr?size=240&dark=1B1030&light=FFFFFF&data=${adresse}" width="120" height="120"
+      alt="QR-Code: ${name} auf einem anderen Gerät öffnen">
+  </section>`;
+}
+
+function zeichnen() {
+  const modul = MODULE.find(({ id }) => id === gewaehlt) ?? MODULE[0]!;
+  render(MODULE.map(listenpunkt), element('liste'));
+  render(kopfkarte(modul), element('kopf'));
+  render(geladen ? keyed(modul.id, KARTEN[modul.id]?.() ?? nothing) : laedt(), element('teile'));
+}
+
+/** The cards of another module get tabs of their own. */
+function neuTeilen() {
+  const karten = [...element('teile').querySelectorAll<HTMLElement>(':scope > .karte')];
+  const teile = karten.map((karte, i) => ({
+    titel: karte.querySelector('h2')?.textContent?.slice(0, 26) || `Teil ${i + 1}`,
+    teile: [karte],
+  }));
+  gruppen(element('details'), teile, element('teile'), `modul-${gewaehlt}`);
+}
+
+function waehlen(id: string) {
+  gewaehlt = id;
+  history.replaceState(history.state, '', `#${id}`);
+  zeichnen();
+  neuTeilen();
+}
+
+async function laden() {
+  const [{ stats, status, fotos }, gruesse, einweg] = await Promise.all([
+    quellen('stats', 'status', 'fotos'),
+    holen<Gruss[]>('/api/guestbook'),
+    holen<{ sets: unknown[] }>('/api/einwegkameras'),
+    geraet.laden().catch(() => {}),
+  ]);
+  stand = {
+    stats,
+    status,
+    fotos: fotos ?? [],
+    gruesse: gruesse ?? [],
+    einwegkameras: einweg?.sets.length ?? null,
+  };
+  geladen = true;
+  zeichnen();
+}
+
+zeichnen();
+laden().then(neuTeilen);

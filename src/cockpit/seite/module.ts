@@ -1,0 +1,116 @@
+import type { Foto, Quellen } from './mitdenken/quellen.ts';
+
+export interface Gruss {
+  id: string;
+  name?: string;
+  text?: string;
+  message?: string;
+  audio?: string;
+}
+
+export interface Modulstand extends Pick<Quellen, 'stats' | 'status'> {
+  fotos: readonly Foto[];
+  gruesse: readonly Gruss[];
+  /** Sets of disposable cameras; null when the box did not name them. */
+  einwegkameras: number | null;
+}
+
+export interface Modul {
+  id: string;
+  name: string;
+  text: string;
+  seite: string;
+  /** The role under which its open screens are counted. */
+  rolle?: string;
+  zahl?: readonly [name: string, wert: (stand: Modulstand) => number | null];
+}
+
+/** The box counts its days in UTC. */
+const heute =
+  (art: string) =>
+  ({ stats }: Modulstand) => {
+    const tag = new Date().toISOString().slice(0, 10);
+    return Number(stats?.last14?.find(({ day }) => day === tag)?.[art] ?? 0);
+  };
+const gespeichert = ({ stats }: Modulstand) => stats?.photosStored ?? 0;
+
+/** All that the box can do beside the photo, in the order that people see. */
+export const MODULE: readonly Modul[] = [
+  {
+    id: 'fotobox',
+    name: 'Fotobox',
+    text: 'Der Booth selbst: Aufnahme, Druck, Teilen.',
+    seite: '/booth.html',
+    rolle: 'booth',
+    zahl: ['Aufnahmen heute', heute('photo')],
+  },
+  {
+    id: 'photowall',
+    name: 'Foto-Wand',
+    text: 'Mosaik und Live-Wand auf Beamer oder TV.',
+    seite: '/mosaic.html',
+    rolle: 'mosaic',
+    zahl: ['Bilder an der Wand', gespeichert],
+  },
+  {
+    id: 'slideshow',
+    name: 'Diashow',
+    text: 'Freigegebene Bilder als Vollbild-Schleife.',
+    seite: '/slideshow.html',
+    rolle: 'slideshow',
+    zahl: ['Bilder in der Schleife', gespeichert],
+  },
+  {
+    id: 'gallery',
+    name: 'Galerie & QR',
+    text: 'Gäste holen ihre Bilder per QR-Code aufs Handy.',
+    seite: '/gallery.html',
+    zahl: ['Bilder abrufbar', gespeichert],
+  },
+  {
+    id: 'guestbook',
+    name: 'Gästebuch',
+    text: 'Grüße und Sprachnachrichten am Tablet.',
+    seite: '/guestbook.html',
+    rolle: 'guestbook',
+    zahl: ['Einträge', ({ gruesse }) => gruesse.length],
+  },
+  {
+    id: 'webcam',
+    name: 'Handy-Kamera',
+    text: 'Gäste fotografieren mit dem eigenen Handy, Bilder landen hier.',
+    seite: '/join.html',
+    zahl: ['Gäste-Uploads heute', heute('guest')],
+  },
+  {
+    id: 'selfiefinder',
+    name: 'Foto-Finder',
+    text: 'Selfie machen, eigene Bilder finden. Rechnet auf der Box, ohne Cloud.',
+    seite: '/finder.html',
+  },
+  {
+    id: 'einweg',
+    name: 'Einwegkamera',
+    text: 'Handy ohne Vorschau, Bilder erst nach dem Entwickeln.',
+    seite: '/einwegkamera-konsole.html',
+    zahl: ['Kamera-Sets', ({ einwegkameras }) => einwegkameras],
+  },
+  {
+    id: 'microsites',
+    name: 'Event-Seiten',
+    text: 'Eigene Seite für das Event mit QR-Code.',
+    seite: '/microsite.html',
+  },
+  {
+    id: 'spin360',
+    name: '360°-Booth',
+    text: 'Drehteller-Videos mit eigener Aufnahmeseite.',
+    seite: '/spin360.html',
+  },
+  {
+    id: 'slowmo',
+    name: 'Zeitlupe',
+    text: 'Kurze Videos in Zeitlupe.',
+    seite: '/slowmo.html',
+  },
+];
