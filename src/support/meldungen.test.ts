@@ -1,23 +1,18 @@
 import assert from 'node:assert/strict';
 import { readFileSync, writeFileSync } from 'node:fs';
 import { test } from 'node:test';
-import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
-import { type Zentrale, zentrale } from '../../test/zentrale/dienst.ts';
+import { type Testbox, VON_AUSSEN } from '../../test/box.ts';
+import { bis, paar } from '../../test/zentrale/paar.ts';
 
-async function verbunden(t: { after(tun: () => void): void }): Promise<[Zentrale, Testbox]> {
-  const z = await zentrale();
-  t.after(z.beenden);
-  const melden = { enabled: false, url: `${z.basis}/api/box/melden`, key: 'probe', puls: 0 };
-  return [z, await testbox({ settings: { melden, brandName: 'Fotofee' } })];
-}
+const verbunden = () => paar({ settings: { brandName: 'Fotofee' } });
 
 const FORMULAR = { kategorie: 'drucker', text: 'Papier klemmt\nseit eben', kontakt: 'a@b.de' };
 const melden = (b: Testbox, felder = {}) =>
   b.fragen('POST', '/api/support/melden', { ...FORMULAR, ...felder });
 const bild = (zeichen: number) => `data:image/jpeg;base64,${'A'.repeat(zeichen)}`;
 
-test('a report arrives with its log and picture, and its answer is read on the box', async (t) => {
-  const [z, b] = await verbunden(t);
+test('a report arrives with its log and picture, and its answer is read on the box', async () => {
+  const { z, b } = await verbunden();
   b.sammler.erfassen({ text: 'Drucker weg' });
   const { antwort } = await melden(b, { dringend: true, protokoll: true, bild: bild(400) });
   const [ticket] = z.tickets;
@@ -48,8 +43,8 @@ test('a report arrives with its log and picture, and its answer is read on the b
   assert.equal((await liste())[0].status, null);
 });
 
-test('what cannot be a report is refused, and what is too large is left out', async (t) => {
-  const [z, b] = await verbunden(t);
+test('what cannot be a report is refused, and what is too large is left out', async () => {
+  const { z, b } = await verbunden();
   const faelle: [felder: object, grund: string][] = [
     [{ text: ' ' }, 'Bitte kurz beschreiben, was passiert ist.'],
     [{ kontakt: '' }, 'Bitte eine E-Mail-Adresse für die Antwort angeben.'],
@@ -74,8 +69,8 @@ test('what cannot be a report is refused, and what is too large is left out', as
   assert.ok(JSON.parse(String(protokoll)).fehler.length > 20);
 });
 
-test('without a network, reports wait on the disk and go out in order, each once', async (t) => {
-  const [z, b] = await verbunden(t);
+test('without a network, reports wait on the disk and go out in order, each once', async () => {
+  const { z, b } = await verbunden();
   for (const [laune, text] of [
     ['nichts', 'eins'],
     ['503', 'zwei'],
@@ -97,7 +92,7 @@ test('without a network, reports wait on the disk and go out in order, each once
   z.laune = 'gut';
   danach.support.pulsQuittiert({});
   danach.support.pulsQuittiert({});
-  while (lesen().length > 0) await new Promise((weiter) => setTimeout(weiter, 20));
+  await bis(() => lesen().length === 0);
   assert.deepEqual(
     z.tickets.map(({ meldung }) => meldung.message),
     ['eins', 'drei'],
@@ -105,28 +100,28 @@ test('without a network, reports wait on the disk and go out in order, each once
   assert.equal(danach.sammler.eintraege().at(-1)?.art, 'ticket-abgelehnt');
 });
 
-test('errors go with the pulse only as far as the operator agreed, and each count once', async (t) => {
-  const [, b] = await verbunden(t);
+test('errors go with the pulse only as far as the operator agreed, and each count once', async () => {
+  const { z, b, letzte } = await verbunden();
   b.sammler.erfassen({ text: 'Schlimm', schwere: 'kritisch' });
   b.sammler.erfassen({ text: 'Weniger' });
-  assert.equal(b.support.pulsTeil(), undefined);
+  const puls = async (fehlerAngenommen: unknown = true) => {
+    z.beilage = { fehlerAngenommen };
+    await b.zentrale.pulsAnZentrale();
+    const { fehler } = letzte('POST /api/box/puls');
+    return (
+      fehler &&
+      [fehler.neu, fehler.details].map((liste) => liste.map(({ text }: { text: string }) => text))
+    );
+  };
   const einwilligen = (fehlerMelden: unknown) =>
     b.fragen('PUT', '/api/support/einstellung', { fehlerMelden });
+  assert.equal(await puls(), undefined);
   assert.equal((await einwilligen('ja')).status, 400);
   await einwilligen(true);
 
-  const puls = (fehlerAngenommen?: unknown) => {
-    const { neu, details } = b.support.pulsTeil() as Record<string, { text: string }[]>;
-    b.support.pulsQuittiert({ fehlerAngenommen });
-    return [neu, details].map((liste) => liste!.map(({ text }) => text));
-  };
-  assert.deepEqual(puls('true'), [['Schlimm', 'Weniger'], ['Schlimm']]);
-  assert.deepEqual(
-    puls(true),
-    [['Schlimm', 'Weniger'], ['Schlimm']],
-    'not accepted the first time',
-  );
-  assert.deepEqual(puls(true), [[], []]);
+  assert.deepEqual(await puls('true'), [['Schlimm', 'Weniger'], ['Schlimm']]);
+  assert.deepEqual(await puls(), [['Schlimm', 'Weniger'], ['Schlimm']], 'it was not accepted');
+  assert.deepEqual(await puls(), [[], []]);
   b.sammler.erfassen({ text: 'Schlimm', schwere: 'kritisch' });
-  assert.deepEqual(puls(true), [['Schlimm'], []], 'its details are known by now');
+  assert.deepEqual(await puls(), [['Schlimm'], []], 'its details are known by now');
 });

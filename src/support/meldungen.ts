@@ -1,27 +1,10 @@
-import { hostname } from 'node:os';
 import type { Box } from '../box.ts';
-import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz, alsText, kuerzen } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import { Absage } from '../zentrale/leitung.ts';
 import type { Fehlerpuls } from './fehlerpuls.ts';
-import { KATEGORIEN, KONTAKT_HOECHSTENS, TEXT_HOECHSTENS } from './gemeinsam/meldung.ts';
 import { jsonVon } from './platte.ts';
-
-/** A problem report as the central service takes it. */
-interface Ticketmeldung {
-  subject: string;
-  name: string;
-  contact: string;
-  message: string;
-  priority: 'hoch' | 'normal';
-  quelle: 'box';
-  kategorie: string;
-  key: string;
-  boxId: string;
-  version: string;
-  protokoll: string;
-  bild: string;
-}
+import { type Ticketmeldung, ticketBauen } from './ticketmeldung.ts';
 
 /** A report that still waits for a network. */
 interface Ausgangseintrag {
@@ -52,12 +35,8 @@ export interface Meldungen {
   wartende(): number;
 }
 
-const TICKET_GRENZE = 450 * 1024;
-/** 300 KB as a data address. */
-const BILD_GRENZE = 420_864;
 const AUSGANG_HOECHSTENS = 20;
 const MELDUNGEN_HOECHSTENS = 50;
-const BILD = /^data:image\/(?:jpeg|png|webp);base64,[A-Za-z\d+/]*={0,2}$/;
 
 const liste = <T>(datei: string): T[] => {
   const gelesen = jsonVon<unknown>(datei, []);
@@ -68,10 +47,10 @@ export function meldungen(
   {
     app,
     daten,
+    leitung,
     plan,
     sammler,
     settings,
-    takt,
     umgebung,
     zentralstand,
     zugang,
@@ -79,10 +58,10 @@ export function meldungen(
     Box,
     | 'app'
     | 'daten'
+    | 'leitung'
     | 'plan'
     | 'sammler'
     | 'settings'
-    | 'takt'
     | 'umgebung'
     | 'zentralstand'
     | 'zugang'
@@ -98,70 +77,15 @@ export function meldungen(
   const sichern = (datei: string, inhalt: unknown) =>
     sammler.platte.sicherSchreiben(datei, JSON.stringify(inhalt, null, 1));
 
-  function boxId(key: string): string {
-    const rechner = hostname().slice(0, 80) || 'Box';
-    return key && `${key}-${rechner}`.slice(0, 120);
-  }
-
-  function ticketBauen(formular: unknown): Ticketmeldung {
-    const f = alsSatz(formular);
-    const kategorie = eintrag(KATEGORIEN, alsText(f.kategorie)) ? alsText(f.kategorie) : 'anderes';
-    const message = kuerzen(alsText(f.text).trim(), TEXT_HOECHSTENS);
-    const contact = kuerzen(alsText(f.kontakt).trim(), KONTAKT_HOECHSTENS);
-    const bild = alsText(f.bild);
-    if (!message) throw new Ablehnung(400, 'Bitte kurz beschreiben, was passiert ist.');
-    if (!contact) throw new Ablehnung(400, 'Bitte eine E-Mail-Adresse für die Antwort angeben.');
-    if (bild.length > BILD_GRENZE) throw new Ablehnung(400, 'Das Bildschirmfoto ist zu groß.');
-    if (bild && !BILD.test(bild)) {
-      throw new Ablehnung(400, 'Das Bildschirmfoto hat ein unbekanntes Format.');
-    }
-
-    const betreff = `${KATEGORIEN[kategorie as keyof typeof KATEGORIEN]}: ${message.split('\n')[0]}`;
-    const key = settings.melden.key.trim().toUpperCase();
-    const ticket: Ticketmeldung = {
-      subject: kuerzen(betreff, 120),
-      name: kuerzen(settings.brandName, 80),
-      contact,
-      message,
-      priority: f.dringend === true ? 'hoch' : 'normal',
-      quelle: 'box',
-      kategorie,
-      key,
-      boxId: boxId(key),
-      version: umgebung.appVersion,
-      protokoll: f.protokoll === true ? protokoll() : '',
-      bild,
-    };
-    const passt = () => JSON.stringify(ticket).length <= TICKET_GRENZE;
-    if (!passt()) ticket.bild = '';
-    if (!passt()) ticket.protokoll = kuerzen(ticket.protokoll, 20_000);
-    return ticket;
-  }
-
-  /** Status 0 stands for no network. */
+  /** Answers where the report stands now; rejects like every request to the central service. */
   async function senden(ticket: Ticketmeldung) {
-    try {
-      const antwort = await takt.fetch(`${zentralstand.zentraleBasis()}/api/tickets`, {
-        method: 'POST',
-        headers: { 'Content-Type': 'application/json', Accept: 'application/json' },
-        body: JSON.stringify(ticket),
-        signal: AbortSignal.timeout(10_000),
-      });
-      const inhalt = alsSatz(await antwort.json().catch(() => null));
-      const { status } = antwort;
-      return {
-        status,
-        id: alsText(inhalt.id),
-        token: alsText(inhalt.token),
-        grund: alsText(inhalt.error),
-        // The sign-in page of a foreign Wi-Fi answers 200 as well.
-        angekommen: antwort.ok && inhalt.ok === true,
-        abgelehnt: status >= 400 && status < 500 && status !== 429,
-      };
-    } catch {
-      return { status: 0, id: '', token: '', grund: '', angekommen: false, abgelehnt: false };
-    }
+    const ziel = `${zentralstand.zentraleBasis()}/api/tickets`;
+    const antwort = alsSatz(await leitung.fragen(ziel, { koerper: ticket, geduldMs: 10_000 }));
+    if (antwort.ok !== true) throw new Error('nicht angenommen');
+    return { id: alsText(antwort.id), token: alsText(antwort.token) };
   }
+  const abgelehnt = (grund: unknown): grund is Absage =>
+    grund instanceof Absage && grund.endgueltig;
 
   function merken({ id, token }: { id: string; token: string }, betreff: string, zeit: number) {
     const neu = { id, token, betreff, zeit, gesendet: Date.now() };
@@ -180,11 +104,12 @@ export function meldungen(
     try {
       for (const wartend of [...ausgang]) {
         const { zeit, ticket } = wartend;
-        const antwort = await senden(ticket);
-        if (!antwort.angekommen && !antwort.abgelehnt) break;
-        if (antwort.angekommen) await merken(antwort, ticket.subject, zeit);
-        else {
-          const text = `Zentrale lehnt Meldung ab: HTTP ${antwort.status} ${antwort.grund}`;
+        try {
+          await merken(await senden(ticket), ticket.subject, zeit);
+        } catch (fehler) {
+          // Without a network the others need not try.
+          if (!abgelehnt(fehler)) break;
+          const text = `Zentrale lehnt Meldung ab: HTTP ${fehler.status} ${fehler.grund}`;
           sammler.erfassen({ quelle: 'support', art: 'ticket-abgelehnt', schwere: 'info', text });
         }
         ausgang = ausgang.filter((anderer) => anderer !== wartend);
@@ -199,21 +124,28 @@ export function meldungen(
   plan.alle(60_000, ausgangAbarbeiten, { erst: 15_000 });
 
   app.post('/api/support/melden', zugang.requireKey, async (anfrage, antwort) => {
-    const ticket = ticketBauen(anfrage.body);
+    const key = settings.melden.key.trim().toUpperCase();
+    const ticket = ticketBauen(anfrage.body, {
+      name: settings.brandName,
+      key,
+      boxId: key && zentralstand.fernBoxId(),
+      version: umgebung.appVersion,
+      protokoll,
+    });
     sammler.schritt('Problem melden');
     const zeit = Date.now();
-    const ergebnis = await senden(ticket);
-    if (ergebnis.angekommen) {
-      await merken(ergebnis, ticket.subject, zeit);
-      const { id, token } = ergebnis;
-      antwort.json({ ok: true, id, token, link: verlauf(ergebnis) });
+    try {
+      const da = await senden(ticket);
+      await merken(da, ticket.subject, zeit);
+      antwort.json({ ok: true, ...da, link: verlauf(da) });
       return;
+    } catch (fehler) {
+      if (abgelehnt(fehler)) {
+        const grund = `Die Zentrale hat die Meldung abgelehnt (HTTP ${fehler.status}).`;
+        throw new Ablehnung(400, fehler.grund || grund);
+      }
     }
-    if (ergebnis.abgelehnt) {
-      const grund = `Die Zentrale hat die Meldung abgelehnt (HTTP ${ergebnis.status}).`;
-      throw new Ablehnung(400, ergebnis.grund || grund);
-    }
-    const wartend = { zeit: Date.now(), ticket };
+    const wartend = { zeit, ticket };
     ausgang = [...ausgang, wartend].slice(-AUSGANG_HOECHSTENS);
     if (!(await sichern(AUSGANG, ausgang))) {
       ausgang = ausgang.filter((anderer) => anderer !== wartend);
@@ -228,17 +160,16 @@ export function meldungen(
   async function nachsehen({ id, token, betreff, zeit }: Meldungseintrag) {
     try {
       const adresse = `${zentralstand.zentraleBasis()}/api/tickets/${encodeURIComponent(id)}`;
-      const antwort = await takt.fetch(`${adresse}?${new URLSearchParams({ token })}`, {
-        headers: { Accept: 'application/json' },
-        signal: AbortSignal.timeout(6000),
+      const antwort = await leitung.fragen(`${adresse}?${new URLSearchParams({ token })}`, {
+        methode: 'GET',
+        geduldMs: 6000,
       });
-      if (!antwort.ok) throw new Error(`HTTP ${antwort.status}`);
-      const stand = (await antwort.json()) as Ticketstand;
+      const stand = alsSatz(antwort) as Ticketstand;
       const antworten = (stand.messages ?? []).filter(({ from }) => from === 'support');
       return {
         id,
         betreff: stand.subject || betreff,
-        status: stand.status,
+        status: stand.status ?? null,
         zeit,
         aktualisiert: stand.updated,
         antworten: antworten.length,

@@ -24,7 +24,7 @@ type Noetig =
   | 'selbstpflege'
   | 'settings'
   | 'stoerungen'
-  | 'takt'
+  | 'leitung'
   | 'umgebung'
   | 'zentralstand'
   | 'zugang';

@@ -12,6 +12,7 @@ import { KERN } from '../../kern/gemeinsam/einstellungen.ts';
 import { KI } from '../../ki/gemeinsam/einstellungen.ts';
 import { MARKE } from '../../marke/gemeinsam/einstellungen.ts';
 import { MASKEN } from '../../masken/gemeinsam/einstellungen.ts';
+import { SUPPORT } from '../../support/gemeinsam/einstellungen.ts';
 import { VORLAGEN } from '../../vorlagen/gemeinsam/einstellungen.ts';
 import { WAND } from '../../wand/gemeinsam/einstellungen.ts';
 import { WEBSEITE } from '../../webseite/gemeinsam/einstellungen.ts';
@@ -42,6 +43,7 @@ const TABELLE = {
   ...KERN,
   ...HUELLE,
   ...ZENTRALDIENST,
+  ...SUPPORT,
 };
 
 type Tabelle = typeof TABELLE;

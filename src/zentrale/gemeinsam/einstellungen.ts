@@ -1,4 +1,4 @@
-import { einstellung, spaeter } from '../../gemeinsam/einstellung.ts';
+import { einstellung } from '../../gemeinsam/einstellung.ts';
 import { ZENTRALE } from '../../gemeinsam/konfiguration.ts';
 import { dann, felder, form, jaNein, schalter, worte, zahl } from '../../gemeinsam/pruefen.ts';
 
@@ -18,5 +18,4 @@ export const ZENTRALDIENST = {
     { geheim: ['key'], aussen: ['enabled', 'puls', 'fotos'] },
   ),
   fernwartung: einstellung({ erlaubt: true, letzter: '' }, felder({ erlaubt: jaNein })),
-  support: spaeter<{ fehlerMelden?: boolean }>(),
 };

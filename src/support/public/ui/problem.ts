@@ -15,15 +15,13 @@ import { vorgaengeZeigen, zeitpunkt } from '../../seite/vorgaenge.ts';
 
 const ABBLENDEN_MS = 140;
 
-let auskunft: Promise<Supportauskunft | null> | undefined;
+let bekannt: Supportauskunft | null = null;
 
-/** What the box says of its support side; asked once, and again after a failure. */
-function stand(): Promise<Supportauskunft | null> {
-  auskunft ??= holen<Supportauskunft>('/api/support/stand').then((antwort) => {
-    if (!antwort) auskunft = undefined;
-    return antwort;
-  });
-  return auskunft;
+/** What the box says of its support side; the last that is known while it does not answer. */
+async function stand(): Promise<Supportauskunft | null> {
+  const antwort = await holen<Supportauskunft>('/api/support/stand');
+  if (antwort) bekannt = antwort;
+  return bekannt;
 }
 
 async function abblenden(element: HTMLElement, ms: number) {
