@@ -1,7 +1,9 @@
-/** What the booth does for its operator: his way into the menu, and warnings when he is away. */
+/** What the booth does for its operator, beside the guests' rounds. */
 import { anfangErgaenzen, entwurfZeigen } from '../seite/anfangszusatz.ts';
 import { zugangAnwenden, zugangVerdrahten, zumMenue } from '../seite/betreiber.ts';
+import { NUR_RECHNEN, rechnerStarten } from '../seite/neuberechnen.ts';
 import { warnungenAnwenden, warnungenStarten } from '../seite/ohnebetreuer.ts';
+import { rohbilderBehalten } from '../seite/rohbilder.ts';
 import { VORSCHAU } from '../seite/stand.ts';
 import { anStation } from '../seite/stationen.ts';
 
@@ -18,9 +20,6 @@ declare global {
   }
 }
 
-/** A page that only composes stored pictures again has no guests and no operator before it. */
-const NUR_RECHNEN = new URLSearchParams(location.search).has('neuberechnen');
-
 function anwenden(): void {
   if (NUR_RECHNEN) return;
   zugangAnwenden();
@@ -30,7 +29,9 @@ function anwenden(): void {
 
 window.VLPlus = { anwenden, zumMenue };
 anStation('einstellungen', () => window.VLPlus.anwenden());
-if (!NUR_RECHNEN) {
+if (NUR_RECHNEN) rechnerStarten();
+else {
+  rohbilderBehalten();
   zugangVerdrahten();
   warnungenStarten();
   setTimeout(anwenden);

@@ -5,7 +5,7 @@
 import { bau } from '../../seite/bau.ts';
 import { startFlow } from '../seite/rundgang.ts';
 import { istAktiv } from '../seite/schirme.ts';
-import { booth } from '../seite/stand.ts';
+import { booth, VORSCHAU } from '../seite/stand.ts';
 import { anStation } from '../seite/stationen.ts';
 import { satz } from '../seite/texte.ts';
 
@@ -146,7 +146,7 @@ function fotoStarten(): void {
 }
 
 function anwenden(): void {
-  const wartet = istAktiv('attractScreen') || istAktiv('startScreen');
+  const wartet = !VORSCHAU && (istAktiv('attractScreen') || istAktiv('startScreen'));
   if (booth.SETTINGS.sprachausloeser?.enabled && wartet) an(fotoStarten);
   else aus();
 }

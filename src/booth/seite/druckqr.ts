@@ -5,7 +5,7 @@ import { leinwand, loadImageAsync } from './leinwand.ts';
 import { booth } from './stand.ts';
 
 /** Where a code without an address of its own leads: to the guest's picture, or to the gallery. */
-const vlDruckQrZiel = ersetzbar('vlDruckQrZiel', (): string => {
+export const vlDruckQrZiel = ersetzbar('vlDruckQrZiel', (): string => {
   if (booth.SETTINGS.druck?.qrZiel === 'galerie') return `${booth.BASE}/gallery.html`;
   booth.vlQrRunde = booth.RUNDE;
   return `${booth.BASE}/b/${booth.RUNDE}`;

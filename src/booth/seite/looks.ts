@@ -180,11 +180,8 @@ export async function rohEntwickeln(): Promise<string> {
 }
 
 /** Hands the frames to whoever keeps them for a later print. */
-export function rohMerken(
-  ...was: [art: string, frames: HTMLCanvasElement[], vorlage: object]
-): void {
-  const merken: unknown = Reflect.get(window, 'vlRohMerken');
-  if (typeof merken === 'function') zierde('Rohbilder', () => merken(...was));
+export function rohMerken(...was: Parameters<Window['vlRohMerken']>): void {
+  zierde('Rohbilder', () => window.vlRohMerken?.(...was));
 }
 
 const VORSCHAU_PX = 192;

@@ -10,6 +10,8 @@ interface Frage {
   titel?: string;
   /** Explanation; each line is a paragraph. */
   text?: string;
+  /** While it says yes, the dialog does not close. */
+  bleibt?(): boolean;
 }
 
 export interface Eingabe extends Frage {
@@ -37,7 +39,7 @@ const knopf = (text: string, tun: () => void, haupt = false) => {
 
 /** Opens a dialog whose content calls `schliessen` with the answer. */
 export function oeffnen<T>(
-  { titel = '', text = '' }: Frage,
+  { titel = '', text = '', bleibt }: Frage,
   inhalt: (schliessen: (antwort: T | null) => void) => {
     teile: HTMLElement[];
     fokus?: HTMLElement;
@@ -48,7 +50,14 @@ export function oeffnen<T>(
   const dialog = bau('dialog', { class: 'vl-frage', 'aria-label': titel || 'Frage' });
   // Old browsers know no modal dialogs; there the question stands open in its place.
   const modal = typeof dialog.showModal === 'function';
-  const zu = () => (modal ? dialog.close() : dialog.dispatchEvent(new Event('close')));
+  const zu = () => {
+    if (bleibt?.()) return;
+    if (modal) dialog.close();
+    else dialog.dispatchEvent(new Event('close'));
+  };
+  dialog.addEventListener('cancel', (e) => {
+    if (bleibt?.()) e.preventDefault();
+  });
   const { teile, fokus } = inhalt((wert) => {
     antwort = wert;
     zu();

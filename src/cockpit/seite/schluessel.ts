@@ -5,6 +5,11 @@ import { eingabe } from './dialog.ts';
 /** Where an operator's other devices keep the key of the box. */
 const ABLAGE = 'velmarisKey';
 
+let ausAdresse = new URLSearchParams(location.search).get('key');
+
+/** The key that the page's own address brings, or else the one that this device remembers. */
+export const betreiberSchluessel = (): string => ausAdresse || gemerkterText(ABLAGE) || '';
+
 let frage: Promise<boolean> | undefined;
 
 /** Several requests may lack the key at once; the operator is asked one time. */
@@ -14,7 +19,10 @@ function schluesselErfragen(): Promise<boolean> {
     text: 'Sie steht am Rechner der Box unter „Update & Support“ und beginnt mit VELMARIS-.',
   }).then((kennung) => {
     frage = undefined;
-    if (kennung) textMerken(ABLAGE, kennung);
+    if (kennung) {
+      textMerken(ABLAGE, kennung);
+      ausAdresse = null;
+    }
     return kennung !== null;
   });
   return frage;
@@ -27,7 +35,7 @@ export async function alsBetreiber<T>(
   daten?: unknown,
 ): Promise<T> {
   const versuch = () =>
-    senden<T>(adresse, methode, daten, { 'X-Velmaris-Key': gemerkterText(ABLAGE) ?? '' });
+    senden<T>(adresse, methode, daten, { 'X-Velmaris-Key': betreiberSchluessel() });
   try {
     return await versuch();
   } catch (fehler) {

@@ -1,0 +1,67 @@
+import assert from 'node:assert/strict';
+import { readFileSync } from 'node:fs';
+import { test } from 'node:test';
+import { boothprobe } from '../../test/booth.ts';
+
+const probe = boothprobe();
+
+test('a finished picture comes out in a mended template, and back again', async () => {
+  const { box, seite, aufnehmen, tippen, schirm, fenster, fehler } = await probe;
+  const raster = async () => {
+    await tippen('keepBtn');
+    await schirm('qrScreen');
+    return (await fenster.evaluate((f) => f.lastCapture?.gespeichert?.photo.name)) ?? '';
+  };
+  await aufnehmen('photo');
+  const foto = await raster();
+  await tippen('newRound');
+  await aufnehmen('strip');
+  const streifen = await raster();
+  /** The frames follow the pictures, one after another. */
+  const rohDa = async () => (await box.fragen('GET', '/api/roh')).antwort.bilder;
+  while (
+    (await rohDa()).length < 2 ||
+    (await box.fragen('GET', `/api/roh/${streifen}`)).status !== 200
+  );
+  assert.deepEqual(
+    (await rohDa())
+      .map((b: { name: string; art: string; n: number }) => [b.name, b.art, b.n])
+      .sort(),
+    [
+      [foto, 'single', 1],
+      [streifen, 'strip', 3],
+    ].sort(),
+  );
+
+  const dateien = () =>
+    [foto, streifen].map((n) => readFileSync(box.daten.pfad('photos', n), 'latin1'));
+  const vorher = dateien();
+  await seite.goto(`${box.basis}/druck-vorlagen.html`);
+  await tippen('neu-berechnen');
+  const andere = await seite
+    .locator('.vl-frage label:has-text("Einzelbilder") option:not(:checked)')
+    .first()
+    .getAttribute('value');
+  await seite.selectOption('.vl-frage label:has-text("Einzelbilder") select', andere);
+  await seite.click('.vl-frage button.haupt');
+  await seite.keyboard.press('Escape');
+  await seite.waitForSelector('.vl-frage [role=status]:text-is("2 neu berechnet.")', {
+    timeout: 90_000,
+  });
+  const neu = dateien();
+  assert.notEqual(neu[0], vorher[0]);
+  const { antwort } = await box.fragen('GET', `/api/roh/${foto}`);
+  assert.equal(antwort.mitVorlage, andere);
+
+  // One original cannot be brought back, and the dialog does not say that all is well.
+  await seite.route(`**/api/roh/${foto}/zurueck`, (weg) =>
+    weg.fulfill({ status: 500, json: { error: 'Platte voll' } }),
+  );
+  await seite.click('text=Rückgängig');
+  await seite.waitForSelector('[role=status]:text-is("1 von 2 zurückgeholt: Platte voll")');
+  await seite.unroute(`**/api/roh/${foto}/zurueck`);
+  await seite.click('text=Rückgängig');
+  await seite.waitForSelector('[role=status]:text-is("Originale zurückgeholt.")');
+  assert.deepEqual(dateien(), vorher);
+  assert.deepEqual(fehler, []);
+});
