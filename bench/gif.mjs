@@ -79,7 +79,7 @@ export default async function (melden) {
   const server = await context({});
   const { port } = await server.serve({ servedir: 'dist/public', host: '127.0.0.1' });
   const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM || '/usr/bin/chromium',
+    executablePath: process.env.CHROMIUM,
   });
   const seite = await browser.newPage();
   await seite.goto(`http://127.0.0.1:${port}/offline.html`);

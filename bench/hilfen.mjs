@@ -84,7 +84,7 @@ export async function boothOeffnen() {
     body: JSON.stringify({ modes, gif: { bilder: 3 } }),
   });
   const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
+    executablePath: process.env.CHROMIUM,
     args: ['--use-fake-ui-for-media-stream', '--use-fake-device-for-media-stream'],
   });
   const seite = await browser.newPage({ reducedMotion: 'reduce' });

@@ -8,7 +8,7 @@ const SEKUNDEN = Number(process.env.SEKUNDEN) || 20;
 /** Share of one core that a page takes. Putting its layers together is the graphics chip's work. */
 async function kernanteil(adresse, bereit) {
   const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM || '/usr/bin/chromium',
+    executablePath: process.env.CHROMIUM,
     args: ['--use-fake-ui-for-media-stream', '--use-fake-device-for-media-stream'],
   });
   try {

@@ -1,4 +1,3 @@
-import { existsSync } from 'node:fs';
 import { createServer, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { resolve } from 'node:path';
@@ -9,22 +8,12 @@ import { type Browser, type BrowserContextOptions, chromium, type Page } from 'p
 /** The built pages; tests run from the repository's root. */
 export const SEITEN = resolve('dist/public');
 
-const BROWSER = [
-  process.env.CHROMIUM,
-  '/usr/bin/chromium',
-  '/usr/bin/chromium-browser',
-  '/usr/bin/google-chrome',
-  '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
-  'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
-].find((pfad) => pfad && existsSync(pfad));
-
 let browser: Promise<Browser> | undefined;
 
 /** One Chromium for each test file, with a fake camera and microphone that need no permission. */
 function chromiumStarten(): Promise<Browser> {
-  if (!BROWSER) throw new Error('No Chromium found. Install it or set CHROMIUM to its path.');
   browser ??= chromium.launch({
-    executablePath: BROWSER,
+    executablePath: process.env.CHROMIUM,
     args: [
       '--use-fake-ui-for-media-stream',
       '--use-fake-device-for-media-stream',

@@ -3,10 +3,12 @@
 //
 // Each is a ratio against the bare thing, taken in the same run, so that it means the same on
 // every machine.
+import { browserHolen } from './browser.mjs';
 import { dateienUnter } from './dateien.mjs';
 import { paketeHolen, WURZEL } from './einrichten.mjs';
 
 paketeHolen();
+browserHolen();
 const { bauen } = await import('./bau.mjs');
 await bauen();
 

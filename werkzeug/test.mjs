@@ -1,8 +1,7 @@
 // npm test              style, types, build, then every test
 // npm test -- fotos      only the tests whose path contains "fotos", without the checks before
-import { spawnSync } from 'node:child_process';
-import { existsSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
+import { browserHolen } from './browser.mjs';
 import { dateienUnter } from './dateien.mjs';
 import { lauf, paketeHolen, WURZEL } from './einrichten.mjs';
 
@@ -10,21 +9,6 @@ const auswahl = process.argv.slice(2);
 const beginn = performance.now();
 const schritt = (was) =>
   console.log(`— ${was} (${((performance.now() - beginn) / 1000).toFixed(1)} s)`);
-
-/** Browser tests need Chromium; on Debian, root may install it, elsewhere it has to be there. */
-function browserHolen() {
-  const da = () =>
-    process.env.CHROMIUM ||
-    ['/usr/bin/chromium', '/usr/bin/chromium-browser', '/usr/bin/google-chrome'].some(existsSync);
-  if (da() || !existsSync('/etc/debian_version') || process.getuid?.() !== 0) return;
-  schritt('installing Chromium');
-  const optionen = { stdio: ['ignore', 'ignore', 'inherit'] };
-  spawnSync('apt-get', ['update', '-qq'], optionen);
-  spawnSync('apt-get', ['install', '-y', '-qq', '--no-install-recommends', 'chromium'], {
-    ...optionen,
-    env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
-  });
-}
 
 paketeHolen();
 browserHolen();

@@ -1,0 +1,34 @@
+// The browser that tests and measurements drive. Without windows of its own it takes half the time.
+import { spawnSync } from 'node:child_process';
+import { existsSync } from 'node:fs';
+
+const ORTE = [
+  '/usr/bin/chromium-headless-shell',
+  '/usr/bin/chromium',
+  '/usr/bin/chromium-browser',
+  '/usr/bin/google-chrome',
+  '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
+  'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
+];
+
+function installieren(paket) {
+  const optionen = {
+    stdio: ['ignore', 'ignore', 'inherit'],
+    env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+  };
+  spawnSync('apt-get', ['update', '-qq'], optionen);
+  spawnSync('apt-get', ['install', '-y', '-qq', '--no-install-recommends', paket], optionen);
+}
+
+/** Puts its path into `CHROMIUM`, unless that says one. On Debian, root installs what is missing. */
+export function browserHolen() {
+  if (process.env.CHROMIUM) return;
+  const [bester] = ORTE;
+  if (!existsSync(bester) && existsSync('/etc/debian_version') && process.getuid?.() === 0) {
+    console.log('Installing Chromium …');
+    installieren('chromium-headless-shell');
+  }
+  const gefunden = ORTE.find((ort) => existsSync(ort));
+  if (!gefunden) throw new Error('No Chromium found. Install it or set CHROMIUM to its path.');
+  process.env.CHROMIUM = gefunden;
+}
