@@ -13,6 +13,7 @@ import type { Motive } from '../../anlaesse/public/motive.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type { VelmarisOptik } from '../../gaeste/public/optik.klassisch.ts';
 import type { VelmarisI18n } from '../../gaeste/public/sprache.ts';
+import type { Looks } from '../../masken/public/masken/looks.ts';
 import type { Masken } from '../../masken/public/masken/masken.ts';
 import type { Anwesenheit } from '../public/anwesenheit.ts';
 import type { VLPlus } from '../public/booth-plus.ts';
@@ -52,12 +53,7 @@ interface Bibliotheken {
   VelmarisAnwesenheit: Anwesenheit;
 
   VelmarisHaut: { bild(leinwand: HTMLCanvasElement, staerke: number): unknown };
-  VelmarisLooks: {
-    LOOKS: readonly { id: string; name: string }[];
-    verfuegbar(): boolean;
-    live(video: HTMLVideoElement, leinwand: HTMLCanvasElement, look: string | null): void;
-    anwenden(leinwand: HTMLCanvasElement, look: string): HTMLCanvasElement;
-  };
+  VelmarisLooks: Looks;
   VelmarisMasken: Masken;
 }
 

@@ -16,6 +16,8 @@ import {
   sonst,
   zahl,
 } from '../../gemeinsam/pruefen.ts';
+import { PLAETZE } from './kostueme.ts';
+import { LOOK_IDS } from './looks.ts';
 
 export interface Maske {
   id: string;
@@ -25,7 +27,6 @@ export interface Maske {
 }
 
 const event = true;
-const PLAETZE = ['kopf', 'augen', 'nase', 'mund', 'gesicht', 'rahmen'] as const;
 const maskenId = form(/^[a-z0-9-]{1,40}$/);
 
 export const MASKEN = {
@@ -43,14 +44,14 @@ export const MASKEN = {
       ...schalter('enabled', 'jederAnders', 'gruppenAn'),
       auswahl: auslese(maskenId, 24),
       gruppen: auslese(maskenId, 12),
-      looks: auslese(einsVon('comic', 'skizze', 'popart', 'altfoto', 'neon')),
+      looks: auslese(einsVon(...LOOK_IDS)),
       eigene: liste(
         12,
         satz({
           id: sonst(maskenId, ''),
           name: beschriftung(30, 'Eigenes Bild'),
           datei: sonst(dateiname, ''),
-          platz: sonst(einsVon(...PLAETZE), 'kopf'),
+          platz: sonst(einsVon(...Object.keys(PLAETZE)), 'kopf'),
         }),
         ({ id, datei }) => id !== '' && datei !== '',
       ),

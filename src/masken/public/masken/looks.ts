@@ -1,0 +1,74 @@
+/** Turns the camera picture into a drawing, live and in the photo, without network. */
+import { enthaelt } from '../../../animationen/seite/tabelle.ts';
+import { bildlauf, type Lauf, leinwand as neueLeinwand } from '../../../seite/leinwand.ts';
+import { LOOK_IDS, LOOKS, type LookId } from '../../gemeinsam/looks.ts';
+import { type Lookmaler, lookmaler, verfuegbar } from '../../seite/looks/maler.ts';
+
+interface Ebene {
+  video: HTMLVideoElement;
+  leinwand: HTMLCanvasElement;
+  maler: Lookmaler | null;
+}
+let ebene: Ebene | undefined;
+let gewaehlt: LookId | null = null;
+let lauf: Lauf | undefined;
+
+function malen(): boolean {
+  if (!ebene?.maler || !gewaehlt) return false;
+  const { video, leinwand, maler } = ebene;
+  if (video.readyState < video.HAVE_CURRENT_DATA || !video.videoWidth) return true;
+  try {
+    maler(video, video.videoWidth, video.videoHeight, gewaehlt);
+    return true;
+  } catch (fehler) {
+    console.warn('Look:', (fehler as Error)?.message ?? fehler);
+    gewaehlt = null;
+    leinwand.hidden = true;
+    return false;
+  }
+}
+
+/** Shows the camera through a look on the surface above it, or takes the look away. */
+function live(video: HTMLVideoElement, leinwand: HTMLCanvasElement, id: string | null): boolean {
+  gewaehlt = enthaelt(LOOK_IDS, id) ? id : null;
+  // The chip is asked for only when somebody wants a look.
+  if (gewaehlt && ebene?.leinwand !== leinwand) {
+    ebene = { video, leinwand, maler: lookmaler(leinwand) };
+  } else if (ebene) ebene.video = video;
+  const an = gewaehlt !== null && !!ebene?.maler;
+  leinwand.hidden = !an;
+  lauf?.stop();
+  lauf = an ? bildlauf('Look', malen) : undefined;
+  return an || verfuegbar();
+}
+
+let foto: { leinwand: HTMLCanvasElement; maler: Lookmaler | null } | undefined;
+
+/** The picture with the look on it, as a new one; the picture itself when there is no such look. */
+function anwenden(bild: HTMLCanvasElement, id: string | null): HTMLCanvasElement {
+  if (!enthaelt(LOOK_IDS, id)) return bild;
+  if (!foto) {
+    const leinwand = document.createElement('canvas');
+    foto = { leinwand, maler: lookmaler(leinwand) };
+  }
+  if (!foto.maler) return bild;
+  try {
+    foto.maler(bild, bild.width, bild.height, id);
+    const [fertig, stift] = neueLeinwand(bild.width, bild.height);
+    stift.drawImage(foto.leinwand, 0, 0, bild.width, bild.height);
+    return fertig;
+  } catch (fehler) {
+    console.warn('Look übersprungen:', (fehler as Error)?.message ?? fehler);
+    return bild;
+  }
+}
+
+const looks = { LOOKS, live, anwenden, verfuegbar };
+export type Looks = typeof looks;
+
+declare global {
+  interface Window {
+    VelmarisLooks?: Looks;
+  }
+}
+window.VelmarisLooks = looks;
