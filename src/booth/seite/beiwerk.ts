@@ -13,6 +13,7 @@ import type { Motive } from '../../anlaesse/public/motive.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type { VelmarisOptik } from '../../gaeste/public/optik.klassisch.ts';
 import type { VelmarisI18n } from '../../gaeste/public/sprache.ts';
+import type { Haut } from '../../masken/public/haut.ts';
 import type { Looks } from '../../masken/public/masken/looks.ts';
 import type { Masken } from '../../masken/public/masken/masken.ts';
 import type { Anwesenheit } from '../public/anwesenheit.ts';
@@ -52,7 +53,7 @@ interface Bibliotheken {
   VelmarisVoice: Stimmwerk;
   VelmarisAnwesenheit: Anwesenheit;
 
-  VelmarisHaut: { bild(leinwand: HTMLCanvasElement, staerke: number): unknown };
+  VelmarisHaut: Haut;
   VelmarisLooks: Looks;
   VelmarisMasken: Masken;
 }

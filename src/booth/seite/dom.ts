@@ -49,13 +49,3 @@ export async function beschaeftigt<T>(
     if (schild.textContent === text) schild.textContent = vorher;
   }
 }
-
-export function skriptLaden(adresse: string): Promise<void> {
-  return new Promise((fertig, scheitern) => {
-    const skript = document.createElement('script');
-    skript.src = adresse;
-    skript.onload = () => fertig();
-    skript.onerror = () => scheitern(new Error(`${adresse} fehlt`));
-    document.head.append(skript);
-  });
-}

@@ -1,25 +1,17 @@
 /** Skin smoothing of a frame; what fails gives the guest the frame as it is. */
+import { gesichtsfinderLaden } from '../../masken/seite/gesichtsfinder.ts';
 import { type Bildquelle, bildMasse } from '../../vorlagen/seite/elemente.ts';
 import { beiwerk } from './beiwerk.ts';
-import { skriptLaden } from './dom.ts';
 import { leinwand } from './leinwand.ts';
 import { booth } from './stand.ts';
 
-interface Gesichter {
-  nets: { tinyFaceDetector: { isLoaded: boolean; loadFromUri(ort: string): Promise<void> } };
-}
-const gesichter = (): Gesichter | undefined => Reflect.get(window, 'faceapi');
-
-const ORT = '/faceapi/';
 let hautDetektor: Promise<boolean> | undefined;
 
 /** Loads the face detector once for the life of the page, also when that fails. */
 function hautDetektorLaden(): Promise<boolean> {
   hautDetektor ??= (async () => {
     try {
-      if (!gesichter()) await skriptLaden(`${ORT}face-api.min.js`);
-      const modell = gesichter()!.nets.tinyFaceDetector;
-      if (!modell.isLoaded) await modell.loadFromUri(`${ORT}model`);
+      await gesichtsfinderLaden();
       return true;
     } catch (fehler) {
       console.warn('Hautglättung ohne Gesichtserkennung:', fehler);

@@ -2,9 +2,10 @@
  * The background behind the guests: cut out by a cloth of one colour, or by a model that finds
  * the people. What fails leaves the picture as it is; no guest loses a photo to it.
  */
+import { menschenmaske } from '../../masken/seite/freisteller.ts';
 import { element } from '../../seite/bau.ts';
 import { deckend } from '../../vorlagen/seite/maler.ts';
-import { knopf, skriptLaden } from './dom.ts';
+import { knopf } from './dom.ts';
 import { leinwand, loadImageAsync } from './leinwand.ts';
 import { markieren } from './looks.ts';
 import { booth } from './stand.ts';
@@ -105,42 +106,9 @@ function davor(
 
 // By a model
 
-interface Modell {
-  setOptions(optionen: object): void;
-  initialize(): Promise<void>;
-  onResults(empfangen: (ergebnis: { segmentationMask: CanvasImageSource }) => void): void;
-  send(eingabe: { image: HTMLCanvasElement }): Promise<void>;
-}
-type ModellArt = new (optionen: { locateFile(datei: string): string }) => Modell;
-const modellArt = (): ModellArt | undefined => Reflect.get(window, 'SelfieSegmentation');
-
-const ORT = '/freistellen/';
-let kiModell: Modell | undefined;
-let kiBereit: Promise<true> | undefined;
-
-/** Loads the model once; after a failure it stays away until the page is loaded again. */
-function kiLaden(): Promise<true> {
-  kiBereit ??= (async () => {
-    if (!modellArt()) await skriptLaden(`${ORT}selfie_segmentation.js`);
-    const Art = modellArt();
-    if (!Art) throw new Error('Das Modell fehlt');
-    kiModell = new Art({ locateFile: (datei) => ORT + datei });
-    // The more accurate, slightly slower of its two variants.
-    kiModell.setOptions({ modelSelection: 1 });
-    await kiModell.initialize();
-    return true as const;
-  })();
-  return kiBereit;
-}
-
 /** The people alone, everything else transparent. */
 export async function freistellen(bild: HTMLCanvasElement): Promise<HTMLCanvasElement> {
-  await kiLaden();
-  const modell = kiModell!;
-  const maske = await new Promise<CanvasImageSource>((fertig, scheitern) => {
-    modell.onResults((ergebnis) => fertig(ergebnis.segmentationMask));
-    modell.send({ image: bild }).catch(scheitern);
-  });
+  const maske = await menschenmaske(bild);
   const { width, height } = bild;
   const [flaeche, stift] = leinwand(width, height);
   // A hard edge looks cut out, a soft one natural.

@@ -1,0 +1,41 @@
+/** The model that tells people from their background; one for the page, loaded when it is needed. */
+import { skriptLaden } from '../../seite/skript.ts';
+
+interface Modell {
+  setOptions(optionen: object): void;
+  initialize(): Promise<void>;
+  onResults(empfangen: (ergebnis: { segmentationMask: CanvasImageSource }) => void): void;
+  send(eingabe: { image: HTMLCanvasElement }): Promise<void>;
+}
+type ModellArt = new (optionen: { locateFile(datei: string): string }) => Modell;
+const modellArt = (): ModellArt | undefined => Reflect.get(window, 'SelfieSegmentation');
+
+const ORT = '/freistellen/';
+const SKRIPT = `${ORT}selfie_segmentation.js`;
+
+async function laden(): Promise<Modell> {
+  if (!modellArt()) await skriptLaden(SKRIPT).catch(() => {});
+  const Art = modellArt();
+  if (!Art) throw new Error(`Konnte KI-Modell nicht laden: ${SKRIPT}`);
+  const modell = new Art({ locateFile: (datei) => ORT + datei });
+  // The more accurate, slightly slower of its two variants.
+  modell.setOptions({ modelSelection: 1 });
+  await modell.initialize();
+  return modell;
+}
+
+/** After a failure it stays away until the page is loaded again. */
+let bereit: Promise<Modell> | undefined;
+
+/**
+ * Where people are in the picture: opaque there, transparent elsewhere. One picture after the other;
+ * the mask holds until the next is asked for.
+ */
+export async function menschenmaske(bild: HTMLCanvasElement): Promise<CanvasImageSource> {
+  bereit ??= laden();
+  const modell = await bereit;
+  return new Promise((fertig, scheitern) => {
+    modell.onResults((ergebnis) => fertig(ergebnis.segmentationMask));
+    modell.send({ image: bild }).catch(scheitern);
+  });
+}
