@@ -1,0 +1,104 @@
+import assert from 'node:assert/strict';
+import { resolve } from 'node:path';
+import { test } from 'node:test';
+import express from 'express';
+import { neueSeite, seitenServer } from '../../test/browser.ts';
+import type { Haut } from './public/haut.ts';
+import type { Looks } from './public/masken/looks.ts';
+
+declare const VelmarisLooks: Looks;
+declare const VelmarisHaut: Haut;
+
+const basis = seitenServer((app) =>
+  app.use('/probe', express.static(resolve('node_modules/@vladmandic/face-api/demo'))),
+);
+
+async function seiteMit(skript: string, global: string) {
+  const { seite } = await neueSeite();
+  await seite.goto(`${await basis}/offline.html`);
+  await seite.addScriptTag({ url: skript, type: 'module' });
+  await seite.waitForFunction((name) => name in window, global);
+  return seite;
+}
+
+test('a look paints the picture the right way up, live as in the photo', async () => {
+  const seite = await seiteMit('/masken/looks.js', 'VelmarisLooks');
+  const { foto, live, aus, gleich } = await seite.evaluate(async () => {
+    const kamera = document.createElement('canvas');
+    Object.assign(kamera, { width: 120, height: 80 });
+    const stift = kamera.getContext('2d')!;
+    const malen = () => {
+      stift.fillStyle = 'rgb(100 150 200)';
+      stift.fillRect(0, 0, 120, 80);
+      stift.fillStyle = 'rgb(200 60 40)';
+      stift.fillRect(0, 40, 60, 40);
+    };
+    malen();
+    /** The colours of the upper and the lower left quarter. */
+    const farben = (bild: CanvasImageSource) => {
+      const probe = document.createElement('canvas');
+      Object.assign(probe, { width: 120, height: 80 });
+      const c = probe.getContext('2d')!;
+      c.drawImage(bild, 0, 0, 120, 80);
+      return [20, 60].map((y) => [...c.getImageData(30, y, 1, 1).data].join(' '));
+    };
+    const foto = farben(VelmarisLooks.anwenden(kamera, 'comic'));
+    const gleich = VelmarisLooks.anwenden(kamera, null) === kamera;
+
+    const video = document.createElement('video');
+    video.muted = true;
+    video.srcObject = kamera.captureStream(10);
+    const takt = setInterval(malen, 50);
+    await video.play();
+    const ebene = document.createElement('canvas');
+    VelmarisLooks.live(video, ebene, 'comic');
+    while (ebene.width !== 120) await new Promise(requestAnimationFrame);
+    await new Promise(requestAnimationFrame);
+    const live = farben(ebene);
+    clearInterval(takt);
+    VelmarisLooks.live(video, ebene, null);
+    return { foto, live, aus: ebene.hidden, gleich };
+  });
+  assert.deepEqual(foto, ['102 153 204 255', '255 51 0 255']);
+  assert.deepEqual(live, foto);
+  assert.ok(aus && gleich);
+});
+
+test('skin is smoothed around the faces that the detector finds', async () => {
+  const seite = await seiteMit('/haut.js', 'VelmarisHaut');
+  const { ohne, gesichter, geaendert } = await seite.evaluate(async () => {
+    const bild = new Image();
+    bild.src = '/probe/sample6.jpg';
+    await bild.decode();
+    const flaeche = document.createElement('canvas');
+    Object.assign(flaeche, { width: 640, height: 480 });
+    const stift = flaeche.getContext('2d', { willReadFrequently: true })!;
+    stift.drawImage(bild, 0, 0, 640, 480);
+    const ohne = await VelmarisHaut.gesichterFinden(flaeche);
+
+    const skript = document.createElement('script');
+    skript.src = '/faceapi/face-api.min.js';
+    document.head.append(skript);
+    await new Promise((da) => skript.addEventListener('load', da));
+    const api = Reflect.get(window, 'faceapi');
+    api.tf.removeBackend('wasm');
+    await api.tf.setBackend('cpu');
+    await api.nets.tinyFaceDetector.loadFromUri('/faceapi/model');
+    const gesichter = await VelmarisHaut.gesichterFinden(flaeche);
+    const vorher = stift.getImageData(0, 0, 640, 480).data;
+    VelmarisHaut.glaetten(flaeche, { gesichter });
+    const nachher = stift.getImageData(0, 0, 640, 480).data;
+    /** How many of ten thousand bytes in these rows changed. */
+    const anteil = (von: number, bis: number) => {
+      let zahl = 0;
+      for (let i = von * 2560; i < bis * 2560; i++) if (vorher[i] !== nachher[i]) zahl += 1;
+      return Math.round((zahl / ((bis - von) * 2560)) * 10_000);
+    };
+    return { ohne, gesichter, geaendert: [anteil(60, 240), anteil(340, 480)] };
+  });
+  assert.deepEqual(ohne, []);
+  assert.equal(gesichter.length, 4);
+  assert.ok(geaendert[0]! > 300, `faces: ${geaendert[0]}`);
+  // Arms and legs are skin too, but far from every face.
+  assert.equal(geaendert[1], 0);
+});
