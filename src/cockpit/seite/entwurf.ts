@@ -1,14 +1,18 @@
 import type { TemplateResult } from 'lit-html';
+import { lesen } from '../../einstellungen/gemeinsam/felder.ts';
+import { DEFAULT_SETTINGS } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { type Art, type Feld, feld } from './felder.ts';
-import { einstellungen, speichern, vonSelbst } from './speichern.ts';
+import { einstellungen, type Gespeichert, speichern, vonSelbst } from './speichern.ts';
 
 /** A field with its place in the device's settings, such as `druck.versatzH`. */
-export type Einstellungsfeld<A extends Art = Art> = Feld<A> & { ort: string };
+export type Einstellungsfeld<A extends Art = Art> = Feld<A> & {
+  ort: string;
+  /** From the stored value to the one that the control shows, and back. */
+  her?(wert: unknown): unknown;
+  hin?(wert: unknown): unknown;
+};
 
 type Satz = Record<string, unknown>;
-
-const lesen = (satz: object, ort: string): unknown =>
-  ort.split('.').reduce<unknown>((teil, name) => (teil as Satz | null | undefined)?.[name], satz);
 
 function schreiben(satz: Satz, ort: string, wert: unknown): void {
   const namen = ort.split('.');
@@ -26,36 +30,55 @@ export interface Entwurf {
   /** The value that the page shows at a place: the touched one, else the stored one. */
   wert(ort: string): unknown;
   setzen(ort: string, wert: unknown): void;
+  /** Whether somebody touched the value at this place, and it is not stored yet. */
+  beruehrt(ort: string): boolean;
+  /** Forgets what was touched there. */
+  verwerfen(ort: string): void;
   /** The controls for these fields. */
   felder(felder: readonly Einstellungsfeld[]): TemplateResult[];
   /** Whether somebody touched what is not stored yet. */
   readonly offen: boolean;
-  /** Stores what was touched. A refusal is shown, the values stay, and the caller hears of it. */
-  speichern(): Promise<void>;
+  /**
+   * Stores what was touched, or only that at some places. After a refusal the values stay, and the
+   * caller hears of it.
+   */
+  speichern(nur?: (ort: string) => boolean): Promise<void>;
+}
+
+interface Optionen {
+  /** Stores each change by itself, for pages without a button to save. */
+  selbst?: boolean;
+  /** How a part of the settings gets to the box. */
+  sichern?: (teil: object) => Promise<Gespeichert>;
 }
 
 /**
  * The device's settings as an operator edits them. Only what somebody touched is sent, so two
- * operators at different cards do not undo each other. Without a button to save on the page,
- * `selbst` stores each change by itself.
+ * operators at different cards do not undo each other.
  */
-export function entwurf(zeichnen: () => void, { selbst = false } = {}): Entwurf {
+export function entwurf(
+  zeichnen: () => void,
+  { selbst = false, sichern = speichern }: Optionen = {},
+): Entwurf {
   let gespeichert: object = {};
   const beruehrt = new Map<string, unknown>();
 
-  async function sichern(): Promise<void> {
-    const gesendet = [...beruehrt];
+  async function ablegen(nur: (ort: string) => boolean = () => true): Promise<void> {
+    const gesendet = [...beruehrt].filter(([ort]) => nur(ort));
     const teil: Satz = {};
     for (const [ort, wert] of gesendet) schreiben(teil, ort, wert);
-    const antwort = await speichern(teil);
+    const antwort = await sichern(teil);
     gespeichert = antwort.settings ?? gespeichert;
     // What was changed again meanwhile is still to be stored.
     for (const [ort, wert] of gesendet) if (beruehrt.get(ort) === wert) beruehrt.delete(ort);
     zeichnen();
   }
-  const automatik = selbst ? vonSelbst(sichern) : undefined;
+  const automatik = selbst ? vonSelbst(() => ablegen()) : undefined;
 
-  const wert = (ort: string) => (beruehrt.has(ort) ? beruehrt.get(ort) : lesen(gespeichert, ort));
+  const wert = (ort: string) =>
+    beruehrt.has(ort)
+      ? beruehrt.get(ort)
+      : (lesen(gespeichert, ort) ?? lesen(DEFAULT_SETTINGS, ort));
   const setzen = (ort: string, neu: unknown) => {
     beruehrt.set(ort, neu);
     automatik?.geaendert();
@@ -69,10 +92,19 @@ export function entwurf(zeichnen: () => void, { selbst = false } = {}): Entwurf 
     },
     wert,
     setzen,
-    felder: (felder) => felder.map((f) => feld(f, wert(f.ort), (neu) => setzen(f.ort, neu))),
+    beruehrt: (ort) => beruehrt.has(ort),
+    verwerfen(ort) {
+      beruehrt.delete(ort);
+      zeichnen();
+    },
+    felder: (felder) =>
+      felder.map((f) => {
+        const { ort, her = (w) => w, hin = (w) => w } = f;
+        return feld(f, her(wert(ort)), (neu) => setzen(ort, hin(neu)));
+      }),
     get offen() {
       return beruehrt.size > 0;
     },
-    speichern: sichern,
+    speichern: ablegen,
   };
 }

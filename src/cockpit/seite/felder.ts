@@ -31,8 +31,11 @@ interface Arten {
     beispiel?: string;
     /** A field for several lines. */
     zeilen?: number;
+    /** Taken when somebody leaves the field empty. */
+    leer?: string;
   };
-  zahl: Grenzen;
+  /** Left empty, it takes `leer`, else its old number back. */
+  zahl: Grenzen & { leer?: number };
   /** A small number with buttons for less and more. */
   zaehler: Grenzen;
   /** A number that is felt rather than known. */
@@ -75,8 +78,11 @@ const alsGruppe = (feld: Beschriftung, steuerung: unknown) =>
   </div>`;
 
 const text: Steuerung<'text'> = (feld, wert, aendern) => {
-  const { typ = 'text', laenge, beispiel = '', zeilen, gesperrt = false } = feld;
+  const { typ = 'text', laenge, beispiel = '', zeilen, leer, gesperrt = false } = feld;
   const tippen = (e: Event) => aendern(eingabe(e).value);
+  const verlassen = (e: Event) => {
+    if (leer !== undefined && eingabe(e).value.trim() === '') aendern(leer);
+  };
   return mitTitel(
     feld,
     zeilen
@@ -84,7 +90,8 @@ const text: Steuerung<'text'> = (feld, wert, aendern) => {
           ?disabled=${gesperrt} .value=${live(alsText(wert))} @input=${tippen}></textarea>`
       : html`<input type=${typ} maxlength=${laenge ?? nothing} placeholder=${beispiel}
           autocomplete=${typ === 'password' ? 'new-password' : 'off'}
-          ?disabled=${gesperrt} .value=${live(alsText(wert))} @input=${tippen}>`,
+          ?disabled=${gesperrt} .value=${live(alsText(wert))} @input=${tippen}
+          @change=${verlassen}>`,
   );
 };
 
@@ -92,7 +99,7 @@ const zahl: Steuerung<'zahl'> = (feld, wert, aendern) => {
   const { min, max, schritt = 1, einheit, gesperrt = false } = feld;
   const uebernehmen = (e: Event) => {
     const feldZahl = eingabe(e).valueAsNumber;
-    const neu = Number.isNaN(feldZahl) ? wert : inGrenzen(feldZahl, feld);
+    const neu = Number.isNaN(feldZahl) ? (feld.leer ?? wert) : inGrenzen(feldZahl, feld);
     eingabe(e).value = alsText(neu);
     if (neu !== wert) aendern(neu);
   };

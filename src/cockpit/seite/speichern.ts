@@ -6,7 +6,7 @@ import { meldung } from './meldung.ts';
 
 export type Speicherstand = 'offen' | 'laeuft' | 'gut' | 'fehler';
 
-interface Gespeichert {
+export interface Gespeichert {
   ok: boolean;
   settings?: Settings;
 }
@@ -43,12 +43,18 @@ export function standSetzen(stand: Speicherstand, text: string): void {
   schild.textContent = text;
 }
 
+/** Sends a part of the settings and keeps what the box answers. */
+export async function uebertragen(teil: object, frage = senden): Promise<Gespeichert> {
+  const antwort = await frage<Gespeichert>('/api/settings', 'PUT', ohneUnberuehrte(teil, leere));
+  if (antwort.settings) geraet = Promise.resolve(merken(antwort.settings));
+  return antwort;
+}
+
 /** Saves a part of the settings. A refusal is shown, and passed on for the caller to react to. */
 export async function speichern(teil: object): Promise<Gespeichert> {
   standSetzen('laeuft', 'Speichert …');
   try {
-    const antwort = await senden<Gespeichert>('/api/settings', 'PUT', ohneUnberuehrte(teil, leere));
-    if (antwort.settings) geraet = Promise.resolve(merken(antwort.settings));
+    const antwort = await uebertragen(teil);
     // What was changed meanwhile is not saved yet.
     if (schild?.dataset.stand !== 'offen') standSetzen('gut', 'Gespeichert ✓');
     return antwort;
