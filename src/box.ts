@@ -219,7 +219,9 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
   // Written with the head itself, so that the framework's own answers carry it too.
   const { writeHead } = web.response;
   web.response.writeHead = function (this: typeof web.response, ...kopf: unknown[]) {
-    this.setHeader('Content-Security-Policy', `frame-ancestors ${umgebung.frameAncestors}`);
+    const eigene = this.getHeader('Content-Security-Policy');
+    const rahmen = `frame-ancestors ${umgebung.frameAncestors}`;
+    this.setHeader('Content-Security-Policy', eigene ? `${rahmen}; ${eigene}` : rahmen);
     this.removeHeader('X-Frame-Options');
     return writeHead.apply(this, kopf as Parameters<typeof writeHead>);
   };

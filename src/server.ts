@@ -1,7 +1,7 @@
 import { dirname } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { box } from './box.ts';
-import { Startende } from './kern/anschluss.ts';
+import { ordnerBelegen, Startende } from './kern/anschluss.ts';
 import { absturzregel } from './kern/fehlerspeicher.ts';
 import { prozessHoeren, prozessMelden } from './kern/prozess.ts';
 import { umgebung } from './kern/umgebung.ts';
@@ -22,18 +22,19 @@ function konsoleSichern() {
 }
 
 konsoleSichern();
-const b = box(umgebung(dirname(fileURLToPath(import.meta.url))));
-prozessfehlerSammeln(b.sammler);
-absturzregel(b.fehler);
-
-prozessHoeren('velmaris-beenden', () => {
-  console.log('Beenden angekündigt — Verbindungen werden geschlossen.');
-  b.beenden();
-});
 // A signal ends a process without its exit handlers, which write what is still unsaved.
 for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => process.exit(0));
 
 try {
+  const u = umgebung(dirname(fileURLToPath(import.meta.url)));
+  await ordnerBelegen(u);
+  const b = box(u);
+  prozessfehlerSammeln(b.sammler);
+  absturzregel(b.fehler);
+  prozessHoeren('velmaris-beenden', () => {
+    console.log('Beenden angekündigt — Verbindungen werden geschlossen.');
+    b.beenden();
+  });
   const port = await b.starten();
   prozessMelden('velmaris-port', port);
   process.send?.({ port });

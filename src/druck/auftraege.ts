@@ -62,9 +62,18 @@ export function druckauftraege({
   settings,
   statistik,
   umgebung,
+  zugang,
 }: Pick<
   Box,
-  'app' | 'drucker' | 'einstellungen' | 'fehler' | 'papier' | 'settings' | 'statistik' | 'umgebung'
+  | 'app'
+  | 'drucker'
+  | 'einstellungen'
+  | 'fehler'
+  | 'papier'
+  | 'settings'
+  | 'statistik'
+  | 'umgebung'
+  | 'zugang'
 >): Druckauftraege {
   const druckStunde = { seit: performance.now(), zahl: 0 };
   const druckEvent = { event: '', zahl: 0 };
@@ -163,7 +172,8 @@ export function druckauftraege({
 
   app.post('/api/print', bildJson, async (anfrage, antwort) => {
     const { image, printer, runde: rohe, art, test } = anfrage.body ?? {};
-    const probe = test === true;
+    const betreiber = zugang.istBetreiber(anfrage);
+    const probe = test === true && betreiber;
     const runde = String(rohe ?? '').slice(0, 40);
 
     if (!umgebung.canPrint) throw new Ablehnung(400, KEIN_CLOUD_DRUCK);
@@ -181,8 +191,10 @@ export function druckauftraege({
     const bytes = Buffer.from(kopf ? image.slice(kopf[0].length) : '', 'base64');
     if (!kopf || bytes.length === 0) throw new Ablehnung(400, 'Ungültige Bilddaten');
 
-    // Any phone can name a printer, and the name of one that fails is told to everybody.
-    const wunsch = String(printer || '').slice(0, NAME_HOECHSTENS);
+    // Any phone can name a printer; only the operator reaches more than those that are set.
+    const genannt = String(printer || '').slice(0, NAME_HOECHSTENS);
+    const eingestellt = [settings.printer, settings.printer2].includes(genannt);
+    const wunsch = betreiber || eingestellt ? genannt : '';
     const ziele = druckZiele(wunsch || uxdZielFuerArt(art));
     if (ziele.length === 0) {
       throw new Ablehnung(400, 'Kein Drucker gewählt', {

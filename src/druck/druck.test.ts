@@ -50,6 +50,8 @@ test('limits hold for guests and not for test sheets', async () => {
   assert.equal((await drucken({ runde: 'r1' })).antwort.restEvent, 2, 'a new event starts anew');
   const stunde = await drucken();
   assert.match(stunde.antwort.error, /^Für diese Stunde ist die Druckgrenze erreicht \(4 Blatt\)/);
+  const fremd = await b.fragen('POST', '/api/print', { image, test: true }, VON_AUSSEN);
+  assert.equal(fremd.status, 429, 'only the operator tests');
   const probe = await drucken({ test: true });
   assert.deepEqual([probe.status, probe.antwort.dieseStunde], [200, 4]);
   assert.deepEqual((await b.fragen('GET', '/api/stats')).antwort.totals, {
@@ -70,6 +72,8 @@ test('a printer that fails hands its jobs on', async () => {
   }
   assert.deepEqual(namen, ['B!', 'B', 'B', 'B!'], 'a chosen printer does not turn the order');
   assert.equal((await drucken({ printer: 'C'.repeat(999) })).antwort.printer, 'C'.repeat(120));
+  const gast = await b.fragen('POST', '/api/print', { image, printer: 'Büro' }, VON_AUSSEN);
+  assert.equal(gast.antwort.printer, 'B', 'guests reach the printers that are set');
   assert.deepEqual(protokoll().slice(0, 3), ['A FEHLER', 'B OK', 'B OK']);
   assert.equal(b.auftraege.druckerAusfall.ersetztDurch, 'B');
 
@@ -80,7 +84,7 @@ test('a printer that fails hands its jobs on', async () => {
   assert.equal(status, 500);
   assert.equal(antwort.error, 'Druck fehlgeschlagen: Drucker antwortet nicht.');
   assert.match(antwort.tun, /^Strom und USB-Kabel prüfen/);
-  assert.equal((await b.fragen('GET', '/api/stats')).antwort.totals.print, 5);
+  assert.equal((await b.fragen('GET', '/api/stats')).antwort.totals.print, 6);
 });
 
 test('what cannot be printed is refused in plain words', async () => {

@@ -5,6 +5,7 @@ import { test } from 'node:test';
 import { WebSocket } from 'ws';
 import { alsDatenadresse, masse, testbild } from '../../test/bilder.ts';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
+import { crc32 } from '../kern/zip.ts';
 
 async function hochladen(b: Testbox, bild: Buffer, query = '', typ = 'image/jpeg') {
   const antwort = await fetch(`${b.basis}/api/photos?${query}`, {
@@ -167,6 +168,19 @@ test('the list travels compressed, and only when it has changed', async () => {
   assert.equal(((await neu.json()) as unknown[]).length, 2);
 });
 
+/** A few bytes whose head promises 268 million pixels. */
+function riesenbild(): Buffer {
+  const kopf = Buffer.alloc(17);
+  kopf.write('IHDR');
+  kopf.writeUInt32BE(16_383, 4);
+  kopf.writeUInt32BE(16_383, 8);
+  kopf.set([8, 2, 0, 0, 0], 12);
+  const zahl = (wert: number) => Buffer.from(wert.toString(16).padStart(8, '0'), 'hex');
+  const anfang = Buffer.from('89504e470d0a1a0a0000000d', 'hex');
+  const daten = Buffer.from('IDAT');
+  return Buffer.concat([anfang, kopf, zahl(crc32(kopf)), zahl(0), daten, zahl(crc32(daten))]);
+}
+
 test('phones get small pictures, upright and never enlarged', async () => {
   const b = await testbox();
   const holen = async (pfad: string) => {
@@ -181,7 +195,7 @@ test('phones get small pictures, upright and never enlarged', async () => {
     format: 'jpeg',
   });
   assert.equal((await masse((await holen(`${klein}?b=1200`)).bild)).width, 1200);
-  assert.ok(existsSync(b.vorschau.vorschauDatei(name, 1200)));
+  assert.ok(existsSync((await b.vorschau.vorschauRechnen(name, 1200)) ?? ''));
 
   const schmal = await hochladen(b, await testbild('jpeg', { breite: 300 }));
   assert.equal((await masse((await holen(schmal.antwort.photo.klein)).bild)).width, 300);
@@ -193,6 +207,8 @@ test('phones get small pictures, upright and never enlarged', async () => {
 
   const kaputt = await hochladen(b, Buffer.from('no picture at all'));
   assert.equal((await holen(kaputt.antwort.photo.klein)).bild.toString(), 'no picture at all');
+  const bombe = await hochladen(b, riesenbild(), '', 'image/png');
+  assert.equal((await holen(bombe.antwort.photo.klein)).status, 404, 'nobody unpacks that');
   const clip = await hochladen(b, Buffer.from('clip'), '', 'video/webm');
   assert.equal(clip.antwort.photo.klein, undefined);
   assert.equal((await holen(`/photos-klein/${clip.antwort.photo.name}`)).status, 404);

@@ -57,12 +57,15 @@ export interface NeuesFoto {
   readonly foto: Foto;
   /** Name of its field on the mosaic board. */
   mosaikFeld: string | null;
+  /** What is still on its way to the disk. */
+  readonly offen: Promise<void>[];
 }
 
-type Schritt = (neu: NeuesFoto) => void;
+/** What it answers has to be on the disk before the guest is told. */
+type Schritt = (neu: NeuesFoto) => Promise<void> | void;
 
 /** What is known of a photo that lies in the folder; the rest follows from its file. */
-type Angaben = Pick<NeuesFoto, 'name'> & Partial<Omit<NeuesFoto, 'datei' | 'foto'>>;
+type Angaben = Pick<NeuesFoto, 'name'> & Partial<Omit<NeuesFoto, 'datei' | 'foto' | 'offen'>>;
 
 export interface Aufnahme {
   /** Takes part in the road of every new photo. */
@@ -168,6 +171,7 @@ export function aufnahme({
       ...gegeben,
       source,
       datei,
+      offen: [],
       get foto() {
         foto ??= { ...fotos.photoMeta(name), source };
         return foto;
@@ -176,7 +180,8 @@ export function aufnahme({
     for (const station of weg) {
       for (const schritt of schritte.get(station) ?? []) {
         try {
-          schritt(neu);
+          const gesichert = schritt(neu);
+          if (gesichert) neu.offen.push(gesichert);
         } catch (grund) {
           // The photo is safe; whoever sent it must not send it again.
           fehler.fehlerMerken(`Foto ${name}, ${station}: ${(grund as Error).message}`);
@@ -216,10 +221,10 @@ export function aufnahme({
   anStation('wunschplatz', ({ name, wunsch }) => {
     if (wunsch === undefined) return;
     plaetze.wandPlaetzeLesen().set(name, wunsch);
-    plaetze.sichern();
+    return plaetze.sichern();
   });
   anStation('rundruf', ({ foto }) => hub.broadcast({ type: 'photo', photo: foto }));
-  anStation('statistik', (neu) => statistik.recordStat(neu.zaehltAls));
+  anStation('statistik', (neu) => void statistik.recordStat(neu.zaehltAls));
   anStation('verzeichnis', () => fotos.fotoIndexVergessen());
   anStation('feier', ({ name }) => fotos.fotoFeierSetzen(name));
 
@@ -246,6 +251,8 @@ export function aufnahme({
       WEG,
     );
     nutzung.genutzt();
+    // The photo itself is safe, so a failure here is no reason to send it again.
+    await Promise.allSettled(neu.offen);
     antwort.json({
       ok: true,
       photo: neu.foto,

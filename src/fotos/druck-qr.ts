@@ -29,10 +29,10 @@ export function druckQr({
   }
   const { sichern } = ablage(
     { daten, plan },
-    { datei, inhalt: () => Object.fromEntries(druckQrLesen()), nachMs: 500 },
+    { datei, inhalt: () => Object.fromEntries(druckQrLesen()) },
   );
 
-  function druckQrMerken(runde: unknown, name: string) {
+  function druckQrMerken(runde: unknown, name: string): Promise<void> | void {
     const id = rundeSauber(runde);
     if (!id || !name) return;
     const alle = druckQrLesen();
@@ -42,14 +42,14 @@ export function druckQr({
       if (alle.size <= HOECHSTENS) break;
       alle.delete(aelteste);
     }
-    sichern();
+    return sichern();
   }
   aufnahme.anStation('druckQr', ({ runde, name }) => druckQrMerken(runde, name));
 
   app.get('/b/:runde', (anfrage, antwort, weiter) => {
     antwort.set('Cache-Control', 'no-store');
     const name = druckQrLesen().get(rundeSauber(anfrage.params.runde));
-    if (name && fotos.datei(name) && !fotos.ewkVerdeckteBilder().has(name)) {
+    if (name && fotos.datei(name) && !fotos.istVerdeckt(name)) {
       antwort.redirect(302, `/share.html?p=${encodeURIComponent(name)}`);
       return;
     }

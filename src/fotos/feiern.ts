@@ -46,7 +46,7 @@ export function feiern(
   let feierliste = (): Feierliste => ({ aktiv: null, liste: [] });
   const { sichern } = ablage(
     { daten, plan },
-    { datei, inhalt: () => Object.fromEntries(fotoFeier ?? []), nachMs: 500 },
+    { datei, inhalt: () => Object.fromEntries(fotoFeier ?? []) },
   );
 
   const ablageJeFeierAn = () => settings.ablageJeFeier !== false;

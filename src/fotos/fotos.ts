@@ -22,6 +22,7 @@ export interface Fotos extends Feiern, Verzeichnis {
   /** Photos that only the operator may see yet. Several features may hide some. */
   verdecken(quelle: () => ReadonlySet<string>): void;
   ewkVerdeckteBilder(): ReadonlySet<string>;
+  istVerdeckt(name: string): boolean;
   /** Guard in front of photos and previews. */
   ewkFotoSchutz: RequestHandler;
   /** Told the name of every photo that is deleted, to forget what hangs on it. */
@@ -77,15 +78,24 @@ export function fotos(
   const verstecke: (() => ReadonlySet<string>)[] = [];
   const ewkVerdeckteBilder = () => new Set(verstecke.flatMap((quelle) => [...quelle()]));
 
+  const istVerdeckt = (name: string) => verstecke.some((quelle) => quelle().has(name));
+
+  /** Some file systems find a file under other spellings of its name too. */
+  let schreibweisen = { fassung: -1, namen: new Map<string, string>() };
+  function genauerName(name: string): string {
+    const liste = inhalt.fotoIndexLesen();
+    if (schreibweisen.fassung !== inhalt.fassung) {
+      const namen = new Map(liste.map((foto) => [foto.name.toLowerCase(), foto.name]));
+      schreibweisen = { fassung: inhalt.fassung, namen };
+    }
+    return schreibweisen.namen.get(name.toLowerCase()) ?? name;
+  }
+
   const ewkFotoSchutz: RequestHandler = (anfrage, antwort, weiter) => {
     const name = basename(entziffert(anfrage.path));
     const kurz = EWK_KURZ.test(name);
     if (!(kurz || EWK.test(name)) || zugang.istBetreiber(anfrage)) return weiter();
-    // Some file systems find a file under other spellings of its name too.
-    const gemeint = name.toLowerCase();
-    const verdeckt =
-      kurz || [...ewkVerdeckteBilder()].some((bild) => bild.toLowerCase() === gemeint);
-    if (verdeckt || !dateiIn(ordner, name)) antwort.status(404).end();
+    if (kurz || istVerdeckt(genauerName(name)) || !dateiIn(ordner, name)) antwort.status(404).end();
     else weiter();
   };
   medien.use('/photos', ewkFotoSchutz, medienordner(ordner, 1));
@@ -126,6 +136,7 @@ export function fotos(
     },
     verdecken: (quelle) => void verstecke.push(quelle),
     ewkVerdeckteBilder,
+    istVerdeckt,
     ewkFotoSchutz,
     beiLoeschung: (schritt) => void nachrufe.push(schritt),
   };

@@ -1,7 +1,8 @@
-import { mkdirSync } from 'node:fs';
-import { rm, stat } from 'node:fs/promises';
+import { mkdirSync, statSync } from 'node:fs';
+import { readFile, rm, stat } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
 import type { Box } from '../box.ts';
+import { BildZuGross } from '../kern/bilddienst.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
 import { nacheinander } from '../kern/zeitplan.ts';
 import { hatVorschau } from './foto.ts';
@@ -21,7 +22,45 @@ const VORSCHAU_BREITEN = [480, 1200] as const;
 const [KLEIN, GROSS] = VORSCHAU_BREITEN;
 const ANLAUF_MS = 50;
 const PAUSE_MS = 15;
-const SIEBEN_TAGE = 7 * 24 * 60 * 60_000;
+const WOCHE_S = 7 * 24 * 60 * 60;
+
+/** Scaling takes one of four threads each; the last one reads and writes files meanwhile. */
+const ZUGLEICH = 3;
+
+/** Some 20 MB. */
+const IM_SPEICHER = 400;
+
+interface Kleinbild {
+  bild: Buffer;
+  /** Ends once the file of a picture just made is on the disk. */
+  abgelegt?: Promise<void>;
+}
+
+/**
+ * A few at a time, and always what was asked for last: that is what people look at now, while an
+ * older wish may be a picture that they have long scrolled past.
+ */
+function stapel(zugleich: number) {
+  const wartend: (() => void)[] = [];
+  let frei = zugleich;
+  function weiter() {
+    if (frei === 0 || wartend.length === 0) return;
+    frei--;
+    wartend.pop()?.();
+  }
+  return async <T>(arbeit: () => Promise<T>): Promise<T> => {
+    await new Promise<void>((dran) => {
+      wartend.push(dran);
+      weiter();
+    });
+    try {
+      return await arbeit();
+    } finally {
+      frei++;
+      weiter();
+    }
+  };
+}
 
 export function vorschau({
   aufnahme,
@@ -35,44 +74,68 @@ export function vorschau({
   const vorschauDatei = (name: string, breite: number) => join(ordner, `${name}.w${breite}.jpg`);
   const zeitVon = async (datei: string) => (await stat(datei)).mtimeMs;
 
-  /**
-   * One picture after the other: a hall of guests that opens the gallery asks for hundreds at once,
-   * and files must still be read and written meanwhile.
-   */
-  const anstellen = nacheinander();
+  const skalieren = stapel(ZUGLEICH);
+  /** The pictures go out first, to a hall of guests that has just opened the gallery. */
+  const ablegen = nacheinander();
 
   /** Photos whose old previews still have to go. */
   const raeumt = new Map<string, Promise<unknown>>();
 
-  async function rechnen(name: string, breite: number): Promise<string | null> {
-    if (!bilddienst) return null;
-    const [foto, ziel] = [daten.pfad('photos', name), vorschauDatei(name, breite)];
-    try {
-      await raeumt.get(name);
-      const zeit = await zeitVon(foto);
-      if ((await zeitVon(ziel).catch(() => -1)) >= zeit) return ziel;
-      await anstellen(async () => {
-        const bild = await bilddienst.verkleinern(foto, breite);
-        mkdirSync(ordner, { recursive: true });
-        await dateiSchreiben(ziel, bild);
-      });
-      return ziel;
-    } catch (fehler) {
-      console.error(`Vorschaubild fehlgeschlagen (${name}): ${(fehler as Error).message}`);
-      return null;
+  async function rechnen(name: string, breite: number): Promise<Kleinbild> {
+    const [foto, datei] = [daten.pfad('photos', name), vorschauDatei(name, breite)];
+    await raeumt.get(name);
+    if ((await zeitVon(datei).catch(() => -1)) >= (await zeitVon(foto))) {
+      return { bild: await readFile(datei) };
     }
+    const bild = await skalieren(() => bilddienst!.verkleinern(foto, breite));
+    mkdirSync(ordner, { recursive: true });
+    return { bild, abgelegt: ablegen(() => dateiSchreiben(datei, bild)) };
   }
 
-  const offen = new Map<string, Promise<string | null>>();
-  function vorschauRechnen(name: string, breite: number): Promise<string | null> {
-    const ziel = vorschauDatei(name, breite);
-    const laeuft = offen.get(ziel);
+  const offen = new Map<string, Promise<Kleinbild>>();
+  /** A hall of guests looks at the same few pictures. In the order of their last use. */
+  const imSpeicher = new Map<string, { zeit: number; bild: Buffer }>();
+  function merken(datei: string, bild: { zeit: number; bild: Buffer }) {
+    imSpeicher.delete(datei);
+    imSpeicher.set(datei, bild);
+    const [aeltestes] = imSpeicher.keys();
+    if (imSpeicher.size > IM_SPEICHER && aeltestes) imSpeicher.delete(aeltestes);
+  }
+
+  function kleinbild(name: string, breite: number): Promise<Kleinbild> | Kleinbild {
+    const datei = vorschauDatei(name, breite);
+    const zeit = statSync(daten.pfad('photos', name), { throwIfNoEntry: false })?.mtimeMs ?? 0;
+    const bekannt = imSpeicher.get(datei);
+    if (bekannt?.zeit === zeit) {
+      merken(datei, bekannt);
+      return bekannt;
+    }
+    const laeuft = offen.get(datei);
     if (laeuft) return laeuft;
-    const neu = rechnen(name, breite).finally(() => {
-      if (offen.get(ziel) === neu) offen.delete(ziel);
-    });
-    offen.set(ziel, neu);
+    const neu = rechnen(name, breite);
+    offen.set(datei, neu);
+    neu
+      .then(async ({ abgelegt, bild }) => {
+        await abgelegt;
+        if (breite === KLEIN && offen.get(datei) === neu) merken(datei, { zeit, bild });
+      })
+      .catch((fehler) => {
+        console.error(`Vorschaubild fehlgeschlagen (${name}): ${fehler.message}`);
+      })
+      .finally(() => {
+        if (offen.get(datei) === neu) offen.delete(datei);
+      });
     return neu;
+  }
+
+  async function vorschauRechnen(name: string, breite: number): Promise<string | null> {
+    if (!bilddienst) return null;
+    try {
+      await (await kleinbild(name, breite)).abgelegt;
+      return vorschauDatei(name, breite);
+    } catch {
+      return null;
+    }
   }
 
   const warteschlange: string[] = [];
@@ -95,16 +158,21 @@ export function vorschau({
   }
 
   /**
-   * Takes its turn too: a preview just being made may still show the old picture. Whoever asks from
-   * now on waits for one that is made afterwards.
+   * A preview just being made may still show the old picture, so it has to be there before it can go.
+   * Whoever asks from now on waits for one that is made afterwards.
    */
   function vorschauEntfernen(name: string) {
-    for (const breite of VORSCHAU_BREITEN) offen.delete(vorschauDatei(name, breite));
-    const weg = anstellen(() =>
-      Promise.allSettled(VORSCHAU_BREITEN.map((b) => rm(vorschauDatei(name, b), { force: true }))),
-    ).finally(() => {
-      if (raeumt.get(name) === weg) raeumt.delete(name);
-    });
+    const dateien = VORSCHAU_BREITEN.map((breite) => vorschauDatei(name, breite));
+    const entstehen = dateien.map(async (datei) => (await offen.get(datei))?.abgelegt);
+    for (const datei of dateien) {
+      offen.delete(datei);
+      imSpeicher.delete(datei);
+    }
+    const weg = Promise.allSettled([raeumt.get(name), ...entstehen])
+      .then(() => Promise.allSettled(dateien.map((datei) => rm(datei, { force: true }))))
+      .finally(() => {
+        if (raeumt.get(name) === weg) raeumt.delete(name);
+      });
     raeumt.set(name, weg);
   }
 
@@ -115,9 +183,16 @@ export function vorschau({
       return;
     }
     const breite = Number(anfrage.query.b) >= 1000 ? GROSS : KLEIN;
-    const bild = (await vorschauRechnen(basename(foto), breite)) ?? foto;
     antwort.set('Access-Control-Allow-Origin', '*');
-    antwort.sendFile(basename(bild), { root: dirname(bild), maxAge: SIEBEN_TAGE });
+    try {
+      if (!bilddienst) throw new Error('no scaling');
+      const { bild } = await kleinbild(basename(foto), breite);
+      antwort.set('Cache-Control', `public, max-age=${WOCHE_S}`).type('jpeg').send(bild);
+    } catch (fehler) {
+      // What the box itself cannot unpack would end the guests' browsers.
+      if (fehler instanceof BildZuGross) antwort.status(404).end();
+      else antwort.sendFile(basename(foto), { root: dirname(foto), maxAge: WOCHE_S * 1000 });
+    }
   });
 
   aufnahme.anStation('vorschau', ({ name }) => vorschauVorbereiten(name));

@@ -2,6 +2,7 @@ import { randomBytes } from 'node:crypto';
 import type { Box } from '../box.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz, alsText, type Satz } from '../gemeinsam/pruefen.ts';
+import { ablage } from '../kern/ablage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { umfragepost } from './umfragepost.ts';
 
@@ -54,12 +55,14 @@ export function umfrage(
   const { umfrageAnZentrale } = umfragepost(box);
   const SURVEYS_FILE = daten.pfad('config', 'surveys.json');
 
-  function antworten(): Umfrageantwort[] {
-    const gelesen = daten.loadJson<unknown>(SURVEYS_FILE, []);
-    return Array.isArray(gelesen) ? gelesen : [];
+  let gelesen: readonly Umfrageantwort[] | undefined;
+  function antworten() {
+    gelesen ??= daten.loadJson<Umfrageantwort[]>(SURVEYS_FILE, []);
+    return gelesen;
   }
+  const { sichern } = ablage(box, { datei: SURVEYS_FILE, inhalt: antworten });
 
-  app.post('/api/survey', (anfrage, antwort) => {
+  app.post('/api/survey', async (anfrage, antwort) => {
     const { consent, answers } = alsSatz(anfrage.body);
     const neu: Umfrageantwort = {
       id: `r_${randomBytes(4).toString('hex')}`,
@@ -67,9 +70,16 @@ export function umfrage(
       answers: antwortenAus(answers),
       time: new Date().toISOString(),
     };
-    daten.saveJson(SURVEYS_FILE, [neu, ...antworten()].slice(0, HOECHSTENS));
+    gelesen = [neu, ...antworten()].slice(0, HOECHSTENS);
+    try {
+      await sichern();
+    } catch (fehler) {
+      // The guest is told, and answers once more.
+      gelesen = gelesen.filter((andere) => andere !== neu);
+      throw fehler;
+    }
     statistik.recordStat('survey-response');
-    umfrageAnZentrale(neu);
+    await umfrageAnZentrale(neu);
     antwort.json({ ok: true });
   });
 

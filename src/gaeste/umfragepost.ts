@@ -1,6 +1,7 @@
 import { hostname } from 'node:os';
 import type { Box } from '../box.ts';
 import { beschriftung, kuerzen, type Satz } from '../gemeinsam/pruefen.ts';
+import { ablage } from '../kern/ablage.ts';
 import { Absage } from '../zentrale/leitung.ts';
 import type { Umfrageantwort } from './umfrage.ts';
 
@@ -14,8 +15,8 @@ interface Sendung {
 }
 
 export interface Umfragepost {
-  /** Takes an answer along, if the guest agreed and the operator wants it. */
-  umfrageAnZentrale(antwort: Umfrageantwort): void;
+  /** Takes an answer along, if the guest agreed and the operator wants it. Ends once that is safe. */
+  umfrageAnZentrale(antwort: Umfrageantwort): Promise<void>;
 }
 
 const HOECHSTENS = 500;
@@ -37,14 +38,17 @@ export function umfragepost({
   'daten' | 'einstellungen' | 'leitung' | 'plan' | 'projekte' | 'settings' | 'zentralstand'
 >): Umfragepost {
   const UMFRAGEN_AUSSTEHEND = daten.pfad('config', 'umfragen-ausstehend.json');
-  const gelesen = daten.loadJson<unknown>(UMFRAGEN_AUSSTEHEND, []);
-  let ausstehend: readonly Sendung[] = Array.isArray(gelesen) ? gelesen : [];
+  let ausstehend: readonly Sendung[] = daten.loadJson<Sendung[]>(UMFRAGEN_AUSSTEHEND, []);
+  const { sichern } = ablage(
+    { daten, plan },
+    { datei: UMFRAGEN_AUSSTEHEND, inhalt: () => ausstehend },
+  );
   let umfrageSendetGerade = false;
 
   /** Holds in memory even when the disk is full: else what has gone out would go out again. */
   function merken(neu: readonly Sendung[]) {
     ausstehend = neu.slice(-HOECHSTENS);
-    daten.saveJson(UMFRAGEN_AUSSTEHEND, ausstehend);
+    return sichern();
   }
 
   /** An event brings its own survey, but cannot undo what the operator switched off here. */
@@ -86,7 +90,7 @@ export function umfragepost({
       for (let erste = ausstehend[0]; erste && leitung.verbunden(); erste = ausstehend[0]) {
         await senden(erste);
         // Meanwhile it may have fallen off a full queue, and another one stands first.
-        merken(ausstehend.filter((sendung) => sendung !== erste));
+        await merken(ausstehend.filter((sendung) => sendung !== erste));
       }
     } catch (fehler) {
       console.log('Umfrage an Zentrale spaeter:', (fehler as Error).message);
@@ -98,11 +102,15 @@ export function umfragepost({
   plan.alle(NACHREICHEN_MS, umfragenNachreichen);
 
   return {
-    umfrageAnZentrale({ answers, consent, time }) {
+    async umfrageAnZentrale({ answers, consent, time }) {
       if (!consent || !erwuenscht() || !leitung.verbunden()) return;
       const projekt = pkdFeierFuerZentrale();
-      merken([...ausstehend, { consent, answers: umfrageMitText(answers), time, projekt }]);
+      const gesichert = merken([
+        ...ausstehend,
+        { consent, answers: umfrageMitText(answers), time, projekt },
+      ]);
       plan.nach(0, umfragenNachreichen);
+      await gesichert;
     },
   };
 }

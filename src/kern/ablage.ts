@@ -3,7 +3,7 @@ import { copyFile } from 'node:fs/promises';
 import type { Box } from '../box.ts';
 import { dateiSchreiben } from './speicher.ts';
 
-/** A store that its feature holds in memory and that changes with every photo. */
+/** A store that its feature has read, holds in memory and changes often. */
 export interface Ablage {
   /**
    * Writes the current state soon. Changes until then ride on the same write, with which the answer
@@ -30,20 +30,15 @@ export function ablage(
 ): Ablage {
   let geaendert = 0;
   let gesichert = 0;
-  let ersterSchreibvorgang = true;
   let beendet = false;
   let voriger = Promise.resolve();
   let naechster: Promise<void> | undefined;
 
   async function ersetzen() {
-    if (ersterSchreibvorgang) {
-      // This one knows what the start found, and sets an unreadable file aside.
-      daten.saveJson(datei, inhalt());
-      ersterSchreibvorgang = false;
-      return;
-    }
     const text = JSON.stringify(inhalt(), null, 2);
-    await copyFile(datei, `${datei}.bak`).catch(() => {});
+    // What lies there was read when the feature began, or set aside then.
+    if (!daten.unlesbaresBeiseitelegen(datei))
+      await copyFile(datei, `${datei}.bak`).catch(() => {});
     // A write that comes after the last one of all would bring back an older state.
     await dateiSchreiben(datei, text, (von, nach) =>
       beendet ? rmSync(von, { force: true }) : renameSync(von, nach),

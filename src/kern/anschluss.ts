@@ -1,6 +1,12 @@
+import { createHash } from 'node:crypto';
 import { once } from 'node:events';
+import { mkdirSync, realpathSync, rmSync } from 'node:fs';
 import type { Server } from 'node:http';
-import type { AddressInfo } from 'node:net';
+import { type AddressInfo, connect, createServer } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { setTimeout as warten } from 'node:timers/promises';
+import type { Umgebung } from './umgebung.ts';
 
 /** The server cannot or need not listen; the process ends with this code. */
 export class Startende extends Error {
@@ -30,6 +36,66 @@ async function istEigeneBox(port: number): Promise<boolean> {
   }
 }
 
+const laeuftSchon = (port: number) =>
+  new Startende(0, `Velmaris läuft bereits auf Port ${port} — dieser Start wird beendet.`);
+
+/** A door that belongs to a data folder. The system closes it when its process ends, however it ends. */
+function tuerZu(ordner: string): string {
+  mkdirSync(ordner, { recursive: true });
+  const kennung = createHash('sha1').update(realpathSync(ordner)).digest('hex').slice(0, 20);
+  const name = `velmaris-${kennung}`;
+  if (process.platform === 'win32') return `\\\\.\\pipe\\${name}`;
+  return process.platform === 'linux' ? `\0${name}` : join(tmpdir(), `${name}.sock`);
+}
+
+/** The port of the server behind a door; `null` when nobody opens. */
+async function werIstDa(tuer: string): Promise<number | null> {
+  const frage = connect(tuer).setTimeout(1500, () => frage.destroy());
+  try {
+    const [antwort] = await once(frage, 'data');
+    return Number(antwort);
+  } catch {
+    return null;
+  } finally {
+    frage.destroy();
+  }
+}
+
+const ENDET_MS = 10_000;
+
+/**
+ * Two servers on one data folder would overwrite each other's stores. So before anything is read, this
+ * one takes the folder for itself; one that is just ending gets the time to write what it still has.
+ */
+export async function ordnerBelegen(umgebung: Pick<Umgebung, 'datenOrdner' | 'port'>) {
+  const tuer = tuerZu(umgebung.datenOrdner);
+  const bis = performance.now() + ENDET_MS;
+  for (;;) {
+    const waechter = createServer((frage) => {
+      frage.on('error', () => {}).end(String(umgebung.port));
+    });
+    try {
+      waechter.listen(tuer);
+      await once(waechter, 'listening');
+      waechter.unref();
+      return;
+    } catch (fehler) {
+      if ((fehler as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw fehler;
+    }
+    const port = await werIstDa(tuer);
+    if (port && (await istEigeneBox(port))) throw laeuftSchon(port);
+    // Only macOS leaves the door standing after a crash.
+    if (port === null && process.platform === 'darwin') rmSync(tuer, { force: true });
+    if (performance.now() > bis) {
+      throw new Startende(
+        1,
+        'Ein anderer Start von Velmaris benutzt diesen Datenordner und antwortet nicht. Bitte den Rechner neu starten.',
+      );
+    }
+    await warten(250);
+  }
+}
+
 async function lauschen(server: Server, port: number): Promise<number> {
   server.listen(port, '0.0.0.0');
   await once(server, 'listening');
@@ -48,12 +114,7 @@ export async function anschliessen(server: Server, portWunsch: number): Promise<
         throw new Startende(1, `Der Webserver konnte nicht starten: ${message}`);
       }
     }
-    if (umzug === 0 && (await istEigeneBox(port))) {
-      throw new Startende(
-        0,
-        `Velmaris läuft bereits auf Port ${port} — dieser Start wird beendet.`,
-      );
-    }
+    if (await istEigeneBox(port)) throw laeuftSchon(port);
     if (umzug < UMZUEGE) {
       console.warn(`Port ${port} ist von einem anderen Programm belegt — versuche ${port + 1} …`);
     }

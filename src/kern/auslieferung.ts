@@ -31,9 +31,23 @@ function CACHE_STATISCH(antwort: Response, pfad: string): void {
   else if (MEDIEN.test(pfad)) antwort.set('Cache-Control', 'public, max-age=3600');
 }
 
+/**
+ * For whatever guests or operators brought: opened by its address, a drawing with a script in it would
+ * act as the box's own page.
+ */
+export function nurAnsehen(antwort: Response): void {
+  antwort.set('Content-Security-Policy', "script-src 'none'; sandbox");
+  antwort.set('X-Content-Type-Options', 'nosniff');
+}
+
 /** Files that guests or operators added: a name that names no file goes on to the next route. */
 export const medienordner = (ordner: string, tage: number) =>
-  express.static(ordner, { maxAge: tage * TAG, index: false, redirect: false });
+  express.static(ordner, {
+    maxAge: tage * TAG,
+    index: false,
+    redirect: false,
+    setHeaders: nurAnsehen,
+  });
 
 export function auslieferung({
   umgebung,

@@ -7,10 +7,18 @@ import type { Box } from '../box.ts';
 export interface Bilddienst {
   /**
    * The picture as a JPEG, upright and no wider than asked for; never enlarged. Rejects when the
-   * file is no picture.
+   * file is no picture, and with `BildZuGross` when no camera makes such a one.
    */
   verkleinern(datei: string, breite: number): Promise<Buffer>;
 }
+
+/** A few bytes can claim to be a picture that fills the memory; its head tells before it is unpacked. */
+export class BildZuGross extends Error {}
+
+const MEGA = 1_000_000;
+/** Telephones reach 200 megapixels. They store them line by line, so that they need no memory. */
+const ZEILENWEISE_HOECHSTENS = 210 * MEGA;
+const AM_STUECK_HOECHSTENS = 50 * MEGA;
 
 const GUETE = 80;
 
@@ -34,12 +42,18 @@ export function bilddienst({ umgebung }: Pick<Box, 'umgebung'>): Bilddienst | nu
   // The other cores belong to the booth's camera picture.
   sharp.concurrency(1);
   return {
-    verkleinern: (datei, breite) =>
-      sharp(datei)
+    async verkleinern(datei, breite) {
+      const { format, height, isProgressive, width } = await sharp(datei).metadata();
+      const zeilenweise = format === 'jpeg' && !isProgressive;
+      if (width * height > (zeilenweise ? ZEILENWEISE_HOECHSTENS : AM_STUECK_HOECHSTENS)) {
+        throw new BildZuGross(`${width} × ${height} Punkte`);
+      }
+      return sharp(datei)
         .autoOrient()
         .resize({ width: breite, withoutEnlargement: true })
         .flatten({ background: '#ffffff' })
         .jpeg({ quality: GUETE })
-        .toBuffer(),
+        .toBuffer();
+    },
   };
 }

@@ -1,10 +1,12 @@
 import assert from 'node:assert/strict';
+import { writeFileSync } from 'node:fs';
 import { request } from 'node:http';
 import { hostname } from 'node:os';
 import { test } from 'node:test';
 import { gzipSync } from 'node:zlib';
 import { WebSocket } from 'ws';
 import { testbox, VON_AUSSEN } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
 
 /** Asks with headers that only browsers may set; answers the status. */
 const mitKopf = (adresse: string, headers: Record<string, string>, method = 'POST') =>
@@ -96,4 +98,18 @@ test('a body costs the box no more than its route needs', async () => {
   assert.equal(await senden('/api/photos', kleinteilig), 403);
   const bild = JSON.stringify({ image: `data:image/png;base64,${'A'.repeat(2 << 20)}` });
   assert.equal(await senden('/api/photos', bild), 200);
+});
+
+test('a drawing that an operator brought runs nothing when it is opened', async () => {
+  const bild =
+    '<svg xmlns="http://www.w3.org/2000/svg"><script>document.title = "lief"</script></svg>';
+  const logo = `data:image/svg+xml;base64,${Buffer.from(bild).toString('base64')}`;
+  const b = await testbox({ settings: { logo, marke: { stufe: 3 }, whitelabel: true } });
+  writeFileSync(b.daten.pfad('photos', 'x.svg'), bild);
+  const { seite } = await neueSeite();
+  for (const pfad of ['/photos/x.svg', '/api/marke/symbol']) {
+    const antwort = await seite.goto(b.basis + pfad);
+    assert.match(antwort?.headers()['content-type'] ?? '', /svg/, pfad);
+    assert.notEqual(await seite.title(), 'lief', pfad);
+  }
 });

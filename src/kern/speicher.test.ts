@@ -76,6 +76,25 @@ test('a damaged store comes back from its backup, or is set aside', () => {
   }
 });
 
+test('a store of the wrong kind is damaged, and a backup counts also where nothing can be written', () => {
+  const daten = datenordner(tempordner());
+  for (const [datei, vorgabe] of [
+    ['null', {}],
+    ['[]', {}],
+    ['{}', []],
+    ['7', []],
+  ] as const) {
+    const pfad = daten.pfad('x.json');
+    writeFileSync(pfad, datei);
+    assert.equal(daten.loadJson<unknown>(pfad, vorgabe), vorgabe, datei);
+  }
+  const pfad = daten.pfad('y.json');
+  writeFileSync(pfad, '{"drucker"');
+  writeFileSync(`${pfad}.bak`, '{"drucker":"DS620"}');
+  mkdirSync(join(`${pfad}.kaputt`, 'belegt'), { recursive: true });
+  assert.deepEqual(daten.loadJson(pfad, {}), { drucker: 'DS620' });
+});
+
 test('the backup holds the state before the last, and never a damaged one', () => {
   const daten = datenordner(tempordner());
   const pfad = daten.pfad('x.json');

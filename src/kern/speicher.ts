@@ -28,6 +28,8 @@ export interface Daten {
   loadJson<T>(datei: string, vorgabe: T): T;
   /** Throws when the store cannot be written; the old state then stays whole. */
   saveJson(datei: string, wert: unknown): void;
+  /** For who writes a store by himself: one that could not be read must not be lost with that. */
+  unlesbaresBeiseitelegen(datei: string): boolean;
   readonly selbstreparaturen: Reparatur[];
 }
 
@@ -51,6 +53,17 @@ function geduldig<T>(versuch: () => T): T {
       Atomics.wait(wecker, 0, 0, PAUSE_MS);
     }
   }
+}
+
+/** A store of another kind than its defaults is damaged too: whoever reads it would fall over it. */
+function lesen<T>(text: string, vorgabe: T): T {
+  const wert = JSON.parse(text);
+  if (typeof vorgabe !== 'object' || vorgabe === null) return wert;
+  const passt = typeof wert === 'object' && wert !== null;
+  if (!passt || Array.isArray(wert) !== Array.isArray(vorgabe)) {
+    throw new TypeError(`${text.slice(0, 20)} is no such store`);
+  }
+  return wert;
 }
 
 function parsbar(text: string): boolean {
@@ -99,15 +112,19 @@ export function datenordner(ordner: string): Daten {
       return vorgabe;
     }
     try {
-      return JSON.parse(text) as T;
+      return lesen(text, vorgabe);
     } catch (fehler) {
       const grund = (fehler as Error).message.slice(0, 80);
       console.error(`BESCHÄDIGT: ${basename(datei)} — ${grund}`);
     }
     try {
-      const stand = JSON.parse(readFileSync(`${datei}.bak`, 'utf8')) as T;
-      copyFileSync(datei, `${datei}.kaputt`);
-      copyFileSync(`${datei}.bak`, datei);
+      const stand = lesen(readFileSync(`${datei}.bak`, 'utf8'), vorgabe);
+      try {
+        copyFileSync(datei, `${datei}.kaputt`);
+        copyFileSync(`${datei}.bak`, datei);
+      } catch {
+        // The disk may be full. The backup counts all the same, and the next start finds it again.
+      }
       console.error(`  → aus ${basename(datei)}.bak wiederhergestellt.`);
       merken(datei, 'Sicherung eingespielt');
       return stand;
@@ -132,12 +149,15 @@ export function datenordner(ordner: string): Daten {
     }
   }
 
+  function unlesbaresBeiseitelegen(datei: string): boolean {
+    const war = unlesbar.delete(datei);
+    if (war) beiseitelegen(datei);
+    return war;
+  }
+
   function sichern(datei: string) {
     try {
-      if (unlesbar.delete(datei)) {
-        beiseitelegen(datei);
-        return;
-      }
+      if (unlesbaresBeiseitelegen(datei)) return;
       const unveraendert = eigene.has(datei) && eigene.get(datei) === stempel(datei);
       if (unveraendert || parsbar(readFileSync(datei, 'utf8'))) copyFileSync(datei, `${datei}.bak`);
     } catch {}
@@ -164,6 +184,7 @@ export function datenordner(ordner: string): Daten {
     pfad: (...teile) => join(ordner, ...teile),
     loadJson,
     saveJson,
+    unlesbaresBeiseitelegen,
     selbstreparaturen,
   };
 }

@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { Request } from 'express';
 import type { Box } from '../box.ts';
+import { nurAnsehen } from '../kern/auslieferung.ts';
 import { mail, textSaeubern } from './gemeinsam/regeln.ts';
 
 const ZWEI_WOCHEN_MS = 14 * 86_400_000;
@@ -38,6 +39,7 @@ export function auftritt({
       antwort.redirect(302, '/icon-192.png');
       return;
     }
+    nurAnsehen(antwort);
     antwort
       .set('Cache-Control', 'no-store')
       .type(`image/${art}`)

@@ -6,7 +6,7 @@ import { FELD_HOECHSTENS } from './gemeinsam/einstellungen.ts';
 export interface Wandplaetze {
   /** The one map in memory. Whoever changes it saves it. */
   wandPlaetzeLesen(): Map<string, number>;
-  sichern(): void;
+  sichern(): Promise<void>;
 }
 
 export const istFeld = (wert: unknown): wert is number =>

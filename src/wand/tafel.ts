@@ -130,8 +130,8 @@ export function mosaik({
       const feld = mosBelegung(tafel, neu.name).belegung.setze({ platz: neu.wunsch });
       if (feld === null) return;
       wandPlaetzeLesen().set(neu.name, feld);
-      plaetze.sichern();
       neu.mosaikFeld = mosFeldName(feld, tafel);
+      return plaetze.sichern();
     } catch (fehler) {
       console.error('Mosaik: Feld nicht vergeben:', (fehler as Error).message);
     }

@@ -7,7 +7,9 @@ import { zahl } from '../worte.ts';
 const BILDER = 4;
 
 /** Today's figures and the newest pictures. */
-export function heuteZeigen(tafel: HTMLElement, { quellen, heute }: Auswertung): void {
+export function heuteZeigen(tafel: HTMLElement, { quellen }: Auswertung): void {
+  // The box counts by the day of UTC, which in Germany begins an hour or two after midnight.
+  const heute = new Date().toISOString().slice(0, 10);
   const tag = tageVon(quellen.stats).find(({ day }) => day === heute);
   const werte = {
     aufnahmen: zahlVon(tag, 'photo', 'guest'),
