@@ -4,7 +4,7 @@ import { element } from '../../seite/bau.ts';
 import { kurzMerken } from '../../seite/gemerkt.ts';
 import { grundVon, holen, senden } from '../../seite/netz.ts';
 import { type Einstellungsfeld, entwurf } from '../seite/entwurf.ts';
-import { laedt, leer } from '../seite/flaechen.ts';
+import { laedt, leer, zeile, zustand } from '../seite/flaechen.ts';
 import { meldung } from '../seite/meldung.ts';
 import { type Foto, quellen } from '../seite/mitdenken/quellen.ts';
 import { type Gruss, MODULE, type Modul, type Modulstand } from '../seite/module.ts';
@@ -153,10 +153,11 @@ function grusszeile({ id, name, text, message, audio }: Gruss) {
     });
     laden();
   };
-  return html`<div class="k-zeile">
-    <div class="k-text"><b>${name || 'Ohne Namen'}</b><span>${worte || (audio ? 'Sprachnachricht' : '')}</span></div>
-    <div class="k-rechts"><button type="button" class="knopf knopf--gefahr" @click=${loeschen}>Löschen</button></div>
-  </div>`;
+  return zeile(
+    name || 'Ohne Namen',
+    worte || (audio ? 'Sprachnachricht' : ''),
+    html`<button type="button" class="knopf knopf--gefahr" @click=${loeschen}>Löschen</button>`,
+  );
 }
 
 const grusskarte = () => html`
@@ -202,9 +203,9 @@ function kopfkarte(modul: Modul) {
         <a class="knopf knopf--haupt" href=${seite} target="_blank" rel="noopener">Öffnen</a>
         ${
           rolle
-            ? html`<span class="k-zustand ${offen > 0 ? 'k-zustand--gut' : ''}">${
-                offen > 0 ? geraete : 'gerade nicht geöffnet'
-              }</span>`
+            ? offen > 0
+              ? zustand('gut', geraete)
+              : zustand('aus', 'gerade nicht geöffnet')
             : nothing
         }
       </div>

@@ -149,6 +149,19 @@ const schalter: Steuerung<'schalter'> = ({ titel, hilfe, gesperrt = false }, wer
 
 const HOECHSTENS_KNOEPFE = 4;
 
+/** Buttons of which the chosen one is pressed. */
+export const wahlknoepfe = <T>(
+  optionen: readonly (readonly [wert: T, text: string])[],
+  jetzt: T,
+  aendern: (wert: T) => void,
+  gesperrt = false,
+) =>
+  optionen.map(
+    ([wert, text]) =>
+      html`<button type="button" aria-pressed=${wert === jetzt ? 'true' : 'false'}
+        ?disabled=${gesperrt} @click=${() => aendern(wert)}>${text}</button>`,
+  );
+
 const wahl: Steuerung<'wahl'> = (feld, wert, aendern) => {
   const { optionen, gesperrt = false } = feld;
   const fehlt = Boolean(wert) && !optionen.some(([option]) => option === wert);
@@ -157,11 +170,7 @@ const wahl: Steuerung<'wahl'> = (feld, wert, aendern) => {
   if (optionen.length <= HOECHSTENS_KNOEPFE) {
     return alsGruppe(
       feld,
-      html`<span class="k-wahl">${alle.map(
-        ([option, name]) =>
-          html`<button type="button" aria-pressed=${option === wert ? 'true' : 'false'}
-            ?disabled=${gesperrt} @click=${() => aendern(option)}>${name}</button>`,
-      )}</span>`,
+      html`<span class="k-wahl">${wahlknoepfe<unknown>(alle, wert, aendern, gesperrt)}</span>`,
     );
   }
   const offen = !alle.some(([option]) => option === wert);

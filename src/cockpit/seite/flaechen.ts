@@ -3,6 +3,17 @@ import { html, nothing, render, type TemplateResult } from 'lit-html';
 import { AsyncDirective, directive } from 'lit-html/async-directive.js';
 import { grundVon } from '../../seite/netz.ts';
 
+/** A chip that names a state: `gut`, `warn`, `fehler`, or `aus` for none of these. */
+export const zustand = (art: string, text: string) =>
+  html`<span class=${art && art !== 'aus' ? `k-zustand k-zustand--${art}` : 'k-zustand'}>${text}</span>`;
+
+/** A row with a title, a line below it, and something at its right end. */
+export const zeile = (titel: string, text?: string, rechts?: unknown) =>
+  html`<div class="k-zeile">
+    <div class="k-text"><b>${titel}</b>${text ? html`<span>${text}</span>` : nothing}</div>
+    ${rechts ? html`<div class="k-rechts">${rechts}</div>` : nothing}
+  </div>`;
+
 /** Nothing there yet, with the way to the first thing. */
 export const leer = (titel: string, text = '', link = '', linktext = 'Öffnen') =>
   html`<div class="k-leer">
@@ -74,5 +85,11 @@ class Liste extends AsyncDirective {
   }
 }
 
+const mehrListe = directive(Liste);
+
 /** The first rows of a list, and the others on request. */
-export const liste = directive(Liste);
+export const liste = <T>(
+  eintraege: readonly T[],
+  zeile: (eintrag: T, stelle: number) => unknown,
+  zuerst?: number,
+) => mehrListe(eintraege, zeile as (eintrag: unknown, stelle: number) => unknown, zuerst);

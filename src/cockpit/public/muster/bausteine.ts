@@ -1,12 +1,12 @@
 /** Shows every part of the operator's kit in every state, as its own functions build it. */
-import { html, render } from 'lit-html';
+import { render } from 'lit-html';
 import { bau } from '../../../seite/bau.ts';
 import { LINIENBILDER, ZEICHNUNGEN } from '../../../seite/gemeinsam/zeichnungen.ts';
 import { senden } from '../../../seite/netz.ts';
 import { icon, toastFehler, toastGut, toastWarnung, zustand } from '../../../seite/public/icons.ts';
 import { vlDialog } from '../../seite/dialog.ts';
 import { type Feld, feld } from '../../seite/felder.ts';
-import { datenflaeche, liste } from '../../seite/flaechen.ts';
+import { datenflaeche, liste, zeile } from '../../seite/flaechen.ts';
 import { SYMBOLNAMEN, zeichen } from '../../seite/symbole.ts';
 import '../ui/dialog.ts';
 import { HuelleCockpit } from '../ui/huelle.ts';
@@ -87,11 +87,7 @@ for (const [ort, zeilen] of Object.entries(FELDER)) {
 
 const GRUESSE = Array.from({ length: 230 }, (_, i) => `Gruß Nummer ${i + 1}`);
 render(
-  liste(
-    GRUESSE,
-    (gruss) => html`<div class="k-zeile"><div class="k-text"><b>${gruss}</b></div></div>`,
-    3,
-  ),
+  liste(GRUESSE, (gruss) => zeile(gruss), 3),
   stelle('#liste'),
 );
 datenflaeche(

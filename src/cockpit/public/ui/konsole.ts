@@ -3,8 +3,11 @@
  * state that everybody sees, and builders for rows, switches, chips and tabs. There are no sample
  * values: what the box does not deliver is shown as an empty state.
  */
+import { html, nothing, render, type TemplateResult } from 'lit-html';
 import { bau } from '../../../seite/bau.ts';
 import { holen, senden } from '../../../seite/netz.ts';
+import { feld, wahlknoepfe } from '../../seite/felder.ts';
+import * as kit from '../../seite/flaechen.ts';
 import { meldung } from '../../seite/meldung.ts';
 import { reiter } from '../../seite/seitenreiter.ts';
 import { autospeichern, einstellungen, speichern, standSetzen } from '../../seite/speichern.ts';
@@ -21,78 +24,65 @@ export function el<T extends keyof HTMLElementTagNameMap>(
   return bau(tag, { class: klasse || null }, text == null ? null : String(text));
 }
 
-const textblock = (titel: string, text?: string) => {
-  const block = el('div', 'k-text');
-  block.append(el('b', null, titel));
-  if (text) block.append(el('span', null, text));
-  return block;
-};
-
-/** A chip that names a state: `gut`, `warn`, `fehler`, or `aus` for none of these. */
-export function zustand(art: string, text: string): HTMLElement {
-  return el('span', `k-zustand${art && art !== 'aus' ? ` k-zustand--${art}` : ''}`, text);
+/** What a template draws, for scripts that put their page together by hand. */
+function alsElement(vorlage: TemplateResult): HTMLElement {
+  const ort = document.createDocumentFragment();
+  render(vorlage, ort);
+  return ort.firstElementChild as HTMLElement;
 }
 
+/** The same for a control, which shows from then on what was chosen in it. */
+function bedienbar<T>(
+  steuerung: (wert: T, aendern: (wert: T) => void) => TemplateResult,
+  anfang: T,
+  beiWechsel: (wert: T) => void,
+): HTMLElement {
+  const ort = document.createDocumentFragment();
+  const zeichnen = (wert: T) =>
+    render(
+      steuerung(wert, (neu) => {
+        zeichnen(neu);
+        beiWechsel(neu);
+      }),
+      ort,
+    );
+  zeichnen(anfang);
+  return ort.firstElementChild as HTMLElement;
+}
+
+export const zustand = (art: string, text: string) => alsElement(kit.zustand(art, text));
+export const leer = (...worte: Parameters<typeof kit.leer>) => alsElement(kit.leer(...worte));
+export const zeile = (titel: string, text?: string, rechts?: Inhalt | readonly Inhalt[]) =>
+  alsElement(kit.zeile(titel, text, rechts));
+
 /** A row with a switch. It saves nothing itself. */
-export function schalterzeile(
+export const schalterzeile = (
   titel: string,
   text: string | undefined,
   wert: boolean,
   beiWechsel: (an: boolean) => void,
-): HTMLElement {
-  const schalter = bau('button', {
-    type: 'button',
-    class: 'schalter',
-    role: 'switch',
-    'aria-checked': String(!!wert),
-    'aria-label': titel,
-  });
-  schalter.addEventListener('click', () => {
-    const an = schalter.getAttribute('aria-checked') !== 'true';
-    schalter.setAttribute('aria-checked', String(an));
-    beiWechsel(an);
-  });
-  return bau('div', { class: 'k-schalterzeile' }, textblock(titel, text), schalter);
-}
+) =>
+  bedienbar<unknown>(
+    (an, aendern) => feld({ art: 'schalter', titel, hilfe: text }, an, aendern),
+    wert,
+    (an) => beiWechsel(an === true),
+  );
 
 /** Buttons of which one is chosen. */
-export function wahl<T>(
+export const wahl = <T>(
   optionen: readonly (readonly [wert: T, text: string])[],
   jetzt: T,
   beiWahl: (wert: T) => void,
   beschriftung?: string,
-): HTMLElement {
-  const knoepfe = optionen.map(([wert, text]) => {
-    const knopf = bau('button', { type: 'button', 'aria-pressed': String(wert === jetzt) }, text);
-    knopf.addEventListener('click', () => {
-      for (const k of knoepfe) k.setAttribute('aria-pressed', String(k === knopf));
-      beiWahl(wert);
-    });
-    return knopf;
-  });
-  return bau('div', { class: 'k-wahl', role: 'group', 'aria-label': beschriftung }, ...knoepfe);
-}
-
-/** What stands where there is nothing yet, with the way to the first thing. */
-export function leer(titel: string, text?: string, link?: string, linktext = 'Öffnen') {
-  return bau(
-    'div',
-    { class: 'k-leer' },
-    el('b', null, titel),
-    text ? el('p', null, text) : null,
-    link ? bau('a', { class: 'knopf knopf--umriss', href: link }, linktext) : null,
+) =>
+  bedienbar(
+    (wert, aendern) =>
+      html`<div class="k-wahl" role="group" aria-label=${beschriftung ?? nothing}>
+        ${wahlknoepfe(optionen, wert, aendern)}
+      </div>`,
+    jetzt,
+    beiWahl,
   );
-}
-
-/** A row with a title, a line below it, and something at its right end. */
-export function zeile(titel: string, text?: string, rechts?: Inhalt | readonly Inhalt[]) {
-  const knoten = bau('div', { class: 'k-zeile' }, textblock(titel, text));
-  if (rechts) {
-    const teile = [rechts].flat().filter((t): t is Node => !!t);
-    knoten.append(bau('div', { class: 'k-rechts' }, ...teile));
-  }
-  return knoten;
-}
 
 export const VLKonsole = {
   el,
