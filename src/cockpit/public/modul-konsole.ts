@@ -3,7 +3,8 @@ import { keyed } from 'lit-html/directives/keyed.js';
 import { element } from '../../seite/bau.ts';
 import { kurzMerken } from '../../seite/gemerkt.ts';
 import { grundVon, holen, senden } from '../../seite/netz.ts';
-import { type Einstellungsfeld, entwurf } from '../seite/entwurf.ts';
+import { einstellungsfeld } from '../seite/einstellungsfeld.ts';
+import { entwurf } from '../seite/entwurf.ts';
 import { laedt, leer, zeile, zustand } from '../seite/flaechen.ts';
 import { meldung } from '../seite/meldung.ts';
 import { type Foto, quellen } from '../seite/mitdenken/quellen.ts';
@@ -21,25 +22,14 @@ const ARTEN = {
   boomerang: 'Boomerang',
   video: 'Video',
 };
-const GASTRECHTE: Einstellungsfeld[] = [
-  {
-    art: 'schalter',
-    ort: 'offer.gallery',
-    titel: 'Galerie zeigen',
+const GASTRECHTE = [
+  einstellungsfeld('offer.gallery', 'Galerie zeigen', {
     hilfe: 'Gäste sehen alle Bilder des Abends.',
-  },
-  {
-    art: 'schalter',
-    ort: 'offer.qr',
-    titel: 'QR-Code zum Herunterladen',
-    hilfe: 'Nach jeder Aufnahme.',
-  },
-  {
-    art: 'schalter',
-    ort: 'offer.guestUpload',
-    titel: 'Gäste-Upload vom Handy',
+  }),
+  einstellungsfeld('offer.qr', 'QR-Code zum Herunterladen', { hilfe: 'Nach jeder Aufnahme.' }),
+  einstellungsfeld('offer.guestUpload', 'Gäste-Upload vom Handy', {
     hilfe: 'Eigene Bilder in die Galerie laden.',
-  },
+  }),
 ];
 const ERFOLG: Record<string, string> = { trigger: 'Box löst aus', home: 'Box zurück auf Start' };
 const NEUESTE_FOTOS = 12;
@@ -84,14 +74,11 @@ function boothkarten() {
   const modi = geraet.wert('modes') as Record<string, boolean> | undefined;
   const an = Object.entries(ARTEN).flatMap(([art, name]) => (modi?.[art] === false ? [] : [name]));
   const drucker = geraet.wert('printer');
-  const drucken: Einstellungsfeld = {
-    art: 'schalter',
-    ort: 'printing',
-    titel: 'Drucken',
+  const drucken = einstellungsfeld('printing', 'Drucken', {
     hilfe: drucker
       ? `Drucker: ${drucker}`
       : 'Noch kein Drucker gewählt — unter Booth-Einstellungen.',
-  };
+  });
   return html`
     <section class="karte">
       <h2>Steuerung</h2>
@@ -238,13 +225,16 @@ function waehlen(id: string) {
   history.replaceState(history.state, '', `#${id}`);
   zeichnen();
   neuTeilen();
+  element('liste')
+    .querySelector('[aria-current]')
+    ?.scrollIntoView({ block: 'nearest', inline: 'center' });
 }
 
 async function laden() {
   const [{ stats, status, fotos }, gruesse, einweg] = await Promise.all([
     quellen('stats', 'status', 'fotos'),
     holen<Gruss[]>('/api/guestbook'),
-    holen<{ sets: unknown[] }>('/api/einwegkameras'),
+    holen<{ sets?: unknown[] }>('/api/einwegkameras'),
     geraet.laden().catch(() => {}),
   ]);
   stand = {
@@ -252,7 +242,7 @@ async function laden() {
     status,
     fotos: fotos ?? [],
     gruesse: gruesse ?? [],
-    einwegkameras: einweg?.sets.length ?? null,
+    einwegkameras: einweg?.sets?.length ?? null,
   };
   geladen = true;
   zeichnen();
@@ -260,3 +250,4 @@ async function laden() {
 
 zeichnen();
 laden().then(neuTeilen);
+window.addEventListener('hashchange', () => waehlen(location.hash.slice(1)));

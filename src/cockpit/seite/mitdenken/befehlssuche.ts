@@ -32,6 +32,7 @@ export function befehlssucheOeffnen(): void {
   if (palette?.open) return;
   const dialog = bau('dialog', { class: 'md-suche', 'aria-label': 'Befehlssuche' });
   palette = dialog;
+  const seite = document.documentElement;
   let eintraege = seiten;
   let frage = '';
   let stelle = 0;
@@ -59,6 +60,8 @@ export function befehlssucheOeffnen(): void {
     const schritt = { ArrowDown: 1, ArrowUp: -1 }[e.key];
     if (schritt) waehlen((stelle + schritt + liste.length) % Math.max(1, liste.length));
     else if (e.key === 'Enter') gehen(liste[stelle]);
+    // The browser would only empty the field.
+    else if (e.key === 'Escape') dialog.close();
     else return;
     e.preventDefault();
   };
@@ -94,9 +97,11 @@ export function befehlssucheOeffnen(): void {
   });
   dialog.addEventListener('close', () => {
     dialog.remove();
-    if (!palette?.open) document.documentElement.style.overflow = '';
+    if (!palette?.open) Object.assign(seite.style, { overflow: '', scrollbarGutter: '' });
   });
-  document.documentElement.style.overflow = 'hidden';
+  // The page behind stands still, also where its scroll bar took some width.
+  const scrollbarGutter = innerWidth > seite.clientWidth ? 'stable' : '';
+  Object.assign(seite.style, { overflow: 'hidden', scrollbarGutter });
   document.body.append(dialog);
   zeichnen();
   dialog.showModal();

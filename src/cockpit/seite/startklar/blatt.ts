@@ -153,7 +153,7 @@ export function zeigen({ start }: Startoptionen = {}): HTMLDialogElement {
     if (diese !== runde) return;
     prueft = false;
     ergebnis = neu;
-    taten.clear();
+    for (const [was, { laeuft }] of taten) if (!laeuft) taten.delete(was);
     satz = neu ? urteil(neu) : 'Die Prüfung ließ sich nicht laden. Du kannst trotzdem starten.';
     blatt.dataset.rot = String(neu?.rot ?? 0);
     zeichnen();
