@@ -5,7 +5,7 @@ import { ordnerBelegen, Startende } from './kern/anschluss.ts';
 import { absturzregel } from './kern/fehlerspeicher.ts';
 import { prozessHoeren, prozessMelden } from './kern/prozess.ts';
 import { umgebung } from './kern/umgebung.ts';
-import { prozessfehlerSammeln } from './support/sammler.ts';
+import { prozessfehlerSammeln } from './support/prozessfehler.ts';
 
 /** A full disk or a closed terminal must not end the booth: a line that cannot be written is lost. */
 function konsoleSichern() {

@@ -7,7 +7,7 @@ import { test } from 'node:test';
 import { tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
 import type { Stoerung } from '../kern/stoerungen.ts';
 import { bereinigen } from './bereinigen.ts';
-import { prozessfehlerSammeln } from './sammler.ts';
+import { prozessfehlerSammeln } from './prozessfehler.ts';
 import { supportstand } from './stand.ts';
 import { wache } from './wache.ts';
 

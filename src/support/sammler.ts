@@ -1,7 +1,6 @@
 import { platform, release } from 'node:os';
 import type { Request, RequestHandler } from 'express';
 import type { Box } from '../box.ts';
-import { prozessHoeren } from '../kern/prozess.ts';
 import { platzFrei } from '../kern/selbstpflege.ts';
 import { bereinigen, fingerabdruck } from './bereinigen.ts';
 import { type Platte, platte, textVon } from './platte.ts';
@@ -128,16 +127,16 @@ export function fehlersammler({
     const wann = performance.now() + nachMs;
     if (faellig !== undefined && faellig <= wann) return;
     faellig = wann;
-    plan.nach(nachMs, () => {
+    plan.nach(nachMs, async () => {
       if (faellig !== wann) return;
       faellig = undefined;
-      return scheibe.sicherSchreiben(datei, gekuerzt());
+      // On a full disk it waits until there is room again.
+      if (!(await scheibe.sicherSchreiben(datei, gekuerzt()))) planen(GEZAEHLT_MS);
     });
   }
 
   function jetztSchreiben() {
-    faellig = undefined;
-    scheibe.sofortSchreiben(datei, gekuerzt());
+    if (scheibe.sofortSchreiben(datei, gekuerzt())) faellig = undefined;
   }
   plan.beimEnde(() => {
     if (faellig !== undefined) jetztSchreiben();
@@ -222,34 +221,4 @@ export function fehlersammler({
   sammler.platzMessen();
 
   return sammler;
-}
-
-/**
- * Tells the collector of errors that nobody caught and of what the server remembers. Holds for the
- * whole process, so it is set up once. What happens to the process then is decided elsewhere.
- */
-export function prozessfehlerSammeln(sammler: Fehlersammler): void {
-  // Node calls this one before every listener for exceptions, whoever came first.
-  process.on('uncaughtExceptionMonitor', (fehler: NodeJS.ErrnoException) => {
-    const kritisch = { quelle: 'server', schwere: 'kritisch' } as const;
-    if (fehler?.code === 'ENOSPC') {
-      sammler.platte.voll();
-      const text = 'Schreiben gescheitert: Speicher voll';
-      sammler.erfassen({ ...kritisch, art: 'platz', text });
-    } else if (fehler?.code === 'EPIPE') {
-      sammler.erfassen({ ...kritisch, art: 'ausgabe', text: 'Ausgabe geschlossen (EPIPE)' });
-    } else {
-      const text = fehler?.message || fehler;
-      sammler.erfassen({ ...kritisch, art: 'ausnahme', text, stapel: fehler?.stack });
-      sammler.jetztSchreiben();
-    }
-  });
-  process.on('unhandledRejection', (grund) => {
-    const { message, stack } = (grund ?? {}) as Partial<Error>;
-    const text = message || grund;
-    sammler.erfassen({ quelle: 'server', art: 'versprechen', text, stapel: stack });
-  });
-  prozessHoeren('velmaris-fehler', (text) => {
-    sammler.erfassen({ art: 'meldung', text });
-  });
 }
