@@ -1,8 +1,23 @@
+import { betreiberSchluessel } from './schluessel.ts';
+
+/** What a header can carry; anything else would make every request of the page fail. */
+const SAGBAR = /^[ -ÿ]+$/;
+
+/** An operator's phone shows its key to the box that delivered this page, and to nobody else. */
+function kopf(adresse: string): Record<string, string> {
+  const schluessel = betreiberSchluessel();
+  const eigene = new URL(adresse, location.href).origin === location.origin;
+  return {
+    Accept: 'application/json',
+    ...(eigene && SAGBAR.test(schluessel) && { 'X-Velmaris-Key': schluessel }),
+  };
+}
+
 /** The JSON that an address delivers, or null for every kind of failure. */
 export async function holen<T = unknown>(adresse: string): Promise<T | null> {
   try {
     const antwort = await fetch(adresse, {
-      headers: { Accept: 'application/json' },
+      headers: kopf(adresse),
       cache: 'no-store',
     });
     return antwort.ok ? ((await antwort.json()) as T) : null;
@@ -43,15 +58,10 @@ export async function senden<T = Record<string, unknown>>(
   adresse: string,
   methode = 'POST',
   daten?: unknown,
-  kopf: Record<string, string> = {},
 ): Promise<T> {
   const antwort = await fetch(adresse, {
     method: methode,
-    headers: {
-      'Content-Type': 'application/json; charset=utf-8',
-      Accept: 'application/json',
-      ...kopf,
-    },
+    headers: { 'Content-Type': 'application/json; charset=utf-8', ...kopf(adresse) },
     body: daten === undefined ? undefined : JSON.stringify(daten),
   });
   const inhalt = await antwort.json().catch(() => ({}));

@@ -3,10 +3,11 @@
  * booth's own page does the work in a hidden frame, so the result is what it would print.
  */
 import { oeffnen as dialogOeffnen } from '../../cockpit/seite/dialog.ts';
-import { alsBetreiber, betreiberSchluessel } from '../../cockpit/seite/schluessel.ts';
+import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { bau } from '../../seite/bau.ts';
 import { grundVon } from '../../seite/netz.ts';
+import { betreiberSchluessel } from '../../seite/schluessel.ts';
 import { stilEinmal } from '../../seite/zierde.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import stil from '../seite/stil/neu-berechnen.css' with { type: 'text' };

@@ -1,14 +1,6 @@
-import { gemerkterText, textMerken } from '../../seite/gemerkt.ts';
 import { Abgelehnt, senden } from '../../seite/netz.ts';
+import { schluesselMerken } from '../../seite/schluessel.ts';
 import { eingabe } from './dialog.ts';
-
-/** Where an operator's other devices keep the key of the box. */
-const ABLAGE = 'velmarisKey';
-
-let ausAdresse = new URLSearchParams(location.search).get('key');
-
-/** The key that the page's own address brings, or else the one that this device remembers. */
-export const betreiberSchluessel = (): string => ausAdresse || gemerkterText(ABLAGE) || '';
 
 let frage: Promise<boolean> | undefined;
 
@@ -19,23 +11,19 @@ function schluesselErfragen(): Promise<boolean> {
     text: 'Sie steht am Rechner der Box unter „Update & Support“ und beginnt mit VELMARIS-.',
   }).then((kennung) => {
     frage = undefined;
-    if (kennung) {
-      textMerken(ABLAGE, kennung);
-      ausAdresse = null;
-    }
+    if (kennung) schluesselMerken(kennung);
     return kennung !== null;
   });
   return frage;
 }
 
-/** Asks the box as its operator, from whichever device. The box's own computer needs no key. */
+/** Like `senden`, for what only the operator may do: a device without the key is asked for it. */
 export async function alsBetreiber<T>(
   adresse: string,
   methode = 'GET',
   daten?: unknown,
 ): Promise<T> {
-  const versuch = () =>
-    senden<T>(adresse, methode, daten, { 'X-Velmaris-Key': betreiberSchluessel() });
+  const versuch = () => senden<T>(adresse, methode, daten);
   try {
     return await versuch();
   } catch (fehler) {

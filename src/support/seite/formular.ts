@@ -1,7 +1,8 @@
 import { html, nothing, render } from 'lit-html';
 import { feld } from '../../cockpit/seite/felder.ts';
+import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { danach } from '../../seite/bereit.ts';
-import { grundVon, senden } from '../../seite/netz.ts';
+import { grundVon } from '../../seite/netz.ts';
 import { KONTAKT_HOECHSTENS, type Supportauskunft, TEXT_HOECHSTENS } from '../gemeinsam/meldung.ts';
 import { bildschirmfoto } from './bildschirmfoto.ts';
 import { type Artikel, hilfeartikel, passende } from './hilfe.ts';
@@ -83,7 +84,7 @@ export function meldeformular(ort: HTMLElement) {
     fehlerMelden = neu;
     zeichnen();
     try {
-      await senden('/api/support/einstellung', 'PUT', { fehlerMelden: neu });
+      await alsBetreiber('/api/support/einstellung', 'PUT', { fehlerMelden: neu });
       const an = 'Fehler werden ab jetzt mit dem Puls an velmaris gemeldet.';
       sagen(neu ? an : 'Automatisches Melden ist aus.', true);
     } catch (fehler) {
@@ -112,7 +113,11 @@ export function meldeformular(ort: HTMLElement) {
     sagen('Wird gesendet …');
     const meldung = { ...m, text: m.text.trim(), kontakt: m.kontakt.trim() };
     try {
-      const { wartet, id, link } = await senden<Antwort>('/api/support/melden', 'POST', meldung);
+      const { wartet, id, link } = await alsBetreiber<Antwort>(
+        '/api/support/melden',
+        'POST',
+        meldung,
+      );
       Object.assign(m, { text: '', bild: '' });
       vorschlaege = [];
       const da = `Angekommen. Vorgang ${id}. Die Antwort steht unter „Meine Meldungen“.`;
