@@ -1,6 +1,6 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { copyFileSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { copyFileSync, mkdirSync, writeFileSync } from 'node:fs';
 import { connect } from 'node:net';
 import { join } from 'node:path';
 import {
@@ -8,6 +8,7 @@ import {
   boxStarten,
   mitte,
   nackterServer,
+  speicher,
   starten,
   tempordner,
 } from './hilfen.mjs';
@@ -60,15 +61,6 @@ async function liste(melden) {
   melden('photo list of 5,000: answers per second, bare server = 1', mitte(verhaeltnisse), 0.5, {
     mindestens: true,
   });
-}
-
-/** Memory of a process in MB; nothing where the system does not tell. */
-function speicher(pid) {
-  try {
-    return Number(/VmRSS:\s+(\d+)/.exec(readFileSync(`/proc/${pid}/status`, 'utf8'))[1]) / 1024;
-  } catch {
-    return 0;
-  }
 }
 
 async function alleFotos(melden) {

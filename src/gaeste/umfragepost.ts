@@ -74,7 +74,7 @@ export function umfragepost({
 
   /** Ends once the central service has taken the answer or refused it for good; else it throws. */
   async function senden(sendung: Sendung): Promise<void> {
-    const koerper = { key: settings.melden.key, box: { name: hostname() }, ...sendung };
+    const koerper = { key: leitung.schluessel(), box: { name: hostname() }, ...sendung };
     try {
       await leitung.fragen(`${zentralstand.zentraleBasis()}/api/survey`, { koerper });
     } catch (grund) {

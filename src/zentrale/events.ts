@@ -13,19 +13,14 @@ export function events({
   app,
   einstellungen,
   leitung,
-  settings,
   zentrale,
   zentralstand,
   zugang,
-}: Pick<
-  Box,
-  'app' | 'einstellungen' | 'leitung' | 'settings' | 'zentrale' | 'zentralstand' | 'zugang'
->) {
+}: Pick<Box, 'app' | 'einstellungen' | 'leitung' | 'zentrale' | 'zentralstand' | 'zugang'>) {
   const ziel = () => `${zentralstand.zentraleBasis()}/api/box/events`;
-  const schluessel = () => settings.melden.key.trim();
 
   async function liste() {
-    const key = schluessel();
+    const key = leitung.schluessel();
     if (!key) return { ok: false, grund: OHNE_SCHLUESSEL, events: [] };
     try {
       const { events } = alsSatz(
@@ -50,7 +45,7 @@ export function events({
   });
 
   app.post('/api/events/:id/:was', zugang.requireKey, async (anfrage, antwort) => {
-    const key = schluessel();
+    const key = leitung.schluessel();
     if (!key) throw new Ablehnung(400, OHNE_SCHLUESSEL);
     const id = String(anfrage.params.id).slice(0, 60);
     const was = anfrage.params.was === 'start' ? 'start' : 'stop';

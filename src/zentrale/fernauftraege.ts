@@ -20,7 +20,8 @@ type Werk<T> = (daten: T) => Ergebnis | Promise<Ergebnis>;
 export interface Fernauftraege {
   /**
    * Adds a job: its name, what it takes of the data that come with it, and what it does. Whoever
-   * refuses throws, and leaves everything as it was.
+   * refuses throws, and leaves everything as it was. The next job waits for this one, so what takes
+   * long only begins here.
    */
   anmelden<T>(art: string, nimmt: (daten: Satz) => T, tut: Werk<T>): void;
   /** Adds a job for the publisher's support, which the operator can lock out. */

@@ -34,6 +34,8 @@ export interface Frage {
 
 /** The way to the central service, for every feature that has something to ask or to tell there. */
 export interface Leitung {
+  /** The key of the operator's account; empty while he has given none. */
+  schluessel(): string;
   /** Whether the operator has switched the service on and given a key. */
   verbunden(): boolean;
   /**
@@ -76,11 +78,10 @@ export function leitung({
   takt,
   zentralstand,
 }: Pick<Box, 'settings' | 'takt' | 'zentralstand'>): Leitung {
+  const schluessel = () => String(settings.melden.key ?? '').trim();
   const selbst: Leitung = {
-    verbunden() {
-      const { enabled, key, url } = settings.melden;
-      return Boolean(enabled && url && key.trim());
-    },
+    schluessel,
+    verbunden: () => Boolean(settings.melden.enabled && settings.melden.url && schluessel()),
     async fragen(ziel, { methode = 'POST', koerper, kopf, geduldMs = GEDULD_MS } = {}) {
       const antwort = await takt.fetch(ziel, {
         method: methode,
@@ -101,7 +102,7 @@ export function leitung({
       return gelesen(text);
     },
     async anZentrale(pfad, methode, koerper) {
-      const key = settings.melden.key.trim();
+      const key = schluessel();
       if (!key) {
         throw new Ablehnung(
           409,

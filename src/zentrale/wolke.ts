@@ -1,3 +1,4 @@
+import { statSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { hostname } from 'node:os';
 import { toBuffer } from 'qrcode';
@@ -19,7 +20,9 @@ interface Bild {
   mime: string;
   event: string;
   art: 'foto' | 'qr';
-  bytes: Buffer;
+  groesse: number;
+  /** Read only once the service has said where to: without a line, nobody carries pictures about. */
+  inhalt(): Buffer | Promise<Buffer>;
 }
 
 const JE_DURCHGANG = 3;
@@ -86,24 +89,24 @@ export function wolke(
   }
 
   /** The picture goes straight to the storage; the service only hears of it before and after. */
-  async function hochladen({ art, bytes, event, mime, name }: Bild): Promise<void> {
+  async function hochladen({ art, event, groesse, inhalt, mime, name }: Bild): Promise<void> {
     const sagen = (felder: object) => {
       const box = { name: hostname() };
-      const koerper = { key: settings.melden.key, box, event, name, ...felder };
+      const koerper = { key: leitung.schluessel(), box, event, name, ...felder };
       return leitung
         .fragen(`${zentralstand.zentraleBasis()}/api/box/foto`, { koerper })
         .catch(alsAbsageVon('HTTP'));
     };
     const { galerieUrl, token, uploadUrl } = alsSatz(
-      await sagen({ mimeType: mime, sizeInBytes: bytes.length }),
+      await sagen({ mimeType: mime, sizeInBytes: groesse }),
     );
     if (!uploadUrl) throw new Error('Keine Upload-Adresse erhalten');
     const abgelegt = await leitung
       .fragen(`${uploadUrl}?filename=${encodeURIComponent(name)}`, {
         methode: 'PUT',
-        koerper: bytes,
+        koerper: await inhalt(),
         kopf: { 'Content-Type': mime },
-        geduldMs: 30_000 + Math.round(bytes.length / LANGSAMSTENS),
+        geduldMs: 30_000 + Math.round(groesse / LANGSAMSTENS),
       })
       .catch(alsAbsageVon('Upload HTTP'));
     const { url } = alsSatz(alsSatz(abgelegt).file);
@@ -122,15 +125,18 @@ export function wolke(
   /** One picture at a time is in memory, however many wait. */
   const anstellen = nacheinander();
 
+  const unlesbar = (grund: Error) => {
+    throw new Unlesbar(grund.message);
+  };
   /** Ends when the gallery has the photo, or when there is none to upload any more. */
   const abgeben = ({ event = eventJetzt(), mime, name }: Wartender) =>
     anstellen(async () => {
-      const bytes = await readFile(daten.pfad('photos', name)).catch((grund) => {
-        if (grund.code === 'ENOENT') return null;
-        throw new Unlesbar(grund.message);
-      });
-      if (bytes) await hochladen({ name, mime, event, art: 'foto', bytes });
-      return bytes !== null;
+      const datei = daten.pfad('photos', name);
+      const groesse = statSync(datei, { throwIfNoEntry: false })?.size;
+      if (groesse === undefined) return false;
+      const inhalt = () => readFile(datei).catch(unlesbar);
+      await hochladen({ name, mime, event, art: 'foto', groesse, inhalt });
+      return true;
     });
 
   async function wolkeQrSichern() {
@@ -139,8 +145,15 @@ export function wolke(
     // Also when it fails: it is tried once, and not with every photo.
     zentralstand.wolke.qrGesendet = true;
     try {
-      const bytes = await toBuffer(galerieUrl, { width: 600, margin: 1 });
-      await hochladen({ name: `qr_${token}.png`, mime: 'image/png', event, art: 'qr', bytes });
+      const qr = await toBuffer(galerieUrl, { width: 600, margin: 1 });
+      await hochladen({
+        name: `qr_${token}.png`,
+        mime: 'image/png',
+        event,
+        art: 'qr',
+        groesse: qr.length,
+        inhalt: () => qr,
+      });
       console.log('QR-Code der Galerie an die Zentrale übergeben');
     } catch (grund) {
       console.log('QR-Code konnte nicht übergeben werden:', (grund as Error).message);

@@ -134,7 +134,7 @@ export function zentrale({
     const nutzung = statistik.tagesZahlen();
     const { fotos, gaeste, tag } = nutzung;
     const meldung = {
-      key: melden.key,
+      key: leitung.schluessel(),
       box: {
         name,
         version: umgebung.appVersion,
@@ -198,7 +198,7 @@ export function zentrale({
   async function pulsSenden() {
     const antwort = await mitQuittungen(async (erledigt) => {
       const koerper = {
-        key: settings.melden.key,
+        key: leitung.schluessel(),
         box: { name },
         erledigt,
         uhr: Date.now(),

@@ -1,6 +1,6 @@
 import express, { type Response } from 'express';
 import type { Satz } from '../../src/gemeinsam/pruefen.ts';
-import { LAUNEN, type Laune, type Zentrale } from './dienst.ts';
+import { type Galerie, LAUNEN, type Laune, type Zentrale } from './dienst.ts';
 
 const ZEICHEN: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
 const text = (wert: unknown) => String(wert ?? '').replace(/[&<>"]/g, (z) => ZEICHEN[z]!);
@@ -20,7 +20,8 @@ img{height:8rem;margin:.2rem}`;
 const seite = (inhalt: string) =>
   `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>Central service (stand-in)</title><style>${STIL}</style>${inhalt}`;
 
-const galerie = (bilder: { url: string; art: string }[]) =>
+const fotos = ({ bilder }: Galerie) => [...bilder.values()].filter(({ art }) => art !== 'qr');
+const bilderzeile = (bilder: { url: string }[]) =>
   bilder.map(({ url }) => `<img src="${text(url)}" alt="" loading="lazy">`).join('');
 
 /** What people see and steer: boxes, jobs, galleries, tickets, and the weather of the service. */
@@ -49,8 +50,8 @@ ${tabelle(
 )}
 <h2>Galleries</h2>${[...z.galerien.values()]
         .map(
-          ({ event, token, bilder }) =>
-            `<h3><a href="/galerie/${token}">${text(event)}</a> (${bilder.size})</h3>${galerie([...bilder.values()].slice(-6))}`,
+          (g) =>
+            `<h3><a href="/galerie/${g.token}">${text(g.event)}</a> (${fotos(g).length})</h3>${bilderzeile(fotos(g).slice(-6))}`,
         )
         .join('')}
 <h2>Tickets</h2>${z.tickets
@@ -66,10 +67,7 @@ ${tabelle(
     const { token } = anfrage.params;
     const gefunden = [...z.galerien.values()].find((g) => g.token === token);
     if (!gefunden) antwort.sendStatus(404);
-    else {
-      const bilder = [...gefunden.bilder.values()].filter(({ art }) => art !== 'qr');
-      antwort.send(seite(`<h1>${text(gefunden.event)}</h1>${galerie(bilder)}`));
-    }
+    else antwort.send(seite(`<h1>${text(gefunden.event)}</h1>${bilderzeile(fotos(gefunden))}`));
   });
 
   app.get('/support.html', (anfrage, antwort) => {
