@@ -24,3 +24,12 @@ export async function bildLesen(datei: Blob, kante = 1600): Promise<string> {
     ? flaeche.toDataURL('image/png')
     : flaeche.toDataURL('image/jpeg', 0.9);
 }
+
+/** A file just as it is, as a data address. */
+export const dateiAlsAdresse = (datei: Blob): Promise<string> =>
+  new Promise((fertig, scheitern) => {
+    const leser = new FileReader();
+    leser.onload = () => fertig(String(leser.result));
+    leser.onerror = () => scheitern(leser.error);
+    leser.readAsDataURL(datei);
+  });

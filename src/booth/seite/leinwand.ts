@@ -2,6 +2,7 @@
 import { warten } from '../../seite/bereit.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 
+export { dateiAlsAdresse } from '../../seite/bilddatei.ts';
 export { leinwand } from '../../seite/leinwand.ts';
 
 const GEDULD_MS = 15_000;
@@ -35,14 +36,6 @@ export function alsAdresse(flaeche: HTMLCanvasElement, guete: number): string {
   if (adresse.length < 10) throw new Error('Das Bild ließ sich nicht speichern.');
   return adresse;
 }
-
-export const dateiAlsAdresse = (datei: Blob): Promise<string> =>
-  new Promise((fertig, scheitern) => {
-    const leser = new FileReader();
-    leser.onload = () => fertig(String(leser.result));
-    leser.onerror = () => scheitern(leser.error);
-    leser.readAsDataURL(datei);
-  });
 
 /** A data address as a file of its own media type. */
 export const vlAlsDatei = ersetzbar('vlAlsDatei', (adresse: string): Blob => {

@@ -1,4 +1,5 @@
 import { bau, element } from '../../seite/bau.ts';
+import { herunterladen } from '../../seite/herunterladen.ts';
 import { holen } from '../../seite/netz.ts';
 import { type Symbolname, zeichen } from '../seite/symbole.ts';
 import { HuelleCockpit } from './ui/huelle.ts';
@@ -90,9 +91,7 @@ element('qrSichern').addEventListener('click', async () => {
     zeile.textContent = 'Sichern ging nicht — die Box antwortet nicht.';
     return;
   }
-  const adresse = URL.createObjectURL(await antwort.blob());
-  bau('a', { href: adresse, download: 'velmaris-qr.png' }).click();
-  setTimeout(() => URL.revokeObjectURL(adresse), 4000);
+  herunterladen(await antwort.blob(), 'velmaris-qr.png');
 });
 
 element('qrDrucken').addEventListener('click', () => {

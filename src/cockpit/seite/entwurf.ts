@@ -30,14 +30,13 @@ export interface Entwurf {
   /** The value that the page shows at a place: the touched one, else the stored one. */
   wert(ort: string): unknown;
   setzen(ort: string, wert: unknown): void;
-  /** Whether somebody touched the value at this place, and it is not stored yet. */
-  beruehrt(ort: string): boolean;
   /** Forgets what was touched there. */
   verwerfen(ort: string): void;
   /** The controls for these fields. */
   felder(felder: readonly Einstellungsfeld[]): TemplateResult[];
-  /** Whether somebody touched what is not stored yet. */
+  /** Whether somebody touched what is not stored yet, and where. */
   readonly offen: boolean;
+  readonly offeneOrte: readonly string[];
   /**
    * Stores what was touched, or only that at some places. After a refusal the values stay, and the
    * caller hears of it.
@@ -92,7 +91,6 @@ export function entwurf(
     },
     wert,
     setzen,
-    beruehrt: (ort) => beruehrt.has(ort),
     verwerfen(ort) {
       beruehrt.delete(ort);
       zeichnen();
@@ -104,6 +102,9 @@ export function entwurf(
       }),
     get offen() {
       return beruehrt.size > 0;
+    },
+    get offeneOrte() {
+      return [...beruehrt.keys()];
     },
     speichern: ablegen,
   };

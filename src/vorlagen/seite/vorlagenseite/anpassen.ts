@@ -4,6 +4,7 @@ import { type Feld, feld } from '../../../cockpit/seite/felder.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { bau } from '../../../seite/bau.ts';
 import { danach } from '../../../seite/bereit.ts';
+import { dateiAlsAdresse } from '../../../seite/bilddatei.ts';
 import { grundVon, senden } from '../../../seite/netz.ts';
 import { formatVon } from '../../gemeinsam/formate.ts';
 import { type Anpassung, aufloesen, type KatalogEintrag } from '../../gemeinsam/katalog.ts';
@@ -38,14 +39,6 @@ async function gemessen(src: string): Promise<Logo | null> {
   const bild = await bildLaden(src);
   return bild && { src, b: bild.naturalWidth || 1, h: bild.naturalHeight || 1 };
 }
-
-const alsAdresse = (datei: File): Promise<string> =>
-  new Promise((fertig, fehler) => {
-    const leser = new FileReader();
-    leser.onload = () => fertig(String(leser.result));
-    leser.onerror = () => fehler(leser.error);
-    leser.readAsDataURL(datei);
-  });
 
 const komma = (zahl: number, stellen: number): string =>
   zahl.toLocaleString('de-DE', { maximumFractionDigits: 1, minimumFractionDigits: stellen });
@@ -101,7 +94,7 @@ export function anpassen(eintrag: KatalogEintrag, box: Boxbestand): void {
     if (datei.size > LOGO_HOECHSTENS) {
       return meldung('Das Logo ist größer als 2 MB. Bitte eine kleinere Datei wählen.', 'fehler');
     }
-    await logoNehmen('datei', await alsAdresse(datei).catch(() => 'data:,'));
+    await logoNehmen('datei', await dateiAlsAdresse(datei).catch(() => 'data:,'));
   }
 
   async function speichern(verwenden: boolean) {

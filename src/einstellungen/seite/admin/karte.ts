@@ -1,0 +1,95 @@
+import { html, nothing } from 'lit-html';
+import type { Einstellungsfeld } from '../../../cockpit/seite/entwurf.ts';
+import type { Schluessel } from '../../gemeinsam/vorgaben.ts';
+import { geraet, taste } from './konsole.ts';
+
+/** A button that stores some of the settings. */
+export interface Speichern {
+  text: string;
+  /** Said once the box has taken them. */
+  gut: string;
+  was: readonly Schluessel[];
+  /** Puts in order what will be sent; throws what speaks against sending it. */
+  vorher?(): void;
+}
+
+export interface Teil {
+  titel?: string;
+  text?: string;
+  felder?: readonly Einstellungsfeld[] | (() => readonly Einstellungsfeld[]);
+  /** What no field can say, below the fields. */
+  eigenes?: () => unknown;
+  speichern?: Speichern;
+}
+
+export interface Karte {
+  titel: string;
+  /** Stands behind the title, like a number of answers. */
+  zusatz?: () => string;
+  text?: string;
+  teile: readonly Teil[];
+  /** Whether this box has it at all. */
+  da?: () => boolean;
+}
+
+/** Whatever shapes the evening goes to all screens together. */
+export const ALLES: Speichern = {
+  text: 'Live an alle Bildschirme pushen',
+  gut: 'Live an alle Bildschirme gepusht',
+  was: [
+    'eventName',
+    'tagline',
+    'countdown',
+    'countdownStyle',
+    'textAnim',
+    'modes',
+    'mosaicMode',
+    'mosaicCols',
+    'mosaicStrength',
+    'mosaicSticker',
+    'mosaicTarget',
+    'ticker',
+    'greenscreen',
+    'survey',
+    'faceFinder',
+    'arFilters',
+    'aiArt',
+    'voice',
+    'sprachausloeser',
+    'videoRahmen',
+  ],
+};
+
+const gehoertZu =
+  ({ was }: Speichern) =>
+  (ort: string) =>
+    was.some((schluessel) => schluessel === ort.split('.')[0]);
+
+/** Stores what was touched of these settings, and nothing else. */
+export function speicherknopf(speichern: Speichern) {
+  const sichern = async () => {
+    speichern.vorher?.();
+    await geraet.speichern(gehoertZu(speichern));
+    return speichern.gut;
+  };
+  const offen = geraet.offeneOrte.some(gehoertZu(speichern));
+  return taste(speichern.text, sichern, offen ? 'knopf--haupt' : '');
+}
+
+const teilZeigen = ({ titel, text, felder = [], eigenes, speichern }: Teil) => {
+  const liste = typeof felder === 'function' ? felder() : felder;
+  return html`<div class="teil">
+    ${titel ? html`<h3>${titel}</h3>` : nothing}
+    ${text ? html`<p class="leise">${text}</p>` : nothing}
+    ${liste.length > 0 ? html`<div class="felder">${geraet.felder(liste)}</div>` : nothing}
+    ${eigenes?.() ?? nothing}
+    ${speichern ? html`<div class="knoepfe">${speicherknopf(speichern)}</div>` : nothing}
+  </div>`;
+};
+
+export const karteZeigen = ({ titel, zusatz, text, teile }: Karte) =>
+  html`<section class="karte card">
+    <h2>${titel}${zusatz ? html` <small>${zusatz()}</small>` : nothing}</h2>
+    ${text ? html`<p>${text}</p>` : nothing}
+    ${teile.map(teilZeigen)}
+  </section>`;

@@ -1,0 +1,76 @@
+/** What all cards of the console share: the device's settings, one redraw, messages and buttons. */
+import { html } from 'lit-html';
+import { entwurf } from '../../../cockpit/seite/entwurf.ts';
+import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
+import { uebertragen } from '../../../cockpit/seite/speichern.ts';
+import { grundVon } from '../../../seite/netz.ts';
+import { toastFehler, toastGut } from '../../../seite/public/icons.ts';
+
+let zeichner = () => {};
+let bestellt = false;
+
+/** Draws what is open anew, once before the next frame, however many changes there were. */
+export function zeichnen(): void {
+  if (bestellt) return;
+  bestellt = true;
+  requestAnimationFrame(() => {
+    bestellt = false;
+    zeichner();
+  });
+}
+
+export const beimZeichnen = (tun: () => void) => {
+  zeichner = tun;
+};
+
+/** The operator may sit at another device: then the box wants its key. */
+export const geraet = entwurf(zeichnen, {
+  sichern: (teil) => uebertragen(teil, alsBetreiber),
+});
+
+/** Does what a button promises and tells how it went, a refusal in the box's own words. */
+export async function versuchen(tun: () => Promise<unknown>): Promise<void> {
+  try {
+    const text = await tun();
+    if (typeof text === 'string') toastGut(text);
+  } catch (fehler) {
+    toastFehler(grundVon(fehler));
+  }
+}
+
+/** A button that is at work until what it began is done. */
+export const taste = (text: string, tun: () => Promise<unknown>, art = 'knopf--umriss') =>
+  html`<button type="button" class="knopf ${art}" @click=${async (e: Event) => {
+    const knopf = e.currentTarget as HTMLButtonElement;
+    if (knopf.ariaBusy === 'true') return;
+    knopf.ariaBusy = 'true';
+    await versuchen(tun);
+    knopf.ariaBusy = null;
+  }}>${text}</button>`;
+
+/** An answer of the box that cards show; asking again keeps the last one until the next is there. */
+export interface Quelle<T> {
+  readonly da: T | undefined;
+  /** The last question got no answer. */
+  readonly stumm: boolean;
+  laden(): Promise<void>;
+}
+
+export function quelle<T>(fragen: () => Promise<T | null>): Quelle<T> {
+  let da: T | undefined;
+  let stumm = false;
+  return {
+    get da() {
+      return da;
+    },
+    get stumm() {
+      return stumm;
+    },
+    async laden() {
+      const neu = await fragen().catch(() => null);
+      stumm = neu === null;
+      da = neu ?? da;
+      zeichnen();
+    },
+  };
+}

@@ -1,0 +1,47 @@
+import { html, nothing, render } from 'lit-html';
+import { bau } from '../../../seite/bau.ts';
+import { Abgelehnt, senden } from '../../../seite/netz.ts';
+
+const ZU_VIELE = 429;
+
+/** Covers the page until somebody knows the PIN. It hides; what may be changed, the box decides. */
+export function pinsperre(): void {
+  const sperre = bau('form', { id: 'pinSperre' });
+  const dahinter = [...document.body.children];
+  const sperren = (an: boolean) => {
+    for (const teil of dahinter) teil.toggleAttribute('inert', an);
+    document.documentElement.classList.toggle('gesperrt', an);
+  };
+
+  const zeigen = (fehler = '') =>
+    render(
+      html`<img src="/assets/velmaris-mark.svg" alt="velmaris" width="64" height="64">
+        <label for="pinFeld">Cockpit ist gesperrt. Bitte PIN eingeben.</label>
+        <input id="pinFeld" type="password" inputmode="numeric" autocomplete="off" placeholder="••••">
+        <button class="knopf knopf--haupt knopf--gross">Entsperren</button>
+        <p role="alert">${fehler || nothing}</p>
+        <small>PIN vergessen? In den Einstellungen der Box (settings.json) den Eintrag kiosk leeren.</small>`,
+      sperre,
+    );
+
+  sperre.addEventListener('submit', async (e) => {
+    e.preventDefault();
+    const feld = sperre.querySelector('input') as HTMLInputElement;
+    zeigen();
+    try {
+      await senden('/api/kiosk/pin', 'POST', { pin: feld.value });
+      sperren(false);
+      sperre.remove();
+    } catch (fehler) {
+      // Without an answer there is nothing to say about the PIN.
+      if (!(fehler instanceof Abgelehnt)) return;
+      zeigen(fehler.status === ZU_VIELE ? 'Zu viele Versuche – kurz warten.' : 'Falsche PIN.');
+      feld.value = '';
+      feld.focus();
+    }
+  });
+  zeigen();
+  sperren(true);
+  document.body.append(sperre);
+  sperre.querySelector('input')?.focus();
+}

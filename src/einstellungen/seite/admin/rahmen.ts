@@ -1,0 +1,126 @@
+/** Where somebody is on the console, and the menus that lead elsewhere. */
+import { html, nothing } from 'lit-html';
+import { zeichen } from '../../../cockpit/seite/symbole.ts';
+import { kuerzen } from '../../../gemeinsam/pruefen.ts';
+import { gemerkterText, textMerken } from '../../../seite/gemerkt.ts';
+import { ALLE_BEREICHE, BEREICHE, type Bereich, kartenVon } from './bereiche.ts';
+import { karteZeigen } from './karte.ts';
+import { zeichnen } from './konsole.ts';
+
+const ABLAGE = 'velmarisPanel';
+/** From so many cards on, a section shows one at a time. */
+const EINZELN_AB = 3;
+const ALLE_KARTEN = -1;
+
+const WERKZEUGE = [
+  ['Bildschirm-Designer', '/screen-editor.html'],
+  ['Druck-Layouts', '/layout-editor.html'],
+  ['Bibliothek', '/library.html'],
+  ['Studio', '/studio.html'],
+  ['Anleitungen', '/hilfe.html'],
+] as const;
+
+const finden = (id: string | null) => ALLE_BEREICHE.find((bereich) => bereich.id === id);
+
+export const panelInAdresse = new URLSearchParams(location.search).get('panel');
+let offen =
+  finden(panelInAdresse) ?? finden(gemerkterText(ABLAGE)) ?? (ALLE_BEREICHE[0] as Bereich);
+/** The card last chosen in each section. */
+const gewaehlt = new Map<string, number>();
+let megaOffen = false;
+
+/** Leads to a section, and there to one of its cards. */
+export function oeffnen(id: string, karte?: number): void {
+  const ziel = finden(id);
+  if (!ziel) return;
+  offen = ziel;
+  if (karte !== undefined) gewaehlt.set(id, karte);
+  textMerken(ABLAGE, id);
+  megaOffen = false;
+  document.body.classList.remove('nav-offen');
+  scrollTo(0, 0);
+  zeichnen();
+}
+
+export const offenerBereich = () => offen;
+
+const leistenpunkt = ({ id, name, symbol }: Bereich) =>
+  html`<button type="button" class="punkt-zeile ${id === offen.id ? 'aktiv' : ''}" data-panel=${id}
+    aria-current=${id === offen.id ? 'page' : nothing} @click=${() => oeffnen(id)}>
+    ${zeichen(symbol)}<span>${name}</span></button>`;
+
+export const leiste = (fuss: unknown) => html`
+  <a class="marke" href="/cockpit.html" aria-label="Zur Übersicht">
+    <img src="/assets/velmaris-mark.svg" alt="" width="30" height="30">
+    <span>Alle Einstellungen</span></a>
+  <a class="punkt-zeile" href="/cockpit.html">${zeichen('zurueck')}<span>Zur Übersicht</span></a>
+  ${Object.entries(BEREICHE).map(
+    ([gruppe, bereiche]) => html`<p class="gruppe">${gruppe}</p>${bereiche.map(leistenpunkt)}`,
+  )}
+  <a class="punkt-zeile" href="/hilfe.html">${zeichen('info')}<span>Anleitungen</span></a>
+  ${fuss}`;
+
+export function megamenue() {
+  const spalte = (bereich: Bereich) => {
+    const { id, name, symbol } = bereich;
+    const karten = kartenVon(bereich);
+    return html`<div>
+      <button type="button" class="mega-kopf" @click=${() => oeffnen(id)}>${zeichen(symbol)}${name}</button>
+      ${karten.map(
+        ({ titel }, i) =>
+          html`<button type="button" @click=${() => oeffnen(id, i)}>${titel}</button>`,
+      )}
+      ${karten.length === 0 ? html`<button type="button" @click=${() => oeffnen(id)}>Öffnen</button>` : nothing}
+    </div>`;
+  };
+  return megaOffen
+    ? html`${ALLE_BEREICHE.map(spalte)}
+        <div>
+          <b class="mega-kopf">${zeichen('modul')}Werkzeuge</b>
+          ${WERKZEUGE.map(([name, seite]) => html`<a href=${seite}>${name}</a>`)}
+        </div>`
+    : nothing;
+}
+
+/** The menu opens at its button and closes with it, beside it, and with Escape. */
+export function megaVerdrahten(knopf: HTMLElement, mega: HTMLElement): void {
+  const setzen = (an: boolean) => {
+    if (an === megaOffen) return;
+    megaOffen = an;
+    zeichnen();
+  };
+  knopf.addEventListener('click', () => setzen(!megaOffen));
+  document.addEventListener('click', ({ target }) => {
+    const ziel = target as Node;
+    // What was pressed in the menu may already be gone from the page.
+    if (ziel.isConnected && !mega.contains(ziel) && !knopf.contains(ziel)) setzen(false);
+  });
+  document.addEventListener('keydown', ({ key }) => {
+    if (key !== 'Escape' || !megaOffen) return;
+    setzen(false);
+    knopf.focus();
+  });
+}
+
+export const istMegaOffen = () => megaOffen;
+
+export function bereichZeigen() {
+  const karten = kartenVon(offen);
+  const einzeln = karten.length >= EINZELN_AB;
+  const nummer = einzeln ? (gewaehlt.get(offen.id) ?? 0) : ALLE_KARTEN;
+  const knopf = (name: string, n: number) =>
+    html`<button type="button" aria-pressed=${n === nummer ? 'true' : 'false'}
+      @click=${() => oeffnen(offen.id, n)}>${name}</button>`;
+  return html`
+    ${
+      einzeln
+        ? html`<nav class="chips" id="unternav" aria-label="Karten dieses Bereichs">
+            ${knopf('Alles', ALLE_KARTEN)}${karten.map(({ titel }, n) => knopf(kuerzen(titel, 26), n))}</nav>`
+        : nothing
+    }
+    <section class="panel active" id="panel-${offen.id}">
+      <header class="panel-head"><h1>${offen.titel[0]}<em>${offen.titel[1]}</em></h1><p>${offen.satz}</p></header>
+      ${offen.oben?.()}
+      ${karten.map((karte, n) => (nummer === ALLE_KARTEN || n === nummer ? karteZeigen(karte) : nothing))}
+    </section>`;
+}
