@@ -69,7 +69,9 @@ export const umfrageantworten = quelle(() => alsBetreiber<unknown[]>('/api/surve
 async function exportieren() {
   // Asks for the key where it is missing.
   await umfrageantworten.laden();
-  const antwort = await fetch('/api/survey.csv', { headers: { 'X-Velmaris-Key': betreiberSchluessel() } });
+  const antwort = await fetch('/api/survey.csv', {
+    headers: { 'X-Velmaris-Key': betreiberSchluessel() },
+  });
   if (!antwort.ok) throw new Error('Export fehlgeschlagen');
   herunterladen(await antwort.blob(), 'velmaris-umfrage.csv');
 }
