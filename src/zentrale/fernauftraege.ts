@@ -1,5 +1,5 @@
 import type { Box } from '../box.ts';
-import { alsSatz, type Satz } from '../gemeinsam/pruefen.ts';
+import { alsSatz, istSatz, type Satz } from '../gemeinsam/pruefen.ts';
 import { ablage } from '../kern/ablage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { grossesJson } from '../kern/koerper.ts';
@@ -56,14 +56,13 @@ export function fernauftraege({
     void werke.set(art, (angaben) => tut(nimmt(angaben)));
 
   /**
-   * The service hands a job out again until it has the receipt. Two receipts per job would be one
-   * too many, and after a restart the box must not restart once more: so they are kept on the disk,
-   * from before the job begins.
+   * The service hands a job out again until it has the receipt, also after a restart that was the
+   * job itself. So what has begun is known, and on the disk before it begins.
    */
   const datei = daten.pfad('config', 'fernauftraege.json');
-  const gelesen = daten.loadJson<unknown>(datei, []);
-  const fest = new Map<unknown, Auftragsquittung>(
-    (Array.isArray(gelesen) ? gelesen : []).map((quittung) => [quittung.id, quittung]),
+  const gelesen = daten.loadJson<Auftragsquittung[]>(datei, []);
+  const fest = new Map(
+    (Array.isArray(gelesen) ? gelesen : []).filter(istSatz).map((q) => [q.id, q]),
   );
   const { sichern } = ablage({ daten, plan }, { datei, inhalt: () => [...fest.values()] });
   const quittungen = new Map<unknown, Promise<Auftragsquittung>>(

@@ -46,13 +46,6 @@ export interface Zentralstand {
 
 const BILDNAME = /^webseite-[\w.-]{1,110}\.(jpg|png|webp)$/;
 
-/** Older versions kept face features with the queue; they never leave the box with an upload. */
-function ohneGesichter(eintraege: (Wartender & { gesichter?: unknown })[]): Wartender[] {
-  return eintraege
-    .filter((eintrag) => eintrag?.name)
-    .map(({ gesichter: _, ...eintrag }) => eintrag);
-}
-
 export function zentralstand({
   daten,
   settings,
@@ -60,12 +53,15 @@ export function zentralstand({
 }: Pick<Box, 'daten' | 'settings' | 'auskunft'>): Zentralstand {
   const WARTE_DATEI = daten.pfad('config', 'wolke-warteschlange.json');
   const gelesen = daten.loadJson<unknown>(WARTE_DATEI, []);
-  const liste = (Array.isArray(gelesen) ? gelesen : []) as Wartender[];
-  const altbestand = liste.some((eintrag) => eintrag && 'gesichter' in eintrag);
+  const liste: (Wartender & { gesichter?: unknown })[] = (
+    Array.isArray(gelesen) ? gelesen : []
+  ).filter((eintrag) => eintrag?.name);
+  // Older versions kept face features with the queue; they never leave the box with an upload.
+  const altbestand = liste.some((eintrag) => 'gesichter' in eintrag);
 
   const stand: Zentralstand = {
     wolke: { event: '', token: '', galerieUrl: '', qrGesendet: false },
-    warteschlange: altbestand ? ohneGesichter(liste) : liste,
+    warteschlange: liste.map(({ gesichter: _, ...eintrag }) => eintrag),
     puls: { laeuft: false, ruhtBis: 0, gebremst: 0, zeit: 0, grund: '' },
     zentraleBasis() {
       const url = settings.melden.url.trim();

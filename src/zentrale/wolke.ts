@@ -122,22 +122,18 @@ export function wolke(
     }
   }
 
-  /** One picture at a time is in memory, however many wait. */
-  const anstellen = nacheinander();
-
-  const unlesbar = (grund: Error) => {
-    throw new Unlesbar(grund.message);
-  };
   /** Ends when the gallery has the photo, or when there is none to upload any more. */
-  const abgeben = ({ event = eventJetzt(), mime, name }: Wartender) =>
-    anstellen(async () => {
-      const datei = daten.pfad('photos', name);
-      const groesse = statSync(datei, { throwIfNoEntry: false })?.size;
-      if (groesse === undefined) return false;
-      const inhalt = () => readFile(datei).catch(unlesbar);
-      await hochladen({ name, mime, event, art: 'foto', groesse, inhalt });
-      return true;
-    });
+  async function abgeben({ event = eventJetzt(), mime, name }: Wartender): Promise<boolean> {
+    const datei = daten.pfad('photos', name);
+    const groesse = statSync(datei, { throwIfNoEntry: false })?.size;
+    if (groesse === undefined) return false;
+    const inhalt = () =>
+      readFile(datei).catch((grund) => {
+        throw new Unlesbar(grund.message);
+      });
+    await hochladen({ name, mime, event, art: 'foto', groesse, inhalt });
+    return true;
+  }
 
   async function wolkeQrSichern() {
     const { event, galerieUrl, qrGesendet, token } = galerie();
@@ -161,8 +157,9 @@ export function wolke(
   }
 
   async function fotoInDieWolke(foto: Wartender) {
-    // One before it found no line, so it waits with that one.
+    // The one before it may have found no line; then both wait.
     if (!liste.istNeu(foto)) return;
+    if (!an()) return liste.warten(foto);
     try {
       await abgeben(foto);
       liste.fertig(foto);
@@ -193,6 +190,8 @@ export function wolke(
     }
   }
 
+  /** One picture at a time is in memory and on the line, however many wait. */
+  const anstellen = nacheinander();
   const ruht = () => stetigeZeit() - Math.max(nutzung.letzteNutzung, nutzung.START_ZEIT) > RUHE_MS;
 
   let warteLaeuft = false;
@@ -204,7 +203,7 @@ export function wolke(
       while (weniger && an() && zentralstand.warteschlange.length > 0) {
         weniger = false;
         for (const foto of zentralstand.warteschlange.slice(0, JE_DURCHGANG)) {
-          if (await nachreichen(foto)) weniger = true;
+          if (await anstellen(() => nachreichen(foto))) weniger = true;
         }
         if (zentralstand.warteschlange.length === 0) fehler.fehlerMerken('');
         // Guests need the line more than yesterday's photos.
@@ -223,7 +222,7 @@ export function wolke(
     const event = source === 'ersetzt' ? eventVon(name) : eventJetzt();
     const foto = { name, mime: typ, zeit: new Date().toISOString(), event };
     liste.neu(foto);
-    fotoInDieWolke(foto);
+    anstellen(() => fotoInDieWolke(foto));
   });
   auskunft.info('cloudGalerie', () => galerie().galerieUrl || null);
   sobaldOffen(() => plan.alle(DURCHGANG_MS, warteschlangeAbarbeiten, { erst: 25_000 }));
