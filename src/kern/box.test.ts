@@ -83,6 +83,9 @@ test('pages, their lifetimes and the addresses beside them', async () => {
   assert.equal(seite.headers.get('Cache-Control'), 'public, max-age=0');
   const schrift = await kopf('/schrift/anton-latin.woff2');
   assert.equal(schrift.headers.get('Cache-Control'), 'public, max-age=3600');
+  const [teil] =
+    /teile\/[\w-]+\.js/.exec(await (await fetch(`${b.basis}/cockpit.js`)).text()) ?? [];
+  assert.match((await kopf(`/${teil}`)).headers.get('Cache-Control') ?? '', /immutable/);
   const symbol = await kopf('/favicon.ico');
   assert.deepEqual([symbol.status, symbol.headers.get('Location')], [301, '/favicon.svg']);
   const arbeiter = await fetch(`${b.basis}/sw.js`);

@@ -1,9 +1,10 @@
-import { bau, element } from '../../seite/bau.ts';
+import { html, render } from 'lit-html';
+import { element } from '../../seite/bau.ts';
 import { holen } from '../../seite/netz.ts';
-import { icon } from '../../seite/public/icons.ts';
 import { zahlVon } from '../seite/mitdenken/lage.ts';
 import type { Foto, Statistik, Tageszahlen } from '../seite/mitdenken/quellen.ts';
 import { saeulen } from '../seite/saeulen.ts';
+import { zeichen } from '../seite/symbole.ts';
 import { zahl } from '../seite/worte.ts';
 
 const AUFNAHMEN = ['photo', 'strip', 'boomerang', 'guest', 'video'];
@@ -26,13 +27,13 @@ function kennzahlen({ totals, photosStored = 0 }: Statistik) {
     [zahlVon(totals, 'guestbook'), 'Gästebuch'],
     [photosStored, 'gespeichert'],
   ];
-  return werte.map(([wert, name]) =>
-    bau('div', { class: 'kennzahl' }, bau('b', {}, zahl(wert)), bau('span', {}, name)),
+  return werte.map(
+    ([wert, name]) => html`<div class="kennzahl"><b>${zahl(wert)}</b><span>${name}</span></div>`,
   );
 }
 
 function tagessaeulen(tage: readonly Tageszahlen[]) {
-  if (tage.length === 0) return ['Noch keine Daten.'];
+  if (tage.length === 0) return 'Noch keine Daten.';
   return saeulen(
     tage.map((tag) => {
       const [, monat, tagImMonat] = tag.day.split('-');
@@ -44,21 +45,11 @@ function tagessaeulen(tage: readonly Tageszahlen[]) {
 
 function modusbalken({ totals }: Statistik) {
   const hoechster = Math.max(1, ...MODI.map(([, art]) => zahlVon(totals, art)));
-  return MODI.flatMap(([name, art, bild]) => {
+  return MODI.map(([name, art, bild]) => {
     const wert = zahlVon(totals, art);
     const anteil = Math.max(MINDESTENS, Math.round((wert / hoechster) * 100));
-    const beschriftung = bau('span');
-    beschriftung.innerHTML = icon(bild);
-    beschriftung.append(name);
-    return [
-      beschriftung,
-      bau(
-        'div',
-        { class: 'modus' },
-        bau('i', { style: `--anteil:${anteil}` }),
-        bau('b', { class: 'ziffern' }, zahl(wert)),
-      ),
-    ];
+    return html`<span>${zeichen(bild)}${name}</span>
+      <div class="modus"><i style="--anteil:${anteil}"></i><b class="ziffern">${zahl(wert)}</b></div>`;
   });
 }
 
@@ -83,10 +74,10 @@ const [stats, fotos] = await Promise.all([
   holen<Foto[]>('/api/photos'),
 ]);
 if (stats && fotos) {
-  element('zahlen').append(...kennzahlen(stats));
-  element('tage').append(...tagessaeulen(stats.last14 ?? []));
-  element('modi').append(...modusbalken(stats));
-  element('stunden').append(...stundensaeulen(fotos));
+  render(kennzahlen(stats), element('zahlen'));
+  render(tagessaeulen(stats.last14 ?? []), element('tage'));
+  render(modusbalken(stats), element('modi'));
+  render(stundensaeulen(fotos), element('stunden'));
 } else {
   window.vl.meldung(
     'Die Box antwortet nicht. Lade die Seite gleich noch einmal.',

@@ -6,13 +6,3 @@ export function solangeSichtbar(ms: number, tun: () => void): void {
   setInterval(wennSichtbar, ms);
   document.addEventListener('visibilitychange', wennSichtbar);
 }
-
-const gezeigt = new WeakMap<Element, string>();
-
-/** Fills a place anew only when what it shows has changed: focus and running motion stay. */
-export function zeigen<T>(ort: Element, wert: T, bauen: (wert: T) => (Node | string)[]): void {
-  const inhalt = JSON.stringify(wert);
-  if (gezeigt.get(ort) === inhalt) return;
-  gezeigt.set(ort, inhalt);
-  ort.replaceChildren(...bauen(wert));
-}

@@ -1,6 +1,6 @@
+import { html, render } from 'lit-html';
 import { bau } from '../../seite/bau.ts';
 import { grundVon, holen, senden } from '../../seite/netz.ts';
-import { zeigen } from './frisch.ts';
 import { meldung } from './meldung.ts';
 
 interface Warnung {
@@ -23,9 +23,9 @@ export function warnbandZeigen(): void {
     const antwort = await holen<{ warnungen?: Warnung[] }>('/api/betreuer-warnung');
     if (!antwort) return;
     const warnungen = antwort.warnungen ?? [];
-    // A screen reader says what is written anew, so what stays the same is left alone.
-    zeigen(liste, warnungen, () =>
-      warnungen.map(({ text, zeit }) => bau('li', {}, `${text} `, bau('time', {}, uhrzeit(zeit)))),
+    render(
+      warnungen.map(({ text, zeit }) => html`<li>${text} <time>${uhrzeit(zeit)}</time></li>`),
+      liste,
     );
     if (warnungen.length === 0) band.remove();
     else if (!band.isConnected) (document.querySelector('main') ?? document.body).prepend(band);

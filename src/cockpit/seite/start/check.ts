@@ -1,5 +1,5 @@
-import { bau, element } from '../../../seite/bau.ts';
-import { zeigen } from '../frisch.ts';
+import { html, nothing, render } from 'lit-html';
+import { element } from '../../../seite/bau.ts';
 import { meldung } from '../meldung.ts';
 import type { Pruefpunkt } from '../mitdenken/pruefliste.ts';
 import { zeichen } from '../symbole.ts';
@@ -8,17 +8,12 @@ import { zeichen } from '../symbole.ts';
 const RING = 88;
 
 const eintrag = ({ titel, ok, stand, link, neu }: Pruefpunkt & { neu: boolean }) =>
-  bau(
-    'li',
-    { class: ok ? `erledigt${neu ? ' neu' : ''}` : null },
-    zeichen('haken'),
-    bau(
-      'a',
-      { href: link, 'aria-label': `${titel}: ${ok ? 'erledigt' : 'offen'}, ${stand}` },
-      bau('b', {}, titel),
-      bau('span', {}, stand),
-    ),
-  );
+  html`<li class="${ok ? 'erledigt' : ''} ${neu ? 'neu' : ''}">
+    ${zeichen('haken')}
+    <a href=${link ?? nothing} aria-label="${titel}: ${ok ? 'erledigt' : 'offen'}, ${stand}">
+      <b>${titel}</b><span>${stand}</span>
+    </a>
+  </li>`;
 
 /** The list of what a party needs, and how much of it is done, in all places that say so. */
 export function eventCheck(): (punkte: readonly Pruefpunkt[]) => void {
@@ -30,7 +25,7 @@ export function eventCheck(): (punkte: readonly Pruefpunkt[]) => void {
     const fertige = punkte.filter(({ ok }) => ok);
     if (liste.some(({ neu }) => neu)) meldung('Haken gesetzt ✓');
     erledigt = new Set(fertige.map(({ titel }) => titel));
-    zeigen(element('check'), liste, () => liste.map(eintrag));
+    render(liste.map(eintrag), element('check'));
 
     const [n, g] = [fertige.length, punkte.length];
     const anteil = Math.round((n / g) * 100);

@@ -1,5 +1,4 @@
-import { bau } from '../../../seite/bau.ts';
-import { zeigen } from '../frisch.ts';
+import { html, render } from 'lit-html';
 import { tageVon, zahlVon } from '../mitdenken/lage.ts';
 import type { Auswertung } from '../mitdenken/mitdenken.ts';
 import { zahl } from '../worte.ts';
@@ -27,7 +26,8 @@ export function heuteZeigen(tafel: HTMLElement, { quellen }: Auswertung): void {
     .slice(0, BILDER)
     .map(({ klein, url }) => klein || url);
   streifen.hidden = bilder.length === 0;
-  zeigen(streifen, bilder, () =>
-    bilder.map((src) => bau('img', { src, alt: '', width: 160, height: 160 })),
+  render(
+    bilder.map((src) => html`<img src=${src} alt="" width="160" height="160">`),
+    streifen,
   );
 }

@@ -1,7 +1,6 @@
+import { html, nothing, render } from 'lit-html';
 import { datumKurz } from '../../../gemeinsam/tage.ts';
-import { bau } from '../../../seite/bau.ts';
-import { leer } from '../../public/ui/konsole.ts';
-import { zeigen } from '../frisch.ts';
+import { leer } from '../flaechen.ts';
 import type { Rueckblick } from '../mitdenken/rueckblick.ts';
 import { saeulen } from '../saeulen.ts';
 import { zahl } from '../worte.ts';
@@ -14,21 +13,13 @@ function stundenbild(stunden: readonly number[], spitze: number) {
   const reihe = stunden
     .slice(von, bis)
     .map((wert, i) => ({ wert, titel: `${von + i} Uhr: ${wert}` }));
-  return [
-    bau(
-      'div',
-      {
-        class: 'saeulen',
-        role: 'img',
-        'aria-label': `Aufnahmen je Stunde von ${von} bis ${bis} Uhr, am meisten um ${spitze} Uhr`,
-      },
-      ...saeulen(reihe, 6),
-    ),
-    bau('div', { class: 'achse' }, bau('span', {}, `${von} Uhr`), bau('span', {}, `${bis} Uhr`)),
-  ];
+  const text = `Aufnahmen je Stunde von ${von} bis ${bis} Uhr, am meisten um ${spitze} Uhr`;
+  return html`
+    <div class="saeulen" role="img" aria-label=${text}>${saeulen(reihe, 6)}</div>
+    <div class="achse"><span>${von} Uhr</span><span>${bis} Uhr</span></div>`;
 }
 
-function inhalt(r: Rueckblick): Node[] {
+function inhalt(r: Rueckblick) {
   const { buchung, stunden } = r;
   const zahlen: [name: string, wert: number][] = [
     ['Drucke', r.drucke],
@@ -36,34 +27,29 @@ function inhalt(r: Rueckblick): Node[] {
     ['Boomerang & GIF', r.bewegt],
     ['KI-Porträts', r.ki],
   ];
-  return [
-    bau(
-      'div',
-      { class: 'karten-kopf' },
-      bau('h3', {}, `${datumKurz(r.tag)}${buchung ? ` · ${buchung.name}` : ''}`),
-      buchung ? bau('a', { href: '/auftraege.html' }, 'Auftrag →') : null,
-    ),
-    bau(
-      'div',
-      { class: 'rueck-zahlen' },
-      ...[['Aufnahmen', r.aufnahmen] as const, ...zahlen.filter(([, wert]) => wert !== 0)].map(
-        ([name, wert]) => bau('span', {}, bau('b', { class: 'ziffern' }, zahl(wert)), ` ${name}`),
-      ),
-    ),
-    ...(stunden ? stundenbild(stunden, r.spitze) : []),
-    bau('p', { class: 'leise' }, rueckblickWorte(r)),
+  const gezaehlt = [
+    ['Aufnahmen', r.aufnahmen] as const,
+    ...zahlen.filter(([, wert]) => wert !== 0),
   ];
+  return html`
+    <div class="karten-kopf">
+      <h3>${datumKurz(r.tag)}${buchung ? ` · ${buchung.name}` : ''}</h3>
+      ${buchung ? html`<a href="/auftraege.html">Auftrag →</a>` : nothing}
+    </div>
+    <div class="rueck-zahlen">${gezaehlt.map(
+      ([name, wert]) => html`<span><b class="ziffern">${zahl(wert)}</b> ${name}</span>`,
+    )}</div>
+    ${stunden ? stundenbild(stunden, r.spitze) : nothing}
+    <p class="leise">${rueckblickWorte(r)}</p>`;
 }
 
-export function rueckblickZeigen(tafel: HTMLElement, r: Rueckblick | undefined): void {
-  zeigen(tafel, r ?? null, () =>
+export const rueckblickZeigen = (tafel: HTMLElement, r: Rueckblick | undefined): void =>
+  void render(
     r
       ? inhalt(r)
-      : [
-          leer(
-            'Noch keine Feier vorbei',
-            'Am Tag nach der ersten Feier steht hier, was sie gebracht hat.',
-          ),
-        ],
+      : leer(
+          'Noch keine Feier vorbei',
+          'Am Tag nach der ersten Feier steht hier, was sie gebracht hat.',
+        ),
+    tafel,
   );
-}
