@@ -240,6 +240,7 @@ async function oeffnen({ name, fertig }: Auftrag = {}): Promise<void> {
         ...(an ? [] : [bau('p', { class: 'fehler' }, aus)]),
         einzel.feld,
         streifen.feld,
+        bau('p', { class: 'gruppe' }, 'Welche Bilder'),
         gruppe,
         balken,
         zeile,

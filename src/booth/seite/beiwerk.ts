@@ -10,7 +10,6 @@ import type { Playlist } from '../../animationen/public/playlist.ts';
 import type { TextAnim } from '../../animationen/public/textanim.ts';
 import type { VideoRahmen } from '../../animationen/public/videorahmen.ts';
 import type { Motive } from '../../anlaesse/public/motive.ts';
-import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type { VelmarisOptik } from '../../gaeste/public/optik.klassisch.ts';
 import type { VelmarisI18n } from '../../gaeste/public/sprache.ts';
 import type { Haut } from '../../masken/public/haut.ts';
@@ -33,7 +32,6 @@ interface Bibliotheken {
   /** Translation and bar of the booth. */
   BoothSprache: BoothSprache;
   BoxLeiste: BoxLeiste;
-  VLStil: { anwenden(settings: Settings): void };
   VLPlus: VLPlus;
   VlMarke: {
     daten?: { name?: string; logo?: string; druckLogo?: boolean } | null;

@@ -59,6 +59,15 @@ export const EN_TEXT: Record<string, string> = {
   Sag: 'Say',
   'Spracherkennung läuft': 'Speech recognition is on',
 
+  // The calmer styles
+  'Foto machen': 'Take a photo',
+  'Bereit fürs Foto?': 'Ready for a photo?',
+  'Stellt euch zusammen. Gleich ist das Bild da.': 'Get together. Your photo is ready in a moment.',
+  'Euer erstes Bild landet hier.': 'Your first photo will appear here.',
+  'Dein Bild aufs Handy': 'Your photo on your phone',
+  'Kamera draufhalten, ohne App.': 'Point your camera at it, no app needed.',
+  'gerade eben': 'just now',
+
   // Before the photo
   '– bitte wählen –': '– please choose –',
   'Ich bin mit der Aufnahme und Nutzung meiner Fotos einverstanden.':

@@ -1,0 +1,36 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { boothprobe } from '../../test/booth.ts';
+
+test('a calm style shows the last pictures and the name of the party, and goes without a trace', async () => {
+  const { seite, tippen, schirm, aufnehmen, einstellen, fehler } = await boothprobe({
+    settings: { gaststil: 'neutral' },
+  });
+  const titel = () => seite.textContent('.gs-schicht h1');
+  assert.equal(await titel(), 'Bereit fürs Foto?');
+  await seite.waitForSelector('.gs-stapel p:visible');
+  await seite.click('#boxSprache >> text=EN');
+  assert.equal(await titel(), 'Ready for a photo?');
+  await seite.click('#boxSprache >> text=DE');
+
+  // Applied again, the layer stays as it stands.
+  await einstellen({ eventName: 'Anna & Jonas' });
+  await seite.evaluate(() => Object.assign(document.querySelector('.gs-schicht')!, { alt: true }));
+  await einstellen({ tagline: 'Neu' });
+  const noch = () =>
+    seite.evaluate(() => Reflect.get(document.querySelector('.gs-schicht')!, 'alt'));
+  assert.deepEqual([await titel(), await noch()], ['Anna & Jonas', true]);
+
+  await aufnehmen('photo');
+  await tippen('keepBtn');
+  await schirm('qrScreen');
+  assert.match((await seite.getAttribute('.gs-endbild img', 'src')) ?? '', /^data:image\/jpeg/);
+  await tippen('newRound');
+  await seite.waitForSelector('figcaption:text-is("gerade eben")');
+  assert.equal(await seite.locator('.gs-endbild img[src]').count(), 0);
+
+  await seite.evaluate(() => Reflect.get(window, 'VLStil').anwenden({ gaststil: 'retro' }));
+  assert.equal(await seite.locator('.gs-schicht, body[data-gaststil]').count(), 0);
+  assert.equal(await seite.isVisible('#touchHint'), true);
+  assert.deepEqual(fehler, []);
+});
