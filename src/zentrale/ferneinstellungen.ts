@@ -4,6 +4,7 @@ import { type Zeilentyp, ZIELE, zeilen } from '../einstellungen/gemeinsam/bereic
 import { lesen } from '../einstellungen/gemeinsam/felder.ts';
 import { alsSatz, istSatz, kuerzen, type Satz } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import { FERN_EINSTELLUNGEN, FERN_GESPERRT, gesperrt, type Ort } from './fernsperren.ts';
 
 export interface Ferneinstellungen {
   /**
@@ -13,54 +14,8 @@ export interface Ferneinstellungen {
   setzen(werte: Satz): void;
 }
 
-/** What the publisher's support may set, one at a time. */
-const FERN_EINSTELLUNGEN = [
-  'eventName',
-  'tagline',
-  'countdown',
-  'countdownStyle',
-  'printing',
-  'druck.maxProStunde',
-  'druck.streifenDoppelt',
-  'druck.schnittlinie',
-  'mosaicMode',
-  'mosaicCols',
-  'vorschau.drehen',
-  'vorschau.spiegeln',
-  'update.pruefen',
-  'melden.puls',
-];
-
-/** Rights, connections, and whatever starts programs or writes into folders: only at the box itself. */
-const FERN_GESPERRT = [
-  'marke',
-  'whitelabel',
-  'nachBild',
-  'hotfolder',
-  'webhook',
-  'dateien',
-  'fernwartung',
-  'fernsteuerung',
-  'kiosk',
-  'netz',
-  'https',
-  'cloud',
-  'melden',
-  'update',
-  'printer',
-  'printer2',
-  'webseite',
-  'eingerichtet',
-];
-
-const FERN_GEHEIM = /token|passwort|password|secret|apikey|ignutzerid|endpunkt|^pin$/i;
-/** Keys and addresses that carry access data. */
-const FERN_GEHEIME_PFADE = ['aiArt.key', 'aiArt.endpoint', 'kamera.url'];
-
 const BILD_HOECHSTENS = 2000;
 
-/** Names from the outermost block inwards. Some have dots themselves. */
-type Ort = readonly string[];
 interface Blatt {
   ort: Ort;
   pfad: string;
@@ -123,14 +78,6 @@ export function ferneinstellungen({
     return orte;
   }
 
-  function gesperrt(ort: Ort): boolean {
-    const [block = ''] = ort;
-    return (
-      FERN_GESPERRT.includes(block) ||
-      ort.some((name) => FERN_GEHEIM.test(name)) ||
-      FERN_GEHEIME_PFADE.includes(ort.join('.'))
-    );
-  }
   const setzbar = (ort: Ort, pfad = ort.join('.')) =>
     !gesperrt(ort) && (seitenorte().has(pfad) || regelwerk.nimmt(pfad));
   /** A block can be read when something in it can. */
