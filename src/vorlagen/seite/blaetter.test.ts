@@ -26,7 +26,6 @@ const maengel = (blatt: Omit<Vorlage, 'id'>): Promise<string[]> =>
     voll.width = 600;
     voll.height = 200;
     voll.getContext('2d')!.fillRect(0, 0, 600, 200);
-    window.VLVorlage.beispiel('Anna & Jonas');
     const malen = async (layout: object, farben: object = {}) => {
       const canvas = document.createElement('canvas');
       const v = { ...vorlage, ...farben, layout: { ...leer, ...layout } };
@@ -124,9 +123,12 @@ async function alleMaengel(
 ): Promise<string[]> {
   await seite.evaluate(() => window.VLVorlage.schriftenBereit());
   const alle: string[] = [];
-  for (const eintrag of verschiedene(eintraege)) {
-    const gefunden = await maengel(loesen(eintrag));
-    alle.push(...gefunden.map((mangel) => `${eintrag.id}: ${mangel}`));
+  for (const name of ['Anna & Jonas', 'Familie Müller-Lüdenscheidt']) {
+    await seite.evaluate((event) => window.VLVorlage.beispiel(event), name);
+    for (const eintrag of verschiedene(eintraege)) {
+      const gefunden = await maengel(loesen(eintrag));
+      alle.push(...gefunden.map((mangel) => `${eintrag.id}, ${name}: ${mangel}`));
+    }
   }
   return alle;
 }

@@ -51,7 +51,7 @@ export const kiosk: Idee = {
   },
   streifen: {
     fotos: stapel(4, 196, 492, 312, 10),
-    name: { x: 300, y: 78, size: 78 },
+    name: { x: 300, y: 82, size: 78, breite: 520, hoehe: 100 },
     tag: { x: 300, y: 1566, size: 38 },
     vorn: svg(
       STREIFEN,

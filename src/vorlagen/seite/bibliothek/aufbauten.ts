@@ -61,17 +61,17 @@ export const AUFBAUTEN: readonly Aufbau[] = [
     kind: 'strip',
     papier: true,
     blatt: (figuren) => ({
-      fotos: stapel(3, 40, 520, 384, 12),
-      name: { x: 300, y: 1352, size: 76, breite: 500, hoehe: 130, color: '@bg', grund: 'accent' },
-      tag: { x: 300, y: 1492, size: 34 },
-      spruch: { x: 300, y: 1542, size: 38 },
-      antwort: { x: 300, y: 1592, size: 34, breite: 460 },
-      unterschrift: { x: 300, y: 1676, breite: 300, hoehe: 96 },
+      fotos: stapel(3, 40, 520, 396, 12),
+      name: { x: 300, y: 1386, size: 76, breite: 500, hoehe: 130, color: '@bg', grund: 'accent' },
+      tag: { x: 300, y: 1522, size: 34 },
+      spruch: { x: 300, y: 1572, size: 38 },
+      antwort: { x: 300, y: 1618, size: 34, breite: 460 },
+      unterschrift: { x: 300, y: 1702, breite: 300, hoehe: 96 },
       vorn: svg(
         masse['streifen-2x6'],
-        rechteck(0, 1262, 600, 178, '@accent') +
-          linie('M0 1448H600', '@deko', 5) +
-          figur(von(figuren, 0), 506, 1222, 136, '@deko', 10),
+        rechteck(0, 1300, 600, 172, '@accent') +
+          linie('M0 1480H600', '@deko', 5) +
+          figur(von(figuren, 0), 506, 1258, 136, '@deko', 10),
       ),
     }),
   },
@@ -153,7 +153,7 @@ export const AUFBAUTEN: readonly Aufbau[] = [
       unterschrift: { x: 600, y: 1690, breite: 360, hoehe: 116 },
       vorn: svg(
         masse['hoch-4x6'],
-        linie(`M60 1290H1140`, '@accent', 6) + figur(von(figuren, 0), 1010, 1226, 230, '@deko', 10),
+        linie(`M60 1290H1140`, '@accent', 6) + figur(von(figuren, 0), 1010, 1130, 230, '@deko', 10),
       ),
     }),
   },
@@ -200,7 +200,7 @@ export const AUFBAUTEN: readonly Aufbau[] = [
           rechteck(74, 76, 1060, 1076, '#00000030') +
           rechteck(70, 60, 1060, 1080, '@bg'),
       ),
-      vorn: svg(masse['quadrat-4x4'], figur(von(figuren, 0), 150, 846, 190, '@deko', -12)),
+      vorn: svg(masse['quadrat-4x4'], figur(von(figuren, 0), 150, 786, 190, '@deko', -12)),
     }),
   },
   {

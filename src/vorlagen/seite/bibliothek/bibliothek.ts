@@ -1,6 +1,6 @@
 import type { AnlassId } from '../../../anlaesse/gemeinsam/anlaesse.ts';
 import { WELTEN } from '../../../anlaesse/gemeinsam/welt-tabelle.ts';
-import { gemischt, lesbar } from '../../../gemeinsam/farbe.ts';
+import { gemischt, istHellerGrund, lesbar, WEISS } from '../../../gemeinsam/farbe.ts';
 import { handschriftVon } from '../../gemeinsam/anlassdruck.ts';
 import { layoutVon } from '../../gemeinsam/blattlayout.ts';
 import { FORMATE } from '../../gemeinsam/formate.ts';
@@ -64,12 +64,15 @@ const AUF_PAPIER: Partial<Record<AnlassId, Partial<Farben>>> = {
 
 function farbenVon(welt: AnlassId, papier: boolean): Farben {
   if (papier) {
-    const { papier: bg, tinte, bunt } = aufPapier(WELTEN[welt]);
+    const { papier, tinte, bunt, zeile } = aufPapier(WELTEN[welt]);
+    // Whole sheets in a loud colour are too much.
+    const bg = gemischt(papier, WEISS, 0.45);
+    const grund = WELTEN[welt].farben[0];
     return {
       bg,
       fg: tinte,
-      // Bands in the ground of the booth's own screen.
-      accent: lesbar(WELTEN[welt].farben[0], bg, 40, true),
+      // Bands in the ground of the booth's own screen, unless that is light as well.
+      accent: istHellerGrund(grund) ? zeile : lesbar(grund, bg, 40, true),
       deko: bunt,
       zwei: gemischt(bg, bunt, 0.3),
       drei: FIGURENTINTE,

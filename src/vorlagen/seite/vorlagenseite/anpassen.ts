@@ -13,7 +13,7 @@ import { schwaechsteZeile } from '../../gemeinsam/lesbarkeit.ts';
 import type { Vorlage } from '../../gemeinsam/vorlage.ts';
 import { bildLaden, zeichnen as blattZeichnen } from '../maler.ts';
 import { einpassen } from '../vorschaustapel.ts';
-import type { Boxbestand } from './box.ts';
+import type { Boxbestand } from './bestand.ts';
 
 type Logo = NonNullable<Anpassung['logo']>;
 type Logoquelle = 'keins' | 'box' | 'datei';
@@ -126,7 +126,8 @@ export function anpassen(eintrag: KatalogEintrag, box: Boxbestand): void {
 
   function logowahl() {
     if (!eintrag.logo) {
-      return html`<p class="leise">Auf dem Streifen ist kein Platz für ein Logo — dort steht nur die Schrift.</p>`;
+      const worauf = eintrag.kind === 'strip' ? 'dem Streifen' : 'der Karte';
+      return html`<p class="leise">Auf ${worauf} ist kein Platz für ein Logo — dort steht nur die Schrift.</p>`;
     }
     const knopf = (was: Logoquelle, text: string, src: string | null) =>
       html`<button type="button" aria-pressed=${quelle === was ? 'true' : 'false'}

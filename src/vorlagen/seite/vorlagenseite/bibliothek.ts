@@ -17,11 +17,12 @@ import {
   type Katalogfilter,
   OHNE_FILTER,
 } from '../../gemeinsam/katalogsuche.ts';
+import { beispielFotos } from '../beispielfotos.ts';
 import { beispiel, zeichnen as blattZeichnen } from '../maler.ts';
 import { alleSchriftenBereit } from '../schriften.ts';
 import { einpassen, vorschaustapel } from '../vorschaustapel.ts';
 import { anpassen } from './anpassen.ts';
-import type { Boxbestand } from './box.ts';
+import { type Boxbestand, boxbestand } from './bestand.ts';
 import { type Katalog, katalogLaden } from './katalogladen.ts';
 
 const SEITE = 24;
@@ -38,11 +39,12 @@ const bild = vorschaustapel(async (canvas, eintrag: KatalogEintrag) => {
   return blattZeichnen(canvas, aufloesen(eintrag), box.fotos, massstab);
 });
 
-function karte(eintrag: KatalogEintrag) {
+function karte(eintrag: KatalogEintrag, i: number) {
   const { id, name, format } = eintrag;
   const mass = einpassen(formatVon(eintrag), BREITE, HOEHE);
   const zeile = `${formatname(format)} · ${fotoworte(eintrag)}`;
-  return html`<button type="button" class="entwurf" @click=${() => anpassen(eintrag, box)}
+  return html`<button type="button" class="entwurf"
+    style="--stelle:${Math.min(i % SEITE, 12)}" @click=${() => anpassen(eintrag, box)}
     aria-label="${name}, ${formatname(format)}, ${eintrag.fotos} Fotos. Anpassen">
     <span class="entwurf-blatt">${bild(id, eintrag, mass)}</span>
     <b>${name}</b>
@@ -142,7 +144,9 @@ async function oeffnen(): Promise<void> {
   const tafel = element('tafel-bibliothek');
   render(laedt(4), tafel);
   try {
-    [katalog, box] = await Promise.all([katalogLaden(), window.VLBoxVorlagenBereit]);
+    [katalog, box] = await Promise.all([katalogLaden(), boxbestand()]);
+    // A new box has no pictures yet; a party that never was shows what the designs can do.
+    if (box.fotos.length === 0) box = { ...box, fotos: beispielFotos(900, 600) };
     beispiel(box.event);
     filter.anlass = await anlassDerBox();
     zeichnen();

@@ -1,0 +1,82 @@
+import { once } from 'node:events';
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { chromium } from 'playwright-core';
+import { modul } from '../werkzeug/modul.mjs';
+import { boxStarten, mitte, tempordner } from './hilfen.mjs';
+
+const VORLAGEN = 500;
+/** Opening the templates page with designs on it, against opening an operator page without data. */
+const OEFFNEN = 3;
+
+async function vorrat() {
+  const { bibliothek } = await modul('vorlagen/seite/bibliothek/bibliothek.ts');
+  const { aufloesen } = await modul('vorlagen/gemeinsam/katalog.ts');
+  const { vorlagen } = bibliothek();
+  return Array.from({ length: VORLAGEN }, (_, i) => ({
+    ...aufloesen(vorlagen[i % vorlagen.length]),
+    id: `tpl_${i}`,
+  }));
+}
+
+/** Runs in the page: how often a design came into sight before it was painted. */
+async function blaettern() {
+  let luecken = 0;
+  const malen = CanvasRenderingContext2D.prototype.drawImage;
+  const gemalt = new Map();
+  CanvasRenderingContext2D.prototype.drawImage = function (...was) {
+    if (this.canvas.isConnected) gemalt.set(this.canvas, (gemalt.get(this.canvas) ?? 0) + 1);
+    return malen.apply(this, was);
+  };
+  for (let leer = 0; leer < 30; ) {
+    const vorher = scrollY;
+    scrollBy(0, 60);
+    document.querySelector('.entwuerfe-mehr')?.click();
+    await new Promise(requestAnimationFrame);
+    leer = scrollY === vorher ? leer + 1 : 0;
+    for (const canvas of document.querySelectorAll('.entwurf canvas:not([width])')) {
+      const { top, bottom } = canvas.getBoundingClientRect();
+      if (top < innerHeight && bottom > 0) luecken++;
+    }
+  }
+  CanvasRenderingContext2D.prototype.drawImage = malen;
+  return { luecken, gemalt: gemalt.size, oefter: [...gemalt.values()].filter((n) => n > 1).length };
+}
+
+/** A box with 500 templates: the designs are there at once, and each is painted a single time. */
+export default async function (melden) {
+  const daten = tempordner();
+  mkdirSync(join(daten, 'config'));
+  writeFileSync(join(daten, 'config', 'templates.json'), JSON.stringify(await vorrat()));
+  const box = await boxStarten(daten);
+  const browser = await chromium.launch({
+    executablePath: process.env.CHROMIUM || '/usr/bin/chromium',
+  });
+  const seite = await browser.newPage({ viewport: { width: 1440, height: 900 } });
+  const dauer = async (pfad, da) => {
+    await seite.goto('about:blank');
+    const beginn = performance.now();
+    await seite.goto(`http://127.0.0.1:${box.port}${pfad}`, { waitUntil: 'commit' });
+    await seite.waitForSelector(da);
+    return performance.now() - beginn;
+  };
+  const [leer, voll] = [[], []];
+  for (let i = 0; i < 5; i++) {
+    leer.push(await dauer('/muster/bausteine.html', '.bildfeld'));
+    voll.push(await dauer('/druck-vorlagen.html#bibliothek', '.entwurf canvas[width]'));
+  }
+  const [ohne, mit] = [mitte(leer), mitte(voll)];
+  melden(
+    `First design after ${Math.round(mit)} ms / an operator page without data`,
+    mit / ohne,
+    OEFFNEN,
+  );
+  const { luecken, gemalt, oefter } = await seite.evaluate(blaettern);
+  melden(`Designs painted again, of ${gemalt}`, oefter, 0);
+  melden('Places seen before their design was painted, in all frames', luecken, 0);
+  await browser.close();
+  // It writes what is still unsaved.
+  const beendet = once(box.kind, 'exit');
+  box.ende();
+  await beendet;
+}

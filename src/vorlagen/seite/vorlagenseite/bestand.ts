@@ -1,0 +1,37 @@
+import { einstellungen } from '../../../cockpit/seite/speichern.ts';
+import { holen } from '../../../seite/netz.ts';
+
+/** What previews are painted with: this box's newest pictures and its event. */
+export interface Boxbestand {
+  /** At most four. */
+  fotos: string[];
+  /** Empty as long as nobody has named the event. */
+  event: string;
+  logo: string | null;
+}
+
+const WERKSNAME = 'Velmaris Event';
+
+async function lesen(): Promise<Boxbestand> {
+  const [fotos, geraet] = await Promise.all([
+    holen<{ type: string; url: string }[]>('/api/photos'),
+    einstellungen(true),
+  ]);
+  const event = geraet.eventName?.trim() ?? '';
+  return {
+    fotos: (fotos ?? [])
+      .filter(({ type }) => type === 'image')
+      .slice(0, 4)
+      .map(({ url }) => url),
+    event: event === WERKSNAME ? '' : event,
+    logo: geraet.logo || null,
+  };
+}
+
+let bestand: Promise<Boxbestand> | undefined;
+
+/** Read once for both tabs, and again on request. */
+export function boxbestand(neu = false): Promise<Boxbestand> {
+  if (!bestand || neu) bestand = lesen();
+  return bestand;
+}
