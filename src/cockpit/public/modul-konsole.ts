@@ -3,6 +3,7 @@ import { keyed } from 'lit-html/directives/keyed.js';
 import { element } from '../../seite/bau.ts';
 import { kurzMerken } from '../../seite/gemerkt.ts';
 import { grundVon, holen, senden } from '../../seite/netz.ts';
+import { fragen } from '../seite/dialog.ts';
 import { einstellungsfeld } from '../seite/einstellungsfeld.ts';
 import { entwurf } from '../seite/entwurf.ts';
 import { laedt, leer, zeile, zustand } from '../seite/flaechen.ts';
@@ -133,7 +134,7 @@ const rechtekarte = () => html`
 function grusszeile({ id, name, text, message, audio }: Gruss) {
   const worte = (text || message || '').slice(0, 160);
   const loeschen = async () => {
-    if (!confirm('Diesen Eintrag löschen?')) return;
+    if (!(await fragen({ titel: 'Diesen Eintrag löschen?', ja: 'Löschen' }))) return;
     await versuchen(async () => {
       await senden(`/api/guestbook/${encodeURIComponent(id)}`, 'DELETE');
       return 'Gelöscht';

@@ -123,6 +123,16 @@ export function eingabe(frage: Eingabe = {}): Promise<string | null> {
   });
 }
 
+/** Asks whether to go on; `ja` says what happens then, as in "Löschen". */
+export async function fragen(frage: Frage & { ja: string }): Promise<boolean> {
+  const antwort = await oeffnen<true>(frage, (schliessen) => {
+    const weiter = knopf(frage.ja, () => schliessen(true), true);
+    const abbrechen = knopf('Abbrechen', () => schliessen(null));
+    return { teile: [bau('div', { class: 'knoepfe' }, abbrechen, weiter)], fokus: weiter };
+  });
+  return antwort === true;
+}
+
 /** Offers a list, of which one is chosen. */
 export function wahl<T>(frage: Wahl<T> = {}): Promise<T | null> {
   return oeffnen<T>(frage, (schliessen) => {

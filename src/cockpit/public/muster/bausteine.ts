@@ -4,7 +4,7 @@ import { bau } from '../../../seite/bau.ts';
 import { LINIENBILDER, ZEICHNUNGEN } from '../../../seite/gemeinsam/zeichnungen.ts';
 import { senden } from '../../../seite/netz.ts';
 import { icon, toastFehler, toastGut, toastWarnung, zustand } from '../../../seite/public/icons.ts';
-import { vlDialog } from '../../seite/dialog.ts';
+import { fragen, vlDialog } from '../../seite/dialog.ts';
 import { type Feld, feld } from '../../seite/felder.ts';
 import { datenflaeche, liste, zeile } from '../../seite/flaechen.ts';
 import { SYMBOLNAMEN, zeichen } from '../../seite/symbole.ts';
@@ -169,6 +169,8 @@ knoepfe('dialoge', {
         ],
       }),
     ),
+  'Ja oder nein': async () =>
+    antwort(await fragen({ titel: 'Diesen Eintrag löschen?', ja: 'Löschen' })),
   'Zum Kopieren': () =>
     vlDialog.zeigen({ titel: 'Link zur Galerie', wert: 'http://192.168.1.23:3377/gallery.html' }),
 });
