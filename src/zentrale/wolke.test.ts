@@ -45,12 +45,20 @@ test('photos that found no network reach the gallery of their own party, in orde
 test('guests are led to the gallery of the running party alone', async () => {
   const { b, z } = await paar({ settings: { ...MIT_FOTOS, eventName: 'Hochzeit' } });
   const galerie = async () => (await b.fragen('GET', '/api/info')).antwort.cloudGalerie;
-  await aufnehmen(b);
+  const name = await aufnehmen(b);
   await bis(() => [...z.galerien.values()][0]?.bilder.size === 2);
   const [hochzeit] = z.galerien.values();
   assert.equal(await galerie(), `${z.basis}/galerie/${hochzeit!.token}`);
   assert.equal(hochzeit!.bilder.get(`qr_${hochzeit!.token}.png`)?.art, 'qr');
   await b.fragen('PUT', '/api/settings', { eventName: 'Firmenfeier' });
+  assert.equal(await galerie(), null);
+
+  // Printed anew with another template, the photo goes where it came from.
+  b.aufnahme.fuehren({ name, source: 'ersetzt' }, ['wolke']);
+  const abgegeben = () =>
+    z.anfragen.flatMap(({ koerper }) => (koerper.art === 'foto' ? [koerper.event] : []));
+  await bis(() => abgegeben().length === 2);
+  assert.deepEqual(abgegeben(), ['Hochzeit', 'Hochzeit']);
   assert.equal(await galerie(), null);
 });
 

@@ -33,13 +33,16 @@ test('a pulse fetches jobs, and takes nothing but a real answer for one', async 
   await pulsAnZentrale();
   const sync = async () => (await b.fragen('GET', '/api/projekte/sync')).antwort;
   assert.equal((await sync()).online, true);
+  const mitFehlern = () => 'fehler' in letzte('POST /api/box/puls');
+  assert.equal(mitFehlern(), false, 'nobody agreed to that');
+  await b.fragen('PUT', '/api/support/einstellung', { fehlerMelden: true });
   // The receipt is on its way when the booth lands in a hotel's Wi-Fi.
   z.laune = 'webseite';
   await pulsAnZentrale();
   assert.deepEqual([quittiert(), auftrag.status], [1, 'ausgeliefert']);
   z.laune = 'gut';
   await pulsAnZentrale();
-  assert.deepEqual([quittiert(), auftrag.status], [1, 'erledigt']);
+  assert.deepEqual([quittiert(), auftrag.status, mitFehlern()], [1, 'erledigt', true]);
 
   z.laune = '429';
   await pulsAnZentrale();

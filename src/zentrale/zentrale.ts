@@ -2,9 +2,10 @@ import { hostname } from 'node:os';
 import type { Box } from '../box.ts';
 import type { Event } from '../einstellungen/einstellungen.ts';
 import { alsSatz, istSatz, type Satz } from '../gemeinsam/pruefen.ts';
-import { geraeteTyp, neuer } from '../huelle/aktualisierung.ts';
+import { neuer } from '../huelle/aktualisierung.ts';
 import type { Auftragsquittung } from './fernauftraege.ts';
 import { Absage } from './leitung.ts';
+import { type Meldebedarf, meldungVon } from './meldung.ts';
 
 export type Meldegrund = 'start' | 'plan' | 'foto' | 'warnung' | 'event-umschalten';
 
@@ -26,59 +27,29 @@ const MELDUNG_MS = 15 * 60_000;
 const MELDUNG_ABSTAND_MS = 60_000;
 const NACHPULS_MS = 250;
 const BREMSE_S = { erste: 60, hoechstens: 900, gewuenscht: 3600 };
-const VORLAGEN_HOECHSTENS = 40;
 
-export function zentrale({
-  aktualisierung,
-  adressen,
-  aufnahme,
-  daten,
-  drucker,
-  einstellungen,
-  fehler,
-  fernauftraege,
-  hub,
-  leitung,
-  plan,
-  projekte,
-  selbstpflege,
-  settings,
-  sobaldOffen,
-  statistik,
-  stoerungen,
-  support,
-  takt,
-  umgebung,
-  vorlagen,
-  zentralstand,
-}: Pick<
-  Box,
+type Noetig =
   | 'aktualisierung'
-  | 'adressen'
   | 'aufnahme'
-  | 'daten'
-  | 'drucker'
   | 'einstellungen'
-  | 'fehler'
   | 'fernauftraege'
-  | 'hub'
   | 'leitung'
   | 'plan'
   | 'projekte'
-  | 'selbstpflege'
   | 'settings'
   | 'sobaldOffen'
-  | 'statistik'
   | 'stoerungen'
   | 'support'
   | 'takt'
   | 'umgebung'
-  | 'vorlagen'
-  | 'zentralstand'
->): Zentrale {
-  const { puls, zentraleBasis } = zentralstand;
+  | 'zentralstand';
+
+export function zentrale(box: Pick<Box, Noetig | Meldebedarf>): Zentrale {
+  const { aktualisierung, aufnahme, einstellungen, fernauftraege, leitung, plan, projekte } = box;
+  const { settings, sobaldOffen, stoerungen, support, takt, umgebung } = box;
+  const { puls, zentraleBasis } = box.zentralstand;
+  const meldung = meldungVon(box);
   const name = hostname();
-  const zustaende = new Map<string, () => unknown>();
   let quittungen: readonly Auftragsquittung[] = [];
   let letzteMeldung = Number.NEGATIVE_INFINITY;
   /** The newer version that the service told last. It is looked up once, not with every pulse. */
@@ -111,47 +82,8 @@ export function zentrale({
     return auftraege.length > 0;
   }
 
-  async function boxZustand() {
-    const { da, text } = await drucker.druckerZustand();
-    return {
-      drucker: da,
-      druckerText: text,
-      platteFreiMb: await selbstpflege.platzFrei(daten.ordner),
-      kameraQuelle: settings.kamera.quelle,
-      wolke: settings.melden.fotos,
-      bildschirme: hub.clientRoles(),
-      letzterFehler: fehler.letzterFehler,
-      warteschlange: zentralstand.warteschlange.length,
-      hashtagWarten: 0,
-      neueVersion: aktualisierung.neueVersion?.version ?? null,
-      fotosHeute: statistik.tagesZahlen().fotos,
-      ...Object.fromEntries([...zustaende].map(([feld, wert]) => [feld, wert()])),
-    };
-  }
-
-  async function sendeMeldung(zusatz: object): Promise<unknown> {
-    const { active, eventName, melden } = settings;
-    const nutzung = statistik.tagesZahlen();
-    const { fotos, gaeste, tag } = nutzung;
-    const meldung = {
-      key: leitung.schluessel(),
-      box: {
-        name,
-        version: umgebung.appVersion,
-        url: adressen.baseUrl(),
-        typ: geraeteTyp(umgebung),
-      },
-      nutzung,
-      ...(eventName && { event: { name: eventName, datum: tag, fotos, gaeste, slug: '' } }),
-      vorlagen: vorlagen.liste
-        .slice(0, VORLAGEN_HOECHSTENS)
-        .map(({ id, kind, name }) => ({ id, name, kind })),
-      aktiv: active,
-      zustand: await boxZustand(),
-      ...zusatz,
-    };
-    return leitung.fragen(melden.url, { koerper: meldung });
-  }
+  const sendeMeldung = async (zusatz: object) =>
+    leitung.fragen(settings.melden.url, { koerper: { ...(await meldung.inhalt()), ...zusatz } });
 
   async function melden(grund: Meldegrund) {
     const jetzt = performance.now();
@@ -257,6 +189,6 @@ export function zentrale({
   return {
     meldeAnZentrale,
     pulsAnZentrale,
-    zustand: (feld, wert) => void zustaende.set(feld, wert),
+    zustand: meldung.zustand,
   };
 }
