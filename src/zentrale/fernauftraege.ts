@@ -107,7 +107,7 @@ export function fernauftraege({
     }
     const { quittung, liest } = await versuchen(art, angaben);
     // What was read may be long, and reading it again does no harm.
-    if (liest) fest.delete(id);
+    if (liest) for (const liste of [fest, quittungen]) liste.delete(id);
     else fest.set(id, { id, ...quittung });
     await sichern().catch(() => {});
     return { id, ...quittung };
