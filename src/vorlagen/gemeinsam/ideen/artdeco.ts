@@ -28,7 +28,7 @@ const passepartout = (b: number, h: number, fotos: readonly Rechteck[], s: numbe
   return `<path d="M0 0H${b}V${h}H0z${loecher}" fill="@bg" fill-rule="evenodd"/>`;
 };
 
-const FOTO: Rechteck = [120, 76, 1560, 810];
+const FOTO: Rechteck = [158, 76, 1484, 812];
 const FOTOS = stapel(3, 60, 488, 392, 18);
 
 export const artdeco: Idee = {
@@ -43,8 +43,8 @@ export const artdeco: Idee = {
     vorn: svg(
       KARTE,
       passepartout(1800, 1200, [FOTO], 16) +
-        linie(gestuft(96, 52, 1608, 858, 16), '@accent', 4) +
-        linie(gestuft(82, 38, 1636, 886, 16), '@accent', 1.8) +
+        linie(gestuft(134, 52, 1532, 860, 16), '@accent', 4) +
+        linie(gestuft(120, 38, 1560, 888, 16), '@accent', 1.8) +
         gespiegelt(1800, faecher(215, 1150, 46, 170, 13)),
     ),
   },

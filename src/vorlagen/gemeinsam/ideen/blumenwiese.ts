@@ -71,7 +71,7 @@ export const blumenwiese: Idee = {
     };
   },
   karte: {
-    fotos: [[80, 64, 1640, 836]],
+    fotos: [[130, 60, 1540, 842]],
     name: { x: 900, y: 1000, size: 108, breite: 960 },
     tag: { x: 900, y: 1112, size: 40 },
     vorn: svg(

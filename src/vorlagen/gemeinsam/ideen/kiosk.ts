@@ -38,13 +38,13 @@ export const kiosk: Idee = {
     };
   },
   karte: {
-    fotos: [[150, 238, 1500, 776]],
+    fotos: [[200, 238, 1400, 776]],
     name: { x: 900, y: 94, size: 108 },
     tag: { x: 900, y: 1110, size: 44 },
     vorn: svg(
       KARTE,
-      pfosten(100, 200, 50, 820) +
-        pfosten(1650, 200, 50, 820) +
+      pfosten(150, 200, 50, 820) +
+        pfosten(1600, 200, 50, 820) +
         theke(50, 1014, 1700, 32) +
         markise(60, 176, 1680, 26, 20),
     ),

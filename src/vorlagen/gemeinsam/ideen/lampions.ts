@@ -56,7 +56,7 @@ export const lampions: Idee = {
     };
   },
   karte: {
-    fotos: [[90, 60, 1620, 830]],
+    fotos: [[130, 56, 1540, 834]],
     name: { x: 900, y: 994, size: 104, breite: 960 },
     tag: { x: 900, y: 1108, size: 42 },
     vorn: svg(

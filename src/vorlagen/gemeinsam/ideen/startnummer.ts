@@ -30,8 +30,8 @@ export const startnummer: Idee = {
     return { bg: WEISS, fg: tinte, accent: tinte, deko: knopf, zwei: flaeche, drei: grund };
   },
   karte: {
-    fotos: [[140, 136, 1520, 750]],
-    name: { x: 900, y: 970, size: 108, breite: 1400 },
+    fotos: [[214, 136, 1372, 756]],
+    name: { x: 900, y: 976, size: 100, breite: 1400 },
     tag: { x: 320, y: 100, size: 36 },
     antwort: { x: 1480, y: 100, size: 40, breite: 300 },
     unterschrift: { x: 900, y: 1074, breite: 360, hoehe: 92 },

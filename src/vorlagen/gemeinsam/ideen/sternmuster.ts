@@ -53,12 +53,12 @@ export const sternmuster: Idee = {
     };
   },
   karte: {
-    fotos: [[170, 176, 1460, 736]],
+    fotos: [[226, 176, 1348, 736]],
     name: { x: 900, y: 1016, size: 108 },
     tag: { x: 900, y: 1120, size: 40 },
     vorn: svg(
       KARTE,
-      wand(1800, 1200, 940, 120, fenster(170, 1460, 34, 176, 912)) +
+      wand(1800, 1200, 940, 120, fenster(226, 1348, 34, 176, 912)) +
         stern(900, 128, 26, '@accent', 8),
     ),
   },

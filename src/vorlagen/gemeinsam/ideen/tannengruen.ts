@@ -49,7 +49,7 @@ export const tannengruen: Idee = {
     };
   },
   karte: {
-    fotos: [[104, 122, 1592, 780]],
+    fotos: [[172, 122, 1456, 784]],
     name: { x: 900, y: 1006, size: 104 },
     tag: { x: 900, y: 1112, size: 42 },
     vorn: svg(
