@@ -356,11 +356,14 @@ function malen(ctx: Stift, { licht, lampen, gaeste }: Szene, b: number, h: numbe
   ctx.fillRect(0, 0, b, h);
 }
 
-/** Four sample photos of the given size as addresses. */
-export function beispielFotos(b = 1500, h = 1000): string[] {
-  return SZENEN.map((szene) => {
+/** Four sample photos of the given size. */
+export const beispielBilder = (b: number, h: number): HTMLCanvasElement[] =>
+  SZENEN.map((szene) => {
     const [bild, ctx] = leinwand(b, h);
     malen(ctx, szene, b, h);
-    return bild.toDataURL('image/jpeg', 0.9);
+    return bild;
   });
-}
+
+/** The same as addresses. */
+export const beispielFotos = (b = 1500, h = 1000): string[] =>
+  beispielBilder(b, h).map((bild) => bild.toDataURL('image/jpeg', 0.9));

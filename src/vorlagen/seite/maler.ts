@@ -19,7 +19,7 @@ import { type Bildquelle, bildMasse, gedreht, schreiben, zeichneExtra } from './
 type Stift = CanvasRenderingContext2D;
 
 /** Corner radius of photo cells in a template with rounded photos. */
-const RADIUS = 26;
+export const RADIUS = 26;
 
 export interface Zutaten {
   /** The picture of the i-th cell. */

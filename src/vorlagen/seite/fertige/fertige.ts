@@ -1,10 +1,12 @@
 import { leinwand } from '../../../seite/leinwand.ts';
 import { formatVon } from '../../gemeinsam/formate.ts';
 import { gefuellt, type Layout, type Vorlage } from '../../gemeinsam/vorlage.ts';
+import { beispielBilder } from '../beispielfotos.ts';
 import { zeichneExtra } from '../elemente.ts';
+import { deckend, RADIUS } from '../maler.ts';
 import { layoutVon } from './aufteilung.ts';
 import { ART, type Kunst } from './kunst.ts';
-import { lg, type Stift, scheibe } from './pinsel.ts';
+import type { Stift } from './pinsel.ts';
 import { FERTIGE, type Fertige } from './tabelle.ts';
 
 // The ready-made layouts: their artwork is painted once and then lies over every print.
@@ -18,25 +20,21 @@ export const list = (occasion?: string): Fertige[] =>
 const kunstVon = ({ art }: Fertige): Kunst | undefined =>
   Object.hasOwn(ART, art) ? ART[art] : undefined;
 
-/** A stand-in for a guest's picture. */
-export function drawPhoto(
+let gaeste: HTMLCanvasElement[] | undefined;
+
+/** Guests of a party that never was, in the i-th place of a sheet. */
+function drawPhoto(
   c: Stift,
+  i: number,
   [x, y, w, h]: readonly [x: number, y: number, w: number, h: number],
-  rund = false,
+  rund = 0,
 ): void {
-  const m = Math.min(w, h);
+  gaeste ??= beispielBilder(600, 400);
   c.save();
   c.beginPath();
-  c.roundRect(x, y, w, h, rund ? 0.08 * m : 0);
+  c.roundRect(x, y, w, h, rund);
   c.clip();
-  c.fillStyle = lg(c, x, y, x + w, y + h, [
-    [0, '#8aa0b8'],
-    [1, '#cbb79c'],
-  ]);
-  c.fillRect(x, y, w, h);
-  const weiss = 'rgba(255,255,255,0.28)';
-  scheibe(c, x + 0.5 * w, y + 0.42 * h, 0.16 * m, weiss);
-  c.fillRect(x + 0.3 * w, y + 0.62 * h, 0.4 * w, 0.4 * h);
+  deckend(c, gaeste[i % gaeste.length]!, x, y, w, h);
   c.restore();
 }
 
@@ -55,7 +53,13 @@ function kunstblatt(eintrag: Fertige, layout: Layout, W: number, H: number) {
   c.globalCompositeOperation = 'destination-out';
   c.beginPath();
   for (const { x, y, w, h } of layout.cells) {
-    c.roundRect(x * W, y * H, w * W, h * H, eintrag.rounded ? (26 * W) / formatVon(eintrag).b : 0);
+    c.roundRect(
+      x * W,
+      y * H,
+      w * W,
+      h * H,
+      eintrag.rounded ? (RADIUS * W) / formatVon(eintrag).b : 0,
+    );
   }
   c.fill();
   // Around words the artwork fades out: only the soft shadow of a shape beside the sheet falls here.
@@ -82,9 +86,11 @@ export function renderPreview(canvas: HTMLCanvasElement, eintrag: Fertige): void
   c.fillRect(0, 0, W, H);
   c.save();
   c.scale(W / b, H / h);
-  for (const { x, y, w, h: hoch } of layout.cells) {
-    drawPhoto(c, [x * b, y * h, w * b, hoch * h], eintrag.rounded);
-  }
+  // Neighbours in a list show different guests.
+  const erster = FERTIGE.indexOf(eintrag) + 1;
+  layout.cells.forEach(({ x, y, w, h: hoch }, i) => {
+    drawPhoto(c, erster + i, [x * b, y * h, w * b, hoch * h], eintrag.rounded ? RADIUS : 0);
+  });
   for (const element of layout.extras) {
     zeichneExtra(c, element, b, h, eintrag, (e) =>
       e.art === 'text'
