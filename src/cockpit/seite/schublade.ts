@@ -1,12 +1,15 @@
 /** Up to this width the menu column is a drawer behind the burger; the style sheet agrees. */
 const SCHMAL = '(max-width: 760px)';
 
-/** Opens and closes the menu column of narrow windows; the focus goes along and comes back. */
+/**
+ * Opens and closes the menu column of narrow windows; the focus goes along and comes back. Answers
+ * how to close it, for a menu whose rows stay on the page.
+ */
 export function schubladeVerdrahten(
   nav: HTMLElement,
   schleier: HTMLElement,
   kopf: HTMLElement,
-): void {
+): () => void {
   const burger = kopf.querySelector<HTMLElement>('.md-burger');
   const istOffen = () => document.body.classList.contains('nav-offen');
   const setzen = (offen: boolean) => {
@@ -19,6 +22,7 @@ export function schubladeVerdrahten(
     }
   };
   const schliessen = () => {
+    if (!istOffen()) return;
     setzen(false);
     burger?.focus();
   };
@@ -31,9 +35,10 @@ export function schubladeVerdrahten(
   });
   schleier.addEventListener('click', schliessen);
   document.addEventListener('keydown', (e) => {
-    if (e.key === 'Escape' && istOffen()) schliessen();
+    if (e.key === 'Escape') schliessen();
   });
   matchMedia(SCHMAL).addEventListener('change', ({ matches }) => {
     if (!matches && istOffen()) setzen(false);
   });
+  return schliessen;
 }
