@@ -1,8 +1,10 @@
-import { render } from 'lit-html';
-import { fehlschlag, laedt } from '../../cockpit/seite/flaechen.ts';
+import { html, nothing, render } from 'lit-html';
+import { fehlschlag, laedt, zustand } from '../../cockpit/seite/flaechen.ts';
 import { schubladeVerdrahten } from '../../cockpit/seite/schublade.ts';
+import { WEBSEITE } from '../../gemeinsam/konfiguration.ts';
 import { element } from '../../seite/bau.ts';
 import { gibtEs } from '../../seite/netz.ts';
+import { bereitschaft, boxinfo, boxstatus, boxversion } from '../seite/admin/boxstand.ts';
 import { beimZeichnen, geraet } from '../seite/admin/konsole.ts';
 import { pinsperre } from '../seite/admin/pinsperre.ts';
 import {
@@ -14,15 +16,42 @@ import {
   oeffnen,
   panelInAdresse,
 } from '../seite/admin/rahmen.ts';
+import { fragenBeginnen } from '../seite/admin/takt.ts';
 
 const ERSTSTART = '/einrichten.html';
 
-const [nav, mega, megaKnopf, bereich] = ['vlNav', 'mega', 'megaAuf', 'bereich'].map((id) =>
-  element(id),
-) as [HTMLElement, HTMLElement, HTMLElement, HTMLElement];
+const nav = element('vlNav');
+const kopf = element('kopfstand');
+const megaKnopf = element('megaAuf');
+const mega = element('mega');
+const bereich = element('bereich');
+
+/** Which party the settings meet, and whether the box is ready for it. */
+function kopfstand() {
+  const { da, stumm } = bereitschaft;
+  if (stumm) return zustand('fehler', 'keine Verbindung');
+  if (!da) return nothing;
+  const { event, bereit, offen } = da;
+  const hinweise = offen > 0 ? `${offen} Hinweis(e)` : 'startklar';
+  return html`<span class="eventzeile">${
+    event.name
+      ? html`<b>${event.name}</b> · ${event.ausDerCloud ? 'aus der Cloud' : 'am Gerät eingestellt'}`
+      : 'Kein Event geladen'
+  }</span>${bereit ? zustand('gut', hinweise) : zustand('fehler', 'braucht Aufmerksamkeit')}`;
+}
+
+function leistenfuss() {
+  const edition = boxinfo.da?.edition === 'cloud' ? 'Cloud-Edition' : 'Desktop-Edition';
+  const version = boxversion.da?.version;
+  return html`<div class="konto">
+    <p id="footState" class=${boxstatus.stumm ? 'weg' : ''}>${boxstatus.stumm ? 'Server offline' : 'verbunden'}</p>
+    <p id="editionBadge">${edition}${version ? ` · v${version}` : nothing}</p>
+    <p>${new URL(WEBSEITE).host}</p></div>`;
+}
 
 function zeichnen() {
-  render(leiste(''), nav);
+  render(leiste(leistenfuss()), nav);
+  render(kopfstand(), kopf);
   render(megamenue(), mega);
   mega.hidden = !istMegaOffen();
   megaKnopf.ariaExpanded = String(istMegaOffen());
@@ -48,13 +77,17 @@ async function starten() {
   beimZeichnen(zeichnen);
   zeichnen();
   if (geraet.wert('kiosk.gesetzt')) pinsperre();
+  fragenBeginnen();
 }
 
-schubladeVerdrahten(
+const schubladeSchliessen = schubladeVerdrahten(
   nav,
   document.querySelector('.md-schleier') as HTMLElement,
   document.querySelector('.kopf') as HTMLElement,
 );
+nav.addEventListener('click', ({ target }) => {
+  if ((target as Element).closest('[data-panel]')) schubladeSchliessen();
+});
 megaVerdrahten(megaKnopf, mega);
 document.addEventListener('click', ({ target }) => {
   const ziel = (target as Element).closest<HTMLElement>('[data-zu]')?.dataset.zu;
@@ -63,5 +96,5 @@ document.addEventListener('click', ({ target }) => {
 window.addEventListener('beforeunload', (e) => {
   if (geraet.offen) e.preventDefault();
 });
-render(leiste(''), nav);
+render(leiste(leistenfuss()), nav);
 starten();

@@ -2,6 +2,7 @@ import { html } from 'lit-html';
 import { STYLES } from '../../../animationen/seite/countdown/stile.ts';
 import { einstellungsfeld as feld } from '../../../cockpit/seite/einstellungsfeld.ts';
 import { KNOEPFE } from './aktionen.ts';
+import { druckt } from './boxstand.ts';
 import type { Karte } from './karte.ts';
 import { geraet } from './konsole.ts';
 import { PROFILE } from './profile.ts';
@@ -47,8 +48,8 @@ const angebot: Karte = {
   titel: 'Angebot – was der Kunde gebucht hat',
   teile: [
     {
-      felder: [
-        feld('offer.print', 'Ausdruck an der Box'),
+      felder: () => [
+        ...(druckt() ? [feld('offer.print', 'Ausdruck an der Box')] : []),
         feld('offer.qr', 'QR-Code zum Herunterladen'),
         feld('offer.gallery', 'Galerie (an der Box & im Netz)'),
         feld('offer.guestUpload', 'Gäste-Upload vom Handy'),

@@ -37,12 +37,13 @@ export function oeffnen(id: string, karte?: number): void {
   if (karte !== undefined) gewaehlt.set(id, karte);
   textMerken(ABLAGE, id);
   megaOffen = false;
-  document.body.classList.remove('nav-offen');
   scrollTo(0, 0);
   zeichnen();
 }
 
-export const offenerBereich = () => offen;
+const NAME_HOECHSTENS = 26;
+const kurz = (titel: string) =>
+  titel.length > NAME_HOECHSTENS ? `${kuerzen(titel, NAME_HOECHSTENS - 1).trim()}…` : titel;
 
 const leistenpunkt = ({ id, name, symbol }: Bereich) =>
   html`<button type="button" class="punkt-zeile ${id === offen.id ? 'aktiv' : ''}" data-panel=${id}
@@ -115,11 +116,11 @@ export function bereichZeigen() {
     ${
       einzeln
         ? html`<nav class="chips" id="unternav" aria-label="Karten dieses Bereichs">
-            ${knopf('Alles', ALLE_KARTEN)}${karten.map(({ titel }, n) => knopf(kuerzen(titel, 26), n))}</nav>`
+            ${knopf('Alles', ALLE_KARTEN)}${karten.map(({ titel }, n) => knopf(kurz(titel), n))}</nav>`
         : nothing
     }
     <section class="panel active" id="panel-${offen.id}">
-      <header class="panel-head"><h1>${offen.titel[0]}<em>${offen.titel[1]}</em></h1><p>${offen.satz}</p></header>
+      <header class="panel-head"><h1>${offen.titel[0]}<em>${offen.titel[1]}</em> <small>${offen.zusatz?.()}</small></h1><p>${offen.satz}</p></header>
       ${offen.oben?.()}
       ${karten.map((karte, n) => (nummer === ALLE_KARTEN || n === nummer ? karteZeigen(karte) : nothing))}
     </section>`;

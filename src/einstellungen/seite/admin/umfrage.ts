@@ -3,6 +3,7 @@ import { feld } from '../../../cockpit/seite/felder.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import type { Frage } from '../../../gaeste/gemeinsam/einstellungen.ts';
 import { herunterladen } from '../../../seite/herunterladen.ts';
+import { holen } from '../../../seite/netz.ts';
 import { betreiberSchluessel } from '../../../seite/schluessel.ts';
 import { ALLES, type Karte } from './karte.ts';
 import { geraet, quelle, taste } from './konsole.ts';
@@ -64,11 +65,11 @@ export const UMFRAGE: Karte = {
   ],
 };
 
-export const umfrageantworten = quelle(() => alsBetreiber<unknown[]>('/api/survey'));
+export const umfrageantworten = quelle(() => holen<unknown[]>('/api/survey'));
 
 async function exportieren() {
   // Asks for the key where it is missing.
-  await umfrageantworten.laden();
+  await alsBetreiber('/api/survey');
   const antwort = await fetch('/api/survey.csv', {
     headers: { 'X-Velmaris-Key': betreiberSchluessel() },
   });

@@ -1,0 +1,196 @@
+import assert from 'node:assert/strict';
+import { readFileSync } from 'node:fs';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+
+const datei = (b: Testbox) => readFileSync(b.daten.pfad('config', 'settings.json'), 'utf8');
+const knopf = (seite: Page, name: string) => seite.getByRole('button', { name, exact: true });
+
+async function oeffnen(b: Testbox, panel: string, kopf?: Record<string, string>) {
+  const { seite, fehler } = await neueSeite({ extraHTTPHeaders: kopf });
+  await seite.goto(`${b.basis}/admin.html?panel=${panel}`);
+  await seite.locator(`#panel-${panel}`).waitFor();
+  return { seite, fehler };
+}
+
+test('whoever presses every button to save without a change changes nothing', async () => {
+  const b = await testbox({
+    settings: {
+      mosaicMode: 'photomosaic',
+      mosaicCols: 37,
+      countdownStyle: 'ringe',
+      printer: 'DNP DS620',
+      anwesenheit: { zurueckS: 22 },
+      survey: { questions: [{ id: 'q0', label: 'Menü?', type: 'choice', options: ['A', 'B'] }] },
+    },
+  });
+  const { seite, fehler } = await oeffnen(b, 'event');
+  const vorher = datei(b);
+  let gespeichert = 0;
+  seite.on('response', (r) => {
+    if (r.request().method() === 'PUT' && r.ok()) gespeichert++;
+  });
+  for (const bereich of ['Event', 'Aufnahme', 'Ausgabe', 'Marke & Layouts', 'Gerät']) {
+    await seite.locator('#vlNav').getByRole('button', { name: bereich }).click();
+    await knopf(seite, 'Alles').click();
+    const speichern = seite
+      .locator(':not(.vorlageneditor) + .knoepfe > .knopf, .panel > .knopf')
+      .filter({ hasText: /^(Speichern|.* speichern|.* pushen)$/i });
+    for (const einer of await speichern.all()) {
+      await einer.click();
+      await seite.waitForFunction(() => !document.querySelector('[aria-busy="true"]'));
+    }
+  }
+  assert.ok(gespeichert > 15, `${gespeichert} saved`);
+  assert.ok(datei(b) === vorher, 'the file is not what it was');
+  assert.deepEqual(fehler, []);
+});
+
+test('two operators change the same card, and both changes hold', async () => {
+  const b = await testbox();
+  const { seite } = await oeffnen(b, 'event');
+  await seite.getByLabel('Event-Name').fill('Anna & Ben');
+  await b.fragen('PUT', '/api/settings', { tagline: 'Schön, dass ihr da seid', countdown: 5 });
+  await knopf(seite, 'Live an alle Bildschirme pushen').click();
+  await seite.getByText('Live an alle Bildschirme gepusht').waitFor();
+  const { eventName, tagline, countdown } = b.settings;
+  assert.deepEqual([eventName, tagline, countdown], ['Anna & Ben', 'Schön, dass ihr da seid', 5]);
+  // The page shows what the box answered.
+  assert.equal(await seite.getByLabel('Tagline').inputValue(), 'Schön, dass ihr da seid');
+
+  await seite.route('**/api/settings', (r) =>
+    r.fulfill({ status: 400, json: { error: 'Gerade nicht.' } }),
+  );
+  await seite.getByLabel('Event-Name').fill('Clara');
+  await knopf(seite, 'Live an alle Bildschirme pushen').click();
+  await seite.getByText('Gerade nicht.').waitFor();
+  assert.equal(await seite.getByLabel('Event-Name').inputValue(), 'Clara');
+});
+
+test('another device is asked for the key once, and erases no secret that it cannot see', async () => {
+  const b = await testbox({
+    settings: { cloud: { enabled: false, url: 'https://wolke.invalid', key: 'k', secret: 's' } },
+  });
+  const { seite } = await oeffnen(b, 'ausgabe', VON_AUSSEN);
+  await knopf(seite, 'Cloud-Upload').click();
+  await seite.getByRole('switch', { name: 'Cloud-Upload aktiv' }).click();
+  await seite.getByLabel('Cloud-Schlüssel').fill('x');
+  await seite.getByLabel('Cloud-Schlüssel').fill('');
+  await knopf(seite, 'Speichern').click();
+  await seite.getByRole('dialog').getByRole('textbox').fill(` ${b.zugang.license.key} `);
+  await seite.keyboard.press('Enter');
+  await seite.getByText('Cloud-Einstellungen gespeichert').waitFor();
+  assert.deepEqual(b.settings.cloud, {
+    enabled: true,
+    url: 'https://wolke.invalid',
+    key: 'k',
+    secret: 's',
+  });
+  await seite.locator('#vlNav').getByRole('button', { name: 'Gerät' }).click();
+  assert.equal(await knopf(seite, 'Lizenz (externer Zugriff)').count(), 0);
+});
+
+test('the PIN is checked before it is sent, and then stands in front of the page', async () => {
+  const b = await testbox();
+  const { seite } = await oeffnen(b, 'geraet');
+  await knopf(seite, 'Kiosk & PIN').click();
+  const pin = seite.getByLabel(/^PIN/);
+  await pin.fill('123');
+  await knopf(seite, 'Kiosk speichern').click();
+  await seite.getByText('PIN muss 4–12 Ziffern haben').waitFor();
+  assert.equal(b.settings.kiosk.pin, '');
+  await pin.fill('1234');
+  await knopf(seite, 'Kiosk speichern').click();
+  await seite.getByText('Eine PIN ist gesetzt').waitFor();
+  assert.equal(await pin.inputValue(), '');
+  const gesetzt = b.settings.kiosk.pin;
+  await pin.fill('5');
+  await pin.fill('');
+  await knopf(seite, 'Kiosk speichern').click();
+  await seite.getByText('Kiosk gespeichert').waitFor();
+  assert.equal(b.settings.kiosk.pin, gesetzt);
+
+  await seite.reload();
+  await seite.locator('#pinFeld').fill('4321');
+  await seite.keyboard.press('Enter');
+  await seite.getByText('Falsche PIN.').waitFor();
+  await seite.locator('#pinFeld').fill('1234');
+  await seite.keyboard.press('Enter');
+  await seite.getByText('Zu viele Versuche').waitFor();
+  await seite.waitForTimeout(3000);
+  await seite.locator('#pinFeld').fill('1234');
+  await seite.keyboard.press('Enter');
+  await seite.locator('#pinSperre').waitFor({ state: 'detached' });
+});
+
+test('the menus lead to sections and cards, which each section remembers', async () => {
+  const b = await testbox();
+  const { seite, fehler } = await oeffnen(b, 'home');
+  assert.equal(await seite.locator('#unternav').count(), 0);
+  await knopf(seite, 'Menü').click();
+  await seite.locator('#mega').getByRole('button', { name: 'Hintergrund ersetzen' }).click();
+  await seite.getByRole('heading', { name: 'Hintergrund ersetzen' }).waitFor();
+  assert.equal(await seite.locator('.card').count(), 1);
+  await seite.locator('#vlNav').getByRole('button', { name: 'Event' }).click();
+  await seite.getByRole('heading', { name: 'Grundeinstellungen' }).waitFor();
+  await seite.locator('#vlNav').getByRole('button', { name: 'Aufnahme' }).click();
+  await seite.getByRole('heading', { name: 'Hintergrund ersetzen' }).waitFor();
+
+  await seite.goto(`${b.basis}/admin.html`);
+  await seite.getByRole('heading', { name: 'Kamerabild ausrichten' }).waitFor();
+  assert.deepEqual(fehler, []);
+});
+
+test('the lists of questions, profiles and buttons keep what nobody meant to change', async () => {
+  const frage = { id: 'q0', label: 'Menü?', type: 'choice', options: ['Fisch', 'Käse'] };
+  const b = await testbox({ settings: { survey: { questions: [frage] } } });
+  const { seite } = await oeffnen(b, 'event');
+
+  await knopf(seite, 'Einwilligung & Umfrage').click();
+  await seite.getByLabel('Fragen (eine pro Zeile)').focus();
+  await seite.keyboard.press('Control+End');
+  await seite.keyboard.type('\n\nWoher kommt ihr?');
+  await knopf(seite, 'Live an alle Bildschirme pushen').first().click();
+  await seite.getByText('Live an alle Bildschirme gepusht').waitFor();
+  const [erste, zweite, ...rest] = b.settings.survey.questions;
+  assert.deepEqual([erste, zweite?.label, rest], [frage, 'Woher kommt ihr?', []]);
+
+  await knopf(seite, 'Profile (Gästemenü)').click();
+  for (let i = 0; i < 9; i++) await knopf(seite, '+ Profil').click();
+  await seite.getByText('Mehr als acht Wege überfordern jeden Gast').waitFor();
+  await seite.getByLabel('Name', { exact: true }).first().fill('   ');
+  await knopf(seite, 'Profile speichern').click();
+  await seite.getByText('Profile gespeichert').waitFor();
+  assert.equal(b.settings.profile.liste.length, 7);
+
+  await knopf(seite, 'Knöpfe nach der Aufnahme').click();
+  await knopf(seite, 'Behalten & teilen: nach oben').click();
+  for (const name of ['Nochmal', 'Behalten', 'Drucken']) {
+    await seite.getByRole('checkbox', { name }).click();
+  }
+  await seite.getByText('Ein Knopf muss bleiben').waitFor();
+  await knopf(seite, 'Knöpfe live pushen').click();
+  await seite.getByText('Knöpfe live an den Booth gepusht').waitFor();
+  assert.deepEqual(b.settings.aktionen.liste, ['teilen']);
+});
+
+test('a template keeps its paper and its background when its colours change', async () => {
+  const b = await testbox();
+  const bgImage = 'data:image/png;base64,iVBORw0KGgo=';
+  const alt = { id: 'quer', name: 'Quer', kind: 'single', format: 'foto-13x18', bgImage };
+  const { template } = (await b.fragen('POST', '/api/templates', alt)).antwort;
+  const { seite, fehler } = await oeffnen(b, 'gestaltung');
+  await knopf(seite, 'Drucklayouts').click();
+  await seite.getByRole('button', { name: /^Quer/ }).click();
+  await seite.getByLabel('Zeile 2').fill('Danke');
+  await seite.getByRole('button', { name: 'Speichern', exact: true }).click();
+  await seite.getByText('Vorlage gespeichert').waitFor();
+  const { templates } = (await b.fragen('GET', '/api/templates')).antwort;
+  assert.deepEqual(
+    templates.find(({ id }: { id: string }) => id === 'quer'),
+    { ...template, line2: 'Danke' },
+  );
+  assert.deepEqual(fehler, []);
+});

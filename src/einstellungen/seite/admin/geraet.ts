@@ -1,0 +1,195 @@
+import { html, nothing } from 'lit-html';
+import { einstellungsfeld as feld } from '../../../cockpit/seite/einstellungsfeld.ts';
+import { zustand } from '../../../cockpit/seite/flaechen.ts';
+import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
+import { datum } from '../../../cockpit/seite/worte.ts';
+import { grundVon, holen } from '../../../seite/netz.ts';
+import { toastGut, toastWarnung } from '../../../seite/public/icons.ts';
+import { AKTUALISIERUNG } from './aktualisierung.ts';
+import { DIAGNOSE } from './diagnose.ts';
+import type { Karte } from './karte.ts';
+import { geraet, quelle, taste, zeichnen } from './konsole.ts';
+
+interface Httpsstand {
+  an: boolean;
+  adresse: string | null;
+  eingeschaltet: boolean;
+  fehler: string | null;
+}
+
+export const https = quelle(() => holen<Httpsstand>('/api/https/status'));
+
+const SCHRITTE = [
+  'Auf dem iPad das Zertifikat laden und das Profil installieren.',
+  'In Einstellungen → Allgemein → Info → „Zertifikatsvertrauenseinstellungen“ den Schalter „Velmaris“ einschalten.',
+  'Erst dann den QR-Code scannen.',
+];
+
+function httpsZeigen() {
+  const { da } = https;
+  if (!da) return nothing;
+  const { an, adresse, eingeschaltet, fehler } = da;
+  if (an && adresse) {
+    const ziel = encodeURIComponent(`${adresse}/booth.html`);
+    return html`<p>${zustand('gut', `läuft auf ${adresse}`)}</p>
+      <div class="mit-qr">
+        <div>
+          <ol>${SCHRITTE.map((schritt) => html`<li>${schritt}</li>`)}</ol>
+          <a class="knopf knopf--umriss" href="${adresse}/zertifikat.cer">Zertifikat laden</a>
+        </div>
+        <img src="/api/qr?size=400&data=${ziel}" width="160" height="160" alt="QR-Code zum Booth">
+      </div>`;
+  }
+  return eingeschaltet
+    ? zustand(
+        'fehler',
+        `eingeschaltet, aber nicht gestartet${fehler ? `: ${fehler}` : ' – App neu starten'}`,
+      )
+    : html`<p class="leise">Aus. Für ein iPad als Fotobox nötig.</p>`;
+}
+
+const SICHERE_VERBINDUNG: Karte = {
+  titel: 'Sichere Verbindung (iPad)',
+  teile: [
+    {
+      felder: [
+        feld('https.enabled', 'HTTPS einschalten (Neustart nötig)'),
+        feld('https.port', 'Port', { hilfe: '1025 bis 65535' }),
+      ],
+      eigenes: httpsZeigen,
+      speichern: {
+        text: 'Sichere Verbindung speichern',
+        gut: 'Gespeichert – wirkt nach dem Neustart der App',
+        was: ['https'],
+      },
+    },
+  ],
+};
+
+/** An empty field leaves the PIN as it is; an unfit one is not sent. */
+function pinPruefen() {
+  const pin = String(geraet.wert('kiosk.pin') ?? '').trim();
+  if (pin === '') geraet.verwerfen('kiosk.pin');
+  else if (!/^\d{4,12}$/.test(pin)) throw new Error('PIN muss 4–12 Ziffern haben');
+}
+
+const KIOSK: Karte = {
+  titel: 'Kiosk & PIN',
+  teile: [
+    {
+      felder: () => [
+        feld('kiosk.enabled', 'Kiosk-Modus beim Start'),
+        feld('kiosk.pin', 'PIN (4–12 Ziffern, leer lassen = keine Sperre)', {
+          art: 'text',
+          typ: 'password',
+          beispiel: '••••',
+          hilfe: geraet.wert('kiosk.gesetzt')
+            ? 'Eine PIN ist gesetzt. Feld leer lassen ändert nichts.'
+            : 'Zurzeit ohne PIN – jeder kommt ins Cockpit.',
+        }),
+      ],
+      speichern: {
+        text: 'Kiosk speichern',
+        gut: 'Kiosk gespeichert',
+        was: ['kiosk'],
+        vorher: pinPruefen,
+      },
+    },
+  ],
+};
+
+let bericht = '';
+let berichtOffen = false;
+
+async function berichtHolen() {
+  const { text } = await alsBetreiber<{ text: string }>('/api/diagnose');
+  bericht = text || 'Kein Bericht erhalten.';
+  return bericht;
+}
+
+async function berichtUmschalten() {
+  berichtOffen = !(berichtOffen && bericht);
+  if (berichtOffen) {
+    bericht = 'wird geholt …';
+    zeichnen();
+    await berichtHolen().catch((fehler) => {
+      bericht = `Bericht konnte nicht geholt werden: ${grundVon(fehler)}`;
+    });
+  }
+  zeichnen();
+}
+
+async function berichtKopieren() {
+  const text = bericht || (await berichtHolen());
+  try {
+    await navigator.clipboard.writeText(text);
+    toastGut('Diagnose kopiert – ins Ticket einfügen');
+  } catch {
+    berichtOffen = true;
+    zeichnen();
+    toastWarnung('Kopieren ging nicht – der Bericht steht jetzt unten');
+  }
+}
+
+const MELDUNG: Karte = {
+  titel: 'Meldung an die Zentrale',
+  teile: [
+    {
+      felder: [
+        feld('melden.enabled', 'Meldung aktiv'),
+        feld('melden.key', 'Produktschlüssel aus dem Kundenkonto', { typ: 'password' }),
+        feld('melden.url', 'Zentrale (nur ändern, wenn nötig)', { typ: 'url' }),
+        feld('melden.puls', 'Fernsteuerung: Takt in Sekunden (0 = aus)', {
+          art: 'zahl',
+          min: 0,
+          max: 120,
+          leer: 0,
+        }),
+        feld('melden.fotos', 'Fotos in die Cloud-Galerie laden'),
+        feld('fernwartung.erlaubt', 'Fernwartung durch Velmaris zulassen'),
+      ],
+      speichern: {
+        text: 'Meldung speichern',
+        gut: 'Meldung gespeichert',
+        was: ['melden', 'fernwartung'],
+      },
+    },
+    {
+      titel: 'Diagnose für den Support',
+      eigenes: () => html`<div class="knoepfe">
+          ${taste('Diagnose anzeigen', berichtUmschalten)}${taste('In die Zwischenablage', berichtKopieren)}
+        </div>
+        ${berichtOffen ? html`<pre class="bericht" tabindex="0">${bericht}</pre>` : nothing}`,
+    },
+  ],
+};
+
+export const lizenz = quelle(() => holen<{ key: string; created: string }>('/api/license'));
+
+/** Other devices are never told the key. */
+const LIZENZ: Karte = {
+  titel: 'Lizenz (externer Zugriff)',
+  da: () => lizenz.da !== undefined,
+  text: 'Mit dieser Gerätekennung ändern andere Geräte im Netz die Einstellungen der Box.',
+  teile: [
+    {
+      eigenes: () => html`<div class="k-zeile">
+        <div class="k-text"><b class="ziffern">${lizenz.da?.key}</b>
+          <span>Angelegt am ${datum(lizenz.da?.created ?? '')}</span></div>
+        ${taste('Kopieren', async () => {
+          await navigator.clipboard.writeText(lizenz.da?.key ?? '');
+          return 'Gerätekennung kopiert';
+        })}
+      </div>`,
+    },
+  ],
+};
+
+export const GERAET: readonly Karte[] = [
+  SICHERE_VERBINDUNG,
+  KIOSK,
+  MELDUNG,
+  AKTUALISIERUNG,
+  LIZENZ,
+  DIAGNOSE,
+];

@@ -1,0 +1,49 @@
+import { html, nothing } from 'lit-html';
+import { holen } from '../../../seite/netz.ts';
+import type { Karte } from './karte.ts';
+import { quelle } from './konsole.ts';
+import { UMFRAGE_ANTWORTEN } from './umfrage.ts';
+
+interface Anfrage {
+  received: string;
+  name: string;
+  contact: string;
+  package?: string;
+  date?: string;
+  message?: string;
+}
+
+export const anfragen = quelle(() => holen<Anfrage[]>('/api/inquiries'));
+
+const HOECHSTENS = 30;
+
+const kontaktlink = (kontakt: string) =>
+  (kontakt.includes('@') ? 'mailto:' : 'tel:') +
+  encodeURIComponent(kontakt).replaceAll('%40', '@').replaceAll('%2B', '+');
+
+const anfrage = ({ contact, date, message, name, package: paket, received }: Anfrage) =>
+  html`<div class="anfrage">
+    <b>${name}</b> <span class="leise">${new Date(received).toLocaleString('de-DE')}</span>
+    <p><a href=${kontaktlink(contact)}>${contact}</a>${paket ? html` · <b>${paket}</b>` : nothing}${date ? `  ·  ${date}` : nothing}</p>
+    ${message ? html`<p>${message}</p>` : nothing}
+  </div>`;
+
+function zeigen() {
+  const { da } = anfragen;
+  if (!da) {
+    return html`<p class="leise">Die Anfragen stehen im Cockpit unter „Vermietung“. Diese Box führt keine eigenen.</p>`;
+  }
+  return da.length > 0
+    ? da.slice(0, HOECHSTENS).map(anfrage)
+    : html`<p class="leise">Noch keine Anfragen.</p>`;
+}
+
+export const GESCHAEFT: readonly Karte[] = [
+  UMFRAGE_ANTWORTEN,
+  {
+    titel: 'Buchungsanfragen',
+    zusatz: () => (anfragen.da ? `(${anfragen.da.length})` : ''),
+    text: 'Die Anfragen kommen von der Verkaufsseite.',
+    teile: [{ eigenes: zeigen }],
+  },
+];

@@ -1,0 +1,104 @@
+import { html, nothing } from 'lit-html';
+import { einstellungsfeld as feld } from '../../../cockpit/seite/einstellungsfeld.ts';
+import { liste } from '../../../cockpit/seite/flaechen.ts';
+import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
+import { holen } from '../../../seite/netz.ts';
+import { betreiberSchluessel } from '../../../seite/schluessel.ts';
+import { druckt } from './boxstand.ts';
+import type { Karte } from './karte.ts';
+import { geraet, quelle, taste } from './konsole.ts';
+
+interface Beitrag {
+  id: string;
+  autor?: string;
+  text?: string;
+  quelle: string;
+}
+interface Hashtagstand {
+  aktiv: boolean;
+  fehler?: string | null;
+  proStunde: number;
+  warten: Beitrag[];
+}
+
+export const beitraege = quelle(() => holen<Hashtagstand>('/api/hashtag'));
+
+const JE_QUELLE = {
+  mastodon: [feld('hashtag.instanz', 'Mastodon-Instanz')],
+  instagram: [
+    feld('hashtag.token', 'Zugriffstoken', { typ: 'password' }),
+    feld('hashtag.igNutzerId', 'Instagram-Konto-Kennung'),
+  ],
+  endpunkt: [feld('hashtag.endpunkt', 'Adresse (https)', { typ: 'url' })],
+};
+
+async function entscheiden(id: string, wie: 'freigeben' | 'verwerfen') {
+  await alsBetreiber(`/api/hashtag/${wie}`, 'POST', { id });
+  await beitraege.laden();
+}
+
+async function nachsehen() {
+  const { fehler, warten } = await alsBetreiber<{ fehler?: string; warten: number }>(
+    '/api/hashtag/pruefen',
+    'POST',
+  );
+  await beitraege.laden();
+  if (fehler) throw new Error(fehler);
+  return `${warten} warten auf Freigabe`;
+}
+
+function beitrag({ id, autor, text, quelle: woher }: Beitrag) {
+  // A picture cannot bring the key in its head.
+  const frage = new URLSearchParams({ id, key: betreiberSchluessel() });
+  return html`<div class="k-zeile">
+    <img class="beitragsbild" src="/api/hashtag/bild?${frage}" width="64" height="64"
+      alt="Beitrag von ${autor || 'unbekannt'}">
+    <div class="k-text"><b>${autor || woher}</b><span class="einzeilig">${text || '(ohne Text)'}</span></div>
+    ${taste('Drucken', () => entscheiden(id, 'freigeben'))}
+    <span title="Verwerfen">${taste('✕', () => entscheiden(id, 'verwerfen'), 'knopf--still')}</span>
+  </div>`;
+}
+
+function freigabe() {
+  const { da } = beitraege;
+  if (!da) {
+    return beitraege.stumm
+      ? html`<p class="leise">Auf dieser Box sammelt der Hashtag-Drucker noch keine Beiträge. Was hier eingestellt wird, bleibt gespeichert.</p>`
+      : nothing;
+  }
+  const { aktiv, fehler, proStunde, warten } = da;
+  const stand = aktiv
+    ? `${warten.length} warten auf Freigabe · ${proStunde} Bilder in dieser Stunde geholt`
+    : '';
+  return html`<p role="status">${fehler ? `⚠️ ${fehler}` : stand}</p>
+    <div>${liste(warten, beitrag)}</div>
+    ${taste('Jetzt nachsehen', nachsehen)}`;
+}
+
+export const HASHTAG: Karte = {
+  titel: 'Hashtag-Drucker',
+  da: druckt,
+  text: 'Druckt, was Gäste unter eurem Hashtag posten.',
+  teile: [
+    {
+      felder: () => [
+        feld('hashtag.enabled', 'Hashtag-Drucker aktiv'),
+        feld('hashtag.quelle', 'Quelle', {
+          optionen: [
+            ['mastodon', 'Mastodon (braucht keinen Schlüssel)'],
+            ['instagram', 'Instagram (Business-Konto + Token nötig)'],
+            ['endpunkt', 'Eigener Endpunkt (JSON)'],
+          ],
+        }),
+        feld('hashtag.tag', 'Hashtag (ohne #)', { laenge: 60 }),
+        ...(JE_QUELLE[geraet.wert('hashtag.quelle') as keyof typeof JE_QUELLE] ?? []),
+        feld('hashtag.intervallSek', 'Alle wie viele Sekunden nachsehen', { schritt: 30 }),
+        feld('hashtag.maxProStunde', 'Höchstens Bilder pro Stunde'),
+        feld('hashtag.moderation', 'Erst freigeben, dann drucken (empfohlen)'),
+        feld('hashtag.autoDruck', 'Freigegebene Bilder sofort drucken'),
+      ],
+      speichern: { text: 'Speichern', gut: 'Hashtag-Drucker gespeichert', was: ['hashtag'] },
+    },
+    { eigenes: freigabe },
+  ],
+};

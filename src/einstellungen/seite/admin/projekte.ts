@@ -1,0 +1,82 @@
+import { html, nothing } from 'lit-html';
+import { zeile, zustand } from '../../../cockpit/seite/flaechen.ts';
+import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
+import { grundVon, holen } from '../../../seite/netz.ts';
+import { bereitschaft } from './boxstand.ts';
+import { quelle, taste } from './konsole.ts';
+
+interface Projekt {
+  id: string;
+  name: string;
+  datum?: string;
+  box?: string;
+  modi?: string[];
+  gestaltet?: number;
+  texte?: number;
+  aktiv?: boolean;
+}
+interface Projektliste {
+  ok: boolean;
+  grund?: string;
+  events?: Projekt[];
+  hier?: string;
+}
+
+export const projektliste = quelle(() => holen<Projektliste>('/api/events'));
+
+const MODI: Record<string, string> = {
+  photo: 'Foto',
+  strip: 'Streifen',
+  boomerang: 'Boomerang',
+  gif: 'GIF',
+  video: 'Video',
+};
+
+function beschreibung({ box, datum, gestaltet, modi = [], texte }: Projekt): string {
+  return [
+    datum,
+    box || 'alle Boxen',
+    modi.map((modus) => MODI[modus] ?? modus).join(' · '),
+    gestaltet ? `${gestaltet} gestaltete Bildschirme` : '',
+    texte ? `${texte} eigene Texte` : '',
+  ]
+    .filter(Boolean)
+    .join('  ·  ');
+}
+
+const schalten = ({ id, aktiv }: Projekt) =>
+  taste(aktiv ? 'Beenden' : 'Starten', async () => {
+    const was = aktiv ? 'stop' : 'start';
+    await alsBetreiber(`/api/events/${encodeURIComponent(id)}/${was}`, 'POST').catch((fehler) => {
+      throw new Error(`Ging nicht: ${grundVon(fehler)}`);
+    });
+    await projektliste.laden();
+    await bereitschaft.laden();
+  });
+
+function projekt(eins: Projekt, hier?: string) {
+  const { aktiv, name } = eins;
+  const stand = name === hier ? 'läuft hier' : aktiv && 'in der Cloud aktiv';
+  return zeile(
+    name,
+    beschreibung(eins),
+    html`${stand ? zustand('gut', stand) : nothing}${schalten(eins)}`,
+  );
+}
+
+/** The event projects of the operator's account, which start and stop from here. */
+export function projekte() {
+  const { da } = projektliste;
+  if (!da || projektliste.stumm) return nothing;
+  const { events = [], grund, hier, ok } = da;
+  if (!ok) {
+    return html`<div class="hinweis"><span>Projekte nicht abrufbar: ${grund || 'unbekannt'}</span>
+      <button type="button" class="knopf knopf--umriss" data-zu="geraet">Zentrale einrichten</button></div>`;
+  }
+  return html`<section class="karte"><h2>Projekte <small>(${events.length})</small></h2>
+    ${
+      events.length > 0
+        ? html`<div>${events.map((eins) => projekt(eins, hier))}</div>`
+        : html`<p>Noch keine Projekte angelegt. Im Kundenkonto unter „Events“ entsteht das erste.</p>`
+    }</section>`;
+}

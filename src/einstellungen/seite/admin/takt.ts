@@ -1,0 +1,72 @@
+/** What the console asks of the box by itself, and how often. */
+import { solangeSichtbar } from '../../../cockpit/seite/frisch.ts';
+import { inhalt } from './aktualisierung.ts';
+import { bilder } from './anwesenheit.ts';
+import { einrichtung } from './bildquelle.ts';
+import { bereitschaft, boxinfo, boxstatus, boxversion } from './boxstand.ts';
+import { selbstpruefung } from './diagnose.ts';
+import { drucker } from './drucken.ts';
+import { geschlosseneVergessen } from './fenster.ts';
+import { aufnahmen } from './galerie.ts';
+import { https, lizenz } from './geraet.ts';
+import { anfragen } from './geschaeft.ts';
+import { wandseite } from './grosse-schirme.ts';
+import { beitraege } from './hashtag.ts';
+import { geraet } from './konsole.ts';
+import { projektliste } from './projekte.ts';
+import { statistik } from './tage.ts';
+import { umfrageantworten } from './umfrage.ts';
+import { vorlagen } from './vorlagenbestand.ts';
+
+const EINMAL = [
+  boxinfo,
+  boxversion,
+  lizenz,
+  vorlagen,
+  projektliste,
+  https,
+  drucker,
+  bilder,
+  einrichtung,
+  wandseite,
+  inhalt,
+  selbstpruefung,
+  umfrageantworten,
+  aufnahmen,
+];
+const IMMER_WIEDER = [
+  [boxstatus, 5_000],
+  [statistik, 20_000],
+  [anfragen, 30_000],
+  [bereitschaft, 60_000],
+] as const;
+const FENSTER_MS = 2_000;
+const HASHTAG_MS = 15_000;
+const WIEDER_MS = 2_500;
+
+/** Every new picture, and every one that is deleted, changes the gallery and the figures. */
+function mithoeren(): void {
+  const schema = location.protocol === 'https:' ? 'wss' : 'ws';
+  const ws = new WebSocket(`${schema}://${location.host}/ws?role=admin`);
+  ws.addEventListener('message', ({ data }) => {
+    const { type } = JSON.parse(data);
+    if (type !== 'photo' && type !== 'remove') return;
+    aufnahmen.laden();
+    statistik.laden();
+  });
+  ws.addEventListener('close', () => setTimeout(mithoeren, WIEDER_MS));
+}
+
+export function fragenBeginnen(): void {
+  for (const quelle of EINMAL) quelle.laden();
+  for (const [quelle, ms] of IMMER_WIEDER) {
+    quelle.laden();
+    solangeSichtbar(ms, quelle.laden);
+  }
+  beitraege.laden();
+  solangeSichtbar(HASHTAG_MS, () => {
+    if (geraet.wert('hashtag.enabled')) beitraege.laden();
+  });
+  setInterval(geschlosseneVergessen, FENSTER_MS);
+  mithoeren();
+}
