@@ -112,14 +112,26 @@ export function drucker({
 }: Pick<Box, 'app' | 'fehler' | 'settings' | 'system' | 'umgebung'>): Drucker {
   const { canPrint, druckPruefung } = umgebung;
 
+  /** The plan that stands in for the printers: which there are, and which of them fail. */
+  function geplant(): { drucker?: string[]; kaputt?: string[] } {
+    try {
+      return druckPruefung ? JSON.parse(readFileSync(druckPruefung, 'utf8')) : {};
+    } catch {
+      return {};
+    }
+  }
+
   app.get('/api/printers', async (_, antwort) => {
     if (!canPrint) {
       antwort.json({ printers: [], selected: null, edition: 'cloud' });
       return;
     }
     try {
-      const ausgabe = await skriptAusgabe(system, LISTE, { zeitlimitMs: 15_000 });
-      const printers = ausgabe.split(/\r?\n/).map((name) => name.trim());
+      const printers =
+        geplant().drucker ??
+        (await skriptAusgabe(system, LISTE, { zeitlimitMs: 15_000 }))
+          .split(/\r?\n/)
+          .map((name) => name.trim());
       antwort.json({ printers: printers.filter(Boolean), selected: settings.printer ?? null });
     } catch (grund) {
       const { code = '', message } = grund as NodeJS.ErrnoException;
@@ -128,13 +140,8 @@ export function drucker({
     }
   });
 
-  /** Stands in for the printers in tests and demonstrations: a plan says which of them fail. */
   async function nachPlan(name: string, zeile: string): Promise<void> {
-    let kaputt: unknown;
-    try {
-      kaputt = JSON.parse(readFileSync(druckPruefung, 'utf8')).kaputt;
-    } catch {}
-    const scheitert = !zeile && Array.isArray(kaputt) && kaputt.includes(name);
+    const scheitert = !zeile && Boolean(geplant().kaputt?.includes(name));
     try {
       const vermerk = zeile || (scheitert ? 'FEHLER' : 'OK');
       appendFileSync(`${druckPruefung}.log`, `${name} ${vermerk}\n`);
@@ -155,6 +162,7 @@ export function drucker({
       if (!canPrint || !name) {
         return { da: false, text: settings.printing ? 'kein Drucker gewählt' : 'Druck aus' };
       }
+      if (geplant().drucker?.includes(name)) return { da: true, text: 'Normal' };
       try {
         const ausgabe = await skriptAusgabe(system, ZUSTAND, {
           werte: { VL_DRUCKER: name },

@@ -1,8 +1,8 @@
 import { eintrag as ausTabelle } from '../gemeinsam/nachschlagen.ts';
 import { istSatz, jaNein, type Pruefung, type Satz, text, zahl } from '../gemeinsam/pruefen.ts';
-import { GEHEIM, VERDECKT } from './geheimnisse.ts';
 import { type Zeilentyp, ZIELE } from './gemeinsam/bereiche.ts';
 import { lesen } from './gemeinsam/felder.ts';
+import { GEHEIM, VERDECKT } from './gemeinsam/geheime-zeilen.ts';
 import type { Umweg } from './gemeinsam/ziele.ts';
 
 /**

@@ -3,8 +3,8 @@ import { readFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { unverdrahtet } from './bruecke.ts';
-import { VERDECKT } from './geheimnisse.ts';
 import { BEREICHE, zeilen } from './gemeinsam/bereiche.ts';
+import { VERDECKT } from './gemeinsam/geheime-zeilen.ts';
 
 const laden = async (box: Testbox, kopf?: Record<string, string>) =>
   (await box.fragen('GET', '/api/einstellungen/spec', undefined, kopf)).antwort;

@@ -4,14 +4,14 @@ import { alsSatz, type Satz } from '../gemeinsam/pruefen.ts';
 import { grossesJson } from '../kern/koerper.ts';
 import { oftImNetz } from '../kern/zugang.ts';
 import { ANNEHMEN, ausSettings, nachSettings, unverdrahtet } from './bruecke.ts';
+import { ZIELE, zeilen } from './gemeinsam/bereiche.ts';
 import {
   API_PASSWORT_ZEILE,
   GEHEIM,
   NUR_LOKAL,
   VERDECKT,
   WLAN_PASSWORT_ZEILE,
-} from './geheimnisse.ts';
-import { ZIELE, zeilen } from './gemeinsam/bereiche.ts';
+} from './gemeinsam/geheime-zeilen.ts';
 import { kioskPin } from './kiosk.ts';
 
 /** The settings screen loads and saves all its rows at once. */

@@ -1,27 +1,7 @@
 import type { Einstellung } from '../gemeinsam/einstellung.ts';
 import { istSatz, type Satz } from '../gemeinsam/pruefen.ts';
-import { ZIELE } from './gemeinsam/bereiche.ts';
+import { GEHEIM, VERDECKT, WLAN_PASSWORT_ZEILE } from './gemeinsam/geheime-zeilen.ts';
 import { EINSTELLUNGEN, type Schluessel, type Settings } from './gemeinsam/vorgaben.ts';
-
-/** Stands for a secret that is set, on the settings screen alone. */
-export const VERDECKT = '••••••';
-export const API_PASSWORT_ZEILE = 'system-diagnose.fernsteuerung.api-passwort';
-export const WLAN_PASSWORT_ZEILE = 'ausgabe-teilen.offline.wlan-passwort';
-
-/** The rows of the settings screen whose field is on a list that its setting declares. */
-const zeilenMit = (liste: (block: Schluessel) => readonly string[] | undefined) =>
-  Object.entries(ZIELE).flatMap(([zeile, ziel]) => {
-    if (typeof ziel === 'object' && 'tex' in ziel) return [];
-    const [block, feld = ''] = (typeof ziel === 'string' ? ziel : ziel.pfad).split('.');
-    return Object.hasOwn(EINSTELLUNGEN, block!) && liste(block as Schluessel)?.includes(feld)
-      ? [zeile]
-      : [];
-  });
-
-/** Rows that show only whether their secret is set. */
-export const GEHEIM = zeilenMit((block) => Object.values(EINSTELLUNGEN[block].merker ?? {}));
-/** What the box opens, locks, reads, writes or installs is decided at its own computer alone. */
-export const NUR_LOKAL = zeilenMit((block) => EINSTELLUNGEN[block].nurHier);
 
 /** Like all steps here, it changes the record that it is given, but none of the blocks in it. */
 export function zeilenVerdecken(s: { spec?: Satz }): void {

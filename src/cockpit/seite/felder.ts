@@ -41,8 +41,8 @@ interface Arten {
   /** A number that is felt rather than known. */
   regler: Grenzen;
   schalter: object;
-  /** One of several; up to four stand beside each other as buttons. */
-  wahl: { optionen: readonly (readonly [wert: string | number, text: string])[] };
+  /** One of several; up to four stand beside each other as buttons, unless a list is wanted. */
+  wahl: { optionen: readonly (readonly [wert: string | number, text: string])[]; liste?: boolean };
   farbe: object;
   /** A picture as a data address, made no larger than `kante` pixels. */
   bild: { kante?: number };
@@ -95,18 +95,27 @@ const text: Steuerung<'text'> = (feld, wert, aendern) => {
   );
 };
 
-const zahl: Steuerung<'zahl'> = (feld, wert, aendern) => {
-  const { min, max, schritt = 1, einheit, gesperrt = false } = feld;
+const zahleingabe = (
+  feld: Grenzen & Beschriftung & { leer?: number },
+  wert: unknown,
+  aendern: Aendern,
+) => {
+  const { min, max, schritt = 1, gesperrt = false } = feld;
   const uebernehmen = (e: Event) => {
     const feldZahl = eingabe(e).valueAsNumber;
     const neu = Number.isNaN(feldZahl) ? (feld.leer ?? wert) : inGrenzen(feldZahl, feld);
     eingabe(e).value = alsText(neu);
     if (neu !== wert) aendern(neu);
   };
+  return html`<input type="number" aria-label=${feld.titel} min=${min} max=${max} step=${schritt}
+    ?disabled=${gesperrt} .value=${live(alsText(wert))} @change=${uebernehmen}>`;
+};
+
+const zahl: Steuerung<'zahl'> = (feld, wert, aendern) => {
+  const { min, max, einheit } = feld;
   return mitTitel(
     { hilfe: `${min.toLocaleString('de-DE')} bis ${mitEinheit(max, einheit)}`, ...feld },
-    html`<input type="number" min=${min} max=${max} step=${schritt} ?disabled=${gesperrt}
-      .value=${live(alsText(wert))} @change=${uebernehmen}>`,
+    zahleingabe(feld, wert, aendern),
   );
 };
 
@@ -114,14 +123,14 @@ const zaehler: Steuerung<'zaehler'> = (feld, wert, aendern) => {
   const { min, max, schritt = 1, einheit, gesperrt = false } = feld;
   const jetzt = typeof wert === 'number' ? wert : min;
   const knopf = (zeichen: string, name: string, ziel: number, ende: boolean) =>
-    html`<button type="button" aria-label="${feld.titel}: ${name}" ?disabled=${gesperrt || ende}
+    html`<button type="button" aria-label="${feld.titel} ${name}" ?disabled=${gesperrt || ende}
       @click=${() => aendern(inGrenzen(ziel, feld))}>${zeichen}</button>`;
   return alsGruppe(
     feld,
     html`<span class="zaehler">
-      ${knopf('−', 'weniger', jetzt - schritt, jetzt <= min)}
-      <output>${mitEinheit(jetzt, einheit)}</output>
-      ${knopf('+', 'mehr', jetzt + schritt, jetzt >= max)}
+      ${knopf('−', 'verringern', jetzt - schritt, jetzt <= min)}
+      ${zahleingabe(feld, jetzt, aendern)}${einheit ? html`<span>${einheit}</span>` : nothing}
+      ${knopf('+', 'erhöhen', jetzt + schritt, jetzt >= max)}
     </span>`,
   );
 };
@@ -167,7 +176,7 @@ const wahl: Steuerung<'wahl'> = (feld, wert, aendern) => {
   const fehlt = Boolean(wert) && !optionen.some(([option]) => option === wert);
   // What is set but no longer there stays set until somebody chooses something else.
   const alle = fehlt ? [[wert, `${wert} (nicht mehr da)`] as const, ...optionen] : optionen;
-  if (optionen.length <= HOECHSTENS_KNOEPFE) {
+  if (!feld.liste && optionen.length <= HOECHSTENS_KNOEPFE) {
     return alsGruppe(
       feld,
       html`<span class="k-wahl">${wahlknoepfe<unknown>(alle, wert, aendern, gesperrt)}</span>`,

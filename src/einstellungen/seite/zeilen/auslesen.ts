@@ -1,0 +1,101 @@
+/** What the box can say of itself, for the rows that only show something. */
+import { einstellungen } from '../../../cockpit/seite/speichern.ts';
+import { holen } from '../../../seite/netz.ts';
+import type { Kamerastatus } from './aktionen.ts';
+import type { Zeilenstand } from './stand.ts';
+import { LISTEN, WEBCAM } from './tabellen.ts';
+
+const NETZ = 'bildschirme-abrufen.im-eigenen-netz';
+const SEITEN = {
+  'adresse-der-box': '',
+  'mosaik-wand': '/mosaic.html',
+  'beamer-slideshow': '/slideshow.html',
+  gaestebuch: '/guestbook.html',
+  'foto-finder': '/finder.html',
+};
+
+/** The kinds of pictures in the order in which the booth offers them. */
+const ARTEN = {
+  photo: 'Foto',
+  strip: 'Streifen',
+  boomerang: 'Boomerang',
+  gif: 'GIF',
+  video: 'Video',
+} as const;
+
+interface Antworten {
+  kamera: Kamerastatus;
+  drucker: { printers?: string[]; selected?: string };
+  info: { base?: string };
+  fassung: { version?: string };
+  vorlagen: { templates?: { id: string; name: string; kind: string }[] };
+}
+
+const FRAGEN: Record<keyof Antworten, string> = {
+  kamera: '/api/kamera/status',
+  drucker: '/api/printers',
+  info: '/api/info',
+  fassung: '/api/version',
+  vorlagen: '/api/templates',
+};
+
+function kameraZeigen(stand: Zeilenstand, status: Kamerastatus) {
+  const { erreichbar, kameras = [], quelle, hinweis, aufloesung } = status;
+  const aktive = 'kamera.geraet.aktive-kamera';
+  const gefunden = erreichbar && kameras.length > 0;
+  const webcam = !gefunden && quelle === 'webcam';
+  LISTEN[aktive] = gefunden ? [...kameras, WEBCAM] : [WEBCAM];
+  if (webcam) stand.melden(aktive, WEBCAM);
+  const sonst = ['nicht erkannt', hinweis].filter(Boolean).join(' — ');
+  stand.melden(
+    'kamera.geraet.erkannt',
+    gefunden ? kameras.join(', ') : webcam ? 'Webcam am Rechner' : sonst,
+  );
+  stand.melden('kamera.geraet.aufloesung', aufloesung || '—');
+}
+
+function druckerZeigen(stand: Zeilenstand, { printers = [], selected }: Antworten['drucker']) {
+  stand.melden('druck.hauptdrucker.geraet', selected || printers[0] || 'kein Drucker gefunden');
+}
+
+function vorlagenZeigen({ templates = [] }: Antworten['vorlagen']) {
+  const namen = (art: string) =>
+    templates.filter(({ kind }) => kind === art).map(({ id, name }) => [id, name] as const);
+  LISTEN['design-white-label.vorlagen.aktive-vorlage'] = namen('single');
+  LISTEN['editor.blatt.vorlage'] = namen('strip');
+}
+
+type Zeigen = { [K in keyof Antworten]: (stand: Zeilenstand, antwort: Antworten[K]) => void };
+const ZEIGEN: Zeigen = {
+  kamera: kameraZeigen,
+  drucker: druckerZeigen,
+  info: (stand, { base }) => {
+    for (const [zeile, seite] of Object.entries(SEITEN)) {
+      stand.melden(`${NETZ}.${zeile}`, (base || location.origin) + seite);
+    }
+  },
+  fassung: (stand, { version }) =>
+    stand.melden('system-diagnose.kiosk-konto.version', version || '—'),
+  vorlagen: (_, antwort) => vorlagenZeigen(antwort),
+};
+
+/** Asks everything at once; `da` hears of each answer, since printers take their time. */
+export async function auslesen(stand: Zeilenstand, da: () => void): Promise<void> {
+  const fragen = (Object.keys(FRAGEN) as (keyof Antworten)[]).map(async (was) => {
+    const antwort = await holen<Antworten[typeof was]>(FRAGEN[was]);
+    if (!antwort) return;
+    (ZEIGEN[was] as (stand: Zeilenstand, antwort: unknown) => void)(stand, antwort);
+    da();
+  });
+  const { modes = {}, printer2 } = await einstellungen();
+  stand.melden('druck.zweitdrucker.geraet', printer2 || 'keiner');
+  const an = Object.entries(ARTEN).filter(
+    ([art]) => (modes as Record<string, boolean>)[art] !== false,
+  );
+  stand.melden(
+    'aufnahme-ablauf.ablauf.aufnahmearten',
+    an.map(([, name]) => name).join(' · ') || '—',
+  );
+  da();
+  await Promise.all(fragen);
+}

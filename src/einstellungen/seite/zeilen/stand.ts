@@ -1,0 +1,110 @@
+/** The values of all rows: as the box has them, and as somebody changed them since. */
+import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
+import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
+import { senden } from '../../../seite/netz.ts';
+import { type Zeile, ZIELE } from '../../gemeinsam/bereiche.ts';
+import { feld } from '../../gemeinsam/felder.ts';
+import { COUNTDOWN, SEITENBEREICHE } from './tabellen.ts';
+
+const ADRESSE = '/api/einstellungen/spec';
+export const PIN_ZEILE = 'system-diagnose.kiosk-konto.kiosk-pin';
+
+type Werte = Record<string, unknown>;
+
+export const ALLE_ZEILEN: readonly Zeile[] = SEITENBEREICHE.flatMap(({ karten }) =>
+  karten.flatMap(({ zeilen }) => zeilen),
+);
+
+/** The setting behind a row; rows with the same one show the same value. */
+function ort(zeile: string): string {
+  const ziel = eintrag(ZIELE, zeile);
+  if (ziel === undefined) return zeile;
+  if (typeof ziel === 'string') return ziel;
+  return 'tex' in ziel ? `texte ${ziel.tex}` : ziel.pfad;
+}
+
+export const gleicheZeilen = (zeile: string): string[] =>
+  ALLE_ZEILEN.flatMap(({ id }) => (ort(id) === ort(zeile) ? [id] : []));
+
+/** What a setting is on a new box, as its row shows it. */
+function vorgabe({ id, typ }: Zeile): unknown {
+  const ziel = eintrag(ZIELE, id);
+  if (ziel === undefined) return typ === 'inf' ? '—' : undefined;
+  if (typeof ziel === 'string') return feld(ziel).vorgabe;
+  if ('tex' in ziel) return '';
+  const wert = feld(ziel.pfad).vorgabe;
+  return ziel.her ? ziel.her(wert, undefined) : wert;
+}
+
+export interface Zeilenstand {
+  wert(zeile: string): unknown;
+  /** What the box has. */
+  gespeichert(zeile: string): unknown;
+  /** Somebody changed a row: so did all others that show the same setting. */
+  setzen(zeile: string, wert: unknown): void;
+  /** The row is as it was. */
+  verwerfen(zeile: string): void;
+  /** The box itself says what a row shows. */
+  melden(zeile: string, wert: unknown): void;
+  /** Takes over what the box has, for all rows or for those of one block of the settings. */
+  laden(block?: string): Promise<void>;
+  /** Stores the changed rows and nothing else; answers what the box did not take. */
+  speichern(): Promise<string>;
+  readonly offen: boolean;
+}
+
+interface Antwort {
+  verworfen: number;
+  gesperrt?: string[];
+  hinweis?: string;
+}
+
+export function zeilenstand(): Zeilenstand {
+  const werte = new Map(ALLE_ZEILEN.map((zeile) => [zeile.id, vorgabe(zeile)]));
+  const beruehrt = new Map<string, unknown>();
+
+  async function laden(block?: string) {
+    const antwort = await senden<{ werte?: Werte }>(ADRESSE, 'GET');
+    for (const zeile of ALLE_ZEILEN) {
+      if (block !== undefined && ort(zeile.id).split(/[. ]/)[0] !== block) continue;
+      const wert = eintrag(antwort.werte ?? {}, zeile.id);
+      // What the box fills in is asked for elsewhere, and newer there.
+      if (wert !== undefined || zeile.typ !== 'inf') werte.set(zeile.id, wert ?? vorgabe(zeile));
+      if (block !== undefined) beruehrt.delete(zeile.id);
+    }
+  }
+
+  return {
+    wert: (zeile) => (beruehrt.has(zeile) ? beruehrt.get(zeile) : werte.get(zeile)),
+    gespeichert: (zeile) => werte.get(zeile),
+    setzen(zeile, wert) {
+      for (const gleiche of gleicheZeilen(zeile)) beruehrt.set(gleiche, wert);
+    },
+    verwerfen(zeile) {
+      for (const gleiche of gleicheZeilen(zeile)) beruehrt.delete(gleiche);
+    },
+    melden(zeile, wert) {
+      werte.set(zeile, wert);
+      beruehrt.delete(zeile);
+    },
+    laden,
+    async speichern() {
+      const gesendet = [...beruehrt].filter(([zeile]) => !Object.hasOwn(COUNTDOWN, zeile));
+      if (gesendet.length === 0) return '';
+      const { verworfen, hinweis = '' } = await alsBetreiber<Antwort>(ADRESSE, 'PUT', {
+        werte: Object.fromEntries(gesendet),
+      });
+      // What was changed again meanwhile is still to be stored.
+      for (const [zeile, wert] of gesendet) {
+        if (beruehrt.get(zeile) === wert) beruehrt.delete(zeile);
+      }
+      await laden();
+      if (verworfen === 0) return hinweis;
+      const zahl = verworfen === 1 ? 'Eine Änderung' : `${verworfen} Änderungen`;
+      return `${zahl} hat die Box nicht angenommen. ${hinweis}`.trim();
+    },
+    get offen() {
+      return beruehrt.size > 0;
+    },
+  };
+}

@@ -1,0 +1,99 @@
+import assert from 'node:assert/strict';
+import { existsSync, readFileSync } from 'node:fs';
+import { test } from 'node:test';
+import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+import { BEREICHE } from './gemeinsam/bereiche.ts';
+import { zeilenFinden } from './gemeinsam/zeilensuche.ts';
+
+test('rows are found by their words, by other words for them, and each by its own label', () => {
+  const karten = (suche: string) =>
+    zeilenFinden(BEREICHE, suche).map(([{ id }, karte]) => `${id}.${karte.id}`);
+  const druck = ['druck.hauptdrucker', 'druck.zweitdrucker', 'druck.limits'];
+  assert.deepEqual(karten(' Papier '), druck);
+  assert.deepEqual(karten('kopien druck'), ['druck.hauptdrucker']);
+  assert.deepEqual(karten('gibtsnicht'), []);
+  for (const { karten: alle } of BEREICHE) {
+    for (const { id, label } of alle.flatMap(({ zeilen }) => zeilen)) {
+      const treffer = zeilenFinden(BEREICHE, label).flatMap(([, { zeilen }]) => zeilen);
+      assert.ok(
+        treffer.some((zeile) => zeile.id === id),
+        id,
+      );
+    }
+  }
+});
+
+async function geoeffnet(box: Testbox, adresse: string, optionen = {}) {
+  const { seite, fehler } = await neueSeite(optionen);
+  await seite.goto(`${box.basis}/${adresse}`);
+  await seite.locator('#karten .karte').first().waitFor();
+  const speichern = async (text: string) => {
+    await seite.getByRole('button', { name: 'Speichern' }).click();
+    await seite.locator('.vl-meldung', { hasText: text }).waitFor();
+  };
+  const suchen = (wort: string) => seite.getByPlaceholder('Einstellung suchen').fill(wort);
+  return { seite, fehler, speichern, suchen };
+}
+
+test('the page stores the row that somebody touched, wherever it stands, and nothing else', async () => {
+  const box = await testbox({
+    settings: { druck: { versatzH: 1.5 }, mosaicStrength: 0.555, cloud: { enabled: true } },
+  });
+  const datei = () => {
+    const pfad = box.daten.pfad('config', 'settings.json');
+    return existsSync(pfad) ? readFileSync(pfad, 'utf8') : '';
+  };
+  const { seite, fehler, speichern, suchen } = await geoeffnet(box, 'einstellungen.html#druck');
+  const vorher = [datei(), structuredClone(box.settings)] as const;
+  await speichern('Einstellungen gespeichert');
+  assert.equal(datei(), vorher[0]);
+
+  // The print button stands in two cards: the second one follows the first.
+  await seite.getByRole('switch', { name: 'Drucken-Knopf zeigen' }).click();
+  await suchen('kanäle drucken');
+  await seite.getByRole('switch', { name: 'Drucken', checked: false }).waitFor();
+  // Somebody else changes another block meanwhile.
+  await box.fragen('PUT', '/api/settings', { ticker: { text: 'Hallo' } });
+  await speichern('Einstellungen gespeichert');
+  const { spec: _, ...nachher } = structuredClone(box.settings);
+  assert.deepEqual(nachher, {
+    ...vorher[1],
+    offer: { ...vorher[1].offer, print: false },
+    ticker: { ...vorher[1].ticker, text: 'Hallo' },
+  });
+
+  await suchen('kiosk-pin');
+  await seite.getByLabel('Kiosk-PIN').fill('123');
+  await speichern('PIN muss 4–12 Ziffern haben');
+  await seite.getByLabel('Kiosk-PIN').fill('');
+
+  // What a button ended does not come back with the next save.
+  await suchen('web-adresse');
+  seite.once('dialog', (frage) => frage.accept());
+  await seite.getByRole('button', { name: 'Freigabe beenden' }).click();
+  await seite.getByRole('switch', { name: 'Über Internet freigeben', checked: false }).waitFor();
+  await speichern('Einstellungen gespeichert');
+  assert.equal(box.settings.cloud.enabled, false);
+  assert.deepEqual(fehler, []);
+});
+
+test('another device needs the key, and hears what only the box itself may change', async () => {
+  const box = await testbox({ settings: { fernsteuerung: { apiPasswort: 'Rose' } } });
+  const { seite, speichern, suchen } = await geoeffnet(box, 'einstellungen.html', {
+    extraHTTPHeaders: VON_AUSSEN,
+    viewport: { width: 390, height: 844 },
+  });
+  await suchen('kiosk-pin');
+  await seite.getByLabel('Kiosk-PIN').fill('4711');
+  await seite.getByRole('button', { name: 'Speichern' }).click();
+  await seite.getByLabel('Gerätekennung').last().fill('Rose');
+  await seite.getByRole('button', { name: 'Übernehmen' }).click();
+  await seite.locator('.vl-meldung', { hasText: 'nur am Rechner der Box' }).waitFor();
+  assert.equal(box.settings.kiosk.pin, '');
+
+  await suchen('danke');
+  await seite.getByLabel('Danke').fill('Merci');
+  await speichern('Einstellungen gespeichert');
+  assert.equal(box.settings.texte['ergebnis.danke'], 'Merci');
+});
