@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { createHash } from 'node:crypto';
-import { mkdirSync, readFileSync, truncateSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readFileSync, truncateSync, utimesSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { test } from 'node:test';
 import { pathToFileURL } from 'node:url';
@@ -49,8 +49,37 @@ test('guests take the photos home, long clips among them, unless the operator fo
   const teile = await b.fragen('GET', '/api/usb-paket.zip?feier=alle');
   assert.deepEqual(
     [teile.status, teile.antwort.teile],
-    [413, ['/api/usb-paket.zip?nur=fotos&feier=alle', '/api/usb-paket.zip?nur=videos&feier=alle']],
+    [
+      413,
+      [
+        '/api/usb-paket.zip?nur=fotos&feier=alle',
+        '/api/usb-paket.zip?nur=videos&teil=1&feier=alle',
+        '/api/usb-paket.zip?nur=videos&teil=2&feier=alle',
+      ],
+    ],
   );
+});
+
+test('photos that no archive holds come in as many parts as it takes', async () => {
+  const b = await testbox();
+  for (const [i, gb] of [2, 1, 2, 1].entries()) {
+    const datei = b.daten.pfad('photos', `${i}.jpg`);
+    writeFileSync(datei, '');
+    truncateSync(datei, gb * 1024 ** 3);
+    utimesSync(datei, i + 1, i + 1);
+  }
+  const { status, antwort } = await b.fragen('GET', '/api/usb-paket.zip');
+  assert.deepEqual(
+    [status, antwort],
+    [
+      413,
+      {
+        error: 'Mehr als 3,5 GB. Bitte in 2 Teilen laden.',
+        teile: ['/api/usb-paket.zip?nur=fotos&teil=1', '/api/usb-paket.zip?nur=fotos&teil=2'],
+      },
+    ],
+  );
+  assert.equal((await b.fragen('GET', '/api/usb-paket.zip?nur=fotos&teil=3')).status, 404);
 });
 
 test("the customer's stick opens without a box", async () => {

@@ -3,11 +3,12 @@ import { dirname, join } from 'node:path';
 import type { RequestHandler } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import { passtInsZip, type ZipDatei, type ZipEintrag, zipSenden } from '../kern/zip.ts';
+import { inTeilen, passtInsZip, type ZipDatei, type ZipEintrag, zipSenden } from '../kern/zip.ts';
 import { type Foto, istClip } from './foto.ts';
 
 const ZU_GROSS = 'Mehr als 3,5 GB passen nicht in eine Datei. Bitte die Bilder einzeln laden.';
-const TEILEN = 'Mehr als 3,5 GB. Bitte in zwei Teilen laden: erst die Fotos, dann die Videos.';
+const ZWEI_TEILE = 'Mehr als 3,5 GB. Bitte in zwei Teilen laden: erst die Fotos, dann die Videos.';
+const mehrereTeile = (zahl: number) => `Mehr als 3,5 GB. Bitte in ${zahl} Teilen laden.`;
 
 interface Feierangaben {
   name: string;
@@ -30,13 +31,13 @@ function datumstext(iso = ''): string {
   });
 }
 
-export function paketname(feier: string, nur = ''): string {
+export function paketname(feier: string, ...teile: (string | number)[]): string {
   const name = feier
     .normalize('NFKD')
     .replace(/[^A-Za-z0-9_-]+/g, '-')
     .replace(/^-+|-+$/g, '')
     .toLowerCase();
-  return `usb-${name || 'feier'}${nur && `-${nur}`}.zip`;
+  return `${['usb', name || 'feier', ...teile].filter(Boolean).join('-')}.zip`;
 }
 
 /** Fills a page's places and puts everything that it refers to into it: it has to open anywhere. */
@@ -154,26 +155,33 @@ export function ausgabe({
   }
 
   app.get('/api/usb-paket.zip', zugang.requireKey, async (anfrage, antwort) => {
-    const { feier: gewuenscht, nur: teil } = anfrage.query;
+    const { feier: gewuenscht, nur: art, teil } = anfrage.query;
     const feier = gewuenscht === undefined ? undefined : String(gewuenscht).slice(0, 83);
-    const nur = teil === 'fotos' || teil === 'videos' ? teil : '';
-    const aufnahmen = packen(() => {
-      const gewollt = ({ name }: Foto) => !nur || istClip(name) === (nur === 'videos');
-      return dateien(fotos.listPhotos(feier).filter(gewollt), 'fotos/');
-    });
+    const nur = art === 'fotos' || art === 'videos' ? art : '';
+    const nummer = nur && Number(teil) > 0 ? Number(teil) : 0;
+    const alle = packen(() => dateien(fotos.listPhotos(feier), 'fotos/'));
+    const gewollt = (welche: string) =>
+      alle.filter(({ name }) => !welche || istClip(name) === (welche === 'videos'));
+    // Oldest first, so that a picture taken meanwhile moves none into another part.
+    const teileVon = (welche: string) => inTeilen(gewollt(welche).reverse());
+    const aufnahmen = nummer ? (teileVon(nur)[nummer - 1] ?? []) : gewollt(nur);
     if (aufnahmen.length === 0) {
       throw new Ablehnung(404, 'In dieser Feier gibt es noch keine Aufnahmen');
     }
     if (!passtInsZip(aufnahmen)) {
       const zusatz = feier === undefined ? '' : `&feier=${encodeURIComponent(feier)}`;
-      throw new Ablehnung(413, TEILEN, {
-        teile: ['fotos', 'videos'].map((art) => `/api/usb-paket.zip?nur=${art}${zusatz}`),
+      const teile = ['fotos', 'videos'].flatMap((welche) => {
+        const adresse = `/api/usb-paket.zip?nur=${welche}`;
+        const einzelne = teileVon(welche).map((_, i) => `${adresse}&teil=${i + 1}${zusatz}`);
+        return einzelne.length === 1 ? [adresse + zusatz] : einzelne;
       });
+      const jeArtEiner = teile.length === 2 && !teile.some((adresse) => adresse.includes('teil='));
+      throw new Ablehnung(413, jeArtEiner ? ZWEI_TEILE : mehrereTeile(teile.length), { teile });
     }
     const angaben = pkdFeierAngaben(feier === 'alle' ? undefined : feier);
     await zipSenden(antwort, {
       was: 'USB-Paket',
-      dateiname: paketname(angaben.name, nur),
+      dateiname: paketname(angaben.name, nur, nummer),
       eintraege: [...packen(() => beilagen(aufnahmen, angaben)), ...aufnahmen],
       mitZeit: true,
     });

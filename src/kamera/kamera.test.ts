@@ -11,7 +11,15 @@ import { kameraEinrichten } from './einrichten.ts';
 
 /** Plays the program that speaks to the camera: two questions later the picture is there. */
 async function kameraSpielen(bild: Buffer, { folgtDemOrdner = true } = {}) {
-  const zustand = { letzte: 'DSC_0001.jpg', naechste: '', warten: 0, fragen: [] as string[] };
+  const zustand = {
+    letzte: 'DSC_0001.jpg',
+    naechste: '',
+    warten: 0,
+    fragen: [] as string[],
+    /** The release fails, and its picture arrives while the next guest is waiting. */
+    klemmt: false,
+    spaet: '',
+  };
   let [ordner, vorlage] = ['', ''];
   const server = createServer((anfrage, antwort) => {
     const url = new URL(anfrage.url ?? '', 'http://x');
@@ -27,12 +35,22 @@ async function kameraSpielen(bild: Buffer, { folgtDemOrdner = true } = {}) {
     if (was === 'cameras') return void antwort.end('OK\nCanon EOS R6\n-\n');
     if (url.searchParams.get('CMD') === 'Capture') {
       zustand.warten = 2;
+      if (zustand.klemmt) {
+        zustand.naechste = zustand.spaet = `${vorlage}.jpg`;
+        zustand.warten = 0;
+        return void antwort.writeHead(500).end();
+      }
       if (folgtDemOrdner) {
         zustand.naechste = `${vorlage}.jpg`;
         writeFileSync(join(ordner, zustand.naechste), bild);
       }
     }
     if (was !== 'lastcaptured') return void antwort.end('OK');
+    if (zustand.spaet && zustand.warten > 0) {
+      zustand.letzte = zustand.spaet;
+      zustand.spaet = '';
+      return void antwort.end(zustand.letzte);
+    }
     if (zustand.warten > 0) {
       zustand.warten--;
       if (zustand.warten === 0) zustand.letzte = `C:\\Bilder\\${zustand.naechste}`;
@@ -82,6 +100,21 @@ test("a name that the camera uses again never brings somebody else's picture", a
   assert.notEqual(antwort.photo.name, 'DSC_0002.jpg');
   assert.ok(readFileSync(b.daten.pfad('photos', antwort.photo.name)).equals(bild));
   assert.equal(String(readFileSync(b.daten.pfad('photos', 'DSC_0002.jpg'))), 'the guest before');
+});
+
+test('a picture that comes after its round gave up is not the next guest’s', async () => {
+  const bild = await testbild();
+  const { url, zustand } = await kameraSpielen(bild);
+  const b = await testbox({ settings: { kamera: { quelle: 'dslr', url } } });
+  zustand.klemmt = true;
+  assert.equal((await b.fragen('POST', '/api/kamera/ausloesen')).status, 502);
+  zustand.klemmt = false;
+  const spaet = zustand.naechste;
+  const naechster = await b.fragen('POST', '/api/kamera/ausloesen');
+  assert.equal(naechster.status, 200);
+  assert.notEqual(naechster.antwort.photo.name, spaet);
+  const namen = (await b.fragen('GET', '/api/photos')).antwort.map((f: { name: string }) => f.name);
+  assert.deepEqual(namen.sort(), [spaet, naechster.antwort.photo.name].sort());
 });
 
 test('a missing camera is told in plain words', async () => {

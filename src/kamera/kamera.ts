@@ -81,6 +81,11 @@ export function kamera({
     antwort.json({ ok: true, an });
   });
 
+  function vorstellen(name: string) {
+    fotos.fotoIndexVergessen(name);
+    return aufnahme.fuehren({ name, source: 'dslr' }, ['rundruf', 'statistik', 'zentrale']);
+  }
+
   app.post('/api/kamera/ausloesen', async (_, antwort) => {
     const { profil, quelle, url } = settings.kamera;
     if (quelle !== 'dslr') throw new Ablehnung(409, 'Als Bildquelle ist die Webcam eingestellt');
@@ -91,16 +96,12 @@ export function kamera({
       zeitVorher: (name: string) => vorher.get(name),
       zeitJetzt: (name: string) =>
         statSync(daten.pfad('photos', name), { throwIfNoEntry: false })?.mtimeMs,
+      nachzuegler: vorstellen,
     };
     const { geholt, name } = await programm.ausloesen(url, ort).catch((grund: Error) => {
       throw new Ablehnung(502, grund.message);
     });
-    fotos.fotoIndexVergessen(name);
-    const { foto } = aufnahme.fuehren({ name, source: 'dslr' }, [
-      'rundruf',
-      'statistik',
-      'zentrale',
-    ]);
+    const { foto } = vorstellen(name);
     antwort.json({ ok: true, photo: foto, nachgeholt: geholt, ...aufnahme.adressenVon(foto) });
   });
 

@@ -1,4 +1,4 @@
-import { basename, extname, join } from 'node:path';
+import { basename, extname, join, parse } from 'node:path';
 import { setTimeout as warten } from 'node:timers/promises';
 import type { Belichtung } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { neuerName } from '../fotos/foto.ts';
@@ -16,6 +16,8 @@ export interface Aufnahmeort {
   zeitVorher(name: string): number | undefined;
   /** When it changed last, as it is now. */
   zeitJetzt(name: string): number | undefined;
+  /** Told of a picture that its own round has given up: it is nobody else's. */
+  nachzuegler(name: string): void;
 }
 
 export interface Kameraprogramm {
@@ -71,13 +73,32 @@ export function kameraprogramm({ fetch }: Takt): Kameraprogramm {
     return text;
   }
 
+  const nameVon = (gemeldet: string) => basename(gemeldet.replaceAll('\\', '/'));
+
+  /** Names of pictures that may still arrive, though their round has gone on without them. */
+  const aufgegeben = new Set<string>();
+
+  /** Such a picture is nobody else's: it goes to the others of the evening. */
+  async function istNachzuegler(basis: string, gemeldet: string, ort: Aufnahmeort) {
+    const name = nameVon(gemeldet);
+    if (!aufgegeben.delete(parse(name).name)) return false;
+    if (ort.zeitJetzt(name) === undefined) {
+      await dateiSchreiben(join(ort.ordner, name), await abholen(basis, name));
+    }
+    ort.nachzuegler(name);
+    return true;
+  }
+
   /** The camera names its newest file; "-" stands for a picture that is still on its way. */
-  async function neueAufnahme(basis: string, vorige: string): Promise<string> {
+  async function neueAufnahme(basis: string, vorige: string, ort: Aufnahmeort): Promise<string> {
     const bis = performance.now() + WARTEN_MS;
+    let bekannt = vorige;
     while (performance.now() < bis) {
       await warten(NACHSEHEN_MS);
-      const name = await fragen(basis, LETZTE).catch(() => '-');
-      if (name && name !== '-' && name !== vorige) return name;
+      const gemeldet = await fragen(basis, LETZTE).catch(() => '-');
+      if (!gemeldet || gemeldet === '-' || gemeldet === bekannt) continue;
+      if (!(await istNachzuegler(basis, gemeldet, ort))) return nameVon(gemeldet);
+      bekannt = gemeldet;
     }
     throw new Error('Kamera hat nicht ausgelöst oder die Datei kam nicht an');
   }
@@ -109,15 +130,19 @@ export function kameraprogramm({ fetch }: Takt): Kameraprogramm {
       return { erreichbar: true, kameras, listeLesbar: liste !== null };
     },
 
-    async ausloesen(basis, { ordner, zeitJetzt, zeitVorher }) {
+    async ausloesen(basis, ort) {
+      const { ordner, zeitJetzt, zeitVorher } = ort;
       const vorige = await fragen(basis, LETZTE).catch(() => '');
+      await istNachzuegler(basis, vorige, ort);
       await fragen(basis, setzen('session.folder', ordner)).catch(() => {});
       const vorlage = `velmaris_${Date.now()}`;
       await fragen(basis, setzen('session.filenametemplate', vorlage)).catch(() => {});
-      await fragen(basis, '/?CMD=Capture', AUSLOESEN_MS);
-
-      const gemeldet = await neueAufnahme(basis, vorige);
-      const name = basename(gemeldet.replaceAll('\\', '/'));
+      const name = await fragen(basis, '/?CMD=Capture', AUSLOESEN_MS)
+        .then(() => neueAufnahme(basis, vorige, ort))
+        .catch((grund) => {
+          aufgegeben.add(vorlage);
+          throw grund;
+        });
       if (!dateiIn(ordner, name)) throw new Error(`Bild nicht abholbar (${name})`);
       // A camera that counts anew repeats its names: an old file is somebody else's picture.
       const [vorher, jetzt] = [zeitVorher(name), zeitJetzt(name)];

@@ -4,6 +4,7 @@ import express, { type RequestHandler, type Response } from 'express';
 import type { Box } from '../box.ts';
 import { ZENTRALE } from '../gemeinsam/konfiguration.ts';
 import { dateiIn } from './dateiname.ts';
+import { seitenspeicher } from './seitenspeicher.ts';
 
 /** Pages and files of the program. What guests and operators add is served by its own feature. */
 export interface Auslieferung {
@@ -115,6 +116,11 @@ export function auslieferung({
     });
   });
 
+  const ausSpeicher = seitenspeicher(ordner, CACHE_STATISCH);
+  statisch.use((anfrage, antwort, weiter) => {
+    if (OHNE_SEITEN.test(anfrage.path)) weiter();
+    else ausSpeicher(anfrage, antwort, weiter);
+  });
   for (const o of ordner) {
     const seiten = express.static(o, { extensions: ['html'], setHeaders: CACHE_STATISCH });
     statisch.use((anfrage, antwort, weiter) => {

@@ -12,6 +12,7 @@ const kleines = json({ limit: KLEIN });
  * `grossesJson`; a route that does not is refused as soon as it looks into the body.
  */
 export const koerper: RequestHandler = (anfrage, antwort, weiter) => {
+  if (anfrage.method === 'GET') return weiter();
   // No page compresses what it sends, and a few packed bytes can hold up the box for half a minute.
   if ((anfrage.headers['content-encoding'] ?? 'identity') !== 'identity') {
     throw new Ablehnung(415, 'Komprimierte Anfragen nimmt die Box nicht an.');

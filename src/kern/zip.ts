@@ -16,12 +16,29 @@ export interface ZipDatei {
 
 /** Offsets in an archive have 32 bits; the margin leaves room for headers and names. */
 const PKD_ZIP_GRENZE = 3.5 * 1024 ** 3;
-const EINTRAEGE_HOECHSTENS = 65_535;
+/** The format counts to 65,535; the package brings a few pages of its own. */
+const DATEIEN_HOECHSTENS = 65_524;
 
 /** Whether files fit into one archive; one that is too large would be broken without a word. */
 export const passtInsZip = (dateien: readonly ZipDatei[]) =>
-  dateien.length < EINTRAEGE_HOECHSTENS - 10 &&
+  dateien.length <= DATEIEN_HOECHSTENS &&
   dateien.reduce((summe, { groesse }) => summe + groesse, 0) <= PKD_ZIP_GRENZE;
+
+/** Splits files, in their order, into as few archives as hold them. A single file may still be too large. */
+export function inTeilen<D extends ZipDatei>(dateien: readonly D[]): D[][] {
+  const teile: D[][] = [];
+  let groesse = Number.POSITIVE_INFINITY;
+  for (const datei of dateien) {
+    groesse += datei.groesse;
+    const teil = teile.at(-1);
+    if (teil && groesse <= PKD_ZIP_GRENZE && teil.length < DATEIEN_HOECHSTENS) teil.push(datei);
+    else {
+      teile.push([datei]);
+      groesse = datei.groesse;
+    }
+  }
+  return teile;
+}
 
 const TABELLE = Uint32Array.from({ length: 256 }, (_, c) => {
   for (let bit = 0; bit < 8; bit++) c = c & 1 ? 0xedb88320 ^ (c >>> 1) : c >>> 1;

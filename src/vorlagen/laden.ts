@@ -42,6 +42,7 @@ export function vorlagenLaden({ daten, settings, blaetter, fruehere }: Vorrat): 
       !aktiv.includes(vorlage.id) &&
       fruehere.some((alte) => alte.id === vorlage.id && gleich(alte, vorlage)),
   );
+  // Boxes have brought these along since the program before this one, which counted up to 1.31.4.
   if (ausgedient.length > 0 && gesichert('templates.vor-1.31.4.json')) {
     liste = liste.filter((vorlage) => !ausgedient.includes(vorlage));
   }

@@ -39,6 +39,7 @@ export interface Mosaikstand {
   lueckenJetzt: boolean;
 }
 
+/** What others ask of the board. `mos` sets its words apart from those of print sheets and photos. */
 export interface Mosaik {
   mosTafel(): Mosaiktafel | null;
   /** Whether the board still fits the wall's motif, columns and mode. */

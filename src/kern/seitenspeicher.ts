@@ -1,0 +1,81 @@
+import { readFileSync, type Stats, statSync } from 'node:fs';
+import { extname, join } from 'node:path';
+import type { RequestHandler, Response } from 'express';
+
+interface Seite {
+  bytes: Buffer;
+  kopf: Record<string, string | number>;
+  /** The file's time and size, and when they were last looked at. */
+  stand: string;
+  geprueft: number;
+}
+
+const HOECHSTENS = 500;
+const BYTES_HOECHSTENS = 256 * 1024;
+const GILT_MS = 1000;
+
+/** Addresses that name a file as they stand; all others are the static delivery's. */
+const SCHLICHT = /^(\/[\w-][\w.-]*)+$/;
+
+/**
+ * Delivers the small files of the program from memory, as the static delivery behind it would from the
+ * disk. A changed file shows after a second.
+ */
+export function seitenspeicher(
+  ordner: readonly string[],
+  kopfSetzen: (antwort: Response, datei: string) => void,
+): RequestHandler {
+  const seiten = new Map<string, Seite>();
+
+  function finden(pfad: string): { datei: string; stats: Stats } | null {
+    for (const o of ordner) {
+      for (const endung of extname(pfad) ? [''] : ['', '.html']) {
+        const datei = join(o, pfad + endung);
+        const stats = statSync(datei, { throwIfNoEntry: false });
+        if (stats)
+          return stats.isFile() && stats.size <= BYTES_HOECHSTENS ? { datei, stats } : null;
+      }
+    }
+    return null;
+  }
+
+  function lesen(pfad: string, antwort: Response): Seite | null {
+    const bekannt = seiten.get(pfad);
+    const geprueft = performance.now();
+    if (bekannt && geprueft - bekannt.geprueft < GILT_MS) return bekannt;
+    const fund = finden(pfad);
+    seiten.delete(pfad);
+    if (!fund || seiten.size >= HOECHSTENS) return null;
+    const { datei, stats } = fund;
+    const stand = `${stats.size.toString(16)}-${stats.mtime.getTime().toString(16)}`;
+    const seite = bekannt?.stand === stand ? { ...bekannt, geprueft } : neu(datei, stats, stand);
+    seiten.set(pfad, seite);
+    return seite;
+
+    function neu(quelle: string, { mtime, size }: Stats, fassung: string): Seite {
+      antwort.type(extname(quelle)).set('Cache-Control', 'public, max-age=0');
+      kopfSetzen(antwort, quelle);
+      const kopf = {
+        'Accept-Ranges': 'bytes',
+        'Cache-Control': String(antwort.getHeader('Cache-Control')),
+        'Content-Length': size,
+        'Content-Type': String(antwort.getHeader('Content-Type')),
+        ETag: `W/"${fassung}"`,
+        'Last-Modified': mtime.toUTCString(),
+      };
+      return { bytes: readFileSync(quelle), kopf, stand: fassung, geprueft };
+    }
+  }
+
+  return (anfrage, antwort, weiter) => {
+    const { headers, method, path } = anfrage;
+    const einfach =
+      (method === 'GET' || method === 'HEAD') && !headers.range && SCHLICHT.test(path);
+    const seite = einfach ? lesen(path, antwort) : null;
+    if (!seite) return weiter();
+    for (const name in seite.kopf) antwort.setHeader(name, seite.kopf[name]!);
+    const gefragt = headers['if-none-match'] || headers['if-modified-since'];
+    if (gefragt && anfrage.fresh) antwort.status(304).removeHeader('Content-Length');
+    antwort.end(antwort.statusCode === 304 ? undefined : seite.bytes);
+  };
+}
