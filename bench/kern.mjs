@@ -53,6 +53,14 @@ async function rundruf(port, pfad, koerper) {
   return mitte(zeiten);
 }
 
+const IM_SPEICHER = `
+import { readFileSync } from 'node:fs';
+import { createServer } from 'node:http';
+const seite = readFileSync('dist/public/offline.html');
+const server = createServer((_, antwort) => antwort.end(seite));
+server.listen(0, () => process.send({ port: server.address().port }));
+`;
+
 export default async function (melden) {
   const nackt = nackterServer(NACKT);
   const daten = tempordner();
@@ -70,14 +78,26 @@ export default async function (melden) {
   melden('start until listening / bare server', mitte(starts.box) / mitte(starts.nackt), 2.5);
 
   const [box, bloss] = [await boxStarten(daten), await starten(nackt)];
-  const tempo = { box: [], nackt: [] };
+  const speicher = await starten(nackterServer(IM_SPEICHER));
+  const tempo = { box: [], nackt: [], speicher: [] };
   for (let i = 0; i < 3; i++) {
     tempo.nackt.push(await antwortenJeSekunde(bloss.port, '/offline.html'));
     tempo.box.push(await antwortenJeSekunde(box.port, '/offline.html'));
+    tempo.speicher.push(await antwortenJeSekunde(speicher.port, '/'));
   }
   melden('pages per second / static delivery alone', mitte(tempo.box) / mitte(tempo.nackt), 0.8, {
     mindestens: true,
   });
+
+  melden(
+    'pages per second / the bytes from memory',
+    mitte(tempo.box) / mitte(tempo.speicher),
+    0.3,
+    {
+      mindestens: true,
+    },
+  );
+  speicher.ende();
 
   const schlicht = await rundruf(bloss.port, '/senden', '{}');
   const eigener = await rundruf(box.port, '/api/control', '{"action":"home"}');

@@ -1,6 +1,6 @@
 import { mkdirSync } from 'node:fs';
 import { createServer, type Server } from 'node:http';
-import express, { type Express, Router } from 'express';
+import { type Express, Router } from 'express';
 import { anlassWelt } from './anlaesse/anlass-welt.ts';
 import { appVerbinden } from './cockpit/app-verbinden.ts';
 import { druckauftraege } from './druck/auftraege.ts';
@@ -50,6 +50,7 @@ import { startschirm } from './kern/startschirm.ts';
 import { statistik } from './kern/statistik.ts';
 import { stoerungen } from './kern/stoerungen.ts';
 import type { Umgebung } from './kern/umgebung.ts';
+import { bauart, webanwendung } from './kern/webanwendung.ts';
 import { type Zeitplan, zeitplan } from './kern/zeitplan.ts';
 import { zugang } from './kern/zugang.ts';
 import { auftritt } from './marke/auftritt.ts';
@@ -215,7 +216,7 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
   const fehler = fehlerspeicher({ daten });
   const settings = einstellungenLaden(daten);
 
-  const web = express().disable('x-powered-by');
+  const web = webanwendung();
   // Written with the head itself, so that the framework's own answers carry it too.
   const { writeHead } = web.response;
   web.response.writeHead = function (this: typeof web.response, ...kopf: unknown[]) {
@@ -240,7 +241,7 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
   let zeuge: Fehlerzeuge | undefined;
   web.use(fehlerantwort(() => zeuge));
 
-  const server = createServer({ maxHeaderSize: KOPF_HOECHSTENS }, web);
+  const server = createServer({ ...bauart(web), maxHeaderSize: KOPF_HOECHSTENS }, web);
   const offen: (() => void)[] = [];
   const grund: Grund = {
     umgebung,

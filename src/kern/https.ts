@@ -7,6 +7,7 @@ import type { Box } from '../box.ts';
 import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { Ablehnung } from './ablehnung.ts';
 import { KOPF_HOECHSTENS } from './anschluss.ts';
+import { bauart } from './webanwendung.ts';
 import { neuesKennwort, sicherstellen } from './zertifikat.ts';
 
 interface HttpsStand {
@@ -88,6 +89,7 @@ export function https({
       neu = zertifikat.neu;
       server = createServer(
         {
+          ...bauart(web),
           pfx: readFileSync(zertifikat.pfx),
           passphrase: zertifikat.passwort,
           maxHeaderSize: KOPF_HOECHSTENS,
