@@ -27,7 +27,7 @@ for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => pr
 
 try {
   const u = umgebung(dirname(fileURLToPath(import.meta.url)));
-  await ordnerBelegen(u);
+  const ordner = await ordnerBelegen(u);
   const b = box(u);
   prozessfehlerSammeln(b.sammler);
   absturzregel(b.fehler);
@@ -36,6 +36,8 @@ try {
     b.beenden();
   });
   const port = await b.starten();
+  // From here on, only open servers hold the process.
+  ordner.unref();
   prozessMelden('velmaris-port', port);
   process.send?.({ port });
 } catch (fehler) {

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { createServer, type Server } from 'node:net';
+import { createServer } from 'node:net';
 import { after, test } from 'node:test';
 import { tempordner } from '../../test/box.ts';
 
@@ -19,24 +19,29 @@ function starten(ordner: string, port: number): ChildProcess {
   return kind;
 }
 
-async function besetzen(port = 0): Promise<[Server, number]> {
+/** The port on which it listens. */
+async function bereit(kind: ChildProcess): Promise<number> {
+  const [nachricht] = await Promise.race([once(kind, 'message'), once(kind, 'exit')]);
+  assert.ok(nachricht?.port, 'it ended at once');
+  return nachricht.port;
+}
+
+/** Another program on a port where no test's box has its own; whoever meets one of those gives way. */
+async function besetzen(): Promise<number> {
+  const port = 10_000 + Math.floor(Math.random() * 1000) * 20;
   const fremd = createServer((socket) => socket.destroy()).listen(port, '0.0.0.0');
   await once(fremd, 'listening');
   after(() => fremd.close());
-  return [fremd, (fremd.address() as { port: number }).port];
+  return port;
 }
 
 test('one data folder has one server, whatever the ports say', async () => {
   const ordner = tempordner();
-  const [, port] = await besetzen();
+  const port = await besetzen();
   const erster = starten(ordner, port);
-  const [{ port: ausweich }] = await once(erster, 'message');
-  assert.notEqual(ausweich, port);
-
-  const [, anderswo] = await besetzen();
-  assert.deepEqual(await once(starten(ordner, anderswo), 'exit'), [0, null]);
+  assert.equal(await bereit(erster), port + 1);
+  assert.deepEqual(await once(starten(ordner, await besetzen()), 'exit'), [0, null]);
 
   erster.kill('SIGKILL');
-  const [{ port: danach }] = await once(starten(ordner, port), 'message');
-  assert.ok(danach > port, 'a crash leaves the folder free');
+  assert.equal(await bereit(starten(ordner, port)), port + 1, 'a crash leaves the folder free');
 });

@@ -66,8 +66,11 @@ const ENDET_MS = 10_000;
 /**
  * Two servers on one data folder would overwrite each other's stores. So before anything is read, this
  * one takes the folder for itself; one that is just ending gets the time to write what it still has.
+ * What it answers keeps the process alive until somebody lets go of it.
  */
-export async function ordnerBelegen(umgebung: Pick<Umgebung, 'datenOrdner' | 'port'>) {
+export async function ordnerBelegen(
+  umgebung: Pick<Umgebung, 'datenOrdner' | 'port'>,
+): Promise<{ unref(): void }> {
   const tuer = tuerZu(umgebung.datenOrdner);
   const bis = performance.now() + ENDET_MS;
   for (;;) {
@@ -77,8 +80,7 @@ export async function ordnerBelegen(umgebung: Pick<Umgebung, 'datenOrdner' | 'po
     try {
       waechter.listen(tuer);
       await once(waechter, 'listening');
-      waechter.unref();
-      return;
+      return waechter;
     } catch (fehler) {
       if ((fehler as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw fehler;
     }
