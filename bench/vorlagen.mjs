@@ -7,7 +7,7 @@ import { boxStarten, mitte, tempordner } from './hilfen.mjs';
 
 const VORLAGEN = 500;
 /** Opening the templates page with designs on it, against opening an operator page without data. */
-const OEFFNEN = 3;
+const OEFFNEN = 4;
 
 async function vorrat() {
   const { bibliothek } = await modul('vorlagen/seite/bibliothek/bibliothek.ts');

@@ -99,9 +99,13 @@ export function vorlagen({
   }
 
   // The library of the templates page offers the same designs, with their colours still open.
+  let katalog: string | undefined;
   app.get('/vorlagen-anlass-druck.json', (_, antwort) => {
-    const anlaesse = ANLAESSE.map(({ id, name }) => ({ id, name }));
-    antwort.json({ vorlagen: blaetter.katalog, anlaesse });
+    katalog ??= JSON.stringify({
+      vorlagen: blaetter.katalog,
+      anlaesse: ANLAESSE.map(({ id, name }) => ({ id, name })),
+    });
+    antwort.type('json').send(katalog);
   });
 
   app.get('/api/templates', (_, antwort) => {

@@ -239,18 +239,21 @@ export function beispielGast({ fg }: Pick<Vorlage, 'fg'>): NonNullable<Zutaten['
 }
 
 /**
- * Draws a preview of a template with a free layout; the scale is canvas pixels for one print pixel.
+ * Draws a preview of a template with a free layout, with photos or their addresses; the scale is
+ * canvas pixels for one print pixel.
  * Codes, overlays and, unless asked for, what the guest gives are left out.
  */
 export async function zeichnen(
   canvas: HTMLCanvasElement,
   vorlage: Blatt & Pick<Vorlage, 'kind' | 'format'>,
-  fotoAdressen: readonly string[] = [],
+  bilder: readonly (string | Bildquelle)[] = [],
   massstab = 1,
   gast?: Zutaten['gast'],
 ): Promise<HTMLCanvasElement> {
   const { b: W, h: H } = formatVon(vorlage);
-  const geladene = await Promise.all(fotoAdressen.slice(0, 6).map(bildLaden));
+  const geladene = await Promise.all(
+    bilder.slice(0, 6).map((bild) => (typeof bild === 'string' ? bildLaden(bild) : bild)),
+  );
   const fotos: Bildquelle[] = geladene.filter((foto) => foto !== null);
   if (fotos.length === 0) fotos.push(platzhalterFoto());
 

@@ -3,8 +3,8 @@ import { holen } from '../../../seite/netz.ts';
 
 /** What previews are painted with: this box's newest pictures and its event. */
 export interface Boxbestand {
-  /** At most four. */
-  fotos: string[];
+  /** Addresses of at most four; drawn guests stand in on a new box. */
+  fotos: (string | HTMLCanvasElement)[];
   /** Empty as long as nobody has named the event. */
   event: string;
   logo: string | null;

@@ -17,9 +17,9 @@ import {
   type Katalogfilter,
   OHNE_FILTER,
 } from '../../gemeinsam/katalogsuche.ts';
-import { beispielFotos } from '../beispielfotos.ts';
+import { beispielBilder } from '../beispielfotos.ts';
 import { beispiel, zeichnen as blattZeichnen } from '../maler.ts';
-import { alleSchriftenBereit } from '../schriften.ts';
+import { schriftenBereit } from '../schriften.ts';
 import { einpassen, vorschaustapel } from '../vorschaustapel.ts';
 import { anpassen } from './anpassen.ts';
 import { type Boxbestand, boxbestand } from './bestand.ts';
@@ -35,8 +35,9 @@ let sichtbar = SEITE;
 
 const bild = vorschaustapel(async (canvas, eintrag: KatalogEintrag) => {
   const { massstab } = einpassen(formatVon(eintrag), BREITE, HOEHE);
-  await alleSchriftenBereit();
-  return blattZeichnen(canvas, aufloesen(eintrag), box.fotos, massstab);
+  const vorlage = aufloesen(eintrag);
+  await schriftenBereit(vorlage);
+  return blattZeichnen(canvas, vorlage, box.fotos, massstab);
 });
 
 function karte(eintrag: KatalogEintrag, i: number) {
@@ -146,7 +147,7 @@ async function oeffnen(): Promise<void> {
   try {
     [katalog, box] = await Promise.all([katalogLaden(), boxbestand()]);
     // A new box has no pictures yet; a party that never was shows what the designs can do.
-    if (box.fotos.length === 0) box = { ...box, fotos: beispielFotos(900, 600) };
+    if (box.fotos.length === 0) box = { ...box, fotos: beispielBilder(720, 480) };
     beispiel(box.event);
     filter.anlass = await anlassDerBox();
     zeichnen();
