@@ -1,0 +1,251 @@
+/** The stage: the sheet as the printer gets it, and over it what a finger takes hold of. */
+import { html, nothing, render as zeigen } from 'lit-html';
+import { element } from '../../../seite/bau.ts';
+import { ersetzbar } from '../../../seite/ersetzbar.ts';
+import { dichte, leinwand, stiftVon } from '../../../seite/leinwand.ts';
+import { formatVon } from '../../gemeinsam/formate.ts';
+import { gaestePlatz } from '../../gemeinsam/plaetze.ts';
+import { PRINT_FONTS, schriftFunktion } from '../../gemeinsam/schriften.ts';
+import type { Ebene, QrElement } from '../../gemeinsam/vorlage.ts';
+import { layoutMalen, type Zutaten } from '../maler.ts';
+import { qrBild, umgefaerbt } from '../qr.ts';
+import { schriftenBereit } from '../schriften.ts';
+import { buehnenbild } from './bilder.ts';
+import { allItems, editor, fillText, gewaehlt, render, zeigtStand } from './stand.ts';
+import { drehungVon, type Masse, massVon, teilname } from './teile.ts';
+
+type Stift = CanvasRenderingContext2D;
+
+const flaeche = element('flaeche');
+const buehne = element('buehne');
+const blatt = element<HTMLCanvasElement>('blatt');
+/** What stands around the sheet at least. */
+const RAND = { b: 70, h: 80 };
+
+/** Address of the photo that a cell shows; without one it has a coloured ground. */
+export const zellBild = ersetzbar('uxpZellBild', (_: number): string | null => null);
+
+const gruende = new Map<number, HTMLCanvasElement>();
+
+function zellengrund(i: number): HTMLCanvasElement {
+  const da = gruende.get(i);
+  if (da) return da;
+  const [grund, stift] = leinwand(300, 300);
+  const verlauf = stift.createLinearGradient(0, 0, 300, 300);
+  verlauf.addColorStop(0, `hsl(${25 + 70 * i}, 55%, 58%)`);
+  verlauf.addColorStop(1, `hsl(${75 + 70 * i}, 50%, 40%)`);
+  stift.fillStyle = verlauf;
+  stift.fillRect(0, 0, 300, 300);
+  gruende.set(i, grund);
+  return grund;
+}
+
+/** Where a code without an address of its own leads to here; the print leads to the guest's picture. */
+export const qrZiel = ({ url }: QrElement): string => url || `${location.origin}/gallery.html`;
+
+let gefaerbt: { aus: HTMLCanvasElement; farben: string; bild: HTMLCanvasElement } | undefined;
+
+function qrMalen(stift: Stift, qr: QrElement): void {
+  const { W, H } = editor;
+  const [x, y, seite] = [qr.x * W, qr.y * H, qr.s * W];
+  const aus = buehnenbild(qrBild(qrZiel(qr), 300, '000000'), 300);
+  if (!aus) {
+    stift.save();
+    stift.fillStyle = 'rgb(128 128 128 / 60%)';
+    stift.textAlign = 'center';
+    stift.textBaseline = 'middle';
+    stift.font = PRINT_FONTS.sans(seite / 5);
+    stift.fillText('QR …', x + seite / 2, y + seite / 2);
+    stift.restore();
+    return;
+  }
+  const farben = `${qr.dark}|${qr.light}`;
+  if (gefaerbt?.aus !== aus || gefaerbt.farben !== farben) {
+    gefaerbt = { aus, farben, bild: umgefaerbt(aus, qr.dark, qr.light) };
+  }
+  stift.drawImage(gefaerbt.bild, x, y, seite, seite);
+}
+
+/** What the guest gives later, as far as words can show it. */
+export const gastProbe: NonNullable<Zutaten['gast']> = ({ was }) =>
+  was === 'antwort' ? 'Antwort des Gastes' : null;
+
+export const textProbe = (text: string): string => fillText(text) || 'Text';
+
+/** Draws the sheet where it isn't seen, so that a quick drag never shows half a picture. */
+async function blattMalen(): Promise<void> {
+  const { tpl, layout, W, H, scale } = editor;
+  const massstab = scale * dichte();
+  const kante = Math.max(W, H) * massstab;
+  const laden = (adresse: string) => buehnenbild(adresse, kante);
+  const [neu, stift] = leinwand(
+    Math.max(1, Math.round(W * massstab)),
+    Math.max(1, Math.round(H * massstab)),
+  );
+  stift.scale(massstab, massstab);
+  await layoutMalen(stift, { ...tpl, layout }, W, H, {
+    foto: (i) => {
+      const adresse = zellBild(i);
+      return (adresse && laden(adresse)) || zellengrund(i);
+    },
+    text: fillText,
+    gast: gastProbe,
+    qr: (qr) => qrMalen(stift, qr),
+    hintergrund: true,
+    laden: async (adresse) => laden(adresse),
+    massstab,
+  });
+  const auflage = tpl.overlay && laden(tpl.overlay);
+  if (auflage) stift.drawImage(auflage, 0, 0, W, H);
+  if (blatt.width !== neu.width || blatt.height !== neu.height) {
+    [blatt.width, blatt.height] = [neu.width, neu.height];
+  }
+  const ziel = stiftVon(blatt);
+  ziel.globalCompositeOperation = 'copy';
+  ziel.drawImage(neu, 0, 0);
+}
+
+// What a finger takes hold of
+
+const messer = leinwand(1, 1)[1];
+
+/** The box of an element in which it is touched; that of a text line is as large as its words. */
+function greifkasten(ebene: Ebene): Masse {
+  const mass = massVon(ebene);
+  if (ebene.art !== 'text') return mass;
+  const { size, font, bold } = ebene.element;
+  const titel = ebene.zeile === 'title';
+  messer.font = (schriftFunktion(font) ?? PRINT_FONTS[titel ? 'serif' : 'sans'])(size, bold);
+  const breit = messer.measureText(fillText(editor.tpl[ebene.zeile])).width;
+  const [w, h] = [Math.min(0.88, breit / editor.W), (1.3 * size) / editor.H];
+  return { x: mass.x - w / 2, y: mass.y - h / 2, w, h };
+}
+
+const ort = ({ x, y, w, h }: Masse, grad = 0): string =>
+  `left:${100 * x}%;top:${100 * y}%;width:${100 * w}%;height:${100 * h}%;rotate:${grad}deg`;
+
+/** Elements as they lie on the stage: what is touched there is found by its number. */
+let griffe: Ebene[] = [];
+export const griffAn = (ziel: Element): Ebene | undefined =>
+  griffe[Number(ziel.closest<HTMLElement>('[data-teil]')?.dataset.teil ?? -1)];
+
+function beschriftung(ebene: Ebene): unknown {
+  if (ebene.art === 'zelle') return html`<b>${ebene.i + 1}</b>`;
+  const { element: e } = ebene;
+  return 'was' in e && e.was === 'unterschrift' ? html`<i>Unterschrift</i>` : nothing;
+}
+
+function griffeZeichnen(): void {
+  griffe = allItems();
+  const wahl = gewaehlt();
+  zeigen(
+    html`${griffe.map(
+      (ebene, i) =>
+        html`<div class="teil" data-teil=${i} data-art=${ebene.art}
+          style=${ort(greifkasten(ebene), drehungVon(ebene))}>${beschriftung(ebene)}</div>`,
+    )}
+    ${gastplaetze()}
+    ${
+      wahl
+        ? html`<div class="wahl" style=${ort(greifkasten(wahl), drehungVon(wahl))}>${
+            wahl.art === 'text'
+              ? nothing
+              : html`<span data-teil=${griffe.findIndex((e) => e.element === wahl.element)}
+                  data-ecke title="Größe ziehen"></span>`
+          }</div>`
+        : nothing
+    }`,
+    element('griffe'),
+  );
+}
+
+/** What the print adds of the guest by itself, where it puts it. */
+function gastplaetze(): unknown {
+  const { SETTINGS, layout, tpl, W, H, scale } = editor;
+  const { frage, unterschrift } = SETTINGS.survey?.imDruck ?? {};
+  const selbst = (was: string) => layout.extras.some((e) => e.art === 'gast' && e.was === was);
+  const platz = gaestePlatz(
+    layout,
+    H,
+    !!frage && !selbst('antwort'),
+    unterschrift === true && !selbst('unterschrift'),
+  );
+  element('hinweis').hidden = !platz.hinweis;
+  element('hinweis').textContent = platz.hinweis;
+  const antwort = platz.antwort !== null && { x: 0.1, y: platz.antwort - 0.014, w: 0.8, h: 0.028 };
+  const { y, hoehe } = platz.unterschrift ?? { y: 0, hoehe: 0 };
+  const h = Math.min(0.075, hoehe);
+  return html`${
+    antwort
+      ? html`<div class="gastplatz" style="${ort(antwort)};color:${tpl.accent};font:${PRINT_FONTS.sans(
+          Math.max(14, Math.round(0.03 * W)) * scale,
+        )}">Antwort des Gastes</div>`
+      : nothing
+  }${
+    platz.unterschrift
+      ? html`<div class="gastplatz" style="${ort({ x: 0.61, y: y - h / 2, w: 0.34, h })};color:${tpl.fg}">Unterschrift</div>`
+      : nothing
+  }`;
+}
+
+// The chip above the sheet
+
+const ZUSATZ = {
+  zelle: ' · ziehen, Ecke = Größe',
+  bild: ' · ziehen, Ecke = Größe',
+  qr: ' · Farben unten rechts',
+  frei: ' · ziehen, Ecke = Größe, zwei Finger = drehen',
+  text: ' · Größe unten rechts',
+};
+
+function chip(): unknown {
+  const wahl = gewaehlt();
+  if (!wahl) return html`Element antippen oder links etwas <b>hinzufügen</b>`;
+  const name =
+    wahl.art === 'bild'
+      ? 'Bild/Logo'
+      : wahl.art === 'text'
+        ? `Text „${wahl.zeile}"`
+        : teilname(wahl);
+  return html`<b>${name}</b>${ZUSATZ[wahl.art]}`;
+}
+
+let malt = false;
+let nochmal = false;
+
+async function zeichnen(): Promise<void> {
+  nochmal = true;
+  if (malt) return;
+  malt = true;
+  try {
+    while (nochmal) {
+      nochmal = false;
+      const { b, h } = formatVon(editor.tpl);
+      const scale = Math.min(
+        (flaeche.clientWidth - RAND.b) / b,
+        (flaeche.clientHeight - RAND.h) / h,
+      );
+      Object.assign(editor, { W: b, H: h, scale: Math.max(0.05, scale) });
+      buehne.style.width = `${b * editor.scale}px`;
+      buehne.style.height = `${h * editor.scale}px`;
+      await blattMalen();
+      griffeZeichnen();
+      zeigen(chip(), element('chip'));
+    }
+  } finally {
+    malt = false;
+  }
+}
+
+let bereit = '';
+
+zeigtStand(() => {
+  zeichnen();
+  // A typeface that is still missing would stay missing on the stage.
+  const { texts, extras } = editor.layout;
+  const schriften = [...Object.values(texts), ...extras].map((e) => ('font' in e && e.font) || '');
+  if (bereit === schriften.join()) return;
+  bereit = schriften.join();
+  schriftenBereit({ layout: editor.layout }).then(render);
+});
+new ResizeObserver(() => render()).observe(flaeche);
