@@ -26,6 +26,8 @@ const megaKnopf = element('megaAuf');
 const mega = element('mega');
 const bereich = element('bereich');
 
+let geladen = false;
+
 /** Which party the settings meet, and whether the box is ready for it. */
 function kopfstand() {
   const { da, stumm } = bereitschaft;
@@ -55,11 +57,11 @@ function zeichnen() {
   render(megamenue(), mega);
   mega.hidden = !istMegaOffen();
   megaKnopf.ariaExpanded = String(istMegaOffen());
-  render(bereichZeigen(), bereich);
+  render(geladen ? bereichZeigen() : laedt(), bereich);
 }
 
 async function starten() {
-  render(laedt(), bereich);
+  zeichnen();
   try {
     await geraet.laden();
   } catch (fehler) {
@@ -74,7 +76,7 @@ async function starten() {
     location.replace(ERSTSTART);
     return;
   }
-  beimZeichnen(zeichnen);
+  geladen = true;
   zeichnen();
   if (geraet.wert('kiosk.gesetzt')) pinsperre();
   fragenBeginnen();
@@ -96,5 +98,5 @@ document.addEventListener('click', ({ target }) => {
 window.addEventListener('beforeunload', (e) => {
   if (geraet.offen) e.preventDefault();
 });
-render(leiste(leistenfuss()), nav);
+beimZeichnen(zeichnen);
 starten();

@@ -8,7 +8,7 @@ import { quelle, taste, zeichnen } from './konsole.ts';
 interface Inhaltsstand {
   verfuegbar: {
     version: string;
-    size?: number;
+    size?: string;
     gesperrt?: true;
     nurMitInstaller?: true;
   } | null;
@@ -20,10 +20,6 @@ interface Inhaltsstand {
 export const inhalt = quelle(() => holen<Inhaltsstand>('/api/inhalt'));
 const gepruefterInhalt = quelle(() => alsBetreiber<Inhaltsstand>('/api/inhalt?pruefen=1'));
 
-const MB = 1024 * 1024;
-const groesse = (bytes?: number) =>
-  bytes ? ` (${(bytes / MB).toLocaleString('de-DE', { maximumFractionDigits: 1 })} MB)` : '';
-
 function inhaltswort({ verfuegbar, meldung, laeuft, nachgeladen }: Inhaltsstand): string {
   if (!verfuegbar) {
     const woher = nachgeladen ? 'nachgeladen' : 'aus dem Programm';
@@ -31,7 +27,9 @@ function inhaltswort({ verfuegbar, meldung, laeuft, nachgeladen }: Inhaltsstand)
   }
   const { version, size } = verfuegbar;
   if (verfuegbar.nurMitInstaller) return `Fassung ${version} braucht das große Paket`;
-  return verfuegbar.gesperrt ? meldung : `Fassung ${version} liegt bereit${groesse(size)}`;
+  return verfuegbar.gesperrt
+    ? meldung
+    : `Fassung ${version} liegt bereit${size ? ` (${size})` : ''}`;
 }
 
 /** Says how the last step went, until the next one. */

@@ -1,14 +1,16 @@
 import { html } from 'lit-html';
 import { einstellungsfeld as feld } from '../../../cockpit/seite/einstellungsfeld.ts';
 import { grundVon, holen } from '../../../seite/netz.ts';
+import { meldung } from '../../../seite/public/icons.ts';
 import { druckt } from './boxstand.ts';
 import type { Karte } from './karte.ts';
 import { geraet, quelle, taste, zeichnen } from './konsole.ts';
 
-export const drucker = quelle(() => holen<{ printers: string[] }>('/api/printers'));
+export const drucker = quelle(() => holen<{ printers: string[]; error?: string }>('/api/printers'));
 
-const druckerfeld = (ort: string, titel: string, keiner: string) =>
+const druckerfeld = (ort: string, titel: string, keiner: string, hilfe?: string) =>
   feld(ort, titel, {
+    hilfe,
     art: 'wahl',
     optionen: [['', keiner], ...(drucker.da?.printers ?? []).map((name) => [name, name] as const)],
     her: (name) => name ?? '',
@@ -34,6 +36,7 @@ export const DRUCKEN: Karte = {
           'printer',
           'Drucker (vom System erkannt, inkl. WLAN)',
           '– Browser-Druckdialog –',
+          drucker.da?.error,
         ),
         druckerfeld(
           'printer2',
@@ -52,9 +55,8 @@ export const DRUCKEN: Karte = {
       ],
       eigenes: () =>
         taste('↻ Drucker neu suchen', async () => {
+          meldung('info', 'Drucker werden gesucht …');
           await drucker.laden();
-          const n = drucker.da?.printers.length ?? 0;
-          return n > 0 ? `${n} Drucker gefunden` : 'Kein Drucker gefunden';
         }),
       speichern: {
         text: 'Speichern',

@@ -1,8 +1,10 @@
 /** What all cards of the console share: the device's settings, one redraw, messages and buttons. */
 import { html } from 'lit-html';
+import { guard } from 'lit-html/directives/guard.js';
 import { entwurf } from '../../../cockpit/seite/entwurf.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { uebertragen } from '../../../cockpit/seite/speichern.ts';
+import { zeichen } from '../../../cockpit/seite/symbole.ts';
 import { grundVon } from '../../../seite/netz.ts';
 import { toastFehler, toastGut } from '../../../seite/public/icons.ts';
 
@@ -27,6 +29,9 @@ export const beimZeichnen = (tun: () => void) => {
 export const geraet = entwurf(zeichnen, {
   sichern: (teil) => uebertragen(teil, alsBetreiber),
 });
+
+/** A line symbol that stays the same node however often its place is drawn. */
+export const sinnbild = (name: Parameters<typeof zeichen>[0]) => guard([name], () => zeichen(name));
 
 /** Does what a button promises and tells how it went, a refusal in the box's own words. */
 export async function versuchen(tun: () => Promise<unknown>): Promise<void> {

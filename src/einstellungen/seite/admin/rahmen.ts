@@ -1,16 +1,15 @@
 /** Where somebody is on the console, and the menus that lead elsewhere. */
 import { html, nothing } from 'lit-html';
-import { zeichen } from '../../../cockpit/seite/symbole.ts';
 import { kuerzen } from '../../../gemeinsam/pruefen.ts';
 import { gemerkterText, textMerken } from '../../../seite/gemerkt.ts';
 import { ALLE_BEREICHE, BEREICHE, type Bereich, kartenVon } from './bereiche.ts';
 import { karteZeigen } from './karte.ts';
-import { zeichnen } from './konsole.ts';
+import { sinnbild, zeichnen } from './konsole.ts';
 
 const ABLAGE = 'velmarisPanel';
 /** From so many cards on, a section shows one at a time. */
 const EINZELN_AB = 3;
-const ALLE_KARTEN = -1;
+const ALLE_KARTEN = 'Alles';
 
 const WERKZEUGE = [
   ['Bildschirm-Designer', '/screen-editor.html'],
@@ -26,11 +25,11 @@ export const panelInAdresse = new URLSearchParams(location.search).get('panel');
 let offen =
   finden(panelInAdresse) ?? finden(gemerkterText(ABLAGE)) ?? (ALLE_BEREICHE[0] as Bereich);
 /** The card last chosen in each section. */
-const gewaehlt = new Map<string, number>();
+const gewaehlt = new Map<string, string>();
 let megaOffen = false;
 
 /** Leads to a section, and there to one of its cards. */
-export function oeffnen(id: string, karte?: number): void {
+export function oeffnen(id: string, karte?: string): void {
   const ziel = finden(id);
   if (!ziel) return;
   offen = ziel;
@@ -48,17 +47,17 @@ const kurz = (titel: string) =>
 const leistenpunkt = ({ id, name, symbol }: Bereich) =>
   html`<button type="button" class="punkt-zeile ${id === offen.id ? 'aktiv' : ''}" data-panel=${id}
     aria-current=${id === offen.id ? 'page' : nothing} @click=${() => oeffnen(id)}>
-    ${zeichen(symbol)}<span>${name}</span></button>`;
+    ${sinnbild(symbol)}<span>${name}</span></button>`;
 
 export const leiste = (fuss: unknown) => html`
   <a class="marke" href="/cockpit.html" aria-label="Zur Übersicht">
     <img src="/assets/velmaris-mark.svg" alt="" width="30" height="30">
-    <span>Alle Einstellungen</span></a>
-  <a class="punkt-zeile" href="/cockpit.html">${zeichen('zurueck')}<span>Zur Übersicht</span></a>
+    <span>Alle Einstellungen<small>Expertenansicht der Box</small></span></a>
+  <a class="punkt-zeile" href="/cockpit.html">${sinnbild('zurueck')}<span>Zur Übersicht</span></a>
   ${Object.entries(BEREICHE).map(
     ([gruppe, bereiche]) => html`<p class="gruppe">${gruppe}</p>${bereiche.map(leistenpunkt)}`,
   )}
-  <a class="punkt-zeile" href="/hilfe.html">${zeichen('info')}<span>Anleitungen</span></a>
+  <a class="punkt-zeile" href="/hilfe.html">${sinnbild('info')}<span>Anleitungen</span></a>
   ${fuss}`;
 
 export function megamenue() {
@@ -66,10 +65,10 @@ export function megamenue() {
     const { id, name, symbol } = bereich;
     const karten = kartenVon(bereich);
     return html`<div>
-      <button type="button" class="mega-kopf" @click=${() => oeffnen(id)}>${zeichen(symbol)}${name}</button>
+      <button type="button" class="mega-kopf" @click=${() => oeffnen(id)}>${sinnbild(symbol)}${name}</button>
       ${karten.map(
-        ({ titel }, i) =>
-          html`<button type="button" @click=${() => oeffnen(id, i)}>${titel}</button>`,
+        ({ titel }) =>
+          html`<button type="button" @click=${() => oeffnen(id, titel)}>${titel}</button>`,
       )}
       ${karten.length === 0 ? html`<button type="button" @click=${() => oeffnen(id)}>Öffnen</button>` : nothing}
     </div>`;
@@ -77,7 +76,7 @@ export function megamenue() {
   return megaOffen
     ? html`${ALLE_BEREICHE.map(spalte)}
         <div>
-          <b class="mega-kopf">${zeichen('modul')}Werkzeuge</b>
+          <b class="mega-kopf">${sinnbild('modul')}Werkzeuge</b>
           ${WERKZEUGE.map(([name, seite]) => html`<a href=${seite}>${name}</a>`)}
         </div>`
     : nothing;
@@ -108,20 +107,20 @@ export const istMegaOffen = () => megaOffen;
 export function bereichZeigen() {
   const karten = kartenVon(offen);
   const einzeln = karten.length >= EINZELN_AB;
-  const nummer = einzeln ? (gewaehlt.get(offen.id) ?? 0) : ALLE_KARTEN;
-  const knopf = (name: string, n: number) =>
-    html`<button type="button" aria-pressed=${n === nummer ? 'true' : 'false'}
-      @click=${() => oeffnen(offen.id, n)}>${name}</button>`;
+  const jetzt = einzeln ? (gewaehlt.get(offen.id) ?? karten[0]?.titel) : ALLE_KARTEN;
+  const knopf = (titel: string) =>
+    html`<button type="button" class=${titel === jetzt ? 'hier' : ''} aria-pressed=${titel === jetzt ? 'true' : 'false'}
+      @click=${() => oeffnen(offen.id, titel)}>${kurz(titel)}</button>`;
   return html`
     ${
       einzeln
         ? html`<nav class="chips" id="unternav" aria-label="Karten dieses Bereichs">
-            ${knopf('Alles', ALLE_KARTEN)}${karten.map(({ titel }, n) => knopf(kurz(titel), n))}</nav>`
+            ${[ALLE_KARTEN, ...karten.map(({ titel }) => titel)].map(knopf)}</nav>`
         : nothing
     }
     <section class="panel active" id="panel-${offen.id}">
       <header class="panel-head"><h1>${offen.titel[0]}<em>${offen.titel[1]}</em> <small>${offen.zusatz?.()}</small></h1><p>${offen.satz}</p></header>
       ${offen.oben?.()}
-      ${karten.map((karte, n) => (nummer === ALLE_KARTEN || n === nummer ? karteZeigen(karte) : nothing))}
+      ${karten.filter(({ titel }) => jetzt === ALLE_KARTEN || jetzt === titel).map(karteZeigen)}
     </section>`;
 }

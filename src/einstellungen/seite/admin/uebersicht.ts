@@ -1,6 +1,5 @@
 import { html, nothing } from 'lit-html';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
-import { zeichen } from '../../../cockpit/seite/symbole.ts';
 import { WEBSEITE } from '../../../gemeinsam/konfiguration.ts';
 import {
   type Bereitschaft,
@@ -12,14 +11,14 @@ import {
 import { schirme } from './fenster.ts';
 import { lizenz } from './geraet.ts';
 import type { Karte } from './karte.ts';
-import { taste } from './konsole.ts';
+import { sinnbild, taste } from './konsole.ts';
 import { projekte } from './projekte.ts';
 import { TAGE } from './tage.ts';
 
 function urteil({ bereit, bereitschaft, offen }: Bereitschaft) {
   const fehlend = bereitschaft.filter(({ stand }) => stand === 'fehlt').length;
   const hinweise = offen > 0 ? ` ${offen} Hinweis(e).` : '';
-  return html`<p class="urteil ${bereit ? 'gut' : 'fehlt'}">${zeichen(bereit ? 'haken' : 'warnung')}
+  return html`<p class="urteil ${bereit ? 'gut' : 'fehlt'}">${sinnbild(bereit ? 'haken' : 'warnung')}
     ${bereit ? `Startklar.${hinweise}` : `${fehlend} Punkt(e) blockieren den Betrieb`}</p>`;
 }
 
@@ -41,7 +40,7 @@ function bereitschaftsblock() {
     <div class="punkte">${da.bereitschaft.map(
       ({ was, stand, text, wohin }) =>
         html`<button type="button" class=${stand} data-zu=${wohin ?? nothing}>
-          ${zeichen(stand === 'gut' ? 'haken' : 'warnung')}<span class="k-text"><b>${was}</b><span>${text}</span></span></button>`,
+          ${sinnbild(stand === 'gut' ? 'haken' : 'warnung')}<span class="k-text"><b>${was}</b><span>${text}</span></span></button>`,
     )}</div>
   </section>`;
 }

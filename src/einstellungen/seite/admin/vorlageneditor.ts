@@ -107,7 +107,7 @@ async function loeschen() {
   return 'Gelöscht';
 }
 
-const NACHMALEN_MS = 80;
+const NACHMALEN_MS = 200;
 const canvas = bau('canvas', { role: 'img', 'aria-label': 'Live-Vorschau' });
 let gemalt: unknown[] = [];
 

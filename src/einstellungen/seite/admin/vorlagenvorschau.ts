@@ -94,6 +94,9 @@ function einzelbild(stift: Stift, vorlage: Vorlage, text: Texte) {
   stift.fillText([line1, line2].map(text).filter(Boolean).join(' ·  '), W - 60, H - 40);
 }
 
+/** Canvas pixels for one print pixel: a preview as sharp as its place, painted in a moment. */
+const MASSSTAB = 0.4;
+
 /** Draws a template; a picture that does not load is left out. */
 export async function vorschauMalen(
   canvas: HTMLCanvasElement,
@@ -110,7 +113,8 @@ export async function vorschauMalen(
     schriftenBereit(vorlage),
   ]);
 
-  const [blatt, stift] = leinwand(W, H);
+  const [blatt, stift] = leinwand(W * MASSSTAB, H * MASSSTAB);
+  stift.scale(MASSSTAB, MASSSTAB);
   stift.fillStyle = vorlage.bg;
   stift.fillRect(0, 0, W, H);
   if (frei) {
@@ -118,13 +122,13 @@ export async function vorschauMalen(
       const { w = 1, h = 1 } = vorlage.layout?.cells[i] ?? {};
       return beispielfoto(w * W, h * H, 20 + 70 * i);
     };
-    await layoutMalen(stift, vorlage, W, H, { foto, text, hintergrund: true });
+    await layoutMalen(stift, vorlage, W, H, { foto, text, hintergrund: true, massstab: MASSSTAB });
   } else if (strip) streifen(stift, vorlage, text);
   else einzelbild(stift, vorlage, text);
   if (overlay) stift.drawImage(overlay, 0, 0, W, H);
 
   // At once, so that two drawings of a quickly changed template never mix.
-  canvas.width = W;
-  canvas.height = H;
+  canvas.width = blatt.width;
+  canvas.height = blatt.height;
   stiftVon(canvas).drawImage(blatt, 0, 0);
 }
