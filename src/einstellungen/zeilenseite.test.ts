@@ -29,6 +29,7 @@ async function geoeffnet(box: Testbox, adresse: string, optionen = {}) {
   await seite.goto(`${box.basis}/${adresse}`);
   await seite.locator('#karten .karte').first().waitFor();
   const speichern = async (text: string) => {
+    await seite.evaluate(() => document.querySelector('.vl-meldungen')?.replaceChildren());
     await seite.getByRole('button', { name: 'Speichern' }).click();
     await seite.locator('.vl-meldung', { hasText: text }).waitFor();
   };
