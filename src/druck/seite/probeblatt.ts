@@ -1,20 +1,20 @@
 /** The test sheet: 10 × 15 cm at 300 dpi, with everything that shows how a printer prints. */
 import { leinwand } from '../../seite/leinwand.ts';
 
-const BREITE = 1200;
-const HOEHE = 1800;
+export const BREITE = 1200;
+export const HOEHE = 1800;
 const RAND = 110;
 /** Three millimetres, which some printers cut off. */
 const SICHER = Math.round((3 * 300) / 25.4);
 
-const TINTE = '#1B1030';
+export const TINTE = '#1B1030';
 const GRAU = '#55496B';
 const FARBEN = ['#00AEEF', '#EC008C', '#FFF200', '#E53935', '#2E9E44', '#1E4FD8', '#E8B796'];
 const GRAUSTUFEN = 10;
 const LINIEN = [1, 2, 4];
 
-const PLAKAT = 'Anton, Impact, sans-serif';
-const TEXT = 'Archivo, Arial, sans-serif';
+export const PLAKAT = 'Anton, Impact, sans-serif';
+export const TEXT = 'Archivo, Arial, sans-serif';
 /** Typefaces must be there before the sheet is drawn. */
 export const SCHNITTE = [`150px ${PLAKAT}`, `bold 40px ${TEXT}`, `40px ${TEXT}`];
 
@@ -27,21 +27,28 @@ const FRAGEN = [
   '→ Dann stimmt das Farbprofil.',
 ];
 
-type Stift = CanvasRenderingContext2D;
+export type Stift = CanvasRenderingContext2D;
 
-function rechteck(c: Stift, farbe: string, x: number, y: number, w: number, h: number) {
+export function rechteck(c: Stift, farbe: string, x: number, y: number, w: number, h: number) {
   c.fillStyle = farbe;
   c.fillRect(x, y, w, h);
 }
 
-function punkt(c: Stift, farbe: string, x: number, y: number, radius: number) {
+export function punkt(c: Stift, farbe: string, x: number, y: number, radius: number) {
   c.fillStyle = farbe;
   c.beginPath();
   c.arc(x, y, radius, 0, 2 * Math.PI);
   c.fill();
 }
 
-function schreiben(c: Stift, text: string, font: string, farbe: string, x: number, y: number) {
+export function schreiben(
+  c: Stift,
+  text: string,
+  font: string,
+  farbe: string,
+  x: number,
+  y: number,
+) {
   c.font = font;
   c.fillStyle = farbe;
   c.fillText(text, x, y);

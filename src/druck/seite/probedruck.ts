@@ -43,13 +43,16 @@ export async function drucker(): Promise<Druckerlage> {
   };
 }
 
-/** Prints the sheet as a test, which counts against no limit. */
-export async function drucken(name: string): Promise<Probedruck> {
+/** Prints a sheet as a test, which counts against no limit. */
+export async function drucken(
+  name: string,
+  malen: (drucker: string) => string | Promise<string> = blatt,
+): Promise<Probedruck> {
   await Promise.all(SCHNITTE.map((schnitt) => document.fonts.load(schnitt).catch(() => {})));
   const { printer, ersatz } = await senden<{ printer?: string; ersatz?: boolean }>(
     '/api/print',
     'POST',
-    { image: blatt(name), printer: name || undefined, test: true },
+    { image: await malen(name), printer: name || undefined, test: true },
   );
   return { gedruckt: true, drucker: printer || name, ersatz: Boolean(ersatz) };
 }
@@ -66,6 +69,9 @@ function ziel({ liste, fehler, cloud, gewaehlt }: Druckerlage): { name: string }
   if (liste.length === 1) return { name: erster };
   return 'Mehrere Drucker gefunden. Wähle zuerst den Hauptdrucker.';
 }
+
+export const ersatzsatz = (name: string, drucker: string) =>
+  `„${name}“ hat nicht gedruckt, das Blatt ging an „${drucker}“. Prüfe den Hauptdrucker.`;
 
 function fehlersatz(fehler: unknown): string {
   const satz = `Probedruck ging nicht: ${grundVon(fehler)}`;
@@ -94,10 +100,7 @@ export async function ablauf({
     if (einschalten) await senden('/api/settings', 'PUT', { printing: true, printer: name });
     const ergebnis = await drucken(name);
     if (ergebnis.ersatz) {
-      melden(
-        `„${name}“ hat nicht gedruckt, das Blatt ging an „${ergebnis.drucker}“. Prüfe den Hauptdrucker.`,
-        'schlecht',
-      );
+      melden(ersatzsatz(name, ergebnis.drucker), 'schlecht');
     } else {
       melden('Probeblatt ist raus. Prüfe Rand, Farben und Lage auf dem Abzug.', 'gut');
     }

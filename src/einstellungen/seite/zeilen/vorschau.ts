@@ -1,6 +1,7 @@
 /** Shows beside the rows what they do, and below it how the box is. */
 import { html, nothing, render } from 'lit-html';
 import { nach, SETS } from '../../../animationen/gemeinsam/verzeichnis.ts';
+import { istName } from '../../../cockpit/seite/mitdenken/lage.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { bau } from '../../../seite/bau.ts';
 import { holen, senden } from '../../../seite/netz.ts';
@@ -19,7 +20,6 @@ interface Bild {
 
 const DRUCKKANTE = 320;
 const KACHELN = 32;
-const NIE_BENANNT = 'Velmaris Event';
 
 const wort = (text: string) => html`<p class="wort">${text}</p>`;
 
@@ -41,7 +41,7 @@ async function druckbild(): Promise<Omit<Bild, 'titel'>> {
     };
   }
   const name = eventName.trim();
-  beispiel(name === NIE_BENANNT ? '' : name);
+  beispiel(istName(name) ? name : '');
   const bilder = (fotos ?? []).filter(({ type }) => type === 'image').slice(0, 4);
   const format = formatVon(vorlage);
   const blatt = bau('canvas', {

@@ -1,0 +1,59 @@
+import assert from 'node:assert/strict';
+import { readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { test } from 'node:test';
+import { tempordner, testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+
+const DRUCKER = { drucker: ['PDF-Ausgabe', 'DNP DS620'] };
+
+async function neueBox(drucker: object, settings: Record<string, unknown> = {}) {
+  const plan = join(tempordner(), 'plan.json');
+  writeFileSync(plan, JSON.stringify(drucker));
+  const box = await testbox({ settings, env: { VELMARIS_DRUCK_PRUEFUNG: plan } });
+  return { box, plan, ...(await neueSeite()) };
+}
+
+test('a fresh box finds its devices, prints a test card and is ready for a wedding', async () => {
+  const { box, plan, seite, fehler } = await neueBox(DRUCKER);
+  await seite.goto(`${box.basis}/installer.html`);
+  await seite.getByText('Du siehst das Live-Bild links.').waitFor();
+  await seite.getByRole('button', { name: 'Probefoto' }).click();
+  await seite.getByText('Probedruck nimmt dein Probefoto.').waitFor();
+  await seite.getByRole('button', { name: 'Probedruck', exact: true }).click();
+  await seite.getByText('Probedruck ist raus.').waitFor();
+  assert.equal(readFileSync(`${plan}.log`, 'utf8'), 'DNP DS620 OK\n');
+
+  await seite.getByRole('button', { name: 'Weiter' }).click();
+  await seite.getByLabel('Name auf dem Bild').fill('Anna & Jonas');
+  await seite.getByRole('radio', { name: 'Hochzeit' }).first().click();
+  await seite.getByRole('button', { name: 'Fertig' }).click();
+  await seite.getByText('steht.').waitFor();
+  assert.equal(await seite.getByText('Achtung').count(), 0);
+  const { eingerichtet, printer, eventName, anlass } = box.settings;
+  assert.deepEqual(
+    { eingerichtet, printer, eventName, anlass },
+    { eingerichtet: true, printer: 'DNP DS620', eventName: 'Anna & Jonas', anlass: 'hochzeit' },
+  );
+  assert.deepEqual(fehler, []);
+});
+
+test('a second set-up keeps what nobody touched, during a party and with the printer away', async () => {
+  const { box, seite } = await neueBox(
+    { drucker: ['PDF-Ausgabe'] },
+    { printer: 'DNP DS620', eventName: 'Verleih Müller', anlass: 'hochzeit', countdown: 9 },
+  );
+  await box.fragen('POST', '/api/projekte', {
+    name: 'Messe',
+    start: 'sofort',
+    einstellungen: { anlass: 'messe' },
+  });
+  const vorher = structuredClone(box.settings);
+  await seite.goto(`${box.basis}/installer.html`);
+  await seite.getByText('„DNP DS620“ gerade nicht').waitFor();
+  await seite.getByRole('button', { name: 'Weiter' }).click();
+  assert.equal(await seite.getByLabel('Name auf dem Bild').inputValue(), 'Verleih Müller');
+  await seite.getByRole('button', { name: 'Fertig' }).click();
+  await seite.getByText('steht.').waitFor();
+  assert.deepEqual(box.settings, { ...vorher, eingerichtet: true });
+});
