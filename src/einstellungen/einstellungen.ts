@@ -1,6 +1,6 @@
 import type { Request } from 'express';
 import type { Box } from '../box.ts';
-import { fuerAussen, ohnePin, zeilenVerdecken } from './geheimnisse.ts';
+import { fuerAussen, ohnePin, zeilenVerdecken } from './gemeinsam/geheimnisse.ts';
 import {
   DEFAULT_SETTINGS,
   EVENT_EINSTELLUNGEN,

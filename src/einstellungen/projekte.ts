@@ -6,7 +6,7 @@ import { Ablehnung } from '../kern/ablehnung.ts';
 import { grossesJson } from '../kern/koerper.ts';
 import type { Vorlage } from '../vorlagen/gemeinsam/vorlage.ts';
 import type { Event } from './einstellungen.ts';
-import { fuerAussen } from './geheimnisse.ts';
+import { fuerAussen } from './gemeinsam/geheimnisse.ts';
 import {
   EVENT_EINSTELLUNGEN,
   type EventEinstellungen,

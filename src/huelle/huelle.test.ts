@@ -6,9 +6,9 @@ import { join } from 'node:path';
 import { after, test } from 'node:test';
 import { tempordner, testbox } from '../../test/box.ts';
 import { prozessHoeren } from '../kern/prozess.ts';
+import { erlauben, stand } from '../kern/wiederanlauf.ts';
 import { angebot, neuer } from './aktualisierung.ts';
 import { leerlaufUrteil } from './leerlauf.ts';
-import { erlauben, stand } from './wiederanlauf.ts';
 
 test('versions compare by number, three parts deep', () => {
   const hoeher = [

@@ -52,8 +52,9 @@ function tuerZu(ordner: string): string {
 async function werIstDa(tuer: string): Promise<number | null> {
   const frage = connect(tuer).setTimeout(1500, () => frage.destroy());
   try {
-    const [antwort] = await once(frage, 'data');
-    return Number(antwort);
+    // One that is just ending may close the door without a word.
+    const [antwort] = await Promise.race([once(frage, 'data'), once(frage, 'close')]);
+    return antwort ? Number(antwort) : null;
   } catch {
     return null;
   } finally {

@@ -1,6 +1,6 @@
 import { networkInterfaces } from 'node:os';
 import type { Box } from '../box.ts';
-import { ohneGeheimnisse } from '../einstellungen/geheimnisse.ts';
+import { ohneGeheimnisse } from '../einstellungen/gemeinsam/geheimnisse.ts';
 
 /** Where the box can be reached. Read at each call, since the port may have moved. */
 export interface Adressen {

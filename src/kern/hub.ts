@@ -1,7 +1,7 @@
 import type { IncomingMessage, Server } from 'node:http';
 import { type WebSocket, WebSocketServer } from 'ws';
 import type { Box } from '../box.ts';
-import { ohneGeheimnisse } from '../einstellungen/geheimnisse.ts';
+import { ohneGeheimnisse } from '../einstellungen/gemeinsam/geheimnisse.ts';
 import { beschriftung, einsVon } from '../gemeinsam/pruefen.ts';
 
 const BEFEHLE = [

@@ -1,6 +1,6 @@
 import type { Box } from '../box.ts';
-import { stand as wiederanlauf } from '../huelle/wiederanlauf.ts';
 import type { Stoerung } from '../kern/stoerungen.ts';
+import { stand as wiederanlauf } from '../kern/wiederanlauf.ts';
 import { bereinigen } from './bereinigen.ts';
 import { textVon } from './platte.ts';
 import type { Fehlermeldung } from './sammler.ts';

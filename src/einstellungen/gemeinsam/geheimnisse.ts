@@ -1,7 +1,7 @@
-import type { Einstellung } from '../gemeinsam/einstellung.ts';
-import { istSatz, type Satz } from '../gemeinsam/pruefen.ts';
-import { GEHEIM, VERDECKT, WLAN_PASSWORT_ZEILE } from './gemeinsam/geheime-zeilen.ts';
-import { EINSTELLUNGEN, type Schluessel, type Settings } from './gemeinsam/vorgaben.ts';
+import type { Einstellung } from '../../gemeinsam/einstellung.ts';
+import { istSatz, type Satz } from '../../gemeinsam/pruefen.ts';
+import { GEHEIM, VERDECKT, WLAN_PASSWORT_ZEILE } from './geheime-zeilen.ts';
+import { EINSTELLUNGEN, type Schluessel, type Settings } from './vorgaben.ts';
 
 /** Like all steps here, it changes the record that it is given, but none of the blocks in it. */
 export function zeilenVerdecken(s: { spec?: Satz }): void {
