@@ -17,6 +17,7 @@ export interface Handschrift {
   tagfarbe: string;
   tinte: string;
   ruf?: string;
+  spruch?: string;
 }
 
 type Gastplatz = Required<Pick<Blatt, 'antwort' | 'unterschrift'>>;
@@ -55,26 +56,25 @@ export function layoutVon(
     color: hand.tagfarbe,
     z: 41,
   };
+  const spruchzeile = spruch && { color: hand.tinte, ...spruch, font: 'hand', z: 41 };
   return {
     cells: blatt.fotos.map(([x, y, w, hoch], i) =>
       zelle([x / b, y / h, w / b, hoch / h], { ...blatt.rand, z: 10 + i }),
     ),
     texts: {
       ...(!name.breite && { title: zeile(name.x / b, name.y / h, namenszug) }),
-      line1: zeile(tag.x / b, tag.y / h, tagzeile),
-      ...(spruch && {
-        line2: zeile(spruch.x / b, spruch.y / h, {
-          color: hand.tinte,
-          ...spruch,
-          font: 'hand',
-          z: 41,
-        }),
-      }),
+      ...(!tag.breite && { line1: zeile(tag.x / b, tag.y / h, tagzeile) }),
+      ...(spruchzeile &&
+        !spruchzeile.breite && { line2: zeile(spruchzeile.x / b, spruchzeile.y / h, spruchzeile) }),
     },
     images: [],
     qr: null,
     extras: [
       ...(name.breite ? [textfeld('{event}', kasten(name), namenszug)] : []),
+      ...(tag.breite ? [textfeld('{date}', kasten(tag), tagzeile)] : []),
+      ...(spruchzeile?.breite && hand.spruch
+        ? [textfeld(hand.spruch, kasten(spruchzeile), spruchzeile)]
+        : []),
       ...(ruf && hand.ruf
         ? [
             textfeld(hand.ruf, kasten(ruf), {

@@ -1,7 +1,7 @@
 import { gemischt, kontrast, lesbar } from '../../gemeinsam/farbe.ts';
 import { farbe as farbwert } from '../../gemeinsam/pruefen.ts';
 import { FORMATE, type FormatSchluessel, istFormat } from './formate.ts';
-import type { Bild, Layout, Vorlage, Zeile } from './vorlage.ts';
+import { type Bild, type Layout, type Vorlage, ZEILEN, type Zeile } from './vorlage.ts';
 
 // A catalogue of designs whose colours are roles, and what turns an entry into a template.
 
@@ -143,7 +143,11 @@ export function aufloesen(
   const rollen = rollenVon(eintrag, anpassung);
   const layout = kopie(eintrag.layout);
   const mitKunst = Boolean(eintrag.kunst?.length);
-  const title = anpassung.title ?? eintrag.title;
+  const texte = {
+    title: anpassung.title ?? eintrag.title,
+    line1: anpassung.line1 ?? eintrag.line1,
+    line2: anpassung.line2 ?? eintrag.line2,
+  };
 
   const textFaerben = (element: MitGrund & { size: number; color?: string | null }) => {
     const farbe = nachschlagen(rollen, element.color);
@@ -161,8 +165,9 @@ export function aufloesen(
       element.stroke = nachschlagen(rollen, element.stroke);
     } else if (element.art === 'text') {
       textFaerben(element);
-      // Beside artwork the title is a free text, so that it keeps to its width.
-      if (element.inhalt === eintrag.title) element.inhalt = title;
+      // Beside artwork a line is a free text, so that it keeps to its width.
+      const zeile = ZEILEN.find((z) => element.inhalt === eintrag[z]);
+      if (zeile) element.inhalt = texte[zeile];
     } else element.color = nachschlagen(rollen, element.color);
   }
   layout.images = [
@@ -177,9 +182,7 @@ export function aufloesen(
     bg: rollen.bg,
     fg: rollen.fg!,
     accent: rollen.accent!,
-    title,
-    line1: anpassung.line1 ?? eintrag.line1,
-    line2: anpassung.line2 ?? eintrag.line2,
+    ...texte,
     layout,
     herkunft: eintrag.id,
     ...(eintrag.kind === 'strip' && { shots: eintrag.shots ?? layout.cells.length }),

@@ -1,6 +1,6 @@
 import { kontrast } from '../../gemeinsam/farbe.ts';
 import type { KatalogEintrag } from './katalog.ts';
-import { type Vorlage, ZEILEN } from './vorlage.ts';
+import { type TextElement, type Vorlage, ZEILEN } from './vorlage.ts';
 
 /** How well a line stands out, and how well it must. */
 export interface Lesbarkeit {
@@ -19,21 +19,25 @@ export function schwaechsteZeile(
   angepasst: Partial<Record<string, string>> = {},
 ): Lesbarkeit {
   const { bg, fg, accent } = vorlage;
-  const texte = vorlage.layout?.texts ?? {};
+  const { texts = {}, extras = [] } = vorlage.layout ?? {};
   const rollen: Partial<Record<string, string>> = { ...farben, ...angepasst };
 
   const zeilen = ZEILEN.flatMap((zeile): Lesbarkeit[] => {
-    const text = texte[zeile];
+    const text = texts[zeile];
     if (!kunst?.length) {
       const grund = textGrund ? textGrund[zeile] : farben.band && 'band';
       const farbe = text?.color ?? (zeile === 'title' ? fg : accent);
       return [{ kontrast: kontrast(farbe, grund === 'band' ? accent : bg), noetig: 4.5 }];
     }
-    if (!text?.color || !vorlage[zeile]) return [];
-    const eigener = (layout.texts[zeile] as { grund?: string } | undefined)?.grund;
-    const k = kontrast(text.color, (eigener && rollen[eigener]) || bg);
-    if (!eigener && k < EIGENER_GRUND) return [];
-    return [{ kontrast: k, noetig: text.size >= GROSS ? 3 : 4.5 }];
+    // Beside artwork a line may be a free text.
+    const stelle = extras.findIndex((e) => e.art === 'text' && e.inhalt === vorlage[zeile]);
+    const schrift = text ?? (extras[stelle] as TextElement | undefined);
+    if (!schrift?.color || !vorlage[zeile]) return [];
+    const vorher = (text ? layout.texts[zeile] : layout.extras[stelle]) as { grund?: string };
+    const grund = vorher.grund && rollen[vorher.grund];
+    const k = kontrast(schrift.color, grund || bg);
+    if (!grund && k < EIGENER_GRUND) return [];
+    return [{ kontrast: k, noetig: schrift.size >= GROSS ? 3 : 4.5 }];
   });
   return zeilen.reduce(
     (schwach, zeile) =>

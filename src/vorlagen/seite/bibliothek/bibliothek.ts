@@ -110,7 +110,7 @@ function entwurf([id, anlassName, spruch, eigene]: Zeile, aufbau: Aufbau): Katal
     title: '{event}',
     line1: '{date}',
     line2: blatt.spruch ? spruch : '',
-    layout: layoutVon(blatt, { b, h }, handschriftVon(welt, '@fg', '@fg')),
+    layout: layoutVon(blatt, { b, h }, { ...handschriftVon(welt, '@fg', '@fg'), spruch }),
     kunst: [...(blatt.hinten ? [{ z: 1, svg: blatt.hinten }] : []), { z: 20, svg: blatt.vorn }],
     ...(logo && { logo: { x: logo[0] / b, y: logo[1] / h, w: logo[2] / b, h: logo[3] / h } }),
   };
