@@ -106,12 +106,13 @@ export default async function (melden) {
   const { bild, daten } = await abend();
   const box = await boxStarten(daten);
   const basis = `http://127.0.0.1:${box.port}`;
-  const einzeln = await verkleinern(bild);
+  const vorher = await verkleinern(bild);
   const feierabend = boothAmWerk(basis, await rauschen(1200, 1800).toBuffer());
   const neueste = await ansehen(basis, 0);
   const eigene = await ansehen(basis, 40);
   const laengste = await feierabend();
   box.ende();
+  const einzeln = (vorher + (await verkleinern(bild))) / 2;
   melden('100 phones, the newest twelve: seconds for the middle one', neueste / 1000, 2.3);
   melden(
     '100 phones, twelve each: the middle one / one after the other',

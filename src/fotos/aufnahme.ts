@@ -68,6 +68,8 @@ type Schritt = (neu: NeuesFoto) => Promise<void> | void;
 type Angaben = Pick<NeuesFoto, 'name'> & Partial<Omit<NeuesFoto, 'datei' | 'foto' | 'offen'>>;
 
 export interface Aufnahme {
+  /** Photos that are just being written. */
+  readonly unterwegs: ReadonlySet<string>;
   /** Takes part in the road of every new photo. */
   anStation(station: Station, schritt: Schritt): void;
   /** Leads a photo that already lies in the folder past some of the stations. */
@@ -263,6 +265,7 @@ export function aufnahme({
   });
 
   return {
+    unterwegs,
     anStation,
     fuehren,
     adressenVon,

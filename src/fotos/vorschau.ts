@@ -24,7 +24,7 @@ const ANLAUF_MS = 50;
 const PAUSE_MS = 15;
 const WOCHE_S = 7 * 24 * 60 * 60;
 
-/** Scaling takes one of four threads each; the last one reads and writes files meanwhile. */
+/** Of four threads, scaling takes so many; while a photo is being written, only one. */
 const ZUGLEICH = 3;
 
 /** Some 20 MB. */
@@ -40,13 +40,14 @@ interface Kleinbild {
  * A few at a time, and always what was asked for last: that is what people look at now, while an
  * older wish may be a picture that they have long scrolled past.
  */
-function stapel(zugleich: number) {
+function stapel(zugleich: () => number) {
   const wartend: (() => void)[] = [];
-  let frei = zugleich;
+  let laufend = 0;
   function weiter() {
-    if (frei === 0 || wartend.length === 0) return;
-    frei--;
-    wartend.pop()?.();
+    while (laufend < zugleich() && wartend.length > 0) {
+      laufend++;
+      wartend.pop()?.();
+    }
   }
   return async <T>(arbeit: () => Promise<T>): Promise<T> => {
     await new Promise<void>((dran) => {
@@ -56,7 +57,7 @@ function stapel(zugleich: number) {
     try {
       return await arbeit();
     } finally {
-      frei++;
+      laufend--;
       weiter();
     }
   };
@@ -74,7 +75,7 @@ export function vorschau({
   const vorschauDatei = (name: string, breite: number) => join(ordner, `${name}.w${breite}.jpg`);
   const zeitVon = async (datei: string) => (await stat(datei)).mtimeMs;
 
-  const skalieren = stapel(ZUGLEICH);
+  const skalieren = stapel(() => (aufnahme.unterwegs.size > 0 ? 1 : ZUGLEICH));
   /** The pictures go out first, to a hall of guests that has just opened the gallery. */
   const ablegen = nacheinander();
 
