@@ -30,6 +30,34 @@ test('an operator finds a design for the party, adapts it, and the box prints it
   assert.deepEqual(fehler, []);
 });
 
+test('a design takes a logo of its own, but no file that is no picture', async () => {
+  const { basis, fragen } = await testbox();
+  const { seite, fehler } = await neueSeite();
+  await seite.goto(`${basis}/druck-vorlagen.html#bibliothek`);
+  await seite.getByRole('textbox', { name: 'Suche' }).fill('titelblatt gala');
+  await seite.getByRole('button', { name: /^Gala und Ball · Titelblatt/ }).click();
+  const datei = seite.locator('input[type=file]');
+  const bild = (inhalt: string) => ({
+    name: 'logo.svg',
+    mimeType: 'image/svg+xml',
+    buffer: Buffer.from(inhalt),
+  });
+  await datei.setInputFiles(bild('kein Bild'));
+  await seite.getByText('Die Datei ist kein lesbares Bild.').waitFor();
+  await datei.setInputFiles(
+    bild('<svg xmlns="http://www.w3.org/2000/svg" width="40" height="10"></svg>'),
+  );
+  await seite.getByText('Eigene Datei ✓').waitFor();
+  // A press beside the fields is still inside.
+  await seite.locator('.anpassen figure').click({ position: { x: 5, y: 5 } });
+  await seite.getByRole('button', { name: 'Als eigene Vorlage speichern' }).click();
+  await seite.getByText('„Gala und Ball · Titelblatt“ liegt jetzt auf der Box').waitFor();
+  const { templates } = (await fragen('GET', '/api/templates')).antwort;
+  const logo = templates.at(-1).layout.images.at(-1);
+  assert.equal(Math.round((logo.w * 1200) / (logo.h * 1800)), 4);
+  assert.deepEqual(fehler, []);
+});
+
 test('a ready-made layout is taken over with one click; a refusal changes no mark', async () => {
   const { basis, fragen } = await testbox();
   const { seite, fehler } = await neueSeite();

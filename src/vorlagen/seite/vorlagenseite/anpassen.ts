@@ -1,24 +1,20 @@
 /** The dialog in which a design of the library becomes a template of the box. */
-import { html, nothing, render } from 'lit-html';
+import { html, render } from 'lit-html';
 import { type Feld, feld } from '../../../cockpit/seite/felder.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { bau } from '../../../seite/bau.ts';
 import { danach } from '../../../seite/bereit.ts';
-import { dateiAlsAdresse } from '../../../seite/bilddatei.ts';
 import { grundVon, senden } from '../../../seite/netz.ts';
 import { formatVon } from '../../gemeinsam/formate.ts';
 import { type Anpassung, aufloesen, type KatalogEintrag } from '../../gemeinsam/katalog.ts';
 import { formatname, fotoworte } from '../../gemeinsam/katalogsuche.ts';
 import { schwaechsteZeile } from '../../gemeinsam/lesbarkeit.ts';
 import type { Vorlage } from '../../gemeinsam/vorlage.ts';
-import { bildLaden, zeichnen as blattZeichnen } from '../maler.ts';
+import { zeichnen as blattZeichnen } from '../maler.ts';
 import { einpassen } from '../vorschaustapel.ts';
 import type { Boxbestand } from './bestand.ts';
+import { logowahl } from './logowahl.ts';
 
-type Logo = NonNullable<Anpassung['logo']>;
-type Logoquelle = 'keins' | 'box' | 'datei';
-
-const LOGO_HOECHSTENS = 2_000_000;
 const NACHMALEN_MS = 60;
 
 const FARBEN = [
@@ -34,12 +30,6 @@ const TEXTE = [
   ['line2', 'Spruch', 80],
 ] as const;
 
-/** A picture with its own size; null when it doesn't load. */
-async function gemessen(src: string): Promise<Logo | null> {
-  const bild = await bildLaden(src);
-  return bild && { src, b: bild.naturalWidth || 1, h: bild.naturalHeight || 1 };
-}
-
 const komma = (zahl: number, stellen: number): string =>
   zahl.toLocaleString('de-DE', { maximumFractionDigits: 1, minimumFractionDigits: stellen });
 
@@ -51,8 +41,6 @@ export function anpassen(eintrag: KatalogEintrag, box: Boxbestand): void {
     line1: eintrag.line1,
     line2: eintrag.line2,
   };
-  let quelle: Logoquelle = box.logo && eintrag.logo ? 'box' : 'keins';
-  let logo: Logo | null = null;
   let speichert = false;
 
   const blatt = formatVon(eintrag);
@@ -62,7 +50,7 @@ export function anpassen(eintrag: KatalogEintrag, box: Boxbestand): void {
     aufloesen(eintrag, {
       ...werte,
       name: werte.name.trim(),
-      logo: quelle === 'keins' ? null : logo,
+      logo: logo.bild(),
     });
 
   async function vorschau() {
@@ -79,23 +67,7 @@ export function anpassen(eintrag: KatalogEintrag, box: Boxbestand): void {
     danach(canvas, NACHMALEN_MS, vorschau);
   };
 
-  async function logoNehmen(neu: Logoquelle, src: string | null) {
-    const bild = src ? await gemessen(src) : null;
-    if (src && !bild) return meldung('Die Datei ist kein lesbares Bild.', 'fehler');
-    [quelle, logo] = [neu, bild];
-    geaendert();
-  }
-  async function logoLesen(e: Event) {
-    const feld = e.target as HTMLInputElement;
-    const [datei] = feld.files ?? [];
-    // The same file can be picked again.
-    feld.value = '';
-    if (!datei) return;
-    if (datei.size > LOGO_HOECHSTENS) {
-      return meldung('Das Logo ist größer als 2 MB. Bitte eine kleinere Datei wählen.', 'fehler');
-    }
-    await logoNehmen('datei', await dateiAlsAdresse(datei).catch(() => 'data:,'));
-  }
+  const logo = logowahl(eintrag, box.logo, geaendert);
 
   async function speichern(verwenden: boolean) {
     if (!werte.name.trim()) {
@@ -122,26 +94,6 @@ export function anpassen(eintrag: KatalogEintrag, box: Boxbestand): void {
     }
     speichert = false;
     zeichnen();
-  }
-
-  function logowahl() {
-    if (!eintrag.logo) {
-      const worauf = eintrag.kind === 'strip' ? 'dem Streifen' : 'der Karte';
-      return html`<p class="leise">Auf ${worauf} ist kein Platz für ein Logo — dort steht nur die Schrift.</p>`;
-    }
-    const knopf = (was: Logoquelle, text: string, src: string | null) =>
-      html`<button type="button" aria-pressed=${quelle === was ? 'true' : 'false'}
-        @click=${() => logoNehmen(was, src)}>${text}</button>`;
-    return html`<div class="feld" role="group" aria-label="Logo"><b>Logo</b>
-      <span class="k-wahl">
-        ${knopf('keins', 'Ohne Logo', null)}
-        ${box.logo ? knopf('box', 'Logo der Box', box.logo) : nothing}
-        <label class="knopf knopf--umriss ${quelle === 'datei' ? 'gewaehlt' : ''}">
-          ${quelle === 'datei' ? 'Eigene Datei ✓' : 'Datei wählen …'}
-          <input type="file" accept="image/png,image/jpeg,image/svg+xml,image/webp" @change=${logoLesen}></label>
-      </span>
-      ${box.logo ? nothing : html`<small>Ein Logo für alle Vorlagen hinterlegst du unter „Marke & Logo“.</small>`}
-    </div>`;
   }
 
   function urteil() {
@@ -178,7 +130,7 @@ export function anpassen(eintrag: KatalogEintrag, box: Boxbestand): void {
           )}</div>
           ${TEXTE.map(([name, titel, laenge]) => text({ art: 'text', titel, laenge }, name))}
           <p class="leise">{event} wird zum Event-Namen, {date} zum Tag der Feier.</p>
-          ${logowahl()} ${urteil()}
+          ${logo.zeigen()} ${urteil()}
         </div>
         <footer>
           <button type="button" class="knopf knopf--umriss" ?disabled=${speichert}
@@ -192,12 +144,14 @@ export function anpassen(eintrag: KatalogEintrag, box: Boxbestand): void {
 
   dialog.addEventListener('close', () => dialog.remove());
   dialog.addEventListener('mousedown', (e) => {
-    if (e.target === dialog) dialog.close();
+    // Its own empty places belong to the dialog as well as the ground around it.
+    const { left, right, top, bottom } = dialog.getBoundingClientRect();
+    const innen = e.clientX > left && e.clientX < right && e.clientY > top && e.clientY < bottom;
+    if (e.target === dialog && !innen) dialog.close();
   });
   document.body.append(dialog);
   zeichnen();
   dialog.showModal();
   dialog.querySelector<HTMLInputElement>('.anpassen-felder input')?.focus();
-  if (quelle === 'box') logoNehmen('box', box.logo);
-  else vorschau();
+  logo.bereit.then(vorschau);
 }
