@@ -57,3 +57,36 @@ test('a second set-up keeps what nobody touched, during a party and with the pri
   await seite.getByText('steht.').waitFor();
   assert.deepEqual(box.settings, { ...vorher, eingerichtet: true });
 });
+
+test('the first visit asks five short questions, and says so when the box refuses an answer', async () => {
+  const { box, seite, fehler } = await neueBox(DRUCKER, { printer: 'DNP DS620' });
+  await seite.goto(`${box.basis}/admin.html`);
+  await seite.waitForURL('**/einrichten.html');
+  const weiter = () => seite.getByRole('button', { name: /Weiter|Fertig/ }).click();
+  await seite.getByLabel('Name der Feier').fill('Anna & Jonas ');
+  const vorher = structuredClone(box.settings);
+  await seite.route('**/api/settings', (r) =>
+    r.fulfill({ status: 500, json: { error: 'Die Platte ist voll.' } }),
+  );
+  await weiter();
+  await seite.getByText('Nicht gespeichert: Die Platte ist voll.').waitFor();
+  await seite.unroute('**/api/settings');
+  await seite.getByRole('switch', { name: 'GIF' }).click();
+  await weiter();
+  await seite.getByRole('option', { name: 'DNP DS620' }).waitFor({ state: 'attached' });
+  await weiter();
+  await seite.getByAltText('QR-Code für Gäste').waitFor();
+  await weiter();
+  await seite
+    .getByText(
+      'Feier: „Anna & Jonas" · 3 Aufnahme-Art(en) · Druck auf „DNP DS620" · QR-Code für Gäste.',
+    )
+    .waitFor();
+  assert.deepEqual(box.settings, {
+    ...vorher,
+    eventName: 'Anna & Jonas',
+    modes: { ...vorher.modes, gif: false },
+    eingerichtet: true,
+  });
+  assert.deepEqual(fehler, []);
+});

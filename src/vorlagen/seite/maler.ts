@@ -218,10 +218,12 @@ function platzhalterFoto(): HTMLCanvasElement {
 }
 
 let beispielEvent = 'Euer Event';
+let beispielTag: Date | undefined;
 
-/** Sets the event's name that previews show. */
-export function beispiel(name?: string): void {
+/** Sets the event's name that previews show, and its day if it is not today. */
+export function beispiel(name?: string, tag?: Date): void {
   beispielEvent = name || 'Euer Event';
+  beispielTag = tag;
 }
 
 /** An answer of common length and a signature, for those who judge a sheet with everything on it. */
@@ -264,7 +266,7 @@ export async function zeichnen(
   ctx.scale(massstab, massstab);
   await layoutMalen(ctx, vorlage, W, H, {
     foto: (i) => fotos[i % fotos.length],
-    text: (text) => gefuellt(text, { event: beispielEvent, date: druckDatum() }),
+    text: (text) => gefuellt(text, { event: beispielEvent, date: druckDatum(beispielTag) }),
     gast,
     massstab,
   });
