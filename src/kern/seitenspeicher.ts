@@ -32,39 +32,40 @@ export function seitenspeicher(
       for (const endung of extname(pfad) ? [''] : ['', '.html']) {
         const datei = join(o, pfad + endung);
         const stats = statSync(datei, { throwIfNoEntry: false });
-        if (stats)
-          return stats.isFile() && stats.size <= BYTES_HOECHSTENS ? { datei, stats } : null;
+        if (!stats) continue;
+        return stats.isFile() && stats.size <= BYTES_HOECHSTENS ? { datei, stats } : null;
       }
     }
     return null;
+  }
+
+  function laden(datei: string, { mtime, size }: Stats, stand: string, antwort: Response) {
+    antwort.type(extname(datei)).set('Cache-Control', 'public, max-age=0');
+    kopfSetzen(antwort, datei);
+    const kopf = {
+      'Accept-Ranges': 'bytes',
+      'Cache-Control': String(antwort.getHeader('Cache-Control')),
+      'Content-Length': size,
+      'Content-Type': String(antwort.getHeader('Content-Type')),
+      ETag: `W/"${stand}"`,
+      'Last-Modified': mtime.toUTCString(),
+    };
+    return { bytes: readFileSync(datei), kopf, stand };
   }
 
   function lesen(pfad: string, antwort: Response): Seite | null {
     const bekannt = seiten.get(pfad);
     const geprueft = performance.now();
     if (bekannt && geprueft - bekannt.geprueft < GILT_MS) return bekannt;
-    const fund = finden(pfad);
     seiten.delete(pfad);
+    const fund = finden(pfad);
     if (!fund || seiten.size >= HOECHSTENS) return null;
     const { datei, stats } = fund;
     const stand = `${stats.size.toString(16)}-${stats.mtime.getTime().toString(16)}`;
-    const seite = bekannt?.stand === stand ? { ...bekannt, geprueft } : neu(datei, stats, stand);
+    const inhalt = bekannt?.stand === stand ? bekannt : laden(datei, stats, stand, antwort);
+    const seite = { ...inhalt, geprueft };
     seiten.set(pfad, seite);
     return seite;
-
-    function neu(quelle: string, { mtime, size }: Stats, fassung: string): Seite {
-      antwort.type(extname(quelle)).set('Cache-Control', 'public, max-age=0');
-      kopfSetzen(antwort, quelle);
-      const kopf = {
-        'Accept-Ranges': 'bytes',
-        'Cache-Control': String(antwort.getHeader('Cache-Control')),
-        'Content-Length': size,
-        'Content-Type': String(antwort.getHeader('Content-Type')),
-        ETag: `W/"${fassung}"`,
-        'Last-Modified': mtime.toUTCString(),
-      };
-      return { bytes: readFileSync(quelle), kopf, stand: fassung, geprueft };
-    }
   }
 
   return (anfrage, antwort, weiter) => {
