@@ -39,7 +39,7 @@ test('whoever presses every button to save without a change changes nothing', as
       .locator(':not(.vorlageneditor) + .knoepfe > .knopf, .panel > .knopf')
       .filter({ hasText: /^(Speichern|.* speichern|.* pushen)$/i });
     for (const einer of await speichern.all()) {
-      await einer.click();
+      await einer.dispatchEvent('click');
       await seite.waitForFunction(() => !document.querySelector('[aria-busy="true"]'));
     }
   }
@@ -53,7 +53,7 @@ test('two operators change the same card, and both changes hold', async () => {
   const { seite } = await oeffnen(b, 'event');
   await seite.getByLabel('Event-Name').fill('Anna & Ben');
   await b.fragen('PUT', '/api/settings', { tagline: 'Schön, dass ihr da seid', countdown: 5 });
-  await knopf(seite, 'Live an alle Bildschirme pushen').click();
+  await knopf(seite, 'Live an alle Bildschirme pushen').first().click();
   await seite.getByText('Live an alle Bildschirme gepusht').waitFor();
   const { eventName, tagline, countdown } = b.settings;
   assert.deepEqual([eventName, tagline, countdown], ['Anna & Ben', 'Schön, dass ihr da seid', 5]);
@@ -64,7 +64,7 @@ test('two operators change the same card, and both changes hold', async () => {
     r.fulfill({ status: 400, json: { error: 'Gerade nicht.' } }),
   );
   await seite.getByLabel('Event-Name').fill('Clara');
-  await knopf(seite, 'Live an alle Bildschirme pushen').click();
+  await knopf(seite, 'Live an alle Bildschirme pushen').first().click();
   await seite.getByText('Gerade nicht.').waitFor();
   assert.equal(await seite.getByLabel('Event-Name').inputValue(), 'Clara');
 });

@@ -6,7 +6,7 @@ import type { Feld } from './felder.ts';
 /** What a page says of a field beyond what the box knows of the setting. */
 type Zusatz = Partial<Omit<Einstellungsfeld<'text'>, 'art' | 'ort' | 'titel' | 'leer'>> &
   Partial<Omit<Einstellungsfeld<'zahl'>, 'art' | 'ort' | 'titel' | 'leer'>> &
-  Partial<Pick<Einstellungsfeld<'wahl'>, 'optionen'>> &
+  Partial<Pick<Einstellungsfeld<'wahl'>, 'optionen' | 'liste'>> &
   Partial<Pick<Einstellungsfeld<'bild'>, 'kante'>> & {
     art?: Feld['art'];
     /** Taken for an emptied field. */

@@ -38,13 +38,13 @@ function zeile(name: string) {
     html`<button type="button" class="knopf knopf--umriss knopf--symbol" aria-label="${titel}: ${wort}"
       ?disabled=${!geht} @click=${() => tauschen(von)}>${zeichen}</button>`;
   return html`<div class="k-zeile">
-    <label class="ankreuz k-text">
+    <label class="ankreuz aktion">
       <input type="checkbox" .checked=${stelle >= 0} @click=${(e: Event) => {
         // Drawn anew from the list, which may keep what was meant to go.
         e.preventDefault();
         umschalten(name);
       }}>
-      <span><b>${titel}</b><small>${text}</small></span></label>
+      <span class="k-text"><b>${titel}</b><span>${text}</span></span></label>
     ${pfeil('↑', 'nach oben', stelle - 1, stelle > 0)}
     ${pfeil('↓', 'nach unten', stelle, stelle >= 0 && stelle < liste.length - 1)}
   </div>`;

@@ -39,6 +39,7 @@ export const ANWESENHEIT: Karte = {
         feld('anwesenheit.standby.nachMin', 'Standby nach (Minuten)', { schritt: 1 }),
         feld('anwesenheit.standby.bild', 'Bild im Standby', {
           art: 'wahl',
+          liste: true,
           optionen: [
             ['', 'Logo der Marke'],
             ...(bilder.da?.bilder ?? []).map(({ datei, name }) => [datei, name] as const),

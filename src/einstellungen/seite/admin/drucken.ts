@@ -12,6 +12,7 @@ const druckerfeld = (ort: string, titel: string, keiner: string, hilfe?: string)
   feld(ort, titel, {
     hilfe,
     art: 'wahl',
+    liste: true,
     optionen: [['', keiner], ...(drucker.da?.printers ?? []).map((name) => [name, name] as const)],
     her: (name) => name ?? '',
     hin: (name) => name || null,

@@ -3,7 +3,7 @@ import { STYLES } from '../../../animationen/seite/countdown/stile.ts';
 import { einstellungsfeld as feld } from '../../../cockpit/seite/einstellungsfeld.ts';
 import { KNOEPFE } from './aktionen.ts';
 import { druckt } from './boxstand.ts';
-import type { Karte } from './karte.ts';
+import { ALLES, type Karte } from './karte.ts';
 import { geraet } from './konsole.ts';
 import { PROFILE } from './profile.ts';
 import { UMFRAGE } from './umfrage.ts';
@@ -40,6 +40,7 @@ const grundeinstellungen: Karte = {
         feld('modes.gif', 'GIF (läuft in jedem Chat)'),
         feld('modes.video', 'Videobox (Grußbotschaft)'),
       ],
+      speichern: ALLES,
     },
   ],
 };

@@ -17,7 +17,7 @@ const liste = () => geraet.wert(ORT) as readonly Profil[];
 const setzen = (neu: readonly Profil[]) => geraet.setzen(ORT, neu);
 
 const felder = (): readonly (readonly [keyof Profil, Feld])[] => [
-  ['emoji', { art: 'text', titel: 'Symbol', laenge: 4 }],
+  ['emoji', { art: 'text', titel: 'Symbol', laenge: 4, beispiel: '📸' }],
   ['name', { art: 'text', titel: 'Name', laenge: 40, beispiel: 'z. B. Pärchenfoto' }],
   ['text', { art: 'text', titel: 'Untertitel', laenge: 60, beispiel: 'Untertitel' }],
   [
@@ -47,6 +47,7 @@ const felder = (): readonly (readonly [keyof Profil, Feld])[] => [
     {
       art: 'wahl',
       titel: 'Vorlage',
+      liste: true,
       optionen: [
         ['', 'Vorlage: wie eingestellt'],
         ...bestand().map(({ id, name }) => [id, name] as const),

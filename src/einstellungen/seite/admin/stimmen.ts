@@ -12,6 +12,7 @@ const stimmen = () => (synthese?.getVoices() ?? []).filter(({ lang }) => /^(de|e
 export const stimmfeld = () =>
   einstellungsfeld('voice.stimme', 'Stimme', {
     art: 'wahl',
+    liste: true,
     optionen: [
       ['', 'Automatisch (beste verfügbare)'],
       ...stimmen().map(
