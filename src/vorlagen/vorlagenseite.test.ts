@@ -17,7 +17,7 @@ test('an operator finds a design for the party, adapts it, and the box prints it
   await seite.getByText('Bitte einen Namen eingeben.').waitFor();
   await name.fill('Rosenmontag');
   await seite.getByLabel('Spruch').fill('Alaaf!');
-  await seite.getByLabel('Papier').fill('#123456');
+  await seite.getByLabel('Papier', { exact: true }).fill('#123456');
   await seite.getByRole('button', { name: 'Speichern und verwenden' }).click();
   await seite.getByText('„Rosenmontag“ gespeichert, druckt ab dem nächsten Streifen').waitFor();
 
@@ -74,5 +74,43 @@ test('a ready-made layout is taken over with one click; a refusal changes no mar
   await seite.getByText('Vorlage nicht gefunden').waitFor();
   await seite.getByRole('button', { name: 'Hochzeit Blush: Fehler' }).waitFor();
   await seite.getByRole('button', { name: 'Hochzeit Gold: ✓ Aktiv' }).waitFor();
+  assert.deepEqual(fehler, []);
+});
+
+test('the box tab shows what is printed, and changes it', async () => {
+  const { basis, fragen } = await testbox({ settings: { eventName: 'Lea & Tom' } });
+  const vorlage = { kind: 'strip', bg: '#12ab34', format: 'lesezeichen', shots: 2 };
+  for (const name of ['Sommer', 'Winter']) {
+    await fragen('POST', '/api/templates', { ...vorlage, id: name, name });
+  }
+  const { seite, fehler } = await neueSeite();
+  await seite.goto(`${basis}/druck-vorlagen.html`);
+  await seite.getByRole('button', { name: 'Lesezeichen' }).click();
+  await seite.getByText(/^2 von \d+$/).waitFor();
+  const sommer = seite.locator('.boxvorlage', { hasText: 'Sommer' });
+  await sommer.getByText('Lesezeichen · 2 Bilder').waitFor();
+  await seite.waitForFunction(() => {
+    const bild = document.querySelector<HTMLCanvasElement>('.boxvorlage canvas');
+    const punkt = bild?.getContext('2d')?.getImageData(0, 0, 1, 1).data;
+    return punkt?.slice(0, 3).join() === '18,171,52';
+  });
+
+  await sommer.getByRole('button', { name: 'Verwenden' }).click();
+  await seite.getByText('„Sommer“ druckt ab dem nächsten Streifen').waitFor();
+  await sommer.getByText('Im Druck').waitFor();
+  assert.equal((await fragen('GET', '/api/templates')).antwort.active.strip, 'Sommer');
+
+  // Meanwhile somebody else prints with the other one: it must not go.
+  await fragen('POST', '/api/templates/Winter/activate', {});
+  const loeschen = async () => {
+    await seite.getByRole('button', { name: '„Winter“ löschen' }).click();
+    await seite.getByRole('button', { name: 'Löschen', exact: true }).click();
+  };
+  await loeschen();
+  await seite.getByText('Aktive Vorlage kann nicht gelöscht werden').waitFor();
+  await fragen('POST', '/api/templates/Sommer/activate', {});
+  await loeschen();
+  await seite.getByText('Vorlage gelöscht').waitFor();
+  assert.equal(await seite.locator('.boxvorlage').count(), 1);
   assert.deepEqual(fehler, []);
 });

@@ -1,7 +1,8 @@
 /** Marks on the live picture what will be printed, while a capture runs. */
 import { element } from '../../seite/bau.ts';
 import { formatVon } from '../../vorlagen/gemeinsam/formate.ts';
-import { einzelFuss, streifenMasse, tpl } from './komposition.ts';
+import { einzelFuss, streifenMasse } from '../../vorlagen/seite/klassisch.ts';
+import { tpl } from './komposition.ts';
 import { cam, drehung } from './live.ts';
 import { type Art, booth } from './stand.ts';
 import { anStation } from './stationen.ts';

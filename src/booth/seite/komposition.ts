@@ -6,10 +6,10 @@
 import { TAGLINE } from '../../gemeinsam/konfiguration.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { formatVon } from '../../vorlagen/gemeinsam/formate.ts';
-import { PRINT_FONTS } from '../../vorlagen/gemeinsam/schriften.ts';
 import { fotoDerZelle, type Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
-import { type Bildquelle, bildMasse } from '../../vorlagen/seite/elemente.ts';
-import { deckend, layoutMalen } from '../../vorlagen/seite/maler.ts';
+import type { Bildquelle } from '../../vorlagen/seite/elemente.ts';
+import { einzelbildMalen, streifenMalen } from '../../vorlagen/seite/klassisch.ts';
+import { layoutMalen } from '../../vorlagen/seite/maler.ts';
 import { schriftenBereit } from '../../vorlagen/seite/schriften.ts';
 import { beiwerk } from './beiwerk.ts';
 import { drawLayoutQr } from './druckqr.ts';
@@ -21,7 +21,6 @@ import { fillText } from './texte.ts';
 type Stift = CanvasRenderingContext2D;
 
 export const JPEG_GUETE = 0.92;
-const [RUND_EINZELN, RUND_STREIFEN] = [32, 26];
 
 /** What is printed on when the box has no template for a kind. */
 const ersatzVorlage = (kind: Art): Vorlage => ({
@@ -116,7 +115,9 @@ export const composeSingle = ersetzbar(
   (frame: Bildquelle, vorlage: Vorlage = tpl('single')): Promise<string> => {
     const { b, h } = formatVon(vorlage);
     if (frei(vorlage)) return composeWithLayout(vorlage, [frame], b, h);
-    return blatt(vorlage, (...blatt) => einzelbild(...blatt, frame, vorlage));
+    return blatt(vorlage, async (stift) =>
+      einzelbildMalen(stift, vorlage, frame, { text: fillText, logo: await druckLogo() }),
+    );
   },
 );
 
@@ -125,129 +126,11 @@ export const composeStrip = ersetzbar(
   (frames: Bildquelle[], vorlage: Vorlage = tpl('strip')): Promise<string> => {
     const { b, h } = formatVon(vorlage);
     if (frei(vorlage)) return composeWithLayout(vorlage, frames, b, h);
-    return blatt(vorlage, (...blatt) => streifen(...blatt, frames, vorlage));
+    return blatt(vorlage, async (stift) =>
+      streifenMalen(stift, vorlage, frames, { text: fillText, logo: await druckLogo() }),
+    );
   },
 );
-
-// The classic sheets, for templates without a free layout
-
-/** Height of the bar below the photo of a classic single. */
-export function einzelFuss(vorlage: Vorlage): number {
-  const { b, h } = formatVon(vorlage);
-  return vorlage.fullBleed ? 0 : Math.round(0.092 * Math.min(b, h));
-}
-
-/** Places of a classic strip of n photos. */
-export function streifenMasse(vorlage: Vorlage, n: number) {
-  const { b, h } = formatVon(vorlage);
-  const rand = vorlage.fullBleed ? 0 : Math.round(0.047 * Math.min(b, h));
-  const fuss = vorlage.fullBleed ? 0 : Math.round(0.111 * h);
-  const zelle = { b: b - 2 * rand, h: Math.floor((h - fuss - rand * (n + 1)) / n) };
-  return { rand, fuss, zelle };
-}
-
-function foto(
-  stift: Stift,
-  bild: Bildquelle,
-  [x, y, w, h]: readonly [number, number, number, number],
-  radius: number,
-): void {
-  stift.save();
-  stift.beginPath();
-  if (radius) stift.roundRect(x, y, w, h, radius);
-  else stift.rect(x, y, w, h);
-  stift.clip();
-  deckend(stift, bild, x, y, w, h);
-  stift.restore();
-}
-
-/** The size of a logo that just fits a box. */
-function eingepasst(logo: Bildquelle, b: number, h: number): [number, number] {
-  const masse = bildMasse(logo);
-  const faktor = Math.min(b / masse.b, h / masse.h);
-  return [masse.b * faktor, masse.h * faktor];
-}
-
-async function einzelbild(
-  stift: Stift,
-  W: number,
-  H: number,
-  frame: Bildquelle,
-  vorlage: Vorlage,
-): Promise<void> {
-  const B = einzelFuss(vorlage);
-  stift.save();
-  if (vorlage.rounded && !vorlage.fullBleed) {
-    stift.beginPath();
-    stift.roundRect(24, 24, W - 48, H - B - 48, RUND_EINZELN);
-    stift.clip();
-  }
-  deckend(stift, frame, 0, 0, W, H - B);
-  stift.restore();
-  if (!B) return;
-
-  stift.fillStyle = vorlage.bg;
-  stift.fillRect(0, H - B, W, B);
-  const [T, S] = [Math.round(0.47 * B), Math.round(0.31 * B)];
-  const rand = Math.round(0.05 * Math.min(W, H));
-  const mitte = H - B / 2;
-  stift.textBaseline = 'middle';
-
-  const logo = await druckLogo();
-  if (logo) {
-    const [b, h] = eingepasst(logo, 0.5 * W, 1.25 * T);
-    stift.drawImage(logo, rand, mitte - h / 2, b, h);
-  } else {
-    stift.font = PRINT_FONTS.serif(T);
-    stift.fillStyle = vorlage.fg;
-    stift.textAlign = 'left';
-    stift.fillText(fillText(vorlage.title), rand, mitte, 0.55 * W);
-  }
-  const zeilen = [vorlage.line1, vorlage.line2].map(fillText).filter(Boolean);
-  stift.font = PRINT_FONTS.sans(S);
-  stift.fillStyle = vorlage.accent;
-  stift.textAlign = 'right';
-  stift.fillText(zeilen.join(' ·  '), W - rand, mitte, 0.4 * W);
-}
-
-async function streifen(
-  stift: Stift,
-  W: number,
-  H: number,
-  frames: Bildquelle[],
-  vorlage: Vorlage,
-): Promise<void> {
-  const { rand, fuss, zelle } = streifenMasse(vorlage, frames.length);
-  const radius = vorlage.rounded && !vorlage.fullBleed ? RUND_STREIFEN : 0;
-  frames.forEach((frame, i) => {
-    foto(stift, frame, [rand, rand + i * (zelle.h + rand), zelle.b, zelle.h], radius);
-  });
-  if (!fuss) return;
-
-  const [T, S, L] = [0.32, 0.15, 0.2].map((anteil) => Math.round(anteil * fuss)) as [
-    number,
-    number,
-    number,
-  ];
-  const oben = H - fuss;
-  const zeile = (text: string, y: number) => stift.fillText(fillText(text), W / 2, y, 0.88 * W);
-  stift.textAlign = 'center';
-  stift.textBaseline = 'alphabetic';
-
-  const logo = await druckLogo();
-  if (logo) {
-    const [b, h] = eingepasst(logo, 0.7 * W, 1.3 * T);
-    stift.drawImage(logo, (W - b) / 2, oben + 0.6 * T + 0.3 * L - h / 2, b, h);
-  } else {
-    stift.font = PRINT_FONTS.serif(T);
-    stift.fillStyle = vorlage.fg;
-    zeile(vorlage.title, oben + T + 0.3 * L);
-  }
-  stift.font = PRINT_FONTS.sans(S);
-  stift.fillStyle = vorlage.accent;
-  zeile(vorlage.line1, oben + T + 1.5 * L);
-  zeile(vorlage.line2, oben + T + 2.4 * L);
-}
 
 // What comes after
 
