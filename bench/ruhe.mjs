@@ -15,10 +15,11 @@ async function kernanteil(adresse, bereit) {
     const seite = await browser.newPage({ viewport: { width: 1920, height: 1080 } });
     await seite.goto(adresse);
     await bereit?.(seite);
+    // What a browser does at its start is no rest.
+    await seite.waitForTimeout(8000);
     const zentrale = await browser.newBrowserCDPSession();
     const rechenzeit = async () => {
       const { processInfo } = await zentrale.send('SystemInfo.getProcessInfo');
-      if (process.env.EINZELN) console.table(processInfo);
       return processInfo.filter((p) => p.type === 'renderer').reduce((n, p) => n + p.cpuTime, 0);
     };
     const [beginn, vorher] = [performance.now(), await rechenzeit()];
@@ -35,7 +36,6 @@ export default async function (melden) {
     const leer = await kernanteil('about:blank');
     const booth = await kernanteil(`http://127.0.0.1:${box.port}/booth.html`, async (seite) => {
       await seite.waitForFunction(() => window.stream && document.body.matches('.bereit'));
-      await seite.waitForTimeout(3000);
     });
     melden('resting booth at 1920×1080 / one core, beyond an empty page', booth - leer, 0.1);
   } finally {

@@ -21,6 +21,8 @@ function buehneBauen(): void {
     stift.fillRect(0, 0, 64, 36);
   };
   Object.assign(window, { buehne, malen });
+  // A copy of the picture takes real time, which a halted clock does not wait for.
+  Reflect.deleteProperty(window, 'VideoFrame');
   // The page's own clock may stand still, the camera does not.
   const echt = Reflect.get(window, 'echteUhr') as typeof setInterval;
   echt(malen, 50);

@@ -23,17 +23,13 @@ function leerlaufPruefen(): void {
 }
 
 const lesen = messbild(32, 18);
-let vorher: Uint8ClampedArray | null = null;
+let vorher: Uint8Array | null = null;
 
-/** The mean difference of every fourth pixel. */
-function unterschied(bild: Uint8ClampedArray, altes: Uint8ClampedArray): number {
-  let summe = 0;
-  for (let i = 0; i < bild.length; i += 16) summe += Math.abs(bild[i]! - altes[i]!);
-  return summe / (bild.length / 16);
-}
+const unterschied = (bild: Uint8Array, altes: Uint8Array): number =>
+  bild.reduce((summe, hell, i) => summe + Math.abs(hell - altes[i]!), 0) / bild.length;
 
-function hinsehen(): void {
-  const bild = lesen();
+async function hinsehen(): Promise<void> {
+  const bild = await lesen().catch(() => null);
   if (!bild) return;
   const ausschlag = vorher ? unterschied(bild, vorher) : 0;
   vorher = bild;

@@ -1,4 +1,5 @@
 /** Starts a round when somebody moves in front of the start screen. */
+import { zierde } from '../../../seite/zierde.ts';
 import { attractStarten } from '../rundgang.ts';
 import { istAktiv } from '../schirme.ts';
 import { booth, boxGesperrt } from '../stand.ts';
@@ -12,24 +13,17 @@ const anwesenheitAn = (): boolean => booth.SETTINGS.anwesenheit?.enabled === tru
 // By the share of the picture that moves
 
 const TAKT_MS = 600;
-/** Red and green together, before a pixel counts as moved. */
-const PIXEL_ANDERS = 40;
+/** So much brighter or darker, and a cell counts as moved. */
+const ANDERS = 20;
 const lesen = messbild(32, 24);
-const anteil = { vorher: null as Uint8ClampedArray | null, treffer: 0 };
+const anteil = { vorher: null as Uint8Array | null, treffer: 0 };
 
-function bewegterAnteil(bild: Uint8ClampedArray, vorher: Uint8ClampedArray): number {
-  let bewegt = 0;
-  for (let i = 0; i < bild.length; i += 4) {
-    const rot = Math.abs(bild[i]! - vorher[i]!);
-    const gruen = Math.abs(bild[i + 1]! - vorher[i + 1]!);
-    if (rot + gruen > PIXEL_ANDERS) bewegt += 1;
-  }
-  return (bewegt / (bild.length / 4)) * 100;
-}
+const bewegterAnteil = (bild: Uint8Array, vorher: Uint8Array): number =>
+  (bild.filter((hell, i) => Math.abs(hell - vorher[i]!) > ANDERS).length / bild.length) * 100;
 
-function anteilPruefen(): void {
+async function anteilPruefen(): Promise<void> {
   const { enabled, schwelle } = booth.SETTINGS.bewegungsstart;
-  const bild = enabled && !anwesenheitAn() && istAktiv('attractScreen') ? lesen() : null;
+  const bild = enabled && !anwesenheitAn() && istAktiv('attractScreen') ? await lesen() : null;
   const { vorher } = anteil;
   anteil.vorher = bild;
   if (!bild) anteil.treffer = 0;
@@ -44,7 +38,7 @@ let schaut = false;
 anStation('einstellungen', ({ bewegungsstart }) => {
   if (schaut || !bewegungsstart?.enabled || anwesenheitAn()) return;
   schaut = true;
-  setInterval(anteilPruefen, TAKT_MS);
+  setInterval(() => zierde('Bewegungsstart', anteilPruefen), TAKT_MS);
 });
 
 // By the strength of the movement, as events of the central service want it
