@@ -73,6 +73,13 @@ export async function antwortenJeSekunde(port, pfad, { ms = 2000, verbindungen =
   return (zahl / ms) * 1000;
 }
 
+/** A browser with a camera that needs no permission. */
+export const browserStarten = () =>
+  chromium.launch({
+    executablePath: process.env.CHROMIUM,
+    args: ['--use-fake-ui-for-media-stream', '--use-fake-device-for-media-stream'],
+  });
+
 /** A box with a booth screen in front of it, whose countdowns are over at once. */
 export async function boothOeffnen() {
   const box = await boxStarten();
@@ -83,10 +90,7 @@ export async function boothOeffnen() {
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify({ modes, gif: { bilder: 3 } }),
   });
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM,
-    args: ['--use-fake-ui-for-media-stream', '--use-fake-device-for-media-stream'],
-  });
+  const browser = await browserStarten();
   const seite = await browser.newPage({ reducedMotion: 'reduce' });
   const fehler = [];
   seite.on('pageerror', (e) => fehler.push(e.message));
@@ -116,4 +120,14 @@ export function speicher(pid) {
   } catch {
     return 0;
   }
+}
+
+/** Memory of the page's process in MB, after everything unused is gone. */
+export async function seitenspeicher(browser, cdp) {
+  await cdp.send('HeapProfiler.collectGarbage');
+  const leitung = await browser.newBrowserCDPSession();
+  const { processInfo } = await leitung.send('SystemInfo.getProcessInfo');
+  await leitung.detach();
+  const seiten = processInfo.filter((p) => p.type === 'renderer');
+  return Math.max(...seiten.map((p) => speicher(p.id)));
 }

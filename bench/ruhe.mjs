@@ -1,16 +1,15 @@
-// How much a booth costs while nobody is there.
+// How much a booth costs while nobody is there, and whether a night of that leaves anything behind.
 //   SEKUNDEN=60 npm run bench -- ruhe     a longer look
-import { chromium } from 'playwright-core';
-import { boxStarten } from './hilfen.mjs';
+import { boxStarten, browserStarten, seitenspeicher } from './hilfen.mjs';
 
 const SEKUNDEN = Number(process.env.SEKUNDEN) || 20;
 
+const boothBereit = (seite) =>
+  seite.waitForFunction(() => window.stream && document.body.matches('.bereit'));
+
 /** Share of one core that a page takes. Putting its layers together is the graphics chip's work. */
 async function kernanteil(adresse, bereit) {
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM,
-    args: ['--use-fake-ui-for-media-stream', '--use-fake-device-for-media-stream'],
-  });
+  const browser = await browserStarten();
   try {
     const seite = await browser.newPage({ viewport: { width: 1920, height: 1080 } });
     await seite.goto(adresse);
@@ -30,14 +29,91 @@ async function kernanteil(adresse, bereit) {
   }
 }
 
+/** In the page: nobody before the camera, and a count of the timers that wait. */
+function vorbereiten() {
+  const wartend = new Set();
+  Object.assign(window, { wartend });
+  const { setTimeout, setInterval } = window;
+  window.setTimeout = (tun, ms, ...rest) => {
+    const id = setTimeout(() => {
+      wartend.delete(id);
+      tun?.(...rest);
+    }, ms);
+    wartend.add(id);
+    return id;
+  };
+  window.setInterval = (...rest) => {
+    const id = setInterval(...rest);
+    wartend.add(id);
+    return id;
+  };
+  for (const name of ['clearTimeout', 'clearInterval']) {
+    const weg = window[name];
+    window[name] = (id) => {
+      wartend.delete(id);
+      weg(id);
+    };
+  }
+  const { mediaDevices } = navigator;
+  const oeffnen = mediaDevices.getUserMedia.bind(mediaDevices);
+  // Thousands of looks at a small picture
+  mediaDevices.getUserMedia = () => oeffnen({ video: { width: 160, height: 120 } });
+  const masken = { laden: async () => true, bereit: () => true, zaehlen: () => [] };
+  Object.defineProperty(window, 'VelmarisMasken', { get: () => masken, set() {} });
+  // Copies of the picture take real time, which a clock that runs ahead does not give them.
+  Reflect.deleteProperty(window, 'VideoFrame');
+}
+
+const STUNDEN = 8;
+
+/** A night of slides, presence and motion start, by a clock that runs ahead. */
+async function nacht(adresse, melden) {
+  const browser = await browserStarten();
+  try {
+    const seite = await browser.newPage({ reducedMotion: 'reduce' });
+    await seite.clock.install();
+    await seite.addInitScript(vorbereiten);
+    await seite.goto(adresse);
+    await boothBereit(seite);
+    const cdp = await seite.context().newCDPSession(seite);
+    const stand = async () => ({
+      mb: await seitenspeicher(browser, cdp),
+      timer: await seite.evaluate(() => window.wartend.size),
+    });
+    await seite.clock.pauseAt(Date.now() + 60_000);
+    const vergehen = async (stunden) => {
+      for (let i = 0; i < stunden * 360; i++) await seite.clock.fastForward(10_000);
+    };
+    await vergehen(1);
+    const anfang = await stand();
+    await vergehen(STUNDEN - 1);
+    const ende = await stand();
+    if (process.env.EINZELN) console.table({ anfang, ende });
+    melden(`memory after ${STUNDEN} hours of rest / after one`, ende.mb / anfang.mb, 1.2);
+    melden(`timers after ${STUNDEN} hours of rest / after one`, ende.timer / anfang.timer, 1.1);
+  } finally {
+    await browser.close();
+  }
+}
+
 export default async function (melden) {
   const box = await boxStarten();
   try {
     const leer = await kernanteil('about:blank');
-    const booth = await kernanteil(`http://127.0.0.1:${box.port}/booth.html`, async (seite) => {
-      await seite.waitForFunction(() => window.stream && document.body.matches('.bereit'));
-    });
+    const basis = `http://127.0.0.1:${box.port}`;
+    const booth = await kernanteil(`${basis}/booth.html`, boothBereit);
     melden('resting booth at 1920×1080 / one core, beyond an empty page', booth - leer, 0.1);
+
+    const slides = ['Torte um acht', 'Tanz um neun'].map((title) => ({ type: 'text', title }));
+    await fetch(`${basis}/api/settings`, {
+      method: 'PUT',
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify({
+        playlist: { enabled: true, slides },
+        anwesenheit: { enabled: true },
+      }),
+    });
+    await nacht(`${basis}/booth.html`, melden);
   } finally {
     box.ende();
   }

@@ -156,6 +156,34 @@ test('a screen that its guest has left goes back to the start, whatever shows', 
   assert.equal(await jetzt(), 'attractScreen');
 });
 
+test('a print that runs ends before the booth goes back', async () => {
+  const { seite, fenster, vergehen, jetzt, tippen } = await probe;
+  await fenster.evaluate((f) => {
+    const dataUrl = document.createElement('canvas').toDataURL('image/jpeg');
+    f.lastCapture = { dataUrl, type: 'image', isStrip: false };
+    Reflect.get(f, 'showReview')();
+  });
+  let fertig = () => {};
+  const gedruckt = new Promise<void>((weiter) => {
+    fertig = weiter;
+  });
+  await seite.route('**/api/print', async (weg) => {
+    await gedruckt;
+    await weg.continue();
+  });
+  const unterwegs = seite.waitForRequest('**/api/print');
+  await tippen('printBtn');
+  await unterwegs;
+  await vergehen(120);
+  assert.equal(await jetzt(), 'reviewScreen');
+  fertig();
+  await seite.waitForSelector('#printBtn:enabled');
+  await vergehen(85);
+  assert.equal(await jetzt(), 'reviewScreen');
+  await vergehen(8);
+  assert.equal(await jetzt(), 'attractScreen');
+});
+
 test('movement before the start screen starts a round, a single flicker does not', async () => {
   const { buehne, vergehen, jetzt, zeigen, einstellen, fehler } = await probe;
   await zeigen('attractScreen');
