@@ -126,7 +126,7 @@ test('the PIN is checked before it is sent, and then stands in front of the page
 });
 
 test('the menus lead to sections and cards, which each section remembers', async () => {
-  const b = await testbox();
+  const b = await testbox({ settings: { eingerichtet: true } });
   const { seite, fehler } = await oeffnen(b, 'home');
   assert.equal(await seite.locator('#unternav').count(), 0);
   await knopf(seite, 'Menü').click();

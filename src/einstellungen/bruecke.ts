@@ -42,7 +42,8 @@ function anzeige(settings: object, zeile: string, eintrag: Umweg | { tex: string
   return eintrag.her(wert, istSatz(spec) ? ausTabelle(spec, zeile) : undefined);
 }
 
-const kurzerText = text(400);
+/** As long as the longest text that a row leads to. */
+const kurzerText = text(600);
 const ganzeZahl = zahl(Number.NEGATIVE_INFINITY, Number.POSITIVE_INFINITY, 1);
 
 /** What is taken from a row of each type. A button holds no value. */

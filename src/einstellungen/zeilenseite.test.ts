@@ -98,3 +98,20 @@ test('another device needs the key, and hears what only the box itself may chang
   await speichern('Einstellungen gespeichert');
   assert.equal(box.settings.texte['ergebnis.danke'], 'Merci');
 });
+
+test('the camera runs for its own preview alone', async () => {
+  const box = await testbox();
+  const { seite } = await geoeffnet(box, 'einstellungen.html', {
+    viewport: { width: 1400, height: 900 },
+  });
+  await seite.getByText('640 × 480').waitFor();
+  const spur = await seite.evaluateHandle(
+    () =>
+      (
+        (document.querySelector('video') as HTMLVideoElement).srcObject as MediaStream
+      ).getTracks()[0],
+  );
+  await seite.getByRole('button', { name: 'Druck', exact: false }).first().click();
+  await seite.getByRole('img', { name: 'Druckbild der Vorlage' }).waitFor();
+  assert.equal(await spur.evaluate((s) => s?.readyState), 'ended');
+});

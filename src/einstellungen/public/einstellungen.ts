@@ -23,6 +23,9 @@ const GESTALTEN = [
   ['Fernbedienung', '/remote.html'],
 ] as const;
 
+/** Narrower windows have no room for it, and no reason to switch the camera on. */
+const MIT_VORSCHAU = matchMedia('(min-width: 1181px)');
+
 const bereichZu = (id: string) => SEITENBEREICHE.find((bereich) => bereich.id === id);
 
 const stand = zeilenstand();
@@ -130,7 +133,7 @@ const kopf = () => html`
 
 const karteZeigen = (titel: string, { zeilen }: Karte) =>
   html`<section class="karte"><h3>${titel}</h3>
-    ${zeilen.map((zeile) => zeileZeigen(zeile, stand, geaendert))}</section>`;
+    ${zeilen.map((zeile) => zeileZeigen(zeile, stand, zeichnen))}</section>`;
 
 function bereichZeigen() {
   const letzter = bereich.tabs.length - 1;
@@ -199,10 +202,8 @@ function neuZeichnen() {
 
 function zeichnen() {
   neuZeichnen();
-  if (geladen && !suche.trim()) zeigeVorschau(bereich);
+  if (geladen && !suche.trim() && MIT_VORSCHAU.matches) zeigeVorschau(bereich);
 }
-
-const geaendert = zeichnen;
 
 async function laden() {
   try {
@@ -216,6 +217,7 @@ async function laden() {
   await auslesen(stand, neuZeichnen);
 }
 
+MIT_VORSCHAU.addEventListener('change', zeichnen);
 window.addEventListener('beforeunload', (e) => {
   if (stand.offen) e.preventDefault();
 });

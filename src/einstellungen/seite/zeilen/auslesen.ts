@@ -5,13 +5,20 @@ import type { Kamerastatus } from './aktionen.ts';
 import type { Zeilenstand } from './stand.ts';
 import { LISTEN, WEBCAM } from './tabellen.ts';
 
-const NETZ = 'bildschirme-abrufen.im-eigenen-netz';
-const SEITEN = {
-  'adresse-der-box': '',
-  'mosaik-wand': '/mosaic.html',
-  'beamer-slideshow': '/slideshow.html',
-  gaestebuch: '/guestbook.html',
-  'foto-finder': '/finder.html',
+/** Rows with an address, below the one under which the box is reached there. */
+const IM_NETZ = {
+  'bildschirme-abrufen.im-eigenen-netz.adresse-der-box': '',
+  'bildschirme-abrufen.im-eigenen-netz.mosaik-wand': '/mosaic.html',
+  'bildschirme-abrufen.im-eigenen-netz.beamer-slideshow': '/slideshow.html',
+  'bildschirme-abrufen.im-eigenen-netz.gaestebuch': '/guestbook.html',
+  'bildschirme-abrufen.im-eigenen-netz.foto-finder': '/finder.html',
+  'system-diagnose.fernsteuerung.adresse': '',
+};
+const IM_WEB = {
+  'bildschirme-abrufen.web-adresse.adresse': '',
+  'bildschirme-abrufen.web-adresse.mosaik-wand': '/mosaic.html',
+  'bildschirme-abrufen.web-adresse.slideshow': '/slideshow.html',
+  'bildschirme-abrufen.web-adresse.galerie': '/gallery.html',
 };
 
 /** The kinds of pictures in the order in which the booth offers them. */
@@ -26,7 +33,7 @@ const ARTEN = {
 interface Antworten {
   kamera: Kamerastatus;
   drucker: { printers?: string[]; selected?: string };
-  info: { base?: string };
+  info: { base?: string; publicBase?: string | null };
   fassung: { version?: string };
   vorlagen: { templates?: { id: string; name: string; kind: string }[] };
 }
@@ -58,36 +65,47 @@ function druckerZeigen(stand: Zeilenstand, { printers = [], selected }: Antworte
   stand.melden('druck.hauptdrucker.geraet', selected || printers[0] || 'kein Drucker gefunden');
 }
 
-function vorlagenZeigen({ templates = [] }: Antworten['vorlagen']) {
+function vorlagenZeigen(stand: Zeilenstand, { templates = [] }: Antworten['vorlagen']) {
+  stand.melden('design-white-label.vorlagen.bibliothek', `${templates.length} Vorlagen`);
   const namen = (art: string) =>
     templates.filter(({ kind }) => kind === art).map(({ id, name }) => [id, name] as const);
   LISTEN['design-white-label.vorlagen.aktive-vorlage'] = namen('single');
   LISTEN['editor.blatt.vorlage'] = namen('strip');
 }
 
+function adressenZeigen(stand: Zeilenstand, zeilen: Record<string, string>, basis: string) {
+  for (const [zeile, seite] of Object.entries(zeilen)) stand.melden(zeile, basis + seite);
+}
+
 type Zeigen = { [K in keyof Antworten]: (stand: Zeilenstand, antwort: Antworten[K]) => void };
 const ZEIGEN: Zeigen = {
   kamera: kameraZeigen,
   drucker: druckerZeigen,
-  info: (stand, { base }) => {
-    for (const [zeile, seite] of Object.entries(SEITEN)) {
-      stand.melden(`${NETZ}.${zeile}`, (base || location.origin) + seite);
-    }
+  info(stand, { base, publicBase }) {
+    adressenZeigen(stand, IM_NETZ, base || location.origin);
+    if (publicBase) adressenZeigen(stand, IM_WEB, publicBase);
   },
   fassung: (stand, { version }) =>
     stand.melden('system-diagnose.kiosk-konto.version', version || '—'),
-  vorlagen: (_, antwort) => vorlagenZeigen(antwort),
+  vorlagen: vorlagenZeigen,
 };
+
+/** One of the guests' answers may stand on the print. */
+const DRUCKFRAGE = ['sprache-texte.hinweise.umfrage-frage', 'bezahlung-rechte.einwilligung.frage'];
+const GEPRUEFT = ['kamera.geraet.erkannt', 'druck.hauptdrucker.geraet'];
 
 /** Asks everything at once; `da` hears of each answer, since printers take their time. */
 export async function auslesen(stand: Zeilenstand, da: () => void): Promise<void> {
+  for (const zeile of GEPRUEFT) stand.melden(zeile, 'wird geprüft …');
   const fragen = (Object.keys(FRAGEN) as (keyof Antworten)[]).map(async (was) => {
     const antwort = await holen<Antworten[typeof was]>(FRAGEN[was]);
     if (!antwort) return;
     (ZEIGEN[was] as (stand: Zeilenstand, antwort: unknown) => void)(stand, antwort);
     da();
   });
-  const { modes = {}, printer2 } = await einstellungen();
+  const { modes = {}, printer2, survey } = await einstellungen();
+  const gaestefragen = (survey?.questions ?? []).map(({ id, label }) => [id ?? '', label] as const);
+  for (const zeile of DRUCKFRAGE) LISTEN[zeile] = [['', 'Keine'], ...gaestefragen];
   stand.melden('druck.zweitdrucker.geraet', printer2 || 'keiner');
   const an = Object.entries(ARTEN).filter(
     ([art]) => (modes as Record<string, boolean>)[art] !== false,

@@ -26,6 +26,18 @@ function ort(zeile: string): string {
 export const gleicheZeilen = (zeile: string): string[] =>
   ALLE_ZEILEN.flatMap(({ id }) => (ort(id) === ort(zeile) ? [id] : []));
 
+/** A text among the operator's own, and one whose setting has no rule. */
+const [EIGENER_TEXT, FREIER_TEXT] = [200, 400];
+
+/** How long a text the setting behind a row takes. */
+export function textlaenge(zeile: string): number {
+  const ziel = eintrag(ZIELE, zeile);
+  if (ziel === undefined) return FREIER_TEXT;
+  if (typeof ziel === 'object' && 'tex' in ziel) return EIGENER_TEXT;
+  const { art } = feld(typeof ziel === 'string' ? ziel : ziel.pfad);
+  return art?.art === 'text' ? art.laenge : FREIER_TEXT;
+}
+
 /** What a setting is on a new box, as its row shows it. */
 function vorgabe({ id, typ }: Zeile): unknown {
   const ziel = eintrag(ZIELE, id);
@@ -67,9 +79,9 @@ export function zeilenstand(): Zeilenstand {
     const antwort = await senden<{ werte?: Werte }>(ADRESSE, 'GET');
     for (const zeile of ALLE_ZEILEN) {
       if (block !== undefined && ort(zeile.id).split(/[. ]/)[0] !== block) continue;
-      const wert = eintrag(antwort.werte ?? {}, zeile.id);
-      // What the box fills in is asked for elsewhere, and newer there.
-      if (wert !== undefined || zeile.typ !== 'inf') werte.set(zeile.id, wert ?? vorgabe(zeile));
+      // What the box fills in is asked for elsewhere.
+      if (zeile.typ === 'inf') continue;
+      werte.set(zeile.id, eintrag(antwort.werte ?? {}, zeile.id) ?? vorgabe(zeile));
       if (block !== undefined) beruehrt.delete(zeile.id);
     }
   }

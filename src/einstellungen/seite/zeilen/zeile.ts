@@ -6,7 +6,7 @@ import { kurzMerken } from '../../../seite/gemerkt.ts';
 import type { Zeile, Zeilentyp } from '../../gemeinsam/bereiche.ts';
 import { GEHEIM } from '../../gemeinsam/geheime-zeilen.ts';
 import { aktion } from './aktionen.ts';
-import { gleicheZeilen, type Zeilenstand } from './stand.ts';
+import { gleicheZeilen, textlaenge, type Zeilenstand } from './stand.ts';
 import { COUNTDOWN, GRENZEN, LISTEN, OHNE_GRENZEN, OHNE_LISTE, type Option } from './tabellen.ts';
 
 /** Pictures and designs have no word of their own. */
@@ -32,12 +32,19 @@ const grenzen = (id: string, typ: 'num' | 'rng') =>
     .map((zeile) => eintrag(GRENZEN, zeile))
     .find(Boolean) ?? OHNE_GRENZEN[typ];
 
+/** Such texts have paragraphs. */
+const LANG_AB = 400;
+
 const FELDER: Record<
   Exclude<Zeilentyp, 'act' | 'inf'>,
   (titel: string, id: string, stand: Zeilenstand) => Feld
 > = {
   tg: (titel) => ({ art: 'schalter', titel }),
-  tx: (titel) => ({ art: 'text', titel, laenge: 400 }),
+  tx(titel, id, stand) {
+    if (Object.hasOwn(LISTEN, id)) return FELDER.sel(titel, id, stand);
+    const laenge = textlaenge(id);
+    return { art: 'text', titel, laenge, ...(laenge > LANG_AB && { zeilen: 4 }) };
+  },
   num: (titel, id) => ({ art: 'zaehler', titel, ...grenzen(id, 'num') }),
   rng: (titel, id) => ({ art: 'regler', titel, ...grenzen(id, 'rng') }),
   sel: (titel, id, stand) => ({
