@@ -60,6 +60,13 @@ test('two operators change the same card, and both changes hold', async () => {
   // The page shows what the box answered.
   assert.equal(await seite.getByLabel('Tagline').inputValue(), 'Schön, dass ihr da seid');
 
+  await seite.locator('#vlNav').getByRole('button', { name: 'Aufnahme' }).click();
+  await knopf(seite, 'Bildquelle').click();
+  await seite.getByLabel('Adresse von digiCamControl').fill('kamera');
+  await knopf(seite, 'Bildquelle speichern').click();
+  await seite.getByText('nicht angenommen: „Adresse von digiCamControl“').waitFor();
+
+  await seite.locator('#vlNav').getByRole('button', { name: 'Event' }).click();
   await seite.route('**/api/settings', (r) =>
     r.fulfill({ status: 400, json: { error: 'Gerade nicht.' } }),
   );

@@ -1,5 +1,5 @@
 import type { TemplateResult } from 'lit-html';
-import { lesen } from '../../einstellungen/gemeinsam/felder.ts';
+import { feld as einstellung, lesen } from '../../einstellungen/gemeinsam/felder.ts';
 import { DEFAULT_SETTINGS } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { type Art, type Feld, feld } from './felder.ts';
 import { einstellungen, type Gespeichert, speichern, vonSelbst } from './speichern.ts';
@@ -39,9 +39,9 @@ export interface Entwurf {
   readonly offeneOrte: readonly string[];
   /**
    * Stores what was touched, or only that at some places. After a refusal the values stay, and the
-   * caller hears of it.
+   * caller hears of it. Answers the places whose new value the box did not take.
    */
-  speichern(nur?: (ort: string) => boolean): Promise<void>;
+  speichern(nur?: (ort: string) => boolean): Promise<readonly string[]>;
 }
 
 interface Optionen {
@@ -49,6 +49,15 @@ interface Optionen {
   selbst?: boolean;
   /** How a part of the settings gets to the box. */
   sichern?: (teil: object) => Promise<Gespeichert>;
+}
+
+const gleich = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
+
+/** Whether the box answers the old value although another was sent. What it hides, it may have taken. */
+function blieb(ort: string, gesendet: unknown, alt: object, neu: object): boolean {
+  const jetzt = lesen(neu, ort);
+  if (jetzt === undefined || (jetzt === '' && einstellung(ort).verdeckt)) return false;
+  return gleich(jetzt, lesen(alt, ort)) && !gleich(jetzt, gesendet);
 }
 
 /**
@@ -62,15 +71,17 @@ export function entwurf(
   let gespeichert: object = {};
   const beruehrt = new Map<string, unknown>();
 
-  async function ablegen(nur: (ort: string) => boolean = () => true): Promise<void> {
+  async function ablegen(nur: (ort: string) => boolean = () => true) {
     const gesendet = [...beruehrt].filter(([ort]) => nur(ort));
     const teil: Satz = {};
     for (const [ort, wert] of gesendet) schreiben(teil, ort, wert);
-    const antwort = await sichern(teil);
-    gespeichert = antwort.settings ?? gespeichert;
+    const vorher = gespeichert;
+    const { settings = vorher } = await sichern(teil);
+    gespeichert = settings;
     // What was changed again meanwhile is still to be stored.
     for (const [ort, wert] of gesendet) if (beruehrt.get(ort) === wert) beruehrt.delete(ort);
     zeichnen();
+    return gesendet.flatMap(([ort, wert]) => (blieb(ort, wert, vorher, settings) ? [ort] : []));
   }
   const automatik = selbst ? vonSelbst(() => ablegen()) : undefined;
 

@@ -3,7 +3,6 @@ import { fehlschlag, laedt, zustand } from '../../cockpit/seite/flaechen.ts';
 import { schubladeVerdrahten } from '../../cockpit/seite/schublade.ts';
 import { WEBSEITE } from '../../gemeinsam/konfiguration.ts';
 import { element } from '../../seite/bau.ts';
-import { gibtEs } from '../../seite/netz.ts';
 import { bereitschaft, boxinfo, boxstatus, boxversion } from '../seite/admin/boxstand.ts';
 import { beimZeichnen, geraet } from '../seite/admin/konsole.ts';
 import { pinsperre } from '../seite/admin/pinsperre.ts';
@@ -17,8 +16,6 @@ import {
   panelInAdresse,
 } from '../seite/admin/rahmen.ts';
 import { fragenBeginnen } from '../seite/admin/takt.ts';
-
-const ERSTSTART = '/einrichten.html';
 
 const nav = element('vlNav');
 const kopf = element('kopfstand');
@@ -68,12 +65,8 @@ async function starten() {
     render(fehlschlag(fehler, starten), bereich);
     return;
   }
-  if (
-    geraet.wert('eingerichtet') === false &&
-    panelInAdresse === null &&
-    (await gibtEs(ERSTSTART))
-  ) {
-    location.replace(ERSTSTART);
+  if (geraet.wert('eingerichtet') === false && panelInAdresse === null) {
+    location.replace('/einrichten.html');
     return;
   }
   geladen = true;

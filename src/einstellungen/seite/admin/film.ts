@@ -57,6 +57,7 @@ export const VIDEO_RAHMEN: Karte = {
             ['retro', 'Retro'],
           ],
           her: (stil) => stil ?? '',
+          hin: (stil) => stil || null,
         }),
       ],
       eigenes: () => html`<p>${taste(probe ? 'Stopp' : 'Anhören', anhoeren)}</p>${musik()}`,

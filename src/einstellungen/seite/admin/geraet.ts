@@ -5,6 +5,7 @@ import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { datum } from '../../../cockpit/seite/worte.ts';
 import { grundVon, holen } from '../../../seite/netz.ts';
 import { toastGut, toastWarnung } from '../../../seite/public/icons.ts';
+import { DEFAULT_SETTINGS } from '../../gemeinsam/vorgaben.ts';
 import { AKTUALISIERUNG } from './aktualisierung.ts';
 import { DIAGNOSE } from './diagnose.ts';
 import type { Karte } from './karte.ts';
@@ -138,7 +139,10 @@ const MELDUNG: Karte = {
       felder: [
         feld('melden.enabled', 'Meldung aktiv'),
         feld('melden.key', 'Produktschlüssel aus dem Kundenkonto', { typ: 'password' }),
-        feld('melden.url', 'Zentrale (nur ändern, wenn nötig)', { typ: 'url' }),
+        feld('melden.url', 'Zentrale (nur ändern, wenn nötig)', {
+          typ: 'url',
+          leer: DEFAULT_SETTINGS.melden.url,
+        }),
         feld('melden.puls', 'Fernsteuerung: Takt in Sekunden (0 = aus)', {
           art: 'zahl',
           min: 0,

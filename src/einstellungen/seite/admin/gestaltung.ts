@@ -36,7 +36,10 @@ export const GESTALTUNG: readonly Karte[] = [
     teile: [
       {
         felder: [
-          feld('brandName', 'Marken-Name (Whitelabel)', { beispiel: 'Velmaris' }),
+          feld('brandName', 'Marken-Name (Whitelabel)', {
+            beispiel: 'Velmaris',
+            leer: 'Velmaris',
+          }),
           feld('whitelabel', 'Whitelabel – Velmaris-Branding ausblenden'),
           feld('logo', 'Eigenes Logo (PNG mit Transparenz)'),
           feld('attract.headline', 'Überschrift Startbildschirm', {

@@ -65,11 +65,18 @@ const gehoertZu =
   (ort: string) =>
     was.some((schluessel) => schluessel === ort.split('.')[0]);
 
+/** How the fields are called that were shown so far. */
+const titelVon = new Map<string, string>();
+
 /** Stores what was touched of these settings, and nothing else. */
 export function speicherknopf(speichern: Speichern) {
   const sichern = async () => {
     speichern.vorher?.();
-    await geraet.speichern(gehoertZu(speichern));
+    const geblieben = await geraet.speichern(gehoertZu(speichern));
+    if (geblieben.length > 0) {
+      const felder = geblieben.map((ort) => `„${titelVon.get(ort) ?? ort}“`);
+      throw new Error(`Die Box hat nicht angenommen: ${felder.join(', ')}`);
+    }
     return speichern.gut;
   };
   const offen = geraet.offeneOrte.some(gehoertZu(speichern));
@@ -78,6 +85,7 @@ export function speicherknopf(speichern: Speichern) {
 
 const teilZeigen = ({ titel, text, felder = [], eigenes, speichern }: Teil) => {
   const liste = typeof felder === 'function' ? felder() : felder;
+  for (const { ort, titel: name } of liste) titelVon.set(ort, name);
   return html`<div class="teil">
     ${titel ? html`<h3>${titel}</h3>` : nothing}
     ${text ? html`<p class="leise">${text}</p>` : nothing}
