@@ -472,7 +472,8 @@ export const KENNZEICHEN = {
         .map((x, i) => {
           const u = (x + 40) / 1680;
           const haken = 20 + 60 * 4 * u * (1 - u);
-          const r = [50, 62, 74][i % 3]!;
+          // The small ones hang above the title.
+          const r = [62, 74, 50, 50, 74, 62][i]!;
           const y = haken + 26 + r;
           return bewegt(
             'schwingen',
@@ -512,7 +513,8 @@ export const KENNZEICHEN = {
   luftschlangen: ({ k, z, h, f }) =>
     reihe(9, (i) => {
       const x = 80 + 180 * i;
-      const boegen = 3 + ((i * 5) % 4) + (i > 2 && i < 6 ? -2 : 1);
+      // Above the title they are short.
+      const boegen = 3 + ((i * 5) % 4) + (i > 1 && i < 7 ? -2 : 1);
       return bewegt(
         'schwingen',
         [x, 0],

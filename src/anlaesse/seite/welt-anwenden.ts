@@ -1,9 +1,11 @@
 import { bau } from '../../seite/bau.ts';
 import { holen } from '../../seite/netz.ts';
+import { zierde } from '../../seite/zierde.ts';
 import { zeichenSvg } from '../gemeinsam/kennzeichen.ts';
 import { musterBild } from '../gemeinsam/muster.ts';
 import type { Welt } from '../gemeinsam/welt-tabelle.ts';
 import { fuer, palette, werte } from '../gemeinsam/welten.ts';
+import type {} from '../public/buehnenbild.ts';
 import { stilAnlegen } from './welt-stil.ts';
 
 interface Gewaehlt {
@@ -12,13 +14,6 @@ interface Gewaehlt {
 }
 interface Anlaesse {
   finde?(id: unknown): { optik: string } | null;
-}
-/** Libraries that the page may carry: together they compose the world's figures into a picture. */
-interface Nachbarn {
-  VelmarisMotive?: unknown;
-  VL_BUEHNENBILD?: {
-    bauen(wirt: HTMLElement, anlass: string, optionen: { grund: boolean }): HTMLElement | null;
-  };
 }
 
 interface Angewandt {
@@ -67,8 +62,9 @@ function startbildAusstatten(id: string, welt: Welt): void {
   const bisher = document.getElementById('vlWelt');
   if (!startbild || bisher?.dataset.id === id) return;
   bisher?.remove();
-  const { VL_BUEHNENBILD, VelmarisMotive } = window as Nachbarn;
-  const buehne = VelmarisMotive ? VL_BUEHNENBILD?.bauen(startbild, id, { grund: false }) : null;
+  const buehne = zierde('stage set', () =>
+    window.VL_BUEHNENBILD?.bauen(startbild, id, { grund: false }),
+  );
   if (buehne) {
     buehne.id = 'vlWelt';
     buehne.style.zIndex = '1';

@@ -30,7 +30,7 @@ function titelSetzen(): void {
   const zeile = (zeilen: number) =>
     String(zeilen === 1 ? Math.max(6, name.length) : Math.max(laengstes, name.length / zeilen + 3));
   titel.style.setProperty('--quer', zeile(Math.ceil(name.length / 26)));
-  titel.style.setProperty('--hoch', zeile(Math.min(3, Math.ceil(name.length / 13))));
+  titel.style.setProperty('--hoch', zeile(Math.min(3, Math.ceil(name.length / 9))));
 }
 
 function hinweisSetzen(): void {

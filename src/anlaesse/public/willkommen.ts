@@ -1,0 +1,4 @@
+import { titelBegleiten } from '../seite/willkommen/titel.ts';
+
+const titel = document.getElementById('attractTitle');
+if (titel) titelBegleiten(titel);
