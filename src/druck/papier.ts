@@ -2,27 +2,7 @@ import { randomBytes } from 'node:crypto';
 import type { Box } from '../box.ts';
 import { anzahl, beschriftung } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-
-/** A roll of paper with its ribbon. */
-interface Rolle {
-  id: string;
-  drucker: string;
-  format: string;
-  charge: string;
-  /** Pictures as the pack says. */
-  nenn: number;
-  /** Test sheets planned when it was loaded, and those booked by hand. */
-  tests: number;
-  /** Misprints and prints at another box. */
-  nachgetragen: number;
-  /** The box's print counter from which this roll counts on. */
-  zaehlerBeimEinlegen: number;
-  eingelegt: string;
-  leer: boolean;
-  /** What it had printed when another roll took over. */
-  automatischBisWechsel?: number;
-  testGedruckt?: number;
-}
+import { type Rolle, type Rollenstand, testsVon } from './gemeinsam/papier.ts';
 
 export interface Papier {
   /** Books a test sheet that came out of the printer. Never throws: the sheet is printed. */
@@ -81,12 +61,11 @@ export function papier({
     return { ok: true, rollen: liste(rollen) };
   }
 
-  function liste(rollen = lesen()) {
+  function liste(rollen = lesen()): Rollenstand[] {
     const aktiv = aktiveVon(rollen);
     return rollen.map((rolle) => {
       const gezaehlt = rolle === aktiv ? automatisch(rolle) : (rolle.automatischBisWechsel ?? 0);
-      const verbraucht =
-        gezaehlt + rolle.nachgetragen + Math.max(rolle.tests, rolle.testGedruckt ?? 0);
+      const verbraucht = gezaehlt + rolle.nachgetragen + testsVon(rolle);
       return {
         ...rolle,
         aktiv: rolle === aktiv,

@@ -4,6 +4,7 @@
  */
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
+import { alsKennung } from '../../gemeinsam/pruefen.ts';
 import { bildLesen } from '../../seite/bilddatei.ts';
 import { grundVon } from '../../seite/netz.ts';
 import { meldung } from './meldung.ts';
@@ -31,6 +32,8 @@ interface Arten {
     beispiel?: string;
     /** A field for several lines. */
     zeilen?: number;
+    /** Offered while somebody types; anything else is fine too. */
+    vorschlaege?: readonly string[];
     /** Taken when somebody leaves the field empty. */
     leer?: string;
   };
@@ -78,7 +81,8 @@ const alsGruppe = (feld: Beschriftung, steuerung: unknown) =>
   </div>`;
 
 const text: Steuerung<'text'> = (feld, wert, aendern) => {
-  const { typ = 'text', laenge, beispiel = '', zeilen, leer, gesperrt = false } = feld;
+  const { typ = 'text', laenge, beispiel = '', zeilen, vorschlaege, leer, gesperrt = false } = feld;
+  const listenname = vorschlaege && `vorschlaege-${alsKennung(feld.titel)}`;
   const tippen = (e: Event) => aendern(eingabe(e).value);
   const verlassen = (e: Event) => {
     if (leer !== undefined && eingabe(e).value.trim() === '') aendern(leer);
@@ -90,8 +94,12 @@ const text: Steuerung<'text'> = (feld, wert, aendern) => {
           ?disabled=${gesperrt} .value=${live(alsText(wert))} @input=${tippen}></textarea>`
       : html`<input type=${typ} maxlength=${laenge ?? nothing} placeholder=${beispiel}
           autocomplete=${typ === 'password' ? 'new-password' : 'off'}
-          ?disabled=${gesperrt} .value=${live(alsText(wert))} @input=${tippen}
-          @change=${verlassen}>`,
+          list=${listenname ?? nothing} ?disabled=${gesperrt} .value=${live(alsText(wert))}
+          @input=${tippen} @change=${verlassen}>${
+            vorschlaege
+              ? html`<datalist id=${listenname}>${vorschlaege.map((v) => html`<option value=${v}></option>`)}</datalist>`
+              : nothing
+          }`,
   );
 };
 

@@ -1,3 +1,4 @@
+import type { Rollenstand } from '../../../druck/gemeinsam/papier.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import { holen } from '../../../seite/netz.ts';
 
@@ -22,15 +23,10 @@ export interface Kamerastatus {
   ausfaelle?: { zahl: number; zuletzt: number; grund: string };
 }
 
-export interface Rolle {
-  id: string;
-  aktiv: boolean;
-  leer: boolean;
-  uebrig: number;
-  automatisch: number;
-  tests: number;
-  testGedruckt?: number;
-}
+export type Rolle = Pick<
+  Rollenstand,
+  'id' | 'aktiv' | 'leer' | 'uebrig' | 'automatisch' | 'tests' | 'testGedruckt'
+>;
 
 export interface Buchung {
   id: string;
