@@ -45,6 +45,7 @@ import { nutzung } from './kern/nutzung.ts';
 import { type Betriebssystem, betriebssystem } from './kern/programm.ts';
 import { type Angebot, starten } from './kern/reihe.ts';
 import { selbstpflege } from './kern/selbstpflege.ts';
+import { sendungen } from './kern/sendungen.ts';
 import { type Daten, datenordner } from './kern/speicher.ts';
 import { startschirm } from './kern/startschirm.ts';
 import { statistik } from './kern/statistik.ts';
@@ -125,6 +126,7 @@ const MERKMALE = [
   { zugang },
   boxmodus,
   { auslieferung },
+  { sendungen },
   // Pages that follow the box, its settings and its looks
   { hub },
   // What the box tells of itself, and what the central service may let it do

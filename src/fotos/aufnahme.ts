@@ -143,6 +143,7 @@ export function aufnahme({
   hub,
   nutzung,
   plaetze,
+  sendungen,
   statistik,
   zentralstand,
 }: Pick<
@@ -155,6 +156,7 @@ export function aufnahme({
   | 'hub'
   | 'nutzung'
   | 'plaetze'
+  | 'sendungen'
   | 'statistik'
   | 'zentralstand'
 >): Aufnahme {
@@ -238,7 +240,7 @@ export function aufnahme({
     };
   }
 
-  app.post('/api/photos', bildJson, async (anfrage, antwort) => {
+  app.post('/api/photos', sendungen.einmal, bildJson, async (anfrage, antwort) => {
     const { felder, inhalt, typ, wunsch } = auspacken(anfrage);
     const source = String(felder.source || 'booth');
     const neu = await aufnehmen(

@@ -40,14 +40,32 @@ export function oftImNetz(anfrage: Request): boolean {
   return EIGENES_NETZ.test((anfrage.socket.remoteAddress ?? '').replace(/^::ffff:/i, ''));
 }
 
+const KENNUNG_HOECHSTENS = 64;
+
+/**
+ * Tells guests apart, for limits that count for each of them. Behind a tunnel on the box itself all
+ * come from one address; the tunnel then names theirs, at the end of what the sender may have written.
+ */
+export function besucher({ headers, socket }: IncomingMessage): string {
+  const adresse = socket.remoteAddress ?? '';
+  if (!EIGENE_ADRESSEN.includes(adresse)) return adresse;
+  const genannt = String(headers['x-forwarded-for'] ?? '').split(',');
+  const namen = [headers['cf-connecting-ip'], ...genannt.reverse()].map((n) =>
+    String(n ?? '').trim(),
+  );
+  return namen.find(Boolean)?.slice(0, KENNUNG_HOECHSTENS) ?? adresse;
+}
+
 export function pinPruefsumme(salz: string, pin: string): string {
   return createHash('sha256')
     .update(salz + pin)
     .digest('hex');
 }
 
-function gleich(a: string, b: string): boolean {
-  return a.length === b.length && timingSafeEqual(Buffer.from(a), Buffer.from(b));
+/** Compares secrets without telling by its time how much of them was right. */
+export function gleich(a: string, b: string): boolean {
+  const [links, rechts] = [Buffer.from(a), Buffer.from(b)];
+  return links.length === rechts.length && timingSafeEqual(links, rechts);
 }
 
 function geraeteschluessel({

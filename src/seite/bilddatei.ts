@@ -1,19 +1,36 @@
 import { leinwand } from './leinwand.ts';
 
+/** As an element, a photo stands as the phone was held; as a bitmap, not in every browser. */
+async function bildOeffnen(datei: Blob): Promise<HTMLImageElement> {
+  const bild = new Image();
+  bild.src = URL.createObjectURL(datei);
+  try {
+    await bild.decode();
+    return bild;
+  } catch {
+    throw new Error('dieses Format kennt der Browser nicht.');
+  } finally {
+    URL.revokeObjectURL(bild.src);
+  }
+}
+
 /** A picture that somebody chose, drawn anew; its longer side is scaled down to `kante`. */
 export async function bildZeichnen(datei: Blob, kante: number): Promise<HTMLCanvasElement> {
-  const bild = await createImageBitmap(datei).catch(() => {
-    throw new Error('dieses Format kennt der Browser nicht.');
-  });
-  const massstab = Math.min(1, kante / Math.max(bild.width, bild.height));
+  const bild = await bildOeffnen(datei);
+  const { naturalHeight: hoehe, naturalWidth: breite } = bild;
+  const massstab = Math.min(1, kante / Math.max(breite, hoehe));
   const [flaeche, stift] = leinwand(
-    Math.max(1, Math.round(bild.width * massstab)),
-    Math.max(1, Math.round(bild.height * massstab)),
+    Math.max(1, Math.round(breite * massstab)),
+    Math.max(1, Math.round(hoehe * massstab)),
   );
   stift.imageSmoothingQuality = 'high';
   stift.drawImage(bild, 0, 0, flaeche.width, flaeche.height);
-  bild.close();
   return flaeche;
+}
+
+/** A photo as guests send it: a JPEG of at most this size. */
+export async function fotoLesen(datei: Blob, kante: number, guete: number): Promise<string> {
+  return (await bildZeichnen(datei, kante)).toDataURL('image/jpeg', guete);
 }
 
 /** The same as a data address. */

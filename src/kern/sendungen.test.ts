@@ -1,0 +1,41 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { alsDatenadresse, testbild } from '../../test/bilder.ts';
+import { type Testbox, testbox } from '../../test/box.ts';
+import { besucher } from './zugang.ts';
+
+test('what a phone sends again arrives once, also after a restart', async () => {
+  let b: Testbox = await testbox();
+  const image = alsDatenadresse(await testbild());
+  const senden = (kennung: string, bild = image) =>
+    b.fragen('POST', '/api/photos', { image: bild }, { 'X-Sendung': kennung });
+  const [eins, zwei] = ['a'.repeat(24), 'b'.repeat(24)];
+
+  const zugleich = await Promise.all([senden(eins), senden(eins), senden(eins)]);
+  assert.equal((await senden(zwei, 'data:,kaputt')).status, 400);
+  const anderes = await senden(zwei);
+  b = await b.neustart();
+  const spaeter = await senden(eins);
+
+  const namen = [...zugleich, spaeter].map(({ antwort }) => antwort.photo.name);
+  assert.equal(new Set(namen).size, 1);
+  assert.deepEqual(
+    b.fotos.listPhotos().map(({ name }) => name),
+    [anderes.antwort.photo.name, namen[0]],
+  );
+  // Too short to be one of a kind, so it is no name.
+  for (let i = 0; i < 2; i++) await senden('kurz');
+  assert.equal(b.fotos.listPhotos().length, 4);
+});
+
+test('guests behind a tunnel are told apart by what the tunnel says', () => {
+  const faelle = [
+    ['192.168.0.7', { 'x-forwarded-for': '1.1.1.1' }, '192.168.0.7'],
+    ['127.0.0.1', {}, '127.0.0.1'],
+    ['::1', { 'x-forwarded-for': 'erfunden, 203.0.113.7, ' }, '203.0.113.7'],
+    ['::1', { 'x-forwarded-for': '1.1.1.1', 'cf-connecting-ip': ' 2.2.2.2 ' }, '2.2.2.2'],
+  ] as const;
+  for (const [remoteAddress, headers, wer] of faelle) {
+    assert.equal(besucher({ headers, socket: { remoteAddress } } as never), wer);
+  }
+});

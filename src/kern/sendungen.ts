@@ -1,0 +1,66 @@
+import type { RequestHandler } from 'express';
+import type { Box } from '../box.ts';
+import { ablage } from './ablage.ts';
+
+/** Lets guests' phones send again after a dead spot without anything arriving twice. */
+export interface Sendungen {
+  /**
+   * Stands in front of a route that takes something in. A phone whose first try did get through, only
+   * the answer was lost, gets that answer now. It names each thing in the header `X-Sendung`.
+   */
+  einmal: RequestHandler;
+}
+
+const KENNUNG = /^[\w-]{16,64}$/;
+/** More than what all guests of an evening send while their phones are on their way. */
+const GEMERKT_HOECHSTENS = 1000;
+const SICHERN_NACH_MS = 1000;
+
+export function sendungen({ daten, plan }: Pick<Box, 'daten' | 'plan'>): Sendungen {
+  const datei = daten.pfad('config', 'sendungen.json');
+  const quittungen = new Map(Object.entries(daten.loadJson<Record<string, unknown>>(datei, {})));
+  const { sichern } = ablage(
+    { daten, plan },
+    { datei, inhalt: () => Object.fromEntries(quittungen), nachMs: SICHERN_NACH_MS },
+  );
+  const laufend = new Map<string, Promise<void>>();
+
+  function merken(sendung: string, quittung: unknown) {
+    quittungen.set(sendung, quittung);
+    const [aelteste] = quittungen.keys();
+    if (quittungen.size > GEMERKT_HOECHSTENS && aelteste) quittungen.delete(aelteste);
+    // The guest's thing itself is safe; should this fail, that is told in the log.
+    sichern().catch(() => {});
+  }
+
+  return {
+    async einmal(anfrage, antwort, weiter) {
+      const kennung = anfrage.headers['x-sendung'];
+      if (typeof kennung !== 'string' || !KENNUNG.test(kennung)) return weiter();
+      const sendung = `${anfrage.path} ${kennung}`;
+      // The first try may still be under way, and may yet fail.
+      while (laufend.has(sendung)) await laufend.get(sendung);
+      if (quittungen.has(sendung)) {
+        antwort.json(quittungen.get(sendung));
+        return;
+      }
+
+      let fertig = () => {};
+      laufend.set(
+        sendung,
+        new Promise((weiter) => {
+          fertig = weiter;
+        }),
+      );
+      // Every route here ends in JSON, and so does every refusal.
+      const { json } = antwort;
+      antwort.json = (inhalt) => {
+        if (antwort.statusCode < 300) merken(sendung, inhalt);
+        laufend.delete(sendung);
+        fertig();
+        return json.call(antwort, inhalt);
+      };
+      weiter();
+    },
+  };
+}
