@@ -60,6 +60,15 @@ test('two operators change the same card, and both changes hold', async () => {
   // The page shows what the box answered.
   assert.equal(await seite.getByLabel('Tagline').inputValue(), 'Schön, dass ihr da seid');
 
+  await seite.locator('#vlNav').getByRole('button', { name: 'Ausgabe' }).click();
+  await knopf(seite, 'Cloud-Upload').click();
+  const wand = seite.locator('a', { hasText: 'Cloud-Wand' });
+  await seite.getByLabel('Cloud-URL').fill('abc');
+  assert.equal(await wand.getAttribute('href'), null);
+  await seite.getByLabel('Cloud-URL').fill('https://wolke.invalid/api');
+  await seite.getByLabel('Cloud-Schlüssel').fill('a b');
+  await seite.locator('a[href="https://wolke.invalid/wall/anna-ben?key=a%20b"]').waitFor();
+
   await seite.locator('#vlNav').getByRole('button', { name: 'Aufnahme' }).click();
   await knopf(seite, 'Bildquelle').click();
   await seite.getByLabel('Adresse von digiCamControl').fill('kamera');

@@ -74,7 +74,7 @@ export const AUFNAHME: readonly Karte[] = [
           feld('greenscreen.ki', 'ohne Greenscreen freistellen (KI auf der Box)'),
           feld('greenscreen.key', 'Key-Farbe'),
           feld('greenscreen.similarity', 'Toleranz', { art: 'regler', min: 10, max: 80 }),
-          feld('greenscreen.background', 'Hintergrundbild', { kante: 1920 }),
+          feld('greenscreen.background', 'Hintergrundbild'),
         ],
         speichern: ALLES,
       },

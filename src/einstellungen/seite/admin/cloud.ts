@@ -7,7 +7,7 @@ import { geraet } from './konsole.ts';
 const text = (ort: string) => String(geraet.wert(ort) ?? '').trim();
 
 /** The cloud names an event like this; other than in file names, an umlaut is no letter to it. */
-export const cloudname = (name: string): string =>
+const cloudname = (name: string): string =>
   (name || 'event')
     .toLowerCase()
     .replace(/[^a-z0-9]+/g, '-')

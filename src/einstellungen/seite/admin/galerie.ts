@@ -25,7 +25,7 @@ async function loeschen(name: string) {
 const kachel = ({ klein, name, type, url }: Aufnahme) =>
   html`<div class="aufnahme">${
     type === 'video'
-      ? html`<video src=${url} muted loop autoplay playsinline></video>`
+      ? html`<video src=${url} .muted=${true} loop autoplay playsinline></video>`
       : html`<img src=${klein ?? url} loading="lazy" alt=${name}>`
   }<span title="Löschen">${taste('✕', () => loeschen(name), 'knopf--symbol')}</span></div>`;
 

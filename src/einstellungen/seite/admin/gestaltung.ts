@@ -41,7 +41,7 @@ export const GESTALTUNG: readonly Karte[] = [
             leer: 'Velmaris',
           }),
           feld('whitelabel', 'Whitelabel – Velmaris-Branding ausblenden'),
-          feld('logo', 'Eigenes Logo (PNG mit Transparenz)'),
+          feld('logo', 'Eigenes Logo (PNG mit Transparenz)', { kante: 800 }),
           feld('attract.headline', 'Überschrift Startbildschirm', {
             beispiel: 'leer = Marken-Name',
           }),

@@ -1,5 +1,6 @@
 /** Where somebody is on the console, and the menus that lead elsewhere. */
 import { html, nothing } from 'lit-html';
+import { repeat } from 'lit-html/directives/repeat.js';
 import { kuerzen } from '../../../gemeinsam/pruefen.ts';
 import { gemerkterText, textMerken } from '../../../seite/gemerkt.ts';
 import { ALLE_BEREICHE, BEREICHE, type Bereich, kartenVon } from './bereiche.ts';
@@ -108,6 +109,7 @@ export function bereichZeigen() {
   const karten = kartenVon(offen);
   const einzeln = karten.length >= EINZELN_AB;
   const jetzt = einzeln ? (gewaehlt.get(offen.id) ?? karten[0]?.titel) : ALLE_KARTEN;
+  const zuZeigen = karten.filter(({ titel }) => jetzt === ALLE_KARTEN || jetzt === titel);
   const knopf = (titel: string) =>
     html`<button type="button" class=${titel === jetzt ? 'hier' : ''} aria-pressed=${titel === jetzt ? 'true' : 'false'}
       @click=${() => oeffnen(offen.id, titel)}>${kurz(titel)}</button>`;
@@ -121,6 +123,6 @@ export function bereichZeigen() {
     <section class="panel active" id="panel-${offen.id}">
       <header class="panel-head"><h1>${offen.titel[0]}<em>${offen.titel[1]}</em> <small>${offen.zusatz?.()}</small></h1><p>${offen.satz}</p></header>
       ${offen.oben?.()}
-      ${karten.filter(({ titel }) => jetzt === ALLE_KARTEN || jetzt === titel).map(karteZeigen)}
+      ${repeat(zuZeigen, ({ titel }) => titel, karteZeigen)}
     </section>`;
 }

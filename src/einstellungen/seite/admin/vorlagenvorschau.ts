@@ -9,7 +9,7 @@ import { schriftenBereit } from '../../../vorlagen/seite/schriften.ts';
 type Stift = CanvasRenderingContext2D;
 type Texte = (text: string) => string;
 
-export interface Feier {
+interface Feier {
   event: string;
   tagline: string;
 }
@@ -44,7 +44,7 @@ function runderAusschnitt(
 }
 
 /** Where the photos of a classic strip lie on its 600 × 1800 pixels. */
-export function streifenzellen({ fullBleed, shots = 3 }: Pick<Vorlage, 'fullBleed' | 'shots'>) {
+function streifenzellen({ fullBleed, shots = 3 }: Pick<Vorlage, 'fullBleed' | 'shots'>) {
   const [rand, fuss] = fullBleed ? [0, 0] : [28, 200];
   const h = Math.floor((1800 - fuss - rand * (shots + 1)) / shots);
   return Array.from(
