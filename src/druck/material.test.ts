@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { test } from 'node:test';
 import { tempordner, testbox } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
+import type {} from './public/ui/kalibrieren.ts';
 
 test('an operator loads a roll and sees for how long it lasts', async () => {
   const ordner = tempordner();
@@ -39,5 +40,45 @@ test('an operator loads a roll and sees for how long it lasts', async () => {
   await seite.getByText('0 von 1 in Gebrauch').waitFor();
   const [rolle] = (await fragen('GET', '/api/papier')).antwort.rollen;
   assert.deepEqual([rolle.charge, rolle.nachgetragen, rolle.leer], ['L7', 300, true]);
+  assert.deepEqual(fehler, []);
+});
+
+test('a calibration sheet moves the next prints to the middle', async () => {
+  const plan = join(tempordner(), 'plan.json');
+  writeFileSync(plan, JSON.stringify({ drucker: ['DNP'], kaputt: ['DNP'] }));
+  const { basis, fragen } = await testbox({
+    settings: { printer: 'DNP', druck: { versatzH: 19.5, versatzV: -0.5, maxProStunde: 60 } },
+    env: { VELMARIS_DRUCK_PRUEFUNG: plan },
+  });
+  const { seite, fehler } = await neueSeite();
+  await seite.goto(`${basis}/material-planer.html`);
+  await seite.evaluate(async (adresse) => {
+    await import(adresse);
+    window.VLKalibrieren?.zeigen({
+      fertig(...mm) {
+        document.title = mm.join();
+      },
+    });
+  }, '/ui/kalibrieren.js');
+  await seite.getByText('(bisher +19,5 mm, -0,5 mm)').waitFor();
+  const blatt = seite.getByRole('button', { name: 'Kalibrierblatt drucken' });
+  await blatt.click();
+  await seite.getByText(/^Druck fehlgeschlagen: .*\. Strom und USB-Kabel prüfen/).waitFor();
+  writeFileSync(plan, JSON.stringify({ drucker: ['DNP'] }));
+  await blatt.click();
+  await seite.getByText('Gedruckt auf „DNP“. Jetzt die Zahlen ablesen.').waitFor();
+
+  await seite.getByLabel('Oben').selectOption('4');
+  await seite.getByText('↓ 1,5 mm', { exact: true }).waitFor();
+  await seite.getByLabel('Links').selectOption('4');
+  await seite.getByLabel('Rechts').selectOption('0');
+  await seite.getByText('waagerecht +20 mm, senkrecht +1 mm').waitFor();
+  await seite.getByRole('button', { name: 'Übernehmen' }).click();
+  await seite.getByText('Übernommen. Zur Kontrolle ein zweites Blatt drucken.').waitFor();
+  await seite.getByText('mittig').waitFor();
+  const { druck } = (await fragen('GET', '/api/settings?geraet=1')).antwort;
+  assert.deepEqual([druck.versatzH, druck.versatzV, druck.maxProStunde], [20, 1, 60]);
+  assert.equal(await seite.title(), '20,1');
+  assert.equal((await fragen('GET', '/api/stats')).antwort.totals.print, undefined);
   assert.deepEqual(fehler, []);
 });

@@ -8,7 +8,7 @@ const RAND = 110;
 const SICHER = Math.round((3 * 300) / 25.4);
 
 export const TINTE = '#1B1030';
-const GRAU = '#55496B';
+export const GRAU = '#55496B';
 const FARBEN = ['#00AEEF', '#EC008C', '#FFF200', '#E53935', '#2E9E44', '#1E4FD8', '#E8B796'];
 const GRAUSTUFEN = 10;
 const LINIEN = [1, 2, 4];

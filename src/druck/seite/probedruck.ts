@@ -73,11 +73,15 @@ function ziel({ liste, fehler, cloud, gewaehlt }: Druckerlage): { name: string }
 export const ersatzsatz = (name: string, drucker: string) =>
   `„${name}“ hat nicht gedruckt, das Blatt ging an „${drucker}“. Prüfe den Hauptdrucker.`;
 
+export const mitPunkt = (satz: string): string => (/[.!?…]$/.test(satz) ? satz : `${satz}.`);
+
+/** What the box advises after a refusal; empty when it knows nothing better. */
+export const ratVon = (fehler: unknown): string => (fehler instanceof Abgelehnt ? fehler.tun : '');
+
 function fehlersatz(fehler: unknown): string {
   const satz = `Probedruck ging nicht: ${grundVon(fehler)}`;
-  const tun = fehler instanceof Abgelehnt && fehler.tun;
-  if (!tun) return satz;
-  return `${satz}${/[.!?…]$/.test(satz) ? '' : '.'} ${tun}`;
+  const rat = ratVon(fehler);
+  return rat ? `${mitPunkt(satz)} ${rat}` : satz;
 }
 
 /** Finds the printer, switches printing on if the operator agrees, and prints the sheet. */

@@ -2,22 +2,16 @@
 import { vlDialog } from '../../../cockpit/seite/dialog.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { einstellungen, uebertragen } from '../../../cockpit/seite/speichern.ts';
+import type {} from '../../../druck/public/ui/kalibrieren.ts';
 import { ablauf } from '../../../druck/seite/probedruck.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { istSatz, type Satz } from '../../../gemeinsam/pruefen.ts';
 import { bau } from '../../../seite/bau.ts';
 import { bildLesen, dateiAlsAdresse } from '../../../seite/bilddatei.ts';
 import { herunterladen } from '../../../seite/herunterladen.ts';
-import { gibtEs, grundVon, holen, senden } from '../../../seite/netz.ts';
-import { skriptLaden } from '../../../seite/skript.ts';
+import { grundVon, holen, senden } from '../../../seite/netz.ts';
 import type { Zeile } from '../../gemeinsam/bereiche.ts';
 import type { Zeilenstand } from './stand.ts';
-
-declare global {
-  interface Window {
-    VLKalibrieren?: { zeigen(optionen: { fertig(h: number, v: number): void }): unknown };
-  }
-}
 
 type Ergebnis = string | undefined;
 type Aktion = (stand: Zeilenstand, neuZeichnen: () => void) => Ergebnis | Promise<Ergebnis>;
@@ -164,11 +158,7 @@ async function zweitdruckerWaehlen(stand: Zeilenstand, neuZeichnen: () => void):
 const KALIBRIEREN = '/ui/kalibrieren.js';
 
 async function kalibrieren(stand: Zeilenstand, neuZeichnen: () => void): Promise<Ergebnis> {
-  if (!window.VLKalibrieren) {
-    if (!(await gibtEs(KALIBRIEREN)))
-      throw new Fehlt(unverdrahtet('Mit Kalibrierblatt einstellen'));
-    await skriptLaden(KALIBRIEREN);
-  }
+  if (!window.VLKalibrieren) await import(KALIBRIEREN);
   window.VLKalibrieren?.zeigen({
     fertig(h, v) {
       stand.melden('druck.ausrichtung.horizontal', Math.round(h));
