@@ -115,3 +115,30 @@ test('the camera runs for its own preview alone', async () => {
   await seite.getByRole('img', { name: 'Druckbild der Vorlage' }).waitFor();
   assert.equal(await spur.evaluate((s) => s?.readyState), 'ended');
 });
+
+test('templates and texts come in from files, as the box itself writes them', async () => {
+  const box = await testbox({ settings: { texte: { 'ergebnis.danke': 'Alt' } } });
+  const { seite, suchen } = await geoeffnet(box, 'einstellungen-uebersicht.html#sprache-texte');
+  assert.equal(seite.url(), `${box.basis}/einstellungen.html#sprache-texte`);
+  const einspielen = async (knopf: string, inhalt: unknown, meldung: string) => {
+    await suchen(knopf);
+    const wahl = seite.waitForEvent('filechooser');
+    await seite.getByRole('button', { name: knopf }).click();
+    const buffer = Buffer.from(JSON.stringify(inhalt));
+    await (await wahl).setFiles({ name: 'datei.json', mimeType: 'application/json', buffer });
+    await seite.getByText(meldung).waitFor();
+  };
+  const vorlage = { name: 'Scheunenfest', kind: 'single' };
+  const datei = { marke: 'velmaris-vorlage', version: 1, vorlage };
+  await einspielen('Vorlage importieren', datei, 'Vorlage „Scheunenfest" eingespielt');
+  const { antwort } = await box.fragen('GET', '/api/templates');
+  assert.ok(antwort.templates.some(({ name }: { name: string }) => name === vorlage.name));
+
+  const sprachdatei = 'Sprachdatei importieren';
+  await einspielen(sprachdatei, ['Danke'], 'Das ist keine Sprachdatei (erwartet: JSON-Objekt)');
+  seite.once('dialog', (frage) => frage.accept());
+  await einspielen(sprachdatei, { 'mail.betreff': 'Eure Bilder' }, '1 Texte eingespielt');
+  assert.deepEqual(box.settings.texte, { 'mail.betreff': 'Eure Bilder' });
+  await suchen('danke');
+  assert.equal(await seite.getByLabel('Danke').inputValue(), '');
+});

@@ -26,6 +26,12 @@ function ort(zeile: string): string {
 export const gleicheZeilen = (zeile: string): string[] =>
   ALLE_ZEILEN.flatMap(({ id }) => (ort(id) === ort(zeile) ? [id] : []));
 
+/** A design or a picture, which no word of this page can replace. */
+export function nurVorgemerkt(zeile: string): boolean {
+  const ziel = eintrag(ZIELE, zeile);
+  return typeof ziel === 'object' && 'hin' in ziel && ziel.hin('Wort', null) === undefined;
+}
+
 /** A text among the operator's own, and one whose setting has no rule. */
 const [EIGENER_TEXT, FREIER_TEXT] = [200, 400];
 

@@ -4,6 +4,7 @@ import { nach, SETS } from '../../../animationen/gemeinsam/verzeichnis.ts';
 import { istName } from '../../../cockpit/seite/mitdenken/lage.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { bau } from '../../../seite/bau.ts';
+import { warten } from '../../../seite/bereit.ts';
 import { holen, senden } from '../../../seite/netz.ts';
 import { formatVon } from '../../../vorlagen/gemeinsam/formate.ts';
 import type { Vorlage } from '../../../vorlagen/gemeinsam/vorlage.ts';
@@ -19,6 +20,9 @@ interface Bild {
 }
 
 const DRUCKKANTE = 320;
+const DRUCKTITEL = 'Live-Vorschau · Druckrahmen';
+/** Nobody who types waits for a sheet to be drawn. */
+const TIPPPAUSE = 250;
 const KACHELN = 32;
 
 const wort = (text: string) => html`<p class="wort">${text}</p>`;
@@ -176,11 +180,16 @@ export function vorschau(ort: HTMLElement, wert: (zeile: string) => unknown) {
   }
 
   async function druck(meiner: number) {
-    malen({
-      titel: 'Live-Vorschau · Druckrahmen',
-      inhalt: wort('Druckbild wird gezeichnet …'),
-      fuss: 'Druckbild der aktiven Vorlage',
-    });
+    // The last sheet stays until the next one is drawn.
+    if (bild.titel !== DRUCKTITEL) {
+      malen({
+        titel: DRUCKTITEL,
+        inhalt: wort('Druckbild wird gezeichnet …'),
+        fuss: 'Druckbild der aktiven Vorlage',
+      });
+    }
+    await warten(TIPPPAUSE);
+    if (meiner !== durchgang) return;
     const neu = await druckbild().catch(() => ({ inhalt: wort('Vorlage nicht lesbar') }));
     if (meiner === durchgang) malen(neu);
   }

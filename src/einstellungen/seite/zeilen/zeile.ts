@@ -6,7 +6,7 @@ import { kurzMerken } from '../../../seite/gemerkt.ts';
 import type { Zeile, Zeilentyp } from '../../gemeinsam/bereiche.ts';
 import { GEHEIM } from '../../gemeinsam/geheime-zeilen.ts';
 import { aktion } from './aktionen.ts';
-import { gleicheZeilen, textlaenge, type Zeilenstand } from './stand.ts';
+import { gleicheZeilen, nurVorgemerkt, textlaenge, type Zeilenstand } from './stand.ts';
 import { COUNTDOWN, GRENZEN, LISTEN, OHNE_GRENZEN, OHNE_LISTE, type Option } from './tabellen.ts';
 
 /** Pictures and designs have no word of their own. */
@@ -52,6 +52,9 @@ const FELDER: Record<
     titel,
     liste: true,
     optionen: optionen(stand, id),
+    ...(nurVorgemerkt(id) && {
+      hilfe: 'Nur vorgemerkt. Was Gäste sehen, stellst du im Editor ein.',
+    }),
   }),
 };
 
