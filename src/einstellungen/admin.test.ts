@@ -192,6 +192,29 @@ test('the lists of questions, profiles and buttons keep what nobody meant to cha
   assert.deepEqual(b.settings.aktionen.liste, ['teilen']);
 });
 
+test('a printer that does not answer stays chosen, and the second one is another', async () => {
+  const b = await testbox({ settings: { printer: 'DNP DS620', printer2: 'Kodak 605' } });
+  const { seite } = await neueSeite();
+  await seite.route('**/api/printers', (r) =>
+    r.fulfill({ json: { printers: ['Canon SELPHY'], selected: 'DNP DS620' } }),
+  );
+  await seite.goto(`${b.basis}/admin.html?panel=ausgabe`);
+  await knopf(seite, 'Drucken').click();
+  const [erster, zweiter] = [seite.getByLabel(/^Drucker /), seite.getByLabel(/^Zweiter Drucker/)];
+  await zweiter
+    .locator('option', { hasText: 'Kodak 605 (nicht mehr da)' })
+    .waitFor({ state: 'attached' });
+  await seite.getByRole('switch', { name: 'Schnittlinie' }).click();
+  await knopf(seite, 'Speichern').click();
+  await seite.getByText('Drucker-Einstellungen gespeichert').waitFor();
+  assert.deepEqual([b.settings.printer, b.settings.printer2], ['DNP DS620', 'Kodak 605']);
+
+  for (const einer of [erster, zweiter]) await einer.selectOption('Canon SELPHY');
+  await knopf(seite, 'Speichern').click();
+  await seite.waitForFunction(() => !document.querySelector('.knopf--haupt'));
+  assert.deepEqual([b.settings.printer, b.settings.printer2], ['Canon SELPHY', null]);
+});
+
 test('a template keeps its paper and its background when its colours change', async () => {
   const b = await testbox();
   const bgImage = 'data:image/png;base64,iVBORw0KGgo=';

@@ -12,7 +12,7 @@ import { https, lizenz } from './geraet.ts';
 import { anfragen } from './geschaeft.ts';
 import { wandseite } from './grosse-schirme.ts';
 import { beitraege } from './hashtag.ts';
-import { geraet } from './konsole.ts';
+import { geraet, type Quelle } from './konsole.ts';
 import { projektliste } from './projekte.ts';
 import { statistik } from './tage.ts';
 import { umfrageantworten } from './umfrage.ts';
@@ -44,15 +44,19 @@ const FENSTER_MS = 2_000;
 const HASHTAG_MS = 15_000;
 const WIEDER_MS = 2_500;
 
-/** Every new picture, and every one that is deleted, changes the gallery and the figures. */
+/** What each message of the box makes old. */
+const VERALTET: Readonly<Record<string, readonly Quelle<unknown>[]>> = {
+  photo: [aufnahmen, statistik],
+  remove: [aufnahmen, statistik],
+  settings: [boxstatus, bereitschaft],
+  templates: [vorlagen],
+};
+
 function mithoeren(): void {
   const schema = location.protocol === 'https:' ? 'wss' : 'ws';
   const ws = new WebSocket(`${schema}://${location.host}/ws?role=admin`);
   ws.addEventListener('message', ({ data }) => {
-    const { type } = JSON.parse(data);
-    if (type !== 'photo' && type !== 'remove') return;
-    aufnahmen.laden();
-    statistik.laden();
+    for (const quelle of VERALTET[JSON.parse(data).type] ?? []) quelle.laden();
   });
   ws.addEventListener('close', () => setTimeout(mithoeren, WIEDER_MS));
 }
