@@ -4,6 +4,7 @@ import { type Bildquelle, bildMasse } from '../../vorlagen/seite/elemente.ts';
 import { beiwerk } from './beiwerk.ts';
 import { leinwand } from './leinwand.ts';
 import { booth } from './stand.ts';
+import { anStation } from './stationen.ts';
 
 let hautDetektor: Promise<boolean> | undefined;
 
@@ -20,6 +21,11 @@ function hautDetektorLaden(): Promise<boolean> {
   })();
   return hautDetektor;
 }
+
+// The first guest must not wait for it.
+anStation('einstellungen', ({ beauty }) => {
+  if (beauty?.enabled && beauty.nurGesichter !== false) hautDetektorLaden();
+});
 
 export async function hautGlaetten<B extends Bildquelle>(bild: B): Promise<B | HTMLCanvasElement> {
   const { beauty } = booth.SETTINGS;

@@ -1,4 +1,5 @@
 /** The small face detector, which says where faces are and no more. Its library is loaded when asked for. */
+import { leinwand } from '../../seite/leinwand.ts';
 import { skriptLaden } from '../../seite/skript.ts';
 import type { Ausschnitt } from '../gemeinsam/gesicht.ts';
 
@@ -41,7 +42,11 @@ async function bibliothek(): Promise<Faceapi> {
 export async function gesichtsfinderLaden(): Promise<Faceapi> {
   const f = await bibliothek();
   const netz = f.nets.tinyFaceDetector;
-  if (!netz.isLoaded) await netz.loadFromUri(`${ORT}model`);
+  if (!netz.isLoaded) {
+    await netz.loadFromUri(`${ORT}model`);
+    // The first search takes many times as long as the next: it is over before a guest comes.
+    await gesichterFinden(leinwand(64, 64)[0]);
+  }
   return f;
 }
 
