@@ -22,6 +22,9 @@ import { nachbild, weiterleitung } from './fotos/nachbild.ts';
 import { qrBilder, teilen } from './fotos/qr.ts';
 import { rohbilder } from './fotos/rohbilder.ts';
 import { vorschau } from './fotos/vorschau.ts';
+import { gaestebuch } from './gaeste/gaestebuch.ts';
+import { grussannahme } from './gaeste/grussannahme.ts';
+import { grussausgabe } from './gaeste/grussausgabe.ts';
 import { grusskiste } from './gaeste/grusskiste.ts';
 import { umfrage } from './gaeste/umfrage.ts';
 import { aktualisierung } from './huelle/aktualisierung.ts';
@@ -190,6 +193,9 @@ const MERKMALE = [
   { mosaik },
   { tvwand },
   { grusskiste },
+  grussannahme,
+  grussausgabe,
+  gaestebuch,
   umfrage,
 ] as const;
 

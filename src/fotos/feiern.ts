@@ -29,6 +29,8 @@ export interface Feiern {
   /** Tells the event projects; they stand further down. */
   feierlisteAus(quelle: () => Feierliste): void;
   feierliste(): Feierliste;
+  /** What people call the event that a key stands for. */
+  feierName(feier: string): string;
 }
 
 export function feiern(
@@ -102,5 +104,9 @@ export function feiern(
       feierliste = quelle;
     },
     feierliste: () => feierliste(),
+    feierName(feier) {
+      const projekt = feierliste().liste.find(({ id }) => id === feier);
+      return projekt?.name || feier.replace(/^ev:/, '') || 'Ohne Projekt';
+    },
   };
 }

@@ -1,6 +1,13 @@
 import assert from 'node:assert/strict';
+import { rmSync } from 'node:fs';
 import { test } from 'node:test';
-import { testbox } from '../../test/box.ts';
+import { alsDatenadresse, testbild } from '../../test/bilder.ts';
+import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
+
+const STIMME = `data:audio/webm;codecs=opus;base64,${Buffer.from('stimme').toString('base64')}`;
+
+const gast = (b: Testbox, koerper: object, adresse = '203.0.113.7') =>
+  b.fragen('POST', '/api/gruss', koerper, { 'X-Forwarded-For': adresse });
 
 test('the hour of the greetings counts for the party for which it was set', async () => {
   const box = await testbox({ settings: { eventName: 'Samstag' } });
@@ -27,4 +34,118 @@ test('the hour of the greetings counts for the party for which it was set', asyn
   assert.equal(gruOffen(), true);
   await setzen({ gruss: { enthuellung: null } });
   assert.equal(gruOffen(), false);
+});
+
+test('greetings stay sealed for everybody, and then open for their own hosts alone', async () => {
+  const b = await testbox({ settings: { eventName: 'Samstag', gruss: { an: true } } });
+  const lesen = (pfad: string, kopf = {}) => b.fragen('GET', pfad, undefined, kopf);
+  const foto = alsDatenadresse(await testbild());
+  await gast(b, { art: 'foto', daten: foto, name: 'Ömer 🎉/..', text: 'Wir <b>zwei</b>' });
+  await gast(b, { art: 'stimme', daten: STIMME, dauer: 300 });
+  const { antwort } = await gast(b, { art: 'text', text: ' Alles Gute ' });
+  assert.deepEqual(antwort, { ok: true, enthuellung: 0, offen: false });
+
+  const versiegelt = (await lesen('/api/gruesse')).antwort;
+  const { anzahl, fotos, stimmen, texte, liste, gastgeberLink } = versiegelt;
+  assert.deepEqual([anzahl, fotos, stimmen, texte, liste], [3, 1, 1, 1, []]);
+  const k = new URL(gastgeberLink).searchParams.get('k');
+  const id = b.grusskiste.gruListe()[0]?.id ?? '';
+  const sperren = [
+    ['GET', `/api/gruesse/datei/${id}`, 403],
+    ['GET', '/api/gruesse.zip', 403],
+    ['DELETE', `/api/gruesse/${id}`, 409],
+  ] as const;
+  for (const [methode, pfad, status] of sperren) {
+    assert.equal((await b.fragen(methode, pfad)).status, status, pfad);
+  }
+  assert.equal((await lesen('/api/gruesse', VON_AUSSEN)).status, 403);
+
+  assert.equal((await b.fragen('POST', '/api/gruss/oeffnen')).antwort.offen, true);
+  const gastgeber = (await lesen(`/api/gruesse?k=${k}`, VON_AUSSEN)).antwort;
+  assert.equal(gastgeber.gastgeberLink, undefined);
+  assert.deepEqual(
+    gastgeber.liste.map((g: Record<string, unknown>) => [g.art, g.name, g.text, g.dauer]),
+    [
+      ['foto', 'Ömer 🎉/..', 'Wir bzwei/b', undefined],
+      ['stimme', '', '', 180],
+      ['text', '', 'Alles Gute', undefined],
+    ],
+  );
+  const [{ url }] = gastgeber.liste;
+  const bild = await fetch(b.basis + url, { headers: VON_AUSSEN });
+  assert.deepEqual(
+    [bild.headers.get('content-type'), alsDatenadresse(Buffer.from(await bild.arrayBuffer()))],
+    ['image/jpeg', foto],
+  );
+  // The operator's own phone shows its key in a header, which a picture's address cannot carry.
+  const betreiber = { ...VON_AUSSEN, 'X-Velmaris-Key': b.zugang.license.key };
+  assert.equal((await lesen('/api/gruesse', betreiber)).antwort.liste[0].url, url);
+  const zip = (await lesen(`/api/gruesse.zip?k=${k}`, VON_AUSSEN)).antwort as string;
+  for (const teil of ['gruesse.txt', `fotos/Ömer -${id}.jpg`, 'Ohne Namen · ', 'stimmen/gr_']) {
+    assert.ok(zip.includes(teil), teil);
+  }
+
+  // The next party has a box, a key and greetings of its own.
+  await b.fragen('PUT', '/api/settings', { eventName: 'Sonntag' });
+  assert.equal((await lesen(url, VON_AUSSEN)).status, 403);
+  await b.fragen('POST', '/api/gruss/oeffnen');
+  const link = (await b.fragen('POST', '/api/gruss/neuer-link')).antwort.gastgeberLink;
+  const neu = new URL(link).searchParams.get('k');
+  const fremd = `/api/gruesse/datei/${id}?k=${neu}`;
+  assert.equal((await lesen(fremd, VON_AUSSEN)).status, 404);
+  assert.equal((await lesen(fremd)).status, 200);
+  const feier = encodeURIComponent('ev:Samstag');
+  const listen = [`?k=${neu}&feier=${feier}`, `?feier=${feier}`].map((frage, i) =>
+    lesen(`/api/gruesse${frage}`, i === 0 ? VON_AUSSEN : {}),
+  );
+  const laengen = (await Promise.all(listen)).map((gelesen) => gelesen.antwort.liste.length);
+  assert.deepEqual(laengen, [0, 3]);
+
+  rmSync(`${b.grusskiste.ordner}/${id}.jpg`);
+  assert.equal((await lesen(fremd)).status, 404);
+  assert.equal((await b.fragen('DELETE', `/api/gruesse/${id}`)).status, 200);
+  assert.equal((await b.neustart()).grusskiste.gruListe().length, 2);
+});
+
+test('a greeting that cannot be kept is refused in words, and does not count', async () => {
+  const b = await testbox();
+  assert.equal((await gast(b, { art: 'text', text: 'x' })).status, 403);
+  await b.fragen('PUT', '/api/settings', { gruss: { an: true } });
+  const gross = `data:audio/mp4;base64,${'A'.repeat(9 * 1024 * 1024)}`;
+  const faelle = [
+    [{ art: 'video' }, 400, 'Unbekannte Art'],
+    [{ art: 'text', text: ' <> ' }, 400, 'Bitte ein paar Worte schreiben.'],
+    [{ art: 'foto', daten: STIMME }, 400, 'Das Foto kam nicht an. Bitte noch einmal.'],
+    [
+      { art: 'foto', daten: 'data:image/svg+xml;base64,PHN2Zz4=' },
+      400,
+      'Das Foto kam nicht an. Bitte noch einmal.',
+    ],
+    [{ art: 'stimme' }, 400, 'Die Sprachnachricht kam nicht an. Bitte noch einmal.'],
+    [{ art: 'stimme', daten: gross }, 413, 'Die Datei ist zu groß.'],
+  ] as const;
+  for (const [koerper, status, error] of faelle) {
+    assert.deepEqual(await gast(b, koerper), { status, antwort: { error } });
+  }
+  // Everybody behind one tunnel has a limit of their own.
+  const status = async (adresse?: string) =>
+    (await gast(b, { art: 'text', text: 'Hoch!' }, adresse)).status;
+  for (let i = 0; i < 12; i++) assert.equal(await status(), 200);
+  assert.deepEqual([await status(), await status('203.0.113.8')], [429, 200]);
+  assert.equal(b.grusskiste.gruStand().anzahl, 13);
+});
+
+test('the central service opens the greetings box, but never reads in it', async () => {
+  const b = await testbox({ settings: { eventName: 'Gala', gruss: { an: true } } });
+  await gast(b, { art: 'text', text: 'Geheim' });
+  const auftrag = async (daten: object) =>
+    (await b.fragen('POST', '/api/fern/auftrag', { art: 'gruss', daten })).antwort;
+  const zahlen = (await auftrag({})).text;
+  assert.equal(JSON.parse(zahlen).texte, 1);
+  assert.ok(!zahlen.includes('Geheim'));
+  await auftrag({ was: 'einstellen', titel: 'Für Ida', enthuellung: Date.now() + 60_000 });
+  assert.deepEqual([b.grusskiste.gruStand().titel, b.grusskiste.gruOffen()], ['Für Ida', false]);
+  assert.equal((await auftrag({ was: 'oeffnen' })).text, 'Gruß-Kiste geöffnet');
+  assert.equal(b.grusskiste.gruOffen(), true);
+  assert.equal((await auftrag({ was: 'lesen' })).fehler, 'Unbekannte Aktion für die Gruß-Kiste');
 });

@@ -1,46 +1,219 @@
+import { randomBytes } from 'node:crypto';
+import type { Request } from 'express';
 import type { Box } from '../box.ts';
 import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
-import { zahl } from '../gemeinsam/pruefen.ts';
+import { eintrag } from '../gemeinsam/nachschlagen.ts';
+import { alsSatz, alsText, zahl } from '../gemeinsam/pruefen.ts';
+import { ablage } from '../kern/ablage.ts';
+import { gleich } from '../kern/zugang.ts';
+import { nachWas } from '../zentrale/fernauftraege.ts';
+import { beitraege } from './beitraege.ts';
 import { GAESTE } from './gemeinsam/einstellungen.ts';
+import type { Grussart, Grusszahlen } from './gemeinsam/gruss.ts';
 
 const { gruss } = GAESTE;
-type Gruss = Settings['gruss'];
+type Einstellung = Settings['gruss'];
+
+/** One greeting as it is kept. */
+export interface Gruss {
+  id: string;
+  art: Grussart;
+  name: string;
+  text: string;
+  zeit: string;
+  /** The party at which it was written; empty for none. */
+  feier: string;
+  /** Its file in the greetings' folder, for photos and voices. */
+  datei?: string;
+  mime?: string;
+  /** Seconds that a voice speaks. */
+  dauer?: number;
+}
 
 /** The greetings box: sealed for everybody until the hour that the hosts have chosen. */
 export interface Grusskiste {
   /** Its settings for the running party; the hour of another one does not count. */
-  gruEinst(): Gruss;
+  gruEinst(): Einstellung;
   gruOffen(): boolean;
+  /** Counts alone, never contents. */
+  gruStand(): Grusszahlen;
+  gruListe(): readonly Gruss[];
+  gruDieseFeier(): readonly Gruss[];
+  gruAufnehmen(neu: Gruss): Promise<void>;
+  gruEntfernen(weg: Gruss): Promise<void>;
+  /** Whether the caller may read: the box itself, the hosts with their link, the operator. */
+  gruDarf(anfrage: Request): boolean;
+  /** The hosts' page with their key, which is made when the party has none yet. */
+  gastgeberLink(): Promise<string>;
+  readonly ordner: string;
 }
 
+const HOECHSTENS = 20_000;
+const SCHLUESSEL_BYTES = 12;
+const SCHLUESSEL_LAENGE = 16;
+
 export function grusskiste({
+  adressen,
+  app,
+  daten,
+  einstellungen,
+  fernauftraege,
+  ferneinstellungen,
   fotos,
+  hub,
+  plan,
   regelwerk,
   settings,
-}: Pick<Box, 'fotos' | 'regelwerk' | 'settings'>): Grusskiste {
-  function gruEinst(): Gruss {
+  zugang,
+}: Pick<
+  Box,
+  | 'adressen'
+  | 'app'
+  | 'daten'
+  | 'einstellungen'
+  | 'fernauftraege'
+  | 'ferneinstellungen'
+  | 'fotos'
+  | 'hub'
+  | 'plan'
+  | 'regelwerk'
+  | 'settings'
+  | 'zugang'
+>): Grusskiste {
+  const gruesse = beitraege<Gruss>(
+    { daten, plan },
+    { datei: daten.pfad('config', 'gruesse.json'), hoechstens: HOECHSTENS, neuestes: 'hinten' },
+  );
+
+  function gruEinst(): Einstellung {
     const einst = { ...gruss.vorgabe, ...settings.gruss };
     return einst.fuer === fotos.feierJetzt() ? einst : { ...einst, enthuellung: 0 };
   }
 
-  function gruEinstellen(wert: unknown): Gruss | undefined {
+  function gruEinstellen(wert: unknown): Einstellung | undefined {
     const neu = gruss.regel?.(wert, gruEinst(), { lokal: false }, undefined);
     if (!neu) return undefined;
-    const { enthuellung, fuer } = wert as { [K in keyof Gruss]?: unknown };
+    const { enthuellung, fuer } = wert as { [K in keyof Einstellung]?: unknown };
     // Written back as it was read, an hour stays with the party that it was chosen for.
     if (enthuellung === settings.gruss.enthuellung && fuer === settings.gruss.fuer) return neu;
     if (enthuellung === null || enthuellung === 0) return { ...neu, enthuellung: 0 };
     const stunde = zahl(0, Number.POSITIVE_INFINITY, 1)(enthuellung);
     return stunde ? { ...neu, enthuellung: stunde, fuer: fotos.feierJetzt() } : neu;
   }
-
   regelwerk.ergaenzen({ gruss: gruEinstellen });
+
+  function gruOffen() {
+    const { enthuellung } = gruEinst();
+    return enthuellung > 0 && enthuellung <= Date.now();
+  }
+
+  function gruDieseFeier() {
+    if (!fotos.ablageJeFeierAn()) return gruesse.alle();
+    const jetzt = fotos.feierJetzt();
+    return gruesse.alle().filter(({ feier = '' }) => feier === jetzt);
+  }
+
+  function gruStand(): Grusszahlen {
+    const { an, enthuellung, titel } = gruEinst();
+    const da = gruDieseFeier();
+    const zahlVon = (gesucht: Grussart) => da.filter(({ art }) => art === gesucht).length;
+    return {
+      an,
+      titel,
+      enthuellung,
+      offen: gruOffen(),
+      anzahl: da.length,
+      fotos: zahlVon('foto'),
+      stimmen: zahlVon('stimme'),
+      texte: zahlVon('text'),
+    };
+  }
+
+  /** Not in the settings, which go to every screen. */
+  const schluesselDatei = daten.pfad('config', 'gruss-schluessel.json');
+  let jeFeier = alsSatz(alsSatz(daten.loadJson<unknown>(schluesselDatei, {})).je);
+  const { sichern } = ablage(
+    { daten, plan },
+    { datei: schluesselDatei, inhalt: () => ({ je: jeFeier }) },
+  );
+
+  function schluesselJetzt(): string {
+    const schluessel = alsText(eintrag(jeFeier, fotos.feierJetzt()));
+    return schluessel.length >= SCHLUESSEL_LAENGE ? schluessel : '';
+  }
+
+  /** A new one makes the hosts' old link useless. */
+  async function gruSchluessel(neu = false): Promise<string> {
+    if (neu || !schluesselJetzt()) {
+      const schluessel = randomBytes(SCHLUESSEL_BYTES).toString('base64url');
+      jeFeier = { ...jeFeier, [fotos.feierJetzt()]: schluessel };
+      await sichern();
+    }
+    return schluesselJetzt();
+  }
+
+  async function gastgeberLink(neu = false) {
+    const schluessel = encodeURIComponent(await gruSchluessel(neu));
+    return `${adressen.baseUrl()}/gruesse.html?k=${schluessel}`;
+  }
+
+  function gruDarf(anfrage: Request) {
+    const gezeigt = alsText(anfrage.query.k || anfrage.headers['x-gruss-schluessel']);
+    const schluessel = schluesselJetzt();
+    return (schluessel !== '' && gleich(gezeigt, schluessel)) || zugang.istBetreiber(anfrage);
+  }
+
+  function oeffnen() {
+    einstellungen.aendern(
+      () => regelwerk.setzen({ gruss: { enthuellung: Date.now() } }, { lokal: false }),
+      einstellungen.wirksam,
+    );
+    hub.broadcast({ type: 'gruss', offen: true, anzahl: gruDieseFeier().length });
+  }
+
+  app.get('/api/gruss', (_, antwort) => {
+    const { an, anzahl, enthuellung, offen, titel } = gruStand();
+    antwort.json({ an, titel, enthuellung, offen, anzahl });
+  });
+
+  app.post('/api/gruss/oeffnen', zugang.requireKey, (_, antwort) => {
+    oeffnen();
+    antwort.json({ ok: true, ...gruStand() });
+  });
+
+  app.post('/api/gruss/neuer-link', zugang.requireKey, async (_, antwort) => {
+    antwort.json({ ok: true, gastgeberLink: await gastgeberLink(true) });
+  });
+
+  fernauftraege.anmelden(
+    'gruss',
+    alsSatz,
+    nachWas(
+      {
+        stand: () => ({ ...gruStand() }),
+        einstellen(werte) {
+          ferneinstellungen.setzen({ gruss: werte });
+          return 'Gruß-Kiste eingestellt';
+        },
+        oeffnen() {
+          oeffnen();
+          return 'Gruß-Kiste geöffnet';
+        },
+      },
+      'Unbekannte Aktion für die Gruß-Kiste',
+    ),
+  );
 
   return {
     gruEinst,
-    gruOffen() {
-      const { enthuellung } = gruEinst();
-      return enthuellung > 0 && enthuellung <= Date.now();
-    },
+    gruOffen,
+    gruStand,
+    gruListe: gruesse.alle,
+    gruDieseFeier,
+    gruAufnehmen: gruesse.aufnehmen,
+    gruEntfernen: (weg) => gruesse.setzen(gruesse.alle().filter((einer) => einer !== weg)),
+    gruDarf,
+    gastgeberLink: () => gastgeberLink(),
+    ordner: daten.pfad('gruesse'),
   };
 }

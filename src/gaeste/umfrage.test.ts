@@ -33,6 +33,7 @@ test('answers are kept as they came, and exported under the questions of today',
     consent: false,
     answers: {},
     time: `t${i}`,
+    feier: 'ev:Velmaris Event',
   }));
   writeFileSync(join(ordner, 'config', 'surveys.json'), JSON.stringify(alt));
   const b = await testbox({ ordner, settings: { survey: { questions } } });
@@ -78,6 +79,20 @@ test('answers are kept as they came, and exported under the questions of today',
     `"${stand[1].time}","nein","'=1+1","'+1+cmd|'/C calc'!A0"`,
     `"${stand[2].time}","ja","Vom ""Chor""","+49 170 / 12"`,
   ]);
+});
+
+test('an export tells the guests of several parties apart', async () => {
+  const b = await testbox({ settings: { eventName: 'Firma A', survey: { questions } } });
+  const antworten = (q0: string) => b.fragen('POST', '/api/survey', { answers: { q0 } });
+  const letzte = async () =>
+    ((await b.fragen('GET', '/api/survey.csv')).antwort as string)
+      .split('\n')
+      .map((zeile) => zeile.split(',').at(-1));
+  await antworten('eins');
+  assert.deepEqual(await letzte(), ['"Telefon"', '""']);
+  await b.fragen('PUT', '/api/settings', { eventName: 'Firma B' });
+  await antworten('zwei');
+  assert.deepEqual(await letzte(), ['"Feier"', '"Firma B"', '"Firma A"']);
 });
 
 /** Stands in for the central service: notes what arrives and answers with the wanted status. */

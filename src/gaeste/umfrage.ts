@@ -2,8 +2,8 @@ import { randomBytes } from 'node:crypto';
 import type { Box } from '../box.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz, alsText, type Satz } from '../gemeinsam/pruefen.ts';
-import { ablage } from '../kern/ablage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import { beitraege } from './beitraege.ts';
 import { umfragepost } from './umfragepost.ts';
 
 /** What one guest answered before the photo. */
@@ -13,6 +13,8 @@ export interface Umfrageantwort {
   /** By the question's id. */
   answers: Satz;
   time: string;
+  /** The party at which it was given; missing in old ones. */
+  feier?: string;
 }
 
 const HOECHSTENS = 2000;
@@ -42,6 +44,7 @@ export function umfrage(
     | 'app'
     | 'daten'
     | 'einstellungen'
+    | 'fotos'
     | 'leitung'
     | 'plan'
     | 'projekte'
@@ -51,16 +54,13 @@ export function umfrage(
     | 'zugang'
   >,
 ) {
-  const { app, daten, einstellungen, statistik, zugang } = box;
+  const { app, daten, einstellungen, fotos, statistik, zugang } = box;
   const { umfrageAnZentrale } = umfragepost(box);
-  const SURVEYS_FILE = daten.pfad('config', 'surveys.json');
-
-  let gelesen: readonly Umfrageantwort[] | undefined;
-  function antworten() {
-    gelesen ??= daten.loadJson<Umfrageantwort[]>(SURVEYS_FILE, []);
-    return gelesen;
-  }
-  const { sichern } = ablage(box, { datei: SURVEYS_FILE, inhalt: antworten });
+  const antworten = beitraege<Umfrageantwort>(box, {
+    datei: daten.pfad('config', 'surveys.json'),
+    hoechstens: HOECHSTENS,
+    neuestes: 'vorn',
+  });
 
   app.post('/api/survey', async (anfrage, antwort) => {
     const { consent, answers } = alsSatz(anfrage.body);
@@ -69,34 +69,31 @@ export function umfrage(
       consent: consent === true,
       answers: antwortenAus(answers),
       time: new Date().toISOString(),
+      feier: fotos.feierJetzt(),
     };
-    gelesen = [neu, ...antworten()].slice(0, HOECHSTENS);
-    try {
-      await sichern();
-    } catch (fehler) {
-      // The guest is told, and answers once more.
-      gelesen = gelesen.filter((andere) => andere !== neu);
-      throw fehler;
-    }
+    await antworten.aufnehmen(neu);
     statistik.recordStat('survey-response');
     await umfrageAnZentrale(neu);
     antwort.json({ ok: true });
   });
 
   app.get('/api/survey', zugang.requireKey, (_, antwort) => {
-    antwort.json(antworten());
+    antwort.json(antworten.alle());
   });
 
   app.get('/api/survey.csv', zugang.requireKey, (_, antwort) => {
     const fragen = einstellungen.wirksam().survey.questions ?? [];
-    const zeilen = antworten().map(({ answers, consent, time }) => [
+    const alle = antworten.alle();
+    // The guests of several customers must not be taken for one company's.
+    const mehrere = new Set(alle.map(({ feier }) => feier)).size > 1;
+    const zeilen = alle.map(({ answers, consent, feier, time }) => [
       time,
       consent ? 'ja' : 'nein',
       ...fragen.map(({ id }) => alsWort(alsText(eintrag(alsSatz(answers), id)))),
+      ...(mehrere ? [feier === undefined ? '' : alsWort(fotos.feierName(feier))] : []),
     ]);
+    const kopf = ['Zeit', 'Einwilligung', ...fragen.map(({ label }) => alsText(label))];
     antwort.attachment('velmaris-umfrage.csv').type('text/csv; charset=utf-8');
-    antwort.send(
-      csv([['Zeit', 'Einwilligung', ...fragen.map(({ label }) => alsText(label))], ...zeilen]),
-    );
+    antwort.send(csv([mehrere ? [...kopf, 'Feier'] : kopf, ...zeilen]));
   });
 }

@@ -153,7 +153,7 @@ const grusskarte = () => html`
     <h2>Neueste Einträge</h2>
     ${
       stand.gruesse.length > 0
-        ? stand.gruesse.slice(-NEUESTE_GRUESSE).reverse().map(grusszeile)
+        ? stand.gruesse.slice(0, NEUESTE_GRUESSE).map(grusszeile)
         : leer('Noch kein Eintrag', 'Grüße erscheinen hier, sobald jemand am Gästebuch schreibt.')
     }
   </section>`;

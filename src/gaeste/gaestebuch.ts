@@ -1,0 +1,103 @@
+import { randomBytes, randomInt } from 'node:crypto';
+import type { RequestHandler } from 'express';
+import type { Box } from '../box.ts';
+import { alsSatz, alsText, kuerzen } from '../gemeinsam/pruefen.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import { beitraege } from './beitraege.ts';
+import type { Zettel } from './gemeinsam/zettel.ts';
+
+const HOECHSTENS = 5000;
+const GB_COLORS = ['#ffc857', '#ff5d8f', '#6c5ce7', '#38b6a5', '#ff8c42'] as const;
+
+const sauber = (wert: unknown, laenge: number) =>
+  kuerzen(alsText(wert), laenge).replace(/[<>]/g, '');
+
+/** The guestbook: notes for the hosts that everybody reads at once. */
+export function gaestebuch({
+  app,
+  daten,
+  fotos,
+  hub,
+  plan,
+  sendungen,
+  statistik,
+  zugang,
+}: Pick<Box, 'app' | 'daten' | 'fotos' | 'hub' | 'plan' | 'sendungen' | 'statistik' | 'zugang'>) {
+  const buch = beitraege<Zettel>(
+    { daten, plan },
+    { datei: daten.pfad('config', 'guestbook.json'), hoechstens: HOECHSTENS, neuestes: 'vorn' },
+  );
+
+  /** Notes from before parties were kept apart belong to the one that runs now. */
+  function gaestebuchLesen(): readonly Zettel[] {
+    const alle = buch.alle();
+    if (!fotos.ablageJeFeierAn() || alle.every(({ feier }) => feier !== undefined)) return alle;
+    const jetzt = fotos.feierJetzt();
+    buch.setzen(alle.map((zettel) => ({ feier: jetzt, ...zettel }))).catch(() => {});
+    return buch.alle();
+  }
+
+  function gaestebuchDerFeier(wunsch?: string) {
+    const alle = gaestebuchLesen();
+    if (!fotos.ablageJeFeierAn() || wunsch === 'alle') return alle;
+    const gesucht = wunsch ?? fotos.feierJetzt();
+    return alle.filter(({ feier }) => feier === gesucht);
+  }
+
+  /** Guests read the notes of their own party alone. */
+  const andereFeier: RequestHandler = (anfrage, antwort, weiter) => {
+    antwort.set('Access-Control-Allow-Origin', '*');
+    if (anfrage.query.feier === undefined) weiter();
+    else zugang.requireKey(anfrage, antwort, weiter);
+  };
+  app.get('/api/guestbook', andereFeier, (anfrage, antwort) => {
+    const { feier } = anfrage.query;
+    antwort.json(gaestebuchDerFeier(feier === undefined ? undefined : alsText(feier)));
+  });
+
+  app.post('/api/guestbook', sendungen.einmal, async (anfrage, antwort) => {
+    const { message: text, name } = alsSatz(anfrage.body);
+    const message = sauber(text, 500);
+    if (!message.trim()) throw new Ablehnung(400, 'Bitte eine Nachricht schreiben');
+    const entry: Zettel = {
+      id: `g_${randomBytes(4).toString('hex')}`,
+      name: sauber(name, 60) || 'Gast',
+      message,
+      color: GB_COLORS[randomInt(GB_COLORS.length)] ?? GB_COLORS[0],
+      time: new Date().toISOString(),
+      feier: fotos.feierJetzt(),
+    };
+    gaestebuchLesen();
+    await buch.aufnehmen(entry);
+    hub.broadcast({ type: 'guestbook', entry });
+    statistik.recordStat('guestbook');
+    antwort.json({ ok: true, entry });
+  });
+
+  app.delete('/api/guestbook/:id', zugang.requireKey, async (anfrage, antwort) => {
+    await buch.setzen(gaestebuchLesen().filter(({ id }) => id !== anfrage.params.id));
+    antwort.json({ ok: true });
+  });
+
+  app.get('/api/feiern', zugang.requireKey, (_, antwort) => {
+    const jetzt = fotos.feierJetzt();
+    const zuordnung = fotos.fotoFeierLesen();
+    const feiern = new Map<string, { fotos: number; gruesse: number }>();
+    const zaehlen = (feier: string, was: 'fotos' | 'gruesse') => {
+      const zahlen = feiern.get(feier) ?? { fotos: 0, gruesse: 0 };
+      zahlen[was]++;
+      feiern.set(feier, zahlen);
+    };
+    for (const { name } of fotos.fotoIndexLesen()) zaehlen(zuordnung.get(name) ?? jetzt, 'fotos');
+    for (const { feier } of gaestebuchLesen()) zaehlen(feier ?? '', 'gruesse');
+    antwort.json({
+      an: fotos.ablageJeFeierAn(),
+      jetzt,
+      feiern: [...feiern].map(([feier, zahlen]) => ({
+        feier,
+        ...zahlen,
+        name: fotos.feierName(feier),
+      })),
+    });
+  });
+}

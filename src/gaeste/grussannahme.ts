@@ -1,0 +1,116 @@
+import { randomBytes } from 'node:crypto';
+import { mkdir, rm } from 'node:fs/promises';
+import { join } from 'node:path';
+import type { RequestHandler } from 'express';
+import type { Box } from '../box.ts';
+import { eintrag } from '../gemeinsam/nachschlagen.ts';
+import { alsSatz, alsText, einsVon, klemmen, kuerzen, type Satz } from '../gemeinsam/pruefen.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import { drossel } from '../kern/drossel.ts';
+import { bildJson } from '../kern/koerper.ts';
+import { dateiSchreiben } from '../kern/speicher.ts';
+import { besucher } from '../kern/zugang.ts';
+import { GRU_ARTEN } from './gemeinsam/gruss.ts';
+import type { Gruss } from './grusskiste.ts';
+
+const JE_GAST = 12;
+const FENSTER_MS = 10 * 60_000;
+const DAUER_HOECHSTENS_S = 180;
+
+/** For each kind that brings a file: its media, its size, and what a guest reads when it is missing. */
+const DATEIEN = {
+  foto: ['image/', 8 * 1024 * 1024, 'Das Foto kam nicht an. Bitte noch einmal.'],
+  stimme: ['audio/', 6 * 1024 * 1024, 'Die Sprachnachricht kam nicht an. Bitte noch einmal.'],
+} as const;
+
+const KOPF = /^data:([a-z]+\/[a-z0-9.+-]+)(?:;[^,;]*)*;base64,/;
+const BASE64 = /^[A-Za-z0-9+/]+=*$/;
+
+const sauber = (wert: unknown, laenge: number) =>
+  kuerzen(alsText(wert).replace(/[<>]/g, '').trim(), laenge);
+
+function dateiAus(art: keyof typeof DATEIEN, daten: unknown) {
+  const [medium, hoechstens, fehlt] = DATEIEN[art];
+  const adresse = alsText(daten);
+  const [kopf = '', mime = ''] = KOPF.exec(adresse) ?? [];
+  const endung = mime.startsWith(medium) && eintrag(GRU_ARTEN, mime);
+  const base64 = adresse.slice(kopf.length);
+  if (!endung || !BASE64.test(base64)) throw new Ablehnung(400, fehlt);
+  const bytes = Buffer.from(base64, 'base64');
+  if (bytes.length > hoechstens) throw new Ablehnung(413, 'Die Datei ist zu groß.');
+  return { bytes, endung, mime };
+}
+
+/** Takes the guests' greetings in and seals them. */
+export function grussannahme({
+  app,
+  fotos,
+  grusskiste,
+  hub,
+  sendungen,
+  statistik,
+}: Pick<Box, 'app' | 'fotos' | 'grusskiste' | 'hub' | 'sendungen' | 'statistik'>) {
+  const grenze = drossel(JE_GAST, FENSTER_MS);
+
+  /** Also stands before the body is read, which may be large. */
+  const darfSchreiben: RequestHandler = (anfrage, _, weiter) => {
+    if (!grusskiste.gruEinst().an) {
+      throw new Ablehnung(403, 'Die Gruß-Kiste ist bei diesem Fest nicht geöffnet.');
+    }
+    if (grenze.voll(besucher(anfrage))) {
+      throw new Ablehnung(
+        429,
+        'Das waren viele Grüße auf einmal. Bitte gleich noch einmal versuchen.',
+      );
+    }
+    weiter();
+  };
+
+  function grussAus({ art: gesendet, daten, dauer, name, text }: Satz) {
+    const art = einsVon('foto', 'stimme', 'text')(gesendet);
+    if (!art) throw new Ablehnung(400, 'Unbekannte Art');
+    const neu: Gruss = {
+      id: `gr_${randomBytes(6).toString('hex')}`,
+      art,
+      name: sauber(name, 60),
+      text: sauber(text, 600),
+      zeit: new Date().toISOString(),
+      feier: fotos.feierJetzt(),
+    };
+    if (art === 'text') {
+      if (!neu.text) throw new Ablehnung(400, 'Bitte ein paar Worte schreiben.');
+      return { neu };
+    }
+    const { bytes, endung, mime } = dateiAus(art, daten);
+    Object.assign(neu, { datei: `${neu.id}.${endung}`, mime });
+    if (art === 'stimme' && typeof dauer === 'number' && Number.isFinite(dauer)) {
+      neu.dauer = klemmen(Math.round(dauer), 0, DAUER_HOECHSTENS_S);
+    }
+    return { neu, bytes };
+  }
+
+  async function versiegeln(neu: Gruss, bytes?: Buffer) {
+    if (!neu.datei || !bytes) return grusskiste.gruAufnehmen(neu);
+    const datei = join(grusskiste.ordner, neu.datei);
+    await mkdir(grusskiste.ordner, { recursive: true });
+    await dateiSchreiben(datei, bytes);
+    try {
+      await grusskiste.gruAufnehmen(neu);
+    } catch (fehler) {
+      await rm(datei, { force: true });
+      throw fehler;
+    }
+  }
+
+  const annehmen: RequestHandler = async (anfrage, antwort) => {
+    const { bytes, neu } = grussAus(alsSatz(anfrage.body));
+    grenze.zaehlen(besucher(anfrage));
+    await versiegeln(neu, bytes);
+    statistik.recordStat('gruss');
+    const { anzahl, enthuellung, offen } = grusskiste.gruStand();
+    hub.broadcast({ type: 'gruss', anzahl });
+    antwort.json({ ok: true, enthuellung, offen });
+  };
+
+  app.post('/api/gruss', sendungen.einmal, darfSchreiben, bildJson, darfSchreiben, annehmen);
+}

@@ -1,0 +1,122 @@
+import { rm, stat } from 'node:fs/promises';
+import { basename, join } from 'node:path';
+import type { Request } from 'express';
+import type { Box } from '../box.ts';
+import { alsText, kuerzen } from '../gemeinsam/pruefen.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import { nurAnsehen } from '../kern/auslieferung.ts';
+import { passtInsZip, type ZipDatei, type ZipEintrag, zipSenden } from '../kern/zip.ts';
+import type { Grusskarte, Grussliste } from './gemeinsam/gruss.ts';
+import type { Gruss } from './grusskiste.ts';
+
+const ERST_NACHHER = 'Erst nach der Enthüllung.';
+
+function grusstexte(gruesse: readonly Gruss[]): ZipEintrag[] {
+  const bloecke = gruesse
+    .filter(({ text }) => text)
+    .map(
+      ({ name, text, zeit }) =>
+        `${name || 'Ohne Namen'} · ${new Date(zeit).toLocaleString('de-DE')}\r\n${text}`,
+    );
+  // The mark at the start tells an editor on Windows that umlauts follow.
+  return bloecke.length > 0
+    ? [{ name: 'gruesse.txt', daten: `\uFEFF${bloecke.join('\r\n\r\n')}` }]
+    : [];
+}
+
+/** What the hosts read, see and take away once the greetings box is open. */
+export function grussausgabe({
+  app,
+  grusskiste,
+  zugang,
+}: Pick<Box, 'app' | 'grusskiste' | 'zugang'>) {
+  const { gruDarf, gruDieseFeier, gruListe, gruOffen, gruStand, ordner } = grusskiste;
+  const dateiVon = ({ datei = '' }: Gruss) => join(ordner, basename(datei));
+
+  /** The operator also reads what guests wrote at other parties. */
+  function gewuenschte(anfrage: Request) {
+    const { feier: wunsch } = anfrage.query;
+    if (wunsch === undefined || !zugang.istBetreiber(anfrage)) return gruDieseFeier();
+    return gruListe().filter(({ feier = '' }) => feier === alsText(wunsch));
+  }
+
+  app.get('/api/gruesse', async (anfrage, antwort) => {
+    if (!gruDarf(anfrage)) throw new Ablehnung(403, 'Nur mit dem Link der Gastgeber.');
+    const gastgeberLink = zugang.istBetreiber(anfrage)
+      ? await grusskiste.gastgeberLink()
+      : undefined;
+    // A picture's address is all that a browser shows when it loads it: the operator's phone, whose own
+    // key stands in a header, gets along with that of the hosts.
+    const k =
+      alsText(anfrage.query.k) ||
+      (gastgeberLink && !zugang.isLocal(anfrage)
+        ? (new URL(gastgeberLink).searchParams.get('k') ?? '')
+        : '');
+    const karte = ({ art, datei, dauer, id, name, text, zeit }: Gruss): Grusskarte => ({
+      id,
+      art,
+      name,
+      text,
+      zeit,
+      dauer,
+      url: datei ? `/api/gruesse/datei/${id}${k && `?k=${encodeURIComponent(k)}`}` : null,
+    });
+    const liste = gruOffen() ? gewuenschte(anfrage).map(karte) : [];
+    const auskunft: Grussliste = { ...gruStand(), gastgeberLink, liste };
+    antwort.json(auskunft);
+  });
+
+  app.get('/api/gruesse/datei/:id', (anfrage, antwort) => {
+    if (!gruDarf(anfrage) || !gruOffen()) {
+      antwort.status(403).end();
+      return;
+    }
+    // Hosts never see what was written at another party.
+    const sichtbar = zugang.istBetreiber(anfrage) ? gruListe() : gruDieseFeier();
+    const gruss = sichtbar.find(({ id }) => id === anfrage.params.id);
+    if (!gruss?.datei || !gruss.mime) {
+      antwort.status(404).end();
+      return;
+    }
+    nurAnsehen(antwort);
+    antwort.set('Cache-Control', 'private, max-age=3600').type(gruss.mime);
+    antwort.sendFile(dateiVon(gruss), { cacheControl: false, dotfiles: 'allow' }, (fehler) => {
+      if (!fehler || antwort.headersSent) return;
+      antwort.removeHeader('Content-Type');
+      antwort.status(404).end();
+    });
+  });
+
+  /** Files that have gone are left out. */
+  async function zipDatei(gruss: Gruss): Promise<ZipDatei[]> {
+    if (!gruss.datei) return [];
+    const datei = dateiVon(gruss);
+    const da = await stat(datei).catch(() => null);
+    if (!da) return [];
+    const name = kuerzen(gruss.name.replace(/[^\p{L}\p{N} _-]/gu, ''), 30);
+    const fach = gruss.art === 'foto' ? 'fotos' : 'stimmen';
+    return [{ name: `${fach}/${name && `${name}-`}${gruss.datei}`, datei, groesse: da.size }];
+  }
+
+  app.get('/api/gruesse.zip', async (anfrage, antwort) => {
+    if (!gruDarf(anfrage) || !gruOffen()) throw new Ablehnung(403, ERST_NACHHER);
+    const gruesse = gruDieseFeier();
+    if (gruesse.length === 0) throw new Ablehnung(404, 'Noch keine Grüße.');
+    const dateien = (await Promise.all(gruesse.map(zipDatei))).flat();
+    if (!passtInsZip(dateien)) {
+      throw new Ablehnung(413, 'Das sind mehr Grüße, als in eine ZIP-Datei passen.');
+    }
+    const eintraege = [...grusstexte(gruesse), ...dateien];
+    await zipSenden(antwort, { was: 'Grüße', dateiname: 'gruesse.zip', eintraege, mitZeit: true });
+  });
+
+  app.delete('/api/gruesse/:id', zugang.requireKey, async (anfrage, antwort) => {
+    // Nobody deletes blindly what nobody can read yet.
+    if (!gruOffen()) throw new Ablehnung(409, ERST_NACHHER);
+    const gruss = gruListe().find(({ id }) => id === anfrage.params.id);
+    if (!gruss) throw new Ablehnung(404, 'Nicht gefunden');
+    await grusskiste.gruEntfernen(gruss);
+    if (gruss.datei) await rm(dateiVon(gruss), { force: true });
+    antwort.json({ ok: true });
+  });
+}
