@@ -9,13 +9,14 @@ import {
   sonst,
   zahlwert,
 } from '../../gemeinsam/pruefen.ts';
+import { ANIMATIONEN, type Animation, HOECHSTENS } from './gestaltung.ts';
 
 /** A designed guest screen: its elements stand at fractions of the screen. */
 export interface Bildschirm {
   elements: Record<string, unknown>[];
 }
 
-const ANIMATIONEN = ['none', 'pulse', 'spin3d', 'float', 'glow', 'slide', 'spinfloat'] as const;
+const animationen = Object.keys(ANIMATIONEN) as Animation[];
 const element = satz({
   type: alsText,
   content: beschriftung(120),
@@ -24,13 +25,17 @@ const element = satz({
   size: sonst(zahlwert(10, 300), 60),
   color: sonst(farbe, '#f6f1e7'),
   font: sonst(einsVon('display', 'ui'), 'display'),
-  anim: sonst(einsVon(...ANIMATIONEN), 'none'),
+  anim: sonst(einsVon(...animationen), 'none'),
   speed: sonst(zahlwert(0.25, 4), 1),
 });
 
 /** The free elements of a designed guest screen; `null` when none is left. */
 function elementePruefen(wert: unknown): Bildschirm['elements'] | null {
-  const elemente = liste(12, element, ({ type }) => type === 'text' || type === 'logo')(wert);
+  const elemente = liste(
+    HOECHSTENS,
+    element,
+    ({ type }) => type === 'text' || type === 'logo',
+  )(wert);
   return elemente?.length ? elemente : null;
 }
 

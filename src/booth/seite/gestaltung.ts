@@ -1,35 +1,20 @@
 /** What operators design themselves: elements on four screens, backgrounds, the ticker band. */
 import type { Bildschirm } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { bau, element } from '../../seite/bau.ts';
+import { ersetzbar } from '../../seite/ersetzbar.ts';
+import {
+  ANIMATIONEN,
+  type Gestaltungselement,
+  SCHIRME,
+  type Schirmname,
+} from '../gemeinsam/gestaltung.ts';
 import { beiwerk } from './beiwerk.ts';
 import { booth } from './stand.ts';
 import { anStation } from './stationen.ts';
 import { fillText } from './texte.ts';
 
-export interface Gestaltungselement {
-  type?: 'text' | 'logo';
-  content?: string;
-  x?: number;
-  y?: number;
-  size?: number;
-  color?: string;
-  font?: string;
-  anim?: string;
-  speed?: number;
-}
-
-/** Seconds of one cycle at normal speed. */
-const ANIM_BASE: Record<string, number> = {
-  pulse: 2.4,
-  spin3d: 7,
-  float: 3.5,
-  glow: 2.2,
-  slide: 4.5,
-  spinfloat: 7,
-};
-
 /** Draws elements, each placed by its centre, in units that follow the height of the screen. */
-function elementeZeichnen(elemente: Gestaltungselement[], wohin: HTMLElement): void {
+function elementeZeichnen(elemente: Partial<Gestaltungselement>[], wohin: HTMLElement): void {
   const { logo, brandName } = booth.SETTINGS;
   wohin.replaceChildren(
     ...elemente.map((e) => {
@@ -46,7 +31,7 @@ function elementeZeichnen(elemente: Gestaltungselement[], wohin: HTMLElement): v
         teil.textContent = e.type === 'logo' ? brandName || 'Velmaris' : fillText(e.content);
         teil.style.fontSize = hoehe(1);
       }
-      const dauer = ANIM_BASE[anim];
+      const dauer = ANIMATIONEN[anim]?.[1];
       if (dauer && speed) teil.style.animationDuration = `${dauer / speed}s`;
       const platz = bau('div', { class: `fel font-${font}` }, teil);
       Object.assign(platz.style, {
@@ -59,21 +44,22 @@ function elementeZeichnen(elemente: Gestaltungselement[], wohin: HTMLElement): v
   );
 }
 
-const entwurf = (schirm?: Bildschirm | null): Gestaltungselement[] =>
+const entwurf = (schirm?: Bildschirm | null): Partial<Gestaltungselement>[] =>
   Array.isArray(schirm?.elements) ? schirm.elements : [];
 
-const EBENEN = { auswahl: 'startScreen', ergebnis: 'reviewScreen', teilen: 'qrScreen' } as const;
+const WEITERE = ['auswahl', 'ergebnis', 'teilen'] as const satisfies Schirmname[];
 
-function gestaltungAnwenden(): void {
+/** Draws what the settings say; the screen designer puts its draft there first. */
+export const gestaltungAnwenden = ersetzbar('gestaltungAnwenden', (): void => {
   const { bildschirme, front } = booth.SETTINGS;
   const eigener = entwurf(bildschirme?.attract);
   const anfang = eigener.length ? eigener : entwurf(front);
   element('frontDefault').hidden = anfang.length > 0;
   elementeZeichnen(anfang, element('frontCustom'));
 
-  for (const [name, id] of Object.entries(EBENEN)) {
-    const schirm = element(id);
-    const elemente = entwurf(bildschirme?.[name as keyof typeof EBENEN]);
+  for (const name of WEITERE) {
+    const schirm = element(SCHIRME[name].id);
+    const elemente = entwurf(bildschirme?.[name]);
     const vorhanden = schirm.querySelector<HTMLElement>(':scope > .gestaltung');
     if (!elemente.length) {
       vorhanden?.remove();
@@ -83,7 +69,7 @@ function gestaltungAnwenden(): void {
     if (!vorhanden) schirm.append(ebene);
     elementeZeichnen(elemente, ebene);
   }
-}
+});
 
 /** Colours and pictures behind three screens; an empty value gives back the built-in look. */
 export function schirmeAnwenden(): void {

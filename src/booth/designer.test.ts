@@ -1,0 +1,63 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+
+test('an operator designs the screens of the booth on the booth itself', async () => {
+  const { basis, fragen } = await testbox({ settings: { eventName: 'Lea & Tom' } });
+  const { seite, fehler } = await neueSeite({ viewport: { width: 1440, height: 900 } });
+  const oeffnen = async () => {
+    await seite.goto(`${basis}/screen-editor.html`);
+    await seite.frameLocator('#booth').locator('#frontCustom > .fel').nth(1).waitFor();
+  };
+  const knopf = (name: string) => seite.getByRole('button', { name, exact: true });
+  const gespeichert = async () => (await fragen('GET', '/api/settings?geraet=1')).antwort;
+  const live = async () => {
+    await knopf('Live auf die Booth').click();
+    await seite.getByText('Gestaltung ist live auf der Booth.').waitFor();
+    return (await gespeichert()).bildschirme;
+  };
+  await oeffnen();
+  const leer = { attract: null, auswahl: null, ergebnis: null, teilen: null };
+  assert.deepEqual(await live(), leer, 'what nobody touched stays the built-in screen');
+
+  await seite.getByRole('button', { name: /^Modusauswahl/ }).click();
+  await knopf('+ Text').click();
+  const auswahl = seite.frameLocator('#booth').locator('#startScreen .fel');
+  assert.deepEqual(await auswahl.allTextContents(), ['Lea & Tom', 'Neuer Text']);
+
+  // Drawn to the middle while it moves, and free again with the Alt key.
+  const stelle = seite.getByRole('spinbutton', { name: 'Links' });
+  const buehne = (await seite.locator('#buehne').boundingBox())!;
+  const ziehen = async (von: number, nach: number) => {
+    const y = buehne.y + 0.3 * buehne.height;
+    await seite.mouse.move(buehne.x + von * buehne.width, y);
+    await seite.mouse.down();
+    await seite.mouse.move(buehne.x + nach * buehne.width, y);
+    const linie = await seite.locator('#linie-x').isVisible();
+    await seite.mouse.up();
+    return [await stelle.inputValue(), linie];
+  };
+  assert.deepEqual(await ziehen(0.5, 0.7), ['70', false]);
+  assert.deepEqual(await ziehen(0.7, 0.492), ['50', true]);
+  await seite.keyboard.down('Alt');
+  assert.deepEqual(await ziehen(0.5, 0.492), ['49', true]);
+  await seite.keyboard.up('Alt');
+  await knopf('Rechts').click();
+  await knopf('Rückgängig').click();
+  await knopf('Wiederholen').click();
+
+  for (let i = 2; i < 13; i++) await knopf('+ Logo').click();
+  await seite.getByText('Mehr als 12 Elemente je Bildschirm').waitFor();
+  await knopf('Entfernen').click();
+  await oeffnen();
+  await seite.getByText('11 Element(e) gestaltet').waitFor();
+  const { elements } = (await live()).auswahl;
+  assert.deepEqual([elements.length, elements[1].content, elements[1].x], [11, 'Neuer Text', 0.94]);
+
+  await seite.getByRole('tab', { name: 'Einstellungen' }).click();
+  await seite.getByRole('switch', { name: 'Ansage sprechen' }).click();
+  await seite.getByText('Gespeichert.', { exact: true }).waitFor();
+  assert.equal((await gespeichert()).voice.enabled, true);
+  assert.deepEqual(fehler, []);
+});
