@@ -95,7 +95,7 @@ async function suchen() {
       programmstand = `Neue Fassung ${neueVersion.version} gefunden.\n${await ruhegrund()}`;
     } else {
       programmstand = grund
-        ? `Die Auskunft ist gerade nicht erreichbar: ${grund}`
+        ? `Die Suche ging nicht: ${grund}`
         : 'Diese Box ist auf dem neuesten Stand.';
     }
   } catch (fehler) {
