@@ -39,6 +39,11 @@ export function oeffnen(id: string, karte?: string): void {
   megaOffen = false;
   scrollTo(0, 0);
   zeichnen();
+  // On a phone the bar of cards scrolls in itself.
+  requestAnimationFrame(() => {
+    const hier = document.querySelector('#unternav > .hier');
+    hier?.scrollIntoView({ block: 'nearest', inline: 'center' });
+  });
 }
 
 const NAME_HOECHSTENS = 26;
