@@ -107,7 +107,7 @@ async function aufzeichnen(clip: Clip, ablauf: Ablauf): Promise<Blob> {
   const stift = flaecheFuer(clip.video);
   const stream = stift.canvas.captureStream(30);
   for (const track of spur?.ziel.stream.getAudioTracks() ?? []) stream.addTrack(track);
-  const mitschnitt = mitschneiden(stream, KODIERUNGEN, BITRATE);
+  const mitschnitt = mitschneiden(stream, KODIERUNGEN, { videoBitsPerSecond: BITRATE });
   karteMalen(stift, karte, vorspann ? 0 : 1);
   // However slow the machine is: what has been recorded by then is the clip.
   const notbremse = setTimeout(mitschnitt.stoppen, (gesamt + 3) * 1000);

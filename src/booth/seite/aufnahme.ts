@@ -197,7 +197,9 @@ async function filmen(codecs: string, ton: MediaStreamTrack[] = []) {
   const typen = [`video/webm;codecs=${codecs}`, 'video/webm'];
   const { spuren, ende } = filmquelle();
   const stream = new MediaStream([...spuren, ...ton]);
-  const { starten, stoppen, laeuft, clip } = mitschneiden(stream, typen, VIDEO_BITRATE);
+  const { starten, stoppen, laeuft, clip } = mitschneiden(stream, typen, {
+    videoBitsPerSecond: VIDEO_BITRATE,
+  });
   clip.then(ende, ende);
   starten(STUECK_MS);
   await Promise.race([laeuft, warten(ANLAUF_MS)]);

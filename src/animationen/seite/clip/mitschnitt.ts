@@ -1,6 +1,6 @@
 const TYP = 'video/webm';
-/** All that some tablets can record; they play it only under its own name. */
-const MP4 = 'video/mp4';
+/** These play only under their own name: all that some tablets can record, and sound without a picture. */
+const EIGENER_NAME = /^(video\/mp4|audio\/[\w-]+)/;
 
 /** The first kind of recording that this browser can make; its own choice when it can none. */
 const ersterMoeglicher = (typen: readonly string[]): string | undefined =>
@@ -15,18 +15,18 @@ export interface Mitschnitt {
   stoppen(): void;
   /** Completes with the first piece: a busy machine takes its time until it really records. */
   laeuft: Promise<void>;
-  /** The whole clip, once the recording has stopped. */
+  /** All of it, once the recording has stopped. */
   clip: Promise<Blob>;
 }
 
 export function mitschneiden(
   stream: MediaStream,
   typen: readonly string[],
-  videoBitsPerSecond?: number,
+  guete: MediaRecorderOptions = {},
 ): Mitschnitt {
   const recorder = new MediaRecorder(stream, {
+    ...guete,
     mimeType: ersterMoeglicher(typen),
-    videoBitsPerSecond,
   });
   const teile: Blob[] = [];
   const laeuft = new Promise<void>((erstesStueck) => {
@@ -40,7 +40,8 @@ export function mitschneiden(
     // It stops after an error too, with half a clip.
     recorder.onerror = () => scheitern(new Error('Die Aufzeichnung bricht ab.'));
     recorder.onstop = () => {
-      const datei = new Blob(teile, { type: recorder.mimeType.startsWith(MP4) ? MP4 : TYP });
+      const type = EIGENER_NAME.exec(recorder.mimeType)?.[0] ?? TYP;
+      const datei = new Blob(teile, { type });
       if (datei.size > 0) fertig(datei);
       else scheitern(new Error('Leeres Video'));
     };

@@ -1,0 +1,114 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { masse, testbild } from '../../test/bilder.ts';
+import { testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+
+const HANDY = { viewport: { width: 390, height: 844 } };
+
+test('a greeting survives a dead spot and a closed page, and arrives once', async () => {
+  const b = await testbox({ settings: { gruss: { an: true, titel: 'Für Ida & Ben' } } });
+  const { seite, fehler } = await neueSeite(HANDY);
+  const netz = seite.context();
+  const da = () => b.grusskiste.gruListe();
+  await seite.goto(`${b.basis}/gruss.html`);
+  await seite.waitForSelector('text=Für Ida & Ben');
+  await seite.click('[data-art="foto"]');
+  await seite.click('#senden');
+  assert.equal(await seite.innerText('#meldung'), 'Erst ein Foto aufnehmen oder wählen.');
+  const buffer = await testbild('jpeg', { breite: 4000, hoehe: 3000 });
+  await seite.setInputFiles('#datei', { name: 'a.jpg', mimeType: 'image/jpeg', buffer });
+  await seite.fill('#satz', 'So schön');
+  await seite.waitForSelector('[alt="Dein Foto"]');
+
+  // The box gets it, but its answer does not come back.
+  await netz.route('**/api/gruss', async (weg) => {
+    await weg.fetch();
+    await netz.setOffline(true);
+    await weg.abort();
+    await netz.unroute('**/api/gruss');
+  });
+  await seite.click('#senden');
+  await seite.waitForSelector('text=Gerade kein Netz');
+  await netz.setOffline(false);
+  await seite.waitForSelector('text=Versiegelt!');
+  assert.deepEqual(
+    da().map(({ text }) => text),
+    ['So schön'],
+  );
+  await b.fragen('POST', '/api/gruss/oeffnen');
+  const foto = await fetch(`${b.basis}/api/gruesse/datei/${da()[0]?.id}`);
+  assert.deepEqual(await masse(Buffer.from(await foto.arrayBuffer())), {
+    width: 1600,
+    height: 1200,
+    format: 'jpeg',
+  });
+
+  await seite.click('#nochmal');
+  await seite.click('[data-art="text"]');
+  await seite.fill('#zeilen', 'Bleibt so!');
+  await seite.fill('#name', 'Opa');
+  await netz.setOffline(true);
+  await seite.click('#senden');
+  await seite.waitForSelector('text=Gerade kein Netz');
+  await seite.close();
+  await netz.setOffline(false);
+  const spaeter = await netz.newPage();
+  await spaeter.goto(`${b.basis}/gruss.html`);
+  await spaeter.waitForSelector('text=Versiegelt!');
+  assert.deepEqual(
+    da().map(({ name, text }) => [name, text]),
+    [
+      ['', 'So schön'],
+      ['Opa', 'Bleibt so!'],
+    ],
+  );
+  assert.deepEqual(fehler, []);
+});
+
+test('a voice is recorded where the phone lends its microphone, and only there offered', async () => {
+  const b = await testbox({ settings: { gruss: { an: true } } });
+  const { seite } = await neueSeite(HANDY);
+  await seite.goto(`${b.basis}/gruss.html`);
+  await seite.click('[data-art="stimme"]');
+  await seite.click('#aufnahme');
+  await seite.waitForSelector('text=0:01');
+  await seite.click('#senden');
+  assert.equal(await seite.innerText('#meldung'), 'Erst die Aufnahme beenden.');
+  await seite.click('#aufnahme');
+  await seite.waitForSelector('#anhoeren:not([hidden])');
+  await seite.click('#senden');
+  await seite.waitForSelector('text=Versiegelt!');
+  const [gruss] = b.grusskiste.gruListe();
+  assert.deepEqual([gruss?.art, gruss?.mime], ['stimme', 'audio/webm']);
+  assert.ok(Number(gruss?.dauer) >= 1);
+
+  // So a page stands in the booth's own Wi-Fi.
+  const ohne = () => Object.defineProperty(navigator, 'mediaDevices', { value: undefined });
+  for (const [userAgent, arten, rekorder] of [
+    ['Mozilla/5.0 (iPhone)', 2, false],
+    ['Mozilla/5.0 (Linux; Android 9)', 3, true],
+  ] as const) {
+    const { seite } = await neueSeite({ ...HANDY, userAgent });
+    await seite.addInitScript(ohne);
+    await seite.goto(`${b.basis}/gruss.html`);
+    await seite.waitForSelector('#sprechen', { state: 'hidden' });
+    assert.equal(await seite.locator('[data-art]:visible').count(), arten, userAgent);
+    if (!rekorder) continue;
+    await seite.click('[data-art="stimme"]');
+    const ton = { name: 'a.m4a', mimeType: 'audio/x-m4a', buffer: Buffer.from('ton') };
+    await seite.setInputFiles('#tondatei', ton);
+    await seite.waitForSelector('#anhoeren:not([hidden])');
+    await seite.click('#senden');
+    await seite.waitForSelector('text=Versiegelt!');
+    assert.equal(b.grusskiste.gruListe()[1]?.mime, 'audio/mp4');
+  }
+});
+
+test('a closed greetings box says so', async () => {
+  const b = await testbox();
+  const { seite } = await neueSeite(HANDY);
+  await seite.goto(`${b.basis}/gruss.html`);
+  await seite.waitForSelector('text=Gerade geschlossen');
+  assert.equal(await seite.locator('[data-art]:visible').count(), 0);
+});

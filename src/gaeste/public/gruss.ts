@@ -1,0 +1,252 @@
+/** Where guests seal a greeting for the hosts: a photo, their voice or a few lines. */
+import { bau, element } from '../../seite/bau.ts';
+import { dateiAlsAdresse, fotoLesen } from '../../seite/bilddatei.ts';
+import { grundVon, holen } from '../../seite/netz.ts';
+import '../../seite/public/icons.ts';
+import '../../seite/public/pwa.ts';
+import { GRU_ARTEN, type Grussart, type Grusszahlen } from '../gemeinsam/gruss.ts';
+import { hatMikrofon } from '../seite/mikrofon.ts';
+import { alsMinuten, stimme } from '../seite/stimme.ts';
+import { wann } from '../seite/wann.ts';
+import { werkstueck } from '../seite/werkstueck.ts';
+
+const KANTE = 1600;
+const GUETE = 0.86;
+const FOKUS_NACH_MS = 50;
+const SENDEN = 'Versiegeln und abschicken';
+const WARTET =
+  'Gerade kein Netz. Dein Gruß ist auf deinem Handy sicher und geht von selbst los, sobald du wieder im WLAN der Feier bist.';
+const OHNE_MIKROFON =
+  'Ohne Mikrofon geht es nicht. Erlaube es im Browser oder schreib uns ein paar Zeilen.';
+const FREMDER_TON = 'Diese Aufnahme kann ich nicht abspielen. Schreib uns lieber ein paar Zeilen.';
+
+/** Names under which phones hand over the kinds of sound that the box takes. */
+const TONARTEN: Readonly<Record<string, string>> = {
+  'audio/x-m4a': 'audio/mp4',
+  'audio/m4a': 'audio/mp4',
+  'audio/mp3': 'audio/mpeg',
+  'audio/x-aac': 'audio/aac',
+};
+
+type Textfeld = HTMLInputElement | HTMLTextAreaElement;
+const TEXTFELDER = ['name', 'satz', 'zeilen'] as const;
+
+const gruss = werkstueck('gruss', {
+  art: '' as Grussart | '',
+  name: '',
+  satz: '',
+  zeilen: '',
+  /** Data addresses; empty for none. */
+  foto: '',
+  stimme: '',
+  dauer: 0,
+});
+
+const feld = (id: string) => element<Textfeld>(id);
+const melden = (text: string) => {
+  element('meldung').textContent = text;
+};
+const nurZeigen = (id: 'wahl' | 'bogen' | 'fertig' | 'zu') => {
+  for (const teil of ['wahl', 'bogen', 'fertig', 'zu']) element(teil).hidden = teil !== id;
+};
+
+function fotoZeigen(adresse: string) {
+  element('vorschau').replaceChildren(
+    adresse ? bau('img', { src: adresse, alt: 'Dein Foto' }) : 'Noch kein Foto',
+  );
+  element('fotoknopf').textContent = adresse ? 'Anderes Foto' : 'Foto aufnehmen oder wählen';
+}
+
+function stimmeZeigen(adresse: string, dauer = 0) {
+  const spieler = element<HTMLAudioElement>('anhoeren');
+  spieler.hidden = !adresse;
+  if (adresse) spieler.src = adresse;
+  else spieler.removeAttribute('src');
+  element('zeit').textContent = alsMinuten(dauer);
+}
+
+const aufnahme = stimme(async (ton, dauer) => {
+  const adresse = await dateiAlsAdresse(ton);
+  gruss.aendern({ stimme: adresse, dauer });
+  stimmeZeigen(adresse, dauer);
+});
+
+function artZeigen(art: Grussart) {
+  melden('');
+  nurZeigen('bogen');
+  for (const teil of document.querySelectorAll<HTMLElement>('[data-teil]')) {
+    teil.hidden = teil.dataset.teil !== art;
+  }
+}
+
+function waehlen(art: Grussart) {
+  gruss.aendern({ art });
+  artZeigen(art);
+  if (art === 'text') setTimeout(() => feld('zeilen').focus(), FOKUS_NACH_MS);
+}
+
+function zurWahl() {
+  aufnahme.beenden();
+  gruss.aendern({ art: '' });
+  nurZeigen('wahl');
+}
+
+async function fotoNehmen(datei: File) {
+  melden('');
+  try {
+    const foto = await fotoLesen(datei, KANTE, GUETE);
+    gruss.aendern({ foto });
+    fotoZeigen(foto);
+  } catch {
+    melden('Dieses Bild kann ich nicht öffnen. Bitte ein anderes wählen.');
+  }
+}
+
+/** How long a sound lasts; 0 when it does not tell. */
+function dauerVon(spieler: HTMLAudioElement): Promise<number> {
+  return new Promise((fertig) => {
+    spieler.onloadedmetadata = () =>
+      fertig(Number.isFinite(spieler.duration) ? spieler.duration : 0);
+    spieler.onerror = () => fertig(0);
+  });
+}
+
+async function tonNehmen(datei: File) {
+  const type = TONARTEN[datei.type] ?? datei.type;
+  if (!type.startsWith('audio/') || !Object.hasOwn(GRU_ARTEN, type)) return melden(FREMDER_TON);
+  melden('');
+  const adresse = await dateiAlsAdresse(new Blob([datei], { type }));
+  stimmeZeigen(adresse);
+  const dauer = await dauerVon(element<HTMLAudioElement>('anhoeren'));
+  gruss.aendern({ stimme: adresse, dauer });
+}
+
+function inhalt() {
+  const { art, dauer, foto, name, satz, stimme, zeilen } = gruss.stand;
+  const jedes = { art, name: name.trim() };
+  if (art === 'foto') return { ...jedes, daten: foto, text: satz.trim() };
+  if (art === 'stimme') return { ...jedes, daten: stimme, ...(dauer > 0 && { dauer }) };
+  return { ...jedes, text: zeilen.trim() };
+}
+
+/** What is missing before it can be sent. */
+function einwand(): string {
+  const { art, foto, stimme, zeilen } = gruss.stand;
+  if (art === 'foto' && !foto) return 'Erst ein Foto aufnehmen oder wählen.';
+  if (art === 'stimme' && aufnahme.laeuft) return 'Erst die Aufnahme beenden.';
+  if (art === 'stimme' && !stimme) return 'Erst eine Sprachnachricht aufnehmen.';
+  if (art === 'text' && !zeilen.trim()) return 'Bitte ein paar Worte schreiben.';
+  return '';
+}
+
+function sperren(gesperrt: boolean) {
+  for (const teil of element('bogen').querySelectorAll<HTMLInputElement>('input,textarea,button')) {
+    teil.disabled = gesperrt;
+  }
+  element('senden').textContent = gesperrt ? 'Wird versiegelt …' : SENDEN;
+}
+
+function fertigZeigen({ enthuellung, offen }: Pick<Grusszahlen, 'enthuellung' | 'offen'>) {
+  element('fertigtext').textContent = offen
+    ? 'Die Grüße sind schon geöffnet. Deiner kommt direkt dazu.'
+    : enthuellung
+      ? `Geöffnet wird ${wann(enthuellung)}. Bis dahin sieht ihn niemand.`
+      : 'Bis zur Enthüllung sieht ihn niemand, auch nicht der Fotobox-Betreiber.';
+  nurZeigen('fertig');
+  element('fertig').querySelector('h2')?.focus();
+}
+
+async function abschicken() {
+  const fehlt = einwand();
+  melden(fehlt);
+  if (fehlt) return;
+  const { name } = gruss.stand;
+  sperren(true);
+  try {
+    fertigZeigen(await gruss.abschicken('/api/gruss', inhalt(), () => melden(WARTET)));
+    gruss.aendern({ name });
+    alleZeigen();
+    melden('');
+  } catch (fehler) {
+    melden(grundVon(fehler) || 'Das hat nicht geklappt.');
+  } finally {
+    sperren(false);
+  }
+}
+
+/** Puts everything on the page that the guest has made so far. */
+function alleZeigen() {
+  const { dauer, foto, stimme } = gruss.stand;
+  for (const id of TEXTFELDER) feld(id).value = gruss.stand[id];
+  fotoZeigen(foto);
+  stimmeZeigen(stimme, dauer);
+}
+
+async function kisteZeigen() {
+  const kiste = await holen<Grusszahlen>('/api/gruss');
+  if (!kiste) return;
+  if (kiste.an === false) {
+    for (const teil of document.querySelectorAll<HTMLElement>('header > :not(.logo)')) {
+      teil.hidden = true;
+    }
+    return nurZeigen('zu');
+  }
+  if (kiste.titel) element('titel').textContent = kiste.titel;
+  if (kiste.offen) element('siegel').textContent = 'Die Grüße sind schon geöffnet';
+  else if (kiste.enthuellung) {
+    element('siegel').textContent = `Versiegelt bis ${wann(kiste.enthuellung)}`;
+  }
+}
+
+/** Without a microphone in the browser, an Android phone lends its own recorder through a file field. */
+function wegeZeigen() {
+  if (hatMikrofon()) return;
+  element('sprechen').hidden = true;
+  element('rekorder').hidden = false;
+  if (/Android/.test(navigator.userAgent)) return;
+  element('wahl').querySelector<HTMLElement>('[data-art="stimme"]')!.hidden = true;
+  element('leitzeile').textContent = 'Ein Foto oder ein paar Zeilen. Keine App nötig.';
+}
+
+function verdrahten() {
+  for (const knopf of element('wahl').querySelectorAll<HTMLElement>('[data-art]')) {
+    knopf.onclick = () => waehlen(knopf.dataset.art as Grussart);
+  }
+  for (const id of TEXTFELDER) {
+    feld(id).oninput = () => gruss.aendern({ [id]: feld(id).value });
+  }
+  const dateien = { datei: fotoNehmen, tondatei: tonNehmen };
+  for (const [id, nehmen] of Object.entries(dateien)) {
+    const wahl = element<HTMLInputElement>(id);
+    wahl.onchange = async () => {
+      if (wahl.files?.[0]) await nehmen(wahl.files[0]);
+      // The same file can be chosen again.
+      wahl.value = '';
+    };
+  }
+  element('zurueck').onclick = zurWahl;
+  element('nochmal').onclick = zurWahl;
+  element('aufnahme').onclick = () => {
+    melden('');
+    if (!aufnahme.laeuft) {
+      gruss.aendern({ stimme: '', dauer: 0 });
+      stimmeZeigen('');
+    }
+    aufnahme.umschalten().catch(() => melden(OHNE_MIKROFON));
+  };
+  element('bogen').onsubmit = (ereignis) => {
+    ereignis.preventDefault();
+    void abschicken();
+  };
+}
+
+async function beginnen() {
+  wegeZeigen();
+  verdrahten();
+  const unterwegs = await gruss.wiederfinden();
+  alleZeigen();
+  if (gruss.stand.art) artZeigen(gruss.stand.art);
+  if (unterwegs) await abschicken();
+  else await kisteZeigen();
+}
+beginnen();

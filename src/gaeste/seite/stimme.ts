@@ -1,0 +1,78 @@
+import { mitschneiden } from '../../animationen/seite/clip/mitschnitt.ts';
+import { element } from '../../seite/bau.ts';
+import { mikrofonOeffnen } from './mikrofon.ts';
+
+/** One recording of a guest's voice, with the button, the meter and the clock that belong to it. */
+export interface Stimme {
+  readonly laeuft: boolean;
+  /** Begins or ends the recording. Fails without a microphone. */
+  umschalten(): Promise<void>;
+  beenden(): void;
+}
+
+const HOECHSTENS_S = 60;
+const TAKT_MS = 90;
+const STUECK_MS = 500;
+const FORMATE = ['audio/webm;codecs=opus', 'audio/mp4', 'audio/webm', 'audio/ogg'];
+const FEINHEIT = 64;
+const BALKEN = 18;
+const BALKEN_PX = { von: 4, bis: 34 };
+
+export const alsMinuten = (sekunden: number): string =>
+  `${Math.floor(sekunden / 60)}:${String(Math.floor(sekunden % 60)).padStart(2, '0')}`;
+
+export function stimme(fertig: (ton: Blob, sekunden: number) => void): Stimme {
+  const knopf = element('aufnahme');
+  const balken = Array.from({ length: BALKEN }, () => document.createElement('i'));
+  element('pegel').replaceChildren(...balken);
+  let beenden: (() => void) | undefined;
+
+  function zeigen(laeuft: boolean, beschriftung: string) {
+    knopf.classList.toggle('laeuft', laeuft);
+    knopf.setAttribute('aria-label', beschriftung);
+  }
+
+  async function beginnen() {
+    const mikrofon = await mikrofonOeffnen(FEINHEIT);
+    const { clip, starten, stoppen } = mitschneiden(mikrofon.strom, FORMATE, {
+      audioBitsPerSecond: 64_000,
+    });
+    const beginn = performance.now();
+    const sekunden = () => (performance.now() - beginn) / 1000;
+    const pegel = new Uint8Array(mikrofon.bild.frequencyBinCount);
+
+    const uhr = setInterval(() => {
+      element('zeit').textContent = alsMinuten(sekunden());
+      mikrofon.bild.getByteFrequencyData(pegel);
+      balken.forEach((einer, i) => {
+        const hoehe = ((pegel[i + 1] ?? 0) / 255) * BALKEN_PX.bis;
+        einer.style.height = `${Math.max(BALKEN_PX.von, hoehe)}px`;
+      });
+      if (sekunden() >= HOECHSTENS_S) stoppen();
+    }, TAKT_MS);
+    starten(STUECK_MS);
+    beenden = stoppen;
+    zeigen(true, 'Aufnahme beenden');
+
+    try {
+      fertig(await clip, Math.min(sekunden(), HOECHSTENS_S));
+    } finally {
+      beenden = undefined;
+      clearInterval(uhr);
+      mikrofon.schliessen();
+      zeigen(false, 'Neu aufnehmen');
+      for (const einer of balken) einer.style.height = '';
+    }
+  }
+
+  return {
+    get laeuft() {
+      return beenden !== undefined;
+    },
+    async umschalten() {
+      if (beenden) beenden();
+      else await beginnen();
+    },
+    beenden: () => beenden?.(),
+  };
+}
