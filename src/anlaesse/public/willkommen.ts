@@ -1,4 +1,18 @@
-import { titelBegleiten } from '../seite/willkommen/titel.ts';
+import { NAMEN } from '../gemeinsam/anlass-namen.ts';
+import { begleiten } from '../seite/willkommen/begleiten.ts';
+import { lockrufJetzt } from '../seite/willkommen/lockruf.ts';
+import { start } from '../seite/willkommen/szene.ts';
+import { passen } from '../seite/willkommen/titel.ts';
 
-const titel = document.getElementById('attractTitle');
-if (titel) titelBegleiten(titel);
+/** What moves and calls on the waiting booth, for pages and add-ons that reach it from outside. */
+const willkommen = { szenen: Object.keys(NAMEN.szene), start, passen, lockrufJetzt };
+
+declare global {
+  interface Window {
+    VelmarisWillkommen?: typeof willkommen;
+  }
+}
+window.VelmarisWillkommen = willkommen;
+
+const startbild = document.getElementById('attractScreen');
+if (startbild) begleiten(startbild);

@@ -96,6 +96,13 @@ export function anwenden(gewaehlt: Gewaehlt, anlaesse?: Anlaesse): boolean {
   return true;
 }
 
+let gezeigt: string | undefined;
+
+/** Lets a preview show another occasion than the stored one; its look follows at once. */
+export const anlassZeigen = (id: string): void => {
+  gezeigt = id;
+};
+
 /** Follows the settings and the look of the booth's start screen from now on. */
 export function begleiten(anlaesse: Anlaesse): void {
   let anfragen = 0;
@@ -108,7 +115,7 @@ export function begleiten(anlaesse: Anlaesse): void {
     if (!einstellungen || nummer !== anfragen) return;
     // A preview may show another look than the stored one; the world goes with what is shown.
     const optik = document.body.dataset.optik ?? einstellungen.optik;
-    anwenden({ anlass: einstellungen.anlass, optik }, anlaesse);
+    anwenden({ anlass: gezeigt ?? einstellungen.anlass, optik }, anlaesse);
   }
 
   /** Each time the look is applied, it puts its own values where the world had its. */

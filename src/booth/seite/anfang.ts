@@ -41,6 +41,12 @@ function hinweisSetzen(): void {
   }
 }
 
+/** Title and hint as the settings in force have them. */
+export function anfangZeigen(): void {
+  titelSetzen();
+  hinweisSetzen();
+}
+
 let satz: { stop(): void } | undefined;
 
 /** The animated sentence; a preview may play another. */
@@ -66,6 +72,5 @@ function satzSpielen(): void {
   satzZeigen(an ? { text: textAnim.text || L('Sag Cheese!'), style: textAnim.style } : null);
 }
 
-for (const schritt of [titelSetzen, hinweisSetzen, satzSpielen])
-  anStation('einstellungen', schritt);
+for (const schritt of [anfangZeigen, satzSpielen]) anStation('einstellungen', schritt);
 for (const schritt of [hinweisSetzen, satzSpielen]) anStation('sprache', schritt);

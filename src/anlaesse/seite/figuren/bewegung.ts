@@ -13,6 +13,8 @@ interface Auswahl {
 export interface TreibenOptionen extends Auswahl {
   /** 0.5 to 2, where 1 is the usual pace. */
   tempo?: number | null;
+  /** Whether anybody could see the figures now; else they wait. */
+  sichtbar?(): boolean;
 }
 export interface StossOptionen extends Auswahl {
   /** "fontaene" from below, "regen" from above, "knall" from the centre; else "fontaene". */
@@ -144,7 +146,7 @@ function steigen(leinwand: HTMLCanvasElement, optionen: TreibenOptionen): Bewegu
   const lauf = bewegungRuht()
     ? undefined
     : bildlauf('rising figures', () => {
-        if (document.hidden) return true;
+        if (document.hidden || optionen.sichtbar?.() === false) return true;
         weiter();
         malen();
         return true;

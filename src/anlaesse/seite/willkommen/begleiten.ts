@@ -1,0 +1,106 @@
+/** The booth's start screen: its scene and its calls follow the settings, or an editor's wishes. */
+import { anfangZeigen } from '../../../booth/seite/anfang.ts';
+import { booth } from '../../../booth/seite/stand.ts';
+import { anStation } from '../../../booth/seite/stationen.ts';
+import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
+import { holen } from '../../../seite/netz.ts';
+import { anlassZeigen } from '../welt-anwenden.ts';
+import { lockrufJetzt, lockrufStarten } from './lockruf.ts';
+import { istSichtbar, start } from './szene.ts';
+import { MIT_FOTOS } from './szenen.ts';
+import { titelBegleiten } from './titel.ts';
+
+/** What the start-screen editor shows in its preview before anything is stored. */
+export interface Willkommensbotschaft {
+  typ: 'vl-willkommen';
+  willkommen?: Partial<Settings['willkommen']>;
+  anlass?: string;
+  optik?: string;
+  optikEigen?: Settings['optikEigen'];
+  titel?: string;
+  aufruf?: string;
+  motive?: string[];
+  lockruf?: Partial<Settings['lockruf']>;
+  lockrufJetzt?: boolean;
+}
+
+interface Foto {
+  type: string;
+  url: string;
+  klein?: string;
+}
+
+const FOTOS_HOECHSTENS = 24;
+const FOTOS_MINDESTENS = 6;
+
+/** The newest photos, small; none as long as there are too few to fill a screen. */
+async function fotosHolen(): Promise<string[]> {
+  const alle = (await holen<Foto[]>('/api/photos')) ?? [];
+  const bilder = alle.filter(({ type }) => type === 'image').slice(0, FOTOS_HOECHSTENS);
+  if (bilder.length < FOTOS_MINDESTENS) return [];
+  return bilder.map(({ url, klein }) =>
+    klein ? klein + (klein.includes('?') ? '' : '?b=480') : url,
+  );
+}
+
+export function begleiten(wirt: HTMLElement): void {
+  const ausAdresse = new URLSearchParams(location.search).get('szene');
+  const sichtbar = () => istSichtbar(wirt);
+  let fotos: string[] = [];
+  let steht = '';
+  let ruft = '';
+
+  /** Only a change starts anew: settings arrive often, and confetti must not jump. */
+  function zeigen(): void {
+    const { willkommen, motiv, lockruf } = booth.SETTINGS;
+    const motive = motiv?.liste ?? [];
+    const szene = {
+      ...willkommen,
+      szene: ausAdresse ?? willkommen?.szene,
+      fotos: willkommen?.fotos === false ? [] : fotos,
+      motive,
+    };
+    if (JSON.stringify(szene) !== steht) start(wirt, szene);
+    steht = JSON.stringify(szene);
+    const rufe = JSON.stringify([lockruf, motive]);
+    if (rufe !== ruft) lockrufStarten(wirt, lockruf ?? {}, motive, sichtbar);
+    ruft = rufe;
+  }
+
+  async function fotosErneuern(): Promise<void> {
+    const { szene, fotos: an } = booth.SETTINGS.willkommen ?? {};
+    if (an === false || !MIT_FOTOS.some((id) => id === (ausAdresse ?? szene))) return;
+    fotos = await fotosHolen();
+    zeigen();
+  }
+
+  function wunschZeigen(wunsch: Willkommensbotschaft): void {
+    const { SETTINGS } = booth;
+    const { titel, aufruf, optik, optikEigen, motive, lockruf, anlass } = wunsch;
+    SETTINGS.willkommen = { ...(wunsch.willkommen as Settings['willkommen']) };
+    if (motive) SETTINGS.motiv = { liste: motive };
+    if (lockruf) SETTINGS.lockruf = { ...SETTINGS.lockruf, ...lockruf };
+    if (anlass !== undefined) anlassZeigen(anlass);
+    if (optik) window.VelmarisOptik?.zeigen(optik, optikEigen);
+    const { headline = '', hint = '' } = SETTINGS.attract ?? {};
+    SETTINGS.attract = { headline: titel ?? headline, hint: aufruf ?? hint };
+    anfangZeigen();
+    ruft = '';
+    zeigen();
+    fotosErneuern();
+    if (wunsch.lockrufJetzt && SETTINGS.lockruf?.enabled !== false) {
+      lockrufJetzt(wirt, SETTINGS.lockruf, SETTINGS.motiv?.liste);
+    }
+  }
+
+  anStation('einstellungen', () => {
+    zeigen();
+    fotosErneuern();
+  });
+  anStation('schirm', (id) => id === 'attractScreen' && fotosErneuern());
+  window.addEventListener('message', ({ origin, data }: MessageEvent<Willkommensbotschaft>) => {
+    if (origin === location.origin && data?.typ === 'vl-willkommen') wunschZeigen(data);
+  });
+  const titel = document.getElementById('attractTitle');
+  if (titel) titelBegleiten(titel);
+}
