@@ -18,8 +18,11 @@ const box = spawn(process.execPath, ['--enable-source-maps', `${WURZEL}dist/serv
 });
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => box.kill(signal));
 
-box.on('message', ({ port }) => {
-  const adresse = `http://localhost:${port}/`;
+box.on('message', async ({ port }) => {
+  const basis = `http://localhost:${port}/`;
+  const { eingerichtet } = await (await fetch(`${basis}api/settings`)).json();
+  // A new box begins with its set-up.
+  const adresse = eingerichtet ? basis : `${basis}installer.html`;
   console.log(`\n  Open ${adresse} (data folder: ${daten})\n`);
   const desktop =
     process.platform === 'win32' ||

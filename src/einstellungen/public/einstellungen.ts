@@ -30,8 +30,7 @@ const bereichZu = (id: string) => SEITENBEREICHE.find((bereich) => bereich.id ==
 
 const stand = zeilenstand();
 const zeigeVorschau = vorschau(element('vorschau'), stand.wert);
-let bereich =
-  bereichZu(decodeURIComponent(location.hash.slice(1))) ?? (SEITENBEREICHE[0] as Bereich);
+let bereich = bereichZu(location.hash.slice(1)) ?? (SEITENBEREICHE[0] as Bereich);
 let reiter = 0;
 let suche = '';
 let alle = gemerkterText(ABLAGE) === 'alle';
