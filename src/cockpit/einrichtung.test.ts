@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { test } from 'node:test';
 import { tempordner, testbox } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
+import { schwacheTexte } from '../../test/kontrast.ts';
 
 const DRUCKER = { drucker: ['PDF-Ausgabe', 'DNP DS620'] };
 
@@ -24,6 +25,7 @@ test('a fresh box finds its devices, prints a test card and is ready for a weddi
   await seite.getByText('Probedruck ist raus.').waitFor();
   assert.equal(readFileSync(`${plan}.log`, 'utf8'), 'DNP DS620 OK\n');
 
+  assert.deepEqual(await schwacheTexte(seite), []);
   await seite.getByRole('button', { name: 'Weiter' }).click();
   await seite.getByLabel('Name auf dem Bild').fill('Anna & Jonas');
   await seite.getByRole('radio', { name: 'Hochzeit' }).first().click();
@@ -73,6 +75,7 @@ test('the first visit asks five short questions, and says so when the box refuse
   await seite.unroute('**/api/settings');
   await seite.getByRole('switch', { name: 'GIF' }).click();
   await weiter();
+  assert.deepEqual(await schwacheTexte(seite), []);
   await seite.getByRole('option', { name: 'DNP DS620' }).waitFor({ state: 'attached' });
   await weiter();
   await seite.getByAltText('QR-Code für Gäste').waitFor();

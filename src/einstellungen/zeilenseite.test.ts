@@ -3,6 +3,7 @@ import { existsSync, readFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
+import { schwacheTexte } from '../../test/kontrast.ts';
 import { BEREICHE } from './gemeinsam/bereiche.ts';
 import { zeilenFinden } from './gemeinsam/zeilensuche.ts';
 
@@ -46,6 +47,7 @@ test('the page stores the row that somebody touched, wherever it stands, and not
     return existsSync(pfad) ? readFileSync(pfad, 'utf8') : '';
   };
   const { seite, fehler, speichern, suchen } = await geoeffnet(box, 'einstellungen.html#druck');
+  assert.deepEqual(await schwacheTexte(seite), []);
   const vorher = [datei(), structuredClone(box.settings)] as const;
   await speichern('Einstellungen gespeichert');
   assert.equal(datei(), vorher[0]);
