@@ -132,22 +132,34 @@ async function hintergrundEntfernen(): Promise<Ergebnis> {
   return `„${bild.name}" entfernt`;
 }
 
-async function zweitdruckerWaehlen(stand: Zeilenstand, neuZeichnen: () => void): Promise<Ergebnis> {
+/** Lets the operator pick a printer; nothing when they change their mind or there is none. */
+async function druckerFragen(titel: string, ohne?: string): Promise<string | null> {
   const { printers, selected } = await senden<{ printers: string[]; selected?: string }>(
     '/api/printers',
     'GET',
   );
   if (printers.length === 0) throw new Fehlt('Kein Drucker gefunden');
-  const name = await vlDialog.wahl({
-    titel: 'Welcher Drucker ist der Zweitdrucker?',
-    optionen: [
-      ...printers.map((wert) => ({
-        wert,
-        text: wert === selected ? `${wert}  (Hauptdrucker)` : wert,
-      })),
-      { wert: '', text: 'Keinen Zweitdrucker' },
-    ],
+  const namen = printers.map((wert) => ({
+    wert,
+    text: wert === selected ? `${wert}  (Hauptdrucker)` : wert,
+  }));
+  return vlDialog.wahl({
+    titel,
+    optionen: [...namen, ...(ohne ? [{ wert: '', text: ohne }] : [])],
   });
+}
+
+async function hauptdruckerWaehlen(stand: Zeilenstand, neuZeichnen: () => void): Promise<Ergebnis> {
+  const name = await druckerFragen('Welcher Drucker ist der Hauptdrucker?');
+  if (name === null) return undefined;
+  await uebertragen({ printer: name }, alsBetreiber);
+  stand.melden(HAUPTDRUCKER, name);
+  neuZeichnen();
+  return `Hauptdrucker: ${name}`;
+}
+
+async function zweitdruckerWaehlen(stand: Zeilenstand, neuZeichnen: () => void): Promise<Ergebnis> {
+  const name = await druckerFragen('Welcher Drucker ist der Zweitdrucker?', 'Keinen Zweitdrucker');
   if (name === null) return undefined;
   await uebertragen({ printer2: name || null }, alsBetreiber);
   stand.melden('druck.zweitdrucker.geraet', name || 'keiner');
@@ -271,6 +283,7 @@ async function probedruck(): Promise<Ergebnis> {
   return undefined;
 }
 
+export const HAUPTDRUCKER = 'druck.hauptdrucker.geraet';
 const EDITOR = '/layout-editor.html';
 
 const AKTIONEN: Readonly<Record<string, Aktion>> = {
@@ -285,6 +298,7 @@ const AKTIONEN: Readonly<Record<string, Aktion>> = {
     'Hintergrund entfernen',
     hintergrundEntfernen,
   ),
+  [HAUPTDRUCKER]: unter('Drucker', hauptdruckerWaehlen),
   'druck.hauptdrucker.testseite': probedruck,
   'druck.zweitdrucker.geraet-konfigurieren': unter('Drucker', zweitdruckerWaehlen),
   'druck.ausrichtung.kalibrieren': kalibrieren,

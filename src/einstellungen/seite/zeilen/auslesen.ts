@@ -1,7 +1,7 @@
 /** What the box can say of itself, for the rows that only show something. */
 import { einstellungen } from '../../../cockpit/seite/speichern.ts';
 import { holen } from '../../../seite/netz.ts';
-import type { Kamerastatus } from './aktionen.ts';
+import { HAUPTDRUCKER, type Kamerastatus } from './aktionen.ts';
 import type { Zeilenstand } from './stand.ts';
 import { LISTEN, WEBCAM } from './tabellen.ts';
 
@@ -62,7 +62,8 @@ function kameraZeigen(stand: Zeilenstand, status: Kamerastatus) {
 }
 
 function druckerZeigen(stand: Zeilenstand, { printers = [], selected }: Antworten['drucker']) {
-  stand.melden('druck.hauptdrucker.geraet', selected || printers[0] || 'kein Drucker gefunden');
+  const ohne = printers.length > 0 ? 'keiner gewählt' : 'kein Drucker gefunden';
+  stand.melden(HAUPTDRUCKER, selected || ohne);
 }
 
 function vorlagenZeigen(stand: Zeilenstand, { templates = [] }: Antworten['vorlagen']) {
@@ -92,7 +93,7 @@ const ZEIGEN: Zeigen = {
 
 /** One of the guests' answers may stand on the print. */
 const DRUCKFRAGE = ['sprache-texte.hinweise.umfrage-frage', 'bezahlung-rechte.einwilligung.frage'];
-const GEPRUEFT = ['kamera.geraet.erkannt', 'druck.hauptdrucker.geraet'];
+const GEPRUEFT = ['kamera.geraet.erkannt', HAUPTDRUCKER];
 
 /** Asks everything at once; `da` hears of each answer, since printers take their time. */
 export async function auslesen(stand: Zeilenstand, da: () => void): Promise<void> {

@@ -5,7 +5,7 @@ import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { kurzMerken } from '../../../seite/gemerkt.ts';
 import type { Zeile, Zeilentyp } from '../../gemeinsam/bereiche.ts';
 import { GEHEIM } from '../../gemeinsam/geheime-zeilen.ts';
-import { aktion } from './aktionen.ts';
+import { aktion, HAUPTDRUCKER } from './aktionen.ts';
 import { gleicheZeilen, nurVorgemerkt, textlaenge, type Zeilenstand } from './stand.ts';
 import { COUNTDOWN, GRENZEN, LISTEN, OHNE_GRENZEN, OHNE_LISTE, type Option } from './tabellen.ts';
 
@@ -131,7 +131,14 @@ export function zeileZeigen(
     </div>`;
   }
   if (typ === 'inf') {
-    return html`<div class="feld"><b>${label}</b><output>${wortFuer(stand.wert(id)) || '—'}</output></div>`;
+    return html`<div class="feld">
+      <b>${label}</b>
+      <span class="neben"><output>${wortFuer(stand.wert(id)) || '—'}</output>${
+        id === HAUPTDRUCKER
+          ? html`<button type="button" class="knopf knopf--umriss" aria-label="Hauptdrucker wählen"
+              @click=${() => aktion(zeile, stand, geaendert)}>Wählen</button>`
+          : nothing
+      }</span></div>`;
   }
   const wert = typ === 'sel' ? wortFuer(stand.wert(id)) : stand.wert(id);
   return feld(FELDER[typ](label, id, stand), wert, (neu) => {
