@@ -1,0 +1,91 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { alsDatenadresse, testbild } from '../../test/bilder.ts';
+import { testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+
+const HANDY = { viewport: { width: 390, height: 844 } };
+
+test("the hosts' page opens by itself at its hour, and shows every greeting", async () => {
+  const b = await testbox({ settings: { eventName: 'Gala', gruss: { an: true } } });
+  const gruss = (koerper: object) => b.fragen('POST', '/api/gruss', koerper);
+  await gruss({ art: 'foto', name: 'Ida', daten: alsDatenadresse(await testbild()) });
+  await gruss({ art: 'text', text: 'x'.repeat(50) });
+  await gruss({ art: 'text', text: 'Kurz' });
+
+  // Like the hosts, it comes from elsewhere and shows their link alone.
+  const { seite, fehler } = await neueSeite({
+    ...HANDY,
+    extraHTTPHeaders: { 'X-Forwarded-For': '203.0.113.7' },
+  });
+  await seite.goto(`${b.basis}/gruesse.html`);
+  await seite.waitForSelector('text=Dieser Link ist nicht (mehr) gültig');
+  const k = new URL(await b.grusskiste.gastgeberLink()).search;
+  await seite.goto(`${b.basis}/gruesse.html${k}`);
+  await seite.waitForSelector('text=Noch versiegelt');
+  assert.deepEqual(await seite.locator('.zahlen li').allInnerTexts(), [
+    '3 Grüße',
+    '1 Foto',
+    '2 Texte',
+  ]);
+  await b.fragen('PUT', '/api/settings', { gruss: { enthuellung: Date.now() + 2000 } });
+  await gruss({ art: 'text', text: 'Der letzte' });
+  await seite.waitForSelector('.countdown');
+  await seite.waitForSelector('text=Diashow starten');
+  assert.equal(await seite.locator('.pult, .weg').count(), 0);
+  const bild = seite.locator('.bild img');
+  assert.equal(await bild.evaluate((i) => (i as HTMLImageElement).decode().then(() => 1)), 1);
+
+  await seite.clock.install();
+  await seite.click('text=Zeilen');
+  await seite.click('text=Diashow starten');
+  const dia = () => seite.innerText('.zaehler');
+  assert.equal(await dia(), '1 / 3');
+  await seite.clock.runFor(5000);
+  assert.equal(await dia(), '1 / 3');
+  await seite.clock.runFor(2000);
+  assert.equal(await dia(), '2 / 3');
+  for (const taste of ['ArrowRight', ' ', 'ArrowLeft']) await seite.keyboard.press(taste);
+  assert.equal(await dia(), '3 / 3');
+  await seite.click('[aria-label="Diashow schließen"]');
+  assert.equal(await seite.isVisible('#diashow'), false);
+  assert.deepEqual(fehler, []);
+});
+
+test('the operator steers the greetings box on the same page', async () => {
+  const b = await testbox({ settings: { eventName: 'Gala' } });
+  const { seite } = await neueSeite(HANDY);
+  await seite.goto(`${b.basis}/gruesse.html`);
+  await seite.click('[role="switch"]');
+  await seite.waitForSelector('text=Gespeichert');
+  assert.equal(b.grusskiste.gruEinst().an, true);
+  await b.fragen('POST', '/api/gruss', { art: 'text', text: 'Hoch!' });
+
+  await seite.fill('#pultstunde', '2030-05-04T21:30');
+  await seite.press('#pultstunde', 'Tab');
+  await seite.waitForSelector('text=Enthüllung: Samstag, 4. Mai, um 21:30 Uhr');
+  const alter = await seite.innerText('.gastgeberlink a');
+  await seite.click('text=Neuen Gastgeber-Link');
+  await seite.click('text=Sicher?');
+  await seite.waitForSelector('text=Neuer Link erstellt');
+  assert.notEqual(await seite.innerText('.gastgeberlink a'), alter);
+
+  // What is being typed stays, whatever comes in meanwhile.
+  await seite.fill('#pultueberschrift', 'Für Ida');
+  await b.fragen('POST', '/api/gruss', { art: 'text', text: 'Noch einer' });
+  await seite.waitForSelector('text=2 Grüße');
+  assert.equal(await seite.inputValue('#pultueberschrift'), 'Für Ida');
+  await seite.press('#pultueberschrift', 'Enter');
+  await seite.waitForSelector('h1:text("Für Ida")');
+
+  await seite.click('text="Enthüllen"');
+  assert.equal(b.grusskiste.gruOffen(), false);
+  await seite.click('text=Wirklich jetzt?');
+  await seite.click('[aria-label="Diesen Gruß entfernen"]');
+  await seite.click('[aria-label="Nochmal tippen zum Entfernen"]');
+  await seite.waitForSelector('text="1 Gruß"');
+  assert.deepEqual(
+    b.grusskiste.gruListe().map(({ text }) => text),
+    ['Noch einer'],
+  );
+});

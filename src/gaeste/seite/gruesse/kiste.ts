@@ -1,0 +1,21 @@
+/** What the box says of the greetings, and what the page asks of it. */
+import { senden } from '../../../seite/netz.ts';
+import type { Grussart, Grusskarte, Grussliste } from '../../gemeinsam/gruss.ts';
+
+/** The hosts' key, from their link. */
+const K = new URLSearchParams(location.search).get('k') ?? '';
+
+const mitSchluessel = (pfad: string, k: string) =>
+  k ? `${pfad}?k=${encodeURIComponent(k)}` : pfad;
+
+export const listeHolen = (): Promise<Grussliste> =>
+  senden(mitSchluessel('/api/gruesse', K), 'GET');
+
+/** A link carries no header: the operator's phone takes the key of the hosts along. */
+export function zipAdresse({ gastgeberLink }: Grussliste): string {
+  const eigener = gastgeberLink && new URL(gastgeberLink).searchParams.get('k');
+  return mitSchluessel('/api/gruesse.zip', K || eigener || '');
+}
+
+export const gefiltert = (liste: readonly Grusskarte[], filter: Grussart | ''): Grusskarte[] =>
+  liste.filter(({ art }) => !filter || art === filter);

@@ -1,0 +1,81 @@
+import { html, nothing } from 'lit-html';
+import { live } from 'lit-html/directives/live.js';
+import { tagVon } from '../../../gemeinsam/tage.ts';
+import { senden } from '../../../seite/netz.ts';
+import type { Grussliste } from '../../gemeinsam/gruss.ts';
+import { uhrzeit } from '../wann.ts';
+
+export interface Pultwege {
+  /** Does it, loads everything anew and tells how it went. */
+  tun(aufgabe: () => Promise<unknown>, erfolg: string): void;
+  /** Runs on the second of two touches; the first arms it under this name. */
+  zweimal(name: string, tun: () => void): void;
+  scharf: string;
+  meldung: string;
+  wann(zeit: number): string;
+}
+
+/** A time as the browser's own field for date and hour holds it. */
+const alsFeldwert = (zeit: number) => (zeit ? `${tagVon(new Date(zeit))}T${uhrzeit(zeit)}` : '');
+
+/** What is being typed stays, whatever comes in meanwhile. */
+const feldwert = (id: string, wert: string) =>
+  document.activeElement?.id === id ? (document.activeElement as HTMLInputElement).value : wert;
+
+const einstellen = (gruss: object) => () => senden('/api/settings', 'PUT', { gruss });
+
+/** What the operator sets, on the hosts' own page. */
+export function pult(
+  { an, enthuellung, gastgeberLink, offen, titel }: Grussliste,
+  { meldung, scharf, tun, wann, zweimal }: Pultwege,
+) {
+  const titelSetzen = ({ target }: Event) =>
+    tun(einstellen({ titel: (target as HTMLInputElement).value.trim() }), 'Gespeichert');
+  const stundeSetzen = ({ target }: Event) => {
+    const { value } = target as HTMLInputElement;
+    const zeit = value ? new Date(value).getTime() : 0;
+    tun(
+      einstellen({ enthuellung: zeit }),
+      zeit ? `Enthüllung: ${wann(zeit)}` : 'Enthüllung offen gelassen',
+    );
+  };
+  const enthuellen = () => tun(() => senden('/api/gruss/oeffnen'), 'Geöffnet');
+  const neuerLink = () => tun(() => senden('/api/gruss/neuer-link'), 'Neuer Link erstellt');
+
+  return html`
+    <section class="karte pult" aria-labelledby="pulttitel">
+      <h2 id="pulttitel">Gruß-Kiste einstellen</h2>
+      <div class="reihe">
+        <span id="schaltertext">Gäste können Grüße schicken</span>
+        <button type="button" class="knopf zweit" role="switch" aria-checked=${an} aria-labelledby="schaltertext"
+          @click=${() => tun(einstellen({ an: !an }), 'Gespeichert')}>${an ? 'An' : 'Aus'}</button>
+      </div>
+      <label class="feld">Überschrift für Gäste
+        <input id="pultueberschrift" maxlength="80" placeholder="Ein Gruß für euch"
+          .value=${live(feldwert('pultueberschrift', titel))} @change=${titelSetzen}></label>
+      <label class="feld">Enthüllung
+        <input id="pultstunde" type="datetime-local"
+          .value=${live(feldwert('pultstunde', alsFeldwert(enthuellung)))} @change=${stundeSetzen}></label>
+      <div class="reihe">
+        <span>Jetzt sofort öffnen</span>
+        <button type="button" class="knopf zweit" ?disabled=${offen}
+          @click=${() => zweimal('enthuellen', enthuellen)}>${scharf === 'enthuellen' ? 'Wirklich jetzt?' : 'Enthüllen'}</button>
+      </div>
+      ${
+        gastgeberLink
+          ? html`
+            <div class="gastgeberlink">
+              <img class="qr" width="180" height="180" alt="QR-Code zum Gastgeber-Link"
+                src="/api/qr?size=360&data=${encodeURIComponent(gastgeberLink)}">
+              <p>Der Link für die Gastgeber:<br><a href=${gastgeberLink}>${gastgeberLink}</a></p>
+            </div>`
+          : nothing
+      }
+      <div class="reihe">
+        <a class="knopf zweit" href="/aufsteller.html">QR-Aufsteller für Gäste</a>
+        <button type="button" class="knopf zweit"
+          @click=${() => zweimal('link', neuerLink)}>${scharf === 'link' ? 'Alter Link geht dann nicht mehr. Sicher?' : 'Neuen Gastgeber-Link'}</button>
+      </div>
+      <p class="meldung" role="status">${meldung}</p>
+    </section>`;
+}
