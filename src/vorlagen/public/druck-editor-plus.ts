@@ -7,7 +7,7 @@ import { bau, element } from '../../seite/bau.ts';
 import { gemerkterText, textMerken } from '../../seite/gemerkt.ts';
 import { formatSchluessel, papierFuer } from '../gemeinsam/formate.ts';
 import { beispielFotos } from '../seite/beispielfotos.ts';
-import { zellBild } from '../seite/layout-editor/buehne.ts';
+import { zellBild } from '../seite/layout-editor/blattbild.ts';
 import { rahmenAuflegen } from '../seite/layout-editor/einfuegen.ts';
 import {
   type Achse,

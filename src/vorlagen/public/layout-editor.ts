@@ -32,8 +32,10 @@ HuelleCockpit({ titel: 'Druck-Editor', beiwerk: 'Was die Box druckt' });
 // The template file
 
 function alsDatei(): void {
+  // As they are numbered when the file is loaded again.
+  ebenenNummerieren();
   const { tpl, layout } = jetzt();
-  const inhalt = vorlagendatei({ ...tpl, layout });
+  const inhalt = vorlagendatei({ ...tpl, layout }, schriftnamen());
   herunterladen(new Blob([inhalt], { type: 'application/json' }), dateinameVon(tpl.name));
   meldung(`„${tpl.name}" gesichert`);
 }

@@ -50,16 +50,26 @@ export async function layoutMalen(
   H: number,
   zutaten: Zutaten,
 ): Promise<void> {
-  const { layout, bgImage } = vorlage;
-  const { laden = bildLaden, massstab = 1 } = zutaten;
-  const [hintergrund, ...bilder] = await Promise.all([
-    zutaten.hintergrund && bgImage ? laden(bgImage) : null,
-    ...(layout?.images ?? []).map((bild) => laden(bild.src)),
-  ]);
-
+  const { laden = bildLaden, hintergrund } = zutaten;
+  const bild = hintergrund && vorlage.bgImage ? await laden(vorlage.bgImage) : null;
   ctx.fillStyle = vorlage.bg;
   ctx.fillRect(0, 0, W, H);
-  if (hintergrund) deckend(ctx, hintergrund, 0, 0, W, H);
+  if (bild) deckend(ctx, bild, 0, 0, W, H);
+  await ebenenMalen(ctx, vorlage, W, H, zutaten);
+}
+
+/** Draws the elements of a free layout without the sheet below them, or only some of them. */
+export async function ebenenMalen(
+  ctx: Stift,
+  vorlage: Blatt,
+  W: number,
+  H: number,
+  zutaten: Zutaten,
+  welche: (ebene: Ebene) => boolean = () => true,
+): Promise<void> {
+  const { layout } = vorlage;
+  const { laden = bildLaden, massstab = 1 } = zutaten;
+  const bilder = await Promise.all((layout?.images ?? []).map((bild) => laden(bild.src)));
 
   const malen = (ebene: Ebene): void | Promise<void> => {
     switch (ebene.art) {
@@ -87,7 +97,7 @@ export async function layoutMalen(
       }
     }
   };
-  for (const ebene of layout ? ebenenVon(layout) : []) {
+  for (const ebene of layout ? ebenenVon(layout).filter(welche) : []) {
     await malen(ebene);
   }
 }

@@ -14,6 +14,10 @@ interface Vorrat {
 const HOECHSTENS = 24;
 const NEUER_VERSUCH_MS = 10_000;
 const vorrat = new Map<string, Vorrat>();
+let geladen = 0;
+
+/** Grows with every picture that has loaded, so that what was drawn without it can be told. */
+export const geladeneBilder = (): number => geladen;
 
 async function verkleinert(adresse: string, kante: number): Promise<HTMLCanvasElement> {
   const bild = new Image();
@@ -49,6 +53,7 @@ export function buehnenbild(adresse: string, kante: number): HTMLCanvasElement |
   verkleinert(adresse, neu.kante).then(
     (bild) => {
       neu.bild = bild;
+      geladen++;
       render();
     },
     () => {

@@ -1,109 +1,20 @@
 /** The stage: the sheet as the printer gets it, and over it what a finger takes hold of. */
 import { html, nothing, render as zeigen } from 'lit-html';
 import { element } from '../../../seite/bau.ts';
-import { ersetzbar } from '../../../seite/ersetzbar.ts';
-import { dichte, leinwand, stiftVon } from '../../../seite/leinwand.ts';
+import { leinwand } from '../../../seite/leinwand.ts';
 import { formatVon } from '../../gemeinsam/formate.ts';
 import { gaestePlatz } from '../../gemeinsam/plaetze.ts';
 import { PRINT_FONTS, schriftFunktion } from '../../gemeinsam/schriften.ts';
-import type { Ebene, QrElement } from '../../gemeinsam/vorlage.ts';
-import { layoutMalen, type Zutaten } from '../maler.ts';
-import { qrBild, umgefaerbt } from '../qr.ts';
+import type { Ebene } from '../../gemeinsam/vorlage.ts';
 import { schriftenBereit } from '../schriften.ts';
-import { buehnenbild } from './bilder.ts';
+import { blattMalen } from './blattbild.ts';
 import { allItems, editor, fillText, gewaehlt, render, zeigtStand } from './stand.ts';
 import { drehungVon, type Masse, massVon, teilname } from './teile.ts';
 
-type Stift = CanvasRenderingContext2D;
-
 const flaeche = element('flaeche');
 const buehne = element('buehne');
-const blatt = element<HTMLCanvasElement>('blatt');
 /** What stands around the sheet at least. */
 const RAND = { b: 70, h: 80 };
-
-/** Address of the photo that a cell shows; without one it has a coloured ground. */
-export const zellBild = ersetzbar('uxpZellBild', (_: number): string | null => null);
-
-const gruende = new Map<number, HTMLCanvasElement>();
-
-function zellengrund(i: number): HTMLCanvasElement {
-  const da = gruende.get(i);
-  if (da) return da;
-  const [grund, stift] = leinwand(300, 300);
-  const verlauf = stift.createLinearGradient(0, 0, 300, 300);
-  verlauf.addColorStop(0, `hsl(${25 + 70 * i}, 55%, 58%)`);
-  verlauf.addColorStop(1, `hsl(${75 + 70 * i}, 50%, 40%)`);
-  stift.fillStyle = verlauf;
-  stift.fillRect(0, 0, 300, 300);
-  gruende.set(i, grund);
-  return grund;
-}
-
-/** Where a code without an address of its own leads to here; the print leads to the guest's picture. */
-export const qrZiel = ({ url }: QrElement): string => url || `${location.origin}/gallery.html`;
-
-let gefaerbt: { aus: HTMLCanvasElement; farben: string; bild: HTMLCanvasElement } | undefined;
-
-function qrMalen(stift: Stift, qr: QrElement): void {
-  const { W, H } = editor;
-  const [x, y, seite] = [qr.x * W, qr.y * H, qr.s * W];
-  const aus = buehnenbild(qrBild(qrZiel(qr), 300, '000000'), 300);
-  if (!aus) {
-    stift.save();
-    stift.fillStyle = 'rgb(128 128 128 / 60%)';
-    stift.textAlign = 'center';
-    stift.textBaseline = 'middle';
-    stift.font = PRINT_FONTS.sans(seite / 5);
-    stift.fillText('QR …', x + seite / 2, y + seite / 2);
-    stift.restore();
-    return;
-  }
-  const farben = `${qr.dark}|${qr.light}`;
-  if (gefaerbt?.aus !== aus || gefaerbt.farben !== farben) {
-    gefaerbt = { aus, farben, bild: umgefaerbt(aus, qr.dark, qr.light) };
-  }
-  stift.drawImage(gefaerbt.bild, x, y, seite, seite);
-}
-
-/** What the guest gives later, as far as words can show it. */
-export const gastProbe: NonNullable<Zutaten['gast']> = ({ was }) =>
-  was === 'antwort' ? 'Antwort des Gastes' : null;
-
-export const textProbe = (text: string): string => fillText(text) || 'Text';
-
-/** Draws the sheet where it isn't seen, so that a quick drag never shows half a picture. */
-async function blattMalen(): Promise<void> {
-  const { tpl, layout, W, H, scale } = editor;
-  const massstab = scale * dichte();
-  const kante = Math.max(W, H) * massstab;
-  const laden = (adresse: string) => buehnenbild(adresse, kante);
-  const [neu, stift] = leinwand(
-    Math.max(1, Math.round(W * massstab)),
-    Math.max(1, Math.round(H * massstab)),
-  );
-  stift.scale(massstab, massstab);
-  await layoutMalen(stift, { ...tpl, layout }, W, H, {
-    foto: (i) => {
-      const adresse = zellBild(i);
-      return (adresse && laden(adresse)) || zellengrund(i);
-    },
-    text: fillText,
-    gast: gastProbe,
-    qr: (qr) => qrMalen(stift, qr),
-    hintergrund: true,
-    laden: async (adresse) => laden(adresse),
-    massstab,
-  });
-  const auflage = tpl.overlay && laden(tpl.overlay);
-  if (auflage) stift.drawImage(auflage, 0, 0, W, H);
-  if (blatt.width !== neu.width || blatt.height !== neu.height) {
-    [blatt.width, blatt.height] = [neu.width, neu.height];
-  }
-  const ziel = stiftVon(blatt);
-  ziel.globalCompositeOperation = 'copy';
-  ziel.drawImage(neu, 0, 0);
-}
 
 // What a finger takes hold of
 
@@ -135,8 +46,14 @@ function beschriftung(ebene: Ebene): unknown {
   return 'was' in e && e.was === 'unterschrift' ? html`<i>Unterschrift</i>` : nothing;
 }
 
+/** Art that covers the sheet lies over everything, but nobody means it who touches a photo. */
+const flaechig = (ebene: Ebene): boolean => {
+  const { w, h } = massVon(ebene);
+  return w > 0.9 && h > 0.9;
+};
+
 function griffeZeichnen(): void {
-  griffe = allItems();
+  griffe = allItems().sort((a, b) => Number(flaechig(b)) - Number(flaechig(a)));
   const wahl = gewaehlt();
   zeigen(
     html`${griffe.map(
@@ -228,6 +145,7 @@ async function zeichnen(): Promise<void> {
       Object.assign(editor, { W: b, H: h, scale: Math.max(0.05, scale) });
       buehne.style.width = `${b * editor.scale}px`;
       buehne.style.height = `${h * editor.scale}px`;
+      buehne.style.setProperty('--massstab', String(editor.scale));
       await blattMalen();
       griffeZeichnen();
       zeigen(chip(), element('chip'));
@@ -247,5 +165,5 @@ zeigtStand(() => {
   if (bereit === schriften.join()) return;
   bereit = schriften.join();
   schriftenBereit({ layout: editor.layout }).then(render);
-});
+}, true);
 new ResizeObserver(() => render()).observe(flaeche);

@@ -7,8 +7,21 @@ import { defaultLayout } from './teile.ts';
 
 const MARKE = 'velmaris-vorlage';
 
-export const vorlagendatei = (vorlage: Vorlage, erzeugt = new Date()): string =>
-  JSON.stringify({ marke: MARKE, fassung: 1, erzeugt: erzeugt.toISOString(), vorlage }, null, 1);
+/**
+ * The template with what the box would keep of it, so that a file comes back as it went out and
+ * brings nothing else along. Null when it is none.
+ */
+function normiert(wert: unknown, schriften: readonly string[]): Vorlage | null {
+  const roh = alsSatz(wert);
+  const vorlage = vorlageNormieren({ ...roh, name: roh.name || 'Vorlage' }, schriften);
+  // An empty title is a hidden line; only the box itself puts its own name there.
+  return vorlage && roh.title === '' ? { ...vorlage, title: '' } : vorlage;
+}
+
+export const vorlagendatei = (tpl: Vorlage, schriften: readonly string[]): string => {
+  const [erzeugt, vorlage] = [new Date().toISOString(), normiert(tpl, schriften)];
+  return JSON.stringify({ marke: MARKE, fassung: 1, erzeugt, vorlage }, null, 1);
+};
 
 export const dateinameVon = (name: string): string =>
   `${(name || 'vorlage')
@@ -27,26 +40,18 @@ function satzAus(text: string): Record<string, unknown> {
   }
 }
 
-/**
- * The template of a file as a new one of this box. A file may come from anybody, so only what the
- * box would keep enters the editor.
- */
+/** The template of a file, as a new one of this box. */
 export function vorlageAus(
   text: string,
   schriften: readonly string[],
 ): { tpl: Vorlage; layout: Layout } {
   const { marke, vorlage } = satzAus(text);
-  const roh = alsSatz(vorlage);
   if (marke !== MARKE) throw new Error(FREMD);
-  let tpl: Vorlage | null;
+  let tpl: Vorlage | null = null;
   try {
-    tpl = vorlageNormieren({ ...roh, name: roh.name || 'Vorlage', id: '' }, schriften);
-  } catch {
-    tpl = null;
-  }
+    tpl = normiert({ ...alsSatz(vorlage), id: '' }, schriften);
+  } catch {}
   if (!tpl) throw new Error(FREMD);
-  tpl.name += ' (geladen)';
-  // An empty title is a hidden line; only the box itself puts its own name there.
-  if (roh.title === '') tpl.title = '';
-  return { tpl, layout: tpl.layout ?? defaultLayout(tpl) };
+  const { layout, ...rest } = tpl;
+  return { tpl: { ...rest, name: `${tpl.name} (geladen)` }, layout: layout ?? defaultLayout(tpl) };
 }

@@ -45,6 +45,7 @@ function gesteBeginnen(): void {
   const ebene = gewaehlt();
   if (!ebene) return;
   const size = ebene.art === 'text' ? ebene.element.size : 0;
+  editor.gezogen = ebene.element;
   geste = { ebene, alt: massVon(ebene), drehung: drehungVon(ebene), size, ...griff() };
   schrittEnde();
 }
@@ -92,7 +93,7 @@ flaeche.addEventListener('pointerdown', (e) => {
   if (finger.size > 2) return;
   const ziel = e.target as Element;
   const ebene = griffAn(ziel);
-  editor.selected = ebene?.element ?? null;
+  editor.selected = editor.gezogen = ebene?.element ?? null;
   drag = ebene ? { ebene, ecke: ziel.matches('[data-ecke]'), von, alt: massVon(ebene) } : null;
   schrittEnde();
   render();
@@ -111,8 +112,10 @@ function loslassen({ pointerId }: PointerEvent): void {
   if (!finger.delete(pointerId)) return;
   if (finger.size < 2) geste = null;
   drag = null;
+  editor.gezogen = null;
   hideGuides();
   schrittEnde();
+  render();
 }
 window.addEventListener('pointerup', loslassen);
 window.addEventListener('pointercancel', loslassen);

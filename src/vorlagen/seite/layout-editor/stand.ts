@@ -19,6 +19,8 @@ export const editor = {
   layout: { cells: [], texts: {}, images: [], qr: null, extras: [] } as Layout,
   /** The selected element itself. */
   selected: null as Ebene['element'] | null,
+  /** The element that a finger moves right now. */
+  gezogen: null as Ebene['element'] | null,
   /** The sheet in print pixels, and how many pixels of the screen show one of them. */
   W: 1800,
   H: 1200,
@@ -29,10 +31,17 @@ veroeffentlichen(editor);
 /** The page's way to write to the box; a device without its key is asked for it. */
 export const api = ersetzbar('api', alsBetreiber);
 
-const zeichner: (() => void)[] = [];
+interface Zeichner {
+  zeichnen(): void;
+  /** Also shows every step of a drag, and so must be quick. */
+  mitZug: boolean;
+}
+
+const zeichner: Zeichner[] = [];
 
 /** Registers a part of the page that shows the template in work. */
-export const zeigtStand = (zeichnen: () => void): void => void zeichner.push(zeichnen);
+export const zeigtStand = (zeichnen: () => void, mitZug = false): void =>
+  void zeichner.push({ zeichnen, mitZug });
 
 let angemeldet = false;
 
@@ -42,7 +51,7 @@ export const render = ersetzbar('render', (): void => {
   angemeldet = true;
   requestAnimationFrame(() => {
     angemeldet = false;
-    for (const zeichnen of zeichner) zeichnen();
+    for (const { zeichnen, mitZug } of zeichner) if (mitZug || !editor.gezogen) zeichnen();
   });
 });
 

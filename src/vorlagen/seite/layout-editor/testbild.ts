@@ -4,7 +4,7 @@ import type { Zelle } from '../../gemeinsam/vorlage.ts';
 import { bildLaden, layoutMalen } from '../maler.ts';
 import { qrBild, umgefaerbt } from '../qr.ts';
 import { schriftenBereit } from '../schriften.ts';
-import { gastProbe, qrZiel, zellBild } from './buehne.ts';
+import { gastProbe, qrZiel, zellBild } from './blattbild.ts';
 import { fillText } from './stand.ts';
 import { jetzt } from './verlauf.ts';
 

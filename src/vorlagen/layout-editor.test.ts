@@ -1,0 +1,154 @@
+import assert from 'node:assert/strict';
+import { readFile } from 'node:fs/promises';
+import { test } from 'node:test';
+import { testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+import type { Layout, Vorlage } from './gemeinsam/vorlage.ts';
+
+declare global {
+  interface Window {
+    tpl: Vorlage;
+    layout: Layout;
+  }
+}
+
+const box = await testbox();
+const anfang = await neueSeite({ viewport: { width: 1440, height: 900 } });
+const { fehler } = anfang;
+let { seite } = anfang;
+
+const oeffnen = async (id = '') => {
+  await seite.goto(`${box.basis}/layout-editor.html${id && `?id=${id}`}`);
+  await seite.locator('.teil').first().waitFor();
+};
+const inArbeit = () => seite.evaluate(() => ({ ...window.tpl, layout: window.layout }));
+/** The photo cells in whole print pixels of a strip. */
+const zellen = async () =>
+  (await inArbeit()).layout.cells.map(({ x, y, w, h }) =>
+    [x * 600, y * 1800, w * 600, h * 1800].map(Math.round),
+  );
+const knopf = (name: string) => seite.getByRole('button', { name, exact: true }).click();
+const meldung = (text: string | RegExp) => seite.locator('.k-meldung', { hasText: text }).waitFor();
+
+async function datei(name: string, inhalt: Buffer | string, mimeType: string, auf: string) {
+  const gefragt = seite.waitForEvent('filechooser');
+  await knopf(auf);
+  await (await gefragt).setFiles({ name, mimeType, buffer: Buffer.from(inhalt) });
+}
+
+/** A strip of paper with three windows in it. */
+async function rahmen(): Promise<Buffer> {
+  const png = await seite.evaluate(() => {
+    const bild = document.createElement('canvas');
+    [bild.width, bild.height] = [600, 1800];
+    const stift = bild.getContext('2d')!;
+    stift.fillStyle = '#244b3c';
+    stift.fillRect(0, 0, 600, 1800);
+    for (const y of [60, 560, 1060]) stift.clearRect(60, y, 480, 420);
+    return bild.toDataURL().split(',')[1]!;
+  });
+  return Buffer.from(png, 'base64');
+}
+
+/** Drags with the mouse from the middle of an element. */
+async function ziehen(was: string, dx: number, dy: number, loslassen = true) {
+  const { x, y, width, height } = (await seite.locator(was).boundingBox())!;
+  const [mx, my] = [x + width / 2, y + height / 2];
+  await seite.mouse.move(mx, my);
+  await seite.mouse.down();
+  await seite.mouse.move(mx + dx, my + dy, { steps: 3 });
+  if (loslassen) await seite.mouse.up();
+}
+
+test('a strip of one’s own: from a frame to the booth', async () => {
+  await oeffnen();
+  await seite.getByLabel('Vorlage', { exact: true }).selectOption('Neuer Streifen …');
+  await datei('rahmen.png', await rahmen(), 'image/png', 'PNG-Rahmen importieren');
+  await meldung('3 Fotoplätze erkannt');
+  const [erste, zweite] = await zellen();
+  assert.deepEqual(erste, [48, 48, 504, 444]);
+
+  // It snaps to the middle of the sheet, lets go, and comes back.
+  await ziehen('.teil[data-teil="1"]', 2, 40);
+  const [x, y] = (await zellen())[1]!;
+  assert.equal(x, 48);
+  assert.ok(y! > zweite![1]! + 60);
+  await ziehen('.teil[data-teil="1"]', 12, 0);
+  assert.ok((await zellen())[1]![0]! > 55);
+  await seite.keyboard.press('Control+z');
+  await seite.keyboard.press('Control+z');
+  assert.deepEqual((await zellen())[1], zweite);
+
+  await knopf('Aktivieren');
+  await seite.getByLabel('Wie soll die Vorlage heißen?').last().fill('Unser Streifen');
+  await seite.keyboard.press('Enter');
+  await meldung('Layout gespeichert & live an die Booth gepusht');
+  const { templates, active } = (await box.fragen('GET', '/api/templates')).antwort;
+  const vorlage = templates.find(({ id }: Vorlage) => id === active.strip);
+  assert.deepEqual([vorlage.name, vorlage.shots], ['Unser Streifen', 3]);
+  assert.equal(vorlage.layout.cells[1].y, (await inArbeit()).layout.cells[1]!.y);
+  assert.match(vorlage.overlay, /^data:image\/png/);
+  assert.deepEqual(fehler, []);
+});
+
+test('what it exports it imports again without a difference; a foreign file stays outside', async () => {
+  await oeffnen();
+  for (const was of ['Textfeld', 'Form', 'Gästedaten', 'QR-Code', 'Foto-Zelle']) await knopf(was);
+  for (let i = 0; i < 9; i++) await knopf('Form');
+  await seite.getByLabel('Titel', { exact: true }).last().fill('');
+  const { extras } = (await inArbeit()).layout;
+  assert.ok(Math.max(...extras.map((e) => e.z!)) <= 99, 'the box keeps the layers');
+
+  const sichern = async () => {
+    const laden = seite.waitForEvent('download');
+    await knopf('Als Datei sichern');
+    return readFile(await (await laden).path(), 'utf8');
+  };
+  const inhalt = (text: string) => text.replace(/^ {1,2}"(erzeugt|id|name)": .*$/gm, '');
+  const gesichert = await sichern();
+  await datei('vorlage.json', gesichert, 'application/json', 'Datei laden');
+  await meldung('geladen – noch nicht gespeichert');
+  assert.ok(inhalt(await sichern()) === inhalt(gesichert));
+
+  const fremd = JSON.parse(gesichert);
+  fremd.vorlage.layout.cells = [null];
+  for (const text of ['{', '{"marke":"anders"}', JSON.stringify(fremd)]) {
+    await datei('fremd.json', text, 'application/json', 'Datei laden');
+    await meldung(/keine (lesbare Vorlagendatei|Velmaris-Vorlage)/);
+  }
+  assert.ok(inhalt(await sichern()) === inhalt(gesichert));
+  assert.deepEqual(fehler, []);
+});
+
+test('a closed tab loses nothing, and one step back leads to what is saved', async () => {
+  const { active } = (await box.fragen('GET', '/api/templates')).antwort;
+  await oeffnen(active.strip);
+  const gespeichert = await zellen();
+  await ziehen('.teil[data-teil="1"]', 30, 30);
+  const bewegt = await zellen();
+  assert.notDeepEqual(bewegt, gespeichert);
+  await seite.close({ runBeforeUnload: true });
+  seite = await seite.context().newPage();
+  await oeffnen(active.strip);
+  await meldung('Deine ungespeicherten Änderungen sind wieder da');
+  assert.deepEqual(await zellen(), bewegt);
+  await knopf('Rückgängig');
+  assert.deepEqual(await zellen(), gespeichert);
+});
+
+test('it says what the box refused or left out', async () => {
+  await oeffnen();
+  await datei('rahmen.png', await rahmen(), 'image/png', 'PNG-Rahmen importieren');
+  await meldung('erkannt');
+  await seite.route('**/api/templates', async (route) => {
+    const template = { ...route.request().postDataJSON(), overlay: null };
+    await route.fulfill({ json: { ok: true, template } });
+  });
+  await knopf('Speichern');
+  await meldung('zu groß für die Box war die aufgelegte Vorlage');
+  await seite.route('**/activate', (route) =>
+    route.fulfill({ status: 404, json: { error: 'Vorlage nicht gefunden' } }),
+  );
+  await knopf('Aktivieren');
+  await meldung('Gespeichert, aber nicht aktiviert: Vorlage nicht gefunden');
+});
