@@ -27,6 +27,8 @@ import { grussannahme } from './gaeste/grussannahme.ts';
 import { grussausgabe } from './gaeste/grussausgabe.ts';
 import { grusskiste } from './gaeste/grusskiste.ts';
 import { umfrage } from './gaeste/umfrage.ts';
+import { galerieGaeste } from './galerie/gaeste.ts';
+import { galerieProjekte } from './galerie/projekte.ts';
 import { aktualisierung } from './huelle/aktualisierung.ts';
 import { inhalte } from './huelle/inhalte.ts';
 import { leerlauf } from './huelle/leerlauf.ts';
@@ -197,6 +199,8 @@ const MERKMALE = [
   grussausgabe,
   gaestebuch,
   umfrage,
+  { galerien: galerieProjekte },
+  { galeriegaeste: galerieGaeste },
 ] as const;
 
 /** Everything that features can ask for. Each names what it needs: `Pick<Box, 'app' | 'hub'>`. */

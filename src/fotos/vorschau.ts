@@ -1,6 +1,7 @@
 import { mkdirSync, statSync } from 'node:fs';
 import { readFile, rm, stat } from 'node:fs/promises';
-import { basename, dirname, join } from 'node:path';
+import { basename, join } from 'node:path';
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { BildZuGross } from '../kern/bilddienst.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
@@ -16,6 +17,11 @@ export interface Vorschau {
   vorschauVorbereiten(name: string): void;
   /** Forgets the previews of a photo that was replaced or deleted. */
   vorschauEntfernen(name: string): void;
+  /**
+   * Sends the preview that is nearest to a width; the photo itself when none can be had. Answers may be
+   * kept as the response says, else by everybody for a week.
+   */
+  vorschauSenden(antwort: Response, name: string, breite: number): Promise<void>;
 }
 
 const VORSCHAU_BREITEN = [480, 1200] as const;
@@ -177,27 +183,39 @@ export function vorschau({
     raeumt.set(name, weg);
   }
 
+  async function vorschauSenden(antwort: Response, name: string, breite: number) {
+    try {
+      if (!bilddienst) throw new Error('no scaling');
+      const { bild } = await kleinbild(name, breite >= 1000 ? GROSS : KLEIN);
+      if (!antwort.hasHeader('Cache-Control')) {
+        antwort.set('Cache-Control', `public, max-age=${WOCHE_S}`);
+      }
+      antwort.type('jpeg').send(bild);
+    } catch (fehler) {
+      // What the box itself cannot unpack would end the guests' browsers.
+      if (fehler instanceof BildZuGross) antwort.status(404).end();
+      else antwort.sendFile(name, { root: daten.pfad('photos'), maxAge: WOCHE_S * 1000 });
+    }
+  }
+
   medien.get('/photos-klein/:name', fotos.ewkFotoSchutz, async (anfrage, antwort) => {
     const foto = fotos.datei(anfrage.params.name);
     if (!foto || !hatVorschau(foto)) {
       antwort.status(404).end();
       return;
     }
-    const breite = Number(anfrage.query.b) >= 1000 ? GROSS : KLEIN;
     antwort.set('Access-Control-Allow-Origin', '*');
-    try {
-      if (!bilddienst) throw new Error('no scaling');
-      const { bild } = await kleinbild(basename(foto), breite);
-      antwort.set('Cache-Control', `public, max-age=${WOCHE_S}`).type('jpeg').send(bild);
-    } catch (fehler) {
-      // What the box itself cannot unpack would end the guests' browsers.
-      if (fehler instanceof BildZuGross) antwort.status(404).end();
-      else antwort.sendFile(basename(foto), { root: dirname(foto), maxAge: WOCHE_S * 1000 });
-    }
+    await vorschauSenden(antwort, basename(foto), Number(anfrage.query.b));
   });
 
   aufnahme.anStation('vorschau', ({ name }) => vorschauVorbereiten(name));
   fotos.beiLoeschung(vorschauEntfernen);
 
-  return { vorschauDatei, vorschauRechnen, vorschauVorbereiten, vorschauEntfernen };
+  return {
+    vorschauDatei,
+    vorschauRechnen,
+    vorschauVorbereiten,
+    vorschauEntfernen,
+    vorschauSenden,
+  };
 }

@@ -1,7 +1,11 @@
 /** So many times within so long for each visitor; what was refused does not count. */
 export interface Drossel {
   voll(wer: string): boolean;
-  zaehlen(wer: string): void;
+  /** Answers how many times are left. */
+  zaehlen(wer: string): number;
+  /** Milliseconds until there is room again, for somebody who has none. */
+  wartezeit(wer: string): number;
+  vergessen(wer: string): void;
 }
 
 const BESUCHER_HOECHSTENS = 5000;
@@ -17,7 +21,11 @@ export function drossel(hoechstens: number, fensterMs: number): Drossel {
       if (zeiten.size >= BESUCHER_HOECHSTENS) {
         for (const einer of zeiten.keys()) if (letzte(einer).length === 0) zeiten.delete(einer);
       }
-      zeiten.set(wer, [...letzte(wer), Date.now()]);
+      const alle = [...letzte(wer), Date.now()];
+      zeiten.set(wer, alle);
+      return hoechstens - alle.length;
     },
+    wartezeit: (wer) => Math.max(0, (letzte(wer)[0] ?? 0) + fensterMs - Date.now()),
+    vergessen: (wer) => void zeiten.delete(wer),
   };
 }

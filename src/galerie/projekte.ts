@@ -1,0 +1,223 @@
+import { randomBytes } from 'node:crypto';
+import { existsSync, readFileSync, rmSync } from 'node:fs';
+import type { Box } from '../box.ts';
+import type { Foto } from '../fotos/foto.ts';
+import { istClip } from '../fotos/foto.ts';
+import { alsSatz, alsText, zahl } from '../gemeinsam/pruefen.ts';
+import { ablage } from '../kern/ablage.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import { gleich } from '../kern/zugang.ts';
+import { ausAblage, neuesProjekt, neuesToken, uebernehmen } from './felder.ts';
+import type { Galerieprojekt, Projektansicht, Projektliste } from './gemeinsam/projekt.ts';
+
+/** The galleries that operators share by a link. */
+export interface Galerieprojekte {
+  /** Signs pictures and cookies of all galleries; never leaves the box. */
+  readonly geheim: string;
+  /** The gallery of a guest's link, as long as it is shared. */
+  offene(token: unknown): Galerieprojekt;
+  /** Its pictures that still exist, in the operator's order. */
+  bilder(projekt: Galerieprojekt): Foto[];
+  zaehlen(projekt: Galerieprojekt, was: 'aufrufe' | 'suchen'): void;
+  /**
+   * Face vectors by photo name, for a guest's search. They live in memory alone, and this room
+   * forgets them when a photo goes or a gallery ends.
+   */
+  readonly merkmale: Map<string, readonly number[][]>;
+  /** Whoever can compute them says so here. */
+  rechnerMelden(verfuegbar: () => boolean): void;
+}
+
+const AUFRAEUMEN_MS = 60_000;
+const SCHLUESSEL_BYTES = 32;
+const BEHALTEN_MIN = 30;
+const TAG_MIN = 24 * 60;
+
+interface Ablage {
+  geheim: string;
+  projekte: Partial<Galerieprojekt>[];
+}
+
+export const istAbgelaufen = ({ ablauf }: Galerieprojekt) =>
+  ablauf !== '' && Date.parse(ablauf) < Date.now();
+
+/** Earlier versions of the box kept faces on the disk. */
+function alteMerkmaleLoeschen(datei: string) {
+  if (!existsSync(datei)) return;
+  let zahlDerBilder = 0;
+  try {
+    zahlDerBilder = Object.keys(JSON.parse(readFileSync(datei, 'utf8'))).length;
+  } catch {}
+  try {
+    for (const endung of ['', '.tmp', '.bak']) rmSync(datei + endung, { force: true });
+    console.log(`Gespeicherte Gesichtsmerkmale gelöscht (Weg 2): ${zahlDerBilder} Bild(er).`);
+  } catch (fehler) {
+    console.error('Gesichtsmerkmale konnten nicht gelöscht werden:', (fehler as Error).message);
+  }
+}
+
+export function galerieProjekte({
+  adressen,
+  app,
+  daten,
+  fotos,
+  plan,
+  settings,
+  sobaldOffen,
+  zugang,
+}: Pick<
+  Box,
+  'adressen' | 'app' | 'daten' | 'fotos' | 'plan' | 'settings' | 'sobaldOffen' | 'zugang'
+>): Galerieprojekte {
+  const datei = daten.pfad('config', 'galerie-projekte.json');
+  const gelesen = daten.loadJson<Ablage>(datei, { geheim: '', projekte: [] });
+  const geheim = alsText(gelesen.geheim) || randomBytes(SCHLUESSEL_BYTES).toString('hex');
+  let projekte = (Array.isArray(gelesen.projekte) ? gelesen.projekte : []).map(ausAblage);
+  const { sichern } = ablage({ daten, plan }, { datei, inhalt: () => ({ geheim, projekte }) });
+  if (!gelesen.geheim) sobaldOffen(sichern);
+  sobaldOffen(() => alteMerkmaleLoeschen(daten.pfad('config', 'gesichtsmerkmale.json')));
+
+  const merkmale: Galerieprojekte['merkmale'] = new Map();
+  const vergessen = (namen: Iterable<string>) =>
+    [...namen].filter((name) => merkmale.delete(name)).length;
+  let rechner = () => false;
+
+  let vorhanden = { fassung: -1, nachNamen: new Map<string, Foto>() };
+  function alleFotos() {
+    const liste = fotos.fotoIndexLesen();
+    if (vorhanden.fassung !== fotos.fassung) {
+      const nachNamen = new Map(liste.map((foto) => [foto.name, foto]));
+      vorhanden = { fassung: fotos.fassung, nachNamen };
+    }
+    return vorhanden.nachNamen;
+  }
+  const gibtEs = (name: string) => alleFotos().has(name);
+
+  function bilder(projekt: Galerieprojekt): Foto[] {
+    const alle = alleFotos();
+    return projekt.fotos.flatMap((name) => alle.get(name) ?? []);
+  }
+
+  function ansicht(projekt: Galerieprojekt): Projektansicht {
+    const da = bilder(projekt).map(({ name }) => name);
+    return {
+      ...projekt,
+      fotos: da,
+      link: `${adressen.baseUrl()}/g/${projekt.token}`,
+      abgelaufen: istAbgelaufen(projekt),
+      gesichter: {
+        zwischengespeichert: da.filter((name) => merkmale.has(name)).length,
+        bilder: da.filter((name) => !istClip(name)).length,
+      },
+    };
+  }
+
+  function finden(id: unknown): Galerieprojekt {
+    const projekt = projekte.find((p) => p.id === id);
+    if (!projekt) throw new Ablehnung(404, 'Dieses Projekt gibt es nicht mehr.');
+    return projekt;
+  }
+  function ersetzen(altes: Galerieprojekt, neues?: Galerieprojekt) {
+    projekte = projekte.flatMap((p) => (p === altes ? (neues ?? []) : p));
+    return sichern();
+  }
+
+  function zwischenspeicherMinuten(): number {
+    const minuten = alsSatz(settings.faceFinder).zwischenspeicherMinuten;
+    return typeof minuten === 'number' && minuten >= 0
+      ? (zahl(0, TAG_MIN)(minuten) ?? BEHALTEN_MIN)
+      : BEHALTEN_MIN;
+  }
+
+  app.get('/api/galerie-projekte', zugang.requireKey, (_, antwort) => {
+    const liste: Projektliste = {
+      projekte: projekte.map(ansicht),
+      faceFinder: {
+        aktiv: settings.faceFinder.enabled,
+        zwischenspeicherMinuten: zwischenspeicherMinuten(),
+        rechner: rechner(),
+      },
+      zwischengespeichert: merkmale.size,
+    };
+    antwort.json(liste);
+  });
+
+  app.get('/api/galerie-projekte/bilder', zugang.requireKey, (_, antwort) => {
+    antwort.json(fotos.listPhotos('alle'));
+  });
+
+  app.post('/api/galerie-projekte/merkmale', zugang.requireKey, () => {
+    throw new Ablehnung(
+      410,
+      'Gesichter werden nicht mehr vorbereitet. Die Box rechnet erst, wenn ein Gast der Suche zustimmt. Bitte die Seite neu laden.',
+    );
+  });
+
+  app.post('/api/galerie-projekte', zugang.requireKey, async (anfrage, antwort) => {
+    const projekt = uebernehmen(neuesProjekt(), alsSatz(anfrage.body), gibtEs);
+    projekte = [projekt, ...projekte];
+    await sichern();
+    antwort.json({ ok: true, projekt: ansicht(projekt) });
+  });
+
+  app.patch('/api/galerie-projekte/:id', zugang.requireKey, async (anfrage, antwort) => {
+    const projekt = finden(anfrage.params.id);
+    const neues = uebernehmen(projekt, alsSatz(anfrage.body), gibtEs);
+    const ohneSuche = projekt.modus === 'gesicht' && neues.modus === 'alle';
+    const merkmaleGeloescht = ohneSuche ? vergessen(neues.fotos) : 0;
+    await ersetzen(projekt, neues);
+    antwort.json({ ok: true, projekt: ansicht(neues), merkmaleGeloescht });
+  });
+
+  app.post('/api/galerie-projekte/:id/neuer-link', zugang.requireKey, async (anfrage, antwort) => {
+    const projekt = finden(anfrage.params.id);
+    const neues = { ...projekt, token: neuesToken() };
+    await ersetzen(projekt, neues);
+    antwort.json({ ok: true, projekt: ansicht(neues) });
+  });
+
+  app.delete('/api/galerie-projekte/:id', zugang.requireKey, async (anfrage, antwort) => {
+    const projekt = finden(anfrage.params.id);
+    const merkmaleGeloescht = projekt.modus === 'gesicht' ? vergessen(projekt.fotos) : 0;
+    await ersetzen(projekt);
+    antwort.json({ ok: true, merkmaleGeloescht });
+  });
+
+  app.delete('/api/galerie-projekte-merkmale', zugang.requireKey, (anfrage, antwort) => {
+    const { projekt } = anfrage.query;
+    const geloescht = vergessen(projekt === undefined ? merkmale.keys() : finden(projekt).fotos);
+    antwort.json({ ok: true, geloescht, uebrig: merkmale.size });
+  });
+
+  function aufraeumen() {
+    const beendet = projekte.filter((projekt) => projekt.aktiv && istAbgelaufen(projekt));
+    if (beendet.length === 0) return;
+    for (const { fotos: namen, modus } of beendet) if (modus === 'gesicht') vergessen(namen);
+    projekte = projekte.map((p) => (beendet.includes(p) ? { ...p, aktiv: false } : p));
+    return sichern();
+  }
+  sobaldOffen(aufraeumen);
+  plan.alle(AUFRAEUMEN_MS, aufraeumen);
+  fotos.beiLoeschung((name) => void vergessen([name]));
+
+  return {
+    geheim,
+    merkmale,
+    bilder,
+    offene(token) {
+      const projekt = projekte.find((p) => gleich(p.token, alsText(token)));
+      if (!projekt) throw new Ablehnung(404, 'Diesen Link gibt es nicht (mehr).');
+      if (!projekt.aktiv || istAbgelaufen(projekt)) {
+        throw new Ablehnung(410, 'Diese Galerie ist nicht mehr freigegeben.');
+      }
+      return projekt;
+    },
+    zaehlen(projekt, was) {
+      projekt[was]++;
+      sichern();
+    },
+    rechnerMelden(verfuegbar) {
+      rechner = verfuegbar;
+    },
+  };
+}
