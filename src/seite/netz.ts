@@ -26,6 +26,16 @@ export async function holen<T = unknown>(adresse: string): Promise<T | null> {
   }
 }
 
+/** One reading follows the other: a silent box must not keep the next one waiting for ever. */
+const LESEN_MS = 20_000;
+
+/** The same for a screen that keeps what it has: fails instead, and waits no longer than it must. */
+export async function lesen<T>(adresse: string, ms = LESEN_MS): Promise<T> {
+  const antwort = await fetch(adresse, { signal: AbortSignal.timeout(ms) });
+  if (!antwort.ok) throw new Error(`${adresse}: ${antwort.status}`);
+  return antwort.json();
+}
+
 const vorhanden = new Map<string, Promise<boolean>>();
 
 /** Whether this box has the page that a link leads to. Asked once for each. */

@@ -3,6 +3,7 @@ import type { Modus, Settings } from '../../einstellungen/gemeinsam/vorgaben.ts'
 import { DEFAULT_SETTINGS } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
+import { lesen } from '../../seite/netz.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { schriftenAnmelden } from '../../vorlagen/seite/schriften.ts';
 import { aufnahmeLaeuft, kameraBereit, stopVideoRecording } from './aufnahme.ts';
@@ -18,8 +19,6 @@ const WIEDER_MS = 2500;
 const PULS_MS = 1000;
 /** A box often joins the guests' Wi-Fi after its start, and codes must lead to where it is then. */
 const INFO_MS = 60_000;
-/** One reading follows the other: a silent box must not keep the next one waiting for ever. */
-const LESEN_MS = 20_000;
 /** An unchanged booth says so this often. */
 const PULS_RUHE_MS = 10_000;
 const RUNDE_BLEIBT_MS = 120_000;
@@ -27,12 +26,6 @@ const RUNDE_BLEIBT_MS = 120_000;
 const AUSLOESEN_NACH_MS = 800;
 
 // Settings, templates, addresses
-
-async function lesen<T>(adresse: string): Promise<T> {
-  const antwort = await fetch(adresse, { signal: AbortSignal.timeout(LESEN_MS) });
-  if (!antwort.ok) throw new Error(`${adresse}: ${antwort.status}`);
-  return antwort.json();
-}
 
 /** Blocks that an answer lacks are those of a new box. */
 const einstellungenSetzen = (settings: Partial<Settings>): void => {

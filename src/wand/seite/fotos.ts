@@ -1,0 +1,56 @@
+import { lesen } from '../../seite/netz.ts';
+
+/** A photo or clip of the party, as every screen gets it. */
+export interface Foto {
+  name: string;
+  url: string;
+  type: 'image' | 'video';
+  time: number;
+  /** Address of the preview; clips and GIFs have none. */
+  klein?: string;
+  /** Its field on the wall. */
+  platz?: number;
+}
+
+export interface Fotobestand {
+  /** Newest first. */
+  readonly fotos: readonly Foto[];
+  /** Reads the list anew; without an answer it fails and the old one stays. */
+  lesen(): Promise<void>;
+  /** Takes in a photo that the box has just told of; no for one that is known. */
+  neu(foto: Foto): boolean;
+  entfernen(name: string): void;
+}
+
+/** The photos of the running party, on a screen that is told of each new one. */
+export function fotobestand(): Fotobestand {
+  let fotos: readonly Foto[] = [];
+  /** What was told while the list was on its way, and may be missing in it. */
+  let zwischendurch: ((liste: readonly Foto[]) => readonly Foto[])[] | null = null;
+
+  function aendern(schritt: (liste: readonly Foto[]) => readonly Foto[]) {
+    fotos = schritt(fotos);
+    zwischendurch?.push(schritt);
+  }
+  const ohne = (name: string) => (liste: readonly Foto[]) => liste.filter((f) => f.name !== name);
+
+  return {
+    get fotos() {
+      return fotos;
+    },
+    async lesen() {
+      zwischendurch = [];
+      const gelesen = await lesen<Foto[]>('/api/photos');
+      fotos = zwischendurch.reduce((liste, schritt) => schritt(liste), gelesen as readonly Foto[]);
+      zwischendurch = null;
+    },
+    neu(foto) {
+      const bekannt = fotos.some(({ name }) => name === foto.name);
+      if (!bekannt) aendern((liste) => [foto, ...ohne(foto.name)(liste)]);
+      return !bekannt;
+    },
+    entfernen(name) {
+      aendern(ohne(name));
+    },
+  };
+}

@@ -1,0 +1,92 @@
+/** How a screen follows the box for a whole evening, and finds back to it by itself. */
+import { warten } from '../../seite/bereit.ts';
+import { lesen } from '../../seite/netz.ts';
+
+// biome-ignore lint/suspicious/noExplicitAny: each type of message has fields of its own
+export type Nachricht = { type?: string } & Record<string, any>;
+
+export interface Bildschirm {
+  /** As what the box counts this screen. */
+  rolle: string;
+  /** What the operator's commands call it; its role if not said. */
+  ziel?: string;
+  /**
+   * Reads all that the screen shows: whenever the box is found, and whenever it says that its
+   * settings changed. Fails without a whole answer; the screen then keeps what it has.
+   */
+  lesen(): Promise<unknown>;
+  /** What else the box may say, by type. */
+  hoeren?: Readonly<Record<string, (nachricht: Nachricht) => void>>;
+}
+
+export interface Leitung {
+  /** Reads anew soon. One reading follows the other, so the newest holds. */
+  neuLesen(): void;
+}
+
+const WIEDER_MS = 2500;
+/** A box whose plug was pulled says no farewell, so it is asked whether it is still there. */
+const PULS_MS = 4000;
+
+export function leitung({ rolle, ziel = rolle, hoeren = {}, ...schirm }: Bildschirm): Leitung {
+  let liest = false;
+  let veraltet = false;
+
+  async function neuLesen() {
+    veraltet = true;
+    if (liest) return;
+    liest = true;
+    while (veraltet) {
+      veraltet = false;
+      try {
+        await schirm.lesen();
+      } catch (fehler) {
+        console.warn('Box nicht gelesen:', fehler);
+        veraltet = true;
+        await warten(WIEDER_MS);
+      }
+    }
+    liest = false;
+  }
+
+  function steuern({ target, action, url }: Nachricht) {
+    if (target !== 'all' && target !== ziel) return;
+    if (action === 'reload') location.reload();
+    else if (action === 'goto' && url) location.assign(url);
+  }
+
+  const empfangen: Readonly<Record<string, (nachricht: Nachricht) => void>> = {
+    hello: neuLesen,
+    settings: neuLesen,
+    control: steuern,
+    ...hoeren,
+  };
+
+  function verbinden() {
+    const ws = new WebSocket(`${location.origin.replace(/^http/, 'ws')}/ws?role=${rolle}`);
+    const puls = setInterval(async () => {
+      if (ws.readyState !== WebSocket.OPEN) getrennt();
+      else await lesen('/api/version', PULS_MS).catch(getrennt);
+    }, PULS_MS);
+    let da = true;
+    function getrennt() {
+      if (!da) return;
+      da = false;
+      clearInterval(puls);
+      ws.onmessage = null;
+      ws.close();
+      setTimeout(verbinden, WIEDER_MS);
+    }
+    ws.onclose = getrennt;
+    ws.onmessage = ({ data }) => {
+      try {
+        const nachricht: Nachricht = JSON.parse(data);
+        empfangen[nachricht.type ?? '']?.(nachricht);
+      } catch (fehler) {
+        console.warn('Nachricht der Box:', fehler);
+      }
+    };
+  }
+  verbinden();
+  return { neuLesen };
+}
