@@ -2,8 +2,8 @@ import { existsSync } from 'node:fs';
 import { isAbsolute } from 'node:path';
 import { finde } from '../anlaesse/gemeinsam/anlaesse.ts';
 import { FOTOS } from '../fotos/gemeinsam/einstellungen.ts';
+import { lesbarkeit } from '../gaeste/gemeinsam/lesbarkeit.ts';
 import { LOOK_SCHRIFTEN, type LookSchrift } from '../gaeste/gemeinsam/looks.ts';
-import { kontrast, TINTE, WEISS } from '../gemeinsam/farbe.ts';
 import {
   alsSatz,
   einsVon,
@@ -34,18 +34,17 @@ export function eigenerLook(wert: unknown, alt?: Settings['optikEigen']) {
   const knopf = farbe(wunsch.knopf)?.toUpperCase();
   if (!grund || !knopf) throw new Ablehnung(400, 'Farben bitte als #RRGGBB angeben.');
 
-  const weiss = kontrast(grund, WEISS);
-  const schwarz = kontrast(grund, TINTE);
-  if (Math.max(weiss, schwarz) < 7) {
+  const { grundGut, knopfGut, abstandGut } = lesbarkeit({ grund, knopf });
+  if (!grundGut) {
     throw new Ablehnung(
       400,
       'Auf dieser Grundfarbe ist weder weiße noch dunkle Schrift gut lesbar.',
     );
   }
-  if (kontrast(knopf, TINTE) < 4.5) {
+  if (!knopfGut) {
     throw new Ablehnung(400, 'Die Knopffarbe ist zu dunkel für dunkle Schrift.');
   }
-  if (weiss >= schwarz && kontrast(knopf, grund) < 4.5) {
+  if (!abstandGut) {
     throw new Ablehnung(400, 'Die Knopffarbe hebt sich zu wenig von der Grundfarbe ab.');
   }
   const schrift = einsVon(...SCHRIFTEN)(wunsch.schrift) ?? 'archivo';

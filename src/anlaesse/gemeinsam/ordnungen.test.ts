@@ -32,8 +32,8 @@ test('the compositions have their figures, and a quiet one leaves out its silhou
     ),
     [
       ['a', 19, 9],
-      ['h', 27, 30],
-      ['b', 27, 71],
+      ['h', 12, 30],
+      ['b', 12, 71],
       ['a', 89, 71],
     ],
   );

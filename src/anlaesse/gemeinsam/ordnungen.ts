@@ -47,8 +47,8 @@ const seiten = (): Platz[] =>
     ];
   });
 
-/** Cells of the wallpaper that stand out; the count includes those beyond the edge. */
-const LEUCHTEND: Readonly<Record<number, Rolle>> = { 1: 'a', 8: 'h', 22: 'b', 26: 'a' };
+/** Cells of the wallpaper that stand out, beside the title; the count includes those beyond the edge. */
+const LEUCHTEND: Readonly<Record<number, Rolle>> = { 1: 'a', 7: 'h', 21: 'b', 26: 'a' };
 
 const tapete = (): Platz[] =>
   folge(35, (k): Platz => {

@@ -4,8 +4,9 @@ import { booth } from '../../../booth/seite/stand.ts';
 import { anStation } from '../../../booth/seite/stationen.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import { holen } from '../../../seite/netz.ts';
+import { rufe } from '../../gemeinsam/welten.ts';
 import { anlassZeigen } from '../welt-anwenden.ts';
-import { lockrufJetzt, lockrufStarten } from './lockruf.ts';
+import { type Lockruf, lockrufJetzt, lockrufStarten } from './lockruf.ts';
 import { istSichtbar, start } from './szene.ts';
 import { MIT_FOTOS } from './szenen.ts';
 import { titelBegleiten } from './titel.ts';
@@ -43,16 +44,23 @@ async function fotosHolen(): Promise<string[]> {
   );
 }
 
+/** Without words of the operator's own, an occasion has fitting ones. */
+const mitWorten = (lockruf: Partial<Settings['lockruf']> = {}, anlass = ''): Lockruf =>
+  lockruf.texte?.some((text) => text.trim()) ? lockruf : { ...lockruf, texte: rufe(anlass) };
+
 export function begleiten(wirt: HTMLElement): void {
   const ausAdresse = new URLSearchParams(location.search).get('szene');
   const sichtbar = () => istSichtbar(wirt);
   let fotos: string[] = [];
   let steht = '';
   let ruft = '';
+  /** The settings come again whenever the page has reached the box anew; the wish still holds. */
+  let wunsch: Willkommensbotschaft | undefined;
 
   /** Only a change starts anew: settings arrive often, and confetti must not jump. */
   function zeigen(): void {
-    const { willkommen, motiv, lockruf } = booth.SETTINGS;
+    const { willkommen, motiv, anlass } = booth.SETTINGS;
+    const lockruf = mitWorten(booth.SETTINGS.lockruf, anlass);
     const motive = motiv?.liste ?? [];
     const szene = {
       ...willkommen,
@@ -63,7 +71,7 @@ export function begleiten(wirt: HTMLElement): void {
     if (JSON.stringify(szene) !== steht) start(wirt, szene);
     steht = JSON.stringify(szene);
     const rufe = JSON.stringify([lockruf, motive]);
-    if (rufe !== ruft) lockrufStarten(wirt, lockruf ?? {}, motive, sichtbar);
+    if (rufe !== ruft) lockrufStarten(wirt, lockruf, motive, sichtbar);
     ruft = rufe;
   }
 
@@ -74,26 +82,35 @@ export function begleiten(wirt: HTMLElement): void {
     zeigen();
   }
 
-  function wunschZeigen(wunsch: Willkommensbotschaft): void {
+  function wunschAnlegen(w: Willkommensbotschaft): void {
     const { SETTINGS } = booth;
-    const { titel, aufruf, optik, optikEigen, motive, lockruf, anlass } = wunsch;
-    SETTINGS.willkommen = { ...(wunsch.willkommen as Settings['willkommen']) };
+    const { titel, aufruf, optik, optikEigen, motive, lockruf, anlass } = w;
+    SETTINGS.willkommen = { ...(w.willkommen as Settings['willkommen']) };
     if (motive) SETTINGS.motiv = { liste: motive };
     if (lockruf) SETTINGS.lockruf = { ...SETTINGS.lockruf, ...lockruf };
-    if (anlass !== undefined) anlassZeigen(anlass);
+    if (anlass !== undefined) {
+      SETTINGS.anlass = anlass;
+      anlassZeigen(anlass);
+    }
     if (optik) window.VelmarisOptik?.zeigen(optik, optikEigen);
     const { headline = '', hint = '' } = SETTINGS.attract ?? {};
     SETTINGS.attract = { headline: titel ?? headline, hint: aufruf ?? hint };
     anfangZeigen();
-    ruft = '';
+  }
+
+  function wunschZeigen(neu: Willkommensbotschaft): void {
+    wunsch = neu;
+    wunschAnlegen(neu);
     zeigen();
     fotosErneuern();
-    if (wunsch.lockrufJetzt && SETTINGS.lockruf?.enabled !== false) {
-      lockrufJetzt(wirt, SETTINGS.lockruf, SETTINGS.motiv?.liste);
+    const { lockruf, anlass, motiv } = booth.SETTINGS;
+    if (neu.lockrufJetzt && lockruf?.enabled !== false) {
+      lockrufJetzt(wirt, mitWorten(lockruf, anlass), motiv?.liste);
     }
   }
 
   anStation('einstellungen', () => {
+    if (wunsch) wunschAnlegen(wunsch);
     zeigen();
     fotosErneuern();
   });

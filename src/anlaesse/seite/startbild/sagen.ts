@@ -1,0 +1,11 @@
+import { neuZeichnen } from './verlauf.ts';
+
+type Ton = 'gut' | 'fehler' | '';
+let satz: { text: string; ton: Ton } = { text: '', ton: '' };
+
+/** One sentence beside the save button; the next takes its place. */
+export function sagen(text: string, ton: Ton = ''): void {
+  satz = { text, ton };
+  neuZeichnen();
+}
+export const gesagt = () => satz;

@@ -1,0 +1,90 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { finde } from './gemeinsam/anlaesse.ts';
+import { ausEinstellungen, auspacken, koerper, mitAnlass, paket } from './gemeinsam/startbild.ts';
+
+const neu = ausEinstellungen({}, DEFAULT_SETTINGS);
+
+test('an occasion dresses the start screen and leaves what is the operator’s', () => {
+  const eigenes = {
+    ...neu,
+    attract: { headline: 'Anna & Jonas', hint: '' },
+    lockruf: { enabled: true, pause: 20, texte: ['Huhu'] },
+  };
+  const s = mitAnlass(eigenes, finde('oktoberfest')!);
+  assert.equal(s.motiv.liste.length, 3);
+  assert.deepEqual([s.attract.headline, s.lockruf], ['Anna & Jonas', eigenes.lockruf]);
+  // The look goes on deciding the countdown's colours and typeface.
+  const { zahl, akzent, schrift } = s.countdownDesign;
+  assert.deepEqual([zahl, akzent, schrift], ['', '', '']);
+});
+
+test('saving sends pictures only when they changed, and empties texts that are empty', () => {
+  const s = { ...neu, texte: { a: ' Los ', b: '  ' } };
+  const ruhig = koerper(s, neu);
+  assert.deepEqual(
+    [ruhig.texte, 'schirme' in ruhig, 'optikEigen' in ruhig],
+    [{ a: 'Los' }, false, false],
+  );
+  const bild = { ...s.schirme, attract: { farbe: '', hintergrund: 'data:image/jpeg;base64,x' } };
+  assert.deepEqual(koerper({ ...s, schirme: bild }, neu).schirme, {
+    attract: { hintergrund: 'data:image/jpeg;base64,x' },
+    start: { hintergrund: '' },
+  });
+});
+
+test('a package carries the start screen and nothing else', () => {
+  const datei = paket({ anlass: 'gala', offer: DEFAULT_SETTINGS.offer, countdown: 4 }, new Date(0));
+  assert.deepEqual(datei.werte, { anlass: 'gala', countdown: 4 });
+  const mehr = { ...datei, werte: { ...datei.werte, betreiberPin: '0000' } };
+  assert.deepEqual(auspacken(JSON.stringify(mehr)), datei.werte);
+  for (const fremd of ['[]', '{"art":"velmaris-vorlage","werte":{}}', `{"art":"${datei.art}"}`])
+    assert.throws(() => auspacken(fremd), /keine Startbildschirm-Datei/);
+});
+
+test('the editor changes the device, one step at a time, and never without knowing it', async () => {
+  const box = await testbox({ settings: { texte: { 'countdown.cheese': 'Spaghetti' } } });
+  const { seite, fehler } = await neueSeite({ viewport: { width: 1440, height: 900 } });
+  const knopf = (name: string) => seite.getByRole('button', { name, exact: true });
+  const sagt = (text: string) => seite.locator('.sichern p', { hasText: text }).waitFor();
+  const adresse = `${box.basis}/willkommen-editor.html`;
+
+  // Somebody who presses "save" before anything is known would erase the operator's texts.
+  await seite.route('**/api/settings?geraet=1', (anfrage) => anfrage.abort());
+  await seite.goto(adresse);
+  await sagt('Die Einstellungen ließen sich nicht laden.');
+  assert.ok(await knopf('Speichern').isDisabled());
+  await seite.keyboard.press('Control+s');
+  await seite.unroute('**/api/settings?geraet=1');
+  await seite.reload();
+
+  await knopf('Hochzeit').click();
+  await sagt('Anlass übernommen, noch nicht gespeichert.');
+  await seite.frameLocator('#vorschau').locator('body[data-welt="hochzeit"]').waitFor();
+  // What follows within a moment belongs to the same step.
+  await seite.waitForTimeout(400);
+  await knopf('Geburtstag').click();
+  await seite.keyboard.press('Control+z');
+  await sagt('Rückgängig gemacht, noch nicht gespeichert.');
+  assert.equal(await knopf('Hochzeit').getAttribute('aria-pressed'), 'true');
+
+  await seite.locator('#schritte button', { hasText: 'Aufnahme' }).click();
+  await knopf('Kronen').click();
+  await sagt('Drei Figuren sind das Höchste.');
+  await seite.locator('#schritte button', { hasText: 'Ergebnis' }).click();
+  for (const name of ['Behalten & teilen', 'Nochmal', 'Drucken'])
+    await seite.getByRole('switch', { name: `${name} anzeigen` }).click();
+  await sagt('Mindestens ein Knopf muss bleiben');
+
+  await knopf('Speichern').click();
+  await sagt('Gespeichert. Die Box zeigt es beim nächsten Laden.');
+  const { antwort } = await box.fragen('GET', '/api/settings?geraet=1');
+  assert.deepEqual(
+    [antwort.anlass, antwort.aktionen, antwort.texte],
+    ['hochzeit', { liste: ['drucken'], gross: 'drucken' }, { 'countdown.cheese': 'Spaghetti' }],
+  );
+  assert.deepEqual(fehler, []);
+});
