@@ -1,5 +1,6 @@
 /** What the console asks of the box by itself, and how often. */
 import { solangeSichtbar } from '../../../cockpit/seite/frisch.ts';
+import { horchen } from '../../../seite/horchen.ts';
 import { inhalt } from './aktualisierung.ts';
 import { bilder } from './anwesenheit.ts';
 import { einrichtung } from './bildquelle.ts';
@@ -42,7 +43,6 @@ const IMMER_WIEDER = [
 ] as const;
 const FENSTER_MS = 2_000;
 const HASHTAG_MS = 15_000;
-const WIEDER_MS = 2_500;
 
 /** What each message of the box makes old. */
 const VERALTET: Readonly<Record<string, readonly Quelle<unknown>[]>> = {
@@ -51,15 +51,6 @@ const VERALTET: Readonly<Record<string, readonly Quelle<unknown>[]>> = {
   settings: [boxstatus, bereitschaft],
   templates: [vorlagen],
 };
-
-function mithoeren(): void {
-  const schema = location.protocol === 'https:' ? 'wss' : 'ws';
-  const ws = new WebSocket(`${schema}://${location.host}/ws?role=admin`);
-  ws.addEventListener('message', ({ data }) => {
-    for (const quelle of VERALTET[JSON.parse(data).type] ?? []) quelle.laden();
-  });
-  ws.addEventListener('close', () => setTimeout(mithoeren, WIEDER_MS));
-}
 
 export function fragenBeginnen(): void {
   for (const quelle of EINMAL) quelle.laden();
@@ -72,5 +63,7 @@ export function fragenBeginnen(): void {
     if (geraet.wert('hashtag.enabled')) beitraege.laden();
   });
   setInterval(geschlosseneVergessen, FENSTER_MS);
-  mithoeren();
+  horchen('admin', ({ type }) => {
+    for (const quelle of VERALTET[type] ?? []) quelle.laden();
+  });
 }
