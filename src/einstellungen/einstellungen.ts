@@ -1,5 +1,6 @@
 import type { Request } from 'express';
 import type { Box } from '../box.ts';
+import type { Satz } from '../gemeinsam/pruefen.ts';
 import { fuerAussen, ohnePin, zeilenVerdecken } from './gemeinsam/geheimnisse.ts';
 import {
   DEFAULT_SETTINGS,
@@ -116,7 +117,15 @@ export function einstellungen({
 
   // The cockpit edits this device: with the event's values mixed in, saving would write them here.
   app.get('/api/settings', (anfrage, antwort) => {
-    antwort.json(fuerAnfrage(anfrage, anfrage.query.geraet === '1'));
+    const { geraet, nur } = anfrage.query;
+    const gelesen: Satz = fuerAnfrage(anfrage, geraet === '1');
+    // Some hold whole pictures, for which a guest's phone would wait.
+    const felder = typeof nur === 'string' ? nur.split(',') : Object.keys(gelesen);
+    antwort.json(
+      Object.fromEntries(
+        felder.flatMap((feld) => (Object.hasOwn(gelesen, feld) ? [[feld, gelesen[feld]]] : [])),
+      ),
+    );
   });
 
   const speichern = () => daten.saveJson(daten.pfad('config', 'settings.json'), settings);

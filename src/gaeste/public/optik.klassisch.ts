@@ -69,7 +69,7 @@ async function beginnen(): Promise<void> {
   if (document.body) zuletzt();
   else document.addEventListener('DOMContentLoaded', zuletzt);
 
-  const antwort = await fetch('/api/settings');
+  const antwort = await fetch('/api/settings?nur=optik,optikEigen');
   if (!antwort.ok) return;
   const { optik: look, optikEigen } = await antwort.json();
   if (vorschau !== null) optik.zeigen(vorschau, optikEigen);

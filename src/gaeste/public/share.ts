@@ -2,15 +2,10 @@
 
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { element } from '../../seite/bau.ts';
-import { gibtEs, holen } from '../../seite/netz.ts';
+import { gibtEs } from '../../seite/netz.ts';
 import { insAlbum } from '../seite/abend.ts';
+import { einstellungen } from '../seite/einstellungen.ts';
 import './sprache.ts';
-
-interface Einstellungen {
-  offer?: Record<string, unknown>;
-  brandName?: string;
-  texte?: Record<string, unknown>;
-}
 
 const LEITTEXT = 'Schau mal, mein Foto von der Fotobox!';
 const BETREFF = 'Dein Foto von der Fotobox';
@@ -34,7 +29,12 @@ const HINWEISE = {
 } as const;
 
 /** Which button each channel of the settings has. */
-const KANAELE = { whatsapp: 'whatsapp', mail: 'mail', sms: 'sms', native: 'teilen' };
+const KANAELE = [
+  ['whatsapp', 'whatsapp'],
+  ['mail', 'mail'],
+  ['sms', 'sms'],
+  ['native', 'teilen'],
+] as const;
 /** The buttons wait this long for the picture and the settings, so that none moves under a finger. */
 const HOECHSTENS_MS = 2000;
 
@@ -108,13 +108,13 @@ function nachrichtenSetzen(texte: Record<string, unknown> = {}): void {
 }
 
 async function einrichten(): Promise<void> {
-  const [einstellungen, abend, galerie] = await Promise.all([
-    holen<Einstellungen>('/api/settings'),
+  const [gilt, abend, galerie] = await Promise.all([
+    einstellungen('offer', 'brandName', 'texte'),
     gibtEs('/mein-abend.html'),
     gibtEs('/gallery.html'),
   ]);
-  const { brandName, offer, texte } = einstellungen ?? {};
-  for (const [kanal, id] of Object.entries(KANAELE)) zeigen(id, offer?.[kanal] !== false);
+  const { brandName, offer, texte } = gilt ?? {};
+  for (const [kanal, id] of KANAELE) zeigen(id, offer?.[kanal] !== false);
   if (brandName && brandName !== 'Velmaris') element('marke').textContent = brandName;
   nachrichtenSetzen(texte);
   zeigen('abend', abend);
