@@ -13,7 +13,7 @@ export interface Albumbild {
 const ALBUM = 'vl-mein-abend';
 const HOECHSTENS = 400;
 
-function albumLesen(): Albumbild[] {
+export function albumLesen(): Albumbild[] {
   const liste = gemerkt<Albumbild[]>(ALBUM);
   return Array.isArray(liste) ? liste : [];
 }

@@ -1,0 +1,216 @@
+/** The guest's own album of the evening. Only this phone knows which pictures are in it. */
+
+import { html, render } from 'lit-html';
+import { repeat } from 'lit-html/directives/repeat.js';
+import { bildLaden } from '../../animationen/seite/bilder.ts';
+import { mitschneiden } from '../../animationen/seite/clip/mitschnitt.ts';
+import { kontrast } from '../../gemeinsam/farbe.ts';
+import { element } from '../../seite/bau.ts';
+import type { Lauf } from '../../seite/leinwand.ts';
+import { variable } from '../../seite/palette.ts';
+import '../../seite/public/icons.ts';
+import '../../seite/public/pwa.ts';
+import { type Albumbild, albumLesen, insAlbum } from '../seite/abend.ts';
+import { einstellungen } from '../seite/einstellungen.ts';
+import { abspielen, auswahl, type Film, GRUND } from '../seite/film.ts';
+import { type Foto, fotosHolen, grossesBild } from '../seite/fotos.ts';
+import { mitgeben, teilbar, teilen } from '../seite/teilen.ts';
+
+const ARTEN: Record<Albumbild['v'], string> = {
+  qr: 'QR',
+  hoch: 'Hochgeladen',
+  selfie: 'Gefunden',
+  einweg: 'Einwegkamera',
+};
+const TITEL = 'Mein Abend';
+const TEILEN_HOECHSTENS = 10;
+
+type Kachel = Foto & Pick<Albumbild, 'v'>;
+/** What shows: newest first. Pictures of other evenings stay in the album. */
+let album: Kachel[] = [];
+let eventname = 'Heute';
+
+const bilder = () => album.filter(({ type }) => type === 'image');
+const anzahl = () => `${album.length} ${album.length === 1 ? 'Bild' : 'Bilder'}`;
+
+// The album
+
+const kachel = ({ klein, name, type, url, v }: Kachel) => html`
+  <div class="kachel">
+    <a href="/share.html?p=${encodeURIComponent(name)}" aria-label=${type === 'video' ? 'Video' : 'Foto'}>
+      ${
+        type === 'video'
+          ? html`<video src=${url} muted playsinline preload="metadata"></video>`
+          : html`<img src=${klein ?? url} alt="" loading="lazy" decoding="async">`
+      }
+    </a>
+    <span class="marke-am-bild">${ARTEN[v]}</span>
+  </div>`;
+
+async function albumZeigen(): Promise<void> {
+  const fotos = await fotosHolen();
+  element('getrennt').hidden = fotos !== null;
+  if (!fotos) return;
+  const arten = new Map(albumLesen().map((bild) => [bild?.n, bild?.v]));
+  album = fotos.flatMap((foto) => {
+    const v = arten.get(foto.name);
+    return v ? [{ ...foto, v }] : [];
+  });
+  render(
+    repeat(album, ({ name }) => name, kachel),
+    element('raster'),
+  );
+  element('zahl').textContent = anzahl();
+  element('zahl').hidden = album.length === 0;
+  element('leer').hidden = album.length > 0;
+  element('rueckblick').hidden = bilder().length === 0;
+  element('teilen').hidden = bilder().length === 0 || !navigator.share;
+}
+
+/** What was fetched for the share sheet; a new album begins anew. */
+let gepackt: { fuer: string; files: File[] } | undefined;
+
+async function packen(): Promise<File[]> {
+  const erste = bilder().slice(0, TEILEN_HOECHSTENS);
+  const fuer = erste.map(({ name }) => name).join();
+  if (gepackt?.fuer !== fuer) {
+    const files = await Promise.all(
+      erste.map(async ({ name, url }) => {
+        const antwort = await fetch(url);
+        if (!antwort.ok) throw new Error(`HTTP ${antwort.status}`);
+        const inhalt = await antwort.blob();
+        return new File([inhalt], name, { type: inhalt.type || 'image/jpeg' });
+      }),
+    );
+    gepackt = { fuer, files };
+  }
+  return gepackt.files;
+}
+
+async function bilderTeilen(): Promise<void> {
+  const knopf = element<HTMLButtonElement>('teilen');
+  const wort = element('teilenWort');
+  knopf.disabled = true;
+  wort.textContent = 'Einen Moment …';
+  let naechstes = 'Bilder teilen';
+  try {
+    const files = await packen();
+    await teilen(teilbar(files) ? { files, title: TITEL } : { title: TITEL, url: location.href });
+  } catch (fehler) {
+    // After a long wait phones want another tap before they open their share sheet.
+    if ((fehler as Error).name === 'NotAllowedError') naechstes = 'Jetzt teilen';
+  } finally {
+    knopf.disabled = false;
+    wort.textContent = naechstes;
+  }
+}
+
+// The film
+
+const dialog = element<HTMLDialogElement>('film');
+const leinwand = element<HTMLCanvasElement>('leinwand');
+const sichern = element<HTMLButtonElement>('filmSichern');
+let film: Film | undefined;
+let lauf: Lauf | undefined;
+/** Ends a recording whose film nobody plays to its end. */
+let aufnahmeAbbrechen = () => {};
+
+async function filmLaden(): Promise<Film> {
+  const geladen = await Promise.all(
+    auswahl(bilder().reverse()).map((foto) => bildLaden(grossesBild(foto)).catch(() => null)),
+  );
+  const akzent = variable(document.body, ['--k-sonne'], '');
+  const lesbar = /^#[\da-f]{6}$/i.test(akzent) && kontrast(akzent, GRUND) >= 4.5;
+  return {
+    szenen: geladen.filter((bild) => bild !== null),
+    eventname,
+    bilder: anzahl(),
+    marke: element('marke').textContent?.trim() || 'velmaris',
+    akzent: lesbar ? akzent : '#ffd23f',
+  };
+}
+
+function spielen(beiEnde = () => {}): void {
+  lauf?.stop();
+  if (!film) return;
+  lauf = abspielen(leinwand, film, (anteil) => {
+    element<HTMLProgressElement>('verlauf').value = anteil;
+    if (anteil === 1) beiEnde();
+  });
+}
+
+async function filmZeigen(): Promise<void> {
+  const stift = leinwand.getContext('2d');
+  if (stift) {
+    stift.globalAlpha = 1;
+    stift.fillStyle = GRUND;
+    stift.fillRect(0, 0, leinwand.width, leinwand.height);
+  }
+  dialog.showModal();
+  film = undefined;
+  film = await filmLaden();
+  if (dialog.open) spielen();
+}
+
+const FORMATE = [
+  'video/mp4;codecs=avc1',
+  'video/mp4',
+  'video/webm;codecs=vp9',
+  'video/webm',
+] as const;
+const BITRATE = 4_000_000;
+const NACHLAUF_MS = 120;
+
+async function filmSichern(): Promise<void> {
+  if (!film) return;
+  if (!leinwand.captureStream || !window.MediaRecorder) {
+    sichern.textContent = 'Geht auf diesem Handy nicht';
+    sichern.disabled = true;
+    return;
+  }
+  sichern.disabled = true;
+  sichern.textContent = 'Film wird aufgenommen …';
+  const strom = leinwand.captureStream(30);
+  try {
+    const aufnahme = mitschneiden(strom, FORMATE, BITRATE);
+    const abgebrochen = new Promise<null>((fertig) => {
+      aufnahmeAbbrechen = () => fertig(null);
+    });
+    aufnahme.starten(500);
+    spielen(() => setTimeout(aufnahme.stoppen, NACHLAUF_MS));
+    const clip = await Promise.race([aufnahme.clip, abgebrochen]);
+    aufnahme.stoppen();
+    if (!clip) return;
+    const name = `mein-abend.${clip.type.includes('mp4') ? 'mp4' : 'webm'}`;
+    await mitgeben(new File([clip], name, { type: clip.type }), TITEL);
+  } finally {
+    for (const spur of strom.getTracks()) spur.stop();
+    sichern.disabled = false;
+    sichern.textContent = 'Als Video sichern';
+  }
+}
+
+element('rueckblick').onclick = filmZeigen;
+element('filmNochmal').onclick = () => {
+  aufnahmeAbbrechen();
+  spielen();
+};
+element('filmZu').onclick = () => dialog.close();
+dialog.onclose = () => {
+  aufnahmeAbbrechen();
+  lauf?.stop();
+};
+sichern.onclick = () => filmSichern().catch(console.warn);
+element('teilen').onclick = bilderTeilen;
+
+async function beginnen(): Promise<void> {
+  const geoeffnet = (new URLSearchParams(location.search).get('p') ?? '').replace(/[^\w.-]/g, '');
+  insAlbum(geoeffnet, 'qr');
+  const [gilt] = await Promise.all([einstellungen('eventName', 'offer'), albumZeigen()]);
+  eventname = gilt?.eventName || eventname;
+  element('event').textContent = eventname;
+  element('beisteuern').hidden = gilt?.offer?.guestUpload === false;
+  // Whoever comes back from the camera finds the new picture here.
+  document.addEventListener('visibilitychange', () => document.hidden || albumZeigen());
+}
+beginnen();

@@ -1,0 +1,117 @@
+/** The little film of the evening: a title, the album's pictures one after the other, a farewell. */
+import { bewegungRuht, bildlauf, type Lauf, stiftVon } from '../../seite/leinwand.ts';
+
+export interface Film {
+  szenen: readonly HTMLImageElement[];
+  eventname: string;
+  /** How many pictures the whole album holds. */
+  bilder: string;
+  marke: string;
+  /** Colour of what shines, readable on the film's dark ground. */
+  akzent: string;
+}
+
+export const [BREITE, HOEHE] = [720, 1280];
+export const GRUND = '#0d0d10';
+export const SZENEN_HOECHSTENS = 11;
+const [ANFANG, JE_BILD, BLENDE, ENDE] = [2000, 1500, 450, 2200];
+
+const GROSS_DATUM = new Intl.DateTimeFormat('de-DE', {
+  day: 'numeric',
+  month: 'long',
+  year: 'numeric',
+});
+
+export const laenge = ({ szenen }: Film): number => ANFANG + JE_BILD * szenen.length + ENDE;
+
+/** A few of many, spread evenly from the first to the last. */
+export function auswahl<T>(alle: readonly T[]): T[] {
+  if (alle.length <= SZENEN_HOECHSTENS) return [...alle];
+  const schritte = SZENEN_HOECHSTENS - 1;
+  return Array.from(
+    { length: SZENEN_HOECHSTENS },
+    (_, k) => alle[Math.round((k * (alle.length - 1)) / schritte)]!,
+  );
+}
+
+type Stift = CanvasRenderingContext2D;
+
+function zeile(stift: Stift, text: string, y: number, px: number, farbe: string, deckung: number) {
+  stift.globalAlpha = deckung;
+  stift.fillStyle = farbe;
+  stift.textAlign = 'center';
+  stift.font = `800 ${px}px system-ui, sans-serif`;
+  stift.fillText(text, BREITE / 2, y, BREITE - 80);
+}
+
+function bildMalen(stift: Stift, bild: HTMLImageElement, i: number, ms: number): void {
+  const t = ms / (JE_BILD + BLENDE);
+  const { naturalHeight: h, naturalWidth: b } = bild;
+  const mass = Math.max(BREITE / b, HOEHE / h) * (1.04 + 0.08 * t);
+  const seitlich = 24 * (t - 0.5) * (i % 2 === 0 ? -1 : 1);
+  stift.globalAlpha = Math.min(1, ms / BLENDE);
+  stift.drawImage(
+    bild,
+    (BREITE - b * mass) / 2 + seitlich,
+    (HOEHE - h * mass) / 2 - 18 * (t - 0.5),
+    b * mass,
+    h * mass,
+  );
+}
+
+/** The film's picture at a time from its start. */
+export function malen(stift: Stift, film: Film, ms: number): void {
+  const { akzent, bilder, eventname, marke, szenen } = film;
+  stift.globalAlpha = 1;
+  stift.fillStyle = GRUND;
+  stift.fillRect(0, 0, BREITE, HOEHE);
+
+  if (ms < ANFANG + BLENDE) {
+    const a = ms < ANFANG ? Math.min(1, ms / 500) : 1 - (ms - ANFANG) / BLENDE;
+    zeile(stift, 'Mein Abend', 620, 104, '#fff', a);
+    zeile(stift, eventname, 700, 44, akzent, 0.85 * a);
+    zeile(stift, GROSS_DATUM.format(), 756, 30, '#fff', 0.6 * a);
+  }
+
+  for (const [i, bild] of szenen.entries()) {
+    const seit = ms - ANFANG - JE_BILD * i;
+    if (seit >= 0 && seit < JE_BILD + BLENDE) bildMalen(stift, bild, i, seit);
+  }
+
+  const seitEnde = ms - ANFANG - JE_BILD * szenen.length;
+  if (seitEnde >= 0) {
+    const b = Math.min(1, seitEnde / 500);
+    stift.globalAlpha = 0.75 * b;
+    stift.fillStyle = GRUND;
+    stift.fillRect(0, 0, BREITE, HOEHE);
+    zeile(stift, bilder, 630, 92, akzent, b);
+    zeile(stift, 'Danke für den Abend', 700, 46, '#fff', b);
+    zeile(stift, marke, 1190, 30, '#fff', 0.7 * b);
+  }
+
+  stift.globalAlpha = 0.9;
+  stift.strokeStyle = akzent;
+  stift.lineWidth = 10;
+  stift.strokeRect(5, 5, BREITE - 10, HOEHE - 10);
+}
+
+/** Whoever wants less motion sees each part as one still picture. */
+const standbild = (ms: number): number => (Math.floor(ms / JE_BILD) + 0.5) * JE_BILD;
+
+/** Plays from the start and says how far it is, from 0 to 1. */
+export function abspielen(
+  leinwand: HTMLCanvasElement,
+  film: Film,
+  beiStand: (anteil: number) => void,
+): Lauf {
+  const stift = stiftVon(leinwand);
+  const [ganz, still] = [laenge(film), bewegungRuht()];
+  let beginn: number | undefined;
+  return bildlauf('Rückblick', (jetzt) => {
+    beginn ??= jetzt;
+    const ms = Math.min(ganz, jetzt - beginn);
+    malen(stift, film, still ? Math.min(ganz, standbild(ms)) : ms);
+    beiStand(ms / ganz);
+    return ms < ganz;
+  });
+}

@@ -1,0 +1,35 @@
+import type { Foto } from '../../fotos/gemeinsam/foto.ts';
+
+export type { Foto };
+
+/** The pictures of the running party, newest first; null when the box did not tell. */
+export async function fotosHolen(box = ''): Promise<Foto[] | null> {
+  try {
+    // An unchanged list comes from the browser's own cache.
+    const antwort = await fetch(`${box}/api/photos`, { cache: 'no-cache' });
+    const liste = antwort.ok ? await antwort.json() : null;
+    return Array.isArray(liste) ? liste : null;
+  } catch {
+    return null;
+  }
+}
+
+/** The preview for a large view; clips and GIFs have none. */
+export const grossesBild = ({ klein, url }: Foto): string => (klein ? `${klein}?b=1200` : url);
+
+const blick = new IntersectionObserver((stellen) => {
+  for (const { isIntersecting, target } of stellen) {
+    const clip = target as HTMLVideoElement;
+    if (!isIntersecting) {
+      clip.pause();
+      continue;
+    }
+    if (clip.dataset.src && !clip.src) clip.src = clip.dataset.src;
+    clip.play().catch(() => {});
+  }
+});
+
+/** A clip in a long list loads its `data-src` and plays only while somebody sees it. */
+export function imBlick(clip?: Element): void {
+  if (clip) blick.observe(clip);
+}
