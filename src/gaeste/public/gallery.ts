@@ -1,0 +1,138 @@
+/** All pictures of the party as they come in: on the guests' phones, and on the box for its operator. */
+
+import { html, nothing, render } from 'lit-html';
+import { ref } from 'lit-html/directives/ref.js';
+import { repeat } from 'lit-html/directives/repeat.js';
+import { bau, element } from '../../seite/bau.ts';
+import { horchen } from '../../seite/horchen.ts';
+import { gibtEs, senden } from '../../seite/netz.ts';
+import { icon } from '../../seite/public/icons.ts';
+import '../../seite/public/pwa.ts';
+import { einstellungen } from '../seite/einstellungen.ts';
+import { type Foto, fotosHolen, grossesBild, imBlick } from '../seite/fotos.ts';
+
+const AN_DER_BOX = ['localhost', '127.0.0.1'].includes(location.hostname);
+/** Every phone at the party hears of a new picture at the same moment; they ask one after the other. */
+const STREUUNG_MS = 1500;
+
+const dialog = element<HTMLDialogElement>('gross');
+let liste: Foto[] | null = null;
+let darfZip = false;
+
+// The grid
+
+async function loeschen({ name }: Foto) {
+  if (!confirm('Dieses Bild wirklich löschen?')) return;
+  await senden(`/api/photos/${encodeURIComponent(name)}`, 'DELETE').catch(() => {});
+  await laden();
+}
+
+const kachel = (foto: Foto) => html`
+  <div class="kachel">
+    <button type="button" aria-label="${foto.type === 'video' ? 'Video' : 'Foto'} gross anzeigen"
+      @click=${() => oeffnen(foto)}>
+      ${
+        foto.type === 'video'
+          ? html`<video data-src=${foto.url} muted loop playsinline preload="none" ${ref(imBlick)}></video>`
+          : html`<img src=${foto.klein ?? foto.url} alt="" loading="lazy" decoding="async">`
+      }
+    </button>
+    ${
+      AN_DER_BOX
+        ? html`<button class="weg" type="button" title="Löschen" aria-label="Löschen"
+            .innerHTML=${icon('verwerfen')} @click=${() => loeschen(foto)}></button>`
+        : nothing
+    }
+  </div>`;
+
+async function laden(): Promise<void> {
+  const neu = await fotosHolen();
+  element('getrennt').hidden = (neu ?? liste) !== null;
+  if (!neu) return;
+  liste = neu;
+  element('leer').hidden = neu.length > 0;
+  element('zip').hidden = neu.length === 0 || !darfZip;
+  render(
+    repeat(neu, ({ name }) => name, kachel),
+    element('raster'),
+  );
+}
+
+// The large view
+
+/** The large picture has its place before it arrives, and the small one shows in it until then. */
+function grossbild(foto: Foto): HTMLImageElement {
+  const klein = document.querySelector<HTMLImageElement>(
+    `.kachel img[src="${CSS.escape(foto.klein ?? foto.url)}"]`,
+  );
+  const bild = bau('img', {
+    src: grossesBild(foto),
+    alt: 'Foto',
+    width: klein?.naturalWidth ? 10 * klein.naturalWidth : null,
+    height: klein?.naturalWidth ? 10 * klein.naturalHeight : null,
+  });
+  if (foto.klein) bild.style.backgroundImage = `url("${foto.klein}")`;
+  return bild;
+}
+
+function oeffnen(foto: Foto): void {
+  const clip = { src: foto.url, controls: true, autoplay: true, loop: true, playsinline: true };
+  const bild = foto.type === 'video' ? bau('video', clip) : grossbild(foto);
+  if (bild instanceof HTMLVideoElement) bild.muted = true;
+  element('buehne').replaceChildren(bild);
+  const laden = element<HTMLAnchorElement>('laden');
+  laden.href = foto.url;
+  laden.download = foto.name;
+  element<HTMLAnchorElement>('teilen').href = `/share.html?p=${encodeURIComponent(foto.name)}`;
+  const neu = element('neu');
+  neu.hidden = !AN_DER_BOX || foto.type === 'video';
+  neu.onclick = () => neuBerechnen(foto);
+  dialog.showModal();
+}
+
+async function neuBerechnen({ name, url }: Foto): Promise<void> {
+  await import('../../booth/public/neu-berechnen.ts');
+  window.VLNeuBerechnen?.oeffnen({
+    name,
+    fertig() {
+      const bild = element('buehne').querySelector('img');
+      if (bild) bild.src = `${url}?v=${Date.now()}`;
+      laden();
+    },
+  });
+}
+
+element('schliessen').onclick = () => dialog.close();
+dialog.onclick = ({ target }) => target === dialog && dialog.close();
+// A clip must not play on behind the grid.
+dialog.onclose = () => element('buehne').replaceChildren();
+
+// Following the box
+
+let faellig: ReturnType<typeof setTimeout> | undefined;
+function baldLaden(): void {
+  if (document.hidden || faellig) return;
+  faellig = setTimeout(() => {
+    faellig = undefined;
+    laden();
+  }, Math.random() * STREUUNG_MS);
+}
+
+async function beginnen(): Promise<void> {
+  if (AN_DER_BOX) element<HTMLAnchorElement>('start').href = '/index.html';
+  await laden();
+  const rechte = (await einstellungen('gaesteRechte'))?.gaesteRechte;
+  darfZip = AN_DER_BOX || rechte?.zip !== false;
+  element('zip').hidden = !liste?.length || !darfZip;
+  element('laden').hidden = !AN_DER_BOX && rechte?.einzeln === false;
+  for (const id of ['slideshow', 'mosaik']) {
+    const link = element<HTMLAnchorElement>(id);
+    gibtEs(link.href).then((da) => {
+      link.hidden = !da;
+    });
+  }
+  // The first message comes at once and brings what was missed.
+  horchen('', baldLaden);
+  document.addEventListener('visibilitychange', baldLaden);
+}
+beginnen();
