@@ -51,6 +51,7 @@ test('a guest sees the photo of the code, keeps it and passes it on', async () =
     '📤 Teilen / AirDrop',
     'WhatsApp',
     '✉️ E-Mail',
+    'Mein Abend: alle meine Bilder',
   ]);
   const ziel = async (id: string) => new URL((await seite.getAttribute(id, 'href')) ?? '');
   const nachricht = `Guck <b>mal</b>! ${adresse}`;

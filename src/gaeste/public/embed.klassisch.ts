@@ -7,18 +7,20 @@ import { stilEinmal } from '../../seite/zierde.ts';
 
 const STIL = `
   .embed .topbar, .embed header.top, .embed [data-embed-hide] { display: none !important; }
-  .embed body { padding-top: 0 !important; }
+  .embed body { min-height: 0 !important; padding-top: 0 !important; }
   .embed.durchsichtig, .embed.durchsichtig body { background: transparent !important; }`;
 const TAKT_MS = 800;
 
 let gemeldet = 0;
 function hoeheMelden(): void {
   const { body, documentElement: wurzel } = document;
+  const { clientHeight, offsetHeight, scrollHeight } = wurzel;
   const height = Math.max(
     body?.scrollHeight ?? 0,
     body?.offsetHeight ?? 0,
-    wurzel.scrollHeight,
-    wurzel.offsetHeight,
+    offsetHeight,
+    // Without an overflow this is the frame's own height, which would never shrink again.
+    scrollHeight > clientHeight ? scrollHeight : 0,
   );
   if (Math.abs(height - gemeldet) < 2) return;
   gemeldet = height;

@@ -1,0 +1,140 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import sharp from 'sharp';
+import { type Testbox, testbox } from '../../test/box.ts';
+import { neueSeite, seitenServer } from '../../test/browser.ts';
+import type {} from './public/consent.ts';
+
+/** What the outside site of the test has heard. */
+declare const hoehen: { height: number; page: string }[];
+
+const HANDY = { viewport: { width: 390, height: 844 } };
+
+async function foto(b: Testbox): Promise<string> {
+  const create = { width: 900, height: 600, channels: 3, background: '#2a9d8f' } as const;
+  const body = new Uint8Array(await sharp({ create }).jpeg().toBuffer());
+  const headers = { 'Content-Type': 'image/jpeg' };
+  const antwort = await fetch(`${b.basis}/api/photos`, { method: 'POST', headers, body });
+  return (await antwort.json()).photo.name;
+}
+
+test('guests see each new picture by itself; the operator removes one at the box', async () => {
+  const b = await testbox();
+  const amHandy = await neueSeite(HANDY);
+  const anDerBox = await neueSeite();
+  await amHandy.seite.goto(`${b.basis.replace('127.0.0.1', '127.0.0.2')}/gallery.html`);
+  await anDerBox.seite.goto(`${b.basis}/gallery.html`);
+  await amHandy.seite.getByText('Noch keine Bilder').waitFor();
+  assert.equal(await amHandy.seite.isVisible('#zip'), false);
+
+  const namen = [await foto(b), await foto(b)];
+  for (const { seite } of [amHandy, anDerBox]) {
+    await seite.locator('.kachel').nth(1).waitFor();
+    assert.equal(await seite.isVisible('#zip'), true);
+    await seite.locator('.kachel > button').first().press('Enter');
+    const teilen = await seite.getAttribute('#teilen', 'href');
+    assert.equal(teilen, `/share.html?p=${namen[1]}`);
+  }
+  const fuerBetreiber = '#neu:visible, .weg';
+  assert.equal(await amHandy.seite.locator(fuerBetreiber).count(), 0);
+  assert.equal(await anDerBox.seite.locator(fuerBetreiber).count(), 3);
+
+  anDerBox.seite.on('dialog', (frage) => frage.accept());
+  await anDerBox.seite.click('#schliessen');
+  await anDerBox.seite.locator('.kachel').first().hover();
+  await anDerBox.seite.locator('.weg').first().click();
+  for (const { fehler, seite } of [amHandy, anDerBox]) {
+    await seite.waitForFunction(() => document.querySelectorAll('.kachel').length === 1);
+    assert.equal(await seite.getAttribute('.kachel img', 'src'), `/photos-klein/${namen[0]}`);
+    assert.deepEqual(fehler, []);
+  }
+});
+
+test('the album keeps what a guest opened and shows what this party has of it', async () => {
+  const b = await testbox({ settings: { eventName: 'Anna & Jonas' } });
+  const { fehler, seite } = await neueSeite(HANDY);
+  const name = await foto(b);
+  await foto(b);
+  await seite.goto(`${b.basis}/mein-abend.html`);
+  await seite.getByText('Noch keine Bilder in deinem Abend').waitFor();
+  const andere = [{ n: 'gestern.jpg', v: 'hoch', t: 1 }];
+  await seite.evaluate((a) => localStorage.setItem('vl-mein-abend', JSON.stringify(a)), andere);
+  for (let i = 0; i < 2; i++) await seite.goto(`${b.basis}/mein-abend.html?p=${name}`);
+  await seite.waitForSelector('.kachel');
+  assert.deepEqual(await seite.locator('.kachel').allInnerTexts(), ['QR']);
+  assert.equal(await seite.innerText('#zahl'), '1 Bild');
+  const gemerkt = await seite.evaluate(() => localStorage.getItem('vl-mein-abend') ?? '');
+  const namen = JSON.parse(gemerkt).map(({ n }: { n: string }) => n);
+  assert.deepEqual(namen, ['gestern.jpg', name]);
+
+  // The film begins, and closing it during a recording leaves the button ready.
+  await seite.click('#rueckblick');
+  await seite.waitForFunction(() => document.querySelector('progress')?.value);
+  await seite.click('#filmSichern');
+  await seite.getByText('Film wird aufgenommen …').waitFor();
+  await seite.click('#filmZu');
+  await seite.click('#rueckblick');
+  assert.equal(await seite.isEnabled('#filmSichern'), true);
+  assert.deepEqual(fehler, []);
+});
+
+test('a page in an outside frame drops its header and tells how tall it is', async () => {
+  const innen = await seitenServer();
+  const aussen = await seitenServer((app) => {
+    app.get('/fremd', (_, antwort) => {
+      antwort.send(`<!doctype html><script>
+        hoehen = [];
+        onmessage = ({ data }) => data.type === 'velmaris:height' && hoehen.push(data);
+        </script><iframe width="400" height="50" src="${innen}/gallery.html?bg=transparent"></iframe>`);
+    });
+  });
+  const { seite } = await neueSeite();
+  await seite.goto(`${innen}/gallery.html?bg=transparent`);
+  assert.equal(await seite.isVisible('header'), true);
+
+  await seite.goto(`${aussen}/fremd`);
+  const rahmen = seite.frames()[1]!;
+  await rahmen.waitForSelector('main', { state: 'attached' });
+  assert.equal(await rahmen.isVisible('header'), false);
+  const grund = await rahmen.evaluate(() => getComputedStyle(document.body).backgroundColor);
+  assert.equal(grund, 'rgba(0, 0, 0, 0)');
+  await seite.waitForFunction(() => hoehen.length);
+  for (const hoehe of [1234, 300]) {
+    await rahmen.$eval('main', (main, h) => main.setAttribute('style', `height: ${h}px`), hoehe);
+    await seite.waitForFunction((h) => Math.abs(hoehen.at(-1)!.height - h) < 250, hoehe);
+    // The site around it fits the frame to what it hears.
+    await seite.$eval('iframe', (r) => r.setAttribute('height', `${hoehen.at(-1)!.height}`));
+  }
+  assert.equal(await seite.evaluate(() => hoehen[0]?.page), '/gallery.html?bg=transparent');
+});
+
+test('a consent is asked for once for each purpose, in the guest’s language', async () => {
+  const basis = await seitenServer((app) => {
+    app.get('/frage', (_, antwort) => {
+      antwort.send(`<!doctype html><body><script type="module" src="/sprache.js"></script>
+        <script type="module" src="/consent.js"></script>`);
+    });
+  });
+  const { seite } = await neueSeite(HANDY);
+  await seite.goto(`${basis}/frage?lang=en`);
+  /** Asks, and answers with the button of this name if there is a dialog. */
+  const fragen = async (frage: object, knopf?: string) => {
+    const antwort = seite.evaluate((f) => window.VelmarisConsent.require(f), frage);
+    if (knopf) await seite.getByRole('button', { name: knopf }).click();
+    return antwort;
+  };
+  assert.equal(await fragen({}, 'No thanks'), false);
+  assert.equal(await fragen({}, 'I agree'), true);
+  assert.equal(await fragen({ key: 'face' }), true);
+
+  const eigene = seite.evaluate(() =>
+    window.VelmarisConsent.require({ key: 'finder', text: '<b>Ja?</b>' }),
+  );
+  await seite.getByText('<b>Ja?</b>').waitFor();
+  await seite.keyboard.press('Escape');
+  await seite.keyboard.press('Escape');
+  await seite.getByRole('button', { name: 'I agree' }).click();
+  assert.equal(await eigene, true);
+  await seite.evaluate(() => window.VelmarisConsent.reset('finder'));
+  assert.equal(await fragen({ key: 'finder' }, 'No thanks'), false);
+});
