@@ -8,8 +8,9 @@ import { horchen } from '../../seite/horchen.ts';
 import { gibtEs, senden } from '../../seite/netz.ts';
 import { icon } from '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
+import { grossesBild, kleinesBild } from '../../wand/seite/bild.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
-import { type Foto, fotosHolen, grossesBild, imBlick } from '../seite/fotos.ts';
+import { type Foto, fotosHolen, imBlick } from '../seite/fotos.ts';
 
 const AN_DER_BOX = ['localhost', '127.0.0.1'].includes(location.hostname);
 /** Every phone at the party hears of a new picture at the same moment; they ask one after the other. */
@@ -34,7 +35,7 @@ const kachel = (foto: Foto) => html`
       ${
         foto.type === 'video'
           ? html`<video data-src=${foto.url} muted loop playsinline preload="none" ${ref(imBlick)}></video>`
-          : html`<img src=${foto.klein ?? foto.url} alt="" loading="lazy" decoding="async">`
+          : html`<img src=${kleinesBild(foto)} alt="" loading="lazy" decoding="async">`
       }
     </button>
     ${
@@ -63,7 +64,7 @@ async function laden(): Promise<void> {
 /** The large picture has its place before it arrives, and the small one shows in it until then. */
 function grossbild(foto: Foto): HTMLImageElement {
   const klein = document.querySelector<HTMLImageElement>(
-    `.kachel img[src="${CSS.escape(foto.klein ?? foto.url)}"]`,
+    `.kachel img[src="${CSS.escape(kleinesBild(foto))}"]`,
   );
   const bild = bau('img', {
     src: grossesBild(foto),

@@ -10,10 +10,11 @@ import type { Lauf } from '../../seite/leinwand.ts';
 import { variable } from '../../seite/palette.ts';
 import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
+import { grossesBild, kleinesBild } from '../../wand/seite/bild.ts';
 import { type Albumbild, albumLesen, insAlbum } from '../seite/abend.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
 import { abspielen, auswahl, type Film, GRUND } from '../seite/film.ts';
-import { type Foto, fotosHolen, grossesBild } from '../seite/fotos.ts';
+import { type Foto, fotosHolen } from '../seite/fotos.ts';
 import { mitgeben, teilbar, teilen } from '../seite/teilen.ts';
 
 const ARTEN: Record<Albumbild['v'], string> = {
@@ -35,13 +36,13 @@ const anzahl = () => `${album.length} ${album.length === 1 ? 'Bild' : 'Bilder'}`
 
 // The album
 
-const kachel = ({ klein, name, type, url, v }: Kachel) => html`
+const kachel = ({ v, ...foto }: Kachel) => html`
   <div class="kachel">
-    <a href="/share.html?p=${encodeURIComponent(name)}" aria-label=${type === 'video' ? 'Video' : 'Foto'}>
+    <a href="/share.html?p=${encodeURIComponent(foto.name)}" aria-label=${foto.type === 'video' ? 'Video' : 'Foto'}>
       ${
-        type === 'video'
-          ? html`<video src=${url} muted playsinline preload="metadata"></video>`
-          : html`<img src=${klein ?? url} alt="" loading="lazy" decoding="async">`
+        foto.type === 'video'
+          ? html`<video src=${foto.url} muted playsinline preload="metadata"></video>`
+          : html`<img src=${kleinesBild(foto)} alt="" loading="lazy" decoding="async">`
       }
     </a>
     <span class="marke-am-bild">${ARTEN[v]}</span>
@@ -172,7 +173,7 @@ async function filmSichern(): Promise<void> {
   sichern.textContent = 'Film wird aufgenommen …';
   const strom = leinwand.captureStream(30);
   try {
-    const aufnahme = mitschneiden(strom, FORMATE, BITRATE);
+    const aufnahme = mitschneiden(strom, FORMATE, { videoBitsPerSecond: BITRATE });
     const abgebrochen = new Promise<null>((fertig) => {
       aufnahmeAbbrechen = () => fertig(null);
     });

@@ -14,9 +14,6 @@ export async function fotosHolen(box = ''): Promise<Foto[] | null> {
   }
 }
 
-/** The preview for a large view; clips and GIFs have none. */
-export const grossesBild = ({ klein, url }: Foto): string => (klein ? `${klein}?b=1200` : url);
-
 const blick = new IntersectionObserver((stellen) => {
   for (const { isIntersecting, target } of stellen) {
     const clip = target as HTMLVideoElement;
