@@ -5,6 +5,7 @@ import { grundVon, holen } from '../../seite/netz.ts';
 import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
 import { GRU_ARTEN, type Grussart, type Grusszahlen } from '../gemeinsam/gruss.ts';
+import { dateiwahl } from '../seite/dateiwahl.ts';
 import { hatMikrofon } from '../seite/mikrofon.ts';
 import { alsMinuten, stimme } from '../seite/stimme.ts';
 import { wann } from '../seite/wann.ts';
@@ -215,15 +216,8 @@ function verdrahten() {
   for (const id of TEXTFELDER) {
     feld(id).oninput = () => gruss.aendern({ [id]: feld(id).value });
   }
-  const dateien = { datei: fotoNehmen, tondatei: tonNehmen };
-  for (const [id, nehmen] of Object.entries(dateien)) {
-    const wahl = element<HTMLInputElement>(id);
-    wahl.onchange = async () => {
-      if (wahl.files?.[0]) await nehmen(wahl.files[0]);
-      // The same file can be chosen again.
-      wahl.value = '';
-    };
-  }
+  dateiwahl('datei', fotoNehmen);
+  dateiwahl('tondatei', tonNehmen);
   element('zurueck').onclick = zurWahl;
   element('nochmal').onclick = zurWahl;
   element('aufnahme').onclick = () => {

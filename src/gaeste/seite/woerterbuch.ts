@@ -96,6 +96,11 @@ const TEXTE: readonly (readonly [string, string, string])[] = [
   ['book.no_pkg', 'Noch keine Pakete angelegt.', 'No packages yet.'],
 
   ['common.lang', 'Sprache', 'Language'],
+  [
+    'common.wartet',
+    'Gerade kein Netz. Alles ist auf deinem Handy sicher und geht von selbst los, sobald du wieder im WLAN der Feier bist.',
+    'No connection right now. Everything is safe on your phone and goes out by itself as soon as you are back in the Wi-Fi of the party.',
+  ],
 ];
 
 export const WOERTERBUCH = {

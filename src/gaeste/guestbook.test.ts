@@ -1,0 +1,51 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+
+test('a note shows up on every phone once, also after a dead spot', async () => {
+  const b = await testbox({ settings: { eventName: 'Ida & Ben' } });
+  const handy = { viewport: { width: 390, height: 844 } };
+  const { seite: eins, fehler } = await neueSeite(handy);
+  const { seite: zwei } = await neueSeite(handy);
+  const zettel = (seite: typeof eins) => seite.locator('.zettel p').allInnerTexts();
+  const netz = eins.context();
+  for (const seite of [eins, zwei]) {
+    await seite.goto(`${b.basis}/guestbook.html`);
+    await seite.waitForSelector('text=Ida & Ben · hinterlasst einen Gruß');
+    await seite.waitForSelector('text=Noch keine Einträge');
+  }
+  await eins.click('#senden');
+  assert.equal(await eins.innerText('#meldung'), 'Bitte eine Nachricht schreiben.');
+
+  await eins.fill('#name', 'Opa');
+  await eins.fill('#message', ' <i>Hoch</i> ');
+  await netz.setOffline(true);
+  await eins.click('#senden');
+  await eins.waitForSelector('text=Gerade kein Netz');
+  await zwei.fill('#message', 'Meanwhile');
+  await zwei.click('#senden');
+  await zwei.waitForSelector('text=Danke!');
+  await netz.setOffline(false);
+  await eins.waitForSelector('text=Danke!');
+  await zwei.waitForSelector('text=– Opa');
+  assert.deepEqual(await zettel(zwei), ['iHoch/i', 'Meanwhile']);
+  assert.deepEqual(
+    [await eins.inputValue('#name'), await eins.inputValue('#message')],
+    ['Opa', ''],
+  );
+  assert.equal(await zwei.isVisible('#leer'), false);
+
+  // What the box did not delete keeps hanging.
+  await eins.route('**/api/guestbook/*', (weg) => weg.fulfill({ status: 500, json: {} }));
+  const weg = eins.locator('.zettel', { hasText: 'Opa' }).getByRole('button');
+  await weg.click();
+  await eins.waitForSelector('text=Nicht gelöscht');
+  await eins.unroute('**/api/guestbook/*');
+  await weg.click();
+  await eins.waitForSelector('text=– Opa', { state: 'detached' });
+  await eins.reload();
+  await eins.waitForSelector('.zettel');
+  assert.deepEqual(await zettel(eins), ['Meanwhile']);
+  assert.deepEqual(fehler, []);
+});

@@ -1,0 +1,45 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { masse, testbild } from '../../test/bilder.ts';
+import { testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+
+const HANDY = { viewport: { width: 390, height: 844 } };
+
+test("a guest's photo reaches the wall once, in the size of a picture", async () => {
+  const b = await testbox();
+  const { seite, fehler } = await neueSeite(HANDY);
+  const netz = seite.context();
+  const waehlen = (buffer: Buffer) =>
+    seite.setInputFiles('#datei', { name: 'a.jpg', mimeType: 'image/jpeg', buffer });
+  await seite.goto(`${b.basis}/join.html?lang=en`);
+  await waehlen(Buffer.from('kein Bild'));
+  await seite.waitForSelector('text=Oops: ');
+  assert.equal(await seite.isVisible('#senden'), false);
+
+  const hochkant = await testbild('jpeg', { breite: 3000, hoehe: 4000 });
+  await waehlen(hochkant);
+  await seite.waitForSelector('#flaeche img');
+  await netz.setOffline(true);
+  await seite.click('#senden');
+  await seite.waitForSelector('text=No connection right now');
+  // The phone ends the page, and the guest scans the code once more.
+  await seite.close();
+  await netz.setOffline(false);
+  const wieder = await netz.newPage();
+  await wieder.goto(`${b.basis}/join.html`);
+  await wieder.waitForSelector('text=Dein Bild hängt!');
+  const [foto, ...andere] = b.fotos.listPhotos();
+  assert.equal(andere.length, 0);
+  const datei = await fetch(`${b.basis}${foto?.url}`);
+  const { height, width } = await masse(Buffer.from(await datei.arrayBuffer()));
+  assert.deepEqual([width, height], [1440, 1920]);
+  await wieder.click('#nochmal');
+  assert.equal(await wieder.locator('#flaeche img').count(), 0);
+
+  await b.fragen('PUT', '/api/settings', { offer: { guestUpload: false } });
+  await wieder.reload();
+  await wieder.waitForSelector('text=Der Foto-Upload ist bei diesem Event nicht aktiv');
+  assert.equal(await wieder.isVisible('#datei'), false);
+  assert.deepEqual(fehler, []);
+});

@@ -1,0 +1,124 @@
+/** The guestbook: a wall of short notes that everybody reads at once, on phones and beside the booth. */
+import { istHellerGrund, TINTE, WEISS } from '../../gemeinsam/farbe.ts';
+import { bau, element } from '../../seite/bau.ts';
+import { danach } from '../../seite/bereit.ts';
+import { horchen } from '../../seite/horchen.ts';
+import { grundVon, holen, senden } from '../../seite/netz.ts';
+import '../../seite/public/icons.ts';
+import '../../seite/public/pwa.ts';
+import type { Zettel } from '../gemeinsam/zettel.ts';
+import { einstellungen } from '../seite/einstellungen.ts';
+import { werkstueck } from '../seite/werkstueck.ts';
+import './sprache.ts';
+
+const FARBE = '#F2B23E';
+const OHNE_NAMEN = 'Velmaris Event';
+const DANKE_MS = 1500;
+/** Whoever stands at the box itself may take notes down. */
+const AN_DER_BOX = ['localhost', '127.0.0.1'].includes(location.hostname);
+
+const eintrag = werkstueck('gaestebuch', { name: '', message: '' });
+const felder = ['name', 'message'] as const;
+const feld = (id: (typeof felder)[number]) => element<HTMLInputElement>(id);
+const knopf = element<HTMLButtonElement>('senden');
+const melden = (text: string) => {
+  element('meldung').textContent = text;
+};
+
+const gezeigt = new Set<string>();
+
+function zettelBauen({ color, id, message, name }: Zettel): HTMLElement {
+  const grund = /^#[0-9a-f]{6}$/i.test(color) ? color : FARBE;
+  const zettel = bau(
+    'article',
+    {
+      class: 'zettel',
+      style: `background: ${grund}; color: ${istHellerGrund(grund) ? TINTE : WEISS}`,
+    },
+    bau('p', {}, message),
+    bau('footer', {}, `– ${name}`),
+  );
+  if (!AN_DER_BOX) return zettel;
+  const weg = bau('button', { type: 'button', 'aria-label': 'Eintrag löschen' }, '✕');
+  weg.onclick = async () => {
+    try {
+      await senden(`/api/guestbook/${encodeURIComponent(id)}`, 'DELETE');
+      zettel.remove();
+    } catch (fehler) {
+      melden(`Nicht gelöscht: ${grundVon(fehler)}`);
+    }
+  };
+  zettel.append(weg);
+  return zettel;
+}
+
+/** Puts those in front that do not hang there yet; the newest comes first. */
+function anheften(neue: readonly Zettel[]) {
+  const fehlende = neue.filter(({ id }) => !gezeigt.has(id));
+  for (const { id } of fehlende) gezeigt.add(id);
+  element('wand').prepend(...fehlende.map(zettelBauen));
+  if (gezeigt.size > 0) element('leer').hidden = true;
+}
+
+async function laden() {
+  const liste = await holen<Zettel[]>('/api/guestbook');
+  if (!liste) return;
+  anheften(liste);
+  element('leer').hidden = gezeigt.size > 0;
+}
+
+async function abschicken() {
+  const { message, name } = eintrag.stand;
+  if (!message.trim()) return melden('Bitte eine Nachricht schreiben.');
+  melden('');
+  knopf.disabled = true;
+  knopf.textContent = window.t('gb.sending');
+  for (const id of felder) feld(id).readOnly = true;
+  try {
+    const inhalt = { name: name.trim(), message: message.trim() };
+    const { entry } = await eintrag.abschicken<{ entry: Zettel }>('/api/guestbook', inhalt, () =>
+      melden(window.t('common.wartet')),
+    );
+    anheften([entry]);
+    eintrag.aendern({ name });
+    feld('message').value = '';
+    melden('');
+    knopf.textContent = 'Danke!';
+    danach(knopf, DANKE_MS, () => {
+      knopf.textContent = window.t('gb.send');
+    });
+  } catch (fehler) {
+    melden(grundVon(fehler) || 'Fehler');
+    knopf.textContent = window.t('gb.send');
+  } finally {
+    knopf.disabled = false;
+    for (const id of felder) feld(id).readOnly = false;
+  }
+}
+
+async function nameZeigen() {
+  const name = (await einstellungen('eventName'))?.eventName;
+  if (!name || name === OHNE_NAMEN) return;
+  const zeile = element('leitzeile');
+  zeile.removeAttribute('data-i18n');
+  zeile.textContent = `${name} · hinterlasst einen Gruß`;
+}
+
+async function beginnen() {
+  for (const id of felder) feld(id).oninput = () => eintrag.aendern({ [id]: feld(id).value });
+  element('bogen').onsubmit = (ereignis) => {
+    ereignis.preventDefault();
+    void abschicken();
+  };
+  void nameZeigen();
+  // Said hello to after an interruption, the page has missed what came meanwhile.
+  horchen('guestbook', ({ entry, type }) => {
+    if (type === 'guestbook') anheften([entry as Zettel]);
+    else if (type === 'hello') void laden();
+  });
+  void laden();
+  const unterwegs = await eintrag.wiederfinden();
+  for (const id of felder) feld(id).value = eintrag.stand[id];
+  if (unterwegs) await abschicken();
+}
+beginnen();

@@ -1,0 +1,84 @@
+/** Where guests send a photo from their phone straight to the wall. */
+import { bau, element } from '../../seite/bau.ts';
+import { fotoLesen } from '../../seite/bilddatei.ts';
+import { gibtEs, grundVon } from '../../seite/netz.ts';
+import '../../seite/public/icons.ts';
+import '../../seite/public/pwa.ts';
+import { dateiwahl } from '../seite/dateiwahl.ts';
+import { einstellungen } from '../seite/einstellungen.ts';
+import { werkstueck } from '../seite/werkstueck.ts';
+import './sprache.ts';
+
+const KANTE = 1920;
+const GUETE = 0.88;
+
+/** The photo as a data address; empty for none. */
+const mitbringsel = werkstueck('join', { foto: '' });
+const knopf = element<HTMLButtonElement>('senden');
+const datei = element<HTMLInputElement>('datei');
+const melden = (text: string) => {
+  element('meldung').textContent = text;
+};
+const nurZeigen = (id: 'bogen' | 'fertig' | 'aus') => {
+  for (const teil of ['bogen', 'fertig', 'aus']) element(teil).hidden = teil !== id;
+};
+
+function fotoZeigen() {
+  const { foto } = mitbringsel.stand;
+  const flaeche = element('flaeche');
+  flaeche.querySelector('img')?.remove();
+  if (foto) datei.before(bau('img', { src: foto, alt: '' }));
+  knopf.hidden = !foto;
+}
+
+async function fotoNehmen(gewaehlt: File) {
+  melden('');
+  try {
+    mitbringsel.aendern({ foto: await fotoLesen(gewaehlt, KANTE, GUETE) });
+  } catch (fehler) {
+    melden(window.t('join.err') + grundVon(fehler));
+  }
+  fotoZeigen();
+}
+
+function sperren(gesperrt: boolean) {
+  knopf.disabled = gesperrt;
+  datei.disabled = gesperrt;
+  knopf.textContent = window.t(gesperrt ? 'join.sending' : 'join.send');
+}
+
+async function abschicken() {
+  melden('');
+  sperren(true);
+  try {
+    const inhalt = { image: mitbringsel.stand.foto, source: 'guest' };
+    await mitbringsel.abschicken('/api/photos', inhalt, () => melden(window.t('common.wartet')));
+    melden('');
+    nurZeigen('fertig');
+    element('fertig').querySelector('h2')?.focus();
+  } catch (fehler) {
+    melden(window.t('join.err') + (grundVon(fehler) || 'Upload fehlgeschlagen'));
+  } finally {
+    sperren(false);
+  }
+}
+
+async function beginnen() {
+  dateiwahl('datei', fotoNehmen);
+  knopf.onclick = abschicken;
+  element('nochmal').onclick = () => {
+    fotoZeigen();
+    nurZeigen('bogen');
+  };
+  const [unterwegs, gelesen, galerie] = await Promise.all([
+    mitbringsel.wiederfinden(),
+    einstellungen('offer'),
+    gibtEs('/gallery.html'),
+  ]);
+  const offer = gelesen?.offer;
+  if (offer?.guestUpload === false) return nurZeigen('aus');
+  element('galerie').hidden = !galerie || offer?.gallery === false;
+  fotoZeigen();
+  if (unterwegs) await abschicken();
+}
+beginnen();

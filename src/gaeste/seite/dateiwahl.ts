@@ -1,0 +1,10 @@
+import { element } from '../../seite/bau.ts';
+
+/** Hands over each file that a guest takes or chooses with this field, the same one again too. */
+export function dateiwahl(id: string, nehmen: (datei: File) => unknown): void {
+  const feld = element<HTMLInputElement>(id);
+  feld.onchange = async () => {
+    if (feld.files?.[0]) await nehmen(feld.files[0]);
+    feld.value = '';
+  };
+}

@@ -1,0 +1,50 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { testbild } from '../../test/bilder.ts';
+import { testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+
+const HANDY = { viewport: { width: 390, height: 844 } };
+
+test("a photo and a guest's voice become a clip of the party", async () => {
+  const b = await testbox();
+  const { seite, fehler } = await neueSeite(HANDY);
+  await seite.goto(`${b.basis}/voicebook.html`);
+  assert.equal(await seite.isDisabled('#aufnehmen'), true);
+  const buffer = await testbild();
+  await seite.setInputFiles('#datei', { name: 'a.jpg', mimeType: 'image/jpeg', buffer });
+  await seite.click('#aufnehmen');
+  await seite.waitForSelector('text=0:13');
+  await seite.click('#aufnehmen');
+  await seite.waitForSelector('text=Aufnahme fertig');
+  // The phone ends the page before the guest has sent it.
+  await seite.waitForTimeout(500);
+  await seite.reload();
+  await seite.click('#ansehen');
+  const film = await seite.$eval('#kino video', async (video: HTMLVideoElement) => {
+    if (video.readyState < 2) await new Promise((da) => video.addEventListener('loadeddata', da));
+    return [video.videoWidth, video.videoHeight];
+  });
+  assert.deepEqual(film, [720, 720]);
+  await seite.click('#kino');
+  await seite.click('#senden');
+  await seite.waitForSelector('text=Danke! Dein Video-Gruß ist gespeichert.');
+  assert.equal(await seite.isVisible('#fertig'), false);
+  assert.match(b.fotos.listPhotos()[0]?.name ?? '', /\.webm$/);
+  assert.deepEqual(fehler, []);
+});
+
+test("without a microphone in the browser, the phone's camera films the greeting", async () => {
+  const b = await testbox();
+  const { seite } = await neueSeite(HANDY);
+  await seite.addInitScript(() =>
+    Object.defineProperty(navigator, 'mediaDevices', { value: undefined }),
+  );
+  await seite.goto(`${b.basis}/voicebook.html`);
+  assert.equal(await seite.isVisible('#aufnehmen'), false);
+  const film = { name: 'a.mov', mimeType: 'video/quicktime', buffer: Buffer.from('film') };
+  await seite.setInputFiles('#film', film);
+  await seite.click('#senden');
+  await seite.waitForSelector('text=Danke!');
+  assert.match(b.fotos.listPhotos()[0]?.name ?? '', /\.mp4$/);
+});
