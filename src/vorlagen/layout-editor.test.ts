@@ -152,3 +152,31 @@ test('it says what the box refused or left out', async () => {
   await knopf('Aktivieren');
   await meldung('Gespeichert, aber nicht aktiviert: Vorlage nicht gefunden');
 });
+
+test('two fingers turn and size what a tap has selected', async () => {
+  const tablet = await neueSeite({ hasTouch: true, viewport: { width: 820, height: 1180 } });
+  await tablet.seite.goto(`${box.basis}/layout-editor.html`);
+  await tablet.seite.getByLabel('Vorlage', { exact: true }).selectOption('Neues Foto …');
+  const titel = tablet.seite.locator('[data-art="text"]').first();
+  const zeile = () => tablet.seite.evaluate(() => window.layout.texts.title!);
+  const vorher = await zeile();
+  await titel.tap();
+  assert.deepEqual(await zeile(), vorher);
+
+  // Beside the sheet, where nothing covers the small words.
+  const cdp = await tablet.seite.context().newCDPSession(tablet.seite);
+  const finger = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...orte: [number, number][]) =>
+    cdp.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: orte.map(([x, y], id) => ({ x: 500 + x, y: 260 + y, id })),
+    });
+  await finger('touchStart', [0, 0]);
+  await finger('touchStart', [0, 0], [40, 0]);
+  await finger('touchMove', [0, 0], [3, 80]);
+  await finger('touchEnd');
+  const nachher = await zeile();
+  assert.deepEqual([nachher.size, nachher.r], [2 * vorher.size, 90]);
+  await tablet.seite.getByRole('button', { name: 'Rückgängig' }).click();
+  assert.deepEqual(await zeile(), vorher);
+  assert.deepEqual(tablet.fehler, []);
+});

@@ -29,6 +29,15 @@ import { aendern, jetzt, redo, schritte, undo } from '../seite/layout-editor/ver
 
 HuelleCockpit({ titel: 'Druck-Editor', beiwerk: 'Was die Box druckt' });
 
+/** Does what a button says, and tells why when that fails. */
+async function ausfuehren(tun: () => unknown): Promise<void> {
+  try {
+    await tun();
+  } catch (fehler) {
+    meldung(grundVon(fehler), 'fehler');
+  }
+}
+
 // The template file
 
 function alsDatei(): void {
@@ -42,16 +51,12 @@ function alsDatei(): void {
 
 async function dateiLaden(): Promise<void> {
   const datei = await dateiWaehlen('application/json,.velmaris.json,.json');
-  try {
-    const geladen = vorlageAus(await datei.text(), schriftnamen());
-    aendern(() => {
-      Object.assign(editor, geladen, { selected: null });
-      ebenenNummerieren();
-    });
-    meldung(`„${geladen.tpl.name}" geladen – noch nicht gespeichert`);
-  } catch (fehler) {
-    meldung(grundVon(fehler), 'fehler');
-  }
+  const geladen = vorlageAus(await datei.text(), schriftnamen());
+  aendern(() => {
+    Object.assign(editor, geladen, { selected: null });
+    ebenenNummerieren();
+  });
+  meldung(`„${geladen.tpl.name}" geladen – noch nicht gespeichert`);
 }
 
 // The bar at the left
@@ -75,7 +80,7 @@ const BEFEHLE: Record<string, () => unknown> = {
 
 for (const knopf of document.querySelectorAll<HTMLElement>('[data-tun]')) {
   knopf.prepend(zeichen(knopf.dataset.zeichen as Parameters<typeof zeichen>[0]));
-  knopf.addEventListener('click', () => BEFEHLE[knopf.dataset.tun!]?.());
+  knopf.addEventListener('click', () => ausfuehren(BEFEHLE[knopf.dataset.tun!]!));
 }
 
 const formatwahl = element<HTMLSelectElement>('format');
@@ -135,7 +140,9 @@ const KNOEPFE: Record<string, () => unknown> = {
   speichern: () => saveTpl(),
   aktivieren: () => saveTpl(true),
 };
-for (const [id, tun] of Object.entries(KNOEPFE)) element(id).addEventListener('click', tun);
+for (const [id, tun] of Object.entries(KNOEPFE)) {
+  element(id).addEventListener('click', () => ausfuehren(tun));
+}
 
 window.addEventListener('keydown', (e) => {
   if (!(e.ctrlKey || e.metaKey) || e.key.toLowerCase() !== 's') return;
@@ -191,4 +198,4 @@ async function beginnen(): Promise<void> {
   else selectTemplate(erste);
 }
 
-beginnen().catch((fehler) => meldung(grundVon(fehler), 'fehler'));
+ausfuehren(beginnen);

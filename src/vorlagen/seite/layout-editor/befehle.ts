@@ -4,7 +4,7 @@ import type { Ebene } from '../../gemeinsam/vorlage.ts';
 import { SNAP_M } from './einrasten.ts';
 import { allItems, editor, gewaehlt } from './stand.ts';
 import { ebeneTauschen, massVon, obenauf, setzen } from './teile.ts';
-import { aendern, kopie, redo, undo } from './verlauf.ts';
+import { aendern, kopie, redo, schrittEnde, undo } from './verlauf.ts';
 
 /** Runs with the selected element, or says that there is none. */
 const mitWahl = (tun: (ebene: Ebene) => void): void => {
@@ -133,4 +133,7 @@ function taste(e: KeyboardEvent): boolean {
 window.addEventListener('keydown', (e) => {
   if (inFeld(e.target) || document.querySelector('dialog[open]')) return;
   if (taste(e)) e.preventDefault();
+});
+window.addEventListener('keyup', (e) => {
+  if (PFEILE[e.key] && !inFeld(e.target)) schrittEnde();
 });

@@ -1,5 +1,6 @@
 /** The stage: the sheet as the printer gets it, and over it what a finger takes hold of. */
 import { html, nothing, render as zeigen } from 'lit-html';
+import { zeichen } from '../../../cockpit/seite/symbole.ts';
 import { element } from '../../../seite/bau.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import { formatVon } from '../../gemeinsam/formate.ts';
@@ -13,6 +14,7 @@ import { drehungVon, type Masse, massVon, teilname } from './teile.ts';
 
 const flaeche = element('flaeche');
 const buehne = element('buehne');
+const hinweis = element('hinweis');
 /** What stands around the sheet at least. */
 const RAND = { b: 70, h: 80 };
 
@@ -76,6 +78,14 @@ function griffeZeichnen(): void {
   );
 }
 
+/** Warns below the sheet, which makes room for it. */
+function hinweisen(text: string): void {
+  if (hinweis.hidden === !text) return;
+  hinweis.hidden = !text;
+  hinweis.replaceChildren(zeichen('warn'), text);
+  render();
+}
+
 /** What the print adds of the guest by itself, where it puts it. */
 function gastplaetze(): unknown {
   const { SETTINGS, layout, tpl, W, H, scale } = editor;
@@ -87,8 +97,7 @@ function gastplaetze(): unknown {
     !!frage && !selbst('antwort'),
     unterschrift === true && !selbst('unterschrift'),
   );
-  element('hinweis').hidden = !platz.hinweis;
-  element('hinweis').textContent = platz.hinweis;
+  hinweisen(platz.hinweis);
   const antwort = platz.antwort !== null && { x: 0.1, y: platz.antwort - 0.014, w: 0.8, h: 0.028 };
   const { y, hoehe } = platz.unterschrift ?? { y: 0, hoehe: 0 };
   const h = Math.min(0.075, hoehe);
@@ -140,11 +149,12 @@ async function zeichnen(): Promise<void> {
       const { b, h } = formatVon(editor.tpl);
       const scale = Math.min(
         (flaeche.clientWidth - RAND.b) / b,
-        (flaeche.clientHeight - RAND.h) / h,
+        (flaeche.clientHeight - hinweis.offsetHeight - RAND.h) / h,
       );
       Object.assign(editor, { W: b, H: h, scale: Math.max(0.05, scale) });
       buehne.style.width = `${b * editor.scale}px`;
       buehne.style.height = `${h * editor.scale}px`;
+      buehne.style.marginBottom = `${hinweis.offsetHeight}px`;
       buehne.style.setProperty('--massstab', String(editor.scale));
       await blattMalen();
       griffeZeichnen();

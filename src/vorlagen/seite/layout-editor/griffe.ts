@@ -1,4 +1,5 @@
 /** Moving, sizing and turning elements with the mouse, one finger or two. */
+import { klemmen } from '../../../gemeinsam/pruefen.ts';
 import { element } from '../../../seite/bau.ts';
 import type { Ebene } from '../../gemeinsam/vorlage.ts';
 import { griffAn } from './buehne.ts';
@@ -12,7 +13,10 @@ interface Punkt {
   y: number;
 }
 
-let drag: { ebene: Ebene; ecke: boolean; von: Punkt; alt: Masse } | null = null;
+let drag: { ebene: Ebene; ecke: boolean; von: Punkt; alt: Masse; laeuft: boolean } | null = null;
+
+/** A finger that only taps moves as far as this, in pixels of the screen. */
+const RUHIG = 4;
 
 let geste: {
   ebene: Ebene;
@@ -22,6 +26,9 @@ let geste: {
   drehung: number;
   size: number;
 } | null = null;
+
+/** Whether a single finger touched the table: two may turn an element from there. */
+let daneben = false;
 
 /** The pointers that are down, in the order in which they went down. */
 const finger = new Map<number, Punkt>();
@@ -41,6 +48,7 @@ function griff(): { abstand: number; winkel: number } {
 
 function gesteBeginnen(): void {
   drag = null;
+  daneben = false;
   hideGuides();
   const ebene = gewaehlt();
   if (!ebene) return;
@@ -50,26 +58,24 @@ function gesteBeginnen(): void {
   schrittEnde();
 }
 
-const zwischen = (wert: number, von: number, bis: number) => Math.max(von, Math.min(bis, wert));
-
 const EINRASTWINKEL = [-180, -90, 0, 90, 180];
 
 /** The angle within half a turn, drawn to the upright ones. */
-export function gedrehtUm(drehung: number, um: number): number {
+function gedrehtUm(drehung: number, um: number): number {
   const roh = ((((drehung + um + 180) % 360) + 360) % 360) - 180;
   return Math.round(EINRASTWINKEL.find((gerade) => Math.abs(roh - gerade) < 4) ?? roh);
 }
 
 function gesteFolgen({ ebene, abstand, winkel, alt, drehung, size }: NonNullable<typeof geste>) {
   const jetzt = griff();
-  const faktor = zwischen(jetzt.abstand / abstand, 0.2, 6);
+  const faktor = klemmen(jetzt.abstand / abstand, 0.2, 6);
   drehen(ebene, gedrehtUm(drehung, jetzt.winkel - winkel));
   if (ebene.art === 'text') {
-    ebene.element.size = Math.round(zwischen(size * faktor, 10, 200));
+    ebene.element.size = Math.round(klemmen(size * faktor, 10, 200));
     return;
   }
-  const w = zwischen(alt.w * faktor, 0.03, 1);
-  const h = ebene.art === 'qr' ? (w * editor.W) / editor.H : zwischen(alt.h * faktor, 0.03, 1);
+  const w = klemmen(alt.w * faktor, 0.03, 1);
+  const h = ebene.art === 'qr' ? (w * editor.W) / editor.H : klemmen(alt.h * faktor, 0.03, 1);
   setzen(ebene, { x: alt.x + (alt.w - w) / 2, y: alt.y + (alt.h - h) / 2, w, h });
 }
 
@@ -93,8 +99,10 @@ flaeche.addEventListener('pointerdown', (e) => {
   if (finger.size > 2) return;
   const ziel = e.target as Element;
   const ebene = griffAn(ziel);
-  editor.selected = editor.gezogen = ebene?.element ?? null;
-  drag = ebene ? { ebene, ecke: ziel.matches('[data-ecke]'), von, alt: massVon(ebene) } : null;
+  daneben = !ebene;
+  if (ebene) editor.selected = editor.gezogen = ebene.element;
+  const ecke = ziel.matches('[data-ecke]');
+  drag = ebene ? { ebene, ecke, von, alt: massVon(ebene), laeuft: false } : null;
   schrittEnde();
   render();
 });
@@ -105,12 +113,17 @@ window.addEventListener('pointermove', (e) => {
   finger.set(e.pointerId, punkt);
   const [zug, zweiFinger] = [drag, geste];
   if (zweiFinger) aendern(() => gesteFolgen(zweiFinger), 'geste');
-  else if (zug) aendern(() => ziehenFolgen(zug, punkt), 'zug');
+  else if (zug) {
+    zug.laeuft ||= Math.hypot(punkt.x - zug.von.x, punkt.y - zug.von.y) >= RUHIG;
+    if (zug.laeuft) aendern(() => ziehenFolgen(zug, punkt), 'zug');
+  }
 });
 
 function loslassen({ pointerId }: PointerEvent): void {
   if (!finger.delete(pointerId)) return;
   if (finger.size < 2) geste = null;
+  if (daneben) editor.selected = null;
+  daneben = false;
   drag = null;
   editor.gezogen = null;
   hideGuides();

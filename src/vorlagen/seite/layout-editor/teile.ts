@@ -1,3 +1,4 @@
+import { klemmen } from '../../../gemeinsam/pruefen.ts';
 import {
   EBENE,
   type Ebene,
@@ -43,39 +44,38 @@ export function massVon({ art, element }: Ebene): Masse {
   return { x, y, w: element.w, h: element.h };
 }
 
-const zwischen = (wert: number, von: number, bis: number) => Math.max(von, Math.min(bis, wert));
+/** The smallest width and height of an element that a finger can hold and the box keeps. */
+const MINDESTENS = {
+  zelle: [0.06, 0.05],
+  bild: [0.02, 0.02],
+  frei: [0.02, 0.008],
+  qr: [0.05, 0],
+} as const;
+const QR_HOECHSTENS = 0.6;
 
 /** Places an element, and keeps it on the sheet. */
 export function setzen(ebene: Ebene, neu: Partial<Masse>): void {
   const { art, element } = ebene;
-  if (art === 'qr') element.s = neu.w ?? element.s;
-  else if (art !== 'text') Object.assign(element, { w: neu.w ?? element.w, h: neu.h ?? element.h });
+  if (art !== 'text') {
+    const [breit, hoch] = MINDESTENS[art];
+    if (art === 'qr') element.s = klemmen(neu.w ?? element.s, breit, QR_HOECHSTENS);
+    else {
+      if (neu.w !== undefined) element.w = klemmen(neu.w, breit, 1);
+      if (neu.h !== undefined) element.h = klemmen(neu.h, hoch, 1);
+    }
+  }
   const { w, h } = massVon(ebene);
-  element.x = zwischen(neu.x ?? element.x, 0, Math.max(0, 1 - w));
-  element.y = zwischen(neu.y ?? element.y, 0, Math.max(0, 1 - h));
+  element.x = klemmen(neu.x ?? element.x, 0, Math.max(0, 1 - w));
+  element.y = klemmen(neu.y ?? element.y, 0, Math.max(0, 1 - h));
 }
-
-/** The smallest extent that a finger leaves of an element. */
-const MINDESTENS = { zelle: [0.06, 0.04], frei: [0.02, 0.008] } as const;
 
 /** Pulls the lower right corner of an element that was `alt` before by a part of the sheet. */
 export function ziehen(ebene: Ebene, alt: Masse, dx: number, dy: number): void {
-  const { art, element } = ebene;
-  if (art === 'text') return;
-  if (art === 'qr') {
-    element.s = zwischen(alt.w + dx, 0.05, 0.6);
-    return;
-  }
-  const [breit, hoch] = [1 - element.x, 1 - element.y];
-  if (art === 'bild') {
-    const faktor = Math.max(0.02, alt.w + dx) / alt.w;
-    element.w = Math.min(breit, alt.w * faktor);
-    element.h = Math.min(hoch, alt.h * faktor);
-  } else {
-    const [w, h] = MINDESTENS[art];
-    element.w = zwischen(alt.w + dx, w, Math.max(w, breit));
-    element.h = zwischen(alt.h + dy, h, Math.max(h, hoch));
-  }
+  const [breit, hoch] = [1 - alt.x, 1 - alt.y];
+  let [w, h] = [alt.w + dx, alt.h + dy];
+  if (ebene.art === 'bild') h = (alt.h * Math.max(0.02, w)) / alt.w;
+  if (ebene.art === 'qr') w = Math.min(w, (hoch * editor.H) / editor.W);
+  setzen(ebene, { w: Math.min(w, breit), h: Math.min(h, hoch) });
 }
 
 export const drehungVon = ({ art, element }: Ebene): number =>
