@@ -1,5 +1,5 @@
 // The print layout editor: one template in work, on a stage that shows what the printer gets.
-import { html, render as zeigen } from 'lit-html';
+import { html, nothing, render as zeigen } from 'lit-html';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { zeichen } from '../../cockpit/seite/symbole.ts';
@@ -21,7 +21,13 @@ import { entwuerfe } from '../seite/layout-editor/entwurf.ts';
 import '../seite/layout-editor/griffe.ts';
 import { schriftenLesen, schriftLaden, schriftnamen } from '../seite/layout-editor/schriftwahl.ts';
 import '../seite/layout-editor/seitenfeld.ts';
-import { neueVorlage, offen, saveTpl, selectTemplate } from '../seite/layout-editor/sichern.ts';
+import {
+  neueVorlage,
+  offen,
+  saveTpl,
+  selectTemplate,
+  verwerfen,
+} from '../seite/layout-editor/sichern.ts';
 import { editor, zeigtStand } from '../seite/layout-editor/stand.ts';
 import { ebenenNummerieren } from '../seite/layout-editor/teile.ts';
 import { testbild } from '../seite/layout-editor/testbild.ts';
@@ -115,14 +121,14 @@ const vorlagenwahl = element<HTMLSelectElement>('vorlage');
 function auswaehlbar(): Vorlage[] {
   const { TEMPLATES, tpl } = editor;
   const neue = [...offen.values()].map((entwurf) => entwurf.tpl);
-  const alle = new Map([tpl, ...neue, ...TEMPLATES].map((vorlage) => [vorlage.id, vorlage]));
-  for (const { id } of TEMPLATES) alle.delete(id);
-  return [...TEMPLATES, ...alle.values()].filter(({ id }) => id);
+  if (tpl.id && !offen.has(tpl.id)) neue.push(tpl);
+  return [...TEMPLATES, ...neue.filter(({ id }) => !TEMPLATES.some((da) => da.id === id))];
 }
 
 vorlagenwahl.addEventListener('change', () => {
   const { value } = vorlagenwahl;
   if (value === 'strip' || value === 'single') return neueVorlage(value);
+  if (value === 'verwerfen') return ausfuehren(verwerfen);
   const vorlage = auswaehlbar().find(({ id }) => id === value);
   if (vorlage) selectTemplate(vorlage);
 });
@@ -158,20 +164,25 @@ zeigtStand(() => {
   zeigen(
     html`${auswaehlbar().map(
       ({ id, name, kind }) =>
-        html`<option value=${id} .selected=${id === tpl.id}>${name || NEU[kind]} (${ART[kind]})</option>`,
+        html`<option value=${id}>${name || NEU[kind]} (${ART[kind]})</option>`,
     )}
     <optgroup label="Eigene Vorlage beginnen">
       <option value="strip">${NEU.strip} …</option>
       <option value="single">${NEU.single} …</option>
-    </optgroup>`,
+    </optgroup>
+    ${offen.has(tpl.id) ? html`<option value="verwerfen">Ungespeichertes verwerfen …</option>` : nothing}`,
     vorlagenwahl,
   );
+  vorlagenwahl.value = tpl.id;
   const { kurz, b, h, zoll } = formatVon(tpl);
   formatwahl.value = formatSchluessel(tpl);
   zeigen(html`<b>${kurz}</b> ${b} × ${h} px · ${zoll[0]}×${zoll[1]}″`, element('formatmasse'));
 });
 
 // Start
+
+/** Work that was left no longer ago is gone on with. */
+const HEUTE_MS = 12 * 3_600_000;
 
 async function beginnen(): Promise<void> {
   const [einstellungen, bestand, ungespeichert] = await Promise.all([
@@ -189,7 +200,7 @@ async function beginnen(): Promise<void> {
   const von = (id?: string | null) => auswaehlbar().find((vorlage) => vorlage.id === id);
   const erste =
     von(gefragt.get('id')) ??
-    von(ungespeichert[0]?.tpl.id) ??
+    von(ungespeichert.find(({ zeit }) => Date.now() - zeit < HEUTE_MS)?.tpl.id) ??
     von(bestand.active.single) ??
     bestand.templates.find(({ kind }) => kind === 'single') ??
     bestand.templates[0];

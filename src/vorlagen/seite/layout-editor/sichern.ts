@@ -1,5 +1,5 @@
 /** Which template is in work, and its way to the box. */
-import { eingabe } from '../../../cockpit/seite/dialog.ts';
+import { eingabe, fragen } from '../../../cockpit/seite/dialog.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { standSetzen } from '../../../cockpit/seite/speichern.ts';
 import { grundVon } from '../../../seite/netz.ts';
@@ -7,7 +7,7 @@ import { vorlageNormieren } from '../../gemeinsam/normieren.ts';
 import type { Layout, Vorlage } from '../../gemeinsam/vorlage.ts';
 import { type Entwurf, entwurfBehalten, entwurfVergessen } from './entwurf.ts';
 import { schriftnamen } from './schriftwahl.ts';
-import { api, editor } from './stand.ts';
+import { api, editor, render } from './stand.ts';
 import { defaultLayout, ebenenNummerieren } from './teile.ts';
 import { beiAenderung, jetzt, kopie, neuBeginnen, type Stand } from './verlauf.ts';
 
@@ -43,7 +43,9 @@ export async function entwurfSichern(): Promise<void> {
     await entwurfVergessen(id).catch(() => {});
     return;
   }
+  const neu = !offen.has(id);
   offen.set(id, { ...stand, zeit: Date.now() });
+  if (neu) render();
   await entwurfBehalten(stand).catch(() => {
     nurHier = true;
   });
@@ -121,6 +123,23 @@ export function neueVorlage(
   if (neu) selectTemplate({ ...neu, name: '' });
 }
 
+/** Forgets what is unsaved of the template in work. */
+export async function verwerfen(): Promise<void> {
+  const { id } = editor.tpl;
+  const text = 'Was seit dem letzten Speichern entstanden ist, geht verloren.';
+  if (!(await fragen({ titel: 'Ungespeichertes verwerfen?', text, ja: 'Verwerfen' }))) {
+    render();
+    return;
+  }
+  clearTimeout(uhr);
+  uhr = undefined;
+  offen.delete(id);
+  await entwurfVergessen(id).catch(() => {});
+  const da = editor.TEMPLATES.find((vorlage) => vorlage.id === id) ?? editor.TEMPLATES[0];
+  if (da) selectTemplate(da);
+  else neueVorlage('single');
+}
+
 // Saving
 
 /** The template as the box gets it. */
@@ -175,6 +194,7 @@ async function speichern(aktivieren: boolean): Promise<void> {
   editor.TEMPLATES =
     platz < 0 ? [...editor.TEMPLATES, template] : editor.TEMPLATES.with(platz, template);
   await entwurfSichern();
+  render();
 
   const fehlt = verloren(gesendet, template);
   if (aktivieren) {
