@@ -3,7 +3,16 @@ import { test } from 'node:test';
 import { testbox } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 
-const SEITEN = ['gruss', 'gruesse', 'guestbook', 'join', 'voicebook', 'share'];
+const SEITEN = [
+  'gruss',
+  'gruesse',
+  'guestbook',
+  'join',
+  'voicebook',
+  'share',
+  'gallery',
+  'mein-abend',
+];
 const HOECHSTENS = 300_000;
 
 test('a page that guests open weighs little', async () => {

@@ -50,14 +50,14 @@ export function grussannahme({
   sendungen,
   statistik,
 }: Pick<Box, 'app' | 'fotos' | 'grusskiste' | 'hub' | 'sendungen' | 'statistik'>) {
-  const grenze = drossel(JE_GAST, FENSTER_MS);
+  const gruTakt = drossel(JE_GAST, FENSTER_MS);
 
   /** Also stands before the body is read, which may be large. */
   const darfSchreiben: RequestHandler = (anfrage, _, weiter) => {
     if (!grusskiste.gruEinst().an) {
       throw new Ablehnung(403, 'Die Gruß-Kiste ist bei diesem Fest nicht geöffnet.');
     }
-    if (grenze.voll(besucher(anfrage))) {
+    if (gruTakt.voll(besucher(anfrage))) {
       throw new Ablehnung(
         429,
         'Das waren viele Grüße auf einmal. Bitte gleich noch einmal versuchen.',
@@ -91,8 +91,8 @@ export function grussannahme({
 
   async function versiegeln(neu: Gruss, bytes?: Buffer) {
     if (!neu.datei || !bytes) return grusskiste.gruAufnehmen(neu);
-    const datei = join(grusskiste.ordner, neu.datei);
-    await mkdir(grusskiste.ordner, { recursive: true });
+    const datei = join(grusskiste.GRU_ORDNER, neu.datei);
+    await mkdir(grusskiste.GRU_ORDNER, { recursive: true });
     await dateiSchreiben(datei, bytes);
     try {
       await grusskiste.gruAufnehmen(neu);
@@ -104,7 +104,7 @@ export function grussannahme({
 
   const annehmen: RequestHandler = async (anfrage, antwort) => {
     const { bytes, neu } = grussAus(alsSatz(anfrage.body));
-    grenze.zaehlen(besucher(anfrage));
+    gruTakt.zaehlen(besucher(anfrage));
     await versiegeln(neu, bytes);
     statistik.recordStat('gruss');
     const { anzahl, enthuellung, offen } = grusskiste.gruStand();

@@ -30,8 +30,8 @@ export function grussausgabe({
   grusskiste,
   zugang,
 }: Pick<Box, 'app' | 'grusskiste' | 'zugang'>) {
-  const { gruDarf, gruDieseFeier, gruListe, gruOffen, gruStand, ordner } = grusskiste;
-  const dateiVon = ({ datei = '' }: Gruss) => join(ordner, basename(datei));
+  const { gruDarf, gruDieseFeier, gruListe, gruOffen, gruStand, GRU_ORDNER } = grusskiste;
+  const dateiVon = ({ datei = '' }: Gruss) => join(GRU_ORDNER, basename(datei));
 
   /** The operator also reads what guests wrote at other parties. */
   function gewuenschte(anfrage: Request) {

@@ -101,7 +101,7 @@ test('greetings stay sealed for everybody, and then open for their own hosts alo
   const laengen = (await Promise.all(listen)).map((gelesen) => gelesen.antwort.liste.length);
   assert.deepEqual(laengen, [0, 3]);
 
-  rmSync(`${b.grusskiste.ordner}/${id}.jpg`);
+  rmSync(`${b.grusskiste.GRU_ORDNER}/${id}.jpg`);
   assert.equal((await lesen(fremd)).status, 404);
   assert.equal((await b.fragen('DELETE', `/api/gruesse/${id}`)).status, 200);
   assert.equal((await b.neustart()).grusskiste.gruListe().length, 2);

@@ -45,7 +45,8 @@ export interface Grusskiste {
   gruDarf(anfrage: Request): boolean;
   /** The hosts' page with their key, which is made when the party has none yet. */
   gastgeberLink(): Promise<string>;
-  readonly ordner: string;
+  /** Where their photos and voices lie. */
+  readonly GRU_ORDNER: string;
 }
 
 const HOECHSTENS = 20_000;
@@ -80,9 +81,12 @@ export function grusskiste({
   | 'settings'
   | 'zugang'
 >): Grusskiste {
+  const GRU_LISTE = daten.pfad('config', 'gruesse.json');
+  /** Not in the settings, which go to every screen. */
+  const GRU_SCHLUESSEL = daten.pfad('config', 'gruss-schluessel.json');
   const gruesse = beitraege<Gruss>(
     { daten, plan },
-    { datei: daten.pfad('config', 'gruesse.json'), hoechstens: HOECHSTENS, neuestes: 'hinten' },
+    { datei: GRU_LISTE, hoechstens: HOECHSTENS, neuestes: 'hinten' },
   );
 
   function gruEinst(): Einstellung {
@@ -129,12 +133,10 @@ export function grusskiste({
     };
   }
 
-  /** Not in the settings, which go to every screen. */
-  const schluesselDatei = daten.pfad('config', 'gruss-schluessel.json');
-  let jeFeier = alsSatz(alsSatz(daten.loadJson<unknown>(schluesselDatei, {})).je);
+  let jeFeier = alsSatz(alsSatz(daten.loadJson<unknown>(GRU_SCHLUESSEL, {})).je);
   const { sichern } = ablage(
     { daten, plan },
-    { datei: schluesselDatei, inhalt: () => ({ je: jeFeier }) },
+    { datei: GRU_SCHLUESSEL, inhalt: () => ({ je: jeFeier }) },
   );
 
   function schluesselJetzt(): string {
@@ -214,6 +216,6 @@ export function grusskiste({
     gruEntfernen: (weg) => gruesse.setzen(gruesse.alle().filter((einer) => einer !== weg)),
     gruDarf,
     gastgeberLink: () => gastgeberLink(),
-    ordner: daten.pfad('gruesse'),
+    GRU_ORDNER: daten.pfad('gruesse'),
   };
 }

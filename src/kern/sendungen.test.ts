@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { request } from 'node:http';
 import { test } from 'node:test';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
@@ -26,6 +27,34 @@ test('what a phone sends again arrives once, also after a restart', async () => 
   // Too short to be one of a kind, so it is no name.
   for (let i = 0; i < 2; i++) await senden('kurz');
   assert.equal(b.fotos.listPhotos().length, 4);
+});
+
+test('a phone that walks out of the Wi-Fi while it sends begins anew', async () => {
+  const b = await testbox();
+  const bild = await testbild();
+  const json = Buffer.from(JSON.stringify({ image: alsDatenadresse(bild) }));
+  for (const [typ, inhalt] of [
+    ['image/jpeg', bild],
+    ['application/json', json],
+  ] as const) {
+    const headers = { 'Content-Type': typ, 'X-Sendung': typ.replace('/', '-').padEnd(24, 'x') };
+    await new Promise<void>((weg) => {
+      const laenge = { 'Content-Length': inhalt.length };
+      const halb = request(`${b.basis}/api/photos`, {
+        method: 'POST',
+        headers: { ...headers, ...laenge },
+      });
+      halb.on('error', () => weg());
+      halb.write(inhalt.subarray(0, inhalt.length / 2), () => setTimeout(() => halb.destroy(), 50));
+    });
+    const ganz = await fetch(`${b.basis}/api/photos`, {
+      method: 'POST',
+      headers,
+      body: new Uint8Array(inhalt),
+    });
+    assert.equal(ganz.status, 200);
+  }
+  assert.equal(b.fotos.listPhotos().length, 2);
 });
 
 test('guests behind a tunnel are told apart by what the tunnel says', () => {

@@ -1,7 +1,7 @@
 /** Where guests seal a greeting for the hosts: a photo, their voice or a few lines. */
 import { bau, element } from '../../seite/bau.ts';
 import { dateiAlsAdresse, fotoLesen } from '../../seite/bilddatei.ts';
-import { grundVon, holen } from '../../seite/netz.ts';
+import { holen } from '../../seite/netz.ts';
 import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
 import { GRU_ARTEN, type Grussart, type Grusszahlen } from '../gemeinsam/gruss.ts';
@@ -10,6 +10,7 @@ import { hatMikrofon } from '../seite/mikrofon.ts';
 import { alsMinuten, stimme } from '../seite/stimme.ts';
 import { wann } from '../seite/wann.ts';
 import { werkstueck } from '../seite/werkstueck.ts';
+import { absage } from '../seite/zustellen.ts';
 
 const KANTE = 1600;
 const GUETE = 0.86;
@@ -169,7 +170,7 @@ async function abschicken() {
     alleZeigen();
     melden('');
   } catch (fehler) {
-    melden(grundVon(fehler) || 'Das hat nicht geklappt.');
+    melden(absage(fehler, 'Das hat nicht geklappt.'));
   } finally {
     sperren(false);
   }

@@ -9,6 +9,7 @@ import '../../seite/public/pwa.ts';
 import type { Zettel } from '../gemeinsam/zettel.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
 import { werkstueck } from '../seite/werkstueck.ts';
+import { absage } from '../seite/zustellen.ts';
 import './sprache.ts';
 
 const FARBE = '#F2B23E';
@@ -88,7 +89,7 @@ async function abschicken() {
       knopf.textContent = window.t('gb.send');
     });
   } catch (fehler) {
-    melden(grundVon(fehler) || 'Fehler');
+    melden(absage(fehler, 'Fehler'));
     knopf.textContent = window.t('gb.send');
   } finally {
     knopf.disabled = false;

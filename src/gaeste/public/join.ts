@@ -7,6 +7,7 @@ import '../../seite/public/pwa.ts';
 import { dateiwahl } from '../seite/dateiwahl.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
 import { werkstueck } from '../seite/werkstueck.ts';
+import { absage } from '../seite/zustellen.ts';
 import './sprache.ts';
 
 const KANTE = 1920;
@@ -57,7 +58,7 @@ async function abschicken() {
     nurZeigen('fertig');
     element('fertig').querySelector('h2')?.focus();
   } catch (fehler) {
-    melden(window.t('join.err') + (grundVon(fehler) || 'Upload fehlgeschlagen'));
+    melden(window.t('join.err') + absage(fehler, 'Upload fehlgeschlagen'));
   } finally {
     sperren(false);
   }

@@ -8,6 +8,7 @@ import { dateiwahl } from '../seite/dateiwahl.ts';
 import { hatMikrofon } from '../seite/mikrofon.ts';
 import { HOECHSTENS_MS, type Videogruss, videogruss } from '../seite/videogruss.ts';
 import { werkstueck } from '../seite/werkstueck.ts';
+import { absage } from '../seite/zustellen.ts';
 import './sprache.ts';
 
 const KANTE = 1440;
@@ -36,7 +37,9 @@ function zeigen() {
   knopf.disabled = foto === '';
   // One filled button for the next step
   element('fotoknopf').classList.toggle('zweit', foto !== '');
-  knopf.classList.toggle('zweit', clip !== null);
+  for (const einer of [knopf, element('kameraknopf')]) {
+    einer.classList.toggle('zweit', clip !== null);
+  }
   element('fertig').hidden = !clip;
 }
 
@@ -128,7 +131,7 @@ async function abschicken() {
     await gruss.abschicken(adresse, clip, () => notieren(window.t('common.wartet')));
     notieren('Danke! Dein Video-Gruß ist gespeichert.');
   } catch (fehler) {
-    notieren(grundVon(fehler) || 'Upload fehlgeschlagen');
+    notieren(absage(fehler, 'Upload fehlgeschlagen'));
   } finally {
     sperren(false);
     zeigen();

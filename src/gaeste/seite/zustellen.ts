@@ -20,6 +20,10 @@ export function neueKennung(): string {
   return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
 }
 
+/** Why the box refused something: its own sentence, or `ersatz` when it gave none. */
+export const absage = (fehler: unknown, ersatz: string): string =>
+  (fehler instanceof Abgelehnt && fehler.message) || ersatz;
+
 /** One try; null when the box was not reached. */
 async function versuchen<T>(adresse: string, { inhalt, kennung }: Sendung): Promise<T | null> {
   const abbruch = new AbortController();
@@ -41,7 +45,7 @@ async function versuchen<T>(adresse: string, { inhalt, kennung }: Sendung): Prom
     const gesagt = await antwort.json();
     if (antwort.ok) return gesagt;
     if (BOX_FERN.includes(antwort.status)) return null;
-    throw new Abgelehnt(gesagt?.error || `HTTP ${antwort.status}`, antwort.status);
+    throw new Abgelehnt(gesagt?.error ?? '', antwort.status);
   } catch (fehler) {
     if (fehler instanceof Abgelehnt) throw fehler;
     return null;
