@@ -19,3 +19,28 @@ export function datumKurz(tag: string): string {
   if (Number.isNaN(zeit.getTime())) return tag;
   return `${WOCHENTAGE[zeit.getDay()]} ${zwei(zeit.getDate())}.${zwei(zeit.getMonth() + 1)}.`;
 }
+
+const istTag = (tag: string) => {
+  const zeit = mittag(tag);
+  // A 31st of February would roll over into March.
+  return !Number.isNaN(zeit.getTime()) && tagVon(zeit) === tag;
+};
+
+/** "Fr., 05.03.2027"; empty for what is no day. */
+export const datumText = (tag: unknown): string =>
+  typeof tag === 'string' && istTag(tag)
+    ? mittag(tag).toLocaleDateString('de-DE', {
+        weekday: 'short',
+        day: '2-digit',
+        month: '2-digit',
+        year: 'numeric',
+      })
+    : '';
+
+/** How far a day is from today, in words; empty for what is no day. */
+export function vonHeuteAus(tag: string, heute = tagVon()): string {
+  if (!istTag(tag)) return '';
+  const tage = tageZwischen(heute, tag);
+  const nah = ['gestern', 'heute', 'morgen'][tage + 1];
+  return nah ?? (tage > 0 ? `in ${tage} Tagen` : `vor ${-tage} Tagen`);
+}

@@ -181,6 +181,7 @@ export async function zentrale({ port = 0 } = {}): Promise<Zentrale> {
     antwort.json(antwortAn(anfrage.body));
   });
   app.post('/api/box/puls', (anfrage, antwort) => {
+    boxVon(anfrage.body).projekte = anfrage.body.projekte;
     antwort.json({ fehlerAngenommen: true, ...antwortAn(anfrage.body) });
   });
 

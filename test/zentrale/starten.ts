@@ -1,10 +1,21 @@
 import { zentrale } from './dienst.ts';
+import { konto } from './konto.ts';
 import { seiten } from './seite.ts';
 
-const z = await zentrale({ port: Number(process.env.PORT) || 4400 });
+const port = Number(process.env.PORT) || 4400;
+const z = await zentrale({ port });
+const k = await konto(z, { port: port + 1 });
+k.anlegen({
+  name: 'Hochzeit Müller',
+  datum: '2027-06-12',
+  buchung: { kunde: 'Familie Müller', paket: 'Hochzeit groß' },
+  eingerichtet: false,
+});
 z.events = [
   { id: 'e1', name: 'Hochzeit Lena & Tom', aktiv: false, einstellungen: { anlass: 'hochzeit' } },
   { id: 'e2', name: 'Sommerfest', aktiv: false, einstellungen: { countdown: 5 } },
 ];
 seiten(z);
-console.log(`\n  Open ${z.basis} to connect a booth and to steer it.\n`);
+console.log(
+  `\n  Open ${z.basis} to connect a booth and to steer it.\n  The operator's account has its parties at ${k.basis}/projekte.html\n`,
+);

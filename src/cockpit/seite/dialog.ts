@@ -31,11 +31,45 @@ export interface Zeigen extends Frage {
   wert?: unknown;
 }
 
-const knopf = (text: string, tun: () => void, haupt = false) => {
-  const k = bau('button', { type: 'button', class: haupt ? 'haupt' : null }, text);
+type Knopfart = 'haupt' | 'gefahr' | 'kreuz';
+
+export const knopf = (text: string, tun: () => void, art: Knopfart | null = null) => {
+  const k = bau('button', { type: 'button', class: art }, text);
   k.addEventListener('click', tun);
   return k;
 };
+
+/**
+ * Lays a dialog over the page; what closes it is Escape, a press beside it, or the returned function.
+ * Closed, it leaves the page. While `bleibt` says yes, it stays.
+ */
+export function auflegen(dialog: HTMLDialogElement, bleibt?: () => boolean): () => void {
+  // Old browsers know no modal dialogs; there it stands open in its place.
+  const modal = typeof dialog.showModal === 'function';
+  const zu = () => {
+    if (bleibt?.()) return;
+    if (modal) dialog.close();
+    else dialog.dispatchEvent(new Event('close'));
+  };
+  dialog.addEventListener('cancel', (e) => {
+    if (bleibt?.()) e.preventDefault();
+  });
+
+  // Only a press that began beside the box counts, not the end of a drag over a text.
+  let daneben = false;
+  dialog.addEventListener('mousedown', (e) => {
+    daneben = e.target === dialog;
+  });
+  dialog.addEventListener('click', (e) => {
+    if (daneben && e.target === dialog) zu();
+  });
+  dialog.addEventListener('close', () => dialog.remove());
+
+  document.body.append(dialog);
+  if (modal) dialog.showModal();
+  else dialog.setAttribute('open', '');
+  return zu;
+}
 
 /** Opens a dialog whose content calls `schliessen` with the answer. */
 export function oeffnen<T>(
@@ -48,16 +82,7 @@ export function oeffnen<T>(
   stilEinmal('vl-frage-stil', stil);
   let antwort: T | null = null;
   const dialog = bau('dialog', { class: 'vl-frage', 'aria-label': titel || 'Frage' });
-  // Old browsers know no modal dialogs; there the question stands open in its place.
-  const modal = typeof dialog.showModal === 'function';
-  const zu = () => {
-    if (bleibt?.()) return;
-    if (modal) dialog.close();
-    else dialog.dispatchEvent(new Event('close'));
-  };
-  dialog.addEventListener('cancel', (e) => {
-    if (bleibt?.()) e.preventDefault();
-  });
+  let zu = () => {};
   const { teile, fokus } = inhalt((wert) => {
     antwort = wert;
     zu();
@@ -67,25 +92,11 @@ export function oeffnen<T>(
     bau('div', {}, bau('h2', {}, titel), ...absaetze.map((a) => bau('p', {}, a)), ...teile),
   );
 
-  // Only a press that began beside the box counts, not the end of a drag over a text.
-  let daneben = false;
-  dialog.addEventListener('mousedown', (e) => {
-    daneben = e.target === dialog;
-  });
-  dialog.addEventListener('click', (e) => {
-    if (daneben && e.target === dialog) zu();
-  });
-
-  document.body.append(dialog);
-  if (modal) dialog.showModal();
-  else dialog.setAttribute('open', '');
+  zu = auflegen(dialog, bleibt);
   fokus?.focus();
   if (fokus instanceof HTMLInputElement) fokus.select();
   return new Promise((fertig) => {
-    dialog.addEventListener('close', () => {
-      dialog.remove();
-      fertig(antwort);
-    });
+    dialog.addEventListener('close', () => fertig(antwort));
   });
 }
 
@@ -117,7 +128,7 @@ export function eingabe(frage: Eingabe = {}): Promise<string | null> {
       'div',
       { class: 'knoepfe' },
       knopf('Abbrechen', () => schliessen(null)),
-      knopf(ja, uebernehmen, true),
+      knopf(ja, uebernehmen, 'haupt'),
     );
     return { teile: [feld, knoepfe], fokus: feld };
   });
@@ -126,7 +137,7 @@ export function eingabe(frage: Eingabe = {}): Promise<string | null> {
 /** Asks whether to go on; `ja` says what happens then, as in "Löschen". */
 export async function fragen(frage: Frage & { ja: string }): Promise<boolean> {
   const antwort = await oeffnen<true>(frage, (schliessen) => {
-    const weiter = knopf(frage.ja, () => schliessen(true), true);
+    const weiter = knopf(frage.ja, () => schliessen(true), 'haupt');
     const abbrechen = knopf('Abbrechen', () => schliessen(null));
     return { teile: [bau('div', { class: 'knoepfe' }, abbrechen, weiter)], fokus: weiter };
   });
@@ -158,7 +169,7 @@ export function zeigen(frage: Zeigen = {}): Promise<null> {
     const knoepfe = bau(
       'div',
       { class: 'knoepfe' },
-      knopf('Schließen', () => schliessen(null), true),
+      knopf('Schließen', () => schliessen(null), 'haupt'),
     );
     return { teile: [feld, knoepfe], fokus: feld };
   });

@@ -49,7 +49,8 @@ export const SYMBOLNAMEN = Object.keys(PFADE) as Symbolname[];
 
 const SVG = 'http://www.w3.org/2000/svg';
 
-function zeichnen(pfad: string): SVGSVGElement {
+/** A line symbol of one path on the same grid. */
+export function linienbild(pfad: string): SVGSVGElement {
   const svg = document.createElementNS(SVG, 'svg');
   svg.setAttribute('viewBox', '0 0 24 24');
   svg.setAttribute('class', 'vl-symbol');
@@ -68,8 +69,8 @@ const ALLE: Record<string, string> = { ...ZEICHNUNGEN, ...PFADE };
  * meaning stands in the text beside it.
  */
 export const zeichen = (name: Symbolname | keyof typeof ZEICHNUNGEN): SVGSVGElement =>
-  zeichnen(ALLE[name] ?? PFADE.stern);
+  linienbild(ALLE[name] ?? PFADE.stern);
 
 /** The same for scripts that know the frame's own names alone. */
 export const VLSymbol = (name: string): SVGSVGElement =>
-  zeichnen(Object.hasOwn(PFADE, name) ? PFADE[name as Symbolname] : PFADE.stern);
+  linienbild(Object.hasOwn(PFADE, name) ? PFADE[name as Symbolname] : PFADE.stern);

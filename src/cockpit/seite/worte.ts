@@ -28,3 +28,14 @@ export function datum(wert: string | number | Date): string {
   if (Number.isNaN(tag.getTime())) return '';
   return tag.toLocaleDateString('de-DE', { day: '2-digit', month: '2-digit', year: 'numeric' });
 }
+
+/** "31.12. 21:04" */
+export function zeitpunkt(wert: string | number | null | undefined): string {
+  const zeit = new Date(wert ?? Number.NaN);
+  if (Number.isNaN(zeit.getTime())) return '';
+  const [tag, uhr] = [
+    zeit.toLocaleDateString('de-DE', { day: '2-digit', month: '2-digit' }),
+    zeit.toLocaleTimeString('de-DE', { hour: '2-digit', minute: '2-digit' }),
+  ];
+  return `${tag} ${uhr}`;
+}

@@ -1,0 +1,128 @@
+import assert from 'node:assert/strict';
+import { after, test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { testbild } from '../../test/bilder.ts';
+import { testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+import { konto } from '../../test/zentrale/konto.ts';
+import { paar } from '../../test/zentrale/paar.ts';
+
+const knopf = (seite: Page, name: string | RegExp) =>
+  seite.getByRole('button', { name, exact: true });
+const karte = (seite: Page, name: string) => seite.getByRole('article', { name });
+
+async function mehr(seite: Page, feier: string, was: string) {
+  await karte(seite, feier).getByLabel('Mehr Möglichkeiten').click();
+  await knopf(seite, was).click();
+}
+
+test('a party is made by typing its name, runs at once, shows its photos and ends', async () => {
+  const b = await testbox();
+  const { seite, fehler } = await neueSeite();
+  await seite.goto(`${b.basis}/projekte.html#neu`);
+  await seite.getByLabel('Name der Feier').fill('Gala zum Firmenjubiläum');
+  await seite.getByText('aus dem Namen erkannt').waitFor();
+  await seite.keyboard.press('Enter');
+  const gala = karte(seite, 'Gala zum Firmenjubiläum');
+  await gala.getByText('läuft', { exact: true }).waitFor();
+  assert.equal(await seite.locator('dialog').count(), 0);
+  const { anlass, eventName, optik } = b.einstellungen.wirksam();
+  assert.deepEqual([anlass, eventName, optik], ['jubilaeum', 'Gala zum Firmenjubiläum', 'samt']);
+
+  const bild = new Uint8Array(await testbild());
+  await fetch(`${b.basis}/api/photos`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'image/jpeg' },
+    body: bild,
+  });
+  await seite.reload();
+  await knopf(seite, 'Fotos ansehen').click();
+  await seite.getByRole('dialog').getByRole('link', { name: 'Foto 1 groß öffnen' }).waitFor();
+  await knopf(seite, 'Schließen').click();
+
+  await knopf(seite, 'Beenden').click();
+  await seite.getByRole('dialog').getByRole('button', { name: 'Beenden' }).click();
+  await gala.getByText('bereit', { exact: true }).waitFor();
+  assert.equal(b.projekte.liste().aktiv, null);
+  await mehr(seite, 'Gala zum Firmenjubiläum', 'Entfernen');
+  await seite.getByRole('dialog').getByRole('button', { name: 'Entfernen' }).click();
+  await seite.getByText('Noch keine Feier').waitFor();
+  assert.deepEqual(fehler, []);
+});
+
+test('a new date leaves the occasion alone, also while the occasions did not load', async () => {
+  const b = await testbox();
+  const feier = { name: 'Hochzeit', anlass: 'hochzeit', start: 'tag', ausAktuell: false };
+  const einstellungen = { anlass: 'hochzeit', countdown: 9 };
+  await b.fragen('POST', '/api/projekte', { ...feier, einstellungen });
+  const { seite } = await neueSeite({ serviceWorkers: 'block' });
+  await seite.route('**/anlaesse.js', (weg) => weg.abort());
+  await seite.goto(`${b.basis}/projekte.html`);
+  await knopf(seite, 'Ändern').click();
+  await seite.getByText('wird geladen').waitFor();
+  await seite.getByLabel('Datum').fill('2040-05-08');
+  await knopf(seite, 'Speichern').click();
+  await seite.getByText('startet am Di., 08.05.2040 von selbst').waitFor();
+  const [projekt] = b.projekte.liste().liste;
+  const { anlass, countdown } = projekt!.einstellungen;
+  assert.deepEqual([projekt?.anlass, anlass, countdown], ['hochzeit', 'hochzeit', 9]);
+});
+
+test('a party that cannot be read is not opened as a new one; a refused save keeps what was typed', async () => {
+  const b = await testbox();
+  await b.fragen('POST', '/api/projekte', { name: 'Hochzeit', ausAktuell: false });
+  const { seite } = await neueSeite();
+  await seite.goto(`${b.basis}/projekte.html`);
+  await seite.route('**/api/projekte/pr_*', (weg) =>
+    weg.fulfill({ status: 404, json: { error: 'Dieses Projekt gibt es nicht' } }),
+  );
+  await knopf(seite, 'Ändern').click();
+  await seite.getByText('Dieses Projekt gibt es nicht').waitFor();
+  assert.equal(await seite.locator('dialog').count(), 0);
+
+  await knopf(seite, 'Neue Feier').click();
+  await knopf(seite, 'Fertig').click();
+  await seite.getByText('Bitte gib der Feier einen Namen.').waitFor();
+  await seite.route('**/api/projekte', (weg) =>
+    weg.request().method() === 'POST'
+      ? weg.fulfill({ status: 409, json: { error: 'Höchstens 200 Projekte' } })
+      : weg.continue(),
+  );
+  await seite.getByLabel('Name der Feier').fill('Sommerfest');
+  await knopf(seite, 'Fertig').click();
+  await seite.getByText('Höchstens 200 Projekte').waitFor();
+  assert.equal(await seite.getByLabel('Name der Feier').inputValue(), 'Sommerfest');
+});
+
+test('a party of the account travels to its boxes, and the page shows how far it came', async () => {
+  const { b, z } = await paar();
+  await b.zentrale.pulsAnZentrale();
+  const k = await konto(z);
+  after(k.beenden);
+  k.anlegen({ name: 'Familie Müller', buchung: { paket: 'Hochzeit groß' }, eingerichtet: false });
+  const { seite, fehler } = await neueSeite();
+  await seite.goto(`${k.basis}/projekte.html`);
+  await knopf(seite, 'Einrichten').click();
+  await seite.getByText('aus dem Namen erkannt').waitFor();
+  await knopf(seite, 'Speichern').click();
+  await seite.getByText('1 Box bekommt „Familie Müller“').waitFor();
+  await seite.getByText('wird übertragen').waitFor();
+
+  await b.zentrale.pulsAnZentrale();
+  const [projekt] = b.projekte.liste().liste;
+  assert.deepEqual([projekt?.name, projekt?.einstellungen.anlass], ['Familie Müller', 'hochzeit']);
+  await b.zentrale.pulsAnZentrale();
+  await seite.reload();
+  await mehr(seite, 'Familie Müller', 'Stand auf den Boxen zeigen');
+  await seite.getByText('übertragen', { exact: true }).waitFor();
+
+  // One box is refused: the others get it all the same, and the reason is told.
+  await seite.route('**/uebertragen', (weg) =>
+    weg.fulfill({ json: { auftraege: [{ auftrag: 'a1' }, { grund: 'Box gesperrt' }] } }),
+  );
+  await knopf(seite, 'Auf die Boxen').click();
+  const meldung = seite.locator('.k-meldung[data-art="fehler"]');
+  await meldung.waitFor();
+  assert.equal(await meldung.textContent(), '1 Box bekommt „Familie Müller“ · Box gesperrt');
+  assert.deepEqual(fehler, []);
+});

@@ -1,0 +1,215 @@
+/** The parties of this box. */
+import { html, nothing } from 'lit-html';
+import { zustand } from '../../cockpit/seite/flaechen.ts';
+import { meldung } from '../../cockpit/seite/meldung.ts';
+import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
+import { datum, zahl, zeitpunkt } from '../../cockpit/seite/worte.ts';
+import { datumText, vonHeuteAus } from '../../gemeinsam/tage.ts';
+import { holen } from '../../seite/netz.ts';
+import { geordnet, geplant } from '../gemeinsam/feier.ts';
+import type { Feier } from './dialog.ts';
+import { fotosZeigen } from './fotoschau.ts';
+import { fragen } from './fragen.ts';
+import {
+  type Ansicht,
+  aktion,
+  type Kachel,
+  kopf,
+  kopieren,
+  type Listenprojekt,
+  mehr,
+  mitPunkten,
+  type Seite,
+  stationen,
+} from './karte.ts';
+
+interface Boxprojekt extends Listenprojekt {
+  quelle?: 'lokal' | 'zentrale';
+}
+
+export interface Boxliste {
+  aktiv: string | null;
+  liste: readonly Boxprojekt[];
+}
+
+/** How the box stands with the account. */
+interface Verbindung {
+  online: boolean;
+  grund: string;
+  letzterKontakt: number | null;
+}
+
+interface Zaehlung {
+  feier: string;
+  fotos: number;
+  gruesse: number;
+}
+
+const NICHTS = { fotos: 0, gruesse: 0 };
+
+const adresse = ({ id }: { id: string }, was = '') =>
+  `/api/projekte/${encodeURIComponent(id)}${was && `/${was}`}`;
+
+function kacheln(
+  projekte: readonly Boxprojekt[],
+  laufend: Boxprojekt | undefined,
+  verbindung: Verbindung | null,
+) {
+  const naechste = projekte.find((p) => p !== laufend && geplant(p));
+  const { online = false, grund = '', letzterKontakt = null } = verbindung ?? {};
+  return [
+    laufend
+      ? ['Läuft gerade', laufend.name, laufend.datum ? datum(`${laufend.datum}T12:00`) : '']
+      : ['Läuft gerade', 'Keine Feier', 'Die Box zeigt ihre Grundeinstellung'],
+    naechste
+      ? ['Als Nächstes', naechste.name, `${vonHeuteAus(naechste.datum ?? '')}, startet von selbst`]
+      : ['Als Nächstes', 'nichts geplant', 'Feiern mit Datum starten von selbst'],
+    online
+      ? ['Konto', 'verbunden', `zuletzt ${zeitpunkt(letzterKontakt)}`]
+      : [
+          'Konto',
+          'nicht verbunden',
+          grund ||
+            'Die Box arbeitet ohne Netz weiter; Feiern aus dem Konto kommen beim nächsten Kontakt.',
+        ],
+  ] satisfies Kachel[];
+}
+
+const gruesseText = (n: number) => `${zahl(n)} ${n === 1 ? 'Gruß' : 'Grüße'} im Gästebuch`;
+
+function chip(projekt: Boxprojekt, laeuft: boolean) {
+  if (laeuft) return zustand('gut', 'läuft');
+  return geplant(projekt)
+    ? zustand('warn', `startet ${vonHeuteAus(projekt.datum ?? '')}`)
+    : zustand('aus', 'bereit');
+}
+
+export async function boxansicht(
+  { aktiv, liste }: Boxliste,
+  seite: Seite,
+): Promise<Ansicht<Boxprojekt>> {
+  const [verbindung, gezaehlt] = await Promise.all([
+    holen<Verbindung>('/api/projekte/sync'),
+    holen<{ feiern?: Zaehlung[] }>('/api/feiern'),
+  ]);
+  const feiern = gezaehlt?.feiern ?? [];
+  const projekte = geordnet(liste, aktiv);
+  const laufend = projekte.find(({ id }) => id === aktiv);
+
+  /** Does something at the box, says so and shows the new state. */
+  async function tun(methode: string, wo: string, erfolg: string, daten?: object) {
+    const { hinweis } = await alsBetreiber<{ hinweis?: string }>(wo, methode, daten);
+    meldung(mitPunkten([erfolg, hinweis]));
+    await seite.laden();
+  }
+
+  async function beenden({ name }: Boxprojekt) {
+    const ja = await fragen({
+      titel: 'Feier beenden?',
+      text: `Die Box geht zurück auf ihre Grundeinstellung. „${name}“ bleibt gespeichert.`,
+      ja: 'Beenden',
+    });
+    if (ja) await tun('POST', '/api/projekte/deaktivieren', 'Zurück auf der Grundeinstellung');
+  }
+
+  async function einfangen(projekt: Boxprojekt) {
+    const ja = await fragen({
+      titel: 'Stand der Box übernehmen?',
+      text: `Alles, was die Box gerade zeigt, wird in „${projekt.name}“ gespeichert und ersetzt die bisherigen Werte der Feier.`,
+      ja: 'Übernehmen',
+    });
+    if (ja) await tun('POST', adresse(projekt, 'einfangen'), 'Übernommen');
+  }
+
+  async function entfernen(projekt: Boxprojekt) {
+    const ja = await fragen({
+      titel: 'Feier entfernen?',
+      text: `„${projekt.name}“ wird von dieser Box entfernt. Fotos bleiben erhalten.`,
+      ja: 'Entfernen',
+      gefahr: true,
+    });
+    if (ja) await tun('DELETE', adresse(projekt), 'Entfernt');
+  }
+
+  function bilderzeile(projekt: Boxprojekt, laeuft: boolean) {
+    const { fotos, gruesse } = feiern.find(({ feier }) => feier === projekt.id) ?? NICHTS;
+    return html`<p class="feier-bilder">
+      <span><b class="ziffern">${zahl(fotos)}</b> Foto${fotos === 1 ? '' : 's'}${gruesse > 0 ? ` · ${gruesseText(gruesse)}` : nothing}</span>
+      ${
+        fotos > 0
+          ? aktion('Fotos ansehen', () => fotosZeigen(projekt), { art: 'umriss' })
+          : html`<span class="leise">${laeuft ? 'Neue Fotos landen hier.' : 'Noch keine Fotos.'}</span>`
+      }
+    </p>`;
+  }
+
+  function karte(projekt: Boxprojekt) {
+    const laeuft = projekt === laufend;
+    const { id, name, quelle } = projekt;
+    return html`
+      ${kopf(projekt, quelle === 'zentrale' && 'aus dem Konto', chip(projekt, laeuft))}
+      ${stationen([
+        ['Eingerichtet', true],
+        ['Auf der Box', true],
+        [!laeuft && geplant(projekt) ? 'Startet von selbst' : 'Läuft', laeuft],
+      ])}
+      ${bilderzeile(projekt, laeuft)}
+      <div class="knoepfe">
+        ${
+          laeuft
+            ? aktion('Beenden', () => beenden(projekt), { zeichen: 'haken' })
+            : aktion(
+                'Jetzt starten',
+                () => tun('POST', adresse({ id }, 'aktivieren'), `„${name}“ läuft`),
+                { zeichen: 'blitz' },
+              )
+        }
+        ${aktion('Ändern', () => seite.bearbeiten(projekt), { art: 'umriss' })}
+        ${mehr([
+          [
+            'Kopieren',
+            () =>
+              kopieren(
+                projekt,
+                (neu) => alsBetreiber(adresse(projekt, 'duplizieren'), 'POST', { name: neu }),
+                seite,
+              ),
+          ],
+          ['Stand der Box in diese Feier übernehmen', () => einfangen(projekt)],
+          ...(laeuft ? [] : [['Entfernen', () => entfernen(projekt)] as const]),
+        ])}
+      </div>`;
+  }
+
+  async function speichern({ id, boxen: _, ...feier }: Feier) {
+    const antwort = await alsBetreiber<{
+      projekt: { id: string };
+      aktiv: string | null;
+      hinweis?: string;
+    }>(id ? adresse({ id }) : '/api/projekte', id ? 'PUT' : 'POST', {
+      ...feier,
+      ausAktuell: false,
+    });
+    const folge =
+      antwort.aktiv === antwort.projekt.id
+        ? 'läuft jetzt auf der Box'
+        : geplant(feier)
+          ? `startet am ${datumText(feier.datum)} von selbst`
+          : 'liegt bereit';
+    meldung(mitPunkten([`„${feier.name}“ ${folge}`, antwort.hinweis]));
+    await seite.laden();
+  }
+
+  return {
+    ort: 'box',
+    projekte,
+    aktiv,
+    boxen: [],
+    abdruck: [aktiv, liste, verbindung?.online, feiern],
+    kacheln: kacheln(projekte, laufend, verbindung),
+    neben: projekte.length === 0 ? '' : laufend ? `„${laufend.name}“ läuft` : 'keine läuft',
+    ersterSchritt: 'Tipp oben auf „Neue Feier“. Name und Anlass reichen, der Rest ist vorbelegt.',
+    karte,
+    speichern,
+  };
+}
