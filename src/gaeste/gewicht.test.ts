@@ -15,18 +15,25 @@ const SEITEN = [
 ];
 const HOECHSTENS = 300_000;
 
+async function gewicht(adresse: string): Promise<number> {
+  const { seite } = await neueSeite({ serviceWorkers: 'block' });
+  const antworten: Promise<number>[] = [];
+  seite.on('requestfinished', (anfrage) => {
+    antworten.push(anfrage.sizes().then((s) => s.responseBodySize + s.responseHeadersSize));
+  });
+  await seite.goto(adresse, { waitUntil: 'networkidle' });
+  const bytes = (await Promise.all(antworten)).reduce((summe, zahl) => summe + zahl, 0);
+  await seite.context().close();
+  return bytes;
+}
+
 test('a page that guests open weighs little', async () => {
   const b = await testbox({ settings: { gruss: { an: true } } });
-  for (const name of SEITEN) {
-    const { seite } = await neueSeite({ viewport: { width: 390, height: 844 } });
-    const antworten: Promise<number>[] = [];
-    seite.on('requestfinished', (anfrage) => {
-      antworten.push(anfrage.sizes().then((s) => s.responseBodySize + s.responseHeadersSize));
-    });
-    // The look with the heaviest typeface
-    await seite.goto(`${b.basis}/${name}.html?optik=samt`, { waitUntil: 'networkidle' });
-    const bytes = (await Promise.all(antworten)).reduce((summe, zahl) => summe + zahl, 0);
-    assert.ok(bytes > 50_000 && bytes < HOECHSTENS, `${name}: ${bytes} bytes`);
-    await seite.context().close();
-  }
+  await Promise.all(
+    SEITEN.map(async (name) => {
+      // The look with the heaviest typeface
+      const bytes = await gewicht(`${b.basis}/${name}.html?optik=samt`);
+      assert.ok(bytes > 50_000 && bytes < HOECHSTENS, `${name}: ${bytes} bytes`);
+    }),
+  );
 });
