@@ -1,5 +1,5 @@
 /** Costumes on the guests' faces. */
-import type { Maskenwahl } from '../../masken/gemeinsam/wahl.ts';
+import { kostuemeAus, type Maskenwahl } from '../../masken/gemeinsam/wahl.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { zierde } from '../../seite/zierde.ts';
@@ -14,18 +14,6 @@ import { L, toast } from './texte.ts';
 const SYMBOL_PX = 64;
 /** What the row was last built from; its symbols are drawn slowly, so it is built only when needed. */
 let gebaut = '';
-
-/** The costumes that the guest may choose from. */
-function maskenListe(): string[] {
-  const bibliothek = beiwerk('VelmarisMasken');
-  if (!bibliothek) return [];
-  const { masken, anlass } = booth.SETTINGS;
-  const eigene = (masken.eigene ?? []).map((e) => e.id);
-  const wahl = masken.auswahl?.length
-    ? masken.auswahl
-    : [...bibliothek.fuerAnlass(anlass), ...eigene];
-  return wahl.filter((id) => Object.hasOwn(bibliothek.KOSTUEME, id) || eigene.includes(id));
-}
 
 function maskenZuruecksetzen(): void {
   if (!booth.maskenWahl && !booth.lookWahl) return;
@@ -74,7 +62,7 @@ const maskenEinrichten = ersetzbar('maskenEinrichten', ({ neuBauen = false } = {
   );
   lookChips();
 
-  const kostueme = maskenListe();
+  const kostueme = kostuemeAus(masken, anlass);
   const gruppen = bibliothek.gruppenAus(masken, anlass);
   const schluessel = JSON.stringify([kostueme, masken.jederAnders, masken.eigene, gruppen]);
   if (schluessel === gebaut && !neuBauen) return;

@@ -2,7 +2,7 @@
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { eintrag } from '../../gemeinsam/nachschlagen.ts';
 import { ANLASS, ANLASS_GRUPPEN, STANDARD, STANDARD_GRUPPEN } from './anlass-kostueme.ts';
-import { GRUPPEN } from './kostueme.ts';
+import { GRUPPEN, KOSTUEME } from './kostueme.ts';
 
 /** What the guest tapped: one costume for all, or several that are dealt out. */
 export type Maskenwahl =
@@ -25,6 +25,16 @@ export const fuerAnlass = (anlass: string): string[] => [...(eintrag(ANLASS, anl
 export const gruppenFuerAnlass = (anlass: string): string[] => [
   ...(eintrag(ANLASS_GRUPPEN, anlass) ?? STANDARD_GRUPPEN),
 ];
+
+/** The costumes that guests are offered: the operator's choice, else the occasion's and their own. */
+export function kostuemeAus(
+  masken: Partial<Settings['masken']> | undefined,
+  anlass: string,
+): string[] {
+  const eigene = (masken?.eigene ?? []).map(({ id }) => id);
+  const gewaehlt = masken?.auswahl?.length ? masken.auswahl : [...fuerAnlass(anlass), ...eigene];
+  return gewaehlt.filter((id) => eintrag(KOSTUEME, id) || eigene.includes(id));
+}
 
 /** The crews that guests are offered. */
 export function gruppenAus(

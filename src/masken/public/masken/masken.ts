@@ -2,7 +2,13 @@
  * Costumes on every face in a camera picture, live and in the photo. Everything happens on the
  * device; the points of the faces are kept only while somebody stands before the camera.
  */
-import { fuerAnlass, gruppenAus, gruppenFuerAnlass, gruppenWahl } from '../../gemeinsam/wahl.ts';
+import {
+  fuerAnlass,
+  gruppenAus,
+  gruppenFuerAnlass,
+  gruppenWahl,
+  kostuemeAus,
+} from '../../gemeinsam/wahl.ts';
 import { aufBild, fuersFoto, zaehlen } from '../../seite/foto.ts';
 import { live, messwerte, stopp } from '../../seite/live.ts';
 import { eigeneSetzen, kostuem } from '../../seite/raster.ts';
@@ -28,6 +34,7 @@ export const masken = {
   vorladen,
   kostuemName: (id: string): string => kostuem(id)?.name ?? id,
   fuerAnlass,
+  kostuemeAus,
   gruppenFuerAnlass,
   gruppenAus,
   gruppenWahl,
