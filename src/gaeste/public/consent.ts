@@ -33,12 +33,12 @@ const STIL = `
     font: 400 1rem/1.5 var(--vl-schrift, system-ui, sans-serif); overflow: auto; }
   .vl-einwilligung::backdrop { background: rgb(12 11 14 / 78%); backdrop-filter: blur(6px);
     -webkit-backdrop-filter: blur(6px); }
-  .vl-einwilligung h2 { margin: 0 0 12px; font: 700 1.375rem/1.2 inherit; font-family: inherit; }
+  .vl-einwilligung h2 { margin: 0 0 12px; font-size: 1.375rem; line-height: 1.2; }
   .vl-einwilligung p { margin: 0 0 24px; overflow-wrap: anywhere; }
   .vl-einwilligung div { display: grid; grid-template-columns: 1fr 1fr; gap: 12px; }
   .vl-einwilligung button { min-height: 56px; padding: 8px; border: 2px solid currentColor;
-    border-radius: 16px; background: none; color: inherit; font: 700 1rem/1.2 inherit;
-    font-family: inherit; cursor: pointer; }
+    border-radius: 16px; background: none; color: inherit; font: inherit; font-weight: 700;
+    cursor: pointer; }
   .vl-einwilligung .ja { border-color: var(--k-sonne, #ffc83d); background: var(--k-sonne, #ffc83d);
     color: var(--vl-auf-haupt, #14141a); }`;
 

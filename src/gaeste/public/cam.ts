@@ -1,0 +1,104 @@
+/** The instant camera: a square picture that develops in the hand, to keep or to hang on the wall. */
+import { bau, element } from '../../seite/bau.ts';
+import '../../seite/public/icons.ts';
+import '../../seite/public/pwa.ts';
+import { einstellungen } from '../seite/einstellungen.ts';
+import { papier } from '../seite/sofortbild/abzug.ts';
+import { fertig, hochladen, teilenAnschliessen, waehrend } from '../seite/sofortbild/ausgabe.ts';
+import { aufhoeren, helferAnschliessen, zurueckZumAbzug } from '../seite/sofortbild/entwickeln.ts';
+import { gesichtsfilter } from '../seite/sofortbild/gesichtsfilter.ts';
+import { kameraAnschliessen } from '../seite/sofortbild/kamera.ts';
+import { gilt, sofortbild, zeige } from '../seite/sofortbild/stand.ts';
+import { verzierenAnschliessen } from '../seite/sofortbild/verzieren.ts';
+import { wandplatzAnbieten, wandplatzAnschliessen } from '../seite/sofortbild/wandplatz.ts';
+import './sprache.ts';
+
+function markeZeigen(): void {
+  const { brandName, eventName, logo } = gilt;
+  if (brandName && brandName !== 'Velmaris') {
+    element('marke').textContent = brandName;
+    element('ausMarke').textContent = brandName;
+  } else if (logo) {
+    element('marke').replaceChildren(bau('img', { src: logo, alt: '' }));
+  }
+  element('event').textContent = eventName || 'Sofortbild';
+}
+
+function papierZeigen(): void {
+  const stil = gilt.wand?.stil;
+  if (stil && stil !== 'klar') document.body.dataset.wandstil = stil;
+  const { papier: grund, tinte } = papier();
+  document.body.style.setProperty('--papier', grund);
+  document.body.style.setProperty('--papiertinte', tinte);
+}
+
+async function haengen(platz: number | null): Promise<void> {
+  fertig(await hochladen(platz), 'Hängt!', 'Schau zur Wand – du bist ganz vorn.', true);
+}
+
+/** Nothing else on the screen works meanwhile, and the button says that it does. */
+async function anDieWand(arbeit: () => Promise<void>): Promise<void> {
+  const knopf = element<HTMLButtonElement>('anDieWand');
+  const andere = [
+    element('verzieren'),
+    element('nochmal'),
+    element('gruss'),
+  ] as HTMLButtonElement[];
+  for (const e of andere) e.disabled = true;
+  knopf.textContent = 'Einen Moment …';
+  await waehrend(knopf, arbeit);
+  knopf.textContent = 'An die Wand';
+  for (const e of andere) e.disabled = false;
+}
+
+function zurKamera(): void {
+  aufhoeren();
+  sofortbild.aendern({ bild: '', gruss: '', platz: null });
+  zeige();
+  scrollTo(0, 0);
+}
+
+async function beginnen(): Promise<void> {
+  const [gelesen, unterwegs] = await Promise.all([
+    einstellungen(
+      'anlass',
+      'arFilters',
+      'brandName',
+      'eventName',
+      'logo',
+      'masken',
+      'offer',
+      'wand',
+    ),
+    sofortbild.wiederfinden(),
+  ]);
+  Object.assign(gilt, gelesen);
+  markeZeigen();
+  if (gilt.offer?.guestUpload === false) {
+    element('kamera').hidden = true;
+    element('aus').hidden = false;
+    return;
+  }
+  papierZeigen();
+  helferAnschliessen();
+  teilenAnschliessen();
+  verzierenAnschliessen();
+  wandplatzAnschliessen();
+  gesichtsfilter.anschliessen();
+  const gruss = element<HTMLInputElement>('gruss');
+  gruss.oninput = () => sofortbild.aendern({ gruss: gruss.value });
+  gruss.onkeydown = ({ key }) => key === 'Enter' && gruss.blur();
+  element('nochmal').onclick = zurKamera;
+  element('neues').onclick = zurKamera;
+  element('anDieWand').onclick = () =>
+    anDieWand(async () => {
+      if (!(await wandplatzAnbieten())) await haengen(null);
+    });
+  const { bild, platz } = sofortbild.stand;
+  if (bild) {
+    zurueckZumAbzug();
+    if (unterwegs) anDieWand(() => haengen(platz));
+  }
+  await kameraAnschliessen();
+}
+beginnen();

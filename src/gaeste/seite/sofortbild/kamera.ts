@@ -1,0 +1,131 @@
+/** The camera itself: the browser's own on secure pages, else the phone's, through a file field. */
+import { type Bild, masse } from '../../../animationen/seite/bilder.ts';
+import { bau, element } from '../../../seite/bau.ts';
+import { bildZeichnen } from '../../../seite/bilddatei.ts';
+import { leinwand } from '../../../seite/leinwand.ts';
+import { neuStarten } from '../../../seite/zierde.ts';
+import { GUETE } from './abzug.ts';
+import { auswerfen } from './entwickeln.ts';
+import { alsCss, einbrennen, FILTER } from './filter.ts';
+import { gesichtsfilter } from './gesichtsfilter.ts';
+import { FEHLER_MS, gilt, toast } from './stand.ts';
+
+const SEITE = 1080;
+/** More than the square needs, so that its middle stays sharp. */
+const DATEI_KANTE = 2400;
+
+const video = element<HTMLVideoElement>('live');
+let [, filter] = FILTER[0]!;
+let richtung: 'environment' | 'user' = 'environment';
+let strom: MediaStream | null = null;
+
+const live = () => strom !== null && video.videoWidth > 0;
+
+/** The middle of a picture as a square, with the chosen filter; a selfie as in a mirror. */
+function quadrat(quelle: Bild, gespiegelt: boolean): HTMLCanvasElement {
+  const [b, h] = masse(quelle);
+  const s = Math.max(SEITE / b, SEITE / h);
+  const [x, y] = [(SEITE - b * s) / 2, (SEITE - h * s) / 2];
+  const [flaeche, stift] = leinwand(SEITE, SEITE);
+  const spiegeln = () => {
+    if (!gespiegelt) return;
+    stift.translate(SEITE, 0);
+    stift.scale(-1, 1);
+  };
+  stift.save();
+  spiegeln();
+  stift.drawImage(quelle, x, y, b * s, h * s);
+  stift.restore();
+  einbrennen(stift, filter, 0, 0, SEITE);
+  if (quelle === video) {
+    stift.save();
+    spiegeln();
+    gesichtsfilter.insFoto(stift, video, { x, y, s });
+    stift.restore();
+  }
+  return flaeche;
+}
+
+function blitz(): void {
+  neuStarten(element('weiss'), 'an');
+  neuStarten(element('blitz'), 'an');
+  navigator.vibrate?.(12);
+}
+
+function ausloesen(): void {
+  if (!live()) {
+    element('datei').click();
+    return;
+  }
+  blitz();
+  auswerfen(quadrat(video, richtung === 'user').toDataURL('image/jpeg', GUETE));
+}
+
+async function dateiNehmen(feld: HTMLInputElement): Promise<void> {
+  const [datei] = feld.files ?? [];
+  if (!datei) return;
+  try {
+    const bild = await bildZeichnen(datei, DATEI_KANTE);
+    auswerfen(quadrat(bild, false).toDataURL('image/jpeg', GUETE));
+  } catch {
+    toast('Dieses Bild kann ich nicht öffnen. Bitte ein anderes wählen.', FEHLER_MS);
+  }
+  // The same file can be chosen again.
+  feld.value = '';
+}
+
+function anhalten(): void {
+  for (const spur of strom?.getTracks() ?? []) spur.stop();
+  strom = null;
+}
+
+async function starten(): Promise<void> {
+  anhalten();
+  try {
+    strom = await navigator.mediaDevices.getUserMedia({
+      video: { facingMode: richtung, width: { ideal: 1440 }, height: { ideal: 1440 } },
+    });
+    video.srcObject = strom;
+    await video.play();
+  } catch {
+    // Refused, missing, or a page without a lock: the phone's own camera does it too.
+    anhalten();
+  }
+  const da = strom !== null;
+  element('sucher').classList.toggle('selfie', richtung === 'user');
+  video.hidden = !da;
+  element('waehlen').hidden = da;
+  element('wechseln').hidden = !da;
+  element('masken').hidden = !da || !(gilt.arFilters?.enabled || gilt.masken?.enabled);
+}
+
+function filterChips(): void {
+  element('filter').replaceChildren(
+    ...FILTER.map(([name, neu]) => {
+      const chip = bau('button', { type: 'button', 'aria-pressed': String(neu === filter) }, name);
+      chip.onclick = () => {
+        filter = neu;
+        video.style.filter = alsCss(neu);
+        filterChips();
+      };
+      return chip;
+    }),
+  );
+}
+
+export function kameraAnschliessen(): Promise<void> {
+  filterChips();
+  const datei = element<HTMLInputElement>('datei');
+  datei.onchange = () => dateiNehmen(datei);
+  element('ausloeser').onclick = ausloesen;
+  element('wechseln').onclick = () => {
+    richtung = richtung === 'user' ? 'environment' : 'user';
+    starten();
+  };
+  // Phones take the camera away from a page that nobody sees.
+  document.addEventListener('visibilitychange', () => {
+    const weg = strom?.getTracks().some(({ readyState }) => readyState === 'ended');
+    if (!document.hidden && weg) starten();
+  });
+  return starten();
+}

@@ -1,0 +1,137 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import sharp from 'sharp';
+import { testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+import { FILTER } from './seite/sofortbild/filter.ts';
+
+const HANDY = { viewport: { width: 390, height: 844 } };
+
+/** A 4 : 3 photo whose outer parts must not be in the square. */
+const PHOTO = (async () => {
+  const [rand, mitte] = ['#0000ff', '#e07020'].map((background) => ({
+    background,
+    channels: 3 as const,
+  }));
+  const innen = await sharp({ create: { width: 600, height: 600, ...mitte! } })
+    .png()
+    .toBuffer();
+  return sharp({ create: { width: 800, height: 600, ...rand! } })
+    .composite([{ input: innen, left: 100, top: 0 }])
+    .jpeg({ quality: 95 })
+    .toBuffer();
+})();
+
+/** Takes the photo through the phone's own camera, and lets it develop. */
+async function knipsen(seite: Page): Promise<void> {
+  const buffer = await PHOTO;
+  await seite.setInputFiles('#datei', { name: 'a.jpg', mimeType: 'image/jpeg', buffer });
+  await seite.waitForSelector('#developStage:not([hidden])');
+  await seite.clock.runFor(9500);
+  await seite.waitForSelector('#taten:not([hidden])');
+}
+
+test('an instant picture reaches the wall once, whatever the network and the phone do', async () => {
+  const b = await testbox({ settings: { eventName: 'Anna & Jonas' } });
+  const { fehler, seite } = await neueSeite(HANDY);
+  await seite.clock.install();
+  // The address of a phone: no camera in the browser.
+  await seite.goto(`${b.basis.replace('127.0.0.1', '127.0.0.2')}/cam.html`);
+  await seite.getByText('Tippen und Foto machen').waitFor();
+  await knipsen(seite);
+  await seite.fill('#gruss', 'Auf euch!');
+
+  // The box takes it in, and the answer is lost with the network.
+  await seite.route('**/api/photos?*', async (weg) => {
+    await weg.fetch();
+    await weg.abort();
+  });
+  await seite.click('#anDieWand');
+  await seite.getByText('Gerade kein Netz').waitFor();
+  await seite.unroute('**/api/photos?*');
+  // The phone ends the page, and the guest opens it again.
+  await seite.reload();
+  await seite.getByText('Schau zur Wand – du bist ganz vorn.').waitFor();
+
+  const { antwort: fotos } = await b.fragen('GET', '/api/photos');
+  assert.equal(fotos.length, 1);
+  const album = await seite.evaluate(() => localStorage.getItem('vl-mein-abend') ?? '');
+  const namen = JSON.parse(album).map(({ n, v }: { n: string; v: string }) => [n, v]);
+  assert.deepEqual(namen, [[fotos[0].name, 'hoch']]);
+
+  const karte = sharp(Buffer.from(await (await fetch(b.basis + fotos[0].url)).arrayBuffer()));
+  const { height, width } = await karte.metadata();
+  assert.deepEqual([width, height], [1198, 1420]);
+  const pixel = async (left: number, top: number) => [
+    ...(await karte.clone().extract({ left, top, width: 1, height: 1 }).raw().toBuffer()),
+  ];
+  for (const x of [70, 1128]) assert.ok((await pixel(x, 600))[0]! > 200, `the middle at ${x}`);
+  assert.deepEqual(fehler, []);
+});
+
+test('a guest pins the print to the field of the mosaic that is nearest to the finger', async () => {
+  const ziel = await sharp({
+    create: { width: 24, height: 12, channels: 3, background: '#e2475c' },
+  })
+    .png()
+    .toBuffer();
+  const mosaicTarget = `data:image/png;base64,${ziel.toString('base64')}`;
+  const b = await testbox({
+    settings: { mosaicMode: 'photomosaic', mosaicCols: 12, mosaicTarget },
+  });
+  await b.fragen('POST', '/api/photos', {
+    image: `data:image/jpeg;base64,${(await PHOTO).toString('base64')}`,
+    platz: 17,
+  });
+  const { seite } = await neueSeite(HANDY);
+  await seite.clock.install();
+  await seite.goto(`${b.basis.replace('127.0.0.1', '127.0.0.2')}/cam.html`);
+  await knipsen(seite);
+  await seite.click('#anDieWand');
+  await seite.waitForSelector('#lupe:not([hidden])');
+  const karte = (await seite.locator('#mosaik').boundingBox())!;
+  const feld = karte.width / 12;
+  // On field 17, which is taken, a little to the right.
+  await seite.mouse.move(karte.x + 5.7 * feld, karte.y + 1.5 * feld);
+  await seite.mouse.down();
+  await seite.mouse.up();
+  await seite.click('#festmachen');
+  await seite.getByText('dein Feld leuchtet gleich auf').waitFor();
+  const { antwort: fotos } = await b.fragen('GET', '/api/photos');
+  assert.deepEqual(
+    fotos.map(({ platz }: { platz: number }) => platz),
+    [18, 17],
+  );
+});
+
+test('filters change a saved picture as they change what the guest sees', async () => {
+  const b = await testbox();
+  const { seite } = await neueSeite(HANDY);
+  await seite.goto(`${b.basis}/cam.html`);
+  for (const [name] of FILTER.slice(1)) {
+    await seite.getByRole('button', { name, exact: true }).click();
+    const css = await seite.$eval('#live', ({ style }) => style.filter);
+    const gemalt = await seite.evaluate((filter) => {
+      const stift = document.createElement('canvas').getContext('2d')!;
+      stift.filter = filter;
+      stift.fillStyle = '#e07020';
+      stift.fillRect(0, 0, 9, 9);
+      return [...stift.getImageData(4, 4, 1, 1).data];
+    }, css);
+    const buffer = await PHOTO;
+    await seite.setInputFiles('#datei', { name: 'a.jpg', mimeType: 'image/jpeg', buffer });
+    await seite.waitForSelector('#developStage:not([hidden])');
+    const gespeichert = await seite.$eval('#bild', async (bild) => {
+      const stift = document.createElement('canvas').getContext('2d')!;
+      await (bild as HTMLImageElement).decode();
+      stift.drawImage(bild as HTMLImageElement, -500, -500);
+      return [...stift.getImageData(4, 4, 1, 1).data];
+    });
+    const abstand = Math.max(...gemalt.map((wert, i) => Math.abs(wert - gespeichert[i]!)));
+    assert.ok(abstand < 8, `${name}: ${gemalt} and ${gespeichert}`);
+    // What was left on the phone is there again.
+    await seite.reload();
+    await seite.click('#nochmal');
+  }
+});
