@@ -8,6 +8,11 @@ import { boxStarten, mitte, tempordner } from './hilfen.mjs';
 const VORLAGEN = 500;
 /** Opening the templates page with designs on it, against opening an operator page without data. */
 const OEFFNEN = 4;
+/** The two tabs of the page, and the first painted sheet of each. */
+const REITER = {
+  library: ['#bibliothek', '.entwurf canvas[width]'],
+  box: ['', '.boxvorlage canvas[width]'],
+};
 
 async function vorrat() {
   const { bibliothek } = await modul('vorlagen/seite/bibliothek/bibliothek.ts');
@@ -31,10 +36,10 @@ async function blaettern() {
   for (let leer = 0; leer < 30; ) {
     const vorher = scrollY;
     scrollBy(0, 60);
-    document.querySelector('.entwuerfe-mehr')?.click();
+    document.querySelector('[role=tabpanel]:not([hidden]) .entwuerfe-mehr')?.click();
     await new Promise(requestAnimationFrame);
     leer = scrollY === vorher ? leer + 1 : 0;
-    for (const canvas of document.querySelectorAll('.entwurf canvas:not([width])')) {
+    for (const canvas of document.querySelectorAll('[role=tabpanel] canvas:not([width])')) {
       const { top, bottom } = canvas.getBoundingClientRect();
       if (top < innerHeight && bottom > 0) luecken++;
     }
@@ -60,20 +65,22 @@ export default async function (melden) {
     await seite.waitForSelector(da);
     return performance.now() - beginn;
   };
-  const [leer, voll] = [[], []];
-  for (let i = 0; i < 5; i++) {
-    leer.push(await dauer('/muster/bausteine.html', '.bildfeld'));
-    voll.push(await dauer('/druck-vorlagen.html#bibliothek', '.entwurf canvas[width]'));
+  for (const [name, [anker, blatt]] of Object.entries(REITER)) {
+    const [leer, voll] = [[], []];
+    for (let i = 0; i < 5; i++) {
+      leer.push(await dauer('/muster/bausteine.html', '.bildfeld'));
+      voll.push(await dauer(`/druck-vorlagen.html${anker}`, blatt));
+    }
+    const [ohne, mit] = [mitte(leer), mitte(voll)];
+    melden(
+      `First sheet of the ${name} after ${Math.round(mit)} ms / an operator page without data`,
+      mit / ohne,
+      OEFFNEN,
+    );
+    const { luecken, gemalt, oefter } = await seite.evaluate(blaettern);
+    melden(`Sheets painted again, of ${gemalt}`, oefter, 0);
+    melden('Places seen before their sheet was painted, in all frames', luecken, 0);
   }
-  const [ohne, mit] = [mitte(leer), mitte(voll)];
-  melden(
-    `First design after ${Math.round(mit)} ms / an operator page without data`,
-    mit / ohne,
-    OEFFNEN,
-  );
-  const { luecken, gemalt, oefter } = await seite.evaluate(blaettern);
-  melden(`Designs painted again, of ${gemalt}`, oefter, 0);
-  melden('Places seen before their design was painted, in all frames', luecken, 0);
   await browser.close();
   // It writes what is still unsaved.
   const beendet = once(box.kind, 'exit');

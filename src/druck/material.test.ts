@@ -79,6 +79,8 @@ test('a calibration sheet moves the next prints to the middle', async () => {
   const { druck } = (await fragen('GET', '/api/settings?geraet=1')).antwort;
   assert.deepEqual([druck.versatzH, druck.versatzV, druck.maxProStunde], [20, 1, 60]);
   assert.equal(await seite.title(), '20,1');
+  await seite.keyboard.press('Escape');
+  await seite.locator('dialog').waitFor({ state: 'detached' });
   assert.equal((await fragen('GET', '/api/stats')).antwort.totals.print, undefined);
   assert.deepEqual(fehler, []);
 });

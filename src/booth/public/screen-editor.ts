@@ -58,12 +58,15 @@ async function sichern(teil: object, erfolg: string) {
 
 async function live(): Promise<void> {
   const bildschirme = designs();
-  await sichern({ bildschirme, front: bildschirme.attract }, 'Gestaltung ist live auf der Booth.');
+  const { settings } = await sichern(
+    { bildschirme, front: bildschirme.attract },
+    'Gestaltung ist live auf der Booth.',
+  );
   gespeichert = JSON.stringify(designer.entwuerfe);
   zeichnen();
   // A running party can bring screens of its own; the booth then goes on showing those.
   const gilt = await holen<Settings>('/api/settings');
-  if (gilt && JSON.stringify(gilt.bildschirme) !== JSON.stringify(bildschirme)) {
+  if (gilt && JSON.stringify(gilt.bildschirme) !== JSON.stringify(settings?.bildschirme)) {
     meldung('Gespeichert. Die laufende Feier zeigt aber ihre eigenen Bildschirme.', 'warn');
   }
 }

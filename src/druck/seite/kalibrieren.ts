@@ -5,6 +5,7 @@ import { oeffnen } from '../../cockpit/seite/dialog.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { einstellungen, uebertragen } from '../../cockpit/seite/speichern.ts';
 import { bau } from '../../seite/bau.ts';
+import { bewegungRuht } from '../../seite/leinwand.ts';
 import { grundVon } from '../../seite/netz.ts';
 import { stilEinmal } from '../../seite/zierde.ts';
 import { type Ablesung, KANTEN, type Versatz, versatz } from '../gemeinsam/versatz.ts';
@@ -134,8 +135,18 @@ export function zeigen({ fertig }: Kalibrieroptionen = {}): HTMLDialogElement | 
     );
   }
 
+  /** The first wish to close it sends it on its way; it closes when it has gone. */
+  let geht = false;
+  const nochDa = () => {
+    const dialog = ort.closest('dialog');
+    if (geht || !dialog || bewegungRuht()) return false;
+    geht = true;
+    dialog.animate({ opacity: 0, translate: '0 12px' }, 160).finished.then(schliessen);
+    return true;
+  };
+
   zeichnen();
-  oeffnen<never>({ titel: 'Drucker kalibrieren' }, (zu) => {
+  oeffnen<never>({ titel: 'Drucker kalibrieren', bleibt: nochDa }, (zu) => {
     schliessen = () => zu(null);
     return { teile: [ort] };
   });

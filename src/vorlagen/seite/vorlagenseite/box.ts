@@ -12,7 +12,7 @@ import type { Marke } from '../../../marke/gemeinsam/regeln.ts';
 import { element } from '../../../seite/bau.ts';
 import { bildZeichnen } from '../../../seite/bilddatei.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
-import { grundVon, holen } from '../../../seite/netz.ts';
+import { Abgelehnt, holen } from '../../../seite/netz.ts';
 import {
   FORMATE,
   type FormatSchluessel,
@@ -106,6 +106,9 @@ function vorschau(vorlage: Vorlage, [breite, hoehe]: readonly [number, number]) 
 
 // What the operator does
 
+const grund = (fehler: unknown, sonst: string) =>
+  fehler instanceof Abgelehnt ? fehler.message : sonst;
+
 async function verwenden({ id, name, kind }: Vorlage): Promise<void> {
   try {
     const adresse = `/api/templates/${encodeURIComponent(id)}/activate`;
@@ -114,7 +117,7 @@ async function verwenden({ id, name, kind }: Vorlage): Promise<void> {
     meldung(`„${name}“ druckt ab dem nächsten ${ARTEN[kind].naechstes}`);
     zeichnen();
   } catch (fehler) {
-    meldung(grundVon(fehler) || 'Nicht umgestellt', 'fehler');
+    meldung(grund(fehler, 'Nicht umgestellt'), 'fehler');
   }
 }
 
@@ -129,7 +132,7 @@ async function loeschen({ id, name }: Vorlage): Promise<void> {
     meldung('Vorlage gelöscht');
     zeichnen();
   } catch (fehler) {
-    meldung(grundVon(fehler) || 'Nicht gelöscht', 'fehler');
+    meldung(grund(fehler, 'Nicht gelöscht'), 'fehler');
   }
 }
 
