@@ -108,6 +108,7 @@ test('a guest pins the print to the field of the mosaic that is nearest to the f
 test('filters change a saved picture as they change what the guest sees', async () => {
   const b = await testbox();
   const { seite } = await neueSeite(HANDY);
+  await seite.clock.install();
   await seite.goto(`${b.basis}/cam.html`);
   for (const [name] of FILTER.slice(1)) {
     await seite.getByRole('button', { name, exact: true }).click();
@@ -119,9 +120,7 @@ test('filters change a saved picture as they change what the guest sees', async 
       stift.fillRect(0, 0, 9, 9);
       return [...stift.getImageData(4, 4, 1, 1).data];
     }, css);
-    const buffer = await PHOTO;
-    await seite.setInputFiles('#datei', { name: 'a.jpg', mimeType: 'image/jpeg', buffer });
-    await seite.waitForSelector('#developStage:not([hidden])');
+    await knipsen(seite);
     const gespeichert = await seite.$eval('#bild', async (bild) => {
       const stift = document.createElement('canvas').getContext('2d')!;
       await (bild as HTMLImageElement).decode();
@@ -130,8 +129,6 @@ test('filters change a saved picture as they change what the guest sees', async 
     });
     const abstand = Math.max(...gemalt.map((wert, i) => Math.abs(wert - gespeichert[i]!)));
     assert.ok(abstand < 8, `${name}: ${gemalt} and ${gespeichert}`);
-    // What was left on the phone is there again.
-    await seite.reload();
     await seite.click('#nochmal');
   }
 });

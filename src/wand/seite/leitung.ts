@@ -15,6 +15,8 @@ export interface Bildschirm {
    * settings changed. Fails without a whole answer; the screen then keeps what it has.
    */
   lesen(): Promise<unknown>;
+  /** Goes back to what it shows by itself. */
+  heim?(): void;
   /** What else the box may say, by type. */
   hoeren?: Readonly<Record<string, (nachricht: Nachricht) => void>>;
 }
@@ -53,6 +55,7 @@ export function leitung({ rolle, ziel = rolle, hoeren = {}, ...schirm }: Bildsch
     if (target !== 'all' && target !== ziel) return;
     if (action === 'reload') location.reload();
     else if (action === 'goto' && url) location.assign(url);
+    else if (action === 'home') schirm.heim?.();
   }
 
   const empfangen: Readonly<Record<string, (nachricht: Nachricht) => void>> = {

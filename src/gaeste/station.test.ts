@@ -1,0 +1,50 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { alsDatenadresse, testbild } from '../../test/bilder.ts';
+import { type Testbox, testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+
+async function foto(b: Testbox): Promise<string> {
+  const image = alsDatenadresse(await testbild());
+  return (await b.fragen('POST', '/api/photos', { image })).antwort.photo.name;
+}
+
+test('the station shows the photos of both boxes and lets guests take each one home', async () => {
+  const settings = { printing: true, printer: 'DNP DS620' };
+  const [hier, dort] = [await testbox({ settings }), await testbox({ settings })];
+  const alt = await foto(hier);
+  const nachbar = await foto(dort);
+  const { fehler, seite } = await neueSeite({ viewport: { width: 1280, height: 800 } });
+  await seite.clock.install();
+  await seite.goto(`${hier.basis}/station.html?boxen=${dort.basis}/,ftp://x,`);
+  const kacheln = seite.locator('.kachel');
+  await kacheln.nth(1).waitFor();
+  await kacheln.nth(0).evaluate((kachel) => kachel.setAttribute('data-dieselbe', ''));
+
+  const neu = await foto(hier);
+  await kacheln.nth(2).waitFor();
+  assert.deepEqual(await kacheln.allInnerTexts(), ['neu', '', '']);
+  assert.equal(await kacheln.nth(1).getAttribute('data-dieselbe'), '');
+
+  const oeffnen = async (i: number) => {
+    await kacheln.nth(i).locator('button').click();
+    const qr = new URL((await seite.getAttribute('#qr', 'src')) ?? '', hier.basis);
+    const ziel = new URL(qr.searchParams.get('data') ?? '');
+    return [ziel.port, ziel.searchParams.get('p'), await seite.isVisible('#drucken')];
+  };
+  const port = ({ basis }: Testbox) => new URL(basis).port;
+  assert.deepEqual(await oeffnen(0), [port(hier), neu, true]);
+  // Whoever touches the screen keeps it; whoever walks away leaves it to the next.
+  await seite.clock.runFor(55_000);
+  await seite.click('#hinweis');
+  await seite.clock.runFor(55_000);
+  assert.equal(await seite.isVisible('#einzel'), true);
+  await seite.clock.runFor(6000);
+  assert.equal(await seite.isVisible('#einzel'), false);
+  assert.deepEqual(await oeffnen(1), [port(dort), nachbar, false]);
+  await seite.click('#zurueck');
+
+  await hier.fragen('DELETE', `/api/photos/${alt}`);
+  await seite.waitForFunction(() => document.querySelectorAll('.kachel').length === 2);
+  assert.deepEqual(fehler, []);
+});
