@@ -16,6 +16,7 @@ const SEITEN = {
   'fraunces-latin-kursiv': variabel('fraunces', 'latin-opsz-italic'),
   'grotesk-latin': variabel('space-grotesk', 'latin-wght-normal'),
   'instrument-latin': fest('instrument-serif', 'latin-400-normal'),
+  'instrument-latin-kursiv': fest('instrument-serif', 'latin-400-italic'),
   'mono-latin': fest('ibm-plex-mono', 'latin-500-normal'),
 };
 

@@ -32,8 +32,12 @@ export interface Optik {
   readonly akzent: string;
   readonly aufAkzent: string;
   readonly linie: string;
-  /** The other colour of the look's swatch, and of what drifts behind a head without a picture. */
+  /** The other colour of the look's swatch. */
   readonly zweit: string;
+  /** What drifts behind a head without a picture. */
+  readonly flecken: readonly [string, string, string];
+  /** Tints the picture of a poster; the accent where none is said. */
+  readonly plakat?: string;
   readonly titel: string;
   readonly gewicht: number;
   readonly versal?: boolean;
@@ -58,6 +62,7 @@ const FERTIGE = {
     aufAkzent: '#FFFFFF',
     linie: '#E4DED3',
     zweit: '#E4DED3',
+    flecken: ['#EAD9BF', '#DCE3D3', '#F2D3C4'],
     titel: fraunces.familie,
     gewicht: 400,
     kante: 'weich',
@@ -74,6 +79,7 @@ const FERTIGE = {
     aufAkzent: '#14141A',
     linie: '#2E2E34',
     zweit: '#3A3A40',
+    flecken: ['#4A4A55', '#33333A', '#5A5560'],
     titel: archivo.familie,
     gewicht: 700,
     kante: 'flach',
@@ -90,6 +96,7 @@ const FERTIGE = {
     aufAkzent: '#1E060C',
     linie: '#5A1526',
     zweit: '#5A1526',
+    flecken: ['#8E1F38', '#D9B26A', '#5A1526'],
     titel: fraunces.familie,
     gewicht: 500,
     kante: 'tief',
@@ -106,6 +113,7 @@ const FERTIGE = {
     aufAkzent: '#0B0B0D',
     linie: '#26262C',
     zweit: '#26262C',
+    flecken: ['#F2B23E', '#7A3E12', '#3A2A5A'],
     titel: archivo.familie,
     gewicht: 900,
     kante: 'flach',
@@ -122,6 +130,7 @@ const FERTIGE = {
     aufAkzent: '#0E1116',
     linie: '#0E1116',
     zweit: '#0E1116',
+    flecken: ['#5A7BFF', '#2EC4E6', '#0E2AA8'],
     titel: grotesk.familie,
     gewicht: 700,
     kante: 'knapp',
@@ -138,6 +147,7 @@ const FERTIGE = {
     aufAkzent: '#1B1030',
     linie: '#1B1030',
     zweit: '#FF3D7F',
+    flecken: ['#FF3D7F', '#FFC83D', '#2E8BF0'],
     titel: anton.familie,
     gewicht: 400,
     versal: true,
@@ -155,6 +165,7 @@ const FERTIGE = {
     aufAkzent: '#FFFFFF',
     linie: '#D3DBCD',
     zweit: '#D3DBCD',
+    flecken: ['#BFD0B4', '#F2E3C6', '#9DB59A'],
     titel: INSTRUMENT,
     gewicht: 400,
     kursiv: true,
@@ -172,6 +183,7 @@ const FERTIGE = {
     aufAkzent: '#FFFFFF',
     linie: '#EBD8D3',
     zweit: '#EBD8D3',
+    flecken: ['#F0B9B4', '#F8DCC4', '#D98C9A'],
     titel: fraunces.familie,
     gewicht: 400,
     kante: 'weich',
@@ -188,6 +200,7 @@ const FERTIGE = {
     aufAkzent: '#22324A',
     linie: '#D3E0EE',
     zweit: '#22324A',
+    flecken: ['#F4A9BC', '#A9CFF4', '#FBE3A8'],
     titel: fraunces.familie,
     gewicht: 600,
     kante: 'weich',
@@ -204,6 +217,7 @@ const FERTIGE = {
     aufAkzent: '#FFFFFF',
     linie: '#E2D6C3',
     zweit: '#E2D6C3',
+    flecken: ['#E3B98A', '#8FC1C2', '#F4D9B0'],
     titel: grotesk.familie,
     gewicht: 700,
     kante: 'weich',
@@ -220,6 +234,7 @@ const FERTIGE = {
     aufAkzent: '#0E1B2E',
     linie: '#233652',
     zweit: '#233652',
+    flecken: ['#1F6F86', '#7FD6C9', '#2B4A80'],
     titel: archivo.familie,
     gewicht: 700,
     kante: 'flach',
@@ -236,6 +251,7 @@ const FERTIGE = {
     aufAkzent: '#121C33',
     linie: '#26345A',
     zweit: '#26345A',
+    flecken: ['#E2B657', '#3B4F96', '#7A4E86'],
     titel: fraunces.familie,
     gewicht: 600,
     kante: 'tief',
@@ -252,6 +268,7 @@ const FERTIGE = {
     aufAkzent: '#0A0A0A',
     linie: '#262626',
     zweit: '#262626',
+    flecken: ['#C8FF00', '#1E6B3A', '#3A3A3A'],
     titel: anton.familie,
     gewicht: 400,
     versal: true,
@@ -269,6 +286,8 @@ const FERTIGE = {
     aufAkzent: '#FFE3CF',
     linie: '#1E0E08',
     zweit: '#FFE3CF',
+    flecken: ['#FFC23D', '#E0306A', '#FF9A5A'],
+    plakat: '#FFB84D',
     titel: anton.familie,
     gewicht: 400,
     versal: true,
@@ -298,6 +317,9 @@ export interface OptikEigen {
 const SCHWARZ = '#000000';
 const HELL_AB = 0.4;
 
+const fleckwerte = (farben: readonly string[]) =>
+  Object.fromEntries(farben.map((wert, i) => [`--g-fleck-${i + 1}`, wert]));
+
 /** A whole look from the two colours that an operator chose. */
 function eigene({ grund, knopf, schrift, versal }: OptikEigen): Record<string, string> {
   const hell = leuchtdichte(grund) > HELL_AB;
@@ -310,7 +332,12 @@ function eigene({ grund, knopf, schrift, versal }: OptikEigen): Record<string, s
     '--g-akzent': knopf,
     '--g-akzent-text': leuchtdichte(knopf) > HELL_AB ? '#1A1A1E' : WEISS,
     '--g-linie': gemischt(grund, SCHWARZ, hell ? 0.12 : 0.5),
-    '--g-zweit': gemischt(knopf, grund, 0.5),
+    ...fleckwerte([
+      knopf,
+      gemischt(knopf, grund, 0.5),
+      gemischt(grund, hell ? SCHWARZ : WEISS, 0.2),
+    ]),
+    '--g-plakat': knopf,
     '--g-titel': familie,
     '--g-gewicht': String(gewicht),
     '--g-versal': versal ? 'uppercase' : 'none',
@@ -338,7 +365,8 @@ export function optikWerte(name: string, eigen?: OptikEigen | null): Record<stri
     '--g-akzent': optik.akzent,
     '--g-akzent-text': optik.aufAkzent,
     '--g-linie': optik.linie,
-    '--g-zweit': optik.zweit,
+    ...fleckwerte(optik.flecken),
+    '--g-plakat': optik.plakat ?? optik.akzent,
     '--g-titel': optik.titel,
     '--g-gewicht': String(optik.gewicht),
     '--g-versal': optik.versal ? 'uppercase' : 'none',

@@ -1,0 +1,62 @@
+import { bau } from '../../seite/bau.ts';
+import type { Galeriebild, Galeriedaten } from '../gemeinsam/projekt.ts';
+
+const frage = new URLSearchParams(location.search);
+
+export const TOKEN =
+  /^\/g\/([\w-]+)/.exec(location.pathname)?.[1] ?? frage.get('t')?.replace(/[^\w-]/g, '') ?? '';
+/** The gallery editor shows this page in a frame. */
+export const VORSCHAU = frage.get('vorschau') === '1';
+export const DATEN = `/api/g/${encodeURIComponent(TOKEN)}`;
+/** The guest's system asks for a page that stands still. */
+export const RUHIG = matchMedia('(prefers-reduced-motion: reduce)').matches;
+
+/** What the box last told of this gallery. */
+export const galerie: { jetzt: Partial<Galeriedaten> } = { jetzt: {} };
+
+export const wieViele = (zahl: number) => `${zahl} Bild${zahl === 1 ? '' : 'er'}`;
+
+const KLEIN = 480;
+const GROSS = 1200;
+
+/** Address of a picture that is shown so wide, in layout pixels; never more of it than needed. */
+export function bildadresse({ name, type, url }: Galeriebild, breite: number): string {
+  if (type === 'video' || /\.gif$/i.test(name)) return url;
+  const punkte = breite * Math.min(3, devicePixelRatio || 1);
+  if (punkte <= KLEIN * 1.35) return `${url}&b=${KLEIN}`;
+  return punkte <= GROSS * 1.35 ? `${url}&b=${GROSS}` : url;
+}
+
+const HINWEIS_MS = 2600;
+let letzter: HTMLElement | undefined;
+
+/** A short line at the foot of the screen, also above an open picture. */
+export function hinweis(text: string): void {
+  letzter?.remove();
+  const zeile = bau('p', { class: 'hinweis', role: 'status' });
+  letzter = zeile;
+  ([...document.querySelectorAll('dialog[open]')].at(-1) ?? document.body).append(zeile);
+  zeile.textContent = text;
+  setTimeout(() => zeile.remove(), HINWEIS_MS);
+}
+
+export const hinrollen = (top: number) => scrollTo({ top, behavior: RUHIG ? 'instant' : 'smooth' });
+
+/** Lets the guest pass on an address; where the phone has no way of its own, it is copied. */
+export async function adresseTeilen(url: string, title: string): Promise<void> {
+  if (navigator.share) {
+    await navigator.share({ title, url }).catch(() => {});
+    return;
+  }
+  try {
+    await navigator.clipboard.writeText(url);
+    hinweis('Link kopiert');
+  } catch {
+    hinweis(url);
+  }
+}
+
+export const abgebrochen = (fehler: unknown) => (fehler as Error)?.name === 'AbortError';
+
+/** Whether the phone can pass on this very file. */
+export const teilbar = (datei: File) => navigator.canShare?.({ files: [datei] }) === true;
