@@ -4,13 +4,14 @@ import type SharpModul from 'sharp';
 
 const sharp: typeof SharpModul = createRequire(resolve('package.json'))('sharp');
 
-/** A small picture of one colour. */
+/** A small picture of one colour; `lage` says how the phone was held, as photos do (6: upright). */
 export function testbild(
   art: 'jpeg' | 'png' | 'webp' = 'jpeg',
-  { breite = 600, hoehe = 400, farbe = '#c03050' } = {},
+  { breite = 600, hoehe = 400, farbe = '#c03050', lage = 0 } = {},
 ): Promise<Buffer> {
   const flaeche = { width: breite, height: hoehe, channels: 3 as const, background: farbe };
-  return sharp({ create: flaeche }).toFormat(art).toBuffer();
+  const bild = sharp({ create: flaeche }).toFormat(art);
+  return (lage > 0 ? bild.withMetadata({ orientation: lage }) : bild).toBuffer();
 }
 
 export const masse = async (bild: Buffer) => {

@@ -17,7 +17,7 @@ test("a guest's photo reaches the wall once, in the size of a picture", async ()
   await seite.waitForSelector('text=Oops: ');
   assert.equal(await seite.isVisible('#senden'), false);
 
-  const hochkant = await testbild('jpeg', { breite: 3000, hoehe: 4000 });
+  const hochkant = await testbild('jpeg', { breite: 4000, hoehe: 3000, lage: 6 });
   await waehlen(hochkant);
   await seite.waitForSelector('#flaeche img');
   await netz.setOffline(true);
