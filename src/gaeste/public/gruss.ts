@@ -242,6 +242,6 @@ async function beginnen() {
   alleZeigen();
   if (gruss.stand.art) artZeigen(gruss.stand.art);
   if (unterwegs) await abschicken();
-  else await kisteZeigen();
+  await kisteZeigen();
 }
 beginnen();
