@@ -2,6 +2,7 @@ import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 import { after } from 'node:test';
+import { setTimeout as pause } from 'node:timers/promises';
 import { box, type Ersatz, type LaufendeBox } from '../src/box.ts';
 import { umgebung } from '../src/kern/umgebung.ts';
 
@@ -26,8 +27,8 @@ export interface Testbox extends LaufendeBox {
     kopf?: Record<string, string>,
     // biome-ignore lint/suspicious/noExplicitAny: tests look into answers of every shape
   ): Promise<{ status: number; antwort: any }>;
-  /** Ends this box and starts another on the same data folder. */
-  neustart(): Promise<Testbox>;
+  /** Ends this box and starts another on the same data folder; on the same port if pages wait there. */
+  neustart(port?: number): Promise<Testbox>;
 }
 
 export interface TestboxOptionen {
@@ -36,6 +37,7 @@ export interface TestboxOptionen {
   env?: Record<string, string>;
   ersatz?: Ersatz;
   ordner?: string;
+  port?: number;
 }
 
 /** A request with this header counts as one from another device. */
@@ -65,7 +67,7 @@ export async function testbox(optionen: TestboxOptionen = {}): Promise<Testbox> 
     ...optionen.env,
     VELMARIS_DATA_DIR: ordner,
   });
-  const b = box({ ...u, port: 0, portWunsch: 0 }, optionen.ersatz);
+  const b = box({ ...u, port: 0, portWunsch: optionen.port ?? 0 }, optionen.ersatz);
   const basis = `http://127.0.0.1:${await b.starten()}`;
   let beendet = false;
   const beenden = () => {
@@ -93,9 +95,11 @@ export async function testbox(optionen: TestboxOptionen = {}): Promise<Testbox> 
         return { status: antwort.status, antwort: text };
       }
     },
-    neustart() {
+    async neustart(port = 0) {
       beenden();
-      return testbox({ ...optionen, settings: undefined, ordner });
+      // The test's own connections to that port have to notice.
+      if (port) await pause(50);
+      return testbox({ ...optionen, settings: undefined, ordner, port });
     },
   });
 }

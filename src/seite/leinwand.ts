@@ -38,15 +38,19 @@ export function bemessen(
 export function leinwand(
   breite: number,
   hoehe: number,
+  art?: CanvasRenderingContext2DSettings,
 ): [HTMLCanvasElement, CanvasRenderingContext2D] {
   const flaeche = document.createElement('canvas');
   flaeche.width = breite;
   flaeche.height = hoehe;
-  return [flaeche, stiftVon(flaeche)];
+  return [flaeche, stiftVon(flaeche, art)];
 }
 
-export function stiftVon(leinwand: HTMLCanvasElement): CanvasRenderingContext2D {
-  const stift = leinwand.getContext('2d');
+export function stiftVon(
+  leinwand: HTMLCanvasElement,
+  art?: CanvasRenderingContext2DSettings,
+): CanvasRenderingContext2D {
+  const stift = leinwand.getContext('2d', art);
   if (!stift) throw new Error('Für das Bild fehlt Speicher.');
   return stift;
 }

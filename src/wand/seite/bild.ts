@@ -1,4 +1,6 @@
 import { warten } from '../../seite/bereit.ts';
+import { leinwand } from '../../seite/leinwand.ts';
+import { ausschnitt, SICHTKANTE } from '../gemeinsam/ausschnitt.ts';
 import type { Foto } from './fotos.ts';
 
 type Adressen = Pick<Foto, 'klein' | 'url'>;
@@ -10,18 +12,47 @@ export const grossesBild = ({ klein, url }: Adressen): string => (klein ? `${kle
 /** The box may be away for a moment; a picture that is still missing then is damaged. */
 const NOCHMAL_MS = [2000, 5000, 15_000];
 
-/** A picture that stands at once where it is put. Fails when there is none to be had. */
-export async function bildHolen(adresse: string): Promise<HTMLImageElement> {
-  for (const pause of [...NOCHMAL_MS, 0]) {
-    const bild = new Image();
+const versuch = (bild: HTMLImageElement, adresse: string) =>
+  new Promise<boolean>((fertig) => {
+    bild.onload = () => fertig(true);
+    bild.onerror = () => fertig(false);
     bild.src = adresse;
-    try {
-      await bild.decode();
-      return bild;
-    } catch (fehler) {
-      if (!pause) throw fehler;
-      await warten(pause);
-    }
+  });
+
+/** Fills an image element, also after the box was away; no when there is no picture to be had. */
+export async function bildLaden(
+  bild: HTMLImageElement,
+  adresse: string,
+  pausen: readonly number[] = NOCHMAL_MS,
+): Promise<boolean> {
+  for (const pause of pausen) {
+    if (await versuch(bild, adresse)) return true;
+    await warten(pause);
   }
-  throw new Error(adresse);
+  return versuch(bild, adresse);
+}
+
+/** A picture that stands at once where it is put. Fails when there is none to be had. */
+export async function bildHolen(
+  adresse: string,
+  pausen?: readonly number[],
+): Promise<HTMLImageElement> {
+  const bild = new Image();
+  if (!(await bildLaden(bild, adresse, pausen))) throw new Error(`Kein Bild: ${adresse}`);
+  await bild.decode();
+  return bild;
+}
+
+let lupe: CanvasRenderingContext2D | undefined;
+
+/** Where a square is cut from a picture so that faces stay whole, from 0 to 1 along its way. */
+export function bildmitte(bild: CanvasImageSource, breite: number, hoehe: number): number {
+  lupe ??= leinwand(SICHTKANTE, SICHTKANTE, { willReadFrequently: true })[1];
+  const massstab = SICHTKANTE / Math.max(breite, hoehe);
+  const [b, h] = [breite, hoehe].map((n) => Math.max(1, Math.round(n * massstab))) as [
+    number,
+    number,
+  ];
+  lupe.drawImage(bild, 0, 0, b, h);
+  return ausschnitt(lupe.getImageData(0, 0, b, h));
 }

@@ -1,0 +1,68 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { ausschnitt } from './gemeinsam/ausschnitt.ts';
+import { kachelplan } from './gemeinsam/kachelplan.ts';
+import { fuellerWaehlen } from './gemeinsam/luecken.ts';
+
+const QR = { x: 1706, y: 774, b: 174, h: 206 };
+
+test('all photos fit on the wall, large as long as they are few, and none below the code', () => {
+  for (const verhaeltnis of [1, 1.12]) {
+    let vorher = Number.POSITIVE_INFINITY;
+    for (const anzahl of [1, 2, 3, 5, 20, 60, 200, 300]) {
+      const mass = { anzahl, breite: 1868, hoehe: 940, verhaeltnis, frei: QR };
+      const { b, h, laufend, plaetze } = kachelplan(mass);
+      assert.equal(laufend, false);
+      assert.equal(plaetze.length, anzahl);
+      assert.ok(b <= vorher && b >= 56, `${anzahl}: ${b}`);
+      vorher = b;
+      for (const [x, y] of plaetze) {
+        assert.ok(x >= 0 && y >= 0 && x + b <= 1868.01 && y + h <= 940.01);
+        assert.ok(x + b <= QR.x || y + h <= QR.y, `${anzahl}: below the code`);
+      }
+    }
+  }
+  const viele = kachelplan({ anzahl: 3000, breite: 1868, hoehe: 940, verhaeltnis: 1 });
+  assert.ok(viele.laufend && viele.b >= 170 && viele.plaetze.length === 3000);
+});
+
+/** A grey photo with skin-coloured faces, each as [left, top, side]. */
+function foto(width: number, height: number, gesichter: [number, number, number][]) {
+  const data = new Uint8Array(width * height * 4).fill(90);
+  for (const [x, y, s] of gesichter) {
+    for (let i = 0; i < s * s; i++) {
+      data.set([224, 172, 140, 255], 4 * ((y + Math.floor(i / s)) * width + x + (i % s)));
+    }
+  }
+  return { width, height, data };
+}
+
+test('a square crop leaves faces whole', () => {
+  const beginn = (breite: number, hoehe: number, ...gesichter: [number, number, number][]) =>
+    Math.round(ausschnitt(foto(breite, hoehe, gesichter)) * Math.abs(breite - hoehe));
+  assert.equal(beginn(48, 32), 8, 'nobody there: the middle');
+  assert.ok(beginn(48, 32, [2, 6, 10], [16, 6, 10]) <= 2, 'two at the left edge');
+  assert.ok(beginn(48, 32, [36, 6, 10]) >= 14, 'one at the right edge');
+  const dritte = beginn(48, 32, [10, 8, 8], [22, 8, 8], [36, 8, 8]);
+  assert.ok(dritte + 32 <= 36 || dritte + 32 >= 44, 'the third is in or out, not half');
+  assert.equal(beginn(32, 48, [10, 1, 12]) <= 1, true, 'the head in an upright photo');
+});
+
+test('gaps take the photos whose colours fit, and none of them everywhere', () => {
+  const fotos = [
+    [250, 0, 0],
+    [0, 0, 250],
+    [0, 40, 250],
+  ] as const;
+  assert.deepEqual(
+    fuellerWaehlen(
+      [
+        [255, 0, 0],
+        [0, 0, 255],
+        [0, 0, 255],
+      ],
+      fotos,
+    ),
+    [0, 1, 2],
+  );
+});

@@ -1,0 +1,108 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { alsDatenadresse, testbild } from '../../test/bilder.ts';
+import { type Testbox, testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+import type {} from './seite/mosaik/mosaik.ts';
+
+const BEAMER = { viewport: { width: 1280, height: 720 } };
+const FARBEN = ['#c03050', '#3050c0', '#30c050', '#c0c030'];
+/** The third, as its pixels are rounded below. */
+const GRUEN = '#3c5';
+const bilder = await Promise.all(FARBEN.map((farbe) => testbild('jpeg', { farbe })));
+
+const hochladen = async (b: Testbox, n: number, platz?: number): Promise<string> => {
+  const image = alsDatenadresse(bilder[n % bilder.length]!);
+  return (await b.fragen('POST', '/api/photos', { image, platz })).antwort.photo.name;
+};
+
+test('a new photo is shown to everybody, then joins the others; a restart of the box loses none', async () => {
+  let b = await testbox({ settings: { ticker: { enabled: true, text: 'Torte' } } });
+  for (let i = 0; i < 3; i++) await hochladen(b, i);
+  const { seite, fehler } = await neueSeite(BEAMER);
+  await seite.clock.install();
+  await seite.goto(`${b.basis}/mosaic.html`);
+  const kacheln = (n: number) =>
+    seite.waitForFunction((zahl) => document.querySelectorAll('.kachel').length === zahl, n);
+  await kacheln(3);
+  assert.equal(await seite.textContent('#laufband'), 'Torte ✦   Torte ✦   Torte ✦   ');
+
+  const neu = await hochladen(b, 3);
+  await seite.waitForSelector('#gross figcaption');
+  assert.equal(await seite.textContent('#zahl'), '4 Aufnahmen');
+  await kacheln(3);
+  await seite.clock.fastForward(4300);
+  await kacheln(4);
+  assert.equal(await seite.isVisible('#gross'), false);
+
+  await b.fragen('POST', '/api/control', { action: 'goto', target: 'tv', url: '/tv' });
+  await b.fragen('DELETE', `/api/photos/${neu}`);
+  await kacheln(3);
+
+  b = await b.neustart(b.umgebung.port);
+  for (let i = 0; i < 2; i++) await hochladen(b, i);
+  await seite.clock.fastForward(8000);
+  await kacheln(5);
+  assert.deepEqual(fehler, []);
+});
+
+test('the motif grows out of the photos, and stands again as it was after a restart', async () => {
+  const motiv = alsDatenadresse(
+    await testbild('png', { breite: 240, hoehe: 120, farbe: '#ffffff' }),
+    'image/png',
+  );
+  let b = await testbox({
+    settings: {
+      mosaicMode: 'photomosaic',
+      mosaicCols: 12,
+      mosaicTarget: motiv,
+      mosaicStrength: 0,
+      mosaik: { gluecksfelder: [7], glueckText: 'Sekt', prognose: false },
+    },
+  });
+  for (let i = 0; i < 4; i++) await hochladen(b, i);
+  const { seite, fehler } = await neueSeite({ ...BEAMER, reducedMotion: 'reduce' });
+  await seite.clock.install();
+  await seite.goto(`${b.basis}/mosaic.html`);
+  const stand = (text: string) =>
+    seite.waitForFunction((t) => document.getElementById('stand')?.textContent === t, text);
+  /** The colours in the middle of all fields. */
+  const farben = () =>
+    seite.evaluate(() => {
+      const stift = document.querySelector('canvas')!.getContext('2d')!;
+      return Array.from({ length: 72 }, (_, i) => {
+        const { s, x, y } = window.PMosaic.feldRechteck(i)!;
+        const [r = 0, g = 0, b = 0] = stift.getImageData(x + s / 2, y + s / 2, 1, 1).data;
+        return `#${[r, g, b].map((n) => Math.round(n / 16).toString(16)).join('')}`;
+      });
+    });
+  const bis = async (gut: (jetzt: string[]) => boolean) => {
+    for (let i = 0; i < 100 && !gut(await farben()); i++) await seite.waitForTimeout(20);
+    assert.ok(gut(await farben()), String(await farben()));
+  };
+  await stand('4 / 72 Feldern');
+
+  await hochladen(b, 2, 7);
+  await stand('5 / 72 Feldern');
+  await bis((jetzt) => jetzt[7] === GRUEN);
+  assert.equal(await seite.innerText('#glueck p'), 'Sekt');
+  assert.match(await seite.innerText('#glueck h2'), /^Glücksfeld A8!$/i);
+
+  await b.fragen('POST', '/api/mosaik/luecken', { an: true });
+  await seite.clock.fastForward(6000);
+  await stand('Motiv komplett');
+  await b.fragen('POST', '/api/mosaik/luecken', { an: false });
+  await stand('5 / 72 Feldern');
+
+  const vorher = await farben();
+  b = await b.neustart(b.umgebung.port);
+  await hochladen(b, 2, 8);
+  await seite.clock.fastForward(8000);
+  await stand('6 / 72 Feldern');
+  const nachher = vorher.with(8, GRUEN);
+  await bis((jetzt) => String(jetzt) === String(nachher));
+  await seite.reload();
+  await stand('6 / 72 Feldern');
+  await bis((jetzt) => String(jetzt) === String(nachher));
+  assert.deepEqual(fehler, []);
+});

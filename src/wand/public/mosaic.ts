@@ -1,0 +1,58 @@
+/** The photo wall: every picture of the party, live on the largest screen of the hall. */
+import type {} from '../../marke/public/vl/marke.klassisch.ts';
+import { element } from '../../seite/bau.ts';
+import { lesen } from '../../seite/netz.ts';
+import { bildLaden } from '../seite/bild.ts';
+import { auftreten } from '../seite/fotowand/auftritt.ts';
+import { menueVerdrahten } from '../seite/fotowand/menue.ts';
+import { bestand, unterwegs, VORSCHAU, wand } from '../seite/fotowand/stand.ts';
+import { anwenden, istMosaik, zeichnen } from '../seite/fotowand/wand.ts';
+import { leitung } from '../seite/leitung.ts';
+import { dauerschirm, vollbildWechseln } from '../seite/schirm.ts';
+
+/** Leads guests' phones to the instant camera; the box may have changed its address since. */
+async function qrZeigen() {
+  const { urls } = await lesen<{ urls: Partial<Record<string, string>> }>('/api/info');
+  const ziel = urls.cam || urls.join;
+  const qr = element('qr');
+  const bild = qr.querySelector('img')!;
+  const adresse = `/api/qr?size=400&data=${encodeURIComponent(ziel ?? '')}`;
+  if (!ziel || bild.getAttribute('src') === adresse) return;
+  bildLaden(bild, adresse).then((da) => {
+    if (!da) return;
+    qr.dataset.da = '1';
+    anwenden();
+  });
+}
+
+const { neuLesen } = leitung({
+  rolle: VORSCHAU ? 'mosaic-vorschau' : 'mosaic',
+  ziel: 'mosaic',
+  async lesen() {
+    const [s] = await Promise.all([
+      lesen<typeof wand.s>('/api/settings'),
+      bestand.lesen(),
+      qrZeigen(),
+    ]);
+    wand.s = s;
+    window.VlMarke?.neu();
+    await anwenden();
+  },
+  hoeren: {
+    photo: ({ photo }) => auftreten(photo),
+    remove({ name }) {
+      bestand.entfernen(name);
+      unterwegs.delete(name);
+      zeichnen();
+    },
+    mosaik: () => neuLesen(),
+  },
+});
+
+window.addEventListener('resize', () => {
+  if (!istMosaik()) zeichnen();
+});
+element('vollbild').addEventListener('click', vollbildWechseln);
+if (VORSCHAU) document.body.classList.add('vorschau');
+else menueVerdrahten();
+dauerschirm();

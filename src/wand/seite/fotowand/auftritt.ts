@@ -1,0 +1,92 @@
+/** How a new photo comes to the wall: large before everybody, then to its place. */
+import { bau, element } from '../../../seite/bau.ts';
+import { danach, warten } from '../../../seite/bereit.ts';
+import { bewegungRuht } from '../../../seite/leinwand.ts';
+import { neuStarten } from '../../../seite/zierde.ts';
+import { bildHolen, grossesBild } from '../bild.ts';
+import type { Foto } from '../fotos.ts';
+import { PMosaic } from '../mosaik/mosaik.ts';
+import { bestand, unterwegs } from './stand.ts';
+import { istMosaik, zahlZeigen, zeichnen } from './wand.ts';
+
+const GROSS_MS = 4200;
+const FLUG_MS = 4400;
+const FLUG = { easing: 'cubic-bezier(.45, 0, .2, 1)', fill: 'forwards' } as const;
+const HOEHE = { anteil: 0.66, hoechstens: 620 };
+
+function einfuegen(foto: Foto) {
+  unterwegs.delete(foto.name);
+  // It may have been deleted meanwhile.
+  if (!bestand.fotos.some(({ name }) => name === foto.name)) return;
+  if (istMosaik()) PMosaic.placePhoto(foto);
+  else zeichnen(foto.name);
+}
+
+async function vorbereiten(foto: Foto): Promise<HTMLElement> {
+  if (foto.type === 'image') return bildHolen(grossesBild(foto));
+  const film = bau('video', { src: foto.url, playsinline: true, loop: true, autoplay: true });
+  film.muted = true;
+  return film;
+}
+
+/** Shows a photo like a fresh print before the wall; the next one takes its place. */
+async function grossZeigen(foto: Foto) {
+  const uhr = warten(GROSS_MS);
+  const flaeche = element('gross');
+  try {
+    const bild = await vorbereiten(foto);
+    flaeche.replaceChildren(bau('figure', {}, bild, bau('figcaption', {}, 'Frisch entwickelt!')));
+    flaeche.hidden = false;
+    neuStarten(flaeche, 'auf');
+    danach(flaeche, GROSS_MS, () => {
+      flaeche.hidden = true;
+      flaeche.replaceChildren();
+    });
+  } catch (fehler) {
+    console.warn('Neues Foto nicht groß gezeigt:', fehler);
+  }
+  await uhr;
+}
+
+/** Lets a photo for which a guest chose the field fly there; no when it can't. */
+async function fliegen(foto: Foto): Promise<boolean> {
+  const feld = PMosaic.vorab(foto);
+  if (feld === null || bewegungRuht()) return false;
+  const bild = await bildHolen(grossesBild(foto)).catch(() => null);
+  const ziel = PMosaic.feldRechteck(feld);
+  if (!bild || !ziel) return false;
+
+  const hoehe = Math.min(HOEHE.anteil * window.innerHeight, HOEHE.hoechstens);
+  const breite = (hoehe * bild.naturalWidth) / bild.naturalHeight;
+  const abzug = bau('figure', { class: 'flug' }, bild);
+  Object.assign(abzug.style, { width: `${breite}px`, height: `${hoehe}px` });
+  document.body.append(abzug);
+
+  const lage = (x: number, y: number, grad: number, mass: number) =>
+    `translate(-50%, -50%) translate(${x}px, ${y}px) rotate(${grad}deg) scale(${mass})`;
+  const [mx, my] = [window.innerWidth / 2, window.innerHeight / 2];
+  const amZiel = lage(ziel.x + ziel.s / 2 - mx, ziel.y + ziel.s / 2 - my, 0, ziel.s / breite);
+  const flug = abzug.animate(
+    [
+      { transform: lage(0, 0.45 * window.innerHeight, -8, 0.5), opacity: 0 },
+      { transform: lage(0, 0, -2, 1), opacity: 1, offset: 0.16 },
+      { transform: lage(0, 0, 1.5, 1), opacity: 1, offset: 0.66 },
+      { transform: amZiel, opacity: 1 },
+    ],
+    { ...FLUG, duration: FLUG_MS },
+  );
+  await flug.finished;
+  setTimeout(() => abzug.remove(), 60);
+  return true;
+}
+
+/** Takes in what the box has just told of. */
+export async function auftreten(foto: Foto): Promise<void> {
+  if (!bestand.neu(foto)) return;
+  unterwegs.add(foto.name);
+  zahlZeigen();
+  const zumFeld = istMosaik() && foto.platz !== undefined && foto.type === 'image';
+  if (!zumFeld) await grossZeigen(foto);
+  else await fliegen(foto);
+  einfuegen(foto);
+}

@@ -1,0 +1,234 @@
+/** The wall's own menu, for whoever stands at the projector. Changes show here first. */
+import { html, nothing, render } from 'lit-html';
+import { live } from 'lit-html/directives/live.js';
+import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
+import { element } from '../../../seite/bau.ts';
+import { danach } from '../../../seite/bereit.ts';
+import { bildZeichnen } from '../../../seite/bilddatei.ts';
+import { grundVon, lesen } from '../../../seite/netz.ts';
+import { zustand } from '../../../seite/public/icons.ts';
+import { EVENT_HAT_EIGENE, giltJetzt } from '../gilt.ts';
+import { PMosaic } from '../mosaik/mosaik.ts';
+import { STILE, type Stil, stil, wand } from './stand.ts';
+import { anwenden } from './wand.ts';
+
+const LAYOUTS = {
+  grid: 'Raster – alle Bilder',
+  overlay: 'Raster mit Logo-Overlay',
+  logo: 'Bilder formen das Logo',
+  photomosaic: 'Photomosaik – Motiv aus Fotos',
+};
+const MOTIVKANTE = 240;
+const KOPIERT_MS = 1200;
+
+/** What the menu shows; `motiv` is undefined while it stays as it is, and null to remove it. */
+const stand = {
+  layout: 'grid',
+  motiv: undefined as string | null | undefined,
+  spalten: 40,
+  staerke: 55,
+  ticker: false,
+  text: '',
+  adresse: `${location.origin}/mosaic.html`,
+};
+
+const alsMosaik = () => stand.layout === 'photomosaic';
+const eingabe = (e: Event) => e.target as HTMLInputElement;
+
+/** Shows a change on this wall alone, until its settings are read again. */
+function ausprobieren(werte: Partial<Settings>) {
+  wand.s = { ...wand.s, ...werte };
+  anwenden();
+}
+
+function motivProbieren(motiv: string | null) {
+  stand.motiv = motiv;
+  if (alsMosaik()) ausprobieren({ mosaicTarget: motiv, mosaicMode: 'photomosaic' });
+  zeichnen();
+}
+
+async function motivWaehlen(e: Event) {
+  const [datei] = eingabe(e).files ?? [];
+  eingabe(e).value = '';
+  if (!datei) return;
+  try {
+    motivProbieren((await bildZeichnen(datei, MOTIVKANTE)).toDataURL('image/png'));
+  } catch (fehler) {
+    notiz('warnung', `Das Bild ließ sich nicht lesen: ${grundVon(fehler)}`);
+  }
+}
+
+function motivstand(): string {
+  if (stand.motiv) return 'Neues Motiv gewählt ✓ (übernehmen zum Speichern)';
+  if (stand.motiv === null) return 'Motiv entfernt – Logo wird verwendet.';
+  return wand.s.mosaicTarget ? 'Eigenes Motiv gesetzt ✓' : 'Ohne Motiv wird das Logo verwendet.';
+}
+
+function stilProbieren(neu: Stil) {
+  const { wand: gestaltung } = wand.s;
+  ausprobieren({ wand: { ...gestaltung, stil: neu } as Settings['wand'] });
+  zeichnen();
+}
+
+const notiz = (art: string, text: string) => zustand(element('menuenotiz'), art, text);
+
+async function uebernehmen() {
+  const { layout, motiv, spalten, staerke, text, ticker } = stand;
+  element('menuenotiz').textContent = 'Speichere …';
+  const werte = {
+    mosaicMode: layout,
+    ticker: { enabled: ticker, text },
+    wand: { stil: stil() },
+    ...(alsMosaik() && {
+      mosaicCols: spalten,
+      mosaicStrength: staerke / 100,
+      ...(motiv !== undefined && { mosaicTarget: motiv }),
+    }),
+  };
+  try {
+    // Without the key of an operator who once stood here: others stand here now.
+    const antwort = await fetch('/api/settings', {
+      method: 'PUT',
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify(werte),
+    });
+    if (antwort.status === 401) {
+      element('menuenotiz').textContent = 'Änderungen nur am Booth-PC (oder Cockpit).';
+      return;
+    }
+    const { error, ok } = await antwort.json().catch(() => ({}));
+    if (!ok) throw new Error(error || 'Fehler');
+    stand.motiv = undefined;
+    if (await giltJetzt(werte)) notiz('gut', 'Übernommen – Wand aktualisiert sich live.');
+    else notiz('warnung', EVENT_HAT_EIGENE);
+  } catch (fehler) {
+    notiz('warnung', grundVon(fehler));
+  }
+}
+
+async function kopieren(e: Event) {
+  const knopf = e.currentTarget as HTMLElement;
+  try {
+    await navigator.clipboard.writeText(stand.adresse);
+  } catch {
+    return;
+  }
+  knopf.textContent = '✓';
+  danach(knopf, KOPIERT_MS, () => {
+    knopf.textContent = 'Kopieren';
+  });
+}
+
+const mosaikteil = () => html`
+  <fieldset>
+    <legend>Zielmotiv (Logo · Bild · Slogan)</legend>
+    <span class="reihe">
+      <label class="knopf zweit">Motiv wählen …
+        <input type="file" accept="image/*" class="nur-vorlesen" @change=${motivWaehlen}></label>
+      <button type="button" class="knopf zweit" title="Motiv entfernen" aria-label="Motiv entfernen"
+        @click=${() => motivProbieren(null)}>✕</button>
+    </span>
+    <small>${motivstand()}</small>
+  </fieldset>
+  <label><span>Auflösung (Spalten): ${stand.spalten}</span>
+    <input type="range" min="16" max="90" step="2" .value=${live(String(stand.spalten))}
+      @input=${(e: Event) => {
+        stand.spalten = eingabe(e).valueAsNumber;
+        zeichnen();
+      }}
+      @change=${() => ausprobieren({ mosaicCols: stand.spalten })}></label>
+  <label><span>Motiv-Stärke: ${stand.staerke} %</span>
+    <input type="range" min="0" max="100" step="5" .value=${live(String(stand.staerke))}
+      @input=${(e: Event) => {
+        stand.staerke = eingabe(e).valueAsNumber;
+        PMosaic.setStrengthLive(stand.staerke / 100);
+        zeichnen();
+      }}>
+    <small>Niedrig = echte Fotos dominieren · Hoch = Motiv klar. Wirkt live.</small></label>
+  <p><a href="/mosaik-planer.html">Mosaik planen →</a><br>
+    <small>Rechner, Tafel mit Feldnamen, Glücksfelder, Lücken füllen.</small></p>`;
+
+const stilwahl = () => html`
+  <fieldset>
+    <legend>Stil der Bilder</legend>
+    <span class="stile">${Object.entries(STILE).map(
+      ([id, name]) => html`<label class="stilprobe">
+        <input type="radio" name="stil" class="nur-vorlesen" .checked=${live(stil() === id)}
+          @change=${() => stilProbieren(id as Stil)}>
+        <i data-probe=${id} aria-hidden="true"></i>${name}</label>`,
+    )}</span>
+    <small>Wirkt sofort als Vorschau; „Übernehmen“ speichert. Das Handy druckt im selben Rand.</small>
+  </fieldset>`;
+
+function zeichnen() {
+  render(
+    html`
+    <h2 class="titel">Mosaik-Wand</h2>
+    <label><span>Layout</span>
+      <select @change=${(e: Event) => {
+        stand.layout = eingabe(e).value;
+        zeichnen();
+      }}>${Object.entries(LAYOUTS).map(
+        ([wert, name]) =>
+          html`<option value=${wert} .selected=${live(stand.layout === wert)}>${name}</option>`,
+      )}</select></label>
+    ${alsMosaik() ? mosaikteil() : nothing}
+    ${stilwahl()}
+    <fieldset>
+      <label class="reihe"><input type="checkbox" .checked=${live(stand.ticker)}
+        @change=${(e: Event) => {
+          stand.ticker = eingabe(e).checked;
+        }}>Ticker-Laufband</label>
+      <input type="text" maxlength="200" placeholder="Laufband-Text …" aria-label="Laufband-Text"
+        .value=${live(stand.text)} @input=${(e: Event) => {
+          stand.text = eingabe(e).value;
+        }}>
+    </fieldset>
+    <button type="button" class="knopf" @click=${uebernehmen}>Übernehmen</button>
+    <p id="menuenotiz" role="status"></p>
+    <h3>Verteilen</h3>
+    <p>Diese Wand läuft überall im Netzwerk – einfach die Adresse öffnen (Beamer-PC, TV-Browser, Tablet):</p>
+    <p class="reihe"><code>${stand.adresse}</code>
+      <button type="button" class="knopf zweit" @click=${kopieren}>Kopieren</button></p>
+    <small>Profi-Ausspielung (vMix/OBS): Adresse als Browser-Quelle hinzufügen – von dort aus auch als NDI-Quelle im Netzwerk verteilbar. Natives NDI direkt aus Velmaris ist für die Desktop-Edition geplant.</small>`,
+    element('menue'),
+  );
+}
+
+function fuellen() {
+  const { mosaicCols, mosaicMode, mosaicStrength, ticker } = wand.s;
+  Object.assign(stand, {
+    layout: mosaicMode ?? 'grid',
+    motiv: undefined,
+    spalten: mosaicCols || 40,
+    staerke: Math.round((mosaicStrength ?? 0.55) * 100),
+    ticker: ticker?.enabled === true,
+    text: ticker?.text ?? '',
+  });
+}
+
+export function menueVerdrahten(): void {
+  const [knopf, menue] = [element('menueknopf'), element('menue')];
+  const stellen = (offen: boolean) => {
+    menue.hidden = !offen;
+    knopf.setAttribute('aria-expanded', String(offen));
+  };
+  knopf.addEventListener('click', () => {
+    if (menue.hidden) {
+      fuellen();
+      zeichnen();
+    }
+    stellen(Boolean(menue.hidden));
+  });
+  document.addEventListener('click', (e) => {
+    const ziel = e.target as Element;
+    // What a click has just drawn anew no longer stands in the page.
+    if (ziel.isConnected && !menue.contains(ziel) && !knopf.contains(ziel)) stellen(false);
+  });
+  lesen<{ urls: { mosaic?: string } }>('/api/info').then(
+    ({ urls }) => {
+      stand.adresse = urls.mosaic || stand.adresse;
+    },
+    () => {},
+  );
+}
