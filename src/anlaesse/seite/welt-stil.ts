@@ -11,3 +11,6 @@ const schriften = () =>
 
 /** Puts the worlds' typefaces and stylesheet on the page, once. */
 export const stilAnlegen = (): void => stilEinmal('vlWeltStil', [...schriften(), stil].join('\n'));
+
+/** The typefaces alone, for pages that dress only a part of themselves like a world. */
+export const schriftenAnlegen = (): void => stilEinmal('vlWeltSchriften', schriften().join('\n'));

@@ -1,0 +1,170 @@
+/** Print-ready cards for tables, bar and entrance, each with the code of one guest page. */
+import { html, render } from 'lit-html';
+import { schriftenAnlegen } from '../../anlaesse/seite/welt-stil.ts';
+import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
+import { feld, wahlknoepfe } from '../../cockpit/seite/felder.ts';
+import { bau, element } from '../../seite/bau.ts';
+import { gemerkt, merken } from '../../seite/gemerkt.ts';
+import { gibtEs, holen } from '../../seite/netz.ts';
+import { einstellungen } from '../seite/einstellungen.ts';
+import {
+  type Auskunft,
+  blatt,
+  FORMATE,
+  type Formatname,
+  kurzlink,
+  nurImWlan,
+  STILE,
+  type Stilname,
+  type Welt,
+  ZIELE,
+  type Zielname,
+} from '../seite/karten.ts';
+
+HuelleCockpit({ titel: 'QR-Aufsteller', beiwerk: 'Druckvorlage für Tische und Eingang' });
+
+const [WAHL, TEXTE] = ['afWahl', 'afTexte'];
+const PX_JE_MM = 96 / 25.4;
+const RAND_PX = 44;
+
+interface Wahl {
+  ziel: Zielname;
+  f: Formatname;
+  stil: Stilname;
+}
+interface Texte {
+  titel?: string;
+  unter?: string;
+}
+
+const wahl: Wahl = { ziel: 'galerie', f: 'tisch', stil: 'anlass' };
+const texte: Partial<Record<Zielname, Texte>> = gemerkt(TEXTE) ?? {};
+const frueher = gemerkt<Partial<Wahl>>(WAHL) ?? {};
+if (Object.hasOwn(ZIELE, frueher.ziel ?? '')) wahl.ziel = frueher.ziel!;
+if (Object.hasOwn(FORMATE, frueher.f ?? '')) wahl.f = frueher.f!;
+if (Object.hasOwn(STILE, frueher.stil ?? '')) wahl.stil = frueher.stil!;
+
+let auskunft: Auskunft = {};
+let welt: Welt = {};
+let event = '';
+/** Pages that this box lacks; no card may lead there. */
+const fehlend = new Set<Zielname>();
+
+const druckbogen = bau('div', { id: 'druck' });
+const seitenregel = bau('style');
+document.head.append(seitenregel);
+document.body.append(druckbogen);
+
+const adresseVon = (ziel: Zielname) =>
+  ZIELE[ziel].adresse(auskunft, auskunft.base || location.origin);
+
+function bogen() {
+  const { titel, unter } = texte[wahl.ziel] ?? {};
+  const ziel = ZIELE[wahl.ziel];
+  return blatt(wahl.f, wahl.stil, welt, {
+    adresse: adresseVon(wahl.ziel),
+    event,
+    titel: titel?.trim() || ziel.titel,
+    unter: unter?.trim() || ziel.unter,
+  });
+}
+
+function gruppe<K extends keyof Wahl>(
+  titel: string,
+  teil: K,
+  optionen: readonly (readonly [Wahl[K], string])[],
+) {
+  return html`<div class="feld" role="group" aria-label=${titel}>
+    <b>${titel}</b>
+    <span class="k-wahl">${wahlknoepfe(optionen, wahl[teil], (wert) => {
+      wahl[teil] = wert;
+      zeichnen();
+    })}</span>
+  </div>`;
+}
+
+function textfeld(art: keyof Texte, titel: string, laenge: number) {
+  return feld(
+    { art: 'text', titel, laenge, beispiel: ZIELE[wahl.ziel][art] },
+    texte[wahl.ziel]?.[art] ?? '',
+    (wert) => {
+      texte[wahl.ziel] = { ...texte[wahl.ziel], [art]: String(wert) };
+      merken(TEXTE, texte);
+      zeichnen();
+    },
+  );
+}
+
+function linkhinweis() {
+  const adresse = adresseVon(wahl.ziel);
+  const link = kurzlink(adresse);
+  return nurImWlan(adresse)
+    ? html`<p class="hinweis hinweis--warn">Dieser Link geht nur im WLAN der Box. Ist die Cloud-Galerie angelegt, wird er kurz und funktioniert überall: ${link}</p>`
+    : html`<p class="hinweis">Kurzlink auf der Karte: ${link}</p>`;
+}
+
+const namen = <K extends string>(tabelle: Record<K, { knopf: string }>) =>
+  (Object.keys(tabelle) as K[]).map((id) => [id, tabelle[id].knopf] as const);
+
+function zeichnen(): void {
+  const ziele = namen<Zielname>(ZIELE).filter(([id]) => !fehlend.has(id));
+  render(
+    [
+      gruppe('Wohin führt der QR?', 'ziel', ziele),
+      gruppe('Format', 'f', namen<Formatname>(FORMATE)),
+      gruppe('Stil', 'stil', Object.entries(STILE) as [Stilname, string][]),
+      textfeld('titel', 'Überschrift', 60),
+      textfeld('unter', 'Zeile darunter', 110),
+      linkhinweis(),
+    ],
+    element('wahl'),
+  );
+  const { blatt: masse, seite } = FORMATE[wahl.f];
+  seitenregel.textContent = `@page { size: ${seite}; margin: 0 }`;
+  const [b, h] = masse.map((mm) => mm * PX_JE_MM) as [number, number];
+  const buehne = element('buehne');
+  const massstab = Math.min(1, (buehne.clientWidth - RAND_PX) / b);
+  render(
+    html`<div class="rahmen" style="width:${b * massstab}px;height:${h * massstab}px;--massstab:${massstab}">${bogen()}</div>`,
+    buehne,
+  );
+  merken(WAHL, wahl);
+}
+
+async function drucken(): Promise<void> {
+  render(bogen(), druckbogen);
+  const codes = [...druckbogen.querySelectorAll('img')];
+  await Promise.allSettled([document.fonts.ready, ...codes.map((code) => code.decode())]);
+  window.print();
+}
+
+async function fehlendeSeitenMerken(): Promise<void> {
+  await Promise.all(
+    (Object.keys(ZIELE) as Zielname[]).map(async (ziel) => {
+      const { origin, pathname } = new URL(adresseVon(ziel));
+      const hier = origin === new URL(auskunft.base || location.origin).origin;
+      if (hier && !(await gibtEs(pathname))) fehlend.add(ziel);
+    }),
+  );
+  if (fehlend.has(wahl.ziel)) wahl.ziel = 'galerie';
+}
+
+async function beginnen(): Promise<void> {
+  schriftenAnlegen();
+  zeichnen();
+  const [info, gilt, anlass] = await Promise.all([
+    holen<Auskunft>('/api/info'),
+    einstellungen('eventName'),
+    holen<Welt>('/api/anlass-welt'),
+  ]);
+  auskunft = info ?? {};
+  welt = anlass ?? {};
+  event = gilt?.eventName ?? '';
+  await fehlendeSeitenMerken();
+  zeichnen();
+}
+
+element('drucken').onclick = drucken;
+element('wahl').onsubmit = (ereignis) => ereignis.preventDefault();
+window.addEventListener('resize', zeichnen);
+beginnen();
