@@ -14,7 +14,7 @@ export interface ZipDatei {
   groesse: number;
 }
 
-/** Offsets in an archive have 32 bits; the margin leaves room for headers and names. */
+/** Old programs read no offsets beyond 32 bits; the margin leaves room for headers and names. */
 const PKD_ZIP_GRENZE = 3.5 * 1024 ** 3;
 /** The format counts to 65,535; the package brings a few pages of its own. */
 const DATEIEN_HOECHSTENS = 65_524;
@@ -88,48 +88,70 @@ function felder(...werte: [laenge: 2 | 4, wert: number][]): Buffer {
 }
 
 const VERSION = 20;
-/** Bytes of an entry's two headers without its name, and of the archive's end. */
-const KOEPFE = 30 + 46;
-const ENDE = 22;
+/** Bytes of an entry's header, of its line in the directory, both without the name, and of the end. */
+const [KOPF, ZEILE, ENDE] = [30, 46, 22];
+
+/**
+ * The first number that four bytes cannot say. A place beyond it stands in eight bytes behind the
+ * entry's name, and that of the directory in a record of its own before the archive's end.
+ */
+const VIER_BYTES = 2 ** 32 - 1;
+const ZWEI_BYTES = 2 ** 16 - 1;
+const FERNER_EINTRAG = 12;
+const FERNES_ENDE = 56 + 20;
+const acht = (wert: number) => [[4, wert] as [4, number], [4, wert / 2 ** 32] as [4, number]];
+const istFern = (versatz: number, zahl = 0) => versatz >= VIER_BYTES || zahl >= ZWEI_BYTES;
 
 /** Makes the headers of an archive while its entries are written one after the other. */
-function verzeichnis({ flags, zeit, datum }: Stempel) {
+export function verzeichnis({ flags, zeit, datum }: Stempel = OHNE_ZEIT) {
   const zentral: Buffer[] = [];
+  let zahl = 0;
   let versatz = 0;
   return {
     /** The header that stands before an entry's data. */
     eintrag(name: string, groesse: number, crc: number): Buffer {
+      if (groesse >= VIER_BYTES) throw new Error(`${name} ist zu groß für ein Archiv`);
       const utf8 = Buffer.from(name);
-      const gemeinsam = felder(
-        [2, VERSION],
-        [2, utf8.length > name.length ? NAMEN_IN_UTF8 : flags],
-        [2, 0],
-        [2, zeit],
-        [2, datum],
-        [4, crc],
-        [4, groesse],
-        [4, groesse],
-        [2, utf8.length],
-        [2, 0],
-      );
+      const gemeinsam = (zusatz: number) =>
+        felder(
+          [2, VERSION],
+          [2, utf8.length > name.length ? NAMEN_IN_UTF8 : flags],
+          [2, 0],
+          [2, zeit],
+          [2, datum],
+          [4, crc],
+          [4, groesse],
+          [4, groesse],
+          [2, utf8.length],
+          [2, zusatz],
+        );
+      const fern = istFern(versatz);
       zentral.push(
         felder([4, 0x02014b50], [2, VERSION]),
-        gemeinsam,
-        felder([2, 0], [2, 0], [2, 0], [4, 0], [4, versatz]),
+        gemeinsam(fern ? FERNER_EINTRAG : 0),
+        felder([2, 0], [2, 0], [2, 0], [4, 0], [4, fern ? VIER_BYTES : versatz]),
         utf8,
+        fern ? felder([2, 1], [2, 8], ...acht(versatz)) : Buffer.alloc(0),
       );
-      const kopf = Buffer.concat([felder([4, 0x04034b50]), gemeinsam, utf8]);
+      const kopf = Buffer.concat([felder([4, 0x04034b50]), gemeinsam(0), utf8]);
+      zahl++;
       versatz += kopf.length + groesse;
       return kopf;
     },
     /** What stands behind all entries. */
     ende(): Buffer {
       const alle = Buffer.concat(zentral);
-      const zahl = zentral.length / 4;
+      const ferne = [
+        felder([4, 0x06064b50], ...acht(44), [2, 45], [2, 45], [4, 0], [4, 0]),
+        felder(...acht(zahl), ...acht(zahl), ...acht(alle.length), ...acht(versatz)),
+        felder([4, 0x07064b50], [4, 0], ...acht(versatz + alle.length), [4, 1]),
+      ];
+      const gezaehlt = Math.min(zahl, ZWEI_BYTES);
       return Buffer.concat([
         alle,
-        felder([4, 0x06054b50], [2, 0], [2, 0], [2, zahl], [2, zahl]),
-        felder([4, alle.length], [4, versatz], [2, 0]),
+        ...(istFern(versatz, zahl) ? ferne : []),
+        felder([4, 0x06054b50], [2, 0], [2, 0], [2, gezaehlt], [2, gezaehlt]),
+        felder([4, alle.length], [4, Math.min(versatz, VIER_BYTES)], [2, 0]),
       ]);
     },
   };
@@ -198,6 +220,18 @@ export interface Download {
 const laengeVon = (eintrag: ZipEintrag | ZipDatei) =>
   'daten' in eintrag ? alsBytes(eintrag.daten).length : eintrag.groesse;
 
+/** Bytes of the whole archive, told before the first of them is sent. */
+function archivlaenge(eintraege: readonly (ZipEintrag | ZipDatei)[]): number {
+  let versatz = 0;
+  let koepfe = 0;
+  for (const eintrag of eintraege) {
+    const name = Buffer.byteLength(eintrag.name);
+    koepfe += ZEILE + name + (istFern(versatz) ? FERNER_EINTRAG : 0);
+    versatz += KOPF + name + laengeVon(eintrag);
+  }
+  return versatz + koepfe + ENDE + (istFern(versatz, eintraege.length) ? FERNES_ENDE : 0);
+}
+
 /**
  * Sends an archive without ever holding it in memory. Rejects before the first byte when it cannot
  * begin; later the connection is cut, so that nobody takes half an archive for a whole one.
@@ -212,12 +246,10 @@ export async function zipSenden(
   function kopf(name: string, groesse: number, crc: number) {
     const bytes = v.eintrag(name, groesse, crc);
     if (!antwort.headersSent) {
-      const namen = eintraege.reduce((summe, e) => summe + 2 * Buffer.byteLength(e.name), 0);
-      const inhalt = eintraege.reduce((summe, e) => summe + laengeVon(e), 0);
       antwort.writeHead(200, {
         'Content-Type': 'application/zip',
         'Content-Disposition': `attachment; filename="${dateiname}"`,
-        'Content-Length': inhalt + namen + eintraege.length * KOEPFE + ENDE,
+        'Content-Length': archivlaenge(eintraege),
       });
     }
     antwort.write(bytes);

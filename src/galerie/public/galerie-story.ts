@@ -246,8 +246,10 @@ async function bauen(wunsch: Storywunsch): Promise<Blob> {
   const v = erstes ? erstes.naturalWidth / erstes.naturalHeight : 1;
   const h1 = klemmen(880 / v, 660, 1100);
   const unterBild = polaroid ? 146 : 20;
+  /** A fan of instant pictures reaches deeper, with the white below them. */
+  const faecher = 1060 + (polaroid ? 126 : 0);
   const kopf = (motiv ? 110 : 0) + (oberzeile ? 50 : 0);
-  const block = bilder.length === 1 ? 90 + h1 + unterBild : 1060;
+  const block = bilder.length === 1 ? 90 + h1 + unterBild : faecher;
   const ganz = kopf + block + 70 + 230 + (zeile ? 80 : 0);
   let y = klemmen((HOEHE - 60 - ganz) / 2 + 20, 120, 420);
 
@@ -266,7 +268,7 @@ async function bauen(wunsch: Storywunsch): Promise<Blob> {
       ? 1250
       : bilder.length === 1
         ? y + 90 + (polaroid ? 36 : 0) + h1 + unterBild
-        : y + 590 + 440;
+        : y + faecher - 30;
 
   const { groesse, zeilen } = titelSetzen(stift, titel, titelschrift);
   const schritt = groesse * 0.98;

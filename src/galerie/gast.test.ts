@@ -1,0 +1,131 @@
+import assert from 'node:assert/strict';
+import { copyFileSync, utimesSync, writeFileSync } from 'node:fs';
+import { test } from 'node:test';
+import { testbild } from '../../test/bilder.ts';
+import { type Testbox, testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+
+const HANDY = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
+
+/** An evening's photos, one a minute from eight o'clock on. */
+async function galerie(b: Testbox, zahl: number, felder = {}) {
+  const vorlage = b.daten.pfad('photos', '0000.jpg');
+  writeFileSync(vorlage, await testbild());
+  const fotos = Array.from({ length: zahl }, (_, i) => `${String(i).padStart(4, '0')}.jpg`);
+  const beginn = new Date('2026-06-13T20:00:00').getTime() / 1000;
+  for (const [i, name] of fotos.entries()) {
+    const datei = b.daten.pfad('photos', name);
+    if (i > 0) copyFileSync(vorlage, datei);
+    utimesSync(datei, beginn + i * 60, beginn + i * 60);
+  }
+  b.fotos.fotoIndexVergessen();
+  const angaben = { titel: 'Anna & Jonas', fotos, ...felder };
+  return (await b.fragen('POST', '/api/galerie-projekte', angaben)).antwort.projekt;
+}
+
+test('a guest enters the code, marks favourites, pages through them and takes them home', async () => {
+  const b = await testbox();
+  const { token } = await galerie(b, 90, { zugangscode: 'FEST26' });
+  // As a guest behind a tunnel: the box's own computer needs no code.
+  const { fehler, seite } = await neueSeite({
+    ...HANDY,
+    reducedMotion: 'reduce',
+    extraHTTPHeaders: { 'X-Forwarded-For': '203.0.113.7' },
+  });
+  await seite.goto(`${b.basis}/g/${token}`);
+  await seite.waitForSelector('#tor:visible');
+  assert.equal(await seite.locator('#kaestchen i').count(), 6);
+  await seite.fill('#code', 'fest27');
+  await seite.waitForSelector('text=Der Code stimmt nicht.');
+  await seite.fill('#code', 'fest-2 6');
+  await seite.waitForSelector('.kachel');
+  assert.deepEqual(await seite.locator('#marken button').allInnerTexts(), [
+    'In der Nacht30',
+    'Am Abend60',
+  ]);
+
+  await seite.locator('.kachel').nth(1).click();
+  await seite.click('#herz');
+  await seite.keyboard.press('ArrowRight');
+  assert.equal(await seite.innerText('#zaehler'), '3 / 90');
+  await seite.click('#herz');
+  await seite.keyboard.press('Escape');
+  await seite.click('text=Favoriten (2)');
+  assert.equal(await seite.textContent('#sammlungstitel'), 'Deine Favoriten');
+  assert.equal(await seite.locator('.kachel').count(), 2);
+  const zip = new URL((await seite.getAttribute('#zip', 'href')) ?? '', b.basis);
+  assert.match(zip.searchParams.get('b') ?? '', /^0088\.jpg\.[\w-]{22},0087\.jpg\.[\w-]{22}$/);
+
+  await seite.reload();
+  await seite.waitForSelector('text=Favoriten (2)');
+  assert.deepEqual(fehler, []);
+});
+
+test('however far a guest scrolls, only the pictures near the screen exist', async () => {
+  const b = await testbox();
+  const { token } = await galerie(b, 600);
+  const { fehler, seite } = await neueSeite({ ...HANDY, reducedMotion: 'reduce' });
+  await seite.goto(`${b.basis}/g/${token}`);
+  await seite.waitForSelector('.kachel');
+  const letzte = () => seite.locator('.kachel').last().getAttribute('aria-label');
+  for (const anteil of [0, 0.5, 1]) {
+    await seite.evaluate((a) => scrollTo(0, a * document.body.scrollHeight), anteil);
+    await seite.waitForFunction(() => {
+      const da = [...document.querySelectorAll('.kachel')].map((k) => k.getBoundingClientRect());
+      return da.some(({ bottom, top }) => bottom > 0 && top < innerHeight) || scrollY === 0;
+    });
+    assert.ok((await seite.locator('.kachel').count()) < 60);
+  }
+  assert.equal(await letzte(), 'Bild 600 von 600 groß ansehen');
+  assert.deepEqual(fehler, []);
+});
+
+test('the editor restyles its preview; other pages cannot, and guests learn why a link is dead', async () => {
+  const b = await testbox();
+  const { id, token } = await galerie(b, 3, {
+    ...{ modus: 'gesicht', einwilligungBestaetigt: true },
+  });
+  const { fehler, seite } = await neueSeite({ reducedMotion: 'reduce' });
+  await seite.goto(`${b.basis}/g/${token}?vorschau=1`);
+  await seite.waitForSelector('text=Vorschau · Gäste sehen zuerst die Selfie-Suche');
+  const optik = () => seite.evaluate(() => document.documentElement.dataset.optik);
+  const senden = (typ: string) =>
+    seite.evaluate((t) => {
+      const daten = { typ: t, optik: 'samt', titel: '', stil: { form: 'bogen', motiv: 'zweig' } };
+      dispatchEvent(new MessageEvent('message', { data: daten, origin: location.origin }));
+    }, typ);
+  await senden('anderes');
+  assert.equal(await optik(), 'konfetti');
+  await senden('vl-galerie-vorschau');
+  assert.deepEqual([await optik(), await seite.innerText('h1')], ['samt', 'Unsere Bilder']);
+  assert.equal(await seite.locator('#motiv path').count(), 13);
+
+  await seite.goto(`${b.basis}/g/${token}`);
+  assert.equal(await seite.locator('.kachel').count(), 0);
+  await b.fragen('PATCH', `/api/galerie-projekte/${id}`, { aktiv: false });
+  await seite.reload();
+  await seite.waitForSelector('text=Diese Galerie ist nicht mehr freigegeben.');
+  await seite.goto(`${b.basis}/g/falsch`);
+  await seite.waitForSelector('text=Diesen Link gibt es nicht (mehr).');
+  assert.deepEqual(fehler, []);
+});
+
+test('a story is drawn from up to three pictures, in the look of the page', async () => {
+  const b = await testbox();
+  const { token } = await galerie(b, 4, { optik: 'salbei', stil: { motiv: 'zweig' } });
+  const { seite } = await neueSeite({ ...HANDY, reducedMotion: 'reduce' });
+  await seite.goto(`${b.basis}/g/${token}`);
+  await seite.locator('.kachel').first().click();
+  await seite.click('#bildstory');
+  const bild = seite.locator('#storybild img');
+  await bild.waitFor();
+  const masse = await bild.evaluate((img: HTMLImageElement) => [
+    img.naturalWidth,
+    img.naturalHeight,
+  ]);
+  assert.deepEqual(masse, [1080, 1920]);
+  assert.equal(await seite.getAttribute('#storyspeichern', 'download'), 'anna-jonas-story.jpg');
+  // The sheet alone closes; the picture behind it stays open.
+  await seite.keyboard.press('Escape');
+  assert.ok(await seite.locator('#gross').isVisible());
+});
