@@ -68,6 +68,7 @@ import { fehlersammler } from './support/sammler.ts';
 import { support } from './support/support.ts';
 import { tickets } from './support/tickets.ts';
 import { vorlagen } from './vorlagen/vorlagen.ts';
+import { hashtag } from './wand/hashtag/hashtag.ts';
 import { wandplaetze } from './wand/plaetze.ts';
 import { mosaik } from './wand/tafel.ts';
 import { tvwand } from './wand/tvwand.ts';
@@ -194,6 +195,7 @@ const MERKMALE = [
   diagnose,
   { mosaik },
   { tvwand },
+  hashtag,
   { grusskiste },
   grussannahme,
   grussausgabe,

@@ -1,18 +1,11 @@
+import { basename } from 'node:path';
 import type { Box } from '../box.ts';
 import { DEFAULT_SETTINGS, type Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
-import { alsSatz } from '../gemeinsam/pruefen.ts';
+import { alsSatz, alsText, letzterTeil } from '../gemeinsam/pruefen.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import { grossesJson } from '../kern/koerper.ts';
 import { nachWas } from '../zentrale/fernauftraege.ts';
-
-export interface Sponsor {
-  id: string;
-  name: string;
-  text?: string;
-  an?: boolean;
-  datei?: string;
-  mime?: string;
-  /** Counts the logos, so that a new one is never taken from a cache. */
-  v?: number;
-}
+import { sponsoren } from './sponsoren.ts';
 
 /** What a television shows besides the photos. */
 export interface TvStand {
@@ -28,6 +21,9 @@ export interface Tvwand {
   wndMelden(): void;
 }
 
+const FAVORITEN_HOECHSTENS = 500;
+const LOGO_S = 24 * 60 * 60;
+
 /** The photo wall on televisions: any browser at `/tv`. */
 export function tvwand({
   adressen,
@@ -35,9 +31,11 @@ export function tvwand({
   daten,
   fernauftraege,
   ferneinstellungen,
+  fotos,
   hub,
   regelwerk,
   settings,
+  zugang,
 }: Pick<
   Box,
   | 'adressen'
@@ -45,27 +43,27 @@ export function tvwand({
   | 'daten'
   | 'fernauftraege'
   | 'ferneinstellungen'
+  | 'fotos'
   | 'hub'
   | 'regelwerk'
   | 'settings'
+  | 'zugang'
 >): Tvwand {
-  function liste<T>(datei: string): T[] {
-    const gelesen = daten.loadJson<unknown>(daten.pfad('config', datei), []);
-    return Array.isArray(gelesen) ? gelesen : [];
-  }
+  const favoritendatei = daten.pfad('config', 'wand-favoriten.json');
+  const favoriten = () =>
+    daten.loadJson<unknown[]>(favoritendatei, []).filter((name) => typeof name === 'string');
+  const geldgeber = sponsoren({ daten });
 
   const wndStand = (): TvStand => ({
     einst: { ...DEFAULT_SETTINGS.tv, ...settings.tv },
-    favoriten: liste<unknown>('wand-favoriten.json').filter((name) => typeof name === 'string'),
-    sponsoren: liste<Sponsor>('sponsoren.json').map(
-      ({ id, name, text = '', an, datei, v = 1 }) => ({
-        id,
-        name,
-        text,
-        an: an !== false,
-        logo: datei ? `/api/tv/sponsor/${id}/logo?v=${v}` : null,
-      }),
-    ),
+    favoriten: favoriten(),
+    sponsoren: geldgeber.liste().map(({ id, name, text = '', an, datei, v = 1 }) => ({
+      id,
+      name,
+      text,
+      an: an !== false,
+      logo: datei ? `/api/tv/sponsor/${id}/logo?v=${v}` : null,
+    })),
   });
   const wndMelden = () => hub.broadcast({ type: 'tv', ...wndStand() });
 
@@ -76,6 +74,55 @@ export function tvwand({
   app.get('/api/tv', (_, antwort) => {
     antwort.json(standMitLink());
   });
+
+  app.put('/api/tv/favorit', zugang.requireKey, (anfrage, antwort) => {
+    const { an, name } = alsSatz(anfrage.body);
+    const datei = fotos.datei(letzterTeil(alsText(name)));
+    if (!datei) throw new Ablehnung(404, 'Foto nicht gefunden');
+    const foto = basename(datei);
+    const andere = favoriten().filter((jener) => jener !== foto);
+    const neu = (an === false ? andere : [foto, ...andere])
+      .filter(fotos.datei)
+      .slice(0, FAVORITEN_HOECHSTENS);
+    daten.saveJson(favoritendatei, neu);
+    wndMelden();
+    antwort.json({ ok: true, favoriten: neu });
+  });
+
+  const sponsorSetzen = async (angaben: unknown) => {
+    const sponsor = await geldgeber.setzen(alsSatz(angaben));
+    wndMelden();
+    return sponsor;
+  };
+  const sponsorEntfernen = async (id: unknown) => {
+    const sponsor = await geldgeber.entfernen(alsText(id));
+    wndMelden();
+    return sponsor;
+  };
+
+  app.post('/api/tv/sponsor', zugang.requireKey, grossesJson, async (anfrage, antwort) => {
+    await sponsorSetzen(anfrage.body);
+    antwort.json({ ok: true, ...wndStand() });
+  });
+  app.delete('/api/tv/sponsor/:id', zugang.requireKey, async (anfrage, antwort) => {
+    await sponsorEntfernen(anfrage.params.id);
+    antwort.json({ ok: true, ...wndStand() });
+  });
+  app.get('/api/tv/sponsor/:id/logo', (anfrage, antwort) => {
+    const sponsor = geldgeber.liste().find(({ id }) => id === anfrage.params.id);
+    if (!sponsor?.datei) {
+      antwort.status(404).end();
+      return;
+    }
+    antwort
+      .set({
+        'Cache-Control': `public, max-age=${LOGO_S}`,
+        'X-Content-Type-Options': 'nosniff',
+        'Content-Type': sponsor.mime ?? 'image/png',
+      })
+      .sendFile(basename(sponsor.datei), { root: geldgeber.ordner, cacheControl: false });
+  });
+
   fernauftraege.anmelden(
     'tv',
     alsSatz,
@@ -86,6 +133,9 @@ export function tvwand({
           ferneinstellungen.setzen({ tv });
           return 'Live-Wand eingestellt';
         },
+        sponsor: async ({ sponsor }) =>
+          `Sponsor „${(await sponsorSetzen(sponsor)).name}“ gespeichert`,
+        sponsorWeg: async ({ id }) => `Sponsor „${(await sponsorEntfernen(id)).name}“ entfernt`,
       },
       'Unbekannte Aktion für die Live-Wand',
     ),
