@@ -35,7 +35,7 @@ function greifkasten(ebene: Ebene): Masse {
 }
 
 const ort = ({ x, y, w, h }: Masse, grad = 0): string =>
-  `left:${100 * x}%;top:${100 * y}%;width:${100 * w}%;height:${100 * h}%;rotate:${grad}deg`;
+  `left:${100 * x}%;top:${100 * y}%;width:${100 * w}%;height:${100 * h}%${grad ? `;rotate:${grad}deg` : ''}`;
 
 /** Elements as they lie on the stage: what is touched there is found by its number. */
 let griffe: Ebene[] = [];
@@ -136,6 +136,21 @@ function chip(): unknown {
   return html`<b>${name}</b>${ZUSATZ[wahl.art]}`;
 }
 
+/** Makes the sheet as large as the table allows. */
+function bemessen(): void {
+  const { b, h } = formatVon(editor.tpl);
+  const unten = hinweis.offsetHeight;
+  const scale = Math.max(
+    0.05,
+    Math.min((flaeche.clientWidth - RAND.b) / b, (flaeche.clientHeight - unten - RAND.h) / h),
+  );
+  Object.assign(editor, { W: b, H: h, scale });
+  buehne.style.width = `${b * scale}px`;
+  buehne.style.height = `${h * scale}px`;
+  buehne.style.marginBottom = `${unten}px`;
+  buehne.style.setProperty('--massstab', String(scale));
+}
+
 let malt = false;
 let nochmal = false;
 
@@ -146,16 +161,7 @@ async function zeichnen(): Promise<void> {
   try {
     while (nochmal) {
       nochmal = false;
-      const { b, h } = formatVon(editor.tpl);
-      const scale = Math.min(
-        (flaeche.clientWidth - RAND.b) / b,
-        (flaeche.clientHeight - hinweis.offsetHeight - RAND.h) / h,
-      );
-      Object.assign(editor, { W: b, H: h, scale: Math.max(0.05, scale) });
-      buehne.style.width = `${b * editor.scale}px`;
-      buehne.style.height = `${h * editor.scale}px`;
-      buehne.style.marginBottom = `${hinweis.offsetHeight}px`;
-      buehne.style.setProperty('--massstab', String(editor.scale));
+      if (!editor.gezogen) bemessen();
       await blattMalen();
       griffeZeichnen();
       zeigen(chip(), element('chip'));

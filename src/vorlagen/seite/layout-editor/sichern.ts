@@ -30,6 +30,8 @@ const gleich = (a: unknown, b: unknown): boolean => {
 
 const RUHE_MS = 400;
 let uhr: ReturnType<typeof setTimeout> | undefined;
+/** This browser keeps nothing, so a closing tab asks first. */
+let nurHier = false;
 
 /** Puts what is unsaved where a closed tab cannot take it. */
 export async function entwurfSichern(): Promise<void> {
@@ -51,9 +53,6 @@ export async function entwurfSichern(): Promise<void> {
   });
 }
 
-/** This browser keeps nothing, so a closing tab asks first. */
-let nurHier = false;
-
 beiAenderung(() => {
   standSetzen(...UNGESPEICHERT);
   clearTimeout(uhr);
@@ -63,9 +62,8 @@ document.addEventListener('visibilitychange', () => {
   if (document.hidden && uhr) entwurfSichern();
 });
 window.addEventListener('beforeunload', (e) => {
-  if (!uhr && !(nurHier && offen.size > 0)) return;
   if (uhr) entwurfSichern();
-  if (nurHier) e.preventDefault();
+  if (nurHier && offen.size > 0) e.preventDefault();
 });
 
 // Opening
