@@ -22,15 +22,17 @@ export interface Fotobestand {
   entfernen(name: string): void;
 }
 
+type Schritt = (liste: readonly Foto[]) => readonly Foto[];
+
 /** The photos of the running party, on a screen that is told of each new one. */
 export function fotobestand(): Fotobestand {
   let fotos: readonly Foto[] = [];
-  /** What was told while the list was on its way, and may be missing in it. */
-  let zwischendurch: ((liste: readonly Foto[]) => readonly Foto[])[] | null = null;
+  /** For each list on its way, what was told meanwhile and may be missing in it. */
+  const unterwegs = new Set<Schritt[]>();
 
-  function aendern(schritt: (liste: readonly Foto[]) => readonly Foto[]) {
+  function aendern(schritt: Schritt) {
     fotos = schritt(fotos);
-    zwischendurch?.push(schritt);
+    for (const zwischendurch of unterwegs) zwischendurch.push(schritt);
   }
   const ohne = (name: string) => (liste: readonly Foto[]) => liste.filter((f) => f.name !== name);
 
@@ -39,10 +41,14 @@ export function fotobestand(): Fotobestand {
       return fotos;
     },
     async lesen() {
-      zwischendurch = [];
-      const gelesen = await lesen<Foto[]>('/api/photos');
-      fotos = zwischendurch.reduce((liste, schritt) => schritt(liste), gelesen as readonly Foto[]);
-      zwischendurch = null;
+      const zwischendurch: Schritt[] = [];
+      unterwegs.add(zwischendurch);
+      try {
+        const gelesen: readonly Foto[] = await lesen('/api/photos');
+        fotos = zwischendurch.reduce((liste, schritt) => schritt(liste), gelesen);
+      } finally {
+        unterwegs.delete(zwischendurch);
+      }
     },
     neu(foto) {
       const bekannt = fotos.some(({ name }) => name === foto.name);

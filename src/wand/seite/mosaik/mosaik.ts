@@ -12,6 +12,7 @@ import { bildHolen } from '../bild.ts';
 import type { Foto } from '../fotos.ts';
 import { aufDerWand, bestand, istAbzug, laufbandText, wand, zeigt } from '../fotowand/stand.ts';
 import { aus } from '../raster.ts';
+import { uhrzeit } from '../uhrzeit.ts';
 import { glueckFeiern } from './glueck.ts';
 import { type Kleinbild, kleinbilder, mittelVon } from './kleinbilder.ts';
 import { type Feldbild, feldMalen, innenseite, type Stilwerte } from './malen.ts';
@@ -344,9 +345,6 @@ function balkenZeigen() {
   element('fortschritt').hidden = leinwand.hidden || !bereit || !zeigt('fortschritt');
   standZeigen();
 }
-
-const uhrzeit = (zeit: number) =>
-  new Date(zeit).toLocaleTimeString('de-DE', { hour: '2-digit', minute: '2-digit' });
 
 function standZeigen() {
   if (!bereit || !raster || !belegung) return;
