@@ -3,9 +3,10 @@ import { once } from 'node:events';
 import { linkSync, mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import sharp from 'sharp';
-import { boxStarten, mitte, tempordner } from './hilfen.mjs';
+import { boxStarten, browserStarten, mitte, tempordner } from './hilfen.mjs';
 
 const FOTOS = 5000;
+const GAESTE = { fotos: 2000, handys: 150, inMs: 10_000 };
 
 function rauschen(breite, hoehe) {
   const noise = { type: 'gaussian', mean: 128, sigma: 30 };
@@ -14,13 +15,13 @@ function rauschen(breite, hoehe) {
 }
 
 /** An evening's photos, of which nobody has seen any yet. */
-async function abend() {
+async function abend(fotos) {
   const daten = tempordner();
   const photos = join(daten, 'photos');
   mkdirSync(photos);
   const bild = join(daten, 'bild.jpg');
   await rauschen(2600, 1733).toFile(bild);
-  for (let i = 0; i < FOTOS; i++) {
+  for (let i = 0; i < fotos; i++) {
     const name = `velmaris_${1_798_000_000_000 + i}_${i.toString(16).padStart(6, '0')}.jpg`;
     linkSync(bild, join(photos, name));
   }
@@ -102,8 +103,88 @@ async function verkleinern(bild) {
   return mitte(zeiten);
 }
 
+/**
+ * The phones of a party that all open the gallery's page, one after the other: each fetches what a
+ * browser fetched for it, over six connections, and listens for new pictures.
+ */
+const GAESTEHANDYS = `
+  import { Agent, get } from 'node:http';
+  import { WebSocket } from 'ws';
+  const [basis, adressen, handys, inMs] = process.argv.slice(1).map((wert, i) => i ? JSON.parse(wert) : wert);
+  const holen = (pfad, agent) => new Promise((fertig, schief) => {
+    const headers = { 'Accept-Encoding': 'gzip' };
+    get(basis + pfad, { agent, headers }, (antwort) => antwort.resume().on('end', fertig)).on('error', schief);
+  });
+  await Promise.all(Array.from({ length: handys }, async (_, i) => {
+    await new Promise((weiter) => setTimeout(weiter, (i * inMs) / handys));
+    const agent = new Agent({ keepAlive: true, maxSockets: 6 });
+    await Promise.all(adressen.map((pfad) => holen(pfad, agent)));
+    new WebSocket(basis.replace('http', 'ws') + '/ws');
+  }));
+  process.exit();
+`;
+
+/** A phone of seven years ago on a line of 10 Mbit/s; answers when its first pictures show. */
+async function handyOeffnen(browser, basis, adressen = []) {
+  const kontext = await browser.newContext({
+    viewport: { width: 390, height: 844 },
+    isMobile: true,
+  });
+  const seite = await kontext.newPage();
+  seite.on('request', (anfrage) => adressen.push(anfrage.url().replace(basis, '')));
+  const cdp = await kontext.newCDPSession(seite);
+  const durchsatz = 10e6 / 8;
+  await cdp.send('Network.emulateNetworkConditions', {
+    offline: false,
+    latency: 10,
+    downloadThroughput: durchsatz,
+    uploadThroughput: durchsatz,
+  });
+  await cdp.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  await seite.goto(`${basis}/gallery.html`, { waitUntil: 'commit' });
+  const ms = await seite.waitForFunction(() => {
+    const erste = [...document.querySelectorAll('.kachel img')].slice(0, 2);
+    return erste.length === 2 && erste.every((b) => b.naturalWidth > 0) && performance.now();
+  });
+  const wann = await ms.jsonValue();
+  await kontext.close();
+  return wann;
+}
+
+async function gaestehandys(melden) {
+  const { daten } = await abend(GAESTE.fotos);
+  const box = await boxStarten(daten);
+  const basis = `http://127.0.0.1:${box.port}`;
+  const browser = await browserStarten();
+  try {
+    const adressen = [];
+    await handyOeffnen(browser, basis, adressen);
+    const hochladen = await rauschen(1200, 1800).toBuffer();
+    const argumente = [basis, JSON.stringify(adressen), GAESTE.handys, GAESTE.inMs];
+    const feierabend = boothAmWerk(basis, hochladen);
+    const alle = spawn(
+      process.execPath,
+      ['--input-type=module', '-e', GAESTEHANDYS, ...argumente.map(String)],
+      { stdio: ['ignore', 'inherit', 'inherit'] },
+    );
+    const ende = once(alle, 'exit');
+    const zeiten = [];
+    while (alle.exitCode === null) zeiten.push(await handyOeffnen(browser, basis));
+    await ende;
+    melden(
+      '150 phones in the gallery: seconds until the slowest sees',
+      Math.max(...zeiten) / 1000,
+      2,
+    );
+    melden('ms that an upload of the booth waits meanwhile', await feierabend(), 250);
+  } finally {
+    await browser.close();
+    box.ende();
+  }
+}
+
 export default async function (melden) {
-  const { bild, daten } = await abend();
+  const { bild, daten } = await abend(FOTOS);
   const box = await boxStarten(daten);
   const basis = `http://127.0.0.1:${box.port}`;
   const vorher = await verkleinern(bild);
@@ -120,4 +201,5 @@ export default async function (melden) {
     0.33,
   );
   melden('ms that an upload of the booth waits meanwhile', laengste, 250);
+  await gaestehandys(melden);
 }
