@@ -11,6 +11,7 @@ import '../../seite/public/pwa.ts';
 import { grossesBild, kleinesBild } from '../../wand/seite/bild.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
 import { type Foto, fotosHolen, imBlick } from '../seite/fotos.ts';
+import { haeppchen } from '../seite/haeppchen.ts';
 
 const AN_DER_BOX = ['localhost', '127.0.0.1'].includes(location.hostname);
 /** Every phone at the party hears of a new picture at the same moment; they ask one after the other. */
@@ -53,10 +54,25 @@ async function laden(): Promise<void> {
   liste = neu;
   element('leer').hidden = neu.length > 0;
   element('zip').hidden = neu.length === 0 || !darfZip;
+  zeichnen();
+}
+
+function zeichnen(): void {
   render(
-    repeat(neu, ({ name }) => name, kachel),
+    repeat(gezeigt.von(liste ?? []), ({ name }) => name, kachel),
     element('raster'),
   );
+}
+const gezeigt = haeppchen(element('ende'), zeichnen);
+
+/** Whoever comes back from sharing a picture finds it where it was. */
+function zurueckfinden(): void {
+  const zuletzt: unknown = history.state?.foto;
+  const stelle = liste?.findIndex(({ name }) => name === zuletzt) ?? -1;
+  if (stelle < 0) return;
+  gezeigt.bis(stelle);
+  zeichnen();
+  element('raster').children[stelle]?.scrollIntoView({ block: 'center' });
 }
 
 // The large view
@@ -88,6 +104,7 @@ function oeffnen(foto: Foto): void {
   const neu = element('neu');
   neu.hidden = !AN_DER_BOX || foto.type === 'video';
   neu.onclick = () => neuBerechnen(foto);
+  history.replaceState({ foto: foto.name }, '');
   dialog.showModal();
 }
 
@@ -122,6 +139,7 @@ function baldLaden(): void {
 async function beginnen(): Promise<void> {
   if (AN_DER_BOX) element<HTMLAnchorElement>('start').href = '/index.html';
   await laden();
+  zurueckfinden();
   const rechte = (await einstellungen('gaesteRechte'))?.gaesteRechte;
   darfZip = AN_DER_BOX || rechte?.zip !== false;
   element('zip').hidden = !liste?.length || !darfZip;

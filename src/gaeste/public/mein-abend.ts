@@ -210,6 +210,7 @@ async function beginnen(): Promise<void> {
   const [gilt] = await Promise.all([einstellungen('eventName', 'offer'), albumZeigen()]);
   eventname = gilt?.eventName || eventname;
   element('event').textContent = eventname;
+  element('galerie').hidden = gilt?.offer?.gallery === false;
   element('beisteuern').hidden = gilt?.offer?.guestUpload === false;
   // Whoever comes back from the camera finds the new picture here.
   document.addEventListener('visibilitychange', () => document.hidden || albumZeigen());

@@ -12,6 +12,7 @@ import { grossesBild, kleinesBild } from '../../wand/seite/bild.ts';
 import { leitung } from '../../wand/seite/leitung.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
 import { type Foto, imBlick } from '../seite/fotos.ts';
+import { haeppchen } from '../seite/haeppchen.ts';
 
 interface Auskunft {
   base?: string;
@@ -39,6 +40,7 @@ const NACHBARN = (new URLSearchParams(location.search).get('boxen') ?? '')
 // The list
 
 let gilt: Awaited<ReturnType<typeof einstellungen<'offer' | 'printer' | 'printing'>>> = {};
+let fotos: Stationsfoto[] = [];
 /** What the last list held, and what has come since the first one. */
 let gesehen = new Set<string>();
 const neue = new Set<string>();
@@ -84,7 +86,7 @@ async function laden(): Promise<void> {
     fotosVon(location.origin, true),
     ...NACHBARN.map((adresse) => fotosVon(adresse, false).catch(() => [])),
   ]);
-  const fotos = listen.flat().sort((a, b) => (b.time || 0) - (a.time || 0));
+  fotos = listen.flat().sort((a, b) => (b.time || 0) - (a.time || 0));
   gilt = (await einstellungen('offer', 'printer', 'printing')) ?? gilt;
   const jetzt = new Set(fotos.map(({ schluessel }) => schluessel));
   if (gesehen.size > 0) {
@@ -93,11 +95,16 @@ async function laden(): Promise<void> {
   gesehen = jetzt;
   element('zahl').textContent = fotos.length > 0 ? `${fotos.length} Aufnahmen` : '';
   element('leer').hidden = fotos.length > 0;
+  zeichnen();
+}
+
+function zeichnen(): void {
   render(
-    repeat(fotos, ({ schluessel }) => schluessel, kachel),
+    repeat(gezeigt.von(fotos), ({ schluessel }) => schluessel, kachel),
     element('raster'),
   );
 }
+const gezeigt = haeppchen(element('ende'), zeichnen);
 
 // One photo
 

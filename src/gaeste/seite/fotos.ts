@@ -3,10 +3,10 @@ import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 export type { Foto };
 
 /** The pictures of the running party, newest first; null when the box did not tell. */
-export async function fotosHolen(box = ''): Promise<Foto[] | null> {
+export async function fotosHolen(): Promise<Foto[] | null> {
   try {
-    // An unchanged list comes from the browser's own cache.
-    const antwort = await fetch(`${box}/api/photos`, { cache: 'no-cache' });
+    // As plain as this, it takes what the page's head has already asked for.
+    const antwort = await fetch('/api/photos');
     const liste = antwort.ok ? await antwort.json() : null;
     return Array.isArray(liste) ? liste : null;
   } catch {
