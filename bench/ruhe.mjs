@@ -1,5 +1,6 @@
 // How much a booth costs while nobody is there, and whether a night of that leaves anything behind.
 //   SEKUNDEN=60 npm run bench -- ruhe     a longer look
+import { modul } from '../werkzeug/modul.mjs';
 import { boxStarten, browserStarten } from './hilfen.mjs';
 
 const SEKUNDEN = Number(process.env.SEKUNDEN) || 20;
@@ -105,6 +106,15 @@ export default async function (melden) {
     const basis = `http://127.0.0.1:${box.port}`;
     const booth = await kernanteil(`${basis}/booth.html`, boothBereit);
     melden('resting booth at 1920×1080 / one core, beyond an empty page', booth - leer, 0.1);
+
+    const { einstellungen, finde } = await modul('anlaesse/gemeinsam/anlaesse.ts');
+    await fetch(`${basis}/api/settings`, {
+      method: 'PUT',
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify(einstellungen(finde('geburtstag'))),
+    });
+    const verkleidet = await kernanteil(`${basis}/booth.html`, boothBereit);
+    melden('the same, dressed for a birthday', verkleidet - leer, 0.1);
 
     const slides = ['Torte um acht', 'Tanz um neun'].map((title) => ({ type: 'text', title }));
     await fetch(`${basis}/api/settings`, {

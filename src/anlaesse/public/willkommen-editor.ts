@@ -16,7 +16,7 @@ import { countdown } from '../seite/startbild/countdown.ts';
 import { vorgabenLesen } from '../seite/startbild/felder.ts';
 import { figurenNamen, figurenSortieren } from '../seite/startbild/figuren.ts';
 import { knoepfe } from '../seite/startbild/knoepfe.ts';
-import { gesagt, sagen } from '../seite/startbild/sagen.ts';
+import { gesagt, sagen, schweigen } from '../seite/startbild/sagen.ts';
 import { type Bereich, ersterVon, SCHRITTE, schrittVon } from '../seite/startbild/schritte.ts';
 import { eigenesLesbar, optik, szene, text, warten } from '../seite/startbild/start.ts';
 import * as verlauf from '../seite/startbild/verlauf.ts';
@@ -224,7 +224,12 @@ function leiste() {
     <p class="leise">Die Vorschau ist die echte Box ohne Kamera. Gespeichert wird erst mit dem Knopf; die Box übernimmt es beim nächsten Laden.</p>`;
 }
 
+let gezeichnet = verlauf.jetzt();
+
 function zeichnen(): void {
+  // What was said belongs to the state before.
+  if (verlauf.jetzt() !== gezeichnet) schweigen();
+  gezeichnet = verlauf.jetzt();
   render(schrittleiste(), element('schritte'));
   render(regler(), element('regler'));
   render(leiste(), element('leiste'));

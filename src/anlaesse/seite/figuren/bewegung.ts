@@ -19,6 +19,8 @@ export interface TreibenOptionen extends Auswahl {
 export interface StossOptionen extends Auswahl {
   /** "fontaene" from below, "regen" from above, "knall" from the centre; else "fontaene". */
   art?: string | null;
+  /** Paints only every second frame, for a screen that waits for hours. */
+  sparsam?: boolean;
 }
 export interface Bewegung extends Lauf {
   /** How many figures were started. */
@@ -222,15 +224,20 @@ function werfen(leinwand: HTMLCanvasElement, optionen: StossOptionen): Bewegung 
     }),
   );
 
+  let bild = 0;
   const lauf = bildlauf('burst of figures', () => {
-    leeren(stift);
-    for (const f of figuren) f.leben -= 1;
-    figuren = figuren.filter((f) => f.leben > 0 && f.y < hoehe + 120);
     for (const f of figuren) {
+      f.leben -= 1;
       f.vy += f.schwere;
       f.x += f.vx;
       f.y += f.vy;
       f.drehung += f.drall;
+    }
+    figuren = figuren.filter((f) => f.leben > 0 && f.y < hoehe + 120);
+    bild += 1;
+    if (optionen.sparsam && bild % 2 && figuren.length > 0) return true;
+    leeren(stift);
+    for (const f of figuren) {
       stift.globalAlpha = Math.min(1, f.leben / 30);
       stempeln(stift, f, f.x, f.drehung);
     }

@@ -8,4 +8,7 @@ export function sagen(text: string, ton: Ton = ''): void {
   satz = { text, ton };
   neuZeichnen();
 }
+export const schweigen = (): void => {
+  satz = { text: '', ton: '' };
+};
 export const gesagt = () => satz;

@@ -53,7 +53,7 @@ export function lockrufJetzt(
   zierde('call', () => {
     if (wirt.querySelector('.vlb')) return wink(wirt);
     wurf?.stop();
-    wurf = stoss(kind(wirt, 'canvas', 'wkStoss'), { art: 'fontaene', motive });
+    wurf = stoss(kind(wirt, 'canvas', 'wkStoss'), { art: 'fontaene', motive, sparsam: true });
   });
   wirt.dataset.lockruf = String(rufe);
 }
