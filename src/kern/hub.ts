@@ -69,6 +69,14 @@ const NACHRICHT_HOECHSTENS = 4000;
 /** Booth screens send a few hundred bytes; nothing longer is worth receiving. */
 const RAHMEN_HOECHSTENS = 256 * 1024;
 
+/**
+ * Pages on guests' phones. A hundred of them hear that something changed; the settings themselves
+ * hold whole pictures and are for screens.
+ */
+const AM_HANDY = ['unbekannt', 'guestbook', 'gruesse'];
+
+const alsText = (nachricht: Nachricht) => Buffer.from(JSON.stringify(nachricht));
+
 export const befehlArt = einsVon(...BEFEHLE);
 export const modusFern = (wert: unknown) => einsVon(...MODI_FERN)(wert) ?? null;
 
@@ -79,11 +87,12 @@ export function hub({ settings, plan, zugang }: Pick<Box, 'settings' | 'plan' | 
   let boothPuls: BoothPuls | null = null;
 
   function senden(nachricht: Nachricht, trifft: (rolle: string) => boolean): number {
-    const text = Buffer.from(JSON.stringify(nachricht));
+    const text = alsText(nachricht);
+    const fuersHandy = 'settings' in nachricht ? alsText({ type: nachricht.type }) : text;
     let zahl = 0;
     for (const [socket, { rolle }] of clients) {
       if (socket.readyState !== socket.OPEN || !trifft(rolle)) continue;
-      socket.send(text, { binary: false });
+      socket.send(AM_HANDY.includes(rolle) ? fuersHandy : text, { binary: false });
       zahl++;
     }
     return zahl;
@@ -152,7 +161,7 @@ export function hub({ settings, plan, zugang }: Pick<Box, 'settings' | 'plan' | 
       JSON.stringify({
         type: 'hello',
         role: rolle,
-        settings: ohneGeheimnisse(settings),
+        ...(!AM_HANDY.includes(rolle) && { settings: ohneGeheimnisse(settings) }),
         pausiert: selbst.boothPausiert,
       }),
     );

@@ -1,10 +1,10 @@
 /** Where the finished print goes: into the phone, to friends, to the wall. */
 import { element } from '../../../seite/bau.ts';
-import { Abgelehnt } from '../../../seite/netz.ts';
 import { icon } from '../../../seite/public/icons.ts';
 import { neuStarten } from '../../../seite/zierde.ts';
 import { insAlbum } from '../abend.ts';
 import { mitgeben, teiltDateien } from '../teilen.ts';
+import { absage } from '../zustellen.ts';
 import { abzug, dateiname } from './abzug.ts';
 import { konfetti } from './konfetti.ts';
 import { FEHLER_MS, gilt, sofortbild, toast, zeige } from './stand.ts';
@@ -49,8 +49,7 @@ export async function hochladen(platz: number | null): Promise<Blob> {
     fertiges = karte;
     return karte;
   } catch (fehler) {
-    const gesagt = fehler instanceof Abgelehnt && !/^HTTP/.test(fehler.message);
-    throw new Error(gesagt ? fehler.message : MISSLUNGEN);
+    throw new Error(absage(fehler, MISSLUNGEN));
   }
 }
 

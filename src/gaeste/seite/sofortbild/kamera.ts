@@ -4,6 +4,7 @@ import { bau, element } from '../../../seite/bau.ts';
 import { bildZeichnen } from '../../../seite/bilddatei.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import { neuStarten } from '../../../seite/zierde.ts';
+import { dateiwahl } from '../dateiwahl.ts';
 import { GUETE } from './abzug.ts';
 import { auswerfen } from './entwickeln.ts';
 import { alsCss, einbrennen, FILTER } from './filter.ts';
@@ -61,17 +62,13 @@ function ausloesen(): void {
   auswerfen(quadrat(video, richtung === 'user').toDataURL('image/jpeg', GUETE));
 }
 
-async function dateiNehmen(feld: HTMLInputElement): Promise<void> {
-  const [datei] = feld.files ?? [];
-  if (!datei) return;
+async function dateiNehmen(datei: File): Promise<void> {
   try {
     const bild = await bildZeichnen(datei, DATEI_KANTE);
     auswerfen(quadrat(bild, false).toDataURL('image/jpeg', GUETE));
   } catch {
     toast('Dieses Bild kann ich nicht öffnen. Bitte ein anderes wählen.', FEHLER_MS);
   }
-  // The same file can be chosen again.
-  feld.value = '';
 }
 
 function anhalten(): void {
@@ -115,8 +112,7 @@ function filterChips(): void {
 
 export function kameraAnschliessen(): Promise<void> {
   filterChips();
-  const datei = element<HTMLInputElement>('datei');
-  datei.onchange = () => dateiNehmen(datei);
+  dateiwahl('datei', dateiNehmen);
   element('ausloeser').onclick = ausloesen;
   element('wechseln').onclick = () => {
     richtung = richtung === 'user' ? 'environment' : 'user';
