@@ -1,0 +1,134 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { testbild } from '../../test/bilder.ts';
+import { type Testbox, testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+import type { Projektansicht } from './gemeinsam/projekt.ts';
+
+async function boxMitFotos(zahl: number): Promise<Testbox> {
+  const b = await testbox();
+  for (let i = 0; i < zahl; i++) {
+    await fetch(`${b.basis}/api/photos`, {
+      method: 'POST',
+      headers: { 'Content-Type': 'image/jpeg' },
+      body: new Uint8Array(await testbild()),
+    });
+  }
+  return b;
+}
+
+const gespeichert = async (b: Testbox): Promise<Projektansicht> =>
+  (await b.fragen('GET', '/api/galerie-projekte')).antwort.projekte[0];
+
+const knopf = (seite: Page, name: string) => seite.getByRole('button', { name, exact: true });
+const status = (seite: Page) => seite.locator('.ge-kopf > [role="status"]');
+
+/** Waits until the box has a value, and answers the gallery. */
+async function bis(b: Testbox, wahr: (p: Projektansicht) => boolean): Promise<Projektansicht> {
+  const ende = Date.now() + 8000;
+  let p = await gespeichert(b);
+  while (!wahr(p) && Date.now() < ende) {
+    await new Promise((weiter) => setTimeout(weiter, 50));
+    p = await gespeichert(b);
+  }
+  assert.ok(wahr(p), `${wahr}\n${JSON.stringify(p)}`);
+  return p;
+}
+
+test('a new gallery takes a ready-made design, keeps its own words and shows both at once', async () => {
+  const b = await boxMitFotos(2);
+  const { seite, fehler } = await neueSeite();
+  await seite.goto(`${b.basis}/galerie-editor.html`);
+  await knopf(seite, 'Erste Galerie anlegen').click();
+  await seite.getByLabel('Titel', { exact: true }).fill('Lena & Tom');
+  await seite.getByText('Hochzeit', { exact: true }).click();
+  await seite.getByText('Garten', { exact: true }).click();
+  const p = await bis(b, ({ titel, vorlage }) => titel === 'Lena & Tom' && vorlage !== '');
+  assert.deepEqual(
+    [p.vorlage, p.optik, p.layout.art, p.stil.form, p.oberzeile, p.fotos.length],
+    ['hochzeit-garten', 'salbei', 'mosaik', 'bogen', 'Die Hochzeit von', 2],
+  );
+  const vorschau = seite.frameLocator('#vorschau');
+  await vorschau.locator('html[data-optik="salbei"][data-form="bogen"]').waitFor();
+  await vorschau.getByRole('heading', { name: 'Lena & Tom' }).first().waitFor();
+
+  await seite.getByLabel('Zeile über dem Titel').fill('Endlich');
+  await seite.getByText('Klassisch', { exact: true }).click();
+  const neu = await bis(b, ({ vorlage }) => vorlage === 'hochzeit-klassisch');
+  assert.equal(neu.oberzeile, 'Endlich');
+  assert.deepEqual(fehler, []);
+});
+
+test('what a broken connection kept back is sent with the next change; what the box refuses is taken back', async () => {
+  const b = await boxMitFotos(0);
+  await b.fragen('POST', '/api/galerie-projekte', { titel: 'Alt' });
+  const { seite } = await neueSeite();
+  await seite.goto(`${b.basis}/galerie-editor.html`);
+  const titel = seite.getByLabel('Titel', { exact: true });
+  const PATCH = '**/api/galerie-projekte/*';
+  await seite.route(PATCH, (weg) => weg.abort());
+  await titel.fill('Neu');
+  await status(seite).getByText('keine Antwort').waitFor();
+  await seite.unroute(PATCH);
+  await seite.getByLabel('Untertitel').fill('Danke');
+  const p = await bis(b, ({ untertitel }) => untertitel === 'Danke');
+  assert.equal(p.titel, 'Neu');
+  await status(seite).getByText('Gespeichert').waitFor();
+
+  await seite.route(PATCH, (weg) => weg.fulfill({ status: 400, json: { error: 'So nicht.' } }));
+  await titel.fill('Abgelehnt');
+  await status(seite).getByText('So nicht.').waitFor();
+  assert.equal(await titel.inputValue(), 'Neu');
+});
+
+test('guests are searched by face only after the operator says that they agreed', async () => {
+  const b = await boxMitFotos(1);
+  await b.fragen('POST', '/api/galerie-projekte', { titel: 'Feier' });
+  const { seite } = await neueSeite();
+  await seite.goto(`${b.basis}/galerie-editor.html`);
+  await seite.getByText('Jeder sieht nur sich').click();
+  await status(seite).getByText('Bitte erst die Einwilligung der Gäste bestätigen.').waitFor();
+  assert.equal((await gespeichert(b)).modus, 'alle');
+  await seite.getByLabel('Die Gäste sind informiert').click();
+  const p = await bis(b, ({ modus }) => modus === 'gesicht');
+  assert.ok(p.einwilligung?.zeit);
+});
+
+test('a link that ends can be made to last again', async () => {
+  const b = await boxMitFotos(0);
+  await b.fragen('POST', '/api/galerie-projekte', { titel: 'Feier' });
+  const { seite } = await neueSeite();
+  await seite.goto(`${b.basis}/galerie-editor.html`);
+  const frist = seite.getByLabel('Link gültig');
+  await frist.selectOption('30 Tage ab jetzt');
+  await bis(b, ({ ablauf }) => ablauf !== '');
+  await seite
+    .getByRole('option', { name: /Läuft ab am/, selected: true, includeHidden: true })
+    .waitFor({ state: 'attached' });
+  await frist.selectOption('Unbegrenzt');
+  await bis(b, ({ ablauf }) => ablauf === '');
+});
+
+test('a code is made, typed in capitals, and never shorter than four', async () => {
+  const b = await boxMitFotos(0);
+  await b.fragen('POST', '/api/galerie-projekte', { titel: 'Feier' });
+  const { seite } = await neueSeite();
+  await seite.goto(`${b.basis}/galerie-editor.html`);
+  await seite.getByRole('switch', { name: 'Mit Zugangscode schützen' }).click();
+  await bis(b, ({ zugangscode }) => /^\d{6}$/.test(zugangscode));
+  const feld = seite.locator('#code');
+  await feld.fill('ab-ä 12');
+  assert.equal(await feld.inputValue(), 'AB12');
+  await bis(b, ({ zugangscode }) => zugangscode === 'AB12');
+  await feld.fill('ab1');
+  await status(seite).getByText('Der Code braucht mindestens 4 Zeichen').waitFor();
+  await feld.blur();
+  assert.equal(await feld.inputValue(), 'AB12');
+  assert.match(
+    decodeURIComponent(
+      (await seite.getByRole('link', { name: 'WhatsApp' }).getAttribute('href')) ?? '',
+    ),
+    /Feier: http.*\/g\/.*\nZugangscode: AB12$/,
+  );
+});

@@ -1,0 +1,293 @@
+/** Galleries are made, dressed and shared here. Every change saves itself and shows in the preview. */
+import { html, nothing, render } from 'lit-html';
+import { guard } from 'lit-html/directives/guard.js';
+import { keyed } from 'lit-html/directives/keyed.js';
+import { live } from 'lit-html/directives/live.js';
+import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
+import { fragen } from '../../cockpit/seite/dialog.ts';
+import { laedt } from '../../cockpit/seite/flaechen.ts';
+import { meldung } from '../../cockpit/seite/meldung.ts';
+import { eintrag } from '../../gemeinsam/nachschlagen.ts';
+import { element } from '../../seite/bau.ts';
+import { senden } from '../../seite/netz.ts';
+import { LAYOUTS } from '../gemeinsam/gestalt.ts';
+import { OPTIKEN } from '../gemeinsam/optiken.ts';
+import type { Projektansicht, Projektliste } from '../gemeinsam/projekt.ts';
+import { BEISPIELE } from '../gemeinsam/vorlagen.ts';
+import { bilderkarte, vonHeute } from '../seite/editor/auswahl.ts';
+import { anlasskarte, aussehenskarte } from '../seite/editor/gestaltung.ts';
+import { type Aenderung, fehlertext, type Kopie, kopieVon } from '../seite/editor/kopie.ts';
+import type { Bild, Lage, Texte } from '../seite/editor/lage.ts';
+import { sichtbarkeitskarte } from '../seite/editor/sichtbarkeit.ts';
+import { teilenkarte } from '../seite/editor/teilen.ts';
+
+HuelleCockpit({ titel: 'Galerien teilen', beiwerk: 'Link, Design, Selfie-Suche' });
+
+const NACH_DEM_LADEN_MS = 50;
+/** The preview shows these only with new data from the box. */
+const BRAUCHT_DATEN = ['fotos', 'modus', 'kopf', 'bewegung', 'titel', 'untertitel'];
+
+let galerien: readonly Projektansicht[] = [];
+let faceFinder: Projektliste['faceFinder'] | undefined;
+let bilder: readonly Bild[] = [];
+let kopie: Kopie | undefined;
+let texte: Texte = { titel: '', untertitel: '', oberzeile: '' };
+let hier: Lage['hier'] = { einwilligung: false, wartet: false, code: null };
+let stand: { text: string; art?: 'fehler' } = { text: '' };
+
+const adresse = ({ id }: { id: string }, was = '') => `/api/galerie-projekte/${id}${was}`;
+const texteVon = ({ titel = '', untertitel = '', oberzeile = '' }: Projektansicht): Texte => ({
+  titel,
+  untertitel,
+  oberzeile,
+});
+
+function status(text: string, art?: 'fehler') {
+  stand = { text, art };
+  // The line may be far above what somebody is working on.
+  if (art) meldung(text, art);
+  zeichnen();
+}
+
+// The preview
+
+const rahmen = () => document.querySelector<HTMLIFrameElement>('#vorschau');
+const vorschauVon = ({ token }: Projektansicht) => `/g/${token}?vorschau=1&n=${Date.now()}`;
+
+/** One frame for each link: drawn again, it would load again. */
+const vorschau = (projekt: Projektansicht) =>
+  guard(
+    [projekt.token],
+    () => html`<iframe id="vorschau" title="Vorschau der Galerie" src=${vorschauVon(projekt)}
+      @load=${() => setTimeout(vorfuehren, NACH_DEM_LADEN_MS)}></iframe>`,
+  );
+
+/** Shows the look at once, without asking the box. */
+function vorfuehren() {
+  if (!kopie) return;
+  const { layout, optik, optikEigen, stil } = kopie.jetzt;
+  rahmen()?.contentWindow?.postMessage(
+    { typ: 'vl-galerie-vorschau', optik, optikEigen, layout, stil, ...texte },
+    location.origin,
+  );
+}
+
+/** In place, so that the browser's way back does not lead through old previews. */
+const vorschauLaden = () =>
+  kopie && rahmen()?.contentWindow?.location.replace(vorschauVon(kopie.jetzt));
+
+// One gallery
+
+function oeffnen(projekt: Projektansicht) {
+  kopie?.abschliessen();
+  const neue = kopieVon(projekt, {
+    status: (text, art) => kopie === neue && status(text, art),
+    gespeichert(gespeichert, felder) {
+      galerien = galerien.map((g) => (g.id === gespeichert.id ? gespeichert : g));
+      if (kopie === neue && BRAUCHT_DATEN.some((feld) => feld in felder)) vorschauLaden();
+      zeichnen();
+    },
+    abgelehnt() {
+      if (kopie !== neue) return;
+      texte = texteVon(neue.jetzt);
+      zeichnen();
+      vorfuehren();
+    },
+  });
+  kopie = neue;
+  texte = texteVon(projekt);
+  hier = { einwilligung: false, wartet: false, code: null };
+  stand = { text: '' };
+  zeichnen();
+}
+
+function aendern(felder: Aenderung, sofort?: boolean) {
+  kopie?.aendern(felder, sofort);
+  vorfuehren();
+}
+
+async function neuerLink(projekt: Projektansicht) {
+  const ja = await fragen({
+    text: 'Neuen Link erzeugen? Wer den alten Link hat, kommt danach nicht mehr in die Galerie.',
+    ja: 'Neuer Link',
+  });
+  if (!ja) return;
+  try {
+    const antwort = await senden<{ projekt: Projektansicht }>(adresse(projekt, '/neuer-link'));
+    kopie?.uebernehmen(antwort.projekt);
+    status('Neuer Link erzeugt');
+  } catch (fehler) {
+    status(fehlertext(fehler), 'fehler');
+  }
+}
+
+async function loeschen(projekt: Projektansicht) {
+  const ja = await fragen({
+    text: `Galerie „${projekt.titel}“ löschen? Der Link funktioniert danach nicht mehr. Die Bilder selbst bleiben auf der Box.`,
+    ja: 'Löschen',
+  });
+  if (!ja) return;
+  try {
+    await senden(adresse(projekt), 'DELETE');
+    kopie = undefined;
+    await laden();
+  } catch (fehler) {
+    status(fehlertext(fehler), 'fehler');
+  }
+}
+
+async function anlegen() {
+  const heutige = bilder.filter(vonHeute);
+  try {
+    const { projekt } = await senden<{ projekt: Projektansicht }>('/api/galerie-projekte', 'POST', {
+      titel: 'Unsere Bilder',
+      optik: 'papier',
+      fotos: (heutige.length > 0 ? heutige : bilder).map(({ name }) => name),
+    });
+    await laden(projekt.id);
+    element<HTMLInputElement>('titel').select();
+  } catch (fehler) {
+    meldung(fehlertext(fehler), 'fehler');
+  }
+}
+
+// The page
+
+function textkarte({ aendern, texte, tippen }: Lage, beispiel: Partial<Texte>) {
+  const zeile = (feld: keyof Texte, name: string, laenge: number, freiwillig = true) => {
+    const platzhalter = beispiel[feld];
+    const eingeben = (e: Event) => {
+      const neu = { [feld]: (e.target as HTMLInputElement).value };
+      tippen(neu);
+      aendern(neu);
+    };
+    return html`<label class="feld"><span>${name}${freiwillig ? html` <small>(optional)</small>` : nothing}</span>
+      <input type="text" id=${feld} maxlength=${laenge} autocomplete="off"
+        placeholder=${platzhalter ? `z. B. ${platzhalter}` : ''} .value=${live(texte[feld])}
+        @input=${eingeben}></label>`;
+  };
+  return html`<section class="karte">
+    <header class="ge-kopf"><h2>Galerie</h2>
+      <span role="status" data-art=${stand.art ?? nothing}>${stand.text}</span></header>
+    ${zeile('titel', 'Titel', 80, false)}
+    ${zeile('oberzeile', 'Zeile über dem Titel', 60)}
+    ${zeile('untertitel', 'Untertitel', 160)}
+  </section>`;
+}
+
+function editor(p: Projektansicht) {
+  const lage: Lage = {
+    p,
+    texte,
+    bilder,
+    faceFinder,
+    hier,
+    aendern,
+    tippen(teil) {
+      texte = { ...texte, ...teil };
+    },
+    status,
+    zeichnen,
+  };
+  const { oberzeile, untertitel } = eintrag(BEISPIELE, p.anlass) ?? {
+    oberzeile: BEISPIELE.hochzeit.oberzeile,
+    untertitel: 'Lena & Tom · 14. Juni',
+  };
+  return html`
+    <div class="ge-karten">
+      ${textkarte(lage, { oberzeile, untertitel })}
+      ${anlasskarte(lage)}
+      ${aussehenskarte(lage)}
+      ${bilderkarte(lage)}
+      ${sichtbarkeitskarte(lage, () => laden())}
+    </div>
+    <div class="ge-seite">
+      ${teilenkarte(lage)}
+      <div class="ge-fest">
+        <section class="karte">
+          <header class="ge-kopf"><h2>Vorschau</h2>
+            <a href="/g/${p.token}" target="_blank" rel="noopener">Groß öffnen</a></header>
+          <div class="ge-telefon">${keyed(p.token, vorschau(p))}</div>
+        </section>
+        <section class="karte">
+          <h2>Verwalten</h2>
+          <button type="button" class="knopf" @click=${() => neuerLink(p)}>Neuen Link erzeugen</button>
+          <p class="leise">Der alte Link funktioniert danach nicht mehr.</p>
+          <button type="button" class="knopf knopf--gefahr" @click=${() => loeschen(p)}>Galerie löschen</button>
+        </section>
+      </div>
+    </div>`;
+}
+
+function listenpunkt(projekt: Projektansicht) {
+  const offen = kopie?.jetzt.id === projekt.id;
+  const { abgelaufen, aktiv, fotos, layout, modus, optik, titel } = projekt;
+  const zeile = [
+    `${fotos.length} Bilder`,
+    eintrag(OPTIKEN, optik)?.name ?? optik,
+    eintrag(LAYOUTS, layout?.art)?.name ?? 'Raster',
+    modus === 'gesicht' ? 'nur sich' : '',
+    aktiv && !abgelaufen ? '' : 'aus',
+  ];
+  return html`<button type="button" aria-current=${offen ? 'true' : nothing}
+    @click=${() => offen || oeffnen(projekt)}><b>${titel}</b><small>${zeile.filter(Boolean).join(' · ')}</small></button>`;
+}
+
+const LEER = [
+  'Noch keine Galerie',
+  'Eine Galerie ist eine Auswahl deiner Bilder mit eigenem Link. Du kannst sie per WhatsApp, E-Mail oder QR-Code verschicken.',
+] as const;
+
+const leereSeite = (titel: string, text: string, knopf: unknown) =>
+  html`<div class="k-leer"><b>${titel}</b><p>${text}</p>${knopf}</div>`;
+
+const anlegeknopf = (text: string) =>
+  html`<button type="button" class="knopf knopf--haupt" @click=${anlegen}>${text}</button>`;
+
+function zeichnen() {
+  const da = galerien.length > 0;
+  render(
+    da
+      ? [
+          anlegeknopf('Neue Galerie'),
+          html`<nav aria-label="Galerien">${galerien.map(listenpunkt)}</nav>`,
+        ]
+      : leereSeite(...LEER, anlegeknopf('Erste Galerie anlegen')),
+    element('liste'),
+  );
+  const offene = kopie?.jetzt;
+  render(offene ? keyed(offene.id, editor(offene)) : nothing, element('editor'));
+}
+
+/** Reads everything anew and opens a gallery: the wanted one, else the one before, else the first. */
+async function laden(id = kopie?.jetzt.id) {
+  try {
+    const [liste, fotos] = await Promise.all([
+      senden<Projektliste>('/api/galerie-projekte', 'GET'),
+      senden<Bild[]>('/api/galerie-projekte/bilder', 'GET'),
+    ]);
+    ({ faceFinder, projekte: galerien } = liste);
+    bilder = fotos;
+  } catch (fehler) {
+    render(
+      leereSeite('Die Galerien konnten nicht geladen werden', fehlertext(fehler), nothing),
+      element('liste'),
+    );
+    return;
+  }
+  const projekt = galerien.find((g) => g.id === id) ?? galerien[0];
+  if (projekt && projekt.id === kopie?.jetzt.id) {
+    kopie.uebernehmen(projekt);
+    zeichnen();
+  } else if (projekt) oeffnen(projekt);
+  else {
+    kopie = undefined;
+    zeichnen();
+  }
+}
+
+window.addEventListener('beforeunload', (e) => {
+  if (kopie?.offen) e.preventDefault();
+});
+render(laedt(2), element('liste'));
+laden();

@@ -1,0 +1,42 @@
+/** The card in which the pictures of a gallery are chosen. */
+import { html } from 'lit-html';
+import { guard } from 'lit-html/directives/guard.js';
+import { zahl } from '../../../cockpit/seite/worte.ts';
+import { type Bild, istBild, type Lage } from './lage.ts';
+
+/** Midnight of this device: the operator's day, not the box's. */
+export const vonHeute = ({ time }: Bild) => time >= new Date().setHours(0, 0, 0, 0);
+
+const namen = (bilder: readonly Bild[]) => bilder.map(({ name }) => name);
+
+export function bilderkarte({ aendern, bilder, p }: Lage) {
+  const gewaehlt = new Set(p.fotos);
+  const setzen = (fotos: string[]) => aendern({ fotos });
+  // The box's own order, whatever the order of the clicks
+  const umschalten = (name: string) =>
+    setzen(namen(bilder).filter((n) => (n === name ? !gewaehlt.has(name) : gewaehlt.has(n))));
+  const kachel = (bild: Bild) => {
+    const { klein, name, time, url } = bild;
+    const an = gewaehlt.has(name);
+    const wann = new Date(time).toLocaleString('de-DE');
+    return html`<button type="button" aria-pressed=${an ? 'true' : 'false'}
+      aria-label="${an ? 'Gewählt' : 'Nicht gewählt'}: Bild vom ${wann}" @click=${() => umschalten(name)}>${
+        istBild(bild)
+          ? html`<img src=${klein ?? url} alt="" loading="lazy" decoding="async">`
+          : html`<video src=${url} muted playsinline preload="metadata"></video>`
+      }</button>`;
+  };
+  return html`<section class="karte">
+    <h2>Bilder <small class="leise">${zahl(gewaehlt.size)} von ${zahl(bilder.length)} gewählt</small></h2>
+    ${
+      bilder.length > 0
+        ? html`<div class="knoepfe">
+              <button type="button" class="knopf" @click=${() => setzen(namen(bilder))}>Alle</button>
+              <button type="button" class="knopf" @click=${() => setzen(namen(bilder.filter(vonHeute)))}>Nur heute</button>
+              <button type="button" class="knopf" @click=${() => setzen([])}>Keine</button>
+            </div>
+            <div class="ge-bilder">${guard([bilder, p.fotos], () => bilder.map(kachel))}</div>`
+        : html`<p class="leise">Auf der Box liegen noch keine Bilder.</p>`
+    }
+  </section>`;
+}
