@@ -29,6 +29,9 @@ import { grusskiste } from './gaeste/grusskiste.ts';
 import { umfrage } from './gaeste/umfrage.ts';
 import { galerieGaeste } from './galerie/gaeste.ts';
 import { galerieProjekte } from './galerie/projekte.ts';
+import { gesichtsmodell } from './gesicht/modell.ts';
+import { gesichtsrechner } from './gesicht/rechner.ts';
+import { gesichtssuche } from './gesicht/suche.ts';
 import { aktualisierung } from './huelle/aktualisierung.ts';
 import { inhalte } from './huelle/inhalte.ts';
 import { leerlauf } from './huelle/leerlauf.ts';
@@ -203,6 +206,9 @@ const MERKMALE = [
   umfrage,
   { galerien: galerieProjekte },
   { galeriegaeste: galerieGaeste },
+  { gesichtsmodell },
+  { gesichtsrechner },
+  gesichtssuche,
 ] as const;
 
 /** Everything that features can ask for. Each names what it needs: `Pick<Box, 'app' | 'hub'>`. */

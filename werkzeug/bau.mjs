@@ -34,7 +34,7 @@ export const serverOptionen = {
   ...gemeinsam,
   platform: 'node',
   target: 'node20',
-  external: ['sharp', 'electron'],
+  external: ['sharp', 'electron', 'playwright-core'],
   banner: { js: REQUIRE },
 };
 

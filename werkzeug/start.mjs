@@ -2,6 +2,7 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { mkdirSync } from 'node:fs';
+import { browserHolen } from './browser.mjs';
 import { paketeHolen, WURZEL } from './einrichten.mjs';
 
 paketeHolen();
@@ -9,6 +10,8 @@ const { bauen } = await import('./bau.mjs');
 await bauen();
 // The bundler would stay in memory for as long as the booth runs.
 await (await import('esbuild')).stop();
+
+if (process.env.VL_GESICHT_RECHNER === 'chromium') browserHolen();
 
 const daten = process.env.VELMARIS_DATA_DIR || `${WURZEL}daten`;
 mkdirSync(daten, { recursive: true });

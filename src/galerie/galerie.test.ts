@@ -85,7 +85,8 @@ test('faces are forgotten with the search, the gallery or the photo that they be
   const gesicht = { modus: 'gesicht', einwilligungBestaetigt: true };
   const { id } = await anlegen(b, { fotos: ['a.jpg', 'b.jpg'], ...gesicht });
   const fuellen = () => {
-    for (const name of ['a.jpg', 'b.jpg', 'c.jpg']) b.galerien.merkmale.set(name, []);
+    const keine = { modell: '', gesichter: [] };
+    for (const name of ['a.jpg', 'b.jpg', 'c.jpg']) b.galerien.merkmale.set(name, keine);
   };
   fuellen();
   const offen = await b.fragen('PATCH', `${ADRESSE}/${id}`, { modus: 'alle' });

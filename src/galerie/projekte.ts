@@ -4,6 +4,7 @@ import type { Box } from '../box.ts';
 import type { Foto } from '../fotos/foto.ts';
 import { istClip } from '../fotos/foto.ts';
 import { alsSatz, alsText, zahl } from '../gemeinsam/pruefen.ts';
+import type { Gesichter } from '../gesicht/rechner.ts';
 import { ablage } from '../kern/ablage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { gleich } from '../kern/zugang.ts';
@@ -23,7 +24,12 @@ export interface Galerieprojekte {
    * Face vectors by photo name, for a guest's search. They live in memory alone, and this room
    * forgets them when a photo goes or a gallery ends.
    */
-  readonly merkmale: Map<string, readonly number[][]>;
+  readonly merkmale: Map<string, Gesichter>;
+  /** Forgets those of some pictures, or of all; answers how many there were. */
+  merkmaleVergessen(namen?: Iterable<string>): number;
+  /** Told the names of all pictures whose faces are to be forgotten, known or still being described. */
+  beiVergessen(schritt: (namen: ReadonlySet<string>) => void): void;
+  zwischenspeicherMinuten(): number;
   /** Whoever can compute them says so here. */
   rechnerMelden(verfuegbar: () => boolean): void;
 }
@@ -78,8 +84,13 @@ export function galerieProjekte({
   sobaldOffen(() => alteMerkmaleLoeschen(daten.pfad('config', 'gesichtsmerkmale.json')));
 
   const merkmale: Galerieprojekte['merkmale'] = new Map();
-  const vergessen = (namen: Iterable<string>) =>
-    [...namen].filter((name) => merkmale.delete(name)).length;
+  const nachrufe: Parameters<Galerieprojekte['beiVergessen']>[0][] = [];
+  function vergessen(namen: Iterable<string>): number {
+    const diese = new Set(namen);
+    const zahlDerBilder = [...diese].filter((name) => merkmale.delete(name)).length;
+    for (const schritt of nachrufe) schritt(diese);
+    return zahlDerBilder;
+  }
   let rechner = () => false;
 
   let vorhanden = { fassung: -1, nachNamen: new Map<string, Foto>() };
@@ -91,6 +102,7 @@ export function galerieProjekte({
     }
     return vorhanden.nachNamen;
   }
+  const alleNamen = () => [...merkmale.keys(), ...alleFotos().keys()];
   const gibtEs = (name: string) => alleFotos().has(name);
 
   function bilder(projekt: Galerieprojekt): Foto[] {
@@ -185,7 +197,8 @@ export function galerieProjekte({
 
   app.delete('/api/galerie-projekte-merkmale', zugang.requireKey, (anfrage, antwort) => {
     const { projekt } = anfrage.query;
-    const geloescht = vergessen(projekt === undefined ? merkmale.keys() : finden(projekt).fotos);
+    const namen = projekt === undefined ? alleNamen() : finden(projekt).fotos;
+    const geloescht = vergessen(namen);
     antwort.json({ ok: true, geloescht, uebrig: merkmale.size });
   });
 
@@ -203,6 +216,9 @@ export function galerieProjekte({
   return {
     geheim,
     merkmale,
+    merkmaleVergessen: (namen = alleNamen()) => vergessen(namen),
+    beiVergessen: (schritt) => void nachrufe.push(schritt),
+    zwischenspeicherMinuten,
     bilder,
     offene(token) {
       const projekt = projekte.find((p) => gleich(p.token, alsText(token)));

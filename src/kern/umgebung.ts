@@ -25,6 +25,8 @@ export interface Umgebung {
   readonly druckPruefung: string;
   /** `an` or `aus` decides whether the real central service may be asked. */
   readonly zentrale: string;
+  /** `chromium` lets a server without the desktop shell describe faces in the machine's own browser. */
+  readonly gesichtsrechner: string;
 }
 
 function fassung(ordner: string): string {
@@ -59,5 +61,6 @@ export function umgebung(
     inhaltTaktMs: Number(env.VELMARIS_INHALT_TAKT_MS) || 20 * 60_000,
     druckPruefung: env.VELMARIS_DRUCK_PRUEFUNG ?? '',
     zentrale: env.VELMARIS_ZENTRALE ?? '',
+    gesichtsrechner: env.VL_GESICHT_RECHNER ?? '',
   };
 }

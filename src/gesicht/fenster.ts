@@ -1,0 +1,32 @@
+/** A page of this box that nobody sees, in the desktop shell or in a browser. */
+export interface Rechenfenster {
+  offen(): boolean;
+  /** Evaluates an expression in the page and waits for its result. */
+  auswerten(ausdruck: string): Promise<unknown>;
+  schliessen(): void;
+}
+
+export type Fensteroeffner = (adresse: string) => Promise<Rechenfenster>;
+
+/** For a server without a desktop shell: the machine's own Chromium or Chrome, without a window. */
+export const imChromium: Fensteroeffner = async (adresse) => {
+  const { chromium } = await import('playwright-core');
+  const { CHROMIUM } = process.env;
+  const browser = await chromium.launch({
+    ...(CHROMIUM ? { executablePath: CHROMIUM } : { channel: 'chrome' }),
+    args: ['--disable-background-networking'],
+  });
+  const schliessen = () => void browser.close().catch(() => {});
+  try {
+    const seite = await browser.newPage();
+    await seite.goto(adresse);
+    return {
+      offen: () => browser.isConnected(),
+      auswerten: (ausdruck) => seite.evaluate(ausdruck),
+      schliessen,
+    };
+  } catch (fehler) {
+    schliessen();
+    throw fehler;
+  }
+};
