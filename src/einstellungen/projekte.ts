@@ -221,7 +221,12 @@ export function projekte({
 
   function aktivieren(id: string | null): string {
     const projekt = id === null ? undefined : projektVon(id);
-    if (id !== stand.aktiv) einstellungen.feierWechselt();
+    if (id !== stand.aktiv) {
+      einstellungen.feierWechselt();
+      // It has had its start: edited later, it must not push out the party that runs then.
+      const bisher = aktives();
+      if (bisher?.start === 'sofort') ablegen({ ...bisher, start: 'bereit' });
+    }
     vorlageZurueckgeben();
     speichern({ aktiv: projekt?.id ?? null });
     einstellungen.eventUebernehmen(alsEvent(projekt));
@@ -428,8 +433,7 @@ export function projekte({
   app.post('/api/projekte/deaktivieren', zugang.requireKey, (_, antwort) => {
     const projekt = aktives();
     if (projekt) {
-      const start = projekt.start === 'sofort' ? 'bereit' : projekt.start;
-      ablegen({ ...projekt, start, selbstGestartet: false });
+      ablegen({ ...projekt, selbstGestartet: false });
       aktivieren(null);
     }
     antwort.json({ ok: true, aktiv: null });

@@ -64,6 +64,9 @@ export function oeffnen(optionen: Optionen = {}): HTMLDialogElement {
   stilEinmal('pn-stil', stil);
   const dialog = bau('dialog', { class: 'pn', 'aria-label': ueberschrift(projekt) });
 
+  const anfang = entwurfVon(projekt, geraet);
+  // Sent once more, an earlier party must not push out the one that a box serves now.
+  if (ort === 'konto' && anfang.start === 'sofort') anfang.startGewaehlt = false;
   let schritt = 0;
   let fehler = '';
   let speichert = false;
@@ -73,7 +76,7 @@ export function oeffnen(optionen: Optionen = {}): HTMLDialogElement {
     geraet,
     projekt,
     tafel: null,
-    z: entwurfVon(projekt, geraet),
+    z: anfang,
     gewaehlt: boxen.map(({ id }) => id),
     liste: { offen: false, suche: '', gruppe: '' },
     aendern(teil) {

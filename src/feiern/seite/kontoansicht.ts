@@ -19,6 +19,7 @@ import {
   mitPunkten,
   type Seite,
   stationen,
+  versuchen,
 } from './karte.ts';
 import type { Box } from './schritte.ts';
 
@@ -208,9 +209,11 @@ export async function kontoansicht(
       id ? 'PUT' : 'POST',
       feier,
     );
-    if (ziel.length > 0) return uebertragen(projekt, ziel, feier.start === 'sofort');
-    meldung(`„${feier.name}“ gespeichert`);
     await seite.laden();
+    // It is saved by now: a second try from the dialog would make another party.
+    if (ziel.length > 0) {
+      await versuchen(() => uebertragen(projekt, ziel, feier.start === 'sofort'));
+    } else meldung(`„${feier.name}“ gespeichert`);
   }
 
   const verbunden = boxen.filter((box) => box.verbunden).length;
