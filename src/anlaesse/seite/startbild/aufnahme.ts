@@ -57,6 +57,7 @@ export const effekt = () => html`<section class="karte">
       titel: 'Verabschiedung',
       optionen: optionen(NAMEN.abschluss),
       liste: true,
+      danach: abschiedZeigen,
     },
     { art: 'text', ort: 'abschluss.text', titel: 'Satz dazu', laenge: 40, beispiel: 'Danke' },
   )}
@@ -68,6 +69,7 @@ export const effekt = () => html`<section class="karte">
     titel: 'Bewegung des Zurufs',
     optionen: optionen(NAMEN.textStil),
     liste: true,
+    danach: effektZeigen,
   })}
   <button type="button" class="knopf" @click=${effektZeigen}>Effekt und Zuruf ansehen</button>
 </section>`;

@@ -6,11 +6,14 @@ import { lesen } from '../../../einstellungen/gemeinsam/felder.ts';
 import { jetzt, setzen } from './verlauf.ts';
 import { schirmZeigen } from './vorschau.ts';
 
-/** Controls of settings, as the state has them. */
-export const felder = (...liste: readonly Einstellungsfeld[]) =>
+/** Controls of settings, as the state has them; `danach` shows what a choice means. */
+export const felder = (...liste: readonly (Einstellungsfeld & { danach?: () => void })[]) =>
   liste.map((f) => {
-    const { ort, her = (w) => w, hin = (w) => w } = f;
-    return feld(f, her(lesen(jetzt(), ort)), (neu) => setzen(ort, hin(neu)));
+    const { ort, her = (w) => w, hin = (w) => w, danach } = f;
+    return feld(f, her(lesen(jetzt(), ort)), (neu) => {
+      setzen(ort, hin(neu));
+      danach?.();
+    });
   });
 
 export const optionen = (namen: Readonly<Record<string, string>>) => Object.entries(namen);
