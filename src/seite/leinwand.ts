@@ -25,8 +25,8 @@ export function bemessen(
   leinwand: HTMLCanvasElement,
   b: number,
   h: number,
+  d = dichte(),
 ): CanvasRenderingContext2D {
-  const d = dichte();
   leinwand.width = Math.round(b * d);
   leinwand.height = Math.round(h * d);
   const stift = stiftVon(leinwand);

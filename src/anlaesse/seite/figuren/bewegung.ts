@@ -19,7 +19,7 @@ export interface TreibenOptionen extends Auswahl {
 export interface StossOptionen extends Auswahl {
   /** "fontaene" from below, "regen" from above, "knall" from the centre; else "fontaene". */
   art?: string | null;
-  /** Paints only every second frame, for a screen that waits for hours. */
+  /** Coarser, and only every second frame: for a screen that waits for hours. */
   sparsam?: boolean;
 }
 export interface Bewegung extends Lauf {
@@ -61,10 +61,10 @@ function farbenAus({ farben }: Auswahl): readonly string[] {
   return [...LOOK.map(([name, sonst]) => variable(document.body, [name], sonst)), '#FFFFFF'];
 }
 
-function flaeche(leinwand: HTMLCanvasElement) {
+function flaeche(leinwand: HTMLCanvasElement, punkte?: number) {
   const breite = leinwand.clientWidth || window.innerWidth;
   const hoehe = leinwand.clientHeight || window.innerHeight;
-  return { stift: bemessen(leinwand, breite, hoehe), breite, hoehe };
+  return { stift: bemessen(leinwand, breite, hoehe, punkte), breite, hoehe };
 }
 
 /** Some figures reach a little beyond their box; the fan spreads to 1.4 times its width. */
@@ -208,7 +208,7 @@ function werfen(leinwand: HTMLCanvasElement, optionen: StossOptionen): Bewegung 
   const farben = farbenAus(optionen);
   const wurf = optionen.art === 'regen' ? regen : optionen.art === 'knall' ? knall : fontaene;
   const stempeln = stempelkasten();
-  const { stift, breite, hoehe } = flaeche(leinwand);
+  const { stift, breite, hoehe } = flaeche(leinwand, optionen.sparsam ? 0.7 : undefined);
   const zahl = Math.round(Math.min(90, Math.max(36, breite / 16)));
 
   let figuren = Array.from(
