@@ -93,17 +93,15 @@ export function galerieGaeste({
     return galerien.bilder(projekt).filter(({ name }) => !verdeckt.has(name));
   };
 
+  /** Signatures of a gallery's own pictures: every answer asks for thousands. */
+  const unterschriften = new WeakMap<Galerieprojekt, Map<string, string>>();
   function bildEintrag(projekt: Galerieprojekt, { name, time, type }: Foto): Galeriebild {
-    const s = unterschrift(projekt, name);
+    const bekannte = unterschriften.get(projekt) ?? new Map<string, string>();
+    const s = bekannte.get(name) ?? unterschrift(projekt, name);
+    unterschriften.set(projekt, bekannte.set(name, s));
     const url = `/api/g/${projekt.token}/bild/${encodeURIComponent(name)}?s=${s}`;
-    return {
-      name,
-      s,
-      type,
-      time,
-      url,
-      ...(verhaeltnisse.get(name)?.v && { v: verhaeltnisse.get(name)!.v }),
-    };
+    const v = verhaeltnisse.get(name)?.v;
+    return { name, s, type, time, url, ...(v && { v }) };
   }
 
   /** A title picture is seen by everybody with the link, so a face search shows none by itself. */

@@ -23,6 +23,8 @@ const TAGESZEITEN = [
   [24, 'In der Nacht'],
 ] as const;
 
+const WOCHENTAGE = 'Sonntag Montag Dienstag Mittwoch Donnerstag Freitag Samstag'.split(' ');
+
 const tageszeit = (zeit: number) =>
   TAGESZEITEN.find(([vor]) => new Date(zeit).getHours() < vor)?.[1] ?? '';
 const abend = (zeit: number) => new Date(zeit - NACHT_MS);
@@ -39,9 +41,8 @@ export function kapitelVon(bilder: readonly { readonly time: number }[]): Kapite
   if (bilder.length < AB_BILDERN) return [];
   const mehrereTage = new Set(bilder.map(({ time }) => abend(time).toDateString())).size > 1;
   const nameVon = (zeit: number) => {
-    if (!mehrereTage) return tageszeit(zeit);
-    const tag = abend(zeit).toLocaleDateString('de-DE', { weekday: 'long' });
-    return `${tag} · ${tageszeit(zeit)}`;
+    const teil = tageszeit(zeit);
+    return mehrereTage ? `${WOCHENTAGE[abend(zeit).getDay()]} · ${teil}` : teil;
   };
 
   const kapitel: Kapitel[] = [];

@@ -14,6 +14,8 @@ const NEIGUNG = [-2.5, 1.8, -1.2, 2.6, -0.6, 1.1, -2, 0.8];
 const KOPFHOEHE = 76;
 /** Screens above and below the one in sight whose pictures are there already. */
 const [DARUEBER, DARUNTER] = [1, 2];
+/** The part of a screen after which the tiles are drawn anew. */
+const SCHRITT = 0.25;
 const WELLE_MS = 70;
 const WELLE_HOECHSTENS = 8;
 const UNTER_DER_LEISTE = 126;
@@ -22,6 +24,10 @@ let liste: readonly Galeriebild[] = [];
 let kapitel: Kapitel[] = [];
 let felder: Feld[] = [];
 let koepfe: HTMLElement[] = [];
+/** Where they stand. */
+let kopfplaetze: number[] = [];
+/** Where the pictures began on the screen when the tiles were drawn last. */
+let gezeichnetBei = 0;
 const kacheln = new Map<number, HTMLElement>();
 /** What has come into view once, comes without ado the next time. */
 const gekommen = new Set<string>();
@@ -108,9 +114,12 @@ function entfernen(i: number, kachel: HTMLElement): void {
   kacheln.delete(i);
 }
 
-/** Draws what is near the screen, and takes away the rest. */
-export function nachfuehren(): void {
+/** Draws what is near the screen, and takes away the rest; small steps wait for the next one. */
+export function nachfuehren(sofort = false): void {
   const oben = flaeche().getBoundingClientRect().top;
+  markeNachfuehren(oben);
+  if (!sofort && Math.abs(oben - gezeichnetBei) < innerHeight * SCHRITT) return;
+  gezeichnetBei = oben;
   const von = -oben - DARUEBER * innerHeight;
   const bis = -oben + (1 + DARUNTER) * innerHeight;
   const nah = ({ h, y }: Feld) => y + h > von && y < bis;
@@ -133,7 +142,6 @@ export function nachfuehren(): void {
     kacheln.set(i, kachel);
     stellen(kachel);
   }
-  markeNachfuehren();
 }
 
 function kopfBauen({ bis, name, von, zahl }: Kapitel): HTMLElement {
@@ -162,9 +170,8 @@ function markenZeigen(): void {
 }
 
 /** Marks the chip of the part that the guest looks at. */
-function markeNachfuehren(): void {
-  const oben = flaeche().getBoundingClientRect().top;
-  const begonnen = koepfe.filter((kopf) => oben + kopf.offsetTop < innerHeight * 0.3);
+function markeNachfuehren(oben: number): void {
+  const begonnen = kopfplaetze.filter((y) => oben + y < innerHeight * 0.3);
   const chip = chips[begonnen.length - 1];
   if (chip?.getAttribute('aria-current') === 'true') return;
   for (const einer of chips) einer.setAttribute('aria-current', String(einer === chip));
@@ -183,10 +190,11 @@ export function neuAnordnen(): void {
     kopfhoehe: KOPFHOEHE,
   });
   felder = plan.felder;
+  kopfplaetze = plan.koepfe;
   for (const [i, y] of plan.koepfe.entries()) koepfe[i]!.style.top = `${y}px`;
   flaeche().style.height = `${plan.hoehe}px`;
   for (const [i, kachel] of kacheln) entfernen(i, kachel);
-  nachfuehren();
+  nachfuehren(true);
 }
 
 /** Draws a list; `mitKapiteln` parts it by the times of the evening. */

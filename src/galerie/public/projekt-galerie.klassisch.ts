@@ -1,4 +1,7 @@
-/** What a guest's phone shows for the link of a gallery: its head, the gate, and the pictures. */
+/**
+ * What a guest's phone shows for the link of a gallery: its head, the gate, and the pictures. It stands
+ * alone, so that a phone far away asks for one file before it asks for the pictures.
+ */
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { element } from '../../seite/bau.ts';
 import '../../seite/public/icons.ts';
@@ -295,12 +298,15 @@ function beimRollen(): void {
   gerollt = true;
   requestAnimationFrame(() => {
     gerollt = false;
-    rollen();
     nachfuehren();
+    rollen();
   });
 }
 addEventListener('scroll', beimRollen, { passive: true });
-addEventListener('resize', beimRollen);
+addEventListener('resize', () => {
+  nachfuehren(true);
+  rollen();
+});
 if (VORSCHAU) addEventListener('message', vorschauNachricht);
 
 kachelnEinrichten(gross.oeffnen);

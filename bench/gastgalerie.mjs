@@ -1,0 +1,107 @@
+import { linkSync, mkdirSync, truncateSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import sharp from 'sharp';
+import {
+  boxStarten,
+  browserStarten,
+  mitte,
+  seitenspeicher,
+  speicher,
+  tempordner,
+} from './hilfen.mjs';
+
+const [VIELE, WENIGE] = [3000, 30];
+const CLIPS = 4;
+const CLIP_BYTES = 250_000_000;
+
+async function anlegen(basis, fotos) {
+  const antwort = await fetch(`${basis}/api/galerie-projekte`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify({ titel: 'Anna & Jonas', fotos, layout: { art: 'mosaik' } }),
+  });
+  return (await antwort.json()).projekt.token;
+}
+
+async function handy(browser) {
+  const kontext = await browser.newContext({
+    viewport: { width: 390, height: 844 },
+    isMobile: true,
+    hasTouch: true,
+  });
+  return kontext.newPage();
+}
+
+/** Milliseconds until a phone that was never here shows the first picture. */
+async function erstesBild(browser, adresse) {
+  const seite = await handy(browser);
+  const beginn = performance.now();
+  await seite.goto(adresse, { waitUntil: 'commit' });
+  await seite.waitForSelector('.kachel:not(.laedt)');
+  const ms = performance.now() - beginn;
+  await seite.context().close();
+  return ms;
+}
+
+/** Memory of the page at the end of the gallery against that after its first fifth. */
+async function zuwachs(browser, adresse) {
+  const seite = await handy(browser);
+  const cdp = await seite.context().newCDPSession(seite);
+  await seite.goto(adresse);
+  await seite.waitForSelector('.kachel:not(.laedt)');
+  const rollen = (anteil) =>
+    seite.evaluate(async (a) => {
+      scrollTo(0, a * (document.body.scrollHeight - innerHeight));
+      for (let i = 0; i < 3; i++) await new Promise(requestAnimationFrame);
+    }, anteil);
+  await rollen(0.02);
+  for (let i = 2; i <= 20; i++) await rollen(i / 100);
+  const vorher = await seitenspeicher(browser, cdp);
+  for (let i = 21; i <= 100; i++) await rollen(i / 100);
+  return (await seitenspeicher(browser, cdp)) / vorher;
+}
+
+/** Megabytes that the box takes more while a guest takes a gigabyte home. */
+async function beimPacken(box, adresse) {
+  const vorher = speicher(box.kind.pid);
+  let hoechstens = vorher;
+  const antwort = await fetch(adresse);
+  for await (const _ of antwort.body) hoechstens = Math.max(hoechstens, speicher(box.kind.pid));
+  return hoechstens - vorher;
+}
+
+export default async function (melden) {
+  const daten = tempordner();
+  const photos = join(daten, 'photos');
+  mkdirSync(photos);
+  const bild = join(daten, 'bild.jpg');
+  const noise = { type: 'gaussian', mean: 128, sigma: 30 };
+  const create = { width: 1500, height: 1000, channels: 3, noise, background: '#000' };
+  await sharp({ create }).jpeg().toFile(bild);
+  const namen = Array.from({ length: VIELE }, (_, i) => `velmaris_${i}.jpg`);
+  for (const name of namen) linkSync(bild, join(photos, name));
+  const clips = Array.from({ length: CLIPS }, (_, i) => `clip_${i}.mp4`);
+  for (const name of clips) {
+    writeFileSync(join(photos, name), '');
+    truncateSync(join(photos, name), CLIP_BYTES);
+  }
+
+  const box = await boxStarten(daten);
+  const basis = `http://127.0.0.1:${box.port}`;
+  const viele = `${basis}/g/${await anlegen(basis, namen)}`;
+  const wenige = `${basis}/g/${await anlegen(basis, namen.slice(0, WENIGE))}`;
+  const browser = await browserStarten();
+  const zeiten = { viele: [], wenige: [] };
+  for (let i = 0; i < 6; i++) {
+    zeiten.wenige.push(await erstesBild(browser, wenige));
+    zeiten.viele.push(await erstesBild(browser, viele));
+  }
+  // The first ones of each make the previews.
+  const [erste, grund] = [zeiten.viele, zeiten.wenige].map((reihe) => mitte(reihe.slice(1)));
+  melden('gallery of 3,000: first picture / in one of thirty', erste / grund, 1.6);
+  melden('gallery of 3,000: memory at its end / after a fifth', await zuwachs(browser, viele), 1.25);
+  await browser.close();
+  const zip = `${basis}/api/g/${await anlegen(basis, clips)}/bilder.zip`;
+  melden('MB that the box takes while a guest loads a gigabyte', await beimPacken(box, zip), 60);
+  box.ende();
+}
