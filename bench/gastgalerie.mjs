@@ -99,7 +99,11 @@ export default async function (melden) {
   // The first ones of each make the previews.
   const [erste, grund] = [zeiten.viele, zeiten.wenige].map((reihe) => mitte(reihe.slice(1)));
   melden('gallery of 3,000: first picture / in one of thirty', erste / grund, 1.6);
-  melden('gallery of 3,000: memory at its end / after a fifth', await zuwachs(browser, viele), 1.25);
+  melden(
+    'gallery of 3,000: memory at its end / after a fifth',
+    await zuwachs(browser, viele),
+    1.25,
+  );
   await browser.close();
   const zip = `${basis}/api/g/${await anlegen(basis, clips)}/bilder.zip`;
   melden('MB that the box takes while a guest loads a gigabyte', await beimPacken(box, zip), 60);

@@ -6,6 +6,7 @@ import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { element } from '../../seite/bau.ts';
 import '../../seite/public/icons.ts';
 import { betreiberSchluessel } from '../../seite/schluessel.ts';
+import { STIL_STANDARD } from '../gemeinsam/gestalt.ts';
 import type { Galeriebild, Galeriedaten } from '../gemeinsam/projekt.ts';
 import {
   aussehen,
@@ -146,6 +147,7 @@ function aufbauen(daten: Galeriedaten): void {
   const alsVorschau = VORSCHAU && fotos.length > 0;
   const suche = modus === 'gesicht' && !alsVorschau;
   document.title = titel || 'Bilder';
+  wurzel.classList.toggle('leer', anzahl === 0);
   aussehen(daten);
   heldSetzen(daten, suche);
   titelSetzen(titel || TITEL);
@@ -177,7 +179,7 @@ function aufbauen(daten: Galeriedaten): void {
       `Diese Galerie zeigt jedem nur die eigenen Bilder.${bis && ` ${bis}`}`;
     return;
   }
-  element('zahl').textContent = wieViele(anzahl);
+  element('zahl').textContent = anzahl > 0 ? wieViele(anzahl) : '';
   element('fuss').textContent = bisWann(ablauf);
   bilderZeigen(fotos);
   if (fotos.length > 0) return;
@@ -197,7 +199,7 @@ async function laden(): Promise<{ status: number; daten: Galeriedaten }> {
 
 function stoerungZeigen(titel: string, karte: string, rat: string): void {
   aussehen({ optik: 'papier' });
-  heldSetzen({ kopf: { art: 'schlicht' } }, false);
+  heldSetzen({ kopf: { art: 'schlicht' }, stil: { ...STIL_STANDARD, form: 'mittig' } }, false);
   titelSetzen(titel);
   karteZeigen(karte, rat);
 }
