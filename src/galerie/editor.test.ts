@@ -100,6 +100,7 @@ test('a link that ends can be made to last again', async () => {
   await b.fragen('POST', '/api/galerie-projekte', { titel: 'Feier' });
   const { seite } = await neueSeite();
   await seite.goto(`${b.basis}/galerie-editor.html`);
+  await seite.getByText('Unbegrenzt gültig · ohne Code').click();
   const frist = seite.getByLabel('Link gültig');
   await frist.selectOption('30 Tage ab jetzt');
   await bis(b, ({ ablauf }) => ablauf !== '');
@@ -115,6 +116,7 @@ test('a code is made, typed in capitals, and never shorter than four', async () 
   await b.fragen('POST', '/api/galerie-projekte', { titel: 'Feier' });
   const { seite } = await neueSeite();
   await seite.goto(`${b.basis}/galerie-editor.html`);
+  await seite.getByText('Schutz und Frist').click();
   await seite.getByRole('switch', { name: 'Mit Zugangscode schützen' }).click();
   await bis(b, ({ zugangscode }) => /^\d{6}$/.test(zugangscode));
   const feld = seite.locator('#code');

@@ -92,10 +92,19 @@ function codefeld(lage: Lage) {
   </div>`;
 }
 
+const fristwort = ({ abgelaufen, ablauf }: Projektansicht) =>
+  ablauf && `${abgelaufen ? 'Abgelaufen' : 'Läuft ab'} am ${datum(ablauf)}`;
+
+/** How the link is protected, for those who do not open the controls. */
+const schutz = (p: Projektansicht) =>
+  [
+    p.aktiv ? fristwort(p) || 'Unbegrenzt gültig' : 'Nicht freigegeben',
+    p.zugangscode ? `Code ${p.zugangscode}` : 'ohne Code',
+  ].join(' · ');
+
 /** The end that holds now stands first, so that every other choice is a change, also the one for none. */
 function fristwahl({ aendern, p }: Lage) {
-  const { abgelaufen, ablauf } = p;
-  const jetzt = ablauf && `${abgelaufen ? 'Abgelaufen' : 'Läuft ab'} am ${datum(ablauf)}`;
+  const jetzt = fristwort(p);
   const waehlen = (e: Event) =>
     aendern({ ablaufTage: Number((e.target as HTMLSelectElement).value) }, true);
   return html`<label class="feld"><span>Link gültig</span>
@@ -134,8 +143,9 @@ export function teilenkarte(lage: Lage) {
         <button type="button" class="knopf" @click=${() => weitergeben(p)}>Mehr …</button>
       </div>
     </div>
-    ${fristwahl(lage)}
-    <div>
+    <details class="ge-schutz">
+      <summary><b>Schutz und Frist</b><small>${schutz(p)}</small></summary>
+      ${fristwahl(lage)}
       ${feld({ art: 'schalter', titel: 'Link freigegeben' }, p.aktiv && !p.abgelaufen, freigeben)}
       ${feld({ art: 'schalter', titel: 'Mit Zugangscode schützen' }, Boolean(p.zugangscode), schuetzen)}
       ${p.zugangscode ? codefeld(lage) : nothing}
@@ -144,8 +154,8 @@ export function teilenkarte(lage: Lage) {
         p.rechte?.laden !== false,
         (an) => aendern({ rechte: { laden: Boolean(an), zip: Boolean(an) } }, true),
       )}
-    </div>
+      <p class="leise">Der Link läuft über diese Box. Gäste erreichen ihn, solange die Box an ist und im selben Netz oder über eine öffentliche Adresse erreichbar ist.</p>
+    </details>
     <p><b>${zahl(p.aufrufe ?? 0)}</b> Mal geöffnet${p.modus === 'gesicht' ? ` · ${zahl(p.suchen ?? 0)} Selfie-Suchen` : nothing}</p>
-    <p class="leise">Der Link läuft über diese Box. Gäste erreichen ihn, solange die Box an ist und im selben Netz oder über eine öffentliche Adresse erreichbar ist.</p>
   </section>`;
 }
