@@ -2,7 +2,8 @@
 //
 //   src/<room>/public/** is served under the path below public/. A .ts file there becomes a
 //   module of the same address ending in .js; modules that pages share end up in /teile/.
-//   x.klassisch.ts becomes /x.js too, as a classic script that stands alone.
+//   x.klassisch.ts becomes /x.js too, as a classic script that stands alone; so does x.es5.ts, for
+//   browsers of televisions: the build refuses words that these don't know.
 import { copyFileSync, cpSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
@@ -38,7 +39,7 @@ export const serverOptionen = {
   banner: { js: REQUIRE },
 };
 
-const KLASSISCH = /\.klassisch\.ts$/;
+const KLASSISCH = /\.(klassisch|es5)\.ts$/;
 
 /** The address of what a file below some public/ folder becomes. */
 const adresse = (datei) =>
@@ -95,6 +96,7 @@ export async function bauen({ minify = true } = {}) {
       .map((d) =>
         esbuild.build({
           ...seite,
+          ...(d.endsWith('.es5.ts') && { target: 'es5' }),
           format: 'iife',
           entryPoints: [{ in: d, out: ausgang(d) }],
           outdir: 'dist/public',

@@ -1,19 +1,12 @@
 import { basename } from 'node:path';
 import type { Box } from '../box.ts';
-import { DEFAULT_SETTINGS, type Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { alsSatz, alsText, letzterTeil } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { grossesJson } from '../kern/koerper.ts';
 import { nachWas } from '../zentrale/fernauftraege.ts';
+import type { TvStand } from './gemeinsam/tvstand.ts';
 import { sponsoren } from './sponsoren.ts';
-
-/** What a television shows besides the photos. */
-export interface TvStand {
-  einst: Settings['tv'];
-  /** Photos that come more often, the last pinned first. */
-  favoriten: string[];
-  sponsoren: { id: string; name: string; text: string; an: boolean; logo: string | null }[];
-}
 
 export interface Tvwand {
   wndStand(): TvStand;

@@ -1,0 +1,272 @@
+/**
+ * The photo wall for any television with a browser. Those of ten years ago know neither modules nor
+ * promises, so the page gets along with what they have.
+ */
+import type { TvStand } from '../gemeinsam/tvstand.ts';
+import type { Foto } from '../seite/fotos.ts';
+import type { Nachricht } from '../seite/leitung.ts';
+import { folge } from '../seite/tv/folge.es5.ts';
+import { lesen, verbinden } from '../seite/tv/netz.es5.ts';
+
+var LEER_MS = 3000;
+var FEHLER_MS = 500;
+var LADEN_MS = 15_000;
+/** So long a new photo stands at least, however fast the next ones come. */
+var NEU_MS = 3000;
+var ECKE_MS = 15_000;
+var SPONSOR_S = 5;
+var NEUSTART_MS = 6 * 3_600_000;
+
+var einst = {
+  takt: 7,
+  favoritenAnteil: 30,
+  sponsorAlle: 8,
+  sponsorEcke: true,
+  qr: true,
+  neuZuerst: true,
+  stil: 'kino',
+} as TvStand['einst'];
+var sponsoren: TvStand['sponsoren'] = [];
+var stellen = { gross: 0, ecke: 0 };
+var seitSponsor = 0;
+var beginn = Date.now();
+/** Until when the photo on the screen is spared by newer ones. */
+var geschont = 0;
+var pause = false;
+var vorne = 0;
+var uhr: ReturnType<typeof setTimeout>;
+/** Counts what was begun to show; a picture that arrives for an older one is too late. */
+var schritt = 0;
+
+function teil(id: string): HTMLElement {
+  return document.getElementById(id)!;
+}
+function zeigen(id: string, ja: unknown) {
+  teil(id).className = ja ? 'da' : '';
+}
+function schreiben(id: string, text: string) {
+  teil(id).textContent = text;
+}
+function istDa(id: string) {
+  return teil(id).className === 'da';
+}
+function spaeter(ms: number) {
+  clearTimeout(uhr);
+  uhr = setTimeout(weiter, ms);
+}
+
+// Sponsors
+
+function logoOderName(ort: HTMLElement, sponsor: TvStand['sponsoren'][0]) {
+  ort.textContent = sponsor.logo ? '' : sponsor.name;
+  if (!sponsor.logo) return;
+  var bild = new Image();
+  bild.alt = sponsor.name;
+  bild.src = sponsor.logo;
+  ort.appendChild(bild);
+}
+
+function ecke() {
+  var sponsor = sponsoren[stellen.ecke++ % sponsoren.length];
+  zeigen('ecke', einst.sponsorEcke && sponsor);
+  if (sponsor) logoOderName(teil('eckenlogo'), sponsor);
+}
+
+function sponsorGross() {
+  var sponsor = sponsoren[stellen.gross++ % sponsoren.length]!;
+  seitSponsor = 0;
+  logoOderName(teil('grosslogo'), sponsor);
+  schreiben('grosstext', sponsor.text || (sponsor.logo ? sponsor.name : ''));
+  zeigen('gross', true);
+  zeigen('favorit', false);
+  zeigen('neu', false);
+  spaeter(Math.max(SPONSOR_S, einst.takt) * 1000);
+}
+
+// Photos
+
+/** The scaled preview stands upright also where the browser ignores how the phone was held. */
+function adressen(foto: Foto) {
+  return foto.klein
+    ? { bild: `${foto.klein}?b=1200`, grund: foto.klein }
+    : { bild: foto.url, grund: foto.url };
+}
+
+function auflegen(foto: Foto) {
+  var alt = teil(`lage${vorne}`);
+  vorne = 1 - vorne;
+  var lage = teil(`lage${vorne}`);
+  var adresse = adressen(foto);
+  var teile = lage.children as unknown as HTMLElement[];
+  teile[0]!.style.backgroundImage = `url("${adresse.grund}")`;
+  teile[1]!.style.backgroundImage = `url("${adresse.bild}")`;
+  (teile[2]!.firstChild as HTMLImageElement).src = adresse.bild;
+  lage.className = 'lage';
+  // Only after this look at its size does the zoom begin anew.
+  lage.offsetWidth;
+  lage.className = 'lage vorn';
+  alt.className = 'lage zurueck';
+}
+
+function weiter() {
+  clearTimeout(uhr);
+  if (pause) return;
+  var faellig = einst.sponsorAlle > 0 && seitSponsor >= einst.sponsorAlle;
+  if (faellig && sponsoren.length > 0 && folge.neue.length === 0) {
+    schritt++;
+    sponsorGross();
+    return;
+  }
+  zeigen('gross', false);
+  var wahl = folge.naechstes();
+  zeigen('leer', !wahl);
+  if (wahl) laden(wahl.foto, wahl.neu);
+  else spaeter(LEER_MS);
+}
+
+function laden(foto: Foto, neu: boolean) {
+  var dieser = ++schritt;
+  var bild = new Image();
+  if (neu) geschont = Date.now() + NEU_MS;
+  spaeter(LADEN_MS);
+  bild.onerror = () => {
+    if (dieser === schritt) spaeter(FEHLER_MS);
+  };
+  bild.onload = () => {
+    if (dieser !== schritt || pause) return;
+    auflegen(foto);
+    zeigen('neu', neu);
+    zeigen('favorit', !neu && folge.favoriten.indexOf(foto.name) >= 0);
+    folge.zuletzt = foto.name;
+    seitSponsor++;
+    var dauer = einst.takt * (neu ? 1400 : 1000);
+    spaeter(folge.neue.length > 0 ? Math.min(NEU_MS, dauer) : dauer);
+  };
+  bild.src = adressen(foto).bild;
+}
+
+function neuesFoto(foto: Foto) {
+  if (foto.type === 'video') return;
+  folge.fotos = [foto].concat(ohne(foto.name));
+  if (!einst.neuZuerst && !istDa('leer')) return;
+  folge.neue.push(foto.name);
+  if (!pause && !istDa('gross')) spaeter(Math.max(0, geschont - Date.now()));
+}
+function ohne(name: string) {
+  return folge.fotos.filter((foto) => foto.name !== name);
+}
+/** Whoever deletes a photo wants it off the screen now. */
+function entfernen(name: string) {
+  folge.fotos = ohne(name);
+  if (name === folge.zuletzt && !istDa('gross')) weiter();
+}
+
+// What the box says
+
+function anwenden(stand: Partial<TvStand>) {
+  var neu = stand.einst || einst;
+  (Object.keys(neu) as (keyof typeof einst)[]).forEach((feld) => {
+    einst[feld] = neu[feld] as never;
+  });
+  if (stand.favoriten) folge.favoriten = stand.favoriten;
+  if (stand.sponsoren) sponsoren = stand.sponsoren.filter((sponsor) => sponsor.an !== false);
+  folge.favoritenAnteil = einst.favoritenAnteil;
+  document.body.className = einst.stil === 'rahmen' ? 'rahmen' : 'kino';
+  zeigen('qr', einst.qr && teil('qrbild').getAttribute('src'));
+  ecke();
+}
+
+function feier(settings: { eventName?: string }) {
+  schreiben('feier', settings.eventName || '');
+  schreiben('leertitel', settings.eventName || "Gleich geht's los");
+}
+
+function mitmachen(info: { urls?: { cam?: string; join?: string } }) {
+  var urls = info.urls || {};
+  var ziel = urls.cam || urls.join;
+  if (!ziel) return;
+  var adresse = `/api/qr?size=400&data=${encodeURIComponent(ziel)}`;
+  ['qrbild', 'leerqr'].forEach((id) => {
+    teil(id).setAttribute('src', adresse);
+  });
+  zeigen('qr', einst.qr);
+  zeigen('leercode', true);
+}
+
+/** Counts the photos that came or went; a list that was asked for before is out of date. */
+var fassung = 0;
+
+function fotosLesen() {
+  var gefragt = fassung;
+  lesen(
+    '/api/photos',
+    (fotos: Foto[]) => {
+      if (gefragt !== fassung) {
+        fotosLesen();
+        return;
+      }
+      folge.fotos = fotos.filter((foto) => foto.type !== 'video').sort((a, b) => b.time - a.time);
+      if (!schritt || istDa('leer')) weiter();
+    },
+    nochmal,
+  );
+}
+function nochmal() {
+  setTimeout(allesLesen, LEER_MS);
+}
+function nichts() {}
+
+function allesLesen() {
+  lesen('/api/settings', feier, nichts);
+  lesen('/api/info', mitmachen, nichts);
+  lesen(
+    '/api/tv',
+    (stand: TvStand) => {
+      anwenden(stand);
+      fotosLesen();
+    },
+    nochmal,
+  );
+}
+
+function hoeren(nachricht: Nachricht) {
+  var art = nachricht.type;
+  if (art === 'photo' || art === 'remove') fassung++;
+  if (art === 'photo') neuesFoto(nachricht.photo);
+  else if (art === 'remove') entfernen(nachricht.name);
+  else if (art === 'tv') anwenden(nachricht as Partial<TvStand>);
+  // The message tells of the device; what holds for the running party is read.
+  else if (art === 'settings') lesen('/api/settings', feier, nichts);
+  else if (art === 'control' && nachricht.action === 'reload') {
+    if (nachricht.target === 'all' || nachricht.target === 'tv') location.reload();
+  }
+}
+
+/** Old browsers lose memory over a long evening. Without the box a new start would end on an error. */
+function puls() {
+  if (Date.now() - beginn > NEUSTART_MS) location.reload();
+}
+
+// The remote control of the television
+
+function taste(ereignis: KeyboardEvent) {
+  var key = ereignis.key;
+  var keyCode = ereignis.keyCode;
+  if (key === 'ArrowRight' || keyCode === 39) weiter();
+  else if (key === 'Enter' || key === ' ' || keyCode === 13 || keyCode === 32) {
+    pause = !pause;
+    zeigen('pause', pause);
+    weiter();
+  }
+}
+
+function wachBleiben() {
+  if (document.hidden || !navigator.wakeLock) return;
+  navigator.wakeLock.request('screen').then(nichts, nichts);
+}
+
+document.addEventListener('keydown', taste);
+document.addEventListener('visibilitychange', wachBleiben);
+wachBleiben();
+setInterval(ecke, ECKE_MS);
+verbinden({ da: allesLesen, nachricht: hoeren, puls: puls });

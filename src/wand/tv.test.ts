@@ -1,0 +1,103 @@
+import assert from 'node:assert/strict';
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { alsDatenadresse, testbild } from '../../test/bilder.ts';
+import { type Testbox, testbox } from '../../test/box.ts';
+import { neueSeite, SEITEN } from '../../test/browser.ts';
+
+const image = alsDatenadresse(await testbild('jpeg', {}));
+const fotografieren = async (b: Testbox): Promise<string> =>
+  (await b.fragen('POST', '/api/photos', { image })).antwort.photo.name;
+
+/** What televisions learned only after those of ten years ago were sold. */
+const ZU_NEU =
+  /\b(fetch|Promise|Symbol|Map|Set|URL|URLSearchParams|AbortController|Reflect|Proxy)\b|\.(assign|entries|values|from|of|find|findIndex|findLast|includes|flat|flatMap|at|fill|startsWith|endsWith|padStart|replaceAll|repeat|append|prepend|remove|before|after|replaceWith|replaceChildren|closest|matches|toggleAttribute)\(/;
+
+/** The page on a clock of its own. */
+async function fernseher(b: Testbox) {
+  const { seite, fehler } = await neueSeite({ viewport: { width: 1280, height: 720 } });
+  await seite.addInitScript('Math.random = () => 0.5;');
+  await seite.clock.install();
+  await seite.goto(`${b.basis}/tv`);
+  return { seite, fehler };
+}
+
+/** Waits until the photo of this name is the one on the screen. */
+const steht = (seite: Page, name: string) =>
+  seite.waitForFunction(
+    (n) => document.querySelector<HTMLElement>('.vorn > .foto')?.style.backgroundImage.includes(n),
+    name,
+  );
+const sichtbar = (seite: Page) =>
+  seite.evaluate(() =>
+    [...document.querySelectorAll('.da')].map(({ id }) => id).filter((id) => id !== 'leercode'),
+  );
+
+test('the script gets along with the browsers of old televisions', () => {
+  const skript = readFileSync(join(SEITEN, 'tv.js'), 'utf8').replace(/\/\/# .*/, '');
+  assert.equal(ZU_NEU.exec(skript)?.[0], undefined);
+});
+
+test('a television shows the evening: new photos first, favourites more often, sponsors between', async () => {
+  const b = await testbox({
+    settings: { eventName: 'Anna & Jonas', tv: { favoritenAnteil: 0, sponsorAlle: 3 } },
+  });
+  const { seite, fehler } = await fernseher(b);
+  await seite.waitForSelector('#leer.da');
+  assert.equal(await seite.textContent('#leertitel'), 'Anna & Jonas');
+
+  const erstes = await fotografieren(b);
+  await steht(seite, erstes);
+  assert.deepEqual(await sichtbar(seite), ['neu', 'qr']);
+  const zweites = await fotografieren(b);
+  await seite.clock.runFor(3000);
+  await steht(seite, zweites);
+
+  // In turn, never the same twice.
+  await seite.clock.runFor(9800);
+  await steht(seite, erstes);
+  assert.deepEqual(await sichtbar(seite), ['qr']);
+
+  await b.fragen('POST', '/api/tv/sponsor', { name: 'Blumen Bohne', text: 'Alles Gute' });
+  await b.fragen('PUT', '/api/tv/favorit', { name: zweites });
+  await seite.waitForSelector('#ecke.da');
+  await seite.clock.runFor(7000);
+  await seite.waitForSelector('#gross.da');
+  assert.equal(await seite.innerText('#gross'), 'Präsentiert von\n\nBlumen Bohne\n\nAlles Gute');
+  await seite.clock.runFor(7000);
+  await steht(seite, zweites);
+  await seite.waitForSelector('#favorit.da');
+
+  await seite.keyboard.press('Enter');
+  await seite.clock.runFor(60_000);
+  await seite.keyboard.press('ArrowRight');
+  await steht(seite, zweites);
+  assert.ok((await sichtbar(seite)).includes('pause'));
+  await seite.keyboard.press('Enter');
+  await steht(seite, erstes);
+
+  await b.fragen('DELETE', `/api/photos/${erstes}`);
+  await steht(seite, zweites);
+  assert.deepEqual(fehler, []);
+});
+
+test('a television finds back to a box that was started anew, and starts anew itself only while it is there', async () => {
+  let b = await testbox();
+  const alt = await fotografieren(b);
+  const { seite, fehler } = await fernseher(b);
+  await steht(seite, alt);
+  b.beenden();
+  await seite.clock.setSystemTime(Date.now() + 7 * 3_600_000);
+  await seite.clock.runFor(20_000);
+  assert.equal(await seite.locator(`.vorn > .foto[style*="${alt}"]`).count(), 1);
+
+  b = await b.neustart(b.umgebung.port);
+  const geladen = seite.waitForEvent('load');
+  await seite.clock.runFor(10_000);
+  await geladen;
+  await steht(seite, alt);
+  await steht(seite, await fotografieren(b));
+  assert.deepEqual(fehler, []);
+});
