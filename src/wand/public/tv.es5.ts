@@ -236,7 +236,7 @@ function hoeren(nachricht: Nachricht) {
   else if (art === 'remove') entfernen(nachricht.name);
   else if (art === 'tv') anwenden(nachricht as Partial<TvStand>);
   // The message tells of the device; what holds for the running party is read.
-  else if (art === 'settings') lesen('/api/settings', feier, nichts);
+  else if (art === 'settings') allesLesen();
   else if (art === 'control' && nachricht.action === 'reload') {
     if (nachricht.target === 'all' || nachricht.target === 'tv') location.reload();
   }
