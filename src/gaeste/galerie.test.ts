@@ -35,6 +35,12 @@ test('guests see each new picture by itself; the operator removes one at the box
     const teilen = await seite.getAttribute('#teilen', 'href');
     assert.equal(teilen, `/share.html?p=${namen[1]}`);
   }
+  // Whoever comes back from sharing is where they were.
+  await amHandy.seite.click('#teilen');
+  await amHandy.seite.waitForURL(/share/);
+  await amHandy.seite.goBack();
+  await amHandy.seite.locator('.kachel').nth(1).waitFor();
+
   const fuerBetreiber = '#neu:visible, .weg';
   assert.equal(await amHandy.seite.locator(fuerBetreiber).count(), 0);
   assert.equal(await anDerBox.seite.locator(fuerBetreiber).count(), 3);

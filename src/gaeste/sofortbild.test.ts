@@ -40,7 +40,8 @@ test('an instant picture reaches the wall once, whatever the network and the pho
   await seite.goto(`${b.basis.replace('127.0.0.1', '127.0.0.2')}/cam.html`);
   await seite.getByText('Tippen und Foto machen').waitFor();
   await knipsen(seite);
-  await seite.fill('#gruss', 'Auf euch!');
+  await seite.locator('#gruss').pressSequentially('Auf euch!');
+  assert.equal(await seite.inputValue('#gruss'), 'Auf euch!');
 
   // The box takes it in, and the answer is lost with the network.
   await seite.route('**/api/photos?*', async (weg) => {

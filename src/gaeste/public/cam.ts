@@ -87,7 +87,9 @@ async function beginnen(): Promise<void> {
   gesichtsfilter.anschliessen();
   const gruss = element<HTMLInputElement>('gruss');
   gruss.oninput = () => sofortbild.aendern({ gruss: gruss.value });
-  gruss.onkeydown = ({ key }) => key === 'Enter' && gruss.blur();
+  gruss.onkeydown = ({ key }) => {
+    if (key === 'Enter') gruss.blur();
+  };
   element('nochmal').onclick = zurKamera;
   element('neues').onclick = zurKamera;
   element('anDieWand').onclick = () =>

@@ -32,7 +32,7 @@ async function loeschen({ name }: Foto) {
 const kachel = (foto: Foto) => html`
   <div class="kachel">
     <button type="button" aria-label="${foto.type === 'video' ? 'Video' : 'Foto'} gross anzeigen"
-      @click=${() => oeffnen(foto)}>
+      @click=${(e: Event) => oeffnen(foto, e.currentTarget as Element)}>
       ${
         foto.type === 'video'
           ? html`<video data-src=${foto.url} muted loop playsinline preload="none" ${ref(imBlick)}></video>`
@@ -92,7 +92,7 @@ function grossbild(foto: Foto): HTMLImageElement {
   return bild;
 }
 
-function oeffnen(foto: Foto): void {
+function oeffnen(foto: Foto, kachel: Element): void {
   const clip = { src: foto.url, controls: true, autoplay: true, loop: true, playsinline: true };
   const bild = foto.type === 'video' ? bau('video', clip) : grossbild(foto);
   if (bild instanceof HTMLVideoElement) bild.muted = true;
@@ -105,7 +105,9 @@ function oeffnen(foto: Foto): void {
   neu.hidden = !AN_DER_BOX || foto.type === 'video';
   neu.onclick = () => neuBerechnen(foto);
   history.replaceState({ foto: foto.name }, '');
+  dialog.style.setProperty('--oben', `${kachel.getBoundingClientRect().top + scrollY}px`);
   dialog.showModal();
+  dialog.scrollIntoView({ block: 'nearest' });
 }
 
 async function neuBerechnen({ name, url }: Foto): Promise<void> {
@@ -121,7 +123,9 @@ async function neuBerechnen({ name, url }: Foto): Promise<void> {
 }
 
 element('schliessen').onclick = () => dialog.close();
-dialog.onclick = ({ target }) => target === dialog && dialog.close();
+dialog.onclick = ({ target }) => {
+  if (target === dialog) dialog.close();
+};
 // A clip must not play on behind the grid.
 dialog.onclose = () => element('buehne').replaceChildren();
 
