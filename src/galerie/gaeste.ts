@@ -139,6 +139,7 @@ export function galerieGaeste({
       kopf: kopfFuerGast(projekt, da),
       anzahl: da.length,
       ...(projekt.zugangscode && { geschuetzt: true }),
+      ...(projekt.modus === 'gesicht' && { suche: galerien.rechnerDa() }),
       ...(mitFotos && {
         fotos: [...da].sort((a, b) => b.time - a.time).map((foto) => bildEintrag(projekt, foto)),
       }),

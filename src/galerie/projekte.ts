@@ -32,6 +32,7 @@ export interface Galerieprojekte {
   zwischenspeicherMinuten(): number;
   /** Whoever can compute them says so here. */
   rechnerMelden(verfuegbar: () => boolean): void;
+  rechnerDa(): boolean;
 }
 
 const AUFRAEUMEN_MS = 60_000;
@@ -232,6 +233,7 @@ export function galerieProjekte({
       projekt[was]++;
       sichern();
     },
+    rechnerDa: () => rechner(),
     rechnerMelden(verfuegbar) {
       rechner = verfuegbar;
     },

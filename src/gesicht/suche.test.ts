@@ -1,7 +1,9 @@
 import assert from 'node:assert/strict';
+import { once } from 'node:events';
 import { writeFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { setTimeout as pause } from 'node:timers/promises';
+import { WebSocket } from 'ws';
 import { testbild } from '../../test/bilder.ts';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 import type { Fensteroeffner } from './fenster.ts';
@@ -21,20 +23,18 @@ const JA = { merkmal: SELFIE, modell: 'sface', einwilligung: true };
 /** A window that knows the faces of the pictures; answers which it was asked for. */
 function fenster(b: Testbox, gesichter: Record<string, Merkmal[]>) {
   const gefragt: string[][] = [];
-  let schluessel = '';
   const oeffner: Fensteroeffner = async () => ({
     offen: () => true,
     schliessen() {},
     async auswerten(ausdruck) {
-      const [namen, k] = JSON.parse(`[${ausdruck.slice(ausdruck.indexOf('(') + 1, -1)}]`);
-      schluessel = k;
+      const [namen] = JSON.parse(`[${ausdruck.slice(ausdruck.indexOf('(') + 1, -1)}]`);
       gefragt.push(namen);
       await pause(20);
       return { modell: b.gesichtsmodell.modell, gesichter };
     },
   });
   b.gesichtsrechner.fensterAus(oeffner);
-  return { gefragt, schluessel: () => schluessel };
+  return { gefragt };
 }
 
 async function mitFotos(b: Testbox, namen: readonly string[]) {
@@ -124,4 +124,44 @@ test('faces are described once for all, by and by, and forgotten as soon as they
   await b.fragen('PUT', '/api/settings', { eventName: 'Firmenfeier' });
   await suchen();
   assert.equal(b.galerien.merkmale.size, 0);
+});
+
+test('the box describes faces only while no guest is in a round, and shows the pictures to its own window alone', async () => {
+  const b = await testbox();
+  await mitFotos(b, ['a.jpg', 'clip.mp4']);
+  const adresse = await galerie(b, ['a.jpg']);
+  let schluessel = '';
+  let da = false;
+  b.gesichtsrechner.fensterAus(async () => ({
+    offen: () => true,
+    schliessen() {},
+    async auswerten(ausdruck) {
+      schluessel = JSON.parse(`[${ausdruck.slice(ausdruck.indexOf('(') + 1, -1)}]`)[1];
+      await fetch(`${b.basis}/api/gesicht-rechner/bild/a.jpg?k=${schluessel}`);
+      da = true;
+      return { modell: b.gesichtsmodell.modell, gesichter: { 'a.jpg': [SELFIE] } };
+    },
+  }));
+  const booth = new WebSocket(`${b.basis.replace('http', 'ws')}/ws?role=booth`);
+  await once(booth, 'open');
+  const schirm = (name: string) => booth.send(JSON.stringify({ type: 'puls', schirm: name }));
+  schirm('count');
+  while (!b.hub.boothPuls) await pause(5);
+  const suche = b.fragen('POST', adresse, JA);
+  await pause(400);
+  assert.deepEqual([da, schluessel.length], [false, 32]);
+  schirm('attract');
+  assert.equal((await suche).antwort.fotos.length, 1);
+  booth.close();
+
+  const FREMDE: [string, string, Record<string, string>][] = [
+    ['a.jpg', schluessel, VON_AUSSEN],
+    ['a.jpg', schluessel.slice(1), {}],
+    ['clip.mp4', schluessel, {}],
+    ['weg.jpg', schluessel, {}],
+  ];
+  for (const [name, k, kopf] of FREMDE) {
+    const pfad = `/api/gesicht-rechner/bild/${name}?k=${k}`;
+    assert.deepEqual(await b.fragen('GET', pfad, undefined, kopf), { status: 404, antwort: '' });
+  }
 });

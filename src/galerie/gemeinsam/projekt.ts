@@ -86,5 +86,7 @@ export interface Galeriedaten extends Gestaltung {
   gesperrt?: boolean;
   codeLaenge?: number;
   geschuetzt?: boolean;
+  /** In a gallery that shows everybody only themselves: whether the box can search for faces. */
+  suche?: boolean;
   fotos?: Galeriebild[];
 }

@@ -43,6 +43,7 @@ import {
 } from '../seite/lage.ts';
 import { storyEinrichten, storyOeffnen } from '../seite/story.ts';
 import { torEinrichten, torZeigen } from '../seite/tor.ts';
+import type { Galerieseite } from '../seite/zusatz.ts';
 
 const TITEL = 'Unsere Bilder';
 const wurzel = document.documentElement;
@@ -138,6 +139,26 @@ function markeZeigen({ logo, name }: Galeriedaten['marke']): void {
   element('marke').textContent = logo ? '' : name;
 }
 
+const seite: Galerieseite = {
+  daten: () => galerie.jetzt,
+  bilder: () => alle,
+  bilderZeigen,
+  karteZeigen,
+  storyOeffnen,
+};
+
+/** What only some guests need comes as a module of its own; the page never waits for it. */
+async function dazuladen(adresse: '/galerie-live.js' | '/galerie-suche.js'): Promise<void> {
+  try {
+    const { beginnen } = await import(adresse);
+    beginnen(seite);
+  } catch (fehler) {
+    console.warn(fehler);
+    if (adresse === '/galerie-live.js') return;
+    karteZeigen('Die Suche ließ sich nicht laden.', 'Bitte die Seite noch einmal öffnen.');
+  }
+}
+
 const bisWann = (ablauf: string) =>
   ablauf && `Verfügbar bis ${new Date(ablauf).toLocaleDateString('de-DE')}.`;
 
@@ -169,11 +190,14 @@ function aufbauen(daten: Galeriedaten): void {
       return;
     }
     // A box without a face search says so, instead of a button that leads nowhere.
-    zeigen('los', false);
-    karteZeigen(
-      'Hier findest du deine Bilder mit einem Selfie.',
-      'Die Gesichtssuche läuft nur in der velmaris-App auf der Fotobox.',
-    );
+    if (daten.suche) dazuladen('/galerie-suche.js');
+    else {
+      zeigen('los', false);
+      karteZeigen(
+        'Hier findest du deine Bilder mit einem Selfie.',
+        'Die Gesichtssuche läuft nur in der velmaris-App auf der Fotobox.',
+      );
+    }
     const bis = bisWann(ablauf);
     element('fuss').textContent =
       `Diese Galerie zeigt jedem nur die eigenen Bilder.${bis && ` ${bis}`}`;
@@ -182,6 +206,7 @@ function aufbauen(daten: Galeriedaten): void {
   element('zahl').textContent = anzahl > 0 ? wieViele(anzahl) : '';
   element('fuss').textContent = bisWann(ablauf);
   bilderZeigen(fotos);
+  if (!VORSCHAU) dazuladen('/galerie-live.js');
   if (fotos.length > 0) return;
   zeigen('los', false);
   karteZeigen('Noch keine Bilder', 'Hier erscheinen die Bilder, sobald sie freigegeben sind.');

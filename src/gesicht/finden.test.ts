@@ -1,0 +1,60 @@
+import assert from 'node:assert/strict';
+import { copyFileSync } from 'node:fs';
+import { createRequire } from 'node:module';
+import { join, resolve } from 'node:path';
+import { test } from 'node:test';
+import type SharpModul from 'sharp';
+import { tempordner, testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+
+const sharp: typeof SharpModul = createRequire(resolve('package.json'))('sharp');
+const PROBEN = resolve('node_modules/@vladmandic/face-api/demo');
+
+/** Pictures with several people each, and where in them one face is. */
+const GESICHTER: [bild: string, links: number, oben: number][] = [
+  ['sample3.jpg', 1050, 130],
+  ['sample4.jpg', 1240, 60],
+  ['sample6.jpg', 1440, 60],
+];
+
+/** The same face as a selfie: mirrored, darker, in front of something else. */
+async function selfie([bild, left, top]: (typeof GESICHTER)[number]): Promise<string> {
+  const datei = join(tempordner(), 'selfie.jpg');
+  await sharp(join(PROBEN, bild))
+    .extract({ left, top, width: 400, height: 480 })
+    .flop()
+    .modulate({ brightness: 0.85 })
+    .extend({ top: 80, bottom: 80, left: 80, right: 80, background: '#776' })
+    .toFile(datei);
+  return datei;
+}
+
+test('each guest finds the pictures with the own face and nobody else', async () => {
+  const b = await testbox({ env: { VL_GESICHT_RECHNER: 'chromium' } });
+  const fotos = [1, 2, 3, 4, 5, 6].map((nr) => `sample${nr}.jpg`);
+  for (const name of fotos) copyFileSync(join(PROBEN, name), b.daten.pfad('photos', name));
+  b.fotos.fotoIndexVergessen();
+  const { antwort } = await b.fragen('POST', '/api/galerie-projekte', {
+    fotos,
+    modus: 'gesicht',
+    einwilligungBestaetigt: true,
+  });
+  const { seite, fehler } = await neueSeite({ viewport: { width: 390, height: 844 } });
+  await seite.goto(`${b.basis}/g/${antwort.projekt.token}`);
+
+  await seite.setInputFiles('#selfiedatei', await selfie(GESICHTER[0]!));
+  await seite.getByText('Bitte zuerst mit dem Haken zustimmen.').waitFor();
+  assert.equal(b.galerien.merkmale.size, 0);
+
+  await seite.check('#ja');
+  for (const gesicht of GESICHTER) {
+    await seite.setInputFiles('#selfiedatei', await selfie(gesicht));
+    await seite.locator('#treffer').waitFor({ timeout: 90_000 });
+    const namen = await seite
+      .locator('#bilder .kachel')
+      .evaluateAll((kacheln) => kacheln.map((kachel) => (kachel as HTMLElement).dataset.name));
+    assert.deepEqual(namen, [gesicht[0]]);
+    await seite.getByRole('button', { name: 'Neues Selfie' }).click();
+  }
+  assert.deepEqual(fehler, []);
+});

@@ -1,0 +1,108 @@
+/** The way to a selfie: a coach watches the front camera and shoots by itself once the face is right. */
+import type { Bild } from '../../animationen/seite/bilder.ts';
+import { leinwand } from '../../seite/leinwand.ts';
+import { ART } from '../gemeinsam/modell.ts';
+import { VlGesichtSF } from '../public/gesicht-sface.ts';
+import type { Blick } from './blick.ts';
+
+const GUTE_BILDER = 3;
+const NAECHSTER_BLICK_MS = 220;
+
+/** Shows the front camera in a video; answers how to close it, or nothing where there is none to be had. */
+export async function frontkamera(video: HTMLVideoElement): Promise<(() => void) | null> {
+  try {
+    const strom = await navigator.mediaDevices.getUserMedia({
+      video: { facingMode: 'user', width: { ideal: 960 } },
+    });
+    video.srcObject = strom;
+    video.play().catch(() => {});
+    return () => {
+      for (const spur of strom.getTracks()) spur.stop();
+      if (video.srcObject === strom) video.srcObject = null;
+    };
+  } catch {
+    // Refused, missing, or a page without a lock: browsers lend the camera to secure pages alone.
+    return null;
+  }
+}
+
+/** What the camera shows now, as it is and not as in a mirror; nothing before its first picture. */
+export function standbild(video: HTMLVideoElement): HTMLCanvasElement | null {
+  if (!video.videoWidth) return null;
+  const [flaeche, stift] = leinwand(video.videoWidth, video.videoHeight);
+  stift.drawImage(video, 0, 0);
+  return flaeche;
+}
+
+export interface Selfiewunsch {
+  video: HTMLVideoElement;
+  /** Advice for the guest, and how many good looks there were in a row. */
+  beiBlick(blick: Blick, gute: number): void;
+  beiBild(bild: HTMLCanvasElement): void;
+}
+
+export function selfiekamera({ beiBild, beiBlick, video }: Selfiewunsch) {
+  let zu: (() => void) | null = null;
+  /** Counts the starts: what an earlier one still answers is dropped. */
+  let lauf = 0;
+
+  function schliessen(): void {
+    lauf++;
+    zu?.();
+    zu = null;
+  }
+
+  function ausloesen(): void {
+    const bild = standbild(video);
+    if (!bild) return;
+    schliessen();
+    beiBild(bild);
+  }
+
+  async function beraten(): Promise<void> {
+    const dieser = lauf;
+    let gute = 0;
+    while (dieser === lauf) {
+      const blick = await VlGesichtSF.pruefen(video).catch(() => null);
+      if (dieser !== lauf) return;
+      if (!blick) {
+        beiBlick({ stand: 'keins', text: 'Auslösen, wenn du bereit bist' }, 0);
+        return;
+      }
+      gute = blick.stand === 'ok' ? gute + 1 : 0;
+      beiBlick(blick, gute);
+      if (gute >= GUTE_BILDER) return ausloesen();
+      await new Promise((weiter) => setTimeout(weiter, NAECHSTER_BLICK_MS));
+    }
+  }
+
+  return {
+    /** Whether the camera could be opened. */
+    async oeffnen(): Promise<boolean> {
+      schliessen();
+      const dieser = lauf;
+      const schluss = await frontkamera(video);
+      if (dieser !== lauf) schluss?.();
+      else zu = schluss;
+      if (zu) void beraten();
+      return schluss !== null;
+    },
+    schliessen,
+    ausloesen,
+  };
+}
+
+/** What the box needs to search for the largest face of a picture; the picture itself stays here. */
+export async function suchauftrag(bild: Bild) {
+  const [merkmal] = await VlGesichtSF.merkmale(bild);
+  if (!merkmal) return null;
+  return { merkmal, modell: ART, fassung: await VlGesichtSF.fassung(), einwilligung: true };
+}
+
+/** A sentence of the box that guests understand, or one that fits always. */
+export const fuerGaeste = (fehler: unknown, woerter: readonly string[]): string => {
+  const text = fehler instanceof Error ? fehler.message : '';
+  return woerter.some((wort) => text.includes(wort))
+    ? text
+    : 'Das ging gerade nicht. Bitte nochmal versuchen.';
+};
