@@ -221,7 +221,7 @@ test('a picture that is not developed yet is shown to the operator alone', async
   const b = await testbox();
   const name = 'ewk_ABC_1_0000ff.jpg';
   writeFileSync(b.daten.pfad('photos', name), await testbild());
-  b.fotos.verdecken(() => new Set([name]));
+  b.fotos.verdecken((gefragt) => gefragt === name);
   assert.deepEqual((await b.fragen('GET', '/api/photos')).antwort, []);
   const kurznamen = ['EWK_AB~1.JPG', 'ew4f2a~1.jpg'];
   for (const kurz of kurznamen) writeFileSync(b.daten.pfad('photos', kurz), await testbild());

@@ -1,7 +1,7 @@
 import type { Request } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import { bildJson } from '../kern/koerper.ts';
+import { bildJson, empfangen } from '../kern/koerper.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
 import { istFeld } from '../wand/plaetze.ts';
 import { FOTO_ARTEN, type Foto, type Fototyp, fototyp, neuerName, typVon } from './foto.ts';
@@ -103,30 +103,17 @@ interface Sendung {
   wunsch: unknown;
 }
 
-/** The file as it comes in: a hundred guests at once must not have to fit into memory. */
-async function* empfangen(anfrage: Request): AsyncGenerator<Buffer> {
-  let bytes = 0;
-  try {
-    for await (const stueck of anfrage) {
-      bytes += stueck.length;
-      if (bytes > HOECHSTENS) throw new Ablehnung(413, ZU_GROSS);
-      yield stueck;
-    }
-  } catch (grund) {
-    // A guest who walks out of the Wi-Fi is no fault of the box.
-    throw grund instanceof Ablehnung ? grund : new Ablehnung(400, 'Die Übertragung brach ab.');
-  }
-  if (bytes === 0) throw new Ablehnung(400, 'Ungültige Bilddaten');
-}
-
 /** A picture arrives as the file itself or, from older pages, as a data address in JSON. */
 function auspacken(anfrage: Request): Sendung {
   const { body, headers, query } = anfrage;
   const typ = fototyp((headers['content-type'] ?? '').split(';')[0]!.trim().toLowerCase());
   if (typ) {
-    if (Number(headers['content-length']) > HOECHSTENS) throw new Ablehnung(413, ZU_GROSS);
+    const zuGross = new Ablehnung(413, ZU_GROSS);
+    if (Number(headers['content-length']) > HOECHSTENS) throw zuGross;
+    const leer = new Ablehnung(400, 'Ungültige Bilddaten');
     const wunsch = query.platz ? Number(query.platz) : null;
-    return { typ, inhalt: empfangen(anfrage), felder: query, wunsch };
+    const inhalt = empfangen(anfrage, HOECHSTENS, { leer, zuGross });
+    return { typ, inhalt, felder: query, wunsch };
   }
   const kopf = typeof body?.image === 'string' ? DATENADRESSE.exec(body.image) : null;
   const inhalt = Buffer.from(kopf ? body.image.slice(kopf[0].length) : '', 'base64');
@@ -204,7 +191,7 @@ export function aufnahme({
 
   /** Stored, but not yet on its way: it must not take a field on the wall from the photo before it. */
   const unterwegs = new Set<string>();
-  fotos.verdecken(() => unterwegs);
+  fotos.verdecken((name) => unterwegs.has(name));
 
   async function aufnehmen(
     inhalt: Sendung['inhalt'],

@@ -1,6 +1,6 @@
 import { existsSync, readdirSync, rmSync, statSync } from 'node:fs';
 import { rm } from 'node:fs/promises';
-import { basename, join } from 'node:path';
+import { basename, join, normalize } from 'node:path';
 import type { RequestHandler } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
@@ -17,11 +17,15 @@ export interface Fotos extends Feiern, Verzeichnis {
   datei(name: unknown): string | null;
   /** The record of one file. Throws when it does not exist. */
   photoMeta(name: string): Foto;
+  /** A record with the photo's field on the wall, when it has one. */
+  mitPlatz(foto: Foto): Foto;
   /** What guests and screens may see of an event; without a key, of the running one. */
   listPhotos(feier?: string): Foto[];
-  /** Photos that only the operator may see yet. Several features may hide some. */
-  verdecken(quelle: () => ReadonlySet<string>): void;
-  ewkVerdeckteBilder(): ReadonlySet<string>;
+  /**
+   * Says which photos only the operator may see yet. Several features may hide some. A name may be
+   * spelled in any way in which a file system finds it.
+   */
+  verdecken(verdeckt: (name: string) => boolean): void;
   istVerdeckt(name: string): boolean;
   /** Guard in front of photos and previews. */
   ewkFotoSchutz: RequestHandler;
@@ -29,7 +33,7 @@ export interface Fotos extends Feiern, Verzeichnis {
   beiLoeschung(schritt: (name: string) => void): void;
 }
 
-const EWK = /^ewk_/i;
+const EWK = /^ewk_/iu;
 /** What Windows calls such a file as well: EWK_AB~1.JPG, or EW4F2A~1.JPG after the first few. */
 const EWK_KURZ = /^ew.{4}~\d/i;
 
@@ -75,27 +79,14 @@ export function fotos(
     return Number.isInteger(platz) ? { ...foto, platz } : foto;
   }
 
-  const verstecke: (() => ReadonlySet<string>)[] = [];
-  const ewkVerdeckteBilder = () => new Set(verstecke.flatMap((quelle) => [...quelle()]));
-
-  const istVerdeckt = (name: string) => verstecke.some((quelle) => quelle().has(name));
-
-  /** Some file systems find a file under other spellings of its name too. */
-  let schreibweisen = { fassung: -1, namen: new Map<string, string>() };
-  function genauerName(name: string): string {
-    const liste = inhalt.fotoIndexLesen();
-    if (schreibweisen.fassung !== inhalt.fassung) {
-      const namen = new Map(liste.map((foto) => [foto.name.toLowerCase(), foto.name]));
-      schreibweisen = { fassung: inhalt.fassung, namen };
-    }
-    return schreibweisen.namen.get(name.toLowerCase()) ?? name;
-  }
+  const verstecke: ((name: string) => boolean)[] = [];
+  const istVerdeckt = (name: string) => verstecke.some((verdeckt) => verdeckt(name));
 
   const ewkFotoSchutz: RequestHandler = (anfrage, antwort, weiter) => {
-    const name = basename(entziffert(anfrage.path));
+    const name = basename(normalize(entziffert(anfrage.path)));
     const kurz = EWK_KURZ.test(name);
     if (!(kurz || EWK.test(name)) || zugang.istBetreiber(anfrage)) return weiter();
-    if (kurz || istVerdeckt(genauerName(name)) || !dateiIn(ordner, name)) antwort.status(404).end();
+    if (kurz || istVerdeckt(name) || !dateiIn(ordner, name)) antwort.status(404).end();
     else weiter();
   };
   medien.use('/photos', ewkFotoSchutz, medienordner(ordner, 1));
@@ -125,17 +116,16 @@ export function fotos(
       return inhalt.fassung;
     },
     datei,
+    mitPlatz,
     photoMeta: (name) => mitPlatz(fotoAngaben(name, statSync(join(ordner, name)).mtimeMs)),
     listPhotos(feier) {
-      const verdeckt = ewkVerdeckteBilder();
       const gehoertDazu = zuordnung.fotoFeierFilter(feier);
       return inhalt
         .fotoIndexLesen()
-        .filter((foto) => !verdeckt.has(foto.name) && gehoertDazu(foto))
+        .filter((foto) => gehoertDazu(foto) && !istVerdeckt(foto.name))
         .map(mitPlatz);
     },
-    verdecken: (quelle) => void verstecke.push(quelle),
-    ewkVerdeckteBilder,
+    verdecken: (verdeckt) => void verstecke.push(verdeckt),
     istVerdeckt,
     ewkFotoSchutz,
     beiLoeschung: (schritt) => void nachrufe.push(schritt),

@@ -58,6 +58,6 @@ test('a print leads to the last picture of its round', async () => {
   const danach = await b.neustart();
   assert.equal(await ziel(danach, 'r1'), `/share.html?p=${nochmal}`);
   assert.equal(await ziel(danach, 'R2'), null);
-  danach.fotos.verdecken(() => new Set([nochmal]));
+  danach.fotos.verdecken((name) => name === nochmal);
   assert.equal(await ziel(danach, 'r1'), null, 'not developed yet');
 });

@@ -6,6 +6,8 @@ import { type Foto, fotoAngaben, istFoto } from './foto.ts';
 export interface Verzeichnis {
   /** Every photo of the folder, newest first. The records are shared: copy what you change. */
   fotoIndexLesen(): readonly Foto[];
+  /** The same by their names. */
+  fotosNachNamen(): ReadonlyMap<string, Foto>;
   /** Makes the next look at the folder a fresh one; a name says which photo was replaced. */
   fotoIndexVergessen(name?: string): void;
   /** Grows whenever the list may have changed: whatever was made of an earlier one is old. */
@@ -45,7 +47,11 @@ export function verzeichnis(ordner: string): Verzeichnis {
     return [...bekannt.values()].sort((a, b) => b.time - a.time);
   }
 
-  return {
+  const selbst: Verzeichnis = {
+    fotosNachNamen() {
+      selbst.fotoIndexLesen();
+      return bekannt;
+    },
     fotoIndexLesen() {
       const jetzt = performance.now();
       const zeit = zeitVon(ordner) ?? 0;
@@ -71,4 +77,5 @@ export function verzeichnis(ordner: string): Verzeichnis {
       return fassung;
     },
   };
+  return selbst;
 }

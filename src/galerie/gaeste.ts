@@ -88,10 +88,8 @@ export function galerieGaeste({
     );
   }
 
-  const sichtbare = (projekt: Galerieprojekt) => {
-    const verdeckt = fotos.ewkVerdeckteBilder();
-    return galerien.bilder(projekt).filter(({ name }) => !verdeckt.has(name));
-  };
+  const sichtbare = (projekt: Galerieprojekt) =>
+    galerien.bilder(projekt).filter(({ name }) => !fotos.istVerdeckt(name));
 
   /** Signatures of a gallery's own pictures: every answer asks for thousands. */
   const unterschriften = new WeakMap<Galerieprojekt, Map<string, string>>();

@@ -102,7 +102,7 @@ test('faces are forgotten with the search, the gallery or the photo that they be
 test('guests see the pictures of their link and nothing else of the box', async () => {
   const b = await testbox({ settings: { brandName: 'Nordlicht' } });
   await mitFotos(b, 'a.jpg', 'b.jpg', 'ewk_versteckt.jpg', 'clip.mp4', 'fremd.jpg');
-  b.fotos.verdecken(() => new Set(['ewk_versteckt.jpg']));
+  b.fotos.verdecken((name) => name === 'ewk_versteckt.jpg');
   const fotos = ['a.jpg', 'b.jpg', 'ewk_versteckt.jpg', 'clip.mp4'];
   const { id, token } = await anlegen(b, { titel: 'Anna & Jonas', fotos });
   const gast = (pfad = '') => b.fragen('GET', `/api/g/${token}${pfad}`, undefined, VON_AUSSEN);

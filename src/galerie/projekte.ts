@@ -94,20 +94,11 @@ export function galerieProjekte({
   }
   let rechner = () => false;
 
-  let vorhanden = { fassung: -1, nachNamen: new Map<string, Foto>() };
-  function alleFotos() {
-    const liste = fotos.fotoIndexLesen();
-    if (vorhanden.fassung !== fotos.fassung) {
-      const nachNamen = new Map(liste.map((foto) => [foto.name, foto]));
-      vorhanden = { fassung: fotos.fassung, nachNamen };
-    }
-    return vorhanden.nachNamen;
-  }
-  const alleNamen = () => [...merkmale.keys(), ...alleFotos().keys()];
-  const gibtEs = (name: string) => alleFotos().has(name);
+  const alleNamen = () => [...merkmale.keys(), ...fotos.fotosNachNamen().keys()];
+  const gibtEs = (name: string) => fotos.fotosNachNamen().has(name);
 
   function bilder(projekt: Galerieprojekt): Foto[] {
-    const alle = alleFotos();
+    const alle = fotos.fotosNachNamen();
     return projekt.fotos.flatMap((name) => alle.get(name) ?? []);
   }
 

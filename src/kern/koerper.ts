@@ -1,4 +1,4 @@
-import { json, type RequestHandler } from 'express';
+import { json, type Request, type RequestHandler } from 'express';
 import { Ablehnung } from './ablehnung.ts';
 
 const KLEIN = 1024 * 1024;
@@ -58,3 +58,26 @@ export const bildJson: RequestHandler = json({
     if (hatVieleWerte(text)) throw new Error(ZU_GROSS);
   },
 });
+
+/**
+ * A file as it comes in: a hundred guests at once must not have to fit into memory. Refuses one that
+ * is too large or empty.
+ */
+export async function* empfangen(
+  anfrage: Request,
+  hoechstens: number,
+  { leer, zuGross }: { leer: Ablehnung; zuGross: Ablehnung },
+): AsyncGenerator<Buffer> {
+  let bytes = 0;
+  try {
+    for await (const stueck of anfrage) {
+      bytes += stueck.length;
+      if (bytes > hoechstens) throw zuGross;
+      yield stueck;
+    }
+  } catch (grund) {
+    // A guest who walks out of the Wi-Fi is no fault of the box.
+    throw grund instanceof Ablehnung ? grund : new Ablehnung(400, 'Die Übertragung brach ab.');
+  }
+  if (bytes === 0) throw leer;
+}
