@@ -13,6 +13,7 @@ import type { Settings } from './einstellungen/gemeinsam/vorgaben.ts';
 import { einstellungenLaden } from './einstellungen/laden.ts';
 import { projekte } from './einstellungen/projekte.ts';
 import { regelwerk } from './einstellungen/regelwerk.ts';
+import { einwegkamera } from './einwegkamera/einwegkamera.ts';
 import { aufnahme } from './fotos/aufnahme.ts';
 import { ausgabe } from './fotos/ausgabe.ts';
 import { druckQr } from './fotos/druck-qr.ts';
@@ -204,6 +205,7 @@ const MERKMALE = [
   grussausgabe,
   gaestebuch,
   umfrage,
+  einwegkamera,
   { galerien: galerieProjekte },
   { galeriegaeste: galerieGaeste },
   { gesichtsmodell },

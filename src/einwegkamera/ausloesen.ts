@@ -1,0 +1,168 @@
+import { rm } from 'node:fs/promises';
+import type { Request, RequestHandler } from 'express';
+import type { Box } from '../box.ts';
+import { FOTO_ARTEN } from '../fotos/foto.ts';
+import { eintrag } from '../gemeinsam/nachschlagen.ts';
+import { alsSatz, alsText, klemmen, zahlAmAnfang } from '../gemeinsam/pruefen.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import { bildJson, empfangen } from '../kern/koerper.ts';
+import { dateiSchreiben } from '../kern/speicher.ts';
+import { dateinameFuer, type Kamerabestand } from './bestand.ts';
+import { istSichtbar, nachreichenBis, uebrigVon } from './film.ts';
+import { gastVon, kameraVon } from './gaeste.ts';
+import type { Einwegkamera, Schuss } from './regeln.ts';
+
+const MB = 1024 * 1024;
+const BILD_HOECHSTENS = 15 * MB;
+const CLIP_HOECHSTENS = 45 * MB;
+/** Clocks of phones differ a little. */
+const VORGEHEN_MS = 60_000;
+/** Pictures that may be added to the developed film: by each guest, and by all without a name. */
+const NACHREICHEN = { gast: 10, ohneGast: 50 };
+
+const { 'image/gif': _, ...ARTEN } = FOTO_ARTEN;
+const DATENADRESSE = /^data:(image\/(?:jpeg|png|webp));base64,/;
+
+interface Sendung {
+  endung: string;
+  art: Schuss['art'];
+  inhalt: Buffer | AsyncIterable<Buffer>;
+}
+
+const leer = () => new Ablehnung(400, 'Leere Aufnahme');
+const zuGrossesBild = () => new Ablehnung(400, 'Bild größer als 15 MB');
+
+function auspacken(anfrage: Request): Sendung {
+  const typ = (anfrage.headers['content-type'] ?? '').split(';')[0]!.trim();
+  if (eintrag(ARTEN, typ.toLowerCase())) {
+    const endung = eintrag(ARTEN, typ);
+    if (!endung) throw new Ablehnung(400, 'Dieses Format nimmt die Kamera nicht');
+    const istBild = typ.startsWith('image/');
+    const zuGross = istBild
+      ? zuGrossesBild()
+      : new Ablehnung(413, 'Das ist mehr, als die Kamera annimmt.');
+    const hoechstens = istBild ? BILD_HOECHSTENS : CLIP_HOECHSTENS;
+    if (Number(anfrage.headers['content-length']) > hoechstens) throw zuGross;
+    const inhalt = empfangen(anfrage, hoechstens, { leer: leer(), zuGross });
+    return { endung, art: istBild ? 'foto' : 'video', inhalt };
+  }
+  const bild = alsText(alsSatz(anfrage.body).image);
+  const [kopf = '', bildtyp] = DATENADRESSE.exec(bild) ?? [];
+  const endung = eintrag(ARTEN, bildtyp);
+  if (!endung) throw new Ablehnung(400, 'Ungültige Bilddaten');
+  const inhalt = Buffer.from(bild.slice(kopf.length), 'base64');
+  if (inhalt.length === 0) throw leer();
+  if (inhalt.length > BILD_HOECHSTENS) throw zuGrossesBild();
+  return { endung, art: 'foto', inhalt };
+}
+
+/** Takes the guests' shots in. A phone sends each until it has the answer; it counts once. */
+export function ausloesen(
+  { app, daten, fehler, nutzung }: Pick<Box, 'app' | 'daten' | 'fehler' | 'nutzung'>,
+  bestand: Kamerabestand,
+) {
+  /** Whether a picture is added to the developed film. Refuses when the camera takes nothing now. */
+  function wirdNachgereicht(kamera: Einwegkamera, { query }: Request): boolean {
+    if (query.quelle === 'galerie' && nachreichenBis(kamera) > Date.now()) return true;
+    if (!kamera.offen) throw new Ablehnung(400, 'Diese Kamera ist geschlossen.');
+    if (kamera.entwickelt && kamera.enthuellung === 'manuell') {
+      throw new Ablehnung(400, 'Dieser Film ist schon entwickelt');
+    }
+    return false;
+  }
+
+  function platzPruefen(kamera: Einwegkamera, gast: string, nachgereicht: boolean) {
+    if (!nachgereicht) {
+      if (uebrigVon(kamera, gast) === 0) throw new Ablehnung(400, 'Der Film ist voll');
+      return;
+    }
+    const grenze = gast ? NACHREICHEN.gast : NACHREICHEN.ohneGast;
+    if (kamera.bilder.filter(({ g, n }) => n && g === gast).length >= grenze) {
+      throw new Ablehnung(400, `Mehr als ${grenze} Bilder lassen sich nicht nachreichen`);
+    }
+  }
+
+  async function schreiben(datei: string, inhalt: Sendung['inhalt']) {
+    try {
+      await dateiSchreiben(datei, inhalt);
+    } catch (grund) {
+      if (grund instanceof Ablehnung) throw grund;
+      fehler.fehlerMerken(`Einwegkamera: ${(grund as Error).message}`);
+      throw new Ablehnung(500, 'Aufnahme ließ sich nicht speichern');
+    }
+  }
+
+  async function aufnehmen(kamera: Einwegkamera, anfrage: Request, gast: string, k: string) {
+    const nachgereicht = wirdNachgereicht(kamera, anfrage);
+    if (kamera.modus === 'gast' && !gast) throw new Ablehnung(400, 'Erst einen Film nehmen');
+    platzPruefen(kamera, gast, nachgereicht);
+    const { art, endung, inhalt } = auspacken(anfrage);
+    if (art === 'video' && !kamera.video.an) {
+      throw new Ablehnung(400, 'Videos sind bei dieser Kamera aus');
+    }
+    const ausGalerie = anfrage.query.quelle === 'galerie';
+    if (ausGalerie && (art === 'video' || !(kamera.ausGalerie || nachgereicht))) {
+      throw new Ablehnung(400, 'Bilder aus der Galerie nimmt diese Kamera nicht');
+    }
+    const d = dateinameFuer(kamera, endung);
+    const datei = daten.pfad('photos', d);
+    await schreiben(datei, inhalt);
+    try {
+      // Meanwhile the film may have become full, and the camera may have gone.
+      kameraVon(bestand, anfrage);
+      platzPruefen(kamera, gast, nachgereicht);
+      const jetzt = Date.now();
+      const schuss: Schuss = {
+        d,
+        g: gast,
+        t: klemmen(zahlAmAnfang(anfrage.query.t) || jetzt, 0, jetzt + VORGEHEN_MS),
+        art,
+        s: kamera.freigabe ? 'warten' : 'ok',
+        ...(k && { k }),
+        ...(ausGalerie && { q: 'galerie' }),
+        ...(nachgereicht && { n: 1 }),
+      };
+      await bestand.aufnehmen(kamera, schuss);
+      return schuss;
+    } catch (grund) {
+      await rm(datei, { force: true });
+      throw grund;
+    }
+  }
+
+  const laufend = new Map<unknown, Promise<unknown>>();
+  /** The first try of the same shot may still be under way, and may yet fail. */
+  async function nachDemErsten<T>(sendung: unknown, arbeit: () => Promise<T>): Promise<T> {
+    while (laufend.has(sendung)) await laufend.get(sendung);
+    const diese = arbeit();
+    laufend.set(
+      sendung,
+      diese.catch(() => {}),
+    );
+    try {
+      return await diese;
+    } finally {
+      laufend.delete(sendung);
+    }
+  }
+
+  const kameraDa: RequestHandler = (anfrage, _antwort, weiter) => {
+    kameraVon(bestand, anfrage);
+    weiter();
+  };
+  app.post('/api/einwegkamera/:code/foto', kameraDa, bildJson, async (anfrage, antwort) => {
+    const kamera = kameraVon(bestand, anfrage);
+    const gast = gastVon(kamera, anfrage);
+    const k = (alsText(anfrage.query.id) || alsText(alsSatz(anfrage.body).id))
+      .replace(/[^\w-]/g, '')
+      .slice(0, 40);
+    const ergebnis = await nachDemErsten(k ? `${kamera.code} ${gast} ${k}` : anfrage, async () => {
+      // Also after the camera was closed: the phone must learn that its shot is safe.
+      if (k && kamera.bilder.some((s) => s.k === k && s.g === gast)) return { doppelt: true };
+      const schuss = await aufnehmen(kamera, anfrage, gast, k);
+      nutzung.genutzt();
+      return { sichtbar: istSichtbar(kamera, schuss) };
+    });
+    antwort.json({ ok: true, ...ergebnis, uebrig: uebrigVon(kamera, gast) });
+  });
+}

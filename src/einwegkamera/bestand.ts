@@ -1,0 +1,236 @@
+import { randomBytes, randomInt } from 'node:crypto';
+import type { Box } from '../box.ts';
+import type { Station } from '../fotos/aufnahme.ts';
+import type { Foto } from '../fotos/foto.ts';
+import { alsText } from '../gemeinsam/pruefen.ts';
+import { ablage } from '../kern/ablage.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import { istEntwickelt, istSichtbar, sichtbareVon } from './film.ts';
+import type { Zustand } from './gemeinsam/kamera.ts';
+import { angabenNach, type Einwegkamera, kameraAus, OHNE_NAMEN, type Schuss } from './regeln.ts';
+
+/** The disposable cameras of this box. Records are changed in place, by these operations alone. */
+export interface Kamerabestand {
+  alle(): readonly Einwegkamera[];
+  /** Refuses when there is none. */
+  nachId(id: unknown): Einwegkamera;
+  /** Takes a code as guests type it. */
+  nachCode(code: unknown): Einwegkamera | undefined;
+  anlegen(angaben: unknown, preisCent: number): Promise<Einwegkamera>;
+  entfernen(kamera: Einwegkamera): Promise<void>;
+  /**
+   * Does something to a camera. Shots that everybody may see afterwards, and could not before, fly to
+   * the walls; those that are hidden again leave them.
+   */
+  aendern(kamera: Einwegkamera, schritt: () => void): Promise<void>;
+  einstellen(kamera: Einwegkamera, angaben: unknown): Promise<void>;
+  /** Develops the film now and answers how many shots can be seen. */
+  entwickeln(kamera: Einwegkamera): Promise<number>;
+  /** Gives shots a state each, and answers how many had another one. */
+  zustaendeSetzen(kamera: Einwegkamera, zustaende: ReadonlyMap<Schuss, Zustand>): Promise<number>;
+  /** Approves all shots that wait, and answers their number. */
+  freigeben(kamera: Einwegkamera): Promise<number>;
+  /** Adds a shot whose file is safe. Ends once it is on the disk, and takes it back when that fails. */
+  aufnehmen(kamera: Einwegkamera, schuss: Schuss): Promise<void>;
+  /** Ends once all changes until now are on the disk. */
+  sichern(): Promise<void>;
+  /** The photos of shots. What was deleted from the photo folder is left out. */
+  fotosVon(schuesse: readonly Schuss[]): (Foto & Pick<Schuss, 'art'>)[];
+}
+
+const HOECHSTENS = 500;
+/** Hundreds of guests shoot at the same moment; their changes share a write. */
+const SAMMELN_MS = 300;
+const ENTHUELLEN_MS = 20_000;
+/** So many messages to the walls, then others get their turn. */
+const AUF_EINMAL = 25;
+
+const QUELLE = 'einwegkamera';
+/** What a shot has in common with every new photo. The rest of the house sees it once it is developed. */
+const WEG: readonly Station[] = ['statistik', 'verzeichnis', 'feier', 'vorschau'];
+
+/** Nobody mistakes one of these for another on a printed card. */
+const ZEICHEN = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
+const neuerCode = () =>
+  Array.from({ length: 6 }, () => ZEICHEN[randomInt(ZEICHEN.length)]).join('');
+
+const codeAus = (wert: unknown) =>
+  alsText(wert)
+    .toUpperCase()
+    .replace(/[^A-Z0-9]/g, '');
+
+/** The same for all spellings under which a file system finds a name. */
+const grundform = (name: string) => name.normalize('NFC').toUpperCase().toLowerCase();
+const KAMERADATEI = /^ewk_([a-z0-9]+)_/;
+
+export const dateinameFuer = ({ code }: Einwegkamera, endung: string) =>
+  `ewk_${code}_${Date.now()}_${randomBytes(3).toString('hex')}.${endung}`;
+
+export function kamerabestand({
+  aufnahme,
+  daten,
+  fotos,
+  hub,
+  plan,
+}: Pick<Box, 'aufnahme' | 'daten' | 'fotos' | 'hub' | 'plan'>): Kamerabestand {
+  const datei = daten.pfad('config', 'einwegkameras.json');
+  let kameras = daten.loadJson<unknown[]>(datei, []).flatMap((wert) => kameraAus(wert) ?? []);
+  const lager = ablage({ daten, plan }, { datei, inhalt: () => kameras, nachMs: SAMMELN_MS });
+
+  let laufend: Promise<void> | undefined;
+  function sichern(): Promise<void> {
+    const schreiben = lager.sichern();
+    if (schreiben !== laufend) {
+      laufend = schreiben;
+      schreiben.then(
+        () => hub.broadcast({ type: 'einwegkameras', anzahl: kameras.length }),
+        () => {},
+      );
+    }
+    return schreiben;
+  }
+
+  /** Whose shot a file is. Every photo that somebody asks for is looked up here. */
+  const herkunft = new Map<string, readonly [Einwegkamera, Schuss]>();
+  const nachCode = new Map<string, Einwegkamera>();
+  const merken = (kamera: Einwegkamera, schuss: Schuss) =>
+    herkunft.set(grundform(schuss.d), [kamera, schuss]);
+  for (const kamera of kameras) {
+    nachCode.set(kamera.code, kamera);
+    for (const schuss of kamera.bilder) merken(kamera, schuss);
+  }
+
+  fotos.verdecken((name) => {
+    const gesucht = grundform(name);
+    const bekannt = herkunft.get(gesucht);
+    if (bekannt) return !istSichtbar(...bekannt);
+    // Just being written, or left behind when the power went: nobody has taken it in yet.
+    const code = KAMERADATEI.exec(gesucht)?.[1]?.toUpperCase();
+    return code !== undefined && nachCode.has(code);
+  });
+
+  const fotosVon: Kamerabestand['fotosVon'] = (schuesse) => {
+    const alle = fotos.fotosNachNamen();
+    return schuesse.flatMap(({ art, d }) => {
+      const foto = alle.get(d);
+      return foto ? { ...fotos.mitPlatz(foto), art } : [];
+    });
+  };
+
+  function anDieWand(kamera: Einwegkamera, schuesse: readonly Schuss[]) {
+    if (!kamera.wand || schuesse.length === 0) return;
+    const noch = schuesse.slice(0, AUF_EINMAL).filter((schuss) => istSichtbar(kamera, schuss));
+    for (const foto of fotosVon(noch)) {
+      hub.broadcast({ type: 'photo', photo: { ...foto, source: QUELLE } });
+    }
+    plan.nach(0, () => anDieWand(kamera, schuesse.slice(AUF_EINMAL)));
+  }
+
+  function aendern(kamera: Einwegkamera, schritt: () => void) {
+    const warEntwickelt = istEntwickelt(kamera);
+    const vorher = new Set(sichtbareVon(kamera));
+    schritt();
+    const nachher = sichtbareVon(kamera);
+    // What develops by itself is told once; taken back and set to a later hour, it is told again.
+    if (warEntwickelt !== istEntwickelt(kamera)) kamera.zeitGemeldet = !warEntwickelt;
+    anDieWand(
+      kamera,
+      nachher.filter((schuss) => !vorher.has(schuss)),
+    );
+    for (const schuss of nachher) vorher.delete(schuss);
+    for (const { d } of vorher) hub.broadcast({ type: 'remove', name: d });
+    return sichern();
+  }
+
+  async function zustaendeSetzen(kamera: Einwegkamera, zustaende: ReadonlyMap<Schuss, Zustand>) {
+    const andere = [...zustaende].filter(([schuss, zustand]) => schuss.s !== zustand);
+    if (andere.length === 0) return 0;
+    await aendern(kamera, () => {
+      for (const [schuss, zustand] of andere) schuss.s = zustand;
+    });
+    return andere.length;
+  }
+
+  plan.alle(ENTHUELLEN_MS, () => {
+    const faellige = kameras.filter(
+      (k) => k.enthuellung === 'zeit' && !k.zeitGemeldet && istEntwickelt(k),
+    );
+    for (const kamera of faellige) {
+      kamera.zeitGemeldet = true;
+      anDieWand(kamera, sichtbareVon(kamera));
+    }
+    if (faellige.length > 0) return sichern();
+  });
+
+  return {
+    alle: () => kameras,
+    nachId(id) {
+      const kamera = kameras.find((k) => k.id === id);
+      if (!kamera) throw new Ablehnung(404, 'Diese Kamera gibt es nicht');
+      return kamera;
+    },
+    nachCode: (code) => nachCode.get(codeAus(code)),
+    async anlegen(angaben, preisCent) {
+      const gewuenscht = angabenNach(angaben);
+      if (!gewuenscht.name) throw new Ablehnung(400, 'Wie soll die Kamera heißen?');
+      if (kameras.length >= HOECHSTENS)
+        throw new Ablehnung(400, 'Mehr als 500 Kameras gehen nicht');
+      let code = neuerCode();
+      while (nachCode.has(code)) code = neuerCode();
+      const kamera: Einwegkamera = {
+        id: `ewk_${randomBytes(4).toString('hex')}`,
+        code,
+        ...gewuenscht,
+        preisCent,
+        titelbild: '',
+        entwickelt: false,
+        angelegt: new Date().toISOString(),
+        gaeste: {},
+        bilder: [],
+      };
+      kameras = [kamera, ...kameras];
+      nachCode.set(code, kamera);
+      await sichern();
+      return kamera;
+    },
+    entfernen(kamera) {
+      kameras = kameras.filter((andere) => andere !== kamera);
+      nachCode.delete(kamera.code);
+      for (const { d } of kamera.bilder) herkunft.delete(grundform(d));
+      return sichern();
+    },
+    aendern,
+    einstellen: (kamera, angaben) =>
+      aendern(kamera, () => {
+        Object.assign(kamera, angabenNach(angaben, kamera));
+        kamera.name ||= OHNE_NAMEN;
+      }),
+    async entwickeln(kamera) {
+      await aendern(kamera, () => {
+        kamera.entwickelt = true;
+        kamera.entwickeltAm = new Date().toISOString();
+      });
+      return sichtbareVon(kamera).length;
+    },
+    zustaendeSetzen,
+    freigeben(kamera) {
+      const wartende = kamera.bilder.filter(({ s }) => s === 'warten');
+      return zustaendeSetzen(kamera, new Map(wartende.map((schuss) => [schuss, 'ok'])));
+    },
+    async aufnehmen(kamera, schuss) {
+      kamera.bilder.push(schuss);
+      merken(kamera, schuss);
+      try {
+        await sichern();
+      } catch (fehler) {
+        kamera.bilder = kamera.bilder.filter((anderer) => anderer !== schuss);
+        herkunft.delete(grundform(schuss.d));
+        throw fehler;
+      }
+      aufnahme.fuehren({ name: schuss.d, source: QUELLE, zaehltAls: 'guest' }, WEG);
+      anDieWand(kamera, [schuss]);
+    },
+    sichern,
+    fotosVon,
+  };
+}
