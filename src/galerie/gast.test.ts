@@ -4,6 +4,8 @@ import { test } from 'node:test';
 import { testbild } from '../../test/bilder.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
+import { schwacheTexte } from '../../test/kontrast.ts';
+import { OPTIKEN } from './gemeinsam/optiken.ts';
 
 const HANDY = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
 
@@ -78,6 +80,62 @@ test('however far a guest scrolls, only the pictures near the screen exist', asy
   }
   assert.equal(await letzte(), 'Bild 600 von 600 groß ansehen');
   assert.deepEqual(fehler, []);
+});
+
+test('a finger pages, closes and marks; the slideshow goes on by itself', async () => {
+  const b = await testbox();
+  const { token } = await galerie(b, 3);
+  const { fehler, seite } = await neueSeite({ viewport: HANDY.viewport, reducedMotion: 'reduce' });
+  await seite.clock.install();
+  await seite.goto(`${b.basis}/g/${token}`);
+  await seite.locator('.kachel').first().click();
+  const stand = () => seite.innerText('#zaehler');
+  const ziehen = async (x: number, y: number) => {
+    await seite.mouse.move(195, 400);
+    await seite.mouse.down();
+    await seite.mouse.move(195 + x, 400 + y, { steps: 4 });
+    // Slowly, so that the way alone decides
+    await seite.clock.runFor(1000);
+    await seite.mouse.up();
+  };
+  await ziehen(-0.3 * 390, 0);
+  assert.equal(await stand(), '2 / 3');
+  await ziehen(0.15 * 390, 0);
+  assert.equal(await stand(), '2 / 3');
+  await ziehen(-0.3 * 390, 0);
+  await ziehen(-0.3 * 390, 0);
+  assert.equal(await stand(), '1 / 3');
+  await seite.mouse.dblclick(195, 400);
+  assert.equal(await seite.getAttribute('#herz', 'aria-pressed'), 'true');
+  await ziehen(0, 100);
+  assert.ok(await seite.locator('#gross').isVisible());
+  await ziehen(0, 120);
+  assert.ok(await seite.locator('#gross').isHidden());
+
+  await seite.click('#diashow');
+  await seite.clock.runFor(4600);
+  assert.equal(await stand(), '2 / 3');
+  await seite.mouse.click(195, 400);
+  await seite.clock.runFor(9000);
+  assert.equal(await stand(), '2 / 3');
+  assert.deepEqual(fehler, []);
+});
+
+test('texts stand out from every look', async () => {
+  const b = await testbox();
+  // The ampersand between two names is an ornament.
+  const felder = { kopf: { art: 'schlicht' }, titel: 'Silvester', untertitel: 'Danke' };
+  const { token } = await galerie(b, 9, felder);
+  const { seite } = await neueSeite({ reducedMotion: 'reduce' });
+  await seite.goto(`${b.basis}/g/${token}?vorschau=1`);
+  await seite.waitForSelector('.kachel');
+  for (const optik of Object.keys(OPTIKEN)) {
+    await seite.evaluate((name) => {
+      const data = { typ: 'vl-galerie-vorschau', optik: name };
+      dispatchEvent(new MessageEvent('message', { data, origin: location.origin }));
+    }, optik);
+    assert.deepEqual(await schwacheTexte(seite), [], optik);
+  }
 });
 
 test('the editor restyles its preview; other pages cannot, and guests learn why a link is dead', async () => {

@@ -168,7 +168,8 @@ export function galerieProjekte({
     const projekt = finden(anfrage.params.id);
     const neues = uebernehmen(projekt, alsSatz(anfrage.body), gibtEs);
     const ohneSuche = projekt.modus === 'gesicht' && neues.modus === 'alle';
-    const merkmaleGeloescht = ohneSuche ? vergessen(neues.fotos) : 0;
+    const betroffen = new Set([...projekt.fotos, ...neues.fotos]);
+    const merkmaleGeloescht = ohneSuche ? vergessen(betroffen) : 0;
     await ersetzen(projekt, neues);
     antwort.json({ ok: true, projekt: ansicht(neues), merkmaleGeloescht });
   });

@@ -293,7 +293,7 @@ async function vorschauNachricht({ data, origin }: MessageEvent<Nachricht | null
   }
   const { layout, oberzeile, optik, optikEigen, stil, titel, untertitel } = data;
   galerie.jetzt = { ...galerie.jetzt, ...(layout && { layout }), ...(stil && { stil }) };
-  aussehen({ layout, optik, optikEigen });
+  aussehen({ layout: galerie.jetzt.layout, optik, optikEigen });
   if (stil) stilSetzen(stil);
   if (typeof oberzeile === 'string') oberzeileSetzen(oberzeile);
   if (typeof titel === 'string') titelSetzen(titel || TITEL);

@@ -35,7 +35,7 @@ export function hinweis(text: string): void {
   letzter?.remove();
   const zeile = bau('p', { class: 'hinweis', role: 'status' });
   letzter = zeile;
-  ([...document.querySelectorAll('dialog[open]')].at(-1) ?? document.body).append(zeile);
+  ([...document.querySelectorAll('dialog[open]:not(.geht)')].at(-1) ?? document.body).append(zeile);
   zeile.textContent = text;
   setTimeout(() => zeile.remove(), HINWEIS_MS);
 }
