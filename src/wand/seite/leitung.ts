@@ -17,6 +17,10 @@ export interface Bildschirm {
   lesen(): Promise<unknown>;
   /** Goes back to what it shows by itself. */
   heim?(): void;
+  /** Told whenever the box is found or lost. */
+  verbunden?(da: boolean): void;
+  /** How long to wait before the next try, after so many in vain. */
+  pauseMs?(vergeblich: number): number;
   /** What else the box may say, by type. */
   hoeren?: Readonly<Record<string, (nachricht: Nachricht) => void>>;
 }
@@ -30,7 +34,13 @@ const WIEDER_MS = 2500;
 /** A box whose plug was pulled says no farewell, so it is asked whether it is still there. */
 const PULS_MS = 4000;
 
-export function leitung({ rolle, ziel = rolle, hoeren = {}, ...schirm }: Bildschirm): Leitung {
+export function leitung({
+  rolle,
+  ziel = rolle,
+  hoeren = {},
+  pauseMs = () => WIEDER_MS,
+  ...schirm
+}: Bildschirm): Leitung {
   let liest = false;
   let veraltet = false;
 
@@ -65,6 +75,7 @@ export function leitung({ rolle, ziel = rolle, hoeren = {}, ...schirm }: Bildsch
     ...hoeren,
   };
 
+  let vergeblich = 0;
   function verbinden() {
     const ws = new WebSocket(`${location.origin.replace(/^http/, 'ws')}/ws?role=${rolle}`);
     const puls = setInterval(async () => {
@@ -78,9 +89,14 @@ export function leitung({ rolle, ziel = rolle, hoeren = {}, ...schirm }: Bildsch
       clearInterval(puls);
       ws.onmessage = null;
       ws.close();
-      setTimeout(verbinden, WIEDER_MS);
+      schirm.verbunden?.(false);
+      setTimeout(verbinden, pauseMs(vergeblich++));
     }
     ws.onclose = getrennt;
+    ws.onopen = () => {
+      vergeblich = 0;
+      schirm.verbunden?.(true);
+    };
     ws.onmessage = ({ data }) => {
       try {
         const nachricht: Nachricht = JSON.parse(data);

@@ -2,7 +2,7 @@
 
 const MAUS_RUHT_MS = 3000;
 
-async function wachBleiben() {
+export async function wachBleiben() {
   // Only the box itself and secure addresses have it; elsewhere the screen's own settings hold.
   if (!document.hidden) await navigator.wakeLock?.request('screen').catch(() => {});
 }

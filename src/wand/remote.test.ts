@@ -1,0 +1,108 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { WebSocket } from 'ws';
+import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+
+const HANDY = { viewport: { width: 390, height: 844 } };
+
+/** A booth screen that notes its commands and does what it is told. */
+async function booth(b: Testbox) {
+  const befehle: string[] = [];
+  const ws = new WebSocket(`${b.basis.replace('http', 'ws')}/ws?role=booth`);
+  await new Promise((offen) => ws.once('open', offen));
+  const zustand = { schirm: 'attract', pausiert: false };
+  const melden = () => ws.send(JSON.stringify({ type: 'puls', kamera: true, ...zustand }));
+  ws.on('message', (roh) => {
+    const { art, befehlId, modus, type } = JSON.parse(String(roh));
+    if (type !== 'befehl') return;
+    befehle.push(modus ? `${art} ${modus}` : art);
+    if (/sperren/.test(art)) zustand.pausiert = art === 'sperren';
+    melden();
+    const erfolg = art !== 'drucken';
+    const hinweis = erfolg ? '' : 'Noch kein Bild da.';
+    ws.send(JSON.stringify({ type: 'quittung', befehlId, erfolg, hinweis }));
+  });
+  melden();
+  return { befehle, ws };
+}
+
+const lage = (seite: Page, text: string) =>
+  seite.waitForFunction((t) => document.querySelector('.lage')?.textContent === t, text);
+const antwort = (seite: Page, text: string) =>
+  seite.waitForFunction((t) => document.querySelector('.antwort')?.textContent === t, text);
+
+test('the phone sees what the booth does and makes it do something else', async () => {
+  let b = await testbox({ settings: { modes: { photo: false } } });
+  const { seite, fehler } = await neueSeite(HANDY);
+  await seite.goto(`${b.basis}/remote.html`);
+  await lage(seite, 'Kein Booth-Bildschirm offen.');
+  assert.ok(await seite.isDisabled('#ausloeser'));
+
+  const { befehle, ws } = await booth(b);
+  await lage(seite, 'Booth wartet auf Gäste');
+  assert.equal(await seite.innerText('.modi [aria-pressed="true"]'), 'Streifen');
+  await seite.keyboard.press('PageDown');
+  await antwort(seite, 'Ausgelöst.');
+  await seite.click('text=GIF');
+  // The key belongs to the button that has the focus.
+  await seite.focus('text=Abbrechen');
+  await seite.keyboard.press('Space');
+  await seite.click('text=Nochmal drucken');
+  await antwort(seite, 'Noch kein Bild da.');
+  await seite.click('#ausloeser');
+  await antwort(seite, 'Ausgelöst.');
+  await seite.click('text=Pause');
+  await seite.click('text=Weiter');
+  await seite.waitForSelector('text=Pause');
+  assert.deepEqual(befehle, [
+    'starten strip',
+    'abbrechen',
+    'drucken',
+    'starten gif',
+    'sperren',
+    'entsperren',
+  ]);
+
+  ws.close();
+  b = await b.neustart(b.umgebung.port);
+  await booth(b);
+  await lage(seite, 'Booth wartet auf Gäste');
+  assert.deepEqual(fehler, []);
+});
+
+test('a phone without the key is asked for it at once; a link brings it along', async () => {
+  const b = await testbox();
+  const { key } = b.zugang.license;
+  const { seite, fehler } = await neueSeite({ ...HANDY, extraHTTPHeaders: VON_AUSSEN });
+  await seite.goto(`${b.basis}/remote.html`);
+  const absage = (text: string) =>
+    seite.waitForFunction(
+      (t) => document.querySelector('dialog .schlecht')?.textContent === t,
+      text,
+    );
+  for (const [eingabe, text] of [
+    [' ', 'Bitte den Schlüssel eintippen.'],
+    ['VELMARIS-FALSCH', 'Dieser Schlüssel passt nicht.'],
+    ['ключ', 'Dieser Schlüssel passt nicht.'],
+  ] as const) {
+    await seite.fill('dialog input', eingabe);
+    await seite.click('dialog .knopf');
+    await absage(text);
+  }
+  await seite.fill('dialog input', key);
+  await seite.click('dialog .knopf');
+  await seite.waitForSelector('dialog', { state: 'detached' });
+
+  await seite.evaluate(() => localStorage.clear());
+  await seite.goto(`${b.basis}/remote.html?key=${key}`);
+  await seite.click('text=Mehr');
+  await seite.click('text=Aussehen und Druck-Layout');
+  await seite.click('text=Samt');
+  await seite.waitForSelector('text=Optik Samt ist aktiv.');
+  assert.equal(b.settings.optik, 'samt');
+  assert.equal(seite.url(), `${b.basis}/remote.html`);
+  assert.equal(await seite.evaluate(() => localStorage.getItem('velmarisKey')), key);
+  assert.deepEqual(fehler, []);
+});

@@ -1,0 +1,108 @@
+import { html, nothing } from 'lit-html';
+import { live } from 'lit-html/directives/live.js';
+import type { Look } from '../../../gaeste/gemeinsam/looks.ts';
+import { blatt } from './blatt.ts';
+import { anBox, grund } from './box.ts';
+
+type Art = 'single' | 'strip';
+
+interface Vorlagen {
+  templates: { id: string; name?: string; kind: Art }[];
+  active: Partial<Record<Art, string>> | null;
+}
+interface Status {
+  settings: { optik?: string; brandName?: string };
+}
+
+const LISTEN: readonly (readonly [Art, string])[] = [
+  ['single', 'Druck-Layout Einzelfoto'],
+  ['strip', 'Druck-Layout Streifen'],
+];
+const OPTIKEN: readonly (readonly [Look, string])[] = [
+  ['konfetti', 'Konfetti'],
+  ['samt', 'Samt'],
+  ['studio', 'Studio'],
+  ['nacht', 'Nacht'],
+  ['schlicht', 'Schlicht'],
+  ['eigen', 'Eigene'],
+];
+const VORGABE = 'Velmaris';
+
+/** How prints and guest screens look, changed from the dance floor. */
+export function aussehenblatt(): void {
+  let stand: (Vorlagen & Status) | null = null;
+  let meldung = { text: 'Wird geladen …', gut: true };
+
+  async function laden() {
+    const [vorlagen, status] = await Promise.all([
+      anBox<Vorlagen>('/api/templates'),
+      anBox<Status>('/api/status'),
+    ]);
+    stand = { ...vorlagen, ...status };
+  }
+
+  /** What the box says afterwards is shown, not what was wished for. */
+  async function tun(schritt: () => Promise<unknown>, gut: string) {
+    try {
+      await schritt();
+      await laden();
+      meldung = { text: gut, gut: true };
+    } catch (fehler) {
+      meldung = { text: grund(fehler), gut: false };
+    }
+    dieses.neu();
+  }
+
+  const speichern = (was: object, gut: string) =>
+    tun(() => anBox('/api/settings', 'PUT', was), gut);
+
+  function aktivieren(id: string) {
+    const vorlage = stand?.templates.find((v) => v.id === id);
+    if (!vorlage) return;
+    const adresse = `/api/templates/${encodeURIComponent(id)}/activate`;
+    tun(() => anBox(adresse, 'POST'), `„${vorlage.name || id}" wird ab jetzt gedruckt.`);
+  }
+
+  function liste({ active, templates }: Vorlagen, art: Art, titel: string) {
+    const passende = templates.filter(({ kind }) => kind === art);
+    const aktive = passende.some(({ id }) => id === active?.[art]) ? active?.[art] : '';
+    return html`<label class="feld"><span>${titel}</span>
+      <select .value=${live(aktive ?? '')} @change=${(e: Event) => aktivieren((e.target as HTMLSelectElement).value)}>
+        ${aktive ? nothing : html`<option value="" selected>Bitte wählen</option>`}
+        ${passende.map(({ id, name }) => html`<option value=${id} ?selected=${id === aktive}>${name || id}</option>`)}
+      </select></label>`;
+  }
+
+  function nameSpeichern(e: Event) {
+    e.preventDefault();
+    const brandName = String(new FormData(e.target as HTMLFormElement).get('name') ?? '').trim();
+    speichern({ brandName }, `Name „${brandName || VORGABE}" ist aktiv.`);
+  }
+
+  const regler = (da: Vorlagen & Status) => html`
+    ${LISTEN.map(([art, titel]) => liste(da, art, titel))}
+    <fieldset class="feld">
+      <legend>Optik der Gäste-Bildschirme</legend>
+      <div class="wahl">${OPTIKEN.map(
+        ([optik, name]) =>
+          html`<button type="button" aria-pressed=${da.settings.optik === optik ? 'true' : 'false'}
+            @click=${() => speichern({ optik }, `Optik ${name} ist aktiv.`)}>${name}</button>`,
+      )}</div>
+    </fieldset>
+    <form class="feld" @submit=${nameSpeichern}>
+      <label for="boxname">Name auf der Box</label>
+      <input id="boxname" name="name" maxlength="40" autocomplete="off" .value=${da.settings.brandName ?? ''}>
+      <button class="knopf zweit">Name übernehmen</button>
+    </form>`;
+
+  const dieses = blatt(
+    'Aussehen und Druck-Layout',
+    ({ zu }) => html`
+      <h2>Aussehen und Druck-Layout</h2>
+      <p>Gilt sofort für die Box. Läuft gerade ein Event aus der Zentrale, hat dessen Einstellung Vorrang.</p>
+      ${stand ? regler(stand) : nothing}
+      <p class=${meldung.gut ? 'gut' : 'schlecht'} role="status">${meldung.text}</p>
+      <button type="button" class="knopf" @click=${zu}>Zurück zur Fernbedienung</button>`,
+  );
+  tun(async () => {}, '');
+}

@@ -1,0 +1,39 @@
+/** What the remote control asks of the box, and what it tells people when that fails. */
+import { Abgelehnt, senden } from '../../../seite/netz.ts';
+
+export const KEINE_VERBINDUNG = 'Keine Verbindung zur Box.';
+const GING_NICHT = 'Hat nicht geklappt.';
+
+/** Why something failed; empty when the sheet that asks for the key says it already. */
+export function grund(fehler: unknown): string {
+  if (!(fehler instanceof Abgelehnt)) return KEINE_VERBINDUNG;
+  if (fehler.status === 401) return '';
+  return /^HTTP \d/.test(fehler.message) ? GING_NICHT : fehler.message;
+}
+
+let fragen = () => {};
+/** Says how to ask for the key, once a request lacks it. */
+export function schluesselFrage(frage: () => void): void {
+  fragen = frage;
+}
+
+export async function anBox<T>(adresse: string, methode = 'GET', daten?: unknown): Promise<T> {
+  try {
+    return await senden<T>(adresse, methode, daten);
+  } catch (fehler) {
+    if (fehler instanceof Abgelehnt && fehler.status === 401) fragen();
+    throw fehler;
+  }
+}
+
+export interface Quittung {
+  erfolg: boolean;
+  hinweis: string;
+}
+
+/** The booth's own answer. Never rejects. */
+export const befehlen = (art: string, mehr: object = {}): Promise<Quittung> =>
+  anBox<Quittung>('/api/befehl', 'POST', { art, ...mehr }).catch((fehler) => ({
+    erfolg: false,
+    hinweis: fehler instanceof Abgelehnt && fehler.status === 401 ? '' : KEINE_VERBINDUNG,
+  }));
