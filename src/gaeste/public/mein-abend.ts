@@ -1,12 +1,13 @@
 /** The guest's own album of the evening. Only this phone knows which pictures are in it. */
 
-import { html, render } from 'lit-html';
+import { html, nothing, render } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { bildLaden } from '../../animationen/seite/bilder.ts';
 import { mitschneiden } from '../../animationen/seite/clip/mitschnitt.ts';
 import { kontrast } from '../../gemeinsam/farbe.ts';
 import { element } from '../../seite/bau.ts';
 import type { Lauf } from '../../seite/leinwand.ts';
+import { holen } from '../../seite/netz.ts';
 import { variable } from '../../seite/palette.ts';
 import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
@@ -36,8 +37,13 @@ const anzahl = () => `${album.length} ${album.length === 1 ? 'Bild' : 'Bilder'}`
 
 // The album
 
-const kachel = ({ v, ...foto }: Kachel) => html`
-  <div class="kachel">
+/** What the search has just found comes in one after the other. */
+let neue: ReadonlySet<string> = new Set();
+const ankunft = (name: string, stelle: number) =>
+  neue.has(name) ? `--warten:${Math.min(stelle, 20) * 40}ms` : nothing;
+
+const kachel = ({ v, ...foto }: Kachel, stelle: number) => html`
+  <div class=${neue.has(foto.name) ? 'kachel neu' : 'kachel'} style=${ankunft(foto.name, stelle)}>
     <a href="/share.html?p=${encodeURIComponent(foto.name)}" aria-label=${foto.type === 'video' ? 'Video' : 'Foto'}>
       ${
         foto.type === 'video'
@@ -204,6 +210,17 @@ dialog.onclose = () => {
 sichern.onclick = () => filmSichern().catch(console.warn);
 element('teilen').onclick = bilderTeilen;
 
+/** Only where the box can search; what looks at faces is loaded for nobody else. */
+async function sucheAnbieten(): Promise<void> {
+  const abend = await holen<{ suche: boolean; einwilligungText: string }>('/api/mein-abend');
+  if (!abend?.suche) return;
+  const { suchkarte } = await import('../seite/abendsuche.ts');
+  suchkarte(abend.einwilligungText, (gefundene) => {
+    neue = gefundene;
+    return albumZeigen();
+  });
+}
+
 async function beginnen(): Promise<void> {
   const geoeffnet = (new URLSearchParams(location.search).get('p') ?? '').replace(/[^\w.-]/g, '');
   insAlbum(geoeffnet, 'qr');
@@ -212,6 +229,7 @@ async function beginnen(): Promise<void> {
   element('event').textContent = eventname;
   element('galerie').hidden = gilt?.offer?.gallery === false;
   element('beisteuern').hidden = gilt?.offer?.guestUpload === false;
+  sucheAnbieten().catch(console.warn);
   // Whoever comes back from the camera finds the new picture here.
   document.addEventListener('visibilitychange', () => document.hidden || albumZeigen());
 }

@@ -2,7 +2,7 @@
 import { html, render } from 'lit-html';
 import { type Bild, masse } from '../../animationen/seite/bilder.ts';
 import { VlGesichtSF } from '../../gesicht/public/gesicht-sface.ts';
-import { fuerGaeste, selfiekamera, suchauftrag } from '../../gesicht/seite/selfie.ts';
+import { fuerGaeste, selfiekamera, suchauftrag, sucher } from '../../gesicht/seite/selfie.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { bildZeichnen } from '../../seite/bilddatei.ts';
 import { bildlauf, stiftVon } from '../../seite/leinwand.ts';
@@ -20,7 +20,6 @@ const OHNE_GESICHT = 'Kein Gesicht erkannt. Bitte gerade in die Kamera schauen.'
 const VERSTAENDLICH = ['Versuch', 'Galerie', 'Fotobox', 'Seite', 'Ja'];
 const SELFIE_KANTE = 1600;
 const SCAN = 336;
-const GUT_PROZENT = 34;
 const HOCHZAEHLEN_MS = 900;
 const UNTER_DER_LEISTE = 80;
 const wenigDaten = () => {
@@ -46,8 +45,7 @@ const blatt = html`
     <small>Ohne Haken rechnet hier nichts. Du kannst jederzeit Nein sagen und die Seite schließen.</small>
   </div>
   <div id="kamera" class="karte" hidden>
-    <div id="sucher"><video id="live" muted playsinline></video><i id="oval"><i></i></i></div>
-    <p id="coach" role="status"></p>
+    ${sucher}
     <div class="zwei">
       <button id="zurueck" class="rund" type="button">Zurück</button>
       <button id="ausloesen" class="knopf" type="button">Auslösen</button>
@@ -116,8 +114,9 @@ export function beginnen(seite: Galerieseite): void {
     ki.querySelector('span')!.textContent =
       anteil < 1 ? `Gesichtserkennung wird vorbereitet … ${stand}` : 'Gesichtserkennung bereit';
     if (anteil === 1) return;
-    for (const id of ['suchstand', 'coach'])
-      element(id).textContent = `Gesichtserkennung lädt … ${stand}`;
+    for (const zeile of ort.querySelectorAll('#suchstand, .coach')) {
+      zeile.textContent = `Gesichtserkennung lädt … ${stand}`;
+    }
   }
   const vorladen = () => VlGesichtSF.vorladen(kiZeigen);
   const schonMalLaden = () => void vorladen().catch(console.warn);
@@ -207,16 +206,7 @@ export function beginnen(seite: Galerieseite): void {
     }
   }
 
-  const kamera = selfiekamera({
-    video: element<HTMLVideoElement>('live'),
-    beiBild: suchen,
-    beiBlick({ stand, text }, gute) {
-      element('coach').textContent = text;
-      const oval = element('oval');
-      oval.classList.toggle('ok', stand === 'ok');
-      oval.style.setProperty('--gut', `${Math.min(100, gute * GUT_PROZENT)}%`);
-    },
-  });
+  const kamera = selfiekamera(element('kamera'), suchen);
 
   haken.onchange = () => {
     for (const id of ['selfie', 'wahl']) element(id).ariaDisabled = String(!haken.checked);
@@ -230,9 +220,8 @@ export function beginnen(seite: Galerieseite): void {
   element('selfie').onclick = async () => {
     if (!erstJa()) return;
     schonMalLaden();
-    element('coach').textContent = 'Kamera startet …';
     karteZeigen('kamera');
-    if (await kamera.oeffnen()) return;
+    if (await kamera.oeffnen('Kamera startet …')) return;
     karteZeigen('start');
     datei.click();
   };

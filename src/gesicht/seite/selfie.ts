@@ -1,11 +1,14 @@
 /** The way to a selfie: a coach watches the front camera and shoots by itself once the face is right. */
+import { html } from 'lit-html';
 import type { Bild } from '../../animationen/seite/bilder.ts';
 import { leinwand } from '../../seite/leinwand.ts';
+import { stilEinmal } from '../../seite/zierde.ts';
 import { ART } from '../gemeinsam/modell.ts';
 import { VlGesichtSF } from '../public/gesicht-sface.ts';
-import type { Blick } from './blick.ts';
+import stil from './sucher.css' with { type: 'text' };
 
 const GUTE_BILDER = 3;
+const GUT_PROZENT = 34;
 const NAECHSTER_BLICK_MS = 220;
 
 /** Shows the front camera in a video; answers how to close it, or nothing where there is none to be had. */
@@ -34,14 +37,17 @@ export function standbild(video: HTMLVideoElement): HTMLCanvasElement | null {
   return flaeche;
 }
 
-export interface Selfiewunsch {
-  video: HTMLVideoElement;
-  /** Advice for the guest, and how many good looks there were in a row. */
-  beiBlick(blick: Blick, gute: number): void;
-  beiBild(bild: HTMLCanvasElement): void;
-}
+/** The live picture as in a mirror, the place for the face in it, and what the coach says. */
+export const sucher = html`
+  <div class="sucher"><video muted playsinline></video><i class="oval"><i></i></i></div>
+  <p class="coach" role="status"></p>`;
 
-export function selfiekamera({ beiBild, beiBlick, video }: Selfiewunsch) {
+/** `ort` holds the viewfinder; `beiBild` gets the selfie. */
+export function selfiekamera(ort: HTMLElement, beiBild: (bild: HTMLCanvasElement) => void) {
+  stilEinmal('gesichtSucher', stil);
+  const video = ort.querySelector('video')!;
+  const coach = ort.querySelector('.coach')!;
+  const oval = ort.querySelector<HTMLElement>('.oval')!;
   let zu: (() => void) | null = null;
   /** Counts the starts: what an earlier one still answers is dropped. */
   let lauf = 0;
@@ -66,20 +72,23 @@ export function selfiekamera({ beiBild, beiBlick, video }: Selfiewunsch) {
       const blick = await VlGesichtSF.pruefen(video).catch(() => null);
       if (dieser !== lauf) return;
       if (!blick) {
-        beiBlick({ stand: 'keins', text: 'Auslösen, wenn du bereit bist' }, 0);
+        coach.textContent = 'Auslösen, wenn du bereit bist';
         return;
       }
       gute = blick.stand === 'ok' ? gute + 1 : 0;
-      beiBlick(blick, gute);
+      coach.textContent = blick.text;
+      oval.classList.toggle('ok', blick.stand === 'ok');
+      oval.style.setProperty('--gut', `${Math.min(100, gute * GUT_PROZENT)}%`);
       if (gute >= GUTE_BILDER) return ausloesen();
       await new Promise((weiter) => setTimeout(weiter, NAECHSTER_BLICK_MS));
     }
   }
 
   return {
-    /** Whether the camera could be opened. */
-    async oeffnen(): Promise<boolean> {
+    /** Whether the camera could be opened; until it shows a face, the coach says this. */
+    async oeffnen(anfang: string): Promise<boolean> {
       schliessen();
+      coach.textContent = anfang;
       const dieser = lauf;
       const schluss = await frontkamera(video);
       if (dieser !== lauf) schluss?.();

@@ -1,0 +1,142 @@
+/** A guest agrees, takes a selfie, and the box tells which pictures of the evening show that face. */
+import { html, render } from 'lit-html';
+import type { Bild } from '../../animationen/seite/bilder.ts';
+import { VlGesichtSF } from '../../gesicht/public/gesicht-sface.ts';
+import { fuerGaeste, selfiekamera, suchauftrag, sucher } from '../../gesicht/seite/selfie.ts';
+import { element } from '../../seite/bau.ts';
+import { bildZeichnen } from '../../seite/bilddatei.ts';
+import { bewegungRuht } from '../../seite/leinwand.ts';
+import { senden } from '../../seite/netz.ts';
+import { neuStarten, stilEinmal } from '../../seite/zierde.ts';
+import { albumLesen, insAlbum } from './abend.ts';
+import stil from './abendsuche.css' with { type: 'text' };
+import { dateiwahl } from './dateiwahl.ts';
+import { fotosHolen } from './fotos.ts';
+
+const EINWILLIGUNG =
+  'Ja, die Fotobox darf mein Selfie einmalig mit den Bildern dieser Feier vergleichen. Mein Selfie und meine Gesichtsmerkmale werden nicht gespeichert.';
+const VERSTAENDLICH = ['Versuch', 'Feier', 'Fotobox', 'Seite', 'Ja', 'Suche'];
+const SELFIE_KANTE = 1600;
+const DAUERT_AB = 40;
+const HINROLLEN_MS = 200;
+
+const blatt = (einwilligung: string) => html`
+  <div id="suchstart">
+    <h2 class="titel">Finde deine Bilder</h2>
+    <label id="haken"><input id="ja" type="checkbox"><span>${einwilligung}</span></label>
+    <div class="wege">
+      <button id="selfie" class="knopf" type="button">Selfie machen</button>
+      <button id="wahl" class="knopf zweit" type="button">Foto wählen</button>
+      <input id="selfiedatei" type="file" accept="image/*" capture="user" hidden>
+    </div>
+    <p id="rat" role="status"></p>
+  </div>
+  <div id="suchkamera" hidden>
+    ${sucher}
+    <div class="wege">
+      <button id="abbrechen" class="knopf zweit" type="button">Abbrechen</button>
+      <button id="ausloesen" class="knopf" type="button">Auslösen</button>
+    </div>
+  </div>
+  <p id="suchlauf" role="status" hidden></p>`;
+
+function fundzeile(neue: number): string {
+  if (neue === 0) return 'Alle Bilder mit dir waren schon in deinem Abend.';
+  return `${neue} ${neue === 1 ? 'Bild' : 'Bilder'} mit dir neu gefunden.`;
+}
+
+/** `albumZeigen` draws the album anew and lets these pictures come in. */
+export function suchkarte(
+  einwilligung: string,
+  albumZeigen: (neue: ReadonlySet<string>) => unknown,
+): void {
+  stilEinmal('abendsuche', stil);
+  const ort = element('finden');
+  render(blatt(einwilligung || EINWILLIGUNG), ort);
+  ort.hidden = false;
+
+  function schritt(welcher: 'suchstart' | 'suchkamera' | 'suchlauf', rat = ''): void {
+    for (const id of ['suchstart', 'suchkamera', 'suchlauf']) element(id).hidden = id !== welcher;
+    element('rat').textContent = rat;
+  }
+
+  function eingewilligt(): boolean {
+    if (element<HTMLInputElement>('ja').checked) {
+      VlGesichtSF.vorladen().catch(console.warn);
+      return true;
+    }
+    neuStarten(element('haken'), 'schuettelt');
+    element('rat').textContent = 'Bitte zuerst zustimmen, dann sucht die Fotobox.';
+    return false;
+  }
+
+  async function aufnehmen(gefunden: readonly string[]): Promise<void> {
+    if (gefunden.length === 0) {
+      const rat = 'Versuch es mit gutem Licht, direkt von vorn, ohne Sonnenbrille.';
+      schritt('suchstart', `Keine Bilder gefunden. ${rat}`);
+      return;
+    }
+    const bekannte = new Set(albumLesen().map((bild) => bild?.n));
+    const neue = new Set(gefunden.filter((name) => !bekannte.has(name)));
+    for (const name of neue) insAlbum(name, 'selfie');
+    await albumZeigen(neue);
+    schritt('suchstart');
+    element('fund').textContent = fundzeile(neue.size);
+    element('fund').hidden = false;
+    scrollTo({ top: 0, behavior: bewegungRuht() ? 'instant' : 'smooth' });
+  }
+
+  async function suchen(bild: Bild): Promise<void> {
+    schritt('suchlauf');
+    const lauf = element('suchlauf');
+    lauf.textContent = 'Gesicht wird erkannt …';
+    try {
+      const auftrag = await suchauftrag(bild);
+      if (!auftrag) {
+        schritt('suchstart', 'Kein Gesicht erkannt. Bitte gerade in die Kamera schauen.');
+        return;
+      }
+      const da = (await fotosHolen()) ?? [];
+      const zahl = da.filter(({ type }) => type === 'image').length;
+      lauf.textContent =
+        zahl > DAUERT_AB
+          ? `Die Fotobox vergleicht ${zahl} Bilder … beim ersten Mal dauert das etwas.`
+          : 'Deine Bilder werden gesucht …';
+      const { namen } = await senden<{ namen: string[] }>(
+        '/api/mein-abend/finden',
+        'POST',
+        auftrag,
+      );
+      const vorhandene = new Set(da.map(({ name }) => name));
+      await aufnehmen(namen.filter((name) => vorhandene.has(name)));
+    } catch (fehler) {
+      console.warn(fehler);
+      schritt('suchstart', fuerGaeste(fehler, VERSTAENDLICH));
+    }
+  }
+
+  const kamera = selfiekamera(element('suchkamera'), suchen);
+  element('selfie').onclick = async () => {
+    if (!eingewilligt()) return;
+    schritt('suchkamera');
+    if (await kamera.oeffnen('Gesicht ins Oval')) return;
+    schritt('suchstart');
+    element('selfiedatei').click();
+  };
+  element('wahl').onclick = () => eingewilligt() && element('selfiedatei').click();
+  dateiwahl('selfiedatei', async (datei) => {
+    if (!eingewilligt()) return;
+    const bild = await bildZeichnen(datei, SELFIE_KANTE).catch(() => null);
+    if (bild) await suchen(bild);
+    else schritt('suchstart', fuerGaeste(null, []));
+  });
+  element('abbrechen').onclick = () => {
+    kamera.schliessen();
+    schritt('suchstart');
+  };
+  element('ausloesen').onclick = kamera.ausloesen;
+
+  if (location.hash !== '#finden') return;
+  const behavior = bewegungRuht() ? 'instant' : 'smooth';
+  setTimeout(() => ort.scrollIntoView({ behavior }), HINROLLEN_MS);
+}
