@@ -192,6 +192,14 @@ test('a code opens the gallery on this phone until it changes; guessing it ends 
   const Cookie = `x=1; ${keks.split(';')[0]}`;
   assert.equal((await daten({ Cookie })).fotos.length, 1);
 
+  // The editor on another device shows its key once; the pictures of its preview then come by cookie.
+  const schluessel = { 'X-Velmaris-Key': b.zugang.license.key, ...VON_AUSSEN };
+  const adresse = `${b.basis}/api/g/${token}`;
+  const editor = await fetch(`${adresse}?vorschau=1`, { headers: schluessel });
+  assert.equal(editor.headers.get('set-cookie')?.split(';')[0], keks.split(';')[0]);
+  const fremder = await fetch(`${adresse}?vorschau=1`, { headers: VON_AUSSEN });
+  assert.equal((await fremder.json()).gesperrt, true);
+
   const antworten = [];
   for (let i = 0; i < 9; i++) antworten.push((await versuchen('FEST27')).antwort.error);
   assert.deepEqual(antworten.slice(3), [

@@ -171,6 +171,8 @@ function markenZeigen(): void {
 
 /** Marks the chip of the part that the guest looks at. */
 function markeNachfuehren(oben: number): void {
+  // A ground of its own only where pictures pass below it
+  element('marken').classList.toggle('fest', oben < UNTER_DER_LEISTE);
   const begonnen = kopfplaetze.filter((y) => oben + y < innerHeight * 0.3);
   const chip = chips[begonnen.length - 1];
   if (chip?.getAttribute('aria-current') === 'true') return;
