@@ -141,13 +141,15 @@ function baldLaden(): void {
 }
 
 async function beginnen(): Promise<void> {
-  if (AN_DER_BOX) element<HTMLAnchorElement>('start').href = '/index.html';
   await laden();
   zurueckfinden();
   const rechte = (await einstellungen('gaesteRechte'))?.gaesteRechte;
   darfZip = AN_DER_BOX || rechte?.zip !== false;
   element('zip').hidden = !liste?.length || !darfZip;
   element('laden').hidden = !AN_DER_BOX && rechte?.einzeln === false;
+  if (AN_DER_BOX && (await gibtEs('/index.html'))) {
+    element<HTMLAnchorElement>('start').href = '/index.html';
+  }
   for (const id of ['slideshow', 'mosaik']) {
     const link = element<HTMLAnchorElement>(id);
     gibtEs(link.href).then((da) => {

@@ -63,6 +63,7 @@ export function fertig(bild: Blob, titel: string, text: string, fliegt: boolean)
   element('fertigtext').textContent = text;
   // What is held down there is the print only where the print shows.
   element('gedrueckt').hidden = !fliegt || TEILT;
+  element('toast').style.display = 'none';
   zeige('doneStage');
   if (fliegt) neuStarten(platz, 'fliegt');
   else platz.classList.remove('fliegt');
