@@ -63,16 +63,21 @@ export class Abgelehnt extends Error {
   }
 }
 
-/** Sends JSON and answers the JSON that comes back; fails with the server's own sentence. */
+/**
+ * Sends JSON, or a file as it is, and answers the JSON that comes back; fails with the server's own
+ * sentence.
+ */
 export async function senden<T = Record<string, unknown>>(
   adresse: string,
   methode = 'POST',
   daten?: unknown,
 ): Promise<T> {
+  const datei = daten instanceof Blob;
+  const typ = datei ? daten.type : 'application/json; charset=utf-8';
   const antwort = await fetch(adresse, {
     method: methode,
-    headers: { 'Content-Type': 'application/json; charset=utf-8', ...kopf(adresse) },
-    body: daten === undefined ? undefined : JSON.stringify(daten),
+    headers: { 'Content-Type': typ, ...kopf(adresse) },
+    body: datei ? daten : daten === undefined ? undefined : JSON.stringify(daten),
   });
   const inhalt = await antwort.json().catch(() => ({}));
   if (!antwort.ok) {

@@ -26,7 +26,7 @@ interface Grenzen {
 
 interface Arten {
   text: {
-    typ?: 'text' | 'email' | 'url' | 'tel' | 'date' | 'time' | 'password';
+    typ?: 'text' | 'email' | 'url' | 'tel' | 'date' | 'time' | 'datetime-local' | 'password';
     laenge?: number;
     /** Shown while the field is empty. */
     beispiel?: string;

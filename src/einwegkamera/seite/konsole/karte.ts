@@ -1,0 +1,142 @@
+/** The card on the table, whose code leads a guest's phone to the camera. */
+import { html } from 'lit-html';
+import { ref } from 'lit-html/directives/ref.js';
+import { feld } from '../../../cockpit/seite/felder.ts';
+import { meldung } from '../../../cockpit/seite/meldung.ts';
+import { herunterladen } from '../../../seite/herunterladen.ts';
+import { stiftVon } from '../../../seite/leinwand.ts';
+import { senden } from '../../../seite/netz.ts';
+import { gehaeuse } from '../../gemeinsam/gehaeuse.ts';
+import type { Kameraansicht } from '../../gemeinsam/kamera.ts';
+import { musterMalen } from '../muster.ts';
+import { type Lage, versuchen } from './lage.ts';
+
+/** A6 at 300 dots per inch. */
+const [B, H] = [1240, 1748];
+const BAND = 0.74 * H;
+
+/** The same on all cards. */
+export const texte = { marke: '', titel: 'Einwegkamera', unter: 'QR scannen und losknipsen' };
+
+function enthuellung({ enthuellenAm, enthuellung: art }: Kameraansicht): string {
+  if (art === 'sofort') return 'Bilder sofort';
+  if (art === 'manuell' || !enthuellenAm) return 'Entwickelt nach dem Fest';
+  const zeit = new Date(enthuellenAm).toLocaleString('de-DE', {
+    weekday: 'short',
+    day: 'numeric',
+    month: 'numeric',
+    hour: '2-digit',
+    minute: '2-digit',
+  });
+  return `Entwickelt ${zeit}`;
+}
+
+const PLAKAT = 'Anton, Impact, sans-serif';
+const LESBAR = 'Archivo, sans-serif';
+
+function malen(stift: CanvasRenderingContext2D, kamera: Kameraansicht, qr?: HTMLImageElement) {
+  const { band, bandSchrift, grund, muster, schrift } = gehaeuse(kamera.gehaeuse, kamera.farbe);
+  stift.fillStyle = grund;
+  stift.fillRect(0, 0, B, H);
+  musterMalen(stift, muster, B, BAND);
+  if (muster === 'rauten') {
+    stift.fillStyle = 'rgb(255 255 255 / 0.85)';
+    stift.fillRect(120, 60, B - 240, BAND - 120);
+  }
+  stift.fillStyle = band;
+  stift.fillRect(0, BAND, B, 0.12 * H);
+  stift.fillStyle = '#ffffff';
+  stift.beginPath();
+  if (stift.roundRect) stift.roundRect(230, 430, 780, 780, 40);
+  else stift.rect(230, 430, 780, 780);
+  stift.fill();
+
+  stift.textAlign = 'center';
+  const schreiben = (text: string, art: string, y: number, breite = 1120, farbe = schrift) => {
+    stift.font = art;
+    stift.fillStyle = farbe;
+    stift.fillText(text, B / 2, y, breite);
+  };
+  const { marke, titel, unter } = texte;
+  if (marke) schreiben(marke.toUpperCase(), `bold 44px ${LESBAR}`, 150);
+  schreiben((titel || 'Einwegkamera').toUpperCase(), `120px ${PLAKAT}`, marke ? 300 : 260);
+  schreiben(kamera.name, `600 50px ${LESBAR}`, 380);
+  schreiben(unter.toUpperCase(), `64px ${PLAKAT}`, BAND + 120, 1140, bandSchrift);
+  const film = `${kamera.ausloeser} Bilder${kamera.modus === 'gast' ? ' je Gast' : ''}`;
+  schreiben(`${film} · ${enthuellung(kamera)}`, `bold 46px ${LESBAR}`, 0.9 * H + 30, 1140);
+  stift.globalAlpha = 0.7;
+  schreiben(`Code ${kamera.code}`, 'bold 34px monospace', H - 50);
+  stift.globalAlpha = 1;
+  if (qr) stift.drawImage(qr, 270, 470, 700, 700);
+}
+
+const codes = new Map<string, Promise<HTMLImageElement>>();
+function qrCode(adresse: string): Promise<HTMLImageElement> {
+  const bekannt = codes.get(adresse);
+  if (bekannt) return bekannt;
+  const bild = new Image();
+  bild.src = `/api/qr?size=700&light=FFFFFF&data=${encodeURIComponent(adresse)}`;
+  const neu = bild.decode().then(() => bild);
+  codes.set(adresse, neu);
+  neu.catch(() => codes.delete(adresse));
+  return neu;
+}
+
+const schriften = Promise.allSettled(
+  ['120px Anton', 'bold 46px Archivo'].map((art) => document.fonts.load(art)),
+);
+
+let leinwand: HTMLCanvasElement | undefined;
+let durchgang = 0;
+
+/** Draws at once, and again when the code and the fonts are there. */
+async function zeichnen({ gastadresse, kamera }: Lage) {
+  durchgang++;
+  const dieser = durchgang;
+  if (!leinwand) return;
+  malen(stiftVon(leinwand), kamera);
+  const [qr] = await Promise.all([qrCode(gastadresse).catch(() => undefined), schriften]);
+  if (dieser === durchgang && leinwand) malen(stiftVon(leinwand), kamera, qr);
+}
+
+function laden(code: string) {
+  leinwand?.toBlob((bild) => {
+    if (!bild) return meldung('Die Karte ließ sich nicht speichern.', 'fehler');
+    herunterladen(bild, `einwegkamera-${code.toLowerCase()}-a6.png`);
+    meldung('Karte geladen: A6 bei 300 dpi.');
+  }, 'image/png');
+}
+
+const merken = () =>
+  versuchen(async () => {
+    await senden('/api/settings', 'PUT', { einwegkamera: { karte: texte } });
+    return 'Texte gemerkt, sie gelten für alle Karten.';
+  });
+
+export function karte(lage: Lage) {
+  const { gastadresse, kamera } = lage;
+  const zeile = (name: keyof typeof texte, titel: string, laenge: number, beispiel = '') =>
+    feld({ art: 'text', titel, laenge, beispiel }, texte[name], (wert) => {
+      texte[name] = String(wert);
+      lage.zeichnen();
+    });
+  const gezeichnet = ref((knoten) => {
+    leinwand = knoten as HTMLCanvasElement | undefined;
+    if (leinwand) zeichnen(lage);
+  });
+  return html`<div class="ewk-neben">
+    <canvas class="ewk-karte" width=${B} height=${H} role="img"
+      aria-label="Tischkarte mit dem QR-Code der Kamera" ${gezeichnet}></canvas>
+    <div class="felder">
+      ${zeile('marke', 'Klein oben', 40, 'Name deiner Firma')}
+      ${zeile('titel', 'Titel', 60)}
+      ${zeile('unter', 'Zeile darunter', 80)}
+      <div class="knoepfe">
+        <button type="button" class="knopf knopf--haupt" @click=${() => laden(kamera.code)}>PNG laden (A6, 300 dpi)</button>
+        <button type="button" class="knopf" @click=${merken}>Texte merken</button>
+        <a class="knopf knopf--umriss" href=${gastadresse} target="_blank" rel="noopener">Gastseite öffnen</a>
+      </div>
+      <p class="leise">Der QR führt auf <span class="ewk-adresse">${gastadresse}</span>. Handys müssen diese Adresse erreichen: im WLAN der Box, oder über die Internet-Adresse der Box.</p>
+    </div>
+  </div>`;
+}

@@ -1,0 +1,32 @@
+import { meldung } from '../../../cockpit/seite/meldung.ts';
+import { grundVon } from '../../../seite/netz.ts';
+import type { Kameraangaben, Kameraansicht } from '../../gemeinsam/kamera.ts';
+
+/** What the tabs of a camera share. */
+export interface Lage {
+  /** The camera as the box has it. */
+  kamera: Kameraansicht;
+  /** The same as somebody is changing it. */
+  kopie: Kameraansicht;
+  /** Whether something on it is not saved yet. */
+  offen: boolean;
+  setzen(werte: Partial<Kameraangaben>): void;
+  /** Reads all cameras anew and keeps this one chosen. */
+  laden(): Promise<void>;
+  zeichnen(): void;
+  /** Leads a guest's phone to the camera. */
+  gastadresse: string;
+}
+
+export const adresseVon = ({ id }: Pick<Kameraansicht, 'id'>, was = '') =>
+  `/api/einwegkameras/${id}${was}`;
+
+/** Does something and says how it ended; `davor` begins the sentence when it failed. */
+export async function versuchen(tun: () => Promise<string | undefined>, davor = '') {
+  try {
+    const text = await tun();
+    if (text) meldung(text);
+  } catch (fehler) {
+    meldung(davor + grundVon(fehler), 'fehler');
+  }
+}
