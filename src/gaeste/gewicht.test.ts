@@ -12,6 +12,8 @@ const SEITEN = [
   'share',
   'gallery',
   'mein-abend',
+  'cam',
+  'station',
 ];
 const HOECHSTENS = 300_000;
 
