@@ -18,11 +18,11 @@ async function qrZeigen() {
   const bild = qr.querySelector('img')!;
   const adresse = `/api/qr?size=400&data=${encodeURIComponent(ziel ?? '')}`;
   if (!ziel || bild.getAttribute('src') === adresse) return;
-  bildLaden(bild, adresse).then((da) => {
-    if (!da) return;
+  const zeigen = () => {
     qr.dataset.da = '1';
     anwenden();
-  });
+  };
+  bildLaden(bild, adresse).then(zeigen, () => {});
 }
 
 const { neuLesen } = leitung({

@@ -12,25 +12,36 @@ export const grossesBild = ({ klein, url }: Adressen): string => (klein ? `${kle
 /** The box may be away for a moment; a picture that is still missing then is damaged. */
 const NOCHMAL_MS = [2000, 5000, 15_000];
 
-const versuch = (bild: HTMLImageElement, adresse: string) =>
-  new Promise<boolean>((fertig) => {
-    bild.onload = () => fertig(true);
-    bild.onerror = () => fertig(false);
-    bild.src = adresse;
-  });
+/** Tries again for a while; then what is missing is missing. */
+export async function mitGeduld<T>(
+  versuch: () => Promise<T>,
+  pausen: readonly number[] = NOCHMAL_MS,
+): Promise<T> {
+  for (const pause of pausen) {
+    try {
+      return await versuch();
+    } catch {
+      await warten(pause);
+    }
+  }
+  return versuch();
+}
 
-/** Fills an image element, also after the box was away; no when there is no picture to be had. */
-export async function bildLaden(
+/** Fills an image element, also after the box was away. Fails when there is no picture to be had. */
+export const bildLaden = (
   bild: HTMLImageElement,
   adresse: string,
-  pausen: readonly number[] = NOCHMAL_MS,
-): Promise<boolean> {
-  for (const pause of pausen) {
-    if (await versuch(bild, adresse)) return true;
-    await warten(pause);
-  }
-  return versuch(bild, adresse);
-}
+  pausen?: readonly number[],
+): Promise<void> =>
+  mitGeduld(
+    () =>
+      new Promise((fertig, scheitern) => {
+        bild.onload = () => fertig();
+        bild.onerror = () => scheitern(new Error(`Kein Bild: ${adresse}`));
+        bild.src = adresse;
+      }),
+    pausen,
+  );
 
 /** A picture that stands at once where it is put. Fails when there is none to be had. */
 export async function bildHolen(
@@ -38,7 +49,7 @@ export async function bildHolen(
   pausen?: readonly number[],
 ): Promise<HTMLImageElement> {
   const bild = new Image();
-  if (!(await bildLaden(bild, adresse, pausen))) throw new Error(`Kein Bild: ${adresse}`);
+  await bildLaden(bild, adresse, pausen);
   await bild.decode();
   return bild;
 }

@@ -39,12 +39,13 @@ function bild(foto: Foto, breite: number): HTMLElement {
   }
   const img = bau('img', { alt: '', loading: 'lazy', decoding: 'async' });
   const scharf = breite * window.devicePixelRatio > PREVIEW_BREITE;
-  bildLaden(img, scharf ? grossesBild(foto) : kleinesBild(foto)).then((da) => {
-    if (!da) return;
+  const zeigen = () => {
     const mitte = 100 * bildmitte(img, img.naturalWidth, img.naturalHeight);
     img.style.objectPosition = `${mitte}% ${mitte}%`;
     img.classList.add('da');
-  });
+  };
+  // A damaged picture leaves its tile in the wall's own colour.
+  bildLaden(img, scharf ? grossesBild(foto) : kleinesBild(foto)).then(zeigen, () => {});
   return img;
 }
 

@@ -2,8 +2,9 @@
 import { warten } from '../../../seite/bereit.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import type { Farbe } from '../../gemeinsam/luecken.ts';
-import { bildHolen, bildmitte, kleinesBild } from '../bild.ts';
+import { bildmitte, kleinesBild, mitGeduld } from '../bild.ts';
 import type { Foto } from '../fotos.ts';
+import { quadratHolen } from './hintergrund.ts';
 
 export interface Kleinbild {
   readonly bild: ImageBitmap;
@@ -13,26 +14,8 @@ export interface Kleinbild {
   mittel?: Farbe;
 }
 
-/** Leaves the browser a connection for what the wall asks besides. */
-const ZUGLEICH = 5;
 const FILM_MS = 20_000;
 const GRAU: Farbe = [128, 128, 128];
-
-async function quadrat(
-  quelle: HTMLImageElement | HTMLVideoElement,
-  breite: number,
-  hoehe: number,
-  kante: number,
-): Promise<ImageBitmap> {
-  const seite = Math.min(breite, hoehe);
-  const mitte = bildmitte(quelle, breite, hoehe);
-  const [x, y] = [(breite - seite) * mitte, (hoehe - seite) * mitte];
-  return createImageBitmap(quelle, x, y, seite, seite, {
-    resizeWidth: kante,
-    resizeHeight: kante,
-    resizeQuality: 'medium',
-  });
-}
 
 async function standbild({ url }: Foto, kante: number): Promise<ImageBitmap> {
   const film = document.createElement('video');
@@ -47,7 +30,12 @@ async function standbild({ url }: Foto, kante: number): Promise<ImageBitmap> {
   film.src = url;
   try {
     await da;
-    return await quadrat(film, film.videoWidth, film.videoHeight, kante);
+    const { videoHeight, videoWidth } = film;
+    const seite = Math.min(videoWidth, videoHeight);
+    const mitte = bildmitte(film, videoWidth, videoHeight);
+    const [x, y] = [(videoWidth - seite) * mitte, (videoHeight - seite) * mitte];
+    const mass = { resizeWidth: kante, resizeHeight: kante };
+    return await createImageBitmap(film, x, y, seite, seite, mass);
   } finally {
     // Without this the browser keeps the whole clip.
     film.removeAttribute('src');
@@ -55,31 +43,20 @@ async function standbild({ url }: Foto, kante: number): Promise<ImageBitmap> {
   }
 }
 
-async function laden(foto: Foto, kante: number): Promise<Kleinbild> {
-  if (foto.type === 'video') return { bild: await standbild(foto, kante), istFilm: true };
-  const bild = await bildHolen(kleinesBild(foto));
-  const { naturalHeight, naturalWidth } = bild;
-  return { bild: await quadrat(bild, naturalWidth, naturalHeight, kante), istFilm: false };
-}
-
 export function kleinbilder() {
   const bilder = new Map<string, Promise<Kleinbild>>();
-  const wartend: (() => void)[] = [];
-  let frei = ZUGLEICH;
   let kante = 0;
+  /** One clip after the other: each takes a decoder, of which a computer has few. */
+  let filme: Promise<unknown> = Promise.resolve();
 
-  async function anDerReihe(foto: Foto): Promise<Kleinbild> {
-    if (frei > 0) frei--;
-    else await new Promise<void>((dran) => wartend.push(dran));
-    try {
-      // Meanwhile another photo may have taken its field.
-      if (!bilder.has(foto.name)) throw new Error('no longer shown');
-      return await laden(foto, kante);
-    } finally {
-      const naechster = wartend.shift();
-      if (naechster) naechster();
-      else frei++;
+  async function laden(foto: Foto): Promise<Kleinbild> {
+    if (foto.type === 'image') {
+      const bild = await mitGeduld(() => quadratHolen(kleinesBild(foto), kante));
+      return { bild, istFilm: false };
     }
+    const film = filme.then(() => standbild(foto, kante));
+    filme = film.catch(() => {});
+    return { bild: await film, istFilm: true };
   }
 
   return {
@@ -93,7 +70,7 @@ export function kleinbilder() {
     holen(foto: Foto): Promise<Kleinbild> {
       const bekannt = bilder.get(foto.name);
       if (bekannt) return bekannt;
-      const neu = Promise.resolve().then(() => anDerReihe(foto));
+      const neu = laden(foto);
       bilder.set(foto.name, neu);
       // The box may have been away; whoever asks next gets another try.
       neu.catch(() => {

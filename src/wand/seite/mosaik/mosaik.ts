@@ -132,7 +132,7 @@ function malen(i: number, jetzt = performance.now()) {
 function allesMalen() {
   stift.clearRect(0, 0, leinwand.width, leinwand.height);
   const jetzt = performance.now();
-  for (const i of raster?.order ?? []) malen(i, jetzt);
+  for (const i of raster?.order ?? []) feldMalen(stift, feldbild(i, jetzt), stilwerte);
 }
 
 function ohneMotivMalen() {

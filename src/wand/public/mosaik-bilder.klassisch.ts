@@ -1,0 +1,67 @@
+/**
+ * Makes the small pictures of a mosaic in the background: unpacking thousands of photos would make
+ * everything on the wall stutter.
+ */
+import { ausschnitt, SICHTKANTE } from '../gemeinsam/ausschnitt.ts';
+import type { Bildwunsch, Kleinbildantwort } from '../seite/mosaik/hintergrund.ts';
+
+interface Arbeiter {
+  onmessage: ((wunsch: MessageEvent<Bildwunsch>) => void) | null;
+  postMessage(antwort: Kleinbildantwort, mit?: Transferable[]): void;
+}
+const arbeiter = self as unknown as Arbeiter;
+
+const lupe = new OffscreenCanvas(SICHTKANTE, SICHTKANTE).getContext('2d', {
+  willReadFrequently: true,
+})!;
+
+async function quadrat({ adresse, kante }: Omit<Bildwunsch, 'id'>): Promise<ImageBitmap> {
+  const antwort = await fetch(adresse);
+  if (!antwort.ok) throw new Error(`HTTP ${antwort.status}`);
+  const foto = await createImageBitmap(await antwort.blob());
+  const { height, width } = foto;
+  const massstab = SICHTKANTE / Math.max(width, height);
+  const b = Math.max(1, Math.round(width * massstab));
+  const h = Math.max(1, Math.round(height * massstab));
+  lupe.drawImage(foto, 0, 0, b, h);
+  const mitte = ausschnitt(lupe.getImageData(0, 0, b, h));
+  const seite = Math.min(width, height);
+  const [x, y] = [(width - seite) * mitte, (height - seite) * mitte];
+  const klein = await createImageBitmap(foto, x, y, seite, seite, {
+    resizeWidth: kante,
+    resizeHeight: kante,
+    resizeQuality: 'medium',
+  });
+  foto.close();
+  return klein;
+}
+
+/** Leaves the browser a connection for what the wall asks besides. */
+const ZUGLEICH = 5;
+
+const wuensche: Bildwunsch[] = [];
+let laufend = 0;
+
+async function machen({ id, ...was }: Bildwunsch): Promise<void> {
+  try {
+    const bild = await quadrat(was);
+    arbeiter.postMessage({ id, bild }, [bild]);
+  } catch (fehler) {
+    arbeiter.postMessage({ id, fehler: String(fehler) });
+  }
+  laufend--;
+  weiter();
+}
+
+/** What was asked for last comes first: a new photo never waits for the thousands of the evening. */
+function weiter(): void {
+  while (laufend < ZUGLEICH && wuensche.length > 0) {
+    laufend++;
+    machen(wuensche.pop()!);
+  }
+}
+
+arbeiter.onmessage = ({ data }) => {
+  wuensche.push(data);
+  weiter();
+};
