@@ -58,3 +58,21 @@ test('each guest finds the pictures with the own face and nobody else', async ()
   }
   assert.deepEqual(fehler, []);
 });
+
+test('the finder asks at every visit, and leads to no address that would run as a script', async () => {
+  const b = await testbox({ settings: { faceFinder: { enabled: true } } });
+  const { seite, fehler } = await neueSeite({ viewport: { width: 390, height: 844 } });
+  const galerie = () => seite.getByRole('link', { name: 'Galerie' }).getAttribute('href');
+  for (const [box, ziel] of [
+    ['javascript:alert(1)//', 'gallery.html'],
+    ['http://192.0.2.7:3377/', 'http://192.0.2.7:3377/gallery.html'],
+  ]) {
+    await seite.goto(`${b.basis}/finder.html?box=${encodeURIComponent(box!)}`);
+    await seite.getByRole('button', { name: 'Nein danke' }).click();
+    assert.equal(await galerie(), ziel);
+  }
+  await b.fragen('PUT', '/api/settings', { faceFinder: { enabled: false } });
+  await seite.reload();
+  await seite.getByText('Der Foto-Finder ist bei diesem Event nicht freigeschaltet.').waitFor();
+  assert.deepEqual(fehler, []);
+});

@@ -2,11 +2,11 @@ import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 
 export type { Foto };
 
-/** The pictures of the running party, newest first; null when the box did not tell. */
-export async function fotosHolen(): Promise<Foto[] | null> {
+/** The pictures of the running party, newest first; null when the box did not tell. `box`: another one than this. */
+export async function fotosHolen(box = ''): Promise<Foto[] | null> {
   try {
     // As plain as this, it takes what the page's head has already asked for.
-    const antwort = await fetch('/api/photos');
+    const antwort = await fetch(`${box}/api/photos`);
     const liste = antwort.ok ? await antwort.json() : null;
     return Array.isArray(liste) ? liste : null;
   } catch {

@@ -1,41 +1,15 @@
 /** The way to a selfie: a coach watches the front camera and shoots by itself once the face is right. */
 import { html } from 'lit-html';
 import type { Bild } from '../../animationen/seite/bilder.ts';
-import { leinwand } from '../../seite/leinwand.ts';
 import { stilEinmal } from '../../seite/zierde.ts';
 import { ART } from '../gemeinsam/modell.ts';
 import { VlGesichtSF } from '../public/gesicht-sface.ts';
+import { frontkamera, standbild } from './frontkamera.ts';
 import stil from './sucher.css' with { type: 'text' };
 
 const GUTE_BILDER = 3;
 const GUT_PROZENT = 34;
 const NAECHSTER_BLICK_MS = 220;
-
-/** Shows the front camera in a video; answers how to close it, or nothing where there is none to be had. */
-export async function frontkamera(video: HTMLVideoElement): Promise<(() => void) | null> {
-  try {
-    const strom = await navigator.mediaDevices.getUserMedia({
-      video: { facingMode: 'user', width: { ideal: 960 } },
-    });
-    video.srcObject = strom;
-    video.play().catch(() => {});
-    return () => {
-      for (const spur of strom.getTracks()) spur.stop();
-      if (video.srcObject === strom) video.srcObject = null;
-    };
-  } catch {
-    // Refused, missing, or a page without a lock: browsers lend the camera to secure pages alone.
-    return null;
-  }
-}
-
-/** What the camera shows now, as it is and not as in a mirror; nothing before its first picture. */
-export function standbild(video: HTMLVideoElement): HTMLCanvasElement | null {
-  if (!video.videoWidth) return null;
-  const [flaeche, stift] = leinwand(video.videoWidth, video.videoHeight);
-  stift.drawImage(video, 0, 0);
-  return flaeche;
-}
 
 /** The live picture as in a mirror, the place for the face in it, and what the coach says. */
 export const sucher = html`

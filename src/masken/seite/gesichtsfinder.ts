@@ -1,4 +1,5 @@
 /** The small face detector, which says where faces are and no more. Its library is loaded when asked for. */
+import type { Bild } from '../../animationen/seite/bilder.ts';
 import { leinwand } from '../../seite/leinwand.ts';
 import { skriptLaden } from '../../seite/skript.ts';
 import type { Ausschnitt } from '../gemeinsam/gesicht.ts';
@@ -8,6 +9,17 @@ interface Netz {
   loadFromUri(ort: string): Promise<void>;
 }
 
+export interface Fund {
+  box: { x: number; y: number; width: number; height: number };
+}
+
+/** A search that can be told to do more with the faces that it finds. */
+interface Suche extends Promise<Fund[]> {
+  withFaceLandmarks(): {
+    withFaceDescriptors(): Promise<{ detection: Fund; descriptor: Float32Array }[]>;
+  };
+}
+
 /** What pages use of the library; it hangs itself on the window. */
 export interface Faceapi {
   tf: {
@@ -15,20 +27,17 @@ export interface Faceapi {
     setBackend(name: string): Promise<boolean>;
     ready(): Promise<void>;
   };
-  nets: { tinyFaceDetector: Netz };
+  nets: Record<'tinyFaceDetector' | 'faceLandmark68Net' | 'faceRecognitionNet', Netz>;
   TinyFaceDetectorOptions: new (wahl: { inputSize: number; scoreThreshold: number }) => object;
-  detectAllFaces(
-    bild: HTMLCanvasElement,
-    wahl: object,
-  ): Promise<{ box: { x: number; y: number; width: number; height: number } }[]>;
+  detectAllFaces(bild: Bild, wahl: object): Suche;
 }
 
-const ORT = '/faceapi/';
+export const MODELLE = '/faceapi/model';
 export const faceapi = (): Faceapi | undefined => Reflect.get(window, 'faceapi');
 
-async function bibliothek(): Promise<Faceapi> {
+export async function bibliothek(): Promise<Faceapi> {
   if (!faceapi()) {
-    await skriptLaden(`${ORT}face-api.min.js`);
+    await skriptLaden('/faceapi/face-api.min.js');
     const { tf } = faceapi()!;
     // It would choose a way to compute whose program it does not bring along.
     tf.removeBackend('wasm');
@@ -43,7 +52,7 @@ export async function gesichtsfinderLaden(): Promise<Faceapi> {
   const f = await bibliothek();
   const netz = f.nets.tinyFaceDetector;
   if (!netz.isLoaded) {
-    await netz.loadFromUri(`${ORT}model`);
+    await netz.loadFromUri(MODELLE);
     // The first search takes many times as long as the next: it is over before a guest comes.
     await gesichterFinden(leinwand(64, 64)[0]);
   }
