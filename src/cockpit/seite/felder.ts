@@ -41,8 +41,8 @@ interface Arten {
   zahl: Grenzen & { leer?: number };
   /** A small number with buttons for less and more. */
   zaehler: Grenzen;
-  /** A number that is felt rather than known. */
-  regler: Grenzen;
+  /** A number that is felt rather than known; `wort` says in words what it means. */
+  regler: Grenzen & { wort?: (wert: number) => string };
   schalter: object;
   /** One of several; up to four stand beside each other as buttons, unless a list is wanted. */
   wahl: { optionen: readonly (readonly [wert: string | number, text: string])[]; liste?: boolean };
@@ -144,14 +144,14 @@ const zaehler: Steuerung<'zaehler'> = (feld, wert, aendern) => {
 };
 
 const regler: Steuerung<'regler'> = (feld, wert, aendern) => {
-  const { min, max, schritt = 1, einheit, gesperrt = false } = feld;
+  const { min, max, schritt = 1, einheit, wort, gesperrt = false } = feld;
   const jetzt = typeof wert === 'number' ? wert : min;
   return mitTitel(
     feld,
     html`<span class="regler">
       <input type="range" min=${min} max=${max} step=${schritt} ?disabled=${gesperrt}
         .value=${live(String(jetzt))} @input=${(e: Event) => aendern(eingabe(e).valueAsNumber)}>
-      <output>${mitEinheit(jetzt, einheit)}</output>
+      <output>${wort?.(jetzt) ?? mitEinheit(jetzt, einheit)}</output>
     </span>`,
   );
 };

@@ -1,0 +1,50 @@
+import { meldung } from '../../../cockpit/seite/meldung.ts';
+import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
+import { Abgelehnt, grundVon } from '../../../seite/netz.ts';
+import type { TvStand } from '../../gemeinsam/tvstand.ts';
+import { fotobestand } from '../fotos.ts';
+
+/** How the televisions stand, and how somebody types them in. */
+export type Regiestand = TvStand & { link: string };
+
+export const fotos = fotobestand();
+
+export const regie: { stand: Regiestand | null; zeichnen: () => void } = {
+  stand: null,
+  zeichnen() {},
+};
+
+export function uebernehmen(neu: Partial<Regiestand>): void {
+  regie.stand = { ...regie.stand, ...neu } as Regiestand;
+  regie.zeichnen();
+}
+
+/** Asks the box for a change and takes over how things stand then; says why there was none. */
+export async function aendern(
+  adresse: string,
+  methode: string,
+  daten: object | undefined,
+  gut: string,
+): Promise<boolean> {
+  try {
+    const { einst, favoriten, sponsoren } = await alsBetreiber<Partial<TvStand>>(
+      adresse,
+      methode,
+      daten,
+    );
+    uebernehmen({
+      ...(einst && { einst }),
+      ...(favoriten && { favoriten }),
+      ...(sponsoren && { sponsoren }),
+    });
+    if (gut) meldung(gut);
+    return true;
+  } catch (fehler) {
+    const ohneSchluessel = fehler instanceof Abgelehnt && fehler.status === 401;
+    meldung(
+      ohneSchluessel ? 'Nur direkt an der Box oder mit Lizenz-Schlüssel.' : grundVon(fehler),
+      'fehler',
+    );
+    return false;
+  }
+}
