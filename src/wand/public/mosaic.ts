@@ -2,28 +2,21 @@
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { element } from '../../seite/bau.ts';
 import { lesen } from '../../seite/netz.ts';
-import { bildLaden } from '../seite/bild.ts';
 import { auftreten } from '../seite/fotowand/auftritt.ts';
 import { menueVerdrahten } from '../seite/fotowand/menue.ts';
 import { bestand, unterwegs, VORSCHAU, wand } from '../seite/fotowand/stand.ts';
 import { anwenden, istMosaik, zeichnen } from '../seite/fotowand/wand.ts';
 import { leitung } from '../seite/leitung.ts';
+import { qrLesen, ZUM_MITMACHEN } from '../seite/qr.ts';
 import { dauerschirm, vollbildWechseln } from '../seite/schirm.ts';
 
-/** Leads guests' phones to the instant camera; the box may have changed its address since. */
-async function qrZeigen() {
-  const { urls } = await lesen<{ urls: Partial<Record<string, string>> }>('/api/info');
-  const ziel = urls.cam || urls.join;
+const qrZeigen = () => {
   const qr = element('qr');
-  const bild = qr.querySelector('img')!;
-  const adresse = `/api/qr?size=400&data=${encodeURIComponent(ziel ?? '')}`;
-  if (!ziel || bild.getAttribute('src') === adresse) return;
-  const zeigen = () => {
+  return qrLesen(qr.querySelector('img')!, 400, ZUM_MITMACHEN, () => {
     qr.dataset.da = '1';
     anwenden();
-  };
-  bildLaden(bild, adresse).then(zeigen, () => {});
-}
+  });
+};
 
 const { neuLesen } = leitung({
   rolle: VORSCHAU ? 'mosaic-vorschau' : 'mosaic',

@@ -1,8 +1,8 @@
 /** The tiles of the photo wall. Each keeps its element, and moves when its place changes. */
 import { bau } from '../../../seite/bau.ts';
 import { bewegungRuht } from '../../../seite/leinwand.ts';
-import { bildLaden, bildmitte, grossesBild, kleinesBild } from '../bild.ts';
 import type { Foto } from '../fotos.ts';
+import { kachelbild } from '../kachelbild.ts';
 
 export interface Kachel {
   foto: Foto;
@@ -20,8 +20,6 @@ const WEG_MS = 700;
 const FRISCH_MS = 3200;
 /** A wall of a hundred moving clips would stutter; older ones hold still. */
 const CLIPS_ZUGLEICH = 8;
-/** Wider than this, in pixels of the screen, the small preview would look soft. */
-const PREVIEW_BREITE = 480;
 const AUS = 'cubic-bezier(0.2, 0.7, 0.2, 1)';
 
 /** The same for the same photo each time, so that the wall doesn't twitch when it is drawn anew. */
@@ -31,29 +29,11 @@ export function neigung(name: string): string {
   return ((Math.abs(h) % 49) / 10 - 2.4).toFixed(1);
 }
 
-function bild(foto: Foto, breite: number): HTMLElement {
-  if (foto.type === 'video') {
-    const clip = bau('video', { src: foto.url, playsinline: true, loop: true, preload: 'auto' });
-    clip.muted = true;
-    return clip;
-  }
-  const img = bau('img', { alt: '', loading: 'lazy', decoding: 'async' });
-  const scharf = breite * window.devicePixelRatio > PREVIEW_BREITE;
-  const zeigen = () => {
-    const mitte = 100 * bildmitte(img, img.naturalWidth, img.naturalHeight);
-    img.style.objectPosition = `${mitte}% ${mitte}%`;
-    img.classList.add('da');
-  };
-  // A damaged picture leaves its tile in the wall's own colour.
-  bildLaden(img, scharf ? grossesBild(foto) : kleinesBild(foto)).then(zeigen, () => {});
-  return img;
-}
-
 export function kachelwand(flaeche: HTMLElement) {
   let gelegt = new Map<string, Gelegt>();
 
   function neu(kachel: Kachel, frisch: boolean): HTMLElement {
-    const knoten = bau('figure', { class: 'kachel' }, bild(kachel.foto, kachel.b));
+    const knoten = bau('figure', { class: 'kachel' }, kachelbild(kachel.foto, kachel.b));
     knoten.style.setProperty('--neigung', `${neigung(kachel.foto.name)}deg`);
     if (frisch) {
       knoten.classList.add('frisch');

@@ -1,0 +1,31 @@
+/** A screen of its own for the operator's slides. */
+import '../../animationen/public/playlist.ts';
+import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import { element } from '../../seite/bau.ts';
+import { lesen } from '../../seite/netz.ts';
+import { leitung } from '../seite/leitung.ts';
+import { dauerschirm } from '../seite/schirm.ts';
+
+let spieler: { stop(): void } | undefined;
+let laufend = '';
+
+function anwenden({ playlist }: Pick<Settings, 'playlist'>) {
+  const folien = playlist?.enabled ? playlist.slides : [];
+  const neu = JSON.stringify(folien);
+  // A change elsewhere is no reason to begin again with the first slide.
+  if (neu === laufend) return;
+  laufend = neu;
+  spieler?.stop();
+  element('leer').hidden = folien.length > 0;
+  // Without slides it empties the screen.
+  spieler = window.VelmarisPlaylist?.play(element('folien'), folien);
+}
+
+leitung({
+  rolle: 'ads',
+  lesen: async () => anwenden(await lesen('/api/settings')),
+});
+document.addEventListener('click', () => {
+  document.documentElement.requestFullscreen?.().catch(() => {});
+});
+dauerschirm();

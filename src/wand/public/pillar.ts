@@ -1,0 +1,84 @@
+/** A slim upright screen beside the dance floor, with the newest pictures. */
+import type {} from '../../marke/public/vl/marke.klassisch.ts';
+import { bau, element } from '../../seite/bau.ts';
+import { lesen } from '../../seite/netz.ts';
+import type { Foto } from '../seite/fotos.ts';
+import { kachelbild } from '../seite/kachelbild.ts';
+import { leitung } from '../seite/leitung.ts';
+import { qrLesen, ZUM_MITMACHEN } from '../seite/qr.ts';
+import { dauerschirm } from '../seite/schirm.ts';
+
+const MAX_CARDS = 4;
+const PRODUKT = 'Velmaris';
+
+interface Einstellungen {
+  logo?: string | null;
+  brandName?: string;
+  eventName?: string;
+  ticker?: { enabled?: boolean; text?: string };
+}
+
+const wortmarke = element('titel').innerHTML;
+
+function anwenden({ brandName, eventName = '', logo, ticker }: Einstellungen) {
+  const bild = element<HTMLImageElement>('logo');
+  const titel = element('titel');
+  bild.hidden = !logo;
+  titel.hidden = Boolean(logo);
+  if (logo) bild.src = logo;
+  if (brandName && brandName !== PRODUKT) titel.textContent = brandName;
+  else titel.innerHTML = wortmarke;
+  element('feier').textContent = eventName;
+
+  const text = (ticker?.enabled && ticker.text) || '';
+  const band = element('laufband');
+  band.hidden = !text;
+  const zeile = `${text} ✦   `.repeat(3);
+  // Written anew, it would begin again.
+  if (text && band.textContent !== zeile) band.firstElementChild!.textContent = zeile;
+}
+
+const karten = element('karten');
+let gelegt = 0;
+const karteVon = (name: string) =>
+  [...karten.children].find((karte) => (karte as HTMLElement).dataset.name === name);
+
+function auflegen(foto: Foto) {
+  if (karteVon(foto.name)) return;
+  const bild = kachelbild(foto, karten.clientWidth);
+  if (bild instanceof HTMLVideoElement) bild.autoplay = true;
+  const lage = gelegt++ % 2 ? 'karte links' : 'karte rechts';
+  karten.prepend(bau('figure', { class: lage, 'data-name': foto.name }, bild));
+  while (karten.children.length > MAX_CARDS) karten.lastElementChild?.remove();
+}
+
+/** What was deleted meanwhile goes, and what came in while the box was away is laid on top. */
+function angleichen(fotos: readonly Foto[]) {
+  const neueste = fotos.slice(0, MAX_CARDS);
+  for (const karte of [...karten.children] as HTMLElement[]) {
+    if (!neueste.some(({ name }) => name === karte.dataset.name)) karte.remove();
+  }
+  for (const foto of neueste.toReversed()) auflegen(foto);
+}
+
+const qr = element('qr');
+leitung({
+  rolle: 'pillar',
+  async lesen() {
+    const [settings, fotos] = await Promise.all([
+      lesen<Einstellungen>('/api/settings'),
+      lesen<Foto[]>('/api/photos'),
+      qrLesen(qr.querySelector('img')!, 300, ZUM_MITMACHEN, () => {
+        qr.hidden = false;
+      }),
+    ]);
+    anwenden(settings);
+    angleichen(fotos);
+    window.VlMarke?.neu();
+  },
+  hoeren: {
+    photo: ({ photo }) => auflegen(photo),
+    remove: ({ name }) => karteVon(name)?.remove(),
+  },
+});
+dauerschirm();

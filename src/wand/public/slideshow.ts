@@ -1,0 +1,119 @@
+/** The whole evening, one picture after another. */
+import type {} from '../../marke/public/vl/marke.klassisch.ts';
+import { element } from '../../seite/bau.ts';
+import { lesen } from '../../seite/netz.ts';
+import { fotobestand } from '../seite/fotos.ts';
+import { leitung } from '../seite/leitung.ts';
+import { qrLesen, ZUM_MITMACHEN } from '../seite/qr.ts';
+import { dauerschirm, vollbildWechseln } from '../seite/schirm.ts';
+import { ueberblendung } from '../seite/ueberblenden.ts';
+
+const INTERVAL = 5500;
+const PRODUKT = 'Velmaris';
+
+const bestand = fotobestand();
+const zeigenAuf = ueberblendung(element('bilder'));
+const [leer, pause, qr, zaehler] = ['leer', 'pause', 'qr', 'zaehler'].map((id) => element(id)) as [
+  HTMLElement,
+  HTMLElement,
+  HTMLElement,
+  HTMLElement,
+];
+
+/** Oldest first, as the evening went. */
+const folge = () => bestand.fotos.toReversed();
+let stelle = 0;
+let gezeigt = '';
+let uhr: ReturnType<typeof setTimeout>;
+
+const anzahlZeigen = () => {
+  const { length } = bestand.fotos;
+  zaehler.textContent = `${length} ${length === 1 ? 'Foto' : 'Fotos'}`;
+};
+
+/** Goes so many pictures on from the one that is shown, also when others went or came meanwhile. */
+function weiter(schritte: number) {
+  clearTimeout(uhr);
+  const fotos = folge();
+  leer.hidden = fotos.length > 0;
+  if (!leer.hidden) return;
+  const jetzt = fotos.findIndex(({ name }) => name === gezeigt);
+  // After one that was deleted, the next one stands in its place.
+  const von = jetzt >= 0 ? jetzt : stelle - (schritte > 0 ? 1 : 0);
+  stelle = (von + schritte + fotos.length) % fotos.length;
+  const foto = fotos[stelle]!;
+  gezeigt = foto.name;
+  zaehler.textContent = `${stelle + 1} / ${fotos.length}`;
+  zeigenAuf(foto);
+  takt();
+}
+function takt() {
+  clearTimeout(uhr);
+  if (pause.hidden) uhr = setTimeout(() => weiter(1), INTERVAL);
+}
+function pausieren() {
+  pause.hidden = !pause.hidden;
+  takt();
+}
+
+/** Begins, or goes on when the picture on the screen was deleted. */
+function angleichen() {
+  if (!bestand.fotos.some(({ name }) => name === gezeigt)) weiter(1);
+}
+
+interface Einstellungen {
+  brandName?: string;
+  eventName?: string;
+}
+const wortmarke = element('name').innerHTML;
+
+function benennen({ brandName, eventName }: Einstellungen) {
+  const name = eventName || (brandName !== PRODUKT && brandName);
+  if (name) element('name').textContent = name;
+  else element('name').innerHTML = wortmarke;
+}
+
+leitung({
+  rolle: 'slideshow',
+  async lesen() {
+    const [settings] = await Promise.all([
+      lesen<Einstellungen>('/api/settings'),
+      bestand.lesen(),
+      qrLesen(qr.querySelector('img')!, 300, ZUM_MITMACHEN, () => {
+        qr.hidden = false;
+      }),
+    ]);
+    benennen(settings);
+    const erste = !gezeigt;
+    angleichen();
+    if (erste) anzahlZeigen();
+    window.VlMarke?.neu();
+  },
+  hoeren: {
+    photo({ photo }) {
+      if (!bestand.neu(photo)) return;
+      angleichen();
+      anzahlZeigen();
+    },
+    remove({ name }) {
+      bestand.entfernen(name);
+      angleichen();
+    },
+  },
+});
+
+const TASTEN: Readonly<Record<string, () => void>> = {
+  ' ': pausieren,
+  ArrowRight: () => weiter(1),
+  ArrowLeft: () => weiter(-1),
+};
+document.addEventListener('keydown', (e) => {
+  const tun = TASTEN[e.key];
+  // The button that has the focus takes the space bar itself.
+  if (!tun || (e.key === ' ' && document.activeElement?.matches('button'))) return;
+  e.preventDefault();
+  tun();
+});
+element('bilder').addEventListener('click', pausieren);
+element('vollbild').addEventListener('click', vollbildWechseln);
+dauerschirm();

@@ -1,0 +1,199 @@
+/** A second monitor beside the booth. Guests see pictures here, and nothing of the technique. */
+import { bau, element } from '../../seite/bau.ts';
+import { danach } from '../../seite/bereit.ts';
+import { lesen } from '../../seite/netz.ts';
+import { mosaikRaster } from '../gemeinsam/spalten.ts';
+import { type Foto, fotobestand } from '../seite/fotos.ts';
+import { kachelbild } from '../seite/kachelbild.ts';
+import { leitung } from '../seite/leitung.ts';
+import { qrLesen } from '../seite/qr.ts';
+import { dauerschirm } from '../seite/schirm.ts';
+import { ueberblendung } from '../seite/ueberblenden.ts';
+
+const ANSICHTEN = ['letzte', 'mosaik', 'diashow'] as const;
+type Ansicht = (typeof ANSICHTEN)[number];
+const INHALTE = [...ANSICHTEN, 'wechsel'] as const;
+type Inhalt = (typeof INHALTE)[number];
+
+const WECHSEL_MS = 40_000;
+const DIA_MS = 7000;
+const NEU_MS = 6000;
+const MOSAIK_MAX = 30;
+const KLEINE = 4;
+const GROESSE_RUHT_MS = 200;
+/** What the footer and the margins take from the screen. */
+const RAND = { breite: 32, hoehe: 88 };
+const PRODUKT = 'Velmaris';
+const LEER = 'Gleich geht’s los';
+
+interface Einstellungen {
+  eventName?: string;
+  brandName?: string;
+  zweitmonitor?: { inhalt?: string };
+}
+
+const bestand = fotobestand();
+const istInhalt = (wert: unknown): wert is Inhalt => INHALTE.some((inhalt) => inhalt === wert);
+const gewuenscht = new URLSearchParams(location.search).get('inhalt');
+
+let inhalt: Inhalt = 'mosaik';
+let aktuell: Ansicht | '' = '';
+let wechsel: ReturnType<typeof setInterval>;
+let dias: ReturnType<typeof setInterval> | undefined;
+let dia = 0;
+
+const [leer, neu] = [element('leer'), element('neu')];
+
+declare global {
+  interface Window {
+    __zweitbild(): { inhalt: Inhalt; aktuell: string; fotos: number; neu: boolean; leer: boolean };
+  }
+}
+window.__zweitbild = () => ({
+  inhalt,
+  aktuell,
+  fotos: bestand.fotos.length,
+  neu: neu.classList.contains('da'),
+  leer: !leer.hidden,
+});
+
+/** A tile with its picture; an empty one without. */
+function kachel(foto: Foto | undefined, breite: number, frisch = false): HTMLElement {
+  const knoten = bau('div', { class: frisch ? 'kachel frisch' : 'kachel' });
+  if (!foto) return knoten;
+  const bild = kachelbild(foto, breite);
+  if (bild instanceof HTMLVideoElement) bild.autoplay = true;
+  knoten.append(bild);
+  return knoten;
+}
+
+// The views
+
+function letzteZeichnen(frisch: boolean) {
+  const [erstes, ...andere] = bestand.fotos;
+  const kleine = Array.from({ length: KLEINE }, (_, i) => kachel(andere[i], innerWidth / 4));
+  element('letzte').replaceChildren(
+    kachel(erstes, innerWidth, frisch),
+    bau('div', { class: 'spalte' }, ...kleine),
+  );
+}
+
+function mosaikZeichnen(frisch: boolean) {
+  const fotos = bestand.fotos.slice(0, MOSAIK_MAX);
+  const [breite, hoehe] = [innerWidth - RAND.breite, innerHeight - RAND.hoehe];
+  const spalten = mosaikRaster(Math.max(1, fotos.length), breite, hoehe);
+  const ort = element('mosaik');
+  ort.style.setProperty('--spalten', String(spalten));
+  ort.replaceChildren(...fotos.map((foto, i) => kachel(foto, breite / spalten, frisch && i === 0)));
+}
+
+const dieDiashow = ueberblendung(element('diashow'));
+function diaZeigen() {
+  const foto = bestand.fotos[dia % bestand.fotos.length];
+  if (foto) dieDiashow(foto);
+}
+
+function diasStarten() {
+  if (dias) return;
+  dia = 0;
+  diaZeigen();
+  dias = setInterval(() => {
+    dia++;
+    diaZeigen();
+  }, DIA_MS);
+}
+
+function zeigen(ansicht: Ansicht, frisch = false) {
+  if (ansicht === 'letzte') letzteZeichnen(frisch);
+  if (ansicht === 'mosaik') mosaikZeichnen(frisch);
+  if (ansicht === 'diashow') {
+    diasStarten();
+  } else {
+    clearInterval(dias);
+    dias = undefined;
+  }
+  aktuell = ansicht;
+  for (const id of ANSICHTEN) element(id).classList.toggle('da', id === ansicht);
+}
+
+function programm() {
+  clearInterval(wechsel);
+  leer.hidden = bestand.fotos.length > 0;
+  if (!leer.hidden) return;
+  if (inhalt !== 'wechsel') {
+    zeigen(inhalt);
+    return;
+  }
+  zeigen('letzte');
+  wechsel = setInterval(() => {
+    const naechste = ANSICHTEN.indexOf(aktuell as Ansicht) + 1;
+    zeigen(ANSICHTEN[naechste % ANSICHTEN.length]!);
+  }, WECHSEL_MS);
+}
+
+/** Draws again what the pictures on the screen are drawn from. */
+function nachziehen(frisch = false) {
+  if (bestand.fotos.length === 0 || !aktuell) programm();
+  else zeigen(aktuell, frisch);
+}
+
+// What the box tells
+
+/** The photos when the box was read last; the same ones are not drawn again. */
+let gelesen = '';
+
+function anwenden({ brandName, eventName, zweitmonitor }: Einstellungen) {
+  const name = eventName || (brandName !== PRODUKT && brandName) || '';
+  element('name').textContent = name;
+  leer.querySelector('h1')!.textContent = name || LEER;
+  const vorher = inhalt;
+  inhalt = [gewuenscht, zweitmonitor?.inhalt].find(istInhalt) ?? 'mosaik';
+  const namen = bestand.fotos.map(({ name }) => name).join();
+  if (inhalt !== vorher || !aktuell || !leer.hidden) programm();
+  else if (namen !== gelesen) nachziehen();
+  gelesen = namen;
+}
+
+function hereinkommen(foto: Foto) {
+  if (!foto?.url || !bestand.neu(foto)) return;
+  leer.hidden = true;
+  neu.replaceChildren(kachel(foto, innerWidth));
+  neu.classList.add('da');
+  danach(neu, NEU_MS, () => {
+    nachziehen(true);
+    neu.classList.remove('da');
+  });
+}
+
+const handy = element('aufsHandy');
+
+leitung({
+  rolle: 'zweitbild',
+  async lesen() {
+    const [settings] = await Promise.all([
+      lesen<Einstellungen>('/api/settings'),
+      bestand.lesen(),
+      qrLesen(handy.querySelector('img')!, 200, ['gallery', 'join'], () => {
+        handy.hidden = false;
+      }),
+    ]);
+    anwenden(settings);
+  },
+  hoeren: {
+    photo: ({ photo }) => hereinkommen(photo),
+    remove({ name }) {
+      bestand.entfernen(name);
+      nachziehen();
+    },
+    control({ action }) {
+      if (action === 'reload') location.reload();
+    },
+  },
+});
+
+window.addEventListener('resize', () =>
+  danach(element('mosaik'), GROESSE_RUHT_MS, () => {
+    if (aktuell === 'mosaik') nachziehen();
+  }),
+);
+dauerschirm();

@@ -1,0 +1,144 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { alsDatenadresse, testbild } from '../../test/bilder.ts';
+import { type Testbox, testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+import { mosaikRaster } from './gemeinsam/spalten.ts';
+import type {} from './public/zweitbild.ts';
+
+const image = alsDatenadresse(await testbild('jpeg', {}));
+const fotografieren = async (b: Testbox): Promise<string> =>
+  (await b.fragen('POST', '/api/photos', { image })).antwort.photo.name;
+
+async function schirm(b: Testbox, adresse: string, hoch = false) {
+  const viewport = hoch ? { width: 480, height: 1400 } : { width: 1280, height: 720 };
+  const { seite, fehler } = await neueSeite({ viewport });
+  await seite.clock.install();
+  await seite.goto(b.basis + adresse);
+  return { seite, fehler };
+}
+
+const stand = (seite: Page, soll: object) =>
+  seite.waitForFunction((s) => {
+    const ist = Object.entries(window.__zweitbild());
+    return ist.every(([feld, wert]) => !(feld in s) || s[feld as keyof typeof s] === wert);
+  }, soll);
+const text = (seite: Page, wahl: string, soll: string) =>
+  seite.waitForFunction(([w, t]) => document.querySelector(w!)?.textContent === t, [wahl, soll]);
+
+test('the second screen follows its setting, and shows each new picture large for a while', async () => {
+  let b = await testbox({
+    settings: { eventName: '', zweitmonitor: { aktiv: true, inhalt: 'wechsel' } },
+  });
+  const { seite, fehler } = await schirm(b, '/zweitbild');
+  const fest = await schirm(b, '/zweitbild.html?inhalt=letzte');
+  await stand(seite, { leer: true, fotos: 0 });
+  assert.equal(await seite.textContent('h1'), 'Gleich geht’s los');
+
+  await fotografieren(b);
+  await stand(seite, { neu: true, leer: false });
+  await seite.clock.runFor(4000);
+  const zweites = await fotografieren(b);
+  await stand(seite, { fotos: 2 });
+  await seite.clock.runFor(4000);
+  await stand(seite, { neu: true });
+  await seite.clock.runFor(2500);
+  await stand(seite, { neu: false, aktuell: 'letzte' });
+  await seite.clock.runFor(40_000);
+  await stand(seite, { aktuell: 'mosaik' });
+  await seite.clock.runFor(40_000);
+  await stand(seite, { aktuell: 'diashow' });
+
+  const zeile = 'bildschirme-abrufen.zusaetzlicher-bildschirm.auf-dem-zweiten-monitor';
+  await b.fragen('PUT', '/api/einstellungen/spec', { werte: { [zeile]: 'Mosaik' } });
+  await stand(seite, { inhalt: 'mosaik', aktuell: 'mosaik' });
+  await fest.seite.clock.runFor(7000);
+  await stand(fest.seite, { inhalt: 'letzte', aktuell: 'letzte' });
+
+  b = await b.neustart(b.umgebung.port);
+  await b.fragen('DELETE', `/api/photos/${zweites}`);
+  await seite.clock.runFor(9000);
+  await stand(seite, { fotos: 1 });
+  assert.deepEqual([...fehler, ...fest.fehler], []);
+});
+
+test('pictures become as large as the screen allows', () => {
+  const [breite, hoehe] = [1920 - 32, 1080 - 88];
+  assert.deepEqual(
+    [1, 2, 7, 30].map((zahl) => mosaikRaster(zahl, breite, hoehe)),
+    [1, 2, 4, 6],
+  );
+});
+
+test('the pillar keeps the four newest pictures, each of them once', async () => {
+  let b = await testbox({
+    settings: { brandName: 'Knips & Co', ticker: { enabled: true, text: 'Torte' } },
+  });
+  const namen = [await fotografieren(b), await fotografieren(b)];
+  const { seite, fehler } = await schirm(b, '/pillar.html', true);
+  const karten = (soll: string[]) =>
+    seite.waitForFunction(
+      (s) =>
+        [...document.querySelectorAll<HTMLElement>('.karte')].map((k) => k.dataset.name).join() ===
+        s,
+      soll.toReversed().slice(0, 4).join(),
+    );
+  await karten(namen);
+  assert.equal(await seite.textContent('#titel'), 'Knips & Co');
+  assert.equal(await seite.textContent('#laufband'), 'Torte ✦   Torte ✦   Torte ✦   ');
+  for (let i = 0; i < 3; i++) namen.push(await fotografieren(b));
+  await karten(namen);
+
+  b = await b.neustart(b.umgebung.port);
+  namen.push(await fotografieren(b));
+  await seite.clock.runFor(9000);
+  await karten(namen);
+  await b.fragen('PUT', '/api/settings', { logo: image });
+  await seite.waitForSelector('#logo:not([hidden])');
+  assert.ok(await seite.isHidden('#titel'));
+  assert.deepEqual(fehler, []);
+});
+
+test('the slideshow goes round in the order of the evening', async () => {
+  const b = await testbox();
+  const { seite, fehler } = await schirm(b, '/slideshow.html');
+  await seite.waitForSelector('#leer:not([hidden])');
+  await seite.clock.pauseAt(Date.now() + 60_000);
+  for (const zahl of ['1 Foto', '2 Fotos', '3 Fotos']) {
+    await fotografieren(b);
+    await text(seite, '#zaehler', zahl);
+  }
+  for (const zahl of ['2 / 3', '3 / 3', '1 / 3']) {
+    await seite.clock.runFor(5500);
+    await text(seite, '#zaehler', zahl);
+  }
+  await seite.keyboard.press('ArrowLeft');
+  await text(seite, '#zaehler', '3 / 3');
+  await seite.keyboard.press('Space');
+  await seite.clock.runFor(6000);
+  await text(seite, '#zaehler', '3 / 3');
+  await seite.clock.resume();
+  const [neuestes] = (await b.fragen('GET', '/api/photos')).antwort;
+  await b.fragen('DELETE', `/api/photos/${neuestes.name}`);
+  await text(seite, '#zaehler', '1 / 2');
+  assert.deepEqual(fehler, []);
+});
+
+test('the ad screen stops at once when the playlist is switched off', async () => {
+  const slides = [
+    { id: 'a', type: 'text', title: 'Sekt', duration: 3 },
+    { id: 'b', type: 'text', title: 'Selters', duration: 3 },
+  ];
+  const b = await testbox({ settings: { playlist: { enabled: true, slides } } });
+  const { seite, fehler } = await schirm(b, '/ads.html');
+  await text(seite, '#folien', 'Sekt');
+  await seite.clock.runFor(3000);
+  await text(seite, '#folien', 'Selters');
+  await b.fragen('PUT', '/api/settings', { eventName: 'Fest' });
+  await text(seite, '#folien', 'Selters');
+  await b.fragen('PUT', '/api/settings', { playlist: { enabled: false } });
+  await seite.waitForSelector('text=Werbe-Playlist ist leer oder deaktiviert.');
+  await text(seite, '#folien', '');
+  assert.deepEqual(fehler, []);
+});

@@ -1,0 +1,28 @@
+import { bau } from '../../seite/bau.ts';
+import { bildLaden, bildmitte, grossesBild, kleinesBild } from './bild.ts';
+import type { Foto } from './fotos.ts';
+
+/** Wider than this, in pixels of the screen, the small preview would look soft. */
+const PREVIEW_BREITE = 480;
+
+/** A silent clip that runs again and again. */
+export function clip({ url }: Foto): HTMLVideoElement {
+  const film = bau('video', { src: url, playsinline: true, loop: true, preload: 'auto' });
+  film.muted = true;
+  return film;
+}
+
+/** A photo or clip that fills a tile of this width, cut so that faces stay whole. */
+export function kachelbild(foto: Foto, breite: number): HTMLImageElement | HTMLVideoElement {
+  if (foto.type === 'video') return clip(foto);
+  const img = bau('img', { alt: '', loading: 'lazy', decoding: 'async' });
+  const scharf = breite * window.devicePixelRatio > PREVIEW_BREITE;
+  const zeigen = () => {
+    const mitte = 100 * bildmitte(img, img.naturalWidth, img.naturalHeight);
+    img.style.objectPosition = `${mitte}% ${mitte}%`;
+    img.classList.add('da');
+  };
+  // A damaged picture leaves its tile in the wall's own colour.
+  bildLaden(img, scharf ? grossesBild(foto) : kleinesBild(foto)).then(zeigen, () => {});
+  return img;
+}

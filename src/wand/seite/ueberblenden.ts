@@ -1,0 +1,30 @@
+import { bau } from '../../seite/bau.ts';
+import { bildHolen, grossesBild } from './bild.ts';
+import type { Foto } from './fotos.ts';
+import { clip } from './kachelbild.ts';
+
+const lagen = () => [bau('div'), bau('div')] as const;
+
+/**
+ * Shows one picture after another on the whole area. The next one comes to the front once it is there;
+ * one that is missing leaves the old one standing, and the answer is no.
+ */
+export function ueberblendung(ort: HTMLElement): (foto: Foto) => Promise<boolean> {
+  let [vorn, hinten] = lagen();
+  let schritt = 0;
+  ort.classList.add('ueberblendung');
+  ort.append(vorn, hinten);
+  return async (foto) => {
+    const dieser = ++schritt;
+    const bild =
+      foto.type === 'video' ? clip(foto) : await bildHolen(grossesBild(foto), []).catch(() => null);
+    if (!bild) return false;
+    if (dieser !== schritt) return true;
+    if (bild instanceof HTMLVideoElement) bild.autoplay = true;
+    [vorn, hinten] = [hinten, vorn];
+    vorn.replaceChildren(bild);
+    vorn.classList.add('vorn');
+    hinten.classList.remove('vorn');
+    return true;
+  };
+}
