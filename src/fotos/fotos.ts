@@ -85,9 +85,9 @@ export function fotos(
   const ewkFotoSchutz: RequestHandler = (anfrage, antwort, weiter) => {
     const name = basename(normalize(entziffert(anfrage.path)));
     const kurz = EWK_KURZ.test(name);
-    if (!(kurz || EWK.test(name)) || zugang.istBetreiber(anfrage)) return weiter();
-    if (kurz || istVerdeckt(name) || !dateiIn(ordner, name)) antwort.status(404).end();
-    else weiter();
+    const offen = !kurz && (!EWK.test(name) || (!istVerdeckt(name) && dateiIn(ordner, name)));
+    if (offen || zugang.istBetreiber(anfrage)) weiter();
+    else antwort.status(404).end();
   };
   medien.use('/photos', ewkFotoSchutz, medienordner(ordner, 1));
 
