@@ -92,7 +92,32 @@ export function ausloesen(
     }
   }
 
+  const laufend = new Map<unknown, Promise<unknown>>();
+  /**
+   * A phone on a bad line sends the same shot again while the first try is still under way. Only their
+   * entries wait for each other: the first try may never end.
+   */
+  async function nachDemErsten<T>(sendung: unknown, eintragen: () => Promise<T>): Promise<T> {
+    while (laufend.has(sendung)) await laufend.get(sendung);
+    const dieser = eintragen();
+    laufend.set(
+      sendung,
+      dieser.catch(() => {}),
+    );
+    try {
+      return await dieser;
+    } finally {
+      laufend.delete(sendung);
+    }
+  }
+
+  /** Answers the shot, or nothing when it was known already. */
   async function aufnehmen(kamera: Einwegkamera, anfrage: Request, gast: string, k: string) {
+    const sendung = k ? `${kamera.code} ${gast} ${k}` : anfrage;
+    const bekannt = () => Boolean(k) && kamera.bilder.some((s) => s.k === k && s.g === gast);
+    // Also after the camera was closed: the phone must learn that its shot is safe.
+    if (await nachDemErsten(sendung, async () => bekannt())) return undefined;
+
     const nachgereicht = wirdNachgereicht(kamera, anfrage);
     if (kamera.modus === 'gast' && !gast) throw new Ablehnung(400, 'Erst einen Film nehmen');
     platzPruefen(kamera, gast, nachgereicht);
@@ -104,10 +129,12 @@ export function ausloesen(
     if (ausGalerie && (art === 'video' || !(kamera.ausGalerie || nachgereicht))) {
       throw new Ablehnung(400, 'Bilder aus der Galerie nimmt diese Kamera nicht');
     }
+
     const d = dateinameFuer(kamera, endung);
     const datei = daten.pfad('photos', d);
     await schreiben(datei, inhalt);
-    try {
+    const eintragen = async () => {
+      if (bekannt()) return undefined;
       // Meanwhile the film may have become full, and the camera may have gone.
       kameraVon(bestand, anfrage);
       platzPruefen(kamera, gast, nachgereicht);
@@ -124,25 +151,13 @@ export function ausloesen(
       };
       await bestand.aufnehmen(kamera, schuss);
       return schuss;
-    } catch (grund) {
-      await rm(datei, { force: true });
-      throw grund;
-    }
-  }
-
-  const laufend = new Map<unknown, Promise<unknown>>();
-  /** The first try of the same shot may still be under way, and may yet fail. */
-  async function nachDemErsten<T>(sendung: unknown, arbeit: () => Promise<T>): Promise<T> {
-    while (laufend.has(sendung)) await laufend.get(sendung);
-    const diese = arbeit();
-    laufend.set(
-      sendung,
-      diese.catch(() => {}),
-    );
+    };
+    let schuss: Schuss | undefined;
     try {
-      return await diese;
+      schuss = await nachDemErsten(sendung, eintragen);
+      return schuss;
     } finally {
-      laufend.delete(sendung);
+      if (!schuss) await rm(datei, { force: true });
     }
   }
 
@@ -156,13 +171,12 @@ export function ausloesen(
     const k = (alsText(anfrage.query.id) || alsText(alsSatz(anfrage.body).id))
       .replace(/[^\w-]/g, '')
       .slice(0, 40);
-    const ergebnis = await nachDemErsten(k ? `${kamera.code} ${gast} ${k}` : anfrage, async () => {
-      // Also after the camera was closed: the phone must learn that its shot is safe.
-      if (k && kamera.bilder.some((s) => s.k === k && s.g === gast)) return { doppelt: true };
-      const schuss = await aufnehmen(kamera, anfrage, gast, k);
-      nutzung.genutzt();
-      return { sichtbar: istSichtbar(kamera, schuss) };
+    const schuss = await aufnehmen(kamera, anfrage, gast, k);
+    if (schuss) nutzung.genutzt();
+    antwort.json({
+      ok: true,
+      ...(schuss ? { sichtbar: istSichtbar(kamera, schuss) } : { doppelt: true }),
+      uebrig: uebrigVon(kamera, gast),
     });
-    antwort.json({ ok: true, ...ergebnis, uebrig: uebrigVon(kamera, gast) });
   });
 }

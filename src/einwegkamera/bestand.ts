@@ -16,7 +16,7 @@ export interface Kamerabestand {
   nachId(id: unknown): Einwegkamera;
   /** Takes a code as guests type it. */
   nachCode(code: unknown): Einwegkamera | undefined;
-  anlegen(angaben: unknown, preisCent: number): Promise<Einwegkamera>;
+  anlegen(angaben: unknown): Promise<Einwegkamera>;
   entfernen(kamera: Einwegkamera): Promise<void>;
   /**
    * Does something to a camera. Shots that everybody may see afterwards, and could not before, fly to
@@ -120,7 +120,8 @@ export function kamerabestand({
   function anDieWand(kamera: Einwegkamera, schuesse: readonly Schuss[]) {
     if (!kamera.wand || schuesse.length === 0) return;
     const noch = schuesse.slice(0, AUF_EINMAL).filter((schuss) => istSichtbar(kamera, schuss));
-    for (const foto of fotosVon(noch)) {
+    // Saturday's film may develop while Sunday's party is on.
+    for (const foto of fotosVon(noch).filter(fotos.fotoFeierFilter())) {
       hub.broadcast({ type: 'photo', photo: { ...foto, source: QUELLE } });
     }
     plan.nach(0, () => anDieWand(kamera, schuesse.slice(AUF_EINMAL)));
@@ -170,7 +171,7 @@ export function kamerabestand({
       return kamera;
     },
     nachCode: (code) => nachCode.get(codeAus(code)),
-    async anlegen(angaben, preisCent) {
+    async anlegen(angaben) {
       const gewuenscht = angabenNach(angaben);
       if (!gewuenscht.name) throw new Ablehnung(400, 'Wie soll die Kamera heißen?');
       if (kameras.length >= HOECHSTENS)
@@ -181,7 +182,6 @@ export function kamerabestand({
         id: `ewk_${randomBytes(4).toString('hex')}`,
         code,
         ...gewuenscht,
-        preisCent,
         titelbild: '',
         entwickelt: false,
         angelegt: new Date().toISOString(),

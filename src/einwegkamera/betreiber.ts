@@ -5,7 +5,7 @@ import { Ablehnung } from '../kern/ablehnung.ts';
 import { kameraansicht } from './ansicht.ts';
 import type { Kamerabestand } from './bestand.ts';
 import type { Aufnahmeansicht } from './gemeinsam/kamera.ts';
-import { type Einwegkamera, kamerapreis, type Schuss, stufenAus } from './regeln.ts';
+import { type Einwegkamera, type Schuss, stufenAus } from './regeln.ts';
 import type { Titelbilder } from './titelbild.ts';
 
 export const zustand = einsVon('ok', 'weg', 'warten');
@@ -29,8 +29,7 @@ export function kameraverwaltung(
   });
 
   app.post('/api/einwegkameras', async (anfrage, antwort) => {
-    const preis = kamerapreis(alsSatz(anfrage.body).preisCent);
-    const kamera = await bestand.anlegen(anfrage.body, preis);
+    const kamera = await bestand.anlegen(anfrage.body);
     antwort.json({ ok: true, set: kameraansicht(kamera) });
   });
 

@@ -1,7 +1,9 @@
 import assert from 'node:assert/strict';
 import { existsSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { request } from 'node:http';
 import { join } from 'node:path';
 import { test } from 'node:test';
+import { setTimeout as pause } from 'node:timers/promises';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { type Testbox, tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { zipLesen } from '../../test/zip.ts';
@@ -150,6 +152,36 @@ test('sixty phones on a bad line: every shot counts once, and no film grows too 
   const nochmal = await ausloesen(b, code, { gast: gaeste[0]!, id: gesichert[0].bilder[0].k });
   const danach = await ausloesen(b, code, { gast: gaeste[0]!, id: 'neu' });
   assert.deepEqual([nochmal.status, danach.status], [200, 400]);
+});
+
+test('a first try that got stuck on its way does not hold up the second', async () => {
+  const b = await testbox();
+  const { code } = await anlegen(b, { modus: 'gemeinsam' });
+  const haengt = request(`${b.basis}/api/einwegkamera/${code}/foto?id=s1`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'image/jpeg', 'Content-Length': 1000 },
+  });
+  haengt.on('error', () => {});
+  haengt.write('half a pict');
+  const fotos = () => readdirSync(b.daten.pfad('photos'));
+  while (fotos().length === 0) await pause(10);
+  assert.equal((await ausloesen(b, code, { id: 's1' })).antwort.ok, true);
+  haengt.destroy();
+  while (fotos().length > 1) await pause(10);
+  assert.match(fotos()[0] ?? '', /\.jpg$/);
+  assert.equal((await stand(b, code)).gemacht, 1);
+});
+
+test("a film that develops during the next party stays off that party's wall", async () => {
+  const b = await testbox({ settings: { eventName: 'Samstag' } });
+  const kamera = await anlegen(b, { modus: 'gemeinsam' });
+  await ausloesen(b, kamera.code);
+  await b.fragen('PUT', '/api/settings', { eventName: 'Sonntag' });
+  const gehoert = mithoeren(b);
+  const { antwort } = await b.fragen('POST', `/api/einwegkameras/${kamera.id}/entwickeln`);
+  assert.equal(antwort.anzahl, 1);
+  assert.deepEqual(fuerWaende(gehoert), []);
+  assert.equal((await stand(b, kamera.code)).bilder.length, 1);
 });
 
 test('a shot whose record was lost with the power stays hidden; without its camera it is a photo', async () => {

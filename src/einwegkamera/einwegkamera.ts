@@ -24,6 +24,7 @@ export function einwegkamera(
     | 'hub'
     | 'nutzung'
     | 'plan'
+    | 'sendungen'
     | 'settings'
     | 'zugang'
   >,

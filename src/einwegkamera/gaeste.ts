@@ -47,7 +47,13 @@ export function gastVon({ gaeste }: Einwegkamera, { body, query }: Request): str
 
 /** What guests' phones ask of their camera. The code on the table card lets them in. */
 export function gaestekamera(
-  { app, drucker, fotos, settings }: Pick<Box, 'app' | 'drucker' | 'fotos' | 'settings'>,
+  {
+    app,
+    drucker,
+    fotos,
+    sendungen,
+    settings,
+  }: Pick<Box, 'app' | 'drucker' | 'fotos' | 'sendungen' | 'settings'>,
   bestand: Kamerabestand,
   titel: Titelbilder,
 ) {
@@ -116,7 +122,7 @@ export function gaestekamera(
     return gast;
   }
 
-  app.post('/api/einwegkamera/:code/gast', async (anfrage, antwort) => {
+  app.post('/api/einwegkamera/:code/gast', sendungen.einmal, async (anfrage, antwort) => {
     const kamera = kameraVon(bestand, anfrage);
     const name = sauber(alsSatz(anfrage.body).name, 40);
     const bekannter = gastVon(kamera, anfrage);
@@ -135,7 +141,7 @@ export function gaestekamera(
     }
   }
 
-  app.post('/api/einwegkamera/:code/abzug', async (anfrage, antwort) => {
+  app.post('/api/einwegkamera/:code/abzug', sendungen.einmal, async (anfrage, antwort) => {
     const kamera = kameraVon(bestand, anfrage);
     const kennung = gastVon(kamera, anfrage);
     const gast = eintrag(kamera.gaeste, kennung);

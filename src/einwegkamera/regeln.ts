@@ -48,7 +48,6 @@ export interface Einwegkamera extends Kameraangaben {
   readonly id: string;
   readonly code: string;
   readonly angelegt: string;
-  preisCent: number;
   titelbild: string;
   entwickelt: boolean;
   entwickeltAm?: string;
@@ -85,6 +84,7 @@ const NEU: Kameraangaben = {
   ausGalerie: false,
   nachreichenStunden: 0,
   paket: '',
+  preisCent: 0,
 };
 
 /** What a stored camera leaves out: the first ones had a single film, which the operator developed. */
@@ -94,7 +94,6 @@ const FRUEHER = {
   modus: 'gemeinsam',
   enthuellung: 'manuell',
   titelbild: '',
-  preisCent: 0,
   entwickelt: false,
 };
 
@@ -126,9 +125,6 @@ function adresse(wert: unknown): string {
   return /^(https?:\/\/|\/)/.test(link) ? link : '';
 }
 
-const preis = (hoechstens: number) => (wert: unknown) => ganze(0, hoechstens)(wert) ?? 0;
-export const kamerapreis = preis(100_000);
-
 const einzeln = felder<Kameraangaben>(
   {
     name: worte(60),
@@ -157,6 +153,7 @@ const einzeln = felder<Kameraangaben>(
     ausGalerie: jaNein,
     nachreichenStunden: ganze(0, 14 * 24),
     paket: worte(40),
+    preisCent: ganze(0, 100_000),
   },
   NEU,
 );
@@ -205,7 +202,7 @@ function stufeAus(wert: unknown): Stufe {
     gaeste: ganze(0, GAESTE_HOECHSTENS)(gaeste) ?? 0,
     bilder: ganze(1, AUSLOESER_HOECHSTENS.gast)(bilder) ?? BILDER_JE_FILM,
     video: video === true,
-    preisCent: preis(1_000_000)(preisCent),
+    preisCent: ganze(0, 1_000_000)(preisCent) ?? 0,
   };
 }
 

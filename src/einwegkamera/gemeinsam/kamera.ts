@@ -53,6 +53,8 @@ export interface Kameraangaben {
   nachreichenStunden: number;
   /** The tier from which the camera was made. */
   paket: string;
+  /** For the operator's overview; nothing is paid at the box. */
+  preisCent: number;
 }
 
 export interface Gast {
@@ -68,7 +70,6 @@ export interface Kameraansicht extends Kameraangaben {
   id: string;
   /** Leads guests to the camera. */
   code: string;
-  preisCent: number;
   /** Names the cover picture; another one has another name. */
   titelbild: string;
   /** Developed by command. */

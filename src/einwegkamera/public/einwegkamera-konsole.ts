@@ -109,19 +109,26 @@ async function laden(id = gewaehlt?.id ?? gemerkterText(GEWAEHLT)) {
   } else waehlen(ziel);
 }
 
-async function wechseln(kamera: Kameraansicht) {
+/** Asks before somebody's changes are lost. */
+async function darfWeg(): Promise<boolean> {
   const text = `Änderungen an „${kopie?.name}“ sind nicht gespeichert. Trotzdem wechseln?`;
-  if (offen && !(await fragen({ text, ja: 'Wechseln' }))) return;
+  return !offen || fragen({ text, ja: 'Wechseln' });
+}
+
+async function wechseln(kamera: Kameraansicht) {
+  if (!(await darfWeg())) return;
   waehlen(kamera);
   element('kamera').scrollIntoView({ block: 'nearest' });
 }
 
-const neueKamera = () =>
+async function neueKamera() {
+  if (!(await darfWeg())) return;
   anlegen((kamera) => {
     reiter = REITER.find(({ id }) => id === 'karte')!;
     offen = false;
     laden(kamera.id);
   });
+}
 
 async function speichern() {
   if (!gewaehlt || !kopie) return;

@@ -55,12 +55,12 @@ const preistext = (cent: number) => (cent > 0 ? (cent / 100).toFixed(2).replace(
 const preisAus = (text: string) => Math.round(Number(text.replace(',', '.')) * 100) || 0;
 
 /** Opens the dialog; `angelegt` hears of the new camera. */
-export async function anlegen(angelegt: (kamera: Kameraansicht) => void): Promise<void> {
-  let stufen = await stufenLesen();
+export function anlegen(angelegt: (kamera: Kameraansicht) => void): void {
+  let stufen: Stufe[] = [];
   let entwurf: Stufe[] | undefined;
   let schritt = 1;
   let sendet = false;
-  const neu = { name: '', anlass: '', stufe: stufen[0] ?? FREI };
+  const neu = { name: '', anlass: '', stufe: FREI };
 
   const dialog = bau('dialog', { class: 'ewk-anlegen', 'aria-label': 'Neue Kamera' });
   const zu = auflegen(dialog, () => sendet);
@@ -238,6 +238,11 @@ export async function anlegen(angelegt: (kamera: Kameraansicht) => void): Promis
 
   zeigen();
   namensfeld()?.focus();
+  stufenLesen().then((gelesen) => {
+    stufen = gelesen;
+    neu.stufe = stufen[0] ?? FREI;
+    zeigen();
+  });
 }
 
 const stufenLesen = async () => (await holen<{ stufen: Stufe[] }>(STUFEN))?.stufen ?? [];
