@@ -20,7 +20,7 @@ export function tempordner() {
   return ordner;
 }
 
-/** Starts a server that sends `{ port }` once it listens; answers its port, process and start time. */
+/** Starts a server that sends `{ port }` once it listens; answers what it sent, its process and start time. */
 export async function starten(skript, env = {}) {
   const beginn = performance.now();
   const kind = spawn(process.execPath, [skript], {
@@ -28,11 +28,11 @@ export async function starten(skript, env = {}) {
     stdio: ['ignore', 'ignore', 'inherit', 'ipc'],
     env: { ...process.env, PORT: String(20_000 + Math.floor(Math.random() * 20_000)), ...env },
   });
-  const { port } = await new Promise((bereit, schief) => {
+  const meldung = await new Promise((bereit, schief) => {
     kind.once('message', bereit);
     kind.once('exit', (code) => schief(new Error(`ended with ${code}`)));
   });
-  return { port, kind, ms: performance.now() - beginn, ende: () => kind.kill() };
+  return { ...meldung, kind, ms: performance.now() - beginn, ende: () => kind.kill() };
 }
 
 export const boxStarten = (daten = tempordner(), env = {}) =>

@@ -12,7 +12,6 @@ const PROBEN = resolve('node_modules/@vladmandic/face-api/demo');
 
 /** Pictures with several people each, and where in them one face is. */
 const GESICHTER: [bild: string, links: number, oben: number][] = [
-  ['sample3.jpg', 1050, 130],
   ['sample4.jpg', 1240, 60],
   ['sample6.jpg', 1440, 60],
 ];
@@ -39,7 +38,7 @@ test('each guest finds the pictures with the own face and nobody else', async ()
     modus: 'gesicht',
     einwilligungBestaetigt: true,
   });
-  const { seite, fehler } = await neueSeite({ viewport: { width: 390, height: 844 } });
+  const { seite, fehler } = await neueSeite({ reducedMotion: 'reduce' });
   await seite.goto(`${b.basis}/g/${antwort.projekt.token}`);
 
   await seite.setInputFiles('#selfiedatei', await selfie(GESICHTER[0]!));

@@ -139,11 +139,12 @@ export function gesichtssuche({
     const frist = pause(WARTEN_HOECHSTENS_MS, undefined, { ref: false, signal: genug.signal });
     await Promise.race([alle, frist.catch(() => {})]);
     genug.abort();
+    const da = fotos.fotosNachNamen();
     const bilder = new Map<string, readonly Merkmal[]>();
     for (const name of namen) {
       const gefunden =
         merkmale.get(name) ?? auftraege.find((a) => a.gefunden.has(name))?.gefunden.get(name);
-      if (gefunden && fotos.datei(name)) bilder.set(name, gefunden.gesichter);
+      if (gefunden && da.has(name)) bilder.set(name, gefunden.gesichter);
     }
     if (auftraege.length > 0 && bilder.size === 0) {
       throw new Ablehnung(
@@ -204,7 +205,7 @@ export function gesichtssuche({
   }
 
   const standbilder = (liste: readonly { name: string }[]) =>
-    liste.map(({ name }) => name).filter((name) => !istClip(name) && fotos.datei(name) !== null);
+    liste.map(({ name }) => name).filter((name) => !istClip(name));
 
   app.post('/api/g/:token/finden', async (anfrage, antwort) => {
     const projekt = galeriegaeste.betreten(anfrage);
@@ -254,7 +255,8 @@ export function gesichtssuche({
       if (zahl > 0) console.log(`Gesichtssuche: Zwischenspeicher geleert, ${zahl} Bild(er).`);
     }
     zettel.feier = feier;
-    for (const name of merkmale.keys()) if (!fotos.datei(name)) merkmale.delete(name);
+    const da = fotos.fotosNachNamen();
+    for (const name of merkmale.keys()) if (!da.has(name)) merkmale.delete(name);
   }
   plan.alle(MINUTE_MS, aufraeumen);
 

@@ -60,7 +60,7 @@ export function beginnen(seite: Galerieseite): void {
     const kleine = wartende.filter(({ type }) => type === 'image').slice(0, 3);
     pille.replaceChildren(
       ...kleine.map((bild) => bau('img', { src: bildadresse(bild, 40), alt: '' })),
-      bau('span', { role: 'status' }, zahl === 1 ? '1 neues Bild' : `${zahl} neue Bilder`),
+      bau('span', { 'aria-live': 'polite' }, zahl === 1 ? '1 neues Bild' : `${zahl} neue Bilder`),
     );
     pille.hidden = false;
     pille.classList.remove('weg');

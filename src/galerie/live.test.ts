@@ -1,0 +1,40 @@
+import assert from 'node:assert/strict';
+import { writeFileSync } from 'node:fs';
+import { test } from 'node:test';
+import { testbild } from '../../test/bilder.ts';
+import { testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+
+test('new pictures of a running party wait until the guest wants them', async () => {
+  const b = await testbox();
+  const bild = await testbild();
+  const ablegen = (name: string) => {
+    writeFileSync(b.daten.pfad('photos', name), bild);
+    b.fotos.fotoIndexVergessen();
+  };
+  ablegen('a.jpg');
+  const { antwort } = await b.fragen('POST', '/api/galerie-projekte', { fotos: ['a.jpg'] });
+  const { id, token } = antwort.projekt;
+  const { seite, fehler } = await neueSeite({ viewport: { width: 390, height: 844 } });
+  await seite.addInitScript(() => Reflect.set(window, 'VL_LIVE_MS', 100));
+  await seite.goto(`${b.basis}/g/${token}`);
+  const kacheln = () =>
+    seite.locator('#bilder .kachel').evaluateAll((alle) => alle.map((k) => k.textContent));
+  await seite.locator('#bilder .kachel').waitFor();
+
+  for (const name of ['b.jpg', 'c.jpg']) ablegen(name);
+  await b.fragen('PATCH', `/api/galerie-projekte/${id}`, { fotos: ['a.jpg', 'b.jpg', 'c.jpg'] });
+  const pille = seite.getByRole('button', { name: '2 neue Bilder' });
+  await pille.waitFor();
+  assert.equal((await kacheln()).length, 1);
+  await pille.click();
+  await seite.getByText('NEU', { exact: true }).nth(1).waitFor();
+  assert.deepEqual(
+    (await kacheln()).map((text) => text?.includes('NEU')),
+    [true, true, false],
+  );
+  assert.equal(await seite.textContent('#zahl'), '3 Bilder');
+  // Looking for new pictures is no new visit.
+  assert.equal((await b.fragen('GET', '/api/galerie-projekte')).antwort.projekte[0].aufrufe, 1);
+  assert.deepEqual(fehler, []);
+});
