@@ -4,10 +4,11 @@ import { icon } from '../../../seite/public/icons.ts';
 import { neuStarten } from '../../../seite/zierde.ts';
 import { insAlbum } from '../abend.ts';
 import { mitgeben, teiltDateien } from '../teilen.ts';
+import { toast } from '../toast.ts';
 import { absage } from '../zustellen.ts';
 import { abzug, dateiname } from './abzug.ts';
 import { konfetti } from './konfetti.ts';
-import { FEHLER_MS, gilt, sofortbild, toast, zeige } from './stand.ts';
+import { FEHLER_MS, gilt, sofortbild, zeige } from './stand.ts';
 
 const WARTET =
   'Gerade kein Netz. Dein Bild ist auf deinem Handy sicher und geht von selbst los, sobald du wieder im WLAN der Feier bist.';

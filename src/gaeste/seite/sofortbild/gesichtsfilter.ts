@@ -6,7 +6,8 @@ import { bau, element } from '../../../seite/bau.ts';
 import { zierde } from '../../../seite/zierde.ts';
 import { VelmarisConsent } from '../../public/consent.ts';
 import { einstellungen } from '../einstellungen.ts';
-import { gilt, toast } from './stand.ts';
+import { toast } from '../toast.ts';
+import { gilt } from './stand.ts';
 
 const SYMBOL_PX = 56;
 

@@ -5,11 +5,12 @@ import { bildZeichnen } from '../../../seite/bilddatei.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import { neuStarten } from '../../../seite/zierde.ts';
 import { dateiwahl } from '../dateiwahl.ts';
+import { toast } from '../toast.ts';
 import { GUETE } from './abzug.ts';
 import { auswerfen } from './entwickeln.ts';
 import { alsCss, einbrennen, FILTER } from './filter.ts';
 import { gesichtsfilter } from './gesichtsfilter.ts';
-import { FEHLER_MS, gilt, toast } from './stand.ts';
+import { FEHLER_MS, gilt } from './stand.ts';
 
 const SEITE = 1080;
 /** More than the square needs, so that its middle stays sharp. */

@@ -1,6 +1,5 @@
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import { element } from '../../../seite/bau.ts';
-import { danach } from '../../../seite/bereit.ts';
 import { variable } from '../../../seite/palette.ts';
 import { werkstueck } from '../werkstueck.ts';
 
@@ -26,15 +25,6 @@ export function zeige(name?: (typeof SCHIRME)[number]): void {
 }
 
 export const FEHLER_MS = 3600;
-
-export function toast(text: string, ms = 2600): void {
-  const zeile = element('toast');
-  zeile.textContent = text;
-  zeile.style.display = 'block';
-  danach(zeile, ms, () => {
-    zeile.style.display = 'none';
-  });
-}
 
 export const farbe = (name: string, sonst: string): string =>
   variable(document.body, [name], sonst);

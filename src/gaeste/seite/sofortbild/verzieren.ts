@@ -1,9 +1,10 @@
 /** Stickers and a frame for the instant picture. */
 import { bau, element } from '../../../seite/bau.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
+import { toast } from '../toast.ts';
 import { bildVon, GUETE } from './abzug.ts';
 import { zurueckZumAbzug } from './entwickeln.ts';
-import { sofortbild, toast, zeige } from './stand.ts';
+import { sofortbild, zeige } from './stand.ts';
 
 const STICKER = ['⭐', '🎉', '❤️', '😎', '🥂', '🌈', '✨', '🎈', '👑', '💐', '🔥', '💋'];
 const RAHMEN = [

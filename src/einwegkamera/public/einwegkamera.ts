@@ -1,0 +1,124 @@
+/** The guest's phone as a disposable camera: a film, no looking, and the morning after. */
+import { element } from '../../seite/bau.ts';
+import { Abgelehnt } from '../../seite/netz.ts';
+import '../../seite/public/icons.ts';
+import '../../seite/public/pwa.ts';
+import { gehaeuse } from '../gemeinsam/gehaeuse.ts';
+import { ansichtAnschliessen } from '../seite/gast/ansicht.ts';
+import { ausloeserAnschliessen } from '../seite/gast/ausloeser.ts';
+import { filmAnschliessen, filmZeigen } from '../seite/gast/film.ts';
+import { gestalten } from '../seite/gast/gestalten.ts';
+import { heimAnschliessen } from '../seite/gast/heim.ts';
+import { laborAnschliessen, laborZeigen } from '../seite/gast/labor.ts';
+import { radAnschliessen } from '../seite/gast/rad.ts';
+import { wartend, wiederfinden } from '../seite/gast/schlange.ts';
+import {
+  anzeigenMit,
+  auffrischen,
+  code,
+  fragen,
+  gastMerken,
+  nachricht,
+  stand,
+  uebrig,
+  zeige,
+  zeigt,
+} from '../seite/gast/stand.ts';
+import { startAnschliessen } from '../seite/gast/start.ts';
+import { kameraAn, sucherAnschliessen } from '../seite/gast/sucher.ts';
+import { schicken, versandAnschliessen } from '../seite/gast/versand.ts';
+import { kartonkamera } from '../seite/karton.ts';
+import '../seite/vl-einweg.ts';
+
+/** Counter, release and wheel tell one story. */
+function bedienungZeigen(): void {
+  const rest = uebrig();
+  const zaehler = element('zaehler');
+  if (!stand.spulen) zaehler.textContent = String(rest);
+  zaehler.style.setProperty('--stellen', String(zaehler.textContent?.length));
+  element<HTMLButtonElement>('ausloeser').disabled = stand.spulen || rest === 0;
+  element<HTMLButtonElement>('rad').disabled = !stand.spulen;
+}
+
+function wartendeZeigen(): void {
+  const n = wartend(code);
+  element('wartend').hidden = n === 0;
+  element('wartend').textContent = String(n);
+  element('netzText').hidden = n === 0;
+  element('netzText').textContent =
+    `${n === 1 ? '1 Aufnahme wartet' : `${n} Aufnahmen warten`} auf Netz. Lass die Seite offen.`;
+}
+
+/** Where the guest stands with the film. */
+function weiter(): void {
+  const { kamera } = stand;
+  if (!kamera) return;
+  gestalten(kamera);
+  const { bilder, entwickelt, inPruefung, offen } = kamera;
+  const voll = uebrig() === 0;
+  if (entwickelt && (bilder.length > 0 || inPruefung > 0 || voll || !offen)) filmZeigen();
+  else if (!offen) nachricht('Kamera geschlossen', 'Diese Kamera nimmt keine Bilder mehr an.');
+  else if (voll) laborZeigen();
+  else if (!zeigt('kamera')) {
+    zeige('kamera');
+    kameraAn();
+  }
+}
+
+function ohneAntwort(fehler: unknown): void {
+  if (fehler instanceof Abgelehnt && fehler.status === 404) {
+    nachricht(
+      'Code unbekannt',
+      'Zu diesem Code gibt es keine Einwegkamera. Scanne den QR-Code noch einmal.',
+    );
+  } else if (!stand.kamera) {
+    nachricht(
+      'Kein Netz',
+      'Die Kamera ist gerade nicht erreichbar. Prüfe das WLAN und lade die Seite neu.',
+    );
+  } else if (zeigt('kamera') && uebrig() === 0) {
+    // The film is full with or without the box.
+    weiter();
+  }
+}
+
+async function laden(): Promise<void> {
+  await wiederfinden();
+  auffrischen();
+  const kamera = await fragen().catch(ohneAntwort);
+  if (!kamera) return;
+  stand.kamera = kamera;
+  if (stand.gast && !kamera.gast) gastMerken('');
+  if (stand.gast) {
+    weiter();
+    schicken();
+    return;
+  }
+  gestalten(kamera);
+  element('start').classList.remove('laedt');
+  zeige('start');
+}
+
+function beginnen(): void {
+  const aufdruck = { name: 'Einwegkamera', band: 'Einweg', dazu: '27 Bilder', zaehler: 27 };
+  element('karton').append(kartonkamera(gehaeuse('klassik'), aufdruck));
+  document.querySelector('meta[name="theme-color"]')?.setAttribute('content', '#0e0d10');
+  if (!code) {
+    nachricht('Kein Code', 'Diese Seite braucht den Code aus dem QR deiner Einwegkamera.');
+    return;
+  }
+  anzeigenMit(bedienungZeigen);
+  anzeigenMit(wartendeZeigen);
+  heimAnschliessen();
+  startAnschliessen(weiter);
+  sucherAnschliessen();
+  radAnschliessen();
+  ausloeserAnschliessen(laden);
+  laborAnschliessen(laden);
+  filmAnschliessen();
+  ansichtAnschliessen();
+  versandAnschliessen();
+  element('dose').onclick = () => (stand.kamera?.entwickelt ? filmZeigen() : laborZeigen(true));
+  laden();
+}
+beginnen();

@@ -1,0 +1,107 @@
+/** One picture of the film as large as the phone. */
+import { teilen } from '../../../gaeste/seite/teilen.ts';
+import { bau, element } from '../../../seite/bau.ts';
+import { senden } from '../../../seite/netz.ts';
+import { adresse, grund, melden, stand } from './stand.ts';
+
+const WISCHEN_PX = 50;
+
+let nummer = 0;
+const bilder = () => stand.kamera?.bilder ?? [];
+const gezeigtes = () => bilder()[nummer];
+
+function abzugZeigen(): void {
+  const { abzuegeUebrig = 0, druckenMoeglich } = stand.kamera ?? {};
+  element('abzug').hidden =
+    abzuegeUebrig === 0 || !druckenMoeglich || gezeigtes()?.type === 'video';
+}
+
+/** Steps beyond either end come in again at the other. */
+export function ansehen(k: number): void {
+  const alle = bilder();
+  nummer = (k + alle.length) % alle.length;
+  const bild = alle[nummer];
+  if (!bild) return;
+  const { name, type, url: src } = bild;
+  const clip = { src, controls: true, autoplay: true, loop: true, playsinline: true };
+  element('bildfeld').replaceChildren(
+    type === 'video' ? bau('video', clip) : bau('img', { src, alt: `Bild ${nummer + 1}` }),
+  );
+  element('bildzahl').textContent = `${nummer + 1} / ${alle.length}`;
+  const sichern = element<HTMLAnchorElement>('sichern');
+  sichern.href = src;
+  sichern.download = name;
+  abzugZeigen();
+  element('ansicht').hidden = false;
+}
+
+function schliessen(): void {
+  element('ansicht').hidden = true;
+  // A clip falls silent.
+  element('bildfeld').replaceChildren();
+}
+
+async function weitergeben(): Promise<void> {
+  const bild = gezeigtes();
+  if (!bild) return;
+  if (!navigator.share) {
+    element('sichern').click();
+    return;
+  }
+  const title = stand.kamera?.name ?? '';
+  try {
+    const inhalt = await (await fetch(bild.url)).blob();
+    const files = [new File([inhalt], bild.name, { type: inhalt.type })];
+    const alsDatei = navigator.canShare?.({ files });
+    await teilen(alsDatei ? { files, title } : { url: location.origin + bild.url, title });
+  } catch {
+    // The picture is still there, and so is the button.
+  }
+}
+
+async function abzugBestellen(): Promise<void> {
+  const knopf = element<HTMLButtonElement>('abzug');
+  const { kamera } = stand;
+  const datei = gezeigtes()?.name;
+  if (!kamera || !datei) return;
+  knopf.disabled = true;
+  try {
+    const bestellt = { gast: stand.gast, datei };
+    // The box answers when the print is done.
+    const { abzuegeUebrig } = await senden<{ abzuegeUebrig: number }>(
+      adresse('/abzug'),
+      'POST',
+      bestellt,
+    );
+    kamera.abzuegeUebrig = abzuegeUebrig;
+    melden(`Wird an der Box gedruckt. Noch ${abzuegeUebrig} frei.`, 4000);
+    abzugZeigen();
+  } catch (fehler) {
+    melden(grund(fehler));
+  } finally {
+    knopf.disabled = false;
+  }
+}
+
+export function ansichtAnschliessen(): void {
+  const ansicht = element('ansicht');
+  const teilt = 'share' in navigator;
+  element('teilen').lastElementChild!.textContent = teilt ? 'Teilen' : 'Sichern';
+  element('sichern').hidden = !teilt;
+  element('teilen').onclick = weitergeben;
+  element('abzug').onclick = abzugBestellen;
+  element('zu').onclick = schliessen;
+  let x = 0;
+  ansicht.onpointerdown = ({ clientX }) => {
+    x = clientX;
+  };
+  ansicht.onpointerup = ({ clientX }) => {
+    if (Math.abs(clientX - x) > WISCHEN_PX) ansehen(nummer + (clientX < x ? 1 : -1));
+  };
+  window.addEventListener('keydown', ({ key }) => {
+    if (ansicht.hidden) return;
+    if (key === 'Escape') schliessen();
+    if (key === 'ArrowRight') ansehen(nummer + 1);
+    if (key === 'ArrowLeft') ansehen(nummer - 1);
+  });
+}

@@ -1,0 +1,136 @@
+/** What makes a shot: the release, the phone's own camera, or a picture that the guest already has. */
+import { type Bild, masse } from '../../../animationen/seite/bilder.ts';
+import { dateiwahl } from '../../../gaeste/seite/dateiwahl.ts';
+import { element } from '../../../seite/bau.ts';
+import { bildZeichnen } from '../../../seite/bilddatei.ts';
+import { leinwand } from '../../../seite/leinwand.ts';
+import { neuStarten } from '../../../seite/zierde.ts';
+import { anwenden } from '../filmlook.ts';
+import { clipAufnehmen } from './clip.ts';
+import { klick } from './klick.ts';
+import { type Aufnahme, einreihen } from './schlange.ts';
+import { auffrischen, code, hinweis, melden, stand, uebrig, zeigt } from './stand.ts';
+import { gespiegelt, livebild, sucher } from './sucher.ts';
+import { schicken } from './versand.ts';
+
+export const KANTE = 2048;
+const GUETE = 0.88;
+const ENTWICKELN_MS = 900;
+const VOLL = 'Dein Film ist voll.';
+
+/** A picture on a canvas of its own, no longer than `kante`; a selfie as in a mirror. */
+export function abzeichnen(quelle: Bild, spiegeln: boolean): HTMLCanvasElement {
+  const [b, h] = masse(quelle);
+  const massstab = Math.min(1, KANTE / Math.max(b, h));
+  const [flaeche, stift] = leinwand(Math.round(b * massstab), Math.round(h * massstab));
+  if (spiegeln) {
+    stift.translate(flaeche.width, 0);
+    stift.scale(-1, 1);
+  }
+  stift.drawImage(quelle, 0, 0, flaeche.width, flaeche.height);
+  stift.resetTransform();
+  return flaeche;
+}
+
+/** The look goes in, and what is left is a file. */
+async function belichten(flaeche: HTMLCanvasElement): Promise<Blob | null> {
+  const { look = 'pur', stempel } = stand.kamera ?? {};
+  const { height, width } = flaeche;
+  anwenden(flaeche.getContext('2d')!, width, height, look, stempel ? { datum: new Date() } : {});
+  const datei = await new Promise<Blob | null>((da) => flaeche.toBlob(da, 'image/jpeg', GUETE));
+  // Phones count a canvas as used long after nobody holds it, and soon give no new one.
+  flaeche.width = 0;
+  return datei;
+}
+
+let nachladen = async () => {};
+
+/** Leads on when the film is full, and shows a picture that was handed in late. */
+function weiterWennVoll(): void {
+  auffrischen();
+  const voll = zeigt('kamera') && uebrig() === 0;
+  if (voll || (zeigt('film') && stand.kamera?.nachreichenBis)) nachladen();
+}
+
+/** Keeps a shot on the phone and sends it on its way. */
+async function ablegen(blob: Blob | null, quelle?: Aufnahme['quelle']): Promise<void> {
+  if (!blob) {
+    melden('Aufnahme fehlgeschlagen');
+    return;
+  }
+  await einreihen({ blob, code, gast: stand.gast, ...(quelle && { quelle }) });
+  neuStarten(element('dose'), 'puls');
+  if (stand.kamera?.spulen && uebrig() > 0 && !zeigt('film')) {
+    stand.spulen = true;
+    hinweis('Daumen aufs Rad und weiterspulen');
+  }
+  auffrischen();
+  schicken().then(weiterWennVoll);
+  if (uebrig() === 0) setTimeout(weiterWennVoll, ENTWICKELN_MS);
+}
+
+let beschaeftigt = false;
+/** One shot after the other, as with a shutter that has to close first. */
+async function einzeln(arbeit: () => Promise<void>): Promise<void> {
+  if (beschaeftigt) return;
+  beschaeftigt = true;
+  try {
+    await arbeit();
+  } finally {
+    beschaeftigt = false;
+  }
+}
+
+/** Lets the page show the flash before it develops. */
+const naechstesBild = () =>
+  new Promise((weiter) => requestAnimationFrame(() => setTimeout(weiter)));
+
+async function fotoAufnehmen(): Promise<void> {
+  const bild = abzeichnen(livebild(), gespiegelt());
+  klick(0.9);
+  neuStarten(element('verschluss'), 'zu');
+  if (element('blitz').getAttribute('aria-pressed') === 'true') {
+    neuStarten(element('weiss'), 'an');
+  }
+  await naechstesBild();
+  await ablegen(await belichten(bild));
+}
+
+async function ausloesen(): Promise<void> {
+  if (sucher.modus === 'video') {
+    await clipAufnehmen(ablegen);
+    return;
+  }
+  if (!sucher.strom) element('handykamera').click();
+  else if (livebild().videoWidth > 0) await einzeln(fotoAufnehmen);
+}
+
+async function dateiNehmen(datei: File, quelle?: Aufnahme['quelle']): Promise<void> {
+  if (uebrig() === 0 && !(quelle && stand.kamera?.nachreichenBis)) {
+    melden(VOLL);
+    return;
+  }
+  try {
+    const bild = await bildZeichnen(datei, KANTE);
+    const fertig = await belichten(bild);
+    klick(0.9);
+    await ablegen(fertig, quelle);
+  } catch {
+    melden('Dieses Bild kann das Handy nicht öffnen.');
+  }
+}
+
+function galerieOeffnen(): void {
+  if (stand.spulen) hinweis('Erst weiterspulen');
+  else if (uebrig() === 0) melden(VOLL);
+  else element('handygalerie').click();
+}
+
+/** `laden` asks the box anew and shows what follows from it. */
+export function ausloeserAnschliessen(laden: () => Promise<void>): void {
+  nachladen = laden;
+  element('ausloeser').onclick = ausloesen;
+  element('galerie').onclick = galerieOeffnen;
+  dateiwahl('handykamera', (datei) => einzeln(() => dateiNehmen(datei)));
+  dateiwahl('handygalerie', (datei) => einzeln(() => dateiNehmen(datei, 'galerie')));
+}

@@ -1,0 +1,28 @@
+const DAUER_MS = 30 * 60_000;
+
+const stempel = (zeit: Date | number) => new Date(zeit).toISOString().replace(/[-:]|\.\d+/g, '');
+
+export interface Termin {
+  kennung: string;
+  name: string;
+  zeit: Date;
+  adresse: string;
+}
+
+/** A calendar entry for the hour at which the film is developed. */
+export const erinnerung = ({ adresse, kennung, name, zeit }: Termin): string =>
+  [
+    'BEGIN:VCALENDAR',
+    'VERSION:2.0',
+    'PRODID:-//velmaris//einwegkamera//DE',
+    'BEGIN:VEVENT',
+    `UID:${kennung}@einwegkamera`,
+    `DTSTAMP:${stempel(Date.now())}`,
+    `DTSTART:${stempel(zeit)}`,
+    `DTEND:${stempel(zeit.getTime() + DAUER_MS)}`,
+    `SUMMARY:Dein Film ist entwickelt: ${name.replace(/[,;\n]/g, ' ')}`,
+    `URL:${adresse}`,
+    `DESCRIPTION:${adresse}`,
+    'END:VEVENT',
+    'END:VCALENDAR',
+  ].join('\r\n');

@@ -1,0 +1,86 @@
+/** The developed film. */
+import { insAlbum } from '../../../gaeste/seite/abend.ts';
+import { bau, element } from '../../../seite/bau.ts';
+import { gemerkterText, textMerken } from '../../../seite/gemerkt.ts';
+import { holen } from '../../../seite/netz.ts';
+import { icon } from '../../../seite/public/icons.ts';
+import { kleinesBild } from '../../../wand/seite/bild.ts';
+import type { Gaststand } from '../../gemeinsam/kamera.ts';
+import { ansehen } from './ansicht.ts';
+import { zeitpunkt } from './gestalten.ts';
+import { adresse, code, stand, uebrig, zeige } from './stand.ts';
+import { kameraAn } from './sucher.ts';
+
+const GESEHEN = `vl-ewk-${code}-gesehen`;
+const VERSATZ_MS = 140;
+
+function kachel(bild: Gaststand['bilder'][number], i: number): HTMLElement {
+  const knopf = bau('button', { type: 'button', 'aria-label': `Bild ${i + 1} ansehen` });
+  if (bild.type === 'video') {
+    const src = `${bild.url}#t=0.1`;
+    const video = bau('video', { src, muted: true, playsinline: true, preload: 'metadata' });
+    video.muted = true;
+    knopf.append(video);
+    knopf.insertAdjacentHTML('beforeend', icon('video'));
+  } else {
+    knopf.append(bau('img', { src: kleinesBild(bild), alt: '', loading: 'lazy' }));
+  }
+  knopf.style.animationDelay = `${VERSATZ_MS * i}ms`;
+  knopf.onclick = () => ansehen(i);
+  return knopf;
+}
+
+function leerText(inPruefung: number): HTMLElement {
+  const pruefung = inPruefung > 0 ? ' Deine Bilder sieht sich der Gastgeber gerade an.' : '';
+  return bau('p', {}, `Noch nichts entwickelt.${pruefung}`);
+}
+
+/** The phone remembers how many pictures it saw: new ones develop before the guest's eyes. */
+function istNeu(anzahl: number): boolean {
+  const neu = gemerkterText(GESEHEN) !== String(anzahl);
+  textMerken(GESEHEN, String(anzahl));
+  return neu;
+}
+
+async function abendVerlinken(): Promise<void> {
+  const abend = await holen<{ suche?: boolean }>('/api/mein-abend');
+  const link = element<HTMLAnchorElement>('abend');
+  const suche = abend?.suche === true;
+  link.textContent = suche ? 'Alle Fotos, auf denen ich bin' : 'Mein Abend: alle meine Bilder';
+  link.href = suche ? '/mein-abend.html#finden' : '/mein-abend.html';
+  link.hidden = false;
+}
+
+export function filmZeigen(): void {
+  const { kamera } = stand;
+  if (!kamera) return;
+  const { bilder, galerieLink, gastName, inPruefung, nachreichenBis, name, offen } = kamera;
+  const anzahl = `${bilder.length} ${bilder.length === 1 ? 'Aufnahme' : 'Aufnahmen'}`;
+  const pruefung = inPruefung > 0 ? ` · ${inPruefung} noch in Prüfung` : '';
+  element('filmTitel').textContent = gastName ? `Film von ${gastName}` : 'Dein Film';
+  element('filmText').textContent = `${anzahl} · ${name}${pruefung}`;
+  element('zurKamera').hidden = !offen || uebrig() === 0;
+  element('alleLaden').hidden = bilder.length === 0;
+  element<HTMLAnchorElement>('alleLaden').href = adresse('/zip');
+  element('alleBilder').hidden = !galerieLink;
+  element<HTMLAnchorElement>('alleBilder').href = galerieLink;
+  element('nachreichen').hidden = !nachreichenBis;
+  if (nachreichenBis) {
+    element('nachreichen').textContent = `Bilder nachreichen · bis ${zeitpunkt(nachreichenBis)}`;
+  }
+
+  const streifen = element('streifen');
+  streifen.classList.toggle('entwickelt-sich', istNeu(bilder.length));
+  streifen.replaceChildren(...(bilder.length > 0 ? bilder.map(kachel) : [leerText(inPruefung)]));
+  for (const { name: datei } of bilder) insAlbum(datei, 'einweg');
+  if (kamera.entwickelt) abendVerlinken();
+  zeige('film');
+}
+
+export function filmAnschliessen(): void {
+  element('nachreichen').onclick = () => element('handygalerie').click();
+  element('zurKamera').onclick = () => {
+    zeige('kamera');
+    kameraAn();
+  };
+}

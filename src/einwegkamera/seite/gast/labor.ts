@@ -1,0 +1,89 @@
+/** The lab: the film is full, or lies there for a look, until it is developed. */
+import { element } from '../../../seite/bau.ts';
+import { herunterladen } from '../../../seite/herunterladen.ts';
+import { erinnerung } from './erinnerung.ts';
+import { zeitpunkt } from './gestalten.ts';
+import { wartend } from './schlange.ts';
+import { anzeigenMit, code, stand, uebrig, zeige, zeigt } from './stand.ts';
+import { kameraAn } from './sucher.ts';
+
+const FRAGEN_MS = 30_000;
+const SPAETER =
+  'Die Bilder kommen, wenn der Gastgeber den Film entwickelt. Öffne diese Seite später wieder, die Adresse bleibt gleich.';
+
+const zweistellig = (zahl: number) => String(zahl).padStart(2, '0');
+
+/** What is left until then: "26:05:09", "04:07". */
+export function restzeit(ms: number): string {
+  const s = Math.floor(ms / 1000);
+  const stunden = Math.floor(s / 3600);
+  const rest = `${zweistellig(Math.floor(s / 60) % 60)}:${zweistellig(s % 60)}`;
+  return stunden > 0 ? `${stunden}:${rest}` : rest;
+}
+
+let uhr: ReturnType<typeof setInterval> | undefined;
+
+function herunterzaehlen(bis: number, fertig: () => void): void {
+  const ticken = () => {
+    const rest = Math.max(0, bis - Date.now());
+    element('restzeit').textContent = restzeit(rest);
+    if (rest > 0) return;
+    clearInterval(uhr);
+    fertig();
+  };
+  uhr = setInterval(ticken, 1000);
+  ticken();
+}
+
+let nachladen = async () => {};
+
+/** With `nurSchauen`, the guest opened it in the middle of the film. */
+export function laborZeigen(nurSchauen = false): void {
+  const { kamera } = stand;
+  if (!kamera) return;
+  const { enthuellenAm, enthuellung, gemacht, offen } = kamera;
+  const voll = uebrig() === 0;
+  element('laborTitel').textContent = voll ? 'Film voll. Ab ins Labor.' : 'Dein Film ist im Labor';
+  element('weiterknipsen').hidden = voll || !offen;
+
+  clearInterval(uhr);
+  const bis = enthuellung === 'zeit' ? enthuellenAm : null;
+  element('erinnern').hidden = !bis;
+  element('restzeit').hidden = !bis;
+  const text = bis
+    ? `Entwickelt ${zeitpunkt(bis)} Uhr. Dann siehst du hier deine Bilder, unter derselben Adresse.`
+    : SPAETER;
+  const kasten = nurSchauen && !voll ? `${gemacht + wartend(code)} Bilder im Kasten. ` : '';
+  element('laborText').textContent = kasten + text;
+  zeige('labor');
+  if (bis) herunterzaehlen(Date.parse(bis), nachladen);
+}
+
+export function laborAnschliessen(laden: () => Promise<void>): void {
+  nachladen = laden;
+  anzeigenMit(() => {
+    if (!zeigt('labor')) clearInterval(uhr);
+  });
+  element('weiterknipsen').onclick = () => {
+    zeige('kamera');
+    kameraAn();
+  };
+  element('erinnern').onclick = () => {
+    if (!stand.kamera?.enthuellenAm) return;
+    const datei = erinnerung({
+      kennung: `${code}-${stand.gast}`,
+      name: stand.kamera.name,
+      zeit: new Date(stand.kamera.enthuellenAm),
+      adresse: location.href,
+    });
+    herunterladen(new Blob([datei], { type: 'text/calendar' }), `film-${code.toLowerCase()}.ics`);
+  };
+  setInterval(() => {
+    const { enthuellung, entwickelt } = stand.kamera ?? {};
+    const wartet = enthuellung === 'manuell' && !entwickelt;
+    if (!document.hidden && zeigt('labor') && wartet) laden();
+  }, FRAGEN_MS);
+  document.addEventListener('visibilitychange', () => {
+    if (!document.hidden && zeigt('labor')) laden();
+  });
+}

@@ -1,0 +1,101 @@
+/** What the guest's phone knows of its camera. */
+import { toast } from '../../../gaeste/seite/toast.ts';
+import { element } from '../../../seite/bau.ts';
+import { danach, warten } from '../../../seite/bereit.ts';
+import { gemerkterText, textMerken } from '../../../seite/gemerkt.ts';
+import { Abgelehnt, senden } from '../../../seite/netz.ts';
+import type { Gaststand } from '../../gemeinsam/kamera.ts';
+import { wartend } from './schlange.ts';
+
+export const code = (new URLSearchParams(location.search).get('code') ?? '')
+  .toUpperCase()
+  .replace(/[^A-Z0-9]/g, '');
+
+const GEMERKT = `vl-ewk-${code}`;
+
+export const stand = {
+  /** As the box said last; null before its first answer. */
+  kamera: null as Gaststand | null,
+  /** Names the guest to the box; empty before the guest has a film. */
+  gast: gemerkterText(GEMERKT) ?? '',
+  /** The film has to be wound before the next shot. */
+  spulen: false,
+};
+
+export function gastMerken(gast: string): void {
+  stand.gast = gast;
+  textMerken(GEMERKT, gast);
+}
+
+/** Shots left, without those that are still on their way. A shared film is counted by the box alone. */
+export function uebrig(): number {
+  const { modus, uebrig = 0 } = stand.kamera ?? {};
+  return modus === 'gast' ? Math.max(0, uebrig - wartend(code)) : uebrig;
+}
+
+const anzeigen: (() => void)[] = [];
+/** Shows something of the state, now and whenever it changed. */
+export const anzeigenMit = (malen: () => void) => anzeigen.push(malen);
+export function auffrischen(): void {
+  for (const malen of anzeigen) malen();
+}
+
+/** In a hall full of phones an answer takes its time, but no guest looks at a blank page for minutes. */
+const GEDULD_MS = 12_000;
+
+export const adresse = (pfad = '') => {
+  const gast = stand.gast && `?gast=${stand.gast}`;
+  return `/api/einwegkamera/${code}${pfad}${gast}`;
+};
+
+export function fragen<T = Gaststand>(pfad = '', daten?: object): Promise<T> {
+  const stille = warten(GEDULD_MS).then(() => {
+    throw new TypeError('no answer');
+  });
+  const antwort = senden<T>(adresse(pfad), daten ? 'POST' : 'GET', daten);
+  return Promise.race([antwort, stille]);
+}
+
+/** Why something failed, as a guest is told. */
+export function grund(fehler: unknown): string {
+  if (!(fehler instanceof Abgelehnt)) {
+    return 'Keine Verbindung zur Box. Bitte kurz warten und noch einmal tippen.';
+  }
+  const { message, status } = fehler;
+  return status < 500 && !message.startsWith('HTTP ')
+    ? message
+    : 'Das hat gerade nicht geklappt. Bitte gleich noch einmal.';
+}
+
+const SCHIRME = ['start', 'kamera', 'labor', 'film', 'nachricht'] as const;
+type Schirm = (typeof SCHIRME)[number];
+
+export const zeigt = (schirm: Schirm) => !element(schirm).hidden;
+
+/** One screen at a time; whoever is left hears of it. */
+export function zeige(schirm: Schirm): void {
+  for (const id of SCHIRME) element(id).hidden = id !== schirm;
+  auffrischen();
+}
+
+export function nachricht(titel: string, text: string): void {
+  element('nachrichtTitel').textContent = titel;
+  element('nachrichtText').textContent = text;
+  zeige('nachricht');
+}
+
+export const melden = (text: string, ms = 2800): void => toast(text, ms);
+
+const HINWEISE_HOECHSTENS = 2;
+const HINWEIS_MS = 2600;
+let hinweise = 0;
+/** Tells in the viewfinder what to do; whoever was told twice knows. */
+export function hinweis(text: string): void {
+  if (++hinweise > HINWEISE_HOECHSTENS) return;
+  const blase = element('hinweis');
+  blase.textContent = text;
+  blase.hidden = false;
+  danach(blase, HINWEIS_MS, () => {
+    blase.hidden = true;
+  });
+}
