@@ -47,7 +47,9 @@ function faerben(stift: Stift, b: number, h: number, look: Look): void {
   const { saett, sw } = look;
   const s = sw ? 0 : saett;
   for (let i = 0; i < data.length; i += 4) {
-    const [r, g, bl] = [data[i]!, data[i + 1]!, data[i + 2]!];
+    const r = data[i]!;
+    const g = data[i + 1]!;
+    const bl = data[i + 2]!;
     const grau = (1 - s) * (0.299 * r + 0.587 * g + 0.114 * bl);
     data[i] = rot[stufe(grau + s * r)]!;
     data[i + 1] = gruen[stufe(grau + s * g)]!;

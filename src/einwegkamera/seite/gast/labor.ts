@@ -1,25 +1,15 @@
 /** The lab: the film is full, or lies there for a look, until it is developed. */
 import { element } from '../../../seite/bau.ts';
 import { herunterladen } from '../../../seite/herunterladen.ts';
-import { erinnerung } from './erinnerung.ts';
 import { zeitpunkt } from './gestalten.ts';
 import { wartend } from './schlange.ts';
 import { anzeigenMit, code, stand, uebrig, zeige, zeigt } from './stand.ts';
 import { kameraAn } from './sucher.ts';
+import { erinnerung, restzeit } from './termin.ts';
 
 const FRAGEN_MS = 30_000;
 const SPAETER =
   'Die Bilder kommen, wenn der Gastgeber den Film entwickelt. Öffne diese Seite später wieder, die Adresse bleibt gleich.';
-
-const zweistellig = (zahl: number) => String(zahl).padStart(2, '0');
-
-/** What is left until then: "26:05:09", "04:07". */
-export function restzeit(ms: number): string {
-  const s = Math.floor(ms / 1000);
-  const stunden = Math.floor(s / 3600);
-  const rest = `${zweistellig(Math.floor(s / 60) % 60)}:${zweistellig(s % 60)}`;
-  return stunden > 0 ? `${stunden}:${rest}` : rest;
-}
 
 let uhr: ReturnType<typeof setInterval> | undefined;
 

@@ -1,3 +1,15 @@
+/** The hour at which the film is developed. */
+
+const zweistellig = (zahl: number) => String(zahl).padStart(2, '0');
+
+/** What is left until then: "26:05:09", "04:07". */
+export function restzeit(ms: number): string {
+  const s = Math.floor(ms / 1000);
+  const stunden = Math.floor(s / 3600);
+  const rest = `${zweistellig(Math.floor(s / 60) % 60)}:${zweistellig(s % 60)}`;
+  return stunden > 0 ? `${stunden}:${rest}` : rest;
+}
+
 const DAUER_MS = 30 * 60_000;
 
 const stempel = (zeit: Date | number) => new Date(zeit).toISOString().replace(/[-:]|\.\d+/g, '');

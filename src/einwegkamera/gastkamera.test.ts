@@ -1,0 +1,220 @@
+import assert from 'node:assert/strict';
+import { readFileSync } from 'node:fs';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { masse, testbild } from '../../test/bilder.ts';
+import { type Testbox, testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+import type { Gaststand, Kameraansicht } from './gemeinsam/kamera.ts';
+import { erinnerung, restzeit } from './seite/gast/termin.ts';
+
+/** A phone with a small camera, so that a shot takes no time. */
+async function handy() {
+  const neu = await neueSeite({ viewport: { width: 390, height: 844 } });
+  await neu.seite.context().addInitScript(() => {
+    const { mediaDevices } = navigator;
+    const leihen = mediaDevices.getUserMedia.bind(mediaDevices);
+    mediaDevices.getUserMedia = (wunsch) => leihen({ ...wunsch, video: { width: 320 } });
+  });
+  return neu;
+}
+
+async function kameraAnlegen(b: Testbox, angaben: object): Promise<Kameraansicht> {
+  const wie = { name: 'Anna & Jonas', enthuellung: 'manuell', spulen: false, ...angaben };
+  return (await b.fragen('POST', '/api/einwegkameras', wie)).antwort.set;
+}
+
+const adresse = ({ basis }: Testbox, { code }: Kameraansicht) =>
+  `${basis}/einwegkamera.html?code=${code.slice(0, 2).toLowerCase()}-${code.slice(2)}`;
+
+async function filmNehmen(seite: Page, wo: string): Promise<void> {
+  await seite.goto(wo);
+  await seite.click('#nehmen');
+  await seite.waitForSelector('#kamera:not([hidden])');
+}
+
+const zaehler = (seite: Page, n: number) =>
+  seite.waitForFunction((soll) => document.getElementById('zaehler')?.textContent === soll, `${n}`);
+
+/** Waits for the picture in the viewfinder, and for the shutter to be ready. */
+async function ausloesen(seite: Page, danach: number): Promise<void> {
+  await seite.waitForFunction(() => document.querySelector('video')!.videoWidth > 0);
+  await seite.click('#ausloeser');
+  await zaehler(seite, danach);
+}
+
+async function stand(b: Testbox, seite: Page, { code }: Kameraansicht): Promise<Gaststand> {
+  const gast = await seite.evaluate((c) => localStorage.getItem(`vl-ewk-${c}`), code);
+  return (await b.fragen('GET', `/api/einwegkamera/${code}?gast=${gast}`)).antwort;
+}
+
+async function bis(bedingung: () => Promise<boolean>): Promise<void> {
+  while (!(await bedingung())) await new Promise((weiter) => setTimeout(weiter, 50));
+}
+
+/** The shots as the box keeps them, once there are so many. */
+async function gespeicherte(b: Testbox, anzahl: number): Promise<{ d: string; t: number }[]> {
+  const datei = b.daten.pfad('config', 'einwegkameras.json');
+  const lesen = () => JSON.parse(readFileSync(datei, 'utf8'))[0].bilder;
+  await bis(async () => lesen().length === anzahl);
+  return lesen();
+}
+
+test('shots survive a dead spot, a lost answer and an empty battery, and arrive once in their order', async () => {
+  const b = await testbox();
+  const kamera = await kameraAnlegen(b, { ausloeser: 5 });
+  const { fehler, seite } = await handy();
+  const netz = seite.context();
+  await filmNehmen(seite, adresse(b, kamera));
+  // The box takes the first one, but its answer does not come back.
+  await netz.route('**/foto?*', async (weg) => {
+    await weg.fetch();
+    await netz.setOffline(true);
+    await weg.abort();
+    await netz.unroute('**/foto?*');
+  });
+  for (const rest of [4, 3, 2]) await ausloesen(seite, rest);
+  await seite.waitForFunction(() => document.getElementById('wartend')?.textContent === '3');
+  assert.equal((await stand(b, seite, kamera)).gemacht, 1);
+
+  await seite.close({ runBeforeUnload: false });
+  await netz.setOffline(false);
+  const spaeter = await netz.newPage();
+  await spaeter.goto(adresse(b, kamera));
+  const zeiten = (await gespeicherte(b, 3)).map(({ t }) => t);
+  await zaehler(spaeter, 2);
+  assert.equal(new Set(zeiten).size, 3);
+  assert.deepEqual(zeiten, zeiten.toSorted());
+  await spaeter.waitForSelector('#wartend', { state: 'hidden' });
+  await spaeter.reload();
+  await zaehler(spaeter, 2);
+  assert.equal((await stand(b, spaeter, kamera)).gemacht, 3);
+  assert.deepEqual(fehler, []);
+});
+
+test('a phone that keeps nothing, or forgets nothing, still sends each shot once', async () => {
+  const b = await testbox();
+  const kamera = await kameraAnlegen(b, { ausloeser: 5 });
+  for (const kaputt of ['put', 'delete'] as const) {
+    const { seite } = await handy();
+    await seite.addInitScript((operation) => {
+      IDBObjectStore.prototype[operation] = () => {
+        throw new Error('storage is broken');
+      };
+    }, kaputt);
+    let gesendet = 0;
+    await seite.route('**/foto?*', (weg) => {
+      gesendet++;
+      return weg.continue();
+    });
+    await filmNehmen(seite, adresse(b, kamera));
+    for (const rest of [4, 3]) await ausloesen(seite, rest);
+    await bis(async () => (await stand(b, seite, kamera)).gemacht === 2);
+    await seite.waitForSelector('#wartend', { state: 'hidden' });
+    assert.equal(gesendet, 2, kaputt);
+  }
+});
+
+test('what the box cannot take now stays, what it refuses goes with a word', async () => {
+  const b = await testbox();
+  const kamera = await kameraAnlegen(b, { ausloeser: 9 });
+  const { seite } = await handy();
+  await filmNehmen(seite, adresse(b, kamera));
+  const antworten = [
+    { status: 500, json: { error: 'Aufnahme ließ sich nicht speichern' } },
+    // Somebody else's network, or a tunnel without a box behind it
+    { status: 200, body: '<h1>Willkommen im Hotel</h1>' },
+  ];
+  await seite.route('**/foto?*', async (weg) => {
+    const antwort = antworten.shift();
+    await (antwort ? weg.fulfill(antwort) : weg.continue());
+  });
+  await ausloesen(seite, 8);
+  await bis(async () => antworten.length === 1);
+  assert.equal((await stand(b, seite, kamera)).gemacht, 0);
+  await ausloesen(seite, 7);
+  await bis(async () => (await stand(b, seite, kamera)).gemacht === 2);
+
+  await b.fragen('PUT', `/api/einwegkameras/${kamera.id}`, { offen: false });
+  await seite.click('#ausloeser');
+  await seite.getByText('Diese Kamera ist geschlossen.').waitFor();
+  await seite.waitForSelector('#wartend', { state: 'hidden' });
+});
+
+test('the film is wound by the thumb, fills up, rests in the lab and develops once before the eyes', async () => {
+  const b = await testbox();
+  const kamera = await kameraAnlegen(b, { ausloeser: 3, spulen: true, look: 'silber' });
+  const { fehler, seite } = await handy();
+  await filmNehmen(seite, adresse(b, kamera));
+  const ausloeser = seite.locator('#ausloeser');
+  await ausloesen(seite, 3);
+  await seite.getByText('Daumen aufs Rad und weiterspulen').waitFor();
+  assert.equal(await ausloeser.isDisabled(), true);
+  await seite.click('#rad');
+  await zaehler(seite, 2);
+  await ausloesen(seite, 2);
+  await seite.waitForSelector('#rad:enabled');
+  const rad = (await seite.locator('#rad').boundingBox())!;
+  await seite.mouse.move(rad.x + 20, rad.y + 80);
+  await seite.mouse.down();
+  // Up and down counts the same, and nine notches are 126 pixels.
+  for (const y of [20, 80, 75]) await seite.mouse.move(rad.x + 20, rad.y + y);
+  assert.equal(await ausloeser.isDisabled(), true);
+  await seite.mouse.move(rad.x + 20, rad.y + 70);
+  await seite.mouse.up();
+  await zaehler(seite, 1);
+  await ausloeser.click();
+  await seite.getByText('Film voll. Ab ins Labor.').waitFor();
+  assert.equal(await seite.isVisible('#weiterknipsen'), false);
+
+  await b.fragen('POST', `/api/einwegkameras/${kamera.id}/entwickeln`);
+  await seite.reload();
+  await seite.waitForSelector('#streifen.entwickelt-sich button');
+  await seite.reload();
+  await seite.waitForSelector('#streifen:not(.entwickelt-sich) button');
+  await seite.getByLabel('Bild 3 ansehen').click();
+  await seite.keyboard.press('ArrowRight');
+  assert.equal(await seite.textContent('#bildzahl'), '1 / 3');
+  const album = await seite.evaluate(() => JSON.parse(localStorage.getItem('vl-mein-abend')!));
+  assert.equal(album.length, 3);
+  assert.deepEqual(fehler, []);
+});
+
+test('without a lock on the page the phone takes the picture, and the film is in it all the same', async () => {
+  const b = await testbox();
+  const kamera = await kameraAnlegen(b, { look: 'silber', video: { an: true, sek: 3 } });
+  const { seite } = await handy();
+  // Like the booth's own Wi-Fi: a page over plain HTTP has no camera.
+  await seite.addInitScript(() => {
+    Object.defineProperty(navigator, 'mediaDevices', { value: undefined });
+  });
+  await filmNehmen(seite, adresse(b, kamera));
+  await seite.getByText('Durch den Auslöser').waitFor();
+  assert.equal(await seite.isVisible('#modus'), false);
+  const gewaehlt = seite.waitForEvent('filechooser');
+  await seite.click('#ausloeser');
+  const buffer = await testbild('jpeg', { breite: 4000, hoehe: 3000, lage: 6 });
+  await (await gewaehlt).setFiles({ name: 'a.jpg', mimeType: 'image/jpeg', buffer });
+  await zaehler(seite, 26);
+  const [schuss] = await gespeicherte(b, 1);
+  const foto = await fetch(`${b.basis}/photos/${schuss?.d}`);
+  const bild = Buffer.from(await foto.arrayBuffer());
+  assert.deepEqual(await masse(bild), { width: 1536, height: 2048, format: 'jpeg' });
+});
+
+test('the lab counts down to the hour, and the calendar gets it too', () => {
+  assert.equal(restzeit(((26 * 60 + 5) * 60 + 9) * 1000), '26:05:09');
+  assert.equal(restzeit((4 * 60 + 7) * 1000 + 400), '04:07');
+  const termin = erinnerung({
+    kennung: 'AB-c',
+    name: 'Anna; Jonas\nBEGIN:VALARM',
+    zeit: new Date('2027-03-05T09:00:00.500Z'),
+    adresse: 'http://box/x',
+  }).split('\r\n');
+  assert.equal(termin.length, 13);
+  assert.deepEqual(termin.slice(6, 9), [
+    'DTSTART:20270305T090000Z',
+    'DTEND:20270305T093000Z',
+    'SUMMARY:Dein Film ist entwickelt: Anna  Jonas BEGIN:VALARM',
+  ]);
+});
