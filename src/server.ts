@@ -35,6 +35,7 @@ try {
     console.log('Beenden angekündigt — Verbindungen werden geschlossen.');
     b.beenden();
   });
+  prozessHoeren('velmaris-rechenfenster', b.gesichtsrechner.fensterAus);
   const port = await b.starten();
   // From here on, only open servers hold the process.
   ordner.unref();

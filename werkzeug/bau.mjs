@@ -69,7 +69,13 @@ export async function bauen({ minify = true } = {}) {
     esbuild.build({
       ...serverOptionen,
       // What replaces a broken content package must not be part of one, so it is a file of its own.
-      entryPoints: { server: 'src/server.ts', 'selbst-update': 'src/huelle/selbst-update.ts' },
+      entryPoints: {
+        server: 'src/server.ts',
+        'selbst-update': 'src/huelle/selbst-update.ts',
+        'huelle/programm': 'src/huelle/programm/installiert.ts',
+        'huelle/fenster': 'src/huelle/programm/hier.ts',
+        'huelle/waechter': 'src/huelle/programm/waechterprogramm.ts',
+      },
       outdir: 'dist',
     }),
     esbuild.build({

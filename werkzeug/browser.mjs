@@ -32,3 +32,10 @@ export function browserHolen() {
   if (!gefunden) throw new Error('No Chromium found. Install it or set CHROMIUM to its path.');
   process.env.CHROMIUM = gefunden;
 }
+
+/** One that has windows. */
+export function fensterbrowser() {
+  const gefunden = ORTE.find((ort) => !ort.includes('headless') && existsSync(ort));
+  if (!gefunden) throw new Error('No Chromium or Chrome with windows found.');
+  return gefunden;
+}

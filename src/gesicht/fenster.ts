@@ -1,12 +1,4 @@
-/** A page of this box that nobody sees, in the desktop shell or in a browser. */
-export interface Rechenfenster {
-  offen(): boolean;
-  /** Evaluates an expression in the page and waits for its result. */
-  auswerten(ausdruck: string): Promise<unknown>;
-  schliessen(): void;
-}
-
-export type Fensteroeffner = (adresse: string) => Promise<Rechenfenster>;
+import type { Fensteroeffner } from '../kern/prozess.ts';
 
 /** For a server without a desktop shell: the machine's own Chromium or Chrome, without a window. */
 export const imChromium: Fensteroeffner = async (adresse) => {

@@ -5,9 +5,10 @@ import { setTimeout as pause } from 'node:timers/promises';
 import type { Box } from '../box.ts';
 import { istClip } from '../fotos/foto.ts';
 import { alsSatz, alsText, letzterTeil } from '../gemeinsam/pruefen.ts';
+import type { Fensteroeffner, Rechenfenster } from '../kern/prozess.ts';
 import { nacheinander } from '../kern/zeitplan.ts';
 import { gleich } from '../kern/zugang.ts';
-import { type Fensteroeffner, imChromium, type Rechenfenster } from './fenster.ts';
+import { imChromium } from './fenster.ts';
 import { GESICHTER_HOECHSTENS, istMerkmal, type Merkmal } from './gemeinsam/merkmal.ts';
 
 /** All faces of one picture, and the network that described them. */

@@ -6,7 +6,7 @@ import { setTimeout as pause } from 'node:timers/promises';
 import { WebSocket } from 'ws';
 import { testbild } from '../../test/bilder.ts';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
-import type { Fensteroeffner } from './fenster.ts';
+import type { Fensteroeffner } from '../kern/prozess.ts';
 import type { Merkmal } from './gemeinsam/merkmal.ts';
 
 /** A face at this angle from the selfie, in degrees; `achse` tells people of the same angle apart. */

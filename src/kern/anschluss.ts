@@ -39,11 +39,14 @@ async function istEigeneBox(port: number): Promise<boolean> {
 const laeuftSchon = (port: number) =>
   new Startende(0, `Velmaris läuft bereits auf Port ${port} — dieser Start wird beendet.`);
 
-/** A door that belongs to a data folder. The system closes it when its process ends, however it ends. */
-function tuerZu(ordner: string): string {
+/**
+ * A door that belongs to a data folder. The system closes it when its process ends, however it ends.
+ * The server has one, and the shell around it another.
+ */
+export function tuerZu(ordner: string, wer: '' | 'huelle-' = ''): string {
   mkdirSync(ordner, { recursive: true });
   const kennung = createHash('sha1').update(realpathSync(ordner)).digest('hex').slice(0, 20);
-  const name = `velmaris-${kennung}`;
+  const name = `velmaris-${wer}${kennung}`;
   if (process.platform === 'win32') return `\\\\.\\pipe\\${name}`;
   return process.platform === 'linux' ? `\0${name}` : join(tmpdir(), `${name}.sock`);
 }

@@ -1,5 +1,15 @@
 import type { EventEmitter } from 'node:events';
 
+/** A page of this box that nobody sees, in the desktop shell or in a browser. */
+export interface Rechenfenster {
+  offen(): boolean;
+  /** Evaluates an expression in the page and waits for its result. */
+  auswerten(ausdruck: string): Promise<unknown>;
+  schliessen(): void;
+}
+
+export type Fensteroeffner = (adresse: string) => Promise<Rechenfenster>;
+
 /** The events over which the server and the desktop shell talk; they share one process. */
 interface Ereignisse {
   'velmaris-port': [port: number];
@@ -11,6 +21,8 @@ interface Ereignisse {
   'velmaris-update-einspielen': [];
   'velmaris-inhalt-verfuegbar': [version: string];
   'velmaris-inhalt-bereit': [version: string];
+  /** The shell tells how it opens a page of the box that nobody sees. */
+  'velmaris-rechenfenster': [oeffner: Fensteroeffner];
 }
 
 const bus = process as unknown as EventEmitter;

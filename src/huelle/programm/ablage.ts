@@ -1,0 +1,30 @@
+import { readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { alsSatz } from '../../gemeinsam/pruefen.ts';
+
+function lesen(datei: string): Record<string, unknown> {
+  try {
+    return alsSatz(JSON.parse(readFileSync(datei, 'utf8')));
+  } catch {
+    return {};
+  }
+}
+
+/** What the shell reads of the data folder's settings, and the hints that it showed once. */
+export function ablage(datenordner: string) {
+  const hinweise = join(datenordner, 'hinweise.json');
+  const einstellungen = () => lesen(join(datenordner, 'config', 'settings.json'));
+  return {
+    kioskAn: () => alsSatz(einstellungen().kiosk).enabled === true,
+    eingerichtet: () => einstellungen().eingerichtet === true,
+    zweitmonitorAn: () => alsSatz(einstellungen().zweitmonitor).aktiv === true,
+    hinweisSchonGezeigt: (name: string) => Boolean(lesen(hinweise)[name]),
+    hinweisMerken(name: string) {
+      try {
+        writeFileSync(hinweise, JSON.stringify({ ...lesen(hinweise), [name]: Date.now() }));
+      } catch {}
+    },
+  };
+}
+
+export type Ablage = ReturnType<typeof ablage>;

@@ -1,0 +1,234 @@
+import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+import { istGesperrt } from './kiosk.ts';
+import type { Fenster, Fensterregeln, Fensterwunsch, Rechteck, Tastengruppe } from './laufzeit.ts';
+import { type Leitung, leitung } from './leitung.ts';
+
+const PULS_MS = 2000;
+/** So many unanswered pulses make a page that hangs. */
+const STILLE_PULSE = 3;
+
+export interface Browserort {
+  browser: string;
+  /** Folder for the browser's own files. */
+  profil: string;
+}
+
+/** Camera and microphone need no question: the page is the box's own. */
+export const GRUNDARGUMENTE = [
+  '--no-first-run',
+  '--no-default-browser-check',
+  '--hide-crash-restore-bubble',
+  '--disable-background-networking',
+  '--use-fake-ui-for-media-stream',
+  '--autoplay-policy=no-user-gesture-required',
+  ...(process.getuid?.() === 0 ? ['--no-sandbox', '--test-type'] : []),
+];
+
+/** Settings that no argument reaches. A profile that is in use keeps its own. */
+function profilAnlegen(profil: string) {
+  const datei = join(profil, 'Default', 'Preferences');
+  if (existsSync(datei)) return;
+  mkdirSync(dirname(datei), { recursive: true });
+  writeFileSync(datei, JSON.stringify({ translate: { enabled: false } }));
+}
+
+/** Runs in the page before its own scripts, which therefore never hear of a blocked key. */
+function tastensperre(gruppen: readonly Tastengruppe[]): string {
+  return `{
+    const istGesperrt = ${istGesperrt};
+    const gruppen = ${JSON.stringify(gruppen)};
+    addEventListener('keydown', (e) => {
+      const taste = { key: e.key, alt: e.altKey, strg: e.ctrlKey || e.metaKey, umschalt: e.shiftKey };
+      if (!istGesperrt(taste, gruppen)) return;
+      e.preventDefault();
+      e.stopImmediatePropagation();
+    }, true);
+  }`;
+}
+
+function argumente(
+  { groesse, hintergrund, kiosk, beiwerk, titel }: Fensterwunsch,
+  gesperrt: boolean,
+) {
+  const leer = `<title>${titel}</title><body style="background:${hintergrund}">`;
+  return [
+    `--app=data:text/html,${encodeURIComponent(leer)}`,
+    `--window-size=${groesse.width},${groesse.height}`,
+    `--window-position=${groesse.x ?? 0},${groesse.y ?? 0}`,
+    ...(kiosk ? ['--kiosk'] : []),
+    ...(beiwerk ? ['--start-fullscreen', '--disable-renderer-backgrounding'] : []),
+    ...(gesperrt ? ['--block-new-web-contents'] : []),
+  ];
+}
+
+/**
+ * An app window of the machine's own Chromium. The browser can't be kept from closing it, so a window
+ * that may not close comes back at once.
+ */
+export function chromiumFenster(
+  { browser, profil }: Browserort,
+  wunsch: Fensterwunsch,
+  regeln: Fensterregeln,
+): Fenster {
+  let { adresse } = regeln;
+  let lage: Rechteck = { x: 0, y: 0, ...wunsch.groesse };
+  let zustand: 'offen' | 'verborgen' | 'weg' = 'offen';
+  let lauf: Leitung | undefined;
+  /** The page of the window itself, as the browser names it. */
+  let seite: { sitzung: string; ziel: string } | undefined;
+  let dialog = false;
+
+  const still = () => {};
+  const sagen = (methode: string, werte?: Record<string, unknown>, sitzung = seite?.sitzung) =>
+    lauf?.sagen(methode, werte, sitzung) ?? Promise.reject(new Error('kein Fenster'));
+
+  function starten() {
+    seite = undefined;
+    profilAnlegen(profil);
+    const gesperrt = Boolean(regeln.gesperrteTasten || wunsch.beiwerk);
+    const dieser = leitung(
+      browser,
+      [`--user-data-dir=${profil}`, ...GRUNDARGUMENTE, ...argumente(wunsch, gesperrt)],
+      (ereignis, werte, sitzung) => {
+        if (lauf === dieser) EREIGNISSE[ereignis]?.(werte, sitzung);
+      },
+    );
+    lauf = dieser;
+    dieser.prozess.on('exit', (_, signal) => {
+      if (lauf === dieser) fensterIstZu(signal);
+    });
+    dieser
+      .sagen('Target.setAutoAttach', {
+        autoAttach: true,
+        waitForDebuggerOnStart: true,
+        flatten: true,
+        filter: [{ type: 'page' }],
+      })
+      .catch(still);
+  }
+
+  function fensterIstZu(abgestuerzt: unknown) {
+    lauf?.prozess.kill();
+    lauf = undefined;
+    if (zustand !== 'offen') return;
+    if (!seite) {
+      console.error(`Fenster öffnet sich nicht: ${browser}`);
+      regeln.ladefehler?.();
+    } else if (abgestuerzt) regeln.seiteWeg('killed');
+    else if (regeln.darfSchliessen?.() ?? true) endgueltigZu();
+    else if (zustand === 'offen') starten();
+  }
+
+  function endgueltigZu() {
+    if (zustand === 'weg') return;
+    zustand = 'weg';
+    clearInterval(puls);
+    regeln.geschlossen();
+  }
+
+  // biome-ignore lint/suspicious/noExplicitAny: what the browser tells has a shape for each event
+  const EREIGNISSE: Record<string, (werte: any, sitzung: string | undefined) => void> = {
+    async 'Target.attachedToTarget'({ sessionId, targetInfo }) {
+      const eigene = !seite;
+      if (eigene) seite = { sitzung: sessionId, ziel: targetInfo.targetId };
+      const hier = (methode: string, werte?: object) =>
+        sagen(methode, werte as Record<string, unknown>, sessionId).catch(still);
+      await hier('Page.enable');
+      await hier('Inspector.enable');
+      if (eigene && regeln.gesperrteTasten) {
+        const source = tastensperre(regeln.gesperrteTasten);
+        await hier('Page.addScriptToEvaluateOnNewDocument', { source });
+      }
+      if (!eigene || regeln.darfHin) {
+        await hier('Fetch.enable', { patterns: [{ resourceType: 'Document' }] });
+      }
+      await hier('Runtime.runIfWaitingForDebugger');
+      if (eigene) await hier('Page.navigate', { url: adresse });
+    },
+    'Target.detachedFromTarget'({ sessionId }) {
+      if (sessionId === seite?.sitzung) fensterIstZu(false);
+    },
+    /** A page asks for another document; the first one of a new window tells where it leads. */
+    'Fetch.requestPaused'({ requestId, frameId, request }, sitzung) {
+      const eigene = sitzung === seite?.sitzung;
+      const imRahmen = eigene && frameId !== seite?.ziel;
+      const darf = eigene ? regeln.darfHin?.(request.url) : regeln.neuesFenster(request.url);
+      if (imRahmen || darf) {
+        sagen('Fetch.continueRequest', { requestId }, sitzung).catch(still);
+        if (!eigene) sagen('Fetch.disable', {}, sitzung).catch(still);
+      } else if (eigene) {
+        sagen('Fetch.failRequest', { requestId, errorReason: 'Aborted' }, sitzung).catch(still);
+      } else sagen('Page.close', {}, sitzung).catch(still);
+    },
+    'Page.frameNavigated'({ frame }, sitzung) {
+      if (sitzung !== seite?.sitzung || frame.parentId) return;
+      if (frame.unreachableUrl) regeln.ladefehler?.();
+      else if (frame.url.startsWith('http')) adresse = frame.url;
+    },
+    'Inspector.targetCrashed'(_, sitzung) {
+      if (sitzung === seite?.sitzung) regeln.seiteWeg('crashed');
+    },
+    // A page that waits for an answer does not hang.
+    'Page.javascriptDialogOpening'() {
+      dialog = true;
+    },
+    'Page.javascriptDialogClosed'() {
+      dialog = false;
+    },
+  };
+
+  let unbeantwortet = 0;
+  const puls = setInterval(() => {
+    if (!seite || !lauf) return;
+    sagen('Browser.getWindowForTarget', { targetId: seite.ziel }, '')
+      .then(({ bounds }) => {
+        lage = { ...lage, ...(bounds as Partial<Rechteck>) };
+      })
+      .catch(still);
+    if (dialog) return;
+    if (++unbeantwortet === STILLE_PULSE) regeln.haengt?.();
+    sagen('Runtime.evaluate', { expression: '1' })
+      .then(() => {
+        if (unbeantwortet >= STILLE_PULSE) regeln.antwortet?.();
+        unbeantwortet = 0;
+      })
+      .catch(still);
+  }, PULS_MS);
+
+  async function fensterStellen(windowState: 'normal' | 'minimized') {
+    const { windowId } = await sagen('Browser.getWindowForTarget', { targetId: seite?.ziel }, '');
+    await sagen('Browser.setWindowBounds', { windowId, bounds: { windowState } }, '');
+  }
+
+  starten();
+  return {
+    get weg() {
+      return zustand === 'weg';
+    },
+    laden(neu) {
+      adresse = neu;
+      if (!lauf && zustand === 'offen') starten();
+      else if (seite) sagen('Page.navigate', { url: neu }).catch(still);
+    },
+    zeigen() {
+      zustand = 'offen';
+      if (!lauf) starten();
+      else {
+        if (!wunsch.kiosk) fensterStellen('normal').catch(still);
+        sagen('Page.bringToFront').catch(still);
+      }
+    },
+    verbergen() {
+      zustand = 'verborgen';
+      if (lauf) fensterStellen('minimized').catch(still);
+    },
+    zerstoeren() {
+      const browser = lauf;
+      lauf = undefined;
+      browser?.prozess.kill();
+      endgueltigZu();
+    },
+    lage: () => lage,
+  };
+}

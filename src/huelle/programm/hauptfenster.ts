@@ -1,0 +1,112 @@
+import { existsSync } from 'node:fs';
+import { join } from 'node:path';
+import { erlauben } from '../../kern/wiederanlauf.ts';
+import { type Huelle, REPARATUR, seite } from './huelle.ts';
+import { darfNachAussen, istEigeneSeite, istHiesigeSeite, KIOSK_TASTEN } from './kiosk.ts';
+import type { Fenster } from './laufzeit.ts';
+
+const HAENGT_MS = 20_000;
+const NACH_ABSTURZ_MS = 1000;
+const NACH_LADEFEHLER_MS = 2000;
+
+export function startSeite({ ablage }: Huelle): string {
+  if (ablage.kioskAn()) return '/booth';
+  return ablage.eingerichtet() ? '/cockpit' : '/installer';
+}
+
+/**
+ * Opens the main window: the operator's, or with the kiosk the guests', who can't leave it. It gets
+ * over pages that crash, hang or fail to load.
+ */
+export function hauptfensterOeffnen(huelle: Huelle, pfad?: string): Fenster {
+  const { laufzeit, ablage, datenordner, mitgeliefert } = huelle;
+  const kiosk = ablage.kioskAn();
+  const symbol = join(mitgeliefert, 'installer', 'velmaris.ico');
+  let haenger: NodeJS.Timeout | undefined;
+
+  function startseiteNach(ms: number) {
+    setTimeout(() => {
+      if (!fenster.weg) fenster.laden(seite(huelle, startSeite(huelle)));
+    }, ms);
+  }
+
+  function neuLaden(art: 'anzeige' | 'haenger', grund: string) {
+    const { erlaubt } = erlauben(datenordner, art, grund);
+    console.error(`Anzeige: ${art} (${grund}) — ${erlaubt ? 'lade neu' : 'zu oft, bleibt stehen'}`);
+    if (erlaubt) startseiteNach(NACH_ABSTURZ_MS);
+  }
+
+  function darfSchliessen(): boolean {
+    if (huelle.beendenGewollt) return true;
+    if (kiosk) return false;
+    if (!huelle.infobereich) return true;
+    fenster.verbergen();
+    if (!ablage.hinweisSchonGezeigt('hintergrund')) {
+      huelle.infobereich.sprechblase(
+        'Velmaris läuft weiter',
+        'Die Box bleibt im Hintergrund erreichbar. Beenden über das Symbol hier unten.',
+      );
+      ablage.hinweisMerken('hintergrund');
+    }
+    return false;
+  }
+
+  const erste = huelle.reparaturStart ? REPARATUR : (pfad ?? startSeite(huelle));
+  huelle.reparaturStart = false;
+  const fenster = laufzeit.fensterOeffnen(
+    {
+      name: 'haupt',
+      titel: 'Velmaris',
+      groesse: { width: 1320, height: 860 },
+      mindestens: { width: 1024, height: 680 },
+      hintergrund: '#12100d',
+      symbol: existsSync(symbol) ? symbol : undefined,
+      kiosk: kiosk && process.env.VELMARIS_KIOSK_FENSTER !== 'aus',
+    },
+    {
+      adresse: seite(huelle, erste),
+      darfSchliessen,
+      geschlossen() {
+        clearTimeout(haenger);
+        if (huelle.hauptfenster === fenster) huelle.hauptfenster = null;
+      },
+      seiteWeg(grund) {
+        if (grund !== 'clean-exit') neuLaden('anzeige', grund || 'unbekannt');
+      },
+      haengt() {
+        haenger ??= setTimeout(() => {
+          haenger = undefined;
+          neuLaden('haenger', 'Fenster antwortet seit 20 s nicht');
+        }, HAENGT_MS);
+      },
+      antwortet() {
+        clearTimeout(haenger);
+        haenger = undefined;
+      },
+      ladefehler: () => startseiteNach(NACH_LADEFEHLER_MS),
+      neuesFenster(adresse) {
+        if (kiosk) return false;
+        if (istHiesigeSeite(adresse)) return true;
+        if (darfNachAussen(adresse)) laufzeit.aussenOeffnen(adresse);
+        return false;
+      },
+      ...(kiosk && {
+        darfHin: (adresse: string) => istEigeneSeite(adresse, huelle.port),
+        gesperrteTasten: KIOSK_TASTEN,
+      }),
+    },
+  );
+  huelle.hauptfenster = fenster;
+  return fenster;
+}
+
+/** Brings the main window to the front, on a page when one is named. */
+export function fensterZeigen(huelle: Huelle, pfad?: string): void {
+  const { hauptfenster } = huelle;
+  if (!hauptfenster || hauptfenster.weg) {
+    hauptfensterOeffnen(huelle, pfad);
+    return;
+  }
+  if (pfad) hauptfenster.laden(seite(huelle, pfad));
+  hauptfenster.zeigen();
+}
