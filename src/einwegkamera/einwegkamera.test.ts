@@ -172,6 +172,33 @@ test('a first try that got stuck on its way does not hold up the second', async 
   assert.equal((await stand(b, code)).gemacht, 1);
 });
 
+test('at its hour a film develops by itself, and the walls hear of it once', async (t) => {
+  t.mock.timers.enable({ apis: ['setInterval'] });
+  const b = await testbox();
+  const kamera = await anlegen(b, { modus: 'gemeinsam', enthuellung: 'zeit' });
+  await ausloesen(b, kamera.code);
+  const gehoert = mithoeren(b);
+  const nachWarten = async () => {
+    t.mock.timers.tick(20_000);
+    await pause(20);
+    return fuerWaende(gehoert).length;
+  };
+  assert.equal(await nachWarten(), 0);
+  // Nobody changes the camera when its hour comes.
+  const morgen = Date.parse(kamera.enthuellenAm ?? '') + 1;
+  let jetzt = morgen;
+  t.mock.method(Date, 'now', () => jetzt);
+  assert.equal((await stand(b, kamera.code)).entwickelt, true);
+  assert.equal(await nachWarten(), 1);
+  assert.equal(await nachWarten(), 0);
+
+  // Set to a later hour, the pictures leave the walls and come back then.
+  await einstellen(b, kamera, { enthuellenAm: new Date(morgen + 60_000).toISOString() });
+  assert.match(String(fuerWaende(gehoert)), /^-ewk_/);
+  jetzt = morgen + 60_000;
+  assert.equal(await nachWarten(), 1);
+});
+
 test("a film that develops during the next party stays off that party's wall", async () => {
   const b = await testbox({ settings: { eventName: 'Samstag' } });
   const kamera = await anlegen(b, { modus: 'gemeinsam' });
