@@ -22,8 +22,9 @@ test('all photos fit on the wall, large as long as they are few, and none below 
       }
     }
   }
-  const viele = kachelplan({ anzahl: 3000, breite: 1868, hoehe: 940, verhaeltnis: 1 });
+  const viele = kachelplan({ anzahl: 3000, breite: 1868, hoehe: 940, verhaeltnis: 1, frei: QR });
   assert.ok(viele.laufend && viele.b >= 170 && viele.plaetze.length === 3000);
+  assert.ok(viele.plaetze.every(([x]) => x + viele.b <= QR.x + 0.01));
 });
 
 /** A grey photo with skin-coloured faces, each as [left, top, side]. */

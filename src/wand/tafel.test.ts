@@ -86,9 +86,11 @@ test('stickers carry the name of their field', async () => {
   const plan = join(tempordner(), 'plan.json');
   writeFileSync(plan, '{}');
   const { b, festlegen, hochladen } = await wand(
-    { mosaicSticker: true, printer: 'DNP', mosaik: { gluecksfelder: [13] } },
+    { printer: 'DNP', mosaik: { gluecksfelder: [13] } },
     { VELMARIS_DRUCK_PRUEFUNG: plan },
   );
+  // The running party wants them, whatever the device says.
+  b.einstellungen.eventUebernehmen({ id: 'e1', einstellungen: { mosaicSticker: true } });
   await hochladen();
   await festlegen();
   await hochladen(13);

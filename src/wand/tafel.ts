@@ -139,7 +139,7 @@ export function mosaik({
   });
 
   aufnahme.anStation('aufkleber', ({ datei, mosaikFeld, name, source }) => {
-    const { mosaicMode, mosaicSticker, mosaik, printer } = settings;
+    const { mosaicMode, mosaicSticker, mosaik, printer } = einstellungen.wirksam();
     if (mosaicMode !== 'photomosaic' || !mosaicSticker || source === 'proof') return;
     if (!drucker.moeglich() || !printer || !DRUCKBAR.test(name)) return;
     const glueck = mosaik.gluecksfelder.includes(wandPlaetzeLesen().get(name) ?? -1);

@@ -37,8 +37,9 @@ const trifft = (a: Rechteck, b: Rechteck) =>
 
 export function kachelplan(mass: Wandmass): Kachelplan {
   const { anzahl, breite, frei, hoehe, verhaeltnis } = mass;
-  const kachelbreite = (spalten: number) => (breite - (spalten - 1) * LUECKE) / spalten;
-  const dicht = Math.max(1, Math.floor((breite + LUECKE) / (KACHEL + LUECKE)));
+  const kachelbreite = (spalten: number, von = breite) => (von - (spalten - 1) * LUECKE) / spalten;
+  const spaltenIn = (von: number) => Math.max(1, Math.floor((von + LUECKE) / (KACHEL + LUECKE)));
+  const dicht = spaltenIn(breite);
 
   /** The free places of some rows in the middle of the wall; a row that isn't full stands centred. */
   function plaetze(spalten: number, zeilen: number): [number, number][] {
@@ -63,10 +64,13 @@ export function kachelplan(mass: Wandmass): Kachelplan {
       if (da.length >= anzahl) return { b, h, plaetze: da.slice(0, anzahl), laufend: false };
     }
   }
-  const b = kachelbreite(dicht);
+  // What passes below the code would never be seen.
+  const neben = frei && frei.x > breite / 2 ? frei.x : breite;
+  const spalten = spaltenIn(neben);
+  const b = kachelbreite(spalten, neben);
   const alle = Array.from({ length: anzahl }, (_, i): [number, number] => [
-    (i % dicht) * (b + LUECKE),
-    Math.floor(i / dicht) * (b * verhaeltnis + LUECKE),
+    (i % spalten) * (b + LUECKE),
+    Math.floor(i / spalten) * (b * verhaeltnis + LUECKE),
   ]);
   return { b, h: b * verhaeltnis, plaetze: alle, laufend: true };
 }

@@ -1,4 +1,5 @@
 /** The photo wall: every picture of the party, live on the largest screen of the hall. */
+import type {} from '../../gaeste/public/optik.klassisch.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { element } from '../../seite/bau.ts';
 import { lesen } from '../../seite/netz.ts';
@@ -18,6 +19,9 @@ const qrZeigen = () => {
   });
 };
 
+/** The address asks for a look to try. */
+const eigenerLook = new URLSearchParams(location.search).has('optik');
+
 const { neuLesen } = leitung({
   rolle: VORSCHAU ? 'mosaic-vorschau' : 'mosaic',
   ziel: 'mosaic',
@@ -29,6 +33,7 @@ const { neuLesen } = leitung({
     ]);
     wand.s = s;
     window.VlMarke?.neu();
+    if (!eigenerLook) window.VelmarisOptik?.setzen(s.optik, s.optikEigen);
     await anwenden();
   },
   hoeren: {

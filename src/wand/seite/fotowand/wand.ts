@@ -40,6 +40,9 @@ function raster(fotos: readonly Foto[]): readonly Kachel[] {
     frei: qrZone(),
   });
   flaeche.classList.toggle('laufend', laufend);
+  // Only whole rows are in sight.
+  const rest = (flaeche.clientHeight + LUECKE) % (h + LUECKE);
+  flaeche.style.clipPath = laufend ? `inset(-8px -8px ${rest}px)` : '';
   return plaetze.map(([x, y], i) => ({ foto: fotos[i]!, x, y, b, h }));
 }
 
@@ -60,6 +63,7 @@ function logoform(fotos: readonly Foto[], slots: readonly number[]): readonly Ka
   });
   leereSlotsZeigen(slots.map(stelle));
   flaeche.classList.remove('laufend');
+  flaeche.style.clipPath = '';
   return fotos.slice(0, slots.length).map((foto, i) => {
     const k = fotos.length - 1 - i;
     return { foto, ...stelle(slots[k % slots.length]!) };

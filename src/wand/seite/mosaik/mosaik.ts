@@ -268,10 +268,13 @@ async function build(): Promise<void> {
   if (neues !== raster) {
     const passt = raster?.cols === neues.cols && raster.rows === neues.rows;
     raster = neues;
+    gefuellt = false;
     if (!passt) {
       stellen = neues.cells.map(leereStelle);
       bewegt.clear();
     }
+    // Other colours want other photos in the gaps.
+    for (const i of raster.order) if (stellen[i]!.fueller && !stellen[i]!.foto) raeumen(i);
   }
   messen();
   belegung = new Belegung<Foto>(raster);
