@@ -55,6 +55,7 @@ export async function abrufen(
   kopf: Record<string, string> = {},
   pruefen?: (antwort: Response) => void,
 ): Promise<{ antwort: Response; inhalt: Buffer }> {
+  if (!URL.canParse(adresse)) throw new Error('Keine gültige Adresse');
   const signal = AbortSignal.timeout(ms);
   try {
     const antwort = await folgen(netz, adresse, kopf, signal);
@@ -67,6 +68,9 @@ export async function abrufen(
     }
   } catch (fehler) {
     if (signal.aborted) throw new Error('Zeitüberschreitung');
+    // The platform's own words for a dead connection are English and say nothing.
+    if (fehler instanceof TypeError)
+      throw new Error(`Keine Verbindung zu ${new URL(adresse).host}`);
     throw fehler;
   }
 }

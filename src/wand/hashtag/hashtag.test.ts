@@ -100,6 +100,9 @@ test('the access token stays with its host, and nothing leaves the secure road',
     'https://a.example/drei': json([]),
     'https://a.example/offen': nach('http://a.example/drei'),
     'https://a.example/kreis': nach('/kreis'),
+    'https://a.example/tot': () => {
+      throw new TypeError('fetch failed');
+    },
     'https://a.example/text': () => new Response('x', { headers: { 'content-type': 'text/html' } }),
     'https://a.example/gross': () =>
       new Response('x'.repeat(11), { headers: { 'content-type': 'image/png' } }),
@@ -116,7 +119,9 @@ test('the access token stays with its host, and nothing leaves the secure road',
     ['https://a.example/text', /^Error: Kein Bild: text\/html$/],
     ['https://a.example/gross', /Mehr, als/],
     ['https://a.example/weg', /Bild HTTP 404/],
+    ['https://a.example/tot', /Keine Verbindung zu a\.example/],
     ['file:///etc/passwd', /Nur sichere Adressen/],
+    ['https://', /Keine gültige Adresse/],
   ] as const;
   for (const [adresse, grund] of faelle) await assert.rejects(bildLaden(netz, adresse, 10), grund);
 });
