@@ -89,14 +89,16 @@ test('another device is asked for the key once, and erases no secret that it can
   const b = await testbox({
     settings: { cloud: { enabled: false, url: 'https://wolke.invalid', key: 'k', secret: 's' } },
   });
-  const { seite } = await oeffnen(b, 'ausgabe', VON_AUSSEN);
+  const { seite } = await oeffnen(b, 'home', VON_AUSSEN);
+  await seite.getByRole('dialog').getByRole('textbox').fill(` ${b.zugang.license.key} `);
+  await seite.keyboard.press('Enter');
+  await seite.getByText('Projekte nicht abrufbar').waitFor();
+  await seite.locator('#vlNav').getByRole('button', { name: 'Ausgabe' }).click();
   await knopf(seite, 'Cloud-Upload').click();
   await seite.getByRole('switch', { name: 'Cloud-Upload aktiv' }).click();
   await seite.getByLabel('Cloud-Schlüssel').fill('x');
   await seite.getByLabel('Cloud-Schlüssel').fill('');
   await knopf(seite, 'Speichern').click();
-  await seite.getByRole('dialog').getByRole('textbox').fill(` ${b.zugang.license.key} `);
-  await seite.keyboard.press('Enter');
   await seite.getByText('Cloud-Einstellungen gespeichert').waitFor();
   assert.deepEqual(b.settings.cloud, {
     enabled: true,

@@ -8,7 +8,7 @@ let frage: Promise<boolean> | undefined;
 function schluesselErfragen(): Promise<boolean> {
   frage ??= eingabe({
     titel: 'Gerätekennung',
-    text: 'Sie steht am Rechner der Box unter „Update & Support“ und beginnt mit VELMARIS-.',
+    text: 'Sie steht am Rechner der Box unter „Update & Support“, auch unter „Alle Einstellungen“ im Bereich „Gerät“, und beginnt mit VELMARIS-.',
   }).then((kennung) => {
     frage = undefined;
     if (kennung) schluesselMerken(kennung);

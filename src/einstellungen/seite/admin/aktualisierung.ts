@@ -3,7 +3,7 @@ import { fragen } from '../../../cockpit/seite/dialog.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { grundVon, holen } from '../../../seite/netz.ts';
 import type { Karte } from './karte.ts';
-import { quelle, taste, zeichnen } from './konsole.ts';
+import { betreiberquelle, quelle, taste, zeichnen } from './konsole.ts';
 
 interface Inhaltsstand {
   verfuegbar: {
@@ -17,7 +17,7 @@ interface Inhaltsstand {
   nachgeladen: string | null;
 }
 
-export const inhalt = quelle(() => holen<Inhaltsstand>('/api/inhalt'));
+export const inhalt = betreiberquelle<Inhaltsstand>('/api/inhalt');
 const gepruefterInhalt = quelle(() => alsBetreiber<Inhaltsstand>('/api/inhalt?pruefen=1'));
 
 function inhaltswort({ verfuegbar, meldung, laeuft, nachgeladen }: Inhaltsstand): string {

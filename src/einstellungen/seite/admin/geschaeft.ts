@@ -1,7 +1,6 @@
 import { html, nothing } from 'lit-html';
-import { holen } from '../../../seite/netz.ts';
 import type { Karte } from './karte.ts';
-import { quelle } from './konsole.ts';
+import { betreiberquelle } from './konsole.ts';
 import { UMFRAGE_ANTWORTEN } from './umfrage.ts';
 
 interface Anfrage {
@@ -13,7 +12,7 @@ interface Anfrage {
   message?: string;
 }
 
-export const anfragen = quelle(() => holen<Anfrage[]>('/api/inquiries'));
+export const anfragen = betreiberquelle<Anfrage[]>('/api/inquiries');
 
 const HOECHSTENS = 30;
 
@@ -31,7 +30,7 @@ const anfrage = ({ contact, date, message, name, package: paket, received }: Anf
 function zeigen() {
   const { da } = anfragen;
   if (!da) {
-    return html`<p class="leise">Die Anfragen stehen im Cockpit unter „Vermietung“. Diese Box führt keine eigenen.</p>`;
+    return html`<p class="leise">Die Anfragen stehen im Cockpit unter „Vermietung“.</p>`;
   }
   return da.length > 0
     ? da.slice(0, HOECHSTENS).map(anfrage)

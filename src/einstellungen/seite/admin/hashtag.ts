@@ -2,11 +2,10 @@ import { html, nothing } from 'lit-html';
 import { einstellungsfeld as feld } from '../../../cockpit/seite/einstellungsfeld.ts';
 import { liste } from '../../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
-import { holen } from '../../../seite/netz.ts';
 import { betreiberSchluessel } from '../../../seite/schluessel.ts';
 import { druckt } from './boxstand.ts';
 import type { Karte } from './karte.ts';
-import { geraet, quelle, taste } from './konsole.ts';
+import { betreiberquelle, geraet, taste } from './konsole.ts';
 
 interface Beitrag {
   id: string;
@@ -21,7 +20,7 @@ interface Hashtagstand {
   warten: Beitrag[];
 }
 
-export const beitraege = quelle(() => holen<Hashtagstand>('/api/hashtag'));
+export const beitraege = betreiberquelle<Hashtagstand>('/api/hashtag');
 
 const JE_QUELLE = {
   mastodon: [feld('hashtag.instanz', 'Mastodon-Instanz')],
@@ -63,7 +62,7 @@ function freigabe() {
   const { da } = beitraege;
   if (!da) {
     return beitraege.stumm
-      ? html`<p class="leise">Auf dieser Box sammelt der Hashtag-Drucker noch keine Beiträge. Was hier eingestellt wird, bleibt gespeichert.</p>`
+      ? html`<p class="leise">Die Beiträge sind gerade nicht abrufbar.</p>${taste('Jetzt nachsehen', nachsehen)}`
       : nothing;
   }
   const { aktiv, fehler, proStunde, warten } = da;

@@ -5,7 +5,7 @@ import { entwurf } from '../../../cockpit/seite/entwurf.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { uebertragen } from '../../../cockpit/seite/speichern.ts';
 import { zeichen } from '../../../cockpit/seite/symbole.ts';
-import { grundVon } from '../../../seite/netz.ts';
+import { grundVon, holen } from '../../../seite/netz.ts';
 import { toastFehler, toastGut } from '../../../seite/public/icons.ts';
 
 let zeichner = () => {};
@@ -79,3 +79,13 @@ export function quelle<T>(fragen: () => Promise<T | null>): Quelle<T> {
     },
   };
 }
+
+let gefragt: Promise<unknown> | undefined;
+
+/** What only the operator sees: a device without the key is asked for it once, as the page opens. */
+export const betreiberquelle = <T>(adresse: string): Quelle<T> =>
+  quelle(async () => {
+    gefragt ??= alsBetreiber('/api/befehl/pruefen').catch(() => {});
+    await gefragt;
+    return holen<T>(adresse);
+  });

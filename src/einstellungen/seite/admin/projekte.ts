@@ -1,9 +1,9 @@
 import { html, nothing } from 'lit-html';
 import { zeile, zustand } from '../../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
-import { grundVon, holen } from '../../../seite/netz.ts';
+import { grundVon } from '../../../seite/netz.ts';
 import { bereitschaft } from './boxstand.ts';
-import { quelle, taste } from './konsole.ts';
+import { betreiberquelle, taste } from './konsole.ts';
 
 interface Projekt {
   id: string;
@@ -22,7 +22,7 @@ interface Projektliste {
   hier?: string;
 }
 
-export const projektliste = quelle(() => holen<Projektliste>('/api/events'));
+export const projektliste = betreiberquelle<Projektliste>('/api/events');
 
 const MODI: Record<string, string> = {
   photo: 'Foto',

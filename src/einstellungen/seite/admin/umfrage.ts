@@ -3,10 +3,9 @@ import { feld } from '../../../cockpit/seite/felder.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import type { Frage } from '../../../gaeste/gemeinsam/einstellungen.ts';
 import { herunterladen } from '../../../seite/herunterladen.ts';
-import { holen } from '../../../seite/netz.ts';
 import { betreiberSchluessel } from '../../../seite/schluessel.ts';
 import { ALLES, type Karte } from './karte.ts';
-import { geraet, quelle, taste } from './konsole.ts';
+import { betreiberquelle, geraet, taste } from './konsole.ts';
 
 const ORT = 'survey.questions';
 /** The lines as they are typed, also the empty one that somebody has just begun. */
@@ -65,7 +64,7 @@ export const UMFRAGE: Karte = {
   ],
 };
 
-export const umfrageantworten = quelle(() => holen<unknown[]>('/api/survey'));
+export const umfrageantworten = betreiberquelle<unknown[]>('/api/survey');
 
 async function exportieren() {
   // Asks for the key where it is missing.
