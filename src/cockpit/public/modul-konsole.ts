@@ -38,6 +38,8 @@ const NEUESTE_GRUESSE = 8;
 
 let stand: Modulstand = { stats: null, status: null, fotos: [], gruesse: [], einwegkameras: null };
 let geladen = false;
+/** Where other devices reach the box: a phone cannot open its `localhost`. */
+let basis = location.origin;
 let gewaehlt = location.hash.slice(1) || 'fotobox';
 const geraet = entwurf(zeichnen, { selbst: true });
 
@@ -181,7 +183,7 @@ function kopfkarte(modul: Modul) {
   const { name, text, seite, rolle, zahl: [zahlwort, wert] = [] } = modul;
   const n = wert?.(stand);
   const offen = geoeffnet(modul);
-  const adresse = encodeURIComponent(location.origin + seite);
+  const adresse = encodeURIComponent(basis + seite);
   const geraete = `offen auf ${offen} ${offen === 1 ? 'Gerät' : 'Geräten'}`;
   return html`<section class="karte modulkopf">
     <div>
@@ -232,10 +234,11 @@ function waehlen(id: string) {
 }
 
 async function laden() {
-  const [{ stats, status, fotos }, gruesse, einweg] = await Promise.all([
+  const [{ stats, status, fotos }, gruesse, einweg, info] = await Promise.all([
     quellen('stats', 'status', 'fotos'),
     holen<Gruss[]>('/api/guestbook'),
     holen<{ sets?: unknown[] }>('/api/einwegkameras'),
+    holen<{ base?: string }>('/api/info'),
     geraet.laden().catch(() => {}),
   ]);
   stand = {
@@ -245,6 +248,7 @@ async function laden() {
     gruesse: gruesse ?? [],
     einwegkameras: einweg?.sets?.length ?? null,
   };
+  basis = info?.base || basis;
   geladen = true;
   zeichnen();
 }
