@@ -17,8 +17,10 @@ function steuerung(art: Kenntnis, vorgabe: unknown): object {
   switch (art.art) {
     case 'text':
       return { art: 'text', ...(Number.isFinite(art.laenge) && { laenge: art.laenge }) };
-    case 'zahl':
-      return { art: 'zahl', min: art.von, max: art.bis, schritt: art.schritt, leer: vorgabe };
+    case 'zahl': {
+      const { von: min, bis: max, schritt } = art;
+      return { art: 'zahl', min, max, schritt, fein: schritt ?? 0.01, leer: vorgabe };
+    }
     case 'wahl':
       return { art: 'wahl', optionen: art.werte.map((wert) => [wert, String(wert)]) };
     case 'bild':

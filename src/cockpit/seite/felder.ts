@@ -20,6 +20,8 @@ interface Grenzen {
   min: number;
   max: number;
   schritt?: number;
+  /** What somebody types may be finer than the steps of the arrows. */
+  fein?: number;
   /** Stands behind the number. */
   einheit?: string;
 }
@@ -111,7 +113,8 @@ const zahleingabe = (
   const { min, max, schritt = 1, gesperrt = false } = feld;
   const uebernehmen = (e: Event) => {
     const feldZahl = eingabe(e).valueAsNumber;
-    const neu = Number.isNaN(feldZahl) ? (feld.leer ?? wert) : inGrenzen(feldZahl, feld);
+    const getippt = { ...feld, schritt: feld.fein ?? schritt };
+    const neu = Number.isNaN(feldZahl) ? (feld.leer ?? wert) : inGrenzen(feldZahl, getippt);
     eingabe(e).value = alsText(neu);
     if (neu !== wert) aendern(neu);
   };
