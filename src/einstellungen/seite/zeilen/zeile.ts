@@ -16,12 +16,13 @@ function wortFuer(wert: unknown): string {
   return String(wert).startsWith('data:') ? 'Eigenes Bild' : String(wert);
 }
 
-/** What can be chosen; what is stored stays among it. */
+/** What can be chosen; what is stored stays among it, however it is written. */
 function optionen(stand: Zeilenstand, id: string): (readonly [string, string])[] {
-  const liste = (eintrag(LISTEN, id) ?? OHNE_LISTE).map((option: Option) =>
-    typeof option === 'string' ? ([option, option] as const) : option,
-  );
   const jetzt = wortFuer(stand.gespeichert(id));
+  const liste = (eintrag(LISTEN, id) ?? OHNE_LISTE).map((option: Option) => {
+    const [wert, text] = typeof option === 'string' ? [option, option] : option;
+    return [wert.toLowerCase() === jetzt.toLowerCase() ? jetzt : wert, text] as const;
+  });
   const fehlt = jetzt !== '' && !liste.some(([wert]) => wert === jetzt);
   return fehlt ? [[jetzt, jetzt], ...liste] : liste;
 }
