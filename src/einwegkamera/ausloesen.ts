@@ -7,9 +7,10 @@ import { alsSatz, alsText, klemmen, zahlAmAnfang } from '../gemeinsam/pruefen.ts
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { bildJson, empfangen } from '../kern/koerper.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
-import { dateinameFuer, type Kamerabestand } from './bestand.ts';
+import type { Kamerabestand } from './bestand.ts';
 import { istSichtbar, nachreichenBis, uebrigVon } from './film.ts';
 import { gastVon, kameraVon } from './gaeste.ts';
+import { dateinameFuer } from './kennungen.ts';
 import type { Einwegkamera, Schuss } from './regeln.ts';
 
 const MB = 1024 * 1024;
@@ -130,7 +131,7 @@ export function ausloesen(
       throw new Ablehnung(400, 'Bilder aus der Galerie nimmt diese Kamera nicht');
     }
 
-    const d = dateinameFuer(kamera, endung);
+    const d = dateinameFuer(kamera.code, endung);
     const datei = daten.pfad('photos', d);
     await schreiben(datei, inhalt);
     const eintragen = async () => {

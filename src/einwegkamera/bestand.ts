@@ -1,12 +1,12 @@
-import { randomBytes, randomInt } from 'node:crypto';
+import { randomBytes } from 'node:crypto';
 import type { Box } from '../box.ts';
 import type { Station } from '../fotos/aufnahme.ts';
 import type { Foto } from '../fotos/foto.ts';
-import { alsText } from '../gemeinsam/pruefen.ts';
 import { ablage } from '../kern/ablage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { istEntwickelt, istSichtbar, sichtbareVon } from './film.ts';
 import type { Zustand } from './gemeinsam/kamera.ts';
+import { codeAus, codeImNamen, grundform, neuerCode } from './kennungen.ts';
 import { angabenNach, type Einwegkamera, kameraAus, OHNE_NAMEN, type Schuss } from './regeln.ts';
 
 /** The disposable cameras of this box. Records are changed in place, by these operations alone. */
@@ -18,11 +18,6 @@ export interface Kamerabestand {
   nachCode(code: unknown): Einwegkamera | undefined;
   anlegen(angaben: unknown): Promise<Einwegkamera>;
   entfernen(kamera: Einwegkamera): Promise<void>;
-  /**
-   * Does something to a camera. Shots that everybody may see afterwards, and could not before, fly to
-   * the walls; those that are hidden again leave them.
-   */
-  aendern(kamera: Einwegkamera, schritt: () => void): Promise<void>;
   einstellen(kamera: Einwegkamera, angaben: unknown): Promise<void>;
   /** Develops the film now and answers how many shots can be seen. */
   entwickeln(kamera: Einwegkamera): Promise<number>;
@@ -48,23 +43,6 @@ const AUF_EINMAL = 25;
 const QUELLE = 'einwegkamera';
 /** What a shot has in common with every new photo. The rest of the house sees it once it is developed. */
 const WEG: readonly Station[] = ['statistik', 'verzeichnis', 'feier', 'vorschau'];
-
-/** Nobody mistakes one of these for another on a printed card. */
-const ZEICHEN = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
-const neuerCode = () =>
-  Array.from({ length: 6 }, () => ZEICHEN[randomInt(ZEICHEN.length)]).join('');
-
-const codeAus = (wert: unknown) =>
-  alsText(wert)
-    .toUpperCase()
-    .replace(/[^A-Z0-9]/g, '');
-
-/** The same for all spellings under which a file system finds a name. */
-const grundform = (name: string) => name.normalize('NFC').toUpperCase().toLowerCase();
-const KAMERADATEI = /^ewk_([a-z0-9]+)_/;
-
-export const dateinameFuer = ({ code }: Einwegkamera, endung: string) =>
-  `ewk_${code}_${Date.now()}_${randomBytes(3).toString('hex')}.${endung}`;
 
 export function kamerabestand({
   aufnahme,
@@ -105,8 +83,7 @@ export function kamerabestand({
     const bekannt = herkunft.get(gesucht);
     if (bekannt) return !istSichtbar(...bekannt);
     // Just being written, or left behind when the power went: nobody has taken it in yet.
-    const code = KAMERADATEI.exec(gesucht)?.[1]?.toUpperCase();
-    return code !== undefined && nachCode.has(code);
+    return nachCode.has(codeImNamen(gesucht) ?? '');
   });
 
   const fotosVon: Kamerabestand['fotosVon'] = (schuesse) => {
@@ -127,6 +104,10 @@ export function kamerabestand({
     plan.nach(0, () => anDieWand(kamera, schuesse.slice(AUF_EINMAL)));
   }
 
+  /**
+   * Does something to a camera. Shots that everybody may see afterwards, and could not before, fly to
+   * the walls; those that are hidden again leave them.
+   */
   function aendern(kamera: Einwegkamera, schritt: () => void) {
     const warEntwickelt = istEntwickelt(kamera);
     const vorher = new Set(sichtbareVon(kamera));
@@ -199,7 +180,6 @@ export function kamerabestand({
       for (const { d } of kamera.bilder) herkunft.delete(grundform(d));
       return sichern();
     },
-    aendern,
     einstellen: (kamera, angaben) =>
       aendern(kamera, () => {
         Object.assign(kamera, angabenNach(angaben, kamera));
