@@ -27,6 +27,8 @@ export interface Gesichtsrechner {
   merkmale(namen: readonly string[]): Promise<ReadonlyMap<string, Gesichter>>;
   /** The desktop shell tells how it opens a hidden window on an address of this box. */
   fensterAus(oeffner: Fensteroeffner): void;
+  /** Runs now, or once the shell has told. */
+  sobaldVerfuegbar(aufgabe: () => void): void;
 }
 
 /** So many pictures go into the window at a time. */
@@ -66,6 +68,7 @@ export function gesichtsrechner({
 >): Gesichtsrechner {
   const schluessel = randomBytes(SCHLUESSEL_BYTES).toString('base64url');
   let oeffner = umgebung.gesichtsrechner === 'chromium' ? imChromium : undefined;
+  const wartende: (() => void)[] = [];
   let fenster: Rechenfenster | undefined;
   let leerlauf: NodeJS.Timeout | undefined;
   const derReiheNach = nacheinander();
@@ -130,6 +133,11 @@ export function gesichtsrechner({
     merkmale: (namen) => derReiheNach(() => rechnen(namen)),
     fensterAus(neuer) {
       oeffner = neuer;
+      for (const aufgabe of wartende.splice(0)) aufgabe();
+    },
+    sobaldVerfuegbar(aufgabe) {
+      if (oeffner) aufgabe();
+      else wartende.push(aufgabe);
     },
   };
 }

@@ -121,9 +121,14 @@ test('faces are described once for all, by and by, and forgotten as soon as they
   await suchen();
   await b.fragen('DELETE', '/api/photos/10.jpg');
   assert.equal(b.galerien.merkmale.size, 12);
-  await b.fragen('PUT', '/api/settings', { eventName: 'Firmenfeier' });
-  await suchen();
-  assert.equal(b.galerien.merkmale.size, 0);
+
+  const wieder = await b.neustart();
+  assert.equal(wieder.galerien.merkmale.size, 0);
+  fenster(wieder, bekannt);
+  while (wieder.galerien.merkmale.size < 12) await pause(5);
+  await wieder.fragen('PUT', '/api/settings', { eventName: 'Firmenfeier' });
+  await suchen(wieder);
+  assert.equal(wieder.galerien.merkmale.size, 0);
 });
 
 test('the box describes faces only while no guest is in a round, and shows the pictures to its own window alone', async () => {

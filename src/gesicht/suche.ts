@@ -1,7 +1,7 @@
 import { setTimeout as pause } from 'node:timers/promises';
 import type { Request } from 'express';
 import type { Box } from '../box.ts';
-import { istClip } from '../fotos/foto.ts';
+import { type Foto, istClip } from '../fotos/foto.ts';
 import type { Galeriebild } from '../galerie/gemeinsam/projekt.ts';
 import { alsSatz, alsText } from '../gemeinsam/pruefen.ts';
 import { ablage } from '../kern/ablage.ts';
@@ -260,19 +260,22 @@ export function gesichtssuche({
   }
   plan.alle(MINUTE_MS, aufraeumen);
 
-  function bilderIn(bereich: string): string[] {
-    if (bereich === MEIN_ABEND) return meinAbendAn() ? standbilder(fotos.listPhotos()) : [];
+  function bilderIn(bereich: string): readonly Foto[] {
+    if (bereich === MEIN_ABEND) return meinAbendAn() ? fotos.listPhotos() : [];
     try {
       const projekt = galerien.offene(bereich);
-      return projekt.modus === 'gesicht' ? standbilder(galeriegaeste.sichtbare(projekt)) : [];
+      return projekt.modus === 'gesicht' ? galeriegaeste.sichtbare(projekt) : [];
     } catch {
       return [];
     }
   }
 
-  // The faces were in the memory of the box that ended: guests who agreed find them described again.
+  // The faces were in the memory of the box that ended. Guests agreed that they are described: so they are
+  // again, but none on a picture that came later.
   sobaldOffen(() => {
     aufraeumen();
-    if (gesichtsrechner.verfuegbar()) beauftragen([...new Set(zettel.bereiche.flatMap(bilderIn))]);
+    const damals = zettel.bereiche.flatMap(bilderIn).filter(({ time }) => time <= zettel.zuletzt);
+    const namen = [...new Set(standbilder(damals))];
+    if (namen.length > 0) gesichtsrechner.sobaldVerfuegbar(() => beauftragen(namen));
   });
 }

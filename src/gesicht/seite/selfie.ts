@@ -63,6 +63,7 @@ export function selfiekamera(ort: HTMLElement, beiBild: (bild: HTMLCanvasElement
     async oeffnen(anfang: string): Promise<boolean> {
       schliessen();
       coach.textContent = anfang;
+      ort.scrollIntoView({ block: 'center' });
       const dieser = lauf;
       const schluss = await frontkamera(video);
       if (dieser !== lauf) schluss?.();
