@@ -27,8 +27,11 @@ test('the gear asks for the PIN and says in words what is wrong', async () => {
   await tippen('zahnrad');
   await eingeben('4712');
   await seite.waitForSelector('[role=alert]:text-is("PIN stimmt nicht.")');
+  // The box's own pause may be over before a slow computer has typed four digits.
+  await seite.route('**/api/kiosk/pin', (frage) => frage.fulfill({ status: 429, json: {} }));
   await eingeben(PIN);
   await seite.waitForSelector('[role=alert]:text-is("Zu viele Versuche. Kurz warten.")');
+  await seite.unroute('**/api/kiosk/pin');
   await seite.keyboard.press('Escape');
   assert.equal(await seite.locator('.pin-blatt[open]').count(), 0);
 });
