@@ -112,12 +112,20 @@ export async function boothprobe(optionen: BoothOptionen = {}): Promise<Boothpro
     schirm,
     tippen: (id) => seite.click(`#${id}`),
     async aufnehmen(modus) {
+      const countdowns = await fenster.evaluateHandle((f) => f.VelmarisCountdowns);
       await fenster.evaluate((f, modus) => {
+        // Counting is tested where it matters; here nobody waits for it.
+        if (f.VelmarisCountdowns) {
+          f.VelmarisCountdowns = { ...f.VelmarisCountdowns, play: async () => {} };
+        }
         f.mode = modus;
         f.proceedToCapture();
       }, modus);
       if (modus !== 'video') await seite.click('#shutter');
       await schirm('reviewScreen');
+      await seite.evaluate((echte) => {
+        window.VelmarisCountdowns = echte;
+      }, countdowns);
     },
     async einstellen(neu) {
       const vorher = await fenster.evaluateHandle((f) => f.SETTINGS);

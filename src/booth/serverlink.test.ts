@@ -19,11 +19,23 @@ test('the remote control starts, prints, pauses and sends home', async () => {
     false,
     'Diese Aufnahmeart ist abgeschaltet.',
   ]);
+  // The countdown stands still until the test has asked what it wants to know.
+  await seite.evaluate(() => {
+    const bibliothek = window.VelmarisCountdowns!;
+    const angehalten = new Promise<void>((weiter) => {
+      Reflect.set(window, 'weiterzaehlen', () => {
+        window.VelmarisCountdowns = bibliothek;
+        weiter();
+      });
+    });
+    window.VelmarisCountdowns = { ...bibliothek, play: () => angehalten };
+  });
   // Two at once start one capture.
   assert.deepEqual(await befehl('starten', 'photo'), [true, 'Countdown läuft.']);
   assert.deepEqual(await befehl('starten', 'photo'), [false, 'Gerade läuft eine Aufnahme.']);
   await schirm('countScreen');
   assert.deepEqual(await befehl('heim'), [false, 'Gerade läuft eine Aufnahme.']);
+  await seite.evaluate(() => Reflect.get(window, 'weiterzaehlen')());
   await schirm('reviewScreen');
 
   assert.deepEqual(await befehl('drucken'), [true, 'Wird gedruckt.']);
