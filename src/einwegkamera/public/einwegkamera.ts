@@ -16,10 +16,10 @@ import {
   anzeigenMit,
   auffrischen,
   code,
-  fragen,
   gastMerken,
   nachricht,
   stand,
+  standHolen,
   uebrig,
   zeige,
   zeigt,
@@ -85,7 +85,7 @@ function ohneAntwort(fehler: unknown): void {
 async function laden(): Promise<void> {
   await wiederfinden();
   auffrischen();
-  const kamera = await fragen().catch(ohneAntwort);
+  const kamera = await standHolen().catch(ohneAntwort);
   if (!kamera) return;
   stand.kamera = kamera;
   if (stand.gast && !kamera.gast) gastMerken('');

@@ -44,10 +44,6 @@ function schliessen(): void {
 async function weitergeben(): Promise<void> {
   const bild = gezeigtes();
   if (!bild) return;
-  if (!navigator.share) {
-    element('sichern').click();
-    return;
-  }
   const title = stand.kamera?.name ?? '';
   try {
     const inhalt = await (await fetch(bild.url)).blob();
@@ -85,9 +81,10 @@ async function abzugBestellen(): Promise<void> {
 
 export function ansichtAnschliessen(): void {
   const ansicht = element('ansicht');
+  // Pages of the box's own Wi-Fi cannot share: there the main button is the one that saves.
   const teilt = 'share' in navigator;
-  element('teilen').lastElementChild!.textContent = teilt ? 'Teilen' : 'Sichern';
-  element('sichern').hidden = !teilt;
+  element('teilen').hidden = !teilt;
+  element('sichern').classList.toggle('zweit', teilt);
   element('teilen').onclick = weitergeben;
   element('abzug').onclick = abzugBestellen;
   element('zu').onclick = schliessen;

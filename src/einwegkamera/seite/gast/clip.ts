@@ -11,7 +11,14 @@ import { gespiegelt, livebild, sucher } from './sucher.ts';
 const KANTE = 720;
 const BILDER_JE_S = 24;
 const STUECK_MS = 250;
-const TYPEN = ['video/mp4', 'video/webm;codecs=vp9', 'video/webm'];
+/** The first ones play on every phone and cost the least; the others, as far as this phone records them. */
+const TYPEN = [
+  'video/mp4;codecs=avc1.42E01E,mp4a.40.2',
+  'video/mp4;codecs=avc1.42E01E',
+  'video/mp4',
+  'video/webm;codecs=vp9',
+  'video/webm',
+];
 const GEHT_NICHT = 'Videos gehen auf diesem Handy nicht.';
 
 const gerade = (px: number) => Math.round(px) & ~1;
@@ -26,19 +33,18 @@ function filmen(strom: MediaStream): { quelle: MediaStream; malen?: () => void }
   if (!('captureStream' in flaeche)) return { quelle: strom };
   const { look = 'pur', stempel } = stand.kamera ?? {};
   const spiegeln = gespiegelt();
+  const malen = () => {
+    if (spiegeln) stift.setTransform(-1, 0, 0, 1, breite, 0);
+    stift.drawImage(video, 0, 0, breite, hoehe);
+    stift.resetTransform();
+    anwenden(stift, breite, hoehe, look, { leck: 0, ...(stempel && { datum: new Date() }) });
+  };
+  malen();
   const spuren = [
     ...flaeche.captureStream(BILDER_JE_S).getVideoTracks(),
     ...strom.getAudioTracks(),
   ];
-  return {
-    quelle: new MediaStream(spuren),
-    malen() {
-      if (spiegeln) stift.setTransform(-1, 0, 0, 1, breite, 0);
-      stift.drawImage(video, 0, 0, breite, hoehe);
-      stift.resetTransform();
-      anwenden(stift, breite, hoehe, look, { leck: 0, ...(stempel && { datum: new Date() }) });
-    },
-  };
+  return { quelle: new MediaStream(spuren), malen };
 }
 
 let laufend: Mitschnitt | undefined;

@@ -48,12 +48,12 @@ export const adresse = (pfad = '') => {
   return `/api/einwegkamera/${code}${pfad}${gast}`;
 };
 
-export function fragen<T = Gaststand>(pfad = '', daten?: object): Promise<T> {
+/** What the box says of the film. */
+export function standHolen(): Promise<Gaststand> {
   const stille = warten(GEDULD_MS).then(() => {
     throw new TypeError('no answer');
   });
-  const antwort = senden<T>(adresse(pfad), daten ? 'POST' : 'GET', daten);
-  return Promise.race([antwort, stille]);
+  return Promise.race([senden<Gaststand>(adresse(), 'GET'), stille]);
 }
 
 /** Why something failed, as a guest is told. */

@@ -2,8 +2,10 @@
 import { klemmen } from '../../../gemeinsam/pruefen.ts';
 import { element } from '../../../seite/bau.ts';
 import { warten } from '../../../seite/bereit.ts';
+import { senden } from '../../../seite/netz.ts';
+import type { Gaststand } from '../../gemeinsam/kamera.ts';
 import { klick, tonWecken } from './klick.ts';
-import { fragen, gastMerken, grund, melden, stand, zeigt } from './stand.ts';
+import { adresse, gastMerken, grund, melden, stand, zeigt } from './stand.ts';
 
 const FLUG_MS = 650;
 
@@ -19,7 +21,8 @@ async function nehmen(weiter: () => void): Promise<void> {
   tonWecken();
   try {
     const name = element<HTMLInputElement>('name').value.trim();
-    const kamera = await fragen('/gast', { name, gast: stand.gast });
+    const angaben = { name, gast: stand.gast };
+    const kamera = await senden<Gaststand>(adresse('/gast'), 'POST', angaben);
     stand.kamera = kamera;
     gastMerken(kamera.gast ?? '');
     klick(0.4);
