@@ -36,7 +36,7 @@ const KERN = [
   '/schrift/grotesk-latin.woff2',
 ];
 /** Answers of the server itself, and files too large or too private to keep. */
-const VORBEI = ['/api', '/ws', '/photos', '/downloads'];
+const VORBEI = ['/api', '/ws', '/photos', '/downloads', '/gesicht/'];
 
 /** A browser refuses an answer that was redirected when it opens a page offline. */
 async function unumgeleitet(antwort: Response): Promise<Response> {
