@@ -37,6 +37,8 @@ interface Fund {
   namen: string[];
   durchsucht: number;
   nichtDurchsucht: number;
+  /** How many of those are still being described: another search soon finds more. */
+  unterwegs: number;
 }
 
 /** Guests find the pictures with their own face; without their yes, no face is looked at. */
@@ -201,7 +203,8 @@ export function gesichtssuche({
     const treffer = suchen(selfie, bilder, grenze);
     if (behaltenMs() === 0) for (const name of namen) merkmale.delete(name);
     const durchsucht = namen.length;
-    return { namen: treffer, durchsucht, nichtDurchsucht: durchsucht - bilder.size };
+    const unterwegs = namen.filter((name) => laufend.has(name)).length;
+    return { namen: treffer, durchsucht, nichtDurchsucht: durchsucht - bilder.size, unterwegs };
   }
 
   const standbilder = (liste: readonly { name: string }[]) =>
@@ -216,14 +219,18 @@ export function gesichtssuche({
     const selfie = selfieAus(anfrage, token);
     const sichtbare = galeriegaeste.sichtbare(projekt);
     const namen = standbilder(sichtbare);
-    const fund = await finden(selfie, { bereich: token, genauigkeit, namen });
+    const { namen: treffer, ...rest } = await finden(selfie, {
+      bereich: token,
+      genauigkeit,
+      namen,
+    });
     galerien.zaehlen(projekt, 'suchen');
     const nachNamen = new Map(sichtbare.map((foto) => [foto.name, foto]));
-    const bilder: Galeriebild[] = fund.namen.flatMap((name) => {
+    const bilder: Galeriebild[] = treffer.flatMap((name) => {
       const foto = nachNamen.get(name);
       return foto ? [galeriegaeste.bildEintrag(projekt, foto)] : [];
     });
-    antwort.json({ fotos: bilder, nichtDurchsucht: fund.nichtDurchsucht });
+    antwort.json({ fotos: bilder, ...rest });
   });
 
   const meinAbendAn = () => settings.faceFinder.enabled === true;

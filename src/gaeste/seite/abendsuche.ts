@@ -2,7 +2,13 @@
 import { html, render } from 'lit-html';
 import type { Bild } from '../../animationen/seite/bilder.ts';
 import { VlGesichtSF } from '../../gesicht/public/gesicht-sface.ts';
-import { fuerGaeste, selfiekamera, suchauftrag, sucher } from '../../gesicht/seite/selfie.ts';
+import {
+  fuerGaeste,
+  nochUnterwegs,
+  selfiekamera,
+  suchauftrag,
+  sucher,
+} from '../../gesicht/seite/selfie.ts';
 import { element } from '../../seite/bau.ts';
 import { bildZeichnen } from '../../seite/bilddatei.ts';
 import { bewegungRuht } from '../../seite/leinwand.ts';
@@ -19,6 +25,11 @@ const VERSTAENDLICH = ['Versuch', 'Feier', 'Fotobox', 'Seite', 'Ja', 'Suche'];
 const SELFIE_KANTE = 1600;
 const DAUERT_AB = 40;
 const HINROLLEN_MS = 200;
+
+interface Fund {
+  namen: string[];
+  unterwegs: number;
+}
 
 const blatt = (einwilligung: string) => html`
   <div id="suchstart">
@@ -70,17 +81,17 @@ export function suchkarte(
     return false;
   }
 
-  async function aufnehmen(gefunden: readonly string[]): Promise<void> {
+  async function aufnehmen(gefunden: readonly string[], fehlende: string): Promise<void> {
     if (gefunden.length === 0) {
       const rat = 'Versuch es mit gutem Licht, direkt von vorn, ohne Sonnenbrille.';
-      schritt('suchstart', `Keine Bilder gefunden. ${rat}`);
+      schritt('suchstart', `Keine Bilder gefunden. ${fehlende || rat}`);
       return;
     }
     const bekannte = new Set(albumLesen().map((bild) => bild?.n));
     const neue = new Set(gefunden.filter((name) => !bekannte.has(name)));
     for (const name of neue) insAlbum(name, 'selfie');
     await albumZeigen(neue);
-    schritt('suchstart');
+    schritt('suchstart', fehlende);
     element('fund').textContent = fundzeile(neue.size);
     element('fund').hidden = false;
     scrollTo({ top: 0, behavior: bewegungRuht() ? 'instant' : 'smooth' });
@@ -102,13 +113,10 @@ export function suchkarte(
         zahl > DAUERT_AB
           ? `Die Fotobox vergleicht ${zahl} Bilder … beim ersten Mal dauert das etwas.`
           : 'Deine Bilder werden gesucht …';
-      const { namen } = await senden<{ namen: string[] }>(
-        '/api/mein-abend/finden',
-        'POST',
-        auftrag,
-      );
+      const { namen, unterwegs } = await senden<Fund>('/api/mein-abend/finden', 'POST', auftrag);
       const vorhandene = new Set(da.map(({ name }) => name));
-      await aufnehmen(namen.filter((name) => vorhandene.has(name)));
+      const gefunden = namen.filter((name) => vorhandene.has(name));
+      await aufnehmen(gefunden, nochUnterwegs(unterwegs));
     } catch (fehler) {
       console.warn(fehler);
       schritt('suchstart', fuerGaeste(fehler, VERSTAENDLICH));

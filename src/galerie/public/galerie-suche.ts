@@ -2,7 +2,13 @@
 import { html, render } from 'lit-html';
 import { type Bild, masse } from '../../animationen/seite/bilder.ts';
 import { VlGesichtSF } from '../../gesicht/public/gesicht-sface.ts';
-import { fuerGaeste, selfiekamera, suchauftrag, sucher } from '../../gesicht/seite/selfie.ts';
+import {
+  fuerGaeste,
+  nochUnterwegs,
+  selfiekamera,
+  suchauftrag,
+  sucher,
+} from '../../gesicht/seite/selfie.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { bildZeichnen } from '../../seite/bilddatei.ts';
 import { bildlauf, stiftVon } from '../../seite/leinwand.ts';
@@ -13,6 +19,11 @@ import { bildadresse, DATEN, hinrollen, hinweis, RUHIG, wieViele } from '../seit
 import stil from '../seite/suche.css' with { type: 'text' };
 import { treffMoment } from '../seite/treffermoment.ts';
 import type { Galerieseite } from '../seite/zusatz.ts';
+
+interface Fund {
+  fotos: Galeriebild[];
+  unterwegs: number;
+}
 
 type Karte = 'start' | 'kamera' | 'lauf';
 
@@ -161,7 +172,7 @@ export function beginnen(seite: Galerieseite): void {
     return `Die Fotobox vergleicht ${zahl} Bilder … beim ersten Mal kann das ${wieLange} dauern.`;
   }
 
-  function ergebnis(bilder: readonly Galeriebild[]): void {
+  function ergebnis(bilder: readonly Galeriebild[], fehlende: string): void {
     karteZeigen();
     nochmal.hidden = false;
     seite.bilderZeigen(bilder);
@@ -169,10 +180,10 @@ export function beginnen(seite: Galerieseite): void {
       element('zahl').textContent = '';
       const rat =
         'Versuch es mit einem Selfie bei gutem Licht, direkt von vorn, ohne Sonnenbrille.';
-      seite.karteZeigen('Keine Bilder gefunden', rat);
+      seite.karteZeigen('Keine Bilder gefunden', fehlende || rat);
       return;
     }
-    seite.karteZeigen();
+    seite.karteZeigen(fehlende && 'Vielleicht gibt es noch mehr', fehlende);
     hochzaehlen(bilder.length);
     if (!RUHIG) treffMoment(document.documentElement.dataset.effekt);
     render(trefferblatt(bilder, seite), treffer);
@@ -197,8 +208,8 @@ export function beginnen(seite: Galerieseite): void {
       const auftrag = await suchauftrag(bild);
       if (!auftrag) throw new Error(OHNE_GESICHT);
       stand.textContent = dauer();
-      const { fotos } = await senden<{ fotos: Galeriebild[] }>(`${DATEN}/finden`, 'POST', auftrag);
-      ergebnis(fotos);
+      const fund = await senden<Fund>(`${DATEN}/finden`, 'POST', auftrag);
+      ergebnis(fund.fotos, nochUnterwegs(fund.unterwegs));
     } catch (fehler) {
       console.warn(fehler);
       karteZeigen('start');
