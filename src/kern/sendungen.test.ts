@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { request } from 'node:http';
 import { test } from 'node:test';
+import { setTimeout as pause } from 'node:timers/promises';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
 import { besucher } from './zugang.ts';
@@ -33,28 +34,32 @@ test('a phone that walks out of the Wi-Fi while it sends begins anew', async () 
   const b = await testbox();
   const bild = await testbild();
   const json = Buffer.from(JSON.stringify({ image: alsDatenadresse(bild) }));
-  for (const [typ, inhalt] of [
-    ['image/jpeg', bild],
-    ['application/json', json],
-  ] as const) {
-    const headers = { 'Content-Type': typ, 'X-Sendung': typ.replace('/', '-').padEnd(24, 'x') };
-    await new Promise<void>((weg) => {
-      const laenge = { 'Content-Length': inhalt.length };
-      const halb = request(`${b.basis}/api/photos`, {
-        method: 'POST',
-        headers: { ...headers, ...laenge },
-      });
-      halb.on('error', () => weg());
-      halb.write(inhalt.subarray(0, inhalt.length / 2), () => setTimeout(() => halb.destroy(), 50));
+  const faelle = [
+    ['image/jpeg', bild, 'geht'],
+    ['application/json', json, 'geht'],
+    // The box does not learn that nobody is there any more.
+    ['image/jpeg', bild, 'verstummt'],
+  ] as const;
+  const neuBeginnen = async ([typ, inhalt, wie]: (typeof faelle)[number]) => {
+    const kennung = `${typ.replace('/', '-')}-${wie}`.padEnd(32, 'x');
+    const headers = { 'Content-Type': typ, 'X-Sendung': kennung };
+    const halb = request(`${b.basis}/api/photos`, {
+      method: 'POST',
+      headers: { ...headers, 'Content-Length': inhalt.length },
     });
+    halb.on('error', () => {});
+    halb.write(inhalt.subarray(0, inhalt.length / 2));
+    await pause(50);
+    if (wie === 'geht') halb.destroy();
     const ganz = await fetch(`${b.basis}/api/photos`, {
       method: 'POST',
       headers,
       body: new Uint8Array(inhalt),
     });
     assert.equal(ganz.status, 200);
-  }
-  assert.equal(b.fotos.listPhotos().length, 2);
+  };
+  await Promise.all(faelle.map(neuBeginnen));
+  assert.equal(b.fotos.listPhotos().length, faelle.length);
 });
 
 test('guests behind a tunnel are told apart by what the tunnel says', () => {

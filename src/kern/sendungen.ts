@@ -1,3 +1,4 @@
+import type { Socket } from 'node:net';
 import type { RequestHandler } from 'express';
 import type { Box } from '../box.ts';
 import { ablage } from './ablage.ts';
@@ -15,6 +16,8 @@ const KENNUNG = /^[\w-]{16,64}$/;
 /** More than what all guests of an evening send while their phones are on their way. */
 const GEMERKT_HOECHSTENS = 1000;
 const SICHERN_NACH_MS = 1000;
+/** A first try that says nothing for so long is given up as soon as the second one is there. */
+const STUMM_MS = 3000;
 
 export function sendungen({ daten, plan }: Pick<Box, 'daten' | 'plan'>): Sendungen {
   const datei = daten.pfad('config', 'sendungen.json');
@@ -23,7 +26,7 @@ export function sendungen({ daten, plan }: Pick<Box, 'daten' | 'plan'>): Sendung
     { daten, plan },
     { datei, inhalt: () => Object.fromEntries(quittungen), nachMs: SICHERN_NACH_MS },
   );
-  const laufend = new Map<string, Promise<void>>();
+  const laufend = new Map<string, { leitung: Socket; ende: Promise<void> }>();
 
   function merken(sendung: string, quittung: unknown) {
     quittungen.set(sendung, quittung);
@@ -39,19 +42,20 @@ export function sendungen({ daten, plan }: Pick<Box, 'daten' | 'plan'>): Sendung
       if (typeof kennung !== 'string' || !KENNUNG.test(kennung)) return weiter();
       const sendung = `${anfrage.path} ${kennung}`;
       // The first try may still be under way, and may yet fail.
-      while (laufend.has(sendung)) await laufend.get(sendung);
+      for (let erster = laufend.get(sendung); erster; erster = laufend.get(sendung)) {
+        erster.leitung.setTimeout(STUMM_MS);
+        await erster.ende;
+      }
       if (quittungen.has(sendung)) {
         antwort.json(quittungen.get(sendung));
         return;
       }
 
       let fertig = () => {};
-      laufend.set(
-        sendung,
-        new Promise((weiter) => {
-          fertig = weiter;
-        }),
-      );
+      const ende = new Promise<void>((weiter) => {
+        fertig = weiter;
+      });
+      laufend.set(sendung, { leitung: anfrage.socket, ende });
       // Every route here ends in JSON, and so does every refusal.
       const { json } = antwort;
       antwort.json = (inhalt) => {
