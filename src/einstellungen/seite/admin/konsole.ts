@@ -39,7 +39,7 @@ export async function versuchen(tun: () => Promise<unknown>): Promise<void> {
     const text = await tun();
     if (typeof text === 'string') toastGut(text);
   } catch (fehler) {
-    toastFehler(grundVon(fehler));
+    toastFehler(fehler instanceof TypeError ? 'Die Box antwortet nicht.' : grundVon(fehler));
   }
 }
 
