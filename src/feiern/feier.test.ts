@@ -61,6 +61,15 @@ test('an occasion is applied when it is new, and leaves only when the operator r
 
   assert.equal('anlass' in patch({}, null), false, 'the table did not load');
   assert.equal(patch({ anlass: '' }).anlass, '');
+
+  const mitLook = entwurfVon({ id: 'p2', name: 'Treffen', einstellungen: { optik: 'samt' } });
+  assert.equal(bauen(mitLook, tafel, {}).optik, 'samt');
+  assert.equal(
+    bauen({ ...mitLook, optik: '' }, tafel, {}).optik,
+    null,
+    'the look of the box again',
+  );
+  assert.equal('optik' in bauen(entwurfVon(), tafel, {}), false);
   assert.equal('anlass' in bauen(entwurfVon(), tafel, {}), false);
 });
 

@@ -103,6 +103,8 @@ export interface Entwurf {
   erraten: boolean;
   /** Empty: the look of the occasion, else that of the box. */
   optik: string;
+  /** What the party has until now. */
+  optikVorher: string;
   modes: Record<Aufnahmeart, boolean>;
   filter: 'gast' | 'fest' | 'aus';
   look: string;
@@ -140,6 +142,7 @@ export function entwurfVon(projekt?: Projekt, geraet: EventEinstellungen = {}): 
     anlassGewaehlt: anlass !== '',
     erraten: geraten !== '',
     optik: werte.optik ?? '',
+    optikVorher: werte.optik ?? '',
     modes: {
       ...{ photo: true, strip: true, boomerang: false, gif: false, video: false },
       ...geraet.modes,
@@ -190,7 +193,8 @@ export function bauen(
   return {
     ...(neuerAnlass && (tafel?.einstellungen(anlass) as EventEinstellungen)),
     ...(entfernt && { anlass: '' }),
-    ...(optik && { optik }),
+    // Nothing gives the party the look of the box again.
+    ...((optik || z.optikVorher) && { optik: optik || null }),
     modes: { photo, strip, boomerang, gif, video },
     lookFeier: {
       wahl: z.filter === 'gast' ? 'nachher' : 'aus',
