@@ -143,8 +143,13 @@ test('the central service opens the greetings box, but never reads in it', async
   const zahlen = (await auftrag({})).text;
   assert.equal(JSON.parse(zahlen).texte, 1);
   assert.ok(!zahlen.includes('Geheim'));
-  await auftrag({ was: 'einstellen', titel: 'Für Ida', enthuellung: Date.now() + 60_000 });
+  const enthuellung = Date.now() + 60_000;
+  await auftrag({ was: 'einstellen', titel: 'Für Ida', enthuellung });
   assert.deepEqual([b.grusskiste.gruStand().titel, b.grusskiste.gruOffen()], ['Für Ida', false]);
+  // Under its new name the party needs its hour once more.
+  await b.fragen('PUT', '/api/settings', { eventName: 'Große Gala' });
+  await auftrag({ was: 'einstellen', enthuellung });
+  assert.equal(b.grusskiste.gruStand().enthuellung, enthuellung);
   assert.equal((await auftrag({ was: 'oeffnen' })).text, 'Gruß-Kiste geöffnet');
   assert.equal(b.grusskiste.gruOffen(), true);
   assert.equal((await auftrag({ was: 'lesen' })).fehler, 'Unbekannte Aktion für die Gruß-Kiste');

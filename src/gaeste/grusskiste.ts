@@ -3,7 +3,7 @@ import type { Request } from 'express';
 import type { Box } from '../box.ts';
 import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
-import { alsSatz, alsText, zahl } from '../gemeinsam/pruefen.ts';
+import { alsSatz, alsText, type Satz, zahl } from '../gemeinsam/pruefen.ts';
 import { ablage } from '../kern/ablage.ts';
 import { gleich } from '../kern/zugang.ts';
 import { nachWas } from '../zentrale/fernauftraege.ts';
@@ -59,7 +59,6 @@ export function grusskiste({
   daten,
   einstellungen,
   fernauftraege,
-  ferneinstellungen,
   fotos,
   hub,
   plan,
@@ -73,7 +72,6 @@ export function grusskiste({
   | 'daten'
   | 'einstellungen'
   | 'fernauftraege'
-  | 'ferneinstellungen'
   | 'fotos'
   | 'hub'
   | 'plan'
@@ -165,11 +163,15 @@ export function grusskiste({
     return (schluessel !== '' && gleich(gezeigt, schluessel)) || zugang.istBetreiber(anfrage);
   }
 
-  function oeffnen() {
+  function setzen(werte: Satz) {
     einstellungen.aendern(
-      () => regelwerk.setzen({ gruss: { enthuellung: Date.now() } }, { lokal: false }),
+      () => regelwerk.setzen({ gruss: werte }, { lokal: false }),
       einstellungen.wirksam,
     );
+  }
+
+  function oeffnen() {
+    setzen({ enthuellung: Date.now() });
     hub.broadcast({ type: 'gruss', offen: true, anzahl: gruDieseFeier().length });
   }
 
@@ -194,7 +196,7 @@ export function grusskiste({
       {
         stand: () => ({ ...gruStand() }),
         einstellen(werte) {
-          ferneinstellungen.setzen({ gruss: werte });
+          setzen(werte);
           return 'Gruß-Kiste eingestellt';
         },
         oeffnen() {

@@ -122,11 +122,15 @@ const offen = (kiste: Grussliste) => html`
               zeichnen();
             }}>${name}</button>`,
         )}</div>
-        ${karten(gezeigte(), {
-          ansehen: show.beginnen,
-          entfernen: kiste.gastgeberLink ? entfernen : undefined,
-          scharf,
-        })}`
+        ${
+          gezeigte().length === 0
+            ? html`<p class="karte">Davon ist noch nichts dabei.</p>`
+            : karten(gezeigte(), {
+                ansehen: show.beginnen,
+                entfernen: kiste.gastgeberLink ? entfernen : undefined,
+                scharf,
+              })
+        }`
   }`;
 
 const seite = (kiste: Grussliste) => html`

@@ -95,8 +95,9 @@ export function malen(stift: Stift, film: Film, ms: number): void {
   stift.strokeRect(5, 5, BREITE - 10, HOEHE - 10);
 }
 
-/** Whoever wants less motion sees each part as one still picture. */
-const standbild = (ms: number): number => (Math.floor(ms / JE_BILD) + 0.5) * JE_BILD;
+/** Whoever wants less motion sees each part as one still picture, without the one before it. */
+const standbild = (ms: number): number =>
+  ms < ANFANG ? ANFANG / 2 : ANFANG + (Math.floor((ms - ANFANG) / JE_BILD) + 0.5) * JE_BILD;
 
 /** Plays from the start and says how far it is, from 0 to 1. */
 export function abspielen(

@@ -107,6 +107,7 @@ export function diashow(gruesse: () => readonly Grusskarte[]): Diashow {
       return laeuft;
     },
     beginnen(erste) {
+      if (gruesse().length === 0) return;
       vorher = document.activeElement;
       laeuft = true;
       flaeche.hidden = false;
