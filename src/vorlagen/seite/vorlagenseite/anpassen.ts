@@ -2,9 +2,10 @@
 import { html, render } from 'lit-html';
 import { type Feld, feld } from '../../../cockpit/seite/felder.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
+import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { bau } from '../../../seite/bau.ts';
 import { danach } from '../../../seite/bereit.ts';
-import { grundVon, senden } from '../../../seite/netz.ts';
+import { grundVon } from '../../../seite/netz.ts';
 import { formatVon } from '../../gemeinsam/formate.ts';
 import { type Anpassung, aufloesen, type KatalogEintrag } from '../../gemeinsam/katalog.ts';
 import { formatname, fotoworte } from '../../gemeinsam/katalogsuche.ts';
@@ -78,9 +79,15 @@ export function anpassen(eintrag: KatalogEintrag, box: Boxbestand): void {
     speichert = true;
     zeichnen();
     try {
-      const { template } = await senden<{ template: Vorlage }>('/api/templates', 'POST', vorlage());
+      const { template } = await alsBetreiber<{ template: Vorlage }>(
+        '/api/templates',
+        'POST',
+        vorlage(),
+      );
       const { id, name } = template;
-      if (verwenden) await senden(`/api/templates/${encodeURIComponent(id)}/activate`, 'POST', {});
+      if (verwenden) {
+        await alsBetreiber(`/api/templates/${encodeURIComponent(id)}/activate`, 'POST', {});
+      }
       const art = eintrag.kind === 'strip' ? 'Streifen' : 'Foto';
       meldung(
         verwenden
