@@ -7,9 +7,10 @@ import { bau } from '../../../seite/bau.ts';
 import { warten } from '../../../seite/bereit.ts';
 import { holen, senden } from '../../../seite/netz.ts';
 import { formatVon } from '../../../vorlagen/gemeinsam/formate.ts';
-import type { Vorlage } from '../../../vorlagen/gemeinsam/vorlage.ts';
-import { beispiel, zeichnen } from '../../../vorlagen/seite/maler.ts';
-import { schriftenBereit } from '../../../vorlagen/seite/schriften.ts';
+import { druckDatum, gefuellt, type Vorlage } from '../../../vorlagen/gemeinsam/vorlage.ts';
+import { beispielBilder } from '../../../vorlagen/seite/beispielfotos.ts';
+import { druckvorschau } from '../../../vorlagen/seite/druckvorschau.ts';
+import { bildLaden } from '../../../vorlagen/seite/maler.ts';
 import type { Bereich } from '../../gemeinsam/bereiche.ts';
 import type { Settings } from '../../gemeinsam/vorgaben.ts';
 
@@ -28,14 +29,15 @@ const KACHELN = 32;
 const wort = (text: string) => html`<p class="wort">${text}</p>`;
 
 async function druckbild(): Promise<Omit<Bild, 'titel'>> {
-  const [{ templates, active }, { eventName = '' }, fotos] = await Promise.all([
-    senden<{ templates: Vorlage[]; active: Record<string, string | null> }>(
-      '/api/templates',
-      'GET',
-    ),
-    senden<Partial<Settings>>('/api/settings', 'GET'),
-    holen<{ type: string; url: string }[]>('/api/photos'),
-  ]);
+  const [{ templates, active }, { eventName = '', tagline = '', brandName = '' }, fotos] =
+    await Promise.all([
+      senden<{ templates: Vorlage[]; active: Record<string, string | null> }>(
+        '/api/templates',
+        'GET',
+      ),
+      senden<Partial<Settings>>('/api/settings', 'GET'),
+      holen<{ type: string; url: string }[]>('/api/photos'),
+    ]);
   const mit = (id: unknown) => templates.find((vorlage) => vorlage.id === id);
   const vorlage = mit(active.single) ?? mit(active.strip);
   if (!vorlage?.layout?.cells?.length) {
@@ -45,18 +47,31 @@ async function druckbild(): Promise<Omit<Bild, 'titel'>> {
     };
   }
   const name = eventName.trim();
-  beispiel(istName(name) ? name : '');
-  const bilder = (fotos ?? []).filter(({ type }) => type === 'image').slice(0, 4);
+  const worte = {
+    event: istName(name) ? name : 'Euer Event',
+    date: druckDatum(),
+    tagline,
+    marke: brandName,
+  };
+  const bilder = await Promise.all(
+    (fotos ?? [])
+      .filter(({ type }) => type === 'image')
+      .slice(0, 4)
+      .map(({ url }) => bildLaden(url)),
+  );
+  const geladene = bilder.filter((bild) => bild !== null);
   const format = formatVon(vorlage);
   const blatt = bau('canvas', {
     role: 'img',
     'aria-label': `Druckbild der Vorlage ${vorlage.name}`,
   });
-  await schriftenBereit(vorlage);
-  await zeichnen(
+  await druckvorschau(
     blatt,
     vorlage,
-    bilder.map(({ url }) => url),
+    {
+      fotos: geladene.length > 0 ? geladene : beispielBilder(720, 480),
+      text: (text = '') => gefuellt(text, worte),
+    },
     DRUCKKANTE / Math.max(format.b, format.h),
   );
   return { inhalt: blatt, fuss: `${vorlage.name} · ${format.kurz}` };
