@@ -11,8 +11,8 @@ test('all photos fit on the wall, large as long as they are few, and none below 
     let vorher = Number.POSITIVE_INFINITY;
     for (const anzahl of [1, 2, 3, 5, 20, 60, 200, 300]) {
       const mass = { anzahl, breite: 1868, hoehe: 940, verhaeltnis, frei: QR };
-      const { b, h, laufend, plaetze } = kachelplan(mass);
-      assert.equal(laufend, false);
+      const { b, h, plaetze, seiten } = kachelplan(mass);
+      assert.equal(seiten, 1);
       assert.equal(plaetze.length, anzahl);
       assert.ok(b <= vorher && b >= 56, `${anzahl}: ${b}`);
       vorher = b;
@@ -22,9 +22,26 @@ test('all photos fit on the wall, large as long as they are few, and none below 
       }
     }
   }
-  const viele = kachelplan({ anzahl: 3000, breite: 1868, hoehe: 940, verhaeltnis: 1, frei: QR });
-  assert.ok(viele.laufend && viele.b >= 170 && viele.plaetze.length === 3000);
-  assert.ok(viele.plaetze.every(([x]) => x + viele.b <= QR.x + 0.01));
+});
+
+test('photos that do not fit pass by on full pages, also beside the code', () => {
+  const [breite, hoehe] = [972, 628];
+  const frei = { x: 810, y: 470, b: 174, h: 206 };
+  const plan = kachelplan({ anzahl: 200, breite, hoehe, verhaeltnis: 1, frei });
+  assert.equal(plan.plaetze.length, 200);
+  assert.ok(plan.b >= 170);
+  const seiten = Array.from({ length: plan.seiten }, (_, n) =>
+    plan.plaetze.filter(([, y]) => Math.floor(y / hoehe) === n),
+  );
+  const voll = seiten.map((plaetze) => plaetze.length);
+  assert.ok(Math.max(...voll) - Math.min(...voll) <= 1, `${voll}`);
+  for (const [n, plaetze] of seiten.entries()) {
+    assert.ok(plaetze.some(([x]) => x + plan.b > frei.x));
+    for (const [x, y] of plaetze) {
+      const unten = y - n * hoehe + plan.h;
+      assert.ok(unten <= hoehe && (x + plan.b <= frei.x || unten <= frei.y));
+    }
+  }
 });
 
 /** A grey photo with skin-coloured faces, each as [left, top, side]. */

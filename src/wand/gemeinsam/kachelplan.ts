@@ -24,8 +24,8 @@ export interface Kachelplan {
   h: number;
   /** The upper left corner of each tile, newest first. */
   plaetze: readonly (readonly [x: number, y: number])[];
-  /** The tiles are more than fit, and the wall has to move for them. */
-  laufend: boolean;
+  /** More tiles than fit stand on pages of the wall's height, one below the other. */
+  seiten: number;
 }
 
 export const LUECKE = 10;
@@ -37,9 +37,8 @@ const trifft = (a: Rechteck, b: Rechteck) =>
 
 export function kachelplan(mass: Wandmass): Kachelplan {
   const { anzahl, breite, frei, hoehe, verhaeltnis } = mass;
-  const kachelbreite = (spalten: number, von = breite) => (von - (spalten - 1) * LUECKE) / spalten;
-  const spaltenIn = (von: number) => Math.max(1, Math.floor((von + LUECKE) / (KACHEL + LUECKE)));
-  const dicht = spaltenIn(breite);
+  const kachelbreite = (spalten: number) => (breite - (spalten - 1) * LUECKE) / spalten;
+  const dicht = Math.max(1, Math.floor((breite + LUECKE) / (KACHEL + LUECKE)));
 
   /** The free places of some rows in the middle of the wall; a row that isn't full stands centred. */
   function plaetze(spalten: number, zeilen: number): [number, number][] {
@@ -61,16 +60,25 @@ export function kachelplan(mass: Wandmass): Kachelplan {
     for (let zeilen = 1; zeilen * (h + LUECKE) - LUECKE <= hoehe; zeilen++) {
       if (spalten * zeilen < anzahl) continue;
       const da = plaetze(spalten, zeilen);
-      if (da.length >= anzahl) return { b, h, plaetze: da.slice(0, anzahl), laufend: false };
+      if (da.length >= anzahl) return { b, h, plaetze: da.slice(0, anzahl), seiten: 1 };
     }
   }
-  // What passes below the code would never be seen.
-  const neben = frei && frei.x > breite / 2 ? frei.x : breite;
-  const spalten = spaltenIn(neben);
-  const b = kachelbreite(spalten, neben);
-  const alle = Array.from({ length: anzahl }, (_, i): [number, number] => [
-    (i % spalten) * (b + LUECKE),
-    Math.floor(i / spalten) * (b * verhaeltnis + LUECKE),
-  ]);
-  return { b, h: b * verhaeltnis, plaetze: alle, laufend: true };
+  /** A page of tiles, whole rows only. */
+  function volleSeite(spalten: number) {
+    const b = kachelbreite(spalten);
+    const h = b * verhaeltnis;
+    const zeilen = Math.max(1, Math.floor((hoehe + LUECKE) / (h + LUECKE)));
+    const seite = plaetze(spalten, zeilen);
+    return { b, h, seite, bedeckt: seite.length * b * h };
+  }
+  // On a narrow wall the code may take the place of most tiles unless they are smaller.
+  const [weit, eng] = [volleSeite(dicht), volleSeite(dicht + 1)];
+  const { b, h, seite } = eng.bedeckt > weit.bedeckt ? eng : weit;
+  const seiten = Math.ceil(anzahl / Math.max(1, seite.length));
+  // All pages are equally full, so that none shows a single photo.
+  const alle = Array.from({ length: seiten }, (_, n) => {
+    const [von, bis] = [n, n + 1].map((k) => Math.ceil((k * anzahl) / seiten)) as [number, number];
+    return seite.slice(0, bis - von).map(([x, y]) => [x, y + n * hoehe] as const);
+  });
+  return { b, h, plaetze: alle.flat(), seiten };
 }

@@ -1,6 +1,6 @@
 /** The layouts of the photo wall: all photos as tiles, or in the shape of the logo, or as a motif. */
 import { bau, element } from '../../../seite/bau.ts';
-import { kachelplan, LUECKE, type Rechteck } from '../../gemeinsam/kachelplan.ts';
+import { kachelplan, type Rechteck } from '../../gemeinsam/kachelplan.ts';
 import type { Foto } from '../fotos.ts';
 import { PMosaic } from '../mosaik/mosaik.ts';
 import { type Kachel, kachelwand } from './kacheln.ts';
@@ -32,17 +32,15 @@ function qrZone(): Rechteck | null {
 }
 
 function raster(fotos: readonly Foto[]): readonly Kachel[] {
-  const { b, h, laufend, plaetze } = kachelplan({
+  const { b, h, plaetze, seiten } = kachelplan({
     anzahl: fotos.length,
     breite: flaeche.clientWidth,
     hoehe: flaeche.clientHeight,
     verhaeltnis: istAbzug() ? ABZUG : 1,
     frei: qrZone(),
   });
-  flaeche.classList.toggle('laufend', laufend);
-  // Only whole rows are in sight.
-  const rest = (flaeche.clientHeight + LUECKE) % (h + LUECKE);
-  flaeche.style.clipPath = laufend ? `inset(-8px -8px ${rest}px)` : '';
+  flaeche.classList.toggle('laufend', seiten > 1);
+  flaeche.style.setProperty('--seiten', String(seiten));
   return plaetze.map(([x, y], i) => ({ foto: fotos[i]!, x, y, b, h }));
 }
 
@@ -63,7 +61,6 @@ function logoform(fotos: readonly Foto[], slots: readonly number[]): readonly Ka
   });
   leereSlotsZeigen(slots.map(stelle));
   flaeche.classList.remove('laufend');
-  flaeche.style.clipPath = '';
   return fotos.slice(0, slots.length).map((foto, i) => {
     const k = fotos.length - 1 - i;
     return { foto, ...stelle(slots[k % slots.length]!) };
@@ -84,6 +81,8 @@ export function zahlZeigen(): void {
   element('zahl').textContent = n === 1 ? '1 Aufnahme' : `${n.toLocaleString('de-DE')} Aufnahmen`;
   element('leer').hidden = n > 0 || istMosaik();
 }
+
+const seitennummer = () => Math.round(flaeche.scrollTop / (flaeche.clientHeight || 1));
 
 /** Lays all photos anew; the one named has just arrived. */
 export async function zeichnen(frisch?: string): Promise<void> {
@@ -108,17 +107,16 @@ export async function zeichnen(frisch?: string): Promise<void> {
   const fotos = aufDerWand();
   if (slots.length > 0) kacheln.legen(logoform(fotos, slots), istAbzug() ? frisch : undefined);
   else kacheln.legen(raster(fotos), frisch);
-  if (frisch) flaeche.scrollTo({ top: 0 });
+  // The newest stand on the first page. Another size of the wall must not cut a page in two.
+  flaeche.scrollTo({ top: frisch ? 0 : seitennummer() * flaeche.clientHeight });
 }
 
 /** More photos than fit on the wall pass by, page after page; nobody stands there to scroll. */
 function blaettern() {
   if (flaeche.hidden || !flaeche.classList.contains('laufend')) return;
-  const { clientHeight, scrollHeight, scrollTop } = flaeche;
-  const zeile = (flaeche.firstElementChild as HTMLElement | null)?.offsetHeight ?? 0;
-  const schritt = Math.max(1, Math.floor(clientHeight / (zeile + LUECKE))) * (zeile + LUECKE);
-  const amEnde = scrollTop + clientHeight >= scrollHeight - 1;
-  flaeche.scrollTo({ top: amEnde ? 0 : scrollTop + schritt, behavior: 'smooth' });
+  const { clientHeight, scrollHeight } = flaeche;
+  const naechste = (seitennummer() + 1) % Math.round(scrollHeight / clientHeight);
+  flaeche.scrollTo({ top: naechste * clientHeight, behavior: 'smooth' });
 }
 setInterval(blaettern, BLAETTERN_MS);
 
