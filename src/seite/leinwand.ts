@@ -69,14 +69,19 @@ export interface Lauf {
 
 /**
  * Calls `malen` on every display frame, from the next one on, until it answers false, until it
- * fails, or until the run is stopped.
+ * fails, or until the run is stopped. With a pause it lets the frames within that time pass: each
+ * one makes the browser look at everything else that moves, too.
  */
-export function bildlauf(was: string, malen: (jetzt: number) => boolean): Lauf {
+export function bildlauf(was: string, malen: (jetzt: number) => boolean, pauseMs = 0): Lauf {
   let bild = requestAnimationFrame(schritt);
   let laeuft = true;
+  const naechstes = () => {
+    if (laeuft) bild = requestAnimationFrame(schritt);
+  };
   function schritt(jetzt: number) {
-    const weiter = zierde(was, () => malen(jetzt));
-    if (weiter && laeuft) bild = requestAnimationFrame(schritt);
+    if (!zierde(was, () => malen(jetzt))) return;
+    if (pauseMs) setTimeout(naechstes, pauseMs);
+    else naechstes();
   }
   return {
     stop() {

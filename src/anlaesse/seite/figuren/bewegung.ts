@@ -48,6 +48,12 @@ interface Fliegend extends Figur {
   leben: number;
 }
 
+const BILD_MS = 1000 / 60;
+/** In frames. */
+const LEBEN_HOECHSTENS = 180;
+/** Longer than one frame of the display, and shorter than two. */
+const JEDES_ZWEITE_MS = 20;
+
 const STILL: Bewegung = { stop() {}, zahl: 0 };
 
 const LOOK = [
@@ -219,13 +225,12 @@ function werfen(leinwand: HTMLCanvasElement, optionen: StossOptionen): Bewegung 
       groesse: zufall(26, 84),
       drehung: zufall(0, 6.28),
       drall: zufall(-0.08, 0.08),
-      leben: zufall(120, 180),
+      leben: zufall(120, LEBEN_HOECHSTENS),
       ...wurf(breite, hoehe),
     }),
   );
 
-  let bild = 0;
-  const lauf = bildlauf('burst of figures', () => {
+  const weiter = () => {
     for (const f of figuren) {
       f.leben -= 1;
       f.vy += f.schwere;
@@ -233,9 +238,14 @@ function werfen(leinwand: HTMLCanvasElement, optionen: StossOptionen): Bewegung 
       f.y += f.vy;
       f.drehung += f.drall;
     }
+  };
+  let zuletzt = 0;
+  const malen = (jetzt: number) => {
+    // A machine that shows few frames must not see the burst for longer.
+    const schritte = zuletzt ? Math.round((jetzt - zuletzt) / BILD_MS) : 1;
+    zuletzt = jetzt;
+    for (let i = 0; i < Math.min(LEBEN_HOECHSTENS, Math.max(1, schritte)); i++) weiter();
     figuren = figuren.filter((f) => f.leben > 0 && f.y < hoehe + 120);
-    bild += 1;
-    if (optionen.sparsam && bild % 2 && figuren.length > 0) return true;
     leeren(stift);
     for (const f of figuren) {
       stift.globalAlpha = Math.min(1, f.leben / 30);
@@ -243,7 +253,8 @@ function werfen(leinwand: HTMLCanvasElement, optionen: StossOptionen): Bewegung 
     }
     stift.globalAlpha = 1;
     return figuren.length > 0;
-  });
+  };
+  const lauf = bildlauf('burst of figures', malen, optionen.sparsam ? JEDES_ZWEITE_MS : 0);
   return {
     stop() {
       lauf.stop();

@@ -42,7 +42,7 @@ function bildfeld({ fotos }: Optionen, i: number): HTMLElement {
 
 function konfetti({ schicht, wirt, tempo }: Schicht): void {
   const { clientWidth: breite, clientHeight: hoehe } = wirt;
-  const schnipsel = folge(Math.round(Math.min(110, (breite || 1280) / 14)), (i) => {
+  const schnipsel = folge(Math.round(Math.min(72, (breite || 1280) / 20)), (i) => {
     // Pixels in each sixtieth of a second, as the eye judges them
     const dauer = ((hoehe || 800) + 70) / (zufall(0.5, 1.8) * tempo * 60);
     const groesse = zufall(9, 35);

@@ -53,7 +53,7 @@ test('the waiting screen calls, and whatever scene came before is gone', async (
   });
   const breite = seite.viewportSize()!.width;
   assert.deepEqual(stand, {
-    teile: [Math.round(breite / 14), 4, 4, 24, 0, 2, 9, 14, 1],
+    teile: [Math.round(breite / 20), 4, 4, 24, 0, 2, 9, 14, 1],
     worte: ['Huhu', 'Hier', 'Huhu'],
     rufe: '3',
     szenen: 1,
