@@ -114,7 +114,9 @@ async function neuerLink(projekt: Projektansicht) {
   if (!ja) return;
   try {
     const antwort = await senden<{ projekt: Projektansicht }>(adresse(projekt, '/neuer-link'));
-    kopie?.uebernehmen(antwort.projekt);
+    // Opened again later, the gallery must not offer the link that is dead now.
+    galerien = galerien.map((g) => (g.id === projekt.id ? antwort.projekt : g));
+    if (kopie?.jetzt.id === projekt.id) kopie.uebernehmen(antwort.projekt);
     status('Neuer Link erzeugt');
   } catch (fehler) {
     status(fehlertext(fehler), 'fehler');
