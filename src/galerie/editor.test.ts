@@ -134,3 +134,20 @@ test('a code is made, typed in capitals, and never shorter than four', async () 
     /Feier: http.*\/g\/.*\nZugangscode: AB12$/,
   );
 });
+
+test('a renewed link holds, also when the gallery is opened again', async () => {
+  const b = await boxMitFotos(0);
+  await b.fragen('POST', '/api/galerie-projekte', { titel: 'Andere' });
+  const { link } = (await b.fragen('POST', '/api/galerie-projekte', { titel: 'Feier' })).antwort
+    .projekt;
+  const { seite } = await neueSeite();
+  await seite.goto(`${b.basis}/galerie-editor.html`);
+  await knopf(seite, 'Neuen Link erzeugen').click();
+  await knopf(seite, 'Neuer Link').click();
+  await status(seite).getByText('Neuer Link erzeugt').waitFor();
+  await seite.getByRole('button', { name: /^Andere/ }).click();
+  await seite.getByRole('button', { name: /^Feier/ }).click();
+  const neuer = await seite.getByLabel('Link zur Galerie').inputValue();
+  assert.notEqual(neuer, link);
+  assert.equal(neuer, (await gespeichert(b)).link);
+});
