@@ -83,20 +83,28 @@ export function chromiumFenster(
   const sagen = (methode: string, werte?: Record<string, unknown>, sitzung = seite?.sitzung) =>
     lauf?.sagen(methode, werte, sitzung) ?? Promise.reject(new Error('kein Fenster'));
 
+  // Tests take the browser without windows. It knows no app windows, only pages.
+  const ohneFenster = browser.includes('headless') ? ['about:blank'] : [];
+
   function starten() {
     seite = undefined;
     profilAnlegen(profil);
     const gesperrt = Boolean(regeln.gesperrteTasten || wunsch.beiwerk);
     const dieser = leitung(
       browser,
-      [`--user-data-dir=${profil}`, ...GRUNDARGUMENTE, ...argumente(wunsch, gesperrt)],
+      [
+        `--user-data-dir=${profil}`,
+        ...GRUNDARGUMENTE,
+        ...argumente(wunsch, gesperrt),
+        ...ohneFenster,
+      ],
       (ereignis, werte, sitzung) => {
         if (lauf === dieser) EREIGNISSE[ereignis]?.(werte, sitzung);
       },
     );
     lauf = dieser;
-    dieser.prozess.on('exit', (_, signal) => {
-      if (lauf === dieser) fensterIstZu(signal);
+    dieser.prozess.on('exit', (code) => {
+      if (lauf === dieser) fensterIstZu(code !== 0);
     });
     dieser
       .sagen('Target.setAutoAttach', {
@@ -108,8 +116,8 @@ export function chromiumFenster(
       .catch(still);
   }
 
-  function fensterIstZu(abgestuerzt: unknown) {
-    lauf?.prozess.kill();
+  function fensterIstZu(abgestuerzt: boolean) {
+    lauf?.trennen();
     lauf = undefined;
     if (zustand !== 'offen') return;
     if (!seite) {
@@ -226,7 +234,7 @@ export function chromiumFenster(
     zerstoeren() {
       const browser = lauf;
       lauf = undefined;
-      browser?.prozess.kill();
+      browser?.trennen();
       endgueltigZu();
     },
     lage: () => lage,

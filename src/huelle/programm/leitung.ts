@@ -16,6 +16,8 @@ export interface Leitung {
   readonly prozess: ChildProcess;
   /** Orders something of the browser, or of one of its pages. */
   sagen(methode: string, werte?: Satz, sitzung?: string): Promise<Satz>;
+  /** Closes the line, and with it the browser: the started process may be but a script around it. */
+  trennen(): void;
 }
 
 const TRENNER = '\0';
@@ -67,6 +69,10 @@ export function leitung(
         const nachricht = { id, method: methode, params: werte, sessionId: sitzung };
         hin.write(JSON.stringify(nachricht) + TRENNER);
       });
+    },
+    trennen() {
+      hin.destroy();
+      her.destroy();
     },
   };
 }

@@ -1,0 +1,120 @@
+import assert from 'node:assert/strict';
+import { type ChildProcess, spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { readFileSync, writeFileSync } from 'node:fs';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { join } from 'node:path';
+import { after, test } from 'node:test';
+import { setTimeout as pause } from 'node:timers/promises';
+import { tempordner } from '../../../test/box.ts';
+import { chromiumFenster } from './chromium-fenster.ts';
+import { KIOSK_TASTEN } from './kiosk.ts';
+import type { Fensterregeln } from './laufzeit.ts';
+
+const browser = process.env.CHROMIUM!;
+
+/** Waits for something that happens in another process. */
+async function bis<T>(was: string, frage: () => T | Promise<T>, ms = 60_000): Promise<T> {
+  const ende = performance.now() + ms;
+  while (performance.now() < ende) {
+    const antwort = await frage();
+    if (antwort) return antwort;
+    await pause(100);
+  }
+  return assert.fail(`${was}: nicht in ${ms / 1000} s`);
+}
+
+test('A guest can not leave the kiosk by keys, links or the close button; a crash is told', async () => {
+  const gemeldet: string[] = [];
+  // The page tells by requests what happens in it.
+  const SEITE = `<script>
+    const melden = (was) => fetch('/melden?' + was);
+    addEventListener('keydown', (e) => melden('taste-' + e.key));
+    const druecken = (key, rest) => document.dispatchEvent(
+      new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true, ...rest }));
+    addEventListener('load', async () => {
+      druecken('F5');
+      druecken('r', { ctrlKey: true });
+      druecken('c', { ctrlKey: true });
+      melden('fenster-' + Boolean(window.open('/neu')));
+      location.href = 'http://127.0.0.1:1/weg';
+      setTimeout(() => melden('noch-da'), 300);
+    });
+  </script>`;
+  const server = createServer(({ url = '' }, antwort) => {
+    if (url.startsWith('/melden?')) gemeldet.push(url.slice(8));
+    antwort.setHeader('Content-Type', 'text/html').end(SEITE);
+  }).listen(0, '127.0.0.1');
+  after(() => server.close());
+  after(() => server.closeAllConnections());
+  await bis('Server', () => server.listening);
+  const adresse = `http://127.0.0.1:${(server.address() as AddressInfo).port}/`;
+  const regeln: Fensterregeln = {
+    adresse,
+    darfSchliessen: () => false,
+    geschlossen: () => void gemeldet.push('geschlossen'),
+    seiteWeg: (grund) => void gemeldet.push(grund),
+    neuesFenster: () => false,
+    darfHin: (ziel) => ziel.startsWith(adresse),
+    gesperrteTasten: KIOSK_TASTEN,
+  };
+  const fenster = chromiumFenster(
+    { browser, profil: tempordner() },
+    { name: 'haupt', titel: '', groesse: { width: 800, height: 600 }, hintergrund: '#000' },
+    regeln,
+  );
+  after(() => fenster.zerstoeren());
+  await bis('Seite', () => gemeldet.includes('noch-da'));
+  assert.deepEqual(gemeldet.slice(0, 3).sort(), ['fenster-false', 'noch-da', 'taste-c']);
+  gemeldet.length = 0;
+  fenster.laden('chrome://crash');
+  await bis('Absturz', () => gemeldet.includes('crashed'));
+  fenster.laden(adresse);
+  await bis('neue Seite', () => gemeldet.includes('noch-da'));
+  fenster.zerstoeren();
+  assert.equal(gemeldet.at(-1), 'geschlossen');
+});
+
+test('Killed in the middle of a party, the box comes back with its window', async () => {
+  const daten = tempordner();
+  const port = 20_000 + Math.floor(Math.random() * 40_000);
+  const umgebung = {
+    ...process.env,
+    PORT: String(port),
+    VELMARIS_DATA_DIR: daten,
+    VELMARIS_FENSTERBROWSER: browser,
+    VELMARIS_ZENTRALE: 'aus',
+    VELMARIS_OHNE_WAECHTER: '',
+    VELMARIS_ZEITRAFFER: '20',
+  };
+  const starten = (...argumente: string[]): ChildProcess =>
+    spawn(process.execPath, ['dist/huelle/fenster.js', ...argumente], {
+      env: umgebung,
+      stdio: 'ignore',
+    });
+  const schirm = async () => {
+    try {
+      const antwort = await fetch(`http://127.0.0.1:${port}/api/leerlauf`);
+      return (await antwort.json()).verbunden.booth === 1;
+    } catch {
+      return false;
+    }
+  };
+  const box = starten();
+  after(() => once(starten('--beenden'), 'exit'));
+  await bis('Server', () => fetch(`http://127.0.0.1:${port}/api/version`).catch(() => false));
+  starten('--klick', 'Fotobox öffnen');
+  await bis('Booth', schirm);
+  const datei = join(daten, 'config', 'settings.json');
+  const settings = JSON.parse(readFileSync(datei, 'utf8'));
+  writeFileSync(
+    datei,
+    JSON.stringify({ ...settings, kiosk: { ...settings.kiosk, enabled: true } }),
+  );
+  box.kill('SIGKILL');
+  await bis('Ende', async () => !(await schirm()));
+  await bis('Booth nach dem Absturz', schirm);
+  const log = readFileSync(join(daten, 'config', 'waechter.log'), 'utf8');
+  assert.match(log, /Programm war ohne Abmeldung weg — neu gestartet \(Anlauf 1 von 3\)/);
+});
