@@ -25,9 +25,10 @@ konsoleSichern();
 // A signal ends a process without its exit handlers, which write what is still unsaved.
 for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => process.exit(0));
 
+let ordner: Awaited<ReturnType<typeof ordnerBelegen>> | undefined;
 try {
   const u = umgebung(dirname(fileURLToPath(import.meta.url)));
-  const ordner = await ordnerBelegen(u);
+  ordner = await ordnerBelegen(u);
   const b = box(u);
   prozessfehlerSammeln(b.sammler);
   absturzregel(b.fehler);
@@ -42,6 +43,8 @@ try {
   prozessMelden('velmaris-port', port);
   process.send?.({ port });
 } catch (fehler) {
+  // In the desktop program another server takes over from one that can't start.
+  ordner?.close();
   if (!(fehler instanceof Startende)) throw fehler;
   // A second start beside a running box is no error.
   (fehler.exitCode === 0 ? console.log : console.error)(fehler.message);

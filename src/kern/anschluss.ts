@@ -74,7 +74,7 @@ const ENDET_MS = 10_000;
  */
 export async function ordnerBelegen(
   umgebung: Pick<Umgebung, 'datenOrdner' | 'port'>,
-): Promise<{ unref(): void }> {
+): Promise<{ unref(): void; close(): void }> {
   const tuer = tuerZu(umgebung.datenOrdner);
   const bis = performance.now() + ENDET_MS;
   for (;;) {

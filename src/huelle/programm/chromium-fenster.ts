@@ -1,5 +1,6 @@
 import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
+import { alsSatz } from '../../gemeinsam/pruefen.ts';
 import { istGesperrt } from './kiosk.ts';
 import type { Fenster, Fensterregeln, Fensterwunsch, Rechteck, Tastengruppe } from './laufzeit.ts';
 import { type Leitung, leitung } from './leitung.ts';
@@ -47,13 +48,8 @@ function tastensperre(gruppen: readonly Tastengruppe[]): string {
   }`;
 }
 
-function argumente(
-  { groesse, hintergrund, kiosk, beiwerk, titel }: Fensterwunsch,
-  gesperrt: boolean,
-) {
-  const leer = `<title>${titel}</title><body style="background:${hintergrund}">`;
+function argumente({ groesse, kiosk, beiwerk }: Fensterwunsch, gesperrt: boolean) {
   return [
-    `--app=data:text/html,${encodeURIComponent(leer)}`,
     `--window-size=${groesse.width},${groesse.height}`,
     `--window-position=${groesse.x ?? 0},${groesse.y ?? 0}`,
     ...(kiosk ? ['--kiosk'] : []),
@@ -84,7 +80,7 @@ export function chromiumFenster(
     lauf?.sagen(methode, werte, sitzung) ?? Promise.reject(new Error('kein Fenster'));
 
   // Tests take the browser without windows. It knows no app windows, only pages.
-  const ohneFenster = browser.includes('headless') ? ['about:blank'] : [];
+  const alsFenster = browser.includes('headless') ? '' : '--app=';
 
   function starten() {
     seite = undefined;
@@ -96,7 +92,7 @@ export function chromiumFenster(
         `--user-data-dir=${profil}`,
         ...GRUNDARGUMENTE,
         ...argumente(wunsch, gesperrt),
-        ...ohneFenster,
+        alsFenster + adresse,
       ],
       (ereignis, werte, sitzung) => {
         if (lauf === dieser) EREIGNISSE[ereignis]?.(werte, sitzung);
@@ -147,12 +143,16 @@ export function chromiumFenster(
       if (eigene && regeln.gesperrteTasten) {
         const source = tastensperre(regeln.gesperrteTasten);
         await hier('Page.addScriptToEvaluateOnNewDocument', { source });
+        // The first page is loading already.
+        await hier('Runtime.evaluate', { expression: source });
       }
       if (!eigene || regeln.darfHin) {
         await hier('Fetch.enable', { patterns: [{ resourceType: 'Document' }] });
       }
       await hier('Runtime.runIfWaitingForDebugger');
-      if (eigene) await hier('Page.navigate', { url: adresse });
+      if (!eigene) return;
+      const baum = alsSatz(alsSatz(await hier('Page.getFrameTree')).frameTree);
+      if (alsSatz(baum.frame).unreachableUrl) regeln.ladefehler?.();
     },
     'Target.detachedFromTarget'({ sessionId }) {
       if (sessionId === seite?.sitzung) fensterIstZu(false);

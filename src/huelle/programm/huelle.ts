@@ -1,3 +1,4 @@
+import type { AktiveFassung } from '../selbst-update.ts';
 import type { Ablage } from './ablage.ts';
 import type { Fenster, Infobereich, Laufzeit } from './laufzeit.ts';
 
@@ -10,6 +11,8 @@ export interface Huelle {
   readonly mitgeliefert: string;
   /** The port that the server really bound; until then the one that it wants. */
   port: number;
+  /** The content package whose server runs. The note of the next start may name another by now. */
+  nachgeladen: AktiveFassung | null;
   hauptfenster: Fenster | null;
   infobereich: Infobereich | null;
   /** A wanted end is under way: no window refuses to close. */
@@ -18,6 +21,8 @@ export interface Huelle {
   einspielenLaeuft: boolean;
   /** The next first page is the repair page. */
   reparaturStart: boolean;
+  /** Process id of the watchdog. */
+  waechter: number | undefined;
   waechterBeenden(): void;
 }
 

@@ -160,7 +160,8 @@ async function huelleStarten(umstaende: Umstaende = {}) {
       prozessMelden('velmaris-port', 4812);
     },
   });
-  mock.timers.tick(900);
+  await weiter(900);
+  await weiter(600);
   return { ...hier, hier, daten, geladen, huelle, haupt: hier.fenster[0]! };
 }
 

@@ -1,24 +1,16 @@
-import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
-import { prozessHoeren, prozessMelden } from '../../kern/prozess.ts';
-import { erlauben, HOECHSTENS } from '../../kern/wiederanlauf.ts';
-import {
-  type AktiveFassung,
-  aktiveFassung,
-  alsZahl,
-  BEWAEHRUNG_MS,
-  bewaehrtMarkieren,
-  zurueckfallen,
-} from '../selbst-update.ts';
+import { prozessMelden } from '../../kern/prozess.ts';
 import { ablage } from './ablage.ts';
 import { updatesAnschliessen } from './einspielen.ts';
 import { fensterZeigen, hauptfensterOeffnen } from './hauptfenster.ts';
-import { fragen, type Huelle, REPARATUR } from './huelle.ts';
+import { type Huelle, REPARATUR } from './huelle.ts';
 import { autostartSetzen, infobereichAufbauen } from './infobereich.ts';
 import type { Laufzeit } from './laufzeit.ts';
+import { bewachenLassen, neustartsAnschliessen } from './neustart.ts';
+import { serverStarten } from './serverwahl.ts';
 import { datenUmziehen } from './umzug.ts';
-import { waechterStarten, waechterToeten } from './waechter.ts';
+import { waechterToeten } from './waechter.ts';
 import { zweitbild } from './zweitbild.ts';
 
 const HAUPTFENSTER_NACH_MS = 900;
@@ -40,9 +32,6 @@ function setzen(name: string, wert: string) {
   process.env[`TAVIK_${name}`] = wert;
 }
 
-const fassungVon = (ordner: string): string =>
-  JSON.parse(readFileSync(join(ordner, 'package.json'), 'utf8')).version;
-
 /** Starts the box as a program: one server, its window, and what looks after both. */
 export async function starten(
   laufzeit: Laufzeit,
@@ -63,7 +52,6 @@ export async function starten(
     return undefined;
   }
 
-  let waechter: number | undefined;
   const huelle: Huelle = {
     laufzeit,
     ablage: ablage(datenordner),
@@ -75,47 +63,15 @@ export async function starten(
     beendenGewollt: false,
     einspielenLaeuft: false,
     reparaturStart: argumente.includes('--reparieren'),
+    nachgeladen: null,
+    waechter: undefined,
     waechterBeenden() {
-      waechterToeten(waechter);
-      waechter = undefined;
+      waechterToeten(huelle.waechter);
+      huelle.waechter = undefined;
     },
   };
-  prozessHoeren('velmaris-port', (port) => {
-    huelle.port = port;
-  });
-
-  /** The content package whose server runs; the note of the next start may name another by now. */
-  let laeuft: AktiveFassung | null = null;
-
-  function neuStarten(code: number) {
-    laufzeit.neuStarten();
-    laufzeit.abbrechen(code);
-  }
-
-  prozessHoeren('velmaris-absturz', (grund) => {
-    const { erlaubt, zahl } = erlauben(datenordner, 'programm', grund);
-    if (laeuft && !(laeuft.bewaehrt && erlaubt)) {
-      const { version } = laeuft;
-      zurueckfallen(datenordner, `Absturz nach dem Start: ${grund}`, version);
-      console.error(
-        `Absturz in der nachgeladenen Fassung ${version} — zurueck auf die letzte gute: ${grund}`,
-      );
-      huelle.waechterBeenden();
-      neuStarten(1);
-      return;
-    }
-    const folge = erlaubt
-      ? `Wiederanlauf ${zahl} von ${HOECHSTENS}`
-      : 'zu oft, die Box bleibt stehen';
-    console.error(`Absturz: ${grund} — ${folge}`);
-    if (erlaubt) neuStarten(1);
-    else laufzeit.abbrechen(1);
-  });
-  prozessHoeren('velmaris-neustart', () => {
-    console.log('Neustart auf Anforderung der Fernwartung');
-    huelle.waechterBeenden();
-    neuStarten(0);
-  });
+  neustartsAnschliessen(huelle);
+  bewachenLassen(huelle);
   let angelaufen = () => {};
   const anlauf = new Promise<void>((fertig) => {
     angelaufen = fertig;
@@ -130,75 +86,35 @@ export async function starten(
     huelle.waechterBeenden();
   });
 
-  setzen('MITGELIEFERT', mitgeliefert);
-  const eigene = fassungVon(mitgeliefert);
-  const aktiv = aktiveFassung(datenordner);
-  if (aktiv && alsZahl(aktiv.version) > alsZahl(eigene)) {
-    const { version, ordner } = aktiv;
-    // A package can crash while it loads, too.
-    laeuft = aktiv;
-    try {
-      await serverLaden(ordner);
-      console.log(`Inhalte ${version} aus dem Schnellweg geladen.`);
-      if (!aktiv.bewaehrt) bewaehren(huelle, aktiv);
-    } catch (fehler) {
-      const { message } = fehler as Error;
-      zurueckfallen(datenordner, message, version);
-      console.error(
-        `Nachgeladene Fassung ${version} startet nicht — zurück auf ${eigene}: ${message}`,
-      );
-      laeuft = null;
-    }
-  }
-  if (!laeuft) await serverLaden(mitgeliefert);
-  process.env.VELMARIS_INHALT_DIR = laeuft?.ordner ?? mitgeliefert;
+  // The clocks run while the server loads: nobody waits for both.
+  const nach = (ms: number) =>
+    laufzeit.bereit.then(() => new Promise<void>((fertig) => setTimeout(fertig, ms)));
+  const fensterzeit = nach(HAUPTFENSTER_NACH_MS);
+  const zweitbildzeit = nach(ZWEITBILD_NACH_MS);
 
+  setzen('MITGELIEFERT', mitgeliefert);
+  await serverStarten(huelle, serverLaden);
   prozessMelden('velmaris-rechenfenster', laufzeit.verborgenOeffnen);
 
   await laufzeit.bereit;
+  const { autostart } = laufzeit;
+  // Before the menu, whose tick tells the state.
+  if (!autostart.durchAnmeldung && !autostart.an()) autostartSetzen(huelle, true);
   infobereichAufbauen(huelle);
   angelaufen();
-  if (process.env.VELMARIS_OHNE_WAECHTER !== '1') {
-    try {
-      waechter = waechterStarten(join(mitgeliefert, 'huelle', 'waechter.js'), {
-        port: huelle.port,
-        daten: datenordner,
-        exe: process.execPath,
-        args: process.argv.slice(1),
-        cwd: process.cwd(),
-      });
-    } catch (fehler) {
-      console.error(`Waechter nicht gestartet: ${(fehler as Error).message}`);
-    }
-  }
-  const { autostart } = laufzeit;
-  if (!autostart.durchAnmeldung && !autostart.an()) autostartSetzen(huelle, true);
   if (argumente.includes('--versteckt') || autostart.durchAnmeldung) {
     console.log('Im Hintergrund gestartet — erreichbar über das Symbol im Infobereich.');
   } else {
-    setTimeout(() => {
+    void fensterzeit.then(() => {
       // Somebody may have asked for it in the meantime.
-      if (!huelle.hauptfenster) hauptfensterOeffnen(huelle);
-    }, HAUPTFENSTER_NACH_MS);
+      if (!huelle.hauptfenster && !huelle.beendenGewollt) hauptfensterOeffnen(huelle);
+    });
   }
-  zweitbildAnschliessen(huelle);
+  // After the main window, which keeps its display.
+  void zweitbildzeit.then(() => zweitbildStarten(huelle));
   updatesAnschliessen(huelle);
   laufzeit.beimAktivieren(() => fensterZeigen(huelle));
   return huelle;
-}
-
-/** Marks a content package as good once its server still answers after the proving time. */
-function bewaehren(huelle: Huelle, fassung: AktiveFassung) {
-  const { datenordner } = huelle;
-  const ms = Number(process.env.VELMARIS_BEWAEHRUNG_MS) || BEWAEHRUNG_MS;
-  setTimeout(async () => {
-    try {
-      await fragen(huelle, '/api/version');
-      if (!bewaehrtMarkieren(datenordner, fassung.version)) return;
-      fassung.bewaehrt = true;
-      console.log(`Inhalte ${fassung.version} haben sich bewaehrt.`);
-    } catch {}
-  }, ms).unref();
 }
 
 /** Somebody started the program once more: show it, repair it, or end it. */
@@ -219,23 +135,13 @@ async function zweiterStart(huelle: Huelle, argumente: readonly string[], anlauf
   fensterZeigen(huelle, reparieren ? REPARATUR : undefined);
 }
 
-function zweitbildAnschliessen(huelle: Huelle) {
-  const schief = (fehler: unknown) =>
-    console.error(`Zweiter Bildschirm nicht gestartet: ${(fehler as Error).message}`);
+function zweitbildStarten(huelle: Huelle) {
+  if (huelle.beendenGewollt) return;
+  const zweites = zweitbild(huelle);
+  huelle.laufzeit.beimBeenden(zweites.beenden);
   try {
-    const zweites = zweitbild(huelle);
-    const uhr = setTimeout(() => {
-      try {
-        zweites.starten();
-      } catch (fehler) {
-        schief(fehler);
-      }
-    }, ZWEITBILD_NACH_MS);
-    huelle.laufzeit.beimBeenden(() => {
-      clearTimeout(uhr);
-      zweites.beenden();
-    });
+    zweites.starten();
   } catch (fehler) {
-    schief(fehler);
+    console.error(`Zweiter Bildschirm nicht gestartet: ${(fehler as Error).message}`);
   }
 }

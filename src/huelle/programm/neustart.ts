@@ -1,0 +1,71 @@
+import { join } from 'node:path';
+import { prozessHoeren } from '../../kern/prozess.ts';
+import { erlauben, HOECHSTENS } from '../../kern/wiederanlauf.ts';
+import { zurueckfallen } from '../selbst-update.ts';
+import type { Huelle } from './huelle.ts';
+import { waechterStarten } from './waechter.ts';
+
+function neuStarten({ laufzeit }: Huelle, code: number) {
+  laufzeit.neuStarten();
+  laufzeit.abbrechen(code);
+}
+
+/** The watchdog stays: it looks whether the box really comes back. */
+function nachAbsturz(huelle: Huelle, grund: string) {
+  const { datenordner, nachgeladen } = huelle;
+  const { erlaubt, zahl } = erlauben(datenordner, 'programm', grund);
+  // The next start runs another server, so it happens whatever the brake says.
+  if (nachgeladen && !(nachgeladen.bewaehrt && erlaubt)) {
+    const { version } = nachgeladen;
+    zurueckfallen(datenordner, `Absturz nach dem Start: ${grund}`, version);
+    console.error(
+      `Absturz in der nachgeladenen Fassung ${version} — zurueck auf die letzte gute: ${grund}`,
+    );
+    huelle.waechterBeenden();
+    neuStarten(huelle, 1);
+    return;
+  }
+  const folge = erlaubt
+    ? `Wiederanlauf ${zahl} von ${HOECHSTENS}`
+    : 'zu oft, die Box bleibt stehen';
+  console.error(`Absturz: ${grund} — ${folge}`);
+  if (erlaubt) neuStarten(huelle, 1);
+  else huelle.laufzeit.abbrechen(1);
+}
+
+/** Restarts the box when its server crashes, and when the remote support asks for it. */
+export function neustartsAnschliessen(huelle: Huelle): void {
+  prozessHoeren('velmaris-absturz', (grund) => nachAbsturz(huelle, grund));
+  prozessHoeren('velmaris-neustart', () => {
+    console.log('Neustart auf Anforderung der Fernwartung');
+    huelle.waechterBeenden();
+    neuStarten(huelle, 0);
+  });
+}
+
+/** Has the box looked after from its first moment on: a start that breaks off leaves no dead box. */
+export function bewachenLassen(huelle: Huelle): void {
+  const { datenordner, mitgeliefert } = huelle;
+  const bewachen = () => {
+    if (process.env.VELMARIS_OHNE_WAECHTER === '1' || huelle.beendenGewollt) return;
+    huelle.waechterBeenden();
+    try {
+      huelle.waechter = waechterStarten(join(mitgeliefert, 'huelle', 'waechter.js'), {
+        port: huelle.port,
+        daten: datenordner,
+        exe: process.execPath,
+        args: process.argv.slice(1),
+        cwd: process.cwd(),
+      });
+    } catch (fehler) {
+      console.error(`Waechter nicht gestartet: ${(fehler as Error).message}`);
+    }
+  };
+  bewachen();
+  prozessHoeren('velmaris-port', (port) => {
+    if (port === huelle.port) return;
+    // Another program holds the wanted port. Asked there, a healthy box would seem to be silent.
+    huelle.port = port;
+    bewachen();
+  });
+}
