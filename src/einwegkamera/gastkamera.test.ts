@@ -152,6 +152,11 @@ test('the film is wound by the thumb, fills up, rests in the lab and develops on
   assert.equal(await ausloeser.isDisabled(), true);
   await seite.click('#rad');
   await zaehler(seite, 2);
+  await seite.click('#dose');
+  await seite.getByText('1 Bild im Kasten.').waitFor();
+  await seite.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await seite.waitForResponse('**/api/einwegkamera/*');
+  await seite.click('#weiterknipsen');
   await ausloesen(seite, 2);
   await seite.waitForSelector('#rad:enabled');
   const rad = (await seite.locator('#rad').boundingBox())!;

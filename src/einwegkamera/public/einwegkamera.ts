@@ -58,7 +58,7 @@ function weiter(): void {
   const voll = uebrig() === 0;
   if (entwickelt && (bilder.length > 0 || inPruefung > 0 || voll || !offen)) filmZeigen();
   else if (!offen) nachricht('Kamera geschlossen', 'Diese Kamera nimmt keine Bilder mehr an.');
-  else if (voll) laborZeigen();
+  else if (voll || (zeigt('labor') && !entwickelt)) laborZeigen();
   else if (!zeigt('kamera')) {
     zeige('kamera');
     kameraAn();
@@ -99,6 +99,17 @@ async function laden(): Promise<void> {
   zeige('start');
 }
 
+function meinFilm(): void {
+  const { bilder = [], entwickelt, gemacht = 0, inPruefung = 0 } = stand.kamera ?? {};
+  if (!entwickelt) {
+    laborZeigen();
+    return;
+  }
+  filmZeigen();
+  // Shots that develop at once have come since the box was asked.
+  if (gemacht > bilder.length + inPruefung) laden();
+}
+
 function beginnen(): void {
   const aufdruck = { name: 'Einwegkamera', band: 'Einweg', dazu: '27 Bilder', zaehler: 27 };
   element('karton').append(kartonkamera(gehaeuse('klassik'), aufdruck));
@@ -118,7 +129,8 @@ function beginnen(): void {
   filmAnschliessen();
   ansichtAnschliessen();
   versandAnschliessen();
-  element('dose').onclick = () => (stand.kamera?.entwickelt ? filmZeigen() : laborZeigen(true));
+  element('dose').onclick = meinFilm;
+  window.addEventListener('online', () => stand.kamera || laden());
   laden();
 }
 beginnen();

@@ -13,13 +13,13 @@ import { auffrischen, code, hinweis, melden, stand, uebrig, zeigt } from './stan
 import { gespiegelt, livebild, sucher } from './sucher.ts';
 import { schicken } from './versand.ts';
 
-export const KANTE = 2048;
+const KANTE = 2048;
 const GUETE = 0.88;
 const ENTWICKELN_MS = 900;
 const VOLL = 'Dein Film ist voll.';
 
 /** A picture on a canvas of its own, no longer than `kante`; a selfie as in a mirror. */
-export function abzeichnen(quelle: Bild, spiegeln: boolean): HTMLCanvasElement {
+function abzeichnen(quelle: Bild, spiegeln: boolean): HTMLCanvasElement {
   const [b, h] = masse(quelle);
   const massstab = Math.min(1, KANTE / Math.max(b, h));
   const [flaeche, stift] = leinwand(Math.round(b * massstab), Math.round(h * massstab));
@@ -69,23 +69,11 @@ async function ablegen(blob: Blob | null, quelle?: Aufnahme['quelle']): Promise<
   if (uebrig() === 0) setTimeout(weiterWennVoll, ENTWICKELN_MS);
 }
 
-let beschaeftigt = false;
-/** One shot after the other, as with a shutter that has to close first. */
-async function einzeln(arbeit: () => Promise<void>): Promise<void> {
-  if (beschaeftigt) return;
-  beschaeftigt = true;
-  try {
-    await arbeit();
-  } finally {
-    beschaeftigt = false;
-  }
-}
-
 /** Lets the page show the flash before it develops. */
 const naechstesBild = () =>
   new Promise((weiter) => requestAnimationFrame(() => setTimeout(weiter)));
 
-async function fotoAufnehmen(): Promise<void> {
+async function belichteSucher(): Promise<Blob | null> {
   const bild = abzeichnen(livebild(), gespiegelt());
   klick(0.9);
   neuStarten(element('verschluss'), 'zu');
@@ -93,7 +81,17 @@ async function fotoAufnehmen(): Promise<void> {
     neuStarten(element('weiss'), 'an');
   }
   await naechstesBild();
-  await ablegen(await belichten(bild));
+  return belichten(bild);
+}
+
+let offen = false;
+/** One shot after the other: the shutter has to close first. */
+async function fotoAufnehmen(): Promise<void> {
+  if (offen) return;
+  offen = true;
+  // A phone may have no memory left for the picture.
+  await ablegen(await belichteSucher().catch(() => null));
+  offen = false;
 }
 
 async function ausloesen(): Promise<void> {
@@ -102,7 +100,7 @@ async function ausloesen(): Promise<void> {
     return;
   }
   if (!sucher.strom) element('handykamera').click();
-  else if (livebild().videoWidth > 0) await einzeln(fotoAufnehmen);
+  else if (livebild().videoWidth > 0) await fotoAufnehmen();
 }
 
 async function dateiNehmen(datei: File, quelle?: Aufnahme['quelle']): Promise<void> {
@@ -131,6 +129,6 @@ export function ausloeserAnschliessen(laden: () => Promise<void>): void {
   nachladen = laden;
   element('ausloeser').onclick = ausloesen;
   element('galerie').onclick = galerieOeffnen;
-  dateiwahl('handykamera', (datei) => einzeln(() => dateiNehmen(datei)));
-  dateiwahl('handygalerie', (datei) => einzeln(() => dateiNehmen(datei, 'galerie')));
+  dateiwahl('handykamera', (datei) => dateiNehmen(datei));
+  dateiwahl('handygalerie', (datei) => dateiNehmen(datei, 'galerie'));
 }

@@ -27,8 +27,8 @@ function herunterzaehlen(bis: number, fertig: () => void): void {
 
 let nachladen = async () => {};
 
-/** With `nurSchauen`, the guest opened it in the middle of the film. */
-export function laborZeigen(nurSchauen = false): void {
+/** With shots left, the guest opened it for a look. */
+export function laborZeigen(): void {
   const { kamera } = stand;
   if (!kamera) return;
   const { enthuellenAm, enthuellung, gemacht, offen } = kamera;
@@ -43,7 +43,8 @@ export function laborZeigen(nurSchauen = false): void {
   const text = bis
     ? `Entwickelt ${zeitpunkt(bis)} Uhr. Dann siehst du hier deine Bilder, unter derselben Adresse.`
     : SPAETER;
-  const kasten = nurSchauen && !voll ? `${gemacht + wartend(code)} Bilder im Kasten. ` : '';
+  const anzahl = gemacht + wartend(code);
+  const kasten = voll ? '' : `${anzahl} ${anzahl === 1 ? 'Bild' : 'Bilder'} im Kasten. `;
   element('laborText').textContent = kasten + text;
   zeige('labor');
   if (bis) herunterzaehlen(Date.parse(bis), nachladen);

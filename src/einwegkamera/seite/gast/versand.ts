@@ -1,7 +1,7 @@
 /** Brings the shots to the box, one after the other. */
 import { absage, zustellen } from '../../../gaeste/seite/zustellen.ts';
 import { Abgelehnt } from '../../../seite/netz.ts';
-import { type Aufnahme, erledigt, naechste } from './schlange.ts';
+import { type Aufnahme, erledigt, naechste, wiederfinden } from './schlange.ts';
 import { auffrischen, code, melden, stand } from './stand.ts';
 
 /** The box, or what stands before it, has no time right now. */
@@ -35,6 +35,7 @@ async function bringen(aufnahme: Aufnahme): Promise<boolean> {
 }
 
 async function alleBringen(): Promise<void> {
+  await wiederfinden();
   for (let n = naechste(code); n; n = naechste(code)) if (!(await bringen(n))) return;
 }
 
