@@ -49,7 +49,10 @@ async function stand(b: Testbox, seite: Page, { code }: Kameraansicht): Promise<
 }
 
 async function bis(bedingung: () => Promise<boolean>): Promise<void> {
-  while (!(await bedingung())) await new Promise((weiter) => setTimeout(weiter, 50));
+  for (let versuch = 0; !(await bedingung()); versuch++) {
+    assert.ok(versuch < 600, `never: ${bedingung}`);
+    await new Promise((weiter) => setTimeout(weiter, 50));
+  }
 }
 
 /** The shots as the box keeps them, once there are so many. */
@@ -67,13 +70,18 @@ test('shots survive a dead spot, a lost answer and an empty battery, and arrive 
   const netz = seite.context();
   await filmNehmen(seite, adresse(b, kamera));
   // The box takes the first one, but its answer does not come back.
-  await netz.route('**/foto?*', async (weg) => {
-    await weg.fetch();
-    await netz.setOffline(true);
-    await weg.abort();
-    await netz.unroute('**/foto?*');
+  const verloren = new Promise<void>((geschehen) => {
+    netz.route('**/foto?*', async (weg) => {
+      await weg.fetch();
+      await netz.setOffline(true);
+      await weg.abort();
+      await netz.unroute('**/foto?*');
+      geschehen();
+    });
   });
-  for (const rest of [4, 3, 2]) await ausloesen(seite, rest);
+  await ausloesen(seite, 4);
+  await verloren;
+  for (const rest of [3, 2]) await ausloesen(seite, rest);
   await seite.waitForFunction(() => document.getElementById('wartend')?.textContent === '3');
   assert.equal((await stand(b, seite, kamera)).gemacht, 1);
 
