@@ -1,0 +1,88 @@
+import { html, render } from 'lit-html';
+import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
+import { meldung } from '../../cockpit/seite/meldung.ts';
+import { quellen } from '../../cockpit/seite/mitdenken/quellen.ts';
+import { reiter } from '../../cockpit/seite/seitenreiter.ts';
+import { dauer, zahl } from '../../cockpit/seite/worte.ts';
+import { element } from '../../seite/bau.ts';
+import { holen } from '../../seite/netz.ts';
+import { type Boxlage, bereitschaft, pruefpunkte, wirdGeprueft } from '../seite/bereitschaft.ts';
+import { bildschirme } from '../seite/bildschirme.ts';
+import { inZwischenablage } from '../seite/kopieren.ts';
+import { weitereBoxen } from '../seite/weitere-boxen.ts';
+
+HuelleCockpit({ titel: 'Boxen', beiwerk: 'Zustand und Bildschirme' });
+
+const TAKT_MS = 10_000;
+
+interface Fassung {
+  version: string;
+  edition?: string;
+}
+type Status = Boxlage['status'] & { photos?: number; uptime?: number };
+
+/** Where other devices reach this box: a tablet cannot open its `localhost`. */
+let basis = location.origin;
+
+function kennzahlen(
+  { stats, pruefung }: Awaited<ReturnType<typeof quellen<'stats' | 'pruefung'>>>,
+  status: Status | null,
+  fassung: Fassung | null,
+) {
+  // The box counts its days in UTC.
+  const tag = new Date().toISOString().slice(0, 10);
+  const heute = (art: string) =>
+    stats ? zahl(Number(stats.last14?.find(({ day }) => day === tag)?.[art] ?? 0)) : '—';
+  const gesamt = (art: string) => (stats ? `gesamt ${zahl(stats.totals[art] ?? 0)}` : '');
+  const platz = pruefung?.punkte.find(({ name }) => name === 'Speicherplatz')?.text ?? '';
+  const kacheln = [
+    ['Aufnahmen heute', heute('photo'), gesamt('photo')],
+    ['Drucke heute', heute('print'), gesamt('print')],
+    ['Bilder auf der Box', zahl(status?.photos), platz],
+    ['Läuft seit', dauer(status?.uptime), fassung ? `Version ${fassung.version}` : ''],
+  ];
+  return kacheln.map(
+    ([name, wert, dazu]) =>
+      html`<div class="kennzahl"><b>${wert}</b><span>${name}</span><small>${dazu}</small></div>`,
+  );
+}
+
+async function laden() {
+  const [gelesen, fassung, info] = await Promise.all([
+    quellen('s', 'status', 'stats', 'pruefung', 'kamera'),
+    holen<Fassung>('/api/version'),
+    holen<{ base?: string }>('/api/info'),
+  ]);
+  const status = gelesen.status as Status | null;
+  basis = info?.base || basis;
+  render(bereitschaft(pruefpunkte({ ...gelesen, status })), element('bereitschaft'));
+  render(kennzahlen(gelesen, status, fassung), element('kennzahlen'));
+  render(bildschirme(status?.clients ?? {}, basis), element('bildschirme'));
+  element('fassung').textContent = fassung
+    ? [`velmaris ${fassung.version}`, fassung.edition].filter(Boolean).join(' · ')
+    : '';
+}
+
+async function diagnoseLesen() {
+  const diagnose = await holen<{ text: string }>('/api/diagnose');
+  element('diagnose').textContent = diagnose?.text ?? 'Die Diagnose ist gerade nicht abrufbar.';
+}
+
+element('diagnoseKopieren').addEventListener('click', async () => {
+  if (await inZwischenablage(element('diagnose').textContent ?? '')) meldung('Diagnose kopiert');
+  else meldung('Kopieren geht hier nicht — bitte markieren und kopieren.', 'fehler');
+});
+
+render(wirdGeprueft(), element('bereitschaft'));
+render(bildschirme({}, basis), element('bildschirme'));
+reiter({
+  wurzel: element('bereiche'),
+  kopf: '.k-abschnitt',
+  namen: { Starten: 'Bildschirme starten' },
+});
+weitereBoxen();
+laden();
+diagnoseLesen();
+setInterval(() => {
+  if (!document.hidden) laden();
+}, TAKT_MS);

@@ -1,0 +1,131 @@
+/** Whether this box is ready for the evening: what is open comes first, each with its way out. */
+import { html, nothing, type TemplateResult } from 'lit-html';
+import { zeile, zustand } from '../../cockpit/seite/flaechen.ts';
+import type { Geraet, Quellen } from '../../cockpit/seite/mitdenken/quellen.ts';
+import { zeichen } from '../../cockpit/seite/symbole.ts';
+
+export interface Punkt {
+  gut: boolean;
+  titel: string;
+  text: string;
+  /** The page where it is mended. */
+  behebenAuf?: string;
+}
+
+export type Boxlage = Pick<Quellen, 's' | 'pruefung' | 'kamera'> & {
+  status: (NonNullable<Quellen['status']> & { settings?: Geraet }) | null;
+};
+
+const OHNE_NAMEN = 'Velmaris Event';
+
+function kamera(s: Geraet, { kamera }: Boxlage): Punkt {
+  if (s.kamera?.quelle !== 'dslr') {
+    const text = 'Webcam — die Freigabe fragt der Browser beim ersten Start der Booth-Seite.';
+    return { titel: 'Kamera', gut: true, text };
+  }
+  const gut = kamera?.erreichbar === true;
+  return {
+    titel: 'Spiegelreflex',
+    gut,
+    text: gut ? 'über digiCamControl erreichbar' : kamera?.hinweis || 'nicht erreichbar',
+    behebenAuf: '/einstellungen.html',
+  };
+}
+
+const drucker = ({ printer }: Geraet): Punkt => ({
+  titel: 'Drucker',
+  gut: Boolean(printer),
+  text: printer ? `„${printer}“ ist gewählt` : 'Drucken ist an, aber kein Drucker gewählt',
+  behebenAuf: '/einstellungen.html',
+});
+
+function eventname({ eventName = '' }: Geraet): Punkt {
+  const name = eventName.trim();
+  const gut = name !== '' && name !== OHNE_NAMEN;
+  return {
+    titel: 'Event-Name',
+    gut,
+    text: gut ? `„${name}“` : 'Noch der Vorgabename — Gäste sehen ihn auf Druck und Galerie.',
+    behebenAuf: '/betreiber-konsole.html',
+  };
+}
+
+function druckvorlage({ active }: Geraet): Punkt {
+  const id = active?.single || active?.strip;
+  return {
+    titel: 'Druckvorlage',
+    gut: Boolean(id),
+    text: id ? `aktiv: ${id}` : 'keine Vorlage aktiv',
+    behebenAuf: '/layout-editor.html',
+  };
+}
+
+/** Null when the box tells nothing of its settings: then nobody can say whether it is ready. */
+export function pruefpunkte(lage: Boxlage): Punkt[] | null {
+  const s = lage.s ?? lage.status?.settings;
+  if (!s) return null;
+  const neu = lage.status?.neueVersion;
+  return [
+    ...(lage.pruefung?.punkte ?? []).map(({ name, gut, text }) => ({ titel: name, gut, text })),
+    kamera(s, lage),
+    ...(s.printing === false ? [] : [drucker(s)]),
+    eventname(s),
+    druckvorlage(s),
+    ...(neu
+      ? [
+          {
+            titel: 'Update',
+            gut: false,
+            text: `Version ${neu.version} liegt bereit.`,
+            behebenAuf: '/lizenz-verwaltung.html',
+          },
+        ]
+      : []),
+  ];
+}
+
+const kopf = (symbol: unknown, titel: string, text: string, stand: unknown = nothing) =>
+  html`<div class="bereitkopf">${symbol}<div><h2>${titel}</h2><p>${text}</p></div>${stand}</div>`;
+
+const TITEL = 'Bereit für heute Abend?';
+
+export const wirdGeprueft = () => kopf('?', TITEL, 'Die Box wird geprüft …');
+
+const offenerPunkt = ({ titel, text, behebenAuf }: Punkt) =>
+  zeile(
+    titel,
+    text,
+    html`${zustand('warn', 'fehlt')}
+      ${behebenAuf ? html`<a class="knopf knopf--haupt" href=${behebenAuf}>Beheben</a>` : nothing}`,
+  );
+
+export function bereitschaft(punkte: readonly Punkt[] | null): TemplateResult {
+  if (!punkte) {
+    const rat = 'Läuft sie noch? Sonst am Rechner der Box neu starten.';
+    return kopf(
+      zeichen('warn'),
+      'Diese Box antwortet nicht',
+      rat,
+      zustand('fehler', 'keine Antwort'),
+    );
+  }
+  const offen = punkte.filter(({ gut }) => !gut);
+  const gute = punkte.filter(({ gut }) => gut);
+  const n = offen.length;
+  const worte =
+    n === 1
+      ? 'Ein Punkt braucht noch dich. Der Knopf rechts führt direkt hin.'
+      : `${n} Punkte brauchen noch dich. Die Knöpfe rechts führen direkt hin.`;
+  return html`${
+    n === 0
+      ? kopf(
+          zeichen('haken'),
+          TITEL,
+          `Alle ${punkte.length} Prüfpunkte sind in Ordnung.`,
+          zustand('gut', 'Bereit'),
+        )
+      : kopf(zeichen('warn'), TITEL, worte, zustand('warn', `${n} offen`))
+  }
+    ${n > 0 ? html`<div>${offen.map(offenerPunkt)}</div>` : nothing}
+    <p class="haken">${gute.map(({ titel, text }) => html`<span title=${text}>${titel}</span>`)}</p>`;
+}
