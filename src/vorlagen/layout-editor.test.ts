@@ -136,6 +136,28 @@ test('a closed tab loses nothing, and one step back leads to what is saved', asy
   assert.deepEqual(await zellen(), gespeichert);
 });
 
+test('whoever opens another template while the last one is being saved finds both as they are', async () => {
+  const { active } = (await box.fragen('GET', '/api/templates')).antwort;
+  await oeffnen(active.single);
+  await ziehen('.teil[data-teil="0"]', 20, 20);
+  let weiter = () => {};
+  const gewartet = new Promise<void>((los) => {
+    weiter = los;
+  });
+  await seite.route('**/api/templates', async (route) => {
+    await gewartet;
+    await route.continue();
+  });
+  await knopf('Speichern');
+  await seite.getByLabel('Vorlage', { exact: true }).selectOption(active.strip);
+  weiter();
+  await meldung('Layout gespeichert');
+  await seite.getByText('Gespeichert ✓').waitFor();
+  await seite.getByLabel('Vorlage', { exact: true }).selectOption(active.single);
+  assert.equal(await seite.getByRole('option', { name: 'Ungespeichertes' }).count(), 0);
+  await seite.unroute('**/api/templates');
+});
+
 test('it says what the box refused or left out', async () => {
   await oeffnen();
   await datei('rahmen.png', await rahmen(), 'image/png', 'PNG-Rahmen importieren');

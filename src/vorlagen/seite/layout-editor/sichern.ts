@@ -176,6 +176,18 @@ export async function saveTpl(aktivieren = false): Promise<void> {
   }
 }
 
+/** Somebody opened another template meanwhile: of this one, only what was sent is done with. */
+async function erledigt(id: string, gesendet: Stand): Promise<void> {
+  const { tpl, layout } = offen.get(id) ?? {};
+  if (gleich({ tpl, layout }, gesendet)) {
+    offen.delete(id);
+    await entwurfVergessen(id).catch(() => {});
+  }
+  const fertig = gespeichert && !offen.has(editor.tpl.id);
+  const [art, text] = fertig ? GESPEICHERT : UNGESPEICHERT;
+  standSetzen(art, text);
+}
+
 async function speichern(aktivieren: boolean): Promise<void> {
   const { tpl } = editor;
   if (!tpl.name) {
@@ -187,11 +199,13 @@ async function speichern(aktivieren: boolean): Promise<void> {
   standSetzen('laeuft', 'Speichert …');
   const antwort = await api('/api/templates', 'POST', gesendet);
   const { template } = antwort as { template: Vorlage };
-  gespeichert = stand;
   const platz = editor.TEMPLATES.findIndex(({ id }) => id === template.id);
   editor.TEMPLATES =
     platz < 0 ? [...editor.TEMPLATES, template] : editor.TEMPLATES.with(platz, template);
-  await entwurfSichern();
+  if (editor.tpl.id === template.id) {
+    gespeichert = stand;
+    await entwurfSichern();
+  } else await erledigt(template.id, stand);
   render();
 
   const fehlt = verloren(gesendet, template);
