@@ -16,6 +16,8 @@ var NEU_MS = 3000;
 var ECKE_MS = 15_000;
 var SPONSOR_S = 5;
 var NEUSTART_MS = 6 * 3_600_000;
+/** From so many letters on a name would push the code off the screen. */
+var LANGER_NAME = 40;
 
 var einst = {
   takt: 7,
@@ -179,6 +181,7 @@ function anwenden(stand: Partial<TvStand>) {
 function feier(settings: { eventName?: string }) {
   schreiben('feier', settings.eventName || '');
   schreiben('leertitel', settings.eventName || "Gleich geht's los");
+  teil('leertitel').className = (settings.eventName || '').length > LANGER_NAME ? 'lang' : '';
 }
 
 function mitmachen(info: { urls?: { cam?: string; join?: string } }) {

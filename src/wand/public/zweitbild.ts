@@ -25,6 +25,8 @@ const GROESSE_RUHT_MS = 200;
 const RAND = { breite: 32, hoehe: 88 };
 const PRODUKT = 'Velmaris';
 const LEER = 'Gleich geht’s los';
+/** From so many letters on a name would fill more than the screen. */
+const LANGER_NAME = 32;
 
 interface Einstellungen {
   eventName?: string;
@@ -145,7 +147,9 @@ let gelesen = '';
 function anwenden({ brandName, eventName, zweitmonitor }: Einstellungen) {
   const name = eventName || (brandName !== PRODUKT && brandName) || '';
   element('name').textContent = name;
-  leer.querySelector('h1')!.textContent = name || LEER;
+  const titel = leer.querySelector('h1')!;
+  titel.textContent = name || LEER;
+  titel.classList.toggle('lang', name.length > LANGER_NAME);
   const vorher = inhalt;
   inhalt = [gewuenscht, zweitmonitor?.inhalt].find(istInhalt) ?? 'mosaik';
   const namen = bestand.fotos.map(({ name }) => name).join();
