@@ -128,20 +128,27 @@ export function hashtag({
     }
   }
 
-  async function neueAufnehmen(beitraege: readonly HashtagBeitrag[]) {
-    if (Date.now() - stunde.seit > STUNDE_MS) stunde = { seit: Date.now(), zahl: 0 };
-    const zuletzt = stand.gesehen.at(-1);
-    for (const beitrag of beitraege.slice(0, BEITRAEGE_HOECHSTENS)) {
-      // What finds no room in this hour stays unseen, and comes with a later one.
-      if (stunde.zahl >= settings.hashtag.maxProStunde) break;
-      if (!stand.gesehen.includes(beitrag.id)) await aufnehmen(beitrag);
-    }
-    if (stand.gesehen.at(-1) === zuletzt) return;
+  async function merken() {
     if (stand.gesehen.length > GESEHEN.hoechstens) {
       stand.gesehen = stand.gesehen.slice(-GESEHEN.bleiben);
     }
     stand.warten = letzte(stand.warten);
     await sichern();
+  }
+
+  async function neueAufnehmen(beitraege: readonly HashtagBeitrag[]) {
+    if (Date.now() - stunde.seit > STUNDE_MS) stunde = { seit: Date.now(), zahl: 0 };
+    const zuletzt = stand.gesehen.at(-1);
+    try {
+      for (const beitrag of beitraege.slice(0, BEITRAEGE_HOECHSTENS)) {
+        // What finds no room in this hour stays unseen, and comes with a later one.
+        if (stunde.zahl >= settings.hashtag.maxProStunde) break;
+        if (!stand.gesehen.includes(beitrag.id)) await aufnehmen(beitrag);
+      }
+    } finally {
+      // Also after a failure: a restart must not print once more what came in before it.
+      if (stand.gesehen.at(-1) !== zuletzt) await merken();
+    }
   }
 
   async function hashtagHolen() {
