@@ -71,6 +71,8 @@ export function chromiumFenster(
   let lage: Rechteck = { x: 0, y: 0, ...wunsch.groesse };
   let zustand: 'offen' | 'verborgen' | 'weg' = 'offen';
   let lauf: Leitung | undefined;
+  /** What the browser opens by itself at its start. */
+  let zuerst = '';
   /** The page of the window itself, as the browser names it. */
   let seite: { sitzung: string; ziel: string } | undefined;
   let dialog = false;
@@ -84,6 +86,7 @@ export function chromiumFenster(
 
   function starten() {
     seite = undefined;
+    zuerst = adresse;
     profilAnlegen(profil);
     const gesperrt = Boolean(regeln.gesperrteTasten || wunsch.beiwerk);
     const dieser = leitung(
@@ -135,6 +138,7 @@ export function chromiumFenster(
   const EREIGNISSE: Record<string, (werte: any, sitzung: string | undefined) => void> = {
     async 'Target.attachedToTarget'({ sessionId, targetInfo }) {
       const eigene = !seite;
+      const ziel = adresse;
       if (eigene) seite = { sitzung: sessionId, ziel: targetInfo.targetId };
       const hier = (methode: string, werte?: object) =>
         sagen(methode, werte as Record<string, unknown>, sessionId).catch(still);
@@ -151,6 +155,7 @@ export function chromiumFenster(
       }
       await hier('Runtime.runIfWaitingForDebugger');
       if (!eigene) return;
+      if (ziel !== zuerst) await hier('Page.navigate', { url: ziel });
       const baum = alsSatz(alsSatz(await hier('Page.getFrameTree')).frameTree);
       if (alsSatz(baum.frame).unreachableUrl) regeln.ladefehler?.();
     },

@@ -44,14 +44,14 @@ test('A guest can not leave the kiosk by keys, links or the close button; a cras
   </script>`;
   const server = createServer(({ url = '' }, antwort) => {
     if (url.startsWith('/melden?')) gemeldet.push(url.slice(8));
-    antwort.setHeader('Content-Type', 'text/html').end(SEITE);
+    antwort.setHeader('Content-Type', 'text/html').end(url === '/leer' ? '' : SEITE);
   }).listen(0, '127.0.0.1');
   after(() => server.close());
   after(() => server.closeAllConnections());
   await bis('Server', () => server.listening);
   const adresse = `http://127.0.0.1:${(server.address() as AddressInfo).port}/`;
   const regeln: Fensterregeln = {
-    adresse,
+    adresse: `${adresse}leer`,
     darfSchliessen: () => false,
     geschlossen: () => void gemeldet.push('geschlossen'),
     seiteWeg: (grund) => void gemeldet.push(grund),
@@ -65,6 +65,8 @@ test('A guest can not leave the kiosk by keys, links or the close button; a cras
     regeln,
   );
   after(() => fenster.zerstoeren());
+  // Before the window is there: it must not be lost.
+  fenster.laden(adresse);
   await bis('Seite', () => gemeldet.includes('noch-da'));
   assert.deepEqual(gemeldet.slice(0, 3).sort(), ['fenster-false', 'noch-da', 'taste-c']);
   gemeldet.length = 0;

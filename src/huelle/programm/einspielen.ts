@@ -105,8 +105,9 @@ function installerUpdates(huelle: Huelle, updater: Updater) {
   }
 
   async function versuchen() {
-    if (!bereit || huelle.einspielenLaeuft) return;
+    if (!bereit) return;
     const { ja, urteil } = await darfNeuStarten(huelle);
+    if (huelle.beendenGewollt) return;
     if (ja && !geladen) {
       void nachsehen();
       return;
@@ -125,8 +126,9 @@ function installerUpdates(huelle: Huelle, updater: Updater) {
   const aufRuheWarten = wiederholt(versuchen);
 
   async function inhaltUebernehmen() {
-    if (!inhaltBereit || huelle.beendenGewollt) return;
+    if (!inhaltBereit) return;
     const { ja, urteil } = await darfNeuStarten(huelle);
+    if (huelle.beendenGewollt) return;
     if (!ja) {
       const grund = urteil.grund ?? '?';
       schreib(
@@ -203,8 +205,9 @@ function installerUpdates(huelle: Huelle, updater: Updater) {
 function nurInhalte(huelle: Huelle) {
   let wartend = '';
   async function uebernehmen() {
-    if (!wartend || huelle.beendenGewollt) return;
+    if (!wartend) return;
     const { ja } = await darfNeuStarten(huelle);
+    if (huelle.beendenGewollt) return;
     if (!ja && process.env.VELMARIS_SOFORT_UEBERNEHMEN !== '1') return;
     console.log(`Inhalte ${wartend} werden übernommen — Neustart ohne Installer.`);
     inInhalteNeuStarten(huelle);

@@ -9,6 +9,7 @@ import {
   screen,
   shell,
   Tray,
+  type WebContents,
 } from 'electron';
 import electronUpdater from 'electron-updater';
 import { istGesperrt } from './kiosk.ts';
@@ -44,6 +45,14 @@ function optionen(wunsch: Fensterwunsch): BrowserWindowConstructorOptions {
   };
 }
 
+/** Windows that a page opened obey the same rule as their page. */
+function neueFenster(inhalt: WebContents, regeln: Fensterregeln) {
+  inhalt.setWindowOpenHandler(({ url }) => ({
+    action: regeln.neuesFenster(url) ? 'allow' : 'deny',
+  }));
+  inhalt.on('did-create-window', (kind) => neueFenster(kind.webContents, regeln));
+}
+
 function fensterOeffnen(wunsch: Fensterwunsch, regeln: Fensterregeln): Fenster {
   const fenster = new BrowserWindow(optionen(wunsch));
   const { webContents: inhalt } = fenster;
@@ -60,9 +69,7 @@ function fensterOeffnen(wunsch: Fensterwunsch, regeln: Fensterregeln): Fenster {
   inhalt.on('did-fail-load', (_ereignis, code, _text, _adresse, hauptrahmen) => {
     if (hauptrahmen && code !== ABGEBROCHEN) regeln.ladefehler?.();
   });
-  inhalt.setWindowOpenHandler(({ url }) => ({
-    action: regeln.neuesFenster(url) ? 'allow' : 'deny',
-  }));
+  neueFenster(inhalt, regeln);
   const { darfHin, gesperrteTasten } = regeln;
   if (darfHin) {
     inhalt.on('will-navigate', (ereignis) => {

@@ -62,6 +62,10 @@ export function bewachenLassen(huelle: Huelle): void {
     }
   };
   bewachen();
+  // Who ends without an error meant it, by Ctrl+C too.
+  process.once('exit', (code) => {
+    if (code === 0) huelle.waechterBeenden();
+  });
   prozessHoeren('velmaris-port', (port) => {
     if (port === huelle.port) return;
     // Another program holds the wanted port. Asked there, a healthy box would seem to be silent.
