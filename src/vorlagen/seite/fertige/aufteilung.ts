@@ -28,6 +28,16 @@ const KARTE: Platz = {
   groessen: [96, 40],
 };
 
+/** A smaller photo, so that the words stand clear of a frame that goes all the way round. */
+const GERAHMT: Platz = {
+  ...KARTE,
+  fotos: [[210, 128, 1380, 740]],
+  name: [420, 876, 960, 112],
+  tag: [700, 988, 400, 46],
+  antwort: [380, 988, 320, 46],
+  unterschrift: [1110, 966, 300, 76],
+};
+
 /** The white edge of an instant photo, with the words on its broad foot. */
 const sofortbild = (tinte: string): Platz => ({
   fotos: [[60, 60, 1680, 996]],
@@ -54,7 +64,8 @@ function streifen(n: number): Platz {
 
 function platzVon({ kind, shots = 3, art, bg }: Fertige): Platz {
   if (kind === 'strip') return streifen(shots);
-  return art === 'polaroid' ? sofortbild(bg) : KARTE;
+  if (art === 'polaroid') return sofortbild(bg);
+  return art === 'artDeco' ? GERAHMT : KARTE;
 }
 
 export function layoutVon(eintrag: Fertige): Layout {

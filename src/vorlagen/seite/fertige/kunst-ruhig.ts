@@ -264,10 +264,11 @@ export const polaroid: Kunst = (c, w, h, { fg, accent }) => {
   c.shadowBlur = 0.03 * m;
   c.shadowOffsetY = 0.012 * m;
   c.fillStyle = 'rgba(255,255,255,.98)';
-  c.fillRect(0.5 * p, 0.5 * p, w - p, 0.5 * p);
-  c.fillRect(0.5 * p, h - 0.12 * m, w - p, 0.12 * m - 0.5 * p);
-  c.fillRect(0.5 * p, 0.5 * p, 0.5 * p, h - p);
-  c.fillRect(w - p, 0.5 * p, 0.5 * p, h - p);
+  // In one piece: four edges would cast their shadows on each other.
+  c.beginPath();
+  c.rect(0.5 * p, 0.5 * p, w - p, h - p);
+  c.rect(p, p, w - 2 * p, h - p - 0.12 * m);
+  c.fill('evenodd');
   c.restore();
   c.strokeStyle = 'rgba(0,0,0,.05)';
   c.lineWidth = 0.006 * m;
