@@ -100,6 +100,25 @@ test('shots survive a dead spot, a lost answer and an empty battery, and arrive 
   assert.deepEqual(fehler, []);
 });
 
+test('a guest who asks again after a lost answer has taken one film', async () => {
+  const b = await testbox();
+  const kamera = await kameraAnlegen(b, { maxGaeste: 1 });
+  const { seite } = await handy();
+  await seite.route(
+    '**/gast',
+    async (weg) => {
+      await weg.fetch();
+      await weg.abort();
+    },
+    { times: 1 },
+  );
+  await seite.goto(adresse(b, kamera));
+  await seite.click('#nehmen');
+  await seite.getByText('Keine Verbindung zur Box.').waitFor();
+  await seite.click('#nehmen');
+  await seite.waitForSelector('#kamera:not([hidden])');
+});
+
 test('a phone that keeps nothing, or forgets nothing, still sends each shot once', async () => {
   const b = await testbox();
   const kamera = await kameraAnlegen(b, { ausloeser: 5 });

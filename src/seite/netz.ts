@@ -65,18 +65,19 @@ export class Abgelehnt extends Error {
 
 /**
  * Sends JSON, or a file as it is, and answers the JSON that comes back; fails with the server's own
- * sentence.
+ * sentence. By `kennung`, the same for every try, a box that takes things in once knows what it has.
  */
 export async function senden<T = Record<string, unknown>>(
   adresse: string,
   methode = 'POST',
   daten?: unknown,
+  kennung?: string,
 ): Promise<T> {
   const datei = daten instanceof Blob;
   const typ = datei ? daten.type : 'application/json; charset=utf-8';
   const antwort = await fetch(adresse, {
     method: methode,
-    headers: { 'Content-Type': typ, ...kopf(adresse) },
+    headers: { 'Content-Type': typ, ...kopf(adresse), ...(kennung && { 'X-Sendung': kennung }) },
     body: datei ? daten : daten === undefined ? undefined : JSON.stringify(daten),
   });
   const inhalt = await antwort.json().catch(() => ({}));

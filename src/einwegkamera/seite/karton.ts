@@ -1,4 +1,5 @@
 /** The cardboard camera as guests see it in the hand. */
+import { kontrast } from '../../gemeinsam/farbe.ts';
 import { bau } from '../../seite/bau.ts';
 import { stiftVon } from '../../seite/leinwand.ts';
 import type { Gehaeuse } from '../gemeinsam/gehaeuse.ts';
@@ -19,9 +20,14 @@ export function bedrucken(
   musterMalen(stiftVon(leinwand), muster, leinwand.width, leinwand.height);
 }
 
+const LESBAR = 4.5;
+
 /** The colours of a housing, for everything inside the element. */
 export function einkleiden(element: HTMLElement, gehaeuse: Gehaeuse): void {
-  const { band, bandSchrift, grund, schrift } = gehaeuse;
+  const { band, grund, schrift } = gehaeuse;
+  // Cream on gold shines on a poster, but small on a phone nobody can read it.
+  const bandSchrift =
+    kontrast(band, gehaeuse.bandSchrift) < LESBAR ? schrift : gehaeuse.bandSchrift;
   for (const [name, wert] of Object.entries({ band, bandSchrift, grund, schrift })) {
     element.style.setProperty(`--ewk-${name}`, wert);
   }

@@ -1,8 +1,7 @@
 /** One picture of the film as large as the phone. */
 import { teilen } from '../../../gaeste/seite/teilen.ts';
 import { bau, element } from '../../../seite/bau.ts';
-import { senden } from '../../../seite/netz.ts';
-import { adresse, grund, melden, stand } from './stand.ts';
+import { bestellen, grund, melden, stand } from './stand.ts';
 
 const WISCHEN_PX = 50;
 
@@ -64,11 +63,7 @@ async function abzugBestellen(): Promise<void> {
   try {
     const bestellt = { gast: stand.gast, datei };
     // The box answers when the print is done.
-    const { abzuegeUebrig } = await senden<{ abzuegeUebrig: number }>(
-      adresse('/abzug'),
-      'POST',
-      bestellt,
-    );
+    const { abzuegeUebrig } = await bestellen<{ abzuegeUebrig: number }>('/abzug', bestellt, datei);
     kamera.abzuegeUebrig = abzuegeUebrig;
     melden(`Wird an der Box gedruckt. Noch ${abzuegeUebrig} frei.`, 4000);
     abzugZeigen();

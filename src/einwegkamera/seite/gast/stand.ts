@@ -1,5 +1,6 @@
 /** What the guest's phone knows of its camera. */
 import { toast } from '../../../gaeste/seite/toast.ts';
+import { neueKennung } from '../../../gaeste/seite/zustellen.ts';
 import { element } from '../../../seite/bau.ts';
 import { danach, warten } from '../../../seite/bereit.ts';
 import { gemerkterText, textMerken } from '../../../seite/gemerkt.ts';
@@ -48,12 +49,27 @@ export const adresse = (pfad = '') => {
   return `/api/einwegkamera/${code}${pfad}${gast}`;
 };
 
-/** What the box says of the film. */
-export function standHolen(): Promise<Gaststand> {
+/** Fails when the box stays silent. */
+export function beizeiten<T>(antwort: Promise<T>): Promise<T> {
   const stille = warten(GEDULD_MS).then(() => {
     throw new TypeError('no answer');
   });
-  return Promise.race([senden<Gaststand>(adresse(), 'GET'), stille]);
+  return Promise.race([antwort, stille]);
+}
+
+/** What the box says of the film. */
+export const standHolen = () => beizeiten(senden<Gaststand>(adresse(), 'GET'));
+
+/** What the guest asked for without hearing back. */
+const unbeantwortet = new Map<string, string>();
+
+/** Asks the box for a film or a print. Whoever asks again after a lost answer gets the same one. */
+export async function bestellen<T>(pfad: string, angaben: object, was = pfad): Promise<T> {
+  const kennung = unbeantwortet.get(was) ?? neueKennung();
+  unbeantwortet.set(was, kennung);
+  const antwort = await senden<T>(adresse(pfad), 'POST', angaben, kennung);
+  unbeantwortet.delete(was);
+  return antwort;
 }
 
 /** Why something failed, as a guest is told. */

@@ -2,10 +2,9 @@
 import { klemmen } from '../../../gemeinsam/pruefen.ts';
 import { element } from '../../../seite/bau.ts';
 import { warten } from '../../../seite/bereit.ts';
-import { senden } from '../../../seite/netz.ts';
 import type { Gaststand } from '../../gemeinsam/kamera.ts';
 import { klick, tonWecken } from './klick.ts';
-import { adresse, gastMerken, grund, melden, stand, zeigt } from './stand.ts';
+import { beizeiten, bestellen, gastMerken, grund, melden, stand, zeigt } from './stand.ts';
 
 const FLUG_MS = 650;
 
@@ -22,7 +21,7 @@ async function nehmen(weiter: () => void): Promise<void> {
   try {
     const name = element<HTMLInputElement>('name').value.trim();
     const angaben = { name, gast: stand.gast };
-    const kamera = await senden<Gaststand>(adresse('/gast'), 'POST', angaben);
+    const kamera = await beizeiten(bestellen<Gaststand>('/gast', angaben));
     stand.kamera = kamera;
     gastMerken(kamera.gast ?? '');
     klick(0.4);
