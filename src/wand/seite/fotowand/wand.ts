@@ -9,6 +9,8 @@ import { aufDerWand, bestand, istAbzug, laufbandText, stil, wand, zeigt } from '
 
 /** A print is that much higher than wide. */
 const ABZUG = 1.12;
+/** Its corners stand out a little on both sides, as it is tilted. */
+const ABZUG_RAND = 8;
 const LOGO_LUECKE = 6;
 const QR_LUFT = 12;
 const BLAETTERN_MS = 12_000;
@@ -19,12 +21,12 @@ const kacheln = kachelwand(flaeche);
 export const istMosaik = (): boolean => wand.s.mosaicMode === 'photomosaic';
 
 /** The code to join as the tiles see it, with air around it. */
-function qrZone(): Rechteck | null {
+function qrZone(rand: number): Rechteck | null {
   const qr = element('qr');
   if (qr.hidden) return null;
   const [hier, dort] = [flaeche.getBoundingClientRect(), qr.getBoundingClientRect()];
   return {
-    x: dort.x - hier.x - QR_LUFT,
+    x: dort.x - hier.x - QR_LUFT - rand,
     y: dort.y - hier.y - QR_LUFT,
     b: dort.width + 2 * QR_LUFT,
     h: dort.height + 2 * QR_LUFT,
@@ -32,16 +34,17 @@ function qrZone(): Rechteck | null {
 }
 
 function raster(fotos: readonly Foto[]): readonly Kachel[] {
+  const rand = istAbzug() ? ABZUG_RAND : 0;
   const { b, h, plaetze, seiten } = kachelplan({
     anzahl: fotos.length,
-    breite: flaeche.clientWidth,
+    breite: flaeche.clientWidth - 2 * rand,
     hoehe: flaeche.clientHeight,
     verhaeltnis: istAbzug() ? ABZUG : 1,
-    frei: qrZone(),
+    frei: qrZone(rand),
   });
   flaeche.classList.toggle('laufend', seiten > 1);
   flaeche.style.setProperty('--seiten', String(seiten));
-  return plaetze.map(([x, y], i) => ({ foto: fotos[i]!, x, y, b, h }));
+  return plaetze.map(([x, y], i) => ({ foto: fotos[i]!, x: x + rand, y, b, h }));
 }
 
 /** The newest photo of each place; the places fill oldest first, round after round. */
