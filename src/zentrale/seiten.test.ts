@@ -1,8 +1,11 @@
 import assert from 'node:assert/strict';
+import { randomBytes } from 'node:crypto';
 import { test } from 'node:test';
+import sharp from 'sharp';
 import { WebSocket } from 'ws';
 import { testbox } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
+import { paar } from '../../test/zentrale/paar.ts';
 
 const ALLE_SEITEN = { boxNurFotobox: false, werbeseitenAufBox: true };
 
@@ -46,5 +49,60 @@ test('the boxes page says what this box lacks, where its screens are open, and w
   await zeilen.first().getByRole('button', { name: 'Entfernen' }).click();
   await seite.getByRole('dialog').getByRole('button', { name: 'Entfernen' }).click();
   await zeilen.filter({ hasText: 'Süd' }).waitFor({ state: 'detached' });
+  assert.deepEqual(fehler, []);
+});
+
+test('another box is changed from afar, and the dialog tells what became of it', async () => {
+  const { b, z } = await paar({ settings: ALLE_SEITEN });
+  await b.zentrale.pulsAnZentrale();
+  const { seite, fehler } = await neueSeite();
+  await seite.goto(`${b.basis}/zentrale.html#reiter-fernsteuerung`);
+  await seite.getByRole('button', { name: 'Steuern' }).click();
+  const dialog = seite.getByRole('dialog', { name: 'Box steuern' });
+  const druecken = (name: string) => dialog.getByRole('button', { name, exact: true }).click();
+
+  await druecken('Branding');
+  await druecken('Branding senden');
+  await seite.getByText('Wähle eine Optik, einen Namen oder ein Logo.').waitFor();
+  assert.equal(z.auftraege.length, 0);
+
+  const foto = await sharp(randomBytes(1600 * 1200 * 3), {
+    raw: { width: 1600, height: 1200, channels: 3 },
+  })
+    .jpeg()
+    .toBuffer();
+  const logo = dialog.getByLabel('Logo wählen');
+  await logo.setInputFiles({ name: 'rauschen.jpg', mimeType: 'image/jpeg', buffer: foto });
+  await dialog.getByText('Neues Logo,').waitFor();
+  const bild = dialog.getByAltText('Neues Logo');
+  assert.equal(
+    await bild.evaluate((b: HTMLImageElement) => b.decode().then(() => b.naturalWidth)),
+    800,
+  );
+  const svg = Buffer.from(
+    `<svg xmlns="http://www.w3.org/2000/svg"><!--${'x'.repeat(400_000)}--></svg>`,
+  );
+  await logo.setInputFiles({ name: 'gross.svg', mimeType: 'image/svg+xml', buffer: svg });
+  await seite.getByText('Das SVG ist zu groß (höchstens 430 KB).').waitFor();
+
+  await druecken('Logo entfernen');
+  await druecken('Branding senden');
+  await dialog.getByText('wartet auf die Box').waitFor();
+  assert.deepEqual(z.auftraege[0]?.daten, { logo: null });
+  await b.zentrale.pulsAnZentrale();
+  await b.zentrale.pulsAnZentrale();
+  await dialog.getByText('erledigt').waitFor();
+
+  await druecken('Druck-Layout');
+  await dialog.locator('canvas').waitFor();
+  await druecken('An die Box senden');
+  await dialog.getByText('vorlagePush').waitFor();
+  assert.deepEqual(Object.keys(z.auftraege[1]?.daten ?? {}), ['tpl', 'aktivieren']);
+
+  await druecken('Schließen');
+  await b.fragen('PUT', '/api/settings', { melden: { key: '' } });
+  await seite.reload();
+  const weg = seite.getByRole('link', { name: 'Schlüssel eintragen' });
+  assert.equal(await weg.getAttribute('href'), '/admin.html');
   assert.deepEqual(fehler, []);
 });

@@ -8,6 +8,7 @@ import { element } from '../../seite/bau.ts';
 import { holen } from '../../seite/netz.ts';
 import { type Boxlage, bereitschaft, pruefpunkte, wirdGeprueft } from '../seite/bereitschaft.ts';
 import { bildschirme } from '../seite/bildschirme.ts';
+import { fernsteuerung } from '../seite/fernsteuerung.ts';
 import { inZwischenablage } from '../seite/kopieren.ts';
 import { weitereBoxen } from '../seite/weitere-boxen.ts';
 
@@ -81,6 +82,7 @@ reiter({
   namen: { Starten: 'Bildschirme starten' },
 });
 weitereBoxen();
+fernsteuerung();
 laden();
 diagnoseLesen();
 setInterval(() => {

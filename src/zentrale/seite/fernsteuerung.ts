@@ -1,0 +1,96 @@
+/** All boxes of the operator's account, as the central service knows them. */
+import { html, nothing } from 'lit-html';
+import { datenflaeche, leer, liste, zeile, zustand } from '../../cockpit/seite/flaechen.ts';
+import { meldung } from '../../cockpit/seite/meldung.ts';
+import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
+import { einstellungen, uebertragen } from '../../cockpit/seite/speichern.ts';
+import { element } from '../../seite/bau.ts';
+import { Abgelehnt, grundVon, senden } from '../../seite/netz.ts';
+import { type Fernbox, steuerung } from './steuern.ts';
+import { zuletzt } from './zuletzt.ts';
+
+interface Konto {
+  selbst?: string;
+  pulsAn?: boolean;
+  boxen?: Fernbox[];
+}
+
+const TAKT_MS = 30_000;
+const PULS_S = 20;
+
+export function fernsteuerung() {
+  const steuern = steuerung();
+
+  const lesen = (): Promise<Konto | { grund: unknown }> =>
+    senden<Konto>('/api/fern/boxen', 'GET').catch((grund: unknown) => ({ grund }));
+
+  async function einschalten(e: Event) {
+    const knopf = e.currentTarget as HTMLButtonElement;
+    knopf.disabled = true;
+    try {
+      const { melden } = await einstellungen();
+      // Without a pulse it would still fetch nothing.
+      const puls = Number(melden?.puls) > 0 ? {} : { puls: PULS_S };
+      await uebertragen({ melden: { enabled: true, ...puls } }, alsBetreiber);
+      meldung('Diese Box meldet sich jetzt bei der Zentrale.');
+      await flaeche.laden();
+    } catch (fehler) {
+      meldung(grundVon(fehler), 'fehler');
+    }
+    knopf.disabled = false;
+  }
+
+  function abgelehnt(grund: unknown) {
+    const schluesselFehlt = grund instanceof Abgelehnt && grund.status === 409;
+    return leer(
+      'Fernsteuerung gerade nicht möglich',
+      grundVon(grund).replace(/^HTTP (\d+)$/, 'Antwort $1'),
+      schluesselFehlt ? '/admin.html' : '',
+      'Schlüssel eintragen',
+    );
+  }
+
+  const boxzeile = (box: Fernbox, selbst?: string) => {
+    const name = `${box.name}${box.id === selbst ? ' (diese Box)' : ''}`;
+    const text = [
+      box.version && `Version ${box.version}`,
+      box.system,
+      box.event && `Event „${box.event}“`,
+      `zuletzt ${zuletzt(box.lastSeen)}`,
+    ];
+    return zeile(
+      name,
+      text.filter(Boolean).join(' · '),
+      html`${box.verbunden ? zustand('gut', 'verbunden') : zustand('aus', 'getrennt')}
+        <button type="button" class="knopf" @click=${() => steuern.oeffnen(box, name, flaeche.laden)}>Steuern</button>`,
+    );
+  };
+
+  const flaeche = datenflaeche(element('fern'), lesen, (konto) => {
+    if ('grund' in konto) return abgelehnt(konto.grund);
+    const { boxen = [], pulsAn, selbst } = konto;
+    return html`<div class="stapel">
+      ${
+        pulsAn === false
+          ? html`<div class="hinweis hinweis--warn">
+              <div class="k-text"><b>Diese Box meldet sich nicht bei der Zentrale</b>
+                <span>Dann erscheint sie hier nicht als verbunden und holt sich keine Aufträge ab. Die anderen Boxen steuerst du trotzdem.</span></div>
+              <button type="button" class="knopf" @click=${einschalten}>Einschalten</button>
+            </div>`
+          : nothing
+      }
+      ${
+        boxen.length > 0
+          ? html`<section class="karte">${liste(boxen, (box) => boxzeile(box, selbst), 50)}</section>`
+          : leer(
+              'Noch keine Box bei der Zentrale',
+              'Eine Box erscheint hier, sobald sie mit deinem Lizenzschlüssel online ist und sich bei der Zentrale meldet.',
+            )
+      }
+    </div>`;
+  });
+
+  setInterval(() => {
+    if (!document.hidden && !steuern.offen()) flaeche.laden();
+  }, TAKT_MS);
+}
