@@ -9,7 +9,7 @@ const browser = process.env.CHROMIUM;
 const MESSUNGEN = 5;
 const STUERZE = 100;
 /** Hours of the watchdog pass in minutes. */
-const ZEITRAFFER = 50;
+const ZEITRAFFER = 20;
 
 const fragen = async (port, pfad, optionen) => {
   try {

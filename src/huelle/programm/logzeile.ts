@@ -1,4 +1,5 @@
-import { appendFileSync, statSync, truncateSync } from 'node:fs';
+import { appendFileSync, mkdirSync, statSync, truncateSync } from 'node:fs';
+import { dirname } from 'node:path';
 
 /**
  * Appends a line that begins with its time. A file above the limit starts afresh: a log that fills
@@ -6,6 +7,7 @@ import { appendFileSync, statSync, truncateSync } from 'node:fs';
  */
 export function logzeile(datei: string, text: string, hoechstens: number, ende = '\n'): void {
   try {
+    mkdirSync(dirname(datei), { recursive: true });
     if ((statSync(datei, { throwIfNoEntry: false })?.size ?? 0) > hoechstens) truncateSync(datei);
     appendFileSync(datei, `${new Date().toISOString()}  ${text}${ende}`);
   } catch {}
