@@ -165,8 +165,11 @@ function uebersicht() {
   );
 }
 
+const uhrzeit = (zeit: Date) =>
+  zeit.toLocaleTimeString('de-DE', { hour: '2-digit', minute: '2-digit' });
+
 function wann(zeit: Date): string {
-  const uhr = zeit.toLocaleTimeString('de-DE', { hour: '2-digit', minute: '2-digit' });
+  const uhr = uhrzeit(zeit);
   const heute = zeit.toDateString() === new Date().toDateString();
   return heute ? `von heute ${uhr}` : `vom ${zeit.toLocaleDateString('de-DE')} ${uhr}`;
 }
@@ -188,6 +191,12 @@ function entwurfFrage() {
   return html`<div class="hinweis"><span>Ungespeicherter Entwurf ${wann(zeit)} gefunden.</span>
     <button type="button" class="knopf" @click=${nehmen}>Wiederherstellen</button>
     <button type="button" class="knopf knopf--still" @click=${verwerfen}>Verwerfen</button></div>`;
+}
+
+function offenes(): string {
+  if (!verlauf.offen()) return '';
+  const zeit = verlauf.entwurfVon();
+  return `Ungespeicherte Änderungen${zeit ? ` · Entwurf gesichert ${uhrzeit(zeit)}` : ''}`;
 }
 
 function leiste() {
@@ -219,7 +228,7 @@ function leiste() {
         title="Rückgängig (Strg+Z)" aria-label="Rückgängig" @click=${zurueck}>↶</button>
       <button type="button" class="knopf knopf--still knopf--symbol" ?disabled=${redos === 0}
         title="Wiederholen (Strg+Umschalt+Z)" aria-label="Wiederholen" @click=${vor}>↷</button>
-      <p role="status" data-ton=${ton}>${satz || (verlauf.offen() ? 'Ungespeicherte Änderungen' : '')}</p>
+      <p role="status" data-ton=${ton}>${satz || offenes()}</p>
     </div>
     <p class="leise">Die Vorschau ist die echte Box ohne Kamera. Gespeichert wird erst mit dem Knopf; die Box übernimmt es beim nächsten Laden.</p>`;
 }

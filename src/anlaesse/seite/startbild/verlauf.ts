@@ -45,6 +45,12 @@ function entwurfSichern(): void {
   merken(ENTWURF, { t: Date.now(), s });
 }
 
+/** When the browser last kept what is open; nothing where it keeps nothing. */
+export function entwurfVon(): Date | null {
+  const { t } = gemerkt<{ t?: number }>(ENTWURF) ?? {};
+  return t && stand === schritt ? new Date(t) : null;
+}
+
 function festhalten(): void {
   clearTimeout(uhr);
   if (!bereit || stand === schritt) return;
