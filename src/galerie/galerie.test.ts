@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { existsSync, rmSync, utimesSync, writeFileSync } from 'node:fs';
+import { existsSync, readFileSync, rmSync, utimesSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { test } from 'node:test';
 import { masse, testbild } from '../../test/bilder.ts';
@@ -239,4 +239,10 @@ test('a damaged store is kept aside, and faces of earlier versions are deleted',
   assert.deepEqual((await wieder.fragen('GET', ADRESSE)).antwort.projekte, []);
   assert.ok(existsSync(join(config, 'galerie-projekte.json.kaputt')));
   assert.ok(!existsSync(join(config, 'gesichtsmerkmale.json')));
+
+  wieder.beenden();
+  const ohneListe = '{"geheim":"x","projekte":{}}';
+  writeFileSync(join(config, 'galerie-projekte.json'), ohneListe);
+  await wieder.neustart();
+  assert.equal(readFileSync(join(config, 'galerie-projekte.json.kaputt'), 'utf8'), ohneListe);
 });

@@ -1,5 +1,5 @@
 import { randomBytes } from 'node:crypto';
-import { existsSync, readFileSync, rmSync } from 'node:fs';
+import { existsSync, readFileSync, renameSync, rmSync } from 'node:fs';
 import type { Box } from '../box.ts';
 import type { Foto } from '../fotos/foto.ts';
 import { istClip } from '../fotos/foto.ts';
@@ -77,9 +77,15 @@ export function galerieProjekte({
   'adressen' | 'app' | 'daten' | 'fotos' | 'plan' | 'settings' | 'sobaldOffen' | 'zugang'
 >): Galerieprojekte {
   const datei = daten.pfad('config', 'galerie-projekte.json');
-  const gelesen = daten.loadJson<Ablage>(datei, { geheim: '', projekte: [] });
+  const leer: Ablage = { geheim: '', projekte: [] };
+  let gelesen = daten.loadJson(datei, leer);
+  // The first save must not destroy what somebody may still repair.
+  if (!Array.isArray(gelesen.projekte)) {
+    renameSync(datei, `${datei}.kaputt`);
+    gelesen = leer;
+  }
   const geheim = alsText(gelesen.geheim) || randomBytes(SCHLUESSEL_BYTES).toString('hex');
-  let projekte = (Array.isArray(gelesen.projekte) ? gelesen.projekte : []).map(ausAblage);
+  let projekte = gelesen.projekte.map(ausAblage);
   const { sichern } = ablage({ daten, plan }, { datei, inhalt: () => ({ geheim, projekte }) });
   if (!gelesen.geheim) sobaldOffen(sichern);
   sobaldOffen(() => alteMerkmaleLoeschen(daten.pfad('config', 'gesichtsmerkmale.json')));
