@@ -94,6 +94,8 @@ async function selfieSchritt(rat = ''): Promise<void> {
   element('rat').textContent = rat;
   element('gewaehlt').hidden = true;
   if (!kameraZu) kameraZu = await frontkamera(video);
+  // Meanwhile the page may have ended: nobody is filmed for nothing.
+  if (!video.isConnected) return kameraSchliessen();
   const live = kameraZu !== null;
   video.hidden = !live;
   element('ausloeser').hidden = !live;
