@@ -165,7 +165,14 @@ test('what the box cannot take now stays, what it refuses goes with a word', asy
   await b.fragen('PUT', `/api/einwegkameras/${kamera.id}`, { offen: false });
   await seite.click('#ausloeser');
   await seite.getByText('Diese Kamera ist geschlossen.').waitFor();
-  await seite.waitForSelector('#wartend', { state: 'hidden' });
+  await seite.getByText('Diese Kamera nimmt keine Bilder mehr an.').waitFor();
+
+  // Developed by hand, the film is out of the camera, though it had shots left.
+  await b.fragen('PUT', `/api/einwegkameras/${kamera.id}`, { offen: true });
+  await b.fragen('POST', `/api/einwegkameras/${kamera.id}/entwickeln`);
+  await seite.reload();
+  await seite.waitForSelector('#streifen button');
+  assert.equal(await seite.isVisible('#zurKamera'), false);
 });
 
 test('the film is wound by the thumb, fills up, rests in the lab and develops once before the eyes', async () => {

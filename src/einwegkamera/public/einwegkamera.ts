@@ -18,6 +18,7 @@ import {
   code,
   gastMerken,
   nachricht,
+  nimmtAuf,
   stand,
   standHolen,
   uebrig,
@@ -54,10 +55,11 @@ function weiter(): void {
   const { kamera } = stand;
   if (!kamera) return;
   gestalten(kamera);
-  const { bilder, entwickelt, inPruefung, offen } = kamera;
+  const { bilder, entwickelt, inPruefung } = kamera;
+  const zu = !nimmtAuf(kamera);
   const voll = uebrig() === 0;
-  if (entwickelt && (bilder.length > 0 || inPruefung > 0 || voll || !offen)) filmZeigen();
-  else if (!offen) nachricht('Kamera geschlossen', 'Diese Kamera nimmt keine Bilder mehr an.');
+  if (entwickelt && (bilder.length > 0 || inPruefung > 0 || voll || zu)) filmZeigen();
+  else if (zu) nachricht('Kamera geschlossen', 'Diese Kamera nimmt keine Bilder mehr an.');
   else if (voll || (zeigt('labor') && !entwickelt)) laborZeigen();
   else if (!zeigt('kamera')) {
     zeige('kamera');

@@ -9,7 +9,7 @@ import { anwenden } from '../filmlook.ts';
 import { clipAufnehmen } from './clip.ts';
 import { klick } from './klick.ts';
 import { type Aufnahme, einreihen } from './schlange.ts';
-import { auffrischen, code, hinweis, melden, stand, uebrig, zeigt } from './stand.ts';
+import { auffrischen, code, hinweis, melden, nimmtAuf, stand, uebrig, zeigt } from './stand.ts';
 import { gespiegelt, livebild, sucher } from './sucher.ts';
 import { schicken } from './versand.ts';
 
@@ -45,11 +45,12 @@ async function belichten(flaeche: HTMLCanvasElement): Promise<Blob | null> {
 
 let nachladen = async () => {};
 
-/** Leads on when the film is full, and shows a picture that was handed in late. */
+/** Leads on when the film is full or closed, and shows a picture that was handed in late. */
 function weiterWennVoll(): void {
   auffrischen();
-  const voll = zeigt('kamera') && uebrig() === 0;
-  if (voll || (zeigt('film') && stand.kamera?.nachreichenBis)) nachladen();
+  const { kamera } = stand;
+  const zuEnde = zeigt('kamera') && (uebrig() === 0 || (kamera && !nimmtAuf(kamera)));
+  if (zuEnde || (zeigt('film') && kamera?.nachreichenBis)) nachladen();
 }
 
 /** Keeps a shot on the phone and sends it on its way. */

@@ -8,7 +8,7 @@ import { kleinesBild } from '../../../wand/seite/bild.ts';
 import type { Gaststand } from '../../gemeinsam/kamera.ts';
 import { ansehen } from './ansicht.ts';
 import { zeitpunkt } from './gestalten.ts';
-import { adresse, code, stand, uebrig, zeige } from './stand.ts';
+import { adresse, code, nimmtAuf, stand, uebrig, zeige } from './stand.ts';
 import { kameraAn } from './sucher.ts';
 
 const GESEHEN = `vl-ewk-${code}-gesehen`;
@@ -54,12 +54,12 @@ async function abendVerlinken(): Promise<void> {
 export function filmZeigen(): void {
   const { kamera } = stand;
   if (!kamera) return;
-  const { bilder, galerieLink, gastName, inPruefung, nachreichenBis, name, offen } = kamera;
+  const { bilder, galerieLink, gastName, inPruefung, nachreichenBis, name } = kamera;
   const anzahl = `${bilder.length} ${bilder.length === 1 ? 'Aufnahme' : 'Aufnahmen'}`;
   const pruefung = inPruefung > 0 ? ` · ${inPruefung} noch in Prüfung` : '';
   element('filmTitel').textContent = gastName ? `Film von ${gastName}` : 'Dein Film';
   element('filmText').textContent = `${anzahl} · ${name}${pruefung}`;
-  element('zurKamera').hidden = !offen || uebrig() === 0;
+  element('zurKamera').hidden = !nimmtAuf(kamera) || uebrig() === 0;
   element('alleLaden').hidden = bilder.length === 0;
   element<HTMLAnchorElement>('alleLaden').href = adresse('/zip');
   element('alleBilder').hidden = !galerieLink;

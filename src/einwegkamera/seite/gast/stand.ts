@@ -34,6 +34,10 @@ export function uebrig(): number {
   return modus === 'gast' ? Math.max(0, uebrig - wartend(code)) : uebrig;
 }
 
+/** Whether the box takes shots. What the operator developed by hand is out of the camera. */
+export const nimmtAuf = ({ enthuellung, entwickelt, offen }: Gaststand): boolean =>
+  offen && !(entwickelt && enthuellung === 'manuell');
+
 const anzeigen: (() => void)[] = [];
 /** Shows something of the state, now and whenever it changed. */
 export const anzeigenMit = (malen: () => void) => anzeigen.push(malen);

@@ -2,7 +2,7 @@
 import { absage, zustellen } from '../../../gaeste/seite/zustellen.ts';
 import { Abgelehnt } from '../../../seite/netz.ts';
 import { type Aufnahme, erledigt, naechste, wiederfinden } from './schlange.ts';
-import { auffrischen, code, melden, stand } from './stand.ts';
+import { auffrischen, code, melden, stand, standHolen } from './stand.ts';
 
 /** The box, or what stands before it, has no time right now. */
 const NICHT_JETZT = [408, 429];
@@ -28,6 +28,8 @@ async function bringen(aufnahme: Aufnahme): Promise<boolean> {
     const status = fehler instanceof Abgelehnt ? fehler.status : 500;
     if (status >= 500 || NICHT_JETZT.includes(status)) return false;
     melden(absage(fehler, 'Aufnahme abgelehnt'));
+    // The film is full or closed by now: nobody should go on shooting for nothing.
+    stand.kamera = await standHolen().catch(() => stand.kamera);
   }
   erledigt(aufnahme);
   auffrischen();
