@@ -4,7 +4,7 @@ import { test } from 'node:test';
 import sharp from 'sharp';
 import { WebSocket } from 'ws';
 import { testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { neueSeite, seitenServer } from '../../test/browser.ts';
 import { paar } from '../../test/zentrale/paar.ts';
 
 const ALLE_SEITEN = { boxNurFotobox: false, werbeseitenAufBox: true };
@@ -104,5 +104,36 @@ test('another box is changed from afar, and the dialog tells what became of it',
   await seite.reload();
   const weg = seite.getByRole('link', { name: 'Schlüssel eintragen' });
   assert.equal(await weg.getAttribute('href'), '/admin.html');
+  assert.deepEqual(fehler, []);
+});
+
+test('the dashboard names the boxes that are silent before all others, and takes new ones in', async () => {
+  const b = await testbox({ settings: ALLE_SEITEN });
+  const unsinn = await seitenServer((app) => {
+    app.get('/api/info', (_, antwort) => void antwort.send('<h1>Router</h1>'));
+  });
+  await b.fragen('POST', '/api/boxes', { name: 'Nord', url: unsinn });
+  await b.fragen('POST', '/api/boxes', { name: 'Ohne Adresse' });
+  const { seite, fehler } = await neueSeite();
+  await seite.goto(`${b.basis}/dashboard.html`);
+  const karte = (name: string) => seite.locator('.boxkarte').filter({ hasText: name });
+  await karte('Diese Box').getByText('läuft').waitFor();
+  assert.equal(await karte('Diese Box').getByText('Entfernen').count(), 0);
+  await karte('Ohne Adresse').getByText('keine Adresse gemeldet').waitFor();
+  assert.equal(await karte('Ohne Adresse').getByRole('link').count(), 0);
+  await seite.locator('#ausfaelle').getByText('Nord').waitFor();
+
+  await seite.locator('#hinzufuegen').click();
+  const dialog = seite.getByRole('dialog');
+  await dialog.getByRole('button', { name: 'Hinzufügen' }).click();
+  await seite.getByText('Bitte einen Namen angeben').waitFor();
+  await dialog.getByLabel('Name').fill('Süd');
+  await dialog.getByLabel('Adresse (URL)').fill(b.basis.replace('http://', ''));
+  await dialog.getByRole('button', { name: 'Hinzufügen' }).click();
+  await karte('Süd').getByText('läuft').waitFor();
+
+  await karte('Nord').getByRole('button', { name: 'Entfernen' }).click();
+  await dialog.getByRole('button', { name: 'Entfernen' }).click();
+  await seite.locator('#ausfaelle').getByText('Nord').waitFor({ state: 'detached' });
   assert.deepEqual(fehler, []);
 });

@@ -1,0 +1,161 @@
+import { html, nothing, render } from 'lit-html';
+import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
+import { fragen } from '../../cockpit/seite/dialog.ts';
+import { fehlschlag, zustand } from '../../cockpit/seite/flaechen.ts';
+import { meldung } from '../../cockpit/seite/meldung.ts';
+import type { Statistik } from '../../cockpit/seite/mitdenken/quellen.ts';
+import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
+import { zahl } from '../../cockpit/seite/worte.ts';
+import { element } from '../../seite/bau.ts';
+import { danach } from '../../seite/bereit.ts';
+import { Abgelehnt, gibtEs, grundVon, holen } from '../../seite/netz.ts';
+import { boxHinzufuegen } from '../seite/box-hinzufuegen.ts';
+import { type Flottenbox, istAdresse } from '../seite/weitere-boxen.ts';
+
+HuelleCockpit({ titel: 'Übersicht', beiwerk: 'Was gerade läuft' });
+
+const ANMELDEN = '/anmelden';
+const GEDULD_MS = 2500;
+const ABSCHIED_MS = 1200;
+const AUSBLENDEN_MS = 650;
+
+const SEITEN = [
+  ['Web-Fotobox starten', '/booth.html'],
+  ['Fernbedienung', '/remote.html'],
+  ['Cockpit', '/cockpit.html'],
+  ['Mosaik-Wand', '/mosaic.html'],
+  ['Galerie', '/gallery.html'],
+] as const;
+
+type Lauf = 'prüfe' | 'läuft' | 'aus';
+const LAUFART: Record<Lauf, string> = { prüfe: 'aus', läuft: 'gut', aus: 'fehler' };
+
+let boxen: Flottenbox[] = [];
+let laeufe = new Map<string, Lauf>();
+
+const istSelbst = ({ id }: Flottenbox) => id === 'self';
+
+/** Something else may answer at an old address, a router for instance; a box answers with data. */
+async function antwortet(basis: string): Promise<boolean> {
+  try {
+    const antwort = await fetch(`${basis}/api/info`, { signal: AbortSignal.timeout(GEDULD_MS) });
+    return antwort.ok && Boolean(await antwort.json());
+  } catch {
+    return false;
+  }
+}
+
+function nachsehen() {
+  const gesehen = new Map<string, Lauf>();
+  laeufe = gesehen;
+  for (const box of boxen) {
+    if (!istSelbst(box) && !box.url) continue;
+    gesehen.set(box.id, 'prüfe');
+    antwortet(istSelbst(box) ? '' : box.url).then((da) => {
+      gesehen.set(box.id, da ? 'läuft' : 'aus');
+      zeichnen();
+    });
+  }
+}
+
+function stand({ id, lastSeen }: Flottenbox) {
+  const lauf = laeufe.get(id);
+  if (lauf) return zustand(LAUFART[lauf], lauf);
+  const gesehen = lastSeen && new Date(lastSeen).toLocaleString('de-DE');
+  return zustand('aus', gesehen ? `zuletzt gesehen ${gesehen}` : 'keine Adresse gemeldet');
+}
+
+async function entfernen({ id, name }: Flottenbox) {
+  if (!(await fragen({ titel: 'Box entfernen?', text: name, ja: 'Entfernen' }))) return;
+  try {
+    await alsBetreiber(`/api/boxes/${encodeURIComponent(id)}`, 'DELETE');
+  } catch (fehler) {
+    meldung(grundVon(fehler), 'fehler');
+  }
+  laden();
+}
+
+async function hinzufuegen() {
+  if (await boxHinzufuegen()) laden();
+}
+
+const boxkarte = (box: Flottenbox) => html`<article class="karte boxkarte">
+  <header>
+    <div><h3>${box.name}</h3><p class="leise">${box.event || box.note || '—'}</p></div>
+    ${stand(box)}
+  </header>
+  <div class="knoepfe">
+    ${
+      istAdresse(box.url)
+        ? SEITEN.map(
+            ([name, pfad]) =>
+              html`<a class="knopf" href=${box.url + pfad} target="_blank" rel="noopener">${name}</a>`,
+          )
+        : nothing
+    }
+    ${istSelbst(box) ? nothing : html`<button type="button" class="knopf knopf--still" @click=${() => entfernen(box)}>Entfernen</button>`}
+  </div>
+</article>`;
+
+/** What is wrong, and where, before everything that is well. */
+function ausfaelle() {
+  const stumme = boxen.filter(({ id }) => laeufe.get(id) === 'aus');
+  if (stumme.length === 0) return nothing;
+  const namen = stumme.map(({ name }) => name).join(', ');
+  return html`<div class="hinweis hinweis--fehler">
+    <div class="k-text">
+      <b>${stumme.length === 1 ? 'Eine Box antwortet nicht' : `${stumme.length} Boxen antworten nicht`}</b>
+      <span>${namen}</span>
+    </div>
+    <button type="button" class="knopf" @click=${laden}>Nochmal prüfen</button>
+    <a class="knopf knopf--haupt" href="/zentrale.html#reiter-fernsteuerung">Fernsteuerung</a>
+  </div>`;
+}
+
+function zeichnen() {
+  render(ausfaelle(), element('ausfaelle'));
+  render(
+    html`${boxen.map(boxkarte)}
+      <button type="button" class="knopf knopf--umriss neuekarte" @click=${hinzufuegen}>Box hinzufügen</button>`,
+    element('boxen'),
+  );
+}
+
+function kennzahlen(stats: Statistik | null) {
+  const summe = (...arten: string[]) =>
+    arten.reduce((bisher, art) => bisher + (stats?.totals?.[art] ?? 0), 0);
+  const kacheln = [
+    [boxen.length, 'Boxen'],
+    [summe('photo', 'strip', 'boomerang', 'guest'), 'Aufnahmen gesamt'],
+    [summe('print'), 'Drucke'],
+    [summe('share'), 'geteilt'],
+    [stats?.photosStored ?? 0, 'gespeichert'],
+  ] as const;
+  return kacheln.map(
+    ([wert, name]) => html`<div class="kennzahl"><b>${zahl(wert)}</b><span>${name}</span></div>`,
+  );
+}
+
+async function laden() {
+  try {
+    boxen = await alsBetreiber<Flottenbox[]>('/api/boxes');
+  } catch (fehler) {
+    if (fehler instanceof Abgelehnt && fehler.status === 401) {
+      meldung('Bitte neu anmelden', 'fehler');
+      // A box of its own has no accounts; there the key can be typed once more.
+      if (await gibtEs(ANMELDEN)) setTimeout(() => location.assign(ANMELDEN), ABSCHIED_MS);
+    }
+    render(fehlschlag(fehler, laden), element('boxen'));
+    return;
+  }
+  nachsehen();
+  zeichnen();
+  render(kennzahlen(await holen<Statistik>('/api/stats')), element('kennzahlen'));
+}
+
+element('hinzufuegen').addEventListener('click', hinzufuegen);
+laden().finally(() => {
+  const schirm = element('ladeschirm');
+  schirm.classList.add('fertig');
+  danach(schirm, AUSBLENDEN_MS, () => schirm.remove());
+});
