@@ -4,6 +4,8 @@ import { bau, element } from '../../../seite/bau.ts';
 import { bestellen, grund, melden, stand } from './stand.ts';
 
 const WISCHEN_PX = 50;
+/** Others may be in the queue of the printer. */
+const DRUCKEN_MS = 180_000;
 
 let nummer = 0;
 const bilder = () => stand.kamera?.bilder ?? [];
@@ -63,7 +65,10 @@ async function abzugBestellen(): Promise<void> {
   try {
     const bestellt = { gast: stand.gast, datei };
     // The box answers when the print is done.
-    const { abzuegeUebrig } = await bestellen<{ abzuegeUebrig: number }>('/abzug', bestellt, datei);
+    const { abzuegeUebrig } = await bestellen<{ abzuegeUebrig: number }>('/abzug', bestellt, {
+      ms: DRUCKEN_MS,
+      was: datei,
+    });
     kamera.abzuegeUebrig = abzuegeUebrig;
     melden(`Wird an der Box gedruckt. Noch ${abzuegeUebrig} frei.`, 4000);
     abzugZeigen();

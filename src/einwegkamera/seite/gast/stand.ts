@@ -54,8 +54,8 @@ export const adresse = (pfad = '') => {
 };
 
 /** Fails when the box stays silent. */
-export function beizeiten<T>(antwort: Promise<T>): Promise<T> {
-  const stille = warten(GEDULD_MS).then(() => {
+function beizeiten<T>(antwort: Promise<T>, ms = GEDULD_MS): Promise<T> {
+  const stille = warten(ms).then(() => {
     throw new TypeError('no answer');
   });
   return Promise.race([antwort, stille]);
@@ -68,10 +68,15 @@ export const standHolen = () => beizeiten(senden<Gaststand>(adresse(), 'GET'));
 const unbeantwortet = new Map<string, string>();
 
 /** Asks the box for a film or a print. Whoever asks again after a lost answer gets the same one. */
-export async function bestellen<T>(pfad: string, angaben: object, was = pfad): Promise<T> {
+export async function bestellen<T>(
+  pfad: string,
+  angaben: object,
+  { ms = GEDULD_MS, was = pfad } = {},
+): Promise<T> {
   const kennung = unbeantwortet.get(was) ?? neueKennung();
   unbeantwortet.set(was, kennung);
-  const antwort = await senden<T>(adresse(pfad), 'POST', angaben, kennung);
+  // An answer that comes too late is lost as well: nobody takes it any more.
+  const antwort = await beizeiten(senden<T>(adresse(pfad), 'POST', angaben, kennung), ms);
   unbeantwortet.delete(was);
   return antwort;
 }

@@ -4,7 +4,7 @@ import { element } from '../../../seite/bau.ts';
 import { warten } from '../../../seite/bereit.ts';
 import type { Gaststand } from '../../gemeinsam/kamera.ts';
 import { klick, tonWecken } from './klick.ts';
-import { beizeiten, bestellen, gastMerken, grund, melden, stand, zeigt } from './stand.ts';
+import { bestellen, gastMerken, grund, melden, stand, zeigt } from './stand.ts';
 
 const FLUG_MS = 650;
 
@@ -21,7 +21,7 @@ async function nehmen(weiter: () => void): Promise<void> {
   try {
     const name = element<HTMLInputElement>('name').value.trim();
     const angaben = { name, gast: stand.gast };
-    const kamera = await beizeiten(bestellen<Gaststand>('/gast', angaben));
+    const kamera = await bestellen<Gaststand>('/gast', angaben);
     stand.kamera = kamera;
     gastMerken(kamera.gast ?? '');
     klick(0.4);
