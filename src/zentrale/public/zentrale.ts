@@ -2,6 +2,7 @@ import { html, render } from 'lit-html';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { quellen } from '../../cockpit/seite/mitdenken/quellen.ts';
+import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { reiter } from '../../cockpit/seite/seitenreiter.ts';
 import { dauer, zahl } from '../../cockpit/seite/worte.ts';
 import { element } from '../../seite/bau.ts';
@@ -65,7 +66,7 @@ async function laden() {
 }
 
 async function diagnoseLesen() {
-  const diagnose = await holen<{ text: string }>('/api/diagnose');
+  const diagnose = await alsBetreiber<{ text: string }>('/api/diagnose').catch(() => null);
   element('diagnose').textContent = diagnose?.text ?? 'Die Diagnose ist gerade nicht abrufbar.';
 }
 

@@ -2,10 +2,8 @@
 import { html, nothing } from 'lit-html';
 import { bau } from '../../seite/bau.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
-import { aufloesen, type KatalogEintrag } from '../../vorlagen/gemeinsam/katalog.ts';
+import type { KatalogEintrag } from '../../vorlagen/gemeinsam/katalog.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
-import { zeichnen as blattZeichnen } from '../../vorlagen/seite/maler.ts';
-import { alleSchriftenBereit } from '../../vorlagen/seite/schriften.ts';
 
 interface Entwurf {
   name: string;
@@ -13,13 +11,21 @@ interface Entwurf {
   vorlage(): Omit<Vorlage, 'id'>;
 }
 
+/** The painter is half of the page's weight, and most visits only look how the boxes are. */
+const malerLaden = async () => ({
+  ...(await import('../../vorlagen/gemeinsam/katalog.ts')),
+  ...(await import('../../vorlagen/seite/maler.ts')),
+  ...(await import('../../vorlagen/seite/schriften.ts')),
+});
+type Maler = Awaited<ReturnType<typeof malerLaden>>;
+
 const BIBLIOTHEKEN = ['/vorlagen-anlass-druck.json', '/vorlagen-bibliothek.json'];
 const FOTOS = 4;
 const MASSSTAB = 0.2;
 
 const anlassVon = ({ anlass, anlassName }: KatalogEintrag) => anlassName || anlass || 'Weitere';
 
-async function entwuerfeLesen(): Promise<Entwurf[]> {
+async function entwuerfeLesen({ aufloesen }: Maler): Promise<Entwurf[]> {
   const [eigene, ...bibliotheken] = await Promise.all([
     holen<{ templates?: Vorlage[] } | Vorlage[]>('/api/templates'),
     ...BIBLIOTHEKEN.map((datei) => holen<{ vorlagen?: KatalogEintrag[] }>(datei)),
@@ -44,6 +50,7 @@ async function entwuerfeLesen(): Promise<Entwurf[]> {
 }
 
 export function druckwahl(neuZeichnen: () => void) {
+  let maler: Maler | undefined;
   let entwuerfe: Map<string, Entwurf[]> | undefined;
   let fotos: string[] = [];
   let gewaehlt: Entwurf | undefined;
@@ -53,9 +60,10 @@ export function druckwahl(neuZeichnen: () => void) {
   async function waehlen(entwurf: Entwurf | undefined) {
     gewaehlt = entwurf;
     const vorlage = entwurf?.vorlage();
-    const bild = vorlage?.layout
-      ? await blattZeichnen(bau('canvas'), vorlage, fotos, MASSSTAB).catch(() => null)
-      : null;
+    const bild =
+      maler && vorlage?.layout
+        ? await maler.zeichnen(bau('canvas'), vorlage, fotos, MASSSTAB).catch(() => null)
+        : null;
     // Somebody who leafs on quickly sees the last choice, not the slowest.
     if (gewaehlt !== entwurf) return;
     vorschau = bild;
@@ -65,10 +73,11 @@ export function druckwahl(neuZeichnen: () => void) {
   async function laden() {
     if (entwuerfe) return;
     try {
+      maler = await malerLaden();
       const [alle, bilder] = await Promise.all([
-        entwuerfeLesen(),
+        entwuerfeLesen(maler),
         holen<{ type: string; url: string }[]>('/api/photos'),
-        alleSchriftenBereit(),
+        maler.alleSchriftenBereit(),
       ]);
       const nachGruppe = new Map<string, Entwurf[]>();
       for (const entwurf of alle) {

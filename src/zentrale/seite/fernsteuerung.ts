@@ -21,8 +21,13 @@ const PULS_S = 20;
 export function fernsteuerung() {
   const steuern = steuerung();
 
-  const lesen = (): Promise<Konto | { grund: unknown }> =>
-    senden<Konto>('/api/fern/boxen', 'GET').catch((grund: unknown) => ({ grund }));
+  /** A phone without the key is asked for it once, and not with every beat. */
+  let anfragen = alsBetreiber;
+  function lesen(): Promise<Konto | { grund: unknown }> {
+    const antwort = anfragen<Konto>('/api/fern/boxen', 'GET');
+    anfragen = senden;
+    return antwort.catch((grund: unknown) => ({ grund }));
+  }
 
   async function einschalten(e: Event) {
     const knopf = e.currentTarget as HTMLButtonElement;

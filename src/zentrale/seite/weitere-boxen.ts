@@ -25,10 +25,10 @@ type Zustand = readonly [art: string, text: string];
 
 async function nachsehen(url: string): Promise<Zustand> {
   try {
-    const { ok, status } = await fetch(`${url}/api/version`, {
-      signal: AbortSignal.timeout(GEDULD_MS),
-    });
-    return ok ? ['gut', 'erreichbar'] : ['warn', `antwortet ${status}`];
+    const antwort = await fetch(`${url}/api/version`, { signal: AbortSignal.timeout(GEDULD_MS) });
+    // Something else may live at an old address, a router for instance; a box answers with data.
+    const istBox = antwort.ok && (await antwort.json().catch(() => null));
+    return istBox ? ['gut', 'erreichbar'] : ['warn', `antwortet ${antwort.status}`];
   } catch {
     return ['fehler', 'nicht erreichbar'];
   }
