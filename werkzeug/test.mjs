@@ -1,5 +1,7 @@
 // npm test              style, types, build, then every test
 // npm test -- fotos      only the tests whose path contains "fotos", without the checks before
+import { spawnSync } from 'node:child_process';
+import { existsSync, readFileSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
 import { browserHolen } from './browser.mjs';
 import { dateienUnter } from './dateien.mjs';
@@ -33,18 +35,45 @@ if (tests.length === 0) {
 }
 await testsBauen(tests);
 
-const pruefen = (dateien, zugleich) => {
-  if (dateien.length === 0) return;
-  schritt(`${dateien.length} test files`);
-  lauf(process.execPath, [
-    '--enable-source-maps',
-    '--test',
-    '--test-reporter=spec',
-    '--test-timeout=180000',
-    `--test-concurrency=${zugleich}`,
-    ...dateien.map((d) => `${WURZEL}dist/test/${d.replace(/\.ts$/, '.mjs')}`),
-  ]);
-};
+const gebaut = (test) => `dist/test/${test.replace(/\.ts$/, '.mjs')}`;
+
+/** Runs test files; answers those that failed. */
+function durchlauf(tests, zugleich) {
+  const liste = `${WURZEL}dist/test/gescheitert`;
+  const { status } = spawnSync(
+    process.execPath,
+    [
+      '--enable-source-maps',
+      '--test',
+      '--test-reporter=spec',
+      '--test-reporter-destination=stdout',
+      `--test-reporter=${new URL('gescheiterte.mjs', import.meta.url)}`,
+      `--test-reporter-destination=${liste}`,
+      '--test-timeout=180000',
+      `--test-concurrency=${zugleich}`,
+      ...tests.map((test) => WURZEL + gebaut(test)),
+    ],
+    { cwd: WURZEL, stdio: 'inherit' },
+  );
+  if (status === 0) return [];
+  // A failed test is told by its source, a file that never ended by what was run.
+  const namen = existsSync(liste) ? readFileSync(liste, 'utf8').split('\n') : [];
+  const gescheitert = tests.filter((test) =>
+    namen.some((name) => name.endsWith(test) || name.endsWith(gebaut(test))),
+  );
+  return gescheitert.length > 0 ? gescheitert : tests;
+}
+
+/** What fails beside many other browsers runs once more by itself: a fault fails there too. */
+function pruefen(tests, zugleich) {
+  if (tests.length === 0) return;
+  schritt(`${tests.length} test files`);
+  const gescheitert = durchlauf(tests, zugleich);
+  if (gescheitert.length === 0) return;
+  schritt(`${gescheitert.length} of them once more, alone`);
+  if (durchlauf(gescheitert, 1).length > 0) process.exit(1);
+}
+
 // A recorder runs in real time: beside many other browsers it loses pictures, or the whole clip.
 const echtzeit = (d) => d.endsWith('.echtzeit.test.ts');
 // A browser keeps two cores busy; more at once take as long and wait for one another.

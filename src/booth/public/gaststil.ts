@@ -117,6 +117,8 @@ async function stapelFuellen(): Promise<void> {
 let endbild: HTMLImageElement | undefined;
 
 function endeBauen(): void {
+  // The start screen shows the new picture too, however quick the guest was.
+  geholt = 0;
   const schirm = element('qrScreen');
   if (!endbild) {
     endbild = bau('img', { alt: '' });
