@@ -19,6 +19,7 @@ test('a fresh box finds its devices, prints a test card and is ready for a weddi
   const { box, plan, seite, fehler } = await neueBox(DRUCKER);
   await seite.goto(`${box.basis}/installer.html`);
   await seite.getByText('Du siehst das Live-Bild links.').waitFor();
+  await seite.waitForFunction(() => document.querySelector('video')?.videoWidth);
   await seite.getByRole('button', { name: 'Probefoto' }).click();
   await seite.getByText('Probedruck nimmt dein Probefoto.').waitFor();
   await seite.getByRole('button', { name: 'Probedruck', exact: true }).click();

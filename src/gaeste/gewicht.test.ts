@@ -21,7 +21,9 @@ async function gewicht(adresse: string): Promise<number> {
   const { seite } = await neueSeite({ serviceWorkers: 'block' });
   const antworten: Promise<number>[] = [];
   seite.on('requestfinished', (anfrage) => {
-    antworten.push(anfrage.sizes().then((s) => s.responseBodySize + s.responseHeadersSize));
+    const groesse = anfrage.sizes().then((s) => s.responseBodySize + s.responseHeadersSize);
+    // What still comes while the page is closed counts for nothing.
+    antworten.push(groesse.catch(() => 0));
   });
   await seite.goto(adresse, { waitUntil: 'networkidle' });
   const bytes = (await Promise.all(antworten)).reduce((summe, zahl) => summe + zahl, 0);

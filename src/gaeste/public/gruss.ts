@@ -84,7 +84,11 @@ function artZeigen(art: Grussart) {
 function waehlen(art: Grussart) {
   gruss.aendern({ art });
   artZeigen(art);
-  if (art === 'text') setTimeout(() => feld('zeilen').focus(), FOKUS_NACH_MS);
+  if (art !== 'text') return;
+  setTimeout(() => {
+    // Whoever is already typing somewhere goes on there.
+    if (!document.activeElement?.matches('input, textarea')) feld('zeilen').focus();
+  }, FOKUS_NACH_MS);
 }
 
 function zurWahl() {

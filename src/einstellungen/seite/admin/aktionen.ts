@@ -1,4 +1,5 @@
 import { html } from 'lit-html';
+import { repeat } from 'lit-html/directives/repeat.js';
 import { einstellungsfeld } from '../../../cockpit/seite/einstellungsfeld.ts';
 import { toastWarnung } from '../../../seite/public/icons.ts';
 import type { Karte } from './karte.ts';
@@ -53,7 +54,8 @@ function zeile(name: string) {
 function editor() {
   const liste = gewaehlte();
   const uebrige = Object.keys(AKTIONEN).filter((name) => !liste.includes(name));
-  return html`<div>${[...liste, ...uebrige].map(zeile)}</div>`;
+  // Each row keeps its controls, and with them the focus, when it changes its place.
+  return html`<div>${repeat([...liste, ...uebrige], (name) => name, zeile)}</div>`;
 }
 
 export const KNOEPFE: Karte = {
