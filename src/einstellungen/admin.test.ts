@@ -35,6 +35,10 @@ test('whoever presses every button to save without a change changes nothing', as
   for (const bereich of ['Event', 'Aufnahme', 'Ausgabe', 'Marke & Layouts', 'Gerät']) {
     await seite.locator('#vlNav').getByRole('button', { name: bereich }).click();
     await knopf(seite, 'Alles').click();
+    // The cards are drawn with the next frame.
+    await seite.evaluate(
+      () => new Promise((fertig) => requestAnimationFrame(() => requestAnimationFrame(fertig))),
+    );
     const speichern = seite
       .locator(':not(.vorlageneditor) + .knoepfe > .knopf, .panel > .knopf')
       .filter({ hasText: /^(Speichern|.* speichern|.* pushen)$/i });
@@ -43,6 +47,8 @@ test('whoever presses every button to save without a change changes nothing', as
       await seite.waitForFunction(() => !document.querySelector('[aria-busy="true"]'));
     }
   }
+  // The last answers may still be on their way.
+  for (let i = 0; i < 50 && gespeichert <= 15; i++) await seite.waitForTimeout(100);
   assert.ok(gespeichert > 15, `${gespeichert} saved`);
   assert.ok(datei(b) === vorher, 'the file is not what it was');
   assert.deepEqual(fehler, []);
