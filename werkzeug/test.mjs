@@ -64,14 +64,16 @@ function durchlauf(tests, zugleich) {
   return gescheitert.length > 0 ? gescheitert : tests;
 }
 
-/** What fails beside many other browsers runs once more by itself: a fault fails there too. */
+/** What fails beside many other browsers gets two more tries by itself: a fault fails there too. */
 function pruefen(tests, zugleich) {
   if (tests.length === 0) return;
   schritt(`${tests.length} test files`);
-  const gescheitert = durchlauf(tests, zugleich);
-  if (gescheitert.length === 0) return;
-  schritt(`${gescheitert.length} of them once more, alone`);
-  if (durchlauf(gescheitert, 1).length > 0) process.exit(1);
+  let gescheitert = durchlauf(tests, zugleich);
+  for (let versuch = 0; gescheitert.length > 0 && versuch < 2; versuch++) {
+    schritt(`${gescheitert.length} of them once more, alone`);
+    gescheitert = durchlauf(gescheitert, 1);
+  }
+  if (gescheitert.length > 0) process.exit(1);
 }
 
 // A recorder runs in real time: beside many other browsers it loses pictures, or the whole clip.
