@@ -74,6 +74,10 @@ export const zahlAmAnfang = (wert: unknown): number =>
 export const kuerzen = (text: string, laenge: number): string =>
   text.length > laenge ? text.slice(0, laenge).replace(/[\uD800-\uDBFF]$/, '') : text;
 
+/** A text of people from outside: angle brackets never reach a page, whatever draws the text there. */
+export const rClean = (wert: unknown, laenge: number): string =>
+  kuerzen(alsText(wert), laenge).replace(/[<>]/g, '');
+
 const UMSCHRIFT: Record<string, string> = { ä: 'ae', ö: 'oe', ü: 'ue', ß: 'ss' };
 
 /** A title as it stands in addresses and file names: "Für Gäste!" gives "fuer-gaeste". */
@@ -110,6 +114,10 @@ export const worte = (laenge: number): Pruefung<string> =>
 export const dateiname: Pruefung<string> = mitArt({ art: 'text', laenge: 120 }, (wert: unknown) =>
   typeof wert === 'string' ? kuerzen(letzterTeil(wert), 120) : undefined,
 );
+
+/** The file name of one of the operator's pictures; empty for what is none. */
+export const bilddatei = (wert: unknown): string =>
+  form(/^(?!\.+$)[\w.-]{1,120}$/)(letzterTeil(alsText(wert))) ?? '';
 
 /** A label in a list: any value as text, cut to its length. */
 export const beschriftung = (laenge: number, ersatz = '') =>

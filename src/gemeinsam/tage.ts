@@ -20,7 +20,9 @@ export function datumKurz(tag: string): string {
   return `${WOCHENTAGE[zeit.getDay()]} ${zwei(zeit.getDate())}.${zwei(zeit.getMonth() + 1)}.`;
 }
 
-const istTag = (tag: string) => {
+/** Whether something is a day of the calendar, written as here. */
+export const istTag = (tag: unknown): tag is string => {
+  if (typeof tag !== 'string') return false;
   const zeit = mittag(tag);
   // A 31st of February would roll over into March.
   return !Number.isNaN(zeit.getTime()) && tagVon(zeit) === tag;
@@ -28,7 +30,7 @@ const istTag = (tag: string) => {
 
 /** "Fr., 05.03.2027"; empty for what is no day. */
 export const datumText = (tag: unknown): string =>
-  typeof tag === 'string' && istTag(tag)
+  istTag(tag)
     ? mittag(tag).toLocaleDateString('de-DE', {
         weekday: 'short',
         day: '2-digit',

@@ -13,6 +13,7 @@ import { KI } from '../../ki/gemeinsam/einstellungen.ts';
 import { MARKE } from '../../marke/gemeinsam/einstellungen.ts';
 import { MASKEN } from '../../masken/gemeinsam/einstellungen.ts';
 import { SUPPORT } from '../../support/gemeinsam/einstellungen.ts';
+import { VERMIETUNG } from '../../vermietung/gemeinsam/einstellungen.ts';
 import { VORLAGEN } from '../../vorlagen/gemeinsam/einstellungen.ts';
 import { WAND } from '../../wand/gemeinsam/einstellungen.ts';
 import { WEBSEITE } from '../../webseite/gemeinsam/einstellungen.ts';
@@ -39,6 +40,7 @@ const TABELLE = {
   ...VORLAGEN,
   ...GAESTE,
   ...WAND,
+  ...VERMIETUNG,
   ...WEBSEITE,
   ...KERN,
   ...HUELLE,

@@ -4,15 +4,15 @@ import {
   alsSatz,
   alsText,
   auslese,
+  bilddatei,
   dann,
   einsVon,
   farbe,
   form,
   immerSatz,
   istSatz,
-  kuerzen,
-  letzterTeil,
   liste,
+  rClean,
   type Satz,
   satz,
   sonst,
@@ -46,18 +46,14 @@ const WEBSEITE_NEUE_TYPEN = [
 const ZUSAETZE_HOECHSTENS = 20;
 const ZIELE = ['buchung', 'pakete', 'kontakt', 'konfigurator'] as const;
 
-/** Angle brackets never reach a page, whatever draws the text there. */
-const worte = (laenge: number) => (wert: unknown) =>
-  kuerzen(alsText(wert), laenge).replace(/[<>]/g, '');
-const dateiname = (wert: unknown) =>
-  form(/^(?!\.+$)[\w.-]{1,120}$/)(letzterTeil(alsText(wert))) ?? '';
+const worte = (laenge: number) => (wert: unknown) => rClean(wert, laenge);
 const grossFarbe = dann(farbe, (wert) => wert.toUpperCase());
 const anlass = (id: unknown) => finde(id)?.id;
 
 const KOPF = { titel: worte(90), text: worte(1500) };
 const BILD_UND_KNOPF = {
   ...KOPF,
-  bild: dateiname,
+  bild: bilddatei,
   knopf: worte(40),
   ziel: sonst(einsVon(...ZIELE), 'buchung'),
   seite: sonst(einsVon('links', 'rechts'), 'rechts'),
@@ -77,7 +73,7 @@ const INHALT = {
       text: KOPF.text(wert.text),
       liste: ids,
       bilder: Object.fromEntries(
-        ids.map((id) => [id, dateiname(eintrag(bilder, id))]).filter(([, datei]) => datei),
+        ids.map((id) => [id, bilddatei(eintrag(bilder, id))]).filter(([, datei]) => datei),
       ) as Record<string, string>,
     };
   },
@@ -145,11 +141,11 @@ export const webseiteSaeubern = immerSatz({
     [],
   ),
   bilder: immerSatz({
-    logo: dateiname,
-    titel: dateiname,
-    ueber: dateiname,
+    logo: bilddatei,
+    titel: bilddatei,
+    ueber: bilddatei,
     galerie: sonst(
-      auslese((name) => dateiname(name) || undefined, 24),
+      auslese((name) => bilddatei(name) || undefined, 24),
       [],
     ),
   }),

@@ -1,0 +1,49 @@
+/** What articles are, with the headings under which customers find them, in that order. */
+export const ARTEN = {
+  deko: 'Deko',
+  hintergrund: 'Hintergründe',
+  requisiten: 'Requisiten',
+  druck: 'Drucke',
+  technik: 'Technik',
+  service: 'Service',
+  sonstiges: 'Weiteres',
+} as const;
+export type Artikelart = keyof typeof ARTEN;
+export const ARTIKEL_ARTEN = Object.keys(ARTEN) as Artikelart[];
+
+/** How articles are charged: the word after "je", and the one after a quantity. */
+export const EINHEITEN = {
+  pauschal: { einzeln: '', mehrere: '' },
+  stueck: { einzeln: 'Stück', mehrere: 'Stück' },
+  stunde: { einzeln: 'Stunde', mehrere: 'Std.' },
+  abzug: { einzeln: 'Abzug', mehrere: 'Abzüge' },
+  km: { einzeln: 'km', mehrere: 'km' },
+} as const;
+export type Einheit = keyof typeof EINHEITEN;
+export const ARTIKEL_EINHEITEN = Object.keys(EINHEITEN) as Einheit[];
+
+/** "50 Abzüge"; empty for what is charged once. */
+export const mengeText = (menge: number, einheit?: Einheit): string =>
+  !einheit || einheit === 'pauschal' ? '' : `${menge} ${EINHEITEN[einheit].mehrere}`;
+
+/** Anything that the operator rents out or charges for. */
+export interface Artikel {
+  id: string;
+  name: string;
+  art: Artikelart;
+  einheit: Einheit;
+  /** For one unit; 0 means on request. */
+  preisCent: number;
+  text: string;
+  /** Pieces for one day; 0 means unlimited. */
+  bestand: number;
+  /** Prints are booked in steps of so many. */
+  schritt: number;
+  /** Customers may add it to their booking. */
+  zubuchbar: boolean;
+  aktiv: boolean;
+  order: number;
+}
+
+/** As `GET /api/artikel` answers; `frei` only for a day, and only for what can run out. */
+export type ArtikelAntwort = Artikel & { frei?: number };

@@ -1,0 +1,192 @@
+import type { Einheit } from './artikel.ts';
+
+export const BOOKING_STATUS = [
+  'angefragt',
+  'angeboten',
+  'bestätigt',
+  'abgelehnt',
+  'abgeschlossen',
+  'storniert',
+] as const;
+export type Buchungsstand = (typeof BOOKING_STATUS)[number];
+
+/** Other words for a state, in lower case. */
+export const STATUS_SCHREIBWEISEN: Readonly<Record<string, Buchungsstand>> = {
+  bestaetigt: 'bestätigt',
+  confirmed: 'bestätigt',
+  cancelled: 'storniert',
+  done: 'abgeschlossen',
+  erledigt: 'abgeschlossen',
+  abgesagt: 'abgelehnt',
+};
+
+/** How a request becomes a booking. */
+export const VERMIET_ABLAEUFE = ['anfrage', 'sofort', 'angebot', 'anzahlung'] as const;
+export type Ablauf = (typeof VERMIET_ABLAEUFE)[number];
+
+/** One line of a price. The lines of a price add up to its total. */
+export interface Posten {
+  /** `drin` is an article that the package includes. */
+  art: 'paket' | 'drin' | 'option' | 'extra' | 'rabatt';
+  name: string;
+  menge: number;
+  einheit?: Einheit;
+  artikelId?: string;
+  optionId?: string;
+  wahlId?: string;
+  einzelCent: number;
+  summeCent: number;
+}
+
+/** What a customer chose of a package's option. */
+export interface Gewaehlt {
+  optionId: string;
+  option: string;
+  wahlId: string;
+  wahl: string;
+  cent: number;
+}
+
+export interface Rabatt {
+  art: 'prozent' | 'betrag';
+  /** Percent, or cents. */
+  wert: number;
+  /** What customers type in to get it, or empty. */
+  code: string;
+}
+
+/** A discount as it was taken off; `link` is the code of the share link that gave it. */
+export type Abzug = Rabatt & { abzugCent: number; link: string };
+
+export interface Angebot {
+  preisCent: number;
+  text: string;
+  /** The last day on which it can be accepted. */
+  bis: string;
+  erstellt: string;
+  angenommen?: string;
+}
+
+export interface Anzahlung {
+  prozent: number;
+  betragCent: number;
+}
+
+export interface Buchung {
+  id: string;
+  operatorId: string;
+  packageId: string;
+  packageName: string;
+  /** As customers read it: of the package, then of the calculation, then of the offer. */
+  price: string;
+  date: string;
+  startTime: string;
+  endTime: string;
+  name: string;
+  email: string;
+  phone: string;
+  location: string;
+  message: string;
+  extras: string[];
+  quelle: string;
+  /** Set for requests that came in through the web platform. */
+  ueber?: string;
+  anfrageId?: string;
+  status: Buchungsstand;
+  galleryLink: string;
+  /** The customer's only key to the booking. */
+  token?: string;
+  createdAt: string;
+  posten?: Posten[];
+  summeCent?: number;
+  /** Some part has no price yet. */
+  offen?: boolean;
+  /** Included articles that are short on that day. */
+  knapp?: string[];
+  optionen?: Gewaehlt[];
+  /** Code of the share link through which it came. */
+  link?: string;
+  rabatt?: Abzug;
+  prozess?: Ablauf;
+  automatisch?: boolean;
+  /** Why it was not confirmed at once. */
+  grund?: string;
+  anzahlung?: Anzahlung;
+  angebot?: Angebot;
+}
+
+/** As `GET /api/bookings` answers, with the number of photos of the event day. */
+export type BuchungAntwort = Buchung & { fotos: number };
+
+/** A message without a bookable package and day. */
+export interface Anfrage {
+  id: string;
+  name: string;
+  contact: string;
+  date: string;
+  package: string;
+  message: string;
+  extras: string[];
+  received: string;
+}
+
+/** What `POST /api/vermietung/rechnen` takes; the routes that book take the same choice. */
+export interface Wunsch {
+  packageId?: string;
+  /** The package's name, where the id is unknown. */
+  package?: string;
+  date?: string;
+  artikel?: { id: string; menge?: number }[];
+  /** Names of the flat extras in the rental settings. */
+  extras?: string[];
+  /** Option id to one choice id, or several. */
+  optionen?: Record<string, string | string[]>;
+  link?: string;
+  rabattcode?: string;
+}
+
+/** As `POST /api/vermietung/rechnen` answers. */
+export interface RechnenAntwort {
+  posten: Posten[];
+  summeCent: number;
+  offen: boolean;
+  knapp: string[];
+  paket: string;
+}
+
+/** As `GET /api/availability` answers: days that cannot be booked. */
+export interface Belegung {
+  blocked: string[];
+  booked: string[];
+}
+
+/** What a customer sees of the own booking: `GET /api/meine-buchung/:token`. */
+export interface KundenBuchung
+  extends Pick<
+    Buchung,
+    | 'status'
+    | 'date'
+    | 'startTime'
+    | 'endTime'
+    | 'name'
+    | 'packageName'
+    | 'price'
+    | 'extras'
+    | 'location'
+    | 'message'
+    | 'createdAt'
+    | 'galleryLink'
+  > {
+  fotos: number;
+  betrieb: { name: string; ort: string; kontakt: string; logo: string | null };
+  optik: string;
+  optikEigen: unknown;
+  posten: Posten[];
+  summeCent: number;
+  offen: boolean;
+  prozess: Ablauf;
+  automatisch: boolean;
+  grund: string;
+  angebot: Pick<Angebot, 'preisCent' | 'text' | 'bis' | 'angenommen'> | null;
+  anzahlung: (Anzahlung & { text: string }) | null;
+}
