@@ -1,0 +1,22 @@
+import type { Entwurf } from '../../../cockpit/seite/entwurf.ts';
+import type { Stile } from './stil.ts';
+
+/** What the box says of its image service. */
+export interface KiStand {
+  an: boolean;
+  erreichbar: boolean | null;
+  credits: { proFeier: number; verbraucht: number };
+}
+
+/** What the cards of the page share. */
+export interface Lage {
+  readonly geraet: Entwurf;
+  /** Absent on devices that the box does not tell its styles. */
+  readonly stile: Stile | undefined;
+  /** Absent until the box answered, null when it could not. */
+  readonly stand: KiStand | null | undefined;
+  zeichnen(): void;
+  melden(text: string, art?: 'gut' | 'fehler' | 'warn'): void;
+  /** Stores what was changed at these places; false when the box refused. */
+  sichern(orte: readonly string[], erfolg?: string): Promise<boolean>;
+}
