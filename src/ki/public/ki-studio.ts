@@ -1,0 +1,216 @@
+/** The operator tries on a photo what the booth offers, keeps results, and decides what guests get. */
+import { html, nothing, render } from 'lit-html';
+import { keyed } from 'lit-html/directives/keyed.js';
+import { styleMap } from 'lit-html/directives/style-map.js';
+import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
+import { fehlschlag, zustand } from '../../cockpit/seite/flaechen.ts';
+import { linienbild } from '../../cockpit/seite/symbole.ts';
+import type { Foto } from '../../fotos/gemeinsam/foto.ts';
+import { element } from '../../seite/bau.ts';
+import { gemerkterText, textMerken } from '../../seite/gemerkt.ts';
+import { holen } from '../../seite/netz.ts';
+import { amFoto } from '../seite/studio/amfoto.ts';
+import { buehne as neueBuehne } from '../seite/studio/buehne.ts';
+import { ergebnis as neuesErgebnis } from '../seite/studio/ergebnis.ts';
+import { fotos as neueFotos } from '../seite/studio/fotos.ts';
+import { gaesteeinstellungen } from '../seite/studio/gaesteeinstellungen.ts';
+import { kachelbilder } from '../seite/studio/kachelbilder.ts';
+import { kette } from '../seite/studio/kette.ts';
+import { LEER, type Studio, veraendert } from '../seite/studio/studio.ts';
+import { tasten } from '../seite/studio/tasten.ts';
+import { verlauf as neuerVerlauf } from '../seite/studio/verlauf.ts';
+import { WERKZEUGE } from '../seite/studio/werkzeuge.ts';
+
+HuelleCockpit({ titel: 'KI-Studio', beiwerk: 'Fotos verwandeln' });
+document.title = 'KI-Studio — velmaris';
+
+const WERKZEUG = 'vl-studio-werkzeug';
+
+const inKette = kette();
+const verlauf = neuerVerlauf(LEER);
+const einstellungen = gaesteeinstellungen();
+
+const studio: Studio = {
+  get amFoto() {
+    return verlauf.jetzt;
+  },
+  get foto() {
+    return fotos.foto;
+  },
+  get einstellungen() {
+    return einstellungen.jetzt;
+  },
+  zahlen: { kunst: 0, fotos: 0 },
+  schritt(teil, still = false) {
+    verlauf.schritt(teil);
+    tafelnAuffrischen();
+    if (!still) buehne.zeichnen();
+  },
+  ziehen(teil) {
+    verlauf.vorlaeufig(teil);
+    buehne.folgen();
+  },
+  stellen(aendern) {
+    const geht = einstellungen.stellen(aendern);
+    tafelnAuffrischen();
+    return geht;
+  },
+  sichern: () => einstellungen.sichern(),
+  kachelBild: (was, schluessel) => kacheln.kachelBild(was, schluessel),
+  werkzeug: (id) => oeffnen(werkzeuge.findIndex((w) => w.id === id)),
+  tafelnAuffrischen: () => tafelnAuffrischen(),
+  beschaeftigt: (text) => buehne.beschaeftigt(text),
+};
+
+const buehne = neueBuehne({ inKette, studio });
+const kacheln = kachelbilder(inKette, studio);
+const fotos = neueFotos({
+  tafelnAuffrischen: studio.tafelnAuffrischen,
+  gewaehlt() {
+    kacheln.neuesFoto();
+    // A painted picture belongs to the photo that it was made from.
+    if (verlauf.jetzt.kunst) studio.schritt({ kunst: null }, true);
+    buehne.zeichnen();
+  },
+});
+const ergebnis = neuesErgebnis({ inKette, studio, buehne, fotos });
+const werkzeuge = WERKZEUGE.map((werkzeug) => werkzeug(studio));
+
+let offen = Math.max(
+  0,
+  werkzeuge.findIndex(({ id }) => id === gemerkterText(WERKZEUG)),
+);
+
+function gehe(schritte: number): void {
+  if (!verlauf.gehe(verlauf.stelle + schritte)) return;
+  tafelnAuffrischen();
+  buehne.zeichnen();
+}
+
+function oeffnen(n: number): void {
+  const werkzeug = werkzeuge[n];
+  if (!werkzeug) return;
+  offen = n;
+  textMerken(WERKZEUG, werkzeug.id);
+  tafelnAuffrischen();
+  element('pult').scrollTop = 0;
+}
+
+// The tool bar
+
+function blaettern(e: KeyboardEvent): void {
+  const weg = { ArrowDown: 1, ArrowRight: 1, ArrowUp: -1, ArrowLeft: -1 }[e.key];
+  if (!weg) return;
+  e.preventDefault();
+  oeffnen((offen + weg + werkzeuge.length) % werkzeuge.length);
+  element(`werkzeug-${werkzeuge[offen]?.id}`).focus();
+}
+
+const leiste = () => {
+  const fuerGaeste = werkzeuge.filter(({ anGaesten }) => anGaesten);
+  const an = fuerGaeste.filter(({ anGaesten }) => anGaesten?.());
+  return html`<div class="st-leiste">
+    <div role="tablist" aria-label="Werkzeuge" aria-orientation="vertical" @keydown=${blaettern}
+      style=${styleMap({ '--offen': String(offen) })}>
+      ${werkzeuge.map(
+        (werkzeug, n) => html`<button type="button" role="tab" id="werkzeug-${werkzeug.id}"
+          aria-controls="pult" aria-selected=${n === offen ? 'true' : 'false'}
+          tabindex=${n === offen ? 0 : -1} title="${werkzeug.name} (${n + 1})" @click=${() => oeffnen(n)}>
+          ${linienbild(werkzeug.strich)}${werkzeug.name}
+          ${an.includes(werkzeug) ? html`<i class="st-punkt" role="img" aria-label="Für Gäste an" title="Für Gäste an"></i>` : nothing}
+        </button>`,
+      )}
+    </div>
+    <small>${an.length} von ${fuerGaeste.length} für Gäste an</small>
+  </div>`;
+};
+
+// The stage with what is done to the whole picture
+
+const kopfknopf = (
+  name: string,
+  titel: string,
+  strich: string,
+  gesperrt: boolean,
+  tun: () => void,
+) => html`<button type="button" class="knopf knopf--still knopf--symbol" aria-label=${name}
+  title=${titel} ?disabled=${gesperrt} @click=${tun}>${linienbild(strich)}</button>`;
+
+const kopf = () => html`<div class="st-kopf">
+  ${kopfknopf('Rückgängig', 'Rückgängig (Strg+Z)', 'M9 5 4 10l5 5M4.5 10H14a5.5 5.5 0 0 1 0 11h-3', verlauf.stelle <= 0, () => gehe(-1))}
+  ${kopfknopf('Wiederholen', 'Wiederholen (Strg+Umschalt+Z)', 'M15 5l5 5-5 5M19.5 10H10a5.5 5.5 0 0 0 0 11h3', verlauf.amEnde, () => gehe(1))}
+  ${kopfknopf('Alles zurücksetzen', 'Alles zurücksetzen', 'M6 6l12 12M18 6 6 18', !veraendert(verlauf.jetzt), () => studio.schritt(LEER))}
+  ${buehne.messzeile()}
+  ${buehne.ansichtswahl()}${buehne.originalknopf()}${ergebnis.knoepfe()}
+</div>`;
+
+let ueberBuehne = false;
+const ziehen = (e: DragEvent) => {
+  e.preventDefault();
+  const drin = e.type === 'dragover';
+  if (e.type === 'drop') fotos.dateiNehmen(e.dataTransfer?.files[0]);
+  if (drin === ueberBuehne) return;
+  ueberBuehne = drin;
+  tafelnAuffrischen();
+};
+
+const mitte = () => html`<section class="st-mitte" aria-label="Foto">
+  ${kopf()}
+  <div class="st-tisch" @dragover=${ziehen} @dragleave=${ziehen} @drop=${ziehen}>
+    ${buehne.bild()}${fotos.leer()}
+    ${amFoto(studio)}
+    ${ueberBuehne ? html`<div class="st-ablegen">Foto hier loslassen</div>` : nothing}
+  </div>
+  ${fotos.streifen()}
+</section>`;
+
+// The desk with the open tool
+
+const ungelesen = () =>
+  geladen && !einstellungen.gelesen
+    ? fehlschlag(
+        new Error('Die Box nennt ihre Einstellungen nicht. Bis dahin wird nichts gespeichert.'),
+        einstellungenLesen,
+      )
+    : nothing;
+
+const pult = () => {
+  const werkzeug = werkzeuge[offen]!;
+  const stand = einstellungen.gelesen ? werkzeug.stand?.() : undefined;
+  return html`<aside class="st-pult" id="pult" role="tabpanel" aria-labelledby="werkzeug-${werkzeug.id}">
+    <header><h2>${werkzeug.name}</h2>${stand ? zustand(...stand) : nothing}</header>
+    ${ungelesen()}
+    ${keyed(werkzeug.id, html`<div class="st-tafel">${werkzeug.tafel()}</div>`)}
+  </aside>`;
+};
+
+function tafelnAuffrischen(): void {
+  kacheln.neueTafel();
+  render(html`${leiste()}${mitte()}${pult()}`, element('studio'));
+}
+
+tasten({
+  gehe,
+  werkzeug: oeffnen,
+  originalZeigen: buehne.originalZeigen,
+});
+
+let geladen = false;
+async function einstellungenLesen(): Promise<void> {
+  await einstellungen.laden();
+  geladen = true;
+  tafelnAuffrischen();
+}
+
+tafelnAuffrischen();
+const [alle, statistik] = await Promise.all([
+  holen<Foto[]>('/api/photos'),
+  holen<{ totals?: { aiart?: number } }>('/api/stats'),
+  einstellungenLesen(),
+]);
+const { beauty } = studio.einstellungen;
+// What a guest gets today; nothing is taken back beyond it.
+studio.schritt({ haut: beauty.enabled ? Math.round((beauty.staerke || 0.6) * 100) : 0 }, true);
+const bilder = (Array.isArray(alle) ? alle : []).filter(({ type }) => type === 'image');
+Object.assign(studio.zahlen, { fotos: bilder.length, kunst: statistik?.totals?.aiart ?? 0 });
+fotos.laden(bilder);

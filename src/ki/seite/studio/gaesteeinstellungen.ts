@@ -1,0 +1,124 @@
+/** What guests get, read from the device and written back by itself. */
+
+import { meldung } from '../../../cockpit/seite/meldung.ts';
+import {
+  einstellungen,
+  speichern,
+  standSetzen,
+  vonSelbst,
+} from '../../../cockpit/seite/speichern.ts';
+import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
+
+export type Gaesteeinstellungen = Pick<
+  Settings,
+  'anlass' | 'beauty' | 'aiArt' | 'masken' | 'faceFinder' | 'arFilters'
+> & {
+  /** Whether the image service's key is stored; the copy's own key holds only a newly typed one. */
+  schluesselDa: boolean;
+};
+
+const ungelesen = 'Die Box hat ihre Einstellungen noch nicht genannt. Nichts wurde geändert.';
+
+/** As long as the box has not answered, the photo can be worked on as if guests got nothing. */
+const ohneAntwort = {
+  anlass: '',
+  beauty: { enabled: false, staerke: 0.6, nurGesichter: true },
+  aiArt: { enabled: false, endpoint: '', key: '', stile: [] },
+  masken: {
+    enabled: false,
+    auswahl: [],
+    jederAnders: true,
+    looks: [],
+    eigene: [],
+    gruppenAn: true,
+    gruppen: [],
+  },
+  faceFinder: { enabled: false, showHint: true },
+  arFilters: { enabled: false },
+};
+
+function kopieVon(gelesen: Partial<Settings>): Gaesteeinstellungen {
+  const kopie = structuredClone({ ...ohneAntwort, ...gelesen }) as Gaesteeinstellungen;
+  kopie.schluesselDa = Boolean(kopie.aiArt.key);
+  kopie.aiArt.key = '';
+  return kopie;
+}
+
+const beschrieben = ({ name, prompt }: { name: string; prompt: string }) =>
+  Boolean(name.trim() && prompt.trim());
+
+/** What the studio has to say about the settings; everything else stays as the box has it. */
+function zuSpeichern({ beauty, aiArt, masken, faceFinder, arFilters }: Gaesteeinstellungen) {
+  const { enabled, endpoint, hinweis = '', stile, key } = aiArt;
+  return {
+    beauty: {
+      enabled: beauty.enabled,
+      staerke: beauty.staerke,
+      nurGesichter: beauty.nurGesichter,
+    },
+    aiArt: {
+      enabled,
+      endpoint: endpoint.trim(),
+      hinweis,
+      stile: stile.filter(beschrieben),
+      // An empty field leaves the stored key as it is.
+      ...(key && { key }),
+    },
+    masken: {
+      enabled: masken.enabled,
+      jederAnders: masken.jederAnders !== false,
+      auswahl: masken.auswahl,
+      looks: masken.looks,
+      eigene: masken.eigene,
+      gruppenAn: masken.gruppenAn !== false,
+      gruppen: masken.gruppen,
+    },
+    faceFinder: {
+      enabled: faceFinder.enabled,
+      showHint: faceFinder.showHint,
+      consentText: faceFinder.consentText ?? '',
+    },
+    arFilters: { enabled: arFilters.enabled },
+  };
+}
+
+export function gaesteeinstellungen() {
+  let kopie = kopieVon({});
+  let gelesen = false;
+
+  const sichern = async () => {
+    if (gelesen) return speichern(zuSpeichern(kopie));
+    // Whoever presses Ctrl+S now would write the values above over the operator's own.
+    standSetzen('fehler', 'Nicht gespeichert');
+    meldung(ungelesen, 'warn');
+    throw new Error(ungelesen);
+  };
+  const automatik = vonSelbst(sichern);
+
+  return {
+    get jetzt() {
+      return kopie;
+    },
+    get gelesen() {
+      return gelesen;
+    },
+    /** Asks the box once more, if it has not answered yet. */
+    async laden(): Promise<void> {
+      if (gelesen) return;
+      const antwort = await einstellungen(true);
+      if (Object.keys(antwort).length === 0) return;
+      kopie = kopieVon(antwort);
+      gelesen = true;
+    },
+    stellen(aendern: (einstellungen: Gaesteeinstellungen) => void): boolean {
+      if (!gelesen) {
+        meldung(ungelesen, 'warn');
+        return false;
+      }
+      aendern(kopie);
+      automatik.geaendert();
+      return true;
+    },
+    sichern: automatik.jetzt,
+  };
+}
