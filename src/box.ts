@@ -63,6 +63,7 @@ import type { Umgebung } from './kern/umgebung.ts';
 import { bauart, webanwendung } from './kern/webanwendung.ts';
 import { type Zeitplan, zeitplan } from './kern/zeitplan.ts';
 import { zugang } from './kern/zugang.ts';
+import { kiPortraets } from './ki/portraets.ts';
 import { auftritt } from './marke/auftritt.ts';
 import { markeVonFern } from './marke/fernauftraege.ts';
 import { marke } from './marke/marke.ts';
@@ -206,6 +207,7 @@ const MERKMALE = [
   gaestebuch,
   umfrage,
   einwegkamera,
+  kiPortraets,
   { galerien: galerieProjekte },
   { galeriegaeste: galerieGaeste },
   { gesichtsmodell },

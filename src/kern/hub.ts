@@ -45,6 +45,8 @@ export interface Hub {
   broadcast(nachricht: Nachricht): void;
   /** To the pages of one role, unstripped; answers how many there were. */
   anRolle(rolle: string, nachricht: Nachricht): number;
+  /** To the pages that are open at the box itself: for what guests' phones must not hear. */
+  anEigene(nachricht: Nachricht): void;
   /** Connections by role. */
   clientRoles(): Record<string, number>;
   /** Asks the booth to do something and waits for its receipt, 4 seconds at most. Never rejects. */
@@ -86,20 +88,20 @@ export function hub({ settings, plan, zugang }: Pick<Box, 'settings' | 'plan' | 
   const offen = new Map<string, (erfolg: boolean, hinweis: string) => void>();
   let boothPuls: BoothPuls | null = null;
 
-  function senden(nachricht: Nachricht, trifft: (rolle: string) => boolean): number {
+  function senden(nachricht: Nachricht, trifft: (wen: Verbindung) => boolean): number {
     const text = alsText(nachricht);
     const fuersHandy = 'settings' in nachricht ? alsText({ type: nachricht.type }) : text;
     let zahl = 0;
-    for (const [socket, { rolle }] of clients) {
-      if (socket.readyState !== socket.OPEN || !trifft(rolle)) continue;
-      socket.send(AM_HANDY.includes(rolle) ? fuersHandy : text, { binary: false });
+    for (const [socket, verbindung] of clients) {
+      if (socket.readyState !== socket.OPEN || !trifft(verbindung)) continue;
+      socket.send(AM_HANDY.includes(verbindung.rolle) ? fuersHandy : text, { binary: false });
       zahl++;
     }
     return zahl;
   }
 
   const anRolle = (rolle: string, nachricht: Nachricht) =>
-    senden(nachricht, (jene) => jene === rolle);
+    senden(nachricht, (jene) => jene.rolle === rolle);
 
   /** A tablet may be the booth. Beside the box's own screen, nobody else speaks for it. */
   const sprichtFuerBooth = ({ eigene }: Verbindung) =>
@@ -198,6 +200,7 @@ export function hub({ settings, plan, zugang }: Pick<Box, 'settings' | 'plan' | 
       senden(sauber, () => true);
     },
     anRolle,
+    anEigene: (nachricht) => void senden(nachricht, ({ eigene }) => eigene),
     clientRoles() {
       const zahlen = new Map<string, number>();
       for (const { rolle } of clients.values()) zahlen.set(rolle, (zahlen.get(rolle) ?? 0) + 1);

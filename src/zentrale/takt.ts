@@ -121,7 +121,8 @@ export function taktgeber({
         throw taktfehler('ZENTRALE_PAUSE', `Pause nach ${bekannt.grund}, noch ${sekunden} s`);
       }
       const antwort = await client(ziel, optionen);
-      const grund = gebremst(antwort, ziel);
+      // Who only knocks expects no JSON.
+      const grund = optionen?.method === 'HEAD' ? '' : gebremst(antwort, ziel);
       if (grund) pauseSetzen(wirt, grund, retryAfterMs(antwort.headers.get('retry-after')));
       else if (bekannt && antwort.ok) bekannt.stufe = 0;
       return antwort;

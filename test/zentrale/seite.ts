@@ -3,7 +3,7 @@ import type { Satz } from '../../src/gemeinsam/pruefen.ts';
 import { type Galerie, LAUNEN, type Laune, type Zentrale } from './dienst.ts';
 
 const ZEICHEN: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
-const text = (wert: unknown) => String(wert ?? '').replace(/[&<>"]/g, (z) => ZEICHEN[z]!);
+export const text = (wert: unknown) => String(wert ?? '').replace(/[&<>"]/g, (z) => ZEICHEN[z]!);
 
 const tabelle = (kopf: string[], zeilen: unknown[][]) =>
   zeilen.length === 0
@@ -17,8 +17,32 @@ table{border-collapse:collapse;width:100%}th,td{text-align:left;padding:.3rem .6
 form{display:flex;gap:.5rem;flex-wrap:wrap;margin:.5rem 0}input,select,button{font:inherit;padding:.3rem .6rem}
 img{height:8rem;margin:.2rem}`;
 
-const seite = (inhalt: string) =>
-  `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>Central service (stand-in)</title><style>${STIL}</style>${inhalt}`;
+export const seite = (inhalt: string, titel = 'Central service (stand-in)') =>
+  `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${titel}</title><style>${STIL}</style>${inhalt}`;
+
+export const auswahl = (name: string, werte: object, gewaehlt: string) =>
+  `<select name="${name}">${Object.keys(werte)
+    .map((wert) => `<option${wert === gewaehlt ? ' selected' : ''}>${wert}</option>`)
+    .join('')}</select>`;
+
+/** A booth that runs on this computer lets itself be set up from here. */
+export async function boothEinstellen(
+  booth: string,
+  werte: Satz,
+  antwort: Response,
+): Promise<void> {
+  try {
+    const ergebnis = await fetch(new URL('/api/settings', booth), {
+      method: 'PUT',
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify(werte),
+    });
+    if (!ergebnis.ok) throw new Error(await ergebnis.text());
+    antwort.redirect(303, '/');
+  } catch (fehler) {
+    antwort.status(502).send(seite(`<p>${text((fehler as Error).message)}</p>`));
+  }
+}
 
 const fotos = ({ bilder }: Galerie) => [...bilder.values()].filter(({ art }) => art !== 'qr');
 const bilderzeile = (bilder: { url: string }[]) =>
@@ -31,13 +55,10 @@ export function seiten(z: Zentrale): void {
   app.use(express.urlencoded());
 
   app.get('/', (_, antwort) => {
-    const launen = Object.keys(LAUNEN).map(
-      (laune) => `<option${laune === z.laune ? ' selected' : ''}>${laune}</option>`,
-    );
     antwort.send(
       seite(`<h1>Central service (stand-in)</h1>
 <form method="post" action="/verbinden"><input name="box" size="30" value="http://localhost:3377"><button>Connect this booth</button></form>
-<form method="post" action="/laune"><label>It answers <select name="laune">${launen.join('')}</select></label><button>Change</button></form>
+<form method="post" action="/laune"><label>It answers ${auswahl('laune', LAUNEN, z.laune)}</label><button>Change</button></form>
 <h2>Boxes</h2>${tabelle(
         ['id', 'last seen', 'event'],
         [...z.boxen.values()].map(({ id, lastSeen, event }) => [id, lastSeen, event]),
@@ -80,8 +101,7 @@ ${tabelle(
     }
   });
 
-  // A booth that runs on this computer lets itself be set up from here.
-  app.post('/verbinden', async (anfrage, antwort) => {
+  app.post('/verbinden', (anfrage, antwort) => {
     const melden = {
       enabled: true,
       url: `${z.basis}/api/box/melden`,
@@ -89,17 +109,7 @@ ${tabelle(
       puls: 2,
       fotos: true,
     };
-    try {
-      const ergebnis = await fetch(new URL('/api/settings', anfrage.body.box), {
-        method: 'PUT',
-        headers: { 'Content-Type': 'application/json' },
-        body: JSON.stringify({ melden }),
-      });
-      if (!ergebnis.ok) throw new Error(await ergebnis.text());
-      zurueck(antwort);
-    } catch (fehler) {
-      antwort.status(502).send(seite(`<p>${text((fehler as Error).message)}</p>`));
-    }
+    return boothEinstellen(anfrage.body.box, { melden }, antwort);
   });
   app.post('/laune', (anfrage, antwort) => {
     if (Object.hasOwn(LAUNEN, anfrage.body.laune)) z.laune = anfrage.body.laune as Laune;

@@ -1,5 +1,6 @@
 /** Reads from outside services: over secure connections only, never longer or larger than said. */
 import { Ablehnung } from '../../kern/ablehnung.ts';
+import { inhaltVon } from '../../kern/netzantwort.ts';
 
 export type Netz = (ziel: string | URL, optionen?: RequestInit) => Promise<Response>;
 
@@ -34,17 +35,6 @@ async function folgen(
     ziel = naechstes;
   }
   throw new Ablehnung(400, 'Zu viele Umleitungen');
-}
-
-async function inhaltVon(antwort: Response, hoechstens: number): Promise<Buffer> {
-  const stuecke: Uint8Array[] = [];
-  let bytes = 0;
-  for await (const stueck of antwort.body ?? []) {
-    bytes += stueck.length;
-    if (bytes > hoechstens) throw new Ablehnung(400, 'Mehr, als die Box annimmt');
-    stuecke.push(stueck);
-  }
-  return Buffer.concat(stuecke);
 }
 
 /** The whole answer of an address; `pruefen` may refuse it before its body is read. */

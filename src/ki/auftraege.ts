@@ -1,0 +1,131 @@
+import { randomBytes } from 'node:crypto';
+import { mkdir, readdir, rm, stat } from 'node:fs/promises';
+import { join } from 'node:path';
+import type { Box } from '../box.ts';
+import { kuerzen } from '../gemeinsam/pruefen.ts';
+import { dateiSchreiben } from '../kern/speicher.ts';
+import type { Portraetstand } from './gemeinsam/portraet.ts';
+import type { Platz } from './kontingent.ts';
+import { Absage, istBild, type Malerei, NichtErreichbar } from './malerei.ts';
+
+/** What a guest has ordered: a photo, and what the service is to make of it. */
+export interface Wunsch {
+  image: string;
+  stil: string;
+  prompt: string;
+}
+
+export interface Auftrag {
+  readonly id: string;
+  readonly stil: string;
+  readonly start: number;
+  stand: Portraetstand['stand'];
+  /** Kept while the service paints, to know a second order of the same. */
+  wunsch?: Wunsch;
+  datei?: string;
+  mime?: string;
+  fertig?: number;
+  fehler?: string;
+  offline?: boolean;
+}
+
+/** Portraits that are painted while the guest goes on. They stay for a day. */
+export interface Auftraege {
+  von(id: string): Auftrag | undefined;
+  /** The order of the very same picture, while that is being painted. */
+  laufender(wunsch: Wunsch): Auftrag | undefined;
+  annehmen(wunsch: Wunsch, platz: Platz): Auftrag;
+  /** Where their pictures lie. */
+  readonly ordner: string;
+}
+
+const STUNDE_MS = 60 * 60_000;
+const BLEIBT_MS = 24 * STUNDE_MS;
+const FEHLER_HOECHSTENS = 120;
+const ERGEBNIS = /^ki_[0-9a-f]{24}\.(jpg|png|webp)$/;
+const KOPF = /^data:image\/(jpeg|png|webp);base64,(?=.)/;
+
+const KEIN_BILD = 'KI-Dienst lieferte kein Bild';
+const OFFLINE = 'Der KI-Dienst ist gerade nicht erreichbar.';
+
+function bildAus(adresse: string): { art: string; bytes: Buffer } {
+  const [kopf, art] = KOPF.exec(adresse) ?? [];
+  if (!kopf || !art) throw new Error('KI-Dienst lieferte ein unbekanntes Bildformat');
+  return { art, bytes: Buffer.from(adresse.slice(kopf.length), 'base64') };
+}
+
+export function auftraege(
+  { daten, plan }: Pick<Box, 'daten' | 'plan'>,
+  dienst: Malerei,
+  beendet: (auftrag: Auftrag) => void,
+): Auftraege {
+  const ordner = daten.pfad('ki-auftraege');
+  const alle = new Map<string, Auftrag>();
+
+  async function malen({ image, prompt }: Wunsch) {
+    const bild = await dienst.malen(image, prompt).catch((grund) => {
+      if (grund instanceof NichtErreichbar) dienst.merken(false);
+      const absage = grund instanceof Absage && `KI-Dienst antwortete mit ${grund.status}`;
+      throw new Error(absage || KEIN_BILD);
+    });
+    if (!istBild(bild)) throw new Error(KEIN_BILD);
+    dienst.merken(true);
+    return bildAus(bild);
+  }
+
+  async function ablegen(id: string, { art, bytes }: ReturnType<typeof bildAus>) {
+    const datei = `${id}.${art === 'jpeg' ? 'jpg' : art}`;
+    try {
+      await mkdir(ordner, { recursive: true });
+      await dateiSchreiben(join(ordner, datei), bytes);
+    } catch (grund) {
+      console.error(`KI-Porträt nicht gespeichert: ${(grund as Error).message}`);
+      throw new Error('Das KI-Porträt ließ sich nicht speichern.');
+    }
+    return { datei, mime: `image/${art}` };
+  }
+
+  async function ausfuehren(auftrag: Auftrag, wunsch: Wunsch, platz: Platz) {
+    try {
+      const bild = await ablegen(auftrag.id, await malen(wunsch));
+      Object.assign(auftrag, { ...bild, stand: 'fertig', fertig: Date.now() });
+      platz.verbrauchen();
+    } catch (grund) {
+      const offline = dienst.erreichbar === false;
+      const fehler = offline ? OFFLINE : kuerzen((grund as Error).message, FEHLER_HOECHSTENS);
+      Object.assign(auftrag, { stand: 'fehler', offline, fehler });
+    } finally {
+      delete auftrag.wunsch;
+      platz.freigeben();
+    }
+    beendet(auftrag);
+  }
+
+  async function aufraeumen() {
+    const bis = Date.now() - BLEIBT_MS;
+    for (const [id, { start }] of alle) if (start < bis) alle.delete(id);
+    const namen = await readdir(ordner).catch(() => []);
+    for (const datei of namen.filter((name) => ERGEBNIS.test(name)).map((n) => join(ordner, n))) {
+      const da = await stat(datei).catch(() => null);
+      if (da && da.mtimeMs < bis) await rm(datei, { force: true });
+    }
+  }
+  plan.alle(STUNDE_MS, aufraeumen);
+
+  return {
+    ordner,
+    von: (id) => alle.get(id),
+    laufender: ({ image, stil, prompt }) =>
+      [...alle.values()].find(
+        ({ wunsch }) => wunsch?.stil === stil && wunsch.prompt === prompt && wunsch.image === image,
+      ),
+    annehmen(wunsch, platz) {
+      const id = `ki_${randomBytes(12).toString('hex')}`;
+      const { stil } = wunsch;
+      const auftrag: Auftrag = { id, stil, start: Date.now(), stand: 'laeuft', wunsch };
+      alle.set(id, auftrag);
+      ausfuehren(auftrag, wunsch, platz);
+      return auftrag;
+    },
+  };
+}
