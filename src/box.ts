@@ -72,6 +72,11 @@ import { tonUndFilm } from './medien/ton-und-film.ts';
 import { fehlersammler } from './support/sammler.ts';
 import { support } from './support/support.ts';
 import { tickets } from './support/tickets.ts';
+import { artikelverwaltung } from './vermietung/artikel.ts';
+import { vermietbestand } from './vermietung/bestand.ts';
+import { kalender } from './vermietung/kalender.ts';
+import { links } from './vermietung/links/links.ts';
+import { pakete } from './vermietung/pakete.ts';
 import { vorlagen } from './vorlagen/vorlagen.ts';
 import { hashtag } from './wand/hashtag/hashtag.ts';
 import { wandplaetze } from './wand/plaetze.ts';
@@ -213,6 +218,12 @@ const MERKMALE = [
   { gesichtsmodell },
   { gesichtsrechner },
   gesichtssuche,
+  // The rental business: what there is to book, what it costs, who gets it
+  { vermietbestand },
+  artikelverwaltung,
+  pakete,
+  kalender,
+  { links },
 ] as const;
 
 /** Everything that features can ask for. Each names what it needs: `Pick<Box, 'app' | 'hub'>`. */

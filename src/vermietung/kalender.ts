@@ -1,0 +1,40 @@
+import type { Box } from '../box.ts';
+import { alsText } from '../gemeinsam/pruefen.ts';
+import { istTag } from '../gemeinsam/tage.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import type { Belegung } from './gemeinsam/buchung.ts';
+
+/** The day that somebody sent, or nothing when the calendar has no such day. */
+export function tagAus(wert: unknown): string | undefined {
+  const tag = alsText(wert).slice(0, 10);
+  return istTag(tag) ? tag : undefined;
+}
+
+/** Days that are taken, and days on which the operator doesn't rent out. */
+export function kalender({
+  app,
+  vermietbestand: { buchungen, gesperrt },
+  zugang,
+}: Pick<Box, 'app' | 'vermietbestand' | 'zugang'>) {
+  app.get('/api/blocked', (_, antwort) => {
+    antwort.set('Access-Control-Allow-Origin', '*').json(gesperrt.lesen());
+  });
+
+  app.post('/api/blocked', zugang.requireKey, (anfrage, antwort) => {
+    const tag = tagAus(anfrage.body?.date);
+    if (!tag) throw new Ablehnung(400, 'Ungültiges Datum');
+    const bisher = gesperrt.lesen();
+    const blocked = bisher.includes(tag) ? bisher.filter((t) => t !== tag) : [...bisher, tag];
+    gesperrt.schreiben(blocked);
+    antwort.json({ ok: true, blocked });
+  });
+
+  app.get('/api/availability', (_, antwort) => {
+    const zugesagt = buchungen.lesen().filter(({ status }) => status === 'bestätigt');
+    const belegung: Belegung = {
+      blocked: gesperrt.lesen(),
+      booked: zugesagt.map(({ date }) => date),
+    };
+    antwort.set('Access-Control-Allow-Origin', '*').json(belegung);
+  });
+}

@@ -1,0 +1,59 @@
+import type { Artikel } from './gemeinsam/artikel.ts';
+import { euroText, preisAusText } from './gemeinsam/geld.ts';
+import type { Paket, PaketAntwort } from './gemeinsam/paket.ts';
+
+/** Part of an amount in whole cents; half a cent counts as one. */
+export const anteil = (cent: number, prozent: number): number =>
+  Math.round((cent * prozent) / 100) + 0;
+
+export interface Paketpreis {
+  /** 0 means on request. */
+  preisCent: number;
+  /** What its building blocks cost one by one. */
+  einzelCent: number;
+  bausteine: { artikel: Artikel; menge: number }[];
+}
+
+/** What a package costs. Building blocks whose article is gone don't count. */
+export function paketRechnen(paket: Paket, artikel: readonly Artikel[]): Paketpreis {
+  const bausteine = (paket.bausteine ?? []).flatMap(({ artikelId, menge }) => {
+    const treffer = artikel.find(({ id }) => id === artikelId);
+    return treffer ? [{ artikel: treffer, menge: menge || 1 }] : [];
+  });
+  const einzelCent = bausteine.reduce(
+    (summe, { artikel: { preisCent }, menge }) => summe + preisCent * menge,
+    0,
+  );
+  const preisCent =
+    paket.preisArt === 'summe'
+      ? anteil(einzelCent, 100 - (paket.rabatt ?? 0))
+      : preisAusText(paket.price);
+  return { preisCent, einzelCent, bausteine };
+}
+
+/** The price text of a package: one that is the sum of its building blocks follows their prices. */
+export const preistext = ({ preisArt, price }: Paket, { preisCent }: Paketpreis): string =>
+  preisArt === 'summe' && preisCent > 0 ? euroText(preisCent) : price;
+
+/** Packages as pages get them. */
+export const paketeMitPreis = (
+  pakete: readonly Paket[],
+  artikel: readonly Artikel[],
+): PaketAntwort[] =>
+  pakete.map((paket) => {
+    if (!paket.bausteine?.length) return paket;
+    const preis = paketRechnen(paket, artikel);
+    return {
+      ...paket,
+      price: preistext(paket, preis),
+      preisCent: preis.preisCent,
+      einzelCent: preis.einzelCent,
+      bausteineNamen: preis.bausteine.map(({ artikel: { art, einheit, id, name }, menge }) => ({
+        artikelId: id,
+        name,
+        menge,
+        einheit,
+        art,
+      })),
+    };
+  });
