@@ -2,6 +2,7 @@
 //
 //   src/<room>/public/** is served under the path below public/. A .ts file there becomes a
 //   module of the same address ending in .js; modules that pages share end up in /teile/.
+//   x.seiten.ts is no script but writes pages: it exports their sources by address.
 //   x.klassisch.ts becomes /x.js too, as a classic script that stands alone; so does x.es5.ts, for
 //   browsers of televisions: the build refuses words that these don't know.
 import { copyFileSync, cpSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
@@ -40,6 +41,7 @@ export const serverOptionen = {
 };
 
 const KLASSISCH = /\.(klassisch|es5)\.ts$/;
+const SEITEN = /\.seiten\.ts$/;
 
 /** The address of what a file below some public/ folder becomes. */
 const adresse = (datei) =>
@@ -52,13 +54,28 @@ const adresse = (datei) =>
 const ausgang = (datei) => adresse(datei).replace(/\.(js|css)$/, '');
 
 export async function bauen({ minify = true } = {}) {
-  const dateien = dateienUnter('src', (pfad) => pfad.includes('/public/'));
+  const alle = dateienUnter('src', (pfad) => pfad.includes('/public/'));
+  const dateien = alle.filter((d) => !SEITEN.test(d));
   const skripte = dateien.filter((d) => d.endsWith('.ts') && !/\.(test|d)\.ts$/.test(d));
   const adressen = new Map();
   for (const datei of dateien) {
     const a = adresse(datei);
     if (adressen.has(a)) throw new Error(`Two files for /${a}: ${adressen.get(a)} and ${datei}`);
     adressen.set(a, datei);
+  }
+  /** Page sources by their address: as files, and written by programs. */
+  const seiten = new Map(
+    dateien
+      .filter((d) => d.endsWith('.html'))
+      .map((d) => [adresse(d), readFileSync(`${WURZEL}${d}`, 'utf8')]),
+  );
+  for (const datei of alle.filter((d) => SEITEN.test(d))) {
+    const { default: quellen } = await modul(datei.replace(/^src\//, ''));
+    for (const [a, quelle] of Object.entries(quellen)) {
+      if (adressen.has(a)) throw new Error(`Two files for /${a}: ${adressen.get(a)} and ${datei}`);
+      adressen.set(a, datei);
+      seiten.set(a, quelle);
+    }
   }
 
   rmSync(`${DIST}public`, { recursive: true, force: true });
@@ -111,18 +128,18 @@ export async function bauen({ minify = true } = {}) {
   ]);
 
   for (const datei of dateien) {
-    if (/\.(ts|css|md)$/.test(datei)) continue;
+    if (/\.(ts|css|md|html)$/.test(datei)) continue;
     const ziel = `${DIST}public/${adresse(datei)}`;
     mkdirSync(dirname(ziel), { recursive: true });
-    if (datei.endsWith('.html')) {
-      const quelle = readFileSync(`${WURZEL}${datei}`, 'utf8');
-      writeFileSync(
-        ziel,
-        seiteSchreiben(quelle, adresse(datei), (a) => adressen.has(a)),
-      );
-    } else {
-      cpSync(`${WURZEL}${datei}`, ziel);
-    }
+    cpSync(`${WURZEL}${datei}`, ziel);
+  }
+  for (const [a, quelle] of seiten) {
+    const ziel = `${DIST}public/${a}`;
+    mkdirSync(dirname(ziel), { recursive: true });
+    writeFileSync(
+      ziel,
+      seiteSchreiben(quelle, a, (andere) => adressen.has(andere)),
+    );
   }
   await bilderMachen(`${DIST}public`);
   // The catalogue's artwork is drawn by the same painters as on the pages.

@@ -9,12 +9,18 @@
 // linked by themselves; what it loads beyond them stands between its title and its body. A file that
 // begins with its doctype is a whole page and stays as it is.
 
+import { modul as laden } from './modul.mjs';
+
+const { webrahmen } = await laden('vertrieb/gemeinsam/rahmen.ts');
+
 const blatt = (adresse) => `<link rel="stylesheet" href="${adresse}">`;
 const modul = (adresse) => `<script type="module" src="${adresse}"></script>`;
 const NICHT_SUCHEN = '<meta name="robots" content="noindex">';
 const SYMBOL = '<link rel="icon" href="/favicon.svg">';
 
 const WELTEN = {
+  /** The public web site: header and footer stand in the page, or the page script writes them. */
+  'welt-a': { rahmen: webrahmen },
   'welt-b': {
     kopf: [NICHT_SUCHEN, SYMBOL, blatt('/ui/layout.css')],
     fuss: [modul('/pwa.js')],
@@ -43,11 +49,13 @@ export function seiteSchreiben(quelle, adresse, gibtEs) {
   }
   const klassen = /class="([^"]*)"/.exec(body)?.[1].split(' ') ?? [];
   const {
-    kopf,
+    kopf = [],
     fuss = [],
     koerper = [],
     weiter,
+    rahmen = () => ({ kopf: [], body: inhalt }),
   } = WELTEN[klassen.find((klasse) => Object.hasOwn(WELTEN, klasse))] ?? OHNE_WELT;
+  const um = rahmen({ adresse, eigenes, body, inhalt });
   const name = adresse.replace(/\.html$/, '');
   const ziel = weiter && /<a href="([^"]+)"/.exec(inhalt)[1];
   return [
@@ -57,6 +65,7 @@ export function seiteSchreiben(quelle, adresse, gibtEs) {
     '<meta charset="utf-8">',
     '<meta name="viewport" content="width=device-width, initial-scale=1, viewport-fit=cover">',
     ...kopf,
+    ...um.kopf,
     ...(gibtEs(`${name}.css`) ? [blatt(`/${name}.css`)] : []),
     ...(ziel ? [`<noscript><meta http-equiv="refresh" content="0;url=${ziel}"></noscript>`] : []),
     eigenes.trim(),
@@ -65,7 +74,7 @@ export function seiteSchreiben(quelle, adresse, gibtEs) {
     '</head>',
     body,
     ...koerper,
-    `${inhalt}</body>`,
+    `${um.body}</body>`,
     '</html>',
     '',
   ].join('\n');

@@ -2,6 +2,7 @@ import { readFileSync, statSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import type { RequestHandler } from 'express';
 import type { Box } from '../box.ts';
+import { alsText } from '../gemeinsam/markup.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { inTeilen, passtInsZip, type ZipDatei, type ZipEintrag, zipSenden } from '../kern/zip.ts';
 import { type Foto, istClip } from './foto.ts';
@@ -16,9 +17,7 @@ interface Feierangaben {
   datum: string;
 }
 
-const ZEICHEN: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
-const pkdEsc = (wert: unknown) =>
-  String(wert ?? '').replace(/[&<>"]/g, (zeichen) => ZEICHEN[zeichen]!);
+const pkdEsc = (wert: unknown) => alsText(String(wert ?? ''));
 
 /** An ISO date as people say it; the empty text for anything else. */
 function datumstext(iso = ''): string {

@@ -19,6 +19,13 @@ export const PLATTFORM = 'velmaris.invalid';
 /** Hosts from which a web site's pictures may be fetched. */
 export const BILD_WIRTE = ['velmaris.invalid', 'www.velmaris.invalid', 'bilder.velmaris.invalid'];
 
+/** Who publishes the program, as the foot of the public pages names them, and where they are at home. */
+export const HERSTELLER = 'velmaris.invalid';
+export const ORT = 'Musterstadt';
+/** Where visitors of the public pages write and call. */
+export const KONTAKT = 'hallo@velmaris.invalid';
+export const TELEFON = '030 23125 001';
+
 /** Where operators write for help. */
 export const SUPPORT = 'support@velmaris.invalid';
 /** Sender of mails for operators without an address of their own. */

@@ -4,7 +4,7 @@ import { fehlschlag, laedt } from '../../cockpit/seite/flaechen.ts';
 import { element } from '../../seite/bau.ts';
 import { gemerkterText, textMerken } from '../../seite/gemerkt.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
-import type {} from '../../seite/public/vl/vl.klassisch.ts';
+import type {} from '../../vertrieb/public/vl/vl.klassisch.ts';
 import type { Bereich, Karte } from '../gemeinsam/bereiche.ts';
 import { VERDECKT } from '../gemeinsam/geheime-zeilen.ts';
 import { zeilenFinden } from '../gemeinsam/zeilensuche.ts';

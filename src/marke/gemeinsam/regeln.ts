@@ -1,4 +1,5 @@
 import { ABSENDER, WEBSEITE } from '../../gemeinsam/konfiguration.ts';
+import { alsText } from '../../gemeinsam/markup.ts';
 import {
   alsSatz,
   dann,
@@ -388,15 +389,6 @@ export interface Mail {
   html: string;
 }
 
-const ZEICHEN: Record<string, string> = {
-  '&': '&amp;',
-  '<': '&lt;',
-  '>': '&gt;',
-  '"': '&quot;',
-  "'": '&#39;',
-};
-const html = (wert: string) => wert.replace(/[&<>"']/g, (zeichen) => ZEICHEN[zeichen] ?? zeichen);
-
 /** One mail to a customer in the operator's brand. It is only written here, never sent. */
 export function mail(
   art: unknown,
@@ -410,8 +402,8 @@ export function mail(
   const fuss =
     marke.stufe === 1 ? `Gesendet mit ${WEBADRESSE} – Fotobox-Software` : FUSSTEXT[marke.stufe];
   const kopf = marke.logo
-    ? `<img src="${html(marke.logo)}" alt="${html(marke.name)}" style="max-height:44px;max-width:200px">`
-    : `<b style="font-size:18px">${html(marke.anzeigeName || gruss)}</b>`;
+    ? `<img src="${alsText(marke.logo)}" alt="${alsText(marke.name)}" style="max-height:44px;max-width:200px">`
+    : `<b style="font-size:18px">${alsText(marke.anzeigeName || gruss)}</b>`;
   const absatz = (inhalt: string, stil = '') => `<p style="margin:0 0 16px${stil}">${inhalt}</p>`;
   const knopfStil =
     'display:inline-block;padding:12px 20px;border-radius:10px;background:#1d1d22;color:#fff;font-weight:bold;text-decoration:none';
@@ -432,11 +424,11 @@ export function mail(
     html: [
       '<div style="max-width:560px;margin:0 auto;font:15px/1.55 Arial,sans-serif;color:#1d1d22">',
       `<div style="padding:0 0 16px;margin:0 0 16px;border-bottom:1px solid #e6e3de">${kopf}</div>`,
-      absatz(`Hallo ${html(kunde)},`),
+      absatz(`Hallo ${alsText(kunde)},`),
       absatz(satz),
-      absatz(`<a href="${html(link || '#')}" style="${knopfStil}">${knopf}</a>`),
-      absatz(`Viele Grüße<br>${html(gruss)}`),
-      fuss ? absatz(html(fuss), ';font-size:11px;color:#8a8780') : '',
+      absatz(`<a href="${alsText(link || '#')}" style="${knopfStil}">${knopf}</a>`),
+      absatz(`Viele Grüße<br>${alsText(gruss)}`),
+      fuss ? absatz(alsText(fuss), ';font-size:11px;color:#8a8780') : '',
       '</div>',
     ].join(''),
   };

@@ -1,0 +1,124 @@
+/**
+ * The building blocks of the public pages, for the build and for pages that fill themselves. Each
+ * answers markup; how it looks stands in /vl/primitives.css.
+ */
+import { html, type Inhalt, type Markup } from '../../gemeinsam/markup.ts';
+import type { Ziel } from './wege.ts';
+
+export interface Bild {
+  src: string;
+  /** What it shows; empty for a picture that only decorates. */
+  alt: string;
+  breite: number;
+  hoehe: number;
+  art?: 'abzug' | 'schirm' | 'foto';
+  schief?: boolean;
+  unterschrift?: string;
+  /** Seen as soon as the page opens, so it is not left for later. */
+  sofort?: boolean;
+  /** A short clip without sound, with the picture before it; the picture alone when unset. */
+  clip?: string;
+}
+
+const klassen = (...namen: (string | false | undefined)[]) => namen.filter(Boolean).join(' ');
+
+export const bild = ({
+  src,
+  alt,
+  breite,
+  hoehe,
+  art = 'foto',
+  schief,
+  unterschrift,
+  sofort,
+  clip,
+}: Bild): Markup =>
+  html`<figure class="${klassen('vl-bild', `vl-bild--${art}`, schief && 'vl-bild--schief')}">${
+    clip
+      ? html`<video data-loop src="${clip}" poster="${src}" width="${breite}" height="${hoehe}" aria-label="${alt}" muted playsinline preload="none"></video>`
+      : html`<img src="${src}" alt="${alt}" width="${breite}" height="${hoehe}" decoding="async"${sofort ? html` fetchpriority="high"` : html` loading="lazy"`}>`
+  }${unterschrift && html`<figcaption>${unterschrift}</figcaption>`}</figure>`;
+
+const knopf = ([text, ziel]: Ziel, art: string) =>
+  html`<a class="vl-btn vl-btn--gross vl-btn--${art}" href="${ziel}">${text}</a>`;
+
+/** One main way, then the others. */
+export const knoepfe = ([haupt, ...andere]: readonly Ziel[]): Markup =>
+  html`<div class="vl-knopfreihe">${haupt && knopf(haupt, 'primary')}${andere.map((ziel) => knopf(ziel, 'ghost'))}</div>`;
+
+export interface Held {
+  auge?: string;
+  titel: string;
+  text: string;
+  knoepfe?: readonly Ziel[];
+  bild?: Inhalt;
+}
+
+/** The opening of a page: its one main heading, and beside it what it is about. */
+export const held = ({ auge, titel, text, knoepfe: ziele = [], bild: zeigt }: Held): Markup =>
+  html`<section class="${klassen('vl-teil vl-held', !zeigt && 'vl-held--allein')}"><div class="vl-held__text">${auge && html`<p class="vl-auge">${auge}</p>`}<h1 class="vl-titel-1">${titel}</h1><p class="vl-vorspann">${text}</p>${ziele.length > 0 && knoepfe(ziele)}</div>${zeigt}</section>`;
+
+export interface Teil {
+  auge?: string;
+  titel?: string;
+  text?: string;
+  grund?: 'tinte' | 'weiss' | 'amber';
+  id?: string;
+}
+
+/** A section with its heading, on a ground of its own if it needs one. */
+export const teil = ({ auge, titel, text, grund, id }: Teil, ...inhalt: Inhalt[]): Markup =>
+  html`<section class="${klassen('vl-teil', grund && `vl-teil--${grund}`)}"${id && html` id="${id}"`}>${
+    (auge || titel || text) &&
+    html`<div class="vl-teil__kopf">${auge && html`<p class="vl-auge">${auge}</p>`}${titel && html`<h2 class="vl-titel-2">${titel}</h2>`}${text && html`<p class="vl-vorspann">${text}</p>`}</div>`
+  }${inhalt}</section>`;
+
+export interface Karte {
+  titel: string;
+  text: string;
+  schild?: string;
+  /** Name of a line icon. */
+  symbol?: string;
+  ziel?: Ziel;
+  bild?: Inhalt;
+}
+
+export const karten = (liste: readonly Karte[], spalten: 2 | 3 | 4 = 3): Markup =>
+  html`<ul class="${klassen('vl-raster', spalten !== 3 && `vl-raster--${spalten}`)}">${liste.map(
+    ({ titel, text, schild, symbol, ziel, bild: zeigt }) =>
+      html`<li class="vl-karte">${zeigt}${schild && html`<span class="vl-chip">${schild}</span>`}${symbol && html`<span class="vl-symbol" data-symbol="${symbol}" style="--vl-symbol:url(/assets/icons/${symbol}.svg)" aria-hidden="true"></span>`}<h3 class="vl-titel-3">${titel}</h3><p>${text}</p>${ziel && html`<a class="vl-weiter" href="${ziel[1]}">${ziel[0]}</a>`}</li>`,
+  )}</ul>`;
+
+/** Text beside what shows it; `gedreht` puts the picture first on a wide window. */
+export const paar = (
+  { auge, titel, text, ziel }: { auge?: string; titel: string; text: Inhalt; ziel?: Ziel },
+  zeigt: Inhalt,
+  gedreht = false,
+): Markup =>
+  html`<div class="${klassen('vl-paar', gedreht && 'vl-paar--gedreht')}"><div class="vl-text">${auge && html`<p class="vl-auge">${auge}</p>`}<h2 class="vl-titel-2">${titel}</h2>${typeof text === 'string' ? html`<p class="vl-fliess">${text}</p>` : text}${ziel && html`<a class="vl-weiter" href="${ziel[1]}">${ziel[0]}</a>`}</div>${zeigt}</div>`;
+
+export const zahlen = (liste: readonly (readonly [zahl: string, was: string])[]): Markup =>
+  html`<dl class="vl-zahlen">${liste.map(([zahl, was]) => html`<div><dt>${was}</dt><dd>${zahl}</dd></div>`)}</dl>`;
+
+export const schritte = (liste: readonly (readonly [titel: string, text: string])[]): Markup =>
+  html`<ol class="vl-schritte">${liste.map(([titel, text]) => html`<li><h3 class="vl-titel-3">${titel}</h3><p>${text}</p></li>`)}</ol>`;
+
+export const punkte = (liste: readonly string[]): Markup =>
+  html`<ul class="vl-punkte">${liste.map((punkt) => html`<li>${punkt}</li>`)}</ul>`;
+
+export const zeilen = (liste: readonly (readonly [was: string, wert: string])[]): Markup =>
+  html`<dl class="vl-zeilen">${liste.map(([was, wert]) => html`<div><dt>${was}</dt><dd>${wert}</dd></div>`)}</dl>`;
+
+/** Questions whose answers unfold; on pages of the build they stand open until the script has come. */
+export const fragen = (liste: readonly (readonly [frage: string, antwort: Inhalt])[]): Markup =>
+  html`<div class="vl-akk">${liste.map(
+    ([frage, antwort]) =>
+      html`<div class="vl-akk__reihe"><button type="button" class="vl-akk__kopf" aria-expanded="false">${frage}</button><div class="vl-akk__inhalt"><div class="vl-akk__innen"><p>${antwort}</p></div></div></div>`,
+  )}</div>`;
+
+/** The last word of a page: one sentence and the next step. */
+export const aufruf = (titel: string, text: string, ziele: readonly Ziel[]): Markup =>
+  teil(
+    { grund: 'amber' },
+    html`<div class="vl-aufruf"><h2 class="vl-titel-2">${titel}</h2><p class="vl-vorspann">${text}</p>${knoepfe(ziele)}</div>`,
+  );

@@ -1,0 +1,37 @@
+import { html, type Markup } from '../../gemeinsam/markup.ts';
+
+export interface Werbeseite {
+  /** Document title; it ends with the product's name. */
+  titel: string;
+  /** What a search engine shows below the title: one or two sentences. */
+  beschreibung: string;
+  stichworte?: string;
+  inhalt: Markup;
+  /**
+   * `schale`: the page script writes header and footer. `vorlage`, the default: both stand in the page
+   * as it is delivered.
+   */
+  rahmen?: 'schale' | 'vorlage';
+  /** What the head loads beyond what every page of the web site has. */
+  kopf?: Markup;
+  nichtSuchen?: boolean;
+}
+
+/** A public page as the build takes it: title, own lines of the head, body. */
+export const werbeseite = ({
+  titel,
+  beschreibung,
+  stichworte,
+  inhalt,
+  rahmen = 'vorlage',
+  kopf,
+  nichtSuchen,
+}: Werbeseite): string =>
+  html`<title>${titel}</title>
+<meta name="description" content="${beschreibung}">
+${stichworte && html`<meta name="keywords" content="${stichworte}">\n`}${
+  nichtSuchen && html`<meta name="robots" content="noindex">\n`
+}${kopf}
+<body class="vl welt-a"${rahmen === 'schale' && html` data-vl-schale="web"`}>
+${inhalt}
+</body>`.text;
