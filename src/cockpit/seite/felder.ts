@@ -32,6 +32,8 @@ interface Arten {
     laenge?: number;
     /** Shown while the field is empty. */
     beispiel?: string;
+    /** The keys that a phone offers. */
+    tastatur?: 'numeric' | 'decimal';
     /** A field for several lines. */
     zeilen?: number;
     /** Offered while somebody types; anything else is fine too. */
@@ -84,6 +86,7 @@ const alsGruppe = (feld: Beschriftung, steuerung: unknown) =>
 
 const text: Steuerung<'text'> = (feld, wert, aendern) => {
   const { typ = 'text', laenge, beispiel = '', zeilen, vorschlaege, leer, gesperrt = false } = feld;
+  const { tastatur } = feld;
   const listenname = vorschlaege && `vorschlaege-${alsKennung(feld.titel)}`;
   const tippen = (e: Event) => aendern(eingabe(e).value);
   const verlassen = (e: Event) => {
@@ -94,8 +97,8 @@ const text: Steuerung<'text'> = (feld, wert, aendern) => {
     zeilen
       ? html`<textarea rows=${zeilen} maxlength=${laenge ?? nothing} placeholder=${beispiel}
           ?disabled=${gesperrt} .value=${live(alsText(wert))} @input=${tippen}></textarea>`
-      : html`<input type=${typ} maxlength=${laenge ?? nothing} placeholder=${beispiel}
-          autocomplete=${typ === 'password' ? 'new-password' : 'off'}
+      : html`<input type=${typ} inputmode=${tastatur ?? nothing} maxlength=${laenge ?? nothing}
+          placeholder=${beispiel} autocomplete=${typ === 'password' ? 'new-password' : 'off'}
           list=${listenname ?? nothing} ?disabled=${gesperrt} .value=${live(alsText(wert))}
           @input=${tippen} @change=${verlassen}>${
             vorschlaege

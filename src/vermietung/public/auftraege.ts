@@ -1,0 +1,127 @@
+/** The orders console: the whole rental trade on one page, with a module for each of its tabs. */
+import { render } from 'lit-html';
+import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
+import { laedt } from '../../cockpit/seite/flaechen.ts';
+import { solangeSichtbar } from '../../cockpit/seite/frisch.ts';
+import type { Marke } from '../../marke/gemeinsam/regeln.ts';
+import { bau, element } from '../../seite/bau.ts';
+import { holen, senden } from '../../seite/netz.ts';
+import { nurTafel, reiterVerbinden } from '../../seite/reiterleiste.ts';
+import { ablauf } from '../seite/auftraege/ablauf.ts';
+import { artikel } from '../seite/auftraege/artikel.ts';
+import { brett } from '../seite/auftraege/brett.ts';
+import { kalender } from '../seite/auftraege/kalender.ts';
+import type { Konsole, Lage, Tafel } from '../seite/auftraege/konsole.ts';
+import { auftraegeLesen, lageLesen } from '../seite/auftraege/laden.ts';
+import { pakete } from '../seite/auftraege/pakete.ts';
+import { vorgaenge } from '../seite/auftraege/vorgaenge.ts';
+
+HuelleCockpit({
+  titel: 'Aufträge & Kunden',
+  aktionenHtml:
+    '<a class="knopf knopf--umriss" href="/vermietseite.html" target="_blank" rel="noopener">Vermietseite öffnen</a>',
+});
+
+/** The tabs in their order: name in the address, title, content. */
+const REITER: readonly (readonly [string, string, (konsole: Konsole) => Tafel])[] = [
+  ['auftraege', 'Aufträge', brett],
+  ['kalender', 'Kalender', kalender],
+  ['pakete', 'Pakete', pakete],
+  ['artikel', 'Artikel', artikel],
+  ['ablauf', 'Ablauf & Vorlage', ablauf],
+];
+
+const TAKT_MS = 10_000;
+
+const lage: Lage = {
+  buchungen: [],
+  anfragen: [],
+  pakete: [],
+  artikel: [],
+  gesperrt: [],
+  marke: null,
+  links: [],
+};
+let geladen = false;
+let offen = 0;
+
+function zeichnen() {
+  const [ort, tafel] = [orte[offen], tafeln[offen]];
+  if (ort && tafel) render(geladen ? tafel.zeigen() : laedt(), ort);
+}
+
+async function laden() {
+  Object.assign(lage, await lageLesen());
+  geladen = true;
+  zeichnen();
+  tafeln[offen]?.geoeffnet?.();
+}
+
+const stelle = (name: string) => REITER.findIndex(([id]) => id === name);
+const oeffnen = (name: string) => {
+  const n = stelle(name);
+  if (n < 0) return;
+  gewaehlt(n);
+  zeigen(n);
+};
+
+const konsole: Konsole = { lage, vorgaenge: vorgaenge(zeichnen), laden, zeichnen, oeffnen };
+const tafeln = REITER.map(([, , tafel]) => tafel(konsole));
+
+const knoepfe = REITER.map(([id, titel]) =>
+  bau(
+    'button',
+    { type: 'button', role: 'tab', id: `reiter-${id}`, 'aria-controls': `tafel-${id}` },
+    titel,
+  ),
+);
+const orte = REITER.map(([id]) =>
+  bau('section', { id: `tafel-${id}`, role: 'tabpanel', 'aria-labelledby': `reiter-${id}` }),
+);
+element('reiter').append(...knoepfe);
+element('tafeln').append(...orte);
+
+function gewaehlt(n: number) {
+  try {
+    history.replaceState(history.state, '', `#${REITER[n]?.[0]}`);
+  } catch {
+    // The tab opens all the same.
+  }
+}
+const zeigen = reiterVerbinden(
+  knoepfe,
+  (n) => {
+    offen = n;
+    konsole.vorgaenge.entschaerfen();
+    nurTafel(orte, n);
+    zeichnen();
+    if (geladen) tafeln[n]?.geoeffnet?.();
+  },
+  gewaehlt,
+);
+
+/** New requests appear by themselves, unless the page changed an order in the meantime. */
+async function auffrischen() {
+  const { anfragen, buchungen } = lage;
+  const stand = () => JSON.stringify([lage.buchungen, lage.anfragen, !lage.fehler]);
+  const vorher = stand();
+  const neu = await auftraegeLesen(senden);
+  if (lage.buchungen !== buchungen || lage.anfragen !== anfragen) return;
+  Object.assign(lage, neu);
+  if (stand() !== vorher) zeichnen();
+}
+
+const ausAdresse = () => Math.max(0, stelle(location.hash.slice(1)));
+zeigen(ausAdresse());
+window.addEventListener('hashchange', () => zeigen(ausAdresse()));
+window.addEventListener('beforeunload', (e) => {
+  if (!tafeln.some((tafel) => tafel.ungespeichert?.())) return;
+  e.preventDefault();
+  e.returnValue = true; // what older browsers go by
+});
+
+holen<Marke>('/api/marke').then((marke) => {
+  lage.marke = marke;
+  if (geladen) zeichnen();
+});
+laden().then(() => solangeSichtbar(TAKT_MS, auffrischen));

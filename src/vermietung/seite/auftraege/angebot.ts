@@ -1,0 +1,102 @@
+/** The form in which the operator names a price of their own. */
+import { html, nothing, type TemplateResult } from 'lit-html';
+import { type Feld, feld } from '../../../cockpit/seite/felder.ts';
+import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
+import type { Buchung, BuchungAntwort } from '../../gemeinsam/buchung.ts';
+import { preisAusText } from '../../gemeinsam/geld.ts';
+import type { Konsole } from './konsole.ts';
+import { alsEingabe, alsSatz, grundOder } from './worte.ts';
+
+interface Entwurf {
+  preis: string;
+  tage: string;
+  text: string;
+}
+
+const FELDER: Record<keyof Entwurf, Feld<'text'>> = {
+  preis: { art: 'text', titel: 'Dein Preis in €', tastatur: 'decimal' },
+  tage: { art: 'text', titel: 'Gilt Tage', tastatur: 'numeric', laenge: 2, hilfe: '1 bis 60' },
+  text: {
+    art: 'text',
+    titel: 'Ein Satz dazu (freiwillig)',
+    beispiel: 'z. B. inklusive Anfahrt und Aufbau',
+    zeilen: 2,
+    laenge: 600,
+  },
+};
+const ABSCHICKEN = 'In den Kunden-Link stellen';
+export const ANGEBOT_TAGE = 7;
+
+export interface Angebotsformular {
+  /** The form of a booking, if it is open. */
+  zeigen(buchung: Buchung): TemplateResult | typeof nothing;
+  umschalten(buchung: Buchung): void;
+  ungespeichert(): boolean;
+}
+
+export function angebotsformular({ lage, vorgaenge, zeichnen }: Konsole): Angebotsformular {
+  /** What was typed outlives the closing of its form. */
+  const entwuerfe = new Map<string, Entwurf>();
+  const offen = new Set<string>();
+  const getippt = new Set<string>();
+
+  const neu = ({ angebot, summeCent = 0 }: Buchung): Entwurf => ({
+    preis: alsEingabe(angebot?.preisCent ?? summeCent),
+    tage: String(lage.vermietung?.angebotTage || ANGEBOT_TAGE),
+    text: angebot?.text ?? '',
+  });
+  const preisfeld = (id: string) =>
+    document.querySelector<HTMLInputElement>(`[data-angebot="${CSS.escape(id)}"] input`);
+
+  async function abschicken({ id }: Buchung, { preis, tage, text }: Entwurf) {
+    const preisCent = preisAusText(preis);
+    if (!preisCent) {
+      vorgaenge.setzen(`angebot ${id}`, { art: 'fehler', text: 'Bitte einen Preis eintragen.' });
+      preisfeld(id)?.focus();
+      return;
+    }
+    const angebot = {
+      preisCent,
+      gueltigTage: Number.parseInt(tage, 10) || ANGEBOT_TAGE,
+      text: text.trim(),
+    };
+    const senden = async () => {
+      const { booking } = await alsBetreiber<{ booking: BuchungAntwort }>(
+        `/api/bookings/${encodeURIComponent(id)}/angebot`,
+        'POST',
+        angebot,
+      );
+      lage.buchungen = lage.buchungen.map((b) => (b.id === id ? { ...b, ...booking } : b));
+      for (const menge of [entwuerfe, offen, getippt]) menge.delete(id);
+    };
+    const fehler = (grund: unknown) => alsSatz(grundOder(grund, 'Nicht gespeichert'));
+    await vorgaenge.tun(`angebot ${id}`, ABSCHICKEN, senden, { fehler });
+  }
+
+  return {
+    umschalten(buchung) {
+      const { id } = buchung;
+      if (!offen.delete(id)) offen.add(id);
+      if (!getippt.has(id)) entwuerfe.set(id, neu(buchung));
+      zeichnen();
+      preisfeld(id)?.focus();
+    },
+    zeigen(buchung) {
+      const { id } = buchung;
+      const entwurf = entwuerfe.get(id);
+      if (!entwurf || !offen.has(id)) return nothing;
+      const eingabe = (name: keyof Entwurf) =>
+        feld(FELDER[name], entwurf[name], (wert) => {
+          entwurf[name] = String(wert);
+          getippt.add(id);
+        });
+      const tun = () => void abschicken(buchung, entwurf);
+      return html`<div class="angebot" role="group" aria-label="Angebot" data-angebot=${id}>
+        ${eingabe('preis')}${eingabe('tage')}${eingabe('text')}
+        ${vorgaenge.knopf(`angebot ${id}`, { text: ABSCHICKEN, art: 'haupt', tun })}
+        ${vorgaenge.status(`angebot ${id}`)}
+      </div>`;
+    },
+    ungespeichert: () => getippt.size > 0,
+  };
+}

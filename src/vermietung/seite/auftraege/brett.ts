@@ -1,0 +1,121 @@
+/** The board: what is new, what is agreed, what is done. */
+import { html, nothing, type TemplateResult } from 'lit-html';
+import { repeat } from 'lit-html/directives/repeat.js';
+import { wahlknoepfe } from '../../../cockpit/seite/felder.ts';
+import { fehlschlag } from '../../../cockpit/seite/flaechen.ts';
+import { meldung } from '../../../cockpit/seite/meldung.ts';
+import type { Anfrage, BuchungAntwort } from '../../gemeinsam/buchung.ts';
+import { anfragekarte } from './anfragekarte.ts';
+import { angebotsformular } from './angebot.ts';
+import { buchungskarte } from './buchungskarte.ts';
+import { kennzahlen } from './kennzahlen.ts';
+import type { Konsole, Tafel } from './konsole.ts';
+import { type Spalte, spalteVon } from './stand.ts';
+
+/** The columns, with what an empty one says. */
+const SPALTEN: readonly (readonly [Spalte, leer: string])[] = [
+  ['Neu', 'Keine offenen Anfragen.'],
+  ['Zugesagt', 'Noch kein zugesagter Termin.'],
+  ['Erledigt', 'Hier landen vergangene und abgesagte Aufträge.'],
+];
+const HOECHSTENS = 60;
+
+interface Eintrag {
+  id: string;
+  spalte: Spalte;
+  /** Orders a column. */
+  wann: string;
+  passt: boolean;
+  karte(): TemplateResult;
+}
+
+type Suchbar = Partial<BuchungAntwort & Anfrage>;
+
+const passt = (satz: Suchbar, suche: string) => {
+  const { contact, date, email, location: ort, message, name, package: wunsch, packageName } = satz;
+  const worte = [name, email, contact, date, packageName, wunsch, message, ort];
+  return worte.join(' ').toLowerCase().includes(suche);
+};
+
+/** Whoever has waited longest comes first; so does the next party, and the last one that is over. */
+const ordnen = (a: Eintrag, b: Eintrag) =>
+  (a.spalte === 'Erledigt' ? -1 : 1) * a.wann.localeCompare(b.wann);
+
+export function brett(konsole: Konsole): Tafel {
+  const { lage, zeichnen } = konsole;
+  const angebot = angebotsformular(konsole);
+  let suche = '';
+  /** A phone shows one column at a time. */
+  let offen: Spalte = 'Neu';
+
+  const wege = {
+    konsole,
+    angebot,
+    umgezogen(buchung: BuchungAntwort) {
+      zeichnen();
+      meldung(`${buchung.name || 'Der Auftrag'} steht jetzt unter „${spalteVon(buchung)}“`);
+    },
+  };
+
+  const eintraege = (): Eintrag[] => [
+    ...lage.buchungen.map((buchung) => {
+      const spalte = spalteVon(buchung);
+      const wann = (spalte === 'Neu' ? buchung.createdAt : buchung.date) ?? '';
+      const karte = () => buchungskarte(buchung, wege);
+      return { id: buchung.id, spalte, wann, passt: passt(buchung, suche), karte };
+    }),
+    ...lage.anfragen.map((anfrage) => ({
+      id: anfrage.id,
+      spalte: 'Neu' as const,
+      wann: anfrage.received ?? '',
+      passt: passt(anfrage, suche),
+      karte: () => anfragekarte(anfrage, konsole),
+    })),
+  ];
+
+  const spalte = ([name, leer]: (typeof SPALTEN)[number], alle: readonly Eintrag[]) => {
+    const treffer = alle.filter((e) => e.passt).sort(ordnen);
+    const mehr = treffer.length - HOECHSTENS;
+    return html`<section class="spalte" aria-label=${name} data-offen=${name === offen ? '' : nothing}>
+      <h2>${name} <span class="ziffern">${alle.length}</span></h2>
+      ${repeat(
+        treffer.slice(0, HOECHSTENS),
+        ({ id }) => id,
+        ({ karte }) => karte(),
+      )}
+      ${treffer.length === 0 ? html`<p class="still">${suche ? 'Kein Treffer.' : leer}</p>` : nothing}
+      ${mehr > 0 ? html`<p class="still">${mehr} weitere findest du über die Suche.</p>` : nothing}
+    </section>`;
+  };
+
+  const keine = () => html`<div class="k-leer">
+    <b>Noch keine Aufträge</b>
+    <p>Anfragen von deiner Vermietseite landen hier, mit Tag, Paket und Kontakt. Teile die Vermietseite, dann kommt die erste.</p>
+    <a class="knopf knopf--haupt" href="/vermietseite.html" target="_blank" rel="noopener">Vermietseite öffnen</a>
+  </div>`;
+
+  const spalten = () => {
+    const alle = eintraege();
+    const von = (name: Spalte) => alle.filter((e) => e.spalte === name);
+    const wahl = SPALTEN.map(([name]) => [name, `${name} ${von(name).length}`] as const);
+    const waehlen = (name: Spalte) => {
+      offen = name;
+      zeichnen();
+    };
+    return html`<input type="search" class="suche" aria-label="Aufträge durchsuchen"
+        placeholder="Name, Datum, Paket suchen" @input=${(e: Event) => {
+          suche = (e.target as HTMLInputElement).value.trim().toLowerCase();
+          zeichnen();
+        }}>
+      <div class="k-wahl spaltenwahl">${wahlknoepfe(wahl, offen, waehlen)}</div>
+      <div class="brett">${SPALTEN.map((s) => spalte(s, von(s[0])))}</div>`;
+  };
+
+  return {
+    zeigen: () => html`
+      ${lage.fehler ? fehlschlag(lage.fehler, konsole.laden) : nothing}
+      ${kennzahlen(lage)}
+      ${lage.buchungen.length + lage.anfragen.length > 0 ? spalten() : lage.fehler ? nothing : keine()}`,
+    ungespeichert: angebot.ungespeichert,
+  };
+}

@@ -1,0 +1,47 @@
+/** Brings the records of the orders console from the box. */
+import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
+import { einstellungen } from '../../../cockpit/seite/speichern.ts';
+import { holen } from '../../../seite/netz.ts';
+import type { Lage } from './konsole.ts';
+
+/** Some boxes answer the list itself, others an object that names it. */
+function alsListe<T>(antwort: unknown, name: string): T[] {
+  const liste = Array.isArray(antwort) ? antwort : (antwort as Record<string, unknown>)?.[name];
+  return Array.isArray(liste) ? liste : [];
+}
+
+const auftraege = async (frage: typeof alsBetreiber) => {
+  const [buchungen, anfragen] = await Promise.all([
+    frage('/api/bookings', 'GET'),
+    frage('/api/inquiries', 'GET'),
+  ]);
+  return {
+    buchungen: alsListe<Lage['buchungen'][number]>(buchungen, 'bookings'),
+    anfragen: alsListe<Lage['anfragen'][number]>(anfragen, 'inquiries'),
+    fehler: undefined,
+  };
+};
+
+/** The orders alone, as they stand now. Whoever lacks the operator's key is asked for it by default. */
+export const auftraegeLesen = (frage = alsBetreiber): Promise<Partial<Lage>> =>
+  auftraege(frage).catch((fehler: unknown) => ({ fehler }));
+
+/** What does not come is empty, and the page works with the rest. */
+export async function lageLesen(): Promise<Partial<Lage>> {
+  const [auftraege, pakete, artikel, gesperrt, geraet] = await Promise.all([
+    auftraegeLesen(),
+    holen('/api/packages'),
+    holen('/api/artikel'),
+    holen('/api/blocked'),
+    einstellungen(true),
+  ]);
+  const fehler = auftraege.fehler ?? (pakete && artikel ? undefined : new TypeError());
+  return {
+    ...auftraege,
+    fehler,
+    pakete: alsListe(pakete, 'packages'),
+    artikel: alsListe(artikel, 'artikel'),
+    gesperrt: alsListe(gesperrt, 'blocked'),
+    ...(Object.keys(geraet).length > 0 && { vermietung: geraet.vermietung ?? {} }),
+  };
+}

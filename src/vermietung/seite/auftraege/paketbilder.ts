@@ -1,0 +1,81 @@
+/** The pictures that customers see of a package. */
+import { html, nothing } from 'lit-html';
+import { zeichen } from '../../../cockpit/seite/symbole.ts';
+import { grundVon } from '../../../seite/netz.ts';
+import { BILDARTEN, bildadresse, bildHochladen } from './bilder.ts';
+import type { Paketentwurf } from './paketentwurf.ts';
+import { anzahl } from './worte.ts';
+
+const HOECHSTENS = 8;
+
+interface Bilderwege {
+  geaendert(): void;
+  /** How the uploads stand. */
+  melden(text: string): void;
+  stand: string;
+}
+
+async function hochladen(dateien: readonly File[], entwurf: Paketentwurf, wege: Bilderwege) {
+  const { geaendert, melden } = wege;
+  const neue = dateien.slice(0, HOECHSTENS - entwurf.bilder.length);
+  melden(`Lädt hoch … 0 von ${neue.length}`);
+  try {
+    for (const [n, datei] of neue.entries()) {
+      const bild = await bildHochladen(datei, 'paket');
+      entwurf.bilder = [...entwurf.bilder, bild];
+      entwurf.titelbild ||= bild;
+      geaendert();
+      melden(`Lädt hoch … ${n + 1} von ${neue.length}`);
+    }
+    const drin = anzahl(entwurf.bilder.length, 'Bild', 'Bilder');
+    melden(`${drin} drin. Mit „Speichern“ übernehmen.`);
+  } catch (fehler) {
+    melden(grundVon(fehler));
+  }
+}
+
+export function bilderfelder(entwurf: Paketentwurf, wege: Bilderwege) {
+  const { bilder, titelbild } = entwurf;
+  const waehlen = (e: Event) => {
+    const eingabe = e.target as HTMLInputElement;
+    const dateien = [...(eingabe.files ?? [])];
+    eingabe.value = '';
+    if (dateien.length > 0) hochladen(dateien, entwurf, wege);
+  };
+  const alsTitel = (bild: string) => {
+    entwurf.titelbild = bild;
+    wege.geaendert();
+  };
+  const entfernen = (bild: string) => {
+    entwurf.bilder = bilder.filter((b) => b !== bild);
+    if (titelbild === bild) entwurf.titelbild = entwurf.bilder[0] ?? '';
+    wege.geaendert();
+  };
+  const kachel = (bild: string, n: number) => {
+    const istTitel = bild === titelbild;
+    const stern = istTitel ? 'Titelbild' : 'Als Titelbild nehmen';
+    return html`<li data-titel=${istTitel ? '' : nothing}>
+      <img src=${bildadresse(bild)} alt="Bild ${n + 1}" loading="lazy">
+      <button type="button" title=${stern} aria-label="Bild ${n + 1}: ${stern}" aria-pressed=${istTitel ? 'true' : 'false'}
+        @click=${() => alsTitel(bild)}>★</button>
+      <button type="button" aria-label="Bild ${n + 1} entfernen" @click=${() => entfernen(bild)}>×</button>
+    </li>`;
+  };
+  return html`<section class="paketbilder">
+    <h3>Bilder zum Paket</h3>
+    ${
+      bilder.length > 0
+        ? html`<ul>${bilder.map(kachel)}</ul>`
+        : html`<div class="ohne-bild">${zeichen('kamera')}<p>Ohne Bild zeigt die Seite diese Zeichnung.</p></div>`
+    }
+    <div class="bildfeld">
+      ${
+        bilder.length < HOECHSTENS
+          ? html`<label class="knopf knopf--umriss">Bilder hinzufügen
+              <input type="file" multiple accept=${BILDARTEN} aria-label="Bilder hinzufügen" @change=${waehlen}></label>`
+          : nothing
+      }
+      <span class="vorgang" role="status">${wege.stand}</span>
+    </div>
+  </section>`;
+}

@@ -1,0 +1,46 @@
+/** How the operator hands a customer the link to the booking. */
+import { zeigen as textZeigen } from '../../../cockpit/seite/dialog.ts';
+import { mail } from '../../../marke/gemeinsam/regeln.ts';
+import type { Buchung, Buchungsstand } from '../../gemeinsam/buchung.ts';
+import type { Konsole, Lage } from './konsole.ts';
+import { istMail, kundenlink, kurzesDatum } from './worte.ts';
+
+/** What the mail program opens with, in the operator's brand where that has words for the state. */
+function mailtext(buchung: Buchung, { marke }: Lage): { betreff: string; text: string } {
+  const { name, status, token = '' } = buchung;
+  const [datum, link] = [kurzesDatum(buchung.date), kundenlink(token)];
+  const arten: Partial<Record<Buchungsstand, string>> = {
+    angefragt: 'anfrage',
+    bestätigt: 'zusage',
+    abgeschlossen: 'bilder',
+  };
+  if (marke && arten[status]) return mail(arten[status], { kunde: name, datum, link }, marke);
+  const saetze: Partial<Record<Buchungsstand, string>> = {
+    bestätigt: 'dein Termin ist zugesagt. ',
+    angeboten: 'dein persönliches Angebot liegt bereit, du nimmst es dort mit einem Klick an. ',
+  };
+  return {
+    betreff: `Deine Fotobox am ${datum}`,
+    text: `Hallo ${name},\n\n${saetze[status] ?? ''}Den Stand deiner Buchung und später die Bilder findest du hier:\n${link}\n`,
+  };
+}
+
+export function mailadresse(adresse: string, buchung: Buchung, lage: Lage): string {
+  if (!istMail(adresse) || !buchung.token) return adresse;
+  const { betreff, text } = mailtext(buchung, lage);
+  return `${adresse}?subject=${encodeURIComponent(betreff)}&body=${encodeURIComponent(text)}`;
+}
+
+const KOPIERT_MS = 1600;
+
+/** The button's own label answers; where the browser copies nothing, the link lies there to be marked. */
+export async function linkKopieren(token: string, { vorgaenge }: Konsole, wer: string) {
+  const link = kundenlink(token);
+  try {
+    await navigator.clipboard.writeText(link);
+    vorgaenge.setzen(wer, { art: 'gut' });
+    setTimeout(() => vorgaenge.setzen(wer, {}), KOPIERT_MS);
+  } catch {
+    await textZeigen({ titel: 'Kunden-Link', text: 'Markieren und kopieren:', wert: link });
+  }
+}

@@ -1,0 +1,55 @@
+/** What a booking consists of: its price lines, and the list of what must be packed for it. */
+import { html, nothing } from 'lit-html';
+import { gemerkt, merken } from '../../../seite/gemerkt.ts';
+import type { Buchung, Posten } from '../../gemeinsam/buchung.ts';
+import { geld, mengeKurz } from './worte.ts';
+
+/** A booking of a package alone has a price text, but no lines worth reading. */
+export const hatPosten = ({ posten = [] }: Buchung): boolean =>
+  posten.some(({ art }) => art !== 'paket');
+
+const mitMenge = ({ einheit, menge, name }: Posten) =>
+  [name, mengeKurz(menge, einheit)].filter(Boolean).join(' · ');
+
+function betrag({ art, summeCent }: Posten): string {
+  if (art === 'drin') return 'im Paket';
+  if (summeCent) return geld(summeCent);
+  return art === 'option' ? 'inklusive' : 'auf Anfrage';
+}
+
+export const postenliste = ({ offen, posten = [], summeCent = 0 }: Buchung) => html`
+  <table class="posten">
+    <tbody>${posten.map(
+      (p) => html`<tr data-art=${p.art}><td>${p.art === 'drin' ? '↳ ' : ''}${mitMenge(p)}</td>
+        <td>${betrag(p)}</td></tr>`,
+    )}</tbody>
+    ${
+      summeCent
+        ? html`<tfoot><tr><th scope="row">${offen ? 'Summe, ohne „auf Anfrage“' : 'Summe'}</th>
+            <td>${geld(summeCent)}</td></tr></tfoot>`
+        : nothing
+    }
+  </table>`;
+
+type Haken = Record<number, boolean>;
+
+/** The ticks stay in this browser: whoever packs has it in hand. */
+export function packliste({ id, posten = [] }: Buchung, zeichnen: () => void) {
+  const sachen = posten.filter(({ art, artikelId }) => art !== 'paket' && artikelId);
+  if (sachen.length === 0) return nothing;
+  const schluessel = `vl-packliste-${id}`;
+  const haken = gemerkt<Haken>(schluessel) ?? {};
+  const setzen = (n: number, drin: boolean) => {
+    merken(schluessel, { ...haken, [n]: drin });
+    zeichnen();
+  };
+  const eingepackt = sachen.filter((_, n) => haken[n]).length;
+  return html`<details class="packliste">
+    <summary>Packliste · ${eingepackt} von ${sachen.length} eingepackt</summary>
+    ${sachen.map(
+      (sache, n) => html`<label class="ankreuz"><input type="checkbox" .checked=${haken[n] === true}
+        @change=${(e: Event) => setzen(n, (e.target as HTMLInputElement).checked)}>
+        <span>${mitMenge(sache)}</span></label>`,
+    )}
+  </details>`;
+}

@@ -1,0 +1,60 @@
+/** How the console writes dates, amounts and addresses. */
+import { datumText } from '../../../gemeinsam/tage.ts';
+import { Abgelehnt } from '../../../seite/netz.ts';
+import { EINHEITEN, type Einheit } from '../../gemeinsam/artikel.ts';
+import { euroText, GELDFORM } from '../../gemeinsam/geld.ts';
+import { kurzcode } from '../../gemeinsam/kurzcode.ts';
+
+export const geld = (cent: number): string => euroText(cent, GELDFORM.konsole);
+
+/** Cents as somebody types them into a field: "12,50", "449", and nothing for 0. */
+export const alsEingabe = (cent: number): string =>
+  cent ? (cent / 100).toFixed(2).replace('.', ',').replace(',00', '') : '';
+
+/** "Sa., 14. März 2026"; what is no day stays as it was written. */
+export const kurzesDatum = (tag: string): string =>
+  (datumText(tag) &&
+    new Date(`${tag}T12:00`).toLocaleDateString('de-DE', {
+      weekday: 'short',
+      day: 'numeric',
+      month: 'short',
+      year: 'numeric',
+    })) ||
+  tag;
+
+/** "3 Stk.", "200 Abzüge"; empty for what is charged once. */
+export const mengeKurz = (menge: number, einheit: Einheit = 'pauschal'): string => {
+  if (einheit === 'pauschal') return '';
+  return `${menge} ${einheit === 'stueck' ? 'Stk.' : EINHEITEN[einheit].mehrere}`;
+};
+
+const ID_ZEICHEN = 6;
+export const kurzId = (): string => kurzcode(crypto.getRandomValues(new Uint8Array(ID_ZEICHEN)));
+
+/** The customer's own page; whoever has the link sees the booking. */
+export const kundenlink = (token: string): string =>
+  `${location.origin}/meine-buchung.html?t=${encodeURIComponent(token)}`;
+
+const MINDESTENS_ZIFFERN = 6;
+
+/** Where a customer is reached: by mail or by telephone; empty for neither. */
+export function kontaktadresse(kontakt: string): string {
+  if (kontakt.includes('@')) {
+    // Strangers type this, and a mail address must not bring a subject or more recipients along.
+    return `mailto:${kontakt.trim().replace(/[?&#%]/g, encodeURIComponent)}`;
+  }
+  const nummer = kontakt.replace(/[^\d+]/g, '');
+  return nummer.length >= MINDESTENS_ZIFFERN ? `tel:${nummer}` : '';
+}
+
+export const istMail = (adresse: string): boolean => adresse.startsWith('mailto:');
+
+/** "1 Anfrage", "3 Anfragen" */
+export const anzahl = (zahl: number, eins: string, mehrere: string): string =>
+  `${zahl} ${zahl === 1 ? eins : mehrere}`;
+
+/** What the box said about a refusal, else a sentence of the page. */
+export const grundOder = (fehler: unknown, sonst: string): string =>
+  fehler instanceof Abgelehnt && !/^HTTP \d+$/.test(fehler.message) ? fehler.message : sonst;
+
+export const alsSatz = (text: string): string => text.replace(/\.?$/, '.');
