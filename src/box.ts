@@ -14,6 +14,7 @@ import { einstellungenLaden } from './einstellungen/laden.ts';
 import { projekte } from './einstellungen/projekte.ts';
 import { regelwerk } from './einstellungen/regelwerk.ts';
 import { einwegkamera } from './einwegkamera/einwegkamera.ts';
+import { microsites } from './feiern/microsites.ts';
 import { aufnahme } from './fotos/aufnahme.ts';
 import { ausgabe } from './fotos/ausgabe.ts';
 import { druckQr } from './fotos/druck-qr.ts';
@@ -205,6 +206,7 @@ const MERKMALE = [
   diagnose,
   { mosaik },
   { tvwand },
+  microsites,
   hashtag,
   { grusskiste },
   grussannahme,

@@ -80,11 +80,13 @@ export const rClean = (wert: unknown, laenge: number): string =>
 
 const UMSCHRIFT: Record<string, string> = { ä: 'ae', ö: 'oe', ü: 'ue', ß: 'ss' };
 
-/** A title as it stands in addresses and file names: "Für Gäste!" gives "fuer-gaeste". */
+/** A title as it stands in addresses and file names: "Für Gäste im Café!" gives "fuer-gaeste-im-cafe". */
 export const alsKennung = (text: string): string =>
   text
     .toLowerCase()
     .replace(/[äöüß]/g, (zeichen) => UMSCHRIFT[zeichen]!)
+    .normalize('NFKD')
+    .replace(/[\u0300-\u036f]/g, '')
     .replace(/[^a-z0-9]+/g, '-')
     .replace(/^-|-$/g, '');
 

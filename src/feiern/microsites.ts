@@ -1,0 +1,150 @@
+import { basename, dirname } from 'node:path';
+import type { Box } from '../box.ts';
+import { alsSatz, alsText, istSatz, type Satz } from '../gemeinsam/pruefen.ts';
+import { tagVon } from '../gemeinsam/tage.ts';
+import { ablage } from '../kern/ablage.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import { grossesJson } from '../kern/koerper.ts';
+import { gleich } from '../kern/zugang.ts';
+import { nachWas } from '../zentrale/fernauftraege.ts';
+import { cleanMicrosite, type Microsite, type MicrositeAnsicht } from './gemeinsam/microsite.ts';
+
+const VON_FERN_HOECHSTENS = 200;
+/** Longer ones are left out of what travels to the central service. */
+const LOGO_FUER_FERN = 150_000;
+
+/** The small public pages of the parties. */
+export function microsites({
+  app,
+  auslieferung,
+  daten,
+  einstellungen,
+  fernauftraege,
+  plan,
+  tvwand,
+  zugang,
+}: Pick<
+  Box,
+  | 'app'
+  | 'auslieferung'
+  | 'daten'
+  | 'einstellungen'
+  | 'fernauftraege'
+  | 'plan'
+  | 'tvwand'
+  | 'zugang'
+>) {
+  const datei = daten.pfad('config', 'microsites.json');
+  let alle = daten
+    .loadJson<Microsite[]>(datei, [])
+    .filter((seite) => istSatz(seite) && typeof seite.slug === 'string');
+  const { sichern } = ablage({ daten, plan }, { datei, inhalt: () => alle });
+
+  const finden = (slug: unknown) => alle.find((seite) => seite.slug === slug);
+  function freierSlug(wunsch: string): string {
+    let slug = wunsch;
+    for (let n = 2; finden(slug); n++) slug = `${wunsch}-${n}`;
+    return slug;
+  }
+
+  async function anlegen(angaben: unknown): Promise<Microsite> {
+    const rein = cleanMicrosite(angaben);
+    const neu = { ...rein, slug: freierSlug(rein.slug) };
+    alle = [...alle, neu];
+    await sichern();
+    return neu;
+  }
+  async function ersetzen(alte: Microsite, angaben: unknown): Promise<Microsite> {
+    const neu = cleanMicrosite(angaben, alte);
+    alle = alle.map((seite) => (seite === alte ? neu : seite));
+    await sichern();
+    return neu;
+  }
+  async function entfernen(slug: unknown): Promise<boolean> {
+    const rest = alle.filter((seite) => seite.slug !== slug);
+    const gabEs = rest.length < alle.length;
+    alle = rest;
+    if (gabEs) await sichern();
+    return gabEs;
+  }
+
+  app.get('/api/microsites', zugang.requireKey, (_, antwort) => {
+    antwort.json(alle);
+  });
+  app.post('/api/microsites', zugang.requireKey, grossesJson, async (anfrage, antwort) => {
+    antwort.json({ ok: true, microsite: await anlegen(anfrage.body) });
+  });
+  app.put('/api/microsites/:slug', zugang.requireKey, grossesJson, async (anfrage, antwort) => {
+    const seite = finden(anfrage.params.slug);
+    if (!seite) throw new Ablehnung(404, 'Nicht gefunden');
+    antwort.json({ ok: true, microsite: await ersetzen(seite, anfrage.body) });
+  });
+  app.delete('/api/microsites/:slug', zugang.requireKey, async (anfrage, antwort) => {
+    await entfernen(anfrage.params.slug);
+    antwort.json({ ok: true });
+  });
+
+  function ansicht(seite: Microsite, code: unknown): MicrositeAnsicht {
+    const { password, ...offenes } = seite;
+    const { slug, title, expires } = seite;
+    if (expires && expires < tagVon()) return { slug, title, expired: true };
+    if (password && !gleich(alsText(code), password)) return { slug, title, locked: true };
+    const { enabled, showHint } = einstellungen.wirksam().faceFinder;
+    const sponsoren = seite.sponsoren ? tvwand.wndStand().sponsoren : [];
+    return {
+      ...offenes,
+      // Any other kind of address would run as a script on the guest's phone.
+      base: /^https?:\/\//i.test(seite.boxUrl) ? seite.boxUrl : '',
+      faceFinder: { enabled, showHint },
+      sponsorenListe: sponsoren
+        .filter(({ an }) => an)
+        .map(({ name, text, logo }) => ({ name, text, logo })),
+    };
+  }
+  app.get('/api/microsites/public/:slug', (anfrage, antwort) => {
+    const seite = finden(anfrage.params.slug);
+    if (!seite?.enabled) throw new Ablehnung(404, 'Nicht gefunden');
+    antwort.json(ansicht(seite, anfrage.query.pw));
+  });
+  app.get('/m/:slug', (_, antwort, weiter) => {
+    const seite = auslieferung.seite('microsite.html');
+    if (!seite) return weiter();
+    antwort.sendFile(basename(seite), { root: dirname(seite), maxAge: 0 });
+  });
+
+  const fuerFern = ({ password, logo, ...seite }: Microsite) => ({
+    ...seite,
+    logo: logo && logo.length < LOGO_FUER_FERN ? logo : null,
+    hatLogo: Boolean(logo),
+    hatPasswort: password !== '',
+  });
+  async function vonFernSpeichern({ slug, werte }: Satz): Promise<string> {
+    if (!slug) {
+      if (alle.length >= VON_FERN_HOECHSTENS) {
+        throw new Ablehnung(409, `Höchstens ${VON_FERN_HOECHSTENS} Event-Seiten je Box`);
+      }
+      const neu = await anlegen(werte);
+      return `Event-Seite „${neu.title}“ angelegt · /m/${neu.slug}`;
+    }
+    const alte = finden(slug);
+    if (!alte) throw new Ablehnung(404, 'Diese Event-Seite gibt es auf der Box nicht mehr');
+    const neu = await ersetzen(alte, { ...alte, ...alsSatz(werte) });
+    return `Event-Seite „${neu.title}“ gespeichert · /m/${neu.slug}`;
+  }
+  fernauftraege.anmelden(
+    'eventseite',
+    alsSatz,
+    nachWas(
+      {
+        liste: () => ({ seiten: alle.map(fuerFern) }),
+        speichern: vonFernSpeichern,
+        async loeschen({ slug }) {
+          if (await entfernen(slug)) return `Event-Seite /m/${slug} entfernt`;
+          throw new Ablehnung(404, 'Diese Event-Seite gibt es auf der Box nicht');
+        },
+      },
+      'Unbekannte Aktion für Event-Seiten',
+      '',
+    ),
+  );
+}

@@ -1,0 +1,193 @@
+/** A party's own small page, for the phones of its guests. */
+import { html, nothing, render } from 'lit-html';
+import { ref } from 'lit-html/directives/ref.js';
+import { repeat } from 'lit-html/directives/repeat.js';
+import { einstellungen } from '../../gaeste/seite/einstellungen.ts';
+import { type Foto, fotosHolen, imBlick } from '../../gaeste/seite/fotos.ts';
+import { haeppchen } from '../../gaeste/seite/haeppchen.ts';
+import { istHellerGrund, TINTE, WEISS } from '../../gemeinsam/farbe.ts';
+import { bau, element } from '../../seite/bau.ts';
+import { holen } from '../../seite/netz.ts';
+import { netzadresse } from '../../seite/netzadresse.ts';
+import { icon } from '../../seite/public/icons.ts';
+import '../../seite/public/pwa.ts';
+import { grossesBild, kleinesBild } from '../../wand/seite/bild.ts';
+import type { MicrositeAnsicht } from '../gemeinsam/microsite.ts';
+
+type Seite = Extract<MicrositeAnsicht, { expired?: undefined; locked?: undefined }>;
+
+const NEU_MS = 15_000;
+const SPONSOR_MS = 60;
+
+const slug =
+  decodeURIComponent(/^\/m\/([^/]+)/.exec(location.pathname)?.[1] ?? '') ||
+  (new URLSearchParams(location.search).get('slug') ?? '');
+const MERKE = `mspw_${slug}`;
+const ort = element('seite');
+
+function fragen(code: string): Promise<MicrositeAnsicht | null> {
+  const pw = code && `?pw=${encodeURIComponent(code)}`;
+  return holen(`/api/microsites/public/${encodeURIComponent(slug)}${pw}`);
+}
+
+function melden(titel: string, text: string): void {
+  document.title = titel;
+  render(html`<section class="mitte"><h1>${titel}</h1><p>${text}</p></section>`, ort);
+}
+
+// Before the guest has the code
+
+function tor(title: string): void {
+  document.title = title || 'Geschützt';
+  async function ansehen(e: SubmitEvent) {
+    e.preventDefault();
+    const formular = e.target as HTMLFormElement;
+    const code = String(new FormData(formular).get('code'));
+    const antwort = await fragen(code);
+    if (antwort && !antwort.locked) {
+      sessionStorage.setItem(MERKE, code);
+      zeigen(antwort);
+      return;
+    }
+    element('falsch').textContent = antwort
+      ? 'Falsches Passwort.'
+      : 'Die Seite antwortet gerade nicht. Bitte nochmal versuchen.';
+    formular.querySelector('input')?.select();
+  }
+  render(
+    html`<form class="mitte" @submit=${ansehen}>
+      <h1>${title || 'Geschützte Seite'}</h1>
+      <p>Bitte gib das Passwort ein, um die Event-Seite zu sehen.</p>
+      <input name="code" type="password" placeholder="Passwort" aria-label="Passwort" autocomplete="off" required>
+      <button class="knopf">Ansehen</button>
+      <p id="falsch" role="alert"></p>
+    </form>`,
+    ort,
+  );
+}
+
+// The page
+
+function titel(text: string) {
+  const worte = text.trim().split(/\s+/);
+  const letztes = worte.pop();
+  return html`<h1>${worte.join(' ')} <em class="accent">${letztes}</em></h1>`;
+}
+
+function kopf(seite: Seite, mitmachen: string) {
+  const { base, faceFinder, headline, logo, subtitle, theme, title } = seite;
+  const qr = `/api/qr?size=320&data=${encodeURIComponent(mitmachen)}`;
+  const finder = `/finder.html?${new URLSearchParams({ box: base, title })}`;
+  return html`<header class="kopf ${theme}" id="kopf">
+    ${logo ? html`<img class="logo" src=${logo} alt="">` : nothing}
+    ${titel(title)}
+    ${headline ? html`<p class="ueberschrift">${headline}</p>` : nothing}
+    ${subtitle ? html`<p class="neben">${subtitle}</p>` : nothing}
+    <a class="mitmachen" href=${mitmachen}>
+      <img class="qr" src=${qr} width="320" height="320" alt="QR-Code zum Hochladen">
+      <span>Mitmachen &amp; Foto hochladen</span>
+    </a>
+    ${
+      faceFinder.enabled && faceFinder.showHint !== false
+        ? html`<a class="knopf" href=${finder}><span .innerHTML=${icon('selfie')}></span> Finde deine Fotos per Selfie</a>`
+        : nothing
+    }
+  </header>`;
+}
+
+const sponsoren = ({ base, sponsorenListe, sponsorText }: Seite) => html`<section class="sponsoren">
+  <h2>${sponsorText || 'Mit freundlicher Unterstützung von'}</h2>
+  <ul>${sponsorenListe.map(
+    ({ logo, name, text }, i) => html`<li style="animation-delay:${i * SPONSOR_MS}ms">
+      ${logo ? html`<img src=${base + logo} alt=${name}>` : html`<b>${name}</b>`}
+      ${text ? html`<span>${text}</span>` : nothing}
+    </li>`,
+  )}</ul>
+</section>`;
+
+const kachel = (base: string) => (foto: Foto) =>
+  html`<div class="kachel">
+  <a href="${base}/share.html?p=${encodeURIComponent(foto.name)}" aria-label="${foto.type === 'video' ? 'Video' : 'Foto'} ansehen">
+    ${
+      foto.type === 'video'
+        ? html`<video data-src=${base + foto.url} muted loop playsinline preload="none" ${ref(imBlick)}></video>`
+        : html`<img src=${base + kleinesBild(foto)} alt="" loading="lazy" decoding="async">`
+    }
+  </a>
+</div>`;
+
+function galerie({ base, theme }: Seite): void {
+  let fotos: readonly Foto[] = [];
+  let darfZip = true;
+  const ende = bau('i');
+  element('galerie').append(ende);
+
+  function zeichnen() {
+    render(
+      repeat(gezeigt.von(fotos), ({ name }) => name, kachel(base)),
+      element('raster'),
+    );
+    element('leer').hidden = fotos.length > 0;
+    element('zip').hidden = fotos.length === 0 || !darfZip;
+  }
+  const gezeigt = haeppchen(ende, zeichnen);
+
+  async function laden() {
+    if (document.hidden) return;
+    fotos = (await fotosHolen(base)) ?? fotos;
+    zeichnen();
+    const [erstes] = fotos;
+    if (theme !== 'photo' || !erstes || erstes.type === 'video') return;
+    element('kopf').style.setProperty(
+      '--bild',
+      `url(${JSON.stringify(base + grossesBild(erstes))})`,
+    );
+  }
+  laden();
+  setInterval(laden, NEU_MS);
+  document.addEventListener('visibilitychange', laden);
+  // Another box decides that for itself.
+  if (base) return;
+  einstellungen('gaesteRechte').then((gelesen) => {
+    darfZip = gelesen?.gaesteRechte?.zip !== false;
+    zeichnen();
+  });
+}
+
+async function zeigen(seite: MicrositeAnsicht | null): Promise<void> {
+  if (!seite) {
+    melden('Event nicht gefunden', 'Diese Event-Seite gibt es nicht (mehr).');
+  } else if (seite.expired) {
+    melden(
+      seite.title ? `${seite.title} – beendet` : 'Event beendet',
+      'Die Galerie zu diesem Event ist nicht mehr verfügbar. Danke, dass ihr dabei wart!',
+    );
+  } else if (seite.locked) {
+    tor(seite.title);
+  } else {
+    const { accent, base, gallery, sponsorenListe, title } = seite;
+    document.title = title;
+    const { style } = document.body;
+    style.setProperty('--k-sonne', accent);
+    style.setProperty('--k-tinte', istHellerGrund(accent) ? TINTE : WEISS);
+    const mitmachen = `${base || (await netzadresse())}/join.html`;
+    render(
+      html`${kopf(seite, mitmachen)}
+        ${
+          gallery
+            ? html`<section id="galerie">
+                <h2 class="titel">Die schönsten <em class="accent">Momente</em></h2>
+                <a class="knopf zweit" id="zip" href="${base}/api/photos.zip" hidden>Alle Fotos herunterladen</a>
+                <p id="leer" hidden>Noch keine Bilder – macht das erste!</p>
+                <div class="raster" id="raster"></div>
+              </section>`
+            : nothing
+        }
+        ${sponsorenListe.length > 0 ? sponsoren(seite) : nothing}`,
+      ort,
+    );
+    if (gallery) galerie(seite);
+  }
+}
+
+zeigen(slug ? await fragen(sessionStorage.getItem(MERKE) ?? '') : null);
