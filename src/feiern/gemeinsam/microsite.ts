@@ -52,8 +52,7 @@ export type MicrositeAnsicht =
 export const slugify = (titel: string): string => alsKennung(titel).slice(0, 40) || 'event';
 
 const wort = (laenge: number) => sonst(text(laenge), '');
-const ende = (wert: unknown) =>
-  wert === '' || (typeof wert === 'string' && istTag(wert)) ? wert : undefined;
+const ende = (wert: unknown) => (wert === '' || istTag(wert) ? wert : undefined);
 const hinweis = (wert: unknown) =>
   typeof wert === 'string' ? kuerzen(wert.replace(/[<>]/g, ''), 60) : undefined;
 

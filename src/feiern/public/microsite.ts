@@ -190,4 +190,6 @@ async function zeigen(seite: MicrositeAnsicht | null): Promise<void> {
   }
 }
 
-zeigen(slug ? await fragen(sessionStorage.getItem(MERKE) ?? '') : null);
+const antwort = slug ? await fragen(sessionStorage.getItem(MERKE) ?? '') : null;
+ort.replaceChildren();
+zeigen(antwort);
