@@ -73,11 +73,15 @@ import { tonUndFilm } from './medien/ton-und-film.ts';
 import { fehlersammler } from './support/sammler.ts';
 import { support } from './support/support.ts';
 import { tickets } from './support/tickets.ts';
+import { buchungsannahme } from './vermietung/annahme.ts';
 import { artikelverwaltung } from './vermietung/artikel.ts';
 import { vermietbestand } from './vermietung/bestand.ts';
+import { buchungsverwaltung } from './vermietung/buchungen.ts';
 import { kalender } from './vermietung/kalender.ts';
 import { links } from './vermietung/links/links.ts';
+import { meineBuchung } from './vermietung/meine-buchung.ts';
 import { pakete } from './vermietung/pakete.ts';
+import { rechner } from './vermietung/rechner.ts';
 import { vorlagen } from './vorlagen/vorlagen.ts';
 import { hashtag } from './wand/hashtag/hashtag.ts';
 import { wandplaetze } from './wand/plaetze.ts';
@@ -226,6 +230,10 @@ const MERKMALE = [
   pakete,
   kalender,
   { links },
+  { rechner },
+  buchungsannahme,
+  buchungsverwaltung,
+  meineBuchung,
 ] as const;
 
 /** Everything that features can ask for. Each names what it needs: `Pick<Box, 'app' | 'hub'>`. */

@@ -1,13 +1,13 @@
-import { readFileSync, statSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import type { RequestHandler } from 'express';
 import type { Box } from '../box.ts';
 import { alsText } from '../gemeinsam/markup.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { inTeilen, passtInsZip, type ZipDatei, type ZipEintrag, zipSenden } from '../kern/zip.ts';
-import { type Foto, istClip } from './foto.ts';
+import { bilderSenden, dateienVon } from './bilderpaket.ts';
+import { istClip } from './foto.ts';
 
-const ZU_GROSS = 'Mehr als 3,5 GB passen nicht in eine Datei. Bitte die Bilder einzeln laden.';
 const ZWEI_TEILE = 'Mehr als 3,5 GB. Bitte in zwei Teilen laden: erst die Fotos, dann die Videos.';
 const mehrereTeile = (zahl: number) => `Mehr als 3,5 GB. Bitte in ${zahl} Teilen laden.`;
 
@@ -76,24 +76,19 @@ export function ausgabe({
   settings,
   zugang,
 }: Pick<Box, 'app' | 'auslieferung' | 'fotos' | 'settings' | 'zugang'>) {
-  function dateien(bilder: readonly Foto[], ordner = ''): ZipDatei[] {
-    return bilder.flatMap(({ name }) => {
-      const datei = fotos.datei(name);
-      return datei ? [{ name: ordner + name, datei, groesse: statSync(datei).size }] : [];
-    });
-  }
-
   const zipErlaubt: RequestHandler = (anfrage, antwort, weiter) => {
     if (settings.gaesteRechte?.zip === false) zugang.requireKey(anfrage, antwort, weiter);
     else weiter();
   };
 
   app.get('/api/photos.zip', zipErlaubt, async (_, antwort) => {
-    const eintraege = dateien(fotos.listPhotos());
-    if (eintraege.length === 0) throw new Ablehnung(404, 'Keine Fotos vorhanden');
-    if (!passtInsZip(eintraege)) throw new Ablehnung(413, ZU_GROSS);
     antwort.set('Access-Control-Allow-Origin', '*');
-    await zipSenden(antwort, { was: 'Foto-ZIP', dateiname: 'velmaris-fotos.zip', eintraege });
+    await bilderSenden(antwort, {
+      was: 'Foto-ZIP',
+      dateiname: 'velmaris-fotos.zip',
+      eintraege: dateienVon(fotos, fotos.listPhotos()),
+      leer: 'Keine Fotos vorhanden',
+    });
   });
 
   function pkdFeierAngaben(feier?: string): Feierangaben {
@@ -158,7 +153,7 @@ export function ausgabe({
     const feier = gewuenscht === undefined ? undefined : String(gewuenscht).slice(0, 83);
     const nur = art === 'fotos' || art === 'videos' ? art : '';
     const nummer = nur && Number(teil) > 0 ? Number(teil) : 0;
-    const alle = packen(() => dateien(fotos.listPhotos(feier), 'fotos/'));
+    const alle = packen(() => dateienVon(fotos, fotos.listPhotos(feier), 'fotos/'));
     const gewollt = (welche: string) =>
       alle.filter(({ name }) => !welche || istClip(name) === (welche === 'videos'));
     // Oldest first, so that a picture taken meanwhile moves none into another part.

@@ -5,6 +5,7 @@ import type { Box } from '../box.ts';
 import { programm } from '../kern/programm.ts';
 import { nacheinander } from '../kern/zeitplan.ts';
 import type { NeuesFoto } from './aufnahme.ts';
+import { anEigenenServer } from './eigener-server.ts';
 
 /** How the operator's program fared last. */
 export interface Programmstand {
@@ -117,25 +118,13 @@ export function weiterleitung({
   takt,
 }: Pick<Box, 'aufnahme' | 'settings' | 'takt'>) {
   async function weiterleiten({ datei, name, typ }: NeuesFoto, event: string) {
-    const { enabled, key, secret, url } = settings.cloud;
-    if (!enabled || !url) return;
     try {
-      const bild = await readFile(datei, 'base64');
-      const antwort = await takt.fetch(url, {
-        method: 'POST',
-        headers: {
-          'Content-Type': 'application/json',
-          'X-Velmaris-Key': key || '',
-          'X-Velmaris-Cloud-Secret': secret || '',
-        },
-        body: JSON.stringify({
-          name,
-          image: `data:${typ};base64,${bild}`,
-          event,
-          device: hostname(),
-        }),
-      });
-      await antwort.body?.cancel();
+      await anEigenenServer({ settings, takt }, async () => ({
+        name,
+        image: `data:${typ};base64,${await readFile(datei, 'base64')}`,
+        event,
+        device: hostname(),
+      }));
     } catch (grund) {
       console.log('Cloud-Upload fehlgeschlagen:', (grund as Error).message);
     }

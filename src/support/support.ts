@@ -1,11 +1,11 @@
 import type { Box } from '../box.ts';
 import { alsSatz, alsText } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import { minutengrenze } from '../kern/minutengrenze.ts';
 import { bereinigen } from './bereinigen.ts';
 import { type Fehlerpuls, fehlerpuls } from './fehlerpuls.ts';
 import { KATEGORIEN } from './gemeinsam/meldung.ts';
 import { meldungen } from './meldungen.ts';
-import { minutengrenze } from './minutengrenze.ts';
 import { SCHRITTE } from './sammler.ts';
 import { supportstand } from './stand.ts';
 import { wache } from './wache.ts';

@@ -3,8 +3,8 @@ import type { Request } from 'express';
 import type { Box } from '../box.ts';
 import { alsSatz, alsText, einsVon, kuerzen, sonst } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import { minutengrenze } from '../kern/minutengrenze.ts';
 import { PRIORITAETEN, TICKETSTATUS, type Ticket } from './gemeinsam/ticket.ts';
-import { minutengrenze } from './minutengrenze.ts';
 
 const HOECHSTENS = 2000;
 

@@ -49,7 +49,7 @@ export function artikelverwaltung({
     const auchStille = zugang.isLocal(anfrage) && oeffentlich !== '1';
     const belegt = istTag(datum) ? artikelBelegt(datum, buchungen.lesen()) : undefined;
     const sichtbare: ArtikelAntwort[] = alle
-      .filter(({ aktiv }) => aktiv || auchStille)
+      .filter(({ aktiv }) => aktiv !== false || auchStille)
       .map((a) => (belegt && a.bestand > 0 ? { ...a, frei: nochFrei(a, belegt) } : a));
     antwort.set('Access-Control-Allow-Origin', '*').json(sichtbare);
   });

@@ -1,3 +1,4 @@
+import { Ablehnung } from '../kern/ablehnung.ts';
 import type { Artikel, Einheit } from './gemeinsam/artikel.ts';
 import type { Buchung } from './gemeinsam/buchung.ts';
 
@@ -26,3 +27,31 @@ export function artikelBelegt(
 /** What is left of an article; without a stock it never runs out. */
 export const nochFrei = ({ bestand, id }: Artikel, belegt: ReadonlyMap<string, number>): number =>
   bestand > 0 ? Math.max(0, bestand - (belegt.get(id) ?? 0)) : Number.POSITIVE_INFINITY;
+
+/** The articles of a day, as far as other bookings leave them. */
+export interface Vorrat {
+  readonly artikel: ReadonlyMap<string, Artikel>;
+  /** Whether there are so many pieces; of what is not counted in pieces, one will do. */
+  reicht(artikel: Artikel, menge: number): boolean;
+  /** Refuses what is short on that day, under the name by which the customer chose it. */
+  entnehmen(artikel: Artikel, menge: number, name?: string): void;
+}
+
+export function vorrat(alle: readonly Artikel[], belegt: ReadonlyMap<string, number>): Vorrat {
+  const reicht = (artikel: Artikel, menge: number) =>
+    nochFrei(artikel, belegt) >= (artikel.einheit === 'stueck' ? menge : 1);
+  return {
+    artikel: new Map(alle.map((artikel) => [artikel.id, artikel])),
+    reicht,
+    entnehmen(artikel, menge, name = artikel.name) {
+      if (reicht(artikel, menge)) return;
+      const frei = nochFrei(artikel, belegt);
+      throw new Ablehnung(
+        409,
+        frei > 0
+          ? `${name}: an diesem Tag sind nur noch ${frei} frei`
+          : `${name} ist an diesem Tag schon vergeben`,
+      );
+    },
+  };
+}

@@ -95,7 +95,7 @@ export function pakete({
 
   app.get('/api/packages', (anfrage, antwort) => {
     const auchStille = zugang.isLocal(anfrage);
-    const sichtbare = lager.lesen().filter(({ active }) => active || auchStille);
+    const sichtbare = lager.lesen().filter(({ active }) => active !== false || auchStille);
     antwort
       .set('Access-Control-Allow-Origin', '*')
       .json(paketeMitPreis(sichtbare, artikel.lesen()));

@@ -52,6 +52,12 @@ const vermietung: Vermietung = {
   angebotTage: 7,
 };
 
+/** The rental settings, also of a box whose operator has not made any yet. */
+export const vermietungAus = (settings: { vermietung?: Partial<Vermietung> }): Vermietung => ({
+  ...vermietung,
+  ...settings.vermietung,
+});
+
 export const VERMIETUNG = {
   vermietung: spaeter<Vermietung>(
     umbau(

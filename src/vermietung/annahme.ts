@@ -1,0 +1,225 @@
+import { randomBytes } from 'node:crypto';
+import type { RequestHandler } from 'express';
+import type { Box } from '../box.ts';
+import { anEigenenServer } from '../fotos/eigener-server.ts';
+import { alsSatz, einsVon, form, liste, rClean, type Satz } from '../gemeinsam/pruefen.ts';
+import { istTag, tageZwischen, tagVon } from '../gemeinsam/tage.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import { minutengrenze } from '../kern/minutengrenze.ts';
+import {
+  type Anfrage,
+  type Anzahlung,
+  type Buchung,
+  VERMIET_ABLAEUFE,
+} from './gemeinsam/buchung.ts';
+import { vermietungAus } from './gemeinsam/einstellungen.ts';
+import { euroText } from './gemeinsam/geld.ts';
+import type { Paket } from './gemeinsam/paket.ts';
+import { tagAus } from './kalender.ts';
+import { OPERATOR_ID } from './pakete.ts';
+import { anteil } from './preise.ts';
+import type { Rechnung } from './rechner.ts';
+import { kollision, mitNeuer } from './terminliste.ts';
+
+const ANFRAGEN_HOECHSTENS = 500;
+const GANZER_TAG = { startTime: '00:00', endTime: '23:59' };
+
+const kennung = (vorsatz: string) => vorsatz + randomBytes(4).toString('hex');
+/** The customer's only key to one booking. */
+export const buchungsToken = () => randomBytes(12).toString('base64url');
+
+export const anzahlungVon = (cent: number, prozent: number): Anzahlung => ({
+  prozent,
+  betragCent: anteil(cent, prozent),
+});
+
+/** A booking with what it costs, and why. */
+export function mitRechnung(buchung: Buchung, rechnung: Rechnung): Buchung {
+  const { auswahl, knapp, linkCode, offen, posten, rabatt, summeCent } = rechnung;
+  return {
+    ...buchung,
+    posten,
+    summeCent,
+    offen,
+    ...(auswahl.length > 0 && { optionen: auswahl }),
+    ...(linkCode && { link: linkCode }),
+    ...(rabatt && { rabatt }),
+    ...(knapp.length > 0 && { knapp }),
+    ...(summeCent > 0 && { price: euroText(summeCent) + (offen ? ' + auf Anfrage' : '') }),
+  };
+}
+
+/** Whether a booking is confirmed at once, and if not, why. */
+function sofort({ date, knapp }: Buchung, vorlaufTage: number): Partial<Buchung> {
+  if (knapp) return { grund: 'Nicht alles aus dem Paket ist an dem Tag frei.' };
+  if (tageZwischen(tagVon(), date) < vorlaufTage) {
+    return { grund: `Kürzer als ${vorlaufTage} Tage vorher: der Betreiber prüft erst.` };
+  }
+  return { status: 'bestätigt', automatisch: true };
+}
+
+/** HH:MM, also where somebody wrote 9:00. */
+const uhrzeit = (wert: unknown) =>
+  form(/^([01]\d|2[0-3]):[0-5]\d$/)(rClean(wert, 5).padStart(5, '0'));
+
+/** Customers ask, and book. */
+export function buchungsannahme(
+  box: Pick<
+    Box,
+    | 'app'
+    | 'links'
+    | 'rechner'
+    | 'sendungen'
+    | 'settings'
+    | 'statistik'
+    | 'takt'
+    | 'vermietbestand'
+    | 'zugang'
+  >,
+) {
+  const { app, links, rechner, sendungen, settings, statistik, vermietbestand, zugang } = box;
+  const { anfragen, buchungen, gesperrt, pakete } = vermietbestand;
+
+  const paketFinden = (passt: (paket: Paket) => boolean) =>
+    pakete.lesen().find((paket) => paket.active !== false && passt(paket));
+
+  /** The price of a new booking, and what the operator's way of booking makes of it. */
+  function baukastenAnwenden(neu: Buchung, wunsch: Satz, bisher: readonly Buchung[]): Buchung {
+    const { artikel, extras, link, optionen, rabattcode } = wunsch;
+    const rechnung = rechner.angebotRechnen(
+      { packageId: neu.packageId, date: neu.date, artikel, extras, optionen, link, rabattcode },
+      neu.id,
+      bisher,
+    );
+    const regeln = vermietungAus(settings);
+    const prozess = einsVon(...VERMIET_ABLAEUFE)(regeln.prozess) ?? 'anfrage';
+    const buchung = {
+      ...mitRechnung(neu, rechnung),
+      extras: rechnung.posten
+        .filter(({ art }) => art === 'extra')
+        .map(({ menge, name }) => (menge > 1 ? `${menge} × ${name}` : name)),
+      prozess,
+    };
+    const { summeCent } = rechnung;
+    if (prozess === 'sofort') return { ...buchung, ...sofort(buchung, regeln.vorlaufTage) };
+    if (prozess === 'anzahlung' && summeCent > 0 && regeln.anzahlungProzent > 0) {
+      return { ...buchung, anzahlung: anzahlungVon(summeCent, regeln.anzahlungProzent) };
+    }
+    return buchung;
+  }
+
+  /** Two customers may want the same day: from the look at the list to its writing, nothing waits. */
+  function buchen(
+    paket: Paket,
+    felder: Pick<Buchung, 'date' | 'email' | 'name'> & Partial<Buchung>,
+    wunsch: Satz,
+    vergeben: string,
+  ) {
+    const neu: Buchung = {
+      id: kennung('bk_'),
+      operatorId: OPERATOR_ID,
+      packageId: paket.id,
+      packageName: paket.name,
+      price: paket.price,
+      ...GANZER_TAG,
+      phone: '',
+      location: '',
+      message: '',
+      extras: [],
+      quelle: '',
+      status: 'angefragt',
+      galleryLink: '',
+      token: buchungsToken(),
+      createdAt: new Date().toISOString(),
+      ...felder,
+    };
+    if (gesperrt.lesen().includes(neu.date)) {
+      throw new Ablehnung(409, 'Dieser Tag ist leider nicht verfügbar');
+    }
+    const bisher = buchungen.lesen();
+    if (kollision(neu, bisher)) throw new Ablehnung(409, vergeben);
+    const buchung = baukastenAnwenden(neu, wunsch, bisher);
+    buchungen.schreiben(mitNeuer(bisher, buchung));
+
+    statistik.recordStat('booking');
+    const { id, link, status, token } = buchung;
+    try {
+      if (link) links.linkZaehlen(link, 'angefragt');
+    } catch (grund) {
+      // The booking stands. To say otherwise would make the customer book again.
+      console.error('Link nicht gezählt:', (grund as Error).message);
+    }
+    return { ok: true, booking: { id, status, token } };
+  }
+
+  // Strangers write here; the booth is never held up by them.
+  const grenze = minutengrenze(60, 'Gerade kommen sehr viele Anfragen. Bitte kurz warten.');
+  const fremde: RequestHandler = (anfrage, antwort, weiter) => {
+    if (zugang.istBetreiber(anfrage)) weiter();
+    else grenze(anfrage, antwort, weiter);
+  };
+
+  app.post('/api/bookings', fremde, sendungen.einmal, (anfrage, antwort) => {
+    const f = alsSatz(anfrage.body);
+    const paket = paketFinden(({ id }) => id === f.packageId);
+    if (!paket) throw new Ablehnung(400, 'Bitte ein gültiges Paket wählen');
+    const date = tagAus(f.date);
+    if (!date) throw new Ablehnung(400, 'Bitte ein Datum wählen');
+    const [name, email] = [rClean(f.name, 80), rClean(f.email, 120)];
+    if (!name.trim() || !email.trim()) {
+      throw new Ablehnung(400, 'Name und E-Mail sind Pflicht');
+    }
+    const felder = {
+      date,
+      startTime: uhrzeit(f.startTime) ?? GANZER_TAG.startTime,
+      endTime: uhrzeit(f.endTime) ?? GANZER_TAG.endTime,
+      name,
+      email,
+      phone: rClean(f.phone, 40),
+      location: rClean(f.location, 120),
+      message: rClean(f.message, 1000),
+      quelle: f.quelle === 'webseite' ? f.quelle : '',
+    };
+    antwort.json(buchen(paket, felder, f, 'Zu dieser Zeit ist bereits ein Termin bestätigt'));
+  });
+
+  app.post('/api/inquiry', fremde, sendungen.einmal, (anfrage, antwort) => {
+    const f = alsSatz(anfrage.body);
+    const inquiry: Anfrage = {
+      id: kennung('anfrage_'),
+      name: rClean(f.name, 80),
+      contact: rClean(f.contact, 120),
+      date: rClean(f.date, 40),
+      package: rClean(f.package, 40),
+      message: rClean(f.message, 1000),
+      extras: liste(10, (extra) => rClean(extra, 80), Boolean)(f.extras) ?? [],
+      received: new Date().toISOString(),
+    };
+    const { contact: email, date, extras, message, name, received: createdAt } = inquiry;
+    if (!name.trim() || !email.trim()) {
+      throw new Ablehnung(400, 'Name und Kontakt sind Pflicht');
+    }
+    const paket = paketFinden((p) => p.id === f.package || p.name === f.package);
+    if (paket && istTag(date)) {
+      const felder = { date, name, email, message, extras, createdAt };
+      antwort.json(buchen(paket, felder, f, 'An diesem Tag ist bereits ein Termin bestätigt'));
+      return;
+    }
+    anfragen.schreiben([inquiry, ...anfragen.lesen()].slice(0, ANFRAGEN_HOECHSTENS));
+    statistik.recordStat('inquiry');
+    antwort.json({ ok: true });
+    anEigenenServer(box, () => inquiry, '/inquiry').catch(() => {});
+  });
+
+  app.get('/api/inquiries', zugang.requireKey, (_, antwort) => {
+    antwort.json(anfragen.lesen());
+  });
+
+  app.delete('/api/inquiries/:id', zugang.requireKey, (anfrage, antwort) => {
+    const bisher = anfragen.lesen();
+    const rest = bisher.filter(({ id }) => id !== anfrage.params.id);
+    if (rest.length === bisher.length) throw new Ablehnung(404, 'Anfrage nicht gefunden');
+    anfragen.schreiben(rest);
+    antwort.json({ ok: true });
+  });
+}

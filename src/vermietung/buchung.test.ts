@@ -1,0 +1,232 @@
+import assert from 'node:assert/strict';
+import { utimesSync, writeFileSync } from 'node:fs';
+import { test } from 'node:test';
+import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
+import { zipLesen } from '../../test/zip.ts';
+import { tagVon } from '../gemeinsam/tage.ts';
+import type { Buchung } from './gemeinsam/buchung.ts';
+
+function inTagen(tage: number): string {
+  const wann = new Date();
+  wann.setDate(wann.getDate() + tage);
+  return tagVon(wann);
+}
+
+const neueBox = (vermietung: object = {}) =>
+  testbox({ settings: { boxNurFotobox: false, eventName: 'Erste Feier', vermietung } });
+
+const KUNDIN = { packageId: 'pkg_print', name: 'Ada', email: 'ada@example.org' };
+const buchen = (b: Testbox, felder: object) =>
+  b.fragen('POST', '/api/bookings', { ...KUNDIN, date: inTagen(30), ...felder }, VON_AUSSEN);
+const gebucht = async (b: Testbox, felder: object = {}): Promise<{ id: string; token: string }> =>
+  (await buchen(b, felder)).antwort.booking;
+const statusSetzen = (b: Testbox, id: string, status: string) =>
+  b.fragen('POST', `/api/bookings/${id}/status`, { status });
+
+test('of two customers who want the last free Saturday at once, one gets it', async () => {
+  const b = await neueBox({ prozess: 'sofort' });
+  const beide = await Promise.all([
+    buchen(b, { name: 'Ada' }),
+    b.fragen('POST', '/api/inquiry', {
+      name: 'Bo',
+      contact: '0170 1',
+      date: inTagen(30),
+      package: 'Print',
+    }),
+  ]);
+  assert.deepEqual(beide.map(({ status }) => status).sort(), [200, 409]);
+  const verlierer = beide.find(({ status }) => status === 409);
+  assert.match(verlierer?.antwort.error, /ist bereits ein Termin bestätigt$/);
+  assert.equal(beide.find(({ status }) => status === 200)?.antwort.booking.status, 'bestätigt');
+  const { antwort } = await b.fragen('GET', '/api/availability');
+  assert.deepEqual(antwort, { blocked: [], booked: [inTagen(30)] });
+});
+
+test('an offer is made, accepted by the first of two, and its deposit is part of its price', async () => {
+  const b = await neueBox({ prozess: 'anzahlung', anzahlungProzent: 30, zahlungsText: 'IBAN' });
+  const [ada, bo] = [await gebucht(b), await gebucht(b, { name: 'Bo' })];
+  const sehen = async ({ token }: { token: string }) =>
+    (await b.fragen('GET', `/api/meine-buchung/${token}`, undefined, VON_AUSSEN)).antwort;
+  assert.deepEqual((await sehen(ada)).anzahlung, { prozent: 30, betragCent: 13_470, text: 'IBAN' });
+
+  const anbieten = (id: string, felder: object) =>
+    b.fragen('POST', `/api/bookings/${id}/angebot`, felder);
+  assert.equal((await anbieten(ada.id, { preisCent: '0' })).status, 400);
+  for (const { id } of [ada, bo]) {
+    assert.equal((await anbieten(id, { preisCent: 40_050, gueltigTage: 90 })).status, 200);
+  }
+  const angeboten = await sehen(ada);
+  assert.deepEqual(
+    [angeboten.status, angeboten.price, angeboten.angebot.bis, angeboten.anzahlung.betragCent],
+    ['angeboten', '400,50 €', inTagen(60), 12_015],
+  );
+
+  const beide = await Promise.all(
+    [ada, bo].map(({ token }) =>
+      b.fragen('POST', `/api/meine-buchung/${token}/annehmen`, undefined, VON_AUSSEN),
+    ),
+  );
+  assert.deepEqual(beide.map(({ status }) => status).sort(), [200, 409]);
+  const leer = beide.find(({ status }) => status === 409);
+  assert.equal(leer?.antwort.error, 'Der Tag ist leider inzwischen vergeben.');
+  const stand = [(await sehen(ada)).status, (await sehen(bo)).status];
+  assert.deepEqual(stand.sort(), ['angeboten', 'bestätigt']);
+});
+
+test('an offer can be accepted until the end of its last day', async () => {
+  const b = await neueBox();
+  const { id, token } = await gebucht(b);
+  await b.fragen('POST', `/api/bookings/${id}/angebot`, { preisCent: 100 });
+  const ablaufen = (tag: string) => {
+    const [buchung] = b.vermietbestand.buchungen.lesen() as [Buchung];
+    b.vermietbestand.buchungen.schreiben([
+      { ...buchung, angebot: { ...buchung.angebot!, bis: tag } },
+    ]);
+  };
+  ablaufen(inTagen(-1));
+  const annehmen = () => b.fragen('POST', `/api/meine-buchung/${token}/annehmen`);
+  assert.equal(
+    (await annehmen()).antwort.error,
+    'Das Angebot ist abgelaufen. Bitte frag kurz nach.',
+  );
+  ablaufen(inTagen(0));
+  assert.deepEqual((await annehmen()).antwort, { ok: true, status: 'bestätigt' });
+});
+
+test('a party past midnight keeps the evening to itself', async () => {
+  const b = await neueBox();
+  const abend = await gebucht(b, { startTime: '19:00', endTime: '01:00' });
+  const gala = await gebucht(b, { startTime: '20:00', endTime: '23:00' });
+  const brunch = await gebucht(b, { startTime: '9:00', endTime: '19:00' });
+  assert.equal((await statusSetzen(b, abend.id, 'Confirmed')).antwort.booking.status, 'bestätigt');
+  assert.equal((await statusSetzen(b, brunch.id, 'bestätigt')).status, 200);
+  assert.equal((await statusSetzen(b, gala.id, 'bestätigt')).status, 409);
+  assert.equal((await statusSetzen(b, gala.id, 'Bestätigt')).status, 400);
+  assert.equal((await buchen(b, { startTime: '18:30', endTime: '19:30' })).status, 409);
+});
+
+test('a booking is confirmed at once only when the operator has time for it', async () => {
+  const b = await neueBox({ prozess: 'sofort', vorlaufTage: 7 });
+  const { token } = await gebucht(b, { date: inTagen(3) });
+  const { antwort } = await b.fragen('GET', `/api/meine-buchung/${token}`);
+  assert.deepEqual(
+    [antwort.status, antwort.grund],
+    ['angefragt', 'Kürzer als 7 Tage vorher: der Betreiber prüft erst.'],
+  );
+  assert.equal((await buchen(b, { date: inTagen(7) })).antwort.booking.status, 'bestätigt');
+  for (const date of ['2027-13-45', '2027-02-30', '']) {
+    assert.equal((await buchen(b, { date })).antwort.error, 'Bitte ein Datum wählen');
+  }
+});
+
+test('a flood of requests never drops a confirmed party that lies ahead', async () => {
+  const b = await neueBox();
+  await gebucht(b);
+  const [muster] = b.vermietbestand.buchungen.lesen() as [Buchung];
+  const viele = (zahl: number, name: string, felder: Partial<Buchung>) =>
+    Array.from(
+      { length: zahl },
+      (_, i): Buchung => ({
+        ...muster,
+        id: `bk_${name}${i}`,
+        name,
+        ...felder,
+      }),
+    );
+  const { buchungen } = b.vermietbestand;
+  const hochzeit = viele(1, 'Hochzeit', { status: 'bestätigt' });
+  const vorbei = viele(1, 'vorbei', { status: 'bestätigt', date: inTagen(-2) });
+  buchungen.schreiben([...viele(998, 'Flut', { date: inTagen(90) }), ...vorbei, ...hochzeit]);
+
+  const morgen = { date: inTagen(1) };
+  await gebucht(b, { ...morgen, name: 'Cy' });
+  await gebucht(b, { ...morgen, name: 'Di' });
+  const zahl = new Map<string, number>();
+  for (const { name } of buchungen.lesen()) zahl.set(name, (zahl.get(name) ?? 0) + 1);
+  assert.deepEqual(Object.fromEntries(zahl), { Di: 1, Cy: 1, Flut: 997, Hochzeit: 1 });
+
+  buchungen.schreiben(viele(1000, 'Hochzeit', { status: 'bestätigt' }));
+  assert.equal((await buchen(b, morgen)).status, 503);
+  assert.equal(buchungen.lesen().length, 1000);
+});
+
+test('customers find their pictures also when the next party runs', async () => {
+  const b = await neueBox();
+  const feier = inTagen(-10);
+  const aufnehmen = (name: string, uhr: string, tag = feier) => {
+    const datei = b.daten.pfad('photos', name);
+    writeFileSync(datei, 'bild');
+    utimesSync(datei, new Date(`${tag}T${uhr}`), new Date(`${tag}T${uhr}`));
+  };
+  aufnehmen('frueh.jpg', '05:59');
+  aufnehmen('torte.jpg', '20:00');
+  aufnehmen('tanz.jpg', '05:59', inTagen(-9));
+  aufnehmen('brunch.jpg', '06:00', inTagen(-9));
+  b.fotos.fotoIndexVergessen();
+  const { id, token } = await gebucht(b, { date: feier });
+  const namen = async () =>
+    (await b.fragen('GET', `/api/meine-buchung/${token}/fotos`)).antwort.map(
+      (foto: { name: string }) => foto.name,
+    );
+  assert.deepEqual(await namen(), []);
+  const zip = `/api/meine-buchung/${token}/fotos.zip`;
+  assert.equal((await b.fragen('GET', zip)).antwort.error, 'Keine Bilder freigegeben');
+
+  await statusSetzen(b, id, 'done');
+  await b.fragen('PUT', '/api/settings', { eventName: 'Nächste Feier' });
+  aufnehmen('neu.jpg', '20:00', inTagen(0));
+  b.fotos.fotoIndexVergessen();
+  assert.deepEqual((await b.fragen('GET', '/api/photos')).antwort.length, 1);
+  assert.deepEqual(await namen(), ['tanz.jpg', 'torte.jpg']);
+  b.fotos.verdecken((name) => name === 'tanz.jpg');
+  assert.deepEqual(await namen(), ['torte.jpg']);
+  assert.equal((await b.fragen('GET', '/api/bookings')).antwort[0].fotos, 1);
+  const paket = await fetch(b.basis + zip);
+  assert.equal(
+    paket.headers.get('content-disposition'),
+    `attachment; filename="bilder-${feier}.zip"`,
+  );
+  assert.deepEqual([...zipLesen(Buffer.from(await paket.arrayBuffer())).keys()], ['torte.jpg']);
+  assert.equal((await b.fragen('GET', '/api/meine-buchung/elfzeichen1')).status, 404);
+});
+
+test('what is no booking stays a message to the operator, and goes to his own server', async () => {
+  const gesendet: [string, unknown][] = [];
+  const b = await testbox({
+    settings: {
+      boxNurFotobox: false,
+      cloud: { enabled: true, url: 'https://wolke.example/ingest', key: 'k', secret: 's' },
+    },
+    ersatz: {
+      takt: {
+        fetch: async (ziel: string, { body }: RequestInit) => {
+          gesendet.push([ziel, JSON.parse(String(body))]);
+          return new Response('{}');
+        },
+      } as never,
+    },
+  });
+  const fragen = (felder: object) =>
+    b.fragen('POST', '/api/inquiry', { name: 'Ada', contact: 'a@b.c', ...felder }, VON_AUSSEN);
+  assert.equal((await fragen({ contact: '<>' })).antwort.error, 'Name und Kontakt sind Pflicht');
+  const felder = {
+    date: '2027-13-45',
+    package: 'Print',
+    message: '<b>Hallo',
+    extras: ['', 'Sekt'],
+  };
+  assert.deepEqual((await fragen(felder)).antwort, { ok: true });
+
+  const [anfrage] = (await b.fragen('GET', '/api/inquiries')).antwort;
+  assert.match(anfrage.id, /^anfrage_[0-9a-f]{8}$/);
+  assert.deepEqual([anfrage.message, anfrage.extras], ['bHallo', ['Sekt']]);
+  assert.deepEqual(gesendet, [['https://wolke.example/inquiry', anfrage]]);
+
+  await b.fragen('POST', '/api/blocked', { date: inTagen(30) });
+  const gesperrt = await fragen({ date: inTagen(30), package: 'pkg_print' });
+  assert.equal(gesperrt.antwort.error, 'Dieser Tag ist leider nicht verfügbar');
+  assert.deepEqual((await b.fragen('GET', '/api/bookings')).antwort, []);
+
+  assert.equal((await b.fragen('DELETE', `/api/inquiries/${anfrage.id}`)).status, 200);
+  assert.equal((await b.fragen('DELETE', `/api/inquiries/${anfrage.id}`)).status, 404);
+});

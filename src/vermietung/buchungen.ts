@@ -1,0 +1,115 @@
+import type { Box } from '../box.ts';
+import { eintrag } from '../gemeinsam/nachschlagen.ts';
+import { einsVon, rClean } from '../gemeinsam/pruefen.ts';
+import { tagVon } from '../gemeinsam/tage.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import { anzahlungVon, buchungsToken } from './annahme.ts';
+import { ganze } from './ganze.ts';
+import {
+  BOOKING_STATUS,
+  type Buchung,
+  type BuchungAntwort,
+  STATUS_SCHREIBWEISEN,
+} from './gemeinsam/buchung.ts';
+import { vermietungAus } from './gemeinsam/einstellungen.ts';
+import { euroText } from './gemeinsam/geld.ts';
+import { kollision, partytag } from './terminliste.ts';
+
+const PREIS_HOECHSTENS = 10_000_000;
+
+function statusAus(wert: unknown) {
+  const text = rClean(wert, 20);
+  return eintrag(STATUS_SCHREIBWEISEN, text.toLowerCase()) ?? einsVon(...BOOKING_STATUS)(text);
+}
+
+function tagIn(tage: number): string {
+  const wann = new Date();
+  wann.setDate(wann.getDate() + tage);
+  return tagVon(wann);
+}
+
+/** The operator's side of the bookings. */
+export function buchungsverwaltung({
+  app,
+  fotos,
+  settings,
+  vermietbestand: { buchungen },
+  zugang,
+}: Pick<Box, 'app' | 'fotos' | 'settings' | 'vermietbestand' | 'zugang'>) {
+  /** Changes one booking and keeps the others; `neu` may refuse. */
+  function aendern(
+    id: unknown,
+    neu: (alt: Buchung, alle: readonly Buchung[]) => Partial<Buchung>,
+  ): Buchung {
+    const alle = buchungen.lesen();
+    const stelle = alle.findIndex((buchung) => buchung.id === id);
+    const alt = alle[stelle];
+    if (!alt) throw new Ablehnung(404, 'Buchung nicht gefunden');
+    const buchung = { ...alt, ...neu(alt, alle) };
+    buchungen.schreiben(alle.with(stelle, buchung));
+    return buchung;
+  }
+
+  app.get('/api/bookings', zugang.requireKey, (_, antwort) => {
+    let alle = buchungen.lesen();
+    if (alle.some(({ token }) => !token)) {
+      alle = alle.map((buchung) => ({ ...buchung, token: buchung.token || buchungsToken() }));
+      buchungen.schreiben(alle);
+    }
+    const jeTag = new Map<string, number>();
+    for (const { time } of fotos.listPhotos('alle')) {
+      const tag = partytag(time);
+      jeTag.set(tag, (jeTag.get(tag) ?? 0) + 1);
+    }
+    antwort.json(
+      alle.map((buchung): BuchungAntwort => ({ ...buchung, fotos: jeTag.get(buchung.date) ?? 0 })),
+    );
+  });
+
+  app.post('/api/bookings/:id/status', zugang.requireKey, (anfrage, antwort) => {
+    const status = statusAus(anfrage.body?.status);
+    if (!status) throw new Ablehnung(400, 'Ungültiger Status');
+    const booking = aendern(anfrage.params.id, (alt, alle) => {
+      if (status === 'bestätigt' && kollision(alt, alle)) {
+        throw new Ablehnung(409, 'Kollidiert mit einem bereits bestätigten Termin');
+      }
+      return { status };
+    });
+    antwort.json({ ok: true, booking });
+  });
+
+  app.post('/api/bookings/:id/gallery', zugang.requireKey, (anfrage, antwort) => {
+    const galleryLink = rClean(anfrage.body?.galleryLink, 300);
+    antwort.json({ ok: true, booking: aendern(anfrage.params.id, () => ({ galleryLink })) });
+  });
+
+  app.post('/api/bookings/:id/angebot', zugang.requireKey, (anfrage, antwort) => {
+    const { gueltigTage, preisCent: preis, text } = anfrage.body ?? {};
+    const booking = aendern(anfrage.params.id, ({ anzahlung, status }) => {
+      if (status !== 'angefragt' && status !== 'angeboten') {
+        throw new Ablehnung(409, 'Ein Angebot geht nur für offene Anfragen');
+      }
+      const preisCent = ganze(0, PREIS_HOECHSTENS)(preis);
+      if (preisCent === 0) throw new Ablehnung(400, 'Bitte einen Preis eintragen');
+      const tage = ganze(1, 60, vermietungAus(settings).angebotTage || 7)(gueltigTage);
+      return {
+        status: 'angeboten',
+        price: euroText(preisCent),
+        angebot: {
+          preisCent,
+          text: rClean(text, 600),
+          bis: tagIn(tage),
+          erstellt: new Date().toISOString(),
+        },
+        // The deposit is part of what the customer pays, and that is the offer now.
+        ...(anzahlung && { anzahlung: anzahlungVon(preisCent, anzahlung.prozent) }),
+      };
+    });
+    antwort.json({ ok: true, booking });
+  });
+
+  app.delete('/api/bookings/:id', zugang.requireKey, (anfrage, antwort) => {
+    buchungen.schreiben(buchungen.lesen().filter(({ id }) => id !== anfrage.params.id));
+    antwort.json({ ok: true });
+  });
+}

@@ -1,0 +1,123 @@
+import type { Box } from '../box.ts';
+import { bilderSenden, dateienVon } from '../fotos/bilderpaket.ts';
+import type { Foto } from '../fotos/foto.ts';
+import { tagVon } from '../gemeinsam/tage.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import { gleich } from '../kern/zugang.ts';
+import type { Buchung, KundenBuchung } from './gemeinsam/buchung.ts';
+import { vermietungAus } from './gemeinsam/einstellungen.ts';
+import { kollision, partytag } from './terminliste.ts';
+
+const TOKEN_MINDESTENS = 12;
+const UNBEKANNT = 'Diese Buchung gibt es nicht (mehr).';
+
+/** Only who has a booking for sure gets its pictures. */
+const istFreigegeben = ({ status }: Buchung) =>
+  status === 'bestätigt' || status === 'abgeschlossen';
+
+/** What a customer sees and does with the link to the own booking. */
+export function meineBuchung({
+  app,
+  fotos,
+  settings,
+  vermietbestand: { buchungen, gesperrt },
+}: Pick<Box, 'app' | 'fotos' | 'settings' | 'vermietbestand'>) {
+  function buchungZuToken(token: string, alle = buchungen.lesen()): Buchung | undefined {
+    if (token.length < TOKEN_MINDESTENS) return undefined;
+    return alle.find((buchung) => gleich(buchung.token ?? '', token));
+  }
+
+  /** They stay there when the next party runs. */
+  const buchungsFotos = ({ date }: Buchung): Foto[] =>
+    fotos.listPhotos('alle').filter(({ time }) => partytag(time) === date);
+
+  function fuerKunden(buchung: Buchung): KundenBuchung {
+    const { angebot, anzahlung } = buchung;
+    const { kontakt, name, ort, zahlungsText } = vermietungAus(settings);
+    const frei = istFreigegeben(buchung);
+    return {
+      status: buchung.status,
+      date: buchung.date,
+      startTime: buchung.startTime,
+      endTime: buchung.endTime,
+      name: buchung.name,
+      packageName: buchung.packageName,
+      price: buchung.price,
+      extras: buchung.extras,
+      location: buchung.location,
+      message: buchung.message,
+      createdAt: buchung.createdAt,
+      galleryLink: frei ? buchung.galleryLink : '',
+      fotos: frei ? buchungsFotos(buchung).length : 0,
+      betrieb: { name: name || settings.brandName || '', ort, kontakt, logo: settings.logo },
+      optik: settings.optik || 'konfetti',
+      optikEigen: settings.optikEigen ?? null,
+      posten: buchung.posten ?? [],
+      summeCent: buchung.summeCent ?? 0,
+      offen: buchung.offen ?? false,
+      prozess: buchung.prozess ?? 'anfrage',
+      automatisch: buchung.automatisch ?? false,
+      grund: buchung.grund ?? '',
+      angebot: angebot
+        ? {
+            preisCent: angebot.preisCent,
+            text: angebot.text,
+            bis: angebot.bis,
+            angenommen: angebot.angenommen,
+          }
+        : null,
+      anzahlung: anzahlung ? { ...anzahlung, text: zahlungsText } : null,
+    };
+  }
+
+  app.get('/api/meine-buchung/:token', (anfrage, antwort) => {
+    const buchung = buchungZuToken(anfrage.params.token);
+    if (!buchung) {
+      throw new Ablehnung(404, `${UNBEKANNT} Bitte den Link aus der Bestätigung verwenden.`);
+    }
+    antwort.json(fuerKunden(buchung));
+  });
+
+  /** Two customers may accept at the same moment: the first one gets the day. */
+  app.post('/api/meine-buchung/:token/annehmen', (anfrage, antwort) => {
+    const alle = buchungen.lesen();
+    const buchung = buchungZuToken(anfrage.params.token, alle);
+    if (!buchung) throw new Ablehnung(404, UNBEKANNT);
+    const { angebot, date, status } = buchung;
+    if (status !== 'angeboten' || !angebot) {
+      throw new Ablehnung(409, 'Hier gibt es gerade kein offenes Angebot.');
+    }
+    if (angebot.bis < tagVon()) {
+      throw new Ablehnung(409, 'Das Angebot ist abgelaufen. Bitte frag kurz nach.');
+    }
+    if (gesperrt.lesen().includes(date)) {
+      throw new Ablehnung(409, 'Der Tag ist leider nicht mehr frei.');
+    }
+    if (kollision(buchung, alle)) {
+      throw new Ablehnung(409, 'Der Tag ist leider inzwischen vergeben.');
+    }
+    buchung.status = 'bestätigt';
+    angebot.angenommen = new Date().toISOString();
+    buchungen.schreiben(alle);
+    antwort.json({ ok: true, status: buchung.status });
+  });
+
+  app.get('/api/meine-buchung/:token/fotos', (anfrage, antwort) => {
+    const buchung = buchungZuToken(anfrage.params.token);
+    if (!buchung) throw new Ablehnung(404, UNBEKANNT);
+    antwort.json(istFreigegeben(buchung) ? buchungsFotos(buchung) : []);
+  });
+
+  app.get('/api/meine-buchung/:token/fotos.zip', async (anfrage, antwort) => {
+    const buchung = buchungZuToken(anfrage.params.token);
+    if (!buchung || !istFreigegeben(buchung)) {
+      throw new Ablehnung(404, 'Keine Bilder freigegeben');
+    }
+    await bilderSenden(antwort, {
+      was: 'Buchungs-ZIP',
+      dateiname: `bilder-${buchung.date}.zip`,
+      eintraege: dateienVon(fotos, buchungsFotos(buchung)),
+      leer: 'Noch keine Bilder',
+    });
+  });
+}

@@ -1,0 +1,198 @@
+import type { Box } from '../box.ts';
+import { alsSatz, alsText, liste, type Satz } from '../gemeinsam/pruefen.ts';
+import { istTag } from '../gemeinsam/tage.ts';
+import { artikelBelegt, type Vorrat, vorrat } from './belegung.ts';
+import { ganze } from './ganze.ts';
+import type { Artikel } from './gemeinsam/artikel.ts';
+import type {
+  Abzug,
+  Buchung,
+  Gewaehlt,
+  Posten,
+  Rabatt,
+  RechnenAntwort,
+} from './gemeinsam/buchung.ts';
+import { vermietungAus } from './gemeinsam/einstellungen.ts';
+import type { Paket } from './gemeinsam/paket.ts';
+import { paketOptionenRechnen } from './optionen.ts';
+import { anteil, paketRechnen } from './preise.ts';
+
+/** What a customer's choice costs. The lines add up to the total. */
+export interface Rechnung {
+  paket?: Paket;
+  posten: Posten[];
+  summeCent: number;
+  /** Some part has no price yet; it never counts as 0 €. */
+  offen: boolean;
+  /** Included articles that are short on that day. */
+  knapp: string[];
+  auswahl: Gewaehlt[];
+  rabatt?: Abzug;
+  /** Code of the valid share link through which the customer came, or empty. */
+  linkCode: string;
+}
+
+export interface Rechner {
+  /**
+   * The one place where a price is made, from what somebody sent. Refuses what cannot be had on that
+   * day. The booking named in `ohne` takes nothing from itself.
+   */
+  angebotRechnen(wunsch: unknown, ohne?: string, buchungen?: readonly Buchung[]): Rechnung;
+}
+
+const ARTIKEL_HOECHSTENS = 30;
+const EXTRAS_HOECHSTENS = 10;
+
+const summe = (posten: readonly Posten[]) =>
+  posten.reduce((bisher, { summeCent }) => bisher + summeCent, 0);
+
+/** Prints go in steps, and what is charged once comes once. */
+function mengeVon({ einheit, schritt }: Artikel, wunsch: unknown): number {
+  if (einheit === 'pauschal') return 1;
+  const menge = ganze(1, 10_000, 1)(wunsch);
+  return einheit === 'abzug' ? Math.max(1, Math.round(menge / schritt)) * schritt : menge;
+}
+
+/** The articles that a customer adds. */
+function extraPosten(wunsch: unknown, { artikel, entnehmen }: Vorrat): Posten[] {
+  const eintraege = liste(ARTIKEL_HOECHSTENS, alsSatz)(wunsch) ?? [];
+  return eintraege.flatMap(({ id, menge: gewuenscht }) => {
+    const a = artikel.get(alsText(id));
+    if (!a || a.aktiv === false || a.zubuchbar === false) return [];
+    const menge = mengeVon(a, gewuenscht);
+    entnehmen(a, menge);
+    return {
+      art: 'extra',
+      artikelId: a.id,
+      name: a.name,
+      menge,
+      einheit: a.einheit,
+      einzelCent: a.preisCent,
+      summeCent: a.preisCent * menge,
+    };
+  });
+}
+
+/** Reductions end at 0 €, the last one first, so that the lines still add up to the total. */
+function nieUnterNull(posten: readonly Posten[]): Posten[] {
+  let zuViel = -summe(posten);
+  const kuerzen = (zeile: Posten): Posten => {
+    const zurueck = Math.min(zuViel, -zeile.summeCent);
+    if (zurueck <= 0) return zeile;
+    zuViel -= zurueck;
+    const summeCent = zeile.summeCent + zurueck;
+    return { ...zeile, einzelCent: summeCent, summeCent };
+  };
+  return posten.toReversed().map(kuerzen).reverse();
+}
+
+const rabattName = ({ art, code, wert }: Rabatt) =>
+  ['Rabatt', code, art === 'prozent' && `(${wert} %)`].filter(Boolean).join(' ');
+
+function abzugVon(rabatt: Rabatt & { link: string }, summeCent: number): Abzug | undefined {
+  const { art, code, link, wert } = rabatt;
+  const abzugCent = art === 'prozent' ? anteil(summeCent, wert) : Math.min(summeCent, wert);
+  return abzugCent > 0 ? { art, wert, code: code || '', abzugCent, link: link || '' } : undefined;
+}
+
+export function rechner({
+  app,
+  links,
+  settings,
+  vermietbestand,
+}: Pick<Box, 'app' | 'links' | 'settings' | 'vermietbestand'>): Rechner {
+  /** The flat extras of the rental settings, which are older than the articles. */
+  function alteExtras(wunsch: unknown): Posten[] {
+    const namen = liste(EXTRAS_HOECHSTENS, alsText)(wunsch) ?? [];
+    return namen.flatMap((name) => {
+      const extra = vermietungAus(settings).extras.find((e) => e.name === name);
+      if (!extra) return [];
+      const { preisCent } = extra;
+      return {
+        art: 'extra',
+        name,
+        menge: 1,
+        einheit: 'pauschal',
+        einzelCent: preisCent,
+        summeCent: preisCent,
+      };
+    });
+  }
+
+  function paketFinden({ package: name, packageId }: Satz): Paket | undefined {
+    return vermietbestand.pakete
+      .lesen()
+      .find((p) => p.active !== false && (p.id === packageId || (name && p.name === name)));
+  }
+
+  function angebotRechnen(eingabe: unknown, ohne = '', buchungen?: readonly Buchung[]): Rechnung {
+    const wunsch = alsSatz(eingabe);
+    const artikel = vermietbestand.artikel.lesen();
+    const belegt = istTag(wunsch.date)
+      ? artikelBelegt(wunsch.date, buchungen ?? vermietbestand.buchungen.lesen(), ohne)
+      : new Map<string, number>();
+    const lager = vorrat(artikel, belegt);
+    const paket = paketFinden(wunsch);
+
+    const posten: Posten[] = [];
+    const knapp: string[] = [];
+    const auswahl: Gewaehlt[] = [];
+    let offen = false;
+
+    if (paket) {
+      const { bausteine, preisCent } = paketRechnen(paket, artikel);
+      posten.push({
+        art: 'paket',
+        name: `Paket ${paket.name}`,
+        menge: 1,
+        einzelCent: preisCent,
+        summeCent: preisCent,
+      });
+      for (const { artikel: a, menge } of bausteine) {
+        const { einheit, id: artikelId, name } = a;
+        posten.push({ art: 'drin', artikelId, name, menge, einheit, einzelCent: 0, summeCent: 0 });
+        if (!lager.reicht(a, menge)) knapp.push(name);
+      }
+      const optionen = paketOptionenRechnen(paket, alsSatz(wunsch.optionen), lager, preisCent);
+      posten.push(...optionen.posten);
+      auswahl.push(...optionen.auswahl);
+      offen = preisCent === 0 || optionen.offen;
+    }
+
+    const extras = [...extraPosten(wunsch.artikel, lager), ...alteExtras(wunsch.extras)];
+    if (extras.some(({ einzelCent }) => einzelCent === 0)) offen = true;
+
+    const zeilen = nieUnterNull([...posten, ...extras]);
+    const { link, rabatt: gewaehrt } = links.linkRabattFinden(wunsch.link, wunsch.rabattcode);
+    const rabatt = gewaehrt && abzugVon(gewaehrt, summe(zeilen));
+    if (rabatt) {
+      const cent = -rabatt.abzugCent;
+      const name = rabattName(rabatt);
+      zeilen.push({ art: 'rabatt', name, menge: 1, einzelCent: cent, summeCent: cent });
+    }
+    return {
+      ...(paket && { paket }),
+      posten: zeilen,
+      summeCent: summe(zeilen),
+      offen,
+      knapp,
+      auswahl,
+      ...(rabatt && { rabatt }),
+      linkCode: link?.code ?? '',
+    };
+  }
+
+  app.post('/api/vermietung/rechnen', (anfrage, antwort) => {
+    const { knapp, offen, paket, posten, summeCent } = angebotRechnen(anfrage.body);
+    const rechnung: RechnenAntwort = {
+      posten,
+      summeCent,
+      offen,
+      knapp,
+      paket: paket?.name ?? '',
+    };
+    antwort.json(rechnung);
+  });
+
+  return { angebotRechnen };
+}
