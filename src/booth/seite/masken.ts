@@ -1,4 +1,5 @@
 /** Costumes on the guests' faces. */
+import { eigeneBilder } from '../../masken/gemeinsam/eigene.ts';
 import { kostuemeAus, type Maskenwahl } from '../../masken/gemeinsam/wahl.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
@@ -52,14 +53,7 @@ const maskenEinrichten = ersetzbar('maskenEinrichten', ({ neuBauen = false } = {
     lookChips();
     return;
   }
-  bibliothek.eigeneSetzen(
-    (masken.eigene ?? []).map(({ id, name, platz, datei }) => ({
-      id,
-      name,
-      platz,
-      url: `/eigene-bilder/${encodeURIComponent(datei)}`,
-    })),
-  );
+  bibliothek.eigeneSetzen(eigeneBilder(masken.eigene));
   lookChips();
 
   const kostueme = kostuemeAus(masken, anlass);

@@ -1,5 +1,6 @@
 /** Costumes on the faces before the phone's camera. The engine comes only when somebody wants it. */
 
+import { eigeneBilder } from '../../../masken/gemeinsam/eigene.ts';
 import type { Maskenwahl } from '../../../masken/gemeinsam/wahl.ts';
 import type { Masken } from '../../../masken/public/masken/masken.ts';
 import { bau, element } from '../../../seite/bau.ts';
@@ -37,14 +38,7 @@ function palette(masken: Masken): void {
   };
 
   const einst = gilt.masken;
-  masken.eigeneSetzen(
-    (einst?.eigene ?? []).map(({ datei, id, name, platz }) => ({
-      id,
-      name,
-      platz,
-      url: `/eigene-bilder/${encodeURIComponent(datei)}`,
-    })),
-  );
+  masken.eigeneSetzen(eigeneBilder(einst?.eigene));
   const kostueme = masken.kostuemeAus(einst, gilt.anlass ?? '');
   const gruppen = masken.gruppenAus(einst, gilt.anlass ?? '');
   const [erstes] = kostueme;
