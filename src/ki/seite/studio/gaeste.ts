@@ -16,15 +16,23 @@ interface Punkt {
   werkzeug?: string;
 }
 
+function kunststand(
+  { enabled, endpoint, stile }: Gaesteeinstellungen['aiArt'],
+  bekannt: boolean,
+): Pick<Punkt, 'an' | 'text'> {
+  if (!enabled) return { an: false, text: 'Aus' };
+  if (!bekannt) return { an: true, text: 'An' };
+  if (!endpoint.trim()) return { an: false, text: 'Bild-Dienst fehlt' };
+  return { an: stile.length > 0, text: `${stile.length} ${stile.length === 1 ? 'Stil' : 'Stile'}` };
+}
+
 export function checkliste(einstellungen: Gaesteeinstellungen): Punkt[] {
-  const { aiArt, beauty, faceFinder, masken } = einstellungen;
+  const { aiArt, beauty, faceFinder, kunstBekannt, masken } = einstellungen;
   const kostueme = [
     `${angeboteneKostueme(einstellungen).length} Kostüme`,
     masken.gruppenAn !== false && `, ${angeboteneGruppen(einstellungen).length} Gruppen-Sets`,
     masken.auswahl.length === 0 && ' (Vorschlag zum Anlass)',
   ];
-  const stile = aiArt.stile.length;
-  const dienst = aiArt.endpoint.trim() !== '';
   return [
     {
       titel: 'Hautglättung',
@@ -46,12 +54,7 @@ export function checkliste(einstellungen: Gaesteeinstellungen): Punkt[] {
     },
     {
       titel: 'Kunst',
-      an: aiArt.enabled && dienst && stile > 0,
-      text: !aiArt.enabled
-        ? 'Aus'
-        : dienst
-          ? `${stile} ${stile === 1 ? 'Stil' : 'Stile'}`
-          : 'Bild-Dienst fehlt',
+      ...kunststand(aiArt, kunstBekannt),
       werkzeug: 'kunst',
     },
     {

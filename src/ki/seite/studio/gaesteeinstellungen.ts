@@ -15,6 +15,8 @@ export type Gaesteeinstellungen = Pick<
 > & {
   /** Whether the image service's key is stored; the copy's own key holds only a newly typed one. */
   schluesselDa: boolean;
+  /** Other devices are not told the styles and the service; there they cannot be changed either. */
+  kunstBekannt: boolean;
 };
 
 const ungelesen = 'Die Box hat ihre Einstellungen noch nicht genannt. Nichts wurde geändert.';
@@ -38,7 +40,9 @@ const ohneAntwort = {
 };
 
 function kopieVon(gelesen: Partial<Settings>): Gaesteeinstellungen {
-  const kopie = structuredClone({ ...ohneAntwort, ...gelesen }) as Gaesteeinstellungen;
+  const aiArt = { ...ohneAntwort.aiArt, ...gelesen.aiArt };
+  const kopie = structuredClone({ ...ohneAntwort, ...gelesen, aiArt }) as Gaesteeinstellungen;
+  kopie.kunstBekannt = !gelesen.aiArt || gelesen.aiArt.stile !== undefined;
   kopie.schluesselDa = Boolean(kopie.aiArt.key);
   kopie.aiArt.key = '';
   return kopie;
@@ -82,12 +86,30 @@ function zuSpeichern({ beauty, aiArt, masken, faceFinder, arFilters }: Gaesteein
   };
 }
 
+/** Only what was changed here: another page may have stored new styles since the reading. */
+const unterschied = (neu: Record<string, object>, alt: Record<string, object>) =>
+  Object.fromEntries(
+    Object.entries(neu).flatMap(([block, inhalt]) => {
+      const bisher = new Map(Object.entries(alt[block] ?? {}));
+      const felder = Object.entries(inhalt).filter(
+        ([name, wert]) => JSON.stringify(wert) !== JSON.stringify(bisher.get(name)),
+      );
+      return felder.length > 0 ? [[block, Object.fromEntries(felder)]] : [];
+    }),
+  );
+
 export function gaesteeinstellungen() {
   let kopie = kopieVon({});
+  let gespeichert = {};
   let gelesen = false;
 
   const sichern = async () => {
-    if (gelesen) return speichern(zuSpeichern(kopie));
+    if (gelesen) {
+      const neu = structuredClone(zuSpeichern(kopie));
+      const antwort = await speichern(unterschied(neu, gespeichert));
+      gespeichert = neu;
+      return antwort;
+    }
     // Whoever presses Ctrl+S now would write the values above over the operator's own.
     standSetzen('fehler', 'Nicht gespeichert');
     meldung(ungelesen, 'warn');
@@ -108,6 +130,7 @@ export function gaesteeinstellungen() {
       const antwort = await einstellungen(true);
       if (Object.keys(antwort).length === 0) return;
       kopie = kopieVon(antwort);
+      gespeichert = structuredClone(zuSpeichern(kopie));
       gelesen = true;
     },
     stellen(aendern: (einstellungen: Gaesteeinstellungen) => void): boolean {

@@ -38,7 +38,8 @@ export const kunst = (studio: Studio): Werkzeug => {
   let dienstOffen: boolean | undefined;
 
   const aiArt = () => studio.einstellungen.aiArt;
-  const dienstFertig = () => aiArt().endpoint.trim() !== '';
+  const bekannt = () => studio.einstellungen.kunstBekannt;
+  const dienstFertig = () => !bekannt() || aiArt().endpoint.trim() !== '';
   const stellen = (teil: Partial<ReturnType<typeof aiArt>>) =>
     studio.stellen(({ aiArt }) => Object.assign(aiArt, teil));
 
@@ -214,12 +215,14 @@ export const kunst = (studio: Studio): Werkzeug => {
     },
     tafel: () => html`
       <p>Der Bild-Dienst malt das Foto neu. Gäste tippen nach der Aufnahme auf „Als Kunstwerk“.</p>
-      ${stile()}
-      <h3>Stil hinzufügen</h3>
-      ${vorlagenChips()}
+      ${
+        bekannt()
+          ? html`${stile()}<h3>Stil hinzufügen</h3>${vorlagenChips()}`
+          : html`<p class="hinweis">Stile und Bild-Dienst lassen sich nur direkt an der Box bearbeiten.</p>`
+      }
       <section class="st-gaeste"><h3>Für die Gäste</h3>
         ${feld({ art: 'schalter', titel: 'Kunst anbieten', hilfe: 'Nach der Aufnahme erscheint „Als Kunstwerk“.' }, aiArt().enabled, (an) => stellen({ enabled: an === true }))}
       </section>
-      ${dienst()}`,
+      ${bekannt() ? dienst() : nothing}`,
   };
 };

@@ -151,16 +151,18 @@ export const verkleiden = (studio: Studio): Werkzeug => {
       </div>
       <div class="st-kopfzeile">
         <b role="status">${kopfzeile()}</b>
-        <button type="button" class="knopf knopf--still" ?disabled=${auswahl.length + gruppen.length === 0}
+        <button type="button" ?disabled=${auswahl.length + gruppen.length === 0}
           @click=${() =>
             studio.stellen(({ masken }) => {
               masken.auswahl = [];
               masken.gruppen = [];
             })}>Vorschlag zum Anlass</button>
       </div>
-      <div class="st-kacheln st-kacheln--klein">
-        ${ansicht === 'gruppen' ? gruppenkacheln() : kostuemkacheln()}
-      </div>
+      ${
+        ansicht === 'gruppen'
+          ? html`<div class="st-kacheln">${gruppenkacheln()}</div>`
+          : html`<div class="st-kacheln st-kacheln--klein">${kostuemkacheln()}</div>`
+      }
       <p class="leise">Haken: Gäste bekommen es angeboten. Gestrichelt: Vorschlag zum Anlass.</p>
       <section><h3>Für die Gäste</h3>
         ${schalter('enabled', 'Verkleiden anbieten', 'Booth: Reihe „Verkleiden“. Handy: Gesichtsknopf.', enabled)}
