@@ -232,6 +232,25 @@ test('a remote command is answered by the booth, and its pulse reaches the remot
   assert.equal((await fern.naechste('puls')).puls, null);
 });
 
+test('screens hear of new settings without the pictures, and read those where they show them', async () => {
+  const b = await testbox();
+  const logo = `data:image/png;base64,${'A'.repeat(2_000_000)}`;
+  const schirm = await verbinden(b, 'booth');
+  const neu = { countdown: 7, logo, marke: { logoHell: logo, logoOriginal: logo, stufe: 2 } };
+  await b.fragen('PUT', '/api/settings', neu);
+  const spaeter = await verbinden(b, 'booth');
+  for (const nachricht of [await schirm.naechste('settings'), spaeter.hello]) {
+    assert.ok(JSON.stringify(nachricht).length < 100_000);
+    const { countdown, marke } = nachricht.settings as typeof neu;
+    assert.deepEqual([countdown, marke.stufe], [7, 2]);
+  }
+  const { antwort } = await b.fragen('GET', '/api/settings');
+  assert.deepEqual([antwort.logo, antwort.marke.logoHell], [logo, logo]);
+  assert.equal(antwort.marke.logoOriginal, undefined);
+  schirm.socket.close();
+  spaeter.socket.close();
+});
+
 test('a busy port: the box moves on, unless the occupant is a box itself', async () => {
   const b = await testbox();
   await assert.rejects(anschliessen(createServer() as never, b.umgebung.port), { exitCode: 0 });

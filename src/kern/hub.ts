@@ -41,7 +41,7 @@ export interface Quittung {
 }
 
 export interface Hub {
-  /** To every open page. Secrets never travel: `settings` messages are stripped on the way. */
+  /** To every open page. Secrets and pictures in the settings never travel. */
   broadcast(nachricht: Nachricht): void;
   /** To the pages of one role, unstripped; answers how many there were. */
   anRolle(rolle: string, nachricht: Nachricht): number;
@@ -71,13 +71,18 @@ const NACHRICHT_HOECHSTENS = 4000;
 /** Booth screens send a few hundred bytes; nothing longer is worth receiving. */
 const RAHMEN_HOECHSTENS = 256 * 1024;
 
-/**
- * Pages on guests' phones. A hundred of them hear that something changed; the settings themselves
- * hold whole pictures and are for screens.
- */
+/** Pages on guests' phones: a hundred of them hear that something changed, and no more. */
 const AM_HANDY = ['unbekannt', 'guestbook', 'gruesse'];
 
-const alsText = (nachricht: Nachricht) => Buffer.from(JSON.stringify(nachricht));
+/**
+ * A screen that hears of new settings reads them where it needs them. The operator's logo in several
+ * forms, millions of characters each, would hold up every screen at every change.
+ */
+const ohneBilder = (_feld: string, wert: unknown) =>
+  typeof wert === 'string' && wert.startsWith('data:image/') ? undefined : wert;
+
+const alsText = (nachricht: Nachricht) =>
+  Buffer.from(JSON.stringify(nachricht, 'settings' in nachricht ? ohneBilder : undefined));
 
 export const befehlArt = einsVon(...BEFEHLE);
 export const modusFern = (wert: unknown) => einsVon(...MODI_FERN)(wert) ?? null;
@@ -159,14 +164,13 @@ export function hub({ settings, plan, zugang }: Pick<Box, 'settings' | 'plan' | 
       clients.delete(socket);
       if (rolle === 'booth') boothGegangen();
     });
-    socket.send(
-      JSON.stringify({
-        type: 'hello',
-        role: rolle,
-        ...(!AM_HANDY.includes(rolle) && { settings: ohneGeheimnisse(settings) }),
-        pausiert: selbst.boothPausiert,
-      }),
-    );
+    const gruss = {
+      type: 'hello',
+      role: rolle,
+      ...(!AM_HANDY.includes(rolle) && { settings: ohneGeheimnisse(settings) }),
+      pausiert: selbst.boothPausiert,
+    };
+    socket.send(alsText(gruss), { binary: false });
   }
 
   /** A closed laptop sends no farewell; without this it would count as a booth for hours. */
