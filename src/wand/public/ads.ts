@@ -23,7 +23,7 @@ function anwenden({ playlist }: Pick<Settings, 'playlist'>) {
 
 leitung({
   rolle: 'ads',
-  lesen: async () => anwenden(await lesen('/api/settings')),
+  lesen: async () => anwenden(await lesen('/api/settings?nur=playlist')),
 });
 document.addEventListener('click', () => {
   document.documentElement.requestFullscreen?.().catch(() => {});

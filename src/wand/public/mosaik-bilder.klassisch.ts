@@ -2,12 +2,15 @@
  * Makes the small pictures of a mosaic in the background: unpacking thousands of photos would make
  * everything on the wall stutter.
  */
+import type { Antwort } from '../../seite/hintergrund.ts';
 import { ausschnitt, SICHTKANTE } from '../gemeinsam/ausschnitt.ts';
-import type { Bildwunsch, Kleinbildantwort } from '../seite/mosaik/hintergrund.ts';
+import type { Bildwunsch } from '../seite/mosaik/hintergrund.ts';
+
+type Wunsch = Bildwunsch & { id: number };
 
 interface Arbeiter {
-  onmessage: ((wunsch: MessageEvent<Bildwunsch>) => void) | null;
-  postMessage(antwort: Kleinbildantwort, mit?: Transferable[]): void;
+  onmessage: ((wunsch: MessageEvent<Wunsch>) => void) | null;
+  postMessage(antwort: Antwort<ImageBitmap>, mit?: Transferable[]): void;
 }
 const arbeiter = self as unknown as Arbeiter;
 
@@ -15,7 +18,7 @@ const lupe = new OffscreenCanvas(SICHTKANTE, SICHTKANTE).getContext('2d', {
   willReadFrequently: true,
 })!;
 
-async function quadrat({ adresse, kante }: Omit<Bildwunsch, 'id'>): Promise<ImageBitmap> {
+async function quadrat({ adresse, kante }: Bildwunsch): Promise<ImageBitmap> {
   const antwort = await fetch(adresse);
   if (!antwort.ok) throw new Error(`HTTP ${antwort.status}`);
   const foto = await createImageBitmap(await antwort.blob());
@@ -39,13 +42,13 @@ async function quadrat({ adresse, kante }: Omit<Bildwunsch, 'id'>): Promise<Imag
 /** Leaves the browser a connection for what the wall asks besides. */
 const ZUGLEICH = 5;
 
-const wuensche: Bildwunsch[] = [];
+const wuensche: Wunsch[] = [];
 let laufend = 0;
 
-async function machen({ id, ...was }: Bildwunsch): Promise<void> {
+async function machen({ id, ...was }: Wunsch): Promise<void> {
   try {
-    const bild = await quadrat(was);
-    arbeiter.postMessage({ id, bild }, [bild]);
+    const antwort = await quadrat(was);
+    arbeiter.postMessage({ id, antwort }, [antwort]);
   } catch (fehler) {
     arbeiter.postMessage({ id, fehler: String(fehler) });
   }

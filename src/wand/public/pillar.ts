@@ -66,7 +66,7 @@ leitung({
   rolle: 'pillar',
   async lesen() {
     const [settings, fotos] = await Promise.all([
-      lesen<Einstellungen>('/api/settings'),
+      lesen<Einstellungen>('/api/settings?nur=logo,brandName,eventName,ticker'),
       lesen<Foto[]>('/api/photos'),
       qrLesen(qr.querySelector('img')!, 300, ZUM_MITMACHEN, () => {
         qr.hidden = false;

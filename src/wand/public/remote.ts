@@ -214,7 +214,7 @@ const { neuLesen } = leitung({
   rolle: 'remote',
   async lesen() {
     const [neue, fotos] = await Promise.all([
-      lesen<Einstellungen>('/api/settings'),
+      lesen<Einstellungen>('/api/settings?nur=modes,eventName'),
       lesen<Foto[]>('/api/photos'),
       statusLesen(),
     ]);

@@ -77,7 +77,7 @@ leitung({
   rolle: 'slideshow',
   async lesen() {
     const [settings] = await Promise.all([
-      lesen<Einstellungen>('/api/settings'),
+      lesen<Einstellungen>('/api/settings?nur=brandName,eventName'),
       bestand.lesen(),
       qrLesen(qr.querySelector('img')!, 300, ZUM_MITMACHEN, () => {
         qr.hidden = false;

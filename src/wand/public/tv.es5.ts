@@ -220,7 +220,7 @@ function nochmal() {
 function nichts() {}
 
 function allesLesen() {
-  lesen('/api/settings', feier, nichts);
+  lesen('/api/settings?nur=eventName', feier, nichts);
   lesen('/api/info', mitmachen, nichts);
   lesen(
     '/api/tv',

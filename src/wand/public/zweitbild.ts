@@ -175,7 +175,7 @@ leitung({
   rolle: 'zweitbild',
   async lesen() {
     const [settings] = await Promise.all([
-      lesen<Einstellungen>('/api/settings'),
+      lesen<Einstellungen>('/api/settings?nur=eventName,brandName,zweitmonitor'),
       bestand.lesen(),
       qrLesen(handy.querySelector('img')!, 200, ['gallery', 'join'], () => {
         handy.hidden = false;

@@ -1,29 +1,18 @@
+import { hintergrund } from '../../../seite/hintergrund.ts';
+
 export interface Bildwunsch {
-  id: number;
   adresse: string;
   /** Side of the square that is wanted. */
   kante: number;
 }
-export type Kleinbildantwort = { id: number } & ({ bild: ImageBitmap } | { fehler: string });
 
-const offen = new Map<number, (antwort: Kleinbildantwort) => void>();
-let arbeiter: Worker | undefined;
-let letzte = 0;
+const fragen = hintergrund<Bildwunsch, ImageBitmap>('/mosaik-bilder.js');
 
 /** The square of a photo in which its faces stay whole, made beside the page. */
 export async function quadratHolen(adresse: string, kante: number): Promise<ImageBitmap> {
-  if (!arbeiter) {
-    arbeiter = new Worker('/mosaik-bilder.js');
-    arbeiter.onmessage = ({ data }: MessageEvent<Kleinbildantwort>) => {
-      offen.get(data.id)?.(data);
-      offen.delete(data.id);
-    };
+  try {
+    return await fragen({ adresse, kante });
+  } catch (fehler) {
+    throw new Error(`${adresse}: ${(fehler as Error).message}`);
   }
-  const wunsch: Bildwunsch = { id: ++letzte, adresse, kante };
-  const antwort = await new Promise<Kleinbildantwort>((fertig) => {
-    offen.set(wunsch.id, fertig);
-    arbeiter?.postMessage(wunsch);
-  });
-  if ('fehler' in antwort) throw new Error(`${adresse}: ${antwort.fehler}`);
-  return antwort.bild;
 }

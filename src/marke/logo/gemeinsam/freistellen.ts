@@ -1,0 +1,79 @@
+/**
+ * Takes the ground away around a logo. Three things make the difference to a cut along the edge:
+ * the ground may be lit unevenly and have a grain, specks of it go too, and a pixel at the edge,
+ * which is part logo and part ground, keeps the logo's colour alone. So no pale fringe is left on a
+ * dark wall.
+ */
+import type { Farbton, Pixelbild } from './bild.ts';
+import { auflegen, type Blatt, GRUND, LOGO } from './blatt.ts';
+import { kantenLoesen } from './kanten.ts';
+
+export interface Schnitt {
+  farbe: Farbton;
+  /** How much of the ground goes, from 10 to 110. */
+  streng: number;
+  /** Also takes what the logo encloses, such as the hole in an O. */
+  innen: boolean;
+}
+
+/** Marks what is near enough to the ground's colour: all of it, or what is connected with the rim. */
+function grundMarken({ marken, nachbarn, weite }: Blatt, grenze: number, innen: boolean): void {
+  if (innen) {
+    for (let i = 0; i < marken.length; i++) if (weite[i]! < grenze) marken[i] = GRUND;
+    return;
+  }
+  const stapel = new Int32Array(marken.length);
+  let zahl = 1;
+  marken[0] = GRUND;
+  while (zahl > 0) {
+    const i = stapel[--zahl]!;
+    for (let k = 0; k < 4; k++) {
+      const n = i + nachbarn[k]!;
+      if (marken[n] !== 0 || weite[n]! >= grenze) continue;
+      marken[n] = GRUND;
+      stapel[zahl++] = n;
+    }
+  }
+}
+
+/** All else is logo, except grain and dust: small and pale, or hardly a pixel. */
+function logoMarken({ marken, nachbarn, weite }: Blatt, grenze: number): void {
+  const insel = new Int32Array(marken.length);
+  const [klein, winzig] = [marken.length / 5000, marken.length / 400_000];
+  for (let start = 0; start < marken.length; start++) {
+    if (marken[start] !== 0) continue;
+    let [zahl, staerkste] = [1, 0];
+    insel[0] = start;
+    marken[start] = LOGO;
+    for (let naechster = 0; naechster < zahl; naechster++) {
+      const i = insel[naechster]!;
+      if (weite[i]! > staerkste) staerkste = weite[i]!;
+      for (let k = 0; k < 8; k++) {
+        const n = i + nachbarn[k]!;
+        if (marken[n] !== 0) continue;
+        marken[n] = LOGO;
+        insel[zahl++] = n;
+      }
+    }
+    if (zahl <= winzig || (zahl < klein && staerkste < 2.2 * grenze)) {
+      for (let k = 0; k < zahl; k++) marken[insel[k]!] = GRUND;
+    }
+  }
+}
+
+/** The picture without its ground, everything else as it was. */
+export function freistellen(bild: Pixelbild, { farbe, innen, streng }: Schnitt): Pixelbild {
+  const { height, width } = bild;
+  const blatt = auflegen(bild, farbe);
+  const grenze = 0.6 * streng + 2.5 * blatt.koernung;
+  grundMarken(blatt, grenze, innen);
+  logoMarken(blatt, grenze);
+  const frei = kantenLoesen(blatt);
+
+  const data = new Uint8ClampedArray(width * height * 4);
+  for (let y = 0; y < height; y++) {
+    const zeile = ((y + 1) * blatt.breite + 1) * 4;
+    data.set(frei.subarray(zeile, zeile + width * 4), y * width * 4);
+  }
+  return { width, height, data };
+}

@@ -1,0 +1,113 @@
+/** Takes in whatever picture somebody has of a logo, and says so when it is none. */
+import { dateiAlsAdresse } from '../../../seite/bilddatei.ts';
+import { leinwand } from '../../../seite/leinwand.ts';
+import type { Pixelbild } from '../gemeinsam/bild.ts';
+import { farbenzahl, type Grund, grundFinden } from '../gemeinsam/grund.ts';
+import { bildOeffnen } from './rechner.ts';
+import { ohneSkripte } from './zeichnung.ts';
+
+/** Longest side of the copy on which everything is worked out, and of the finished logo. */
+export const KANTE = 1600;
+/** What the settings take, with some room. */
+export const ADRESSE_UNTER = 2_900_000;
+const MAX_DATEI = 25_000_000;
+
+export interface Vorlage {
+  /** The copy to work on. */
+  flaeche: HTMLCanvasElement;
+  pixel: Pixelbild;
+  /** What the file itself measures. */
+  breite: number;
+  hoehe: number;
+  bytes: number;
+  /** The picture as it came, as a data address; empty when that would be too long to keep. */
+  adresse: string;
+  svg: boolean;
+  verkleinert: boolean;
+  /** The drawing carried a program, which is gone. */
+  skript: boolean;
+  grund: Grund;
+  farben: number;
+}
+
+const ARTEN: readonly [muster: RegExp, name: string][] = [
+  [/pdf/i, 'eine PDF'],
+  [/\.ai$|illustrator/i, 'eine Illustrator-Datei'],
+  [/\.eps$|postscript/i, 'eine EPS-Datei'],
+  [/hei[cf]/i, 'ein iPhone-Foto (HEIC)'],
+];
+
+const unbekannt = ({ name, type }: File) => {
+  const art = ARTEN.find(([muster]) => muster.test(type + name))?.[1] ?? 'dieses Format';
+  return `Das ist ${art} — die kann der Browser nicht öffnen. Speichere das Logo als PNG oder SVG (in jedem Grafikprogramm unter „Exportieren“) und lade es dann hoch.`;
+};
+
+/** A picture that was stored earlier, as the file that it was. */
+async function alsDatei(adresse: string): Promise<File> {
+  const blob = await (await fetch(adresse)).blob();
+  return new File([blob], '', { type: /^data:([^;,]*)/.exec(adresse)?.[1] ?? '' });
+}
+
+function pruefen(datei: File): void {
+  if (datei.size <= MAX_DATEI) return;
+  throw new Error(
+    `Die Datei ist ${Math.round(datei.size / 1_000_000)} MB groß. Bis 25 MB geht es — größer ist fast immer ein Foto, kein Logo.`,
+  );
+}
+
+/** A vector picture is drawn as large as it is needed, whatever size it says of itself. */
+async function zeichnungOeffnen(adresse: string) {
+  const bild = new Image();
+  bild.src = adresse;
+  await bild.decode();
+  return { kopie: bild, breite: bild.naturalWidth || 300, hoehe: bild.naturalHeight || 150 };
+}
+
+async function gelesen(datei: Blob): Promise<string> {
+  try {
+    return await dateiAlsAdresse(datei);
+  } catch {
+    throw new Error('Die Datei ließ sich nicht lesen.');
+  }
+}
+
+export async function vorlageLesen(quelle: File | string): Promise<Vorlage> {
+  const gespeichert = typeof quelle === 'string';
+  const datei = gespeichert ? await alsDatei(quelle) : quelle;
+  if (!gespeichert) pruefen(datei);
+  const svg = datei.type.includes('svg');
+  const zeichnung = svg ? await datei.text() : '';
+  const sauber = ohneSkripte(zeichnung);
+  const skript = sauber !== zeichnung;
+
+  // Three bytes become four characters.
+  const kurz = svg || (datei.size * 4) / 3 < ADRESSE_UNTER;
+  let adresse = '';
+  if (skript) adresse = await gelesen(new Blob([sauber], { type: datei.type }));
+  else if (gespeichert) adresse = quelle;
+  else if (kurz) adresse = await gelesen(datei);
+
+  const { kopie, breite, hoehe } = await (svg
+    ? zeichnungOeffnen(adresse)
+    : bildOeffnen({ datei, kante: KANTE })
+  ).catch(() => {
+    throw new Error(unbekannt(datei));
+  });
+  const massstab = KANTE / Math.max(breite, hoehe);
+  const f = svg ? massstab : Math.min(1, massstab);
+  const [flaeche, stift] = leinwand(
+    Math.max(1, Math.round(breite * f)),
+    Math.max(1, Math.round(hoehe * f)),
+    { willReadFrequently: true },
+  );
+  stift.drawImage(kopie, 0, 0, flaeche.width, flaeche.height);
+  const pixel = stift.getImageData(0, 0, flaeche.width, flaeche.height);
+  return {
+    ...{ flaeche, pixel, breite, hoehe, svg, skript },
+    bytes: gespeichert ? Math.round(quelle.length * 0.75) : datei.size,
+    adresse: adresse.length < ADRESSE_UNTER ? adresse : '',
+    verkleinert: !svg && f < 1,
+    grund: grundFinden(pixel),
+    farben: farbenzahl(pixel),
+  };
+}
