@@ -82,9 +82,23 @@ function anlegen(bild: Pixelbild, feld: Lichtfeld, spanne: number, nurRand: bool
   return { kanaele, koernung: Math.sqrt(abweichung / zahl) };
 }
 
+/** How far half of the edge is from a colour, at most. */
+function streuung(bild: Pixelbild, farbe: Farbton): number {
+  const weiten = stellen(bild, true).map(([x, y]) => {
+    const i = (y * bild.width + x) * 4;
+    return Math.hypot(...farbe.map((kanal, k) => bild.data[i + k]! - kanal));
+  });
+  return weiten.sort((a, b) => a - b)[weiten.length >> 1]!;
+}
+
+/** What a program filled has one colour all over, give or take what a lossy file makes of it. */
+const GEFUELLT = 4;
+
 export function lichtfeld(bild: Pixelbild, farbe: Farbton): Lichtfeld {
   const eben = farbe.map((kanal) => Float64Array.of(kanal, 0, 0, 0, 0, 0));
-  let feld: Lichtfeld = { kanaele: eben, koernung: 0 };
+  const koernung = streuung(bild, farbe);
+  let feld: Lichtfeld = { kanaele: eben, koernung };
+  if (koernung < GEFUELLT) return feld;
   for (const spanne of [70, 50, 35]) feld = anlegen(bild, feld, spanne, true);
   // What lies inside tells the light in the middle, as far as it is ground too.
   for (let runde = 0; runde < 3; runde++) {

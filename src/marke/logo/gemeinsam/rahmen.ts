@@ -31,9 +31,15 @@ export function begrenzt(rahmen: Kasten, { height, width }: Masse): Kasten {
   });
 }
 
-/** One side moved by a way: the near one stops before the far one and at the picture's edge. */
-function seite(von: number, laenge: number, weg: number, nah: boolean): [number, number] {
-  if (!nah) return [von, laenge + weg];
+/** One side moved by a way: it stops before the opposite one and at the picture's edge. */
+function seite(
+  von: number,
+  laenge: number,
+  weg: number,
+  nah: boolean,
+  grenze: number,
+): [von: number, laenge: number] {
+  if (!nah) return [von, klemmen(laenge + weg, KLEINSTER, grenze - von)];
   const neu = klemmen(von + weg, 0, von + laenge - KLEINSTER);
   return [neu, laenge - (neu - von)];
 }
@@ -46,8 +52,8 @@ export function gezogen(
   bild: Masse,
 ): Kasten {
   if (!griff) return begrenzt({ ...start, x: start.x + dx, y: start.y + dy }, bild);
-  const [x, b] = seite(start.x, start.b, dx, griff.endsWith('w'));
-  const [y, h] = seite(start.y, start.h, dy, griff.startsWith('n'));
+  const [x, b] = seite(start.x, start.b, dx, griff.endsWith('w'), bild.width);
+  const [y, h] = seite(start.y, start.h, dy, griff.startsWith('n'), bild.height);
   return begrenzt({ x, y, b, h }, bild);
 }
 
