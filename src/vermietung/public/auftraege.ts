@@ -51,7 +51,11 @@ function zeichnen() {
 }
 
 async function laden() {
-  Object.assign(lage, await lageLesen());
+  const neu = await lageLesen();
+  const { artikel, pakete } = lage;
+  // On their cards somebody may have typed meanwhile.
+  const bleibt = { ...(pakete.length > 0 && { pakete }), ...(artikel.length > 0 && { artikel }) };
+  Object.assign(lage, neu, bleibt);
   geladen = true;
   zeichnen();
   tafeln[offen]?.geoeffnet?.();

@@ -41,7 +41,7 @@ export const entwurfAus = (paket: Paket & { popular?: boolean }): Paketentwurf =
   stunden: alsText(paket.hours),
   punkte: (paket.features ?? []).join('\n'),
   zeigen: paket.active !== false,
-  beliebt: Boolean(paket.beliebt ?? paket.popular),
+  beliebt: Boolean(paket.beliebt || paket.popular),
   bausteine: (paket.bausteine ?? []).map(({ artikelId, menge }) => ({
     artikelId,
     menge: String(menge),
