@@ -1,0 +1,231 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { testbild } from '../../test/bilder.ts';
+import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+import { tagVon } from '../gemeinsam/tage.ts';
+import type { Artikel } from './gemeinsam/artikel.ts';
+import type { Paket } from './gemeinsam/paket.ts';
+import {
+  alsPaket,
+  entwurfAus,
+  schaetzen,
+  schaetzungstext,
+} from './seite/auftraege/paketentwurf.ts';
+
+const vermietbox = (vermietung: object = {}) =>
+  testbox({ settings: { boxNurFotobox: false, werbeseitenAufBox: true, vermietung } });
+
+/** A day of the month after this one: it is ahead of today, and its month is one press away. */
+function tagIm(naechstenMonat: number): string {
+  const heute = new Date();
+  return tagVon(new Date(heute.getFullYear(), heute.getMonth() + 1, naechstenMonat, 12));
+}
+
+const knopf = (seite: Page, name: string) => seite.getByRole('button', { name, exact: true });
+const karte = (seite: Page, name: string) => seite.getByRole('article', { name, exact: true });
+/** As if the operator came back to the page. */
+const hinsehen = (seite: Page) =>
+  seite.evaluate(() => void document.dispatchEvent(new Event('visibilitychange')));
+
+async function anfragen(b: Testbox, name: string, date: string): Promise<string> {
+  const anfrage = { name, contact: 'anna@beispiel.de', date, package: 'Print' };
+  const { antwort, status } = await b.fragen('POST', '/api/inquiry', anfrage, VON_AUSSEN);
+  assert.equal(status, 200);
+  return antwort.booking.token;
+}
+
+test('a request appears on the open board, becomes an offer, is accepted and stands in the calendar', async () => {
+  const b = await vermietbox({ prozess: 'angebot', angebotTage: 5 });
+  const { seite, fehler } = await neueSeite();
+  await seite.goto(`${b.basis}/auftraege.html`);
+  await seite.getByText('Noch keine Aufträge').waitFor();
+
+  const tag = tagIm(15);
+  const token = await anfragen(b, 'Anna & Jonas', tag);
+  await hinsehen(seite);
+  const anna = karte(seite, 'Anna & Jonas');
+  await anna.getByRole('button', { name: 'Angebot machen' }).click();
+  const preis = anna.getByLabel('Dein Preis in €');
+  assert.equal(await preis.inputValue(), '449');
+  assert.equal(await anna.getByLabel('Gilt Tage').inputValue(), '5');
+  await preis.fill('');
+  await knopf(seite, 'In den Kunden-Link stellen').click();
+  await anna.getByText('Bitte einen Preis eintragen.').waitFor();
+  await preis.fill('1.299,50');
+
+  // Another request comes in while the operator types.
+  await anfragen(b, 'Zweite', tag);
+  await hinsehen(seite);
+  await karte(seite, 'Zweite').waitFor();
+  assert.equal(await preis.inputValue(), '1.299,50');
+  await knopf(seite, 'In den Kunden-Link stellen').click();
+  await anna.getByText('Angebot offen').waitFor();
+  assert.match((await anna.textContent()) ?? '', /1\.299,5 €, gilt bis/);
+
+  await b.fragen('POST', `/api/meine-buchung/${token}/annehmen`, {}, VON_AUSSEN);
+  await hinsehen(seite);
+  await anna.getByRole('button', { name: 'Stornieren' }).waitFor();
+  await seite.getByText('1.299,5 €', { exact: true }).first().waitFor();
+
+  // The day is taken now: the box refuses, and the card says so.
+  const zweite = karte(seite, 'Zweite');
+  await zweite.getByText('An diesem Tag hast du schon Anna & Jonas zugesagt.').waitFor();
+  await zweite.getByRole('button', { name: 'Direkt zusagen' }).click();
+  await zweite.getByText('bestätigten Termin. Stand unverändert.').waitFor();
+
+  await seite.getByRole('tab', { name: 'Kalender' }).click();
+  await knopf(seite, 'Nächster Monat').click();
+  assert.ok(await knopf(seite, `${tag}: zugesagt für Anna & Jonas`).isDisabled());
+  const frei = tagIm(16);
+  await knopf(seite, `${frei}: frei, tippen zum Sperren`).click();
+  await knopf(seite, `${frei}: gesperrt, tippen zum Freigeben`).waitFor();
+  assert.deepEqual((await b.fragen('GET', '/api/blocked')).antwort, [frei]);
+  assert.deepEqual(fehler, []);
+});
+
+test('a package is put together from articles, options and pictures, and what else was typed stays', async () => {
+  const b = await vermietbox();
+  const { seite, fehler } = await neueSeite();
+  await seite.goto(`${b.basis}/auftraege.html#artikel`);
+  await knopf(seite, 'Neuer Artikel').click();
+  await seite.keyboard.type('Blumenwand');
+  await seite.getByLabel('Preis in €').fill('49,50');
+  await seite.getByLabel('Bestand/Tag').fill('2');
+  await knopf(seite, 'Speichern').click();
+  await seite.getByText('Gespeichert ✓').waitFor();
+
+  await seite.getByRole('tab', { name: 'Pakete' }).click();
+  const print = karte(seite, 'Print');
+  await print.getByLabel('Name', { exact: true }).fill('Druckpaket');
+  const digital = karte(seite, 'Digital');
+  await digital.getByLabel('Artikel ins Paket legen').selectOption('Blumenwand · 49,5 €');
+  await digital.getByRole('button', { name: 'Summe der Bausteine' }).click();
+  await digital.getByLabel('Rabatt %').fill('10');
+  await digital.getByText('Einzeln 49,5 € · Paket 44,55 € · Kunde spart 4,95 €').waitFor();
+  await digital.getByLabel('Gruppe hinzufügen').selectOption('Laufzeit');
+  await digital.getByLabel('8 Stunden: Aufpreis in Euro').fill('-12,50');
+  const buffer = await testbild();
+  const foto = { name: 'wand.png', mimeType: 'image/png', buffer };
+  await digital.getByLabel('Bilder hinzufügen').setInputFiles([foto, foto]);
+  await digital.getByText('2 Bilder drin. Mit „Speichern“ übernehmen.').waitFor();
+  await digital.getByRole('button', { name: 'Speichern' }).click();
+  await digital.getByText('Gespeichert ✓').waitFor();
+
+  const premium = karte(seite, 'Premium');
+  await premium.getByRole('button', { name: 'Löschen' }).click();
+  await premium.getByRole('button', { name: 'Wirklich löschen?' }).click();
+  await premium.waitFor({ state: 'detached' });
+  assert.equal(await print.getByLabel('Name', { exact: true }).inputValue(), 'Druckpaket');
+
+  const [paket, ...andere] = (await b.fragen('GET', '/api/packages')).antwort as Paket[];
+  assert.equal(paket?.price, '44,55 €');
+  assert.equal(paket?.bilder?.length, 2);
+  assert.equal(paket?.titelbild, paket?.bilder?.[0]);
+  assert.equal(paket?.optionen?.[0]?.wahl[2]?.preisCent, -1250);
+  assert.deepEqual(
+    andere.map(({ name }) => name),
+    ['Print'],
+  );
+
+  await seite.getByRole('tab', { name: 'Artikel' }).click();
+  await knopf(seite, 'Löschen').click();
+  await knopf(seite, 'Auch aus Paketen nehmen?').click();
+  await seite.getByText('Noch keine Artikel.').waitFor();
+  assert.deepEqual(fehler, []);
+});
+
+test('the way of booking holds for customers once it is saved, and says what it lacks', async () => {
+  const b = await vermietbox({ name: 'Fotobox Nord' });
+  const { seite, fehler } = await neueSeite();
+  await seite.goto(`${b.basis}/auftraege.html#ablauf`);
+  await seite.getByRole('radio', { name: 'Anfrage, du sagst zu' }).focus();
+  await seite.keyboard.press('ArrowLeft');
+  await seite.getByText('Für die Anzahlung fehlen noch').waitFor();
+  await seite.getByLabel('Wohin überweisen?').fill('IBAN DE00 1234');
+  await seite.getByText('✓ Alles bereit für diese Wahl.').waitFor();
+  await seite.getByLabel('Anzahlung in Prozent der Summe').fill('');
+  await knopf(seite, 'Speichern').click();
+  await seite.getByText('Gespeichert ✓ Die Vermietseite zeigt es ab jetzt.').waitFor();
+  const { vermietung } = b.einstellungen.wirksam();
+  const { anzahlungProzent, name, prozess, zahlungsText } = vermietung ?? {};
+  assert.deepEqual(
+    [name, prozess, anzahlungProzent, zahlungsText],
+    ['Fotobox Nord', 'anzahlung', 30, 'IBAN DE00 1234'],
+  );
+  assert.deepEqual(fehler, []);
+});
+
+test('the estimate of a package follows its blocks, and half-written options are not sent', () => {
+  const artikel = (id: string, preisCent: number) =>
+    ({ id, preisCent, einheit: 'stueck' }) as Artikel;
+  const lager = [artikel('a', 10_000), artikel('b', 0)];
+  const paket: Paket = {
+    id: 'pkg_1',
+    operatorId: 'self',
+    name: 'Deko',
+    price: '449 € / 4 Std.',
+    hours: 4,
+    features: [],
+    active: true,
+    order: 0,
+  };
+  const drei = { artikelId: 'a', menge: 3 };
+  const faelle: [aenderung: Partial<Paket>, text: string][] = [
+    [{}, 'Noch keine Bausteine: das Paket zeigt nur deinen Text.'],
+    [
+      { bausteine: [{ artikelId: 'weg', menge: 1 }] },
+      'Noch keine Bausteine: das Paket zeigt nur deinen Text.',
+    ],
+    [
+      { bausteine: [drei], preisArt: 'summe', rabatt: 10 },
+      'Einzeln 300 € · Paket 270 € · Kunde spart 30 €',
+    ],
+    [
+      { bausteine: [drei, { artikelId: 'b', menge: 2 }] },
+      'Einzeln 300 € + 1 auf Anfrage · Paket 449 €, teurer als einzeln',
+    ],
+    [{ bausteine: [drei], price: '' }, 'Einzeln 300 €'],
+  ];
+  for (const [aenderung, text] of faelle) {
+    assert.equal(schaetzungstext(schaetzen(entwurfAus({ ...paket, ...aenderung }), lager)), text);
+  }
+
+  const entwurf = entwurfAus(paket);
+  const wahl = {
+    id: 'w_1',
+    text: '',
+    artikel: '',
+    menge: 1,
+    bild: '',
+    preis: '12,5 €',
+    prozent: '5',
+  };
+  const gruppe = { id: 'opt_1', text: '', pflicht: false, mehrfach: false };
+  entwurf.optionen = [
+    {
+      ...gruppe,
+      titel: 'Deko',
+      wahl: [
+        { ...wahl, titel: 'Boho' },
+        { ...wahl, titel: ' ' },
+      ],
+    },
+    { ...gruppe, titel: 'Leer', wahl: [{ ...wahl, titel: '' }] },
+    { ...gruppe, titel: ' ', wahl: [{ ...wahl, titel: 'Ohne Gruppe' }] },
+  ];
+  const { optionen } = alsPaket(paket, entwurf);
+  assert.deepEqual(
+    optionen.map(({ titel, wahl }) => [titel, wahl.map((w) => [w.titel, w.preisCent, w.prozent])]),
+    [
+      [
+        'Deko',
+        [
+          ['Boho', 1250, 5],
+          [' ', 1250, 5],
+        ],
+      ],
+    ],
+  );
+});
