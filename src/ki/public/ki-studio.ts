@@ -48,6 +48,7 @@ const studio: Studio = {
   },
   ziehen(teil) {
     verlauf.vorlaeufig(teil);
+    tafelnAuffrischen();
     buehne.folgen();
   },
   stellen(aendern) {

@@ -1,5 +1,6 @@
 /** Smooths skin in a still picture, on the device. */
-import { leinwand } from '../../seite/leinwand.ts';
+import { leinwand, stiftVon } from '../../seite/leinwand.ts';
+import { amStueck, mitPausen, type Schritte } from '../../seite/schrittweise.ts';
 import type { Ausschnitt } from '../gemeinsam/gesicht.ts';
 import { gesichtsbereich, hautGlaetten } from '../gemeinsam/haut.ts';
 import { gesichterFinden as finden } from '../seite/gesichtsfinder.ts';
@@ -11,41 +12,60 @@ export interface Gesichtskasten {
   h: number;
 }
 
-/** A picture, or a part of it, as pixels. */
-function pixel(bild: HTMLCanvasElement, { x, y, b, h }: Ausschnitt): ImageData {
-  return bild.getContext('2d', { willReadFrequently: true })!.getImageData(x, y, b, h);
-}
+const LESBAR = { willReadFrequently: true };
+/** A softer lens than this sees no more in the picture than in a smaller copy. */
+const FEINE_LINSE = 4;
+/** Pixels that are smoothed in one step. */
+const SCHRITT = 150_000;
 
-/** The part of a picture through a soft lens; the surroundings flow in as they would in the whole. */
+/** A part of the picture through a soft lens; the surroundings flow in as they would in the whole. */
 function weichgezeichnet(
   bild: HTMLCanvasElement,
   { x, y, b, h }: Ausschnitt,
   radius: number,
-): ImageData {
-  const [weich] = leinwand(b, h);
-  const stift = weich.getContext('2d', { willReadFrequently: true })!;
-  stift.filter = `blur(${radius}px)`;
-  stift.drawImage(bild, -x, -y);
-  return pixel(weich, { x: 0, y: 0, b, h });
+): HTMLCanvasElement {
+  const mass = Math.min(1, FEINE_LINSE / radius);
+  const [weich, stift] = leinwand(Math.ceil(b * mass), Math.ceil(h * mass), LESBAR);
+  const [mb, mh] = [weich.width / b, weich.height / h];
+  stift.imageSmoothingQuality = 'medium';
+  stift.filter = `blur(${radius * mass}px)`;
+  stift.drawImage(bild, -x * mb, -y * mh, bild.width * mb, bild.height * mh);
+  return weich;
 }
 
-/** Smooths the canvas itself; with boxes of faces, only there. */
-function glaetten(
+interface Wahl {
+  staerke?: number;
+  gesichter?: Gesichtskasten[];
+}
+
+/** Smooths the canvas itself, strip by strip; with boxes of faces, only there. */
+function* streifenweise(
   bild: HTMLCanvasElement,
-  { staerke = 0.6, gesichter = [] }: { staerke?: number; gesichter?: Gesichtskasten[] } = {},
-): HTMLCanvasElement {
+  { staerke = 0.6, gesichter = [] }: Wahl = {},
+): Schritte<HTMLCanvasElement> {
   const s = Math.min(1, Math.max(0, staerke));
   const { width, height } = bild;
   if (!s || !width || !height) return bild;
   const kaesten = gesichter.map(({ x, y, w, h }) => ({ x, y, b: w, h }));
-  const teil = gesichtsbereich(kaesten, width, height);
-  if (!teil.b || !teil.h) return bild;
+  const { x, y, b, h } = gesichtsbereich(kaesten, width, height);
+  if (!b || !h) return bild;
 
   const radius = Math.max(2, Math.round((Math.min(width, height) / 90) * (0.5 + 0.7 * s)));
-  const scharf = pixel(bild, teil);
-  const weich = weichgezeichnet(bild, teil, radius);
-  hautGlaetten({ ...teil, data: scharf.data }, weich.data, s, kaesten);
-  bild.getContext('2d')!.putImageData(scharf, teil.x, teil.y);
+  const weich = weichgezeichnet(bild, { x, y, b, h }, radius);
+  const stift = stiftVon(bild, LESBAR);
+  const zeilen = Math.ceil(SCHRITT / b);
+  const [, linse] = leinwand(b, zeilen, LESBAR);
+  // At the picture's edges the lens lets through what was there before.
+  linse.globalCompositeOperation = 'copy';
+  for (let oben = 0; oben < h; oben += zeilen) {
+    yield;
+    const streifen = { x, y: y + oben, b, h: Math.min(zeilen, h - oben) };
+    const scharf = stift.getImageData(x, streifen.y, b, streifen.h);
+    linse.drawImage(weich, 0, -oben, b, h);
+    const { data } = linse.getImageData(0, 0, b, streifen.h);
+    hautGlaetten({ ...streifen, data: scharf.data }, data, s, kaesten);
+    stift.putImageData(scharf, x, streifen.y);
+  }
   return bild;
 }
 
@@ -60,10 +80,11 @@ async function gesichterFinden(bild: HTMLCanvasElement): Promise<Gesichtskasten[
 }
 
 const haut = {
-  glaetten,
+  glaetten: (bild: HTMLCanvasElement, wahl?: Wahl) => amStueck(streifenweise(bild, wahl)),
   gesichterFinden,
   async bild(bild: HTMLCanvasElement, staerke?: number): Promise<HTMLCanvasElement> {
-    return glaetten(bild, { staerke, gesichter: await gesichterFinden(bild) });
+    const gesichter = await gesichterFinden(bild);
+    return mitPausen(streifenweise(bild, { staerke, gesichter }));
   },
 };
 export type Haut = typeof haut;

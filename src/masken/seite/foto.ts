@@ -1,8 +1,9 @@
 /** Costumes on photos: measured afresh in the very picture that the guest takes home. */
 import { type Bild, masse } from '../../animationen/seite/bilder.ts';
+import { amStueck, mitPausen, type Schritte } from '../../seite/schrittweise.ts';
 import { abstand } from '../gemeinsam/gesicht.ts';
 import { type Hand, haendeAus } from '../gemeinsam/haende.ts';
-import { ankunft, nebeneinander, type Spuren, spuren } from '../gemeinsam/spuren.ts';
+import { ankunft, nebeneinander, type Spur, type Spuren, spuren } from '../gemeinsam/spuren.ts';
 import { type Sucher, sucher } from '../gemeinsam/suche.ts';
 import { kostuemFuer, type Maskenwahl } from '../gemeinsam/wahl.ts';
 import { bereit, gesichterIn, haendeIn, netzeIn } from './seitenmodell.ts';
@@ -54,39 +55,72 @@ export function fuersFoto(
   zeichnen(stift, wahl, lage, true);
 }
 
-/**
- * Finds everybody in a still picture and draws their costumes; answers how many there are. Where as
- * many people stand before the live camera, each keeps the costume that they saw on themselves.
- */
-export function aufBild(quelle: Bild, stift: CanvasRenderingContext2D, wahl: Maskenwahl): number {
-  if (!bereit()) return 0;
+/** The people of a still picture, and once somebody needs to know, what their hands do. */
+export interface Personen {
+  liste: readonly Spur[];
+  haende(): readonly Hand[] | null;
+}
+
+/** Looks for everybody in a still picture, one search at a time. */
+function* suchen(quelle: Bild): Schritte<Personen> {
   const imBild = spuren();
   const eigeneSuche = sucher();
   const t = performance.now();
   // The whole picture and its two parts, then every head that was found, as long as others turn up
   // beside them.
-  for (let i = 0; i < 3; i++) messen(imBild, eigeneSuche, quelle, t + i, BUDGET_BILD);
+  for (let i = 0; i < 3; i++) {
+    messen(imBild, eigeneSuche, quelle, t + i, BUDGET_BILD);
+    yield;
+  }
   for (let vorher = -1, i = 3; vorher < imBild.liste.length; i++) {
     vorher = imBild.liste.length;
     messen(imBild, eigeneSuche, quelle, t + i);
+    yield;
   }
+  let haende: Hand[] | null = null;
+  return {
+    liste: imBild.liste,
+    haende: () => {
+      haende ??= haendeMessen(quelle, t);
+      return haende;
+    },
+  };
+}
 
+/** The same without holding up the page; for whoever tries several costumes on one picture. */
+export const personenIn = (quelle: Bild): Promise<Personen> => mitPausen(suchen(quelle));
+
+/**
+ * Draws their costumes. Where as many people stand before the live camera, each keeps the costume
+ * that they saw on themselves.
+ */
+export function ankleiden(
+  stift: CanvasRenderingContext2D,
+  { liste, haende }: Personen,
+  wahl: Maskenwahl,
+): void {
   const live = nebeneinander(leute.liste);
-  const hier = nebeneinander(imBild.liste);
+  const hier = nebeneinander(liste);
   const plaetze =
     live.length === hier.length
       ? new Map(hier.map((spur, i) => [spur.id, ankunft(leute.liste).get(live[i]!.id) ?? i]))
-      : ankunft(imBild.liste);
-  const haende = brauchtHaende(wahl) ? haendeMessen(quelle, t) : null;
+      : ankunft(liste);
   malen(
     stift,
-    imBild.liste.map(({ id, roh }) => ({
+    liste.map(({ id, roh }) => ({
       gesicht: roh,
       kostuemId: kostuemFuer(wahl, plaetze.get(id) ?? 0),
     })),
-    haende ?? [],
+    (brauchtHaende(wahl) && haende()) || [],
   );
-  return imBild.liste.length;
+}
+
+/** Finds everybody in a still picture and draws their costumes; answers how many there are. */
+export function aufBild(quelle: Bild, stift: CanvasRenderingContext2D, wahl: Maskenwahl): number {
+  if (!bereit()) return 0;
+  const personen = amStueck(suchen(quelle));
+  ankleiden(stift, personen, wahl);
+  return personen.liste.length;
 }
 
 /** The outer corners of both eyes in the model's face mesh. */

@@ -5,12 +5,11 @@ import { linienbild, zeichen } from '../../../cockpit/seite/symbole.ts';
 import { element } from '../../../seite/bau.ts';
 import { leinwand, stiftVon } from '../../../seite/leinwand.ts';
 import type { InKette } from './kette.ts';
-import { rechne } from './rechnen.ts';
+import { arbeitskopie, BUEHNE, rechne, skizze } from './rechnen.ts';
 import type { Studio } from './studio.ts';
 
-const SEITE = 1400;
 /** Small enough to follow a finger on a slider. */
-const SEITE_ZIEHEN = 700;
+const SEITE_ZIEHEN = 640;
 /** After the last movement of a slider, until the picture gets its full size. */
 const RUHE_MS = 60;
 
@@ -63,37 +62,41 @@ export function buehne({ inKette, studio }: Umfeld) {
   const { tafelnAuffrischen } = studio;
 
   /** The photo behind the result, in its shape: painted pictures often come back square. */
-  function vorherZeigen(foto: HTMLImageElement, b: number, h: number) {
+  function vorherZeigen(foto: HTMLCanvasElement, { width, height }: HTMLCanvasElement) {
     const flaeche = element<HTMLCanvasElement>('vorher');
-    Object.assign(flaeche, { width: b, height: h });
-    const mass = Math.max(b / foto.naturalWidth, h / foto.naturalHeight);
-    const [fb, fh] = [foto.naturalWidth * mass, foto.naturalHeight * mass];
-    stiftVon(flaeche).drawImage(foto, (b - fb) / 2, (h - fh) / 2, fb, fh);
+    Object.assign(flaeche, { width, height });
+    const mass = Math.max(width / foto.width, height / foto.height);
+    const [b, h] = [foto.width * mass, foto.height * mass];
+    stiftVon(flaeche).drawImage(foto, (width - b) / 2, (height - h) / 2, b, h);
+  }
+
+  function nachherZeigen(ergebnis: HTMLCanvasElement) {
+    const { width, height } = ergebnis;
+    const flaeche = element<HTMLCanvasElement>('nachher');
+    Object.assign(flaeche, { width, height });
+    stiftVon(flaeche).drawImage(ergebnis, 0, 0);
   }
 
   /** Draws what lies on the photo. Only the newest request shows its result. */
-  async function malen(seite: number): Promise<void> {
+  async function zeichnen(): Promise<void> {
     clearTimeout(ruhe);
-    const { foto } = studio;
+    const { amFoto, foto } = studio;
     if (!foto) return;
     const nummer = ++gefragt;
     const ueberholt = () => nummer !== gefragt;
     const beginn = performance.now();
-    const was = studio.amFoto;
     laeuft = true;
     tafelnAuffrischen();
     try {
       await inKette(async () => {
         if (ueberholt()) return;
-        const { flaeche, gesichter } = await rechne(was.kunst?.bild ?? foto.bild, was, seite);
+        const grund = amFoto.kunst?.bild ?? foto.bild;
+        const { flaeche, gesichter } = await rechne(grund, amFoto, BUEHNE);
         if (ueberholt()) return;
-        const { width, height } = flaeche;
-        if (seite === SEITE) vorherZeigen(foto.bild, width, height);
-        const nachher = element<HTMLCanvasElement>('nachher');
-        Object.assign(nachher, { width, height });
-        stiftVon(nachher).drawImage(flaeche, 0, 0);
-        verhaeltnis = width / height;
-        const gerechnet = was.haut > 0 || was.look !== null;
+        vorherZeigen(arbeitskopie(foto.bild), flaeche);
+        nachherZeigen(flaeche);
+        verhaeltnis = flaeche.width / flaeche.height;
+        const gerechnet = amFoto.haut > 0 || amFoto.look !== null;
         worte = messung(gesichter, gerechnet, Math.round(performance.now() - beginn));
       });
     } finally {
@@ -103,7 +106,17 @@ export function buehne({ inKette, studio }: Umfeld) {
       }
     }
   }
-  const zeichnen = () => malen(SEITE);
+
+  /** Follows a slider on a small picture, and draws the stage once it rests. */
+  function folgen(): void {
+    clearTimeout(ruhe);
+    ruhe = setTimeout(zeichnen, RUHE_MS);
+    // What is still being drawn shows an older value.
+    gefragt++;
+    const { amFoto, foto } = studio;
+    const bild = foto && skizze(amFoto.kunst?.bild ?? foto.bild, amFoto, SEITE_ZIEHEN);
+    if (bild) nachherZeigen(bild);
+  }
 
   const teilerSetzen = (prozent: number) => {
     teiler = anteil(prozent);
@@ -135,11 +148,7 @@ export function buehne({ inKette, studio }: Umfeld) {
 
   return {
     zeichnen,
-    /** Follows a slider at once on a small picture, then draws the stage. */
-    folgen() {
-      malen(SEITE_ZIEHEN);
-      ruhe = setTimeout(zeichnen, RUHE_MS);
-    },
+    folgen,
     originalZeigen,
     beschaeftigt(text?: string) {
       laeuft = text !== undefined;

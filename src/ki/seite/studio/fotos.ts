@@ -40,7 +40,10 @@ export function fotos({ gewaehlt, tafelnAuffrischen }: Umfeld) {
 
   async function fotoWaehlen(adresse: string, name: string): Promise<void> {
     const nummer = ++wahl;
-    const bild = await bildLaden(adresse).catch(() => undefined);
+    const bild = await bildLaden(adresse)
+      // A camera's picture takes the browser a while, during which the page need not stand still.
+      .then((geladen) => geladen.decode().then(() => geladen))
+      .catch(() => undefined);
     if (nummer !== wahl) return;
     if (!bild) return meldung('Das Bild ließ sich nicht laden', 'fehler');
     foto = { bild, name, adresse };

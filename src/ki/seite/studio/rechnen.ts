@@ -1,9 +1,10 @@
 /** Puts skin, look and costume on a picture, in this order. */
 import { type Bild, masse } from '../../../animationen/seite/bilder.ts';
-import { masken } from '../../../masken/public/masken/masken.ts';
+import { kostuemeDer, type Maskenwahl } from '../../../masken/gemeinsam/wahl.ts';
 import '../../../masken/public/haut.ts';
 import '../../../masken/public/masken/looks.ts';
-import { kostuemeDer, type Maskenwahl } from '../../../masken/gemeinsam/wahl.ts';
+import { masken } from '../../../masken/public/masken/masken.ts';
+import { ankleiden, type Personen, personenIn } from '../../../masken/seite/foto.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import type { Bearbeitung } from './studio.ts';
 
@@ -25,32 +26,79 @@ export function verkleinert(bild: Bild, seite: number): HTMLCanvasElement {
   return flaeche;
 }
 
+/** Longest side of the stage's picture. */
+export const BUEHNE = 1400;
+
+const kopien = new WeakMap<Bild, HTMLCanvasElement>();
+
+/** The picture as large as the stage shows it: a camera's own is slow to draw, each time. */
+export function arbeitskopie(bild: Bild): HTMLCanvasElement {
+  const kopie = kopien.get(bild) ?? verkleinert(bild, BUEHNE);
+  kopien.set(bild, kopie);
+  return kopie;
+}
+
+const grundlage = (bild: Bild, seite: number) =>
+  verkleinert(seite > BUEHNE ? bild : arbeitskopie(bild), seite);
+
 let geht: Promise<boolean> | undefined;
 
 /** Whether faces can be found, and these costumes be drawn. One failure counts for the page's life. */
 async function maskenBereit(kostueme: string[]): Promise<boolean> {
-  geht ??= masken.laden().catch(() => false);
+  geht ??= masken.laden();
   if (!(await geht)) return false;
   await masken.vorladen(kostueme);
   return true;
 }
 
+/** Who is in a picture is found out once, for everything that is tried on them. */
+const personen = new WeakMap<Bild, Personen>();
+
+async function personenAuf(bild: Bild): Promise<Personen> {
+  const gefunden = personen.get(bild) ?? (await personenIn(arbeitskopie(bild)));
+  personen.set(bild, gefunden);
+  return gefunden;
+}
+
 const kostuemwahl = ({ gruppe, kostuem }: Bearbeitung): Maskenwahl | null =>
   (gruppe && masken.gruppenWahl(gruppe)) || (kostuem ? { kostuem } : null);
 
-export async function rechne(bild: Bild, was: Bearbeitung, seite: number): Promise<Ergebnis> {
-  const flaeche = verkleinert(bild, seite);
+function lookAuflegen(flaeche: HTMLCanvasElement, look: string | null): void {
+  const looks = window.VelmarisLooks;
+  if (!look || !looks?.verfuegbar()) return;
+  flaeche.getContext('2d')?.drawImage(looks.anwenden(flaeche, look), 0, 0);
+}
+
+function kostuemieren(flaeche: HTMLCanvasElement, bild: Bild, leute: Personen, wahl: Maskenwahl) {
   const stift = flaeche.getContext('2d')!;
+  const mass = flaeche.width / arbeitskopie(bild).width;
+  stift.scale(mass, mass);
+  ankleiden(stift, leute, wahl);
+  return { flaeche, gesichter: leute.liste.length };
+}
+
+/** The page can answer while it is drawn. */
+export async function rechne(bild: Bild, was: Bearbeitung, seite: number): Promise<Ergebnis> {
+  const flaeche = grundlage(bild, seite);
   if (was.haut > 0) {
     // An unsmoothed picture is better than none.
     await window.VelmarisHaut?.bild(flaeche, was.haut / 100).catch(() => {});
   }
-  const looks = window.VelmarisLooks;
-  if (was.look && looks?.verfuegbar()) {
-    stift.drawImage(looks.anwenden(flaeche, was.look), 0, 0, flaeche.width, flaeche.height);
-  }
+  lookAuflegen(flaeche, was.look);
   const wahl = kostuemwahl(was);
   if (!wahl) return { flaeche, gesichter: null };
   if (!(await maskenBereit(kostuemeDer(wahl)))) return { flaeche, gesichter: -1 };
-  return { flaeche, gesichter: masken.aufBild(verkleinert(flaeche, seite), stift, wahl) };
+  return kostuemieren(flaeche, bild, await personenAuf(bild), wahl);
+}
+
+/** The same at once, for a small picture that follows a finger; nothing while that would take long. */
+export function skizze(bild: Bild, was: Bearbeitung, seite: number): HTMLCanvasElement | undefined {
+  const wahl = kostuemwahl(was);
+  const leute = personen.get(bild);
+  if (wahl && !leute) return;
+  const flaeche = grundlage(bild, seite);
+  window.VelmarisHaut?.glaetten(flaeche, { staerke: was.haut / 100 });
+  lookAuflegen(flaeche, was.look);
+  if (wahl && leute) kostuemieren(flaeche, bild, leute, wahl);
+  return flaeche;
 }
