@@ -1,7 +1,24 @@
+import { createHash, randomBytes } from 'node:crypto';
+import type { Box } from '../../box.ts';
+import { alsSatz, alsText } from '../../gemeinsam/pruefen.ts';
+import { ablage } from '../../kern/ablage.ts';
+import { Ablehnung } from '../../kern/ablehnung.ts';
+import { ganze } from '../ganze.ts';
 import type { Rabatt } from '../gemeinsam/buchung.ts';
+import { kurzcode } from '../gemeinsam/kurzcode.ts';
+import {
+  type Link,
+  type LinkAntwort,
+  type LinkAuskunft,
+  type LinkOeffentlich,
+  linkZustand,
+} from '../gemeinsam/link.ts';
+import { ausAblage, linkSaeubern, rabattcode } from './saeubern.ts';
 
-/** What prices and bookings ask the share links. */
+/** What prices, bookings and the web site ask the share links. */
 export interface Links {
+  /** Newest first. */
+  alle(): readonly Link[];
   /**
    * The valid link that a customer came through, and the discount that counts: its own, else that of
    * the valid link whose discount code the customer typed in. `link` names whose it is.
@@ -11,13 +28,150 @@ export interface Links {
     getippt: unknown,
   ): { link?: { code: string }; rabatt?: Rabatt & { link: string } };
   /** Counts a booking that came through a link; an unknown code does nothing. */
-  linkZaehlen(code: string, was: 'angefragt'): void;
+  linkZaehlen(code: string, was: 'geoeffnet' | 'angefragt'): void;
+  /**
+   * Takes the web platform's total openings, by the check value of each link; answers how many links
+   * changed. A count that comes again, or got lost before, does no harm.
+   */
+  linkAufrufeUebernehmen(aufrufe: unknown): number;
 }
 
-/** No links yet: nobody gets a discount. */
-export function links(): Links {
+const HOECHSTENS = 200;
+const CODE_BYTES = 7;
+const FEHLT = 'Diesen Link gibt es nicht';
+
+/** Stands for a code where the code itself must not be read. */
+export const kurzHash = (text: string): string =>
+  createHash('sha256').update(text).digest('hex').slice(0, 16);
+
+export function linkCodeNeu(liste: readonly Link[]): string {
+  const code = kurzcode(randomBytes(CODE_BYTES));
+  return liste.some((link) => link.code === code) ? linkCodeNeu(liste) : code;
+}
+
+export const linkOeffentlich = ({
+  anlass,
+  art,
+  bis,
+  code,
+  datum,
+  optionen,
+  paket,
+  rabatt,
+}: Link): LinkOeffentlich => ({ code, art, paket, anlass, datum, optionen, rabatt, bis });
+
+const mitZustand = (link: Link): LinkAntwort => ({ ...link, zustand: linkZustand(link) });
+
+/** Short addresses that lead to the rental page, each with what it presets and takes off. */
+export function links({
+  app,
+  auslieferung,
+  daten,
+  plan,
+  zugang,
+}: Pick<Box, 'app' | 'auslieferung' | 'daten' | 'plan' | 'zugang'>): Links {
+  const datei = daten.pfad('config', 'links.json');
+  let alle = ausAblage(daten.loadJson<unknown[]>(datei, []));
+  const { sichern } = ablage({ daten, plan }, { datei, inhalt: () => alle });
+
+  const mitCode = (code: string) => alle.find((link) => link.code === code);
+  /** The link that somebody outside names. */
+  function genannter(code: unknown): Link | undefined {
+    const klein = alsText(code).toLowerCase();
+    return /^[a-z0-9]{4,12}$/.test(klein) ? mitCode(klein) : undefined;
+  }
+  const istGueltig = (link: Link | undefined): link is Link => linkZustand(link) === 'gueltig';
+  function linkGueltig(code: unknown): Link | undefined {
+    const link = genannter(code);
+    return istGueltig(link) ? link : undefined;
+  }
+
+  const ersetzen = (alter: Link, neuer: Link) => {
+    alle = alle.map((link) => (link === alter ? neuer : link));
+  };
+  function linkZaehlen(code: string, was: 'geoeffnet' | 'angefragt') {
+    const link = mitCode(code.toLowerCase());
+    if (!link) return;
+    ersetzen(link, { ...link, [was]: link[was] + 1 });
+    sichern();
+  }
+
+  app.get('/api/links', zugang.requireKey, (_, antwort) => {
+    antwort.json({ links: alle.map(mitZustand) });
+  });
+
+  app.post('/api/links', zugang.requireKey, async (anfrage, antwort) => {
+    const { code } = alsSatz(anfrage.body);
+    const alter = code ? mitCode(alsText(code)) : undefined;
+    if (code && !alter) throw new Ablehnung(404, FEHLT);
+    if (!alter && alle.length >= HOECHSTENS) {
+      throw new Ablehnung(400, `Höchstens ${HOECHSTENS} Links`);
+    }
+    const link = linkSaeubern(anfrage.body, alter);
+    const eigener = link.rabatt?.code;
+    if (eigener && alle.some((l) => l !== alter && l.rabatt?.code === eigener)) {
+      throw new Ablehnung(409, `Den Rabattcode ${eigener} nutzt schon ein anderer Link`);
+    }
+    if (alter) ersetzen(alter, link);
+    else {
+      link.code = linkCodeNeu(alle);
+      alle = [link, ...alle];
+    }
+    await sichern();
+    antwort.json({ ok: true, link: mitZustand(link) });
+  });
+
+  app.delete('/api/links/:code', zugang.requireKey, async (anfrage, antwort) => {
+    const link = mitCode(String(anfrage.params.code));
+    if (!link) throw new Ablehnung(404, FEHLT);
+    alle = alle.filter((l) => l !== link);
+    await sichern();
+    antwort.json({ ok: true });
+  });
+
+  app.get('/api/links/:code/oeffentlich', (anfrage, antwort) => {
+    const link = genannter(anfrage.params.code);
+    const zustand = linkZustand(link);
+    const auskunft: LinkAuskunft =
+      link && zustand === 'gueltig'
+        ? { gueltig: true, zustand, ...linkOeffentlich(link) }
+        : { gueltig: false, zustand: zustand as Exclude<typeof zustand, 'gueltig'> };
+    antwort.set('Access-Control-Allow-Origin', '*').json(auskunft);
+  });
+
+  app.get('/l/:code', (anfrage, antwort) => {
+    const code = anfrage.params.code
+      .toLowerCase()
+      .replace(/[^a-z0-9]/g, '')
+      .slice(0, 12);
+    linkZaehlen(code, 'geoeffnet');
+    // An operator without a web site still has the page where customers book.
+    const seite = auslieferung.seite('seite.html') ? '/seite.html' : '/vermietseite.html';
+    antwort.set('Cache-Control', 'no-store').redirect(302, code ? `${seite}?l=${code}` : seite);
+  });
+
   return {
-    linkRabattFinden: () => ({}),
-    linkZaehlen: () => {},
+    alle: () => alle,
+    linkRabattFinden(code, getippt) {
+      const link = linkGueltig(code);
+      const gesucht = rabattcode(getippt);
+      const geber = link?.rabatt
+        ? link
+        : alle.find((l) => gesucht && l.rabatt?.code === gesucht && istGueltig(l));
+      if (!geber?.rabatt) return { link };
+      return { link, rabatt: { ...geber.rabatt, link: geber.code } };
+    },
+    linkZaehlen,
+    linkAufrufeUebernehmen(aufrufe) {
+      const zahlen = alsSatz(aufrufe);
+      const neu = alle.map((link) => {
+        const online = ganze(0, 1_000_000_000)(zahlen[kurzHash(`L:${link.code}`)]);
+        return online > link.geoeffnetOnline ? { ...link, geoeffnetOnline: online } : link;
+      });
+      const geaendert = neu.filter((link, i) => link !== alle[i]).length;
+      alle = neu;
+      if (geaendert > 0) sichern();
+      return geaendert;
+    },
   };
 }
