@@ -83,6 +83,8 @@ const lager = <T>(inhalt: T[]) => ({ lesen: () => inhalt, schreiben: () => {} })
 const { angebotRechnen } = rechner({
   app: Router(),
   links: {
+    alle: () => [],
+    linkAufrufeUebernehmen: () => 0,
     linkRabattFinden: (link) => ({ rabatt: RABATTE[String(link)] }),
     linkZaehlen: () => {},
   },
