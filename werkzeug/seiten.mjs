@@ -30,6 +30,11 @@ const WELTEN = {
     // Before anything is painted, so the page never shows another look first.
     koerper: ['<script src="/optik.js"></script>', '<script src="/anlass-gaeste.js"></script>'],
   },
+  /** Pages for the operator's customers: the looks of guests, without the party that runs now. */
+  kunde: {
+    kopf: [SYMBOL, blatt('/style.css')],
+    koerper: ['<script src="/vl/kunden-optik.js"></script>'],
+  },
   /** A retired address: its one link says where its job is done now. */
   umgezogen: {
     kopf: [NICHT_SUCHEN],

@@ -2,17 +2,14 @@
  * Puts the look that the operator chose onto a guest page. Load it as a classic script right after
  * <body>, so that the last known look stands before anything is painted.
  */
-import { gemerkt, gemerkterText, merken, textMerken } from '../../seite/gemerkt.ts';
+import { LOOK_SCHRIFTEN, LOOKS, type Look } from '../gemeinsam/looks.ts';
 import {
-  type EigenerLook,
-  eigeneWerte,
-  LOOK_PLAETZE,
-  LOOK_SCHRIFTEN,
-  LOOKS,
-  type Look,
-} from '../gemeinsam/looks.ts';
-
-type Eigen = EigenerLook | null;
+  type Eigen,
+  letztenLookZeigen,
+  lookSetzen,
+  lookZeigen,
+  vorschauLook,
+} from '../seite/look.ts';
 
 /** The members stay replaceable: occasion worlds wrap them, so always call them on the object. */
 export interface VelmarisOptik {
@@ -30,48 +27,22 @@ declare global {
   }
 }
 
-const gewaehlt = (look: unknown): Look => LOOKS.find((l) => l === look) ?? 'konfetti';
-
-function anwenden(look: Look, eigen?: Eigen): void {
-  const { body } = document;
-  if (!body) return;
-  body.dataset.optik = look;
-  for (const platz of LOOK_PLAETZE) body.style.removeProperty(platz);
-  delete body.dataset.grund;
-  const eigenes = look === 'eigen' ? eigeneWerte(eigen) : null;
-  if (!eigenes) return;
-  if (eigenes.hell) body.dataset.grund = 'hell';
-  for (const [platz, wert] of Object.entries(eigenes.werte)) body.style.setProperty(platz, wert);
-}
-
 const optik: VelmarisOptik = {
   liste: LOOKS,
   schriften: Object.keys(LOOK_SCHRIFTEN),
-  setzen(wunsch, eigen) {
-    const look = gewaehlt(wunsch);
-    anwenden(look, eigen);
-    textMerken('vl-optik', look);
-    if (eigen) merken('vl-optik-eigen', eigen);
-    return look;
-  },
-  zeigen(wunsch, eigen) {
-    const look = gewaehlt(wunsch);
-    anwenden(look, eigen);
-    return look;
-  },
+  setzen: lookSetzen,
+  zeigen: lookZeigen,
 };
 window.VelmarisOptik = optik;
 
 async function beginnen(): Promise<void> {
-  const vorschau = new URLSearchParams(location.search).get('optik') || null;
-  const zuletzt = () =>
-    optik.zeigen(vorschau ?? gemerkterText('vl-optik'), gemerkt<EigenerLook>('vl-optik-eigen'));
-  if (document.body) zuletzt();
-  else document.addEventListener('DOMContentLoaded', zuletzt);
+  if (document.body) letztenLookZeigen();
+  else document.addEventListener('DOMContentLoaded', letztenLookZeigen);
 
   const antwort = await fetch('/api/settings?nur=optik,optikEigen');
   if (!antwort.ok) return;
   const { optik: look, optikEigen } = await antwort.json();
+  const vorschau = vorschauLook();
   if (vorschau !== null) optik.zeigen(vorschau, optikEigen);
   else if (look) optik.setzen(look, optikEigen);
 }

@@ -25,7 +25,10 @@ export const absage = (fehler: unknown, ersatz: string): string =>
   (fehler instanceof Abgelehnt && fehler.message) || ersatz;
 
 /** One try; null when the box was not reached. */
-async function versuchen<T>(adresse: string, { inhalt, kennung }: Sendung): Promise<T | null> {
+export async function versuchen<T>(
+  adresse: string,
+  { inhalt, kennung }: Sendung,
+): Promise<T | null> {
   const abbruch = new AbortController();
   const uhr = setTimeout(() => abbruch.abort(), GEDULD_MS);
   // What began in the old network will not arrive any more.

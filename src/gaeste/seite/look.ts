@@ -1,0 +1,41 @@
+import { gemerkt, gemerkterText, merken, textMerken } from '../../seite/gemerkt.ts';
+import {
+  type EigenerLook,
+  eigeneWerte,
+  LOOK_PLAETZE,
+  LOOKS,
+  type Look,
+} from '../gemeinsam/looks.ts';
+
+export type Eigen = EigenerLook | null;
+
+/** Look and colours that a page's address asks for, without changing any setting. */
+export const vorschauLook = (): string | null =>
+  new URLSearchParams(location.search).get('optik') || null;
+
+/** Puts a look onto the page, the default one in place of an unknown; answers which it was. */
+export function lookZeigen(wunsch: unknown, eigen?: Eigen): Look {
+  const look = LOOKS.find((l) => l === wunsch) ?? 'konfetti';
+  const { body } = document;
+  if (!body) return look;
+  body.dataset.optik = look;
+  for (const platz of LOOK_PLAETZE) body.style.removeProperty(platz);
+  delete body.dataset.grund;
+  const eigenes = look === 'eigen' ? eigeneWerte(eigen) : null;
+  if (!eigenes) return look;
+  if (eigenes.hell) body.dataset.grund = 'hell';
+  for (const [platz, wert] of Object.entries(eigenes.werte)) body.style.setProperty(platz, wert);
+  return look;
+}
+
+/** The same, remembered on this device. */
+export function lookSetzen(wunsch: unknown, eigen?: Eigen): Look {
+  const look = lookZeigen(wunsch, eigen);
+  textMerken('vl-optik', look);
+  if (eigen) merken('vl-optik-eigen', eigen);
+  return look;
+}
+
+/** The look that this device saw last, before anything is painted. */
+export const letztenLookZeigen = (): Look =>
+  lookZeigen(vorschauLook() ?? gemerkterText('vl-optik'), gemerkt<EigenerLook>('vl-optik-eigen'));
