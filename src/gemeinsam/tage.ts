@@ -28,16 +28,34 @@ export const istTag = (tag: unknown): tag is string => {
   return !Number.isNaN(zeit.getTime()) && tagVon(zeit) === tag;
 };
 
-/** "Fr., 05.03.2027"; empty for what is no day. */
-export const datumText = (tag: unknown): string =>
-  istTag(tag)
-    ? mittag(tag).toLocaleDateString('de-DE', {
-        weekday: 'short',
-        day: '2-digit',
-        month: '2-digit',
-        year: 'numeric',
-      })
-    : '';
+/** Days in words; empty for what is no day. */
+const inWorten =
+  (form: Intl.DateTimeFormatOptions) =>
+  (tag: unknown): string =>
+    istTag(tag) ? mittag(tag).toLocaleDateString('de-DE', form) : '';
+
+/** "Fr., 05.03.2027" */
+export const datumText = inWorten({
+  weekday: 'short',
+  day: '2-digit',
+  month: '2-digit',
+  year: 'numeric',
+});
+/** "5.3.2027" */
+export const datumZiffern = inWorten({ day: 'numeric', month: 'numeric', year: 'numeric' });
+/** "5. März 2027" */
+export const datumSchlicht = inWorten({ day: 'numeric', month: 'long', year: 'numeric' });
+/** "Freitag, 5. März 2027" */
+export const datumLang = inWorten({
+  weekday: 'long',
+  day: 'numeric',
+  month: 'long',
+  year: 'numeric',
+});
+/** "5. Aug." */
+export const tagUndMonat = inWorten({ day: 'numeric', month: 'short' });
+/** "Fr., 5. Aug." */
+export const wochentagUndMonat = inWorten({ weekday: 'short', day: 'numeric', month: 'short' });
 
 /** How far a day is from today, in words; empty for what is no day. */
 export function vonHeuteAus(tag: string, heute = tagVon()): string {

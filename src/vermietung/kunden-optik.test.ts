@@ -1,0 +1,88 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { neueSeite, seitenServer } from '../../test/browser.ts';
+import { schwacheTexte } from '../../test/kontrast.ts';
+import { LOOKS } from '../gaeste/gemeinsam/looks.ts';
+import type {} from './public/vl/kunden-optik.klassisch.ts';
+
+const HELL = { grund: '#FFFFFF', knopf: '#FFC83D', schrift: 'fraunces' };
+const DUNKEL = { grund: '#1A2B3C', knopf: '#FFC83D' };
+
+const vermietung = {
+  name: 'Lichtblick',
+  ort: 'Hannover',
+  inklusive: ['Aufbau'],
+  text: 'Für alle.',
+};
+const pakete = ['Digital', 'Print'].map((name, i) => ({
+  id: name,
+  name,
+  price: '299 €',
+  hours: 4,
+  features: ['Alles dabei'],
+  beliebt: i === 1,
+  preisCent: 29900,
+  einzelCent: 39900,
+  bausteineNamen: [{ artikelId: 'a', name: 'Drucke', menge: 100, einheit: 'abzug', art: 'druck' }],
+}));
+const lampion = {
+  id: 'l',
+  name: 'Lampion',
+  text: 'Warm',
+  art: 'deko',
+  einheit: 'stueck',
+  preisCent: 900,
+};
+const server = seitenServer((app) => {
+  app.get('/api/settings', (_, r) => void r.json({ vermietung, optik: 'eigen', optikEigen: HELL }));
+  app.get('/api/packages', (_, r) => void r.json(pakete));
+  app.get('/api/availability', (_, r) => void r.json({ booked: [], blocked: [] }));
+  app.get('/api/artikel', (_, r) => void r.json([lampion]));
+  app.get('/leer', (_, r) => {
+    r.send('<!doctype html><body><script src="/vl/kunden-optik.js"></script>');
+  });
+});
+
+test('the booking page can be read in every look, and in an own one on a light ground', async () => {
+  const { seite, fehler } = await neueSeite({ reducedMotion: 'reduce' });
+  for (const look of LOOKS) {
+    for (const vorlage of look === 'eigen' ? ['schritte', 'vergleich'] : ['schritte']) {
+      await seite.goto(
+        `${await server}/vermietseite.html?vorschau=1&optik=${look}&vorlage=${vorlage}`,
+      );
+      await seite.waitForSelector('body:not([aria-busy])');
+      assert.deepEqual(await schwacheTexte(seite), [], look);
+    }
+  }
+  assert.equal(await seite.getAttribute('body', 'data-grund'), 'hell');
+  assert.deepEqual(fehler, []);
+});
+
+test('customer pages wear the look of the box, and a page of its own colours changes no other', async () => {
+  const { seite } = await neueSeite();
+  const setzen = (optik: string, eigen: object | null, vorzug?: string) =>
+    seite.evaluate(
+      ([optik, eigen, vorzug]) => {
+        const look = window.KundenOptik.setzen({ optik, optikEigen: eigen }, vorzug);
+        const pink = document.body.style.getPropertyValue('--k-pink');
+        return [look, document.body.dataset.optik, pink, localStorage.getItem('vl-optik')];
+      },
+      [optik, eigen, vorzug] as const,
+    );
+  await seite.goto(`${await server}/leer`);
+  assert.deepEqual(await setzen('eigen', DUNKEL), ['eigen', 'eigen', '#182330', 'eigen']);
+  assert.deepEqual(await setzen('eigen', DUNKEL, 'vorhang'), ['samt', 'samt', '', 'eigen']);
+  assert.deepEqual(await setzen('nacht', null, 'unbekannt'), ['nacht', 'nacht', '', 'eigen']);
+  assert.deepEqual(await setzen('eigen', { ...DUNKEL, knopf: 'rot' }), [
+    'eigen',
+    'eigen',
+    '',
+    'eigen',
+  ]);
+  await setzen('studio', DUNKEL);
+
+  await seite.goto(`${await server}/leer?optik=samt`);
+  assert.deepEqual(await setzen('nacht', null, 'klar'), ['samt', 'samt', '', 'studio']);
+  await seite.goto(`${await server}/leer`);
+  assert.equal(await seite.getAttribute('body', 'data-optik'), 'studio');
+});

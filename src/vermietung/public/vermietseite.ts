@@ -1,0 +1,324 @@
+/** The operator's booking page: a free day, a package, what comes with it, and what that costs. */
+import { render } from 'lit-html';
+import { einstellungen } from '../../gaeste/seite/einstellungen.ts';
+import { istSatz } from '../../gemeinsam/pruefen.ts';
+import { datumLang, istTag, tagUndMonat, tagVon } from '../../gemeinsam/tage.ts';
+import { element } from '../../seite/bau.ts';
+import { lesen } from '../../seite/netz.ts';
+import type { ArtikelAntwort } from '../gemeinsam/artikel.ts';
+import type { Ablauf, Belegung } from '../gemeinsam/buchung.ts';
+import type { Vermietung } from '../gemeinsam/einstellungen.ts';
+import type { PaketAntwort } from '../gemeinsam/paket.ts';
+import {
+  type Anfrageinhalt,
+  absenden,
+  fehlerZeigen,
+  type Mangel,
+} from '../seite/buchen/absenden.ts';
+import { bearbeiten } from '../seite/buchen/bearbeiten.ts';
+import { bonZeigen, leisteZeigen } from '../seite/buchen/bon.ts';
+import { kalender, monatVon } from '../seite/buchen/kalender.ts';
+import { kopfZeigen } from '../seite/buchen/kopf.ts';
+import { istBeliebt, karten, vergleich } from '../seite/buchen/pakete.ts';
+import { rechner } from '../seite/buchen/rechner.ts';
+import {
+  bestellt,
+  rechnung,
+  type Serverzahl,
+  schluesselVon,
+  wunsch,
+} from '../seite/buchen/rechnung.ts';
+import { ABLAUF_TEXT, type Schritt, VORLAGEN, type Vorlagenname } from '../seite/buchen/texte.ts';
+import { einpassen, gewaehlteExtras, type Wahl, zubuchbar } from '../seite/buchen/wahl.ts';
+import { alteExtras, artikelListe } from '../seite/buchen/zusaetze.ts';
+import type {} from './vl/kunden-optik.klassisch.ts';
+
+const frage = new URLSearchParams(location.search);
+const VORSCHAU = frage.get('vorschau') === '1';
+const BEARBEITEN = frage.get('bearbeiten') === '1';
+/** A slow box is waited for so long; then the page draws with what there is. */
+const GEDULD_MS = 12_000;
+const wahl: Wahl = {
+  pakete: [],
+  artikel: [],
+  alteExtras: [],
+  tag: '',
+  mengen: new Map(),
+  extras: new Set(),
+};
+let betrieb: Partial<Vermietung> = {};
+let marke = '';
+let vorlage: Vorlagenname = 'schritte';
+let ablauf: Ablauf = 'anfrage';
+let belegt: ReadonlySet<string> = new Set();
+let monat = new Date();
+let vomServer: Serverzahl | undefined;
+/** What the box did not tell. */
+const fehlt = { pakete: false, tage: false };
+
+const bekannt = <T extends string>(tabelle: object, ...namen: (string | null | undefined)[]) =>
+  namen.find((name): name is T => Boolean(name) && Object.hasOwn(tabelle, name!));
+
+// The frame: look, order and words
+
+function gestaltung(einst: Parameters<typeof window.KundenOptik.setzen>[0]): void {
+  // Without an answer the last known look stays.
+  if (einst) window.KundenOptik.setzen(einst, betrieb.farbe);
+  const { body } = document;
+  if (betrieb.schrift === 'serif') body.dataset.schrift = 'serif';
+  const { anfrage, hero, pakete } = betrieb.sichtbar ?? {};
+  element('hero').hidden = hero === false;
+  element('anfrage').hidden = anfrage === false;
+  body.classList.toggle('pakete-knapp', pakete === false);
+}
+
+function vorlageAnwenden(): void {
+  const gewuenscht = (name: string) => (VORSCHAU ? frage.get(name) : null);
+  vorlage = bekannt<Vorlagenname>(VORLAGEN, gewuenscht('vorlage'), betrieb.vorlage) ?? 'schritte';
+  ablauf = bekannt<Ablauf>(ABLAUF_TEXT, gewuenscht('ablauf'), betrieb.prozess) ?? 'anfrage';
+  document.body.dataset.vorlage = vorlage;
+  document.body.dataset.ablauf = ablauf;
+  const { extras, paket, reihe } = VORLAGEN[vorlage];
+  element('schritte').append(...reihe.map((schritt) => element(schritt)));
+  element('paketTitel').textContent = paket;
+  element('extrasTitel').textContent = extras;
+  const { abschnitt, klein, knopf, summe } = ABLAUF_TEXT[ablauf];
+  element('abschnitt').textContent = abschnitt;
+  element('senden').textContent = knopf;
+  element('bonTitel').textContent = summe;
+  element('bon').ariaLabel = summe;
+  element('klein').textContent = klein;
+}
+
+function nummern(): void {
+  const sichtbar = [...document.querySelectorAll<HTMLElement>('.schritt:not([hidden]) .nummer')];
+  for (const [i, nummer] of sichtbar.entries()) nummer.textContent = String(i + 1);
+}
+
+// The steps
+
+function kalZeigen(): void {
+  const blaettern = (monate: number) => {
+    monat = monatVon(monat, monate);
+    kalZeigen();
+  };
+  render(
+    kalender({
+      monat,
+      tag: wahl.tag,
+      belegt,
+      ungewiss: fehlt.tage,
+      blaettern,
+      waehlen: tagWaehlen,
+    }),
+    element('kalender'),
+  );
+}
+
+function tagWaehlen(tag: string): void {
+  wahl.tag = tag;
+  element<HTMLInputElement>('datum').value = tag;
+  kalZeigen();
+  element('tagStand').textContent = `✓ ${tagUndMonat(tag)}`;
+  element('tagHinweis').textContent = fehlt.tage
+    ? `Ob ${datumLang(tag)} noch frei ist, prüfen wir beim Absenden.`
+    : `${datumLang(tag)} ist noch frei.`;
+  summeZeigen();
+  artikelFuerTag(tag);
+}
+
+/** What is left of each article that day. What the customer chose and is gone is taken out, and said. */
+async function artikelFuerTag(tag: string): Promise<void> {
+  if (wahl.artikel.length === 0) return;
+  const artikel = await lesen<ArtikelAntwort[]>(`/api/artikel?oeffentlich=1&datum=${tag}`).catch(
+    () => null,
+  );
+  if (!Array.isArray(artikel) || wahl.tag !== tag) return;
+  wahl.artikel = artikel;
+  const weg = einpassen(wahl);
+  if (weg.length > 0) {
+    const ist = weg.length > 1 ? 'sind' : 'ist';
+    const wurde = weg.length > 1 ? 'wurden' : 'wurde';
+    element('tagHinweis').textContent =
+      `${datumLang(tag)} ist frei, aber ${weg.join(', ')} ${ist} an dem Tag schon vergeben und ${wurde} abgewählt.`;
+  }
+  extrasZeigen();
+  summeZeigen();
+}
+
+function zeichnenPakete(): void {
+  if (wahl.pakete.length === 0) {
+    element('pakete').textContent = fehlt.pakete
+      ? 'Die Pakete lassen sich gerade nicht laden. Schreib uns einfach unten, was du dir vorstellst.'
+      : 'Es sind noch keine Pakete angelegt. Schreib uns einfach unten, was du dir vorstellst.';
+    return;
+  }
+  const ansicht = vorlage === 'vergleich' && wahl.pakete.length > 1 ? vergleich : karten;
+  const knapp = betrieb.sichtbar?.pakete === false;
+  render(
+    ansicht({ pakete: wahl.pakete, gewaehlt: wahl.paket, knapp, waehlen: paketWaehlen }),
+    element('pakete'),
+  );
+}
+
+function paketWaehlen(paket: PaketAntwort): void {
+  wahl.paket = paket;
+  element<HTMLInputElement>('paket').value = paket.name;
+  element('paketStand').textContent = `✓ ${paket.name}`;
+  zeichnenPakete();
+  if (wahl.artikel.length > 0) extrasZeigen();
+  summeZeigen();
+}
+
+function extrasZeigen(): void {
+  const neu = () => {
+    extrasZeigen();
+    summeZeigen();
+  };
+  const artikel = zubuchbar(wahl).length > 0;
+  element('extrasFeld').hidden = !artikel && wahl.alteExtras.length === 0;
+  render(
+    artikel
+      ? artikelListe(wahl, vorlage === 'baukasten', ({ id }, menge) => {
+          wahl.mengen.set(id, menge);
+          neu();
+        })
+      : alteExtras(wahl, (name) => {
+          if (!wahl.extras.delete(name)) wahl.extras.add(name);
+          neu();
+        }),
+    element('extras'),
+  );
+  nummern();
+}
+
+// What it costs
+
+const serverFragen = rechner((zahl) => {
+  vomServer = zahl;
+  summeZeigen();
+});
+
+function summeZeigen(): void {
+  const gefragt = wunsch(wahl);
+  if (gefragt && vomServer?.schluessel !== schluesselVon(gefragt)) serverFragen(gefragt);
+  const gerechnet = rechnung(wahl, vomServer);
+  bonZeigen(gerechnet, wahl.tag, ablauf, betrieb);
+  leisteZeigen(wahl, gerechnet.summeCent, naechster());
+}
+
+/** The first step that still waits for the customer, in the order of the page. */
+function naechster(): Schritt {
+  const offen = (schritt: Schritt) =>
+    (schritt === 'schrittTag' && !wahl.tag) ||
+    (schritt === 'schrittPaket' && wahl.pakete.length > 0 && !wahl.paket);
+  return VORLAGEN[vorlage].reihe.find(offen) ?? 'schrittKontakt';
+}
+
+// Sending
+
+const feld = (id: string) => element<HTMLInputElement>(id).value.trim();
+
+/** What is still missing, and where. */
+function mangel(): Mangel | undefined {
+  if (!wahl.tag) return ['Bitte zuerst einen Tag im Kalender wählen.', 'schrittTag'];
+  if (wahl.pakete.length > 0 && !wahl.paket) {
+    return ['Bitte noch ein Paket wählen.', 'schrittPaket'];
+  }
+  if (!feld('name')) return ['Wie heißt du? Dein Name fehlt noch.', 'name'];
+  if (!feld('kontakt')) {
+    return ['Wie erreichen wir dich? E-Mail oder Telefon fehlt noch.', 'kontakt'];
+  }
+  return VORSCHAU ? ['Das ist die Vorschau. Hier wird nichts gesendet.'] : undefined;
+}
+
+const inhalt = (): Anfrageinhalt => ({
+  name: feld('name'),
+  contact: feld('kontakt'),
+  date: wahl.tag,
+  package: wahl.paket?.name ?? '',
+  message: feld('nachricht'),
+  extras: gewaehlteExtras(wahl).map(({ name }) => name),
+  artikel: bestellt(wahl),
+});
+
+// Loading
+
+const holen = <T>(adresse: string) => lesen<T>(adresse, GEDULD_MS).catch(() => null);
+const liste = <T>(wert: unknown): T[] => (Array.isArray(wert) ? wert : []);
+
+/** Older boxes tell a taken day as a record. */
+const tagAus = (eintrag: unknown) =>
+  istSatz(eintrag) ? String(eintrag.date ?? eintrag.datum ?? '') : String(eintrag);
+
+function belegungSetzen(belegung: Belegung | null): void {
+  fehlt.tage = belegung === null;
+  belegt = new Set([...liste(belegung?.booked), ...liste(belegung?.blocked)].map(tagAus));
+  kalZeigen();
+}
+
+/** Somebody else may have been faster. */
+async function belegungHolen(): Promise<void> {
+  const belegung = await holen<Belegung>('/api/availability');
+  if (belegung) belegungSetzen(belegung);
+}
+
+function vorwahl(): void {
+  const gewuenscht = frage.get('paket');
+  const paket = wahl.pakete.find(({ name }) => name === gewuenscht) ?? wahl.pakete.find(istBeliebt);
+  if (paket) paketWaehlen(paket);
+}
+
+async function beginnen(): Promise<void> {
+  element('formular').onsubmit = (ereignis) => {
+    ereignis.preventDefault();
+    const fehlendes = mangel();
+    if (fehlendes) fehlerZeigen(...fehlendes);
+    else absenden(inhalt()).catch(belegungHolen);
+  };
+  element('leisteWeiter').onclick = () => {
+    element(naechster()).scrollIntoView({ block: 'start', behavior: 'smooth' });
+  };
+  // Where the button that sends can be seen, the bar would only lie over it.
+  new IntersectionObserver(([knopf]) => {
+    element('leiste').classList.toggle('weg', knopf?.isIntersecting === true);
+  }).observe(element('senden'));
+  element('vorschau').hidden = !VORSCHAU;
+
+  const [einst, pakete, belegung, artikel] = await Promise.all([
+    einstellungen('vermietung', 'brandName', 'optik', 'optikEigen'),
+    holen<PaketAntwort[]>('/api/packages'),
+    holen<Belegung>('/api/availability'),
+    holen<ArtikelAntwort[]>('/api/artikel?oeffentlich=1'),
+  ]);
+  fehlt.pakete = pakete === null;
+  element('lueckenhaft').hidden = Boolean(einst && pakete && belegung && artikel);
+  betrieb = einst?.vermietung ?? {};
+  marke = einst?.brandName ?? '';
+  gestaltung(einst);
+  vorlageAnwenden();
+  kopfZeigen(betrieb, marke, BEARBEITEN);
+  const tag = frage.get('datum') ?? '';
+  const gueltig = istTag(tag) && tag >= tagVon();
+  monat = monatVon(gueltig ? new Date(`${tag}T12:00`) : new Date());
+  belegungSetzen(belegung);
+  wahl.pakete = liste<PaketAntwort>(pakete).filter(({ active }) => active !== false);
+  wahl.artikel = liste(artikel);
+  wahl.alteExtras = betrieb.extras ?? [];
+  zeichnenPakete();
+  vorwahl();
+  extrasZeigen();
+  summeZeigen();
+  if (gueltig && !belegt.has(tag)) tagWaehlen(tag);
+  document.body.removeAttribute('aria-busy');
+  if (BEARBEITEN) {
+    bearbeiten(betrieb, (block) => {
+      betrieb = { ...betrieb, ...block };
+      wahl.alteExtras = betrieb.extras ?? [];
+      kopfZeigen(betrieb, marke, BEARBEITEN);
+      extrasZeigen();
+      summeZeigen();
+    });
+  }
+}
+beginnen();

@@ -1,0 +1,87 @@
+import { absage, neueKennung, versuchen } from '../../../gaeste/seite/zustellen.ts';
+import { bau, element } from '../../../seite/bau.ts';
+import type { Wunsch } from '../../gemeinsam/buchung.ts';
+import { zeigen } from '../worte.ts';
+
+/** What keeps the page from sending, and where it has to be mended. */
+export type Mangel = readonly [text: string, ziel?: string];
+
+/** What `POST /api/inquiry` takes. */
+export interface Anfrageinhalt extends Pick<Wunsch, 'package' | 'date' | 'extras' | 'artikel'> {
+  name: string;
+  contact: string;
+  message: string;
+}
+
+const NICHT_DA = 'Die Anfrage kam nicht an. Bitte noch einmal versuchen.';
+/** From then on the customer is told that sending takes its time. */
+const LANGE_MS = 6000;
+
+/** The message stands where something has to be done: at the field, in the step, or above the button. */
+export function fehlerZeigen(text: string, ziel?: string): void {
+  const fehler = element('fehler');
+  const platz = ziel && element(ziel).closest('.feld, .schritt');
+  if (platz) platz.append(fehler);
+  else element('senden').before(fehler);
+  zeigen('fehler', text);
+  if (!ziel) return;
+  element(ziel).focus({ preventScroll: true });
+  element(ziel).scrollIntoView({ block: 'center', behavior: 'smooth' });
+}
+
+/** A second try with the same content must not become a second booking. */
+let letzte = { inhalt: '', kennung: '' };
+function kennungFuer(inhalt: unknown): string {
+  const text = JSON.stringify(inhalt);
+  if (letzte.inhalt !== text) letzte = { inhalt: text, kennung: neueKennung() };
+  return letzte.kennung;
+}
+
+/** A request without a package and day has no page of its own to follow. */
+function danken(): void {
+  const dank = bau('h2', { class: 'titel', tabindex: -1 }, 'Danke — die Anfrage ist da.');
+  const weiter = bau('p', {}, 'Wir melden uns unter der angegebenen Adresse.');
+  element('formular').replaceWith(dank, weiter);
+  element('abschnitt').hidden = true;
+  element('leiste').hidden = true;
+  dank.focus();
+}
+
+async function anfragen(inhalt: Anfrageinhalt): Promise<void> {
+  const antwort = await versuchen<{ booking?: { token?: string } }>('/api/inquiry', {
+    inhalt,
+    kennung: kennungFuer(inhalt),
+  });
+  if (!antwort) throw new Error(NICHT_DA);
+  const token = antwort.booking?.token;
+  if (token) location.href = `/meine-buchung.html?t=${encodeURIComponent(token)}&neu=1`;
+  else danken();
+}
+
+/** Leads on to the new booking. Fails after it has told why; the customer keeps every choice. */
+export async function absenden(inhalt: Anfrageinhalt): Promise<void> {
+  element('fehler').hidden = true;
+  const knopf = element<HTMLButtonElement>('senden');
+  const beschriftung = knopf.textContent;
+  knopf.disabled = true;
+  knopf.textContent = 'Wird gesendet …';
+  const bereit = () => {
+    knopf.disabled = false;
+    knopf.textContent = beschriftung;
+  };
+  const uhr = setTimeout(() => {
+    element('warten').hidden = false;
+  }, LANGE_MS);
+  try {
+    await anfragen(inhalt);
+    // Whoever comes back finds the page as it was left.
+    addEventListener('pagehide', bereit, { once: true });
+  } catch (fehler) {
+    bereit();
+    fehlerZeigen(`${absage(fehler, NICHT_DA).replace(/\.$/, '')}.`);
+    throw fehler;
+  } finally {
+    clearTimeout(uhr);
+    element('warten').hidden = true;
+  }
+}

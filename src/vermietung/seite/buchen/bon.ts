@@ -1,0 +1,60 @@
+import { datumLang, tageZwischen, tagVon, wochentagUndMonat } from '../../../gemeinsam/tage.ts';
+import { bau, element } from '../../../seite/bau.ts';
+import type { Ablauf } from '../../gemeinsam/buchung.ts';
+import type { Vermietung } from '../../gemeinsam/einstellungen.ts';
+import { zeigen } from '../worte.ts';
+import { euro, type Rechnung } from './rechnung.ts';
+import type { Schritt } from './texte.ts';
+import type { Wahl } from './wahl.ts';
+
+const zeile = (was: string, betrag: string, art = '') =>
+  bau('div', { class: art }, bau('dt', {}, was), bau('dd', {}, betrag));
+
+function hinweis(tag: string, ablauf: Ablauf, vorlaufTage = 0): string {
+  if (ablauf !== 'sofort' || !tag) return '';
+  return tageZwischen(tagVon(), tag) < vorlaufTage
+    ? 'So kurzfristig prüfen wir erst kurz. Du siehst die Zusage in deinem Buchungslink.'
+    : 'Der Tag ist frei: nach dem Absenden ist er fest für dich.';
+}
+
+/** What the booking costs and why. */
+export function bonZeigen(
+  { offen, summeCent, zeilen }: Rechnung,
+  tag: string,
+  ablauf: Ablauf,
+  { anzahlungProzent = 0, vorlaufTage }: Partial<Vermietung>,
+): void {
+  const gesamt = ablauf === 'angebot' ? 'Richtpreis' : 'Gesamt';
+  const anzahlung = ablauf === 'anzahlung' && summeCent > 0 && anzahlungProzent > 0;
+  element('zeilen').replaceChildren(
+    zeile('Termin', datumLang(tag) || 'noch offen'),
+    ...zeilen.map(([was, betrag]) => zeile(was, betrag)),
+    ...(summeCent > 0
+      ? [zeile(offen ? `${gesamt}, ohne „auf Anfrage"` : gesamt, euro(summeCent), 'summe')]
+      : []),
+    ...(anzahlung
+      ? [
+          zeile(
+            `Anzahlung ${anzahlungProzent} %`,
+            euro(Math.round((summeCent * anzahlungProzent) / 100)),
+          ),
+        ]
+      : []),
+  );
+  zeigen('bonHinweis', hinweis(tag, ablauf, vorlaufTage));
+}
+
+const WEITER: Partial<Record<Schritt, string>> = {
+  schrittTag: 'Tag wählen',
+  schrittPaket: 'Paket wählen',
+};
+
+/** The bar at the foot of a phone; its button leads to what is still open. */
+export function leisteZeigen({ paket, tag }: Wahl, summeCent: number, naechster: Schritt): void {
+  element('leiste').hidden = false;
+  element('leisteWahl').textContent = tag
+    ? [wochentagUndMonat(tag), paket?.name].filter(Boolean).join(' · ')
+    : 'Noch kein Tag gewählt';
+  element('leisteSumme').textContent = summeCent > 0 ? euro(summeCent) : '';
+  element('leisteWeiter').textContent = WEITER[naechster] ?? 'Weiter';
+}

@@ -1,0 +1,74 @@
+import { html, nothing, type TemplateResult } from 'lit-html';
+import {
+  ARTEN,
+  ARTIKEL_ARTEN,
+  type ArtikelAntwort,
+  EINHEITEN,
+  mengeText,
+} from '../../gemeinsam/artikel.ts';
+import { AUF_ANFRAGE, euro } from './rechnung.ts';
+import { hoechstens, schrittVon, type Wahl, zubuchbar } from './wahl.ts';
+
+const preis = (cent: number) => (cent > 0 ? `+ ${euro(cent)}` : AUF_ANFRAGE);
+
+function rest({ bestand, frei }: ArtikelAntwort): string {
+  if (frei === 0) return 'An diesem Tag schon vergeben';
+  return bestand > 0 && frei !== undefined && frei <= 2 ? `Noch ${frei} frei an dem Tag` : '';
+}
+
+/** One step less or more, however far a limit has moved meanwhile. */
+function zaehler(a: ArtikelAntwort, menge: number, setzen: (menge: number) => void) {
+  const schritt = schrittVon(a);
+  return html`<span class="zaehler">
+    <button type="button" aria-label="${a.name}: weniger" ?disabled=${menge === 0}
+      @click=${() => setzen(Math.max(0, menge - schritt))}>−</button>
+    <output>${menge > 0 ? mengeText(menge, a.einheit) : '0'}</output>
+    <button type="button" aria-label="${a.name}: mehr"
+      ?disabled=${a.frei === 0 || menge + schritt > hoechstens(a)}
+      @click=${() => setzen(menge + schritt)}>+</button>
+  </span>`;
+}
+
+function artikelZeile(a: ArtikelAntwort, menge: number, setzen: (menge: number) => void) {
+  const pauschal = a.einheit === 'pauschal';
+  const hinweis = rest(a);
+  const inhalt = html`
+    <span class="was"><b>${a.name}</b>
+      ${a.text ? html`<small>${a.text}</small>` : nothing}
+      ${hinweis ? html`<small class="rest">${hinweis}</small>` : nothing}</span>
+    <span class="preis">${preis(a.preisCent)}
+      ${pauschal || a.preisCent === 0 ? nothing : html`<small>je ${EINHEITEN[a.einheit].einzeln}</small>`}</span>`;
+  const klasse = `zusatz ${menge > 0 ? 'an' : ''} ${a.frei === 0 ? 'weg' : ''}`;
+  return pauschal
+    ? html`<label class=${klasse}><input type="checkbox" .checked=${menge > 0} ?disabled=${a.frei === 0}
+        @change=${() => setzen(menge > 0 ? 0 : 1)}>${inhalt}</label>`
+    : html`<div class=${klasse}>${inhalt}${zaehler(a, menge, setzen)}</div>`;
+}
+
+export function artikelListe(
+  wahl: Wahl,
+  nachArt: boolean,
+  setzen: (artikel: ArtikelAntwort, menge: number) => void,
+): TemplateResult {
+  const liste = zubuchbar(wahl);
+  const zeilen = (artikel: ArtikelAntwort[]) =>
+    artikel.map((a) => artikelZeile(a, wahl.mengen.get(a.id) ?? 0, (menge) => setzen(a, menge)));
+  if (!nachArt) return html`<div class="zusaetze">${zeilen(liste)}</div>`;
+  const artVon = ({ art }: ArtikelAntwort) => (Object.hasOwn(ARTEN, art) ? art : 'sonstiges');
+  return html`${ARTIKEL_ARTEN.map((art) => {
+    const eigene = liste.filter((a) => artVon(a) === art);
+    return eigene.length > 0
+      ? html`<h4>${ARTEN[art]}</h4><div class="zusaetze">${zeilen(eigene)}</div>`
+      : nothing;
+  })}`;
+}
+
+/** The extras of the rental settings, for a business without articles. */
+export const alteExtras = (wahl: Wahl, umschalten: (name: string) => void): TemplateResult =>
+  html`<div class="zusaetze">${wahl.alteExtras.map(
+    ({ name, preisCent, text }) => html`<label class="zusatz ${wahl.extras.has(name) ? 'an' : ''}">
+      <input type="checkbox" .checked=${wahl.extras.has(name)} @change=${() => umschalten(name)}>
+      <span class="was"><b>${name}</b>${text ? html`<small>${text}</small>` : nothing}</span>
+      <span class="preis">${preis(preisCent)}</span>
+    </label>`,
+  )}</div>`;
