@@ -1,0 +1,240 @@
+/** The customer's one address for a booking: from the request to the pictures after the party. */
+import { html, nothing, render } from 'lit-html';
+import type { Foto } from '../../fotos/gemeinsam/foto.ts';
+import type { EigenerLook } from '../../gaeste/gemeinsam/looks.ts';
+import { toast } from '../../gaeste/seite/toast.ts';
+import { neueKennung, versuchen } from '../../gaeste/seite/zustellen.ts';
+import { datumZiffern, tagVon } from '../../gemeinsam/tage.ts';
+import { element } from '../../seite/bau.ts';
+import { herunterladen } from '../../seite/herunterladen.ts';
+import { Abgelehnt, holen } from '../../seite/netz.ts';
+import '../../seite/public/icons.ts';
+import { inZwischenablage } from '../../zentrale/seite/kopieren.ts';
+import type { KundenBuchung } from '../gemeinsam/buchung.ts';
+import { euroText } from '../gemeinsam/geld.ts';
+import { ics } from '../seite/buchung/kalenderdatei.ts';
+import {
+  hatAngebot,
+  istAbgelaufen,
+  istOffen,
+  istVorbei,
+  istZugesagt,
+  lageVon,
+  stationen,
+} from '../seite/buchung/lage.ts';
+import { zeilenVon } from '../seite/buchung/posten.ts';
+import { titelSetzen, zeigen } from '../seite/worte.ts';
+import type {} from './vl/kunden-optik.klassisch.ts';
+
+const frage = new URLSearchParams(location.search);
+const TOKEN = frage.get('t') ?? '';
+const SCHNITTSTELLE = `/api/meine-buchung/${encodeURIComponent(TOKEN)}`;
+const SEITE = `${location.pathname}?t=${encodeURIComponent(TOKEN)}`;
+const GALERIE = `/kunden-galerie.html?t=${encodeURIComponent(TOKEN)}`;
+const VORSCHAUBILDER = 8;
+const NOTIZ_MS = 2200;
+const GEDULD_MS = 20_000;
+
+const melden = (text: string) => toast(text, NOTIZ_MS);
+
+async function mitnehmen(text: string, titel: string, erfolg: string): Promise<void> {
+  if (await inZwischenablage(text)) melden(erfolg);
+  else prompt(titel, text);
+}
+
+// What the customer can do now
+
+async function annehmen({ currentTarget }: Event): Promise<void> {
+  const knopf = currentTarget as HTMLButtonElement;
+  knopf.disabled = true;
+  knopf.textContent = 'Wird gebucht …';
+  let ergebnis = 'Das hat nicht geklappt.';
+  try {
+    const antwort = await versuchen(`${SCHNITTSTELLE}/annehmen`, {
+      inhalt: {},
+      kennung: neueKennung(),
+    });
+    if (antwort) ergebnis = 'Angenommen. Der Termin ist fest.';
+  } catch (fehler) {
+    if (fehler instanceof Abgelehnt && fehler.message) ergebnis = fehler.message;
+  }
+  melden(ergebnis);
+  knopf.disabled = false;
+  knopf.textContent = 'Angebot annehmen';
+  // Also after a failure: only the answer may have been lost, or the day is gone.
+  await buchungHolen().then(
+    (buchung) => zeichnen(buchung, false),
+    () => {},
+  );
+}
+
+const angebotsfeld = ({ angebot }: KundenBuchung, abgelaufen: boolean) => html`<section class="bon">
+    <h2>Dein Preis</h2>
+    <p class="betrag">${euroText(angebot?.preisCent)}</p>
+    ${angebot?.text ? html`<p class="frei">${angebot.text}</p>` : nothing}
+    ${abgelaufen ? nothing : html`<button class="knopf" type="button" @click=${annehmen}>Angebot annehmen</button>`}
+  </section>`;
+
+function anzahlungsfeld({ anzahlung, date, name }: KundenBuchung) {
+  if (!anzahlung) return nothing;
+  const zweck = `Verwendungszweck: Fotobox ${datumZiffern(date)} ${name}`;
+  const betrag = euroText(anzahlung.betragCent);
+  const daten = [betrag, anzahlung.text, zweck].join('\n');
+  return html`<section class="bon">
+    <h2>Anzahlung · ${anzahlung.prozent} %</h2>
+    <p class="betrag">${betrag}</p>
+    <p class="frei">${anzahlung.text}</p>
+    <p>${zweck}</p>
+    <button class="knopf" type="button"
+      @click=${() => mitnehmen(daten, 'Zahlungsdaten:', 'Kopiert')}>Zahlungsdaten kopieren</button>
+  </section>`;
+}
+
+function kalenderSichern(b: KundenBuchung): void {
+  const datei = ics(b, TOKEN, location.origin + SEITE);
+  herunterladen(new Blob([datei], { type: 'text/calendar' }), `fotobox-${b.date}.ics`);
+}
+
+function kontaktweg(kontakt: string) {
+  const [adresse] = /[^\s<>,;:]+@[^\s<>,;:]+/.exec(kontakt) ?? [];
+  if (adresse) return html`<a class="knopf zweit" href="mailto:${adresse}">Nachricht schreiben</a>`;
+  const nummer = kontakt.replace(/[^\d+]/g, '');
+  return nummer.length >= 6
+    ? html`<a class="knopf zweit" href="tel:${nummer}">Anrufen</a>`
+    : nothing;
+}
+
+function wege(b: KundenBuchung, heute: string) {
+  const zugesagt = istZugesagt(b);
+  const abgesagt = !zugesagt && !istOffen(b) && !hatAngebot(b);
+  return html`<div class="wege">
+    ${
+      zugesagt && b.date && !istVorbei(b, heute)
+        ? html`<button class="knopf" type="button" @click=${() => kalenderSichern(b)}>In den Kalender</button>`
+        : nothing
+    }
+    ${zugesagt && b.fotos > 0 ? html`<a class="knopf" href=${GALERIE}>Bilder ansehen</a>` : nothing}
+    ${abgesagt ? html`<a class="knopf" href="/vermietseite.html#anfrage">Anderen Tag anfragen</a>` : nothing}
+    <button class="knopf zweit" type="button"
+      @click=${() => mitnehmen(location.origin + SEITE, 'Dein Link:', 'Link kopiert')}>Link kopieren</button>
+    ${kontaktweg(b.betrieb.kontakt)}
+  </div>
+  <p class="leise">Speichere diesen Link. Er bleibt deine Adresse für alles: Zusage, Termin und später die Bilder.</p>`;
+}
+
+// The page
+
+function weg(b: KundenBuchung, heute: string) {
+  const stand = stationen(b, heute);
+  if (!stand) return nothing;
+  return html`<ol class="stationen">${stand.namen.map(
+    (
+      name,
+      i,
+    ) => html`<li class=${i < stand.jetzt ? 'war' : ''} aria-current=${i === stand.jetzt ? 'step' : nothing}>
+      <i>${i < stand.jetzt ? '✓' : i + 1}</i>${name}</li>`,
+  )}</ol>`;
+}
+
+const vorschaubild = ({ klein, name, type, url }: Foto) => html`<div class="kachel">
+    <a href="${GALERIE}#${encodeURIComponent(name)}" aria-label="Bild ansehen">${
+      type === 'video'
+        ? html`<video src="${url}#t=0.01" muted playsinline preload="metadata"></video>`
+        : html`<img src=${klein ?? url} alt="" decoding="async">`
+    }</a>
+  </div>`;
+
+function bilder(fotos: readonly Foto[]) {
+  if (fotos.length === 0) return nothing;
+  return html`<section class="bilder">
+    <h2 class="titel">Eure Bilder · ${fotos.length}</h2>
+    <div class="raster">${fotos.slice(0, VORSCHAUBILDER).map(vorschaubild)}</div>
+    <div class="wege">
+      <a class="knopf" href=${GALERIE}>Alle Bilder ansehen</a>
+      <a class="knopf zweit" href="${SCHNITTSTELLE}/fotos.zip" download>Alles herunterladen</a>
+    </div>
+  </section>`;
+}
+
+function inhalt(b: KundenBuchung, heute: string, neu: boolean, fotos: readonly Foto[]) {
+  const { art = '', satz, stand } = lageVon(b, heute, neu);
+  return html`${weg(b, heute)}
+    <div class="spalten">
+      <div>
+        <p class="lage ${art}"><b>${stand}</b> ${satz}</p>
+        ${hatAngebot(b) ? angebotsfeld(b, istAbgelaufen(b, heute)) : nothing}
+        ${istOffen(b) ? anzahlungsfeld(b) : nothing}
+        ${wege(b, heute)}
+      </div>
+      <aside class="bon"><dl>${zeilenVon(b).map(
+        ({ art = '', was, wert }) => html`<div class=${art}><dt>${was}</dt><dd>${wert}</dd></div>`,
+      )}</dl></aside>
+      ${bilder(fotos)}
+    </div>`;
+}
+
+function kopfSetzen({ betrieb }: KundenBuchung): void {
+  const { kontakt, logo, name, ort } = betrieb;
+  element('marke').textContent = name || 'Meine Buchung';
+  const bild = element<HTMLImageElement>('logo');
+  if (logo && bild.hidden) {
+    bild.src = logo;
+    bild.hidden = false;
+  }
+  document.title = ['Meine Buchung', name].filter(Boolean).join(' · ');
+  element('label').textContent = `DEINE BUCHUNG${name && ` BEI ${name.toUpperCase()}`}`;
+  zeigen('fuss', [name, ort, kontakt].filter(Boolean).join(' · '));
+}
+
+async function zeichnen(b: KundenBuchung, neu: boolean): Promise<void> {
+  const heute = tagVon();
+  const { titel, unter } = lageVon(b, heute, neu);
+  window.KundenOptik.setzen({ optik: b.optik, optikEigen: b.optikEigen as EigenerLook | null });
+  kopfSetzen(b);
+  titelSetzen(...titel);
+  zeigen('einleitung', unter);
+  const malen = (fotos: readonly Foto[]) =>
+    render(inhalt(b, heute, neu, fotos), element('buchung'));
+  malen([]);
+  if (!istZugesagt(b) || b.fotos === 0) return;
+  const fotos = await holen<Foto[]>(`${SCHNITTSTELLE}/fotos`);
+  if (Array.isArray(fotos)) malen(fotos);
+}
+
+/** Fails with the box's own sentence, if it has one for the customer. */
+async function buchungHolen(): Promise<KundenBuchung> {
+  const antwort = await fetch(SCHNITTSTELLE, {
+    cache: 'no-store',
+    signal: AbortSignal.timeout(GEDULD_MS),
+  });
+  const gesagt = await antwort.json();
+  if (antwort.ok) return gesagt;
+  throw new Abgelehnt(antwort.status < 500 ? gesagt.error : '', antwort.status);
+}
+
+function fehlt(fehler: unknown): void {
+  const grund = fehler instanceof Abgelehnt && fehler.message;
+  titelSetzen('Nicht', 'gefunden.');
+  zeigen(
+    'einleitung',
+    grund || 'Diese Buchung lässt sich gerade nicht laden. Bitte später noch einmal versuchen.',
+  );
+  if (!grund)
+    render(html`<a class="knopf" href=${SEITE}>Noch einmal laden</a>`, element('buchung'));
+}
+
+async function beginnen(): Promise<void> {
+  const neu = frage.get('neu') === '1';
+  // A saved link must not thank once more.
+  if (neu) history.replaceState(null, '', SEITE);
+  if (!TOKEN) {
+    titelSetzen('Kein', 'Link.');
+    zeigen(
+      'einleitung',
+      'Öffne diese Seite bitte über den Link, den du nach deiner Anfrage bekommen hast.',
+    );
+    return;
+  }
+  await buchungHolen().then((buchung) => zeichnen(buchung, neu), fehlt);
+}
+beginnen().finally(() => document.body.removeAttribute('aria-busy'));

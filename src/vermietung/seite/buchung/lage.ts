@@ -1,0 +1,130 @@
+import { datumLang } from '../../../gemeinsam/tage.ts';
+import type { KundenBuchung } from '../../gemeinsam/buchung.ts';
+
+/** What a booking means to its customer today. */
+export interface Lage {
+  /** The second part stands out. */
+  titel: readonly [string, string];
+  unter: string;
+  stand: string;
+  art?: 'gut' | 'schlecht';
+  satz: string;
+}
+
+export const istZugesagt = ({ status }: KundenBuchung): boolean =>
+  status === 'bestätigt' || status === 'abgeschlossen';
+export const istVorbei = ({ date }: KundenBuchung, heute: string): boolean =>
+  date !== '' && date < heute;
+export const istAbgelaufen = ({ angebot }: KundenBuchung, heute: string): boolean =>
+  angebot !== null && angebot.bis < heute;
+export const hatAngebot = ({ angebot, status }: KundenBuchung): boolean =>
+  status === 'angeboten' && angebot !== null;
+/** A request that the operator has yet to answer. */
+export const istOffen = (b: KundenBuchung): boolean =>
+  b.status === 'angefragt' || (b.status === 'angeboten' && !b.angebot);
+
+export interface Stationen {
+  namen: readonly string[];
+  jetzt: number;
+}
+
+/** The way of a booking from the request to the pictures; none for one that was refused. */
+export function stationen(b: KundenBuchung, heute: string): Stationen | undefined {
+  const mitte =
+    b.angebot || b.prozess === 'angebot' ? 'Angebot' : b.anzahlung ? 'Anzahlung' : undefined;
+  const namen = ['Angefragt', ...(mitte ? [mitte] : []), 'Zugesagt', 'Eure Feier', 'Bilder da'];
+  if (hatAngebot(b)) return { namen, jetzt: 1 };
+  if (istOffen(b)) return { namen, jetzt: mitte === 'Anzahlung' ? 1 : 0 };
+  if (!istZugesagt(b)) return undefined;
+  const gefeiert = istVorbei(b, heute) || b.status === 'abgeschlossen';
+  return { namen, jetzt: (mitte ? 1 : 0) + (b.fotos > 0 ? 3 : gefeiert ? 2 : 1) };
+}
+
+/** What the page says while a request waits, by the way on which it becomes a booking. */
+function wartend(b: KundenBuchung): { neu: string } & Omit<Lage, 'titel'> {
+  if (b.prozess === 'angebot') {
+    return {
+      neu: 'Dein Angebot kommt.',
+      unter:
+        'Wir rechnen dir ein persönliches Angebot. Es erscheint auf dieser Seite, du nimmst es mit einem Klick an.',
+      stand: 'Angefragt',
+      satz: 'Der Tag ist für dich vorgemerkt. Dein Angebot erscheint hier.',
+    };
+  }
+  if (b.anzahlung) {
+    return {
+      neu: 'Fehlt nur die Anzahlung.',
+      unter:
+        'Fest ist der Termin, sobald die Anzahlung bei uns ist. Hier siehst du, wenn es so weit ist.',
+      stand: 'Anzahlung offen',
+      satz: 'Der Tag ist für dich vorgemerkt.',
+    };
+  }
+  const satz =
+    'Der Tag ist für dich vorgemerkt, aber noch nicht fest. Sobald wir zusagen, steht hier „Zugesagt".';
+  return {
+    neu: 'Anfrage ist da.',
+    unter:
+      'Wir schauen, ob alles passt, und sagen dir den Termin zu. Auf dieser Seite siehst du es zuerst.',
+    stand: 'Angefragt',
+    satz: [b.grund, satz].filter(Boolean).join(' '),
+  };
+}
+
+/** `neu`: right after the request was sent. */
+export function lageVon(b: KundenBuchung, heute: string, neu: boolean): Lage {
+  const tag = datumLang(b.date) || '—';
+  const vorname = b.name.trim().split(/\s+/)[0] ?? '';
+
+  if (hatAngebot(b)) {
+    return {
+      titel: ['Dein Angebot', 'ist da.'],
+      unter: istAbgelaufen(b, heute)
+        ? 'Das Angebot ist abgelaufen. Frag gern kurz nach, dann schauen wir neu.'
+        : `Gilt bis ${datumLang(b.angebot?.bis)}. Mit einem Klick ist der Termin fest.`,
+      stand: 'Angebot',
+      satz: `Wir haben dir einen Preis gemacht. Nimmst du an, ist ${tag} fest für dich.`,
+    };
+  }
+  if (istOffen(b)) {
+    const { neu: erstes, ...lage } = wartend(b);
+    const titel = neu
+      ? ([`${['Danke', vorname].filter(Boolean).join(', ')}.`, erstes] as const)
+      : ([`${`Hallo ${vorname}`.trim()},`, 'wir prüfen noch.'] as const);
+    return { titel, ...lage };
+  }
+  if (!istZugesagt(b)) {
+    return {
+      titel: ['Leider', 'nicht möglich.'],
+      unter: 'Für diesen Tag können wir nicht zusagen.',
+      stand: b.status === 'storniert' ? 'Storniert' : 'Abgesagt',
+      art: 'schlecht',
+      satz: 'Melde dich gern für einen anderen Tag, wir schauen, was geht.',
+    };
+  }
+  if (b.fotos > 0) {
+    return {
+      titel: ['Eure Bilder', 'sind da.'],
+      unter: `${b.fotos} ${b.fotos === 1 ? 'Aufnahme' : 'Aufnahmen'} vom ${tag}.`,
+      stand: 'Bilder da',
+      art: 'gut',
+      satz: 'Ansehen, herunterladen, weitergeben. Der Link bleibt.',
+    };
+  }
+  if (b.status === 'bestätigt' && !istVorbei(b, heute)) {
+    return {
+      titel: [`Es ist fix${vorname && `, ${vorname}`}.`, 'Wir kommen!'],
+      unter: `${tag}. Trag dir den Tag gleich in den Kalender ein.`,
+      stand: 'Zugesagt',
+      art: 'gut',
+      satz: 'Der Termin ist fest für dich reserviert.',
+    };
+  }
+  return {
+    titel: ['Danke für', 'die Feier!'],
+    unter: 'Die Bilder erscheinen hier, sobald sie auf der Box sind.',
+    stand: 'Eure Feier',
+    art: 'gut',
+    satz: 'Noch keine Bilder für diesen Tag gefunden. Schau später noch einmal vorbei.',
+  };
+}

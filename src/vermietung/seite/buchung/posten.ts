@@ -1,0 +1,47 @@
+import { datumLang, datumSchlicht, tagVon } from '../../../gemeinsam/tage.ts';
+import { mengeText } from '../../gemeinsam/artikel.ts';
+import type { KundenBuchung, Posten } from '../../gemeinsam/buchung.ts';
+import { euroText } from '../../gemeinsam/geld.ts';
+
+export interface Zeile {
+  was: string;
+  wert: string;
+  art?: 'drin' | 'summe';
+}
+
+function betrag({ art, summeCent }: Posten): string {
+  if (art === 'drin') return 'im Paket';
+  if (summeCent !== 0) return euroText(summeCent);
+  return art === 'option' ? 'inklusive' : 'auf Anfrage';
+}
+
+function postenZeile(posten: Posten): Zeile {
+  const menge = mengeText(posten.menge, posten.einheit);
+  const was = menge ? `${posten.name} · ${menge}` : posten.name;
+  const wert = betrag(posten);
+  return posten.art === 'drin' ? { was: `↳ ${was}`, wert, art: 'drin' } : { was, wert };
+}
+
+function summe({ angebot, offen, summeCent }: KundenBuchung): Zeile[] {
+  if (!summeCent) return [];
+  const anders = angebot && angebot.preisCent !== summeCent;
+  const was = anders ? 'Summe laut Liste' : offen ? 'Summe, ohne „auf Anfrage"' : 'Summe';
+  return [{ was, wert: euroText(summeCent), art: 'summe' }];
+}
+
+/** All that was agreed on; a value that is missing has no line. */
+export function zeilenVon(b: KundenBuchung): Zeile[] {
+  const einzeln = b.posten.some(({ art }) => art !== 'paket');
+  const zeilen: Zeile[] = [
+    { was: 'Termin', wert: datumLang(b.date) || '—' },
+    {
+      was: 'Paket',
+      wert: einzeln ? b.packageName : [b.packageName, b.price].filter(Boolean).join(' · '),
+    },
+    { was: 'Extras', wert: einzeln ? '' : b.extras.join(', ') },
+    ...(einzeln ? [...b.posten.map(postenZeile), ...summe(b)] : []),
+    { was: 'Ort', wert: b.location },
+    { was: 'Angefragt am', wert: datumSchlicht(tagVon(new Date(b.createdAt))) },
+  ];
+  return zeilen.filter(({ wert }) => wert !== '');
+}
