@@ -1,0 +1,235 @@
+/**
+ * The quiet photo page after the party, laid out like the photo app of a phone. With the token of a
+ * booking it shows the pictures of that day, without one those of the running party.
+ */
+import { html, nothing, render } from 'lit-html';
+import type { Foto } from '../../fotos/gemeinsam/foto.ts';
+import { einstellungen } from '../../gaeste/seite/einstellungen.ts';
+import { haeppchen } from '../../gaeste/seite/haeppchen.ts';
+import { teilbar, teilen } from '../../gaeste/seite/teilen.ts';
+import { toast } from '../../gaeste/seite/toast.ts';
+import { istSatz } from '../../gemeinsam/pruefen.ts';
+import { datumSchlicht } from '../../gemeinsam/tage.ts';
+import { bau, element } from '../../seite/bau.ts';
+import { gemerkt, merken } from '../../seite/gemerkt.ts';
+import { holen } from '../../seite/netz.ts';
+import '../../seite/public/icons.ts';
+import type {} from '../../vermietung/public/vl/kunden-optik.klassisch.ts';
+
+const TOKEN = new URLSearchParams(location.search).get('t') ?? '';
+const BUCHUNG = `/api/meine-buchung/${encodeURIComponent(TOKEN)}`;
+const ABLAGE = `vl-favoriten-${TOKEN || 'box'}`;
+const EINLADUNG = 'Antippen, ansehen, mitnehmen.';
+const LEER = {
+  favoriten: 'Noch keine Favoriten. Öffne ein Bild und tippe auf das Herz.',
+  bilder: 'Hier erscheinen die Bilder, sobald die ersten Aufnahmen gemacht sind.',
+  getrennt: 'Die Bilder lassen sich gerade nicht laden. Bitte gleich noch einmal versuchen.',
+};
+const WISCH_AB = 50;
+const NOTIZ_MS = 1800;
+
+const gross = element<HTMLDialogElement>('gross');
+const buehne = element('buehne');
+const gelesen = gemerkt<Record<string, 1>>(ABLAGE);
+const favoriten: Record<string, 1> = istSatz(gelesen) ? (gelesen as Record<string, 1>) : {};
+
+let alle: readonly Foto[] = [];
+let gezeigte: readonly Foto[] = [];
+let getrennt = false;
+let nurFavoriten = false;
+let rechte = { einzeln: true, zip: true };
+/** Place of the picture in the large view; -1 while none is open. */
+let offen = -1;
+
+const istFavorit = ({ name }: Foto) => Object.hasOwn(favoriten, name);
+
+// The grid
+
+const vorschau = ({ klein, type, url }: Foto) =>
+  type === 'video'
+    ? // Safari shows nothing of a clip before its first moment is asked for.
+      html`<video src="${url}#t=0.01" muted playsinline preload="metadata"></video>
+          <span class="marke-am-bild">VIDEO</span>`
+    : html`<img src=${klein ?? url} alt="" loading="lazy" decoding="async">`;
+
+const kachel = (foto: Foto, i: number) => html`<div class="kachel">
+    <button type="button" aria-label="Bild ${i + 1} öffnen${istFavorit(foto) ? ', Favorit' : ''}"
+      @click=${() => oeffnen(i)}>
+      ${vorschau(foto)}
+      ${istFavorit(foto) ? html`<span class="favorit">♥</span>` : nothing}
+    </button>
+  </div>`;
+
+const haeppchenweise = haeppchen(element('ende'), kachelnZeichnen);
+function kachelnZeichnen(): void {
+  render(haeppchenweise.von(gezeigte).map(kachel), element('raster'));
+}
+
+function zeichnen(): void {
+  gezeigte = nurFavoriten ? alle.filter(istFavorit) : alle;
+  const zahl = alle.filter(istFavorit).length;
+  const filter = element('favoriten');
+  filter.textContent = `♥ Favoriten${zahl ? ` · ${zahl}` : ''}`;
+  filter.ariaPressed = String(nurFavoriten);
+  element('filter').hidden = alle.length === 0;
+  element('zip').hidden = gezeigte.length === 0 || !rechte.zip || nurFavoriten;
+  const leer = element('leer');
+  leer.hidden = gezeigte.length > 0;
+  leer.textContent = LEER[nurFavoriten ? 'favoriten' : getrennt ? 'getrennt' : 'bilder'];
+  kachelnZeichnen();
+}
+
+// One picture in large
+
+function mediumBauen({ klein, type, url }: Foto, i: number): HTMLElement {
+  if (type === 'video')
+    return bau('video', { src: url, controls: true, autoplay: true, playsinline: true });
+  const bild = bau('img', { src: url, alt: `Aufnahme ${i + 1}` });
+  // The small one is there already and stands until the large one is.
+  if (klein) bild.style.backgroundImage = `url("${klein}")`;
+  return bild;
+}
+
+function herzSetzen(foto: Foto): void {
+  element('herz').ariaPressed = String(istFavorit(foto));
+}
+
+function oeffnen(i: number): void {
+  const foto = gezeigte[i];
+  if (!foto) return;
+  offen = i;
+  buehne.replaceChildren(mediumBauen(foto, i));
+  element('zaehler').textContent = `${i + 1} / ${gezeigte.length}`;
+  element<HTMLButtonElement>('voriges').disabled = i === 0;
+  element<HTMLButtonElement>('naechstes').disabled = i === gezeigte.length - 1;
+  herzSetzen(foto);
+  const speichern = element<HTMLAnchorElement>('speichern');
+  speichern.hidden = !rechte.einzeln;
+  speichern.href = foto.url;
+  speichern.download = foto.name || 'foto.jpg';
+  element('teilen').hidden = !rechte.einzeln || !navigator.share;
+  history.replaceState(null, '', `#${encodeURIComponent(foto.name)}`);
+  if (gross.open) return;
+  gross.showModal();
+  element('schliessen').focus({ preventScroll: true });
+}
+
+gross.onclose = () => {
+  const zuletzt = offen;
+  offen = -1;
+  buehne.replaceChildren();
+  history.replaceState(null, '', location.pathname + location.search);
+  zeichnen();
+  // The filter may have taken the picture away meanwhile.
+  const kacheln = document.querySelectorAll<HTMLElement>('.kachel > button');
+  kacheln[Math.min(zuletzt, kacheln.length - 1)]?.focus({ preventScroll: true });
+};
+
+function umschalten(): void {
+  const foto = gezeigte[offen];
+  if (!foto) return;
+  if (istFavorit(foto)) delete favoriten[foto.name];
+  else favoriten[foto.name] = 1;
+  merken(ABLAGE, favoriten);
+  herzSetzen(foto);
+  toast(istFavorit(foto) ? 'Gemerkt' : 'Nicht mehr gemerkt', NOTIZ_MS);
+}
+
+async function weitergeben(): Promise<void> {
+  const foto = gezeigte[offen];
+  if (!foto) return;
+  const inhalt = await (await fetch(foto.url)).blob();
+  const files = [new File([inhalt], foto.name || 'foto.jpg', { type: inhalt.type })];
+  await teilen(teilbar(files) ? { files } : { url: new URL(foto.url, location.href).href });
+}
+
+function bedienen(): void {
+  element('schliessen').onclick = () => gross.close();
+  element('voriges').onclick = () => oeffnen(offen - 1);
+  element('naechstes').onclick = () => oeffnen(offen + 1);
+  element('herz').onclick = umschalten;
+  element('teilen').onclick = () => weitergeben().catch(() => {});
+  gross.onkeydown = ({ key }) => {
+    if (key === 'ArrowLeft') oeffnen(offen - 1);
+    if (key === 'ArrowRight') oeffnen(offen + 1);
+  };
+  let start: number | undefined;
+  buehne.onpointerdown = ({ clientX, isPrimary }) => {
+    // Two fingers enlarge the picture; one of them then moves it about.
+    start = isPrimary && (visualViewport?.scale ?? 1) < 1.01 ? clientX : undefined;
+  };
+  buehne.onpointerup = ({ clientX }) => {
+    const weg = start === undefined ? 0 : clientX - start;
+    start = undefined;
+    if (Math.abs(weg) >= WISCH_AB) oeffnen(offen + (weg < 0 ? 1 : -1));
+  };
+  element('favoriten').onclick = () => {
+    nurFavoriten = !nurFavoriten;
+    zeichnen();
+  };
+}
+
+// What stands above the pictures
+
+interface Buchung {
+  date?: string;
+  betrieb?: { name?: string };
+}
+
+function kopfSetzen(eventName: string, tag: string): void {
+  const zahl = alle.length && `${alle.length} Aufnahme${alle.length === 1 ? '' : 'n'}`;
+  const einladung = rechte.einzeln ? EINLADUNG : '';
+  const ersatz = einladung || 'Alle Aufnahmen des Abends.';
+  const titel = element('titel');
+  const unter = element('unter');
+  if (TOKEN) {
+    const vom = [zahl, tag && `vom ${tag}`].filter(Boolean).join(' ');
+    titel.textContent = 'Eure Bilder';
+    unter.textContent = vom ? `${vom}. ${einladung}`.trim() : einladung;
+    document.title = ['Eure Bilder', tag].filter(Boolean).join(' · ');
+  } else if (eventName) {
+    titel.textContent = eventName;
+    unter.textContent = zahl ? `${zahl}. ${ersatz}` : ersatz;
+    document.title = `${eventName} – Bilder`;
+  } else {
+    unter.textContent = zahl ? `${zahl}.` : 'Alle Aufnahmen des Abends.';
+  }
+}
+
+/** The pictures; null when the box did not answer. A booking that does not release any has none. */
+async function fotosHolen(): Promise<readonly Foto[] | null> {
+  const antwort = await fetch(TOKEN ? `${BUCHUNG}/fotos` : '/api/photos').catch(() => null);
+  if (!antwort || antwort.status >= 500) return null;
+  const inhalt = await antwort.json().catch(() => null);
+  const liste = Array.isArray(inhalt) ? inhalt : inhalt?.photos;
+  return Array.isArray(liste) ? liste : [];
+}
+
+async function beginnen(): Promise<void> {
+  bedienen();
+  const [fotos, gilt, buchung] = await Promise.all([
+    fotosHolen(),
+    einstellungen('brandName', 'eventName', 'gaesteRechte', 'optik', 'optikEigen'),
+    TOKEN ? holen<Buchung>(BUCHUNG) : null,
+  ]);
+  getrennt = fotos === null;
+  alle = fotos ?? [];
+  if (gilt) window.KundenOptik.setzen(gilt);
+  const { einzeln, zip } = gilt?.gaesteRechte ?? {};
+  rechte = { einzeln: einzeln !== false, zip: zip !== false };
+  const eigener = gilt?.brandName === 'Velmaris' ? '' : gilt?.brandName;
+  element('marke').textContent = buchung?.betrieb?.name || eigener || 'velmaris';
+  const zurueck = element<HTMLAnchorElement>('zurueck');
+  zurueck.hidden = !TOKEN;
+  zurueck.href = `/meine-buchung.html?t=${encodeURIComponent(TOKEN)}`;
+  element<HTMLAnchorElement>('zip').href = TOKEN ? `${BUCHUNG}/fotos.zip` : '/api/photos.zip';
+  kopfSetzen(gilt?.eventName ?? '', datumSchlicht(buchung?.date));
+  const gewuenscht = decodeURIComponent(location.hash.slice(1));
+  zeichnen();
+  const stelle = gewuenscht ? gezeigte.findIndex(({ name }) => name === gewuenscht) : -1;
+  if (stelle < 0) return;
+  haeppchenweise.bis(stelle);
+  kachelnZeichnen();
+  oeffnen(stelle);
+}
+beginnen();
