@@ -1,16 +1,13 @@
 import { randomBytes, randomInt } from 'node:crypto';
 import type { RequestHandler } from 'express';
 import type { Box } from '../box.ts';
-import { alsSatz, alsText, kuerzen } from '../gemeinsam/pruefen.ts';
+import { alsSatz, alsText, rClean } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { beitraege } from './beitraege.ts';
 import type { Zettel } from './gemeinsam/zettel.ts';
 
 const HOECHSTENS = 5000;
 const GB_COLORS = ['#ffc857', '#ff5d8f', '#6c5ce7', '#38b6a5', '#ff8c42'] as const;
-
-const sauber = (wert: unknown, laenge: number) =>
-  kuerzen(alsText(wert), laenge).replace(/[<>]/g, '');
 
 /** The guestbook: notes for the hosts that everybody reads at once. */
 export function gaestebuch({
@@ -57,11 +54,11 @@ export function gaestebuch({
 
   app.post('/api/guestbook', sendungen.einmal, async (anfrage, antwort) => {
     const { message: text, name } = alsSatz(anfrage.body);
-    const message = sauber(text, 500);
+    const message = rClean(text, 500);
     if (!message.trim()) throw new Ablehnung(400, 'Bitte eine Nachricht schreiben');
     const entry: Zettel = {
       id: `g_${randomBytes(4).toString('hex')}`,
-      name: sauber(name, 60) || 'Gast',
+      name: rClean(name, 60) || 'Gast',
       message,
       color: GB_COLORS[randomInt(GB_COLORS.length)] ?? GB_COLORS[0],
       time: new Date().toISOString(),

@@ -1,16 +1,14 @@
 import { randomBytes } from 'node:crypto';
 import type { Request } from 'express';
 import type { Box } from '../box.ts';
-import { alsSatz, alsText, einsVon, kuerzen, sonst } from '../gemeinsam/pruefen.ts';
+import { alsSatz, einsVon, rClean, sonst } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { minutengrenze } from '../kern/minutengrenze.ts';
 import { PRIORITAETEN, TICKETSTATUS, type Ticket } from './gemeinsam/ticket.ts';
 
 const HOECHSTENS = 2000;
 
-/** Cut first, then without angle brackets, as every stored ticket was. */
-const sauber = (wert: unknown, laenge: number) =>
-  kuerzen(alsText(wert), laenge).replace(/[<>]/g, '').trim();
+const sauber = (wert: unknown, laenge: number) => rClean(wert, laenge).trim();
 const prioritaet = sonst(einsVon(...PRIORITAETEN), 'normal');
 
 /**

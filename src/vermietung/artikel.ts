@@ -45,7 +45,7 @@ export function artikelverwaltung({
 
   app.get('/api/artikel', (anfrage, antwort) => {
     const { datum, oeffentlich } = anfrage.query;
-    const alle = lager.lesen().sort((a, b) => a.order - b.order);
+    const alle = lager.lesen().toSorted((a, b) => a.order - b.order);
     const auchStille = zugang.isLocal(anfrage) && oeffentlich !== '1';
     const belegt = istTag(datum) ? artikelBelegt(datum, buchungen.lesen()) : undefined;
     const sichtbare: ArtikelAntwort[] = alle

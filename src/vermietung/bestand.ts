@@ -1,15 +1,17 @@
+import { statSync } from 'node:fs';
 import type { Box } from '../box.ts';
 import type { Artikel } from './gemeinsam/artikel.ts';
 import type { Anfrage, Buchung } from './gemeinsam/buchung.ts';
 import type { Paket } from './gemeinsam/paket.ts';
 
 /**
- * One store of the rental business. Read, change and write it without an await in between: two
- * customers may book at the same moment.
+ * One store of the rental business. Read it, make the new list and write that without an await in
+ * between: two customers may book at the same moment.
  */
 export interface Lager<T> {
-  lesen(): T[];
-  schreiben(alle: readonly T[]): void;
+  /** The records are shared: copy what you change. */
+  lesen(): readonly Readonly<T>[];
+  schreiben(alle: readonly Readonly<T>[]): void;
 }
 
 export interface Vermietbestand {
@@ -24,12 +26,30 @@ export interface Vermietbestand {
   readonly gesperrt: Lager<string>;
 }
 
+function stempelVon(datei: string): string {
+  const { ino, mtimeMs, size } = statSync(datei, { throwIfNoEntry: false }) ?? {};
+  return `${mtimeMs}/${size}/${ino}`;
+}
+
 export function vermietbestand({ daten }: Pick<Box, 'daten'>): Vermietbestand {
   const lager = <T>(name: string): Lager<T> => {
     const datei = daten.pfad('config', name);
+    // Customers ask for prices all the time, and a year of bookings takes long to parse.
+    let bekannt: { stempel: string; alle: readonly Readonly<T>[] } | undefined;
     return {
-      lesen: () => daten.loadJson<T[]>(datei, []),
-      schreiben: (alle) => daten.saveJson(datei, alle),
+      lesen() {
+        const stempel = stempelVon(datei);
+        if (bekannt?.stempel === stempel) return bekannt.alle;
+        const leer: T[] = [];
+        const alle = daten.loadJson(datei, leer);
+        // A store that cannot be read just now is asked again next time.
+        bekannt = alle === leer ? undefined : { stempel, alle };
+        return alle;
+      },
+      schreiben(alle) {
+        daten.saveJson(datei, alle);
+        bekannt = { stempel: stempelVon(datei), alle };
+      },
     };
   };
   return {

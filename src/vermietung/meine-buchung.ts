@@ -96,10 +96,13 @@ export function meineBuchung({
     if (kollision(buchung, alle)) {
       throw new Ablehnung(409, 'Der Tag ist leider inzwischen vergeben.');
     }
-    buchung.status = 'bestätigt';
-    angebot.angenommen = new Date().toISOString();
-    buchungen.schreiben(alle);
-    antwort.json({ ok: true, status: buchung.status });
+    const angenommen: Buchung = {
+      ...buchung,
+      status: 'bestätigt',
+      angebot: { ...angebot, angenommen: new Date().toISOString() },
+    };
+    buchungen.schreiben(alle.map((b) => (b === buchung ? angenommen : b)));
+    antwort.json({ ok: true, status: angenommen.status });
   });
 
   app.get('/api/meine-buchung/:token/fotos', (anfrage, antwort) => {

@@ -9,18 +9,11 @@ import { datum } from '../../cockpit/seite/worte.ts';
 import { element } from '../../seite/bau.ts';
 import { grundVon } from '../../seite/netz.ts';
 import { reiterGemerkt, reiterMerken } from '../../seite/reiterleiste.ts';
+import type { Anfrage } from '../../vermietung/gemeinsam/buchung.ts';
 import type { Ticket } from '../gemeinsam/ticket.ts';
 
 HuelleCockpit({ titel: 'Betreiber-Verwaltung' });
 
-interface Anfrage {
-  name: string;
-  received: string;
-  contact: string;
-  package?: string;
-  date?: string;
-  message?: string;
-}
 interface Box {
   name: string;
   url: string;

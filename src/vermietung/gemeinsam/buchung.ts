@@ -156,8 +156,8 @@ export interface RechnenAntwort {
 
 /** As `GET /api/availability` answers: days that cannot be booked. */
 export interface Belegung {
-  blocked: string[];
-  booked: string[];
+  blocked: readonly string[];
+  booked: readonly string[];
 }
 
 /** What a customer sees of the own booking: `GET /api/meine-buchung/:token`. */

@@ -1,16 +1,8 @@
 import { html, nothing } from 'lit-html';
+import type { Anfrage } from '../../../vermietung/gemeinsam/buchung.ts';
 import type { Karte } from './karte.ts';
 import { betreiberquelle } from './konsole.ts';
 import { UMFRAGE_ANTWORTEN } from './umfrage.ts';
-
-interface Anfrage {
-  received: string;
-  name: string;
-  contact: string;
-  package?: string;
-  date?: string;
-  message?: string;
-}
 
 export const anfragen = betreiberquelle<Anfrage[]>('/api/inquiries');
 
