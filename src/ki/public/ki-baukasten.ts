@@ -9,8 +9,9 @@ import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { element } from '../../seite/bau.ts';
 import { danach } from '../../seite/bereit.ts';
 import { Abgelehnt, grundVon, holen } from '../../seite/netz.ts';
+import type { KiStand } from '../gemeinsam/portraet.ts';
 import { dienstkarte, gaestekarte, kontingentkarte } from '../seite/baukasten/karten.ts';
-import type { KiStand, Lage } from '../seite/baukasten/lage.ts';
+import type { Lage } from '../seite/baukasten/lage.ts';
 import type { Stile } from '../seite/baukasten/stil.ts';
 import { stilkarte } from '../seite/baukasten/stilkarte.ts';
 

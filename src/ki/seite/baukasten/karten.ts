@@ -4,7 +4,8 @@ import { einstellungsfeld } from '../../../cockpit/seite/einstellungsfeld.ts';
 import { feld } from '../../../cockpit/seite/felder.ts';
 import { zustand } from '../../../cockpit/seite/flaechen.ts';
 import { zahl } from '../../../cockpit/seite/worte.ts';
-import type { KiStand, Lage } from './lage.ts';
+import type { KiStand } from '../../gemeinsam/portraet.ts';
+import type { Lage } from './lage.ts';
 
 /** A switch that is stored as soon as it is flipped. */
 function schalter({ geraet, sichern }: Lage, ort: string, titel: string, hilfe?: string) {

@@ -1,12 +1,6 @@
 import type { Entwurf } from '../../../cockpit/seite/entwurf.ts';
+import type { KiStand } from '../../gemeinsam/portraet.ts';
 import type { Stile } from './stil.ts';
-
-/** What the box says of its image service. */
-export interface KiStand {
-  an: boolean;
-  erreichbar: boolean | null;
-  credits: { proFeier: number; verbraucht: number };
-}
 
 /** What the cards of the page share. */
 export interface Lage {

@@ -11,7 +11,7 @@ import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 
 export type Gaesteeinstellungen = Pick<
   Settings,
-  'anlass' | 'beauty' | 'aiArt' | 'masken' | 'faceFinder' | 'arFilters'
+  'anlass' | 'beauty' | 'aiArt' | 'kiDienst' | 'masken' | 'faceFinder' | 'arFilters'
 > & {
   /** Whether the image service's key is stored; the copy's own key holds only a newly typed one. */
   schluesselDa: boolean;
@@ -26,6 +26,7 @@ const ohneAntwort = {
   anlass: '',
   beauty: { enabled: false, staerke: 0.6, nurGesichter: true },
   aiArt: { enabled: false, endpoint: '', key: '', stile: [] },
+  kiDienst: { bausteine: {} },
   masken: {
     enabled: false,
     auswahl: [],

@@ -6,8 +6,10 @@ import { feld } from '../../../cockpit/seite/felder.ts';
 import { leer, zustand } from '../../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { zeichen } from '../../../cockpit/seite/symbole.ts';
+import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { element } from '../../../seite/bau.ts';
 import { Abgelehnt, senden } from '../../../seite/netz.ts';
+import { kidPrompt } from '../../gemeinsam/prompt.ts';
 import { KI_VORLAGEN, type Kunststil } from './kunstvorlagen.ts';
 import { verkleinert } from './rechnen.ts';
 import { LEER, type Studio, type Werkzeug } from './studio.ts';
@@ -73,7 +75,12 @@ export const kunst = (studio: Studio): Werkzeug => {
       );
     }
     const image = verkleinert(foto, SEITE).toDataURL('image/jpeg', GUETE);
-    const antwort = await senden<{ image?: string }>('/api/aiart', 'POST', { image, prompt });
+    // Where guests are asked something, the trial takes the first answer.
+    const fragen = eintrag(studio.einstellungen.kiDienst.bausteine, name)?.fragen ?? [];
+    const antwort = await senden<{ image?: string }>('/api/aiart', 'POST', {
+      image,
+      prompt: kidPrompt(prompt, fragen, {}),
+    });
     const bild = await gemalt(antwort.image);
     studio.schritt({ ...LEER, kunst: { name, bild } });
   }

@@ -9,6 +9,7 @@ import { eigeneBilder } from '../../../masken/gemeinsam/eigene.ts';
 import type { Maske } from '../../../masken/gemeinsam/einstellungen.ts';
 import { GRUPPEN, KOSTUEME } from '../../../masken/gemeinsam/kostueme.ts';
 import { masken as bibliothek } from '../../../masken/public/masken/masken.ts';
+import { warten } from '../../../seite/bereit.ts';
 import { gruppenName, kostuemName } from './amfoto.ts';
 import {
   angeboteneGruppen,
@@ -28,12 +29,16 @@ const ANSICHTEN = [
 const SYMBOL_PX = 80;
 const HOECHSTENS_MS = 300;
 
-/** Pictures of costumes, each drawn once. */
+/** Pictures of costumes, each drawn once, and one after the other: all at once would hold up the page. */
 function symbole(malen: (id: string, groesse: number) => Promise<HTMLCanvasElement>) {
   const bilder = new Map<string, Promise<HTMLCanvasElement>>();
+  let letztes: Promise<unknown> = Promise.resolve();
   return (id: string) => {
-    const bild = bilder.get(id) ?? malen(id, SYMBOL_PX);
-    bilder.set(id, bild);
+    const bild = bilder.get(id) ?? letztes.then(() => malen(id, SYMBOL_PX));
+    if (!bilder.has(id)) {
+      bilder.set(id, bild);
+      letztes = bild.catch(() => {}).then(() => warten(0));
+    }
     return html`<span class="st-symbol">${until(bild, nothing)}</span>`;
   };
 }
