@@ -140,8 +140,7 @@ const kopfknopf = (
 const kopf = () => html`<div class="st-kopf">
   ${kopfknopf('Rückgängig', 'Rückgängig (Strg+Z)', 'M9 5 4 10l5 5M4.5 10H14a5.5 5.5 0 0 1 0 11h-3', verlauf.stelle <= 0, () => gehe(-1))}
   ${kopfknopf('Wiederholen', 'Wiederholen (Strg+Umschalt+Z)', 'M15 5l5 5-5 5M19.5 10H10a5.5 5.5 0 0 0 0 11h3', verlauf.amEnde, () => gehe(1))}
-  ${kopfknopf('Alles zurücksetzen', 'Alles zurücksetzen', 'M6 6l12 12M18 6 6 18', !veraendert(verlauf.jetzt), () => studio.schritt(LEER))}
-  ${buehne.messzeile()}
+  ${kopfknopf('Alles zurücksetzen', 'Alles zurücksetzen', 'M4.5 13a7.75 7.75 0 1 0 2.25-6.500L4 9.250M4 4v5.250h5.250', !veraendert(verlauf.jetzt), () => studio.schritt(LEER))}
   ${buehne.ansichtswahl()}${buehne.originalknopf()}${ergebnis.knoepfe()}
 </div>`;
 
@@ -158,7 +157,7 @@ const ziehen = (e: DragEvent) => {
 const mitte = () => html`<section class="st-mitte" aria-label="Foto">
   ${kopf()}
   <div class="st-tisch" @dragover=${ziehen} @dragleave=${ziehen} @drop=${ziehen}>
-    ${buehne.bild()}${fotos.leer()}
+    ${buehne.messzeile()}${buehne.bild()}${fotos.leer()}
     ${amFoto(studio)}
     ${ueberBuehne ? html`<div class="st-ablegen">Foto hier loslassen</div>` : nothing}
   </div>

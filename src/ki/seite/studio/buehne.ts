@@ -1,8 +1,9 @@
 /** The photo in the middle: drawn as it will be, and beside what it was. */
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { styleMap } from 'lit-html/directives/style-map.js';
-import { linienbild, zeichen } from '../../../cockpit/seite/symbole.ts';
+import { linienbild } from '../../../cockpit/seite/symbole.ts';
 import { element } from '../../../seite/bau.ts';
+import { kreis } from '../../../seite/gemeinsam/strich.ts';
 import { leinwand, stiftVon } from '../../../seite/leinwand.ts';
 import type { InKette } from './kette.ts';
 import { arbeitskopie, BUEHNE, rechne, skizze } from './rechnen.ts';
@@ -12,6 +13,8 @@ import type { Studio } from './studio.ts';
 const SEITE_ZIEHEN = 640;
 /** After the last movement of a slider, until the picture gets its full size. */
 const RUHE_MS = 60;
+
+const AUGE = `M2.5 12S6 5.5 12 5.5 21.5 12 21.5 12 18 18.5 12 18.5 2.5 12 2.5 12z${kreis(12, 12, 2.75)}`;
 
 const ANSICHTEN = [
   {
@@ -181,7 +184,7 @@ export function buehne({ inKette, studio }: Umfeld) {
       title="Gedrückt halten zeigt das Original (Taste \\)"
       @pointerdown=${() => originalZeigen(true)} @pointerup=${() => originalZeigen(false)}
       @pointerleave=${() => originalZeigen(false)} @pointercancel=${() => originalZeigen(false)}
-      >${zeichen('foto')}</button>`,
+      >${linienbild(AUGE)}</button>`,
     messzeile: () =>
       html`<p class="st-messung" role="status">${worte}</p>
         <i class="st-laeuft" ?hidden=${!laeuft}></i>`,
