@@ -1,56 +1,53 @@
 import type { Farbton, Pixelbild } from './bild.ts';
-import { lage, lichtfeld } from './licht.ts';
+import { type Lichtfeld, lage, lichtfeld, lichtzeile } from './licht.ts';
 
 export const GRUND = 1;
 export const LOGO = 2;
 
-/**
- * The picture within a rim of ground, one pixel wide: each of its pixels has eight neighbours, at the
- * same distances in all lists, and what is connected with the rim lies around the logo.
- */
-export interface Blatt {
-  readonly breite: number;
-  readonly hoehe: number;
-  readonly data: Uint8ClampedArray;
-  /** The colour that the ground has, or would have, at each pixel. */
-  readonly grund: Uint8ClampedArray;
-  /** How far each pixel is from that. */
-  readonly weite: Float32Array;
-  readonly koernung: number;
+/** A picture on the table of the cutter, with what is known of each of its pixels. */
+export interface Blatt extends Pixelbild {
+  readonly licht: Lichtfeld;
+  /** How far each pixel is from the colour that the ground has there. */
+  readonly weite: Uint16Array;
   /** `GRUND` or `LOGO`, once it is known. */
   readonly marken: Uint8Array;
-  /** Where the neighbours of a pixel are: the four beside it, then the four at its corners. */
+  /**
+   * Where the neighbours of a pixel are: the four beside it, then the four at its corners. At the
+   * left and right edge some lie across the picture, at the edge too: both touch what is outside.
+   */
   readonly nachbarn: readonly number[];
 }
 
-export function auflegen(bild: Pixelbild, farbe: Farbton): Blatt {
-  const { height, width } = bild;
-  const { kanaele, koernung } = lichtfeld(bild, farbe);
-  const [breite, hoehe] = [width + 2, height + 2];
-  const data = new Uint8ClampedArray(breite * hoehe * 4);
-  const grund = new Uint8ClampedArray(breite * hoehe * 3);
-  const weite = new Float32Array(breite * hoehe);
-  for (let y = 0; y < height; y++) {
-    const zeile = (y + 1) * breite + 1;
-    data.set(bild.data.subarray(y * width * 4, (y + 1) * width * 4), zeile * 4);
-    const v = lage(y, height);
-    for (let k = 0; k < 3; k++) {
-      const [eins = 0, x1 = 0, y1 = 0, x2 = 0, xy = 0, y2 = 0] = kanaele[k]!;
-      const [c, b] = [eins + y1 * v + y2 * v * v, x1 + xy * v];
-      for (let x = 0; x < width; x++) {
-        const [i, u] = [zeile + x, lage(x, width)];
-        grund[i * 3 + k] = c + u * (b + u * x2);
-        weite[i]! += (data[i * 4 + k]! - grund[i * 3 + k]!) ** 2;
-      }
-    }
-  }
-  for (let i = 0; i < weite.length; i++) {
+function zeileMessen(
+  { data }: Pixelbild,
+  weite: Uint16Array,
+  anfang: number,
+  quer: Float64Array,
+  kurven: Float64Array,
+): void {
+  const [r0, r1, r2, g0, g1, g2, b0, b1, b2] = kurven as unknown as number[];
+  for (let x = 0; x < quer.length; x++) {
+    const i = anfang + x;
+    const u = quer[x]!;
+    const r = data[i * 4]! - (r0! + u * (r1! + u * r2!));
+    const g = data[i * 4 + 1]! - (g0! + u * (g1! + u * g2!));
+    const b = data[i * 4 + 2]! - (b0! + u * (b1! + u * b2!));
     // What was transparent before is ground as well.
-    weite[i] = data[i * 4 + 3]! < 40 ? 0 : Math.sqrt(weite[i]!);
+    weite[i] = data[i * 4 + 3]! < 40 ? 0 : Math.sqrt(r * r + g * g + b * b);
+  }
+}
+
+export function auflegen(bild: Pixelbild, farbe: Farbton): Blatt {
+  const { data, height, width } = bild;
+  const licht = lichtfeld(bild, farbe);
+  const weite = new Uint16Array(width * height);
+  const quer = Float64Array.from({ length: width }, (_, x) => lage(x, width));
+  for (let y = 0; y < height; y++) {
+    zeileMessen(bild, weite, y * width, quer, lichtzeile(licht, lage(y, height)));
   }
   return {
-    ...{ breite, hoehe, data, grund, weite, koernung },
-    marken: new Uint8Array(breite * hoehe),
-    nachbarn: [-1, 1, -breite, breite, -breite - 1, -breite + 1, breite - 1, breite + 1],
+    ...{ data, height, width, licht, weite },
+    marken: new Uint8Array(width * height),
+    nachbarn: [-1, 1, -width, width, -width - 1, -width + 1, width - 1, width + 1],
   };
 }

@@ -16,33 +16,49 @@ export interface Schnitt {
   innen: boolean;
 }
 
-/** Marks what is near enough to the ground's colour: all of it, or what is connected with the rim. */
-function grundMarken({ marken, nachbarn, weite }: Blatt, grenze: number, innen: boolean): void {
+/** Marks what is near enough to the ground's colour: all of it, or what is connected with the edge. */
+export function grundMarken(
+  blatt: Blatt,
+  grenze: number,
+  innen: boolean,
+  stapel: Int32Array,
+): void {
+  const { height, marken, nachbarn, weite, width } = blatt;
   if (innen) {
     for (let i = 0; i < marken.length; i++) if (weite[i]! < grenze) marken[i] = GRUND;
     return;
   }
-  const stapel = new Int32Array(marken.length);
-  let zahl = 1;
-  marken[0] = GRUND;
+  let zahl = 0;
+  const aufnehmen = (i: number) => {
+    if (marken[i] !== 0 || weite[i]! >= grenze) return;
+    marken[i] = GRUND;
+    stapel[zahl++] = i;
+  };
+  for (let x = 0; x < width; x++) {
+    aufnehmen(x);
+    aufnehmen((height - 1) * width + x);
+  }
+  for (let y = 0; y < height; y++) {
+    aufnehmen(y * width);
+    aufnehmen(y * width + width - 1);
+  }
   while (zahl > 0) {
     const i = stapel[--zahl]!;
-    for (let k = 0; k < 4; k++) {
-      const n = i + nachbarn[k]!;
-      if (marken[n] !== 0 || weite[n]! >= grenze) continue;
-      marken[n] = GRUND;
-      stapel[zahl++] = n;
-    }
+    for (let k = 0; k < 4; k++) aufnehmen(i + nachbarn[k]!);
   }
 }
 
 /** All else is logo, except grain and dust: small and pale, or hardly a pixel. */
-function logoMarken({ marken, nachbarn, weite }: Blatt, grenze: number): void {
-  const insel = new Int32Array(marken.length);
+export function logoMarken(
+  { marken, nachbarn, weite }: Blatt,
+  grenze: number,
+  insel: Int32Array,
+): void {
   const [klein, winzig] = [marken.length / 5000, marken.length / 400_000];
   for (let start = 0; start < marken.length; start++) {
     if (marken[start] !== 0) continue;
-    let [zahl, staerkste] = [1, 0];
+    let zahl = 1;
+    let staerkste = 0;
     insel[0] = start;
     marken[start] = LOGO;
     for (let naechster = 0; naechster < zahl; naechster++) {
@@ -63,17 +79,11 @@ function logoMarken({ marken, nachbarn, weite }: Blatt, grenze: number): void {
 
 /** The picture without its ground, everything else as it was. */
 export function freistellen(bild: Pixelbild, { farbe, innen, streng }: Schnitt): Pixelbild {
-  const { height, width } = bild;
   const blatt = auflegen(bild, farbe);
-  const grenze = 0.6 * streng + 2.5 * blatt.koernung;
-  grundMarken(blatt, grenze, innen);
-  logoMarken(blatt, grenze);
-  const frei = kantenLoesen(blatt);
-
-  const data = new Uint8ClampedArray(width * height * 4);
-  for (let y = 0; y < height; y++) {
-    const zeile = ((y + 1) * blatt.breite + 1) * 4;
-    data.set(frei.subarray(zeile, zeile + width * 4), y * width * 4);
-  }
-  return { width, height, data };
+  const grenze = 0.6 * streng + 2.5 * blatt.licht.koernung;
+  // New memory is what takes longest, so both use the same.
+  const platz = new Int32Array(blatt.marken.length);
+  grundMarken(blatt, grenze, innen, platz);
+  logoMarken(blatt, grenze, platz);
+  return { width: bild.width, height: bild.height, data: kantenLoesen(blatt) };
 }

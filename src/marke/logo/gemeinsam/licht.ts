@@ -5,9 +5,11 @@
  */
 import type { Farbton, Pixelbild } from './bild.ts';
 
+type Kanaele = readonly [Float64Array, Float64Array, Float64Array];
+
 export interface Lichtfeld {
   /** The three bowls: 1, x, y, x², xy and y², with x and y from -1 to 1. */
-  readonly kanaele: readonly Float64Array[];
+  readonly kanaele: Kanaele;
   /** How far the ground's own grain lies from it. */
   readonly koernung: number;
 }
@@ -35,8 +37,22 @@ function loesen(zeilen: number[][]): void {
   }
 }
 
-const wertAn = (kanal: Float64Array, g: readonly number[]) =>
-  g.reduce((summe, glied, i) => summe + glied * kanal[i]!, 0);
+/** Along one row each channel is a curve of x alone: a + bx + cx², for red, green and blue. */
+export const lichtzeile = ({ kanaele }: Lichtfeld, y: number): Float64Array =>
+  Float64Array.from(
+    kanaele.flatMap(([eins = 0, x1 = 0, y1 = 0, x2 = 0, xy = 0, y2 = 0]) => [
+      eins + y1 * y + y2 * y * y,
+      x1 + xy * y,
+      x2,
+    ]),
+  );
+
+/** The colour that the ground has, or would have, at a place. */
+export function lichtAn({ kanaele }: Lichtfeld, x: number, y: number): Farbton {
+  const wert = (k: Float64Array) =>
+    k[0]! + x * (k[1]! + x * k[3]! + y * k[4]!) + y * (k[2]! + y * k[5]!);
+  return [wert(kanaele[0]), wert(kanaele[1]), wert(kanaele[2])];
+}
 
 /** Places on a grid over the whole picture, or only along its edge. */
 function stellen({ width, height }: Pixelbild, nurRand: boolean): [x: number, y: number][] {
@@ -60,8 +76,9 @@ function anlegen(bild: Pixelbild, feld: Lichtfeld, spanne: number, nurRand: bool
   for (const [x, y] of stellen(bild, nurRand)) {
     const i = (y * width + x) * 4;
     if (data[i + 3]! < 128) continue;
-    const g = glieder(lage(x, width), lage(y, height));
-    const rest = feld.kanaele.map((kanal, k) => data[i + k]! - wertAn(kanal, g));
+    const [quer, hoch] = [lage(x, width), lage(y, height)];
+    const g = glieder(quer, hoch);
+    const rest = lichtAn(feld, quer, hoch).map((kanal, k) => data[i + k]! - kanal);
     const quadrat = rest.reduce((summe, r) => summe + r * r, 0);
     if (quadrat > spanne * spanne) continue;
     zahl++;
@@ -78,7 +95,7 @@ function anlegen(bild: Pixelbild, feld: Lichtfeld, spanne: number, nurRand: bool
   loesen(zeilen);
   const kanaele = feld.kanaele.map((kanal, k) =>
     kanal.map((wert, i) => wert + zeilen[i]![GLIEDER + k]!),
-  );
+  ) as unknown as Kanaele;
   return { kanaele, koernung: Math.sqrt(abweichung / zahl) };
 }
 
@@ -95,9 +112,12 @@ function streuung(bild: Pixelbild, farbe: Farbton): number {
 const GEFUELLT = 4;
 
 export function lichtfeld(bild: Pixelbild, farbe: Farbton): Lichtfeld {
-  const eben = farbe.map((kanal) => Float64Array.of(kanal, 0, 0, 0, 0, 0));
+  const eben = (kanal: number) => Float64Array.of(kanal, 0, 0, 0, 0, 0);
   const koernung = streuung(bild, farbe);
-  let feld: Lichtfeld = { kanaele: eben, koernung };
+  let feld: Lichtfeld = {
+    kanaele: [eben(farbe[0]), eben(farbe[1]), eben(farbe[2])],
+    koernung,
+  };
   if (koernung < GEFUELLT) return feld;
   for (const spanne of [70, 50, 35]) feld = anlegen(bild, feld, spanne, true);
   // What lies inside tells the light in the middle, as far as it is ground too.

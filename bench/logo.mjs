@@ -1,0 +1,61 @@
+import sharp from 'sharp';
+import { boxStarten, browserStarten, mitte } from './hilfen.mjs';
+
+/** What the operator waits for a logo of twelve megapixels, and what the page may stand still for it. */
+const SEKUNDEN = 2;
+/** Against opening the same picture and drawing it once. */
+const GEGEN_BLOSSES_OEFFNEN = 4;
+const STILLSTAND = 0.25;
+
+const LOGO = `<svg xmlns="http://www.w3.org/2000/svg" width="4000" height="3000">
+  <rect width="4000" height="3000" fill="#fff"/><circle cx="800" cy="1500" r="500" fill="#d4145a"/>
+  <text x="1450" y="1700" font-family="serif" font-size="560" fill="#17171c">Nordlicht</text></svg>`;
+
+/** Runs in the page: how long until the logo shows without its ground, and the longest pause. */
+async function einrichten(adresse) {
+  const datei = new File([await (await fetch(adresse)).blob()], 'logo.jpg', { type: 'image/jpeg' });
+  const beginn = performance.now();
+  const ms = { bloss: 0, editor: 0, stillstand: 0 };
+  const bild = await createImageBitmap(datei);
+  const stift = new OffscreenCanvas(1600, 1200).getContext('2d', { willReadFrequently: true });
+  stift.drawImage(bild, 0, 0, 1600, 1200);
+  stift.getImageData(0, 0, 1600, 1200);
+  ms.bloss = performance.now() - beginn;
+
+  let zuletzt = performance.now();
+  const uhr = setInterval(() => {
+    ms.stillstand = Math.max(ms.stillstand, performance.now() - zuletzt);
+    zuletzt = performance.now();
+  }, 4);
+  const start = performance.now();
+  const fertig = window.VlLogoEditor.oeffnen(datei);
+  while (!document.querySelector('.le-kacheln img[src]')) await new Promise(requestAnimationFrame);
+  ms.editor = performance.now() - start;
+  clearInterval(uhr);
+  document.querySelector('.vl-logo-editor').close();
+  await fertig;
+  return ms;
+}
+
+/** The operator drops a photo of a logo and sees it cut out, while the page stays usable. */
+export default async function (melden) {
+  const jpeg = await sharp(Buffer.from(LOGO)).jpeg({ quality: 90 }).toBuffer();
+  const adresse = `data:image/jpeg;base64,${jpeg.toString('base64')}`;
+  const box = await boxStarten();
+  const browser = await browserStarten();
+  const seite = await browser.newPage({ viewport: { width: 1440, height: 900 } });
+  await seite.goto(`http://127.0.0.1:${box.port}/booth-editor.html`);
+  await seite.waitForFunction(() => window.VlLogoEditor);
+  const laeufe = [];
+  for (let i = 0; i < 7; i++) laeufe.push(await seite.evaluate(einrichten, adresse));
+  const von = (was) => mitte(laeufe.map((ms) => ms[was]));
+  melden('Seconds until a 12-megapixel logo is cut out', von('editor') / 1000, SEKUNDEN);
+  melden(
+    'The same / opening the bare picture',
+    von('editor') / von('bloss'),
+    GEGEN_BLOSSES_OEFFNEN,
+  );
+  melden('Longest pause of the page meanwhile, in seconds', von('stillstand') / 1000, STILLSTAND);
+  await browser.close();
+  box.ende();
+}
