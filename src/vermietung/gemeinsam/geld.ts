@@ -14,18 +14,27 @@ export const GELDFORM = {
   webseite: { minus: '− ' },
 } as const satisfies Record<string, Geldform>;
 
+/** By decimals and grouping: to make one takes longer than to write a hundred amounts with it. */
+const formate = new Map<string, Intl.NumberFormat>();
+
+function zahlform(minimumFractionDigits: number, useGrouping: boolean): Intl.NumberFormat {
+  const name = `${minimumFractionDigits} ${useGrouping}`;
+  const da = formate.get(name);
+  if (da) return da;
+  const optionen = { minimumFractionDigits, maximumFractionDigits: 2, useGrouping };
+  const neu = new Intl.NumberFormat('de-DE', optionen);
+  formate.set(name, neu);
+  return neu;
+}
+
 /** Cents as text; what is no number counts as nothing. */
 export function euroText(
   cent: unknown,
   { kurz = false, ohneTausender = false, minus = '-' }: Geldform = {},
 ): string {
   const ganze = Math.round(Number(cent)) || 0;
-  const betrag = (Math.abs(ganze) / 100).toLocaleString('de-DE', {
-    minimumFractionDigits: kurz || ganze % 100 === 0 ? 0 : 2,
-    maximumFractionDigits: 2,
-    useGrouping: !ohneTausender,
-  });
-  return `${ganze < 0 ? minus : ''}${betrag} €`;
+  const form = zahlform(kurz || ganze % 100 === 0 ? 0 : 2, !ohneTausender);
+  return `${ganze < 0 ? minus : ''}${form.format(Math.abs(ganze) / 100)} €`;
 }
 
 /**

@@ -3,7 +3,7 @@ import type { BuchungAntwort } from '../../gemeinsam/buchung.ts';
 import type { Lage } from './konsole.ts';
 import { hatPosten } from './posten.ts';
 import { nochText, tageBis } from './stand.ts';
-import { geld, kurzesDatum } from './worte.ts';
+import { geld, kurzesDatum, zahlendatum } from './worte.ts';
 
 type Zeile = readonly [titel: string, wert: string | false | undefined];
 
@@ -46,7 +46,7 @@ function angaben(buchung: BuchungAntwort, { links }: Lage): Zeile[] {
       'Bilder',
       (zugesagt || status === 'abgeschlossen') && (fotos ? `${fotos} am Eventtag` : 'noch keine'),
     ],
-    ['Eingang', createdAt ? new Date(createdAt).toLocaleDateString('de-DE') : '—'],
+    ['Eingang', zahlendatum(createdAt)],
   ];
 }
 

@@ -1,5 +1,5 @@
 /** How the console writes dates, amounts and addresses. */
-import { datumText } from '../../../gemeinsam/tage.ts';
+import { istTag } from '../../../gemeinsam/tage.ts';
 import { Abgelehnt } from '../../../seite/netz.ts';
 import { EINHEITEN, type Einheit } from '../../gemeinsam/artikel.ts';
 import { euroText, GELDFORM } from '../../gemeinsam/geld.ts';
@@ -11,16 +11,24 @@ export const geld = (cent: number): string => euroText(cent, GELDFORM.konsole);
 export const alsEingabe = (cent: number): string =>
   cent ? (cent / 100).toFixed(2).replace('.', ',').replace(',00', '') : '';
 
+const LANG = new Intl.DateTimeFormat('de-DE', {
+  weekday: 'short',
+  day: 'numeric',
+  month: 'short',
+  year: 'numeric',
+});
+
 /** "Sa., 14. März 2026"; what is no day stays as it was written. */
 export const kurzesDatum = (tag: string): string =>
-  (datumText(tag) &&
-    new Date(`${tag}T12:00`).toLocaleDateString('de-DE', {
-      weekday: 'short',
-      day: 'numeric',
-      month: 'short',
-      year: 'numeric',
-    })) ||
-  tag;
+  istTag(tag) ? LANG.format(new Date(`${tag}T12:00`)) : tag;
+
+const ZAHLEN = new Intl.DateTimeFormat('de-DE');
+
+/** "14.3.2026", or a dash for what is no time. */
+export function zahlendatum(zeit: string): string {
+  const wann = new Date(zeit);
+  return Number.isNaN(wann.getTime()) ? '—' : ZAHLEN.format(wann);
+}
 
 /** "3 Stk.", "200 Abzüge"; empty for what is charged once. */
 export const mengeKurz = (menge: number, einheit: Einheit = 'pauschal'): string => {
