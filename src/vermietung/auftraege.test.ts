@@ -25,9 +25,6 @@ function tagIm(naechstenMonat: number): string {
 
 const knopf = (seite: Page, name: string) => seite.getByRole('button', { name, exact: true });
 const karte = (seite: Page, name: string) => seite.getByRole('article', { name, exact: true });
-/** As if the operator came back to the page. */
-const hinsehen = (seite: Page) =>
-  seite.evaluate(() => void document.dispatchEvent(new Event('visibilitychange')));
 
 async function anfragen(b: Testbox, name: string, date: string): Promise<string> {
   const anfrage = { name, contact: 'anna@beispiel.de', date, package: 'Print' };
@@ -44,7 +41,6 @@ test('a request appears on the open board, becomes an offer, is accepted and sta
 
   const tag = tagIm(15);
   const token = await anfragen(b, 'Anna & Jonas', tag);
-  await hinsehen(seite);
   const anna = karte(seite, 'Anna & Jonas');
   await anna.getByRole('button', { name: 'Angebot machen' }).click();
   const preis = anna.getByLabel('Dein Preis in €');
@@ -57,7 +53,6 @@ test('a request appears on the open board, becomes an offer, is accepted and sta
 
   // Another request comes in while the operator types.
   await anfragen(b, 'Zweite', tag);
-  await hinsehen(seite);
   await karte(seite, 'Zweite').waitFor();
   assert.equal(await preis.inputValue(), '1.299,50');
   await knopf(seite, 'In den Kunden-Link stellen').click();
@@ -65,7 +60,6 @@ test('a request appears on the open board, becomes an offer, is accepted and sta
   assert.match((await anna.textContent()) ?? '', /1\.299,5 €, gilt bis/);
 
   await b.fragen('POST', `/api/meine-buchung/${token}/annehmen`, {}, VON_AUSSEN);
-  await hinsehen(seite);
   await anna.getByRole('button', { name: 'Stornieren' }).waitFor();
   await seite.getByText('1.299,5 €', { exact: true }).first().waitFor();
 

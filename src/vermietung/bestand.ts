@@ -31,8 +31,11 @@ function stempelVon(datei: string): string {
   return `${mtimeMs}/${size}/${ino}`;
 }
 
-export function vermietbestand({ daten }: Pick<Box, 'daten'>): Vermietbestand {
-  const lager = <T>(name: string): Lager<T> => {
+export function vermietbestand({ daten, hub }: Pick<Box, 'daten' | 'hub'>): Vermietbestand {
+  /** The operator's open board hears that something is new, and asks for it with its key. */
+  const melden = () => void hub.anRolle('auftraege', { type: 'auftraege' });
+
+  const lager = <T>(name: string, geschrieben = () => {}): Lager<T> => {
     const datei = daten.pfad('config', name);
     // Customers ask for prices all the time, and a year of bookings takes long to parse.
     let bekannt: { stempel: string; alle: readonly Readonly<T>[] } | undefined;
@@ -49,12 +52,13 @@ export function vermietbestand({ daten }: Pick<Box, 'daten'>): Vermietbestand {
       schreiben(alle) {
         daten.saveJson(datei, alle);
         bekannt = { stempel: stempelVon(datei), alle };
+        geschrieben();
       },
     };
   };
   return {
-    anfragen: lager('inquiries.json'),
-    buchungen: lager('bookings.json'),
+    anfragen: lager('inquiries.json', melden),
+    buchungen: lager('bookings.json', melden),
     pakete: lager('packages.json'),
     artikel: lager('artikel.json'),
     gesperrt: lager('blocked.json'),

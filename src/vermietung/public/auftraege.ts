@@ -5,6 +5,7 @@ import { laedt } from '../../cockpit/seite/flaechen.ts';
 import { solangeSichtbar } from '../../cockpit/seite/frisch.ts';
 import type { Marke } from '../../marke/gemeinsam/regeln.ts';
 import { bau, element } from '../../seite/bau.ts';
+import { horchen } from '../../seite/horchen.ts';
 import { holen, senden } from '../../seite/netz.ts';
 import { nurTafel, reiterVerbinden } from '../../seite/reiterleiste.ts';
 import { ablauf } from '../seite/auftraege/ablauf.ts';
@@ -31,7 +32,8 @@ const REITER: readonly (readonly [string, string, (konsole: Konsole) => Tafel])[
   ['ablauf', 'Ablauf & Vorlage', ablauf],
 ];
 
-const TAKT_MS = 10_000;
+/** The box tells at once what is new; this is for what it cannot tell, such as a day that ends. */
+const TAKT_MS = 60_000;
 
 const lage: Lage = {
   buchungen: [],
@@ -104,13 +106,14 @@ const zeigen = reiterVerbinden(
   gewaehlt,
 );
 
-/** New requests appear by themselves, unless the page changed an order in the meantime. */
-async function auffrischen() {
+/** New requests appear by themselves. */
+async function auffrischen(): Promise<void> {
   const { anfragen, buchungen } = lage;
   const stand = () => JSON.stringify([lage.buchungen, lage.anfragen, !lage.fehler]);
   const vorher = stand();
   const neu = await auftraegeLesen(senden);
-  if (lage.buchungen !== buchungen || lage.anfragen !== anfragen) return;
+  // The page changed an order in the meantime, and this answer may be the older one.
+  if (lage.buchungen !== buchungen || lage.anfragen !== anfragen) return auffrischen();
   Object.assign(lage, neu);
   if (stand() !== vorher) zeichnen();
 }
@@ -128,4 +131,10 @@ holen<Marke>('/api/marke').then((marke) => {
   lage.marke = marke;
   if (geladen) zeichnen();
 });
-laden().then(() => solangeSichtbar(TAKT_MS, auffrischen));
+laden().then(() => {
+  solangeSichtbar(TAKT_MS, auffrischen);
+  horchen('auftraege', ({ type }) => {
+    // Greeted again, it may have missed something.
+    if (type === 'auftraege' || type === 'hello') auffrischen();
+  });
+});
