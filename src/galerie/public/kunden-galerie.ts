@@ -84,7 +84,7 @@ function zeichnen(): void {
 function mediumBauen({ klein, type, url }: Foto, i: number): HTMLElement {
   if (type === 'video')
     return bau('video', { src: url, controls: true, autoplay: true, playsinline: true });
-  const bild = bau('img', { src: url, alt: `Aufnahme ${i + 1}` });
+  const bild = bau('img', { src: url, alt: `Aufnahme ${i + 1}`, draggable: 'false' });
   // The small one is there already and stands until the large one is.
   if (klein) bild.style.backgroundImage = `url("${klein}")`;
   return bild;

@@ -1,0 +1,60 @@
+import assert from 'node:assert/strict';
+import { writeFileSync } from 'node:fs';
+import { test } from 'node:test';
+import { testbild } from '../../test/bilder.ts';
+import { testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+
+test('customers leaf through their pictures, keep favourites and take what the operator allows', async () => {
+  const b = await testbox({ settings: { eventName: 'Sommerfest' } });
+  const bild = await testbild();
+  for (const name of ['a.jpg', 'b.jpg', 'c.jpg']) writeFileSync(b.daten.pfad('photos', name), bild);
+  const namen = b.fotos.listPhotos().map(({ name }) => name);
+  const { seite, fehler } = await neueSeite({ viewport: { width: 390, height: 844 } });
+  const oeffnen = async (anker = '') => {
+    await seite.goto('about:blank');
+    await seite.goto(`${b.basis}/kunden-galerie.html${anker}`);
+  };
+  const zaehler = () => seite.locator('#zaehler').innerText();
+  const wischen = async (weg: number) => {
+    await seite.mouse.move(200, 400);
+    await seite.mouse.down();
+    await seite.mouse.move(200 + weg, 400);
+    await seite.mouse.up();
+  };
+
+  await oeffnen(`#${namen[1]}`);
+  await seite.getByRole('dialog').waitFor();
+  assert.equal(await zaehler(), '2 / 3');
+  await wischen(-40);
+  assert.equal(await zaehler(), '2 / 3');
+  await wischen(-60);
+  assert.equal(await zaehler(), '3 / 3');
+  await seite.keyboard.press('ArrowRight');
+  assert.equal(await zaehler(), '3 / 3');
+  assert.ok(seite.url().endsWith(`#${namen[2]}`));
+  await seite.getByRole('button', { name: 'Als Favorit merken' }).click();
+  await seite.getByText('Gemerkt').waitFor();
+  await seite.keyboard.press('Escape');
+  await seite.getByRole('button', { name: 'Bild 3 öffnen, Favorit' }).waitFor();
+  assert.ok(!seite.url().includes('#'));
+  assert.equal(
+    await seite.locator('#unter').innerText(),
+    '3 Aufnahmen. Antippen, ansehen, mitnehmen.',
+  );
+
+  await seite.getByRole('button', { name: '♥ Favoriten · 1' }).click();
+  assert.equal(await seite.locator('.kachel').count(), 1);
+  assert.ok(await seite.locator('#zip').isHidden());
+
+  await b.fragen('PUT', '/api/settings', { gaesteRechte: { einzeln: false, zip: false } });
+  await oeffnen();
+  await seite.getByRole('button', { name: 'Bild 1 öffnen' }).click();
+  for (const id of ['speichern', 'teilen', 'zip'])
+    assert.ok(await seite.locator(`#${id}`).isHidden(), id);
+  assert.equal(
+    await seite.locator('#unter').innerText(),
+    '3 Aufnahmen. Alle Aufnahmen des Abends.',
+  );
+  assert.deepEqual(fehler, []);
+});

@@ -1,0 +1,202 @@
+import assert from 'node:assert/strict';
+import { readFileSync, utimesSync, writeFileSync } from 'node:fs';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { type Testbox, testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+import { zipLesen } from '../../test/zip.ts';
+import { datumLang, tagVon } from '../gemeinsam/tage.ts';
+
+const HANDY = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
+
+function inTagen(tage: number): string {
+  const wann = new Date();
+  wann.setDate(wann.getDate() + tage);
+  return tagVon(wann);
+}
+const TAG = inTagen(40);
+
+const neueBox = (vermietung: object = {}) =>
+  testbox({
+    settings: {
+      boxNurFotobox: false,
+      vermietung: { name: 'Lichtblick', kontakt: 'hallo@lichtblick.example', ...vermietung },
+    },
+  });
+
+const artikel = async (b: Testbox, felder: object): Promise<string> =>
+  (await b.fragen('POST', '/api/artikel', felder)).antwort.artikel.id;
+
+const oeffnen = async (seite: Page, adresse: string) => {
+  await seite.goto(adresse);
+  await seite.waitForSelector('body:not([aria-busy])');
+};
+const text = (seite: Page, wo: string) => seite.locator(wo).innerText();
+const kontaktAngeben = async (seite: Page, name = 'Ada Lovelace') => {
+  await seite.fill('#name', name);
+  await seite.fill('#kontakt', 'ada@example.org');
+};
+
+test('a customer books on the phone, accepts an offer, and finds the pictures there after the party', async () => {
+  const b = await neueBox();
+  await artikel(b, { name: 'Lampion', einheit: 'stueck', preisCent: 1250, bestand: 2 });
+  const { seite, fehler } = await neueSeite(HANDY);
+  await oeffnen(seite, `${b.basis}/vermietseite.html?datum=${TAG}`);
+  await seite.getByRole('radio', { name: 'Print' }).check();
+  await seite.getByRole('button', { name: 'Lampion: mehr' }).click();
+  await seite.getByRole('button', { name: 'Lampion: mehr' }).click();
+  assert.ok(await seite.getByRole('button', { name: 'Lampion: mehr' }).isDisabled());
+  assert.deepEqual((await text(seite, '#zeilen')).split(/\n+/), [
+    'Termin',
+    datumLang(TAG),
+    'Paket Print',
+    '449 €',
+    'Lampion · 2 Stück',
+    '+ 25 €',
+    'Gesamt',
+    '474 €',
+  ]);
+
+  await seite.click('#senden');
+  assert.equal(await text(seite, '#fehler'), 'Wie heißt du? Dein Name fehlt noch.');
+  await kontaktAngeben(seite);
+  await seite.click('#senden');
+  await seite.waitForURL(/meine-buchung\.html\?t=[\w-]{16}$/);
+  await seite.getByText('Danke, Ada.').waitFor();
+  await seite.reload();
+  await seite.getByText('Hallo Ada,').waitFor();
+
+  const [{ id }] = (await b.fragen('GET', '/api/bookings')).antwort;
+  await b.fragen('POST', `/api/bookings/${id}/angebot`, { preisCent: 45_000 });
+  await seite.reload();
+  await seite.getByRole('button', { name: 'Angebot annehmen' }).click();
+  await seite.getByText('Wir kommen!').waitFor();
+  const [datei] = await Promise.all([
+    seite.waitForEvent('download'),
+    seite.getByRole('button', { name: 'In den Kalender' }).click(),
+  ]);
+  assert.equal(datei.suggestedFilename(), `fotobox-${TAG}.ics`);
+  const termin = readFileSync(await datei.path(), 'utf8');
+  assert.ok(termin.includes(`DTSTART;VALUE=DATE:${TAG.replaceAll('-', '')}\r\n`));
+
+  for (const name of ['eins.jpg', 'zwei.jpg']) {
+    const foto = b.daten.pfad('photos', name);
+    writeFileSync(foto, name);
+    utimesSync(foto, new Date(`${TAG}T20:00`), new Date(`${TAG}T20:00`));
+  }
+  await seite.reload();
+  await seite.getByText('2 Aufnahmen vom').waitFor();
+  const [archiv] = await Promise.all([
+    seite.waitForEvent('download'),
+    seite.getByRole('link', { name: 'Alles herunterladen' }).click(),
+  ]);
+  assert.deepEqual([...zipLesen(readFileSync(await archiv.path())).keys()].sort(), [
+    'eins.jpg',
+    'zwei.jpg',
+  ]);
+  await seite.getByRole('link', { name: 'Alle Bilder ansehen' }).click();
+  await seite.getByRole('heading', { name: 'Eure Bilder' }).waitFor();
+  assert.deepEqual(fehler, []);
+});
+
+test('whoever is too late for a day hears it, keeps every choice and takes another day', async () => {
+  const b = await neueBox({ prozess: 'sofort', vorlage: 'vergleich' });
+  const wand = await artikel(b, { name: 'Paillettenwand', preisCent: 4900, bestand: 1 });
+  const { seite } = await neueSeite();
+  await oeffnen(seite, `${b.basis}/vermietseite.html?datum=${TAG}&paket=Digital`);
+  await seite.getByText('Paillettenwand').click();
+  await kontaktAngeben(seite);
+  await b.fragen('POST', '/api/inquiry', {
+    name: 'Bo',
+    contact: '0170 1',
+    date: TAG,
+    package: 'Digital',
+    artikel: [{ id: wand, menge: 1 }],
+  });
+  await seite.click('#senden');
+  await seite.getByText('An diesem Tag ist bereits ein Termin bestätigt.').waitFor();
+  const tag = (wann: string, stand: string) =>
+    seite.getByRole('button', { name: `${datumLang(wann)}, ${stand}` });
+  await tag(TAG, 'vergeben').waitFor();
+  assert.match(await text(seite, '#zeilen'), /Paket Digital\s+299 €\s+Paillettenwand\s+\+ 49 €/);
+
+  // The answer to the first try gets lost; the second one must not become a second booking.
+  await seite.goto(`${b.basis}/vermietseite.html?datum=${inTagen(41)}&paket=Digital`);
+  await seite.waitForSelector('body:not([aria-busy])');
+  await kontaktAngeben(seite);
+  await seite.route('**/api/inquiry', async (weg) => {
+    await weg.fetch();
+    await weg.abort();
+  });
+  await seite.click('#senden');
+  await seite.getByText('Die Anfrage kam nicht an. Bitte noch einmal versuchen.').waitFor();
+  await seite.unroute('**/api/inquiry');
+  await seite.click('#senden');
+  await seite.getByText('Es ist fix, Ada.').waitFor();
+  assert.equal((await b.fragen('GET', '/api/bookings')).antwort.length, 2);
+});
+
+test('what is gone on the chosen day is taken out, and told', async () => {
+  const b = await neueBox({ prozess: 'sofort' });
+  const wand = await artikel(b, { name: 'Paillettenwand', preisCent: 4900, bestand: 1 });
+  const halbtags = { startTime: '10:00', endTime: '14:00', date: TAG, packageId: 'pkg_print' };
+  const kundin = { name: 'Bo', email: 'bo@example.org', artikel: [{ id: wand, menge: 1 }] };
+  await b.fragen('POST', '/api/bookings', { ...halbtags, ...kundin });
+  const { seite } = await neueSeite();
+  // The page does not know yet that the day is taken.
+  await seite.route('**/api/availability', (weg) =>
+    weg.fulfill({ json: { blocked: [], booked: [] } }),
+  );
+  await oeffnen(seite, `${b.basis}/vermietseite.html?datum=${TAG}`);
+  await seite.getByText('An diesem Tag schon vergeben').waitFor();
+  await seite.getByRole('button', { name: `${datumLang(inTagen(41))}, frei` }).click();
+  await seite.getByText('Paillettenwand').click();
+  await seite.getByRole('button', { name: `${datumLang(TAG)}, frei` }).click();
+  await seite
+    .getByText('ist frei, aber Paillettenwand ist an dem Tag schon vergeben und wurde abgewählt.')
+    .waitFor();
+  assert.doesNotMatch(await text(seite, '#zeilen'), /Paillettenwand/);
+});
+
+test('pages say calmly what is missing: the box, a package, a booking', async () => {
+  const b = await neueBox({ extras: [{ name: 'Requisiten', preisCent: 0, text: '' }] });
+  const { seite } = await neueSeite();
+  await seite.route('**/api/packages', (weg) => weg.fulfill({ status: 502 }));
+  await seite.route('**/api/availability', (weg) => weg.abort());
+  await oeffnen(seite, `${b.basis}/vermietseite.html?datum=${TAG}`);
+  await seite.getByText('Die Pakete lassen sich gerade nicht laden.').waitFor();
+  await seite.getByText('prüfen wir beim Absenden').waitFor();
+  await seite.getByText('Requisiten').click();
+  await kontaktAngeben(seite);
+  await seite.click('#senden');
+  await seite.getByText('Danke — die Anfrage ist da.').waitFor();
+  const [{ extras }] = (await b.fragen('GET', '/api/inquiries')).antwort;
+  assert.deepEqual(extras, ['Requisiten']);
+
+  await oeffnen(seite, `${b.basis}/meine-buchung.html?t=gibtesnichtmehr`);
+  assert.match(await text(seite, 'main'), /Diese Buchung gibt es nicht \(mehr\)\./);
+  await seite.route('**/api/meine-buchung/*', (weg) =>
+    weg.fulfill({ status: 502, body: '<html>' }),
+  );
+  await seite.reload();
+  await seite.getByRole('link', { name: 'Noch einmal laden' }).waitFor();
+  assert.match(await text(seite, 'main'), /lässt sich gerade nicht laden/);
+});
+
+test('the operator edits the page in place, and its other settings stay', async () => {
+  const b = await neueBox({ prozess: 'sofort', vorlaufTage: 5, farbe: 'nacht' });
+  const { seite } = await neueSeite();
+  await oeffnen(seite, `${b.basis}/vermietseite.html?bearbeiten=1`);
+  await seite.getByLabel('Überschrift').fill('Lachen zum Mitnehmen');
+  await seite.getByLabel('Extras: Name').fill('Album | 39,50 | Leinen\n| 5 |\nGruß');
+  await seite.getByRole('button', { name: 'Speichern' }).click();
+  await seite.getByText('Gespeichert').waitFor();
+  assert.equal(await text(seite, '#titel'), 'Lachen zum Mitnehmen');
+  await seite.getByText('+ 39,50 €').waitFor();
+  const { prozess, vorlaufTage, farbe, extras } = b.settings.vermietung!;
+  assert.deepEqual([prozess, vorlaufTage, farbe], ['sofort', 5, 'nacht']);
+  assert.deepEqual(extras, [
+    { name: 'Album', preisCent: 3950, text: 'Leinen' },
+    { name: 'Gruß', preisCent: 0, text: '' },
+  ]);
+});
