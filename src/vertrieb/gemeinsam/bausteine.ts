@@ -109,9 +109,12 @@ export const punkte = (liste: readonly string[]): Markup =>
 export const zeilen = (liste: readonly (readonly [was: string, wert: string])[]): Markup =>
   html`<dl class="vl-zeilen">${liste.map(([was, wert]) => html`<div><dt>${was}</dt><dd>${wert}</dd></div>`)}</dl>`;
 
-/** Questions whose answers unfold; on pages of the build they stand open until the script has come. */
-export const fragen = (liste: readonly (readonly [frage: string, antwort: Inhalt])[]): Markup =>
-  html`<div class="vl-akk">${liste.map(
+/** Questions whose answers unfold, one at a time or each by itself; without scripts they stand open. */
+export const fragen = (
+  liste: readonly (readonly [frage: string, antwort: Inhalt])[],
+  mehrere = false,
+): Markup =>
+  html`<div class="${klassen('vl-akk', mehrere && 'vl-akk--mehrere')}">${liste.map(
     ([frage, antwort]) =>
       html`<div class="vl-akk__reihe"><button type="button" class="vl-akk__kopf" aria-expanded="false">${frage}</button><div class="vl-akk__inhalt"><div class="vl-akk__innen"><p>${antwort}</p></div></div></div>`,
   )}</div>`;

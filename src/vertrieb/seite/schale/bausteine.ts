@@ -13,7 +13,7 @@ export function zeigen(...knoten: Element[]): void {
   setTimeout(jetzt, 60);
 }
 
-/** Rows that unfold: at most one of a block is open. */
+/** Rows that unfold: at most one of a block is open, unless the block says otherwise. */
 export function akkordeons(wurzel: Wurzel = document): void {
   for (const block of wurzel.querySelectorAll<HTMLElement>('.vl-akk:not([data-vl-fertig])')) {
     block.dataset.vlFertig = '1';
@@ -23,7 +23,8 @@ export function akkordeons(wurzel: Wurzel = document): void {
       const kopf = (target as Element).closest('.vl-akk__kopf');
       if (!kopf || kopf.closest('.vl-akk') !== block) return;
       const warOffen = kopf.getAttribute('aria-expanded') === 'true';
-      for (const k of koepfe()) k.setAttribute('aria-expanded', String(k === kopf && !warOffen));
+      const betroffen = block.matches('.vl-akk--mehrere') ? [kopf] : koepfe();
+      for (const k of betroffen) k.setAttribute('aria-expanded', String(k === kopf && !warOffen));
     });
   }
 }
