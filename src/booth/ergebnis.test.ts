@@ -107,7 +107,7 @@ test('what an add-on puts in the place of an operation is what the booth calls',
     return offen;
   }, namen);
   const look = { name: 'Abend', hell: 90, kontrast: 110, saettigung: 100, waerme: 20, sw: false };
-  await einstellen({ looks: [look], aiArt: { enabled: true } });
+  await einstellen({ looks: [look], aiArt: { enabled: true, endpoint: 'http://127.0.0.1:9' } });
   await fenster.evaluate((f) => f.show('attractScreen'));
   await tippen('attractScreen');
   await seite.click('[data-mode="photo"]');
@@ -127,7 +127,7 @@ test('what an add-on puts in the place of an operation is what the booth calls',
 
 test('a question that a guest has left open is not put to the next one', async () => {
   const { seite, fenster, einstellen, aufnehmen } = await probe;
-  await einstellen({ aiArt: { enabled: true } });
+  await einstellen({ aiArt: { enabled: true, endpoint: 'http://127.0.0.1:9' } });
   await aufnehmen('photo');
   await seite.click('#kiBtn');
   await seite.click('#kiStilRow button');

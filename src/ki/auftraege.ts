@@ -1,4 +1,4 @@
-import { randomBytes } from 'node:crypto';
+import { createHash, randomBytes } from 'node:crypto';
 import { mkdir, readdir, rm, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { Box } from '../box.ts';
@@ -20,8 +20,10 @@ export interface Auftrag {
   readonly stil: string;
   readonly start: number;
   stand: Portraetstand['stand'];
-  /** Kept while the service paints, to know a second order of the same. */
-  wunsch?: Wunsch;
+  /** The same for the same photo in the same style. */
+  readonly merkmal: string;
+  /** Somebody has asked for it, so its number did reach who had ordered it. */
+  bekannt?: boolean;
   datei?: string;
   mime?: string;
   fertig?: number;
@@ -32,9 +34,11 @@ export interface Auftrag {
 /** Portraits that are painted while the guest goes on. They stay for a day. */
 export interface Auftraege {
   von(id: string): Auftrag | undefined;
-  /** The order of the very same picture, while that is being painted. */
-  laufender(wunsch: Wunsch): Auftrag | undefined;
-  annehmen(wunsch: Wunsch, platz: Platz): Auftrag;
+  /**
+   * Begins one; `belegen` takes its place in the party's limit. Who orders the very same while it is
+   * being painted, or because the answer to the first try got lost, is led to that one.
+   */
+  annehmen(wunsch: Wunsch, belegen: () => Platz): Auftrag;
   /** Where their pictures lie. */
   readonly ordner: string;
 }
@@ -95,7 +99,6 @@ export function auftraege(
       const fehler = offline ? OFFLINE : kuerzen((grund as Error).message, FEHLER_HOECHSTENS);
       Object.assign(auftrag, { stand: 'fehler', offline, fehler });
     } finally {
-      delete auftrag.wunsch;
       platz.freigeben();
     }
     beendet(auftrag);
@@ -115,14 +118,20 @@ export function auftraege(
   return {
     ordner,
     von: (id) => alle.get(id),
-    laufender: ({ image, stil, prompt }) =>
-      [...alle.values()].find(
-        ({ wunsch }) => wunsch?.stil === stil && wunsch.prompt === prompt && wunsch.image === image,
-      ),
-    annehmen(wunsch, platz) {
+    annehmen(wunsch, belegen) {
+      const { image, prompt, stil } = wunsch;
+      const merkmal = createHash('sha256')
+        .update(`${stil}\n${prompt}\n`)
+        .update(image)
+        .digest('hex');
+      const schon = [...alle.values()].find(
+        (a) =>
+          a.merkmal === merkmal && (a.stand === 'laeuft' || (a.stand === 'fertig' && !a.bekannt)),
+      );
+      if (schon) return schon;
+      const platz = belegen();
       const id = `ki_${randomBytes(12).toString('hex')}`;
-      const { stil } = wunsch;
-      const auftrag: Auftrag = { id, stil, start: Date.now(), stand: 'laeuft', wunsch };
+      const auftrag: Auftrag = { id, stil, merkmal, start: Date.now(), stand: 'laeuft' };
       alle.set(id, auftrag);
       ausfuehren(auftrag, wunsch, platz);
       return auftrag;

@@ -144,6 +144,8 @@ test('many phones at once stay within the limit of the party, and the same wish 
   await b.fragen('PUT', '/api/settings', { eventName: 'Sommerfest' });
   const [erster, zweiter] = await Promise.all([bestellen(b), bestellen(b)]);
   assert.equal(erster.antwort.id, zweiter.antwort.id);
+  while ((await credits()).verbraucht < 1) await new Promise((weiter) => setTimeout(weiter, 20));
+  assert.equal((await bestellen(b)).antwort.id, erster.antwort.id);
   await ergebnis(b, erster.antwort.id);
   // The answer to the first try gets lost on its way.
   const zuruf = { method: 'POST', headers: { 'Content-Type': 'application/json' } };

@@ -33,13 +33,12 @@ export function kiPortraets(
     | 'fotos'
     | 'hub'
     | 'plan'
-    | 'sendungen'
     | 'settings'
     | 'statistik'
     | 'takt'
   >,
 ) {
-  const { adressen, app, fernauftraege, ferneinstellungen, hub, sendungen, settings } = box;
+  const { adressen, app, fernauftraege, ferneinstellungen, hub, settings } = box;
   const kidEinst = () => ({ ...KI.kiDienst.vorgabe, ...settings.kiDienst });
   const dienst = malerei(box);
   const vorrat = kontingent(box, {
@@ -105,13 +104,11 @@ export function kiPortraets(
     if (!stil) throw new Ablehnung(400, 'Unbekannter Stil');
     const fragen = eintrag(kidEinst().bausteine, stil.name)?.fragen ?? [];
     const prompt = kidPrompt(stil.prompt, fragen, alsSatz(antworten));
-    const wunsch = { image, stil: stil.name, prompt };
-    return portraets.laufender(wunsch) ?? portraets.annehmen(wunsch, vorrat.belegen());
+    return portraets.annehmen({ image, stil: stil.name, prompt }, vorrat.belegen);
   }
 
   app.post(
     '/api/aiart/auftrag',
-    sendungen.einmal,
     erlaubt(() => new Ablehnung(400, 'KI-Porträt ist nicht eingerichtet.', { offline: true })),
     nichtZuViele,
     bildJson,
@@ -127,6 +124,7 @@ export function kiPortraets(
   app.get('/api/aiart/auftrag/:id', (anfrage, antwort) => {
     const auftrag = portraets.von(anfrage.params.id);
     if (!auftrag) throw new Ablehnung(404, 'Nicht (mehr) da. KI-Bilder bleiben 24 Stunden.');
+    auftrag.bekannt = true;
     const { fehler, fertig = Date.now(), id, offline = false, stand, start, stil } = auftrag;
     const { kennText, kennzeichnen } = kidEinst();
     const auskunft: Portraetstand = {

@@ -1,7 +1,7 @@
 import { leinwand } from './leinwand.ts';
 
 /** As an element, a photo stands as the phone was held; as a bitmap, not in every browser. */
-async function bildOeffnen(datei: Blob): Promise<HTMLImageElement> {
+export async function bildOeffnen(datei: Blob): Promise<HTMLImageElement> {
   const bild = new Image();
   bild.src = URL.createObjectURL(datei);
   try {

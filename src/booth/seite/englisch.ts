@@ -113,7 +113,11 @@ export const EN_TEXT: Record<string, string> = {
   'Für das KI-Porträt schickt die Box dein Foto an einen Bild-Dienst im Internet und bekommt es verwandelt zurück. Einverstanden?':
     'For the AI portrait the box sends your photo to a picture service on the internet and gets it back transformed. Is that all right?',
   'Lieber nicht': 'Rather not',
+  'Lieber ohne KI': 'Rather without AI',
   'Ja, verwandeln': 'Yes, transform it',
+  'Der Dienst arbeitet in der EU.': 'The service works in the EU.',
+  'Nicht warten? Scan den Code, dein KI-Porträt kommt aufs Handy.':
+    'No time to wait? Scan the code and your AI portrait comes to your phone.',
 
   // When something does not work
   'Die Kamera ist gerade nicht bereit. Bitte kurz Bescheid geben.':
@@ -136,6 +140,11 @@ export const EN_TEXT: Record<string, string> = {
   'Keine KI-Stile eingerichtet': 'No AI styles set up',
   'Der KI-Dienst hat nicht geantwortet': 'The AI service did not answer',
   'KI-Portraet fehlgeschlagen': 'The AI portrait did not work',
+  'KI-Porträt fehlgeschlagen': 'The AI portrait did not work',
+  'Für heute sind alle KI-Porträts gemalt.': 'All AI portraits for today have been painted.',
+  'Das hat zu lange gedauert.': 'That took too long.',
+  'Gerade kein Internet. Hier ein Stil, der direkt auf der Box entsteht.':
+    'No internet right now. Here is a style that the box makes itself.',
 
   // What a screen reader says
   'Berühren zum Starten': 'Touch to start',
@@ -174,5 +183,8 @@ export const EN_MUSTER: readonly (readonly [RegExp, string])[] = [
     'All prints of this event are used up.',
   ],
   [/^Für diese Stunde ist die Druckgrenze erreicht .+$/, 'No more prints in this hour.'],
+  [/^Dienst: (.+), arbeitet in der EU\.$/s, 'Service: $1, works in the EU.'],
+  [/^Dienst: (.+)\.$/s, 'Service: $1.'],
+  [/^Das Ergebnis trägt den Hinweis „(.+)“\.$/s, 'The result carries the note “$1”.'],
   [/^Druck fehlgeschlagen: .+$/s, 'Printing failed. Please let the host know.'],
 ];

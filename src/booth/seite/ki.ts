@@ -4,6 +4,7 @@ import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { ARBEIT_MS, alsJson, boxFragen } from './anfrage.ts';
 import { knopf } from './dom.ts';
 import { booth } from './stand.ts';
+import { anStation } from './stationen.ts';
 import { L, meldungVon, satz, toast } from './texte.ts';
 
 export interface KiStil {
@@ -15,7 +16,7 @@ const EINWILLIGUNG =
   'Für das KI-Porträt schickt die Box dein Foto an einen Bild-Dienst im Internet und bekommt es verwandelt zurück. Einverstanden?';
 
 /** Changes the result and its picture on the screen. */
-function ersetzen(dataUrl: string): void {
+export function ergebnisErsetzen(dataUrl: string): void {
   if (!booth.lastCapture) return;
   booth.lastCapture.dataUrl = dataUrl;
   element<HTMLImageElement>('reviewMedia').src = dataUrl;
@@ -29,44 +30,55 @@ export const kiKnopfZeigen = ersetzbar('kiKnopfZeigen', (): void => {
   element('kiStilRow').hidden = true;
 });
 
-let ablehnen: (() => void) | undefined;
+let wegraeumen: (() => void) | undefined;
 
 /** Clears away what a guest has left open who went away in the middle. */
 export function kiAufhoeren(): void {
-  ablehnen?.();
+  wegraeumen?.();
   element('kiWarten').hidden = true;
 }
+anStation('runde', kiAufhoeren);
 
-/** Asks the guest once in a round whether the photo may leave the box. */
-export const kiEinwilligung = ersetzbar('kiEinwilligung', (): Promise<boolean> => {
-  if (booth.kiErlaubtRunde === booth.RUNDE) return Promise.resolve(true);
+/** Puts a question over the result; there is no answer when the guest goes away in the middle. */
+export function kiFragen<T>(
+  aufbau: (antworten: (wert: T) => void) => readonly Node[],
+): Promise<T | undefined> {
+  wegraeumen?.();
   return new Promise((fertig) => {
-    const antworten = (ja: boolean) => {
-      if (ja) booth.kiErlaubtRunde = booth.RUNDE;
-      ablehnen = undefined;
+    const schliessen = (wert?: T) => {
+      wegraeumen = undefined;
       frage.remove();
-      fertig(ja);
+      fertig(wert);
     };
-    ablehnen = () => antworten(false);
+    wegraeumen = () => schliessen();
     const frage = bau(
       'div',
-      { class: 'frage-schicht' },
-      bau(
-        'div',
-        { class: 'bogen' },
-        bau('p', {}, booth.SETTINGS.aiArt.hinweis?.trim() || satz(EINWILLIGUNG)),
-        bau(
-          'div',
-          { class: 'tasten' },
-          knopf('taste', () => antworten(false), satz('Lieber nicht')),
-          knopf('taste gross', () => antworten(true), satz('Ja, verwandeln')),
-        ),
-      ),
+      { class: 'frage-schicht', role: 'alertdialog', 'aria-modal': 'true' },
+      bau('div', { class: 'bogen' }, ...aufbau(schliessen)),
     );
-    frage.setAttribute('role', 'alertdialog');
     element('reviewScreen').append(frage);
     frage.querySelector('button')?.focus();
   });
+}
+
+/** What the operator wants his guests to read before a photo leaves the box. */
+export const einwilligungstext = (): Node | string =>
+  booth.SETTINGS.aiArt.hinweis?.trim() || satz(EINWILLIGUNG);
+
+/** Asks the guest once in a round whether the photo may leave the box. */
+export const kiEinwilligung = ersetzbar('kiEinwilligung', async (): Promise<boolean> => {
+  if (booth.kiErlaubtRunde === booth.RUNDE) return true;
+  const ja = await kiFragen<boolean>((antworten) => [
+    bau('p', {}, einwilligungstext()),
+    bau(
+      'div',
+      { class: 'tasten' },
+      knopf('taste', () => antworten(false), satz('Lieber nicht')),
+      knopf('taste gross', () => antworten(true), satz('Ja, verwandeln')),
+    ),
+  ]);
+  if (ja) booth.kiErlaubtRunde = booth.RUNDE;
+  return ja === true;
 });
 
 export const kiVerwandeln = ersetzbar('kiVerwandeln', async (stil: KiStil): Promise<void> => {
@@ -83,7 +95,7 @@ export const kiVerwandeln = ersetzbar('kiVerwandeln', async (stil: KiStil): Prom
     // The guest may have gone on while the service painted.
     if (booth.lastCapture !== aufnahme) return;
     booth.kiOriginal ??= aufnahme.dataUrl;
-    ersetzen(image);
+    ergebnisErsetzen(image);
   } catch (fehler) {
     if (booth.lastCapture === aufnahme) {
       toast(meldungVon(fehler, 'KI-Portraet fehlgeschlagen').slice(0, 90));
@@ -98,7 +110,7 @@ export const kiVerwandeln = ersetzbar('kiVerwandeln', async (stil: KiStil): Prom
 
 function stileZeigen() {
   if (booth.kiOriginal) {
-    ersetzen(booth.kiOriginal);
+    ergebnisErsetzen(booth.kiOriginal);
     booth.kiOriginal = null;
     return kiKnopfZeigen();
   }

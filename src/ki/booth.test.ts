@@ -1,0 +1,118 @@
+import assert from 'node:assert/strict';
+import { after, test } from 'node:test';
+import { boothprobe } from '../../test/booth.ts';
+import { neueSeite } from '../../test/browser.ts';
+import { type Laune, maler } from '../../test/maler/dienst.ts';
+
+const m = await maler();
+after(m.beenden);
+const fragen = [{ id: 'ort', frage: 'Wo?', optionen: ['Paris', 'Bali'] }];
+const probe = boothprobe({
+  settings: {
+    aiArt: {
+      enabled: true,
+      endpoint: m.adresse,
+      stile: [
+        { name: 'Reise', prompt: 'in {ort}' },
+        { name: 'Comic', prompt: 'comic' },
+      ],
+    },
+    kiDienst: { bausteine: { Reise: { fragen } } },
+  },
+});
+
+async function verwandeln(stil: string, ...antworten: string[]) {
+  const { seite } = await probe;
+  await seite.click('#kiBtn');
+  await seite.click(`#kiStilRow button:text-is("${stil}")`);
+  for (const antwort of antworten) await seite.click(`[role="alertdialog"] >> text="${antwort}"`);
+}
+const bild = async () => (await probe).fenster.evaluate((f) => f.lastCapture?.dataUrl ?? '');
+const fertig = async () => {
+  await (await probe).seite.waitForSelector('#kiWarten', { state: 'hidden' });
+  return bild();
+};
+
+test('a guest agrees once, answers, gets a portrait, and another one of the same photo', async () => {
+  const { seite, fenster, aufnehmen, tippen, schirm, abgelegt, fehler } = await probe;
+  await aufnehmen('photo');
+  const foto = await bild();
+  await verwandeln('Reise', 'Lieber ohne KI');
+  await verwandeln('Reise', 'Ja, verwandeln', 'Abbrechen');
+  assert.equal(m.bestellungen.length, 0);
+
+  await verwandeln('Reise', 'Bali');
+  const code = await seite.getAttribute('.ki-code img', 'src');
+  const portraet = await fertig();
+  assert.notEqual(portraet, foto);
+  assert.equal(await seite.textContent('#kiBtn .text'), 'Original zurück');
+  await tippen('kiBtn');
+  assert.equal(await bild(), foto);
+  // What was stored early is not what the guest wants to keep.
+  await fenster.evaluate((f) => Object.assign(f.lastCapture ?? {}, { gespeichert: { ok: true } }));
+  await verwandeln('Comic');
+  await fertig();
+  assert.deepEqual(
+    m.bestellungen.map(({ image, prompt }) => [image === foto, prompt]),
+    [
+      [true, 'in Bali'],
+      [true, 'comic'],
+    ],
+  );
+  await tippen('keepBtn');
+  await schirm('qrScreen');
+  assert.equal(abgelegt.length, 1);
+
+  const link = new URL(new URL(code ?? '', 'http://box').searchParams.get('data') ?? '');
+  const { seite: handy } = await neueSeite({ viewport: { width: 390, height: 844 } });
+  await handy.goto(`${(await probe).box.basis}/ki.html${link.search}`);
+  const [datei] = await Promise.all([handy.waitForEvent('download'), handy.click('#speichern')]);
+  assert.equal(datei.suggestedFilename(), 'ki-portraet.jpg');
+  assert.deepEqual(fehler, []);
+});
+
+test('a portrait comes to nobody but the guest who waits for it', async () => {
+  const { seite, fenster, aufnehmen } = await probe;
+  m.dauerMs = 1000;
+  await fenster.evaluate((f) => f.show('attractScreen'));
+  await aufnehmen('photo');
+  await verwandeln('Comic', 'Ja, verwandeln');
+  await seite.waitForSelector('.ki-code img');
+  await fenster.evaluate((f) => f.show('attractScreen'));
+  await aufnehmen('photo');
+  const foto = await bild();
+  await seite.waitForSelector('#kiWarten canvas', { state: 'detached' });
+  assert.equal(await bild(), foto);
+  assert.equal(await fenster.evaluate((f) => f.kiOriginal), null);
+  m.dauerMs = 0;
+});
+
+test('without the service the guest keeps a picture and reads one sentence', async () => {
+  const { seite, fenster, einstellen, aufnehmen } = await probe;
+  after(() => {
+    m.laune = 'gut';
+  });
+  const faelle: [Laune, boolean, boolean, string][] = [
+    ['500', true, false, 'KI-Dienst antwortete mit 500'],
+    ['unsinn', true, false, 'KI-Porträt fehlgeschlagen'],
+    ['nichts', false, false, 'Der KI-Dienst ist gerade nicht erreichbar.'],
+    ['nichts', true, true, 'Gerade kein Internet. Hier ein Stil, der direkt auf der Box entsteht.'],
+  ];
+  await fenster.evaluate((f) => f.show('attractScreen'));
+  await aufnehmen('photo');
+  const foto = await bild();
+  let gefragt = false;
+  for (const [laune, offlineStil, ersetzt, satz] of faelle) {
+    m.laune = laune;
+    await einstellen({ kiDienst: { offlineStil } });
+    await verwandeln('Comic', ...(gefragt ? [] : ['Ja, verwandeln']));
+    gefragt = true;
+    await seite.waitForSelector(`#toast:text-is("${satz}")`);
+    assert.equal((await fertig()) !== foto, ersetzt, laune);
+  }
+  m.laune = 'gut';
+  await einstellen({ kiDienst: { proFeier: 1 } });
+  await seite.waitForSelector('#kiBtn', { state: 'hidden' });
+  await einstellen({ kiDienst: { proFeier: 0 }, aiArt: { endpoint: '' } });
+  assert.equal(await seite.isVisible('#kiBtn'), false);
+});

@@ -1,0 +1,111 @@
+/**
+ * AI portraits at the booth: the guest agrees, answers what the style asks, and watches the photo
+ * being painted, or takes the code along and finds the portrait on the phone.
+ */
+import {
+  ergebnisErsetzen,
+  type KiStil,
+  kiEinwilligung,
+  kiKnopfZeigen,
+  kiVerwandeln,
+} from '../../booth/seite/ki.ts';
+import { alsAdresse, loadImageAsync } from '../../booth/seite/leinwand.ts';
+import { istAktiv } from '../../booth/seite/schirme.ts';
+import { booth } from '../../booth/seite/stand.ts';
+import { anStation } from '../../booth/seite/stationen.ts';
+import { meldungVon, toast } from '../../booth/seite/texte.ts';
+import { eintrag } from '../../gemeinsam/nachschlagen.ts';
+import { element } from '../../seite/bau.ts';
+import { holen } from '../../seite/netz.ts';
+import { neuStarten } from '../../seite/zierde.ts';
+import type { KiStand } from '../gemeinsam/portraet.ts';
+import { Fehlschlag, gemalt } from '../seite/booth/bestellung.ts';
+import { duoton } from '../seite/booth/duoton.ts';
+import { einwilligen, fragenStellen } from '../seite/booth/rueckfragen.ts';
+import { warteschicht } from '../seite/booth/warteschicht.ts';
+import { GUETE, gekennzeichnet, KENN_TEXT } from '../seite/kennzeichen.ts';
+
+const STAND_ALLE_MS = 60_000;
+const FEHLER_HOECHSTENS = 90;
+const HINWEIS_MS = 4200;
+
+const KI: Pick<KiStand, 'an' | 'leer'> = { an: true, leer: false };
+
+async function standLesen(): Promise<void> {
+  const { an, leer } = (await holen<KiStand>('/api/ki/stand')) ?? KI;
+  if (an === KI.an && leer === KI.leer) return;
+  Object.assign(KI, { an, leer });
+  // Only now: the styles that a guest has opened close with it.
+  kiKnopfZeigen();
+}
+
+async function mitKennzeichen(adresse: string, stil: string): Promise<string> {
+  const { kiDienst, logo } = booth.SETTINGS;
+  const mitLogo = eintrag(kiDienst.bausteine, stil)?.logo && logo;
+  const [bild, zeichen] = await Promise.all([
+    loadImageAsync(adresse),
+    mitLogo ? loadImageAsync(mitLogo) : null,
+  ]);
+  if (!bild) throw new Fehlschlag('KI-Porträt fehlgeschlagen');
+  const text = kiDienst.kennzeichnen === false ? '' : kiDienst.kennText || KENN_TEXT;
+  return alsAdresse(gekennzeichnet(bild, { text, logo: zeichen }), GUETE);
+}
+
+/** A style of the box's own, when the service cannot be reached. */
+async function ersatz(original: string): Promise<string | undefined> {
+  const bild = await loadImageAsync(original);
+  return bild ? alsAdresse(duoton(bild), GUETE) : undefined;
+}
+
+kiKnopfZeigen.umhuellen((bisher) => () => {
+  bisher();
+  const wartet = !element('kiWarten').hidden;
+  if (KI.leer || !KI.an || wartet) element('kiBtn').hidden = true;
+});
+kiEinwilligung.umhuellen(() => einwilligen);
+
+kiVerwandeln.umhuellen(() => async (stil: KiStil): Promise<void> => {
+  const aufnahme = booth.lastCapture;
+  element('kiStilRow').hidden = true;
+  if (!aufnahme || !(await kiEinwilligung())) return;
+  const antworten = await fragenStellen(stil.name);
+  if (!antworten || booth.lastCapture !== aufnahme) return;
+
+  const { offlineStil, warteQr } = booth.SETTINGS.kiDienst;
+  const gesehen = aufnahme.dataUrl;
+  const original = booth.kiOriginal ?? gesehen;
+  /** Who has gone on or taken another look keeps what the screen shows. */
+  const wartet = () =>
+    booth.lastCapture === aufnahme && aufnahme.dataUrl === gesehen && istAktiv('reviewScreen');
+  const zeigen = (dataUrl: string | undefined) => {
+    if (!dataUrl || !wartet()) return false;
+    booth.kiOriginal = original;
+    ergebnisErsetzen(dataUrl);
+    neuStarten(element('reviewMedia'), 'kommt');
+    return true;
+  };
+
+  const schicht = warteschicht(original);
+  kiKnopfZeigen();
+  try {
+    const bestellung = { image: original, stil: stil.name, antworten };
+    const bild = await gemalt(bestellung, schicht, { mitCode: warteQr !== false, wartet });
+    if (bild) zeigen(await mitKennzeichen(bild, stil.name));
+  } catch (fehler) {
+    const { leer = false, offline = false } = fehler instanceof Fehlschlag ? fehler : {};
+    KI.leer ||= leer;
+    if (!wartet()) return;
+    if (offline && offlineStil !== false && zeigen(await ersatz(original).catch(() => undefined))) {
+      toast('Gerade kein Internet. Hier ein Stil, der direkt auf der Box entsteht.', HINWEIS_MS);
+    } else {
+      toast(meldungVon(fehler, 'KI-Porträt fehlgeschlagen').slice(0, FEHLER_HOECHSTENS));
+    }
+  } finally {
+    schicht.weg();
+    kiKnopfZeigen();
+    standLesen();
+  }
+});
+
+anStation('einstellungen', standLesen);
+setInterval(standLesen, STAND_ALLE_MS);

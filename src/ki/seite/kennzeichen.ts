@@ -1,0 +1,45 @@
+import { leinwand } from '../../seite/leinwand.ts';
+
+export interface Kennzeichen {
+  /** Says that a machine made the picture; without it there is no label. */
+  text?: string | undefined;
+  logo?: HTMLImageElement | null | undefined;
+}
+
+export const KENN_TEXT = 'Mit KI erstellt';
+export const GUETE = 0.92;
+
+/** The picture with its label and logo drawn into it, so that they go wherever the picture goes. */
+export function gekennzeichnet(
+  bild: HTMLImageElement,
+  { text, logo }: Kennzeichen,
+): HTMLCanvasElement {
+  const { naturalHeight: H, naturalWidth: W } = bild;
+  const [flaeche, stift] = leinwand(W, H);
+  const rand = Math.round(W * 0.025);
+  stift.drawImage(bild, 0, 0);
+
+  if (text) {
+    const schrift = Math.max(14, Math.round(W * 0.022));
+    const schild = `✦ ${text}`;
+    stift.font = `600 ${schrift}px system-ui, sans-serif`;
+    const breite = stift.measureText(schild).width + schrift * 1.2;
+    const hoehe = schrift * 1.9;
+    const oben = H - rand - hoehe;
+    stift.fillStyle = 'rgb(10 9 12 / 62%)';
+    stift.beginPath();
+    if ('roundRect' in stift) stift.roundRect(rand, oben, breite, hoehe, hoehe / 2);
+    else (stift as CanvasRenderingContext2D).rect(rand, oben, breite, hoehe);
+    stift.fill();
+    stift.fillStyle = '#fff';
+    stift.textBaseline = 'middle';
+    stift.fillText(schild, rand + schrift * 0.6, oben + hoehe / 2);
+  }
+
+  if (logo?.naturalWidth) {
+    const massstab = Math.min((W * 0.18) / logo.naturalWidth, (H * 0.14) / logo.naturalHeight);
+    const [breite, hoehe] = [logo.naturalWidth * massstab, logo.naturalHeight * massstab];
+    stift.drawImage(logo, W - rand - breite, H - rand - hoehe, breite, hoehe);
+  }
+  return flaeche;
+}
