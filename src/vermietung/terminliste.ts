@@ -22,6 +22,8 @@ export const kollision = (
     (andere) =>
       andere.id !== id &&
       andere.status === 'bestätigt' &&
+      // Requests from the web may not name a day yet.
+      date !== '' &&
       andere.date === date &&
       timesOverlap(startTime, endTime, andere.startTime, andere.endTime),
   );
