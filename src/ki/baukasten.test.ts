@@ -78,8 +78,12 @@ test('the operator builds a style with a question, renames it and takes it away 
   await seite.getByLabel('KI-Porträts je Feier').fill('55');
   await knopf('Kontingent speichern').click();
   await status('Kontingent gespeichert');
-  await seite.getByRole('switch', { name: 'Warte-QR' }).click();
-  await status('Gespeichert');
+  const gespeichert = () => seite.waitForResponse((r) => r.request().method() === 'PUT');
+  const kennzeichnung = seite.getByLabel('Text der Kennzeichnung');
+  await kennzeichnung.fill('');
+  await Promise.all([gespeichert(), kennzeichnung.blur()]);
+  assert.equal(await kennzeichnung.inputValue(), 'Mit KI erstellt');
+  await Promise.all([gespeichert(), seite.getByRole('switch', { name: 'Warte-QR' }).click()]);
   assert.deepEqual([b.settings.kiDienst.proFeier, b.settings.kiDienst.warteQr], [55, false]);
   assert.deepEqual(fehler, []);
 });

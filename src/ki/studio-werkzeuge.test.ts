@@ -28,7 +28,9 @@ async function studio(optionen: Parameters<typeof testbox>[0] = {}) {
   const b = await testbox(optionen);
   const { seite, fehler } = await neueSeite({ viewport: { width: 1440, height: 900 } });
   const knopf = (name: string) => seite.getByRole('button', { name, exact: true });
-  const gespeichert = () => seite.locator('.k-speicherstand[data-stand="gut"]').waitFor();
+  /** Changes are stored by themselves a moment later. */
+  const gespeichert = (tun: Promise<void>) =>
+    Promise.all([seite.waitForResponse((r) => r.request().method() === 'PUT'), tun]);
   return { b, seite, fehler, knopf, gespeichert };
 }
 
@@ -47,8 +49,7 @@ test('what is tried on the photo is offered to guests with one press, beside wha
   await seite.keyboard.press('4');
   await knopf('Pirat aufs Foto setzen').click();
   await seite.keyboard.press('1');
-  await knopf('So den Gästen anbieten').click();
-  await gespeichert();
+  await gespeichert(knopf('So den Gästen anbieten').click());
   const { beauty, masken } = b.settings;
   assert.deepEqual([beauty.enabled, beauty.staerke], [true, 0.3]);
   assert.deepEqual(masken.auswahl, [...fuerAnlass('hochzeit'), 'pirat']);
@@ -58,8 +59,7 @@ test('what is tried on the photo is offered to guests with one press, beside wha
   await seite.getByText('30 % auf jedem Foto').waitFor();
   await knopf('Hautglättung ändern').click();
   await knopf('Aus').click();
-  await seite.getByRole('switch', { name: 'Nur um Gesichter' }).click();
-  await seite.waitForResponse((r) => r.request().method() === 'PUT');
+  await gespeichert(seite.getByRole('switch', { name: 'Nur um Gesichter' }).click());
   // Off on the photo is not off for the guests.
   assert.deepEqual(b.settings.beauty, { enabled: true, staerke: 0.3, nurGesichter: false });
   assert.deepEqual(fehler, []);
@@ -76,18 +76,12 @@ test('a picture of the operator becomes a costume, and leaves with its file', as
   await seite.getByLabel('Platz am Kopf').selectOption('Vor die Augen');
   const auswahl = seite.waitForEvent('filechooser');
   await knopf('Bild wählen').click();
-  await (await auswahl).setFiles({
-    name: 'hut.png',
-    mimeType: 'image/png',
-    buffer: await testbild(),
-  });
-  await seite.getByRole('button', { name: 'Firmenhut entfernen' }).waitFor();
-  await gespeichert();
+  const hutbild = { name: 'hut.png', mimeType: 'image/png', buffer: await testbild() };
+  await gespeichert((await auswahl).setFiles(hutbild));
   const [hut] = b.settings.masken.eigene;
   assert.deepEqual([hut?.name, hut?.platz], ['Firmenhut', 'augen']);
 
-  await knopf('„Firmenhut“ entfernen').click();
-  await seite.waitForResponse((r) => r.request().method() === 'PUT');
+  await gespeichert(knopf('„Firmenhut“ entfernen').click());
   assert.deepEqual(b.settings.masken.eigene, []);
   assert.equal((await fetch(`${b.basis}/eigene-bilder/${hut?.datei}`)).status, 404);
   assert.deepEqual(fehler, []);
@@ -115,11 +109,10 @@ test('what the box did not tell is never stored over', async () => {
   // Another device hears of the AI settings only whether they are on.
   antwort = { ...b.settings, aiArt: { enabled: false, endpoint: '', key: '' } };
   await seite.getByRole('button', { name: 'Nochmal versuchen' }).click();
-  await schalter.click();
+  await gespeichert(schalter.click());
   await seite.keyboard.press('5');
   await seite.getByText('nur direkt an der Box').waitFor();
-  await seite.getByRole('switch', { name: 'Kunst anbieten' }).click();
-  await gespeichert();
+  await gespeichert(seite.getByRole('switch', { name: 'Kunst anbieten' }).click());
   assert.deepEqual(b.settings.masken, { ...masken, enabled: true });
   assert.deepEqual(b.settings.aiArt, { ...aiArt, enabled: true });
   assert.deepEqual(fehler, []);

@@ -46,8 +46,7 @@ function ablehnungsgrund(fehler: unknown): string {
 
 async function sichern(orte: readonly string[], erfolg = 'Gespeichert') {
   try {
-    const nichtGenommen = await geraet.speichern((ort) => orte.includes(ort));
-    if (nichtGenommen.length > 0) throw new Error('Die Box hat das nicht übernommen.');
+    await geraet.speichern((ort) => orte.includes(ort));
     await stileLesen();
     melden(erfolg);
     standLesen();

@@ -17,8 +17,8 @@ function schalter({ geraet, sichern }: Lage, ort: string, titel: string, hilfe?:
 }
 
 /** A text that is stored when it is done. */
-const textfeld = ({ geraet, sichern }: Lage, ort: string, titel: string) =>
-  html`<div @change=${() => sichern([ort])}>${geraet.felder([einstellungsfeld(ort, titel)])}</div>`;
+const textfeld = ({ geraet, sichern }: Lage, ort: string, titel: string, leer = '') =>
+  html`<div @change=${() => sichern([ort])}>${geraet.felder([einstellungsfeld(ort, titel, { leer })])}</div>`;
 
 function dienststand(stand: KiStand | null | undefined): TemplateResult {
   if (stand === undefined) return zustand('aus', 'Wird geprüft …');
@@ -61,7 +61,7 @@ export const gaestekarte = (lage: Lage) => html`
       ${schalter(lage, 'kiDienst.warteQr', 'Warte-QR: Bild kommt aufs Handy')}
       ${schalter(lage, 'kiDienst.offlineStil', 'Ohne Internet: Stil direkt auf der Box')}
     </div>
-    ${textfeld(lage, 'kiDienst.kennText', 'Text der Kennzeichnung')}
+    ${textfeld(lage, 'kiDienst.kennText', 'Text der Kennzeichnung', 'Mit KI erstellt')}
     <p class="leise">„Lieber ohne KI“ bietet die Box immer an. Vor dem ersten KI-Porträt fragt sie jeden Gast um Einwilligung.</p>
   </section>`;
 

@@ -119,7 +119,7 @@ export const gaeste = (studio: Studio): Werkzeug => {
             ${feld(
               {
                 art: 'text',
-                titel: 'Text zur Einwilligung',
+                titel: 'Eigener Text',
                 zeilen: 4,
                 laenge: 600,
                 beispiel: 'Leer lassen für den eingebauten Text',

@@ -13,22 +13,22 @@ const STAERKE_ZUERST = 0.55;
 
 export const haut = (studio: Studio): Werkzeug => {
   const beauty = () => studio.einstellungen.beauty;
-  /** Where the slider was put; it rests at the guests' strength until then. */
-  let gestellt: number | undefined;
+  /** Pulled to nothing, the slider stays there; untouched, it rests at the guests' strength. */
+  let aufNull = false;
 
   const reglerstelle = () => {
     const { haut } = studio.amFoto;
-    return haut || (gestellt === 0 ? 0 : Math.round(beauty().staerke * 100));
+    return haut || (aufNull ? 0 : Math.round(beauty().staerke * 100));
   };
 
   function ziehen(prozent: number) {
-    gestellt = prozent;
+    aufNull = prozent === 0;
     studio.ziehen({ haut: prozent });
   }
 
   /** The strength on the photo is the guests' strength, whether or not they get it now. */
   function setzen(prozent: number) {
-    gestellt = prozent;
+    aufNull = prozent === 0;
     if (prozent > 0) {
       studio.stellen(({ beauty }) => {
         beauty.staerke = prozent / 100;

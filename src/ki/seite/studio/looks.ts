@@ -25,7 +25,9 @@ export const looks = (studio: Studio): Werkzeug => {
     anGaesten: () => masken().enabled && masken().looks.length > 0,
     stand() {
       const zahl = masken().looks.length;
-      return zahl > 0 ? ['gut', `${zahl} angeboten`] : ['aus', 'Keiner angeboten'];
+      return masken().enabled && zahl > 0
+        ? ['gut', `${zahl} angeboten`]
+        : ['aus', 'Keiner angeboten'];
     },
     tafel: () => html`
       <p>Bildstile, die direkt auf der Box laufen. Antippen zeigt ihn am Foto.</p>
