@@ -5,9 +5,9 @@ import { preisAusText } from '../../gemeinsam/geld.ts';
 import type { Lage } from './konsole.ts';
 import { geld } from './worte.ts';
 
-/** What the customer agreed to: an accepted offer counts before what was calculated. */
-export const wertVon = ({ angebot, price, summeCent }: Buchung): number =>
-  (angebot?.angenommen && angebot.preisCent) || summeCent || preisAusText(price);
+/** What a customer agreed to: the offer, else what was calculated, else what the package said. */
+const wertVon = ({ angebot, price, summeCent }: Buchung): number =>
+  angebot?.preisCent || summeCent || preisAusText(price);
 
 const ZUGESAGT: readonly string[] = ['bestätigt', 'abgeschlossen'];
 

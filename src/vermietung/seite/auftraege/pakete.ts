@@ -15,6 +15,7 @@ import {
   istSumme,
   type Paketentwurf,
   schaetzen,
+  vollstaendig,
 } from './paketentwurf.ts';
 import { geld } from './worte.ts';
 
@@ -146,6 +147,11 @@ export function pakete(konsole: Konsole): Tafel {
       }
       <div><button type="button" class="knopf knopf--umriss" @click=${dazu}>Neues Paket</button></div>
     </div>`,
-    ungespeichert: () => lage.pakete.some((paket) => (blaetter.get(paket)?.fassung ?? 0) > 0),
+    ungespeichert: () =>
+      lage.pakete.some((paket) => {
+        const blatt = blaetter.get(paket);
+        // The box took the package without a group that is only half written.
+        return blatt && (blatt.fassung > 0 || !blatt.entwurf.optionen.every(vollstaendig));
+      }),
   };
 }
