@@ -97,7 +97,9 @@ export function brett(konsole: Konsole): Tafel {
   const spalten = () => {
     const alle = eintraege();
     const von = (name: Spalte) => alle.filter((e) => e.spalte === name);
-    const wahl = SPALTEN.map(([name]) => [name, `${name} ${von(name).length}`] as const);
+    // Where one column is in sight, these tell in which of the others the search has found something.
+    const treffer = (name: Spalte) => von(name).filter((e) => e.passt).length;
+    const wahl = SPALTEN.map(([name]) => [name, `${name} ${treffer(name)}`] as const);
     const waehlen = (name: Spalte) => {
       offen = name;
       zeichnen();
