@@ -117,3 +117,22 @@ test('what the box did not tell is never stored over', async () => {
   assert.deepEqual(b.settings.aiArt, { ...aiArt, enabled: true });
   assert.deepEqual(fehler, []);
 });
+
+test('a style keeps its questions under a new name', async () => {
+  const fragen = [{ id: 'ort', frage: 'Wo?', optionen: ['Rom', 'Bonn'] }];
+  const { b, seite } = await studio({
+    settings: {
+      aiArt: { stile: [{ name: 'Reise', prompt: 'in {ort}' }] },
+      kiDienst: { bausteine: { Reise: { fragen } } },
+    },
+  });
+  await seite.goto(`${b.basis}/ki-studio.html`);
+  await seite.keyboard.press('5');
+  await seite.getByRole('button', { name: '„Reise“ bearbeiten' }).click();
+  const name = seite.getByLabel('Name auf dem Knopf');
+  await name.fill('Weite Reise ');
+  await name.blur();
+  await seite.locator('.k-speicherstand[data-stand="gut"]').waitFor();
+  assert.equal(b.settings.aiArt.stile[0]?.name, 'Weite Reise');
+  assert.deepEqual(b.settings.kiDienst.bausteine['Weite Reise']?.fragen, fragen);
+});

@@ -53,7 +53,8 @@ const beschrieben = ({ name, prompt }: { name: string; prompt: string }) =>
   Boolean(name.trim() && prompt.trim());
 
 /** What the studio has to say about the settings; everything else stays as the box has it. */
-function zuSpeichern({ beauty, aiArt, masken, faceFinder, arFilters }: Gaesteeinstellungen) {
+function zuSpeichern(einstellungen: Gaesteeinstellungen) {
+  const { beauty, aiArt, kiDienst, masken, faceFinder, arFilters } = einstellungen;
   const { enabled, endpoint, hinweis = '', stile, key } = aiArt;
   return {
     beauty: {
@@ -69,6 +70,7 @@ function zuSpeichern({ beauty, aiArt, masken, faceFinder, arFilters }: Gaesteein
       // An empty field leaves the stored key as it is.
       ...(key && { key }),
     },
+    kiDienst: { bausteine: kiDienst.bausteine },
     masken: {
       enabled: masken.enabled,
       jederAnders: masken.jederAnders !== false,

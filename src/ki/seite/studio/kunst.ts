@@ -119,11 +119,28 @@ export const kunst = (studio: Studio): Werkzeug => {
 
   // The panel
 
+  /** The name that a style had when somebody began to change it. */
+  let alterName = '';
+
+  /** What guests are asked for a style stands under its name. */
+  const fragenMitnehmen = (name: string) =>
+    studio.stellen(({ kiDienst }) => {
+      const { [alterName]: gebaut, ...andere } = kiDienst.bausteine;
+      if (gebaut && name && !andere[name]) kiDienst.bausteine = { ...andere, [name]: gebaut };
+    });
+
   const formular = (stil: Kunststil) => {
     const schreiben = (teil: Partial<Kunststil>) => studio.stellen(() => Object.assign(stil, teil));
     return html`<div class="st-form">
       <input id="stilname" aria-label="Name auf dem Knopf" placeholder="Name auf dem Knopf" maxlength="30"
-        .value=${live(stil.name)} @input=${(e: Event) => schreiben({ name: eingabe(e) })}>
+        .value=${live(stil.name)} @input=${(e: Event) => schreiben({ name: eingabe(e) })}
+        @focus=${() => {
+          alterName = stil.name;
+        }}
+        @change=${() => {
+          schreiben({ name: stil.name.trim() });
+          fragenMitnehmen(stil.name);
+        }}>
       <textarea rows="4" aria-label="Beschreibung für den Bild-Dienst" maxlength="400"
         placeholder="Beschreibung für den Bild-Dienst (am besten Englisch)"
         .value=${live(stil.prompt)} @input=${(e: Event) => schreiben({ prompt: eingabe(e) })}></textarea>
