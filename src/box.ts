@@ -87,6 +87,7 @@ import { hashtag } from './wand/hashtag/hashtag.ts';
 import { wandplaetze } from './wand/plaetze.ts';
 import { mosaik } from './wand/tafel.ts';
 import { tvwand } from './wand/tvwand.ts';
+import { webseitendaten } from './webseite/buendel.ts';
 import { boxenliste } from './zentrale/boxen.ts';
 import { diagnose } from './zentrale/diagnose.ts';
 import { events } from './zentrale/events.ts';
@@ -234,6 +235,7 @@ const MERKMALE = [
   buchungsannahme,
   buchungsverwaltung,
   meineBuchung,
+  { webseitendaten },
 ] as const;
 
 /** Everything that features can ask for. Each names what it needs: `Pick<Box, 'app' | 'hub'>`. */

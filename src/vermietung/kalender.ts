@@ -10,12 +10,22 @@ export function tagAus(wert: unknown): string | undefined {
   return istTag(tag) ? tag : undefined;
 }
 
+/** The days on which customers cannot book. */
+export const belegungVon = ({
+  buchungen,
+  gesperrt,
+}: Pick<Box['vermietbestand'], 'buchungen' | 'gesperrt'>): Belegung => ({
+  blocked: gesperrt.lesen(),
+  booked: buchungen.lesen().flatMap(({ date, status }) => (status === 'bestätigt' ? date : [])),
+});
+
 /** Days that are taken, and days on which the operator doesn't rent out. */
 export function kalender({
   app,
-  vermietbestand: { buchungen, gesperrt },
+  vermietbestand,
   zugang,
 }: Pick<Box, 'app' | 'vermietbestand' | 'zugang'>) {
+  const { gesperrt } = vermietbestand;
   app.get('/api/blocked', (_, antwort) => {
     antwort.set('Access-Control-Allow-Origin', '*').json(gesperrt.lesen());
   });
@@ -30,11 +40,6 @@ export function kalender({
   });
 
   app.get('/api/availability', (_, antwort) => {
-    const zugesagt = buchungen.lesen().filter(({ status }) => status === 'bestätigt');
-    const belegung: Belegung = {
-      blocked: gesperrt.lesen(),
-      booked: zugesagt.map(({ date }) => date),
-    };
-    antwort.set('Access-Control-Allow-Origin', '*').json(belegung);
+    antwort.set('Access-Control-Allow-Origin', '*').json(belegungVon(vermietbestand));
   });
 }
