@@ -30,6 +30,8 @@ interface Arten {
   text: {
     typ?: 'text' | 'email' | 'url' | 'tel' | 'date' | 'time' | 'datetime-local' | 'password';
     laenge?: number;
+    /** The earliest day or time. */
+    ab?: string;
     /** Shown while the field is empty. */
     beispiel?: string;
     /** The keys that a phone offers. */
@@ -85,7 +87,16 @@ const alsGruppe = (feld: Beschriftung, steuerung: unknown) =>
   </div>`;
 
 const text: Steuerung<'text'> = (feld, wert, aendern) => {
-  const { typ = 'text', laenge, beispiel = '', zeilen, vorschlaege, leer, gesperrt = false } = feld;
+  const {
+    typ = 'text',
+    laenge,
+    ab,
+    beispiel = '',
+    zeilen,
+    vorschlaege,
+    leer,
+    gesperrt = false,
+  } = feld;
   const { tastatur } = feld;
   const listenname = vorschlaege && `vorschlaege-${alsKennung(feld.titel)}`;
   const tippen = (e: Event) => aendern(eingabe(e).value);
@@ -97,7 +108,7 @@ const text: Steuerung<'text'> = (feld, wert, aendern) => {
     zeilen
       ? html`<textarea rows=${zeilen} maxlength=${laenge ?? nothing} placeholder=${beispiel}
           ?disabled=${gesperrt} .value=${live(alsText(wert))} @input=${tippen}></textarea>`
-      : html`<input type=${typ} inputmode=${tastatur ?? nothing} maxlength=${laenge ?? nothing}
+      : html`<input type=${typ} min=${ab ?? nothing} inputmode=${tastatur ?? nothing} maxlength=${laenge ?? nothing}
           placeholder=${beispiel} autocomplete=${typ === 'password' ? 'new-password' : 'off'}
           list=${listenname ?? nothing} ?disabled=${gesperrt} .value=${live(alsText(wert))}
           @input=${tippen} @change=${verlassen}>${

@@ -14,6 +14,7 @@ import { brett } from '../seite/auftraege/brett.ts';
 import { kalender } from '../seite/auftraege/kalender.ts';
 import type { Konsole, Lage, Tafel } from '../seite/auftraege/konsole.ts';
 import { auftraegeLesen, lageLesen } from '../seite/auftraege/laden.ts';
+import { links } from '../seite/auftraege/links.ts';
 import { pakete } from '../seite/auftraege/pakete.ts';
 import { vorgaenge } from '../seite/auftraege/vorgaenge.ts';
 
@@ -30,6 +31,7 @@ const REITER: readonly (readonly [string, string, (konsole: Konsole) => Tafel])[
   ['pakete', 'Pakete', pakete],
   ['artikel', 'Artikel', artikel],
   ['ablauf', 'Ablauf & Vorlage', ablauf],
+  ['links', 'Links', links],
 ];
 
 /** The box tells at once what is new; this is for what it cannot tell, such as a day that ends. */

@@ -4,6 +4,7 @@ import type { Marke } from '../../../marke/gemeinsam/regeln.ts';
 import type { Artikel } from '../../gemeinsam/artikel.ts';
 import type { Anfrage, BuchungAntwort } from '../../gemeinsam/buchung.ts';
 import type { Vermietung } from '../../gemeinsam/einstellungen.ts';
+import type { LinkAntwort } from '../../gemeinsam/link.ts';
 import type { PaketAntwort } from '../../gemeinsam/paket.ts';
 import type { Vorgaenge } from './vorgaenge.ts';
 
@@ -19,7 +20,7 @@ export interface Lage {
   vermietung?: Partial<Vermietung>;
   marke: Marke | null;
   /** Share links, which name where a booking came from. */
-  links: readonly { code: string; name: string }[];
+  links: readonly LinkAntwort[];
   /** Why something did not come. */
   fehler?: unknown;
 }
