@@ -45,3 +45,37 @@ test('the operator makes a link with a discount, switches it off and deletes it'
   await seite.getByText('Noch keine Links.').waitFor();
   assert.deepEqual(fehler, []);
 });
+
+test('whoever comes through a link books with its discount on a phone, until it ends', async () => {
+  const b = await testbox({ settings: { boxNurFotobox: false } });
+  const speichern = async (werte: object) =>
+    (await b.fragen('POST', '/api/links', werte)).antwort.link;
+  const link = await speichern({
+    art: 'paket',
+    paket: 'pkg_premium',
+    datum: '2099-06-13',
+    rabatt: { art: 'prozent', wert: 10 },
+  });
+  const { seite, fehler } = await neueSeite({ viewport: { width: 390, height: 844 } });
+  await seite.goto(`${b.basis}/l/${link.code}`);
+  await seite.getByText('Über diesen Link bekommst du 10 % Rabatt.').waitFor();
+  // 649 € less a tenth
+  await seite.locator('#bon').getByText('584,10 €').waitFor();
+  await seite.getByLabel('Dein Name').fill('Anna');
+  await seite.getByLabel('E-Mail oder Telefon').fill('anna@beispiel.de');
+  await seite.getByRole('button', { name: 'Anfrage senden' }).click();
+  await seite.waitForURL(/meine-buchung/);
+  const [buchung] = (await b.fragen('GET', '/api/bookings')).antwort;
+  assert.deepEqual(
+    [buchung.date, buchung.summeCent, buchung.link],
+    ['2099-06-13', 58_410, link.code],
+  );
+  const { geoeffnet, angefragt } = (await b.fragen('GET', '/api/links')).antwort.links[0];
+  assert.deepEqual([geoeffnet, angefragt], [1, 1]);
+
+  await speichern({ ...link, bis: '2020-01-01' });
+  await seite.goto(`${b.basis}/l/${link.code}`);
+  await seite.getByText('Dieser Link ist abgelaufen.').waitFor();
+  assert.equal(await seite.getByText('Rabatt').count(), 0);
+  assert.deepEqual(fehler, []);
+});

@@ -26,11 +26,14 @@ import {
   rechnung,
   type Serverzahl,
   schluesselVon,
+  vomLink,
   wunsch,
 } from '../seite/buchen/rechnung.ts';
+import { linkHinweis, teillinkLesen } from '../seite/buchen/teillink.ts';
 import { ABLAUF_TEXT, type Schritt, VORLAGEN, type Vorlagenname } from '../seite/buchen/texte.ts';
 import { einpassen, gewaehlteExtras, type Wahl, zubuchbar } from '../seite/buchen/wahl.ts';
 import { alteExtras, artikelListe } from '../seite/buchen/zusaetze.ts';
+import { zeigen as textZeigen } from '../seite/worte.ts';
 import type {} from './vl/kunden-optik.klassisch.ts';
 
 const frage = new URLSearchParams(location.search);
@@ -240,6 +243,7 @@ const inhalt = (): Anfrageinhalt => ({
   message: feld('nachricht'),
   extras: gewaehlteExtras(wahl).map(({ name }) => name),
   artikel: bestellt(wahl),
+  ...vomLink(wahl),
 });
 
 // Loading
@@ -265,7 +269,10 @@ async function belegungHolen(): Promise<void> {
 
 function vorwahl(): void {
   const gewuenscht = frage.get('paket');
-  const paket = wahl.pakete.find(({ name }) => name === gewuenscht) ?? wahl.pakete.find(istBeliebt);
+  const paket =
+    wahl.pakete.find(({ name }) => name === gewuenscht) ??
+    wahl.pakete.find(({ id }) => id === wahl.link?.paket) ??
+    wahl.pakete.find(istBeliebt);
   if (paket) paketWaehlen(paket);
 }
 
@@ -285,11 +292,12 @@ async function beginnen(): Promise<void> {
   }).observe(element('senden'));
   element('vorschau').hidden = !VORSCHAU;
 
-  const [einst, pakete, belegung, artikel] = await Promise.all([
+  const [einst, pakete, belegung, artikel, link] = await Promise.all([
     einstellungen('vermietung', 'brandName', 'optik', 'optikEigen'),
     holen<PaketAntwort[]>('/api/packages'),
     holen<Belegung>('/api/availability'),
     holen<ArtikelAntwort[]>('/api/artikel?oeffentlich=1'),
+    teillinkLesen(VORSCHAU ? null : frage.get('l')),
   ]);
   fehlt.pakete = pakete === null;
   element('lueckenhaft').hidden = Boolean(einst && pakete && belegung && artikel);
@@ -298,7 +306,9 @@ async function beginnen(): Promise<void> {
   gestaltung(einst);
   vorlageAnwenden();
   kopfZeigen(betrieb, marke, BEARBEITEN);
-  const tag = frage.get('datum') ?? '';
+  if (link?.gueltig) wahl.link = link;
+  textZeigen('linkHinweis', linkHinweis(link));
+  const tag = frage.get('datum') || wahl.link?.datum;
   const gueltig = istTag(tag) && tag >= tagVon();
   monat = monatVon(gueltig ? new Date(`${tag}T12:00`) : new Date());
   belegungSetzen(belegung);

@@ -7,7 +7,8 @@ import { zeigen } from '../worte.ts';
 export type Mangel = readonly [text: string, ziel?: string];
 
 /** What `POST /api/inquiry` takes. */
-export interface Anfrageinhalt extends Pick<Wunsch, 'package' | 'date' | 'extras' | 'artikel'> {
+export interface Anfrageinhalt
+  extends Pick<Wunsch, 'package' | 'date' | 'extras' | 'artikel' | 'link' | 'optionen'> {
   name: string;
   contact: string;
   message: string;

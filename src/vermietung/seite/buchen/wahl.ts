@@ -1,5 +1,6 @@
 import type { ArtikelAntwort } from '../../gemeinsam/artikel.ts';
 import type { Vermietung } from '../../gemeinsam/einstellungen.ts';
+import type { LinkOeffentlich } from '../../gemeinsam/link.ts';
 import type { PaketAntwort } from '../../gemeinsam/paket.ts';
 
 /** What there is to choose from, and what the customer has chosen so far. */
@@ -15,6 +16,8 @@ export interface Wahl {
   mengen: Map<string, number>;
   /** Names of the chosen old extras. */
   extras: Set<string>;
+  /** The valid share link that the customer came through. */
+  link?: LinkOeffentlich;
 }
 
 /** The articles that can be added. What the package includes is not offered again. */
