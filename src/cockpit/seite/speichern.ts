@@ -76,7 +76,12 @@ export function vonSelbst<T>(sichern: () => Promise<T>, warten?: number) {
     clearTimeout(uhr);
     if (!ungespeichert) return;
     ungespeichert = false;
-    return sichern();
+    try {
+      return await sichern();
+    } catch (fehler) {
+      ungespeichert = true;
+      throw fehler;
+    }
   };
   /** The refusal already stands in the header and in a message. */
   const still = () => void jetzt().catch(() => {});

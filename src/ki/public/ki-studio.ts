@@ -3,7 +3,7 @@ import { html, nothing, render } from 'lit-html';
 import { keyed } from 'lit-html/directives/keyed.js';
 import { styleMap } from 'lit-html/directives/style-map.js';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
-import { fehlschlag, zustand } from '../../cockpit/seite/flaechen.ts';
+import { fehlschlag, laedt, zustand } from '../../cockpit/seite/flaechen.ts';
 import { linienbild } from '../../cockpit/seite/symbole.ts';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { element } from '../../seite/bau.ts';
@@ -63,7 +63,7 @@ const studio: Studio = {
   beschaeftigt: (text) => buehne.beschaeftigt(text),
 };
 
-const buehne = neueBuehne({ inKette, studio });
+const buehne = neueBuehne({ inKette, studio, auffrischen: () => mitteAuffrischen() });
 const kacheln = kachelbilder(inKette, studio);
 const fotos = neueFotos({
   tafelnAuffrischen: studio.tafelnAuffrischen,
@@ -110,20 +110,18 @@ function blaettern(e: KeyboardEvent): void {
 const leiste = () => {
   const fuerGaeste = werkzeuge.filter(({ anGaesten }) => anGaesten);
   const an = fuerGaeste.filter(({ anGaesten }) => anGaesten?.());
-  return html`<div class="st-leiste">
-    <div role="tablist" aria-label="Werkzeuge" aria-orientation="vertical" @keydown=${blaettern}
+  return html`<div role="tablist" aria-label="Werkzeuge" aria-orientation="vertical" @keydown=${blaettern}
       style=${styleMap({ '--offen': String(offen) })}>
       ${werkzeuge.map(
         (werkzeug, n) => html`<button type="button" role="tab" id="werkzeug-${werkzeug.id}"
-          aria-controls="pult" aria-selected=${n === offen ? 'true' : 'false'}
+          aria-controls="tafel" aria-selected=${n === offen ? 'true' : 'false'}
           tabindex=${n === offen ? 0 : -1} title="${werkzeug.name} (${n + 1})" @click=${() => oeffnen(n)}>
           ${linienbild(werkzeug.strich)}${werkzeug.name}
           ${an.includes(werkzeug) ? html`<i class="st-punkt" role="img" aria-label="Für Gäste an" title="Für Gäste an"></i>` : nothing}
         </button>`,
       )}
     </div>
-    <small>${an.length} von ${fuerGaeste.length} für Gäste an</small>
-  </div>`;
+    <small>${an.length} von ${fuerGaeste.length} für Gäste an</small>`;
 };
 
 // The stage with what is done to the whole picture
@@ -146,23 +144,25 @@ const kopf = () => html`<div class="st-kopf">
 
 let ueberBuehne = false;
 const ziehen = (e: DragEvent) => {
-  e.preventDefault();
-  const drin = e.type === 'dragover';
+  const innerhalb = e.relatedTarget instanceof Node && element('mitte').contains(e.relatedTarget);
+  const drin = e.type === 'dragover' || (e.type === 'dragleave' && innerhalb);
   if (e.type === 'drop') fotos.dateiNehmen(e.dataTransfer?.files[0]);
   if (drin === ueberBuehne) return;
   ueberBuehne = drin;
-  tafelnAuffrischen();
+  mitteAuffrischen();
 };
+// Beside the stage, the browser would leave the page for the picture.
+for (const art of ['dragover', 'drop']) {
+  document.addEventListener(art, (e) => e.preventDefault());
+}
 
-const mitte = () => html`<section class="st-mitte" aria-label="Foto">
-  ${kopf()}
+const mitte = () => html`${kopf()}
   <div class="st-tisch" @dragover=${ziehen} @dragleave=${ziehen} @drop=${ziehen}>
     ${buehne.messzeile()}${buehne.bild()}${fotos.leer()}
     ${amFoto(studio)}
     ${ueberBuehne ? html`<div class="st-ablegen">Foto hier loslassen</div>` : nothing}
   </div>
-  ${fotos.streifen()}
-</section>`;
+  ${fotos.streifen()}`;
 
 // The desk with the open tool
 
@@ -177,16 +177,20 @@ const ungelesen = () =>
 const pult = () => {
   const werkzeug = werkzeuge[offen]!;
   const stand = einstellungen.gelesen ? werkzeug.stand?.() : undefined;
-  return html`<aside class="st-pult" id="pult" role="tabpanel" aria-labelledby="werkzeug-${werkzeug.id}">
+  return html`<div role="tabpanel" id="tafel" aria-labelledby="werkzeug-${werkzeug.id}">
     <header><h2>${werkzeug.name}</h2>${stand ? zustand(...stand) : nothing}</header>
     ${ungelesen()}
-    ${keyed(werkzeug.id, html`<div class="st-tafel">${werkzeug.tafel()}</div>`)}
-  </aside>`;
+    ${keyed(werkzeug.id, html`<div class="st-tafel">${geladen ? werkzeug.tafel() : laedt()}</div>`)}
+  </div>`;
 };
+
+const mitteAuffrischen = () => void render(mitte(), element('mitte'));
 
 function tafelnAuffrischen(): void {
   kacheln.neueTafel();
-  render(html`${leiste()}${mitte()}${pult()}`, element('studio'));
+  render(leiste(), element('leiste'));
+  mitteAuffrischen();
+  render(pult(), element('pult'));
 }
 
 tasten({
@@ -198,6 +202,11 @@ tasten({
 let geladen = false;
 async function einstellungenLesen(): Promise<void> {
   await einstellungen.laden();
+  if (!geladen) {
+    const { enabled, staerke } = studio.einstellungen.beauty;
+    // What a guest gets today; nothing is taken back beyond it.
+    verlauf.schritt({ haut: enabled ? Math.round((staerke || 0.6) * 100) : 0 });
+  }
   geladen = true;
   tafelnAuffrischen();
 }
@@ -208,9 +217,6 @@ const [alle, statistik] = await Promise.all([
   holen<{ totals?: { aiart?: number } }>('/api/stats'),
   einstellungenLesen(),
 ]);
-const { beauty } = studio.einstellungen;
-// What a guest gets today; nothing is taken back beyond it.
-studio.schritt({ haut: beauty.enabled ? Math.round((beauty.staerke || 0.6) * 100) : 0 }, true);
 const bilder = (Array.isArray(alle) ? alle : []).filter(({ type }) => type === 'image');
 Object.assign(studio.zahlen, { fotos: bilder.length, kunst: statistik?.totals?.aiart ?? 0 });
 fotos.laden(bilder);

@@ -49,10 +49,12 @@ function messung(gesichter: number | null, gerechnet: boolean, ms: number): stri
 
 interface Umfeld {
   inKette: InKette;
-  studio: Pick<Studio, 'amFoto' | 'foto' | 'tafelnAuffrischen'>;
+  studio: Pick<Studio, 'amFoto' | 'foto'>;
+  /** Draws the stage's surroundings again. */
+  auffrischen(): void;
 }
 
-export function buehne({ inKette, studio }: Umfeld) {
+export function buehne({ inKette, studio, auffrischen }: Umfeld) {
   let ansicht: Ansicht = 'schieber';
   let teiler = 50;
   let original = false;
@@ -61,8 +63,6 @@ export function buehne({ inKette, studio }: Umfeld) {
   let laeuft = false;
   let worte = '';
   let ruhe: ReturnType<typeof setTimeout> | undefined;
-
-  const { tafelnAuffrischen } = studio;
 
   /** The photo behind the result, in its shape: painted pictures often come back square. */
   function vorherZeigen(foto: HTMLCanvasElement, { width, height }: HTMLCanvasElement) {
@@ -89,7 +89,7 @@ export function buehne({ inKette, studio }: Umfeld) {
     const ueberholt = () => nummer !== gefragt;
     const beginn = performance.now();
     laeuft = true;
-    tafelnAuffrischen();
+    auffrischen();
     try {
       await inKette(async () => {
         if (ueberholt()) return;
@@ -105,7 +105,7 @@ export function buehne({ inKette, studio }: Umfeld) {
     } finally {
       if (!ueberholt()) {
         laeuft = false;
-        tafelnAuffrischen();
+        auffrischen();
       }
     }
   }
@@ -123,7 +123,7 @@ export function buehne({ inKette, studio }: Umfeld) {
 
   const teilerSetzen = (prozent: number) => {
     teiler = anteil(prozent);
-    tafelnAuffrischen();
+    auffrischen();
   };
   const greifen = (e: PointerEvent) => {
     const bild = e.currentTarget as HTMLElement;
@@ -142,7 +142,7 @@ export function buehne({ inKette, studio }: Umfeld) {
   const originalZeigen = (an: boolean) => {
     if (original === an) return;
     original = an;
-    tafelnAuffrischen();
+    auffrischen();
   };
 
   const griff = () => html`<span class="st-griff" role="slider" tabindex="0"
@@ -156,7 +156,7 @@ export function buehne({ inKette, studio }: Umfeld) {
     beschaeftigt(text?: string) {
       laeuft = text !== undefined;
       worte = text ?? '';
-      tafelnAuffrischen();
+      auffrischen();
     },
     /** What the stage shows now, for its flight into the gallery. */
     abbild(): { bild: HTMLCanvasElement; ort: DOMRect } {
@@ -175,7 +175,7 @@ export function buehne({ inKette, studio }: Umfeld) {
         }) => html`<button type="button" title=${titel} aria-label=${name}
           aria-pressed=${id === ansicht ? 'true' : 'false'} @click=${() => {
             ansicht = id;
-            tafelnAuffrischen();
+            auffrischen();
           }}>${linienbild(strich)}<span>${name}</span></button>`,
       )}
     </span>`,

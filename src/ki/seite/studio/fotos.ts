@@ -65,7 +65,7 @@ export function fotos({ gewaehlt, tafelnAuffrischen }: Umfeld) {
 
   const kachel = ({ adresse, klein, name, titel = name, schild }: Kachel) =>
     html`<button type="button" class="st-foto" aria-label=${name} title=${name}
-      aria-current=${foto?.adresse === adresse ? 'true' : nothing}
+      data-schild=${schild ?? nothing} aria-current=${foto?.adresse === adresse ? 'true' : nothing}
       @click=${() => fotoWaehlen(adresse, titel)}>
       <img src=${klein} alt="" loading="lazy">${schild ? html`<b>${schild}</b>` : nothing}
     </button>`;

@@ -107,16 +107,14 @@ export function gaesteeinstellungen() {
   let gelesen = false;
 
   const sichern = async () => {
-    if (gelesen) {
-      const neu = structuredClone(zuSpeichern(kopie));
-      const antwort = await speichern(unterschied(neu, gespeichert));
-      gespeichert = neu;
-      return antwort;
+    if (!gelesen) {
+      // Whoever presses Ctrl+S now would write the values above over the operator's own.
+      standSetzen('fehler', 'Nicht gespeichert');
+      return meldung(ungelesen, 'warn');
     }
-    // Whoever presses Ctrl+S now would write the values above over the operator's own.
-    standSetzen('fehler', 'Nicht gespeichert');
-    meldung(ungelesen, 'warn');
-    throw new Error(ungelesen);
+    const neu = structuredClone(zuSpeichern(kopie));
+    await speichern(unterschied(neu, gespeichert));
+    gespeichert = neu;
   };
   const automatik = vonSelbst(sichern);
 

@@ -82,6 +82,9 @@ export const kunst = (studio: Studio): Werkzeug => {
       prompt: kidPrompt(prompt, fragen, {}),
     });
     const bild = await gemalt(antwort.image);
+    if (studio.foto?.bild !== foto) {
+      throw new Hinweis('Inzwischen liegt ein anderes Foto da. Das Gemalte gehört zum vorigen.');
+    }
     studio.schritt({ ...LEER, kunst: { name, bild } });
   }
 
@@ -169,7 +172,7 @@ export const kunst = (studio: Studio): Werkzeug => {
           studio.tafelnAuffrischen();
         }}>${zeichen('stift')}</button>
       <button type="button" class="knopf knopf--umriss" title="Mit dem Foto in der Mitte ausprobieren"
-        ?disabled=${malt === stil} @click=${() => kunstRechnen(stil)}>${malt === stil ? 'Malt …' : 'Malen'}</button>
+        ?disabled=${malt !== undefined} @click=${() => kunstRechnen(stil)}>${malt === stil ? 'Malt …' : 'Malen'}</button>
     </div>
     ${offen === stil ? formular(stil) : nothing}
   </li>`;
