@@ -107,6 +107,11 @@ test('the lines of a booking add up, and say why', () => {
   assert.ok(
     zeilen({ posten, summeCent: 43650, angebot: ANGEBOT }).includes('Summe laut Liste: 436,50 €'),
   );
+  const angenommen = { ...ANGEBOT, preisCent: 40000, angenommen: '2027-05-02T10:00:00.000Z' };
+  assert.deepEqual(zeilen({ posten, summeCent: 43650, angebot: angenommen }).slice(-3, -1), [
+    'Summe laut Liste: 436,50 €',
+    'Vereinbart: 400 €',
+  ]);
 });
 
 test('a party on the last day of the year ends in the next one, and no sign of a name breaks the file', () => {

@@ -23,10 +23,13 @@ function postenZeile(posten: Posten): Zeile {
 }
 
 function summe({ angebot, offen, summeCent }: KundenBuchung): Zeile[] {
-  if (!summeCent) return [];
   const anders = angebot && angebot.preisCent !== summeCent;
   const was = anders ? 'Summe laut Liste' : offen ? 'Summe, ohne „auf Anfrage"' : 'Summe';
-  return [{ was, wert: euroText(summeCent), art: 'summe' }];
+  const liste: Zeile[] = summeCent ? [{ was, wert: euroText(summeCent), art: 'summe' }] : [];
+  if (!anders || !angebot.angenommen) return liste;
+  // The customer pays what was agreed on, so that is the figure that stands out.
+  const vereinbart: Zeile = { was: 'Vereinbart', wert: euroText(angebot.preisCent), art: 'summe' };
+  return [...liste.map(({ was, wert }) => ({ was, wert })), vereinbart];
 }
 
 /** All that was agreed on; a value that is missing has no line. */
