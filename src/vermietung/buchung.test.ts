@@ -146,7 +146,7 @@ test('a flood of requests never drops a confirmed party that lies ahead', async 
   assert.deepEqual(Object.fromEntries(zahl), { Di: 1, Cy: 1, Flut: 997, Hochzeit: 1 });
 
   buchungen.schreiben(viele(1000, 'Hochzeit', { status: 'bestätigt' }));
-  assert.equal((await buchen(b, morgen)).status, 503);
+  assert.equal((await buchen(b, morgen)).status, 409);
   assert.equal(buchungen.lesen().length, 1000);
 });
 

@@ -118,6 +118,8 @@ test('whoever is too late for a day hears it, keeps every choice and takes anoth
   const tag = (wann: string, stand: string) =>
     seite.getByRole('button', { name: `${datumLang(wann)}, ${stand}` });
   await tag(TAG, 'vergeben').waitFor();
+  assert.equal(await text(seite, '#tagHinweis'), `${datumLang(TAG)} ist inzwischen vergeben.`);
+  assert.equal(await seite.getByText('Der Tag ist frei').isVisible(), false);
   assert.match(await text(seite, '#zeilen'), /Paket Digital\s+299 €\s+Paillettenwand\s+\+ 49 €/);
 
   // The answer to the first try gets lost; the second one must not become a second booking.

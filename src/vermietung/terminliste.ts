@@ -50,7 +50,7 @@ export function mitNeuer(bisher: readonly Buchung[], neu: Buchung): Buchung[] {
     .sort((a, b) => rang(a) - rang(b))
     .slice(0, zuViele);
   if (weg.length < zuViele) {
-    throw new Ablehnung(503, 'Gerade nehmen wir keine Buchungen mehr an. Bitte melde dich direkt.');
+    throw new Ablehnung(409, 'Gerade nehmen wir keine Buchungen mehr an. Bitte melde dich direkt.');
   }
   const ausgeschieden = new Set(weg);
   return [neu, ...bisher.filter((buchung) => !ausgeschieden.has(buchung))];

@@ -4,7 +4,7 @@ import { einstellungen } from '../../gaeste/seite/einstellungen.ts';
 import { istSatz } from '../../gemeinsam/pruefen.ts';
 import { datumLang, istTag, tagUndMonat, tagVon } from '../../gemeinsam/tage.ts';
 import { element } from '../../seite/bau.ts';
-import { lesen } from '../../seite/netz.ts';
+import { Abgelehnt, lesen } from '../../seite/netz.ts';
 import type { ArtikelAntwort } from '../gemeinsam/artikel.ts';
 import type { Ablauf, Belegung } from '../gemeinsam/buchung.ts';
 import type { Vermietung } from '../gemeinsam/einstellungen.ts';
@@ -121,6 +121,8 @@ function kalZeigen(): void {
 function tagWaehlen(tag: string): void {
   wahl.tag = tag;
   element<HTMLInputElement>('datum').value = tag;
+  // It was about the day before.
+  element('fehler').hidden = true;
   kalZeigen();
   element('tagStand').textContent = `✓ ${tagUndMonat(tag)}`;
   element('tagHinweis').textContent = fehlt.tage
@@ -261,10 +263,19 @@ function belegungSetzen(belegung: Belegung | null): void {
   kalZeigen();
 }
 
-/** Somebody else may have been faster. */
-async function belegungHolen(): Promise<void> {
+/** Somebody else may have been faster; then the customer chooses another day and keeps the rest. */
+async function belegungHolen(grund: unknown): Promise<void> {
   const belegung = await holen<Belegung>('/api/availability');
-  if (belegung) belegungSetzen(belegung);
+  if (!belegung) return;
+  belegungSetzen(belegung);
+  // Without an answer, the day may be taken by this very booking.
+  if (!(grund instanceof Abgelehnt && belegt.has(wahl.tag))) return;
+  element('tagHinweis').textContent = `${datumLang(wahl.tag)} ist inzwischen vergeben.`;
+  element('tagStand').textContent = '';
+  element<HTMLInputElement>('datum').value = '';
+  wahl.tag = '';
+  kalZeigen();
+  summeZeigen();
 }
 
 function vorwahl(): void {
