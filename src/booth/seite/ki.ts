@@ -61,25 +61,24 @@ export function kiFragen<T>(
   });
 }
 
-/** What the operator wants his guests to read before a photo leaves the box. */
-export const einwilligungstext = (): Node | string =>
-  booth.SETTINGS.aiArt.hinweis?.trim() || satz(EINWILLIGUNG);
-
 /** Asks the guest once in a round whether the photo may leave the box. */
-export const kiEinwilligung = ersetzbar('kiEinwilligung', async (): Promise<boolean> => {
+export async function einwilligen(nein: string, ...mehr: Node[]): Promise<boolean> {
   if (booth.kiErlaubtRunde === booth.RUNDE) return true;
   const ja = await kiFragen<boolean>((antworten) => [
-    bau('p', {}, einwilligungstext()),
+    bau('p', {}, booth.SETTINGS.aiArt.hinweis?.trim() || satz(EINWILLIGUNG)),
+    ...mehr,
     bau(
       'div',
       { class: 'tasten' },
-      knopf('taste', () => antworten(false), satz('Lieber nicht')),
+      knopf('taste', () => antworten(false), satz(nein)),
       knopf('taste gross', () => antworten(true), satz('Ja, verwandeln')),
     ),
   ]);
   if (ja) booth.kiErlaubtRunde = booth.RUNDE;
   return ja === true;
-});
+}
+
+export const kiEinwilligung = ersetzbar('kiEinwilligung', () => einwilligen('Lieber nicht'));
 
 export const kiVerwandeln = ersetzbar('kiVerwandeln', async (stil: KiStil): Promise<void> => {
   const aufnahme = booth.lastCapture;

@@ -3,6 +3,7 @@
  * being painted, or takes the code along and finds the portrait on the phone.
  */
 import {
+  einwilligen,
   ergebnisErsetzen,
   type KiStil,
   kiEinwilligung,
@@ -21,7 +22,7 @@ import { neuStarten } from '../../seite/zierde.ts';
 import type { KiStand } from '../gemeinsam/portraet.ts';
 import { Fehlschlag, gemalt } from '../seite/booth/bestellung.ts';
 import { duoton } from '../seite/booth/duoton.ts';
-import { einwilligen, fragenStellen } from '../seite/booth/rueckfragen.ts';
+import { fragenStellen, kleingedrucktes } from '../seite/booth/rueckfragen.ts';
 import { warteschicht } from '../seite/booth/warteschicht.ts';
 import { GUETE, gekennzeichnet, KENN_TEXT } from '../seite/kennzeichen.ts';
 
@@ -62,7 +63,7 @@ kiKnopfZeigen.umhuellen((bisher) => () => {
   const wartet = !element('kiWarten').hidden;
   if (KI.leer || !KI.an || wartet) element('kiBtn').hidden = true;
 });
-kiEinwilligung.umhuellen(() => einwilligen);
+kiEinwilligung.umhuellen(() => () => einwilligen('Lieber ohne KI', kleingedrucktes()));
 
 kiVerwandeln.umhuellen(() => async (stil: KiStil): Promise<void> => {
   const aufnahme = booth.lastCapture;

@@ -1,6 +1,6 @@
 /** What a guest is asked before a photo becomes a portrait. */
 import { knopf } from '../../../booth/seite/dom.ts';
-import { einwilligungstext, kiFragen } from '../../../booth/seite/ki.ts';
+import { kiFragen } from '../../../booth/seite/ki.ts';
 import { booth } from '../../../booth/seite/stand.ts';
 import { L, satz } from '../../../booth/seite/texte.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
@@ -8,31 +8,15 @@ import { bau } from '../../../seite/bau.ts';
 import { KENN_TEXT } from '../kennzeichen.ts';
 
 /** Where the photo goes, and what the result will say of itself. */
-function kleingedrucktes(): string {
+export function kleingedrucktes(): HTMLElement {
   const { anbieter, anbieterEU, kennText, kennzeichnen } = booth.SETTINGS.kiDienst;
   const dienst = anbieter
     ? `Dienst: ${anbieter}${anbieterEU ? ', arbeitet in der EU' : ''}.`
     : anbieterEU && 'Der Dienst arbeitet in der EU.';
   const hinweis =
     kennzeichnen !== false && `Das Ergebnis trägt den Hinweis „${kennText || KENN_TEXT}“.`;
-  return [dienst, hinweis].flatMap((zeile) => (zeile ? [L(zeile)] : [])).join(' ');
-}
-
-/** Asks once in a round whether the photo may leave the box. */
-export async function einwilligen(): Promise<boolean> {
-  if (booth.kiErlaubtRunde === booth.RUNDE) return true;
-  const ja = await kiFragen<boolean>((antworten) => [
-    bau('p', {}, einwilligungstext()),
-    bau('small', {}, kleingedrucktes()),
-    bau(
-      'div',
-      { class: 'tasten' },
-      knopf('taste', () => antworten(false), satz('Lieber ohne KI')),
-      knopf('taste gross', () => antworten(true), satz('Ja, verwandeln')),
-    ),
-  ]);
-  if (ja) booth.kiErlaubtRunde = booth.RUNDE;
-  return ja === true;
+  const zeilen = [dienst, hinweis].flatMap((zeile) => (zeile ? [L(zeile)] : []));
+  return bau('small', {}, zeilen.join(' '));
 }
 
 /** The guest's answers by question; nothing when the guest would rather not. */
