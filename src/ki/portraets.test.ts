@@ -195,3 +195,18 @@ test('portraits go after a day; files that are none stay', async (t) => {
   assert.deepEqual(readdirSync(ordner).sort(), [fremdes, neues].sort());
   assert.equal((await fetch(b.basis + bild)).status, 200);
 });
+
+test('the account sees what a party has used and sets the offer, but not how styles are built', async () => {
+  const bausteine = { Reise: { motiv: 'Gast' } };
+  const b = await testbox({ settings: { ...AN, kiDienst: { bausteine } } });
+  const auftrag = async (daten: object) =>
+    (await b.fragen('POST', '/api/fern/auftrag', { art: 'ki', daten })).antwort;
+  await portraet(b);
+  const neu = { was: 'einstellen', proFeier: 40, kostenJeBild: 0.12, bausteine: {} };
+  assert.equal((await auftrag(neu)).text, 'KI-Porträt eingestellt');
+  const { credits, einst } = JSON.parse((await auftrag({})).text);
+  assert.deepEqual(credits, { proFeier: 40, verbraucht: 1, rest: 39 });
+  assert.deepEqual([einst.kostenJeBild, 'bausteine' in einst], [0.1, false]);
+  assert.equal(b.settings.kiDienst.bausteine.Reise?.motiv, 'Gast');
+  assert.equal((await auftrag({ was: 'x' })).fehler, 'Unbekannte Aktion für das KI-Porträt');
+});

@@ -20,6 +20,8 @@ export function warteschicht(foto: string): Warteschicht {
   const leinwand = bau('canvas');
   const zeit = bau('time', { 'aria-hidden': 'true' });
   const code = bau('div', { class: 'ki-code' });
+  // A guest who has gone may have left a painting behind.
+  for (const teil of schicht.querySelectorAll('canvas, time, .ki-code')) teil.remove();
   schicht.prepend(leinwand);
   tafel.append(zeit, code);
   schicht.hidden = false;
@@ -43,9 +45,9 @@ export function warteschicht(foto: string): Warteschicht {
     },
     weg() {
       malt?.stop();
+      if (!leinwand.isConnected) return;
       for (const teil of [leinwand, zeit, code]) teil.remove();
-      // The next guest may wait already.
-      schicht.hidden = !schicht.querySelector('canvas');
+      schicht.hidden = true;
     },
   };
 }
