@@ -53,6 +53,32 @@ function mengeVon({ einheit, schritt }: Artikel, wunsch: unknown): number {
   return einheit === 'abzug' ? Math.max(1, Math.round(menge / schritt)) * schritt : menge;
 }
 
+/** A package with all it includes, and what the customer chose of its options. */
+function paketPosten(paket: Paket, artikel: readonly Artikel[], lager: Vorrat, wunsch: Satz) {
+  const { bausteine, preisCent } = paketRechnen(paket, artikel);
+  const optionen = paketOptionenRechnen(paket, wunsch, lager, preisCent);
+  const name = `Paket ${paket.name}`;
+  const posten: Posten[] = [
+    { art: 'paket', name, menge: 1, einzelCent: preisCent, summeCent: preisCent },
+    ...bausteine.map(({ artikel: a, menge }) => ({
+      art: 'drin' as const,
+      artikelId: a.id,
+      name: a.name,
+      menge,
+      einheit: a.einheit,
+      einzelCent: 0,
+      summeCent: 0,
+    })),
+    ...optionen.posten,
+  ];
+  return {
+    posten,
+    auswahl: optionen.auswahl,
+    offen: preisCent === 0 || optionen.offen,
+    knapp: bausteine.filter((b) => !lager.reicht(b.artikel, b.menge)).map((b) => b.artikel.name),
+  };
+}
+
 /** The articles that a customer adds. */
 function extraPosten(wunsch: unknown, { artikel, entnehmen }: Vorrat): Posten[] {
   const eintraege = liste(ARTIKEL_HOECHSTENS, alsSatz)(wunsch) ?? [];
@@ -134,35 +160,9 @@ export function rechner({
     const lager = vorrat(artikel, belegt);
     const paket = paketFinden(wunsch);
 
-    const posten: Posten[] = [];
-    const knapp: string[] = [];
-    const auswahl: Gewaehlt[] = [];
-    let offen = false;
-
-    if (paket) {
-      const { bausteine, preisCent } = paketRechnen(paket, artikel);
-      posten.push({
-        art: 'paket',
-        name: `Paket ${paket.name}`,
-        menge: 1,
-        einzelCent: preisCent,
-        summeCent: preisCent,
-      });
-      for (const { artikel: a, menge } of bausteine) {
-        const { einheit, id: artikelId, name } = a;
-        posten.push({ art: 'drin', artikelId, name, menge, einheit, einzelCent: 0, summeCent: 0 });
-        if (!lager.reicht(a, menge)) knapp.push(name);
-      }
-      const optionen = paketOptionenRechnen(paket, alsSatz(wunsch.optionen), lager, preisCent);
-      posten.push(...optionen.posten);
-      auswahl.push(...optionen.auswahl);
-      offen = preisCent === 0 || optionen.offen;
-    }
-
+    const gewaehlt = paket && paketPosten(paket, artikel, lager, alsSatz(wunsch.optionen));
     const extras = [...extraPosten(wunsch.artikel, lager), ...alteExtras(wunsch.extras)];
-    if (extras.some(({ einzelCent }) => einzelCent === 0)) offen = true;
-
-    const zeilen = nieUnterNull([...posten, ...extras]);
+    const zeilen = nieUnterNull([...(gewaehlt?.posten ?? []), ...extras]);
     const { link, rabatt: gewaehrt } = links.linkRabattFinden(wunsch.link, wunsch.rabattcode);
     const rabatt = gewaehrt && abzugVon(gewaehrt, summe(zeilen));
     if (rabatt) {
@@ -174,9 +174,9 @@ export function rechner({
       ...(paket && { paket }),
       posten: zeilen,
       summeCent: summe(zeilen),
-      offen,
-      knapp,
-      auswahl,
+      offen: gewaehlt?.offen || extras.some(({ einzelCent }) => einzelCent === 0),
+      knapp: gewaehlt?.knapp ?? [],
+      auswahl: gewaehlt?.auswahl ?? [],
       ...(rabatt && { rabatt }),
       linkCode: link?.code ?? '',
     };
