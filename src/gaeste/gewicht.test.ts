@@ -14,6 +14,9 @@ const SEITEN = [
   'mein-abend',
   'cam',
   'station',
+  'vermietseite',
+  'meine-buchung',
+  'kunden-galerie',
 ];
 const HOECHSTENS = 300_000;
 
@@ -32,7 +35,7 @@ async function gewicht(adresse: string): Promise<number> {
 }
 
 test('a page that guests open weighs little', async () => {
-  const b = await testbox({ settings: { gruss: { an: true } } });
+  const b = await testbox({ settings: { boxNurFotobox: false, gruss: { an: true } } });
   await Promise.all(
     SEITEN.map(async (name) => {
       // The look with the heaviest typeface

@@ -40,6 +40,7 @@ test('the product’s name gives way from level 2 on', () => {
   for (const [roh, eins, zwei] of [
     ['Velmaris – Galerie', 'Galerie · Nordlicht · velmaris', 'Galerie · Nordlicht'],
     ['Galerie | velmaris', 'Galerie · Nordlicht · velmaris', 'Galerie · Nordlicht'],
+    ['Buchung · Nordlicht', 'Buchung · Nordlicht · velmaris', 'Buchung · Nordlicht'],
     ['Velmaris', 'Fotobox · Nordlicht · velmaris', 'Nordlicht'],
   ] as const) {
     assert.equal(titel(roh, aufloesen(nordlicht, { vorschau: 1 })), eins);

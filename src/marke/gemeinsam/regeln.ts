@@ -359,7 +359,9 @@ export function titel(roh: unknown, marke?: Pick<Marke, 'stufe' | 'name'> | null
     .trim();
   const rest = NUR_PRODUKT.test(ohne) ? '' : ohne;
   const { stufe, name } = marke ?? { stufe: 1, name: '' };
-  const teile = stufe === 1 ? [rest || OHNE_NAMEN, name, 'velmaris'] : [rest, name];
+  // The pages of the business say its name by themselves.
+  const betrieb = rest.endsWith(` · ${name}`) ? '' : name;
+  const teile = stufe === 1 ? [rest || OHNE_NAMEN, betrieb, 'velmaris'] : [rest, betrieb];
   return teile.filter(Boolean).join(' · ') || OHNE_NAMEN;
 }
 

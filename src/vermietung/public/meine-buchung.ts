@@ -114,6 +114,11 @@ function wege(b: KundenBuchung, heute: string) {
         : nothing
     }
     ${zugesagt && b.fotos > 0 ? html`<a class="knopf" href=${GALERIE}>Bilder ansehen</a>` : nothing}
+    ${
+      /^https?:\/\//.test(b.galleryLink)
+        ? html`<a class="knopf" href=${b.galleryLink} target="_blank" rel="noopener">Zur Galerie</a>`
+        : nothing
+    }
     ${abgesagt ? html`<a class="knopf" href="/vermietseite.html#anfrage">Anderen Tag anfragen</a>` : nothing}
     <button class="knopf zweit" type="button"
       @click=${() => mitnehmen(location.origin + SEITE, 'Dein Link:', 'Link kopiert')}>Link kopieren</button>
@@ -144,11 +149,17 @@ const vorschaubild = ({ klein, name, type, url }: Foto) => html`<div class="kach
     }</a>
   </div>`;
 
-function bilder(fotos: readonly Foto[]) {
-  if (fotos.length === 0) return nothing;
+/** Their places stand before the list of them is there. */
+function bilder(zahl: number, fotos?: readonly Foto[]) {
+  if (zahl === 0) return nothing;
+  const plaetze = Array.from({ length: Math.min(zahl, VORSCHAUBILDER) });
   return html`<section class="bilder">
-    <h2 class="titel">Eure Bilder · ${fotos.length}</h2>
-    <div class="raster">${fotos.slice(0, VORSCHAUBILDER).map(vorschaubild)}</div>
+    <h2 class="titel">Eure Bilder · ${zahl}</h2>
+    <div class="raster">${
+      fotos
+        ? fotos.slice(0, VORSCHAUBILDER).map(vorschaubild)
+        : plaetze.map(() => html`<div class="kachel"></div>`)
+    }</div>
     <div class="wege">
       <a class="knopf" href=${GALERIE}>Alle Bilder ansehen</a>
       <a class="knopf zweit" href="${SCHNITTSTELLE}/fotos.zip" download>Alles herunterladen</a>
@@ -156,9 +167,10 @@ function bilder(fotos: readonly Foto[]) {
   </section>`;
 }
 
-function inhalt(b: KundenBuchung, heute: string, neu: boolean, fotos: readonly Foto[]) {
+function inhalt(b: KundenBuchung, heute: string, neu: boolean, bilderblock: unknown) {
   const { art = '', satz, stand } = lageVon(b, heute, neu);
   return html`${weg(b, heute)}
+    ${bilderblock}
     <div class="spalten">
       <div>
         <p class="lage ${art}"><b>${stand}</b> ${satz}</p>
@@ -169,7 +181,6 @@ function inhalt(b: KundenBuchung, heute: string, neu: boolean, fotos: readonly F
       <aside class="bon"><dl>${zeilenVon(b).map(
         ({ art = '', was, wert }) => html`<div class=${art}><dt>${was}</dt><dd>${wert}</dd></div>`,
       )}</dl></aside>
-      ${bilder(fotos)}
     </div>`;
 }
 
@@ -193,12 +204,13 @@ async function zeichnen(b: KundenBuchung, neu: boolean): Promise<void> {
   kopfSetzen(b);
   titelSetzen(...titel);
   zeigen('einleitung', unter);
-  const malen = (fotos: readonly Foto[]) =>
-    render(inhalt(b, heute, neu, fotos), element('buchung'));
-  malen([]);
-  if (!istZugesagt(b) || b.fotos === 0) return;
+  const malen = (zahl: number, fotos?: readonly Foto[]) =>
+    render(inhalt(b, heute, neu, bilder(zahl, fotos)), element('buchung'));
+  const erwartet = istZugesagt(b) ? b.fotos : 0;
+  malen(erwartet);
+  if (erwartet === 0) return;
   const fotos = await holen<Foto[]>(`${SCHNITTSTELLE}/fotos`);
-  if (Array.isArray(fotos)) malen(fotos);
+  malen(fotos?.length ?? 0, fotos ?? []);
 }
 
 /** Fails with the box's own sentence, if it has one for the customer. */

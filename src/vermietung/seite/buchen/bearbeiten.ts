@@ -9,7 +9,6 @@ const ZEILEN = [
   ['name', 'Name des Betriebs', 60],
   ['ort', 'Ort oder Region', 60],
   ['titel', 'Überschrift', 90],
-  ['text', 'Einleitung', 400],
   ['kontakt', 'Kontakt für die Fußzeile', 120],
 ] as const;
 
@@ -42,6 +41,7 @@ export function bearbeiten(
     const texte = Object.fromEntries(ZEILEN.map(([name]) => [name, feld(name).trim()]));
     const vermietung: Partial<Vermietung> = {
       ...texte,
+      text: feld('text').trim(),
       farbe,
       schrift,
       sichtbar,
@@ -65,6 +65,8 @@ export function bearbeiten(
       ([name, titel, laenge]) => html`<label class="feld">${titel}
         <input name=${name} maxlength=${laenge} .value=${betrieb[name] ?? ''}></label>`,
     )}
+    <label class="feld">Einleitung
+      <textarea name="text" rows="4" maxlength="400" .value=${betrieb.text ?? ''}></textarea></label>
     <label class="feld">Was immer dabei ist (eine Zeile je Punkt)
       <textarea name="inklusive" rows="4" .value=${(betrieb.inklusive ?? []).join('\n')}></textarea></label>
     <label class="feld">Extras: Name | Euro | Beschreibung (eine Zeile je Extra)
