@@ -224,9 +224,9 @@ async function beginnen(): Promise<void> {
   zurueck.href = `/meine-buchung.html?t=${encodeURIComponent(TOKEN)}`;
   element<HTMLAnchorElement>('zip').href = TOKEN ? `${BUCHUNG}/fotos.zip` : '/api/photos.zip';
   kopfSetzen(gilt?.eventName ?? '', datumSchlicht(buchung?.date));
-  const gewuenscht = decodeURIComponent(location.hash.slice(1));
+  const anker = location.hash.slice(1);
   zeichnen();
-  const stelle = gewuenscht ? gezeigte.findIndex(({ name }) => name === gewuenscht) : -1;
+  const stelle = gezeigte.findIndex(({ name }) => encodeURIComponent(name) === anker);
   if (stelle < 0) return;
   haeppchenweise.bis(stelle);
   kachelnZeichnen();

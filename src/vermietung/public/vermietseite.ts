@@ -41,6 +41,7 @@ const VORSCHAU = frage.get('vorschau') === '1';
 const BEARBEITEN = frage.get('bearbeiten') === '1';
 /** A slow box is waited for so long; then the page draws with what there is. */
 const GEDULD_MS = 12_000;
+
 const wahl: Wahl = {
   pakete: [],
   artikel: [],
@@ -288,6 +289,7 @@ function vorwahl(): void {
 }
 
 async function beginnen(): Promise<void> {
+  nummern();
   element('formular').onsubmit = (ereignis) => {
     ereignis.preventDefault();
     const fehlendes = mangel();
