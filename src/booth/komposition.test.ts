@@ -110,6 +110,29 @@ test('a free layout repeats the series, or fills up with the last photo', async 
   assert.deepEqual(await reihe(5, 3), ['rot', 'gruen', 'blau', 'blau', 'blau']);
 });
 
+test('the logo stands in its place, on dark paper in its light version', async () => {
+  const { fenster } = await probe;
+  await fenster.evaluate(async (f) => {
+    const bild = (farbe: string) =>
+      `data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="90" height="90"><rect width="90" height="90" fill="${farbe}"/></svg>`;
+    await f.VlMarke.bereit;
+    const marke = { druckLogo: true, logo: bild('blue'), logoHell: bild('yellow') };
+    Object.assign(f.VlMarke.daten!, marke);
+  });
+  const layout = {
+    ...{ cells: [{ x: 0, y: 0, w: 1, h: 0.5 }], texts: {}, images: [], qr: null, extras: [] },
+    logo: { x: 0.1, y: 0.8, w: 0.8, h: 0.1 },
+  };
+  // As high as its place, and in the middle of it
+  const punkte: [number, number][] = [
+    [300, 1530],
+    [150, 1530],
+  ];
+  assert.deepEqual((await farbenAn({ layout }, 1, punkte)).farben, ['blau', 'weiss']);
+  const dunkel = await farbenAn({ layout, bg: '#000000' }, 1, punkte.slice(0, 1));
+  assert.deepEqual(dunkel.farben, ['gelb']);
+});
+
 test('a guest signs a dark sheet in the colour of its texts', async () => {
   const { fenster } = await probe;
   await fenster.evaluate((f) => {

@@ -75,14 +75,15 @@ const RAHMEN_HOECHSTENS = 256 * 1024;
 const AM_HANDY = ['unbekannt', 'guestbook', 'gruesse'];
 
 /**
- * A screen that hears of new settings reads them where it needs them. The operator's logo in several
- * forms, millions of characters each, would hold up every screen at every change.
+ * A screen that hears of new settings or templates reads them where it needs them. The operator's
+ * logo in several forms, millions of characters each, would hold up every screen at every change.
  */
+const hatBilder = (nachricht: Nachricht) => 'settings' in nachricht || 'templates' in nachricht;
 const ohneBilder = (_feld: string, wert: unknown) =>
   typeof wert === 'string' && wert.startsWith('data:image/') ? undefined : wert;
 
 const alsText = (nachricht: Nachricht) =>
-  Buffer.from(JSON.stringify(nachricht, 'settings' in nachricht ? ohneBilder : undefined));
+  Buffer.from(JSON.stringify(nachricht, hatBilder(nachricht) ? ohneBilder : undefined));
 
 export const befehlArt = einsVon(...BEFEHLE);
 export const modusFern = (wert: unknown) => einsVon(...MODI_FERN)(wert) ?? null;
@@ -95,7 +96,7 @@ export function hub({ settings, plan, zugang }: Pick<Box, 'settings' | 'plan' | 
 
   function senden(nachricht: Nachricht, trifft: (wen: Verbindung) => boolean): number {
     const text = alsText(nachricht);
-    const fuersHandy = 'settings' in nachricht ? alsText({ type: nachricht.type }) : text;
+    const fuersHandy = hatBilder(nachricht) ? alsText({ type: nachricht.type }) : text;
     let zahl = 0;
     for (const [socket, verbindung] of clients) {
       if (socket.readyState !== socket.OPEN || !trifft(verbindung)) continue;

@@ -34,7 +34,12 @@ interface Bibliotheken {
   BoxLeiste: BoxLeiste;
   VLPlus: VLPlus;
   VlMarke: {
-    daten?: { name?: string; logo?: string; druckLogo?: boolean } | null;
+    daten?: {
+      name?: string;
+      logo?: string | null;
+      logoHell?: string | null;
+      druckLogo?: boolean;
+    } | null;
     text(text: string): string;
     neu(): Promise<unknown>;
   };

@@ -57,10 +57,11 @@ async function festesBild(adresse: string): Promise<HTMLImageElement | null> {
 const loadOverlay = async ({ overlay }: Pick<Vorlage, 'overlay'>) =>
   overlay ? festesBild(overlay) : null;
 
-/** The brand's logo, when it belongs on prints. */
-export async function druckLogo(): Promise<HTMLImageElement | null> {
+/** The brand's logo, when it belongs on prints; on dark paper the one for dark surfaces. */
+export async function druckLogo(dunkel = false): Promise<HTMLImageElement | null> {
   const marke = beiwerk('VlMarke')?.daten;
-  return marke?.druckLogo && marke.logo ? festesBild(marke.logo) : null;
+  const quelle = (dunkel && marke?.logoHell) || marke?.logo;
+  return marke?.druckLogo && quelle ? festesBild(quelle) : null;
 }
 
 /**
@@ -101,6 +102,8 @@ const composeWithLayout = ersetzbar(
         text: fillText,
         gast: ({ was }) => (was === 'unterschrift' ? unterschrift : gastAntwort()),
         qr: (element) => drawLayoutQr(stift, element, W, H),
+        // What the guest wrote may need the same place, and goes first.
+        logo: async (dunkel) => (gastAntwort() ? null : druckLogo(dunkel)),
         hintergrund: true,
         laden: festesBild,
       });

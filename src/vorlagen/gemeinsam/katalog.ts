@@ -1,7 +1,7 @@
 import { gemischt, kontrast, lesbar } from '../../gemeinsam/farbe.ts';
 import { farbe as farbwert } from '../../gemeinsam/pruefen.ts';
 import { FORMATE, type FormatSchluessel, istFormat } from './formate.ts';
-import { type Bild, type Layout, type Vorlage, ZEILEN, type Zeile } from './vorlage.ts';
+import { type Bild, type Layout, type Platz, type Vorlage, ZEILEN, type Zeile } from './vorlage.ts';
 
 // A catalogue of designs whose colours are roles, and what turns an entry into a template.
 
@@ -35,7 +35,7 @@ export interface KatalogEintrag {
   /** Artwork over the whole sheet as SVG text, with roles as colours. */
   kunst?: { z: number; svg: string }[];
   /** Where a logo may stand. */
-  logo?: { x: number; y: number; w: number; h: number };
+  logo?: Platz;
 }
 
 /** What the operator changed on an entry. */
@@ -89,6 +89,7 @@ export function blattAufloesen(eintrag: KatalogEintrag): Vorlage {
     zeile.color = farbe && lesbar(farbe, farben.bg, zeile.size);
   }
   layout.images = kunstBilder(eintrag, farben);
+  if (eintrag.logo) layout.logo = eintrag.logo;
   return {
     id: eintrag.id,
     name: eintrag.name.slice(0, 60),

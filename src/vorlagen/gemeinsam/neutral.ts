@@ -50,6 +50,7 @@ function blatt(
   art: 'Karte' | 'Streifen',
   format: 'postkarte-4x6' | 'streifen-2x6',
   layout: Pick<KatalogEintrag['layout'], 'cells' | 'extras'>,
+  logo: KatalogEintrag['logo'],
 ): KatalogEintrag {
   const { name, farben, korn } = STELLUNG[stellung];
   const { b, h } = FORMATE[format];
@@ -65,6 +66,7 @@ function blatt(
     line1: '{date}',
     line2: '',
     layout: { cells: layout.cells, texts: {}, images: [], qr: null, extras: layout.extras },
+    logo,
     kunst: [{ z: 1, svg: papierkorn(b, h, korn) }],
   };
 }
@@ -75,19 +77,31 @@ export function neutralesPaar(stellung: Stellung): KatalogEintrag[] {
   const name = { z: 40, font: 'versal', color: fg };
   const tag = { z: 41, font: 'sans', color: accent };
   return [
-    blatt(stellung, 'Karte', 'postkarte-4x6', {
-      cells: [zelle([0.025, 0.0375, 0.95, 0.81])],
-      extras: [
-        textfeld('{event}', [0.027, 0.87, 0.62, 0.09], { ...name, size: 64, align: 'left' }),
-        textfeld('{date}', [0.62, 0.875, 0.353, 0.08], { ...tag, size: 32, align: 'right' }),
-      ],
-    }),
-    blatt(stellung, 'Streifen', 'streifen-2x6', {
-      cells: [0, 1, 2].map((i) => zelle([0.06, 0.025 + 0.27 * i, 0.88, 0.255], { z: 10 + i })),
-      extras: [
-        textfeld('{event}', [0.06, 0.84, 0.88, 0.06], { ...name, size: 58 }),
-        textfeld('{date}', [0.06, 0.905, 0.88, 0.04], { ...tag, size: 28 }),
-      ],
-    }),
+    blatt(
+      stellung,
+      'Karte',
+      'postkarte-4x6',
+      {
+        cells: [zelle([0.025, 0.0375, 0.95, 0.81])],
+        extras: [
+          textfeld('{event}', [0.027, 0.87, 0.62, 0.09], { ...name, size: 64, align: 'left' }),
+          textfeld('{date}', [0.62, 0.875, 0.353, 0.08], { ...tag, size: 32, align: 'right' }),
+        ],
+      },
+      { x: 0.66, y: 0.87, w: 0.19, h: 0.09 },
+    ),
+    blatt(
+      stellung,
+      'Streifen',
+      'streifen-2x6',
+      {
+        cells: [0, 1, 2].map((i) => zelle([0.06, 0.025 + 0.27 * i, 0.88, 0.255], { z: 10 + i })),
+        extras: [
+          textfeld('{event}', [0.06, 0.84, 0.88, 0.06], { ...name, size: 58 }),
+          textfeld('{date}', [0.06, 0.905, 0.88, 0.04], { ...tag, size: 28 }),
+        ],
+      },
+      { x: 0.2, y: 0.945, w: 0.6, h: 0.04 },
+    ),
   ];
 }

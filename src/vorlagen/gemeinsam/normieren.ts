@@ -25,6 +25,7 @@ import {
   type FreiesElement,
   type GastElement,
   type Layout,
+  type Platz,
   QR_ARTEN,
   type QrElement,
   type TextElement,
@@ -89,6 +90,13 @@ const bildElement = (src: string, platz: number) =>
     z: ebene(EBENE.bild(platz)),
     r: drehung,
   });
+
+const logoplatz = satz<Platz>({
+  x: zahl(0, 1, 0.7),
+  y: zahl(0, 1, 0.9),
+  w: zahl(0.02, 1, 0.25),
+  h: zahl(0.02, 1, 0.08),
+});
 
 const qrElement = satz<QrElement>({
   x: zahl(0, 1, 0.75),
@@ -164,6 +172,7 @@ export function sanitizeLayout(wert: unknown, eigene: readonly string[] = []): L
     const art = freieArt(alsSatz(roh).art);
     return art && FREIE[art](platz, eigene)(roh);
   })(wert.extras);
+  const logo = logoplatz(wert.logo);
   return {
     cells: wert.cells.slice(0, 12).map((roh: unknown, platz) => {
       if (roh === null) throw new Error(`Photo cell ${platz + 1} is null`);
@@ -178,6 +187,7 @@ export function sanitizeLayout(wert: unknown, eigene: readonly string[] = []): L
     images: (bilder ?? []).map(({ roh, src }, platz) => bildElement(src, platz)(roh)),
     qr: qrElement(wert.qr) ?? null,
     extras: freie ?? [],
+    ...(logo && { logo }),
   };
 }
 

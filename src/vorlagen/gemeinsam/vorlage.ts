@@ -16,6 +16,9 @@ export interface Kasten {
   r?: number;
 }
 
+/** A straight part of the sheet. */
+export type Platz = Pick<Kasten, 'x' | 'y' | 'w' | 'h'>;
+
 export interface Zelle extends Kasten {
   rahmen?: string | null;
   rahmenB?: number;
@@ -106,6 +109,8 @@ export interface Layout {
   images: Bild[];
   qr: QrElement | null;
   extras: FreiesElement[];
+  /** Where the operator's logo stands while it belongs on prints. */
+  logo?: Platz;
 }
 
 export interface Vorlage {

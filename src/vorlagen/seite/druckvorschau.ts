@@ -10,6 +10,8 @@ import { schriftenBereit } from './schriften.ts';
 interface Druckzutaten extends Klassikzutaten {
   /** The newest photos; they are used again when a sheet needs more. */
   fotos: readonly Bildquelle[];
+  /** The logo for dark paper, where that is another. */
+  logoHell?: Bildquelle | null;
 }
 
 /** What the booth takes for a strip that does not say how many. */
@@ -27,7 +29,7 @@ const aufnahmen = ({ kind, layout, shots }: Vorlage): number =>
 export async function druckvorschau(
   canvas: HTMLCanvasElement,
   vorlage: Vorlage,
-  { fotos, text, logo }: Druckzutaten,
+  { fotos, text, logo, logoHell }: Druckzutaten,
   massstab: number,
 ): Promise<void> {
   const { b: W, h: H } = formatVon(vorlage);
@@ -52,6 +54,7 @@ export async function druckvorschau(
         const code = await bildLaden(qrBild(ziel, QR_PUNKTE, '000000'));
         if (code) stift.drawImage(umgefaerbt(code, dark, light), x * W, y * H, s * W, s * W);
       },
+      logo: async (dunkel) => (dunkel && logoHell) || logo || null,
       hintergrund: true,
       massstab,
     });

@@ -151,7 +151,8 @@ export const bildMasse = (bild: Bildquelle): { b: number; h: number } =>
       ? { b: bild.videoWidth, h: bild.videoHeight }
       : { b: bild.width, h: bild.height };
 
-function eingepasst(ctx: Stift, bild: Bildquelle, { x, y, w, h }: Pixelkasten): void {
+/** Draws a picture as large as a box allows, in its middle. */
+export function eingepasst(ctx: Stift, bild: Bildquelle, { x, y, w, h }: Pixelkasten): void {
   const masse = bildMasse(bild);
   if (!masse.b) return;
   const faktor = Math.min(w / masse.b, h / masse.h);

@@ -1,3 +1,4 @@
+import { istHellerGrund } from '../../gemeinsam/farbe.ts';
 import { leinwand } from '../../seite/leinwand.ts';
 import { formatVon } from '../gemeinsam/formate.ts';
 import { PRINT_FONTS, schriftFunktion } from '../gemeinsam/schriften.ts';
@@ -14,7 +15,14 @@ import {
   type Zeile,
   type Zelle,
 } from '../gemeinsam/vorlage.ts';
-import { type Bildquelle, bildMasse, gedreht, schreiben, zeichneExtra } from './elemente.ts';
+import {
+  type Bildquelle,
+  bildMasse,
+  eingepasst,
+  gedreht,
+  schreiben,
+  zeichneExtra,
+} from './elemente.ts';
 
 type Stift = CanvasRenderingContext2D;
 
@@ -29,6 +37,8 @@ export interface Zutaten {
   /** The guest's answer or signature. */
   gast?(element: GastElement): string | Bildquelle | null | undefined;
   qr?(element: QrElement): void | Promise<void>;
+  /** The operator's logo for light or dark paper, when it belongs on prints. */
+  logo?(dunkel: boolean): Promise<Bildquelle | null>;
   /** Draws the template's background picture too. */
   hintergrund?: boolean;
   /** Loads a picture of the template; null when it doesn't load. */
@@ -56,6 +66,10 @@ export async function layoutMalen(
   ctx.fillRect(0, 0, W, H);
   if (bild) deckend(ctx, bild, 0, 0, W, H);
   await ebenenMalen(ctx, vorlage, W, H, zutaten);
+  const platz = vorlage.layout?.logo;
+  const logo = platz && (await zutaten.logo?.(!istHellerGrund(vorlage.bg)));
+  if (!platz || !logo) return;
+  eingepasst(ctx, logo, { x: platz.x * W, y: platz.y * H, w: platz.w * W, h: platz.h * H });
 }
 
 /** Draws the elements of a free layout without the sheet below them, or only some of them. */

@@ -16,6 +16,8 @@ function deckung(x: number, y: number): number {
   return zahl / 64;
 }
 
+const DECKUNG = Array.from({ length: B * H }, (_, i) => deckung(i % B, Math.floor(i / B)));
+
 type Ort = (x: number, y: number) => Farbton;
 
 function bildAus(ort: Ort): Pixelbild {
@@ -46,13 +48,13 @@ test('a logo keeps clean edges on any ground, and its hole until it is asked for
       ['red on paper', [190, 20, 60], papier, HELL, 1.5],
     ];
   for (const [name, logo, grund, anderswo, hoechstens] of faelle) {
-    const bild = bildAus((x, y) => gemischt(logo, grund(x, y), deckung(x, y)));
+    const bild = bildAus((x, y) => gemischt(logo, grund(x, y), DECKUNG[y * B + x]!));
     const { farbe } = grundFinden(bild);
     assert.ok(farbe, name);
     const frei = freistellen(bild, { farbe, streng: 40, innen: true });
     let [fehler, groesster] = [0, 0];
     for (let i = 0; i < B * H; i++) {
-      const soll = gemischt(logo, anderswo, deckung(i % B, Math.floor(i / B)));
+      const soll = gemischt(logo, anderswo, DECKUNG[i]!);
       const [r = 0, g = 0, b = 0, a = 0] = frei.data.subarray(i * 4, i * 4 + 4);
       const ist = gemischt([r, g, b], anderswo, a / 255);
       const weite = Math.hypot(...ist.map((kanal, k) => kanal - soll[k]!));

@@ -306,7 +306,7 @@ function bearbeiten(
     window.addEventListener('resize', () => zeichnen(), { signal: ende.signal });
     symbolVorschlagen();
     zeichnen();
-    dialog.querySelector<HTMLElement>('.knopf--haupt')?.focus();
+    dialog.querySelector<HTMLElement>('.knopf--haupt')?.focus({ preventScroll: true });
   });
 }
 
@@ -340,6 +340,7 @@ export async function oeffnen(
     if (!dialog.open) return null;
     return await bearbeiten(dialog, vorlage, bild, schneiden, opt);
   } catch (fehler) {
+    if (!dialog.open) return null;
     dialog.close();
     await ablehnen(titel, grundVon(fehler));
     return null;

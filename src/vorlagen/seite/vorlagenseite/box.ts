@@ -85,10 +85,13 @@ async function zutaten({ fotos, event }: Boxbestand): Promise<Zutaten> {
     tagline: tagline ?? '',
     marke: marke?.anzeigeName ?? '',
   };
+  const logo = (adresse?: string | null) =>
+    marke?.druckLogo && adresse ? bildLaden(adresse) : null;
   return {
     fotos: geladene.length > 0 ? geladene : [leeresFoto()],
     text: (text = '') => gefuellt(text, werte),
-    logo: marke?.druckLogo && marke.logo ? await bildLaden(marke.logo) : null,
+    logo: await logo(marke?.logo),
+    logoHell: await logo(marke?.logoHell),
   };
 }
 
