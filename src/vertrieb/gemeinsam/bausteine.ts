@@ -52,11 +52,19 @@ export interface Held {
   text: string;
   knoepfe?: readonly Ziel[];
   bild?: Inhalt;
+  grund?: 'tinte';
 }
 
 /** The opening of a page: its one main heading, and beside it what it is about. */
-export const held = ({ auge, titel, text, knoepfe: ziele = [], bild: zeigt }: Held): Markup =>
-  html`<section class="${klassen('vl-teil vl-held', !zeigt && 'vl-held--allein')}"><div class="vl-held__text">${auge && html`<p class="vl-auge">${auge}</p>`}<h1 class="vl-titel-1">${titel}</h1><p class="vl-vorspann">${text}</p>${ziele.length > 0 && knoepfe(ziele)}</div>${zeigt}</section>`;
+export const held = ({
+  auge,
+  titel,
+  text,
+  knoepfe: ziele = [],
+  bild: zeigt,
+  grund,
+}: Held): Markup =>
+  html`<section class="${klassen('vl-teil vl-held', !zeigt && 'vl-held--allein', grund && `vl-teil--${grund}`)}"><div class="vl-held__text">${auge && html`<p class="vl-auge">${auge}</p>`}<h1 class="vl-titel-1">${titel}</h1><p class="vl-vorspann">${text}</p>${ziele.length > 0 && knoepfe(ziele)}</div>${zeigt}</section>`;
 
 export interface Teil {
   auge?: string;
