@@ -28,9 +28,8 @@ async function studio(optionen: Parameters<typeof testbox>[0] = {}) {
   const b = await testbox(optionen);
   const { seite, fehler } = await neueSeite({ viewport: { width: 1440, height: 900 } });
   const knopf = (name: string) => seite.getByRole('button', { name, exact: true });
-  /** Changes are stored by themselves a moment later. */
-  const gespeichert = (tun: Promise<void>) =>
-    Promise.all([seite.waitForResponse((r) => r.request().method() === 'PUT'), tun]);
+  /** Changes are stored by themselves a moment later, and until then the page says so. */
+  const gespeichert = () => seite.locator('.k-speicherstand[data-stand="gut"]').waitFor();
   return { b, seite, fehler, knopf, gespeichert };
 }
 
@@ -48,8 +47,12 @@ test('what is tried on the photo is offered to guests with one press, beside wha
     .waitFor();
   await seite.keyboard.press('4');
   await knopf('Pirat aufs Foto setzen').click();
+  // On and off again: the tile stays under the finger, and the focus on it.
+  await knopf('„Hexe“ den Gästen anbieten').press('Space');
+  await seite.keyboard.press('Space');
   await seite.keyboard.press('1');
-  await gespeichert(knopf('So den Gästen anbieten').click());
+  await knopf('So den Gästen anbieten').click();
+  await gespeichert();
   const { beauty, masken } = b.settings;
   assert.deepEqual([beauty.enabled, beauty.staerke], [true, 0.3]);
   assert.deepEqual(masken.auswahl, [...fuerAnlass('hochzeit'), 'pirat']);
@@ -59,7 +62,8 @@ test('what is tried on the photo is offered to guests with one press, beside wha
   await seite.getByText('30 % auf jedem Foto').waitFor();
   await knopf('Hautglättung ändern').click();
   await knopf('Aus').click();
-  await gespeichert(seite.getByRole('switch', { name: 'Nur um Gesichter' }).click());
+  await seite.getByRole('switch', { name: 'Nur um Gesichter' }).click();
+  await gespeichert();
   // Off on the photo is not off for the guests.
   assert.deepEqual(b.settings.beauty, { enabled: true, staerke: 0.3, nurGesichter: false });
   assert.deepEqual(fehler, []);
@@ -77,11 +81,14 @@ test('a picture of the operator becomes a costume, and leaves with its file', as
   const auswahl = seite.waitForEvent('filechooser');
   await knopf('Bild wählen').click();
   const hutbild = { name: 'hut.png', mimeType: 'image/png', buffer: await testbild() };
-  await gespeichert((await auswahl).setFiles(hutbild));
+  await (await auswahl).setFiles(hutbild);
+  await gespeichert();
   const [hut] = b.settings.masken.eigene;
   assert.deepEqual([hut?.name, hut?.platz], ['Firmenhut', 'augen']);
 
-  await gespeichert(knopf('„Firmenhut“ entfernen').click());
+  await knopf('„Firmenhut“ entfernen').click();
+  await knopf('„Firmenhut“ entfernen').waitFor({ state: 'detached' });
+  await gespeichert();
   assert.deepEqual(b.settings.masken.eigene, []);
   assert.equal((await fetch(`${b.basis}/eigene-bilder/${hut?.datei}`)).status, 404);
   assert.deepEqual(fehler, []);
@@ -109,10 +116,12 @@ test('what the box did not tell is never stored over', async () => {
   // Another device hears of the AI settings only whether they are on.
   antwort = { ...b.settings, aiArt: { enabled: false, endpoint: '', key: '' } };
   await seite.getByRole('button', { name: 'Nochmal versuchen' }).click();
-  await gespeichert(schalter.click());
+  await schalter.click();
+  await gespeichert();
   await seite.keyboard.press('5');
   await seite.getByText('nur direkt an der Box').waitFor();
-  await gespeichert(seite.getByRole('switch', { name: 'Kunst anbieten' }).click());
+  await seite.getByRole('switch', { name: 'Kunst anbieten' }).click();
+  await gespeichert();
   assert.deepEqual(b.settings.masken, { ...masken, enabled: true });
   assert.deepEqual(b.settings.aiArt, { ...aiArt, enabled: true });
   assert.deepEqual(fehler, []);
@@ -120,7 +129,7 @@ test('what the box did not tell is never stored over', async () => {
 
 test('a style keeps its questions under a new name', async () => {
   const fragen = [{ id: 'ort', frage: 'Wo?', optionen: ['Rom', 'Bonn'] }];
-  const { b, seite } = await studio({
+  const { b, seite, gespeichert } = await studio({
     settings: {
       aiArt: { stile: [{ name: 'Reise', prompt: 'in {ort}' }] },
       kiDienst: { bausteine: { Reise: { fragen } } },
@@ -132,7 +141,7 @@ test('a style keeps its questions under a new name', async () => {
   const name = seite.getByLabel('Name auf dem Knopf');
   await name.fill('Weite Reise ');
   await name.blur();
-  await seite.locator('.k-speicherstand[data-stand="gut"]').waitFor();
+  await gespeichert();
   assert.equal(b.settings.aiArt.stile[0]?.name, 'Weite Reise');
   assert.deepEqual(b.settings.kiDienst.bausteine['Weite Reise']?.fragen, fragen);
 });

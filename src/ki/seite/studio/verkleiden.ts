@@ -18,6 +18,7 @@ import {
   umgeschaltet,
 } from './angebot.ts';
 import { eigeneKostueme } from './eigenekostueme.ts';
+import type { Gaesteeinstellungen } from './gaesteeinstellungen.ts';
 import { kachel } from './kachel.ts';
 import type { Studio, Werkzeug } from './studio.ts';
 
@@ -43,16 +44,33 @@ function symbole(malen: (id: string, groesse: number) => Promise<HTMLCanvasEleme
   };
 }
 
-const zuerst = (ids: readonly string[], angeboten: readonly string[]): string[] => [
-  ...ids.filter((id) => angeboten.includes(id)),
-  ...ids.filter((id) => !angeboten.includes(id)),
-];
+/**
+ * What guests are offered stands first. So it was when the tiles appeared, and so it stays while
+ * somebody looks at them: no tile runs away from the finger that marks it.
+ */
+function rangfolge(ort: string) {
+  let folge: readonly string[] = [];
+  let galtFuer: Gaesteeinstellungen | undefined;
+  return (ids: readonly string[], angeboten: readonly string[], jetzt: Gaesteeinstellungen) => {
+    const steht = document.getElementById(ort) && galtFuer === jetzt && folge.length === ids.length;
+    if (!steht) {
+      galtFuer = jetzt;
+      folge = [
+        ...ids.filter((id) => angeboten.includes(id)),
+        ...ids.filter((id) => !angeboten.includes(id)),
+      ];
+    }
+    return folge;
+  };
+}
 
 export const verkleiden = (studio: Studio): Werkzeug => {
   let ansicht: Ansicht = 'einzeln';
   let bekannte: readonly Maske[] = [];
   const symbol = symbole(bibliothek.symbol);
   const gruppensymbol = symbole(bibliothek.gruppenSymbol);
+  const kostuemfolge = rangfolge('kostueme');
+  const gruppenfolge = rangfolge('gruppen');
   const eigene = eigeneKostueme(studio);
   const masken = () => studio.einstellungen.masken;
 
@@ -73,9 +91,9 @@ export const verkleiden = (studio: Studio): Werkzeug => {
   function kostuemkacheln() {
     const { auswahl, eigene: bilder } = masken();
     const angeboten = angeboteneKostueme(studio.einstellungen);
-    const alle = zuerst([...Object.keys(KOSTUEME), ...bilder.map(({ id }) => id)], angeboten);
+    const alle = [...Object.keys(KOSTUEME), ...bilder.map(({ id }) => id)];
     return repeat(
-      alle,
+      kostuemfolge(alle, angeboten, studio.einstellungen),
       (id) => id,
       (id, n) => {
         const gewaehlt = studio.amFoto.kostuem === id;
@@ -99,7 +117,7 @@ export const verkleiden = (studio: Studio): Werkzeug => {
   function gruppenkacheln() {
     const angeboten = angeboteneGruppen(studio.einstellungen);
     return repeat(
-      zuerst(Object.keys(GRUPPEN), angeboten),
+      gruppenfolge(Object.keys(GRUPPEN), angeboten, studio.einstellungen),
       (id) => id,
       (id, n) => {
         const gewaehlt = studio.amFoto.gruppe === id;
@@ -165,8 +183,8 @@ export const verkleiden = (studio: Studio): Werkzeug => {
       </div>
       ${
         ansicht === 'gruppen'
-          ? html`<div class="st-kacheln">${gruppenkacheln()}</div>`
-          : html`<div class="st-kacheln st-kacheln--klein">${kostuemkacheln()}</div>`
+          ? html`<div class="st-kacheln" id="gruppen">${gruppenkacheln()}</div>`
+          : html`<div class="st-kacheln st-kacheln--klein" id="kostueme">${kostuemkacheln()}</div>`
       }
       <p class="leise">Haken: Gäste bekommen es angeboten. Gestrichelt: Vorschlag zum Anlass.</p>
       <section><h3>Für die Gäste</h3>
