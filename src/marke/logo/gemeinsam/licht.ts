@@ -56,7 +56,7 @@ export function lichtAn({ kanaele }: Lichtfeld, x: number, y: number): Farbton {
 
 /** Places on a grid over the whole picture, or only along its edge. */
 function stellen({ width, height }: Pixelbild, nurRand: boolean): [x: number, y: number][] {
-  const schritt = Math.max(1, Math.round(Math.max(width, height) / 160));
+  const schritt = Math.max(1, Math.round(Math.max(width, height) / 100));
   const raster: [number, number][] = [];
   for (let y = 0; y < height; y += schritt) {
     const amRand = y === 0 || y + schritt >= height;
