@@ -3,6 +3,7 @@ import { dateiAlsAdresse } from '../../../seite/bilddatei.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import type { Pixelbild } from '../gemeinsam/bild.ts';
 import { farbenzahl, type Grund, grundFinden } from '../gemeinsam/grund.ts';
+import { ausPixeln, pixelVon } from './pixel.ts';
 import { bildOeffnen } from './rechner.ts';
 import { ohneSkripte } from './zeichnung.ts';
 
@@ -60,7 +61,12 @@ async function zeichnungOeffnen(adresse: string) {
   const bild = new Image();
   bild.src = adresse;
   await bild.decode();
-  return { kopie: bild, breite: bild.naturalWidth || 300, hoehe: bild.naturalHeight || 150 };
+  const [breite, hoehe] = [bild.naturalWidth || 300, bild.naturalHeight || 150];
+  const massstab = KANTE / Math.max(breite, hoehe);
+  const [b, h] = [breite, hoehe].map((seite) => Math.max(1, Math.round(seite * massstab)));
+  const [flaeche, stift] = leinwand(b!, h!, { willReadFrequently: true });
+  stift.drawImage(bild, 0, 0, b!, h!);
+  return { pixel: pixelVon(flaeche), breite, hoehe };
 }
 
 async function gelesen(datei: Blob): Promise<string> {
@@ -87,26 +93,18 @@ export async function vorlageLesen(quelle: File | string): Promise<Vorlage> {
   else if (gespeichert) adresse = quelle;
   else if (kurz) adresse = await gelesen(datei);
 
-  const { kopie, breite, hoehe } = await (svg
+  const { breite, hoehe, pixel } = await (svg
     ? zeichnungOeffnen(adresse)
     : bildOeffnen({ datei, kante: KANTE })
   ).catch(() => {
     throw new Error(unbekannt(datei));
   });
-  const massstab = KANTE / Math.max(breite, hoehe);
-  const f = svg ? massstab : Math.min(1, massstab);
-  const [flaeche, stift] = leinwand(
-    Math.max(1, Math.round(breite * f)),
-    Math.max(1, Math.round(hoehe * f)),
-    { willReadFrequently: true },
-  );
-  stift.drawImage(kopie, 0, 0, flaeche.width, flaeche.height);
-  const pixel = stift.getImageData(0, 0, flaeche.width, flaeche.height);
   return {
-    ...{ flaeche, pixel, breite, hoehe, svg, skript },
+    ...{ pixel, breite, hoehe, svg, skript },
+    flaeche: ausPixeln(pixel),
     bytes: gespeichert ? Math.round(quelle.length * 0.75) : datei.size,
     adresse: adresse.length < ADRESSE_UNTER ? adresse : '',
-    verkleinert: !svg && f < 1,
+    verkleinert: !svg && Math.max(breite, hoehe) > KANTE,
     grund: grundFinden(pixel),
     farben: farbenzahl(pixel),
   };

@@ -1,5 +1,6 @@
 import { hintergrund } from '../../../seite/hintergrund.ts';
 import type { Schnittauftrag, Schnittergebnis } from '../gemeinsam/auftraege.ts';
+import type { Pixelbild } from '../gemeinsam/bild.ts';
 
 interface Ladeauftrag {
   datei: Blob;
@@ -8,7 +9,7 @@ interface Ladeauftrag {
 }
 
 interface Geladen {
-  kopie: ImageBitmap;
+  pixel: Pixelbild;
   /** What the file itself measures. */
   breite: number;
   hoehe: number;

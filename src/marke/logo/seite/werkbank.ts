@@ -4,6 +4,7 @@ import { leinwand } from '../../../seite/leinwand.ts';
 import type { LogoStand } from '../../gemeinsam/regeln.ts';
 import type { Pixelbild } from '../gemeinsam/bild.ts';
 import type { Kasten } from '../gemeinsam/inhalt.ts';
+import { ausPixeln, pixelVon } from './pixel.ts';
 import { ADRESSE_UNTER, KANTE, type Vorlage } from './quelle.ts';
 import { ausschneiden } from './rechner.ts';
 
@@ -41,17 +42,6 @@ function gedreht(flaeche: HTMLCanvasElement, viertel: number): HTMLCanvasElement
   stift.drawImage(flaeche, -width / 2, -height / 2);
   return neu;
 }
-
-export function ausPixeln({ data, height, width }: Pixelbild): HTMLCanvasElement {
-  const [flaeche, stift] = leinwand(width, height);
-  const bild = stift.createImageData(width, height);
-  bild.data.set(data);
-  stift.putImageData(bild, 0, 0);
-  return flaeche;
-}
-
-export const pixelVon = (flaeche: HTMLCanvasElement): ImageData =>
-  flaeche.getContext('2d')!.getImageData(0, 0, flaeche.width, flaeche.height);
 
 /** Turns and cuts out as the steps say; what is already done is not done again. */
 export function schneider({ flaeche, grund, pixel }: Vorlage) {

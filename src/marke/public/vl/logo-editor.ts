@@ -7,7 +7,7 @@ import { freistellen } from '../../logo/gemeinsam/freistellen.ts';
 import { grundFinden } from '../../logo/gemeinsam/grund.ts';
 import { bildmarkeFinden, inhaltKasten, type Kasten } from '../../logo/gemeinsam/inhalt.ts';
 import { oeffnen } from '../../logo/seite/editor.ts';
-import { ausPixeln, pixelVon } from '../../logo/seite/werkbank.ts';
+import { ausPixeln, pixelVon } from '../../logo/seite/pixel.ts';
 
 export const VlLogoEditor = {
   oeffnen,

@@ -18,11 +18,11 @@ async function oeffnen(datei: Blob, kante: number) {
     Math.max(1, Math.round(breite * massstab)),
     Math.max(1, Math.round(hoehe * massstab)),
   );
-  const stift = flaeche.getContext('2d')!;
+  const stift = flaeche.getContext('2d', { willReadFrequently: true })!;
   stift.imageSmoothingQuality = 'high';
   stift.drawImage(bild, 0, 0, flaeche.width, flaeche.height);
   bild.close();
-  return { kopie: flaeche.transferToImageBitmap(), breite, hoehe };
+  return { pixel: stift.getImageData(0, 0, flaeche.width, flaeche.height), breite, hoehe };
 }
 
 arbeiter.onmessage = async ({ data }) => {
@@ -30,7 +30,7 @@ arbeiter.onmessage = async ({ data }) => {
   try {
     if ('datei' in data) {
       const antwort = await oeffnen(data.datei, data.kante);
-      arbeiter.postMessage({ id, antwort }, [antwort.kopie]);
+      arbeiter.postMessage({ id, antwort }, [antwort.pixel.data.buffer]);
     } else {
       const antwort = schneiden(data);
       arbeiter.postMessage({ id, antwort }, antwort.frei ? [antwort.frei.data.buffer] : []);
