@@ -89,6 +89,7 @@ import { mosaik } from './wand/tafel.ts';
 import { tvwand } from './wand/tvwand.ts';
 import { webseitendaten } from './webseite/buendel.ts';
 import { boxenliste } from './zentrale/boxen.ts';
+import { fernCountdown } from './zentrale/countdown.ts';
 import { diagnose } from './zentrale/diagnose.ts';
 import { events } from './zentrale/events.ts';
 import { fernauftraege } from './zentrale/fernauftraege.ts';
@@ -207,6 +208,7 @@ const MERKMALE = [
   { zentrale },
   { wolke },
   flotte,
+  fernCountdown,
   events,
   diagnose,
   { mosaik },

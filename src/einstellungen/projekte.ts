@@ -63,6 +63,8 @@ export interface Projekte {
   /** The event to run: the account's, else that of the running project. */
   mitZentrale(event: unknown): unknown;
   /** Lays the running project over the settings again and watches the calendar from now on. */
+  /** Changes settings of the running party; answers its name, or nothing when none runs. */
+  laufendesAendern(werte: EventEinstellungen): string;
   beimStart(): void;
 }
 
@@ -404,6 +406,7 @@ export function projekte({
     const werte = projekt.einstellungen;
     antwort.json({
       ...oeffentlich(projekt),
+      zentraleId: projekt.zentraleId,
       einstellungen: zugang.istBetreiber(anfrage) ? werte : fuerAussen(werte),
     });
   });
@@ -526,6 +529,12 @@ export function projekte({
           empfangen,
         })),
     mitZentrale: (event) => event || alsEvent(aktives()),
+    laufendesAendern(werte) {
+      const projekt = aktives();
+      if (!projekt) return '';
+      einstellungen.eventUebernehmen(alsEvent(aendern(projekt, { einstellungen: werte })));
+      return projekt.name;
+    },
     beimStart() {
       const projekt = aktives();
       if (projekt) einstellungen.eventUebernehmen(alsEvent(projekt));

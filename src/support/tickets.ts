@@ -1,12 +1,14 @@
 import { randomBytes } from 'node:crypto';
-import type { Request } from 'express';
 import type { Box } from '../box.ts';
-import { alsSatz, einsVon, rClean, sonst } from '../gemeinsam/pruefen.ts';
+import { alsSatz, einsVon, kuerzen, rClean, sonst } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { minutengrenze } from '../kern/minutengrenze.ts';
-import { PRIORITAETEN, TICKETSTATUS, type Ticket } from './gemeinsam/ticket.ts';
+import { nachWas } from '../zentrale/fernauftraege.ts';
+import { PRIORITAETEN, TICKETSTATUS, type Ticket, type Ticketauszug } from './gemeinsam/ticket.ts';
 
 const HOECHSTENS = 2000;
+/** What travels to another box. */
+const FERN = { tickets: 20, zeichen: 600 };
 
 const sauber = (wert: unknown, laenge: number) => rClean(wert, laenge).trim();
 const prioritaet = sonst(einsVon(...PRIORITAETEN), 'normal');
@@ -15,7 +17,12 @@ const prioritaet = sonst(einsVon(...PRIORITAETEN), 'normal');
  * The operator's own support desk: anybody may ask, whoever holds a ticket's token may go on
  * talking, the operator answers.
  */
-export function tickets({ app, daten, zugang }: Pick<Box, 'app' | 'daten' | 'zugang'>) {
+export function tickets({
+  app,
+  daten,
+  fernauftraege,
+  zugang,
+}: Pick<Box, 'app' | 'daten' | 'fernauftraege' | 'zugang'>) {
   const TICKETS_FILE = daten.pfad('config', 'tickets.json');
   const gelesen = daten.loadJson<Ticket[]>(TICKETS_FILE, []);
   let alle = Array.isArray(gelesen) ? gelesen : [];
@@ -26,14 +33,21 @@ export function tickets({ app, daten, zugang }: Pick<Box, 'app' | 'daten' | 'zug
     alle = neu;
   }
 
-  function finden({ params }: Request): Ticket {
-    const ticket = alle.find(({ id }) => id === params.id);
+  function finden(gesucht: unknown): Ticket {
+    const ticket = alle.find(({ id }) => id === gesucht);
     if (!ticket) throw new Ablehnung(404, 'Nicht gefunden');
     return ticket;
   }
   function aendern(ticket: Ticket, felder: Partial<Ticket>) {
     const neu = { ...ticket, ...felder, updated: new Date().toISOString() };
     speichern(alle.map((anderes) => (anderes === ticket ? neu : anderes)));
+  }
+
+  function antworten(ticket: Ticket, from: 'customer' | 'support', wert: unknown) {
+    const text = sauber(wert, 3000);
+    if (!text) throw new Ablehnung(400, 'Leere Nachricht');
+    const messages = [...ticket.messages, { from, text, time: new Date().toISOString() }];
+    aendern(ticket, { messages, status: from === 'support' ? 'beantwortet' : 'offen' });
   }
 
   function neueKennung(): string {
@@ -82,7 +96,7 @@ export function tickets({ app, daten, zugang }: Pick<Box, 'app' | 'daten' | 'zug
   });
 
   app.get('/api/tickets/:id', (anfrage, antwort) => {
-    const ticket = finden(anfrage);
+    const ticket = finden(anfrage.params.id);
     const { token, ...fuerKunden } = ticket;
     if (zugang.istBetreiber(anfrage)) antwort.json(ticket);
     else if (anfrage.query.token === token) antwort.json(fuerKunden);
@@ -90,23 +104,48 @@ export function tickets({ app, daten, zugang }: Pick<Box, 'app' | 'daten' | 'zug
   });
 
   app.post('/api/tickets/:id/reply', (anfrage, antwort) => {
-    const ticket = finden(anfrage);
+    const ticket = finden(anfrage.params.id);
     const f = alsSatz(anfrage.body);
     const betreiber = zugang.istBetreiber(anfrage);
     if (!betreiber && f.token !== ticket.token) throw new Ablehnung(403, 'Kein Zugriff');
-    const text = sauber(f.text, 3000);
-    if (!text) throw new Ablehnung(400, 'Leere Nachricht');
-    const from = betreiber ? 'support' : 'customer';
-    const messages = [...ticket.messages, { from, text, time: new Date().toISOString() } as const];
-    aendern(ticket, { messages, status: betreiber ? 'beantwortet' : 'offen' });
+    antworten(ticket, betreiber ? 'support' : 'customer', f.text);
     antwort.json({ ok: true });
   });
 
   app.post('/api/tickets/:id/status', zugang.requireKey, (anfrage, antwort) => {
-    const ticket = finden(anfrage);
+    const ticket = finden(anfrage.params.id);
     const status = einsVon(...TICKETSTATUS)(anfrage.body?.status);
     if (!status) throw new Ablehnung(400, 'Ungültiger Status');
     aendern(ticket, { status });
     antwort.json({ ok: true });
   });
+
+  const auszug = ({ id, messages, name, status, subject }: Ticket): Ticketauszug => ({
+    id,
+    subject,
+    name,
+    status,
+    text: kuerzen(messages.at(-1)?.text ?? '', FERN.zeichen),
+  });
+  // The operator answers from any other of his boxes. How to reach a customer stays on this one.
+  fernauftraege.anmelden(
+    'tickets',
+    alsSatz,
+    nachWas(
+      {
+        liste: () => ({
+          tickets: alle
+            .filter(({ status }) => status !== 'geschlossen')
+            .slice(0, FERN.tickets)
+            .map(auszug),
+        }),
+        antworten({ id, text }) {
+          antworten(finden(id), 'support', text);
+          return `Ticket ${id} beantwortet`;
+        },
+      },
+      'Unbekannte Aktion für Tickets',
+      'liste',
+    ),
+  );
 }

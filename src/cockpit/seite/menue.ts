@@ -55,6 +55,7 @@ export const VLMenue: Readonly<Record<Ansicht, readonly Menuegruppe[]>> = {
       name: 'Box',
       symbol: 'boxen',
       punkte: [
+        { name: 'Alle Boxen', pfad: '/dashboard.html', symbol: 'boxen' },
         { name: 'Booth-Einstellungen', pfad: '/einstellungen.html', symbol: 'zahnrad' },
         { name: 'Material', pfad: '/material-planer.html', symbol: 'papier' },
         { name: 'App verbinden', pfad: '/app-verbinden.html', symbol: 'handy' },

@@ -16,3 +16,6 @@ export interface Ticket {
   updated: string;
   messages: { from: 'customer' | 'support'; text: string; time: string }[];
 }
+
+/** An open ticket as another of the operator's boxes reads it, with its last message. */
+export type Ticketauszug = Pick<Ticket, 'id' | 'subject' | 'name' | 'status'> & { text: string };

@@ -6,10 +6,12 @@ import { meldung } from '../../cockpit/seite/meldung.ts';
 import type { Statistik } from '../../cockpit/seite/mitdenken/quellen.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { zahl } from '../../cockpit/seite/worte.ts';
+import { eventseiten } from '../../feiern/seite/eventseiten.ts';
 import { element } from '../../seite/bau.ts';
 import { danach } from '../../seite/bereit.ts';
 import { Abgelehnt, gibtEs, grundVon, holen } from '../../seite/netz.ts';
 import { boxHinzufuegen } from '../seite/box-hinzufuegen.ts';
+import { fernsteuerung } from '../seite/fernsteuerung.ts';
 import { type Flottenbox, istAdresse } from '../seite/weitere-boxen.ts';
 
 HuelleCockpit({ titel: 'Übersicht', beiwerk: 'Was gerade läuft' });
@@ -108,7 +110,7 @@ function ausfaelle() {
       <span>${namen}</span>
     </div>
     <button type="button" class="knopf" @click=${laden}>Nochmal prüfen</button>
-    <a class="knopf knopf--haupt" href="/zentrale.html#reiter-fernsteuerung">Fernsteuerung</a>
+    <a class="knopf knopf--haupt" href="#fernsteuerung">Fernsteuerung</a>
   </div>`;
 }
 
@@ -154,7 +156,9 @@ async function laden() {
 }
 
 element('hinzufuegen').addEventListener('click', hinzufuegen);
-laden().finally(() => {
+// Whoever looks here on a party's evening wants to change the party.
+fernsteuerung('event');
+Promise.all([laden(), eventseiten(element('eventseiten'))]).finally(() => {
   const schirm = element('ladeschirm');
   schirm.classList.add('fertig');
   danach(schirm, AUSBLENDEN_MS, () => schirm.remove());

@@ -6,7 +6,7 @@ import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { einstellungen, uebertragen } from '../../cockpit/seite/speichern.ts';
 import { element } from '../../seite/bau.ts';
 import { Abgelehnt, grundVon, senden } from '../../seite/netz.ts';
-import { type Fernbox, steuerung } from './steuern.ts';
+import { type Fernbox, steuerung, type Teil } from './steuern.ts';
 import { zuletzt } from './zuletzt.ts';
 
 interface Konto {
@@ -18,8 +18,9 @@ interface Konto {
 const TAKT_MS = 30_000;
 const PULS_S = 20;
 
-export function fernsteuerung() {
-  const steuern = steuerung();
+/** `teil` is what the dialog of a box shows first. */
+export function fernsteuerung(teil?: Teil) {
+  const steuern = steuerung(teil);
 
   /** A phone without the key is asked for it once, and not with every beat. */
   let anfragen = alsBetreiber;

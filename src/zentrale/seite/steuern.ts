@@ -8,6 +8,8 @@ import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { bau } from '../../seite/bau.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
 import { druckwahl } from './druckwahl.ts';
+import { feierwahl } from './feierwahl.ts';
+import { ergebniszeile, hilfe } from './hilfe.ts';
 import { kilobyte, logoLesen } from './logo.ts';
 import { zuletzt } from './zuletzt.ts';
 
@@ -51,14 +53,18 @@ const leererEntwurf = (event = '') => ({
   event,
   optik: '',
   name: '',
+  countdown: 3,
   /** Undefined leaves the box's logo, null removes it. */
   logo: undefined as string | null | undefined,
   logotext: LOGO_BLEIBT,
 });
 
-export function steuerung() {
+export type Teil = 'druck' | 'branding' | 'event' | 'hilfe';
+
+/** `teil` is what the dialog shows first. */
+export function steuerung(teil: Teil = 'druck') {
   const druck = druckwahl(() => zeichnen());
-  let teil = 'druck';
+  const feier = feierwahl(() => zeichnen());
   let sofort = true;
   let entwurf = leererEntwurf();
   let box: Fernbox | undefined;
@@ -87,15 +93,18 @@ export function steuerung() {
     if (wartet) uhr = setTimeout(verlaufLesen, NACHFRAGEN_MS);
   }
 
-  async function auftragen(art: string, daten: object = {}) {
-    if (!box) return;
+  /** Answers whether the central service took it. */
+  async function auftragen(art: string, daten: object = {}): Promise<boolean> {
+    if (!box) return false;
     sendet = art;
     zeichnen();
+    let angenommen = false;
     try {
       const { verbunden } = await alsBetreiber<{ verbunden?: boolean }>(weg(box), 'POST', {
         art,
         daten,
       });
+      angenommen = true;
       meldung(
         verbunden
           ? 'Gesendet — die Box holt es in wenigen Sekunden ab.'
@@ -107,9 +116,15 @@ export function steuerung() {
     }
     sendet = '';
     zeichnen();
+    return angenommen;
   }
 
-  const knopf = (art: string, text: string, tun: () => void = () => auftragen(art), klasse = '') =>
+  const knopf = (
+    art: string,
+    text: string,
+    tun: () => void = () => void auftragen(art),
+    klasse = '',
+  ) =>
     html`<button type="button" class="knopf ${klasse}" ?disabled=${sendet === art} @click=${tun}>${text}</button>`;
 
   function layoutSenden() {
@@ -149,7 +164,19 @@ export function steuerung() {
     }
   }
 
-  const TEILE: Record<string, () => unknown> = {
+  async function feierStarten() {
+    try {
+      const projekt = await feier.gewaehlte();
+      if (projekt) await auftragen('projekt', { projekt, aktivieren: true });
+      else meldung('Bitte zuerst eine Feier wählen.', 'fehler');
+    } catch (fehler) {
+      meldung(grundVon(fehler), 'fehler');
+    }
+  }
+
+  const helfen = hilfe({ auftragen, knopf, zeichnen: () => zeichnen() });
+
+  const TEILE: Record<Teil, () => unknown> = {
     druck: () => html`
       <p class="leise">Vorlagen dieser Box und alle Entwürfe der Bibliothek. Die Box druckt, was du rechts siehst.</p>
       ${druck.auswahl()}
@@ -186,9 +213,14 @@ export function steuerung() {
         <small role="status">${entwurf.logotext}</small>
       </div>
       ${knopf('aussehen', 'Branding senden', brandingSenden, 'knopf--haupt')}`,
+    hilfe: () => helfen(verlauf?.auftraege ?? []),
     event: () => html`
+      ${feier.auswahl()}
+      ${knopf('projekt', 'Feier starten', feierStarten, 'knopf--haupt')}
+      ${feld({ art: 'zaehler', titel: 'Countdown', min: 1, max: 10, einheit: 's' }, entwurf.countdown, (countdown) => aendern({ countdown: Number(countdown) }))}
+      ${knopf('countdown', 'Countdown senden', () => void auftragen('countdown', { sekunden: entwurf.countdown }))}
       ${feld({ art: 'text', titel: 'Eventname', laenge: 80 }, entwurf.event, (event) => aendern({ event: String(event) }))}
-      ${knopf('event', 'Eventname senden', () => auftragen('event', { eventName: entwurf.event.trim() }), 'knopf--haupt')}
+      ${knopf('event', 'Eventname senden', () => void auftragen('event', { eventName: entwurf.event.trim() }))}
       <div class="knoepfe">
         ${knopf('neuladen', 'Bildschirme neu laden')}
         ${knopf('sperren', 'Für Gäste sperren')}
@@ -216,7 +248,7 @@ export function steuerung() {
     return letzte.map(({ beschreibung, ergebnis, erstellt, status }) =>
       zeile(
         beschreibung,
-        [ergebnis, zuletzt(erstellt)].filter(Boolean).join(' · '),
+        [ergebniszeile(ergebnis), zuletzt(erstellt)].filter(Boolean).join(' · '),
         zustand(...(STAENDE[status] ?? (['aus', status] as const))),
       ),
     );
@@ -237,15 +269,16 @@ export function steuerung() {
               ['druck', 'Druck-Layout'],
               ['branding', 'Branding'],
               ['event', 'Event'],
+              ['hilfe', 'Hilfe'],
             ],
           },
           teil,
           (neu) => {
-            teil = String(neu);
+            teil = neu as Teil;
             zeichnen();
           },
         )}
-        <section class="stapel">${TEILE[teil]?.()}</section>
+        <section class="stapel">${TEILE[teil]()}</section>
         <section><h3>Letzte Aufträge an diese Box</h3>${auftraege()}</section>`,
       dialog,
     );
@@ -267,6 +300,7 @@ export function steuerung() {
       schliessen = auflegen(dialog);
       zeichnen();
       druck.laden();
+      feier.laden();
       verlaufLesen();
     },
   };

@@ -1,0 +1,184 @@
+/** The operator's list of small party pages, and the dialog that makes and changes them. */
+import { html, nothing, render } from 'lit-html';
+import { auflegen, fragen } from '../../cockpit/seite/dialog.ts';
+import { type Feld, feld } from '../../cockpit/seite/felder.ts';
+import { zustand } from '../../cockpit/seite/flaechen.ts';
+import { meldung } from '../../cockpit/seite/meldung.ts';
+import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
+import { bau } from '../../seite/bau.ts';
+import { dateiAlsAdresse } from '../../seite/bilddatei.ts';
+import { senden } from '../../seite/netz.ts';
+import { netzadresse } from '../../seite/netzadresse.ts';
+import { inZwischenablage } from '../../zentrale/seite/kopieren.ts';
+import type { Microsite } from '../gemeinsam/microsite.ts';
+
+type Entwurf = Omit<Microsite, 'slug' | 'created' | 'sponsoren' | 'sponsorText' | 'logo'> & {
+  /** Undefined leaves the logo as it is stored, null removes it. */
+  logo?: string | null;
+};
+
+const LEER: Entwurf = {
+  title: '',
+  headline: '',
+  subtitle: '',
+  accent: '#F2B23E',
+  theme: 'glow',
+  gallery: true,
+  password: '',
+  expires: '',
+  boxUrl: '',
+  enabled: true,
+};
+
+const LOGO_HOECHSTENS = 3_000_000;
+
+// biome-ignore format: reads as a table
+const FELDER: readonly (readonly [keyof Entwurf, Feld])[] = [
+  ['title',    { art: 'text', titel: 'Event-Titel', laenge: 80, beispiel: 'Lena & Tom' }],
+  ['headline', { art: 'text', titel: 'Überschrift (optional)', laenge: 80, beispiel: 'Wir haben geheiratet' }],
+  ['subtitle', { art: 'text', titel: 'Untertitel (optional)', laenge: 160, beispiel: '12. September 2026 · Danke, dass ihr dabei wart' }],
+  ['accent',   { art: 'farbe', titel: 'Akzent' }],
+  ['theme',    { art: 'wahl', titel: 'Design-Vorlage', optionen: [['glow', 'Leuchten (Farbverlauf)'], ['photo', 'Foto-Hintergrund'], ['minimal', 'Minimal']] }],
+  ['gallery',  { art: 'schalter', titel: 'Live-Galerie zeigen' }],
+  ['password', { art: 'text', titel: 'Passwort (optional)', laenge: 40, beispiel: 'leer = frei zugänglich' }],
+  ['expires',  { art: 'text', titel: 'Offline ab (optional)', typ: 'date' }],
+];
+
+/** Opens the dialog, empty or with a stored page. `fertig` runs once the box has the change. */
+function bearbeiten(seite: Microsite | undefined, fertig: () => void): void {
+  const titel = seite ? 'Event-Seite bearbeiten' : 'Event-Seite erstellen';
+  const dialog = bau('dialog', { class: 'steuern', 'aria-label': titel });
+  // The whole page goes back: what the box does not hear again falls to its default.
+  const { boxUrl, enabled, ...rest } = seite ?? LEER;
+  let entwurf: Entwurf = { ...LEER, ...rest, boxUrl, enabled, logo: undefined };
+  let sendet = false;
+
+  const aendern = (neu: Partial<Entwurf>) => {
+    entwurf = { ...entwurf, ...neu };
+    zeichnen();
+  };
+
+  async function logoWaehlen(e: Event) {
+    const wahl = e.target as HTMLInputElement;
+    const [datei] = wahl.files ?? [];
+    wahl.value = '';
+    if (!datei) return;
+    const logo = await dateiAlsAdresse(datei).catch(() => '');
+    if (logo && logo.length < LOGO_HOECHSTENS) aendern({ logo });
+    else
+      meldung(
+        logo ? 'Das Logo ist zu groß (höchstens 2 MB).' : 'Das Bild ließ sich nicht lesen.',
+        'fehler',
+      );
+  }
+
+  async function speichern(e: SubmitEvent) {
+    e.preventDefault();
+    if (sendet) return;
+    const { headline, subtitle, title, ...andere } = entwurf;
+    if (!title.trim()) {
+      meldung('Bitte einen Titel angeben', 'fehler');
+      return;
+    }
+    const texte = { title: title.trim(), headline: headline.trim(), subtitle: subtitle.trim() };
+    const koerper = { ...andere, ...texte };
+    sendet = true;
+    zeichnen();
+    const weg = seite ? `/${encodeURIComponent(seite.slug)}` : '';
+    const antwort = await alsBetreiber<{ ok?: boolean }>(
+      `/api/microsites${weg}`,
+      seite ? 'PUT' : 'POST',
+      koerper,
+    ).catch(() => null);
+    sendet = false;
+    if (antwort?.ok) {
+      schliessen();
+      meldung(seite ? 'Gespeichert' : 'Event-Seite erstellt');
+      fertig();
+    } else {
+      meldung('Fehler', 'fehler');
+      zeichnen();
+    }
+  }
+
+  function zeichnen() {
+    const logo = entwurf.logo === undefined ? seite?.logo : entwurf.logo;
+    render(
+      html`<h2>${titel}</h2>
+        <form class="stapel" @submit=${speichern}>
+          ${FELDER.map(([name, was]) => feld(was, entwurf[name], (wert) => aendern({ [name]: wert })))}
+          <div class="feld" role="group" aria-label="Logo (optional)">
+            <b>Logo (optional)</b>
+            <span class="bildfeld">
+              ${logo ? html`<img src=${logo} alt="">` : nothing}
+              <label class="knopf knopf--umriss">Logo wählen
+                <input type="file" accept="image/png,image/webp,image/svg+xml,image/jpeg" aria-label="Logo wählen" @change=${logoWaehlen}></label>
+              ${logo ? html`<button type="button" class="knopf knopf--still" @click=${() => aendern({ logo: null })}>Logo entfernen</button>` : nothing}
+            </span>
+          </div>
+          <div class="knoepfe">
+            <button class="knopf knopf--haupt" ?disabled=${sendet}>Speichern</button>
+            <button type="button" class="knopf knopf--umriss" @click=${() => schliessen()}>Abbrechen</button>
+          </div>
+        </form>`,
+      dialog,
+    );
+  }
+  zeichnen();
+  const schliessen = auflegen(dialog);
+}
+
+/** Fills the section; a box that keeps these pages in the account leaves it empty. */
+export async function eventseiten(ort: HTMLElement): Promise<void> {
+  const basis = netzadresse();
+
+  async function laden(): Promise<void> {
+    const seiten = await senden<Microsite[]>('/api/microsites', 'GET').catch(() => null);
+    ort.hidden = seiten === null;
+    if (seiten) zeichnen(seiten);
+  }
+
+  async function entfernen({ slug, title }: Microsite) {
+    if (!(await fragen({ titel: 'Event-Seite löschen?', text: title, ja: 'Löschen' }))) return;
+    await alsBetreiber(`/api/microsites/${encodeURIComponent(slug)}`, 'DELETE').catch(() =>
+      meldung('Fehler', 'fehler'),
+    );
+    laden();
+  }
+
+  async function kopieren(weg: string) {
+    const adresse = (await basis) + weg;
+    meldung((await inZwischenablage(adresse)) ? 'Link kopiert' : adresse);
+  }
+
+  const karte = (seite: Microsite) => {
+    const weg = `/m/${seite.slug}`;
+    return html`<article class="karte boxkarte" aria-label=${seite.title}>
+      <header>
+        <div><h3>${seite.title}</h3><p class="leise">${weg}</p></div>
+        ${seite.enabled ? zustand('gut', 'live') : zustand('aus', 'aus')}
+      </header>
+      <div class="knoepfe">
+        <a class="knopf" href=${weg} target="_blank" rel="noopener">Seite öffnen</a>
+        <button type="button" class="knopf" @click=${() => kopieren(weg)}>Link kopieren</button>
+        <button type="button" class="knopf" @click=${() => bearbeiten(seite, laden)}>Bearbeiten</button>
+        <button type="button" class="knopf knopf--still" @click=${() => entfernen(seite)}>Löschen</button>
+      </div>
+    </article>`;
+  };
+
+  const neue = () => bearbeiten(undefined, laden);
+  const zeichnen = (seiten: readonly Microsite[]) =>
+    render(
+      html`<div class="k-abschnitt boxenkopf">
+          <div><h2>Event-Seiten</h2>
+            <p class="leise">Eigene öffentliche Seite pro Event — mit Branding, Live-Galerie und Mitmach-QR. Zum Teilen mit den Gästen.</p></div>
+          <button type="button" class="knopf" @click=${neue}>Event-Seite erstellen</button>
+        </div>
+        <div class="raster">${seiten.map(karte)}
+          <button type="button" class="knopf knopf--umriss neuekarte" @click=${neue}>Event-Seite</button></div>`,
+      ort,
+    );
+
+  await laden();
+}

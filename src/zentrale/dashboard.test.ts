@@ -1,0 +1,90 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+import { paar } from '../../test/zentrale/paar.ts';
+
+const NACHFRAGEN_MS = 3000;
+const ALLE_SEITEN = { boxNurFotobox: false, werbeseitenAufBox: true };
+
+test('from the dashboard a party starts on another box, which is then helped through its evening', async () => {
+  const { b } = await paar({ settings: ALLE_SEITEN });
+  await b.fragen('POST', '/api/projekte', { name: 'Lena & Tom' });
+  await b.fragen('POST', '/api/tickets', {
+    subject: 'Drucker steht',
+    contact: '0170 1234567',
+    message: 'Nichts kommt heraus.',
+  });
+  await b.zentrale.pulsAnZentrale();
+  const { seite, fehler } = await neueSeite({ viewport: { width: 390, height: 844 } });
+  await seite.clock.install();
+  await seite.goto(`${b.basis}/dashboard.html`);
+  await seite.getByRole('button', { name: 'Steuern' }).click();
+  const dialog = seite.getByRole('dialog', { name: 'Box steuern' });
+  const druecken = (name: string) => dialog.getByRole('button', { name, exact: true }).click();
+  /** Sent, fetched by the box, carried out, and told. */
+  const bisSteht = async (text: string) => {
+    await dialog.getByText('wartet auf die Box').waitFor();
+    for (let i = 0; i < 2; i++) await b.zentrale.pulsAnZentrale();
+    await seite.clock.fastForward(NACHFRAGEN_MS);
+    await dialog.getByText(text).first().waitFor();
+  };
+
+  await druecken('Feier starten');
+  await seite.getByText('Bitte zuerst eine Feier wählen.').waitFor();
+  await dialog.locator('select').selectOption('Lena & Tom');
+  await druecken('Feier starten');
+  await bisSteht('Projekt „Lena & Tom“ übernommen');
+  await dialog.getByRole('button', { name: 'Countdown erhöhen' }).click();
+  await druecken('Countdown senden');
+  await bisSteht('Countdown der Feier „Lena & Tom“: 4 s');
+  assert.equal(b.einstellungen.wirksam().countdown, 4);
+
+  await druecken('Hilfe');
+  await druecken('Diagnose lesen');
+  await bisSteht('Warteschlange Cloud');
+  await druecken('Tickets lesen');
+  await bisSteht('Nichts kommt heraus.');
+  await dialog.getByLabel('Antwort an den Kunden').fill('Bitte Papier nachlegen.');
+  await druecken('Antworten');
+  await bisSteht('Deine Antwort: Bitte Papier nachlegen.');
+  const [ticket] = (await b.fragen('GET', '/api/tickets')).antwort;
+  assert.deepEqual([ticket.status, ticket.messages.at(-1).from], ['beantwortet', 'support']);
+  assert.equal(await dialog.getByText('0170').count(), 0);
+  assert.deepEqual(fehler, []);
+});
+
+test('a party page that is switched off stays off when its words change', async () => {
+  const b = await testbox({ settings: ALLE_SEITEN });
+  const stand = async () => (await b.fragen('GET', '/api/microsites')).antwort;
+  await b.fragen('POST', '/api/microsites', {
+    title: 'Sommerfest',
+    enabled: false,
+    boxUrl: 'http://192.168.1.7:3377',
+    logo: 'data:image/png;base64,AAAA',
+    password: 'sonne',
+  });
+  const { seite, fehler } = await neueSeite();
+  await seite.goto(`${b.basis}/dashboard.html`);
+  const karte = seite.getByRole('article', { name: 'Sommerfest' });
+  await karte.getByRole('button', { name: 'Bearbeiten' }).click();
+  const dialog = seite.getByRole('dialog');
+  await dialog.getByLabel('Event-Titel').fill(' ');
+  await dialog.getByRole('button', { name: 'Speichern' }).click();
+  await seite.getByText('Bitte einen Titel angeben').waitFor();
+  await dialog.getByLabel('Event-Titel').fill('Herbstfest');
+  await dialog.getByLabel('Passwort (optional)').fill('');
+  await dialog.getByRole('button', { name: 'Speichern' }).click();
+  await seite.getByRole('article', { name: 'Herbstfest' }).waitFor();
+  const [{ boxUrl, enabled, logo, password, slug }] = await stand();
+  assert.deepEqual(
+    [slug, enabled, boxUrl, logo, password],
+    ['sommerfest', false, 'http://192.168.1.7:3377', 'data:image/png;base64,AAAA', ''],
+  );
+
+  await seite.getByRole('button', { name: 'Event-Seite erstellen' }).click();
+  await dialog.getByLabel('Event-Titel').fill('Neu');
+  await dialog.getByRole('button', { name: 'Speichern' }).click();
+  await seite.getByRole('article', { name: 'Neu' }).getByText('live').waitFor();
+  assert.deepEqual(fehler, []);
+});
