@@ -1,0 +1,129 @@
+import { element } from '../../seite/bau.ts';
+import { Abgelehnt, senden } from '../../seite/netz.ts';
+import { beiKlick, fuellen } from '../seite/schleife.ts';
+import { schreiben, zeigen } from '../seite/stellen.ts';
+
+const ANLIEGEN = [
+  { label: 'Angebot anfragen', knopf: 'Anfrage senden', paket: 'Angebot' },
+  { label: 'Demo ansehen', knopf: 'Demo anfragen', paket: 'Demo' },
+];
+const HOECHSTENS = 1000;
+const ADRESSE = /^[^\s@]+@[^\s@]+\.[^\s@]{2,}$/;
+
+const feld = (name: string) =>
+  document.querySelector<HTMLInputElement>(`[data-vl-ein="${name}"]:is(input, textarea)`)!;
+const [name, firma, mail, text] = ['name', 'firma', 'mail', 'text'].map(feld) as [
+  HTMLInputElement,
+  HTMLInputElement,
+  HTMLInputElement,
+  HTMLInputElement,
+];
+const knopf = element<HTMLButtonElement>('senden');
+let anliegen = ANLIEGEN[0]!;
+
+function anliegenZeichnen() {
+  fuellen(
+    'anliegen',
+    ANLIEGEN.map((eintrag) => ({
+      label: eintrag.label,
+      cls: eintrag === anliegen ? 'on' : '',
+      an: String(eintrag === anliegen),
+    })),
+  );
+  schreiben({ titel: anliegen.label, btnT: anliegen.knopf });
+  zeigen('istDemo', anliegen.paket === 'Demo');
+}
+
+/** One answer of a question, or none when it is pressed again. */
+function antworten(frage: string): () => string {
+  const knoepfe = [
+    ...document.querySelectorAll<HTMLElement>(`fieldset[data-vl-ein="${frage}"] button`),
+  ];
+  let gewaehlt: HTMLElement | undefined;
+  for (const k of knoepfe) {
+    k.addEventListener('click', () => {
+      gewaehlt = gewaehlt === k ? undefined : k;
+      for (const anderer of knoepfe) {
+        anderer.classList.toggle('on', anderer === gewaehlt);
+        anderer.setAttribute('aria-pressed', String(anderer === gewaehlt));
+      }
+    });
+  }
+  return () => gewaehlt?.textContent ?? '';
+}
+const boxen = antworten('boxen');
+const termin = antworten('istDemo');
+
+function pruefen(): boolean {
+  const nameGut = name.value.trim().length >= 2;
+  const mailGut = ADRESSE.test(mail.value.trim());
+  name.setAttribute('aria-invalid', String(!nameGut));
+  mail.setAttribute('aria-invalid', String(!mailGut));
+  zeigen('nameErr', !nameGut);
+  zeigen('mailErr', !mailGut);
+  schreiben({
+    mailErrText: mail.value
+      ? 'Diese Adresse sieht nicht vollständig aus.'
+      : 'Ohne E-Mail können wir nicht antworten.',
+  });
+  return nameGut && mailGut;
+}
+
+const anfrage = () => ({
+  name: name.value.trim(),
+  contact: mail.value.trim(),
+  package: anliegen.paket,
+  message: (firma.value ? `Firma: ${firma.value} — ${text.value}` : text.value).trim(),
+  extras: [
+    boxen() && `Boxen: ${boxen()}`,
+    anliegen.paket === 'Demo' && termin() && `Wunschtermin: ${termin()}`,
+  ].filter(Boolean),
+});
+
+function danken() {
+  schreiben({
+    vName: name.value.trim(),
+    vMail: mail.value.trim(),
+    vBoxen: boxen() || '—',
+    vArt: anliegen.paket,
+    dankT: 'Danke, das ist angekommen.',
+    dankText: `Wir melden uns an ${mail.value.trim()}.`,
+    statusT: '',
+  });
+  zeigen('form', false);
+  zeigen('sent', true);
+  document.querySelector<HTMLElement>('[data-vl-ein="sent"]')?.focus();
+}
+
+async function abschicken() {
+  if (!pruefen()) {
+    schreiben({ statusT: 'Bitte die markierten Felder prüfen.' });
+    return;
+  }
+  knopf.disabled = true;
+  schreiben({ statusT: 'Wird gesendet …' });
+  try {
+    await senden('/api/inquiry', 'POST', anfrage());
+    danken();
+  } catch (fehler) {
+    const grund = (fehler as Error).message || 'unbekannt';
+    schreiben({ statusT: fehler instanceof Abgelehnt ? grund : `Keine Verbindung: ${grund}` });
+  }
+  knopf.disabled = false;
+}
+
+beiKlick('anliegen', (_, n) => {
+  anliegen = ANLIEGEN[n]!;
+  anliegenZeichnen();
+  document.querySelectorAll<HTMLElement>('.anfrage .vl-schalter')[n]?.focus();
+});
+const zaehlen = () => schreiben({ zeichenT: `${text.value.length} / ${HOECHSTENS}` });
+text.addEventListener('input', zaehlen);
+for (const f of [name, mail]) f.addEventListener('blur', pruefen);
+document.querySelector('form[data-vl-ein="form"]')!.addEventListener('submit', (ereignis) => {
+  ereignis.preventDefault();
+  abschicken();
+});
+element('neu').addEventListener('click', () => location.reload());
+anliegenZeichnen();
+zaehlen();
