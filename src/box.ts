@@ -88,6 +88,7 @@ import { wandplaetze } from './wand/plaetze.ts';
 import { mosaik } from './wand/tafel.ts';
 import { tvwand } from './wand/tvwand.ts';
 import { webseitendaten } from './webseite/buendel.ts';
+import { ersteAntwort } from './webseite/erste-antwort.ts';
 import { boxenliste } from './zentrale/boxen.ts';
 import { fernCountdown } from './zentrale/countdown.ts';
 import { diagnose } from './zentrale/diagnose.ts';
@@ -238,6 +239,7 @@ const MERKMALE = [
   buchungsverwaltung,
   meineBuchung,
   { webseitendaten },
+  ersteAntwort,
 ] as const;
 
 /** Everything that features can ask for. Each names what it needs: `Pick<Box, 'app' | 'hub'>`. */

@@ -10,6 +10,9 @@ const variabel = (paket, schnitt) =>
 
 const SEITEN = {
   'archivo-latin': variabel('archivo', 'latin-wdth-normal'),
+  // Without the width axis, for pages that strangers open on the road
+  'archivo-latin-schlank': variabel('archivo', 'latin-wght-normal'),
+  'fraunces-latin-schlank': variabel('fraunces', 'latin-wght-normal'),
   'archivo-latin-ext': variabel('archivo', 'latin-ext-wdth-normal'),
   'anton-latin': fest('anton', 'latin-400-normal'),
   'fraunces-latin': variabel('fraunces', 'latin-opsz-normal'),

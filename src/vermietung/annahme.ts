@@ -15,9 +15,9 @@ import {
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
 import { euroText } from './gemeinsam/geld.ts';
 import type { Paket } from './gemeinsam/paket.ts';
+import { anteil } from './gemeinsam/preis.ts';
 import { tagAus } from './kalender.ts';
 import { OPERATOR_ID } from './pakete.ts';
-import { anteil } from './preise.ts';
 import type { Rechnung } from './rechner.ts';
 import { kollision, mitNeuer } from './terminliste.ts';
 

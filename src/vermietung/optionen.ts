@@ -1,11 +1,10 @@
 import { randomBytes } from 'node:crypto';
-import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { bilddatei, form, immerSatz, liste, rClean, type Satz } from '../gemeinsam/pruefen.ts';
 import type { Vorrat } from './belegung.ts';
 import { ganze } from './ganze.ts';
 import type { Gewaehlt, Posten } from './gemeinsam/buchung.ts';
 import type { Option, Paket, Wahl } from './gemeinsam/paket.ts';
-import { anteil } from './preise.ts';
+import { anteil, gewaehlte } from './gemeinsam/preis.ts';
 
 const OPTIONEN_HOECHSTENS = 12;
 const WAHL_HOECHSTENS = 12;
@@ -53,14 +52,6 @@ export function paketOptionenSaeubern(
   });
   const taugt = (o: Option) => o.titel !== '' && o.wahl.length > 0;
   return liste(OPTIONEN_HOECHSTENS, option, taugt)(gruppen) ?? [];
-}
-
-/** The choices that count, in the operator's order: of several where one is allowed, the first. */
-function gewaehlte({ id, mehrfach, pflicht, wahl }: Option, wunsch: Satz): Wahl[] {
-  const genannt = [eintrag(wunsch, id)].flat().map(String);
-  const treffer = wahl.filter((w) => genannt.includes(w.id));
-  if (treffer.length === 0 && pflicht) return wahl.slice(0, 1);
-  return mehrfach ? treffer : treffer.slice(0, 1);
 }
 
 /** What a customer's choices cost on top of a package, whose price their percentages refer to. */

@@ -1,10 +1,7 @@
 import type { Artikel } from './gemeinsam/artikel.ts';
 import { euroText, preisAusText } from './gemeinsam/geld.ts';
 import type { Paket, PaketAntwort } from './gemeinsam/paket.ts';
-
-/** Part of an amount in whole cents; half a cent counts as one. */
-export const anteil = (cent: number, prozent: number): number =>
-  Math.round((cent * prozent) / 100) + 0;
+import { anteil } from './gemeinsam/preis.ts';
 
 export interface Paketpreis {
   /** 0 means on request. */

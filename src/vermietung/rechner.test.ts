@@ -84,6 +84,7 @@ const { angebotRechnen } = rechner({
   app: Router(),
   links: {
     alle: () => [],
+    auskunft: () => ({ gueltig: false, zustand: 'unbekannt' }),
     linkAufrufeUebernehmen: () => 0,
     linkRabattFinden: (link) => ({ rabatt: RABATTE[String(link)] }),
     linkZaehlen: () => {},

@@ -14,8 +14,9 @@ import type {
 } from './gemeinsam/buchung.ts';
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
 import type { Paket } from './gemeinsam/paket.ts';
+import { abzugVon, nieUnterNull, rabattName, summe } from './gemeinsam/preis.ts';
 import { paketOptionenRechnen } from './optionen.ts';
-import { anteil, paketRechnen } from './preise.ts';
+import { paketRechnen } from './preise.ts';
 
 /** What a customer's choice costs. The lines add up to the total. */
 export interface Rechnung {
@@ -42,9 +43,6 @@ export interface Rechner {
 
 const ARTIKEL_HOECHSTENS = 30;
 const EXTRAS_HOECHSTENS = 10;
-
-const summe = (posten: readonly Posten[]) =>
-  posten.reduce((bisher, { summeCent }) => bisher + summeCent, 0);
 
 /** Prints go in steps, and what is charged once comes once. */
 function mengeVon({ einheit, schritt }: Artikel, wunsch: unknown): number {
@@ -99,25 +97,9 @@ function extraPosten(wunsch: unknown, { artikel, entnehmen }: Vorrat): Posten[] 
   });
 }
 
-/** Reductions end at 0 €, the last one first, so that the lines still add up to the total. */
-function nieUnterNull(posten: readonly Posten[]): Posten[] {
-  let zuViel = -summe(posten);
-  const kuerzen = (zeile: Posten): Posten => {
-    const zurueck = Math.min(zuViel, -zeile.summeCent);
-    if (zurueck <= 0) return zeile;
-    zuViel -= zurueck;
-    const summeCent = zeile.summeCent + zurueck;
-    return { ...zeile, einzelCent: summeCent, summeCent };
-  };
-  return posten.toReversed().map(kuerzen).reverse();
-}
-
-const rabattName = ({ art, code, wert }: Rabatt) =>
-  ['Rabatt', code, art === 'prozent' && `(${wert} %)`].filter(Boolean).join(' ');
-
-function abzugVon(rabatt: Rabatt & { link: string }, summeCent: number): Abzug | undefined {
+function abzug(rabatt: Rabatt & { link: string }, summeCent: number): Abzug | undefined {
   const { art, code, link, wert } = rabatt;
-  const abzugCent = art === 'prozent' ? anteil(summeCent, wert) : Math.min(summeCent, wert);
+  const abzugCent = abzugVon(rabatt, summeCent);
   return abzugCent > 0 ? { art, wert, code: code || '', abzugCent, link: link || '' } : undefined;
 }
 
@@ -164,7 +146,7 @@ export function rechner({
     const extras = [...extraPosten(wunsch.artikel, lager), ...alteExtras(wunsch.extras)];
     const zeilen = nieUnterNull([...(gewaehlt?.posten ?? []), ...extras]);
     const { link, rabatt: gewaehrt } = links.linkRabattFinden(wunsch.link, wunsch.rabattcode);
-    const rabatt = gewaehrt && abzugVon(gewaehrt, summe(zeilen));
+    const rabatt = gewaehrt && abzug(gewaehrt, summe(zeilen));
     if (rabatt) {
       const cent = -rabatt.abzugCent;
       const name = rabattName(rabatt);

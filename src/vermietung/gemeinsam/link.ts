@@ -1,3 +1,4 @@
+import { alsText } from '../../gemeinsam/pruefen.ts';
 import { tagVon } from '../../gemeinsam/tage.ts';
 import type { Rabatt } from './buchung.ts';
 
@@ -41,6 +42,12 @@ export type LinkOeffentlich = Pick<
 export type LinkAuskunft =
   | ({ gueltig: true; zustand: 'gueltig' } & LinkOeffentlich)
   | { gueltig: false; zustand: Exclude<Linkstand, 'gueltig'> };
+
+/** The code that an address names, as it is stored; empty for what is none. */
+export function linkcode(wert: unknown): string {
+  const klein = alsText(wert).toLowerCase();
+  return /^[a-z0-9]{4,12}$/.test(klein) ? klein : '';
+}
 
 export function linkZustand(link: Link | undefined, heute = tagVon()): Linkstand {
   if (!link) return 'unbekannt';

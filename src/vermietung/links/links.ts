@@ -11,6 +11,7 @@ import {
   type LinkAntwort,
   type LinkAuskunft,
   type LinkOeffentlich,
+  linkcode,
   linkZustand,
 } from '../gemeinsam/link.ts';
 import { ausAblage, linkSaeubern, rabattcode } from './saeubern.ts';
@@ -27,6 +28,8 @@ export interface Links {
     code: unknown,
     getippt: unknown,
   ): { link?: { code: string }; rabatt?: Rabatt & { link: string } };
+  /** What everybody may know of the link that somebody outside names. */
+  auskunft(code: unknown): LinkAuskunft;
   /** Counts a booking that came through a link; an unknown code does nothing. */
   linkZaehlen(code: string, was: 'geoeffnet' | 'angefragt'): void;
   /**
@@ -76,10 +79,7 @@ export function links({
 
   const mitCode = (code: string) => alle.find((link) => link.code === code);
   /** The link that somebody outside names. */
-  function genannter(code: unknown): Link | undefined {
-    const klein = alsText(code).toLowerCase();
-    return /^[a-z0-9]{4,12}$/.test(klein) ? mitCode(klein) : undefined;
-  }
+  const genannter = (code: unknown): Link | undefined => mitCode(linkcode(code));
   const istGueltig = (link: Link | undefined): link is Link => linkZustand(link) === 'gueltig';
   function linkGueltig(code: unknown): Link | undefined {
     const link = genannter(code);
@@ -129,14 +129,15 @@ export function links({
     antwort.json({ ok: true });
   });
 
-  app.get('/api/links/:code/oeffentlich', (anfrage, antwort) => {
-    const link = genannter(anfrage.params.code);
+  function auskunft(code: unknown): LinkAuskunft {
+    const link = genannter(code);
     const zustand = linkZustand(link);
-    const auskunft: LinkAuskunft =
-      link && zustand === 'gueltig'
-        ? { gueltig: true, zustand, ...linkOeffentlich(link) }
-        : { gueltig: false, zustand: zustand as Exclude<typeof zustand, 'gueltig'> };
-    antwort.set('Access-Control-Allow-Origin', '*').json(auskunft);
+    return link && zustand === 'gueltig'
+      ? { gueltig: true, zustand, ...linkOeffentlich(link) }
+      : { gueltig: false, zustand: zustand as Exclude<typeof zustand, 'gueltig'> };
+  }
+  app.get('/api/links/:code/oeffentlich', (anfrage, antwort) => {
+    antwort.set('Access-Control-Allow-Origin', '*').json(auskunft(anfrage.params.code));
   });
 
   app.get('/l/:code', (anfrage, antwort) => {
@@ -152,6 +153,7 @@ export function links({
 
   return {
     alle: () => alle,
+    auskunft,
     linkRabattFinden(code, getippt) {
       const link = linkGueltig(code);
       const gesucht = rabattcode(getippt);

@@ -58,6 +58,8 @@ test('whoever comes through a link books with its discount on a phone, until it 
   });
   const { seite, fehler } = await neueSeite({ viewport: { width: 390, height: 844 } });
   await seite.goto(`${b.basis}/l/${link.code}`);
+  await seite.getByText('Datum Samstag, 13. Juni 2099 · 10 % Rabatt ist eingetragen').waitFor();
+  await seite.goto(`${b.basis}/vermietseite.html?l=${link.code}`);
   await seite.getByText('Über diesen Link bekommst du 10 % Rabatt.').waitFor();
   // 649 € less a tenth
   await seite.locator('#bon').getByText('584,10 €').waitFor();
@@ -74,7 +76,7 @@ test('whoever comes through a link books with its discount on a phone, until it 
   assert.deepEqual([geoeffnet, angefragt], [1, 1]);
 
   await speichern({ ...link, bis: '2020-01-01' });
-  await seite.goto(`${b.basis}/l/${link.code}`);
+  await seite.goto(`${b.basis}/vermietseite.html?l=${link.code}`);
   await seite.getByText('Dieser Link ist abgelaufen.').waitFor();
   assert.equal(await seite.getByText('Rabatt').count(), 0);
   assert.deepEqual(fehler, []);

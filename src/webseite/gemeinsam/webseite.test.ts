@@ -1,12 +1,13 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { WEBSEITE_ABSCHNITTE, webseiteAbschnitteSaeubern, webseiteSaeubern } from './webseite.ts';
+import { ABSCHNITTE } from './tabellen.ts';
+import { webseiteAbschnitteSaeubern, webseiteSaeubern } from './webseite.ts';
 
 test('a website is built from what fits, with every fixed section once', () => {
   const leer = webseiteSaeubern({});
   assert.deepEqual(
     leer.abschnitte,
-    WEBSEITE_ABSCHNITTE.map((id) => ({ id, an: false })),
+    ABSCHNITTE.map(({ id }) => ({ id, an: false })),
   );
   assert.deepEqual(leer.eigen, { grund: '#F6F1EA', akzent: '#2F5D50', schrift: 'archivo' });
 
@@ -54,5 +55,5 @@ test('extra sections come in their order, twenty at most, each with its own cont
     id: `freitext-a${i + 10}`,
     typ: 'freitext',
   }));
-  assert.equal(webseiteAbschnitteSaeubern(viele).length, 20 + WEBSEITE_ABSCHNITTE.length);
+  assert.equal(webseiteAbschnitteSaeubern(viele).length, 20 + ABSCHNITTE.length);
 });

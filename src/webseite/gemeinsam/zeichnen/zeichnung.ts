@@ -1,0 +1,84 @@
+import { html, type Markup } from '../../../gemeinsam/markup.ts';
+import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
+import { bilddatei } from '../../../gemeinsam/pruefen.ts';
+import { datumLang, tagVon } from '../../../gemeinsam/tage.ts';
+import type { Seitendaten } from '../seitendaten.ts';
+import { vollstaendig } from '../vorgabe.ts';
+import type { Webseite } from '../webseite.ts';
+
+/** What every part of the page is drawn from. */
+export interface Zeichnung {
+  readonly w: Webseite;
+  readonly betrieb: { name: string; ort: string };
+  readonly daten: Seitendaten;
+  /** Stands before the jump marks: empty, or the website's address on a page of its own. */
+  readonly basis: string;
+  readonly heute: string;
+  /** The address of one of the operator's pictures; empty where there is none. */
+  bild(datei: string): string;
+  /** Whether a section is switched on. */
+  zeigt(id: string): boolean;
+  /** Where a button leads that asks for a booking; empty where the page has no such place. */
+  readonly anfrage: string;
+}
+
+export const istHttps = (adresse: unknown): adresse is string =>
+  typeof adresse === 'string' && /^https:\/\//i.test(adresse);
+
+export function zeichnung(daten: Seitendaten): Zeichnung {
+  const w = vollstaendig(daten.webseite);
+  const { anfrageStand, betrieb, bildAdressen, seitenUrl } = daten;
+  const basis = (anfrageStand && seitenUrl) || '';
+  const zeigt = (gesucht: string) => w.abschnitte.some(({ an, id }) => an && id === gesucht);
+  const ziel = ['buchung', 'kontakt'].find(zeigt);
+  return {
+    w,
+    betrieb: { name: betrieb?.name ?? '', ort: betrieb?.ort ?? '' },
+    daten,
+    basis,
+    heute: tagVon(),
+    bild(datei) {
+      const name = bilddatei(datei);
+      if (!name || !bildAdressen) return name && `/eigene-bilder/${encodeURIComponent(name)}`;
+      const adresse = eintrag(bildAdressen, name);
+      return istHttps(adresse) ? adresse : '';
+    },
+    zeigt,
+    anfrage: ziel ? `${basis}#${ziel}` : '',
+  };
+}
+
+/** A text of the operator: what stands between two asterisks stands out. */
+export const betont = (text: string): Markup =>
+  html`${text.split(/\*([^*]+)\*/).map((teil, n) => (n % 2 ? html`<em>${teil}</em>` : teil))}`;
+
+export const absatz = (text: string, klasse = ''): Markup | false =>
+  text !== '' && html`<p class="${klasse}">${text}</p>`;
+
+/** The heading of a section, with a small line above it and a text below. */
+export const kopfzeile = (zeile: string, titel: string, text = ''): Markup => html`
+  <div class="ws-titel">
+    ${absatz(zeile, 'ws-zeile')}
+    <h2>${betont(titel)}</h2>
+    ${absatz(text, 'ws-text')}
+  </div>`;
+
+/** "Sa 5. Sep."; empty for what is no day. */
+export const datumKurz = (tag: unknown): string =>
+  datumLang(tag).replace(/^(..).*?, (\d+\.) (...).*$/, '$1 $2 $3.');
+
+export const telLink = (nummer: string): string => `tel:${nummer.replace(/[^\d+]/g, '')}`;
+
+/** Opens a chat. "0170 …", "0049 170 …" and "+49 (0)170 …" all mean the same phone. */
+export const waLink = (nummer: string): string =>
+  `https://wa.me/${nummer
+    .replace('(0)', '')
+    .replace(/\D/g, '')
+    .replace(/^00+/, '')
+    .replace(/^0/, '49')}`;
+
+const instagramName = (name: string) => name.trim().replace(/^@/, '');
+export const instagram = (name: string) => ({
+  text: `@${instagramName(name)}`,
+  link: `https://www.instagram.com/${encodeURIComponent(instagramName(name))}`,
+});

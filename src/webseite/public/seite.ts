@@ -1,0 +1,116 @@
+import { PLATTFORM } from '../../gemeinsam/konfiguration.ts';
+import { istSatz } from '../../gemeinsam/pruefen.ts';
+import { bau, element } from '../../seite/bau.ts';
+import { holen } from '../../seite/netz.ts';
+import { type LinkAuskunft, linkcode } from '../../vermietung/gemeinsam/link.ts';
+import type { Seitendaten } from '../gemeinsam/seitendaten.ts';
+import { seitentitel } from '../gemeinsam/vorgabe.ts';
+import { markieren, zeichnen } from '../seite/zeichnen.ts';
+
+const FEHLT = 'Die Seite ist gerade nicht erreichbar. Bitte später noch einmal versuchen.';
+
+const wurzel = element('seite');
+const abfrage = new URLSearchParams(location.search);
+const vorschau = abfrage.get('vorschau') === '1';
+const imKonto =
+  `.${location.hostname}`.endsWith(`.${PLATTFORM}`) || abfrage.get('ort') === 'cockpit';
+
+let daten: Seitendaten | undefined;
+
+const fragment = () => location.hash.slice(1);
+
+function rechtSeite(): Seitendaten['recht'] {
+  const name = fragment();
+  return name === 'impressum' || name === 'datenschutz' ? name : '';
+}
+
+/** The place that the address names comes into view; answers whether there is one. */
+function zurMarke(): boolean {
+  const marke = fragment();
+  const ziel = marke && !rechtSeite() && document.getElementById(marke);
+  if (ziel) ziel.scrollIntoView();
+  return Boolean(ziel);
+}
+
+function neuZeichnen(): void {
+  if (!daten) return;
+  daten.recht = rechtSeite();
+  const w = zeichnen(wurzel, daten);
+  document.documentElement.classList.remove('ws-gleich');
+  document.title = seitentitel(w, daten.betrieb ?? {}, daten.recht);
+  document.querySelector<HTMLMetaElement>('meta[name="description"]')!.content = w.texte.unter;
+}
+
+async function linkHolen(): Promise<Seitendaten['link']> {
+  const code = linkcode(abfrage.get('l'));
+  if (vorschau || !code) return null;
+  const auskunft = await holen<LinkAuskunft>(`/api/links/${code}/oeffentlich`);
+  return istSatz(auskunft) && typeof auskunft.gueltig === 'boolean' ? { ...auskunft, code } : null;
+}
+
+addEventListener('hashchange', () => {
+  if (daten && daten.recht !== rechtSeite()) {
+    neuZeichnen();
+    if (!zurMarke()) scrollTo({ top: 0, behavior: 'instant' });
+  } else if (fragment() === 'oben') {
+    scrollTo({ top: 0, behavior: 'smooth' });
+  }
+});
+
+// The editor shows this page as its preview, and talks to it.
+
+const melden = (nachricht: { typ: string; id?: string }) =>
+  parent.postMessage(nachricht, location.origin);
+
+function vorschauVerbinden(): void {
+  addEventListener('message', ({ data, origin }) => {
+    if (origin !== location.origin || !istSatz(data)) return;
+    if (data.typ === 'vl-webseite' && istSatz(data.daten)) {
+      const oben = scrollY;
+      daten = { ...daten, ...data.daten, vorschau: true };
+      neuZeichnen();
+      scrollTo({ top: oben, behavior: 'instant' });
+    }
+    if (data.typ === 'vl-webseite-zeige') {
+      const id = String(data.id);
+      if (daten) daten.gewaehlt = id;
+      markieren(wurzel, id)?.scrollIntoView({ behavior: 'smooth', block: 'start' });
+    }
+  });
+  wurzel.addEventListener('click', ({ target }) => {
+    if (!(target instanceof Element)) return;
+    const id = target.closest<HTMLElement>('[data-abschnitt]')?.dataset.abschnitt;
+    if (!id || target.closest('a, button, input, textarea, label, summary, select')) return;
+    if (daten) daten.gewaehlt = id;
+    markieren(wurzel, id);
+    melden({ typ: 'vl-webseite-klick', id });
+  });
+  // Whatever leads away from the page would leave the editor without its preview.
+  wurzel.addEventListener(
+    'click',
+    (ereignis) => {
+      const link = ereignis.target instanceof Element && ereignis.target.closest('a');
+      if (link && !link.getAttribute('href')?.startsWith('#')) ereignis.preventDefault();
+    },
+    true,
+  );
+}
+
+if (vorschau) vorschauVerbinden();
+
+const [antwort, link] = await Promise.all([
+  holen<Seitendaten>(imKonto ? '/api/konto/webseite' : '/api/webseite'),
+  linkHolen(),
+]);
+if (daten) {
+  // The editor was quicker, and what it sent is newer.
+} else if (antwort) {
+  const { pakete = [], artikel = [], ablauf = null } = antwort;
+  daten = { ...antwort, pakete, artikel, ablauf, vorschau, link };
+  neuZeichnen();
+  zurMarke();
+} else {
+  document.documentElement.classList.remove('ws-gleich');
+  wurzel.replaceChildren(bau('p', { class: 'ws-warten' }, FEHLT));
+}
+if (vorschau) melden({ typ: 'vl-webseite-bereit' });
