@@ -9,31 +9,20 @@ import type { ArtikelAntwort } from '../gemeinsam/artikel.ts';
 import type { Ablauf, Belegung } from '../gemeinsam/buchung.ts';
 import type { Vermietung } from '../gemeinsam/einstellungen.ts';
 import type { PaketAntwort } from '../gemeinsam/paket.ts';
-import {
-  type Anfrageinhalt,
-  absenden,
-  fehlerZeigen,
-  type Mangel,
-} from '../seite/buchen/absenden.ts';
+import { absenden, fehlerZeigen, mangel } from '../seite/buchen/absenden.ts';
 import { bearbeiten } from '../seite/buchen/bearbeiten.ts';
 import { bonZeigen, leisteZeigen } from '../seite/buchen/bon.ts';
 import { kalender, monatVon } from '../seite/buchen/kalender.ts';
 import { kopfZeigen } from '../seite/buchen/kopf.ts';
 import { istBeliebt, karten, vergleich } from '../seite/buchen/pakete.ts';
+import { ablaufAnwenden, gestaltung, nummern, vorlageAnwenden } from '../seite/buchen/rahmen.ts';
 import { rechner } from '../seite/buchen/rechner.ts';
-import {
-  bestellt,
-  rechnung,
-  type Serverzahl,
-  schluesselVon,
-  vomLink,
-  wunsch,
-} from '../seite/buchen/rechnung.ts';
+import { rechnung, type Serverzahl, schluesselVon, wunsch } from '../seite/buchen/rechnung.ts';
 import { linkHinweis, teillinkLesen } from '../seite/buchen/teillink.ts';
-import { ABLAUF_TEXT, type Schritt, VORLAGEN, type Vorlagenname } from '../seite/buchen/texte.ts';
-import { einpassen, gewaehlteExtras, type Wahl, zubuchbar } from '../seite/buchen/wahl.ts';
+import { type Schritt, VORLAGEN, type Vorlagenname } from '../seite/buchen/texte.ts';
+import { einpassen, type Wahl, zubuchbar } from '../seite/buchen/wahl.ts';
 import { alteExtras, artikelListe } from '../seite/buchen/zusaetze.ts';
-import { zeigen as textZeigen } from '../seite/worte.ts';
+import { zeigen } from '../seite/worte.ts';
 import type {} from './vl/kunden-optik.klassisch.ts';
 
 const frage = new URLSearchParams(location.search);
@@ -59,45 +48,6 @@ let monat = new Date();
 let vomServer: Serverzahl | undefined;
 /** What the box did not tell. */
 const fehlt = { pakete: false, tage: false };
-
-const bekannt = <T extends string>(tabelle: object, ...namen: (string | null | undefined)[]) =>
-  namen.find((name): name is T => Boolean(name) && Object.hasOwn(tabelle, name!));
-
-// The frame: look, order and words
-
-function gestaltung(einst: Parameters<typeof window.KundenOptik.setzen>[0]): void {
-  // Without an answer the last known look stays.
-  if (einst) window.KundenOptik.setzen(einst, betrieb.farbe);
-  const { body } = document;
-  if (betrieb.schrift === 'serif') body.dataset.schrift = 'serif';
-  const { anfrage, hero, pakete } = betrieb.sichtbar ?? {};
-  element('hero').hidden = hero === false;
-  element('anfrage').hidden = anfrage === false;
-  body.classList.toggle('pakete-knapp', pakete === false);
-}
-
-function vorlageAnwenden(): void {
-  const gewuenscht = (name: string) => (VORSCHAU ? frage.get(name) : null);
-  vorlage = bekannt<Vorlagenname>(VORLAGEN, gewuenscht('vorlage'), betrieb.vorlage) ?? 'schritte';
-  ablauf = bekannt<Ablauf>(ABLAUF_TEXT, gewuenscht('ablauf'), betrieb.prozess) ?? 'anfrage';
-  document.body.dataset.vorlage = vorlage;
-  document.body.dataset.ablauf = ablauf;
-  const { extras, paket, reihe } = VORLAGEN[vorlage];
-  element('schritte').append(...reihe.map((schritt) => element(schritt)));
-  element('paketTitel').textContent = paket;
-  element('extrasTitel').textContent = extras;
-  const { abschnitt, klein, knopf, summe } = ABLAUF_TEXT[ablauf];
-  element('abschnitt').textContent = abschnitt;
-  element('senden').textContent = knopf;
-  element('bonTitel').textContent = summe;
-  element('bon').ariaLabel = summe;
-  element('klein').textContent = klein;
-}
-
-function nummern(): void {
-  const sichtbar = [...document.querySelectorAll<HTMLElement>('.schritt:not([hidden]) .nummer')];
-  for (const [i, nummer] of sichtbar.entries()) nummer.textContent = String(i + 1);
-}
 
 // The steps
 
@@ -221,34 +171,6 @@ function naechster(): Schritt {
   return VORLAGEN[vorlage].reihe.find(offen) ?? 'schrittKontakt';
 }
 
-// Sending
-
-const feld = (id: string) => element<HTMLInputElement>(id).value.trim();
-
-/** What is still missing, and where. */
-function mangel(): Mangel | undefined {
-  if (!wahl.tag) return ['Bitte zuerst einen Tag im Kalender wählen.', 'schrittTag'];
-  if (wahl.pakete.length > 0 && !wahl.paket) {
-    return ['Bitte noch ein Paket wählen.', 'schrittPaket'];
-  }
-  if (!feld('name')) return ['Wie heißt du? Dein Name fehlt noch.', 'name'];
-  if (!feld('kontakt')) {
-    return ['Wie erreichen wir dich? E-Mail oder Telefon fehlt noch.', 'kontakt'];
-  }
-  return VORSCHAU ? ['Das ist die Vorschau. Hier wird nichts gesendet.'] : undefined;
-}
-
-const inhalt = (): Anfrageinhalt => ({
-  name: feld('name'),
-  contact: feld('kontakt'),
-  date: wahl.tag,
-  package: wahl.paket?.name ?? '',
-  message: feld('nachricht'),
-  extras: gewaehlteExtras(wahl).map(({ name }) => name),
-  artikel: bestellt(wahl),
-  ...vomLink(wahl),
-});
-
 // Loading
 
 const holen = <T>(adresse: string) => lesen<T>(adresse, GEDULD_MS).catch(() => null);
@@ -292,9 +214,9 @@ async function beginnen(): Promise<void> {
   nummern();
   element('formular').onsubmit = (ereignis) => {
     ereignis.preventDefault();
-    const fehlendes = mangel();
+    const fehlendes = mangel(wahl, VORSCHAU);
     if (fehlendes) fehlerZeigen(...fehlendes);
-    else absenden(inhalt()).catch(belegungHolen);
+    else absenden(wahl).catch(belegungHolen);
   };
   element('leisteWeiter').onclick = () => {
     element(naechster()).scrollIntoView({ block: 'start', behavior: 'smooth' });
@@ -316,11 +238,15 @@ async function beginnen(): Promise<void> {
   element('lueckenhaft').hidden = Boolean(einst && pakete && belegung && artikel);
   betrieb = einst?.vermietung ?? {};
   marke = einst?.brandName ?? '';
-  gestaltung(einst);
-  vorlageAnwenden();
+  // Without an answer the last known look stays.
+  if (einst) window.KundenOptik.setzen(einst, betrieb.farbe);
+  gestaltung(betrieb);
+  const versuchsweise = (name: string) => (VORSCHAU ? frage.get(name) : null);
+  vorlage = vorlageAnwenden(versuchsweise('vorlage'), betrieb.vorlage);
+  ablauf = ablaufAnwenden(versuchsweise('ablauf'), betrieb.prozess);
   kopfZeigen(betrieb, marke, BEARBEITEN);
   if (link?.gueltig) wahl.link = link;
-  textZeigen('linkHinweis', linkHinweis(link));
+  zeigen('linkHinweis', linkHinweis(link));
   const tag = frage.get('datum') || wahl.link?.datum;
   const gueltig = istTag(tag) && tag >= tagVon();
   monat = monatVon(gueltig ? new Date(`${tag}T12:00`) : new Date());
@@ -334,6 +260,8 @@ async function beginnen(): Promise<void> {
   summeZeigen();
   if (gueltig && !belegt.has(tag)) tagWaehlen(tag);
   document.body.removeAttribute('aria-busy');
+  // The page has grown above the place to which the address leads.
+  if (location.hash === '#anfrage') element('anfrage').scrollIntoView();
   if (BEARBEITEN) {
     bearbeiten(betrieb, (block) => {
       betrieb = { ...betrieb, ...block };

@@ -1,18 +1,34 @@
 import { absage, neueKennung, versuchen } from '../../../gaeste/seite/zustellen.ts';
 import { bau, element } from '../../../seite/bau.ts';
-import type { Wunsch } from '../../gemeinsam/buchung.ts';
 import { zeigen } from '../worte.ts';
+import { bestellt, vomLink } from './rechnung.ts';
+import { gewaehlteExtras, type Wahl } from './wahl.ts';
 
 /** What keeps the page from sending, and where it has to be mended. */
-export type Mangel = readonly [text: string, ziel?: string];
+type Mangel = readonly [text: string, ziel?: string];
 
-/** What `POST /api/inquiry` takes. */
-export interface Anfrageinhalt
-  extends Pick<Wunsch, 'package' | 'date' | 'extras' | 'artikel' | 'link' | 'optionen'> {
-  name: string;
-  contact: string;
-  message: string;
+const feld = (id: string) => element<HTMLInputElement>(id).value.trim();
+
+export function mangel({ paket, pakete, tag }: Wahl, vorschau: boolean): Mangel | undefined {
+  if (!tag) return ['Bitte zuerst einen Tag im Kalender wählen.', 'schrittTag'];
+  if (pakete.length > 0 && !paket) return ['Bitte noch ein Paket wählen.', 'schrittPaket'];
+  if (!feld('name')) return ['Wie heißt du? Dein Name fehlt noch.', 'name'];
+  if (!feld('kontakt')) {
+    return ['Wie erreichen wir dich? E-Mail oder Telefon fehlt noch.', 'kontakt'];
+  }
+  return vorschau ? ['Das ist die Vorschau. Hier wird nichts gesendet.'] : undefined;
 }
+
+const anfrageVon = (wahl: Wahl) => ({
+  name: feld('name'),
+  contact: feld('kontakt'),
+  date: wahl.tag,
+  package: wahl.paket?.name ?? '',
+  message: feld('nachricht'),
+  extras: gewaehlteExtras(wahl).map(({ name }) => name),
+  artikel: bestellt(wahl),
+  ...vomLink(wahl),
+});
 
 const NICHT_DA = 'Die Anfrage kam nicht an. Bitte noch einmal versuchen.';
 /** From then on the customer is told that sending takes its time. */
@@ -48,7 +64,7 @@ function danken(): void {
   dank.focus();
 }
 
-async function anfragen(inhalt: Anfrageinhalt): Promise<void> {
+async function anfragen(inhalt: ReturnType<typeof anfrageVon>): Promise<void> {
   const antwort = await versuchen<{ booking?: { token?: string } }>('/api/inquiry', {
     inhalt,
     kennung: kennungFuer(inhalt),
@@ -60,7 +76,7 @@ async function anfragen(inhalt: Anfrageinhalt): Promise<void> {
 }
 
 /** Leads on to the new booking. Fails after it has told why; the customer keeps every choice. */
-export async function absenden(inhalt: Anfrageinhalt): Promise<void> {
+export async function absenden(wahl: Wahl): Promise<void> {
   element('fehler').hidden = true;
   const knopf = element<HTMLButtonElement>('senden');
   const beschriftung = knopf.textContent;
@@ -74,7 +90,7 @@ export async function absenden(inhalt: Anfrageinhalt): Promise<void> {
     element('warten').hidden = false;
   }, LANGE_MS);
   try {
-    await anfragen(inhalt);
+    await anfragen(anfrageVon(wahl));
     // Whoever comes back finds the page as it was left.
     addEventListener('pagehide', bereit, { once: true });
   } catch (fehler) {
