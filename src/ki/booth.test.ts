@@ -93,7 +93,7 @@ test('without the service the guest keeps a picture and reads one sentence', asy
     m.laune = 'gut';
   });
   const faelle: [Laune, boolean, boolean, string][] = [
-    ['500', true, false, 'KI-Dienst antwortete mit 500'],
+    ['500', true, false, 'Das KI-Porträt hat diesmal nicht geklappt.'],
     ['unsinn', true, false, 'KI-Porträt fehlgeschlagen'],
     ['nichts', false, false, 'Der KI-Dienst ist gerade nicht erreichbar.'],
     ['nichts', true, true, 'Gerade kein Internet. Hier ein Stil, der direkt auf der Box entsteht.'],

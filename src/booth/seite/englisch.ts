@@ -142,6 +142,8 @@ export const EN_TEXT: Record<string, string> = {
   'KI-Portraet fehlgeschlagen': 'The AI portrait did not work',
   'KI-Porträt fehlgeschlagen': 'The AI portrait did not work',
   'Für heute sind alle KI-Porträts gemalt.': 'All AI portraits for today have been painted.',
+  'Das KI-Porträt hat diesmal nicht geklappt.': 'The AI portrait did not work this time.',
+  'Der KI-Dienst ist gerade nicht erreichbar.': 'The AI service cannot be reached right now.',
   'Das hat zu lange gedauert.': 'That took too long.',
   'Gerade kein Internet. Hier ein Stil, der direkt auf der Box entsteht.':
     'No internet right now. Here is a style that the box makes itself.',

@@ -35,3 +35,9 @@ export interface Portraetstand {
   kennzeichnen: boolean;
   kennText: string;
 }
+
+export const MISSLUNGEN = 'Das KI-Porträt hat diesmal nicht geklappt.';
+
+/** What the service said or sent is for the operator; a guest reads a plain sentence instead. */
+export const fuerGaeste = (fehler: string): string =>
+  fehler.startsWith('KI-Dienst ') ? MISSLUNGEN : fehler;

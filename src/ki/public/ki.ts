@@ -5,7 +5,7 @@ import { bildOeffnen } from '../../seite/bilddatei.ts';
 import { herunterladen } from '../../seite/herunterladen.ts';
 import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
-import type { Portraetstand } from '../gemeinsam/portraet.ts';
+import { fuerGaeste, MISSLUNGEN, type Portraetstand } from '../gemeinsam/portraet.ts';
 import { GUETE, gekennzeichnet, KENN_TEXT } from '../seite/kennzeichen.ts';
 
 const ID = /^ki_[0-9a-f]{24}$/;
@@ -19,9 +19,8 @@ const id = new URLSearchParams(location.search).get('j') ?? '';
 const staffelei = element('staffelei');
 
 function scheitern(grund: string): void {
-  const satz = /[.!?]$/.test(grund) ? grund : `${grund}.`;
   element('titel').textContent = 'Schade';
-  element('satz').textContent = `${satz} Dein Originalfoto findest du wie immer in der Galerie.`;
+  element('satz').textContent = `${grund} Dein Originalfoto findest du wie immer in der Galerie.`;
   element('malt').textContent = 'Hat leider nicht geklappt';
   element('zeit').textContent = '';
   staffelei.classList.add('gescheitert');
@@ -57,7 +56,7 @@ async function zeigen({ bild, kennText, kennzeichnen, stil }: Portraetstand): Pr
   try {
     anbieten(await alsDatei(await bildOeffnen(inhalt), text), stil);
   } catch {
-    scheitern('Das Bild vom KI-Dienst lässt sich nicht öffnen.');
+    scheitern(MISSLUNGEN);
   }
 }
 
@@ -67,7 +66,7 @@ async function nachsehen(): Promise<number | undefined> {
   const stand: Portraetstand & { error?: string } = await antwort.json();
   if (antwort.status === 404) scheitern(stand.error || 'Dieses KI-Porträt gibt es nicht (mehr).');
   else if (stand.stand === 'fehler') {
-    scheitern(stand.fehler || 'Der KI-Dienst hat nicht geantwortet.');
+    scheitern(fuerGaeste(stand.fehler || 'Der KI-Dienst hat nicht geantwortet.'));
   } else if (stand.stand === 'fertig') await zeigen(stand);
   else {
     element('zeit').textContent = `${Math.round(performance.now() / 1000)} s`;

@@ -2,7 +2,7 @@
 import { alsJson, boxFragen } from '../../../booth/seite/anfrage.ts';
 import type { KiStil } from '../../../booth/seite/ki.ts';
 import { warten } from '../../../seite/bereit.ts';
-import type { Portraetstand } from '../../gemeinsam/portraet.ts';
+import { fuerGaeste, type Portraetstand } from '../../gemeinsam/portraet.ts';
 import type { Warteschicht } from './warteschicht.ts';
 
 /** There is no portrait; the message is for the guest. */
@@ -64,5 +64,6 @@ export async function gemalt(
     if (stand && stand.stand !== 'laeuft') break;
   }
   if (stand?.stand === 'fertig' && stand.bild) return stand.bild;
-  throw new Fehlschlag(stand?.fehler || 'Das hat zu lange gedauert.', stand?.offline);
+  const grund = fuerGaeste(stand?.fehler || 'Das hat zu lange gedauert.');
+  throw new Fehlschlag(grund, stand?.offline);
 }

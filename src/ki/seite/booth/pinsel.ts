@@ -8,7 +8,7 @@ const FEIN = 0.007;
 const PAUSE_MS = 30;
 const STRICHE_JE_BILD = 45;
 /** Without movement the picture stands there half finished. */
-const STRICHE_IN_RUHE = 6000;
+const STRICHE_IN_RUHE = 2500;
 
 /** Paints over a photo with its own colours, stroke by stroke, for as long as a guest waits. */
 export function uebermalen(flaeche: HTMLCanvasElement, foto: HTMLImageElement): Lauf {
@@ -49,7 +49,7 @@ export function uebermalen(flaeche: HTMLCanvasElement, foto: HTMLImageElement): 
   };
 
   if (bewegungRuht()) {
-    striche(STRICHE_IN_RUHE, 0.5);
+    striche(STRICHE_IN_RUHE, 0.4);
     return { stop() {} };
   }
   const beginn = performance.now();
