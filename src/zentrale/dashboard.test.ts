@@ -24,7 +24,7 @@ test('from the dashboard a party starts on another box, which is then helped thr
   const druecken = (name: string) => dialog.getByRole('button', { name, exact: true }).click();
   /** Sent, fetched by the box, carried out, and told. */
   const bisSteht = async (text: string) => {
-    await dialog.getByText('wartet auf die Box').waitFor();
+    await dialog.getByText('wartet auf die Box').first().waitFor();
     for (let i = 0; i < 2; i++) await b.zentrale.pulsAnZentrale();
     await seite.clock.fastForward(NACHFRAGEN_MS);
     await dialog.getByText(text).first().waitFor();
