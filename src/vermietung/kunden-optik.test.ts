@@ -38,12 +38,22 @@ const server = seitenServer((app) => {
   app.get('/api/packages', (_, r) => void r.json(pakete));
   app.get('/api/availability', (_, r) => void r.json({ booked: [], blocked: [] }));
   app.get('/api/artikel', (_, r) => void r.json([lampion]));
+  app.get('/api/photos', (_, r) => void r.json([]));
+  app.get('/api/meine-buchung/:token', (_, r) => {
+    const betrieb = { name: 'Lichtblick', ort: '', kontakt: '0511 123456', logo: null };
+    const angebot = { preisCent: 40000, text: 'Gern', bis: '2099-01-01' };
+    const leer = { extras: [], posten: [], galleryLink: '', location: '', fotos: 0 };
+    const kundin = { name: 'Ada', date: '2099-01-01', packageName: 'Print', price: '400 €' };
+    const look = { optik: 'eigen', optikEigen: HELL };
+    const stand = { status: 'angeboten', prozess: 'anfrage', createdAt: '2027-01-01', angebot };
+    r.json({ ...leer, ...kundin, ...look, ...stand, betrieb, anzahlung: null });
+  });
   app.get('/leer', (_, r) => {
     r.send('<!doctype html><body><script src="/vl/kunden-optik.js"></script>');
   });
 });
 
-test('the booking page can be read in every look, and in an own one on a light ground', async () => {
+test('the booking page can be read in every look, and all customer pages on a light ground', async () => {
   const { seite, fehler } = await neueSeite({ reducedMotion: 'reduce' });
   for (const look of LOOKS) {
     for (const vorlage of look === 'eigen' ? ['schritte', 'vergleich'] : ['schritte']) {
@@ -54,7 +64,15 @@ test('the booking page can be read in every look, and in an own one on a light g
       assert.deepEqual(await schwacheTexte(seite), [], look);
     }
   }
-  assert.equal(await seite.getAttribute('body', 'data-grund'), 'hell');
+  for (const [adresse, fertig] of [
+    ['meine-buchung.html?t=x', 'Angebot annehmen'],
+    ['kunden-galerie.html', 'Hier erscheinen die Bilder'],
+  ] as const) {
+    await seite.goto(`${await server}/${adresse}`);
+    await seite.getByText(fertig).waitFor();
+    assert.equal(await seite.getAttribute('body', 'data-grund'), 'hell');
+    assert.deepEqual(await schwacheTexte(seite), [], adresse);
+  }
   assert.deepEqual(fehler, []);
 });
 
