@@ -82,6 +82,7 @@ import { links } from './vermietung/links/links.ts';
 import { meineBuchung } from './vermietung/meine-buchung.ts';
 import { pakete } from './vermietung/pakete.ts';
 import { rechner } from './vermietung/rechner.ts';
+import { katalog } from './vertrieb/katalog.ts';
 import { vorlagen } from './vorlagen/vorlagen.ts';
 import { hashtag } from './wand/hashtag/hashtag.ts';
 import { wandplaetze } from './wand/plaetze.ts';
@@ -239,6 +240,7 @@ const MERKMALE = [
   buchungsverwaltung,
   meineBuchung,
   { webseitendaten },
+  katalog,
   ersteAntwort,
 ] as const;
 
