@@ -14,7 +14,7 @@ export interface Gesichtskasten {
 
 const LESBAR = { willReadFrequently: true };
 /** A softer lens than this sees no more in the picture than in a smaller copy. */
-const FEINE_LINSE = 4;
+const FEINE_LINSE = 2.5;
 /** Pixels that are smoothed in one step. */
 const SCHRITT = 150_000;
 

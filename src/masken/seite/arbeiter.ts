@@ -10,10 +10,14 @@ export interface Hintergrundsuche {
   /** Whether it finds faces, or may do so soon; after a failure the page has to do it. */
   brauchbar(): boolean;
   frei(): boolean;
-  suchen(video: HTMLVideoElement, auftrag: Suchauftrag, hand: number): void;
+  suchen(bild: ImageBitmapSource, auftrag: Suchauftrag, hand: number): void;
 }
 
-export function hintergrundsuche(empfangen: (funde: Funde) => void): Hintergrundsuche {
+/** `melden` hears once whether the models could be loaded. */
+export function hintergrundsuche(
+  empfangen: (funde: Funde) => void,
+  melden: (geladen: boolean) => void = () => {},
+): Hintergrundsuche {
   let arbeiter: Worker | null = null;
   let unterwegs = false;
 
@@ -22,19 +26,22 @@ export function hintergrundsuche(empfangen: (funde: Funde) => void): Hintergrund
     const aufgeben = () => {
       arbeiter?.terminate();
       arbeiter = null;
+      melden(false);
     };
     arbeiter.onerror = aufgeben;
     arbeiter.onmessage = ({ data }: MessageEvent<VonArbeiter>) => {
       if (data.typ === 'funde') {
         unterwegs = false;
         empfangen(data);
+      } else if (data.typ === 'bereit') {
+        melden(true);
       } else if (data.typ === 'fehler') {
         console.warn('Gesichtsfilter im Hintergrund nicht verfügbar:', data.text);
         aufgeben();
       }
     };
     senden({ typ: 'init', basis: MODELLORT });
-  }
+  } else melden(false);
 
   function senden(nachricht: AnArbeiter, mit: Transferable[] = []): void {
     arbeiter?.postMessage(nachricht, mit);
@@ -43,9 +50,9 @@ export function hintergrundsuche(empfangen: (funde: Funde) => void): Hintergrund
   return {
     brauchbar: () => arbeiter !== null,
     frei: () => arbeiter !== null && !unterwegs,
-    suchen(video, auftrag, hand) {
+    suchen(quelle, auftrag, hand) {
       unterwegs = true;
-      createImageBitmap(video).then(
+      createImageBitmap(quelle).then(
         (bild) => senden({ typ: 'bild', bild, hand, ...auftrag }, [bild]),
         () => {
           unterwegs = false;

@@ -1,11 +1,11 @@
 /** Costumes on photos: measured afresh in the very picture that the guest takes home. */
 import { type Bild, masse } from '../../animationen/seite/bilder.ts';
-import { amStueck, mitPausen, type Schritte } from '../../seite/schrittweise.ts';
 import { abstand } from '../gemeinsam/gesicht.ts';
 import { type Hand, haendeAus } from '../gemeinsam/haende.ts';
 import { ankunft, nebeneinander, type Spur, type Spuren, spuren } from '../gemeinsam/spuren.ts';
-import { type Sucher, sucher } from '../gemeinsam/suche.ts';
+import { type Suchauftrag, type Sucher, sucher } from '../gemeinsam/suche.ts';
 import { kostuemFuer, type Maskenwahl } from '../gemeinsam/wahl.ts';
+import type { Fund } from './nachrichten.ts';
 import { bereit, gesichterIn, haendeIn, netzeIn } from './seitenmodell.ts';
 import { brauchtHaende, type Lage, leute, malen, stand, zeichnen } from './stand.ts';
 
@@ -55,40 +55,35 @@ export function fuersFoto(
   zeichnen(stift, wahl, lage, true);
 }
 
-/** The people of a still picture, and once somebody needs to know, what their hands do. */
+/** Who is in a still picture, and their hands once somebody looked for them. */
 export interface Personen {
   liste: readonly Spur[];
-  haende(): readonly Hand[] | null;
+  haende?: readonly Hand[];
 }
 
-/** Looks for everybody in a still picture, one search at a time. */
-function* suchen(quelle: Bild): Schritte<Personen> {
+/**
+ * Looks for everybody in a still picture. Each search is asked for, and its finds come back: so the
+ * page can do it at once, or wait for somebody who does it elsewhere.
+ */
+export function* personensuche(quelle: Bild): Generator<Suchauftrag, readonly Spur[], Fund[]> {
+  const [b, h] = masse(quelle);
   const imBild = spuren();
   const eigeneSuche = sucher();
   const t = performance.now();
+  function* messen(i: number, budget = Number.POSITIVE_INFINITY) {
+    eigeneSuche.vonVorn();
+    const funde: Fund[] = yield eigeneSuche.auftrag(imBild.liste, { b, h }, budget);
+    imBild.zuordnen(funde, t + i, Number.POSITIVE_INFINITY);
+  }
   // The whole picture and its two parts, then every head that was found, as long as others turn up
   // beside them.
-  for (let i = 0; i < 3; i++) {
-    messen(imBild, eigeneSuche, quelle, t + i, BUDGET_BILD);
-    yield;
-  }
+  for (let i = 0; i < 3; i++) yield* messen(i, BUDGET_BILD);
   for (let vorher = -1, i = 3; vorher < imBild.liste.length; i++) {
     vorher = imBild.liste.length;
-    messen(imBild, eigeneSuche, quelle, t + i);
-    yield;
+    yield* messen(i);
   }
-  let haende: Hand[] | null = null;
-  return {
-    liste: imBild.liste,
-    haende: () => {
-      haende ??= haendeMessen(quelle, t);
-      return haende;
-    },
-  };
+  return imBild.liste;
 }
-
-/** The same without holding up the page; for whoever tries several costumes on one picture. */
-export const personenIn = (quelle: Bild): Promise<Personen> => mitPausen(suchen(quelle));
 
 /**
  * Draws their costumes. Where as many people stand before the live camera, each keeps the costume
@@ -96,7 +91,7 @@ export const personenIn = (quelle: Bild): Promise<Personen> => mitPausen(suchen(
  */
 export function ankleiden(
   stift: CanvasRenderingContext2D,
-  { liste, haende }: Personen,
+  { liste, haende = [] }: Personen,
   wahl: Maskenwahl,
 ): void {
   const live = nebeneinander(leute.liste);
@@ -111,16 +106,20 @@ export function ankleiden(
       gesicht: roh,
       kostuemId: kostuemFuer(wahl, plaetze.get(id) ?? 0),
     })),
-    (brauchtHaende(wahl) && haende()) || [],
+    haende,
   );
 }
 
 /** Finds everybody in a still picture and draws their costumes; answers how many there are. */
 export function aufBild(quelle: Bild, stift: CanvasRenderingContext2D, wahl: Maskenwahl): number {
   if (!bereit()) return 0;
-  const personen = amStueck(suchen(quelle));
-  ankleiden(stift, personen, wahl);
-  return personen.liste.length;
+  const suche = personensuche(quelle);
+  let schritt = suche.next();
+  while (!schritt.done) schritt = suche.next(gesichterIn(quelle, schritt.value));
+  const liste = schritt.value;
+  const haende = brauchtHaende(wahl) ? (haendeMessen(quelle, performance.now()) ?? []) : [];
+  ankleiden(stift, { liste, haende }, wahl);
+  return liste.length;
 }
 
 /** The outer corners of both eyes in the model's face mesh. */

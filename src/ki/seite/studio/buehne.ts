@@ -10,7 +10,7 @@ import { arbeitskopie, BUEHNE, rechne, skizze } from './rechnen.ts';
 import type { Studio } from './studio.ts';
 
 /** Small enough to follow a finger on a slider. */
-const SEITE_ZIEHEN = 640;
+const SEITE_ZIEHEN = 560;
 /** After the last movement of a slider, until the picture gets its full size. */
 const RUHE_MS = 60;
 

@@ -4,7 +4,9 @@ import { kostuemeDer, type Maskenwahl } from '../../../masken/gemeinsam/wahl.ts'
 import '../../../masken/public/haut.ts';
 import '../../../masken/public/masken/looks.ts';
 import { masken } from '../../../masken/public/masken/masken.ts';
-import { ankleiden, type Personen, personenIn } from '../../../masken/seite/foto.ts';
+import { type Bildsuche, bildsuche } from '../../../masken/seite/bildsuche.ts';
+import { ankleiden, type Personen } from '../../../masken/seite/foto.ts';
+import { brauchtHaende } from '../../../masken/seite/stand.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import type { Bearbeitung } from './studio.ts';
 
@@ -29,35 +31,44 @@ export function verkleinert(bild: Bild, seite: number): HTMLCanvasElement {
 /** Longest side of the stage's picture. */
 export const BUEHNE = 1400;
 
-const kopien = new WeakMap<Bild, HTMLCanvasElement>();
+const kopien = new WeakMap<Bild, Map<number, HTMLCanvasElement>>();
 
-/** The picture as large as the stage shows it: a camera's own is slow to draw, each time. */
-export function arbeitskopie(bild: Bild): HTMLCanvasElement {
-  const kopie = kopien.get(bild) ?? verkleinert(bild, BUEHNE);
-  kopien.set(bild, kopie);
+/** A kept copy: a camera's own picture is slow to draw each time, and most sizes are drawn often. */
+function kopieVon(bild: Bild, seite: number): HTMLCanvasElement {
+  const groessen = kopien.get(bild) ?? new Map<number, HTMLCanvasElement>();
+  kopien.set(bild, groessen);
+  const kopie =
+    groessen.get(seite) ?? verkleinert(seite < BUEHNE ? kopieVon(bild, BUEHNE) : bild, seite);
+  groessen.set(seite, kopie);
   return kopie;
 }
 
-const grundlage = (bild: Bild, seite: number) =>
-  verkleinert(seite > BUEHNE ? bild : arbeitskopie(bild), seite);
+/** The picture as large as the stage shows it. */
+export const arbeitskopie = (bild: Bild): HTMLCanvasElement => kopieVon(bild, BUEHNE);
 
-let geht: Promise<boolean> | undefined;
+/** To draw on; the largest size is made anew, for it is seldom needed and takes much memory. */
+const grundlage = (bild: Bild, seite: number) =>
+  verkleinert(seite > BUEHNE ? bild : kopieVon(bild, seite), seite);
+
+let suche: Bildsuche | undefined;
 
 /** Whether faces can be found, and these costumes be drawn. One failure counts for the page's life. */
-async function maskenBereit(kostueme: string[]): Promise<boolean> {
-  geht ??= masken.laden();
-  if (!(await geht)) return false;
+async function maskenBereit(kostueme: string[]): Promise<Bildsuche | undefined> {
+  suche ??= bildsuche();
+  if (!(await suche.geht)) return;
   await masken.vorladen(kostueme);
-  return true;
+  return suche;
 }
 
 /** Who is in a picture is found out once, for everything that is tried on them. */
-const personen = new WeakMap<Bild, Personen>();
+const gefunden = new WeakMap<Bild, Personen>();
 
-async function personenAuf(bild: Bild): Promise<Personen> {
-  const gefunden = personen.get(bild) ?? (await personenIn(arbeitskopie(bild)));
-  personen.set(bild, gefunden);
-  return gefunden;
+async function personenAuf(bild: Bild, wahl: Maskenwahl, suche: Bildsuche): Promise<Personen> {
+  const kopie = arbeitskopie(bild);
+  let personen = gefunden.get(bild) ?? (await suche.personenIn(kopie));
+  if (brauchtHaende(wahl) && !personen.haende) personen = await suche.mitHaenden(personen, kopie);
+  gefunden.set(bild, personen);
+  return personen;
 }
 
 const kostuemwahl = ({ gruppe, kostuem }: Bearbeitung): Maskenwahl | null =>
@@ -87,14 +98,15 @@ export async function rechne(bild: Bild, was: Bearbeitung, seite: number): Promi
   lookAuflegen(flaeche, was.look);
   const wahl = kostuemwahl(was);
   if (!wahl) return { flaeche, gesichter: null };
-  if (!(await maskenBereit(kostuemeDer(wahl)))) return { flaeche, gesichter: -1 };
-  return kostuemieren(flaeche, bild, await personenAuf(bild), wahl);
+  const suche = await maskenBereit(kostuemeDer(wahl));
+  if (!suche) return { flaeche, gesichter: -1 };
+  return kostuemieren(flaeche, bild, await personenAuf(bild, wahl, suche), wahl);
 }
 
 /** The same at once, for a small picture that follows a finger; nothing while that would take long. */
 export function skizze(bild: Bild, was: Bearbeitung, seite: number): HTMLCanvasElement | undefined {
   const wahl = kostuemwahl(was);
-  const leute = personen.get(bild);
+  const leute = gefunden.get(bild);
   if (wahl && !leute) return;
   const flaeche = grundlage(bild, seite);
   window.VelmarisHaut?.glaetten(flaeche, { staerke: was.haut / 100 });
