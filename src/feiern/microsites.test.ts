@@ -13,15 +13,16 @@ test('each party gets an address of its own that stays, whatever changes on its 
   const anlegen = async (werte: object) =>
     (await b.fragen('POST', '/api/microsites', werte)).antwort.microsite;
   const slugs = [];
-  for (const title of ['Übergröße Äpfel', 'Café', 'Café', 'Café', '!?', 'x'.repeat(60)]) {
+  for (const title of ['', 'Übergröße Äpfel', 'Café', 'Café', 'Café', '!?', 'x'.repeat(60)]) {
     slugs.push((await anlegen({ title })).slug);
   }
   assert.deepEqual(slugs, [
+    'event',
     'uebergroesse-aepfel',
     'cafe',
     'cafe-2',
     'cafe-3',
-    'event',
+    'event-2',
     'x'.repeat(40),
   ]);
 
@@ -58,7 +59,7 @@ test('each party gets an address of its own that stays, whatever changes on its 
   });
   assert.equal((await b.fragen('PUT', '/api/microsites/fehlt', {})).status, 404);
   const neu = await b.neustart();
-  assert.equal((await neu.fragen('GET', '/api/microsites')).antwort[1].created, created);
+  assert.equal((await neu.fragen('GET', '/api/microsites')).antwort[2].created, created);
   assert.equal((await neu.fragen('GET', '/api/microsites', undefined, VON_AUSSEN)).status, 401);
 });
 

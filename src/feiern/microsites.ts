@@ -89,13 +89,12 @@ export function microsites({
     const { slug, title, expires } = seite;
     if (expires && expires < tagVon()) return { slug, title, expired: true };
     if (password && !gleich(alsText(code), password)) return { slug, title, locked: true };
-    const { enabled, showHint } = einstellungen.wirksam().faceFinder;
     const sponsoren = seite.sponsoren ? tvwand.wndStand().sponsoren : [];
     return {
       ...offenes,
       // Any other kind of address would run as a script on the guest's phone.
       base: /^https?:\/\//i.test(seite.boxUrl) ? seite.boxUrl : '',
-      faceFinder: { enabled, showHint },
+      faceFinder: einstellungen.wirksam().faceFinder,
       sponsorenListe: sponsoren
         .filter(({ an }) => an)
         .map(({ name, text, logo }) => ({ name, text, logo })),

@@ -1,3 +1,4 @@
+import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import {
   alsKennung,
   alsSatz,
@@ -43,7 +44,7 @@ export type MicrositeAnsicht =
   | { slug: string; title: string; locked: true; expired?: undefined }
   | (Omit<Microsite, 'password'> & {
       base: string;
-      faceFinder: { enabled?: boolean; showHint?: boolean };
+      faceFinder: Settings['faceFinder'];
       sponsorenListe: { name: string; text: string; logo: string | null }[];
       expired?: undefined;
       locked?: undefined;
@@ -62,11 +63,11 @@ const hinweis = (wert: unknown) =>
  */
 export function cleanMicrosite(m: unknown, existing?: Microsite): Microsite {
   const neu = alsSatz(m);
-  const title = wort(80)(neu.title) || 'Unser Event';
+  const title = wort(80)(neu.title);
   const logo = oderNull(bild(3_000_000))(neu.logo);
   return {
     slug: existing?.slug ?? slugify(wort(200)(neu.slug) || title),
-    title,
+    title: title || 'Unser Event',
     headline: wort(80)(neu.headline),
     subtitle: wort(160)(neu.subtitle),
     accent: sonst(farbe, '#ffc857')(neu.accent),

@@ -68,11 +68,10 @@ const mitZustand = (link: Link): LinkAntwort => ({ ...link, zustand: linkZustand
 /** Short addresses that lead to the rental page, each with what it presets and takes off. */
 export function links({
   app,
-  auslieferung,
   daten,
   plan,
   zugang,
-}: Pick<Box, 'app' | 'auslieferung' | 'daten' | 'plan' | 'zugang'>): Links {
+}: Pick<Box, 'app' | 'daten' | 'plan' | 'zugang'>): Links {
   const datei = daten.pfad('config', 'links.json');
   let alle = ausAblage(daten.loadJson<unknown[]>(datei, []));
   const { sichern } = ablage({ daten, plan }, { datei, inhalt: () => alle });
@@ -146,9 +145,8 @@ export function links({
       .replace(/[^a-z0-9]/g, '')
       .slice(0, 12);
     linkZaehlen(code, 'geoeffnet');
-    // An operator without a web site still has the page where customers book.
-    const seite = auslieferung.seite('seite.html') ? '/seite.html' : '/vermietseite.html';
-    antwort.set('Cache-Control', 'no-store').redirect(302, code ? `${seite}?l=${code}` : seite);
+    antwort.set('Cache-Control', 'no-store');
+    antwort.redirect(302, `/seite.html${code && `?l=${code}`}`);
   });
 
   return {

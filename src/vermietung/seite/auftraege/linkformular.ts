@@ -202,7 +202,7 @@ export function linkformular(
                   : {
                       art: 'zahl',
                       titel: 'Euro',
-                      min: 0.01,
+                      min: 1,
                       max: 100_000,
                       schritt: 0.01,
                       hilfe: '',
