@@ -59,6 +59,34 @@ test('a JPEG in a white box becomes the logo of light and dark surfaces, and can
   assert.deepEqual(fehler, []);
 });
 
+test('a logo on a card on a table is cut out of the frame that somebody draws on the card', async () => {
+  const b = await testbox();
+  const { seite } = await neueSeite();
+  await seite.goto(`${b.basis}/booth-editor.html`);
+  const tisch = `<pattern id="t" width="40" height="40" patternUnits="userSpaceOnUse">
+    <path d="M0 0h20v40h-20z" fill="#753"/><path d="M20 0h20v40h-20z" fill="#ca8"/></pattern>`;
+  const foto = await sharp(
+    Buffer.from(`<svg xmlns="http://www.w3.org/2000/svg" width="800" height="600">${tisch}
+      <path d="M0 0h800v600h-800z" fill="url(#t)"/><path d="M200 150h400v300h-400z" fill="#eee"/>
+      <circle cx="400" cy="300" r="60" fill="#a02"/></svg>`),
+  ).toBuffer();
+  const bild = `data:image/png;base64,${(await sharp(foto).png().toBuffer()).toString('base64')}`;
+  await seite.evaluate((was) => void window.VlLogoEditor.oeffnen(was), bild);
+  await seite.getByText('Der Grund ist nicht einfarbig').waitFor();
+  const griffe = { nw: [0.35, 0.35], se: [0.65, 0.65] } as const;
+  for (const [name, [x, y]] of Object.entries(griffe)) {
+    const flaeche = (await seite.locator('.le-bild').boundingBox())!;
+    await seite.locator(`[data-griff=${name}]`).hover();
+    await seite.mouse.down();
+    await seite.mouse.move(flaeche.x + x * flaeche.width, flaeche.y + y * flaeche.height);
+    await seite.mouse.up();
+  }
+  await seite.getByLabel('Weißer Kasten als Grund').waitFor();
+  const hell = seite.locator('[data-art=hell] img');
+  const frei = async () => (await pixel((await hell.getAttribute('src'))!, 5, 5))[3] === 0;
+  while (!(await frei())) await seite.waitForTimeout(50);
+});
+
 test('a drawing stays one, without its program; what is no picture is named', async () => {
   const b = await testbox();
   const { seite } = await neueSeite();

@@ -5,6 +5,33 @@ export interface Pixelbild {
   readonly data: Uint8ClampedArray;
 }
 
+/** A part of a picture, in its pixels. */
+export interface Kasten {
+  x: number;
+  y: number;
+  b: number;
+  h: number;
+}
+
+export function teilbild({ data, width }: Pixelbild, { b, h, x, y }: Kasten): Pixelbild {
+  const teil = new Uint8ClampedArray(b * h * 4);
+  for (let zeile = 0; zeile < h; zeile++) {
+    const von = ((y + zeile) * width + x) * 4;
+    teil.set(data.subarray(von, von + b * 4), zeile * b * 4);
+  }
+  return { width: b, height: h, data: teil };
+}
+
+/** A picture with another one in the place of a part. */
+export function eingesetzt(bild: Pixelbild, teil: Pixelbild, { x, y }: Kasten): Pixelbild {
+  const data = new Uint8ClampedArray(bild.data);
+  for (let zeile = 0; zeile < teil.height; zeile++) {
+    const von = zeile * teil.width * 4;
+    data.set(teil.data.subarray(von, von + teil.width * 4), ((y + zeile) * bild.width + x) * 4);
+  }
+  return { width: bild.width, height: bild.height, data };
+}
+
 export type Farbton = readonly [rot: number, gruen: number, blau: number];
 
 /** Counts colours, those that look nearly alike together. */

@@ -1,13 +1,5 @@
 /** Where in a cut-out picture the logo is, and its sign beside the lettering. */
-import type { Pixelbild } from './bild.ts';
-
-/** A part of a picture, in its pixels. */
-export interface Kasten {
-  x: number;
-  y: number;
-  b: number;
-  h: number;
-}
+import type { Kasten, Pixelbild } from './bild.ts';
 
 const SICHTBAR = 24;
 

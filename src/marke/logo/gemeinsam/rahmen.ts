@@ -1,6 +1,6 @@
 /** The crop frame, in pixels of the picture that it lies on. */
 import { klemmen } from '../../../gemeinsam/pruefen.ts';
-import type { Kasten } from './inhalt.ts';
+import type { Kasten } from './bild.ts';
 
 export const GRIFFE = ['nw', 'ne', 'sw', 'se'] as const;
 export type Griff = (typeof GRIFFE)[number];

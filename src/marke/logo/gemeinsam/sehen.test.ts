@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import type { Farbton, Pixelbild } from './bild.ts';
+import type { Farbton, Kasten, Pixelbild } from './bild.ts';
 import { grundFinden } from './grund.ts';
-import { bildmarkeFinden, inhaltKasten, type Kasten } from './inhalt.ts';
+import { bildmarkeFinden, inhaltKasten } from './inhalt.ts';
 import { brauchtHelle, pruefwerte, umhellen } from './pruefung.ts';
 import { getippt, gezogen } from './rahmen.ts';
 

@@ -29,20 +29,26 @@ export async function bearbeitung(
   const schneiden = schneider(vorlage);
   const auto = anfangsstand(vorlage);
   let stand = { ...auto, ...frueher };
-  if (!vorlage.grund.farbe) stand.frei = false;
   let bild = await schneiden(stand);
+  if (!bild.grund.farbe) stand.frei = false;
   let symbolGefragt = Boolean(frueher);
+  let grundGefragt = bild.grund.farbe !== null;
   const verlauf: LogoStand[] = [];
   let letzteReihe = '';
   let melden = () => {};
 
-  /** Proposed once; who does not want it is not asked again. */
-  function symbolVorschlagen() {
-    if (symbolGefragt || !bild.marke) return;
-    symbolGefragt = true;
-    stand = { ...stand, symbolTeil: true };
+  /** Each is proposed once; who does not want it is not asked again. */
+  function vorschlagen() {
+    if (!grundGefragt && bild.grund.farbe) {
+      grundGefragt = true;
+      stand = { ...stand, frei: true };
+    }
+    if (!symbolGefragt && bild.marke) {
+      symbolGefragt = true;
+      stand = { ...stand, symbolTeil: true };
+    }
   }
-  symbolVorschlagen();
+  vorschlagen();
 
   // One cut follows the other, and only the newest wish counts.
   let lauf: Promise<void> | undefined;
@@ -50,7 +56,7 @@ export async function bearbeitung(
     try {
       for (let neu = await schneiden(stand); neu !== bild; neu = await schneiden(stand)) {
         bild = neu;
-        symbolVorschlagen();
+        vorschlagen();
         melden();
       }
     } finally {
@@ -95,7 +101,7 @@ export async function bearbeitung(
     vonVorn() {
       symbolGefragt = false;
       aendern(auto);
-      symbolVorschlagen();
+      vorschlagen();
       melden();
     },
     fertig,

@@ -21,7 +21,7 @@ const dateigroesse = (bytes: number) =>
     ? `${(bytes / 1_000_000).toFixed(1).replace('.', ',')} MB`
     : `${Math.round(bytes / 1024)} KB`;
 
-function zumGrund({ grund }: Vorlage, { frei }: LogoStand): Befund[] {
+function zumGrund({ grund }: Schnittbild, { frei }: LogoStand): Befund[] {
   if (grund.durchsichtig) {
     return [{ art: 'gut', text: 'Durchsichtiger Grund — passt auf helle und dunkle Flächen.' }];
   }
@@ -49,11 +49,14 @@ function zumDruck({ svg, verkleinert }: Vorlage, breite: number): Befund {
 }
 
 export function befunde(vorlage: Vorlage, stand: LogoStand, bild: Schnittbild): Befund[] {
-  const { flaeche, inhalt, marke } = bild;
-  const { breite, bytes, farben, grund, hoehe, skript, verkleinert } = vorlage;
-  const leer = inhalt.leer ? 0 : 1 - (inhalt.b * inhalt.h) / (flaeche.width * flaeche.height);
+  const { flaeche, grund, inhalt, marke } = bild;
+  const { breite, bytes, farben, hoehe, skript, verkleinert } = vorlage;
+  // Around a card that was framed by hand there is no margin, but a table.
+  const aufKarte = grund !== vorlage.grund;
+  const leer =
+    inhalt.leer || aufKarte ? 0 : 1 - (inhalt.b * inhalt.h) / (flaeche.width * flaeche.height);
   const liste: (Befund | false)[] = [
-    ...zumGrund(vorlage, stand),
+    ...zumGrund(bild, stand),
     leer > VIEL_RAND && {
       art: 'zuschnitt',
       text: `Viel leerer Rand (${Math.round(leer * 100)} % der Fläche) — eng zuschneiden`,
@@ -81,7 +84,7 @@ export function befunde(vorlage: Vorlage, stand: LogoStand, bild: Schnittbild): 
 }
 
 /** Which sliders have something to do. */
-export const regler = (vorlage: Vorlage, stand: LogoStand) => ({
-  streng: stand.frei && vorlage.grund.farbe !== null,
-  abstand: istDurchsichtig(vorlage, stand),
+export const regler = (bild: Schnittbild, stand: LogoStand) => ({
+  streng: stand.frei && bild.grund.farbe !== null,
+  abstand: istDurchsichtig(bild, stand),
 });

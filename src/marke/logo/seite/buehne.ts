@@ -1,7 +1,7 @@
 /** The stage: the picture as large as there is room, and on it the frame that crops it. */
 import { html, nothing } from 'lit-html';
 import { bemessen } from '../../../seite/leinwand.ts';
-import type { Kasten } from '../gemeinsam/inhalt.ts';
+import type { Kasten } from '../gemeinsam/bild.ts';
 import { GRIFFE, type Griff, getippt, gezogen } from '../gemeinsam/rahmen.ts';
 import type { Bearbeitung } from './bearbeitung.ts';
 import { rahmenVon, type Schnittbild } from './werkbank.ts';

@@ -24,19 +24,22 @@ export interface Editoroptionen {
 const werkzeug = (text: string, tun: () => void, gesperrt = false) =>
   html`<button type="button" class="knopf knopf--umriss" ?disabled=${gesperrt} @click=${tun}>${text}</button>`;
 
-function befundzeile({ art, text }: Befund, { aendern, stand }: Bearbeitung) {
+function befundzeile({ art, text }: Befund, { aendern, bild, stand, vorlage }: Bearbeitung) {
   if (art === 'gut' || art === 'hinweis') {
     return html`<li data-art=${art}><i aria-hidden="true">${art === 'gut' ? '✓' : '!'}</i>${text}</li>`;
   }
   const umschalten = (e: Event) => {
     const an = (e.target as HTMLInputElement).checked;
-    aendern({ [art]: an, ...(art !== 'symbolTeil' && { rahmen: null }) });
+    // A ground that only the frame has goes with it.
+    const imRahmen = art !== 'zuschnitt' && bild.grund !== vorlage.grund;
+    const bleibt = art === 'symbolTeil' || imRahmen;
+    aendern({ [art]: an, ...(!bleibt && { rahmen: null }) });
   };
   return html`<li><label><input type="checkbox" .checked=${stand[art]} @change=${umschalten}>${text}</label></li>`;
 }
 
-function schieber({ aendern, stand, vorlage }: Bearbeitung) {
-  const zeigt = regler(vorlage, stand);
+function schieber({ aendern, bild, stand }: Bearbeitung) {
+  const zeigt = regler(bild, stand);
   const einer = (name: 'streng' | 'abstand', titel: string, min: number, max: number) =>
     zeigt[name]
       ? feld({ art: 'regler', titel, min, max }, stand[name], (wert) =>
@@ -96,7 +99,7 @@ function bearbeiten(
 
   function zeichnen() {
     const { bild, stand } = arbeit;
-    const { breite, hoehe } = masse(vorlage, stand, bild);
+    const { breite, hoehe } = masse(stand, bild);
     render(
       html`<header>
           <h2>${titel || 'Logo einrichten'}</h2>

@@ -17,10 +17,10 @@ export type Vorschaubilder = Partial<Record<(typeof FLAECHEN)[number][0], string
 export type DunkelFassung = (logo: HTMLCanvasElement) => string | null | undefined;
 
 export function vorschaubilder(
-  { bild, stand, vorlage }: Bearbeitung,
+  { bild, stand }: Bearbeitung,
   dunkelFassung?: DunkelFassung,
 ): Vorschaubilder {
-  const logo = ergebnis(vorlage, stand, bild, VORSCHAU);
+  const logo = ergebnis(stand, bild, VORSCHAU);
   const hell = logo.toDataURL();
   const symbol = stand.symbolTeil && bild.marke;
   return {

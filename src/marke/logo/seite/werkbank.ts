@@ -2,8 +2,8 @@
 import { dateiAlsAdresse } from '../../../seite/bilddatei.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import type { LogoStand } from '../../gemeinsam/regeln.ts';
-import type { Pixelbild } from '../gemeinsam/bild.ts';
-import type { Kasten } from '../gemeinsam/inhalt.ts';
+import { type Kasten, type Pixelbild, teilbild } from '../gemeinsam/bild.ts';
+import { type Grund, grundFinden } from '../gemeinsam/grund.ts';
 import { ausPixeln, pixelVon } from './pixel.ts';
 import { ADRESSE_UNTER, KANTE, type Vorlage } from './quelle.ts';
 import { ausschneiden } from './rechner.ts';
@@ -13,6 +13,8 @@ export interface Schnittbild {
   flaeche: HTMLCanvasElement;
   inhalt: Kasten & { leer?: true };
   marke: Kasten | null;
+  /** What the logo stands on: around the picture, or within the frame that somebody drew. */
+  grund: Grund;
 }
 
 export const anfangsstand = ({ grund }: Vorlage): LogoStand => ({
@@ -31,16 +33,22 @@ export const drehung = ({ viertel }: LogoStand) => ((viertel % 4) + 4) % 4;
 function gedreht(flaeche: HTMLCanvasElement, viertel: number): HTMLCanvasElement {
   if (viertel === 0) return flaeche;
   const { height, width } = flaeche;
-  const [neu, stift] = leinwand(
-    ...((viertel % 2 ? [height, width] : [width, height]) as [number, number]),
-    {
-      willReadFrequently: true,
-    },
-  );
+  const [b, h] = viertel % 2 ? [height, width] : [width, height];
+  const [neu, stift] = leinwand(b, h, { willReadFrequently: true });
   stift.translate(neu.width / 2, neu.height / 2);
   stift.rotate((viertel * Math.PI) / 2);
   stift.drawImage(flaeche, -width / 2, -height / 2);
   return neu;
+}
+
+/**
+ * On a photo of a business card the table is no ground to take away. Once somebody draws the frame
+ * around the logo on the card, the card is.
+ */
+function grundIm(pixel: Pixelbild, rahmen: Kasten | null, grund: Grund): Grund {
+  if (!rahmen || grund.farbe || grund.durchsichtig) return grund;
+  const eigener = grundFinden(teilbild(pixel, rahmen));
+  return eigener.farbe ? eigener : grund;
 }
 
 /** Turns and cuts out as the steps say; what is already done is not done again. */
@@ -50,19 +58,22 @@ export function schneider({ flaeche, grund, pixel }: Vorlage) {
 
   return async (stand: LogoStand): Promise<Schnittbild> => {
     const { innen, streng } = stand;
-    const farbe = stand.frei ? grund.farbe : null;
     const viertel = drehung(stand);
-    const wunsch = JSON.stringify([viertel, farbe && [streng, innen]]);
-    if (zuletzt?.wunsch === wunsch) return zuletzt.bild;
     if (lage.viertel !== viertel) {
       const neu = gedreht(flaeche, viertel);
       lage = { viertel, flaeche: neu, pixel: pixelVon(neu) };
     }
+    const hier = grundIm(lage.pixel, stand.rahmen, grund);
+    const farbe = stand.frei ? hier.farbe : null;
+    const ort = hier === grund ? null : stand.rahmen;
+    const wunsch = JSON.stringify([viertel, ort, farbe && [streng, innen]]);
+    if (zuletzt?.wunsch === wunsch) return zuletzt.bild;
     const { frei, inhalt, marke } = await ausschneiden({
       bild: lage.pixel,
+      ort,
       schnitt: farbe && { farbe, innen, streng },
     });
-    const bild = { flaeche: frei ? ausPixeln(frei) : lage.flaeche, inhalt, marke };
+    const bild = { flaeche: frei ? ausPixeln(frei) : lage.flaeche, inhalt, marke, grund: hier };
     zuletzt = { wunsch, bild };
     return bild;
   };
@@ -81,14 +92,14 @@ export function rahmenVon(
 export const schneidetAb = ({ x, y, b, h }: Kasten, { flaeche }: Schnittbild): boolean =>
   x > 2 || y > 2 || b < flaeche.width - 4 || h < flaeche.height - 4;
 
-export const istDurchsichtig = ({ grund }: Vorlage, { frei }: LogoStand): boolean =>
+export const istDurchsichtig = ({ grund }: Schnittbild, { frei }: LogoStand): boolean =>
   grund.durchsichtig || (frei && grund.farbe !== null);
 
 /** How large the finished logo becomes, with its free margin, and how much it is scaled for that. */
-export function masse(vorlage: Vorlage, stand: LogoStand, bild: Schnittbild, kante = KANTE) {
+export function masse(stand: LogoStand, bild: Schnittbild, kante = KANTE) {
   const rahmen = rahmenVon(stand, bild);
   const { b, h } = rahmen;
-  const rand = istDurchsichtig(vorlage, stand)
+  const rand = istDurchsichtig(bild, stand)
     ? Math.round((Math.min(b, h) * stand.abstand) / 100)
     : 0;
   const massstab = Math.min(1, kante / (Math.max(b, h) + 2 * rand));
@@ -96,13 +107,8 @@ export function masse(vorlage: Vorlage, stand: LogoStand, bild: Schnittbild, kan
   return { rahmen, rand, massstab, breite: gross(b), hoehe: gross(h) };
 }
 
-export function ergebnis(
-  vorlage: Vorlage,
-  stand: LogoStand,
-  bild: Schnittbild,
-  kante?: number,
-): HTMLCanvasElement {
-  const { breite, hoehe, massstab, rahmen, rand } = masse(vorlage, stand, bild, kante);
+export function ergebnis(stand: LogoStand, bild: Schnittbild, kante?: number): HTMLCanvasElement {
+  const { breite, hoehe, massstab, rahmen, rand } = masse(stand, bild, kante);
   const { b, h, x, y } = rahmen;
   const [flaeche, stift] = leinwand(breite, hoehe);
   stift.imageSmoothingQuality = 'high';
@@ -147,7 +153,7 @@ export interface Logo {
 function notizen(vorlage: Vorlage, stand: LogoStand, bild: Schnittbild): string[] {
   const schnitt = schneidetAb(rahmenVon(stand, bild), bild);
   const getan: [boolean, string][] = [
-    [stand.frei && vorlage.grund.farbe !== null, 'Grund freigestellt'],
+    [stand.frei && bild.grund.farbe !== null, 'Grund freigestellt'],
     [schnitt && stand.rahmen !== null, 'von Hand zugeschnitten'],
     [schnitt && !stand.rahmen && stand.zuschnitt, 'Rand abgeschnitten'],
     [drehung(stand) !== 0, 'gedreht'],
@@ -185,11 +191,11 @@ export async function fertigstellen(
   bild: Schnittbild,
 ): Promise<Logo> {
   let kante = KANTE;
-  let flaeche = ergebnis(vorlage, stand, bild, kante);
+  let flaeche = ergebnis(stand, bild, kante);
   let png = await gepackt(flaeche);
   while (png.length > ADRESSE_UNTER && kante > 500) {
     kante = Math.round(kante * 0.8);
-    flaeche = ergebnis(vorlage, stand, bild, kante);
+    flaeche = ergebnis(stand, bild, kante);
     png = await gepackt(flaeche);
   }
   const svgBehalten = bleibtZeichnung(vorlage, stand, bild) && vorlage.adresse !== '';

@@ -2,10 +2,10 @@
  * Prepares whatever picture somebody has of a logo: `await VlLogoEditor.oeffnen(file)` answers the
  * finished logo, or null when nothing came of it. It works in the page and sends nothing anywhere.
  */
-import type { Farbton } from '../../logo/gemeinsam/bild.ts';
+import type { Farbton, Kasten } from '../../logo/gemeinsam/bild.ts';
 import { freistellen } from '../../logo/gemeinsam/freistellen.ts';
 import { grundFinden } from '../../logo/gemeinsam/grund.ts';
-import { bildmarkeFinden, inhaltKasten, type Kasten } from '../../logo/gemeinsam/inhalt.ts';
+import { bildmarkeFinden, inhaltKasten } from '../../logo/gemeinsam/inhalt.ts';
 import { oeffnen } from '../../logo/seite/editor.ts';
 import { ausPixeln, pixelVon } from '../../logo/seite/pixel.ts';
 
