@@ -27,6 +27,9 @@ test('phones get the operator brand at the level that he chose', async () => {
     '/icon-192.png',
   );
   assert.match(await (await holen('/manifest.webmanifest', referer)).text(), /velmaris/i);
+  const stufe2 = { Referer: `${b.basis}/gallery.html?marke-vorschau=2` };
+  const mitName = await (await holen('/manifest.webmanifest', stufe2)).json();
+  assert.deepEqual([mitName.name, mitName.icons[0].src], ['Müller Events', '/favicon.svg']);
 
   const mail = await (await holen('/api/marke/mail-vorschau?art=unbekannt')).json();
   assert.match(mail.betreff, /^Zugesagt: deine Fotobox am \d+\.\d+\.\d{4}$/);

@@ -57,7 +57,7 @@ export function auftritt({
 
   vorab.get(MANIFEST, async (anfrage, antwort, weiter) => {
     const wirksam = marke.markeWirksam(anfrage);
-    const manifest = wirksam.stufe === 3 ? await manifestLesen(anfrage) : null;
+    const manifest = wirksam.stufe > 1 ? await manifestLesen(anfrage) : null;
     if (!manifest) return weiter();
     const name = wirksam.name || 'Fotobox';
     for (const feld of ['name', 'short_name']) {
@@ -67,7 +67,7 @@ export function auftritt({
     if (typeof manifest.description === 'string') {
       manifest.description = textSaeubern(manifest.description, wirksam);
     }
-    if (wirksam.symbol || wirksam.logo) {
+    if (wirksam.stufe === 3 && (wirksam.symbol || wirksam.logo)) {
       manifest.icons = [{ src: '/api/marke/symbol', sizes: 'any', purpose: 'any' }];
     }
     antwort

@@ -3,7 +3,7 @@
  * at the size of the print, after every typeface has loaded.
  */
 
-import { TAGLINE } from '../../gemeinsam/konfiguration.ts';
+import { WEBADRESSE } from '../../marke/gemeinsam/regeln.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { formatVon } from '../../vorlagen/gemeinsam/formate.ts';
 import { fotoDerZelle, type Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
@@ -32,7 +32,7 @@ const ersatzVorlage = (kind: Art): Vorlage => ({
   accent: '#6b6355',
   title: 'Velmaris',
   line1: '{event}',
-  line2: `{date} · ${TAGLINE}`,
+  line2: `{date} · ${WEBADRESSE}`,
   overlay: null,
 });
 

@@ -47,6 +47,8 @@ export interface Entwurf {
 interface Optionen {
   /** Stores each change by itself, for pages without a button to save. */
   selbst?: boolean;
+  /** How long after the last change, in milliseconds. */
+  warten?: number;
   /** How a part of the settings gets to the box. */
   sichern?: (teil: object) => Promise<Gespeichert>;
 }
@@ -66,7 +68,7 @@ function blieb(ort: string, gesendet: unknown, alt: object, neu: object): boolea
  */
 export function entwurf(
   zeichnen: () => void,
-  { selbst = false, sichern = speichern }: Optionen = {},
+  { selbst = false, sichern = (teil) => speichern(teil), warten }: Optionen = {},
 ): Entwurf {
   let gespeichert: object = {};
   const beruehrt = new Map<string, unknown>();
@@ -83,7 +85,7 @@ export function entwurf(
     zeichnen();
     return gesendet.flatMap(([ort, wert]) => (blieb(ort, wert, vorher, settings) ? [ort] : []));
   }
-  const automatik = selbst ? vonSelbst(() => ablegen()) : undefined;
+  const automatik = selbst ? vonSelbst(() => ablegen(), warten) : undefined;
 
   const wert = (ort: string) =>
     beruehrt.has(ort)

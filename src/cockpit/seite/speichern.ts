@@ -51,10 +51,10 @@ export async function uebertragen(teil: object, frage = senden): Promise<Gespeic
 }
 
 /** Saves a part of the settings. A refusal is shown, and passed on for the caller to react to. */
-export async function speichern(teil: object): Promise<Gespeichert> {
+export async function speichern(teil: object, frage = senden): Promise<Gespeichert> {
   standSetzen('laeuft', 'Speichert …');
   try {
-    const antwort = await uebertragen(teil);
+    const antwort = await uebertragen(teil, frage);
     // What was changed meanwhile is not saved yet.
     if (schild?.dataset.stand !== 'offen') standSetzen('gut', 'Gespeichert ✓');
     return antwort;

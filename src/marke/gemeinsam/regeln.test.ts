@@ -76,7 +76,12 @@ test('a mail speaks for the operator and lets no markup through', () => {
     { kunde: '<Mia>', link: 'https://x/?a=1&b="2"' },
     aufloesen(nordlicht),
   );
-  assert.equal(m.betreff, 'Zugesagt: deine Fotobox am eurem Termin');
+  assert.equal(m.betreff, 'Zugesagt: deine Fotobox');
+  assert.deepEqual(
+    ['anfrage', 'bilder'].map((art) => mail(art).betreff),
+    ['Deine Anfrage ist da', 'Eure Bilder sind da'],
+  );
+  assert.equal(mail('bilder', { datum: '5.3.' }).betreff, 'Eure Bilder vom 5.3. sind da');
   assert.match(
     m.text,
     /^Hallo <Mia>,\n\ndein Termin .*\n.*\n\nViele Grüße\nNordlicht\n\n— läuft mit velmaris$/,

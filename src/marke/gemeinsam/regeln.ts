@@ -23,7 +23,7 @@ import {
 export type Stufe = 1 | 2 | 3;
 
 const PRODUKT = 'Velmaris';
-const WEBADRESSE = WEBSEITE.replace(/^https?:\/\/(www\.)?/, '');
+export const WEBADRESSE = WEBSEITE.replace(/^https?:\/\/(www\.)?/, '');
 const OHNE_NAMEN = 'Fotobox';
 
 export const STUFEN = [
@@ -391,6 +391,10 @@ export interface Mail {
   html: string;
 }
 
+/** Without a date, the words that lead to it go too. */
+const mitDatum = (betreff: string, datum?: string) =>
+  datum ? betreff.replace('{datum}', () => datum) : betreff.replace(/ \S+ \{datum\}/, '');
+
 /** One mail to a customer in the operator's brand. It is only written here, never sent. */
 export function mail(
   art: unknown,
@@ -412,7 +416,7 @@ export function mail(
   return {
     von: `${marke.absender.name} <${marke.absender.adresse || 'noch keine Adresse'}>`,
     antwortAn: marke.antwortAn,
-    betreff: betreff.replace('{datum}', () => datum || 'eurem Termin'),
+    betreff: mitDatum(betreff, datum),
     text: [
       `Hallo ${kunde},`,
       '',

@@ -1,18 +1,82 @@
-/** Where the operator sets the brand that guests see. */
+/** Where the operator sets the logo and the name that guests see. */
+import { html, nothing, render } from 'lit-html';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
+import { einstellungsfeld } from '../../cockpit/seite/einstellungsfeld.ts';
+import { entwurf } from '../../cockpit/seite/entwurf.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
-import { einstellungen, standSetzen, uebertragen } from '../../cockpit/seite/speichern.ts';
+import {
+  einstellungen,
+  speichern,
+  standSetzen,
+  uebertragen,
+} from '../../cockpit/seite/speichern.ts';
+import { element } from '../../seite/bau.ts';
 import { grundVon } from '../../seite/netz.ts';
 import { VLLogoBlock } from '../logo/seite/block.ts';
 import './vl/logo-editor.ts';
 
 HuelleCockpit({ titel: 'Marke & Logo', beiwerk: 'Was Gäste von dir sehen' });
 
+const SPEICHERN_NACH_MS = 600;
+const KACHELN = 6;
+const FELDER = [
+  einstellungsfeld('brandName', 'Markenname', {
+    her: (name) => (name === 'Velmaris' ? '' : name),
+    hin: (name) => name || 'Velmaris',
+    beispiel: 'Velmaris',
+    hilfe: 'Steht auf dem Startbildschirm, wenn kein Logo da ist, und auf der Wand.',
+  }),
+  einstellungsfeld('tagline', 'Zeile darunter', {
+    beispiel: 'www.deine-firma.de',
+    hilfe: 'Zum Beispiel deine Webseite. Kann auf dem Druck stehen.',
+  }),
+  einstellungsfeld('whitelabel', 'Eigene Marke statt velmaris', {
+    hilfe: 'Gäste sehen in Galerie und beim Teilen nur deinen Namen.',
+  }),
+];
+
+const namen = entwurf(zeichnen, {
+  selbst: true,
+  warten: SPEICHERN_NACH_MS,
+  sichern: (teil) => speichern(teil, alsBetreiber),
+});
+await namen.laden().catch((fehler) => meldung(grundVon(fehler), 'fehler'));
 let geraet = await einstellungen();
+/** The logo that shows, a moment before it is saved. */
+let logo = geraet.logo ?? '';
+
+function vorschau() {
+  const text = (ort: string) => String(namen.wert(ort) ?? '').trim();
+  const name = text('brandName') || 'Velmaris';
+  const hell = logo === geraet.logo ? geraet.marke?.logoHell : null;
+  const marke = (bild = logo) =>
+    bild ? html`<img src=${bild} alt=${name}>` : html`<b>${name}</b>`;
+  const karte = (titel: string, art: string, inhalt: unknown) =>
+    html`<div class="karte"><h3>${titel}</h3><div class="muster" data-art=${art}>${inhalt}</div></div>`;
+  const eigen = logo || namen.wert('whitelabel');
+  return [
+    karte('Startbildschirm', 'start', marke(hell || logo)),
+    karte(
+      'Druck, Fußzeile',
+      'druck',
+      html`<i></i>${marke()}${text('tagline') ? html`<small>${text('tagline')}</small>` : nothing}`,
+    ),
+    karte(
+      'Galerie auf dem Handy',
+      'galerie',
+      html`<div>${eigen ? marke() : html`<b>velmaris</b>`}</div>${Array.from({ length: KACHELN }, () => html`<i></i>`)}`,
+    ),
+  ];
+}
+
+function zeichnen() {
+  render(namen.felder(FELDER), element('name'));
+  render(vorschau(), element('vorschau'));
+}
 
 VLLogoBlock({
-  wurzel: document.getElementById('logo')!,
+  wurzel: element('logo'),
   einst: () => geraet,
   async speichern(teil, text) {
     standSetzen('laeuft', 'Speichert …');
@@ -23,7 +87,13 @@ VLLogoBlock({
       throw new Error(`Nicht gespeichert: ${grundVon(fehler)}`);
     }
     standSetzen('gut', 'Gespeichert ✓');
+    zeichnen();
     meldung(text);
   },
   melden: (text) => meldung(text, 'fehler'),
+  nachAenderung(neu) {
+    logo = neu;
+    zeichnen();
+  },
 });
+zeichnen();

@@ -79,6 +79,15 @@ function symbolSetzen({ stufe, symbol, logo }: Marke): void {
   );
 }
 
+/** What a phone writes below the page's symbol on its home screen. */
+function appNameSetzen(marke: Marke): void {
+  if (marke.stufe === 1 || !window.VlMarkeRegeln) return;
+  const name = 'apple-mobile-web-app-title';
+  const feld = document.querySelector(`meta[name="${name}"]`) ?? bau('meta', { name });
+  feld.setAttribute('content', window.VlMarkeRegeln.titel('', marke));
+  document.head.append(feld);
+}
+
 function felderFuellen({ anzeigeName, logo, logoHell, name }: Marke): void {
   for (const feld of alle('[data-vl-marke="name"]')) {
     feld.textContent = anzeigeName;
@@ -211,6 +220,7 @@ async function laden(): Promise<Marke | null> {
     VlMarke.daten = marke;
     titelSetzen();
     symbolSetzen(marke);
+    appNameSetzen(marke);
     felderFuellen(marke);
     fussFuellen(marke);
     document.documentElement.dataset.markeStufe = String(marke.stufe);

@@ -1,0 +1,110 @@
+/** The operator's brand in one place: what ran, how much of the product's name remains, and how it looks. */
+import { render } from 'lit-html';
+import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
+import { entwurf } from '../../cockpit/seite/entwurf.ts';
+import { laedt } from '../../cockpit/seite/flaechen.ts';
+import { meldung } from '../../cockpit/seite/meldung.ts';
+import type { Statistik } from '../../cockpit/seite/mitdenken/quellen.ts';
+import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
+import { reiter } from '../../cockpit/seite/seitenreiter.ts';
+import { einstellungen, speichern } from '../../cockpit/seite/speichern.ts';
+import { element } from '../../seite/bau.ts';
+import { grundVon, holen } from '../../seite/netz.ts';
+import type { Marke } from '../gemeinsam/regeln.ts';
+import type { Konsole } from '../seite/konsole/konsole.ts';
+import { ruheschirm } from '../seite/konsole/ruheschirm.ts';
+import { flaechen, stufen } from '../seite/konsole/stufen.ts';
+import { absender, animationen, galerie } from '../seite/konsole/teile.ts';
+import { massstabHalten, vorschau } from '../seite/konsole/vorschau.ts';
+import { zahlen } from '../seite/konsole/zahlen.ts';
+
+HuelleCockpit({
+  titel: 'Betreiber-Konsole',
+  beiwerk: 'Zahlen, Marke, Animationen, Gästerechte',
+});
+
+let geladen = false;
+let offen = '';
+
+const konsole: Konsole = {
+  geraet: entwurf(() => zeichnen(), { sichern: (teil) => speichern(teil, alsBetreiber) }),
+  gespeichert: {},
+  marke: null,
+  statistik: null,
+  foto: '',
+  zeichnen: () => zeichnen(),
+  async sichern(orte, text) {
+    const betrifft = (ort: string) => orte.includes(ort);
+    try {
+      await konsole.geraet.speichern(betrifft);
+    } catch {
+      return; // The refusal was shown.
+    }
+    if (text) meldung(text);
+    await markeLaden();
+  },
+  async sofort(ort, wert, text) {
+    konsole.geraet.setzen(ort, wert);
+    await konsole.sichern([ort], text);
+    konsole.geraet.verwerfen(ort);
+  },
+  oeffnen: (name) => bereiche?.zeigen(name),
+};
+
+const TEILE = Object.entries({
+  zahlen: zahlen(konsole),
+  stufen: stufen(konsole),
+  absender: absender(konsole),
+  vorschau: vorschau(konsole),
+  flaechen: flaechen(konsole),
+  ruheschirm: ruheschirm(konsole),
+  animationen: animationen(konsole),
+  galerie: galerie(konsole),
+});
+
+function zeichnen() {
+  for (const [id, teil] of TEILE) {
+    // The pages in it would run behind the other tabs.
+    const ruht = id === 'vorschau' && offen !== 'was-gaeste-sehen';
+    render(ruht ? '' : geladen ? teil() : laedt(), element(id));
+  }
+}
+
+async function markeLaden() {
+  konsole.gespeichert = await einstellungen();
+  konsole.marke = await holen<Marke>('/api/marke');
+  zeichnen();
+}
+
+const bereiche = reiter({
+  wurzel: document.querySelector<HTMLElement>('.innen')!,
+  kopf: '.k-abschnitt ~ .k-abschnitt',
+  namen: {
+    'Deine Marke': 'Marke',
+    'Wo dein Gast was sieht': 'Was Gäste sehen',
+    'Galerie-Zugriff der Gäste': 'Galerie',
+  },
+  beiWechsel(id) {
+    offen = id;
+    zeichnen();
+  },
+});
+massstabHalten(element('vorschau'));
+
+window.addEventListener('beforeunload', (e) => {
+  if (konsole.geraet.offen) e.preventDefault();
+});
+
+try {
+  const [statistik, fotos] = await Promise.all([
+    holen<Statistik>('/api/stats'),
+    holen<{ name: string }[]>('/api/photos'),
+    konsole.geraet.laden(),
+  ]);
+  konsole.statistik = statistik;
+  konsole.foto = fotos?.[0]?.name ?? '';
+  geladen = true;
+  await markeLaden();
+} catch (fehler) {
+  meldung(`Nicht ladbar: ${grundVon(fehler)}`, 'fehler');
+}

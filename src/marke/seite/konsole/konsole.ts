@@ -1,0 +1,24 @@
+import type { Entwurf } from '../../../cockpit/seite/entwurf.ts';
+import type { Statistik } from '../../../cockpit/seite/mitdenken/quellen.ts';
+import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
+import type { Marke, Stufe } from '../../gemeinsam/regeln.ts';
+
+/** What the sections of the brand console share. */
+export interface Konsole {
+  /** The device's settings as the operator edits them, and as the box has them. */
+  geraet: Entwurf;
+  gespeichert: Partial<Settings>;
+  /** The brand in force. */
+  marke: Marke | null;
+  statistik: Statistik | null;
+  /** Name of the newest photo, for the page that shares one. */
+  foto: string;
+  zeichnen(): void;
+  /** Stores what was touched at these places, if anything was, and then shows the text. */
+  sichern(orte: readonly string[], text?: string): Promise<void>;
+  /** Sets a value and stores it at once; a refused one is taken back. */
+  sofort(ort: string, wert: unknown, text: string): Promise<void>;
+  oeffnen(reiter: string): void;
+}
+
+export const stufeVon = ({ marke }: Konsole): Stufe => marke?.gewuenscht ?? 1;

@@ -1,0 +1,48 @@
+import { html } from 'lit-html';
+import { wahlknoepfe } from '../../../cockpit/seite/felder.ts';
+import { zahlVon } from '../../../cockpit/seite/mitdenken/lage.ts';
+import type { Statistik } from '../../../cockpit/seite/mitdenken/quellen.ts';
+import { zahl } from '../../../cockpit/seite/worte.ts';
+import type { Konsole } from './konsole.ts';
+
+const ZAEHLER = [
+  ['photo', 'Aufnahmen'],
+  ['print', 'Drucke'],
+  ['guest', 'Gäste'],
+  ['guestbook', 'Gästebuch'],
+  ['booking', 'Buchungen'],
+  ['inquiry', 'Anfragen'],
+] as const;
+const ZEITRAEUME = [
+  [7, '7 Tage'],
+  [30, '30 Tage'],
+  [0, 'Gesamt'],
+] as const;
+const TAG_MS = 86_400_000;
+
+/** How often something was counted in the last days, or ever. */
+function anzahl({ last14 = [], last30 = last14, totals }: Statistik, art: string, tage: number) {
+  if (tage === 0) return zahlVon(totals, art);
+  const ab = Date.now() - tage * TAG_MS;
+  return last30
+    .filter(({ day }) => Date.parse(day) >= ab)
+    .reduce((summe, tag) => summe + zahlVon(tag, art), 0);
+}
+
+export function zahlen(konsole: Konsole) {
+  let tage: number = 7;
+  const waehlen = (neu: number) => {
+    tage = neu;
+    konsole.zeichnen();
+  };
+  return () => {
+    const { statistik } = konsole;
+    return html`<div class="stapel">
+      <div class="k-wahl" role="group" aria-label="Zeitraum">${wahlknoepfe<number>(ZEITRAEUME, tage, waehlen)}</div>
+      <div class="kennzahlen">${ZAEHLER.map(
+        ([art, name]) =>
+          html`<div class="kennzahl"><b>${zahl(statistik && anzahl(statistik, art, tage))}</b><span>${name}</span></div>`,
+      )}</div>
+    </div>`;
+  };
+}
