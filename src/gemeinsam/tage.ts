@@ -13,6 +13,12 @@ export const tagVon = (zeit = new Date()) =>
 export const tageZwischen = (von: string, bis: string) =>
   Math.round((mittag(bis).getTime() - mittag(von).getTime()) / TAG_MS);
 
+export function tagPlus(tag: string, tage: number): string {
+  const zeit = mittag(tag);
+  zeit.setDate(zeit.getDate() + tage);
+  return tagVon(zeit);
+}
+
 /** "Sa 05.03."; what is no day stays as it is. */
 export function datumKurz(tag: string): string {
   const zeit = mittag(tag);

@@ -1,7 +1,7 @@
 import type { Box } from '../box.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { einsVon, rClean } from '../gemeinsam/pruefen.ts';
-import { tagVon } from '../gemeinsam/tage.ts';
+import { tagPlus, tagVon } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { anzahlungVon, buchungsToken } from './annahme.ts';
 import { ganze } from './ganze.ts';
@@ -20,12 +20,6 @@ const PREIS_HOECHSTENS = 10_000_000;
 function statusAus(wert: unknown) {
   const text = rClean(wert, 20);
   return eintrag(STATUS_SCHREIBWEISEN, text.toLowerCase()) ?? einsVon(...BOOKING_STATUS)(text);
-}
-
-function tagIn(tage: number): string {
-  const wann = new Date();
-  wann.setDate(wann.getDate() + tage);
-  return tagVon(wann);
 }
 
 /** The operator's side of the bookings. */
@@ -98,7 +92,7 @@ export function buchungsverwaltung({
         angebot: {
           preisCent,
           text: rClean(text, 600),
-          bis: tagIn(tage),
+          bis: tagPlus(tagVon(), tage),
           erstellt: new Date().toISOString(),
         },
         // The deposit is part of what the customer pays, and that is the offer now.

@@ -20,14 +20,22 @@ export function neueKennung(): string {
   return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
 }
 
+let letzte = { inhalt: '', kennung: '' };
+/** The same for the same content: a customer's second try must not become a second booking. */
+export function kennungFuer(inhalt: unknown): string {
+  const text = JSON.stringify(inhalt);
+  if (letzte.inhalt !== text) letzte = { inhalt: text, kennung: neueKennung() };
+  return letzte.kennung;
+}
+
 /** Why the box refused something: its own sentence, or `ersatz` when it gave none. */
 export const absage = (fehler: unknown, ersatz: string): string =>
   (fehler instanceof Abgelehnt && fehler.message) || ersatz;
 
-/** One try; null when the box was not reached. */
+/** One try; null when the box was not reached. Without a `kennung` every try counts for itself. */
 export async function versuchen<T>(
   adresse: string,
-  { inhalt, kennung }: Sendung,
+  { inhalt, kennung }: Partial<Sendung>,
 ): Promise<T | null> {
   const abbruch = new AbortController();
   const uhr = setTimeout(() => abbruch.abort(), GEDULD_MS);
@@ -39,7 +47,7 @@ export async function versuchen<T>(
       method: 'POST',
       headers: {
         'Content-Type': datei ? inhalt.type : 'application/json; charset=utf-8',
-        'X-Sendung': kennung,
+        ...(kennung && { 'X-Sendung': kennung }),
       },
       body: datei ? inhalt : JSON.stringify(inhalt),
       signal: abbruch.signal,

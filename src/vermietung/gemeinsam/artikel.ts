@@ -47,3 +47,19 @@ export interface Artikel {
 
 /** As `GET /api/artikel` answers; `frei` only for a day, and only for what can run out. */
 export type ArtikelAntwort = Artikel & { frei?: number };
+
+/** By how much one touch changes the quantity. */
+export const schrittVon = ({
+  einheit,
+  schritt,
+}: Pick<ArtikelAntwort, 'einheit' | 'schritt'>): number =>
+  einheit === 'abzug' ? schritt || 50 : 1;
+
+const UNBEGRENZT = 9999;
+/** The most that can be taken of an article; one that is gone for the day says so by `frei`. */
+export const hoechstens = ({
+  bestand,
+  einheit,
+  frei,
+}: Pick<ArtikelAntwort, 'bestand' | 'einheit' | 'frei'>): number =>
+  einheit === 'stueck' && bestand > 0 ? (frei ?? bestand) : UNBEGRENZT;

@@ -1,4 +1,4 @@
-import { absage, neueKennung, versuchen } from '../../../gaeste/seite/zustellen.ts';
+import { absage, kennungFuer, versuchen } from '../../../gaeste/seite/zustellen.ts';
 import { bau, element } from '../../../seite/bau.ts';
 import { zeigen } from '../worte.ts';
 import { bestellt, vomLink } from './rechnung.ts';
@@ -44,14 +44,6 @@ export function fehlerZeigen(text: string, ziel?: string): void {
   if (!ziel) return;
   element(ziel).focus({ preventScroll: true });
   element(ziel).scrollIntoView({ block: 'center', behavior: 'smooth' });
-}
-
-/** A second try with the same content must not become a second booking. */
-let letzte = { inhalt: '', kennung: '' };
-function kennungFuer(inhalt: unknown): string {
-  const text = JSON.stringify(inhalt);
-  if (letzte.inhalt !== text) letzte = { inhalt: text, kennung: neueKennung() };
-  return letzte.kennung;
 }
 
 /** A request without a package and day has no page of its own to follow. */

@@ -1,4 +1,4 @@
-import type { ArtikelAntwort } from '../../gemeinsam/artikel.ts';
+import { type ArtikelAntwort, hoechstens } from '../../gemeinsam/artikel.ts';
 import type { Vermietung } from '../../gemeinsam/einstellungen.ts';
 import type { LinkOeffentlich } from '../../gemeinsam/link.ts';
 import type { PaketAntwort } from '../../gemeinsam/paket.ts';
@@ -36,14 +36,6 @@ export const gewaehlteArtikel = (wahl: Wahl): [ArtikelAntwort, menge: number][] 
 
 export const gewaehlteExtras = (wahl: Wahl): Vermietung['extras'] =>
   zubuchbar(wahl).length > 0 ? [] : wahl.alteExtras.filter(({ name }) => wahl.extras.has(name));
-
-export const schrittVon = ({ einheit, schritt }: ArtikelAntwort): number =>
-  einheit === 'abzug' ? schritt || 50 : 1;
-
-const UNBEGRENZT = 9999;
-/** The most that can be taken of an article; one that is gone for the day says so by `frei`. */
-export const hoechstens = ({ bestand, einheit, frei }: ArtikelAntwort): number =>
-  einheit === 'stueck' && bestand > 0 ? (frei ?? bestand) : UNBEGRENZT;
 
 /** Fits the choice to what is left on the chosen day; answers the names of what had to go. */
 export function einpassen({ artikel, mengen }: Wahl): string[] {

@@ -4,10 +4,12 @@ import {
   ARTIKEL_ARTEN,
   type ArtikelAntwort,
   EINHEITEN,
+  hoechstens,
   mengeText,
+  schrittVon,
 } from '../../gemeinsam/artikel.ts';
 import { AUF_ANFRAGE, euro } from './rechnung.ts';
-import { hoechstens, schrittVon, type Wahl, zubuchbar } from './wahl.ts';
+import { type Wahl, zubuchbar } from './wahl.ts';
 
 const preis = (cent: number) => (cent > 0 ? `+ ${euro(cent)}` : AUF_ANFRAGE);
 

@@ -1,0 +1,137 @@
+import { absage, kennungFuer, versuchen } from '../../../gaeste/seite/zustellen.ts';
+import { html, type Markup } from '../../../gemeinsam/markup.ts';
+import { datumLang, istTag } from '../../../gemeinsam/tage.ts';
+import type { Besuch } from './besuch.ts';
+import type { Auswahl } from './formular.ts';
+
+const NICHT_DA = 'Die Anfrage kam nicht an.';
+const VORSCHAU =
+  'Vorschau: Hier wird nichts gesendet. Auf der echten Seite käme die Anfrage jetzt in die Aufträge deiner Box.';
+const MAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
+const STATUSADRESSE = /^\/s\/[a-z0-9-]+\/anfrage\?z=[\w-]+$/;
+
+/** What the box answers, or the web platform. */
+interface Angenommen {
+  booking?: { status?: string; token?: string };
+  anfrage?: { statusUrl?: string };
+}
+
+function fehlendes({ feldWert, z }: Besuch): string {
+  const fehlt = [
+    z.daten.pakete?.length && !feldWert('paket') && 'ein Paket',
+    !istTag(feldWert('date')) && 'das Datum',
+    !feldWert('name') && 'Ihren Namen',
+    !MAIL.test(feldWert('email')) && 'eine gültige E-Mail',
+  ].filter(Boolean);
+  return fehlt.length > 0 ? `Bitte noch angeben: ${fehlt.join(', ')}.` : '';
+}
+
+function belegt({ feldWert, istBelegt }: Besuch): string {
+  const tag = feldWert('date');
+  return istBelegt(tag)
+    ? `${datumLang(tag)} ist leider schon vergeben. Bitte einen anderen Tag wählen.`
+    : '';
+}
+
+function nachricht(feldWert: Besuch['feldWert']): string {
+  const uhrzeit = feldWert('zeit') && `Uhrzeit: ${feldWert('zeit')}`;
+  return [uhrzeit, feldWert('message')].filter(Boolean).join('\n');
+}
+
+const knopf = (adresse: string, text: string) =>
+  html`<p><a class="ws-knopf" href="${adresse}">${text}</a></p>`;
+const MERKEN = html`<p>Bitte speichern Sie sich den Link.</p>`;
+
+function ergebnis({ anfrage, booking }: Angenommen, tag: string): Markup {
+  if (booking?.token) {
+    const ansehen = knopf(
+      `/meine-buchung.html?t=${encodeURIComponent(booking.token)}`,
+      'Meine Buchung ansehen',
+    );
+    return booking.status === 'bestätigt'
+      ? html`<p>${tag} ist fest für Sie gebucht. Auf Ihrem persönlichen Link finden Sie alles dazu und nach der Feier Ihre Bilder.</p>${ansehen}`
+      : html`<p>Ihre Anfrage für ${tag} ist angekommen. Auf Ihrem persönlichen Link sehen Sie, sobald wir zusagen, und nach der Feier finden Sie dort Ihre Bilder.</p>${ansehen}${MERKEN}`;
+  }
+  const stand = anfrage?.statusUrl;
+  return typeof stand === 'string' && STATUSADRESSE.test(stand)
+    ? html`<p>Ihre Anfrage für ${tag} ist angekommen. Wir melden uns per E-Mail, und auf Ihrem persönlichen Link sehen Sie jederzeit den Stand.</p>${knopf(stand, 'Stand ansehen')}${MERKEN}`
+    : html`<p>Ihre Anfrage für ${tag} ist angekommen. Wir melden uns per E-Mail bei Ihnen.</p>`;
+}
+
+function danken(formular: HTMLFormElement, name: string, inhalt: Markup): void {
+  const { text } =
+    html`<div class="ws-danke"><h3 tabindex="-1">Danke, ${name.split(/\s/)[0]}!</h3>${inhalt}</div>`;
+  formular.innerHTML = text;
+  formular.querySelector('h3')!.focus({ preventScroll: true });
+  formular.scrollIntoView({ behavior: 'smooth', block: 'center' });
+}
+
+/** Sends the form; whatever goes wrong is told at its end, and everything typed stays. */
+export function absenden(
+  besuch: Besuch,
+  formular: HTMLFormElement,
+  {
+    auswahl,
+    einwand,
+    knopf: senden,
+  }: { auswahl(): Auswahl; einwand(): string; knopf: HTMLButtonElement },
+): void {
+  const { feldWert, z } = besuch;
+  const { anfrageUrl, api = '', vorschau } = z.daten;
+  const meldung = formular.querySelector<HTMLElement>('.ws-meldung:last-child')!;
+
+  function sagen(text: string, belegt = true): void {
+    meldung.textContent = text;
+    meldung.classList.toggle('ws-belegt', belegt);
+  }
+
+  async function anfragen(): Promise<void> {
+    const { artikel, date, link, optionen, packageId, rabattcode, uebergabe } = auswahl();
+    const name = feldWert('name');
+    const inhalt = {
+      packageId,
+      date,
+      name,
+      email: feldWert('email'),
+      phone: feldWert('phone'),
+      location: feldWert('location'),
+      message: nachricht(feldWert),
+      quelle: 'webseite',
+      website: feldWert('website'),
+      artikel,
+      optionen,
+      link,
+      rabattcode,
+      uebergabe,
+    };
+    const antwort = anfrageUrl
+      ? await versuchen<Angenommen>(anfrageUrl, { inhalt })
+      : await versuchen<Angenommen>(`${api}/api/bookings`, {
+          inhalt,
+          kennung: kennungFuer(inhalt),
+        });
+    if (!antwort) throw new Error(NICHT_DA);
+    danken(formular, name, ergebnis(antwort, datumLang(date)));
+  }
+
+  formular.addEventListener('submit', async (ereignis) => {
+    ereignis.preventDefault();
+    if (formular.ariaBusy === 'true') return;
+    const hindernis = fehlendes(besuch) || einwand() || belegt(besuch);
+    if (hindernis) return sagen(hindernis);
+    if (vorschau) return sagen(VORSCHAU, false);
+    formular.ariaBusy = 'true';
+    senden.disabled = true;
+    sagen('Wird gesendet …', false);
+    try {
+      await anfragen();
+    } catch (fehler) {
+      const { telefon } = z.w.kontakt;
+      const anruf = telefon && ` Sie erreichen uns auch telefonisch: ${telefon}`;
+      sagen(`${absage(fehler, NICHT_DA).replace(/\.$/, '')}.${anruf}`);
+      senden.disabled = false;
+    } finally {
+      formular.ariaBusy = null;
+    }
+  });
+}

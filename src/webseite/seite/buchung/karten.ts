@@ -1,0 +1,34 @@
+import type { Besuch } from './besuch.ts';
+import type { Buchungsformular } from './formular.ts';
+
+/** A small picture of a package shows large when it is touched. */
+function paketbilder(karte: HTMLElement): void {
+  const gross = karte.querySelector<HTMLImageElement>('[data-paket-hauptbild]');
+  const kleine = [...karte.querySelectorAll<HTMLElement>('[data-paket-bild]')];
+  for (const kleines of kleine) {
+    kleines.addEventListener('click', () => {
+      if (gross) gross.src = kleines.dataset.paketBild!;
+      for (const k of kleine) k.setAttribute('aria-pressed', String(k === kleines));
+    });
+  }
+}
+
+export const anlassWort = (name: string): string => `Anlass: ${name}`;
+
+/** The cards of packages and occasions. Where there is no form, their buttons stay plain links. */
+export function kartenBinden({ feldWert, wurzel }: Besuch, buchung?: Buchungsformular): void {
+  wurzel.querySelectorAll<HTMLElement>('[data-paket-karte]').forEach(paketbilder);
+  if (!buchung) return;
+  for (const knopf of wurzel.querySelectorAll<HTMLElement>('[data-paket], [data-anlass]')) {
+    const { anlass, paket } = knopf.dataset;
+    if (!knopf.matches('a')) continue;
+    knopf.addEventListener('click', (ereignis) => {
+      ereignis.preventDefault();
+      const nachricht = feldWert('message');
+      if (anlass && !nachricht.includes(anlassWort(anlass))) {
+        buchung.setzen('message', [anlassWort(anlass), nachricht].filter(Boolean).join('\n'));
+      }
+      buchung.zurBuchung({ paket });
+    });
+  }
+}

@@ -1,0 +1,79 @@
+import { lokalRechnen } from '../../gemeinsam/preis.ts';
+import type { Besuch } from './besuch.ts';
+import type { Buchungsformular } from './formular.ts';
+import { optionenBinden, optionenZeigen } from './optionen.ts';
+import { boxRechner, preisplatz } from './preisplatz.ts';
+import { summeHtml } from './summen.ts';
+
+const NICHTS = 'Für dieses Paket gibt es nichts weiter zu wählen.';
+
+/** A section in which visitors put a package together and watch its price; answers how to refresh it. */
+export function konfigurator(
+  besuch: Besuch,
+  kasten: HTMLElement,
+  gruppe: string,
+  buchung?: Buchungsformular,
+): () => void {
+  const { feldWert, link, paketVon, wahlVon, z } = besuch;
+  const knoepfe = [...kasten.querySelectorAll<HTMLElement>('[data-konfig-paket]')];
+  const optionen = kasten.querySelector<HTMLElement>('[data-konfig-optionen]')!;
+  const summe = kasten.querySelector<HTMLElement>('[data-konfig-summe]')!;
+  const platz = preisplatz((preis, hinweis) => {
+    summe.innerHTML = summeHtml(preis, hinweis, Boolean(buchung)).text;
+  });
+
+  function gewaehlt(): string {
+    const ids = kasten.dataset.pakete!.split(',');
+    const beliebt = z.daten.pakete?.find((p) => p.beliebt && ids.includes(p.id))?.id;
+    const vomLink = ids.find((id) => id === link?.paket);
+    return kasten.dataset.gewaehlt || vomLink || beliebt || ids[0]!;
+  }
+
+  function preisHolen(): void {
+    const paket = paketVon(gewaehlt());
+    if (!paket) {
+      platz.verwerfen();
+      summe.replaceChildren();
+      return;
+    }
+    const wahl = wahlVon(paket);
+    platz.fragen({
+      schaetzung: lokalRechnen(paket, wahl, besuch.rabatt),
+      ...(!z.daten.anfrageUrl && { adresse: boxRechner(z.daten) }),
+      wunsch: {
+        packageId: paket.id,
+        optionen: wahl,
+        link: link?.code ?? '',
+        rabattcode: feldWert('rabattcode'),
+        date: feldWert('date'),
+      },
+    });
+  }
+
+  function auffrischen(): void {
+    const id = gewaehlt();
+    kasten.dataset.gewaehlt = id;
+    for (const knopf of knoepfe) {
+      knopf.setAttribute('aria-checked', String(knopf.dataset.konfigPaket === id));
+    }
+    optionenZeigen(besuch, optionen, { paket: paketVon(id), gruppe, leer: NICHTS });
+    preisHolen();
+  }
+
+  for (const knopf of knoepfe) {
+    knopf.addEventListener('click', () => {
+      kasten.dataset.gewaehlt = knopf.dataset.konfigPaket!;
+      auffrischen();
+    });
+  }
+  optionenBinden(besuch, optionen, () => {
+    auffrischen();
+    if (feldWert('paket') === gewaehlt()) buchung?.auffrischen();
+  });
+  summe.addEventListener('click', ({ target }) => {
+    if (target instanceof Element && target.closest('[data-konfig-anfragen]')) {
+      buchung?.zurBuchung({ paket: gewaehlt() });
+    }
+  });
+  return auffrischen;
+}

@@ -1,0 +1,64 @@
+import { hoechstens, mengeText, schrittVon } from '../../../vermietung/gemeinsam/artikel.ts';
+import type { Artikelkarte } from '../../gemeinsam/preis.ts';
+import type { Besuch } from './besuch.ts';
+
+export interface Zusatz {
+  a: Artikelkarte;
+  menge: number;
+}
+
+export interface Zusaetze {
+  /** What the visitor adds to the package. */
+  artikelWahl(): Zusatz[];
+  /** Shows every quantity. What the chosen package holds already is not offered again. */
+  anzeigen(paketId: string): void;
+}
+
+/** The articles that can be booked on top of a package. */
+export function zusaetze(
+  { formular, mengen, paketVon, z }: Besuch,
+  geaendert: () => void,
+): Zusaetze {
+  const zeilen = (z.daten.artikel ?? []).flatMap((a) => {
+    const finde = <T extends HTMLElement>(wahl: string) => zeile?.querySelector<T>(wahl);
+    const zeile = formular?.querySelector<HTMLElement>(`[data-zeile="${CSS.escape(a.id)}"]`);
+    if (!zeile) return [];
+    return {
+      a,
+      zeile,
+      haken: finde<HTMLInputElement>('[data-artikel]'),
+      minus: finde<HTMLButtonElement>('[data-minus]'),
+      plus: finde<HTMLButtonElement>('[data-plus]'),
+      zahl: finde('[data-menge]'),
+    };
+  });
+  const mengeVon = (a: Artikelkarte) => mengen.get(a.id) ?? 0;
+
+  for (const { a, haken, minus, plus } of zeilen) {
+    const aendern = (um: number) => () => {
+      mengen.set(a.id, Math.max(0, mengeVon(a) + um));
+      geaendert();
+    };
+    minus?.addEventListener('click', aendern(-schrittVon(a)));
+    plus?.addEventListener('click', aendern(schrittVon(a)));
+    haken?.addEventListener('change', () => mengen.set(a.id, haken.checked ? 1 : 0));
+  }
+
+  return {
+    artikelWahl: () =>
+      zeilen.map(({ a }) => ({ a, menge: mengeVon(a) })).filter(({ menge }) => menge > 0),
+    anzeigen(paketId) {
+      const drin = new Set(paketVon(paketId)?.bausteine.map(({ artikelId }) => artikelId));
+      for (const { a, haken, minus, plus, zahl, zeile } of zeilen) {
+        zeile.hidden = drin.has(a.id);
+        if (zeile.hidden) mengen.set(a.id, 0);
+        const menge = mengeVon(a);
+        zeile.classList.toggle('an', menge > 0);
+        if (haken) haken.checked = menge > 0;
+        if (zahl) zahl.textContent = menge ? mengeText(menge, a.einheit) : '0';
+        if (minus) minus.disabled = menge === 0;
+        if (plus) plus.disabled = menge + schrittVon(a) > hoechstens(a);
+      }
+    },
+  };
+}
