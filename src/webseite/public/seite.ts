@@ -48,10 +48,17 @@ async function linkHolen(): Promise<Seitendaten['link']> {
   return istSatz(auskunft) && typeof auskunft.gueltig === 'boolean' ? { ...auskunft, code } : null;
 }
 
-addEventListener('hashchange', () => {
+/** Where a visitor was who looks at a legal page, and comes back to go on. */
+let verlassen = { marke: '', oben: 0 };
+
+addEventListener('hashchange', ({ oldURL }) => {
   if (daten && daten.recht !== rechtSeite()) {
+    if (!daten.recht) verlassen = { marke: new URL(oldURL).hash.slice(1), oben: scrollY };
     neuZeichnen();
-    if (!zurMarke()) scrollTo({ top: 0, behavior: 'instant' });
+    const zurueck = !daten.recht && fragment() === verlassen.marke;
+    if (zurueck || !zurMarke()) {
+      scrollTo({ top: zurueck ? verlassen.oben : 0, behavior: 'instant' });
+    }
   } else if (fragment() === 'oben') {
     scrollTo({ top: 0, behavior: 'smooth' });
   }

@@ -5,7 +5,7 @@ import { absenden } from './absenden.ts';
 import type { Besuch } from './besuch.ts';
 import { optionenBinden, optionenZeigen } from './optionen.ts';
 import { boxRechner, preisplatz } from './preisplatz.ts';
-import { gesamtHtml } from './summen.ts';
+import { gesamtHtml, mitlaufen } from './summen.ts';
 import { uebergabefeld } from './uebergabe.ts';
 import { zusaetze } from './zusaetze.ts';
 
@@ -114,6 +114,7 @@ export function buchungsformular(
     if (feld) feld.checked = true;
   }
 
+  mitlaufen(summe);
   optionenBinden(besuch, optionen);
   formular.addEventListener('change', ({ target }) => {
     auffrischen();

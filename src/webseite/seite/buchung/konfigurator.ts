@@ -3,7 +3,7 @@ import type { Besuch } from './besuch.ts';
 import type { Buchungsformular } from './formular.ts';
 import { optionenBinden, optionenZeigen } from './optionen.ts';
 import { boxRechner, preisplatz } from './preisplatz.ts';
-import { summeHtml } from './summen.ts';
+import { mitlaufen, summeHtml } from './summen.ts';
 
 const NICHTS = 'Für dieses Paket gibt es nichts weiter zu wählen.';
 
@@ -60,6 +60,7 @@ export function konfigurator(
     preisHolen();
   }
 
+  mitlaufen(summe);
   for (const knopf of knoepfe) {
     knopf.addEventListener('click', () => {
       kasten.dataset.gewaehlt = knopf.dataset.konfigPaket!;

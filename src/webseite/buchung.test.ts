@@ -1,0 +1,242 @@
+import assert from 'node:assert/strict';
+import { createHash } from 'node:crypto';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { type Testbox, testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+import { datumLang, tagPlus, tagVon } from '../gemeinsam/tage.ts';
+import { datumKurz } from './gemeinsam/zeichnen/zeichnung.ts';
+import { freieTage } from './seite/buchung/datum.ts';
+
+const HANDY = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
+const inTagen = (tage: number) => tagPlus(tagVon(), tage);
+
+const ABSCHNITTE = [
+  { id: 'pakete', an: true },
+  { id: 'konfigurator-abc234', typ: 'konfigurator', an: true },
+  { id: 'buchung', an: true },
+];
+const OPTIONEN = [
+  {
+    id: 'opt_dauer',
+    titel: 'Laufzeit',
+    pflicht: true,
+    wahl: [
+      { id: 'w_vier', titel: '4 Stunden' },
+      { id: 'w_abend', titel: 'Den ganzen Abend', prozent: 40 },
+    ],
+  },
+  {
+    id: 'opt_deko',
+    titel: 'Dekoration',
+    mehrfach: true,
+    wahl: [{ id: 'w_ballon', titel: 'Ballongirlande', preisCent: 6900 }],
+  },
+];
+
+/** A rental with a package to put together, and one article of which there is one piece. */
+async function verleih() {
+  const b = await testbox({
+    settings: {
+      boxNurFotobox: false,
+      webseite: { abschnitte: ABSCHNITTE, kontakt: { telefon: '0941 12345' } },
+    },
+  });
+  const { artikel } = (
+    await b.fragen('POST', '/api/artikel', {
+      name: 'Goldwand',
+      einheit: 'stueck',
+      preisCent: 8900,
+      bestand: 1,
+    })
+  ).antwort;
+  const paket = { name: 'Gala', price: '449 €', beliebt: true, optionen: OPTIONEN };
+  const { id } = (await b.fragen('POST', '/api/packages', paket)).antwort.package;
+  return { b, paket: id as string, wand: artikel.id as string };
+}
+
+const buchungen = async (b: Testbox) => (await b.fragen('GET', '/api/bookings')).antwort;
+
+const formular = (seite: Page) => seite.locator('[data-ws="buchung"]');
+const meldung = (seite: Page) => formular(seite).locator('> .ws-meldung');
+const summe = (seite: Page) => formular(seite).locator('[data-ws="summe"]');
+const absenden = (seite: Page) => seite.locator('.ws-absenden button');
+async function ausfuellen(seite: Page, felder: Record<string, string> = {}) {
+  const alle = { name: 'Ada Lovelace', email: 'ada@example.org', ...felder };
+  for (const [name, wert] of Object.entries(alle)) {
+    await formular(seite).locator(`[name="${name}"]`).fill(wert);
+  }
+}
+
+test('the free days next to a taken one come in the order of the calendar, none of them past', () => {
+  const frei = (belegt: (tag: string) => boolean, heute = '2026-01-01') =>
+    freieTage('2026-11-14', belegt, heute);
+  assert.deepEqual(
+    frei(() => false),
+    ['2026-11-13', '2026-11-15', '2026-11-16'],
+  );
+  assert.deepEqual(
+    frei((tag) => tag === '2026-11-15', '2026-11-14'),
+    ['2026-11-16', '2026-11-17', '2026-11-18'],
+  );
+  assert.deepEqual(
+    frei((tag) => tag >= '2026-10-24' && tag <= '2026-12-05'),
+    [],
+  );
+});
+
+test('a visitor puts a package together on the phone, takes a free day and books it once', async () => {
+  const { b, paket } = await verleih();
+  await b.fragen('POST', '/api/blocked', { date: inTagen(40) });
+  const { code } = (
+    await b.fragen('POST', '/api/links', {
+      name: 'Messe',
+      paket,
+      rabatt: { art: 'prozent', wert: 10, code: 'SOMMER' },
+    })
+  ).antwort.link;
+  const { seite, fehler } = await neueSeite(HANDY);
+  await seite.goto(`${b.basis}/seite.html?l=${code}`);
+
+  const rechner = seite.locator('[data-ws="konfig"]');
+  const preis = rechner.locator('[data-konfig-summe]');
+  await rechner.getByText('Ballongirlande').click();
+  await preis.getByText('466,20 €').waitFor();
+  await rechner.getByText('Den ganzen Abend').click();
+  await preis.getByText('627,84 €').waitFor();
+  assert.deepEqual(await preis.locator('li').allInnerTexts(), [
+    'Paket Gala\n449 €',
+    'Laufzeit: Den ganzen Abend\n179,60 €',
+    'Dekoration: Ballongirlande\n69 €',
+    'Rabatt SOMMER (10 %)\n− 69,76 €',
+  ]);
+  await preis.getByRole('button', { name: 'Mit dieser Auswahl anfragen' }).click();
+  await seite.getByRole('button', { name: 'Goldwand: mehr' }).click();
+  await summe(seite).getByText('707,94 €').waitFor();
+  assert.ok(await seite.getByRole('button', { name: 'Goldwand: mehr' }).isDisabled());
+
+  await absenden(seite).click();
+  assert.equal(
+    await meldung(seite).innerText(),
+    'Bitte noch angeben: das Datum, Ihren Namen, eine gültige E-Mail.',
+  );
+  await ausfuellen(seite, { zeit: '19 bis 1 Uhr', message: 'Wir freuen uns', date: inTagen(40) });
+  await absenden(seite).click();
+  assert.equal(
+    await meldung(seite).innerText(),
+    `${datumLang(inTagen(40))} ist leider schon vergeben. Bitte einen anderen Tag wählen.`,
+  );
+
+  // A look at how data is kept, and back.
+  await formular(seite).getByRole('link', { name: 'Datenschutz' }).click();
+  await seite.getByRole('heading', { name: 'Datenschutz' }).waitFor();
+  await seite.goBack();
+  await seite.fill('#wsDatum', inTagen(40));
+  await seite.getByRole('button', { name: 'Prüfen' }).click();
+  await seite.getByRole('button', { name: datumKurz(inTagen(41)) }).click();
+  await absenden(seite).dblclick();
+  await seite.getByRole('heading', { name: 'Danke, Ada!' }).waitFor();
+
+  const [buchung, ...weitere] = await buchungen(b);
+  assert.deepEqual(weitere, []);
+  const { date, extras, link, message, price, quelle } = buchung;
+  assert.deepEqual(
+    { date, extras, link, message, price, quelle },
+    {
+      date: inTagen(41),
+      extras: ['Goldwand'],
+      link: code,
+      message: 'Uhrzeit: 19 bis 1 Uhr\nWir freuen uns',
+      price: '707,94 €',
+      quelle: 'webseite',
+    },
+  );
+  await seite.getByRole('link', { name: 'Meine Buchung ansehen' }).click();
+  await seite.getByText('Hallo Ada').or(seite.getByText('Danke, Ada')).first().waitFor();
+  assert.deepEqual(fehler, []);
+});
+
+test('whatever fails is told calmly, and everything typed stays for the next try', async () => {
+  const { b, wand } = await verleih();
+  const { seite } = await neueSeite();
+  await seite.route('**/api/vermietung/rechnen', (weg) => weg.fulfill({ status: 502 }));
+  await seite.goto(`${b.basis}/seite.html`);
+  await formular(seite).getByText('Gala').click();
+  await summe(seite).getByText('ca. 449 €').waitFor();
+  await summe(seite).getByText('Den genauen Preis bestätigen wir').waitFor();
+  await seite.unroute('**/api/vermietung/rechnen');
+
+  // Somebody else gets the only one for that day.
+  const gala = await formular(seite).locator('[name="paket"]:checked').inputValue();
+  const anderer = { packageId: gala, date: inTagen(50), name: 'Bo', email: 'bo@example.org' };
+  const { booking } = (
+    await b.fragen('POST', '/api/bookings', { ...anderer, artikel: [{ id: wand }] })
+  ).antwort;
+  await b.fragen('POST', `/api/bookings/${booking.id}/angebot`, { preisCent: 1000 });
+  await ausfuellen(seite, { date: inTagen(50) });
+  await seite.getByRole('button', { name: 'Goldwand: mehr' }).click();
+  await summe(seite).getByText('Goldwand ist an diesem Tag schon vergeben').waitFor();
+  await absenden(seite).click();
+  await meldung(seite).getByText('Goldwand ist an diesem Tag schon vergeben. Sie').waitFor();
+  assert.match(await meldung(seite).innerText(), /Sie erreichen uns auch telefonisch: 0941 12345$/);
+  await seite.getByRole('button', { name: 'Goldwand: weniger' }).click();
+
+  // The booking arrives, its answer gets lost.
+  await seite.route('**/api/bookings', async (weg) => {
+    await weg.fetch();
+    await weg.abort();
+  });
+  await absenden(seite).click();
+  await meldung(seite).getByText('Die Anfrage kam nicht an.').waitFor();
+  await seite.unroute('**/api/bookings');
+  await absenden(seite).click();
+  await seite.getByRole('heading', { name: 'Danke, Ada!' }).waitFor();
+  assert.equal((await buchungen(b)).length, 2);
+});
+
+test('the copy on the web platform estimates with codes and delivery, and sends a request there', async () => {
+  const { b } = await verleih();
+  const daten = (await b.fragen('GET', '/api/webseite')).antwort;
+  const uebergabe = {
+    lieferung: { art: 'km', kmCent: 80, freiKm: 10, maxKm: 100 },
+    abholung: { nachlassCent: 2000, tage: 2, extraTagCent: 3000 },
+  };
+  const h = createHash('sha256').update('R:SOMMER').digest('hex').slice(0, 16);
+  const { seite } = await neueSeite();
+  await seite.route('**/api/webseite', (weg) =>
+    weg.fulfill({
+      json: {
+        ...daten,
+        ablauf: { ...daten.ablauf, uebergabe },
+        codePruef: [{ h, art: 'prozent', wert: 10 }],
+        anfrageUrl: '/anfrage',
+      },
+    }),
+  );
+  const gesendet: Record<string, unknown>[] = [];
+  await seite.route('**/anfrage', (weg) => {
+    gesendet.push(weg.request().postDataJSON());
+    return weg.fulfill({ json: { anfrage: { statusUrl: '/s/licht-blick/anfrage?z=a_B-1' } } });
+  });
+  await seite.goto(`${b.basis}/seite.html`);
+  await formular(seite).getByText('Gala').click();
+  await summe(seite).getByText('ab ca. 449 €').waitFor();
+  await ausfuellen(seite, { date: inTagen(30), km: '30', rabattcode: ' sommer' });
+  await summe(seite).getByText('ca. 418,50 €').waitFor();
+
+  await formular(seite).locator('[name="km"]').fill('101');
+  await formular(seite).getByText('So weit liefern wir leider nicht').first().waitFor();
+  assert.ok(await absenden(seite).isDisabled());
+  await formular(seite).getByText('Abholung', { exact: true }).click();
+  await summe(seite).getByText('ca. 386,10 €').waitFor();
+  await formular(seite).locator('[name="rueckgabeTag"]').fill(inTagen(32));
+  await absenden(seite).click();
+  const stand = seite.getByRole('link', { name: 'Stand ansehen' });
+  assert.equal(await stand.getAttribute('href'), '/s/licht-blick/anfrage?z=a_B-1');
+  assert.deepEqual(gesendet[0]?.uebergabe, {
+    art: 'abholung',
+    abholTag: inTagen(30),
+    rueckgabeTag: inTagen(32),
+  });
+  assert.deepEqual(await buchungen(b), []);
+});
