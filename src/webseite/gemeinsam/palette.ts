@@ -11,6 +11,7 @@ import { farbe } from '../../gemeinsam/pruefen.ts';
 import { SCHRIFTEN } from './tabellen.ts';
 
 const mischen = (a: string, b: string, anteil: number) => gemischt(a, b, anteil).toUpperCase();
+const HELLE_SCHRIFT = '#F7F5F1';
 const aufFarbe = (grund: string) => (istHellerGrund(grund) ? TINTE : WEISS);
 const alsFarbe = (wert: unknown, ersatz: string) => farbe(wert)?.toUpperCase() ?? ersatz;
 
@@ -36,7 +37,8 @@ export function eigeneWerte(eigen: { grund: unknown; akzent: unknown; schrift: u
   const akzent = alsFarbe(eigen.akzent, '#2F5D50');
   const { familien, gewicht, versal } = eintrag(SCHRIFTEN, eigen.schrift) ?? SCHRIFTEN.archivo;
   const hell = leuchtdichte(grund) > 0.35;
-  const text = hell ? TINTE : '#F7F5F1';
+  // On a ground in between, neither light nor dark, the dark text reads better than the light one.
+  const text = hell || kontrast(HELLE_SCHRIFT, grund) < 4.5 ? aufFarbe(grund) : HELLE_SCHRIFT;
   const marke = markenfarbe(akzent, grund, hell, text);
   const buehne = buehnenfarbe(akzent, grund, hell);
   const aufBuehne = aufFarbe(buehne);

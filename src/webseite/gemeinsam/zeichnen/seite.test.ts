@@ -1,0 +1,231 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Paketkarte } from '../buendel.ts';
+import { figurArt, paketArt } from '../figuren.ts';
+import { eigeneWerte } from '../palette.ts';
+import type { Seitendaten } from '../seitendaten.ts';
+import { neuerAbschnitt, vollstaendig, vorgabe } from '../vorgabe.ts';
+import { seiteZeichnen } from './seite.ts';
+import { datumKurz, waLink } from './zeichnung.ts';
+
+const markup = (daten: Seitendaten) => seiteZeichnen(daten).markup;
+const zaehlen = (text: string, muster: RegExp) => text.match(muster)?.length ?? 0;
+const betrieb = { name: 'Nordlicht', ort: 'Kiel' };
+
+const paket = (mehr: Partial<Paketkarte> = {}): Paketkarte => ({
+  id: 'p1',
+  name: 'Klassik',
+  price: '449 €',
+  hours: 4,
+  features: [],
+  beliebt: false,
+  preisCent: 44_900,
+  einzelCent: 0,
+  bausteine: [],
+  optionen: [],
+  bilder: [],
+  titelbild: '',
+  ...mehr,
+});
+
+test('a stored record is completed, however little or damaged it is', () => {
+  for (const nichts of [undefined, null, 'x', { abschnitte: 1, texte: [], bilder: 'x' }]) {
+    assert.deepEqual(vollstaendig(nichts), vorgabe());
+  }
+  const w = vollstaendig({
+    layout: 'constructor',
+    texte: { knopf: '', fremd: 1 },
+    ablauf: [],
+    fragen: Array(12).fill({ f: 'a', a: 'b' }),
+    abschnitte: [
+      { id: 'ueber', an: false },
+      { id: 'ueber' },
+      { id: 'freitext-ab', typ: 'freitext' },
+      ...Array.from({ length: 25 }, (_, i) => ({ id: `freitext-a${i + 10}`, typ: 'freitext' })),
+    ],
+  });
+  assert.deepEqual([w.layout, w.texte.knopf, 'fremd' in w.texte], ['klassisch', '', false]);
+  assert.deepEqual([w.ablauf.length, w.fragen.length, w.abschnitte.length], [3, 10, 27]);
+  assert.deepEqual(w.abschnitte[0], { id: 'ueber', an: false });
+  assert.deepEqual(w.abschnitte[20]?.id, 'freitext-a29');
+  assert.deepEqual(
+    vollstaendig({ abschnitte: [neuerAbschnitt('stimmen')] }).abschnitte[0]?.an,
+    true,
+  );
+});
+
+test('a new website stands without anything filled in, and never shows what is not there', () => {
+  const seite = markup({ betrieb });
+  assert.match(seite, /<h1>Fotobox mieten in Kiel<\/h1>/);
+  const gezeichnet = [...seite.matchAll(/<section id="(\w+)"/g)].map(([, id]) => id);
+  assert.deepEqual(gezeichnet, ['ablauf', 'buchung']);
+  assert.equal(zaehlen(markup({ betrieb, vorschau: true }), /ws-leer/g), 4);
+  assert.equal(zaehlen(seite, /ws-leer|<img/g), 0);
+});
+
+test('no text of operators or customers becomes markup', () => {
+  const boese = `"><img src=x onerror=alert(1)>'&`;
+  const alles = {
+    betrieb: { name: boese, ort: boese },
+    webseite: {
+      texte: { titel: `*${boese}*`, unter: boese, ueberText: boese, buchungTitel: boese },
+      kontakt: { telefon: boese, email: boese, whatsapp: boese, instagram: boese },
+      fragen: [{ f: boese, a: boese }],
+      ablauf: [{ t: boese, s: boese }],
+      datenschutz: boese,
+    },
+    pakete: [paket({ id: boese, name: boese, price: boese, features: [boese] })],
+  };
+  const stand = { status: boese, paket: boese, vorname: boese, galerie: `https://${boese}` };
+  for (const daten of [
+    alles,
+    { ...alles, recht: 'datenschutz' as const },
+    { ...alles, anfrageStand: stand, seitenUrl: `https://a.de/${boese}` },
+  ]) {
+    assert.doesNotMatch(markup(daten), /<img src=x/);
+  }
+});
+
+test('a picture comes from the box, or from the addresses that the platform gives', () => {
+  const webseite = {
+    bilder: { titel: '../x/a b.jpg', galerie: ['1.jpg', '..', '2.jpg', '3.jpg'] },
+  };
+  const quellen = (daten: Seitendaten) =>
+    [...markup(daten).matchAll(/<img src="([^"]+)"/g)].map(([, adresse]) => adresse);
+  assert.deepEqual(
+    quellen({ webseite }),
+    ['1', '2', '3'].map((n) => `/eigene-bilder/${n}.jpg`),
+  );
+  const bildAdressen = { '1.jpg': 'https://b.de/1', '2.jpg': 'http://b.de/2' };
+  assert.deepEqual(quellen({ webseite, bildAdressen }), ['https://b.de/1']);
+});
+
+test('a package says what it holds, what it saves and what can be chosen', () => {
+  const bilder = Array.from({ length: 8 }, (_, i) => `${i + 1}.jpg`);
+  const seite = markup({
+    pakete: [
+      paket({ einzelCent: 50_000, bilder, titelbild: '7.jpg' }),
+      paket({
+        id: 'p2',
+        name: 'Groß',
+        hours: 1,
+        optionen: [
+          { id: 'o', titel: 'Laufzeit', text: '', pflicht: false, mehrfach: false, wahl: [] },
+        ],
+      }),
+    ],
+  });
+  assert.match(seite, /<s>einzeln 500 €<\/s> · Sie sparen 51 €/);
+  assert.match(seite, /7\.jpg" alt="Klassik" data-paket-hauptbild/);
+  assert.deepEqual(
+    [zaehlen(seite, /data-paket-bild=/g), zaehlen(seite, /aria-pressed="true"/g)],
+    [6, 0],
+  );
+  assert.match(seite, /für 1 Stunde</);
+  assert.match(seite, /Wählbar: Laufzeit/);
+  assert.match(seite, />Groß zusammenstellen</);
+});
+
+test('an extra section shows only what still exists, and the first of a type can be jumped to', () => {
+  const zusatz = (id: string, typ: string, mehr: object) => ({ id, typ, ...mehr });
+  const seite = markup({
+    anlassInfo: { hochzeit: { name: 'Hochzeit', unterzeile: '', gruppe: 'privat' } },
+    pakete: [paket()],
+    webseite: {
+      abschnitte: [
+        zusatz('konfigurator-abc', 'konfigurator', { paket: 'weg' }),
+        zusatz('anlaesse-abc', 'anlaesse', { liste: ['weg'] }),
+        zusatz('anlaesse-abd', 'anlaesse', { liste: ['weg', 'hochzeit'] }),
+        zusatz('aufmacher-abc', 'aufmacher', { titel: 'Eins', knopf: 'Los', ziel: 'kontakt' }),
+        zusatz('aufmacher-abd', 'aufmacher', { titel: 'Zwei' }),
+        zusatz('stimmen-abc', 'stimmen', { liste: [{ name: 'Ida', text: ' ' }] }),
+        { id: 'kontakt' },
+      ],
+    },
+  });
+  const gezeichnet = [...seite.matchAll(/<section id="([\w-]+)"/g)].map(([, id]) => id);
+  assert.deepEqual(gezeichnet, ['anlaesse-abd', 'aufmacher-abc', 'aufmacher-abd']);
+  assert.equal(zaehlen(seite, /<a id="aufmacher"/g), 1);
+  assert.match(seite, /href="#kontakt" data-anlass="Hochzeit"/);
+});
+
+test('a share link says what it has chosen, and the page stays usable without it', () => {
+  const link = {
+    code: 'abcd',
+    art: 'paket',
+    anlass: '',
+    optionen: {},
+    datum: '2026-09-05',
+  } as const;
+  const hinweis = (mehr: object) =>
+    /class="ws-hinweis">.*?<span>(.*?)<\/span>/s.exec(
+      markup({ pakete: [paket()], link: { ...link, ...mehr } as Seitendaten['link'] }),
+    )?.[1];
+  const rabatt = { art: 'prozent', wert: 10, code: 'MESSE' };
+  assert.equal(
+    hinweis({ gueltig: true, paket: 'p1', rabatt, bis: '2026-12-31' }),
+    'Paket Klassik ist vorgewählt · Datum Samstag, 5. September 2026 · 10 % Rabatt (Code MESSE) ist eingetragen · gültig bis Donnerstag, 31. Dezember 2026',
+  );
+  assert.match(
+    hinweis({ gueltig: false, zustand: 'abgelaufen' }) ?? '',
+    /^Dieser Link ist abgelaufen\./,
+  );
+  assert.equal(hinweis({ gueltig: true, datum: '', paket: 'weg', bis: '2026-12-31' }), undefined);
+});
+
+test('a customer sees where the request stands, and the way back to the website', () => {
+  const stand = (status: string) =>
+    markup({ anfrageStand: { status }, seitenUrl: 'https://a.de/s/nord', betrieb });
+  const stationen = (seite: string) =>
+    [...seite.matchAll(/<li(?: class="(\w+)")?[^>]*>([^<]+)/g)].map(([, art, name]) => [art, name]);
+  assert.deepEqual(stationen(stand('storniert')), [
+    ['erreicht', 'Anfrage gesendet'],
+    ['ende', 'Storniert'],
+  ]);
+  assert.match(stand('storniert'), /href="https:\/\/a\.de\/s\/nord#buchung">Anderen Tag/);
+  assert.deepEqual(
+    stationen(stand('bestätigt')).map(([art]) => art),
+    ['erreicht', 'erreicht', 'jetzt', undefined],
+  );
+  assert.equal(stationen(stand('neu'))[0]?.[0], 'jetzt');
+});
+
+test('the imprint says when something is missing by law', () => {
+  const impressum = { name: 'Nordlicht', anschrift: 'Weg 1\n24103 Kiel' };
+  const seite = (kontakt: object) =>
+    markup({ recht: 'impressum', webseite: { impressum, kontakt } });
+  assert.match(seite({}), /noch nicht vollständig/);
+  assert.doesNotMatch(seite({ email: 'a@b.de' }), /noch nicht vollständig/);
+});
+
+test('own colours stay readable on every ground', () => {
+  const farben = (grund: string, akzent: string) => eigeneWerte({ grund, akzent, schrift: 'x' });
+  const gelb = farben('#ffffff', '#FFD400');
+  assert.equal(gelb.werte['--w-knopf-rand'], gelb.werte['--w-text']);
+  for (const grund of [
+    '#FFFFFF',
+    '#000000',
+    '#808080',
+    '#A0A0A0',
+    '#F6F1EA',
+    '#14281F',
+    '#FF0000',
+  ]) {
+    for (const akzent of ['#FFD400', '#000000', '#777777', '#FFFFFF', '#2F5D50', '#FF0000']) {
+      const { text, knopf, marke } = farben(grund, akzent).pruefung;
+      assert.ok(Math.min(text, knopf, marke) >= 3.9, `${akzent} on ${grund}`);
+    }
+  }
+  assert.deepEqual(farben('rot', ''), farben('#F6F1EA', '#2F5D50'));
+});
+
+test('numbers, days and words are read as people write them', () => {
+  for (const nummer of ['0170 123', '0049 170 123', '+49 (0)170 123', '49170123']) {
+    assert.equal(waLink(nummer), 'https://wa.me/49170123');
+  }
+  assert.equal(datumKurz('2026-09-05'), 'Sa 5. Sep.');
+  assert.equal(figurArt('Hochzeit'), 'zeit');
+  assert.equal(figurArt('Sektbar', 'deko'), 'deko');
+  assert.equal(paketArt({ name: 'Premium', features: ['400 Drucke'] }), 'premium');
+  assert.equal(paketArt({ name: 'Gold', features: ['400 Drucke'] }), 'druck');
+});
