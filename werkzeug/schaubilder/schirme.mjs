@@ -1,0 +1,116 @@
+// Starts the program with an evening's pictures in it and photographs its screens.
+import { spawn } from 'node:child_process';
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { chromium } from 'playwright-core';
+import sharp from 'sharp';
+import { browserHolen } from '../browser.mjs';
+import { WURZEL } from '../einrichten.mjs';
+import { FOTOS, szene } from './szenen.mjs';
+
+const PORT = 4790;
+const EINSTELLUNGEN = {
+  eventName: 'Anna & Jonas',
+  boxNurFotobox: false,
+  werbeseitenAufBox: true,
+};
+
+const breit = { width: 1440, height: 900 };
+const booth = { width: 1280, height: 720 };
+const handy = { width: 390, height: 844 };
+
+/** What is photographed: file, address, window, and what has to happen before. */
+const SCHIRME = [
+  ['booth-attract', '/booth.html', booth],
+  ['editor-vorlage', '/layout-editor.html', breit],
+  ['editor-branding', '/screen-editor.html', breit],
+  ['mosaik', '/mosaic.html', booth],
+  ['konsole', '/modul-konsole.html', breit],
+  ['galerie', '/gallery.html', { width: 820, height: 1024 }],
+  ['webkamera', '/webkamera.html', booth],
+  ['iphone-fernbedienung', '/remote.html', handy],
+  ['cockpit', '/cockpit.html', breit],
+  ['systemzentrale', '/auftraege.html', breit],
+];
+
+const jpeg = (name, zeit, breite, hoehe) =>
+  sharp(Buffer.from(szene(name, zeit)))
+    .resize(breite, hoehe)
+    .jpeg({ quality: 88 })
+    .toBuffer();
+
+/** What the booth's camera sees: a few moving seconds that the browser plays over and over. */
+async function kamerafilm(datei) {
+  const bilder = [];
+  for (let n = 1; n <= 24; n++) bilder.push(await jpeg('booth-kiosk', n / 24, 1280, 720));
+  writeFileSync(datei, Buffer.concat(bilder));
+}
+
+async function abend(ordner) {
+  for (const unter of ['config', 'photos']) mkdirSync(join(ordner, unter), { recursive: true });
+  writeFileSync(join(ordner, 'config/settings.json'), JSON.stringify(EINSTELLUNGEN));
+  const namen = Object.keys(FOTOS);
+  for (let n = 0; n < 24; n++) {
+    const name = `velmaris_${Date.now() - n * 97_000}_${(0xa00000 + n).toString(16)}.jpg`;
+    const bild = await jpeg(namen[n % namen.length], n < namen.length ? 0 : n / 24, 1500, 1000);
+    writeFileSync(join(ordner, 'photos', name), bild);
+  }
+}
+
+async function bereit(basis) {
+  for (let versuch = 0; versuch < 100; versuch++) {
+    if (
+      await fetch(`${basis}/api/version`).then(
+        (a) => a.ok,
+        () => false,
+      )
+    )
+      return;
+    await new Promise((weiter) => setTimeout(weiter, 200));
+  }
+  throw new Error('The program did not start');
+}
+
+export async function schirmeMachen(ziel) {
+  const ordner = mkdtempSync(join(tmpdir(), 'schirme-'));
+  const film = join(ordner, 'kamera.mjpeg');
+  await Promise.all([abend(ordner), kamerafilm(film)]);
+  const basis = `http://127.0.0.1:${PORT}`;
+  const programm = spawn('node', ['dist/server.js'], {
+    cwd: WURZEL,
+    env: {
+      ...process.env,
+      PORT: String(PORT),
+      VELMARIS_DATA_DIR: ordner,
+      VELMARIS_ZENTRALE: 'aus',
+    },
+    stdio: 'ignore',
+  });
+  browserHolen();
+  const browser = await chromium.launch({
+    executablePath: process.env.CHROMIUM,
+    args: [
+      '--use-fake-ui-for-media-stream',
+      '--use-fake-device-for-media-stream',
+      `--use-file-for-fake-video-capture=${film}`,
+    ],
+  });
+  try {
+    await bereit(basis);
+    for (const [name, adresse, viewport] of SCHIRME) {
+      const seite = await browser.newPage({ viewport });
+      await seite.goto(basis + adresse);
+      // Pictures and the camera need a moment, and nothing on these pages tells when they are all there.
+      await seite.waitForTimeout(6000);
+      await sharp(await seite.screenshot())
+        .png({ palette: true, colours: 128, effort: 10 })
+        .toFile(`${ziel}shot-${name}.png`);
+      await seite.close();
+    }
+  } finally {
+    await browser.close();
+    programm.kill();
+    rmSync(ordner, { recursive: true, force: true });
+  }
+}
