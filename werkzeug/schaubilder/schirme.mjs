@@ -1,5 +1,6 @@
 // Starts the program with an evening's pictures in it and photographs its screens.
 import { spawn } from 'node:child_process';
+import { once } from 'node:events';
 import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -12,6 +13,8 @@ import { FOTOS, szene } from './szenen.mjs';
 const PORT = 4790;
 const EINSTELLUNGEN = {
   eventName: 'Anna & Jonas',
+  brandName: 'Blitzlicht',
+  printing: false,
   boxNurFotobox: false,
   werbeseitenAufBox: true,
 };
@@ -19,6 +22,42 @@ const EINSTELLUNGEN = {
 const breit = { width: 1440, height: 900 };
 const booth = { width: 1280, height: 720 };
 const handy = { width: 390, height: 844 };
+
+const inTagen = (tage) => new Date(Date.now() + tage * 86_400_000).toISOString().slice(0, 10);
+
+const buchung = (n, status, tage, name, packageName, cent) => ({
+  id: `bk_0000000${n}`,
+  operatorId: 'self',
+  packageId: 'pkg_print',
+  packageName,
+  price: `${cent / 100} €`,
+  date: inTagen(tage),
+  startTime: '18:00',
+  endTime: '23:00',
+  name,
+  email: 'gast@example.com',
+  phone: '',
+  location: 'Alte Scheune',
+  message: '',
+  extras: ['Requisiten-Kiste'],
+  quelle: 'webseite',
+  status,
+  galleryLink: '',
+  token: `buchung-nummer-${n}`,
+  createdAt: new Date(Date.now() - n * 7_200_000).toISOString(),
+  posten: [
+    { art: 'paket', name: `Paket ${packageName}`, menge: 1, einzelCent: cent, summeCent: cent },
+  ],
+  summeCent: cent,
+  offen: false,
+});
+const BUCHUNGEN = [
+  buchung(1, 'angefragt', 12, 'Familie Brandt', 'Print', 44_900),
+  buchung(2, 'angefragt', 26, 'Mira Vogel', 'Premium', 64_900),
+  buchung(3, 'angeboten', 33, 'Autohaus Lindner', 'Premium', 79_000),
+  buchung(4, 'bestätigt', 5, 'Anna & Jonas', 'Premium', 64_900),
+  buchung(5, 'bestätigt', 19, 'Abijahrgang Nord', 'Print', 44_900),
+];
 
 /** What is photographed: file, address, window, and what has to happen before. */
 const SCHIRME = [
@@ -28,7 +67,7 @@ const SCHIRME = [
   ['mosaik', '/mosaic.html', booth],
   ['konsole', '/modul-konsole.html', breit],
   ['galerie', '/gallery.html', { width: 820, height: 1024 }],
-  ['webkamera', '/webkamera.html', booth],
+  ['webkamera', '/cam.html', booth],
   ['iphone-fernbedienung', '/remote.html', handy],
   ['cockpit', '/cockpit.html', breit],
   ['systemzentrale', '/auftraege.html', breit],
@@ -50,6 +89,7 @@ async function kamerafilm(datei) {
 async function abend(ordner) {
   for (const unter of ['config', 'photos']) mkdirSync(join(ordner, unter), { recursive: true });
   writeFileSync(join(ordner, 'config/settings.json'), JSON.stringify(EINSTELLUNGEN));
+  writeFileSync(join(ordner, 'config/bookings.json'), JSON.stringify(BUCHUNGEN));
   const namen = Object.keys(FOTOS);
   for (let n = 0; n < 24; n++) {
     const name = `velmaris_${Date.now() - n * 97_000}_${(0xa00000 + n).toString(16)}.jpg`;
@@ -111,6 +151,7 @@ export async function schirmeMachen(ziel) {
   } finally {
     await browser.close();
     programm.kill();
+    await once(programm, 'exit');
     rmSync(ordner, { recursive: true, force: true });
   }
 }
