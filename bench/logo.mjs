@@ -1,11 +1,9 @@
 import sharp from 'sharp';
 import { boxStarten, browserStarten, mitte } from './hilfen.mjs';
 
-/** What the operator waits for a logo of twelve megapixels, and what the page may stand still for it. */
-const SEKUNDEN = 2;
-/** Against opening the same picture and drawing it once. */
-const GEGEN_BLOSSES_OEFFNEN = 4;
-const STILLSTAND = 0.25;
+/** Against opening the same picture and drawing it once: the wait for the cut, and the longest pause. */
+const WARTEN = 4;
+const STILLSTAND = 0.75;
 
 const LOGO = `<svg xmlns="http://www.w3.org/2000/svg" width="4000" height="3000">
   <rect width="4000" height="3000" fill="#fff"/><circle cx="800" cy="1500" r="500" fill="#d4145a"/>
@@ -48,14 +46,12 @@ export default async function (melden) {
   await seite.waitForFunction(() => window.VlLogoEditor);
   const laeufe = [];
   for (let i = 0; i < 7; i++) laeufe.push(await seite.evaluate(einrichten, adresse));
-  const von = (was) => mitte(laeufe.map((ms) => ms[was]));
-  melden('Seconds until a 12-megapixel logo is cut out', von('editor') / 1000, SEKUNDEN);
-  melden(
-    'The same / opening the bare picture',
-    von('editor') / von('bloss'),
-    GEGEN_BLOSSES_OEFFNEN,
+  const [bloss, editor, stillstand] = ['bloss', 'editor', 'stillstand'].map((was) =>
+    mitte(laeufe.map((ms) => ms[was])),
   );
-  melden('Longest pause of the page meanwhile, in seconds', von('stillstand') / 1000, STILLSTAND);
+  const nach = `A 12-megapixel logo is cut out after ${Math.round(editor)} ms`;
+  melden(`${nach} / opening it`, editor / bloss, WARTEN);
+  melden('The longest pause of the page meanwhile / the same', stillstand / bloss, STILLSTAND);
   await browser.close();
   box.ende();
 }

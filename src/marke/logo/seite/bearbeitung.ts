@@ -1,7 +1,8 @@
 /** One picture on its way to a logo: the steps so far, what came of them, and the way back. */
 import type { LogoStand } from '../../gemeinsam/regeln.ts';
+import { begrenzt } from '../gemeinsam/rahmen.ts';
 import { type Vorlage, vorlageLesen } from './quelle.ts';
-import { anfangsstand, type Schnittbild, schneider } from './werkbank.ts';
+import { anfangsstand, drehung, type Schnittbild, schneider } from './werkbank.ts';
 
 export interface Bearbeitung {
   readonly vorlage: Vorlage;
@@ -29,6 +30,9 @@ export async function bearbeitung(
   const schneiden = schneider(vorlage);
   const auto = anfangsstand(vorlage);
   let stand = { ...auto, ...frueher };
+  const { height, width } = vorlage.pixel;
+  const masse = drehung(stand) % 2 ? { width: height, height: width } : { width, height };
+  if (stand.rahmen) stand.rahmen = begrenzt(stand.rahmen, masse);
   let bild = await schneiden(stand);
   if (!bild.grund.farbe) stand.frei = false;
   let symbolGefragt = Boolean(frueher);
