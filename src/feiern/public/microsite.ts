@@ -167,9 +167,9 @@ async function zeigen(seite: MicrositeAnsicht | null): Promise<void> {
   } else {
     const { accent, base, gallery, sponsorenListe, title } = seite;
     document.title = title;
-    const { style } = document.body;
-    style.setProperty('--k-sonne', accent);
-    style.setProperty('--k-tinte', istHellerGrund(accent) ? TINTE : WEISS);
+    // Here and not on the body, where the world of the occasion puts its own colours.
+    ort.style.setProperty('--k-sonne', accent);
+    ort.style.setProperty('--vl-auf-haupt', istHellerGrund(accent) ? TINTE : WEISS);
     const mitmachen = `${base || (await netzadresse())}/join.html`;
     render(
       html`${kopf(seite, mitmachen)}
