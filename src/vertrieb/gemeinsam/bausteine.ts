@@ -40,11 +40,11 @@ export const bild = ({
   }${unterschrift && html`<figcaption>${unterschrift}</figcaption>`}</figure>`;
 
 const knopf = ([text, ziel]: Ziel, art: string) =>
-  html`<a class="vl-btn vl-btn--gross vl-btn--${art}" href="${ziel}">${text}</a>`;
+  html`<a class="vl-btn vl-btn--touch vl-btn--${art}" href="${ziel}">${text}</a>`;
 
 /** One main way, then the others. */
 export const knoepfe = ([haupt, ...andere]: readonly Ziel[]): Markup =>
-  html`<div class="vl-knopfreihe">${haupt && knopf(haupt, 'primary')}${andere.map((ziel) => knopf(ziel, 'ghost'))}</div>`;
+  html`<div class="vl-reihe">${haupt && knopf(haupt, 'primary')}${andere.map((ziel) => knopf(ziel, 'ghost'))}</div>`;
 
 export interface Held {
   auge?: string;
@@ -52,7 +52,7 @@ export interface Held {
   text: string;
   knoepfe?: readonly Ziel[];
   bild?: Inhalt;
-  grund?: 'tinte';
+  grund?: 'ink';
 }
 
 /** The opening of a page: its one main heading, and beside it what it is about. */
@@ -64,21 +64,21 @@ export const held = ({
   bild: zeigt,
   grund,
 }: Held): Markup =>
-  html`<section class="${klassen('vl-teil vl-held', !zeigt && 'vl-held--allein', grund && `vl-teil--${grund}`)}"><div class="vl-held__text">${auge && html`<p class="vl-auge">${auge}</p>`}<h1 class="vl-titel-1">${titel}</h1><p class="vl-vorspann">${text}</p>${ziele.length > 0 && knoepfe(ziele)}</div>${zeigt}</section>`;
+  html`<section class="${klassen('vl-sec vl-held', !zeigt && 'vl-held--allein', grund && `vl-sec--${grund}`)}"><div class="vl-held__text">${auge && html`<p class="vl-eyebrow">${auge}</p>`}<h1 class="vl-titel-1">${titel}</h1><p class="vl-lead">${text}</p>${ziele.length > 0 && knoepfe(ziele)}</div>${zeigt}</section>`;
 
 export interface Teil {
   auge?: string;
   titel?: string;
   text?: string;
-  grund?: 'tinte' | 'weiss' | 'amber';
+  grund?: 'ink' | 'white' | 'amber';
   id?: string;
 }
 
 /** A section with its heading, on a ground of its own if it needs one. */
 export const teil = ({ auge, titel, text, grund, id }: Teil, ...inhalt: Inhalt[]): Markup =>
-  html`<section class="${klassen('vl-teil', grund && `vl-teil--${grund}`)}"${id && html` id="${id}"`}>${
+  html`<section class="${klassen('vl-sec', grund && `vl-sec--${grund}`)}"${id && html` id="${id}"`}>${
     (auge || titel || text) &&
-    html`<div class="vl-teil__kopf">${auge && html`<p class="vl-auge">${auge}</p>`}${titel && html`<h2 class="vl-titel-2">${titel}</h2>`}${text && html`<p class="vl-vorspann">${text}</p>`}</div>`
+    html`<div class="vl-kopf">${auge && html`<p class="vl-eyebrow">${auge}</p>`}${titel && html`<h2 class="vl-titel-2">${titel}</h2>`}${text && html`<p class="vl-lead">${text}</p>`}</div>`
   }${inhalt}</section>`;
 
 export interface Karte {
@@ -94,7 +94,7 @@ export interface Karte {
 export const karten = (liste: readonly Karte[], spalten: 2 | 3 | 4 = 3): Markup =>
   html`<ul class="${klassen('vl-raster', spalten !== 3 && `vl-raster--${spalten}`)}">${liste.map(
     ({ titel, text, schild, symbol, ziel, bild: zeigt }) =>
-      html`<li class="vl-karte">${zeigt}${schild && html`<span class="vl-chip">${schild}</span>`}${symbol && html`<span class="vl-symbol" data-symbol="${symbol}" style="--vl-symbol:url(/assets/icons/${symbol}.svg)" aria-hidden="true"></span>`}<h3 class="vl-titel-3">${titel}</h3><p>${text}</p>${ziel && html`<a class="vl-weiter" href="${ziel[1]}">${ziel[0]}</a>`}</li>`,
+      html`<li class="vl-karte">${zeigt}${schild && html`<span class="vl-badge">${schild}</span>`}${symbol && html`<span class="vl-symbol" data-symbol="${symbol}" style="--vl-symbol:url(/assets/icons/${symbol}.svg)" aria-hidden="true"></span>`}<h3 class="vl-titel-3">${titel}</h3><p>${text}</p>${ziel && html`<a class="vl-weiter" href="${ziel[1]}">${ziel[0]}</a>`}</li>`,
   )}</ul>`;
 
 /** Text beside what shows it; `gedreht` puts the picture first on a wide window. */
@@ -103,7 +103,7 @@ export const paar = (
   zeigt: Inhalt,
   gedreht = false,
 ): Markup =>
-  html`<div class="${klassen('vl-paar', gedreht && 'vl-paar--gedreht')}"><div class="vl-text">${auge && html`<p class="vl-auge">${auge}</p>`}<h2 class="vl-titel-2">${titel}</h2>${typeof text === 'string' ? html`<p class="vl-fliess">${text}</p>` : text}${ziel && html`<a class="vl-weiter" href="${ziel[1]}">${ziel[0]}</a>`}</div>${zeigt}</div>`;
+  html`<div class="${klassen('vl-duo', gedreht && 'vl-duo--gedreht')}"><div class="vl-duo__text">${auge && html`<p class="vl-eyebrow">${auge}</p>`}<h2 class="vl-titel-2">${titel}</h2>${typeof text === 'string' ? html`<p class="vl-text">${text}</p>` : text}${ziel && html`<a class="vl-weiter" href="${ziel[1]}">${ziel[0]}</a>`}</div>${zeigt}</div>`;
 
 export const zahlen = (liste: readonly (readonly [zahl: string, was: string])[]): Markup =>
   html`<dl class="vl-zahlen">${liste.map(([zahl, was]) => html`<div><dt>${was}</dt><dd>${zahl}</dd></div>`)}</dl>`;
@@ -124,12 +124,12 @@ export const fragen = (
 ): Markup =>
   html`<div class="${klassen('vl-akk', mehrere && 'vl-akk--mehrere')}">${liste.map(
     ([frage, antwort]) =>
-      html`<div class="vl-akk__reihe"><button type="button" class="vl-akk__kopf" aria-expanded="false">${frage}</button><div class="vl-akk__inhalt"><div class="vl-akk__innen"><p>${antwort}</p></div></div></div>`,
+      html`<div class="vl-akk__zeile"><button type="button" class="vl-akk__kopf" aria-expanded="false">${frage}</button><div class="vl-akk__inhalt"><div class="vl-akk__text"><p>${antwort}</p></div></div></div>`,
   )}</div>`;
 
 /** The last word of a page: one sentence and the next step. */
 export const aufruf = (titel: string, text: string, ziele: readonly Ziel[]): Markup =>
   teil(
     { grund: 'amber' },
-    html`<div class="vl-aufruf"><h2 class="vl-titel-2">${titel}</h2><p class="vl-vorspann">${text}</p>${knoepfe(ziele)}</div>`,
+    html`<div class="vl-aufruf"><h2 class="vl-titel-2">${titel}</h2><p class="vl-lead">${text}</p>${knoepfe(ziele)}</div>`,
   );

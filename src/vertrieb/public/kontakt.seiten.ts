@@ -9,11 +9,11 @@ const fehler = (name: string, text: Inhalt) =>
   html`<small class="fehler" id="${name}" data-vl-ein="${name}" hidden>${text}</small>`;
 
 const wahl = (ein: string, frage: string, antworten: readonly string[], versteckt = false) =>
-  html`<fieldset class="wahl" data-vl-ein="${ein}"${versteckt && html` hidden`}><legend>${frage}</legend><div class="vl-knopfreihe">${antworten.map((antwort) => schalter(`${ein}-${antwort}`, antwort))}</div></fieldset>`;
+  html`<fieldset class="wahl" data-vl-ein="${ein}"${versteckt && html` hidden`}><legend>${frage}</legend><div class="vl-reihe">${antworten.map((antwort) => schalter(`${ein}-${antwort}`, antwort))}</div></fieldset>`;
 
 const formular = html`<form class="vl-karte anfrage" data-vl-ein="form" novalidate>
 <h2 class="vl-titel-3">${platz('titel', 'Angebot anfragen')}</h2>
-<div class="vl-knopfreihe">${liste(
+<div class="vl-reihe">${liste(
   'anliegen',
   html`<button type="button" class="vl-schalter {{ m.cls }}" aria-pressed="{{ m.an }}">{{ m.label }}</button>`,
   [
@@ -31,16 +31,16 @@ ${wahl('boxen', 'Wie viele Boxen betreibt ihr?', ['1', '2–4', '5–10', 'mehr'
 <label class="vl-feld"><span>Wichtigster Anwendungsfall <i>optional</i></span><textarea data-vl-ein="text" rows="4" maxlength="1000" placeholder="z. B. Hochzeiten am Wochenende, zwei Boxen, Sofortdruck"></textarea><small class="anfrage__zaehler">${platz('zeichenT', '0 / 1000')}</small></label>
 <label class="anfrage__ja"><input type="checkbox"><span>Ich habe die <a href="/datenschutz">Datenschutzhinweise</a> gelesen und bin mit der Kontaktaufnahme einverstanden.</span></label>
 ${fehler('dsErr', 'Ohne Einwilligung können wir nicht antworten')}
-<button class="vl-btn vl-btn--primary vl-btn--gross" id="senden">${platz('btnT', 'Anfrage senden')}</button>
+<button class="vl-btn vl-btn--primary vl-btn--touch" id="senden">${platz('btnT', 'Anfrage senden')}</button>
 <p role="status">${platz('statusT', '')}</p></form>`;
 
 const danke = html`<section class="vl-karte anfrage" data-vl-ein="sent" hidden tabindex="-1"><span class="anfrage__haken" aria-hidden="true">✓</span>
 <h2 class="vl-titel-2">${platz('dankT', '')}</h2><p>${platz('dankText', '')}</p>
-<div class="anfrage__angaben"><p class="vl-auge">DEINE ANGABEN</p>${zeile('Name', platz('vName', ''))}${zeile('E-Mail', platz('vMail', ''))}${zeile('Boxen', platz('vBoxen', ''))}${zeile('Anliegen', platz('vArt', ''))}</div>
+<div class="anfrage__angaben"><p class="vl-eyebrow">DEINE ANGABEN</p>${zeile('Name', platz('vName', ''))}${zeile('E-Mail', platz('vMail', ''))}${zeile('Boxen', platz('vBoxen', ''))}${zeile('Anliegen', platz('vArt', ''))}</div>
 <div class="anfrage__balken" aria-hidden="true"><i></i></div><small>ANTWORT WERKTAGS INNERHALB VON VIER STUNDEN</small>
-<div class="vl-knopfreihe"><a class="vl-btn vl-btn--primary" href="/download">Software laden</a><button type="button" class="vl-btn vl-btn--ghost" id="neu">Neue Anfrage</button></div></section>`;
+<div class="vl-reihe"><a class="vl-btn vl-btn--primary" href="/download">Software laden</a><button type="button" class="vl-btn vl-btn--ghost" id="neu">Neue Anfrage</button></div></section>`;
 
-const direkt = html`<div class="direkt"><p class="vl-auge">DIREKT</p><p><a href="mailto:${KONTAKT}">${KONTAKT}</a></p><p><a href="tel:${TELEFON.replaceAll(' ', '')}">${TELEFON}</a></p><p>Mo–Fr 9–18 Uhr. Für laufende Events gilt die Notfallnummer aus dem Cockpit, auch am Wochenende.</p></div>`;
+const direkt = html`<div class="direkt"><p class="vl-eyebrow">DIREKT</p><p><a href="mailto:${KONTAKT}">${KONTAKT}</a></p><p><a href="tel:${TELEFON.replaceAll(' ', '')}">${TELEFON}</a></p><p>Mo–Fr 9–18 Uhr. Für laufende Events gilt die Notfallnummer aus dem Cockpit, auch am Wochenende.</p></div>`;
 
 export default {
   'kontakt.html': werbeseite({
@@ -50,19 +50,19 @@ export default {
     stichworte: 'Fotobox Software testen, Demo, Angebot, Kontakt',
     inhalt: html`${[
       held({
-        grund: 'tinte',
+        grund: 'ink',
         auge: 'TESTPHASE & DEMO',
         titel: '14 Tage, alles offen',
         text: 'Ein Testkonto mit allen 14 Modulen, ohne Wasserzeichen und ohne Kreditkarte. Wenn ihr mögt, zeigen wir euch das laufende System in 30 Minuten.',
         bild: html`<div>${formular}${danke}</div>`,
       }),
-      html`<div class="vl-teil vl-paar">${punkte([
+      html`<div class="vl-sec vl-duo">${punkte([
         'Läuft auf dem Rechner, den ihr schon habt',
         'Eure Testdaten bleiben, wenn ihr bleibt',
         'Endet von selbst, ohne Kündigung',
       ])}${direkt}</div>`,
       teil(
-        { grund: 'weiss' },
+        { grund: 'white' },
         karten([
           {
             schild: 'UMSTIEG',

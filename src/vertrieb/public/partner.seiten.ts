@@ -15,13 +15,13 @@ const STATIONEN = [
   ['GUTSCHRIFT', '20 % an euch'],
 ] as const;
 
-const rechner = html`<section class="vl-karte empfehlung"><p class="vl-auge">RECHNET SELBST</p>
+const rechner = html`<section class="vl-karte empfehlung"><p class="vl-eyebrow">RECHNET SELBST</p>
 <h2 class="vl-titel-2">${stelle('titel')}</h2>
 <p class="empfehlung__anteil"><b>${stelle('anteilText')}</b> <span>GUTSCHRIFT IM ERSTEN JAHR</span></p>
 <div class="saeulen" aria-hidden="true">${liste('saeulen', html`<i style="{{ m.style }}"></i>`, saeulen(1))}</div>
 <div class="empfehlung__zahl"><span>Empfehlungen im Jahr</span><button type="button" class="stufen__knopf" id="weniger" aria-label="Weniger Empfehlungen">−</button><output aria-live="polite">${stelle('anzahl')}</output><button type="button" class="stufen__knopf" id="mehr" aria-label="Mehr Empfehlungen">+</button></div>
 <p>Lizenz je Kunde pro Monat</p>
-<div class="vl-knopfreihe">${liste('tarife', html`<button type="button" class="vl-schalter {{ m.cls }}" aria-pressed="{{ m.an }}">{{ m.label }}</button>`, tarife(1))}</div>
+<div class="vl-reihe">${liste('tarife', html`<button type="button" class="vl-schalter {{ m.cls }}" aria-pressed="{{ m.an }}">{{ m.label }}</button>`, tarife(1))}</div>
 <div class="empfehlung__zeilen">${zeile(stelle('zeileKunden'), stelle('monatSumme'))}${zeile('Jahresgebühr gesamt', stelle('jahrSumme'))}${zeile('Euer Anteil 20 %', stelle('anteilText'))}${zeile('Erste Auszahlung', stelle('auszahlung'))}</div>
 <p>${stelle('hinweis')}</p></section>`;
 
@@ -42,7 +42,7 @@ export default {
         ],
       }),
       teil(
-        { grund: 'tinte', titel: 'Der Weg einer Empfehlung' },
+        { grund: 'ink', titel: 'Der Weg einer Empfehlung' },
         html`<ol class="weg">${STATIONEN.map(([wer, was]) => html`<li><b>${wer}</b><span>${was}</span></li>`)}</ol>`,
       ),
       teil(
@@ -73,7 +73,7 @@ export default {
           4,
         ),
       ),
-      html`<div class="vl-teil partner">${rechner}<div class="partner__neben">${karten([
+      html`<div class="vl-sec partner">${rechner}<div class="partner__neben">${karten([
         {
           schild: 'FÜR LOCATIONS',
           titel: 'Empfehlung mit Standvorteil',

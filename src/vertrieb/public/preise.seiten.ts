@@ -8,14 +8,14 @@ import { werbeseite } from '../gemeinsam/seite.ts';
 
 const VORGABEN = ['Einsteiger', 'Vermieter mit Team', 'Agentur & Messe', 'Alles ab'];
 
-const basis = html`<section class="vl-karte"><p class="vl-auge">1 · BASIS</p>
+const basis = html`<section class="vl-karte"><p class="vl-eyebrow">1 · BASIS</p>
 <h2 class="vl-titel-3">Komplette Fotobox</h2>
 <p>${eur(BASIS_PREIS)} je Box · Booth, Druck, Cockpit, Editor</p>
 <div class="stufen"><button type="button" class="stufen__knopf" data-vl-attr-class="minus" aria-label="Eine Box weniger">−</button><output class="stufen__zahl" aria-live="polite" aria-label="Boxen">${platz('boxen', '1')}</output><button type="button" class="stufen__knopf" data-vl-attr-class="plus" aria-label="Eine Box mehr">+</button></div>
-<div class="vl-knopfreihe" id="vorgaben">${VORGABEN.map((name) => html`<button type="button" class="vl-schalter">${name}</button>`)}</div>
+<div class="vl-reihe" id="vorgaben">${VORGABEN.map((name) => html`<button type="button" class="vl-schalter">${name}</button>`)}</div>
 </section>`;
 
-const module = html`<section class="vl-karte"><p class="vl-auge">2 · MODULE · KONTOWEIT</p>
+const module = html`<section class="vl-karte"><p class="vl-eyebrow">2 · MODULE · KONTOWEIT</p>
 <p>${platz('aktivT', `0 von ${ZUSATZMODULE.length} aktiv`)}</p>
 <div class="module">${liste(
   'module',
@@ -23,11 +23,11 @@ const module = html`<section class="vl-karte"><p class="vl-auge">2 · MODULE · 
   moduleintraege(),
 )}</div></section>`;
 
-const zahlweise = html`<section class="vl-karte"><p class="vl-auge">3 · ZAHLWEISE</p>
-<div class="vl-knopfreihe">${schalter('mON', 'Monatlich', true)}${schalter('jON', 'Jährlich · 2 Monate gratis')}</div>
+const zahlweise = html`<section class="vl-karte"><p class="vl-eyebrow">3 · ZAHLWEISE</p>
+<div class="vl-reihe">${schalter('mON', 'Monatlich', true)}${schalter('jON', 'Jährlich · 2 Monate gratis')}</div>
 <p>${platz('zahlHinweis', 'Monatlich kündbar, keine Mindestlaufzeit.')}</p></section>`;
 
-const plan = html`<section class="vl-teil--tinte plan"><p class="vl-auge">DEIN PLAN</p>
+const plan = html`<section class="vl-sec--ink plan"><p class="vl-eyebrow">DEIN PLAN</p>
 <p class="plan__summe" aria-live="polite"><b>${platz('summeT', eur(BASIS_PREIS))}</b> ${platz('periodeT', 'pro Monat')}</p>
 ${zeile(platz('basisLabel', `1 Box × ${eur(BASIS_PREIS)}`), platz('basisT', eur(BASIS_PREIS)))}
 ${liste('gewaehlt', html`<div class="plan__zeile"><span>{{ m.name }}</span><span>{{ m.preisT }}</span></div>`, [])}
@@ -35,13 +35,13 @@ ${liste('gewaehlt', html`<div class="plan__zeile"><span>{{ m.name }}</span><span
 <hr>
 ${zeile('Summe', html`<b>${platz('summeT', eur(BASIS_PREIS))}</b>`)}
 ${zeile('ERSPARNIS', platz('sparenT', eur(BASIS_PREIS * 2)), 'sparen')}
-<div class="plan__wege"><a class="vl-btn vl-btn--primary vl-btn--gross" href="/kontakt">Diesen Plan 14 Tage testen</a><a class="vl-btn vl-btn--ghost" href="/rechner">Was bleibt pro Event übrig?</a></div>
+<div class="plan__wege"><a class="vl-btn vl-btn--primary vl-btn--touch" href="/kontakt">Diesen Plan 14 Tage testen</a><a class="vl-btn vl-btn--ghost" href="/rechner">Was bleibt pro Event übrig?</a></div>
 <p class="plan__fuss">ALLE PREISE NETTO · MONATLICH KÜNDBAR</p></section>`;
 
-const jeEvent = html`<section class="vl-karte"><p class="vl-auge">JE EVENT GERECHNET</p>
+const jeEvent = html`<section class="vl-karte"><p class="vl-eyebrow">JE EVENT GERECHNET</p>
 <p class="plan__event">${platz('jeEventT', eur(BASIS_PREIS / 6))}</p>
 <p>Bei ${platz('eventsT', '6 Events')} im Monat. Mit dem Regler im Rechner lässt sich das genauer durchspielen.</p>
-<div class="vl-knopfreihe">${['4', '6', '10', '16'].map((zahl) => schalter(`e${zahl}`, zahl, zahl === '6'))}</div></section>`;
+<div class="vl-reihe">${['4', '6', '10', '16'].map((zahl) => schalter(`e${zahl}`, zahl, zahl === '6'))}</div></section>`;
 
 export default {
   'preise.html': werbeseite({
@@ -55,8 +55,8 @@ export default {
         titel: 'Klick dir deinen Plan zusammen',
         text: 'Jede Box hat ihren festen Preis. Module zahlt ihr einmal, auch für zehn Boxen. Rechts steht, was es kostet.',
       }),
-      html`<div class="vl-teil kasse"><div class="kasse__wahl">${basis}${module}${zahlweise}</div><div class="kasse__plan">${plan}${jeEvent}</div></div>`,
-      teil({ grund: 'weiss', titel: 'Häufige Fragen zur Abrechnung' }, fragen(FRAGEN, true)),
+      html`<div class="vl-sec kasse"><div class="kasse__wahl">${basis}${module}${zahlweise}</div><div class="kasse__plan">${plan}${jeEvent}</div></div>`,
+      teil({ grund: 'white', titel: 'Häufige Fragen zur Abrechnung' }, fragen(FRAGEN, true)),
     ]}`,
   }),
 };

@@ -13,10 +13,10 @@ const ABEND = [
 
 const [erster] = vlRatgeber;
 
-const empfohlen = html`<a class="empfehlung vl-teil--tinte" href="/rechner"><span class="empfehlung__text"><span class="vl-auge">EMPFOHLEN</span><b class="vl-titel-2">${erster!.titel}</b><span>${erster!.teaser}</span><small>KALKULATION · 8 MIN</small></span><span class="empfehlung__abend">${ABEND.map(([was, wert]) => html`<span><span>${was}</span><span>${wert}</span></span>`)}</span></a>`;
+const empfohlen = html`<a class="empfehlung vl-sec--ink" href="/rechner"><span class="empfehlung__text"><span class="vl-eyebrow">EMPFOHLEN</span><b class="vl-titel-2">${erster!.titel}</b><span>${erster!.teaser}</span><small>KALKULATION · 8 MIN</small></span><span class="empfehlung__abend">${ABEND.map(([was, wert]) => html`<span><span>${was}</span><span>${wert}</span></span>`)}</span></a>`;
 
 const artikel = ({ rubrik, titel, teaser, absaetze, punkte: liste, fazit }: Ratgeber, n: number) =>
-  html`<details class="artikel" data-rubrik="${rubrik}"><summary><span class="artikel__nr">0${n + 1}</span><span class="artikel__kopf"><small>${rubrik}</small><b class="vl-titel-3">${titel}</b><span>${teaser}</span></span></summary><div class="artikel__text vl-text">${absaetze.map((a) => html`<p>${a}</p>`)}${punkte(liste)}<p class="artikel__fazit">${fazit}</p></div></details>`;
+  html`<details class="artikel" data-rubrik="${rubrik}"><summary><span class="artikel__nr">0${n + 1}</span><span class="artikel__kopf"><small>${rubrik}</small><b class="vl-titel-3">${titel}</b><span>${teaser}</span></span></summary><div class="artikel__text vl-duo__text">${absaetze.map((a) => html`<p>${a}</p>`)}${punkte(liste)}<p class="artikel__fazit">${fazit}</p></div></details>`;
 
 export default {
   'ratgeber.html': werbeseite({
@@ -30,7 +30,7 @@ export default {
         titel: 'Aus der Praxis, für den nächsten Samstag',
         text: 'Was wir gern gewusst hätten, bevor wir die erste Box vermietet haben.',
       }),
-      html`<section class="vl-teil">${empfohlen}<div class="artikelwahl"><div class="vl-knopfreihe" id="themen">${RUBRIKEN.map((name, n) => html`<button type="button" class="vl-schalter${n === 0 && ' on'}" aria-pressed="${String(n === 0)}">${name}</button>`)}</div><p aria-live="polite" data-vl-aus="trefferText">${vlRatgeber.length} Artikel</p></div><div id="artikel">${vlRatgeber.map(artikel)}</div><p data-vl-ein="leer" hidden>In dieser Rubrik steht noch nichts — sag uns, was fehlt.</p></section>`,
+      html`<section class="vl-sec">${empfohlen}<div class="artikelwahl"><div class="vl-reihe" id="themen">${RUBRIKEN.map((name, n) => html`<button type="button" class="vl-schalter${n === 0 && ' on'}" aria-pressed="${String(n === 0)}">${name}</button>`)}</div><p aria-live="polite" data-vl-aus="trefferText">${vlRatgeber.length} Artikel</p></div><div id="artikel">${vlRatgeber.map(artikel)}</div><p data-vl-ein="leer" hidden>In dieser Rubrik steht noch nichts — sag uns, was fehlt.</p></section>`,
       teil(
         {},
         karten(
@@ -52,7 +52,7 @@ export default {
       ),
       teil(
         {
-          grund: 'weiss',
+          grund: 'white',
           auge: 'AUS DER PRAXIS',
           titel: 'Woran Vermieter verdienen',
           text: 'Nicht am Mietpreis allein: Die Galerie verkauft nach, und wer zufrieden war, bucht wieder.',

@@ -44,7 +44,7 @@ export default {
       }),
       teil(
         {
-          grund: 'weiss',
+          grund: 'white',
           titel: 'Fünf Arten, ein Bild zu machen',
           text: 'Ihr schaltet ein, was zum Abend passt. Der Gast sieht nur das, was es gibt.',
         },
@@ -122,7 +122,7 @@ export default {
       ),
       teil(
         {
-          grund: 'tinte',
+          grund: 'ink',
           titel: 'Vorlagen, die schon fertig sind',
           text: 'Jede lässt sich im Designer ändern: Schrift, Farbe, Logo, Platz für Bilder.',
         },
@@ -149,11 +149,11 @@ export default {
             ]),
             ziel: ['Galerie ansehen', '/gallery.html'],
           },
-          html`<div class="vl-text"><h2 class="vl-titel-2">Was sich bewegt</h2><p class="vl-fliess">Countdowns, Konfetti, Textanimationen und Übergänge laufen auf dem Bildschirm der Box. Wer Bewegung im Gerät abgestellt hat, sieht dieselben Seiten in Ruhe.</p><a class="vl-weiter" href="/layout-editor.html">Layout-Designer öffnen</a></div>`,
+          html`<div class="vl-duo__text"><h2 class="vl-titel-2">Was sich bewegt</h2><p class="vl-text">Countdowns, Konfetti, Textanimationen und Übergänge laufen auf dem Bildschirm der Box. Wer Bewegung im Gerät abgestellt hat, sieht dieselben Seiten in Ruhe.</p><a class="vl-weiter" href="/layout-editor.html">Layout-Designer öffnen</a></div>`,
         ),
       ),
       teil(
-        { grund: 'weiss', titel: 'Ihr steuert vom Handy' },
+        { grund: 'white', titel: 'Ihr steuert vom Handy' },
         karten([
           {
             symbol: 'fernbedienung',

@@ -54,7 +54,7 @@ const rollen = html`<div class="rollen">${ROLLEN.map(
     html`<details class="vl-karte rolle"><summary><img id="rolle-${n}" src="${bild}" alt="Rollenzeichen" width="96" height="96" loading="lazy"><b class="vl-titel-3">${rolle}</b><span aria-hidden="true">—</span><span>${kurz}</span><span class="rolle__mehr">Mehr</span></summary><p>${lang}</p></details>`,
 )}</div>`;
 
-const betrieb = html`<aside class="betrieb"><p class="vl-auge">AUS DEM EIGENEN VERMIETBETRIEB</p><dl>${WOCHE.map(([tag, was]) => html`<div><dt>${tag}</dt><dd>${was}</dd></div>`)}</dl><p class="betrieb__ort"><i aria-hidden="true"></i><span>Werkstatt und Server stehen in ${ORT}.</span></p></aside>`;
+const betrieb = html`<aside class="betrieb"><p class="vl-eyebrow">AUS DEM EIGENEN VERMIETBETRIEB</p><dl>${WOCHE.map(([tag, was]) => html`<div><dt>${tag}</dt><dd>${was}</dd></div>`)}</dl><p class="betrieb__ort"><i aria-hidden="true"></i><span>Werkstatt und Server stehen in ${ORT}.</span></p></aside>`;
 
 export default {
   'team.html': werbeseite({
@@ -64,7 +64,7 @@ export default {
     stichworte: 'velmaris, Über uns, Fotobox Vermietung, Software',
     inhalt: html`${[
       held({
-        grund: 'tinte',
+        grund: 'ink',
         auge: 'ÜBER UNS',
         titel: 'Wir vermieten selbst — deshalb gibt es velmaris',
         text: 'Angefangen hat es mit einer Box im Kofferraum und einem Programm, das um elf Uhr abends stehen blieb. Das nächste haben wir selbst geschrieben.',
@@ -95,7 +95,7 @@ export default {
         ),
       ),
       teil(
-        { grund: 'weiss', titel: 'Gemessen' },
+        { grund: 'white', titel: 'Gemessen' },
         zahlen([
           [String(GERUEST.module - 1), 'MODULE'],
           ['59', 'DRUCKVORLAGEN'],
@@ -109,11 +109,11 @@ export default {
       teil({ titel: 'Die Leute dahinter' }, rollen),
       teil(
         { grund: 'amber', titel: 'Lieber einmal telefonieren?' },
-        html`<p class="vl-vorspann">Mo–Fr 9–18 Uhr: <a href="tel:${TELEFON.replaceAll(' ', '')}">${TELEFON}</a> oder <a href="mailto:${KONTAKT}">${KONTAKT}</a></p><br><a class="vl-btn vl-btn--primary vl-btn--gross" href="/kontakt">Kontakt</a>`,
+        html`<p class="vl-lead">Mo–Fr 9–18 Uhr: <a href="tel:${TELEFON.replaceAll(' ', '')}">${TELEFON}</a> oder <a href="mailto:${KONTAKT}">${KONTAKT}</a></p><br><a class="vl-btn vl-btn--primary vl-btn--touch" href="/kontakt">Kontakt</a>`,
       ),
       teil(
         {
-          grund: 'weiss',
+          grund: 'white',
           auge: 'AUS UNSEREM BETRIEB',
           titel: 'Womit wir selbst arbeiten',
           text: 'Dieselbe Software, dieselbe Kiste, dieselben Kabel wie bei euch.',

@@ -27,25 +27,25 @@ export default {
     stichworte: 'Fotobox Software Vergleich, Windows, iPad, Funktionen',
     inhalt: html`${[
       held({
-        grund: 'tinte',
+        grund: 'ink',
         auge: 'VERGLEICH · OHNE SCHÖNFÄRBEN',
         titel: 'Wo wir besser sind — und wo nicht',
         text: 'Drei Wege zur Fotobox, Punkt für Punkt. Was uns fehlt, steht mit in der Liste.',
       }),
-      html`<section class="vl-teil"><div class="gegen__wahl"><p class="vl-auge">THEMA</p><div class="vl-knopfreihe">${liste(
+      html`<section class="vl-sec"><div class="gegen__wahl"><p class="vl-eyebrow">THEMA</p><div class="vl-reihe">${liste(
         'kategorien',
         chip,
         chips(
           THEMEN.map(({ label }) => label),
           (_, n) => n === 0,
         ),
-      )}</div><p class="vl-auge">VERGLEICHEN MIT</p><div class="vl-knopfreihe">${liste(
+      )}</div><p class="vl-eyebrow">VERGLEICHEN MIT</p><div class="vl-reihe">${liste(
         'gegner',
         chip,
         chips(andere, () => true),
       )}</div></div>${tabelle}<p class="gegen__stand">STAND AUGUST 2026 · EIGENE RECHERCHE, KEINE GEWÄHR FÜR FREMDE PRODUKTE</p></section>`,
       teil(
-        { grund: 'weiss', titel: 'Für wen das passt' },
+        { grund: 'white', titel: 'Für wen das passt' },
         karten([
           {
             schild: 'WANN WIR NICHT PASSEN',

@@ -45,8 +45,8 @@ export default {
         html`<div class="vl-raster vl-raster--4" id="farbfelder"></div>`,
       ),
       teil(
-        { titel: 'Schrift', grund: 'weiss' },
-        html`<div class="vl-text"><p class="vl-titel-1">Riesig</p><p class="vl-titel-2">Überschrift eines Abschnitts</p><p class="vl-titel-3">Überschrift einer Karte</p><p class="vl-vorspann">Vorspann: zwei Sätze, die sagen, worum es geht.</p><p class="vl-fliess">Fließtext mit einem <a href="#farben">Verweis</a> darin. Er bleibt so schmal, dass das Auge die nächste Zeile findet.</p></div>`,
+        { titel: 'Schrift', grund: 'white' },
+        html`<div class="vl-duo__text"><p class="vl-titel-1">Riesig</p><p class="vl-titel-2">Überschrift eines Abschnitts</p><p class="vl-titel-3">Überschrift einer Karte</p><p class="vl-lead">Vorspann: zwei Sätze, die sagen, worum es geht.</p><p class="vl-text">Fließtext mit einem <a href="#farben">Verweis</a> darin. Er bleibt so schmal, dass das Auge die nächste Zeile findet.</p></div>`,
       ),
       teil(
         { titel: 'Karten', id: 'bausteine' },
@@ -61,7 +61,7 @@ export default {
         ]),
       ),
       teil(
-        { titel: 'Zahlen und Schritte', grund: 'tinte' },
+        { titel: 'Zahlen und Schritte', grund: 'ink' },
         html`<dl class="vl-zahlen">${zaehler.map(([id, was]) => html`<div><dt>${was}</dt><dd id="${id}">0</dd></div>`)}</dl><br>`,
         zahlen([
           ['0 s', 'Wartezeit ohne Netz'],
@@ -75,7 +75,7 @@ export default {
         ]),
       ),
       teil(
-        { grund: 'weiss' },
+        { grund: 'white' },
         paar(
           {
             titel: 'Text neben Bild',
@@ -86,7 +86,7 @@ export default {
       ),
       teil(
         { titel: 'Schalter, Zeilen, Fragen' },
-        html`<div class="vl-knopfreihe" id="chips">${['Druck', 'Galerie', 'Wand'].map((was) => html`<button type="button" class="vl-chip" aria-pressed="false">${was}</button>`)}</div><br>`,
+        html`<div class="vl-reihe" id="chips">${['Druck', 'Galerie', 'Wand'].map((was) => html`<button type="button" class="vl-chip" aria-pressed="false">${was}</button>`)}</div><br>`,
         zeilen([['Betriebssystem', 'Windows 10 oder neuer']]),
         html`<br>`,
         fragen([
@@ -95,8 +95,8 @@ export default {
         ]),
       ),
       teil(
-        { titel: 'Leerer Zustand', grund: 'weiss' },
-        html`<p class="vl-fliess">Noch nichts da. Sobald das erste Foto gemacht ist, steht es hier.</p>`,
+        { titel: 'Leerer Zustand', grund: 'white' },
+        html`<p class="vl-text">Noch nichts da. Sobald das erste Foto gemacht ist, steht es hier.</p>`,
       ),
       aufruf('Das letzte Wort einer Seite', 'Ein Satz und der nächste Schritt.', [
         ['Weiter', '#farben'],

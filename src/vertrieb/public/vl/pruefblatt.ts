@@ -16,7 +16,7 @@ element('farbfelder').append(
       bau(
         'div',
         { class: 'vl-farbe__fuss' },
-        bau('span', { class: 'vl-badge vl-chip' }, name),
+        bau('span', { class: 'vl-badge' }, name),
         bau('p', { class: 'vl-wert' }, wert),
       ),
     );
