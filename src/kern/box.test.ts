@@ -108,6 +108,20 @@ test('pages, their lifetimes and the addresses beside them', async () => {
   );
 });
 
+test('phones get the program packed, and who cannot unpack it gets it as it is', async () => {
+  const b = await testbox();
+  const holen = (kodierung: string, kopf = {}) =>
+    fetch(`${b.basis}/cockpit.js`, { headers: { 'Accept-Encoding': kodierung, ...kopf } });
+  const [gepackt, schlicht] = [await holen('gzip, br'), await holen('identity')];
+  const kodierung = (antwort: Response) => antwort.headers.get('Content-Encoding');
+  assert.deepEqual([kodierung(gepackt), kodierung(schlicht)], ['gzip', null]);
+  const text = await schlicht.text();
+  assert.equal(await gepackt.text(), text);
+  assert.ok(Number(gepackt.headers.get('Content-Length')) < text.length / 2);
+  const teil = await holen('gzip', { Range: 'bytes=0-9' });
+  assert.deepEqual([teil.status, await teil.text()], [206, text.slice(0, 10)]);
+});
+
 test('a program below a hidden folder delivers its pages', async () => {
   const programm = join(tempordner(), '.velmaris');
   mkdirSync(join(programm, 'public'), { recursive: true });

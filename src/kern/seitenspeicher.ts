@@ -1,9 +1,12 @@
 import { readFileSync, type Stats, statSync } from 'node:fs';
 import { extname, join } from 'node:path';
+import { gzipSync } from 'node:zlib';
 import type { RequestHandler, Response } from 'express';
 
 interface Seite {
   bytes: Buffer;
+  /** The same for browsers that unpack it, where that is worth it. */
+  gepackt?: Buffer;
   kopf: Record<string, string | number>;
   /** The file's time and size, and when they were last looked at. */
   stand: string;
@@ -13,6 +16,8 @@ interface Seite {
 const HOECHSTENS = 500;
 const BYTES_HOECHSTENS = 256 * 1024;
 const GILT_MS = 1000;
+/** Texts shrink to a third. Pictures and typefaces are packed already. */
+const TEXT = /\.(html|js|css|json|svg|webmanifest)$/;
 
 /** Addresses that name a file as they stand; all others are the static delivery's. */
 const SCHLICHT = /^(\/[\w-][\w.-]*)+$/;
@@ -50,7 +55,9 @@ export function seitenspeicher(
       ETag: `W/"${stand}"`,
       'Last-Modified': mtime.toUTCString(),
     };
-    return { bytes: readFileSync(datei), kopf, stand };
+    const bytes = readFileSync(datei);
+    if (!TEXT.test(datei)) return { bytes, kopf, stand };
+    return { bytes, gepackt: gzipSync(bytes), kopf: { ...kopf, Vary: 'Accept-Encoding' }, stand };
   }
 
   function lesen(pfad: string, antwort: Response): Seite | null {
@@ -75,8 +82,14 @@ export function seitenspeicher(
     const seite = einfach ? lesen(path, antwort) : null;
     if (!seite) return weiter();
     for (const name in seite.kopf) antwort.setHeader(name, seite.kopf[name]!);
+    const gepackt = /gzip/.test(String(headers['accept-encoding'])) ? seite.gepackt : undefined;
+    if (gepackt) {
+      antwort.setHeader('Content-Encoding', 'gzip').setHeader('Content-Length', gepackt.length);
+      // Parts are cut from the file as it is, and would not fit.
+      antwort.removeHeader('Accept-Ranges');
+    }
     const gefragt = headers['if-none-match'] || headers['if-modified-since'];
     if (gefragt && anfrage.fresh) antwort.status(304).removeHeader('Content-Length');
-    antwort.end(antwort.statusCode === 304 ? undefined : seite.bytes);
+    antwort.end(antwort.statusCode === 304 ? undefined : (gepackt ?? seite.bytes));
   };
 }
