@@ -5,7 +5,8 @@ import { absenden } from './absenden.ts';
 import type { Besuch } from './besuch.ts';
 import { optionenBinden, optionenZeigen } from './optionen.ts';
 import { boxRechner, preisplatz } from './preisplatz.ts';
-import { gesamtHtml, mitlaufen } from './summen.ts';
+import { gesamtHtml } from './summen.ts';
+import { summenfeld } from './summenfeld.ts';
 import { uebergabefeld } from './uebergabe.ts';
 import { zusaetze } from './zusaetze.ts';
 
@@ -47,9 +48,10 @@ export function buchungsformular(
   const knopf = finde<HTMLButtonElement>('.ws-absenden button')!;
   const ue = uebergabefeld(besuch);
   const extras = zusaetze(besuch, summeZeigen);
+  const schreiben = summenfeld(summe);
   const platz = preisplatz((preis, hinweis) => {
     const auf = summe.querySelector('details')?.open;
-    summe.innerHTML = gesamtHtml(preis, hinweis, ablauf, auf).text;
+    schreiben(gesamtHtml(preis, hinweis, ablauf, auf));
     summe.hidden = false;
   });
 
@@ -114,7 +116,6 @@ export function buchungsformular(
     if (feld) feld.checked = true;
   }
 
-  mitlaufen(summe);
   optionenBinden(besuch, optionen);
   formular.addEventListener('change', ({ target }) => {
     auffrischen();

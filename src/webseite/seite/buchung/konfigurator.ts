@@ -1,9 +1,10 @@
-import { lokalRechnen } from '../../gemeinsam/preis.ts';
+import { lokalRechnen, type Preis } from '../../gemeinsam/preis.ts';
 import type { Besuch } from './besuch.ts';
 import type { Buchungsformular } from './formular.ts';
 import { optionenBinden, optionenZeigen } from './optionen.ts';
 import { boxRechner, preisplatz } from './preisplatz.ts';
-import { mitlaufen, summeHtml } from './summen.ts';
+import { summeHtml } from './summen.ts';
+import { summenfeld } from './summenfeld.ts';
 
 const NICHTS = 'Für dieses Paket gibt es nichts weiter zu wählen.';
 
@@ -18,9 +19,10 @@ export function konfigurator(
   const knoepfe = [...kasten.querySelectorAll<HTMLElement>('[data-konfig-paket]')];
   const optionen = kasten.querySelector<HTMLElement>('[data-konfig-optionen]')!;
   const summe = kasten.querySelector<HTMLElement>('[data-konfig-summe]')!;
-  const platz = preisplatz((preis, hinweis) => {
-    summe.innerHTML = summeHtml(preis, hinweis, Boolean(buchung)).text;
-  });
+  const schreiben = summenfeld(summe);
+  const zeigen = (preis: Preis, hinweis = '') =>
+    schreiben(summeHtml(preis, hinweis, Boolean(buchung)));
+  const platz = preisplatz(zeigen);
 
   function gewaehlt(): string {
     const ids = kasten.dataset.pakete!.split(',');
@@ -37,8 +39,11 @@ export function konfigurator(
       return;
     }
     const wahl = wahlVon(paket);
+    const schaetzung = lokalRechnen(paket, wahl, besuch.rabatt);
+    // The page is as long as it will be before anybody scrolls.
+    if (!summe.hasChildNodes()) zeigen(schaetzung);
     platz.fragen({
-      schaetzung: lokalRechnen(paket, wahl, besuch.rabatt),
+      schaetzung,
       ...(!z.daten.anfrageUrl && { adresse: boxRechner(z.daten) }),
       wunsch: {
         packageId: paket.id,
@@ -60,7 +65,6 @@ export function konfigurator(
     preisHolen();
   }
 
-  mitlaufen(summe);
   for (const knopf of knoepfe) {
     knopf.addEventListener('click', () => {
       kasten.dataset.gewaehlt = knopf.dataset.konfigPaket!;

@@ -4,15 +4,6 @@ import { anteil, summe } from '../../../vermietung/gemeinsam/preis.ts';
 import { euro, type Preis, type Preiszeile } from '../../gemeinsam/preis.ts';
 import type { Seitendaten } from '../../gemeinsam/seitendaten.ts';
 
-/** Lets the stylesheet know how much of a total comes after the amount. */
-export function mitlaufen(summe: HTMLElement): void {
-  new ResizeObserver(() => {
-    const kopf = summe.querySelector<HTMLElement>('.ws-summe-kopf');
-    const rest = kopf ? summe.offsetHeight - 2 * kopf.offsetTop - kopf.offsetHeight : 0;
-    summe.style.setProperty('--ws-rest', `${Math.max(0, rest)}px`);
-  }).observe(summe);
-}
-
 const AUF_ANFRAGE = 'auf Anfrage';
 const GENAUER_PREIS = 'Den genauen Preis bestätigen wir mit der Antwort auf Ihre Anfrage.';
 const UNVERBINDLICH = 'Unverbindlich. Bezahlt wird erst nach unserer Zusage.';
