@@ -59,14 +59,13 @@ test('whoever comes through a link books with its discount on a phone, until it 
   const { seite, fehler } = await neueSeite({ viewport: { width: 390, height: 844 } });
   await seite.goto(`${b.basis}/l/${link.code}`);
   await seite.getByText('Datum Samstag, 13. Juni 2099 · 10 % Rabatt ist eingetragen').waitFor();
-  await seite.goto(`${b.basis}/vermietseite.html?l=${link.code}`);
-  await seite.getByText('Über diesen Link bekommst du 10 % Rabatt.').waitFor();
+  const formular = seite.locator('[data-ws="buchung"]');
   // 649 € less a tenth
-  await seite.locator('#bon').getByText('584,10 €').waitFor();
-  await seite.getByLabel('Dein Name').fill('Anna');
-  await seite.getByLabel('E-Mail oder Telefon').fill('anna@beispiel.de');
-  await seite.getByRole('button', { name: 'Anfrage senden' }).click();
-  await seite.waitForURL(/meine-buchung/);
+  await formular.getByText('584,10 €').waitFor();
+  await formular.locator('[name="name"]').fill('Anna Meier');
+  await formular.locator('[name="email"]').fill('anna@beispiel.de');
+  await formular.getByRole('button', { name: 'anfragen' }).click();
+  await seite.getByRole('heading', { name: 'Danke, Anna!' }).waitFor();
   const [buchung] = (await b.fragen('GET', '/api/bookings')).antwort;
   assert.deepEqual(
     [buchung.date, buchung.summeCent, buchung.link],
@@ -76,8 +75,8 @@ test('whoever comes through a link books with its discount on a phone, until it 
   assert.deepEqual([geoeffnet, angefragt], [1, 1]);
 
   await speichern({ ...link, bis: '2020-01-01' });
-  await seite.goto(`${b.basis}/vermietseite.html?l=${link.code}`);
+  await seite.goto(`${b.basis}/l/${link.code}`);
   await seite.getByText('Dieser Link ist abgelaufen.').waitFor();
-  assert.equal(await seite.getByText('Rabatt').count(), 0);
+  assert.equal(await seite.getByText('% Rabatt').count(), 0);
   assert.deepEqual(fehler, []);
 });

@@ -18,11 +18,9 @@ import { istBeliebt, karten, vergleich } from '../seite/buchen/pakete.ts';
 import { ablaufAnwenden, gestaltung, nummern, vorlageAnwenden } from '../seite/buchen/rahmen.ts';
 import { rechner } from '../seite/buchen/rechner.ts';
 import { rechnung, type Serverzahl, schluesselVon, wunsch } from '../seite/buchen/rechnung.ts';
-import { linkHinweis, teillinkLesen } from '../seite/buchen/teillink.ts';
 import { type Schritt, VORLAGEN, type Vorlagenname } from '../seite/buchen/texte.ts';
 import { einpassen, type Wahl, zubuchbar } from '../seite/buchen/wahl.ts';
 import { alteExtras, artikelListe } from '../seite/buchen/zusaetze.ts';
-import { zeigen } from '../seite/worte.ts';
 import type {} from './vl/kunden-optik.klassisch.ts';
 
 const frage = new URLSearchParams(location.search);
@@ -203,10 +201,7 @@ async function belegungHolen(grund: unknown): Promise<void> {
 
 function vorwahl(): void {
   const gewuenscht = frage.get('paket');
-  const paket =
-    wahl.pakete.find(({ name }) => name === gewuenscht) ??
-    wahl.pakete.find(({ id }) => id === wahl.link?.paket) ??
-    wahl.pakete.find(istBeliebt);
+  const paket = wahl.pakete.find(({ name }) => name === gewuenscht) ?? wahl.pakete.find(istBeliebt);
   if (paket) paketWaehlen(paket);
 }
 
@@ -227,12 +222,11 @@ async function beginnen(): Promise<void> {
   }).observe(element('senden'));
   element('vorschau').hidden = !VORSCHAU;
 
-  const [einst, pakete, belegung, artikel, link] = await Promise.all([
+  const [einst, pakete, belegung, artikel] = await Promise.all([
     einstellungen('vermietung', 'brandName', 'optik', 'optikEigen'),
     holen<PaketAntwort[]>('/api/packages'),
     holen<Belegung>('/api/availability'),
     holen<ArtikelAntwort[]>('/api/artikel?oeffentlich=1'),
-    teillinkLesen(VORSCHAU ? null : frage.get('l')),
   ]);
   fehlt.pakete = pakete === null;
   element('lueckenhaft').hidden = Boolean(einst && pakete && belegung && artikel);
@@ -245,9 +239,7 @@ async function beginnen(): Promise<void> {
   vorlage = vorlageAnwenden(versuchsweise('vorlage'), betrieb.vorlage);
   ablauf = ablaufAnwenden(versuchsweise('ablauf'), betrieb.prozess);
   kopfZeigen(betrieb, marke, BEARBEITEN);
-  if (link?.gueltig) wahl.link = link;
-  zeigen('linkHinweis', linkHinweis(link));
-  const tag = frage.get('datum') || wahl.link?.datum;
+  const tag = frage.get('datum') ?? '';
   const gueltig = istTag(tag) && tag >= tagVon();
   monat = monatVon(gueltig ? new Date(`${tag}T12:00`) : new Date());
   belegungSetzen(belegung);

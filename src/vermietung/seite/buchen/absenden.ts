@@ -1,7 +1,7 @@
 import { absage, kennungFuer, versuchen } from '../../../gaeste/seite/zustellen.ts';
 import { bau, element } from '../../../seite/bau.ts';
 import { zeigen } from '../worte.ts';
-import { bestellt, vomLink } from './rechnung.ts';
+import { bestellt } from './rechnung.ts';
 import { gewaehlteExtras, type Wahl } from './wahl.ts';
 
 /** What keeps the page from sending, and where it has to be mended. */
@@ -27,7 +27,6 @@ const anfrageVon = (wahl: Wahl) => ({
   message: feld('nachricht'),
   extras: gewaehlteExtras(wahl).map(({ name }) => name),
   artikel: bestellt(wahl),
-  ...vomLink(wahl),
 });
 
 const NICHT_DA = 'Die Anfrage kam nicht an. Bitte noch einmal versuchen.';

@@ -24,7 +24,6 @@ export function rechner(fertig: (zahl: Serverzahl) => void): (wunsch: Wunsch) =>
         summeCent: antwort.summeCent,
         offen: antwort.offen === true,
         optionen: antwort.posten?.filter(({ art }) => art === 'option') ?? [],
-        rabatt: antwort.posten?.filter(({ art }) => art === 'rabatt') ?? [],
       });
     }, RUHE_MS);
   };

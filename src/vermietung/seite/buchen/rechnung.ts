@@ -10,9 +10,8 @@ export const AUF_ANFRAGE = 'auf Anfrage';
 /** The last total that the box reckoned, and the choice that it belongs to. */
 export interface Serverzahl extends Pick<RechnenAntwort, 'summeCent' | 'offen'> {
   schluessel: string;
-  /** Lines that only the box knows: what the package's own options cost, and what is taken off. */
+  /** Lines that only the box knows: what the package's own options cost. */
   optionen: readonly Posten[];
-  rabatt?: readonly Posten[];
 }
 
 export interface Rechnung {
@@ -35,16 +34,10 @@ const dazu = (cent: number) => (cent > 0 ? `+ ${euro(cent)}` : AUF_ANFRAGE);
 export const bestellt = (wahl: Wahl): { id: string; menge: number }[] =>
   gewaehlteArtikel(wahl).map(([{ id }, menge]) => ({ id, menge }));
 
-/** What a share link has chosen of its package, and the link itself. */
-export const vomLink = ({ link, paket }: Wahl): Pick<Wunsch, 'link' | 'optionen'> => ({
-  ...(link && { link: link.code }),
-  ...(link && link.paket === paket?.id && { optionen: link.optionen }),
-});
-
 /** What the box can reckon of this choice; nothing without a package, or with extras of the old kind. */
 export function wunsch(wahl: Wahl): Wunsch | undefined {
   if (!wahl.paket?.id || gewaehlteExtras(wahl).length > 0) return undefined;
-  return { packageId: wahl.paket.id, date: wahl.tag, artikel: bestellt(wahl), ...vomLink(wahl) };
+  return { packageId: wahl.paket.id, date: wahl.tag, artikel: bestellt(wahl) };
 }
 export const schluesselVon = ({ packageId, date, artikel }: Wunsch): string =>
   JSON.stringify([packageId, date, artikel]);
@@ -74,11 +67,7 @@ export function rechnung(wahl: Wahl, vomServer?: Serverzahl): Rechnung {
       : [];
   const eigene = (paket ? paketCent(paket) : 0) + zusaetze.reduce((summe, [, c]) => summe + c, 0);
   return {
-    zeilen: [
-      ...vomPaket,
-      ...zusaetze.map(([name, cent]) => [name, dazu(cent)] as const),
-      ...(gilt?.rabatt ?? []).map(({ name, summeCent }) => [name, euro(summeCent)] as const),
-    ],
+    zeilen: [...vomPaket, ...zusaetze.map(([name, cent]) => [name, dazu(cent)] as const)],
     summeCent: gilt?.summeCent ?? eigene,
     offen:
       gilt?.offen === true ||

@@ -1,6 +1,5 @@
 import { type ArtikelAntwort, hoechstens } from '../../gemeinsam/artikel.ts';
 import type { Vermietung } from '../../gemeinsam/einstellungen.ts';
-import type { LinkOeffentlich } from '../../gemeinsam/link.ts';
 import type { PaketAntwort } from '../../gemeinsam/paket.ts';
 
 /** What there is to choose from, and what the customer has chosen so far. */
@@ -16,8 +15,6 @@ export interface Wahl {
   mengen: Map<string, number>;
   /** Names of the chosen old extras. */
   extras: Set<string>;
-  /** The valid share link that the customer came through. */
-  link?: LinkOeffentlich;
 }
 
 /** The articles that can be added. What the package includes is not offered again. */
