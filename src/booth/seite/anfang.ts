@@ -18,6 +18,8 @@ function titelSetzen(): void {
   bild.hidden = !logo;
   titel.hidden = !!logo;
   if (logo && quelle) bild.src = quelle;
+  // Made for dark grounds, it is read there without an edge around it.
+  bild.style.setProperty('--vl-umriss', quelle === hell ? 'none' : '');
 
   const name = attract?.headline?.trim() || brandName?.trim() || PRODUKT;
   const woerter = name.split(/\s+/);

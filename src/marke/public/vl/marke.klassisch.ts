@@ -98,6 +98,8 @@ function felderFuellen({ anzeigeName, logo, logoHell, name }: Marke): void {
   for (const bild of alle<HTMLImageElement>('img[data-vl-marke="logo"]')) {
     const quelle = (dunkel && bild.dataset.grund === 'dunkel' && logoHell) || logo;
     if (quelle && bild.getAttribute('src') !== quelle) bild.src = quelle;
+    // Made for dark grounds, it is read there without an edge around it.
+    bild.style.setProperty('--vl-umriss', quelle && quelle === logoHell ? 'none' : '');
     bild.alt = name;
     bild.hidden = !quelle;
   }
