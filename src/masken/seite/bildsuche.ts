@@ -1,6 +1,7 @@
 /** Finds people in still pictures beside the page, which goes on answering. */
 import { type Bild, masse } from '../../animationen/seite/bilder.ts';
 import { warten } from '../../seite/bereit.ts';
+import { leinwand } from '../../seite/leinwand.ts';
 import { haendeAus } from '../gemeinsam/haende.ts';
 import type { Suchauftrag } from '../gemeinsam/suche.ts';
 import { hintergrundsuche } from './arbeiter.ts';
@@ -13,7 +14,7 @@ const HAND_BREITE = 1024;
 /** The hands' model is loaded when it is first asked for. */
 const HANDGEDULD = { versuche: 20, pauseMs: 250 };
 /** Whoever has not answered by then has crashed, and nobody was found. */
-const STILLE_MS = 20_000;
+const STILLE_MS = 60_000;
 const NICHTS: Funde = { typ: 'funde', funde: [], ms: 0, haende: null };
 const KEINE_SUCHE: Suchauftrag = { koepfe: [], suche: null, budget: 0 };
 
@@ -28,17 +29,30 @@ export interface Bildsuche {
 /** One search at a time: whoever asks waits for the answer before the next. */
 export function bildsuche(): Bildsuche {
   let fertig: (funde: Funde) => void = () => {};
-  let melden: (geht: boolean) => void = () => {};
-  const geht = new Promise<boolean>((antwort) => {
+  let melden: (geladen: boolean) => void = () => {};
+  let ohneHaende = false;
+  const geladen = new Promise<boolean>((antwort) => {
     melden = antwort;
   });
-  const arbeiter = hintergrundsuche((funde) => fertig(funde), melden);
+  const arbeiter = hintergrundsuche(
+    (funde) => fertig(funde),
+    (geht) => {
+      melden(geht);
+      if (!geht) fertig(NICHTS);
+    },
+  );
   const suchen = (quelle: Bild, auftrag: Suchauftrag, hand = 0) =>
     new Promise<Funde>((antwort) => {
+      if (!arbeiter.brauchbar()) return antwort(NICHTS);
       fertig = antwort;
       arbeiter.suchen(quelle, auftrag, hand);
       setTimeout(antwort, STILLE_MS, NICHTS);
     });
+  // The first search takes many times as long as the next.
+  const geht = geladen.then(async (da) => {
+    if (da) await suchen(leinwand(64, 64)[0], { koepfe: [], suche: [0, 0, 64, 64, 64], budget: 0 });
+    return da;
+  });
 
   return {
     geht,
@@ -51,11 +65,12 @@ export function bildsuche(): Bildsuche {
     },
     async mitHaenden({ liste }, quelle) {
       const breite = Math.min(HAND_BREITE, masse(quelle)[0]);
-      for (let i = 0; i < HANDGEDULD.versuche; i++) {
+      for (let i = 0; i < HANDGEDULD.versuche && !ohneHaende; i++) {
         const { haende } = await suchen(quelle, KEINE_SUCHE, breite);
         if (haende) return { liste, haende: haendeAus(haende, performance.now()) };
         await warten(HANDGEDULD.pauseMs);
       }
+      ohneHaende = true;
       return { liste, haende: [] };
     },
   };

@@ -6,7 +6,7 @@ import { element } from '../../../seite/bau.ts';
 import { kreis } from '../../../seite/gemeinsam/strich.ts';
 import { leinwand, stiftVon } from '../../../seite/leinwand.ts';
 import type { InKette } from './kette.ts';
-import { arbeitskopie, BUEHNE, rechne, skizze } from './rechnen.ts';
+import { arbeitskopie, BUEHNE, rechne, skizze, vorbereiten } from './rechnen.ts';
 import type { Studio } from './studio.ts';
 
 /** Small enough to follow a finger on a slider. */
@@ -91,6 +91,7 @@ export function buehne({ inKette, studio, auffrischen }: Umfeld) {
     laeuft = true;
     auffrischen();
     try {
+      await vorbereiten(amFoto);
       await inKette(async () => {
         if (ueberholt()) return;
         const grund = amFoto.kunst?.bild ?? foto.bild;

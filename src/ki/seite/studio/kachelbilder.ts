@@ -1,6 +1,6 @@
 import { html, type TemplateResult } from 'lit-html';
 import type { InKette } from './kette.ts';
-import { rechne } from './rechnen.ts';
+import { rechne, vorbereiten } from './rechnen.ts';
 import { type Bearbeitung, LEER, type Studio } from './studio.ts';
 
 const SEITE = 360;
@@ -16,6 +16,7 @@ export function kachelbilder(inKette: InKette, studio: Pick<Studio, 'foto' | 'ta
     const { foto } = studio;
     const vorrat = fertig;
     vorrat.set(schluessel, '');
+    await vorbereiten(was);
     const bild = await inKette(async () => {
       // Another photo was chosen, or another tool.
       if (!foto || vorrat !== fertig || !gezeigt.has(schluessel)) return;

@@ -74,6 +74,12 @@ async function personenAuf(bild: Bild, wahl: Maskenwahl, suche: Bildsuche): Prom
 const kostuemwahl = ({ gruppe, kostuem }: Bearbeitung): Maskenwahl | null =>
   (gruppe && masken.gruppenWahl(gruppe)) || (kostuem ? { kostuem } : null);
 
+/** Loads what finds faces, if anybody has to be found. Others need not wait for that. */
+export async function vorbereiten(was: Bearbeitung): Promise<void> {
+  const wahl = kostuemwahl(was);
+  if (wahl) await maskenBereit(kostuemeDer(wahl));
+}
+
 function lookAuflegen(flaeche: HTMLCanvasElement, look: string | null): void {
   const looks = window.VelmarisLooks;
   if (!look || !looks?.verfuegbar()) return;
