@@ -63,6 +63,13 @@ export class Abgelehnt extends Error {
   }
 }
 
+export interface Umstaende {
+  /** Arrives even if the page closes meanwhile; browsers allow that up to 64 KB. */
+  bleibt?: boolean;
+  /** Fails after so many milliseconds. */
+  frist?: number;
+}
+
 /**
  * Sends JSON, or a file as it is, and answers the JSON that comes back; fails with the server's own
  * sentence. By `kennung`, the same for every try, a box that takes things in once knows what it has.
@@ -72,10 +79,13 @@ export async function senden<T = Record<string, unknown>>(
   methode = 'POST',
   daten?: unknown,
   kennung?: string,
+  { bleibt = false, frist }: Umstaende = {},
 ): Promise<T> {
   const datei = daten instanceof Blob;
   const typ = datei ? daten.type : 'application/json; charset=utf-8';
   const antwort = await fetch(adresse, {
+    keepalive: bleibt,
+    signal: frist ? AbortSignal.timeout(frist) : null,
     method: methode,
     headers: { 'Content-Type': typ, ...kopf(adresse), ...(kennung && { 'X-Sendung': kennung }) },
     body: datei ? daten : daten === undefined ? undefined : JSON.stringify(daten),

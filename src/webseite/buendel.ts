@@ -101,13 +101,23 @@ export function webseitendaten({
 
   const datei = daten.pfad('config', 'webseite-entwurf.json');
 
+  const lesen = () => daten.loadJson<Partial<Entwurf>>(datei, {});
+  /** Editors name the draft that they go on from; one that another window has written since stays. */
+  function nurWeiter(koerper: unknown): void {
+    const { von } = alsSatz(koerper);
+    if (von !== undefined && von !== (lesen().zeit ?? '')) {
+      throw new Ablehnung(409, 'Der Entwurf wurde inzwischen in einem anderen Fenster geändert');
+    }
+  }
+
   app.get('/api/webseite/entwurf', zugang.requireKey, (_, antwort) => {
-    const entwurf = daten.loadJson<Partial<Entwurf>>(datei, {});
+    const entwurf = lesen();
     antwort.json({ entwurf: entwurf.webseite ? entwurf : null });
   });
   app.put('/api/webseite/entwurf', zugang.requireKey, (anfrage, antwort) => {
     const { betrieb, webseite } = alsSatz(anfrage.body);
     if (!istSatz(webseite)) throw new Ablehnung(400, 'Kein Entwurf');
+    nurWeiter(anfrage.body);
     const { name, ort } = alsSatz(betrieb);
     const entwurf: Entwurf = {
       webseite: webseiteSaeubern(webseite),
@@ -117,7 +127,8 @@ export function webseitendaten({
     daten.saveJson(datei, entwurf);
     antwort.json({ ok: true, zeit: entwurf.zeit });
   });
-  app.delete('/api/webseite/entwurf', zugang.requireKey, async (_, antwort) => {
+  app.delete('/api/webseite/entwurf', zugang.requireKey, async ({ body }, antwort) => {
+    nurWeiter(body);
     // A backup would bring the draft back.
     for (const weg of [`${datei}.bak`, datei]) await rm(weg, { force: true });
     antwort.json({ ok: true });

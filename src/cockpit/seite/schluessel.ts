@@ -1,4 +1,4 @@
-import { Abgelehnt, senden } from '../../seite/netz.ts';
+import { Abgelehnt, senden, type Umstaende } from '../../seite/netz.ts';
 import { schluesselMerken } from '../../seite/schluessel.ts';
 import { eingabe } from './dialog.ts';
 
@@ -22,8 +22,10 @@ export async function alsBetreiber<T>(
   adresse: string,
   methode = 'GET',
   daten?: unknown,
+  kennung?: string,
+  umstaende?: Umstaende,
 ): Promise<T> {
-  const versuch = () => senden<T>(adresse, methode, daten);
+  const versuch = () => senden<T>(adresse, methode, daten, kennung, umstaende);
   try {
     return await versuch();
   } catch (fehler) {

@@ -1,10 +1,10 @@
-import { PLATTFORM } from '../../gemeinsam/konfiguration.ts';
 import { istSatz } from '../../gemeinsam/pruefen.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { holen } from '../../seite/netz.ts';
 import { type LinkAuskunft, linkcode } from '../../vermietung/gemeinsam/link.ts';
 import type { Seitendaten } from '../gemeinsam/seitendaten.ts';
 import { seitentitel } from '../gemeinsam/vorgabe.ts';
+import { imKonto } from '../seite/konto.ts';
 import { markieren, zeichnen } from '../seite/zeichnen.ts';
 
 const FEHLT = 'Die Seite ist gerade nicht erreichbar. Bitte später noch einmal versuchen.';
@@ -12,8 +12,6 @@ const FEHLT = 'Die Seite ist gerade nicht erreichbar. Bitte später noch einmal 
 const wurzel = element('seite');
 const abfrage = new URLSearchParams(location.search);
 const vorschau = abfrage.get('vorschau') === '1';
-const imKonto =
-  `.${location.hostname}`.endsWith(`.${PLATTFORM}`) || abfrage.get('ort') === 'cockpit';
 
 let daten: Seitendaten | undefined;
 

@@ -1,0 +1,40 @@
+/**
+ * The operator designs the own website: at the left what is on it, in the middle the real page, at the
+ * right the card of whatever is chosen.
+ *
+ * A panel joins with one file and one line. The file exports an `Anbauer`: a function that gets the
+ * `Editor` and answers what the panel brings, all of it optional (`seite/editor/editor.ts`): an entry
+ * of the left column, a card, more content for somebody else's card, buttons on top. The line stands
+ * in `ANBAUTEN`. A control writes into `editor.lage` and calls `editor.geaendert()`; preview, undo,
+ * draft and all panels follow by themselves.
+ */
+import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
+import type { Anbauer } from '../seite/editor/editor.ts';
+import { aufbau, stil } from '../seite/editor/gestaltung.ts';
+import {
+  aufmacher,
+  betrieb,
+  buchung,
+  kontakt,
+  pakete,
+  recht,
+  ueber,
+} from '../seite/editor/textkarten.ts';
+import { werkbank } from '../seite/editor/werkbank.ts';
+
+HuelleCockpit({ titel: 'Meine Webseite', beiwerk: 'Aufbau, Stil, Inhalte' });
+
+/** In the order of the left column; those without an entry there open from the preview. */
+const ANBAUTEN: readonly Anbauer[] = [
+  aufbau,
+  stil,
+  betrieb,
+  aufmacher,
+  recht,
+  pakete,
+  ueber,
+  buchung,
+  kontakt,
+];
+
+werkbank(ANBAUTEN);

@@ -1,0 +1,174 @@
+/**
+ * Keeps what is being written as a draft, and the windows of one operator on the same state. All
+ * states here are texts, as `standVon` writes them.
+ */
+import { Abgelehnt } from '../../../seite/netz.ts';
+import type { Entwurf } from '../../gemeinsam/buendel.ts';
+import { vollstaendig } from '../../gemeinsam/vorgabe.ts';
+import { zusammenfuehren } from '../../gemeinsam/zusammenfuehren.ts';
+import { imKonto } from '../konto.ts';
+import { anfragen } from './dienst.ts';
+import type { Lage } from './editor.ts';
+import { type Geladen, laden } from './laden.ts';
+
+const WEG = '/api/webseite/entwurf';
+const WARTEN_MS = 1200;
+/** More than that does not leave a page that closes. */
+const BLEIBT_BYTES = 60_000;
+
+export const standVon = ({ webseite, betrieb }: { webseite?: unknown; betrieb?: unknown }) =>
+  JSON.stringify([webseite, betrieb]);
+
+interface Eile {
+  /** Arrives even if the page is gone by then. */
+  bleibt?: boolean;
+  letztes?: boolean;
+}
+
+export interface Umfeld {
+  lage: Lage;
+  /** Another window has gone on writing; here is what both made of it. */
+  uebernehmen(stand: string): void;
+  /** The draft is stored now, or could not be. */
+  bescheid(gesichert: boolean): void;
+}
+
+/** The state that the draft stands for, else the published one. */
+const standAus = ({ entwurf, lage }: Geladen): string =>
+  standVon(
+    entwurf
+      ? { webseite: vollstaendig(entwurf.webseite), betrieb: entwurf.betrieb ?? lage.betrieb }
+      : lage,
+  );
+
+export function ablage({ bescheid, lage, uebernehmen }: Umfeld) {
+  /** What visitors see; empty before the first publishing. */
+  let live = '';
+  /** What the server has, and when its draft was stored. */
+  let basis = '';
+  let zeit = '';
+  let geht = false;
+  let misslungen = false;
+  let schreibungen = 0;
+  let uhr: ReturnType<typeof setTimeout> | undefined;
+  let reihe: Promise<void> = Promise.resolve();
+
+  const jetzt = () => standVon(lage);
+  const koerper = () => {
+    const { betrieb, bildAdressen, webseite } = lage;
+    return { webseite, betrieb, ...(bildAdressen && { bildAdressen }) };
+  };
+  const zuGross = () => new Blob([JSON.stringify(koerper())]).size > BLEIBT_BYTES;
+
+  /** One request follows the other; only a page that closes does not wait. */
+  function danach(tun: () => Promise<void>): Promise<void> {
+    reihe = reihe.then(tun).catch(() => {});
+    return reihe;
+  }
+  function planen(): void {
+    clearTimeout(uhr);
+    if (geht) uhr = setTimeout(() => danach(() => sichern()), WARTEN_MS);
+  }
+
+  async function schreiben({ bleibt = false, letztes = false }: Eile): Promise<void> {
+    const stand = jetzt();
+    if (!geht || (stand === live ? !zeit : stand === basis)) return;
+    schreibungen++;
+    // Nobody writes over what he has not seen; only a window that closes has the last word.
+    const von = !letztes && !imKonto ? { von: zeit } : {};
+    const umstaende = { bleibt: bleibt && !zuGross() };
+    if (stand === live) {
+      await anfragen(WEG, 'DELETE', von, umstaende);
+      zeit = '';
+    } else {
+      const antwort = await anfragen<{ zeit?: string; entwurf?: Entwurf }>(
+        WEG,
+        'PUT',
+        { ...koerper(), ...von },
+        umstaende,
+      );
+      zeit = antwort.zeit ?? antwort.entwurf?.zeit ?? '';
+    }
+    basis = stand;
+  }
+
+  async function sichern(eile: Eile = {}): Promise<void> {
+    clearTimeout(uhr);
+    try {
+      await schreiben(eile);
+      misslungen = false;
+    } catch (fehler) {
+      const status = fehler instanceof Abgelehnt ? fehler.status : 0;
+      if (status === 409) {
+        // It may itself be waited for, so it cannot wait for what comes after it.
+        danach(abgleichen);
+        return;
+      }
+      if (status === 404) geht = false;
+      misslungen = true;
+    }
+    bescheid(!misslungen);
+  }
+
+  /** Takes in what other windows and devices have written since. */
+  async function abgleichen(): Promise<void> {
+    const vorher = schreibungen;
+    const neu = await laden();
+    // Read before the last writing, it would undo that.
+    if (vorher !== schreibungen) return;
+    Object.assign(lage, { pakete: neu.lage.pakete, verfuegbar: neu.lage.verfuegbar });
+    const neueZeit = neu.entwurf?.zeit ?? '';
+    const neuLive = neu.gibtLive ? standVon(neu.lage) : '';
+    if (neueZeit === zeit && neuLive === live) return;
+    const ihres = standAus(neu);
+    const meins = jetzt();
+    const zusammen = JSON.stringify(
+      zusammenfuehren(JSON.parse(basis), JSON.parse(meins), JSON.parse(ihres)),
+    );
+    live = neuLive;
+    zeit = neueZeit;
+    basis = ihres;
+    if (zusammen !== meins) uebernehmen(zusammen);
+    if (zusammen !== basis) planen();
+  }
+
+  addEventListener('pagehide', () => void sichern({ bleibt: true, letztes: true }));
+  // A phone may end the page without another word.
+  document.addEventListener('visibilitychange', () => {
+    if (document.hidden) sichern({ bleibt: true });
+  });
+  addEventListener('beforeunload', (e) => {
+    const stand = jetzt();
+    const verloren = geht
+      ? stand !== basis && (misslungen || zuGross())
+      : live !== '' && stand !== live;
+    if (!verloren) return;
+    sichern();
+    e.preventDefault();
+    e.returnValue = true; // what older browsers go by
+  });
+
+  return {
+    /** Begins with what was read, and answers the state to go on with. */
+    beginnen(neu: Geladen): string {
+      live = neu.gibtLive ? standVon(neu.lage) : '';
+      basis = standAus(neu);
+      zeit = neu.entwurf?.zeit ?? '';
+      geht = neu.entwurfDa;
+      return basis;
+    },
+    /** Stores the draft a moment after the last change. */
+    planen,
+    anhalten: () => clearTimeout(uhr),
+    jetzt: () => danach(() => sichern()),
+    abgleichen: () => danach(abgleichen),
+    /** What is being edited is what visitors see now. */
+    veroeffentlicht(): Promise<void> {
+      live = jetzt();
+      return danach(() => sichern());
+    },
+    get stand() {
+      return { live, gesichert: jetzt() === basis, geht, zeit };
+    },
+  };
+}
