@@ -70,15 +70,21 @@ export interface Teil {
   auge?: string;
   titel?: string;
   text?: string;
+  /** A short note beside the heading, where no text stands below it. */
+  notiz?: string;
   grund?: 'ink' | 'white' | 'amber';
+  kompakt?: boolean;
   id?: string;
 }
 
 /** A section with its heading, on a ground of its own if it needs one. */
-export const teil = ({ auge, titel, text, grund, id }: Teil, ...inhalt: Inhalt[]): Markup =>
-  html`<section class="${klassen('vl-sec', grund && `vl-sec--${grund}`)}"${id && html` id="${id}"`}>${
+export const teil = (
+  { auge, titel, text, notiz, grund, kompakt, id }: Teil,
+  ...inhalt: Inhalt[]
+): Markup =>
+  html`<section class="${klassen('vl-sec', grund && `vl-sec--${grund}`, kompakt && 'vl-sec--kompakt')}"${id && html` id="${id}"`}>${
     (auge || titel || text) &&
-    html`<div class="vl-kopf">${auge && html`<p class="vl-eyebrow">${auge}</p>`}${titel && html`<h2 class="vl-titel-2">${titel}</h2>`}${text && html`<p class="vl-lead">${text}</p>`}</div>`
+    html`<div class="vl-kopf">${auge && html`<p class="vl-eyebrow">${auge}</p>`}${titel && html`<h2 class="vl-titel-2">${titel}</h2>`}${text ? html`<p class="vl-lead">${text}</p>` : notiz && html`<p class="vl-kopf__note">${notiz}</p>`}</div>`
   }${inhalt}</section>`;
 
 export interface Karte {
@@ -121,10 +127,11 @@ export const zeilen = (liste: readonly (readonly [was: string, wert: string])[])
 export const fragen = (
   liste: readonly (readonly [frage: string, antwort: Inhalt])[],
   mehrere = false,
+  ersteOffen = false,
 ): Markup =>
   html`<div class="${klassen('vl-akk', mehrere && 'vl-akk--mehrere')}">${liste.map(
-    ([frage, antwort]) =>
-      html`<div class="vl-akk__zeile"><button type="button" class="vl-akk__kopf" aria-expanded="false">${frage}</button><div class="vl-akk__inhalt"><div class="vl-akk__text"><p>${antwort}</p></div></div></div>`,
+    ([frage, antwort], n) =>
+      html`<div class="vl-akk__zeile"><button type="button" class="vl-akk__kopf" aria-expanded="${String(ersteOffen && n === 0)}">${frage}</button><div class="vl-akk__inhalt"><div class="vl-akk__text"><p>${antwort}</p></div></div></div>`,
   )}</div>`;
 
 /** The last word of a page: one sentence and the next step. */

@@ -183,6 +183,7 @@ function beleben() {
     } catch {}
   };
   komponente.__zeichnen();
+  wurzel.setAttribute('data-gezeichnet', '');
   window.vlVorlage = komponente;
 }
 
