@@ -35,10 +35,11 @@ const OPTIONEN = [
 ];
 
 /** A rental with a package to put together, and one article of which there is one piece. */
-async function verleih() {
+async function verleih(vermietung = {}) {
   const b = await testbox({
     settings: {
       boxNurFotobox: false,
+      vermietung,
       webseite: { abschnitte: ABSCHNITTE, kontakt: { telefon: '0941 12345' } },
     },
   });
@@ -157,7 +158,8 @@ test('a visitor puts a package together on the phone, takes a free day and books
 });
 
 test('whatever fails is told calmly, and everything typed stays for the next try', async () => {
-  const { b, wand } = await verleih();
+  const { b, paket, wand } = await verleih({ prozess: 'sofort' });
+  await b.fragen('POST', '/api/links', { rabatt: { art: 'prozent', wert: 10, code: 'SOMMER' } });
   const { seite } = await neueSeite();
   await seite.route('**/api/vermietung/rechnen', (weg) => weg.fulfill({ status: 502 }));
   await seite.goto(`${b.basis}/seite.html`);
@@ -165,21 +167,26 @@ test('whatever fails is told calmly, and everything typed stays for the next try
   await summe(seite).getByText('ca. 449 €').waitFor();
   await summe(seite).getByText('Den genauen Preis bestätigen wir').waitFor();
   await seite.unroute('**/api/vermietung/rechnen');
+  await ausfuellen(seite, { date: inTagen(50), rabattcode: 'sommer' });
+  await summe(seite).getByText('404,10 €').waitFor();
 
-  // Somebody else gets the only one for that day.
-  const gala = await formular(seite).locator('[name="paket"]:checked').inputValue();
-  const anderer = { packageId: gala, date: inTagen(50), name: 'Bo', email: 'bo@example.org' };
-  const { booking } = (
-    await b.fragen('POST', '/api/bookings', { ...anderer, artikel: [{ id: wand }] })
-  ).antwort;
-  await b.fragen('POST', `/api/bookings/${booking.id}/angebot`, { preisCent: 1000 });
-  await ausfuellen(seite, { date: inTagen(50) });
+  // Meanwhile somebody else gets the day, and the only wall.
+  await b.fragen('POST', '/api/bookings', {
+    packageId: paket,
+    date: inTagen(50),
+    name: 'Bo',
+    email: 'bo@example.org',
+    artikel: [{ id: wand }],
+  });
   await seite.getByRole('button', { name: 'Goldwand: mehr' }).click();
   await summe(seite).getByText('Goldwand ist an diesem Tag schon vergeben').waitFor();
   await absenden(seite).click();
-  await meldung(seite).getByText('Goldwand ist an diesem Tag schon vergeben. Sie').waitFor();
-  assert.match(await meldung(seite).innerText(), /Sie erreichen uns auch telefonisch: 0941 12345$/);
-  await seite.getByRole('button', { name: 'Goldwand: weniger' }).click();
+  await meldung(seite).getByText('Zu dieser Zeit ist bereits ein Termin').waitFor();
+  assert.equal(
+    await meldung(seite).innerText(),
+    'Zu dieser Zeit ist bereits ein Termin bestätigt. Sie erreichen uns auch telefonisch: 0941 12345',
+  );
+  await ausfuellen(seite, { date: inTagen(51) });
 
   // The booking arrives, its answer gets lost.
   await seite.route('**/api/bookings', async (weg) => {
@@ -190,7 +197,20 @@ test('whatever fails is told calmly, and everything typed stays for the next try
   await meldung(seite).getByText('Die Anfrage kam nicht an.').waitFor();
   await seite.unroute('**/api/bookings');
   await absenden(seite).click();
-  await seite.getByRole('heading', { name: 'Danke, Ada!' }).waitFor();
+  await seite.getByText(`${datumLang(inTagen(51))} ist fest für Sie gebucht.`).waitFor();
+  assert.deepEqual(
+    (await buchungen(b)).map(({ name, price }: { name: string; price: string }) => [name, price]),
+    [
+      ['Ada Lovelace', '484,20 €'],
+      ['Bo', '538 €'],
+    ],
+  );
+
+  await seite.goto(`${b.basis}/seite.html?vorschau=1`);
+  await formular(seite).getByText('Gala').click();
+  await ausfuellen(seite, { date: inTagen(60) });
+  await absenden(seite).click();
+  await meldung(seite).getByText('Vorschau: Hier wird nichts gesendet.').waitFor();
   assert.equal((await buchungen(b)).length, 2);
 });
 
