@@ -157,7 +157,14 @@ test('a style is tried by the way that guests go, and what it painted belongs to
   await fotoDazu(b, await testbild('jpeg', { farbe: '#2050c0', breite: 2000, hoehe: 1000 }));
   await fotoDazu(b, await testbild('jpeg', { farbe: '#20c050' }));
   const { seite, fehler, knopf, amFoto, waehlen } = await studio(b);
-  await seite.locator('#bild').waitFor();
+  // The tiles show whatever photo is chosen.
+  const kachel = seite.locator('.st-kachelbild img').first();
+  const vorher = await kachel.getAttribute('src');
+  await waehlen('Foto von der Box');
+  await seite.locator(`.st-kachelbild img[src="${vorher}"]`).first().waitFor({ state: 'detached' });
+  assert.match((await kachel.getAttribute('src')) ?? '', /^data:image\/jpeg/);
+  await waehlen('Neuestes Foto der Box');
+
   await seite.keyboard.press('5');
   await seite.getByText('Noch kein Stil').waitFor();
   await knopf('+ Aquarell').click();

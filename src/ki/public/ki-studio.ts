@@ -70,7 +70,8 @@ const fotos = neueFotos({
   gewaehlt() {
     kacheln.neuesFoto();
     // A painted picture belongs to the photo that it was made from.
-    if (verlauf.jetzt.kunst) studio.schritt({ kunst: null }, true);
+    if (verlauf.jetzt.kunst) verlauf.schritt({ kunst: null });
+    tafelnAuffrischen();
     buehne.zeichnen();
   },
 });
