@@ -64,7 +64,7 @@ function eigeneSeite(modul: Modul): Markup {
       { grund: 'white', auge: 'IM EINSATZ', titel: inhalt.extraTitel, text: inhalt.extraLead },
       erstes && html`<div class="einsatzbild">${rahmenbild(erstes)}</div>`,
     ),
-    html`<nav class="vl-sec vl-raster vl-raster--2" aria-label="Weitere Module">${ringlink(imRing(modul, -1), 'VORHERIGES MODUL')}${ringlink(imRing(modul, 1), 'NÄCHSTES MODUL')}</nav>`,
+    html`<nav class="vl-sec vl-sec--kompakt" aria-label="Weitere Module"><div class="vl-raster vl-raster--2">${ringlink(imRing(modul, -1), 'VORHERIGES MODUL')}${ringlink(imRing(modul, 1), 'NÄCHSTES MODUL')}</div></nav>`,
   ]}`;
 }
 
