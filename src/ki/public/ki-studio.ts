@@ -41,10 +41,10 @@ const studio: Studio = {
     return einstellungen.jetzt;
   },
   zahlen: { kunst: 0, fotos: 0 },
-  schritt(teil, still = false) {
+  schritt(teil) {
     verlauf.schritt(teil);
     tafelnAuffrischen();
-    if (!still) buehne.zeichnen();
+    buehne.zeichnen();
   },
   ziehen(teil) {
     verlauf.vorlaeufig(teil);

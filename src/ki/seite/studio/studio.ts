@@ -56,8 +56,8 @@ export interface Studio {
   readonly einstellungen: Gaesteeinstellungen;
   /** Pictures painted by the service so far, and photos on the box. */
   readonly zahlen: { kunst: number; fotos: number };
-  /** One step of the history; `still` leaves the stage as it is. */
-  schritt(teil: Partial<Bearbeitung>, still?: boolean): void;
+  /** One step of the history, which the stage shows. */
+  schritt(teil: Partial<Bearbeitung>): void;
   /** Shows a value while a slider moves, without a step: `schritt` follows when it is let go. */
   ziehen(teil: Partial<Bearbeitung>): void;
   /**
