@@ -145,6 +145,9 @@ export async function bauen({ minify = true } = {}) {
   // The catalogue's artwork is drawn by the same painters as on the pages.
   const { bibliothek } = await modul('vorlagen/seite/bibliothek/bibliothek.ts');
   writeFileSync(`${DIST}public/vorlagen-bibliothek.json`, JSON.stringify(bibliothek()));
+  const { WIKIDATEIEN } = await modul('vertrieb/wiki/wiki.ts');
+  for (const [a, inhalt] of Object.entries(WIKIDATEIEN))
+    writeFileSync(`${DIST}public/${a}`, inhalt);
   for (const [name, quelle] of SCHRIFTEN) {
     const ziel = `${DIST}public/schrift/${name}`;
     mkdirSync(dirname(ziel), { recursive: true });
