@@ -12,8 +12,8 @@ export const drucker: Entwurf = {
   grafik: bausteine(
     'druckrechnung',
     [
-      ['100 Gäste', 'auf dem Fest'],
-      ['150 Blatt', 'anderthalb je Gast'],
+      ['150 Blatt', 'für 100 Gäste'],
+      ['20 Blatt', 'wenn es spät wird'],
       ['10 Blatt', 'Proben, Fehldrucke'],
       ['Eine Rolle', 'als Reserve'],
     ],

@@ -14,7 +14,7 @@ export const transportPflege: Entwurf = {
     papier: 'Papier und Farbband',
     kabel: 'Kabel, beschriftet',
     deko: 'Requisiten',
-    klein: 'Klebeband, Tuch, Ersatzsicherung',
+    klein: 'Klebeband, Tuch',
   }),
   teile: [
     [

@@ -8,14 +8,14 @@ export const moduleKombinieren: Entwurf = {
   kurz: 'Wand, Gästebuch, Einwegkamera: was zu welcher Feier passt und was du besser weglässt.',
   minuten: 3,
   ikon: 'modul',
-  kern: 'Die Fotobox trägt den Abend. Nimm höchstens zwei Dinge dazu, sonst verteilen sich die Gäste und nichts wird richtig voll. Zur Hochzeit passt das Gästebuch, zur Firmenfeier die Wand.',
+  kern: 'Die Fotobox trägt den Abend. Nimm höchstens zwei Dinge dazu, sonst verteilen sich die Gäste. Zur Hochzeit passt das Gästebuch, zur Firmenfeier die Wand.',
   grafik: matrix(
     [
       ['booth', 'Box'],
       ['photowall', 'Wand'],
-      ['guestbook', 'Gästebuch'],
-      ['w-handy', 'Einwegkamera'],
-      ['slideshow', 'Diashow'],
+      ['guestbook', 'Gäste\u00adbuch'],
+      ['w-handy', 'Einweg\u00adkamera'],
+      ['slideshow', 'Dia\u00adshow'],
       ['spin360', '360°'],
     ],
     {
@@ -42,7 +42,7 @@ export const moduleKombinieren: Entwurf = {
         'Unter 60 Gästen reicht die Box mit der Galerie. Ab 100 lohnt sich eine Wand, weil sie Leute zur Box holt. Was die Module kosten, steht auf der Seite [Preise](/preise.html).',
       ),
       tipp(
-        'Biete das zweite Modul erst an, wenn der Kunde von seinem Fest erzählt hat. Dann passt es auch.',
+        'Biete das zweite Modul erst an, wenn der Kunde von seinem Fest erzählt hat. Dann passt es.',
       ),
     ],
   ],

@@ -23,7 +23,7 @@ export const knoten = (
   y: number,
   name: string,
   notiz: string,
-  { mitte = false, farbe = 'wg-f-weiss', breite = 116 } = {},
+  { mitte = false, farbe = 'wg-f-weiss', breite = 126 } = {},
 ): Markup =>
   html`<g class="wg-knoten${mitte && ' wg-knoten--mitte'}"><rect x="${x - breite / 2}" y="${y - 24}" width="${breite}" height="48" rx="10" class="${farbe}"/>${wort(x, y - 3, name, mitte ? 'wg-hell' : '')}${wort(x, y + 14, notiz, mitte ? 'wg-klein wg-hell' : 'wg-klein')}</g>`;
 

@@ -7,7 +7,7 @@ export const systemkarte = zeichnung(
   250,
   stern(
     [200, 125],
-    ['Die Box', 'Rechner und Kamera'],
+    ['Die Box', 'Rechner, Kamera'],
     [
       { x: 64, y: 40, name: 'Drucker', notiz: 'per USB', farbe: 'wg-f-sonne-hell' },
       { x: 336, y: 40, name: 'Gästehandys', notiz: 'QR und Galerie' },
