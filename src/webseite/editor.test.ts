@@ -93,13 +93,22 @@ test('the operator writes the website beside its preview, and no window loses a 
   assert.deepEqual(fehler, []);
 });
 
-test('a website that could not be read is never stored as an empty one', async () => {
-  const { basis, fragen } = await testbox({ settings: { boxNurFotobox: false } });
-  const webseite = { ...vorgabe(), datenschutz: 'steht' };
-  await fragen('PUT', '/api/webseite/entwurf', { webseite, betrieb: { name: 'A', ort: 'B' } });
+test('a website begins with a template, and one that could not be read is never stored as an empty one', async () => {
+  const { basis } = await testbox({ settings: { boxNurFotobox: false } });
   const { seite } = await neueSeite();
-  const gesendet: string[] = [];
-  seite.on('request', (r) => r.method() !== 'GET' && gesendet.push(r.url()));
+  const titel = seite.frameLocator('#vorschau').getByRole('heading', { level: 1 });
+  await seite.goto(`${basis}/webseiten-editor.html`);
+  await seite.getByRole('button', { name: /^Kreativ/ }).click();
+  await titel.getByText('Party').waitFor();
+  await seite.getByRole('button', { name: /^Rückgängig/ }).click();
+  await titel.getByText('Fotobox mieten').waitFor();
+  await seite.getByRole('button', { name: /^Wiederholen/ }).click();
+  await seite.getByText(/^Entwurf gesichert \d/).waitFor();
+
+  const geschrieben: string[] = [];
+  seite.on('request', (r) => {
+    if (r.method() !== 'GET' && r.url().includes('/api/webseite')) geschrieben.push(r.url());
+  });
   for (const antwort of [{ status: 500 }, { body: '<h1>Anmelden</h1>' }]) {
     await seite.route('**/api/webseite/entwurf', (route) => route.fulfill(antwort));
     await seite.goto(`${basis}/webseiten-editor.html`);
@@ -108,9 +117,6 @@ test('a website that could not be read is never stored as an empty one', async (
     await seite.unroute('**/api/webseite/entwurf');
   }
   await seite.getByRole('button', { name: 'Erneut versuchen' }).click();
-  await seite.getByText(/^Dein Entwurf von .* ist geladen/).waitFor();
-  assert.deepEqual(
-    gesendet.filter((url) => url.includes('/api/webseite')),
-    [],
-  );
+  await titel.getByText('Party').waitFor();
+  assert.deepEqual(geschrieben, []);
 });

@@ -79,7 +79,11 @@ function vorschauVerbinden(): void {
     if (data.typ === 'vl-webseite-zeige') {
       const id = String(data.id);
       if (daten) daten.gewaehlt = id;
-      markieren(wurzel, id)?.scrollIntoView({ behavior: 'smooth', block: 'start' });
+      const teil = markieren(wurzel, id);
+      // `scrollIntoView` would also move the editor around this frame.
+      const rand = Number.parseFloat(getComputedStyle(document.documentElement).scrollPaddingTop);
+      const oben = teil && teil.getBoundingClientRect().top + scrollY - (rand || 0);
+      if (oben !== undefined) scrollTo({ top: oben, behavior: 'smooth' });
     }
   });
   wurzel.addEventListener('click', ({ target }) => {

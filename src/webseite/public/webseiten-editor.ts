@@ -20,6 +20,7 @@ import {
   recht,
   ueber,
 } from '../seite/editor/textkarten.ts';
+import { vorlagen } from '../seite/editor/vorlagen.ts';
 import { werkbank } from '../seite/editor/werkbank.ts';
 
 HuelleCockpit({ titel: 'Meine Webseite', beiwerk: 'Aufbau, Stil, Inhalte' });
@@ -35,6 +36,7 @@ const ANBAUTEN: readonly Anbauer[] = [
   ueber,
   buchung,
   kontakt,
+  vorlagen,
 ];
 
 werkbank(ANBAUTEN);

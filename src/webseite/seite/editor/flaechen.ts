@@ -135,6 +135,7 @@ export function flaechen(
       listeOffen = false;
       if (karte.teil) editor.gewaehlt = karte.teil;
       editor.oeffnen(karte.id);
+      if (SCHMAL.matches) element(karte.id).scrollIntoView({ behavior: 'smooth' });
     };
     return [
       eintrag

@@ -39,11 +39,16 @@ export function vorschaudaten({
 export function vorschaukanal(
   rahmen: HTMLIFrameElement,
   hoeren: (nachricht: { typ: string; id: string }) => void,
+  signal?: AbortSignal,
 ): (nachricht: object) => void {
-  addEventListener('message', ({ data, origin, source }) => {
-    if (origin !== location.origin || source !== rahmen.contentWindow || !istSatz(data)) return;
-    hoeren({ typ: String(data.typ), id: String(data.id ?? '') });
-  });
+  addEventListener(
+    'message',
+    ({ data, origin, source }) => {
+      if (origin !== location.origin || source !== rahmen.contentWindow || !istSatz(data)) return;
+      hoeren({ typ: String(data.typ), id: String(data.id ?? '') });
+    },
+    { signal },
+  );
   return (nachricht) => rahmen.contentWindow?.postMessage(nachricht, location.origin);
 }
 
@@ -75,8 +80,8 @@ export function vorschau(
     if (bereit) schicken({ typ: 'vl-webseite', daten: daten() });
   };
   const fenster = () => (bereit ? rahmen.contentWindow : null);
-  /** Without a step in the browser's history. */
-  const springen = (marke: string) => fenster()?.location.replace(`#${marke}`);
+  /** Without a step in the browser's history. A bare mark would lead to one of this page. */
+  const springen = (marke: string) => fenster()?.location.replace(`${VORSCHAU}#${marke}`);
 
   rahmen.src = VORSCHAU;
   return {

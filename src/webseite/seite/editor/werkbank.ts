@@ -131,13 +131,13 @@ export function werkbank(anbauer: readonly Anbauer[]): void {
 
   const anbauten: readonly Anbau[] = anbauer.map((anbau) => anbau(editor));
 
-  /** A card or a field lights up and takes the cursor. */
+  /** A card or a field comes into view, lights up and takes the cursor. */
   function hinfuehren(ziel: HTMLElement): void {
-    ziel.scrollIntoView({ behavior: 'smooth', block: 'nearest' });
     const karte = ziel.closest<HTMLElement>('.we-karte')!;
+    ziel.scrollIntoView({ behavior: 'smooth', block: ziel === karte ? 'start' : 'center' });
     neuStarten(karte, 'blitz');
     danach(karte, BLITZ_MS, () => karte.classList.remove('blitz'));
-    const feld = ziel.querySelector<HTMLElement>('input:not([type="file"]), textarea');
+    const feld = ziel.querySelector<HTMLElement>(SCHREIBFELD);
     setTimeout(() => feld?.focus({ preventScroll: true }), FOKUS_MS);
   }
 
