@@ -26,7 +26,7 @@ export const SCHRITTE: readonly Schritt[] = [
     titel: 'Dem Event einen Namen geben',
     text: 'Steht auf jedem Druck und in der Galerie.',
     zeit: '1 min',
-    link: '/betreiber-konsole.html',
+    link: '/betreiber-konsole.html#reiter-ruheschirm',
     knopf: 'Benennen',
     erledigt(stand) {
       const name = eventNameVon(stand);

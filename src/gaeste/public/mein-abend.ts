@@ -132,7 +132,7 @@ async function filmLaden(): Promise<Film> {
     szenen: geladen.filter((bild) => bild !== null),
     eventname,
     bilder: anzahl(),
-    marke: element('marke').textContent?.trim() || 'velmaris',
+    marke: element('marke').textContent?.trim() ?? '',
     akzent: lesbar ? akzent : '#ffd23f',
   };
 }

@@ -46,7 +46,7 @@ function eventname({ eventName = '' }: Geraet): Punkt {
     titel: 'Event-Name',
     gut,
     text: gut ? `„${name}“` : 'Noch der Vorgabename — Gäste sehen ihn auf Druck und Galerie.',
-    behebenAuf: '/betreiber-konsole.html',
+    behebenAuf: '/betreiber-konsole.html#reiter-ruheschirm',
   };
 }
 

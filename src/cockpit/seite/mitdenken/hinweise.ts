@@ -25,7 +25,7 @@ export interface Hinweis {
 const EINSTELLUNGEN = '/einstellungen.html';
 const MATERIAL = '/material-planer.html';
 const ZENTRALE = '/zentrale.html';
-const KONSOLE = '/betreiber-konsole.html';
+const KONSOLE = '/betreiber-konsole.html#reiter-ruheschirm';
 const AUFTRAEGE = '/auftraege.html';
 
 const STUNDE_MS = 60 * 60_000;

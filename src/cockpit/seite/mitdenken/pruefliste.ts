@@ -63,7 +63,7 @@ const selbstpruefung: Punkt = ({ quellen: { pruefung, stoerungen } }) => {
 };
 
 const PUNKTE: readonly [titel: string, link: string, punkt: Punkt][] = [
-  ['Event benannt', '/betreiber-konsole.html', name],
+  ['Event benannt', '/betreiber-konsole.html#reiter-ruheschirm', name],
   ['Kamera liefert Bilder', '/einstellungen.html', kamera],
   ['Drucker bereit', '/einstellungen.html', drucker],
   ['Papier reicht', '/material-planer.html', papier],
