@@ -16,6 +16,24 @@ export const ALTE_WIRTE = [
 /** The publisher's public web site, and the platform that hosts the operators' own web sites. */
 export const WEBSEITE = 'https://www.velmaris.invalid';
 export const PLATTFORM = 'velmaris.invalid';
+/**
+ * The web host behind the public web site, where the publisher's staff sign in and keep the releases:
+ * its services, the site's own marks there, and whose accounts are let in (in lower case).
+ */
+const WEBWIRT = 'https://wirt.velmaris.invalid';
+export const VERWALTUNG = {
+  wirt: PLATTFORM,
+  clientId: 'velmaris-verwaltung',
+  token: `${WEBWIRT}/token`,
+  umleitung: `${WEBWIRT}/umleitung`,
+  mitglied: `${WEBWIRT}/mitglied?felder=alle`,
+  inhalte: `${WEBWIRT}/inhalte`,
+  dashboard: `${WEBWIRT}/dashboard/velmaris-web/sammlungen`,
+  anfragen: `${ZENTRALE}/anfragen.html`,
+  zentrale: ZENTRALE,
+  zutritt: ['verwaltung@velmaris.invalid'],
+};
+
 /** Hosts from which a web site's pictures may be fetched. */
 export const BILD_WIRTE = ['velmaris.invalid', 'www.velmaris.invalid', 'bilder.velmaris.invalid'];
 

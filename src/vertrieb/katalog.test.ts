@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { testbox, VON_AUSSEN } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
 import { ZEICHNUNGEN } from '../seite/gemeinsam/zeichnungen.ts';
 import type { Produkt } from './gemeinsam/produkte.ts';
 
@@ -23,4 +24,37 @@ test('everybody can read what there is, each with a text, points and a drawn ico
     assert.equal(status, 404);
     assert.match(JSON.stringify(antwort), /Produkt nicht gefunden/);
   }
+});
+
+test('the catalogue, each product and the launcher show the same table', async () => {
+  const b = await testbox({ settings: { werbeseitenAufBox: true } });
+  const { seite, fehler } = await neueSeite();
+  const karten = seite.locator('a.vl-karte');
+  await seite.goto(`${b.basis}/p/spin360`);
+  await karten.first().waitFor();
+  assert.equal(await seite.title(), '360°-Booth – velmaris');
+  assert.equal(
+    await seite.locator('#preis').textContent(),
+    'Regulär ab 19 €/Monat · in der Einführungsphase 0 €',
+  );
+  assert.equal(await karten.count(), 17);
+  for (const [adresse, name] of [
+    ['/product?id=marke', 'Deine Marke'],
+    ['/product', 'Komplette Fotobox'],
+  ]) {
+    await seite.goto(b.basis + adresse);
+    await seite.getByRole('heading', { level: 1, name }).waitFor();
+  }
+
+  await seite.goto(`${b.basis}/products`);
+  await karten.first().waitFor();
+  assert.equal(await karten.filter({ hasText: 'jetzt 0 €' }).count(), 18);
+  assert.equal(await seite.locator('s', { hasText: 'Preis auf Anfrage' }).count(), 5);
+
+  await seite.goto(`${b.basis}/hub`);
+  const kacheln = seite.locator('a.produkt:has(svg)');
+  await kacheln.first().waitFor();
+  assert.equal(await kacheln.count(), 18);
+  assert.equal(await kacheln.nth(15).getAttribute('href'), 'betreiber-konsole.html#marke');
+  assert.deepEqual(fehler, []);
 });

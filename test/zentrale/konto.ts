@@ -4,7 +4,9 @@ import type { AddressInfo } from 'node:net';
 import { resolve } from 'node:path';
 import express, { type RequestHandler } from 'express';
 import type { Satz } from '../../src/gemeinsam/pruefen.ts';
+import { type Anmeldung, anmeldung, seitenHier } from './anmeldung.ts';
 import type { Zentrale } from './dienst.ts';
+import { type Webwirt, webwirt } from './webwirt.ts';
 
 interface Feier extends Satz {
   id: string;
@@ -18,6 +20,9 @@ interface Feier extends Satz {
 /** The operator's web account: the same pages as on a box, and parties that travel to the boxes. */
 export interface Konto {
   readonly basis: string;
+  readonly anmeldung: Anmeldung;
+  /** Below `/wirt`: where the publisher's staff sign in and keep the releases. */
+  readonly wirt: Webwirt;
   readonly feiern: Map<string, Feier>;
   anlegen(angaben: Satz): Feier;
   beenden(): void;
@@ -32,6 +37,7 @@ export async function konto(z: Zentrale, { port = 0 } = {}): Promise<Konto> {
   await new Promise<void>((offen, fehler) => {
     server.once('error', fehler).listen(port, '127.0.0.1', offen);
   });
+  const basis = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
 
   const feiern = new Map<string, Feier>();
   const ablegen = (angaben: Satz, id = `kp_${kennung()}`) => {
@@ -97,9 +103,10 @@ export async function konto(z: Zentrale, { port = 0 } = {}): Promise<Konto> {
   };
 
   app.use('/api', express.json({ limit: '2mb' }));
-  app.get('/api/konto', (_, antwort) => {
-    antwort.json({ angemeldet: true, name: 'Fotobox Probe' });
-  });
+  const angemeldet = anmeldung(app);
+  const { wege, wirt } = webwirt(basis);
+  app.use('/wirt', wege);
+  seitenHier(app, basis);
   app.get('/api/boxes', (_, antwort) => void antwort.json(boxen()));
   app.get('/api/projekte', (_, antwort) => {
     antwort.json({ projekte: [...feiern.values()].map(oeffentlich) });
@@ -139,7 +146,9 @@ export async function konto(z: Zentrale, { port = 0 } = {}): Promise<Konto> {
   app.use(express.static(resolve('dist/public'), { extensions: ['html'] }));
 
   return {
-    basis: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
+    basis,
+    anmeldung: angemeldet,
+    wirt,
     feiern,
     anlegen: ablegen,
     beenden() {

@@ -17,5 +17,5 @@ z.events = [
 ];
 seiten(z);
 console.log(
-  `\n  Open ${z.basis} to connect a booth and to steer it.\n  The operator's account has its parties at ${k.basis}/projekte.html\n`,
+  `\n  Open ${z.basis} to connect a booth and to steer it.\n  The operator's account has its parties at ${k.basis}/projekte.html,\n  its sign-in at ${k.basis}/anmelden.html and the publisher's releases at ${k.basis}/verwaltung.html;\n  ${k.basis}/stellen makes its answers fail.\n`,
 );

@@ -1,7 +1,15 @@
 /** What the build writes around every public page: the lines of the head, header and footer. */
 import { KONTAKT, ORT, PLATTFORM, WEBSEITE } from '../../gemeinsam/konfiguration.ts';
 import { html, Markup } from '../../gemeinsam/markup.ts';
-import { istHier, KNOPF_ANMELDEN, KNOPF_CTA, NAV, type Ziel } from './wege.ts';
+import {
+  istHier,
+  KNOPF_ANMELDEN,
+  KNOPF_CTA,
+  KNOPF_KONTO,
+  NAV,
+  NAV_KATALOG,
+  type Ziel,
+} from './wege.ts';
 
 const MEHR: readonly [text: string, pfad: string, zeile: string][] = [
   ['Anlässe', '/anlaesse', 'Hochzeit, Firmenevent, Abiball …'],
@@ -85,6 +93,9 @@ export const BEREICHE_START: readonly [titel: string, ziele: readonly Ziel[]][] 
 
 const wortmarke = html`<a class="vlbrand vl-wortmarke" href="/" aria-label="${PLATTFORM} — zur Startseite"><img class="vl-wortmarke__signet" src="/assets/velmaris-mark.svg" alt="" width="30" height="30"><span class="vl-wortmarke__text"><span class="vl-wortmarke__name">velmaris</span><span class="vl-wortmarke__tld">${PLATTFORM.replace('velmaris', '')}</span></span></a>`;
 
+/** Pages around a purchase and an account have a bar or a footer of their own. */
+export type Rahmenart = 'katalog' | 'konto' | undefined;
+
 /** The path by which visitors know a page file. */
 const pfadVon = (adresse: string) =>
   `/${adresse.replace(/\.html$/, '').replace(/(^|\/)(index|_muster)$/, '')}`;
@@ -92,16 +103,25 @@ const pfadVon = (adresse: string) =>
 const hier = (ziel: string, pfad: string) =>
   istHier(ziel, pfad) && html` class="on" aria-current="page"`;
 
+const links = (ziele: readonly Ziel[], pfad: string) =>
+  ziele.map(([text, ziel]) => html`<a href="${ziel}"${hier(ziel, pfad)}>${text}</a>\n`);
+
+const mehr = (pfad: string) =>
+  html`<span class="vlmore${MEHR.some(([, ziel]) => istHier(ziel, pfad)) && ' on'}"><span tabindex="0">Mehr</span><span class="vlpanel">
+${MEHR.map(([text, ziel, zeile]) => html`<a href="${ziel}"${hier(ziel, pfad)}><b>${text}</b><i>${zeile}</i></a>\n`)}</span></span>`;
+
 /** The header, complete without any script: the box behind "Menü" opens it on a narrow window. */
-const kopfleiste = (pfad: string) => html`<header class="vlnav">
+function kopfleiste(pfad: string, art: Rahmenart): Markup {
+  const knopf = pfad === '/konto' ? KNOPF_KONTO : KNOPF_ANMELDEN;
+  return html`<header class="vlnav">
 ${wortmarke}
 <input type="checkbox" id="vlmenu" class="vltoggle"><label for="vlmenu" class="vlburger">Menü</label>
 <nav class="vllinks" aria-label="Hauptnavigation">
-${NAV.map(([text, ziel]) => html`<a href="${ziel}"${hier(ziel, pfad)}>${text}</a>\n`)}<span class="vlmore${MEHR.some(([, ziel]) => istHier(ziel, pfad)) && ' on'}"><span tabindex="0">Mehr</span><span class="vlpanel">
-${MEHR.map(([text, ziel, zeile]) => html`<a href="${ziel}"${hier(ziel, pfad)}><b>${text}</b><i>${zeile}</i></a>\n`)}</span></span>
+${art === 'katalog' ? links(NAV_KATALOG, pfad) : [links(NAV, pfad), mehr(pfad)]}
 </nav>
-<div class="vlright"><a class="vlghost vl-btn vl-btn--ghost vl-btn--auf-dunkel" href="${KNOPF_ANMELDEN[1]}">${KNOPF_ANMELDEN[0]}</a><a class="vlcta vl-btn vl-btn--primary" href="${KNOPF_CTA[1]}">${KNOPF_CTA[0]}</a></div>
+<div class="vlright"><a class="vlghost vl-btn vl-btn--ghost vl-btn--auf-dunkel" href="${knopf[1]}">${knopf[0]}</a><a class="vlcta vl-btn vl-btn--primary" href="${KNOPF_CTA[1]}">${KNOPF_CTA[0]}</a></div>
 </header>`;
+}
 
 const spalte = ([titel, ziele]: readonly [string, readonly Ziel[]]) =>
   html`<div class="vl-fuss__spalte"><p class="vl-fuss__titel">${titel}</p>${ziele.map(([text, ziel]) => html`<a class="vl-fuss__link" href="${ziel}">${text}</a>`)}</div>`;
@@ -124,6 +144,9 @@ const fussStart = html`<!-- vl:fuss -->
 <div class="vl-fuss__abschluss"><p class="vl-fuss__recht">${jahr}</p><p class="vl-fuss__recht">IMPRESSUM · DATENSCHUTZ · AGB</p></div>
 </div></footer>
 <!-- /vl:fuss -->`;
+
+/** Whoever signs in has found the way: the pages of the account end without the whole site map. */
+const fussKonto = html`<footer class="vl-fuss"><div class="vl-fuss__in"><div class="vl-fuss__abschluss"><a class="vl-fuss__link" href="/support">SUPPORT</a><a class="vl-fuss__link" href="/">ZUR WEBSITE</a><span class="vl-fuss__recht">DATENSCHUTZ</span></div></div></footer>`;
 
 /** A clip without a still image's manners: some browsers stop it in the background for good. */
 const CLIPWAECHTER = `<script>
@@ -205,6 +228,7 @@ export function webrahmen({ adresse, eigenes, body, inhalt }: Quelle): {
   const beschreibung = klartext(/<meta name="description" content="([^"]*)"/.exec(eigenes)?.[1]);
   const robots = '<meta name="robots" content="index,follow,max-image-preview:large">';
   const schale = body.includes('data-vl-schale="web"');
+  const art = /data-rahmen="(katalog|konto)"/.exec(body)?.[1] as Rahmenart;
   const kopf = [
     ...(eigenes.includes('name="robots"') ? [] : [robots]),
     ...(MIT_TITEL_ALLEIN.test(adresse) ? [] : [angaben(titel, beschreibung, pfad)]),
@@ -224,9 +248,9 @@ export function webrahmen({ adresse, eigenes, body, inhalt }: Quelle): {
     kopf,
     body: [
       '<a class="vl-sprung" href="#inhalt">Zum Inhalt</a>',
-      kopfleiste(pfad).text,
+      kopfleiste(pfad, art).text,
       `<main id="inhalt">${inhalt}</main>`,
-      (pfad === '/' ? fussStart : fuss).text,
+      (pfad === '/' ? fussStart : art === 'konto' ? fussKonto : fuss).text,
       ...(inhalt.includes('data-loop') ? [CLIPWAECHTER] : []),
     ].join('\n'),
   };

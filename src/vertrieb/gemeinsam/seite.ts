@@ -9,9 +9,9 @@ export interface Werbeseite {
   inhalt: Markup;
   /**
    * `schale`: the page script writes header and footer. `vorlage`, the default: both stand in the page
-   * as it is delivered.
+   * as it is delivered; so they do in `katalog` and `konto`, for a purchase and for an account.
    */
-  rahmen?: 'schale' | 'vorlage';
+  rahmen?: 'schale' | 'vorlage' | 'katalog' | 'konto';
   /** What the head loads beyond what every page of the web site has. */
   kopf?: Markup;
   nichtSuchen?: boolean;
@@ -32,6 +32,6 @@ export const werbeseite = ({
 ${stichworte && html`<meta name="keywords" content="${stichworte}">\n`}${
   nichtSuchen && html`<meta name="robots" content="noindex">\n`
 }${kopf}
-<body class="vl welt-a"${rahmen === 'schale' && html` data-vl-schale="web"`}>
+<body class="vl welt-a"${rahmen === 'schale' ? html` data-vl-schale="web"` : rahmen !== 'vorlage' && html` data-rahmen="${rahmen}"`}>
 ${inhalt}
 </body>`.text;

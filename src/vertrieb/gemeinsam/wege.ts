@@ -27,6 +27,18 @@ export const MEHR: readonly ZielMitZeile[] = [
 
 export const KNOPF_ANMELDEN: Ziel = ['Anmelden', '/anmelden'];
 export const KNOPF_CTA: Ziel = ['14 Tage testen', '/kontakt'];
+export const KNOPF_KONTO: Ziel = ['Meine Zentrale', '/konto.html'];
+
+/** The bar of the catalogue's pages: what somebody asks who wants a single module. */
+export const NAV_KATALOG: readonly Ziel[] = [
+  ['Funktionen', '/funktionen'],
+  ['Anlässe', '/anlaesse'],
+  ['Module', '/products'],
+  ['Editionen', '/editionen'],
+  ['Hilfe', '/hilfe'],
+  ['Download', '/download'],
+  ['Mein Konto', '/konto'],
+];
 
 export const FUSS_SATZ =
   'Die Software für Booth, Druck, Galerie, Foto-Wall, Gästebuch und Vermietung. Offline lauffähig, per Handy fernsteuerbar, in eurer Marke.';
