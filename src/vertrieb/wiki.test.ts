@@ -3,9 +3,11 @@ import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { dirname, resolve } from 'node:path';
 import { test } from 'node:test';
 import { testbox } from '../../test/box.ts';
-import { neueSeite, SEITEN } from '../../test/browser.ts';
+import { neueSeite, SEITEN, seitenServer } from '../../test/browser.ts';
+import { schwacheTexte } from '../../test/kontrast.ts';
 import { VLMenue } from '../cockpit/seite/menue.ts';
 import { WEBSEITE } from '../gemeinsam/konfiguration.ts';
+import { ikonAdresse } from './wiki/gemeinsam/ikon.ts';
 import { norm, treffer } from './wiki/gemeinsam/suche.ts';
 import { vlWikiBox } from './wiki/wiki.ts';
 
@@ -78,9 +80,7 @@ test('links, icons and sections of all articles lead somewhere', () => {
     const eigene = alle(a.html, /<section[^>]* id="([^"]+)"/g);
     assert.equal(new Set(eigene).size, eigene.length, a.id);
   }
-  const bilder = [...regale, ...artikel].map(({ ikon }) =>
-    ikon.startsWith('w-') ? `/ui/wiki-ikonen.svg#${ikon}` : `/ui/ikonen.svg#i-${ikon}`,
-  );
+  const bilder = [...regale, ...artikel].map(({ ikon }) => ikonAdresse(ikon));
   for (const bild of new Set([...bilder, ...alle(html, /<use href="([^"]+)"/g)])) {
     const [datei, id] = bild.split('#');
     assert.ok(readFileSync(SEITEN + datei, 'utf8').includes(`<symbol id="${id}"`), bild);
@@ -157,4 +157,18 @@ test('whoever searches is helped, finds back, and takes a sample text along', as
   await seite.route('**/vl/wiki-box.js', (r) => r.abort());
   await seite.reload();
   await seite.getByText('Die Artikel konnten nicht geladen werden.').waitFor();
+});
+
+test('every article is read on a phone, with nothing pale or beyond the edge', async () => {
+  const { seite } = await neueSeite({ viewport: { width: 390, height: 844 } });
+  await seite.goto(`${await seitenServer()}/wiki.html`);
+  const schlecht: Record<string, unknown> = {};
+  for (const { id, titel } of artikel) {
+    await seite.evaluate((ziel) => location.assign(`#${ziel}`), id);
+    await seite.getByRole('heading', { level: 1, name: titel, exact: true }).waitFor();
+    const blass = await schwacheTexte(seite, '.weit', '#wbInhalt');
+    const breit = await seite.evaluate(() => document.documentElement.scrollWidth > innerWidth);
+    if (blass.length > 0 || breit) schlecht[id] = { blass, breit };
+  }
+  assert.deepEqual(schlecht, {});
 });

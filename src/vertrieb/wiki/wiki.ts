@@ -51,7 +51,7 @@ export interface Wiki {
 }
 
 /** The first article of a shelf is where its reader starts. */
-export const REGALE: readonly (Regal & { artikel: readonly Entwurf[] })[] = [
+const REGALE: readonly (Regal & { artikel: readonly Entwurf[] })[] = [
   {
     id: 'system',
     name: 'velmaris bedienen',

@@ -41,7 +41,7 @@ export const drucker: Entwurf = {
         ['Firmenfeier', '200', '250'],
       ),
       tipp(
-        'Streifen sparen Papier: Mit {einstellungen: Zwei Streifen pro Blatt} bekommt jeder Gast einen und das Blatt wird nur einmal gebraucht.',
+        'Streifen sparen Papier: {einstellungen: Zwei Streifen pro Blatt} druckt zwei auf einmal. Die Zeile findest du über die Suche der {einstellungen: Booth-Einstellungen}.',
       ),
     ],
     [

@@ -29,7 +29,7 @@ export const kameraUndLicht: Entwurf = {
         ['Weißabgleich', 'fest auf die Lampen', 'nie Automatik'],
       ),
       absatz(
-        'ISO, Blende und Belichtungszeit stellst du auch in den {einstellungen: Booth-Einstellungen} unter {einstellungen: Kamera} und {einstellungen: Bild} ein.',
+        'ISO, Blende und Belichtungszeit stellst du auch in den {einstellungen: Booth-Einstellungen} unter {einstellungen: Kamera} und {einstellungen: Bild} ein, nach einem Tipp auf {einstellungen: Alle zeigen}.',
       ),
     ],
     [

@@ -7,7 +7,7 @@ export const fernbedienungIpad: Entwurf = {
   kurz: 'Die Box vom Handy aus auslösen, anhalten und neu laden, ohne dich durch die Gäste zu drängen.',
   minuten: 2,
   ikon: 'w-handy',
-  kern: 'Handy oder iPad ins WLAN der Box bringen, {box: Bildschirme & QR} öffnen und die {box: Fernbedienung} aufrufen. Du siehst das letzte Bild und löst mit einem Tipp aus.',
+  kern: 'Handy oder iPad ins WLAN der Box bringen und die Adresse der Box öffnen, dahinter /remote.html. Du siehst das letzte Bild und löst mit einem Tipp aus.',
   teile: [
     [
       'Verbinden',
@@ -15,7 +15,7 @@ export const fernbedienungIpad: Entwurf = {
         'Handy oder iPad mit demselben WLAN verbinden wie die Box.',
         'Am Rechner {app-verbinden: Box → App verbinden} öffnen.',
         'In der velmaris-App auf „QR-Code scannen“ tippen und den Code aufnehmen.',
-        'Ohne App geht es auch: Im Browser die Adresse der Box eintippen, dahinter /remote.html.',
+        'Ohne App: Die Adresse steht in den {einstellungen: Booth-Einstellungen} unter {einstellungen: Bildschirme abrufen}.',
       ),
     ],
     [

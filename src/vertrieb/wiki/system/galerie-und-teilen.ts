@@ -15,7 +15,7 @@ export const galerieUndTeilen: Entwurf = {
         'Der Gast hält die Handykamera auf den Code und speichert sein Bild. Ohne Internet muss das Handy im WLAN der Box sein. Häng deshalb Namen und Passwort des WLANs neben die Box.',
       ),
       tipp(
-        'Druck unter {aufsteller: QR-Aufsteller} Tischkarten für die Galerie. Dann scannen auch die Gäste, die nie an der Box stehen.',
+        'Unter {gruesse: Event → Gruß-Kiste} druckt {gruesse: QR-Aufsteller für Gäste} Tischkarten für die Galerie. Dann scannen auch Gäste, die nie an der Box stehen.',
       ),
     ],
     [
@@ -30,7 +30,7 @@ export const galerieUndTeilen: Entwurf = {
     [
       'Ein Bild soll weg',
       absatz(
-        'Öffne an der Box die {gallery: Galerie} und tippe am Bild auf den Papierkorb. Es verschwindet auch von der Wand. Frag nicht nach dem Grund, lösch es gleich: So bleibt die Stimmung gut.',
+        'Tippe an der Box in der {cockpit: Box-Übersicht} auf {cockpit: Galerie} und am Bild auf den Papierkorb. Es verschwindet auch von der Wand. Frag nicht nach dem Grund, lösch es gleich: So bleibt die Stimmung gut.',
       ),
     ],
   ],

@@ -31,7 +31,7 @@ export const moduleKombinieren: Entwurf = {
       'Was die Module können',
       punkte(
         '**Wand:** Jeder Fernseher zeigt die Bilder live. Die Adresse steht unter {wand-regie: Event → Live-Wand am TV}.',
-        '**Gästebuch:** Gäste hinterlassen Grüße vom eigenen Handy. Zu öffnen unter {box: Bildschirme & QR}.',
+        '**Gästebuch:** Gäste hinterlassen Grüße vom eigenen Handy. Zettel erscheinen auf einem Tablet am Eingang.',
         '**Einwegkamera:** Jedes Handy bekommt ein paar Aufnahmen, entwickelt wird am nächsten Morgen. Zu finden unter {einwegkamera-konsole: Event → Einwegkamera}.',
         '**Mosaik:** Aus allen Fotos wächst ein großes Motiv. {mosaik-planer: Event → Mosaik planen} rechnet die Größe aus.',
       ),

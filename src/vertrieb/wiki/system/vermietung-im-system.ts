@@ -21,7 +21,7 @@ export const vermietungImSystem: Entwurf = {
     [
       'Eine Anfrage bearbeiten',
       absatz(
-        'Lies zuerst die Nachricht, dann den Tag. Passt beides, sagst du zu und schickst den {auftraege: Kunden-Link}: Dort sieht der Kunde den Stand und später seine Bilder. Für Sonderwünsche nimmst du {auftraege: Angebot machen}. Gute Worte dafür stehen in [Anfragen schnell beantworten](#anfragen-beantworten).',
+        'Lies zuerst die Nachricht, dann den Tag. Passt beides, sagst du zu und schickst den {auftraege: Kunden-Link}: Dort sieht der Kunde den Stand und später seine Bilder. Verhandelst du oft, stell den Ablauf auf {auftraege: Persönliches Angebot}. Gute Worte dafür stehen in [Anfragen schnell beantworten](#anfragen-beantworten).',
       ),
       tipp(
         'Gib jedem Partner einen eigenen Link. Nach der Saison siehst du, wer dir Kunden bringt.',
