@@ -2,6 +2,7 @@
  * The photo wall for any television with a browser. Those of ten years ago know neither modules nor
  * promises, so the page gets along with what they have.
  */
+import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import type { TvStand } from '../gemeinsam/tvstand.ts';
 import type { Foto } from '../seite/fotos.ts';
 import type { Nachricht } from '../seite/leitung.ts';
@@ -239,8 +240,10 @@ function hoeren(nachricht: Nachricht) {
   else if (art === 'remove') entfernen(nachricht.name);
   else if (art === 'tv') anwenden(nachricht as Partial<TvStand>);
   // The message tells of the device; what holds for the running party is read.
-  else if (art === 'settings') allesLesen();
-  else if (art === 'control' && nachricht.action === 'reload') {
+  else if (art === 'settings') {
+    allesLesen();
+    if (window.VlMarke) window.VlMarke.neu();
+  } else if (art === 'control' && nachricht.action === 'reload') {
     if (nachricht.target === 'all' || nachricht.target === 'tv') location.reload();
   }
 }

@@ -1,4 +1,5 @@
 /** A second monitor beside the booth. Guests see pictures here, and nothing of the technique. */
+import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { danach } from '../../seite/bereit.ts';
 import { lesen } from '../../seite/netz.ts';
@@ -182,6 +183,7 @@ leitung({
       }),
     ]);
     anwenden(settings);
+    window.VlMarke?.neu();
   },
   hoeren: {
     photo: ({ photo }) => hereinkommen(photo),
