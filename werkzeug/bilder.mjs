@@ -26,6 +26,9 @@ const GERASTERT = {
 const alsDatei = (pfad) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 24" fill="none" stroke="#000" stroke-width="1.75" stroke-linecap="round" stroke-linejoin="round"><path d="${pfad}"/></svg>\n`;
 
+const alsApp = (pfad, farbe) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 64 64"><rect width="64" height="64" rx="15" fill="${farbe}"/><path d="${pfad}" transform="translate(14 14) scale(1.5)" fill="none" stroke="#14141a" stroke-width="1.75" stroke-linecap="round" stroke-linejoin="round"/></svg>\n`;
+
 /** What messengers show beside a link, and walls while they have no photo: the mark on a poster. */
 async function vorschaubild(marke) {
   const zeichen = await sharp(marke, { density: 450 }).resize(400).png().toBuffer();
@@ -48,6 +51,11 @@ export async function bilderMachen(ordner) {
   const { LINIENBILDER } = await modul('seite/gemeinsam/zeichnungen.ts');
   for (const [name, pfad] of Object.entries(LINIENBILDER)) {
     schreiben(`assets/icons/${name}.svg`, alsDatei(pfad));
+  }
+  const { PLATTFORMEN } = await modul('vertrieb/gemeinsam/plattformen.ts');
+  const { modulNach } = await modul('vertrieb/gemeinsam/daten.ts');
+  for (const { name, modul: slug, farbe } of PLATTFORMEN) {
+    schreiben(`assets/appicons/${name}.svg`, alsApp(LINIENBILDER[modulNach(slug).icon], farbe));
   }
   schreiben('og-image.png', await vorschaubild(marke));
   await Promise.all(

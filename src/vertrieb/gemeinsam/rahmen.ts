@@ -233,8 +233,9 @@ export function webrahmen({ adresse, eigenes, body, inhalt }: Quelle): {
     ...(eigenes.includes('name="robots"') ? [] : [robots]),
     ...(MIT_TITEL_ALLEIN.test(adresse) ? [] : [angaben(titel, beschreibung, pfad)]),
     ...['tokens', 'primitives', 'shell'].map((n) => `<link rel="stylesheet" href="/vl/${n}.css">`),
-    ...(schale
-      ? ['<script src="/vl/vl.js"></script>']
+    ...(schale ? ['<script src="/vl/vl.js"></script>'] : []),
+    ...(schale || body.includes('data-rahmen="starr"')
+      ? []
       : [
           // Before anything is painted: what a script unfolds is folded from the start.
           "<script>document.documentElement.classList.add('vl-js')</script>",
