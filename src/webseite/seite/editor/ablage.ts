@@ -29,6 +29,8 @@ export interface Umfeld {
   lage: Lage;
   /** Another window has gone on writing; here is what both made of it. */
   uebernehmen(stand: string): void;
+  /** Packages or free days have changed meanwhile. */
+  aufgefrischt(): void;
   /** The draft is stored now, or could not be. */
   bescheid(gesichert: boolean): void;
 }
@@ -41,7 +43,7 @@ const standAus = ({ entwurf, lage }: Geladen): string =>
       : lage,
   );
 
-export function ablage({ bescheid, lage, uebernehmen }: Umfeld) {
+export function ablage({ aufgefrischt, bescheid, lage, uebernehmen }: Umfeld) {
   /** What visitors see; empty before the first publishing. */
   let live = '';
   /** What the server has, and when its draft was stored. */
@@ -116,7 +118,13 @@ export function ablage({ bescheid, lage, uebernehmen }: Umfeld) {
     const neu = await laden();
     // Read before the last writing, it would undo that.
     if (vorher !== schreibungen) return;
-    Object.assign(lage, { pakete: neu.lage.pakete, verfuegbar: neu.lage.verfuegbar });
+    const { pakete, verfuegbar } = neu.lage;
+    if (JSON.stringify([lage.pakete, lage.verfuegbar]) !== JSON.stringify([pakete, verfuegbar])) {
+      Object.assign(lage, { pakete, verfuegbar });
+      aufgefrischt();
+    }
+    // The box answers, so what it could not store before may work now.
+    if (jetzt() !== basis) planen();
     const neueZeit = neu.entwurf?.zeit ?? '';
     const neuLive = neu.gibtLive ? standVon(neu.lage) : '';
     if (neueZeit === zeit && neuLive === live) return;

@@ -16,7 +16,10 @@ export interface Lage {
 export type Meldungsart = '' | 'gut' | 'schlecht';
 
 export interface Editor {
-  /** One object for as long as the page lives. Write into it, then call `geaendert`. */
+  /**
+   * Write into it, then call `geaendert`. Undo puts other records in, so hold on to `lage` alone and
+   * never to what it holds.
+   */
   readonly lage: Lage;
   /** The selected section or part of the page; empty for none. */
   gewaehlt: string;

@@ -45,7 +45,7 @@ function statuszeile({ geladen, gibtLive, istLive }: Editor, { entwurf, misslung
   const { geht, gesichert, zeit } = entwurf;
   if (!geladen) return misslungen ? 'nicht geladen' : 'wird geladen …';
   if (istLive) return 'Veröffentlicht, alles live';
-  if (!gibtLive && !zeit && gesichert) return 'Noch nie veröffentlicht';
+  if (!gibtLive && !zeit) return 'Noch nie veröffentlicht';
   if (geht && gesichert) return `Entwurf gesichert${zeit && ` ${uhr(zeit)}`} · nicht live`;
   return geht ? 'Entwurf wird gesichert …' : 'Änderungen nicht gespeichert';
 }
@@ -90,6 +90,11 @@ export function flaechen(
     }
   }
 
+  /** On a phone they stand with the list, where a thumb reaches them at any time. */
+  const schritte = () => html`<div class="we-schritte">
+    ${schrittknopf('schrittZurueck', -1, 'Rückgängig (Strg+Z)', '↶')}
+    ${schrittknopf('schrittVor', 1, 'Wiederholen (Strg+Y)', '↷')}
+  </div>`;
   const schrittknopf = (id: string, um: -1 | 1, name: string, pfeil: string) =>
     html`<button type="button" id=${id} class="knopf knopf--still knopf--symbol" title=${name}
       aria-label=${name} ?disabled=${!bild().kann(um)} @click=${() => schritt(um)}>${pfeil}</button>`;
@@ -102,10 +107,7 @@ export function flaechen(
         <b id="wbName">${lage.betrieb.name || 'Meine Webseite'}</b>
         <span id="entwurfStand" class=${geladen && istLive ? 'gut' : ''}>${statuszeile(editor, bild())}</span>
       </div>
-      <div class="we-schritte">
-        ${schrittknopf('schrittZurueck', -1, 'Rückgängig (Strg+Z)', '↶')}
-        ${schrittknopf('schrittVor', 1, 'Wiederholen (Strg+Y)', '↷')}
-      </div>
+      ${SCHMAL.matches ? nothing : schritte()}
       <div class="k-wahl" role="group" aria-label="Gerät der Vorschau">
         ${wahlknoepfe<Geraet>(
           GERAETE.map(([name]) => [name, name]),
@@ -166,8 +168,10 @@ export function flaechen(
     </section>`;
   }
 
+  const warten = (zeilen: number) => (bild().misslungen ? nothing : laedt(zeilen));
+
   function steuerung() {
-    if (!editor.geladen) return bild().misslungen ? nothing : laedt(6);
+    if (!editor.geladen) return warten(6);
     const karten = anbauten.flatMap(({ karte }) => karte ?? []);
     return [
       karten.map(karte),
@@ -177,19 +181,23 @@ export function flaechen(
     ];
   }
 
-  function listenknopf() {
-    const offen = anbauten.find(({ karte }) => karte?.id === bild().offen);
-    return html`<button type="button" class="knopf knopf--umriss" aria-expanded=${listeOffen}
-      aria-controls="liste" @click=${() => {
-        listeOffen = !listeOffen;
-        zeichnen();
-      }}>${listeOffen ? 'Liste schließen' : `Aufbau der Seite${offen?.eintrag ? `: ${offen.eintrag}` : ''}`}</button>`;
+  function handleiste() {
+    const eintrag = anbauten.find(({ karte }) => karte?.id === bild().offen)?.eintrag;
+    const umschalten = () => {
+      listeOffen = !listeOffen;
+      zeichnen();
+      const ziel = listeOffen ? 'liste' : bild().offen || 'steuerung';
+      element(ziel).scrollIntoView({ behavior: 'smooth' });
+    };
+    return html`<button type="button" class="knopf" aria-expanded=${listeOffen} aria-controls="liste"
+        @click=${umschalten}>${listeOffen ? 'Liste schließen' : `Aufbau der Seite${eintrag ? `: ${eintrag}` : ''}`}</button>
+      ${schritte()}`;
   }
 
   function zeichnen(): void {
     render(werkzeug(), element('werkzeug'));
-    render(listenknopf(), element('listenknopf'));
-    render(editor.geladen ? liste() : laedt(8), element('liste'));
+    render(SCHMAL.matches ? handleiste() : nothing, element('handleiste'));
+    render(editor.geladen ? liste() : warten(8), element('liste'));
     render(
       anbauten.map((anbau) => anbau.buehne?.()),
       element('zusatz'),
@@ -207,6 +215,7 @@ export function flaechen(
     const teil = anbauten.find(({ karte }) => karte?.id === id)?.karte?.teil;
     if (teil && teil !== 'recht') editor.zeige(teil);
   });
+  SCHMAL.addEventListener('change', zeichnen);
   new ResizeObserver(skalieren).observe(element('tisch'));
   return zeichnen;
 }

@@ -67,7 +67,7 @@ export function massstab(rahmen: HTMLIFrameElement, breite: number, ganzeBreite:
 
 export function vorschau(
   rahmen: HTMLIFrameElement,
-  { daten, geklickt }: { daten(): object; geklickt(teil: string): void },
+  { daten, geklickt }: { daten(): object | undefined; geklickt(teil: string): void },
 ) {
   let bereit = false;
   const schicken = vorschaukanal(rahmen, ({ id, typ }) => {
@@ -77,7 +77,8 @@ export function vorschau(
     senden();
   });
   const senden = () => {
-    if (bereit) schicken({ typ: 'vl-webseite', daten: daten() });
+    const da = daten();
+    if (bereit && da) schicken({ typ: 'vl-webseite', daten: da });
   };
   const fenster = () => (bereit ? rahmen.contentWindow : null);
   /** Without a step in the browser's history. A bare mark would lead to one of this page. */

@@ -47,7 +47,8 @@ export function werkbank(anbauer: readonly Anbauer[]): void {
   const karten = () => anbauten.flatMap(({ karte }) => karte ?? []);
 
   const buehne = vorschau(element<HTMLIFrameElement>('vorschau'), {
-    daten: () => vorschaudaten(lage),
+    // Until then the preview shows what visitors see.
+    daten: () => (geladen ? vorschaudaten(lage) : undefined),
     geklickt: (teil) => editor.aufschlagen(teil),
   });
   const entwurf = ablage({
@@ -56,6 +57,10 @@ export function werkbank(anbauer: readonly Anbauer[]): void {
       einsetzen(neu);
       schritte.merken(neu, false);
       editor.melden('In einem anderen Fenster ging es weiter. Hier steht jetzt beides.');
+    },
+    aufgefrischt() {
+      buehne.senden();
+      zeichnen();
     },
     bescheid(gesichert) {
       if (gesichert && meldung.text === UNGESPEICHERT) meldung = { text: GESICHERT, art: '' };
