@@ -29,7 +29,9 @@ function hoeheMelden(): void {
 }
 
 const wunsch = new URLSearchParams(location.search);
-if (wunsch.get('embed') === '1' || window.top !== window) {
+// The operator's preview shows the page as guests have it.
+const imRahmen = window.top !== window && wunsch.get('vorschau') !== '1';
+if (wunsch.get('embed') === '1' || imRahmen) {
   stilEinmal('vlEmbed', STIL);
   document.documentElement.classList.add('embed');
   document.documentElement.classList.toggle('durchsichtig', wunsch.get('bg') === 'transparent');
