@@ -32,7 +32,7 @@ export default {
       ),
       aufruf(
         'Alle Module, solange die Einführungsphase läuft.',
-        'Ein Konto genügt, die Box meldet sich damit an.',
+        'Konto anlegen, Software laden, beim nächsten Event ausprobieren.',
         [STARTEN, EDITIONEN],
       ),
     ]}`,

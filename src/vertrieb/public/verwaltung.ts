@@ -131,13 +131,12 @@ function versionen(ausgaben: Ausgabe[]) {
 }
 
 async function loadVersions(token: string): Promise<void> {
+  const inhalt = await wirt
+    .ausgaben(token)
+    .then(versionen, () => html`<p class="leise">Konnte Versionen nicht laden.</p>`);
   const ort = element('verBody');
   ort.replaceChildren();
-  try {
-    render(versionen(await wirt.ausgaben(token)), ort);
-  } catch {
-    render(html`<p class="leise">Konnte Versionen nicht laden.</p>`, ort);
-  }
+  render(inhalt, ort);
 }
 
 element<HTMLAnchorElement>('verEdit').href = einstellungen.dashboard;
