@@ -24,6 +24,14 @@ export interface EigeneDateien {
   bilderListe(): EigenesBild[];
   /** Stores the list as it is and tells the pages. */
   bilderSpeichern(liste: EigenesBild[]): void;
+  /**
+   * Keeps a picture and lists it; refuses what is none. Without a file name it gets one made of its
+   * purpose and its name.
+   */
+  bildAufnehmen(
+    bild: { name: string; zweck: string; datei?: string },
+    inhalt: Buffer,
+  ): Promise<EigenesBild>;
 }
 
 /** What a file is, is told by its first bytes, never by its name. */
@@ -72,10 +80,11 @@ function bilderKuerzen(liste: EigenesBild[]): EigenesBild[] {
   ];
 }
 
-/** The bytes of an upload, once it is plain that they may be stored. */
-function inhaltVon(datei: unknown, hoechstensMb: number, zuGross: string): Buffer {
-  const base64 = String(datei ?? '').replace(/^data:[^,]*,/, '');
-  const puffer = Buffer.from(base64, 'base64');
+const ausBase64 = (datei: unknown) =>
+  Buffer.from(String(datei ?? '').replace(/^data:[^,]*,/, ''), 'base64');
+
+/** The same bytes, once it is plain that they may be stored. */
+function vonGroesse(puffer: Buffer, hoechstensMb: number, zuGross: string): Buffer {
   if (puffer.length < 64) throw new Ablehnung(400, 'Die Datei ist leer oder unlesbar');
   if (puffer.length > hoechstensMb * MB) throw new Ablehnung(400, zuGross);
   return puffer;
@@ -122,7 +131,11 @@ export function eigeneDateien({
   app.post('/api/schriften', zugang.requireKey, grossesJson, async (anfrage, antwort) => {
     const name = nameVon(anfrage.body?.name, 40);
     if (!name) throw new Ablehnung(400, 'Wie soll die Schrift heissen?');
-    const puffer = inhaltVon(anfrage.body.datei, 3, 'Die Schrift ist groesser als 3 MB');
+    const puffer = vonGroesse(
+      ausBase64(anfrage.body.datei),
+      3,
+      'Die Schrift ist groesser als 3 MB',
+    );
     const art = typVon(puffer, SCHRIFT_TYPEN);
     if (!art) {
       throw new Ablehnung(400, 'Das ist keine Schriftdatei (erlaubt: woff2, woff, ttf, otf)');
@@ -137,6 +150,23 @@ export function eigeneDateien({
     antwort.json({ ok: true, schriften: schriften.liste() });
   });
 
+  const bildAufnehmen: EigeneDateien['bildAufnehmen'] = async ({ datei, name, zweck }, inhalt) => {
+    const puffer = vonGroesse(inhalt, 8, 'Das Bild ist groesser als 8 MB');
+    const art = bildTypVon(puffer);
+    if (!art) throw new Ablehnung(400, 'Das ist kein Bild (erlaubt: png, jpg, gif, webp)');
+    const bild = {
+      name,
+      datei: datei ?? `${zweck}-${schriftDatei(name, art)}`,
+      zweck,
+      groesse: puffer.length,
+      art,
+    };
+    await bilder.ablegen(bild.datei, puffer);
+    const andere = bilder.liste().filter((b) => b.datei !== bild.datei);
+    bilder.speichern(bilderKuerzen([...andere, bild]));
+    return bild;
+  };
+
   app.get('/api/bilder', (anfrage, antwort) => {
     const { zweck } = anfrage.query;
     antwort.json({ bilder: bilder.liste().filter((bild) => !zweck || bild.zweck === zweck) });
@@ -149,14 +179,7 @@ export function eigeneDateien({
     if (!ZWECKE.includes(zweck)) {
       throw new Ablehnung(400, `Unbekannter Zweck (erlaubt: ${ZWECKE.join(', ')})`);
     }
-    const puffer = inhaltVon(anfrage.body.datei, 8, 'Das Bild ist groesser als 8 MB');
-    const art = bildTypVon(puffer);
-    if (!art) throw new Ablehnung(400, 'Das ist kein Bild (erlaubt: png, jpg, gif, webp)');
-    const datei = `${zweck}-${schriftDatei(name, art)}`;
-    await bilder.ablegen(datei, puffer);
-    const andere = bilder.liste().filter((bild) => bild.datei !== datei);
-    const bild = { name, datei, zweck, groesse: puffer.length, art };
-    bilder.speichern(bilderKuerzen([...andere, bild]));
+    const { datei } = await bildAufnehmen({ name, zweck }, ausBase64(anfrage.body.datei));
     antwort.json({ ok: true, bild: { name, datei, zweck }, bilder: bilder.liste() });
   });
 
@@ -164,5 +187,6 @@ export function eigeneDateien({
     schriftenListe: schriften.liste,
     bilderListe: bilder.liste,
     bilderSpeichern: bilder.speichern,
+    bildAufnehmen,
   };
 }

@@ -32,6 +32,14 @@ export interface Frage {
   geduldMs?: number;
 }
 
+export interface Beilage {
+  name: string;
+  mime: string;
+  groesse: number;
+  /** Read only once the service has said where to: without a line, nobody carries pictures about. */
+  inhalt(): Buffer | Promise<Buffer>;
+}
+
 /** The way to the central service, for every feature that has something to ask or to tell there. */
 export interface Leitung {
   /** The key of the operator's account; empty while he has given none. */
@@ -43,6 +51,8 @@ export interface Leitung {
    * Rejects with an `Absage`, or with the network's own error.
    */
   fragen(ziel: string, frage?: Frage): Promise<unknown>;
+  /** Puts a file into the storage that the service has named; answers its address there. */
+  ablegen(uploadUrl: unknown, datei: Beilage): Promise<string>;
   /**
    * Passes a request of this box's own pages on, with the key that no page knows. Rejects with a
    * refusal that a route can leave to its caller.
@@ -51,6 +61,8 @@ export interface Leitung {
 }
 
 const GEDULD_MS = 15_000;
+/** A line that is slower than this many bytes per millisecond counts as none. */
+const LANGSAMSTENS = 20;
 
 function gelesen(text: string): unknown {
   try {
@@ -100,6 +112,18 @@ export function leitung({
         throw new Error('Prüfseite statt JSON');
       }
       return gelesen(text);
+    },
+    async ablegen(uploadUrl, { groesse, inhalt, mime, name }) {
+      if (!uploadUrl) throw new Error('Keine Upload-Adresse erhalten');
+      const abgelegt = await selbst.fragen(`${uploadUrl}?filename=${encodeURIComponent(name)}`, {
+        methode: 'PUT',
+        koerper: await inhalt(),
+        kopf: { 'Content-Type': mime },
+        geduldMs: 30_000 + Math.round(groesse / LANGSAMSTENS),
+      });
+      const { url } = alsSatz(alsSatz(abgelegt).file);
+      if (!url) throw new Error('Die Ablage nennt keine Bildadresse');
+      return String(url);
     },
     async anZentrale(pfad, methode, koerper) {
       const key = schluessel();

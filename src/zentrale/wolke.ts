@@ -6,7 +6,7 @@ import type { Box } from '../box.ts';
 import { alsSatz } from '../gemeinsam/pruefen.ts';
 import { stetigeZeit } from '../kern/nutzung.ts';
 import { nacheinander } from '../kern/zeitplan.ts';
-import { Absage } from './leitung.ts';
+import { Absage, type Beilage } from './leitung.ts';
 import type { Wartender } from './stand.ts';
 import { warteliste } from './warteliste.ts';
 
@@ -15,21 +15,14 @@ export interface Wolkengalerie {
   warteschlangeAbarbeiten(): Promise<void>;
 }
 
-interface Bild {
-  name: string;
-  mime: string;
+interface Bild extends Beilage {
   event: string;
   art: 'foto' | 'qr';
-  groesse: number;
-  /** Read only once the service has said where to: without a line, nobody carries pictures about. */
-  inhalt(): Buffer | Promise<Buffer>;
 }
 
 const JE_DURCHGANG = 3;
 const DURCHGANG_MS = 60_000;
 const RUHE_MS = 10 * 60_000;
-/** A line that is slower than this many bytes per millisecond counts as none. */
-const LANGSAMSTENS = 20;
 const KEIN_NAME = 'Ohne Namen';
 
 /** Says in the log which step was refused. */
@@ -89,7 +82,8 @@ export function wolke(
   }
 
   /** The picture goes straight to the storage; the service only hears of it before and after. */
-  async function hochladen({ art, event, groesse, inhalt, mime, name }: Bild): Promise<void> {
+  async function hochladen({ art, event, ...datei }: Bild): Promise<void> {
+    const { groesse, mime, name } = datei;
     const sagen = (felder: object) => {
       const box = { name: hostname() };
       const koerper = { key: leitung.schluessel(), box, event, name, ...felder };
@@ -100,17 +94,7 @@ export function wolke(
     const { galerieUrl, token, uploadUrl } = alsSatz(
       await sagen({ mimeType: mime, sizeInBytes: groesse }),
     );
-    if (!uploadUrl) throw new Error('Keine Upload-Adresse erhalten');
-    const abgelegt = await leitung
-      .fragen(`${uploadUrl}?filename=${encodeURIComponent(name)}`, {
-        methode: 'PUT',
-        koerper: await inhalt(),
-        kopf: { 'Content-Type': mime },
-        geduldMs: 30_000 + Math.round(groesse / LANGSAMSTENS),
-      })
-      .catch(alsAbsageVon('Upload HTTP'));
-    const { url } = alsSatz(alsSatz(abgelegt).file);
-    if (!url) throw new Error('Die Ablage nennt keine Bildadresse');
+    const url = await leitung.ablegen(uploadUrl, datei).catch(alsAbsageVon('Upload HTTP'));
     await sagen({ schritt: 'fertig', url, art });
     if (event === eventJetzt() && token && token !== galerie().token) {
       zentralstand.wolke = {
