@@ -88,8 +88,11 @@ import { hashtag } from './wand/hashtag/hashtag.ts';
 import { wandplaetze } from './wand/plaetze.ts';
 import { mosaik } from './wand/tafel.ts';
 import { tvwand } from './wand/tvwand.ts';
+import { webseitenabgleich } from './webseite/abgleich.ts';
+import { webanfragen } from './webseite/anfragen.ts';
 import { webseitendaten } from './webseite/buendel.ts';
 import { ersteAntwort } from './webseite/erste-antwort.ts';
+import { webseiteVomKonto } from './webseite/vom-konto.ts';
 import { boxenliste } from './zentrale/boxen.ts';
 import { fernCountdown } from './zentrale/countdown.ts';
 import { diagnose } from './zentrale/diagnose.ts';
@@ -242,6 +245,9 @@ const MERKMALE = [
   { webseitendaten },
   katalog,
   ersteAntwort,
+  { webanfragen },
+  { webseitenabgleich },
+  webseiteVomKonto,
 ] as const;
 
 /** Everything that features can ask for. Each names what it needs: `Pick<Box, 'app' | 'hub'>`. */

@@ -28,6 +28,29 @@ const kennung = (vorsatz: string) => vorsatz + randomBytes(4).toString('hex');
 /** The customer's only key to one booking. */
 export const buchungsToken = () => randomBytes(12).toString('base64url');
 
+/** A request as it begins; without a package, it names none. */
+export const neueBuchung = (paket: Paket | undefined, felder: Partial<Buchung>): Buchung => ({
+  id: kennung('bk_'),
+  operatorId: OPERATOR_ID,
+  packageId: paket?.id ?? '',
+  packageName: paket?.name ?? '',
+  price: paket?.price ?? '',
+  date: '',
+  ...GANZER_TAG,
+  name: '',
+  email: '',
+  phone: '',
+  location: '',
+  message: '',
+  extras: [],
+  quelle: '',
+  status: 'angefragt',
+  galleryLink: '',
+  token: buchungsToken(),
+  createdAt: new Date().toISOString(),
+  ...felder,
+});
+
 export const anzahlungVon = (cent: number, prozent: number): Anzahlung => ({
   prozent,
   betragCent: anteil(cent, prozent),
@@ -115,24 +138,7 @@ export function buchungsannahme(
     wunsch: Satz,
     vergeben: string,
   ) {
-    const neu: Buchung = {
-      id: kennung('bk_'),
-      operatorId: OPERATOR_ID,
-      packageId: paket.id,
-      packageName: paket.name,
-      price: paket.price,
-      ...GANZER_TAG,
-      phone: '',
-      location: '',
-      message: '',
-      extras: [],
-      quelle: '',
-      status: 'angefragt',
-      galleryLink: '',
-      token: buchungsToken(),
-      createdAt: new Date().toISOString(),
-      ...felder,
-    };
+    const neu = neueBuchung(paket, felder);
     if (gesperrt.lesen().includes(neu.date)) {
       throw new Ablehnung(409, 'Dieser Tag ist leider nicht verfügbar');
     }

@@ -18,6 +18,8 @@ export interface Webseitendaten {
   online(): OnlineBuendel;
   /** Names of the pictures that sections and packages show, besides the record's own. */
   webseiteZusatzBilder(): string[];
+  /** Drops what is still being written. */
+  entwurfVerwerfen(): Promise<void>;
 }
 
 const nachOrder = (a: { order: number }, b: { order: number }) => a.order - b.order;
@@ -127,15 +129,19 @@ export function webseitendaten({
     daten.saveJson(datei, entwurf);
     antwort.json({ ok: true, zeit: entwurf.zeit });
   });
-  app.delete('/api/webseite/entwurf', zugang.requireKey, async ({ body }, antwort) => {
-    nurWeiter(body);
+  async function entwurfVerwerfen() {
     // A backup would bring the draft back.
     for (const weg of [`${datei}.bak`, datei]) await rm(weg, { force: true });
+  }
+  app.delete('/api/webseite/entwurf', zugang.requireKey, async ({ body }, antwort) => {
+    nurWeiter(body);
+    await entwurfVerwerfen();
     antwort.json({ ok: true });
   });
 
   return {
     oeffentlich,
+    entwurfVerwerfen,
     online: () => ({
       ...oeffentlich(),
       linkPruef: links.alle().map(linkPruef),

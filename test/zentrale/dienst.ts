@@ -13,6 +13,8 @@ export const LAUNEN = {
   webseite: (_, antwort) => void antwort.send('<!doctype html><title>Willkommen im WLAN</title>'),
   /** No network: the connection ends without a word. */
   nichts: (anfrage) => void anfrage.socket.destroy(),
+  langsam: (_anfrage, _antwort, weiter) => void setTimeout(weiter, 4000),
+  unsinn: (_, antwort) => void antwort.json(['Kaffee', 42]),
   /** Takes the request and never answers. */
   schweigt: () => {},
 } satisfies Record<string, RequestHandler>;

@@ -5,7 +5,7 @@ import { type Galerie, LAUNEN, type Laune, type Zentrale } from './dienst.ts';
 const ZEICHEN: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
 export const text = (wert: unknown) => String(wert ?? '').replace(/[&<>"]/g, (z) => ZEICHEN[z]!);
 
-const tabelle = (kopf: string[], zeilen: unknown[][]) =>
+export const tabelle = (kopf: string[], zeilen: unknown[][]) =>
   zeilen.length === 0
     ? '<p>Nothing yet.</p>'
     : `<table><tr>${kopf.map((k) => `<th>${k}`).join('')}${zeilen

@@ -1,3 +1,5 @@
+import { plattform } from '../plattform/dienst.ts';
+import { plattformseite } from '../plattform/seite.ts';
 import { zentrale } from './dienst.ts';
 import { konto } from './konto.ts';
 import { seiten } from './seite.ts';
@@ -16,6 +18,8 @@ z.events = [
   { id: 'e2', name: 'Sommerfest', aktiv: false, einstellungen: { countdown: 5 } },
 ];
 seiten(z);
+plattformseite(z, plattform(z));
+console.log(`\n  Operators' websites stand at ${z.basis}/plattform`);
 console.log(
   `\n  Open ${z.basis} to connect a booth and to steer it.\n  The operator's account has its parties at ${k.basis}/projekte.html,\n  its sign-in at ${k.basis}/anmelden.html and the publisher's releases at ${k.basis}/verwaltung.html;\n  ${k.basis}/stellen makes its answers fail.\n`,
 );
