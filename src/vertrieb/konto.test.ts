@@ -85,6 +85,8 @@ test('a box has no sign-in, says where accounts are, and counts what it may', as
   });
   const { seite, fehler } = await neueSeite();
   const zaehler = seite.locator('.vl-zahlen dd');
+  const gezaehlt = () =>
+    seite.waitForFunction(() => document.getElementById('zBuchungen')!.textContent !== '–');
   for (const [stand, sitzungen] of [
     [undefined, '41'],
     [{ [heute]: { photo: 5, gif: 2 } }, '7'],
@@ -92,7 +94,7 @@ test('a box has no sign-in, says where accounts are, and counts what it may', as
   ] as const) {
     tage = stand;
     await seite.goto(`${basis}/anmelden`);
-    await seite.waitForFunction(() => document.getElementById('zBuchungen')!.textContent !== '–');
+    await gezaehlt();
     assert.deepEqual(await zaehler.allTextContents(), ['2', sitzungen, '0']);
   }
 
@@ -121,7 +123,8 @@ test('a box has no sign-in, says where accounts are, and counts what it may', as
       const { pathname } = new URL(weg.request().url());
       await weg.fulfill({ response: await weg.fetch({ url: basis + pathname }) });
     });
-    await seite.goto(`http://${wirt}/anmelden.html`, { waitUntil: 'networkidle' });
+    await seite.goto(`http://${wirt}/anmelden.html`);
+    await gezaehlt();
     assert.equal(await seite.locator('#anmKonto').count(), links, wirt);
   }
   assert.deepEqual(fehler, []);
