@@ -72,6 +72,11 @@ test('the editor finds its draft again, until it is dropped', async () => {
     const webseite = { texte: { titel } };
     await b.fragen('PUT', '/api/webseite/entwurf', { webseite, betrieb: { name: '<Nord>' } });
   }
+  for (const methode of ['PUT', 'DELETE']) {
+    const veraltet = { webseite: {}, von: '' };
+    const { status } = await b.fragen(methode, '/api/webseite/entwurf', veraltet);
+    assert.equal(status, 409, 'a window that has not seen the draft leaves it alone');
+  }
   const { betrieb, webseite } = await entwurf();
   assert.deepEqual([webseite.texte.titel, betrieb], ['Zweiter', { name: 'Nord', ort: '' }]);
   await b.fragen('DELETE', '/api/webseite/entwurf');

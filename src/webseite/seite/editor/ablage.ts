@@ -74,12 +74,14 @@ export function ablage({ aufgefrischt, bescheid, lage, uebernehmen }: Umfeld) {
 
   async function schreiben({ bleibt = false, letztes = false }: Eile): Promise<void> {
     const stand = jetzt();
-    if (!geht || (stand === live ? !zeit : stand === basis)) return;
+    const istLive = stand === live;
+    if (istLive && !zeit) basis = stand;
+    if (!geht || (istLive ? !zeit : stand === basis)) return;
     schreibungen++;
     // Nobody writes over what he has not seen; only a window that closes has the last word.
     const von = !letztes && !imKonto ? { von: zeit } : {};
     const umstaende = { bleibt: bleibt && !zuGross() };
-    if (stand === live) {
+    if (istLive) {
       await anfragen(WEG, 'DELETE', von, umstaende);
       zeit = '';
     } else {
@@ -115,7 +117,7 @@ export function ablage({ aufgefrischt, bescheid, lage, uebernehmen }: Umfeld) {
   /** Takes in what other windows and devices have written since. */
   async function abgleichen(): Promise<void> {
     const vorher = schreibungen;
-    const neu = await laden();
+    const neu = await laden({ nochmal: true });
     // Read before the last writing, it would undo that.
     if (vorher !== schreibungen) return;
     const { pakete, verfuegbar } = neu.lage;
@@ -128,13 +130,19 @@ export function ablage({ aufgefrischt, bescheid, lage, uebernehmen }: Umfeld) {
     const neueZeit = neu.entwurf?.zeit ?? '';
     const neuLive = neu.gibtLive ? standVon(neu.lage) : '';
     if (neueZeit === zeit && neuLive === live) return;
-    const ihres = standAus(neu);
+    live = neuLive;
+    zeit = neueZeit;
+    if (!live && !zeit) {
+      // The box has lost it: what stands here is the only copy.
+      basis = 'null';
+      planen();
+      return;
+    }
     const meins = jetzt();
+    const ihres = standAus(neu);
     const zusammen = JSON.stringify(
       zusammenfuehren(JSON.parse(basis), JSON.parse(meins), JSON.parse(ihres)),
     );
-    live = neuLive;
-    zeit = neueZeit;
     basis = ihres;
     if (zusammen !== meins) uebernehmen(zusammen);
     if (zusammen !== basis) planen();

@@ -50,7 +50,8 @@ async function entwurfLesen() {
   }
 }
 
-export async function laden(): Promise<Geladen> {
+/** `nochmal`: the page has begun already, and only what was stored since counts. */
+export async function laden({ nochmal = false } = {}): Promise<Geladen> {
   const [buendel, { entwurf, entwurfDa }] = await Promise.all([
     lesen<MitBildern<Webseitenbuendel>>('/api/webseite'),
     entwurfLesen(),
@@ -61,7 +62,7 @@ export async function laden(): Promise<Geladen> {
   }
   const { name = '', ort = '' } = buendel.betrieb;
   const gibtLive = Object.keys(buendel.webseite ?? {}).length > 0;
-  const neu = !gibtLive && !entwurf;
+  const neu = !gibtLive && !entwurf && !nochmal;
   const geraet = neu
     ? await lesen<Partial<Settings>>('/api/settings?geraet=1').catch(() => ({}))
     : {};

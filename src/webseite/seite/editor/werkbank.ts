@@ -9,7 +9,7 @@ import { ablage, standVon } from './ablage.ts';
 import { gehtZurAnmeldung } from './dienst.ts';
 import { type Anbau, type Anbauer, type Editor, type Lage, uhr } from './editor.ts';
 import { flaechen, type Meldung } from './flaechen.ts';
-import { laden } from './laden.ts';
+import { type Geladen, laden } from './laden.ts';
 import { verlauf } from './verlauf.ts';
 import { vorschau, vorschaudaten } from './vorschau.ts';
 
@@ -195,24 +195,25 @@ export function werkbank(anbauer: readonly Anbauer[]): void {
   async function beginnen(): Promise<void> {
     misslungen = false;
     editor.melden('');
+    let neu: Geladen;
     try {
-      const neu = await laden();
-      Object.assign(lage, neu.lage);
-      const [webseite, betrieb] = JSON.parse(entwurf.beginnen(neu));
-      Object.assign(lage, { webseite, betrieb });
-      geladen = true;
-      schritte = verlauf(stand());
-      buehne.senden();
-      editor.oeffnen(erste(neu.gibtLive ? 'kStart' : 'kAssistent'));
-      editor.melden(begruessung(neu.gibtLive));
-      for (const anbau of anbauten) anbau.geladen?.();
-      solangeSichtbar(ABGLEICH_MS, entwurf.abgleichen);
+      neu = await laden();
     } catch (fehler) {
       console.warn(fehler);
       misslungen = true;
       if (gehtZurAnmeldung()) return;
-      editor.melden(LADEFEHLER, 'schlecht', { text: 'Erneut versuchen', tun: beginnen });
+      return editor.melden(LADEFEHLER, 'schlecht', { text: 'Erneut versuchen', tun: beginnen });
     }
+    Object.assign(lage, neu.lage);
+    const [webseite, betrieb] = JSON.parse(entwurf.beginnen(neu));
+    Object.assign(lage, { webseite, betrieb });
+    geladen = true;
+    schritte = verlauf(stand());
+    buehne.senden();
+    editor.oeffnen(erste(neu.gibtLive ? 'kStart' : 'kAssistent'));
+    editor.melden(begruessung(neu.gibtLive));
+    solangeSichtbar(ABGLEICH_MS, entwurf.abgleichen);
+    for (const anbau of anbauten) anbau.geladen?.();
   }
 
   const erste = (id: string) => (karten().some((k) => k.id === id) ? id : (karten()[0]?.id ?? ''));
