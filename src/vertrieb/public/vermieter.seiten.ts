@@ -186,6 +186,7 @@ export default {
     titel: 'Eigene Website & Mietsystem für Fotobox-Vermieter | Velmaris',
     beschreibung:
       'Eine Webseite für euren Vermietbetrieb, auf der Kunden Pakete zusammenstellen und buchen.',
+    rahmen: 'katalog',
     inhalt: html`${[
       held({
         auge: 'WEBSEITE & MIETSYSTEM',
@@ -229,6 +230,7 @@ export default {
     titel: 'Editionen und Preise der Fotobox-Software – zur Einführung gratis | velmaris',
     beschreibung:
       'Booth, Suite und Business im Vergleich. In der Einführungsphase kosten alle drei nichts.',
+    rahmen: 'katalog',
     inhalt: html`${[
       held({
         auge: 'EDITIONEN',
@@ -281,6 +283,7 @@ export default {
     titel: 'Funktionen der Fotobox-Software – Aufnahme, Druck, Teilen | velmaris',
     beschreibung:
       'Was die Software kann, gezeigt an echten Bildschirmen: Booth, Druck-Editor, Bildschirm-Designer.',
+    rahmen: 'katalog',
     inhalt: html`${[
       held({
         auge: 'FUNKTIONEN',
