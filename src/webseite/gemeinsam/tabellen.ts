@@ -24,39 +24,47 @@ export const LAYOUTS = [
 ] as const;
 export type Layout = (typeof LAYOUTS)[number]['id'];
 
-/** The colours are for the editor's choice; `eigen` takes those that the operator picked. */
+/**
+ * The colours are for the editor's choice, `schrift` is the typeface of the titles. `eigen` takes what
+ * the operator picked.
+ */
 export const STILE = [
   {
     id: 'konfetti',
     name: 'Konfetti',
     text: 'bunt, verspielt',
+    schrift: 'archivo',
     farben: ['#FFF6E9', '#5B21C9', '#FFC42E'],
   },
   {
     id: 'samt',
     name: 'Samt',
     text: 'dunkelrot, Messing, edel',
+    schrift: 'fraunces',
     farben: ['#2A0A12', '#D9B26A', '#F4EBDC'],
   },
   {
     id: 'studio',
     name: 'Studio',
     text: 'weiß, Kobaltblau, klar',
+    schrift: 'grotesk',
     farben: ['#FFFFFF', '#1D3BD8', '#0E1116'],
   },
   {
     id: 'nacht',
     name: 'Nacht',
     text: 'schwarz mit Amber',
+    schrift: 'anton',
     farben: ['#0B0B0D', '#F2B23E', '#F4F2EE'],
   },
   {
     id: 'schlicht',
     name: 'Schlicht',
     text: 'weiß, Anthrazit, ohne Schmuck',
+    schrift: 'archivo',
     farben: ['#FFFFFF', '#1A1A1E', '#F4F4F2'],
   },
-  { id: 'eigen', name: 'Eigene', text: 'deine Farben, hell oder dunkel', farben: [] },
+  { id: 'eigen', name: 'Eigene', text: 'deine Farben, hell oder dunkel', schrift: '', farben: [] },
 ] as const;
 export type Stil = (typeof STILE)[number]['id'];
 
@@ -65,30 +73,35 @@ export const SCHRIFTEN = {
   archivo: {
     name: 'Archivo, serifenlos',
     familien: 'Archivo, system-ui, sans-serif',
+    datei: 'archivo-latin-schlank',
     gewicht: 800,
     versal: false,
   },
   grotesk: {
     name: 'Space Grotesk, technisch',
     familien: '"Space Grotesk", Archivo, sans-serif',
+    datei: 'grotesk-latin',
     gewicht: 700,
     versal: false,
   },
   fraunces: {
     name: 'Fraunces, mit Serifen',
     familien: 'Fraunces, Georgia, serif',
+    datei: 'fraunces-latin-schlank',
     gewicht: 500,
     versal: false,
   },
   instrument: {
     name: 'Instrument Serif, fein',
     familien: '"Instrument Serif", Georgia, serif',
+    datei: 'instrument-latin',
     gewicht: 400,
     versal: false,
   },
   anton: {
     name: 'Anton, Plakat',
     familien: 'Anton, Archivo, Impact, sans-serif',
+    datei: 'anton-latin',
     gewicht: 400,
     versal: true,
   },

@@ -1,3 +1,4 @@
+/** In one file, so that a visitor's phone fetches it at once. */
 import { istSatz } from '../../gemeinsam/pruefen.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { holen } from '../../seite/netz.ts';
@@ -107,19 +108,24 @@ function vorschauVerbinden(): void {
 
 if (vorschau) vorschauVerbinden();
 
-const [antwort, link] = await Promise.all([
-  holen<Seitendaten>(imKonto ? '/api/konto/webseite' : '/api/webseite'),
-  linkHolen(),
-]);
-if (daten) {
-  // The editor was quicker, and what it sent is newer.
-} else if (antwort) {
-  const { pakete = [], artikel = [], ablauf = null } = antwort;
-  daten = { ...antwort, pakete, artikel, ablauf, vorschau, link };
-  neuZeichnen();
-  zurMarke();
-} else {
-  document.documentElement.classList.remove('ws-gleich');
-  wurzel.replaceChildren(bau('p', { class: 'ws-warten' }, FEHLT));
+async function laden(): Promise<void> {
+  const [antwort, link] = await Promise.all([
+    holen<Seitendaten>(imKonto ? '/api/konto/webseite' : '/api/webseite'),
+    linkHolen(),
+  ]);
+  // The editor may have been quicker, and what it sent is newer.
+  if (daten) return;
+  if (antwort) {
+    const { pakete = [], artikel = [], ablauf = null } = antwort;
+    daten = { ...antwort, pakete, artikel, ablauf, vorschau, link };
+    neuZeichnen();
+    zurMarke();
+  } else {
+    document.documentElement.classList.remove('ws-gleich');
+    wurzel.replaceChildren(bau('p', { class: 'ws-warten' }, FEHLT));
+  }
 }
-if (vorschau) melden({ typ: 'vl-webseite-bereit' });
+
+laden().finally(() => {
+  if (vorschau) melden({ typ: 'vl-webseite-bereit' });
+});
