@@ -178,10 +178,9 @@ export function ablage({ aufgefrischt, bescheid, lage, uebernehmen }: Umfeld) {
     anhalten: () => clearTimeout(uhr),
     jetzt: () => danach(() => sichern()),
     abgleichen: () => danach(abgleichen),
-    /** What is being edited is what visitors see now. */
-    veroeffentlicht(): Promise<void> {
-      live = jetzt();
-      return danach(() => sichern());
+    /** Visitors see this state from now on. */
+    veroeffentlicht(stand: string): void {
+      live = stand;
     },
     get stand() {
       return { live, gesichert: jetzt() === basis, geht, zeit };

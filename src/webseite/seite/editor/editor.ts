@@ -48,10 +48,10 @@ export interface Editor {
   readonly istLive: boolean;
   /** Whether anything was ever published. */
   readonly gibtLive: boolean;
-  /** Takes over what is published now; its draft is not needed any more. */
-  veroeffentlicht(webseite: unknown, betrieb: Lage['betrieb']): void;
-  /** Stops the draft that is about to be stored. */
+  /** Call it when publishing begins: the draft that is about to be stored stays back. */
   entwurfAnhalten(): void;
+  /** Takes over what the server has published, and drops the draft. */
+  veroeffentlicht(webseite: unknown, betrieb: Lage['betrieb']): void;
 }
 
 export const GRUPPEN = ['Start', 'Gestaltung', 'Seite', 'Teilen'] as const;

@@ -4,6 +4,7 @@ import { element } from '../../../seite/bau.ts';
 import { danach } from '../../../seite/bereit.ts';
 import { neuStarten } from '../../../seite/zierde.ts';
 import { vollstaendig, vorgabe } from '../../gemeinsam/vorgabe.ts';
+import { zusammenfuehren } from '../../gemeinsam/zusammenfuehren.ts';
 import { imKonto } from '../konto.ts';
 import { ablage, standVon } from './ablage.ts';
 import { gehtZurAnmeldung } from './dienst.ts';
@@ -41,6 +42,8 @@ export function werkbank(anbauer: readonly Anbauer[]): void {
   let offen = '';
   let gewaehlt = '';
   let schritte = verlauf('');
+  /** The state that is being published. */
+  let unterwegs = '';
 
   const stand = () => standVon(lage);
   const abschnitt = (id: string) => lage.webseite.abschnitte.find((a) => a.id === id);
@@ -123,14 +126,19 @@ export function werkbank(anbauer: readonly Anbauer[]): void {
     get gibtLive() {
       return entwurf.stand.live !== '';
     },
-    veroeffentlicht(webseite, betrieb) {
-      Object.assign(lage, { webseite: vollstaendig(webseite), betrieb });
-      schritte.merken(stand(), false);
-      entwurf.veroeffentlicht();
-      nachziehen();
-      zeichnen();
+    entwurfAnhalten() {
+      entwurf.anhalten();
+      unterwegs = stand();
     },
-    entwurfAnhalten: entwurf.anhalten,
+    veroeffentlicht(webseite, betrieb) {
+      const live = standVon({ webseite: vollstaendig(webseite), betrieb });
+      // What was typed while it was on its way is still to come.
+      const [von, jetzt, neu] = [unterwegs || stand(), stand(), live].map((s) => JSON.parse(s));
+      entwurf.veroeffentlicht(live);
+      einsetzen(JSON.stringify(zusammenfuehren(von, jetzt, neu)));
+      schritte.merken(stand(), false);
+      entwurf.jetzt();
+    },
     adresse: '/seite.html',
   };
 
