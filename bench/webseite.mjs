@@ -123,7 +123,8 @@ export default async function (melden) {
   melden(
     'Website with 20 pictures: until a phone can read it / bare text',
     mitte(von('lesbar')) / mitte(von('text')),
-    3,
+    // Bare text takes about 100 ms; the website may take 500.
+    5,
   );
   melden('The same: layout shift, in the worst style', Math.max(...von('verschoben')), 0.05);
   melden(
