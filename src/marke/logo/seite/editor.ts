@@ -12,6 +12,7 @@ import { type Befund, befunde, regler } from './befunde.ts';
 import { buehne, buehneMalen } from './buehne.ts';
 import stil from './editor.css' with { type: 'text' };
 import { type DunkelFassung, kacheln, vorschaubilder } from './kacheln.ts';
+import rahmenstil from './schnittrahmen.css' with { type: 'text' };
 import { fertigstellen, type Logo, masse } from './werkbank.ts';
 
 export interface Editoroptionen {
@@ -169,7 +170,7 @@ export async function oeffnen(
   quelle: File | string,
   opt: Editoroptionen = {},
 ): Promise<Logo | null> {
-  stilEinmal('vl-logo-editor-stil', stil);
+  stilEinmal('vl-logo-editor-stil', stil + rahmenstil);
   const titel = opt.titel || 'Logo einrichten';
   const dialog = bau('dialog', { class: 'vl-logo-editor', 'aria-label': titel });
   // The stage has its place, and so its measures, before there is a picture for it.
