@@ -15,10 +15,22 @@ import {
 } from '../../gemeinsam/pruefen.ts';
 import { ABSCHNITTE, type Festabschnitt, NEU, type Zusatztyp } from './tabellen.ts';
 
-const ZUSAETZE_HOECHSTENS = 20;
+/** More extra sections are not kept. */
+export const ZUSAETZE_HOECHSTENS = 20;
 export const ZIELE = ['buchung', 'pakete', 'kontakt', 'konfigurator'] as const;
 
 export const worte = (laenge: number) => (wert: unknown) => rClean(wert, laenge);
+
+const BILDTEXTE_HOECHSTENS = 200;
+
+/** By the name of a picture what is to be seen on it, for those who don't see it. */
+export const bildtexte = (wert: unknown): Record<string, string> =>
+  Object.fromEntries(
+    Object.entries(alsSatz(wert))
+      .slice(-BILDTEXTE_HOECHSTENS)
+      .map(([datei, text]) => [bilddatei(datei), worte(160)(text)])
+      .filter(([datei, text]) => datei && text),
+  );
 
 const KOPF = { titel: worte(90), text: worte(1500) };
 const BILD_UND_KNOPF = {

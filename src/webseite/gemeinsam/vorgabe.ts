@@ -1,6 +1,6 @@
 import { alsSatz, auslese, einsVon, rClean, type Satz } from '../../gemeinsam/pruefen.ts';
 import { kurzcode } from '../../vermietung/gemeinsam/kurzcode.ts';
-import { type Abschnitt, abschnittsleser, type Zusatz } from './abschnitte.ts';
+import { type Abschnitt, abschnittsleser, bildtexte, type Zusatz } from './abschnitte.ts';
 import { ABSCHNITTE, LAYOUTS, NEU, REIHENFOLGE, STILE, type Zusatztyp } from './tabellen.ts';
 import type { Webseite } from './webseite.ts';
 
@@ -35,6 +35,7 @@ export const vorgabe = (): Webseite => ({
   ],
   fragen: [],
   bilder: { logo: '', titel: '', ueber: '', galerie: [] },
+  bildtexte: {},
   kontakt: { telefon: '', email: '', whatsapp: '', instagram: '' },
   impressum: { name: '', anschrift: '', telefon: '', email: '', ustid: '', verantwortlich: '' },
   datenschutz: '',
@@ -78,6 +79,7 @@ export function vollstaendig(gespeichert?: unknown): Webseite {
       ...textblock(neu.bilder, bilder),
       galerie: auslese((name) => wort(name) || undefined)(galerie) ?? [],
     },
+    bildtexte: bildtexte(von.bildtexte),
     kontakt: textblock(neu.kontakt, von.kontakt),
     impressum: textblock(neu.impressum, von.impressum),
     datenschutz: wort(von.datenschutz),

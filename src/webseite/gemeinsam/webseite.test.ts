@@ -16,6 +16,7 @@ test('a website is built from what fits, with every fixed section once', () => {
     eigen: { grund: 'red', akzent: '#abcdef' },
     texte: { titel: '<b>Hallo</b>', fremd: 1 },
     bilder: { logo: '../x/logo.png', galerie: ['a b.jpg', 'c:\\bild.jpg', '..'] },
+    bildtexte: { 'bild.jpg': 'Ein <i>Paar</i>', 'a b.jpg': 'weg', 'leer.jpg': '' },
     fragen: [{ f: 'Wie lange?' }, {}],
     domain: ' WWW.Nordlicht.de ',
   });
@@ -24,6 +25,7 @@ test('a website is built from what fits, with every fixed section once', () => {
   assert.equal(seite.texte.titel, 'bHallo/b');
   assert.ok(!('fremd' in seite.texte));
   assert.deepEqual([seite.bilder.logo, seite.bilder.galerie], ['logo.png', ['bild.jpg']]);
+  assert.deepEqual(seite.bildtexte, { 'bild.jpg': 'Ein iPaar/i' });
   assert.equal(seite.fragen.length, 1);
   assert.equal(seite.domain, 'www.nordlicht.de');
   assert.deepEqual(webseiteSaeubern(seite), seite);

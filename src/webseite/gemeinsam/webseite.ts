@@ -10,7 +10,7 @@ import {
   satz,
   sonst,
 } from '../../gemeinsam/pruefen.ts';
-import { abschnittsleser, worte } from './abschnitte.ts';
+import { abschnittsleser, bildtexte, worte } from './abschnitte.ts';
 import { LAYOUTS, SCHRIFTEN, STILE, type Titelschrift } from './tabellen.ts';
 
 const WEBSEITE_LAYOUTS = LAYOUTS.map(({ id }) => id);
@@ -58,6 +58,7 @@ export const webseiteSaeubern = immerSatz({
       [],
     ),
   }),
+  bildtexte,
   kontakt: immerSatz({
     telefon: worte(40),
     email: worte(120),

@@ -1,7 +1,7 @@
 import { html, type Markup } from '../../../gemeinsam/markup.ts';
 import { titelVon } from '../vorgabe.ts';
 import { anfrageText, knopf } from './rahmen.ts';
-import { absatz, betont, type Zeichnung } from './zeichnung.ts';
+import { absatz, betont, foto, type Zeichnung } from './zeichnung.ts';
 
 /** Left and top in percent, colour, turn in degrees: the same page looks the same on every load. */
 const KONFETTI = [
@@ -39,14 +39,13 @@ const EINDRUCK = 'Eindruck von einer Feier';
 /** The first thing that a visitor sees: what this is, and whether the own day is free. */
 export function aufmacher(z: Zeichnung): Markup {
   const { bilder, layout, texte } = z.w;
-  const titelbild = z.bild(bilder.titel);
   const anfragen = z.zeigt('buchung') && knopf('#buchung', anfrageText(z));
   const pakete = z.zeigt('pakete') && knopf('#pakete', 'Pakete ansehen', 'ws-knopf--rand');
   const titel = html`<h1>${betont(titelVon(z.w, z.betrieb))}</h1>`;
   const unter = absatz(texte.unter, 'ws-unter');
   const knoepfe = (anfragen || pakete) && html`<div class="ws-knoepfe">${anfragen}${pakete}</div>`;
   /** It stands above everything else, so it never waits. */
-  const bild = titelbild && html`<img src="${titelbild}" alt="${EINDRUCK}" fetchpriority="high">`;
+  const bild = foto(z, bilder.titel, EINDRUCK, html`fetchpriority="high"`);
 
   const innen = {
     geteilt: () => html`${konfetti}
@@ -55,12 +54,11 @@ export function aufmacher(z: Zeichnung): Markup {
         <div class="ws-bild">${bild}</div>
       </div>`,
     galerie: () => {
-      const adressen = [bilder.titel, ...bilder.galerie].map(z.bild).filter(Boolean);
-      const zellen = Array.from({ length: MOSAIK }, (_, n) => adressen[n]);
+      const dateien = [bilder.titel, ...bilder.galerie].filter(z.bild);
+      const zellen = Array.from({ length: MOSAIK }, (_, n) => dateien[n] ?? '');
       return html`${konfetti}
         <div class="ws-mosaik">${zellen.map(
-          (adresse) =>
-            html`<div>${adresse && html`<img src="${adresse}" alt="${EINDRUCK}">`}</div>`,
+          (datei) => html`<div>${foto(z, datei, EINDRUCK, html``)}</div>`,
         )}</div>
         <div class="ws-innen">
           <div class="ws-worte">${titel}${unter}</div>
@@ -82,6 +80,6 @@ export function aufmacher(z: Zeichnung): Markup {
         ${datumsfrage(z)}
       </div>`,
   }[layout]();
-  const mitBild = layout === 'klassisch' && titelbild ? 'ws-mit-bild' : '';
+  const mitBild = layout === 'klassisch' && bild ? 'ws-mit-bild' : '';
   return html`<section class="ws-aufmacher ${mitBild}" data-abschnitt="aufmacher">${innen}</section>`;
 }

@@ -4,6 +4,7 @@ import { buchung } from './buchung.ts';
 import { pakete } from './pakete.ts';
 import {
   absatz,
+  foto,
   instagram,
   istHttps,
   kopfzeile,
@@ -24,26 +25,24 @@ const ablauf: Bau = ({ w }) => {
     )}</ol>`;
 };
 
-const galerie: Bau = ({ bild, w }) => {
-  const bilder = w.bilder.galerie.map(bild).filter(Boolean);
+const galerie: Bau = (z) => {
+  const bilder = z.w.bilder.galerie.filter(z.bild);
   if (bilder.length === 0) return undefined;
   return html`${kopfzeile('Galerie', 'Eindrücke von *Feiern*')}
     <div class="ws-galerie">${bilder.map(
-      (adresse, n) =>
-        html`<div><img src="${adresse}" alt="Eindruck von einer Feier, Bild ${n + 1} von ${bilder.length}" loading="lazy"></div>`,
+      (datei, n) =>
+        html`<div>${foto(z, datei, `Eindruck von einer Feier, Bild ${n + 1} von ${bilder.length}`)}</div>`,
     )}</div>`;
 };
 
-const ueber: Bau = ({ betrieb, bild, w }) => {
+const ueber: Bau = (z) => {
+  const { betrieb, w } = z;
   const { ueberText, ueberTitel } = w.texte;
   if (!ueberText) return undefined;
-  const adresse = bild(w.bilder.ueber);
+  const bild = foto(z, w.bilder.ueber, betrieb.name || 'Über uns');
   return html`
-    <div class="ws-paar ${!adresse && 'ws-paar--ohne'}">
-      ${
-        adresse &&
-        html`<div class="ws-bild"><img src="${adresse}" alt="${betrieb.name || 'Über uns'}" loading="lazy"></div>`
-      }
+    <div class="ws-paar ${!bild && 'ws-paar--ohne'}">
+      ${bild && html`<div class="ws-bild">${bild}</div>`}
       <div>${kopfzeile(betrieb.name || 'Über uns', ueberTitel || 'Über uns', ueberText)}</div>
     </div>`;
 };

@@ -3,7 +3,7 @@ import { mengeText } from '../../../vermietung/gemeinsam/artikel.ts';
 import type { Paketkarte } from '../buendel.ts';
 import { figur, paketArt } from '../figuren.ts';
 import { euro } from '../preis.ts';
-import { kopfzeile, type Zeichnung } from './zeichnung.ts';
+import { foto, kopfzeile, type Zeichnung } from './zeichnung.ts';
 
 const KLEINE_BILDER = 6;
 
@@ -99,12 +99,12 @@ export function anlasskarte(
   { gruppe, name, unterzeile }: { gruppe: string; name: string; unterzeile: string },
   datei = '',
 ): Markup {
-  const bild = z.bild(datei);
+  const bild = foto(z, datei, name);
   return html`
     <article class="ws-anlass">
       ${
         bild
-          ? html`<div class="ws-anlass-bild"><img src="${bild}" alt="${name}" loading="lazy"></div>`
+          ? html`<div class="ws-anlass-bild">${bild}</div>`
           : html`<div class="ws-anlass-bild ws-ohne-bild">${figur(GRUPPENFIGUR[gruppe] ?? 'kamera')}</div>`
       }
       <h3>${name}</h3>

@@ -48,6 +48,18 @@ export function zeichnung(daten: Seitendaten): Zeichnung {
   };
 }
 
+/** One of the operator's pictures, with what he says is on it; nothing where there is none. */
+export function foto(
+  z: Zeichnung,
+  datei: string,
+  sonst = '',
+  laden = html`loading="lazy"`,
+): Markup | false {
+  const adresse = z.bild(datei);
+  const text = eintrag(z.w.bildtexte, datei) || sonst;
+  return adresse !== '' && html`<img src="${adresse}" alt="${text}" ${laden}>`;
+}
+
 /** A text of the operator: what stands between two asterisks stands out. */
 export const betont = (text: string): Markup =>
   html`${text.split(/\*([^*]+)\*/).map((teil, n) => (n % 2 ? html`<em>${teil}</em>` : teil))}`;

@@ -5,20 +5,17 @@ import type { Zusatztyp } from '../tabellen.ts';
 import type { Bau } from './feste.ts';
 import { anlasskarte, preisOderAnfrage } from './pakete.ts';
 import { knopf } from './rahmen.ts';
-import { absatz, betont, kopfzeile } from './zeichnung.ts';
+import { absatz, betont, foto, kopfzeile } from './zeichnung.ts';
 
 const aufmacher: Bau<[Zusatz<'aufmacher'>]> = (
   z,
   { bild, knopf: aufschrift, text, titel, ziel },
 ) => {
-  const adresse = z.bild(bild);
-  if (!titel && !text && !adresse) return undefined;
+  const hinten = foto(z, bild);
+  if (!titel && !text && !hinten) return undefined;
   return html`
-    <div class="ws-banner ${adresse && 'ws-mit-bild'}">
-      ${
-        adresse &&
-        html`<div class="ws-bild"><img src="${adresse}" alt="" loading="lazy"></div><div class="ws-schleier"></div>`
-      }
+    <div class="ws-banner ${hinten && 'ws-mit-bild'}">
+      ${hinten && html`<div class="ws-bild">${hinten}</div><div class="ws-schleier"></div>`}
       <div class="ws-innen">
         ${titel && html`<h2>${betont(titel)}</h2>`}
         ${absatz(text, 'ws-text')}
@@ -32,10 +29,10 @@ const freitext: Bau<[Zusatz<'freitext'>]> = (
   { bild, knopf: aufschrift, seite, text, titel, ziel },
 ) => {
   if (!titel && !text) return undefined;
-  const adresse = z.bild(bild);
+  const daneben = foto(z, bild);
   return html`
-    <div class="ws-paar ws-paar--${adresse ? seite : 'ohne'}">
-      ${adresse && html`<div class="ws-bild"><img src="${adresse}" alt="" loading="lazy"></div>`}
+    <div class="ws-paar ws-paar--${daneben ? seite : 'ohne'}">
+      ${daneben && html`<div class="ws-bild">${daneben}</div>`}
       <div>
         ${titel && html`<h2>${betont(titel)}</h2>`}
         ${absatz(text, 'ws-text')}
