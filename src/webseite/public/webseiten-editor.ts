@@ -9,6 +9,12 @@
  * draft and all panels follow by themselves.
  */
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
+import { eigenschaften } from '../seite/editor/abschnitte/eigenschaften.ts';
+import { ablauf, fragen } from '../seite/editor/abschnitte/eintraege.ts';
+import { katalog } from '../seite/editor/abschnitte/katalog.ts';
+import { abschnittsliste } from '../seite/editor/abschnitte/liste.ts';
+import { bilder } from '../seite/editor/bilder/felder.ts';
+import { galerie } from '../seite/editor/bilder/galerie.ts';
 import type { Anbauer } from '../seite/editor/editor.ts';
 import { aufbau, stil } from '../seite/editor/gestaltung.ts';
 import {
@@ -31,12 +37,19 @@ const ANBAUTEN: readonly Anbauer[] = [
   stil,
   betrieb,
   aufmacher,
+  abschnittsliste,
+  katalog,
   recht,
+  eigenschaften,
   pakete,
+  galerie,
+  ablauf,
   ueber,
+  fragen,
   buchung,
   kontakt,
   vorlagen,
+  bilder,
 ];
 
 werkbank(ANBAUTEN);

@@ -17,14 +17,17 @@ async function verkleinert(datei: File): Promise<string> {
   return webp.startsWith('data:image/webp') ? webp : flaeche.toDataURL('image/jpeg', 0.82);
 }
 
-/** Answers the name under which the box keeps the picture. */
-export async function bildHochladen(bild: File, art: 'paket' | 'option'): Promise<string> {
-  const datei = await verkleinert(bild);
+/** Keeps a picture among the box's own; answers the name under which it does. */
+export async function bildAblegen(
+  datei: string,
+  zweck: 'paket' | 'webseite',
+  art: string,
+): Promise<string> {
   const name = `${art} ${Date.now().toString(36)}${kurzId()}`;
   try {
     const antwort = await alsBetreiber<{ bild: { datei: string } }>('/api/bilder', 'POST', {
       name,
-      zweck: 'paket',
+      zweck,
       datei,
     });
     return antwort.bild.datei;
@@ -32,3 +35,6 @@ export async function bildHochladen(bild: File, art: 'paket' | 'option'): Promis
     throw new Error(grundOder(fehler, 'Hochladen fehlgeschlagen'));
   }
 }
+
+export const bildHochladen = async (bild: File, art: 'paket' | 'option'): Promise<string> =>
+  bildAblegen(await verkleinert(bild), 'paket', art);

@@ -6,6 +6,7 @@ import { zeichen } from '../../../cockpit/seite/symbole.ts';
 import { element } from '../../../seite/bau.ts';
 import { type Anbau, type Editor, GRUPPEN, type Karte, type Meldungsart, uhr } from './editor.ts';
 import { massstab } from './vorschau.ts';
+import { zweimal } from './zweimal.ts';
 
 const ZURUECKSETZEN_MS = 3500;
 const SCHMAL = matchMedia('(max-width: 760px)');
@@ -63,7 +64,8 @@ export function flaechen(
   let geraet: Geraet = SCHMAL.matches ? 'Handy' : 'Desktop';
   /** On a phone the list opens on request. */
   let listeOffen = false;
-  let scharf: ReturnType<typeof setTimeout> | undefined;
+  let gezeigt = '';
+  const rueckknopf = zweimal(ZURUECKSETZEN_MS, () => zeichnen());
 
   function skalieren(): void {
     const breite = GERAETE.find(([name]) => name === geraet)![1];
@@ -75,26 +77,12 @@ export function flaechen(
     zeichnen();
   }
 
-  function entschaerfen(): void {
-    clearTimeout(scharf);
-    scharf = undefined;
-    zeichnen();
-  }
-  function zuruecksetzenGedrueckt(): void {
-    if (scharf) {
-      entschaerfen();
-      zuruecksetzen();
-    } else {
-      scharf = setTimeout(entschaerfen, ZURUECKSETZEN_MS);
-      zeichnen();
-    }
-  }
-
   /** On a phone they stand with the list, where a thumb reaches them at any time. */
   const schritte = () => html`<div class="we-schritte">
     ${schrittknopf('schrittZurueck', -1, 'Rückgängig (Strg+Z)', '↶')}
     ${schrittknopf('schrittVor', 1, 'Wiederholen (Strg+Y)', '↷')}
   </div>`;
+
   const schrittknopf = (id: string, um: -1 | 1, name: string, pfeil: string) =>
     html`<button type="button" id=${id} class="knopf knopf--still knopf--symbol" title=${name}
       aria-label=${name} ?disabled=${!bild().kann(um)} @click=${() => schritt(um)}>${pfeil}</button>`;
@@ -119,7 +107,7 @@ export function flaechen(
         <button type="button" class="knopf knopf--still" id="ruecksetzen"
           title="Den zuletzt veröffentlichten Stand zurückholen"
           ?disabled=${!geladen || !gibtLive || istLive}
-          @click=${zuruecksetzenGedrueckt}>${scharf ? 'Wirklich zurücksetzen?' : 'Zurücksetzen'}</button>
+          @click=${() => rueckknopf.druecken(zuruecksetzen)}>${rueckknopf.scharf ? 'Wirklich zurücksetzen?' : 'Zurücksetzen'}</button>
         <a class="knopf knopf--still knopf--symbol" id="gross" href=${editor.adresse} target="_blank" rel="noopener"
           title="Seite öffnen" aria-label="Veröffentlichte Seite in neuem Fenster öffnen">${zeichen('fenster')}</a>
         ${anbauten.map((anbau) => anbau.werkzeug?.())}
@@ -195,6 +183,10 @@ export function flaechen(
   }
 
   function zeichnen(): void {
+    // Whatever was chosen takes the place of the list.
+    const jetzt = `${bild().offen} ${editor.gewaehlt}`;
+    if (jetzt !== gezeigt) listeOffen = false;
+    gezeigt = jetzt;
     render(werkzeug(), element('werkzeug'));
     render(SCHMAL.matches ? handleiste() : nothing, element('handleiste'));
     render(editor.geladen ? liste() : warten(8), element('liste'));

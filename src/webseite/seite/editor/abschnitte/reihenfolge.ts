@@ -1,0 +1,13 @@
+/** A section is dropped above or below another one; `ziel` itself changes nothing. */
+export function umgestellt<T extends { id: string }>(
+  liste: readonly T[],
+  id: string,
+  ziel: string,
+  darunter: boolean,
+): T[] {
+  const gezogen = liste.find((eintrag) => eintrag.id === id);
+  const rest = liste.filter((eintrag) => eintrag !== gezogen);
+  const stelle = rest.findIndex((eintrag) => eintrag.id === ziel);
+  if (!gezogen || stelle < 0) return [...liste];
+  return rest.toSpliced(stelle + (darunter ? 1 : 0), 0, gezogen);
+}

@@ -1,0 +1,22 @@
+import { bildUrl, type Editor } from '../editor.ts';
+
+export interface Bildmasse {
+  b: number;
+  h: number;
+}
+
+const bildInfo = new Map<string, Bildmasse | null>();
+
+/** The size of a stored picture in pixels; null until it is known, which draws the panels again. */
+export function bildMessen(editor: Editor, datei: string): Bildmasse | null {
+  if (!bildInfo.has(datei)) {
+    bildInfo.set(datei, null);
+    const bild = new Image();
+    bild.onload = () => {
+      bildInfo.set(datei, { b: bild.naturalWidth, h: bild.naturalHeight });
+      editor.zeichnen();
+    };
+    bild.src = bildUrl(editor.lage, datei);
+  }
+  return bildInfo.get(datei) ?? null;
+}
