@@ -175,12 +175,16 @@ function beleben() {
   const ausgang = wurzel.innerHTML;
   const komponente = new Component();
   komponente.state ??= {};
+  const knoepfe = () => [...wurzel.querySelectorAll('button')];
   komponente.__zeichnen = () => {
+    const gedrueckt = knoepfe().indexOf(document.activeElement as HTMLButtonElement);
     wurzel.innerHTML = ausgang;
     for (const kind of [...wurzel.childNodes]) knotenFuellen(kind, komponente, []);
     try {
       window.VelmarisIcons?.anwenden?.(wurzel);
     } catch {}
+    // Whoever works with the keyboard goes on where they were.
+    knoepfe()[gedrueckt]?.focus({ preventScroll: true });
   };
   komponente.__zeichnen();
   wurzel.setAttribute('data-gezeichnet', '');
