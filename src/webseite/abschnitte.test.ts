@@ -3,6 +3,7 @@ import { test } from 'node:test';
 import { masse, testbild } from '../../test/bilder.ts';
 import { testbox } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
+import { vorgabe } from './gemeinsam/vorgabe.ts';
 import { umgestellt } from './seite/editor/abschnitte/reihenfolge.ts';
 
 const datei = (name: string, buffer: Buffer, mimeType = 'image/jpeg') => ({
@@ -26,7 +27,9 @@ test('a section lands above or below the one it was dropped on', () => {
 });
 
 test('the operator arranges sections and pictures, and every step has a way back', async () => {
-  const { basis, fragen } = await testbox({ settings: { boxNurFotobox: false } });
+  const { basis, fragen } = await testbox({
+    settings: { boxNurFotobox: false, webseite: vorgabe() },
+  });
   const { seite, fehler } = await neueSeite({ viewport: { width: 1440, height: 900 } });
   const knopf = (name: string | RegExp) => seite.getByRole('button', { name, exact: true });
   const vorschau = seite.frameLocator('#vorschau');
@@ -106,7 +109,7 @@ test('in the account a picture goes to the platform, and the key of the box does
   const { seite } = await neueSeite();
   await seite.addInitScript(() => localStorage.setItem('velmarisKey', 'VELMARIS-GEHEIM'));
   await seite.route('**/api/konto/webseite**', (route) =>
-    route.fulfill({ json: { webseite: null, betrieb: { name: '', ort: '' }, entwurf: null } }),
+    route.fulfill({ json: { webseite: vorgabe(), betrieb: { name: '', ort: '' }, entwurf: null } }),
   );
   await seite.route('**/api/konto/webseite/bild', (route) =>
     route.fulfill({ json: { uploadUrl: 'https://ablage.example/neu?id=1' } }),
