@@ -4,7 +4,7 @@ import type { KundenBuchung } from './gemeinsam/buchung.ts';
 import { rechnung, type Serverzahl, schluesselVon, wunsch } from './seite/buchen/rechnung.ts';
 import type { Wahl } from './seite/buchen/wahl.ts';
 import { ics } from './seite/buchung/kalenderdatei.ts';
-import { lageVon, stationen } from './seite/buchung/lage.ts';
+import { lageVon, stationen, zeigtAnzahlung } from './seite/buchung/lage.ts';
 import { zeilenVon } from './seite/buchung/posten.ts';
 
 const HEUTE = '2027-05-10';
@@ -70,6 +70,16 @@ test('a booking says where it stands, in every state that it can be in', () => {
   const neu = (teil: Partial<KundenBuchung>) => lageVon(buchung(teil), HEUTE, true).titel.join(' ');
   assert.equal(neu({}), 'Danke, Anna. Anfrage ist da.');
   assert.equal(neu({ name: '', anzahlung: ANZAHLUNG }), 'Danke. Fehlt nur die Anzahlung.');
+});
+
+test('the customer reads where the deposit goes, also after an offer made the day certain first', () => {
+  const zeigt = (teil: Partial<KundenBuchung>) =>
+    zeigtAnzahlung(buchung({ anzahlung: ANZAHLUNG, ...teil }), HEUTE);
+  assert.equal(zeigt({}), true);
+  assert.equal(zeigt({ status: 'bestätigt' }), false);
+  assert.equal(zeigt({ status: 'bestätigt', angebot: ANGEBOT }), true);
+  assert.equal(zeigt({ status: 'bestätigt', angebot: ANGEBOT, date: '2027-05-09' }), false);
+  assert.equal(zeigt({ status: 'storniert', angebot: ANGEBOT }), false);
 });
 
 test('the lines of a booking add up, and say why', () => {

@@ -21,6 +21,7 @@ import {
   istZugesagt,
   lageVon,
   stationen,
+  zeigtAnzahlung,
 } from '../seite/buchung/lage.ts';
 import { zeilenVon } from '../seite/buchung/posten.ts';
 import { titelSetzen, zeigen } from '../seite/worte.ts';
@@ -75,7 +76,7 @@ const angebotsfeld = ({ angebot }: KundenBuchung, abgelaufen: boolean) => html`<
     ${abgelaufen ? nothing : html`<button class="knopf" type="button" @click=${annehmen}>Angebot annehmen</button>`}
   </section>`;
 
-function anzahlungsfeld({ anzahlung, date, name }: KundenBuchung) {
+function anzahlungsfeld({ anzahlung, date, name, status }: KundenBuchung) {
   if (!anzahlung) return nothing;
   const zweck = `Verwendungszweck: Fotobox ${datumZiffern(date)} ${name}`;
   const betrag = euroText(anzahlung.betragCent);
@@ -85,6 +86,7 @@ function anzahlungsfeld({ anzahlung, date, name }: KundenBuchung) {
     <p class="betrag">${betrag}</p>
     <p class="frei">${anzahlung.text}</p>
     <p>${zweck}</p>
+    ${status === 'bestätigt' ? html`<p>Schon überwiesen? Dann ist alles erledigt.</p>` : nothing}
     <button class="knopf" type="button"
       @click=${() => mitnehmen(daten, 'Zahlungsdaten:', 'Kopiert')}>Zahlungsdaten kopieren</button>
   </section>`;
@@ -175,7 +177,7 @@ function inhalt(b: KundenBuchung, heute: string, neu: boolean, bilderblock: unkn
       <div>
         <p class="lage ${art}"><b>${stand}</b> ${satz}</p>
         ${hatAngebot(b) ? angebotsfeld(b, istAbgelaufen(b, heute)) : nothing}
-        ${istOffen(b) ? anzahlungsfeld(b) : nothing}
+        ${zeigtAnzahlung(b, heute) ? anzahlungsfeld(b) : nothing}
         ${wege(b, heute)}
       </div>
       <aside class="bon"><dl>${zeilenVon(b).map(

@@ -22,6 +22,13 @@ export const hatAngebot = ({ angebot, status }: KundenBuchung): boolean =>
 /** A request that the operator has yet to answer. */
 export const istOffen = (b: KundenBuchung): boolean =>
   b.status === 'angefragt' || (b.status === 'angeboten' && !b.angebot);
+/**
+ * Whether the customer has to know where the deposit goes. Usually the operator promises the day once
+ * it is there; an accepted offer makes the day certain before.
+ */
+export const zeigtAnzahlung = (b: KundenBuchung, heute: string): boolean =>
+  b.anzahlung !== null &&
+  (istOffen(b) || (b.status === 'bestätigt' && b.angebot !== null && !istVorbei(b, heute)));
 
 export interface Stationen {
   namen: readonly string[];
