@@ -51,7 +51,8 @@ const WEITER: Partial<Record<Schritt, string>> = {
 
 /** The bar at the foot of a phone; its button leads to what is still open. */
 export function leisteZeigen({ paket, tag }: Wahl, summeCent: number, naechster: Schritt): void {
-  element('leiste').hidden = false;
+  // Where the operator shows no booking section, it would lead nowhere.
+  element('leiste').hidden = element('anfrage').hidden;
   element('leisteWahl').textContent = tag
     ? [wochentagUndMonat(tag), paket?.name].filter(Boolean).join(' · ')
     : 'Noch kein Tag gewählt';
