@@ -25,6 +25,8 @@ export interface Optionen {
   /** Called once, at the moment of the picture. */
   onCheese?: () => void;
   design?: CountdownDesign;
+  /** Ends it at once, wherever it is, and leaves the last picture. */
+  signal?: AbortSignal;
 }
 
 /** What one countdown shows. The count runs on without it. */
@@ -81,7 +83,7 @@ function schau(container: HTMLElement, von: number, optionen: Optionen): Schau {
       return halten;
     },
     ende() {
-      for (const lauf of [eigene, ...feier]) zierde(style, () => lauf?.stop());
+      for (const lauf of [hintergrund, eigene, ...feier]) zierde(style, () => lauf?.stop());
     },
   };
 }
@@ -99,6 +101,12 @@ function play(container: HTMLElement, optionen: Optionen = {}): Promise<void> {
   };
   return new Promise((fertig) => {
     let rest = von;
+    const aufhoeren = () => {
+      clearInterval(uhr);
+      bild?.ende();
+      fertig();
+    };
+    optionen.signal?.addEventListener('abort', aufhoeren, { once: true });
     zeigen(rest);
     const uhr = setInterval(() => {
       rest -= 1;
@@ -109,10 +117,7 @@ function play(container: HTMLElement, optionen: Optionen = {}): Promise<void> {
       clearInterval(uhr);
       const halten = zierde('cheese', () => bild?.cheese()) ?? 900;
       zierde('onCheese', () => optionen.onCheese?.());
-      setTimeout(() => {
-        bild?.ende();
-        fertig();
-      }, halten);
+      setTimeout(aufhoeren, halten);
     }, 1000);
   });
 }

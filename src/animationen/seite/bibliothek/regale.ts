@@ -1,0 +1,87 @@
+/** The three kinds of animation of which the booth shows one at a time. */
+import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
+import { bau } from '../../../seite/bau.ts';
+import { warten } from '../../../seite/bereit.ts';
+import { samplephoto } from './probefoto.ts';
+import type { Stand } from './stand.ts';
+
+export interface Stueck {
+  id: string;
+  name: string;
+}
+
+export interface Regal {
+  /** The setting that holds the choice. */
+  feld: keyof Settings;
+  stuecke: readonly Stueck[];
+  gewaehlt(stand: Stand): string;
+  /** What the setting becomes when this one is chosen. */
+  wahl(id: string, stand: Stand): unknown;
+  /** Plays one in its preview and answers how to end it. */
+  vorfuehren(ort: HTMLElement, id: string, stand: Stand): () => void;
+  /** A line above the cards. */
+  notiz?: string;
+  /** Whether the operator can try a text of their own. */
+  mitText?: boolean;
+}
+
+const PAUSE_MS = 700;
+const TEXTDAUER_MS = 3000;
+export const BEISPIELTEXT = 'Sag Cheese!';
+
+/** The text that was typed; an emptied field stays empty, and only the previews fill it. */
+export const beispieltext = ({ textAnim }: Stand): string => textAnim?.text ?? BEISPIELTEXT;
+
+function countdownSpielen(ort: HTMLElement, style: string) {
+  const halt = new AbortController();
+  const { signal } = halt;
+  const wiederholen = async () => {
+    while (!signal.aborted) {
+      await window.VelmarisCountdowns?.play(ort, { style, from: 3, smileText: '', signal });
+      await warten(PAUSE_MS);
+    }
+  };
+  wiederholen();
+  return () => {
+    halt.abort();
+    ort.replaceChildren();
+  };
+}
+
+export const REGALE: Readonly<Record<string, Regal>> = {
+  countdown: {
+    feld: 'countdownStyle',
+    stuecke: window.VelmarisCountdowns?.list() ?? [],
+    gewaehlt: ({ countdownStyle = 'ring' }) => countdownStyle,
+    wahl: (id) => id,
+    vorfuehren: countdownSpielen,
+  },
+  text: {
+    feld: 'textAnim',
+    stuecke: window.VelmarisTextAnim?.list() ?? [],
+    gewaehlt: ({ textAnim }) => textAnim?.style ?? 'fade',
+    wahl: (style, stand) => ({ style, text: beispieltext(stand) }),
+    vorfuehren(ort, style, stand) {
+      const text = beispieltext(stand) || BEISPIELTEXT;
+      const lauf = window.VelmarisTextAnim?.play(ort, { style, text, duration: TEXTDAUER_MS });
+      return () => {
+        lauf?.stop();
+        ort.replaceChildren();
+      };
+    },
+    mitText: true,
+  },
+  material: {
+    feld: 'material',
+    stuecke: [{ id: '', name: 'Kein Material' }, ...(window.VelmarisMaterials?.list() ?? [])],
+    gewaehlt: ({ material }) => material?.id ?? '',
+    wahl: (id) => ({ id }),
+    vorfuehren(ort, id) {
+      if (ort.firstChild) return () => {};
+      const foto = id && window.VelmarisMaterials?.apply(samplephoto(), id);
+      ort.append(foto ? bau('img', { src: foto.toDataURL('image/jpeg', 0.85), alt: '' }) : 'Ohne');
+      return () => {};
+    },
+    notiz: 'Rahmen & Overlays werden auf jede Aufnahme gelegt. Vorschau an einem Beispielfoto.',
+  },
+};

@@ -1,0 +1,52 @@
+import { html, nothing, render } from 'lit-html';
+import { buehnen } from './buehnen.ts';
+import { BEISPIELTEXT, beispieltext, type Regal, type Stueck } from './regale.ts';
+import { feierhinweis, type Stand, sichern } from './stand.ts';
+
+/** Shows all animations of a kind side by side, each with its button; answers how to end them. */
+export function regalZeigen(ort: HTMLElement, regal: Regal, stand: Stand): () => void {
+  const { feld, stuecke, notiz, mitText } = regal;
+  const schau = buehnen();
+
+  async function waehlen(id: string) {
+    const wahl = regal.wahl(id, stand);
+    if (!(await sichern({ [feld]: wahl }))) return;
+    Object.assign(stand, { [feld]: wahl });
+    zeichnen();
+  }
+
+  const textSetzen = (text: string) =>
+    Object.assign(stand, { textAnim: { ...stand.textAnim, text } });
+
+  function tippen(ereignis: Event) {
+    textSetzen((ereignis.target as HTMLInputElement).value);
+    schau.neu();
+  }
+
+  const karte = ({ id, name }: Stueck) => {
+    const aktiv = id === regal.gewaehlt(stand);
+    return html`<li class=${aktiv ? 'karte aktiv' : 'karte'}>
+      <div class="vorschau vorschau--${feld}" aria-hidden="true"></div>
+      <div class="wahlzeile"><b>${name}</b><button type="button" aria-label="${name}: ${aktiv ? '✓ Aktiv' : 'Wählen'}"
+        class=${aktiv ? 'knopf knopf--haupt' : 'knopf knopf--umriss'} @click=${() => waehlen(id)}>${aktiv ? '✓ Aktiv' : 'Wählen'}</button></div>
+    </li>`;
+  };
+
+  const textfeld = () => html`<label class="feld beispieltext"><span>Beispieltext:</span>
+    <input type="text" maxlength="60" .value=${beispieltext(stand)} @input=${tippen}></label>`;
+
+  const zeichnen = () =>
+    render(
+      html`${feierhinweis(stand, feld)}${notiz ? html`<p class="leise">${notiz}</p>` : nothing}
+        ${mitText ? textfeld() : nothing}<ul class="regal">${stuecke.map(karte)}</ul>`,
+      ort,
+    );
+
+  if (mitText && !beispieltext(stand)) textSetzen(BEISPIELTEXT);
+  zeichnen();
+  ort.querySelectorAll<HTMLElement>('.vorschau').forEach((vorschau, n) => {
+    const id = stuecke[n]?.id ?? '';
+    schau.aufnehmen(vorschau, () => regal.vorfuehren(vorschau, id, stand));
+  });
+  return schau.ende;
+}
