@@ -88,6 +88,9 @@ export function auslieferung({
     });
   }
 
+  // With its ending the address names the operator's own help page.
+  vorab.get('/hilfe', seiteSenden('hilfe/index.html'));
+
   const entwuerfe = join(programmOrdner, 'entwurf', 'design_handoff_velmaris', 'design');
   vorab.get('/_vorlage/:datei', (anfrage, antwort) => {
     const name = anfrage.params.datei.replace(/[/\\]/g, '');

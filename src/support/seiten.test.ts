@@ -61,13 +61,6 @@ test('after a crash, the operator reports it from any page, with or without a ne
   const melden = { url: `${z.basis}/api/box/melden`, key: 'probe' };
   const b = await testbox({ ordner, settings: { melden } });
   const { seite, fehler } = await neueSeite();
-  await seite.addInitScript(() => {
-    const artikel = [
-      { q: 'Drucker druckt nicht', a: 'Papier prüfen.' },
-      { q: 'Kamera bleibt schwarz', a: 'Kabel prüfen.' },
-    ];
-    Object.assign(window, { vlHilfe: [{ artikel }] });
-  });
   await seite.goto(`${b.basis}/cockpit.html`);
   const band = seite.locator('.vlp-absturz');
   await band.getByRole('button', { name: 'Melden' }).click();
@@ -85,7 +78,7 @@ test('after a crash, the operator reports it from any page, with or without a ne
   assert.equal(z.tickets.length, 0);
 
   await text.fill('Der Drucker spinnt');
-  await dialog.getByText('Drucker druckt nicht').waitFor();
+  await dialog.getByText('Welche Drucker findet die Box?').waitFor();
   assert.equal(await dialog.locator('details').count(), 1);
 
   await kontakt.fill('a@post.example');

@@ -3,9 +3,10 @@ import { feld } from '../../cockpit/seite/felder.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { danach } from '../../seite/bereit.ts';
 import { grundVon } from '../../seite/netz.ts';
+import type { Hilfeartikel } from '../../vertrieb/gemeinsam/hilfe.ts';
 import { KONTAKT_HOECHSTENS, type Supportauskunft, TEXT_HOECHSTENS } from '../gemeinsam/meldung.ts';
 import { bildschirmfoto } from './bildschirmfoto.ts';
-import { type Artikel, hilfeartikel, passende } from './hilfe.ts';
+import { hilfeartikel, passende } from './hilfe.ts';
 
 interface Antwort {
   wartet?: boolean;
@@ -31,7 +32,7 @@ export function meldeformular(ort: HTMLElement) {
   };
   let kategorien: Record<string, string> = { anderes: 'Sonstiges' };
   let fehlerMelden = false;
-  let vorschlaege: Artikel[] = [];
+  let vorschlaege: Hilfeartikel[] = [];
   /** What would go with the report; `null` while nobody asked to see it. */
   let vorschau: string | null = null;
   let status: { text: string; gut?: boolean; link?: string } = { text: '' };

@@ -1,21 +1,11 @@
 import { alsKennung } from '../../gemeinsam/pruefen.ts';
 import { bau } from '../../seite/bau.ts';
+import type { Hilfeartikel } from '../../vertrieb/gemeinsam/hilfe.ts';
 
-export interface Artikel {
-  q: string;
-  a: string;
-}
-
-declare global {
-  interface Window {
-    vlHilfe?: { artikel: Artikel[] }[];
-  }
-}
-
-let geladen: Promise<Artikel[]> | undefined;
+let geladen: Promise<Hilfeartikel[]> | undefined;
 
 /** All help articles; none where this box has no help. */
-export function hilfeartikel(): Promise<Artikel[]> {
+export function hilfeartikel(): Promise<Hilfeartikel[]> {
   geladen ??= new Promise((fertig) => {
     const melden = () => fertig((window.vlHilfe ?? []).flatMap(({ artikel }) => artikel));
     if (window.vlHilfe) return melden();
@@ -28,11 +18,11 @@ export function hilfeartikel(): Promise<Artikel[]> {
 }
 
 /** Up to two articles that share words with a description; a word in the question counts twice. */
-export function passende(artikel: readonly Artikel[], beschreibung: string): Artikel[] {
+export function passende(artikel: readonly Hilfeartikel[], beschreibung: string): Hilfeartikel[] {
   const worte = alsKennung(beschreibung)
     .split('-')
     .filter((wort) => wort.length > 3);
-  const punkte = ({ q, a }: Artikel) => {
+  const punkte = ({ q, a }: Hilfeartikel) => {
     const [frage, alles] = [alsKennung(q), alsKennung(`${q} ${a}`)];
     return worte
       .filter((wort) => alles.includes(wort))

@@ -1,0 +1,172 @@
+/** The help articles: what operators ask most, each answer with the place in the program first. */
+import { norm, treffer, worte } from '../wiki/gemeinsam/suche.ts';
+import { AUFNAHMEARTEN, BASIS_PREIS, eur, GERUEST, JAHR_FAKTOR } from './daten.ts';
+
+export interface Hilfeartikel {
+  q: string;
+  a: string;
+}
+
+export interface Hilfegruppe {
+  name: string;
+  artikel: readonly Hilfeartikel[];
+}
+
+const gruppe = (name: string, ...artikel: (readonly [q: string, a: string])[]): Hilfegruppe => ({
+  name,
+  artikel: artikel.map(([q, a]) => ({ q, a })),
+});
+
+export const vlHilfe: readonly Hilfegruppe[] = [
+  gruppe(
+    'Erste Schritte',
+    [
+      'Wie richte ich die Box zum ersten Mal ein?',
+      'Im Menü unter „Hilfe“ steht „Installation“. Dort sieht sich die Box Rechner, Kamera und Drucker an und hilft, wo etwas fehlt. Danach wählst du den Anlass, und Startbild, Countdown und Texte passen dazu. Was bis zur ersten Feier noch offen ist, steht unter „Erste Schritte“ und hakt sich von selbst ab.',
+    ],
+    [
+      'Läuft die Box ohne Internet?',
+      'Ja. Unter „Ausgabe & Teilen“ im Reiter „Offline“ schaltest du „Box-WLAN teilen“ ein und trägst den Hotspot ein. Gäste kommen dann mit einem QR-Code ins WLAN der Box und mit dem nächsten zu ihrem Bild. Aufnahme, Druck und Wand brauchen kein Netz. Was ins Internet hochgeladen werden soll, wartet auf der Box und geht hinaus, sobald wieder eine Verbindung da ist.',
+    ],
+    [
+      'Auf welchem Rechner läuft velmaris?',
+      'Unter „Hilfe“ und „Installation“ prüft die Box, ob dein Rechner passt. Für die Fotobox mit Drucker nimmst du einen PC, ein Tablet oder ein Notebook mit Windows. Auf macOS und Linux läuft alles außer dem Druck. Handys und iPads brauchen nur einen Browser, um auszulösen oder Bilder zu zeigen.',
+    ],
+  ),
+  gruppe(
+    'Kamera und Aufnahme',
+    [
+      'Welche Kameras funktionieren?',
+      'Unter „Kamera“ wählst du bei „Aktive Kamera“. Jede Webcam, die der Rechner kennt, steht in der Liste. Eine Spiegelreflex oder Systemkamera hängt am USB-Kabel und wird mit „Direkte Anbindung (Tethering)“ ausgelöst. Geht die Kamera nicht oder bleibt das Bild schwarz, zieh das Kabel, steck es neu und mach eine „Testaufnahme“.',
+    ],
+    [
+      'Wo stelle ich den Countdown ein?',
+      'Unter „Aufnahme & Ablauf“ steht „Countdown“, und „Ändern“ führt zum „Startbildschirm“, wo du ihn einstellst. Ab Werk zählt die Box 3 Sekunden, möglich sind 1 bis 10. Für Gruppen, Kinder und ältere Gäste sind 5 Sekunden angenehm.',
+    ],
+    [
+      'Welche Aufnahmearten gibt es?',
+      `Unter „Aufnahme & Ablauf“ zeigt „Aufnahmearten“, was gerade angeboten wird. Es gibt ${AUFNAHMEARTEN.length}: ${AUFNAHMEARTEN.slice(0, -1).join(', ')} und ${AUFNAHMEARTEN.at(-1)}. Was du ausschaltest, sieht der Gast am Startbild nicht.`,
+    ],
+    [
+      'Das Live-Bild ist spiegelverkehrt. Ist das richtig?',
+      'Unter „Kamera“ im Reiter „Bild“ steht „Vorschau spiegeln“. Eingeschaltet sehen sich Gäste wie im Spiegel und rücken in die richtige Richtung. Das Foto der Webcam sieht aus wie die Vorschau. Soll Schrift auf Schildern und T-Shirts lesbar sein, schalte es aus.',
+    ],
+    [
+      'Kann ich die Box vom Handy aus auslösen?',
+      'Ja, mit der Fernbedienung unter der Adresse der Box, dahinter /remote.html. Den Weg dorthin zeigt im Menü unter „Box“ die Seite „App verbinden“. Das Handy muss im selben WLAN sein. Dort löst du aus, hältst die Box an und lädst sie neu.',
+    ],
+  ),
+  gruppe(
+    'Druck und Vorlagen',
+    [
+      'Welche Drucker findet die Box?',
+      'Unter „Druck“ im Reiter „Hauptdrucker“ steht bei „Gerät“ jeder Drucker, der in Windows eingerichtet ist. Fehlt deiner, installiere zuerst seinen Treiber und schalte ihn ein. Geht ein Drucker nicht, prüfe Strom, Kabel und Papier, schalte ihn aus und ein und druck mit „Testseite“ ein Probeblatt.',
+    ],
+    [
+      'Wie viele Vorlagen sind dabei?',
+      `Unter „Gestalten“ und „Vorlagen“ suchst du die Druckvorlage aus: ${GERUEST.druckvorlagen} liegen auf der Box. Für den „Startbildschirm“ und die Seiten der Gäste gibt es ${GERUEST.bildschirmVorlagen} Vorlagen. Name und Datum der Feier trägt die Box selbst ein.`,
+    ],
+    [
+      'Wie drucke ich zwei Streifen auf ein Blatt?',
+      'Unter „Druck“ im Reiter „Zweitdrucker“ schaltest du „Zwei Streifen pro Blatt“ ein. Der Streifen kommt dann doppelt auf ein Blatt 10 × 15, das du in der Mitte teilst. „Schnittlinie“ druckt die Linie dafür mit.',
+    ],
+    [
+      'Kann ich begrenzen, wie viel gedruckt wird?',
+      'Unter „Druck“ im Reiter „Ausrichtung & Limits“ stehen „Pro Event“, „Pro Gast“ und „Pro Stunde“. Ist eine Grenze erreicht, sagt die Box es dem Gast, und er nimmt sein Bild per QR-Code mit. 0 heißt: keine Grenze.',
+    ],
+  ),
+  gruppe(
+    'Gäste und Teilen',
+    [
+      'Wie bekommen Gäste ihre Bilder?',
+      'Unter „Ausgabe & Teilen“ im Reiter „Kanäle“ schaltest du die Wege ein, zum Beispiel „QR-Code“, „WhatsApp“, „E-Mail“ und „Drucken“. Nach der Aufnahme scannt der Gast den QR-Code und hat sein Bild auf dem Handy. Ohne Internet muss das Handy im WLAN der Box sein.',
+    ],
+    [
+      'Wie finden Gäste ihre Bilder per Selfie?',
+      'Unter „Einwilligung & Rechte“ im Reiter „Gäste-Rechte“ schaltest du „Selfie-Foto-Finder“ ein. Der Gast stimmt zuerst zu und macht dann ein Selfie. Gesichter erkennt die Box selbst, kein Selfie geht an einen fremden Dienst.',
+    ],
+    [
+      'Können Gäste eigene Fotos dazugeben?',
+      'Ja. Unter „Ausgabe & Teilen“ im Reiter „Kanäle“ schaltest du „Gäste-Upload“ ein. Die Fotos vom Handy erscheinen dann in der Galerie und auf der Wand.',
+    ],
+    [
+      'Wie lange bleiben die Bilder online?',
+      'Unter „Event“ und „Galerie & QR“ stellst du für jede Galerie ein, wie lange ihr Link gültig ist: 7, 30 oder 90 Tage, 1 Jahr oder unbegrenzt. Danach öffnet der Link keine Bilder mehr. Auf der Box bleiben sie, bis du sie löschst.',
+    ],
+  ),
+  gruppe(
+    'Am Eventabend',
+    [
+      'Die Box reagiert nicht mehr. Was tun?',
+      'Öffne am Handy die Fernbedienung (/remote.html) und lade die Box neu. Hilft das nicht, starte den Rechner neu: Mit „Vollbild beim Start“ unter „System & Diagnose“ steht danach wieder das Startbild. Alle Aufnahmen liegen auf der Box und gehen dabei nicht verloren.',
+    ],
+    [
+      'Das WLAN ist weg. Geht es weiter?',
+      'Ja. Unter „Bildschirme abrufen“ zeigt „Verbunden“, in welchem Netz die Box ist. Aufnahme und Druck laufen ohne Netz weiter. Damit Gäste ihre Bilder trotzdem bekommen, schalte unter „Ausgabe & Teilen“ im Reiter „Offline“ das „Box-WLAN teilen“ ein. Uploads holt die Box nach.',
+    ],
+    [
+      'Wie prüfe ich vor dem Event, ob alles bereit ist?',
+      'In den „Booth-Einstellungen“ steht links unten „Selbstprüfung“. Sie sagt in einem Satz, was fehlt. Mach danach eine ganze Runde als Gast: Foto, Druck, QR-Code mit dem eigenen Handy. So merkst du auch, ob Papier eingelegt ist und das Licht stimmt.',
+    ],
+    [
+      'Ein Gast möchte sein Bild löschen lassen. Wie geht das?',
+      'Öffne an der Box die Galerie (/gallery.html) und tippe am Bild auf den Papierkorb. Es verschwindet auch von der Wand. Ein Abzug, der schon gedruckt ist, bleibt natürlich beim Gast.',
+    ],
+  ),
+  gruppe(
+    'Abo und Abrechnung',
+    [
+      'Was kostet velmaris?',
+      `Im Konto und auf der Seite /preise siehst du deinen Preis. Jede Box kostet ${eur(BASIS_PREIS)} im Monat, Zusatzmodule kommen einzeln dazu. Wer jährlich zahlt, bezahlt ${JAHR_FAKTOR} Monate und nutzt 12. Alle Preise sind netto.`,
+    ],
+    [
+      'Kann ich monatlich kündigen?',
+      'Ja, im Konto, das du über „Cockpit öffnen“ erreichst. Das Abo läuft von Monat zu Monat und endet zum Monatsende. Wer jährlich zahlt, nutzt das bezahlte Jahr bis zum Schluss.',
+    ],
+    [
+      'Was kostet eine zweite Box?',
+      `Den Preis für mehrere Boxen rechnet die Seite /preise aus. Jede weitere Box kostet wieder ${eur(BASIS_PREIS)} im Monat. Zusatzmodule bezahlst du nur einmal, sie gelten für alle Boxen deines Kontos.`,
+    ],
+    [
+      'Kann ich Module später ändern?',
+      'Ja, jederzeit im Konto, das du über „Cockpit öffnen“ erreichst. Du nimmst ein Modul dazu oder gibst es zurück. Die Änderung gilt ab der nächsten Abrechnung.',
+    ],
+  ),
+];
+
+const gesucht = (suche: string) => suche.trim().toLowerCase();
+
+/**
+ * The articles that hold a text just as it was typed, in their groups. Only when none does, its words may
+ * stand apart, and long ones may be mistyped.
+ */
+export function hilfeFinden(gruppen: readonly Hilfegruppe[], suche: string): Hilfegruppe[] {
+  const mit = (passt: (artikel: Hilfeartikel) => boolean) =>
+    gruppen
+      .map(({ name, artikel }) => ({ name, artikel: artikel.filter(passt) }))
+      .filter(({ artikel }) => artikel.length > 0);
+  const genau = mit(({ q, a }) => `${q} ${a}`.toLowerCase().includes(gesucht(suche)));
+  if (genau.length > 0 || worte(suche).length === 0) return genau;
+  const durchsuchbar = gruppen
+    .flatMap(({ artikel }) => artikel)
+    .map((artikel) => ({ artikel, _t: norm(artikel.q), _x: norm(artikel.a) }));
+  const gemeint = new Set(treffer(durchsuchbar, suche).map(({ artikel }) => artikel));
+  return mit((artikel) => gemeint.has(artikel));
+}
+
+/** A text in pieces, of which every second one is what was searched. */
+export function zerlegen(text: string, suche: string): string[] {
+  const wort = gesucht(suche);
+  if (!wort) return [text];
+  const teile: string[] = [];
+  const klein = text.toLowerCase();
+  let ab = 0;
+  for (let bei = klein.indexOf(wort); bei >= 0; bei = klein.indexOf(wort, ab)) {
+    teile.push(text.slice(ab, bei), text.slice(bei, bei + wort.length));
+    ab = bei + wort.length;
+  }
+  return [...teile, text.slice(ab)];
+}
+
+export const hilfezahl = (gruppen: readonly Hilfegruppe[]): number =>
+  gruppen.reduce((summe, { artikel }) => summe + artikel.length, 0);

@@ -1,0 +1,8 @@
+import { type Hilfegruppe, vlHilfe } from '../../gemeinsam/hilfe.ts';
+
+declare global {
+  interface Window {
+    vlHilfe?: readonly Hilfegruppe[];
+  }
+}
+window.vlHilfe = vlHilfe;
