@@ -98,8 +98,11 @@ export async function senden<T = Record<string, unknown>>(
   return inhalt as T;
 }
 
-/** Why a request failed, for people. What the browser says of a dead connection is English. */
+/** Why a request failed, for people. What the browser says of a dead or slow connection is English. */
 export const grundVon = (fehler: unknown): string =>
-  fehler instanceof TypeError || !(fehler instanceof Error) || !fehler.message
+  fehler instanceof TypeError ||
+  !(fehler instanceof Error) ||
+  fehler.name === 'TimeoutError' ||
+  !fehler.message
     ? 'keine Antwort'
     : fehler.message;

@@ -7,6 +7,9 @@ export const istSeitenname = (name: string): boolean =>
 export const seitennameAus = (betrieb: string): string =>
   alsKennung(betrieb).slice(0, 40).replace(/-$/, '');
 
+/** What somebody types as a name. A hyphen at its end stays: the next letter may be on its way. */
+export const seitennameGetippt = (text: string): string => alsKennung(`${text}x`).slice(0, -1);
+
 /** As `GET /api/webseite/online` answers, and `POST` once it has switched. */
 export interface OnlineAntwort {
   an: boolean;

@@ -1,5 +1,6 @@
 /** What the editor of the website offers to its panels, and what a panel brings. */
 import type { Paketkarte, Webseitenbuendel } from '../../gemeinsam/buendel.ts';
+import type { OnlineAntwort } from '../../gemeinsam/online.ts';
 import type { Webseite } from '../../gemeinsam/webseite.ts';
 
 /** What is being edited, and what the box knows besides. */
@@ -10,6 +11,12 @@ export interface Lage {
   verfuegbar: Webseitenbuendel['verfuegbar'];
   /** In the account: the address of each picture on the web platform by its file name. */
   bildAdressen?: Record<string, string>;
+  /** How the website stands on the web platform, once that is known. */
+  online?: OnlineAntwort;
+  /** Where phones in its Wi-Fi reach the box, once that is known. */
+  box?: string;
+  /** The parties that the assistant writes for, by id. */
+  anlaesse?: readonly string[];
 }
 
 /** `gut` and `schlecht` colour a message. */

@@ -36,6 +36,13 @@ const schema = ({ bilder, text }: (typeof SCHEMA)[Layout]) =>
     ${bilder.map((d) => svg`<path class="bild" d=${d} />`)}<path class="text" d=${text} />
   </svg>`;
 
+/** The fixed sections alone, in the order that suits a layout; each stays shown or hidden. */
+export const inOrdnung = (
+  abschnitte: Webseite['abschnitte'],
+  layout: Layout,
+): Webseite['abschnitte'] =>
+  REIHENFOLGE[layout].map((id) => abschnitte.find((a) => a.id === id) ?? { id, an: true });
+
 /** The sections in the order of another layout, unless the operator has an order of his own. */
 export function umgeordnet(
   abschnitte: Webseite['abschnitte'],
@@ -43,7 +50,7 @@ export function umgeordnet(
   nach: Layout,
 ): Webseite['abschnitte'] {
   if (abschnitte.map(({ id }) => id).join() !== REIHENFOLGE[von].join()) return abschnitte;
-  return REIHENFOLGE[nach].map((id) => abschnitte.find((a) => a.id === id) ?? { id, an: true });
+  return inOrdnung(abschnitte, nach);
 }
 
 export const aufbau: Anbauer = (editor) => {

@@ -1,0 +1,43 @@
+/** Where the website can be opened: on the web platform and in the Wi-Fi of the box. */
+import type { OnlineAntwort } from '../../../gemeinsam/online.ts';
+import { imKonto } from '../../konto.ts';
+import { anfragen } from '../dienst.ts';
+import type { Editor, Lage } from '../editor.ts';
+
+export const ONLINE = '/api/webseite/online';
+const FRIST_MS = 20_000;
+
+const UNBEKANNT: OnlineAntwort = {
+  an: false,
+  name: '',
+  adresse: '',
+  vorschlag: '',
+  verbunden: false,
+  zuletzt: null,
+  fehler: '',
+  angenommen: 0,
+  offen: 0,
+  zentrale: '',
+};
+
+/** The public address; empty while nobody can open it. */
+export const webadresse = ({ online }: Lage): string => (online?.an && online.adresse) || '';
+
+export const boxadresse = ({ box = location.origin }: Lage): string => `${box}/seite.html`;
+
+export const ohneSchema = (adresse: string): string => adresse.replace(/^https?:\/\//, '');
+
+/** Takes over what the server says of it; the account tells only what has changed. */
+export function onlineSetzen(editor: Editor, neu: Partial<OnlineAntwort>): void {
+  const { lage } = editor;
+  lage.online = { ...UNBEKANNT, ...lage.online, ...neu };
+  if (imKonto) editor.adresse = webadresse(lage) || '/seite.html';
+  editor.zeichnen();
+}
+
+export async function onlineLaden(editor: Editor): Promise<void> {
+  const stand = await anfragen<OnlineAntwort>(ONLINE, 'GET', undefined, { frist: FRIST_MS }).catch(
+    () => ({ fehler: 'Der Stand ließ sich nicht abfragen.' }),
+  );
+  onlineSetzen(editor, stand);
+}
