@@ -13,10 +13,12 @@ import { eigenschaften } from '../seite/editor/abschnitte/eigenschaften.ts';
 import { ablauf, fragen } from '../seite/editor/abschnitte/eintraege.ts';
 import { katalog } from '../seite/editor/abschnitte/katalog.ts';
 import { abschnittsliste } from '../seite/editor/abschnitte/liste.ts';
+import { assistent } from '../seite/editor/assistent/assistent.ts';
 import { bilder } from '../seite/editor/bilder/felder.ts';
 import { galerie } from '../seite/editor/bilder/galerie.ts';
 import type { Anbauer } from '../seite/editor/editor.ts';
 import { aufbau, stil } from '../seite/editor/gestaltung.ts';
+import { pruefung } from '../seite/editor/pruefung/pruefung.ts';
 import {
   aufmacher,
   betrieb,
@@ -26,6 +28,10 @@ import {
   recht,
   ueber,
 } from '../seite/editor/textkarten.ts';
+import { handy } from '../seite/editor/veroeffentlichen/handy.ts';
+import { links } from '../seite/editor/veroeffentlichen/links.ts';
+import { online } from '../seite/editor/veroeffentlichen/online.ts';
+import { veroeffentlichen } from '../seite/editor/veroeffentlichen/veroeffentlichen.ts';
 import { vorlagen } from '../seite/editor/vorlagen.ts';
 import { werkbank } from '../seite/editor/werkbank.ts';
 
@@ -33,6 +39,8 @@ HuelleCockpit({ titel: 'Meine Webseite', beiwerk: 'Aufbau, Stil, Inhalte' });
 
 /** In the order of the left column; those without an entry there open from the preview. */
 const ANBAUTEN: readonly Anbauer[] = [
+  pruefung,
+  assistent,
   aufbau,
   stil,
   betrieb,
@@ -50,6 +58,10 @@ const ANBAUTEN: readonly Anbauer[] = [
   kontakt,
   vorlagen,
   bilder,
+  links,
+  online,
+  handy,
+  veroeffentlichen,
 ];
 
 werkbank(ANBAUTEN);

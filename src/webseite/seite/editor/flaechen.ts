@@ -89,7 +89,6 @@ export function flaechen(
 
   function werkzeug() {
     const { geladen, gibtLive, istLive, lage } = editor;
-    const { art, knopf, text } = bild().meldung;
     return html`
       <div class="we-name">
         <b id="wbName">${lage.betrieb.name || 'Meine Webseite'}</b>
@@ -112,11 +111,17 @@ export function flaechen(
           title="Seite öffnen" aria-label="Veröffentlichte Seite in neuem Fenster öffnen">${zeichen('fenster')}</a>
         ${anbauten.map((anbau) => anbau.werkzeug?.())}
       </div>
-      <p id="meldung" role="status" class=${art}>${text}${
-        knopf
-          ? html` <button type="button" class="knopf knopf--umriss" @click=${knopf.tun}>${knopf.text}</button>`
-          : nothing
-      }</p>`;
+      ${SCHMAL.matches ? nothing : meldungszeile()}`;
+  }
+
+  /** On a phone it stands at the bottom too: the tools are out of sight while a card is open. */
+  function meldungszeile() {
+    const { art, knopf, text } = bild().meldung;
+    return html`<p id="meldung" role="status" class=${art}>${text}${
+      knopf
+        ? html` <button type="button" class="knopf knopf--umriss" @click=${knopf.tun}>${knopf.text}</button>`
+        : nothing
+    }</p>`;
   }
 
   function eintrag({ eintrag, karte, leiste }: Anbau) {
@@ -177,7 +182,8 @@ export function flaechen(
       const ziel = listeOffen ? 'liste' : bild().offen || 'steuerung';
       element(ziel).scrollIntoView({ behavior: 'smooth' });
     };
-    return html`<button type="button" class="knopf" aria-expanded=${listeOffen} aria-controls="liste"
+    return html`${meldungszeile()}
+      <button type="button" class="knopf" aria-expanded=${listeOffen} aria-controls="liste"
         @click=${umschalten}>${listeOffen ? 'Liste schließen' : `Aufbau der Seite${eintrag ? `: ${eintrag}` : ''}`}</button>
       ${schritte()}`;
   }

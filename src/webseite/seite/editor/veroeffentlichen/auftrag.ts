@@ -28,7 +28,5 @@ export async function auftragVerfolgen(
       return melden(`Deine Box hat abgelehnt: ${ergebnis || 'ohne Angabe'}`, 'schlecht');
     }
   }
-  melden(
-    'Deine Box hat sich noch nicht gemeldet. Sie übernimmt den Stand, sobald sie online ist.',
-  );
+  melden('Deine Box hat sich noch nicht gemeldet. Sie übernimmt den Stand, sobald sie online ist.');
 }

@@ -7,7 +7,7 @@ import { qrQuelle, qrVorbereiten } from './qr.ts';
 import { boxadresse, ohneSchema, webadresse } from './stand.ts';
 
 const code = (wo: string, adresse: string) => html`<figure>
-  <img src=${qrQuelle(adresse)} width="132" height="132" alt="QR-Code: ${ohneSchema(adresse)}">
+  <img src=${qrQuelle(adresse)} width="112" height="112" alt="QR-Code: ${ohneSchema(adresse)}">
   <figcaption><b>${wo}</b> <a href=${adresse} target="_blank" rel="noopener">${ohneSchema(adresse)}</a></figcaption>
 </figure>`;
 

@@ -5,6 +5,7 @@ import { Abgelehnt } from '../../../../seite/netz.ts';
 import type { LinkAntwort } from '../../../../vermietung/gemeinsam/link.ts';
 import { linkAdresse } from '../../../../vermietung/seite/auftraege/linkworte.ts';
 import { grundOder } from '../../../../vermietung/seite/auftraege/worte.ts';
+import { mitZahl } from '../../../gemeinsam/helfer/worte.ts';
 import { imKonto } from '../../konto.ts';
 import { anfragen } from '../dienst.ts';
 import type { Anbauer } from '../editor.ts';
@@ -91,7 +92,7 @@ export const links: Anbauer = (editor) => {
     karte: {
       id: 'kLinks',
       titel: 'Links und QR-Codes',
-      kurz: () => (alle.length > 0 ? `${alle.length} Links` : ''),
+      kurz: () => (alle.length > 0 ? mitZahl(alle.length, 'Link', 'Links') : ''),
       inhalt: () => html`
         <p class="leise">Eigene Links zu deiner Seite, auf Wunsch mit Paket, Datum oder Rabatt vorbelegt. Jeder Link zählt, wie oft er geöffnet und wie oft darüber angefragt wurde.</p>
         ${liste()}
@@ -109,9 +110,7 @@ export const links: Anbauer = (editor) => {
     geladen() {
       laden();
       // Somebody who comes back from the orders has made another one there.
-      document.addEventListener('visibilitychange', () => {
-        if (!document.hidden) laden();
-      });
+      addEventListener('focus', laden);
     },
   };
 };

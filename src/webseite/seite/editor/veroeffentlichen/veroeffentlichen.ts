@@ -95,6 +95,8 @@ export const veroeffentlichen: Anbauer = (editor) => {
     }
     editor.melden('Gespeichert. Die Seite zeigt es ab sofort.', 'gut');
     if (lage.online?.an && lage.online.name) await uebertragen(lage.online);
+    // The name of the business may suggest an address now.
+    else onlineLaden(editor);
   }
 
   async function ausDemKonto({ betrieb, webseite }: Seite): Promise<void> {
@@ -141,9 +143,7 @@ export const veroeffentlichen: Anbauer = (editor) => {
         ? ['Nicht veröffentlicht', 'Das Konto']
         : ['Nicht gespeichert', 'Der Server'];
       const grund =
-        fehler instanceof Abgelehnt
-          ? grundOder(fehler, `${wer} hat abgelehnt`)
-          : grundVon(fehler);
+        fehler instanceof Abgelehnt ? grundOder(fehler, `${wer} hat abgelehnt`) : grundVon(fehler);
       editor.melden(`${nicht}: ${grund}`, 'schlecht');
     }
     laeuft = false;
