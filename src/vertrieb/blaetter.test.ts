@@ -40,3 +40,85 @@ test('the template gallery filters sheets and screens, and paints what the booth
   assert.equal(await seite.locator('.store__buehne').count(), 90);
   assert.deepEqual(fehler, []);
 });
+
+test('the click-through leads through every module and holds at both ends', async () => {
+  const { seite, fehler, druecken } = await blatt('gast-ablauf');
+  const stand = seite.getByRole('status');
+  assert.equal(await stand.textContent(), 'FOTOBOX · SCHRITT 1 VON 8 · 24″ Screen');
+  const gezaehlt: number[] = [];
+  const weiter = seite.getByRole('button', { name: 'Weiter', exact: true });
+  for (const modul of await seite.locator('.ablauf__module button').all()) {
+    await modul.click();
+    let schritte = 1;
+    for (; await weiter.isEnabled(); schritte++) await weiter.dispatchEvent('click');
+    assert.match((await stand.textContent())!, new RegExp(`SCHRITT ${schritte} VON ${schritte} `));
+    gezaehlt.push(schritte);
+  }
+  assert.equal(gezaehlt.length, 9);
+  assert.equal(
+    gezaehlt.reduce((a, b) => a + b),
+    46,
+  );
+
+  // A button of the drawn screen may lead back; any other leads one step on.
+  await seite.locator('.ablauf__module button').first().click();
+  for (const knopf of ['Berühren', 'Foto', 'Auslösen', 'Weiter', 'Weiter', 'Nochmal']) {
+    await druecken(knopf);
+  }
+  assert.match((await stand.textContent())!, /SCHRITT 3 VON 8/);
+  await druecken('Telefon');
+  const [schirm, platz] = await seite.evaluate(() =>
+    ['.ablauf__geraet', '#ablaufbuehne'].map(
+      (e) => document.querySelector(e)!.getBoundingClientRect().height,
+    ),
+  );
+  assert.ok(schirm! <= platz!, 'the phone fits its place');
+  assert.deepEqual(fehler, []);
+});
+
+test('every arrow of the flow diagram leads to a node that exists', async () => {
+  const { seite, fehler } = await blatt('flow-diagramm');
+  const knoten = new Set<string>();
+  const ziele = new Set<string>();
+  for (const reiter of await seite.getByRole('group').getByRole('button').all()) {
+    await reiter.click();
+    for (const id of await seite.locator('.fluss__wer > b').allTextContents()) knoten.add(id);
+    for (const ziel of await seite.locator('.fluss li li > b').allTextContents()) ziele.add(ziel);
+  }
+  assert.equal(knoten.size, 22);
+  const kennungen = [...ziele].filter((ziel) => /^[A-Z]\d$/.test(ziel));
+  assert.deepEqual(
+    kennungen.filter((ziel) => !knoten.has(ziel)),
+    [],
+  );
+  assert.deepEqual(fehler, []);
+});
+
+test('the wall keeps its newest tiles, all of them whole and none over another', async () => {
+  const { seite, fehler } = await blatt('mosaik-raster');
+  const stand = seite.locator('.raster__stand span');
+  const neues = ['+ Neuer Streifen', '+ Neues Foto'].map((name) =>
+    seite.getByRole('button', { name }),
+  );
+  for (let i = 0; i < 40; i++) await neues[i % 4 ? 1 : 0]!.dispatchEvent('click');
+  assert.equal(await stand.first().textContent(), '48 AUFNAHMEN · 12 IM RASTER');
+  await seite.emulateMedia({ reducedMotion: 'reduce' });
+  for (const menge of ['6', '12', '24', '48']) {
+    await seite.getByRole('button', { name: menge, exact: true }).first().click();
+    const { ausserhalb, verzerrt, zahl } = await seite.evaluate(() => {
+      const wand = document.querySelector('.raster__wand')!.getBoundingClientRect();
+      const bilder = [...document.querySelectorAll('.raster__wand figure > span')];
+      const kaesten = bilder.map((bild) => bild.getBoundingClientRect());
+      return {
+        zahl: bilder.length,
+        ausserhalb: kaesten.filter((k) => k.bottom > wand.bottom || k.right > wand.right).length,
+        verzerrt: kaesten.filter(({ width: b, height: h }, i) => {
+          const soll = bilder[i]!.classList.contains('S') ? 2 / 3 : 3 / 2;
+          return Math.abs(b / h / soll - 1) > 0.02;
+        }).length,
+      };
+    });
+    assert.deepEqual([zahl, ausserhalb, verzerrt], [Number(menge), 0, 0]);
+  }
+  assert.deepEqual(fehler, []);
+});

@@ -1,9 +1,6 @@
 /** A phone that shoots and a lab that develops, as a template that runs itself on its page. */
 import { Markup } from '../../../gemeinsam/markup.ts';
-
-/** The component of a template page, after the runner that it needs. */
-export const komponente = (quelle: string): string =>
-  `<script src="/vl/dc.js"></script><script type="text/x-dc">${quelle}</script>`;
+import { komponente } from './komponente.ts';
 
 const SKRIPT = `
 class Component extends DCLogic {

@@ -1,10 +1,7 @@
 /** The gallery of print sheets and screens, with its filters. */
 import { Markup } from '../../../gemeinsam/markup.ts';
-import { komponente } from './filmlabor.ts';
+import { daten, komponente, wahlreihe } from './komponente.ts';
 import { BUEHNEN, DRUCK, SCHIRME } from './schaufenster.ts';
-
-/** Data for a component, which stands in a script element. */
-const daten = (wert: unknown): string => JSON.stringify(wert).replaceAll('<', '\\u003c');
 
 const SKRIPT = `
 class Component extends DCLogic {
@@ -43,15 +40,7 @@ class Component extends DCLogic {
     schilder: this.schirmformate.map((f) => 'SCREEN ' + f),
   });
 
-  /** Asked for every place of the page, so what a choice shows is made once. */
   renderVals(s) {
-    const wahl = [s.modus, s.kat, s.fmt].join('|');
-    if (wahl !== this.gezeigteWahl) this.gezeigt = this.ansicht(s);
-    this.gezeigteWahl = wahl;
-    return this.gezeigt;
-  }
-
-  ansicht(s) {
     const druck = s.modus === 'druck';
     const alle = druck ? this.druck : this.schirme;
     const treffer = alle.filter(this.passt(s));
@@ -78,9 +67,6 @@ class Component extends DCLogic {
   }
 }
 `;
-
-const wahlreihe = (liste: string, was: string) =>
-  `<div class="vl-chips" role="group" aria-label="${was}"><sc-for list="{{ ${liste} }}" as="w"><button type="button" class="vl-badge vl-chip" aria-pressed="{{ w.an }}" onClick="{{ w.tun }}">{{ w.name }}</button></sc-for></div>`;
 
 const SCHILDER =
   '<p class="store__schilder"><sc-for list="{{ v.schilder }}" as="f"><span class="vl-badge">{{ f }}</span></sc-for></p>';

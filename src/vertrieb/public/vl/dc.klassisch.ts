@@ -35,7 +35,11 @@ const nachricht = (fehler: unknown) => (fehler instanceof Error ? fehler.message
 const ganzerAusdruck = (text: string | null) =>
   /^\s*\{\{(.*)\}\}\s*$/s.exec(text ?? '')?.[1]?.trim();
 
+/** What the page shows stays the same while it is drawn. */
+let gezeichnetes: Werte | undefined;
+
 function anzeige(komponente: Komponente): Werte {
+  if (gezeichnetes) return gezeichnetes;
   try {
     return komponente.renderVals?.(komponente.state) ?? {};
   } catch (fehler) {
@@ -179,7 +183,9 @@ function beleben() {
   komponente.__zeichnen = () => {
     const gedrueckt = knoepfe().indexOf(document.activeElement as HTMLButtonElement);
     wurzel.innerHTML = ausgang;
+    gezeichnetes = anzeige(komponente);
     for (const kind of [...wurzel.childNodes]) knotenFuellen(kind, komponente, []);
+    gezeichnetes = undefined;
     try {
       window.VelmarisIcons?.anwenden?.(wurzel);
     } catch {}
