@@ -202,3 +202,20 @@ test('the operator edits the page in place, and its other settings stay', async 
     { name: 'Gruß', preisCent: 0, text: '' },
   ]);
 });
+
+test('who was refused asks for another day, also at a box that has no booking page', async () => {
+  const b = await neueBox();
+  const kundin = { packageId: 'pkg_print', name: 'Bo', email: 'bo@example.org', date: TAG };
+  const { id, token } = (await b.fragen('POST', '/api/bookings', kundin)).antwort.booking;
+  await b.fragen('POST', `/api/bookings/${id}/status`, { status: 'abgelehnt' });
+  const { seite } = await neueSeite(HANDY);
+  for (const [nurFotobox, ziel] of [
+    [false, '**/vermietseite.html#anfrage'],
+    [true, '**/seite.html#buchung'],
+  ] as const) {
+    b.settings.boxNurFotobox = nurFotobox;
+    await oeffnen(seite, `${b.basis}/meine-buchung.html?t=${token}`);
+    await seite.getByRole('link', { name: 'Anderen Tag anfragen' }).click();
+    await seite.waitForURL(ziel);
+  }
+});

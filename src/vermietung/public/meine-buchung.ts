@@ -32,6 +32,7 @@ const TOKEN = frage.get('t') ?? '';
 const SCHNITTSTELLE = `/api/meine-buchung/${encodeURIComponent(TOKEN)}`;
 const SEITE = `${location.pathname}?t=${encodeURIComponent(TOKEN)}`;
 const GALERIE = `/kunden-galerie.html?t=${encodeURIComponent(TOKEN)}`;
+const BUCHUNGSSEITE = '/vermietseite.html#anfrage';
 const VORSCHAUBILDER = 8;
 const NOTIZ_MS = 2200;
 const GEDULD_MS = 20_000;
@@ -97,6 +98,13 @@ function kalenderSichern(b: KundenBuchung): void {
   herunterladen(new Blob([datei], { type: 'text/calendar' }), `fotobox-${b.date}.ics`);
 }
 
+/** A box that only takes photos has no booking page; there the operator's website takes requests. */
+async function andererTag(klick: Event): Promise<void> {
+  klick.preventDefault();
+  const modus = await holen<{ nurFotobox: boolean }>('/api/box-modus');
+  location.href = modus?.nurFotobox ? '/seite.html#buchung' : BUCHUNGSSEITE;
+}
+
 function kontaktweg(kontakt: string) {
   const [adresse] = /[^\s<>,;:]+@[^\s<>,;:]+/.exec(kontakt) ?? [];
   if (adresse) return html`<a class="knopf zweit" href="mailto:${adresse}">Nachricht schreiben</a>`;
@@ -121,7 +129,7 @@ function wege(b: KundenBuchung, heute: string) {
         ? html`<a class="knopf" href=${b.galleryLink} target="_blank" rel="noopener">Zur Galerie</a>`
         : nothing
     }
-    ${abgesagt ? html`<a class="knopf" href="/vermietseite.html#anfrage">Anderen Tag anfragen</a>` : nothing}
+    ${abgesagt ? html`<a class="knopf" href=${BUCHUNGSSEITE} @click=${andererTag}>Anderen Tag anfragen</a>` : nothing}
     <button class="knopf zweit" type="button"
       @click=${() => mitnehmen(location.origin + SEITE, 'Dein Link:', 'Link kopiert')}>Link kopieren</button>
     ${kontaktweg(b.betrieb.kontakt)}
