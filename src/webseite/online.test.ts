@@ -5,7 +5,7 @@ import { setTimeout as pause } from 'node:timers/promises';
 import type { Testbox } from '../../test/box.ts';
 import { type Plattform, plattform } from '../../test/plattform/dienst.ts';
 import { bis, paar } from '../../test/zentrale/paar.ts';
-import { PLATTFORM } from '../gemeinsam/konfiguration.ts';
+import { BILD_WIRTE, PLATTFORM } from '../gemeinsam/konfiguration.ts';
 import { tagPlus, tagVon } from '../gemeinsam/tage.ts';
 import type { Buchung } from '../vermietung/gemeinsam/buchung.ts';
 import { webseiteStati } from './buchungsstaende.ts';
@@ -232,17 +232,27 @@ test('the account publishes through the box, and switches the website off', asyn
   const auftrag = (daten: object) =>
     b.fragen('POST', '/api/fern/auftrag', { art: 'webseite', daten });
   assert.equal((await auftrag({})).antwort.fehler, 'Webseite fehlt');
+  const { fetch: echt } = b.takt;
+  const bild = Buffer.concat([Buffer.from('FFD8FF', 'hex'), Buffer.alloc(100)]);
+  b.takt.fetch = async (ziel, optionen) =>
+    String(ziel).startsWith('https:') ? new Response(bild) : echt(ziel, optionen);
   const { antwort } = await auftrag({
-    webseite: { texte: { titel: 'Vom Konto' } },
+    webseite: { texte: { titel: 'Vom Konto' }, bilder: { titel: 'webseite-c.jpg' } },
     betrieb: { name: 'Süd' },
-    bildAdressen: { 'webseite-c.jpg': 'https://fremd.example/c.jpg' },
+    bildAdressen: {
+      'webseite-c.jpg': `https://${BILD_WIRTE[0]}/c.jpg`,
+      'webseite-d.jpg': 'https://fremd.example/d.jpg',
+    },
   });
-  assert.equal(antwort.text, 'Webseite übernommen: Vom Konto');
+  assert.equal(antwort.text, 'Webseite übernommen: Vom Konto · Bilder werden nachgeladen (1)');
   assert.equal((await b.fragen('GET', '/api/webseite/entwurf')).antwort.entwurf, null);
   const { zuletzt } = await stand();
-  while ((await stand()).zuletzt === zuletzt) await pause(50);
-  const { betrieb, webseite } = p.seiten.get('nord')!.stand!;
-  assert.deepEqual([webseite?.texte.titel, betrieb.name], ['Vom Konto', 'Süd']);
+  for (let n = 0; n < 200 && (await stand()).zuletzt === zuletzt; n++) await pause(50);
+  const { betrieb, bildAdressen, webseite } = p.seiten.get('nord')!.stand!;
+  assert.deepEqual(
+    [webseite?.texte.titel, betrieb.name, Object.keys(bildAdressen)],
+    ['Vom Konto', 'Süd', ['webseite-c.jpg']],
+  );
 
   p.wunsch = { um: 'heute', an: false, name: 'nord' };
   await b.webseitenabgleich.webseiteAbgleichen();

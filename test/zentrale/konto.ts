@@ -4,6 +4,8 @@ import type { AddressInfo } from 'node:net';
 import { resolve } from 'node:path';
 import express, { type RequestHandler } from 'express';
 import type { Satz } from '../../src/gemeinsam/pruefen.ts';
+import type { Plattform } from '../plattform/dienst.ts';
+import { webseitenkonto } from '../plattform/konto.ts';
 import { type Anmeldung, anmeldung, seitenHier } from './anmeldung.ts';
 import type { Zentrale } from './dienst.ts';
 import { type Webwirt, webwirt } from './webwirt.ts';
@@ -31,7 +33,10 @@ export interface Konto {
 const kennung = () => randomBytes(4).toString('hex');
 
 /** Keeps everything in memory. Its boxes are those of the central service, whatever their key. */
-export async function konto(z: Zentrale, { port = 0 } = {}): Promise<Konto> {
+export async function konto(
+  z: Zentrale,
+  { port = 0, webseiten }: { port?: number; webseiten?: Plattform } = {},
+): Promise<Konto> {
   const app = express().disable('x-powered-by');
   const server = createServer(app);
   await new Promise<void>((offen, fehler) => {
@@ -107,6 +112,7 @@ export async function konto(z: Zentrale, { port = 0 } = {}): Promise<Konto> {
   const { wege, wirt } = webwirt(basis);
   app.use('/wirt', wege);
   seitenHier(app, basis);
+  if (webseiten) webseitenkonto(app, z, webseiten);
   app.get('/api/boxes', (_, antwort) => void antwort.json(boxen()));
   app.get('/api/projekte', (_, antwort) => {
     antwort.json({ projekte: [...feiern.values()].map(oeffentlich) });
