@@ -106,7 +106,7 @@ export function flaechen(
         <button type="button" class="knopf knopf--still" id="ruecksetzen"
           title="Den zuletzt veröffentlichten Stand zurückholen"
           ?disabled=${!geladen || !gibtLive || istLive}
-          @click=${() => rueckknopf.druecken(zuruecksetzen)}>${rueckknopf.scharf ? 'Wirklich zurücksetzen?' : 'Zurücksetzen'}</button>
+          @click=${() => rueckknopf.druecken(zuruecksetzen)}>${rueckknopf.scharf() ? 'Wirklich zurücksetzen?' : 'Zurücksetzen'}</button>
         <a class="knopf knopf--still knopf--symbol" id="gross" href=${editor.adresse} target="_blank" rel="noopener"
           title="Seite öffnen" aria-label="Veröffentlichte Seite in neuem Fenster öffnen">${zeichen('fenster')}</a>
         ${anbauten.map((anbau) => anbau.werkzeug?.())}

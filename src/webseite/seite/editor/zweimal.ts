@@ -1,24 +1,21 @@
 /** A button that asks in its own label, and acts when it is pressed again soon after. */
 export function zweimal(ms: number, zeichnen: () => void) {
   let uhr: ReturnType<typeof setTimeout> | undefined;
-  function entschaerfen(): void {
+  let gefragt: string | undefined;
+  function setzen(was?: string): void {
     clearTimeout(uhr);
-    uhr = undefined;
+    gefragt = was;
+    if (was !== undefined) uhr = setTimeout(setzen, ms);
     zeichnen();
   }
+  /** Whether the next press counts; `was` tells apart what one button does to several things. */
+  const scharf = (was = '') => gefragt === was;
   return {
-    /** Whether the next press counts. */
-    get scharf() {
-      return uhr !== undefined;
-    },
-    druecken(tun: () => void): void {
-      if (uhr !== undefined) {
-        entschaerfen();
-        tun();
-        return;
-      }
-      uhr = setTimeout(entschaerfen, ms);
-      zeichnen();
+    scharf,
+    druecken(tun: () => void, was = ''): void {
+      const nochmal = scharf(was);
+      setzen(nochmal ? undefined : was);
+      if (nochmal) tun();
     },
   };
 }

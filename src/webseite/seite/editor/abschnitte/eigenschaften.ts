@@ -71,7 +71,7 @@ function anlaesse(editor: Editor, abschnitt: Zusatz<'anlaesse'>) {
   }
   return html`
     <h3>Anlässe wählen</h3>
-    <div class="chips">${ANLAESSE.map((anlass) => {
+    <div class="chips we-anlaesse">${ANLAESSE.map((anlass) => {
       const an = liste.includes(anlass.id);
       return html`<button type="button" aria-pressed=${an} ?disabled=${voll && !an}
         @click=${() => umschalten(anlass.id)}>${anlass.name}</button>`;
@@ -192,6 +192,7 @@ export const eigenschaften: Anbauer = (editor) => {
         const abschnitt = gewaehlter();
         if (!abschnitt) return html`<p class="leise">Wähle in der Liste einen Abschnitt.</p>`;
         const frei = abschnitt.typ === 'freitext';
+        const scharf = loeschknopf.scharf(abschnitt.id);
         const felder = FELDER[abschnitt.typ] as (editor: Editor, abschnitt: Zusatz) => unknown;
         return html`
           ${textfeld(editor, abschnitt, 'titel', 'Überschrift', 90, {
@@ -203,9 +204,9 @@ export const eigenschaften: Anbauer = (editor) => {
           ${felder(editor, abschnitt)}
           <div class="knoepfe">
             <button type="button" class="knopf knopf--umriss" @click=${() => duplizieren(abschnitt)}>Duplizieren</button>
-            <button type="button" class="knopf ${loeschknopf.scharf ? 'knopf--gefahr' : 'knopf--still'}"
-              @click=${() => loeschknopf.druecken(() => entfernen(abschnitt))}
-              >${loeschknopf.scharf ? 'Wirklich entfernen?' : 'Entfernen'}</button>
+            <button type="button" class="knopf ${scharf ? 'knopf--gefahr' : 'knopf--still'}"
+              @click=${() => loeschknopf.druecken(() => entfernen(abschnitt), abschnitt.id)}
+              >${scharf ? 'Wirklich entfernen?' : 'Entfernen'}</button>
           </div>`;
       },
     },

@@ -93,10 +93,7 @@ export const abschnittsliste: Anbauer = (editor) => {
       @pointerdown=${(e: PointerEvent) => greifen(e, id)}>
       <i class="we-griff" title="Ziehen zum Sortieren"></i>
       <button type="button" class="we-abschnitt" title=${name} aria-current=${id === editor.gewaehlt || nothing}
-        @click=${() => {
-          editor.zeige(id);
-          editor.aufschlagen(id);
-        }}><span>${an ? name : html`<s>${name}</s>`}</span> <small>${schild(abschnitt)}</small></button>
+        @click=${() => editor.aufschlagen(id)}><span>${an ? name : html`<s>${name}</s>`}</span> <small>${schild(abschnitt)}</small></button>
       <span class="we-pfeile">
         ${pfeil(-1, '↑', 'oben', stelle === 0)}
         ${pfeil(1, '↓', 'unten', stelle === lage.webseite.abschnitte.length - 1)}

@@ -5,7 +5,7 @@ import { BILDARTEN } from '../../../../vermietung/seite/auftraege/bilder.ts';
 import { imKonto } from '../../konto.ts';
 import { bildUrl, type Editor } from '../editor.ts';
 import { bildBearbeiten } from './bearbeiten.ts';
-import { ausDatei, type Bildquelle, vonDerBox } from './quellen.ts';
+import { ausDatei, type Bildquelle, bildHolen, vonDerBox } from './quellen.ts';
 import type { Bildart } from './verkleinern.ts';
 
 export interface Bildplatz {
@@ -18,8 +18,6 @@ export interface Bildplatz {
   /** What becomes of a chosen file before it goes up; null when the operator thought better of it. */
   vorbereiten?(datei: File): Promise<Bildquelle | null>;
 }
-
-export const DRIN = 'Bild ist drin. Noch nicht gespeichert.';
 
 /** Files that were dropped on an element or chosen in its field. */
 export const dateien = (nehmen: (dateien: File[]) => unknown) => ({
@@ -46,24 +44,29 @@ export const dateien = (nehmen: (dateien: File[]) => unknown) => ({
 export function bildfeld(editor: Editor, platz: Bildplatz) {
   const { art, datei, hilfe, setzen, titel, vorbereiten } = platz;
 
-  async function nehmen(quelle: Bildquelle): Promise<void> {
-    editor.melden('Bild wird hochgeladen …');
+  async function nehmen(holen: () => Promise<Bildquelle | null | undefined>): Promise<void> {
     try {
+      const quelle = await holen();
+      if (!quelle) return;
+      editor.melden('Bild wird hochgeladen …');
       setzen(await quelle(art));
       editor.geaendert();
-      editor.melden(DRIN, 'gut');
+      editor.melden('Bild ist drin. Noch nicht gespeichert.', 'gut');
     } catch (fehler) {
       editor.melden(grundVon(fehler), 'schlecht');
     }
   }
-  const { abgelegt, gewaehlt, schwebt } = dateien(async ([erste]) => {
-    const quelle = vorbereiten ? await vorbereiten(erste!) : ausDatei(editor.lage, erste!);
-    if (quelle) await nehmen(quelle);
-  });
-  async function waehlen(): Promise<void> {
-    const [quelle] = await vonDerBox(editor.lage);
-    if (quelle) await nehmen(quelle);
-  }
+  const { abgelegt, gewaehlt, schwebt } = dateien(([erste]) =>
+    nehmen(async () => (vorbereiten ? vorbereiten(erste!) : ausDatei(editor.lage, erste!))),
+  );
+  const waehlen = () => nehmen(async () => (await vonDerBox(editor.lage))[0]);
+  const bearbeiten = () =>
+    vorbereiten
+      ? nehmen(async () => {
+          const inhalt = await bildHolen(bildUrl(editor.lage, datei));
+          return vorbereiten(new File([inhalt], datei, { type: inhalt.type }));
+        })
+      : bildBearbeiten(editor, datei, art, setzen);
   function entfernen(): void {
     setzen('');
     editor.geaendert();
@@ -75,13 +78,12 @@ export function bildfeld(editor: Editor, platz: Bildplatz) {
     @dragover=${schwebt} @dragleave=${schwebt} @drop=${abgelegt}>
     <b>${titel}</b>
     <span class="bildfeld">
-      ${datei ? html`<img src=${bildUrl(editor.lage, datei)} alt="" loading="lazy" data-art=${art}>` : html`<i class="we-leer"></i>`}
+      ${datei ? html`<img src=${bildUrl(editor.lage, datei)} alt="" loading="lazy" data-art=${art}>` : html`<i></i>`}
       <span class="knoepfe">
         <label class="knopf knopf--umriss">${datei ? 'Ersetzen' : 'Hochladen'}
           <input type="file" accept=${BILDARTEN} aria-label="${titel} wählen" @change=${gewaehlt}></label>
         ${imKonto || vorbereiten ? nothing : knopf('Von der Box', waehlen)}
-        ${datei && !vorbereiten ? knopf('Bearbeiten', () => bildBearbeiten(editor, datei, art, setzen)) : nothing}
-        ${datei ? knopf('Entfernen', entfernen) : nothing}
+        ${datei ? [knopf('Bearbeiten', bearbeiten), knopf('Entfernen', entfernen)] : nothing}
       </span>
     </span>
     ${hilfe ? html`<small>${hilfe}</small>` : nothing}

@@ -30,6 +30,12 @@ export const bilder: Anbauer = (editor) => {
         editor.lage.webseite.bilder[art] = datei;
       },
     });
+  // Dropped beside its place, a file would open where the editor is.
+  for (const ereignis of ['dragover', 'drop'] as const) {
+    addEventListener(ereignis, (e) => {
+      if (e.dataTransfer?.types.includes('Files')) e.preventDefault();
+    });
+  }
   return {
     zugaben: {
       kBetrieb: eines('logo', {

@@ -45,10 +45,21 @@ async function insKonto(lage: Lage, adresse: string, art: Bildart): Promise<stri
   return datei;
 }
 
+let unterwegs = 0;
+// Whoever closes the page now would lose a picture without noticing.
+addEventListener('beforeunload', (e) => {
+  if (unterwegs > 0) e.preventDefault();
+});
+
 /** Takes a file, or a picture that is finished as a data address. Answers its stored name. */
 export async function hochladen(lage: Lage, bild: Blob | string, art: Bildart): Promise<string> {
-  const adresse = typeof bild === 'string' ? bild : await verkleinern(bild, art);
-  return imKonto
-    ? insKonto(lage, adresse, art)
-    : bildAblegen(adresse, 'webseite', `webseite ${art}`);
+  unterwegs++;
+  try {
+    const adresse = typeof bild === 'string' ? bild : await verkleinern(bild, art);
+    return await (imKonto
+      ? insKonto(lage, adresse, art)
+      : bildAblegen(adresse, 'webseite', `webseite ${art}`));
+  } finally {
+    unterwegs--;
+  }
 }
