@@ -151,7 +151,12 @@ export function werkbank(anbauer: readonly Anbauer[]): void {
     neuStarten(karte, 'blitz');
     danach(karte, BLITZ_MS, () => karte.classList.remove('blitz'));
     const feld = ziel.querySelector<HTMLElement>(SCHREIBFELD);
-    setTimeout(() => feld?.focus({ preventScroll: true }), FOKUS_MS);
+    const vorher = document.activeElement;
+    setTimeout(() => {
+      // Whoever has gone on meanwhile keeps the cursor.
+      const frei = [vorher, document.body].includes(document.activeElement);
+      if (frei) feld?.focus({ preventScroll: true });
+    }, FOKUS_MS);
   }
 
   /** What follows every change, whoever made it. */
