@@ -122,3 +122,22 @@ test('the wall keeps its newest tiles, all of them whole and none over another',
   }
   assert.deepEqual(fehler, []);
 });
+
+test('the questions follow topic and search; what a search has opened stays open', async () => {
+  const { seite, fehler, druecken } = await blatt('faq');
+  const fragen = seite.locator('#faqList details:visible');
+  const suche = seite.getByLabel('FAQ durchsuchen');
+  assert.equal(await fragen.count(), 12);
+  assert.equal(await seite.locator('details[open]').count(), 0);
+  await suche.fill('  WHITE-label ');
+  assert.equal(await fragen.count(), 1);
+  await druecken('Technik');
+  assert.equal(await fragen.count(), 0);
+  assert.ok(await seite.getByText('Nichts gefunden').isVisible());
+  await suche.fill('');
+  await druecken('Alle');
+  assert.equal(await fragen.count(), 12);
+  assert.equal(await seite.locator('details[open]').count(), 1);
+  assert.ok(await seite.getByText('Nichts gefunden').isHidden());
+  assert.deepEqual(fehler, []);
+});
