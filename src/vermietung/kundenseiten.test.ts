@@ -78,7 +78,7 @@ test('the customer reads where the deposit goes, also after an offer made the da
   assert.equal(zeigt({}), true);
   assert.equal(zeigt({ status: 'bestätigt' }), false);
   assert.equal(zeigt({ status: 'bestätigt', angebot: ANGEBOT }), true);
-  assert.equal(zeigt({ status: 'bestätigt', angebot: ANGEBOT, date: '2027-05-09' }), false);
+  assert.equal(zeigt({ status: 'bestätigt', angebot: ANGEBOT, date: HEUTE }), false);
   assert.equal(zeigt({ status: 'storniert', angebot: ANGEBOT }), false);
 });
 

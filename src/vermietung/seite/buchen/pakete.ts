@@ -17,7 +17,7 @@ export const istBeliebt = (paket: PaketAntwort & { popular?: boolean }): boolean
 function ersparnis({ einzelCent = 0, preisCent = 0 }: PaketAntwort) {
   if (preisCent <= 0 || einzelCent <= preisCent) return nothing;
   return html`<p class="ersparnis"><s>einzeln ${euro(einzelCent)}</s> · du sparst
-    ${euro(einzelCent - preisCent)}</p>`;
+    <span>${euro(einzelCent - preisCent)}</span></p>`;
 }
 
 /** The radio button lies over the whole card, so that a tap anywhere on it chooses. */

@@ -28,7 +28,7 @@ export const istOffen = (b: KundenBuchung): boolean =>
  */
 export const zeigtAnzahlung = (b: KundenBuchung, heute: string): boolean =>
   b.anzahlung !== null &&
-  (istOffen(b) || (b.status === 'bestätigt' && b.angebot !== null && !istVorbei(b, heute)));
+  (istOffen(b) || (b.status === 'bestätigt' && b.angebot !== null && heute < b.date));
 
 export interface Stationen {
   namen: readonly string[];
