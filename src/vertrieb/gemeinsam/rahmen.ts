@@ -153,8 +153,11 @@ const CLIPWAECHTER = `<script>
 if (!matchMedia('(prefers-reduced-motion: reduce)').matches) {
   const weiter = () => {
     for (const clip of document.querySelectorAll('video[data-loop]')) {
+      const { top, bottom } = clip.getBoundingClientRect();
+      const nah = bottom > -150 && top < innerHeight + 150;
       clip.muted = clip.loop = clip.playsInline = true;
-      if (clip.paused) clip.play().catch(() => {});
+      if (!nah) clip.pause();
+      else if (clip.paused) clip.play().catch(() => {});
     }
   };
   weiter();
@@ -162,6 +165,23 @@ if (!matchMedia('(prefers-reduced-motion: reduce)').matches) {
   setInterval(weiter, 1000);
 }
 </script>`;
+
+const SCHRIFTEN = ['archivo-latin', 'grotesk-latin'].map(
+  (name) =>
+    `<link rel="preload" href="/schrift/${name}.woff2" as="font" type="font/woff2" crossorigin>`,
+);
+
+/**
+ * Shows the page once its typefaces are there, or after half a second without them: in another one
+ * first, every line would move. What a script unfolds is folded from the start.
+ */
+const GLEICH = `<script>{
+const { classList } = document.documentElement;
+const zeigen = () => classList.remove('vl-gleich');
+classList.add('vl-js', 'vl-gleich');
+Promise.all(['1em Archivo', '1em "Space Grotesk"'].map((s) => document.fonts.load(s))).then(zeigen, zeigen);
+setTimeout(zeigen, 500);
+}</script>`;
 
 const modul = (name: string) => `<script type="module" src="/vl/${name}.js"></script>`;
 
@@ -228,17 +248,18 @@ export function webrahmen({ adresse, eigenes, body, inhalt }: Quelle): {
   const beschreibung = klartext(/<meta name="description" content="([^"]*)"/.exec(eigenes)?.[1]);
   const robots = '<meta name="robots" content="index,follow,max-image-preview:large">';
   const schale = body.includes('data-vl-schale="web"');
+  const starr = body.includes('data-rahmen="starr"');
   const art = /data-rahmen="(katalog|konto)"/.exec(body)?.[1] as Rahmenart;
   const kopf = [
     ...(eigenes.includes('name="robots"') ? [] : [robots]),
     ...(MIT_TITEL_ALLEIN.test(adresse) ? [] : [angaben(titel, beschreibung, pfad)]),
+    ...SCHRIFTEN,
     ...['tokens', 'primitives', 'shell'].map((n) => `<link rel="stylesheet" href="/vl/${n}.css">`),
+    ...(starr ? [] : [GLEICH]),
     ...(schale ? ['<script src="/vl/vl.js"></script>'] : []),
-    ...(schale || body.includes('data-rahmen="starr"')
+    ...(schale || starr
       ? []
       : [
-          // Before anything is painted: what a script unfolds is folded from the start.
-          "<script>document.documentElement.classList.add('vl-js')</script>",
           modul('kopfmenue'),
           ...(inhalt.includes('<image-slot') ? [modul('bildplatz')] : []),
           modul('beleben'),
