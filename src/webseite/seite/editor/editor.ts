@@ -55,8 +55,11 @@ export interface Editor {
   readonly istLive: boolean;
   /** Whether anything was ever published. */
   readonly gibtLive: boolean;
-  /** Call it when publishing begins: the draft that is about to be stored stays back. */
-  entwurfAnhalten(): void;
+  /**
+   * Call it when publishing begins: the draft that is about to be stored stays back. Where publishing
+   * fails, what it answers stores it after all.
+   */
+  entwurfAnhalten(): () => void;
   /** Takes over what the server has published, and drops the draft. */
   veroeffentlicht(webseite: unknown, betrieb: Lage['betrieb']): void;
 }

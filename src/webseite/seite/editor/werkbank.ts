@@ -129,6 +129,7 @@ export function werkbank(anbauer: readonly Anbauer[]): void {
     entwurfAnhalten() {
       entwurf.anhalten();
       unterwegs = stand();
+      return entwurf.planen;
     },
     veroeffentlicht(webseite, betrieb) {
       const live = standVon({ webseite: vollstaendig(webseite), betrieb });

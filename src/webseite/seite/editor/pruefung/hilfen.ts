@@ -18,8 +18,12 @@ function impressumUebernehmen(editor: Editor): void {
   impressum.email ||= kontakt.email;
   impressum.telefon ||= kontakt.telefon;
   editor.geaendert();
-  editor.zumFeld(impressum.anschrift ? 'fImName' : 'fImAnschrift');
-  editor.melden('Übernommen. Die Anschrift musst du selbst eintragen.', 'gut');
+  const { anschrift } = impressum;
+  editor.zumFeld(anschrift ? 'fImName' : 'fImAnschrift');
+  editor.melden(
+    `Übernommen.${anschrift ? '' : ' Die Anschrift musst du selbst eintragen.'}`,
+    'gut',
+  );
 }
 
 function titelbildWaehlen(editor: Editor): void {

@@ -4,7 +4,7 @@ import { zeichen } from '../../../../cockpit/seite/symbole.ts';
 import { imKonto } from '../../konto.ts';
 import type { Anbauer } from '../editor.ts';
 import { qrQuelle, qrVorbereiten } from './qr.ts';
-import { boxadresse, ohneSchema, webadresse } from './stand.ts';
+import { boxadresse, boxSuchen, ohneSchema, webadresse } from './stand.ts';
 
 const code = (wo: string, adresse: string) => html`<figure>
   <img src=${qrQuelle(adresse)} width="112" height="112" alt="QR-Code: ${ohneSchema(adresse)}">
@@ -15,6 +15,7 @@ export const handy: Anbauer = (editor) => {
   let offen = false;
   function umschalten(): void {
     offen = !offen;
+    if (offen) boxSuchen(editor);
     editor.zeichnen();
   }
   return {

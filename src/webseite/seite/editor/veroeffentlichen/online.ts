@@ -4,14 +4,13 @@ import { live } from 'lit-html/directives/live.js';
 import { laedt } from '../../../../cockpit/seite/flaechen.ts';
 import { PLATTFORM } from '../../../../gemeinsam/konfiguration.ts';
 import { grundVon } from '../../../../seite/netz.ts';
-import { netzadresse } from '../../../../seite/netzadresse.ts';
 import { istSeitenname, type OnlineAntwort, seitennameGetippt } from '../../../gemeinsam/online.ts';
 import { imKonto } from '../../konto.ts';
 import { anfragen } from '../dienst.ts';
 import { type Anbauer, type Meldungsart, uhr } from '../editor.ts';
 import { ergebnis } from '../pruefung/ergebnis.ts';
 import { namenspruefung } from './namenspruefung.ts';
-import { ONLINE, ohneSchema, onlineLaden, onlineSetzen, webadresse } from './stand.ts';
+import { boxSuchen, ONLINE, ohneSchema, onlineLaden, onlineSetzen, webadresse } from './stand.ts';
 
 /** The first time, all pictures go along. */
 export const UEBERTRAGEN_MS = 10 * 60_000;
@@ -171,11 +170,7 @@ export const online: Anbauer = (editor) => {
     },
     geladen() {
       onlineLaden(editor);
-      if (imKonto) return;
-      netzadresse().then((box) => {
-        lage.box = box;
-        editor.zeichnen();
-      });
+      boxSuchen(editor);
     },
   };
 };

@@ -1,4 +1,5 @@
 /** Where the website can be opened: on the web platform and in the Wi-Fi of the box. */
+import { netzadresse } from '../../../../seite/netzadresse.ts';
 import type { OnlineAntwort } from '../../../gemeinsam/online.ts';
 import { imKonto } from '../../konto.ts';
 import { anfragen } from '../dienst.ts';
@@ -40,4 +41,11 @@ export async function onlineLaden(editor: Editor): Promise<void> {
     () => ({ fehler: 'Der Stand ließ sich nicht abfragen.' }),
   );
   onlineSetzen(editor, stand);
+}
+
+/** Asked anew each time: at the next party, the box is in another Wi-Fi. */
+export async function boxSuchen({ lage, zeichnen }: Editor): Promise<void> {
+  if (imKonto) return;
+  lage.box = await netzadresse();
+  zeichnen();
 }

@@ -65,15 +65,19 @@ export const veroeffentlichen: Anbauer = (editor) => {
   let laeuft = false;
   let mal = 0;
 
-  async function uebertragen({ name }: OnlineAntwort): Promise<void> {
+  /** Whoever has gone on writing meanwhile must not take that for published too. */
+  const gelungen = (text: string) =>
     editor.melden(
-      `Gespeichert. Die Seite zeigt es ab sofort. Wird auf ${PLATTFORM} übertragen …`,
+      editor.istLive ? text : `${text} Was du seitdem geändert hast, steht noch im Entwurf.`,
       'gut',
     );
+
+  async function uebertragen({ name }: OnlineAntwort): Promise<void> {
+    gelungen(`Gespeichert. Die Seite zeigt es ab sofort. Wird auf ${PLATTFORM} übertragen …`);
     try {
       const umstaende = { frist: UEBERTRAGEN_MS };
       onlineSetzen(editor, await anfragen(ONLINE, 'POST', { name, an: true }, umstaende));
-      editor.melden(`Gespeichert und auf ${PLATTFORM} übertragen.`, 'gut');
+      gelungen(`Gespeichert und auf ${PLATTFORM} übertragen.`);
     } catch (fehler) {
       await onlineLaden(editor);
       const grund = grundVon(fehler).replace(WEITER, '').replace(/[^.]$/, '$&.');
@@ -93,10 +97,10 @@ export const veroeffentlichen: Anbauer = (editor) => {
         'schlecht',
       );
     }
-    editor.melden('Gespeichert. Die Seite zeigt es ab sofort.', 'gut');
+    gelungen('Gespeichert. Die Seite zeigt es ab sofort.');
+    // Another device may have switched it off since, and that must stay so.
+    await onlineLaden(editor);
     if (lage.online?.an && lage.online.name) await uebertragen(lage.online);
-    // The name of the business may suggest an address now.
-    else onlineLaden(editor);
   }
 
   async function ausDemKonto({ betrieb, webseite }: Seite): Promise<void> {
@@ -129,7 +133,7 @@ export const veroeffentlichen: Anbauer = (editor) => {
       );
     }
     laeuft = true;
-    editor.entwurfAnhalten();
+    const entwurfSichern = editor.entwurfAnhalten();
     editor.melden('Wird veröffentlicht …');
     // What is typed from now on belongs to the next draft.
     const seite = structuredClone({
@@ -139,6 +143,7 @@ export const veroeffentlichen: Anbauer = (editor) => {
     try {
       await (imKonto ? ausDemKonto(seite) : aufDerBox(seite));
     } catch (fehler) {
+      entwurfSichern();
       const [nicht, wer] = imKonto
         ? ['Nicht veröffentlicht', 'Das Konto']
         : ['Nicht gespeichert', 'Der Server'];
