@@ -57,7 +57,7 @@ const FUSS_SPALTEN: readonly [titel: string, ziele: readonly Ziel[]][] = [
   [
     'HILFE',
     [
-      ['Hilfe-Center', '/hilfe.html'],
+      ['Hilfe-Center', '/hilfe'],
       ['Ratgeber', '/ratgeber.html'],
       ['Support', '/support.html'],
       ['Download', '/download.html'],
