@@ -1,11 +1,15 @@
 import { json, type Request, type RequestHandler } from 'express';
 import { Ablehnung } from './ablehnung.ts';
+import { bildsatz, bildsatzAus } from './bildtext.ts';
 
 const KLEIN = 1024 * 1024;
 const GROSS = 60 * 1024 * 1024;
 const ZU_GROSS = 'Das ist mehr, als die Box hier annimmt.';
 
 const kleines = json({ limit: KLEIN });
+
+const istGrossesJson = (anfrage: Request): boolean =>
+  Boolean(anfrage.is('json')) && Number(anfrage.headers['content-length']) > KLEIN;
 
 /**
  * In front of all routes: reads small JSON. A larger one stays unread until a route asks for it with
@@ -17,9 +21,7 @@ export const koerper: RequestHandler = (anfrage, antwort, weiter) => {
   if ((anfrage.headers['content-encoding'] ?? 'identity') !== 'identity') {
     throw new Ablehnung(415, 'Komprimierte Anfragen nimmt die Box nicht an.');
   }
-  if (!anfrage.is('json') || !(Number(anfrage.headers['content-length']) > KLEIN)) {
-    return kleines(anfrage, antwort, weiter);
-  }
+  if (!istGrossesJson(anfrage)) return kleines(anfrage, antwort, weiter);
   Object.defineProperty(anfrage, 'body', {
     configurable: true,
     get() {
@@ -38,14 +40,13 @@ export const grossesJson: RequestHandler = json({ limit: GROSS });
 /** Of the signs that part values, a picture with its few fields has a handful. */
 const TRENNER_HOECHSTENS = 1000;
 
-function hatVieleWerte(text: Buffer): boolean {
+function nichtVieleWerte(text: Buffer): void {
   let zahl = 0;
   for (const zeichen of ',[{') {
     for (let i = text.indexOf(zeichen); i >= 0; i = text.indexOf(zeichen, i + 1)) {
-      if (++zahl > TRENNER_HOECHSTENS) return true;
+      if (++zahl > TRENNER_HOECHSTENS) throw new Error(ZU_GROSS);
     }
   }
-  return false;
 }
 
 /**
@@ -54,10 +55,20 @@ function hatVieleWerte(text: Buffer): boolean {
  */
 export const bildJson: RequestHandler = json({
   limit: GROSS,
-  verify(_anfrage, _antwort, text) {
-    if (hatVieleWerte(text)) throw new Error(ZU_GROSS);
-  },
+  verify: (_anfrage, _antwort, text) => nichtVieleWerte(text),
 });
+
+/** The same for who only hands the picture on: the body becomes a `Bildsatz`. */
+export const bildWeiter: RequestHandler = async (anfrage, _, weiter) => {
+  if (istGrossesJson(anfrage)) {
+    const zuGross = new Ablehnung(413, ZU_GROSS);
+    const inhalt = empfangen(anfrage, GROSS, { leer: zuGross, zuGross });
+    anfrage.body = await bildsatzAus(inhalt, nichtVieleWerte).catch((grund) => {
+      throw grund instanceof Ablehnung ? grund : new Ablehnung(400, grund.message);
+    });
+  } else anfrage.body = bildsatz(anfrage.body);
+  weiter();
+};
 
 /**
  * A file as it comes in: a hundred guests at once must not have to fit into memory. Refuses one that

@@ -1,13 +1,20 @@
 import { Ablehnung } from './ablehnung.ts';
 
-/** The body of another server's answer; one that has no end must not fill the memory. */
-export async function inhaltVon(antwort: Response, hoechstens: number): Promise<Buffer> {
-  const stuecke: Uint8Array[] = [];
+/** Another server's answer as it comes in; one that has no end must not fill the memory. */
+export async function* stueckeVon(
+  antwort: Response,
+  hoechstens: number,
+): AsyncGenerator<Uint8Array> {
   let bytes = 0;
   for await (const stueck of antwort.body ?? []) {
     bytes += stueck.length;
     if (bytes > hoechstens) throw new Ablehnung(400, 'Mehr, als die Box annimmt');
-    stuecke.push(stueck);
+    yield stueck;
   }
+}
+
+export async function inhaltVon(antwort: Response, hoechstens: number): Promise<Buffer> {
+  const stuecke: Uint8Array[] = [];
+  for await (const stueck of stueckeVon(antwort, hoechstens)) stuecke.push(stueck);
   return Buffer.concat(stuecke);
 }

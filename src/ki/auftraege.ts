@@ -1,8 +1,9 @@
-import { createHash, randomBytes } from 'node:crypto';
+import { randomBytes } from 'node:crypto';
 import { mkdir, readdir, rm, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { Box } from '../box.ts';
 import { kuerzen } from '../gemeinsam/pruefen.ts';
+import type { Bildtext } from '../kern/bildtext.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
 import type { Portraetstand } from './gemeinsam/portraet.ts';
 import type { Platz } from './kontingent.ts';
@@ -10,7 +11,7 @@ import { Absage, istBild, type Malerei, NichtErreichbar } from './malerei.ts';
 
 /** What a guest has ordered: a photo, and what the service is to make of it. */
 export interface Wunsch {
-  image: string;
+  image: Bildtext;
   stil: string;
   prompt: string;
 }
@@ -52,10 +53,10 @@ const KOPF = /^data:image\/(jpeg|png|webp);base64,(?=.)/;
 const KEIN_BILD = 'KI-Dienst lieferte kein Bild';
 const OFFLINE = 'Der KI-Dienst ist gerade nicht erreichbar.';
 
-function bildAus(adresse: string): { art: string; bytes: Buffer } {
-  const [kopf, art] = KOPF.exec(adresse) ?? [];
+async function bildAus({ anfang, inhalt }: Bildtext): Promise<{ art: string; bytes: Buffer }> {
+  const [kopf, art] = KOPF.exec(anfang) ?? [];
   if (!kopf || !art) throw new Error('KI-Dienst lieferte ein unbekanntes Bildformat');
-  return { art, bytes: Buffer.from(adresse.slice(kopf.length), 'base64') };
+  return { art, bytes: Buffer.from(await inhalt.slice(kopf.length).text(), 'base64') };
 }
 
 export function auftraege(
@@ -77,7 +78,7 @@ export function auftraege(
     return bildAus(bild);
   }
 
-  async function ablegen(id: string, { art, bytes }: ReturnType<typeof bildAus>) {
+  async function ablegen(id: string, { art, bytes }: Awaited<ReturnType<typeof bildAus>>) {
     const datei = `${id}.${art === 'jpeg' ? 'jpg' : art}`;
     try {
       await mkdir(ordner, { recursive: true });
@@ -120,10 +121,7 @@ export function auftraege(
     von: (id) => alle.get(id),
     annehmen(wunsch, belegen) {
       const { image, prompt, stil } = wunsch;
-      const merkmal = createHash('sha256')
-        .update(`${stil}\n${prompt}\n`)
-        .update(image)
-        .digest('hex');
+      const merkmal = [image.merkmal, stil, prompt].join('\n');
       const schon = [...alle.values()].find(
         (a) =>
           a.merkmal === merkmal && (a.stand === 'laeuft' || (a.stand === 'fertig' && !a.bekannt)),

@@ -1,6 +1,6 @@
 import type { Box } from '../box.ts';
-import { alsSatz } from '../gemeinsam/pruefen.ts';
-import { inhaltVon } from '../kern/netzantwort.ts';
+import { type Bildtext, bildsatzAus } from '../kern/bildtext.ts';
+import { stueckeVon } from '../kern/netzantwort.ts';
 
 /** The image service refused. */
 export class Absage extends Error {
@@ -15,7 +15,7 @@ export class NichtErreichbar extends Error {}
 /** The outside service that paints. Its address and key never leave the server. */
 export interface Malerei {
   /** Whatever came back as the picture. The message of an error says for people what went wrong. */
-  malen(image: string, prompt: string): Promise<unknown>;
+  malen(image: Bildtext, prompt: string): Promise<Bildtext | undefined>;
   /** Knocks at the service's door, at most once a minute. */
   anklopfen(): Promise<void>;
   /** Whether the service could be reached last; `null` while nobody knows. */
@@ -23,8 +23,8 @@ export interface Malerei {
   merken(erreichbar: boolean): void;
 }
 
-export const istBild = (wert: unknown): wert is string =>
-  typeof wert === 'string' && wert.startsWith('data:image/');
+export const istBild = (text: Bildtext | undefined): text is Bildtext =>
+  text?.anfang.startsWith('data:image/') === true;
 
 const MALEN_MS = 90_000;
 const ANKLOPFEN_MS = 4000;
@@ -42,13 +42,12 @@ export function malerei({ settings, takt }: Pick<Box, 'settings' | 'takt'>): Mal
     gefragt = performance.now();
   }
 
-  async function fragen(auftrag: object, signal: AbortSignal): Promise<Response> {
+  async function fragen(body: Blob, signal: AbortSignal): Promise<Response> {
     const { endpoint, key } = settings.aiArt;
     const headers = {
       'Content-Type': 'application/json',
       ...(key && { Authorization: `Bearer ${key}` }),
     };
-    const body = JSON.stringify(auftrag);
     try {
       return await takt.fetch(endpoint, { method: 'POST', headers, body, signal });
     } catch (grund) {
@@ -64,13 +63,14 @@ export function malerei({ settings, takt }: Pick<Box, 'settings' | 'takt'>): Mal
     async malen(image, prompt) {
       const signal = AbortSignal.timeout(MALEN_MS);
       try {
-        const antwort = await fragen({ image, prompt }, signal);
+        const rest = JSON.stringify({ prompt }).slice(1);
+        const auftrag = new Blob(['{"image":"', image.inhalt, '",', rest]);
+        const antwort = await fragen(auftrag, signal);
         if (!antwort.ok) {
           await antwort.body?.cancel();
           throw new Absage(antwort.status);
         }
-        const text = String(await inhaltVon(antwort, ANTWORT_HOECHSTENS));
-        return alsSatz(JSON.parse(text)).image;
+        return (await bildsatzAus(stueckeVon(antwort, ANTWORT_HOECHSTENS))).image;
       } catch (grund) {
         if (signal.aborted) throw new NichtErreichbar('keine Antwort in 90 Sekunden');
         throw grund instanceof SyntaxError ? new Error('unverständliche Antwort') : grund;

@@ -168,6 +168,13 @@ test('one address has thirty wishes in ten minutes; those that were refused do n
   const wuensche = await Promise.all(Array.from({ length: 33 }, () => bestellen(b)));
   assert.equal(wuensche.filter(({ status }) => status === 200).length, 30);
   assert.equal((await bestellen(b, {}, VON_AUSSEN)).status, 200);
+
+  // A guest's other way to a picture counts too; the operator may try what there is.
+  const zurufen = (kopf = {}) => b.fragen('POST', '/api/aiart', { image, prompt: 'x' }, kopf);
+  const zurufe = await Promise.all(Array.from({ length: 29 }, () => zurufen(VON_AUSSEN)));
+  assert.ok(zurufe.every(({ status }) => status === 200));
+  assert.equal((await zurufen(VON_AUSSEN)).status, 429);
+  assert.equal((await zurufen()).status, 200);
 });
 
 test('the box knocks at the service once a minute, whoever asks', async () => {

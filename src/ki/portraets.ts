@@ -1,11 +1,12 @@
-import type { RequestHandler } from 'express';
+import type { Request, RequestHandler } from 'express';
 import type { Box } from '../box.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { nurAnsehen } from '../kern/auslieferung.ts';
+import type { Bildsatz } from '../kern/bildtext.ts';
 import { drossel } from '../kern/drossel.ts';
-import { bildJson } from '../kern/koerper.ts';
+import { bildWeiter } from '../kern/koerper.ts';
 import { besucher } from '../kern/zugang.ts';
 import { nachWas } from '../zentrale/fernauftraege.ts';
 import { type Auftrag, auftraege } from './auftraege.ts';
@@ -36,9 +37,10 @@ export function kiPortraets(
     | 'settings'
     | 'statistik'
     | 'takt'
+    | 'zugang'
   >,
 ) {
-  const { adressen, app, fernauftraege, ferneinstellungen, hub, settings } = box;
+  const { adressen, app, fernauftraege, ferneinstellungen, hub, settings, zugang } = box;
   const kidEinst = () => ({ ...KI.kiDienst.vorgabe, ...settings.kiDienst });
   const dienst = malerei(box);
   const vorrat = kontingent(box, {
@@ -82,22 +84,26 @@ export function kiPortraets(
     }
     weiter();
   };
+  const gezaehlt = (anfrage: Request) => void wuensche.zaehlen(besucher(anfrage));
 
   app.get('/api/ki/stand', async (anfrage, antwort) => {
     if (anfrage.query.pruefen === '1') await dienst.anklopfen();
     antwort.json(kidStand());
   });
 
-  zuruf(
-    box,
-    dienst,
-    vorrat,
-    erlaubt(() => new Ablehnung(400, 'KI-Kunst ist nicht konfiguriert (Cockpit → KI-Kunst).')),
-  );
+  // Whoever pays for the pictures may try as many styles as there are.
+  const istGast = (anfrage: Request) => !zugang.istBetreiber(anfrage);
+  zuruf(box, dienst, vorrat, {
+    davor: [
+      erlaubt(() => new Ablehnung(400, 'KI-Kunst ist nicht konfiguriert (Cockpit → KI-Kunst).')),
+      (anfrage, antwort, weiter) =>
+        istGast(anfrage) ? nichtZuViele(anfrage, antwort, weiter) : weiter(),
+    ],
+    angenommen: (anfrage) => istGast(anfrage) && gezaehlt(anfrage),
+  });
 
-  function auftragAus(koerper: unknown): Auftrag {
-    const { antworten, image, stil: gewaehlt } = alsSatz(koerper);
-    if (!istBild(image) || image.length > BILD_HOECHSTENS) {
+  function auftragAus({ antworten, image, stil: gewaehlt }: Bildsatz): Auftrag {
+    if (!istBild(image) || image.inhalt.size > BILD_HOECHSTENS) {
       throw new Ablehnung(400, 'Ungültiges Bild');
     }
     const stil = settings.aiArt.stile.find(({ name }) => name === gewaehlt);
@@ -111,12 +117,12 @@ export function kiPortraets(
     '/api/aiart/auftrag',
     erlaubt(() => new Ablehnung(400, 'KI-Porträt ist nicht eingerichtet.', { offline: true })),
     nichtZuViele,
-    bildJson,
+    bildWeiter,
     // Others may have come while this picture was on its way.
     nichtZuViele,
     (anfrage, antwort) => {
       const { id } = auftragAus(anfrage.body);
-      wuensche.zaehlen(besucher(anfrage));
+      gezaehlt(anfrage);
       antwort.json({ ok: true, id, link: `${adressen.baseUrl()}/ki.html?j=${id}` });
     },
   );

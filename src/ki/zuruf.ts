@@ -1,15 +1,16 @@
-import type { RequestHandler } from 'express';
+import { pipeline } from 'node:stream/promises';
+import type { Request, RequestHandler } from 'express';
 import type { Box } from '../box.ts';
-import { alsSatz, alsText, kuerzen } from '../gemeinsam/pruefen.ts';
+import { alsText, kuerzen } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import { bildJson } from '../kern/koerper.ts';
+import type { Bildsatz, Bildtext } from '../kern/bildtext.ts';
+import { bildWeiter } from '../kern/koerper.ts';
 import type { Kontingent, Platz } from './kontingent.ts';
 import { Absage, istBild, type Malerei } from './malerei.ts';
 
 interface Werk {
-  image: string;
-  prompt: string;
-  bild: Promise<string>;
+  merkmal: string;
+  bild: Promise<Bildtext>;
 }
 
 const PROMPT_HOECHSTENS = 300;
@@ -22,15 +23,15 @@ export function zuruf(
   { app, plan }: Pick<Box, 'app' | 'plan'>,
   dienst: Malerei,
   { belegen }: Kontingent,
-  erlaubt: RequestHandler,
+  { davor, angenommen }: { davor: RequestHandler[]; angenommen: (anfrage: Request) => void },
 ) {
   /** What is being painted or has not arrived yet: who asks for the same again gets it, paid once. */
   const werke = new Set<Werk>();
 
-  async function malen(image: string, prompt: string, platz: Platz): Promise<string> {
+  async function malen(image: Bildtext, prompt: string, platz: Platz): Promise<Bildtext> {
     try {
       const bild = await dienst.malen(image, prompt);
-      if (typeof bild !== 'string' || !bild) {
+      if (!bild?.inhalt.size) {
         throw new Ablehnung(502, 'KI-Endpoint lieferte kein Bild im erwarteten Format');
       }
       platz.verbrauchen();
@@ -47,22 +48,24 @@ export function zuruf(
     }
   }
 
-  function beginnen(image: string, prompt: string): Werk {
-    const werk = { image, prompt, bild: malen(image, prompt, belegen()) };
+  function beginnen(merkmal: string, image: Bildtext, prompt: string): Werk {
+    const werk = { merkmal, bild: malen(image, prompt, belegen()) };
     const vergessen = () => void werke.delete(werk);
     werke.add(werk);
     werk.bild.then(() => plan.nach(ABHOLEN_MS, vergessen), vergessen);
     return werk;
   }
 
-  app.post('/api/aiart', erlaubt, bildJson, async (anfrage, antwort) => {
-    const { image, prompt } = alsSatz(anfrage.body);
+  app.post('/api/aiart', ...davor, bildWeiter, ...davor, async (anfrage, antwort) => {
+    const { image, prompt }: Bildsatz = anfrage.body;
     if (!istBild(image)) throw new Ablehnung(400, 'Ungültiges Bild');
     const wunsch = kuerzen(alsText(prompt), PROMPT_HOECHSTENS);
-    const bekannt = [...werke].find((w) => w.prompt === wunsch && w.image === image);
-    const werk = bekannt ?? beginnen(image, wunsch);
-    const bild = await werk.bild;
+    const merkmal = `${image.merkmal} ${wunsch}`;
+    const werk = [...werke].find((w) => w.merkmal === merkmal) ?? beginnen(merkmal, image, wunsch);
+    angenommen(anfrage);
+    const { inhalt } = await werk.bild;
     antwort.once('finish', () => werke.delete(werk));
-    antwort.json({ ok: true, image: bild });
+    const json = new Blob(['{"ok":true,"image":"', inhalt, '"}']);
+    await pipeline(json.stream(), antwort.type('json'));
   });
 }
