@@ -53,10 +53,28 @@ const KOPF = /^data:image\/(jpeg|png|webp);base64,(?=.)/;
 const KEIN_BILD = 'KI-Dienst lieferte kein Bild';
 const OFFLINE = 'Der KI-Dienst ist gerade nicht erreichbar.';
 
-async function bildAus({ anfang, inhalt }: Bildtext): Promise<{ art: string; bytes: Buffer }> {
+interface Gemaltes {
+  art: string;
+  bytes: AsyncIterable<Uint8Array>;
+}
+
+/** In pieces: many portraits may be finished at once. */
+async function* entschluesselt(base64: Blob): AsyncGenerator<Uint8Array> {
+  let rest = '';
+  for await (const stueck of base64.stream()) {
+    const text = rest + Buffer.from(stueck).toString('latin1');
+    // Four characters make three bytes.
+    const bis = text.length - (text.length % 4);
+    rest = text.slice(bis);
+    yield Buffer.from(text.slice(0, bis), 'base64');
+  }
+  yield Buffer.from(rest, 'base64');
+}
+
+function bildAus({ anfang, inhalt }: Bildtext): Gemaltes {
   const [kopf, art] = KOPF.exec(anfang) ?? [];
   if (!kopf || !art) throw new Error('KI-Dienst lieferte ein unbekanntes Bildformat');
-  return { art, bytes: Buffer.from(await inhalt.slice(kopf.length).text(), 'base64') };
+  return { art, bytes: entschluesselt(inhalt.slice(kopf.length)) };
 }
 
 export function auftraege(
@@ -78,7 +96,7 @@ export function auftraege(
     return bildAus(bild);
   }
 
-  async function ablegen(id: string, { art, bytes }: Awaited<ReturnType<typeof bildAus>>) {
+  async function ablegen(id: string, { art, bytes }: Gemaltes) {
     const datei = `${id}.${art === 'jpeg' ? 'jpg' : art}`;
     try {
       await mkdir(ordner, { recursive: true });
