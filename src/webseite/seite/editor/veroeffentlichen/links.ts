@@ -32,7 +32,6 @@ export const links: Anbauer = (editor) => {
       alle = (await anfragen<{ links?: Gelesen[] }>(LINKS)).links ?? [];
       gibtEs = true;
     } catch (fehler) {
-      alle = [];
       gibtEs = !(fehler instanceof Abgelehnt && fehler.status === 404);
     }
     editor.zeichnen();
