@@ -141,6 +141,27 @@ test('a countdown whose drawings fail still counts and lets the round go on', as
   assert.deepEqual(fehler, []);
 });
 
+test('a countdown ends at once when nobody sees it any more', async () => {
+  const { seite } = await leereSeite();
+  const beendet = await seite.evaluateHandle(() => {
+    const halt = new AbortController();
+    const stile: string[] = [];
+    for (const style of ['confetti', 'kerzen', 'mitternacht']) {
+      const platz = document.createElement('div');
+      platz.style.cssText = 'position:relative;width:160px;height:100px';
+      document.body.append(platz);
+      window.VelmarisCountdowns?.play(platz, { style, signal: halt.signal }).then(() =>
+        stile.push(style),
+      );
+    }
+    setTimeout(() => halt.abort(), 1500);
+    return stile;
+  });
+  await seite.clock.runFor(1600);
+  assert.equal((await beendet.jsonValue()).length, 3);
+  assert.equal((await reste(seite)).bilder, 0);
+});
+
 test('people who want less motion get no celebration, and the countdown does not wait for it', async () => {
   const { seite } = await leereSeite({ reducedMotion: 'reduce' });
   const verlaeufe = await spielen(seite, 4, [

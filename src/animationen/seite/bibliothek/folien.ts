@@ -4,11 +4,12 @@ import { live } from 'lit-html/directives/live.js';
 import { feld } from '../../../cockpit/seite/felder.ts';
 import { fehlschlag, laedt } from '../../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
+import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { PLAYLIST_THEMES } from '../../../einstellungen/gemeinsam/kennungen.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import { warten } from '../../../seite/bereit.ts';
-import { dateiAlsAdresse, fotoLesen } from '../../../seite/bilddatei.ts';
-import { grundVon, senden } from '../../../seite/netz.ts';
+import { bildOeffnen, dateiAlsAdresse, fotoLesen } from '../../../seite/bilddatei.ts';
+import { grundVon } from '../../../seite/netz.ts';
 import { enthaelt } from '../tabelle.ts';
 import { feierhinweis, type Stand, sichern } from './stand.ts';
 
@@ -16,14 +17,16 @@ type Playlist = Settings['playlist'];
 type Folie = Playlist['slides'][number];
 
 const SEKUNDEN = 6;
-const FRIST_MS = 20_000;
 const GESPEICHERT_MS = 1500;
 /** Every booth and wall is sent the slides with all their pictures. */
 const BILD_HOECHSTENS = 1_000_000;
 const BILD_KANTE = 1920;
 
-const bildAdresse = (datei: File) =>
-  datei.size > BILD_HOECHSTENS ? fotoLesen(datei, BILD_KANTE, 0.9) : dateiAlsAdresse(datei);
+async function bildAdresse(datei: File): Promise<string> {
+  if (datei.size > BILD_HOECHSTENS) return fotoLesen(datei, BILD_KANTE, 0.9);
+  await bildOeffnen(datei);
+  return dateiAlsAdresse(datei);
+}
 
 const thema = (id: string | undefined) =>
   window.VelmarisPlaylist?.themes[enthaelt(PLAYLIST_THEMES, id) ? id : 'dark'];
@@ -44,15 +47,7 @@ export function folieneditor(ort: HTMLElement, stand: Stand): () => void {
     render(laedt(), ort);
     try {
       const adresse = '/api/settings?geraet=1&nur=playlist';
-      const frage = { frist: FRIST_MS };
-      const antwort = await senden<Pick<Settings, 'playlist'>>(
-        adresse,
-        'GET',
-        undefined,
-        undefined,
-        frage,
-      );
-      arbeit = antwort.playlist;
+      arbeit = (await alsBetreiber<Pick<Settings, 'playlist'>>(adresse)).playlist;
       zeichnen();
     } catch (fehler) {
       render(fehlschlag(fehler, laden), ort);
