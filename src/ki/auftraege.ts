@@ -14,12 +14,14 @@ export interface Wunsch {
   image: Bildtext;
   stil: string;
   prompt: string;
+  platz: Portraetstand['platz'];
 }
 
 export interface Auftrag {
   readonly id: string;
   readonly stil: string;
   readonly start: number;
+  readonly platz: Portraetstand['platz'];
   stand: Portraetstand['stand'];
   /** The same for the same photo in the same style. */
   readonly merkmal: string;
@@ -138,7 +140,7 @@ export function auftraege(
     ordner,
     von: (id) => alle.get(id),
     annehmen(wunsch, belegen) {
-      const { image, prompt, stil } = wunsch;
+      const { image, platz: foto, prompt, stil } = wunsch;
       const merkmal = [image.merkmal, stil, prompt].join('\n');
       const schon = [...alle.values()].find(
         (a) =>
@@ -147,7 +149,14 @@ export function auftraege(
       if (schon) return schon;
       const platz = belegen();
       const id = `ki_${randomBytes(12).toString('hex')}`;
-      const auftrag: Auftrag = { id, stil, merkmal, start: Date.now(), stand: 'laeuft' };
+      const auftrag: Auftrag = {
+        id,
+        stil,
+        platz: foto,
+        merkmal,
+        start: Date.now(),
+        stand: 'laeuft',
+      };
       alle.set(id, auftrag);
       ausfuehren(auftrag, wunsch, platz);
       return auftrag;

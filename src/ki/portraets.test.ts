@@ -42,7 +42,11 @@ test('a guest orders a portrait and fetches it later; only the box itself hears 
     aiArt: { stile: [{ name: 'Reise', prompt: 'portrait in {ort} with {xyz}' }] },
     kiDienst: { bausteine: { Reise: { fragen } } },
   });
-  const { antwort } = await bestellen(b, { stil: 'Reise', antworten: { ort: 'Bali' } });
+  const { antwort } = await bestellen(b, {
+    stil: 'Reise',
+    antworten: { ort: 'Bali' },
+    platz: { x: 0, y: '0', w: 7, h: 0.8 },
+  });
   assert.match(antwort.id, /^ki_[0-9a-f]{24}$/);
   assert.equal(antwort.link, `${b.adressen.baseUrl()}/ki.html?j=${antwort.id}`);
 
@@ -51,6 +55,7 @@ test('a guest orders a portrait and fetches it later; only the box itself hears 
     [fertig.stand, fertig.stil, fertig.offline, fertig.kennText],
     ['fertig', 'Reise', false, 'Mit KI erstellt'],
   );
+  assert.deepEqual(fertig.platz, { x: 0, y: 0, w: 1, h: 0.8 });
   assert.deepEqual(m.bestellungen.at(-1), {
     image,
     prompt: 'portrait in Bali with',

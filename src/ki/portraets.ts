@@ -1,13 +1,14 @@
 import type { Request, RequestHandler } from 'express';
 import type { Box } from '../box.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
-import { alsSatz } from '../gemeinsam/pruefen.ts';
+import { alsSatz, satz, sonst, zahl } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { nurAnsehen } from '../kern/auslieferung.ts';
 import type { Bildsatz } from '../kern/bildtext.ts';
 import { drossel } from '../kern/drossel.ts';
 import { bildWeiter } from '../kern/koerper.ts';
 import { besucher } from '../kern/zugang.ts';
+import type { Platz } from '../vorlagen/gemeinsam/vorlage.ts';
 import { nachWas } from '../zentrale/fernauftraege.ts';
 import { type Auftrag, auftraege } from './auftraege.ts';
 import { KI } from './gemeinsam/einstellungen.ts';
@@ -21,6 +22,9 @@ const FENSTER_MS = 10 * 60_000;
 const WUENSCHE_JE_FENSTER = 30;
 const BILD_HOECHSTENS = 16_000_000;
 const BILD_S = 24 * 60 * 60;
+
+const anteil = sonst(zahl(0, 1), 0);
+const fotoplatz = satz<Platz>({ x: anteil, y: anteil, w: anteil, h: anteil });
 
 /** Photos that an outside image service paints anew, for guests and for the operator. */
 export function kiPortraets(
@@ -102,7 +106,7 @@ export function kiPortraets(
     angenommen: (anfrage) => istGast(anfrage) && gezaehlt(anfrage),
   });
 
-  function auftragAus({ antworten, image, stil: gewaehlt }: Bildsatz): Auftrag {
+  function auftragAus({ antworten, image, platz, stil: gewaehlt }: Bildsatz): Auftrag {
     if (!istBild(image) || image.inhalt.size > BILD_HOECHSTENS) {
       throw new Ablehnung(400, 'Ungültiges Bild');
     }
@@ -110,7 +114,10 @@ export function kiPortraets(
     if (!stil) throw new Ablehnung(400, 'Unbekannter Stil');
     const fragen = eintrag(kidEinst().bausteine, stil.name)?.fragen ?? [];
     const prompt = kidPrompt(stil.prompt, fragen, alsSatz(antworten));
-    return portraets.annehmen({ image, stil: stil.name, prompt }, vorrat.belegen);
+    return portraets.annehmen(
+      { image, stil: stil.name, prompt, platz: fotoplatz(platz) },
+      vorrat.belegen,
+    );
   }
 
   app.post(
@@ -131,7 +138,7 @@ export function kiPortraets(
     const auftrag = portraets.von(anfrage.params.id);
     if (!auftrag) throw new Ablehnung(404, 'Nicht (mehr) da. KI-Bilder bleiben 24 Stunden.');
     auftrag.bekannt = true;
-    const { fehler, fertig = Date.now(), id, offline = false, stand, start, stil } = auftrag;
+    const { fehler, fertig = Date.now(), id, offline = false, platz, stand, start, stil } = auftrag;
     const { kennText, kennzeichnen } = kidEinst();
     const auskunft: Portraetstand = {
       stand,
@@ -142,6 +149,7 @@ export function kiPortraets(
       bild: stand === 'fertig' ? `/api/aiart/auftrag/${id}/bild` : null,
       kennzeichnen,
       kennText,
+      platz,
     };
     antwort.json(auskunft);
   });

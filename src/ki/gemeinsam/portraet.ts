@@ -1,3 +1,5 @@
+import type { Platz } from '../../vorlagen/gemeinsam/vorlage.ts';
+
 /** What the box tells of its portraits, to the booth, to the operator and to the guest's phone. */
 
 /** AI pictures cost the operator money: how many the running party may have and has had. */
@@ -34,6 +36,8 @@ export interface Portraetstand {
   bild: string | null;
   kennzeichnen: boolean;
   kennText: string;
+  /** Where the photo lies on its sheet, when the booth told. */
+  platz?: Platz | undefined;
 }
 
 export const MISSLUNGEN = 'Das KI-Porträt hat diesmal nicht geklappt.';

@@ -19,9 +19,11 @@ import { eintrag } from '../../gemeinsam/nachschlagen.ts';
 import { element } from '../../seite/bau.ts';
 import { holen } from '../../seite/netz.ts';
 import { neuStarten } from '../../seite/zierde.ts';
+import type { Platz } from '../../vorlagen/gemeinsam/vorlage.ts';
 import type { KiStand } from '../gemeinsam/portraet.ts';
 import { Fehlschlag, gemalt } from '../seite/booth/bestellung.ts';
 import { duoton } from '../seite/booth/duoton.ts';
+import { fotoplatz } from '../seite/booth/fotoplatz.ts';
 import { fragenStellen, kleingedrucktes } from '../seite/booth/rueckfragen.ts';
 import { warteschicht } from '../seite/booth/warteschicht.ts';
 import { GUETE, gekennzeichnet, KENN_TEXT } from '../seite/kennzeichen.ts';
@@ -40,7 +42,7 @@ async function standLesen(): Promise<void> {
   kiKnopfZeigen();
 }
 
-async function mitKennzeichen(adresse: string, stil: string): Promise<string> {
+async function mitKennzeichen(adresse: string, stil: string, platz?: Platz): Promise<string> {
   const { kiDienst, logo } = booth.SETTINGS;
   const mitLogo = eintrag(kiDienst.bausteine, stil)?.logo && logo;
   const [bild, zeichen] = await Promise.all([
@@ -49,7 +51,7 @@ async function mitKennzeichen(adresse: string, stil: string): Promise<string> {
   ]);
   if (!bild) throw new Fehlschlag('KI-Porträt fehlgeschlagen');
   const text = kiDienst.kennzeichnen === false ? '' : kiDienst.kennText || KENN_TEXT;
-  return alsAdresse(gekennzeichnet(bild, { text, logo: zeichen }), GUETE);
+  return alsAdresse(gekennzeichnet(bild, { text, logo: zeichen, platz }), GUETE);
 }
 
 /** A style of the box's own, when the service cannot be reached. */
@@ -75,6 +77,7 @@ kiVerwandeln.umhuellen(() => async (stil: KiStil): Promise<void> => {
   const { offlineStil, warteQr } = booth.SETTINGS.kiDienst;
   const gesehen = aufnahme.dataUrl;
   const original = booth.kiOriginal ?? gesehen;
+  const platz = aufnahme.vorlage && fotoplatz(aufnahme.vorlage);
   /** Who has gone on or taken another look keeps what the screen shows. */
   const wartet = () =>
     booth.lastCapture === aufnahme && aufnahme.dataUrl === gesehen && istAktiv('reviewScreen');
@@ -89,9 +92,9 @@ kiVerwandeln.umhuellen(() => async (stil: KiStil): Promise<void> => {
   const schicht = warteschicht(original);
   kiKnopfZeigen();
   try {
-    const bestellung = { image: original, stil: stil.name, antworten };
+    const bestellung = { image: original, stil: stil.name, antworten, platz };
     const bild = await gemalt(bestellung, schicht, { mitCode: warteQr !== false, wartet });
-    if (bild) zeigen(await mitKennzeichen(bild, stil.name));
+    if (bild) zeigen(await mitKennzeichen(bild, stil.name, platz));
   } catch (fehler) {
     const { leer = false, offline = false } = fehler instanceof Fehlschlag ? fehler : {};
     KI.leer ||= leer;

@@ -6,7 +6,7 @@ import { herunterladen } from '../../seite/herunterladen.ts';
 import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
 import { fuerGaeste, MISSLUNGEN, type Portraetstand } from '../gemeinsam/portraet.ts';
-import { GUETE, gekennzeichnet, KENN_TEXT } from '../seite/kennzeichen.ts';
+import { GUETE, gekennzeichnet, KENN_TEXT, type Kennzeichen } from '../seite/kennzeichen.ts';
 
 const ID = /^ki_[0-9a-f]{24}$/;
 const DATEINAME = 'ki-portraet.jpg';
@@ -27,8 +27,8 @@ function scheitern(grund: string): void {
 }
 
 /** The portrait as the guest keeps it: the label is part of the file. */
-async function alsDatei(bild: HTMLImageElement, text: string): Promise<File> {
-  const flaeche = gekennzeichnet(bild, { text });
+async function alsDatei(bild: HTMLImageElement, zeichen: Kennzeichen): Promise<File> {
+  const flaeche = gekennzeichnet(bild, zeichen);
   const inhalt = await new Promise<Blob | null>((da) => flaeche.toBlob(da, TYP, GUETE));
   if (!inhalt) throw new Error('Für das Bild fehlt Speicher.');
   return new File([inhalt], DATEINAME, { type: TYP });
@@ -50,11 +50,11 @@ function anbieten(datei: File, stil: string): void {
 const fragen = (adresse: string) =>
   fetch(adresse, { cache: 'no-store', signal: AbortSignal.timeout(GEDULD_MS) });
 
-async function zeigen({ bild, kennText, kennzeichnen, stil }: Portraetstand): Promise<void> {
+async function zeigen({ bild, kennText, kennzeichnen, platz, stil }: Portraetstand): Promise<void> {
   const inhalt = await (await fragen(bild ?? '')).blob();
   const text = kennzeichnen === false ? '' : kennText || KENN_TEXT;
   try {
-    anbieten(await alsDatei(await bildOeffnen(inhalt), text), stil);
+    anbieten(await alsDatei(await bildOeffnen(inhalt), { text, platz }), stil);
   } catch {
     scheitern(MISSLUNGEN);
   }

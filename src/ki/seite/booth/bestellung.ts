@@ -2,6 +2,7 @@
 import { alsJson, boxFragen } from '../../../booth/seite/anfrage.ts';
 import type { KiStil } from '../../../booth/seite/ki.ts';
 import { warten } from '../../../seite/bereit.ts';
+import type { Platz } from '../../../vorlagen/gemeinsam/vorlage.ts';
 import { fuerGaeste, type Portraetstand } from '../../gemeinsam/portraet.ts';
 import type { Warteschicht } from './warteschicht.ts';
 
@@ -22,6 +23,8 @@ export interface Bestellung {
   image: string;
   stil: KiStil['name'];
   antworten: Record<string, string>;
+  /** Where the photo lies on its sheet: the phone draws the label too. */
+  platz?: Platz | undefined;
 }
 
 const HOECHSTENS_MS = 100_000;
