@@ -106,7 +106,6 @@ function play(container: HTMLElement, optionen: Optionen = {}): Promise<void> {
       bild?.ende();
       fertig();
     };
-    optionen.signal?.addEventListener('abort', aufhoeren, { once: true });
     zeigen(rest);
     const uhr = setInterval(() => {
       rest -= 1;
@@ -119,6 +118,7 @@ function play(container: HTMLElement, optionen: Optionen = {}): Promise<void> {
       zierde('onCheese', () => optionen.onCheese?.());
       setTimeout(aufhoeren, halten);
     }, 1000);
+    optionen.signal?.addEventListener('abort', aufhoeren, { once: true });
   });
 }
 
