@@ -6,8 +6,10 @@ import {
   KNOPF_ANMELDEN,
   KNOPF_CTA,
   KNOPF_KONTO,
+  KNOPF_ZUGANG,
   NAV,
   NAV_KATALOG,
+  NAV_ZUGANG,
   type Ziel,
 } from './wege.ts';
 
@@ -94,7 +96,7 @@ export const BEREICHE_START: readonly [titel: string, ziele: readonly Ziel[]][] 
 const wortmarke = html`<a class="vlbrand vl-wortmarke" href="/" aria-label="${PLATTFORM} — zur Startseite"><img class="vl-wortmarke__signet" src="/assets/velmaris-mark.svg" alt="" width="30" height="30"><span class="vl-wortmarke__text"><span class="vl-wortmarke__name">velmaris</span><span class="vl-wortmarke__tld">${PLATTFORM.replace('velmaris', '')}</span></span></a>`;
 
 /** Pages around a purchase and an account have a bar or a footer of their own. */
-export type Rahmenart = 'katalog' | 'konto' | undefined;
+export type Rahmenart = 'katalog' | 'konto' | 'zugang' | undefined;
 
 /** The path by which visitors know a page file. */
 const pfadVon = (adresse: string) =>
@@ -113,13 +115,15 @@ ${MEHR.map(([text, ziel, zeile]) => html`<a href="${ziel}"${hier(ziel, pfad)}><b
 /** The header, complete without any script: the box behind "Menü" opens it on a narrow window. */
 function kopfleiste(pfad: string, art: Rahmenart): Markup {
   const knopf = pfad === '/konto' ? KNOPF_KONTO : KNOPF_ANMELDEN;
+  const cta = art === 'zugang' ? KNOPF_ZUGANG : KNOPF_CTA;
+  const eigene = { katalog: NAV_KATALOG, zugang: NAV_ZUGANG, konto: undefined }[art ?? 'konto'];
   return html`<header class="vlnav">
 ${wortmarke}
 <input type="checkbox" id="vlmenu" class="vltoggle"><label for="vlmenu" class="vlburger">Menü</label>
 <nav class="vllinks" aria-label="Hauptnavigation">
-${art === 'katalog' ? links(NAV_KATALOG, pfad) : [links(NAV, pfad), mehr(pfad)]}
+${eigene ? links(eigene, pfad) : [links(NAV, pfad), mehr(pfad)]}
 </nav>
-<div class="vlright"><a class="vlghost vl-btn vl-btn--ghost vl-btn--auf-dunkel" href="${knopf[1]}">${knopf[0]}</a><a class="vlcta vl-btn vl-btn--primary" href="${KNOPF_CTA[1]}">${KNOPF_CTA[0]}</a></div>
+<div class="vlright">${art !== 'zugang' && html`<a class="vlghost vl-btn vl-btn--ghost vl-btn--auf-dunkel" href="${knopf[1]}">${knopf[0]}</a>`}<a class="vlcta vl-btn vl-btn--primary" href="${cta[1]}">${cta[0]}</a></div>
 </header>`;
 }
 
@@ -249,7 +253,7 @@ export function webrahmen({ adresse, eigenes, body, inhalt }: Quelle): {
   const robots = '<meta name="robots" content="index,follow,max-image-preview:large">';
   const schale = body.includes('data-vl-schale="web"');
   const starr = body.includes('data-rahmen="starr"');
-  const art = /data-rahmen="(katalog|konto)"/.exec(body)?.[1] as Rahmenart;
+  const art = /data-rahmen="(katalog|konto|zugang)"/.exec(body)?.[1] as Rahmenart;
   const kopf = [
     ...(eigenes.includes('name="robots"') ? [] : [robots]),
     ...(MIT_TITEL_ALLEIN.test(adresse) ? [] : [angaben(titel, beschreibung, pfad)]),

@@ -9,10 +9,10 @@ export interface Werbeseite {
   inhalt: Markup;
   /**
    * `schale`: the page script writes header and footer. `vorlage`, the default: both stand in the page
-   * as it is delivered; so they do in `katalog` and `konto`, for a purchase and for an account, and in
-   * `starr`, a page that loads no script at all.
+   * as it is delivered; so they do in `katalog` and `konto`, for a purchase and for an account, in
+   * `zugang`, for who wants to try the program, and in `starr`, a page that loads no script at all.
    */
-  rahmen?: 'schale' | 'vorlage' | 'katalog' | 'konto' | 'starr';
+  rahmen?: 'schale' | 'vorlage' | 'katalog' | 'konto' | 'zugang' | 'starr';
   /** What the head loads beyond what every page of the web site has. */
   kopf?: Markup;
   nichtSuchen?: boolean;

@@ -11,6 +11,19 @@ export const NAV: readonly Ziel[] = [
   ['Referenzen', '/referenzen'],
 ];
 
+/** The bar of the pages that offer the program free of charge while it is new. */
+export const NAV_ZUGANG: readonly Ziel[] = [
+  ['Funktionen', '/funktionen.html'],
+  ['Anlässe', '/anlaesse.html'],
+  ['Module', '/products.html'],
+  ['Webseite', '/betreiber-website.html'],
+  ['Editionen', '/editionen.html'],
+  ['Download', '/download.html'],
+  ['Live-Demo', '/demo.html'],
+  ['Fragen', '/faq.html'],
+];
+export const KNOPF_ZUGANG: Ziel = ['Zugang anfragen', '/landing.html#buchen'];
+
 /** What "Mehr" holds. */
 export const MEHR: readonly ZielMitZeile[] = [
   ['Anlässe', '/anlaesse', 'Hochzeit, Firmenevent, Abiball und drei weitere'],

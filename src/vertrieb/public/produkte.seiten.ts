@@ -1,5 +1,6 @@
 import { html } from '../../gemeinsam/markup.ts';
 import { aufruf, held, knoepfe, punkte, teil } from '../gemeinsam/bausteine.ts';
+import { druckszene } from '../gemeinsam/druckszene.ts';
 import { werbeseite } from '../gemeinsam/seite.ts';
 import type { Ziel } from '../gemeinsam/wege.ts';
 
@@ -16,10 +17,12 @@ export default {
     beschreibung:
       'Foto-Wall, Galerie, Gästebuch, 360°-Booth: jedes Modul der Fotobox-Software einzeln, jedes mit eigenem Zugang.',
     rahmen: 'katalog',
+    kopf: html`<script type="module" src="/dunkelkammer.js"></script>`,
     inhalt: html`<script src="/embed.js"></script>${[
       held({
         titel: 'Nimm die Bausteine, die du verkaufst.',
         text: 'Jedes Modul läuft für sich und mit allen anderen zusammen. Was heute keiner bucht, lässt du weg und holst es, wenn die erste Anfrage kommt.',
+        bild: druckszene,
       }),
       teil({}, gitter('produkte')),
       teil(

@@ -11,7 +11,10 @@ import {
   teil,
   zahlen,
 } from '../gemeinsam/bausteine.ts';
+import { druckszene } from '../gemeinsam/druckszene.ts';
 import { werbeseite } from '../gemeinsam/seite.ts';
+
+const DUNKELKAMMER = html`<script type="module" src="/dunkelkammer.js"></script>`;
 
 const schirm = (name: string, alt: string) =>
   bild({ src: `/assets/shot-${name}.png`, alt, breite: 1440, hoehe: 900, art: 'schirm' });
@@ -187,6 +190,7 @@ export default {
     beschreibung:
       'Eine Webseite für euren Vermietbetrieb, auf der Kunden Pakete zusammenstellen und buchen.',
     rahmen: 'katalog',
+    kopf: html`<script type="module" src="/motion-pages.js"></script>`,
     inhalt: html`${[
       held({
         auge: 'WEBSEITE & MIETSYSTEM',
@@ -231,11 +235,13 @@ export default {
     beschreibung:
       'Booth, Suite und Business im Vergleich. In der Einführungsphase kosten alle drei nichts.',
     rahmen: 'katalog',
+    kopf: DUNKELKAMMER,
     inhalt: html`${[
       held({
         auge: 'EDITIONEN',
         titel: 'Drei Größen, zur Einführung gratis',
         text: 'Nehmt, was ihr heute braucht. Wechseln geht jederzeit.',
+        bild: druckszene,
       }),
       teil(
         { grund: 'white' },
@@ -284,6 +290,7 @@ export default {
     beschreibung:
       'Was die Software kann, gezeigt an echten Bildschirmen: Booth, Druck-Editor, Bildschirm-Designer.',
     rahmen: 'katalog',
+    kopf: DUNKELKAMMER,
     inhalt: html`${[
       held({
         auge: 'FUNKTIONEN',
@@ -310,7 +317,11 @@ export default {
       ).map(([auge, titel, text, name], n) =>
         teil(
           n % 2 === 0 ? { grund: 'white' } : {},
-          paar({ auge, titel, text }, schirm(name, auge), n % 2 === 1),
+          paar(
+            { auge, titel, text },
+            html`<div class="enthuellen">${schirm(name, auge)}</div>`,
+            n % 2 === 1,
+          ),
         ),
       ),
       teil(

@@ -1,4 +1,5 @@
 import { klemmen } from '../../gemeinsam/pruefen.ts';
+import { folgezahl } from '../../gemeinsam/zahlenfolge.ts';
 
 /**
  * Which photo stands on which field of the mosaic. Walls, phones and the server compute it each for
@@ -38,14 +39,11 @@ export function spaltenzahl(wunsch: unknown): number {
   return klemmen(Math.trunc(Number(wunsch)) || SPALTEN.vorgabe, SPALTEN.von, SPALTEN.bis);
 }
 
-/**
- * Shuffles the same way everywhere. The product leaves the range of exact whole numbers, and its
- * rounding is part of the sequence: exact arithmetic would give another wall.
- */
+/** Shuffles the same way everywhere. */
 function gemischt(felder: readonly number[], saat: number): number[] {
   let s = saat || 12345;
   const ziehen = () => {
-    s = (s * 1103515245 + 12345) & 0x7fffffff;
+    s = folgezahl(s);
     return s / 0x7fffffff;
   };
   const liste = [...felder];

@@ -3,17 +3,16 @@
 // A sheet may have any size: m is its shorter side, and everything is a fraction of it. Angles are
 // radians, clockwise. A gradient lies in the coordinates that hold when a shape is filled with it.
 
+import { folgezahl } from '../../../gemeinsam/zahlenfolge.ts';
+
 export type Stift = CanvasRenderingContext2D;
 export type Farbe = string | CanvasGradient;
 
-/**
- * Numbers between 0 and 1, the same ones for the same seed on every sheet. The product is rounded
- * to a double on purpose: it is part of the sequence.
- */
+/** Numbers between 0 and 1, the same ones for the same seed on every sheet. */
 export function rng(seed: number): () => number {
   let stand = seed;
   return () => {
-    stand = Number(BigInt.asUintN(31, BigInt(stand * 1103515245 + 12345)));
+    stand = folgezahl(stand);
     return stand / 2147483647;
   };
 }
