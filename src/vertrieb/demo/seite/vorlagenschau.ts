@@ -5,7 +5,7 @@ import { warten } from '../../../seite/bereit.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import { zierde } from '../../../seite/zierde.ts';
 import type {} from '../../../vorlagen/public/vorlagen-fertige.ts';
-import { druckSchriftenAnmelden } from '../../../vorlagen/seite/schriften.ts';
+import { alleSchriftenBereit, druckSchriftenAnmelden } from '../../../vorlagen/seite/schriften.ts';
 
 type Vorlagen = typeof window.VelmarisTemplates;
 type Eintrag = ReturnType<Vorlagen['list']>[number];
@@ -51,14 +51,10 @@ async function band({ list, renderPreview }: Vorlagen): Promise<void> {
 export async function vorlagenschau(): Promise<void> {
   const vorlagen = window.VelmarisTemplates as Vorlagen | undefined;
   if (!vorlagen) return;
-  const malen = async () => {
-    zierde('layouts', () => karten(vorlagen));
-    await zierde('band', () => band(vorlagen));
-  };
+  const zeigen = () => zierde('layouts', () => karten(vorlagen));
   druckSchriftenAnmelden();
-  await malen();
-  // Typefaces that are drawn with for the first time only begin to load.
-  if (document.fonts.status === 'loaded') return;
-  await document.fonts.ready;
-  await malen();
+  zeigen();
+  await alleSchriftenBereit();
+  zeigen();
+  await zierde('band', () => band(vorlagen));
 }
