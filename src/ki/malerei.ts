@@ -73,7 +73,8 @@ export function malerei({ settings, takt }: Pick<Box, 'settings' | 'takt'>): Mal
         return (await bildsatzAus(stueckeVon(antwort, ANTWORT_HOECHSTENS))).image;
       } catch (grund) {
         if (signal.aborted) throw new NichtErreichbar('keine Antwort in 90 Sekunden');
-        throw grund instanceof SyntaxError ? new Error('unverständliche Antwort') : grund;
+        if (grund instanceof SyntaxError) throw new Error('unverständliche Antwort');
+        throw grund instanceof TypeError ? new Error(grundVon(grund)) : grund;
       }
     },
     async anklopfen() {

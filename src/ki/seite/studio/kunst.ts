@@ -99,6 +99,8 @@ export const kunst = (studio: Studio): Werkzeug => {
     const beginn = performance.now();
     malt = stil;
     studio.beschaeftigt(`Bild-Dienst malt „${stil.name}“ …`);
+    // On a phone the styles stand far below the picture.
+    element('bild').scrollIntoView({ behavior: 'smooth', block: 'nearest' });
     try {
       // The box works with what it has stored. A refusal to store is told by whoever stores.
       const gespeichert = await studio.sichern().then(
