@@ -3,6 +3,7 @@
 //
 //   npm run schaubilder           everything
 //   npm run schaubilder -- fotos  only that: fotos, clips or schirme
+//   npm run schaubilder -- schirme cockpit mosaik   only these screens
 import { execFileSync } from 'node:child_process';
 import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
@@ -64,11 +65,10 @@ async function clips() {
   rmSync(ordner, { recursive: true });
 }
 
-const schirme = () => schirmeMachen(ZIEL);
-
 mkdirSync(`${ZIEL}web`, { recursive: true });
-const arbeiten = { fotos, clips, schirme };
 const wunsch = process.argv.slice(2);
+const schirme = () => schirmeMachen(ZIEL, wunsch.slice(1));
+const arbeiten = { fotos, clips, schirme };
 for (const [name, tun] of Object.entries(arbeiten)) {
   if (wunsch.length === 0 || wunsch.includes(name)) await tun();
 }

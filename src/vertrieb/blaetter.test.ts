@@ -1,10 +1,11 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { testbox } from '../../test/box.ts';
 import { neueSeite, seitenServer } from '../../test/browser.ts';
 
 async function blatt(name: string) {
   const basis = await seitenServer(() => {});
-  const { seite, fehler } = await neueSeite();
+  const { seite, fehler } = await neueSeite({ reducedMotion: 'reduce' });
   await seite.goto(`${basis}/${name}.html`);
   const druecken = (knopf: string) =>
     seite.getByRole('button', { name: knopf, exact: true }).click();
@@ -102,7 +103,6 @@ test('the wall keeps its newest tiles, all of them whole and none over another',
   );
   for (let i = 0; i < 40; i++) await neues[i % 4 ? 1 : 0]!.dispatchEvent('click');
   assert.equal(await stand.first().textContent(), '48 AUFNAHMEN · 12 IM RASTER');
-  await seite.emulateMedia({ reducedMotion: 'reduce' });
   for (const menge of ['6', '12', '24', '48']) {
     await seite.getByRole('button', { name: menge, exact: true }).first().click();
     const { ausserhalb, verzerrt, zahl } = await seite.evaluate(() => {
@@ -140,4 +140,24 @@ test('the questions follow topic and search; what a search has opened stays open
   assert.equal(await seite.locator('details[open]').count(), 1);
   assert.ok(await seite.getByText('Nichts gefunden').isHidden());
   assert.deepEqual(fehler, []);
+});
+
+test('no link and no picture of a sheet leads into nothing', async () => {
+  const { basis } = await testbox({
+    settings: { boxNurFotobox: false, werbeseitenAufBox: true },
+  });
+  const blaetter =
+    'kundenreise kunde kundenvorschau ipad iphone fernbedienung mosaik-wand gast-ablauf flow-diagramm mosaik-raster vorlagen-store';
+  const ziele = new Set<string>();
+  for (const name of blaetter.split(' ')) {
+    const text = await (await fetch(`${basis}/${name}`)).text();
+    const inhalt = text.slice(text.indexOf('<main'), text.indexOf('</main>'));
+    for (const [, ziel] of inhalt.matchAll(/(?:href|src)="(\/[^"{]*)"/g)) ziele.add(ziel!);
+  }
+  assert.ok(ziele.size > 30);
+  const antworten = [...ziele].map(async (ziel) => [ziel, (await fetch(basis + ziel)).status]);
+  assert.deepEqual(
+    (await Promise.all(antworten)).filter(([, status]) => status !== 200),
+    [],
+  );
 });

@@ -17,6 +17,8 @@ const EINSTELLUNGEN = {
   printing: false,
   boxNurFotobox: false,
   werbeseitenAufBox: true,
+  // A motif is shown as it looks at the end of the evening.
+  mosaik: { lueckenJetzt: 1 },
 };
 
 const breit = { width: 1440, height: 900 };
@@ -59,7 +61,13 @@ const BUCHUNGEN = [
   buchung(5, 'bestätigt', 19, 'Abijahrgang Nord', 'Print', 44_900),
 ];
 
-/** What is photographed: file, address, window, and what has to happen before. */
+/** Colours that an operator might choose. */
+const EIGENE_FARBEN = { grund: '#0F5C4E', knopf: '#FFB3C7', schrift: 'archivo', versal: false };
+
+/** On the start screen, one touch leads to the choice of what to take. */
+const beruehren = (seite) => seite.locator('#attractScreen').click();
+
+/** What is photographed: file, address, window, what has to happen before, and settings for it. */
 const SCHIRME = [
   ['booth-attract', '/booth.html', booth],
   ['editor-vorlage', '/layout-editor.html', breit],
@@ -71,6 +79,25 @@ const SCHIRME = [
   ['iphone-fernbedienung', '/remote.html', handy],
   ['cockpit', '/cockpit.html', breit],
   ['systemzentrale', '/auftraege.html', breit],
+  ['auswahl', '/booth.html', booth, beruehren],
+  ['auswahl-ipad', '/booth.html', { width: 1024, height: 768 }, beruehren],
+  ['auswahl-handy', '/booth.html', handy, beruehren],
+  ['wand-regie', '/wand-regie.html', breit],
+  ['mosaik-planer', '/mosaik-planer.html', breit],
+  ['handy-anfrage', '/vermietseite.html#anfrage', handy],
+  ['handy-cockpit', '/cockpit.html', handy],
+  ['handy-verwaltung', '/verwaltung.html', handy],
+  ['handy-angebot', '/meine-buchung.html?t=buchung-nummer-3', handy],
+  ['handy-buchung', '/meine-buchung.html?t=buchung-nummer-4', handy],
+  ['handy-galerie', '/gallery.html', handy],
+  ...['samt', 'studio', 'nacht', 'schlicht', 'eigen'].map((optik) => [
+    `fernbedienung-${optik}`,
+    '/remote.html',
+    handy,
+    undefined,
+    () => ({ optik, optikEigen: EIGENE_FARBEN }),
+  ]),
+  ['mosaik-motiv', '/mosaic.html', booth, (seite) => seite.waitForTimeout(12_000), motivwand],
 ];
 
 const jpeg = (name, zeit, breite, hoehe) =>
@@ -78,6 +105,15 @@ const jpeg = (name, zeit, breite, hoehe) =>
     .resize(breite, hoehe)
     .jpeg({ quality: 88 })
     .toBuffer();
+
+async function motivwand() {
+  const motiv = await jpeg('unicorn', 0, 960, 540);
+  return {
+    mosaicMode: 'photomosaic',
+    mosaicCols: 60,
+    mosaicTarget: `data:image/jpeg;base64,${motiv.toString('base64')}`,
+  };
+}
 
 /** What the booth's camera sees: a few moving seconds that the browser plays over and over. */
 async function kamerafilm(datei) {
@@ -112,7 +148,8 @@ async function bereit(basis) {
   throw new Error('The program did not start');
 }
 
-export async function schirmeMachen(ziel) {
+/** Photographs all screens, or those that are named. */
+export async function schirmeMachen(ziel, namen = []) {
   const ordner = mkdtempSync(join(tmpdir(), 'schirme-'));
   const film = join(ordner, 'kamera.mjpeg');
   await Promise.all([abend(ordner), kamerafilm(film)]);
@@ -138,9 +175,20 @@ export async function schirmeMachen(ziel) {
   });
   try {
     await bereit(basis);
-    for (const [name, adresse, viewport] of SCHIRME) {
+    // The remote control has something to steer.
+    await (await browser.newPage({ viewport: booth })).goto(`${basis}/booth.html`);
+    const gewuenschte = SCHIRME.filter(([name]) => namen.length === 0 || namen.includes(name));
+    for (const [name, adresse, viewport, vorher, einstellungen] of gewuenschte) {
+      if (einstellungen) {
+        await fetch(`${basis}/api/settings`, {
+          method: 'PUT',
+          headers: { 'Content-Type': 'application/json' },
+          body: JSON.stringify(await einstellungen()),
+        });
+      }
       const seite = await browser.newPage({ viewport });
       await seite.goto(basis + adresse);
+      await vorher?.(seite);
       // Pictures and the camera need a moment, and nothing on these pages tells when they are all there.
       await seite.waitForTimeout(6000);
       await sharp(await seite.screenshot())

@@ -1,30 +1,8 @@
 /** Sheets to tap through: what guests see, what leads where, how the wall fills up. */
-import { html, type Markup } from '../../gemeinsam/markup.ts';
-import { aufruf, held } from '../gemeinsam/bausteine.ts';
-import { werbeseite } from '../gemeinsam/seite.ts';
 import { FLUSSDIAGRAMM } from '../gemeinsam/vorlagen/flussdiagramm.ts';
 import { GASTABLAUF } from '../gemeinsam/vorlagen/gastablauf.ts';
+import { blatt } from '../gemeinsam/vorlagen/geraete.ts';
 import { WANDRASTER } from '../gemeinsam/vorlagen/wandraster.ts';
-import type { Ziel } from '../gemeinsam/wege.ts';
-
-interface Blatt {
-  titel: string;
-  beschreibung: string;
-  auge: string;
-  ueberschrift: string;
-  text: string;
-  spiel: Markup;
-  danach: readonly [titel: string, text: string, ...ziele: Ziel[]];
-}
-
-const blatt = ({ titel, beschreibung, auge, ueberschrift, text, spiel, danach }: Blatt): string => {
-  const [frage, antwort, ...ziele] = danach;
-  return werbeseite({
-    titel,
-    beschreibung,
-    inhalt: html`${[held({ auge, titel: ueberschrift, text }), spiel, aufruf(frage, antwort, ziele)]}`,
-  });
-};
 
 export default {
   'gast-ablauf.html': blatt({
@@ -33,7 +11,7 @@ export default {
     auge: 'GAST-ABLAUF',
     ueberschrift: 'Einmal Gast sein',
     text: 'Tippt euch durch neun Module. Die Texte und die Reihenfolge sind die des Programms.',
-    spiel: GASTABLAUF,
+    inhalt: GASTABLAUF,
     danach: [
       'Und dahinter?',
       'Das Flow-Diagramm zeigt, was jeder Knopf auslöst.',
@@ -47,7 +25,7 @@ export default {
     auge: 'FLOW-DIAGRAMM',
     ueberschrift: 'Was führt wohin?',
     text: 'Jeder Bildschirm mit seinen Knöpfen, jeder Schritt im Hintergrund mit seinen Folgen.',
-    spiel: FLUSSDIAGRAMM,
+    inhalt: FLUSSDIAGRAMM,
     danach: [
       'Lieber ausprobieren?',
       'Im Testzeitraum läuft alles auf eurem eigenen Rechner.',
@@ -61,7 +39,7 @@ export default {
     auge: 'RASTERSTUDIE',
     ueberschrift: 'Zuschauen, wie sich die Wand füllt',
     text: 'Schickt Fotos und Streifen hinein und wählt, wie viele zu sehen sind. Kein Bild wird beschnitten.',
-    spiel: WANDRASTER,
+    inhalt: WANDRASTER,
     danach: [
       'Die Wand an eurer Box',
       'Sie läuft auf jedem Fernseher mit Browser.',

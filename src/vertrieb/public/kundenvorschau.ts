@@ -1,0 +1,3 @@
+import { blaetterAuslegen } from '../seite/druckblaetter.ts';
+
+blaetterAuslegen();
