@@ -45,7 +45,7 @@ function reiseseite(station: Station, i: number): [string, string] {
   ];
 }
 
-const VORSCHLAEGE = ['hochzeit', 'verlobung', 'silberhochzeit'] as const;
+const VORSCHLAEGE = ['hochzeit', 'verlobung', 'gala'] as const;
 
 /** A card and its strip, which the page's script paints as the booth prints them. */
 const abzug = (anlass: string): Inhalt =>
@@ -97,7 +97,7 @@ export default {
     titel: 'Kundenvorschau – Galerie und Ausdruck vorab sehen | velmaris',
     beschreibung: 'Was euer Kunde vor der Feier sehen kann: Bildschirme, Abzüge und Galerie.',
     auge: 'KUNDENVORSCHAU',
-    ueberschrift: 'Vorher zeigen, was am Abend zu sehen ist',
+    ueberschrift: 'Die Feier vorher zeigen',
     text: 'Vier Momente, die Galerie am Tag danach und drei Vorlagen zur Wahl.',
     inhalt: [
       teil(
