@@ -115,7 +115,9 @@ ${MEHR.map(([text, ziel, zeile]) => html`<a href="${ziel}"${hier(ziel, pfad)}><b
 /** The header, complete without any script: the box behind "Menü" opens it on a narrow window. */
 function kopfleiste(pfad: string, art: Rahmenart): Markup {
   const knopf = pfad === '/konto' ? KNOPF_KONTO : KNOPF_ANMELDEN;
-  const cta = art === 'zugang' ? KNOPF_ZUGANG : KNOPF_CTA;
+  const [text, ziel] = art === 'zugang' ? KNOPF_ZUGANG : KNOPF_CTA;
+  // On the page that has the form, the way to it is no new page.
+  const cta = pfad === '/landing' ? ziel.replace(/^.*#/, '#') : ziel;
   const eigene = { katalog: NAV_KATALOG, zugang: NAV_ZUGANG, konto: undefined }[art ?? 'konto'];
   return html`<header class="vlnav">
 ${wortmarke}
@@ -123,7 +125,7 @@ ${wortmarke}
 <nav class="vllinks" aria-label="Hauptnavigation">
 ${eigene ? links(eigene, pfad) : [links(NAV, pfad), mehr(pfad)]}
 </nav>
-<div class="vlright">${art !== 'zugang' && html`<a class="vlghost vl-btn vl-btn--ghost vl-btn--auf-dunkel" href="${knopf[1]}">${knopf[0]}</a>`}<a class="vlcta vl-btn vl-btn--primary" href="${cta[1]}">${cta[0]}</a></div>
+<div class="vlright">${art !== 'zugang' && html`<a class="vlghost vl-btn vl-btn--ghost vl-btn--auf-dunkel" href="${knopf[1]}">${knopf[0]}</a>`}<a class="vlcta vl-btn vl-btn--primary" href="${cta}">${text}</a></div>
 </header>`;
 }
 

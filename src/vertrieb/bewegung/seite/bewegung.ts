@@ -42,17 +42,22 @@ export const einziehen = (
     fill: 'backwards',
   });
 
-/** Reports elements whose top is above a line, given in percent of the window's height from its top. */
+/**
+ * Reports once of each element that its top is above a line, given in percent of the window's height
+ * from its top; `anfangs` are those that are so from the start.
+ */
 export function ueberLinie(
   elemente: Iterable<Element>,
   linie: number,
-  tun: (zusammen: Element[]) => void,
+  tun: (zusammen: Element[], anfangs: boolean) => void,
 ): void {
+  let anfangs = true;
   const waechter = new IntersectionObserver(
     (stellen) => {
       const da = stellen.filter((s) => s.isIntersecting).map(({ target }) => target);
       for (const element of da) waechter.unobserve(element);
-      tun(da);
+      if (da.length > 0) tun(da, anfangs);
+      anfangs = false;
     },
     { rootMargin: `100000px 0px ${linie - 100}%` },
   );
@@ -60,7 +65,7 @@ export function ueberLinie(
 }
 
 /** Near the end of a page some elements never reach their line. */
-const SPAETESTENS_MS = 1200;
+export const SPAETESTENS_MS = 1200;
 
 /**
  * Lets elements come in once, those that reach the line together one after the other. What stands in
@@ -84,17 +89,14 @@ export function hereinkommen(
       bewegung.play();
     }
   };
-  let anfangs = true;
-  ueberLinie(alle, 100, (neue) => {
-    if (!anfangs) {
-      for (const element of neue) {
-        const bewegung = einziehen(element, wie);
-        bewegung.pause();
-        bereit.set(element, bewegung);
-      }
-      setTimeout(los, SPAETESTENS_MS, neue);
+  ueberLinie(alle, 100, (neue, anfangs) => {
+    if (anfangs) return;
+    for (const element of neue) {
+      const bewegung = einziehen(element, wie);
+      bewegung.pause();
+      bereit.set(element, bewegung);
     }
-    anfangs = false;
+    setTimeout(los, SPAETESTENS_MS, neue);
   });
   ueberLinie(alle, linie, los);
 }

@@ -1,6 +1,13 @@
 /** How the poster page moves. */
 import { zaehle } from '../../seite/schale/bausteine.ts';
-import { AUSLAUFEND, einziehen, hereinkommen, PENDELND, ueberLinie } from './bewegung.ts';
+import {
+  AUSLAUFEND,
+  einziehen,
+  hereinkommen,
+  PENDELND,
+  SPAETESTENS_MS,
+  ueberLinie,
+} from './bewegung.ts';
 
 const alle = <T extends Element = HTMLElement>(auswahl: string) =>
   document.querySelectorAll<T>(auswahl);
@@ -54,6 +61,20 @@ function zahlen(): void {
   });
 }
 
+/** The last lines wait from the moment they come into view until they are well in it. */
+function poster(): void {
+  const wartende: Animation[] = [];
+  const los = () => {
+    for (const zeile of wartende.splice(0)) zeile.play();
+  };
+  ueberLinie(alle('.poster'), 100, () => {
+    wartende.push(...aufsteigen(alle('.poster .ln > i'), 1, 0));
+    for (const zeile of wartende) zeile.pause();
+    setTimeout(los, SPAETESTENS_MS);
+  });
+  ueberLinie(alle('.poster'), 70, los);
+}
+
 export function plakatbewegung(): void {
   aufsteigen(alle('.hero h1 .ln > i'), 1.05, 0.9);
   for (const tag of alle('.hero .tag')) einziehen(tag, { tiefer: 18, sekunden: 0.7, nach: 0.85 });
@@ -65,11 +86,6 @@ export function plakatbewegung(): void {
     tiefer: 34,
     sekunden: 0.75,
   });
-  const poster = alle('.poster');
-  const zeilen = aufsteigen(alle('.poster .ln > i'), 1, 0);
-  for (const zeile of zeilen) zeile.pause();
-  ueberLinie(poster, 70, (da) => {
-    if (da.length > 0) for (const zeile of zeilen) zeile.play();
-  });
+  poster();
   zahlen();
 }

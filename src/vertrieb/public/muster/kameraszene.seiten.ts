@@ -6,9 +6,10 @@ import { werbeseite } from '../../gemeinsam/seite.ts';
 interface Bauteil {
   name: string;
   text: string;
-  /** Where it lies when the booth is taken apart, and where its number stands. */
+  /** Where it sits in the booth, and how far it moves when the booth is taken apart. */
+  mitte: readonly [x: number, y: number];
+  hoehe: number;
   weg: readonly [x: number, y: number];
-  nummer: readonly [x: number, y: number];
   form: string;
 }
 
@@ -16,63 +17,66 @@ const TEILE: Record<string, Bauteil> = {
   gehaeuse: {
     name: 'Gehäuse',
     text: 'Trägt alles und lässt sich zu zweit heben.',
+    mitte: [300, 255],
+    hoehe: 390,
     weg: [0, 0],
-    nummer: [300, 470],
     form: '<rect x="190" y="60" width="220" height="390" rx="26" fill="#24242d"/>',
   },
   licht: {
     name: 'Licht',
     text: 'Weich und von vorn, damit niemand blinzelt.',
-    weg: [-150, -20],
-    nummer: [72, 80],
+    mitte: [300, 92],
+    hoehe: 24,
+    weg: [-207, -20],
     form: '<rect x="212" y="80" width="176" height="24" rx="12" fill="#ffc857"/>',
   },
   kamera: {
     name: 'Kamera',
     text: 'Webcam oder Spiegelreflex.',
+    mitte: [300, 140],
+    hoehe: 48,
     weg: [170, -10],
-    nummer: [530, 140],
     form: '<circle cx="300" cy="140" r="24" fill="#0b0b0f" stroke="#a5a2ab" stroke-width="4"/><circle cx="300" cy="140" r="9" fill="#6c5ce7"/>',
   },
   schirm: {
     name: 'Bildschirm',
     text: 'Ein großer Knopf, ein Countdown, ein Ergebnis.',
-    weg: [-168, 10],
-    nummer: [22, 250],
+    mitte: [300, 242],
+    hoehe: 116,
+    weg: [-207, 10],
     form: '<rect x="212" y="184" width="176" height="116" rx="10" fill="#6c5ce7"/><circle cx="300" cy="242" r="26" fill="#ffc857"/>',
   },
   rechner: {
     name: 'Rechner',
     text: 'Hier läuft velmaris, ohne Netz, den ganzen Abend.',
-    weg: [170, -20],
-    nummer: [574, 320],
+    mitte: [300, 337],
+    hoehe: 38,
+    weg: [200, -20],
     form: '<rect x="222" y="318" width="156" height="38" rx="8" fill="#38b6a5"/><circle cx="358" cy="337" r="5" fill="#fff"/>',
   },
   drucker: {
     name: 'Drucker',
     text: 'Zehn Sekunden später hält der Gast sein Bild.',
-    weg: [-150, 40],
-    nummer: [38, 430],
+    mitte: [300, 400],
+    hoehe: 56,
+    weg: [-205, 40],
     form: '<rect x="216" y="372" width="168" height="56" rx="8" fill="#d6d3cc"/><rect x="238" y="394" width="124" height="7" rx="3" fill="#14141a"/>',
   },
 };
 
-const zeichnung = html`<svg data-explosion viewBox="0 0 600 500" role="img" aria-label="Die Fotobox und ihre Teile">${Object.entries(
-  TEILE,
-).map(
-  (
-    [
-      id,
-      {
-        form,
-        nummer: [x, y],
-        weg: [dx, dy],
-      },
-    ],
-    n,
-  ) =>
-    html`<g class="teil" data-teil="${id}" data-dx="${dx}" data-dy="${dy}">${new Markup(form)}</g><g class="pos"><circle cx="${x}" cy="${y}" r="15" fill="#14141a"/><text x="${x}" y="${y + 5}" text-anchor="middle" fill="#fff" font-size="15" font-weight="700">${n + 1}</text></g>`,
-)}</svg>`;
+const gruppe = ([id, { form, weg }]: readonly [string, Bauteil]) =>
+  html`<g class="teil" data-teil="${id}" data-dx="${weg[0]}" data-dy="${weg[1]}">${new Markup(form)}</g>`;
+
+const fuehrung = ({ mitte: [x, y], weg: [dx, dy] }: Bauteil) =>
+  html`<path class="fuehrung" d="M${x} ${y}l${dx} ${dy}" stroke="#85838b" stroke-width="2" stroke-dasharray="5 5"/>`;
+
+const nummer = ({ hoehe, mitte: [x, y], weg: [dx, dy] }: Bauteil, n: number) => {
+  const oben = y + dy - hoehe / 2 - 22;
+  return html`<g class="pos"><circle cx="${x + dx}" cy="${oben}" r="15" fill="#14141a"/><text x="${x + dx}" y="${oben + 5}" text-anchor="middle" fill="#fff" font-size="15" font-weight="700">${n + 1}</text></g>`;
+};
+
+const [kasten, ...inneres] = Object.entries(TEILE);
+const zeichnung = html`<svg data-explosion viewBox="0 0 600 490" role="img" aria-label="Die Fotobox und ihre Teile">${kasten && gruppe(kasten)}${inneres.map(([, teil]) => fuehrung(teil))}${inneres.map(gruppe)}${Object.values(TEILE).map(nummer)}</svg>`;
 
 const geraet = html`<div class="geraet" data-booth>
 <div class="sucher"><video muted playsinline aria-label="Bild der Kamera"></video><span class="zaehler" aria-hidden="true">3</span></div>
