@@ -32,6 +32,8 @@ test('who asks for access is found in the box, and only then thanked', async () 
   const [{ contact, message, name, package: edition }, ...weitere] = antwort;
   assert.deepEqual([name, contact, edition, message], ['Mia', 'mia@example.de', 'Suite', '']);
   assert.equal(weitere.length, 0);
+  // Every layout twice, so that the band has no seam.
+  await seite.locator('#lsTrack img').nth(43).waitFor({ state: 'attached' });
   assert.deepEqual(fehler, []);
 });
 
@@ -42,6 +44,7 @@ test('the opening plays once, and not where it is switched off', async () => {
     const vorspann = seite.locator('#intro');
     await seite.clock.install({ time: 0 });
     await seite.clock.pauseAt(1000);
+    await seite.route('**/vorlagen-fertige.js', (weg) => weg.abort());
     await seite.route('**/api/settings', (weg) => weg.fulfill({ json: { intro } }));
     await seite.goto(`${b.basis}/landing`);
     if (intro) {

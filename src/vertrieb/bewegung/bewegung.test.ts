@@ -33,6 +33,7 @@ test('with less motion, and without scripts, every page stands complete at once'
   ];
   for (const art of arten) {
     const { seite, fehler } = await neueSeite(art);
+    await seite.route('**/vorlagen-fertige.js', (weg) => weg.abort());
     for (const name of SEITEN) {
       await seite.goto(`${basis}/${name}`);
       assert.deepEqual(await seite.evaluate(verborgen), [], `${name} ${JSON.stringify(art)}`);

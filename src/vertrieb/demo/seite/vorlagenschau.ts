@@ -6,6 +6,7 @@ import { leinwand } from '../../../seite/leinwand.ts';
 import { zierde } from '../../../seite/zierde.ts';
 import type {} from '../../../vorlagen/public/vorlagen-fertige.ts';
 import { alleSchriftenBereit, druckSchriftenAnmelden } from '../../../vorlagen/seite/schriften.ts';
+import { ueberLinie } from '../../bewegung/seite/bewegung.ts';
 
 type Vorlagen = typeof window.VelmarisTemplates;
 type Eintrag = ReturnType<Vorlagen['list']>[number];
@@ -56,5 +57,6 @@ export async function vorlagenschau(): Promise<void> {
   zeigen();
   await alleSchriftenBereit();
   zeigen();
-  await zierde('band', () => band(vorlagen));
+  // A phone paints the band only for who comes near it.
+  ueberLinie(document.querySelectorAll('.ls'), 200, () => zierde('band', () => band(vorlagen)));
 }
