@@ -32,9 +32,10 @@ function openArticle(id: string): void {
   offen = id;
   element('pfad').textContent = `Anleitungen › ${artikel.cat}`;
   element('artikel').innerHTML = artikel.html;
-  history.replaceState(null, '', `#${id}`);
   buildNav(suche.value.trim());
-  window.scrollTo(0, 0);
+  // On a phone the article stands below the whole navigation.
+  if (location.hash) element('pfad').scrollIntoView();
+  history.replaceState(null, '', `#${id}`);
 }
 
 const genannt = () => location.hash.slice(1) || 'start';
