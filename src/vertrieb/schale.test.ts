@@ -59,6 +59,15 @@ test('a public page shows its place in six groups, that open by click and close 
   assert.deepEqual(fehler, []);
 });
 
+test('on a phone the open menu also leads into the account', async () => {
+  const { seite } = await neueSeite({ viewport: { width: 390, height: 700 } });
+  await seite.goto(`${await seitenServer()}/system`);
+  await seite.getByText('Menü', { exact: true }).click();
+  await seite.getByRole('link', { name: 'Anmelden' }).click({ trial: true });
+  const { y, height } = (await seite.locator('.vlnav').boundingBox())!;
+  assert.ok(y + height <= 700, 'the menu is higher than the screen');
+});
+
 test('the header of the shell folds on a narrow window and gives the focus back', async () => {
   const { seite } = await neueSeite({ viewport: { width: 1160, height: 800 } });
   await seite.goto(`${await seitenServer()}/vl/pruefblatt`);
@@ -73,6 +82,9 @@ test('the header of the shell folds on a narrow window and gives the focus back'
   await schalter.click();
   await seite.setViewportSize({ width: 1161, height: 800 });
   await seite.waitForFunction(() => !document.body.matches('.vl-klapp-offen'));
+  await seite.getByRole('button', { name: 'Mehr' }).click();
+  const mehr = seite.locator('.vl-mehr__tafel');
+  assert.ok(await mehr.evaluate((t) => t.scrollWidth <= t.clientWidth), 'texts leave the panel');
 
   const koepfe = seite.locator('.vl-akk__kopf');
   const offen = () =>
