@@ -1,9 +1,10 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
 import { copyFileSync, mkdirSync, writeFileSync } from 'node:fs';
 import { connect } from 'node:net';
 import { join } from 'node:path';
 import {
   antwortenJeSekunde,
-  antwortzeitWaehrend,
   boxStarten,
   mitte,
   nackterServer,
@@ -89,6 +90,7 @@ async function alleFotos(melden) {
   melden('ZIP of 2 GB: more memory in MB', hoechster - vorher, 150);
 }
 
+/** The guests are a process of their own, or they would hold up the measurement. */
 const GAESTE = `
   import sharp from 'sharp';
   const noise = { type: 'gaussian', mean: 128, sigma: 30 };
@@ -104,9 +106,28 @@ async function ansturm(melden) {
   const box = await boxStarten(fotos(1000, 4).daten);
   const basis = `http://127.0.0.1:${box.port}`;
   await laden(box.port, '/api/photos');
-  const ms = await antwortzeitWaehrend(GAESTE, basis);
+  const zeiten = [];
+  for (let runde = 0; runde < 3; runde++) {
+    const gaeste = spawn(process.execPath, ['--input-type=module', '-e', GAESTE, basis], {
+      stdio: 'inherit',
+    });
+    const fertig = once(gaeste, 'exit');
+    while (gaeste.exitCode === null) {
+      const beginn = performance.now();
+      await laden(box.port, '/api/version');
+      zeiten.push(performance.now() - beginn);
+      await new Promise((weiter) => setTimeout(weiter, 5));
+    }
+    const [code] = await fertig;
+    if (code !== 0) throw new Error('an upload failed');
+  }
   box.ende();
-  melden('ms to /api/version during 100 uploads of 3 MB, 99 of 100 cases', ms, 100);
+  zeiten.sort((a, b) => a - b);
+  melden(
+    'ms to /api/version during 100 uploads of 3 MB, 99 of 100 cases',
+    zeiten[Math.floor(zeiten.length * 0.99)],
+    100,
+  );
 }
 
 export default async function (melden) {

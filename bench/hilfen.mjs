@@ -1,5 +1,4 @@
 import { spawn } from 'node:child_process';
-import { once } from 'node:events';
 import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { Agent, get } from 'node:http';
 import { tmpdir } from 'node:os';
@@ -72,30 +71,6 @@ export async function antwortenJeSekunde(port, pfad, { ms = 2000, verbindungen =
   );
   agent.destroy();
   return (zahl / ms) * 1000;
-}
-
-/**
- * How many milliseconds an answer of the box takes in 99 of 100 cases while guests keep it busy. They
- * are a module of their own, which finds the box's address in `process.argv[1]`, and a process of
- * their own, or they would hold up the measurement.
- */
-export async function antwortzeitWaehrend(gaeste, basis, runden = 3) {
-  const zeiten = [];
-  for (let runde = 0; runde < runden; runde++) {
-    const kind = spawn(process.execPath, ['--input-type=module', '-e', gaeste, basis], {
-      stdio: 'inherit',
-    });
-    const fertig = once(kind, 'exit');
-    while (kind.exitCode === null) {
-      const beginn = performance.now();
-      await (await fetch(`${basis}/api/version`)).arrayBuffer();
-      zeiten.push(performance.now() - beginn);
-      await new Promise((weiter) => setTimeout(weiter, 5));
-    }
-    const [code] = await fertig;
-    if (code !== 0) throw new Error('a guest was refused');
-  }
-  return zeiten.toSorted((a, b) => a - b)[Math.floor(zeiten.length * 0.99)];
 }
 
 /** A browser with a camera that needs no permission. */
