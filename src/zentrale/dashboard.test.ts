@@ -54,6 +54,22 @@ test('from the dashboard a party starts on another box, which is then helped thr
   assert.deepEqual(fehler, []);
 });
 
+test('a box that went silent this evening is named first, and one that talks nonsense does no harm', async () => {
+  const { b, z } = await paar({ settings: ALLE_SEITEN });
+  const vor = (minuten: number) => new Date(Date.now() - minuten * 60_000).toISOString();
+  const melden = (id: string, name: unknown, lastSeen: string) =>
+    z.boxen.set(id, { id, name, lastSeen } as never);
+  melden('PROBE-garten', 'Garten', vor(10));
+  melden('PROBE-lager', 'Lager', vor(3 * 24 * 60));
+  melden('PROBE-wirr', { kaffee: 42 }, 'gestern');
+  const { seite, fehler } = await neueSeite();
+  await seite.goto(`${b.basis}/dashboard.html`);
+  const stumme = seite.locator('#ausfaelle .k-text span');
+  assert.equal(await stumme.textContent(), 'Garten, zuletzt vor 10 min');
+  await seite.locator('#fern').getByText('Box ohne Namen').waitFor();
+  assert.deepEqual(fehler, []);
+});
+
 test('a party page that is switched off stays off when its words change', async () => {
   const b = await testbox({ settings: ALLE_SEITEN });
   const stand = async () => (await b.fragen('GET', '/api/microsites')).antwort;

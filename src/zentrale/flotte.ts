@@ -1,6 +1,20 @@
 import type { Box } from '../box.ts';
-import { alsSatz, alsText } from '../gemeinsam/pruefen.ts';
+import { alsSatz, alsText, beschriftung } from '../gemeinsam/pruefen.ts';
 import { grossesJson } from '../kern/koerper.ts';
+
+/** A box as pages show it, whatever it told the central service of itself. */
+function ferneBox(eintrag: unknown) {
+  const { event, id, lastSeen, name, system, verbunden, version } = alsSatz(eintrag);
+  return {
+    id: alsText(id),
+    name: beschriftung(80, 'Box ohne Namen')(name),
+    version: beschriftung(20)(version),
+    system: beschriftung(40)(system),
+    event: beschriftung(80)(event),
+    lastSeen: alsText(lastSeen),
+    verbunden: Boolean(verbunden),
+  };
+}
 
 /**
  * The operator steers all of his booths from the pages of any one. They talk to this box alone; it
@@ -21,7 +35,9 @@ export function flotte({
     antwort.json({
       selbst: zentralstand.fernBoxId(),
       pulsAn: enabled && Number(puls) > 0,
-      boxen: (Array.isArray(boxen) ? boxen : []).filter((box) => box?.id && box.id !== 'self'),
+      boxen: (Array.isArray(boxen) ? boxen : [])
+        .map(ferneBox)
+        .filter(({ id }) => id && id !== 'self'),
     });
   });
 

@@ -6,6 +6,7 @@ import { datenflaeche, leer, liste } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { datum } from '../../cockpit/seite/worte.ts';
+import { istTag } from '../../gemeinsam/tage.ts';
 import { element } from '../../seite/bau.ts';
 import { grundVon } from '../../seite/netz.ts';
 import { reiterGemerkt, reiterMerken } from '../../seite/reiterleiste.ts';
@@ -106,7 +107,7 @@ const kontaktlink = (kontakt: string) =>
 const anfragekarte = (anfrage: Anfrage) => html`<article class="karte">
   <p><b>${anfrage.name}</b> <span class="leise">${datum(anfrage.received)}</span></p>
   <p>${kontaktlink(anfrage.contact)}</p>
-  ${anfrage.package || anfrage.date ? html`<p class="leise">${[anfrage.package, anfrage.date && datum(anfrage.date)].filter(Boolean).join(' · ')}</p>` : nothing}
+  ${anfrage.package || anfrage.date ? html`<p class="leise">${[anfrage.package, istTag(anfrage.date) ? datum(anfrage.date) : anfrage.date].filter(Boolean).join(' · ')}</p>` : nothing}
   ${anfrage.message ? html`<p class="nachricht">${anfrage.message}</p>` : nothing}
 </article>`;
 

@@ -2,6 +2,7 @@ import { html, nothing, render } from 'lit-html';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { fragen } from '../../cockpit/seite/dialog.ts';
 import { fehlschlag, zustand } from '../../cockpit/seite/flaechen.ts';
+import { solangeSichtbar } from '../../cockpit/seite/frisch.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import type { Statistik } from '../../cockpit/seite/mitdenken/quellen.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
@@ -10,14 +11,16 @@ import { eventseiten } from '../../feiern/seite/eventseiten.ts';
 import { element } from '../../seite/bau.ts';
 import { danach } from '../../seite/bereit.ts';
 import { Abgelehnt, gibtEs, grundVon, holen } from '../../seite/netz.ts';
+import { ausfaelle } from '../seite/ausfaelle.ts';
 import { boxHinzufuegen } from '../seite/box-hinzufuegen.ts';
 import { fernsteuerung } from '../seite/fernsteuerung.ts';
+import { istSelbst, type Lauf, laeufe as laeufeVon } from '../seite/laeufe.ts';
+import type { Fernbox } from '../seite/steuern.ts';
 import { type Flottenbox, istAdresse } from '../seite/weitere-boxen.ts';
 
 HuelleCockpit({ titel: 'Übersicht', beiwerk: 'Was gerade läuft' });
 
 const ANMELDEN = '/anmelden';
-const GEDULD_MS = 2500;
 const ABSCHIED_MS = 1200;
 const AUSBLENDEN_MS = 650;
 
@@ -29,41 +32,18 @@ const SEITEN = [
   ['Galerie', '/gallery.html'],
 ] as const;
 
-type Lauf = 'prüfe' | 'läuft' | 'aus';
 const LAUFART: Record<Lauf, string> = { prüfe: 'aus', läuft: 'gut', aus: 'fehler' };
+const TAKT_MS = 30_000;
 
 let boxen: Flottenbox[] = [];
-let laeufe = new Map<string, Lauf>();
+/** The others, as the central service knows them. */
+let andere: Fernbox[] = [];
+const laeufe = laeufeVon(() => zeichnen());
 
-const istSelbst = ({ id }: Flottenbox) => id === 'self';
-
-/** Something else may answer at an old address, a router for instance; a box answers with data. */
-async function antwortet(basis: string): Promise<boolean> {
-  try {
-    const antwort = await fetch(`${basis}/api/info`, { signal: AbortSignal.timeout(GEDULD_MS) });
-    return antwort.ok && Boolean(await antwort.json());
-  } catch {
-    return false;
-  }
-}
-
-function nachsehen() {
-  const gesehen = new Map<string, Lauf>();
-  laeufe = gesehen;
-  for (const box of boxen) {
-    if (!istSelbst(box) && !box.url) continue;
-    gesehen.set(box.id, 'prüfe');
-    antwortet(istSelbst(box) ? '' : box.url).then((da) => {
-      gesehen.set(box.id, da ? 'läuft' : 'aus');
-      zeichnen();
-    });
-  }
-}
-
-function stand({ id, lastSeen }: Flottenbox) {
-  const lauf = laeufe.get(id);
+function stand(box: Flottenbox) {
+  const lauf = laeufe.von(box);
   if (lauf) return zustand(LAUFART[lauf], lauf);
-  const gesehen = lastSeen && new Date(lastSeen).toLocaleString('de-DE');
+  const gesehen = box.lastSeen && new Date(box.lastSeen).toLocaleString('de-DE');
   return zustand('aus', gesehen ? `zuletzt gesehen ${gesehen}` : 'keine Adresse gemeldet');
 }
 
@@ -99,23 +79,22 @@ const boxkarte = (box: Flottenbox) => html`<article class="karte boxkarte">
   </div>
 </article>`;
 
-/** What is wrong, and where, before everything that is well. */
-function ausfaelle() {
-  const stumme = boxen.filter(({ id }) => laeufe.get(id) === 'aus');
-  if (stumme.length === 0) return nothing;
-  const namen = stumme.map(({ name }) => name).join(', ');
-  return html`<div class="hinweis hinweis--fehler">
-    <div class="k-text">
-      <b>${stumme.length === 1 ? 'Eine Box antwortet nicht' : `${stumme.length} Boxen antworten nicht`}</b>
-      <span>${namen}</span>
-    </div>
-    <button type="button" class="knopf" @click=${laden}>Nochmal prüfen</button>
-    <a class="knopf knopf--haupt" href="#fernsteuerung">Fernsteuerung</a>
-  </div>`;
+const istAus = (box: Flottenbox) => laeufe.von(box) === 'aus';
+
+function nochmal() {
+  laeufe.vergessen();
+  laden();
+}
+
+function ausfaelleZeigen() {
+  const stumme = boxen
+    .filter(istAus)
+    .map((box) => ({ name: box.name, lastSeen: laeufe.zuletzt(box) }));
+  render(ausfaelle(stumme, andere, nochmal), element('ausfaelle'));
 }
 
 function zeichnen() {
-  render(ausfaelle(), element('ausfaelle'));
+  ausfaelleZeigen();
   render(
     html`${boxen.map(boxkarte)}
       <button type="button" class="knopf knopf--umriss neuekarte" @click=${hinzufuegen}>Box hinzufügen</button>`,
@@ -150,14 +129,18 @@ async function laden() {
     render(fehlschlag(fehler, laden), element('boxen'));
     return;
   }
-  nachsehen();
+  laeufe.pruefen(boxen);
   zeichnen();
-  render(kennzahlen(await holen<Statistik>('/api/stats')), element('kennzahlen'));
+  holen<Statistik>('/api/stats').then((stats) => render(kennzahlen(stats), element('kennzahlen')));
 }
 
 element('hinzufuegen').addEventListener('click', hinzufuegen);
 // Whoever looks here on a party's evening wants to change the party.
-fernsteuerung('event');
+fernsteuerung('event', (gehoert) => {
+  andere = gehoert;
+  ausfaelleZeigen();
+});
+solangeSichtbar(TAKT_MS, () => laeufe.pruefen(boxen));
 Promise.all([laden(), eventseiten(element('eventseiten'))]).finally(() => {
   const schirm = element('ladeschirm');
   schirm.classList.add('fertig');

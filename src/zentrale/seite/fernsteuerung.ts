@@ -18,16 +18,22 @@ interface Konto {
 const TAKT_MS = 30_000;
 const PULS_S = 20;
 
-/** `teil` is what the dialog of a box shows first. */
-export function fernsteuerung(teil?: Teil) {
+/** `teil` is what the dialog of a box shows first; `gehoert` hears how all boxes but this one are. */
+export function fernsteuerung(teil?: Teil, gehoert?: (andere: Fernbox[]) => void) {
   const steuern = steuerung(teil);
 
   /** A phone without the key is asked for it once, and not with every beat. */
   let anfragen = alsBetreiber;
-  function lesen(): Promise<Konto | { grund: unknown }> {
+  async function lesen(): Promise<Konto | { grund: unknown }> {
     const antwort = anfragen<Konto>('/api/fern/boxen', 'GET');
     anfragen = senden;
-    return antwort.catch((grund: unknown) => ({ grund }));
+    try {
+      const { boxen = [], selbst } = await antwort;
+      gehoert?.(boxen.filter(({ id }) => id !== selbst));
+    } catch (grund) {
+      return { grund };
+    }
+    return antwort;
   }
 
   async function einschalten(e: Event) {

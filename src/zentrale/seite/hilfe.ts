@@ -14,7 +14,8 @@ const DIAGNOSE = /^Velmaris \S+ · .*\nNode /;
 function ticketsAus(ergebnis = ''): readonly Ticketauszug[] | undefined {
   if (!ergebnis.startsWith('{')) return undefined;
   try {
-    return JSON.parse(ergebnis).tickets;
+    const { tickets } = JSON.parse(ergebnis);
+    return Array.isArray(tickets) ? tickets : undefined;
   } catch {
     return undefined;
   }
