@@ -43,6 +43,7 @@ const lage: Lage = {
   pakete: [],
   artikel: [],
   gesperrt: [],
+  basis: location.origin,
   marke: null,
   links: [],
 };

@@ -48,7 +48,7 @@ export function bausteinfelder(
     return html`<li>
       <span>${was.name} · ${preistext(was)}</span>
       <input type="number" min="1" aria-label="Menge ${was.name}" ?disabled=${pauschal}
-        .value=${live(pauschal ? '1' : baustein.menge)} @input=${zaehlen}>
+        .value=${live(baustein.menge)} @input=${zaehlen}>
       <button type="button" class="knopf knopf--still knopf--symbol" aria-label="${was.name} entfernen"
         @click=${weg}>×</button>
     </li>`;

@@ -16,6 +16,8 @@ export interface Lage {
   pakete: PaketAntwort[];
   artikel: Artikel[];
   gesperrt: string[];
+  /** Where customers reach this box. */
+  basis: string;
   /** Absent while the box did not tell them. */
   vermietung?: Partial<Vermietung>;
   marke: Marke | null;

@@ -2,6 +2,7 @@
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { einstellungen } from '../../../cockpit/seite/speichern.ts';
 import { holen } from '../../../seite/netz.ts';
+import { netzadresse } from '../../../seite/netzadresse.ts';
 import type { Lage } from './konsole.ts';
 
 /** Some boxes answer the list itself, others an object that names it. */
@@ -28,12 +29,13 @@ export const auftraegeLesen = (frage = alsBetreiber): Promise<Partial<Lage>> =>
 
 /** What does not come is empty, and the page works with the rest. */
 export async function lageLesen(): Promise<Partial<Lage>> {
-  const [auftraege, pakete, artikel, gesperrt, geraet] = await Promise.all([
+  const [auftraege, pakete, artikel, gesperrt, geraet, basis] = await Promise.all([
     auftraegeLesen(),
     holen('/api/packages'),
     holen('/api/artikel'),
     holen('/api/blocked'),
     einstellungen(true),
+    netzadresse(),
   ]);
   const fehler = auftraege.fehler ?? (pakete && artikel ? undefined : new TypeError());
   return {
@@ -42,6 +44,7 @@ export async function lageLesen(): Promise<Partial<Lage>> {
     pakete: alsListe(pakete, 'packages'),
     artikel: alsListe(artikel, 'artikel'),
     gesperrt: alsListe(gesperrt, 'blocked'),
+    basis,
     ...(Object.keys(geraet).length > 0 && { vermietung: geraet.vermietung ?? {} }),
   };
 }

@@ -1,7 +1,8 @@
 /** The pictures that customers see of a package. */
 import { html, nothing } from 'lit-html';
-import { zeichen } from '../../../cockpit/seite/symbole.ts';
+import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
 import { grundVon } from '../../../seite/netz.ts';
+import { figur, paketArt } from '../../../webseite/gemeinsam/figuren.ts';
 import { BILDARTEN, bildadresse, bildHochladen } from './bilder.ts';
 import type { Paketentwurf } from './paketentwurf.ts';
 import { anzahl } from './worte.ts';
@@ -33,6 +34,10 @@ async function hochladen(dateien: readonly File[], entwurf: Paketentwurf, wege: 
     melden(grundVon(fehler));
   }
 }
+
+/** What the booking pages draw for a package of that name. */
+const zeichnung = ({ name, punkte }: Paketentwurf) =>
+  unsafeHTML(String(figur(paketArt({ name, features: punkte.split('\n') }))));
 
 export function bilderfelder(entwurf: Paketentwurf, wege: Bilderwege) {
   const { bilder, titelbild } = entwurf;
@@ -66,7 +71,7 @@ export function bilderfelder(entwurf: Paketentwurf, wege: Bilderwege) {
     ${
       bilder.length > 0
         ? html`<ul>${bilder.map(kachel)}</ul>`
-        : html`<div class="ohne-bild">${zeichen('kamera')}<p>Ohne Bild zeigt die Seite diese Zeichnung.</p></div>`
+        : html`<div class="ohne-bild">${zeichnung(entwurf)}<p>Ohne Bild zeigt die Seite diese Zeichnung.</p></div>`
     }
     <div class="bildfeld">
       ${

@@ -80,8 +80,12 @@ export function pakete(konsole: Konsole): Tafel {
     const blatt = blattVon(paket);
     const { entwurf } = blatt;
     // An empty list may only be one that did not come.
-    if (!lage.fehler)
-      entwurf.bausteine = bausteineVon(entwurf, lage.artikel).map((b) => b.baustein);
+    if (!lage.fehler) {
+      // What is charged once comes once, also when it was charged by the piece before.
+      entwurf.bausteine = bausteineVon(entwurf, lage.artikel).map(({ baustein, was }) =>
+        was.einheit === 'pauschal' ? { ...baustein, menge: '1' } : baustein,
+      );
+    }
     const geaendert = () => {
       blatt.fassung += 1;
       zeichnen();

@@ -1,4 +1,6 @@
 /** A package as it is typed, and what it will cost. Numbers stay as somebody typed them. */
+
+import { klemmen } from '../../../gemeinsam/pruefen.ts';
 import type { Artikel } from '../../gemeinsam/artikel.ts';
 import { preisAusText } from '../../gemeinsam/geld.ts';
 import type { Option, Paket, Wahl } from '../../gemeinsam/paket.ts';
@@ -32,6 +34,9 @@ export interface Paketentwurf {
 }
 
 const ganze = (text: string, sonst = 0) => Number.parseInt(text, 10) || sonst;
+const RABATT_HOECHSTENS = 90;
+const rabattVon = ({ rabatt }: Pick<Paketentwurf, 'rabatt'>) =>
+  klemmen(ganze(rabatt), 0, RABATT_HOECHSTENS);
 const mengeVon = ({ menge }: { menge: string }) => Math.max(1, ganze(menge, 1));
 const alsText = (zahl: number | undefined) => (zahl ? String(zahl) : '');
 
@@ -86,7 +91,7 @@ export const alsPaket = ({ id, order }: Paket, entwurf: Paketentwurf) => ({
   beliebt: entwurf.beliebt,
   bausteine: entwurf.bausteine.map((b) => ({ artikelId: b.artikelId, menge: mengeVon(b) })),
   preisArt: istSumme(entwurf) ? 'summe' : 'fest',
-  rabatt: ganze(entwurf.rabatt),
+  rabatt: rabattVon(entwurf),
   optionen: entwurf.optionen.filter(vollstaendig).map((gruppe) => ({
     ...gruppe,
     wahl: gruppe.wahl.map(({ preis, prozent, ...wahl }) => ({
@@ -112,7 +117,7 @@ export function schaetzen(entwurf: Paketentwurf, artikel: readonly Artikel[]) {
   const einzeln = teile.reduce((summe, { menge, was }) => summe + was.preisCent * menge, 0);
   const offen = teile.filter(({ was }) => !was.preisCent).length;
   const paket = istSumme(entwurf)
-    ? Math.round((einzeln * (100 - ganze(entwurf.rabatt))) / 100)
+    ? Math.round((einzeln * (100 - rabattVon(entwurf))) / 100)
     : preisAusText(entwurf.preis);
   return { einzeln, offen, paket, leer: teile.length === 0 };
 }

@@ -6,9 +6,9 @@ import type { Konsole, Lage } from './konsole.ts';
 import { istMail, kundenlink, kurzesDatum } from './worte.ts';
 
 /** What the mail program opens with, in the operator's brand where that has words for the state. */
-function mailtext(buchung: Buchung, { marke }: Lage): { betreff: string; text: string } {
+function mailtext(buchung: Buchung, { basis, marke }: Lage): { betreff: string; text: string } {
   const { name, status, token = '' } = buchung;
-  const [datum, link] = [kurzesDatum(buchung.date), kundenlink(token)];
+  const [datum, link] = [kurzesDatum(buchung.date), kundenlink(basis, token)];
   const arten: Partial<Record<Buchungsstand, string>> = {
     angefragt: 'anfrage',
     bestätigt: 'zusage',
@@ -34,8 +34,8 @@ export function mailadresse(adresse: string, buchung: Buchung, lage: Lage): stri
 const KOPIERT_MS = 1600;
 
 /** The button's own label answers; where the browser copies nothing, the link lies there to be marked. */
-export async function linkKopieren(token: string, { vorgaenge }: Konsole, wer: string) {
-  const link = kundenlink(token);
+export async function linkKopieren(token: string, { lage, vorgaenge }: Konsole, wer: string) {
+  const link = kundenlink(lage.basis, token);
   try {
     await navigator.clipboard.writeText(link);
     vorgaenge.setzen(wer, { art: 'gut' });

@@ -39,9 +39,9 @@ export const mengeKurz = (menge: number, einheit: Einheit = 'pauschal'): string 
 const ID_ZEICHEN = 6;
 export const kurzId = (): string => kurzcode(crypto.getRandomValues(new Uint8Array(ID_ZEICHEN)));
 
-/** The customer's own page; whoever has the link sees the booking. */
-export const kundenlink = (token: string): string =>
-  `${location.origin}/meine-buchung.html?t=${encodeURIComponent(token)}`;
+/** The customer's own page at the box of that address; whoever has the link sees the booking. */
+export const kundenlink = (basis: string, token: string): string =>
+  `${basis}/meine-buchung.html?t=${encodeURIComponent(token)}`;
 
 const MINDESTENS_ZIFFERN = 6;
 
