@@ -1,4 +1,5 @@
 import { html, nothing } from 'lit-html';
+import { ref } from 'lit-html/directives/ref.js';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { zeile, zustand } from '../../cockpit/public/ui/konsole.ts';
 import { wahl } from '../../cockpit/seite/dialog.ts';
@@ -230,6 +231,13 @@ function selbstNachsehen({ pruefung }: Lage) {
   </section>`;
 }
 
+/** The section that a link names is not there yet when the browser looks for it. */
+function anspringen(abschnitt?: Element) {
+  if (abschnitt && location.hash === `#${abschnitt.id}`) {
+    requestAnimationFrame(() => abschnitt.scrollIntoView());
+  }
+}
+
 const seite = datenflaeche(
   element('seite'),
   lesen,
@@ -239,7 +247,7 @@ const seite = datenflaeche(
       <p>Ob diese Box auf dem neuesten Stand ist, und wie du Hilfe bekommst.</p>
     </header>
     <div class="raster">${updates(lage)}${geraetekennung(lage)}</div>
-    <div class="k-abschnitt">
+    <div class="k-abschnitt" id="support" ${ref(anspringen)}>
       <h2>Hilfe bekommen</h2>
       <p>Mit Diagnose im Anhang geht es am schnellsten.</p>
     </div>
