@@ -45,7 +45,7 @@ test('the template gallery filters sheets and screens, and paints what the booth
 test('the click-through leads through every module and holds at both ends', async () => {
   const { seite, fehler, druecken } = await blatt('gast-ablauf');
   const stand = seite.getByRole('status');
-  assert.equal(await stand.textContent(), 'FOTOBOX · SCHRITT 1 VON 8 · 24″ Screen');
+  assert.equal(await stand.textContent(), 'FOTOBOX · SCHRITT 1 VON 8 · 16:9 · 1920 × 1080');
   const gezaehlt: number[] = [];
   const weiter = seite.getByRole('button', { name: 'Weiter', exact: true });
   for (const modul of await seite.locator('.ablauf__module button').all()) {

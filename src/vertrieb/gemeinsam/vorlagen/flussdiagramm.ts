@@ -1,7 +1,8 @@
 /** The four diagrams of what leads where. */
-import { Markup } from '../../../gemeinsam/markup.ts';
+import { html, Markup } from '../../../gemeinsam/markup.ts';
+import { zeilen } from '../bausteine.ts';
 import { REITER } from './flussdiagramm-daten.ts';
-import { daten, komponente, wahlreihe } from './komponente.ts';
+import { daten, komponente, ohneSkript, wahlreihe } from './komponente.ts';
 
 const SKRIPT = `
 class Component extends DCLogic {
@@ -33,6 +34,13 @@ const LEGENDE = [
   .map(([art, text]) => `<span class="fluss__marke" data-art="${art}">${text}</span>`)
   .join('');
 
+const OHNE_SKRIPT = ohneSkript(
+  REITER.map(
+    ({ titel, knoten }) =>
+      html`<h2 class="vl-titel-2">${titel}</h2>${zeilen(knoten.map((k) => [`${k.id} · ${k.name}`, k.tut]))}`,
+  ),
+);
+
 export const FLUSSDIAGRAMM =
   new Markup(`<section class="vl-sec vl-sec--kompakt"><x-dc><div class="fluss">
 ${wahlreihe('wahl', 'Für wen')}
@@ -41,4 +49,4 @@ ${wahlreihe('wahl', 'Für wen')}
 <ol class="fluss__knoten"><sc-for list="{{ knoten }}" as="k"><li style="{{ k.stil }}"><div class="fluss__wer"><b>{{ k.id }}</b><span class="fluss__marke" data-art="{{ k.marke }}">{{ k.marke }}</span><h3 class="vl-titel-3">{{ k.name }}</h3><p>{{ k.tut }}</p></div><ul><sc-for list="{{ k.zeilen }}" as="z"><li><span class="fluss__marke" data-art="{{ z.art }}">{{ z.tun }}</span><b>{{ z.ziel }}</b><span class="{{ z.leer }}">{{ z.folge }}</span></li></sc-for></ul></li></sc-for></ol>
 <dl class="vl-zeilen"><sc-for list="{{ regeln }}" as="g"><div><dt>{{ g.titel }}</dt><dd>{{ g.text }}</dd></div></sc-for></dl>
 <a class="vl-weiter" href="/gast-ablauf">Zum Durchtippen</a>
-</div></x-dc>${komponente(SKRIPT)}</section>`);
+</div></x-dc>${OHNE_SKRIPT}${komponente(SKRIPT)}</section>`);

@@ -413,7 +413,7 @@ export const ABLAEUFE: readonly Ablauf[] = [
             ['S/W', 'effekt'],
             ['Film', 'effekt'],
           ],
-          knoepfe: [],
+          knoepfe: [['So lassen', 'sec']],
         },
         ['Eigene Looks', 'Bis zu acht legt ihr selbst an.'],
         ['Lieber fest?', 'Ihr könnt den Look auch vorgeben.'],

@@ -1,7 +1,8 @@
 /** Taps through what guests see, on three devices. */
-import { Markup } from '../../../gemeinsam/markup.ts';
+import { html, Markup } from '../../../gemeinsam/markup.ts';
+import { schritte } from '../bausteine.ts';
 import { ABLAEUFE } from './gastablauf-daten.ts';
-import { daten, komponente, wahlreihe } from './komponente.ts';
+import { daten, komponente, ohneSkript, wahlreihe } from './komponente.ts';
 
 const SKRIPT = `
 class Component extends DCLogic {
@@ -55,8 +56,7 @@ class Component extends DCLogic {
         tun: () => this.setState({ modul: a.id, schritt: 0 }),
       })),
       geraetwahl: this.geraete.map((g, i) => ({ name: g.name, an: i === geraet, tun: () => this.nehmen(i) })),
-      kopfzeile: name.toUpperCase() + ' · SCHRITT ' + k + ' VON ' + schritte.length + ' · ' + this.geraete[geraet].name,
-      mass,
+      kopfzeile: name.toUpperCase() + ' · SCHRITT ' + k + ' VON ' + schritte.length + ' · ' + mass,
       geraetstil: 'width:' + aussen * faktor + 'px;height:' + hoch * faktor + 'px',
       rahmenstil: 'width:' + aussen + 'px;height:' + hoch + 'px;padding:' + rand + 'px;scale:' + faktor,
       cls,
@@ -67,7 +67,7 @@ class Component extends DCLogic {
       kacheln: (s.kacheln ?? []).map(([n, zeichen]) => ({ n, zeichen, stil: '--vl-symbol:url(/assets/icons/' + zeichen + '.svg)' })),
       bilder: s.galerie ? this.fotos.map(this.foto) : [],
       knoepfe: s.knoepfe.map(([n, art = 'pri', ziel = schritt + 1]) => ({ n, art, tun: () => this.zu(ziel) })),
-      vonSelbst: s.knoepfe.length === 0 && !s.kacheln,
+      vonSelbst: s.knoepfe.length === 0,
       stelle: 'SCHRITT ' + k + ' / ' + schritte.length,
       notizen: s.notizen.map(([titel, text]) => ({ titel, text })),
       technik,
@@ -77,6 +77,13 @@ class Component extends DCLogic {
   }
 }
 `;
+
+const OHNE_SKRIPT = ohneSkript(
+  ABLAEUFE.map(
+    ({ name, schritte: alle }) =>
+      html`<h2 class="vl-titel-2">${name}</h2>${schritte(alle.map((s) => [s.name, s.zeile]))}`,
+  ),
+);
 
 export const GASTABLAUF =
   new Markup(`<section class="vl-sec vl-sec--kompakt"><x-dc><div class="ablauf">
@@ -98,7 +105,7 @@ export const GASTABLAUF =
     <div class="ablauf__knoepfe"><sc-for list="{{ knoepfe }}" as="k"><button type="button" data-art="{{ k.art }}" onClick="{{ k.tun }}">{{ k.n }}</button></sc-for><sc-if value="{{ vonSelbst }}"><em>Läuft automatisch weiter</em></sc-if></div>
   </div></div></div></div>
   <div class="ablauf__punkte"><sc-for list="{{ punkte }}" as="p"><button type="button" aria-label="{{ p.name }}" aria-current="{{ p.an }}" onClick="{{ p.tun }}"></button></sc-for></div>
-  <div class="ablauf__gang"><button type="button" class="vl-btn vl-btn--ghost" onClick="{{ zurueck }}" disabled="{{ anfang }}">Zurück</button><small>{{ mass }}</small><button type="button" class="vl-btn vl-btn--primary" onClick="{{ weiter }}" disabled="{{ ende }}">Weiter</button></div>
+  <div class="ablauf__gang"><button type="button" class="vl-btn vl-btn--ghost" onClick="{{ zurueck }}" disabled="{{ anfang }}">Zurück</button><button type="button" class="vl-btn vl-btn--primary" onClick="{{ weiter }}" disabled="{{ ende }}">Weiter</button></div>
 </div>
 <div class="ablauf__notizen">
   <p class="vl-eyebrow">{{ stelle }}</p>
@@ -107,4 +114,4 @@ export const GASTABLAUF =
   <dl><sc-for list="{{ notizen }}" as="n"><div><dt>{{ n.titel }}</dt><dd>{{ n.text }}</dd></div></sc-for></dl>
   <p class="ablauf__technik">{{ technik }}</p>
 </div>
-</div></x-dc>${komponente(SKRIPT)}</section>`);
+</div></x-dc>${OHNE_SKRIPT}${komponente(SKRIPT)}</section>`);

@@ -1,3 +1,8 @@
+import { html, type Inhalt, type Markup } from '../../../gemeinsam/markup.ts';
+
+/** What a template page tells where no script runs. */
+export const ohneSkript = (inhalt: Inhalt): Markup => html`<noscript>${inhalt}</noscript>`;
+
 /** The component of a template page, after the runner that it needs. */
 export const komponente = (quelle: string): string =>
   `<script src="/vl/dc.js"></script><script type="text/x-dc">${quelle}</script>`;

@@ -1,6 +1,7 @@
 /** The gallery of print sheets and screens, with its filters. */
 import { Markup } from '../../../gemeinsam/markup.ts';
-import { daten, komponente, wahlreihe } from './komponente.ts';
+import { zeilen } from '../bausteine.ts';
+import { daten, komponente, ohneSkript, wahlreihe } from './komponente.ts';
 import { BUEHNEN, DRUCK, SCHIRME } from './schaufenster.ts';
 
 const SKRIPT = `
@@ -71,6 +72,8 @@ class Component extends DCLogic {
 const SCHILDER =
   '<p class="store__schilder"><sc-for list="{{ v.schilder }}" as="f"><span class="vl-badge">{{ f }}</span></sc-for></p>';
 
+const OHNE_SKRIPT = ohneSkript(zeilen(DRUCK.map(({ name, stil }) => [name, stil])));
+
 export const STORE = new Markup(`<section class="vl-sec vl-sec--kompakt"><x-dc id="galerie">
 <div class="store__filter">
   ${wahlreihe('modi', 'Art der Vorlage')}
@@ -83,4 +86,4 @@ export const STORE = new Markup(`<section class="vl-sec vl-sec--kompakt"><x-dc i
 <sc-for list="{{ blaetter }}" as="v"><li class="vl-karte store__karte" style="{{ v.stil2 }}"><div class="store__regal" style="background:{{ v.grund }}"><span data-blatt="{{ v.karte }}"></span><span data-blatt="{{ v.streifen }}"></span></div><h2 class="vl-titel-3">{{ v.name }}</h2><p>{{ v.zeile }}</p>${SCHILDER}</li></sc-for>
 <sc-for list="{{ buehnenkarten }}" as="v"><li class="vl-karte store__karte" style="{{ v.stil2 }}"><div class="store__buehne" style="{{ v.buehne }}" data-art="{{ v.bewegung }}"><i></i><i></i><i></i><span class="vl-badge">{{ v.moment }}</span><b class="{{ v.gross }}">{{ v.titel }}</b><span>{{ v.zeile }}</span><sc-if value="{{ v.mitKnopf }}"><em>{{ v.knopf }}</em></sc-if></div><h2 class="vl-titel-3">{{ v.name }}</h2><p>{{ v.zeile2 }}</p>${SCHILDER}</li></sc-for>
 </ul>
-</x-dc>${komponente(SKRIPT)}</section>`);
+</x-dc>${OHNE_SKRIPT}${komponente(SKRIPT)}</section>`);
