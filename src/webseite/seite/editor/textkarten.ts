@@ -2,6 +2,7 @@
 import { html } from 'lit-html';
 import { type Feld, feld } from '../../../cockpit/seite/felder.ts';
 import { PLATTFORM } from '../../../gemeinsam/konfiguration.ts';
+import { mitZahl } from '../../gemeinsam/helfer/worte.ts';
 import { ohneSterne, titelVon } from '../../gemeinsam/vorgabe.ts';
 import { imKonto } from '../konto.ts';
 import type { Anbauer, Editor, Lage } from './editor.ts';
@@ -215,7 +216,7 @@ function paketsatz({ pakete }: Lage): string {
   const wo = imKonto
     ? 'Pakete, Optionen und Bilder pflegst du auf deiner Box unter Aufträge → Pakete'
     : 'Sie werden in den Aufträgen gepflegt';
-  return `${pakete.length} Pakete erscheinen auf der Seite: ${namen}. ${wo}, damit es nur eine Preisliste gibt.`;
+  return `${mitZahl(pakete.length, 'Paket erscheint', 'Pakete erscheinen')} auf der Seite: ${namen}. ${wo}, damit es nur eine Preisliste gibt.`;
 }
 
 export const pakete: Anbauer = ({ lage }) => ({
@@ -223,7 +224,7 @@ export const pakete: Anbauer = ({ lage }) => ({
     id: 'kPakete',
     titel: 'Pakete und Preise',
     teil: 'pakete',
-    kurz: () => `${lage.pakete.length} Pakete`,
+    kurz: () => mitZahl(lage.pakete.length, 'Paket', 'Pakete'),
     inhalt: () => [
       hinweis(paketsatz(lage)),
       imKonto

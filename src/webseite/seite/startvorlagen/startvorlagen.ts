@@ -76,6 +76,7 @@ function oeffnen(optionen: Optionen) {
       src: optionen.seite ?? VORSCHAU,
       'aria-hidden': 'true',
       tabindex: -1,
+      scrolling: 'no',
       inert: true,
     });
     const zeigen = () => schicken({ typ: 'vl-webseite', daten });

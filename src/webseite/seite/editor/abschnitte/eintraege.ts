@@ -2,6 +2,7 @@
 import { html, nothing } from 'lit-html';
 import { feld } from '../../../../cockpit/seite/felder.ts';
 import { element } from '../../../../seite/bau.ts';
+import { mitZahl } from '../../../gemeinsam/helfer/worte.ts';
 import type { Anbauer, Editor } from '../editor.ts';
 
 const FRAGEN_HOECHSTENS = 10;
@@ -27,7 +28,7 @@ export const ablauf: Anbauer = (editor) => {
       id: 'kAblauf',
       titel: 'So läuft es',
       teil: 'ablauf',
-      kurz: () => `${schritte().length} Schritte`,
+      kurz: () => mitZahl(schritte().length, 'Schritt', 'Schritte'),
       inhalt: () =>
         schritte().map(
           (schritt, n) => html`<div class="we-kasten felder">
@@ -57,7 +58,7 @@ export const fragen: Anbauer = (editor) => {
       id: 'kFragen',
       titel: 'Häufige Fragen',
       teil: 'fragen',
-      kurz: () => `${alle().length} Fragen`,
+      kurz: () => mitZahl(alle().length, 'Frage', 'Fragen'),
       inhalt: () => html`
         ${
           alle().length === 0

@@ -7,6 +7,7 @@ import { LAYOUTS, type Stil } from '../../../gemeinsam/tabellen.ts';
 import { vollstaendig } from '../../../gemeinsam/vorgabe.ts';
 import type { Anbauer } from '../editor.ts';
 import { inOrdnung } from '../gestaltung.ts';
+import { textfelder } from '../textkarten.ts';
 
 type Farben = readonly [grund: string, text: string, knopf: string];
 
@@ -28,7 +29,7 @@ const betont = (text: string) =>
 
 export const assistent: Anbauer = (editor) => {
   const { lage } = editor;
-  let entwuerfe: Vorschlag[] = [];
+  let gefragt = false;
   /** The website before it took a draft. */
   let davor = '';
 
@@ -41,16 +42,15 @@ export const assistent: Anbauer = (editor) => {
   }
 
   function vorschlagen(): void {
+    gefragt = true;
+    editor.zeichnen();
+  }
+  /** Of what is there by now: a name that is entered later still gets into them. */
+  function entwuerfe(): Vorschlag[] {
     const { betrieb, pakete, webseite } = lage;
     const { galerie, titel } = webseite.bilder;
-    entwuerfe = vorschlaege({
-      ...betrieb,
-      anlaesse: gewaehlt(),
-      pakete,
-      fotos: galerie.length,
-      titelbild: titel,
-    });
-    editor.zeichnen();
+    const fotos = galerie.length;
+    return vorschlaege({ ...betrieb, anlaesse: gewaehlt(), pakete, fotos, titelbild: titel });
   }
 
   function uebernehmen({ eigen, layout, name, stil, texte }: Vorschlag): void {
@@ -95,12 +95,16 @@ export const assistent: Anbauer = (editor) => {
       titel: 'Assistent',
       inhalt: () => html`
         <p class="leise">Wähle, wofür du die Box vermietest. Der Assistent baut daraus drei fertige Entwürfe: Aufbau, Stil und Texte, mit deinem Namen, Ort, Paketen und Fotos. Erfunden wird nichts.</p>
+        ${textfelder(editor, [
+          ['fuerName', 'Name deines Betriebs', 'betrieb', 'name', 60],
+          ['fuerOrt', 'Ort oder Region', 'betrieb', 'ort', 60],
+        ])}
         <div class="k-wahl" role="group" aria-label="Anlässe">${ANLAESSE.map(
           ({ id, name }) =>
             html`<button type="button" aria-pressed=${gewaehlt().includes(id)} @click=${() => umschalten(id)}>${name}</button>`,
         )}</div>
         <button type="button" class="knopf knopf--haupt" @click=${vorschlagen}>Drei Entwürfe zeigen</button>
-        ${entwuerfe.length > 0 ? html`<ul class="we-entwuerfe">${entwuerfe.map(karte)}</ul>` : nothing}`,
+        ${gefragt ? html`<ul class="we-entwuerfe">${entwuerfe().map(karte)}</ul>` : nothing}`,
     },
   };
 };

@@ -3,6 +3,7 @@ import { html, nothing } from 'lit-html';
 import { zeichen } from '../../../../cockpit/seite/symbole.ts';
 import { grundVon } from '../../../../seite/netz.ts';
 import { BILDARTEN } from '../../../../vermietung/seite/auftraege/bilder.ts';
+import { mitZahl } from '../../../gemeinsam/helfer/worte.ts';
 import { imKonto } from '../../konto.ts';
 import { type Anbauer, bildUrl } from '../editor.ts';
 import { bildBearbeiten } from './bearbeiten.ts';
@@ -101,7 +102,7 @@ export const galerie: Anbauer = (editor) => {
       id: 'kGalerie',
       titel: 'Galerie',
       teil: 'galerie',
-      kurz: () => `${bilder().galerie.length} Fotos`,
+      kurz: () => mitZahl(bilder().galerie.length, 'Foto', 'Fotos'),
       inhalt: () => html`
         <p class="leise">Deine besten Fotos, bis 24 Stück. Nimm nur Bilder, deren Gäste damit einverstanden sind. Der Stern macht ein Foto zum Titelbild.</p>
         <div class="we-galerie" @dragover=${schwebt} @dragleave=${schwebt} @drop=${abgelegt}>

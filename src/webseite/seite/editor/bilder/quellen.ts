@@ -7,15 +7,17 @@ import { bau } from '../../../../seite/bau.ts';
 import { lesen } from '../../../../seite/netz.ts';
 import { bildUrl, type Lage } from '../editor.ts';
 import { hochladen } from './hochladen.ts';
-import type { Bildart } from './verkleinern.ts';
+import { type Bildart, KeinBild, unlesbar } from './verkleinern.ts';
 
 /** Brings one picture to where the website keeps it; answers its stored name. */
 export type Bildquelle = (art: Bildart) => Promise<string>;
 
 export const ausDatei =
-  (lage: Lage, datei: Blob): Bildquelle =>
+  (lage: Lage, datei: File): Bildquelle =>
   (art) =>
-    hochladen(lage, datei, art);
+    hochladen(lage, datei, art).catch((fehler) => {
+      throw fehler instanceof KeinBild ? unlesbar(fehler, datei) : fehler;
+    });
 
 export async function bildHolen(adresse: string): Promise<Blob> {
   const antwort = await fetch(adresse).catch(() => null);

@@ -12,6 +12,17 @@ const GUETE = 0.85;
 /** What came is no picture; another try would not help. */
 export class KeinBild extends Error {}
 
+/** What iPhones take, which their owners can't tell from any other photo. */
+const HEIC = /hei[cf]/i;
+
+/** Which of several files it was, and what helps. */
+export function unlesbar({ message }: KeinBild, { name, type }: File): KeinBild {
+  const hilfe = HEIC.test(type + name)
+    ? ' HEIC-Fotos vom iPhone speicherst du vorher als JPEG.'
+    : '';
+  return new KeinBild(`${name}: ${message}${hilfe}`);
+}
+
 /** A file that has moved meanwhile, or a folder, fails here. */
 async function pruefen(datei: Blob): Promise<void> {
   try {

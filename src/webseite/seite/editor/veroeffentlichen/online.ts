@@ -3,6 +3,7 @@ import { html, nothing } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
 import { laedt } from '../../../../cockpit/seite/flaechen.ts';
 import { PLATTFORM } from '../../../../gemeinsam/konfiguration.ts';
+import { element } from '../../../../seite/bau.ts';
 import { grundVon } from '../../../../seite/netz.ts';
 import { istSeitenname, type OnlineAntwort, seitennameGetippt } from '../../../gemeinsam/online.ts';
 import { imKonto } from '../../konto.ts';
@@ -44,14 +45,31 @@ export const online: Anbauer = (editor) => {
     namen.pruefen(getippt);
   }
 
-  /** Why the website cannot go online as it is; empty if it can. */
-  function hindernis(): string {
-    if (!lage.online?.verbunden) return `Diese Box ist noch nicht mit ${PLATTFORM} verbunden.`;
+  const weiter = (text: string, tun: () => void) =>
+    html`<button type="button" class="knopf knopf--umriss" @click=${tun}>${text}</button>`;
+
+  /** Why the website cannot go online as it is, and the way past that; nothing if it can. */
+  function hindernis(): { text: string; weg: unknown } | undefined {
+    if (!lage.online?.verbunden) {
+      return {
+        text: `Diese Box ist noch nicht mit ${PLATTFORM} verbunden.`,
+        weg: imKonto
+          ? nothing
+          : html`<p class="leise">Trag dazu den Produktschlüssel aus deinem Kundenkonto in <a href="/admin.html" target="_blank">Alle Einstellungen</a> ein, unter „Gerät“ bei „Meldung an die Zentrale“.</p>`,
+      };
+    }
     const { pflichtOffen: n } = ergebnis(editor);
     if (n > 0) {
-      return `Erst die ${n} ${n === 1 ? 'Pflichtangabe' : 'Pflichtangaben'} im Seiten-Check ergänzen: ohne Impressum und Datenschutz keine öffentliche Seite.`;
+      return {
+        text: `Erst die ${n} ${n === 1 ? 'Pflichtangabe' : 'Pflichtangaben'} im Seiten-Check ergänzen: ohne Impressum und Datenschutz keine öffentliche Seite.`,
+        weg: weiter('Zum Seiten-Check', () => editor.oeffnen('kStart')),
+      };
     }
-    return editor.istLive ? '' : 'Erst speichern: veröffentlicht wird der gespeicherte Stand.';
+    if (editor.istLive) return;
+    return {
+      text: 'Erst speichern: veröffentlicht wird der gespeicherte Stand.',
+      weg: weiter('Jetzt speichern', () => element('speichern').click()),
+    };
   }
 
   async function schalten(an: boolean): Promise<void> {
@@ -89,9 +107,9 @@ export const online: Anbauer = (editor) => {
     editor.zeichnen();
   }
 
-  function stand(hindert: string): Zeile {
+  function stand(hindert?: { text: string }): Zeile {
     if (gesagt) return gesagt;
-    if (hindert) return { text: hindert, art: 'schlecht' };
+    if (hindert) return { text: hindert.text, art: 'schlecht' };
     const { fehler, zuletzt } = lage.online!;
     if (fehler) return { text: fehler, art: 'schlecht' };
     const adresse = webadresse(lage);
@@ -133,7 +151,7 @@ export const online: Anbauer = (editor) => {
       <p class=${klasse(art)} role="status">${text}</p>
       <div class="knoepfe">
         <button type="button" class="knopf knopf--haupt" id="onlineAn"
-          ?disabled=${schaltet || hindert !== '' || vergeben} @click=${() => schalten(true)}>${knopftext(lage.online)}</button>
+          ?disabled=${schaltet || hindert || vergeben} @click=${() => schalten(true)}>${knopftext(lage.online)}</button>
         ${
           lage.online.an
             ? html`<button type="button" class="knopf knopf--umriss" id="onlineAus" ?disabled=${schaltet}
@@ -142,6 +160,7 @@ export const online: Anbauer = (editor) => {
         }
       </div>
       <p id="onlineStand" class=${klasse(zeile.art)} role="status">${zeile.text}</p>
+      ${gesagt ? nothing : hindert?.weg}
       ${eigeneDomain()}`;
   }
 
@@ -171,6 +190,10 @@ export const online: Anbauer = (editor) => {
     geladen() {
       onlineLaden(editor);
       boxSuchen(editor);
+      // Somebody who comes back from the settings may have connected the box there.
+      addEventListener('focus', () => {
+        if (!lage.online?.verbunden) onlineLaden(editor);
+      });
     },
   };
 };

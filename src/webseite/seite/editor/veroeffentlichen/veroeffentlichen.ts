@@ -66,10 +66,11 @@ export const veroeffentlichen: Anbauer = (editor) => {
   let mal = 0;
 
   /** Whoever has gone on writing meanwhile must not take that for published too. */
-  const gelungen = (text: string) =>
+  const gelungen = (text: string, knopf?: Parameters<typeof editor.melden>[2]) =>
     editor.melden(
       editor.istLive ? text : `${text} Was du seitdem geändert hast, steht noch im Entwurf.`,
       'gut',
+      knopf,
     );
 
   async function uebertragen({ name }: OnlineAntwort): Promise<void> {
@@ -97,7 +98,11 @@ export const veroeffentlichen: Anbauer = (editor) => {
         'schlecht',
       );
     }
-    gelungen('Gespeichert. Die Seite zeigt es ab sofort.');
+    const insInternet = { text: 'Ins Internet bringen', tun: () => editor.oeffnen('kOnline') };
+    gelungen(
+      'Gespeichert. Die Seite zeigt es ab sofort.',
+      lage.online?.an ? undefined : insInternet,
+    );
     // Another device may have switched it off since, and that must stay so.
     await onlineLaden(editor);
     if (lage.online?.an && lage.online.name) await uebertragen(lage.online);
