@@ -2,6 +2,7 @@
 import { solangeSichtbar } from '../../../cockpit/seite/frisch.ts';
 import { element } from '../../../seite/bau.ts';
 import { danach } from '../../../seite/bereit.ts';
+import { Abgelehnt } from '../../../seite/netz.ts';
 import { neuStarten } from '../../../seite/zierde.ts';
 import { vollstaendig, vorgabe } from '../../gemeinsam/vorgabe.ts';
 import { zusammenfuehren } from '../../gemeinsam/zusammenfuehren.ts';
@@ -28,6 +29,8 @@ const EIGENES_ZURUECK =
 const LADEFEHLER = imKonto
   ? 'Deine Webseite ließ sich nicht laden. Ist deine Box mit dem Konto verbunden?'
   : 'Die Daten ließen sich nicht laden. Läuft die Box?';
+
+const FREMD = 'Die Gerätekennung fehlt oder stimmt nicht.';
 
 export function werkbank(anbauer: readonly Anbauer[]): void {
   const lage: Lage = {
@@ -216,7 +219,11 @@ export function werkbank(anbauer: readonly Anbauer[]): void {
       console.warn(fehler);
       misslungen = true;
       if (gehtZurAnmeldung()) return;
-      return editor.melden(LADEFEHLER, 'schlecht', { text: 'Erneut versuchen', tun: beginnen });
+      const fremd = !imKonto && fehler instanceof Abgelehnt && fehler.status === 401;
+      return editor.melden(fremd ? FREMD : LADEFEHLER, 'schlecht', {
+        text: 'Erneut versuchen',
+        tun: beginnen,
+      });
     }
     Object.assign(lage, neu.lage);
     const [webseite, betrieb] = JSON.parse(entwurf.beginnen(neu));

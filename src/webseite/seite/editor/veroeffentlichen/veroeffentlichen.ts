@@ -65,6 +65,9 @@ export const veroeffentlichen: Anbauer = (editor) => {
   let laeuft = false;
   let mal = 0;
 
+  /** The card asks anew how things stand. */
+  const imInternet = () => editor.oeffnen('kOnline');
+
   /** Whoever has gone on writing meanwhile must not take that for published too. */
   const gelungen = (text: string, knopf?: Parameters<typeof editor.melden>[2]) =>
     editor.melden(
@@ -85,6 +88,7 @@ export const veroeffentlichen: Anbauer = (editor) => {
       editor.melden(
         `Gespeichert. Auf ${PLATTFORM} kam es noch nicht an: ${grund}${WEITER}`,
         'schlecht',
+        { text: 'Nachsehen', tun: imInternet },
       );
     }
   }
@@ -98,10 +102,9 @@ export const veroeffentlichen: Anbauer = (editor) => {
         'schlecht',
       );
     }
-    const insInternet = { text: 'Ins Internet bringen', tun: () => editor.oeffnen('kOnline') };
     gelungen(
       'Gespeichert. Die Seite zeigt es ab sofort.',
-      lage.online?.an ? undefined : insInternet,
+      lage.online?.an ? undefined : { text: 'Ins Internet bringen', tun: imInternet },
     );
     // Another device may have switched it off since, and that must stay so.
     await onlineLaden(editor);
