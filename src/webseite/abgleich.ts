@@ -25,6 +25,8 @@ const WUNSCH_MS = 3000;
 const UNGUELTIG =
   'Die Adresse braucht 3 bis 40 Zeichen: Kleinbuchstaben, Ziffern und Bindestriche.';
 
+const WEITER = 'Die Box versucht es weiter.';
+
 export function webseitenabgleich(
   box: Pick<
     Box,
@@ -72,7 +74,7 @@ export function webseitenabgleich(
     if (status === 409) return `${VERGEBEN} Bitte eine andere wählen.`;
     return status
       ? wortlautVon(grund).slice(0, 200)
-      : `${dort.name()} ist gerade nicht erreichbar. Die Box versucht es weiter.`;
+      : `${dort.name()} ist gerade nicht erreichbar. ${WEITER}`;
   }
 
   async function abgleichen(vomSchalter: boolean): Promise<void> {
@@ -120,6 +122,10 @@ export function webseitenabgleich(
       await abgleichen(true);
     } catch (grund) {
       Object.assign(stand, { an: warAn, name: hiess, alterName });
+      if (an !== warAn || name !== hiess) {
+        // Nothing switches it by itself later on.
+        stand.fehler = stand.fehler.replace(WEITER, 'Bitte versuch es später noch einmal.');
+      }
       if (grund instanceof Unbeantwortet && hiess !== name) {
         // It may stand under the new name all the same; the next sync takes it away there.
         Object.assign(stand, hiess ? { alterName: name, gesendet: '' } : { name });

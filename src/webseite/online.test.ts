@@ -100,7 +100,7 @@ test('whatever the platform does, the page says what is true, and one website is
   p.seiten.clear();
   await schalten('nord', true);
 
-  const fern = `${new URL(z.basis).host} ist gerade nicht erreichbar. Die Box versucht es weiter.`;
+  const fern = `${new URL(z.basis).host} ist gerade nicht erreichbar. Bitte versuch es später noch einmal.`;
   for (const [laune, fehler] of [
     ['nichts', fern],
     ['webseite', fern],
