@@ -57,12 +57,13 @@ export function galerieGaeste({
   auslieferung,
   fotos,
   galerien,
+  marke,
   settings,
   vorschau,
   zugang,
 }: Pick<
   Box,
-  'app' | 'auslieferung' | 'fotos' | 'galerien' | 'settings' | 'vorschau' | 'zugang'
+  'app' | 'auslieferung' | 'fotos' | 'galerien' | 'marke' | 'settings' | 'vorschau' | 'zugang'
 >): Galeriegaeste {
   const siegel = (text: string, laenge: number) =>
     createHmac('sha256', galerien.geheim).update(text).digest('base64url').slice(0, laenge);
@@ -122,10 +123,11 @@ export function galerieGaeste({
   function gestaltung(projekt: Galerieprojekt) {
     const { ablauf, bewegung, layout, modus, oberzeile, optik, optikEigen, rechte, stil } = projekt;
     const { titel, untertitel } = projekt;
-    const marke = { name: settings.brandName || 'velmaris', logo: settings.logo || '' };
+    const { brandName, logo } = settings;
     return {
       ...{ titel, untertitel, optik, optikEigen, layout, bewegung, stil, oberzeile, modus },
-      ...{ rechte, ablauf, marke },
+      ...{ rechte, ablauf },
+      marke: { name: brandName || 'velmaris', logo: marke.amHandy(logo) || '' },
     };
   }
 

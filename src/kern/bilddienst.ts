@@ -10,6 +10,8 @@ export interface Bilddienst {
    * file is no picture, and with `BildZuGross` when no camera makes such a one.
    */
   verkleinern(datei: string, breite: number): Promise<Buffer>;
+  /** A logo as a WebP, transparent where it was, neither side longer than asked for. */
+  logoVerkleinern(bild: Buffer, kante: number): Promise<Buffer>;
 }
 
 /** A few bytes can claim to be a picture that fills the memory; its head tells before it is unpacked. */
@@ -21,6 +23,8 @@ const ZEILENWEISE_HOECHSTENS = 210 * MEGA;
 const AM_STUECK_HOECHSTENS = 50 * MEGA;
 
 const GUETE = 80;
+/** Lettering shows every loss. */
+const LOGO_GUETE = 92;
 
 /**
  * The library is a native one, so it is no part of the server's own file: it lies beside the shipped
@@ -55,5 +59,11 @@ export function bilddienst({ umgebung }: Pick<Box, 'umgebung'>): Bilddienst | nu
         .jpeg({ quality: GUETE })
         .toBuffer();
     },
+    logoVerkleinern: (bild, kante) =>
+      sharp(bild, { limitInputPixels: AM_STUECK_HOECHSTENS })
+        .autoOrient()
+        .resize({ width: kante, height: kante, fit: 'inside', withoutEnlargement: true })
+        .webp({ quality: LOGO_GUETE })
+        .toBuffer(),
   };
 }

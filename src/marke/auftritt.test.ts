@@ -1,5 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import sharp from 'sharp';
+import { alsDatenadresse } from '../../test/bilder.ts';
 import { testbox } from '../../test/box.ts';
 import { agsLesbar } from '../anlaesse/anlass-welt.ts';
 import { finde } from '../anlaesse/gemeinsam/anlaesse.ts';
@@ -36,6 +38,26 @@ test('phones get the operator brand at the level that he chose', async () => {
   const { antwort } = await b.fragen('POST', '/api/fern/auftrag', { art: 'aussehenLesen' });
   const aussehen = JSON.parse(antwort.text);
   assert.deepEqual([aussehen.wirksam, aussehen.hatLogo, aussehen.logo], [3, true, logo]);
+});
+
+test('phones get a small picture of a logo in print size, the booth the whole one', async () => {
+  const rauschen = { type: 'gaussian', mean: 128, sigma: 30 } as const;
+  const gross = await sharp({
+    create: { width: 1500, height: 500, channels: 3, background: '#fff', noise: rauschen },
+  })
+    .ensureAlpha(0.5)
+    .png()
+    .toBuffer();
+  const logo = alsDatenadresse(gross, 'image/png');
+  const b = await testbox({ settings: { logo } });
+  const holen = async (pfad: string) => (await b.fragen('GET', pfad)).antwort.logo as string;
+  let klein = await holen('/api/marke?flaeche=web');
+  while (klein === logo) klein = await holen('/api/marke?flaeche=web');
+  const { hasAlpha, height, width } = await sharp(
+    Buffer.from(klein.split(',')[1]!, 'base64'),
+  ).metadata();
+  assert.deepEqual([width, height, hasAlpha], [660, 220, true]);
+  assert.equal(await holen('/api/marke?flaeche=box'), logo);
 });
 
 test('guest pages wear the occasion, unless another look was chosen', async () => {

@@ -15,7 +15,12 @@ export function auftritt({
   auslieferung,
 }: Pick<Box, 'vorab' | 'marke' | 'adressen' | 'auslieferung'>) {
   vorab.get('/api/marke', (anfrage, antwort) => {
-    antwort.set('Cache-Control', 'no-store').json(marke.markeWirksam(anfrage));
+    const wirksam = marke.markeWirksam(anfrage);
+    const { logo, logoHell } = wirksam;
+    const kleine = { logo: marke.amHandy(logo), logoHell: marke.amHandy(logoHell) };
+    // Screens at the event are large, and the booth prints with what it gets.
+    const amHandy = anfrage.query.flaeche === 'web';
+    antwort.set('Cache-Control', 'no-store').json(amHandy ? { ...wirksam, ...kleine } : wirksam);
   });
 
   vorab.get('/api/marke/mail-vorschau', (anfrage, antwort) => {

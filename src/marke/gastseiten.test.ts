@@ -15,7 +15,7 @@ const ZUGLEICH = 4;
 async function adressen(b: Testbox): Promise<string[]> {
   const anlegen = async (pfad: string, was: object) => (await b.fragen('POST', pfad, was)).antwort;
   const image = alsDatenadresse(await testbild());
-  const { name } = await anlegen('/api/photos', { image });
+  const { photo } = await anlegen('/api/photos', { image });
   const { microsite } = await anlegen('/api/microsites', { title: 'Lena & Tom' });
   const { set } = await anlegen('/api/einwegkameras', { name: 'Sommerfest' });
   const { projekt } = await anlegen('/api/galerie-projekte', { titel: 'Sommerfest' });
@@ -23,7 +23,7 @@ async function adressen(b: Testbox): Promise<string[]> {
   const kundin = { name: 'Lena', email: 'lena@example.org', packageId: 'pkg_print' };
   const { booking } = await anlegen('/api/bookings', { ...kundin, date });
   const genauer: Record<string, string> = {
-    share: `/share.html?p=${name}`,
+    share: `/share.html?p=${photo.name}`,
     microsite: `/m/${microsite.slug}`,
     einwegkamera: `/einwegkamera.html?code=${set.code}`,
     'projekt-galerie': `/g/${projekt.token}`,
@@ -97,7 +97,8 @@ test('every guest page names the product exactly where the level allows it', asy
   const logo = alsDatenadresse(await testbild('png'), 'image/png');
   const b = await testbox({ settings: ALLES });
   const orte = await adressen(b);
-  const { seite } = await neueSeite();
+  // Each page would have one that fetches half the box again.
+  const { seite } = await neueSeite({ serviceWorkers: 'block' });
   for (const [brandName, bild, stufen] of [
     ['Nordlicht', logo, [1, 2, 3]],
     ['', null, [3]],

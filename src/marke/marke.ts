@@ -1,10 +1,13 @@
 import type { Request } from 'express';
 import type { Box } from '../box.ts';
 import { aufloesen, type Marke, markeFuerGaeste, type Stufe } from './gemeinsam/regeln.ts';
+import { handylogos } from './handylogo.ts';
 
 export interface Marken {
   /** The brand in force: as this request wants to preview it, or as it is. */
   markeWirksam(anfrage?: Request): Marke;
+  /** A logo no larger than a guest's phone shows it. */
+  amHandy<L extends string | null>(logo: L): L | string;
 }
 
 const alsStufe = (wert: unknown): 0 | Stufe =>
@@ -21,10 +24,13 @@ function markeVorschau(anfrage: Request): 0 | Stufe {
   }
 }
 
-export function marke({ einstellungen }: Pick<Box, 'einstellungen'>): Marken {
+export function marke({
+  bilddienst,
+  einstellungen,
+}: Pick<Box, 'bilddienst' | 'einstellungen'>): Marken {
   const markeWirksam = (anfrage?: Request) =>
     aufloesen(einstellungen.wirksam(), { vorschau: anfrage && markeVorschau(anfrage) });
 
   einstellungen.gastfelder((settings, anfrage) => markeFuerGaeste(settings, markeWirksam(anfrage)));
-  return { markeWirksam };
+  return { markeWirksam, amHandy: handylogos(bilddienst) };
 }

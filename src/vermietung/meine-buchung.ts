@@ -19,9 +19,10 @@ const istFreigegeben = ({ status }: Buchung) =>
 export function meineBuchung({
   app,
   fotos,
+  marke,
   settings,
   vermietbestand: { buchungen, gesperrt },
-}: Pick<Box, 'app' | 'fotos' | 'settings' | 'vermietbestand'>) {
+}: Pick<Box, 'app' | 'fotos' | 'marke' | 'settings' | 'vermietbestand'>) {
   function buchungZuToken(token: string, alle = buchungen.lesen()): Buchung | undefined {
     if (token.length < TOKEN_MINDESTENS) return undefined;
     return alle.find((buchung) => gleich(buchung.token ?? '', token));
@@ -35,6 +36,7 @@ export function meineBuchung({
     const { angebot, anzahlung } = buchung;
     const { kontakt, name, ort, zahlungsText } = vermietungAus(settings);
     const frei = istFreigegeben(buchung);
+    const logo = marke.amHandy(settings.logo);
     return {
       status: buchung.status,
       date: buchung.date,
@@ -49,7 +51,7 @@ export function meineBuchung({
       createdAt: buchung.createdAt,
       galleryLink: frei ? buchung.galleryLink : '',
       fotos: frei ? buchungsFotos(buchung).length : 0,
-      betrieb: { name: name || settings.brandName || '', ort, kontakt, logo: settings.logo },
+      betrieb: { name: name || settings.brandName || '', ort, kontakt, logo },
       optik: settings.optik || 'konfetti',
       optikEigen: settings.optikEigen ?? null,
       posten: buchung.posten ?? [],

@@ -45,9 +45,12 @@ async function regelnLaden(): Promise<void> {
 const LESEN_MS = 20_000;
 
 async function markeHolen(): Promise<Marke> {
-  const frage = vorschau ? `?marke-vorschau=${vorschau}` : '';
+  const frage = vorschau ? `&marke-vorschau=${vorschau}` : '';
   const signal = AbortSignal.timeout(LESEN_MS);
-  const antwort = await fetch(`/api/marke${frage}`, { cache: 'no-store', signal });
+  const antwort = await fetch(`/api/marke?flaeche=${flaeche}${frage}`, {
+    cache: 'no-store',
+    signal,
+  });
   if (!antwort.ok) throw new Error(`HTTP ${antwort.status}`);
   return antwort.json();
 }

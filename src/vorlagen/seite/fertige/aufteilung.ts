@@ -1,7 +1,7 @@
-import { lesbar, WEISS } from '../../../gemeinsam/farbe.ts';
+import { gemischt, lesbar, WEISS } from '../../../gemeinsam/farbe.ts';
 import { flaeche, gastfeld, type Rechteck, textfeld, zelle } from '../../gemeinsam/bausteine.ts';
 import { formatVon } from '../../gemeinsam/formate.ts';
-import type { Layout } from '../../gemeinsam/vorlage.ts';
+import type { Layout, TextElement } from '../../gemeinsam/vorlage.ts';
 import type { Fertige } from './tabelle.ts';
 
 // Where photos and words stand on a ready-made layout, in print pixels. The artwork fills the edges,
@@ -97,4 +97,18 @@ export function layoutVon(eintrag: Fertige): Layout {
       gastfeld('unterschrift', anteil(platz.unterschrift)),
     ],
   };
+}
+
+/**
+ * What a film has printed on its edge. It is a text of the print and no part of the artwork, so that
+ * the brand decides whose name stands there.
+ */
+export function randschrift(eintrag: Fertige): TextElement[] {
+  if (eintrag.art !== 'filmEdge') return [];
+  const { b, h } = formatVon(eintrag);
+  const m = Math.min(b, h);
+  const kasten: Rechteck = [(0.07 * m) / b, (0.03 * m) / h, 0.8, (0.026 * m) / h];
+  const color = gemischt(eintrag.bg, eintrag.fg, 0.35);
+  const stil = { size: 0.022 * m, font: 'mono', color, bold: true, align: 'left' } as const;
+  return [textfeld('VELMARIS · 24A', kasten, stil)];
 }

@@ -4,7 +4,7 @@ import { gefuellt, type Layout, type Vorlage } from '../../gemeinsam/vorlage.ts'
 import { beispielBilder } from '../beispielfotos.ts';
 import { zeichneExtra } from '../elemente.ts';
 import { deckend, RADIUS } from '../maler.ts';
-import { layoutVon } from './aufteilung.ts';
+import { layoutVon, randschrift } from './aufteilung.ts';
 import { ART, type Kunst } from './kunst.ts';
 import type { Stift } from './pinsel.ts';
 import { FERTIGE, type Fertige } from './tabelle.ts';
@@ -91,7 +91,7 @@ export function renderPreview(canvas: HTMLCanvasElement, eintrag: Fertige): void
   layout.cells.forEach(({ x, y, w, h: hoch }, i) => {
     drawPhoto(c, erster + i, [x * b, y * h, w * b, hoch * h], eintrag.rounded ? RADIUS : 0);
   });
-  for (const element of layout.extras) {
+  for (const element of [...layout.extras, ...randschrift(eintrag)]) {
     zeichneExtra(c, element, b, h, eintrag, (e) =>
       e.art === 'text'
         ? gefuellt(e.inhalt, { event: 'Jola & Fenn', date: '24.08.2026' })
@@ -109,5 +109,6 @@ export function toTemplate(eintrag: Fertige): Vorlage {
   const { b, h } = formatVon(eintrag);
   const layout = layoutVon(eintrag);
   const overlay = kunstblatt(eintrag, layout, b, h)?.toDataURL('image/png');
-  return { ...vorlage, ...(overlay && { overlay }), layout };
+  const extras = [...layout.extras, ...randschrift(eintrag)];
+  return { ...vorlage, ...(overlay && { overlay }), layout: { ...layout, extras } };
 }

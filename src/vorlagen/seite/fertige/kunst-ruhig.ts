@@ -248,11 +248,6 @@ export const filmEdge: Kunst = (c, w, h, { fg }) => {
     alpha(fg, 0.2),
     Math.max(1, 0.002 * m),
   );
-  c.fillStyle = alpha(fg, 0.35);
-  c.font = `bold ${0.022 * m}px "Courier New", monospace`;
-  c.textAlign = 'left';
-  c.textBaseline = 'alphabetic';
-  c.fillText('VELMARIS · 24A', b + 0.02 * m, 0.05 * m);
   grainField(c, w, h, 0.035, 11);
 };
 

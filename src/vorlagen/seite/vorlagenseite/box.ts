@@ -8,7 +8,7 @@ import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { einstellungen } from '../../../cockpit/seite/speichern.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
-import type { Marke } from '../../../marke/gemeinsam/regeln.ts';
+import { type Marke, textSaeubern } from '../../../marke/gemeinsam/regeln.ts';
 import { element } from '../../../seite/bau.ts';
 import { bildZeichnen } from '../../../seite/bilddatei.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
@@ -89,7 +89,7 @@ async function zutaten({ fotos, event }: Boxbestand): Promise<Zutaten> {
     marke?.druckLogo && adresse ? bildLaden(adresse) : null;
   return {
     fotos: geladene.length > 0 ? geladene : [leeresFoto()],
-    text: (text = '') => gefuellt(text, werte),
+    text: (text = '') => textSaeubern(gefuellt(text, werte), marke),
     logo: await logo(marke?.logo),
     logoHell: await logo(marke?.logoHell),
   };
