@@ -165,7 +165,9 @@ const bilddaten =
   (art: RegExp, grenze: number): Pruefung<string> =>
   (wert) =>
     typeof wert === 'string' && art.test(wert) && wert.length < grenze ? wert : undefined;
-const logo = oderNull(bilddaten(/^data:image\/(png|svg\+xml|jpeg|webp);/, 3_000_000));
+/** How a logo begins that the settings take. */
+export const ALS_LOGO = /^data:image\/(png|svg\+xml|jpeg|webp);/;
+const logo = oderNull(bilddaten(ALS_LOGO, 3_000_000));
 
 const MAILADRESSE = /^[^\s@<>"]{1,64}@[^\s@<>"]{1,120}\.[a-z]{2,}$/i;
 const DOMAIN = /^(?=.{3,120}$)([a-z0-9]([a-z0-9-]{0,61}[a-z0-9])?\.)+[a-z]{2,}$/;

@@ -87,6 +87,17 @@ test('a logo on a card on a table is cut out of the frame that somebody draws on
   while (!(await frei())) await seite.waitForTimeout(50);
 });
 
+test('a picture that the settings would not keep is kept as its copy', async () => {
+  const b = await testbox();
+  const { seite } = await neueSeite();
+  await seite.goto(`${b.basis}/booth-editor.html`);
+  const gif = await sharp(zeichnung('#fff')).resize(90).gif().toBuffer();
+  await seite.setInputFiles(`${HOCHLADEN} >> input`, logo('logo.gif', 'image/gif', gif));
+  await seite.getByText('Logo übernehmen').click();
+  await seite.getByText('Logo gespeichert').waitFor();
+  assert.deepEqual(await pixel(b.settings.marke!.logoOriginal!, 1, 1), [255, 255, 255, 255]);
+});
+
 test('a drawing stays one, without its program; what is no picture is named', async () => {
   const b = await testbox();
   const { seite } = await neueSeite();

@@ -1,7 +1,7 @@
 /** The road of a logo: turned, cut out, cropped, and drawn as large as it is needed. */
 import { dateiAlsAdresse } from '../../../seite/bilddatei.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
-import type { LogoStand } from '../../gemeinsam/regeln.ts';
+import { ALS_LOGO, type LogoStand } from '../../gemeinsam/regeln.ts';
 import { type Kasten, type Pixelbild, teilbild } from '../gemeinsam/bild.ts';
 import { type Grund, grundFinden } from '../gemeinsam/grund.ts';
 import { ausPixeln, pixelVon } from './pixel.ts';
@@ -178,8 +178,9 @@ function bleibtZeichnung({ svg }: Vorlage, stand: LogoStand, bild: Schnittbild):
   );
 }
 
+/** The picture as it came, or its copy when the settings would not take it: too long, or a GIF. */
 async function original({ adresse, flaeche }: Vorlage): Promise<string> {
-  if (adresse) return adresse;
+  if (ALS_LOGO.test(adresse)) return adresse;
   const png = await gepackt(flaeche);
   return png.length < ADRESSE_UNTER ? png : gepackt(flaeche, 'image/jpeg', 0.9);
 }
