@@ -48,7 +48,7 @@ export const datenschutzAnDerBox: Entwurf = {
   beispiel: [
     'Aushang neben der Box',
     absatz(
-      'Hier entstehen Fotos für Lena und Tom. Ihr bekommt euer Bild sofort, das Paar bekommt alle. Die Galerie ist sechs Monate offen. Soll ein Bild weg, sagt uns Bescheid, wir löschen es gleich.',
+      'Hier entstehen Fotos für Lena und Tom. Ihr bekommt euer Bild sofort, das Paar bekommt alle. Die Galerie ist ein Jahr offen. Soll ein Bild weg, sagt uns Bescheid, wir löschen es gleich.',
     ),
   ],
   weiter: ['#vertrag-kaution', '#social-media'],

@@ -40,7 +40,7 @@ export const galerieUndTeilen: Entwurf = {
       ['Bilder', '212 von 240, ohne die Fehlversuche'],
       ['Aussehen', 'Garten'],
       ['Zugangscode', 'ja, steht auf der Dankeskarte'],
-      ['Link gültig', '6 Monate'],
+      ['Link gültig', '1 Jahr'],
     ]),
   ],
   weiter: ['#bewertungen', '#datenschutz-an-der-box'],
