@@ -89,7 +89,7 @@ export function auslieferung({
   }
 
   // With its ending the address names the operator's own help page.
-  vorab.get('/hilfe', seiteSenden('hilfe/index.html'));
+  statisch.get('/hilfe', seiteSenden('hilfe/index.html'));
 
   const entwuerfe = join(programmOrdner, 'entwurf', 'design_handoff_velmaris', 'design');
   vorab.get('/_vorlage/:datei', (anfrage, antwort) => {
