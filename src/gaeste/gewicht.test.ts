@@ -29,6 +29,9 @@ async function gewicht(adresse: string): Promise<number> {
     antworten.push(groesse.catch(() => 0));
   });
   await seite.goto(adresse, { waitUntil: 'networkidle' });
+  // On a busy computer the typefaces come after a pause.
+  await seite.evaluate(() => document.fonts.ready);
+  await seite.waitForLoadState('networkidle');
   const bytes = (await Promise.all(antworten)).reduce((summe, zahl) => summe + zahl, 0);
   await seite.context().close();
   return bytes;
