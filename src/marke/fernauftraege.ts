@@ -38,7 +38,8 @@ export function markeVonFern({
       marke: () => `Marke (Stufe ${settings.marke?.stufe || 1})`,
     };
     const gesagt = Object.entries(aenderungen).flatMap(([was, text]) => (was in neu ? text() : []));
-    return `Aussehen: ${gesagt.join(', ')}`;
+    const felder = Object.keys(neu) as (keyof typeof aenderungen)[];
+    return `Aussehen: ${gesagt.join(', ')}${ferneinstellungen.erstSpaeter(...felder)}`;
   });
 
   function wirksameStufe(): number {

@@ -46,11 +46,17 @@ test('the account sets what the box would take from any other device, and all of
   }
   const { kopien, versatzH } = b.settings.druck;
   assert.deepEqual([kopien, versatzH], [2, 1]);
-  b.einstellungen.eventUebernehmen({ name: 'Hochzeit', einstellungen: { countdown: 9 } });
+  const event = { countdown: 9, eventName: 'Lena & Tom' };
+  b.einstellungen.eventUebernehmen({ name: 'Hochzeit', einstellungen: event });
   assert.equal(
     await auftrag(b, 'einstellungen', { werte: { countdown: 3 } }),
     'Geändert: countdown · das laufende Projekt „Hochzeit“ überdeckt: countdown',
   );
+  assert.equal(
+    await auftrag(b, 'event', { eventName: 'Gala' }),
+    'Event heißt jetzt „Gala" · sichtbar erst nach dem laufenden Projekt „Hochzeit“',
+  );
+  assert.equal(await auftrag(b, 'aussehen', { optik: 'nacht' }), 'Aussehen: Optik nacht');
 });
 
 test('what the account may not send, or leaves out, stays as it is', async () => {

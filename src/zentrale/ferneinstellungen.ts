@@ -2,6 +2,7 @@ import type { Box } from '../box.ts';
 import { ANNEHMEN, schreiben } from '../einstellungen/bruecke.ts';
 import { type Zeilentyp, ZIELE, zeilen } from '../einstellungen/gemeinsam/bereiche.ts';
 import { lesen } from '../einstellungen/gemeinsam/felder.ts';
+import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { alsSatz, istSatz, kuerzen, type Satz } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { FERN_EINSTELLUNGEN, FERN_GESPERRT, gesperrt, type Ort } from './fernsperren.ts';
@@ -12,6 +13,8 @@ export interface Ferneinstellungen {
    * the sender leaves out of a block stays as it is.
    */
   setzen(werte: Satz): void;
+  /** What a receipt adds while the running party lies over these settings; else nothing. */
+  erstSpaeter(...felder: (keyof Settings)[]): string;
 }
 
 const BILD_HOECHSTENS = 2000;
@@ -109,6 +112,13 @@ export function ferneinstellungen({
   const wirksamesSenden = () =>
     hub.broadcast({ type: 'settings', settings: einstellungen.wirksam() });
 
+  function erstSpaeter(...felder: (keyof Settings)[]): string {
+    const stand = (von: Settings) => JSON.stringify(felder.map((feld) => von[feld]));
+    return stand(settings) === stand(einstellungen.wirksam())
+      ? ''
+      : ` · sichtbar erst nach dem laufenden Projekt „${einstellungen.eventName}“`;
+  }
+
   function fernEinstellungenSetzen(werte: unknown): string {
     if (!istSatz(werte)) throw new Ablehnung(400, 'Keine Einstellungen angegeben');
     const nurHier = Object.keys(werte).filter((block) => FERN_GESPERRT.includes(block));
@@ -200,11 +210,15 @@ export function ferneinstellungen({
     ({ eventName }) => String(eventName ?? ''),
     (eventName) => {
       setzen({ eventName });
-      return settings.eventName ? `Event heißt jetzt „${settings.eventName}"` : 'Eventname geleert';
+      const { eventName: name } = settings;
+      return (
+        (name ? `Event heißt jetzt „${name}"` : 'Eventname geleert') + erstSpaeter('eventName')
+      );
     },
   );
 
   return {
+    erstSpaeter,
     setzen(werte) {
       setzen(werte);
       // The running event may have its own; pages show what is in force.
