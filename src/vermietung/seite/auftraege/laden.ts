@@ -29,12 +29,14 @@ export const auftraegeLesen = (frage = alsBetreiber): Promise<Partial<Lage>> =>
 
 /** What does not come is empty, and the page works with the rest. */
 export async function lageLesen(): Promise<Partial<Lage>> {
-  const [auftraege, pakete, artikel, gesperrt, geraet, basis] = await Promise.all([
-    auftraegeLesen(),
+  // Without the operator's key somebody is asked for it here, and the rest needs it too.
+  const auftraege = await auftraegeLesen();
+  const [pakete, artikel, gesperrt, geraet, links, basis] = await Promise.all([
     holen('/api/packages'),
     holen('/api/artikel'),
     holen('/api/blocked'),
     einstellungen(true),
+    holen('/api/links'),
     netzadresse(),
   ]);
   const fehler = auftraege.fehler ?? (pakete && artikel ? undefined : new TypeError());
@@ -44,6 +46,7 @@ export async function lageLesen(): Promise<Partial<Lage>> {
     pakete: alsListe(pakete, 'packages'),
     artikel: alsListe(artikel, 'artikel'),
     gesperrt: alsListe(gesperrt, 'blocked'),
+    links: alsListe(links, 'links'),
     basis,
     ...(Object.keys(geraet).length > 0 && { vermietung: geraet.vermietung ?? {} }),
   };

@@ -42,9 +42,12 @@ async function linksVorbereiten(): Promise<Ziel> {
 export function links(konsole: Konsole): Tafel {
   const { lage, vorgaenge, zeichnen } = konsole;
   let ziel: Ziel = { online: '', box: location.origin, name: '' };
-  const vorbereitet = linksVorbereiten().then((gefunden) => {
-    ziel = gefunden;
-  });
+  /** Meanwhile the page may have come online, or the key may have been typed in. */
+  const vorbereiten = async () => {
+    ziel = await linksVorbereiten();
+    zeichnen();
+  };
+  let vorbereitet = vorbereiten();
 
   async function linksHolen() {
     const antwort = await holen<{ links: LinkAntwort[] }>('/api/links');
@@ -125,8 +128,6 @@ export function links(konsole: Konsole): Tafel {
       ? html`<p class="hinweis">Geteilt wird deine Adresse auf ${PLATTFORM}. Jede Öffnung zählt, dort einmal je Besucher und Tag und abgeholt beim nächsten Abgleich, und jede Anfrage.</p>`
       : html`<p class="hinweis hinweis--warn">Deine Seite steht noch nicht im Internet: diese Links funktionieren nur im WLAN der Box. Ins Internet bringst du sie im Webseiten-Editor unter „Im Internet“.</p>`;
 
-  vorbereitet.then(zeichnen);
-  linksHolen();
   return {
     zeigen: () => html`<div class="teillinks">
       ${formular()}
@@ -135,6 +136,9 @@ export function links(konsole: Konsole): Tafel {
         ${lage.links.length > 0 ? repeat(lage.links, ({ code }) => code, karte) : leer('Noch keine Links.')}
       </div>
     </div>`,
-    geoeffnet: linksHolen,
+    geoeffnet() {
+      vorbereitet = vorbereiten();
+      linksHolen();
+    },
   };
 }
