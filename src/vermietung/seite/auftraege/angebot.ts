@@ -89,6 +89,8 @@ export function angebotsformular({ lage, vorgaenge, zeichnen }: Konsole): Angebo
         feld(FELDER[name], entwurf[name], (wert) => {
           entwurf[name] = String(wert);
           getippt.add(id);
+          vorgaenge.fehlerWeg(`angebot ${id}`);
+          zeichnen();
         });
       const tun = () => void abschicken(buchung, entwurf);
       return html`<div class="angebot" role="group" aria-label="Angebot" data-angebot=${id}>

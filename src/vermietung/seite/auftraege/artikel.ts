@@ -135,6 +135,7 @@ export function artikel(konsole: Konsole): Tafel {
     const istNeu = !was.id;
     const setzen = (neu: Partial<Entwurf>) => {
       Object.assign(entwurf, neu, { geaendert: true });
+      vorgaenge.fehlerWeg(was);
       zeichnen();
     };
     const eingabe = (name: Textfeld, was: Omit<Feld<'text'>, 'art'>) =>

@@ -88,6 +88,7 @@ export function pakete(konsole: Konsole): Tafel {
     }
     const geaendert = () => {
       blatt.fassung += 1;
+      vorgaenge.fehlerWeg(paket);
       zeichnen();
     };
     const eingabe = (name: 'name' | 'preis' | 'stunden' | 'punkte', was: Partial<Feld<'text'>>) =>

@@ -28,6 +28,8 @@ interface Knopf {
 export interface Vorgaenge {
   von(wer: Wer): Stand;
   setzen(wer: Wer, stand: Stand): void;
+  /** Drops an old complaint, since something was typed. */
+  fehlerWeg(wer: Wer): void;
   /** Does one thing at a time for a card and keeps how it ended; answers whether it went well. */
   tun(wer: Wer, was: string, aufgabe: () => Promise<unknown>, ende: Ende): Promise<boolean>;
   /** A button that reads "Speichert …" while its work goes on. */
@@ -66,6 +68,9 @@ export function vorgaenge(zeichnen: () => void): Vorgaenge {
   return {
     von,
     setzen,
+    fehlerWeg(wer) {
+      if (von(wer).art === 'fehler') staende.delete(wer);
+    },
     async tun(wer, was, aufgabe, { gut, fehler }) {
       if (von(wer).laeuft !== undefined) return false;
       setzen(wer, { laeuft: was });
