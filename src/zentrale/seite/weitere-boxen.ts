@@ -26,8 +26,9 @@ type Zustand = readonly [art: string, text: string];
 async function nachsehen(url: string): Promise<Zustand> {
   try {
     const antwort = await fetch(`${url}/api/version`, { signal: AbortSignal.timeout(GEDULD_MS) });
-    // Something else may live at an old address, a router for instance; a box answers with data.
-    const istBox = antwort.ok && (await antwort.json().catch(() => null));
+    // Something else may live at an old address, a router for instance; a box names its version.
+    const gesagt = antwort.ok && (await antwort.json().catch(() => null));
+    const istBox = typeof gesagt?.version === 'string';
     return istBox ? ['gut', 'erreichbar'] : ['warn', `antwortet ${antwort.status}`];
   } catch {
     return ['fehler', 'nicht erreichbar'];
