@@ -59,7 +59,7 @@ addEventListener('hashchange', ({ oldURL }) => {
       scrollTo({ top: zurueck ? verlassen.oben : 0, behavior: 'instant' });
     }
   } else if (fragment() === 'oben') {
-    scrollTo({ top: 0, behavior: 'smooth' });
+    scrollTo({ top: 0 });
   }
 });
 
@@ -84,7 +84,7 @@ function vorschauVerbinden(): void {
       // `scrollIntoView` would also move the editor around this frame.
       const rand = Number.parseFloat(getComputedStyle(document.documentElement).scrollPaddingTop);
       const oben = teil && teil.getBoundingClientRect().top + scrollY - (rand || 0);
-      if (oben !== undefined) scrollTo({ top: oben, behavior: 'smooth' });
+      if (oben !== undefined) scrollTo({ top: oben });
     }
   });
   wurzel.addEventListener('click', ({ target }) => {

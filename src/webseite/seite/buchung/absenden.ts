@@ -63,7 +63,7 @@ function danken(formular: HTMLFormElement, name: string, inhalt: Markup): void {
     html`<div class="ws-danke"><h3 tabindex="-1">Danke, ${name.split(/\s/)[0]}!</h3>${inhalt}</div>`;
   formular.innerHTML = text;
   formular.querySelector('h3')!.focus({ preventScroll: true });
-  formular.scrollIntoView({ behavior: 'smooth', block: 'center' });
+  formular.scrollIntoView({ block: 'center' });
 }
 
 /** Sends the form; whatever goes wrong is told at its end, and everything typed stays. */

@@ -133,7 +133,7 @@ export function buchungsformular(
       if (istTag(tag)) setzen('date', tag);
       if (paket) paketWaehlen(paket);
       if (paket || tag) auffrischen();
-      formular.scrollIntoView({ behavior: 'smooth', block: 'start' });
+      formular.scrollIntoView();
       // On a phone the keyboard would cover what there is to choose.
       if (z.daten.vorschau || matchMedia('(pointer: coarse)').matches) return;
       setTimeout(() => {
