@@ -5,7 +5,7 @@ import { type Artikelkarte, euro } from '../preis.ts';
 import { wahlkarte } from './optionen.ts';
 import { preisOderAnfrage } from './pakete.ts';
 import { uebergabeHtml } from './uebergabefeld.ts';
-import { kopfzeile, type Zeichnung } from './zeichnung.ts';
+import { kopfzeile, telLink, type Zeichnung } from './zeichnung.ts';
 
 const ABSENDEN: Readonly<Record<string, string>> = {
   anfrage: 'Unverbindlich anfragen',
@@ -51,6 +51,15 @@ const feld = (name: string, f: Feld): Markup =>
     html`<input type="${f.art ?? 'text'}" name="${name}" ${f.hoechstens && html`maxlength="${f.hoechstens}"`} ${f.muss && 'required'} ${f.mehr}>`,
   );
 
+/** Stands in place of the form where no script can send it. */
+const ohneSkript = ({ w: { kontakt } }: Zeichnung) => html`
+  <noscript><p>Das Anfrageformular braucht JavaScript. ${
+    (kontakt.telefon || kontakt.email) && 'Sie erreichen uns auch direkt:'
+  }
+    ${kontakt.telefon && html`<a href="${telLink(kontakt.telefon)}">${kontakt.telefon}</a>`}
+    ${kontakt.email && html`<a href="mailto:${kontakt.email}">${kontakt.email}</a>`}
+  </p></noscript>`;
+
 export function buchung(z: Zeichnung): Markup {
   const { ablauf, artikel = [], codePruef, pakete = [], rabattcodes } = z.daten;
   const { buchungText, buchungTitel } = z.w.texte;
@@ -61,7 +70,7 @@ export function buchung(z: Zeichnung): Markup {
       buchungText ||
         'Sie bekommen sofort einen persönlichen Link, auf dem Sie den Stand Ihrer Anfrage sehen.',
     )}
-    <form class="ws-formular" data-ws="buchung" novalidate>
+    <form class="ws-formular" data-ws="buchung" novalidate>${ohneSkript(z)}
       <div class="ws-falle" aria-hidden="true">
         <label>Webseite <input type="text" name="website" tabindex="-1" autocomplete="off"></label>
       </div>
@@ -135,7 +144,7 @@ export function buchung(z: Zeichnung): Markup {
         }
       </div>
       <div class="ws-absenden">
-        <button class="ws-knopf">${eintrag(ABSENDEN, ablauf?.prozess) ?? ABSENDEN.anfrage}</button>
+        <button class="ws-knopf" disabled>${eintrag(ABSENDEN, ablauf?.prozess) ?? ABSENDEN.anfrage}</button>
         <p>Ihre Angaben verwenden wir nur, um Ihre Anfrage zu bearbeiten. Mehr dazu im <a href="#datenschutz">Datenschutz</a>.</p>
       </div>
       <p class="ws-meldung" role="status"></p>
