@@ -33,7 +33,7 @@ const datumsfrage = ({ heute }: Zeichnung) => html`
     <div class="ws-vorschlaege"></div>
   </form>`;
 
-const MOSAIK = 5;
+export const MOSAIK = 5;
 const EINDRUCK = 'Eindruck von einer Feier';
 
 /** The first thing that a visitor sees: what this is, and whether the own day is free. */

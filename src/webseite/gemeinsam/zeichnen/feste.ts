@@ -1,5 +1,6 @@
 import { html, type Markup } from '../../../gemeinsam/markup.ts';
 import type { Festabschnitt } from '../tabellen.ts';
+import { MOSAIK } from './aufmacher.ts';
 import { buchung } from './buchung.ts';
 import { pakete } from './pakete.ts';
 import {
@@ -26,8 +27,11 @@ const ablauf: Bau = ({ w }) => {
 };
 
 const galerie: Bau = (z) => {
-  const bilder = z.w.bilder.galerie.filter(z.bild);
-  if (bilder.length === 0) return undefined;
+  const alle = z.w.bilder.galerie.filter(z.bild);
+  if (alle.length === 0) return undefined;
+  /** Those that the page has just opened with come last. */
+  const gesehen = z.w.layout === 'galerie' ? MOSAIK - (z.bild(z.w.bilder.titel) ? 1 : 0) : 0;
+  const bilder = [...alle.slice(gesehen), ...alle.slice(0, gesehen)];
   return html`${kopfzeile('Galerie', 'Eindrücke von *Feiern*')}
     <div class="ws-galerie">${bilder.map(
       (datei, n) =>

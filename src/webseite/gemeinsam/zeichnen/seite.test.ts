@@ -100,6 +100,13 @@ test('a picture comes from the box, or from the addresses that the platform give
   assert.deepEqual(quellen({ webseite, bildAdressen }), ['https://b.de/1']);
 });
 
+test('a page that opens with its pictures goes on with those not seen yet', () => {
+  const galerie = ['1', '2', '3', '4', '5', '6'];
+  const seite = markup({ webseite: { layout: 'galerie', bilder: { titel: 't', galerie } } });
+  const bilder = [...seite.matchAll(/eigene-bilder\/(\w)/g)].map(([, name]) => name);
+  assert.equal(bilder.join(''), 't1234561234');
+});
+
 test('a package says what it holds, what it saves and what can be chosen', () => {
   const bilder = Array.from({ length: 8 }, (_, i) => `${i + 1}.jpg`);
   const seite = markup({
