@@ -39,6 +39,7 @@ export function eigeneWerte(eigen: { grund: unknown; akzent: unknown; schrift: u
   const hell = leuchtdichte(grund) > 0.35;
   // On a ground in between, neither light nor dark, the dark text reads better than the light one.
   const text = hell || kontrast(HELLE_SCHRIFT, grund) < 4.5 ? aufFarbe(grund) : HELLE_SCHRIFT;
+  const leise = mischen(text, grund, 0.3);
   const marke = markenfarbe(akzent, grund, hell, text);
   const buehne = buehnenfarbe(akzent, grund, hell);
   const aufBuehne = aufFarbe(buehne);
@@ -51,7 +52,7 @@ export function eigeneWerte(eigen: { grund: unknown; akzent: unknown; schrift: u
       '--w-flaeche': mischen(grund, text, 0.05),
       '--w-karte': hell ? mischen(grund, WEISS, 0.6) : mischen(grund, text, 0.08),
       '--w-text': text,
-      '--w-leise': mischen(text, grund, 0.3),
+      '--w-leise': kontrast(leise, grund) >= 4.5 ? leise : text,
       '--w-linie': mischen(grund, text, 0.18),
       '--w-akzent': akzent,
       '--w-auf-akzent': aufFarbe(akzent),
