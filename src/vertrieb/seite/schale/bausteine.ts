@@ -49,7 +49,7 @@ export function symbole(wurzel: Wurzel = document): void {
   }
 }
 
-/** Counts a shown number on from where it stood last. */
+/** Counts a shown number on from where it stood last; the latest call has the last word. */
 export function zaehle(
   knoten: HTMLElement,
   ziel: number,
@@ -64,6 +64,7 @@ export function zaehle(
   }
   const beginn = performance.now();
   const schritt = () => {
+    if (knoten.dataset.vlWert !== String(ziel)) return;
     const t = Math.min(1, (performance.now() - beginn) / (dauer || 400));
     knoten.textContent = formatieren(anfang + (ziel - anfang) * (1 - (1 - t) ** 3));
     if (t < 1) requestAnimationFrame(schritt);
