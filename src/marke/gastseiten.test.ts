@@ -9,7 +9,7 @@ import { GASTSEITEN } from './gemeinsam/gastseiten.ts';
 import type {} from './public/vl/marke.klassisch.ts';
 
 const ALLES = { boxNurFotobox: false, werbeseitenAufBox: true };
-const ZUGLEICH = 4;
+const ZUGLEICH = 8;
 
 /** The pages with something on them, where an address must say what. */
 async function adressen(b: Testbox): Promise<string[]> {
