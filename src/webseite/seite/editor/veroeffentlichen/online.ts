@@ -126,6 +126,13 @@ export const online: Anbauer = (editor) => {
     return bisher === name() ? 'Neu übertragen' : 'Adresse ändern';
   }
 
+  /** Where the requests are that came that way. */
+  const anfragenort = ({ an, angenommen }: OnlineAntwort) =>
+    an || angenommen > 0
+      ? html`<p class="leise">Anfragen von dort bisher: ${angenommen}.
+          <a href=${imKonto ? '/konto.html#vermietung' : '/auftraege.html'} target="_blank">${imKonto ? 'Zur Vermietung' : 'Zu den Aufträgen'}</a></p>`
+      : nothing;
+
   const eigeneDomain = () => html`<details class="we-domain">
     <summary>Eigene Domain verwenden</summary>
     <ol>
@@ -161,6 +168,7 @@ export const online: Anbauer = (editor) => {
       </div>
       <p id="onlineStand" class=${klasse(zeile.art)} role="status">${zeile.text}</p>
       ${gesagt ? nothing : hindert?.weg}
+      ${anfragenort(lage.online)}
       ${eigeneDomain()}`;
   }
 
