@@ -109,10 +109,18 @@ test('a website begins with a template, and one that could not be read is never 
   seite.on('request', (r) => {
     if (r.method() !== 'GET' && r.url().includes('/api/webseite')) geschrieben.push(r.url());
   });
-  for (const antwort of [{ status: 500 }, { body: '<h1>Anmelden</h1>' }]) {
+  const weg = 'Die Daten ließen sich nicht laden. Läuft die Box?';
+  for (const [antwort, satz] of [
+    [{ status: 401 }, 'Die Gerätekennung fehlt oder stimmt nicht.'],
+    [{ status: 500 }, weg],
+    [{ body: '<h1>Anmelden</h1>' }, weg],
+  ] as const) {
     await seite.route('**/api/webseite/entwurf', (route) => route.fulfill(antwort));
     await seite.goto(`${basis}/webseiten-editor.html`);
-    await seite.getByText('Die Daten ließen sich nicht laden. Läuft die Box?').waitFor();
+    if ('status' in antwort && antwort.status === 401) {
+      await seite.getByRole('button', { name: 'Abbrechen' }).click();
+    }
+    await seite.getByText(satz).waitFor();
     assert.equal(await seite.getByRole('textbox').count(), 0, 'nothing to write into');
     await seite.unroute('**/api/webseite/entwurf');
   }

@@ -64,7 +64,7 @@ test('from an empty page to one on the web: written by the assistant, checked, p
   await knopf(seite, 'Im Internet').first().click();
   await seite.getByText('Erst speichern').waitFor();
   assert.deepEqual([await live(), dort()], [undefined, []]);
-  await knopf(seite, 'Veröffentlichen').click();
+  await knopf(seite, 'Jetzt speichern').click();
   await sagt(seite, 'Gespeichert. Die Seite zeigt es ab sofort.');
   assert.equal(await live(), 'Die Fotobox für euren *Geburtstag*');
 
