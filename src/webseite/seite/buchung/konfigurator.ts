@@ -6,6 +6,13 @@ import { boxRechner, preisplatz } from './preisplatz.ts';
 import { summeHtml } from './summen.ts';
 import { summenfeld } from './summenfeld.ts';
 
+/** They go through the packages, as through any choice of one. */
+const PFEILE: Readonly<Record<string, number>> = {
+  ArrowRight: 1,
+  ArrowDown: 1,
+  ArrowLeft: -1,
+  ArrowUp: -1,
+};
 const NICHTS = 'Für dieses Paket gibt es nichts weiter zu wählen.';
 
 /** A section in which visitors put a package together and watch its price; answers how to refresh it. */
@@ -59,16 +66,26 @@ export function konfigurator(
     const id = gewaehlt();
     kasten.dataset.gewaehlt = id;
     for (const knopf of knoepfe) {
-      knopf.setAttribute('aria-checked', String(knopf.dataset.konfigPaket === id));
+      const an = knopf.dataset.konfigPaket === id;
+      knopf.setAttribute('aria-checked', String(an));
+      knopf.tabIndex = an ? 0 : -1;
     }
     optionenZeigen(besuch, optionen, { paket: paketVon(id), gruppe, leer: NICHTS });
     preisHolen();
   }
 
-  for (const knopf of knoepfe) {
+  for (const [n, knopf] of knoepfe.entries()) {
     knopf.addEventListener('click', () => {
       kasten.dataset.gewaehlt = knopf.dataset.konfigPaket!;
       auffrischen();
+    });
+    knopf.addEventListener('keydown', (taste) => {
+      const schritt = PFEILE[taste.key];
+      if (!schritt) return;
+      taste.preventDefault();
+      const naechster = knoepfe.at((n + schritt) % knoepfe.length)!;
+      naechster.focus();
+      naechster.click();
     });
   }
   optionenBinden(besuch, optionen, () => {
