@@ -11,7 +11,8 @@ export const mitte = (zahlen) => zahlen.toSorted((a, b) => a - b)[Math.floor(zah
 /** Files and folders that go when the measurements end. */
 const aufraeumen = [];
 process.on('exit', () => {
-  for (const pfad of aufraeumen) rmSync(pfad, { recursive: true, force: true });
+  // A server that is just ending may still write into it.
+  for (const pfad of aufraeumen) rmSync(pfad, { recursive: true, force: true, maxRetries: 10 });
 });
 
 export function tempordner() {
