@@ -79,6 +79,8 @@ const SCHIRME = [
   ['iphone-fernbedienung', '/remote.html', handy],
   ['cockpit', '/cockpit.html', breit],
   ['systemzentrale', '/auftraege.html', breit],
+  ['buchungsseite', '/vermietseite.html#anfrage', breit],
+  ['bibliothek', '/library.html', breit],
   ['auswahl', '/booth.html', booth, beruehren],
   ['auswahl-ipad', '/booth.html', { width: 1024, height: 768 }, beruehren],
   ['auswahl-handy', '/booth.html', handy, beruehren],

@@ -75,7 +75,7 @@ export default {
           ['14 Tage testen', '/kontakt'],
           ['Preise ansehen', '/preise'],
         ],
-        bild: schirm('systemzentrale', 'Auftragsbrett mit Anfragen, Angeboten und Zusagen'),
+        bild: schirm('buchungsseite', 'Buchungsseite mit Kalender und Anfrage'),
       }),
       teil(
         { grund: 'white', titel: 'Von der Anfrage bis zur Galerie' },
@@ -155,7 +155,7 @@ export default {
       held({
         auge: 'REFERENZEN',
         titel: 'Abende, die durchgelaufen sind',
-        text: 'Drei Beispiele aus dem eigenen Vermietbetrieb, mit den Zahlen, die die Box selbst gezählt hat.',
+        text: 'Drei Beispiele, wie es mit velmaris läuft. Die Zahlen sind typisch für solche Abende, die Box zählt sie selbst.',
       }),
       ...FAELLE.map((fall, n) =>
         teil(
@@ -312,7 +312,12 @@ export default {
             'Texte und Logo, wie ihr sie braucht.',
             'editor-branding',
           ],
-          ['Konsole', 'Alles an einem Ort', 'Jedes Modul mit Zahlen und Schaltern.', 'konsole'],
+          [
+            'Animationen',
+            'Was sich bewegt',
+            'Countdowns, Texte und Fotomaterial aus der Bibliothek, mit Vorschau.',
+            'bibliothek',
+          ],
         ] as const
       ).map(([auge, titel, text, name], n) =>
         teil(
