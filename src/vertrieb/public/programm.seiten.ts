@@ -1,4 +1,5 @@
 /** Pages about the program itself: getting it, help with it, its templates, and the law. */
+import { version } from '../../../package.json';
 import { KONTAKT, TELEFON, WEBSEITE } from '../../gemeinsam/konfiguration.ts';
 import { html } from '../../gemeinsam/markup.ts';
 import {
@@ -17,7 +18,15 @@ import {
 import { GERUEST } from '../gemeinsam/daten.ts';
 import { werbeseite } from '../gemeinsam/seite.ts';
 
-const WINDOWS = `${WEBSEITE}/downloads/velmaris-setup.exe`;
+const DATEI = `Velmaris-${version}.exe`;
+const WINDOWS = `${WEBSEITE}/downloads/${DATEI}`;
+
+const FASSUNG = zeilen([
+  ['Version', version],
+  ['Läuft auf', 'Windows 10 oder neuer'],
+  ['Datei', DATEI],
+  ['Sprachen', 'Deutsch und Englisch'],
+]);
 
 const INSTALLATION = [
   ['Herunterladen', 'Eine Datei, ohne Anmeldung.'],
@@ -169,11 +178,12 @@ export default {
       held({
         auge: 'DOWNLOAD',
         titel: 'In zwanzig Minuten zum ersten Foto',
-        text: 'Eine Datei für Windows. Ohne Anmeldung, ohne Ablauf, Updates nur, wenn ihr wollt.',
+        text: 'Eine Datei für Windows, ohne Anmeldung. Kamera anschließen, Vorlage wählen, auslösen.',
         knoepfe: [
           ['Für Windows laden', WINDOWS],
           ['Voraussetzungen', '/support'],
         ],
+        bild: FASSUNG,
       }),
       teil(
         { grund: 'white', titel: 'Worauf sie läuft' },
@@ -266,14 +276,18 @@ export default {
         ],
       }),
       teil({ grund: 'white', titel: 'Installation' }, schritte(INSTALLATION)),
+      teil({ titel: 'Was ihr braucht' }, zeilen(VORAUSSETZUNGEN)),
       teil(
-        { titel: 'Was ihr braucht' },
-        zeilen(VORAUSSETZUNGEN),
+        { grund: 'white', titel: 'Die aktuelle Fassung' },
+        FASSUNG,
         html`<br>`,
-        knoepfe([['Für Windows laden', WINDOWS]]),
+        knoepfe([
+          ['Für Windows laden', WINDOWS],
+          ['Was neu ist', '/download'],
+        ]),
       ),
       teil(
-        { grund: 'white', titel: 'Am Tag der Feier' },
+        { titel: 'Am Tag der Feier' },
         fragen([
           [
             'Der Drucker druckt nicht.',
