@@ -1,5 +1,6 @@
 import { html } from '../../gemeinsam/markup.ts';
 import { held, karten, punkte, teil } from '../gemeinsam/bausteine.ts';
+import { rahmenbild } from '../gemeinsam/bildangabe.ts';
 import { type Ratgeber, RUBRIKEN, vlRatgeber } from '../gemeinsam/ratgeber.ts';
 import { werbeseite } from '../gemeinsam/seite.ts';
 
@@ -10,6 +11,8 @@ const ABEND = [
   ['Betreuung', '− 120 €'],
   ['Bleibt', '498 €'],
 ] as const;
+
+const bild = (datei: string, alt: string) => rahmenbild({ datei, alt, v: '16-10' });
 
 const [erster] = vlRatgeber;
 
@@ -59,17 +62,17 @@ export default {
         },
         karten([
           {
-            symbol: 'galerie',
+            bild: bild('shot-konsole.png', 'Konsole mit den Zugriffen auf die Galerie'),
             titel: 'Galerie: Nachverkauf',
             text: 'Gäste bestellen Abzüge, wenn sie ihr Bild am Montag wiedersehen.',
           },
           {
-            symbol: 'kalender',
+            bild: bild('shot-systemzentrale.png', 'Aufträge nach ihrem Stand'),
             titel: 'Cockpit: Wiederbuchung',
             text: 'Die Firma vom letzten Dezember steht im Kalender. Ein Anruf im Oktober genügt.',
           },
           {
-            symbol: 'druck',
+            bild: bild('web/foto-sofortbilder-720.jpg', 'Abzug mit zwei lachenden Gästen'),
             titel: 'Abzüge als Mitgabe',
             text: 'Jeder Abzug am Kühlschrank trägt euren Namen.',
           },

@@ -1,5 +1,5 @@
 import { html, type Inhalt } from '../../gemeinsam/markup.ts';
-import { held, paar, punkte, teil } from '../gemeinsam/bausteine.ts';
+import { bild, held, teil } from '../gemeinsam/bausteine.ts';
 import { BASIS_PREIS, eur, paketPreise } from '../gemeinsam/daten.ts';
 import { platz, schalter, zeile } from '../gemeinsam/rechnung.ts';
 import { EINNAHMEN, KOSTEN, LIZENZ, type Regler } from '../gemeinsam/regler.ts';
@@ -18,6 +18,9 @@ const karte = (titel: string, liste: readonly Regler[], ...mehr: Inhalt[]) =>
 const pakete = html`<fieldset class="pakete"><legend>Modul-Paket</legend><div class="vl-reihe">${paketPreise().map(
   ({ name, preis }, n) => schalter(`p${n}`, `${name} · ${eur(preis)}`, n === 0),
 )}</div></fieldset><p>Basis kostet 39 € je Box und Monat. Zusatzmodule gelten kontoweit, unabhängig von der Anzahl der Boxen.</p>`;
+
+const schirm = (name: string, alt: string) =>
+  bild({ src: `/assets/shot-${name}.png`, alt, breite: 1440, hoehe: 900, art: 'schirm' });
 
 const minus = (name: string) => html`− ${stelle(name)}`;
 
@@ -59,19 +62,16 @@ export default {
         html`<a class="vl-btn vl-btn--primary vl-btn--touch" href="/fuer-vermieter">Vermietung ansehen</a>`,
       ),
       teil(
-        { grund: 'white' },
-        paar(
-          {
-            auge: 'NACH DEM EVENT',
-            titel: 'Zahlen kommen aus der Konsole',
-            text: 'Die Box zählt selbst: Aufnahmen, Drucke, Downloads und Gäste je Feier. Nach dem Abend steht alles in der Auswertung.',
-          },
-          punkte([
-            'Verbrauchtes Papier je Event',
-            'Aufnahmen und geteilte Bilder',
-            'Buchungen, Angebote und Umsatz im Monat',
-          ]),
-        ),
+        {
+          grund: 'white',
+          auge: 'NACH DEM EVENT',
+          titel: 'Zahlen kommen aus der Konsole',
+          text: 'Die Box zählt selbst: Aufnahmen, Drucke und Downloads. Nach dem Abend steht alles in der Auswertung.',
+        },
+        html`<div class="vl-raster vl-raster--2">${[
+          schirm('konsole', 'Modul-Konsole mit den Zahlen der Feier'),
+          schirm('cockpit', 'Cockpit mit Aufnahmen und Drucken'),
+        ]}</div>`,
       ),
     ]}`,
   }),

@@ -1,8 +1,17 @@
 import { KONTAKT, ORT, TELEFON } from '../../gemeinsam/konfiguration.ts';
 import { html } from '../../gemeinsam/markup.ts';
-import { held, karten, teil, zahlen } from '../gemeinsam/bausteine.ts';
+import { bild, held, karten, teil, zahlen } from '../gemeinsam/bausteine.ts';
 import { GERUEST } from '../gemeinsam/daten.ts';
 import { werbeseite } from '../gemeinsam/seite.ts';
+
+const foto = (name: string, alt: string, clip?: string) =>
+  bild({
+    src: `/assets/web/foto-${name}-720.jpg`,
+    alt,
+    breite: 720,
+    hoehe: 480,
+    ...(clip && { clip }),
+  });
 
 const WOCHE = [
   ['Freitag', 'Kisten packen, Papier zählen, Testfoto.'],
@@ -120,17 +129,26 @@ export default {
         },
         karten([
           {
-            symbol: 'statistik',
+            bild: bild({
+              src: '/assets/shot-cockpit.png',
+              alt: 'Cockpit mit der nächsten Feier',
+              breite: 1440,
+              hoehe: 900,
+            }),
             titel: 'Cockpit im Alltag',
             text: 'Papier, Buchungen und Störungen auf einer Seite.',
           },
           {
-            symbol: 'box',
+            bild: foto('props-glas', 'Zwei Gäste vor der Fotobox'),
             titel: 'Box am Standort',
             text: 'Steht, druckt und meldet sich, wenn etwas fehlt.',
           },
           {
-            symbol: 'kalender',
+            bild: foto(
+              'booth-kiosk',
+              'Probelauf vor der Kamera',
+              '/assets/web/video-spiegelbox.mp4',
+            ),
             titel: 'Aufbau vor dem Event',
             text: 'Zwanzig Minuten, wenn die Kiste gepackt ist.',
           },
