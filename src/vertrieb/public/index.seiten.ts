@@ -56,7 +56,7 @@ const laufband = html`<div class="laufband" aria-hidden="true"><div>${[0, 1].map
 
 const inhalt = html`${[
   held({
-    auge: 'Software für Fotoboxen',
+    auge: 'SOFTWARE FÜR FOTOBOXEN',
     titel: 'Die Fotobox, die den Abend allein schafft',
     text: 'Aufnehmen, drucken, aufs Handy schicken, an die Wand werfen. Ihr baut sie auf und feiert mit.',
     knoepfe: [
