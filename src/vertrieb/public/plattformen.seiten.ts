@@ -1,7 +1,7 @@
 /** Every module as a software of its own: the overview and a page for each. */
 import { html } from '../../gemeinsam/markup.ts';
-import { aufruf, knoepfe, paar, punkte, schritte, teil } from '../gemeinsam/bausteine.ts';
-import { eur, modulNach } from '../gemeinsam/daten.ts';
+import { aufruf, bild, knoepfe, paar, punkte, schritte, teil } from '../gemeinsam/bausteine.ts';
+import { BASIS_PREIS, eur, modulNach } from '../gemeinsam/daten.ts';
 import { CTA_TEXT, INHALT } from '../gemeinsam/modulinhalt.ts';
 import { textkarten } from '../gemeinsam/modulseite.ts';
 import { PLATTFORMEN, type Plattform } from '../gemeinsam/plattformen.ts';
@@ -38,7 +38,7 @@ const ZUR_APP = [
   ['Marke', 'Name, Zeichen und Farben hinterlegen.'],
   ['Erlebnis', 'Festlegen, was die Gäste sehen und in welcher Reihenfolge.'],
   ['App', 'Als Seite, die sich aufs Handy legen lässt, oder auf einem eigenen Gerät.'],
-  ['Preis', 'Ihr verkauft zu eurem Preis. Wir rechnen nur das Modul ab.'],
+  ['Preis', 'Ihr verkauft zu eurem Preis und zahlt uns Box-Lizenz und Modul.'],
 ] as const;
 
 function seite(p: Plattform) {
@@ -63,7 +63,7 @@ function seite(p: Plattform) {
       {
         grund: 'ink',
         titel: 'Auch allein zu verkaufen',
-        text: `Ohne Fotobox, für Kunden, die nur das wollen. Das Modul kostet ab ${eur(modul.preis)} im Monat.`,
+        text: `Für Kunden, die nur das wollen. Euch kostet es im Monat ${eur(modul.preis)}, dazu die Box-Lizenz mit ${eur(BASIS_PREIS)}.`,
       },
       knoepfe([
         ['Testkonto', '/kontakt'],
@@ -80,10 +80,28 @@ const karte = (p: Plattform) => {
   return html`<a class="vl-karte vl-karte--klick" href="/plattform-${p.name}">${appzeichen(p, 64)}<h2 class="vl-titel-3">${titelVon(p)}</h2><p>${kurz}</p><span class="vl-badge">${marke}</span><span class="vl-wert">AB ${preis} €/MONAT</span></a>`;
 };
 
+const APP_BAUEN = {
+  titel: 'So entsteht die App',
+  text: punkte([
+    'Logo, Farben und Schrift einmal hinterlegen, jeder Bildschirm übernimmt sie',
+    'Das Startbild im Designer bauen, mit eigenen Texten und Bildern',
+    'Auf dem Handy legen Gäste die Seite als App auf den Startbildschirm',
+    'Auf einem Tablet oder der Box läuft sie im Vollbild, ohne Ausweg ins System',
+  ]),
+};
+const schirm = bild({
+  src: '/assets/shot-editor-branding.png',
+  alt: 'Bildschirm-Designer mit eigenem Logo',
+  breite: 1440,
+  hoehe: 900,
+  art: 'schirm',
+});
+
 const uebersicht = html`${[
   html`<section class="vl-sec vl-held vl-held--allein"><div class="vl-held__text"><div class="appreihe" aria-hidden="true">${PLATTFORMEN.map((p) => appzeichen(p, 52))}</div><h1 class="vl-titel-1">Dreizehn Programme, die euren Namen tragen</h1><p class="vl-lead">Jedes Modul läuft auch allein. Unter eurer Marke, zu eurem Preis.</p></div></section>`,
   html`<div class="vl-sec"><div class="vl-raster vl-raster--4">${PLATTFORMEN.map(karte)}</div></div>`,
   teil({ grund: 'white', titel: 'Vom Modul zur eigenen Software' }, schritte(ZUR_APP)),
+  teil({ grund: 'ink' }, paar(APP_BAUEN, schirm)),
   teil(
     {},
     paar(
