@@ -108,9 +108,15 @@ const hier = (ziel: string, pfad: string) =>
 const links = (ziele: readonly Ziel[], pfad: string) =>
   ziele.map(([text, ziel]) => html`<a href="${ziel}"${hier(ziel, pfad)}>${text}</a>\n`);
 
+/** The sheet of the design system, where no script draws the bar anew, leads to the template gallery. */
+const STARRE_LEISTE = '/design-system';
+const NAV_STARR = NAV.map(
+  ([text, ziel]): Ziel => [text, ziel === '/vorlagen' ? '/vorlagen-store' : ziel],
+);
+
 const mehr = (pfad: string) =>
   html`<span class="vlmore${MEHR.some(([, ziel]) => istHier(ziel, pfad)) && ' on'}"><span tabindex="0">Mehr</span><span class="vlpanel">
-${MEHR.map(([text, ziel, zeile]) => html`<a href="${ziel}"${hier(ziel, pfad)}><b>${text}</b><i>${zeile}</i></a>\n`)}</span></span>`;
+${MEHR.map(([text, ziel, zeile]) => html`<a href="${ziel}"${hier(ziel, pfad)}><b>${text}</b><i>${pfad === STARRE_LEISTE ? zeile.replace('26 Artikel', '34 Artikel') : zeile}</i></a>\n`)}</span></span>`;
 
 /** The header, complete without any script: the box behind "Menü" opens it on a narrow window. */
 function kopfleiste(pfad: string, art: Rahmenart): Markup {
@@ -123,7 +129,7 @@ function kopfleiste(pfad: string, art: Rahmenart): Markup {
 ${wortmarke}
 <input type="checkbox" id="vlmenu" class="vltoggle"><label for="vlmenu" class="vlburger">Menü</label>
 <nav class="vllinks" aria-label="Hauptnavigation">
-${eigene ? links(eigene, pfad) : [links(NAV, pfad), mehr(pfad)]}
+${eigene ? links(eigene, pfad) : [links(pfad === STARRE_LEISTE ? NAV_STARR : NAV, pfad), mehr(pfad)]}
 </nav>
 <div class="vlright">${art !== 'zugang' && html`<a class="vlghost vl-btn vl-btn--ghost vl-btn--auf-dunkel" href="${knopf[1]}">${knopf[0]}</a>`}<a class="vlcta vl-btn vl-btn--primary" href="${cta}">${text}</a></div>
 </header>`;

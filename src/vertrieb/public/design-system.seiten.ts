@@ -64,6 +64,12 @@ export default {
       ),
       teil(
         { titel: 'Wo es gilt' },
+        karten([
+          { titel: 'Vor den Gästen', text: 'Groß, dunkel und laut: Box, Handy und Wand.' },
+          { titel: 'Im Betrieb', text: 'Hell und ruhig: Cockpit, Editoren und Einstellungen.' },
+          { titel: 'Im Netz', text: 'Viel Luft und kurze Sätze: diese Seiten.' },
+        ]),
+        html`<br>`,
         knoepfe([
           ['Programm laden', '/download'],
           ['Booth gestalten', '/booth-editor'],
