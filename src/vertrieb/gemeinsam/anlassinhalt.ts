@@ -51,7 +51,7 @@ export const INHALT: Readonly<Record<string, Anlassinhalt>> = {
     heroBild: foto('rahmen-pink-1600', 'Ein Paar mit Blumenkranz vor der Fotobox'),
     paket: [
       'Fünf Stunden mit Aufbau und Abbau',
-      'Drucke in eurem Layout, so viele ihr wollt',
+      'Drucke in eurem Layout, ohne Limit',
       'Requisiten, die zu eurer Feier passen',
       'Galerie für alle Gäste, sechs Monate',
     ],
@@ -254,7 +254,7 @@ export const INHALT: Readonly<Record<string, Anlassinhalt>> = {
     marke: 'Silvester · 2026 auf 2027',
     h1: 'Das erste Bild des neuen Jahres',
     lead: 'Um Mitternacht sind alle draußen. Um zehn nach stehen sie vor der Box. Sie hält bis zum Morgen durch, auch wenn niemand mehr nach ihr sieht.',
-    screenText: 'Auf ein Neues',
+    screenText: 'Auf ein gutes Neues',
     heroBild: foto('fingerrahmen-1600', 'Zwei Gäste mit Wunderkerze und Glas'),
     paket: [
       'Von neun bis in den Morgen',

@@ -48,9 +48,11 @@ export default {
         text: 'Auf einer Hochzeit ist es elf Uhr abends, auf der Weihnachtsfeier kurz nach der Ansprache. Die Box ist bereit.',
       }),
       html`<div class="vl-sec"><div class="vl-raster vl-raster--2">${ANLAESSE.map(karte)}</div></div>`,
-      aufruf('Euer Anlass ist nicht dabei?', 'Wir haben auch schon eine Scheidung fotografiert.', [
-        ['Erzählt uns davon', '/kontakt'],
-      ]),
+      aufruf(
+        'Euer Anlass ist nicht dabei?',
+        'Die Box fragt nicht, was gefeiert wird. Wir richten sie mit euch ein.',
+        [['Erzählt uns davon', '/kontakt']],
+      ),
     ]}`,
   }),
   'anlass.html': werbeseite({

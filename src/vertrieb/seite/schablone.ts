@@ -16,9 +16,9 @@ export function schabloneFuellen(ansicht: (slug: string) => Ansicht): string {
   const name = slug.toLowerCase();
   const { titel, lead, inhalt } = ansicht(name);
   document.title = titel;
+  document.querySelector('link[rel="canonical"]')?.remove();
   if (lead) {
     document.querySelector('meta[name="description"]')?.setAttribute('content', lead);
-    document.querySelector('link[rel="canonical"]')?.remove();
     document.head.append(bau('link', { rel: 'canonical', href: `${WEBSEITE}/${bereich}/${name}` }));
   }
   element('seite').innerHTML = inhalt.text;
