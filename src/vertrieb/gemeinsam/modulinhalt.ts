@@ -167,7 +167,7 @@ export const INHALT: Readonly<Record<string, Modulinhalt>> = {
     tiefePunkte: [
       'Das Selfie wird nicht zu den Fotos gelegt',
       'Merkmale verschwinden mit den Bildern der Feier',
-      'Wer nicht gefunden werden will, wird nicht gesucht',
+      'Gesucht wird erst, wenn der Gast zugestimmt hat',
       'Funktioniert im WLAN der Box ohne Internet',
     ],
     wissen: [
