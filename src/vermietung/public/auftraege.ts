@@ -21,7 +21,7 @@ import { vorgaenge } from '../seite/auftraege/vorgaenge.ts';
 HuelleCockpit({
   titel: 'Aufträge & Kunden',
   aktionenHtml:
-    '<a class="knopf knopf--umriss" href="/vermietseite.html" target="_blank" rel="noopener">Vermietseite öffnen</a>',
+    '<a class="knopf knopf--still" href="/webseiten-editor.html">Webseite gestalten</a><a class="knopf knopf--umriss" href="/vermietseite.html" target="_blank" rel="noopener">Vermietseite öffnen</a>',
 });
 
 /** The tabs in their order: name in the address, title, content. */

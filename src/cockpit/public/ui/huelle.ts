@@ -7,7 +7,7 @@ import { bau } from '../../../seite/bau.ts';
 import { holen } from '../../../seite/netz.ts';
 import { boxteileZeigen } from '../../seite/boxteile.ts';
 import { type Ansicht, VLMenue } from '../../seite/menue.ts';
-import { aktiveMarkieren, menueBauen } from '../../seite/menueleiste.ts';
+import { aktiveMarkieren, menueBauen, type Seite } from '../../seite/menueleiste.ts';
 import { schubladeVerdrahten } from '../../seite/schublade.ts';
 import { VLSymbol } from '../../seite/symbole.ts';
 import { HuelleWebsite } from '../../seite/websitekopf.ts';
@@ -33,7 +33,7 @@ declare global {
 
 interface BoxModus {
   nurFotobox?: boolean;
-  imKonto?: { pfad: string }[];
+  imKonto?: { name: string; pfad: string }[];
 }
 
 const strich = () => bau('i', { 'aria-hidden': 'true' });
@@ -129,6 +129,12 @@ function aktiveZeigen(nav: HTMLElement) {
   }
 }
 
+/** A box that serves the pages of the account too has them in its search, though not in its menu. */
+const weitere = ({ imKonto = [], nurFotobox }: BoxModus, seiten: readonly Seite[]): Seite[] =>
+  imKonto
+    .filter(({ pfad }) => !nurFotobox && !seiten.some((seite) => seite.pfad === pfad))
+    .map(({ name, pfad }) => ({ name, pfad, gruppe: 'Vermietung', symbol: 'fenster' }));
+
 export function HuelleCockpit(optionen: HuelleOptionen = {}): void {
   const { body } = document;
   body.classList.add('welt-b');
@@ -155,7 +161,7 @@ export function HuelleCockpit(optionen: HuelleOptionen = {}): void {
     betiteln(nav);
     nav.removeAttribute('aria-busy');
     aktiveZeigen(nav);
-    if (modus) boxteileZeigen(rumpf, seiten);
+    if (modus) boxteileZeigen(rumpf, [...seiten, ...weitere(modus, seiten)]);
     else kontoZeigen(nav);
   });
 }

@@ -68,6 +68,8 @@ if (!window.VLFehlerfang) {
   window.addEventListener('error', ({ message, filename, lineno, colno, error }) => {
     // A picture that did not load is an error event too, without a message.
     if (!message) return;
+    // Browsers say so when a size is measured again with the next picture; nothing is wrong.
+    if (message.startsWith('ResizeObserver loop')) return;
     const datei = (filename ?? '').replace(location.origin, '');
     fang.senden('skript', message, `${datei}:${lineno || 0}:${colno || 0}`, error?.stack);
   });
