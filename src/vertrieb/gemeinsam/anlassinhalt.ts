@@ -56,7 +56,7 @@ export const INHALT: Readonly<Record<string, Anlassinhalt>> = {
       'Galerie für alle Gäste, sechs Monate',
     ],
     module: [
-      ['gaestebuch', 'Grüße mit Bild, die ihr am ersten Jahrestag wieder lest.'],
+      ['gaestebuch', 'Grüße, die ihr am ersten Jahrestag wieder lest.'],
       ['galerie', 'Am Sonntag liegen alle Bilder unter einer Adresse.'],
       ['foto-finder', 'Tante Gisela findet sich mit einem Selfie.'],
       ['foto-wall', 'Neben der Tanzfläche, für alle, die gerade sitzen.'],

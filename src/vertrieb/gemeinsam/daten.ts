@@ -82,7 +82,7 @@ const TABELLE: Zeile[] = [
     12,
     'gaestebuch',
     'BOOTH · WAND',
-    'Gäste schreiben und zeichnen, die Grüße hängen als Zettel an der Wand.',
+    'Gäste schreiben ein paar Worte, und der Gruß hängt als Zettel an der Wand.',
   ],
   [
     'web-kamera',

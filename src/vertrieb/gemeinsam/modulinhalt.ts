@@ -121,7 +121,7 @@ export const INHALT: Readonly<Record<string, Modulinhalt>> = {
       'Die Regie liegt auf eurem Handy. Ein Bild, das nicht für alle gedacht war, ist mit einem Tippen weg.',
     tiefePunkte: [
       'Bilder erst nach Freigabe zeigen, wenn ihr das wollt',
-      'Grüße aus dem Gästebuch zwischen den Fotos',
+      'Euer Logo oder ein Sponsor zwischen den Fotos',
       'Nachrichten und Bilder vom Pult einblenden',
       'Ein QR-Code auf der Wand lädt zum Mitmachen ein',
     ],
@@ -159,7 +159,7 @@ export const INHALT: Readonly<Record<string, Modulinhalt>> = {
     schritte: [
       p('Zustimmen', 'Vor der Suche steht in zwei Sätzen, was mit dem Selfie geschieht.'),
       p('Selfie machen', 'Ein Bild von vorn genügt, auch am nächsten Morgen.'),
-      p('Mitnehmen', 'Die Treffer lassen sich einzeln oder alle zusammen laden.'),
+      p('Mitnehmen', 'Die Treffer speichert er gleich auf dem Handy.'),
     ],
     tiefeTitel: 'Gesichter bleiben auf der Box',
     tiefeLead:
@@ -244,23 +244,23 @@ export const INHALT: Readonly<Record<string, Modulinhalt>> = {
   },
   gaestebuch: {
     h1: 'Ein Gästebuch, in das wirklich alle schreiben',
-    lead: 'Grüße vom Handy oder an der Box, mit Bild oder Zeichnung. Sie hängen als Zettel an der Wand.',
-    marken: ['Text und Zeichnung', 'Live auf der Wand', 'Zum Behalten'],
-    heroBild: schirm('mosaik', 'Wand mit Bildern und Grüßen', '16-9'),
+    lead: 'Grüße vom eigenen Handy oder vom Tablet neben der Box. Sie hängen sofort als Zettel an der Wand.',
+    marken: ['Ohne Anmeldung', 'Live auf der Wand', 'Zum Behalten'],
+    heroBild: schirm('mosaik', 'Wand mit den Bildern der Gäste', '16-9'),
     schritteTitel: 'So kommt ein Gruß an die Wand',
     schritte: [
-      p('Schreiben', 'Ein paar Worte, ein Name, fertig. Wer mag, zeichnet dazu.'),
-      p('Freigeben', 'Ihr entscheidet, ob Grüße sofort erscheinen oder erst nach einem Blick.'),
+      p('Schreiben', 'Ein paar Worte, ein Name, fertig.'),
+      p('Lesen', 'Der Zettel hängt sofort da, für alle im Saal und auf jedem Handy.'),
       p('Aufheben', 'Nach der Feier steht alles zusammen auf einer Seite.'),
     ],
     tiefeTitel: 'Kein leeres Buch neben der Garderobe',
     tiefeLead:
-      'Wer eben ein Foto gemacht hat, schreibt gern noch einen Satz. Die Box fragt im richtigen Moment.',
+      'Wer eben ein Foto gemacht hat, schreibt gern noch einen Satz. Stellt das Tablet daneben.',
     tiefePunkte: [
       'Auf Deutsch und Englisch',
-      'Mit dem eigenen Foto oder ohne',
+      'Auch als versiegelter Gruß mit Foto oder Stimme',
       'Von jedem Handy, ohne Anmeldung',
-      'Unerwünschtes ist mit einem Tippen weg',
+      'Unerwünschtes nehmt ihr an der Box mit einem Tippen ab',
     ],
     wissen: [
       p(
@@ -269,7 +269,7 @@ export const INHALT: Readonly<Record<string, Modulinhalt>> = {
       ),
       p(
         'Platz an der Wand',
-        'Viele lange Grüße brauchen Zeit zum Lesen. Stellt das Tempo langsamer.',
+        'Kurze Grüße liest man im Vorbeigehen. Die langen liest das Paar am nächsten Tag.',
       ),
       p('Namen sind freiwillig', 'Manche Grüße sind ohne schöner.'),
       p('Danach mitnehmen', 'Die Seite lässt sich drucken und binden.'),
@@ -277,7 +277,7 @@ export const INHALT: Readonly<Record<string, Modulinhalt>> = {
     einsatz: [
       {
         marke: 'HOCHZEIT',
-        ...p('Zum ersten Hochzeitstag', 'Das Paar liest sie noch einmal, jeder Gruß mit Gesicht.'),
+        ...p('Zum ersten Hochzeitstag', 'Das Paar liest sie noch einmal, Zettel für Zettel.'),
       },
     ],
     ctaTitel: 'Lasst die Gäste reden',
@@ -382,28 +382,29 @@ export const INHALT: Readonly<Record<string, Modulinhalt>> = {
   },
   'event-seiten': {
     h1: 'Jede Feier bekommt ihre eigene kleine Seite',
-    lead: 'Eine Adresse mit Namen, Ablauf, Bildern und allem, was die Gäste brauchen. Hinter einem Code, wenn ihr wollt.',
-    marken: ['Eigene Adresse', 'Mit Code', 'In einer Minute'],
+    lead: 'Eine Adresse mit Titel, Logo und den Bildern des Abends. Hinter einem Passwort, wenn ihr wollt.',
+    marken: ['Eigene Adresse', 'Mit Passwort', 'In einer Minute'],
     heroBild: schirm('webkamera', 'Seite einer Feier', '16-9'),
     schritteTitel: 'In einer Minute online',
     schritte: [
       p('Name und Tag', 'Mehr braucht es für den Anfang nicht.'),
-      p('Aussuchen', 'Galerie, Gästebuch, Kamera: Was ihr anschaltet, steht darauf.'),
+      p('Aussuchen', 'Design, Farbe und Logo wählen, die Galerie dazuschalten.'),
       p('Verschicken', 'Als Adresse oder als Code auf der Einladung.'),
     ],
     tiefeTitel: 'Ein Ort statt fünf Adressen',
-    tiefeLead: 'Gäste merken sich eine Sache. Von dort kommen sie überall hin.',
+    tiefeLead:
+      'Gäste merken sich eine Sache. Dort sehen sie die Galerie und laden ihre Handybilder hoch.',
     tiefePunkte: [
       'In den Farben der Feier',
-      'Mit Begrüßung und Bild der Gastgeber',
-      'Hinter einem Code, den nur Gäste kennen',
-      'Nach der Feier führt sie zu den Bildern',
+      'Mit eurer Überschrift und eurem Logo',
+      'Hinter einem Passwort, das nur Gäste kennen',
+      'Mit einem letzten Tag, danach ist sie zu',
     ],
     wissen: [
       p('Vorher ausprobieren', 'Öffnet sie einmal mit fremdem Handy.'),
       p(
-        'Der Code steht für alle lesbar da',
-        'Er hält Fremde ab, keine Hacker. Geheimes gehört nicht auf die Seite.',
+        'Ein Passwort für alle',
+        'Es hält Fremde ab. Geheimes gehört trotzdem nicht auf die Seite.',
       ),
       p('Von unterwegs', 'Außerhalb des Saals braucht die Seite Internet.'),
       p('Kurz halten', 'Drei Sätze liest jeder, zehn keiner.'),
@@ -439,7 +440,7 @@ export const INHALT: Readonly<Record<string, Modulinhalt>> = {
     tiefeLead:
       'Neue Aufnahmen kommen zuerst. Dazwischen zeigt sie, was schon eine Weile nicht zu sehen war.',
     tiefePunkte: [
-      'Eigene Bilder dazwischen, etwa von früher',
+      'Euer Logo oder ein Sponsor dazwischen',
       'Hoch- und Querformat auf einer Leinwand',
       'Mit Namen und Logo, wenn ihr wollt',
       'Kommt das Netz wieder, geht es weiter',
@@ -507,8 +508,8 @@ export const INHALT: Readonly<Record<string, Modulinhalt>> = {
   },
   'audio-gaestebuch': {
     h1: 'Ein Gruß, den man hören kann',
-    lead: 'Gäste sprechen ihre Nachricht in die Box oder ins Handy. Zurück bleibt ein Bild mit Stimme.',
-    marken: ['Mit Bild', 'Bis eine Minute', 'Zum Behalten'],
+    lead: 'Gäste machen ein Foto und sprechen dazu, am Handy oder an einem Tablet. Daraus wird ein kleines Video.',
+    marken: ['Bild und Stimme', 'Fünfzehn Sekunden', 'Zum Behalten'],
     heroBild: foto('partydeko-1600', 'Gäste mit Mützen und Gläsern'),
     schritteTitel: 'Sprechen, anhören, abgeben',
     schritte: [
@@ -518,10 +519,10 @@ export const INHALT: Readonly<Record<string, Modulinhalt>> = {
     ],
     tiefeTitel: 'Worte, die niemand aufschreiben würde',
     tiefeLead:
-      'Am Telefon der Großeltern hängt man Jahre später noch. Hier klingt es genauso, nur mit Gesicht.',
+      'Gesprochen klingt es anders als geschrieben. Man hört, wer lacht und wer gleich weint.',
     tiefePunkte: [
-      'An der Box oder am eigenen Handy',
-      'Als Video oder nur als Stimme',
+      'Am Tablet neben der Box oder am eigenen Handy',
+      'Foto und Stimme in einem Video',
       'Anhören, bevor es abgegeben wird',
       'Herunterladen als einzelne Dateien',
     ],
@@ -529,12 +530,12 @@ export const INHALT: Readonly<Record<string, Modulinhalt>> = {
       p('Ein ruhiger Ort', 'Neben dem Lautsprecher hört man nur Musik. Der Flur ist besser.'),
       p('Ein Mikrofon', 'Das der Webcam reicht im ruhigen Raum. Im Saal hilft ein eigenes.'),
       p('Eine Frage stellen', '„Was wünscht ihr ihnen?“ löst die Zunge.'),
-      p('Privat', 'Nachrichten erscheinen nicht auf der Wand, außer ihr schaltet es ein.'),
+      p('Erlaubnis', 'Das Handy fragt nach dem Mikrofon. Ohne geht es mit seiner Videokamera.'),
     ],
     einsatz: [
       {
         marke: 'HOCHZEIT',
-        ...p('Für den ersten Jahrestag', 'Fünfzig Stimmen, eine halbe Stunde, ein Taschentuch.'),
+        ...p('Für den ersten Jahrestag', 'Fünfzig Stimmen, zwölf Minuten, ein Taschentuch.'),
       },
     ],
     ctaTitel: 'Sprecht die erste Nachricht selbst',
@@ -552,16 +553,16 @@ export const INHALT: Readonly<Record<string, Modulinhalt>> = {
     schritte: [
       p('Aufstellen', 'Zwei Schritte vor die Kamera, Konfetti in die Hand.'),
       p('Los', 'Countdown, werfen, springen.'),
-      p('Ansehen', 'Die Box dehnt den besten Moment und zeigt ihn sofort.'),
+      p('Ansehen', 'Die Box dehnt die Aufnahme und zeigt sie gleich danach.'),
     ],
     tiefeTitel: 'Den Schnitt macht die Box',
     tiefeLead:
-      'Langsam dort, wo etwas passiert, schnell davor und danach. Mit Rahmen und Musik eurer Feier.',
+      'Zwei- bis viermal langsamer, mit Musik, wenn der Gast mag. Der QR-Code steht neben dem fertigen Clip.',
     tiefePunkte: [
       'Kein Programm zum Schneiden nötig',
-      'Rahmen wie auf dem Druck',
-      'Eigene Musik, einmal hinterlegt',
-      'Direkt auf die Foto-Wall',
+      'Drei Sekunden Aufnahme genügen',
+      'Tempo und Musik wählt der Gast',
+      'Der Clip liegt auch in der Galerie',
     ],
     wissen: [
       p(
@@ -638,13 +639,12 @@ export const INHALT: Readonly<Record<string, Modulinhalt>> = {
       p('Teilen', 'Der Clip liegt auf dem Handy, bevor die Nächsten stehen.'),
     ],
     tiefeTitel: 'Ihr bringt den Teller, wir den Clip',
-    tiefeLead:
-      'Die Software nimmt auf, macht Zeitlupe und Musik dazu und setzt euren Rahmen darum.',
+    tiefeLead: 'Die Software nimmt auf und macht Zeitlupe und Musik dazu. Euer Logo steht im Bild.',
     tiefePunkte: [
       'Mit jedem Drehteller, der einen Anlauf hat',
       'Schnell, langsam und rückwärts in einem Clip',
-      'Rahmen und Musik je Feier',
-      'Die Schlange sieht die letzten Clips am Bildschirm',
+      'Euer Name und euer Logo im Clip',
+      'Auch ein Video vom Handy am Arm lässt sich einspielen',
     ],
     wissen: [
       p('Drei mal drei Meter', 'Der Arm braucht Platz, und niemand darf hineinlaufen.'),

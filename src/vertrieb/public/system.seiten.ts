@@ -139,7 +139,7 @@ export default {
               'Countdown und Auslösung',
               'Ergebnis mit Druck und QR-Code',
               'Galerie auf dem Handy',
-              'Gästebuch mit Text, Ton und Zeichnung',
+              'Gästebuch für Worte und Stimmen',
               'Foto-Wall auf Beamer und Fernseher',
               'Wartebild, wenn gerade niemand davor steht',
             ]),
