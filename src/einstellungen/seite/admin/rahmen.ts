@@ -22,7 +22,11 @@ const WERKZEUGE = [
 
 const finden = (id: string | null) => ALLE_BEREICHE.find((bereich) => bereich.id === id);
 
-export const panelInAdresse = new URLSearchParams(location.search).get('panel');
+/** A section that a link asks for: `?panel=capture` or `#panel-capture`. */
+export const panelInAdresse =
+  new URLSearchParams(location.search).get('panel') ??
+  /^#panel-(\w+)/.exec(location.hash)?.[1] ??
+  null;
 let offen =
   finden(panelInAdresse) ?? finden(gemerkterText(ABLAGE)) ?? (ALLE_BEREICHE[0] as Bereich);
 /** The card last chosen in each section. */
