@@ -22,7 +22,7 @@ const WERKZEUGE = [
 
 const finden = (id: string | null) => ALLE_BEREICHE.find((bereich) => bereich.id === id);
 
-/** A section that a link asks for: `?panel=capture` or `#panel-capture`. */
+/** A section that a link asks for: `?panel=aufnahme` or `#panel-aufnahme`. */
 export const panelInAdresse =
   new URLSearchParams(location.search).get('panel') ??
   /^#panel-(\w+)/.exec(location.hash)?.[1] ??

@@ -43,7 +43,7 @@ export const dienstkarte = (lage: Lage) => html`
     <h2>Bild-Dienst</h2>
     <div role="status">${dienststand(lage.stand)}</div>
     <p class="leise">Adresse und Schlüssel des Dienstes trägst du im Cockpit unter
-      <a href="/admin.html#panel-capture">KI-Kunststile</a> ein. Der Schlüssel bleibt immer auf der Box.</p>
+      <a href="/admin.html#panel-aufnahme">KI-Kunststile</a> ein. Der Schlüssel bleibt immer auf der Box.</p>
     ${textfeld(lage, 'kiDienst.anbieter', 'Anbieter (Gäste lesen ihn bei der Einwilligung)')}
     ${schalter(
       lage,
