@@ -53,7 +53,7 @@ export default {
       held({
         auge: 'PREISE · SELBST ZUSAMMENSTELLEN',
         titel: 'Klick dir deinen Plan zusammen',
-        text: 'Jede Box hat ihren festen Preis. Module zahlt ihr einmal, auch für zehn Boxen. Rechts steht, was es kostet.',
+        text: 'Jede Box hat ihren festen Preis. Module zahlt ihr einmal, auch für zehn Boxen. Die Summe rechnet mit.',
       }),
       html`<div class="vl-sec kasse"><div class="kasse__wahl">${basis}${module}${zahlweise}</div><div class="kasse__plan">${plan}${jeEvent}</div></div>`,
       teil({ grund: 'white', titel: 'Häufige Fragen zur Abrechnung' }, fragen(FRAGEN, true)),
