@@ -19,7 +19,9 @@ function verborgen(): string[] {
   return [...document.querySelectorAll('main :is(h1, h2, h3, p, img, summary)')]
     .filter(
       (e) =>
-        !e.closest('[hidden], [aria-hidden="true"], noscript, .schau, details, .vl-akk__inhalt'),
+        !e.closest(
+          '[hidden], [aria-hidden="true"], noscript, .schau, details, .vl-akk__inhalt, html:not(.vl-js) .demo__felder',
+        ),
     )
     .filter((e) => !e.checkVisibility({ opacityProperty: true, visibilityProperty: true }))
     .map((e) => `${e.tagName} ${e.textContent}`);
@@ -55,6 +57,24 @@ test('what comes in while scrolling is there in the end', async () => {
     await seite.waitForFunction(`(${verborgen})().length === 0`);
   }
   assert.deepEqual(fehler, []);
+});
+
+test('who jumps to a section sees it come in at once', async () => {
+  const { seite } = await neueSeite();
+  await seite.goto(`${await seitenServer()}/landing`);
+  /** Jumps there, and counts what still waits to come in though it is well in the window. */
+  const wartende = async (id: string) => {
+    document.getElementById(id)?.scrollIntoView({ behavior: 'instant' });
+    await new Promise((weiter) => setTimeout(weiter, 400));
+    return document
+      .getAnimations()
+      .filter(({ playState }) => playState === 'paused')
+      .map(({ effect }) => (effect as KeyframeEffect).target!.getBoundingClientRect().top)
+      .filter((oben) => oben > 0 && oben < innerHeight / 2).length;
+  };
+  for (const id of ['anlaesse', 'module', 'editionen', 'buchen']) {
+    assert.equal(await seite.evaluate(wartende, id), 0, id);
+  }
 });
 
 test('the changer of screens goes on by itself until somebody chooses', async () => {

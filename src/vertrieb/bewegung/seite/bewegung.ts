@@ -66,6 +66,8 @@ export function ueberLinie(
 
 /** Near the end of a page some elements never reach their line. */
 export const SPAETESTENS_MS = 1200;
+/** Who jumps crosses two lines at once, and their watchers report in any order. */
+export const nachDemBereiten = (tun: () => void) => setTimeout(tun);
 
 /**
  * Lets elements come in once, those that reach the line together one after the other. What stands in
@@ -98,7 +100,7 @@ export function hereinkommen(
     }
     setTimeout(los, SPAETESTENS_MS, neue);
   });
-  ueberLinie(alle, linie, los);
+  ueberLinie(alle, linie, (da) => nachDemBereiten(() => los(da)));
 }
 
 /** A moment of scrolling: an edge of the element, 0 its top and 1 its bottom, reaches a line. */

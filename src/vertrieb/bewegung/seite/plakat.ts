@@ -4,6 +4,7 @@ import {
   AUSLAUFEND,
   einziehen,
   hereinkommen,
+  nachDemBereiten,
   PENDELND,
   SPAETESTENS_MS,
   ueberLinie,
@@ -72,7 +73,7 @@ function poster(): void {
     for (const zeile of wartende) zeile.pause();
     setTimeout(los, SPAETESTENS_MS);
   });
-  ueberLinie(alle('.poster'), 70, los);
+  ueberLinie(alle('.poster'), 70, () => nachDemBereiten(los));
 }
 
 export function plakatbewegung(): void {
