@@ -14,10 +14,10 @@ const COUNTDOWNS = [
 
 const skript = (name: string) => html`<script type="module" src="/${name}.js"></script>\n`;
 
-const fotobox = html`<section class="feld" aria-labelledby="boxTitel"><h2 class="vl-titel-3" id="boxTitel">Fotobox</h2>
+const fotobox = html`<section class="feld feld--box" aria-labelledby="boxTitel"><h2 class="vl-titel-3" id="boxTitel">Fotobox</h2>
 <div class="schirm"><p id="liveHint">Bereit – drück auf „Foto machen".</p><canvas id="resultCv" width="480" height="360" aria-hidden="true"></canvas><div id="cdStage"></div><div id="flash"></div></div>
 <div class="feld__wahl"><label class="vl-feld">Vorlage<select id="tplSel"></select></label><label class="vl-feld">Countdown<select id="cdSel">${COUNTDOWNS.map(([wert, name]) => html`<option value="${wert}">${name}</option>`)}</select></label></div>
-<button type="button" class="vl-btn vl-btn--primary vl-btn--touch" id="shutter">${strichbild('kamera')}Foto machen</button>
+<div class="feld__knopf"><button type="button" class="vl-btn vl-btn--primary vl-btn--touch" id="shutter">${strichbild('kamera')}Foto machen</button></div>
 <div class="ausgabe"><div id="printout" hidden><canvas id="printCv" role="img" aria-label="Dein Abzug"></canvas><p><b>Sofort-Ausdruck</b><br>So kommt's aus dem Drucker – in deinem Design.</p></div><p class="ausgabe__leer">Hier kommt gleich dein Abzug heraus.</p></div></section>`;
 
 const wand = html`<section class="feld" aria-labelledby="wandTitel"><div class="feld__kopf"><h2 class="vl-titel-3" id="wandTitel">Live-Mosaik-Wand</h2><span class="vl-badge" id="count">0 Fotos</span></div>
