@@ -1,6 +1,6 @@
 /** A phone that shoots and a lab that develops, as a template that runs itself on its page. */
 import { Markup } from '../../../gemeinsam/markup.ts';
-import { komponente } from './komponente.ts';
+import { komponente, NUR_MIT_SKRIPT } from './komponente.ts';
 
 const SKRIPT = `
 class Component extends DCLogic {
@@ -103,4 +103,4 @@ export const LABOR = new Markup(`<section class="vl-sec vl-sec--ink"><x-dc>
     <p class="vl-text">{{ fuss }}</p>
   </div>
 </div>
-</x-dc>${komponente(SKRIPT)}</section>`);
+</x-dc>${NUR_MIT_SKRIPT}${komponente(SKRIPT)}</section>`);

@@ -3,6 +3,11 @@ import { html, type Inhalt, type Markup } from '../../../gemeinsam/markup.ts';
 /** What a template page tells where no script runs. */
 export const ohneSkript = (inhalt: Inhalt): Markup => html`<noscript>${inhalt}</noscript>`;
 
+/** Where there is nothing to tell but what one could try. */
+export const NUR_MIT_SKRIPT = ohneSkript(
+  html`<p class="vl-lead">Zum Ausprobieren braucht diese Seite JavaScript.</p>`,
+);
+
 /** The component of a template page, after the runner that it needs. */
 export const komponente = (quelle: string): string =>
   `<script src="/vl/dc.js"></script><script type="text/x-dc">${quelle}</script>`;

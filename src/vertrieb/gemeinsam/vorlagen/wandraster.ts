@@ -1,6 +1,6 @@
 /** How a live wall fills up: tiles that arrive, and the grid that they fall into. */
 import { Markup } from '../../../gemeinsam/markup.ts';
-import { komponente, wahlreihe } from './komponente.ts';
+import { komponente, NUR_MIT_SKRIPT, wahlreihe } from './komponente.ts';
 
 const SKRIPT = `
 class Component extends DCLogic {
@@ -118,4 +118,4 @@ export const WANDRASTER =
 ${wahlreihe('mengen', 'Kacheln in der Vorschau')}
 <p class="raster__stand"><sc-for list="{{ stand }}" as="z"><span>{{ z }}</span></sc-for></p>
 <div class="raster__felder">${feld('KACHELN AUF DER WAND', 'mengen')}${feld('SO KOMMT NEUES', 'einflug')}${feld('KACHELFORM', 'formate')}${feld('AUSSERDEM', 'schaltbar')}</div>
-</div></x-dc>${komponente(SKRIPT)}</section>`);
+</div></x-dc>${NUR_MIT_SKRIPT}${komponente(SKRIPT)}</section>`);
