@@ -9,7 +9,7 @@ import { bau } from '../../seite/bau.ts';
 import { dateiAlsAdresse } from '../../seite/bilddatei.ts';
 import { senden } from '../../seite/netz.ts';
 import { netzadresse } from '../../seite/netzadresse.ts';
-import { inZwischenablage } from '../../zentrale/seite/kopieren.ts';
+import { inZwischenablage } from '../../seite/zwischenablage.ts';
 import type { Microsite } from '../gemeinsam/microsite.ts';
 
 type Entwurf = Omit<Microsite, 'slug' | 'created' | 'sponsoren' | 'sponsorText' | 'logo'> & {

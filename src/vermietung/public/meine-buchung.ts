@@ -9,7 +9,7 @@ import { element } from '../../seite/bau.ts';
 import { herunterladen } from '../../seite/herunterladen.ts';
 import { Abgelehnt, holen } from '../../seite/netz.ts';
 import '../../seite/public/icons.ts';
-import { inZwischenablage } from '../../zentrale/seite/kopieren.ts';
+import { inZwischenablage } from '../../seite/zwischenablage.ts';
 import type { KundenBuchung } from '../gemeinsam/buchung.ts';
 import { euroText } from '../gemeinsam/geld.ts';
 import { ics } from '../seite/buchung/kalenderdatei.ts';

@@ -7,10 +7,10 @@ import { reiter } from '../../cockpit/seite/seitenreiter.ts';
 import { dauer, zahl } from '../../cockpit/seite/worte.ts';
 import { element } from '../../seite/bau.ts';
 import { holen } from '../../seite/netz.ts';
+import { inZwischenablage } from '../../seite/zwischenablage.ts';
 import { type Boxlage, bereitschaft, pruefpunkte, wirdGeprueft } from '../seite/bereitschaft.ts';
 import { bildschirme } from '../seite/bildschirme.ts';
 import { fernsteuerung } from '../seite/fernsteuerung.ts';
-import { inZwischenablage } from '../seite/kopieren.ts';
 import { weitereBoxen } from '../seite/weitere-boxen.ts';
 
 HuelleCockpit({ titel: 'Boxen', beiwerk: 'Zustand und Bildschirme' });

@@ -1,7 +1,7 @@
 import { html, nothing } from 'lit-html';
 import { zustand } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
-import { inZwischenablage } from './kopieren.ts';
+import { inZwischenablage } from '../../seite/zwischenablage.ts';
 
 interface Bildschirm {
   name: string;
