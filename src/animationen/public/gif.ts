@@ -1,6 +1,7 @@
 /** Makes one endlessly looping GIF out of still pictures. */
+
+import { type Bild, bildLaden, masse } from '../../seite/bild.ts';
 import { gif } from '../gemeinsam/gif.ts';
-import { type Bild, bildLaden, masse } from '../seite/bilder.ts';
 
 export interface GifOptionen {
   /** 480 each when none is given. */

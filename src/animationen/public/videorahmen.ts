@@ -3,7 +3,7 @@
  * clip or fails, and then the guest keeps the clip as it was recorded.
  */
 import { klemmen } from '../../gemeinsam/pruefen.ts';
-import { logoLaden } from '../seite/bilder.ts';
+import { logoLaden } from '../../seite/bild.ts';
 import { abspielen, type Clip, clipLaden, flaecheFuer } from '../seite/clip/clip.ts';
 import { mitschneiden } from '../seite/clip/mitschnitt.ts';
 import { type Karte, karteMalen, karteZeigen } from '../seite/clip/titelkarte.ts';

@@ -11,7 +11,7 @@ import { holen } from '../../seite/netz.ts';
 import { netzadresse } from '../../seite/netzadresse.ts';
 import { icon } from '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
-import { grossesBild, kleinesBild } from '../../wand/seite/bild.ts';
+import { grossesBild, kleinesBild } from '../../seite/fotoadresse.ts';
 import type { MicrositeAnsicht } from '../gemeinsam/microsite.ts';
 
 type Seite = Extract<MicrositeAnsicht, { expired?: undefined; locked?: undefined }>;

@@ -8,7 +8,7 @@ import { horchen } from '../../seite/horchen.ts';
 import { gibtEs, senden } from '../../seite/netz.ts';
 import { icon } from '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
-import { grossesBild, kleinesBild } from '../../wand/seite/bild.ts';
+import { grossesBild, kleinesBild } from '../../seite/fotoadresse.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
 import { type Foto, fotosHolen, imBlick } from '../seite/fotos.ts';
 import { haeppchen } from '../seite/haeppchen.ts';

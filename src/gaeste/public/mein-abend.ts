@@ -2,16 +2,16 @@
 
 import { html, nothing, render } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
-import { bildLaden } from '../../animationen/seite/bilder.ts';
 import { mitschneiden } from '../../animationen/seite/clip/mitschnitt.ts';
 import { kontrast } from '../../gemeinsam/farbe.ts';
 import { element } from '../../seite/bau.ts';
+import { bildLaden } from '../../seite/bild.ts';
 import type { Lauf } from '../../seite/leinwand.ts';
 import { holen } from '../../seite/netz.ts';
 import { variable } from '../../seite/palette.ts';
 import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
-import { grossesBild, kleinesBild } from '../../wand/seite/bild.ts';
+import { grossesBild, kleinesBild } from '../../seite/fotoadresse.ts';
 import { type Albumbild, albumLesen, insAlbum } from '../seite/abend.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
 import { abspielen, auswahl, type Film, GRUND } from '../seite/film.ts';

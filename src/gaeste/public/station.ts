@@ -2,13 +2,13 @@
 import { html, nothing, render } from 'lit-html';
 import { ref } from 'lit-html/directives/ref.js';
 import { repeat } from 'lit-html/directives/repeat.js';
-import { bildLaden } from '../../animationen/seite/bilder.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
+import { bildLaden } from '../../seite/bild.ts';
+import { grossesBild, kleinesBild } from '../../seite/fotoadresse.ts';
 import { leinwand } from '../../seite/leinwand.ts';
 import { lesen, senden } from '../../seite/netz.ts';
 import { zustand } from '../../seite/public/icons.ts';
-import { grossesBild, kleinesBild } from '../../wand/seite/bild.ts';
 import { leitung } from '../../wand/seite/leitung.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
 import { type Foto, imBlick } from '../seite/fotos.ts';

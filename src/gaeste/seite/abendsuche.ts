@@ -1,6 +1,5 @@
 /** A guest agrees, takes a selfie, and the box tells which pictures of the evening show that face. */
 import { html, render } from 'lit-html';
-import type { Bild } from '../../animationen/seite/bilder.ts';
 import { VlGesichtSF } from '../../gesicht/public/gesicht-sface.ts';
 import {
   fuerGaeste,
@@ -10,6 +9,7 @@ import {
   sucher,
 } from '../../gesicht/seite/selfie.ts';
 import { element } from '../../seite/bau.ts';
+import type { Bild } from '../../seite/bild.ts';
 import { bildZeichnen } from '../../seite/bilddatei.ts';
 import { bewegungRuht } from '../../seite/leinwand.ts';
 import { senden } from '../../seite/netz.ts';

@@ -1,6 +1,5 @@
 /** In a gallery in which everybody sees only themselves: a selfie, and then the own pictures. */
 import { html, render } from 'lit-html';
-import { type Bild, masse } from '../../animationen/seite/bilder.ts';
 import { VlGesichtSF } from '../../gesicht/public/gesicht-sface.ts';
 import {
   fuerGaeste,
@@ -10,6 +9,7 @@ import {
   sucher,
 } from '../../gesicht/seite/selfie.ts';
 import { bau, element } from '../../seite/bau.ts';
+import { type Bild, masse } from '../../seite/bild.ts';
 import { bildZeichnen } from '../../seite/bilddatei.ts';
 import { bildlauf, stiftVon } from '../../seite/leinwand.ts';
 import { senden } from '../../seite/netz.ts';

@@ -1,15 +1,15 @@
 /** A guest takes a selfie, and their own phone looks for that face in the pictures of the party. */
 import { html, render } from 'lit-html';
-import { type Bild, masse } from '../../animationen/seite/bilder.ts';
 import { VelmarisConsent } from '../../gaeste/public/consent.ts';
 import { einstellungen } from '../../gaeste/seite/einstellungen.ts';
 import { type Foto, fotosHolen } from '../../gaeste/seite/fotos.ts';
 import type { Faceapi } from '../../masken/seite/gesichtsfinder.ts';
 import { element } from '../../seite/bau.ts';
+import { type Bild, masse } from '../../seite/bild.ts';
 import { bildZeichnen } from '../../seite/bilddatei.ts';
+import { grossesBild, kleinesBild } from '../../seite/fotoadresse.ts';
 import { leinwand, stiftVon } from '../../seite/leinwand.ts';
 import { anwenden } from '../../seite/public/icons.ts';
-import { grossesBild, kleinesBild } from '../../wand/seite/bild.ts';
 import { LICHTPROBE, lagerat, lichtrat } from '../gemeinsam/licht.ts';
 import {
   aeltereLaden,

@@ -1,5 +1,5 @@
 /** The box's own window that nobody sees: it describes the faces of the pictures that the server names. */
-import { bildLaden } from '../../animationen/seite/bilder.ts';
+import { bildLaden } from '../../seite/bild.ts';
 import type { Merkmal } from '../gemeinsam/merkmal.ts';
 import { VlGesichtSF } from './gesicht-sface.ts';
 

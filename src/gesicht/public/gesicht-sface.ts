@@ -2,7 +2,7 @@
  * Finds faces and describes each by 128 numbers, inside the browser that runs it. Guests' phones and the
  * box use the same script, so that a selfie and the pictures are measured alike.
  */
-import { type Bild, masse } from '../../animationen/seite/bilder.ts';
+import { type Bild, masse } from '../../seite/bild.ts';
 import { leinwand } from '../../seite/leinwand.ts';
 import {
   AUSSCHNITT,

@@ -1,6 +1,7 @@
 /** Describes faces with the older networks, in the same way as the newer script does with its own. */
-import { type Bild, masse } from '../../animationen/seite/bilder.ts';
+
 import type { Faceapi } from '../../masken/seite/gesichtsfinder.ts';
+import { type Bild, masse } from '../../seite/bild.ts';
 import { leinwand } from '../../seite/leinwand.ts';
 import { GESICHTER_HOECHSTENS } from '../gemeinsam/merkmal.ts';
 import { aeltereLaden, gesichterBeschreiben, gesichterSehen } from '../seite/aeltere.ts';

@@ -1,6 +1,6 @@
 /** The way to a selfie: a coach watches the front camera and shoots by itself once the face is right. */
 import { html } from 'lit-html';
-import type { Bild } from '../../animationen/seite/bilder.ts';
+import type { Bild } from '../../seite/bild.ts';
 import { stilEinmal } from '../../seite/zierde.ts';
 import { ART } from '../gemeinsam/modell.ts';
 import { VlGesichtSF } from '../public/gesicht-sface.ts';

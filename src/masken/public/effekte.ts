@@ -1,5 +1,5 @@
 /** Art styles and another background for a still picture, on the device. */
-import { type Bild, masse } from '../../animationen/seite/bilder.ts';
+import { type Bild, masse } from '../../seite/bild.ts';
 import { leinwand } from '../../seite/leinwand.ts';
 import { KUNSTSTILE } from '../gemeinsam/kunststile.ts';
 import { menschenmaske } from '../seite/freisteller.ts';

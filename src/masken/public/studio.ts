@@ -1,5 +1,5 @@
 /** The effect studio: an operator paints a photo, changes its background, and hands it on. */
-import { bildLaden } from '../../animationen/seite/bilder.ts';
+import { bildLaden } from '../../seite/bild.ts';
 import '../../animationen/public/materialien.ts';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';

@@ -1,6 +1,7 @@
 /** Finds people in still pictures beside the page, which goes on answering. */
-import { type Bild, masse } from '../../animationen/seite/bilder.ts';
+
 import { warten } from '../../seite/bereit.ts';
+import { type Bild, masse } from '../../seite/bild.ts';
 import { leinwand } from '../../seite/leinwand.ts';
 import { haendeAus } from '../gemeinsam/haende.ts';
 import type { Suchauftrag } from '../gemeinsam/suche.ts';

@@ -1,5 +1,5 @@
 /** Costumes on photos: measured afresh in the very picture that the guest takes home. */
-import { type Bild, masse } from '../../animationen/seite/bilder.ts';
+import { type Bild, masse } from '../../seite/bild.ts';
 import { abstand } from '../gemeinsam/gesicht.ts';
 import { type Hand, haendeAus } from '../gemeinsam/haende.ts';
 import { ankunft, nebeneinander, type Spur, type Spuren, spuren } from '../gemeinsam/spuren.ts';

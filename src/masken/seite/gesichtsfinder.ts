@@ -1,5 +1,5 @@
 /** The small face detector, which says where faces are and no more. Its library is loaded when asked for. */
-import type { Bild } from '../../animationen/seite/bilder.ts';
+import type { Bild } from '../../seite/bild.ts';
 import { leinwand } from '../../seite/leinwand.ts';
 import { skriptLaden } from '../../seite/skript.ts';
 import type { Ausschnitt } from '../gemeinsam/gesicht.ts';

@@ -2,10 +2,10 @@
 import { html, nothing, render, type TemplateResult } from 'lit-html';
 import { element } from '../../seite/bau.ts';
 import { danach } from '../../seite/bereit.ts';
+import { grossesBild } from '../../seite/fotoadresse.ts';
 import { holen, lesen } from '../../seite/netz.ts';
 import { icon } from '../../seite/public/icons.ts';
 import { schluesselMerken } from '../../seite/schluessel.ts';
-import { grossesBild } from '../seite/bild.ts';
 import type { Foto } from '../seite/fotos.ts';
 import { leitung } from '../seite/leitung.ts';
 import { aussehenblatt } from '../seite/remote/aussehenblatt.ts';

@@ -1,13 +1,6 @@
 import { warten } from '../../seite/bereit.ts';
 import { leinwand } from '../../seite/leinwand.ts';
 import { ausschnitt, SICHTKANTE } from '../gemeinsam/ausschnitt.ts';
-import type { Foto } from './fotos.ts';
-
-type Adressen = Pick<Foto, 'klein' | 'url'>;
-
-export const kleinesBild = ({ klein, url }: Adressen): string => klein ?? url;
-/** Sharp enough for half a wall. */
-export const grossesBild = ({ klein, url }: Adressen): string => (klein ? `${klein}?b=1200` : url);
 
 /** The box may be away for a moment; a picture that is still missing then is damaged. */
 const NOCHMAL_MS = [2000, 5000, 15_000];

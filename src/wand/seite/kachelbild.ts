@@ -1,5 +1,6 @@
 import { bau } from '../../seite/bau.ts';
-import { bildLaden, bildmitte, grossesBild, kleinesBild } from './bild.ts';
+import { grossesBild, kleinesBild } from '../../seite/fotoadresse.ts';
+import { bildLaden, bildmitte } from './bild.ts';
 import type { Foto } from './fotos.ts';
 
 /** Wider than this, in pixels of the screen, the small preview would look soft. */

@@ -1,5 +1,6 @@
 import { bau } from '../../seite/bau.ts';
-import { bildHolen, grossesBild } from './bild.ts';
+import { grossesBild } from '../../seite/fotoadresse.ts';
+import { bildHolen } from './bild.ts';
 import type { Foto } from './fotos.ts';
 import { clip } from './kachelbild.ts';
 

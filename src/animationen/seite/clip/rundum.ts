@@ -1,7 +1,7 @@
 import { klemmen } from '../../../gemeinsam/pruefen.ts';
 import { warten } from '../../../seite/bereit.ts';
+import { logoLaden } from '../../../seite/bild.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
-import { logoLaden } from '../bilder.ts';
 import { clipLaden, springen } from './clip.ts';
 import { LEICHT, mitschneiden } from './mitschnitt.ts';
 import { mitTakt } from './ton.ts';

@@ -4,8 +4,8 @@ import {
   PLAYLIST_THEMES,
 } from '../../../einstellungen/gemeinsam/kennungen.ts';
 import { warten } from '../../../seite/bereit.ts';
+import { bildLaden } from '../../../seite/bild.ts';
 import { beispielFotos } from '../../../vorlagen/seite/beispielfotos.ts';
-import { bildLaden } from '../bilder.ts';
 import { ueberlagern } from '../partikel.ts';
 import { reihum } from '../tabelle.ts';
 

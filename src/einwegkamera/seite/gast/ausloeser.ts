@@ -1,7 +1,8 @@
 /** What makes a shot: the release, the phone's own camera, or a picture that the guest already has. */
-import { type Bild, masse } from '../../../animationen/seite/bilder.ts';
+
 import { dateiwahl } from '../../../gaeste/seite/dateiwahl.ts';
 import { element } from '../../../seite/bau.ts';
+import { type Bild, masse } from '../../../seite/bild.ts';
 import { bildZeichnen } from '../../../seite/bilddatei.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import { neuStarten } from '../../../seite/zierde.ts';

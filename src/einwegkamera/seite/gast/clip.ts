@@ -1,7 +1,8 @@
 /** Short clips, with the film's look in every frame where the phone can record what is drawn. */
-import { masse } from '../../../animationen/seite/bilder.ts';
+
 import { type Mitschnitt, mitschneiden } from '../../../animationen/seite/clip/mitschnitt.ts';
 import { element } from '../../../seite/bau.ts';
+import { masse } from '../../../seite/bild.ts';
 import { bildlauf, leinwand } from '../../../seite/leinwand.ts';
 import { anwenden } from '../filmlook.ts';
 import { klick } from './klick.ts';

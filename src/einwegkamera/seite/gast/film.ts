@@ -1,10 +1,10 @@
 /** The developed film. */
 import { insAlbum } from '../../../gaeste/seite/abend.ts';
 import { bau, element } from '../../../seite/bau.ts';
+import { kleinesBild } from '../../../seite/fotoadresse.ts';
 import { gemerkterText, textMerken } from '../../../seite/gemerkt.ts';
 import { holen } from '../../../seite/netz.ts';
 import { icon } from '../../../seite/public/icons.ts';
-import { kleinesBild } from '../../../wand/seite/bild.ts';
 import type { Gaststand } from '../../gemeinsam/kamera.ts';
 import { ansehen } from './ansicht.ts';
 import { zeitpunkt } from './gestalten.ts';

@@ -1,6 +1,7 @@
 /** The camera itself: the browser's own on secure pages, else the phone's, through a file field. */
-import { type Bild, masse } from '../../../animationen/seite/bilder.ts';
+
 import { bau, element } from '../../../seite/bau.ts';
+import { type Bild, masse } from '../../../seite/bild.ts';
 import { bildZeichnen } from '../../../seite/bilddatei.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import { neuStarten } from '../../../seite/zierde.ts';

@@ -1,11 +1,11 @@
 /** The film strip under the stage, and the photo that was chosen from it. */
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
-import { bildLaden } from '../../../animationen/seite/bilder.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { zeichen } from '../../../cockpit/seite/symbole.ts';
 import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
 import { element } from '../../../seite/bau.ts';
+import { bildLaden } from '../../../seite/bild.ts';
 import type { Studiofoto } from './studio.ts';
 
 const VON_DER_BOX = 16;

@@ -1,13 +1,13 @@
 /** Styles that an image service paints for guests, each tried on the studio's photo. */
 import { html, nothing } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
-import { bildLaden } from '../../../animationen/seite/bilder.ts';
 import { feld } from '../../../cockpit/seite/felder.ts';
 import { leer, zustand } from '../../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { zeichen } from '../../../cockpit/seite/symbole.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { element } from '../../../seite/bau.ts';
+import { bildLaden } from '../../../seite/bild.ts';
 import { Abgelehnt, senden } from '../../../seite/netz.ts';
 import { kidPrompt } from '../../gemeinsam/prompt.ts';
 import { KI_VORLAGEN, type Kunststil } from './kunstvorlagen.ts';

@@ -1,6 +1,7 @@
 /** Puts skin, look and costume on a picture, in this order. */
-import { type Bild, masse } from '../../../animationen/seite/bilder.ts';
+
 import { kostuemeDer, type Maskenwahl } from '../../../masken/gemeinsam/wahl.ts';
+import { type Bild, masse } from '../../../seite/bild.ts';
 import '../../../masken/public/haut.ts';
 import '../../../masken/public/masken/looks.ts';
 import { masken } from '../../../masken/public/masken/masken.ts';

@@ -1,6 +1,7 @@
 /** Every costume on sample heads, or on the people of a photo that is chosen here. */
-import { bildLaden } from '../../../animationen/seite/bilder.ts';
+
 import { bau, element } from '../../../seite/bau.ts';
+import { bildLaden } from '../../../seite/bild.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import type { Gesicht } from '../../gemeinsam/gesicht.ts';
 import { handAus } from '../../gemeinsam/haende.ts';

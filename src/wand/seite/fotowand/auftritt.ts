@@ -1,9 +1,10 @@
 /** How a new photo comes to the wall: large before everybody, then to its place. */
 import { bau, element } from '../../../seite/bau.ts';
 import { danach, warten } from '../../../seite/bereit.ts';
+import { grossesBild } from '../../../seite/fotoadresse.ts';
 import { bewegungRuht } from '../../../seite/leinwand.ts';
 import { neuStarten } from '../../../seite/zierde.ts';
-import { bildHolen, grossesBild } from '../bild.ts';
+import { bildHolen } from '../bild.ts';
 import type { Foto } from '../fotos.ts';
 import { PMosaic } from '../mosaik/mosaik.ts';
 import { bestand, unterwegs } from './stand.ts';

@@ -1,8 +1,9 @@
 /** Small square copies of the photos: all that a mosaic of thousands keeps in memory. */
 import { warten } from '../../../seite/bereit.ts';
+import { kleinesBild } from '../../../seite/fotoadresse.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import type { Farbe } from '../../gemeinsam/luecken.ts';
-import { bildmitte, kleinesBild, mitGeduld } from '../bild.ts';
+import { bildmitte, mitGeduld } from '../bild.ts';
 import type { Foto } from '../fotos.ts';
 import { quadratHolen } from './hintergrund.ts';
 

@@ -2,8 +2,8 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { feld } from '../../../cockpit/seite/felder.ts';
 import { zahl } from '../../../cockpit/seite/worte.ts';
+import { kleinesBild } from '../../../seite/fotoadresse.ts';
 import { type Belegung, feldName, prognose } from '../../gemeinsam/raster.ts';
-import { kleinesBild } from '../bild.ts';
 import type { Foto } from '../fotos.ts';
 import { uhrzeit } from '../uhrzeit.ts';
 import { aendern, bestand, laden, melden, planer } from './stand.ts';

@@ -1,7 +1,7 @@
 import { html } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { wahlknoepfe } from '../../../cockpit/seite/felder.ts';
-import { kleinesBild } from '../bild.ts';
+import { kleinesBild } from '../../../seite/fotoadresse.ts';
 import type { Foto } from '../fotos.ts';
 import { aendern, fotos, type Regiestand, regie } from './stand.ts';
 
