@@ -1,4 +1,5 @@
 /** Whole things that somebody carries on the head, and hair. */
+import { n } from '../../../anlaesse/gemeinsam/zeichnen.ts';
 import { gespiegelt } from '../../../anlaesse/seite/figuren/formen.ts';
 import type { Tabelle, Teil } from '../teil.ts';
 import {
@@ -17,8 +18,8 @@ import {
   MINT,
   PINK,
   ROT,
+  STRICH,
   schatten,
-  scheibe,
   stern,
   TINTE,
   VIOLETT,
@@ -27,26 +28,37 @@ import {
 
 const LOCKEN = [PINK, GELB, MINT, VIOLETT, BLAU];
 
-/** The wig: two curls for every angle, from one ear over the head to the other. Every third lies on top. */
+/** Rows of curls: how far out, how large, and between which angles. */
+const LOCKENREIHEN = [
+  { weit: 1, r: 62, von: 200 },
+  { weit: 0.82, r: 55, von: 194 },
+  { weit: 0.62, r: 46, von: 140 },
+] as const;
+
+/**
+ * The wig, from one ear over the head to the other. Its curls share one line around them all, so
+ * that they are hair and no chain of balls; every third lies on top.
+ */
 const locken = (): string => {
-  const alle = Array.from({ length: 21 }, (_, i) => ((200 - 11 * i) * Math.PI) / 180)
-    .flatMap((w) => [
-      [w, 1, 62],
-      [w, 0.82, 55],
-    ])
-    .map(([w = 0, f = 1, r = 0], i) => {
-      const [x, y] = [Math.round(Math.cos(w) * 270 * f), Math.round(-Math.sin(w) * 300 * f - 70)];
-      return (
-        scheibe(LOCKEN[i % LOCKEN.length]!, x, y, r, 5) +
-        linie(
-          `M${x - r * 0.4} ${y + r * 0.1}a${r * 0.42} ${r * 0.42} 0 1 1 ${r * 0.5} ${r * 0.3}`,
-          TINTE,
-          5,
-          0.3,
-        )
-      );
-    });
-  return [0, 1, 2].flatMap((lage) => alle.filter((_, i) => (i * 2) % 3 === lage)).join('');
+  const alle = LOCKENREIHEN.flatMap(({ weit, r, von }, reihe) =>
+    Array.from({ length: Math.floor((von - 90) / 5.5) + 1 }, (_, i) => {
+      const w = ((von - 11 * i) * Math.PI) / 180;
+      const x = Math.round(Math.cos(w) * 270 * weit);
+      const y = Math.round(-Math.sin(w) * 300 * weit - 70);
+      return { x, y, r, farbe: LOCKEN[(3 * i + reihe) % LOCKEN.length]! };
+    }),
+  );
+  const locke = ({ x, y, r, farbe }: (typeof alle)[number]) =>
+    flaeche(farbe, kreisbogen(x, y, r)) +
+    linie(
+      `M${n(x - r * 0.7)} ${n(y + r * 0.5)}A${n(r * 0.86)} ${n(r * 0.86)} 0 1 1 ${n(x + r * 0.8)} ${n(y + r * 0.2)}M${n(x - r * 0.3)} ${n(y + r * 0.2)}a${n(r * 0.38)} ${n(r * 0.38)} 0 1 1 ${n(r * 0.6)} ${n(r * 0.1)}`,
+      TINTE,
+      6,
+      0.45,
+    );
+  const umriss = alle.map(({ x, y, r }) => kreisbogen(x, y, r - 2)).join('');
+  const lagen = [0, 2, 1].flatMap((lage) => alle.filter((_, i) => i % 3 === lage));
+  return linie(umriss, TINTE, 2 * STRICH) + lagen.map(locke).join('');
 };
 
 const kerze = (x: number, farbe: string): string =>
@@ -185,20 +197,28 @@ export const AUFSAETZE: Tabelle<Teil> = {
   rockfrisur: {
     name: 'Rockmähne',
     box: [-330, -470, 660, 720],
-    svg: koerper(
-      '#4A3228',
-      'M-10 -462C130 -476 236 -400 262 -270C296 -170 290 -70 310 20C322 100 300 180 314 242C276 226 262 240 232 222C214 234 200 222 190 196C214 100 208 0 204 -80C200 -150 170 -210 96 -246C50 -226 -20 -216 -80 -242C-160 -216 -198 -150 -204 -80C-208 0 -214 100 -190 196C-200 222 -214 234 -232 222C-262 240 -276 226 -314 242C-300 180 -322 100 -310 20C-290 -70 -296 -170 -262 -270C-236 -400 -140 -452 -10 -462Z',
-      linie(
-        'M-10 -462C-120 -400 -210 -300 -230 -120C-244 0 -236 120 -256 230M-10 -462C110 -410 210 -300 232 -120C246 0 238 120 256 230M-10 -462C-60 -380 -110 -300 -150 -220M-10 -462C50 -390 110 -310 140 -230M-270 -60C-284 40 -272 140 -290 230M270 -60C284 40 272 140 290 230',
-        TINTE,
-        6,
-        0.35,
-      ),
-      glanz(
-        'M-214 -290C-190 -350 -140 -396 -84 -416M130 -404C170 -380 200 -340 216 -296',
-        13,
-        0.22,
-      ),
-    ),
+    svg:
+      koerper(
+        '#4A3228',
+        gespiegelt(
+          'M0 -432C70 -478 190 -446 226 -366C272 -338 286 -276 274 -226C316 -178 308 -110 286 -72C326 -22 318 44 294 86C326 130 312 190 324 240C300 232 288 214 282 190C284 214 276 234 262 246C244 230 236 206 236 180C232 200 222 214 206 222C198 196 202 168 212 140C190 96 214 40 200 -6C216 -60 196 -112 168 -150C140 -196 70 -212 0 -268',
+        ),
+        linie(
+          gespiegelt(
+            'M24 -420C120 -400 196 -330 214 -226C248 -170 244 -110 232 -66C266 -10 250 60 244 96C262 130 250 160 262 230M60 -300C140 -270 200 -200 226 -110M250 -330C256 -280 250 -240 274 -226M262 -170C280 -130 270 -90 286 -72M276 0C288 40 276 66 294 86',
+          ),
+          TINTE,
+          7,
+          0.45,
+        ),
+        linie(
+          gespiegelt(
+            'M40 -380C130 -350 176 -290 192 -226M222 -300C246 -240 268 -190 262 -130M262 -40C284 20 262 70 276 150M222 -20C232 30 214 80 228 130',
+          ),
+          '#8A6248',
+          9,
+          0.7,
+        ),
+      ) + linie('M0 -432C-8 -380 6 -320 0 -268', TINTE, 6, 0.6),
   },
 };

@@ -88,14 +88,14 @@ export const GESICHT: Tabelle<Teil> = {
     box: [-70, 200, 140, 80],
     anker: 'oberlippe',
     svg: beidseits(
-      form(WEISS, 'M24 206C36 202 52 202 62 208C62 236 52 262 42 274C32 262 22 236 24 206Z', 5),
+      form(WEISS, 'M30 205C38 202 50 202 58 206C58 226 52 244 45 254C37 244 30 226 30 205Z', 4),
     ),
   },
   skelett: {
     name: 'Skelett',
     box: [-245, -210, 490, 600],
     svg:
-      `<path fill="#F7F3EA" fill-opacity=".86" stroke="${TINTE}" stroke-width="7" stroke-linejoin="round" d="${gespiegelt('M0 -204C150 -204 238 -120 236 10C234 80 206 110 196 150C196 220 176 300 130 348C90 384 40 384 0 384')}"/>` +
+      `<path fill="#F7F3EA" fill-opacity=".72" stroke="${TINTE}" stroke-width="7" stroke-linejoin="round" d="${gespiegelt('M0 -204C150 -204 238 -120 236 10C234 80 206 110 196 150C196 220 176 300 130 348C90 384 40 384 0 384')}"/>` +
       beidseits(
         form(SCHWARZ, 'M40 4C40 -56 92 -76 136 -62C178 -48 184 14 158 48C126 80 48 68 40 4Z') +
           linie(

@@ -79,19 +79,25 @@ const osterei = (x: number, farbe: string, streif: string, neigung: number): str
     ),
   );
 
+/** Black on dark hair: a pale rim lets it stand out. */
 const spinne = (x: number, y: number, r: number): string => {
-  const bein = (i: number) => {
-    const hoch = -0.9 + i * 0.6;
-    return `M0 0L${r * 1.5} ${r * (hoch - 0.5)}L${r * 2.1} ${r * (hoch + 0.5)}`;
-  };
+  const beine = [0, 1, 2, 3]
+    .map((i) => {
+      const hoch = -0.9 + i * 0.6;
+      return `M0 0L${r * 1.4} ${r * (hoch - 0.5)}L${r * 1.9} ${r * (hoch + 0.5)}`;
+    })
+    .join('');
+  const dicke = Math.max(6, r * 0.2);
   return gestellt(
     x,
     y,
     0,
-    beidseits([0, 1, 2, 3].map((i) => linie(bein(i), SCHWARZ, Math.max(5, r * 0.2))).join('')) +
+    beidseits(linie(beine, SPINNWEB, dicke + 8)) +
+      flaeche(SPINNWEB, `${kreisbogen(0, 0, r + 6)}${kreisbogen(0, r * 0.85, r * 0.62 + 6)}`) +
+      beidseits(linie(beine, SCHWARZ, dicke)) +
       scheibe(SCHWARZ, 0, 0, r, 5) +
       scheibe(SCHWARZ, 0, r * 0.85, r * 0.62, 5) +
-      beidseits(flaeche('#FF4B4B', kreisbogen(r * 0.24, r * 0.95, r * 0.15))) +
+      beidseits(flaeche('#FF4B4B', kreisbogen(r * 0.26, r * 0.95, r * 0.18))) +
       glanz(`M${-r * 0.5} ${-r * 0.2}A${r * 0.6} ${r * 0.6} 0 0 1 0 ${-r * 0.6}`, r * 0.15, 0.5),
   );
 };
@@ -104,6 +110,12 @@ const birne = (x: number, y: number, farbe: string): string =>
     `M${x} ${y + 46}C${x - 26} ${y + 26} ${x - 19} ${y - 4} ${x} ${y - 4}C${x + 19} ${y - 4} ${x + 26} ${y + 26} ${x} ${y + 46}Z`,
     glanz(`M${x - 7} ${y + 8}V${y + 20}`, 6, 0.8),
   );
+
+const SPINNWEB = '#D9D5E3';
+
+/** Half a veil: from the middle of the head over the hair, beside the face, down to the shoulder. */
+const TUELL =
+  'M0 -306C170 -312 262 -236 284 -100C304 50 318 210 334 368C296 380 252 384 210 374C226 250 238 110 222 -30C206 -160 130 -236 0 -244Z';
 
 export const KOPFPUTZ: Tabelle<Teil> = {
   blumenkranz: { name: 'Blumenkranz', box: [-290, -305, 580, 230], svg: kranz() },
@@ -269,21 +281,16 @@ export const KOPFPUTZ: Tabelle<Teil> = {
     name: 'Spinnen-Haarreif',
     box: [-300, -320, 600, 410],
     svg:
-      linie('M-256 -130V10M256 -130V-10', '#D9D5E3', 5) +
+      linie('M-240 -130V10M240 -130V-10', SPINNWEB, 7) +
       linie(
-        'M0 -300L-200 -190M0 -300L-120 -170M0 -300V-160M0 -300L120 -170M0 -300L200 -190',
-        '#D9D5E3',
-        5,
-      ) +
-      linie(
-        'M-74 -260Q-58 -232 -46 -242Q-22 -216 0 -234Q22 -216 46 -242Q58 -232 74 -260M-140 -222Q-112 -180 -90 -204Q-44 -164 0 -190Q44 -164 90 -204Q112 -180 140 -222',
-        '#D9D5E3',
-        5,
+        'M0 -300L-210 -176M0 -300L-120 -150M0 -300V-140M0 -300L120 -150M0 -300L210 -176M-74 -260Q-58 -226 -46 -236Q-22 -206 0 -224Q22 -206 46 -236Q58 -226 74 -260M-150 -212Q-112 -170 -90 -194Q-44 -150 0 -176Q44 -150 90 -194Q112 -170 150 -212',
+        SPINNWEB,
+        7,
       ) +
       reif(SCHWARZ) +
-      spinne(0, -272, 32) +
-      spinne(-256, 24, 19) +
-      spinne(256, 4, 19),
+      spinne(0, -262, 44) +
+      spinne(-240, 24, 26) +
+      spinne(240, 4, 26),
   },
   herzreif: {
     name: 'Herz-Haarreif',
@@ -328,15 +335,17 @@ export const KOPFPUTZ: Tabelle<Teil> = {
     name: 'Brautschleier',
     box: [-345, -330, 690, 720],
     svg:
+      '<defs><linearGradient id="tuell" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#fff" stop-opacity=".62"/><stop offset="1" stop-color="#fff" stop-opacity=".3"/></linearGradient></defs>' +
       beidseits(
-        `<path d="M0 -300C150 -304 236 -230 262 -100C286 40 300 240 336 384C290 372 262 386 222 372C216 240 214 80 206 -40C196 -150 130 -226 0 -236Z" fill="#fff" fill-opacity=".66" stroke="#fff" stroke-width="5"/>` +
-          linie(
-            'M222 -130C246 20 250 220 262 368M196 -190C266 -60 276 220 306 370',
+        flaeche('url(#tuell)', TUELL) +
+          // Folds, where the tulle lies double.
+          flaeche(
             '#fff',
-            5,
-            0.75,
+            'M150 -250C244 -170 252 60 262 372L238 378C240 120 236 -120 150 -250ZM200 -256C284 -130 296 140 318 366L292 372C284 130 276 -100 200 -256Z',
+            0.32,
           ) +
-          linie('M222 372C262 386 290 372 336 384', '#fff', 10, 0.9),
+          linie(TUELL, TINTE, 4, 0.3) +
+          linie('M214 374q10 14 22 2q10 14 24 1q10 13 24 -1q10 12 24 -3q8 8 22 -5', WEISS, 8, 0.95),
       ) +
       baender(WEISS, 26, 'M-196 -202C-120 -268 120 -268 196 -202') +
       [-150, -104, -56, 56, 104, 150]
