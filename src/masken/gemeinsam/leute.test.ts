@@ -48,6 +48,22 @@ test('who leaves is forgotten after a while, and those who came later move up', 
   assert.equal(platz(100), 0);
 });
 
+test('on a slow computer somebody who walks takes the costume along', () => {
+  const leute = spuren();
+  leute.zuordnen([gesicht(100), gesicht(400)], 0, HALTEN);
+  leute.zuordnen([gesicht(190), gesicht(400)], 650, HALTEN);
+  assert.deepEqual(
+    leute.liste.map((s) => [s.id, s.roh.n.x]),
+    [
+      [1, 190],
+      [2, 400],
+    ],
+  );
+  // A quick one would have seen them on the way: this is somebody else.
+  leute.zuordnen([gesicht(190), gesicht(290)], 700, HALTEN);
+  assert.equal(leute.liste.length, 3);
+});
+
 test('a large group fills the places, and nobody pushes another out', () => {
   const leute = spuren();
   leute.zuordnen(

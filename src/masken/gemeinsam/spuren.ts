@@ -6,6 +6,9 @@ const HOECHSTENS = 8;
 /** In eye distances: how far a head may have moved, and within which radius two finds are one head. */
 const NAH = 0.8;
 const DOPPELT = 0.6;
+/** A slow computer looks seldom; after this long between two looks a head may be further away. */
+const LANGSAM_MS = 300;
+const WEITESTE = 3 * NAH;
 
 export interface Spur {
   /** In order of arrival; never given twice. */
@@ -30,6 +33,7 @@ export interface Spuren {
 export function spuren(): Spuren {
   let liste: (Spur & { glaetten: ReturnType<typeof gesichtsfilter> })[] = [];
   let letzteId = 0;
+  let zuvor = Number.POSITIVE_INFINITY;
 
   function verfallen(t: number, halten: number): boolean {
     const vorher = liste.length;
@@ -39,17 +43,25 @@ export function spuren(): Spuren {
 
   function zuordnen(funde: readonly Gesicht[], t: number, halten: number): void {
     let frei = funde.map((gesicht) => ({ gesicht, mitte: gesichtsmitte(gesicht) }));
-    for (const spur of liste) {
+    const folgen = (spur: (typeof liste)[number], reichweite: number) => {
       const mitte = gesichtsmitte(spur.roh);
       const d = kopfmass(spur.roh);
       const weg = (f: (typeof frei)[number]) => abstand(f.mitte, mitte);
       const [naechster] = frei.toSorted((f, g) => weg(f) - weg(g));
-      if (!naechster || weg(naechster) >= NAH * d) continue;
+      if (!naechster || weg(naechster) >= reichweite * d) return;
       spur.roh = naechster.gesicht;
       spur.zuletzt = t;
       spur.glatt = spur.glaetten(spur.roh, t);
       frei = frei.filter((f) => f !== naechster && abstand(f.mitte, naechster.mitte) > DOPPELT * d);
+    };
+    for (const spur of liste) folgen(spur, NAH);
+    if (t - zuvor > LANGSAM_MS) {
+      // Whoever stayed near is known by now; the others take their costumes along.
+      for (const spur of liste.filter((s) => s.zuletzt < t)) {
+        folgen(spur, Math.min(WEITESTE, (NAH * (t - spur.zuletzt)) / LANGSAM_MS));
+      }
     }
+    zuvor = t;
     for (const { gesicht, mitte } of frei) {
       const d = kopfmass(gesicht);
       const bekannt = liste.some((s) => abstand(gesichtsmitte(s.roh), mitte) <= DOPPELT * d);

@@ -288,7 +288,7 @@ export const KOPFPUTZ: Tabelle<Teil> = {
         7,
       ) +
       reif(SCHWARZ) +
-      spinne(0, -262, 44) +
+      spinne(0, -250, 40) +
       spinne(-240, 24, 26) +
       spinne(240, 4, 26),
   },
