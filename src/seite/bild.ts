@@ -1,3 +1,5 @@
+import { leinwand } from './leinwand.ts';
+
 /** The picture at an address, ready to be drawn. */
 export function bildLaden(adresse: string): Promise<HTMLImageElement> {
   return new Promise((fertig, scheitern) => {
@@ -19,4 +21,11 @@ export function masse(bild: Bild): [breite: number, hoehe: number] {
   if (bild instanceof HTMLImageElement) return [bild.naturalWidth, bild.naturalHeight];
   if (bild instanceof HTMLVideoElement) return [bild.videoWidth, bild.videoHeight];
   return [bild.width, bild.height];
+}
+
+/** The camera's present picture: it shows another one as soon as the page is busy for a moment. */
+export function standbild(video: HTMLVideoElement): HTMLCanvasElement {
+  const [bild, stift] = leinwand(...masse(video));
+  stift.drawImage(video, 0, 0);
+  return bild;
 }

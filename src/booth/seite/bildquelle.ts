@@ -3,6 +3,7 @@
  * releases. The reflex may fail, the booth may not: then the built-in camera takes the picture.
  */
 
+import { standbild } from '../../seite/bild.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { senden } from '../../seite/netz.ts';
 import { beiwerk } from './beiwerk.ts';
@@ -91,10 +92,12 @@ const farbfilter = (): string => (rohAufnahme() ? 'none' : booth.filter.css);
 /** What the guest sees at this moment, with everything on it that works at once. */
 const grabFrame = ersetzbar('grabFrame', (): HTMLCanvasElement => {
   const [b, h] = [cam.videoWidth || 1280, cam.videoHeight || 720];
+  // Costumes are measured in the very picture that the guest gets.
+  const kamera = booth.maskenWahl && cam.videoWidth ? standbild(cam) : cam;
   const [flaeche, stift] = gedrehteLeinwand(b, h);
   if (gespiegelt()) stift.scale(-1, 1);
   stift.filter = farbfilter();
-  stift.drawImage(cam, -b / 2, -h / 2, b, h);
+  stift.drawImage(kamera, -b / 2, -h / 2, b, h);
   stift.filter = 'none';
 
   const lage = stift.getTransform();
@@ -102,7 +105,7 @@ const grabFrame = ersetzbar('grabFrame', (): HTMLCanvasElement => {
   lookAufFoto(flaeche, stift);
   if (booth.maskenWahl) {
     stift.setTransform(lage);
-    beiwerk('VelmarisMasken')?.fuersFoto(stift, cam, booth.maskenWahl, {
+    beiwerk('VelmarisMasken')?.fuersFoto(stift, kamera, booth.maskenWahl, {
       x: -b / 2,
       y: -h / 2,
       s: 1,

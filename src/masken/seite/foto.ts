@@ -10,6 +10,8 @@ import { bereit, gesichterIn, haendeIn, netzeIn } from './seitenmodell.ts';
 import { brauchtHaende, type Lage, leute, malen, stand, zeichnen } from './stand.ts';
 
 const BUDGET_BILD = 40;
+/** Who was found so much earlier than the others has left. */
+const GEGANGEN_MS = 700;
 
 const suche = sucher();
 
@@ -26,7 +28,8 @@ function messen(
   womit.vonVorn();
   const funde = gesichterIn(quelle, womit.auftrag(wer.liste, { b, h }, budget));
   // Whoever is missed here keeps the place that the live picture shows.
-  wer.zuordnen(funde, t, Number.POSITIVE_INFINITY);
+  const zuletzt = Math.max(...wer.liste.map((spur) => spur.zuletzt));
+  wer.zuordnen(funde, t, t - zuletzt + GEGANGEN_MS);
 }
 
 function haendeMessen(quelle: Bild, t: number): Hand[] | null {
@@ -40,7 +43,7 @@ function haendeMessen(quelle: Bild, t: number): Hand[] | null {
  */
 export function fuersFoto(
   stift: CanvasRenderingContext2D,
-  kamera: HTMLVideoElement,
+  kamera: Bild,
   wahl: Maskenwahl | null,
   lage?: Lage,
 ): void {

@@ -4,6 +4,7 @@ import { eigeneBilder } from '../../../masken/gemeinsam/eigene.ts';
 import type { Maskenwahl } from '../../../masken/gemeinsam/wahl.ts';
 import type { Masken } from '../../../masken/public/masken/masken.ts';
 import { bau, element } from '../../../seite/bau.ts';
+import type { Bild } from '../../../seite/bild.ts';
 import { zierde } from '../../../seite/zierde.ts';
 import { VelmarisConsent } from '../../public/consent.ts';
 import { einstellungen } from '../einstellungen.ts';
@@ -113,9 +114,9 @@ export const gesichtsfilter = {
   /** Draws the costumes into a photo that was just taken from the camera's picture. */
   insFoto(
     stift: CanvasRenderingContext2D,
-    video: HTMLVideoElement,
+    kamera: Bild,
     lage: { x: number; y: number; s: number },
   ): void {
-    if (an) engine?.fuersFoto(stift, video, wahl, lage);
+    if (an) engine?.fuersFoto(stift, kamera, wahl, lage);
   },
 };

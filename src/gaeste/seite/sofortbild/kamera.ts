@@ -1,7 +1,7 @@
 /** The camera itself: the browser's own on secure pages, else the phone's, through a file field. */
 
 import { bau, element } from '../../../seite/bau.ts';
-import { type Bild, masse } from '../../../seite/bild.ts';
+import { type Bild, masse, standbild } from '../../../seite/bild.ts';
 import { bildZeichnen } from '../../../seite/bilddatei.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import { neuStarten } from '../../../seite/zierde.ts';
@@ -26,7 +26,8 @@ const live = () => strom !== null && video.videoWidth > 0;
 
 /** The middle of a picture as a square, with the chosen filter; a selfie as in a mirror. */
 function quadrat(quelle: Bild, gespiegelt: boolean): HTMLCanvasElement {
-  const [b, h] = masse(quelle);
+  const bild = quelle === video ? standbild(video) : quelle;
+  const [b, h] = masse(bild);
   const s = Math.max(SEITE / b, SEITE / h);
   const [x, y] = [(SEITE - b * s) / 2, (SEITE - h * s) / 2];
   const [flaeche, stift] = leinwand(SEITE, SEITE);
@@ -37,13 +38,13 @@ function quadrat(quelle: Bild, gespiegelt: boolean): HTMLCanvasElement {
   };
   stift.save();
   spiegeln();
-  stift.drawImage(quelle, x, y, b * s, h * s);
+  stift.drawImage(bild, x, y, b * s, h * s);
   stift.restore();
   einbrennen(stift, filter, 0, 0, SEITE);
   if (quelle === video) {
     stift.save();
     spiegeln();
-    gesichtsfilter.insFoto(stift, video, { x, y, s });
+    gesichtsfilter.insFoto(stift, bild, { x, y, s });
     stift.restore();
   }
   return flaeche;
