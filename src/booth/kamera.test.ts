@@ -14,6 +14,32 @@ async function bild(): Promise<{ masse: string; ecke: string }> {
   });
 }
 
+test('costumes are measured in the picture that the guest gets, however busy the page is', async () => {
+  const { fenster } = await probe;
+  const abweichung = await fenster.evaluate(async (f) => {
+    const echte = f.VelmarisMasken!;
+    let groesste = -1;
+    f.VelmarisMasken = {
+      ...echte,
+      fuersFoto(stift, kamera, _wahl, lage) {
+        // Meanwhile the camera shows other pictures.
+        for (const bis = performance.now() + 400; performance.now() < bis; );
+        stift.globalCompositeOperation = 'difference';
+        stift.drawImage(kamera, lage!.x, lage!.y);
+        const { width, height } = stift.canvas;
+        const { data } = stift.getImageData(0, 0, width, height);
+        groesste = data.reduce((g, wert, i) => (i % 4 === 3 ? g : Math.max(g, wert)), 0);
+      },
+    };
+    f.maskenWahl = { kostuem: 'party' };
+    await f.bildHolen();
+    f.maskenWahl = null;
+    f.VelmarisMasken = echte;
+    return groesste;
+  });
+  assert.ok(abweichung >= 0 && abweichung < 4, `differs by ${abweichung}`);
+});
+
 test('a reflex that fails costs no guest the photo, and is left alone for a while', async () => {
   const { seite, einstellen } = await probe;
   await einstellen({ kamera: { quelle: 'dslr' } });
