@@ -15,7 +15,10 @@ async function bild(): Promise<{ masse: string; ecke: string }> {
 }
 
 test('costumes are measured in the picture that the guest gets, however busy the page is', async () => {
-  const { fenster } = await probe;
+  const { fenster, schirm } = await probe;
+  // Only a picture on the screen goes on while the page is busy.
+  await fenster.evaluate((f) => f.show('liveScreen'));
+  await schirm('liveScreen');
   const abweichung = await fenster.evaluate(async (f) => {
     const echte = f.VelmarisMasken!;
     let groesste = -1;
@@ -35,6 +38,7 @@ test('costumes are measured in the picture that the guest gets, however busy the
     await f.bildHolen();
     f.maskenWahl = null;
     f.VelmarisMasken = echte;
+    f.show('attractScreen');
     return groesste;
   });
   assert.ok(abweichung >= 0 && abweichung < 4, `differs by ${abweichung}`);

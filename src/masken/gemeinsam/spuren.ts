@@ -8,7 +8,7 @@ const NAH = 0.8;
 const DOPPELT = 0.6;
 /** A slow computer looks seldom; after this long between two looks a head may be further away. */
 const LANGSAM_MS = 300;
-const WEITESTE = 3 * NAH;
+const WEITESTE = 2 * NAH;
 
 export interface Spur {
   /** In order of arrival; never given twice. */
