@@ -1,5 +1,6 @@
 /** Countdowns that end in the moment of the picture, and the wait after it. */
 
+import { enthaelt } from '../../gemeinsam/nachschlagen.ts';
 import type { Lauf } from '../../seite/leinwand.ts';
 import { neuStarten, zierde } from '../../seite/zierde.ts';
 import { build, moebelStarten } from '../seite/countdown/buehne.ts';
@@ -10,7 +11,6 @@ import { IDEEN, PARTICLE, STYLES, type Stil, TICK_ANIM } from '../seite/countdow
 import { particleRunner } from '../seite/countdown/teilchen.ts';
 import { wait } from '../seite/countdown/warten.ts';
 import { momente } from '../seite/mitspieler.ts';
-import { enthaelt } from '../seite/tabelle.ts';
 
 export interface Optionen {
   /** One of `list`; `ring` when it is not. */

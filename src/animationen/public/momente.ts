@@ -4,12 +4,12 @@
  */
 
 import { NAMEN } from '../../anlaesse/gemeinsam/anlass-namen.ts';
+import { hat } from '../../gemeinsam/nachschlagen.ts';
 import { bewegungRuht, bildlauf, type Lauf, leeren } from '../../seite/leinwand.ts';
 import { BILDER } from '../seite/momente/countdowns.ts';
 import { zeichenzeug } from '../seite/momente/grund.ts';
 import { BAUER, naechstesBild } from '../seite/momente/jubel.ts';
 import { type Sekundenlauf, sekundenbild } from '../seite/sekundenbild.ts';
-import { hat } from '../seite/tabelle.ts';
 
 export type MomentCountdown = keyof typeof BILDER;
 export type MomentCheese = keyof typeof BAUER;

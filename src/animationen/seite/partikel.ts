@@ -1,8 +1,8 @@
 import { PARTIKEL_STILE, type PartikelStil } from '../../einstellungen/gemeinsam/kennungen.ts';
+import { enthaelt } from '../../gemeinsam/nachschlagen.ts';
 import { bildlauf, type Lauf, stiftVon } from '../../seite/leinwand.ts';
 import { stilEinmal } from '../../seite/zierde.ts';
 import { kreis, VOLL } from './pinsel.ts';
-import { enthaelt } from './tabelle.ts';
 
 type Stift = CanvasRenderingContext2D;
 

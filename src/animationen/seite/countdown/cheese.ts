@@ -1,9 +1,9 @@
 import type { CheeseArt } from '../../../einstellungen/gemeinsam/kennungen.ts';
+import { hat } from '../../../gemeinsam/nachschlagen.ts';
 import { type Lauf, stiftVon } from '../../../seite/leinwand.ts';
 import { palette } from '../../../seite/palette.ts';
 import { zierde } from '../../../seite/zierde.ts';
 import { figurenmaler, momente, TINTE } from '../mitspieler.ts';
-import { hat } from '../tabelle.ts';
 import { type Buehne, leinwandAuf } from './buehne.ts';
 import { type Cheese, type CountdownDesign, SYMBOLE } from './design.ts';
 import { particleRunner, type Teilchenart, type Teilchenlauf } from './teilchen.ts';

@@ -1,4 +1,4 @@
-import { hat } from '../tabelle.ts';
+import { hat } from '../../../gemeinsam/nachschlagen.ts';
 
 /** How the operator wants the number and its end to look. Values outside their form are ignored. */
 export interface CountdownDesign {

@@ -1,8 +1,8 @@
+import { reihum } from '../../../gemeinsam/nachschlagen.ts';
 import { figurenmaler, TINTE } from '../mitspieler.ts';
 import { auslaufen, type Zeichenzeug, zeichenzeug } from '../momente/grund.ts';
 import { VOLL } from '../pinsel.ts';
 import { type Bild, type Sekundenlauf, sekundenbild } from '../sekundenbild.ts';
-import { reihum } from '../tabelle.ts';
 import type { Idee } from './stile.ts';
 
 interface Werkzeug extends Omit<Zeichenzeug, 'figur'> {

@@ -1,7 +1,7 @@
+import { reihum } from '../../../gemeinsam/nachschlagen.ts';
 import { bildlauf, leeren, stiftVon } from '../../../seite/leinwand.ts';
 import { variable } from '../../../seite/palette.ts';
 import { kreis, VOLL, zug } from '../pinsel.ts';
-import { reihum } from '../tabelle.ts';
 
 interface Grund {
   x: number;

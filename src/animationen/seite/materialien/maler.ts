@@ -1,7 +1,7 @@
 import type { MaterialId } from '../../../einstellungen/gemeinsam/kennungen.ts';
+import { reihum } from '../../../gemeinsam/nachschlagen.ts';
 import { folge } from '../../gemeinsam/zufall.ts';
 import { kreis, zug } from '../pinsel.ts';
-import { reihum } from '../tabelle.ts';
 
 type Stift = CanvasRenderingContext2D;
 /** Draws over the photo that fills the canvas of w × h pixels. */

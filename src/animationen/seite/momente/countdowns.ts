@@ -1,6 +1,6 @@
+import { reihum } from '../../../gemeinsam/nachschlagen.ts';
 import { kreis, VOLL, vieleck, zug } from '../pinsel.ts';
 import type { Bild } from '../sekundenbild.ts';
-import { reihum } from '../tabelle.ts';
 import { auslaufen, type Zeichenzeug } from './grund.ts';
 
 const weiss = (deckung: number) => `rgba(255,255,255,${deckung})`;

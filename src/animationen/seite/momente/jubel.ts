@@ -1,5 +1,5 @@
+import { reihum } from '../../../gemeinsam/nachschlagen.ts';
 import { kreis, VOLL, vieleck, zug } from '../pinsel.ts';
-import { reihum } from '../tabelle.ts';
 import type { Zeichenzeug } from './grund.ts';
 
 /** One piece of a celebration. Speeds are in pixels per frame, times in frames. */

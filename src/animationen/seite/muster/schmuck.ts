@@ -3,11 +3,11 @@ import {
   type PartikelStil,
   PLAYLIST_THEMES,
 } from '../../../einstellungen/gemeinsam/kennungen.ts';
+import { reihum } from '../../../gemeinsam/nachschlagen.ts';
 import { warten } from '../../../seite/bereit.ts';
 import { bildLaden } from '../../../seite/bild.ts';
 import { beispielFotos } from '../../../vorlagen/seite/beispielfotos.ts';
 import { ueberlagern } from '../partikel.ts';
-import { reihum } from '../tabelle.ts';
 
 export interface Stueck {
   id: string;

@@ -1,5 +1,5 @@
 /** Turns the camera picture into a drawing, live and in the photo, without network. */
-import { enthaelt } from '../../../animationen/seite/tabelle.ts';
+import { enthaelt } from '../../../gemeinsam/nachschlagen.ts';
 import { bildlauf, type Lauf, leinwand as neueLeinwand } from '../../../seite/leinwand.ts';
 import { LOOK_IDS, LOOKS, type LookId } from '../../gemeinsam/looks.ts';
 import { type Lookmaler, lookmaler, verfuegbar } from '../../seite/looks/maler.ts';
