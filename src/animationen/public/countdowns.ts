@@ -10,7 +10,7 @@ import { ideeLauf } from '../seite/countdown/ideen.ts';
 import { IDEEN, PARTICLE, STYLES, type Stil, TICK_ANIM } from '../seite/countdown/stile.ts';
 import { particleRunner } from '../seite/countdown/teilchen.ts';
 import { wait } from '../seite/countdown/warten.ts';
-import { momente } from '../seite/mitspieler.ts';
+import type {} from './momente.ts';
 
 export interface Optionen {
   /** One of `list`; `ring` when it is not. */
@@ -44,12 +44,12 @@ function schau(container: HTMLElement, von: number, optionen: Optionen): Schau {
   const { buehne, fx, num, hint } = teile;
   designAnlegen(buehne, design);
 
-  const anlass = momente()?.cheese.find((id) => id === design.cheese);
+  const anlass = window.VelmarisMomente?.cheese.find((id) => id === design.cheese);
   const art = anlass ? 'feder' : enthaelt(CHEESE, design.cheese) ? design.cheese : 'konfetti';
   const hintergrund = zierde(style, () =>
     enthaelt(IDEEN, style)
       ? ideeLauf(style, buehne, von, design.motive)
-      : momente()?.countdown(style, buehne, von),
+      : window.VelmarisMomente?.countdown(style, buehne, von),
   );
   const eigene = enthaelt(PARTICLE, style)
     ? zierde(style, () => particleRunner(style, fx))

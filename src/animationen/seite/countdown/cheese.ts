@@ -3,7 +3,8 @@ import { hat } from '../../../gemeinsam/nachschlagen.ts';
 import { type Lauf, stiftVon } from '../../../seite/leinwand.ts';
 import { palette } from '../../../seite/palette.ts';
 import { zierde } from '../../../seite/zierde.ts';
-import { figurenmaler, momente, TINTE } from '../mitspieler.ts';
+import type {} from '../../public/momente.ts';
+import { figurenmaler, TINTE } from '../figurenmaler.ts';
 import { type Buehne, leinwandAuf } from './buehne.ts';
 import { type Cheese, type CountdownDesign, SYMBOLE } from './design.ts';
 import { particleRunner, type Teilchenart, type Teilchenlauf } from './teilchen.ts';
@@ -101,7 +102,7 @@ export function celebrate({ teile: { buehne, fx }, art, design, anlass, eigene }
   halten: number;
 } {
   if (anlass) {
-    const jubel = zierde(anlass, () => momente()?.jubel(anlass, buehne));
+    const jubel = zierde(anlass, () => window.VelmarisMomente?.jubel(anlass, buehne));
     if (!jubel) return { laeufe: [], halten: 900 };
     buehne.dataset.cheese = anlass;
     return { laeufe: [jubel], halten: 1900 };

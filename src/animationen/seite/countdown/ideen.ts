@@ -1,5 +1,5 @@
 import { reihum } from '../../../gemeinsam/nachschlagen.ts';
-import { figurenmaler, TINTE } from '../mitspieler.ts';
+import { figurenmaler, TINTE } from '../figurenmaler.ts';
 import { auslaufen, type Zeichenzeug, zeichenzeug } from '../momente/grund.ts';
 import { VOLL } from '../pinsel.ts';
 import { type Bild, type Sekundenlauf, sekundenbild } from '../sekundenbild.ts';

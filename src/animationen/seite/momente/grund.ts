@@ -1,7 +1,7 @@
 import { type Flaeche, flaeche } from '../../../seite/leinwand.ts';
 import { type Palette, palette } from '../../../seite/palette.ts';
 import { leinwandAuf } from '../countdown/buehne.ts';
-import { figurenmaler, TINTE } from '../mitspieler.ts';
+import { figurenmaler, TINTE } from '../figurenmaler.ts';
 
 /** What the pictures behind and before the number are drawn with. */
 export interface Zeichenzeug extends Flaeche {
