@@ -3,7 +3,8 @@ import { test } from 'node:test';
 import { testbox } from '../../../test/box.ts';
 import type { Rabatt } from '../../vermietung/gemeinsam/buchung.ts';
 import type { Webseitenbuendel } from './buendel.ts';
-import { aufpreisText, lokalRechnen, optionenStart, type Preis, rabattText } from './preis.ts';
+import { aufpreisText, optionenStart, type Preis, rabattText } from './preis.ts';
+import { lokalRechnen } from './schaetzung.ts';
 import {
   type Uebergabewahl,
   uebergabeEinreihen,

@@ -1,5 +1,6 @@
 import { istTag } from '../../../gemeinsam/tage.ts';
-import { lokalRechnen, type Optionswahl } from '../../gemeinsam/preis.ts';
+import type { Optionswahl } from '../../gemeinsam/preis.ts';
+import { lokalRechnen } from '../../gemeinsam/schaetzung.ts';
 import { type Uebergabewahl, uebergabeEinreihen } from '../../gemeinsam/uebergabe.ts';
 import { absenden } from './absenden.ts';
 import type { Besuch } from './besuch.ts';

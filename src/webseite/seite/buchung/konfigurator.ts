@@ -1,4 +1,5 @@
-import { lokalRechnen, type Preis } from '../../gemeinsam/preis.ts';
+import type { Preis } from '../../gemeinsam/preis.ts';
+import { lokalRechnen } from '../../gemeinsam/schaetzung.ts';
 import type { Besuch } from './besuch.ts';
 import type { Buchungsformular } from './formular.ts';
 import { optionenBinden, optionenZeigen } from './optionen.ts';
