@@ -48,4 +48,4 @@ setTimeout(
   laeuft ? 2600 : 400,
 );
 if (!bewegungRuht()) neigen();
-await vorlagenschau();
+vorlagenschau();

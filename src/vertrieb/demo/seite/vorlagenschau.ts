@@ -49,14 +49,19 @@ async function band({ list, renderPreview }: Vorlagen): Promise<void> {
   element('lsTrack').replaceChildren(...bilder, ...bilder.map((bild) => bild.cloneNode()));
 }
 
-export async function vorlagenschau(): Promise<void> {
+/** Both cost typefaces and time: only who sees the cards or comes near the band has them painted. */
+export function vorlagenschau(): void {
   const vorlagen = window.VelmarisTemplates as Vorlagen | undefined;
   if (!vorlagen) return;
-  const zeigen = () => zierde('layouts', () => karten(vorlagen));
-  druckSchriftenAnmelden();
-  zeigen();
-  await alleSchriftenBereit();
-  zeigen();
-  // A phone paints the band only for who comes near it.
-  ueberLinie(document.querySelectorAll('.ls'), 200, () => zierde('band', () => band(vorlagen)));
+  ueberLinie(document.querySelectorAll('#scene3d'), 100, async () => {
+    const zeigen = () => zierde('layouts', () => karten(vorlagen));
+    druckSchriftenAnmelden();
+    zeigen();
+    await alleSchriftenBereit();
+    zeigen();
+  });
+  ueberLinie(document.querySelectorAll('.ls'), 200, async () => {
+    await alleSchriftenBereit();
+    zierde('band', () => band(vorlagen));
+  });
 }
