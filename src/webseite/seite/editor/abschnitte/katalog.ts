@@ -78,7 +78,7 @@ export const katalog: Anbauer = (editor) => {
       },
       inhalt: () => html`
         <p class="leise">Ein Klick setzt den Abschnitt unter den gewählten. Sortieren geht links: ziehen oder mit den Pfeilen.</p>
-        <div class="we-katalog">${KATALOG.map(
+        <div class="we-kacheln we-katalog">${KATALOG.map(
           (eintrag) =>
             html`<button type="button" @click=${() => einfuegen(eintrag)}>
               ${unsafeHTML(String(figur(FIGUREN[eintrag.id])))}
