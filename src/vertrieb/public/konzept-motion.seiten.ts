@@ -34,7 +34,7 @@ export default {
       ],
     )}</div></div>
 <div class="flug" aria-hidden="true"><div class="fl fl1">${blatt('f1', [170, 510])}</div><div class="fl fl2">${blatt('f2', [300, 200])}</div><div class="fl fl3">${blatt('f3', [150, 450])}</div></div></div>
-<div class="band" aria-hidden="true"><div>${[0, 1].map(() => BAND.map((wort) => html`<span>${wort}</span>`))}</div></div>
+<div class="laufband" aria-hidden="true"><div>${[0, 1].map(() => BAND.map((wort) => html`<span>${wort}</span>`))}</div></div>
 <section class="vl-sec vl-sec--white"><div class="vl-kopf"><h2 class="vl-titel-2 rv">Echte Vorlagen. Keine Attrappen.</h2><p class="vl-lead rv">Diese Abzüge malt gerade die Software selbst, hier in deinem Browser.</p></div><div class="blaetter" aria-hidden="true">${blatt('p1', [160, 480])}${blatt('p2', [320, 213])}${blatt('p3', [160, 480])}${blatt('p4', [320, 213])}</div></section>
 <section class="vl-sec vl-sec--ink"><div class="nums">${ZAHLEN.map(({ nach, vor = '', was, ziel }) => html`<div><b data-count="${ziel}" data-suffix="${nach}"${vor && html` data-prefix="${vor}"`}>${vor}${ziel}${nach}</b><span>${was}</span></div>`)}</div></section>
 <section class="vl-sec vl-sec--white ablauf">${zeilen([
