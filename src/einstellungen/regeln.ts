@@ -27,7 +27,7 @@ import { kioskPin } from './kiosk.ts';
 const SCHRIFTEN = Object.keys(LOOK_SCHRIFTEN) as LookSchrift[];
 
 /** The operator's own look, taken only when guests can read it. */
-export function eigenerLook(wert: unknown, alt?: Settings['optikEigen']) {
+function eigenerLook(wert: unknown, alt?: Settings['optikEigen']) {
   if (!istSatz(wert)) return undefined;
   const wunsch: Record<string, unknown> = { ...alt, ...wert };
   const grund = farbe(wunsch.grund)?.toUpperCase();

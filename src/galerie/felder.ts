@@ -28,7 +28,7 @@ import {
 import { OPTIKEN, SCHRIFTEN } from './gemeinsam/optiken.ts';
 import type { Galerieprojekt } from './gemeinsam/projekt.ts';
 
-export const TITEL = 'Unsere Bilder';
+const TITEL = 'Unsere Bilder';
 const FOTOS_HOECHSTENS = 5000;
 const TAGE_HOECHSTENS = 3650;
 const TAG_MS = 24 * 60 * 60_000;

@@ -45,7 +45,7 @@ interface Ablage {
   projekte: Partial<Galerieprojekt>[];
 }
 
-export const istAbgelaufen = ({ ablauf }: Galerieprojekt) =>
+const istAbgelaufen = ({ ablauf }: Galerieprojekt) =>
   ablauf !== '' && Date.parse(ablauf) < Date.now();
 
 /** Earlier versions of the box kept faces on the disk. */

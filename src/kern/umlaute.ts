@@ -12,7 +12,7 @@ const BYTE = new Map(
 
 const FOLGE = `[\\u0080-\\u00bf${[...BYTE.keys()].join('')}]`;
 /** â followed by € begins the dashes and quotes; â‚¬ is a lone €. */
-export const MUSTER = new RegExp(`[\\u00c2\\u00c3]${FOLGE}|\\u00e2\\u20ac|\\u00e2\\u201a\\u00ac`);
+const MUSTER = new RegExp(`[\\u00c2\\u00c3]${FOLGE}|\\u00e2\\u20ac|\\u00e2\\u201a\\u00ac`);
 
 const STRENG = new TextDecoder('utf-8', { fatal: true, ignoreBOM: true });
 const DURCHGAENGE = 4;

@@ -2,7 +2,7 @@ import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
 export const HOECHSTENS = 3;
-export const FENSTER_MS = 10 * 60_000;
+const FENSTER_MS = 10 * 60_000;
 
 export interface Anlauf {
   zeit: number;

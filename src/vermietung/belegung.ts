@@ -3,7 +3,7 @@ import type { Artikel, Einheit } from './gemeinsam/artikel.ts';
 import type { Buchung } from './gemeinsam/buchung.ts';
 
 /** Hours, prints and kilometres are done with one piece, however many they are. */
-export const stueckzahl = (menge: number, einheit?: Einheit): number =>
+const stueckzahl = (menge: number, einheit?: Einheit): number =>
   einheit === 'abzug' || einheit === 'stunde' || einheit === 'km' ? 1 : menge;
 
 /** Pieces of each article that promised bookings take on a day, but for one booking. */

@@ -13,7 +13,7 @@ const titel = (wert: unknown) => rClean(wert, 60).trim();
 const text = (wert: unknown) => rClean(wert, 140);
 
 /** An id as it came, when it is one of that kind; else a new one. */
-export const kurzId = (wert: unknown, vorsatz: string): string =>
+const kurzId = (wert: unknown, vorsatz: string): string =>
   form(new RegExp(`^${vorsatz}[a-z0-9]{4,12}$`))(wert) ?? vorsatz + randomBytes(3).toString('hex');
 
 /** What customers can choose of a package, as an operator sent it. */

@@ -65,7 +65,7 @@ export function retryAfterMs(kopf: string | null): number {
 }
 
 /** Why an answer means "ask less often", or nothing when it does not. */
-export function gebremst(antwort: Response, ziel: string | URL): string {
+function gebremst(antwort: Response, ziel: string | URL): string {
   if (antwort.status === 429) return 'HTTP 429';
   if (antwort.status === 503 && retryAfterMs(antwort.headers.get('retry-after')) > 0) {
     return 'HTTP 503';

@@ -4,7 +4,7 @@ import { istSatz } from '../../gemeinsam/pruefen.ts';
 import { type Anlass, einstellungen } from './anlaesse.ts';
 
 /** What travels to another box as a file, in its order there. */
-export const PAKET = [
+const PAKET = [
   'anlass',
   'optik',
   'optikEigen',
@@ -127,7 +127,7 @@ export function angekommen(gesendet: Partial<Startbild>, da: Partial<Startbild>)
   return JSON.stringify(kern(gesendet)) === JSON.stringify(kern(da));
 }
 
-export const PAKET_ART = 'velmaris-startbildschirm';
+const PAKET_ART = 'velmaris-startbildschirm';
 
 export function paket(settings: Partial<Settings>, zeit: Date) {
   const werte = Object.fromEntries(

@@ -50,7 +50,7 @@ const entwurf = (schirm?: Bildschirm | null): Partial<Gestaltungselement>[] =>
 const WEITERE = ['auswahl', 'ergebnis', 'teilen'] as const satisfies Schirmname[];
 
 /** Draws what the settings say; the screen designer puts its draft there first. */
-export const gestaltungAnwenden = ersetzbar('gestaltungAnwenden', (): void => {
+const gestaltungAnwenden = ersetzbar('gestaltungAnwenden', (): void => {
   const { bildschirme, front } = booth.SETTINGS;
   const eigener = entwurf(bildschirme?.attract);
   const anfang = eigener.length ? eigener : entwurf(front);

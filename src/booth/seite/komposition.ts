@@ -58,7 +58,7 @@ const loadOverlay = async ({ overlay }: Pick<Vorlage, 'overlay'>) =>
   overlay ? festesBild(overlay) : null;
 
 /** The brand's logo, when it belongs on prints; on dark paper the one for dark surfaces. */
-export async function druckLogo(dunkel = false): Promise<HTMLImageElement | null> {
+async function druckLogo(dunkel = false): Promise<HTMLImageElement | null> {
   const marke = beiwerk('VlMarke')?.daten;
   const quelle = (dunkel && marke?.logoHell) || marke?.logo;
   return marke?.druckLogo && quelle ? festesBild(quelle) : null;

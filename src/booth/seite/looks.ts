@@ -19,7 +19,7 @@ type LookWahl = 'nachher' | 'vorher' | 'aus';
 const WAHLEN: readonly string[] = ['nachher', 'vorher', 'aus'] satisfies LookWahl[];
 
 /** Who chooses the look, and the operator's own; the event wins over the device. */
-export const lookRegel = ersetzbar('lookRegel', (): { wahl: LookWahl; look: Filter } => {
+const lookRegel = ersetzbar('lookRegel', (): { wahl: LookWahl; look: Filter } => {
   const { lookFeier, ablauf } = booth.SETTINGS;
   const wahl = [lookFeier?.wahl, ablauf?.lookWahl].find((w) => w && WAHLEN.includes(w));
   return {

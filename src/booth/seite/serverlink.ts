@@ -181,7 +181,7 @@ function pulsSenden(immer = false): void {
 
 // Remote commands
 
-export function pauseSetzen(an: boolean): void {
+function pauseSetzen(an: boolean): void {
   booth.PAUSIERT = an;
   // A round that runs goes on; its end leads to the pause.
   if (an && ['attract', 'start', 'gallery'].includes(aktiverSchirm())) show('pausenScreen');

@@ -69,7 +69,7 @@ const mitEinheit = (wert: number, einheit = '') =>
   `${wert.toLocaleString('de-DE')}${einheit ? ` ${einheit}` : ''}`;
 
 /** The nearest number that the limits allow. */
-export function inGrenzen(wert: number, { min, max, schritt = 1 }: Grenzen): number {
+function inGrenzen(wert: number, { min, max, schritt = 1 }: Grenzen): number {
   const gerastet = min + Math.round((wert - min) / schritt) * schritt;
   // 0.1 + 0.2 is no number that anybody wants to read.
   return Math.min(max, Math.max(min, Number(gerastet.toFixed(6))));

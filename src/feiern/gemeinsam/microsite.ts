@@ -13,7 +13,7 @@ import {
 } from '../../gemeinsam/pruefen.ts';
 import { istTag } from '../../gemeinsam/tage.ts';
 
-export const THEMEN = ['glow', 'photo', 'minimal'] as const;
+const THEMEN = ['glow', 'photo', 'minimal'] as const;
 
 /** A party's own small page for its guests, under `/m/<slug>`. */
 export interface Microsite {
@@ -50,7 +50,7 @@ export type MicrositeAnsicht =
       locked?: undefined;
     });
 
-export const slugify = (titel: string): string => alsKennung(titel).slice(0, 40) || 'event';
+const slugify = (titel: string): string => alsKennung(titel).slice(0, 40) || 'event';
 
 const wort = (laenge: number) => sonst(text(laenge), '');
 const ende = (wert: unknown) => (wert === '' || istTag(wert) ? wert : undefined);

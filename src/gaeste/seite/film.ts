@@ -13,7 +13,7 @@ export interface Film {
 
 export const [BREITE, HOEHE] = [720, 1280];
 export const GRUND = '#0d0d10';
-export const SZENEN_HOECHSTENS = 11;
+const SZENEN_HOECHSTENS = 11;
 const [ANFANG, JE_BILD, BLENDE, ENDE] = [2000, 1500, 450, 2200];
 
 const GROSS_DATUM = new Intl.DateTimeFormat('de-DE', {

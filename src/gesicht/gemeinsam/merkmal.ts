@@ -1,7 +1,7 @@
 /** What tells one face from another: 128 numbers of length 1, each with four decimals. */
 export type Merkmal = readonly number[];
 
-export const MERKMAL_LAENGE = 128;
+const MERKMAL_LAENGE = 128;
 /** Group pictures show more; the largest faces are those that people look for. */
 export const GESICHTER_HOECHSTENS = 12;
 

@@ -16,7 +16,7 @@ export interface Browserort {
 }
 
 /** Camera and microphone need no question: the page is the box's own. */
-export const GRUNDARGUMENTE = [
+const GRUNDARGUMENTE = [
   '--no-first-run',
   '--no-default-browser-check',
   '--hide-crash-restore-bubble',

@@ -9,7 +9,7 @@ const HAENGT_MS = 20_000;
 const NACH_ABSTURZ_MS = 1000;
 const NACH_LADEFEHLER_MS = 2000;
 
-export function startSeite({ ablage }: Huelle): string {
+function startSeite({ ablage }: Huelle): string {
   if (ablage.kioskAn()) return '/booth';
   return ablage.eingerichtet() ? '/cockpit' : '/installer';
 }

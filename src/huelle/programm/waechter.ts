@@ -15,11 +15,11 @@ export interface Auftrag {
   cwd: string;
 }
 
-export const TAKT_MS = 10_000;
+const TAKT_MS = 10_000;
 /** So long after its start the box may be silent. */
-export const ANLAUF_MS = 90_000;
+const ANLAUF_MS = 90_000;
 /** So long it may be silent later. */
-export const STILL_MS = 60_000;
+const STILL_MS = 60_000;
 /** A box that is gone may be restarting itself. */
 const NACHSEHEN_MS = 15_000;
 const FRAGE_MS = 5000;
@@ -70,7 +70,7 @@ function appStarten({ exe, args, cwd }: Auftrag) {
 }
 
 /** With a pace above 1 hours pass in minutes, for trials. */
-export function umwelt(tempo = Number(process.env.VELMARIS_ZEITRAFFER) || 1): Umwelt {
+function umwelt(tempo = Number(process.env.VELMARIS_ZEITRAFFER) || 1): Umwelt {
   return {
     jetzt: () => Date.now() * tempo,
     verstrichen: () => performance.now() * tempo,

@@ -19,7 +19,7 @@ export interface Ausschnitt {
   h: number;
 }
 
-export const zwischen = (p: Punkt, q: Punkt): Punkt => ({ x: (p.x + q.x) / 2, y: (p.y + q.y) / 2 });
+const zwischen = (p: Punkt, q: Punkt): Punkt => ({ x: (p.x + q.x) / 2, y: (p.y + q.y) / 2 });
 export const abstand = (p: Punkt, q: Punkt): number => Math.hypot(p.x - q.x, p.y - q.y);
 
 export const augenabstand = ({ a, b }: Gesicht): number => abstand(a, b);

@@ -97,7 +97,7 @@ export function eigeneSetzen(liste: readonly EigenesBild[] | undefined): void {
   }
 }
 
-export const eigenerName = (id: string): string | undefined => eigene.get(id)?.name;
+const eigenerName = (id: string): string | undefined => eigene.get(id)?.name;
 
 export const kostuem = (id: string): Kostuem | undefined =>
   eintrag(KOSTUEME, id) ?? (eigene.has(id) ? { name: eigenerName(id)!, teile: [id] } : undefined);

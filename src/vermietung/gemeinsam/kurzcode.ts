@@ -1,5 +1,5 @@
 /** Nobody mistakes one of these for another, read aloud or from paper. */
-export const LINK_ZEICHEN = 'abcdefghjkmnpqrstuvwxyz23456789';
+const LINK_ZEICHEN = 'abcdefghjkmnpqrstuvwxyz23456789';
 
 /** Draws a short code, one character for each random byte. */
 export const kurzcode = (zufall: Uint8Array): string =>

@@ -47,7 +47,7 @@ const FEHLT = 'Diesen Link gibt es nicht';
 export const kurzHash = (text: string): string =>
   createHash('sha256').update(text).digest('hex').slice(0, 16);
 
-export function linkCodeNeu(liste: readonly Link[]): string {
+function linkCodeNeu(liste: readonly Link[]): string {
   const code = kurzcode(randomBytes(CODE_BYTES));
   return liste.some((link) => link.code === code) ? linkCodeNeu(liste) : code;
 }

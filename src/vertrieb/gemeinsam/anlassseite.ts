@@ -72,7 +72,7 @@ export const andereAnlaesse = ({ slug }: Anlass): Markup =>
     )}</div>`;
 
 /** The page of an occasion from top to bottom. */
-export const anlassseite = (anlass: Anlass, inhalt: Anlassinhalt): Markup =>
+const anlassseite = (anlass: Anlass, inhalt: Anlassinhalt): Markup =>
   html`${[
     anlasskopf(anlass, inhalt),
     teil({ titel: 'Was im Paket steckt', notiz: PREIS_HINWEIS }, punkte(inhalt.paket)),

@@ -52,7 +52,7 @@ const nachbarn = (modul: Modul) =>
 export const DEMOPLATZ = 'demo-einwegkamera';
 
 /** The page of a module from top to bottom. */
-export function modulseite(modul: Modul, inhalt: Modulinhalt): Markup {
+function modulseite(modul: Modul, inhalt: Modulinhalt): Markup {
   const [neben, ...weitere] = inhalt.extraBilder;
   const marke = inhalt.schrittMarke ?? 'Schritt';
   return html`${[

@@ -28,7 +28,7 @@ export interface Kachelplan {
   seiten: number;
 }
 
-export const LUECKE = 10;
+const LUECKE = 10;
 /** With more photos tiles shrink to the second of these; beyond, they would be postage stamps. */
 const [KACHEL, KACHEL_KLEINSTE] = [170, 56];
 

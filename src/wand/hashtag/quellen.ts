@@ -31,7 +31,7 @@ const BILD_MS = 20_000;
 const GRAPH = 'https://graph.facebook.com/v21.0';
 
 /** What is read on the operator's page: the words of a post, without its markup. */
-export const sauber = (wert: unknown, laenge = 300): string =>
+const sauber = (wert: unknown, laenge = 300): string =>
   kuerzen(
     wortlaut(wert ?? '')
       .replace(/<[^>]*>/g, ' ')

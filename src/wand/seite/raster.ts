@@ -34,7 +34,7 @@ export function aus(img: HTMLImageElement | HTMLCanvasElement, spaltenWunsch?: u
   return ausZellen(cols, rows, cells);
 }
 
-export const MosaikRaster = { aus, ausZellen, Belegung, feldName, prognose };
+const MosaikRaster = { aus, ausZellen, Belegung, feldName, prognose };
 
 declare global {
   interface Window {

@@ -17,7 +17,7 @@ import { ABSCHNITTE, type Festabschnitt, NEU, type Zusatztyp } from './tabellen.
 
 /** More extra sections are not kept. */
 export const ZUSAETZE_HOECHSTENS = 20;
-export const ZIELE = ['buchung', 'pakete', 'kontakt', 'konfigurator'] as const;
+const ZIELE = ['buchung', 'pakete', 'kontakt', 'konfigurator'] as const;
 
 export const worte = (laenge: number) => (wert: unknown) => rClean(wert, laenge);
 

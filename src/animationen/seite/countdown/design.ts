@@ -32,7 +32,6 @@ export const SYMBOLE = {
   stern: '⭐',
   ohne: '',
 };
-export type Symbolname = keyof typeof SYMBOLE;
 
 export const CHEESE = ['konfetti', 'feder', 'blitz', 'herzen', 'sterne', 'ruhig'] as const;
 export type Cheese = (typeof CHEESE)[number];

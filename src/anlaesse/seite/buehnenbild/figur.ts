@@ -4,7 +4,7 @@ import type { Rolle } from '../../gemeinsam/ordnungen.ts';
 import { zeichne } from '../figuren/zeichnen.ts';
 
 /** A figure reaches beyond its box, and its shadow a little further. */
-export const LUFT = 1.4;
+const LUFT = 1.4;
 const HOECHSTENS = 900;
 const SCHWARZ = '#000000';
 

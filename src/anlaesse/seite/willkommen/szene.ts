@@ -7,7 +7,7 @@ import stil from './willkommen.css' with { type: 'text' };
 
 let aufraeumen: (() => void)[] = [];
 
-export const stilAnlegen = (): void => stilEinmal('wkStil', stil);
+const stilAnlegen = (): void => stilEinmal('wkStil', stil);
 
 /** Whether a guest could see this screen now. */
 export const istSichtbar = (wirt: HTMLElement): boolean =>

@@ -132,7 +132,7 @@ export function entwuerfeAus({ bildschirme, front }: Partial<Settings>): Entwuer
 }
 
 /** Whether the screen still shows what it began with: the booth then keeps its built-in one. */
-export const istVorgabe = (schirm: Schirmname): boolean =>
+const istVorgabe = (schirm: Schirmname): boolean =>
   JSON.stringify(designer.entwuerfe[schirm]) === JSON.stringify(SCHIRME[schirm].vorgabe);
 
 /** What the box stores for a screen. */

@@ -11,7 +11,7 @@ export const PIN_ZEILE = 'system-diagnose.kiosk-konto.kiosk-pin';
 
 type Werte = Record<string, unknown>;
 
-export const ALLE_ZEILEN: readonly Zeile[] = SEITENBEREICHE.flatMap(({ karten }) =>
+const ALLE_ZEILEN: readonly Zeile[] = SEITENBEREICHE.flatMap(({ karten }) =>
   karten.flatMap(({ zeilen }) => zeilen),
 );
 

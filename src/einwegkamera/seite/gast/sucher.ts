@@ -14,7 +14,7 @@ export const sucher = {
 export const livebild = () => element<HTMLVideoElement>('live');
 export const gespiegelt = () => sucher.richtung === 'user';
 
-export function kameraAus(): void {
+function kameraAus(): void {
   for (const spur of sucher.strom?.getTracks() ?? []) spur.stop();
   sucher.strom = null;
 }
@@ -53,7 +53,7 @@ export async function kameraAn(): Promise<void> {
   sucherZeigen();
 }
 
-export function sucherZeigen(): void {
+function sucherZeigen(): void {
   const live = sucher.strom !== null;
   const { modus } = sucher;
   element('sucher').classList.toggle('selfie', gespiegelt());

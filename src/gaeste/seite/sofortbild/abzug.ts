@@ -24,10 +24,10 @@ const PAPIERE: Partial<Record<Settings['wand']['stil'], Papier>> = {
 };
 export const papier = (): Papier => PAPIERE[gilt.wand?.stil ?? 'klar'] ?? KLAR;
 
-export const GRUSS_HOECHSTENS = 30;
+const GRUSS_HOECHSTENS = 30;
 export const GUETE = 0.9;
 
-export function alsJpeg(flaeche: HTMLCanvasElement): Promise<Blob> {
+function alsJpeg(flaeche: HTMLCanvasElement): Promise<Blob> {
   return new Promise((fertig, scheitern) => {
     const schluss = (blob: Blob | null) =>
       blob ? fertig(blob) : scheitern(new Error('Für das Bild fehlt Speicher.'));

@@ -71,7 +71,7 @@ export const alsPlatzhalter = (getippt: string) =>
     .replace(/[^a-z0-9_]/g, '')
     .slice(0, 20);
 
-export const antwortenVon = ({ antworten }: Gaestefrage): string[] =>
+const antwortenVon = ({ antworten }: Gaestefrage): string[] =>
   antworten
     .split(',')
     .map((antwort) => antwort.trim())
@@ -96,7 +96,7 @@ export function entwurfAus(gebaut?: KiBaustein): Stilentwurf {
   };
 }
 
-export const alsBaustein = ({ fragen, ...rest }: Stilentwurf): KiBaustein => ({
+const alsBaustein = ({ fragen, ...rest }: Stilentwurf): KiBaustein => ({
   ...rest,
   fragen: fragen.map(({ id, frage, ...mit }) => ({
     id,
@@ -105,7 +105,7 @@ export const alsBaustein = ({ fragen, ...rest }: Stilentwurf): KiBaustein => ({
   })),
 });
 
-export const auftragVon = ({ motiv, szene, stil, logo }: Stilentwurf): string =>
+const auftragVon = ({ motiv, szene, stil, logo }: Stilentwurf): string =>
   [
     `${stil} portrait of ${motiv}`,
     szene,

@@ -26,7 +26,7 @@ function kunststand(
   return { an: stile.length > 0, text: `${stile.length} ${stile.length === 1 ? 'Stil' : 'Stile'}` };
 }
 
-export function checkliste(einstellungen: Gaesteeinstellungen): Punkt[] {
+function checkliste(einstellungen: Gaesteeinstellungen): Punkt[] {
   const { aiArt, beauty, faceFinder, kunstBekannt, masken } = einstellungen;
   const kostueme = [
     `${angeboteneKostueme(einstellungen).length} Kostüme`,

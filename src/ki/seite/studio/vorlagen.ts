@@ -32,7 +32,7 @@ const uebernahme = ({ haut, look, kostuem, gruppe }: Readonly<Bearbeitung>): str
   ].filter((teil) => typeof teil === 'string');
 
 /** Adds what lies on the photo to the guests' offer; a suggestion becomes a choice of its own. */
-export function anbieten(
+function anbieten(
   { haut, look, kostuem, gruppe }: Readonly<Bearbeitung>,
   einstellungen: Gaesteeinstellungen,
 ): void {

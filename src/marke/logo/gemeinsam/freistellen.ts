@@ -17,12 +17,7 @@ export interface Schnitt {
 }
 
 /** Marks what is near enough to the ground's colour: all of it, or what is connected with the edge. */
-export function grundMarken(
-  blatt: Blatt,
-  grenze: number,
-  innen: boolean,
-  stapel: Int32Array,
-): void {
+function grundMarken(blatt: Blatt, grenze: number, innen: boolean, stapel: Int32Array): void {
   const { height, marken, nachbarn, weite, width } = blatt;
   if (innen) {
     for (let i = 0; i < marken.length; i++) if (weite[i]! < grenze) marken[i] = GRUND;
@@ -49,11 +44,7 @@ export function grundMarken(
 }
 
 /** All else is logo, except grain and dust: small and pale, or hardly a pixel. */
-export function logoMarken(
-  { marken, nachbarn, weite }: Blatt,
-  grenze: number,
-  insel: Int32Array,
-): void {
+function logoMarken({ marken, nachbarn, weite }: Blatt, grenze: number, insel: Int32Array): void {
   const [klein, winzig] = [marken.length / 5000, marken.length / 400_000];
   for (let start = 0; start < marken.length; start++) {
     if (marken[start] !== 0) continue;

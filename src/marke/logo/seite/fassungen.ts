@@ -29,7 +29,7 @@ export function logoPruefen(bild: Bild, typ: string): Pruefung {
   return { svg: typ.includes('svg'), breite, hoehe, ...pruefwerte(pixel) };
 }
 
-export function hellFassung(bild: Bild): string {
+function hellFassung(bild: Bild): string {
   const { flaeche, pixel, stift } = gezeichnet(bild, 1200, [600, 200]);
   umhellen(pixel);
   stift.putImageData(pixel, 0, 0);

@@ -89,7 +89,7 @@ export function rahmenVon(
   return { x: 0, y: 0, b: flaeche.width, h: flaeche.height };
 }
 
-export const schneidetAb = ({ x, y, b, h }: Kasten, { flaeche }: Schnittbild): boolean =>
+const schneidetAb = ({ x, y, b, h }: Kasten, { flaeche }: Schnittbild): boolean =>
   x > 2 || y > 2 || b < flaeche.width - 4 || h < flaeche.height - 4;
 
 export const istDurchsichtig = ({ grund }: Schnittbild, { frei }: LogoStand): boolean =>

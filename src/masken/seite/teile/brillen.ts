@@ -42,7 +42,7 @@ const KASTEN = 'M46 -56H160Q184 -56 184 -32V26Q184 54 156 54H52Q26 54 24 28L22 -
 
 /** Turn of the year: from October on, the glasses show the year that is coming. */
 const heute = new Date();
-export const NEUJAHR = String(heute.getFullYear() + (heute.getMonth() >= 9 ? 1 : 0));
+const NEUJAHR = String(heute.getFullYear() + (heute.getMonth() >= 9 ? 1 : 0));
 
 export const BRILLEN: Tabelle<Teil> = {
   herzbrille: {

@@ -21,7 +21,7 @@ export interface Rechnung {
   offen: boolean;
 }
 
-export const paketCent = ({ preisCent, price }: PaketAntwort): number =>
+const paketCent = ({ preisCent, price }: PaketAntwort): number =>
   preisCent && preisCent > 0 ? preisCent : preisAusText(price);
 
 const paketPreis = (paket: PaketAntwort) => {

@@ -1,7 +1,7 @@
 /** The demo's photos: numbered cards in the colours of the evening. */
 import { leinwand } from '../../../seite/leinwand.ts';
 
-export const COLORS = [
+const COLORS = [
   ['#ff5d8f', '#ffc857'],
   ['#7ee081', '#38b6a5'],
   ['#6c5ce7', '#ff5d8f'],
@@ -10,7 +10,7 @@ export const COLORS = [
   ['#ff5d8f', '#6c5ce7'],
 ] as const;
 export const FACES = Array.from({ length: 12 }, (_, i) => String(i + 1));
-export const SCHRIFTFARBE = '#f6f1e7';
+const SCHRIFTFARBE = '#f6f1e7';
 const SEITE = 72;
 
 const rest = (i: number) => ((i % COLORS.length) + COLORS.length) % COLORS.length;

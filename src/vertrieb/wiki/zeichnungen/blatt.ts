@@ -18,7 +18,7 @@ export const linie = (pfad: string, klasse = 'wg-linie'): Markup =>
   html`<path d="${pfad}" class="${klasse}"/>`;
 
 /** A box with its name, and below it a few words. */
-export const knoten = (
+const knoten = (
   x: number,
   y: number,
   name: string,

@@ -23,14 +23,7 @@ const reihe = (n: number, malen: (i: number) => void): void => {
   for (let i = 0; i < n; i++) malen(i);
 };
 
-export function petal(
-  c: Stift,
-  x: number,
-  y: number,
-  s: number,
-  drehung: number,
-  farbe: Farbe,
-): void {
+function petal(c: Stift, x: number, y: number, s: number, drehung: number, farbe: Farbe): void {
   gestellt(c, x, y, drehung, () => oval(c, 0, -0.55 * s, 0.34 * s, 0.62 * s, farbe));
 }
 
@@ -135,7 +128,7 @@ export function fan(
   });
 }
 
-export function peony(
+function peony(
   c: Stift,
   x: number,
   y: number,

@@ -34,7 +34,7 @@ let uhr: ReturnType<typeof setTimeout> | undefined;
 let nurHier = false;
 
 /** Puts what is unsaved where a closed tab cannot take it. */
-export async function entwurfSichern(): Promise<void> {
+async function entwurfSichern(): Promise<void> {
   clearTimeout(uhr);
   uhr = undefined;
   const stand = jetzt();

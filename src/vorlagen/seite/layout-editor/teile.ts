@@ -91,7 +91,7 @@ export function drehen({ art, element }: Ebene, grad: number): void {
 const OBERSTE = 99;
 
 /** Numbers the layers of what is seen anew, in the order in which it lies. */
-export function normalizeZ(): void {
+function normalizeZ(): void {
   const alle = allItems();
   const schritt = Math.min(10, Math.floor(OBERSTE / alle.length));
   alle.forEach(({ element }, i) => {

@@ -298,7 +298,7 @@ async function laden(): Promise<Boxbestand> {
   return bestand;
 }
 
-export const VLBoxVorlagen = { laden };
+const VLBoxVorlagen = { laden };
 
 declare global {
   interface Window {

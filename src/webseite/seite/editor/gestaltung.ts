@@ -44,7 +44,7 @@ export const inOrdnung = (
   REIHENFOLGE[layout].map((id) => abschnitte.find((a) => a.id === id) ?? { id, an: true });
 
 /** The sections in the order of another layout, unless the operator has an order of his own. */
-export function umgeordnet(
+function umgeordnet(
   abschnitte: Webseite['abschnitte'],
   von: Layout,
   nach: Layout,
@@ -94,7 +94,7 @@ const SCHNELLWAHL = [
 const zahl = (wert: number) => wert.toFixed(1).replace('.', ',');
 
 /** How well the operator's own colours read. */
-export function urteil(eigen: Webseite['eigen']): { text: string; warnt: boolean } {
+function urteil(eigen: Webseite['eigen']): { text: string; warnt: boolean } {
   const { hell, pruefung } = eigeneWerte(eigen);
   const { knopf, knopfAufGrund } = pruefung;
   const grund = hell ? 'Heller Grund, dunkle Schrift' : 'Dunkler Grund, helle Schrift';

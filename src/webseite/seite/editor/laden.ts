@@ -25,7 +25,7 @@ export interface Geladen {
 }
 
 /** The look of the booth and what the operator has entered elsewhere; nothing is made up. */
-export function ersterBesuch({ optik, optikEigen, vermietung }: Partial<Settings>): Webseite {
+function ersterBesuch({ optik, optikEigen, vermietung }: Partial<Settings>): Webseite {
   const neu = vorgabe();
   const kontakt = String(vermietung?.kontakt ?? '');
   neu.stil = STILE.find(({ id }) => id === optik)?.id ?? neu.stil;
