@@ -64,6 +64,18 @@ test('on a slow computer somebody who walks takes the costume along', () => {
   assert.equal(leute.liste.length, 3);
 });
 
+test('who was looked for in vain several times has left, who still waits for a turn has not', () => {
+  const leute = spuren();
+  leute.zuordnen([gesicht(100), gesicht(400)], 0, HALTEN);
+  const [links] = leute.liste;
+  const zahl = [400, 800, 1200].map((t) => {
+    leute.vermissen([links!], t, HALTEN);
+    return leute.liste.length;
+  });
+  assert.deepEqual(zahl, [2, 2, 1]);
+  assert.equal(leute.liste[0]!.roh.n.x, 400);
+});
+
 test('a large group fills the places, and nobody pushes another out', () => {
   const leute = spuren();
   leute.zuordnen(

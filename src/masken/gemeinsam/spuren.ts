@@ -9,6 +9,8 @@ const DOPPELT = 0.6;
 /** A slow computer looks seldom; after this long between two looks a head may be further away. */
 const LANGSAM_MS = 300;
 const WEITESTE = 2 * NAH;
+/** Whoever was looked for so often in vain has left. */
+const GEGANGEN = 3;
 
 export interface Spur {
   /** In order of arrival; never given twice. */
@@ -16,8 +18,9 @@ export interface Spur {
   /** The points as last found, and smoothed for the live picture. */
   roh: Gesicht;
   glatt: Gesicht;
-  /** When it was last found. */
+  /** When it was last found, and how often it was looked for in vain since. */
   zuletzt: number;
+  vergebens: number;
 }
 
 export interface Spuren {
@@ -25,6 +28,8 @@ export interface Spuren {
   readonly liste: readonly Spur[];
   /** Gives each find to the person it belongs to; `halten` is how long one stays without a find. */
   zuordnen(funde: readonly Gesicht[], t: number, halten: number): void;
+  /** Forgets who of these was looked for in vain several times, at least for so long. */
+  vermissen(gesucht: readonly Spur[], t: number, halten: number): void;
   /** Forgets who has not been found for so long; says whether somebody went. */
   verfallen(t: number, halten: number): boolean;
   leeren(): void;
@@ -51,6 +56,7 @@ export function spuren(): Spuren {
       if (!naechster || weg(naechster) >= reichweite * d) return;
       spur.roh = naechster.gesicht;
       spur.zuletzt = t;
+      spur.vergebens = 0;
       spur.glatt = spur.glaetten(spur.roh, t);
       frei = frei.filter((f) => f !== naechster && abstand(f.mitte, naechster.mitte) > DOPPELT * d);
     };
@@ -68,7 +74,14 @@ export function spuren(): Spuren {
       if (bekannt || liste.length >= HOECHSTENS) continue;
       const glaetten = gesichtsfilter();
       letzteId += 1;
-      liste.push({ id: letzteId, roh: gesicht, zuletzt: t, glaetten, glatt: glaetten(gesicht, t) });
+      liste.push({
+        id: letzteId,
+        roh: gesicht,
+        zuletzt: t,
+        vergebens: 0,
+        glaetten,
+        glatt: glaetten(gesicht, t),
+      });
     }
     verfallen(t, halten);
     liste.sort((s, r) => gesichtsmitte(s.roh).x - gesichtsmitte(r.roh).x);
@@ -79,6 +92,10 @@ export function spuren(): Spuren {
       return liste;
     },
     zuordnen,
+    vermissen(gesucht, t, halten) {
+      for (const spur of gesucht) if (spur.zuletzt < t) spur.vergebens += 1;
+      liste = liste.filter((s) => s.vergebens < GEGANGEN || t - s.zuletzt < halten);
+    },
     verfallen,
     leeren() {
       liste = [];

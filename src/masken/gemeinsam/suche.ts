@@ -39,6 +39,10 @@ function quadratUm({ roh }: Spur, bild: { b: number; h: number }): Quadrat {
   return [m.x - seite / 2, m.y + TIEFER * d - seite / 2, seite];
 }
 
+/** The longest missed first. */
+export const reihenfolge = (liste: readonly Spur[]): Spur[] =>
+  liste.toSorted((s, r) => s.zuletzt - r.zuletzt);
+
 export interface Sucher {
   auftrag(liste: readonly Spur[], bild: { b: number; h: number }, budget: number): Suchauftrag;
   /** The next picture is searched for new heads too. */
@@ -53,9 +57,7 @@ export function sucher(): Sucher {
       bilder = 0;
     },
     auftrag(liste, bild, budget) {
-      const koepfe = liste
-        .toSorted((s, r) => s.zuletzt - r.zuletzt)
-        .map((spur) => quadratUm(spur, bild));
+      const koepfe = reihenfolge(liste).map((spur) => quadratUm(spur, bild));
       const dran = liste.length === 0 || bilder % SUCHTAKT === 0;
       bilder += 1;
       if (!dran) return { koepfe, suche: null, budget };

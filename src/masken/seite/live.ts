@@ -4,11 +4,12 @@
  */
 import { bildlauf, type Lauf, leeren, stiftVon } from '../../seite/leinwand.ts';
 import { zierde } from '../../seite/zierde.ts';
-import type { Gesicht } from '../gemeinsam/gesicht.ts';
 import { type Handpunkte, haendeZuordnen } from '../gemeinsam/haende.ts';
-import { sucher } from '../gemeinsam/suche.ts';
+import type { Spur } from '../gemeinsam/spuren.ts';
+import { reihenfolge, sucher } from '../gemeinsam/suche.ts';
 import type { Maskenwahl } from '../gemeinsam/wahl.ts';
 import { type Hintergrundsuche, hintergrundsuche } from './arbeiter.ts';
+import type { Fund } from './nachrichten.ts';
 import { rasterFassung } from './raster.ts';
 import { gesichterIn } from './seitenmodell.ts';
 import { brauchtHaende, leute, stand, vergessen, zeichnen } from './stand.ts';
@@ -71,7 +72,10 @@ export const messwerte = () => ({
 
 // Finding
 
-function uebernehmen(funde: readonly Gesicht[], haende: Handpunkte[] | null, ms: number): void {
+/** Whose heads the search under way looks for, in its order. */
+let gesucht: readonly Spur[] = [];
+
+function uebernehmen(funde: readonly Fund[], haende: Handpunkte[] | null, ms: number): void {
   zaehler.funde += 1;
   zaehler.ms += ms;
   if (!optionen) return;
@@ -79,6 +83,9 @@ function uebernehmen(funde: readonly Gesicht[], haende: Handpunkte[] | null, ms:
   abstand = t - beantwortet;
   beantwortet = t;
   leute.zuordnen(funde, t, halten(t));
+  // The search may have ended early, but it came as far as the last head that it found.
+  const letzter = Math.max(0, ...funde.map(({ kopf = 0 }) => kopf));
+  leute.vermissen(gesucht.slice(0, letzter + 1), t, HALTEN_MS);
   if (haende) stand.haende = haendeZuordnen(stand.haende, haende, t);
   veraltet = true;
 }
@@ -86,10 +93,12 @@ function uebernehmen(funde: readonly Gesicht[], haende: Handpunkte[] | null, ms:
 function suchen(video: HTMLVideoElement, wahl: Maskenwahl): void {
   const bild = { b: video.videoWidth, h: video.videoHeight };
   if (arbeiter?.frei()) {
+    gesucht = reihenfolge(leute.liste);
     gesendet += 1;
     const hand = gesendet % 2 === 0 && brauchtHaende(wahl) ? HAND_BREITE : 0;
     arbeiter.suchen(video, suche.auftrag(leute.liste, bild, BUDGET_ARBEITER), hand);
   } else if (!arbeiter?.brauchbar() && performance.now() >= ruheBis) {
+    gesucht = reihenfolge(leute.liste);
     const anfang = performance.now();
     const funde = gesichterIn(video, suche.auftrag(leute.liste, bild, BUDGET_SEITE));
     const ms = performance.now() - anfang;
