@@ -10,8 +10,8 @@ import { bereit, gesichterIn, haendeIn, netzeIn } from './seitenmodell.ts';
 import { brauchtHaende, type Lage, leute, malen, stand, zeichnen } from './stand.ts';
 
 const BUDGET_BILD = 40;
-/** Who was found so much earlier than the others has left. */
-const GEGANGEN_MS = 700;
+/** Whoever is missed in the photo still is where the live picture had them so short a time ago. */
+const HALTEN_MS = 700;
 
 const suche = sucher();
 
@@ -27,9 +27,7 @@ function messen(
   if (!b || !h) return;
   womit.vonVorn();
   const funde = gesichterIn(quelle, womit.auftrag(wer.liste, { b, h }, budget));
-  // Whoever is missed here keeps the place that the live picture shows.
-  const zuletzt = Math.max(...wer.liste.map((spur) => spur.zuletzt));
-  wer.zuordnen(funde, t, t - zuletzt + GEGANGEN_MS);
+  wer.zuordnen(funde, t, HALTEN_MS);
 }
 
 function haendeMessen(quelle: Bild, t: number): Hand[] | null {
