@@ -122,6 +122,8 @@ test('the slideshow goes round in the order of the evening', async () => {
   const [neuestes] = (await b.fragen('GET', '/api/photos')).antwort;
   await b.fragen('DELETE', `/api/photos/${neuestes.name}`);
   await text(seite, '#zaehler', '1 / 2');
+  await b.fragen('POST', '/api/projekte', { name: 'Das nächste Fest', start: 'sofort' });
+  await text(seite, '#zaehler', '0 Fotos');
   assert.deepEqual(fehler, []);
 });
 

@@ -36,7 +36,7 @@ function weiter(schritte: number) {
   clearTimeout(uhr);
   const fotos = folge();
   leer.hidden = fotos.length > 0;
-  if (!leer.hidden) return;
+  if (!leer.hidden) return anzahlZeigen();
   const jetzt = fotos.findIndex(({ name }) => name === gezeigt);
   // After one that was deleted, the next one stands in its place.
   const von = jetzt >= 0 ? jetzt : stelle - (schritte > 0 ? 1 : 0);

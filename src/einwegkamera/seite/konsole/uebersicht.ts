@@ -29,6 +29,7 @@ export function muster({ farbe, gehaeuse: id }: Pick<Kameraangaben, 'farbe' | 'g
 }
 
 const gaeste = (n: number) => `${zahl(n)} ${n === 1 ? 'Gast' : 'Gäste'}`;
+const bilder = (n: number) => `${zahl(n)} ${n === 1 ? 'Bild' : 'Bilder'}`;
 
 export function zahlenreihe(kameras: readonly Kameraansicht[]) {
   if (kameras.length === 0) return nothing;
@@ -67,7 +68,7 @@ export function kameraliste(
       @click=${() => waehlen(kamera)}>
       ${muster(kamera)}
       <b>${kamera.name}</b>
-      <span><small>${gaeste(kamera.gaesteZahl)} · ${zahl(kamera.zahl)} Bilder</small>${standschild(kamera)}</span>
+      <span><small>${gaeste(kamera.gaesteZahl)} · ${bilder(kamera.zahl)}</small>${standschild(kamera)}</span>
     </button>`,
   );
 }
