@@ -122,8 +122,13 @@ test('the slideshow goes round in the order of the evening', async () => {
   const [neuestes] = (await b.fragen('GET', '/api/photos')).antwort;
   await b.fragen('DELETE', `/api/photos/${neuestes.name}`);
   await text(seite, '#zaehler', '1 / 2');
-  await b.fragen('POST', '/api/projekte', { name: 'Das nächste Fest', start: 'sofort' });
+
+  const einstellungen = { optik: 'nacht' };
+  await b.fragen('POST', '/api/projekte', { name: 'Zugabe', start: 'sofort', einstellungen });
   await text(seite, '#zaehler', '0 Fotos');
+  await seite.waitForSelector('[data-optik="nacht"]');
+  await b.fragen('POST', '/api/projekte/deaktivieren');
+  await seite.waitForSelector('#leer', { state: 'hidden' });
   assert.deepEqual(fehler, []);
 });
 

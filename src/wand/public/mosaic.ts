@@ -1,5 +1,4 @@
 /** The photo wall: every picture of the party, live on the largest screen of the hall. */
-import type {} from '../../gaeste/public/optik.klassisch.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { element } from '../../seite/bau.ts';
 import { lesen } from '../../seite/netz.ts';
@@ -8,6 +7,7 @@ import { menueVerdrahten } from '../seite/fotowand/menue.ts';
 import { bestand, unterwegs, VORSCHAU, wand } from '../seite/fotowand/stand.ts';
 import { anwenden, istMosaik, zeichnen } from '../seite/fotowand/wand.ts';
 import { leitung } from '../seite/leitung.ts';
+import { lookFolgen } from '../seite/look.ts';
 import { qrLesen, ZUM_MITMACHEN } from '../seite/qr.ts';
 import { dauerschirm, vollbildWechseln } from '../seite/schirm.ts';
 
@@ -18,9 +18,6 @@ const qrZeigen = () => {
     anwenden();
   });
 };
-
-/** The address asks for a look to try. */
-const eigenerLook = new URLSearchParams(location.search).has('optik');
 
 const { neuLesen } = leitung({
   rolle: VORSCHAU ? 'mosaic-vorschau' : 'mosaic',
@@ -33,7 +30,7 @@ const { neuLesen } = leitung({
     ]);
     wand.s = s;
     window.VlMarke?.neu();
-    if (!eigenerLook) window.VelmarisOptik?.setzen(s.optik, s.optikEigen);
+    lookFolgen(s);
     await anwenden();
   },
   hoeren: {

@@ -5,13 +5,14 @@ import { lesen } from '../../seite/netz.ts';
 import type { Foto } from '../seite/fotos.ts';
 import { kachelbild } from '../seite/kachelbild.ts';
 import { leitung } from '../seite/leitung.ts';
+import { type Lookwahl, lookFolgen } from '../seite/look.ts';
 import { qrLesen, ZUM_MITMACHEN } from '../seite/qr.ts';
 import { dauerschirm } from '../seite/schirm.ts';
 
 const MAX_CARDS = 4;
 const PRODUKT = 'Velmaris';
 
-interface Einstellungen {
+interface Einstellungen extends Lookwahl {
   logo?: string | null;
   brandName?: string;
   eventName?: string;
@@ -66,7 +67,7 @@ leitung({
   rolle: 'pillar',
   async lesen() {
     const [settings, fotos] = await Promise.all([
-      lesen<Einstellungen>('/api/settings?nur=logo,brandName,eventName,ticker'),
+      lesen<Einstellungen>('/api/settings?nur=logo,brandName,eventName,ticker,optik,optikEigen'),
       lesen<Foto[]>('/api/photos'),
       qrLesen(qr.querySelector('img')!, 300, ZUM_MITMACHEN, () => {
         qr.hidden = false;
@@ -74,6 +75,7 @@ leitung({
     ]);
     anwenden(settings);
     angleichen(fotos);
+    lookFolgen(settings);
     window.VlMarke?.neu();
   },
   hoeren: {

@@ -4,6 +4,7 @@ import { element } from '../../seite/bau.ts';
 import { lesen } from '../../seite/netz.ts';
 import { fotobestand } from '../seite/fotos.ts';
 import { leitung } from '../seite/leitung.ts';
+import { type Lookwahl, lookFolgen } from '../seite/look.ts';
 import { qrLesen, ZUM_MITMACHEN } from '../seite/qr.ts';
 import { dauerschirm, vollbildWechseln } from '../seite/schirm.ts';
 import { ueberblendung } from '../seite/ueberblenden.ts';
@@ -36,7 +37,11 @@ function weiter(schritte: number) {
   clearTimeout(uhr);
   const fotos = folge();
   leer.hidden = fotos.length > 0;
-  if (!leer.hidden) return anzahlZeigen();
+  if (!leer.hidden) {
+    // The picture may come back with its party, and must begin anew then.
+    gezeigt = '';
+    return anzahlZeigen();
+  }
   const jetzt = fotos.findIndex(({ name }) => name === gezeigt);
   // After one that was deleted, the next one stands in its place.
   const von = jetzt >= 0 ? jetzt : stelle - (schritte > 0 ? 1 : 0);
@@ -61,7 +66,7 @@ function angleichen() {
   if (!bestand.fotos.some(({ name }) => name === gezeigt)) weiter(1);
 }
 
-interface Einstellungen {
+interface Einstellungen extends Lookwahl {
   brandName?: string;
   eventName?: string;
 }
@@ -77,7 +82,7 @@ leitung({
   rolle: 'slideshow',
   async lesen() {
     const [settings] = await Promise.all([
-      lesen<Einstellungen>('/api/settings?nur=brandName,eventName'),
+      lesen<Einstellungen>('/api/settings?nur=brandName,eventName,optik,optikEigen'),
       bestand.lesen(),
       qrLesen(qr.querySelector('img')!, 300, ZUM_MITMACHEN, () => {
         qr.hidden = false;
@@ -87,6 +92,7 @@ leitung({
     const erste = !gezeigt;
     angleichen();
     if (erste) anzahlZeigen();
+    lookFolgen(settings);
     window.VlMarke?.neu();
   },
   hoeren: {

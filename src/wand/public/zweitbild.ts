@@ -7,6 +7,7 @@ import { mosaikRaster } from '../gemeinsam/spalten.ts';
 import { type Foto, fotobestand } from '../seite/fotos.ts';
 import { kachelbild } from '../seite/kachelbild.ts';
 import { leitung } from '../seite/leitung.ts';
+import { type Lookwahl, lookFolgen } from '../seite/look.ts';
 import { qrLesen } from '../seite/qr.ts';
 import { dauerschirm } from '../seite/schirm.ts';
 import { ueberblendung } from '../seite/ueberblenden.ts';
@@ -29,7 +30,7 @@ const LEER = 'Gleich geht’s los';
 /** From so many letters on a name would fill more than the screen. */
 const LANGER_NAME = 32;
 
-interface Einstellungen {
+interface Einstellungen extends Lookwahl {
   eventName?: string;
   brandName?: string;
   zweitmonitor?: { inhalt?: string };
@@ -176,13 +177,14 @@ leitung({
   rolle: 'zweitbild',
   async lesen() {
     const [settings] = await Promise.all([
-      lesen<Einstellungen>('/api/settings?nur=eventName,brandName,zweitmonitor'),
+      lesen<Einstellungen>('/api/settings?nur=eventName,brandName,zweitmonitor,optik,optikEigen'),
       bestand.lesen(),
       qrLesen(handy.querySelector('img')!, 200, ['gallery', 'join'], () => {
         handy.hidden = false;
       }),
     ]);
     anwenden(settings);
+    lookFolgen(settings);
     window.VlMarke?.neu();
   },
   hoeren: {
