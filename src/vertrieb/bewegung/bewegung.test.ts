@@ -62,12 +62,14 @@ test('what comes in while scrolling is there in the end', async () => {
 test('who jumps to a section sees it come in at once', async () => {
   const { seite } = await neueSeite();
   await seite.goto(`${await seitenServer()}/landing`);
-  /** Jumps there, and counts what still waits to come in though it is well in the window. */
+  /** Jumps there, and counts what goes on waiting to come in though it is well in the window. */
   const wartende = async (id: string) => {
+    const pause = () => new Promise((weiter) => setTimeout(weiter, 200));
     document.getElementById(id)?.scrollIntoView({ behavior: 'instant' });
-    await new Promise((weiter) => setTimeout(weiter, 400));
-    return document
-      .getAnimations()
+    await pause();
+    const bereit = document.getAnimations().filter(({ playState }) => playState === 'paused');
+    await pause();
+    return bereit
       .filter(({ playState }) => playState === 'paused')
       .map(({ effect }) => (effect as KeyframeEffect).target!.getBoundingClientRect().top)
       .filter((oben) => oben > 0 && oben < innerHeight / 2).length;
