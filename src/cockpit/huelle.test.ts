@@ -27,6 +27,7 @@ const bereit = '#vlNav:not([aria-busy])';
 test('at the box: its own menu, named by the menu, with the pages that moved to the account', async () => {
   const b = await testbox({ settings: { boxNurFotobox: true } });
   const { seite, fehler } = await neueSeite(PC);
+  seite.on('response', (r) => void (r.status() >= 400 && fehler.push(`${r.status()} ${r.url()}`)));
   await seite.goto(`${b.basis}/im-konto.html?seite=/auftraege.html`);
   await seite.waitForSelector(bereit, { state: 'attached' });
   assert.equal(await seite.title(), 'Cockpit — velmaris');

@@ -107,11 +107,22 @@ const ADRESSEN: Record<keyof Quellen, string> = {
   support: '/api/support/stand',
 };
 
+let modus: Promise<{ nurFotobox?: boolean } | null> | undefined;
+
+/** A box that only takes photos refuses to speak of bookings; it is not asked again and again. */
+async function frage(name: keyof Quellen): Promise<unknown> {
+  if (name === 'buchungen') {
+    modus ??= holen('/api/box-modus');
+    if ((await modus)?.nurFotobox) return null;
+  }
+  return holen(ADRESSEN[name]);
+}
+
 /** Asks these sources, or all, at once. Each fails alone. */
 export async function quellen<K extends keyof Quellen = keyof Quellen>(
   ...namen: K[]
 ): Promise<Pick<Quellen, K>> {
   const gefragte = namen.length > 0 ? namen : (Object.keys(ADRESSEN) as K[]);
-  const antworten = gefragte.map(async (name) => [name, await holen(ADRESSEN[name])]);
+  const antworten = gefragte.map(async (name) => [name, await frage(name)]);
   return Object.fromEntries(await Promise.all(antworten));
 }
