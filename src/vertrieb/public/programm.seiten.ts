@@ -116,7 +116,7 @@ const rechtsseite = (
 export default {
   'vorlagen.html': werbeseite({
     titel: 'Vorlagen-System und Druck-Designer | velmaris',
-    beschreibung: `${GERUEST.druckvorlagen} Druckvorlagen für 10×15, 13×18, 15×20 und Streifen. Jede lässt sich im Designer ändern.`,
+    beschreibung: `${GERUEST.druckvorlagen} Druckvorlagen für Fotos und Streifen. Jede lässt sich im Designer ändern.`,
     stichworte: 'Fotobox Vorlagen, Druck-Designer, Fotostreifen, 10x15',
     inhalt: html`${[
       held({
