@@ -1,5 +1,4 @@
 /** Makes one endlessly looping GIF out of still pictures. */
-
 import { type Bild, bildLaden, masse } from '../../seite/bild.ts';
 import { gif } from '../gemeinsam/gif.ts';
 

@@ -2,7 +2,6 @@
  * Background music out of a table of numbers. The same input always gives the same music; it ends
  * where a pass of its chords ends, so it loops without a seam.
  */
-
 import { hat } from '../../gemeinsam/nachschlagen.ts';
 import { mulberry32, type Zufall } from '../gemeinsam/zufall.ts';
 

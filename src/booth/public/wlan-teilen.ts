@@ -5,7 +5,7 @@
 import { bau, element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
 import { holen } from '../../seite/netz.ts';
-import { qrBild } from '../seite/druckqr.ts';
+import { qrBild } from '../../seite/qr.ts';
 import { istAktiv } from '../seite/schirme.ts';
 import { anStation } from '../seite/stationen.ts';
 import { satz } from '../seite/texte.ts';

@@ -1,7 +1,7 @@
 /** What operators add to the start screens: the order of the modes, and a code into the Wi-Fi. */
 import { wlanText } from '../../gemeinsam/wlan.ts';
 import { bau, element } from '../../seite/bau.ts';
-import { qrBild } from './druckqr.ts';
+import { qrBild } from '../../seite/qr.ts';
 import { schirmeAnwenden } from './gestaltung.ts';
 import { booth } from './stand.ts';
 import { satz } from './texte.ts';

@@ -1,11 +1,10 @@
 /** The code on the paper, in the colours of the template. */
 import { ersetzbar } from '../../seite/ersetzbar.ts';
+import { qrBild } from '../../seite/qr.ts';
 import type { QrElement } from '../../vorlagen/gemeinsam/vorlage.ts';
-import { qrBild, umgefaerbt } from '../../vorlagen/seite/qr.ts';
+import { umgefaerbt } from '../../vorlagen/seite/qr.ts';
 import { loadImageAsync } from './leinwand.ts';
 import { booth } from './stand.ts';
-
-export { qrBild } from '../../vorlagen/seite/qr.ts';
 
 /** Where a code without an address of its own leads: to the guest's picture, or to the gallery. */
 export const vlDruckQrZiel = ersetzbar('vlDruckQrZiel', (): string => {

@@ -1,11 +1,11 @@
 /** The result and what the guest can do with it. */
 import { element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
+import { qrBild } from '../../seite/qr.ts';
 import { neuStarten } from '../../seite/zierde.ts';
 import { schonAbgelegt, speichern } from './ablage.ts';
 import { BOX_WEG } from './anfrage.ts';
 import { beschaeftigt } from './dom.ts';
-import { qrBild } from './druckqr.ts';
 import { kiAufhoeren, kiKnopfZeigen } from './ki.ts';
 import { gelesen } from './leinwand.ts';
 import { bildBereit, lookReiheBauen } from './looks.ts';

@@ -1,9 +1,9 @@
 /** The pictures of the evening, to look at and to take along. */
 import { bau, element } from '../../seite/bau.ts';
+import { qrBild } from '../../seite/qr.ts';
 import { BOX_WEG, boxFragen } from './anfrage.ts';
 import { symbol } from './beiwerk.ts';
 import { knopf } from './dom.ts';
-import { qrBild } from './druckqr.ts';
 import { aktiverSchirm, show } from './schirme.ts';
 import { booth } from './stand.ts';
 import { anStation } from './stationen.ts';

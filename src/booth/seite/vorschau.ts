@@ -3,12 +3,12 @@
  * without a guest get sample content.
  */
 import { bau, element } from '../../seite/bau.ts';
+import { qrBild } from '../../seite/qr.ts';
 import { zierde } from '../../seite/zierde.ts';
 import { type Abschluss, abschied } from './abschied.ts';
 import { satzZeigen } from './anfang.ts';
 import { beiwerk } from './beiwerk.ts';
 import { countdown } from './countdown.ts';
-import { qrBild } from './druckqr.ts';
 import { showReview } from './ergebnis.ts';
 import { leinwand } from './leinwand.ts';
 import { type SchirmId, show } from './schirme.ts';

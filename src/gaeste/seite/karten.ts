@@ -1,6 +1,7 @@
 /** The printed cards that lead guests to a page of the party: targets, sheets of paper, colours. */
 import { html, type TemplateResult } from 'lit-html';
 import { styleMap } from 'lit-html/directives/style-map.js';
+import { qrBild } from '../../seite/qr.ts';
 
 export interface Auskunft {
   base?: string;
@@ -133,7 +134,7 @@ const karte = ({ adresse, event, titel, unter }: Karte): TemplateResult => html`
     <p class="event">${event}</p>
     <h2>${titel}</h2>
     <p class="unter">${unter}</p>
-    <div class="code"><img alt="QR-Code" src="/api/qr?size=900&dark=111111&light=ffffff&data=${encodeURIComponent(adresse)}"></div>
+    <div class="code"><img alt="QR-Code" src=${qrBild(adresse, 900, '111111')}></div>
     <p class="ohneapp">${HANDY}Keine App nötig</p>
     <p class="link">${kurzlink(adresse)}</p>
     <p class="rat">Kamera aufs Handy halten, QR antippen</p>

@@ -1,5 +1,4 @@
 /** Describes faces with the older networks, in the same way as the newer script does with its own. */
-
 import type { Faceapi } from '../../masken/seite/gesichtsfinder.ts';
 import { type Bild, masse } from '../../seite/bild.ts';
 import { leinwand } from '../../seite/leinwand.ts';

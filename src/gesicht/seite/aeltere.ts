@@ -2,7 +2,6 @@
  * An older set of networks, which describe faces by numbers that are compared by their distance: the smaller,
  * the more alike. They are not comparable with those that the box keeps.
  */
-
 import { bibliothek, type Faceapi, type Fund, MODELLE } from '../../masken/seite/gesichtsfinder.ts';
 import { type Bild, masse } from '../../seite/bild.ts';
 

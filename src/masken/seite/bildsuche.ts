@@ -1,5 +1,4 @@
 /** Finds people in still pictures beside the page, which goes on answering. */
-
 import { warten } from '../../seite/bereit.ts';
 import { type Bild, masse } from '../../seite/bild.ts';
 import { leinwand } from '../../seite/leinwand.ts';

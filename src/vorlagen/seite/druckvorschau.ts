@@ -1,10 +1,11 @@
 import { leinwand, stiftVon } from '../../seite/leinwand.ts';
+import { qrBild } from '../../seite/qr.ts';
 import { formatVon } from '../gemeinsam/formate.ts';
 import { fotoDerZelle, type Vorlage } from '../gemeinsam/vorlage.ts';
 import type { Bildquelle } from './elemente.ts';
 import { einzelbildMalen, type Klassikzutaten, streifenMalen } from './klassisch.ts';
 import { bildLaden, layoutMalen } from './maler.ts';
-import { qrBild, umgefaerbt } from './qr.ts';
+import { umgefaerbt } from './qr.ts';
 import { schriftenBereit } from './schriften.ts';
 
 interface Druckzutaten extends Klassikzutaten {

@@ -1,10 +1,6 @@
 import { leinwand } from '../../seite/leinwand.ts';
 import { type Bildquelle, bildMasse } from './elemente.ts';
 
-/** Address of a code; dark on white scans best. */
-export const qrBild = (ziel: string, groesse: number, dunkel = '14141a'): string =>
-  `/api/qr?size=${groesse}&dark=${dunkel}&light=ffffff&data=${encodeURIComponent(ziel)}`;
-
 const DUNKEL = '#141210';
 
 /** A code with its dark modules in one colour, and the light ones in another or transparent. */

@@ -1,6 +1,7 @@
 import { html, nothing } from 'lit-html';
 import { zustand } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
+import { qrBild } from '../../seite/qr.ts';
 import { inZwischenablage } from '../../seite/zwischenablage.ts';
 
 interface Bildschirm {
@@ -36,7 +37,7 @@ function geoeffnet(geraete: number) {
 export const bildschirme = (offene: Readonly<Record<string, number>>, basis: string) =>
   BILDSCHIRME.map(({ name, text, seite, rolle }) => {
     const adresse = basis + seite;
-    const qr = `/api/qr?size=200&dark=1B1030&light=FFFFFF&data=${encodeURIComponent(adresse)}`;
+    const qr = qrBild(adresse, 200, '1b1030');
     return html`<article class="karte bildschirm">
       <div>
         <h3>${name}</h3>

@@ -1,5 +1,4 @@
 /** What makes a shot: the release, the phone's own camera, or a picture that the guest already has. */
-
 import { dateiwahl } from '../../../gaeste/seite/dateiwahl.ts';
 import { element } from '../../../seite/bau.ts';
 import { type Bild, masse } from '../../../seite/bild.ts';

@@ -1,5 +1,4 @@
 /** Short clips, with the film's look in every frame where the phone can record what is drawn. */
-
 import { type Mitschnitt, mitschneiden } from '../../../animationen/seite/clip/mitschnitt.ts';
 import { element } from '../../../seite/bau.ts';
 import { masse } from '../../../seite/bild.ts';

@@ -1,5 +1,4 @@
 /** The camera itself: the browser's own on secure pages, else the phone's, through a file field. */
-
 import { bau, element } from '../../../seite/bau.ts';
 import { type Bild, masse, standbild } from '../../../seite/bild.ts';
 import { bildZeichnen } from '../../../seite/bilddatei.ts';

@@ -6,6 +6,7 @@ import { feld } from '../../../cockpit/seite/felder.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { datum, zahl } from '../../../cockpit/seite/worte.ts';
 import { element } from '../../../seite/bau.ts';
+import { qrBild } from '../../../seite/qr.ts';
 import type { Projektansicht } from '../../gemeinsam/projekt.ts';
 import type { Lage } from './lage.ts';
 
@@ -119,7 +120,7 @@ function fristwahl({ aendern, p }: Lage) {
 
 export function teilenkarte(lage: Lage) {
   const { aendern, p } = lage;
-  const qr = `/api/qr?size=600&dark=17171C&light=FFFFFF&data=${encodeURIComponent(p.link)}`;
+  const qr = qrBild(p.link, 600, '17171c');
   const schuetzen = (an: unknown) => {
     aendern({ zugangscode: an ? neuerCode() : '' }, true);
     if (an) element('code').focus();

@@ -1,9 +1,9 @@
 /** While the service paints, the guest sees the photo being painted over, and may take the code along. */
-import { qrBild } from '../../../booth/seite/druckqr.ts';
 import { loadImageAsync } from '../../../booth/seite/leinwand.ts';
 import { satz } from '../../../booth/seite/texte.ts';
 import { bau, element } from '../../../seite/bau.ts';
 import type { Lauf } from '../../../seite/leinwand.ts';
+import { qrBild } from '../../../seite/qr.ts';
 import { zierde } from '../../../seite/zierde.ts';
 import { uebermalen } from './pinsel.ts';
 

@@ -1,5 +1,4 @@
 /** Puts skin, look and costume on a picture, in this order. */
-
 import { kostuemeDer, type Maskenwahl } from '../../../masken/gemeinsam/wahl.ts';
 import { type Bild, masse } from '../../../seite/bild.ts';
 import '../../../masken/public/haut.ts';

@@ -1,5 +1,4 @@
 /** Every costume on sample heads, or on the people of a photo that is chosen here. */
-
 import { bau, element } from '../../../seite/bau.ts';
 import { bildLaden } from '../../../seite/bild.ts';
 import { leinwand } from '../../../seite/leinwand.ts';

@@ -8,6 +8,7 @@ import { teilen } from '../../../gaeste/seite/teilen.ts';
 import { PLATTFORM } from '../../../gemeinsam/konfiguration.ts';
 import { holen } from '../../../seite/netz.ts';
 import { netzadresse } from '../../../seite/netzadresse.ts';
+import { qrBild } from '../../../seite/qr.ts';
 import type { Webseitenbuendel } from '../../../webseite/gemeinsam/buendel.ts';
 import type { LinkAntwort, Linkstand } from '../../gemeinsam/link.ts';
 import type { Konsole, Tafel } from './konsole.ts';
@@ -22,9 +23,6 @@ const STAENDE: Record<Linkstand, readonly [art: string, wort: string]> = {
   unbekannt: ['aus', 'unbekannt'],
 };
 const KOPIERT_MS = 1600;
-
-const qr = (adresse: string, groesse: number) =>
-  `/api/qr?size=${groesse}&dark=14141A&light=FFFFFF&data=${encodeURIComponent(adresse)}`;
 
 async function linksVorbereiten(): Promise<Ziel> {
   const [online, webseite, box] = await Promise.all([
@@ -100,7 +98,7 @@ export function links(konsole: Konsole): Tafel {
               @click=${() => teilen({ title: ziel.name || 'Fotobox', text, url: adresse }).catch(() => {})}>Teilen …</button>`
           : nothing
       }
-      <a class="knopf knopf--umriss" href=${qr(adresse, 1024)} download="qr-${code}.png">QR laden</a>
+      <a class="knopf knopf--umriss" href=${qrBild(adresse, 1024)} download="qr-${code}.png">QR laden</a>
       ${vorgaenge.knopf(code, { text: schalten, art: 'still', tun: () => tun(link, schalten, 'POST', { aus: !aus }) })}
       ${vorgaenge.zweimal(code, { text: 'Löschen', tun: () => tun(link, 'Löschen', 'DELETE') })}
     </div>`;
@@ -111,7 +109,7 @@ export function links(konsole: Konsole): Tafel {
     const adresse = linkAdresse(link, ziel);
     const online = geoeffnetOnline > 0 ? ` (${geoeffnetOnline} online)` : '';
     return html`<article class="karte teillink" aria-label=${name} data-stand=${link.zustand}>
-      <img src=${qr(adresse, 336)} width="112" height="112" loading="lazy" alt="QR-Code für ${name}">
+      <img src=${qrBild(adresse, 336)} width="112" height="112" loading="lazy" alt="QR-Code für ${name}">
       <div>
         <header><h3>${name}</h3>${zustand(...STAENDE[link.zustand])}</header>
         <p><a href=${adresse} target="_blank" rel="noopener">${adresse.replace(/^https?:\/\//, '')}</a></p>

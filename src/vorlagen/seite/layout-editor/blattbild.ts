@@ -2,10 +2,11 @@
 import { element } from '../../../seite/bau.ts';
 import { ersetzbar } from '../../../seite/ersetzbar.ts';
 import { dichte, leinwand, stiftVon } from '../../../seite/leinwand.ts';
+import { qrBild } from '../../../seite/qr.ts';
 import { PRINT_FONTS } from '../../gemeinsam/schriften.ts';
 import { type Ebene, ebenenVon, type QrElement } from '../../gemeinsam/vorlage.ts';
 import { ebenenMalen, layoutMalen, type Zutaten } from '../maler.ts';
-import { qrBild, umgefaerbt } from '../qr.ts';
+import { umgefaerbt } from '../qr.ts';
 import { buehnenbild, geladeneBilder } from './bilder.ts';
 import { editor, fillText } from './stand.ts';
 

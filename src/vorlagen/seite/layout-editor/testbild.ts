@@ -1,8 +1,9 @@
 import { leinwand } from '../../../seite/leinwand.ts';
+import { qrBild } from '../../../seite/qr.ts';
 import { formatVon } from '../../gemeinsam/formate.ts';
 import type { Zelle } from '../../gemeinsam/vorlage.ts';
 import { bildLaden, layoutMalen } from '../maler.ts';
-import { qrBild, umgefaerbt } from '../qr.ts';
+import { umgefaerbt } from '../qr.ts';
 import { schriftenBereit } from '../schriften.ts';
 import { gastProbe, qrZiel, zellBild } from './blattbild.ts';
 import { fillText } from './stand.ts';

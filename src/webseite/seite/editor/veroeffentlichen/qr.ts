@@ -1,5 +1,5 @@
+import { qrBild } from '../../../../seite/qr.ts';
 import { skriptLaden } from '../../../../seite/skript.ts';
-import { qrBild } from '../../../../vorlagen/seite/qr.ts';
 import { imKonto } from '../../konto.ts';
 
 declare global {
