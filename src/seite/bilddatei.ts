@@ -1,5 +1,8 @@
 import { leinwand } from './leinwand.ts';
 
+/** What a field for choosing a photo or a logo accepts. */
+export const BILDARTEN = 'image/png,image/jpeg,image/webp';
+
 /** As an element, a photo stands as the phone was held; as a bitmap, not in every browser. */
 export async function bildOeffnen(datei: Blob): Promise<HTMLImageElement> {
   const bild = new Image();

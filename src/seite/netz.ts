@@ -106,3 +106,7 @@ export const grundVon = (fehler: unknown): string =>
   !fehler.message
     ? 'keine Antwort'
     : fehler.message;
+
+/** What the box said about a refusal, else a sentence of the page. */
+export const grundOder = (fehler: unknown, sonst: string): string =>
+  fehler instanceof Abgelehnt && !/^HTTP \d+$/.test(fehler.message) ? fehler.message : sonst;

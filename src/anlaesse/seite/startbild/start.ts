@@ -2,7 +2,7 @@ import { html, nothing } from 'lit-html';
 import { einstellungsfeld } from '../../../cockpit/seite/einstellungsfeld.ts';
 import { feld } from '../../../cockpit/seite/felder.ts';
 import { lesbarkeit } from '../../../gaeste/gemeinsam/lesbarkeit.ts';
-import { fotoLesen } from '../../../seite/bilddatei.ts';
+import { BILDARTEN, fotoLesen } from '../../../seite/bilddatei.ts';
 import { grundVon } from '../../../seite/netz.ts';
 import { NAMEN } from '../../gemeinsam/anlass-namen.ts';
 import { beschriftung, felder, hinweis, kacheln } from './felder.ts';
@@ -120,7 +120,7 @@ function hintergrund() {
   return html`<div class="hintergrund">
       ${bild ? html`<img src=${bild} alt="Hintergrundbild" width="120" height="68">` : html`<span>ohne</span>`}
       <label class="knopf knopf--umriss">Bild wählen
-        <input type="file" accept="image/png,image/jpeg,image/webp" @change=${waehlen}></label>
+        <input type="file" accept=${BILDARTEN} @change=${waehlen}></label>
       ${
         bild
           ? html`<button type="button" class="knopf knopf--still" @click=${() => legen('', beide)}>Entfernen</button>`

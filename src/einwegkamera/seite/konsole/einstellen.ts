@@ -4,7 +4,7 @@ import { ANLAESSE, finde } from '../../../anlaesse/gemeinsam/anlaesse.ts';
 import { type Feld, feld, wahlknoepfe } from '../../../cockpit/seite/felder.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { tagVon } from '../../../gemeinsam/tage.ts';
-import { bildZeichnen } from '../../../seite/bilddatei.ts';
+import { BILDARTEN, bildZeichnen } from '../../../seite/bilddatei.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import { grundVon, senden } from '../../../seite/netz.ts';
 import { GEHAEUSE, GEHAEUSE_IDS, type GehaeuseId } from '../../gemeinsam/gehaeuse.ts';
@@ -107,7 +107,7 @@ function titelbildfeld(lage: Lage) {
     <span class="bildfeld">
       ${titelbild ? html`<img src=${bild} alt="">` : html`<span class="ewk-keinbild">Kein Bild</span>`}
       <label class="knopf knopf--umriss">${titelbild ? 'Anderes Bild' : 'Bild wählen'}
-        <input type="file" accept="image/jpeg,image/png,image/webp" aria-label="Titelbild wählen"
+        <input type="file" accept=${BILDARTEN} aria-label="Titelbild wählen"
           @change=${(e: Event) => titelbildSenden(lage, e)}></label>
       ${
         titelbild

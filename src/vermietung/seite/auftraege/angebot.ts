@@ -2,10 +2,11 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { type Feld, feld } from '../../../cockpit/seite/felder.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
+import { grundOder } from '../../../seite/netz.ts';
 import type { Buchung, BuchungAntwort } from '../../gemeinsam/buchung.ts';
 import { preisAusText } from '../../gemeinsam/geld.ts';
 import type { Konsole } from './konsole.ts';
-import { alsEingabe, alsSatz, grundOder } from './worte.ts';
+import { alsEingabe, alsSatz } from './worte.ts';
 
 interface Entwurf {
   preis: string;

@@ -3,6 +3,7 @@ import { html, nothing } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { type Feld, feld, wahlknoepfe } from '../../../cockpit/seite/felder.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
+import { grundOder } from '../../../seite/netz.ts';
 import {
   ARTIKEL_EINHEITEN,
   type Artikel,
@@ -12,7 +13,7 @@ import {
 import { preisAusText } from '../../gemeinsam/geld.ts';
 import { ARTNAMEN, artsymbol, einheitname } from './artikelworte.ts';
 import type { Konsole, Tafel } from './konsole.ts';
-import { alsEingabe, grundOder } from './worte.ts';
+import { alsEingabe } from './worte.ts';
 
 /** What most operators have; the prices are theirs. */
 const VORSCHLAEGE: readonly (readonly [name: string, art: Artikelart, einheit: Einheit])[] = [

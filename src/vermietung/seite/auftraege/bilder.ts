@@ -1,9 +1,9 @@
 /** The pictures of packages and choices: made small in the browser, kept among the box's own. */
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { bildZeichnen } from '../../../seite/bilddatei.ts';
-import { grundOder, kurzId } from './worte.ts';
+import { grundOder } from '../../../seite/netz.ts';
+import { kurzId } from './worte.ts';
 
-export const BILDARTEN = 'image/png,image/jpeg,image/webp';
 const KANTE = 1600;
 
 export const bildadresse = (datei: string): string => `/eigene-bilder/${encodeURIComponent(datei)}`;

@@ -4,6 +4,7 @@ import { zustand } from '../../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { PLATTFORM } from '../../../gemeinsam/konfiguration.ts';
 import { tagVon } from '../../../gemeinsam/tage.ts';
+import { grundOder } from '../../../seite/netz.ts';
 import type { Buchung, BuchungAntwort, Buchungsstand } from '../../gemeinsam/buchung.ts';
 import { angabenliste } from './angaben.ts';
 import type { Angebotsformular } from './angebot.ts';
@@ -11,7 +12,7 @@ import type { Konsole } from './konsole.ts';
 import { linkKopieren, mailadresse } from './post.ts';
 import { hatPosten, packliste, postenliste } from './posten.ts';
 import { istBald, standVon, warnungen } from './stand.ts';
-import { alsSatz, grundOder, istMail, kontaktadresse, kurzesDatum } from './worte.ts';
+import { alsSatz, istMail, kontaktadresse, kurzesDatum } from './worte.ts';
 
 type Schritt = readonly [text: string, neu: Buchungsstand];
 

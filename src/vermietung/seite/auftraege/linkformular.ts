@@ -4,10 +4,10 @@ import { ANLAESSE, finde } from '../../../anlaesse/gemeinsam/anlaesse.ts';
 import { type Feld, feld } from '../../../cockpit/seite/felder.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { tagVon } from '../../../gemeinsam/tage.ts';
+import { grundOder } from '../../../seite/netz.ts';
 import type { Rabatt } from '../../gemeinsam/buchung.ts';
 import type { Link, LinkAntwort } from '../../gemeinsam/link.ts';
 import type { Konsole } from './konsole.ts';
-import { grundOder } from './worte.ts';
 
 const leererEntwurf = {
   name: '',

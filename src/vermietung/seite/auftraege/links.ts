@@ -6,7 +6,7 @@ import { leer, zustand } from '../../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { teilen } from '../../../gaeste/seite/teilen.ts';
 import { PLATTFORM } from '../../../gemeinsam/konfiguration.ts';
-import { holen } from '../../../seite/netz.ts';
+import { grundOder, holen } from '../../../seite/netz.ts';
 import { netzadresse } from '../../../seite/netzadresse.ts';
 import { qrBild } from '../../../seite/qr.ts';
 import type { Webseitenbuendel } from '../../../webseite/gemeinsam/buendel.ts';
@@ -14,7 +14,6 @@ import type { LinkAntwort, Linkstand } from '../../gemeinsam/link.ts';
 import type { Konsole, Tafel } from './konsole.ts';
 import { linkformular } from './linkformular.ts';
 import { linkAdresse, linkTeilText, vorgabentext, type Ziel } from './linkworte.ts';
-import { grundOder } from './worte.ts';
 
 const STAENDE: Record<Linkstand, readonly [art: string, wort: string]> = {
   gueltig: ['gut', 'aktiv'],

@@ -1,9 +1,10 @@
 /** The pictures that customers see of a package. */
 import { html, nothing } from 'lit-html';
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
+import { BILDARTEN } from '../../../seite/bilddatei.ts';
 import { grundVon } from '../../../seite/netz.ts';
 import { figur, paketArt } from '../../../webseite/gemeinsam/figuren.ts';
-import { BILDARTEN, bildadresse, bildHochladen } from './bilder.ts';
+import { bildadresse, bildHochladen } from './bilder.ts';
 import type { Paketentwurf } from './paketentwurf.ts';
 import { anzahl } from './worte.ts';
 

@@ -1,6 +1,5 @@
 /** How the console writes dates, amounts and addresses. */
 import { istTag } from '../../../gemeinsam/tage.ts';
-import { Abgelehnt } from '../../../seite/netz.ts';
 import { EINHEITEN, type Einheit } from '../../gemeinsam/artikel.ts';
 import { euroText, GELDFORM } from '../../gemeinsam/geld.ts';
 import { kurzcode } from '../../gemeinsam/kurzcode.ts';
@@ -60,9 +59,5 @@ export const istMail = (adresse: string): boolean => adresse.startsWith('mailto:
 /** "1 Anfrage", "3 Anfragen" */
 export const anzahl = (zahl: number, eins: string, mehrere: string): string =>
   `${zahl} ${zahl === 1 ? eins : mehrere}`;
-
-/** What the box said about a refusal, else a sentence of the page. */
-export const grundOder = (fehler: unknown, sonst: string): string =>
-  fehler instanceof Abgelehnt && !/^HTTP \d+$/.test(fehler.message) ? fehler.message : sonst;
 
 export const alsSatz = (text: string): string => text.replace(/\.?$/, '.');

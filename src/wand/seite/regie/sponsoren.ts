@@ -1,7 +1,7 @@
 import { html, nothing } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
-import { dateiAlsAdresse } from '../../../seite/bilddatei.ts';
+import { BILDARTEN, dateiAlsAdresse } from '../../../seite/bilddatei.ts';
 import type { TvStand } from '../../gemeinsam/tvstand.ts';
 import { aendern, type Regiestand, regie } from './stand.ts';
 
@@ -76,7 +76,7 @@ export const sponsoren = ({ sponsoren: liste }: Regiestand) => html`<section cla
   ${liste.length > 0 ? html`<div>${repeat(liste, ({ id }) => id, zeile)}</div>` : nothing}
   <form class="stapel" novalidate @submit=${hinzufuegen}>
     <label class="feld"><span>Name</span><input name="name" maxlength="60" autocomplete="off" placeholder="Blumen Lindner"></label>
-    <label class="feld"><span>Logo</span><input name="logo" type="file" accept="image/png,image/jpeg,image/webp"></label>
+    <label class="feld"><span>Logo</span><input name="logo" type="file" accept=${BILDARTEN}></label>
     <label class="feld"><span>Satz dazu (freiwillig)</span><input name="text" maxlength="120" autocomplete="off" placeholder="Wir wünschen einen schönen Abend."></label>
     <button class="knopf knopf--umriss">Sponsor hinzufügen</button>
   </form>

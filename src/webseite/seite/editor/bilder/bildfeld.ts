@@ -1,7 +1,7 @@
 /** The control for one picture of the website, wherever that stands. */
 import { html, nothing } from 'lit-html';
+import { BILDARTEN } from '../../../../seite/bilddatei.ts';
 import { grundVon } from '../../../../seite/netz.ts';
-import { BILDARTEN } from '../../../../vermietung/seite/auftraege/bilder.ts';
 import { imKonto } from '../../konto.ts';
 import { bildUrl, type Editor } from '../editor.ts';
 import { bildBearbeiten } from './bearbeiten.ts';

@@ -1,8 +1,8 @@
 /** The photos of the website's gallery. */
 import { html, nothing } from 'lit-html';
 import { zeichen } from '../../../../cockpit/seite/symbole.ts';
+import { BILDARTEN } from '../../../../seite/bilddatei.ts';
 import { grundVon } from '../../../../seite/netz.ts';
-import { BILDARTEN } from '../../../../vermietung/seite/auftraege/bilder.ts';
 import { mitZahl } from '../../../gemeinsam/helfer/worte.ts';
 import { imKonto } from '../../konto.ts';
 import { type Anbauer, bildUrl } from '../editor.ts';

@@ -1,7 +1,7 @@
 /** Brings a picture to where the website keeps it: on the box, or in the account on the web platform. */
-import { Abgelehnt, senden } from '../../../../seite/netz.ts';
+import { Abgelehnt, grundOder, senden } from '../../../../seite/netz.ts';
 import { bildAblegen } from '../../../../vermietung/seite/auftraege/bilder.ts';
-import { grundOder, kurzId } from '../../../../vermietung/seite/auftraege/worte.ts';
+import { kurzId } from '../../../../vermietung/seite/auftraege/worte.ts';
 import { imKonto } from '../../konto.ts';
 import { kontoAnfragen } from '../dienst.ts';
 import type { Lage } from '../editor.ts';

@@ -1,10 +1,9 @@
 /** Links of the operator's own to the website, to send on and to count. */
 import { html, nothing } from 'lit-html';
 import { zeigen } from '../../../../cockpit/seite/dialog.ts';
-import { Abgelehnt } from '../../../../seite/netz.ts';
+import { Abgelehnt, grundOder } from '../../../../seite/netz.ts';
 import type { LinkAntwort } from '../../../../vermietung/gemeinsam/link.ts';
 import { linkAdresse } from '../../../../vermietung/seite/auftraege/linkworte.ts';
-import { grundOder } from '../../../../vermietung/seite/auftraege/worte.ts';
 import { mitZahl } from '../../../gemeinsam/helfer/worte.ts';
 import { imKonto } from '../../konto.ts';
 import { anfragen } from '../dienst.ts';

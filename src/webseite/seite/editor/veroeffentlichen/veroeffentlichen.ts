@@ -1,8 +1,7 @@
 /** Makes public what stands in the editor, and says of it only what the server has confirmed. */
 import { html } from 'lit-html';
 import { PLATTFORM } from '../../../../gemeinsam/konfiguration.ts';
-import { Abgelehnt, grundVon } from '../../../../seite/netz.ts';
-import { grundOder } from '../../../../vermietung/seite/auftraege/worte.ts';
+import { Abgelehnt, grundOder, grundVon } from '../../../../seite/netz.ts';
 import type { Webseitenbuendel } from '../../../gemeinsam/buendel.ts';
 import type { OnlineAntwort } from '../../../gemeinsam/online.ts';
 import { eigeneWerte } from '../../../gemeinsam/palette.ts';
