@@ -178,20 +178,18 @@ if (!matchMedia('(prefers-reduced-motion: reduce)').matches) {
 }
 </script>`;
 
-const SCHRIFTEN = ['archivo-latin', 'grotesk-latin'].map(
-  (name) =>
-    `<link rel="preload" href="/schrift/${name}.woff2" as="font" type="font/woff2" crossorigin>`,
-);
+const SCHRIFT =
+  '<link rel="preload" href="/schrift/archivo-latin.woff2" as="font" type="font/woff2" crossorigin>';
 
 /**
- * Shows the page once its typefaces are there, or after half a second without them: in another one
+ * Shows the page once its typeface is there, or after half a second without them: in another one
  * first, every line would move. What a script unfolds is folded from the start.
  */
 const GLEICH = `<script>{
 const { classList } = document.documentElement;
 const zeigen = () => classList.remove('vl-gleich');
 classList.add('vl-js', 'vl-gleich');
-Promise.all(['1em Archivo', '1em "Space Grotesk"'].map((s) => document.fonts.load(s))).then(zeigen, zeigen);
+document.fonts.load('1em Archivo').then(zeigen, zeigen);
 setTimeout(zeigen, 500);
 }</script>`;
 
@@ -265,7 +263,7 @@ export function webrahmen({ adresse, eigenes, body, inhalt }: Quelle): {
   const kopf = [
     ...(eigenes.includes('name="robots"') ? [] : [robots]),
     ...(MIT_TITEL_ALLEIN.test(adresse) ? [] : [angaben(titel, beschreibung, pfad)]),
-    ...SCHRIFTEN,
+    SCHRIFT,
     ...['tokens', 'primitives', 'shell'].map((n) => `<link rel="stylesheet" href="/vl/${n}.css">`),
     ...(starr ? [] : [GLEICH]),
     ...(schale ? ['<script src="/vl/vl.js"></script>'] : []),
