@@ -22,12 +22,15 @@ test('from the dashboard a party starts on another box, which is then helped thr
   await seite.getByRole('button', { name: 'Steuern' }).click();
   const dialog = seite.getByRole('dialog', { name: 'Box steuern' });
   const druecken = (name: string) => dialog.getByRole('button', { name, exact: true }).click();
-  /** Sent, fetched by the box, carried out, and told. */
+  /** Sent, fetched by the box at one of its next pulses, carried out, and told. */
   const bisSteht = async (text: string) => {
-    await dialog.getByText('wartet auf die Box').first().waitFor();
-    for (let i = 0; i < 2; i++) await b.zentrale.pulsAnZentrale();
-    await seite.clock.fastForward(NACHFRAGEN_MS);
-    await dialog.getByText(text).first().waitFor();
+    const steht = dialog.getByText(text).first();
+    for (let puls = 0; puls < 20 && !(await steht.isVisible()); puls++) {
+      await b.zentrale.pulsAnZentrale();
+      await seite.clock.fastForward(NACHFRAGEN_MS);
+      await steht.waitFor({ timeout: 500 }).catch(() => {});
+    }
+    await steht.waitFor();
   };
 
   await druecken('Feier starten');

@@ -74,22 +74,25 @@ export function steuerung(teil: Teil = 'druck') {
   let verlauf: Verlauf | null | undefined;
   let sendet = '';
   let uhr: ReturnType<typeof setTimeout> | undefined;
+  let lesung = 0;
 
   const weg = ({ id }: Fernbox) => `/api/fern/boxen/${encodeURIComponent(id)}/auftrag`;
 
   async function verlaufLesen() {
     clearTimeout(uhr);
+    if (!box || !dialog) return;
+    lesung += 1;
+    const diese = lesung;
     const gefragt = dialog;
-    if (!box || !gefragt) return;
     const gelesen = await holen<Verlauf>(weg(box));
-    // Meanwhile it may have been closed, or opened for another box.
-    if (dialog !== gefragt) return;
+    // Meanwhile it may have been closed, opened for another box, or asked again after a new order:
+    // an answer from before knows nothing of that order.
+    if (dialog !== gefragt || lesung !== diese) return;
     verlauf = gelesen;
     zeichnen();
     const wartet = gelesen?.auftraege
       ?.slice(0, AUFTRAEGE)
       .some(({ status }) => status === 'offen' || status === 'ausgeliefert');
-    clearTimeout(uhr);
     if (wartet) uhr = setTimeout(verlaufLesen, NACHFRAGEN_MS);
   }
 
