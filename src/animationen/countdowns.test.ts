@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { neueSeite, seitenServer } from '../../test/browser.ts';
-import { CHEESE_ARTEN, COUNTDOWN_STYLES } from '../einstellungen/gemeinsam/kennungen.ts';
+import { CHEESE_ARTEN, COUNTDOWN_STYLES } from './gemeinsam/kennungen.ts';
 import type { Optionen } from './public/countdowns.ts';
 import type { Wurf } from './public/konfetti.ts';
 

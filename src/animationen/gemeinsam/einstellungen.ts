@@ -1,10 +1,3 @@
-import {
-  CHEESE_ARTEN,
-  COUNTDOWN_STYLES,
-  MATERIAL_IDS,
-  PARTIKEL_STILE,
-  TEXTANIM_STYLES,
-} from '../../einstellungen/gemeinsam/kennungen.ts';
 import { LOOK_SCHRIFTEN, type LookSchrift } from '../../gaeste/gemeinsam/looks.ts';
 import { einstellung, oderNichts } from '../../gemeinsam/einstellung.ts';
 import {
@@ -19,6 +12,13 @@ import {
   zahl,
   zahlwert,
 } from '../../gemeinsam/pruefen.ts';
+import {
+  CHEESE_ARTEN,
+  COUNTDOWN_STYLES,
+  MATERIAL_IDS,
+  PARTIKEL_STILE,
+  TEXTANIM_STYLES,
+} from './kennungen.ts';
 
 const event = true;
 const farbeOderLeer = dann(form(/^(#[0-9a-f]{6})?$/i), (wert) => wert.toUpperCase());

@@ -1,9 +1,10 @@
 /** Looks that are laid onto a finished photo: frames and overlays, drawn without a picture file. */
-import { MATERIAL_IDS, type MaterialId } from '../../einstellungen/gemeinsam/kennungen.ts';
+
 import { hat } from '../../gemeinsam/nachschlagen.ts';
 import { type Bild, masse } from '../../seite/bild.ts';
 import { leinwand } from '../../seite/leinwand.ts';
 import { zierde } from '../../seite/zierde.ts';
+import { MATERIAL_IDS, type MaterialId } from '../gemeinsam/kennungen.ts';
 import { MALER } from '../seite/materialien/maler.ts';
 
 export interface Material {

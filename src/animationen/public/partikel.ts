@@ -2,7 +2,7 @@
  * Drifting decoration over a screen. One canvas serves every size; the same particles that a guest
  * sees can be burnt into the photo.
  */
-import { PARTIKEL_STILE } from '../../einstellungen/gemeinsam/kennungen.ts';
+import { PARTIKEL_STILE } from '../gemeinsam/kennungen.ts';
 import { type Ueberlagerung, ueberlagern } from '../seite/partikel.ts';
 
 let laufend: Ueberlagerung | undefined;

@@ -1,9 +1,10 @@
 /** The operator's slides: sponsors, offers and notices, one after another. */
-import { PLAYLIST_THEMES, type PlaylistThema } from '../../einstellungen/gemeinsam/kennungen.ts';
+
 import { enthaelt } from '../../gemeinsam/nachschlagen.ts';
 import { bau } from '../../seite/bau.ts';
 import type { Lauf } from '../../seite/leinwand.ts';
 import { stilEinmal, zierde } from '../../seite/zierde.ts';
+import { PLAYLIST_THEMES, type PlaylistThema } from '../gemeinsam/kennungen.ts';
 import stil from '../seite/playlist/playlist.css' with { type: 'text' };
 
 /** As the settings keep it. */

@@ -1,9 +1,10 @@
 /** One short line of text in motion, made of page elements and a stylesheet alone. */
-import { TEXTANIM_STYLES, type TextAnimStil } from '../../einstellungen/gemeinsam/kennungen.ts';
+
 import { enthaelt } from '../../gemeinsam/nachschlagen.ts';
 import { bau } from '../../seite/bau.ts';
 import type { Lauf } from '../../seite/leinwand.ts';
 import { stilEinmal } from '../../seite/zierde.ts';
+import { TEXTANIM_STYLES, type TextAnimStil } from '../gemeinsam/kennungen.ts';
 import stil from '../seite/textanim/textanim.css' with { type: 'text' };
 
 export interface Optionen {

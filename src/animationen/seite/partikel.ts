@@ -1,7 +1,7 @@
-import { PARTIKEL_STILE, type PartikelStil } from '../../einstellungen/gemeinsam/kennungen.ts';
 import { enthaelt } from '../../gemeinsam/nachschlagen.ts';
 import { bildlauf, type Lauf, stiftVon } from '../../seite/leinwand.ts';
 import { stilEinmal } from '../../seite/zierde.ts';
+import { PARTIKEL_STILE, type PartikelStil } from '../gemeinsam/kennungen.ts';
 import { kreis, VOLL } from './pinsel.ts';
 
 type Stift = CanvasRenderingContext2D;

@@ -5,7 +5,7 @@ import {
   COUNTDOWN_STYLES,
   PARTIKEL_STILE,
   TEXTANIM_STYLES,
-} from '../../einstellungen/gemeinsam/kennungen.ts';
+} from '../../animationen/gemeinsam/kennungen.ts';
 import { ANLAESSE, einstellungen, finde, GRUPPEN, motive, NAMEN } from './anlaesse.ts';
 import { TEXTE } from './anlass-texte.ts';
 import { druck } from './druck-anlass.ts';

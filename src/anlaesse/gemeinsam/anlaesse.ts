@@ -3,7 +3,7 @@ import type {
   CountdownStil,
   PartikelStil,
   TextAnimStil,
-} from '../../einstellungen/gemeinsam/kennungen.ts';
+} from '../../animationen/gemeinsam/kennungen.ts';
 import { eintrag } from '../../gemeinsam/nachschlagen.ts';
 import { NAMEN } from './anlass-namen.ts';
 import { type AnlassId, GRUPPEN, type Gruppe, type Optik, TABELLE } from './anlass-tabelle.ts';

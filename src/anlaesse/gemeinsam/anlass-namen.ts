@@ -3,7 +3,7 @@ import type {
   CountdownStil,
   PartikelStil,
   TextAnimStil,
-} from '../../einstellungen/gemeinsam/kennungen.ts';
+} from '../../animationen/gemeinsam/kennungen.ts';
 
 /** What operators read in place of ids; editors list their options in this order. */
 export const NAMEN = {

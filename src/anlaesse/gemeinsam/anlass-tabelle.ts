@@ -3,7 +3,7 @@ import type {
   CountdownStil,
   PartikelStil,
   TextAnimStil,
-} from '../../einstellungen/gemeinsam/kennungen.ts';
+} from '../../animationen/gemeinsam/kennungen.ts';
 
 /** The groups in the order in which every page shows them. */
 export const GRUPPEN = [

@@ -1,5 +1,5 @@
+import { begleiten } from '../../booth/seite/willkommen.ts';
 import { NAMEN } from '../gemeinsam/anlass-namen.ts';
-import { begleiten } from '../seite/willkommen/begleiten.ts';
 import { lockrufJetzt } from '../seite/willkommen/lockruf.ts';
 import { start } from '../seite/willkommen/szene.ts';
 import { passen } from '../seite/willkommen/titel.ts';

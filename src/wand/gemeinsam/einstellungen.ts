@@ -1,4 +1,4 @@
-import { PLAYLIST_THEMES } from '../../einstellungen/gemeinsam/kennungen.ts';
+import { PLAYLIST_THEMES } from '../../animationen/gemeinsam/kennungen.ts';
 import { einstellung, leer, oderNichts } from '../../gemeinsam/einstellung.ts';
 import {
   alsSatz,

@@ -1,6 +1,6 @@
-import { CHEESE_ARTEN, type CheeseArt } from '../../../einstellungen/gemeinsam/kennungen.ts';
 import { element } from '../../../seite/bau.ts';
 import { warten } from '../../../seite/bereit.ts';
+import { CHEESE_ARTEN, type CheeseArt } from '../../gemeinsam/kennungen.ts';
 import { type Abteilung, SCHMUCK, type Stueck } from '../../seite/muster/schmuck.ts';
 import { szene } from '../../seite/muster/szene.ts';
 

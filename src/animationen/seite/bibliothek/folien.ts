@@ -5,12 +5,12 @@ import { feld } from '../../../cockpit/seite/felder.ts';
 import { fehlschlag, laedt } from '../../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
-import { PLAYLIST_THEMES } from '../../../einstellungen/gemeinsam/kennungen.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import { enthaelt } from '../../../gemeinsam/nachschlagen.ts';
 import { warten } from '../../../seite/bereit.ts';
 import { bildOeffnen, dateiAlsAdresse, fotoLesen } from '../../../seite/bilddatei.ts';
 import { grundVon } from '../../../seite/netz.ts';
+import { PLAYLIST_THEMES } from '../../gemeinsam/kennungen.ts';
 import { feierhinweis, type Stand, sichern } from './stand.ts';
 
 type Playlist = Settings['playlist'];

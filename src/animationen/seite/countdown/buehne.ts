@@ -1,5 +1,5 @@
-import type { CountdownStil } from '../../../einstellungen/gemeinsam/kennungen.ts';
 import { stilEinmal } from '../../../seite/zierde.ts';
+import type { CountdownStil } from '../../gemeinsam/kennungen.ts';
 import stil from './countdown.css' with { type: 'text' };
 
 export interface Buehne {

@@ -1,8 +1,8 @@
-import type { CheeseArt } from '../../../einstellungen/gemeinsam/kennungen.ts';
 import { hat } from '../../../gemeinsam/nachschlagen.ts';
 import { type Lauf, stiftVon } from '../../../seite/leinwand.ts';
 import { palette } from '../../../seite/palette.ts';
 import { zierde } from '../../../seite/zierde.ts';
+import type { CheeseArt } from '../../gemeinsam/kennungen.ts';
 import type {} from '../../public/momente.ts';
 import { figurenmaler, TINTE } from '../figurenmaler.ts';
 import { type Buehne, leinwandAuf } from './buehne.ts';

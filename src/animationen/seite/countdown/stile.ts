@@ -1,7 +1,4 @@
-import {
-  COUNTDOWN_STYLES,
-  type CountdownStil,
-} from '../../../einstellungen/gemeinsam/kennungen.ts';
+import { COUNTDOWN_STYLES, type CountdownStil } from '../../gemeinsam/kennungen.ts';
 
 export interface Stil {
   id: CountdownStil;

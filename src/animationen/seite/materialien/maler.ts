@@ -1,5 +1,5 @@
-import type { MaterialId } from '../../../einstellungen/gemeinsam/kennungen.ts';
 import { reihum } from '../../../gemeinsam/nachschlagen.ts';
+import type { MaterialId } from '../../gemeinsam/kennungen.ts';
 import { folge } from '../../gemeinsam/zufall.ts';
 import { kreis, zug } from '../pinsel.ts';
 

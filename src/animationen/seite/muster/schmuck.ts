@@ -1,12 +1,8 @@
-import {
-  PARTIKEL_STILE,
-  type PartikelStil,
-  PLAYLIST_THEMES,
-} from '../../../einstellungen/gemeinsam/kennungen.ts';
 import { reihum } from '../../../gemeinsam/nachschlagen.ts';
 import { warten } from '../../../seite/bereit.ts';
 import { bildLaden } from '../../../seite/bild.ts';
 import { beispielFotos } from '../../../vorlagen/seite/beispielfotos.ts';
+import { PARTIKEL_STILE, type PartikelStil, PLAYLIST_THEMES } from '../../gemeinsam/kennungen.ts';
 import { ueberlagern } from '../partikel.ts';
 
 export interface Stueck {

@@ -1,10 +1,10 @@
 /** The real booth page in a frame, without its camera: it shows what is not stored yet. */
 import type { VLStil } from '../../../booth/public/gaststil.ts';
 import type { SchirmId } from '../../../booth/seite/schirme.ts';
+import type { Willkommensbotschaft } from '../../../booth/seite/willkommen.ts';
 import { element } from '../../../seite/bau.ts';
 import { zierde } from '../../../seite/zierde.ts';
 import type { Startbild } from '../../gemeinsam/startbild.ts';
-import type { Willkommensbotschaft } from '../willkommen/begleiten.ts';
 import { jetzt } from './verlauf.ts';
 
 interface Boothseite extends Window {

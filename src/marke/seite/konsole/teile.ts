@@ -1,8 +1,8 @@
 /** The sections that are little more than their fields. */
 import { html } from 'lit-html';
+import { COUNTDOWN_STYLES } from '../../../animationen/gemeinsam/kennungen.ts';
 import { einstellungsfeld } from '../../../cockpit/seite/einstellungsfeld.ts';
 import type { Einstellungsfeld } from '../../../cockpit/seite/entwurf.ts';
-import { COUNTDOWN_STYLES } from '../../../einstellungen/gemeinsam/kennungen.ts';
 import { kurzMerken } from '../../../seite/gemerkt.ts';
 import type { Konsole } from './konsole.ts';
 

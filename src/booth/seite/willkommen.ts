@@ -1,15 +1,20 @@
 /** The booth's start screen: its scene and its calls follow the settings, or an editor's wishes. */
-import { anfangZeigen } from '../../../booth/seite/anfang.ts';
-import { booth } from '../../../booth/seite/stand.ts';
-import { anStation } from '../../../booth/seite/stationen.ts';
-import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
-import { holen } from '../../../seite/netz.ts';
-import { rufe } from '../../gemeinsam/welten.ts';
-import { anlassZeigen } from '../welt-anwenden.ts';
-import { type Lockruf, lockrufJetzt, lockrufStarten } from './lockruf.ts';
-import { istSichtbar, start } from './szene.ts';
-import { MIT_FOTOS } from './szenen.ts';
-import { titelBegleiten } from './titel.ts';
+
+import { rufe } from '../../anlaesse/gemeinsam/welten.ts';
+import { anlassZeigen } from '../../anlaesse/seite/welt-anwenden.ts';
+import {
+  type Lockruf,
+  lockrufJetzt,
+  lockrufStarten,
+} from '../../anlaesse/seite/willkommen/lockruf.ts';
+import { istSichtbar, start } from '../../anlaesse/seite/willkommen/szene.ts';
+import { MIT_FOTOS } from '../../anlaesse/seite/willkommen/szenen.ts';
+import { titelBegleiten } from '../../anlaesse/seite/willkommen/titel.ts';
+import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import { holen } from '../../seite/netz.ts';
+import { anfangZeigen } from './anfang.ts';
+import { booth } from './stand.ts';
+import { anStation } from './stationen.ts';
 
 /** What the start-screen editor shows in its preview before anything is stored. */
 export interface Willkommensbotschaft {

@@ -1,6 +1,6 @@
 import type { Box } from '../box.ts';
-import { Ablehnung } from './ablehnung.ts';
-import { stand } from './wiederanlauf.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import { stand } from '../kern/wiederanlauf.ts';
 
 /** Something that is wrong now, and what to do about it. */
 export interface Stoerung {

@@ -1,7 +1,7 @@
 import type { Box } from '../box.ts';
 import { alsSatz, einsVon } from '../gemeinsam/pruefen.ts';
-import { Ablehnung } from './ablehnung.ts';
-import { befehlArt, modusFern } from './hub.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import { befehlArt, modusFern } from '../kern/hub.ts';
 
 const AKTIONEN = ['reload', 'home', 'goto', 'trigger'];
 const modusControl = einsVon('photo', 'strip', 'boomerang');

@@ -1,17 +1,17 @@
 import { createHash, randomBytes } from 'node:crypto';
 import type { Box } from '../box.ts';
+import type { Event } from '../einstellungen/einstellungen.ts';
+import { fuerAussen } from '../einstellungen/gemeinsam/geheimnisse.ts';
+import {
+  EVENT_EINSTELLUNGEN,
+  type EventEinstellungen,
+  type Settings,
+} from '../einstellungen/gemeinsam/vorgaben.ts';
 import { alsSatz, einsVon, istSatz, kuerzen, type Satz } from '../gemeinsam/pruefen.ts';
 import { tagVon } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { grossesJson } from '../kern/koerper.ts';
 import type { Vorlage } from '../vorlagen/gemeinsam/vorlage.ts';
-import type { Event } from './einstellungen.ts';
-import { fuerAussen } from './gemeinsam/geheimnisse.ts';
-import {
-  EVENT_EINSTELLUNGEN,
-  type EventEinstellungen,
-  type Settings,
-} from './gemeinsam/vorgaben.ts';
 
 /** `tag`: by itself on its day; `sofort`: when it is made; `bereit`: by hand. */
 const START = ['tag', 'sofort', 'bereit'] as const;

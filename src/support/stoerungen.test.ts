@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { testbox, VON_AUSSEN } from '../../test/box.ts';
-import { erlauben } from './wiederanlauf.ts';
+import { erlauben } from '../kern/wiederanlauf.ts';
 
 test('what is wrong now, each with the next step, and only while it is fresh', async () => {
   const b = await testbox();

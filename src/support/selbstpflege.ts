@@ -4,8 +4,8 @@ import { join } from 'node:path';
 import type { Box } from '../box.ts';
 import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { istSatz, type Satz } from '../gemeinsam/pruefen.ts';
-import { geduldigWarten, type Reparatur } from './speicher.ts';
-import { stand } from './wiederanlauf.ts';
+import { geduldigWarten, type Reparatur } from '../kern/speicher.ts';
+import { stand } from '../kern/wiederanlauf.ts';
 
 export interface Pruefpunkt {
   name: string;
