@@ -1,0 +1,68 @@
+import type { Box } from '../box.ts';
+import { tagVon } from '../gemeinsam/tage.ts';
+import type { LaufendeFeier } from './laufende-feier.ts';
+import type { Projekt } from './projekt.ts';
+import type { Projektbestand } from './projektliste.ts';
+
+const TAG_MS = 24 * 60 * 60_000;
+const RUHE_MS = 60 * 60_000;
+const WARTET =
+  'Gerade wird noch gefeiert. Das Projekt beginnt nach einer Stunde Ruhe, spätestens um 12 Uhr.';
+
+export interface Kalender {
+  /** Starts what is due today and ends what is over. */
+  automatik(jetzt?: Date): 'gestartet' | 'beendet' | '';
+  /** Starts what is due; answers why this project, due too, is not running yet. */
+  tagespruefung(id: string): string;
+}
+
+/** A party that started by itself ends at noon of the next day. */
+function vorbei({ selbstGestartet, datum }: Projekt, jetzt: Date): boolean {
+  if (!selbstGestartet || !datum) return false;
+  const heute = tagVon(jetzt);
+  const danach = tagVon(new Date(new Date(`${datum}T12:00`).getTime() + TAG_MS));
+  return heute > danach || (heute === danach && jetzt.getHours() >= 12);
+}
+
+/** Starts and ends parties on their day, without anybody at the box. */
+export function kalender(
+  { auftraege, fotos }: Pick<Box, 'auftraege' | 'fotos'>,
+  { stand, aktives, projektVon, ablegen }: Projektbestand,
+  { aktivieren }: Pick<LaufendeFeier, 'aktivieren'>,
+): Kalender {
+  const faelligAm = (heute: string) =>
+    stand().liste.find(
+      ({ id, start, datum, selbstStartTag }) =>
+        start === 'tag' && datum === heute && id !== stand().aktiv && selbstStartTag !== heute,
+    );
+
+  /** A new day ends no party: until noon, the next one waits for an hour without picture or print. */
+  function wirdGefeiert(jetzt: Date): boolean {
+    const zuletzt = Math.max(fotos.fotoIndexLesen()[0]?.time ?? 0, auftraege.letzterDruck);
+    const ruhe = jetzt.getTime() - zuletzt;
+    return jetzt.getHours() < 12 && ruhe >= 0 && ruhe < RUHE_MS;
+  }
+
+  function automatik(jetzt = new Date()): 'gestartet' | 'beendet' | '' {
+    const heute = tagVon(jetzt);
+    const laufend = aktives();
+    const beendet = laufend && vorbei(laufend, jetzt);
+    if (beendet) {
+      ablegen({ ...laufend, selbstGestartet: false, start: 'bereit' });
+      aktivieren(null);
+    }
+    const faellig = faelligAm(heute);
+    if (!faellig || wirdGefeiert(jetzt)) return beendet ? 'beendet' : '';
+    aktivieren(faellig.id);
+    ablegen({ ...projektVon(faellig.id), selbstGestartet: true, selbstStartTag: heute });
+    return 'gestartet';
+  }
+
+  return {
+    automatik,
+    tagespruefung(id) {
+      automatik();
+      return faelligAm(tagVon(new Date()))?.id === id ? WARTET : '';
+    },
+  };
+}

@@ -1,0 +1,104 @@
+import type { Box } from '../box.ts';
+import type { Event } from '../einstellungen/einstellungen.ts';
+import type { Vorlage } from '../vorlagen/gemeinsam/vorlage.ts';
+import { gestempelt, jetztIso, type Projekt } from './projekt.ts';
+import type { Projektbestand } from './projektliste.ts';
+
+export interface LaufendeFeier {
+  /** Makes a project the running one, or none; answers a hint for the operator. */
+  aktivieren(id: string | null): string;
+  /** Lays a project over the device's settings again, after it was changed. */
+  uebernehmen(projekt: Projekt): void;
+  /** The running project as the settings take it over. */
+  event(): Event | undefined;
+}
+
+/** Lays the running project over the device's settings, and gives them back when it ends. */
+export function laufendeFeier(
+  {
+    einstellungen,
+    hub,
+    settings,
+    vorlagen,
+  }: Pick<Box, 'einstellungen' | 'hub' | 'settings' | 'vorlagen'>,
+  { stand, speichern, aktives, projektVon, ablegen }: Projektbestand,
+): LaufendeFeier {
+  function alsEvent(projekt: Projekt): Event {
+    const { id, name } = projekt;
+    const werte = { ...projekt.einstellungen, eventName: name };
+    // A party with an occasion of its own does not print on the sheets of another.
+    if (!werte.active && werte.anlass && werte.anlass !== settings.anlass) {
+      werte.active = { ...settings.active, ...vorlagen.anlassBlaetter(werte.anlass) };
+    }
+    const vorlage = projekt.vorlage && vorlagen.vorlageFinden(projekt.vorlage);
+    // The wanted template must show through the templates that the project was made with.
+    if (vorlage && werte.active) {
+      werte.active = {
+        ...werte.active,
+        [vorlage.kind === 'strip' ? 'strip' : 'single']: vorlage.id,
+      };
+    }
+    return { id, name, einstellungen: werte };
+  }
+
+  /** The next party does not print on the sheet that the last one brought, with its names. */
+  function vorlageZurueckgeben(): void {
+    const { abgeloest } = stand();
+    if (!abgeloest) return;
+    const { art, eigene, durch } = abgeloest;
+    if (settings.active[art] === durch && vorlagen.vorlageFinden(eigene)) {
+      einstellungen.aendern(() => {
+        settings.active = { ...settings.active, [art]: eigene };
+      });
+    }
+    speichern({ abgeloest: undefined });
+  }
+
+  function vorlageAbloesen({ id, kind }: Vorlage): void {
+    const art = kind === 'strip' ? 'strip' : 'single';
+    speichern({ abgeloest: { art, eigene: settings.active[art], durch: id } });
+    vorlagen.vorlageAktivieren(id);
+  }
+
+  // A template that is chosen during a party is meant for the prints of that party.
+  vorlagen.beiWahl((art, id) => {
+    const projekt = aktives();
+    const active = einstellungen.eventEinstellungen?.active;
+    if (!projekt || !active || active[art] === id) return;
+    const wunsch = vorlagen.vorlageFinden(projekt.vorlage);
+    const gleicheArt = wunsch && (wunsch.kind === 'strip') === (art === 'strip');
+    const neu = gestempelt({
+      ...projekt,
+      vorlage: gleicheArt ? id : projekt.vorlage,
+      einstellungen: { ...projekt.einstellungen, active: { ...active, [art]: id } },
+      geaendert: jetztIso(),
+    });
+    einstellungen.eventUebernehmen(alsEvent(ablegen(neu)));
+  });
+
+  return {
+    aktivieren(id) {
+      const projekt = id === null ? undefined : projektVon(id);
+      if (id !== stand().aktiv) {
+        einstellungen.feierWechselt();
+        // It has had its start: edited later, it must not push out the party that runs then.
+        const bisher = aktives();
+        if (bisher?.start === 'sofort') ablegen({ ...bisher, start: 'bereit' });
+      }
+      vorlageZurueckgeben();
+      speichern({ aktiv: projekt?.id ?? null });
+      einstellungen.eventUebernehmen(projekt && alsEvent(projekt));
+      const vorlage = projekt?.vorlage && vorlagen.vorlageFinden(projekt.vorlage);
+      if (vorlage) vorlageAbloesen(vorlage);
+      hub.broadcast({ type: 'projekte', aktiv: stand().aktiv });
+      return projekt?.vorlage && !vorlage
+        ? `Druck-Layout „${projekt.vorlage}“ gibt es auf dieser Box nicht`
+        : '';
+    },
+    uebernehmen: (projekt) => einstellungen.eventUebernehmen(alsEvent(projekt)),
+    event() {
+      const projekt = aktives();
+      return projekt && alsEvent(projekt);
+    },
+  };
+}

@@ -1,0 +1,78 @@
+import type { Box } from '../box.ts';
+import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import { type Projekt, startart } from './projekt.ts';
+
+export interface Projektliste {
+  aktiv: string | null;
+  liste: readonly Projekt[];
+  /** The device's own print template, while the running party has another one in its place. */
+  abgeloest?: { art: keyof Settings['active']; eigene: string; durch: string } | undefined;
+}
+
+export const MAX_PROJEKTE = 200;
+
+/** The projects as they lie on the disk. */
+export type Projektbestand = ReturnType<typeof projektbestand>;
+
+export function projektbestand({ daten }: Pick<Box, 'daten'>) {
+  const datei = daten.pfad('config', 'projekte.json');
+  let stand = laden();
+
+  function laden(): Projektliste {
+    const gelesen = daten.loadJson<Projektliste>(datei, { aktiv: null, liste: [] });
+    if (!Array.isArray(gelesen.liste)) return { aktiv: null, liste: [] };
+    return {
+      ...gelesen,
+      aktiv: gelesen.aktiv || null,
+      liste: gelesen.liste.filter(Boolean),
+    };
+  }
+
+  /** The new state holds only once it is on the disk. */
+  function speichern(neu: Partial<Projektliste>): void {
+    const ganz = { ...stand, ...neu };
+    daten.saveJson(datei, ganz);
+    stand = ganz;
+  }
+
+  const finden = (id: unknown) => stand.liste.find((projekt) => projekt.id === id);
+
+  return {
+    stand: () => stand,
+    speichern,
+    aktives: () => finden(stand.aktiv),
+    projektVon(id: unknown): Projekt {
+      const projekt = finden(id);
+      if (!projekt) throw new Ablehnung(404, 'Dieses Projekt gibt es nicht');
+      return projekt;
+    },
+    voll: () => stand.liste.length >= MAX_PROJEKTE,
+    /** Puts a project into the place of the one with its id, else at the end. */
+    ablegen(projekt: Projekt): Projekt {
+      const platz = stand.liste.findIndex(({ id }) => id === projekt.id);
+      speichern({
+        liste: platz < 0 ? [...stand.liste, projekt] : stand.liste.with(platz, projekt),
+      });
+      return projekt;
+    },
+    /** A project as the pages list it, without its settings. */
+    oeffentlich: (projekt: Projekt) => ({
+      id: projekt.id,
+      name: projekt.name,
+      datum: projekt.datum || '',
+      anlass: projekt.anlass || '',
+      vorlage: projekt.vorlage || '',
+      quelle: projekt.quelle || 'lokal',
+      start: startart(projekt.start) ?? 'bereit',
+      selbstGestartet: Boolean(projekt.selbstGestartet),
+      stand: projekt.stand,
+      geaendert: projekt.geaendert,
+      erstellt: projekt.erstellt,
+      felder: Object.keys(projekt.einstellungen ?? {}).length,
+      aktiv: projekt.id === stand.aktiv,
+      zentraleStand: projekt.zentraleStand ?? null,
+      empfangen: projekt.empfangen ?? null,
+    }),
+  };
+}
