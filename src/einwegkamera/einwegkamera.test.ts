@@ -7,7 +7,7 @@ import { setTimeout as pause } from 'node:timers/promises';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { type Testbox, tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { zipLesen } from '../../test/zip.ts';
-import type { Nachricht } from '../kern/hub.ts';
+import type { Nachricht } from '../kern/gemeinsam/nachrichten.ts';
 import type { Gaststand, Kameraansicht } from './gemeinsam/kamera.ts';
 
 const JPEG = 'a picture';
@@ -56,9 +56,9 @@ function mithoeren(b: Testbox): Nachricht[] {
   return gehoert;
 }
 const fuerWaende = (gehoert: Nachricht[]) =>
-  gehoert.splice(0).flatMap(({ name, photo, type }) => {
-    if (type === 'photo') return `+${(photo as { name: string }).name}`;
-    return type === 'remove' ? `-${name}` : [];
+  gehoert.splice(0).flatMap((nachricht) => {
+    if (nachricht.type === 'photo') return `+${nachricht.photo.name}`;
+    return nachricht.type === 'remove' ? `-${nachricht.name}` : [];
   });
 
 test('a film is seen by the operator alone until it is developed, then by everybody in its order', async () => {

@@ -3,20 +3,7 @@ import { ZENTRALE } from '../gemeinsam/konfiguration.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { prozessMelden, prozessWirdGehoert } from '../kern/prozess.ts';
 import type { Umgebung } from '../kern/umgebung.ts';
-
-/** A newer program version on offer, as the version feed describes it. */
-export interface NeueVersion {
-  version: string;
-  notes: string;
-  url: string;
-  /** The kind of device that `url` is for. */
-  fuer: string;
-  /** The running version is below the lowest one that needs no update. */
-  pflicht: boolean;
-  /** The running version is broken: the booth takes no new guests. */
-  gesperrt: boolean;
-  mindestens: string;
-}
+import type { NeueVersion } from './gemeinsam/version.ts';
 
 interface Fassungsliste {
   version?: string;

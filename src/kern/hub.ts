@@ -3,42 +3,15 @@ import { type WebSocket, WebSocketServer } from 'ws';
 import type { Box } from '../box.ts';
 import { ohneGeheimnisse } from '../einstellungen/gemeinsam/geheimnisse.ts';
 import { beschriftung, einsVon } from '../gemeinsam/pruefen.ts';
-
-const BEFEHLE = [
-  'starten',
-  'abbrechen',
-  'sperren',
-  'entsperren',
-  'drucken',
-  'heim',
-  'neuLaden',
-] as const;
-export type Befehl = (typeof BEFEHLE)[number];
-
-/** Capture kinds that a remote command may name. */
-const MODI_FERN = ['photo', 'strip', 'boomerang', 'gif'] as const;
-export type ModusFern = (typeof MODI_FERN)[number];
-
-export interface Nachricht {
-  type: string;
-  [feld: string]: unknown;
-}
-
-/** What a booth screen last said of itself. */
-export interface BoothPuls {
-  schirm: string;
-  modus: ModusFern | null;
-  kamera: boolean;
-  pausiert: boolean;
-  letztes: boolean;
-  zeit: number;
-}
-
-export interface Quittung {
-  befehlId: string;
-  erfolg: boolean;
-  hinweis: string;
-}
+import {
+  BEFEHLE,
+  type Befehl,
+  type BoothPuls,
+  MODI_FERN,
+  type ModusFern,
+  type Nachricht,
+  type Quittung,
+} from './gemeinsam/nachrichten.ts';
 
 export interface Hub {
   /** To every open page. Secrets and pictures in the settings never travel. */
@@ -96,7 +69,9 @@ export function hub({ settings, plan, zugang }: Pick<Box, 'settings' | 'plan' | 
 
   function senden(nachricht: Nachricht, trifft: (wen: Verbindung) => boolean): number {
     const text = alsText(nachricht);
-    const fuersHandy = hatBilder(nachricht) ? alsText({ type: nachricht.type }) : text;
+    const fuersHandy = hatBilder(nachricht)
+      ? Buffer.from(JSON.stringify({ type: nachricht.type }))
+      : text;
     let zahl = 0;
     for (const [socket, verbindung] of clients) {
       if (socket.readyState !== socket.OPEN || !trifft(verbindung)) continue;
@@ -165,7 +140,7 @@ export function hub({ settings, plan, zugang }: Pick<Box, 'settings' | 'plan' | 
       clients.delete(socket);
       if (rolle === 'booth') boothGegangen();
     });
-    const gruss = {
+    const gruss: Nachricht = {
       type: 'hello',
       role: rolle,
       ...(!AM_HANDY.includes(rolle) && { settings: ohneGeheimnisse(settings) }),
@@ -199,7 +174,7 @@ export function hub({ settings, plan, zugang }: Pick<Box, 'settings' | 'plan' | 
     boothPausiert: false,
     broadcast(nachricht) {
       const sauber =
-        nachricht.type === 'settings' && nachricht.settings
+        nachricht.type === 'settings'
           ? { ...nachricht, settings: ohneGeheimnisse(nachricht.settings) }
           : nachricht;
       senden(sauber, () => true);

@@ -4,19 +4,10 @@ import type { Box } from '../box.ts';
 import { alsKennung, alsText, kuerzen } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { medienordner } from '../kern/auslieferung.ts';
+import type { Nachricht } from '../kern/gemeinsam/nachrichten.ts';
 import { grossesJson } from '../kern/koerper.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
-
-export interface EigeneSchrift {
-  name: string;
-  datei: string;
-  groesse: number;
-  art: string;
-}
-
-export interface EigenesBild extends EigeneSchrift {
-  zweck: string;
-}
+import type { EigeneSchrift, EigenesBild } from './gemeinsam/dateien.ts';
 
 /** Fonts and pictures that operators brought along. */
 export interface EigeneDateien {
@@ -100,12 +91,16 @@ export function eigeneDateien({
   zugang,
 }: Pick<Box, 'app' | 'medien' | 'daten' | 'hub' | 'zugang'>): EigeneDateien {
   /** One kind of files: its folder, its list, and how both change together. */
-  function sammlung<T extends EigeneSchrift>(art: 'schriften' | 'bilder', unbekannt: string) {
+  function sammlung<T extends EigeneSchrift>(
+    art: 'schriften' | 'bilder',
+    unbekannt: string,
+    ansage: (liste: T[]) => Nachricht,
+  ) {
     const store = daten.pfad('config', `${art}.json`);
     const liste = () => daten.loadJson<T[]>(store, []);
     function speichern(neu: T[]) {
       daten.saveJson(store, neu);
-      hub.broadcast({ type: art, [art]: neu });
+      hub.broadcast(ansage(neu));
     }
     async function ablegen(datei: string, puffer: Buffer) {
       await mkdir(daten.pfad(art), { recursive: true });
@@ -121,8 +116,15 @@ export function eigeneDateien({
     return { liste, speichern, ablegen };
   }
 
-  const schriften = sammlung<EigeneSchrift>('schriften', 'Diese Schrift gibt es nicht');
-  const bilder = sammlung<EigenesBild>('bilder', 'Dieses Bild gibt es nicht');
+  const schriften = sammlung<EigeneSchrift>(
+    'schriften',
+    'Diese Schrift gibt es nicht',
+    (schriften) => ({ type: 'schriften', schriften }),
+  );
+  const bilder = sammlung<EigenesBild>('bilder', 'Dieses Bild gibt es nicht', (bilder) => ({
+    type: 'bilder',
+    bilder,
+  }));
   medien.use('/eigene-schrift', medienordner(daten.pfad('schriften'), 7));
   medien.use('/eigene-bilder', medienordner(daten.pfad('bilder'), 7));
 

@@ -1,23 +1,17 @@
+import { anhoeren, type Ohren } from '../kern/gemeinsam/nachrichten.ts';
+
 const WIEDER_MS = 2500;
 
-/** What the box tells all pages; the type says which fields there are. */
-export interface Nachricht {
-  type: string;
-  [feld: string]: unknown;
-}
-
 /** Hears what the box tells pages of this role, and connects again whenever the line is gone. */
-export function horchen(rolle: string, hoeren: (nachricht: Nachricht) => void): void {
+export function horchen(rolle: string, ohren: Ohren): void {
   const schema = location.protocol === 'https:' ? 'wss' : 'ws';
   const ws = new WebSocket(`${schema}://${location.host}/ws${rolle && `?role=${rolle}`}`);
   ws.onmessage = ({ data }) => {
-    let nachricht: Nachricht;
     try {
-      nachricht = JSON.parse(data);
-    } catch {
-      return;
+      anhoeren(ohren, JSON.parse(data));
+    } catch (fehler) {
+      console.warn('Nachricht der Box:', fehler);
     }
-    hoeren(nachricht);
   };
-  ws.onclose = () => setTimeout(() => horchen(rolle, hoeren), WIEDER_MS);
+  ws.onclose = () => setTimeout(() => horchen(rolle, ohren), WIEDER_MS);
 }

@@ -6,9 +6,9 @@ import { join } from 'node:path';
 import { test } from 'node:test';
 import { tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { bereinigen } from './bereinigen.ts';
+import type { Stoerung } from './gemeinsam/stoerung.ts';
 import { prozessfehlerSammeln } from './prozessfehler.ts';
 import { supportstand } from './stand.ts';
-import type { Stoerung } from './stoerungen.ts';
 import { wache } from './wache.ts';
 
 test('nothing personal stays in a text', () => {

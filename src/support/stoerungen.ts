@@ -1,23 +1,7 @@
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { stand } from '../kern/wiederanlauf.ts';
-
-/** Something that is wrong now, and what to do about it. */
-export interface Stoerung {
-  art: 'kamera' | 'programm' | 'drucker' | 'pruefung' | 'absturz';
-  seit: number;
-  zahl?: number;
-  text: string;
-  tun: string;
-}
-
-/** What an unattended booth says when its paper or battery runs low. */
-interface Warnung {
-  art: string;
-  wert: number;
-  text: string;
-  zeit: string;
-}
+import type { Stoerung, Warnung } from './gemeinsam/stoerung.ts';
 
 export interface Stoerungen {
   stoerungen(): Stoerung[];

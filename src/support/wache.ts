@@ -1,10 +1,10 @@
 import type { Box } from '../box.ts';
 import { stand as wiederanlauf } from '../kern/wiederanlauf.ts';
 import { bereinigen } from './bereinigen.ts';
+import type { Stoerung } from './gemeinsam/stoerung.ts';
 import { textVon } from './platte.ts';
 import type { Fehlermeldung } from './sammler.ts';
 import type { Supportstand } from './stand.ts';
-import type { Stoerung } from './stoerungen.ts';
 
 type Deutung = Pick<Fehlermeldung, 'art' | 'schwere' | 'behoben'>;
 

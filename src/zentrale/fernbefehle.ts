@@ -1,9 +1,10 @@
 import type { Box } from '../box.ts';
 import { alsSatz, einsVon } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import { AKTIONEN } from '../kern/gemeinsam/nachrichten.ts';
 import { befehlArt, modusFern } from '../kern/hub.ts';
 
-const AKTIONEN = ['reload', 'home', 'goto', 'trigger'];
+const aktion = einsVon(...AKTIONEN);
 const modusControl = einsVon('photo', 'strip', 'boomerang');
 
 /** The remote control's way to the booth screen, and that of the operator's account. */
@@ -14,7 +15,12 @@ export function fernbefehle({
   zugang,
   nutzung,
 }: Pick<Box, 'app' | 'fernauftraege' | 'hub' | 'zugang' | 'nutzung'>) {
-  const steuern = (action: string, target: string, mode: unknown, url: unknown = null) =>
+  const steuern = (
+    action: (typeof AKTIONEN)[number],
+    target: string,
+    mode: unknown,
+    url?: string | null,
+  ) =>
     hub.broadcast({
       type: 'control',
       action,
@@ -41,8 +47,9 @@ export function fernbefehle({
   });
 
   app.post('/api/control', zugang.requireKey, (anfrage, antwort) => {
-    const { action, target, url, mode } = anfrage.body ?? {};
-    if (!AKTIONEN.includes(action)) throw new Ablehnung(400, 'Unbekannte Aktion');
+    const { target, url, mode } = anfrage.body ?? {};
+    const action = aktion(anfrage.body?.action);
+    if (!action) throw new Ablehnung(400, 'Unbekannte Aktion');
     steuern(action, target || 'all', mode, url);
     antwort.json({ ok: true });
   });

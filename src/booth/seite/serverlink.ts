@@ -1,6 +1,14 @@
 /** The live link to the box: settings and templates, the pulse, and remote commands. */
 import type { Modus, Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { DEFAULT_SETTINGS } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import {
+  anhoeren,
+  type Befehl,
+  type Boothnachricht,
+  type ModusFern,
+  type Nachricht,
+  type Ohren,
+} from '../../kern/gemeinsam/nachrichten.ts';
 import { element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { lesen } from '../../seite/netz.ts';
@@ -94,19 +102,6 @@ async function infoHolen(): Promise<void> {
 
 // The socket
 
-interface Nachricht {
-  type?: string;
-  pausiert?: boolean;
-  neueVersion?: NeueVersion | null;
-  befehlId?: string;
-  art?: string;
-  modus?: string | null;
-  target?: string;
-  action?: string;
-  url?: string | null;
-  mode?: string | null;
-}
-
 const connectWs = ersetzbar('connectWs', (): void => {
   const schema = location.protocol === 'https:' ? 'wss' : 'ws';
   const rolle = VORSCHAU ? 'vorschau' : 'booth';
@@ -118,7 +113,7 @@ const connectWs = ersetzbar('connectWs', (): void => {
   };
   ws.onmessage = ({ data }) => {
     try {
-      empfangen(JSON.parse(data));
+      anhoeren(VORSCHAU ? OHREN : { ...OHREN, ...BOOTHOHREN }, JSON.parse(data));
     } catch (fehler) {
       console.warn('Nachricht der Box:', fehler);
     }
@@ -126,7 +121,7 @@ const connectWs = ersetzbar('connectWs', (): void => {
   ws.onclose = () => setTimeout(() => connectWs(), WIEDER_MS);
 });
 
-function senden(nachricht: object): void {
+function senden(nachricht: Boothnachricht): void {
   if (booth.boothWs?.readyState !== WebSocket.OPEN) return;
   try {
     booth.boothWs.send(JSON.stringify(nachricht));
@@ -135,23 +130,17 @@ function senden(nachricht: object): void {
   }
 }
 
-function empfangen(nachricht: Nachricht) {
-  switch (nachricht.type) {
-    case 'hello':
-      if (typeof nachricht.pausiert === 'boolean') pauseSetzen(nachricht.pausiert);
-      return void loadConfig();
-    // The messages are a signal: what holds for this screen is read anew.
-    case 'settings':
-    case 'templates':
-      return void loadConfig();
-    case 'update':
-      return versionSetzen(nachricht.neueVersion ?? null);
-    case 'befehl':
-      return VORSCHAU ? undefined : befehlAusfuehren(nachricht);
-    case 'control':
-      return VORSCHAU ? undefined : steuern(nachricht);
-  }
-}
+const OHREN: Ohren = {
+  hello({ pausiert }) {
+    pauseSetzen(pausiert);
+    loadConfig();
+  },
+  settings: () => loadConfig(),
+  templates: () => loadConfig(),
+  update: ({ neueVersion }) => versionSetzen(neueVersion),
+};
+/** What a preview inside an operator page doesn't follow. */
+const BOOTHOHREN: Ohren = { befehl: befehlAusfuehren, control: steuern };
 
 function versionSetzen(neueVersion: NeueVersion | null): void {
   booth.UPDATE_STAND = neueVersion;
@@ -207,11 +196,11 @@ const gleichAusloesen = (modus: Modus): void => {
 const beschaeftigt = (): boolean =>
   startSteht || aufnahmeLaeuft() || !AUSLOESBAR.includes(aktiverSchirm());
 
-type Quittung = readonly [erfolg: boolean, hinweis: string];
+type Ergebnis = readonly [erfolg: boolean, hinweis: string];
 
-const BEFEHLE: Record<string, (befehl: Nachricht) => Quittung> = {
-  starten({ modus }) {
-    const gewuenscht = (modus || booth.mode) as Modus;
+const TATEN: Record<Befehl, (modus: ModusFern | null) => Ergebnis> = {
+  starten(modus) {
+    const gewuenscht = modus ?? booth.mode;
     if (booth.PAUSIERT) return [false, 'Die Box ist pausiert.'];
     if (boxGesperrt()) return [false, 'Die Box ist für Gäste gesperrt.'];
     if (beschaeftigt()) return [false, 'Gerade läuft eine Aufnahme.'];
@@ -266,23 +255,20 @@ const BEFEHLE: Record<string, (befehl: Nachricht) => Quittung> = {
   },
 };
 
-function befehlAusfuehren(befehl: Nachricht): void {
-  const { art = '', befehlId } = befehl;
-  const [erfolg, hinweis] = Object.hasOwn(BEFEHLE, art)
-    ? BEFEHLE[art]!(befehl)
-    : ([false, 'Unbekannter Befehl.'] as const);
+function befehlAusfuehren({ art, befehlId, modus }: Nachricht<'befehl'>): void {
+  const [erfolg, hinweis] = TATEN[art](modus);
   senden({ type: 'quittung', befehlId, erfolg, hinweis });
   pulsSenden(true);
 }
 
 /** What is sent to all screens of the box. */
-function steuern({ target, action, url, mode }: Nachricht): void {
+function steuern({ target, action, url, mode }: Nachricht<'control'>): void {
   if (target !== 'all' && target !== 'booth') return;
   if (action === 'reload') location.reload();
   else if (action === 'home') show('attractScreen');
   else if (action === 'goto' && url) location.assign(url);
   else if (action === 'trigger' && mode && booth.stream && !beschaeftigt()) {
-    gleichAusloesen(mode as Modus);
+    gleichAusloesen(mode);
   }
 }
 

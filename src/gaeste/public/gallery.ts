@@ -156,8 +156,14 @@ async function beginnen(): Promise<void> {
       link.hidden = !da;
     });
   }
-  // The first message comes at once and brings what was missed.
-  horchen('', baldLaden);
+  horchen('', {
+    // It comes at once, and after an interruption brings what was missed.
+    hello: baldLaden,
+    photo: baldLaden,
+    'photo-neu': baldLaden,
+    remove: baldLaden,
+    settings: baldLaden,
+  });
   document.addEventListener('visibilitychange', baldLaden);
 }
 beginnen();

@@ -184,9 +184,7 @@ function ticken() {
 
 void laden();
 // Said hello to after an interruption, the page has missed what came meanwhile.
-horchen('gruesse', ({ type }) => {
-  if (type === 'gruss' || type === 'hello') void laden();
-});
+horchen('gruesse', { gruss: laden, hello: laden });
 setInterval(ticken, 1000);
 setInterval(() => {
   if (!document.hidden && !show.laeuft) void laden();

@@ -113,10 +113,7 @@ async function beginnen() {
   };
   void nameZeigen();
   // Said hello to after an interruption, the page has missed what came meanwhile.
-  horchen('guestbook', ({ entry, type }) => {
-    if (type === 'guestbook') anheften([entry as Zettel]);
-    else if (type === 'hello') void laden();
-  });
+  horchen('guestbook', { guestbook: ({ entry }) => anheften([entry]), hello: laden });
   void laden();
   const unterwegs = await eintrag.wiederfinden();
   for (const id of felder) feld(id).value = eintrag.stand[id];

@@ -136,8 +136,6 @@ holen<Marke>('/api/marke').then((marke) => {
 });
 laden().then(() => {
   solangeSichtbar(TAKT_MS, auffrischen);
-  horchen('auftraege', ({ type }) => {
-    // Greeted again, it may have missed something.
-    if (type === 'auftraege' || type === 'hello') auffrischen();
-  });
+  // Greeted again, it may have missed something.
+  horchen('auftraege', { auftraege: auffrischen, hello: auffrischen });
 });

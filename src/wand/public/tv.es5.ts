@@ -2,10 +2,11 @@
  * The photo wall for any television with a browser. Those of ten years ago know neither modules nor
  * promises, so the page gets along with what they have.
  */
+
+import type { Nachricht } from '../../kern/gemeinsam/nachrichten.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import type { TvStand } from '../gemeinsam/tvstand.ts';
 import type { Foto } from '../seite/fotos.ts';
-import type { Nachricht } from '../seite/leitung.ts';
 import { folge } from '../seite/tv/folge.es5.ts';
 import { lesen, verbinden } from '../seite/tv/netz.es5.ts';
 
@@ -234,16 +235,15 @@ function allesLesen() {
 }
 
 function hoeren(nachricht: Nachricht) {
-  var art = nachricht.type;
-  if (art === 'photo' || art === 'remove') fassung++;
-  if (art === 'photo') neuesFoto(nachricht.photo);
-  else if (art === 'remove') entfernen(nachricht.name);
-  else if (art === 'tv') anwenden(nachricht as Partial<TvStand>);
+  if (nachricht.type === 'photo' || nachricht.type === 'remove') fassung++;
+  if (nachricht.type === 'photo') neuesFoto(nachricht.photo);
+  else if (nachricht.type === 'remove') entfernen(nachricht.name);
+  else if (nachricht.type === 'tv') anwenden(nachricht);
   // The message tells of the device; what holds for the running party is read.
-  else if (art === 'settings') {
+  else if (nachricht.type === 'settings') {
     allesLesen();
     if (window.VlMarke) window.VlMarke.neu();
-  } else if (art === 'control' && nachricht.action === 'reload') {
+  } else if (nachricht.type === 'control' && nachricht.action === 'reload') {
     if (nachricht.target === 'all' || nachricht.target === 'tv') location.reload();
   }
 }

@@ -1,9 +1,7 @@
 /** How a screen follows the box for a whole evening, and finds back to it by itself. */
+import { anhoeren, type Nachricht, type Ohren } from '../../kern/gemeinsam/nachrichten.ts';
 import { warten } from '../../seite/bereit.ts';
 import { lesen } from '../../seite/netz.ts';
-
-// biome-ignore lint/suspicious/noExplicitAny: each type of message has fields of its own
-export type Nachricht = { type?: string } & Record<string, any>;
 
 export interface Bildschirm {
   /** As what the box counts this screen. */
@@ -21,8 +19,8 @@ export interface Bildschirm {
   verbunden?(da: boolean): void;
   /** How long to wait before the next try, after so many in vain. */
   pauseMs?(vergeblich: number): number;
-  /** What else the box may say, by type. */
-  hoeren?: Readonly<Record<string, (nachricht: Nachricht) => void>>;
+  /** What else the box may say. */
+  hoeren?: Ohren;
 }
 
 export interface Leitung {
@@ -61,14 +59,14 @@ export function leitung({
     liest = false;
   }
 
-  function steuern({ target, action, url }: Nachricht) {
+  function steuern({ target, action, url }: Nachricht<'control'>) {
     if (target !== 'all' && target !== ziel) return;
     if (action === 'reload') location.reload();
     else if (action === 'goto' && url) location.assign(url);
     else if (action === 'home') schirm.heim?.();
   }
 
-  const empfangen: Readonly<Record<string, (nachricht: Nachricht) => void>> = {
+  const ohren: Ohren = {
     hello: neuLesen,
     settings: neuLesen,
     control: steuern,
@@ -99,8 +97,7 @@ export function leitung({
     };
     ws.onmessage = ({ data }) => {
       try {
-        const nachricht: Nachricht = JSON.parse(data);
-        empfangen[nachricht.type ?? '']?.(nachricht);
+        anhoeren(ohren, JSON.parse(data));
       } catch (fehler) {
         console.warn('Nachricht der Box:', fehler);
       }

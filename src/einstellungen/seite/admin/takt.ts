@@ -1,5 +1,6 @@
 /** What the console asks of the box by itself, and how often. */
 import { solangeSichtbar } from '../../../cockpit/seite/frisch.ts';
+import type { Nachrichtenart } from '../../../kern/gemeinsam/nachrichten.ts';
 import { horchen } from '../../../seite/horchen.ts';
 import { inhalt } from './aktualisierung.ts';
 import { bilder } from './anwesenheit.ts';
@@ -44,12 +45,34 @@ const IMMER_WIEDER = [
 const FENSTER_MS = 2_000;
 const HASHTAG_MS = 15_000;
 
-/** What each message of the box makes old. */
-const VERALTET: Readonly<Record<string, readonly Quelle<unknown>[]>> = {
-  photo: [aufnahmen, statistik],
-  remove: [aufnahmen, statistik],
+/** What each message of the box makes old. Whoever adds one has to say here whom it concerns. */
+const VERALTET: Readonly<Record<Nachrichtenart, readonly Quelle<unknown>[]>> = {
+  hello: [],
   settings: [boxstatus, bereitschaft],
   templates: [vorlagen],
+  schriften: [],
+  bilder: [bilder],
+  projekte: [projektliste],
+  photo: [aufnahmen, statistik],
+  'photo-neu': [aufnahmen],
+  remove: [aufnahmen, statistik],
+  guestbook: [],
+  gruss: [],
+  hashtag: [beitraege],
+  einwegkameras: [],
+  mosaik: [],
+  tv: [],
+  ki: [],
+  'ki-auftrag': [],
+  auftraege: [anfragen],
+  befehl: [],
+  control: [],
+  puls: [],
+  update: [boxstatus],
+  inhalt: [inhalt],
+  selbstpruefung: [selbstpruefung],
+  'kamera-ausfall': [bereitschaft],
+  'betreuer-warnung': [],
 };
 
 export function fragenBeginnen(): void {
@@ -63,7 +86,13 @@ export function fragenBeginnen(): void {
     if (geraet.wert('hashtag.enabled')) beitraege.laden();
   });
   setInterval(geschlosseneVergessen, FENSTER_MS);
-  horchen('admin', ({ type }) => {
-    for (const quelle of VERALTET[type] ?? []) quelle.laden();
-  });
+  horchen(
+    'admin',
+    Object.fromEntries(
+      Object.entries(VERALTET).map(([art, quellen]) => [
+        art,
+        () => quellen.forEach((quelle) => void quelle.laden()),
+      ]),
+    ),
+  );
 }

@@ -1,5 +1,5 @@
 /** How an old television follows the box for a whole evening, and finds back to it by itself. */
-import type { Nachricht } from '../leitung.ts';
+import type { Nachricht } from '../../../kern/gemeinsam/nachrichten.ts';
 
 var WIEDER_MS = 3000;
 /** A box whose plug was pulled says no farewell, so it is asked whether it is still there. */
