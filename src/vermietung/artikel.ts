@@ -46,7 +46,7 @@ export function artikelverwaltung({
   app.get('/api/artikel', (anfrage, antwort) => {
     const { datum, oeffentlich } = anfrage.query;
     const alle = lager.lesen().toSorted((a, b) => a.order - b.order);
-    const auchStille = zugang.isLocal(anfrage) && oeffentlich !== '1';
+    const auchStille = zugang.istBetreiber(anfrage) && oeffentlich !== '1';
     const belegt = istTag(datum) ? artikelBelegt(datum, buchungen.lesen()) : undefined;
     const sichtbare: ArtikelAntwort[] = alle
       .filter(({ aktiv }) => aktiv !== false || auchStille)

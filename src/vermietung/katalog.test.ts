@@ -14,9 +14,11 @@ test('a new box shows sample packages; deleted ones stay away', async () => {
   const still = { ...beispiele[2], active: false };
   assert.equal((await b.fragen('POST', '/api/packages', still)).status, 200);
   const key = { ...VON_AUSSEN, 'X-Velmaris-Key': b.zugang.license.key };
-  assert.deepEqual(namen((await b.fragen('GET', '/api/packages')).antwort), namen(beispiele));
-  const fuerKunden = (await b.fragen('GET', '/api/packages', undefined, key)).antwort;
-  assert.deepEqual(namen(fuerKunden), ['Digital', 'Print']);
+  const von = async (kopf?: Record<string, string>) =>
+    namen((await b.fragen('GET', '/api/packages', undefined, kopf)).antwort);
+  assert.deepEqual(await von(), namen(beispiele));
+  assert.deepEqual(await von(key), namen(beispiele), 'the operator on a laptop');
+  assert.deepEqual(await von(VON_AUSSEN), ['Digital', 'Print']);
 
   for (const { id } of beispiele) await b.fragen('DELETE', `/api/packages/${id}`);
   const neu = await b.neustart();

@@ -94,7 +94,7 @@ export function pakete({
   }
 
   app.get('/api/packages', (anfrage, antwort) => {
-    const auchStille = zugang.isLocal(anfrage);
+    const auchStille = zugang.istBetreiber(anfrage);
     const sichtbare = lager.lesen().filter(({ active }) => active !== false || auchStille);
     antwort
       .set('Access-Control-Allow-Origin', '*')
