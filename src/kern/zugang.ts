@@ -4,6 +4,7 @@ import { isIP } from 'node:net';
 import { hostname } from 'node:os';
 import type { Request, RequestHandler } from 'express';
 import type { Box } from '../box.ts';
+import { istEigenesNetz } from '../gemeinsam/netz.ts';
 import { Ablehnung } from './ablehnung.ts';
 
 /** The box trusts whoever sits at its own computer; every other device shows a key. */
@@ -31,13 +32,10 @@ const weitergereicht = ({ headers }: IncomingMessage) =>
 const rechnerVon = (adresse = '') =>
   /^(?:https?:\/\/)?\[?([\w.-]+|[\da-f:.]+(?=\]))/i.exec(adresse)?.[1]?.toLowerCase() ?? '';
 
-const EIGENES_NETZ =
-  /^(::1$|127\.|10\.|192\.168\.|169\.254\.|172\.(1[6-9]|2\d|3[01])\.|f[cd]|fe80:)/i;
-
 /** Whether a request comes from the box's own network, where its Wi-Fi password may be told. */
 export function oftImNetz(anfrage: Request): boolean {
   if (weitergereicht(anfrage)) return false;
-  return EIGENES_NETZ.test((anfrage.socket.remoteAddress ?? '').replace(/^::ffff:/i, ''));
+  return istEigenesNetz(anfrage.socket.remoteAddress ?? '');
 }
 
 const KENNUNG_HOECHSTENS = 64;

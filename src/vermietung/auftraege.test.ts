@@ -60,7 +60,8 @@ test('a request appears on the open board, becomes an offer, is accepted and sta
   assert.match((await anna.textContent()) ?? '', /1\.299,5 €, gilt bis/);
 
   await b.fragen('POST', `/api/meine-buchung/${token}/annehmen`, {}, VON_AUSSEN);
-  await anna.getByRole('button', { name: 'Stornieren' }).waitFor();
+  await anna.getByRole('button', { name: 'Stornieren' }).click();
+  await anna.getByRole('button', { name: 'Wirklich stornieren?' }).waitFor();
   await seite.getByText('1.299,5 €', { exact: true }).first().waitFor();
 
   // The day is taken now: the box refuses, and the card says so.

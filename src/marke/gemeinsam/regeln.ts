@@ -397,6 +397,9 @@ export interface Mail {
 const mitDatum = (betreff: string, datum?: string) =>
   datum ? betreff.replace('{datum}', () => datum) : betreff.replace(/ \S+ \{datum\}/, '');
 
+/** Words that lead to a link; without one they go too. */
+const ZUM_LINK = / [^.]+:$/;
+
 /** One mail to a customer in the operator's brand. It is only written here, never sent. */
 export function mail(
   art: unknown,
@@ -422,8 +425,7 @@ export function mail(
     text: [
       `Hallo ${kunde},`,
       '',
-      satz,
-      link,
+      ...(link ? [satz, link] : [satz.replace(ZUM_LINK, '')]),
       '',
       'Viele Grüße',
       gruss,

@@ -9,16 +9,17 @@ import type { Buchung, BuchungAntwort, Buchungsstand } from '../../gemeinsam/buc
 import { angabenliste } from './angaben.ts';
 import type { Angebotsformular } from './angebot.ts';
 import type { Konsole } from './konsole.ts';
-import { linkKopieren, mailadresse } from './post.ts';
+import { linkhinweis, linkKopieren, mailadresse } from './post.ts';
 import { hatPosten, packliste, postenliste } from './posten.ts';
 import { istBald, standVon, warnungen } from './stand.ts';
 import { alsSatz, istMail, kontaktadresse, kurzesDatum } from './worte.ts';
 
-type Schritt = readonly [text: string, neu: Buchungsstand];
+/** With a question, it is asked before the step is taken: the customer hears of it at once. */
+type Schritt = readonly [text: string, neu: Buchungsstand, frage?: string];
 
 /** The ways on from a state; the first is the main one. */
 function schritte({ anzahlung, date, prozess, status }: Buchung): Schritt[] {
-  const absagen = ['Absagen', 'abgelehnt'] as const;
+  const absagen = ['Absagen', 'abgelehnt', 'Wirklich absagen?'] as const;
   if (status === 'angeboten') return [['Kunde hat zugesagt', 'bestätigt'], absagen];
   if (status === 'angefragt') {
     if (prozess === 'angebot') return [['Direkt zusagen', 'bestätigt'], absagen];
@@ -28,7 +29,7 @@ function schritte({ anzahlung, date, prozess, status }: Buchung): Schritt[] {
   const vorbei = date !== '' && date < tagVon();
   return [
     ...(vorbei ? [['Als erledigt markieren', 'abgeschlossen'] as const] : []),
-    ['Stornieren', 'storniert'],
+    ['Stornieren', 'storniert', 'Wirklich stornieren?'],
   ];
 }
 
@@ -66,7 +67,7 @@ export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): Templa
   const angebotText = angebotsknopf(buchung);
   const kopiert = `link ${id}`;
 
-  const weiter = ([text, neu]: Schritt, n: number) => {
+  const weiter = ([text, neu, frage]: Schritt, n: number) => {
     const tun = async () => {
       const senden = () => alsBetreiber(`${pfad}/status`, 'POST', { status: neu });
       const fehler = (grund: unknown) =>
@@ -75,8 +76,8 @@ export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): Templa
       lage.buchungen = lage.buchungen.map((b) => (b.id === id ? { ...b, status: neu } : b));
       umgezogen({ ...buchung, status: neu });
     };
-    const haupt = n === 0 && !angebotText && text !== 'Stornieren';
-    return vorgaenge.knopf(id, { text, tun, art: haupt ? 'haupt' : 'umriss' });
+    if (frage) return vorgaenge.zweimal(id, { text, tun, art: 'umriss' }, frage);
+    return vorgaenge.knopf(id, { text, tun, art: n === 0 && !angebotText ? 'haupt' : 'umriss' });
   };
   const loeschen = async () => {
     const fehler = () => 'Löschen fehlgeschlagen.';
@@ -124,6 +125,7 @@ export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): Templa
       }
       ${schritte(buchung).map(weiter)}
     </div>
+    ${token && linkhinweis(lage) ? html`<p class="leise">${linkhinweis(lage)}</p>` : nothing}
     <div class="knoepfe nebenher">
       ${
         token

@@ -3,6 +3,7 @@ import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { einstellungen } from '../../../cockpit/seite/speichern.ts';
 import { holen } from '../../../seite/netz.ts';
 import { netzadresse } from '../../../seite/netzadresse.ts';
+import type { OnlineAntwort } from '../../../webseite/gemeinsam/online.ts';
 import type { Lage } from './konsole.ts';
 
 /** Some boxes answer the list itself, others an object that names it. */
@@ -27,17 +28,28 @@ const auftraege = async (frage: typeof alsBetreiber) => {
 export const auftraegeLesen = (frage = alsBetreiber): Promise<Partial<Lage>> =>
   auftraege(frage).catch((fehler: unknown) => ({ fehler }));
 
+/** Customers open their links at home, so the public address counts where the box has one. */
+const kundenadresse = async (): Promise<string> =>
+  (await holen<{ publicBase: string | null }>('/api/info'))?.publicBase || netzadresse();
+
+/** Address of the operator's site on the web platform; empty while it is not online. */
+export async function onlineAdresse(): Promise<string> {
+  const online = await holen<OnlineAntwort>('/api/webseite/online');
+  return (online?.an && online.adresse) || '';
+}
+
 /** What does not come is empty, and the page works with the rest. */
 export async function lageLesen(): Promise<Partial<Lage>> {
   // Without the operator's key somebody is asked for it here, and the rest needs it too.
   const auftraege = await auftraegeLesen();
-  const [pakete, artikel, gesperrt, geraet, links, basis] = await Promise.all([
+  const [pakete, artikel, gesperrt, geraet, links, basis, online] = await Promise.all([
     holen('/api/packages'),
     holen('/api/artikel'),
     holen('/api/blocked'),
     einstellungen(true),
     holen('/api/links'),
-    netzadresse(),
+    kundenadresse(),
+    onlineAdresse(),
   ]);
   const fehler = auftraege.fehler ?? (pakete && artikel ? undefined : new TypeError());
   return {
@@ -48,6 +60,7 @@ export async function lageLesen(): Promise<Partial<Lage>> {
     gesperrt: alsListe(gesperrt, 'blocked'),
     links: alsListe(links, 'links'),
     basis,
+    online,
     ...(Object.keys(geraet).length > 0 && { vermietung: geraet.vermietung ?? {} }),
   };
 }

@@ -12,8 +12,9 @@ import { qrBild } from '../../../seite/qr.ts';
 import type { Webseitenbuendel } from '../../../webseite/gemeinsam/buendel.ts';
 import type { LinkAntwort, Linkstand } from '../../gemeinsam/link.ts';
 import type { Konsole, Tafel } from './konsole.ts';
+import { onlineAdresse } from './laden.ts';
 import { linkformular } from './linkformular.ts';
-import { linkAdresse, linkTeilText, vorgabentext, type Ziel } from './linkworte.ts';
+import { linkAdresse, linkTeilText, NUR_IM_WLAN, vorgabentext, type Ziel } from './linkworte.ts';
 
 const STAENDE: Record<Linkstand, readonly [art: string, wort: string]> = {
   gueltig: ['gut', 'aktiv'],
@@ -25,12 +26,12 @@ const KOPIERT_MS = 1600;
 
 async function linksVorbereiten(): Promise<Ziel> {
   const [online, webseite, box] = await Promise.all([
-    holen<{ an?: boolean; adresse?: string }>('/api/webseite/online'),
+    onlineAdresse(),
     holen<Webseitenbuendel>('/api/webseite'),
     netzadresse(),
   ]);
   return {
-    online: (online?.an && online.adresse) || '',
+    online,
     box,
     name: webseite?.betrieb?.name ?? '',
   };
@@ -123,7 +124,7 @@ export function links(konsole: Konsole): Tafel {
   const hinweis = () =>
     ziel.online
       ? html`<p class="hinweis">Geteilt wird deine Adresse auf ${PLATTFORM}. Jede Öffnung zählt, dort einmal je Besucher und Tag und abgeholt beim nächsten Abgleich, und jede Anfrage.</p>`
-      : html`<p class="hinweis hinweis--warn">Deine Seite steht noch nicht im Internet: diese Links funktionieren nur im WLAN der Box. Ins Internet bringst du sie im Webseiten-Editor unter „Im Internet“.</p>`;
+      : html`<p class="hinweis hinweis--warn">${NUR_IM_WLAN}</p>`;
 
   return {
     zeigen: () => html`<div class="teillinks">

@@ -15,6 +15,9 @@ export interface Ziel {
   name: string;
 }
 
+export const NUR_IM_WLAN =
+  'Deine Seite steht noch nicht im Internet: diese Links funktionieren nur im WLAN der Box. Ins Internet bringst du sie im Webseiten-Editor unter „Im Internet“.';
+
 export function linkAdresse({ code }: Pick<Link, 'code'>, { box, online }: Ziel): string {
   if (!online) return `${box}/l/${code}`;
   return `${online}${online.includes('?') ? '&' : '?'}l=${code}`;

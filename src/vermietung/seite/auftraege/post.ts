@@ -1,27 +1,45 @@
 /** How the operator hands a customer the link to the booking. */
 import { zeigen as textZeigen } from '../../../cockpit/seite/dialog.ts';
+import { nurImWlan } from '../../../gemeinsam/netz.ts';
 import { mail } from '../../../marke/gemeinsam/regeln.ts';
 import type { Buchung, Buchungsstand } from '../../gemeinsam/buchung.ts';
+import { euroText } from '../../gemeinsam/geld.ts';
 import type { Konsole, Lage } from './konsole.ts';
+import { NUR_IM_WLAN } from './linkworte.ts';
 import { istMail, kundenlink, kurzesDatum } from './worte.ts';
+
+/** Whether customers can't open their links at home. */
+const istNurImWlan = (basis: string) => nurImWlan(new URL(basis).hostname);
 
 /** What the mail program opens with, in the operator's brand where that has words for the state. */
 function mailtext(buchung: Buchung, { basis, marke }: Lage): { betreff: string; text: string } {
-  const { name, status, token = '' } = buchung;
-  const [datum, link] = [kurzesDatum(buchung.date), kundenlink(basis, token)];
+  const { angebot, name, status, token = '' } = buchung;
+  const datum = kurzesDatum(buchung.date);
+  const link = istNurImWlan(basis) ? '' : kundenlink(basis, token);
   const arten: Partial<Record<Buchungsstand, string>> = {
     angefragt: 'anfrage',
     bestätigt: 'zusage',
     abgeschlossen: 'bilder',
   };
-  if (marke && arten[status]) return mail(arten[status], { kunde: name, datum, link }, marke);
+  // Without a link there are no pictures to write about.
+  if (marke && arten[status] && (link || status !== 'abgeschlossen')) {
+    return mail(arten[status], { kunde: name, datum, link }, marke);
+  }
+  const betreff = `Deine Fotobox am ${datum}`;
+  const anrede = `Hallo ${name},\n\n`;
+  if (!link) {
+    if (status !== 'angeboten' || !angebot) return { betreff, text: anrede };
+    const preis = `${euroText(angebot.preisCent)}, gültig bis ${kurzesDatum(angebot.bis)}`;
+    const satz = `mein Angebot für dich: ${preis}. Antworte einfach auf diese Mail, dann ist der Termin fest.\n`;
+    return { betreff, text: anrede + satz };
+  }
   const saetze: Partial<Record<Buchungsstand, string>> = {
     bestätigt: 'dein Termin ist zugesagt. ',
     angeboten: 'dein persönliches Angebot liegt bereit, du nimmst es dort mit einem Klick an. ',
   };
   return {
-    betreff: `Deine Fotobox am ${datum}`,
-    text: `Hallo ${name},\n\n${saetze[status] ?? ''}Den Stand deiner Buchung und später die Bilder findest du hier:\n${link}\n`,
+    betreff,
+    text: `${anrede}${saetze[status] ?? ''}Den Stand deiner Buchung und später die Bilder findest du hier:\n${link}\n`,
   };
 }
 
@@ -30,6 +48,12 @@ export function mailadresse(adresse: string, buchung: Buchung, lage: Lage): stri
   const { betreff, text } = mailtext(buchung, lage);
   return `${adresse}?subject=${encodeURIComponent(betreff)}&body=${encodeURIComponent(text)}`;
 }
+
+/** What stands beside the link where customers cannot open it at home; empty where they can. */
+export const linkhinweis = ({ basis, online }: Lage): string => {
+  if (!istNurImWlan(basis)) return '';
+  return online ? 'Dieser Link funktioniert nur im WLAN der Box.' : NUR_IM_WLAN;
+};
 
 const KOPIERT_MS = 1600;
 
