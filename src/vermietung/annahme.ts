@@ -72,6 +72,12 @@ export function mitRechnung(buchung: Buchung, rechnung: Rechnung): Buchung {
   };
 }
 
+/** What a customer added, as the operator reads it. */
+const extrasAus = ({ posten }: Rechnung): string[] =>
+  posten
+    .filter(({ art }) => art === 'extra')
+    .map(({ menge, name }) => (menge > 1 ? `${menge} × ${name}` : name));
+
 /** Whether a booking is confirmed at once, and if not, why. */
 function sofort({ date, knapp }: Buchung, vorlaufTage: number): Partial<Buchung> {
   if (knapp) return { grund: 'Nicht alles aus dem Paket ist an dem Tag frei.' };
@@ -101,7 +107,7 @@ export function buchungsannahme(
   >,
 ) {
   const { app, links, rechner, sendungen, settings, statistik, vermietbestand, zugang } = box;
-  const { anfragen, buchungen, gesperrt, pakete } = vermietbestand;
+  const { anfragen: nachrichten, buchungen, gesperrt, pakete } = vermietbestand;
 
   const paketFinden = (passt: (paket: Paket) => boolean) =>
     pakete.lesen().find((paket) => paket.active !== false && passt(paket));
@@ -118,9 +124,7 @@ export function buchungsannahme(
     const prozess = einsVon(...VERMIET_ABLAEUFE)(regeln.prozess) ?? 'anfrage';
     const buchung = {
       ...mitRechnung(neu, rechnung),
-      extras: rechnung.posten
-        .filter(({ art }) => art === 'extra')
-        .map(({ menge, name }) => (menge > 1 ? `${menge} × ${name}` : name)),
+      extras: extrasAus(rechnung),
       prozess,
     };
     const { summeCent } = rechnung;
@@ -158,6 +162,20 @@ export function buchungsannahme(
     return { ok: true, booking: { id, status, token } };
   }
 
+  /** Keeps a message that is no booking, with the articles that the customer would add to one. */
+  function anfragen(felder: Omit<Anfrage, 'id' | 'received'>, artikel: unknown) {
+    const inquiry: Anfrage = {
+      id: kennung('anfrage_'),
+      ...felder,
+      extras: [...felder.extras, ...extrasAus(rechner.angebotRechnen({ artikel }))],
+      received: new Date().toISOString(),
+    };
+    nachrichten.schreiben([inquiry, ...nachrichten.lesen()].slice(0, ANFRAGEN_HOECHSTENS));
+    statistik.recordStat('inquiry');
+    anEigenenServer(box, () => inquiry, '/inquiry').catch(() => {});
+    return { ok: true };
+  }
+
   // Strangers write here; the booth is never held up by them.
   const grenze = minutengrenze(60, 'Gerade kommen sehr viele Anfragen. Bitte kurz warten.');
   const fremde: RequestHandler = (anfrage, antwort, weiter) => {
@@ -168,12 +186,33 @@ export function buchungsannahme(
   app.post('/api/bookings', fremde, sendungen.einmal, (anfrage, antwort) => {
     const f = alsSatz(anfrage.body);
     const paket = paketFinden(({ id }) => id === f.packageId);
-    if (!paket) throw new Ablehnung(400, 'Bitte ein gültiges Paket wählen');
+    if (!paket && paketFinden(() => true)) {
+      throw new Ablehnung(400, 'Bitte ein gültiges Paket wählen');
+    }
     const date = tagAus(f.date);
     if (!date) throw new Ablehnung(400, 'Bitte ein Datum wählen');
     const [name, email] = [rClean(f.name, 80), rClean(f.email, 120)];
     if (!name.trim() || !email.trim()) {
       throw new Ablehnung(400, 'Name und E-Mail sind Pflicht');
+    }
+    const [phone, location, message] = [
+      rClean(f.phone, 40),
+      rClean(f.location, 120),
+      rClean(f.message, 1000),
+    ];
+    if (!paket) {
+      // Nothing is on offer that could be booked, and the customer writes all the same.
+      const zeilen = [phone && `Telefon: ${phone}`, location && `Ort: ${location}`, message];
+      const inquiry = {
+        name,
+        contact: email,
+        date,
+        package: '',
+        message: zeilen.filter(Boolean).join('\n'),
+        extras: [],
+      };
+      antwort.json(anfragen(inquiry, f.artikel));
+      return;
     }
     const felder = {
       date,
@@ -181,9 +220,9 @@ export function buchungsannahme(
       endTime: uhrzeit(f.endTime) ?? GANZER_TAG.endTime,
       name,
       email,
-      phone: rClean(f.phone, 40),
-      location: rClean(f.location, 120),
-      message: rClean(f.message, 1000),
+      phone,
+      location,
+      message,
       quelle: f.quelle === 'webseite' ? f.quelle : '',
     };
     antwort.json(buchen(paket, felder, f, 'Zu dieser Zeit ist bereits ein Termin bestätigt'));
@@ -191,41 +230,36 @@ export function buchungsannahme(
 
   app.post('/api/inquiry', fremde, sendungen.einmal, (anfrage, antwort) => {
     const f = alsSatz(anfrage.body);
-    const inquiry: Anfrage = {
-      id: kennung('anfrage_'),
+    const inquiry = {
       name: rClean(f.name, 80),
       contact: rClean(f.contact, 120),
       date: rClean(f.date, 40),
       package: rClean(f.package, 40),
       message: rClean(f.message, 1000),
       extras: liste(10, (extra) => rClean(extra, 80), Boolean)(f.extras) ?? [],
-      received: new Date().toISOString(),
     };
-    const { contact: email, date, extras, message, name, received: createdAt } = inquiry;
+    const { contact: email, date, extras, message, name } = inquiry;
     if (!name.trim() || !email.trim()) {
       throw new Ablehnung(400, 'Name und Kontakt sind Pflicht');
     }
     const paket = paketFinden((p) => p.id === f.package || p.name === f.package);
     if (paket && istTag(date)) {
-      const felder = { date, name, email, message, extras, createdAt };
+      const felder = { date, name, email, message, extras };
       antwort.json(buchen(paket, felder, f, 'An diesem Tag ist bereits ein Termin bestätigt'));
       return;
     }
-    anfragen.schreiben([inquiry, ...anfragen.lesen()].slice(0, ANFRAGEN_HOECHSTENS));
-    statistik.recordStat('inquiry');
-    antwort.json({ ok: true });
-    anEigenenServer(box, () => inquiry, '/inquiry').catch(() => {});
+    antwort.json(anfragen(inquiry, f.artikel));
   });
 
   app.get('/api/inquiries', zugang.requireKey, (_, antwort) => {
-    antwort.json(anfragen.lesen());
+    antwort.json(nachrichten.lesen());
   });
 
   app.delete('/api/inquiries/:id', zugang.requireKey, (anfrage, antwort) => {
-    const bisher = anfragen.lesen();
+    const bisher = nachrichten.lesen();
     const rest = bisher.filter(({ id }) => id !== anfrage.params.id);
     if (rest.length === bisher.length) throw new Ablehnung(404, 'Anfrage nicht gefunden');
-    anfragen.schreiben(rest);
+    nachrichten.schreiben(rest);
     antwort.json({ ok: true });
   });
 }

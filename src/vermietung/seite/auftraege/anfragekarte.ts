@@ -10,7 +10,7 @@ export function anfragekarte(
   anfrage: Anfrage,
   { lage, vorgaenge, zeichnen }: Konsole,
 ): TemplateResult {
-  const { contact, id, message } = anfrage;
+  const { contact, extras = [], id, message } = anfrage;
   const name = anfrage.name || 'Ohne Namen';
   const adresse = kontaktadresse(contact ?? '');
   const erledigen = async () => {
@@ -26,6 +26,7 @@ export function anfragekarte(
     <div class="wer"><h3>${name}</h3><p>${contact}</p></div>
     ${message ? html`<blockquote>${message}</blockquote>` : nothing}
     ${anfrage.package ? html`<p>Paket: ${anfrage.package}</p>` : nothing}
+    ${extras.length > 0 ? html`<p>Extras: ${extras.join(', ')}</p>` : nothing}
     ${vorgaenge.fehlerzeile(id)}
     <div class="knoepfe">
       ${adresse ? html`<a class="knopf knopf--haupt" href=${adresse}>${istMail(adresse) ? 'Antworten' : 'Anrufen'}</a>` : nothing}

@@ -61,14 +61,18 @@ const ohneSkript = ({ w: { kontakt } }: Zeichnung) => html`
   </p></noscript>`;
 
 export function buchung(z: Zeichnung): Markup {
-  const { ablauf, artikel = [], codePruef, pakete = [], rabattcodes } = z.daten;
+  const { ablauf, anfrageUrl, artikel = [], codePruef, pakete = [], rabattcodes } = z.daten;
+  // Without a package there is nothing to book; only the web platform has a page for such a request.
+  const absenden = pakete.length > 0 ? eintrag(ABSENDEN, ablauf?.prozess) : undefined;
   const { buchungText, buchungTitel } = z.w.texte;
   return html`
     ${kopfzeile(
       'Anfrage',
       buchungTitel || 'Termin anfragen',
       buchungText ||
-        'Sie bekommen sofort einen persönlichen Link, auf dem Sie den Stand Ihrer Anfrage sehen.',
+        (pakete.length > 0 || anfrageUrl
+          ? 'Sie bekommen sofort einen persönlichen Link, auf dem Sie den Stand Ihrer Anfrage sehen.'
+          : 'Schreiben Sie uns, was Sie vorhaben. Wir melden uns per E-Mail bei Ihnen.'),
     )}
     <form class="ws-formular" data-ws="buchung" novalidate>${ohneSkript(z)}
       <div class="ws-falle" aria-hidden="true">
@@ -144,7 +148,7 @@ export function buchung(z: Zeichnung): Markup {
         }
       </div>
       <div class="ws-absenden">
-        <button class="ws-knopf" disabled>${eintrag(ABSENDEN, ablauf?.prozess) ?? ABSENDEN.anfrage}</button>
+        <button class="ws-knopf" disabled>${absenden ?? ABSENDEN.anfrage}</button>
         <p>Ihre Angaben verwenden wir nur, um Ihre Anfrage zu bearbeiten. Mehr dazu im <a href="#datenschutz">Datenschutz</a>.</p>
       </div>
       <p class="ws-meldung" role="status"></p>
