@@ -67,6 +67,16 @@ test('a booking says where it stands, in every state that it can be in', () => {
       JSON.stringify(teil),
     );
   }
+  for (const name of [
+    'Dr. Ada Lovelace',
+    'Familie Müller',
+    'firma Nord',
+    'Frau Meier',
+    'A. Meier',
+  ]) {
+    const { titel } = lageVon(buchung({ name, status: 'bestätigt' }), HEUTE, false);
+    assert.equal(titel[0], 'Es ist fix.', name);
+  }
   const neu = (teil: Partial<KundenBuchung>) => lageVon(buchung(teil), HEUTE, true).titel.join(' ');
   assert.equal(neu({}), 'Danke, Anna. Anfrage ist da.');
   assert.equal(neu({ name: '', anzahlung: ANZAHLUNG }), 'Danke. Fehlt nur die Anzahlung.');

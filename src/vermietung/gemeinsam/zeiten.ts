@@ -6,3 +6,6 @@ const ende = (von: string, bis: string) => (bis > von ? bis : MITTERNACHT);
 /** Whether two times of one day, as HH:MM, need the same booth. One may begin where the other ends. */
 export const timesOverlap = (von1: string, bis1: string, von2: string, bis2: string): boolean =>
   von1 < ende(von2, bis2) && von2 < ende(von1, bis1);
+
+/** "3,5" */
+export const stundenzahl = (stunden: number): string => stunden.toLocaleString('de-DE');

@@ -4,6 +4,7 @@ import { klemmen } from '../../../gemeinsam/pruefen.ts';
 import type { Artikel } from '../../gemeinsam/artikel.ts';
 import { preisAusText } from '../../gemeinsam/geld.ts';
 import type { Option, Paket, Wahl } from '../../gemeinsam/paket.ts';
+import { stundenzahl } from '../../gemeinsam/zeiten.ts';
 import { alsEingabe, geld } from './worte.ts';
 
 export interface Wahlentwurf extends Omit<Wahl, 'preisCent' | 'prozent'> {
@@ -43,7 +44,7 @@ const alsText = (zahl: number | undefined) => (zahl ? String(zahl) : '');
 export const entwurfAus = (paket: Paket & { popular?: boolean }): Paketentwurf => ({
   name: paket.name,
   preis: paket.price,
-  stunden: alsText(paket.hours),
+  stunden: paket.hours ? stundenzahl(paket.hours) : '',
   punkte: (paket.features ?? []).join('\n'),
   zeigen: paket.active !== false,
   beliebt: Boolean(paket.beliebt || paket.popular),

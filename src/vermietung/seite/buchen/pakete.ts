@@ -1,6 +1,7 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { mengeText } from '../../gemeinsam/artikel.ts';
 import type { PaketAntwort } from '../../gemeinsam/paket.ts';
+import { stundenzahl } from '../../gemeinsam/zeiten.ts';
 import { AUF_ANFRAGE, euro } from './rechnung.ts';
 
 export interface Paketwahl {
@@ -36,7 +37,7 @@ const inhalt = (
   { bausteineNamen = [], features = [], hours }: PaketAntwort,
   knapp: boolean,
 ) => html`
-  ${hours ? html`<p class="stunden">${zahl(hours)} STUNDEN</p>` : nothing}
+  ${hours ? html`<p class="stunden">${stundenzahl(hours)} STUNDEN</p>` : nothing}
   ${
     bausteineNamen.length > 0
       ? html`<div class="inhalt"><b>Im Paket</b><ul>${bausteineNamen.map(
@@ -48,8 +49,6 @@ const inhalt = (
       : nothing
   }
   ${knapp || features.length === 0 ? nothing : html`<ul class="inhalt">${features.map((f) => html`<li>${f}</li>`)}</ul>`}`;
-
-const zahl = (stunden: number) => stunden.toLocaleString('de-DE');
 
 /** Every package with all it holds. */
 export const karten = (w: Paketwahl): TemplateResult =>
@@ -67,7 +66,12 @@ function zeilen(pakete: readonly PaketAntwort[]): Zeile[] {
   const merkmale = new Set(pakete.flatMap(({ features }) => features ?? []));
   return [
     ...(pakete.some(({ hours }) => hours)
-      ? [['Dauer', jedes(({ hours }) => (hours ? `${zahl(hours)} Std.` : undefined))] as const]
+      ? [
+          [
+            'Dauer',
+            jedes(({ hours }) => (hours ? `${stundenzahl(hours)} Std.` : undefined)),
+          ] as const,
+        ]
       : []),
     ...[...artikel].map(([id, name]): Zeile => {
       const menge = (paket: PaketAntwort) => {

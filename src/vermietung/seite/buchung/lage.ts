@@ -1,5 +1,6 @@
 import { datumLang } from '../../../gemeinsam/tage.ts';
 import type { KundenBuchung } from '../../gemeinsam/buchung.ts';
+import { vornameVon } from '../../gemeinsam/vorname.ts';
 
 /** What a booking means to its customer today. */
 export interface Lage {
@@ -81,7 +82,7 @@ function wartend(b: KundenBuchung): { neu: string } & Omit<Lage, 'titel'> {
 /** `neu`: right after the request was sent. */
 export function lageVon(b: KundenBuchung, heute: string, neu: boolean): Lage {
   const tag = datumLang(b.date) || '—';
-  const vorname = b.name.trim().split(/\s+/)[0] ?? '';
+  const vorname = vornameVon(b.name);
 
   if (hatAngebot(b)) {
     return {

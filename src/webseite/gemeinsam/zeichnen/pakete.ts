@@ -1,5 +1,6 @@
 import { html, type Markup } from '../../../gemeinsam/markup.ts';
 import { mengeText } from '../../../vermietung/gemeinsam/artikel.ts';
+import { stundenzahl } from '../../../vermietung/gemeinsam/zeiten.ts';
 import type { Paketkarte } from '../buendel.ts';
 import { figur, paketArt } from '../figuren.ts';
 import { euro } from '../preis.ts';
@@ -48,7 +49,7 @@ function ersparnis({ einzelCent, preisCent }: Paketkarte) {
 
 function karte(z: Zeichnung, paket: Paketkarte): Markup {
   const { beliebt, features, hours, id, name, optionen } = paket;
-  const dauer = hours ? ` für ${hours} ${hours === 1 ? 'Stunde' : 'Stunden'}` : '';
+  const dauer = hours ? ` für ${stundenzahl(hours)} ${hours === 1 ? 'Stunde' : 'Stunden'}` : '';
   const wahl = optionen.length > 0;
   return html`
     <article class="ws-paket ${beliebt && 'ws-paket--beliebt'}" data-paket-karte="${id}">

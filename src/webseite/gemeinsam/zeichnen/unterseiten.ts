@@ -1,6 +1,7 @@
 import { html, type Markup } from '../../../gemeinsam/markup.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { datumLang } from '../../../gemeinsam/tage.ts';
+import { vornameVon } from '../../../vermietung/gemeinsam/vorname.ts';
 import type { Anfragestand } from '../seitendaten.ts';
 import { knopf } from './rahmen.ts';
 import { absatz, istHttps, telLink, type Zeichnung } from './zeichnung.ts';
@@ -86,10 +87,11 @@ export function statusSeite(z: Zeichnung, anfrage: Anfragestand): Markup {
   });
   const galerie = istHttps(anfrage.galerie) && anfrage.galerie;
   const tag = datumLang(anfrage.datum);
+  const vorname = vornameVon(anfrage.vorname ?? '');
   const { email, telefon } = z.w.kontakt;
   return html`
     <main id="oben" class="ws-status" data-abschnitt="status" data-status="${status}"><div class="ws-innen">
-      <h1>${anfrage.vorname ? `Hallo ${anfrage.vorname}, hier` : 'Hier'} steht Ihre Anfrage.</h1>
+      <h1>${vorname ? `Hallo ${vorname}, hier` : 'Hier'} steht Ihre Anfrage.</h1>
       <ol class="ws-stationen" aria-label="Stand der Anfrage">${stationen}</ol>
       ${absatz(satzZu(status, Boolean(galerie)), 'ws-text')}
       <dl>

@@ -1,6 +1,7 @@
 import { absage, kennungFuer, versuchen } from '../../../gaeste/seite/zustellen.ts';
 import { html, type Markup } from '../../../gemeinsam/markup.ts';
 import { datumLang, istTag } from '../../../gemeinsam/tage.ts';
+import { vornameVon } from '../../../vermietung/gemeinsam/vorname.ts';
 import type { Besuch } from './besuch.ts';
 import type { Auswahl } from './formular.ts';
 
@@ -60,7 +61,7 @@ function ergebnis({ anfrage, booking }: Angenommen, tag: string): Markup {
 
 function danken(formular: HTMLFormElement, name: string, inhalt: Markup): void {
   const { text } =
-    html`<div class="ws-danke"><h3 tabindex="-1">Danke, ${name.split(/\s/)[0]}!</h3>${inhalt}</div>`;
+    html`<div class="ws-danke"><h3 tabindex="-1">${['Danke', vornameVon(name)].filter(Boolean).join(', ')}!</h3>${inhalt}</div>`;
   formular.innerHTML = text;
   formular.querySelector('h3')!.focus({ preventScroll: true });
   formular.scrollIntoView({ block: 'center' });
