@@ -4,7 +4,7 @@ import { aufloesen, type Marke, markeFuerGaeste, type Stufe } from './gemeinsam/
 import { handylogos } from './handylogo.ts';
 
 export interface Marken {
-  /** The brand in force: as this request wants to preview it, or as it is. */
+  /** The brand in force: as this request wants to preview it, or as it is; `geraet=1` leaves the party out. */
   markeWirksam(anfrage?: Request): Marke;
   /** A logo no larger than a guest's phone shows it. */
   amHandy<L extends string | null>(logo: L): L | string;
@@ -27,9 +27,12 @@ function markeVorschau(anfrage: Request): 0 | Stufe {
 export function marke({
   bilddienst,
   einstellungen,
-}: Pick<Box, 'bilddienst' | 'einstellungen'>): Marken {
+  settings,
+}: Pick<Box, 'bilddienst' | 'einstellungen' | 'settings'>): Marken {
   const markeWirksam = (anfrage?: Request) =>
-    aufloesen(einstellungen.wirksam(), { vorschau: anfrage && markeVorschau(anfrage) });
+    aufloesen(anfrage?.query.geraet === '1' ? settings : einstellungen.wirksam(), {
+      vorschau: anfrage && markeVorschau(anfrage),
+    });
 
   einstellungen.gastfelder((settings, anfrage) => markeFuerGaeste(settings, markeWirksam(anfrage)));
   return { markeWirksam, amHandy: handylogos(bilddienst) };

@@ -69,6 +69,11 @@ test('a customer books on the phone, accepts an offer, and finds the pictures th
   const [{ id }] = (await b.fragen('GET', '/api/bookings')).antwort;
   await b.fragen('POST', `/api/bookings/${id}/angebot`, { preisCent: 45_000 });
   await seite.reload();
+  await seite.getByText('450 €', { exact: true }).waitFor();
+  await b.fragen('POST', `/api/bookings/${id}/angebot`, { preisCent: 52_000 });
+  await seite.getByRole('button', { name: 'Angebot annehmen' }).click();
+  await seite.getByText('Das Angebot hat sich inzwischen geändert. Hier steht das neue.').waitFor();
+  await seite.getByText('520 €', { exact: true }).waitFor();
   await seite.getByRole('button', { name: 'Angebot annehmen' }).click();
   await seite.getByText('Wir kommen!').waitFor();
   const [datei] = await Promise.all([

@@ -1,6 +1,7 @@
 import type { Box } from '../box.ts';
 import { bilderSenden, dateienVon } from '../fotos/bilderpaket.ts';
 import type { Foto } from '../fotos/foto.ts';
+import { alsSatz } from '../gemeinsam/pruefen.ts';
 import { tagVon } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { gleich } from '../kern/zugang.ts';
@@ -88,6 +89,10 @@ export function meineBuchung({
     const { angebot, date, status } = buchung;
     if (status !== 'angeboten' || !angebot) {
       throw new Ablehnung(409, 'Hier gibt es gerade kein offenes Angebot.');
+    }
+    const { preisCent = angebot.preisCent, text = angebot.text } = alsSatz(anfrage.body);
+    if (preisCent !== angebot.preisCent || text !== angebot.text) {
+      throw new Ablehnung(409, 'Das Angebot hat sich inzwischen geändert. Hier steht das neue.');
     }
     if (angebot.bis < tagVon()) {
       throw new Ablehnung(409, 'Das Angebot ist abgelaufen. Bitte frag kurz nach.');

@@ -14,6 +14,7 @@ import { bau, element } from '../../seite/bau.ts';
 import { gemerkt, merken } from '../../seite/gemerkt.ts';
 import { holen } from '../../seite/netz.ts';
 import '../../seite/public/icons.ts';
+import type { KundenBuchung } from '../../vermietung/gemeinsam/buchung.ts';
 import type {} from '../../vermietung/public/vl/kunden-optik.klassisch.ts';
 
 const TOKEN = new URLSearchParams(location.search).get('t') ?? '';
@@ -171,11 +172,6 @@ function bedienen(): void {
 
 // What stands above the pictures
 
-interface Buchung {
-  date?: string;
-  betrieb?: { name?: string };
-}
-
 function kopfSetzen(eventName: string, tag: string): void {
   const zahl = alle.length && `${alle.length} Aufnahme${alle.length === 1 ? '' : 'n'}`;
   const einladung = rechte.einzeln ? EINLADUNG : '';
@@ -210,11 +206,13 @@ async function beginnen(): Promise<void> {
   const [fotos, gilt, buchung] = await Promise.all([
     fotosHolen(),
     einstellungen('brandName', 'eventName', 'gaesteRechte', 'optik', 'optikEigen'),
-    TOKEN ? holen<Buchung>(BUCHUNG) : null,
+    TOKEN ? holen<KundenBuchung>(BUCHUNG) : null,
   ]);
   getrennt = fotos === null;
   alle = fotos ?? [];
-  if (gilt) window.KundenOptik.setzen(gilt);
+  // Who booked sees the colours of the business, whatever party runs today.
+  const look = buchung ?? gilt;
+  if (look) window.KundenOptik.setzen(look);
   const { einzeln, zip } = gilt?.gaesteRechte ?? {};
   rechte = { einzeln: einzeln !== false, zip: zip !== false };
   const eigener = gilt?.brandName === 'Velmaris' ? '' : gilt?.brandName;

@@ -1,3 +1,4 @@
+import type { EigenerLook } from '../../gaeste/gemeinsam/looks.ts';
 import type { Einheit } from './artikel.ts';
 
 export const BOOKING_STATUS = [
@@ -160,6 +161,9 @@ export interface Belegung {
   booked: readonly string[];
 }
 
+/** What `POST /api/meine-buchung/:token/annehmen` takes: the offer as the customer read it. */
+export type GelesenesAngebot = Pick<Angebot, 'preisCent' | 'text'>;
+
 /** What a customer sees of the own booking: `GET /api/meine-buchung/:token`. */
 export interface KundenBuchung
   extends Pick<
@@ -180,7 +184,7 @@ export interface KundenBuchung
   fotos: number;
   betrieb: { name: string; ort: string; kontakt: string; logo: string | null };
   optik: string;
-  optikEigen: unknown;
+  optikEigen: EigenerLook | null;
   posten: Posten[];
   summeCent: number;
   offen: boolean;

@@ -1,16 +1,15 @@
 /** The customer's one address for a booking: from the request to the pictures after the party. */
 import { html, nothing, render } from 'lit-html';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
-import type { EigenerLook } from '../../gaeste/gemeinsam/looks.ts';
 import { toast } from '../../gaeste/seite/toast.ts';
-import { neueKennung, versuchen } from '../../gaeste/seite/zustellen.ts';
+import { absage, neueKennung, versuchen } from '../../gaeste/seite/zustellen.ts';
 import { datumZiffern, tagVon } from '../../gemeinsam/tage.ts';
 import { element } from '../../seite/bau.ts';
 import { herunterladen } from '../../seite/herunterladen.ts';
 import { Abgelehnt, holen } from '../../seite/netz.ts';
 import '../../seite/public/icons.ts';
 import { inZwischenablage } from '../../seite/zwischenablage.ts';
-import type { KundenBuchung } from '../gemeinsam/buchung.ts';
+import type { GelesenesAngebot, KundenBuchung } from '../gemeinsam/buchung.ts';
 import { euroText } from '../gemeinsam/geld.ts';
 import { ics } from '../seite/buchung/kalenderdatei.ts';
 import {
@@ -37,6 +36,8 @@ const VORSCHAUBILDER = 8;
 const NOTIZ_MS = 2200;
 const GEDULD_MS = 20_000;
 
+type Angebot = NonNullable<KundenBuchung['angebot']>;
+
 const melden = (text: string) => toast(text, NOTIZ_MS);
 
 async function mitnehmen(text: string, titel: string, erfolg: string): Promise<void> {
@@ -46,35 +47,43 @@ async function mitnehmen(text: string, titel: string, erfolg: string): Promise<v
 
 // What the customer can do now
 
-async function annehmen({ currentTarget }: Event): Promise<void> {
-  const knopf = currentTarget as HTMLButtonElement;
+const NICHT_GEKLAPPT = 'Das hat nicht geklappt.';
+
+/** The box takes the price that the customer has read, and no other. */
+async function annehmen(knopf: HTMLButtonElement, { preisCent, text }: Angebot): Promise<void> {
+  const inhalt: GelesenesAngebot = { preisCent, text };
   knopf.disabled = true;
   knopf.textContent = 'Wird gebucht …';
-  let ergebnis = 'Das hat nicht geklappt.';
+  let einwand = '';
   try {
     const antwort = await versuchen(`${SCHNITTSTELLE}/annehmen`, {
-      inhalt: {},
+      inhalt,
       kennung: neueKennung(),
     });
-    if (antwort) ergebnis = 'Angenommen. Der Termin ist fest.';
+    if (antwort) melden('Angenommen. Der Termin ist fest.');
+    else einwand = NICHT_GEKLAPPT;
   } catch (fehler) {
-    if (fehler instanceof Abgelehnt && fehler.message) ergebnis = fehler.message;
+    einwand = absage(fehler, NICHT_GEKLAPPT);
   }
-  melden(ergebnis);
-  knopf.disabled = false;
-  knopf.textContent = 'Angebot annehmen';
   // Also after a failure: only the answer may have been lost, or the day is gone.
   await buchungHolen().then(
-    (buchung) => zeichnen(buchung, false),
-    () => {},
+    (buchung) => zeichnen(buchung, false, einwand),
+    () => melden(einwand),
   );
+  knopf.disabled = false;
+  knopf.textContent = 'Angebot annehmen';
 }
 
-const angebotsfeld = ({ angebot }: KundenBuchung, abgelaufen: boolean) => html`<section class="bon">
+const angebotsfeld = (angebot: Angebot, abgelaufen: boolean) => html`<section class="bon">
     <h2>Dein Preis</h2>
-    <p class="betrag">${euroText(angebot?.preisCent)}</p>
-    ${angebot?.text ? html`<p class="frei">${angebot.text}</p>` : nothing}
-    ${abgelaufen ? nothing : html`<button class="knopf" type="button" @click=${annehmen}>Angebot annehmen</button>`}
+    <p class="betrag">${euroText(angebot.preisCent)}</p>
+    ${angebot.text ? html`<p class="frei">${angebot.text}</p>` : nothing}
+    ${
+      abgelaufen
+        ? nothing
+        : html`<button class="knopf" type="button"
+            @click=${(e: Event) => annehmen(e.currentTarget as HTMLButtonElement, angebot)}>Angebot annehmen</button>`
+    }
   </section>`;
 
 function anzahlungsfeld({ anzahlung, date, name, status }: KundenBuchung) {
@@ -177,14 +186,20 @@ function bilder(zahl: number, fotos?: readonly Foto[]) {
   </section>`;
 }
 
-function inhalt(b: KundenBuchung, heute: string, neu: boolean, bilderblock: unknown) {
+function inhalt(
+  b: KundenBuchung,
+  heute: string,
+  neu: boolean,
+  { bilderblock, einwand }: { bilderblock: unknown; einwand: string },
+) {
   const { art = '', satz, stand } = lageVon(b, heute, neu);
   return html`${weg(b, heute)}
     ${bilderblock}
     <div class="spalten">
       <div>
         <p class="lage ${art}"><b>${stand}</b> ${satz}</p>
-        ${hatAngebot(b) ? angebotsfeld(b, istAbgelaufen(b, heute)) : nothing}
+        ${einwand ? html`<p class="einwand" role="alert">${einwand}</p>` : nothing}
+        ${b.angebot && hatAngebot(b) ? angebotsfeld(b.angebot, istAbgelaufen(b, heute)) : nothing}
         ${zeigtAnzahlung(b, heute) ? anzahlungsfeld(b) : nothing}
         ${wege(b, heute)}
       </div>
@@ -195,27 +210,26 @@ function inhalt(b: KundenBuchung, heute: string, neu: boolean, bilderblock: unkn
 }
 
 function kopfSetzen({ betrieb }: KundenBuchung): void {
-  const { kontakt, logo, name, ort } = betrieb;
+  const { kontakt, name, ort } = betrieb;
   element('marke').textContent = name || 'Meine Buchung';
-  const bild = element<HTMLImageElement>('logo');
-  if (logo && bild.hidden) {
-    bild.src = logo;
-    bild.hidden = false;
-  }
   document.title = ['Meine Buchung', name].filter(Boolean).join(' · ');
   element('label').textContent = `DEINE BUCHUNG${name && ` BEI ${name.toUpperCase()}`}`;
   zeigen('fuss', [name, ort, kontakt].filter(Boolean).join(' · '));
 }
 
-async function zeichnen(b: KundenBuchung, neu: boolean): Promise<void> {
+/** `einwand`: why the box did not do what the customer has just asked for. */
+async function zeichnen(b: KundenBuchung, neu: boolean, einwand = ''): Promise<void> {
   const heute = tagVon();
   const { titel, unter } = lageVon(b, heute, neu);
-  window.KundenOptik.setzen({ optik: b.optik, optikEigen: b.optikEigen as EigenerLook | null });
+  window.KundenOptik.setzen({ optik: b.optik, optikEigen: b.optikEigen });
   kopfSetzen(b);
   titelSetzen(...titel);
   zeigen('einleitung', unter);
   const malen = (zahl: number, fotos?: readonly Foto[]) =>
-    render(inhalt(b, heute, neu, bilder(zahl, fotos)), element('buchung'));
+    render(
+      inhalt(b, heute, neu, { bilderblock: bilder(zahl, fotos), einwand }),
+      element('buchung'),
+    );
   const erwartet = istZugesagt(b) ? b.fotos : 0;
   malen(erwartet);
   if (erwartet === 0) return;

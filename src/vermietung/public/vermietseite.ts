@@ -1,6 +1,6 @@
 /** The operator's booking page: a free day, a package, what comes with it, and what that costs. */
 import { render } from 'lit-html';
-import { einstellungen } from '../../gaeste/seite/einstellungen.ts';
+import { betriebseinstellungen } from '../../gaeste/seite/einstellungen.ts';
 import { istSatz } from '../../gemeinsam/pruefen.ts';
 import { datumLang, istTag, tagUndMonat, tagVon } from '../../gemeinsam/tage.ts';
 import { element } from '../../seite/bau.ts';
@@ -223,7 +223,7 @@ async function beginnen(): Promise<void> {
   element('vorschau').hidden = !VORSCHAU;
 
   const [einst, pakete, belegung, artikel] = await Promise.all([
-    einstellungen('vermietung', 'brandName', 'optik', 'optikEigen'),
+    betriebseinstellungen('vermietung', 'brandName', 'optik', 'optikEigen'),
     holen<PaketAntwort[]>('/api/packages'),
     holen<Belegung>('/api/availability'),
     holen<ArtikelAntwort[]>('/api/artikel?oeffentlich=1'),

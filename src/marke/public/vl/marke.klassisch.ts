@@ -1,7 +1,8 @@
 /**
  * Shows the operator's brand on a page that guests, customers or screens at the event see. Load it
  * as a classic script: `<script async src="/vl/marke.js" data-flaeche="web"></script>`. Without an
- * answer of the box the page stays as it is written.
+ * answer of the box the page stays as it is written. With `data-betrieb` it is the brand of the
+ * business itself, whatever brand today's party has.
  */
 import { WEBSEITE } from '../../../gemeinsam/konfiguration.ts';
 import { bau } from '../../../seite/bau.ts';
@@ -27,7 +28,8 @@ declare global {
   }
 }
 
-const flaeche = document.currentScript?.dataset.flaeche === 'box' ? 'box' : 'web';
+const { betrieb, flaeche: gewuenscht } = document.currentScript?.dataset ?? {};
+const flaeche = gewuenscht === 'box' ? 'box' : 'web';
 const vorschau = Number(new URLSearchParams(location.search).get('marke-vorschau')) || 0;
 
 const alle = <E extends HTMLElement>(wahl: string) => document.querySelectorAll<E>(wahl);
@@ -45,7 +47,8 @@ async function regelnLaden(): Promise<void> {
 const LESEN_MS = 20_000;
 
 async function markeHolen(): Promise<Marke> {
-  const frage = vorschau ? `&marke-vorschau=${vorschau}` : '';
+  const frage =
+    (vorschau ? `&marke-vorschau=${vorschau}` : '') + (betrieb === undefined ? '' : '&geraet=1');
   const signal = AbortSignal.timeout(LESEN_MS);
   const antwort = await fetch(`/api/marke?flaeche=${flaeche}${frage}`, {
     cache: 'no-store',
