@@ -88,6 +88,7 @@ const { angebotRechnen } = rechner({
     linkAufrufeUebernehmen: () => 0,
     linkRabattFinden: (link) => ({ rabatt: RABATTE[String(link)] }),
     linkZaehlen: () => {},
+    beiAenderung: () => {},
   },
   settings: {
     ...structuredClone(DEFAULT_SETTINGS),

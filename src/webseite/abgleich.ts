@@ -1,3 +1,4 @@
+import { setTimeout as warten } from 'node:timers/promises';
 import type { Box } from '../box.ts';
 import { alsSatz, alsText } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
@@ -22,6 +23,8 @@ export interface Webseitenabgleich {
 const ERSTER_MS = 30_000;
 const TAKT_MS = 2 * 60_000;
 const WUNSCH_MS = 3000;
+/** Without a network, the operator gets his link all the same. */
+const LINK_MS = 4000;
 const UNGUELTIG =
   'Die Adresse braucht 3 bis 40 Zeichen: Kleinbuchstaben, Ziffern und Bindestriche.';
 
@@ -44,7 +47,7 @@ export function webseitenabgleich(
     | 'zugang'
   >,
 ): Webseitenabgleich {
-  const { app, leitung, plan, settings, sobaldOffen, zugang } = box;
+  const { app, leitung, links, plan, settings, sobaldOffen, zugang } = box;
   const ablage = onlinestand(box);
   const { stand } = ablage;
   const sichern = () => void ablage.sichern().catch(() => {});
@@ -113,6 +116,13 @@ export function webseitenabgleich(
   }
   /** What goes wrong stands in `fehler`. */
   const imHintergrund = () => webseiteAbgleichen().catch(() => {});
+
+  // Whoever gets a new link may open it the next moment, and a sync that is under way lacks it.
+  links.beiAenderung(async () => {
+    if (!stand.an) return;
+    const uebertragen = allein(() => abgleichen(false)).catch(() => {});
+    await Promise.race([uebertragen, warten(LINK_MS, undefined, { ref: false })]);
+  });
 
   /** A switch that did not get through goes back, so that the operator sees what visitors see. */
   async function schalten(name: string, an: boolean): Promise<void> {

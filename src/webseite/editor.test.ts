@@ -89,7 +89,7 @@ test('the operator writes the website beside its preview, and no window loses a 
   await zweite.getByRole('button', { name: 'Zurücksetzen' }).click();
   await zweite.getByRole('button', { name: 'Wirklich zurücksetzen?' }).click();
   await steht(zweite, 'Live');
-  await zweite.getByText('Veröffentlicht, alles live').waitFor();
+  await zweite.getByText('Gespeichert, noch nicht im Internet').waitFor();
   assert.deepEqual(fehler, []);
 });
 

@@ -8,6 +8,7 @@ import { bis, paar } from '../../test/zentrale/paar.ts';
 import { BILD_WIRTE, PLATTFORM } from '../gemeinsam/konfiguration.ts';
 import { tagPlus, tagVon } from '../gemeinsam/tage.ts';
 import type { Buchung } from '../vermietung/gemeinsam/buchung.ts';
+import { kurzHash } from '../vermietung/links/links.ts';
 import { webseiteStati } from './buchungsstaende.ts';
 
 const TAG = tagPlus(tagVon(), 200);
@@ -143,6 +144,8 @@ test('a request from the web becomes one booking, however often it comes, and it
   const { b, p, schalten, schritte } = await aufbau();
   await schalten('nord', true);
   const { link } = (await b.fragen('POST', '/api/links', { name: 'Messe' })).antwort;
+  const gilt = p.seiten.get('nord')!.stand!.linkPruef.map(({ h }) => h);
+  assert.deepEqual(gilt, [kurzHash(`L:${link.code}`)], 'from the first moment');
   const anfrage = p.anfrageStellen('nord', {
     packageId: 'pkg_print',
     date: TAG,

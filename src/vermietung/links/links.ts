@@ -37,6 +37,8 @@ export interface Links {
    * changed. A count that comes again, or got lost before, does no harm.
    */
   linkAufrufeUebernehmen(aufrufe: unknown): number;
+  /** Runs when the operator has made, changed or deleted a link, before he is told that it holds. */
+  beiAenderung(aufgabe: () => Promise<void>): void;
 }
 
 const HOECHSTENS = 200;
@@ -75,6 +77,13 @@ export function links({
   const datei = daten.pfad('config', 'links.json');
   let alle = ausAblage(daten.loadJson<unknown[]>(datei, []));
   const { sichern } = ablage({ daten, plan }, { datei, inhalt: () => alle });
+
+  const hoerer: (() => Promise<void>)[] = [];
+  /** Stores the operator's change, and hands it to those who pass links on. */
+  async function uebernehmen() {
+    await sichern();
+    await Promise.all(hoerer.map((aufgabe) => aufgabe()));
+  }
 
   const mitCode = (code: string) => alle.find((link) => link.code === code);
   /** The link that somebody outside names. */
@@ -116,7 +125,7 @@ export function links({
       link.code = linkCodeNeu(alle);
       alle = [link, ...alle];
     }
-    await sichern();
+    await uebernehmen();
     antwort.json({ ok: true, link: mitZustand(link) });
   });
 
@@ -124,7 +133,7 @@ export function links({
     const link = mitCode(String(anfrage.params.code));
     if (!link) throw new Ablehnung(404, FEHLT);
     alle = alle.filter((l) => l !== link);
-    await sichern();
+    await uebernehmen();
     antwort.json({ ok: true });
   });
 
@@ -151,6 +160,7 @@ export function links({
 
   return {
     alle: () => alle,
+    beiAenderung: (aufgabe) => void hoerer.push(aufgabe),
     auskunft,
     linkRabattFinden(code, getippt) {
       const link = linkGueltig(code);

@@ -90,7 +90,6 @@ export function buchung(z: Zeichnung): Markup {
           )}</div>
         </fieldset>`
       }
-      <div class="ws-optionen" data-ws="optionen"></div>
       ${
         artikel.length > 0 &&
         html`<fieldset>
@@ -98,6 +97,7 @@ export function buchung(z: Zeichnung): Markup {
           <div class="ws-artikelliste">${artikel.map(artikelzeile)}</div>
         </fieldset>`
       }
+      <div class="ws-optionen" data-ws="optionen"></div>
       ${uebergabeHtml(z)}
       <div class="ws-summe" data-ws="summe" aria-live="polite" hidden></div>
       <div class="ws-felder">

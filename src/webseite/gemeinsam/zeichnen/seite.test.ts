@@ -63,6 +63,23 @@ test('a new website stands without anything filled in, and never shows what is n
   assert.equal(zaehlen(seite, /ws-leer|<img/g), 0);
 });
 
+test('menu and buttons lead only to what is there', () => {
+  const banner = { ...neuerAbschnitt('aufmacher'), titel: 'Los', knopf: 'Pakete', ziel: 'pakete' };
+  const webseite = { abschnitte: [...vorgabe().abschnitte, banner] };
+  const zielloseLinks = (daten: Seitendaten) => {
+    const seite = markup({ betrieb, webseite, ...daten });
+    const ziele = [...seite.matchAll(/href="#(\w+)"/g)].map(([, id]) => id);
+    return new Set(ziele.filter((id) => !seite.includes(`id="${id}"`)));
+  };
+  const unterseiten = new Set(['impressum', 'datenschutz']);
+  assert.deepEqual(zielloseLinks({}), unterseiten);
+  assert.deepEqual(zielloseLinks({ pakete: [paket()] }), unterseiten);
+  assert.match(
+    markup({ betrieb, webseite, pakete: [paket()] }),
+    /<nav aria-label="Seite">\s*<a href="#pakete">/,
+  );
+});
+
 test('no text of operators or customers becomes markup', () => {
   const boese = `"><img src=x onerror=alert(1)>'&`;
   const alles = {
@@ -139,6 +156,7 @@ test('an extra section shows only what still exists, and the first of a type can
     anlassInfo: { hochzeit: { name: 'Hochzeit', unterzeile: '', gruppe: 'privat' } },
     pakete: [paket()],
     webseite: {
+      kontakt: { telefon: '0431 1234' },
       abschnitte: [
         zusatz('konfigurator-abc', 'konfigurator', { paket: 'weg' }),
         zusatz('anlaesse-abc', 'anlaesse', { liste: ['weg'] }),
@@ -151,7 +169,7 @@ test('an extra section shows only what still exists, and the first of a type can
     },
   });
   const gezeichnet = [...seite.matchAll(/<section id="([\w-]+)"/g)].map(([, id]) => id);
-  assert.deepEqual(gezeichnet, ['anlaesse-abd', 'aufmacher-abc', 'aufmacher-abd']);
+  assert.deepEqual(gezeichnet, ['anlaesse-abd', 'aufmacher-abc', 'aufmacher-abd', 'kontakt']);
   assert.equal(zaehlen(seite, /<a id="aufmacher"/g), 1);
   assert.match(seite, /href="#kontakt" data-anlass="Hochzeit"/);
 });

@@ -19,7 +19,7 @@ import { aufmacher } from './aufmacher.ts';
 import { BAU, type Bau, HINWEISE } from './feste.ts';
 import { fuss, kopf, leiste, linkHinweis } from './rahmen.ts';
 import { rechtSeite, statusSeite } from './unterseiten.ts';
-import { type Zeichnung, zeichnung } from './zeichnung.ts';
+import { mitZielen, type Zeichnung, zeichnung } from './zeichnung.ts';
 import { BAU_NEU } from './zusaetze.ts';
 
 export interface Seitenbild {
@@ -35,16 +35,26 @@ export interface Seitenbild {
   werte?: Stilwerte;
 }
 
-const inhaltVon = (z: Zeichnung, abschnitt: Abschnitt): Markup | undefined =>
-  abschnitt.typ ? (BAU_NEU[abschnitt.typ] as Bau<[Zusatz]>)(z, abschnitt) : BAU[abschnitt.id](z);
+/** The inside of a section; nothing where it is switched off or has nothing to show. */
+function inhaltVon(z: Zeichnung, abschnitt: Abschnitt): Markup | undefined {
+  const { an, id, typ } = abschnitt;
+  if (!an) return undefined;
+  const hinweis = z.daten.vorschau && HINWEISE[typ ?? id];
+  const inhalt = typ ? (BAU_NEU[typ] as Bau<[Zusatz]>)(z, abschnitt) : BAU[id](z);
+  return inhalt ?? (hinweis ? html`<p class="ws-leer">${hinweis}</p>` : undefined);
+}
+
+function nurGezeichnetes(z: Zeichnung): Zeichnung {
+  const da = z.w.abschnitte.filter((abschnitt) => inhaltVon(z, abschnitt));
+  return mitZielen(z, (ziel) => da.some(({ id, typ }) => id === ziel || typ === ziel));
+}
 
 function abschnitte(z: Zeichnung): Markup[] {
   const gezeichnet: Markup[] = [];
   const typen = new Set<string>();
-  for (const abschnitt of z.w.abschnitte.filter(({ an }) => an)) {
+  for (const abschnitt of z.w.abschnitte) {
     const { id, typ } = abschnitt;
-    const hinweis = z.daten.vorschau && HINWEISE[typ ?? id];
-    const inhalt = inhaltVon(z, abschnitt) ?? (hinweis && html`<p class="ws-leer">${hinweis}</p>`);
+    const inhalt = inhaltVon(z, abschnitt);
     if (!inhalt) continue;
     const klassen = [
       'ws-abschnitt',
@@ -78,7 +88,7 @@ function kennungVon(text: string): string {
 }
 
 export function seiteZeichnen(daten: Seitendaten): Seitenbild {
-  const z = zeichnung(daten);
+  const z = nurGezeichnetes(zeichnung(daten));
   const eigen = z.w.stil === 'eigen' ? eigeneWerte(z.w.eigen) : undefined;
   const markup = alles(z).text;
   return {

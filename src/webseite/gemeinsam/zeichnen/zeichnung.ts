@@ -16,7 +16,7 @@ export interface Zeichnung {
   readonly heute: string;
   /** The address of one of the operator's pictures; empty where there is none. */
   bild(datei: string): string;
-  /** Whether a section is switched on. */
+  /** Whether the page has this section, or an extra one of this kind, so that something can lead there. */
   zeigt(id: string): boolean;
   /** Where a button leads that asks for a booking; empty where the page has no such place. */
   readonly anfrage: string;
@@ -25,27 +25,33 @@ export interface Zeichnung {
 export const istHttps = (adresse: unknown): adresse is string =>
   typeof adresse === 'string' && /^https:\/\//i.test(adresse);
 
+/** The same page, whose menu and buttons lead only to what `zeigt` names. */
+export function mitZielen(
+  z: Omit<Zeichnung, 'anfrage' | 'zeigt'>,
+  zeigt: Zeichnung['zeigt'],
+): Zeichnung {
+  const ziel = ['buchung', 'kontakt'].find(zeigt);
+  return { ...z, zeigt, anfrage: ziel ? `${z.basis}#${ziel}` : '' };
+}
+
 export function zeichnung(daten: Seitendaten): Zeichnung {
   const w = vollstaendig(daten.webseite);
   const { anfrageStand, betrieb, bildAdressen, seitenUrl } = daten;
   const basis = (anfrageStand && seitenUrl) || '';
-  const zeigt = (gesucht: string) => w.abschnitte.some(({ an, id }) => an && id === gesucht);
-  const ziel = ['buchung', 'kontakt'].find(zeigt);
-  return {
+  const z = {
     w,
     betrieb: { name: betrieb?.name ?? '', ort: betrieb?.ort ?? '' },
     daten,
     basis,
     heute: tagVon(),
-    bild(datei) {
+    bild(datei: string) {
       const name = bilddatei(datei);
       if (!name || !bildAdressen) return name && `/eigene-bilder/${encodeURIComponent(name)}`;
       const adresse = eintrag(bildAdressen, name);
       return istHttps(adresse) ? adresse : '';
     },
-    zeigt,
-    anfrage: ziel ? `${basis}#${ziel}` : '',
   };
+  return mitZielen(z, (gesucht) => w.abschnitte.some(({ an, id }) => an && id === gesucht));
 }
 
 /** One of the operator's pictures, with what he says is on it; nothing where there is none. */

@@ -19,7 +19,7 @@ const aufmacher: Bau<[Zusatz<'aufmacher'>]> = (
       <div class="ws-innen">
         ${titel && html`<h2>${betont(titel)}</h2>`}
         ${absatz(text, 'ws-text')}
-        ${aufschrift && knopf(`#${ziel}`, aufschrift)}
+        ${aufschrift && z.zeigt(ziel) && knopf(`#${ziel}`, aufschrift)}
       </div>
     </div>`;
 };
@@ -36,7 +36,7 @@ const freitext: Bau<[Zusatz<'freitext'>]> = (
       <div>
         ${titel && html`<h2>${betont(titel)}</h2>`}
         ${absatz(text, 'ws-text')}
-        ${aufschrift && knopf(`#${ziel}`, aufschrift, 'ws-knopf--rand')}
+        ${aufschrift && z.zeigt(ziel) && knopf(`#${ziel}`, aufschrift, 'ws-knopf--rand')}
       </div>
     </div>`;
 };

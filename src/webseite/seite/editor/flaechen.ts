@@ -9,6 +9,7 @@ import { massstab } from './vorschau.ts';
 import { zweimal } from './zweimal.ts';
 
 const ZURUECKSETZEN_MS = 3500;
+const LIVE = 'Veröffentlicht, alles live';
 const SCHMAL = matchMedia('(max-width: 760px)');
 
 /** What the preview shows, and how wide the page is there. */
@@ -41,11 +42,18 @@ interface Griffe {
   zuruecksetzen(): void;
 }
 
+/** Live is what visitors see on the internet, and the box alone does not bring it there. */
+function livezeile(online: Editor['lage']['online']): string {
+  if (!online) return 'Veröffentlicht';
+  if (!online.an) return 'Gespeichert, noch nicht im Internet';
+  return online.fehler ? 'Gespeichert, im Internet noch der alte Stand' : LIVE;
+}
+
 /** Where the writing stands, and whether visitors see it. */
-function statuszeile({ geladen, gibtLive, istLive }: Editor, { entwurf, misslungen }: Bild) {
+function statuszeile({ geladen, gibtLive, istLive, lage }: Editor, { entwurf, misslungen }: Bild) {
   const { geht, gesichert, zeit } = entwurf;
   if (!geladen) return misslungen ? 'nicht geladen' : 'wird geladen …';
-  if (istLive) return 'Veröffentlicht, alles live';
+  if (istLive) return livezeile(lage.online);
   if (!gibtLive && !zeit) return 'Noch nie veröffentlicht';
   if (geht && gesichert) return `Entwurf gesichert${zeit && ` ${uhr(zeit)}`} · nicht live`;
   return geht ? 'Entwurf wird gesichert …' : 'Änderungen nicht gespeichert';
@@ -89,10 +97,11 @@ export function flaechen(
 
   function werkzeug() {
     const { geladen, gibtLive, istLive, lage } = editor;
+    const stand = statuszeile(editor, bild());
     return html`
       <div class="we-name">
         <b id="wbName">${lage.betrieb.name || 'Meine Webseite'}</b>
-        <span id="entwurfStand" class=${geladen && istLive ? 'gut' : ''}>${statuszeile(editor, bild())}</span>
+        <span id="entwurfStand" class=${stand === LIVE ? 'gut' : ''}>${stand}</span>
       </div>
       ${SCHMAL.matches ? nothing : schritte()}
       <div class="k-wahl" role="group" aria-label="Gerät der Vorschau">
