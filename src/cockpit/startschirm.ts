@@ -182,7 +182,7 @@ export function startschirm({
       offen: bereitschaft.filter(({ stand }) => stand !== 'gut').length,
       heute: heute(),
       verbunden: hub.clientRoles(),
-      fotosGesamt: fotos.listPhotos().length,
+      fotosGesamt: fotos.listPhotos('alle').length,
       letzterFehler: fehler.letzterFehler,
     });
   });
@@ -212,7 +212,7 @@ export function startschirm({
       cpuKerne: os.cpus().length,
       ip: adressen.lanIp(),
       port: umgebung.port,
-      fotosAnzahl: fotos.listPhotos().length,
+      fotosAnzahl: fotos.listPhotos('alle').length,
       fotosSpeicherMB: await fotosSpeicherMB(),
       verbundeneClients: hub.clientRoles(),
       druckerKonfiguriert: settings.printer || null,

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
-import type { RequestHandler } from 'express';
+import type { Request, RequestHandler } from 'express';
 import type { Box } from '../box.ts';
 import { alsText } from '../gemeinsam/markup.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
@@ -81,25 +81,32 @@ export function ausgabe({
     else weiter();
   };
 
-  app.get('/api/photos.zip', zipErlaubt, async (_, antwort) => {
-    antwort.set('Access-Control-Allow-Origin', '*');
-    await bilderSenden(antwort, {
-      was: 'Foto-ZIP',
-      dateiname: 'velmaris-fotos.zip',
-      eintraege: dateienVon(fotos, fotos.listPhotos()),
-      leer: 'Keine Fotos vorhanden',
-    });
-  });
+  const gewuenschteFeier = ({ query }: Request) =>
+    query.feier === undefined ? undefined : String(query.feier).slice(0, 83);
 
-  function pkdFeierAngaben(feier?: string): Feierangaben {
-    const { aktiv, liste } = fotos.feierliste();
-    const projekt = liste.find(({ id }) => id === (feier ?? aktiv));
-    // Photos from before there were projects carry the name of their event.
-    const benannt = feier?.startsWith('ev:') ? feier.slice(3) : settings.eventName;
-    return {
-      name: (projekt?.name || benannt || 'Unsere Feier').slice(0, 80),
-      datum: datumstext(projekt?.datum),
-    };
+  app.get(
+    '/api/photos.zip',
+    zipErlaubt,
+    fotos.fremdeFeierNurBetreiber,
+    async (anfrage, antwort) => {
+      const laufende = fotos.listPhotos(gewuenschteFeier(anfrage));
+      // On Monday, an operator who asks for the pictures means those of the weekend.
+      const gemeinte =
+        laufende.length === 0 && zugang.istBetreiber(anfrage)
+          ? fotos.listPhotos('letzte')
+          : laufende;
+      await bilderSenden(antwort, {
+        was: 'Foto-ZIP',
+        dateiname: 'velmaris-fotos.zip',
+        eintraege: dateienVon(fotos, gemeinte),
+        leer: 'Keine Fotos vorhanden',
+      });
+    },
+  );
+
+  function pkdFeierAngaben(feier: string): Feierangaben {
+    const { name, datum } = fotos.feierVon(feier);
+    return { name: (name || 'Unsere Feier').slice(0, 80), datum: datumstext(datum) };
   }
 
   function seite(name: string, plaetze: Record<string, string>): string {
@@ -149,8 +156,8 @@ export function ausgabe({
   }
 
   app.get('/api/usb-paket.zip', zugang.requireKey, async (anfrage, antwort) => {
-    const { feier: gewuenscht, nur: art, teil } = anfrage.query;
-    const feier = gewuenscht === undefined ? undefined : String(gewuenscht).slice(0, 83);
+    const { nur: art, teil } = anfrage.query;
+    const feier = fotos.feierGemeint(gewuenschteFeier(anfrage) ?? 'letzte');
     const nur = art === 'fotos' || art === 'videos' ? art : '';
     const nummer = nur && Number(teil) > 0 ? Number(teil) : 0;
     const alle = packen(() => dateienVon(fotos, fotos.listPhotos(feier), 'fotos/'));
@@ -163,7 +170,8 @@ export function ausgabe({
       throw new Ablehnung(404, 'In dieser Feier gibt es noch keine Aufnahmen');
     }
     if (!passtInsZip(aufnahmen)) {
-      const zusatz = feier === undefined ? '' : `&feier=${encodeURIComponent(feier)}`;
+      const laufende = anfrage.query.feier === undefined && feier === fotos.feierJetzt();
+      const zusatz = laufende ? '' : `&feier=${encodeURIComponent(feier)}`;
       const teile = ['fotos', 'videos'].flatMap((welche) => {
         const adresse = `/api/usb-paket.zip?nur=${welche}`;
         const einzelne = teileVon(welche).map((_, i) => `${adresse}&teil=${i + 1}${zusatz}`);
@@ -172,7 +180,7 @@ export function ausgabe({
       const jeArtEiner = teile.length === 2 && !teile.some((adresse) => adresse.includes('teil='));
       throw new Ablehnung(413, jeArtEiner ? ZWEI_TEILE : mehrereTeile(teile.length), { teile });
     }
-    const angaben = pkdFeierAngaben(feier === 'alle' ? undefined : feier);
+    const angaben = pkdFeierAngaben(feier === 'alle' ? fotos.feierJetzt() : feier);
     await zipSenden(antwort, {
       was: 'USB-Paket',
       dateiname: paketname(angaben.name, nur, nummer),

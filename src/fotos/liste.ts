@@ -1,6 +1,5 @@
 import { createHash } from 'node:crypto';
 import { gzipSync } from 'node:zlib';
-import type { RequestHandler } from 'express';
 import type { Box } from '../box.ts';
 
 const GILT_MS = 1000;
@@ -11,8 +10,7 @@ export function fotoliste({
   auskunft,
   fotos,
   statistik,
-  zugang,
-}: Pick<Box, 'app' | 'auskunft' | 'fotos' | 'statistik' | 'zugang'>) {
+}: Pick<Box, 'app' | 'auskunft' | 'fotos' | 'statistik'>) {
   let gebaut = { bis: 0, stand: '', etag: '', json: Buffer.alloc(0), gz: Buffer.alloc(0) };
 
   function bauen(stand: string) {
@@ -22,14 +20,7 @@ export function fotoliste({
     return { bis: performance.now() + GILT_MS, stand, etag: `W/"${summe}"`, json, gz };
   }
 
-  /** Other events than the running one are the operator's business. */
-  const feierNurBetreiber: RequestHandler = (anfrage, antwort, weiter) => {
-    antwort.set('Access-Control-Allow-Origin', '*');
-    if (anfrage.query.feier === undefined) weiter();
-    else zugang.requireKey(anfrage, antwort, weiter);
-  };
-
-  app.get('/api/photos', feierNurBetreiber, (anfrage, antwort) => {
+  app.get('/api/photos', fotos.fremdeFeierNurBetreiber, (anfrage, antwort) => {
     const { feier } = anfrage.query;
     if (feier !== undefined) {
       antwort.type('json').end(JSON.stringify(fotos.listPhotos(String(feier))));
@@ -52,7 +43,8 @@ export function fotoliste({
     }
   });
 
-  const fotozahl = () => fotos.listPhotos().length;
+  // For the operator, who would miss last night's pictures on the day after.
+  const fotozahl = () => fotos.listPhotos('alle').length;
   auskunft.status('photos', fotozahl);
   statistik.fotozahl(fotozahl);
 }

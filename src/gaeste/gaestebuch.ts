@@ -1,5 +1,4 @@
 import { randomBytes, randomInt } from 'node:crypto';
-import type { RequestHandler } from 'express';
 import type { Box } from '../box.ts';
 import { alsSatz, alsText, rClean } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
@@ -41,13 +40,7 @@ export function gaestebuch({
     return alle.filter(({ feier }) => feier === gesucht);
   }
 
-  /** Guests read the notes of their own party alone. */
-  const andereFeier: RequestHandler = (anfrage, antwort, weiter) => {
-    antwort.set('Access-Control-Allow-Origin', '*');
-    if (anfrage.query.feier === undefined) weiter();
-    else zugang.requireKey(anfrage, antwort, weiter);
-  };
-  app.get('/api/guestbook', andereFeier, (anfrage, antwort) => {
+  app.get('/api/guestbook', fotos.fremdeFeierNurBetreiber, (anfrage, antwort) => {
     const { feier } = anfrage.query;
     antwort.json(gaestebuchDerFeier(feier === undefined ? undefined : alsText(feier)));
   });

@@ -10,6 +10,15 @@ const mittag = (tag: string) => new Date(`${tag}T12:00`);
 export const tagVon = (zeit = new Date()) =>
   `${zeit.getFullYear()}-${zwei(zeit.getMonth() + 1)}-${zwei(zeit.getDate())}`;
 
+const PARTYENDE_UHR = 6;
+
+/** The day of the party at which something happened: parties run past midnight. */
+export function partytag(zeit: number = Date.now()): string {
+  const wann = new Date(zeit);
+  if (wann.getHours() < PARTYENDE_UHR) wann.setDate(wann.getDate() - 1);
+  return tagVon(wann);
+}
+
 export const tageZwischen = (von: string, bis: string) =>
   Math.round((mittag(bis).getTime() - mittag(von).getTime()) / TAG_MS);
 

@@ -79,7 +79,14 @@ const extrasAus = ({ posten }: Rechnung): string[] =>
     .map(({ menge, name }) => (menge > 1 ? `${menge} × ${name}` : name));
 
 /** Whether a booking is confirmed at once, and if not, why. */
-function sofort({ date, knapp }: Buchung, vorlaufTage: number): Partial<Buchung> {
+function sofort(
+  { date, knapp }: Buchung,
+  vorlaufTage: number,
+  bisher: readonly Buchung[],
+): Partial<Buchung> {
+  if (bisher.some((andere) => andere.status === 'bestätigt' && andere.date === date)) {
+    return { grund: 'An dem Tag gibt es schon eine Feier: der Betreiber prüft erst.' };
+  }
   if (knapp) return { grund: 'Nicht alles aus dem Paket ist an dem Tag frei.' };
   if (tageZwischen(tagVon(), date) < vorlaufTage) {
     return { grund: `Kürzer als ${vorlaufTage} Tage vorher: der Betreiber prüft erst.` };
@@ -128,7 +135,7 @@ export function buchungsannahme(
       prozess,
     };
     const { summeCent } = rechnung;
-    if (prozess === 'sofort') return { ...buchung, ...sofort(buchung, regeln.vorlaufTage) };
+    if (prozess === 'sofort') return { ...buchung, ...sofort(buchung, regeln.vorlaufTage, bisher) };
     if (prozess === 'anzahlung' && summeCent > 0 && regeln.anzahlungProzent > 0) {
       return { ...buchung, anzahlung: anzahlungVon(summeCent, regeln.anzahlungProzent) };
     }
@@ -214,10 +221,13 @@ export function buchungsannahme(
       antwort.json(anfragen(inquiry, f.artikel));
       return;
     }
+    const startTime = uhrzeit(f.startTime) ?? GANZER_TAG.startTime;
+    const endTime = uhrzeit(f.endTime) ?? GANZER_TAG.endTime;
+    if (startTime === endTime) throw new Ablehnung(400, 'Bitte wählen, von wann bis wann');
     const felder = {
       date,
-      startTime: uhrzeit(f.startTime) ?? GANZER_TAG.startTime,
-      endTime: uhrzeit(f.endTime) ?? GANZER_TAG.endTime,
+      startTime,
+      endTime,
       name,
       email,
       phone,

@@ -4,6 +4,7 @@ import { einsVon, rClean } from '../gemeinsam/pruefen.ts';
 import { tagPlus, tagVon } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { anzahlungVon, buchungsToken } from './annahme.ts';
+import { buchungsbilder } from './buchungsbilder.ts';
 import { ganze } from './ganze.ts';
 import {
   BOOKING_STATUS,
@@ -13,7 +14,7 @@ import {
 } from './gemeinsam/buchung.ts';
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
 import { euroText } from './gemeinsam/geld.ts';
-import { kollision, partytag } from './terminliste.ts';
+import { kollision } from './terminliste.ts';
 
 const PREIS_HOECHSTENS = 10_000_000;
 
@@ -50,13 +51,9 @@ export function buchungsverwaltung({
       alle = alle.map((buchung) => ({ ...buchung, token: buchung.token || buchungsToken() }));
       buchungen.schreiben(alle);
     }
-    const jeTag = new Map<string, number>();
-    for (const { time } of fotos.listPhotos('alle')) {
-      const tag = partytag(time);
-      jeTag.set(tag, (jeTag.get(tag) ?? 0) + 1);
-    }
+    const bilderVon = buchungsbilder(fotos, alle);
     antwort.json(
-      alle.map((buchung): BuchungAntwort => ({ ...buchung, fotos: jeTag.get(buchung.date) ?? 0 })),
+      alle.map((buchung): BuchungAntwort => ({ ...buchung, fotos: bilderVon(buchung).length })),
     );
   });
 

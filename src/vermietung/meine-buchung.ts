@@ -5,16 +5,13 @@ import { alsSatz } from '../gemeinsam/pruefen.ts';
 import { tagVon } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { gleich } from '../kern/zugang.ts';
+import { buchungsbilder, istFreigegeben } from './buchungsbilder.ts';
 import type { Buchung, KundenBuchung } from './gemeinsam/buchung.ts';
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
-import { kollision, partytag } from './terminliste.ts';
+import { kollision } from './terminliste.ts';
 
 const TOKEN_MINDESTENS = 12;
 const UNBEKANNT = 'Diese Buchung gibt es nicht (mehr).';
-
-/** Only who has a booking for sure gets its pictures. */
-const istFreigegeben = ({ status }: Buchung) =>
-  status === 'bestätigt' || status === 'abgeschlossen';
 
 /** What a customer sees and does with the link to the own booking. */
 export function meineBuchung({
@@ -29,9 +26,8 @@ export function meineBuchung({
     return alle.find((buchung) => gleich(buchung.token ?? '', token));
   }
 
-  /** They stay there when the next party runs. */
-  const buchungsFotos = ({ date }: Buchung): Foto[] =>
-    fotos.listPhotos('alle').filter(({ time }) => partytag(time) === date);
+  const buchungsFotos = (buchung: Buchung): Foto[] =>
+    buchungsbilder(fotos, buchungen.lesen())(buchung);
 
   function fuerKunden(buchung: Buchung): KundenBuchung {
     const { angebot, anzahlung } = buchung;

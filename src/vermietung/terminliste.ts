@@ -1,17 +1,9 @@
-import { tagVon } from '../gemeinsam/tage.ts';
+import { partytag } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import type { Buchung } from './gemeinsam/buchung.ts';
 import { timesOverlap } from './gemeinsam/zeiten.ts';
 
 const BUCHUNGEN_HOECHSTENS = 1000;
-const PARTYENDE_UHR = 6;
-
-/** The day of the party at which something happened: parties run past midnight. */
-export function partytag(zeit: number = Date.now()): string {
-  const wann = new Date(zeit);
-  if (wann.getHours() < PARTYENDE_UHR) wann.setDate(wann.getDate() - 1);
-  return tagVon(wann);
-}
 
 /** The confirmed booking that needs the booth at the same time. */
 export const kollision = (

@@ -1,13 +1,12 @@
 import { html, render } from 'lit-html';
 import { element } from '../../seite/bau.ts';
 import { holen } from '../../seite/netz.ts';
-import { zahlVon } from '../seite/mitdenken/lage.ts';
+import { aufnahmenVon, zahlVon } from '../seite/mitdenken/lage.ts';
 import type { Foto, Statistik, Tageszahlen } from '../seite/mitdenken/quellen.ts';
 import { saeulen } from '../seite/saeulen.ts';
 import { zeichen } from '../seite/symbole.ts';
 import { zahl } from '../seite/worte.ts';
 
-const AUFNAHMEN = ['photo', 'strip', 'boomerang', 'guest', 'video'];
 const MODI = [
   ['Foto', 'photo', 'kamera'],
   ['Streifen', 'strip', 'streifen'],
@@ -20,7 +19,7 @@ const MINDESTENS = 6;
 
 function kennzahlen({ totals, photosStored = 0 }: Statistik) {
   const werte: [wert: number, name: string][] = [
-    [zahlVon(totals, ...AUFNAHMEN), 'Aufnahmen'],
+    [aufnahmenVon(totals), 'Aufnahmen'],
     [zahlVon(totals, 'print'), 'Drucke'],
     [zahlVon(totals, 'share'), 'geteilt'],
     [zahlVon(totals, 'guest'), 'Gäste-Uploads'],
@@ -37,7 +36,7 @@ function tagessaeulen(tage: readonly Tageszahlen[]) {
   return saeulen(
     tage.map((tag) => {
       const [, monat, tagImMonat] = tag.day.split('-');
-      const wert = zahlVon(tag, ...AUFNAHMEN);
+      const wert = aufnahmenVon(tag);
       return { wert, titel: `${wert} Aufnahmen`, unten: `${tagImMonat}.${monat}` };
     }),
   );
@@ -71,7 +70,7 @@ function stundensaeulen(fotos: readonly Foto[]) {
 
 const [stats, fotos] = await Promise.all([
   holen<Statistik>('/api/stats'),
-  holen<Foto[]>('/api/photos'),
+  holen<Foto[]>('/api/photos?feier=alle'),
 ]);
 if (stats && fotos) {
   render(kennzahlen(stats), element('zahlen'));

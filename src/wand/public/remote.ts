@@ -205,7 +205,6 @@ const zeigbar = ({ type, url }: Foto) => type !== 'video' && !FILM.test(url);
 async function statusLesen() {
   const status = await holen<Status>('/api/status');
   if (!status) return;
-  anzahl = status.photos;
   puls = status.booth;
   zeichnen();
 }
@@ -219,6 +218,7 @@ const { neuLesen } = leitung({
       statusLesen(),
     ]);
     einst = neue;
+    anzahl = fotos.length;
     letztes = fotos.find(zeigbar) ?? null;
     zeichnen();
   },

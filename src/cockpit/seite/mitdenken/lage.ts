@@ -42,6 +42,10 @@ export const istName = (name: string) => name !== '' && name !== OHNE_NAMEN;
 export const zahlVon = (zahlen: Record<string, unknown> | undefined, ...arten: string[]) =>
   arten.reduce((summe, art) => summe + (Number(zahlen?.[art]) || 0), 0);
 
+/** Everything that guests took, whatever came of it. */
+export const aufnahmenVon = (zahlen: Record<string, unknown> | undefined) =>
+  zahlVon(zahlen, 'photo', 'strip', 'boomerang', 'gif', 'video', 'guest');
+
 /** Whether anything was printed since the roll was loaded. */
 export const istEingedruckt = ({ tests, automatisch, testGedruckt = 0 }: Rolle) =>
   tests > 0 || automatisch > 0 || testGedruckt > 0;

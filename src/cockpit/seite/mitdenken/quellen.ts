@@ -87,6 +87,7 @@ export interface Quellen {
   stoerungen: { zahl: number; stoerungen: { art: string; text: string; tun: string }[] } | null;
   /** Bookings of the rental business; a box that only takes photos has none to give. */
   buchungen: Buchung[] | null;
+  /** Of all parties: on the day after, the running one has none. */
   fotos: Foto[] | null;
   support: { fehlerMelden: boolean; offen: number; eintraege: Meldung[] } | null;
 }
@@ -103,7 +104,7 @@ const ADRESSEN: Record<keyof Quellen, string> = {
   pruefung: '/api/selbstpruefung',
   stoerungen: '/api/stoerungen',
   buchungen: '/api/bookings',
-  fotos: '/api/photos',
+  fotos: '/api/photos?feier=alle',
   support: '/api/support/stand',
 };
 

@@ -1,6 +1,6 @@
-import { tagVon } from '../../../gemeinsam/tage.ts';
-import { type Lage, tageVon, zahlVon } from './lage.ts';
-import type { Buchung, Tageszahlen } from './quellen.ts';
+import { partytag, tagVon } from '../../../gemeinsam/tage.ts';
+import { aufnahmenVon, type Lage, tageVon, zahlVon } from './lage.ts';
+import type { Buchung } from './quellen.ts';
 
 /** What the last party brought: the last day before today that had photos. */
 export interface Rueckblick {
@@ -20,10 +20,10 @@ export interface Rueckblick {
   buchung: Buchung | undefined;
 }
 
-const aufnahmenVon = (tag: Tageszahlen) => zahlVon(tag, 'photo', 'guest');
-
-export function rueckblickVon({ quellen, heute }: Lage): Rueckblick | undefined {
-  const fototage = tageVon(quellen.stats).filter((t) => t.day < heute && aufnahmenVon(t) > 0);
+export function rueckblickVon({ jetzt, quellen }: Lage): Rueckblick | undefined {
+  // After midnight, last evening's party may still be going on.
+  const laufend = partytag(jetzt);
+  const fototage = tageVon(quellen.stats).filter((t) => t.day < laufend && aufnahmenVon(t) > 0);
   const letzter = fototage.pop();
   if (!letzter) return undefined;
   const tag = letzter.day;

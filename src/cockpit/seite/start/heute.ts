@@ -1,5 +1,5 @@
 import { html, render } from 'lit-html';
-import { tageVon, zahlVon } from '../mitdenken/lage.ts';
+import { aufnahmenVon, tageVon, zahlVon } from '../mitdenken/lage.ts';
 import type { Auswertung } from '../mitdenken/mitdenken.ts';
 import { zahl } from '../worte.ts';
 
@@ -11,7 +11,7 @@ export function heuteZeigen(tafel: HTMLElement, { quellen }: Auswertung): void {
   const heute = new Date().toISOString().slice(0, 10);
   const tag = tageVon(quellen.stats).find(({ day }) => day === heute);
   const werte = {
-    aufnahmen: zahlVon(tag, 'photo', 'guest'),
+    aufnahmen: aufnahmenVon(tag),
     drucke: zahlVon(tag, 'print'),
     gaestebuch: zahlVon(tag, 'guestbook'),
   };
