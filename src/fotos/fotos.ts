@@ -89,6 +89,11 @@ export function fotos(
     if (offen || zugang.istBetreiber(anfrage)) weiter();
     else antwort.status(404).end();
   };
+  // A photo can be deleted or made anew, so only an address that names its time is kept unasked.
+  medien.use(['/photos', '/photos-klein'], (anfrage, antwort, weiter) => {
+    if (anfrage.query.v === undefined) antwort.set('Cache-Control', 'no-cache');
+    weiter();
+  });
   medien.use('/photos', ewkFotoSchutz, medienordner(ordner, 1));
 
   function datei(name: unknown): string | null {

@@ -90,7 +90,7 @@ export function rohbilder({
     vorschau.vorschauEntfernen(name);
     vorschau.vorschauVorbereiten(name);
     fotos.fotoIndexVergessen(name);
-    hub.broadcast({ type: 'photo-neu', name, v: Date.now() });
+    hub.broadcast({ type: 'photo-neu', name, v: fotos.photoMeta(name).time });
   }
 
   app.post(

@@ -1,9 +1,11 @@
-/** Where a photo of the box is to be had; clips and GIFs have no preview. */
-interface Adressen {
-  url: string;
-  klein?: string;
-}
+import type { Foto } from '../fotos/gemeinsam/foto.ts';
 
-export const kleinesBild = ({ klein, url }: Adressen): string => klein ?? url;
+/** Where a photo of the box is to be had; clips and GIFs have no preview. */
+type Adressen = Pick<Foto, 'url' | 'klein' | 'time'>;
+
+/** Browsers keep these for a week. A picture that was made anew has another time, so another address. */
+export const kleinesBild = ({ klein, time, url }: Adressen): string =>
+  klein ? `${klein}?v=${time}` : url;
 /** Sharp enough for half a wall. */
-export const grossesBild = ({ klein, url }: Adressen): string => (klein ? `${klein}?b=1200` : url);
+export const grossesBild = ({ klein, time, url }: Adressen): string =>
+  klein ? `${klein}?b=1200&v=${time}` : url;

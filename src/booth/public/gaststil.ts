@@ -2,8 +2,11 @@
  * Calmer styles for the start screen and the screen with the code: the live picture with one sentence,
  * or the last pictures of the evening as prints on paper.
  */
+
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { bau, element } from '../../seite/bau.ts';
+import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { holen } from '../../seite/netz.ts';
 import { beiwerk, symbol } from '../seite/beiwerk.ts';
 import { istAktiv } from '../seite/schirme.ts';
@@ -80,13 +83,6 @@ function startBauen(): void {
   stapelFuellen();
 }
 
-interface Foto {
-  type: string;
-  url: string;
-  klein?: string;
-  time: number;
-}
-
 function wann({ time }: Foto): string {
   if (Date.now() - time < EBEN_MS) return L('gerade eben');
   return new Date(time).toLocaleTimeString('de-DE', { hour: '2-digit', minute: '2-digit' });
@@ -104,8 +100,7 @@ async function stapelFuellen(): Promise<void> {
     const foto = bilder[i];
     abzug.hidden = !foto;
     if (!foto) continue;
-    const { klein, url } = foto;
-    const quelle = klein ? klein + (klein.includes('?') ? '' : '?b=480') : url;
+    const quelle = kleinesBild(foto);
     const bild = abzug.querySelector('img');
     if (bild?.getAttribute('src') !== quelle) bild?.setAttribute('src', quelle);
     abzug.querySelector('figcaption')!.textContent = wann(foto);

@@ -1,5 +1,7 @@
 /** The pictures of the evening, to look at and to take along. */
+import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { bau, element } from '../../seite/bau.ts';
+import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { qrBild } from '../../seite/qr.ts';
 import { BOX_WEG, boxFragen } from './anfrage.ts';
 import { symbol } from './beiwerk.ts';
@@ -8,13 +10,6 @@ import { aktiverSchirm, show } from './schirme.ts';
 import { booth } from './stand.ts';
 import { anStation } from './stationen.ts';
 import { meldungVon, texteAnwenden, toast } from './texte.ts';
-
-interface Foto {
-  name: string;
-  url: string;
-  type: 'image' | 'video';
-  klein?: string;
-}
 
 async function oeffnen(): Promise<void> {
   const schirm = aktiverSchirm();
@@ -64,7 +59,7 @@ function kachel(foto: Foto): HTMLElement {
   const bild = bau('img');
   bild.loading = 'lazy';
   bild.alt = '';
-  if (klein) bild.srcset = `${klein} 480w`;
+  if (klein) bild.srcset = `${kleinesBild(foto)} 480w`;
   bild.src = url;
   return knopf('gph', () => zeigen(foto), bild);
 }

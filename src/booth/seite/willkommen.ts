@@ -11,6 +11,8 @@ import { istSichtbar, start } from '../../anlaesse/seite/willkommen/szene.ts';
 import { MIT_FOTOS } from '../../anlaesse/seite/willkommen/szenen.ts';
 import { titelBegleiten } from '../../anlaesse/seite/willkommen/titel.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import type { Foto } from '../../fotos/gemeinsam/foto.ts';
+import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { holen } from '../../seite/netz.ts';
 import { anfangZeigen } from './anfang.ts';
 import { booth } from './stand.ts';
@@ -30,12 +32,6 @@ export interface Willkommensbotschaft {
   lockrufJetzt?: boolean;
 }
 
-interface Foto {
-  type: string;
-  url: string;
-  klein?: string;
-}
-
 const FOTOS_HOECHSTENS = 24;
 const FOTOS_MINDESTENS = 6;
 
@@ -44,9 +40,7 @@ async function fotosHolen(): Promise<string[]> {
   const alle = (await holen<Foto[]>('/api/photos')) ?? [];
   const bilder = alle.filter(({ type }) => type === 'image').slice(0, FOTOS_HOECHSTENS);
   if (bilder.length < FOTOS_MINDESTENS) return [];
-  return bilder.map(({ url, klein }) =>
-    klein ? klein + (klein.includes('?') ? '' : '?b=480') : url,
-  );
+  return bilder.map(kleinesBild);
 }
 
 /** Without words of the operator's own, an occasion has fitting ones. */

@@ -1,8 +1,9 @@
 import { html, render } from 'lit-html';
+import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { element } from '../../seite/bau.ts';
 import { holen } from '../../seite/netz.ts';
 import { aufnahmenVon, zahlVon } from '../seite/mitdenken/lage.ts';
-import type { Foto, Statistik, Tageszahlen } from '../seite/mitdenken/quellen.ts';
+import type { Statistik, Tageszahlen } from '../seite/mitdenken/quellen.ts';
 import { saeulen } from '../seite/saeulen.ts';
 import { zeichen } from '../seite/symbole.ts';
 import { zahl } from '../seite/worte.ts';

@@ -1,6 +1,8 @@
 import { html, nothing, render, type TemplateResult } from 'lit-html';
 import { keyed } from 'lit-html/directives/keyed.js';
+import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { element } from '../../seite/bau.ts';
+import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { kurzMerken } from '../../seite/gemerkt.ts';
 import { grundVon, holen, senden } from '../../seite/netz.ts';
 import { fragen } from '../seite/dialog.ts';
@@ -8,7 +10,7 @@ import { einstellungsfeld } from '../seite/einstellungsfeld.ts';
 import { entwurf } from '../seite/entwurf.ts';
 import { laedt, leer, zeile, zustand } from '../seite/flaechen.ts';
 import { meldung } from '../seite/meldung.ts';
-import { type Foto, quellen } from '../seite/mitdenken/quellen.ts';
+import { quellen } from '../seite/mitdenken/quellen.ts';
 import { type Gruss, MODULE, type Modul, type Modulstand } from '../seite/module.ts';
 import { zahl } from '../seite/worte.ts';
 import { HuelleCockpit } from './ui/huelle.ts';
@@ -64,12 +66,13 @@ const zumEditor = (bereich: string, text: string) =>
   html`<p><a href="/willkommen-editor.html" @click=${() => kurzMerken('vl-we-bereich', bereich)}
     >${text}</a></p>`;
 
-function fotokachel({ url, klein, type, time }: Foto) {
+function fotokachel(foto: Foto) {
+  const { time, type, url } = foto;
   const zeit = new Date(time).toLocaleString('de-DE');
   return html`<a href=${url} target="_blank" rel="noopener" title=${zeit}>${
     type === 'video'
       ? html`<video src=${url} muted preload="metadata" aria-label="Aufnahme von ${zeit}"></video>`
-      : html`<img src=${klein ?? url} loading="lazy" alt="Aufnahme von ${zeit}">`
+      : html`<img src=${kleinesBild(foto)} loading="lazy" alt="Aufnahme von ${zeit}">`
   }</a>`;
 }
 

@@ -1,4 +1,5 @@
-import type { Foto, Quellen } from './mitdenken/quellen.ts';
+import type { Foto } from '../../fotos/gemeinsam/foto.ts';
+import type { Quellen } from './mitdenken/quellen.ts';
 
 export interface Gruss {
   id: string;

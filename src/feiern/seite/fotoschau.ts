@@ -2,15 +2,10 @@ import { html, nothing, render } from 'lit-html';
 import { auflegen } from '../../cockpit/seite/dialog.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { zahl } from '../../cockpit/seite/worte.ts';
+import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { bau } from '../../seite/bau.ts';
+import { kleinesBild } from '../../seite/fotoadresse.ts';
 import type { Projekt } from '../gemeinsam/feier.ts';
-
-interface Foto {
-  url: string;
-  klein?: string;
-  type: string;
-  time: number;
-}
 
 const NEUESTE = 300;
 
@@ -22,11 +17,11 @@ function fuss(anzahl: number): string {
   return 'Antippen öffnet das Bild groß. Wand und Galerie zeigen immer nur die laufende Feier.';
 }
 
-function kachel({ url, klein, type }: Foto, n: number) {
-  const video = type === 'video';
-  return html`<a href=${url} target="_blank" rel="noopener" style="--n:${Math.min(n, 30)}"
+function kachel(foto: Foto, n: number) {
+  const video = foto.type === 'video';
+  return html`<a href=${foto.url} target="_blank" rel="noopener" style="--n:${Math.min(n, 30)}"
     aria-label="${video ? 'Video' : 'Foto'} ${n + 1} groß öffnen">${
-      video ? html`<span>Video</span>` : html`<img src=${klein || url} alt="" loading="lazy">`
+      video ? html`<span>Video</span>` : html`<img src=${kleinesBild(foto)} alt="" loading="lazy">`
     }</a>`;
 }
 

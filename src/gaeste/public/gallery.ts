@@ -88,7 +88,7 @@ function grossbild(foto: Foto): HTMLImageElement {
     width: klein?.naturalWidth ? 10 * klein.naturalWidth : null,
     height: klein?.naturalWidth ? 10 * klein.naturalHeight : null,
   });
-  if (foto.klein) bild.style.backgroundImage = `url("${foto.klein}")`;
+  if (foto.klein) bild.style.backgroundImage = `url("${kleinesBild(foto)}")`;
   return bild;
 }
 

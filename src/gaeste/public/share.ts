@@ -2,6 +2,7 @@
 
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { element } from '../../seite/bau.ts';
+import { horchen } from '../../seite/horchen.ts';
 import { gibtEs } from '../../seite/netz.ts';
 import { insAlbum } from '../seite/abend.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
@@ -42,6 +43,7 @@ const gewuenscht = (new URLSearchParams(location.search).get('p') ?? '').replace
 /** Dots alone would name a folder. */
 const name = /[^.]/.test(gewuenscht) ? gewuenscht : '';
 const datei = `${location.origin}/photos/${encodeURIComponent(name)}`;
+const vorschau = `/photos-klein/${encodeURIComponent(name)}`;
 const istClip = /\.(webm|mp4)$/i.test(name);
 
 const zeigen = (id: string, sichtbar = true) => {
@@ -86,12 +88,27 @@ function bildZeigen(): Promise<void> {
     vorab.onload = () => da();
     // The small preview stands at once, and the whole picture grows sharp over it.
     if (!/\.(webm|mp4|gif)$/i.test(name)) {
-      vorab.src = `/photos-klein/${encodeURIComponent(name)}`;
+      vorab.src = vorschau;
       vorab.hidden = false;
     }
     bild.src = datei;
     bild.hidden = false;
   });
+}
+
+/** What a page shows, its browser fetches anew only from another address. */
+function neuZeigen(): void {
+  const v = `?v=${Date.now()}`;
+  element<HTMLImageElement>('vorab').src = vorschau + v;
+  element<HTMLImageElement | HTMLVideoElement>(istClip ? 'clip' : 'foto').src = datei + v;
+}
+
+/** Whoever asked for it to be deleted sees it go. */
+function folgen(): void {
+  const wennMeins = (bild: { name: string }) => {
+    if (bild.name === name) neuZeigen();
+  };
+  horchen('', { 'photo-neu': wennMeins, remove: wennMeins });
 }
 
 function nachrichtenSetzen(texte: Record<string, unknown> = {}): void {
@@ -150,6 +167,7 @@ async function beginnen(): Promise<void> {
   if (name) {
     insAlbum(name, 'qr');
     offen.push(bildZeigen());
+    folgen();
     const speichern = element<HTMLAnchorElement>('speichern');
     speichern.href = datei;
     speichern.download = name;

@@ -7,6 +7,7 @@ import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { fragen } from '../../cockpit/seite/dialog.ts';
 import { laedt } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
+import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { eintrag } from '../../gemeinsam/nachschlagen.ts';
 import { element } from '../../seite/bau.ts';
 import { senden } from '../../seite/netz.ts';
@@ -17,7 +18,7 @@ import { BEISPIELE } from '../gemeinsam/vorlagen.ts';
 import { bilderkarte, vonHeute } from '../seite/editor/auswahl.ts';
 import { anlasskarte, aussehenskarte } from '../seite/editor/gestaltung.ts';
 import { type Aenderung, fehlertext, type Kopie, kopieVon } from '../seite/editor/kopie.ts';
-import type { Bild, Lage, Texte } from '../seite/editor/lage.ts';
+import type { Lage, Texte } from '../seite/editor/lage.ts';
 import { sichtbarkeitskarte } from '../seite/editor/sichtbarkeit.ts';
 import { teilenkarte } from '../seite/editor/teilen.ts';
 
@@ -29,7 +30,7 @@ const BRAUCHT_DATEN = ['fotos', 'modus', 'kopf', 'bewegung', 'titel', 'untertite
 
 let galerien: readonly Projektansicht[] = [];
 let faceFinder: Projektliste['faceFinder'] | undefined;
-let bilder: readonly Bild[] = [];
+let bilder: readonly Foto[] = [];
 let kopie: Kopie | undefined;
 let texte: Texte = { titel: '', untertitel: '', oberzeile: '' };
 let hier: Lage['hier'] = { einwilligung: false, wartet: false, code: null };
@@ -266,7 +267,7 @@ async function laden(id = kopie?.jetzt.id) {
   try {
     const [liste, fotos] = await Promise.all([
       senden<Projektliste>('/api/galerie-projekte', 'GET'),
-      senden<Bild[]>('/api/galerie-projekte/bilder', 'GET'),
+      senden<Foto[]>('/api/galerie-projekte/bilder', 'GET'),
     ]);
     ({ faceFinder, projekte: galerien } = liste);
     bilder = fotos;

@@ -11,6 +11,7 @@ import { toast } from '../../gaeste/seite/toast.ts';
 import { istSatz } from '../../gemeinsam/pruefen.ts';
 import { datumSchlicht } from '../../gemeinsam/tage.ts';
 import { bau, element } from '../../seite/bau.ts';
+import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { gemerkt, merken } from '../../seite/gemerkt.ts';
 import { holen } from '../../seite/netz.ts';
 import '../../seite/public/icons.ts';
@@ -46,12 +47,12 @@ const istFavorit = ({ name }: Foto) => Object.hasOwn(favoriten, name);
 
 // The grid
 
-const vorschau = ({ klein, type, url }: Foto) =>
-  type === 'video'
+const vorschau = (foto: Foto) =>
+  foto.type === 'video'
     ? // Safari shows nothing of a clip before its first moment is asked for.
-      html`<video src="${url}#t=0.01" muted playsinline preload="metadata"></video>
+      html`<video src="${foto.url}#t=0.01" muted playsinline preload="metadata"></video>
           <span class="marke-am-bild">VIDEO</span>`
-    : html`<img src=${klein ?? url} alt="" loading="lazy" decoding="async">`;
+    : html`<img src=${kleinesBild(foto)} alt="" loading="lazy" decoding="async">`;
 
 const kachel = (foto: Foto, i: number) => html`<div class="kachel">
     <button type="button" aria-label="Bild ${i + 1} öffnen${istFavorit(foto) ? ', Favorit' : ''}"
@@ -82,12 +83,13 @@ function zeichnen(): void {
 
 // One picture in large
 
-function mediumBauen({ klein, type, url }: Foto, i: number): HTMLElement {
+function mediumBauen(foto: Foto, i: number): HTMLElement {
+  const { klein, type, url } = foto;
   if (type === 'video')
     return bau('video', { src: url, controls: true, autoplay: true, playsinline: true });
   const bild = bau('img', { src: url, alt: `Aufnahme ${i + 1}`, draggable: 'false' });
   // The small one is there already and stands until the large one is.
-  if (klein) bild.style.backgroundImage = `url("${klein}")`;
+  if (klein) bild.style.backgroundImage = `url("${kleinesBild(foto)}")`;
   return bild;
 }
 

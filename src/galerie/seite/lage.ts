@@ -20,11 +20,11 @@ const KLEIN = 480;
 const GROSS = 1200;
 
 /** Address of a picture that is shown so wide, in layout pixels; never more of it than needed. */
-export function bildadresse({ name, type, url }: Galeriebild, breite: number): string {
+export function bildadresse({ name, time, type, url }: Galeriebild, breite: number): string {
   if (type === 'video' || /\.gif$/i.test(name)) return url;
   const punkte = breite * Math.min(3, devicePixelRatio || 1);
-  if (punkte <= KLEIN * 1.35) return `${url}&b=${KLEIN}`;
-  return punkte <= GROSS * 1.35 ? `${url}&b=${GROSS}` : url;
+  if (punkte <= KLEIN * 1.35) return `${url}&b=${KLEIN}&v=${time}`;
+  return punkte <= GROSS * 1.35 ? `${url}&b=${GROSS}&v=${time}` : url;
 }
 
 const HINWEIS_MS = 2600;

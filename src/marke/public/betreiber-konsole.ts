@@ -1,4 +1,5 @@
 /** The operator's brand in one place: what ran, how much of the product's name remains, and how it looks. */
+
 import { render } from 'lit-html';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { entwurf } from '../../cockpit/seite/entwurf.ts';
@@ -8,6 +9,7 @@ import type { Statistik } from '../../cockpit/seite/mitdenken/quellen.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { reiter } from '../../cockpit/seite/seitenreiter.ts';
 import { einstellungen, speichern } from '../../cockpit/seite/speichern.ts';
+import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { element } from '../../seite/bau.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
 import type { Marke } from '../gemeinsam/regeln.ts';
@@ -98,7 +100,7 @@ window.addEventListener('beforeunload', (e) => {
 try {
   const [statistik, fotos] = await Promise.all([
     holen<Statistik>('/api/stats'),
-    holen<{ name: string }[]>('/api/photos'),
+    holen<Foto[]>('/api/photos'),
     konsole.geraet.laden(),
   ]);
   konsole.statistik = statistik;

@@ -1,10 +1,12 @@
 /** The customer's one address for a booking: from the request to the pictures after the party. */
+
 import { html, nothing, render } from 'lit-html';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { toast } from '../../gaeste/seite/toast.ts';
 import { absage, neueKennung, versuchen } from '../../gaeste/seite/zustellen.ts';
 import { datumZiffern, tagVon } from '../../gemeinsam/tage.ts';
 import { element } from '../../seite/bau.ts';
+import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { herunterladen } from '../../seite/herunterladen.ts';
 import { Abgelehnt, holen } from '../../seite/netz.ts';
 import '../../seite/public/icons.ts';
@@ -160,11 +162,11 @@ function weg(b: KundenBuchung, heute: string) {
   )}</ol>`;
 }
 
-const vorschaubild = ({ klein, name, type, url }: Foto) => html`<div class="kachel">
-    <a href="${GALERIE}#${encodeURIComponent(name)}" aria-label="Bild ansehen">${
-      type === 'video'
-        ? html`<video src="${url}#t=0.01" muted playsinline preload="metadata"></video>`
-        : html`<img src=${klein ?? url} alt="" decoding="async">`
+const vorschaubild = (foto: Foto) => html`<div class="kachel">
+    <a href="${GALERIE}#${encodeURIComponent(foto.name)}" aria-label="Bild ansehen">${
+      foto.type === 'video'
+        ? html`<video src="${foto.url}#t=0.01" muted playsinline preload="metadata"></video>`
+        : html`<img src=${kleinesBild(foto)} alt="" decoding="async">`
     }</a>
   </div>`;
 

@@ -49,7 +49,8 @@ function auflegen(foto: Foto) {
   const bild = kachelbild(foto, karten.clientWidth);
   if (bild instanceof HTMLVideoElement) bild.autoplay = true;
   const lage = gelegt++ % 2 ? 'karte links' : 'karte rechts';
-  karten.prepend(bau('figure', { class: lage, 'data-name': foto.name }, bild));
+  const angaben = { class: lage, 'data-name': foto.name, 'data-zeit': foto.time };
+  karten.prepend(bau('figure', angaben, bild));
   while (karten.children.length > MAX_CARDS) karten.lastElementChild?.remove();
 }
 
@@ -57,7 +58,8 @@ function auflegen(foto: Foto) {
 function angleichen(fotos: readonly Foto[]) {
   const neueste = fotos.slice(0, MAX_CARDS);
   for (const karte of [...karten.children] as HTMLElement[]) {
-    if (!neueste.some(({ name }) => name === karte.dataset.name)) karte.remove();
+    const { name, zeit } = karte.dataset;
+    if (!neueste.some((foto) => foto.name === name && String(foto.time) === zeit)) karte.remove();
   }
   for (const foto of neueste.toReversed()) auflegen(foto);
 }

@@ -2,7 +2,7 @@
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { element } from '../../seite/bau.ts';
 import { lesen } from '../../seite/netz.ts';
-import { fotobestand } from '../seite/fotos.ts';
+import { dasselbe, type Foto, fotobestand } from '../seite/fotos.ts';
 import { leitung } from '../seite/leitung.ts';
 import { type Lookwahl, lookFolgen } from '../seite/look.ts';
 import { qrLesen, ZUM_MITMACHEN } from '../seite/qr.ts';
@@ -24,7 +24,7 @@ const [leer, pause, qr, zaehler] = ['leer', 'pause', 'qr', 'zaehler'].map((id) =
 /** Oldest first, as the evening went. */
 const folge = () => bestand.fotos.toReversed();
 let stelle = 0;
-let gezeigt = '';
+let gezeigt: Foto | undefined;
 let uhr: ReturnType<typeof setTimeout>;
 
 const anzahlZeigen = () => {
@@ -39,15 +39,15 @@ function weiter(schritte: number) {
   leer.hidden = fotos.length > 0;
   if (!leer.hidden) {
     // The picture may come back with its party, and must begin anew then.
-    gezeigt = '';
+    gezeigt = undefined;
     return anzahlZeigen();
   }
-  const jetzt = fotos.findIndex(({ name }) => name === gezeigt);
+  const jetzt = fotos.findIndex(({ name }) => name === gezeigt?.name);
   // After one that was deleted, the next one stands in its place.
   const von = jetzt >= 0 ? jetzt : stelle - (schritte > 0 ? 1 : 0);
   stelle = (von + schritte + fotos.length) % fotos.length;
   const foto = fotos[stelle]!;
-  gezeigt = foto.name;
+  gezeigt = foto;
   zaehler.textContent = `${stelle + 1} / ${fotos.length}`;
   zeigenAuf(foto);
   takt();
@@ -61,9 +61,11 @@ function pausieren() {
   takt();
 }
 
-/** Begins, or goes on when the picture on the screen was deleted. */
+/** Begins, or goes on when the picture on the screen was deleted; one that was made anew shows at once. */
 function angleichen() {
-  if (!bestand.fotos.some(({ name }) => name === gezeigt)) weiter(1);
+  const jetzt = bestand.fotos.find(({ name }) => name === gezeigt?.name);
+  if (!jetzt) weiter(1);
+  else if (!dasselbe(jetzt, gezeigt)) weiter(0);
 }
 
 interface Einstellungen extends Lookwahl {

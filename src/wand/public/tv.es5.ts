@@ -3,10 +3,10 @@
  * promises, so the page gets along with what they have.
  */
 
+import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import type { Nachricht } from '../../kern/gemeinsam/nachrichten.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import type { TvStand } from '../gemeinsam/tvstand.ts';
-import type { Foto } from '../seite/fotos.ts';
 import { folge } from '../seite/tv/folge.es5.ts';
 import { lesen, verbinden } from '../seite/tv/netz.es5.ts';
 
@@ -38,6 +38,8 @@ var beginn = Date.now();
 var geschont = 0;
 var pause = false;
 var vorne = 0;
+/** Address of the picture on the screen. */
+var gezeigt = '';
 var uhr: ReturnType<typeof setTimeout>;
 /** Counts what was begun to show; a picture that arrives for an older one is too late. */
 var schritt = 0;
@@ -92,7 +94,7 @@ function sponsorGross() {
 /** The scaled preview stands upright also where the browser ignores how the phone was held. */
 function adressen(foto: Foto) {
   return foto.klein
-    ? { bild: `${foto.klein}?b=1200`, grund: foto.klein }
+    ? { bild: `${foto.klein}?b=1200&v=${foto.time}`, grund: `${foto.klein}?v=${foto.time}` }
     : { bild: foto.url, grund: foto.url };
 }
 
@@ -101,6 +103,7 @@ function auflegen(foto: Foto) {
   vorne = 1 - vorne;
   var lage = teil(`lage${vorne}`);
   var adresse = adressen(foto);
+  gezeigt = adresse.bild;
   var teile = lage.children as unknown as HTMLElement[];
   teile[0]!.style.backgroundImage = `url("${adresse.grund}")`;
   teile[1]!.style.backgroundImage = `url("${adresse.bild}")`;
@@ -198,6 +201,12 @@ function mitmachen(info: { urls?: { cam?: string; join?: string } }) {
   zeigen('leercode', true);
 }
 
+/** A picture that was made anew takes the place of the old one at once. */
+function anders() {
+  var foto = folge.fotos.filter((jenes) => jenes.name === folge.zuletzt)[0];
+  if (foto && adressen(foto).bild !== gezeigt && !istDa('gross')) laden(foto, false);
+}
+
 /** Counts the photos that came or went; a list that was asked for before is out of date. */
 var fassung = 0;
 
@@ -212,6 +221,7 @@ function fotosLesen() {
       }
       folge.fotos = fotos.filter((foto) => foto.type !== 'video').sort((a, b) => b.time - a.time);
       if (!schritt || istDa('leer')) weiter();
+      else anders();
     },
     nochmal,
   );
@@ -237,6 +247,7 @@ function allesLesen() {
 function hoeren(nachricht: Nachricht) {
   if (nachricht.type === 'photo' || nachricht.type === 'remove') fassung++;
   if (nachricht.type === 'photo') neuesFoto(nachricht.photo);
+  else if (nachricht.type === 'photo-neu') fotosLesen();
   else if (nachricht.type === 'remove') entfernen(nachricht.name);
   else if (nachricht.type === 'tv') anwenden(nachricht);
   // The message tells of the device; what holds for the running party is read.

@@ -2,6 +2,7 @@
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { danach } from '../../seite/bereit.ts';
+import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { lesen } from '../../seite/netz.ts';
 import { mosaikRaster } from '../gemeinsam/spalten.ts';
 import { type Foto, fotobestand } from '../seite/fotos.ts';
@@ -141,6 +142,12 @@ function nachziehen(frisch = false) {
   else zeigen(aktuell, frisch);
 }
 
+/** The same, when a picture that shows may be gone or another one. */
+function angleichen() {
+  nachziehen();
+  if (dias) diaZeigen();
+}
+
 // What the box tells
 
 /** The photos when the box was read last; the same ones are not drawn again. */
@@ -154,10 +161,10 @@ function anwenden({ brandName, eventName, zweitmonitor }: Einstellungen) {
   titel.classList.toggle('lang', name.length > LANGER_NAME);
   const vorher = inhalt;
   inhalt = [gewuenscht, zweitmonitor?.inhalt].find(istInhalt) ?? 'mosaik';
-  const namen = bestand.fotos.map(({ name }) => name).join();
+  const bilder = bestand.fotos.map(kleinesBild).join();
   if (inhalt !== vorher || !aktuell || !leer.hidden) programm();
-  else if (namen !== gelesen) nachziehen();
-  gelesen = namen;
+  else if (bilder !== gelesen) angleichen();
+  gelesen = bilder;
 }
 
 function hereinkommen(foto: Foto) {
@@ -191,7 +198,7 @@ leitung({
     photo: ({ photo }) => hereinkommen(photo),
     remove({ name }) {
       bestand.entfernen(name);
-      nachziehen();
+      angleichen();
     },
     control({ action }) {
       if (action === 'reload') location.reload();

@@ -1,16 +1,11 @@
+import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { lesen } from '../../seite/netz.ts';
 
-/** A photo or clip of the party, as every screen gets it. */
-export interface Foto {
-  name: string;
-  url: string;
-  type: 'image' | 'video';
-  time: number;
-  /** Address of the preview; clips and GIFs have none. */
-  klein?: string;
-  /** Its field on the wall. */
-  platz?: number;
-}
+export type { Foto };
+
+/** Not so when the picture was made anew meanwhile. */
+export const dasselbe = (eins: Foto, anderes: Foto | undefined): boolean =>
+  eins.name === anderes?.name && eins.time === anderes.time;
 
 export interface Fotobestand {
   /** Newest first. */
@@ -44,7 +39,7 @@ export function fotobestand(): Fotobestand {
       const zwischendurch: Schritt[] = [];
       unterwegs.add(zwischendurch);
       try {
-        const gelesen: readonly Foto[] = await lesen('/api/photos');
+        const gelesen = await lesen<readonly Foto[]>('/api/photos');
         fotos = zwischendurch.reduce((liste, schritt) => schritt(liste), gelesen);
       } finally {
         unterwegs.delete(zwischendurch);

@@ -10,7 +10,7 @@ export interface Bildschirm {
   ziel?: string;
   /**
    * Reads all that the screen shows: whenever the box is found, and whenever it says that its
-   * settings changed. Fails without a whole answer; the screen then keeps what it has.
+   * settings changed or a picture was made anew. Fails without a whole answer; the screen then keeps what it has.
    */
   lesen(): Promise<unknown>;
   /** Goes back to what it shows by itself. */
@@ -69,6 +69,7 @@ export function leitung({
   const ohren: Ohren = {
     hello: neuLesen,
     settings: neuLesen,
+    'photo-neu': neuLesen,
     control: steuern,
     ...hoeren,
   };

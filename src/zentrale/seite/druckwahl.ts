@@ -1,5 +1,7 @@
 /** Choosing a print layout for another box: what this one has, and all designs of the library. */
+
 import { html, nothing } from 'lit-html';
+import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { bau } from '../../seite/bau.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
 import type { KatalogEintrag } from '../../vorlagen/gemeinsam/katalog.ts';
@@ -76,7 +78,7 @@ export function druckwahl(neuZeichnen: () => void) {
       maler = await malerLaden();
       const [alle, bilder] = await Promise.all([
         entwuerfeLesen(maler),
-        holen<{ type: string; url: string }[]>('/api/photos'),
+        holen<Foto[]>('/api/photos'),
         maler.alleSchriftenBereit(),
       ]);
       const nachGruppe = new Map<string, Entwurf[]>();

@@ -1,5 +1,6 @@
 import type { Rollenstand } from '../../../druck/gemeinsam/papier.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
+import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
 import { holen } from '../../../seite/netz.ts';
 
 export interface Geraet extends Omit<Partial<Settings>, 'kiosk' | 'editor'> {
@@ -53,14 +54,6 @@ export interface Meldung {
   zuletzt: number;
   /** How it was mended by itself; empty while it is not. */
   behoben?: string;
-}
-
-export interface Foto {
-  name: string;
-  url: string;
-  type: 'image' | 'video';
-  time: number;
-  klein?: string;
 }
 
 /** Everything that the box is judged by. `null` stands for a question without an answer. */

@@ -1,5 +1,6 @@
 import { html, render } from 'lit-html';
 import { aufnahmenVon, tageVon, zahlVon } from '../mitdenken/lage.ts';
+import { kleinesBild } from '../../../seite/fotoadresse.ts';
 import type { Auswertung } from '../mitdenken/mitdenken.ts';
 import { zahl } from '../worte.ts';
 
@@ -24,7 +25,7 @@ export function heuteZeigen(tafel: HTMLElement, { quellen }: Auswertung): void {
   const bilder = (quellen.fotos ?? [])
     .filter(({ type }) => type === 'image')
     .slice(0, BILDER)
-    .map(({ klein, url }) => klein || url);
+    .map(kleinesBild);
   streifen.hidden = bilder.length === 0;
   render(
     bilder.map((src) => html`<img src=${src} alt="" width="160" height="160">`),

@@ -2,17 +2,12 @@ import { html } from 'lit-html';
 import { fragen } from '../../../cockpit/seite/dialog.ts';
 import { laedt, leer, liste } from '../../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
+import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
+import { kleinesBild } from '../../../seite/fotoadresse.ts';
 import { holen } from '../../../seite/netz.ts';
 import { quelle, taste } from './konsole.ts';
 
-interface Aufnahme {
-  name: string;
-  url: string;
-  klein?: string;
-  type: string;
-}
-
-export const aufnahmen = quelle(() => holen<Aufnahme[]>('/api/photos'));
+export const aufnahmen = quelle(() => holen<Foto[]>('/api/photos'));
 
 const NACHEINANDER = 60;
 
@@ -22,12 +17,12 @@ async function loeschen(name: string) {
   await aufnahmen.laden();
 }
 
-const kachel = ({ klein, name, type, url }: Aufnahme) =>
+const kachel = (foto: Foto) =>
   html`<div class="aufnahme">${
-    type === 'video'
-      ? html`<video src=${url} .muted=${true} loop autoplay playsinline></video>`
-      : html`<img src=${klein ?? url} loading="lazy" alt=${name}>`
-  }<span title="Löschen">${taste('✕', () => loeschen(name), 'knopf--symbol')}</span></div>`;
+    foto.type === 'video'
+      ? html`<video src=${foto.url} .muted=${true} loop autoplay playsinline></video>`
+      : html`<img src=${kleinesBild(foto)} loading="lazy" alt=${foto.name}>`
+  }<span title="Löschen">${taste('✕', () => loeschen(foto.name), 'knopf--symbol')}</span></div>`;
 
 export function galerie() {
   const { da } = aufnahmen;

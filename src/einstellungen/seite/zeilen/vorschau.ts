@@ -1,7 +1,9 @@
 /** Shows beside the rows what they do, and below it how the box is. */
+
 import { html, nothing, render } from 'lit-html';
 import { nach, SETS } from '../../../animationen/gemeinsam/verzeichnis.ts';
 import { istName } from '../../../cockpit/seite/mitdenken/lage.ts';
+import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { bau } from '../../../seite/bau.ts';
 import { warten } from '../../../seite/bereit.ts';
@@ -36,7 +38,7 @@ async function druckbild(): Promise<Omit<Bild, 'titel'>> {
         'GET',
       ),
       senden<Partial<Settings>>('/api/settings', 'GET'),
-      holen<{ type: string; url: string }[]>('/api/photos'),
+      holen<Foto[]>('/api/photos'),
     ]);
   const mit = (id: unknown) => templates.find((vorlage) => vorlage.id === id);
   const vorlage = mit(active.single) ?? mit(active.strip);

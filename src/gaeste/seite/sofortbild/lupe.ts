@@ -1,5 +1,6 @@
 /** A round glass over the chosen field, with the pictures that will hang around it. */
 
+import { kleinesBild } from '../../../seite/fotoadresse.ts';
 import { stiftVon } from '../../../seite/leinwand.ts';
 import type { Belegung } from '../../../wand/gemeinsam/raster.ts';
 import type { Foto } from '../fotos.ts';
@@ -11,8 +12,8 @@ const STAERKE = 0.55;
 
 /** Each neighbour's picture is loaded once. */
 const bilder = new Map<string, HTMLImageElement>();
-function nachbar({ klein, url }: Foto, wennDa: () => void): HTMLImageElement | null {
-  const adresse = klein ?? url;
+function nachbar(foto: Foto, wennDa: () => void): HTMLImageElement | null {
+  const adresse = kleinesBild(foto);
   let bild = bilder.get(adresse);
   if (!bild) {
     bild = new Image();

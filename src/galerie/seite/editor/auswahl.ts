@@ -1,13 +1,16 @@
 /** The card in which the pictures of a gallery are chosen. */
+
 import { html } from 'lit-html';
 import { guard } from 'lit-html/directives/guard.js';
 import { zahl } from '../../../cockpit/seite/worte.ts';
-import { type Bild, istBild, type Lage } from './lage.ts';
+import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
+import { kleinesBild } from '../../../seite/fotoadresse.ts';
+import { istBild, type Lage } from './lage.ts';
 
 /** Midnight of this device: the operator's day, not the box's. */
-export const vonHeute = ({ time }: Bild) => time >= new Date().setHours(0, 0, 0, 0);
+export const vonHeute = ({ time }: Foto) => time >= new Date().setHours(0, 0, 0, 0);
 
-const namen = (bilder: readonly Bild[]) => bilder.map(({ name }) => name);
+const namen = (bilder: readonly Foto[]) => bilder.map(({ name }) => name);
 
 export function bilderkarte({ aendern, bilder, p }: Lage) {
   const gewaehlt = new Set(p.fotos);
@@ -15,14 +18,14 @@ export function bilderkarte({ aendern, bilder, p }: Lage) {
   // The box's own order, whatever the order of the clicks
   const umschalten = (name: string) =>
     setzen(namen(bilder).filter((n) => (n === name ? !gewaehlt.has(name) : gewaehlt.has(n))));
-  const kachel = (bild: Bild) => {
-    const { klein, name, time, url } = bild;
+  const kachel = (bild: Foto) => {
+    const { name, time, url } = bild;
     const an = gewaehlt.has(name);
     const wann = new Date(time).toLocaleString('de-DE');
     return html`<button type="button" aria-pressed=${an ? 'true' : 'false'}
       aria-label="${an ? 'Gewählt' : 'Nicht gewählt'}: Bild vom ${wann}" @click=${() => umschalten(name)}>${
         istBild(bild)
-          ? html`<img src=${klein ?? url} alt="" loading="lazy" decoding="async">`
+          ? html`<img src=${kleinesBild(bild)} alt="" loading="lazy" decoding="async">`
           : html`<video src=${url} muted playsinline preload="metadata"></video>`
       }</button>`;
   };

@@ -6,6 +6,7 @@ import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
 import { fragen } from '../../../cockpit/seite/dialog.ts';
 import { feld } from '../../../cockpit/seite/felder.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
+import { kleinesBild } from '../../../seite/fotoadresse.ts';
 import {
   BEWEGUNGEN,
   EFFEKTE,
@@ -248,10 +249,10 @@ function kopfwahl({ aendern, bilder, p, zeichnen }: Lage) {
             ...bilder
               .filter((bild) => istBild(bild) && gewaehlt.has(bild.name))
               .slice(0, TITELBILDER)
-              .map(({ klein, name, url }) => ({
-                wert: name,
+              .map((bild) => ({
+                wert: bild.name,
                 klasse: 'ge-titelbild',
-                inhalt: html`<img src=${klein ?? url} alt="Als Titelbild" loading="lazy" decoding="async">`,
+                inhalt: html`<img src=${kleinesBild(bild)} alt="Als Titelbild" loading="lazy" decoding="async">`,
               })),
           ],
           jetzt: kopf.bild,

@@ -1,17 +1,10 @@
 /** What the cards of the gallery editor share. */
+
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
+import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
 import type { Projektansicht, Projektliste } from '../../gemeinsam/projekt.ts';
 import type { Aenderung } from './kopie.ts';
-
-/** A picture of the box. */
-export interface Bild {
-  name: string;
-  url: string;
-  klein?: string;
-  type: string;
-  time: number;
-}
 
 export type Texte = Pick<Projektansicht, 'titel' | 'untertitel' | 'oberzeile'>;
 
@@ -19,7 +12,7 @@ export interface Lage {
   readonly p: Projektansicht;
   /** The texts as they stand in their fields, also while the box trims them. */
   readonly texte: Texte;
-  readonly bilder: readonly Bild[];
+  readonly bilder: readonly Foto[];
   readonly faceFinder: Projektliste['faceFinder'] | undefined;
   /** What the operator ticked or began, as long as the gallery is open. */
   readonly hier: { einwilligung: boolean; wartet: boolean; code: string | null };
@@ -63,4 +56,4 @@ export const benannt = (name: string, text: string) =>
 export const eintraege = <K extends string, T>(tabelle: Readonly<Record<K, T>>) =>
   Object.entries(tabelle) as [K, T][];
 
-export const istBild = ({ type }: Bild) => type !== 'video';
+export const istBild = ({ type }: Foto) => type !== 'video';

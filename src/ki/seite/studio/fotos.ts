@@ -1,4 +1,5 @@
 /** The film strip under the stage, and the photo that was chosen from it. */
+
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
@@ -6,6 +7,7 @@ import { zeichen } from '../../../cockpit/seite/symbole.ts';
 import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
 import { element } from '../../../seite/bau.ts';
 import { bildLaden } from '../../../seite/bild.ts';
+import { kleinesBild } from '../../../seite/fotoadresse.ts';
 import type { Studiofoto } from './studio.ts';
 
 const VON_DER_BOX = 16;
@@ -25,9 +27,9 @@ interface Umfeld {
   tafelnAuffrischen(): void;
 }
 
-const kachelVon = ({ url, klein }: Foto): Kachel => ({
-  adresse: url,
-  klein: klein ? `${klein}?b=240` : url,
+const kachelVon = (foto: Foto): Kachel => ({
+  adresse: foto.url,
+  klein: kleinesBild(foto),
   name: 'Foto von der Box',
 });
 

@@ -1,4 +1,5 @@
 import { einstellungen } from '../../../cockpit/seite/speichern.ts';
+import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
 import { holen } from '../../../seite/netz.ts';
 
 /** What previews are painted with: this box's newest pictures and its event. */
@@ -13,10 +14,7 @@ export interface Boxbestand {
 const WERKSNAME = 'Velmaris Event';
 
 async function lesen(): Promise<Boxbestand> {
-  const [fotos, geraet] = await Promise.all([
-    holen<{ type: string; url: string }[]>('/api/photos'),
-    einstellungen(true),
-  ]);
+  const [fotos, geraet] = await Promise.all([holen<Foto[]>('/api/photos'), einstellungen(true)]);
   const event = geraet.eventName?.trim() ?? '';
   return {
     fotos: (fotos ?? [])

@@ -1,7 +1,7 @@
 /** The tiles of the photo wall. Each keeps its element, and moves when its place changes. */
 import { bau } from '../../../seite/bau.ts';
 import { bewegungRuht } from '../../../seite/leinwand.ts';
-import type { Foto } from '../fotos.ts';
+import { dasselbe, type Foto } from '../fotos.ts';
 import { kachelbild } from '../kachelbild.ts';
 
 export interface Kachel {
@@ -80,7 +80,8 @@ export function kachelwand(flaeche: HTMLElement) {
       let clips = 0;
       for (const kachel of kacheln) {
         const { name } = kachel.foto;
-        const alt = vorher.get(name);
+        const bisher = vorher.get(name);
+        const alt = bisher && dasselbe(kachel.foto, bisher.foto) ? bisher : undefined;
         const knoten = alt?.knoten ?? neu(kachel, name === frisch);
         const steht =
           alt &&
@@ -95,7 +96,7 @@ export function kachelwand(flaeche: HTMLElement) {
           if (clips++ < CLIPS_ZUGLEICH) clip.play().catch(() => {});
           else clip.pause();
         }
-        vorher.delete(name);
+        if (alt) vorher.delete(name);
         gelegt.set(name, { ...kachel, knoten });
       }
       for (const { knoten } of vorher.values()) verabschieden(knoten);

@@ -45,6 +45,7 @@ async function standbild({ url }: Foto, kante: number): Promise<ImageBitmap> {
 }
 
 export function kleinbilder() {
+  /** By the address of the photo, which is another one when the picture was made anew. */
   const bilder = new Map<string, Promise<Kleinbild>>();
   let kante = 0;
   /** One clip after the other: each takes a decoder, of which a computer has few. */
@@ -69,19 +70,21 @@ export function kleinbilder() {
       return zuKlein;
     },
     holen(foto: Foto): Promise<Kleinbild> {
-      const bekannt = bilder.get(foto.name);
+      const adresse = kleinesBild(foto);
+      const bekannt = bilder.get(adresse);
       if (bekannt) return bekannt;
       const neu = laden(foto);
-      bilder.set(foto.name, neu);
+      bilder.set(adresse, neu);
       // The box may have been away; whoever asks next gets another try.
       neu.catch(() => {
-        if (bilder.get(foto.name) === neu) bilder.delete(foto.name);
+        if (bilder.get(adresse) === neu) bilder.delete(adresse);
       });
       return neu;
     },
-    vergessen: (name: string) => void bilder.delete(name),
-    nurNoch(namen: ReadonlySet<string>) {
-      for (const name of bilder.keys()) if (!namen.has(name)) bilder.delete(name);
+    vergessen: (foto: Foto) => void bilder.delete(kleinesBild(foto)),
+    nurNoch(fotos: readonly Foto[]) {
+      const adressen = new Set(fotos.map(kleinesBild));
+      for (const adresse of bilder.keys()) if (!adressen.has(adresse)) bilder.delete(adresse);
     },
   };
 }

@@ -9,7 +9,7 @@ import { variable } from '../../../seite/palette.ts';
 import { fuellerWaehlen } from '../../gemeinsam/luecken.ts';
 import { Belegung, feldName, prognose, type Raster } from '../../gemeinsam/raster.ts';
 import { bildHolen } from '../bild.ts';
-import type { Foto } from '../fotos.ts';
+import { dasselbe, type Foto } from '../fotos.ts';
 import { aufDerWand, bestand, istAbzug, laufbandText, wand, zeigt } from '../fotowand/stand.ts';
 import { aus } from '../raster.ts';
 import { uhrzeit } from '../uhrzeit.ts';
@@ -280,14 +280,14 @@ async function build(): Promise<void> {
   belegung = new Belegung<Foto>(raster);
   for (const foto of aufDerWand().toReversed()) belegung.setze(foto);
   const { belegt } = belegung;
-  bilder.nurNoch(new Set([...belegt.values()].map(({ name }) => name)));
+  bilder.nurNoch([...belegt.values()]);
   if (!fuelltLuecken()) gefuellt = false;
   bereit = true;
 
   for (const i of raster.order) {
     const stelle = stellen[i]!;
     const foto = belegt.get(i);
-    if (foto && foto.name !== stelle.foto?.name) besetzen(i, foto);
+    if (foto && !dasselbe(foto, stelle.foto)) besetzen(i, foto);
     else if (!foto && (stelle.foto || (stelle.fueller && !fuelltLuecken()))) raeumen(i);
   }
   allesMalen();
@@ -300,7 +300,7 @@ function placePhoto(foto: Foto): void {
   const i = belegung.setze(foto);
   if (i === null) return;
   const bisher = stellen[i]!.foto;
-  if (bisher) bilder.vergessen(bisher.name);
+  if (bisher) bilder.vergessen(bisher);
   besetzen(i, foto, true);
   if (foto.platz !== undefined) {
     stellen[i]!.leuchtetBis = performance.now() + LEUCHTEN_MS;

@@ -1,6 +1,6 @@
 /** Which photo a television shows next. */
+import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
 import type { TvStand } from '../../gemeinsam/tvstand.ts';
-import type { Foto } from '../fotos.ts';
 
 export interface Wahl {
   foto: Foto;

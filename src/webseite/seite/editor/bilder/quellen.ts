@@ -1,9 +1,11 @@
 /** Where pictures come from: a file that somebody chose or dropped, or what the box already has. */
+
 import { html, render } from 'lit-html';
 import { auflegen } from '../../../../cockpit/seite/dialog.ts';
 import { fehlschlag, laedt, leer, liste } from '../../../../cockpit/seite/flaechen.ts';
 import type { Foto } from '../../../../fotos/gemeinsam/foto.ts';
 import { bau } from '../../../../seite/bau.ts';
+import { kleinesBild } from '../../../../seite/fotoadresse.ts';
 import { lesen } from '../../../../seite/netz.ts';
 import { bildUrl, type Lage } from '../editor.ts';
 import { hochladen } from './hochladen.ts';
@@ -35,10 +37,10 @@ async function aufnahmen(lage: Lage): Promise<Fund[]> {
   const fotos = await lesen<Foto[]>('/api/photos');
   return fotos
     .filter(({ type }) => type === 'image')
-    .map(({ klein, time, url }) => ({
-      schau: klein ?? url,
-      name: `Aufnahme von ${new Date(time).toLocaleString('de-DE', { dateStyle: 'short', timeStyle: 'short' })}`,
-      quelle: async (art) => hochladen(lage, await bildHolen(url), art),
+    .map((foto) => ({
+      schau: kleinesBild(foto),
+      name: `Aufnahme von ${new Date(foto.time).toLocaleString('de-DE', { dateStyle: 'short', timeStyle: 'short' })}`,
+      quelle: async (art) => hochladen(lage, await bildHolen(foto.url), art),
     }));
 }
 
