@@ -51,7 +51,8 @@ test('guests see each new picture by itself; the operator removes one at the box
   await anDerBox.seite.locator('.weg').first().click();
   for (const { fehler, seite } of [amHandy, anDerBox]) {
     await seite.waitForFunction(() => document.querySelectorAll('.kachel').length === 1);
-    assert.equal(await seite.getAttribute('.kachel img', 'src'), `/photos-klein/${namen[0]}`);
+    const bild = new URL((await seite.getAttribute('.kachel img', 'src')) ?? '', b.basis);
+    assert.equal(bild.pathname, `/photos-klein/${namen[0]}`);
     assert.deepEqual(fehler, []);
   }
 });

@@ -90,12 +90,16 @@ export async function senden<T = Record<string, unknown>>(
     headers: { 'Content-Type': typ, ...kopf(adresse), ...(kennung && { 'X-Sendung': kennung }) },
     body: datei ? daten : daten === undefined ? undefined : JSON.stringify(daten),
   });
-  const inhalt = await antwort.json().catch(() => ({}));
+  const inhalt = await antwort.json().catch(() => {
+    // The login page of a foreign Wi-Fi says 200 too: the box has heard nothing.
+    if (antwort.ok) throw new TypeError(`${adresse}: no answer of the box`);
+    return {};
+  });
   if (!antwort.ok) {
     const grund = inhalt?.error || inhalt?.grund || inhalt?.fehler;
     throw new Abgelehnt(grund || `HTTP ${antwort.status}`, antwort.status, inhalt?.tun);
   }
-  return inhalt as T;
+  return inhalt;
 }
 
 /** Why a request failed, for people. What the browser says of a dead or slow connection is English. */

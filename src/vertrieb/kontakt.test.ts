@@ -6,6 +6,7 @@ test('an inquiry goes out once, complete, and is only thanked for when it was ta
   const anfragen: unknown[] = [];
   const antworten = [
     { status: 500, body: '{}' },
+    { status: 200, body: '<title>Hotel WLAN</title>' },
     { status: 429, body: '{"error":"Gerade kommen viele Anfragen. Bitte gleich noch einmal."}' },
     { status: 200, body: '{"ok":true}' },
   ];
@@ -32,11 +33,14 @@ test('an inquiry goes out once, complete, and is only thanked for when it was ta
   await seite.getByRole('button', { name: 'Demo ansehen' }).click();
   await seite.getByRole('button', { name: 'Di 14:00' }).click();
   const schicken = seite.getByRole('button', { name: 'Demo anfragen' });
-  await schicken.click();
-  await seite.waitForFunction(
-    () => !document.querySelector<HTMLButtonElement>('#senden')!.disabled,
-  );
-  assert.ok(await danke.isHidden());
+  for (const erwartet of [1, 2]) {
+    await schicken.click();
+    await seite.waitForFunction(
+      () => !document.querySelector<HTMLButtonElement>('#senden')!.disabled,
+    );
+    assert.ok(await danke.isHidden());
+    assert.equal(anfragen.length, erwartet);
+  }
   await schicken.click();
   await seite.getByText('Gerade kommen viele Anfragen.').waitFor();
   await schicken.click();
@@ -48,6 +52,6 @@ test('an inquiry goes out once, complete, and is only thanked for when it was ta
     message: 'Firma: Blitzlicht —',
     extras: ['Boxen: 2–4', 'Wunschtermin: Di 14:00'],
   });
-  assert.equal(anfragen.length, 3);
+  assert.equal(anfragen.length, 4);
   assert.deepEqual(fehler, []);
 });

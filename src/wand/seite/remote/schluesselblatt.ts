@@ -15,8 +15,9 @@ async function einwand(schluessel: string): Promise<string> {
     return PASST_NICHT;
   }
   try {
-    const { ok, status } = await fetch('/api/befehl/pruefen', { headers, cache: 'no-store' });
-    if (status === 403) return 'Die Fernsteuerung ist im Cockpit abgeschaltet.';
+    const antwort = await fetch('/api/befehl/pruefen', { headers, cache: 'no-store' });
+    if (antwort.status === 403) return 'Die Fernsteuerung ist im Cockpit abgeschaltet.';
+    const { ok } = await antwort.json();
     return ok ? '' : PASST_NICHT;
   } catch {
     return KEINE_VERBINDUNG;
