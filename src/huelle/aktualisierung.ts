@@ -1,9 +1,10 @@
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { ZENTRALE } from '../gemeinsam/konfiguration.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { prozessMelden, prozessWirdGehoert } from '../kern/prozess.ts';
 import type { Umgebung } from '../kern/umgebung.ts';
-import type { NeueVersion } from './gemeinsam/version.ts';
+import type { NeueVersion, Version } from './gemeinsam/version.ts';
 
 interface Fassungsliste {
   version?: string;
@@ -129,7 +130,7 @@ export function aktualisierung({
     }
   }
 
-  app.get('/api/version', (_, antwort) => {
+  app.get('/api/version', (_, antwort: Response<Version>) => {
     const { appVersion, edition } = umgebung;
     const downloads = `${adressen.baseUrl()}/downloads/`;
     antwort.set('Access-Control-Allow-Origin', '*').json({

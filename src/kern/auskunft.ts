@@ -1,6 +1,14 @@
 import { networkInterfaces } from 'node:os';
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { ohneGeheimnisse } from '../einstellungen/gemeinsam/geheimnisse.ts';
+import {
+  type Boxinfo,
+  type Boxstatus,
+  type Infozusatz,
+  SEITEN,
+  type Statuszusatz,
+} from './gemeinsam/auskunft.ts';
 
 /** Where the box can be reached. Read at each call, since the port may have moved. */
 export interface Adressen {
@@ -26,26 +34,12 @@ export function adressen({ umgebung }: Pick<Box, 'umgebung'>): Adressen {
 /** A feature adds what it knows to the answers that many pages ask for. */
 export interface Auskunft {
   /** A field of `/api/status`, read anew for each answer. */
-  status(feld: string, wert: () => unknown): void;
+  status<F extends keyof Statuszusatz>(feld: F, wert: () => Statuszusatz[F]): void;
   /** A field of `/api/info`. */
-  info(feld: string, wert: () => unknown): void;
+  info<F extends keyof Infozusatz>(feld: F, wert: () => Infozusatz[F]): void;
 }
 
 const PULS_GILT_MS = 30_000;
-
-const SEITEN = {
-  home: '/',
-  booth: '/booth.html',
-  mosaic: '/mosaic.html',
-  join: '/join.html',
-  cam: '/cam.html',
-  guestbook: '/guestbook.html',
-  gallery: '/gallery.html',
-  station: '/station.html',
-  admin: '/cockpit.html',
-  einstellungen: '/admin.html',
-  remote: '/remote.html',
-};
 
 export function auskunft({
   app,
@@ -56,10 +50,10 @@ export function auskunft({
 }: Pick<Box, 'app' | 'umgebung' | 'adressen' | 'hub' | 'settings'>): Auskunft {
   const statusFelder = new Map<string, () => unknown>();
   const infoFelder = new Map<string, () => unknown>();
-  const auslesen = (felder: Map<string, () => unknown>) =>
-    Object.fromEntries([...felder].map(([feld, wert]) => [feld, wert()]));
+  const auslesen = <Zusatz>(felder: Map<string, () => unknown>) =>
+    Object.fromEntries([...felder].map(([feld, wert]) => [feld, wert()])) as Zusatz;
 
-  app.get('/api/info', (_, antwort) => {
+  app.get('/api/info', (_, antwort: Response<Boxinfo>) => {
     const base = adressen.baseUrl();
     antwort.set('Access-Control-Allow-Origin', '*').json({
       ip: adressen.lanIp(),
@@ -68,17 +62,19 @@ export function auskunft({
       edition: umgebung.edition,
       canPrint: umgebung.canPrint,
       publicBase: umgebung.publicBase || null,
-      ...auslesen(infoFelder),
-      urls: Object.fromEntries(Object.entries(SEITEN).map(([name, pfad]) => [name, base + pfad])),
+      ...auslesen<Infozusatz>(infoFelder),
+      urls: Object.fromEntries(
+        Object.entries(SEITEN).map(([name, pfad]) => [name, base + pfad]),
+      ) as Boxinfo['urls'],
     });
   });
 
-  app.get('/api/status', (_, antwort) => {
+  app.get('/api/status', (_, antwort: Response<Boxstatus>) => {
     const puls = hub.boothPuls;
     antwort.json({
       clients: hub.clientRoles(),
       uptime: Math.round(process.uptime()),
-      ...auslesen(statusFelder),
+      ...auslesen<Statuszusatz>(statusFelder),
       booth: puls && Date.now() - puls.zeit < PULS_GILT_MS ? puls : null,
       settings: ohneGeheimnisse(settings),
     });

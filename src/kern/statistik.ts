@@ -1,6 +1,8 @@
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { ablage } from './ablage.ts';
 import { Ablehnung } from './ablehnung.ts';
+import type { Statistikantwort } from './gemeinsam/auskunft.ts';
 
 type Zahlen = Record<string, number>;
 
@@ -37,7 +39,7 @@ export function statistik({ app, daten, plan }: Pick<Box, 'app' | 'daten' | 'pla
     return sichern();
   }
 
-  app.get('/api/stats', (_, antwort) => {
+  app.get('/api/stats', (_, antwort: Response<Statistikantwort>) => {
     const tage = Object.keys(stats.days).sort();
     const totals: Zahlen = {};
     for (const tag of tage) {

@@ -2,6 +2,7 @@
  * Makes stored pictures again from their raw frames. The page runs for this in a hidden frame of the
  * operator's page, and takes its orders from there.
  */
+import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { warten } from '../../seite/bereit.ts';
 import { holen } from '../../seite/netz.ts';
 import { druckDatum, type Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
@@ -70,7 +71,7 @@ let gerade = { tag: new Date(), name: '' };
 
 async function neuBerechnen(name: string, wunsch: string): Promise<string> {
   await vorlagenDa();
-  booth.BASE = (await holen<{ base?: string }>('/api/info'))?.base || booth.BASE;
+  booth.BASE = (await holen<Boxinfo>('/api/info'))?.base || booth.BASE;
   const roh = `/api/roh/${encodeURIComponent(name)}`;
   const antwort = await fetch(roh, { headers: kopf });
   const { n, art: gemerkt, zeit }: Rohsatz = antwort.ok ? await antwort.json() : {};

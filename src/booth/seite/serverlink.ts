@@ -1,6 +1,9 @@
 /** The live link to the box: settings and templates, the pulse, and remote commands. */
+
 import type { Modus, Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { DEFAULT_SETTINGS } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import type { NeueVersion } from '../../huelle/gemeinsam/version.ts';
+import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import {
   anhoeren,
   type Befehl,
@@ -21,7 +24,7 @@ import { applySettings } from './einstellungen.ts';
 import { druckVorbereiten } from './komposition.ts';
 import { dslrAn } from './live.ts';
 import { aktiverSchirm, istAktiv, show } from './schirme.ts';
-import { booth, boxGesperrt, type NeueVersion, VORSCHAU } from './stand.ts';
+import { booth, boxGesperrt, VORSCHAU } from './stand.ts';
 
 const WIEDER_MS = 2500;
 const PULS_MS = 1000;
@@ -92,7 +95,7 @@ const bereit = (): void => document.body.classList.add('bereit');
 
 async function infoHolen(): Promise<void> {
   try {
-    const { base, edition } = await lesen<{ base?: string; edition?: string }>('/api/info');
+    const { base, edition } = await lesen<Boxinfo>('/api/info');
     if (base) booth.BASE = base;
     booth.CLOUD = edition === 'cloud';
   } catch (fehler) {

@@ -1,9 +1,10 @@
 /** What a booth says whose version must no longer be used. */
+import type { Boxstatus } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { holen } from '../../seite/netz.ts';
 import { show } from './schirme.ts';
-import { booth, boxGesperrt, type NeueVersion } from './stand.ts';
+import { booth, boxGesperrt } from './stand.ts';
 import { anStation } from './stationen.ts';
 import { L } from './texte.ts';
 
@@ -17,7 +18,7 @@ anStation('sprache', textSetzen);
 anStation('schirm', (id) => id === 'sperrScreen' && textSetzen());
 
 export const updateStandHolen = ersetzbar('updateStandHolen', async (): Promise<void> => {
-  const stand = await holen<{ neueVersion?: NeueVersion | null }>('/api/status');
+  const stand = await holen<Boxstatus>('/api/status');
   // Without an answer the state as known stays.
   if (stand) booth.UPDATE_STAND = stand.neueVersion ?? null;
   if (boxGesperrt()) show('sperrScreen');

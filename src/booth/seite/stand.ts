@@ -1,9 +1,11 @@
 /** What all parts of the booth page know of each other: the one shared state. */
+
 import {
   DEFAULT_SETTINGS,
   type Modus,
   type Settings,
 } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import type { NeueVersion } from '../../huelle/gemeinsam/version.ts';
 import type { Maskenwahl } from '../../masken/gemeinsam/wahl.ts';
 import { ersetzbar, veroeffentlichen } from '../../seite/ersetzbar.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
@@ -55,11 +57,6 @@ export interface RohAufnahme {
   art: Art;
   frames: HTMLCanvasElement[];
   vorlage: Vorlage;
-}
-
-export interface NeueVersion {
-  version?: string;
-  gesperrt?: boolean;
 }
 
 export const booth = {

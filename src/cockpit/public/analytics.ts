@@ -1,9 +1,9 @@
 import { html, render } from 'lit-html';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
+import type { Statistikantwort, Tageszahlen } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
 import { holen } from '../../seite/netz.ts';
 import { aufnahmenVon, zahlVon } from '../seite/mitdenken/lage.ts';
-import type { Statistik, Tageszahlen } from '../seite/mitdenken/quellen.ts';
 import { saeulen } from '../seite/saeulen.ts';
 import { zeichen } from '../seite/symbole.ts';
 import { zahl } from '../seite/worte.ts';
@@ -18,7 +18,7 @@ const MODI = [
 /** Even an empty bar can be seen. */
 const MINDESTENS = 6;
 
-function kennzahlen({ totals, photosStored = 0 }: Statistik) {
+function kennzahlen({ totals, photosStored = 0 }: Statistikantwort) {
   const werte: [wert: number, name: string][] = [
     [aufnahmenVon(totals), 'Aufnahmen'],
     [zahlVon(totals, 'print'), 'Drucke'],
@@ -43,7 +43,7 @@ function tagessaeulen(tage: readonly Tageszahlen[]) {
   );
 }
 
-function modusbalken({ totals }: Statistik) {
+function modusbalken({ totals }: Statistikantwort) {
   const hoechster = Math.max(1, ...MODI.map(([, art]) => zahlVon(totals, art)));
   return MODI.map(([name, art, bild]) => {
     const wert = zahlVon(totals, art);
@@ -70,7 +70,7 @@ function stundensaeulen(fotos: readonly Foto[]) {
 }
 
 const [stats, fotos] = await Promise.all([
-  holen<Statistik>('/api/stats'),
+  holen<Statistikantwort>('/api/stats'),
   holen<Foto[]>('/api/photos?feier=alle'),
 ]);
 if (stats && fotos) {

@@ -1,3 +1,4 @@
+import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { herunterladen } from '../../seite/herunterladen.ts';
 import { holen } from '../../seite/netz.ts';
@@ -17,12 +18,7 @@ const SCHIRME: readonly [name: string, zeile: string, seite: string, symbol: Sym
   ['Fernbedienung', 'Auslösen und steuern vom Handy', '/remote.html', 'regler'],
 ];
 
-interface Auskunft {
-  base: string;
-  urls: Partial<Record<'home' | 'mosaic' | 'join' | 'cam' | 'guestbook' | 'gallery', string>>;
-}
-
-const ziele = ({ urls }: Auskunft): [string, string | undefined][] => [
+const ziele = ({ urls }: Boxinfo): [string, string | undefined][] => [
   ['Sofortbild', urls.cam || urls.join],
   ['Gästebuch', urls.guestbook],
   ['Mosaik-Wand', urls.mosaic],
@@ -109,7 +105,7 @@ element('qrDrucken').addEventListener('click', () => {
   fenster.document.body.append(blatt);
 });
 
-const auskunft = await holen<Auskunft>('/api/info');
+const auskunft = await holen<Boxinfo>('/api/info');
 if (auskunft) {
   basis = auskunft.base || basis;
   const vorhandene = ziele(auskunft).flatMap(([name, url]) => (url ? [chip(name, url)] : []));

@@ -1,4 +1,5 @@
 import { html, nothing, render } from 'lit-html';
+import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
@@ -280,7 +281,7 @@ async function laden() {
     holen<{ printers?: string[] }>('/api/printers').then((antwort) => {
       drucker = antwort?.printers ?? [];
     }),
-    holen<{ base?: string; urls?: { cam?: string } }>('/api/info').then((antwort) => {
+    holen<Boxinfo>('/api/info').then((antwort) => {
       gastadresse = antwort?.urls?.cam || antwort?.base || location.origin;
     }),
   ];

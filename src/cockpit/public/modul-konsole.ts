@@ -1,6 +1,7 @@
 import { html, nothing, render, type TemplateResult } from 'lit-html';
 import { keyed } from 'lit-html/directives/keyed.js';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
+import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
 import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { kurzMerken } from '../../seite/gemerkt.ts';
@@ -241,7 +242,7 @@ async function laden() {
     quellen('stats', 'status', 'fotos'),
     holen<Gruss[]>('/api/guestbook'),
     holen<{ sets?: unknown[] }>('/api/einwegkameras'),
-    holen<{ base?: string }>('/api/info'),
+    holen<Boxinfo>('/api/info'),
     geraet.laden().catch(() => {}),
   ]);
   stand = {

@@ -1,4 +1,4 @@
-import type { Tageszahlen } from '../../cockpit/seite/mitdenken/quellen.ts';
+import type { Tageszahlen } from '../../kern/gemeinsam/auskunft.ts';
 
 const TAGE = 7;
 

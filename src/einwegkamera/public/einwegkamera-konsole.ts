@@ -1,4 +1,5 @@
 /** Cameras are made, dressed, developed and looked through here: the list at the left, one at the right. */
+
 import { html, nothing, render } from 'lit-html';
 import { keyed } from 'lit-html/directives/keyed.js';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
@@ -6,6 +7,7 @@ import { fragen } from '../../cockpit/seite/dialog.ts';
 import { laedt } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { einstellungen } from '../../cockpit/seite/speichern.ts';
+import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
 import { gemerkterText, textMerken } from '../../seite/gemerkt.ts';
 import { grundVon, holen, senden } from '../../seite/netz.ts';
@@ -302,7 +304,7 @@ setInterval(() => {
 }, ERNEUERN_MS);
 
 zeichnen();
-const [info, geraet] = await Promise.all([holen<{ base?: string }>('/api/info'), einstellungen()]);
+const [info, geraet] = await Promise.all([holen<Boxinfo>('/api/info'), einstellungen()]);
 basis = info?.base || basis;
 Object.assign(texte, geraet.einwegkamera?.karte);
 laden();

@@ -1,7 +1,9 @@
 /** A second screen beside the booth, where guests fetch their photos while the next ones are taken. */
+
 import { html, nothing, render } from 'lit-html';
 import { ref } from 'lit-html/directives/ref.js';
 import { repeat } from 'lit-html/directives/repeat.js';
+import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
 import { bildLaden } from '../../seite/bild.ts';
@@ -13,11 +15,6 @@ import { leitung } from '../../wand/seite/leitung.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
 import { type Foto, imBlick } from '../seite/fotos.ts';
 import { haeppchen } from '../seite/haeppchen.ts';
-
-interface Auskunft {
-  base?: string;
-  cloudGalerie?: string | null;
-}
 
 interface Stationsfoto extends Foto {
   /** Where a guest's phone finds the box that holds it. */
@@ -48,7 +45,7 @@ const neue = new Set<string>();
 async function fotosVon(quelle: string, eigen: boolean): Promise<Stationsfoto[]> {
   const [fotos, { base, cloudGalerie }] = await Promise.all([
     lesen<Foto[]>(`${quelle}/api/photos`, GEDULD_MS),
-    lesen<Auskunft>(`${quelle}/api/info`, GEDULD_MS).catch((): Auskunft => ({})),
+    lesen<Partial<Boxinfo>>(`${quelle}/api/info`, GEDULD_MS).catch((): Partial<Boxinfo> => ({})),
   ]);
   const box = base || quelle;
   return fotos.map((foto) => ({

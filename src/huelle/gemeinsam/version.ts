@@ -11,3 +11,10 @@ export interface NeueVersion {
   gesperrt: boolean;
   mindestens: string;
 }
+
+export interface Version {
+  version: string;
+  edition: string;
+  downloads: { windows: string; mac: string };
+  feed: string;
+}

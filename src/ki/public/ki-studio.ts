@@ -1,4 +1,5 @@
 /** The operator tries on a photo what the booth offers, keeps results, and decides what guests get. */
+
 import { html, nothing, render } from 'lit-html';
 import { keyed } from 'lit-html/directives/keyed.js';
 import { styleMap } from 'lit-html/directives/style-map.js';
@@ -6,6 +7,7 @@ import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { fehlschlag, laedt, zustand } from '../../cockpit/seite/flaechen.ts';
 import { linienbild } from '../../cockpit/seite/symbole.ts';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
+import type { Statistikantwort } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
 import { gemerkterText, textMerken } from '../../seite/gemerkt.ts';
 import { holen } from '../../seite/netz.ts';
@@ -215,7 +217,7 @@ async function einstellungenLesen(): Promise<void> {
 tafelnAuffrischen();
 const [alle, statistik] = await Promise.all([
   holen<Foto[]>('/api/photos'),
-  holen<{ totals?: { aiart?: number } }>('/api/stats'),
+  holen<Statistikantwort>('/api/stats'),
   einstellungenLesen(),
 ]);
 const bilder = (Array.isArray(alle) ? alle : []).filter(({ type }) => type === 'image');

@@ -5,11 +5,11 @@ import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { entwurf } from '../../cockpit/seite/entwurf.ts';
 import { laedt } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
-import type { Statistik } from '../../cockpit/seite/mitdenken/quellen.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { reiter } from '../../cockpit/seite/seitenreiter.ts';
 import { einstellungen, speichern } from '../../cockpit/seite/speichern.ts';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
+import type { Statistikantwort } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
 import type { Marke } from '../gemeinsam/regeln.ts';
@@ -99,7 +99,7 @@ window.addEventListener('beforeunload', (e) => {
 
 try {
   const [statistik, fotos] = await Promise.all([
-    holen<Statistik>('/api/stats'),
+    holen<Statistikantwort>('/api/stats'),
     holen<Foto[]>('/api/photos'),
     konsole.geraet.laden(),
   ]);

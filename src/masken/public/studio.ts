@@ -1,4 +1,5 @@
 /** The effect studio: an operator paints a photo, changes its background, and hands it on. */
+import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { bildLaden } from '../../seite/bild.ts';
 import '../../animationen/public/materialien.ts';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
@@ -261,7 +262,7 @@ handlung('drucken', 'Wird gedruckt …', async (bild) => {
 
 const [einstellungen, info] = await Promise.all([
   holen<Settings>('/api/settings'),
-  holen<{ canPrint?: boolean }>('/api/info'),
+  holen<Boxinfo>('/api/info'),
 ]);
 element('drucken').hidden = info?.canPrint !== true;
 if (einstellungen) kiAnbieten(einstellungen.aiArt?.enabled === true);

@@ -8,6 +8,8 @@ import { datenflaeche } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { einstellungen, speichern } from '../../cockpit/seite/speichern.ts';
 import { datum } from '../../cockpit/seite/worte.ts';
+import type { Version } from '../../huelle/gemeinsam/version.ts';
+import type { Boxstatus } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
 import { grundVon, holen, senden } from '../../seite/netz.ts';
 import { KONTAKT_HOECHSTENS, TEXT_HOECHSTENS } from '../gemeinsam/meldung.ts';
@@ -37,8 +39,8 @@ async function lesen() {
   const [s, license, version, status, diagnose, pruefung] = await Promise.all([
     einstellungen(true),
     holen<{ key: string; created: string }>('/api/license'),
-    holen<{ version: string; edition: string }>('/api/version'),
-    holen<{ neueVersion: { version: string } | null }>('/api/status'),
+    holen<Version>('/api/version'),
+    holen<Boxstatus>('/api/status'),
     holen<{ text: string }>('/api/diagnose'),
     holen<Pruefung>('/api/selbstpruefung'),
   ]);

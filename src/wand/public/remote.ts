@@ -1,5 +1,8 @@
 /** The booth in the operator's pocket: see what it does, start it, pause it, from the dance floor. */
+
 import { html, nothing, render, type TemplateResult } from 'lit-html';
+import type { Boxstatus } from '../../kern/gemeinsam/auskunft.ts';
+import type { BoothPuls } from '../../kern/gemeinsam/nachrichten.ts';
 import { element } from '../../seite/bau.ts';
 import { danach } from '../../seite/bereit.ts';
 import { grossesBild } from '../../seite/fotoadresse.ts';
@@ -15,14 +18,6 @@ import { geraetblatt } from '../seite/remote/geraetblatt.ts';
 import { schluesselblatt } from '../seite/remote/schluesselblatt.ts';
 import { wachBleiben } from '../seite/schirm.ts';
 
-interface Puls {
-  schirm: string;
-  pausiert: boolean;
-}
-interface Status {
-  photos: number;
-  booth: Puls | null;
-}
 interface Einstellungen {
   modes?: Partial<Record<string, boolean>>;
   eventName?: string;
@@ -60,7 +55,7 @@ const ANTWORT_MS = 4500;
 const PAUSE_HOECHSTENS_MS = 15_000;
 
 let verbunden: boolean | null = null;
-let puls: Puls | null = null;
+let puls: BoothPuls | null = null;
 let anzahl = 0;
 let einst: Einstellungen = {};
 let modus: Modus = 'photo';
@@ -203,7 +198,7 @@ function zeichnen() {
 const zeigbar = ({ type, url }: Foto) => type !== 'video' && !FILM.test(url);
 
 async function statusLesen() {
-  const status = await holen<Status>('/api/status');
+  const status = await holen<Boxstatus>('/api/status');
   if (!status) return;
   puls = status.booth;
   zeichnen();

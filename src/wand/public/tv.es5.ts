@@ -3,7 +3,9 @@
  * promises, so the page gets along with what they have.
  */
 
+import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
+import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import type { Nachricht } from '../../kern/gemeinsam/nachrichten.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import type { TvStand } from '../gemeinsam/tvstand.ts';
@@ -183,16 +185,14 @@ function anwenden(stand: Partial<TvStand>) {
   ecke();
 }
 
-function feier(settings: { eventName?: string }) {
+function feier(settings: Partial<Settings>) {
   schreiben('feier', settings.eventName || '');
   schreiben('leertitel', settings.eventName || "Gleich geht's los");
   teil('leertitel').className = (settings.eventName || '').length > LANGER_NAME ? 'lang' : '';
 }
 
-function mitmachen(info: { urls?: { cam?: string; join?: string } }) {
-  var urls = info.urls || {};
-  var ziel = urls.cam || urls.join;
-  if (!ziel) return;
+function mitmachen(info: Boxinfo) {
+  var ziel = info.urls.cam || info.urls.join;
   var adresse = `/api/qr?size=400&data=${encodeURIComponent(ziel)}`;
   ['qrbild', 'leerqr'].forEach((id) => {
     teil(id).setAttribute('src', adresse);

@@ -1,3 +1,4 @@
+import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { lesen } from '../../seite/netz.ts';
 import { bildLaden } from './bild.ts';
 
@@ -11,10 +12,10 @@ export const ZUM_MITMACHEN = ['cam', 'join'] as const;
 export async function qrLesen(
   bild: HTMLImageElement,
   groesse: number,
-  seiten: readonly string[],
+  seiten: readonly (keyof Boxinfo['urls'])[],
   gezeigt: () => void,
 ): Promise<void> {
-  const { urls } = await lesen<{ urls: Partial<Record<string, string>> }>('/api/info');
+  const { urls } = await lesen<Boxinfo>('/api/info');
   const ziel = seiten.map((seite) => urls[seite]).find(Boolean);
   const adresse = `/api/qr?size=${groesse}&data=${encodeURIComponent(ziel ?? '')}`;
   if (!ziel || bild.getAttribute('src') === adresse) return;

@@ -4,10 +4,10 @@ import { fragen } from '../../cockpit/seite/dialog.ts';
 import { fehlschlag, zustand } from '../../cockpit/seite/flaechen.ts';
 import { solangeSichtbar } from '../../cockpit/seite/frisch.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
-import type { Statistik } from '../../cockpit/seite/mitdenken/quellen.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { zahl } from '../../cockpit/seite/worte.ts';
 import { eventseiten } from '../../feiern/seite/eventseiten.ts';
+import type { Statistikantwort } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
 import { danach } from '../../seite/bereit.ts';
 import { Abgelehnt, gibtEs, grundVon, holen } from '../../seite/netz.ts';
@@ -102,7 +102,7 @@ function zeichnen() {
   );
 }
 
-function kennzahlen(stats: Statistik | null) {
+function kennzahlen(stats: Statistikantwort | null) {
   const summe = (...arten: string[]) =>
     arten.reduce((bisher, art) => bisher + (stats?.totals?.[art] ?? 0), 0);
   const kacheln = [
@@ -131,7 +131,9 @@ async function laden() {
   }
   laeufe.pruefen(boxen);
   zeichnen();
-  holen<Statistik>('/api/stats').then((stats) => render(kennzahlen(stats), element('kennzahlen')));
+  holen<Statistikantwort>('/api/stats').then((stats) =>
+    render(kennzahlen(stats), element('kennzahlen')),
+  );
 }
 
 element('hinzufuegen').addEventListener('click', hinzufuegen);

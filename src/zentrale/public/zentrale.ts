@@ -5,6 +5,8 @@ import { quellen } from '../../cockpit/seite/mitdenken/quellen.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { reiter } from '../../cockpit/seite/seitenreiter.ts';
 import { dauer, zahl } from '../../cockpit/seite/worte.ts';
+import type { Version } from '../../huelle/gemeinsam/version.ts';
+import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
 import { holen } from '../../seite/netz.ts';
 import { inZwischenablage } from '../../seite/zwischenablage.ts';
@@ -17,10 +19,6 @@ HuelleCockpit({ titel: 'Boxen', beiwerk: 'Zustand und Bildschirme' });
 
 const TAKT_MS = 10_000;
 
-interface Fassung {
-  version: string;
-  edition?: string;
-}
 type Status = Boxlage['status'] & { photos?: number; uptime?: number };
 
 /** Where other devices reach this box: a tablet cannot open its `localhost`. */
@@ -29,7 +27,7 @@ let basis = location.origin;
 function kennzahlen(
   { stats, pruefung }: Awaited<ReturnType<typeof quellen<'stats' | 'pruefung'>>>,
   status: Status | null,
-  fassung: Fassung | null,
+  fassung: Version | null,
 ) {
   // The box counts its days in UTC.
   const tag = new Date().toISOString().slice(0, 10);
@@ -52,8 +50,8 @@ function kennzahlen(
 async function laden() {
   const [gelesen, fassung, info] = await Promise.all([
     quellen('s', 'status', 'stats', 'pruefung', 'kamera'),
-    holen<Fassung>('/api/version'),
-    holen<{ base?: string }>('/api/info'),
+    holen<Version>('/api/version'),
+    holen<Boxinfo>('/api/info'),
   ]);
   const status = gelesen.status as Status | null;
   basis = info?.base || basis;

@@ -1,3 +1,4 @@
+import type { Version } from '../../../huelle/gemeinsam/version.ts';
 import { holen } from '../../../seite/netz.ts';
 import { knopf, type PunktSetzen } from './pruefliste.ts';
 
@@ -41,7 +42,7 @@ async function programmPruefen(
   setzen: PunktSetzen,
   { imFenster = 0, gebremst }: NonNullable<Befund['wiederanlauf']> = {},
 ): Promise<string> {
-  const { version = '' } = (await holen<{ version?: string }>('/api/version')) ?? {};
+  const version = (await holen<Version>('/api/version'))?.version ?? '';
   const fassung = `Fassung ${version || 'unbekannt'}.`;
   if (imFenster > 0) {
     setzen('programm', {

@@ -1,5 +1,5 @@
 import { tageZwischen, tagVon } from '../../../gemeinsam/tage.ts';
-import type { Buchung, Geraet, Quellen, Rolle, Statistik } from './quellen.ts';
+import type { Buchung, Geraet, Quellen, Rolle } from './quellen.ts';
 
 /** A party today, one within two weeks, or neither. */
 export type Phase = 'event' | 'vorbereitung' | 'ruhe';
@@ -50,9 +50,9 @@ export const aufnahmenVon = (zahlen: Record<string, unknown> | undefined) =>
 export const istEingedruckt = ({ tests, automatisch, testGedruckt = 0 }: Rolle) =>
   tests > 0 || automatisch > 0 || testGedruckt > 0;
 
-export const tageVon = (stats: Statistik | null) => stats?.last30 ?? stats?.last14 ?? [];
+export const tageVon = (stats: Quellen['stats']) => stats?.last30 ?? stats?.last14 ?? [];
 
-function bedarfVon(stats: Statistik | null): number {
+function bedarfVon(stats: Quellen['stats']): number {
   const drucke = tageVon(stats).flatMap((tag) => zahlVon(tag, 'print') || []);
   return Math.round(drucke.reduce((summe, n) => summe + n, 0) / (drucke.length || 1));
 }

@@ -1,21 +1,12 @@
 import type { Rollenstand } from '../../../druck/gemeinsam/papier.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
+import type { Boxstatus, Statistikantwort } from '../../../kern/gemeinsam/auskunft.ts';
 import { holen } from '../../../seite/netz.ts';
 
 export interface Geraet extends Omit<Partial<Settings>, 'kiosk' | 'editor'> {
   kiosk?: { enabled: boolean; gesetzt: boolean };
   editor?: Settings['editor'] & { zuletzt?: unknown };
-}
-
-/** What was counted on one day, by kind. */
-export type Tageszahlen = { day: string } & Record<string, number | string>;
-
-export interface Statistik {
-  totals: Record<string, number>;
-  last14?: Tageszahlen[];
-  last30?: Tageszahlen[];
-  photosStored?: number;
 }
 
 export interface Kamerastatus {
@@ -62,13 +53,8 @@ export interface Quellen {
   s: Geraet | null;
   /** Those in force: with the values of the running event laid over them. */
   gilt: Pick<Settings, 'eventName'> | null;
-  status: {
-    warteschlange?: number;
-    neueVersion?: { version: string } | null;
-    /** Open pages by their role. */
-    clients?: Record<string, number>;
-  } | null;
-  stats: Statistik | null;
+  status: Partial<Boxstatus> | null;
+  stats: (Pick<Statistikantwort, 'totals'> & Partial<Statistikantwort>) | null;
   kamera: Kamerastatus | null;
   papier: { rollen: Rolle[] } | null;
   drucker: { printers: string[]; error?: string } | null;

@@ -1,6 +1,6 @@
 import { html, render } from 'lit-html';
-import { aufnahmenVon, tageVon, zahlVon } from '../mitdenken/lage.ts';
 import { kleinesBild } from '../../../seite/fotoadresse.ts';
+import { aufnahmenVon, tageVon, zahlVon } from '../mitdenken/lage.ts';
 import type { Auswertung } from '../mitdenken/mitdenken.ts';
 import { zahl } from '../worte.ts';
 

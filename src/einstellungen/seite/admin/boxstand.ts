@@ -1,32 +1,11 @@
 /** What the box says of itself, which several cards and the frame show. */
+import type { Version } from '../../../huelle/gemeinsam/version.ts';
+import type { Boxinfo, Boxstatus } from '../../../kern/gemeinsam/auskunft.ts';
 import { holen } from '../../../seite/netz.ts';
-import type { Settings } from '../../gemeinsam/vorgaben.ts';
 import { quelle } from './konsole.ts';
 
-interface Boxinfo {
-  edition: string;
-  base: string;
-  urls: Record<string, string>;
-}
-export interface NeueVersion {
-  version: string;
-  url?: string;
-  notes?: string;
-  pflicht?: boolean;
-  mindestens?: string;
-  gesperrt?: boolean;
-}
-interface Boxstatus {
-  photos: number;
-  clients: Record<string, number>;
-  uptime: number;
-  warteschlange: number;
-  neueVersion: NeueVersion | null;
-  settings: Settings;
-}
-
 export const boxinfo = quelle(() => holen<Boxinfo>('/api/info'));
-export const boxversion = quelle(() => holen<{ version: string }>('/api/version'));
+export const boxversion = quelle(() => holen<Version>('/api/version'));
 export const boxstatus = quelle(() => holen<Boxstatus>('/api/status'));
 
 /** The hosted edition has no printer. */

@@ -1,15 +1,12 @@
 import { html } from 'lit-html';
 import { saeulen } from '../../../cockpit/seite/saeulen.ts';
 import { zahl } from '../../../cockpit/seite/worte.ts';
+import type { Statistikantwort, Tageszahlen } from '../../../kern/gemeinsam/auskunft.ts';
 import { holen } from '../../../seite/netz.ts';
 import type { Karte } from './karte.ts';
 import { quelle } from './konsole.ts';
 
-type Zahlen = Record<string, number>;
-
-export const statistik = quelle(() =>
-  holen<{ totals: Zahlen; last14: (Zahlen & { day: string })[] }>('/api/stats'),
-);
+export const statistik = quelle(() => holen<Statistikantwort>('/api/stats'));
 
 const SUMMEN = [
   ['Fotos', 'photo'],
@@ -20,8 +17,9 @@ const SUMMEN = [
   ['Shares', 'share'],
 ] as const;
 
-const aufnahmen = ({ photo = 0, strip = 0, boomerang = 0, guest = 0 }: Zahlen) =>
-  photo + strip + boomerang + guest;
+const ARTEN = ['photo', 'strip', 'boomerang', 'guest'];
+const aufnahmen = (tag: Tageszahlen) =>
+  ARTEN.reduce((summe, art) => summe + Number(tag[art] ?? 0), 0);
 
 function diagramm() {
   const { last14 = [], totals = {} } = statistik.da ?? {};

@@ -1,13 +1,8 @@
 import { html, nothing } from 'lit-html';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { WEBSEITE } from '../../../gemeinsam/konfiguration.ts';
-import {
-  type Bereitschaft,
-  bereitschaft,
-  boxinfo,
-  boxstatus,
-  type NeueVersion,
-} from './boxstand.ts';
+import type { NeueVersion } from '../../../huelle/gemeinsam/version.ts';
+import { type Bereitschaft, bereitschaft, boxinfo, boxstatus } from './boxstand.ts';
 import { schirme } from './fenster.ts';
 import { lizenz } from './geraet.ts';
 import type { Karte } from './karte.ts';

@@ -1,4 +1,5 @@
 /** What the buttons among the rows do. */
+
 import { vlDialog } from '../../../cockpit/seite/dialog.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { einstellungen, uebertragen } from '../../../cockpit/seite/speichern.ts';
@@ -6,6 +7,7 @@ import type {} from '../../../druck/public/ui/kalibrieren.ts';
 import { ablauf } from '../../../druck/seite/probedruck.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { istSatz, type Satz } from '../../../gemeinsam/pruefen.ts';
+import type { Boxinfo } from '../../../kern/gemeinsam/auskunft.ts';
 import { bau } from '../../../seite/bau.ts';
 import { bildLesen, dateiAlsAdresse } from '../../../seite/bilddatei.ts';
 import { herunterladen } from '../../../seite/herunterladen.ts';
@@ -204,7 +206,7 @@ async function motivHochladen(stand: Zeilenstand, neuZeichnen: () => void): Prom
   return `Motiv „${name}" geladen und gesetzt`;
 }
 
-const boxadresse = () => holen<{ base?: string }>('/api/info');
+const boxadresse = () => holen<Boxinfo>('/api/info');
 
 async function adresseKopieren(): Promise<Ergebnis> {
   const info = await boxadresse();

@@ -1,5 +1,8 @@
 /** What the box can say of itself, for the rows that only show something. */
+
 import { einstellungen } from '../../../cockpit/seite/speichern.ts';
+import type { Version } from '../../../huelle/gemeinsam/version.ts';
+import type { Boxinfo } from '../../../kern/gemeinsam/auskunft.ts';
 import { holen } from '../../../seite/netz.ts';
 import { HAUPTDRUCKER, type Kamerastatus } from './aktionen.ts';
 import type { Zeilenstand } from './stand.ts';
@@ -33,8 +36,8 @@ const ARTEN = {
 interface Antworten {
   kamera: Kamerastatus;
   drucker: { printers?: string[]; selected?: string };
-  info: { base?: string; publicBase?: string | null };
-  fassung: { version?: string };
+  info: Boxinfo;
+  fassung: Version;
   vorlagen: { templates?: { id: string; name: string; kind: string }[] };
 }
 

@@ -1,6 +1,6 @@
 import type { Entwurf } from '../../../cockpit/seite/entwurf.ts';
-import type { Statistik } from '../../../cockpit/seite/mitdenken/quellen.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
+import type { Statistikantwort } from '../../../kern/gemeinsam/auskunft.ts';
 import type { Marke, Stufe } from '../../gemeinsam/regeln.ts';
 
 /** What the sections of the brand console share. */
@@ -10,7 +10,7 @@ export interface Konsole {
   gespeichert: Partial<Settings>;
   /** The brand in force. */
   marke: Marke | null;
-  statistik: Statistik | null;
+  statistik: Statistikantwort | null;
   /** Name of the newest photo, for the page that shares one. */
   foto: string;
   zeichnen(): void;

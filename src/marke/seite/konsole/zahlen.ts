@@ -1,8 +1,8 @@
 import { html } from 'lit-html';
 import { wahlknoepfe } from '../../../cockpit/seite/felder.ts';
 import { zahlVon } from '../../../cockpit/seite/mitdenken/lage.ts';
-import type { Statistik } from '../../../cockpit/seite/mitdenken/quellen.ts';
 import { zahl } from '../../../cockpit/seite/worte.ts';
+import type { Statistikantwort } from '../../../kern/gemeinsam/auskunft.ts';
 import type { Konsole } from './konsole.ts';
 
 const ZAEHLER = [
@@ -21,7 +21,11 @@ const ZEITRAEUME = [
 const TAG_MS = 86_400_000;
 
 /** How often something was counted in the last days, or ever. */
-function anzahl({ last14 = [], last30 = last14, totals }: Statistik, art: string, tage: number) {
+function anzahl(
+  { last14 = [], last30 = last14, totals }: Statistikantwort,
+  art: string,
+  tage: number,
+) {
   if (tage === 0) return zahlVon(totals, art);
   const ab = Date.now() - tage * TAG_MS;
   return last30

@@ -1,7 +1,9 @@
 /** The wall's own menu, for whoever stands at the projector. Changes show here first. */
+
 import { html, nothing, render } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
+import type { Boxinfo } from '../../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../../seite/bau.ts';
 import { danach } from '../../../seite/bereit.ts';
 import { bildZeichnen } from '../../../seite/bilddatei.ts';
@@ -225,7 +227,7 @@ export function menueVerdrahten(): void {
     // What a click has just drawn anew no longer stands in the page.
     if (ziel.isConnected && !menue.contains(ziel) && !knopf.contains(ziel)) stellen(false);
   });
-  lesen<{ urls: { mosaic?: string } }>('/api/info').then(
+  lesen<Boxinfo>('/api/info').then(
     ({ urls }) => {
       stand.adresse = urls.mosaic || stand.adresse;
     },

@@ -1,6 +1,7 @@
 import { html, nothing } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
 import type { Look } from '../../../gaeste/gemeinsam/looks.ts';
+import type { Boxstatus } from '../../../kern/gemeinsam/auskunft.ts';
 import { blatt } from './blatt.ts';
 import { anBox, grund } from './box.ts';
 
@@ -36,7 +37,7 @@ export function aussehenblatt(): void {
   async function laden() {
     const [vorlagen, status] = await Promise.all([
       anBox<Vorlagen>('/api/templates'),
-      anBox<Status>('/api/status'),
+      anBox<Boxstatus>('/api/status'),
     ]);
     stand = { ...vorlagen, ...status };
   }
