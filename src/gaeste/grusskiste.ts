@@ -30,9 +30,12 @@ export interface Gruss {
   dauer?: number;
 }
 
-/** The greetings box: sealed for everybody until the hour that the hosts have chosen. */
+/**
+ * The greetings box: sealed for everybody until the hour that the hosts have chosen. It is that of the
+ * last party until another one begins: most hosts read on the day after, when none runs.
+ */
 export interface Grusskiste {
-  /** Its settings for the running party; the hour of another one does not count. */
+  /** Its settings for this party; the hour of another one does not count. */
   gruEinst(): Einstellung;
   gruOffen(): boolean;
   /** Counts alone, never contents. */
@@ -89,7 +92,7 @@ export function grusskiste({
 
   function gruEinst(): Einstellung {
     const einst = { ...gruss.vorgabe, ...settings.gruss };
-    return einst.fuer === fotos.feierJetzt() ? einst : { ...einst, enthuellung: 0 };
+    return einst.fuer === fotos.letzteFeier() ? einst : { ...einst, enthuellung: 0 };
   }
 
   function gruEinstellen(wert: unknown): Einstellung | undefined {
@@ -100,7 +103,7 @@ export function grusskiste({
     if (enthuellung === settings.gruss.enthuellung && fuer === settings.gruss.fuer) return neu;
     if (enthuellung === null || enthuellung === 0) return { ...neu, enthuellung: 0 };
     const stunde = zahl(0, Number.POSITIVE_INFINITY, 1)(enthuellung);
-    return stunde ? { ...neu, enthuellung: stunde, fuer: fotos.feierJetzt() } : neu;
+    return stunde ? { ...neu, enthuellung: stunde, fuer: fotos.letzteFeier() } : neu;
   }
   regelwerk.ergaenzen({ gruss: gruEinstellen });
 
@@ -111,7 +114,7 @@ export function grusskiste({
 
   function gruDieseFeier() {
     if (!fotos.ablageJeFeierAn()) return gruesse.alle();
-    const jetzt = fotos.feierJetzt();
+    const jetzt = fotos.letzteFeier();
     return gruesse.alle().filter(({ feier = '' }) => feier === jetzt);
   }
 
@@ -138,7 +141,7 @@ export function grusskiste({
   );
 
   function schluesselJetzt(): string {
-    const schluessel = alsText(eintrag(jeFeier, fotos.feierJetzt()));
+    const schluessel = alsText(eintrag(jeFeier, fotos.letzteFeier()));
     return schluessel.length >= SCHLUESSEL_LAENGE ? schluessel : '';
   }
 
@@ -146,7 +149,7 @@ export function grusskiste({
   async function gruSchluessel(neu = false): Promise<string> {
     if (neu || !schluesselJetzt()) {
       const schluessel = randomBytes(SCHLUESSEL_BYTES).toString('base64url');
-      jeFeier = { ...jeFeier, [fotos.feierJetzt()]: schluessel };
+      jeFeier = { ...jeFeier, [fotos.letzteFeier()]: schluessel };
       await sichern();
     }
     return schluesselJetzt();

@@ -22,6 +22,7 @@ export function tvwand({
   adressen,
   app,
   daten,
+  einstellungen,
   fernauftraege,
   ferneinstellungen,
   fotos,
@@ -34,6 +35,7 @@ export function tvwand({
   | 'adressen'
   | 'app'
   | 'daten'
+  | 'einstellungen'
   | 'fernauftraege'
   | 'ferneinstellungen'
   | 'fotos'
@@ -43,8 +45,13 @@ export function tvwand({
   | 'zugang'
 >): Tvwand {
   const favoritendatei = daten.pfad('config', 'wand-favoriten.json');
-  const favoriten = () =>
+  const alleFavoriten = () =>
     daten.loadJson<unknown[]>(favoritendatei, []).filter((name) => typeof name === 'string');
+  /** Whoever knows the name of a picture can open it, so those of other parties are not even named. */
+  function favoriten() {
+    const vonDieserFeier = fotos.fotoFeierFilter();
+    return alleFavoriten().filter((name) => vonDieserFeier({ name }));
+  }
   const geldgeber = sponsoren({ daten });
 
   const wndStand = (): TvStand => ({
@@ -62,6 +69,7 @@ export function tvwand({
 
   // After the answer, when the new settings are saved.
   regelwerk.folge('tv', () => void setImmediate(wndMelden));
+  einstellungen.vorFeierwechsel(() => void setImmediate(wndMelden));
 
   const standMitLink = () => ({ ...wndStand(), link: `${adressen.baseUrl()}/tv` });
   app.get('/api/tv', (_, antwort) => {
@@ -73,13 +81,13 @@ export function tvwand({
     const datei = fotos.datei(letzterTeil(alsText(name)));
     if (!datei) throw new Ablehnung(404, 'Foto nicht gefunden');
     const foto = basename(datei);
-    const andere = favoriten().filter((jener) => jener !== foto);
+    const andere = alleFavoriten().filter((jener) => jener !== foto);
     const neu = (an === false ? andere : [foto, ...andere])
       .filter(fotos.datei)
       .slice(0, FAVORITEN_HOECHSTENS);
     daten.saveJson(favoritendatei, neu);
     wndMelden();
-    antwort.json({ ok: true, favoriten: neu });
+    antwort.json({ ok: true, favoriten: favoriten() });
   });
 
   const sponsorSetzen = async (angaben: unknown) => {
