@@ -39,17 +39,14 @@ function weltAntwort(anlass: string, optik: string) {
   };
 }
 
-/** Two hundred phones ask at once, so the answer is kept until occasion or look change. */
+/** Two hundred phones ask at once, so the answer for an occasion and its look is kept. */
 export function anlassWelt({ vorab, einstellungen }: Pick<Box, 'vorab' | 'einstellungen'>) {
-  let fuerWas = '';
-  let welt = {};
-  vorab.get('/api/anlass-welt', (_, antwort) => {
-    const { anlass, optik } = einstellungen.wirksam();
+  const welten = new Map<string, object>();
+  vorab.get('/api/anlass-welt', (anfrage, antwort) => {
+    const { anlass, optik } = einstellungen.gastsicht(anfrage);
     const schluessel = `${anlass || ''}|${optik}`;
-    if (schluessel !== fuerWas) {
-      fuerWas = schluessel;
-      welt = weltAntwort(anlass, optik);
-    }
+    const welt = welten.get(schluessel) ?? weltAntwort(anlass, optik);
+    welten.set(schluessel, welt);
     antwort.set('Cache-Control', 'no-cache').json(welt);
   });
 }

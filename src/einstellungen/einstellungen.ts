@@ -30,6 +30,8 @@ export interface Einstellungen {
   beiEvent(hoerer: (kennung: string) => void): void;
   /** Changes what readers get, for example to the brand that a guest may see. */
   gastfelder(schritt: (settings: Settings, anfrage: Request) => Settings): void;
+  /** Those in force, as this reader gets them. */
+  gastsicht(anfrage: Request): Settings;
   /** The settings as this caller may read them: the device's own, or those in force. */
   fuerAnfrage(anfrage: Request, geraet: boolean): object;
   /**
@@ -96,10 +98,11 @@ export function einstellungen({
     return geaendert;
   }
 
+  const gastsicht = (anfrage: Request) =>
+    schritte.reduce((stand, schritt) => schritt(stand, anfrage), wirksam());
+
   function fuerAnfrage(anfrage: Request, geraet: boolean) {
-    const gelesen = geraet
-      ? settings
-      : schritte.reduce((stand, schritt) => schritt(stand, anfrage), wirksam());
+    const gelesen = geraet ? settings : gastsicht(anfrage);
     const daten = ohnePin(gelesen);
     if (!zugang.isLocal(anfrage)) return fuerAussen(daten);
     const { apiPasswort } = gelesen.fernsteuerung;
@@ -164,6 +167,7 @@ export function einstellungen({
     eventUebernehmen,
     beiEvent: (hoerer) => void hoererschaft.push(hoerer),
     gastfelder: (schritt) => void schritte.push(schritt),
+    gastsicht,
     fuerAnfrage,
     aendern,
     vorFeierwechsel: (aufgabe) => void abschluss.push(aufgabe),

@@ -1,5 +1,9 @@
 import { basename, dirname } from 'node:path';
+import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
+import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { bilderSenden, dateienVon } from '../fotos/bilderpaket.ts';
+import type { Foto } from '../fotos/foto.ts';
 import { alsSatz, alsText, istSatz, type Satz } from '../gemeinsam/pruefen.ts';
 import { tagVon } from '../gemeinsam/tage.ts';
 import { ablage } from '../kern/ablage.ts';
@@ -15,22 +19,30 @@ const LOGO_FUER_FERN = 150_000;
 
 /** The small public pages of the parties. */
 export function microsites({
+  adressen,
   app,
   auslieferung,
   daten,
   einstellungen,
   fernauftraege,
+  fotos,
   plan,
+  projekte,
+  settings,
   tvwand,
   zugang,
 }: Pick<
   Box,
+  | 'adressen'
   | 'app'
   | 'auslieferung'
   | 'daten'
   | 'einstellungen'
   | 'fernauftraege'
+  | 'fotos'
   | 'plan'
+  | 'projekte'
+  | 'settings'
   | 'tvwand'
   | 'zugang'
 >) {
@@ -47,9 +59,17 @@ export function microsites({
     return slug;
   }
 
+  /** The party for a page that names none; what another box shows, nobody knows here. */
+  function feierFuer(boxUrl: string): string | undefined {
+    const letzte = fotos.letzteFeier();
+    const benannt = fotos.feierName(letzte) !== DEFAULT_SETTINGS.eventName;
+    return benannt && [adressen.baseUrl(), ''].includes(boxUrl) ? letzte : undefined;
+  }
+
   async function anlegen(angaben: unknown): Promise<Microsite> {
     const rein = cleanMicrosite(angaben);
-    const neu = { ...rein, slug: freierSlug(rein.slug) };
+    const feier = rein.feier ?? feierFuer(rein.boxUrl);
+    const neu = { ...rein, ...(feier && { feier }), slug: freierSlug(rein.slug) };
     alle = [...alle, neu];
     await sichern();
     return neu;
@@ -84,16 +104,22 @@ export function microsites({
     antwort.json({ ok: true });
   });
 
+  const laeuft = ({ feier }: Microsite) => !feier || feier === fotos.feierJetzt();
+  const istVorbei = ({ expires }: Microsite) => expires !== '' && expires < tagVon();
+  const istZu = ({ password }: Microsite, code: unknown) =>
+    password !== '' && !gleich(alsText(code), password);
+
   function ansicht(seite: Microsite, code: unknown): MicrositeAnsicht {
-    const { password, ...offenes } = seite;
-    const { slug, title, expires } = seite;
-    if (expires && expires < tagVon()) return { slug, title, expired: true };
-    if (password && !gleich(alsText(code), password)) return { slug, title, locked: true };
+    const { password: _, ...offenes } = seite;
+    const { slug, title } = seite;
+    if (istVorbei(seite)) return { slug, title, expired: true };
+    if (istZu(seite, code)) return { slug, title, locked: true };
     const sponsoren = seite.sponsoren ? tvwand.wndStand().sponsoren : [];
     return {
       ...offenes,
       // Any other kind of address would run as a script on the guest's phone.
       base: /^https?:\/\//i.test(seite.boxUrl) ? seite.boxUrl : '',
+      laeuft: laeuft(seite),
       faceFinder: einstellungen.wirksam().faceFinder,
       sponsorenListe: sponsoren
         .filter(({ an }) => an)
@@ -105,6 +131,38 @@ export function microsites({
     if (!seite?.enabled) throw new Ablehnung(404, 'Nicht gefunden');
     antwort.json(ansicht(seite, anfrage.query.pw));
   });
+
+  /** The pictures of a page's own party, for whoever may see the page. */
+  function bilder({ params, query }: Request): Foto[] {
+    const seite = finden(params.slug);
+    if (!seite?.enabled || !seite.gallery || istVorbei(seite) || istZu(seite, query.pw)) {
+      throw new Ablehnung(404, 'Nicht gefunden');
+    }
+    return fotos.listPhotos(seite.feier);
+  }
+  app.get('/api/microsites/public/:slug/fotos', (anfrage, antwort: Response<Foto[]>) => {
+    antwort.set('Access-Control-Allow-Origin', '*').json(bilder(anfrage));
+  });
+  app.get('/api/microsites/public/:slug/fotos.zip', async (anfrage, antwort) => {
+    if (settings.gaesteRechte?.zip === false && !zugang.istBetreiber(anfrage)) {
+      throw new Ablehnung(403, 'Herunterladen ist abgeschaltet.');
+    }
+    await bilderSenden(antwort, {
+      was: 'Event-ZIP',
+      dateiname: `${alsText(anfrage.params.slug)}.zip`,
+      eintraege: dateienVon(fotos, bilder(anfrage)),
+      leer: 'Noch keine Bilder',
+    });
+  });
+
+  // The page's look comes on the way of all guest pages, which would dress it like the running party.
+  einstellungen.gastfelder((gelesen, { query }) => {
+    const seite = query.eventseite === undefined ? undefined : finden(query.eventseite);
+    if (!seite || laeuft(seite) || !seite.feier) return gelesen;
+    const { anlass, eventName, optik, optikEigen } = projekte.einstellungenVon(seite.feier);
+    return { ...gelesen, anlass, eventName, optik, optikEigen };
+  });
+
   app.get('/m/:slug', (_, antwort, weiter) => {
     const seite = auslieferung.seite('microsite.html');
     if (!seite) return weiter();

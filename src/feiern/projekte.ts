@@ -3,6 +3,7 @@ import { fuerAussen } from '../einstellungen/gemeinsam/geheimnisse.ts';
 import {
   EVENT_EINSTELLUNGEN,
   type EventEinstellungen,
+  type Settings,
 } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { alsSatz, type Satz } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
@@ -27,6 +28,8 @@ export interface Projekte
   liste(): Projektliste;
   /** The event to run: the account's, else that of the running project. */
   mitZentrale(event: unknown): unknown;
+  /** The settings as guests of a party have them, whether it runs or not. */
+  einstellungenVon(feier: string): Settings;
   /** Changes settings of the running party; answers its name, or nothing when none runs. */
   laufendesAendern(werte: EventEinstellungen): string;
   /** Lays the running project over the settings again and watches the calendar from now on. */
@@ -53,7 +56,7 @@ export function projekte(
     | 'zugang'
   >,
 ): Projekte {
-  const { app, einstellungen, fotos, plan, zugang } = box;
+  const { app, einstellungen, fotos, plan, settings, zugang } = box;
   const bestand = projektbestand(box);
   const { stand, speichern, aktives, projektVon, ablegen, oeffentlich } = bestand;
   const feier = laufendeFeier(box, bestand);
@@ -170,6 +173,12 @@ export function projekte(
     einspielen,
     meldung,
     mitZentrale: (event) => event || feier.event(),
+    einstellungenVon(id) {
+      if (id === fotos.feierJetzt()) return einstellungen.wirksam();
+      const projekt = stand().liste.find((eines) => eines.id === id);
+      const eventName = fotos.feierName(id);
+      return { ...settings, ...projekt?.einstellungen, eventName } as Settings;
+    },
     laufendesAendern(werte) {
       const projekt = aktives();
       if (!projekt) return '';

@@ -24,6 +24,8 @@ export interface Microsite {
   subtitle: string;
   accent: string;
   logo: string | null;
+  /** Key of the party whose pictures, name and look it shows; without one, the running party's. */
+  feier?: string;
   /** The box whose photos it shows; empty for the one that delivers the page. */
   boxUrl: string;
   gallery: boolean;
@@ -44,6 +46,8 @@ export type MicrositeAnsicht =
   | { slug: string; title: string; locked: true; expired?: undefined }
   | (Omit<Microsite, 'password'> & {
       base: string;
+      /** Its party runs now, so guests can add to it. */
+      laeuft: boolean;
       faceFinder: Settings['faceFinder'];
       sponsorenListe: { name: string; text: string; logo: string | null }[];
       expired?: undefined;
@@ -65,6 +69,7 @@ export function cleanMicrosite(m: unknown, existing?: Microsite): Microsite {
   const neu = alsSatz(m);
   const title = wort(80)(neu.title);
   const logo = oderNull(bild(3_000_000))(neu.logo);
+  const feier = text(100)(neu.feier) ?? existing?.feier;
   return {
     slug: existing?.slug ?? slugify(wort(200)(neu.slug) || title),
     title: title || 'Unser Event',
@@ -72,6 +77,7 @@ export function cleanMicrosite(m: unknown, existing?: Microsite): Microsite {
     subtitle: wort(160)(neu.subtitle),
     accent: sonst(farbe, '#ffc857')(neu.accent),
     logo: logo === undefined ? (existing?.logo ?? null) : logo,
+    ...(feier && { feier }),
     boxUrl: wort(200)(neu.boxUrl).replace(/\/$/, ''),
     gallery: neu.gallery !== false,
     theme: sonst(einsVon(...THEMEN), 'glow')(neu.theme),

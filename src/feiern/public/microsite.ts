@@ -3,6 +3,7 @@ import { html, nothing, render } from 'lit-html';
 import { ref } from 'lit-html/directives/ref.js';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { einstellungen } from '../../gaeste/seite/einstellungen.ts';
+import { eventslug } from '../../gaeste/seite/eventseite.ts';
 import { type Foto, fotosHolen, imBlick } from '../../gaeste/seite/fotos.ts';
 import { haeppchen } from '../../gaeste/seite/haeppchen.ts';
 import { istHellerGrund, TINTE, WEISS } from '../../gemeinsam/farbe.ts';
@@ -19,16 +20,16 @@ type Seite = Extract<MicrositeAnsicht, { expired?: undefined; locked?: undefined
 const NEU_MS = 15_000;
 const SPONSOR_MS = 60;
 
-const slug =
-  decodeURIComponent(/^\/m\/([^/]+)/.exec(location.pathname)?.[1] ?? '') ||
-  (new URLSearchParams(location.search).get('slug') ?? '');
+const slug = eventslug();
 const MERKE = `mspw_${slug}`;
 const ort = element('seite');
 
-function fragen(code: string): Promise<MicrositeAnsicht | null> {
+/** What belongs to this page at the box, for whoever has its code. */
+function adresse(was = '', code = sessionStorage.getItem(MERKE) ?? ''): string {
   const pw = code && `?pw=${encodeURIComponent(code)}`;
-  return holen(`/api/microsites/public/${encodeURIComponent(slug)}${pw}`);
+  return `/api/microsites/public/${encodeURIComponent(slug)}${was}${pw}`;
 }
+const fragen = (code: string) => holen<MicrositeAnsicht>(adresse('', code));
 
 function melden(titel: string, text: string): void {
   document.title = titel;
@@ -75,7 +76,7 @@ function titel(text: string) {
 }
 
 function kopf(seite: Seite, mitmachen: string) {
-  const { base, faceFinder, headline, logo, subtitle, theme, title } = seite;
+  const { base, faceFinder, headline, laeuft, logo, subtitle, theme, title } = seite;
   const qr = `/api/qr?size=320&data=${encodeURIComponent(mitmachen)}`;
   const finder = `/finder.html?${new URLSearchParams({ box: base, title })}`;
   return html`<header class="kopf ${theme}" id="kopf">
@@ -83,12 +84,17 @@ function kopf(seite: Seite, mitmachen: string) {
     ${titel(title)}
     ${headline ? html`<p class="ueberschrift">${headline}</p>` : nothing}
     ${subtitle ? html`<p class="neben">${subtitle}</p>` : nothing}
-    <a class="mitmachen" href=${mitmachen}>
-      <img class="qr" src=${qr} width="320" height="320" alt="QR-Code zum Hochladen">
-      <span>Mitmachen &amp; Foto hochladen</span>
-    </a>
     ${
-      faceFinder.enabled && faceFinder.showHint !== false
+      // Before and after its party, both would lead to the one that runs.
+      laeuft
+        ? html`<a class="mitmachen" href=${mitmachen}>
+            <img class="qr" src=${qr} width="320" height="320" alt="QR-Code zum Hochladen">
+            <span>Mitmachen &amp; Foto hochladen</span>
+          </a>`
+        : nothing
+    }
+    ${
+      laeuft && faceFinder.enabled && faceFinder.showHint !== false
         ? html`<a class="knopf" href=${finder}><span .innerHTML=${icon('selfie')}></span> Finde deine Fotos per Selfie</a>`
         : nothing
     }
@@ -116,7 +122,11 @@ const kachel = (base: string) => (foto: Foto) =>
   </a>
 </div>`;
 
-function galerie({ base, theme }: Seite): void {
+/** Another box knows nothing of this page and tells what runs there. */
+const ausAndererBox = ({ base, feier }: Seite) => base !== '' && !feier;
+
+function galerie(seite: Seite): void {
+  const { base, theme } = seite;
   let fotos: readonly Foto[] = [];
   let darfZip = true;
   const ende = bau('i');
@@ -134,7 +144,8 @@ function galerie({ base, theme }: Seite): void {
 
   async function laden() {
     if (document.hidden) return;
-    fotos = (await fotosHolen(base)) ?? fotos;
+    const neue = ausAndererBox(seite) ? fotosHolen(base) : holen<Foto[]>(base + adresse('/fotos'));
+    fotos = (await neue) ?? fotos;
     zeichnen();
     const [erstes] = fotos;
     if (theme !== 'photo' || !erstes || erstes.type === 'video') return;
@@ -177,8 +188,8 @@ async function zeigen(seite: MicrositeAnsicht | null): Promise<void> {
           gallery
             ? html`<section id="galerie">
                 <h2 class="titel">Die schönsten <em class="accent">Momente</em></h2>
-                <a class="knopf zweit" id="zip" href="${base}/api/photos.zip" hidden>Alle Fotos herunterladen</a>
-                <p id="leer" hidden>Noch keine Bilder – macht das erste!</p>
+                <a class="knopf zweit" id="zip" href=${base + (ausAndererBox(seite) ? '/api/photos.zip' : adresse('/fotos.zip'))} hidden>Alle Fotos herunterladen</a>
+                <p id="leer" hidden>${seite.laeuft ? 'Noch keine Bilder – macht das erste!' : 'Hier gibt es noch keine Bilder.'}</p>
                 <div class="raster" id="raster"></div>
               </section>`
             : nothing

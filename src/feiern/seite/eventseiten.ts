@@ -5,11 +5,13 @@ import { type Feld, feld } from '../../cockpit/seite/felder.ts';
 import { zustand } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
+import { datumText } from '../../gemeinsam/tage.ts';
 import { bau } from '../../seite/bau.ts';
 import { dateiAlsAdresse } from '../../seite/bilddatei.ts';
-import { senden } from '../../seite/netz.ts';
+import { holen, senden } from '../../seite/netz.ts';
 import { netzadresse } from '../../seite/netzadresse.ts';
 import { inZwischenablage } from '../../seite/zwischenablage.ts';
+import { geordnet, type Projekt } from '../gemeinsam/feier.ts';
 import type { Microsite } from '../gemeinsam/microsite.ts';
 
 type Entwurf = Omit<Microsite, 'slug' | 'created' | 'sponsoren' | 'sponsorText' | 'logo'> & {
@@ -44,13 +46,37 @@ const FELDER: readonly (readonly [keyof Entwurf, Feld])[] = [
   ['expires',  { art: 'text', titel: 'Offline ab (optional)', typ: 'date' }],
 ];
 
+type Party = Pick<Projekt, 'id' | 'name' | 'datum'>;
+
+/** Whose pictures, name and look the page shows. Pages from before that was kept follow the running party. */
+function feierfeld(parties: readonly Party[], gewaehlt = ''): Feld {
+  const bekannt = parties.some(({ id }) => id === gewaehlt);
+  return {
+    art: 'wahl',
+    titel: 'Feier',
+    liste: true,
+    hilfe: 'Die Seite zeigt Bilder und Aussehen dieser Feier, auch wenn längst eine andere läuft.',
+    optionen: [
+      ...(bekannt ? [] : [[gewaehlt, gewaehlt ? 'wie bisher' : 'immer die laufende'] as const]),
+      ...parties.map(
+        ({ datum, id, name }) => [id, datum ? `${name} · ${datumText(datum)}` : name] as const,
+      ),
+    ],
+  };
+}
+
 /** Opens the dialog, empty or with a stored page. `fertig` runs once the box has the change. */
-function bearbeiten(seite: Microsite | undefined, fertig: () => void): void {
+async function bearbeiten(seite: Microsite | undefined, fertig: () => void): Promise<void> {
+  const { aktiv = null, liste = [] } =
+    (await holen<{ aktiv: string | null; liste: Party[] }>('/api/projekte')) ?? {};
+  const parties = geordnet(liste, aktiv);
   const titel = seite ? 'Event-Seite bearbeiten' : 'Event-Seite erstellen';
   const dialog = bau('dialog', { class: 'steuern', 'aria-label': titel });
   // The whole page goes back: what the box does not hear again falls to its default.
-  const { boxUrl, enabled, ...rest } = seite ?? LEER;
+  const { boxUrl, enabled, ...rest } = seite ?? { ...LEER, feier: parties[0]?.id };
   let entwurf: Entwurf = { ...LEER, ...rest, boxUrl, enabled, logo: undefined };
+  const felder: typeof FELDER =
+    parties.length > 0 ? [['feier', feierfeld(parties, entwurf.feier)], ...FELDER] : FELDER;
   let sendet = false;
 
   const aendern = (neu: Partial<Entwurf>) => {
@@ -106,7 +132,7 @@ function bearbeiten(seite: Microsite | undefined, fertig: () => void): void {
     render(
       html`<h2>${titel}</h2>
         <form class="stapel" @submit=${speichern}>
-          ${FELDER.map(([name, was]) => feld(was, entwurf[name], (wert) => aendern({ [name]: wert })))}
+          ${felder.map(([name, was]) => feld(was, entwurf[name], (wert) => aendern({ [name]: wert })))}
           <div class="feld" role="group" aria-label="Logo (optional)">
             <b>Logo (optional)</b>
             <span class="bildfeld">

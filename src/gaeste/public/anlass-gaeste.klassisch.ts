@@ -8,6 +8,7 @@ import { wennBereit } from '../../seite/bereit.ts';
 import { gemerkt, merken } from '../../seite/gemerkt.ts';
 import { stilEinmal } from '../../seite/zierde.ts';
 import { type EigenerLook, WELT_PLAETZE } from '../gemeinsam/looks.ts';
+import { derFeier } from '../seite/eventseite.ts';
 import type {} from './optik.klassisch.ts';
 
 /** What the box answers; empty while no world applies. */
@@ -99,7 +100,9 @@ function lookBegleiten(): void {
 }
 
 async function fragen(): Promise<void> {
-  const antwort = await fetch('/api/anlass-welt', { cache: 'no-cache' }).catch(() => null);
+  const antwort = await fetch(derFeier('/api/anlass-welt'), { cache: 'no-cache' }).catch(
+    () => null,
+  );
   if (!antwort?.ok) return;
   const neu: Welt = await antwort.json();
   tragen(neu);

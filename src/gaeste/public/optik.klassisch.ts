@@ -3,6 +3,7 @@
  * <body>, so that the last known look stands before anything is painted.
  */
 import { LOOK_SCHRIFTEN, LOOKS, type Look } from '../gemeinsam/looks.ts';
+import { derFeier } from '../seite/eventseite.ts';
 import {
   type Eigen,
   letztenLookZeigen,
@@ -39,7 +40,7 @@ async function beginnen(): Promise<void> {
   if (document.body) letztenLookZeigen();
   else document.addEventListener('DOMContentLoaded', letztenLookZeigen);
 
-  const antwort = await fetch('/api/settings?nur=optik,optikEigen');
+  const antwort = await fetch(derFeier('/api/settings?nur=optik,optikEigen'));
   if (!antwort.ok) return;
   const { optik: look, optikEigen } = await antwort.json();
   const vorschau = vorschauLook();
