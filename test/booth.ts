@@ -78,6 +78,7 @@ export async function boothprobe(optionen: BoothOptionen = {}): Promise<Boothpro
   const { seite, fehler } = await neueSeite({
     viewport: { width: breite, height: hoehe },
     reducedMotion: 'reduce',
+    hasTouch: true,
   });
   await seite.addInitScript(() => {
     const { mediaDevices } = navigator;

@@ -63,6 +63,12 @@ const probe = (async () => {
     },
     vergehen: (sekunden: number) => seite.clock.runFor(sekunden * 1000),
     jetzt: () => seite.getAttribute('body', 'data-schirm'),
+    ergebnisZeigen: () =>
+      fenster.evaluate((f) => {
+        const dataUrl = document.createElement('canvas').toDataURL('image/jpeg');
+        f.lastCapture = { dataUrl, type: 'image', isStrip: false };
+        Reflect.get(f, 'showReview')();
+      }),
     zeigen: (id: SchirmId) => fenster.evaluate((f, id) => f.show(id), id),
     sichtbar: (id: string) => seite.isVisible(`#${id}`),
   };
@@ -93,7 +99,7 @@ test('a guest who steps up starts the round, and one who leaves ends it', async 
 });
 
 test('without guests the screen goes dark; at night only a touch wakes it', async () => {
-  const { seite, buehne, vergehen, sichtbar, einstellen } = await probe;
+  const { seite, buehne, vergehen, jetzt, sichtbar, einstellen } = await probe;
   const nacht = { enabled: true, von: '22:00', bis: '08:00' };
   await einstellen({
     anwesenheit: { enabled: true, verzoegerungS: 9, standby: { enabled: true, nachMin: 1, nacht } },
@@ -116,8 +122,9 @@ test('without guests the screen goes dark; at night only a touch wakes it', asyn
   await vergehen(10);
   assert.equal(await sichtbar('standbyEbene'), true);
   await buehne({ gesichter: [] });
-  await seite.mouse.click(300, 300);
+  await seite.touchscreen.tap(300, 300);
   assert.equal(await sichtbar('standbyEbene'), false);
+  assert.equal(await jetzt(), 'attractScreen');
   await vergehen(59);
   assert.equal(await sichtbar('standbyEbene'), false);
   await vergehen(65);
@@ -156,13 +163,23 @@ test('a screen that its guest has left goes back to the start, whatever shows', 
   assert.equal(await jetzt(), 'attractScreen');
 });
 
+test('a touch that wakes the booth leaves alone what lies below the slides', async () => {
+  const { seite, vergehen, jetzt, sichtbar, ergebnisZeigen, einstellen } = await probe;
+  await einstellen({ playlist: { enabled: true, slides: [{ type: 'text', title: 'Torte' }] } });
+  await ergebnisZeigen();
+  await vergehen(30);
+  assert.equal(await sichtbar('adOverlay'), true);
+  const { x, y } = (await seite.locator('#retakeBtn').boundingBox())!;
+  await seite.touchscreen.tap(x + 50, y + 20);
+  assert.deepEqual([await sichtbar('adOverlay'), await jetzt()], [false, 'reviewScreen']);
+  await seite.tap('#retakeBtn');
+  assert.equal(await jetzt(), 'liveScreen');
+  await einstellen({ playlist: { enabled: false } });
+});
+
 test('a print that runs ends before the booth goes back', async () => {
-  const { seite, fenster, vergehen, jetzt, tippen } = await probe;
-  await fenster.evaluate((f) => {
-    const dataUrl = document.createElement('canvas').toDataURL('image/jpeg');
-    f.lastCapture = { dataUrl, type: 'image', isStrip: false };
-    Reflect.get(f, 'showReview')();
-  });
+  const { seite, vergehen, jetzt, tippen, ergebnisZeigen } = await probe;
+  await ergebnisZeigen();
   let fertig = () => {};
   const gedruckt = new Promise<void>((weiter) => {
     fertig = weiter;

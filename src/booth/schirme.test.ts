@@ -122,6 +122,20 @@ test('the survey holds back the guest without consent and remembers the answers'
   await einstellen({ survey: { consent } });
   await tippen('consentGo');
   await schirm('liveScreen');
+
+  // Nor does the next guest meet the end of a long form.
+  await einstellen({ survey: { consent: { enabled: true, text: 'Einverstanden. '.repeat(200) } } });
+  const bogen = async () => {
+    await fenster.evaluate((f) => f.show('attractScreen'));
+    await fenster.evaluate((f) => Reflect.get(f, 'startFlow')());
+    return seite.locator('.bogen-inhalt');
+  };
+  const unten = await (await bogen()).evaluate((rolle) => {
+    rolle.scrollTo(0, 500);
+    return rolle.scrollTop;
+  });
+  assert.ok(unten > 0);
+  assert.equal(await (await bogen()).evaluate((rolle) => rolle.scrollTop), 0);
 });
 
 test('designed screens show texts as texts, and settings change the menu', async () => {

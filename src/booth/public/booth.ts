@@ -1,5 +1,6 @@
 /** The booth: wires the screens once and starts everything in its order. */
 import { wennBereit } from '../../seite/bereit.ts';
+import { fingerHueten } from '../../seite/finger.ts';
 import { aufnahmeVerdrahten } from '../seite/aufnahme.ts';
 import { druckVerdrahten } from '../seite/drucken.ts';
 import { einwilligungVerdrahten } from '../seite/einwilligung.ts';
@@ -24,6 +25,7 @@ if (VORSCHAU) vorschauStarten();
 else kameraStarten();
 updateStandHolen();
 
+fingerHueten();
 rundgangVerdrahten();
 einwilligungVerdrahten();
 aufnahmeVerdrahten();

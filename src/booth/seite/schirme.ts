@@ -32,6 +32,17 @@ export function hervorholen(id: SchirmId): void {
   document.body.dataset.schirm = id;
 }
 
+/** What scrolls there. */
+const ROLLEN = '.reihe, .look-reihe, .galerie, .bogen-inhalt';
+const gesehen = new Set<SchirmId>();
+
+/** The first sight of a screen in a round begins at its top, wherever the last guest had scrolled. */
+function vonVorn(id: SchirmId): void {
+  if (gesehen.has(id)) return;
+  gesehen.add(id);
+  for (const rolle of element(id).querySelectorAll(ROLLEN)) rolle.scrollTo(0, 0);
+}
+
 const rundenId = (): string => `r${Date.now().toString(36)}`;
 
 function neueRunde(): void {
@@ -41,6 +52,7 @@ function neueRunde(): void {
   booth.LETZTE_UNTERSCHRIFT = null;
   booth.druckVorbei = false;
   booth.rundenVorlage = {};
+  gesehen.clear();
   passieren('runde');
 }
 
@@ -49,6 +61,7 @@ export const show = ersetzbar('show', (id: SchirmId): void => {
   if (booth.RUNDE === 'r0') booth.RUNDE = rundenId();
   else if (ziel === 'attractScreen') neueRunde();
   hervorholen(ziel);
+  vonVorn(ziel);
   passieren('schirm', ziel);
 });
 
