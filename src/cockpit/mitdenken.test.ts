@@ -76,7 +76,7 @@ test('a hint for everything that is wrong, and none for the rest', () => {
     [
       {
         pruefung: { punkte: [befund], inOrdnung: false },
-        stoerungen: { zahl: 1, stoerungen: [{ art: 'pruefung', text: 'x', tun: '' }] },
+        stoerungen: { zahl: 1, stoerungen: [{ art: 'pruefung', seit: 0, text: 'x', tun: '' }] },
       },
       ['pruefung-Speicherplatz'],
     ],

@@ -1,10 +1,11 @@
-import type { Request } from 'express';
+import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { bildJson, empfangen } from '../kern/koerper.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
 import { istFeld } from '../wand/plaetze.ts';
 import { FOTO_ARTEN, type Foto, type Fototyp, fototyp, neuerName, typVon } from './foto.ts';
+import type { Photoantwort } from './gemeinsam/foto.ts';
 
 /**
  * The road of a new photo, once its file is safe on the disk. Every feature that acts on a new photo
@@ -227,31 +228,36 @@ export function aufnahme({
     };
   }
 
-  app.post('/api/photos', sendungen.einmal, bildJson, async (anfrage, antwort) => {
-    const { felder, inhalt, typ, wunsch } = auspacken(anfrage);
-    const source = String(felder.source || 'booth');
-    const neu = await aufnehmen(
-      inhalt,
-      {
-        typ,
-        source,
-        zaehltAls: zaehltAls(felder.mode, source, MODI),
-        wunsch: istFeld(wunsch) ? wunsch : undefined,
-        runde: felder.runde,
-      },
-      WEG,
-    );
-    nutzung.genutzt();
-    // The photo itself is safe, so a failure here is no reason to send it again.
-    await Promise.allSettled(neu.offen);
-    antwort.json({
-      ok: true,
-      photo: neu.foto,
-      ...adressenVon(neu.foto),
-      cloudGalerie: zentralstand.wolke.galerieUrl || null,
-      mosaikFeld: neu.mosaikFeld,
-    });
-  });
+  app.post(
+    '/api/photos',
+    sendungen.einmal,
+    bildJson,
+    async (anfrage, antwort: Response<Photoantwort>) => {
+      const { felder, inhalt, typ, wunsch } = auspacken(anfrage);
+      const source = String(felder.source || 'booth');
+      const neu = await aufnehmen(
+        inhalt,
+        {
+          typ,
+          source,
+          zaehltAls: zaehltAls(felder.mode, source, MODI),
+          wunsch: istFeld(wunsch) ? wunsch : undefined,
+          runde: felder.runde,
+        },
+        WEG,
+      );
+      nutzung.genutzt();
+      // The photo itself is safe, so a failure here is no reason to send it again.
+      await Promise.allSettled(neu.offen);
+      antwort.json({
+        ok: true,
+        photo: neu.foto,
+        ...adressenVon(neu.foto),
+        cloudGalerie: zentralstand.wolke.galerieUrl || null,
+        mosaikFeld: neu.mosaikFeld,
+      });
+    },
+  );
 
   return {
     unterwegs,

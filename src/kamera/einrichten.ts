@@ -4,7 +4,7 @@ import { dirname, join } from 'node:path';
 import { setTimeout as warten } from 'node:timers/promises';
 import { KAMERAPROGRAMM } from '../gemeinsam/konfiguration.ts';
 import { type Betriebssystem, skriptAusgabe } from '../kern/programm.ts';
-import type { Kamerastatus } from './programm.ts';
+import type { Einrichtung, Kamerastatus } from './gemeinsam/kamera.ts';
 
 /** How far the operator has come with the camera, and what comes next. */
 const SCHRITTE = {
@@ -25,7 +25,7 @@ export interface Startergebnis {
 }
 
 export interface KameraEinrichten {
-  pruefen(status: Kamerastatus): Promise<Record<string, unknown>>;
+  pruefen(status: Kamerastatus): Promise<Omit<Einrichtung, 'quelle' | 'url'>>;
   starten(): Promise<Startergebnis>;
   /** Path of the installed program; empty when there is none. */
   programmpfad(): Promise<string>;

@@ -1,16 +1,15 @@
 import { statSync } from 'node:fs';
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { kameraEinrichten } from './einrichten.ts';
+import type {
+  Ausloeseantwort,
+  Einrichtung,
+  Kameraantwort,
+  Kameraausfaelle,
+} from './gemeinsam/kamera.ts';
 import { kameraprogramm } from './programm.ts';
-
-/** How often the camera gave no picture and the webcam stepped in. */
-export interface Kameraausfaelle {
-  zahl: number;
-  /** 0 while there was none. */
-  zuletzt: number;
-  grund: string;
-}
 
 export interface Kamera {
   readonly kameraAusfaelle: Kameraausfaelle;
@@ -45,12 +44,12 @@ export function kamera({
   const einrichten = kameraEinrichten(system);
   const kameraAusfaelle: Kameraausfaelle = { zahl: 0, zuletzt: 0, grund: '' };
 
-  app.get('/api/kamera/status', async (_, antwort) => {
+  app.get('/api/kamera/status', async (_, antwort: Response<Kameraantwort>) => {
     const { quelle, url } = settings.kamera;
     antwort.json({ ...(await programm.status(url)), quelle, url, ausfaelle: kameraAusfaelle });
   });
 
-  app.get('/api/kamera/einrichten', async (_, antwort) => {
+  app.get('/api/kamera/einrichten', async (_, antwort: Response<Einrichtung>) => {
     const { quelle, url } = settings.kamera;
     const stand = await einrichten.pruefen(await programm.status(url));
     antwort.json({ ...stand, quelle, url });
@@ -86,7 +85,7 @@ export function kamera({
     return aufnahme.fuehren({ name, source: 'dslr' }, ['rundruf', 'statistik', 'zentrale']);
   }
 
-  app.post('/api/kamera/ausloesen', async (_, antwort) => {
+  app.post('/api/kamera/ausloesen', async (_, antwort: Response<Ausloeseantwort>) => {
     const { profil, quelle, url } = settings.kamera;
     if (quelle !== 'dslr') throw new Ablehnung(409, 'Als Bildquelle ist die Webcam eingestellt');
     await programm.profilSetzen(url, profil?.foto ?? {});

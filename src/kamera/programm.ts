@@ -5,10 +5,7 @@ import { neuerName } from '../fotos/foto.ts';
 import { dateiIn } from '../kern/dateiname.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
 import type { Takt } from '../zentrale/takt.ts';
-
-export type Kamerastatus =
-  | { erreichbar: true; kameras: string[]; listeLesbar: boolean }
-  | { erreichbar: false; fehler: string; hinweis: string };
+import type { Kamerastatus } from './gemeinsam/kamera.ts';
 
 export interface Aufnahmeort {
   ordner: string;

@@ -13,12 +13,7 @@ import {
 import { open, rename, rm, writeFile } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
 import { setTimeout as warten } from 'node:timers/promises';
-
-export interface Reparatur {
-  was: string;
-  wie: string;
-  zeit: number;
-}
+import type { Reparatur } from '../support/gemeinsam/pruefung.ts';
 
 /** The data folder and its JSON stores. A store is replaced whole or not at all. */
 export interface Daten {

@@ -1,26 +1,13 @@
 import { readdir, rm, stat, statfs, unlink, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { istSatz, type Satz } from '../gemeinsam/pruefen.ts';
-import { geduldigWarten, type Reparatur } from '../kern/speicher.ts';
+import { geduldigWarten } from '../kern/speicher.ts';
 import { stand } from '../kern/wiederanlauf.ts';
-
-export interface Pruefpunkt {
-  name: string;
-  gut: boolean;
-  text: string;
-  /** What the check did about it. */
-  tat: string | null;
-}
-
-export interface Kontrolle {
-  zeit: number;
-  punkte: Pruefpunkt[];
-  inOrdnung: boolean | null;
-  reparaturen: Reparatur[];
-}
+import type { Kontrolle, Pruefantwort, Pruefpunkt } from './gemeinsam/pruefung.ts';
 
 /** The box looks after itself: it mends what is unambiguous and reports the rest. */
 export interface Selbstpflege {
@@ -194,7 +181,7 @@ export function selbstpflege({
   // Camera and printer need a moment after the computer starts.
   plan.alle(KONTROLLE_MS, selbstpruefung, { erst: 20_000 });
 
-  app.get('/api/selbstpruefung', async (anfrage, antwort) => {
+  app.get('/api/selbstpruefung', async (anfrage, antwort: Response<Pruefantwort>) => {
     if (anfrage.query.jetzt === '1' || !letzteKontrolle) await selbstpruefung().catch(() => {});
     const leer: Kontrolle = { zeit: 0, punkte: [], inOrdnung: null, reparaturen: [] };
     antwort.json({ ...(letzteKontrolle ?? leer), wiederanlauf: stand(daten.ordner) });

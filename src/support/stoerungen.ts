@@ -1,7 +1,8 @@
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { stand } from '../kern/wiederanlauf.ts';
-import type { Stoerung, Warnung } from './gemeinsam/stoerung.ts';
+import type { Stoerung, Stoerungsantwort, Warnung, Warnungsantwort } from './gemeinsam/stoerung.ts';
 
 export interface Stoerungen {
   stoerungen(): Stoerung[];
@@ -114,7 +115,7 @@ export function stoerungen({
     ...absturzStoerung(),
   ];
 
-  app.get('/api/stoerungen', (_, antwort) => {
+  app.get('/api/stoerungen', (_, antwort: Response<Stoerungsantwort>) => {
     const liste = alle();
     antwort.json({ zahl: liste.length, inOrdnung: liste.length === 0, stoerungen: liste });
   });
@@ -137,7 +138,7 @@ export function stoerungen({
     antwort.json({ ok: true });
   });
 
-  app.get('/api/betreuer-warnung', (_, antwort) => {
+  app.get('/api/betreuer-warnung', (_, antwort: Response<Warnungsantwort>) => {
     antwort.json({ an: Boolean(settings.ohneBetreuer?.an), warnungen: betreuerWarnungen });
   });
 

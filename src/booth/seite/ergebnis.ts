@@ -1,4 +1,5 @@
 /** The result and what the guest can do with it. */
+import type { Photoantwort } from '../../fotos/gemeinsam/foto.ts';
 import { element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { qrBild } from '../../seite/qr.ts';
@@ -10,7 +11,7 @@ import { kiAufhoeren, kiKnopfZeigen } from './ki.ts';
 import { gelesen } from './leinwand.ts';
 import { bildBereit, lookReiheBauen } from './looks.ts';
 import { istAktiv, rundeEnde, show } from './schirme.ts';
-import { type Ablage, booth } from './stand.ts';
+import { booth } from './stand.ts';
 import { anStation } from './stationen.ts';
 import { L, meldungVon, toast } from './texte.ts';
 
@@ -91,7 +92,7 @@ function aktionenAufbauen(): void {
 }
 
 /** Where the code on the screen leads: best to where it also works away from the box. */
-const teilZiel = ({ cloudGalerie, photo, shareUrl, downloadUrl }: Ablage): string =>
+const teilZiel = ({ cloudGalerie, photo, shareUrl, downloadUrl }: Photoantwort): string =>
   cloudGalerie ? `${cloudGalerie}?foto=${encodeURIComponent(photo.name)}` : shareUrl || downloadUrl;
 
 /** The remote control may send a guest home while the box answers. */
@@ -102,7 +103,7 @@ const nochAmErgebnis = (runde: string): boolean =>
 async function behalten(
   id: string,
   text: string,
-  danach: (ablage: Ablage) => void | Promise<void>,
+  danach: (ablage: Photoantwort) => void | Promise<void>,
 ): Promise<void> {
   const runde = booth.RUNDE;
   try {
@@ -120,7 +121,7 @@ async function behalten(
 
 let qrFrist: ReturnType<typeof setTimeout> | undefined;
 
-async function teilen(ablage: Ablage): Promise<void> {
+async function teilen(ablage: Photoantwort): Promise<void> {
   const { offer, teilen } = booth.SETTINGS;
   const runde = booth.RUNDE;
   if (offer?.qr === false) {

@@ -2,10 +2,11 @@
  * Keeps the camera's frames of each photo on the box, so that the picture can be made again when its
  * template had a fault. No guest notices any of it, whatever fails.
  */
+import type { Photoantwort } from '../../fotos/gemeinsam/foto.ts';
 import { zierde } from '../../seite/zierde.ts';
 import { type Bildquelle, bildMasse } from '../../vorlagen/seite/elemente.ts';
 import { leinwand } from './leinwand.ts';
-import { type Ablage, type Art, booth } from './stand.ts';
+import { type Art, booth } from './stand.ts';
 
 interface Rohbild {
   art: Art;
@@ -65,7 +66,7 @@ function frames(ziel: RequestInfo | URL, optionen?: RequestInit): Rohbild | null
 }
 
 async function mitgeben(roh: Rohbild, antwort: Promise<Response>): Promise<void> {
-  const abgelegt: Partial<Ablage> = await (await antwort).clone().json();
+  const abgelegt: Partial<Photoantwort> = await (await antwort).clone().json();
   if (abgelegt.ok && abgelegt.photo?.name) await hochladen(abgelegt.photo.name, roh);
 }
 

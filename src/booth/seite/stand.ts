@@ -5,6 +5,7 @@ import {
   type Modus,
   type Settings,
 } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import type { Photoantwort } from '../../fotos/gemeinsam/foto.ts';
 import type { NeueVersion } from '../../huelle/gemeinsam/version.ts';
 import type { Maskenwahl } from '../../masken/gemeinsam/wahl.ts';
 import { ersetzbar, veroeffentlichen } from '../../seite/ersetzbar.ts';
@@ -12,15 +13,6 @@ import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { type Filter, ORIGINAL } from './filter.ts';
 
 export type Art = Vorlage['kind'];
-
-/** What the box answered when it stored a picture. */
-export interface Ablage {
-  ok: true;
-  photo: { name: string; url: string };
-  downloadUrl: string;
-  shareUrl?: string;
-  cloudGalerie?: string;
-}
 
 /** The result of a round, from the capture until the guest has decided. */
 export interface Aufnahme {
@@ -31,7 +23,7 @@ export interface Aufnahme {
   /** The template that the picture was composed with. */
   vorlage?: Vorlage;
   /** Set once this very picture is stored on the box. */
-  gespeichert?: Ablage;
+  gespeichert?: Photoantwort;
   /** Sample content of a preview. */
   beispiel?: boolean;
 }

@@ -1,12 +1,8 @@
 import { html, render } from 'lit-html';
 import { bau } from '../../seite/bau.ts';
 import { grundVon, holen, senden } from '../../seite/netz.ts';
+import type { Warnungsantwort } from '../../support/gemeinsam/stoerung.ts';
 import { meldung } from './meldung.ts';
-
-interface Warnung {
-  text: string;
-  zeit: string;
-}
 
 const TAKT = 30_000;
 
@@ -20,9 +16,9 @@ export function warnbandZeigen(): void {
   const band = bau('div', { class: 'warnband', role: 'alert' }, liste, gesehen);
 
   async function lesen() {
-    const antwort = await holen<{ warnungen?: Warnung[] }>('/api/betreuer-warnung');
+    const antwort = await holen<Warnungsantwort>('/api/betreuer-warnung');
     if (!antwort) return;
-    const warnungen = antwort.warnungen ?? [];
+    const warnungen = antwort.warnungen;
     render(
       warnungen.map(({ text, zeit }) => html`<li>${text} <time>${uhrzeit(zeit)}</time></li>`),
       liste,

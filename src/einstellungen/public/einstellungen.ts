@@ -4,6 +4,7 @@ import { fehlschlag, laedt } from '../../cockpit/seite/flaechen.ts';
 import { element } from '../../seite/bau.ts';
 import { gemerkterText, textMerken } from '../../seite/gemerkt.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
+import type { Pruefantwort } from '../../support/gemeinsam/pruefung.ts';
 import type {} from '../../vertrieb/public/vl/vl.klassisch.ts';
 import type { Bereich, Karte } from '../gemeinsam/bereiche.ts';
 import { VERDECKT } from '../gemeinsam/geheime-zeilen.ts';
@@ -69,7 +70,7 @@ function suchen(text: string) {
 }
 
 async function selbstpruefung() {
-  const befund = await holen<{ punkte?: { gut: boolean }[] }>('/api/selbstpruefung');
+  const befund = await holen<Pruefantwort>('/api/selbstpruefung');
   if (!befund) return meldung('Selbstprüfung nicht erreichbar', 'warnung');
   const offen = (befund.punkte ?? []).filter(({ gut }) => !gut).length;
   return offen > 0

@@ -12,3 +12,19 @@ export interface Foto {
   /** Where it came from; told only while it is new. */
   readonly source?: string;
 }
+
+/** What the box answers to a picture that it took in. */
+export interface Aufnahmeantwort {
+  ok: true;
+  photo: Foto;
+  /** Where guests find it. */
+  shareUrl: string;
+  downloadUrl: string;
+}
+
+export interface Photoantwort extends Aufnahmeantwort {
+  /** Where guests find it from home. */
+  cloudGalerie: string | null;
+  /** Name of its field on the mosaic. */
+  mosaikFeld: string | null;
+}

@@ -14,3 +14,14 @@ export interface Warnung {
   text: string;
   zeit: string;
 }
+
+export interface Stoerungsantwort {
+  zahl: number;
+  inOrdnung: boolean;
+  stoerungen: Stoerung[];
+}
+
+export interface Warnungsantwort {
+  an: boolean;
+  warnungen: Warnung[];
+}

@@ -13,6 +13,7 @@ import type { Boxstatus } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
 import { grundVon, holen, senden } from '../../seite/netz.ts';
 import { KONTAKT_HOECHSTENS, TEXT_HOECHSTENS } from '../gemeinsam/meldung.ts';
+import type { Pruefantwort } from '../gemeinsam/pruefung.ts';
 import { type Anfrage, supportAnfrage } from '../seite/supportanfrage.ts';
 
 HuelleCockpit({ titel: 'Update & Support', beiwerk: 'An dieser Box' });
@@ -29,11 +30,6 @@ const DIAGNOSE: Feld = {
   hilfe: 'Version, Kamera, Drucker, Fehlerprotokoll — keine Fotos, keine Gästedaten.',
 };
 
-interface Pruefung {
-  inOrdnung: boolean | null;
-  punkte: { name: string; gut: boolean; text: string }[];
-}
-
 /** Each source fails alone: what does not answer is said in its own place. */
 async function lesen() {
   const [s, license, version, status, diagnose, pruefung] = await Promise.all([
@@ -42,7 +38,7 @@ async function lesen() {
     holen<Version>('/api/version'),
     holen<Boxstatus>('/api/status'),
     holen<{ text: string }>('/api/diagnose'),
-    holen<Pruefung>('/api/selbstpruefung'),
+    holen<Pruefantwort>('/api/selbstpruefung'),
   ]);
   sucheSelbst = s.update?.pruefen !== false;
   return { license, version, neu: status?.neueVersion?.version, diagnose, pruefung };
@@ -211,7 +207,7 @@ function anfrageSchreiben(lage: Lage) {
   </form>`;
 }
 
-function pruefergebnis(pruefung: Pruefung | null): string {
+function pruefergebnis(pruefung: Pruefantwort | null): string {
   if (!pruefung) return 'nicht abrufbar';
   const schlecht = pruefung.punkte.filter(({ gut }) => !gut);
   return schlecht.length > 0

@@ -2,6 +2,7 @@
  * A station where guests make a clip: a view of the camera, one button that records, and what can be
  * done with the finished clip.
  */
+import type { Photoantwort } from '../../../fotos/gemeinsam/foto.ts';
 import { bau, element } from '../../../seite/bau.ts';
 import { warten } from '../../../seite/bereit.ts';
 import { zustand } from '../../../seite/public/icons.ts';
@@ -154,7 +155,7 @@ export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
   return verarbeiten;
 }
 
-async function senden(clip: Blob, herkunft: string): Promise<{ shareUrl: string }> {
+async function senden(clip: Blob, herkunft: string): Promise<Photoantwort> {
   const antwort = await fetch(`/api/photos?${herkunft}`, {
     method: 'POST',
     headers: { 'Content-Type': clip.type || 'video/webm' },

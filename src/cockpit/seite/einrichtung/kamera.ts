@@ -1,4 +1,5 @@
 import { html } from 'lit-html';
+import type { Einrichtung } from '../../../kamera/gemeinsam/kamera.ts';
 import { element } from '../../../seite/bau.ts';
 import { danach, warten } from '../../../seite/bereit.ts';
 import { stiftVon } from '../../../seite/leinwand.ts';
@@ -19,14 +20,6 @@ const FEHLER: Readonly<Record<string, string>> = {
   NotFoundError: 'Keine Webcam angeschlossen. Kabel prüfen oder auf Spiegelreflex umstellen.',
   NotReadableError: 'Die Webcam ist belegt. Programme wie Teams oder Zoom schließen.',
 };
-
-interface Einrichtung {
-  antwortet?: boolean;
-  installiert?: boolean;
-  naechstes?: string;
-  bezugsquelle?: string;
-  kameras?: (string | { name?: string })[];
-}
 
 /** Shows what the camera sees, or what keeps it from seeing. */
 export function kamera(setzen: (punkt: Punkt) => void) {
@@ -111,10 +104,9 @@ export function kamera(setzen: (punkt: Punkt) => void) {
       gescheitert('Keine Antwort von der Kamera-Prüfung.');
       return;
     }
-    const { antwortet, installiert, naechstes = '', bezugsquelle = '', kameras = [] } = stand;
+    const { antwortet, installiert, naechstes, bezugsquelle, kameras } = stand;
     if (antwortet) {
-      const [erste] = kameras;
-      const name = (typeof erste === 'object' ? erste.name : erste) || 'Spiegelreflex';
+      const name = kameras[0] || 'Spiegelreflex';
       setzen({ zustand: 'gut', text: `${name} über digiCamControl.` });
       stumm('');
       dslr.hidden = false;

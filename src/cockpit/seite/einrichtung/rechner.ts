@@ -1,12 +1,7 @@
 import type { Version } from '../../../huelle/gemeinsam/version.ts';
 import { holen } from '../../../seite/netz.ts';
+import type { Pruefantwort } from '../../../support/gemeinsam/pruefung.ts';
 import { knopf, type PunktSetzen } from './pruefliste.ts';
-
-interface Befund {
-  punkte?: { name: string; text: string; gut: boolean }[];
-  reparaturen?: unknown[];
-  wiederanlauf?: { imFenster?: number; gebremst?: boolean };
-}
 
 /** Checks folder, disk and settings anew, and tells how the program has run; answers its version. */
 export async function rechnerPruefen(setzen: PunktSetzen): Promise<string> {
@@ -15,7 +10,7 @@ export async function rechnerPruefen(setzen: PunktSetzen): Promise<string> {
     zustand: 'laeuft',
     text: 'Datenordner und Speicherplatz werden geprüft …',
   });
-  const befund = await holen<Befund>('/api/selbstpruefung?jetzt=1');
+  const befund = await holen<Pruefantwort>('/api/selbstpruefung?jetzt=1');
   if (!befund?.punkte) {
     const text = 'Die Prüfung hat nicht geantwortet.';
     setzen('rechner', { zustand: 'fehlt', text, tat: knopf('Noch einmal', nochmal) });
@@ -40,7 +35,7 @@ export async function rechnerPruefen(setzen: PunktSetzen): Promise<string> {
 
 async function programmPruefen(
   setzen: PunktSetzen,
-  { imFenster = 0, gebremst }: NonNullable<Befund['wiederanlauf']> = {},
+  { imFenster = 0, gebremst }: Partial<Pruefantwort['wiederanlauf']> = {},
 ): Promise<string> {
   const version = (await holen<Version>('/api/version'))?.version ?? '';
   const fassung = `Fassung ${version || 'unbekannt'}.`;

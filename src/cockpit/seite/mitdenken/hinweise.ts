@@ -1,6 +1,8 @@
 import { ablauf as probedruckAblauf } from '../../../druck/seite/probedruck.ts';
 import { datumKurz } from '../../../gemeinsam/tage.ts';
+import type { Startantwort } from '../../../kamera/gemeinsam/kamera.ts';
 import { holen, senden } from '../../../seite/netz.ts';
+import type { Pruefantwort } from '../../../support/gemeinsam/pruefung.ts';
 import type { Symbolname } from '../symbole.ts';
 import { istEingedruckt, type Lage } from './lage.ts';
 import type { Buchung, Meldung } from './quellen.ts';
@@ -84,7 +86,7 @@ const stoerungen: Regel = ({ quellen: { pruefung, stoerungen } }) =>
     }));
 
 async function neuPruefen() {
-  const befund = await holen<{ inOrdnung: boolean }>('/api/selbstpruefung?jetzt=1');
+  const befund = await holen<Pruefantwort>('/api/selbstpruefung?jetzt=1');
   return befund?.inOrdnung ? 'Alles in Ordnung ✓' : 'Befund steht in der Selbstprüfung';
 }
 
@@ -166,7 +168,7 @@ const spiegelreflex: Regel = ({ s, quellen: { kamera } }) => [
       tun: {
         text: 'digiCamControl starten',
         async los() {
-          const { antwortet } = await senden('/api/kamera/starten', 'POST', {});
+          const { antwortet } = await senden<Startantwort>('/api/kamera/starten', 'POST', {});
           return antwortet === true
             ? 'Kamera antwortet wieder ✓'
             : 'Gestartet, Kamera antwortet noch nicht';

@@ -1,18 +1,15 @@
 import type { Rollenstand } from '../../../druck/gemeinsam/papier.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
+import type { Kameraantwort } from '../../../kamera/gemeinsam/kamera.ts';
 import type { Boxstatus, Statistikantwort } from '../../../kern/gemeinsam/auskunft.ts';
 import { holen } from '../../../seite/netz.ts';
+import type { Pruefantwort } from '../../../support/gemeinsam/pruefung.ts';
+import type { Stoerungsantwort } from '../../../support/gemeinsam/stoerung.ts';
 
 export interface Geraet extends Omit<Partial<Settings>, 'kiosk' | 'editor'> {
   kiosk?: { enabled: boolean; gesetzt: boolean };
   editor?: Settings['editor'] & { zuletzt?: unknown };
-}
-
-export interface Kamerastatus {
-  erreichbar?: boolean;
-  hinweis?: string;
-  ausfaelle?: { zahl: number; zuletzt: number; grund: string };
 }
 
 export type Rolle = Pick<
@@ -55,15 +52,12 @@ export interface Quellen {
   gilt: Pick<Settings, 'eventName'> | null;
   status: Partial<Boxstatus> | null;
   stats: (Pick<Statistikantwort, 'totals'> & Partial<Statistikantwort>) | null;
-  kamera: Kamerastatus | null;
+  kamera: Kameraantwort | null;
   papier: { rollen: Rolle[] } | null;
   drucker: { printers: string[]; error?: string } | null;
   vorlagen: { templates: unknown[] } | null;
-  pruefung: {
-    punkte: { name: string; gut: boolean; text: string; tat: string | null }[];
-    inOrdnung: boolean | null;
-  } | null;
-  stoerungen: { zahl: number; stoerungen: { art: string; text: string; tun: string }[] } | null;
+  pruefung: Pick<Pruefantwort, 'punkte' | 'inOrdnung'> | null;
+  stoerungen: Omit<Stoerungsantwort, 'inOrdnung'> | null;
   /** Bookings of the rental business; a box that only takes photos has none to give. */
   buchungen: Buchung[] | null;
   /** Of all parties: on the day after, the running one has none. */

@@ -1,6 +1,8 @@
 /** Everything that a party can fail on, each with a light and the way to mend it. */
+
 import { ablauf as probedruck } from '../../../druck/seite/probedruck.ts';
 import { holen, senden } from '../../../seite/netz.ts';
+import type { Pruefantwort } from '../../../support/gemeinsam/pruefung.ts';
 import { type Auswertung, laden, ohneToteLinks } from '../mitdenken/mitdenken.ts';
 import type { Quellen } from '../mitdenken/quellen.ts';
 
@@ -54,7 +56,7 @@ async function probeblatt(): Promise<string> {
 }
 
 async function selbstPruefen(): Promise<string> {
-  const befund = await holen<{ inOrdnung: boolean }>('/api/selbstpruefung?jetzt=1');
+  const befund = await holen<Pruefantwort>('/api/selbstpruefung?jetzt=1');
   return befund?.inOrdnung ? 'Alles in Ordnung' : 'Befund steht in der Zentrale';
 }
 

@@ -1,21 +1,15 @@
 import { html, nothing } from 'lit-html';
 import { einstellungsfeld as feld } from '../../../cockpit/seite/einstellungsfeld.ts';
 import { zustand } from '../../../cockpit/seite/flaechen.ts';
+import type {
+  Ausloeseantwort,
+  Einrichtung,
+  Kameraantwort,
+  Startantwort,
+} from '../../../kamera/gemeinsam/kamera.ts';
 import { grundVon, holen, senden } from '../../../seite/netz.ts';
 import type { Karte } from './karte.ts';
 import { quelle, taste, zeichnen } from './konsole.ts';
-
-interface Einrichtung {
-  stand: string;
-  naechstes: string;
-  bezugsquelle: string;
-}
-interface Kamerastatus {
-  erreichbar: boolean;
-  kameras?: string[] | null;
-  fehler?: string;
-  hinweis?: string;
-}
 
 /** How far the program that speaks to the DSLR is set up on this computer. */
 export const einrichtung = quelle(() => holen<Einrichtung>('/api/kamera/einrichten'));
@@ -33,24 +27,22 @@ const pruefschritt = (text: string, dabei: string, tun: () => Promise<readonly [
 
 const starten = () =>
   pruefschritt('Jetzt starten', 'Starte digiCamControl …', async () => {
-    const { antwortet, kameras } = await senden<{ antwortet: boolean; kameras: string[] }>(
-      '/api/kamera/starten',
-    );
+    const { antwortet, kameras } = await senden<Startantwort>('/api/kamera/starten');
     await einrichtung.laden();
     return antwortet
       ? ['gut', ['digiCamControl läuft', kameras.join(', ')].filter(Boolean).join(' - ')]
       : ['aus', 'digiCamControl startet noch.'];
   });
 
-function kamerawort({ kameras }: Kamerastatus): string {
-  if (!kameras) return 'Kameraliste nicht lesbar';
+function kamerawort({ kameras, listeLesbar }: Extract<Kameraantwort, { erreichbar: true }>) {
+  if (!listeLesbar) return 'Kameraliste nicht lesbar';
   return kameras.join(', ') || 'keine Kamera angeschlossen';
 }
 
 const pruefen = () =>
   pruefschritt('Kamera prüfen', 'Prüfe …', async () => {
     const [status] = await Promise.all([
-      senden<Kamerastatus>('/api/kamera/status', 'GET'),
+      senden<Kameraantwort>('/api/kamera/status', 'GET'),
       einrichtung.laden(),
     ]);
     return status.erreichbar
@@ -60,9 +52,7 @@ const pruefen = () =>
 
 const testaufnahme = () =>
   pruefschritt('Testaufnahme', 'Löse aus …', async () => {
-    const { photo, nachgeholt } = await senden<{ photo: { name: string }; nachgeholt: boolean }>(
-      '/api/kamera/ausloesen',
-    );
+    const { photo, nachgeholt } = await senden<Ausloeseantwort>('/api/kamera/ausloesen');
     return ['gut', `Aufnahme angekommen: ${photo.name}${nachgeholt ? ' (nachgeladen)' : ''}`];
   });
 

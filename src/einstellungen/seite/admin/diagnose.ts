@@ -2,16 +2,12 @@ import { html, nothing } from 'lit-html';
 import { zeile, zustand } from '../../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { holen } from '../../../seite/netz.ts';
+import type { Pruefantwort } from '../../../support/gemeinsam/pruefung.ts';
 import type { Karte } from './karte.ts';
 import { quelle, taste, zeichnen } from './konsole.ts';
 
-interface Pruefung {
-  punkte: { name: string; gut: boolean; text: string; tat: string | null }[];
-  reparaturen: { was: string; wie: string; zeit: number }[];
-}
-
-export const selbstpruefung = quelle(() => holen<Pruefung>('/api/selbstpruefung'));
-const neuePruefung = quelle(() => holen<Pruefung>('/api/selbstpruefung?jetzt=1'));
+export const selbstpruefung = quelle(() => holen<Pruefantwort>('/api/selbstpruefung'));
+const neuePruefung = quelle(() => holen<Pruefantwort>('/api/selbstpruefung?jetzt=1'));
 
 const REPARATUREN = 4;
 const UHRZEIT = { hour: '2-digit', minute: '2-digit' } as const;
@@ -25,7 +21,7 @@ async function pruefen() {
   zeichnen();
 }
 
-function ueberschrift(punkte: Pruefung['punkte']) {
+function ueberschrift(punkte: Pruefantwort['punkte']) {
   const schlecht = punkte.filter(({ gut }) => !gut).length;
   if (punkte.length === 0) return zustand('aus', 'Noch keine Prüfung gelaufen');
   return schlecht > 0

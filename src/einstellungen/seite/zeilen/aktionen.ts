@@ -7,6 +7,7 @@ import type {} from '../../../druck/public/ui/kalibrieren.ts';
 import { ablauf } from '../../../druck/seite/probedruck.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { istSatz, type Satz } from '../../../gemeinsam/pruefen.ts';
+import type { Kameraantwort } from '../../../kamera/gemeinsam/kamera.ts';
 import type { Boxinfo } from '../../../kern/gemeinsam/auskunft.ts';
 import { bau } from '../../../seite/bau.ts';
 import { bildLesen, dateiAlsAdresse } from '../../../seite/bilddatei.ts';
@@ -97,21 +98,12 @@ async function satzAus(datei: File): Promise<Satz | undefined> {
 const JSON_DATEI = 'application/json,.json';
 
 async function kameraPruefen(): Promise<Ergebnis> {
-  const stand = await holen<Kamerastatus>('/api/kamera/status');
+  const stand = await holen<Kameraantwort>('/api/kamera/status');
   if (!stand) throw new Fehlt('Kamera-Anbindung nicht erreichbar');
   if (!stand.erreichbar) {
-    throw new Fehlt(`Nicht erreichbar: ${stand.hinweis || stand.fehler || ''}`);
+    throw new Fehlt(`Nicht erreichbar: ${stand.hinweis || stand.fehler}`);
   }
-  return ['digiCamControl läuft', stand.kameras?.join(', ')].filter(Boolean).join(' · ');
-}
-
-export interface Kamerastatus {
-  erreichbar: boolean;
-  quelle: string;
-  kameras?: string[];
-  hinweis?: string;
-  fehler?: string;
-  aufloesung?: string;
+  return ['digiCamControl läuft', stand.kameras.join(', ')].filter(Boolean).join(' · ');
 }
 
 async function hintergrundHochladen(): Promise<Ergebnis> {

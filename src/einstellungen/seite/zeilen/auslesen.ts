@@ -2,9 +2,10 @@
 
 import { einstellungen } from '../../../cockpit/seite/speichern.ts';
 import type { Version } from '../../../huelle/gemeinsam/version.ts';
+import type { Kameraantwort } from '../../../kamera/gemeinsam/kamera.ts';
 import type { Boxinfo } from '../../../kern/gemeinsam/auskunft.ts';
 import { holen } from '../../../seite/netz.ts';
-import { HAUPTDRUCKER, type Kamerastatus } from './aktionen.ts';
+import { HAUPTDRUCKER } from './aktionen.ts';
 import type { Zeilenstand } from './stand.ts';
 import { LISTEN, WEBCAM } from './tabellen.ts';
 
@@ -34,7 +35,7 @@ const ARTEN = {
 } as const;
 
 interface Antworten {
-  kamera: Kamerastatus;
+  kamera: Kameraantwort;
   drucker: { printers?: string[]; selected?: string };
   info: Boxinfo;
   fassung: Version;
@@ -49,19 +50,20 @@ const FRAGEN: Record<keyof Antworten, string> = {
   vorlagen: '/api/templates',
 };
 
-function kameraZeigen(stand: Zeilenstand, status: Kamerastatus) {
-  const { erreichbar, kameras = [], quelle, hinweis, aufloesung } = status;
+function kameraZeigen(stand: Zeilenstand, status: Kameraantwort) {
+  const { quelle } = status;
+  const kameras = status.erreichbar ? status.kameras : [];
   const aktive = 'kamera.geraet.aktive-kamera';
-  const gefunden = erreichbar && kameras.length > 0;
+  const gefunden = kameras.length > 0;
   const webcam = !gefunden && quelle === 'webcam';
   LISTEN[aktive] = gefunden ? [...kameras, WEBCAM] : [WEBCAM];
   if (webcam) stand.melden(aktive, WEBCAM);
-  const sonst = ['nicht erkannt', hinweis].filter(Boolean).join(' — ');
+  const sonst = ['nicht erkannt', !status.erreichbar && status.hinweis].filter(Boolean).join(' — ');
   stand.melden(
     'kamera.geraet.erkannt',
     gefunden ? kameras.join(', ') : webcam ? 'Webcam am Rechner' : sonst,
   );
-  stand.melden('kamera.geraet.aufloesung', aufloesung || '—');
+  stand.melden('kamera.geraet.aufloesung', '—');
 }
 
 function druckerZeigen(stand: Zeilenstand, { printers = [], selected }: Antworten['drucker']) {

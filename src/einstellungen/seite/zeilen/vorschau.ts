@@ -8,6 +8,7 @@ import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { bau } from '../../../seite/bau.ts';
 import { warten } from '../../../seite/bereit.ts';
 import { holen, senden } from '../../../seite/netz.ts';
+import type { Pruefantwort } from '../../../support/gemeinsam/pruefung.ts';
 import { formatVon } from '../../../vorlagen/gemeinsam/formate.ts';
 import { druckDatum, gefuellt, type Vorlage } from '../../../vorlagen/gemeinsam/vorlage.ts';
 import { beispielBilder } from '../../../vorlagen/seite/beispielfotos.ts';
@@ -127,7 +128,7 @@ interface Punkt {
 /** The readings of the last self-check, and whether printing is on. */
 async function befund(): Promise<Punkt[]> {
   const [pruefung, start] = await Promise.all([
-    holen<{ punkte?: Punkt[] }>('/api/selbstpruefung'),
+    holen<Pruefantwort>('/api/selbstpruefung'),
     holen<{ bereitschaft?: { was: string; stand: string; text: string }[] }>('/api/start'),
   ]);
   const druck = (start?.bereitschaft ?? []).filter(({ was }) => was === 'Drucken');

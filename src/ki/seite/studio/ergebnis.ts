@@ -2,7 +2,7 @@
 import { html } from 'lit-html';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { zeichen } from '../../../cockpit/seite/symbole.ts';
-import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
+import type { Photoantwort } from '../../../fotos/gemeinsam/foto.ts';
 import { element } from '../../../seite/bau.ts';
 import { dateiAlsAdresse } from '../../../seite/bilddatei.ts';
 import { herunterladen } from '../../../seite/herunterladen.ts';
@@ -81,7 +81,7 @@ export function ergebnis({ inKette, studio, buehne, fotos }: Umfeld) {
     studio.tafelnAuffrischen();
     try {
       const image = await dateiAlsAdresse(await vollErgebnis());
-      const { photo } = await senden<{ photo: Foto }>('/api/photos', 'POST', {
+      const { photo } = await senden<Photoantwort>('/api/photos', 'POST', {
         image,
         source: 'studio',
       });
