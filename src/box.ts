@@ -47,9 +47,11 @@ import { banner } from './kern/banner.ts';
 import { bilddienst } from './kern/bilddienst.ts';
 import { boxmodus } from './kern/boxmodus.ts';
 import { type Fehlerspeicher, fehlerspeicher } from './kern/fehlerspeicher.ts';
+import { type Herkunft, herkunft } from './kern/herkunft.ts';
 import { https } from './kern/https.ts';
 import { hub } from './kern/hub.ts';
 import { koerper } from './kern/koerper.ts';
+import { type Mass, mass } from './kern/mass.ts';
 import { nichtDa } from './kern/nicht-da.ts';
 import { nutzung } from './kern/nutzung.ts';
 import { type Betriebssystem, betriebssystem } from './kern/programm.ts';
@@ -122,6 +124,10 @@ interface Grund {
   readonly fehler: Fehlerspeicher;
   /** The device's settings. Whoever changes them saves them and tells the pages. */
   readonly settings: Settings;
+
+  readonly herkunft: Herkunft;
+  /** What one visitor may take. */
+  readonly mass: Mass;
 
   /** The express application, for what must see every request or serve a second port. */
   readonly web: Express;
@@ -288,7 +294,9 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
 
   // The first route that answers wins, so the order of these lines is part of the program.
   const [vorab, weiche, statisch, medien, app] = [Router(), Router(), Router(), Router(), Router()];
-  web.use(koerper);
+  const woher = herkunft(umgebung);
+  const jeBesucher = mass((anfrage) => b.zugang.besucher(anfrage), woher.besucher);
+  web.use(jeBesucher.einlass, koerper);
   web.use(vorab, weiche, statisch);
   web.use('/api', (_, antwort, weiter) => {
     antwort.set('Cache-Control', 'no-store');
@@ -311,6 +319,8 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     daten,
     fehler,
     settings,
+    herkunft: woher,
+    mass: jeBesucher,
     web,
     vorab,
     weiche,

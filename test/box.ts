@@ -41,7 +41,7 @@ export interface TestboxOptionen {
 }
 
 /** A request with this header counts as one from another device. */
-export const VON_AUSSEN = { 'X-Forwarded-For': '203.0.113.7' };
+export const VON_AUSSEN = { 'X-Forwarded-For': '192.168.4.20' };
 
 /** They go last of all: a box writes what is still unsaved when it ends. */
 const ordnerDesLaufs: string[] = [];

@@ -1,8 +1,8 @@
 import type { Request } from 'express';
 import type { Box } from '../box.ts';
 import { alsSatz, type Satz } from '../gemeinsam/pruefen.ts';
+import { oftImNetz } from '../kern/herkunft.ts';
 import { grossesJson } from '../kern/koerper.ts';
-import { oftImNetz } from '../kern/zugang.ts';
 import { ANNEHMEN, ausSettings, nachSettings, unverdrahtet } from './bruecke.ts';
 import { ZIELE, zeilen } from './gemeinsam/bereiche.ts';
 import {

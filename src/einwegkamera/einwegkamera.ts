@@ -22,6 +22,7 @@ export function einwegkamera(
     | 'fernauftraege'
     | 'fotos'
     | 'hub'
+    | 'mass'
     | 'nutzung'
     | 'plan'
     | 'sendungen'

@@ -7,9 +7,7 @@ import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz, alsText, letzterTeil } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { nurAnsehen } from '../kern/auslieferung.ts';
-import { drossel } from '../kern/drossel.ts';
 import { passtInsZip, type ZipDatei, zipSenden } from '../kern/zip.ts';
-import { besucher } from '../kern/zugang.ts';
 import type { Kamerabestand } from './bestand.ts';
 import {
   filmVon,
@@ -27,9 +25,9 @@ import type { Titelbilder } from './titelbild.ts';
 
 const TAG_S = 24 * 60 * 60;
 const STUNDE_S = 60 * 60;
-/** A whole party may come through one line to the outside. */
-const FILME_JE_BESUCHER = 500;
-const FENSTER_MS = 10 * 60_000;
+const FILME = { hoechstens: 10, inMs: 10 * 60_000 };
+/** Somebody else may have a film that lies about without a shot for so long. */
+const UNBENUTZT_MS = 30 * 60_000;
 
 /** The camera whose code stands in the address, however it was typed. */
 export function kameraVon({ nachCode }: Kamerabestand, { params }: Request): Einwegkamera {
@@ -51,9 +49,10 @@ export function gaestekamera(
     app,
     drucker,
     fotos,
+    mass,
     sendungen,
     settings,
-  }: Pick<Box, 'app' | 'drucker' | 'fotos' | 'sendungen' | 'settings'>,
+  }: Pick<Box, 'app' | 'drucker' | 'fotos' | 'mass' | 'sendungen' | 'settings'>,
   bestand: Kamerabestand,
   titel: Titelbilder,
 ) {
@@ -107,16 +106,25 @@ export function gaestekamera(
     antwort.json(stand(kamera, gastVon(kamera, anfrage)));
   });
 
-  const filmausgabe = drossel(FILME_JE_BESUCHER, FENSTER_MS);
+  const filmausgabe = mass.anteil({
+    ...FILME,
+    text: 'Gerade nehmen viele einen Film. Bitte gleich noch einmal.',
+  });
+
+  /** Its guest may still come back with shots from a dead spot, so the film itself stays valid. */
+  function vergeben({ bilder, gaeste }: Einwegkamera): number {
+    const benutzt = new Set(bilder.map(({ g }) => g));
+    return Object.entries(gaeste).filter(
+      ([gast, { seit }]) => benutzt.has(gast) || Date.now() - seit < UNBENUTZT_MS,
+    ).length;
+  }
 
   function neuerFilm(kamera: Einwegkamera, anfrage: Request, name: string): string {
-    if (kamera.maxGaeste > 0 && Object.keys(kamera.gaeste).length >= kamera.maxGaeste) {
+    if (kamera.maxGaeste > 0 && vergeben(kamera) >= kamera.maxGaeste) {
       throw new Ablehnung(400, 'Alle Filme dieser Kamera sind vergeben.');
     }
-    if (filmausgabe.voll(besucher(anfrage))) {
-      throw new Ablehnung(429, 'Gerade nehmen viele einen Film. Bitte gleich noch einmal.');
-    }
-    filmausgabe.zaehlen(besucher(anfrage));
+    filmausgabe.pruefen(anfrage, kamera.code);
+    filmausgabe.zaehlen(anfrage, kamera.code);
     const gast = randomBytes(12).toString('hex');
     kamera.gaeste[gast] = { name, seit: Date.now(), abzuege: 0 };
     return gast;

@@ -2,7 +2,7 @@ import { toBuffer } from 'qrcode';
 import type { Box } from '../box.ts';
 import { wlanText } from '../gemeinsam/wlan.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import { oftImNetz } from '../kern/zugang.ts';
+import { oftImNetz } from '../kern/herkunft.ts';
 
 const GROESSE = 480;
 const GROESSE_HOECHSTENS = 1200;

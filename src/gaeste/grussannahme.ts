@@ -6,10 +6,8 @@ import type { Box } from '../box.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz, alsText, einsVon, klemmen, kuerzen, type Satz } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import { drossel } from '../kern/drossel.ts';
 import { bildJson } from '../kern/koerper.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
-import { besucher } from '../kern/zugang.ts';
 import { GRU_ARTEN } from './gemeinsam/gruss.ts';
 import type { Gruss } from './grusskiste.ts';
 
@@ -47,22 +45,22 @@ export function grussannahme({
   fotos,
   grusskiste,
   hub,
+  mass,
   sendungen,
   statistik,
-}: Pick<Box, 'app' | 'fotos' | 'grusskiste' | 'hub' | 'sendungen' | 'statistik'>) {
-  const gruTakt = drossel(JE_GAST, FENSTER_MS);
+}: Pick<Box, 'app' | 'fotos' | 'grusskiste' | 'hub' | 'mass' | 'sendungen' | 'statistik'>) {
+  const gruTakt = mass.anteil({
+    hoechstens: JE_GAST,
+    inMs: FENSTER_MS,
+    text: 'Das waren viele Grüße auf einmal. Bitte gleich noch einmal versuchen.',
+  });
 
   /** Also stands before the body is read, which may be large. */
   const darfSchreiben: RequestHandler = (anfrage, _, weiter) => {
     if (!grusskiste.gruEinst().an) {
       throw new Ablehnung(403, 'Die Gruß-Kiste ist bei diesem Fest nicht geöffnet.');
     }
-    if (gruTakt.voll(besucher(anfrage))) {
-      throw new Ablehnung(
-        429,
-        'Das waren viele Grüße auf einmal. Bitte gleich noch einmal versuchen.',
-      );
-    }
+    gruTakt.pruefen(anfrage);
     weiter();
   };
 
@@ -104,7 +102,7 @@ export function grussannahme({
 
   const annehmen: RequestHandler = async (anfrage, antwort) => {
     const { bytes, neu } = grussAus(alsSatz(anfrage.body));
-    gruTakt.zaehlen(besucher(anfrage));
+    gruTakt.zaehlen(anfrage);
     await versiegeln(neu, bytes);
     statistik.recordStat('gruss');
     const { anzahl, enthuellung, offen } = grusskiste.gruStand();

@@ -6,7 +6,7 @@ import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 
 const STIMME = `data:audio/webm;codecs=opus;base64,${Buffer.from('stimme').toString('base64')}`;
 
-const gast = (b: Testbox, koerper: object, adresse = '203.0.113.7') =>
+const gast = (b: Testbox, koerper: object, adresse = '192.168.4.20') =>
   b.fragen('POST', '/api/gruss', koerper, { 'X-Forwarded-For': adresse });
 
 test('the hour of the greetings counts for the party for which it was set', async () => {
@@ -127,12 +127,13 @@ test('a greeting that cannot be kept is refused in words, and does not count', a
   for (const [koerper, status, error] of faelle) {
     assert.deepEqual(await gast(b, koerper), { status, antwort: { error } });
   }
-  // Everybody behind one tunnel has a limit of their own.
+  // Each phone has a limit of its own, and those of a whole phone network share a larger one.
   const status = async (adresse?: string) =>
     (await gast(b, { art: 'text', text: 'Hoch!' }, adresse)).status;
   for (let i = 0; i < 12; i++) assert.equal(await status(), 200);
-  assert.deepEqual([await status(), await status('203.0.113.8')], [429, 200]);
-  assert.equal(b.grusskiste.gruStand().anzahl, 13);
+  assert.equal(await status(), 429);
+  for (let i = 0; i < 13; i++) assert.equal(await status('203.0.113.8'), 200);
+  assert.equal(b.grusskiste.gruStand().anzahl, 25);
 });
 
 test('the central service opens the greetings box, but never reads in it', async () => {

@@ -10,9 +10,8 @@ import { alsSatz, alsText, letzterTeil, wortlaut } from '../gemeinsam/pruefen.ts
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { nurAnsehen } from '../kern/auslieferung.ts';
 import { bildmasse } from '../kern/bildmasse.ts';
-import { drossel } from '../kern/drossel.ts';
 import { zipSenden } from '../kern/zip.ts';
-import { besucher, gleich } from '../kern/zugang.ts';
+import { gleich } from '../kern/zugang.ts';
 import { alsCode } from './felder.ts';
 import type { Galeriebild, Galeriedaten, Galerieprojekt } from './gemeinsam/projekt.ts';
 
@@ -25,13 +24,7 @@ export interface Galeriegaeste {
   bildEintrag(projekt: Galerieprojekt, foto: Foto): Galeriebild;
 }
 
-const MINUTE_MS = 60_000;
-const VERSUCHE_JE_10_MIN = 8;
-/**
- * Some tunnels pass on any address that a visitor claims to have. A whole party never types so many
- * wrong codes; a script needs a year for the shortest one.
- */
-const VERSUCHE_JE_STUNDE_ALLER = 120;
+const VERSUCHE_HOECHSTENS = 8;
 const ZUGANG_TAGE = 30;
 const AUSWAHL_HOECHSTENS = 2000;
 const GILT_MS = 1000;
@@ -58,12 +51,21 @@ export function galerieGaeste({
   fotos,
   galerien,
   marke,
+  mass,
   settings,
   vorschau,
   zugang,
 }: Pick<
   Box,
-  'app' | 'auslieferung' | 'fotos' | 'galerien' | 'marke' | 'settings' | 'vorschau' | 'zugang'
+  | 'app'
+  | 'auslieferung'
+  | 'fotos'
+  | 'galerien'
+  | 'marke'
+  | 'mass'
+  | 'settings'
+  | 'vorschau'
+  | 'zugang'
 >): Galeriegaeste {
   const siegel = (text: string, laenge: number) =>
     createHmac('sha256', galerien.geheim).update(text).digest('base64url').slice(0, laenge);
@@ -210,33 +212,20 @@ export function galerieGaeste({
     antwort.set({ 'Content-Type': 'application/json', 'Content-Encoding': 'gzip' }).end(gz);
   });
 
-  const jeBesucher = drossel(VERSUCHE_JE_10_MIN, 10 * MINUTE_MS);
-  const jeGalerie = drossel(VERSUCHE_JE_STUNDE_ALLER, 60 * MINUTE_MS);
-
-  app.post('/api/g/:token/freischalten', (anfrage, antwort) => {
+  const codes = mass.raten(VERSUCHE_HOECHSTENS);
+  app.post('/api/g/:token/freischalten', async (anfrage, antwort) => {
     const projekt = galerien.offene(anfrage.params.token);
     if (!projekt.zugangscode) {
       antwort.json({ ok: true });
       return;
     }
-    const wer = `${projekt.token}|${besucher(anfrage)}`;
-    const wartezeit = Math.max(
-      jeBesucher.voll(wer) ? jeBesucher.wartezeit(wer) : 0,
-      jeGalerie.voll(projekt.token) ? jeGalerie.wartezeit(projekt.token) : 0,
-    );
-    if (wartezeit > 0) {
-      const minuten = Math.ceil(wartezeit / MINUTE_MS);
-      const dauer = `${minuten} Minute${minuten === 1 ? '' : 'n'}`;
-      throw new Ablehnung(429, `Zu viele Versuche. Bitte in ${dauer} noch einmal.`);
-    }
     const code = alsCode(wortlaut(alsSatz(anfrage.body).code ?? '')).slice(0, 40);
-    if (!gleich(code, projekt.zugangscode)) {
-      jeGalerie.zaehlen(projekt.token);
-      const rest = jeBesucher.zaehlen(wer);
+    const stimmt = gleich(code, projekt.zugangscode);
+    const rest = await codes.versuchen(anfrage, projekt.token, stimmt);
+    if (rest !== null) {
       const nochSoOft = rest <= 3 ? ` Noch ${rest} Versuch${rest === 1 ? '' : 'e'}.` : '';
       throw new Ablehnung(403, `Der Code stimmt nicht.${nochSoOft}`);
     }
-    jeBesucher.vergessen(wer);
     antwort.set('Set-Cookie', keksFuer(anfrage, projekt)).json({ ok: true });
   });
 

@@ -210,16 +210,15 @@ test('a code opens the gallery on this phone until it changes; guessing it ends 
     'Der Code stimmt nicht. Noch 0 Versuche.',
     'Zu viele Versuche. Bitte in 10 Minuten noch einmal.',
   ]);
-  assert.equal((await versuchen('FEST26', { 'CF-Connecting-IP': '203.0.113.8' })).status, 200);
 
-  // A script that gives itself a new address for each try comes no further than a whole party would.
-  let versuche = 0;
-  while (versuche < 500) {
-    const { status } = await versuchen('AAAA', { 'CF-Connecting-IP': `10.0.0.${versuche}` });
-    if (status === 429) break;
-    versuche++;
-  }
-  assert.ok(versuche < 200);
+  // Whoever shares an address with somebody who guesses waits a moment, and gets in.
+  const nebenan = { 'X-Forwarded-For': '203.0.113.8' };
+  const geraten = await Promise.all(Array.from({ length: 60 }, () => versuchen('AAAA', nebenan)));
+  assert.ok(
+    geraten.some(({ status }) => status === 429),
+    'a script is refused',
+  );
+  assert.equal((await versuchen('FEST26', nebenan)).status, 200);
 
   await b.fragen('PATCH', `${ADRESSE}/${id}`, { zugangscode: 'fest26' });
   assert.equal((await daten({ Cookie })).gesperrt, undefined);

@@ -6,8 +6,6 @@ import type { Galeriebild } from '../galerie/gemeinsam/projekt.ts';
 import { alsSatz, alsText } from '../gemeinsam/pruefen.ts';
 import { ablage } from '../kern/ablage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import { drossel } from '../kern/drossel.ts';
-import { besucher } from '../kern/zugang.ts';
 import { istMerkmal, type Merkmal } from './gemeinsam/merkmal.ts';
 import { ART } from './gemeinsam/modell.ts';
 import type { Genauigkeit } from './modell.ts';
@@ -50,6 +48,7 @@ export function gesichtssuche({
   galeriegaeste,
   gesichtsmodell,
   gesichtsrechner,
+  mass,
   plan,
   settings,
   sobaldOffen,
@@ -62,6 +61,7 @@ export function gesichtssuche({
   | 'galeriegaeste'
   | 'gesichtsmodell'
   | 'gesichtsrechner'
+  | 'mass'
   | 'plan'
   | 'settings'
   | 'sobaldOffen'
@@ -157,7 +157,11 @@ export function gesichtssuche({
     return bilder;
   }
 
-  const jeBesucher = drossel(SUCHEN_JE_10_MIN, 10 * MINUTE_MS);
+  const suchlauf = mass.anteil({
+    hoechstens: SUCHEN_JE_10_MIN,
+    inMs: 10 * MINUTE_MS,
+    text: 'Zu viele Versuche. Bitte in ein paar Minuten noch einmal.',
+  });
 
   /** The face that a guest sends, once nothing speaks against the search. */
   function selfieAus(anfrage: Request, bereich: string): Merkmal {
@@ -174,11 +178,8 @@ export function gesichtssuche({
       const text = 'Die Gesichtssuche läuft nur in der velmaris-App auf der Fotobox.';
       throw new Ablehnung(503, text);
     }
-    const wer = `${bereich}|${besucher(anfrage)}`;
-    if (jeBesucher.voll(wer)) {
-      throw new Ablehnung(429, 'Zu viele Versuche. Bitte in ein paar Minuten noch einmal.');
-    }
-    jeBesucher.zaehlen(wer);
+    suchlauf.pruefen(anfrage, bereich);
+    suchlauf.zaehlen(anfrage, bereich);
     return merkmal;
   }
 

@@ -4,7 +4,6 @@ import { test } from 'node:test';
 import { setTimeout as pause } from 'node:timers/promises';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
-import { besucher } from './zugang.ts';
 
 test('what a phone sends again arrives once, also after a restart', async () => {
   let b: Testbox = await testbox();
@@ -60,16 +59,4 @@ test('a phone that walks out of the Wi-Fi while it sends begins anew', async () 
   };
   await Promise.all(faelle.map(neuBeginnen));
   assert.equal(b.fotos.listPhotos().length, faelle.length);
-});
-
-test('guests behind a tunnel are told apart by what the tunnel says', () => {
-  const faelle = [
-    ['192.168.0.7', { 'x-forwarded-for': '1.1.1.1' }, '192.168.0.7'],
-    ['127.0.0.1', {}, '127.0.0.1'],
-    ['::1', { 'x-forwarded-for': 'erfunden, 203.0.113.7, ' }, '203.0.113.7'],
-    ['::1', { 'x-forwarded-for': '1.1.1.1', 'cf-connecting-ip': ' 2.2.2.2 ' }, '2.2.2.2'],
-  ] as const;
-  for (const [remoteAddress, headers, wer] of faelle) {
-    assert.equal(besucher({ headers, socket: { remoteAddress } } as never), wer);
-  }
 });

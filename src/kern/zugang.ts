@@ -1,58 +1,23 @@
 import { createHash, randomBytes, timingSafeEqual } from 'node:crypto';
-import type { IncomingMessage } from 'node:http';
-import { isIP } from 'node:net';
-import { hostname } from 'node:os';
 import type { Request, RequestHandler } from 'express';
 import type { Box } from '../box.ts';
-import { istEigenesNetz } from '../gemeinsam/netz.ts';
 import { Ablehnung } from './ablehnung.ts';
+import { type Besucher, DIE_BOX, type Herkunft } from './herkunft.ts';
 
 /** The box trusts whoever sits at its own computer; every other device shows a key. */
-export interface Zugang {
-  /** Whether somebody at the box itself sent it, and not a web page from elsewhere in their browser. */
-  isLocal(anfrage: IncomingMessage): boolean;
-  /** Whether a web page of another origin sent it; the browser tells, and the page cannot change that. */
-  vonFremderSeite(anfrage: IncomingMessage): boolean;
+export interface Zugang extends Pick<Herkunft, 'isLocal' | 'vonFremderSeite'> {
   /** Whether the caller is the operator: at the box itself, or with a valid key. */
   istBetreiber(anfrage: Request): boolean;
+  /** Whom limits count as one. The operator takes what he needs, from wherever he comes. */
+  besucher(anfrage: Request): Besucher;
   /** Guard in front of a route. */
   requireKey: RequestHandler;
   readonly license: { key: string; created: string };
 }
 
-const EIGENE_ADRESSEN = ['127.0.0.1', '::1', '::ffff:127.0.0.1'];
-/** A tunnel or proxy on the box itself brings in requests from outside. */
-const WEITERGEREICHT = ['x-forwarded-for', 'x-forwarded-host', 'cf-connecting-ip'];
 const PIN_SPERRE_MS = 3000;
-
-const weitergereicht = ({ headers }: IncomingMessage) =>
-  WEITERGEREICHT.some((kopf) => headers[kopf]);
-
-/** Name or number of a computer, from a `Host` header or a whole address. */
-const rechnerVon = (adresse = '') =>
-  /^(?:https?:\/\/)?\[?([\w.-]+|[\da-f:.]+(?=\]))/i.exec(adresse)?.[1]?.toLowerCase() ?? '';
-
-/** Whether a request comes from the box's own network, where its Wi-Fi password may be told. */
-export function oftImNetz(anfrage: Request): boolean {
-  if (weitergereicht(anfrage)) return false;
-  return istEigenesNetz(anfrage.socket.remoteAddress ?? '');
-}
-
-const KENNUNG_HOECHSTENS = 64;
-
-/**
- * Tells guests apart, for limits that count for each of them. Behind a tunnel on the box itself all
- * come from one address; the tunnel then names theirs, at the end of what the sender may have written.
- */
-export function besucher({ headers, socket }: IncomingMessage): string {
-  const adresse = socket.remoteAddress ?? '';
-  if (!EIGENE_ADRESSEN.includes(adresse)) return adresse;
-  const genannt = String(headers['x-forwarded-for'] ?? '').split(',');
-  const namen = [headers['cf-connecting-ip'], ...genannt.reverse()].map((n) =>
-    String(n ?? '').trim(),
-  );
-  return namen.find(Boolean)?.slice(0, KENNUNG_HOECHSTENS) ?? adresse;
-}
+const PINS_HOECHSTENS = 8;
+const SCHLUESSEL_HOECHSTENS = 20;
 
 export function pinPruefsumme(salz: string, pin: string): string {
   return createHash('sha256')
@@ -86,38 +51,22 @@ export function zugang({
   app,
   vorab,
   daten,
+  herkunft,
+  mass,
   settings,
   sobaldOffen,
-  umgebung,
-}: Pick<Box, 'app' | 'vorab' | 'daten' | 'settings' | 'sobaldOffen' | 'umgebung'>): Zugang {
+}: Pick<
+  Box,
+  'app' | 'vorab' | 'daten' | 'herkunft' | 'mass' | 'settings' | 'sobaldOffen'
+>): Zugang {
+  const { isLocal, vonFremderSeite } = herkunft;
   const license = geraeteschluessel({ daten, sobaldOffen });
-  let pinSperreBis = 0;
 
-  const oeffentlich = rechnerVon(umgebung.publicBase);
-
-  function vonFremderSeite({ headers, method }: IncomingMessage): boolean {
-    const { host, origin, 'sec-fetch-dest': ziel, 'sec-fetch-site': herkunft } = headers;
-    // Who follows a link to the box sees the answer; the page with the link does not.
-    if (method === 'GET' && ziel === 'document') return false;
-    if (herkunft && herkunft !== 'same-origin' && herkunft !== 'none') return true;
-    if (origin === undefined || rechnerVon(origin) === oeffentlich) return false;
-    return origin.replace(/^https?:\/\//, '') !== host;
+  const vorgezeigt = ({ headers, query }: Request) => headers['x-velmaris-key'] || query.key;
+  function istSchluessel(wort: unknown): boolean {
+    const { apiPasswort } = settings.fernsteuerung;
+    return wort === license.key || Boolean(apiPasswort && wort === apiPasswort);
   }
-
-  /**
-   * Anybody can let a name of their own lead to this computer; its browser then takes their web site
-   * and the box for one.
-   */
-  function nenntDieBox(name: string): boolean {
-    const eigener = hostname().toLowerCase();
-    return isIP(name) > 0 || ['localhost', eigener, `${eigener}.local`, oeffentlich].includes(name);
-  }
-
-  const isLocal = (anfrage: IncomingMessage) =>
-    EIGENE_ADRESSEN.includes(anfrage.socket.remoteAddress ?? '') &&
-    !weitergereicht(anfrage) &&
-    nenntDieBox(rechnerVon(anfrage.headers.host)) &&
-    !vonFremderSeite(anfrage);
 
   /** Why a request may not pass, or nothing when it may. */
   function einwand(anfrage: Request): Ablehnung | undefined {
@@ -128,11 +77,18 @@ export function zugang({
         'Die Schnittstelle ist im Cockpit abgeschaltet (System → Fernsteuerung).',
       );
     }
-    const vorgezeigt = anfrage.headers['x-velmaris-key'] || anfrage.query.key;
-    const { apiPasswort } = settings.fernsteuerung;
-    if (vorgezeigt === license.key || (apiPasswort && vorgezeigt === apiPasswort)) return;
+    if (istSchluessel(vorgezeigt(anfrage))) return;
     return new Ablehnung(401, 'Ungültiger oder fehlender Lizenz-Schlüssel');
   }
+
+  const schluessel = mass.raten(SCHLUESSEL_HOECHSTENS);
+  vorab.use(async (anfrage, _, weiter) => {
+    if (anfrage.headers['x-velmaris-key'] || /[?&]key=/.test(anfrage.url)) {
+      const wort = vorgezeigt(anfrage);
+      await schluessel.versuchen(anfrage, '', istSchluessel(wort), String(wort));
+    }
+    weiter();
+  });
 
   vorab.get('/api/konto', (_, antwort) => {
     antwort.set('Cache-Control', 'no-store');
@@ -144,17 +100,24 @@ export function zugang({
     antwort.json(license);
   });
 
-  app.post('/api/kiosk/pin', (anfrage, antwort) => {
+  const pins = mass.raten(PINS_HOECHSTENS);
+  /** Until when each visitor waits after a wrong PIN: no phone may lock the booth's own screen. */
+  const pinSperren = new Map<string, number>();
+  app.post('/api/kiosk/pin', async (anfrage, antwort) => {
     const { pin, salz } = settings.kiosk;
     if (!pin) {
       antwort.json({ ok: true, offen: true });
       return;
     }
-    if (performance.now() < pinSperreBis) {
+    const { name } = herkunft.besucher(anfrage);
+    const jetzt = performance.now();
+    for (const [wer, bis] of pinSperren) if (bis <= jetzt) pinSperren.delete(wer);
+    if (pinSperren.has(name)) {
       throw new Ablehnung(429, 'Zu viele Versuche, kurz warten', { ok: false });
     }
-    if (!gleich(pinPruefsumme(salz, String(anfrage.body?.pin ?? '')), pin)) {
-      pinSperreBis = performance.now() + PIN_SPERRE_MS;
+    const stimmt = gleich(pinPruefsumme(salz, String(anfrage.body?.pin ?? '')), pin);
+    if ((await pins.versuchen(anfrage, '', stimmt)) !== null) {
+      pinSperren.set(name, performance.now() + PIN_SPERRE_MS);
       antwort.status(403).json({ ok: false });
       return;
     }
@@ -165,6 +128,7 @@ export function zugang({
     isLocal,
     vonFremderSeite,
     istBetreiber: (anfrage) => !einwand(anfrage),
+    besucher: (anfrage) => (einwand(anfrage) ? herkunft.besucher(anfrage) : DIE_BOX),
     requireKey: (anfrage, _, weiter) => weiter(einwand(anfrage)),
     license,
   };

@@ -170,14 +170,13 @@ test('one address has thirty wishes in ten minutes; those that were refused do n
   const b = await testbox({ settings: AN });
   assert.equal((await bestellen(b, { image: 'x' })).antwort.error, 'Ungültiges Bild');
   assert.equal((await bestellen(b, { stil: 'toString' })).antwort.error, 'Unbekannter Stil');
-  const wuensche = await Promise.all(Array.from({ length: 33 }, () => bestellen(b)));
+  const vomHandy = () => bestellen(b, {}, VON_AUSSEN);
+  const wuensche = await Promise.all(Array.from({ length: 33 }, vomHandy));
   assert.equal(wuensche.filter(({ status }) => status === 200).length, 30);
-  assert.equal((await bestellen(b, {}, VON_AUSSEN)).status, 200);
+  assert.equal((await bestellen(b)).status, 200, 'the booth has no limit');
 
   // A guest's other way to a picture counts too; the operator may try what there is.
   const zurufen = (kopf = {}) => b.fragen('POST', '/api/aiart', { image, prompt: 'x' }, kopf);
-  const zurufe = await Promise.all(Array.from({ length: 29 }, () => zurufen(VON_AUSSEN)));
-  assert.ok(zurufe.every(({ status }) => status === 200));
   assert.equal((await zurufen(VON_AUSSEN)).status, 429);
   assert.equal((await zurufen()).status, 200);
 });

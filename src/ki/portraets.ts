@@ -1,13 +1,11 @@
-import type { Request, RequestHandler } from 'express';
+import type { RequestHandler } from 'express';
 import type { Box } from '../box.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz, satz, sonst, zahl } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { nurAnsehen } from '../kern/auslieferung.ts';
 import type { Bildsatz } from '../kern/bildtext.ts';
-import { drossel } from '../kern/drossel.ts';
 import { bildWeiter } from '../kern/koerper.ts';
-import { besucher } from '../kern/zugang.ts';
 import type { Platz } from '../vorlagen/gemeinsam/vorlage.ts';
 import { nachWas } from '../zentrale/fernauftraege.ts';
 import { type Auftrag, auftraege } from './auftraege.ts';
@@ -37,14 +35,14 @@ export function kiPortraets(
     | 'ferneinstellungen'
     | 'fotos'
     | 'hub'
+    | 'mass'
     | 'plan'
     | 'settings'
     | 'statistik'
     | 'takt'
-    | 'zugang'
   >,
 ) {
-  const { adressen, app, fernauftraege, ferneinstellungen, hub, settings, zugang } = box;
+  const { adressen, app, fernauftraege, ferneinstellungen, hub, mass, settings } = box;
   const kidEinst = () => ({ ...KI.kiDienst.vorgabe, ...settings.kiDienst });
   const dienst = malerei(box);
   const vorrat = kontingent(box, {
@@ -58,7 +56,11 @@ export function kiPortraets(
   const portraets = auftraege(box, dienst, ({ id, stand }) =>
     hub.anEigene({ type: 'ki-auftrag', id, stand }),
   );
-  const wuensche = drossel(WUENSCHE_JE_FENSTER, FENSTER_MS);
+  const wuensche = mass.anteil({
+    hoechstens: WUENSCHE_JE_FENSTER,
+    inMs: FENSTER_MS,
+    text: 'Gerade sehr viele KI-Wünsche. Bitte gleich noch einmal.',
+  });
 
   const an = () => settings.aiArt.enabled && settings.aiArt.endpoint !== '';
 
@@ -82,28 +84,18 @@ export function kiPortraets(
       if (vorrat.leer()) throw aufgebraucht();
       weiter();
     };
-  const nichtZuViele: RequestHandler = (anfrage, _, weiter) => {
-    if (wuensche.voll(besucher(anfrage))) {
-      throw new Ablehnung(429, 'Gerade sehr viele KI-Wünsche. Bitte gleich noch einmal.');
-    }
-    weiter();
-  };
-  const gezaehlt = (anfrage: Request) => void wuensche.zaehlen(besucher(anfrage));
 
   app.get('/api/ki/stand', async (anfrage, antwort) => {
     if (anfrage.query.pruefen === '1') await dienst.anklopfen();
     antwort.json(kidStand());
   });
 
-  // Whoever pays for the pictures may try as many styles as there are.
-  const istGast = (anfrage: Request) => !zugang.istBetreiber(anfrage);
   zuruf(box, dienst, vorrat, {
     davor: [
       erlaubt(() => new Ablehnung(400, 'KI-Kunst ist nicht konfiguriert (Cockpit → KI-Kunst).')),
-      (anfrage, antwort, weiter) =>
-        istGast(anfrage) ? nichtZuViele(anfrage, antwort, weiter) : weiter(),
+      wuensche.davor,
     ],
-    angenommen: (anfrage) => istGast(anfrage) && gezaehlt(anfrage),
+    angenommen: wuensche.zaehlen,
   });
 
   function auftragAus({ antworten, image, platz, stil: gewaehlt }: Bildsatz): Auftrag {
@@ -123,13 +115,13 @@ export function kiPortraets(
   app.post(
     '/api/aiart/auftrag',
     erlaubt(() => new Ablehnung(400, 'KI-Porträt ist nicht eingerichtet.', { offline: true })),
-    nichtZuViele,
+    wuensche.davor,
     bildWeiter,
     // Others may have come while this picture was on its way.
-    nichtZuViele,
+    wuensche.davor,
     (anfrage, antwort) => {
       const { id } = auftragAus(anfrage.body);
-      gezaehlt(anfrage);
+      wuensche.zaehlen(anfrage);
       antwort.json({ ok: true, id, link: `${adressen.baseUrl()}/ki.html?j=${id}` });
     },
   );

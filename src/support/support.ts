@@ -1,7 +1,6 @@
 import type { Box } from '../box.ts';
 import { alsSatz, alsText } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import { minutengrenze } from '../kern/minutengrenze.ts';
 import { bereinigen } from './bereinigen.ts';
 import { type Fehlerpuls, fehlerpuls } from './fehlerpuls.ts';
 import { KATEGORIEN } from './gemeinsam/meldung.ts';
@@ -18,6 +17,7 @@ export interface Support extends Pick<Fehlerpuls, 'pulsTeil'> {
 type Noetig =
   | 'app'
   | 'daten'
+  | 'mass'
   | 'einstellungen'
   | 'plan'
   | 'sammler'
@@ -50,13 +50,18 @@ function seitenfehler(koerper: unknown) {
 
 /** The operator's way to help: errors told to the central service, and problem reports. */
 export function support(box: Pick<Box, Noetig>): Support {
-  const { app, einstellungen, sammler, selbstpflege, settings, zugang } = box;
+  const { app, einstellungen, mass, sammler, selbstpflege, settings, zugang } = box;
   const stand = supportstand(box);
   const puls = fehlerpuls(box, stand);
   const post = meldungen(box, puls);
   wache(box, stand);
 
-  app.post('/api/support/fehler', minutengrenze(30), (anfrage, antwort) => {
+  const fehlermenge = mass.anteil({
+    hoechstens: 30,
+    inMs: 60_000,
+    text: 'Diese Seite hat schon genug Fehler gemeldet.',
+  });
+  app.post('/api/support/fehler', fehlermenge.jede, (anfrage, antwort) => {
     sammler.erfassen(seitenfehler(anfrage.body));
     antwort.json({ ok: true });
   });

@@ -2,11 +2,11 @@ import { randomBytes } from 'node:crypto';
 import type { Box } from '../box.ts';
 import { alsSatz, einsVon, kuerzen, rClean, sonst } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import { minutengrenze } from '../kern/minutengrenze.ts';
 import { nachWas } from '../zentrale/fernauftraege.ts';
 import { PRIORITAETEN, TICKETSTATUS, type Ticket, type Ticketauszug } from './gemeinsam/ticket.ts';
 
 const HOECHSTENS = 2000;
+const NACHRICHTEN_JE_KUNDE = { hoechstens: 20, inMs: 60 * 60_000 };
 /** What travels to another box. */
 const FERN = { tickets: 20, zeichen: 600 };
 
@@ -21,8 +21,9 @@ export function tickets({
   app,
   daten,
   fernauftraege,
+  mass,
   zugang,
-}: Pick<Box, 'app' | 'daten' | 'fernauftraege' | 'zugang'>) {
+}: Pick<Box, 'app' | 'daten' | 'fernauftraege' | 'mass' | 'zugang'>) {
   const TICKETS_FILE = daten.pfad('config', 'tickets.json');
   const gelesen = daten.loadJson<Ticket[]>(TICKETS_FILE, []);
   let alle = Array.isArray(gelesen) ? gelesen : [];
@@ -43,6 +44,15 @@ export function tickets({
     speichern(alle.map((anderes) => (anderes === ticket ? neu : anderes)));
   }
 
+  /** A full desk loses its oldest closed ticket, and never one that somebody waits for. */
+  function mitPlatz(): Ticket[] {
+    if (alle.length < HOECHSTENS) return alle;
+    const altes = alle.findLast(({ status }) => status === 'geschlossen');
+    if (!altes)
+      throw new Ablehnung(409, 'Gerade warten sehr viele Fragen. Bitte melde dich direkt.');
+    return alle.filter((ticket) => ticket !== altes);
+  }
+
   function antworten(ticket: Ticket, from: 'customer' | 'support', wert: unknown) {
     const text = sauber(wert, 3000);
     if (!text) throw new Ablehnung(400, 'Leere Nachricht');
@@ -55,14 +65,12 @@ export function tickets({
     return alle.some((ticket) => ticket.id === id) ? neueKennung() : id;
   }
 
-  // Strangers write here; the operator is never held up by them.
-  const grenze = minutengrenze(30, 'Gerade kommen sehr viele Nachrichten. Bitte kurz warten.');
-  app.post(/^\/api\/tickets(\/[^/]+\/reply)?\/?$/, (anfrage, antwort, weiter) => {
-    if (zugang.istBetreiber(anfrage)) weiter();
-    else grenze(anfrage, antwort, weiter);
+  const nachrichten = mass.anteil({
+    ...NACHRICHTEN_JE_KUNDE,
+    text: 'Von hier kamen gerade sehr viele Nachrichten. Bitte in einer Stunde noch einmal.',
   });
 
-  app.post('/api/tickets', (anfrage, antwort) => {
+  app.post('/api/tickets', nachrichten.jede, (anfrage, antwort) => {
     const f = alsSatz(anfrage.body);
     const [subject, name, contact] = [
       sauber(f.subject, 120),
@@ -86,7 +94,7 @@ export function tickets({
       updated: time,
       messages: [{ from: 'customer', text, time }],
     };
-    speichern([ticket, ...alle].slice(0, HOECHSTENS));
+    speichern([ticket, ...mitPlatz()]);
     console.log(`🎫 Neues Support-Ticket ${ticket.id}: ${subject} (${name})`);
     antwort.json({ ok: true, id: ticket.id, token: ticket.token });
   });
@@ -103,7 +111,7 @@ export function tickets({
     else throw new Ablehnung(403, 'Kein Zugriff');
   });
 
-  app.post('/api/tickets/:id/reply', (anfrage, antwort) => {
+  app.post('/api/tickets/:id/reply', nachrichten.jede, (anfrage, antwort) => {
     const ticket = finden(anfrage.params.id);
     const f = alsSatz(anfrage.body);
     const betreiber = zugang.istBetreiber(anfrage);

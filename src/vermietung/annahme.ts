@@ -1,11 +1,9 @@
 import { randomBytes } from 'node:crypto';
-import type { RequestHandler } from 'express';
 import type { Box } from '../box.ts';
 import { anEigenenServer } from '../fotos/eigener-server.ts';
 import { alsSatz, einsVon, form, liste, rClean, type Satz } from '../gemeinsam/pruefen.ts';
 import { istTag, tageZwischen, tagVon } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import { minutengrenze } from '../kern/minutengrenze.ts';
 import {
   type Anfrage,
   type Anzahlung,
@@ -19,9 +17,10 @@ import { anteil } from './gemeinsam/preis.ts';
 import { tagAus } from './kalender.ts';
 import { OPERATOR_ID } from './pakete.ts';
 import type { Rechnung } from './rechner.ts';
-import { kollision, mitNeuer } from './terminliste.ts';
+import { annahmeschluss, kollision, mitNeuer } from './terminliste.ts';
 
-const ANFRAGEN_HOECHSTENS = 500;
+const ANFRAGEN_HOECHSTENS = 2000;
+const ANFRAGEN_JE_KUNDE = { hoechstens: 5, inMs: 60 * 60_000 };
 const GANZER_TAG = { startTime: '00:00', endTime: '23:59' };
 
 const kennung = (vorsatz: string) => vorsatz + randomBytes(4).toString('hex');
@@ -104,6 +103,7 @@ export function buchungsannahme(
     Box,
     | 'app'
     | 'links'
+    | 'mass'
     | 'rechner'
     | 'sendungen'
     | 'settings'
@@ -113,7 +113,7 @@ export function buchungsannahme(
     | 'zugang'
   >,
 ) {
-  const { app, links, rechner, sendungen, settings, statistik, vermietbestand, zugang } = box;
+  const { app, links, mass, rechner, sendungen, settings, statistik, vermietbestand, zugang } = box;
   const { anfragen: nachrichten, buchungen, gesperrt, pakete } = vermietbestand;
 
   const paketFinden = (passt: (paket: Paket) => boolean) =>
@@ -177,20 +177,20 @@ export function buchungsannahme(
       extras: [...felder.extras, ...extrasAus(rechner.angebotRechnen({ artikel }))],
       received: new Date().toISOString(),
     };
-    nachrichten.schreiben([inquiry, ...nachrichten.lesen()].slice(0, ANFRAGEN_HOECHSTENS));
+    const bisher = nachrichten.lesen();
+    if (bisher.length >= ANFRAGEN_HOECHSTENS) throw annahmeschluss();
+    nachrichten.schreiben([inquiry, ...bisher]);
     statistik.recordStat('inquiry');
     anEigenenServer(box, () => inquiry, '/inquiry').catch(() => {});
     return { ok: true };
   }
 
-  // Strangers write here; the booth is never held up by them.
-  const grenze = minutengrenze(60, 'Gerade kommen sehr viele Anfragen. Bitte kurz warten.');
-  const fremde: RequestHandler = (anfrage, antwort, weiter) => {
-    if (zugang.istBetreiber(anfrage)) weiter();
-    else grenze(anfrage, antwort, weiter);
-  };
+  const anfragemenge = mass.anteil({
+    ...ANFRAGEN_JE_KUNDE,
+    text: 'Von hier kamen gerade sehr viele Anfragen. Bitte später noch einmal, oder melde dich direkt.',
+  });
 
-  app.post('/api/bookings', fremde, sendungen.einmal, (anfrage, antwort) => {
+  app.post('/api/bookings', sendungen.einmal, anfragemenge.jede, (anfrage, antwort) => {
     const f = alsSatz(anfrage.body);
     const paket = paketFinden(({ id }) => id === f.packageId);
     if (!paket && paketFinden(() => true)) {
@@ -238,7 +238,7 @@ export function buchungsannahme(
     antwort.json(buchen(paket, felder, f, 'Zu dieser Zeit ist bereits ein Termin bestätigt'));
   });
 
-  app.post('/api/inquiry', fremde, sendungen.einmal, (anfrage, antwort) => {
+  app.post('/api/inquiry', sendungen.einmal, anfragemenge.jede, (anfrage, antwort) => {
     const f = alsSatz(anfrage.body);
     const inquiry = {
       name: rClean(f.name, 80),

@@ -119,7 +119,7 @@ test('a booking is confirmed at once only when the operator has time for it', as
   }
 });
 
-test('a flood of requests never drops a confirmed party that lies ahead', async () => {
+test('a flood of requests drops nobody who waits or is booked, and is refused', async () => {
   const b = await neueBox();
   await gebucht(b);
   const [muster] = b.vermietbestand.buchungen.lesen() as [Buchung];
@@ -136,18 +136,26 @@ test('a flood of requests never drops a confirmed party that lies ahead', async 
   const { buchungen } = b.vermietbestand;
   const hochzeit = viele(1, 'Hochzeit', { status: 'bestätigt' });
   const vorbei = viele(1, 'vorbei', { status: 'bestätigt', date: inTagen(-2) });
-  buchungen.schreiben([...viele(998, 'Flut', { date: inTagen(90) }), ...vorbei, ...hochzeit]);
+  buchungen.schreiben([...viele(2998, 'Wunsch', { date: inTagen(90) }), ...vorbei, ...hochzeit]);
 
   const morgen = { date: inTagen(1) };
   await gebucht(b, { ...morgen, name: 'Cy' });
-  await gebucht(b, { ...morgen, name: 'Di' });
+  assert.equal((await buchen(b, morgen)).status, 409);
   const zahl = new Map<string, number>();
   for (const { name } of buchungen.lesen()) zahl.set(name, (zahl.get(name) ?? 0) + 1);
-  assert.deepEqual(Object.fromEntries(zahl), { Di: 1, Cy: 1, Flut: 997, Hochzeit: 1 });
+  assert.deepEqual(Object.fromEntries(zahl), { Cy: 1, Wunsch: 2998, Hochzeit: 1 });
 
-  buchungen.schreiben(viele(1000, 'Hochzeit', { status: 'bestätigt' }));
-  assert.equal((await buchen(b, morgen)).status, 409);
-  assert.equal(buchungen.lesen().length, 1000);
+  buchungen.schreiben([]);
+  const anfragen = (adresse: string) =>
+    b.fragen(
+      'POST',
+      '/api/inquiry',
+      { name: 'Flut', contact: 'x@example.de' },
+      { 'X-Forwarded-For': adresse },
+    );
+  const flut = await Promise.all(Array.from({ length: 150 }, () => anfragen('203.0.113.7')));
+  assert.ok(flut.some(({ status }) => status === 429));
+  assert.equal((await anfragen('203.0.113.8')).status, 200, 'others still get through');
 });
 
 test('customers find their pictures also when the next party runs', async () => {

@@ -3,7 +3,7 @@ import { Ablehnung } from '../kern/ablehnung.ts';
 import type { Buchung } from './gemeinsam/buchung.ts';
 import { timesOverlap } from './gemeinsam/zeiten.ts';
 
-const BUCHUNGEN_HOECHSTENS = 1000;
+const BUCHUNGEN_HOECHSTENS = 3000;
 
 /** The confirmed booking that needs the booth at the same time. */
 export const kollision = (
@@ -20,17 +20,18 @@ export const kollision = (
       timesOverlap(startTime, endTime, andere.startTime, andere.endTime),
   );
 
+export const annahmeschluss = () =>
+  new Ablehnung(409, 'Gerade nehmen wir keine Buchungen mehr an. Bitte melde dich direkt.');
+
 const BLEIBT = Number.POSITIVE_INFINITY;
 function entbehrlichkeit({ date, status }: Buchung, heute: string): number {
   if (status === 'abgelehnt' || status === 'storniert') return 0;
-  if (status === 'abgeschlossen' || (date && date < heute)) return 1;
-  if (status === 'angefragt') return 2;
-  return status === 'angeboten' ? 3 : BLEIBT;
+  return status === 'abgeschlossen' || (date && date < heute) ? 1 : BLEIBT;
 }
 
 /**
- * The bookings with a new one in front. A full list loses what is over first, then the oldest
- * requests; however many come in, a confirmed party that lies ahead stays.
+ * The bookings with a new one in front. A full list loses what is over; a party that lies ahead stays,
+ * also while it is only asked for.
  */
 export function mitNeuer(bisher: readonly Buchung[], neu: Buchung): Buchung[] {
   const zuViele = Math.max(0, bisher.length + 1 - BUCHUNGEN_HOECHSTENS);
@@ -41,9 +42,7 @@ export function mitNeuer(bisher: readonly Buchung[], neu: Buchung): Buchung[] {
     .reverse()
     .sort((a, b) => rang(a) - rang(b))
     .slice(0, zuViele);
-  if (weg.length < zuViele) {
-    throw new Ablehnung(409, 'Gerade nehmen wir keine Buchungen mehr an. Bitte melde dich direkt.');
-  }
+  if (weg.length < zuViele) throw annahmeschluss();
   const ausgeschieden = new Set(weg);
   return [neu, ...bisher.filter((buchung) => !ausgeschieden.has(buchung))];
 }

@@ -1,0 +1,126 @@
+import type { IncomingMessage } from 'node:http';
+import { isIP } from 'node:net';
+import { hostname } from 'node:os';
+import { istEigenesNetz } from '../gemeinsam/netz.ts';
+import type { Umgebung } from './umgebung.ts';
+
+/** Whom a limit counts as one. */
+export interface Besucher {
+  /** Its address in the network; `box` for the box itself. */
+  readonly name: string;
+  /**
+   * How many people may stand behind the name: one has a device in the Wi-Fi, many come from a phone
+   * network or another house. For the box itself there is no limit.
+   */
+  readonly koepfe: number;
+  /** Whether a tunnel or proxy only claims that name: some pass on whatever a visitor writes. */
+  readonly genannt: boolean;
+}
+
+/** Tells from a request alone where it comes from. */
+export interface Herkunft {
+  /** Whether somebody at the box itself sent it, and not a web page from elsewhere in their browser. */
+  isLocal(anfrage: IncomingMessage): boolean;
+  /** Whether a web page of another origin sent it; the browser tells, and the page cannot change that. */
+  vonFremderSeite(anfrage: IncomingMessage): boolean;
+  besucher(anfrage: IncomingMessage): Besucher;
+}
+
+export const DIE_BOX: Besucher = {
+  name: 'box',
+  koepfe: Number.POSITIVE_INFINITY,
+  genannt: false,
+};
+
+const EIGENE_ADRESSEN = ['127.0.0.1', '::1', '::ffff:127.0.0.1'];
+/** A tunnel or proxy on the box itself brings in requests from outside. */
+const WEITERGEREICHT = [
+  'x-forwarded-for',
+  'x-forwarded-host',
+  'x-forwarded-proto',
+  'x-real-ip',
+  'forwarded',
+  'via',
+  'cf-connecting-ip',
+];
+/** In the order of trust: proxies write the first one last, behind what the sender may have written. */
+const NENNT_ADRESSE = ['x-forwarded-for', 'x-real-ip', 'cf-connecting-ip'];
+const VIELE = 20;
+
+/** No browser speaks the old protocol; a proxy that was told nothing does, and names itself nowhere. */
+const weitergereicht = ({ headers, httpVersion }: IncomingMessage) =>
+  httpVersion === '1.0' || WEITERGEREICHT.some((kopf) => headers[kopf]);
+
+const netzadresse = ({ socket }: IncomingMessage) =>
+  (socket.remoteAddress ?? '').replace(/^::ffff:/i, '');
+
+/** Name or number of a computer, from a `Host` header or a whole address. */
+const rechnerVon = (adresse = '') =>
+  /^(?:https?:\/\/)?\[?([\w.-]+|[\da-f:.]+(?=\]))/i.exec(adresse)?.[1]?.toLowerCase() ?? '';
+
+/** Whether a request comes from the box's own network, where its Wi-Fi password may be told. */
+export const oftImNetz = (anfrage: IncomingMessage) =>
+  !weitergereicht(anfrage) && istEigenesNetz(netzadresse(anfrage));
+
+/** The visitor's address as the nearest proxy names it; the empty text when it names none. */
+function genannteAdresse({ headers }: IncomingMessage): string {
+  const namen = NENNT_ADRESSE.flatMap((kopf) =>
+    String(headers[kopf] ?? '')
+      .split(',')
+      .reverse(),
+  );
+  return namen.map((name) => name.trim()).find((name) => isIP(name) > 0) ?? '';
+}
+
+/** A phone has as many IPv6 addresses as it wants, all of one network. */
+const ohneGeraeteteil = (adresse: string) =>
+  isIP(adresse) === 6 ? adresse.split(':').slice(0, 4).join(':') : adresse;
+
+export function herkunft({
+  edition,
+  publicBase,
+}: Pick<Umgebung, 'edition' | 'publicBase'>): Herkunft {
+  const oeffentlich = rechnerVon(publicBase);
+  const eigener = hostname().toLowerCase();
+  const eigeneNamen = ['localhost', eigener, `${eigener}.local`];
+
+  function vonFremderSeite({ headers, method }: IncomingMessage): boolean {
+    const { host, origin, 'sec-fetch-dest': ziel, 'sec-fetch-site': woher } = headers;
+    // Who follows a link to the box sees the answer; the page with the link does not.
+    if (method === 'GET' && ziel === 'document') return false;
+    if (woher && woher !== 'same-origin' && woher !== 'none') return true;
+    if (origin === undefined || rechnerVon(origin) === oeffentlich) return false;
+    return origin.replace(/^https?:\/\//, '') !== host;
+  }
+
+  /**
+   * Anybody can let a name of their own lead to this computer; its browser then takes their web site
+   * and the box for one. Under its public name, everybody reaches the box.
+   */
+  function nenntDieBox({ headers: { host, origin, referer } }: IncomingMessage): boolean {
+    const gerufen = rechnerVon(host);
+    if (isIP(gerufen) === 0 && !eigeneNamen.includes(gerufen)) return false;
+    return (
+      !oeffentlich || ![gerufen, rechnerVon(origin), rechnerVon(referer)].includes(oeffentlich)
+    );
+  }
+
+  const isLocal = (anfrage: IncomingMessage) =>
+    edition !== 'cloud' &&
+    EIGENE_ADRESSEN.includes(anfrage.socket.remoteAddress ?? '') &&
+    !weitergereicht(anfrage) &&
+    nenntDieBox(anfrage) &&
+    !vonFremderSeite(anfrage);
+
+  return {
+    isLocal,
+    vonFremderSeite,
+    besucher(anfrage) {
+      if (isLocal(anfrage)) return DIE_BOX;
+      const eigene = netzadresse(anfrage);
+      const genannt = EIGENE_ADRESSEN.includes(eigene) && weitergereicht(anfrage);
+      const name = ohneGeraeteteil(genannt ? genannteAdresse(anfrage) : eigene);
+      return { name, koepfe: istEigenesNetz(name) ? 1 : VIELE, genannt };
+    },
+  };
+}

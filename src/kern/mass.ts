@@ -1,0 +1,272 @@
+import type { IncomingMessage } from 'node:http';
+import { setTimeout as pause } from 'node:timers/promises';
+import type { Request, RequestHandler } from 'express';
+import { Ablehnung } from './ablehnung.ts';
+import type { Besucher } from './herkunft.ts';
+
+/** How much one visitor may take of something. The operator, and the box itself, take all they need. */
+export interface Grenze {
+  /** For one person; an address that many share has as much for each of them. */
+  hoechstens: number;
+  /** What somebody reads who has taken all of it. */
+  text: string;
+}
+
+export interface Anteil {
+  /**
+   * Refuses who has taken the whole share. What is counted apart, such as each gallery, has a name.
+   */
+  pruefen(anfrage: Request, wovon?: string): void;
+  /** What was refused does not count. */
+  zaehlen(anfrage: Request, wovon?: string): void;
+  /** Checks in front of a route, before its body is read. */
+  readonly davor: RequestHandler;
+  /** Checks and counts in front of a route. */
+  readonly jede: RequestHandler;
+}
+
+export interface Ratespiel {
+  /**
+   * Answers `null` for the right word, else how many tries are left. Whoever has none is refused;
+   * where many share an address, they wait their turn instead, and the right word still gets in. A
+   * wrong `wort` that a page sends again and again is one mistake.
+   */
+  versuchen(
+    anfrage: Request,
+    geheimnis: string,
+    stimmt: boolean,
+    wort?: string,
+  ): Promise<number | null>;
+}
+
+export interface Mass {
+  /** So many times within so long. */
+  anteil(grenze: Grenze & { inMs: number }): Anteil;
+  /**
+   * So many at once: guard in front of a route that holds memory until its answer has arrived.
+   * `zusammen` is what the box can hold for all visitors; no address gets more than half of it.
+   */
+  zugleich(grenze: Grenze & { zusammen?: number }): RequestHandler;
+  /** For words that can be guessed: so many wrong ones within ten minutes. */
+  raten(hoechstens: number): Ratespiel;
+  /** Stands in front of everything. */
+  readonly einlass: RequestHandler;
+}
+
+const MINUTE_MS = 60_000;
+const KONTEN_HOECHSTENS = 5000;
+
+/**
+ * What a proxy says of its visitors may be invented, so all of them together have an account too. It
+ * is large enough for a party, and neither the box nor its Wi-Fi depends on it.
+ */
+const VON_DRAUSSEN = { name: 'draussen', koepfe: 100 };
+const kontenVon = (wer: Besucher) => (wer.genannt ? [wer, VON_DRAUSSEN] : [wer]);
+
+interface Eintrag {
+  zeit: number;
+  wort?: string;
+}
+
+/** Longer ones are no words of ours. */
+const WORT_HOECHSTENS = 200;
+
+/** What happened of late, by account. */
+function zaehler(inMs: number) {
+  const konten = new Map<string, Eintrag[]>();
+  function letzte(konto: string) {
+    const alle = konten.get(konto) ?? [];
+    const abgelaufen = performance.now() - inMs;
+    while (alle[0] && alle[0].zeit <= abgelaufen) alle.shift();
+    return alle;
+  }
+  return {
+    zahl: (konto: string) => letzte(konto).length,
+    zaehlen(konto: string, wort?: string) {
+      if (konten.size >= KONTEN_HOECHSTENS) {
+        for (const eines of konten.keys()) if (letzte(eines).length === 0) konten.delete(eines);
+      }
+      const alle = letzte(konto);
+      if (wort !== undefined && alle.some((eintrag) => eintrag.wort === wort)) return;
+      konten.set(konto, alle);
+      alle.push({ zeit: performance.now(), wort });
+    },
+    /** Milliseconds until there is room again, for an account that has none. */
+    wartezeit: (konto: string) => (letzte(konto)[0]?.zeit ?? 0) + inMs - performance.now(),
+  };
+}
+
+const RATEN_MS = 10 * MINUTE_MS;
+/** Of the people behind an address, few mistype at the same time. */
+const ratende = (koepfe: number) => Math.ceil(koepfe / 4);
+const BEDENKZEIT_MS = 3000;
+const GEDULD_MS = 10_000;
+
+function minuten(ms: number): string {
+  const zahl = Math.ceil(ms / MINUTE_MS);
+  return `${zahl} Minute${zahl === 1 ? '' : 'n'}`;
+}
+
+/**
+ * Visitors come in by turns, one request in each turn of the event loop. Between two of them the box's
+ * own photo goes on, and who sends a thousand at once waits behind everybody who sends one.
+ */
+function reihum() {
+  const wartende = new Map<string, (() => void)[]>();
+  let laeuft = false;
+  function naechster() {
+    const [erster] = wartende;
+    laeuft = erster !== undefined;
+    if (!erster) return;
+    const [name, reihe] = erster;
+    const eintreten = reihe.shift();
+    wartende.delete(name);
+    if (reihe.length > 0) wartende.set(name, reihe);
+    setImmediate(naechster);
+    eintreten?.();
+  }
+  return (name: string, eintreten: () => void) => {
+    const reihe = wartende.get(name) ?? [];
+    reihe.push(eintreten);
+    wartende.set(name, reihe);
+    if (laeuft) return;
+    laeuft = true;
+    setImmediate(naechster);
+  };
+}
+
+/** Pictures that come as text are held in memory, several times over. */
+const GROSSER_TEXT = 1024 * 1024;
+const istGrosserText = ({ headers }: IncomingMessage) =>
+  /json/i.test(headers['content-type'] ?? '') && Number(headers['content-length']) > GROSSER_TEXT;
+
+/** The operator's key lifts every limit but that on guessing, or it could be guessed itself. */
+export function mass(
+  besucher: (anfrage: Request) => Besucher,
+  ohneSchluessel: (anfrage: Request) => Besucher,
+): Mass {
+  function anteil({ hoechstens, inMs, text }: Grenze & { inMs: number }): Anteil {
+    const genommen = zaehler(inMs);
+    const selbst: Omit<Anteil, 'davor' | 'jede'> = {
+      pruefen(anfrage, wovon = '') {
+        for (const { koepfe, name } of kontenVon(besucher(anfrage))) {
+          const voll = genommen.zahl(`${wovon}|${name}`) >= hoechstens * koepfe;
+          if (voll) throw new Ablehnung(429, text);
+        }
+      },
+      zaehlen(anfrage, wovon = '') {
+        for (const { koepfe, name } of kontenVon(besucher(anfrage))) {
+          if (Number.isFinite(koepfe)) genommen.zaehlen(`${wovon}|${name}`);
+        }
+      },
+    };
+    return {
+      ...selbst,
+      davor(anfrage, _antwort, weiter) {
+        selbst.pruefen(anfrage);
+        weiter();
+      },
+      jede(anfrage, _antwort, weiter) {
+        selbst.pruefen(anfrage);
+        selbst.zaehlen(anfrage);
+        weiter();
+      },
+    };
+  }
+
+  function zugleich({
+    hoechstens,
+    text,
+    zusammen = Number.POSITIVE_INFINITY,
+  }: Grenze & { zusammen?: number }): RequestHandler {
+    const offene = new Map<string, number>();
+    const zahl = (name: string) => offene.get(name) ?? 0;
+    return (anfrage, antwort, weiter) => {
+      const wer = besucher(anfrage);
+      if (!Number.isFinite(wer.koepfe)) return weiter();
+      const konten = [
+        ...kontenVon(wer).map(({ koepfe, name }) => ({
+          name,
+          platz: Math.min(hoechstens * koepfe, Math.ceil(zusammen / 2)),
+        })),
+        { name: 'alle', platz: zusammen },
+      ];
+      if (konten.some(({ name, platz }) => zahl(name) >= platz)) throw new Ablehnung(429, text);
+      for (const { name } of konten) offene.set(name, zahl(name) + 1);
+      antwort.once('close', () => {
+        for (const { name } of konten) {
+          if (zahl(name) > 1) offene.set(name, zahl(name) - 1);
+          else offene.delete(name);
+        }
+      });
+      weiter();
+    };
+  }
+
+  function raten(hoechstens: number): Ratespiel {
+    const falsche = zaehler(RATEN_MS);
+    /** When the next try of an account is looked at. */
+    const dran = new Map<string, number>();
+
+    async function warten(konto: string) {
+      const jetzt = performance.now();
+      for (const [eines, zeit] of dran) if (zeit <= jetzt) dran.delete(eines);
+      const termin = dran.get(konto) ?? jetzt;
+      if (termin - jetzt > GEDULD_MS) {
+        throw new Ablehnung(429, 'Gerade versuchen es sehr viele. Bitte in 1 Minute noch einmal.');
+      }
+      dran.set(konto, termin + BEDENKZEIT_MS);
+      await pause(termin - jetzt);
+    }
+
+    return {
+      async versuchen(anfrage, geheimnis, stimmt, wort) {
+        const konten = kontenVon(ohneSchluessel(anfrage)).map(({ koepfe, name }) => ({
+          konto: `${geheimnis}|${name}`,
+          einer: koepfe === 1,
+          frei: hoechstens * ratende(koepfe),
+        }));
+        for (const { einer, frei, konto } of konten) {
+          if (falsche.zahl(konto) < frei) continue;
+          if (!einer) await warten(konto);
+          else {
+            const dauer = minuten(falsche.wartezeit(konto));
+            throw new Ablehnung(429, `Zu viele Versuche. Bitte in ${dauer} noch einmal.`);
+          }
+        }
+        if (stimmt) return null;
+        for (const { konto } of konten) falsche.zaehlen(konto, wort?.slice(0, WORT_HOECHSTENS));
+        return Math.max(0, Math.min(...konten.map((k) => k.frei - falsche.zahl(k.konto))));
+      },
+    };
+  }
+
+  const offen = zugleich({
+    hoechstens: 40,
+    text: 'Das waren sehr viele Anfragen auf einmal. Bitte kurz warten.',
+  });
+  const grosserText = zugleich({
+    hoechstens: 3,
+    zusammen: 12,
+    text: 'Gerade kommen sehr viele Bilder an. Bitte gleich noch einmal.',
+  });
+  const dranKommen = reihum();
+
+  return {
+    anteil,
+    zugleich,
+    raten,
+    einlass(anfrage, antwort, weiter) {
+      const { koepfe, name } = besucher(anfrage);
+      if (!Number.isFinite(koepfe)) return weiter();
+      offen(anfrage, antwort, () => {
+        const eintreten = () =>
+          dranKommen(name, () => {
+            if (!anfrage.destroyed) weiter();
+          });
+        if (istGrosserText(anfrage)) grosserText(anfrage, antwort, eintreten);
+        else eintreten();
+      });
+    },
+  };
+}
