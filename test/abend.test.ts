@@ -35,7 +35,7 @@ test('an evening: prepared, celebrated, taken home, and nothing of it at the nex
   const hochzeit = await feiern('Anna & Ben', 'hochzeit');
 
   await tippen('touchHint');
-  await seite.click('[data-mode="photo"]');
+  await seite.tap('[data-mode="photo"]');
   await tippen('shutter');
   await schirm('reviewScreen');
   await tippen('printBtn');

@@ -42,6 +42,8 @@ export interface Boothprobe {
   /** What the printer's answer says besides its success. */
   druckantwort: object;
   tippen(id: string): Promise<void>;
+  /** Where fingers touch the glass from now on: more of them, moved ones, or none. */
+  finger(...punkte: { x: number; y: number }[]): Promise<void>;
   /** Waits until a screen shows. */
   schirm(id: string): Promise<void>;
   /** Takes a picture from the live screen on, up to the result. */
@@ -99,6 +101,9 @@ export async function boothprobe(optionen: BoothOptionen = {}): Promise<Boothpro
     !frage,
   ] as const);
 
+  const glas = await seite.context().newCDPSession(seite);
+  let beruehrt = false;
+
   const schirm = async (id: string) => {
     await seite.waitForSelector(`[data-schirm="${id}"]`, { timeout: 30_000 });
   };
@@ -111,7 +116,14 @@ export async function boothprobe(optionen: BoothOptionen = {}): Promise<Boothpro
     drucke,
     druckantwort,
     schirm,
-    tippen: (id) => seite.click(`#${id}`),
+    tippen: (id) => seite.tap(`#${id}`),
+    async finger(...touchPoints) {
+      const type = !touchPoints.length ? 'touchEnd' : beruehrt ? 'touchMove' : 'touchStart';
+      beruehrt = touchPoints.length > 0;
+      // A hand that rests before it leaves the glass: after a flick Chromium swallows the next tap.
+      const timestamp = Date.now() / 1000 + (beruehrt ? 0 : 0.2);
+      await glas.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp });
+    },
     async aufnehmen(modus) {
       const countdowns = await fenster.evaluateHandle((f) => f.VelmarisCountdowns);
       await fenster.evaluate((f, modus) => {
@@ -122,7 +134,7 @@ export async function boothprobe(optionen: BoothOptionen = {}): Promise<Boothpro
         f.mode = modus;
         f.proceedToCapture();
       }, modus);
-      if (modus !== 'video') await seite.click('#shutter');
+      if (modus !== 'video') await seite.tap('#shutter');
       await schirm('reviewScreen');
       await seite.evaluate((echte) => {
         window.VelmarisCountdowns = echte;

@@ -9,7 +9,7 @@ test('the gear asks for the PIN and says in words what is wrong', async () => {
   const { seite, tippen, einstellen } = await probe;
   await einstellen({ kiosk: { pin: PIN } });
   const eingeben = async (pin: string) => {
-    for (const z of pin) await seite.click(`.ziffer:text-is("${z}")`);
+    for (const z of pin) await seite.tap(`.ziffer:text-is("${z}")`);
     await seite.keyboard.press('Enter');
   };
   await tippen('zahnrad');
@@ -37,22 +37,21 @@ test('the gear asks for the PIN and says in words what is wrong', async () => {
 });
 
 test('the hidden corner opens the menu by holding or by five quick taps', async () => {
-  const { seite, box, schirm } = await probe;
+  const { seite, box, finger, schirm } = await probe;
   const { status } = await box.fragen('PUT', '/api/settings', { betreiberZugang: 'geste' });
   assert.equal(status, 200);
-  await seite.click('.hinweis-blatt button');
+  await seite.tap('.hinweis-blatt button');
   await seite.waitForFunction(() => Reflect.get(window, 'SETTINGS').betreiberHinweis === true);
   assert.equal(await seite.isVisible('#zahnrad'), false);
 
   await seite.clock.install();
   await seite.clock.pauseAt(Date.now() + 60_000);
   const offen = () => seite.locator('.pin-blatt[open]').count();
-  const tipp = () => seite.mouse.click(20, 20);
+  const tipp = () => seite.touchscreen.tap(20, 20);
   const halten = async (ms: number) => {
-    await seite.mouse.move(20, 20);
-    await seite.mouse.down();
+    await finger({ x: 20, y: 20 });
     await seite.clock.runFor(ms);
-    await seite.mouse.up();
+    await finger();
     return offen();
   };
   assert.equal(await halten(2900), 0);

@@ -6,7 +6,7 @@ import type { Modus } from '../einstellungen/gemeinsam/vorgaben.ts';
 test('a guest touches the screen, takes a photo, keeps it and leaves', async () => {
   const { seite, fenster, schirm, tippen, abgelegt, fehler } = await boothprobe();
   await tippen('attractScreen');
-  await seite.click('[data-mode="photo"]');
+  await seite.tap('[data-mode="photo"]');
   await schirm('liveScreen');
   await tippen('shutter');
   await schirm('reviewScreen');
@@ -45,7 +45,7 @@ test('every mode ends in its kind of result and is stored under its name', async
   ];
   for (const [modus, anfang, druckbar, name] of faelle) {
     if (modus === 'video') {
-      seite.click('#stopVideoBtn', { timeout: 30_000 }).catch(() => {});
+      seite.tap('#stopVideoBtn', { timeout: 30_000 }).catch(() => {});
     }
     await aufnehmen(modus);
     const dataUrl = await fenster.evaluate((f) => f.lastCapture?.dataUrl.slice(0, 40) ?? '');

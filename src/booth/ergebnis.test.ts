@@ -15,7 +15,7 @@ test('what is stored is what the guest sees, and only once', async () => {
   assert.equal(abgelegt.length, 1);
 
   const alt = await fenster.evaluate((f) => f.lastCapture?.dataUrl);
-  await seite.click('.look:has-text("S/W")');
+  await seite.tap('.look:has-text("S/W")');
   await tippen('keepBtn');
   await schirm('qrScreen');
   assert.equal(abgelegt.length, 2);
@@ -110,14 +110,14 @@ test('what an add-on puts in the place of an operation is what the booth calls',
   await einstellen({ looks: [look], aiArt: { enabled: true, endpoint: 'http://127.0.0.1:9' } });
   await fenster.evaluate((f) => f.show('attractScreen'));
   await tippen('attractScreen');
-  await seite.click('[data-mode="photo"]');
+  await seite.tap('[data-mode="photo"]');
   await tippen('shutter');
   await schirm('reviewScreen');
-  await seite.click('.look:has-text("Abend")');
+  await seite.tap('.look:has-text("Abend")');
   await tippen('printBtn');
   await tippen('kiBtn');
-  await seite.click('#kiStilRow button');
-  await seite.click('[role="alertdialog"] button');
+  await seite.tap('#kiStilRow button');
+  await seite.tap('[role="alertdialog"] button');
   await tippen('keepBtn');
   await schirm('qrScreen');
   await tippen('newRound');
@@ -129,8 +129,8 @@ test('a question that a guest has left open is not put to the next one', async (
   const { seite, fenster, einstellen, aufnehmen } = await probe;
   await einstellen({ aiArt: { enabled: true, endpoint: 'http://127.0.0.1:9' } });
   await aufnehmen('photo');
-  await seite.click('#kiBtn');
-  await seite.click('#kiStilRow button');
+  await seite.tap('#kiBtn');
+  await seite.tap('#kiStilRow button');
   await seite.waitForSelector('[role="alertdialog"]');
   await fenster.evaluate((f) => f.show('attractScreen'));
   await aufnehmen('photo');

@@ -9,9 +9,9 @@ test('a calm style shows the last pictures and the name of the party, and goes w
   const titel = () => seite.textContent('.gs-schicht h1');
   assert.equal(await titel(), 'Bereit fürs Foto?');
   await seite.waitForSelector('.gs-stapel p:visible');
-  await seite.click('#boxSprache >> text=EN');
+  await seite.tap('#boxSprache >> text=EN');
   assert.equal(await titel(), 'Ready for a photo?');
-  await seite.click('#boxSprache >> text=DE');
+  await seite.tap('#boxSprache >> text=DE');
 
   // Applied again, the layer stays as it stands.
   await einstellen({ eventName: 'Anna & Jonas' });

@@ -43,7 +43,7 @@ test('a finished picture comes out in a mended template, and back again', async 
     .first()
     .getAttribute('value');
   await seite.selectOption('.vl-frage label:has-text("Einzelbilder") select', andere);
-  await seite.click('.vl-frage button.haupt');
+  await seite.tap('.vl-frage button.haupt');
   await seite.keyboard.press('Escape');
   await seite.waitForSelector('.vl-frage [role=status]:text-is("2 neu berechnet.")', {
     timeout: 90_000,
@@ -57,10 +57,10 @@ test('a finished picture comes out in a mended template, and back again', async 
   await seite.route(`**/api/roh/${foto}/zurueck`, (weg) =>
     weg.fulfill({ status: 500, json: { error: 'Platte voll' } }),
   );
-  await seite.click('text=Rückgängig');
+  await seite.tap('text=Rückgängig');
   await seite.waitForSelector('[role=status]:text-is("1 von 2 zurückgeholt: Platte voll")');
   await seite.unroute(`**/api/roh/${foto}/zurueck`);
-  await seite.click('text=Rückgängig');
+  await seite.tap('text=Rückgängig');
   await seite.waitForSelector('[role=status]:text-is("Originale zurückgeholt.")');
   assert.deepEqual(dateien(), vorher);
   assert.deepEqual(fehler, []);

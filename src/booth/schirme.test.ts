@@ -88,21 +88,19 @@ test('every screen fits its display, and its texts can be read, in every look', 
 });
 
 test('the survey holds back the guest without consent and remembers the answers', async () => {
-  const { box, seite, fenster, schirm, tippen, einstellen } = await probe;
+  const { box, seite, fenster, finger, schirm, tippen, einstellen } = await probe;
   await einstellen(umfrage);
   await fenster.evaluate((f) => f.show('attractScreen'));
   await tippen('attractScreen');
-  await seite.click('[data-mode="photo"]');
+  await seite.tap('[data-mode="photo"]');
   await schirm('consentScreen');
   await seite.selectOption('#surveyFields select', 'Arbeit');
   await tippen('consentGo');
   assert.match((await seite.textContent('#consentErr')) ?? '', /Einwilligung bestätigen/);
   await tippen('consentBox');
   const pad = (await seite.locator('#signPad').boundingBox())!;
-  await seite.mouse.move(pad.x + 40, pad.y + 40);
-  await seite.mouse.down();
-  await seite.mouse.move(pad.x + 200, pad.y + 60, { steps: 4 });
-  await seite.mouse.up();
+  for (const x of [40, 80, 120, 200]) await finger({ x: pad.x + x, y: pad.y + 50 });
+  await finger();
   const angekommen = seite.waitForResponse('**/api/survey');
   await tippen('consentGo');
   await angekommen;
@@ -166,7 +164,7 @@ test('designed screens show texts as texts, and settings change the menu', async
   });
   assert.equal(await seite.locator('#attractTicker').count(), 0);
   await tippen('attractScreen');
-  await seite.click('.mode-btn:has-text("Retro")');
+  await seite.tap('.mode-btn:has-text("Retro")');
   await schirm('liveScreen');
   assert.equal(await fenster.evaluate((f) => f.filter.name), 'Sepia');
   await tippen('backBtn');

@@ -26,7 +26,7 @@ test('a guest takes a whole round in English, and the next one starts in German'
     };
     Object.assign(window, { deutsch, L: merken });
   });
-  await seite.click('#boxSprache >> text=EN');
+  await seite.tap('#boxSprache >> text=EN');
   assert.equal(await seite.textContent('#attractHint'), 'TOUCH TO START');
   assert.equal(await seite.getAttribute('html', 'lang'), 'en');
   await schirm('attractScreen');
@@ -48,7 +48,7 @@ test('a guest takes a whole round in English, and the next one starts in German'
   );
 
   await tippen('attractScreen');
-  await seite.click('[data-mode="photo"]');
+  await seite.tap('[data-mode="photo"]');
   await schirm('consentScreen');
   assert.match((await seite.textContent('#consentText')) ?? '', /^I agree/);
   await tippen('consentBox');
@@ -120,7 +120,7 @@ test('the operator decides what the bar shows, and in which language the booth b
   assert.deepEqual(await zeigt(), [true, true]);
   await einstellen({ kiosk: { enabled: true } });
   assert.deepEqual(await zeigt(), [true, false]);
-  await seite.click('#boxSprache >> text=EN');
+  await seite.tap('#boxSprache >> text=EN');
   // Nobody could switch back.
   await zeilen({ 'aufnahme-ablauf.ablauf.sprachwahl-zeigen': false });
   assert.deepEqual(await zeigt(), [false, false]);

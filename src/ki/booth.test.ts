@@ -23,9 +23,9 @@ const probe = boothprobe({
 
 async function verwandeln(stil: string, ...antworten: string[]) {
   const { seite } = await probe;
-  await seite.click('#kiBtn');
-  await seite.click(`#kiStilRow button:text-is("${stil}")`);
-  for (const antwort of antworten) await seite.click(`[role="alertdialog"] >> text="${antwort}"`);
+  await seite.tap('#kiBtn');
+  await seite.tap(`#kiStilRow button:text-is("${stil}")`);
+  for (const antwort of antworten) await seite.tap(`[role="alertdialog"] >> text="${antwort}"`);
 }
 const bild = async () => (await probe).fenster.evaluate((f) => f.lastCapture?.dataUrl ?? '');
 const fertig = async () => {
