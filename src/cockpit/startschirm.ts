@@ -1,18 +1,11 @@
 import { readdir, stat } from 'node:fs/promises';
 import os from 'node:os';
 import { join } from 'node:path';
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { formatSchluessel, papierFuer } from '../vorlagen/gemeinsam/formate.ts';
 import type { Vorlage } from '../vorlagen/gemeinsam/vorlage.ts';
-
-/** One thing that the party needs, and how it stands. */
-interface Punkt {
-  was: string;
-  stand: 'gut' | 'achtung' | 'fehlt';
-  text: string;
-  /** Area of the cockpit that mends it. */
-  wohin: 'event' | 'ausgabe' | 'geraet';
-}
+import type { Bereitschaft, Startpunkt } from './gemeinsam/start.ts';
 
 const AUFNAHMEN = ['photo', 'strip', 'boomerang', 'gif'];
 const MB = 1024 * 1024;
@@ -60,7 +53,7 @@ export function startschirm({
   | 'adressen'
   | 'selbstpflege'
 >) {
-  function eventPunkt(): Punkt {
+  function eventPunkt(): Startpunkt {
     const { eventEinstellungen, eventName } = einstellungen;
     return eventEinstellungen
       ? {
@@ -77,7 +70,7 @@ export function startschirm({
         };
   }
 
-  async function druckPunkte(): Promise<Punkt[]> {
+  async function druckPunkte(): Promise<Startpunkt[]> {
     const wohin = 'ausgabe';
     if (!settings.printing) {
       const text = 'Ausgeschaltet — es wird nichts gedruckt.';
@@ -96,7 +89,7 @@ export function startschirm({
     ];
   }
 
-  function formatPunkt(): Punkt {
+  function formatPunkt(): Startpunkt {
     const papier = settings.druck.papierformat || '10x15';
     const { single, strip } = settings.active;
     const aktive = [single, strip].flatMap((id) => vorlagen.liste.find((v) => v.id === id) ?? []);
@@ -112,7 +105,7 @@ export function startschirm({
     };
   }
 
-  async function platzPunkt(): Promise<Punkt> {
+  async function platzPunkt(): Promise<Startpunkt> {
     const was = 'Speicherplatz';
     const wohin = 'geraet';
     const mb = await selbstpflege.platzFrei(daten.ordner);
@@ -124,7 +117,7 @@ export function startschirm({
     return { was, stand: mb < 2000 ? 'achtung' : 'gut', text: `${gb} GB frei`, wohin };
   }
 
-  function zentralePunkt(): Punkt {
+  function zentralePunkt(): Startpunkt {
     const verbunden = settings.melden.enabled && settings.melden.key;
     return {
       was: 'Zentrale',
@@ -136,7 +129,7 @@ export function startschirm({
     };
   }
 
-  function fassungPunkt(): Punkt {
+  function fassungPunkt(): Startpunkt {
     const { neueVersion } = aktualisierung;
     const faellig = neueVersion?.gesperrt ? 'fehlt' : 'achtung';
     return {
@@ -158,7 +151,7 @@ export function startschirm({
     };
   }
 
-  app.get('/api/start', async (_, antwort) => {
+  app.get('/api/start', async (_, antwort: Response<Bereitschaft>) => {
     const bereitschaft = [
       eventPunkt(),
       ...(await druckPunkte()),

@@ -1,9 +1,11 @@
 import { rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { bildJson } from '../kern/koerper.ts';
+import type { Druckantwort } from './gemeinsam/druck.ts';
 import { uxfKlartext } from './klartext.ts';
 
 /** The last printer that failed; `zeit` is 0 while none has. */
@@ -170,7 +172,7 @@ export function druckauftraege({
   const rest = (grenze: number, verbraucht: number) =>
     grenze > 0 ? Math.max(0, grenze - verbraucht) : null;
 
-  app.post('/api/print', bildJson, async (anfrage, antwort) => {
+  app.post('/api/print', bildJson, async (anfrage, antwort: Response<Druckantwort>) => {
     const { image, printer, runde: rohe, art, test } = anfrage.body ?? {};
     const betreiber = zugang.istBetreiber(anfrage);
     const probe = test === true && betreiber;

@@ -1,9 +1,11 @@
 import { appendFileSync, readFileSync } from 'node:fs';
 import { setTimeout as warten } from 'node:timers/promises';
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { klemmen } from '../gemeinsam/pruefen.ts';
 import { skriptAusgabe } from '../kern/programm.ts';
 import { nacheinander } from '../kern/zeitplan.ts';
+import type { Druckerliste } from './gemeinsam/druck.ts';
 import { BESCHAEFTIGT, uxfKlartext } from './klartext.ts';
 
 export interface Druckerzustand {
@@ -121,7 +123,7 @@ export function drucker({
     }
   }
 
-  app.get('/api/printers', async (_, antwort) => {
+  app.get('/api/printers', async (_, antwort: Response<Druckerliste>) => {
     if (!canPrint) {
       antwort.json({ printers: [], selected: null, edition: 'cloud' });
       return;

@@ -1,8 +1,9 @@
 import { randomBytes } from 'node:crypto';
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { anzahl, beschriftung } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import { type Rolle, type Rollenstand, testsVon } from './gemeinsam/papier.ts';
+import { type Papierstand, type Rolle, type Rollenstand, testsVon } from './gemeinsam/papier.ts';
 
 export interface Papier {
   /** Books a test sheet that came out of the printer. Never throws: the sheet is printed. */
@@ -76,7 +77,7 @@ export function papier({
     });
   }
 
-  app.get('/api/papier', (_, antwort) => {
+  app.get('/api/papier', (_, antwort: Response<Papierstand>) => {
     antwort.json({ rollen: liste(), druckeGesamt: druckeGesamt() });
   });
 

@@ -34,39 +34,41 @@ test('a picture that was made anew shows everywhere at once, and a deleted one i
     });
   const { photo } = await (await senden('/api/photos', 'rot')).json();
   await senden(`/api/roh/${photo.name}?i=0&n=1&art=single`, 'rot');
+  let jetzt: Farbe = 'rot';
 
-  const seiten = await Promise.all(
-    [
-      '/mosaic.html',
-      '/slideshow.html',
-      '/zweitbild.html?inhalt=letzte',
-      '/zweitbild.html?inhalt=diashow',
-      '/pillar.html',
-      '/tv',
-      '/remote.html',
-      '/station.html',
-      '/gallery.html',
-      `/share.html?p=${photo.name}`,
-    ].map(async (pfad) => {
-      const { fehler, seite } = await neueSeite();
-      await seite.goto(b.basis + pfad);
-      await zeigt(seite, 'rot');
-      return { fehler, pfad, seite };
-    }),
-  );
+  const beimGast = `/share.html?p=${photo.name}`;
+  for (const pfad of [
+    '/mosaic.html',
+    '/slideshow.html',
+    '/zweitbild.html?inhalt=letzte',
+    '/zweitbild.html?inhalt=diashow',
+    '/pillar.html',
+    '/tv',
+    '/remote.html',
+    '/station.html',
+    '/gallery.html',
+    beimGast,
+  ]) {
+    const { fehler, seite } = await neueSeite();
+    await seite.goto(b.basis + pfad);
+    await zeigt(seite, jetzt);
 
-  assert.equal((await senden(`/api/roh/${photo.name}/ersetzen`, 'blau')).status, 200);
-  for (const { fehler, pfad, seite } of seiten) {
-    await zeigt(seite, 'blau').catch(() => assert.fail(`${pfad} keeps the old picture`));
+    const vorher: Farbe = jetzt;
+    jetzt = vorher === 'rot' ? 'blau' : 'rot';
+    assert.equal((await senden(`/api/roh/${photo.name}/ersetzen`, jetzt)).status, 200);
+    await zeigt(seite, jetzt).catch(() => assert.fail(`${pfad} keeps the old picture`));
     await seite.reload();
-    assert.ok(!(await zeigt(seite, 'blau')).includes('rot'), `${pfad} after a reload`);
-    assert.deepEqual(fehler, []);
-  }
+    assert.ok(!(await zeigt(seite, jetzt)).includes(vorher), `${pfad} after a reload`);
 
-  const handy = seiten.at(-1)!.seite;
-  await b.fragen('DELETE', `/api/photos/${photo.name}`);
-  await handy.waitForSelector('#hinweis:has-text("Gerade nicht zu sehen")');
-  await handy.reload();
-  await handy.waitForSelector('#hinweis:has-text("Gerade nicht zu sehen")');
-  assert.equal(await handy.isVisible('#rahmen'), false);
+    if (pfad === beimGast) {
+      await b.fragen('DELETE', `/api/photos/${photo.name}`);
+      for (let i = 0; i < 2; i++) {
+        await seite.waitForSelector('#hinweis:has-text("Gerade nicht zu sehen")');
+        assert.equal(await seite.isVisible('#rahmen'), false);
+        await seite.reload();
+      }
+    }
+    assert.deepEqual(fehler, []);
+    await seite.context().close();
+  }
 });

@@ -1,8 +1,10 @@
+import type { Response } from 'express';
 import { toBuffer } from 'qrcode';
 import type { Box } from '../box.ts';
 import { wlanText } from '../gemeinsam/wlan.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { oftImNetz } from '../kern/herkunft.ts';
+import type { Wlanteilen } from './gemeinsam/wlan.ts';
 
 const GROESSE = 480;
 const GROESSE_HOECHSTENS = 1200;
@@ -35,7 +37,7 @@ export function teilen({
   umgebung,
   zentralstand,
 }: Pick<Box, 'app' | 'adressen' | 'settings' | 'umgebung' | 'zentralstand'>) {
-  app.get('/api/teilen-wlan', (anfrage, antwort) => {
+  app.get('/api/teilen-wlan', (anfrage, antwort: Response<Wlanteilen>) => {
     const { melden, wlanTeilen } = settings;
     const { ssid, passwort } = wlanTeilen;
     const wartend = zentralstand.warteschlange.length;

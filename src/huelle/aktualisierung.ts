@@ -4,7 +4,7 @@ import { ZENTRALE } from '../gemeinsam/konfiguration.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { prozessMelden, prozessWirdGehoert } from '../kern/prozess.ts';
 import type { Umgebung } from '../kern/umgebung.ts';
-import type { NeueVersion, Version } from './gemeinsam/version.ts';
+import type { NeueVersion, Updateantwort, Version } from './gemeinsam/version.ts';
 
 interface Fassungsliste {
   version?: string;
@@ -144,10 +144,14 @@ export function aktualisierung({
     });
   });
 
-  app.post('/api/update/pruefen', zugang.requireKey, async (_, antwort) => {
-    const grund = await updatePruefen();
-    antwort.json({ ok: true, neueVersion, grund });
-  });
+  app.post(
+    '/api/update/pruefen',
+    zugang.requireKey,
+    async (_, antwort: Response<Updateantwort>) => {
+      const grund = await updatePruefen();
+      antwort.json({ ok: true, neueVersion, grund });
+    },
+  );
 
   app.post('/api/update/einspielen', zugang.requireKey, (_, antwort) => {
     if (!prozessWirdGehoert('velmaris-update-einspielen')) {

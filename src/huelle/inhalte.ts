@@ -1,9 +1,11 @@
 import { basename, join } from 'node:path';
 import { pathToFileURL } from 'node:url';
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { ZENTRALE } from '../gemeinsam/konfiguration.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { prozessMelden } from '../kern/prozess.ts';
+import type { Inhaltsantwort, Inhaltsstand } from './gemeinsam/version.ts';
 import type { Inhaltspaket } from './selbst-update.ts';
 
 type SelbstUpdate = typeof import('./selbst-update.ts');
@@ -127,7 +129,7 @@ export function inhalte({
   }
   plan.alle(inhaltTaktMs, inhaltTakt, { erst: Math.min(120_000, inhaltTaktMs) });
 
-  app.get('/api/inhalt', zugang.requireKey, async (anfrage, antwort) => {
+  app.get('/api/inhalt', zugang.requireKey, async (anfrage, antwort: Response<Inhaltsstand>) => {
     if (anfrage.query.pruefen === '1') {
       try {
         inhaltStand.verfuegbar = await inhaltPruefen();
@@ -150,39 +152,43 @@ export function inhalte({
     });
   });
 
-  app.post('/api/inhalt/einspielen', zugang.requireKey, async (_, antwort) => {
-    const schonDabei = () => {
-      if (inhaltStand.laeuft) throw new Ablehnung(409, 'Läuft bereits.');
-    };
-    schonDabei();
-    let fund = inhaltStand.verfuegbar;
-    try {
-      fund ??= await inhaltPruefen();
-    } catch (fehler) {
-      inhaltStand.meldung = `Prüfung fehlgeschlagen: ${(fehler as Error).message}`;
-      throw new Ablehnung(500, inhaltStand.meldung);
-    }
-    if (!fund) {
-      antwort.json({ ok: true, nichts: true, meldung: 'Alles aktuell.' });
-      return;
-    }
-    if (!istPaket(fund)) {
-      const { version, brauchtProgramm } = fund;
-      throw new Ablehnung(
-        409,
-        fund.gesperrt
-          ? `Fassung ${version} ist auf dieser Box schon einmal abgestürzt und wurde zurückgerollt.`
-          : `Diese Fassung braucht das große Paket (Programm ${brauchtProgramm} nötig, hier läuft ${appVersion}).`,
-      );
-    }
-    schonDabei();
-    const ergebnis = await inhaltEinspielen(fund).catch(() => {
-      throw new Ablehnung(500, inhaltStand.meldung);
-    });
-    antwort.json({
-      ok: true,
-      ...ergebnis,
-      hinweis: 'Wird beim nächsten ruhigen Moment übernommen.',
-    });
-  });
+  app.post(
+    '/api/inhalt/einspielen',
+    zugang.requireKey,
+    async (_, antwort: Response<Inhaltsantwort>) => {
+      const schonDabei = () => {
+        if (inhaltStand.laeuft) throw new Ablehnung(409, 'Läuft bereits.');
+      };
+      schonDabei();
+      let fund = inhaltStand.verfuegbar;
+      try {
+        fund ??= await inhaltPruefen();
+      } catch (fehler) {
+        inhaltStand.meldung = `Prüfung fehlgeschlagen: ${(fehler as Error).message}`;
+        throw new Ablehnung(500, inhaltStand.meldung);
+      }
+      if (!fund) {
+        antwort.json({ ok: true, nichts: true, meldung: 'Alles aktuell.' });
+        return;
+      }
+      if (!istPaket(fund)) {
+        const { version, brauchtProgramm } = fund;
+        throw new Ablehnung(
+          409,
+          fund.gesperrt
+            ? `Fassung ${version} ist auf dieser Box schon einmal abgestürzt und wurde zurückgerollt.`
+            : `Diese Fassung braucht das große Paket (Programm ${brauchtProgramm} nötig, hier läuft ${appVersion}).`,
+        );
+      }
+      schonDabei();
+      const ergebnis = await inhaltEinspielen(fund).catch(() => {
+        throw new Ablehnung(500, inhaltStand.meldung);
+      });
+      antwort.json({
+        ok: true,
+        ...ergebnis,
+        hinweis: 'Wird beim nächsten ruhigen Moment übernommen.',
+      });
+    },
+  );
 }

@@ -1,5 +1,7 @@
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { stetigeZeit } from '../kern/nutzung.ts';
+import type { Leerlaufurteil } from './gemeinsam/version.ts';
 
 const SCHONZEIT_S = 180;
 const SCHWELLE_S = 30 * 60;
@@ -64,7 +66,7 @@ export function leerlauf({
   nutzung,
   aktualisierung,
 }: Pick<Box, 'app' | 'hub' | 'nutzung' | 'aktualisierung'>) {
-  app.get('/api/leerlauf', (_, antwort) => {
+  app.get('/api/leerlauf', (_, antwort: Response<Leerlaufurteil>) => {
     const { neueVersion } = aktualisierung;
     antwort.json(
       leerlaufUrteil({

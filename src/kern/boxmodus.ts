@@ -2,6 +2,7 @@ import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import { PLATTFORM, WEBSEITE } from '../gemeinsam/konfiguration.ts';
 import { BETRIEB_API, IM_KONTO, MUSTERSEITEN, WERBESEITEN } from './boxmodus-tabellen.ts';
+import type { Boxmodus } from './gemeinsam/auskunft.ts';
 
 /** A page's path however it was written: lower case, with `.html`, without a slash at the end. */
 function normalpfad(pfad: string): string {
@@ -21,7 +22,7 @@ export function boxmodus({ weiche, settings }: Pick<Box, 'weiche' | 'settings'>)
   const konto = () =>
     URL.canParse(settings.melden.url) ? new URL(settings.melden.url).origin : WEBSEITE;
 
-  weiche.get('/api/box-modus', (_, antwort) => {
+  weiche.get('/api/box-modus', (_, antwort: Response<Boxmodus>) => {
     antwort.set('Cache-Control', 'no-store');
     antwort.json({ nurFotobox: nurFotobox(), imKonto: IM_KONTO, konto: konto() });
   });

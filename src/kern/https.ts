@@ -3,10 +3,12 @@ import { existsSync, readFileSync } from 'node:fs';
 import { createServer, type Server } from 'node:https';
 import { hostname } from 'node:os';
 import { setTimeout as warten } from 'node:timers/promises';
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { Ablehnung } from './ablehnung.ts';
 import { KOPF_HOECHSTENS } from './anschluss.ts';
+import type { Httpsstand } from './gemeinsam/auskunft.ts';
 import { bauart } from './webanwendung.ts';
 import { neuesKennwort, sicherstellen } from './zertifikat.ts';
 
@@ -142,18 +144,22 @@ export function https({
     eingeschaltet: settings.https.enabled,
   });
 
-  app.get('/api/https/status', (_, antwort) => void antwort.json(auskunft()));
+  app.get('/api/https/status', (_, antwort: Response<Httpsstand>) => void antwort.json(auskunft()));
 
-  app.post('/api/https/einschalten', zugang.requireKey, async (_, antwort) => {
-    if (!settings.https.enabled) {
-      settings.https.enabled = true;
-      einstellungen.speichern();
-    }
-    if (!server) stand = { ...stand, fehler: null };
-    httpsStarten();
-    for (let i = 0; i < 30 && !stand.an && !stand.fehler; i++) await warten(100);
-    antwort.json({ ...auskunft(), eingeschaltet: true });
-  });
+  app.post(
+    '/api/https/einschalten',
+    zugang.requireKey,
+    async (_, antwort: Response<Httpsstand>) => {
+      if (!settings.https.enabled) {
+        settings.https.enabled = true;
+        einstellungen.speichern();
+      }
+      if (!server) stand = { ...stand, fehler: null };
+      httpsStarten();
+      for (let i = 0; i < 30 && !stand.an && !stand.fehler; i++) await warten(100);
+      antwort.json({ ...auskunft(), eingeschaltet: true });
+    },
+  );
 
   app.get('/zertifikat.cer', (_, antwort) => {
     if (!existsSync(cer)) {

@@ -1,7 +1,8 @@
 import { createHash, randomBytes, timingSafeEqual } from 'node:crypto';
-import type { Request, RequestHandler } from 'express';
+import type { Request, RequestHandler, Response } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from './ablehnung.ts';
+import type { Konto, Lizenz } from './gemeinsam/auskunft.ts';
 import { type Besucher, DIE_BOX, type Herkunft } from './herkunft.ts';
 
 /** The box trusts whoever sits at its own computer; every other device shows a key. */
@@ -12,7 +13,7 @@ export interface Zugang extends Pick<Herkunft, 'isLocal' | 'vonFremderSeite'> {
   besucher(anfrage: Request): Besucher;
   /** Guard in front of a route. */
   requireKey: RequestHandler;
-  readonly license: { key: string; created: string };
+  readonly license: Lizenz;
 }
 
 const PIN_SPERRE_MS = 3000;
@@ -90,12 +91,12 @@ export function zugang({
     weiter();
   });
 
-  vorab.get('/api/konto', (_, antwort) => {
+  vorab.get('/api/konto', (_, antwort: Response<Konto>) => {
     antwort.set('Cache-Control', 'no-store');
     antwort.json({ angemeldet: true, lokal: true, name: '', email: '' });
   });
 
-  app.get('/api/license', (anfrage, antwort) => {
+  app.get('/api/license', (anfrage, antwort: Response<Lizenz>) => {
     if (!isLocal(anfrage)) throw new Ablehnung(403, 'Nur direkt am Booth-PC abrufbar');
     antwort.json(license);
   });

@@ -1,5 +1,6 @@
 import { mkdir, rm } from 'node:fs/promises';
 import { basename, join } from 'node:path';
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { alsKennung, alsText, kuerzen } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
@@ -7,7 +8,13 @@ import { medienordner } from '../kern/auslieferung.ts';
 import type { Nachricht } from '../kern/gemeinsam/nachrichten.ts';
 import { grossesJson } from '../kern/koerper.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
-import type { EigeneSchrift, EigenesBild } from './gemeinsam/dateien.ts';
+import type {
+  Bildantwort,
+  Bilderliste,
+  EigeneSchrift,
+  EigenesBild,
+  Schriftenliste,
+} from './gemeinsam/dateien.ts';
 
 /** Fonts and pictures that operators brought along. */
 export interface EigeneDateien {
@@ -128,29 +135,37 @@ export function eigeneDateien({
   medien.use('/eigene-schrift', medienordner(daten.pfad('schriften'), 7));
   medien.use('/eigene-bilder', medienordner(daten.pfad('bilder'), 7));
 
-  app.get('/api/schriften', (_, antwort) => void antwort.json({ schriften: schriften.liste() }));
+  app.get(
+    '/api/schriften',
+    (_, antwort: Response<Schriftenliste>) => void antwort.json({ schriften: schriften.liste() }),
+  );
 
-  app.post('/api/schriften', zugang.requireKey, grossesJson, async (anfrage, antwort) => {
-    const name = nameVon(anfrage.body?.name, 40);
-    if (!name) throw new Ablehnung(400, 'Wie soll die Schrift heissen?');
-    const puffer = vonGroesse(
-      ausBase64(anfrage.body.datei),
-      3,
-      'Die Schrift ist groesser als 3 MB',
-    );
-    const art = typVon(puffer, SCHRIFT_TYPEN);
-    if (!art) {
-      throw new Ablehnung(400, 'Das ist keine Schriftdatei (erlaubt: woff2, woff, ttf, otf)');
-    }
-    const datei = schriftDatei(name, art);
-    const andere = () => schriften.liste().filter((schrift) => schrift.datei !== datei);
-    if (andere().length >= SCHRIFTEN_HOECHSTENS) {
-      throw new Ablehnung(400, 'Mehr als 20 Schriften gehen nicht. Bitte erst eine löschen.');
-    }
-    await schriften.ablegen(datei, puffer);
-    schriften.speichern([...andere(), { name, datei, groesse: puffer.length, art }]);
-    antwort.json({ ok: true, schriften: schriften.liste() });
-  });
+  app.post(
+    '/api/schriften',
+    zugang.requireKey,
+    grossesJson,
+    async (anfrage, antwort: Response<Schriftenliste & { ok: true }>) => {
+      const name = nameVon(anfrage.body?.name, 40);
+      if (!name) throw new Ablehnung(400, 'Wie soll die Schrift heissen?');
+      const puffer = vonGroesse(
+        ausBase64(anfrage.body.datei),
+        3,
+        'Die Schrift ist groesser als 3 MB',
+      );
+      const art = typVon(puffer, SCHRIFT_TYPEN);
+      if (!art) {
+        throw new Ablehnung(400, 'Das ist keine Schriftdatei (erlaubt: woff2, woff, ttf, otf)');
+      }
+      const datei = schriftDatei(name, art);
+      const andere = () => schriften.liste().filter((schrift) => schrift.datei !== datei);
+      if (andere().length >= SCHRIFTEN_HOECHSTENS) {
+        throw new Ablehnung(400, 'Mehr als 20 Schriften gehen nicht. Bitte erst eine löschen.');
+      }
+      await schriften.ablegen(datei, puffer);
+      schriften.speichern([...andere(), { name, datei, groesse: puffer.length, art }]);
+      antwort.json({ ok: true, schriften: schriften.liste() });
+    },
+  );
 
   const bildAufnehmen: EigeneDateien['bildAufnehmen'] = async ({ datei, name, zweck }, inhalt) => {
     const puffer = vonGroesse(inhalt, 8, 'Das Bild ist groesser als 8 MB');
@@ -169,21 +184,26 @@ export function eigeneDateien({
     return bild;
   };
 
-  app.get('/api/bilder', (anfrage, antwort) => {
+  app.get('/api/bilder', (anfrage, antwort: Response<Bilderliste>) => {
     const { zweck } = anfrage.query;
     antwort.json({ bilder: bilder.liste().filter((bild) => !zweck || bild.zweck === zweck) });
   });
 
-  app.post('/api/bilder', zugang.requireKey, grossesJson, async (anfrage, antwort) => {
-    const name = nameVon(anfrage.body?.name, 60);
-    if (!name) throw new Ablehnung(400, 'Wie soll das Bild heissen?');
-    const zweck = String(anfrage.body.zweck || 'hintergrund');
-    if (!ZWECKE.includes(zweck)) {
-      throw new Ablehnung(400, `Unbekannter Zweck (erlaubt: ${ZWECKE.join(', ')})`);
-    }
-    const { datei } = await bildAufnehmen({ name, zweck }, ausBase64(anfrage.body.datei));
-    antwort.json({ ok: true, bild: { name, datei, zweck }, bilder: bilder.liste() });
-  });
+  app.post(
+    '/api/bilder',
+    zugang.requireKey,
+    grossesJson,
+    async (anfrage, antwort: Response<Bildantwort>) => {
+      const name = nameVon(anfrage.body?.name, 60);
+      if (!name) throw new Ablehnung(400, 'Wie soll das Bild heissen?');
+      const zweck = String(anfrage.body.zweck || 'hintergrund');
+      if (!ZWECKE.includes(zweck)) {
+        throw new Ablehnung(400, `Unbekannter Zweck (erlaubt: ${ZWECKE.join(', ')})`);
+      }
+      const { datei } = await bildAufnehmen({ name, zweck }, ausBase64(anfrage.body.datei));
+      antwort.json({ ok: true, bild: { name, datei, zweck }, bilder: bilder.liste() });
+    },
+  );
 
   return {
     schriftenListe: schriften.liste,

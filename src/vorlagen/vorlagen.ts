@@ -1,4 +1,5 @@
 import { join } from 'node:path';
+import type { Response } from 'express';
 import { ANLAESSE } from '../anlaesse/gemeinsam/anlaesse.ts';
 import type { Box } from '../box.ts';
 import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
@@ -7,6 +8,7 @@ import { Ablehnung } from '../kern/ablehnung.ts';
 import { grossesJson } from '../kern/koerper.ts';
 import { anlassblaetter } from './anlassblaetter.ts';
 import { DEFAULT_TEMPLATES } from './fruehere.ts';
+import type { Vorlagenantwort, Vorlagenbestand, Vorlagenwahl } from './gemeinsam/antworten.ts';
 import { vorlageNormieren } from './gemeinsam/normieren.ts';
 import type { Vorlage } from './gemeinsam/vorlage.ts';
 import { vorlagenLaden } from './laden.ts';
@@ -108,24 +110,33 @@ export function vorlagen({
     antwort.type('json').send(katalog);
   });
 
-  app.get('/api/templates', (_, antwort) => {
+  app.get('/api/templates', (_, antwort: Response<Vorlagenbestand>) => {
     antwort.json({ templates: liste, active: settings.active });
   });
 
-  app.post('/api/templates', zugang.requireKey, grossesJson, (anfrage, antwort) => {
-    const template = vorlageUebernehmen(anfrage.body);
-    if (!template) throw new Ablehnung(400, 'name und kind (strip|single) sind Pflicht');
-    settings.editor.zuletzt = Date.now();
-    einstellungen.speichern();
-    antwort.json({ ok: true, template });
-  });
+  app.post(
+    '/api/templates',
+    zugang.requireKey,
+    grossesJson,
+    (anfrage, antwort: Response<Vorlagenantwort>) => {
+      const template = vorlageUebernehmen(anfrage.body);
+      if (!template) throw new Ablehnung(400, 'name und kind (strip|single) sind Pflicht');
+      settings.editor.zuletzt = Date.now();
+      einstellungen.speichern();
+      antwort.json({ ok: true, template });
+    },
+  );
 
-  app.post('/api/templates/:id/activate', zugang.requireKey, (anfrage, antwort) => {
-    if (!vorlageAktivieren(String(anfrage.params.id))) {
-      throw new Ablehnung(404, 'Vorlage nicht gefunden');
-    }
-    antwort.json({ ok: true, active: settings.active });
-  });
+  app.post(
+    '/api/templates/:id/activate',
+    zugang.requireKey,
+    (anfrage, antwort: Response<Vorlagenwahl>) => {
+      if (!vorlageAktivieren(String(anfrage.params.id))) {
+        throw new Ablehnung(404, 'Vorlage nicht gefunden');
+      }
+      antwort.json({ ok: true, active: settings.active });
+    },
+  );
 
   app.delete('/api/templates/:id', zugang.requireKey, (anfrage, antwort) => {
     const { id } = anfrage.params;

@@ -1,10 +1,12 @@
 import { readdir } from 'node:fs/promises';
 import { hostname } from 'node:os';
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { alsSatz } from '../gemeinsam/pruefen.ts';
 import { geraeteTyp } from '../huelle/aktualisierung.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { prozessMelden, prozessWirdGehoert } from '../kern/prozess.ts';
+import type { Diagnoseantwort } from './gemeinsam/diagnose.ts';
 
 const NEUSTART_MS = 1500;
 const FEHLER_HOECHSTENS = 5;
@@ -64,7 +66,7 @@ export function diagnose({
     ].join('\n');
   }
 
-  app.get('/api/diagnose', zugang.requireKey, async (_, antwort) => {
+  app.get('/api/diagnose', zugang.requireKey, async (_, antwort: Response<Diagnoseantwort>) => {
     antwort.json({ ok: true, text: await diagnoseText() });
   });
 

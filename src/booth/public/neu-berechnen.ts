@@ -2,6 +2,7 @@
  * Lets the operator make finished pictures again with a mended template, and take that back. The
  * booth's own page does the work in a hidden frame, so the result is what it would print.
  */
+
 import { oeffnen as dialogOeffnen } from '../../cockpit/seite/dialog.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
@@ -9,6 +10,7 @@ import { bau } from '../../seite/bau.ts';
 import { grundVon } from '../../seite/netz.ts';
 import { betreiberSchluessel } from '../../seite/schluessel.ts';
 import { stilEinmal } from '../../seite/zierde.ts';
+import type { Vorlagenbestand } from '../../vorlagen/gemeinsam/antworten.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import stil from '../seite/stil/neu-berechnen.css' with { type: 'text' };
 
@@ -131,7 +133,7 @@ function umschalter(angebot: readonly (readonly [text: string, bilder: Bild[]])[
 
 async function laden() {
   const { an, bilder } = await alsBetreiber<{ an: boolean; bilder: Bild[] }>('/api/roh');
-  const { templates } = await alsBetreiber<{ templates: Vorlage[] }>('/api/templates');
+  const { templates } = await alsBetreiber<Vorlagenbestand>('/api/templates');
   const { active } = await alsBetreiber<Settings>('/api/settings?geraet=1');
   // Their names begin with the time of the capture.
   const neueste = bilder.toSorted((a, b) => (a.name < b.name ? 1 : -1));

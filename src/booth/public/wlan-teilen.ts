@@ -2,6 +2,7 @@
  * Without internet the code on the screen would lead nowhere. It makes room for two: one into the
  * box's own Wi-Fi, one to the picture on the box.
  */
+import type { Wlanteilen } from '../../fotos/gemeinsam/wlan.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
 import { holen } from '../../seite/netz.ts';
@@ -9,14 +10,6 @@ import { qrBild } from '../../seite/qr.ts';
 import { istAktiv } from '../seite/schirme.ts';
 import { anStation } from '../seite/stationen.ts';
 import { satz } from '../seite/texte.ts';
-
-interface Antwort {
-  zeigen: boolean;
-  wartend: number;
-  lokal: string;
-  ssid?: string;
-  wlanQr?: string;
-}
 
 /** The booth sets its code just after it has switched the screen. */
 const CODE_DA_MS = 150;
@@ -49,7 +42,7 @@ function wegnehmen(): void {
   code.hidden = false;
 }
 
-function bauen({ zeigen, wartend, lokal, ssid, wlanQr }: Antwort): void {
+function bauen({ zeigen, wartend, lokal, ssid, wlanQr }: Wlanteilen): void {
   const foto = fotoImCode();
   if (!foto || !zeigen || !wlanQr) return;
   const seite = `${lokal}/share.html?p=${encodeURIComponent(foto)}`;
@@ -75,7 +68,7 @@ async function pruefen(): Promise<void> {
   if (!istAktiv('qrScreen')) return wegnehmen();
   await warten(CODE_DA_MS);
   if (!gilt()) return;
-  const antwort = await holen<Antwort>('/api/teilen-wlan');
+  const antwort = await holen<Wlanteilen>('/api/teilen-wlan');
   if (antwort && gilt()) bauen(antwort);
 }
 

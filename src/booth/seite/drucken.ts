@@ -1,4 +1,5 @@
 /** The print button. */
+import type { Druckantwort } from '../../druck/gemeinsam/druck.ts';
 import { element } from '../../seite/bau.ts';
 import { speichern } from './ablage.ts';
 import { ARBEIT_MS, alsJson, boxFragen } from './anfrage.ts';
@@ -12,17 +13,12 @@ const druckKnopf = element<HTMLButtonElement>('printBtn');
 
 export const druckFrei = (): boolean => sichtbar(druckKnopf) && !druckKnopf.disabled;
 
-interface Druckantwort {
-  ok?: boolean;
-  printer?: string;
-  restRunde?: number | null;
-  error?: string;
-}
-
 async function zumDrucker(image: string, { isStrip }: Aufnahme): Promise<Druckantwort> {
   const auftrag = { image, runde: rundenKennung(), art: isStrip ? 'strip' : 'single' };
   const antwort = await boxFragen('/api/print', alsJson(auftrag), ARBEIT_MS);
-  const inhalt: Druckantwort = await antwort.json().catch(() => ({}));
+  const inhalt: Druckantwort | { ok?: never; error?: string } = await antwort
+    .json()
+    .catch(() => ({}));
   if (inhalt.ok !== true) throw new Error(inhalt.error || 'Druck fehlgeschlagen');
   return inhalt;
 }

@@ -1,4 +1,5 @@
 /** A booth that nobody looks after tells the operator in time when paper or power run out. */
+import type { Papierstand } from '../../druck/gemeinsam/papier.ts';
 import { holen, senden } from '../../seite/netz.ts';
 import { zierde } from '../../seite/zierde.ts';
 import { booth, VORSCHAU } from './stand.ts';
@@ -27,8 +28,8 @@ const druckenAusblenden = (leer: boolean): void => {
 
 async function papierPruefen(): Promise<void> {
   if (!unbetreut()) return druckenAusblenden(false);
-  const antwort = await holen<{ rollen?: { aktiv?: boolean; uebrig: number }[] }>('/api/papier');
-  const rolle = antwort?.rollen?.find(({ aktiv }) => aktiv);
+  const antwort = await holen<Papierstand>('/api/papier');
+  const rolle = antwort?.rollen.find(({ aktiv }) => aktiv);
   // The mode may have ended while the box was asked.
   if (!rolle || !unbetreut()) return;
   const { uebrig } = rolle;

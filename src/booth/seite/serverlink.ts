@@ -15,7 +15,7 @@ import {
 import { element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { lesen } from '../../seite/netz.ts';
-import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
+import type { Vorlagenbestand } from '../../vorlagen/gemeinsam/antworten.ts';
 import { schriftenAnmelden } from '../../vorlagen/seite/schriften.ts';
 import { aufnahmeLaeuft, kameraBereit, stopVideoRecording } from './aufnahme.ts';
 import { beiwerk } from './beiwerk.ts';
@@ -56,7 +56,7 @@ export const loadConfig = ersetzbar('loadConfig', (): Promise<void> => {
       return bereit();
     }
     try {
-      booth.TEMPLATES = (await lesen<{ templates: Vorlage[] }>('/api/templates')).templates;
+      booth.TEMPLATES = (await lesen<Vorlagenbestand>('/api/templates')).templates;
       await schriftenAnmelden();
     } catch (fehler) {
       console.warn('Druckvorlagen nicht gelesen:', fehler);

@@ -1,8 +1,10 @@
 import { html, nothing, render } from 'lit-html';
+import type { Druckerliste } from '../../druck/gemeinsam/druck.ts';
 import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
+import type { Vorlagenbestand } from '../../vorlagen/gemeinsam/antworten.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { blattvorschau, vorlagenkarte } from '../seite/einrichtung/blattvorschau.ts';
 import { einstellungsfeld } from '../seite/einstellungsfeld.ts';
@@ -272,13 +274,11 @@ function zeichnen() {
 async function laden() {
   render(laedt(5), element('seite'));
   const fragen = [
-    holen<{ templates?: Vorlage[]; active?: Record<string, string | null> }>('/api/templates').then(
-      (antwort) => {
-        vorlagen = antwort?.templates ?? [];
-        gewaehlt = antwort?.active?.strip ?? antwort?.active?.single ?? '';
-      },
-    ),
-    holen<{ printers?: string[] }>('/api/printers').then((antwort) => {
+    holen<Vorlagenbestand>('/api/templates').then((antwort) => {
+      vorlagen = antwort?.templates ?? [];
+      gewaehlt = antwort?.active?.strip ?? antwort?.active?.single ?? '';
+    }),
+    holen<Druckerliste>('/api/printers').then((antwort) => {
       drucker = antwort?.printers ?? [];
     }),
     holen<Boxinfo>('/api/info').then((antwort) => {

@@ -1,14 +1,10 @@
 import { WEBSEITE } from '../../gemeinsam/konfiguration.ts';
+import type { Boxmodus } from '../../kern/gemeinsam/auskunft.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { HuelleCockpit } from './ui/huelle.ts';
 import { VLKonsole } from './ui/konsole.ts';
 
 HuelleCockpit({ titel: 'Im Konto', beiwerk: 'Betreiberfunktionen' });
-
-interface Auskunft {
-  imKonto?: { pfad: string; name: string; wo: string }[];
-  konto?: string;
-}
 
 const oeffnen = element('konto') as HTMLAnchorElement;
 oeffnen.href = WEBSEITE;
@@ -18,7 +14,7 @@ const PLAETZE = 8;
 const platz = () => bau('div', { class: 'k-zeile' }, bau('div', { class: 'k-text geist' }));
 liste.append(...Array.from({ length: PLAETZE }, platz));
 
-const auskunft = await VLKonsole.holen<Auskunft>('/api/box-modus');
+const auskunft = await VLKonsole.holen<Boxmodus>('/api/box-modus');
 if (auskunft) {
   const konto = (auskunft.konto || WEBSEITE).replace(/\/$/, '');
   const eintraege = auskunft.imKonto ?? [];

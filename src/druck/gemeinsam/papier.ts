@@ -31,3 +31,8 @@ export interface Rollenstand extends Rolle {
 /** Planned test sheets come first: only those beyond the plan use more paper. */
 export const testsVon = ({ tests, testGedruckt = 0 }: Pick<Rolle, 'tests' | 'testGedruckt'>) =>
   Math.max(tests, testGedruckt);
+
+export interface Papierstand {
+  rollen: Rollenstand[];
+  druckeGesamt: number;
+}

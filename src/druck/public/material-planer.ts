@@ -11,15 +11,10 @@ import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { datum, zahl } from '../../cockpit/seite/worte.ts';
 import { element } from '../../seite/bau.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
-import { type Rollenstand, testsVon } from '../gemeinsam/papier.ts';
+import { type Papierstand, type Rollenstand, testsVon } from '../gemeinsam/papier.ts';
 import { druckeJeTag, reichweite } from '../seite/reichweite.ts';
 
 HuelleCockpit({ titel: 'Material', beiwerk: 'Papier und Farbband' });
-
-interface Papierstand {
-  rollen: Rollenstand[];
-  druckeGesamt: number;
-}
 
 const [KNAPP, FAST_LEER] = [0.3, 0.15];
 const FEHLDRUCKE = /^[1-9]\d{0,4}$/;

@@ -2,8 +2,10 @@
  * A real sheet before the party: it goes the way of every guest print, so paper shows what would
  * otherwise show only when guests stand before it.
  */
+
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { Abgelehnt, grundVon, senden } from '../../seite/netz.ts';
+import type { Druckantwort, Druckerliste } from '../gemeinsam/druck.ts';
 import { blatt, SCHNITTE } from './probeblatt.ts';
 
 export interface Druckerlage {
@@ -30,7 +32,7 @@ export interface Ablaufoptionen {
 
 export async function drucker(): Promise<Druckerlage> {
   const [antwort, s] = await Promise.all([
-    senden<{ printers: string[]; error?: string; edition?: string }>('/api/printers', 'GET'),
+    senden<Druckerliste>('/api/printers', 'GET'),
     senden<Settings>('/api/settings?geraet=1', 'GET'),
   ]);
   return {
@@ -49,12 +51,12 @@ export async function drucken(
   malen: (drucker: string) => string | Promise<string> = blatt,
 ): Promise<Probedruck> {
   await Promise.all(SCHNITTE.map((schnitt) => document.fonts.load(schnitt).catch(() => {})));
-  const { printer, ersatz } = await senden<{ printer?: string; ersatz?: boolean }>(
-    '/api/print',
-    'POST',
-    { image: await malen(name), printer: name || undefined, test: true },
-  );
-  return { gedruckt: true, drucker: printer || name, ersatz: Boolean(ersatz) };
+  const { printer, ersatz } = await senden<Druckantwort>('/api/print', 'POST', {
+    image: await malen(name),
+    printer: name || undefined,
+    test: true,
+  });
+  return { gedruckt: true, drucker: printer, ersatz };
 }
 
 /** The printer for the sheet, or why there is none. */

@@ -60,3 +60,32 @@ export interface Statistikantwort {
   last30: Tageszahlen[];
   photosStored: number;
 }
+
+/** Whether this box shows the rental business too, and which pages stand in the operator's account. */
+export interface Boxmodus {
+  nurFotobox: boolean;
+  imKonto: { pfad: string; name: string; wo: string }[];
+  konto: string;
+}
+
+/** Who is signed in. At the box itself nobody has to. */
+export interface Konto {
+  angemeldet: boolean;
+  lokal?: boolean;
+  name: string;
+  email: string;
+}
+
+export interface Lizenz {
+  key: string;
+  created: string;
+}
+
+/** How tablets reach the box over a secure connection. */
+export interface Httpsstand {
+  an: boolean;
+  port: number | null;
+  fehler: string | null;
+  adresse: string | null;
+  eingeschaltet: boolean;
+}

@@ -9,3 +9,16 @@ export interface EigeneSchrift {
 export interface EigenesBild extends EigeneSchrift {
   zweck: string;
 }
+
+export interface Schriftenliste {
+  schriften: EigeneSchrift[];
+}
+
+export interface Bilderliste {
+  bilder: EigenesBild[];
+}
+
+export interface Bildantwort extends Bilderliste {
+  ok: true;
+  bild: Pick<EigenesBild, 'name' | 'datei' | 'zweck'>;
+}

@@ -8,10 +8,11 @@ import { datenflaeche } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { einstellungen, speichern } from '../../cockpit/seite/speichern.ts';
 import { datum } from '../../cockpit/seite/worte.ts';
-import type { Version } from '../../huelle/gemeinsam/version.ts';
-import type { Boxstatus } from '../../kern/gemeinsam/auskunft.ts';
+import type { Updateantwort, Version } from '../../huelle/gemeinsam/version.ts';
+import type { Boxstatus, Lizenz } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
 import { grundVon, holen, senden } from '../../seite/netz.ts';
+import type { Diagnoseantwort } from '../../zentrale/gemeinsam/diagnose.ts';
 import { KONTAKT_HOECHSTENS, TEXT_HOECHSTENS } from '../gemeinsam/meldung.ts';
 import type { Pruefantwort } from '../gemeinsam/pruefung.ts';
 import { type Anfrage, supportAnfrage } from '../seite/supportanfrage.ts';
@@ -34,10 +35,10 @@ const DIAGNOSE: Feld = {
 async function lesen() {
   const [s, license, version, status, diagnose, pruefung] = await Promise.all([
     einstellungen(true),
-    holen<{ key: string; created: string }>('/api/license'),
+    holen<Lizenz>('/api/license'),
     holen<Version>('/api/version'),
     holen<Boxstatus>('/api/status'),
-    holen<{ text: string }>('/api/diagnose'),
+    holen<Diagnoseantwort>('/api/diagnose'),
     holen<Pruefantwort>('/api/selbstpruefung'),
   ]);
   sucheSelbst = s.update?.pruefen !== false;
@@ -67,10 +68,7 @@ async function suchen() {
   sucht = true;
   seite.neu();
   try {
-    const { neueVersion, grund } = await senden<{
-      neueVersion: { version: string } | null;
-      grund?: string;
-    }>('/api/update/pruefen', 'POST', {});
+    const { neueVersion, grund } = await senden<Updateantwort>('/api/update/pruefen', 'POST', {});
     if (grund) throw new Error(grund);
     const gefunden = neueVersion && `Version ${neueVersion.version} gefunden`;
     meldung(gefunden || 'Kein neueres Update gefunden');

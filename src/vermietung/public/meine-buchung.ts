@@ -5,6 +5,7 @@ import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { toast } from '../../gaeste/seite/toast.ts';
 import { absage, neueKennung, versuchen } from '../../gaeste/seite/zustellen.ts';
 import { datumZiffern, tagVon } from '../../gemeinsam/tage.ts';
+import type { Boxmodus } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
 import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { herunterladen } from '../../seite/herunterladen.ts';
@@ -112,7 +113,7 @@ function kalenderSichern(b: KundenBuchung): void {
 /** A box that only takes photos has no booking page; there the operator's website takes requests. */
 async function andererTag(klick: Event): Promise<void> {
   klick.preventDefault();
-  const modus = await holen<{ nurFotobox: boolean }>('/api/box-modus');
+  const modus = await holen<Boxmodus>('/api/box-modus');
   location.href = modus?.nurFotobox ? '/seite.html#buchung' : BUCHUNGSSEITE;
 }
 

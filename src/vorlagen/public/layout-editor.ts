@@ -1,4 +1,5 @@
 // The print layout editor: one template in work, on a stage that shows what the printer gets.
+
 import { html, nothing, render as zeigen } from 'lit-html';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
@@ -7,6 +8,7 @@ import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { element } from '../../seite/bau.ts';
 import { herunterladen } from '../../seite/herunterladen.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
+import type { Vorlagenbestand } from '../gemeinsam/antworten.ts';
 import {
   FORMATE,
   type FormatSchluessel,
@@ -187,7 +189,7 @@ const HEUTE_MS = 12 * 3_600_000;
 async function beginnen(): Promise<void> {
   const [einstellungen, bestand, ungespeichert] = await Promise.all([
     holen<Settings>('/api/settings'),
-    holen<{ templates: Vorlage[]; active: Partial<Settings['active']> }>('/api/templates'),
+    holen<Vorlagenbestand>('/api/templates'),
     entwuerfe(),
     schriftenLesen(),
   ]);

@@ -1,4 +1,5 @@
 // Ready-made layouts by occasion: one click makes a layout the one that prints.
+
 import { html, render } from 'lit-html';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
@@ -6,6 +7,7 @@ import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
 import { reiterVerbinden } from '../../seite/reiterleiste.ts';
+import type { Vorlagenbestand } from '../gemeinsam/antworten.ts';
 import { list, occasions, renderPreview, toTemplate } from '../seite/fertige/fertige.ts';
 import type { Fertige } from '../seite/fertige/tabelle.ts';
 import { alleSchriftenBereit } from '../seite/schriften.ts';
@@ -87,7 +89,7 @@ function renderTabs(): void {
 }
 
 async function loadActive(): Promise<void> {
-  const bestand = await holen<{ active?: typeof active }>('/api/templates');
+  const bestand = await holen<Vorlagenbestand>('/api/templates');
   active = bestand?.active ?? {};
 }
 

@@ -1,3 +1,4 @@
+import type { Schriftenliste } from '../../medien/gemeinsam/dateien.ts';
 import { holen } from '../../seite/netz.ts';
 import {
   DRUCK_SCHNITTE,
@@ -45,7 +46,7 @@ export function druckSchriftenAnmelden(): void {
 export async function schriftenAnmelden(): Promise<EigeneSchrift[]> {
   if (typeof document === 'undefined') return [];
   druckSchriftenAnmelden();
-  const antwort = await holen<{ schriften?: EigeneSchrift[] }>('/api/schriften');
+  const antwort = await holen<Schriftenliste>('/api/schriften');
   const liste = antwort?.schriften;
   if (!Array.isArray(liste)) return [];
   eigeneSchriften.splice(0, Infinity, ...liste);

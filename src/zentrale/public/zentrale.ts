@@ -10,6 +10,7 @@ import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
 import { holen } from '../../seite/netz.ts';
 import { inZwischenablage } from '../../seite/zwischenablage.ts';
+import type { Diagnoseantwort } from '../gemeinsam/diagnose.ts';
 import { type Boxlage, bereitschaft, pruefpunkte, wirdGeprueft } from '../seite/bereitschaft.ts';
 import { bildschirme } from '../seite/bildschirme.ts';
 import { fernsteuerung } from '../seite/fernsteuerung.ts';
@@ -64,7 +65,7 @@ async function laden() {
 }
 
 async function diagnoseLesen() {
-  const diagnose = await alsBetreiber<{ text: string }>('/api/diagnose').catch(() => null);
+  const diagnose = await alsBetreiber<Diagnoseantwort>('/api/diagnose').catch(() => null);
   element('diagnose').textContent = diagnose?.text ?? 'Die Diagnose ist gerade nicht abrufbar.';
 }
 

@@ -4,6 +4,7 @@ import { html, nothing } from 'lit-html';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { bau } from '../../seite/bau.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
+import type { Vorlagenbestand } from '../../vorlagen/gemeinsam/antworten.ts';
 import type { KatalogEintrag } from '../../vorlagen/gemeinsam/katalog.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 
@@ -29,10 +30,10 @@ const anlassVon = ({ anlass, anlassName }: KatalogEintrag) => anlassName || anla
 
 async function entwuerfeLesen({ aufloesen }: Maler): Promise<Entwurf[]> {
   const [eigene, ...bibliotheken] = await Promise.all([
-    holen<{ templates?: Vorlage[] } | Vorlage[]>('/api/templates'),
+    holen<Vorlagenbestand>('/api/templates'),
     ...BIBLIOTHEKEN.map((datei) => holen<{ vorlagen?: KatalogEintrag[] }>(datei)),
   ]);
-  const vorlagen = Array.isArray(eigene) ? eigene : (eigene?.templates ?? []);
+  const vorlagen = eigene?.templates ?? [];
   return [
     ...vorlagen
       .filter(({ name, kind }) => name && kind)

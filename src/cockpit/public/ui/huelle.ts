@@ -2,7 +2,9 @@
  * The frame of every operator page: menu column, header, work area and footer. A page brings its
  * work area (`main.arbeitsbereich > .innen`) and calls `HuelleCockpit` once.
  */
+
 import { WEBSEITE } from '../../../gemeinsam/konfiguration.ts';
+import type { Boxmodus } from '../../../kern/gemeinsam/auskunft.ts';
 import { bau } from '../../../seite/bau.ts';
 import { holen } from '../../../seite/netz.ts';
 import { boxteileZeigen } from '../../seite/boxteile.ts';
@@ -29,11 +31,6 @@ declare global {
     VLSymbol: typeof VLSymbol;
     VLMenue: typeof VLMenue;
   }
-}
-
-interface BoxModus {
-  nurFotobox?: boolean;
-  imKonto?: { name: string; pfad: string }[];
 }
 
 const strich = () => bau('i', { 'aria-hidden': 'true' });
@@ -130,7 +127,7 @@ function aktiveZeigen(nav: HTMLElement) {
 }
 
 /** A box that serves the pages of the account too has them in its search, though not in its menu. */
-const weitere = ({ imKonto = [], nurFotobox }: BoxModus, seiten: readonly Seite[]): Seite[] =>
+const weitere = ({ imKonto = [], nurFotobox }: Boxmodus, seiten: readonly Seite[]): Seite[] =>
   imKonto
     .filter(({ pfad }) => !nurFotobox && !seiten.some((seite) => seite.pfad === pfad))
     .map(({ name, pfad }) => ({ name, pfad, gruppe: 'Vermietung', symbol: 'fenster' }));
@@ -147,7 +144,7 @@ export function HuelleCockpit(optionen: HuelleOptionen = {}): void {
   schubladeVerdrahten(nav, schleier, kopf);
 
   // Only the box knows this route; in the account a page that is no JSON answers.
-  holen<BoxModus>('/api/box-modus').then((modus) => {
+  holen<Boxmodus>('/api/box-modus').then((modus) => {
     const ansicht: Ansicht = modus ? 'box' : 'cockpit';
     const name = modus ? 'Fotobox' : 'Cockpit';
     const marke = nav.querySelector<HTMLAnchorElement>('.marke');

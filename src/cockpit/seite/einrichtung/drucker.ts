@@ -1,3 +1,4 @@
+import type { Druckerliste } from '../../../druck/gemeinsam/druck.ts';
 import { drucken, ersatzsatz } from '../../../druck/seite/probedruck.ts';
 import { karte } from '../../../druck/seite/probekarte.ts';
 import { grundVon, holen } from '../../../seite/netz.ts';
@@ -85,12 +86,12 @@ export function druckerwahl(setzen: (punkt: Punkt) => void, probefoto: () => str
       zustand: 'laeuft',
       text: 'Windows wird nach Druckern gefragt (dauert bis zu 8 Sekunden) …',
     });
-    const { printers = [], selected = '' } =
-      (await holen<{ printers?: string[]; selected?: string }>('/api/printers')) ?? {};
-    gefunden = printers;
-    gewaehlt ||= printers.includes(selected)
+    const liste = await holen<Druckerliste>('/api/printers');
+    gefunden = liste?.printers ?? [];
+    const selected = liste?.selected ?? '';
+    gewaehlt ||= gefunden.includes(selected)
       ? selected
-      : (printers.find((name) => FOTODRUCKER.test(name)) ?? '');
+      : (gefunden.find((name) => FOTODRUCKER.test(name)) ?? '');
     geladen = true;
     zeigen();
   }

@@ -1,11 +1,13 @@
+import type { Druckerliste } from '../../../druck/gemeinsam/druck.ts';
 import type { Rollenstand } from '../../../druck/gemeinsam/papier.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
 import type { Kameraantwort } from '../../../kamera/gemeinsam/kamera.ts';
-import type { Boxstatus, Statistikantwort } from '../../../kern/gemeinsam/auskunft.ts';
+import type { Boxmodus, Boxstatus, Statistikantwort } from '../../../kern/gemeinsam/auskunft.ts';
 import { holen } from '../../../seite/netz.ts';
 import type { Pruefantwort } from '../../../support/gemeinsam/pruefung.ts';
 import type { Stoerungsantwort } from '../../../support/gemeinsam/stoerung.ts';
+import type { Vorlagenbestand } from '../../../vorlagen/gemeinsam/antworten.ts';
 
 export interface Geraet extends Omit<Partial<Settings>, 'kiosk' | 'editor'> {
   kiosk?: { enabled: boolean; gesetzt: boolean };
@@ -54,8 +56,8 @@ export interface Quellen {
   stats: (Pick<Statistikantwort, 'totals'> & Partial<Statistikantwort>) | null;
   kamera: Kameraantwort | null;
   papier: { rollen: Rolle[] } | null;
-  drucker: { printers: string[]; error?: string } | null;
-  vorlagen: { templates: unknown[] } | null;
+  drucker: Druckerliste | null;
+  vorlagen: Vorlagenbestand | null;
   pruefung: Pick<Pruefantwort, 'punkte' | 'inOrdnung'> | null;
   stoerungen: Omit<Stoerungsantwort, 'inOrdnung'> | null;
   /** Bookings of the rental business; a box that only takes photos has none to give. */
@@ -81,12 +83,12 @@ const ADRESSEN: Record<keyof Quellen, string> = {
   support: '/api/support/stand',
 };
 
-let modus: Promise<{ nurFotobox?: boolean } | null> | undefined;
+let modus: Promise<Boxmodus | null> | undefined;
 
 /** A box that only takes photos refuses to speak of bookings; it is not asked again and again. */
 async function frage(name: keyof Quellen): Promise<unknown> {
   if (name === 'buchungen') {
-    modus ??= holen('/api/box-modus');
+    modus ??= holen<Boxmodus>('/api/box-modus');
     if ((await modus)?.nurFotobox) return null;
   }
   return holen(ADRESSEN[name]);

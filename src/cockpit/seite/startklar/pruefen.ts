@@ -3,6 +3,7 @@
 import { ablauf as probedruck } from '../../../druck/seite/probedruck.ts';
 import { holen, senden } from '../../../seite/netz.ts';
 import type { Pruefantwort } from '../../../support/gemeinsam/pruefung.ts';
+import type { Startpunkt } from '../../gemeinsam/start.ts';
 import { type Auswertung, laden, ohneToteLinks } from '../mitdenken/mitdenken.ts';
 import type { Quellen } from '../mitdenken/quellen.ts';
 
@@ -27,15 +28,9 @@ export interface Ergebnis {
   gelb: number;
 }
 
-interface Startpunkt {
-  was: string;
-  stand: 'gut' | 'achtung' | 'fehlt';
-  text: string;
-}
-
 export interface Lage {
   auswertung: Pick<Auswertung, 'check' | 's'> | null;
-  start: { bereitschaft?: Startpunkt[] } | null;
+  start: { bereitschaft: Omit<Startpunkt, 'wohin'>[] } | null;
   sync: { online?: boolean; grund?: string } | null;
   status: Quellen['status'];
 }

@@ -1,21 +1,15 @@
 import { html, nothing } from 'lit-html';
 import { fragen } from '../../../cockpit/seite/dialog.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
+import type {
+  Inhaltsantwort,
+  Inhaltsstand,
+  Leerlaufurteil,
+  Updateantwort,
+} from '../../../huelle/gemeinsam/version.ts';
 import { grundVon, holen } from '../../../seite/netz.ts';
 import type { Karte } from './karte.ts';
 import { betreiberquelle, quelle, taste, zeichnen } from './konsole.ts';
-
-interface Inhaltsstand {
-  verfuegbar: {
-    version: string;
-    size?: string;
-    gesperrt?: true;
-    nurMitInstaller?: true;
-  } | null;
-  meldung: string;
-  laeuft: string;
-  nachgeladen: string | null;
-}
 
 export const inhalt = betreiberquelle<Inhaltsstand>('/api/inhalt');
 const gepruefterInhalt = quelle(() => alsBetreiber<Inhaltsstand>('/api/inhalt?pruefen=1'));
@@ -49,14 +43,14 @@ async function inhaltLaden() {
   inhaltsmeldung = 'lädt …';
   zeichnen();
   try {
-    const { nichts, dateien } = await alsBetreiber<{ nichts?: true; dateien: number }>(
+    const { nichts, dateien } = await alsBetreiber<Inhaltsantwort>(
       '/api/inhalt/einspielen',
       'POST',
     );
     eingespielt = true;
     inhaltsmeldung = nichts
       ? 'Alles aktuell.'
-      : `Eingespielt (${dateien} Dateien) — wird beim nächsten ruhigen Moment übernommen.`;
+      : `Eingespielt (${dateien ?? 0} Dateien) — wird beim nächsten ruhigen Moment übernommen.`;
   } catch (fehler) {
     inhaltsmeldung = `Fehlgeschlagen: ${grundVon(fehler)}`;
   }
@@ -77,7 +71,7 @@ let programmstand = '';
 let neueFassung = false;
 
 const ruhegrund = async () => {
-  const urteil = await holen<{ grund?: string; jetztInstallieren: boolean }>('/api/leerlauf');
+  const urteil = await holen<Leerlaufurteil>('/api/leerlauf');
   if (!urteil) return '';
   return urteil.grund || (urteil.jetztInstallieren ? 'Die Box ruht.' : 'Wartet.');
 };
@@ -86,10 +80,7 @@ async function suchen() {
   programmstand = 'Suche …';
   zeichnen();
   try {
-    const { neueVersion, grund } = await alsBetreiber<{
-      neueVersion: { version: string } | null;
-      grund?: string;
-    }>('/api/update/pruefen', 'POST');
+    const { neueVersion, grund } = await alsBetreiber<Updateantwort>('/api/update/pruefen', 'POST');
     neueFassung = Boolean(neueVersion);
     if (neueVersion) {
       programmstand = `Neue Fassung ${neueVersion.version} gefunden.\n${await ruhegrund()}`;

@@ -1,11 +1,10 @@
 import { einstellungsfeld as feld } from '../../../cockpit/seite/einstellungsfeld.ts';
+import type { Bilderliste } from '../../../medien/gemeinsam/dateien.ts';
 import { holen } from '../../../seite/netz.ts';
 import type { Karte } from './karte.ts';
 import { quelle } from './konsole.ts';
 
-export const bilder = quelle(() =>
-  holen<{ bilder: { name: string; datei: string }[] }>('/api/bilder'),
-);
+export const bilder = quelle(() => holen<Bilderliste>('/api/bilder'));
 
 export const ANWESENHEIT: Karte = {
   titel: 'Anwesenheit und Standby',

@@ -1,4 +1,5 @@
 /** What the box says of itself, which several cards and the frame show. */
+import type { Bereitschaft } from '../../../cockpit/gemeinsam/start.ts';
 import type { Version } from '../../../huelle/gemeinsam/version.ts';
 import type { Boxinfo, Boxstatus } from '../../../kern/gemeinsam/auskunft.ts';
 import { holen } from '../../../seite/netz.ts';
@@ -10,14 +11,6 @@ export const boxstatus = quelle(() => holen<Boxstatus>('/api/status'));
 
 /** The hosted edition has no printer. */
 export const druckt = () => boxinfo.da?.edition !== 'cloud';
-
-export interface Bereitschaft {
-  gruss: string;
-  event: { name: string; tagline: string; ausDerCloud: boolean };
-  bereitschaft: { was: string; stand: 'gut' | 'achtung' | 'fehlt'; text: string; wohin?: string }[];
-  bereit: boolean;
-  offen: number;
-}
 
 /** Whether a party could begin now, and what is in its way. */
 export const bereitschaft = quelle(() => holen<Bereitschaft>('/api/start'));

@@ -1,12 +1,13 @@
 import { html } from 'lit-html';
 import { einstellungsfeld as feld } from '../../../cockpit/seite/einstellungsfeld.ts';
+import type { Druckerliste } from '../../../druck/gemeinsam/druck.ts';
 import { grundVon, holen } from '../../../seite/netz.ts';
 import { meldung } from '../../../seite/public/icons.ts';
 import { druckt } from './boxstand.ts';
 import type { Karte } from './karte.ts';
 import { geraet, quelle, taste, zeichnen } from './konsole.ts';
 
-export const drucker = quelle(() => holen<{ printers: string[]; error?: string }>('/api/printers'));
+export const drucker = quelle(() => holen<Druckerliste>('/api/printers'));
 
 const druckerfeld = (ort: string, titel: string, keiner: string, hilfe?: string) =>
   feld(ort, titel, {

@@ -3,20 +3,15 @@ import { einstellungsfeld as feld } from '../../../cockpit/seite/einstellungsfel
 import { zustand } from '../../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { datum } from '../../../cockpit/seite/worte.ts';
+import type { Httpsstand, Lizenz } from '../../../kern/gemeinsam/auskunft.ts';
 import { grundVon, holen } from '../../../seite/netz.ts';
 import { toastGut, toastWarnung } from '../../../seite/public/icons.ts';
+import type { Diagnoseantwort } from '../../../zentrale/gemeinsam/diagnose.ts';
 import { DEFAULT_SETTINGS } from '../../gemeinsam/vorgaben.ts';
 import { AKTUALISIERUNG } from './aktualisierung.ts';
 import { DIAGNOSE } from './diagnose.ts';
 import type { Karte } from './karte.ts';
 import { geraet, quelle, taste, zeichnen } from './konsole.ts';
-
-interface Httpsstand {
-  an: boolean;
-  adresse: string | null;
-  eingeschaltet: boolean;
-  fehler: string | null;
-}
 
 export const https = quelle(() => holen<Httpsstand>('/api/https/status'));
 
@@ -103,7 +98,7 @@ let bericht = '';
 let berichtOffen = false;
 
 async function berichtHolen() {
-  const { text } = await alsBetreiber<{ text: string }>('/api/diagnose');
+  const { text } = await alsBetreiber<Diagnoseantwort>('/api/diagnose');
   bericht = text || 'Kein Bericht erhalten.';
   return bericht;
 }
@@ -168,7 +163,7 @@ const MELDUNG: Karte = {
   ],
 };
 
-export const lizenz = quelle(() => holen<{ key: string; created: string }>('/api/license'));
+export const lizenz = quelle(() => holen<Lizenz>('/api/license'));
 
 /** Other devices are never told the key. */
 const LIZENZ: Karte = {

@@ -1,8 +1,9 @@
 import { html, nothing } from 'lit-html';
+import type { Bereitschaft } from '../../../cockpit/gemeinsam/start.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { WEBSEITE } from '../../../gemeinsam/konfiguration.ts';
 import type { NeueVersion } from '../../../huelle/gemeinsam/version.ts';
-import { type Bereitschaft, bereitschaft, boxinfo, boxstatus } from './boxstand.ts';
+import { bereitschaft, boxinfo, boxstatus } from './boxstand.ts';
 import { schirme } from './fenster.ts';
 import { lizenz } from './geraet.ts';
 import type { Karte } from './karte.ts';

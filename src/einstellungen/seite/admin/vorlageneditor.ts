@@ -7,6 +7,7 @@ import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { WEBSEITE } from '../../../gemeinsam/konfiguration.ts';
 import { bau } from '../../../seite/bau.ts';
 import { danach } from '../../../seite/bereit.ts';
+import type { Vorlagenantwort } from '../../../vorlagen/gemeinsam/antworten.ts';
 import type { Vorlage } from '../../../vorlagen/gemeinsam/vorlage.ts';
 import type { Karte } from './karte.ts';
 import { geraet, taste, zeichnen } from './konsole.ts';
@@ -86,7 +87,7 @@ async function speichern(aktivieren: boolean) {
   const vorlage = offeneVorlage();
   if (!vorlage) return;
   const name = vorlage.name.trim() || 'Ohne Namen';
-  const { template } = await alsBetreiber<{ template: Vorlage }>('/api/templates', 'POST', {
+  const { template } = await alsBetreiber<Vorlagenantwort>('/api/templates', 'POST', {
     ...vorlage,
     name,
   });

@@ -3,17 +3,20 @@
 import { vlDialog } from '../../../cockpit/seite/dialog.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { einstellungen, uebertragen } from '../../../cockpit/seite/speichern.ts';
+import type { Druckerliste } from '../../../druck/gemeinsam/druck.ts';
 import type {} from '../../../druck/public/ui/kalibrieren.ts';
 import { ablauf } from '../../../druck/seite/probedruck.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { istSatz, type Satz } from '../../../gemeinsam/pruefen.ts';
 import type { Kameraantwort } from '../../../kamera/gemeinsam/kamera.ts';
 import type { Boxinfo } from '../../../kern/gemeinsam/auskunft.ts';
+import type { Bildantwort, Bilderliste } from '../../../medien/gemeinsam/dateien.ts';
 import { bau } from '../../../seite/bau.ts';
 import { bildLesen, dateiAlsAdresse } from '../../../seite/bilddatei.ts';
 import { herunterladen } from '../../../seite/herunterladen.ts';
 import { grundVon, holen, senden } from '../../../seite/netz.ts';
 import type { Zeile } from '../../gemeinsam/bereiche.ts';
+import type { Settings } from '../../gemeinsam/vorgaben.ts';
 import type { Zeilenstand } from './stand.ts';
 
 type Ergebnis = string | undefined;
@@ -77,7 +80,7 @@ async function bildHochladen(zweck: string, datei: File): Promise<string> {
   const inhalt = await dateiAlsAdresse(datei).catch(() => {
     throw new Fehlt('Datei nicht lesbar');
   });
-  const { bild } = await alsBetreiber<{ bild: { name: string } }>('/api/bilder', 'POST', {
+  const { bild } = await alsBetreiber<Bildantwort>('/api/bilder', 'POST', {
     name: ohneEndung(datei.name),
     zweck,
     datei: inhalt,
@@ -112,10 +115,7 @@ async function hintergrundHochladen(): Promise<Ergebnis> {
 }
 
 async function hintergrundEntfernen(): Promise<Ergebnis> {
-  const { bilder } = await senden<{ bilder: { name: string; datei: string }[] }>(
-    '/api/bilder?zweck=hintergrund',
-    'GET',
-  );
+  const { bilder } = await senden<Bilderliste>('/api/bilder?zweck=hintergrund', 'GET');
   if (bilder.length === 0) throw new Fehlt('Es gibt keine eigenen Hintergründe');
   const bild = await vlDialog.wahl({
     titel: 'Welchen Hintergrund entfernen?',
@@ -128,10 +128,7 @@ async function hintergrundEntfernen(): Promise<Ergebnis> {
 
 /** Lets the operator pick a printer; nothing when they change their mind or there is none. */
 async function druckerFragen(titel: string, ohne?: string): Promise<string | null> {
-  const { printers, selected } = await senden<{ printers: string[]; selected?: string }>(
-    '/api/printers',
-    'GET',
-  );
+  const { printers, selected } = await senden<Druckerliste>('/api/printers', 'GET');
   if (printers.length === 0) throw new Fehlt('Kein Drucker gefunden');
   const namen = printers.map((wert) => ({
     wert,
@@ -242,7 +239,7 @@ async function bildschirmeZaehlen(): Promise<Ergebnis> {
 }
 
 async function texteSichern(): Promise<Ergebnis> {
-  const { texte = {} } = await senden<{ texte?: Satz }>('/api/settings', 'GET');
+  const { texte = {} } = await senden<Partial<Settings>>('/api/settings', 'GET');
   const inhalt = JSON.stringify(texte, null, 2);
   herunterladen(new Blob([inhalt], { type: 'application/json' }), 'velmaris-texte.json');
   const n = Object.keys(texte).length;

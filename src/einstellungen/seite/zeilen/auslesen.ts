@@ -1,10 +1,12 @@
 /** What the box can say of itself, for the rows that only show something. */
 
 import { einstellungen } from '../../../cockpit/seite/speichern.ts';
+import type { Druckerliste } from '../../../druck/gemeinsam/druck.ts';
 import type { Version } from '../../../huelle/gemeinsam/version.ts';
 import type { Kameraantwort } from '../../../kamera/gemeinsam/kamera.ts';
 import type { Boxinfo } from '../../../kern/gemeinsam/auskunft.ts';
 import { holen } from '../../../seite/netz.ts';
+import type { Vorlagenbestand } from '../../../vorlagen/gemeinsam/antworten.ts';
 import { HAUPTDRUCKER } from './aktionen.ts';
 import type { Zeilenstand } from './stand.ts';
 import { LISTEN, WEBCAM } from './tabellen.ts';
@@ -36,10 +38,10 @@ const ARTEN = {
 
 interface Antworten {
   kamera: Kameraantwort;
-  drucker: { printers?: string[]; selected?: string };
+  drucker: Druckerliste;
   info: Boxinfo;
   fassung: Version;
-  vorlagen: { templates?: { id: string; name: string; kind: string }[] };
+  vorlagen: Vorlagenbestand;
 }
 
 const FRAGEN: Record<keyof Antworten, string> = {
@@ -66,12 +68,12 @@ function kameraZeigen(stand: Zeilenstand, status: Kameraantwort) {
   stand.melden('kamera.geraet.aufloesung', '—');
 }
 
-function druckerZeigen(stand: Zeilenstand, { printers = [], selected }: Antworten['drucker']) {
+function druckerZeigen(stand: Zeilenstand, { printers, selected }: Antworten['drucker']) {
   const ohne = printers.length > 0 ? 'keiner gewählt' : 'kein Drucker gefunden';
   stand.melden(HAUPTDRUCKER, selected || ohne);
 }
 
-function vorlagenZeigen(stand: Zeilenstand, { templates = [] }: Antworten['vorlagen']) {
+function vorlagenZeigen(stand: Zeilenstand, { templates }: Antworten['vorlagen']) {
   stand.melden('design-white-label.vorlagen.bibliothek', `${templates.length} Vorlagen`);
   const namen = (art: string) =>
     templates.filter(({ kind }) => kind === art).map(({ id, name }) => [id, name] as const);

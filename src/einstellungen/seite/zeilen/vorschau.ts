@@ -2,6 +2,7 @@
 
 import { html, nothing, render } from 'lit-html';
 import { nach, SETS } from '../../../animationen/gemeinsam/verzeichnis.ts';
+import type { Bereitschaft } from '../../../cockpit/gemeinsam/start.ts';
 import { istName } from '../../../cockpit/seite/mitdenken/lage.ts';
 import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
@@ -9,8 +10,9 @@ import { bau } from '../../../seite/bau.ts';
 import { warten } from '../../../seite/bereit.ts';
 import { holen, senden } from '../../../seite/netz.ts';
 import type { Pruefantwort } from '../../../support/gemeinsam/pruefung.ts';
+import type { Vorlagenbestand } from '../../../vorlagen/gemeinsam/antworten.ts';
 import { formatVon } from '../../../vorlagen/gemeinsam/formate.ts';
-import { druckDatum, gefuellt, type Vorlage } from '../../../vorlagen/gemeinsam/vorlage.ts';
+import { druckDatum, gefuellt } from '../../../vorlagen/gemeinsam/vorlage.ts';
 import { beispielBilder } from '../../../vorlagen/seite/beispielfotos.ts';
 import { druckvorschau } from '../../../vorlagen/seite/druckvorschau.ts';
 import { bildLaden } from '../../../vorlagen/seite/maler.ts';
@@ -34,10 +36,7 @@ const wort = (text: string) => html`<p class="wort">${text}</p>`;
 async function druckbild(): Promise<Omit<Bild, 'titel'>> {
   const [{ templates, active }, { eventName = '', tagline = '', brandName = '' }, fotos] =
     await Promise.all([
-      senden<{ templates: Vorlage[]; active: Record<string, string | null> }>(
-        '/api/templates',
-        'GET',
-      ),
+      senden<Vorlagenbestand>('/api/templates', 'GET'),
       senden<Partial<Settings>>('/api/settings', 'GET'),
       holen<Foto[]>('/api/photos'),
     ]);
@@ -129,7 +128,7 @@ interface Punkt {
 async function befund(): Promise<Punkt[]> {
   const [pruefung, start] = await Promise.all([
     holen<Pruefantwort>('/api/selbstpruefung'),
-    holen<{ bereitschaft?: { was: string; stand: string; text: string }[] }>('/api/start'),
+    holen<Bereitschaft>('/api/start'),
   ]);
   const druck = (start?.bereitschaft ?? []).filter(({ was }) => was === 'Drucken');
   return [

@@ -1,4 +1,5 @@
 /** Pictures of the operator's own that guests wear, such as a hat with the company's logo. */
+
 import { html } from 'lit-html';
 import { feld } from '../../../cockpit/seite/felder.ts';
 import { zeile } from '../../../cockpit/seite/flaechen.ts';
@@ -7,6 +8,7 @@ import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { alsKennung } from '../../../gemeinsam/pruefen.ts';
 import type { Maske } from '../../../masken/gemeinsam/einstellungen.ts';
 import { PLAETZE } from '../../../masken/gemeinsam/kostueme.ts';
+import type { Bildantwort } from '../../../medien/gemeinsam/dateien.ts';
 import { element } from '../../../seite/bau.ts';
 import { dateiAlsAdresse } from '../../../seite/bilddatei.ts';
 import { grundVon } from '../../../seite/netz.ts';
@@ -47,7 +49,7 @@ export function eigeneKostueme(studio: Studio) {
     laedt = true;
     studio.tafelnAuffrischen();
     try {
-      const { bild } = await alsBetreiber<{ bild: { datei: string } }>('/api/bilder', 'POST', {
+      const { bild } = await alsBetreiber<Bildantwort>('/api/bilder', 'POST', {
         name: name.trim(),
         zweck: 'maske',
         datei: await dateiAlsAdresse(datei),

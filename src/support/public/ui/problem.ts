@@ -2,7 +2,9 @@
  * "Problem melden" on the operator's pages: a dialog for a new report and the answers to earlier
  * ones, and a quiet word after a crash. Guests see nothing of it.
  */
+
 import { zeichen } from '../../../cockpit/seite/symbole.ts';
+import type { Konto } from '../../../kern/gemeinsam/auskunft.ts';
 import { bau } from '../../../seite/bau.ts';
 import { bewegungRuht } from '../../../seite/leinwand.ts';
 import { holen, senden } from '../../../seite/netz.ts';
@@ -79,7 +81,7 @@ function dialogBauen() {
 let gebaut: ReturnType<typeof dialogBauen> | undefined;
 
 async function oeffnen(kategorie = '', text = ''): Promise<void> {
-  const [support, konto] = await Promise.all([stand(), holen<{ email?: string }>('/api/konto')]);
+  const [support, konto] = await Promise.all([stand(), holen<Konto>('/api/konto')]);
   gebaut ??= dialogBauen();
   const { dialog, neu, zeigen } = gebaut;
   neu.vorbereiten(support, { email: konto?.email, kategorie, text });

@@ -1,5 +1,7 @@
 /** The pictures of packages and choices: made small in the browser, kept among the box's own. */
+
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
+import type { Bildantwort } from '../../../medien/gemeinsam/dateien.ts';
 import { bildZeichnen } from '../../../seite/bilddatei.ts';
 import { grundOder } from '../../../seite/netz.ts';
 import { kurzId } from './worte.ts';
@@ -25,7 +27,7 @@ export async function bildAblegen(
 ): Promise<string> {
   const name = `${art} ${Date.now().toString(36)}${kurzId()}`;
   try {
-    const antwort = await alsBetreiber<{ bild: { datei: string } }>('/api/bilder', 'POST', {
+    const antwort = await alsBetreiber<Bildantwort>('/api/bilder', 'POST', {
       name,
       zweck,
       datei,

@@ -1,4 +1,5 @@
 /** The dialog in which a design of the library becomes a template of the box. */
+
 import { html, render } from 'lit-html';
 import { type Feld, feld } from '../../../cockpit/seite/felder.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
@@ -6,11 +7,11 @@ import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { bau } from '../../../seite/bau.ts';
 import { danach } from '../../../seite/bereit.ts';
 import { grundVon } from '../../../seite/netz.ts';
+import type { Vorlagenantwort } from '../../gemeinsam/antworten.ts';
 import { formatVon } from '../../gemeinsam/formate.ts';
 import { type Anpassung, aufloesen, type KatalogEintrag } from '../../gemeinsam/katalog.ts';
 import { formatname, fotoworte } from '../../gemeinsam/katalogsuche.ts';
 import { schwaechsteZeile } from '../../gemeinsam/lesbarkeit.ts';
-import type { Vorlage } from '../../gemeinsam/vorlage.ts';
 import { zeichnen as blattZeichnen } from '../maler.ts';
 import { einpassen } from '../vorschaustapel.ts';
 import type { Boxbestand } from './bestand.ts';
@@ -79,11 +80,7 @@ export function anpassen(eintrag: KatalogEintrag, box: Boxbestand): void {
     speichert = true;
     zeichnen();
     try {
-      const { template } = await alsBetreiber<{ template: Vorlage }>(
-        '/api/templates',
-        'POST',
-        vorlage(),
-      );
+      const { template } = await alsBetreiber<Vorlagenantwort>('/api/templates', 'POST', vorlage());
       const { id, name } = template;
       if (verwenden) {
         await alsBetreiber(`/api/templates/${encodeURIComponent(id)}/activate`, 'POST', {});

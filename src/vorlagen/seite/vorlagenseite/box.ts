@@ -1,4 +1,5 @@
 /** The tab "Auf der Box": what this box prints, and every other template that it could print. */
+
 import { html, nothing, render } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { fragen } from '../../../cockpit/seite/dialog.ts';
@@ -13,6 +14,7 @@ import { element } from '../../../seite/bau.ts';
 import { bildZeichnen } from '../../../seite/bilddatei.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import { Abgelehnt, holen } from '../../../seite/netz.ts';
+import type { Vorlagenbestand, Vorlagenwahl } from '../../gemeinsam/antworten.ts';
 import {
   FORMATE,
   type FormatSchluessel,
@@ -115,7 +117,7 @@ const grund = (fehler: unknown, sonst: string) =>
 async function verwenden({ id, name, kind }: Vorlage): Promise<void> {
   try {
     const adresse = `/api/templates/${encodeURIComponent(id)}/activate`;
-    const { active } = await alsBetreiber<{ active?: Aktive }>(adresse, 'POST', {});
+    const { active } = await alsBetreiber<Vorlagenwahl>(adresse, 'POST', {});
     aktive = active ?? aktive;
     meldung(`„${name}“ druckt ab dem nächsten ${ARTEN[kind].naechstes}`);
     zeichnen();
@@ -291,7 +293,7 @@ function zeichnen(): void {
 async function laden(): Promise<Boxbestand> {
   const bestand = boxbestand(true);
   blatt = blaetter(bestand.then(zutaten));
-  const antwort = await holen<{ templates: Vorlage[]; active: Aktive }>('/api/templates');
+  const antwort = await holen<Vorlagenbestand>('/api/templates');
   vorlagen = antwort?.templates ?? [];
   aktive = antwort?.active ?? {};
   zeichnen();

@@ -2,18 +2,11 @@ import { html, nothing } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
 import type { Look } from '../../../gaeste/gemeinsam/looks.ts';
 import type { Boxstatus } from '../../../kern/gemeinsam/auskunft.ts';
+import type { Vorlagenbestand } from '../../../vorlagen/gemeinsam/antworten.ts';
 import { blatt } from './blatt.ts';
 import { anBox, grund } from './box.ts';
 
 type Art = 'single' | 'strip';
-
-interface Vorlagen {
-  templates: { id: string; name?: string; kind: Art }[];
-  active: Partial<Record<Art, string>> | null;
-}
-interface Status {
-  settings: { optik?: string; brandName?: string };
-}
 
 const LISTEN: readonly (readonly [Art, string])[] = [
   ['single', 'Druck-Layout Einzelfoto'],
@@ -31,12 +24,12 @@ const VORGABE = 'Velmaris';
 
 /** How prints and guest screens look, changed from the dance floor. */
 export function aussehenblatt(): void {
-  let stand: (Vorlagen & Status) | null = null;
+  let stand: (Vorlagenbestand & Boxstatus) | null = null;
   let meldung = { text: 'Wird geladen …', gut: true };
 
   async function laden() {
     const [vorlagen, status] = await Promise.all([
-      anBox<Vorlagen>('/api/templates'),
+      anBox<Vorlagenbestand>('/api/templates'),
       anBox<Boxstatus>('/api/status'),
     ]);
     stand = { ...vorlagen, ...status };
@@ -64,7 +57,7 @@ export function aussehenblatt(): void {
     tun(() => anBox(adresse, 'POST'), `„${vorlage.name || id}" wird ab jetzt gedruckt.`);
   }
 
-  function liste({ active, templates }: Vorlagen, art: Art, titel: string) {
+  function liste({ active, templates }: Vorlagenbestand, art: Art, titel: string) {
     const passende = templates.filter(({ kind }) => kind === art);
     const aktive = passende.some(({ id }) => id === active?.[art]) ? active?.[art] : '';
     return html`<label class="feld"><span>${titel}</span>
@@ -80,7 +73,7 @@ export function aussehenblatt(): void {
     speichern({ brandName }, `Name „${brandName || VORGABE}" ist aktiv.`);
   }
 
-  const regler = (da: Vorlagen & Status) => html`
+  const regler = (da: Vorlagenbestand & Boxstatus) => html`
     ${LISTEN.map(([art, titel]) => liste(da, art, titel))}
     <fieldset class="feld">
       <legend>Optik der Gäste-Bildschirme</legend>

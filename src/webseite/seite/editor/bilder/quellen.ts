@@ -4,6 +4,7 @@ import { html, render } from 'lit-html';
 import { auflegen } from '../../../../cockpit/seite/dialog.ts';
 import { fehlschlag, laedt, leer, liste } from '../../../../cockpit/seite/flaechen.ts';
 import type { Foto } from '../../../../fotos/gemeinsam/foto.ts';
+import type { Bilderliste } from '../../../../medien/gemeinsam/dateien.ts';
 import { bau } from '../../../../seite/bau.ts';
 import { kleinesBild } from '../../../../seite/fotoadresse.ts';
 import { lesen } from '../../../../seite/netz.ts';
@@ -45,7 +46,7 @@ async function aufnahmen(lage: Lage): Promise<Fund[]> {
 }
 
 async function hochgeladene(lage: Lage): Promise<Fund[]> {
-  const { bilder } = await lesen<{ bilder: { datei: string }[] }>('/api/bilder?zweck=webseite');
+  const { bilder } = await lesen<Bilderliste>('/api/bilder?zweck=webseite');
   return bilder.reverse().map(({ datei }, n) => ({
     schau: bildUrl(lage, datei),
     name: `Hochgeladenes Bild ${n + 1}`,

@@ -1,0 +1,17 @@
+import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import type { Vorlage } from './vorlage.ts';
+
+export interface Vorlagenbestand {
+  templates: Vorlage[];
+  /** Ids of those that print. */
+  active: Settings['active'];
+}
+
+export interface Vorlagenantwort {
+  ok: true;
+  template: Vorlage;
+}
+
+export interface Vorlagenwahl extends Pick<Vorlagenbestand, 'active'> {
+  ok: true;
+}

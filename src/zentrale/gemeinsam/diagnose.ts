@@ -1,0 +1,5 @@
+export interface Diagnoseantwort {
+  ok: true;
+  /** The sheet for support. */
+  text: string;
+}
