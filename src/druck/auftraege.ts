@@ -132,9 +132,20 @@ export function druckauftraege({
     throw new Error('Kein Drucker gewählt');
   }
 
+  /** What holds now. A party's own limits are no business of the device's switch. */
+  function grenzen() {
+    const { grenzenRuhen, maxProStunde } = settings.druck;
+    const derFeier = einstellungen.eventEinstellungen?.druckGrenzen;
+    const { proEvent, proRunde } = derFeier ?? settings.druckGrenzen;
+    return {
+      maxProStunde: grenzenRuhen ? 0 : maxProStunde,
+      ...(grenzenRuhen && !derFeier ? { proEvent: 0, proRunde: 0 } : { proEvent, proRunde }),
+    };
+  }
+
   /** Limits hold for guests, not for test sheets; the first one that is reached refuses. */
   function grenzenPruefen(runde: string) {
-    const { maxProStunde } = settings.druck;
+    const { maxProStunde, proEvent, proRunde } = grenzen();
     if (maxProStunde > 0 && druckStunde.zahl >= maxProStunde) {
       fehler.fehlerMerken(`Druckgrenze erreicht (${maxProStunde}/Stunde)`);
       throw new Ablehnung(
@@ -142,7 +153,6 @@ export function druckauftraege({
         `Für diese Stunde ist die Druckgrenze erreicht (${maxProStunde} Blatt). Im Cockpit unter Drucken lässt sie sich anheben.`,
       );
     }
-    const { proEvent, proRunde } = einstellungen.wirksam().druckGrenzen;
     if (proEvent > 0 && druckEvent.zahl >= proEvent) {
       throw new Ablehnung(
         429,
@@ -219,7 +229,7 @@ export function druckauftraege({
     } else {
       zaehlen(runde);
     }
-    const { proEvent, proRunde } = einstellungen.wirksam().druckGrenzen;
+    const { proEvent, proRunde } = grenzen();
     antwort.json({
       ok: true,
       printer: ergebnis.drucker,

@@ -40,6 +40,20 @@ test('old files are brought up to date, step by step', () => {
   assert.equal(migrieren({ schema: 7 }, daten).schema, 4);
 });
 
+test('what a party keeps of the settings is brought up to date with them, once', async () => {
+  const b = await testbox();
+  const feier = { name: 'Gala', start: 'sofort', ausAktuell: false };
+  const einstellungen = { bewegungsstart: { enabled: true, schwelle: 9 } };
+  await b.fragen('POST', '/api/projekte', { ...feier, einstellungen });
+  const datei = b.daten.pfad('config', 'projekte.json');
+  const { schema, ...alt } = JSON.parse(readFileSync(datei, 'utf8'));
+  assert.equal(schema, b.settings.schema);
+  assert.equal((await b.neustart()).einstellungen.wirksam().anwesenheit.enabled, false);
+  writeFileSync(datei, JSON.stringify(alt));
+  const neu = (await b.neustart()).einstellungen.wirksam();
+  assert.deepEqual([neu.anwesenheit.enabled, neu.bewegungsstart.schwelle], [true, 9]);
+});
+
 test('neither a damaged settings file nor a full disk stops the start', async (t) => {
   const b = await testbox({
     settings: { eventName: 'GrÃ¼ne Hochzeit', bewegungsstart: { enabled: true } },

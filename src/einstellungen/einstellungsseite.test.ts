@@ -103,14 +103,14 @@ test('changed rows arrive, each in the form that the settings keep', async () =>
     assert.equal(stand(), soll, zeile);
   }
   // A word cannot stand in for a design; the screen still remembers it.
-  const warten = 'design-white-label.animationen.wartebildschirm';
-  const cheese = 'design-white-label.animationen.cheese-blitz';
-  await speichern(box, { [warten]: 'HZ-W2 Linksbündig', [cheese]: 'HZ-F1 Pop' });
-  assert.deepEqual(box.settings.bildschirme.attract, reich.bildschirme.attract);
-  assert.equal(box.settings.bildschirme.ergebnis, null);
+  const schirm = 'editor.bildschirm-layout.bildschirm';
+  const motiv = 'mosaik-motiv.motiv.motiv';
+  await speichern(box, { [schirm]: 'Standard', [motiv]: 'Aus' });
+  assert.deepEqual(box.settings.front, reich.front);
+  assert.equal(box.settings.mosaicTarget, reich.mosaicTarget);
   // Another operator saves another row; a save without a change leaves the file alone.
   await speichern(box, { 'sprache-texte.booth-texte.danke': 'Merci' });
-  assert.equal((await laden(box)).werte[cheese], 'HZ-F1 Pop');
+  assert.equal(box.settings.spec?.[schirm], 'Standard');
   const datei = () => readFileSync(box.daten.pfad('config', 'settings.json'), 'utf8');
   const vorher = datei();
   await speichern(box, {});

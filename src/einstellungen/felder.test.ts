@@ -12,7 +12,10 @@ test('a page learns from the declaration how to show a setting', () => {
     ['update.pruefen', { vorgabe: true, art: { art: 'schalter' } }],
     ['cloud.url', { verdeckt: true }],
     ['melden.puls', { vorgabe: 20, verdeckt: false }],
+    ['netz.codeSchutz', { ruht: true }],
+    ['netz.nurWlan', { ruht: false }],
+    ['ndi.ton', { ruht: true }],
   ];
   for (const [pfad, teil] of faelle) assert.deepEqual({ ...feld(pfad), ...teil }, feld(pfad), pfad);
-  assert.throws(() => feld('bezahlung.preis'));
+  assert.throws(() => feld('gibtsnicht.preis'));
 });

@@ -41,6 +41,13 @@ function pulsabstand({ melden }: Satz) {
   if (puls > 0 && puls < 10) melden.puls = 20;
 }
 
+/** Presence detection took over from the older motion start. */
+function anwesenheitStattBewegung(werte: Satz) {
+  const { bewegungsstart } = werte;
+  if ('anwesenheit' in werte || !istSatz(bewegungsstart) || bewegungsstart.enabled !== true) return;
+  werte.anwesenheit = { ...structuredClone(DEFAULT_SETTINGS.anwesenheit), enabled: true };
+}
+
 /** Features computed from the raw shot are not kept any more. */
 function gesichtsmerkmale(daten: Daten) {
   const datei = daten.pfad('config', 'gesichtsmerkmale.json');
@@ -64,29 +71,40 @@ function gesichtsmerkmale(daten: Daten) {
   console.log(`Gesichtsmerkmale aus der Aufnahme geloescht: ${zahl} Bild(er).`);
 }
 
-/** Migration n, counted from 1, brings a stored file from schema n − 1 to n. */
-const MIGRATIONEN: ((alt: Satz, daten: Daten) => void)[] = [
+/**
+ * Migration n, counted from 1, brings stored settings from schema n − 1 to n. The device's own bring
+ * their data folder; a party's copy has none.
+ */
+const MIGRATIONEN: ((alt: Satz, daten?: Daten) => void)[] = [
   (alt) => void zentraleUmziehen(alt),
   kameraprofil,
   pulsabstand,
-  (_, daten) => gesichtsmerkmale(daten),
+  (_, daten) => daten && gesichtsmerkmale(daten),
 ];
-const SCHEMA_VERSION = MIGRATIONEN.length;
+export const SCHEMA_VERSION = MIGRATIONEN.length;
 
 const schemaVon = (alt: Satz) => Number(alt.schema) || 0;
 
-export function migrieren(alt: Satz, daten: Daten): Satz {
-  const neueBox = Object.keys(alt).length === 0;
+export function migrieren(alt: Satz, daten?: Daten): Satz {
+  const still = !daten || Object.keys(alt).length === 0;
   for (let nummer = schemaVon(alt) + 1; nummer <= SCHEMA_VERSION; nummer++) {
     try {
       MIGRATIONEN[nummer - 1]?.(alt, daten);
-      if (!neueBox) console.log(`Einstellungen: Migration ${nummer} gelaufen.`);
+      if (!still) console.log(`Einstellungen: Migration ${nummer} gelaufen.`);
     } catch (fehler) {
       console.warn(`Migration ${nummer} uebersprungen: ${(fehler as Error).message}`);
     }
   }
+  anwesenheitStattBewegung(alt);
   alt.schema = SCHEMA_VERSION;
   return alt;
+}
+
+/** Brings up to date what a party keeps of the settings. */
+export function kopieMigrieren(werte: unknown, schema: unknown): Satz {
+  if (schema === SCHEMA_VERSION) return alsSatz(werte);
+  const { schema: _, ...neu } = migrieren({ ...alsSatz(werte), schema });
+  return neu;
 }
 
 /**
@@ -112,11 +130,6 @@ export function einstellungenLaden(daten: Daten): Settings {
   const geheilt = tiefHeilen(settings);
   if (geheilt > 0) {
     console.log(`Einstellungen: ${geheilt} Texte mit kaputten Umlauten repariert.`);
-  }
-  // Presence detection took over from the older motion start.
-  const bewegung = gespeichert.bewegungsstart;
-  if (!('anwesenheit' in gespeichert) && istSatz(bewegung) && bewegung.enabled === true) {
-    settings.anwesenheit = { ...settings.anwesenheit, enabled: true };
   }
   if (altesSchema < SCHEMA_VERSION) {
     try {

@@ -1,9 +1,12 @@
 import type { Box } from '../box.ts';
 import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { kopieMigrieren, SCHEMA_VERSION } from '../einstellungen/laden.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { type Projekt, startart } from './projekt.ts';
 
 export interface Projektliste {
+  /** Which schema the projects' settings have. */
+  schema?: number;
   aktiv: string | null;
   liste: readonly Projekt[];
   /** The device's own print template, while the running party has another one in its place. */
@@ -25,7 +28,11 @@ export function projektbestand({ daten }: Pick<Box, 'daten'>) {
     return {
       ...gelesen,
       aktiv: gelesen.aktiv || null,
-      liste: gelesen.liste.filter(Boolean),
+      schema: SCHEMA_VERSION,
+      liste: gelesen.liste.filter(Boolean).map((projekt) => ({
+        ...projekt,
+        einstellungen: kopieMigrieren(projekt.einstellungen, gelesen.schema),
+      })),
     };
   }
 

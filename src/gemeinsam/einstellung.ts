@@ -1,7 +1,20 @@
 import type { Regel } from './pruefen.ts';
 
-/** Who gets to see a setting, and who may change it. Fields are named as the block names them. */
-interface Umgang {
+type Feldname<T> = T extends readonly unknown[] | null | undefined
+  ? never
+  : T extends object
+    ? keyof T & string
+    : never;
+
+/**
+ * Who gets to see a setting, who may change it, and whether anything obeys it. Fields are named as
+ * the block names them.
+ */
+interface Umgang<T> {
+  /** Nothing obeys it yet, or not these fields: they are kept, and pages show them at rest. */
+  readonly ohneWirkung?: true | readonly Feldname<T>[];
+  /** What the operator may set from his account: all of it, or these fields. Else it is closed. */
+  readonly fern?: true | readonly Feldname<T>[];
   /** Belongs to the party and travels with an event. Everything else belongs to the device. */
   readonly event?: boolean;
   /** Fields that leave the box only as an empty text. */
@@ -20,7 +33,7 @@ interface Umgang {
  * One key of the settings, declared in the room that owns it. Defaults, rules, copies without
  * secrets and the list of what an event carries all follow from it.
  */
-export interface Einstellung<T> extends Umgang {
+export interface Einstellung<T> extends Umgang<T> {
   readonly vorgabe: T;
   /** What a request can put in its place. Without a rule, only the box itself changes it. */
   readonly regel: Regel<Exclude<T, undefined>> | undefined;
@@ -29,12 +42,16 @@ export interface Einstellung<T> extends Umgang {
 export const einstellung = <T>(
   vorgabe: T,
   regel?: Regel<NoInfer<T>>,
-  umgang: Umgang = {},
+  umgang: Umgang<NoInfer<T>> = {},
 ): Einstellung<T> => ({ vorgabe, regel: regel as Einstellung<T>['regel'], ...umgang });
 
 /** A setting that no new box has: it comes with the first write. */
-export const spaeter = <T>(regel?: Regel<NoInfer<T>>, umgang: Umgang = {}) =>
-  einstellung<T | undefined>(undefined, regel as Regel<T | undefined>, umgang);
+export const spaeter = <T>(regel?: Regel<NoInfer<T>>, umgang: Umgang<NoInfer<T>> = {}) =>
+  einstellung<T | undefined>(
+    undefined,
+    regel as Regel<T | undefined>,
+    umgang as Umgang<T | undefined>,
+  );
 
 export const leer = <T>(): T[] => [];
 export const oderNichts = <T>(): T | null => null;

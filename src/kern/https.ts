@@ -151,8 +151,9 @@ export function https({
     zugang.requireKey,
     async (_, antwort: Response<Httpsstand>) => {
       if (!settings.https.enabled) {
-        settings.https.enabled = true;
-        einstellungen.speichern();
+        einstellungen.aendern(() => {
+          settings.https = { ...settings.https, enabled: true };
+        });
       }
       if (!server) stand = { ...stand, fehler: null };
       httpsStarten();

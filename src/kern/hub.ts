@@ -211,7 +211,8 @@ export function hub({ settings, plan, zugang }: Pick<Box, 'settings' | 'plan' | 
         path: '/ws',
         maxPayload: RAHMEN_HOECHSTENS,
         // A browser lets any web page talk to the box in this way.
-        verifyClient: ({ req }: { req: IncomingMessage }) => !zugang.vonFremderSeite(req),
+        verifyClient: ({ req }: { req: IncomingMessage }) =>
+          zugang.einlass(req) && !zugang.vonFremderSeite(req),
       });
       // It passes on the HTTP server's errors, the busy port among them, which has its own answer.
       wss.on('error', (fehler: NodeJS.ErrnoException) => {

@@ -1,12 +1,16 @@
 import { createHash, randomBytes, timingSafeEqual } from 'node:crypto';
+
+import type { IncomingMessage } from 'node:http';
 import type { Request, RequestHandler, Response } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from './ablehnung.ts';
 import type { Konto, Lizenz } from './gemeinsam/auskunft.ts';
-import { type Besucher, DIE_BOX, type Herkunft } from './herkunft.ts';
+import { type Besucher, DIE_BOX, type Herkunft, oftImNetz } from './herkunft.ts';
 
 /** The box trusts whoever sits at its own computer; every other device shows a key. */
 export interface Zugang extends Pick<Herkunft, 'isLocal' | 'vonFremderSeite'> {
+  /** Whether the operator lets the box be reached from there at all. */
+  einlass(anfrage: IncomingMessage): boolean;
   /** Whether the caller is the operator: at the box itself, or with a valid key. */
   istBetreiber(anfrage: Request): boolean;
   /** Whom limits count as one. The operator takes what he needs, from wherever he comes. */
@@ -56,12 +60,22 @@ export function zugang({
   mass,
   settings,
   sobaldOffen,
+  umgebung,
 }: Pick<
   Box,
-  'app' | 'vorab' | 'daten' | 'herkunft' | 'mass' | 'settings' | 'sobaldOffen'
+  'app' | 'vorab' | 'daten' | 'herkunft' | 'mass' | 'settings' | 'sobaldOffen' | 'umgebung'
 >): Zugang {
   const { isLocal, vonFremderSeite } = herkunft;
   const license = geraeteschluessel({ daten, sobaldOffen });
+
+  // A hosted server has no network of its own.
+  const einlass = (anfrage: IncomingMessage) =>
+    !settings.netz.nurWlan || umgebung.edition === 'cloud' || oftImNetz(anfrage);
+  vorab.use((anfrage, antwort, weiter) => {
+    if (einlass(anfrage)) return weiter();
+    const text = 'Diese Fotobox ist nur in ihrem eigenen WLAN zu erreichen.';
+    antwort.status(403).type('text').send(text);
+  });
 
   const vorgezeigt = ({ headers, query }: Request) => headers['x-velmaris-key'] || query.key;
   function istSchluessel(wort: unknown): boolean {
@@ -128,6 +142,7 @@ export function zugang({
   return {
     isLocal,
     vonFremderSeite,
+    einlass,
     istBetreiber: (anfrage) => !einwand(anfrage),
     besucher: (anfrage) => (einwand(anfrage) ? herkunft.besucher(anfrage) : DIE_BOX),
     requireKey: (anfrage, _, weiter) => weiter(einwand(anfrage)),

@@ -83,12 +83,11 @@ export function support(box: Pick<Box, Noetig>): Support {
   app.put('/api/support/einstellung', zugang.requireKey, (anfrage, antwort) => {
     const fehlerMelden = anfrage.body?.fehlerMelden;
     if (typeof fehlerMelden !== 'boolean') throw new Ablehnung(400, 'fehlerMelden fehlt');
-    const vorher = settings.support;
-    settings.support = { ...vorher, fehlerMelden };
     try {
-      einstellungen.speichern();
+      einstellungen.aendern(() => {
+        settings.support = { ...settings.support, fehlerMelden };
+      });
     } catch {
-      settings.support = vorher;
       throw new Ablehnung(500, 'Einstellung nicht gespeichert');
     }
     sammler.schritt(`Fehler melden ${fehlerMelden ? 'an' : 'aus'}`);

@@ -121,8 +121,9 @@ export function vorlagen({
     (anfrage, antwort: Response<Vorlagenantwort>) => {
       const template = vorlageUebernehmen(anfrage.body);
       if (!template) throw new Ablehnung(400, 'name und kind (strip|single) sind Pflicht');
-      settings.editor.zuletzt = Date.now();
-      einstellungen.speichern();
+      einstellungen.aendern(() => {
+        settings.editor = { ...settings.editor, zuletzt: Date.now() };
+      });
       antwort.json({ ok: true, template });
     },
   );

@@ -2,10 +2,10 @@ import type { Box } from '../box.ts';
 import { ANNEHMEN, schreiben } from '../einstellungen/bruecke.ts';
 import { type Zeilentyp, ZIELE, zeilen } from '../einstellungen/gemeinsam/bereiche.ts';
 import { lesen } from '../einstellungen/gemeinsam/felder.ts';
-import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { EINSTELLUNGEN, type Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { alsSatz, istSatz, kuerzen, type Satz } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import { FERN_EINSTELLUNGEN, FERN_GESPERRT, gesperrt, type Ort } from './fernsperren.ts';
+import { FERN_EINSTELLUNGEN, fernOffen, type Ort } from './fernsperren.ts';
 
 export interface Ferneinstellungen {
   /**
@@ -82,12 +82,16 @@ export function ferneinstellungen({
   }
 
   const setzbar = (ort: Ort, pfad = ort.join('.')) =>
-    !gesperrt(ort) && (seitenorte().has(pfad) || regelwerk.nimmt(pfad));
+    fernOffen(ort) && (seitenorte().has(pfad) || regelwerk.nimmt(pfad));
+  const enthaeltSeitenort = (ort: Ort) =>
+    [...seitenorte().keys()].some((ziel) => ziel.startsWith(`${ort.join('.')}.`));
   /** A block can be read when something in it can. */
-  const lesbar = (ort: Ort) =>
-    setzbar(ort) ||
-    (!gesperrt(ort) &&
-      [...seitenorte().keys()].some((ziel) => ziel.startsWith(`${ort.join('.')}.`)));
+  const lesbar = (ort: Ort) => setzbar(ort) || (fernOffen(ort) && enthaeltSeitenort(ort));
+  /** The blocks that somebody can set at the box alone. */
+  const gesperrt = () =>
+    Object.keys(EINSTELLUNGEN).filter(
+      (block) => !fernOffen([block]) && (regelwerk.nimmt(block) || enthaeltSeitenort([block])),
+    );
 
   function seiteSetzen({ pfad, wert }: Blatt) {
     const alt = lesen(settings, pfad);
@@ -121,7 +125,8 @@ export function ferneinstellungen({
 
   function fernEinstellungenSetzen(werte: unknown): string {
     if (!istSatz(werte)) throw new Ablehnung(400, 'Keine Einstellungen angegeben');
-    const nurHier = Object.keys(werte).filter((block) => FERN_GESPERRT.includes(block));
+    const zu = gesperrt();
+    const nurHier = Object.keys(werte).filter((block) => zu.includes(block));
     const blaetter = fernBlaetter(werte);
     const fremd = blaetter.filter(({ ort }) => !setzbar(ort)).map(({ pfad }) => pfad);
     const einwand =
@@ -174,17 +179,17 @@ export function ferneinstellungen({
         name: eventName,
         ueberdeckt: Object.keys(eventEinstellungen),
       },
-      gesperrt: FERN_GESPERRT,
+      gesperrt: gesperrt(),
       einstellungen: auszug(settings as unknown as Satz),
     };
   }
 
   function einstellungSetzen({ pfad, wert }: Satz): string {
-    const name = String(pfad ?? '');
-    if (!FERN_EINSTELLUNGEN.includes(name)) {
+    const name = FERN_EINSTELLUNGEN.find((erlaubt) => erlaubt === String(pfad));
+    if (!name) {
       throw new Ablehnung(
         400,
-        `Diese Einstellung darf nicht aus der Ferne gesetzt werden: ${name}`,
+        `Diese Einstellung darf nicht aus der Ferne gesetzt werden: ${pfad ?? ''}`,
       );
     }
     const alt = lesen(settings, name);

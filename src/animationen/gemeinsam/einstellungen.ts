@@ -21,6 +21,7 @@ import {
 } from './kennungen.ts';
 
 const event = true;
+const fern = true;
 const farbeOderLeer = dann(form(/^(#[0-9a-f]{6})?$/i), (wert) => wert.toUpperCase());
 const schriften = Object.keys(LOOK_SCHRIFTEN) as LookSchrift[];
 const videoRahmen = {
@@ -34,7 +35,7 @@ const videoRahmen = {
 };
 
 export const ANIMATIONEN = {
-  countdownStyle: einstellung('ring', einsVon(...COUNTDOWN_STYLES), { event }),
+  countdownStyle: einstellung('ring', einsVon(...COUNTDOWN_STYLES), { event, fern }),
   countdownDesign: einstellung(
     {
       zahl: '',
@@ -54,19 +55,19 @@ export const ANIMATIONEN = {
       cheese: einsVon(...CHEESE_ARTEN),
       schluss: text(40),
     }),
-    { event },
+    { event, fern },
   ),
   textAnim: einstellung(
     { enabled: false, style: 'fade', text: 'Sag Cheese!' },
     felder({ enabled: jaNein, style: einsVon(...TEXTANIM_STYLES), text: text(60) }),
-    { event },
+    { event, fern },
   ),
   partikel: einstellung(
     { enabled: false, stil: 'konfetti', einbrennen: false },
     felder({ ...schalter('enabled', 'einbrennen'), stil: einsVon(...PARTIKEL_STILE) }),
-    { event },
+    { event, fern },
   ),
-  material: einstellung({ id: '' }, felder({ id: einsVon(...MATERIAL_IDS) }), { event }),
+  material: einstellung({ id: '' }, felder({ id: einsVon(...MATERIAL_IDS) }), { event, fern }),
   videoRahmen: einstellung(
     videoRahmen,
     felder(
@@ -83,7 +84,7 @@ export const ANIMATIONEN = {
       },
       videoRahmen,
     ),
-    { event },
+    { event, fern },
   ),
   ansageVideo: einstellung({ bereit: oderNichts<string>() }),
 };

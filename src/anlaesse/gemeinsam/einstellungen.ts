@@ -7,6 +7,7 @@ const motiv = { liste: leer<string>() };
 export const ANLASS = {
   motiv: einstellung(motiv, umbau({ liste: auswahl(einsVon(...FIGUREN), 4) }, motiv), {
     event: true,
+    fern: true,
   }),
-  anlass: einstellung('', undefined, { event: true }),
+  anlass: einstellung('', undefined, { event: true, fern: true }),
 };

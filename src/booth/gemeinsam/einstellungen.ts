@@ -50,6 +50,7 @@ export interface Profil {
 }
 
 const event = true;
+const fern = true;
 const MODI = ['photo', 'strip', 'boomerang', 'gif', 'video'] as const;
 const AKTIONEN = ['nochmal', 'drucken', 'teilen', 'wand', 'verwerfen'] as const;
 
@@ -99,13 +100,13 @@ const START = {
   attract: einstellung(
     { headline: '', hint: 'BERÜHREN ZUM STARTEN' },
     felder({ headline: text(60), hint: text(60) }),
-    { event },
+    { event, fern },
   ),
-  optik: einstellung('konfetti', einsVon(...LOOKS), { event }),
+  optik: einstellung('konfetti', einsVon(...LOOKS), { event, fern }),
   optikEigen: einstellung(
     { grund: '#1A1A1E', knopf: '#FFFFFF', schrift: 'archivo', versal: false },
     undefined,
-    { event },
+    { event, fern },
   ),
   willkommen: einstellung(
     { szene: 'konfetti', unterzeile: '', kamera: true, fotos: true, tempo: 1 },
@@ -125,7 +126,7 @@ const START = {
       ...schalter('kamera', 'fotos'),
       tempo: zahl(0.5, 2),
     }),
-    { event },
+    { event, fern },
   ),
   lockruf: einstellung(
     { enabled: true, texte: leer<string>(), pause: 14 },
@@ -134,15 +135,15 @@ const START = {
       texte: liste(5, (ruf) => kuerzen(alsText(ruf).trim(), 60), Boolean),
       pause: zahlwert(6, 120, 1),
     }),
-    { event },
+    { event, fern },
   ),
-  intro: einstellung(true, jaNein, { event }),
+  intro: einstellung(true, jaNein, { event, fern }),
   front: einstellung(
     oderNichts<Bildschirm>(),
     mitFeldern({ elements: undefined }, (wert: unknown) =>
       wert === null || istSatz(wert) ? bildschirm(wert) : undefined,
     ),
-    { event },
+    { event, fern },
   ),
   bildschirme: einstellung(
     {
@@ -157,7 +158,7 @@ const START = {
       ergebnis: bildschirm,
       teilen: bildschirm,
     }),
-    { event },
+    { event, fern },
   ),
   schirme: einstellung(
     {
@@ -166,12 +167,12 @@ const START = {
       qr: { hintergrund: '', farbe: '' },
     },
     felder({ attract: schirmfelder, start: schirmfelder, qr: schirmfelder }),
-    { event },
+    { event, fern },
   ),
   bewegungsstart: einstellung(
     { enabled: false, schwelle: 12 },
     felder({ enabled: jaNein, schwelle: zahl(3, 60, 1) }),
-    { event },
+    { event, fern },
   ),
   anwesenheit: einstellung(
     anwesenheit,
@@ -195,7 +196,7 @@ const START = {
       },
       anwesenheit,
     ),
-    { event },
+    { event, fern },
   ),
 };
 
@@ -204,9 +205,9 @@ const RUNDE = {
   modes: einstellung(
     { photo: true, strip: true, boomerang: true, gif: true, video: false },
     felder(schalter(...MODI)),
-    { event },
+    { event, fern },
   ),
-  modusReihenfolge: einstellung(leer<string>(), auswahl(einsVon(...MODI))),
+  modusReihenfolge: einstellung(leer<string>(), auswahl(einsVon(...MODI)), { fern }),
   profile: einstellung(
     { enabled: false, liste: leer<Profil>() },
     felder({
@@ -216,10 +217,10 @@ const RUNDE = {
         return { ...profil, id: profil.id || `pr${stelle}_${Date.now().toString(36)}` };
       }),
     }),
-    { event },
+    { event, fern },
   ),
-  countdown: einstellung(3, ganzeZwischen(1, 10), { event }),
-  gif: einstellung({ bilder: 6, msProBild: 180, pingpong: true }, undefined, { event }),
+  countdown: einstellung(3, ganzeZwischen(1, 10), { event, fern }),
+  gif: einstellung({ bilder: 6, msProBild: 180, pingpong: true }, undefined, { event, fern }),
   looks: einstellung(
     leer<Look>(),
     liste(
@@ -227,14 +228,14 @@ const RUNDE = {
       LOOK,
       (look, i, alle) => look.name !== '' && alle.findIndex((l) => klein(l) === klein(look)) === i,
     ),
-    { event },
+    { event, fern },
   ),
   /** The event's look; present only in the settings in force. */
   lookFeier: spaeter<{ wahl?: string; look?: string }>(undefined, { event }),
   ergebnisAnim: einstellung(
     'entwickeln',
     einsVon('entwickeln', 'fallen', 'aufhaengen', 'stapel', 'ohne'),
-    { event },
+    { event, fern },
   ),
   aktionen: einstellung(
     { liste: ['nochmal', 'drucken', 'teilen'], gross: 'teilen' },
@@ -243,7 +244,7 @@ const RUNDE = {
       liste: dann(auswahl(einsVon(...AKTIONEN)), (l) => (l.length > 0 ? l : ['teilen'])),
       gross: einsVon(...AKTIONEN),
     }),
-    { event },
+    { event, fern },
   ),
   abschluss: einstellung(
     abschluss,
@@ -256,27 +257,36 @@ const RUNDE = {
       },
       abschluss,
     ),
-    { event },
+    { event, fern },
   ),
-  ablauf: einstellung({
-    bilderProSitzung: 0,
-    abbrechenKnopf: true,
-    autoAusloesen: true,
-    liveAnsicht: true,
-    fokusHinweis: false,
-    vorschauKacheln: true,
-    lookWahl: 'nachher',
-    look: 'Original',
-    sprachwahl: true,
-    vollbildKnopf: true,
-  }),
-  teilen: einstellung({
-    einzelbilder: true,
-    beschriftung: true,
-    loeschenWiederholen: true,
-    ueberspringen: false,
-    bleibtSekunden: 0,
-  }),
+  ablauf: einstellung(
+    {
+      /** How many shots a guest takes in one visit; 0 for as many as they like. */
+      bilderProSitzung: 0,
+      abbrechenKnopf: true,
+      autoAusloesen: true,
+      liveAnsicht: true,
+      fokusHinweis: false,
+      vorschauKacheln: true,
+      lookWahl: 'nachher',
+      look: 'Original',
+      sprachwahl: true,
+      vollbildKnopf: true,
+    },
+    undefined,
+    { ohneWirkung: ['autoAusloesen', 'fokusHinweis'], fern },
+  ),
+  teilen: einstellung(
+    {
+      einzelbilder: true,
+      beschriftung: true,
+      loeschenWiederholen: true,
+      ueberspringen: false,
+      bleibtSekunden: 0,
+    },
+    undefined,
+    { ohneWirkung: ['einzelbilder', 'beschriftung'], fern },
+  ),
 };
 
 export const BOOTH = {
@@ -295,17 +305,17 @@ export const BOOTH = {
               ),
           )
         : undefined,
-    { event },
+    { event, fern, ohneWirkung: ['mail.eingabe', 'sms.eingabe', 'kiosk.sperrtext'] },
   ),
   voice: einstellung(
     { enabled: false, stimme: '' },
     felder({ enabled: jaNein, stimme: text(80) }),
-    { event },
+    { event, fern },
   ),
-  sprachausloeser: einstellung({ enabled: false }, felder({ enabled: jaNein }), { event }),
-  gaststil: spaeter<string>(einsVon('klassisch', 'live', 'neutral', 'papier')),
-  betreiberZugang: einstellung('zahnrad', einsVon('zahnrad', 'geste')),
-  betreiberHinweis: einstellung(false, jaNein),
+  sprachausloeser: einstellung({ enabled: false }, felder({ enabled: jaNein }), { event, fern }),
+  gaststil: spaeter<string>(einsVon('klassisch', 'live', 'neutral', 'papier'), { fern }),
+  betreiberZugang: einstellung('zahnrad', einsVon('zahnrad', 'geste'), { fern }),
+  betreiberHinweis: einstellung(false, jaNein, { fern }),
   ohneBetreuer: einstellung(
     { an: false, papierAb: 20, akkuAb: 20 },
     ausEinemGuss(
@@ -315,5 +325,6 @@ export const BOOTH = {
         akkuAb: sonst(zahlwert(5, 80, 1), 20),
       }),
     ),
+    { fern },
   ),
 };

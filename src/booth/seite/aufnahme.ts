@@ -68,6 +68,7 @@ async function aufnehmen(
     const ergebnis = await aufnahme();
     nochDa();
     booth.lastCapture = neueAufnahme(ergebnis);
+    booth.AUFNAHMEN += 1;
     showReview();
   } catch (fehler) {
     if (fehler instanceof Verlassen || verlassen()) return;

@@ -7,7 +7,7 @@ import { beschaeftigt, sichtbar } from './dom.ts';
 import { druckBild, papierZoll } from './druckbild.ts';
 import { bildBereit } from './looks.ts';
 import { type Aufnahme, booth, rundenKennung } from './stand.ts';
-import { L, meldungVon, toast } from './texte.ts';
+import { eigenerText, L, meldungVon, toast } from './texte.ts';
 
 const druckKnopf = element<HTMLButtonElement>('printBtn');
 
@@ -54,7 +54,7 @@ async function drucken(): Promise<void> {
       if (booth.vlQrRunde === runde) speichern(aufnahme).catch(() => {});
       if (!booth.SETTINGS.printer) return systemdruck(image, papierZoll(aufnahme));
       const { printer, restRunde } = await zumDrucker(image, aufnahme);
-      toast(`Wird gedruckt auf ${printer}`);
+      toast(eigenerText('ergebnis.druckt') || `Wird gedruckt auf ${printer}`);
       if (
         restRunde === 0 &&
         booth.SETTINGS.druckGrenzen?.beiGrenze === 'verstecken' &&

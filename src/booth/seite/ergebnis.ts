@@ -66,8 +66,11 @@ anStation('sprache', () => istAktiv('reviewScreen') && kiKnopfZeigen());
 
 /** Whether an action can work for the result. */
 function aktionMoeglich(aktion: string): boolean {
+  const { ablauf, offer, printing, teilen } = booth.SETTINGS;
+  if (aktion === 'nochmal' && booth.AUFNAHMEN >= (ablauf?.bilderProSitzung || Infinity))
+    return false;
+  if (aktion === 'nochmal' || aktion === 'verwerfen') return teilen?.loeschenWiederholen !== false;
   if (aktion !== 'drucken') return true;
-  const { printing, offer } = booth.SETTINGS;
   return (
     booth.lastCapture?.type === 'image' &&
     printing !== false &&

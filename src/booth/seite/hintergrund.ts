@@ -25,8 +25,9 @@ export function verfahren(): 'modell' | 'farbe' | null {
 
 function motivReiheAufbauen(): void {
   const reihe = element('hgRow');
-  const { enabled, motive = [], background } = block() ?? {};
-  reihe.hidden = !enabled || motive.length === 0;
+  const { enabled, motive: alle = [], background, gastWahl, nurEigene } = block() ?? {};
+  const motive = nurEigene ? alle.filter(({ url }) => !url.startsWith('/hintergruende/')) : alle;
+  reihe.hidden = !enabled || gastWahl === false || motive.length === 0;
   reihe.replaceChildren();
   if (reihe.hidden) return;
   const auswahl = [
@@ -112,7 +113,8 @@ export async function freistellen(bild: HTMLCanvasElement): Promise<HTMLCanvasEl
   const { width, height } = bild;
   const [flaeche, stift] = leinwand(width, height);
   // A hard edge looks cut out, a soft one natural.
-  stift.filter = `blur(${Math.max(1, Math.round(Math.min(width, height) / 260))}px)`;
+  const weich = Math.max(1, Math.round(Math.min(width, height) / 260));
+  stift.filter = `blur(${(weich * (block()?.glaettung ?? 50)) / 50}px)`;
   stift.drawImage(maske, 0, 0, width, height);
   stift.filter = 'none';
   stift.globalCompositeOperation = 'source-in';

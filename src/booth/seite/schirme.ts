@@ -50,6 +50,7 @@ function neueRunde(): void {
   booth.lastCapture = null;
   booth.LETZTE_ANTWORTEN = {};
   booth.LETZTE_UNTERSCHRIFT = null;
+  booth.AUFNAHMEN = 0;
   booth.druckVorbei = false;
   booth.rundenVorlage = {};
   gesehen.clear();

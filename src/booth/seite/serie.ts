@@ -3,6 +3,7 @@ import { bau } from '../../seite/bau.ts';
 import { zierde } from '../../seite/zierde.ts';
 import { deckend } from '../../vorlagen/seite/maler.ts';
 import { leinwand } from './leinwand.ts';
+import { booth } from './stand.ts';
 import { L } from './texte.ts';
 
 const felder = bau('div', { class: 'serie-felder' });
@@ -18,7 +19,7 @@ export function serieZeigen(anzahl: number): void {
     ),
   );
   if (!serie.isConnected) document.body.append(serie);
-  serie.classList.add('an');
+  serie.classList.toggle('an', booth.SETTINGS.ablauf?.vorschauKacheln !== false);
 }
 
 export function serieStand(i: number): void {

@@ -38,18 +38,20 @@ function anwenden(wurzel: ParentNode = document, texte?: Record<string, unknown>
   if (texte && typeof texte === 'object') eigene = texte;
   const englisch = sprache === 'en';
   let anzahl = 0;
+  for (const e of wurzel.querySelectorAll('[data-l]')) {
+    const ur = urtext('inhalt', e, () => e.innerHTML.trim());
+    // Both come from the page's own tables, never from input.
+    e.innerHTML = (englisch && EN_TEXT[ur]) || ur;
+  }
   for (const e of wurzel.querySelectorAll<HTMLElement>('[data-t]')) {
     const schluessel = e.dataset.t ?? '';
     const ur = urtext('text', e, () => e.textContent ?? '');
     const wert = Object.hasOwn(eigene, schluessel) ? eigene[schluessel] : '';
     const eigener = typeof wert === 'string' && wert.trim() ? wert : '';
     if (eigener) anzahl++;
+    // A sentence with its own translation gives way to the operator's words alone.
+    if (e.dataset.l !== undefined && (englisch || !eigener)) continue;
     e.textContent = (englisch && EN_SCHLUESSEL[schluessel]) || eigener || ur;
-  }
-  for (const e of wurzel.querySelectorAll('[data-l]')) {
-    const ur = urtext('inhalt', e, () => e.innerHTML.trim());
-    // Both come from the page's own tables, never from input.
-    e.innerHTML = (englisch && EN_TEXT[ur]) || ur;
   }
   for (const e of wurzel.querySelectorAll('[data-l-label]')) {
     const schild = L(urtext('schild', e, () => e.getAttribute('aria-label') ?? ''));

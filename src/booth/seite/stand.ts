@@ -75,6 +75,8 @@ export const booth = {
   /** Ties prints, raw frames and the printed code of one guest together. */
   RUNDE: 'r0',
   lastCapture: null as Aufnahme | null,
+  /** How many shots the guest has taken. */
+  AUFNAHMEN: 0,
   /** The round's prints are used up. */
   druckVorbei: false,
   /** Templates that a profile puts in the place of the box's own for this round. */

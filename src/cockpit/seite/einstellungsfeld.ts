@@ -1,7 +1,8 @@
 import { feld as einstellung } from '../../einstellungen/gemeinsam/felder.ts';
+import type { Pfad } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Art as Kenntnis } from '../../gemeinsam/pruefen.ts';
 import type { Einstellungsfeld } from './entwurf.ts';
-import type { Feld } from './felder.ts';
+import { type Feld, OHNE_WIRKUNG } from './felder.ts';
 
 /** What a page says of a field beyond what the box knows of the setting. */
 type Zusatz = Partial<Omit<Einstellungsfeld<'text'>, 'art' | 'ort' | 'titel' | 'leer'>> &
@@ -31,17 +32,22 @@ function steuerung(art: Kenntnis, vorgabe: unknown): object {
 }
 
 /** The field of a setting: its kind and limits are the ones that the box checks. */
-export function einstellungsfeld(
-  ort: string,
-  titel: string,
-  zusatz: Zusatz = {},
-): Einstellungsfeld {
-  const { art = { art: 'text', laenge: Number.POSITIVE_INFINITY }, vorgabe } = einstellung(ort);
+export function einstellungsfeld(ort: Pfad, titel: string, zusatz: Zusatz = {}): Einstellungsfeld {
+  const {
+    art = { art: 'text', laenge: Number.POSITIVE_INFINITY },
+    vorgabe,
+    ruht,
+  } = einstellung(ort);
+  if (ruht) return { art: 'ruhend', ort, titel, hilfe: OHNE_WIRKUNG };
   return { ...steuerung(art, vorgabe), ...zusatz, ort, titel } as Einstellungsfeld;
 }
 
+/** A switch that is on while the setting is off. */
+export const gegenschalter = (ort: Pfad, titel: string) =>
+  einstellungsfeld(ort, titel, { her: (aus) => !aus, hin: (an) => !an });
+
 /** A share from 0 to 1 as a slider in per cent. */
-export const anteilsfeld = (ort: string, titel: string, schritt = 1): Einstellungsfeld => ({
+export const anteilsfeld = (ort: Pfad, titel: string, schritt = 1): Einstellungsfeld => ({
   art: 'regler',
   ort,
   titel,

@@ -55,6 +55,8 @@ interface Arten {
   farbe: object;
   /** A picture as a data address, made no larger than `kante` pixels. */
   bild: { kante?: number };
+  /** Nothing to change here; `hilfe` says why. */
+  ruhend: object;
 }
 
 export type Art = keyof Arten;
@@ -255,6 +257,12 @@ const bild: Steuerung<'bild'> = (feld, wert, aendern) => {
   );
 };
 
+const ruhend: Steuerung<'ruhend'> = (feld) =>
+  html`<div class="feld ruhend"><b>${feld.titel}</b>${unter(feld)}</div>`;
+
+/** What a page says in place of a control that nothing would obey. */
+export const OHNE_WIRKUNG = 'Das kann die Box noch nicht.';
+
 const STEUERUNGEN: { [A in Art]: Steuerung<A> } = {
   text,
   zahl,
@@ -264,6 +272,7 @@ const STEUERUNGEN: { [A in Art]: Steuerung<A> } = {
   wahl,
   farbe,
   bild,
+  ruhend,
 };
 
 /** The control for a field, showing a value; `aendern` hears of each change that its limits allow. */

@@ -1,4 +1,4 @@
-import { einstellung, oderNichts } from '../../gemeinsam/einstellung.ts';
+import { einstellung, oderNichts, spaeter } from '../../gemeinsam/einstellung.ts';
 import { HASHTAG_INSTANZ } from '../../gemeinsam/konfiguration.ts';
 import {
   dann,
@@ -16,7 +16,7 @@ import {
 const drucker = dann(oderNull(text(120)), (name) => name || null);
 
 export const DRUCK = {
-  printing: einstellung(true, jaNein),
+  printing: einstellung(true, jaNein, { fern: true }),
   printer: einstellung(oderNichts<string>(), drucker),
   printer2: einstellung(oderNichts<string>(), drucker),
   druck: einstellung(
@@ -32,7 +32,7 @@ export const DRUCK = {
       versatzH: 0,
       versatzV: 0,
       skalierung: 100,
-      limitAktiv: false,
+      grenzenRuhen: false,
       maxProStunde: 60,
     } as {
       streifenDoppelt: boolean;
@@ -46,7 +46,8 @@ export const DRUCK = {
       versatzH: number;
       versatzV: number;
       skalierung: number;
-      limitAktiv: boolean;
+      /** The device's own limits are put aside. */
+      grenzenRuhen: boolean;
       maxProStunde: number;
       /** Which printer prints a kind: '' both, '1' the main one, '2' the second. */
       einzelAuf?: string;
@@ -55,7 +56,7 @@ export const DRUCK = {
       zumAnlass?: boolean;
     },
     felder({
-      ...schalter('abwechselnd', 'streifenDoppelt', 'schnittlinie', 'qrImmer'),
+      ...schalter('abwechselnd', 'streifenDoppelt', 'schnittlinie', 'qrImmer', 'grenzenRuhen'),
       qrZiel: einsVon('bild', 'galerie'),
       maxProStunde: zahl(0, 2000, 1),
       einzelAuf: einsVon('', '1', '2'),
@@ -63,6 +64,25 @@ export const DRUCK = {
       versatzH: zahl(-20, 20, 2),
       versatzV: zahl(-20, 20, 2),
     }),
+    {
+      ohneWirkung: ['aufloesung'],
+      // Which printer stands where is seen at the box alone.
+      fern: [
+        'streifenDoppelt',
+        'schnittlinie',
+        'qrZiel',
+        'qrImmer',
+        'kopien',
+        'papierformat',
+        'aufloesung',
+        'abwechselnd',
+        'versatzH',
+        'versatzV',
+        'skalierung',
+        'grenzenRuhen',
+        'maxProStunde',
+      ],
+    },
   ),
   druckGrenzen: einstellung(
     { proRunde: 0, proEvent: 0, beiGrenze: 'hinweis' },
@@ -71,8 +91,13 @@ export const DRUCK = {
       proEvent: zahl(0, 9999, 1),
       beiGrenze: einsVon('hinweis', 'verstecken'),
     }),
-    { event: true },
+    { event: true, fern: true },
   ),
+  /** Paying before a print. */
+  bezahlung: spaeter<{ enabled?: boolean; preis?: number }>(undefined, {
+    ohneWirkung: true,
+    fern: true,
+  }),
   hotfolder: einstellung(
     { enabled: false, addToGallery: true, pfad: '' },
     felder(schalter('enabled', 'addToGallery')),
@@ -104,6 +129,18 @@ export const DRUCK = {
       intervallSek: zahl(60, 3600, 1),
       maxProStunde: zahl(1, 200, 1),
     }),
-    { geheim: ['token'] },
+    {
+      geheim: ['token'],
+      fern: [
+        'enabled',
+        'quelle',
+        'tag',
+        'instanz',
+        'intervallSek',
+        'moderation',
+        'autoDruck',
+        'maxProStunde',
+      ],
+    },
   ),
 };

@@ -2,6 +2,7 @@ import { text, worte } from '../../gemeinsam/pruefen.ts';
 import {
   anteil,
   DREHUNG,
+  DRUCKLIMIT,
   drucker,
   EIGENES_BILD,
   gemerkt,
@@ -109,7 +110,7 @@ const TABELLE: readonly Spalten<[
       ['vorschau-kacheln',    'tg',  'Vorschau-Kacheln',    'ablauf.vorschauKacheln'],
       ['fokus-hinweis',       'tg',  'Fokus-Hinweis',       'ablauf.fokusHinweis'],
       ['countdown-animation', 'sel', 'Countdown-Animation', 'countdownStyle'],
-      ['cheese-moment',       'sel', 'Cheese-Moment',       gemerkt('bildschirme.ergebnis')],
+      ['cheese-moment',       'sel', 'Cheese-Moment',       'countdownDesign.cheese'],
     ]],
     ['bewegung', 'BEWEGUNG', [
       ['gif-tempo',   'num', 'GIF-Tempo',   'gif.msProBild'],
@@ -171,7 +172,7 @@ const TABELLE: readonly Spalten<[
       ['kalibrieren', 'act', 'Mit Kalibrierblatt einstellen'],
     ]],
     ['limits', 'LIMITS', [
-      ['drucklimit', 'tg',  'Drucklimit', 'druck.limitAktiv'],
+      ['drucklimit', 'tg',  'Drucklimit', DRUCKLIMIT],
       ['pro-event',  'num', 'Pro Event',  'druckGrenzen.proEvent'],
       ['pro-gast',   'num', 'Pro Gast',   'druckGrenzen.proRunde'],
       ['pro-stunde', 'num', 'Pro Stunde', 'druck.maxProStunde'],
@@ -217,9 +218,9 @@ const TABELLE: readonly Spalten<[
       ['vorlage-importieren', 'act', 'Vorlage importieren'],
     ]],
     ['animationen', 'ANIMATIONEN', [
-      ['wartebildschirm', 'sel', 'Wartebildschirm', gemerkt('bildschirme.attract')],
+      ['wartebildschirm', 'sel', 'Wartebildschirm', 'willkommen.szene'],
       ['countdown',       'sel', 'Countdown',       'countdownStyle'],
-      ['cheese-blitz',    'sel', 'Cheese & Blitz',  gemerkt('bildschirme.ergebnis')],
+      ['cheese-blitz',    'sel', 'Cheese & Blitz',  'countdownDesign.cheese'],
       ['sprachausgabe',   'tg',  'Sprachausgabe',   'voice.enabled'],
       ['textanimation',   'tg',  'Textanimation',   'textAnim.enabled'],
       ['attract-wechsel', 'num', 'Attract-Wechsel', 'auswahl.sekunden'],

@@ -2,11 +2,17 @@ import { einstellung, spaeter } from '../../gemeinsam/einstellung.ts';
 import { jaNein, text } from '../../gemeinsam/pruefen.ts';
 
 export const ALLGEMEIN = {
-  eventName: einstellung('Velmaris Event', text(80), { event: true }),
+  eventName: einstellung('Velmaris Event', text(80), { event: true, fern: true }),
   eingerichtet: einstellung(false, jaNein),
-  sprache: einstellung('de'),
-  dateien: einstellung({ datenverzeichnis: '' }, undefined, { nurHier: ['datenverzeichnis'] }),
-  exporte: einstellung({ originale: false, gifs: false, videos: false, drucke: false }),
+  sprache: einstellung('de', undefined, { fern: true }),
+  dateien: einstellung({ datenverzeichnis: '' }, undefined, {
+    ohneWirkung: true,
+    nurHier: ['datenverzeichnis'],
+  }),
+  exporte: einstellung({ originale: false, gifs: false, videos: false, drucke: false }, undefined, {
+    ohneWirkung: true,
+    fern: true,
+  }),
 
   schema: spaeter<number>(),
   /** Last accepted value of each row of the settings screen. */

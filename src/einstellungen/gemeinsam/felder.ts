@@ -11,6 +11,8 @@ export interface Feld {
   event: boolean;
   /** Other devices read it as an empty text, whether or not it is set. */
   verdeckt: boolean;
+  /** Nothing obeys it yet. */
+  ruht: boolean;
 }
 
 /** The value at a dotted path; nothing as soon as a step is missing. */
@@ -35,6 +37,12 @@ export function verdeckteFelder(block: string): string[] {
   return [...new Set([...geheim, ...rest])];
 }
 
+/** Whether nothing obeys a field of a block yet. */
+export function ruht(block: string, name = ''): boolean {
+  const { ohneWirkung = [] } = eintrag(EINSTELLUNGEN, block) ?? {};
+  return ohneWirkung === true || (ohneWirkung as readonly string[]).includes(name);
+}
+
 /** Describes a setting by its path, for example `druck.versatzH`. */
 export function feld(pfad: string): Feld {
   const [block = '', ...innen] = pfad.split('.');
@@ -48,5 +56,6 @@ export function feld(pfad: string): Feld {
     art: regel?.art,
     event: Boolean(einstellung.event),
     verdeckt: verdeckteFelder(block).includes(innen[0] ?? ''),
+    ruht: ruht(block, innen[0]),
   };
 }

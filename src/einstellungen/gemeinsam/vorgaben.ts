@@ -56,6 +56,19 @@ type Vorgaben = { [K in Exclude<keyof Tabelle, Spaete>]: Tabelle[K]['vorgabe'] }
 
 export type Schluessel = keyof Tabelle;
 export type Settings = Vorgaben & { [K in Spaete]?: Tabelle[K]['vorgabe'] };
+
+type Innen<T> = T extends readonly unknown[]
+  ? never
+  : T extends object
+    ? {
+        [K in keyof T & string]: string extends K ? never : K | `${K}.${Innen<NonNullable<T[K]>>}`;
+      }[keyof T & string]
+    : never;
+/** Where a setting stands, such as `countdown` or `druck.versatzH`. */
+export type Pfad = {
+  [K in Schluessel]: K | `${K}.${Innen<NonNullable<Settings[K]>>}`;
+}[Schluessel];
+
 /** What each key of the settings takes. */
 export type Regeln = { [K in Schluessel]?: Regel<Exclude<Settings[K], undefined>> };
 

@@ -1,14 +1,15 @@
 import { klemmen, zahlAmAnfang } from '../../gemeinsam/pruefen.ts';
+import type { Pfad } from './vorgaben.ts';
 
 /**
  * Where a row of the settings screen keeps its value: at a path of the settings, there in another
  * form, or among the texts under a name that has dots itself.
  */
-export type Ziel = string | Umweg | { tex: string };
+export type Ziel = Pfad | Umweg | { tex: string };
 
 /** A place that keeps its value in another form than the screen shows it. */
 export interface Umweg {
-  pfad: string;
+  pfad: Pfad;
   /** From the screen's value to the stored one; `undefined` leaves the place alone. */
   hin(wert: unknown, alt: unknown): unknown;
   /** From the stored value to the screen's; `zuletzt` is what the screen last sent. */
@@ -16,14 +17,14 @@ export interface Umweg {
 }
 
 /** A share from 0 to 1 that the screen shows in per cent. */
-export const anteil = (pfad: string, ersatz: number): Umweg => ({
+export const anteil = (pfad: Pfad, ersatz: number): Umweg => ({
   pfad,
   hin: (prozent) => klemmen(Number(prozent) || 0, 0, 100) / 100,
   her: (wert) => (wert === null ? ersatz : Math.round(Number(wert) * 100)),
 });
 
 /** A choice by its words on the screen. The first one stands for everything unknown. */
-export function wahl(pfad: string, werte: Record<string, string>): Umweg {
+export function wahl(pfad: Pfad, werte: Record<string, string>): Umweg {
   const alle = Object.entries(werte);
   const erste = alle[0];
   return {
@@ -33,7 +34,7 @@ export function wahl(pfad: string, werte: Record<string, string>): Umweg {
   };
 }
 
-export const drucker = (pfad: string) =>
+export const drucker = (pfad: Pfad) =>
   wahl(pfad, { 'Beide Drucker': '', Hauptdrucker: '1', 'Zweiter Drucker': '2' });
 
 export const DREHUNG: Umweg = {
@@ -46,6 +47,12 @@ export const RASTER: Umweg = {
   pfad: 'mosaicCols',
   hin: (text) => zahlAmAnfang(text) || 48,
   her: (spalten) => String(spalten || 48),
+};
+
+export const DRUCKLIMIT: Umweg = {
+  pfad: 'druck.grenzenRuhen',
+  hin: (an) => !an,
+  her: (ruhen) => !ruhen,
 };
 
 export const EIGENES_BILD: Umweg = {
@@ -70,7 +77,7 @@ export const MOSAIK: Umweg = {
 };
 
 /** Holds a design or a picture, which no word can replace: the screen's word is only remembered. */
-export const gemerkt = (pfad: string): Umweg => ({
+export const gemerkt = (pfad: Pfad): Umweg => ({
   pfad,
   hin: () => undefined,
   her: (wert, zuletzt) =>

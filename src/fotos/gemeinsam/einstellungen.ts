@@ -2,7 +2,7 @@ import { einstellung, spaeter } from '../../gemeinsam/einstellung.ts';
 import { felder, jaNein, text, worte } from '../../gemeinsam/pruefen.ts';
 
 export const FOTOS = {
-  rohBehalten: einstellung(true, jaNein),
+  rohBehalten: einstellung(true, jaNein, { fern: true }),
   cloud: einstellung(
     { enabled: false, url: '', key: '', secret: '' },
     felder({ enabled: jaNein, url: text(300), key: text(120), secret: text(120) }),

@@ -39,6 +39,7 @@ const FRAGE = (wert: unknown) =>
     : undefined;
 
 const event = true;
+const fern = true;
 const tage = zahlwert(1, 365, 1);
 const wlanTeilen = { an: false, ssid: '', passwort: '', nurOffline: true };
 
@@ -56,12 +57,16 @@ export const GAESTE = {
       guestUpload: true,
     },
     felder(schalter('print', 'qr', 'whatsapp', 'mail', 'sms', 'native', 'gallery', 'guestUpload')),
-    { event },
+    { event, fern },
   ),
-  versand: einstellung({ smsDienst: 'system', laendervorwahl: '+49' }),
+  versand: einstellung({ smsDienst: 'system', laendervorwahl: '+49' }, undefined, {
+    ohneWirkung: true,
+    fern,
+  }),
   gaesteRechte: einstellung(
     { einzeln: true, zip: true, moderation: false },
     felder(schalter('einzeln', 'zip', 'moderation')),
+    { ohneWirkung: ['moderation'], fern },
   ),
   survey: einstellung(
     {
@@ -86,7 +91,7 @@ export const GAESTE = {
       imDruck: felder({ frage: text(10), unterschrift: jaNein }),
       questions: dann(liste(6, FRAGE), (fragen) => fragen.map((f, i) => ({ id: `q${i}`, ...f }))),
     }),
-    { event },
+    { event, fern },
   ),
   faceFinder: einstellung(
     { enabled: false, showHint: true, consent: true, consentText: '', aufbewahrungTage: 30 },
@@ -97,7 +102,7 @@ export const GAESTE = {
         alsZahl(wert) > 0 ? tage(wert) : undefined,
       ),
     }),
-    { event },
+    { event, fern },
   ),
   /** A sheet with a code for the party's own Wi-Fi. */
   wlanCode: einstellung(
@@ -111,16 +116,18 @@ export const GAESTE = {
         text: beschriftung(30),
       }),
     ),
+    { fern: ['an', 'ssid', 'art', 'text'] },
   ),
   wlanTeilen: einstellung(
     wlanTeilen,
     umbau({ an: jaNein, ssid: worte(32), passwort: text(63), nurOffline: jaNein }, wlanTeilen),
     // Guests connect by a code of their own making; the password itself leaves by no open way.
-    { geheim: ['passwort'], nurHier: ['passwort'] },
+    { geheim: ['passwort'], nurHier: ['passwort'], fern },
   ),
   gruss: einstellung(
     { an: false, titel: '', enthuellung: 0, fuer: '' },
     felder({ an: jaNein, titel: text(80) }),
+    { fern },
   ),
   einwegkamera: einstellung(
     {
@@ -139,5 +146,6 @@ export const GAESTE = {
         ({ name }) => name !== '',
       ),
     }),
+    { fern },
   ),
 };

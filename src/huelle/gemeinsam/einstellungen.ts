@@ -36,6 +36,7 @@ export const HUELLE = {
     },
     felder({ enabled: jaNein }),
     {
+      ohneWirkung: ['sperrbildschirm', 'autoEntsperrenMin', 'gpu'],
       geheim: ['pin', 'salz'],
       merker: { gesetzt: 'pin' },
       nurHier: ['enabled', 'pin', 'sperrbildschirm', 'autoEntsperrenMin'],

@@ -28,6 +28,7 @@ export const KAMERA = {
   vorschau: einstellung(
     { spiegeln: true, drehen: 0 },
     felder({ spiegeln: jaNein, drehen: einsVon(0, 90, 180, 270) }),
+    { fern: true },
   ),
   kamera: einstellung(
     {
@@ -48,5 +49,29 @@ export const KAMERA = {
       url: dann(form(/^https?:\/\//), (adresse) => adresse.replace(/\/$/, '').slice(0, 200)),
       profil: felder({ foto: belichtung, video: belichtung }),
     }),
+    {
+      ohneWirkung: [
+        'blitz',
+        'ringlicht',
+        'qualitaet',
+        'zuschneiden',
+        'tethering',
+        'webcamsZulassen',
+        'ndiZulassen',
+      ],
+      // The address may carry the name and password of a camera in the network.
+      fern: [
+        'quelle',
+        'profil',
+        'blitz',
+        'ringlicht',
+        'qualitaet',
+        'zuschneiden',
+        'blitzBildschirm',
+        'tethering',
+        'webcamsZulassen',
+        'ndiZulassen',
+      ],
+    },
   ),
 };

@@ -11,14 +11,18 @@ export const KERN = {
       port: mitArt(port.art, (wert: unknown) => port(zahlAmAnfang(wert))),
     }),
   ),
-  netz: einstellung({
-    lokalerServer: true,
-    codeSchutz: false,
-    nurWlan: false,
-    eigeneDomain: false,
-    webCodeSchutz: false,
-    hotspot: false,
-  }),
+  netz: einstellung(
+    {
+      lokalerServer: true,
+      codeSchutz: false,
+      nurWlan: false,
+      eigeneDomain: false,
+      webCodeSchutz: false,
+      hotspot: false,
+    },
+    undefined,
+    { ohneWirkung: ['lokalerServer', 'codeSchutz', 'eigeneDomain', 'webCodeSchutz', 'hotspot'] },
+  ),
   fernsteuerung: einstellung({ erlaubt: false, lokaleApi: true, apiPasswort: '' }, undefined, {
     geheim: ['apiPasswort'],
     merker: { passwortGesetzt: 'apiPasswort' },

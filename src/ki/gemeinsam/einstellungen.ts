@@ -106,7 +106,7 @@ export const KI = {
       },
       kiDienst,
     ),
-    { intern: ['preise', 'kostenJeBild'] },
+    { intern: ['preise', 'kostenJeBild'], fern: true },
   ),
   aiArt: einstellung(
     {
@@ -164,6 +164,6 @@ export const KI = {
         ({ name, prompt }) => name !== '' && prompt !== '',
       ),
     }),
-    { geheim: ['key'], aussen: ['enabled'] },
+    { geheim: ['key'], aussen: ['enabled'], fern: ['enabled', 'hinweis', 'stile'] },
   ),
 };

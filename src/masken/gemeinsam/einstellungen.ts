@@ -27,6 +27,7 @@ export interface Maske {
 }
 
 const event = true;
+const fern = true;
 const maskenId = form(/^[a-z0-9-]{1,40}$/);
 
 export const MASKEN = {
@@ -56,16 +57,17 @@ export const MASKEN = {
         ({ id, datei }) => id !== '' && datei !== '',
       ),
     }),
-    { event },
+    { event, fern },
   ),
   arFilters: einstellung(
     { enabled: false, voreinstellung: 'keine', studio: false },
     felder({ enabled: jaNein }),
-    { event },
+    { event, fern, ohneWirkung: ['voreinstellung', 'studio'] },
   ),
   beauty: einstellung(
     { enabled: false, staerke: 0.6, nurGesichter: true },
     felder({ ...schalter('enabled', 'nurGesichter'), staerke: zahl(0, 1, 100) }),
+    { fern },
   ),
   greenscreen: einstellung(
     {
@@ -97,6 +99,6 @@ export const MASKEN = {
       similarity: zahl(5, 90),
       background: oderNull(bild(5_000_000)),
     }),
-    { event },
+    { event, fern },
   ),
 };

@@ -14,16 +14,22 @@ export const VORLAGEN = {
   auswahl: einstellung(
     { aktiv: false, vorlagen: leer<string>(), sekunden: 12 },
     felder(AUSWAHL_FELDER),
+    { fern: true },
   ),
   active: einstellung({ strip: 'classic-strip', single: 'classic-photo' }, undefined, {
     event: true,
+    fern: true,
   }),
-  editor: einstellung({ format: '10x15', hilfslinien: true, ebenenSperren: false } as {
-    format: string;
-    hilfslinien: boolean;
-    ebenenSperren: boolean;
-    /** When a print template was last saved, in milliseconds since 1970. */
-    zuletzt?: number;
-  }),
+  editor: einstellung(
+    { format: '10x15', hilfslinien: true, ebenenSperren: false } as {
+      format: string;
+      hilfslinien: boolean;
+      ebenenSperren: boolean;
+      /** When a print template was last saved, in milliseconds since 1970. */
+      zuletzt?: number;
+    },
+    undefined,
+    { ohneWirkung: ['format', 'hilfslinien', 'ebenenSperren'], fern: true },
+  ),
   uxnNeutral: spaeter<boolean>(),
 };

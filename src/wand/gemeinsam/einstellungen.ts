@@ -56,6 +56,7 @@ const folien = (wert: unknown): Folie[] =>
 export const wandModus = einsVon('grid', 'overlay', 'logo', 'photomosaic');
 
 const event = true;
+const fern = true;
 /** Fields of the board that may be wished for, set by hand or made lucky. */
 export const FELD_HOECHSTENS = 19_999;
 
@@ -102,21 +103,22 @@ export const WAND = {
       ueberschrift: text(80),
       stil: einsVon('klar', 'sofortbild', 'sofortbild-schwarz', 'sofortbild-retro'),
     }),
-    { event },
+    { event, fern },
   ),
   ticker: einstellung({ enabled: false, text: '' }, felder({ enabled: jaNein, text: text(400) }), {
     event,
+    fern,
   }),
   playlist: einstellung(
     { enabled: false, slides: leer<Folie>() },
     felder({ enabled: jaNein, slides: folien }),
-    { event },
+    { event, fern },
   ),
-  mosaicMode: einstellung('grid', wandModus, { event }),
-  mosaicTarget: einstellung(oderNichts<string>(), oderNull(bild(3_000_000)), { event }),
-  mosaicCols: einstellung(40, ganzeZwischen(12, 120), { event }),
-  mosaicStrength: einstellung(0.55, zwischen(0, 1), { event }),
-  mosaicSticker: einstellung(false, jaNein, { event }),
+  mosaicMode: einstellung('grid', wandModus, { event, fern }),
+  mosaicTarget: einstellung(oderNichts<string>(), oderNull(bild(3_000_000)), { event, fern }),
+  mosaicCols: einstellung(40, ganzeZwischen(12, 120), { event, fern }),
+  mosaicStrength: einstellung(0.55, zwischen(0, 1), { event, fern }),
+  mosaicSticker: einstellung(false, jaNein, { event, fern }),
   /** The workshop of the mosaic board. Gap filling has a switch of its own. */
   mosaik: einstellung(
     mosaik,
@@ -128,6 +130,10 @@ export const WAND = {
       },
       mosaik,
     ),
+    {
+      ohneWirkung: ['kachelform', 'fuellreihenfolge', 'lueckenZeigenAls', 'nurBooth', 'moderation'],
+      fern,
+    },
   ),
   /** The photo wall on a television. */
   tv: einstellung(
@@ -142,13 +148,12 @@ export const WAND = {
       },
       tv,
     ),
+    { fern },
   ),
-  zweitmonitor: einstellung({ aktiv: false, inhalt: 'mosaik' }),
-  ndi: einstellung({
-    aktiv: false,
-    alsKamera: false,
-    ton: false,
-    aufloesung: '1080p',
-    inhalt: 'live',
-  }),
+  zweitmonitor: einstellung({ aktiv: false, inhalt: 'mosaik' }, undefined, { fern }),
+  ndi: einstellung(
+    { aktiv: false, alsKamera: false, ton: false, aufloesung: '1080p', inhalt: 'live' },
+    undefined,
+    { ohneWirkung: true, fern },
+  ),
 };

@@ -1,5 +1,8 @@
 import { html } from 'lit-html';
-import { einstellungsfeld as feld } from '../../../cockpit/seite/einstellungsfeld.ts';
+import {
+  einstellungsfeld as feld,
+  gegenschalter,
+} from '../../../cockpit/seite/einstellungsfeld.ts';
 import type { Druckerliste } from '../../../druck/gemeinsam/druck.ts';
 import { grundVon, holen } from '../../../seite/netz.ts';
 import { meldung } from '../../../seite/public/icons.ts';
@@ -9,7 +12,7 @@ import { geraet, quelle, taste, zeichnen } from './konsole.ts';
 
 export const drucker = quelle(() => holen<Druckerliste>('/api/printers'));
 
-const druckerfeld = (ort: string, titel: string, keiner: string, hilfe?: string) =>
+const druckerfeld = (ort: 'printer' | 'printer2', titel: string, keiner: string, hilfe?: string) =>
   feld(ort, titel, {
     hilfe,
     art: 'wahl',
@@ -48,6 +51,7 @@ export const DRUCKEN: Karte = {
         feld('druck.abwechselnd', 'Beide abwechselnd nutzen (doppeltes Tempo)'),
         feld('druck.streifenDoppelt', 'Zwei Streifen auf ein 4×6-Blatt'),
         feld('druck.schnittlinie', 'Schnittlinie mitdrucken'),
+        gegenschalter('druck.grenzenRuhen', 'Drucklimit'),
         feld('druck.maxProStunde', 'Höchstens Blatt pro Stunde', {
           leer: 0,
           hilfe: '0 = keine Grenze.',

@@ -1,9 +1,10 @@
 /** The values of all rows: as the box has them, and as somebody changed them since. */
+import { OHNE_WIRKUNG } from '../../../cockpit/seite/felder.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { senden } from '../../../seite/netz.ts';
 import { type Zeile, ZIELE } from '../../gemeinsam/bereiche.ts';
-import { feld } from '../../gemeinsam/felder.ts';
+import { feld, ruht } from '../../gemeinsam/felder.ts';
 import { COUNTDOWN, SEITENBEREICHE } from './tabellen.ts';
 
 const ADRESSE = '/api/einstellungen/spec';
@@ -26,10 +27,19 @@ function ort(zeile: string): string {
 export const gleicheZeilen = (zeile: string): string[] =>
   ALLE_ZEILEN.flatMap(({ id }) => (ort(id) === ort(zeile) ? [id] : []));
 
-/** A design or a picture, which no word of this page can replace. */
-export function nurVorgemerkt(zeile: string): boolean {
+/** Why there is nothing to change at a row, or nothing. */
+export function ruhegrund(zeile: string): string | undefined {
   const ziel = eintrag(ZIELE, zeile);
-  return typeof ziel === 'object' && 'hin' in ziel && ziel.hin('Wort', null) === undefined;
+  if (ziel === undefined) return undefined;
+  const ohneWirkung =
+    typeof ziel === 'object' && 'tex' in ziel
+      ? ruht('texte', ziel.tex)
+      : feld(typeof ziel === 'string' ? ziel : ziel.pfad).ruht;
+  if (ohneWirkung) return OHNE_WIRKUNG;
+  // A design or a picture, which no word of this page can replace.
+  const vorgemerkt =
+    typeof ziel === 'object' && 'hin' in ziel && ziel.hin('Wort', null) === undefined;
+  return vorgemerkt ? 'Was Gäste sehen, stellst du im Editor ein.' : undefined;
 }
 
 /** A text among the operator's own, and one whose setting has no rule. */

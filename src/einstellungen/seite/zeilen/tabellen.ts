@@ -1,5 +1,5 @@
 /** What the page knows of its rows beyond their label, type and setting. */
-import { EVENT, type Typ } from '../../../animationen/gemeinsam/verzeichnis.ts';
+import { NAMEN } from '../../../anlaesse/gemeinsam/anlass-namen.ts';
 import { BEREICHE, type Bereich } from '../../gemeinsam/bereiche.ts';
 
 /** Nothing is paid at the box itself. */
@@ -22,9 +22,6 @@ export const COUNTDOWN: Readonly<Record<string, 'laenge' | 'stil'>> = {
   'design-white-label.animationen.countdown': 'stil',
 };
 
-const animationen = (typ: Typ) =>
-  EVENT.filter((eintrag) => eintrag.typ === typ).map(({ id, name }) => `${id} ${name}`);
-
 export const WEBCAM = 'Webcam (Standard)';
 const DRUCKERWAHL = ['Beide Drucker', 'Hauptdrucker', 'Zweiter Drucker'];
 
@@ -34,9 +31,9 @@ export type Option = string | readonly [wert: string, text: string];
 export const LISTEN: Record<string, readonly Option[]> = {
   'druck.zweitdrucker.einzelfotos-auf': DRUCKERWAHL,
   'druck.zweitdrucker.streifen-auf': DRUCKERWAHL,
-  'aufnahme-ablauf.live-ansicht.cheese-moment': animationen('cheese'),
-  'design-white-label.animationen.cheese-blitz': animationen('cheese'),
-  'design-white-label.animationen.wartebildschirm': animationen('warten'),
+  'aufnahme-ablauf.live-ansicht.cheese-moment': Object.entries(NAMEN.cheese),
+  'design-white-label.animationen.cheese-blitz': Object.entries(NAMEN.cheese),
+  'design-white-label.animationen.wartebildschirm': Object.entries(NAMEN.szene),
   'aufnahme-ablauf.ablauf.gast-waehlt-den-look': ['Nach dem Foto', 'Vor dem Foto', 'Gar nicht'],
   'aufnahme-ablauf.ablauf.design-der-gaesteseite': ['Klassisch', 'Live', 'Neutral', 'Papier'],
   'aufnahme-ablauf.ablauf.weg-ins-menue': ['Zahnrad', 'Versteckte Geste'],
@@ -73,12 +70,18 @@ interface Grenzen {
   max: number;
   schritt?: number;
   einheit?: string;
+  hilfe?: string;
 }
 
 export const GRENZEN: Readonly<Record<string, Grenzen>> = {
   'aufnahme-ablauf.ablauf.warnen-ab-blatt': { min: 0, max: 200, schritt: 5, einheit: 'Blatt' },
   'aufnahme-ablauf.ablauf.warnen-ab-akku': { min: 5, max: 50, schritt: 5, einheit: '%' },
-  'aufnahme-ablauf.ablauf.bilder-pro-sitzung': { min: 1, max: 10, einheit: 'Bilder' },
+  'aufnahme-ablauf.ablauf.bilder-pro-sitzung': {
+    min: 0,
+    max: 10,
+    einheit: 'Bilder',
+    hilfe: '0 = so viele, wie der Gast mag.',
+  },
   'aufnahme-ablauf.ablauf.teilen-bildschirm-bleibt': { min: 5, max: 120, schritt: 5, einheit: 's' },
   'aufnahme-ablauf.bewegung.gif-tempo': { min: 40, max: 400, schritt: 10, einheit: 'ms' },
   'druck.ausrichtung.skalierung': { min: 50, max: 150, einheit: '%' },

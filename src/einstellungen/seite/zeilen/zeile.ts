@@ -6,7 +6,7 @@ import { kurzMerken } from '../../../seite/gemerkt.ts';
 import type { Zeile, Zeilentyp } from '../../gemeinsam/bereiche.ts';
 import { GEHEIM } from '../../gemeinsam/geheime-zeilen.ts';
 import { aktion, HAUPTDRUCKER } from './aktionen.ts';
-import { gleicheZeilen, nurVorgemerkt, textlaenge, type Zeilenstand } from './stand.ts';
+import { gleicheZeilen, ruhegrund, textlaenge, type Zeilenstand } from './stand.ts';
 import { COUNTDOWN, GRENZEN, LISTEN, OHNE_GRENZEN, OHNE_LISTE, type Option } from './tabellen.ts';
 
 /** Pictures and designs have no word of their own. */
@@ -53,9 +53,6 @@ const FELDER: Record<
     titel,
     liste: true,
     optionen: optionen(stand, id),
-    ...(nurVorgemerkt(id) && {
-      hilfe: 'Nur vorgemerkt. Was Gäste sehen, stellst du im Editor ein.',
-    }),
   }),
 };
 
@@ -125,6 +122,8 @@ export function zeileZeigen(
 ): TemplateResult {
   const { id, label, typ } = zeile;
   if (Object.hasOwn(COUNTDOWN, id)) return countdownzeile(zeile, stand);
+  const hilfe = ruhegrund(id);
+  if (hilfe) return feld({ art: 'ruhend', titel: label, hilfe }, undefined, () => {});
   if (GEHEIM.includes(id)) return geheimzeile(zeile, stand, geaendert);
   if (typ === 'act') {
     return html`<div class="feld"><span></span>

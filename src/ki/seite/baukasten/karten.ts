@@ -4,6 +4,7 @@ import { einstellungsfeld } from '../../../cockpit/seite/einstellungsfeld.ts';
 import { feld } from '../../../cockpit/seite/felder.ts';
 import { zustand } from '../../../cockpit/seite/flaechen.ts';
 import { zahl } from '../../../cockpit/seite/worte.ts';
+import type { Pfad } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import type { KiStand } from '../../gemeinsam/portraet.ts';
 import type { Lage } from './lage.ts';
 
@@ -17,7 +18,7 @@ function schalter({ geraet, sichern }: Lage, ort: string, titel: string, hilfe?:
 }
 
 /** A text that is stored when it is done. */
-const textfeld = ({ geraet, sichern }: Lage, ort: string, titel: string, leer = '') =>
+const textfeld = ({ geraet, sichern }: Lage, ort: Pfad, titel: string, leer = '') =>
   html`<div @change=${() => sichern([ort])}>${geraet.felder([einstellungsfeld(ort, titel, { leer })])}</div>`;
 
 function dienststand(stand: KiStand | null | undefined): TemplateResult {

@@ -18,7 +18,7 @@ const LAUFBAND = ['ticker.text', 'ticker.enabled'] as const;
 const ORTE = ['eventName', 'brandName', 'attract.headline', 'attract.hint', 'optik', ...LAUFBAND];
 
 /** A name that is empty as long as it is the one that every box starts with. */
-function eigenerName(ort: string, titel: string, zusatz: object) {
+function eigenerName(ort: 'eventName' | 'brandName', titel: string, zusatz: object) {
   const { vorgabe } = einstellung(ort);
   return einstellungsfeld(ort, titel, {
     her: (name) => (name === vorgabe ? '' : name),
