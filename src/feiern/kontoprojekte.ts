@@ -1,5 +1,7 @@
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { alsSatz, istSatz } from '../gemeinsam/pruefen.ts';
+import type { Kontoverbindung } from './gemeinsam/antworten.ts';
 import type { Kalender } from './kalender.ts';
 import type { LaufendeFeier } from './laufende-feier.ts';
 import {
@@ -86,7 +88,7 @@ export function kontoprojekte(
     return zentralstand.puls.grund;
   }
 
-  app.get('/api/projekte/sync', (_, antwort) => {
+  app.get('/api/projekte/sync', (_, antwort: Response<Kontoverbindung>) => {
     const { zeit } = zentralstand.puls;
     antwort.json({
       online: Date.now() - zeit < KONTAKT_GILT_MS,

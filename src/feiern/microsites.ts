@@ -88,7 +88,7 @@ export function microsites({
     return gabEs;
   }
 
-  app.get('/api/microsites', zugang.requireKey, (_, antwort) => {
+  app.get('/api/microsites', zugang.requireKey, (_, antwort: Response<Microsite[]>) => {
     antwort.json(alle);
   });
   app.post('/api/microsites', zugang.requireKey, grossesJson, async (anfrage, antwort) => {
@@ -126,7 +126,7 @@ export function microsites({
         .map(({ name, text, logo }) => ({ name, text, logo })),
     };
   }
-  app.get('/api/microsites/public/:slug', (anfrage, antwort) => {
+  app.get('/api/microsites/public/:slug', (anfrage, antwort: Response<MicrositeAnsicht>) => {
     const seite = finden(anfrage.params.slug);
     if (!seite?.enabled) throw new Ablehnung(404, 'Nicht gefunden');
     antwort.json(ansicht(seite, anfrage.query.pw));

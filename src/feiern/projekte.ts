@@ -1,3 +1,4 @@
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { fuerAussen } from '../einstellungen/gemeinsam/geheimnisse.ts';
 import {
@@ -8,6 +9,7 @@ import {
 import { alsSatz, type Satz } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { grossesJson } from '../kern/koerper.ts';
+import type { Feierliste, GanzesProjekt, Projektaenderung } from './gemeinsam/antworten.ts';
 import { type Kalender, kalender } from './kalender.ts';
 import { type Kontoprojekte, kontoprojekte } from './kontoprojekte.ts';
 import { type LaufendeFeier, laufendeFeier } from './laufende-feier.ts';
@@ -73,14 +75,14 @@ export function projekte(
   }
 
   /** The answer after a change that may have started something. */
-  const ergebnis = (id: string, hinweis: string) => ({
+  const ergebnis = (id: string, hinweis: string): Projektaenderung => ({
     ok: true,
     projekt: oeffentlich(projektVon(id)),
     aktiv: stand().aktiv,
     hinweis,
   });
 
-  app.get('/api/projekte', (_, antwort) => {
+  app.get('/api/projekte', (_, antwort: Response<Feierliste>) => {
     antwort.json({
       aktiv: stand().aktiv,
       liste: stand().liste.map(oeffentlich),
@@ -88,7 +90,7 @@ export function projekte(
     });
   });
 
-  app.get('/api/projekte/:id', (anfrage, antwort) => {
+  app.get('/api/projekte/:id', (anfrage, antwort: Response<GanzesProjekt>) => {
     const projekt = projektVon(anfrage.params.id);
     const werte = projekt.einstellungen;
     antwort.json({
@@ -98,10 +100,15 @@ export function projekte(
     });
   });
 
-  app.post('/api/projekte', zugang.requireKey, grossesJson, (anfrage, antwort) => {
-    const { id, start } = anlegen(alsSatz(anfrage.body));
-    antwort.json(ergebnis(id, start === 'sofort' ? aktivieren(id) : tagespruefung(id)));
-  });
+  app.post(
+    '/api/projekte',
+    zugang.requireKey,
+    grossesJson,
+    (anfrage, antwort: Response<Projektaenderung>) => {
+      const { id, start } = anlegen(alsSatz(anfrage.body));
+      antwort.json(ergebnis(id, start === 'sofort' ? aktivieren(id) : tagespruefung(id)));
+    },
+  );
 
   app.post('/api/projekte/deaktivieren', zugang.requireKey, (_, antwort) => {
     const projekt = aktives();
@@ -126,16 +133,21 @@ export function projekte(
     antwort.json({ ok: true, projekt: oeffentlich(kopie) });
   });
 
-  app.put('/api/projekte/:id', zugang.requireKey, grossesJson, (anfrage, antwort) => {
-    const wunsch = alsSatz(anfrage.body);
-    const projekt = ablegen(geaendertesProjekt(projektVon(anfrage.params.id), wunsch));
-    const laeuft = projekt.id === stand().aktiv;
-    if (laeuft) feier.uebernehmen(projekt);
-    let hinweis = '';
-    if (wunsch.start === 'sofort' && !laeuft) hinweis = aktivieren(projekt.id);
-    else if ('start' in wunsch || 'datum' in wunsch) hinweis = tagespruefung(projekt.id);
-    antwort.json(ergebnis(projekt.id, hinweis));
-  });
+  app.put(
+    '/api/projekte/:id',
+    zugang.requireKey,
+    grossesJson,
+    (anfrage, antwort: Response<Projektaenderung>) => {
+      const wunsch = alsSatz(anfrage.body);
+      const projekt = ablegen(geaendertesProjekt(projektVon(anfrage.params.id), wunsch));
+      const laeuft = projekt.id === stand().aktiv;
+      if (laeuft) feier.uebernehmen(projekt);
+      let hinweis = '';
+      if (wunsch.start === 'sofort' && !laeuft) hinweis = aktivieren(projekt.id);
+      else if ('start' in wunsch || 'datum' in wunsch) hinweis = tagespruefung(projekt.id);
+      antwort.json(ergebnis(projekt.id, hinweis));
+    },
+  );
 
   app.post('/api/projekte/:id/einfangen', zugang.requireKey, (anfrage, antwort) => {
     const projekt = projektVon(anfrage.params.id);

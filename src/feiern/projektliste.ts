@@ -2,6 +2,7 @@ import type { Box } from '../box.ts';
 import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { kopieMigrieren, SCHEMA_VERSION } from '../einstellungen/laden.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import type { Listenprojekt } from './gemeinsam/antworten.ts';
 import { type Projekt, startart } from './projekt.ts';
 
 export interface Projektliste {
@@ -64,7 +65,7 @@ export function projektbestand({ daten }: Pick<Box, 'daten'>) {
       return projekt;
     },
     /** A project as the pages list it, without its settings. */
-    oeffentlich: (projekt: Projekt) => ({
+    oeffentlich: (projekt: Projekt): Listenprojekt => ({
       id: projekt.id,
       name: projekt.name,
       datum: projekt.datum || '',

@@ -1,5 +1,7 @@
 import { randomBytes, randomInt } from 'node:crypto';
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
+import type { Feierzahlen } from '../feiern/gemeinsam/antworten.ts';
 import { alsSatz, alsText, rClean } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { beitraege } from './beitraege.ts';
@@ -69,7 +71,7 @@ export function gaestebuch({
     antwort.json({ ok: true });
   });
 
-  app.get('/api/feiern', zugang.requireKey, (_, antwort) => {
+  app.get('/api/feiern', zugang.requireKey, (_, antwort: Response<Feierzahlen>) => {
     const jetzt = fotos.feierJetzt();
     const zuordnung = fotos.fotoFeierLesen();
     const feiern = new Map<string, { fotos: number; gruesse: number }>();

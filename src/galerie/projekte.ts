@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import { existsSync, readFileSync, renameSync, rmSync } from 'node:fs';
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import type { Foto } from '../fotos/foto.ts';
 import { istClip } from '../fotos/foto.ts';
@@ -9,7 +10,13 @@ import { ablage } from '../kern/ablage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { gleich } from '../kern/zugang.ts';
 import { ausAblage, neuesProjekt, neuesToken, uebernehmen } from './felder.ts';
-import type { Galerieprojekt, Projektansicht, Projektliste } from './gemeinsam/projekt.ts';
+import type {
+  Galerieprojekt,
+  Merkmalsloeschung,
+  Projektaenderung,
+  Projektansicht,
+  Projektliste,
+} from './gemeinsam/projekt.ts';
 
 /** The galleries that operators share by a link. */
 export interface Galerieprojekte {
@@ -139,7 +146,7 @@ export function galerieProjekte({
       : BEHALTEN_MIN;
   }
 
-  app.get('/api/galerie-projekte', zugang.requireKey, (_, antwort) => {
+  app.get('/api/galerie-projekte', zugang.requireKey, (_, antwort: Response<Projektliste>) => {
     const liste: Projektliste = {
       projekte: projekte.map(ansicht),
       faceFinder: {
@@ -152,7 +159,7 @@ export function galerieProjekte({
     antwort.json(liste);
   });
 
-  app.get('/api/galerie-projekte/bilder', zugang.requireKey, (_, antwort) => {
+  app.get('/api/galerie-projekte/bilder', zugang.requireKey, (_, antwort: Response<Foto[]>) => {
     antwort.json(fotos.listPhotos('alle'));
   });
 
@@ -163,29 +170,41 @@ export function galerieProjekte({
     );
   });
 
-  app.post('/api/galerie-projekte', zugang.requireKey, async (anfrage, antwort) => {
-    const projekt = uebernehmen(neuesProjekt(), alsSatz(anfrage.body), gibtEs);
-    projekte = [projekt, ...projekte];
-    await sichern();
-    antwort.json({ ok: true, projekt: ansicht(projekt) });
-  });
+  app.post(
+    '/api/galerie-projekte',
+    zugang.requireKey,
+    async (anfrage, antwort: Response<Projektaenderung>) => {
+      const projekt = uebernehmen(neuesProjekt(), alsSatz(anfrage.body), gibtEs);
+      projekte = [projekt, ...projekte];
+      await sichern();
+      antwort.json({ ok: true, projekt: ansicht(projekt) });
+    },
+  );
 
-  app.patch('/api/galerie-projekte/:id', zugang.requireKey, async (anfrage, antwort) => {
-    const projekt = finden(anfrage.params.id);
-    const neues = uebernehmen(projekt, alsSatz(anfrage.body), gibtEs);
-    const ohneSuche = projekt.modus === 'gesicht' && neues.modus === 'alle';
-    const betroffen = new Set([...projekt.fotos, ...neues.fotos]);
-    const merkmaleGeloescht = ohneSuche ? vergessen(betroffen) : 0;
-    await ersetzen(projekt, neues);
-    antwort.json({ ok: true, projekt: ansicht(neues), merkmaleGeloescht });
-  });
+  app.patch(
+    '/api/galerie-projekte/:id',
+    zugang.requireKey,
+    async (anfrage, antwort: Response<Projektaenderung>) => {
+      const projekt = finden(anfrage.params.id);
+      const neues = uebernehmen(projekt, alsSatz(anfrage.body), gibtEs);
+      const ohneSuche = projekt.modus === 'gesicht' && neues.modus === 'alle';
+      const betroffen = new Set([...projekt.fotos, ...neues.fotos]);
+      const merkmaleGeloescht = ohneSuche ? vergessen(betroffen) : 0;
+      await ersetzen(projekt, neues);
+      antwort.json({ ok: true, projekt: ansicht(neues), merkmaleGeloescht });
+    },
+  );
 
-  app.post('/api/galerie-projekte/:id/neuer-link', zugang.requireKey, async (anfrage, antwort) => {
-    const projekt = finden(anfrage.params.id);
-    const neues = { ...projekt, token: neuesToken() };
-    await ersetzen(projekt, neues);
-    antwort.json({ ok: true, projekt: ansicht(neues) });
-  });
+  app.post(
+    '/api/galerie-projekte/:id/neuer-link',
+    zugang.requireKey,
+    async (anfrage, antwort: Response<Projektaenderung>) => {
+      const projekt = finden(anfrage.params.id);
+      const neues = { ...projekt, token: neuesToken() };
+      await ersetzen(projekt, neues);
+      antwort.json({ ok: true, projekt: ansicht(neues) });
+    },
+  );
 
   app.delete('/api/galerie-projekte/:id', zugang.requireKey, async (anfrage, antwort) => {
     const projekt = finden(anfrage.params.id);
@@ -194,12 +213,16 @@ export function galerieProjekte({
     antwort.json({ ok: true, merkmaleGeloescht });
   });
 
-  app.delete('/api/galerie-projekte-merkmale', zugang.requireKey, (anfrage, antwort) => {
-    const { projekt } = anfrage.query;
-    const namen = projekt === undefined ? alleNamen() : finden(projekt).fotos;
-    const geloescht = vergessen(namen);
-    antwort.json({ ok: true, geloescht, uebrig: merkmale.size });
-  });
+  app.delete(
+    '/api/galerie-projekte-merkmale',
+    zugang.requireKey,
+    (anfrage, antwort: Response<Merkmalsloeschung>) => {
+      const { projekt } = anfrage.query;
+      const namen = projekt === undefined ? alleNamen() : finden(projekt).fotos;
+      const geloescht = vergessen(namen);
+      antwort.json({ ok: true, geloescht, uebrig: merkmale.size });
+    },
+  );
 
   function aufraeumen() {
     const beendet = projekte.filter((projekt) => projekt.aktiv && istAbgelaufen(projekt));

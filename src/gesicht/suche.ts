@@ -1,11 +1,12 @@
 import { setTimeout as pause } from 'node:timers/promises';
-import type { Request } from 'express';
+import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import { type Foto, istClip } from '../fotos/foto.ts';
 import type { Galeriebild } from '../galerie/gemeinsam/projekt.ts';
 import { alsSatz, alsText } from '../gemeinsam/pruefen.ts';
 import { ablage } from '../kern/ablage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import type { Abendauskunft, Fund, Galeriefund } from './gemeinsam/fund.ts';
 import { istMerkmal, type Merkmal } from './gemeinsam/merkmal.ts';
 import { ART } from './gemeinsam/modell.ts';
 import type { Genauigkeit } from './modell.ts';
@@ -29,14 +30,6 @@ interface Merkzettel {
   zuletzt: number;
   feier: string;
   bereiche: string[];
-}
-
-interface Fund {
-  namen: string[];
-  durchsucht: number;
-  nichtDurchsucht: number;
-  /** How many of those are still being described: another search soon finds more. */
-  unterwegs: number;
 }
 
 /** Guests find the pictures with their own face; without their yes, no face is looked at. */
@@ -211,7 +204,7 @@ export function gesichtssuche({
   const standbilder = (liste: readonly { name: string }[]) =>
     liste.map(({ name }) => name).filter((name) => !istClip(name));
 
-  app.post('/api/g/:token/finden', async (anfrage, antwort) => {
+  app.post('/api/g/:token/finden', async (anfrage, antwort: Response<Galeriefund>) => {
     const projekt = galeriegaeste.betreten(anfrage);
     const { genauigkeit, modus, token } = projekt;
     if (modus !== 'gesicht') {
@@ -236,7 +229,7 @@ export function gesichtssuche({
 
   const meinAbendAn = () => settings.faceFinder.enabled === true;
 
-  app.get('/api/mein-abend', (_, antwort) => {
+  app.get('/api/mein-abend', (_, antwort: Response<Abendauskunft>) => {
     antwort.json({
       suche: meinAbendAn() && gesichtsrechner.verfuegbar(),
       feier: fotos.feierJetzt() && fotos.feierName(fotos.feierJetzt()),
@@ -244,7 +237,7 @@ export function gesichtssuche({
     });
   });
 
-  app.post('/api/mein-abend/finden', async (anfrage, antwort) => {
+  app.post('/api/mein-abend/finden', async (anfrage, antwort: Response<Fund>) => {
     if (!meinAbendAn()) {
       throw new Ablehnung(404, 'Die Selfie-Suche ist bei dieser Feier nicht eingeschaltet.');
     }

@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto';
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { anEigenenServer } from '../fotos/eigener-server.ts';
 import { alsSatz, einsVon, form, liste, rClean, type Satz } from '../gemeinsam/pruefen.ts';
@@ -6,6 +7,7 @@ import { istTag, tageZwischen, tagVon } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import {
   type Anfrage,
+  type Annahme,
   type Anzahlung,
   type Buchung,
   VERMIET_ABLAEUFE,
@@ -148,7 +150,7 @@ export function buchungsannahme(
     felder: Pick<Buchung, 'date' | 'email' | 'name'> & Partial<Buchung>,
     wunsch: Satz,
     vergeben: string,
-  ) {
+  ): Annahme {
     const neu = neueBuchung(paket, felder);
     if (gesperrt.lesen().includes(neu.date)) {
       throw new Ablehnung(409, 'Dieser Tag ist leider nicht verfügbar');
@@ -170,7 +172,7 @@ export function buchungsannahme(
   }
 
   /** Keeps a message that is no booking, with the articles that the customer would add to one. */
-  function anfragen(felder: Omit<Anfrage, 'id' | 'received'>, artikel: unknown) {
+  function anfragen(felder: Omit<Anfrage, 'id' | 'received'>, artikel: unknown): Annahme {
     const inquiry: Anfrage = {
       id: kennung('anfrage_'),
       ...felder,
@@ -190,78 +192,88 @@ export function buchungsannahme(
     text: 'Von hier kamen gerade sehr viele Anfragen. Bitte später noch einmal, oder melde dich direkt.',
   });
 
-  app.post('/api/bookings', sendungen.einmal, anfragemenge.jede, (anfrage, antwort) => {
-    const f = alsSatz(anfrage.body);
-    const paket = paketFinden(({ id }) => id === f.packageId);
-    if (!paket && paketFinden(() => true)) {
-      throw new Ablehnung(400, 'Bitte ein gültiges Paket wählen');
-    }
-    const date = tagAus(f.date);
-    if (!date) throw new Ablehnung(400, 'Bitte ein Datum wählen');
-    const [name, email] = [rClean(f.name, 80), rClean(f.email, 120)];
-    if (!name.trim() || !email.trim()) {
-      throw new Ablehnung(400, 'Name und E-Mail sind Pflicht');
-    }
-    const [phone, location, message] = [
-      rClean(f.phone, 40),
-      rClean(f.location, 120),
-      rClean(f.message, 1000),
-    ];
-    if (!paket) {
-      // Nothing is on offer that could be booked, and the customer writes all the same.
-      const zeilen = [phone && `Telefon: ${phone}`, location && `Ort: ${location}`, message];
-      const inquiry = {
-        name,
-        contact: email,
+  app.post(
+    '/api/bookings',
+    sendungen.einmal,
+    anfragemenge.jede,
+    (anfrage, antwort: Response<Annahme>) => {
+      const f = alsSatz(anfrage.body);
+      const paket = paketFinden(({ id }) => id === f.packageId);
+      if (!paket && paketFinden(() => true)) {
+        throw new Ablehnung(400, 'Bitte ein gültiges Paket wählen');
+      }
+      const date = tagAus(f.date);
+      if (!date) throw new Ablehnung(400, 'Bitte ein Datum wählen');
+      const [name, email] = [rClean(f.name, 80), rClean(f.email, 120)];
+      if (!name.trim() || !email.trim()) {
+        throw new Ablehnung(400, 'Name und E-Mail sind Pflicht');
+      }
+      const [phone, location, message] = [
+        rClean(f.phone, 40),
+        rClean(f.location, 120),
+        rClean(f.message, 1000),
+      ];
+      if (!paket) {
+        // Nothing is on offer that could be booked, and the customer writes all the same.
+        const zeilen = [phone && `Telefon: ${phone}`, location && `Ort: ${location}`, message];
+        const inquiry = {
+          name,
+          contact: email,
+          date,
+          package: '',
+          message: zeilen.filter(Boolean).join('\n'),
+          extras: [],
+        };
+        antwort.json(anfragen(inquiry, f.artikel));
+        return;
+      }
+      const startTime = uhrzeit(f.startTime) ?? GANZER_TAG.startTime;
+      const endTime = uhrzeit(f.endTime) ?? GANZER_TAG.endTime;
+      if (startTime === endTime) throw new Ablehnung(400, 'Bitte wählen, von wann bis wann');
+      const felder = {
         date,
-        package: '',
-        message: zeilen.filter(Boolean).join('\n'),
-        extras: [],
+        startTime,
+        endTime,
+        name,
+        email,
+        phone,
+        location,
+        message,
+        quelle: f.quelle === 'webseite' ? f.quelle : '',
       };
+      antwort.json(buchen(paket, felder, f, 'Zu dieser Zeit ist bereits ein Termin bestätigt'));
+    },
+  );
+
+  app.post(
+    '/api/inquiry',
+    sendungen.einmal,
+    anfragemenge.jede,
+    (anfrage, antwort: Response<Annahme>) => {
+      const f = alsSatz(anfrage.body);
+      const inquiry = {
+        name: rClean(f.name, 80),
+        contact: rClean(f.contact, 120),
+        date: rClean(f.date, 40),
+        package: rClean(f.package, 40),
+        message: rClean(f.message, 1000),
+        extras: liste(10, (extra) => rClean(extra, 80), Boolean)(f.extras) ?? [],
+      };
+      const { contact: email, date, extras, message, name } = inquiry;
+      if (!name.trim() || !email.trim()) {
+        throw new Ablehnung(400, 'Name und Kontakt sind Pflicht');
+      }
+      const paket = paketFinden((p) => p.id === f.package || p.name === f.package);
+      if (paket && istTag(date)) {
+        const felder = { date, name, email, message, extras };
+        antwort.json(buchen(paket, felder, f, 'An diesem Tag ist bereits ein Termin bestätigt'));
+        return;
+      }
       antwort.json(anfragen(inquiry, f.artikel));
-      return;
-    }
-    const startTime = uhrzeit(f.startTime) ?? GANZER_TAG.startTime;
-    const endTime = uhrzeit(f.endTime) ?? GANZER_TAG.endTime;
-    if (startTime === endTime) throw new Ablehnung(400, 'Bitte wählen, von wann bis wann');
-    const felder = {
-      date,
-      startTime,
-      endTime,
-      name,
-      email,
-      phone,
-      location,
-      message,
-      quelle: f.quelle === 'webseite' ? f.quelle : '',
-    };
-    antwort.json(buchen(paket, felder, f, 'Zu dieser Zeit ist bereits ein Termin bestätigt'));
-  });
+    },
+  );
 
-  app.post('/api/inquiry', sendungen.einmal, anfragemenge.jede, (anfrage, antwort) => {
-    const f = alsSatz(anfrage.body);
-    const inquiry = {
-      name: rClean(f.name, 80),
-      contact: rClean(f.contact, 120),
-      date: rClean(f.date, 40),
-      package: rClean(f.package, 40),
-      message: rClean(f.message, 1000),
-      extras: liste(10, (extra) => rClean(extra, 80), Boolean)(f.extras) ?? [],
-    };
-    const { contact: email, date, extras, message, name } = inquiry;
-    if (!name.trim() || !email.trim()) {
-      throw new Ablehnung(400, 'Name und Kontakt sind Pflicht');
-    }
-    const paket = paketFinden((p) => p.id === f.package || p.name === f.package);
-    if (paket && istTag(date)) {
-      const felder = { date, name, email, message, extras };
-      antwort.json(buchen(paket, felder, f, 'An diesem Tag ist bereits ein Termin bestätigt'));
-      return;
-    }
-    antwort.json(anfragen(inquiry, f.artikel));
-  });
-
-  app.get('/api/inquiries', zugang.requireKey, (_, antwort) => {
+  app.get('/api/inquiries', zugang.requireKey, (_, antwort: Response<readonly Anfrage[]>) => {
     antwort.json(nachrichten.lesen());
   });
 

@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto';
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { alsSatz, einsVon, form, immerSatz, rClean, sonst } from '../gemeinsam/pruefen.ts';
 import { istTag } from '../gemeinsam/tage.ts';
@@ -10,6 +11,7 @@ import {
   ARTIKEL_EINHEITEN,
   type Artikel,
   type ArtikelAntwort,
+  type Artikelaenderung,
 } from './gemeinsam/artikel.ts';
 
 const SCHRITT_ABZUEGE = 50;
@@ -43,7 +45,7 @@ export function artikelverwaltung({
 }: Pick<Box, 'app' | 'vermietbestand' | 'zugang'>) {
   const { artikel: lager, buchungen, pakete } = vermietbestand;
 
-  app.get('/api/artikel', (anfrage, antwort) => {
+  app.get('/api/artikel', (anfrage, antwort: Response<ArtikelAntwort[]>) => {
     const { datum, oeffentlich } = anfrage.query;
     const alle = lager.lesen().toSorted((a, b) => a.order - b.order);
     const auchStille = zugang.istBetreiber(anfrage) && oeffentlich !== '1';
@@ -54,7 +56,7 @@ export function artikelverwaltung({
     antwort.set('Access-Control-Allow-Origin', '*').json(sichtbare);
   });
 
-  app.post('/api/artikel', zugang.requireKey, (anfrage, antwort) => {
+  app.post('/api/artikel', zugang.requireKey, (anfrage, antwort: Response<Artikelaenderung>) => {
     const artikel = artikelSaeubern(anfrage.body);
     if (!artikel.name) throw new Ablehnung(400, 'Der Artikel braucht einen Namen');
     const alle = lager.lesen();

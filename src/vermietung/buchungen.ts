@@ -1,3 +1,4 @@
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { einsVon, rClean } from '../gemeinsam/pruefen.ts';
@@ -10,6 +11,7 @@ import {
   BOOKING_STATUS,
   type Buchung,
   type BuchungAntwort,
+  type Buchungsaenderung,
   STATUS_SCHREIBWEISEN,
 } from './gemeinsam/buchung.ts';
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
@@ -45,7 +47,7 @@ export function buchungsverwaltung({
     return buchung;
   }
 
-  app.get('/api/bookings', zugang.requireKey, (_, antwort) => {
+  app.get('/api/bookings', zugang.requireKey, (_, antwort: Response<BuchungAntwort[]>) => {
     let alle = buchungen.lesen();
     if (alle.some(({ token }) => !token)) {
       alle = alle.map((buchung) => ({ ...buchung, token: buchung.token || buchungsToken() }));
@@ -57,47 +59,59 @@ export function buchungsverwaltung({
     );
   });
 
-  app.post('/api/bookings/:id/status', zugang.requireKey, (anfrage, antwort) => {
-    const status = statusAus(anfrage.body?.status);
-    if (!status) throw new Ablehnung(400, 'Ungültiger Status');
-    const booking = aendern(anfrage.params.id, (alt, alle) => {
-      if (status === 'bestätigt' && kollision(alt, alle)) {
-        throw new Ablehnung(409, 'Kollidiert mit einem bereits bestätigten Termin');
-      }
-      return { status };
-    });
-    antwort.json({ ok: true, booking });
-  });
+  app.post(
+    '/api/bookings/:id/status',
+    zugang.requireKey,
+    (anfrage, antwort: Response<Buchungsaenderung>) => {
+      const status = statusAus(anfrage.body?.status);
+      if (!status) throw new Ablehnung(400, 'Ungültiger Status');
+      const booking = aendern(anfrage.params.id, (alt, alle) => {
+        if (status === 'bestätigt' && kollision(alt, alle)) {
+          throw new Ablehnung(409, 'Kollidiert mit einem bereits bestätigten Termin');
+        }
+        return { status };
+      });
+      antwort.json({ ok: true, booking });
+    },
+  );
 
-  app.post('/api/bookings/:id/gallery', zugang.requireKey, (anfrage, antwort) => {
-    const galleryLink = rClean(anfrage.body?.galleryLink, 300);
-    antwort.json({ ok: true, booking: aendern(anfrage.params.id, () => ({ galleryLink })) });
-  });
+  app.post(
+    '/api/bookings/:id/gallery',
+    zugang.requireKey,
+    (anfrage, antwort: Response<Buchungsaenderung>) => {
+      const galleryLink = rClean(anfrage.body?.galleryLink, 300);
+      antwort.json({ ok: true, booking: aendern(anfrage.params.id, () => ({ galleryLink })) });
+    },
+  );
 
-  app.post('/api/bookings/:id/angebot', zugang.requireKey, (anfrage, antwort) => {
-    const { gueltigTage, preisCent: preis, text } = anfrage.body ?? {};
-    const booking = aendern(anfrage.params.id, ({ anzahlung, status }) => {
-      if (status !== 'angefragt' && status !== 'angeboten') {
-        throw new Ablehnung(409, 'Ein Angebot geht nur für offene Anfragen');
-      }
-      const preisCent = ganze(0, PREIS_HOECHSTENS)(preis);
-      if (preisCent === 0) throw new Ablehnung(400, 'Bitte einen Preis eintragen');
-      const tage = ganze(1, 60, vermietungAus(settings).angebotTage || 7)(gueltigTage);
-      return {
-        status: 'angeboten',
-        price: euroText(preisCent),
-        angebot: {
-          preisCent,
-          text: rClean(text, 600),
-          bis: tagPlus(tagVon(), tage),
-          erstellt: new Date().toISOString(),
-        },
-        // The deposit is part of what the customer pays, and that is the offer now.
-        ...(anzahlung && { anzahlung: anzahlungVon(preisCent, anzahlung.prozent) }),
-      };
-    });
-    antwort.json({ ok: true, booking });
-  });
+  app.post(
+    '/api/bookings/:id/angebot',
+    zugang.requireKey,
+    (anfrage, antwort: Response<Buchungsaenderung>) => {
+      const { gueltigTage, preisCent: preis, text } = anfrage.body ?? {};
+      const booking = aendern(anfrage.params.id, ({ anzahlung, status }) => {
+        if (status !== 'angefragt' && status !== 'angeboten') {
+          throw new Ablehnung(409, 'Ein Angebot geht nur für offene Anfragen');
+        }
+        const preisCent = ganze(0, PREIS_HOECHSTENS)(preis);
+        if (preisCent === 0) throw new Ablehnung(400, 'Bitte einen Preis eintragen');
+        const tage = ganze(1, 60, vermietungAus(settings).angebotTage || 7)(gueltigTage);
+        return {
+          status: 'angeboten',
+          price: euroText(preisCent),
+          angebot: {
+            preisCent,
+            text: rClean(text, 600),
+            bis: tagPlus(tagVon(), tage),
+            erstellt: new Date().toISOString(),
+          },
+          // The deposit is part of what the customer pays, and that is the offer now.
+          ...(anzahlung && { anzahlung: anzahlungVon(preisCent, anzahlung.prozent) }),
+        };
+      });
+      antwort.json({ ok: true, booking });
+    },
+  );
 
   app.delete('/api/bookings/:id', zugang.requireKey, (anfrage, antwort) => {
     buchungen.schreiben(buchungen.lesen().filter(({ id }) => id !== anfrage.params.id));

@@ -1,8 +1,9 @@
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { alsText } from '../gemeinsam/pruefen.ts';
 import { istTag } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import type { Belegung } from './gemeinsam/buchung.ts';
+import type { Belegung, Sperrtage } from './gemeinsam/buchung.ts';
 
 /** The day that somebody sent, or nothing when the calendar has no such day. */
 export function tagAus(wert: unknown): string | undefined {
@@ -26,11 +27,11 @@ export function kalender({
   zugang,
 }: Pick<Box, 'app' | 'vermietbestand' | 'zugang'>) {
   const { gesperrt } = vermietbestand;
-  app.get('/api/blocked', (_, antwort) => {
+  app.get('/api/blocked', (_, antwort: Response<readonly string[]>) => {
     antwort.set('Access-Control-Allow-Origin', '*').json(gesperrt.lesen());
   });
 
-  app.post('/api/blocked', zugang.requireKey, (anfrage, antwort) => {
+  app.post('/api/blocked', zugang.requireKey, (anfrage, antwort: Response<Sperrtage>) => {
     const tag = tagAus(anfrage.body?.date);
     if (!tag) throw new Ablehnung(400, 'Ungültiges Datum');
     const bisher = gesperrt.lesen();
@@ -39,7 +40,7 @@ export function kalender({
     antwort.json({ ok: true, blocked });
   });
 
-  app.get('/api/availability', (_, antwort) => {
+  app.get('/api/availability', (_, antwort: Response<Belegung>) => {
     antwort.set('Access-Control-Allow-Origin', '*').json(belegungVon(vermietbestand));
   });
 }

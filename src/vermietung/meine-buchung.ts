@@ -1,3 +1,4 @@
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { bilderSenden, dateienVon } from '../fotos/bilderpaket.ts';
 import type { Foto } from '../fotos/foto.ts';
@@ -69,7 +70,7 @@ export function meineBuchung({
     };
   }
 
-  app.get('/api/meine-buchung/:token', (anfrage, antwort) => {
+  app.get('/api/meine-buchung/:token', (anfrage, antwort: Response<KundenBuchung>) => {
     const buchung = buchungZuToken(anfrage.params.token);
     if (!buchung) {
       throw new Ablehnung(404, `${UNBEKANNT} Bitte den Link aus der Bestätigung verwenden.`);
@@ -108,7 +109,7 @@ export function meineBuchung({
     antwort.json({ ok: true, status: angenommen.status });
   });
 
-  app.get('/api/meine-buchung/:token/fotos', (anfrage, antwort) => {
+  app.get('/api/meine-buchung/:token/fotos', (anfrage, antwort: Response<Foto[]>) => {
     const buchung = buchungZuToken(anfrage.params.token);
     if (!buchung) throw new Ablehnung(404, UNBEKANNT);
     antwort.json(istFreigegeben(buchung) ? buchungsFotos(buchung) : []);

@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto';
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import {
   alsSatz,
@@ -11,7 +12,7 @@ import {
   zahlwert,
 } from '../gemeinsam/pruefen.ts';
 import { ganze } from './ganze.ts';
-import type { Paket } from './gemeinsam/paket.ts';
+import type { Paket, PaketAntwort, Paketaenderung } from './gemeinsam/paket.ts';
 import { paketOptionenSaeubern } from './optionen.ts';
 import { paketeMitPreis, paketRechnen, preistext } from './preise.ts';
 
@@ -93,7 +94,7 @@ export function pakete({
     return { ...paket, price: preistext(paket, paketRechnen(paket, alleArtikel)) };
   }
 
-  app.get('/api/packages', (anfrage, antwort) => {
+  app.get('/api/packages', (anfrage, antwort: Response<PaketAntwort[]>) => {
     const auchStille = zugang.istBetreiber(anfrage);
     const sichtbare = lager.lesen().filter(({ active }) => active !== false || auchStille);
     antwort
@@ -101,7 +102,7 @@ export function pakete({
       .json(paketeMitPreis(sichtbare, artikel.lesen()));
   });
 
-  app.post('/api/packages', zugang.requireKey, (anfrage, antwort) => {
+  app.post('/api/packages', zugang.requireKey, (anfrage, antwort: Response<Paketaenderung>) => {
     const bisher = lager.lesen();
     const paket = saeubern(alsSatz(anfrage.body), bisher);
     const stelle = bisher.findIndex(({ id }) => id === paket.id);

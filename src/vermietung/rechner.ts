@@ -1,3 +1,4 @@
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { alsSatz, alsText, liste, type Satz } from '../gemeinsam/pruefen.ts';
 import { istTag } from '../gemeinsam/tage.ts';
@@ -164,7 +165,7 @@ export function rechner({
     };
   }
 
-  app.post('/api/vermietung/rechnen', (anfrage, antwort) => {
+  app.post('/api/vermietung/rechnen', (anfrage, antwort: Response<RechnenAntwort>) => {
     const { knapp, offen, paket, posten, summeCent } = angebotRechnen(anfrage.body);
     const rechnung: RechnenAntwort = {
       posten,

@@ -1,3 +1,4 @@
+import type { Kontoverbindung } from '../../feiern/gemeinsam/antworten.ts';
 import { bau } from '../../seite/bau.ts';
 import { holen } from '../../seite/netz.ts';
 import type {} from '../public/ui/mitdenken.ts';
@@ -38,7 +39,7 @@ function sobaldDa(global: 'VLMitdenken' | 'VLProblem', adresse: string, tun: () 
 function verbindungspille(): HTMLElement {
   const pille = bau('a', { class: 'pille', href: '/projekte.html' }, 'Cockpit …');
   const fragen = async () => {
-    const stand = await holen<{ online: boolean; grund?: string }>('/api/projekte/sync');
+    const stand = await holen<Kontoverbindung>('/api/projekte/sync');
     if (!stand) return;
     const wort = stand.online ? 'Mit Cockpit verbunden' : 'Nicht verbunden';
     pille.className = `pille pille--${stand.online ? 'gut' : 'warnung'}`;

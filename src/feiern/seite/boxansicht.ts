@@ -1,4 +1,5 @@
 /** The parties of this box. */
+
 import { html, nothing } from 'lit-html';
 import { zustand } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
@@ -6,6 +7,7 @@ import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { datum, zahl, zeitpunkt } from '../../cockpit/seite/worte.ts';
 import { datumText, vonHeuteAus } from '../../gemeinsam/tage.ts';
 import { holen } from '../../seite/netz.ts';
+import type { Feierzahlen, Kontoverbindung, Projektaenderung } from '../gemeinsam/antworten.ts';
 import { geordnet, geplant } from '../gemeinsam/feier.ts';
 import type { Feier } from './dialog.ts';
 import { fotosZeigen } from './fotoschau.ts';
@@ -32,19 +34,6 @@ export interface Boxliste {
   liste: readonly Boxprojekt[];
 }
 
-/** How the box stands with the account. */
-interface Verbindung {
-  online: boolean;
-  grund: string;
-  letzterKontakt: number | null;
-}
-
-interface Zaehlung {
-  feier: string;
-  fotos: number;
-  gruesse: number;
-}
-
 const NICHTS = { fotos: 0, gruesse: 0 };
 
 const adresse = ({ id }: { id: string }, was = '') =>
@@ -53,7 +42,7 @@ const adresse = ({ id }: { id: string }, was = '') =>
 function kacheln(
   projekte: readonly Boxprojekt[],
   laufend: Boxprojekt | undefined,
-  verbindung: Verbindung | null,
+  verbindung: Kontoverbindung | null,
 ) {
   const naechste = projekte.find((p) => p !== laufend && geplant(p));
   const { online = false, grund = '', letzterKontakt = null } = verbindung ?? {};
@@ -89,8 +78,8 @@ export async function boxansicht(
   seite: Seite,
 ): Promise<Ansicht<Boxprojekt>> {
   const [verbindung, gezaehlt] = await Promise.all([
-    holen<Verbindung>('/api/projekte/sync'),
-    holen<{ feiern?: Zaehlung[] }>('/api/feiern'),
+    holen<Kontoverbindung>('/api/projekte/sync'),
+    holen<Feierzahlen>('/api/feiern'),
   ]);
   const feiern = gezaehlt?.feiern ?? [];
   const projekte = geordnet(liste, aktiv);
@@ -98,7 +87,7 @@ export async function boxansicht(
 
   /** Does something at the box, says so and shows the new state. */
   async function tun(methode: string, wo: string, erfolg: string, daten?: object) {
-    const { hinweis } = await alsBetreiber<{ hinweis?: string }>(wo, methode, daten);
+    const { hinweis } = await alsBetreiber<Partial<Projektaenderung>>(wo, methode, daten);
     meldung(mitPunkten([erfolg, hinweis]));
     await seite.laden();
   }
@@ -182,14 +171,14 @@ export async function boxansicht(
   }
 
   async function speichern({ id, boxen: _, ...feier }: Feier) {
-    const antwort = await alsBetreiber<{
-      projekt: { id: string };
-      aktiv: string | null;
-      hinweis?: string;
-    }>(id ? adresse({ id }) : '/api/projekte', id ? 'PUT' : 'POST', {
-      ...feier,
-      ausAktuell: false,
-    });
+    const antwort = await alsBetreiber<Projektaenderung>(
+      id ? adresse({ id }) : '/api/projekte',
+      id ? 'PUT' : 'POST',
+      {
+        ...feier,
+        ausAktuell: false,
+      },
+    );
     const folge =
       antwort.aktiv === antwort.projekt.id
         ? 'läuft jetzt auf der Box'

@@ -1,4 +1,5 @@
 /** The operator's list of small party pages, and the dialog that makes and changes them. */
+
 import { html, nothing, render } from 'lit-html';
 import { auflegen, fragen } from '../../cockpit/seite/dialog.ts';
 import { type Feld, feld } from '../../cockpit/seite/felder.ts';
@@ -11,6 +12,7 @@ import { dateiAlsAdresse } from '../../seite/bilddatei.ts';
 import { holen, senden } from '../../seite/netz.ts';
 import { netzadresse } from '../../seite/netzadresse.ts';
 import { inZwischenablage } from '../../seite/zwischenablage.ts';
+import type { Feierliste } from '../gemeinsam/antworten.ts';
 import { geordnet, type Projekt } from '../gemeinsam/feier.ts';
 import type { Microsite } from '../gemeinsam/microsite.ts';
 
@@ -67,8 +69,7 @@ function feierfeld(parties: readonly Party[], gewaehlt = ''): Feld {
 
 /** Opens the dialog, empty or with a stored page. `fertig` runs once the box has the change. */
 async function bearbeiten(seite: Microsite | undefined, fertig: () => void): Promise<void> {
-  const { aktiv = null, liste = [] } =
-    (await holen<{ aktiv: string | null; liste: Party[] }>('/api/projekte')) ?? {};
+  const { aktiv = null, liste = [] } = (await holen<Feierliste>('/api/projekte')) ?? {};
   const parties = geordnet(liste, aktiv);
   const titel = seite ? 'Event-Seite bearbeiten' : 'Event-Seite erstellen';
   const dialog = bau('dialog', { class: 'steuern', 'aria-label': titel });

@@ -4,6 +4,7 @@ import { html, nothing, render } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { mitschneiden } from '../../animationen/seite/clip/mitschnitt.ts';
 import { kontrast } from '../../gemeinsam/farbe.ts';
+import type { Abendauskunft } from '../../gesicht/gemeinsam/fund.ts';
 import { element } from '../../seite/bau.ts';
 import { bildLaden } from '../../seite/bild.ts';
 import type { Lauf } from '../../seite/leinwand.ts';
@@ -212,7 +213,7 @@ element('teilen').onclick = bilderTeilen;
 
 /** Only where the box can search; what looks at faces is loaded for nobody else. */
 async function sucheAnbieten(): Promise<void> {
-  const abend = await holen<{ suche: boolean; einwilligungText: string }>('/api/mein-abend');
+  const abend = await holen<Abendauskunft>('/api/mein-abend');
   if (!abend?.suche) return;
   const { suchkarte } = await import('../seite/abendsuche.ts');
   suchkarte(abend.einwilligungText, (gefundene) => {

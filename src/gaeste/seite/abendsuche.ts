@@ -1,5 +1,7 @@
 /** A guest agrees, takes a selfie, and the box tells which pictures of the evening show that face. */
+
 import { html, render } from 'lit-html';
+import type { Fund } from '../../gesicht/gemeinsam/fund.ts';
 import { VlGesichtSF } from '../../gesicht/public/gesicht-sface.ts';
 import {
   fuerGaeste,
@@ -25,11 +27,6 @@ const VERSTAENDLICH = ['Versuch', 'Feier', 'Fotobox', 'Seite', 'Ja', 'Suche'];
 const SELFIE_KANTE = 1600;
 const DAUERT_AB = 40;
 const HINROLLEN_MS = 200;
-
-interface Fund {
-  namen: string[];
-  unterwegs: number;
-}
 
 const blatt = (einwilligung: string) => html`
   <div id="suchstart">

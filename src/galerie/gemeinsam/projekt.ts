@@ -90,3 +90,16 @@ export interface Galeriedaten extends Gestaltung {
   suche?: boolean;
   fotos?: Galeriebild[];
 }
+
+export interface Projektaenderung {
+  ok: true;
+  projekt: Projektansicht;
+  /** Of so many pictures the face data went with the change. */
+  merkmaleGeloescht?: number;
+}
+
+export interface Merkmalsloeschung {
+  ok: true;
+  geloescht: number;
+  uebrig: number;
+}

@@ -13,7 +13,7 @@ import { element } from '../../seite/bau.ts';
 import { senden } from '../../seite/netz.ts';
 import { LAYOUTS } from '../gemeinsam/gestalt.ts';
 import { OPTIKEN } from '../gemeinsam/optiken.ts';
-import type { Projektansicht, Projektliste } from '../gemeinsam/projekt.ts';
+import type { Projektaenderung, Projektansicht, Projektliste } from '../gemeinsam/projekt.ts';
 import { BEISPIELE } from '../gemeinsam/vorlagen.ts';
 import { bilderkarte, vonHeute } from '../seite/editor/auswahl.ts';
 import { anlasskarte, aussehenskarte } from '../seite/editor/gestaltung.ts';
@@ -114,7 +114,7 @@ async function neuerLink(projekt: Projektansicht) {
   });
   if (!ja) return;
   try {
-    const antwort = await senden<{ projekt: Projektansicht }>(adresse(projekt, '/neuer-link'));
+    const antwort = await senden<Projektaenderung>(adresse(projekt, '/neuer-link'));
     // Opened again later, the gallery must not offer the link that is dead now.
     galerien = galerien.map((g) => (g.id === projekt.id ? antwort.projekt : g));
     if (kopie?.jetzt.id === projekt.id) kopie.uebernehmen(antwort.projekt);
@@ -142,7 +142,7 @@ async function loeschen(projekt: Projektansicht) {
 async function anlegen() {
   const heutige = bilder.filter(vonHeute);
   try {
-    const { projekt } = await senden<{ projekt: Projektansicht }>('/api/galerie-projekte', 'POST', {
+    const { projekt } = await senden<Projektaenderung>('/api/galerie-projekte', 'POST', {
       titel: 'Unsere Bilder',
       optik: 'papier',
       fotos: (heutige.length > 0 ? heutige : bilder).map(({ name }) => name),

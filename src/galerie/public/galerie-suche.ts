@@ -1,5 +1,7 @@
 /** In a gallery in which everybody sees only themselves: a selfie, and then the own pictures. */
+
 import { html, render } from 'lit-html';
+import type { Galeriefund } from '../../gesicht/gemeinsam/fund.ts';
 import { VlGesichtSF } from '../../gesicht/public/gesicht-sface.ts';
 import {
   fuerGaeste,
@@ -19,11 +21,6 @@ import { bildadresse, DATEN, hinrollen, hinweis, RUHIG, wieViele } from '../seit
 import stil from '../seite/suche.css' with { type: 'text' };
 import { treffMoment } from '../seite/treffermoment.ts';
 import type { Galerieseite } from '../seite/zusatz.ts';
-
-interface Fund {
-  fotos: Galeriebild[];
-  unterwegs: number;
-}
 
 type Karte = 'start' | 'kamera' | 'lauf';
 
@@ -208,7 +205,7 @@ export function beginnen(seite: Galerieseite): void {
       const auftrag = await suchauftrag(bild);
       if (!auftrag) throw new Error(OHNE_GESICHT);
       stand.textContent = dauer();
-      const fund = await senden<Fund>(`${DATEN}/finden`, 'POST', auftrag);
+      const fund = await senden<Galeriefund>(`${DATEN}/finden`, 'POST', auftrag);
       ergebnis(fund.fotos, nochUnterwegs(fund.unterwegs));
     } catch (fehler) {
       console.warn(fehler);

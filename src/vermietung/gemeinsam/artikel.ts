@@ -63,3 +63,8 @@ export const hoechstens = ({
   frei,
 }: Pick<ArtikelAntwort, 'bestand' | 'einheit' | 'frei'>): number =>
   einheit === 'stueck' && bestand > 0 ? (frei ?? bestand) : UNBEGRENZT;
+
+export interface Artikelaenderung {
+  ok: true;
+  artikel: Artikel;
+}

@@ -194,3 +194,19 @@ export interface KundenBuchung
   angebot: Pick<Angebot, 'preisCent' | 'text' | 'bis' | 'angenommen'> | null;
   anzahlung: (Anzahlung & { text: string }) | null;
 }
+
+export interface Buchungsaenderung {
+  ok: true;
+  booking: Buchung;
+}
+
+/** What a customer's booking or question was answered; a question has no booking of its own. */
+export interface Annahme {
+  ok: true;
+  booking?: Pick<Buchung, 'id' | 'status' | 'token'>;
+}
+
+export interface Sperrtage {
+  ok: true;
+  blocked: string[];
+}

@@ -54,3 +54,12 @@ export function linkZustand(link: Link | undefined, heute = tagVon()): Linkstand
   if (link.aus) return 'aus';
   return link.bis && link.bis < heute ? 'abgelaufen' : 'gueltig';
 }
+
+export interface Linkliste {
+  links: LinkAntwort[];
+}
+
+export interface Linkaenderung {
+  ok: true;
+  link: LinkAntwort;
+}

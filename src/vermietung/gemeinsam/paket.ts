@@ -56,3 +56,8 @@ export interface PaketAntwort extends Paket {
   einzelCent?: number;
   bausteineNamen?: (Baustein & { name: string; einheit: Einheit; art: Artikelart })[];
 }
+
+export interface Paketaenderung {
+  ok: true;
+  package: Paket;
+}

@@ -1,4 +1,5 @@
 import { createHash, randomBytes } from 'node:crypto';
+import type { Response } from 'express';
 import type { Box } from '../../box.ts';
 import { alsSatz, alsText } from '../../gemeinsam/pruefen.ts';
 import { ablage } from '../../kern/ablage.ts';
@@ -10,6 +11,8 @@ import {
   type Link,
   type LinkAntwort,
   type LinkAuskunft,
+  type Linkaenderung,
+  type Linkliste,
   type LinkOeffentlich,
   linkcode,
   linkZustand,
@@ -104,11 +107,11 @@ export function links({
     sichern();
   }
 
-  app.get('/api/links', zugang.requireKey, (_, antwort) => {
+  app.get('/api/links', zugang.requireKey, (_, antwort: Response<Linkliste>) => {
     antwort.json({ links: alle.map(mitZustand) });
   });
 
-  app.post('/api/links', zugang.requireKey, async (anfrage, antwort) => {
+  app.post('/api/links', zugang.requireKey, async (anfrage, antwort: Response<Linkaenderung>) => {
     const { code } = alsSatz(anfrage.body);
     const alter = code ? mitCode(alsText(code)) : undefined;
     if (code && !alter) throw new Ablehnung(404, FEHLT);
@@ -144,7 +147,7 @@ export function links({
       ? { gueltig: true, zustand, ...linkOeffentlich(link) }
       : { gueltig: false, zustand: zustand as Exclude<typeof zustand, 'gueltig'> };
   }
-  app.get('/api/links/:code/oeffentlich', (anfrage, antwort) => {
+  app.get('/api/links/:code/oeffentlich', (anfrage, antwort: Response<LinkAuskunft>) => {
     antwort.set('Access-Control-Allow-Origin', '*').json(auskunft(anfrage.params.code));
   });
 

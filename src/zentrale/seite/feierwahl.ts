@@ -1,31 +1,26 @@
 /** Starts one of this box's parties on another box. */
+
 import { html } from 'lit-html';
 import { feld } from '../../cockpit/seite/felder.ts';
 import { leer } from '../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
+import type { Feierliste, GanzesProjekt } from '../../feiern/gemeinsam/antworten.ts';
 import { holen } from '../../seite/netz.ts';
-
-interface Feier {
-  id: string;
-  name: string;
-  datum: string;
-}
 
 /** A party as the other box takes it in; sent again, it takes the place of the first. */
 async function projektVon(id: string): Promise<object> {
-  const { anlass, datum, einstellungen, name, stand, vorlage, zentraleId } = await alsBetreiber<
-    Record<string, unknown>
-  >(`/api/projekte/${encodeURIComponent(id)}`);
+  const { anlass, datum, einstellungen, name, stand, vorlage, zentraleId } =
+    await alsBetreiber<GanzesProjekt>(`/api/projekte/${encodeURIComponent(id)}`);
   return { id: zentraleId ?? id, name, datum, anlass, vorlage, stand, einstellungen };
 }
 
 export function feierwahl(zeichnen: () => void) {
-  let feiern: readonly Feier[] | undefined;
+  let feiern: Feierliste['liste'] | undefined;
   let gewaehlt = '';
 
   return {
     async laden() {
-      feiern = (await holen<{ liste?: Feier[] }>('/api/projekte'))?.liste ?? [];
+      feiern = (await holen<Feierliste>('/api/projekte'))?.liste ?? [];
       zeichnen();
     },
     /** The chosen party with everything that belongs to it; nothing while none is chosen. */

@@ -1,6 +1,7 @@
 /** Everything that a party can fail on, each with a light and the way to mend it. */
 
 import { ablauf as probedruck } from '../../../druck/seite/probedruck.ts';
+import type { Kontoverbindung } from '../../../feiern/gemeinsam/antworten.ts';
 import { holen, senden } from '../../../seite/netz.ts';
 import type { Pruefantwort } from '../../../support/gemeinsam/pruefung.ts';
 import type { Startpunkt } from '../../gemeinsam/start.ts';
@@ -31,7 +32,7 @@ export interface Ergebnis {
 export interface Lage {
   auswertung: Pick<Auswertung, 'check' | 's'> | null;
   start: { bereitschaft: Omit<Startpunkt, 'wohin'>[] } | null;
-  sync: { online?: boolean; grund?: string } | null;
+  sync: Partial<Kontoverbindung> | null;
   status: Quellen['status'];
 }
 

@@ -1,5 +1,7 @@
 /** The developed film. */
+
 import { insAlbum } from '../../../gaeste/seite/abend.ts';
+import type { Abendauskunft } from '../../../gesicht/gemeinsam/fund.ts';
 import { bau, element } from '../../../seite/bau.ts';
 import { kleinesBild } from '../../../seite/fotoadresse.ts';
 import { gemerkterText, textMerken } from '../../../seite/gemerkt.ts';
@@ -43,7 +45,7 @@ function istNeu(anzahl: number): boolean {
 }
 
 async function abendVerlinken(): Promise<void> {
-  const abend = await holen<{ suche?: boolean }>('/api/mein-abend');
+  const abend = await holen<Abendauskunft>('/api/mein-abend');
   const link = element<HTMLAnchorElement>('abend');
   const suche = abend?.suche === true;
   link.textContent = suche ? 'Alle Fotos, auf denen ich bin' : 'Mein Abend: alle meine Bilder';

@@ -1,5 +1,5 @@
 import { Abgelehnt, grundVon, senden } from '../../../seite/netz.ts';
-import type { Galerieprojekt, Projektansicht } from '../../gemeinsam/projekt.ts';
+import type { Galerieprojekt, Projektaenderung, Projektansicht } from '../../gemeinsam/projekt.ts';
 
 /** Fields as the box takes them. */
 export type Aenderung = Partial<Galerieprojekt> & {
@@ -56,10 +56,11 @@ export function kopieVon(anfang: Projektansicht, hoerer: Hoerer): Kopie {
     [unterwegs, wartend] = [wartend, {}];
     const felder = unterwegs;
     try {
-      const { merkmaleGeloescht = 0, projekt } = await senden<{
-        projekt: Projektansicht;
-        merkmaleGeloescht?: number;
-      }>(`/api/galerie-projekte/${stand.id}`, 'PATCH', felder);
+      const { merkmaleGeloescht = 0, projekt } = await senden<Projektaenderung>(
+        `/api/galerie-projekte/${stand.id}`,
+        'PATCH',
+        felder,
+      );
       stand = projekt;
       unterwegs = {};
       const geloescht =

@@ -3,7 +3,7 @@ import { html, nothing } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
 import { fragen } from '../../../cockpit/seite/dialog.ts';
 import { senden } from '../../../seite/netz.ts';
-import type { Galerieprojekt } from '../../gemeinsam/projekt.ts';
+import type { Galerieprojekt, Merkmalsloeschung } from '../../gemeinsam/projekt.ts';
 import { fehlertext } from './kopie.ts';
 import { benannt, gruppe, istBild, type Lage } from './lage.ts';
 
@@ -98,7 +98,7 @@ function gesichtssuche(lage: Lage, neuLaden: () => Promise<void>) {
   const { aendern, p, status } = lage;
   const leeren = async () => {
     try {
-      const { geloescht } = await senden<{ geloescht: number }>(
+      const { geloescht } = await senden<Merkmalsloeschung>(
         `/api/galerie-projekte-merkmale?projekt=${p.id}`,
         'DELETE',
       );

@@ -3,7 +3,7 @@ import { html, nothing, type TemplateResult } from 'lit-html';
 import { type Feld, feld } from '../../../cockpit/seite/felder.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { grundOder } from '../../../seite/netz.ts';
-import type { Buchung, BuchungAntwort } from '../../gemeinsam/buchung.ts';
+import type { Buchung, Buchungsaenderung } from '../../gemeinsam/buchung.ts';
 import { preisAusText } from '../../gemeinsam/geld.ts';
 import type { Konsole } from './konsole.ts';
 import { alsEingabe, alsSatz } from './worte.ts';
@@ -62,7 +62,7 @@ export function angebotsformular({ lage, vorgaenge, zeichnen }: Konsole): Angebo
       text: text.trim(),
     };
     const senden = async () => {
-      const { booking } = await alsBetreiber<{ booking: BuchungAntwort }>(
+      const { booking } = await alsBetreiber<Buchungsaenderung>(
         `/api/bookings/${encodeURIComponent(id)}/angebot`,
         'POST',
         angebot,

@@ -7,6 +7,7 @@ import { grundOder } from '../../../seite/netz.ts';
 import {
   ARTIKEL_EINHEITEN,
   type Artikel,
+  type Artikelaenderung,
   type Artikelart,
   type Einheit,
 } from '../../gemeinsam/artikel.ts';
@@ -98,7 +99,7 @@ export function artikel(konsole: Konsole): Tafel {
     }
     const senden = async () => {
       const gesendet = JSON.stringify(entwurf);
-      const antwort = await alsBetreiber<{ artikel: Artikel }>(
+      const antwort = await alsBetreiber<Artikelaenderung>(
         '/api/artikel',
         'POST',
         alsArtikel(entwurf),

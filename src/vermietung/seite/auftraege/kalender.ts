@@ -1,7 +1,9 @@
 /** The month with its bookings, where a tap blocks a day or frees it. */
+
 import { html, nothing } from 'lit-html';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { tagVon } from '../../../gemeinsam/tage.ts';
+import type { Sperrtage } from '../../gemeinsam/buchung.ts';
 import type { Konsole, Lage, Tafel } from './konsole.ts';
 import { anzahl } from './worte.ts';
 
@@ -52,7 +54,7 @@ export function kalender({ lage, zeichnen }: Konsole): Tafel {
 
   async function umschalten(date: string) {
     try {
-      const { blocked } = await alsBetreiber<{ blocked?: string[] }>('/api/blocked', 'POST', {
+      const { blocked } = await alsBetreiber<Sperrtage>('/api/blocked', 'POST', {
         date,
       });
       lage.gesperrt = blocked ?? lage.gesperrt;

@@ -1,6 +1,8 @@
 /** Brings the records of the orders console from the box. */
+
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { einstellungen } from '../../../cockpit/seite/speichern.ts';
+import type { Boxinfo } from '../../../kern/gemeinsam/auskunft.ts';
 import { holen } from '../../../seite/netz.ts';
 import { netzadresse } from '../../../seite/netzadresse.ts';
 import type { OnlineAntwort } from '../../../webseite/gemeinsam/online.ts';
@@ -30,7 +32,7 @@ export const auftraegeLesen = (frage = alsBetreiber): Promise<Partial<Lage>> =>
 
 /** Customers open their links at home, so the public address counts where the box has one. */
 const kundenadresse = async (): Promise<string> =>
-  (await holen<{ publicBase: string | null }>('/api/info'))?.publicBase || netzadresse();
+  (await holen<Boxinfo>('/api/info'))?.publicBase || netzadresse();
 
 /** Address of the operator's site on the web platform; empty while it is not online. */
 export async function onlineAdresse(): Promise<string> {

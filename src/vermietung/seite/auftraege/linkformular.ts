@@ -6,7 +6,7 @@ import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { tagVon } from '../../../gemeinsam/tage.ts';
 import { grundOder } from '../../../seite/netz.ts';
 import type { Rabatt } from '../../gemeinsam/buchung.ts';
-import type { Link, LinkAntwort } from '../../gemeinsam/link.ts';
+import type { Link, LinkAntwort, Linkaenderung } from '../../gemeinsam/link.ts';
 import type { Konsole } from './konsole.ts';
 
 const leererEntwurf = {
@@ -81,11 +81,7 @@ export function linkformular(
     zeichnen();
     try {
       const gesendet = entwurf;
-      const { link } = await alsBetreiber<{ link: LinkAntwort }>(
-        '/api/links',
-        'POST',
-        alsLink(gesendet),
-      );
+      const { link } = await alsBetreiber<Linkaenderung>('/api/links', 'POST', alsLink(gesendet));
       if (entwurf === gesendet) entwurf = leererEntwurf;
       stand = { text: `Angelegt: ${await angelegt(link)}`, art: 'gut' };
     } catch (fehler) {

@@ -10,7 +10,7 @@ import { grundOder, holen } from '../../../seite/netz.ts';
 import { netzadresse } from '../../../seite/netzadresse.ts';
 import { qrBild } from '../../../seite/qr.ts';
 import type { Webseitenbuendel } from '../../../webseite/gemeinsam/buendel.ts';
-import type { LinkAntwort, Linkstand } from '../../gemeinsam/link.ts';
+import type { LinkAntwort, Linkliste, Linkstand } from '../../gemeinsam/link.ts';
 import type { Konsole, Tafel } from './konsole.ts';
 import { onlineAdresse } from './laden.ts';
 import { linkformular } from './linkformular.ts';
@@ -48,7 +48,7 @@ export function links(konsole: Konsole): Tafel {
   let vorbereitet = vorbereiten();
 
   async function linksHolen() {
-    const antwort = await holen<{ links: LinkAntwort[] }>('/api/links');
+    const antwort = await holen<Linkliste>('/api/links');
     lage.links = antwort?.links ?? [];
     zeichnen();
   }

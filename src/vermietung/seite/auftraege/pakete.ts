@@ -3,7 +3,7 @@ import { html } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { type Feld, feld } from '../../../cockpit/seite/felder.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
-import type { PaketAntwort } from '../../gemeinsam/paket.ts';
+import type { PaketAntwort, Paketaenderung } from '../../gemeinsam/paket.ts';
 import { bausteinfelder } from './bausteine.ts';
 import type { Konsole, Tafel } from './konsole.ts';
 import { optionsfelder } from './optionen.ts';
@@ -54,7 +54,7 @@ export function pakete(konsole: Konsole): Tafel {
     const { entwurf, fassung } = blatt;
     const senden = async () => {
       const preis = entwurf.preis;
-      const antwort = await alsBetreiber<{ package: PaketAntwort }>(
+      const antwort = await alsBetreiber<Paketaenderung>(
         '/api/packages',
         'POST',
         alsPaket(paket, entwurf),

@@ -1,5 +1,6 @@
 import { absage, kennungFuer, versuchen } from '../../../gaeste/seite/zustellen.ts';
 import { bau, element } from '../../../seite/bau.ts';
+import type { Annahme } from '../../gemeinsam/buchung.ts';
 import { zeigen } from '../worte.ts';
 import { bestellt } from './rechnung.ts';
 import { gewaehlteExtras, type Wahl } from './wahl.ts';
@@ -56,7 +57,7 @@ function danken(): void {
 }
 
 async function anfragen(inhalt: ReturnType<typeof anfrageVon>): Promise<void> {
-  const antwort = await versuchen<{ booking?: { token?: string } }>('/api/inquiry', {
+  const antwort = await versuchen<Annahme>('/api/inquiry', {
     inhalt,
     kennung: kennungFuer(inhalt),
   });

@@ -1,0 +1,58 @@
+import type { Projekt, Start } from './feier.ts';
+
+/** A party as the box lists it, without its settings. */
+export interface Listenprojekt extends Omit<Projekt, 'einstellungen'> {
+  datum: string;
+  anlass: string;
+  /** Wanted print template, by id or name. */
+  vorlage: string;
+  quelle: 'lokal' | 'zentrale';
+  start: Start;
+  /** Started on its day, so it also ends by itself. */
+  selbstGestartet: boolean;
+  /** Changes with everything that makes the celebration. */
+  stand: string;
+  geaendert: string;
+  erstellt: string;
+  /** How many settings it brings along. */
+  felder: number;
+  aktiv: boolean;
+  zentraleStand: string | null;
+  empfangen: string | null;
+}
+
+export interface Feierliste {
+  aktiv: string | null;
+  liste: Listenprojekt[];
+  /** Names of the settings that a party can bring along. */
+  felder: readonly string[];
+}
+
+export interface GanzesProjekt extends Listenprojekt {
+  /** The account's id of a project that came from there. */
+  zentraleId?: string;
+  einstellungen: Projekt['einstellungen'];
+}
+
+export interface Projektaenderung {
+  ok: true;
+  projekt: Listenprojekt;
+  aktiv: string | null;
+  /** What the operator should know about it. */
+  hinweis: string;
+}
+
+/** How the box stands with the account. */
+export interface Kontoverbindung {
+  online: boolean;
+  grund: string;
+  letzterKontakt: number | null;
+  projekte: Listenprojekt[];
+}
+
+/** What there is of each party. */
+export interface Feierzahlen {
+  an: boolean;
+  jetzt: string;
+  feiern: { feier: string; name: string; fotos: number; gruesse: number }[];
+}
