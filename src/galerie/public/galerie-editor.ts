@@ -15,7 +15,7 @@ import { LAYOUTS } from '../gemeinsam/gestalt.ts';
 import { OPTIKEN } from '../gemeinsam/optiken.ts';
 import type { Projektaenderung, Projektansicht, Projektliste } from '../gemeinsam/projekt.ts';
 import { BEISPIELE } from '../gemeinsam/vorlagen.ts';
-import { bilderkarte, vonHeute } from '../seite/editor/auswahl.ts';
+import { bilderkarte } from '../seite/editor/auswahl.ts';
 import { anlasskarte, aussehenskarte } from '../seite/editor/gestaltung.ts';
 import { type Aenderung, fehlertext, type Kopie, kopieVon } from '../seite/editor/kopie.ts';
 import type { Lage, Texte } from '../seite/editor/lage.ts';
@@ -31,6 +31,7 @@ const BRAUCHT_DATEN = ['fotos', 'modus', 'kopf', 'bewegung', 'titel', 'untertite
 let galerien: readonly Projektansicht[] = [];
 let faceFinder: Projektliste['faceFinder'] | undefined;
 let bilder: readonly Foto[] = [];
+let letzteFeier: readonly Foto[] = [];
 let kopie: Kopie | undefined;
 let texte: Texte = { titel: '', untertitel: '', oberzeile: '' };
 let hier: Lage['hier'] = { einwilligung: false, wartet: false, code: null };
@@ -140,12 +141,11 @@ async function loeschen(projekt: Projektansicht) {
 }
 
 async function anlegen() {
-  const heutige = bilder.filter(vonHeute);
   try {
     const { projekt } = await senden<Projektaenderung>('/api/galerie-projekte', 'POST', {
       titel: 'Unsere Bilder',
       optik: 'papier',
-      fotos: (heutige.length > 0 ? heutige : bilder).map(({ name }) => name),
+      fotos: letzteFeier.map(({ name }) => name),
     });
     await laden(projekt.id);
     element<HTMLInputElement>('titel').select();
@@ -183,6 +183,7 @@ function editor(p: Projektansicht) {
     p,
     texte,
     bilder,
+    letzteFeier,
     faceFinder,
     hier,
     aendern,
@@ -265,12 +266,14 @@ function zeichnen() {
 /** Reads everything anew and opens a gallery: the wanted one, else the one before, else the first. */
 async function laden(id = kopie?.jetzt.id) {
   try {
-    const [liste, fotos] = await Promise.all([
+    const [liste, fotos, letzte] = await Promise.all([
       senden<Projektliste>('/api/galerie-projekte', 'GET'),
       senden<Foto[]>('/api/galerie-projekte/bilder', 'GET'),
+      senden<Foto[]>('/api/photos?feier=letzte', 'GET'),
     ]);
     ({ faceFinder, projekte: galerien } = liste);
     bilder = fotos;
+    letzteFeier = letzte;
   } catch (fehler) {
     render(
       leereSeite('Die Galerien konnten nicht geladen werden', fehlertext(fehler), nothing),

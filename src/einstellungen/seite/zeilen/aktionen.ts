@@ -11,6 +11,7 @@ import { istSatz, type Satz } from '../../../gemeinsam/pruefen.ts';
 import type { Kameraantwort } from '../../../kamera/gemeinsam/kamera.ts';
 import type { Boxinfo } from '../../../kern/gemeinsam/auskunft.ts';
 import type { Bildantwort, Bilderliste } from '../../../medien/gemeinsam/dateien.ts';
+import { archivLaden } from '../../../seite/archiv.ts';
 import { bau } from '../../../seite/bau.ts';
 import { bildLesen, dateiAlsAdresse } from '../../../seite/bilddatei.ts';
 import { herunterladen } from '../../../seite/herunterladen.ts';
@@ -42,6 +43,11 @@ const unter =
 const oeffnet = (adresse: string) => () => {
   window.open(adresse, '_blank', 'noopener');
   return undefined;
+};
+
+const paketLaden = (adresse: string) => async () => {
+  await archivLaden(adresse);
+  return 'Die Bilder werden geladen';
 };
 
 /** Stores one block of the device's settings and shows what became of its rows. */
@@ -311,8 +317,11 @@ const AKTIONEN: Readonly<Record<string, Aktion>> = {
   'sprache-texte.teilen-texte.sprachdatei-exportieren': unter('Export', texteSichern),
   'sprache-texte.hinweise.sprachdatei-importieren': unter('Import', texteEinspielen),
   'sprache-texte.hinweise.auf-standard-zurueck': unter('Zurücksetzen', texteVerwerfen),
-  'system-diagnose.dateien.event-exportieren': oeffnet('/api/photos.zip'),
-  'system-diagnose.dateien.usb-paket': oeffnet('/api/usb-paket.zip'),
+  'system-diagnose.dateien.event-exportieren': unter(
+    'Event',
+    paketLaden('/api/photos.zip?feier=letzte'),
+  ),
+  'system-diagnose.dateien.usb-paket': unter('USB-Paket', paketLaden('/api/usb-paket.zip')),
   'system-diagnose.fernsteuerung.geraet-koppeln': oeffnet('/remote.html'),
 };
 

@@ -7,12 +7,9 @@ import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
 import { kleinesBild } from '../../../seite/fotoadresse.ts';
 import { istBild, type Lage } from './lage.ts';
 
-/** Midnight of this device: the operator's day, not the box's. */
-export const vonHeute = ({ time }: Foto) => time >= new Date().setHours(0, 0, 0, 0);
-
 const namen = (bilder: readonly Foto[]) => bilder.map(({ name }) => name);
 
-export function bilderkarte({ aendern, bilder, p }: Lage) {
+export function bilderkarte({ aendern, bilder, letzteFeier, p }: Lage) {
   const gewaehlt = new Set(p.fotos);
   const setzen = (fotos: string[]) => aendern({ fotos });
   // The box's own order, whatever the order of the clicks
@@ -35,7 +32,7 @@ export function bilderkarte({ aendern, bilder, p }: Lage) {
       bilder.length > 0
         ? html`<div class="knoepfe">
               <button type="button" class="knopf" @click=${() => setzen(namen(bilder))}>Alle</button>
-              <button type="button" class="knopf" @click=${() => setzen(namen(bilder.filter(vonHeute)))}>Nur heute</button>
+              <button type="button" class="knopf" @click=${() => setzen(namen(letzteFeier))}>Letzte Feier</button>
               <button type="button" class="knopf" @click=${() => setzen([])}>Keine</button>
             </div>
             <div class="ge-bilder">${guard([bilder, p.fotos], () => bilder.map(kachel))}</div>`

@@ -13,6 +13,8 @@ export interface Lage {
   /** The texts as they stand in their fields, also while the box trims them. */
   readonly texte: Texte;
   readonly bilder: readonly Foto[];
+  /** Those of them that were taken at the newest party. */
+  readonly letzteFeier: readonly Foto[];
   readonly faceFinder: Projektliste['faceFinder'] | undefined;
   /** What the operator ticked or began, as long as the gallery is open. */
   readonly hier: { einwilligung: boolean; wartet: boolean; code: string | null };

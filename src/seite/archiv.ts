@@ -1,0 +1,25 @@
+import { bau } from './bau.ts';
+import { Abgelehnt } from './netz.ts';
+
+const speichern = (adresse: string) => bau('a', { href: adresse, download: '' }).click();
+
+/**
+ * Lets the browser keep an archive of the box, or all parts of one that is too large for a single file.
+ * A refusal is thrown as the box's own sentence, where a link would open a page of code.
+ */
+export async function archivLaden(adresse: string): Promise<void> {
+  const probe = new AbortController();
+  const antwort = await fetch(adresse, { signal: probe.signal });
+  if (antwort.ok) {
+    // The browser's own download takes no memory of the page.
+    probe.abort();
+    speichern(adresse);
+    return;
+  }
+  const {
+    error = 'Die Box antwortet gerade nicht.',
+    teile = [],
+  }: { error?: string; teile?: string[] } = await antwort.json().catch(() => ({}));
+  if (teile.length === 0) throw new Abgelehnt(error, antwort.status);
+  teile.forEach(speichern);
+}
