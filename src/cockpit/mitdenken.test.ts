@@ -66,12 +66,9 @@ test('a hint for everything that is wrong, and none for the rest', () => {
     [{ papier: { rollen: [rolle(59)] }, stats, buchungen: [buchung('2027-03-20')] }, []],
     [{ s: { ...s, eventName: 'Velmaris Event' } }, ['eventname-leer']],
     [{ s: { ...s, eventName: '' }, gilt: { eventName: 'Mia & Jan' } }, []],
-    // The next party's name waits on the device while another one runs
-    [{ gilt: { eventName: 'Mia & Jan' }, buchungen: feier }, []],
-    [
-      { s: { ...s, eventName: 'Alt' }, gilt: { eventName: 'Mia & Jan' }, buchungen: feier },
-      ['eventname-2027-03-19'],
-    ],
+    [{ s: { ...s, eventName: 'Alt' }, buchungen: feier }, ['eventname-2027-03-19']],
+    // A running party has a name of its own, and the next one's can wait
+    [{ s: { ...s, eventName: 'Alt' }, gilt: { eventName: 'Mia & Jan' }, buchungen: feier }, []],
     // The list of failures names it again
     [
       {

@@ -104,7 +104,13 @@ export function einstellungen({
   function fuerAnfrage(anfrage: Request, geraet: boolean) {
     const gelesen = geraet ? settings : gastsicht(anfrage);
     const daten = ohnePin(gelesen);
-    if (!zugang.isLocal(anfrage)) return fuerAussen(daten);
+    const _event = eventEinstellungen && {
+      name: eventName,
+      felder: Object.keys(eventEinstellungen),
+    };
+    if (!zugang.isLocal(anfrage)) {
+      return { ...fuerAussen(daten), ...(geraet && zugang.istBetreiber(anfrage) && { _event }) };
+    }
     const { apiPasswort } = gelesen.fernsteuerung;
     zeilenVerdecken(daten);
     return {
@@ -114,7 +120,7 @@ export function einstellungen({
         apiPasswort: '',
         passwortGesetzt: Boolean(apiPasswort),
       },
-      _event: eventEinstellungen && { name: eventName, felder: Object.keys(eventEinstellungen) },
+      _event,
     };
   }
 

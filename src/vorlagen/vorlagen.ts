@@ -110,8 +110,11 @@ export function vorlagen({
     antwort.type('json').send(katalog);
   });
 
+  // What prints now: a running party may have sheets of its own.
+  const gedruckt = () => einstellungen.wirksam().active;
+
   app.get('/api/templates', (_, antwort: Response<Vorlagenbestand>) => {
-    antwort.json({ templates: liste, active: settings.active });
+    antwort.json({ templates: liste, active: gedruckt() });
   });
 
   app.post(
@@ -135,7 +138,7 @@ export function vorlagen({
       if (!vorlageAktivieren(String(anfrage.params.id))) {
         throw new Ablehnung(404, 'Vorlage nicht gefunden');
       }
-      antwort.json({ ok: true, active: settings.active });
+      antwort.json({ ok: true, active: gedruckt() });
     },
   );
 

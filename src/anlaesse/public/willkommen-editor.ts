@@ -1,6 +1,8 @@
 /** The guest's whole way through the booth, designed in six steps beside the real page. */
+
 import { html, nothing, render } from 'lit-html';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
+import { feierhinweis } from '../../cockpit/seite/feierhinweis.ts';
 import { wahlknoepfe } from '../../cockpit/seite/felder.ts';
 import { einstellungen, uebertragen } from '../../cockpit/seite/speichern.ts';
 import { DEFAULT_SETTINGS } from '../../einstellungen/gemeinsam/vorgaben.ts';
@@ -121,6 +123,7 @@ function regler() {
       <h1>Schritt ${nummer + 1} von 6 · ${name}</h1>
       <p>${satz}</p>
     </header>
+    ${feierhinweis(Object.keys(verlauf.jetzt()))}
     ${
       reiter.length > 1
         ? html`<div class="k-wahl" role="group" aria-label="Bereiche">${wahlknoepfe(reiter, bereich, oeffnen)}</div>`

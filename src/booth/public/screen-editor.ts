@@ -1,8 +1,10 @@
 // The screen designer: texts and logos over four screens of the booth.
+
 import { html, render } from 'lit-html';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { fragen } from '../../cockpit/seite/dialog.ts';
 import { entwurf } from '../../cockpit/seite/entwurf.ts';
+import { feierhinweis } from '../../cockpit/seite/feierhinweis.ts';
 import { wahlknoepfe } from '../../cockpit/seite/felder.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
@@ -111,7 +113,7 @@ const geraet = entwurf(schalterZeichnen, {
 
 function schalterZeichnen(): void {
   render(
-    html`<section>${geraet.felder(EINSTELLUNGEN[designer.schirm])}</section>`,
+    html`<section>${feierhinweis(EINSTELLUNGEN[designer.schirm].map(({ ort }) => ort))}${geraet.felder(EINSTELLUNGEN[designer.schirm])}</section>`,
     element('tafel-einstellungen'),
   );
 }

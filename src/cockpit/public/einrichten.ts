@@ -9,6 +9,7 @@ import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { blattvorschau, vorlagenkarte } from '../seite/einrichtung/blattvorschau.ts';
 import { einstellungsfeld } from '../seite/einstellungsfeld.ts';
 import { type Einstellungsfeld, entwurf } from '../seite/entwurf.ts';
+import { feierhinweis } from '../seite/feierhinweis.ts';
 import { feld } from '../seite/felder.ts';
 import { fehlschlag, laedt } from '../seite/flaechen.ts';
 import { meldung } from '../seite/meldung.ts';
@@ -120,6 +121,8 @@ function zusammenfassung(): string {
 interface Stufe {
   titel: string;
   text: string;
+  /** The settings that it changes. */
+  orte?: string[];
   eingaben: () => unknown;
   daneben: () => unknown;
 }
@@ -127,6 +130,7 @@ interface Stufe {
 const STUFEN: readonly Stufe[] = [
   {
     titel: 'Für welche Feier?',
+    orte: ['eventName'],
     text: 'Der Name steht später auf jedem Ausdruck und über der Galerie. Du kannst ihn jederzeit ändern – auch vom Handy aus, während die Box schon läuft.',
     eingaben: () =>
       html`${geraet.felder([NAME])}
@@ -138,6 +142,7 @@ const STUFEN: readonly Stufe[] = [
   },
   {
     titel: 'Was dürfen die Gäste?',
+    orte: ['modes'],
     text: 'Weniger ist mehr: Drei Wege reichen den meisten Feiern. Alles, was hier aus ist, taucht am Booth gar nicht erst auf.',
     eingaben: () =>
       ARTEN.map(
@@ -158,6 +163,7 @@ const STUFEN: readonly Stufe[] = [
   },
   {
     titel: 'Wie kommen die Fotos zu den Gästen?',
+    orte: ['offer'],
     text: 'Der QR-Code am Booth reicht für die meisten. Die Teilen-Station lohnt sich, wenn eine Schlange entsteht: Dort holen Gäste ihr Bild ab, während vorne schon der Nächste fotografiert.',
     eingaben: () => html`${geraet.felder(WEGE)}
       <p class="hinweis"><span>Die „Teilen-Station“ öffnet sich auf einem zweiten Bildschirm und braucht keine Einstellung.</span>
@@ -241,7 +247,7 @@ const fuss = () => html`<footer>
 </footer>`;
 
 function zeichnen() {
-  const { titel, text, eingaben, daneben } = STUFEN[stufe] as Stufe;
+  const { titel, text, orte = [], eingaben, daneben } = STUFEN[stufe] as Stufe;
   render(
     html`<header>
         <img src="/assets/velmaris-mark.svg" alt="velmaris" width="36" height="36">
@@ -254,6 +260,7 @@ function zeichnen() {
             <h1>${titel}</h1>
             <p class="vorspann">${text}</p>
           </div>
+          ${feierhinweis(orte)}
           ${eingaben()}
         </section>
         <aside class="karte">${daneben()}</aside>

@@ -9,6 +9,7 @@ import { grundVon, holen, senden } from '../../seite/netz.ts';
 import { fragen } from '../seite/dialog.ts';
 import { einstellungsfeld } from '../seite/einstellungsfeld.ts';
 import { entwurf } from '../seite/entwurf.ts';
+import { feierhinweis } from '../seite/feierhinweis.ts';
 import { laedt, leer, zeile, zustand } from '../seite/flaechen.ts';
 import { meldung } from '../seite/meldung.ts';
 import { quellen } from '../seite/mitdenken/quellen.ts';
@@ -103,6 +104,7 @@ function boothkarten() {
       <h2>Ablauf</h2>
       <h3>Countdown</h3>
       <p>${geraet.wert('countdown') ?? 3} Sekunden.</p>
+      ${feierhinweis([drucken.ort])}
       ${geraet.felder([drucken])}
       ${zumEditor('countdown', 'Countdown ändern →')}
     </section>
@@ -133,6 +135,7 @@ const wandkarte = () => html`
 const rechtekarte = () => html`
   <section class="karte">
     <h2>Was Gäste dürfen</h2>
+    ${feierhinweis(GASTRECHTE.map(({ ort }) => ort))}
     ${geraet.felder(GASTRECHTE)}
     <p><a href="/api/photos.zip">Alle Bilder als ZIP</a></p>
   </section>`;

@@ -6,6 +6,11 @@ import { meldung } from './meldung.ts';
 
 export type Speicherstand = 'offen' | 'laeuft' | 'gut' | 'fehler';
 
+export interface Feierlage {
+  name: string;
+  felder: string[];
+}
+
 export interface Gespeichert {
   ok: boolean;
   settings?: Settings;
@@ -14,9 +19,14 @@ export interface Gespeichert {
 /** The device's settings as last read or saved: one object, which every caller on the page shares. */
 let geraet: Promise<Partial<Settings>> | undefined;
 let leere: ReturnType<typeof leerErhalten> = [];
+let feier: Feierlage | null = null;
 
-function merken(einstellungen: Partial<Settings>) {
+/** The running party and the settings that it lies over, as the device's were last read. */
+export const laufendeFeier = () => feier;
+
+function merken(einstellungen: Partial<Settings> & { _event?: Feierlage | null }) {
   leere = leerErhalten(einstellungen);
+  feier = einstellungen._event ?? null;
   return einstellungen;
 }
 

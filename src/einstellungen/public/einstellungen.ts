@@ -1,4 +1,5 @@
 import { html, nothing, render } from 'lit-html';
+import { feierhinweis } from '../../cockpit/seite/feierhinweis.ts';
 import { wahlknoepfe } from '../../cockpit/seite/felder.ts';
 import { fehlschlag, laedt } from '../../cockpit/seite/flaechen.ts';
 import { element } from '../../seite/bau.ts';
@@ -10,7 +11,7 @@ import type { Bereich, Karte } from '../gemeinsam/bereiche.ts';
 import { VERDECKT } from '../gemeinsam/geheime-zeilen.ts';
 import { zeilenFinden } from '../gemeinsam/zeilensuche.ts';
 import { auslesen } from '../seite/zeilen/auslesen.ts';
-import { PIN_ZEILE, zeilenstand } from '../seite/zeilen/stand.ts';
+import { ort, PIN_ZEILE, zeilenstand } from '../seite/zeilen/stand.ts';
 import { EINFACH, SEITENBEREICHE } from '../seite/zeilen/tabellen.ts';
 import { vorschau } from '../seite/zeilen/vorschau.ts';
 import { zeileZeigen } from '../seite/zeilen/zeile.ts';
@@ -133,6 +134,7 @@ const kopf = () => html`
 
 const karteZeigen = (titel: string, { zeilen }: Karte) =>
   html`<section class="karte"><h3>${titel}</h3>
+    ${feierhinweis(zeilen.map(({ id }) => ort(id).replace(/^texte .*/, 'texte')))}
     ${zeilen.map((zeile) => zeileZeigen(zeile, stand, zeichnen))}</section>`;
 
 function bereichZeigen() {

@@ -1,6 +1,7 @@
 /** The editor of the advertising slides. */
 import { html, nothing, render } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
+import { feierhinweis } from '../../../cockpit/seite/feierhinweis.ts';
 import { feld } from '../../../cockpit/seite/felder.ts';
 import { fehlschlag, laedt } from '../../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
@@ -11,7 +12,7 @@ import { warten } from '../../../seite/bereit.ts';
 import { bildOeffnen, dateiAlsAdresse, fotoLesen } from '../../../seite/bilddatei.ts';
 import { grundVon } from '../../../seite/netz.ts';
 import { PLAYLIST_THEMES } from '../../gemeinsam/kennungen.ts';
-import { feierhinweis, type Stand, sichern } from './stand.ts';
+import { type Stand, sichern } from './stand.ts';
 
 type Playlist = Settings['playlist'];
 type Folie = Playlist['slides'][number];
@@ -174,7 +175,7 @@ export function folieneditor(ort: HTMLElement, stand: Stand): () => void {
       zeichnen(false);
     };
     render(
-      html`${feierhinweis(stand, 'playlist')}
+      html`${feierhinweis(['playlist'], stand._event)}
         <div class="folienwerkzeug">
           ${feld({ art: 'schalter', titel: 'Werbe-Playlist aktiv (im Leerlauf)' }, enabled, umschalten)}
           <button type="button" class="knopf knopf--umriss" @click=${() =>

@@ -1,7 +1,8 @@
 import { html, nothing, render } from 'lit-html';
+import { feierhinweis } from '../../../cockpit/seite/feierhinweis.ts';
 import { buehnen } from './buehnen.ts';
 import { BEISPIELTEXT, beispieltext, type Regal, type Stueck } from './regale.ts';
-import { feierhinweis, type Stand, sichern } from './stand.ts';
+import { type Stand, sichern } from './stand.ts';
 
 /** Shows all animations of a kind side by side, each with its button; answers how to end them. */
 export function regalZeigen(ort: HTMLElement, regal: Regal, stand: Stand): () => void {
@@ -37,7 +38,7 @@ export function regalZeigen(ort: HTMLElement, regal: Regal, stand: Stand): () =>
 
   const zeichnen = () =>
     render(
-      html`${feierhinweis(stand, feld)}${notiz ? html`<p class="leise">${notiz}</p>` : nothing}
+      html`${feierhinweis([feld], stand._event)}${notiz ? html`<p class="leise">${notiz}</p>` : nothing}
         ${mitText ? textfeld() : nothing}<ul class="regal">${stuecke.map(karte)}</ul>`,
       ort,
     );

@@ -1,12 +1,11 @@
-import { html, nothing } from 'lit-html';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
-import { uebertragen } from '../../../cockpit/seite/speichern.ts';
+import { type Feierlage, uebertragen } from '../../../cockpit/seite/speichern.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import { grundVon } from '../../../seite/netz.ts';
 
 /** The settings as the booth goes by them: the device's, with those of a running party over them. */
-export type Stand = Partial<Settings> & { _event?: { name: string; felder: string[] } | null };
+export type Stand = Partial<Settings> & { _event?: Feierlage | null };
 
 /** Sends a part of the settings to all booths; answers the device's new ones, or says why not. */
 export async function sichern(teil: Partial<Record<keyof Settings, unknown>>) {
@@ -18,9 +17,3 @@ export async function sichern(teil: Partial<Record<keyof Settings, unknown>>) {
     return undefined;
   }
 }
-
-/** Why the booth goes on as before although something else was chosen here. */
-export const feierhinweis = ({ _event: feier }: Stand, feld: keyof Settings) =>
-  feier?.felder.includes(feld)
-    ? html`<p class="hinweis">Gerade läuft „${feier.name}“ mit eigener Auswahl. Was du hier änderst, zeigt die Box danach.</p>`
-    : nothing;

@@ -282,16 +282,16 @@ const probedruck: Regel = ({ druck, rolle }) => [
     },
 ];
 
-const eventname: Regel = ({ termin, tageBis = 99, phase, eventName, s }) => {
+const eventname: Regel = ({ termin, tageBis = 99, phase, eventName, laeuft, s }) => {
   const name = termin?.name.trim();
-  // A running party keeps its own name; this one comes after it.
   const geraet = s.eventName?.trim() ?? '';
   return [
     termin &&
+      // A running party brings its own name, and customers book in another.
+      !laeuft &&
       phase !== 'ruhe' &&
       !!name &&
-      !eventName.includes(name) &&
-      !geraet.includes(name) && {
+      !eventName.includes(name) && {
         id: `eventname-${termin.id}`,
         art: 'tipp',
         symbol: 'kalender',

@@ -99,7 +99,7 @@ export function lageVon(quellen: Quellen, zeit = new Date()): Lage {
     kommend,
     eventName,
     benannt: istName(eventName),
-    laeuft: eventName !== (s.eventName ?? '').trim(),
+    laeuft: Boolean(s._event) || eventName !== (s.eventName ?? '').trim(),
     druck: druckVon(s, drucker),
     rolle,
     papier: papierlage(),

@@ -8,10 +8,13 @@ import { holen } from '../../../seite/netz.ts';
 import type { Pruefantwort } from '../../../support/gemeinsam/pruefung.ts';
 import type { Stoerungsantwort } from '../../../support/gemeinsam/stoerung.ts';
 import type { Vorlagenbestand } from '../../../vorlagen/gemeinsam/antworten.ts';
+import type { Feierlage } from '../speichern.ts';
 
 export interface Geraet extends Omit<Partial<Settings>, 'kiosk' | 'editor'> {
   kiosk?: { enabled: boolean; gesetzt: boolean };
   editor?: Settings['editor'] & { zuletzt?: unknown };
+  /** The party that lies over them. */
+  _event?: Feierlage | null;
 }
 
 export type Rolle = Pick<

@@ -1,5 +1,6 @@
 import { html, nothing } from 'lit-html';
 import type { Einstellungsfeld } from '../../../cockpit/seite/entwurf.ts';
+import { feierhinweis } from '../../../cockpit/seite/feierhinweis.ts';
 import type { Schluessel } from '../../gemeinsam/vorgaben.ts';
 import { geraet, taste } from './konsole.ts';
 
@@ -89,6 +90,7 @@ const teilZeigen = ({ titel, text, felder = [], eigenes, speichern }: Teil) => {
   return html`<div class="teil">
     ${titel ? html`<h3>${titel}</h3>` : nothing}
     ${text ? html`<p class="leise">${text}</p>` : nothing}
+    ${feierhinweis(liste.map(({ ort }) => ort))}
     ${liste.length > 0 ? html`<div class="felder">${geraet.felder(liste)}</div>` : nothing}
     ${eigenes?.() ?? nothing}
     ${speichern ? html`<div class="knoepfe">${speicherknopf(speichern)}</div>` : nothing}

@@ -1,6 +1,7 @@
 /** The values of all rows: as the box has them, and as somebody changed them since. */
 import { OHNE_WIRKUNG } from '../../../cockpit/seite/felder.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
+import { einstellungen } from '../../../cockpit/seite/speichern.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { senden } from '../../../seite/netz.ts';
 import { type Zeile, ZIELE } from '../../gemeinsam/bereiche.ts';
@@ -17,7 +18,7 @@ const ALLE_ZEILEN: readonly Zeile[] = SEITENBEREICHE.flatMap(({ karten }) =>
 );
 
 /** The setting behind a row; rows with the same one show the same value. */
-function ort(zeile: string): string {
+export function ort(zeile: string): string {
   const ziel = eintrag(ZIELE, zeile);
   if (ziel === undefined) return zeile;
   if (typeof ziel === 'string') return ziel;
@@ -92,7 +93,11 @@ export function zeilenstand(): Zeilenstand {
   const beruehrt = new Map<string, unknown>();
 
   async function laden(block?: string) {
-    const antwort = await senden<{ werte?: Werte }>(ADRESSE, 'GET');
+    const [antwort] = await Promise.all([
+      senden<{ werte?: Werte }>(ADRESSE, 'GET'),
+      // For the party that may lie over them
+      einstellungen(true),
+    ]);
     for (const zeile of ALLE_ZEILEN) {
       if (block !== undefined && ort(zeile.id).split(/[. ]/)[0] !== block) continue;
       // What the box fills in is asked for elsewhere.

@@ -38,7 +38,7 @@ async function druckbild(): Promise<Omit<Bild, 'titel'>> {
     await Promise.all([
       senden<Vorlagenbestand>('/api/templates', 'GET'),
       senden<Partial<Settings>>('/api/settings', 'GET'),
-      holen<Foto[]>('/api/photos'),
+      holen<Foto[]>('/api/photos?feier=letzte'),
     ]);
   const mit = (id: unknown) => templates.find((vorlage) => vorlage.id === id);
   const vorlage = mit(active.single) ?? mit(active.strip);

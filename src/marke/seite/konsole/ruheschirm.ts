@@ -1,6 +1,7 @@
 import { html } from 'lit-html';
 import { styleMap } from 'lit-html/directives/style-map.js';
 import { einstellungsfeld } from '../../../cockpit/seite/einstellungsfeld.ts';
+import { feierhinweis } from '../../../cockpit/seite/feierhinweis.ts';
 import { feld } from '../../../cockpit/seite/felder.ts';
 import { feld as einstellung } from '../../../einstellungen/gemeinsam/felder.ts';
 import { type EigenerLook, eigeneWerte } from '../../../gaeste/gemeinsam/looks.ts';
@@ -64,6 +65,7 @@ export function ruheschirm(konsole: Konsole) {
 
   return () => html`<div class="raster">
     <div class="karte felder">
+      ${feierhinweis(ORTE)}
       ${geraet.felder([...NAMEN, ...TEXTE])}
       ${feld(
         {

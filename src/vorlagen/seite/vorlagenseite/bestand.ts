@@ -1,4 +1,4 @@
-import { einstellungen } from '../../../cockpit/seite/speichern.ts';
+import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
 import { holen } from '../../../seite/netz.ts';
 
@@ -9,20 +9,27 @@ export interface Boxbestand {
   /** Empty as long as nobody has named the event. */
   event: string;
   logo: string | null;
+  tagline: string;
 }
 
 const WERKSNAME = 'Velmaris Event';
 
 async function lesen(): Promise<Boxbestand> {
-  const [fotos, geraet] = await Promise.all([holen<Foto[]>('/api/photos'), einstellungen(true)]);
-  const event = geraet.eventName?.trim() ?? '';
+  const [fotos, gilt] = await Promise.all([
+    holen<Foto[]>('/api/photos?feier=letzte'),
+    // With the running party's name: its sheets are what prints now.
+    holen<Partial<Settings>>('/api/settings?nur=eventName,logo,tagline'),
+  ]);
+  const { eventName = '', logo, tagline = '' } = gilt ?? {};
+  const event = eventName.trim();
   return {
     fotos: (fotos ?? [])
       .filter(({ type }) => type === 'image')
       .slice(0, 4)
       .map(({ url }) => url),
     event: event === WERKSNAME ? '' : event,
-    logo: geraet.logo || null,
+    logo: logo || null,
+    tagline,
   };
 }
 

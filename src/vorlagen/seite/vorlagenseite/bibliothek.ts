@@ -29,7 +29,7 @@ const SEITE = 24;
 const [BREITE, HOEHE] = [150, 166];
 
 let katalog: Katalog = { vorlagen: [], anlaesse: [], stile: [] };
-let box: Boxbestand = { fotos: [], event: '', logo: null };
+let box: Boxbestand = { fotos: [], event: '', logo: null, tagline: '' };
 let filter: Katalogfilter = { ...OHNE_FILTER };
 let sichtbar = SEITE;
 

@@ -7,7 +7,6 @@ import { wahlknoepfe } from '../../../cockpit/seite/felder.ts';
 import { laedt, leer, zustand } from '../../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
-import { einstellungen } from '../../../cockpit/seite/speichern.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import { type Marke, textSaeubern } from '../../../marke/gemeinsam/regeln.ts';
 import { element } from '../../../seite/bau.ts';
@@ -74,9 +73,8 @@ const kleinesFoto = async (adresse: string): Promise<Bildquelle | null> =>
     .then((datei) => bildZeichnen(datei, FOTOKANTE))
     .catch(() => null);
 
-async function zutaten({ fotos, event }: Boxbestand): Promise<Zutaten> {
-  const [{ tagline }, marke, ...bilder] = await Promise.all([
-    einstellungen(),
+async function zutaten({ fotos, event, tagline }: Boxbestand): Promise<Zutaten> {
+  const [marke, ...bilder] = await Promise.all([
     holen<Marke>('/api/marke'),
     ...fotos.map((foto) => (typeof foto === 'string' ? kleinesFoto(foto) : foto)),
   ]);
@@ -84,7 +82,7 @@ async function zutaten({ fotos, event }: Boxbestand): Promise<Zutaten> {
   const werte = {
     event: event || 'Euer Event',
     date: druckDatum(),
-    tagline: tagline ?? '',
+    tagline,
     marke: marke?.anzeigeName ?? '',
   };
   const logo = (adresse?: string | null) =>
