@@ -2,12 +2,12 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { boothprobe } from '../../test/booth.ts';
 
-const probe = boothprobe({ settings: { druck: { qrImmer: true } } });
+const probe = boothprobe();
 
 test('what is stored is what the guest sees, and only once', async () => {
   const { seite, fenster, box, aufnehmen, tippen, schirm, abgelegt, drucke } = await probe;
   await aufnehmen('photo');
-  // The code on the paper leads to the picture, so printing stores it ahead.
+  // Most guests take only the paper: their picture is in the gallery all the same.
   await tippen('printBtn');
   await seite.waitForFunction((f) => f.lastCapture?.gespeichert, fenster);
   await seite.waitForSelector('#toast:has-text("Wird gedruckt auf Probe")');
@@ -180,4 +180,29 @@ test("without a printer the system's dialog gets a page as large as the paper", 
   const [blatt] = await Promise.all([seite.waitForEvent('popup'), tippen('printBtn')]);
   const stil = await blatt.locator('style').textContent();
   assert.match(stil ?? '', /size: 4in 6in; margin: 0/);
+});
+
+test('a printed picture reaches a box that was away, and the menu takes none from its guest', async () => {
+  const { box, seite, fenster, aufnehmen, tippen, einstellen, schirm } = await probe;
+  await einstellen({ printer: 'Probe' });
+  const anzahl = async () => (await box.fragen('GET', '/api/photos')).antwort.length;
+  const vorher = await anzahl();
+  await aufnehmen('photo');
+  const vergebens = seite.waitForEvent('requestfailed');
+  await seite.route('**/api/photos?*', (weg) => weg.abort(), { times: 1 });
+  await tippen('printBtn');
+  await vergebens;
+  const runde = await fenster.evaluate((f) => f.RUNDE);
+  await fenster.evaluate((f) => f.show('attractScreen'));
+  const [anfrage] = await Promise.all([
+    seite.waitForRequest('**/api/photos?*'),
+    schirm('attractScreen'),
+  ]);
+  assert.equal(new URL(anfrage.url()).searchParams.get('runde'), runde);
+  await anfrage.response();
+
+  await aufnehmen('photo');
+  await tippen('zahnrad');
+  await seite.waitForURL('**/cockpit.html');
+  assert.equal(await anzahl(), vorher + 2);
 });

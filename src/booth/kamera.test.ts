@@ -90,6 +90,32 @@ test('the picture is turned as the camera hangs, and its background replaced', a
   assert.equal(await clip.jsonValue(), '360×640');
 });
 
+test('a costume in the colour of the cloth stays, and so does a look that hides the cloth', async () => {
+  const { einstellen, fenster } = await probe;
+  await einstellen({
+    greenscreen: { enabled: true, key: '#00c800', similarity: 60 },
+    vorschau: { drehen: 0 },
+    ablauf: { lookWahl: 'aus', look: 'S/W' },
+  });
+  assert.equal((await bild()).ecke, '255 255 255');
+  await fenster.evaluate((f) => {
+    const fuersFoto = (stift: CanvasRenderingContext2D) => {
+      stift.resetTransform();
+      stift.fillStyle = '#00c800';
+      stift.fillRect(0, 0, 9, 9);
+    };
+    Object.assign(f, {
+      VelmarisMasken: { ...f.VelmarisMasken, fuersFoto },
+      maskenWahl: { kostuem: 'party' },
+    });
+  });
+  assert.equal((await bild()).ecke, '0 200 0');
+  await fenster.evaluate((f) => {
+    f.maskenWahl = null;
+  });
+  await einstellen({ ablauf: { lookWahl: 'nachher', look: '' } });
+});
+
 test('people stand in front of a dark ground when nobody chose a background', async () => {
   const { einstellen, fenster } = await probe;
   await einstellen({ greenscreen: { enabled: true, ki: true }, vorschau: { drehen: 0 } });

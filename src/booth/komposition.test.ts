@@ -17,6 +17,25 @@ const VORLAGE: Vorlage = {
   line2: '',
 };
 
+test('an upright picture keeps its heads on a wide sheet', async () => {
+  const { fenster } = await probe;
+  const oben = await fenster.evaluate(async (f, vorlage) => {
+    const flaeche = Object.assign(document.createElement('canvas'), { width: 360, height: 640 });
+    const stift = flaeche.getContext('2d')!;
+    stift.fillStyle = '#ff0000';
+    stift.fillRect(0, 640 * 0.2, 360, 640 * 0.15);
+    const bild = new Image();
+    bild.src = await f.composeSingle(flaeche, { ...vorlage, kind: 'single', fullBleed: true });
+    await bild.decode();
+    const probe = document.createElement('canvas').getContext('2d')!;
+    probe.drawImage(bild, 0, 0, 1, 100);
+    const { data } = probe.getImageData(0, 0, 1, 100);
+    return data.filter((rot, i) => i % 4 === 0 && rot > 200).length;
+  }, VORLAGE);
+  // The whole face, which is a seventh of the picture and a good third of the sheet.
+  assert.ok(oben > 30, `${oben} rows of a hundred`);
+});
+
 const FARBEN = ['rot', 'gruen', 'blau', 'gelb'];
 
 /** Composes frames of one colour each and says what lies at the given points. */

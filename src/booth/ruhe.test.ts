@@ -149,7 +149,14 @@ test('a screen that its guest has left goes back to the start, whatever shows', 
   await buehne({ grau: 200 });
   await vergehen(80);
   assert.equal(await jetzt(), 'qrScreen');
+  // But dancers behind an empty place don't keep a stranger's picture for ever.
+  for (const grau of [0, 200, 0]) {
+    await buehne({ grau });
+    await vergehen(45);
+  }
+  assert.equal(await jetzt(), 'attractScreen');
   // The operator wants the code to stay.
+  await zeigen('qrScreen');
   const bleiben = (sekunden: number) =>
     fenster.evaluate(
       (f, s) => void Object.assign(f.SETTINGS.teilen, { bleibtSekunden: s }),
@@ -202,7 +209,7 @@ test('a print that runs ends before the booth goes back', async () => {
 });
 
 test('movement before the start screen starts a round, a single flicker does not', async () => {
-  const { buehne, vergehen, jetzt, zeigen, einstellen, fehler } = await probe;
+  const { buehne, vergehen, jetzt, zeigen, tippen, einstellen, fehler } = await probe;
   await zeigen('attractScreen');
   await einstellen({ bewegungsstart: { enabled: true, schwelle: 12 } });
   const bewegen = async (grau: number) => {
@@ -211,6 +218,14 @@ test('movement before the start screen starts a round, a single flicker does not
   };
   for (const grau of [200, 200, 0, 0]) await bewegen(grau);
   assert.equal(await jetzt(), 'attractScreen');
+  for (const grau of [200, 0]) await bewegen(grau);
+  assert.equal(await jetzt(), 'startScreen');
+
+  // Who goes back and stays has said no; who comes later is somebody else.
+  await tippen('toAttract');
+  for (const grau of [200, 0, 200, 0]) await bewegen(grau);
+  assert.equal(await jetzt(), 'attractScreen');
+  await vergehen(31);
   for (const grau of [200, 0]) await bewegen(grau);
   assert.equal(await jetzt(), 'startScreen');
   assert.deepEqual(fehler, []);

@@ -1,16 +1,18 @@
 /** Storing a result on the box. */
 import type { Photoantwort } from '../../fotos/gemeinsam/foto.ts';
+import { warten } from '../../seite/bereit.ts';
 import { boxFragen } from './anfrage.ts';
 import { vlAlsDatei } from './leinwand.ts';
+import { istAktiv } from './schirme.ts';
 import { type Aufnahme, booth } from './stand.ts';
 
 const artDer = ({ type, isStrip }: Aufnahme): string =>
   type === 'video' ? 'boomerang' : type === 'gif' ? 'gif' : isStrip ? 'strip' : 'photo';
 
-async function hochladen({ dataUrl, ...aufnahme }: Aufnahme): Promise<Photoantwort> {
+async function hochladen({ dataUrl, ...aufnahme }: Aufnahme, runde: string): Promise<Photoantwort> {
   const datei = vlAlsDatei(dataUrl);
   // Add-ons know a booth picture by the beginning of this address: keep the order.
-  const adresse = `/api/photos?source=booth&mode=${artDer(aufnahme as Aufnahme)}&runde=${encodeURIComponent(booth.RUNDE)}`;
+  const adresse = `/api/photos?source=booth&mode=${artDer(aufnahme as Aufnahme)}&runde=${encodeURIComponent(runde)}`;
   const antwort = await boxFragen(adresse, {
     method: 'POST',
     headers: { 'Content-Type': datei.type },
@@ -32,13 +34,13 @@ export const schonAbgelegt = (aufnahme: Aufnahme | null): boolean =>
  * Stores the picture that the guest sees, once: who asks while it is on its way, or afterwards,
  * gets the same answer. A picture that has changed since is stored anew.
  */
-export function speichern(aufnahme: Aufnahme): Promise<Photoantwort> {
+export function speichern(aufnahme: Aufnahme, runde = booth.RUNDE): Promise<Photoantwort> {
   if (aufnahme.gespeichert) return Promise.resolve(aufnahme.gespeichert);
   const { dataUrl } = aufnahme;
   const schon = unterwegs.get(aufnahme);
   if (schon?.dataUrl === dataUrl) return schon.ablage;
 
-  const ablage = hochladen(aufnahme).then(
+  const ablage = hochladen(aufnahme, runde).then(
     (antwort) => {
       if (aufnahme.dataUrl === dataUrl) aufnahme.gespeichert = antwort;
       return antwort;
@@ -50,4 +52,35 @@ export function speichern(aufnahme: Aufnahme): Promise<Photoantwort> {
   );
   unterwegs.set(aufnahme, { dataUrl, ablage });
   return ablage;
+}
+
+const ANLAEUFE = 6;
+const PAUSE_MS = 10_000;
+
+/**
+ * Stores a picture that the guest takes home on paper, without a wait or a word. The guest may be gone
+ * when a box that was away answers again.
+ */
+export async function nebenbeiSpeichern(aufnahme: Aufnahme): Promise<void> {
+  const { RUNDE } = booth;
+  const bild = { ...aufnahme };
+  for (let i = 0; i < ANLAEUFE; i++) {
+    try {
+      // What the guest changes meanwhile is another picture.
+      await speichern(aufnahme.dataUrl === bild.dataUrl ? aufnahme : bild, RUNDE);
+      return;
+    } catch (fehler) {
+      console.warn('Gedrucktes Bild noch nicht gespeichert:', fehler);
+      await warten(PAUSE_MS);
+    }
+  }
+}
+
+const ABSCHIED_MS = 8000;
+
+/** Stores the result that shows, before the page goes away under its guest. */
+export async function ergebnisRetten(): Promise<void> {
+  const { lastCapture } = booth;
+  if (!lastCapture || lastCapture.beispiel || !istAktiv('reviewScreen')) return;
+  await Promise.race([speichern(lastCapture).catch(() => {}), warten(ABSCHIED_MS)]);
 }

@@ -1,6 +1,7 @@
 /** The operator's way past the guests: the gear or a hidden corner, and his PIN. */
 import { bau } from '../../seite/bau.ts';
 import { senden } from '../../seite/netz.ts';
+import { ergebnisRetten } from './ablage.ts';
 import { blattOeffnen } from './blatt.ts';
 import { knopf } from './dom.ts';
 import { pinFragen } from './pinblatt.ts';
@@ -14,8 +15,8 @@ const pinGesetzt = (): boolean =>
   (booth.SETTINGS.kiosk as { gesetzt?: boolean } | undefined)?.gesetzt === true;
 
 export function zumMenue(): void {
-  if (!pinGesetzt()) location.assign(COCKPIT);
-  else pinFragen(COCKPIT);
+  if (pinGesetzt()) pinFragen(COCKPIT);
+  else ergebnisRetten().then(() => location.assign(COCKPIT));
 }
 
 // The corner

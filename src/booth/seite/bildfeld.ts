@@ -2,6 +2,7 @@
 import { element } from '../../seite/bau.ts';
 import { formatVon } from '../../vorlagen/gemeinsam/formate.ts';
 import { einzelFuss, streifenMasse } from '../../vorlagen/seite/klassisch.ts';
+import { schnittOben } from '../../vorlagen/seite/maler.ts';
 import { tpl } from './komposition.ts';
 import { cam, drehung } from './live.ts';
 import { type Art, booth } from './stand.ts';
@@ -33,16 +34,19 @@ export function bildfeldZeigen(art: Art, i: number, aufnahmen: number) {
     return bildfeldAus();
   }
   const { innerWidth: SW, innerHeight: SH } = window;
-  // The live picture fills the screen; the print keeps its middle in the place's proportions.
-  const faktor = Math.max(SW / vw, SH / vh);
+  // The live picture fills the screen, or stands whole in it; the print takes its part of it.
+  const ganz = getComputedStyle(cam).objectFit === 'contain';
+  const faktor = (ganz ? Math.min : Math.max)(SW / vw, SH / vh);
   const [kw, kh] = vw / vh > verhaeltnis ? [vh * verhaeltnis, vh] : [vw, vw / verhaeltnis];
-  const [b, h] = [Math.min(SW, kw * faktor), Math.min(SH, kh * faktor)];
+  const oben = (SH - vh * faktor) / 2 + (vh - kh) * faktor * schnittOben(vw, vh);
+  const von = Math.max(0, oben);
+  const [b, h] = [Math.min(SW, kw * faktor), Math.min(SH, oben + kh * faktor) - von];
   if (b >= SW - 2 && h >= SH - 2) return bildfeldAus();
 
   const feld = element('bildfeld');
   Object.assign(feld.style, {
     left: `${Math.round((SW - b) / 2)}px`,
-    top: `${Math.round((SH - h) / 2)}px`,
+    top: `${Math.round(von)}px`,
     width: `${Math.round(b)}px`,
     height: `${Math.round(h)}px`,
   });

@@ -3,7 +3,7 @@
  * releases. The reflex may fail, the booth may not: then the built-in camera takes the picture.
  */
 
-import { standbild } from '../../seite/bild.ts';
+import { type Bild, masse, standbild } from '../../seite/bild.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { senden } from '../../seite/netz.ts';
 import { beiwerk } from './beiwerk.ts';
@@ -43,23 +43,66 @@ export const bildHolen = ersetzbar('bildHolen', async (): Promise<HTMLCanvasElem
   }
 });
 
+type Stift = CanvasRenderingContext2D;
+
+/**
+ * People are cut out of the plain picture, whose colours and outlines are still their own, and stand
+ * before the backdrop when they get their look and their costumes.
+ */
+async function herrichten(
+  bild: HTMLCanvasElement,
+  anziehen: (stift: Stift) => unknown,
+): Promise<HTMLCanvasElement> {
+  const art = verfahren();
+  const davor = art === 'modell' ? await kiHintergrund(bild) : art ? applyChroma(bild) : bild;
+  const [flaeche, stift] = leinwand(davor.width, davor.height);
+  stift.filter = rohAufnahme() ? 'none' : booth.filter.css;
+  stift.drawImage(davor, 0, 0);
+  stift.filter = 'none';
+  lookAufFoto(flaeche, stift);
+  if (booth.maskenWahl) await anziehen(stift);
+  return flaeche;
+}
+
 export async function bildVonEingebauter(): Promise<HTMLCanvasElement> {
   // Without a picture of the camera the guest would get an empty sheet.
   if (!booth.stream) throw new Error('Keine Kamera aktiv');
-  const bild = grabFrame();
-  return verfahren() === 'modell' ? kiHintergrund(bild) : bild;
+  // Costumes are measured in the very picture that the guest gets.
+  const kamera = booth.maskenWahl && cam.videoWidth ? standbild(cam) : cam;
+  const flaeche = await herrichten(grabFrame(kamera), (stift) => {
+    const [b, h] = masse(kamera);
+    const lage = { x: -b / 2, y: -h / 2, s: 1 };
+    stift.save();
+    aufhaengen(stift, drehung(), gespiegelt());
+    beiwerk('VelmarisMasken')?.fuersFoto(stift, kamera, booth.maskenWahl, lage);
+    stift.restore();
+  });
+  const { partikel } = booth.SETTINGS;
+  if (partikel?.enabled && partikel.einbrennen) {
+    const stift = flaeche.getContext('2d')!;
+    beiwerk('VelmarisPartikel')?.zeichnen(stift, flaeche.width, flaeche.height);
+  }
+  return flaeche;
 }
 
-/** A canvas for a picture as the camera hangs, with the context turned about its centre. */
+/** Turns a picture about the centre, as the camera hangs. */
+function aufhaengen(stift: Stift, grad: number, spiegeln = false): void {
+  const { width, height } = stift.canvas;
+  stift.translate(width / 2, height / 2);
+  if (grad) stift.rotate((grad * Math.PI) / 180);
+  if (spiegeln) stift.scale(-1, 1);
+}
+
+/** A canvas for a picture of the camera, which is drawn about the centre. */
 function gedrehteLeinwand(
   b: number,
   h: number,
   grad = drehung(),
-): [HTMLCanvasElement, CanvasRenderingContext2D] {
+  spiegeln = false,
+): [HTMLCanvasElement, Stift] {
   const hochkant = grad === 90 || grad === 270;
   const [flaeche, stift] = hochkant ? leinwand(h, b) : leinwand(b, h);
-  stift.translate(flaeche.width / 2, flaeche.height / 2);
-  if (grad) stift.rotate((grad * Math.PI) / 180);
+  aufhaengen(stift, grad, spiegeln);
   return [flaeche, stift];
 }
 
@@ -87,36 +130,13 @@ export function filmquelle(): { spuren: MediaStreamTrack[]; ende(): void } {
   };
 }
 
-const farbfilter = (): string => (rohAufnahme() ? 'none' : booth.filter.css);
-
-/** What the guest sees at this moment, with everything on it that works at once. */
-const grabFrame = ersetzbar('grabFrame', (): HTMLCanvasElement => {
-  const [b, h] = [cam.videoWidth || 1280, cam.videoHeight || 720];
-  // Costumes are measured in the very picture that the guest gets.
-  const kamera = booth.maskenWahl && cam.videoWidth ? standbild(cam) : cam;
-  const [flaeche, stift] = gedrehteLeinwand(b, h);
-  if (gespiegelt()) stift.scale(-1, 1);
-  stift.filter = farbfilter();
+/** What the guest sees at this moment, as in a mirror unless the operator wants it otherwise. */
+const grabFrame = ersetzbar('grabFrame', (kamera: Bild = cam): HTMLCanvasElement => {
+  const [b = 1280, h = 720] = masse(kamera).filter(Boolean);
+  const [flaeche, stift] = gedrehteLeinwand(b, h, drehung(), gespiegelt());
   stift.drawImage(kamera, -b / 2, -h / 2, b, h);
-  stift.filter = 'none';
-
-  const lage = stift.getTransform();
   stift.resetTransform();
-  lookAufFoto(flaeche, stift);
-  if (booth.maskenWahl) {
-    stift.setTransform(lage);
-    beiwerk('VelmarisMasken')?.fuersFoto(stift, kamera, booth.maskenWahl, {
-      x: -b / 2,
-      y: -h / 2,
-      s: 1,
-    });
-    stift.resetTransform();
-  }
-  const { partikel } = booth.SETTINGS;
-  if (partikel?.enabled && partikel.einbrennen) {
-    beiwerk('VelmarisPartikel')?.zeichnen(stift, flaeche.width, flaeche.height);
-  }
-  return verfahren() === 'farbe' ? applyChroma(flaeche) : flaeche;
+  return flaeche;
 });
 
 async function ausloesen(): Promise<string> {
@@ -137,21 +157,15 @@ async function bildVonSpiegelreflex(): Promise<HTMLCanvasElement> {
   if (!bild) throw new Error('Aufnahme nicht lesbar');
   const [b, h] = [bild.naturalWidth, bild.naturalHeight];
   const [flaeche, stift] = gedrehteLeinwand(b, h);
-  stift.filter = farbfilter();
   stift.drawImage(bild, -b / 2, -h / 2);
-  stift.filter = 'none';
   stift.resetTransform();
-  lookAufFoto(flaeche, stift);
-
-  const masken = beiwerk('VelmarisMasken');
-  if (booth.maskenWahl && masken?.bereit()) {
+  return herrichten(flaeche, async (stift) => {
+    const masken = beiwerk('VelmarisMasken');
+    if (!booth.maskenWahl || !masken?.bereit()) return;
     try {
       await masken.aufBild(flaeche, stift, booth.maskenWahl);
     } catch (fehler) {
       console.warn('Kostüme auf dem Spiegelreflex-Bild übersprungen:', fehler);
     }
-  }
-  const art = verfahren();
-  if (!art) return flaeche;
-  return art === 'modell' ? kiHintergrund(flaeche) : applyChroma(flaeche);
+  });
 }

@@ -1,7 +1,7 @@
 /** The print button. */
 import type { Druckantwort } from '../../druck/gemeinsam/druck.ts';
 import { element } from '../../seite/bau.ts';
-import { speichern } from './ablage.ts';
+import { nebenbeiSpeichern } from './ablage.ts';
 import { ARBEIT_MS, alsJson, boxFragen } from './anfrage.ts';
 import { beschaeftigt, sichtbar } from './dom.ts';
 import { druckBild, papierZoll } from './druckbild.ts';
@@ -50,8 +50,8 @@ async function drucken(): Promise<void> {
       await bildBereit();
       const runde = booth.RUNDE;
       const image = await druckBild();
-      // A code on the paper leads to this picture: it has to be on the box when somebody scans it.
-      if (booth.vlQrRunde === runde) speichern(aufnahme).catch(() => {});
+      // Whoever has the paper looks for the picture in the gallery, too, and may scan its code.
+      nebenbeiSpeichern(aufnahme);
       if (!booth.SETTINGS.printer) return systemdruck(image, papierZoll(aufnahme));
       const { printer, restRunde } = await zumDrucker(image, aufnahme);
       toast(eigenerText('ergebnis.druckt') || `Wird gedruckt auf ${printer}`);

@@ -1,5 +1,6 @@
 /** Asks for the operator's PIN, on a sheet over the guests' page. */
 import { bau } from '../../seite/bau.ts';
+import { ergebnisRetten } from './ablage.ts';
 import { alsJson, boxFragen } from './anfrage.ts';
 import { symbol } from './beiwerk.ts';
 import { blattOeffnen } from './blatt.ts';
@@ -35,7 +36,10 @@ export function pinFragen(ziel: string): void {
     fehler.textContent = '';
     const einwand = await pinEinwand(feld.value);
     if (!blatt.open) return;
-    if (!einwand) return location.assign(ziel);
+    if (!einwand) {
+      await ergebnisRetten();
+      return location.assign(ziel);
+    }
     oeffner.disabled = false;
     fehler.textContent = einwand;
     feld.value = '';

@@ -12,6 +12,7 @@ interface Rohbild {
   art: Art;
   frames: Bildquelle[];
   vorlage: string | null;
+  runde: string;
   zeit: number;
 }
 
@@ -60,6 +61,8 @@ function frames(ziel: RequestInfo | URL, optionen?: RequestInit): Rohbild | null
   const adresse = ziel instanceof Request ? ziel.url : String(ziel);
   const roh = window.vlRoh;
   if (!roh || optionen?.method !== 'POST' || !ABLEGEN.test(adresse)) return null;
+  // A picture that was printed may be stored later, when the next guest's frames are here.
+  if (new URLSearchParams(adresse).get('runde') !== roh.runde) return null;
   if (booth.SETTINGS.rohBehalten === false || Date.now() - roh.zeit >= GILT_MS) return null;
   window.vlRoh = null;
   return roh;
@@ -75,10 +78,8 @@ export function rohbilderBehalten(): void {
   window.vlRoh = null;
   window.vlRohMerken = (art, frames, vorlage) => {
     const gemerkte = Array.from(frames ?? []).slice(0, FRAMES_HOECHSTENS);
-    const zeit = Date.now();
-    window.vlRoh = gemerkte.length
-      ? { art, frames: gemerkte, vorlage: vorlage?.id || null, zeit }
-      : null;
+    const dabei = { vorlage: vorlage?.id || null, runde: booth.RUNDE, zeit: Date.now() };
+    window.vlRoh = gemerkte.length ? { art, frames: gemerkte, ...dabei } : null;
   };
   const fragen = window.fetch.bind(window);
   window.fetch = (ziel, optionen) => {

@@ -6,7 +6,7 @@ import { startVideoRecording } from './aufnahme.ts';
 import { antwortenAnnehmen, buildSurvey } from './einwilligung.ts';
 import { show } from './schirme.ts';
 import { booth, boxGesperrt } from './stand.ts';
-import { anStation } from './stationen.ts';
+import { anStation, passieren } from './stationen.ts';
 
 /** A guest has come: by touch, by moving, by standing in front. */
 export const attractStarten = ersetzbar('attractStarten', () => {
@@ -57,7 +57,10 @@ export function rundgangVerdrahten(): void {
     });
   }
   for (const id of ['toAttract', 'backBtn', 'consentCancel']) {
-    element(id).addEventListener('click', () => show('attractScreen'));
+    element(id).addEventListener('click', () => {
+      passieren('umkehr');
+      show('attractScreen');
+    });
   }
   element('consentGo').addEventListener('click', () => {
     if (antwortenAnnehmen()) proceedToCapture();

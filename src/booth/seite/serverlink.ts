@@ -17,6 +17,7 @@ import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { lesen } from '../../seite/netz.ts';
 import type { Vorlagenbestand } from '../../vorlagen/gemeinsam/antworten.ts';
 import { schriftenAnmelden } from '../../vorlagen/seite/schriften.ts';
+import { ergebnisRetten } from './ablage.ts';
 import { aufnahmeLaeuft, kameraBereit, stopVideoRecording } from './aufnahme.ts';
 import { beiwerk } from './beiwerk.ts';
 import { druckFrei } from './drucken.ts';
@@ -253,7 +254,7 @@ const TATEN: Record<Befehl, (modus: ModusFern | null) => Ergebnis> = {
     return [true, 'Wird gedruckt.'];
   },
   neuLaden() {
-    setTimeout(() => location.reload(), 300);
+    setTimeout(() => ergebnisRetten().then(() => location.reload()), 300);
     return [true, 'Booth lädt neu.'];
   },
 };
@@ -267,9 +268,9 @@ function befehlAusfuehren({ art, befehlId, modus }: Nachricht<'befehl'>): void {
 /** What is sent to all screens of the box. */
 function steuern({ target, action, url, mode }: Nachricht<'control'>): void {
   if (target !== 'all' && target !== 'booth') return;
-  if (action === 'reload') location.reload();
+  if (action === 'reload') ergebnisRetten().then(() => location.reload());
   else if (action === 'home') show('attractScreen');
-  else if (action === 'goto' && url) location.assign(url);
+  else if (action === 'goto' && url) ergebnisRetten().then(() => location.assign(url));
   else if (action === 'trigger' && mode && booth.stream && !beschaeftigt()) {
     gleichAusloesen(mode);
   }

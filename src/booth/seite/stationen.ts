@@ -16,6 +16,8 @@ export interface Stationen {
   schirm: [id: SchirmId];
   /** A round begins: nothing of the guest before may stay. */
   runde: [];
+  /** A guest has turned back before the photo. The start screen comes next. */
+  umkehr: [];
   /** A guest is done and says goodbye. The start screen comes next. */
   rundeEnde: [];
   /** The camera's picture has changed by so much since the last look, from 0 to 255. */
@@ -30,6 +32,7 @@ const schritte: { [S in keyof Stationen]: Schritt<S>[] } = {
   sprache: [],
   schirm: [],
   runde: [],
+  umkehr: [],
   rundeEnde: [],
   bewegung: [],
   leerlauf: [],

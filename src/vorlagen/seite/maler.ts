@@ -116,6 +116,12 @@ export async function ebenenMalen(
   }
 }
 
+/**
+ * How much of what a box cuts off a picture's height goes at the top. In an upright picture the heads
+ * are in the upper half, with some air above them.
+ */
+export const schnittOben = (b: number, h: number): number => (h > b ? 0.15 : 0.5);
+
 /** Draws a picture so that it covers the box, cut equally on both sides. */
 export function deckend(
   ctx: Stift,
@@ -129,7 +135,8 @@ export function deckend(
   if (!b || !hoch) return;
   const faktor = Math.max(w / b, h / hoch);
   const [sb, sh] = [w / faktor, h / faktor];
-  ctx.drawImage(bild, (b - sb) / 2, (hoch - sh) / 2, sb, sh, x, y, w, h);
+  const oben = (hoch - sh) * schnittOben(b, hoch);
+  ctx.drawImage(bild, (b - sb) / 2, oben, sb, sh, x, y, w, h);
 }
 
 function zelleMalen(

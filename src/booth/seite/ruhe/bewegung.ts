@@ -8,10 +8,12 @@ const REGUNG = 9;
 const LEER_MS = 15_000;
 
 let regung = performance.now();
+let beruehrung = regung;
 let leer = false;
 
 /** How long the page has seen neither a touch nor movement. */
 export const stilleMs = (): number => performance.now() - regung;
+export const unberuehrtMs = (): number => performance.now() - beruehrung;
 export const imLeerlauf = (): boolean => leer;
 
 function leerlaufPruefen(): void {
@@ -43,6 +45,7 @@ export function bewegungBeobachten(): void {
   for (const art of ['pointerdown', 'keydown']) {
     const beruehrt = () => {
       regung = performance.now();
+      beruehrung = regung;
       leerlaufPruefen();
     };
     document.addEventListener(art, beruehrt, { capture: true });

@@ -1,10 +1,10 @@
 /** Starts a round when somebody moves in front of the start screen. */
 import { zierde } from '../../../seite/zierde.ts';
-import { attractStarten } from '../rundgang.ts';
 import { istAktiv } from '../schirme.ts';
 import { booth, boxGesperrt } from '../stand.ts';
 import { anStation } from '../stationen.ts';
 import { messbild } from './messbild.ts';
+import { vonSelbstStarten } from './selbststart.ts';
 
 /** Looks in a row that must find movement: one alone is a door or a lamp. */
 const TREFFER = 2;
@@ -31,7 +31,7 @@ async function anteilPruefen(): Promise<void> {
   anteil.treffer = bewegterAnteil(bild, vorher) >= (schwelle || 12) ? anteil.treffer + 1 : 0;
   if (anteil.treffer < TREFFER) return;
   Object.assign(anteil, { vorher: null, treffer: 0 });
-  attractStarten();
+  vonSelbstStarten();
 }
 
 let schaut = false;
@@ -63,6 +63,6 @@ anStation('bewegung', (ausschlag) => {
   treffer = frei && performance.now() >= sperreBis && bewegt ? treffer + 1 : 0;
   if (treffer < TREFFER) return;
   treffer = 0;
+  if (!vonSelbstStarten()) return;
   sperreBis = performance.now() + (Number(warte) > 0 ? Number(warte) : WARTE_S) * 1000;
-  attractStarten();
 });

@@ -4,11 +4,11 @@ import { ersetzbar } from '../../../seite/ersetzbar.ts';
 import type { Lage } from '../../public/anwesenheit.ts';
 import { beiwerk } from '../beiwerk.ts';
 import { cam } from '../live.ts';
-import { attractStarten } from '../rundgang.ts';
 import { istAktiv, show } from '../schirme.ts';
 import { booth, boxGesperrt, VORSCHAU } from '../stand.ts';
 import { anStation } from '../stationen.ts';
 import { imLeerlauf } from './bewegung.ts';
+import { vonSelbstStarten } from './selbststart.ts';
 import { setIdleAds } from './werbung.ts';
 
 const anwesenheitZustand = ersetzbar('anwesenheitZustand', (): Lage => {
@@ -59,7 +59,7 @@ let hinweisEnde: ReturnType<typeof setTimeout> | undefined;
 
 function jemandDa(): void {
   if (booth.SETTINGS.anwesenheit?.start !== 'hinweis') {
-    attractStarten();
+    vonSelbstStarten();
     return;
   }
   const { classList } = element('attractScreen');

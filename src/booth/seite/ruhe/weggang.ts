@@ -8,9 +8,11 @@ import { arbeitet } from '../dom.ts';
 import { istAktiv, rundeEnde, show } from '../schirme.ts';
 import { booth } from '../stand.ts';
 import { anStation } from '../stationen.ts';
-import { stilleMs } from './bewegung.ts';
+import { stilleMs, unberuehrtMs } from './bewegung.ts';
 
 const GEDULD_S = 90;
+/** Dancers and party lights move all evening: without a touch they hold a screen for so much longer. */
+const HOECHSTENS = 3;
 const TAKT_MS = 1000;
 
 /** How long a screen waits for its guest. A time of the operator holds, also a longer one. */
@@ -35,7 +37,10 @@ anStation('schirm', () => {
 function pruefen(): void {
   if (ohneGast()) return;
   if (laeuftNoch()) seit = performance.now();
-  if (Math.min(stilleMs(), performance.now() - seit) < geduldMs()) return;
+  const hier = performance.now() - seit;
+  const geduld = geduldMs();
+  const wartet = Math.min(stilleMs(), hier) < geduld;
+  if (wartet && Math.min(unberuehrtMs(), hier) < HOECHSTENS * geduld) return;
   if (istAktiv('qrScreen')) rundeEnde();
   else show('attractScreen');
 }
