@@ -8,6 +8,9 @@ import type { Page } from 'playwright-core';
 export function schwacheTexte(seite: Page, weit = '.weit', wurzel = 'body'): Promise<string[]> {
   return seite.evaluate(
     ([weit, wurzel]) => {
+      // A button that was just pressed still fades from one colour to the other.
+      for (const lauf of document.getAnimations()) if (lauf instanceof CSSTransition) lauf.finish();
+
       type Farbe = [number, number, number, number];
       const flaeche = document.createElement('canvas').getContext('2d', {
         willReadFrequently: true,

@@ -1,8 +1,6 @@
-/** A reporter for Node's test runner: the files in which a test has failed, one a line. */
+/** A reporter for Node's test runner: file and name of each test that has failed, one a line. */
 export default async function* gescheiterte(ereignisse) {
-  const dateien = new Set();
   for await (const { type, data } of ereignisse) {
-    if (type === 'test:fail' && data.file) dateien.add(data.file);
+    if (type === 'test:fail' && data.file) yield `${data.file}\t${data.name}\n`;
   }
-  yield [...dateien].join('\n');
 }

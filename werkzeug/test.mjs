@@ -37,7 +37,7 @@ await testsBauen(tests);
 
 const gebaut = (test) => `dist/test/${test.replace(/\.ts$/, '.mjs')}`;
 
-/** Runs test files; answers those that failed. */
+/** Runs test files; answers those that failed, with the names of their tests. */
 function durchlauf(tests, zugleich) {
   const liste = `${WURZEL}dist/test/gescheitert`;
   const { status } = spawnSync(
@@ -56,12 +56,30 @@ function durchlauf(tests, zugleich) {
     { cwd: WURZEL, stdio: 'inherit' },
   );
   if (status === 0) return [];
+  const zeilen = existsSync(liste) ? readFileSync(liste, 'utf8').trim().split('\n') : [];
+  const fehlschlaege = zeilen.map((zeile) => zeile.split('\t'));
   // A failed test is told by its source, a file that never ended by what was run.
-  const namen = existsSync(liste) ? readFileSync(liste, 'utf8').split('\n') : [];
-  const gescheitert = tests.filter((test) =>
-    namen.some((name) => name.endsWith(test) || name.endsWith(gebaut(test))),
-  );
-  return gescheitert.length > 0 ? gescheitert : tests;
+  const gescheitert = tests.map((test) => ({
+    test,
+    namen: fehlschlaege
+      .filter(([datei]) => datei.endsWith(test) || datei.endsWith(gebaut(test)))
+      .map(([, name]) => name),
+  }));
+  const bekannt = gescheitert.filter(({ namen }) => namen.length > 0);
+  return bekannt.length > 0 ? bekannt : gescheitert;
+}
+
+/** Tests that failed at first. One that passed later races with its page, or the page with itself. */
+const wiederholt = [];
+
+function wiederholteNennen() {
+  if (wiederholt.length === 0) return;
+  console.log('\nNeeded a second try:');
+  for (const { test, namen } of wiederholt) {
+    for (const name of namen.length > 0 ? namen : ['(the whole file)']) {
+      console.log(`  ${test}: ${name}`);
+    }
+  }
 }
 
 /** What fails beside many other browsers gets two more tries by itself: a fault fails there too. */
@@ -69,11 +87,17 @@ function pruefen(tests, zugleich) {
   if (tests.length === 0) return;
   schritt(`${tests.length} test files`);
   let gescheitert = durchlauf(tests, zugleich);
+  wiederholt.push(...gescheitert);
   for (let versuch = 0; gescheitert.length > 0 && versuch < 2; versuch++) {
     schritt(`${gescheitert.length} of them once more, alone`);
-    gescheitert = durchlauf(gescheitert, 1);
+    gescheitert = durchlauf(
+      gescheitert.map(({ test }) => test),
+      1,
+    );
   }
-  if (gescheitert.length > 0) process.exit(1);
+  if (gescheitert.length === 0) return;
+  wiederholteNennen();
+  process.exit(1);
 }
 
 // A recorder runs in real time: beside many other browsers it loses pictures, or the whole clip.
@@ -84,3 +108,4 @@ pruefen(
   Math.ceil(availableParallelism() / 2),
 );
 pruefen(tests.filter(echtzeit), 2);
+wiederholteNennen();

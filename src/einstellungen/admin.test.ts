@@ -35,10 +35,6 @@ test('whoever presses every button to save without a change changes nothing', as
   for (const bereich of ['Event', 'Aufnahme', 'Ausgabe', 'Marke & Layouts', 'Gerät']) {
     await seite.locator('#vlNav').getByRole('button', { name: bereich }).click();
     await knopf(seite, 'Alles').click();
-    // The cards are drawn with the next frame.
-    await seite.evaluate(
-      () => new Promise((fertig) => requestAnimationFrame(() => requestAnimationFrame(fertig))),
-    );
     const speichern = seite
       .locator(':not(.vorlageneditor) + .knoepfe > .knopf, .panel > .knopf')
       .filter({ hasText: /^(Speichern|.* speichern|.* pushen)$/i });

@@ -25,3 +25,19 @@ export function wennBereit(tun: () => void): void {
     window.addEventListener(ereignis, jetzt, { signal: gewartet.signal });
   }
 }
+
+/**
+ * A page that is drawn once after each event, however many changes that brought, and before the next
+ * one can reach it: who types right after a click types into what the click has opened.
+ */
+export function jeEreignis(zeichnen: () => void): () => void {
+  let bestellt = false;
+  return () => {
+    if (bestellt) return;
+    bestellt = true;
+    queueMicrotask(() => {
+      bestellt = false;
+      zeichnen();
+    });
+  };
+}

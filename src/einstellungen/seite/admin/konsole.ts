@@ -5,21 +5,14 @@ import { entwurf } from '../../../cockpit/seite/entwurf.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { uebertragen } from '../../../cockpit/seite/speichern.ts';
 import { zeichen } from '../../../cockpit/seite/symbole.ts';
+import { jeEreignis } from '../../../seite/bereit.ts';
 import { grundVon, holen } from '../../../seite/netz.ts';
 import { toastFehler, toastGut } from '../../../seite/public/icons.ts';
 
 let zeichner = () => {};
-let bestellt = false;
 
-/** Draws what is open anew, once before the next frame, however many changes there were. */
-export function zeichnen(): void {
-  if (bestellt) return;
-  bestellt = true;
-  requestAnimationFrame(() => {
-    bestellt = false;
-    zeichner();
-  });
-}
+/** Draws what is open anew. */
+export const zeichnen = jeEreignis(() => zeichner());
 
 export const beimZeichnen = (tun: () => void) => {
   zeichner = tun;

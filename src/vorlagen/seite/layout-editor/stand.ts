@@ -1,5 +1,6 @@
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
+import { jeEreignis } from '../../../seite/bereit.ts';
 import { ersetzbar, veroeffentlichen } from '../../../seite/ersetzbar.ts';
 import {
   druckDatum,
@@ -43,17 +44,13 @@ const zeichner: Zeichner[] = [];
 export const zeigtStand = (zeichnen: () => void, mitZug = false): void =>
   void zeichner.push({ zeichnen, mitZug });
 
-let angemeldet = false;
-
-/** Draws everything anew with the next frame, however often it is called until then. */
-export const render = ersetzbar('render', (): void => {
-  if (angemeldet) return;
-  angemeldet = true;
-  requestAnimationFrame(() => {
-    angemeldet = false;
+/** Draws everything anew. */
+export const render = ersetzbar(
+  'render',
+  jeEreignis(() => {
     for (const { zeichnen, mitZug } of zeichner) if (mitZug || !editor.gezogen) zeichnen();
-  });
-});
+  }),
+);
 
 /** Fills the placeholders of a text. */
 export function fillText(text = ''): string {
