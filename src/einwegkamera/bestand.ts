@@ -6,7 +6,7 @@ import { ablage } from '../kern/ablage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { istEntwickelt, istSichtbar, sichtbareVon } from './film.ts';
 import type { Zustand } from './gemeinsam/kamera.ts';
-import { codeAus, codeImNamen, grundform, neuerCode } from './kennungen.ts';
+import { codeAus, codeImNamen, grundform, istKurzname, neuerCode } from './kennungen.ts';
 import { angabenNach, type Einwegkamera, kameraAus, OHNE_NAMEN, type Schuss } from './regeln.ts';
 
 /** The disposable cameras of this box. Records are changed in place, by these operations alone. */
@@ -83,7 +83,7 @@ export function kamerabestand({
     const bekannt = herkunft.get(gesucht);
     if (bekannt) return !istSichtbar(...bekannt);
     // Just being written, or left behind when the power went: nobody has taken it in yet.
-    return nachCode.has(codeImNamen(gesucht) ?? '');
+    return istKurzname(gesucht) || nachCode.has(codeImNamen(gesucht) ?? '');
   });
 
   const fotosVon: Kamerabestand['fotosVon'] = (schuesse) => {

@@ -20,3 +20,6 @@ export const grundform = (name: string) => name.normalize('NFC').toUpperCase().t
 
 /** The code in the name of a shot, given in its basic form. */
 export const codeImNamen = (name: string) => /^ewk_([a-z0-9]+)_/.exec(name)?.[1]?.toUpperCase();
+
+/** What Windows calls a shot as well: ewk_ab~1.jpg, or ew4f2a~1.jpg after the first few. */
+export const istKurzname = (name: string) => /^ew.{4}~\d/.test(name);

@@ -28,14 +28,10 @@ export interface Fotos extends Feiern, Verzeichnis {
   verdecken(verdeckt: (name: string) => boolean): void;
   istVerdeckt(name: string): boolean;
   /** Guard in front of photos and previews. */
-  ewkFotoSchutz: RequestHandler;
+  fotoSchutz: RequestHandler;
   /** Told the name of every photo that is deleted, to forget what hangs on it. */
   beiLoeschung(schritt: (name: string) => void): void;
 }
-
-const EWK = /^ewk_/iu;
-/** What Windows calls such a file as well: EWK_AB~1.JPG, or EW4F2A~1.JPG after the first few. */
-const EWK_KURZ = /^ew.{4}~\d/i;
 
 /** Addresses that cannot be decoded name no file; the delivery refuses them itself. */
 function entziffert(pfad: string): string {
@@ -82,10 +78,9 @@ export function fotos(
   const verstecke: ((name: string) => boolean)[] = [];
   const istVerdeckt = (name: string) => verstecke.some((verdeckt) => verdeckt(name));
 
-  const ewkFotoSchutz: RequestHandler = (anfrage, antwort, weiter) => {
+  const fotoSchutz: RequestHandler = (anfrage, antwort, weiter) => {
     const name = basename(normalize(entziffert(anfrage.path)));
-    const kurz = EWK_KURZ.test(name);
-    const offen = !kurz && (!EWK.test(name) || (!istVerdeckt(name) && dateiIn(ordner, name)));
+    const offen = dateiIn(ordner, name) && !istVerdeckt(name);
     if (offen || zugang.istBetreiber(anfrage)) weiter();
     else antwort.status(404).end();
   };
@@ -94,7 +89,7 @@ export function fotos(
     if (anfrage.query.v === undefined) antwort.set('Cache-Control', 'no-cache');
     weiter();
   });
-  medien.use('/photos', ewkFotoSchutz, medienordner(ordner, 1));
+  medien.use('/photos', fotoSchutz, medienordner(ordner, 1));
 
   function datei(name: unknown): string | null {
     const pfad = typeof name === 'string' ? dateiIn(ordner, basename(name)) : null;
@@ -132,7 +127,7 @@ export function fotos(
     },
     verdecken: (verdeckt) => void verstecke.push(verdeckt),
     istVerdeckt,
-    ewkFotoSchutz,
+    fotoSchutz,
     beiLoeschung: (schritt) => void nachrufe.push(schritt),
   };
 }

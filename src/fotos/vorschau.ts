@@ -198,7 +198,7 @@ export function vorschau({
     }
   }
 
-  medien.get('/photos-klein/:name', fotos.ewkFotoSchutz, async (anfrage, antwort) => {
+  medien.get('/photos-klein/:name', fotos.fotoSchutz, async (anfrage, antwort) => {
     const foto = fotos.datei(anfrage.params.name);
     if (!foto || !hatVorschau(foto)) {
       antwort.status(404).end();

@@ -92,7 +92,7 @@ export function galerieProjekte({
     gelesen = leer;
   }
   const geheim = alsText(gelesen.geheim) || randomBytes(SCHLUESSEL_BYTES).toString('hex');
-  let projekte = gelesen.projekte.map(ausAblage);
+  let projekte = gelesen.projekte.filter(Boolean).map(ausAblage);
   const { sichern } = ablage({ daten, plan }, { datei, inhalt: () => ({ geheim, projekte }) });
   if (!gelesen.geheim) sobaldOffen(sichern);
   sobaldOffen(() => alteMerkmaleLoeschen(daten.pfad('config', 'gesichtsmerkmale.json')));

@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { copyFileSync, existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { connect, createServer } from 'node:net';
 import { join } from 'node:path';
 import { test } from 'node:test';
@@ -30,6 +30,27 @@ async function verbinden(b: Testbox, rolle: string) {
   const hello = await naechste('hello');
   return { socket, hello, naechste, sende: (n: object) => socket.send(JSON.stringify(n)) };
 }
+
+test('a store that holds nothing any more comes back from its backup', async () => {
+  const b = await testbox({ settings: { mosaicMode: 'photomosaic' } });
+  const { projekt } = (await b.fragen('POST', '/api/projekte', { name: 'Anna & Ben' })).antwort;
+  await b.fragen('POST', '/api/galerie-projekte', { name: 'Hochzeit' });
+  b.beenden();
+  const ort = (name: string) => b.daten.pfad('config', name);
+  for (const name of ['projekte.json', 'license.json']) {
+    copyFileSync(ort(name), ort(`${name}.bak`));
+    writeFileSync(ort(name), 'null');
+  }
+  writeFileSync(ort('mosaik-tafel.json'), 'null');
+  const galerien = JSON.parse(readFileSync(ort('galerie-projekte.json'), 'utf8'));
+  galerien.projekte.unshift(null);
+  writeFileSync(ort('galerie-projekte.json'), JSON.stringify(galerien));
+
+  const danach = await b.neustart();
+  assert.equal(danach.zugang.license.key, b.zugang.license.key);
+  assert.equal(danach.projekte.liste().liste[0]?.id, projekt.id);
+  assert.equal((await danach.fragen('GET', '/api/galerie-projekte')).antwort.projekte.length, 1);
+});
 
 test('who may do what: the box itself, a key, the API password', async () => {
   const b = await testbox({ settings: { fernsteuerung: { apiPasswort: 'Küche 7' } } });

@@ -58,7 +58,7 @@ function lesen<T>(text: string, vorgabe: T): T {
   if (!passt || Array.isArray(wert) !== Array.isArray(vorgabe)) {
     throw new TypeError(`${text.slice(0, 20)} is no such store`);
   }
-  return wert;
+  return Array.isArray(wert) ? (wert.filter((eintrag) => eintrag !== null) as T) : wert;
 }
 
 function parsbar(text: string): boolean {

@@ -41,8 +41,8 @@ function geraeteschluessel({
   sobaldOffen,
 }: Pick<Box, 'daten' | 'sobaldOffen'>): Zugang['license'] {
   const datei = daten.pfad('config', 'license.json');
-  const gelesen = daten.loadJson<Partial<Zugang['license']> | null>(datei, null);
-  if (gelesen?.key) return { key: gelesen.key, created: gelesen.created ?? '' };
+  const gelesen = daten.loadJson<Partial<Zugang['license']>>(datei, {});
+  if (gelesen.key) return { key: gelesen.key, created: gelesen.created ?? '' };
   const neu = {
     key: `VELMARIS-${randomBytes(8).toString('hex').toUpperCase()}`,
     created: new Date().toISOString(),

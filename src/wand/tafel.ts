@@ -93,9 +93,9 @@ export function mosaik({
   }
 
   function mosTafel(): Mosaiktafel | null {
-    const tafel = daten.loadJson<Partial<Mosaiktafel> | null>(MOS_TAFEL, null);
-    const ganz = Number.isInteger(tafel?.cols) && Number.isInteger(tafel?.rows);
-    return ganz && typeof tafel?.aktiv === 'string' ? (tafel as Mosaiktafel) : null;
+    const tafel = daten.loadJson<Partial<Mosaiktafel>>(MOS_TAFEL, {});
+    const ganz = Number.isInteger(tafel.cols) && Number.isInteger(tafel.rows);
+    return ganz && typeof tafel.aktiv === 'string' ? (tafel as Mosaiktafel) : null;
   }
 
   const mosTafelGilt = (tafel: Mosaiktafel | null): tafel is Mosaiktafel =>

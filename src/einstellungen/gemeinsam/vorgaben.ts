@@ -2,10 +2,12 @@ import { ANIMATIONEN } from '../../animationen/gemeinsam/einstellungen.ts';
 import { ANLASS } from '../../anlaesse/gemeinsam/einstellungen.ts';
 import { BOOTH } from '../../booth/gemeinsam/einstellungen.ts';
 import { DRUCK } from '../../druck/gemeinsam/einstellungen.ts';
+import { EINWEGKAMERA } from '../../einwegkamera/gemeinsam/einstellungen.ts';
 import { FOTOS } from '../../fotos/gemeinsam/einstellungen.ts';
 import { GAESTE } from '../../gaeste/gemeinsam/einstellungen.ts';
 import type { Einstellung } from '../../gemeinsam/einstellung.ts';
 import type { Regel } from '../../gemeinsam/pruefen.ts';
+import { GESICHT } from '../../gesicht/gemeinsam/einstellungen.ts';
 import { HUELLE } from '../../huelle/gemeinsam/einstellungen.ts';
 import { KAMERA } from '../../kamera/gemeinsam/einstellungen.ts';
 import { KERN } from '../../kern/gemeinsam/einstellungen.ts';
@@ -39,6 +41,8 @@ const TABELLE = {
   ...DRUCK,
   ...VORLAGEN,
   ...GAESTE,
+  ...GESICHT,
+  ...EINWEGKAMERA,
   ...WAND,
   ...VERMIETUNG,
   ...WEBSEITE,

@@ -1,7 +1,5 @@
 import { einstellung, leer } from '../../gemeinsam/einstellung.ts';
 import {
-  alsZahl,
-  anzahl,
   ausEinemGuss,
   beschriftung,
   dann,
@@ -11,7 +9,6 @@ import {
   jaNein,
   kuerzen,
   liste,
-  mitArt,
   satz,
   schalter,
   sonst,
@@ -19,7 +16,6 @@ import {
   umbau,
   worte,
   wortlaut,
-  zahlwert,
 } from '../../gemeinsam/pruefen.ts';
 
 export interface Frage {
@@ -40,7 +36,6 @@ const FRAGE = (wert: unknown) =>
 
 const event = true;
 const fern = true;
-const tage = zahlwert(1, 365, 1);
 const wlanTeilen = { an: false, ssid: '', passwort: '', nurOffline: true };
 
 export const GAESTE = {
@@ -93,17 +88,6 @@ export const GAESTE = {
     }),
     { event, fern },
   ),
-  faceFinder: einstellung(
-    { enabled: false, showHint: true, consent: true, consentText: '', aufbewahrungTage: 30 },
-    felder({
-      ...schalter('enabled', 'showHint', 'consent'),
-      consentText: text(600),
-      aufbewahrungTage: mitArt(tage.art, (wert: unknown) =>
-        alsZahl(wert) > 0 ? tage(wert) : undefined,
-      ),
-    }),
-    { event, fern },
-  ),
   /** A sheet with a code for the party's own Wi-Fi. */
   wlanCode: einstellung(
     { an: false, ssid: '', passwort: '', art: 'WPA', text: '' },
@@ -127,25 +111,6 @@ export const GAESTE = {
   gruss: einstellung(
     { an: false, titel: '', enthuellung: 0, fuer: '' },
     felder({ an: jaNein, titel: text(80) }),
-    { fern },
-  ),
-  einwegkamera: einstellung(
-    {
-      karte: { marke: '', titel: 'Einwegkamera', unter: 'QR scannen und losknipsen' },
-      pakete: leer<{ name: string; ausloeser: number; preisCent: number }>(),
-    },
-    felder({
-      karte: felder({ marke: text(40), titel: text(60), unter: text(80) }),
-      pakete: liste(
-        6,
-        satz({
-          name: beschriftung(40),
-          ausloeser: anzahl(1, 200, 27),
-          preisCent: anzahl(0, 100_000),
-        }),
-        ({ name }) => name !== '',
-      ),
-    }),
     { fern },
   ),
 };
