@@ -1,6 +1,7 @@
-import type { Request } from 'express';
+import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import type { Satz } from '../gemeinsam/pruefen.ts';
+import type { GeleseneSettings } from './gemeinsam/antworten.ts';
 import { fuerAussen, ohnePin, zeilenVerdecken } from './gemeinsam/geheimnisse.ts';
 import {
   DEFAULT_SETTINGS,
@@ -125,7 +126,7 @@ export function einstellungen({
   }
 
   // The cockpit edits this device: with the event's values mixed in, saving would write them here.
-  app.get('/api/settings', (anfrage, antwort) => {
+  app.get('/api/settings', (anfrage, antwort: Response<GeleseneSettings>) => {
     const { geraet, nur } = anfrage.query;
     const gelesen: Satz = fuerAnfrage(anfrage, geraet === '1');
     // Some hold whole pictures, for which a guest's phone would wait.

@@ -1,9 +1,10 @@
-import type { Request } from 'express';
+import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import { alsSatz, type Satz } from '../gemeinsam/pruefen.ts';
 import { oftImNetz } from '../kern/herkunft.ts';
 import { grossesJson } from '../kern/koerper.ts';
 import { ANNEHMEN, ausSettings, nachSettings, unverdrahtet } from './bruecke.ts';
+import type { Zeilenantwort, Zeilenwerte } from './gemeinsam/antworten.ts';
 import { ZIELE, zeilen } from './gemeinsam/bereiche.ts';
 import {
   API_PASSWORT_ZEILE,
@@ -82,7 +83,7 @@ export function einstellungsseite({
     return { gespeichert, verworfen, gewirkt, gesperrt };
   }
 
-  app.get('/api/einstellungen/spec', (anfrage, antwort) => {
+  app.get('/api/einstellungen/spec', (anfrage, antwort: Response<Zeilenwerte>) => {
     antwort.json({
       werte: werteFuer(anfrage),
       zeilen: alle.length,
@@ -91,12 +92,17 @@ export function einstellungsseite({
     });
   });
 
-  app.put('/api/einstellungen/spec', zugang.requireKey, grossesJson, (anfrage, antwort) => {
-    const werte = alsSatz(anfrage.body?.werte);
-    const { gesperrt, ...zahlen } = einstellungen.aendern(() =>
-      uebernehmen(werte, zugang.isLocal(anfrage)),
-    );
-    const hinweis = 'Diese Zeilen lassen sich nur am Rechner der Box ändern.';
-    antwort.json({ ok: true, ...zahlen, ...(gesperrt.length > 0 && { gesperrt, hinweis }) });
-  });
+  app.put(
+    '/api/einstellungen/spec',
+    zugang.requireKey,
+    grossesJson,
+    (anfrage, antwort: Response<Zeilenantwort>) => {
+      const werte = alsSatz(anfrage.body?.werte);
+      const { gesperrt, ...zahlen } = einstellungen.aendern(() =>
+        uebernehmen(werte, zugang.isLocal(anfrage)),
+      );
+      const hinweis = 'Diese Zeilen lassen sich nur am Rechner der Box ändern.';
+      antwort.json({ ok: true, ...zahlen, ...(gesperrt.length > 0 && { gesperrt, hinweis }) });
+    },
+  );
 }

@@ -1,9 +1,11 @@
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { alsSatz, type Satz, type Umstaende } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { grossesJson } from '../kern/koerper.ts';
 import { gewuenschteStufe, type MarkeBlock } from '../marke/gemeinsam/regeln.ts';
 import { schreiben, vergessen } from './bruecke.ts';
+import type { Speicherantwort } from './gemeinsam/antworten.ts';
 import { lesen } from './gemeinsam/felder.ts';
 import { BEIM_SETZEN, geordnet } from './gemeinsam/reihenfolge.ts';
 import type { Regeln, Schluessel, Settings } from './gemeinsam/vorgaben.ts';
@@ -115,10 +117,15 @@ export function regelwerk({
     if (webseite === null) delete settings.webseite;
   });
 
-  app.put('/api/settings', zugang.requireKey, grossesJson, (anfrage, antwort) => {
-    setzen(anfrage.body, { lokal: zugang.isLocal(anfrage) });
-    antwort.json({ ok: true, settings: einstellungen.fuerAnfrage(anfrage, true) });
-  });
+  app.put(
+    '/api/settings',
+    zugang.requireKey,
+    grossesJson,
+    (anfrage, antwort: Response<Speicherantwort>) => {
+      setzen(anfrage.body, { lokal: zugang.isLocal(anfrage) });
+      antwort.json({ ok: true, settings: einstellungen.fuerAnfrage(anfrage, true) });
+    },
+  );
 
   return {
     ergaenzen: (weitere) => void Object.assign(regeln, weitere),

@@ -1,5 +1,5 @@
 import { rm } from 'node:fs/promises';
-import type { Request, RequestHandler } from 'express';
+import type { Request, RequestHandler, Response } from 'express';
 import type { Box } from '../box.ts';
 import { FOTO_ARTEN } from '../fotos/foto.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
@@ -10,6 +10,7 @@ import { dateiSchreiben } from '../kern/speicher.ts';
 import type { Kamerabestand } from './bestand.ts';
 import { istSichtbar, nachreichenBis, uebrigVon } from './film.ts';
 import { gastVon, kameraVon } from './gaeste.ts';
+import type { Schussantwort } from './gemeinsam/kamera.ts';
 import { dateinameFuer } from './kennungen.ts';
 import type { Einwegkamera, Schuss } from './regeln.ts';
 
@@ -166,18 +167,23 @@ export function ausloesen(
     kameraVon(bestand, anfrage);
     weiter();
   };
-  app.post('/api/einwegkamera/:code/foto', kameraDa, bildJson, async (anfrage, antwort) => {
-    const kamera = kameraVon(bestand, anfrage);
-    const gast = gastVon(kamera, anfrage);
-    const k = (alsText(anfrage.query.id) || alsText(alsSatz(anfrage.body).id))
-      .replace(/[^\w-]/g, '')
-      .slice(0, 40);
-    const schuss = await aufnehmen(kamera, anfrage, gast, k);
-    if (schuss) nutzung.genutzt();
-    antwort.json({
-      ok: true,
-      ...(schuss ? { sichtbar: istSichtbar(kamera, schuss) } : { doppelt: true }),
-      uebrig: uebrigVon(kamera, gast),
-    });
-  });
+  app.post(
+    '/api/einwegkamera/:code/foto',
+    kameraDa,
+    bildJson,
+    async (anfrage, antwort: Response<Schussantwort>) => {
+      const kamera = kameraVon(bestand, anfrage);
+      const gast = gastVon(kamera, anfrage);
+      const k = (alsText(anfrage.query.id) || alsText(alsSatz(anfrage.body).id))
+        .replace(/[^\w-]/g, '')
+        .slice(0, 40);
+      const schuss = await aufnehmen(kamera, anfrage, gast, k);
+      if (schuss) nutzung.genutzt();
+      antwort.json({
+        ok: true,
+        ...(schuss ? { sichtbar: istSichtbar(kamera, schuss) } : { doppelt: true }),
+        uebrig: uebrigVon(kamera, gast),
+      });
+    },
+  );
 }

@@ -1,10 +1,17 @@
-import type { Request } from 'express';
+import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import { alsSatz, alsText, einsVon, letzterTeil } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { kameraansicht } from './ansicht.ts';
 import type { Kamerabestand } from './bestand.ts';
-import type { Aufnahmeansicht } from './gemeinsam/kamera.ts';
+import type {
+  Aufnahmeansicht,
+  Aufnahmeliste,
+  Aufnahmezahl,
+  Kameraaenderung,
+  Kameraliste,
+  Stufenliste,
+} from './gemeinsam/kamera.ts';
 import { type Einwegkamera, type Schuss, stufenAus } from './regeln.ts';
 import type { Titelbilder } from './titelbild.ts';
 
@@ -24,16 +31,16 @@ export function kameraverwaltung(
   app.use(['/api/einwegkameras', '/api/einwegkameras-stufen'], zugang.requireKey);
   const gemeinte = ({ params }: Request) => bestand.nachId(params.id);
 
-  app.get('/api/einwegkameras', (_, antwort) => {
+  app.get('/api/einwegkameras', (_, antwort: Response<Kameraliste>) => {
     antwort.json({ sets: bestand.alle().map(kameraansicht) });
   });
 
-  app.post('/api/einwegkameras', async (anfrage, antwort) => {
+  app.post('/api/einwegkameras', async (anfrage, antwort: Response<Kameraaenderung>) => {
     const kamera = await bestand.anlegen(anfrage.body);
     antwort.json({ ok: true, set: kameraansicht(kamera) });
   });
 
-  app.put('/api/einwegkameras/:id', async (anfrage, antwort) => {
+  app.put('/api/einwegkameras/:id', async (anfrage, antwort: Response<Kameraaenderung>) => {
     const kamera = gemeinte(anfrage);
     await bestand.einstellen(kamera, anfrage.body);
     antwort.json({ ok: true, set: kameraansicht(kamera) });
@@ -46,11 +53,14 @@ export function kameraverwaltung(
     antwort.json({ ok: true });
   });
 
-  app.post('/api/einwegkameras/:id/entwickeln', async (anfrage, antwort) => {
-    antwort.json({ ok: true, anzahl: await bestand.entwickeln(gemeinte(anfrage)) });
-  });
+  app.post(
+    '/api/einwegkameras/:id/entwickeln',
+    async (anfrage, antwort: Response<Aufnahmezahl>) => {
+      antwort.json({ ok: true, anzahl: await bestand.entwickeln(gemeinte(anfrage)) });
+    },
+  );
 
-  app.get('/api/einwegkameras/:id/bilder', (anfrage, antwort) => {
+  app.get('/api/einwegkameras/:id/bilder', (anfrage, antwort: Response<Aufnahmeliste>) => {
     const { bilder, gaeste } = gemeinte(anfrage);
     const nachNamen = new Map(bilder.map((schuss) => [schuss.d, schuss]));
     const ansichten = bestand.fotosVon([...bilder].reverse()).map((foto): Aufnahmeansicht => {
@@ -71,30 +81,39 @@ export function kameraverwaltung(
     antwort.json({ ok: true });
   });
 
-  app.post('/api/einwegkameras/:id/alle-freigeben', async (anfrage, antwort) => {
-    antwort.json({ ok: true, anzahl: await bestand.freigeben(gemeinte(anfrage)) });
-  });
+  app.post(
+    '/api/einwegkameras/:id/alle-freigeben',
+    async (anfrage, antwort: Response<Aufnahmezahl>) => {
+      antwort.json({ ok: true, anzahl: await bestand.freigeben(gemeinte(anfrage)) });
+    },
+  );
 
-  app.post('/api/einwegkameras/:id/titelbild', async (anfrage, antwort) => {
-    const kamera = gemeinte(anfrage);
-    kamera.titelbild = await titel.annehmen(kamera, anfrage);
-    await bestand.sichern();
-    antwort.json({ ok: true, set: kameraansicht(kamera) });
-  });
+  app.post(
+    '/api/einwegkameras/:id/titelbild',
+    async (anfrage, antwort: Response<Kameraaenderung>) => {
+      const kamera = gemeinte(anfrage);
+      kamera.titelbild = await titel.annehmen(kamera, anfrage);
+      await bestand.sichern();
+      antwort.json({ ok: true, set: kameraansicht(kamera) });
+    },
+  );
 
-  app.delete('/api/einwegkameras/:id/titelbild', async (anfrage, antwort) => {
-    const kamera = gemeinte(anfrage);
-    await titel.entfernen(kamera);
-    kamera.titelbild = '';
-    await bestand.sichern();
-    antwort.json({ ok: true, set: kameraansicht(kamera) });
-  });
+  app.delete(
+    '/api/einwegkameras/:id/titelbild',
+    async (anfrage, antwort: Response<Kameraaenderung>) => {
+      const kamera = gemeinte(anfrage);
+      await titel.entfernen(kamera);
+      kamera.titelbild = '';
+      await bestand.sichern();
+      antwort.json({ ok: true, set: kameraansicht(kamera) });
+    },
+  );
 
   const stufendatei = daten.pfad('config', 'einwegkamera-stufen.json');
-  app.get('/api/einwegkameras-stufen', (_, antwort) => {
+  app.get('/api/einwegkameras-stufen', (_, antwort: Response<Stufenliste>) => {
     antwort.json({ stufen: stufenAus(daten.loadJson(stufendatei, [])) });
   });
-  app.put('/api/einwegkameras-stufen', (anfrage, antwort) => {
+  app.put('/api/einwegkameras-stufen', (anfrage, antwort: Response<Stufenliste & { ok: true }>) => {
     const stufen = stufenAus(alsSatz(anfrage.body).stufen);
     daten.saveJson(stufendatei, stufen);
     antwort.json({ ok: true, stufen });

@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import { statSync } from 'node:fs';
 import { basename, dirname } from 'node:path';
-import type { Request } from 'express';
+import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz, alsText, letzterTeil } from '../gemeinsam/pruefen.ts';
@@ -18,7 +18,7 @@ import {
   uebrigVon,
   wartet,
 } from './film.ts';
-import type { Gaststand } from './gemeinsam/kamera.ts';
+import type { Abzugantwort, Gaststand } from './gemeinsam/kamera.ts';
 import { type Einwegkamera, sauber } from './regeln.ts';
 import { kamerasymbol, symbolfarben } from './symbol.ts';
 import type { Titelbilder } from './titelbild.ts';
@@ -101,7 +101,7 @@ export function gaestekamera(
     };
   }
 
-  app.get('/api/einwegkamera/:code', (anfrage, antwort) => {
+  app.get('/api/einwegkamera/:code', (anfrage, antwort: Response<Gaststand>) => {
     const kamera = kameraVon(bestand, anfrage);
     antwort.json(stand(kamera, gastVon(kamera, anfrage)));
   });
@@ -130,15 +130,19 @@ export function gaestekamera(
     return gast;
   }
 
-  app.post('/api/einwegkamera/:code/gast', sendungen.einmal, async (anfrage, antwort) => {
-    const kamera = kameraVon(bestand, anfrage);
-    const name = sauber(alsSatz(anfrage.body).name, 40);
-    const bekannter = gastVon(kamera, anfrage);
-    const gast = bekannter || neuerFilm(kamera, anfrage, name);
-    if (name) kamera.gaeste[gast]!.name = name;
-    if (name || !bekannter) await bestand.sichern();
-    antwort.json(stand(kamera, gast));
-  });
+  app.post(
+    '/api/einwegkamera/:code/gast',
+    sendungen.einmal,
+    async (anfrage, antwort: Response<Gaststand>) => {
+      const kamera = kameraVon(bestand, anfrage);
+      const name = sauber(alsSatz(anfrage.body).name, 40);
+      const bekannter = gastVon(kamera, anfrage);
+      const gast = bekannter || neuerFilm(kamera, anfrage, name);
+      if (name) kamera.gaeste[gast]!.name = name;
+      if (name || !bekannter) await bestand.sichern();
+      antwort.json(stand(kamera, gast));
+    },
+  );
 
   async function drucken(datei: string) {
     if (!drucker.bereit()) throw new Ablehnung(503, 'An dieser Box ist der Druck aus.');
@@ -149,29 +153,33 @@ export function gaestekamera(
     }
   }
 
-  app.post('/api/einwegkamera/:code/abzug', sendungen.einmal, async (anfrage, antwort) => {
-    const kamera = kameraVon(bestand, anfrage);
-    const kennung = gastVon(kamera, anfrage);
-    const gast = eintrag(kamera.gaeste, kennung);
-    if (!gast) throw new Ablehnung(400, 'Kein Film gefunden');
-    if (gast.abzuege >= kamera.abzuege) throw new Ablehnung(400, 'Keine Abzüge mehr frei');
-    const name = letzterTeil(alsText(alsSatz(anfrage.body).datei));
-    const eigene = kamera.bilder.filter(({ art, g }) => g === kennung && art === 'foto');
-    const [schuss] = sichtbareVon(kamera, eigene).filter(({ d }) => d === name);
-    const datei = schuss && fotos.datei(schuss.d);
-    if (!datei) throw new Ablehnung(404, 'Dieses Bild gibt es nicht');
-    // Taken off first: a second wish may come while the first one prints.
-    gast.abzuege++;
-    try {
-      await drucken(datei);
-    } catch (grund) {
-      gast.abzuege--;
-      throw grund;
-    }
-    // The print is in the tray, so a failure here is no reason to print again.
-    await bestand.sichern().catch(() => {});
-    antwort.json({ ok: true, abzuegeUebrig: Math.max(0, kamera.abzuege - gast.abzuege) });
-  });
+  app.post(
+    '/api/einwegkamera/:code/abzug',
+    sendungen.einmal,
+    async (anfrage, antwort: Response<Abzugantwort>) => {
+      const kamera = kameraVon(bestand, anfrage);
+      const kennung = gastVon(kamera, anfrage);
+      const gast = eintrag(kamera.gaeste, kennung);
+      if (!gast) throw new Ablehnung(400, 'Kein Film gefunden');
+      if (gast.abzuege >= kamera.abzuege) throw new Ablehnung(400, 'Keine Abzüge mehr frei');
+      const name = letzterTeil(alsText(alsSatz(anfrage.body).datei));
+      const eigene = kamera.bilder.filter(({ art, g }) => g === kennung && art === 'foto');
+      const [schuss] = sichtbareVon(kamera, eigene).filter(({ d }) => d === name);
+      const datei = schuss && fotos.datei(schuss.d);
+      if (!datei) throw new Ablehnung(404, 'Dieses Bild gibt es nicht');
+      // Taken off first: a second wish may come while the first one prints.
+      gast.abzuege++;
+      try {
+        await drucken(datei);
+      } catch (grund) {
+        gast.abzuege--;
+        throw grund;
+      }
+      // The print is in the tray, so a failure here is no reason to print again.
+      await bestand.sichern().catch(() => {});
+      antwort.json({ ok: true, abzuegeUebrig: Math.max(0, kamera.abzuege - gast.abzuege) });
+    },
+  );
 
   app.get('/api/einwegkamera/:code/zip', async (anfrage, antwort) => {
     const kamera = kameraVon(bestand, anfrage);

@@ -2,22 +2,13 @@ import { existsSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs
 import { mkdir, readFile } from 'node:fs/promises';
 import { basename, extname, join } from 'node:path';
 import { setImmediate } from 'node:timers/promises';
-import { raw } from 'express';
+import { type Response, raw } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { dateiIn } from '../kern/dateiname.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
 import { fototyp } from './foto.ts';
-
-/** What is known of the frames that a picture was made of. */
-export interface Rohmeta {
-  n: number;
-  art: 'strip' | 'single';
-  vorlage: string | null;
-  zeit: string;
-  neuBerechnet?: string;
-  mitVorlage?: string | null;
-}
+import type { Rohliste, Rohmeta } from './gemeinsam/roh.ts';
 
 /** The camera's own frames, kept so that a picture can be made again with a mended template. */
 export interface Rohbilder {
@@ -124,7 +115,7 @@ export function rohbilder({
     },
   );
 
-  app.get('/api/roh', zugang.requireKey, async (_, antwort) => {
+  app.get('/api/roh', zugang.requireKey, async (_, antwort: Response<Rohliste>) => {
     const namen = existsSync(alle) ? readdirSync(alle) : [];
     const bilder = [];
     for (const [i, name] of namen.entries()) {
@@ -138,7 +129,7 @@ export function rohbilder({
     antwort.json({ an: settings.rohBehalten !== false, bilder });
   });
 
-  app.get('/api/roh/:name', zugang.requireKey, (anfrage, antwort) => {
+  app.get('/api/roh/:name', zugang.requireKey, (anfrage, antwort: Response<Rohmeta>) => {
     const { name } = anfrage.params;
     const [ordner, meta] = [rohOrdner(name), rohMeta(name)];
     if (!ordner || !meta) throw new Ablehnung(404, 'Keine Rohbilder');

@@ -5,7 +5,7 @@ import type { Feierzahlen } from '../feiern/gemeinsam/antworten.ts';
 import { alsSatz, alsText, rClean } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { beitraege } from './beitraege.ts';
-import type { Zettel } from './gemeinsam/zettel.ts';
+import type { Zettel, Zettelantwort } from './gemeinsam/zettel.ts';
 
 const HOECHSTENS = 5000;
 const GB_COLORS = ['#ffc857', '#ff5d8f', '#6c5ce7', '#38b6a5', '#ff8c42'] as const;
@@ -42,29 +42,37 @@ export function gaestebuch({
     return alle.filter(({ feier }) => feier === gesucht);
   }
 
-  app.get('/api/guestbook', fotos.fremdeFeierNurBetreiber, (anfrage, antwort) => {
-    const { feier } = anfrage.query;
-    antwort.json(gaestebuchDerFeier(feier === undefined ? undefined : alsText(feier)));
-  });
+  app.get(
+    '/api/guestbook',
+    fotos.fremdeFeierNurBetreiber,
+    (anfrage, antwort: Response<readonly Zettel[]>) => {
+      const { feier } = anfrage.query;
+      antwort.json(gaestebuchDerFeier(feier === undefined ? undefined : alsText(feier)));
+    },
+  );
 
-  app.post('/api/guestbook', sendungen.einmal, async (anfrage, antwort) => {
-    const { message: text, name } = alsSatz(anfrage.body);
-    const message = rClean(text, 500);
-    if (!message.trim()) throw new Ablehnung(400, 'Bitte eine Nachricht schreiben');
-    const entry: Zettel = {
-      id: `g_${randomBytes(4).toString('hex')}`,
-      name: rClean(name, 60) || 'Gast',
-      message,
-      color: GB_COLORS[randomInt(GB_COLORS.length)] ?? GB_COLORS[0],
-      time: new Date().toISOString(),
-      feier: fotos.feierJetzt(),
-    };
-    gaestebuchLesen();
-    await buch.aufnehmen(entry);
-    hub.broadcast({ type: 'guestbook', entry });
-    statistik.recordStat('guestbook');
-    antwort.json({ ok: true, entry });
-  });
+  app.post(
+    '/api/guestbook',
+    sendungen.einmal,
+    async (anfrage, antwort: Response<Zettelantwort>) => {
+      const { message: text, name } = alsSatz(anfrage.body);
+      const message = rClean(text, 500);
+      if (!message.trim()) throw new Ablehnung(400, 'Bitte eine Nachricht schreiben');
+      const entry: Zettel = {
+        id: `g_${randomBytes(4).toString('hex')}`,
+        name: rClean(name, 60) || 'Gast',
+        message,
+        color: GB_COLORS[randomInt(GB_COLORS.length)] ?? GB_COLORS[0],
+        time: new Date().toISOString(),
+        feier: fotos.feierJetzt(),
+      };
+      gaestebuchLesen();
+      await buch.aufnehmen(entry);
+      hub.broadcast({ type: 'guestbook', entry });
+      statistik.recordStat('guestbook');
+      antwort.json({ ok: true, entry });
+    },
+  );
 
   app.delete('/api/guestbook/:id', zugang.requireKey, async (anfrage, antwort) => {
     await buch.setzen(gaestebuchLesen().filter(({ id }) => id !== anfrage.params.id));

@@ -1,6 +1,6 @@
 import { rm, stat } from 'node:fs/promises';
 import { basename, join } from 'node:path';
-import type { Request } from 'express';
+import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import { alsText, kuerzen } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
@@ -40,7 +40,7 @@ export function grussausgabe({
     return gruListe().filter(({ feier = '' }) => feier === alsText(wunsch));
   }
 
-  app.get('/api/gruesse', async (anfrage, antwort) => {
+  app.get('/api/gruesse', async (anfrage, antwort: Response<Grussliste>) => {
     if (!gruDarf(anfrage)) throw new Ablehnung(403, 'Nur mit dem Link der Gastgeber.');
     const gastgeberLink = zugang.istBetreiber(anfrage)
       ? await grusskiste.gastgeberLink()

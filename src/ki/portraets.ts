@@ -1,4 +1,4 @@
-import type { RequestHandler } from 'express';
+import type { RequestHandler, Response } from 'express';
 import type { Box } from '../box.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz, satz, sonst, zahl } from '../gemeinsam/pruefen.ts';
@@ -85,7 +85,7 @@ export function kiPortraets(
       weiter();
     };
 
-  app.get('/api/ki/stand', async (anfrage, antwort) => {
+  app.get('/api/ki/stand', async (anfrage, antwort: Response<KiStand>) => {
     if (anfrage.query.pruefen === '1') await dienst.anklopfen();
     antwort.json(kidStand());
   });

@@ -1,8 +1,8 @@
 import { readFile } from 'node:fs/promises';
-import type { Request } from 'express';
+import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import { nurAnsehen } from '../kern/auslieferung.ts';
-import { mail, textSaeubern } from './gemeinsam/regeln.ts';
+import { type Marke, mail, textSaeubern } from './gemeinsam/regeln.ts';
 
 const ZWEI_WOCHEN_MS = 14 * 86_400_000;
 const MANIFEST = /^\/[a-z-]+\.webmanifest$/;
@@ -14,7 +14,7 @@ export function auftritt({
   adressen,
   auslieferung,
 }: Pick<Box, 'vorab' | 'marke' | 'adressen' | 'auslieferung'>) {
-  vorab.get('/api/marke', (anfrage, antwort) => {
+  vorab.get('/api/marke', (anfrage, antwort: Response<Marke>) => {
     const wirksam = marke.markeWirksam(anfrage);
     const { logo, logoHell } = wirksam;
     const kleine = { logo: marke.amHandy(logo), logoHell: marke.amHandy(logoHell) };

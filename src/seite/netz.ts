@@ -74,7 +74,7 @@ export interface Umstaende {
  * Sends JSON, or a file as it is, and answers the JSON that comes back; fails with the server's own
  * sentence. By `kennung`, the same for every try, a box that takes things in once knows what it has.
  */
-export async function senden<T = Record<string, unknown>>(
+export async function senden<T = void>(
   adresse: string,
   methode = 'POST',
   daten?: unknown,

@@ -1,8 +1,10 @@
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { alsSatz, alsText, kuerzen } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { Absage } from '../zentrale/leitung.ts';
 import type { Fehlerpuls } from './fehlerpuls.ts';
+import type { Meldeantwort, Vorgaenge } from './gemeinsam/meldung.ts';
 import { jsonVon } from './platte.ts';
 import { type Ticketmeldung, ticketBauen } from './ticketmeldung.ts';
 
@@ -123,39 +125,43 @@ export function meldungen(
   }
   plan.alle(60_000, ausgangAbarbeiten, { erst: 15_000 });
 
-  app.post('/api/support/melden', zugang.requireKey, async (anfrage, antwort) => {
-    const key = settings.melden.key.trim().toUpperCase();
-    const ticket = ticketBauen(anfrage.body, {
-      name: settings.brandName,
-      key,
-      boxId: key && zentralstand.fernBoxId(),
-      version: umgebung.appVersion,
-      protokoll,
-    });
-    sammler.schritt('Problem melden');
-    const zeit = Date.now();
-    try {
-      const da = await senden(ticket);
-      await merken(da, ticket.subject, zeit);
-      antwort.json({ ok: true, ...da, link: verlauf(da) });
-      return;
-    } catch (fehler) {
-      if (abgelehnt(fehler)) {
-        const grund = `Die Zentrale hat die Meldung abgelehnt (HTTP ${fehler.status}).`;
-        throw new Ablehnung(400, fehler.grund || grund);
+  app.post(
+    '/api/support/melden',
+    zugang.requireKey,
+    async (anfrage, antwort: Response<Meldeantwort>) => {
+      const key = settings.melden.key.trim().toUpperCase();
+      const ticket = ticketBauen(anfrage.body, {
+        name: settings.brandName,
+        key,
+        boxId: key && zentralstand.fernBoxId(),
+        version: umgebung.appVersion,
+        protokoll,
+      });
+      sammler.schritt('Problem melden');
+      const zeit = Date.now();
+      try {
+        const da = await senden(ticket);
+        await merken(da, ticket.subject, zeit);
+        antwort.json({ ok: true, ...da, link: verlauf(da) });
+        return;
+      } catch (fehler) {
+        if (abgelehnt(fehler)) {
+          const grund = `Die Zentrale hat die Meldung abgelehnt (HTTP ${fehler.status}).`;
+          throw new Ablehnung(400, fehler.grund || grund);
+        }
       }
-    }
-    const wartend = { zeit, ticket };
-    ausgang = [...ausgang, wartend].slice(-AUSGANG_HOECHSTENS);
-    if (!(await sichern(AUSGANG, ausgang))) {
-      ausgang = ausgang.filter((anderer) => anderer !== wartend);
-      throw new Ablehnung(
-        507,
-        'Kein Netz, und die Meldung lässt sich nicht zwischenspeichern (Speicher voll).',
-      );
-    }
-    antwort.json({ ok: true, wartet: true });
-  });
+      const wartend = { zeit, ticket };
+      ausgang = [...ausgang, wartend].slice(-AUSGANG_HOECHSTENS);
+      if (!(await sichern(AUSGANG, ausgang))) {
+        ausgang = ausgang.filter((anderer) => anderer !== wartend);
+        throw new Ablehnung(
+          507,
+          'Kein Netz, und die Meldung lässt sich nicht zwischenspeichern (Speicher voll).',
+        );
+      }
+      antwort.json({ ok: true, wartet: true });
+    },
+  );
 
   async function nachsehen({ id, token, betreff, zeit }: Meldungseintrag) {
     try {
@@ -181,7 +187,7 @@ export function meldungen(
     }
   }
 
-  app.get('/api/support/meldungen', zugang.requireKey, async (_, antwort) => {
+  app.get('/api/support/meldungen', zugang.requireKey, async (_, antwort: Response<Vorgaenge>) => {
     antwort.json({
       meldungen: await Promise.all(gesendete.slice(0, 20).map(nachsehen)),
       wartend: ausgang.map(({ zeit, ticket }) => ({ betreff: ticket.subject, zeit })),

@@ -1,9 +1,10 @@
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { alsSatz, alsText } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { bereinigen } from './bereinigen.ts';
 import { type Fehlerpuls, fehlerpuls } from './fehlerpuls.ts';
-import { KATEGORIEN } from './gemeinsam/meldung.ts';
+import { type Aufraeumantwort, KATEGORIEN } from './gemeinsam/meldung.ts';
 import { meldungen } from './meldungen.ts';
 import { SCHRITTE } from './sammler.ts';
 import { supportstand } from './stand.ts';
@@ -106,10 +107,14 @@ export function support(box: Pick<Box, Noetig>): Support {
     antwort.type('json').send(puls.protokoll());
   });
 
-  app.post('/api/support/aufraeumen', zugang.requireKey, async (_, antwort) => {
-    const befreitMB = await selbstpflege.restlosAufraeumen().catch(() => 0);
-    antwort.json({ ok: true, befreitMB, freiMB: await sammler.platzMessen() });
-  });
+  app.post(
+    '/api/support/aufraeumen',
+    zugang.requireKey,
+    async (_, antwort: Response<Aufraeumantwort>) => {
+      const befreitMB = await selbstpflege.restlosAufraeumen().catch(() => 0);
+      antwort.json({ ok: true, befreitMB, freiMB: await sammler.platzMessen() });
+    },
+  );
 
   return {
     pulsTeil: puls.pulsTeil,

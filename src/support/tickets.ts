@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto';
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { alsSatz, einsVon, kuerzen, rClean, sonst } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
@@ -99,7 +100,7 @@ export function tickets({
     antwort.json({ ok: true, id: ticket.id, token: ticket.token });
   });
 
-  app.get('/api/tickets', zugang.requireKey, (_, antwort) => {
+  app.get('/api/tickets', zugang.requireKey, (_, antwort: Response<Ticket[]>) => {
     antwort.json(alle);
   });
 

@@ -1,10 +1,12 @@
 import { createHash } from 'node:crypto';
 import { rmSync } from 'node:fs';
 import { basename } from 'node:path';
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { alsSatz, ganzeZwischen } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { nachWas } from '../zentrale/fernauftraege.ts';
+import type { Mosaikstand, Platzantwort, Tafelantwort, Tafelstand } from './gemeinsam/antworten.ts';
 import { wandModus } from './gemeinsam/einstellungen.ts';
 import {
   ausZellen,
@@ -26,17 +28,6 @@ export interface Mosaiktafel {
   /** The motif and column count for which the board holds. */
   quelle: string;
   festgelegt: number;
-}
-
-export interface Mosaikstand {
-  modus: string;
-  tafel: boolean;
-  gilt: boolean;
-  felder: number;
-  gefuellt: number;
-  proStunde: number;
-  vollUm: number | null;
-  lueckenJetzt: boolean;
 }
 
 /** What others ask of the board. `mos` sets its words apart from those of print sheets and photos. */
@@ -150,7 +141,7 @@ export function mosaik({
     drucker.einreihen(drucken).catch(() => {});
   });
 
-  app.get('/api/mosaik/tafel', (_, antwort) => {
+  app.get('/api/mosaik/tafel', (_, antwort: Response<Tafelstand>) => {
     const tafel = mosTafel();
     antwort.json({
       tafel: tafel && {
@@ -166,7 +157,7 @@ export function mosaik({
     });
   });
 
-  app.put('/api/mosaik/tafel', zugang.requireKey, (anfrage, antwort) => {
+  app.put('/api/mosaik/tafel', zugang.requireKey, (anfrage, antwort: Response<Tafelantwort>) => {
     const { aktiv, cols, rows } = anfrage.body ?? {};
     const vollstaendig =
       ganzeZwischen(SPALTEN.von, SPALTEN.bis)(cols) &&
@@ -202,7 +193,7 @@ export function mosaik({
     antwort.json({ ok: true });
   });
 
-  app.post('/api/mosaik/platz', zugang.requireKey, (anfrage, antwort) => {
+  app.post('/api/mosaik/platz', zugang.requireKey, (anfrage, antwort: Response<Platzantwort>) => {
     const name = basename(String(anfrage.body?.name ?? ''));
     const ziel: unknown = anfrage.body?.platz;
     if (!fotos.datei(name)) throw new Ablehnung(404, 'Foto nicht gefunden');
@@ -281,7 +272,7 @@ export function mosaik({
       lueckenJetzt: Boolean(settings.mosaik.lueckenJetzt),
     };
   }
-  app.get('/api/mosaik/stand', (_, antwort) => {
+  app.get('/api/mosaik/stand', (_, antwort: Response<Mosaikstand>) => {
     antwort.json(mosStand());
   });
 

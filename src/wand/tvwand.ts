@@ -1,10 +1,12 @@
 import { basename } from 'node:path';
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { alsSatz, alsText, letzterTeil } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { grossesJson } from '../kern/koerper.ts';
 import { nachWas } from '../zentrale/fernauftraege.ts';
+import type { Favoritenantwort, Regiestand } from './gemeinsam/antworten.ts';
 import type { TvStand } from './gemeinsam/tvstand.ts';
 import { sponsoren } from './sponsoren.ts';
 
@@ -72,11 +74,11 @@ export function tvwand({
   einstellungen.vorFeierwechsel(() => void setImmediate(wndMelden));
 
   const standMitLink = () => ({ ...wndStand(), link: `${adressen.baseUrl()}/tv` });
-  app.get('/api/tv', (_, antwort) => {
+  app.get('/api/tv', (_, antwort: Response<Regiestand>) => {
     antwort.json(standMitLink());
   });
 
-  app.put('/api/tv/favorit', zugang.requireKey, (anfrage, antwort) => {
+  app.put('/api/tv/favorit', zugang.requireKey, (anfrage, antwort: Response<Favoritenantwort>) => {
     const { an, name } = alsSatz(anfrage.body);
     const datei = fotos.datei(letzterTeil(alsText(name)));
     if (!datei) throw new Ablehnung(404, 'Foto nicht gefunden');
@@ -101,14 +103,23 @@ export function tvwand({
     return sponsor;
   };
 
-  app.post('/api/tv/sponsor', zugang.requireKey, grossesJson, async (anfrage, antwort) => {
-    await sponsorSetzen(anfrage.body);
-    antwort.json({ ok: true, ...wndStand() });
-  });
-  app.delete('/api/tv/sponsor/:id', zugang.requireKey, async (anfrage, antwort) => {
-    await sponsorEntfernen(anfrage.params.id);
-    antwort.json({ ok: true, ...wndStand() });
-  });
+  app.post(
+    '/api/tv/sponsor',
+    zugang.requireKey,
+    grossesJson,
+    async (anfrage, antwort: Response<TvStand & { ok: true }>) => {
+      await sponsorSetzen(anfrage.body);
+      antwort.json({ ok: true, ...wndStand() });
+    },
+  );
+  app.delete(
+    '/api/tv/sponsor/:id',
+    zugang.requireKey,
+    async (anfrage, antwort: Response<TvStand & { ok: true }>) => {
+      await sponsorEntfernen(anfrage.params.id);
+      antwort.json({ ok: true, ...wndStand() });
+    },
+  );
   app.get('/api/tv/sponsor/:id/logo', (anfrage, antwort) => {
     const sponsor = geldgeber.liste().find(({ id }) => id === anfrage.params.id);
     if (!sponsor?.datei) {

@@ -1,4 +1,5 @@
 import { setTimeout as warten } from 'node:timers/promises';
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { alsSatz, alsText } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
@@ -157,7 +158,7 @@ export function webseitenabgleich(
     }
   }
 
-  app.get('/api/webseite/online', zugang.requireKey, (_, antwort) => {
+  app.get('/api/webseite/online', zugang.requireKey, (_, antwort: Response<OnlineAntwort>) => {
     antwort.json(onlineAntwort());
   });
 

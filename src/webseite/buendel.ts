@@ -1,4 +1,5 @@
 import { rm } from 'node:fs/promises';
+import type { Response } from 'express';
 import { finde } from '../anlaesse/gemeinsam/anlaesse.ts';
 import type { Box } from '../box.ts';
 import { alsSatz, istSatz, rClean } from '../gemeinsam/pruefen.ts';
@@ -7,7 +8,12 @@ import type { Artikel } from '../vermietung/gemeinsam/artikel.ts';
 import { type Link, linkZustand } from '../vermietung/gemeinsam/link.ts';
 import { belegungVon } from '../vermietung/kalender.ts';
 import { kurzHash, linkOeffentlich } from '../vermietung/links/links.ts';
-import type { Entwurf, OnlineBuendel, Webseitenbuendel } from './gemeinsam/buendel.ts';
+import type {
+  Entwurf,
+  Entwurfsantwort,
+  OnlineBuendel,
+  Webseitenbuendel,
+} from './gemeinsam/buendel.ts';
 import { webseiteSaeubern } from './gemeinsam/webseite.ts';
 import { webseitePaketOeffentlich } from './paketkarte.ts';
 
@@ -84,7 +90,7 @@ export function webseitendaten({
     };
   }
 
-  app.get('/api/webseite', (_, antwort) => {
+  app.get('/api/webseite', (_, antwort: Response<Webseitenbuendel>) => {
     antwort.set('Access-Control-Allow-Origin', '*').json(oeffentlich());
   });
 
@@ -112,7 +118,7 @@ export function webseitendaten({
     }
   }
 
-  app.get('/api/webseite/entwurf', zugang.requireKey, (_, antwort) => {
+  app.get('/api/webseite/entwurf', zugang.requireKey, (_, antwort: Response<Entwurfsantwort>) => {
     const entwurf = lesen();
     antwort.json({ entwurf: entwurf.webseite ? entwurf : null });
   });

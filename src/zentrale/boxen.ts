@@ -1,22 +1,13 @@
 import { randomBytes } from 'node:crypto';
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { alsSatz, beschriftung } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-
-/** One of the operator's booths, as this box lists them. */
-export interface BoxEintrag {
-  /** `self` for this box. */
-  id: string;
-  name: string;
-  url: string;
-  event?: string;
-  note: string;
-  created: string;
-}
+import type { Boxantwort, Flottenbox } from './gemeinsam/boxen.ts';
 
 export interface Boxenliste {
-  boxesList(): BoxEintrag[];
-  speichern(liste: BoxEintrag[]): void;
+  boxesList(): Flottenbox[];
+  speichern(liste: Flottenbox[]): void;
 }
 
 export function boxenliste({
@@ -27,10 +18,10 @@ export function boxenliste({
   zugang,
 }: Pick<Box, 'app' | 'daten' | 'settings' | 'adressen' | 'zugang'>): Boxenliste {
   const datei = daten.pfad('config', 'boxes.json');
-  const speichern = (liste: BoxEintrag[]) => daten.saveJson(datei, liste);
+  const speichern = (liste: Flottenbox[]) => daten.saveJson(datei, liste);
 
-  function boxesList(): BoxEintrag[] {
-    const liste = daten.loadJson<BoxEintrag[] | null>(datei, null);
+  function boxesList(): Flottenbox[] {
+    const liste = daten.loadJson<Flottenbox[] | null>(datei, null);
     if (liste) return liste;
     const created = new Date().toISOString();
     const neu = [{ id: 'self', name: 'Diese Box', url: '', note: 'Dieses Gerät', created }];
@@ -42,7 +33,7 @@ export function boxenliste({
     return neu;
   }
 
-  app.get('/api/boxes', zugang.requireKey, (_, antwort) => {
+  app.get('/api/boxes', zugang.requireKey, (_, antwort: Response<Flottenbox[]>) => {
     antwort.json(
       boxesList().map((eintrag) =>
         eintrag.id === 'self'
@@ -52,9 +43,9 @@ export function boxenliste({
     );
   });
 
-  app.post('/api/boxes', zugang.requireKey, (anfrage, antwort) => {
+  app.post('/api/boxes', zugang.requireKey, (anfrage, antwort: Response<Boxantwort>) => {
     const { event, name, note, url } = alsSatz(anfrage.body);
-    const box: BoxEintrag = {
+    const box: Flottenbox = {
       id: `box_${randomBytes(3).toString('hex')}`,
       name: beschriftung(60, 'Neue Box')(name),
       url: beschriftung(200)(url).replace(/\/$/, ''),

@@ -1,6 +1,8 @@
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { alsSatz } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import type { Eventliste } from './gemeinsam/boxen.ts';
 import { Absage } from './leitung.ts';
 
 const GEDULD_MS = 12_000;
@@ -19,7 +21,7 @@ export function events({
 }: Pick<Box, 'app' | 'einstellungen' | 'leitung' | 'zentrale' | 'zentralstand' | 'zugang'>) {
   const ziel = () => `${zentralstand.zentraleBasis()}/api/box/events`;
 
-  async function liste() {
+  async function liste(): Promise<Eventliste> {
     const key = leitung.schluessel();
     if (!key) return { ok: false, grund: OHNE_SCHLUESSEL, events: [] };
     try {
@@ -30,7 +32,11 @@ export function events({
         }),
       );
       // Which one really runs is known only here: the line may have been down when it was switched.
-      return { ok: true, events: events ?? [], hier: einstellungen.eventName || null };
+      return {
+        ok: true,
+        events: (events as Eventliste['events']) ?? [],
+        hier: einstellungen.eventName || null,
+      };
     } catch (fehler) {
       const grund =
         fehler instanceof Absage
@@ -40,7 +46,7 @@ export function events({
     }
   }
 
-  app.get('/api/events', zugang.requireKey, async (_, antwort) => {
+  app.get('/api/events', zugang.requireKey, async (_, antwort: Response<Eventliste>) => {
     antwort.json(await liste());
   });
 

@@ -1,7 +1,8 @@
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { alsSatz, einsVon } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import { AKTIONEN } from '../kern/gemeinsam/nachrichten.ts';
+import { AKTIONEN, type Quittung } from '../kern/gemeinsam/nachrichten.ts';
 import { befehlArt, modusFern } from '../kern/hub.ts';
 
 const aktion = einsVon(...AKTIONEN);
@@ -29,18 +30,22 @@ export function fernbefehle({
       mode: modusControl(mode) ?? null,
     });
 
-  app.post('/api/befehl', zugang.requireKey, async (anfrage, antwort) => {
-    const art = befehlArt(anfrage.body?.art);
-    if (!art) {
-      antwort.status(400).json({ erfolg: false, hinweis: 'Unbekannter Befehl' });
-      return;
-    }
-    if (art === 'sperren') hub.boothPausiert = true;
-    if (art === 'entsperren') hub.boothPausiert = false;
-    const quittung = await hub.befehlSenden(art, modusFern(anfrage.body.modus));
-    if (art === 'starten' && quittung.erfolg) nutzung.genutzt();
-    antwort.json(quittung);
-  });
+  app.post(
+    '/api/befehl',
+    zugang.requireKey,
+    async (anfrage, antwort: Response<Omit<Quittung, 'befehlId'>>) => {
+      const art = befehlArt(anfrage.body?.art);
+      if (!art) {
+        antwort.status(400).json({ erfolg: false, hinweis: 'Unbekannter Befehl' });
+        return;
+      }
+      if (art === 'sperren') hub.boothPausiert = true;
+      if (art === 'entsperren') hub.boothPausiert = false;
+      const quittung = await hub.befehlSenden(art, modusFern(anfrage.body.modus));
+      if (art === 'starten' && quittung.erfolg) nutzung.genutzt();
+      antwort.json(quittung);
+    },
+  );
 
   app.get('/api/befehl/pruefen', zugang.requireKey, (_, antwort) => {
     antwort.json({ ok: true });

@@ -1,9 +1,11 @@
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { alsSatz, alsText, beschriftung } from '../gemeinsam/pruefen.ts';
 import { grossesJson } from '../kern/koerper.ts';
+import type { Fernbox, Fernboxen } from './gemeinsam/boxen.ts';
 
 /** A box as pages show it, whatever it told the central service of itself. */
-function ferneBox(eintrag: unknown) {
+function ferneBox(eintrag: unknown): Fernbox {
   const { event, id, lastSeen, name, system, verbunden, version } = alsSatz(eintrag);
   return {
     id: alsText(id),
@@ -29,7 +31,7 @@ export function flotte({
 }: Pick<Box, 'app' | 'leitung' | 'settings' | 'zentralstand' | 'zugang'>) {
   const auftragsweg = (id: string) => `/api/boxes/${encodeURIComponent(id)}/auftrag`;
 
-  app.get('/api/fern/boxen', zugang.requireKey, async (_, antwort) => {
+  app.get('/api/fern/boxen', zugang.requireKey, async (_, antwort: Response<Fernboxen>) => {
     const boxen = await leitung.anZentrale('/api/boxes', 'GET');
     const { enabled, puls } = settings.melden;
     antwort.json({

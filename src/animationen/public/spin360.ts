@@ -1,4 +1,5 @@
 /** The station for clips from a camera that turns around the guests. */
+import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { element } from '../../seite/bau.ts';
 import { holen } from '../../seite/netz.ts';
 import { process } from '../seite/clip/rundum.ts';
@@ -21,7 +22,7 @@ const wahl = { slow: 0.33, boomerang: true, music: true, rampe: 0 };
 let branding = true;
 
 function beginnen(): void {
-  const marke = holen<{ brandName?: string; logo?: string | null }>('/api/settings');
+  const marke = holen<Partial<Settings>>('/api/settings');
   auswahl('tempo', (wert) => {
     wahl.slow = wert;
   });

@@ -6,6 +6,7 @@
 import { oeffnen as dialogOeffnen } from '../../cockpit/seite/dialog.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import type { Rohliste } from '../../fotos/gemeinsam/roh.ts';
 import { bau } from '../../seite/bau.ts';
 import { grundVon } from '../../seite/netz.ts';
 import { betreiberSchluessel } from '../../seite/schluessel.ts';
@@ -132,7 +133,7 @@ function umschalter(angebot: readonly (readonly [text: string, bilder: Bild[]])[
 }
 
 async function laden() {
-  const { an, bilder } = await alsBetreiber<{ an: boolean; bilder: Bild[] }>('/api/roh');
+  const { an, bilder } = await alsBetreiber<Rohliste>('/api/roh');
   const { templates } = await alsBetreiber<Vorlagenbestand>('/api/templates');
   const { active } = await alsBetreiber<Settings>('/api/settings?geraet=1');
   // Their names begin with the time of the capture.

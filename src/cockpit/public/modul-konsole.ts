@@ -1,5 +1,6 @@
 import { html, nothing, render, type TemplateResult } from 'lit-html';
 import { keyed } from 'lit-html/directives/keyed.js';
+import type { Kameraliste } from '../../einwegkamera/gemeinsam/kamera.ts';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
@@ -244,7 +245,7 @@ async function laden() {
   const [{ stats, status, fotos }, gruesse, einweg, info] = await Promise.all([
     quellen('stats', 'status', 'fotos'),
     holen<Gruss[]>('/api/guestbook'),
-    holen<{ sets?: unknown[] }>('/api/einwegkameras'),
+    holen<Kameraliste>('/api/einwegkameras'),
     holen<Boxinfo>('/api/info'),
     geraet.laden().catch(() => {}),
   ]);

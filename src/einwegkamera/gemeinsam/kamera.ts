@@ -150,3 +150,40 @@ export interface Gaststand
   abzuegeUebrig: number;
   druckenMoeglich: boolean;
 }
+
+export interface Kameraliste {
+  sets: Kameraansicht[];
+}
+
+export interface Kameraaenderung {
+  ok: true;
+  set: Kameraansicht;
+}
+
+export interface Aufnahmeliste {
+  bilder: Aufnahmeansicht[];
+}
+
+/** How many shots were developed, or let in. */
+export interface Aufnahmezahl {
+  ok: true;
+  anzahl: number;
+}
+
+export interface Stufenliste {
+  stufen: Stufe[];
+}
+
+/** What a guest's phone hears of a shot that it brought. */
+export interface Schussantwort {
+  ok: true;
+  sichtbar?: boolean;
+  /** The box had it already. */
+  doppelt?: true;
+  uebrig: number;
+}
+
+export interface Abzugantwort {
+  ok: true;
+  abzuegeUebrig: number;
+}

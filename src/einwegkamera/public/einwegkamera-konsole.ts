@@ -12,7 +12,12 @@ import { element } from '../../seite/bau.ts';
 import { gemerkterText, textMerken } from '../../seite/gemerkt.ts';
 import { grundVon, holen, senden } from '../../seite/netz.ts';
 import { reiterVerbinden } from '../../seite/reiterleiste.ts';
-import type { Kameraangaben, Kameraansicht } from '../gemeinsam/kamera.ts';
+import type {
+  Aufnahmezahl,
+  Kameraangaben,
+  Kameraansicht,
+  Kameraliste,
+} from '../gemeinsam/kamera.ts';
 import { anlegen } from '../seite/konsole/anlegen.ts';
 import { aufnahmen, aufnahmenLaden } from '../seite/konsole/aufnahmen.ts';
 import { aussehen, film, teilen } from '../seite/konsole/einstellen.ts';
@@ -97,7 +102,7 @@ async function reiterFuellen() {
 
 async function laden(id = gewaehlt?.id ?? gemerkterText(GEWAEHLT)) {
   try {
-    const { sets } = await senden<{ sets?: Kameraansicht[] }>('/api/einwegkameras', 'GET');
+    const { sets } = await senden<Kameraliste>('/api/einwegkameras', 'GET');
     kameras = sets ?? [];
     geladen = true;
   } catch (fehler) {
@@ -153,7 +158,7 @@ const entwickeln = async (kamera: Kameraansicht) => {
   const text = `Film „${kamera.name}“ jetzt entwickeln? Alle Gäste sehen dann ihre Bilder, und sie erscheinen in Galerie und Wand.`;
   if (!(await fragen({ text, ja: 'Entwickeln' }))) return;
   await versuchen(async () => {
-    const { anzahl } = await senden(adresseVon(kamera, '/entwickeln'));
+    const { anzahl } = await senden<Aufnahmezahl>(adresseVon(kamera, '/entwickeln'));
     await laden();
     return `${anzahl} Aufnahmen entwickelt.`;
   });

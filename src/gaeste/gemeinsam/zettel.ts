@@ -8,3 +8,8 @@ export interface Zettel {
   /** The party at which it was written; empty for none, missing in old ones. */
   feier?: string;
 }
+
+export interface Zettelantwort {
+  ok: true;
+  entry: Zettel;
+}

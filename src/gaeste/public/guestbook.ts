@@ -6,7 +6,7 @@ import { horchen } from '../../seite/horchen.ts';
 import { grundVon, holen, senden } from '../../seite/netz.ts';
 import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
-import type { Zettel } from '../gemeinsam/zettel.ts';
+import type { Zettel, Zettelantwort } from '../gemeinsam/zettel.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
 import { werkstueck } from '../seite/werkstueck.ts';
 import { absage } from '../seite/zustellen.ts';
@@ -77,7 +77,7 @@ async function abschicken() {
   for (const id of felder) feld(id).readOnly = true;
   try {
     const inhalt = { name: name.trim(), message: message.trim() };
-    const { entry } = await eintrag.abschicken<{ entry: Zettel }>('/api/guestbook', inhalt, () =>
+    const { entry } = await eintrag.abschicken<Zettelantwort>('/api/guestbook', inhalt, () =>
       melden(window.t('common.wartet')),
     );
     anheften([entry]);

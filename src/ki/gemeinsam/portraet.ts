@@ -45,3 +45,10 @@ export const MISSLUNGEN = 'Das KI-Porträt hat diesmal nicht geklappt.';
 /** What the service said or sent is for the operator; a guest reads a plain sentence instead. */
 export const fuerGaeste = (fehler: string): string =>
   fehler.startsWith('KI-Dienst ') ? MISSLUNGEN : fehler;
+
+/** A picture that the service has painted. */
+export interface Gemaltes {
+  ok: true;
+  /** Address of the picture, or its data. */
+  image: string;
+}

@@ -45,3 +45,18 @@ export interface Vorgaenge {
   /** Reports that still wait for a network. */
   wartend: { betreff: string; zeit: number }[];
 }
+
+/** What became of a problem report. */
+export interface Meldeantwort {
+  ok: true;
+  /** It goes out as soon as there is a network. */
+  wartet?: true;
+  id?: string;
+  link?: string;
+}
+
+export interface Aufraeumantwort {
+  ok: true;
+  befreitMB: number;
+  freiMB: number | null;
+}

@@ -6,24 +6,16 @@ import { datenflaeche, leer, liste } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { datum } from '../../cockpit/seite/worte.ts';
+import type { Microsite } from '../../feiern/gemeinsam/microsite.ts';
 import { istTag } from '../../gemeinsam/tage.ts';
 import { element } from '../../seite/bau.ts';
 import { grundVon } from '../../seite/netz.ts';
 import { reiterGemerkt, reiterMerken } from '../../seite/reiterleiste.ts';
 import type { Anfrage } from '../../vermietung/gemeinsam/buchung.ts';
+import type { Flottenbox } from '../../zentrale/gemeinsam/boxen.ts';
 import type { Ticket } from '../gemeinsam/ticket.ts';
 
 HuelleCockpit({ titel: 'Betreiber-Verwaltung' });
-
-interface Box {
-  name: string;
-  url: string;
-}
-interface Eventseite {
-  title: string;
-  slug: string;
-  enabled?: boolean;
-}
 
 /** A box without this part of the business has none of it. */
 const holen = <T>(adresse: string) => alsBetreiber<T[]>(adresse).catch((): T[] => []);
@@ -33,8 +25,8 @@ async function lesen() {
     // "No tickets" must be true: a customer may be waiting.
     alsBetreiber<Ticket[]>('/api/tickets'),
     holen<Anfrage>('/api/inquiries'),
-    holen<Box>('/api/boxes'),
-    holen<Eventseite>('/api/microsites'),
+    holen<Flottenbox>('/api/boxes'),
+    holen<Microsite>('/api/microsites'),
   ]);
   return { tickets, anfragen, boxen, eventseiten };
 }
@@ -120,7 +112,7 @@ const oderLeer = <T>(eintraege: T[], karte: (eintrag: T) => TemplateResult, kein
     : leer(keine);
 
 function boxenUndSeiten({ boxen, eventseiten }: Lage) {
-  const eventseite = ({ title, slug, enabled }: Eventseite) =>
+  const eventseite = ({ title, slug, enabled }: Microsite) =>
     zeile(title, `/m/${slug}${enabled === false ? ' (aus)' : ''}`);
   return html`<div class="raster">
     <section class="karte"><h2>Boxen</h2>${boxen.length > 0 ? boxen.map(({ name, url }) => zeile(name, url)) : leer('Keine Boxen.')}</section>

@@ -4,15 +4,14 @@ import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { danach } from '../../seite/bereit.ts';
 import { grundVon } from '../../seite/netz.ts';
 import type { Hilfeartikel } from '../../vertrieb/gemeinsam/hilfe.ts';
-import { KONTAKT_HOECHSTENS, type Supportauskunft, TEXT_HOECHSTENS } from '../gemeinsam/meldung.ts';
+import {
+  KONTAKT_HOECHSTENS,
+  type Meldeantwort,
+  type Supportauskunft,
+  TEXT_HOECHSTENS,
+} from '../gemeinsam/meldung.ts';
 import { bildschirmfoto } from './bildschirmfoto.ts';
 import { hilfeartikel, passende } from './hilfe.ts';
-
-interface Antwort {
-  wartet?: boolean;
-  id?: string;
-  link?: string;
-}
 
 const TIPPPAUSE_MS = 300;
 const KLEINGEDRUCKTES =
@@ -114,7 +113,7 @@ export function meldeformular(ort: HTMLElement) {
     sagen('Wird gesendet …');
     const meldung = { ...m, text: m.text.trim(), kontakt: m.kontakt.trim() };
     try {
-      const { wartet, id, link } = await alsBetreiber<Antwort>(
+      const { wartet, id, link } = await alsBetreiber<Meldeantwort>(
         '/api/support/melden',
         'POST',
         meldung,

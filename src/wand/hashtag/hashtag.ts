@@ -1,7 +1,9 @@
+import type { Response } from 'express';
 import type { Box } from '../../box.ts';
 import { alsSatz } from '../../gemeinsam/pruefen.ts';
 import { ablage } from '../../kern/ablage.ts';
 import { Ablehnung } from '../../kern/ablehnung.ts';
+import type { Hashtagantwort, Hashtagstand } from '../gemeinsam/antworten.ts';
 import { type Bild, beitraegeHolen, bildLaden, type HashtagBeitrag } from './quellen.ts';
 
 /** A post that waits until the operator lets it in. */
@@ -172,7 +174,7 @@ export function hashtag({
 
   zentrale.zustand('hashtagWarten', () => (settings.hashtag.enabled ? stand.warten.length : 0));
 
-  app.get('/api/hashtag', zugang.requireKey, (_, antwort) => {
+  app.get('/api/hashtag', zugang.requireKey, (_, antwort: Response<Hashtagstand>) => {
     antwort.json({
       aktiv: settings.hashtag.enabled,
       fehler: hashtagFehler,
@@ -220,8 +222,12 @@ export function hashtag({
     antwort.json({ ok: true, entfernt });
   });
 
-  app.post('/api/hashtag/pruefen', zugang.requireKey, async (_, antwort) => {
-    await hashtagHolen();
-    antwort.json({ ok: !hashtagFehler, fehler: hashtagFehler, warten: stand.warten.length });
-  });
+  app.post(
+    '/api/hashtag/pruefen',
+    zugang.requireKey,
+    async (_, antwort: Response<Hashtagantwort>) => {
+      await hashtagHolen();
+      antwort.json({ ok: !hashtagFehler, fehler: hashtagFehler, warten: stand.warten.length });
+    },
+  );
 }

@@ -2,7 +2,7 @@
 
 import { html, nothing, render, type TemplateResult } from 'lit-html';
 import type { Boxstatus } from '../../kern/gemeinsam/auskunft.ts';
-import type { BoothPuls } from '../../kern/gemeinsam/nachrichten.ts';
+import type { Befehl, BoothPuls } from '../../kern/gemeinsam/nachrichten.ts';
 import { element } from '../../seite/bau.ts';
 import { danach } from '../../seite/bereit.ts';
 import { grossesBild } from '../../seite/fotoadresse.ts';
@@ -90,7 +90,7 @@ async function ausloesen() {
   sagen(hinweis || (erfolg ? 'Ausgelöst.' : ''), erfolg);
 }
 
-async function senden(art: string) {
+async function senden(art: Befehl) {
   navigator.vibrate?.(15);
   const { erfolg, hinweis } = await befehlen(art);
   sagen(hinweis, erfolg);

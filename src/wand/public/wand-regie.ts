@@ -1,14 +1,16 @@
 /** Where the photo walls on televisions are directed: pace, sponsors, favourites. */
+
 import { html, render } from 'lit-html';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { laedt } from '../../cockpit/seite/flaechen.ts';
 import { element } from '../../seite/bau.ts';
 import { lesen } from '../../seite/netz.ts';
+import type { Regiestand } from '../gemeinsam/antworten.ts';
 import { leitung } from '../seite/leitung.ts';
 import { ablauf } from '../seite/regie/ablauf.ts';
 import { favoriten } from '../seite/regie/favoriten.ts';
 import { sponsoren } from '../seite/regie/sponsoren.ts';
-import { fotos, type Regiestand, regie, uebernehmen } from '../seite/regie/stand.ts';
+import { fotos, regie, uebernehmen } from '../seite/regie/stand.ts';
 
 HuelleCockpit({
   titel: 'Live-Wand am Fernseher',

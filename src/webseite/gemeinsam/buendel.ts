@@ -45,3 +45,7 @@ export interface Entwurf {
   betrieb: { name: string; ort: string };
   zeit: string;
 }
+
+export interface Entwurfsantwort {
+  entwurf: Partial<Entwurf> | null;
+}

@@ -11,12 +11,12 @@ import type { Statistikantwort } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
 import { danach } from '../../seite/bereit.ts';
 import { Abgelehnt, gibtEs, grundVon, holen } from '../../seite/netz.ts';
+import type { Fernbox, Flottenbox } from '../gemeinsam/boxen.ts';
 import { ausfaelle } from '../seite/ausfaelle.ts';
 import { boxHinzufuegen } from '../seite/box-hinzufuegen.ts';
 import { fernsteuerung } from '../seite/fernsteuerung.ts';
 import { istSelbst, type Lauf, laeufe as laeufeVon } from '../seite/laeufe.ts';
-import type { Fernbox } from '../seite/steuern.ts';
-import { type Flottenbox, istAdresse } from '../seite/weitere-boxen.ts';
+import { istAdresse } from '../seite/weitere-boxen.ts';
 
 HuelleCockpit({ titel: 'Übersicht', beiwerk: 'Was gerade läuft' });
 

@@ -2,6 +2,7 @@ import { knopf, oeffnen } from '../../cockpit/seite/dialog.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { bau } from '../../seite/bau.ts';
+import type { Boxantwort } from '../gemeinsam/boxen.ts';
 import { istAdresse } from './weitere-boxen.ts';
 
 /** People type what they read on a sticker: an address without its beginning. */
@@ -24,9 +25,7 @@ export async function boxHinzufuegen(): Promise<boolean> {
         name.focus();
         return;
       }
-      const antwort = await alsBetreiber<{ ok?: boolean }>('/api/boxes', 'POST', neu).catch(
-        () => null,
-      );
+      const antwort = await alsBetreiber<Boxantwort>('/api/boxes', 'POST', neu).catch(() => null);
       if (antwort?.ok) schliessen(true);
       else meldung('Fehler', 'fehler');
     };

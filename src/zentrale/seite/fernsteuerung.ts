@@ -1,4 +1,5 @@
 /** All boxes of the operator's account, as the central service knows them. */
+
 import { html, nothing } from 'lit-html';
 import { datenflaeche, leer, liste, zeile, zustand } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
@@ -6,14 +7,9 @@ import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { einstellungen, uebertragen } from '../../cockpit/seite/speichern.ts';
 import { element } from '../../seite/bau.ts';
 import { Abgelehnt, grundVon, senden } from '../../seite/netz.ts';
-import { type Fernbox, steuerung, type Teil } from './steuern.ts';
+import type { Fernbox, Fernboxen } from '../gemeinsam/boxen.ts';
+import { steuerung, type Teil } from './steuern.ts';
 import { zuletzt } from './zuletzt.ts';
-
-interface Konto {
-  selbst?: string;
-  pulsAn?: boolean;
-  boxen?: Fernbox[];
-}
 
 const TAKT_MS = 30_000;
 const PULS_S = 20;
@@ -24,8 +20,8 @@ export function fernsteuerung(teil?: Teil, gehoert?: (andere: Fernbox[]) => void
 
   /** A phone without the key is asked for it once, and not with every beat. */
   let anfragen = alsBetreiber;
-  async function lesen(): Promise<Konto | { grund: unknown }> {
-    const antwort = anfragen<Konto>('/api/fern/boxen', 'GET');
+  async function lesen(): Promise<Fernboxen | { grund: unknown }> {
+    const antwort = anfragen<Fernboxen>('/api/fern/boxen', 'GET');
     anfragen = senden;
     try {
       const { boxen = [], selbst } = await antwort;

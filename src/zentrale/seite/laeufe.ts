@@ -1,6 +1,7 @@
 /** Whether the boxes of the list answer this page, and when each of them did so last. */
+
 import { gemerkt, merken } from '../../seite/gemerkt.ts';
-import type { Flottenbox } from './weitere-boxen.ts';
+import type { Flottenbox } from '../gemeinsam/boxen.ts';
 
 export type Lauf = 'prüfe' | 'läuft' | 'aus';
 

@@ -1,4 +1,5 @@
 /** The dialog that changes another box from afar, and tells what became of each job. */
+
 import { html, nothing, render } from 'lit-html';
 import { auflegen } from '../../cockpit/seite/dialog.ts';
 import { feld } from '../../cockpit/seite/felder.ts';
@@ -7,21 +8,12 @@ import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { bau } from '../../seite/bau.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
+import type { Fernbox } from '../gemeinsam/boxen.ts';
 import { druckwahl } from './druckwahl.ts';
 import { feierwahl } from './feierwahl.ts';
 import { ergebniszeile, hilfe } from './hilfe.ts';
 import { kilobyte, logoLesen } from './logo.ts';
 import { zuletzt } from './zuletzt.ts';
-
-export interface Fernbox {
-  id: string;
-  name: string;
-  version?: string;
-  system?: string;
-  event?: string;
-  lastSeen?: string;
-  verbunden?: boolean;
-}
 
 interface Verlauf {
   box?: Pick<Fernbox, 'verbunden' | 'lastSeen'>;

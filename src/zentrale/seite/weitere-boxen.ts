@@ -1,4 +1,5 @@
 /** The operator's other boxes in this network, and whether this page reaches them. */
+
 import { html, nothing } from 'lit-html';
 import { fragen } from '../../cockpit/seite/dialog.ts';
 import { datenflaeche, leer, liste, zeile, zustand } from '../../cockpit/seite/flaechen.ts';
@@ -6,15 +7,7 @@ import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { element } from '../../seite/bau.ts';
 import { grundVon } from '../../seite/netz.ts';
-
-export interface Flottenbox {
-  id: string;
-  name: string;
-  url: string;
-  event?: string;
-  note?: string;
-  lastSeen?: string;
-}
+import type { Flottenbox } from '../gemeinsam/boxen.ts';
 
 /** An address that was typed once may be anything; a link must lead to a box. */
 export const istAdresse = (url: string): boolean => /^https?:\/\//i.test(url);

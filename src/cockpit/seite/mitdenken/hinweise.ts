@@ -2,6 +2,7 @@ import { ablauf as probedruckAblauf } from '../../../druck/seite/probedruck.ts';
 import { datumKurz } from '../../../gemeinsam/tage.ts';
 import type { Startantwort } from '../../../kamera/gemeinsam/kamera.ts';
 import { holen, senden } from '../../../seite/netz.ts';
+import type { Aufraeumantwort } from '../../../support/gemeinsam/meldung.ts';
 import type { Pruefantwort } from '../../../support/gemeinsam/pruefung.ts';
 import type { Symbolname } from '../symbole.ts';
 import { istEingedruckt, type Lage } from './lage.ts';
@@ -104,7 +105,11 @@ const speicherplatz: Regel = (lage) => {
       tun: {
         text: 'Aufräumen',
         async los() {
-          const { befreitMB = 0, freiMB } = await senden('/api/support/aufraeumen', 'POST', {});
+          const { befreitMB, freiMB } = await senden<Aufraeumantwort>(
+            '/api/support/aufraeumen',
+            'POST',
+            {},
+          );
           return `${befreitMB} MB geräumt${freiMB == null ? '' : `, ${freiMB} MB frei`}`;
         },
       },

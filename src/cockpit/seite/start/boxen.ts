@@ -1,4 +1,5 @@
 import { holen } from '../../../seite/netz.ts';
+import type { Flottenbox } from '../../../zentrale/gemeinsam/boxen.ts';
 
 const GEDULD = 3000;
 
@@ -13,7 +14,7 @@ async function antwortet(url: string): Promise<boolean> {
 
 /** How many of the operator's booths can be reached. This one can. */
 export async function boxenZaehlen(ort: HTMLElement): Promise<void> {
-  const boxen = await holen<{ id: string; url?: string }[]>('/api/boxes');
+  const boxen = await holen<Flottenbox[]>('/api/boxes');
   if (!Array.isArray(boxen)) return;
   const andere = boxen.flatMap(({ id, url }) => (id !== 'self' && url ? [url] : []));
   const alle = andere.length + 1;

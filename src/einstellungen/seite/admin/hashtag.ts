@@ -3,22 +3,10 @@ import { einstellungsfeld as feld } from '../../../cockpit/seite/einstellungsfel
 import { liste } from '../../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { betreiberSchluessel } from '../../../seite/schluessel.ts';
+import type { Hashtagantwort, Hashtagstand } from '../../../wand/gemeinsam/antworten.ts';
 import { druckt } from './boxstand.ts';
 import type { Karte } from './karte.ts';
 import { betreiberquelle, geraet, taste } from './konsole.ts';
-
-interface Beitrag {
-  id: string;
-  autor?: string;
-  text?: string;
-  quelle: string;
-}
-interface Hashtagstand {
-  aktiv: boolean;
-  fehler?: string | null;
-  proStunde: number;
-  warten: Beitrag[];
-}
 
 export const beitraege = betreiberquelle<Hashtagstand>('/api/hashtag');
 
@@ -37,16 +25,13 @@ async function entscheiden(id: string, wie: 'freigeben' | 'verwerfen') {
 }
 
 async function nachsehen() {
-  const { fehler, warten } = await alsBetreiber<{ fehler?: string; warten: number }>(
-    '/api/hashtag/pruefen',
-    'POST',
-  );
+  const { fehler, warten } = await alsBetreiber<Hashtagantwort>('/api/hashtag/pruefen', 'POST');
   await beitraege.laden();
   if (fehler) throw new Error(fehler);
   return `${warten} warten auf Freigabe`;
 }
 
-function beitrag({ id, autor, text, quelle: woher }: Beitrag) {
+function beitrag({ id, autor, text, quelle: woher }: Hashtagstand['warten'][number]) {
   // A picture cannot bring the key in its head.
   const frage = new URLSearchParams({ id, key: betreiberSchluessel() });
   return html`<div class="k-zeile">

@@ -2,27 +2,11 @@ import { html, nothing } from 'lit-html';
 import { zeile, zustand } from '../../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { grundVon } from '../../../seite/netz.ts';
+import type { Event, Eventliste } from '../../../zentrale/gemeinsam/boxen.ts';
 import { bereitschaft } from './boxstand.ts';
 import { betreiberquelle, taste } from './konsole.ts';
 
-interface Projekt {
-  id: string;
-  name: string;
-  datum?: string;
-  box?: string;
-  modi?: string[];
-  gestaltet?: number;
-  texte?: number;
-  aktiv?: boolean;
-}
-interface Projektliste {
-  ok: boolean;
-  grund?: string;
-  events?: Projekt[];
-  hier?: string;
-}
-
-export const projektliste = betreiberquelle<Projektliste>('/api/events');
+export const projektliste = betreiberquelle<Eventliste>('/api/events');
 
 const MODI: Record<string, string> = {
   photo: 'Foto',
@@ -32,7 +16,7 @@ const MODI: Record<string, string> = {
   video: 'Video',
 };
 
-function beschreibung({ box, datum, gestaltet, modi = [], texte }: Projekt): string {
+function beschreibung({ box, datum, gestaltet, modi = [], texte }: Event): string {
   return [
     datum,
     box || 'alle Boxen',
@@ -44,7 +28,7 @@ function beschreibung({ box, datum, gestaltet, modi = [], texte }: Projekt): str
     .join('  ·  ');
 }
 
-const schalten = ({ id, aktiv }: Projekt) =>
+const schalten = ({ id, aktiv }: Event) =>
   taste(aktiv ? 'Beenden' : 'Starten', async () => {
     const was = aktiv ? 'stop' : 'start';
     await alsBetreiber(`/api/events/${encodeURIComponent(id)}/${was}`, 'POST').catch((fehler) => {
@@ -54,7 +38,7 @@ const schalten = ({ id, aktiv }: Projekt) =>
     await bereitschaft.laden();
   });
 
-function projekt(eins: Projekt, hier?: string) {
+function projekt(eins: Event, hier?: string | null) {
   const { aktiv, name } = eins;
   const stand = name === hier ? 'läuft hier' : aktiv && 'in der Cloud aktiv';
   return zeile(

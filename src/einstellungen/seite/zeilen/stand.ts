@@ -1,17 +1,17 @@
 /** The values of all rows: as the box has them, and as somebody changed them since. */
+
 import { OHNE_WIRKUNG } from '../../../cockpit/seite/felder.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { einstellungen } from '../../../cockpit/seite/speichern.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { senden } from '../../../seite/netz.ts';
+import type { Zeilenantwort, Zeilenwerte } from '../../gemeinsam/antworten.ts';
 import { type Zeile, ZIELE } from '../../gemeinsam/bereiche.ts';
 import { feld, ruht } from '../../gemeinsam/felder.ts';
 import { COUNTDOWN, SEITENBEREICHE } from './tabellen.ts';
 
 const ADRESSE = '/api/einstellungen/spec';
 export const PIN_ZEILE = 'system-diagnose.kiosk-konto.kiosk-pin';
-
-type Werte = Record<string, unknown>;
 
 const ALLE_ZEILEN: readonly Zeile[] = SEITENBEREICHE.flatMap(({ karten }) =>
   karten.flatMap(({ zeilen }) => zeilen),
@@ -82,19 +82,13 @@ export interface Zeilenstand {
   readonly offen: boolean;
 }
 
-interface Antwort {
-  verworfen: number;
-  gesperrt?: string[];
-  hinweis?: string;
-}
-
 export function zeilenstand(): Zeilenstand {
   const werte = new Map(ALLE_ZEILEN.map((zeile) => [zeile.id, vorgabe(zeile)]));
   const beruehrt = new Map<string, unknown>();
 
   async function laden(block?: string) {
     const [antwort] = await Promise.all([
-      senden<{ werte?: Werte }>(ADRESSE, 'GET'),
+      senden<Zeilenwerte>(ADRESSE, 'GET'),
       // For the party that may lie over them
       einstellungen(true),
     ]);
@@ -124,7 +118,7 @@ export function zeilenstand(): Zeilenstand {
     async speichern() {
       const gesendet = [...beruehrt].filter(([zeile]) => !Object.hasOwn(COUNTDOWN, zeile));
       if (gesendet.length === 0) return '';
-      const { verworfen, hinweis = '' } = await alsBetreiber<Antwort>(ADRESSE, 'PUT', {
+      const { verworfen, hinweis = '' } = await alsBetreiber<Zeilenantwort>(ADRESSE, 'PUT', {
         werte: Object.fromEntries(gesendet),
       });
       // What was changed again meanwhile is still to be stored.

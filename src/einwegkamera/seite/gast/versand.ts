@@ -1,6 +1,8 @@
 /** Brings the shots to the box, one after the other. */
+
 import { absage, zustellen } from '../../../gaeste/seite/zustellen.ts';
 import { Abgelehnt } from '../../../seite/netz.ts';
+import type { Schussantwort } from '../../gemeinsam/kamera.ts';
 import { type Aufnahme, erledigt, naechste, wiederfinden } from './schlange.ts';
 import { auffrischen, code, melden, stand, standHolen } from './stand.ts';
 
@@ -15,10 +17,10 @@ async function bringen(aufnahme: Aufnahme): Promise<boolean> {
   // Some phones forget the type of a file that they kept.
   const inhalt = blob.type === typ ? blob : new Blob([blob], { type: typ });
   try {
-    const { uebrig } = await zustellen<{ uebrig?: number }>(
-      `/api/einwegkamera/${code}/foto?${suche}`,
-      { kennung: id, inhalt },
-    );
+    const { uebrig } = await zustellen<Schussantwort>(`/api/einwegkamera/${code}/foto?${suche}`, {
+      kennung: id,
+      inhalt,
+    });
     const { kamera } = stand;
     if (kamera && uebrig !== undefined) {
       kamera.gemacht += kamera.uebrig - uebrig;

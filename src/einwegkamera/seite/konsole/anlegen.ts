@@ -9,9 +9,11 @@ import { holen, senden } from '../../../seite/netz.ts';
 import {
   AUSLOESER_HOECHSTENS,
   GAESTE_HOECHSTENS,
+  type Kameraaenderung,
   type Kameraansicht,
   STUFEN_HOECHSTENS,
   type Stufe,
+  type Stufenliste,
 } from '../../gemeinsam/kamera.ts';
 import { vorschlag } from '../../gemeinsam/vorschlag.ts';
 import { ANLASSWAHL } from './einstellen.ts';
@@ -120,7 +122,7 @@ export function anlegen(angelegt: (kamera: Kameraansicht) => void): void {
     zeigen();
     await versuchen(async () => {
       const koerper = kameraNach(neu.name, neu.anlass, neu.stufe);
-      const { set } = await senden<{ set: Kameraansicht }>('/api/einwegkameras', 'POST', koerper);
+      const { set } = await senden<Kameraaenderung>('/api/einwegkameras', 'POST', koerper);
       sendet = false;
       zu();
       angelegt(set);
@@ -165,7 +167,7 @@ export function anlegen(angelegt: (kamera: Kameraansicht) => void): void {
   }
   const stufenSpeichern = (gewollte: Stufe[]) =>
     versuchen(async () => {
-      const antwort = await senden<{ stufen: Stufe[] }>(STUFEN, 'PUT', { stufen: gewollte });
+      const antwort = await senden<Stufenliste>(STUFEN, 'PUT', { stufen: gewollte });
       stufenUebernehmen(antwort.stufen);
       return 'Stufen gespeichert.';
     }, 'Nicht gespeichert: ');
@@ -245,4 +247,4 @@ export function anlegen(angelegt: (kamera: Kameraansicht) => void): void {
   });
 }
 
-const stufenLesen = async () => (await holen<{ stufen: Stufe[] }>(STUFEN))?.stufen ?? [];
+const stufenLesen = async () => (await holen<Stufenliste>(STUFEN))?.stufen ?? [];

@@ -5,7 +5,13 @@ import { wahlknoepfe } from '../../../cockpit/seite/felder.ts';
 import { laedt, leer, liste } from '../../../cockpit/seite/flaechen.ts';
 import { grundVon, senden } from '../../../seite/netz.ts';
 import { betreiberSchluessel } from '../../../seite/schluessel.ts';
-import type { Aufnahmeansicht, Kameraansicht, Zustand } from '../../gemeinsam/kamera.ts';
+import type {
+  Aufnahmeansicht,
+  Aufnahmeliste,
+  Aufnahmezahl,
+  Kameraansicht,
+  Zustand,
+} from '../../gemeinsam/kamera.ts';
 import { frischeProjekte } from './galerien.ts';
 import { adresseVon, type Lage, versuchen } from './lage.ts';
 
@@ -16,7 +22,7 @@ let auswahl: Auswahl = 'alle';
 let gelesen: { id: string; bilder?: readonly Aufnahmeansicht[]; fehler?: string } = { id: '' };
 
 const lesen = async (kamera: Kameraansicht) =>
-  (await senden<{ bilder: Aufnahmeansicht[] }>(adresseVon(kamera, '/bilder'), 'GET')).bilder;
+  (await senden<Aufnahmeliste>(adresseVon(kamera, '/bilder'), 'GET')).bilder;
 
 /** Asks for the shots; those of the same camera stay in sight until then. */
 export async function aufnahmenLaden(kamera: Kameraansicht): Promise<void> {
@@ -69,7 +75,7 @@ function kachel(lage: Lage, { art, gastName, klein, name, status, url }: Aufnahm
 
 const alleFreigeben = ({ kamera, laden }: Lage) =>
   versuchen(async () => {
-    const { anzahl } = await senden(adresseVon(kamera, '/alle-freigeben'));
+    const { anzahl } = await senden<Aufnahmezahl>(adresseVon(kamera, '/alle-freigeben'));
     await laden();
     return `${anzahl} freigegeben.`;
   });

@@ -1,4 +1,5 @@
 /** Where the finished print goes: into the phone, to friends, to the wall. */
+import type { Photoantwort } from '../../../fotos/gemeinsam/foto.ts';
 import { element } from '../../../seite/bau.ts';
 import { icon } from '../../../seite/public/icons.ts';
 import { neuStarten } from '../../../seite/zierde.ts';
@@ -41,12 +42,12 @@ export async function hochladen(platz: number | null): Promise<Blob> {
   sofortbild.aendern({ platz });
   const wo = platz === null ? '' : `&platz=${platz}`;
   try {
-    const { photo } = await sofortbild.abschicken<{ photo?: { name?: string } }>(
+    const { photo } = await sofortbild.abschicken<Photoantwort>(
       `/api/photos?source=guest${wo}`,
       karte,
       () => toast(WARTET, FEHLER_MS),
     );
-    insAlbum(photo?.name ?? '', 'hoch');
+    insAlbum(photo.name, 'hoch');
     fertiges = karte;
     return karte;
   } catch (fehler) {

@@ -1,4 +1,5 @@
 /** Styles that an image service paints for guests, each tried on the studio's photo. */
+
 import { html, nothing } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
 import { feld } from '../../../cockpit/seite/felder.ts';
@@ -9,6 +10,7 @@ import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { element } from '../../../seite/bau.ts';
 import { bildLaden } from '../../../seite/bild.ts';
 import { Abgelehnt, senden } from '../../../seite/netz.ts';
+import type { Gemaltes } from '../../gemeinsam/portraet.ts';
 import { kidPrompt } from '../../gemeinsam/prompt.ts';
 import { KI_VORLAGEN, type Kunststil } from './kunstvorlagen.ts';
 import { verkleinert } from './rechnen.ts';
@@ -77,7 +79,7 @@ export const kunst = (studio: Studio): Werkzeug => {
     const image = verkleinert(foto, SEITE).toDataURL('image/jpeg', GUETE);
     // Where guests are asked something, the trial takes the first answer.
     const fragen = eintrag(studio.einstellungen.kiDienst.bausteine, name)?.fragen ?? [];
-    const antwort = await senden<{ image?: string }>('/api/aiart', 'POST', {
+    const antwort = await senden<Gemaltes>('/api/aiart', 'POST', {
       image,
       prompt: kidPrompt(prompt, fragen, {}),
     });

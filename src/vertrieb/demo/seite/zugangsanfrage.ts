@@ -39,7 +39,7 @@ export function zugangsanfrage(): void {
       Object.entries(FELDER).map(([name, id]) => [name, element<HTMLInputElement>(id).value]),
     );
     const genommen = await senden('/api/inquiry', 'POST', anfrage).then(
-      ({ ok }) => ok === true,
+      () => true,
       () => false,
     );
     if (genommen) {

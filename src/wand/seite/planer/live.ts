@@ -1,8 +1,10 @@
 /** During the party: how full the wall is, and photos set by hand. */
+
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { feld } from '../../../cockpit/seite/felder.ts';
 import { zahl } from '../../../cockpit/seite/worte.ts';
 import { kleinesBild } from '../../../seite/fotoadresse.ts';
+import type { Platzantwort } from '../../gemeinsam/antworten.ts';
 import { type Belegung, feldName, prognose } from '../../gemeinsam/raster.ts';
 import type { Foto } from '../fotos.ts';
 import { uhrzeit } from '../uhrzeit.ts';
@@ -53,8 +55,7 @@ async function setzen(platz: number | null) {
   const { gewaehlt: name, raster } = planer;
   if (platz === null || !raster) return;
   if (!name) return melden('warn', 'Erst oben ein Foto wählen, dann das Feld antippen.');
-  type Antwort = { feld: number; getauscht: string | null };
-  const antwort = await aendern<Antwort>('/api/mosaik/platz', 'POST', { name, platz });
+  const antwort = await aendern<Platzantwort>('/api/mosaik/platz', 'POST', { name, platz });
   if (!antwort) return;
   const getauscht = antwort.getauscht ? ' (getauscht)' : '';
   melden('gut', `Foto sitzt jetzt auf ${feldName(antwort.feld, raster.cols)}${getauscht}.`);

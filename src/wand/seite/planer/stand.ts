@@ -4,23 +4,12 @@ import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import { element } from '../../../seite/bau.ts';
 import { Abgelehnt, grundVon, lesen } from '../../../seite/netz.ts';
+import type { Mosaikstand, Tafelstand } from '../../gemeinsam/antworten.ts';
 import { Belegung, type Raster } from '../../gemeinsam/raster.ts';
 import type { Rechnung } from '../../gemeinsam/rechner.ts';
 import { bildHolen } from '../bild.ts';
 import { type Foto, fotobestand } from '../fotos.ts';
 import { aus } from '../raster.ts';
-
-export interface Tafelstand {
-  tafel: { cols: number; rows: number; aktiv: string; festgelegt: number; gilt: boolean } | null;
-  gluecksfelder: number[];
-  glueckText: string;
-  drucker: boolean;
-}
-
-interface Wandstand {
-  felder: number;
-  lueckenJetzt: boolean;
-}
 
 export const GLUECK_HOECHSTENS = 50;
 
@@ -33,7 +22,7 @@ export const planer = {
   glueck: { felder: [] as number[], text: '', offen: false },
   motiv: null as HTMLImageElement | null,
   raster: null as Raster | null,
-  wand: null as Wandstand | null,
+  wand: null as Mosaikstand | null,
   /** Name of the photo that is to be moved. */
   gewaehlt: '',
   rechnung: null as Rechnung | null,
@@ -85,7 +74,7 @@ export function deckungFuer(spalten: number): number {
 }
 
 export async function standLesen(): Promise<void> {
-  planer.wand = await lesen<Wandstand>('/api/mosaik/stand');
+  planer.wand = await lesen<Mosaikstand>('/api/mosaik/stand');
 }
 
 /** Reads everything. Lucky fields that somebody is still choosing stay as they are. */

@@ -1,7 +1,9 @@
 /** The board with its field names, and the lucky fields on it. */
+
 import { html, type TemplateResult } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
 import { klemmen } from '../../../gemeinsam/pruefen.ts';
+import type { Tafelantwort } from '../../gemeinsam/antworten.ts';
 import { ANGABEN } from '../../gemeinsam/rechner.ts';
 import { tafelDrucken } from './blaetter.ts';
 import { aendern, GLUECK_HOECHSTENS, laden, melden, planer } from './stand.ts';
@@ -49,7 +51,7 @@ async function festlegen() {
   if (!raster) return;
   const { cells, cols, rows } = raster;
   const aktiv = cells.map(({ active }) => (active ? '1' : '0')).join('');
-  const antwort = await aendern<{ felder: number; fest: number }>(
+  const antwort = await aendern<Tafelantwort>(
     '/api/mosaik/tafel',
     'PUT',
     { cols, rows, aktiv },

@@ -1,7 +1,8 @@
 import { html } from 'lit-html';
 import { type Feld, feld } from '../../../cockpit/seite/felder.ts';
+import type { Regiestand } from '../../gemeinsam/antworten.ts';
 import type { TvStand } from '../../gemeinsam/tvstand.ts';
-import { aendern, type Regiestand, regie } from './stand.ts';
+import { aendern, regie } from './stand.ts';
 
 type Einst = TvStand['einst'];
 

@@ -2,8 +2,9 @@ import { html } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { wahlknoepfe } from '../../../cockpit/seite/felder.ts';
 import { kleinesBild } from '../../../seite/fotoadresse.ts';
+import type { Regiestand } from '../../gemeinsam/antworten.ts';
 import type { Foto } from '../fotos.ts';
-import { aendern, fotos, type Regiestand, regie } from './stand.ts';
+import { aendern, fotos, regie } from './stand.ts';
 
 const GEZEIGT = 120;
 

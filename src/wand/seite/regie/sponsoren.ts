@@ -2,8 +2,9 @@ import { html, nothing } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { BILDARTEN, dateiAlsAdresse } from '../../../seite/bilddatei.ts';
+import type { Regiestand } from '../../gemeinsam/antworten.ts';
 import type { TvStand } from '../../gemeinsam/tvstand.ts';
-import { aendern, type Regiestand, regie } from './stand.ts';
+import { aendern, regie } from './stand.ts';
 
 type Sponsor = TvStand['sponsoren'][number];
 

@@ -1,11 +1,9 @@
 import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { Abgelehnt, grundVon } from '../../../seite/netz.ts';
+import type { Regiestand } from '../../gemeinsam/antworten.ts';
 import type { TvStand } from '../../gemeinsam/tvstand.ts';
 import { fotobestand } from '../fotos.ts';
-
-/** How the televisions stand, and how somebody types them in. */
-export type Regiestand = TvStand & { link: string };
 
 export const fotos = fotobestand();
 

@@ -1,4 +1,5 @@
 /** What the remote control asks of the box, and what it tells people when that fails. */
+import type { Befehl, Quittung } from '../../../kern/gemeinsam/nachrichten.ts';
 import { Abgelehnt, senden } from '../../../seite/netz.ts';
 
 export const KEINE_VERBINDUNG = 'Keine Verbindung zur Box.';
@@ -26,13 +27,11 @@ export async function anBox<T>(adresse: string, methode = 'GET', daten?: unknown
   }
 }
 
-export interface Quittung {
-  erfolg: boolean;
-  hinweis: string;
-}
-
 /** The booth's own answer. Never rejects. */
-export const befehlen = (art: string, mehr: object = {}): Promise<Quittung> =>
+export const befehlen = (
+  art: Befehl,
+  mehr: object = {},
+): Promise<Pick<Quittung, 'erfolg' | 'hinweis'>> =>
   anBox<Quittung>('/api/befehl', 'POST', { art, ...mehr }).catch((fehler) => ({
     erfolg: false,
     hinweis: fehler instanceof Abgelehnt && fehler.status === 401 ? '' : KEINE_VERBINDUNG,
