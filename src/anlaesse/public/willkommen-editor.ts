@@ -1,5 +1,4 @@
 /** The guest's whole way through the booth, designed in six steps beside the real page. */
-
 import { html, nothing, render } from 'lit-html';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { feierhinweis } from '../../cockpit/seite/feierhinweis.ts';

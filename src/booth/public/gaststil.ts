@@ -2,7 +2,6 @@
  * Calmer styles for the start screen and the screen with the code: the live picture with one sentence,
  * or the last pictures of the evening as prints on paper.
  */
-
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { bau, element } from '../../seite/bau.ts';

@@ -2,7 +2,6 @@
  * Lets the operator make finished pictures again with a mended template, and take that back. The
  * booth's own page does the work in a hidden frame, so the result is what it would print.
  */
-
 import { oeffnen as dialogOeffnen } from '../../cockpit/seite/dialog.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';

@@ -1,5 +1,4 @@
 /** The live link to the box: settings and templates, the pulse, and remote commands. */
-
 import type { Modus, Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { DEFAULT_SETTINGS } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type { NeueVersion } from '../../huelle/gemeinsam/version.ts';

@@ -1,5 +1,4 @@
 /** What all parts of the booth page know of each other: the one shared state. */
-
 import {
   DEFAULT_SETTINGS,
   type Modus,

@@ -2,7 +2,6 @@
  * A real sheet before the party: it goes the way of every guest print, so paper shows what would
  * otherwise show only when guests stand before it.
  */
-
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { Abgelehnt, grundVon, senden } from '../../seite/netz.ts';
 import type { Druckantwort, Druckerliste } from '../gemeinsam/druck.ts';

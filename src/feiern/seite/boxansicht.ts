@@ -1,5 +1,4 @@
 /** The parties of this box. */
-
 import { html, nothing } from 'lit-html';
 import { zustand } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';

@@ -1,5 +1,4 @@
 /** The operator's list of small party pages, and the dialog that makes and changes them. */
-
 import { html, nothing, render } from 'lit-html';
 import { auflegen, fragen } from '../../cockpit/seite/dialog.ts';
 import { type Feld, feld } from '../../cockpit/seite/felder.ts';

@@ -1,5 +1,4 @@
 /** In a gallery in which everybody sees only themselves: a selfie, and then the own pictures. */
-
 import { html, render } from 'lit-html';
 import type { Galeriefund } from '../../gesicht/gemeinsam/fund.ts';
 import { VlGesichtSF } from '../../gesicht/public/gesicht-sface.ts';

@@ -1,5 +1,4 @@
 /** The operator tries on a photo what the booth offers, keeps results, and decides what guests get. */
-
 import { html, nothing, render } from 'lit-html';
 import { keyed } from 'lit-html/directives/keyed.js';
 import { styleMap } from 'lit-html/directives/style-map.js';

@@ -1,5 +1,4 @@
 /** The operator's brand in one place: what ran, how much of the product's name remains, and how it looks. */
-
 import { render } from 'lit-html';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { entwurf } from '../../cockpit/seite/entwurf.ts';

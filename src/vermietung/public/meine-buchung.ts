@@ -1,5 +1,4 @@
 /** The customer's one address for a booking: from the request to the pictures after the party. */
-
 import { html, nothing, render } from 'lit-html';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { toast } from '../../gaeste/seite/toast.ts';

@@ -2,7 +2,6 @@
  * The photo wall for any television with a browser. Those of ten years ago know neither modules nor
  * promises, so the page gets along with what they have.
  */
-
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';

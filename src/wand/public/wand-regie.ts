@@ -1,5 +1,4 @@
 /** Where the photo walls on televisions are directed: pace, sponsors, favourites. */
-
 import { html, render } from 'lit-html';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { laedt } from '../../cockpit/seite/flaechen.ts';

@@ -1,5 +1,4 @@
 /** What is wrong, and where, before everything that is well. */
-
 import { html, nothing } from 'lit-html';
 import type { Fernbox } from '../gemeinsam/boxen.ts';
 import { zuletzt } from './zuletzt.ts';

@@ -1,5 +1,4 @@
 /** Starts one of this box's parties on another box. */
-
 import { html } from 'lit-html';
 import { feld } from '../../cockpit/seite/felder.ts';
 import { leer } from '../../cockpit/seite/flaechen.ts';

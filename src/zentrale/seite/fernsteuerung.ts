@@ -1,5 +1,4 @@
 /** All boxes of the operator's account, as the central service knows them. */
-
 import { html, nothing } from 'lit-html';
 import { datenflaeche, leer, liste, zeile, zustand } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';

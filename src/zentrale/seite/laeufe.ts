@@ -1,5 +1,4 @@
 /** Whether the boxes of the list answer this page, and when each of them did so last. */
-
 import { gemerkt, merken } from '../../seite/gemerkt.ts';
 import type { Flottenbox } from '../gemeinsam/boxen.ts';
 

@@ -1,5 +1,4 @@
 /** The dialog that changes another box from afar, and tells what became of each job. */
-
 import { html, nothing, render } from 'lit-html';
 import { auflegen } from '../../cockpit/seite/dialog.ts';
 import { feld } from '../../cockpit/seite/felder.ts';

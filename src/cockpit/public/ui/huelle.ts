@@ -2,7 +2,6 @@
  * The frame of every operator page: menu column, header, work area and footer. A page brings its
  * work area (`main.arbeitsbereich > .innen`) and calls `HuelleCockpit` once.
  */
-
 import { WEBSEITE } from '../../../gemeinsam/konfiguration.ts';
 import type { Boxmodus } from '../../../kern/gemeinsam/auskunft.ts';
 import { bau } from '../../../seite/bau.ts';

@@ -1,5 +1,4 @@
 /** Everything that a party can fail on, each with a light and the way to mend it. */
-
 import { ablauf as probedruck } from '../../../druck/seite/probedruck.ts';
 import type { Kontoverbindung } from '../../../feiern/gemeinsam/antworten.ts';
 import { holen, senden } from '../../../seite/netz.ts';

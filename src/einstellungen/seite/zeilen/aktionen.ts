@@ -1,5 +1,4 @@
 /** What the buttons among the rows do. */
-
 import { vlDialog } from '../../../cockpit/seite/dialog.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { einstellungen, uebertragen } from '../../../cockpit/seite/speichern.ts';

@@ -1,5 +1,4 @@
 /** What the box can say of itself, for the rows that only show something. */
-
 import { einstellungen } from '../../../cockpit/seite/speichern.ts';
 import type { Druckerliste } from '../../../druck/gemeinsam/druck.ts';
 import type { Version } from '../../../huelle/gemeinsam/version.ts';

@@ -1,5 +1,4 @@
 /** The values of all rows: as the box has them, and as somebody changed them since. */
-
 import { OHNE_WIRKUNG } from '../../../cockpit/seite/felder.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { einstellungen } from '../../../cockpit/seite/speichern.ts';

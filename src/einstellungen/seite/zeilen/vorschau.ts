@@ -1,5 +1,4 @@
 /** Shows beside the rows what they do, and below it how the box is. */
-
 import { html, nothing, render } from 'lit-html';
 import { nach, SETS } from '../../../animationen/gemeinsam/verzeichnis.ts';
 import type { Bereitschaft } from '../../../cockpit/gemeinsam/start.ts';

@@ -1,5 +1,4 @@
 /** The developed film. */
-
 import { insAlbum } from '../../../gaeste/seite/abend.ts';
 import type { Abendauskunft } from '../../../gesicht/gemeinsam/fund.ts';
 import { bau, element } from '../../../seite/bau.ts';

@@ -1,5 +1,4 @@
 /** Brings the shots to the box, one after the other. */
-
 import { absage, zustellen } from '../../../gaeste/seite/zustellen.ts';
 import { Abgelehnt } from '../../../seite/netz.ts';
 import type { Schussantwort } from '../../gemeinsam/kamera.ts';

@@ -1,5 +1,4 @@
 /** The card in which the pictures of a gallery are chosen. */
-
 import { html } from 'lit-html';
 import { guard } from 'lit-html/directives/guard.js';
 import { zahl } from '../../../cockpit/seite/worte.ts';

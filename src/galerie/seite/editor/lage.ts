@@ -1,5 +1,4 @@
 /** What the cards of the gallery editor share. */
-
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
 import type { Foto } from '../../../fotos/gemeinsam/foto.ts';

@@ -1,5 +1,4 @@
 /** Pictures of the operator's own that guests wear, such as a hat with the company's logo. */
-
 import { html } from 'lit-html';
 import { feld } from '../../../cockpit/seite/felder.ts';
 import { zeile } from '../../../cockpit/seite/flaechen.ts';

@@ -1,5 +1,4 @@
 /** The film strip under the stage, and the photo that was chosen from it. */
-
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { meldung } from '../../../cockpit/seite/meldung.ts';

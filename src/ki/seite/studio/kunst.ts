@@ -1,5 +1,4 @@
 /** Styles that an image service paints for guests, each tried on the studio's photo. */
-
 import { html, nothing } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
 import { feld } from '../../../cockpit/seite/felder.ts';

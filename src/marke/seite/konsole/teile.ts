@@ -1,5 +1,4 @@
 /** The sections that are little more than their fields. */
-
 import { html } from 'lit-html';
 import { COUNTDOWN_STYLES } from '../../../animationen/gemeinsam/kennungen.ts';
 import { einstellungsfeld } from '../../../cockpit/seite/einstellungsfeld.ts';

@@ -2,7 +2,6 @@
  * "Problem melden" on the operator's pages: a dialog for a new report and the answers to earlier
  * ones, and a quiet word after a crash. Guests see nothing of it.
  */
-
 import { zeichen } from '../../../cockpit/seite/symbole.ts';
 import type { Konto } from '../../../kern/gemeinsam/auskunft.ts';
 import { bau } from '../../../seite/bau.ts';

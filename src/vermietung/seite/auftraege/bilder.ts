@@ -1,5 +1,4 @@
 /** The pictures of packages and choices: made small in the browser, kept among the box's own. */
-
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import type { Bildantwort } from '../../../medien/gemeinsam/dateien.ts';
 import { bildZeichnen } from '../../../seite/bilddatei.ts';

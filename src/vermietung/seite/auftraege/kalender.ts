@@ -1,5 +1,4 @@
 /** The month with its bookings, where a tap blocks a day or frees it. */
-
 import { html, nothing } from 'lit-html';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { tagVon } from '../../../gemeinsam/tage.ts';

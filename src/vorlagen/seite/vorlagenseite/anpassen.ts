@@ -1,5 +1,4 @@
 /** The dialog in which a design of the library becomes a template of the box. */
-
 import { html, render } from 'lit-html';
 import { type Feld, feld } from '../../../cockpit/seite/felder.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';

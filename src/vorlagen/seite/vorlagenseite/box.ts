@@ -1,5 +1,4 @@
 /** The tab "Auf der Box": what this box prints, and every other template that it could print. */
-
 import { html, nothing, render } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { fragen } from '../../../cockpit/seite/dialog.ts';

@@ -1,5 +1,4 @@
 /** The wall's own menu, for whoever stands at the projector. Changes show here first. */
-
 import { html, nothing, render } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';

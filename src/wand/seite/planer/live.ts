@@ -1,5 +1,4 @@
 /** During the party: how full the wall is, and photos set by hand. */
-
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { feld } from '../../../cockpit/seite/felder.ts';
 import { zahl } from '../../../cockpit/seite/worte.ts';

@@ -1,5 +1,4 @@
 /** The board with its field names, and the lucky fields on it. */
-
 import { html, type TemplateResult } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
 import { klemmen } from '../../../gemeinsam/pruefen.ts';

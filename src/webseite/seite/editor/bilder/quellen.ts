@@ -1,5 +1,4 @@
 /** Where pictures come from: a file that somebody chose or dropped, or what the box already has. */
-
 import { html, render } from 'lit-html';
 import { auflegen } from '../../../../cockpit/seite/dialog.ts';
 import { fehlschlag, laedt, leer, liste } from '../../../../cockpit/seite/flaechen.ts';
