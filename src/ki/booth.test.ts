@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { after, test } from 'node:test';
+import { masse } from '../../test/bilder.ts';
 import { boothprobe } from '../../test/booth.ts';
 import { neueSeite } from '../../test/browser.ts';
 import { type Laune, maler } from '../../test/maler/dienst.ts';
@@ -28,6 +29,26 @@ async function verwandeln(stil: string, ...antworten: string[]) {
   for (const antwort of antworten) await seite.tap(`[role="alertdialog"] >> text="${antwort}"`);
 }
 const bild = async () => (await probe).fenster.evaluate((f) => f.lastCapture?.dataUrl ?? '');
+/** How far two pictures are apart, from 0 to 255, in a band of them. */
+const abstand = async (a: string, b: string, [von, bis]: readonly [number, number]) =>
+  (await probe).fenster.evaluate(
+    async (_, { bilder, bis, von }) => {
+      const punkte = bilder.map(async (src) => {
+        const bild = Object.assign(new Image(), { src });
+        await bild.decode();
+        const { naturalHeight: h, naturalWidth: w } = bild;
+        const stift = Object.assign(document.createElement('canvas'), {
+          width: 64,
+          height: 64,
+        }).getContext('2d')!;
+        stift.drawImage(bild, 0, h * von, w, h * (bis - von), 0, 0, 64, 64);
+        return stift.getImageData(0, 0, 64, 64).data;
+      });
+      const [eins, zwei] = await Promise.all(punkte);
+      return eins!.reduce((summe, wert, i) => summe + Math.abs(wert - zwei![i]!), 0) / eins!.length;
+    },
+    { bilder: [a, b], von, bis },
+  );
 const fertig = async () => {
   await (await probe).seite.waitForSelector('#kiWarten', { state: 'hidden' });
   return bild();
@@ -44,7 +65,9 @@ test('a guest agrees once, answers, gets a portrait, and another one of the same
   await verwandeln('Reise', 'Bali');
   const code = await seite.getAttribute('.ki-code img', 'src');
   const portraet = await fertig();
-  assert.notEqual(portraet, foto);
+  // The names below the photo were never painted over.
+  assert.ok((await abstand(portraet, foto, [0.96, 1])) < 2);
+  assert.ok((await abstand(portraet, foto, [0.2, 0.6])) > 5);
   assert.equal(await seite.textContent('#kiBtn .text'), 'Original zurück');
   await tippen('kiBtn');
   assert.equal(await bild(), foto);
@@ -53,12 +76,14 @@ test('a guest agrees once, answers, gets a portrait, and another one of the same
   await verwandeln('Comic');
   await fertig();
   assert.deepEqual(
-    m.bestellungen.map(({ image, prompt }) => [image === foto, prompt]),
-    [
-      [true, 'in Bali'],
-      [true, 'comic'],
-    ],
+    m.bestellungen.map(({ prompt }) => prompt),
+    ['in Bali', 'comic'],
   );
+  const [erstes, zweites] = m.bestellungen.map(({ image }) => image);
+  assert.equal(erstes, zweites);
+  const kamera = await fenster.evaluate((f) => f.lastRoh?.frames[0]?.width);
+  const { width } = await masse(Buffer.from(erstes!.replace(/^.*,/, ''), 'base64'));
+  assert.equal(width, kamera, 'the photo alone, without its sheet');
   await tippen('keepBtn');
   await schirm('qrScreen');
   assert.equal(abgelegt.length, 1);

@@ -2,6 +2,7 @@
 import { bau, element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { zierde } from '../../seite/zierde.ts';
+import type { Bildquelle } from '../../vorlagen/seite/elemente.ts';
 import { deckend } from '../../vorlagen/seite/maler.ts';
 import { beiwerk } from './beiwerk.ts';
 import { gemalt, knopf } from './dom.ts';
@@ -177,6 +178,22 @@ export async function rohEntwickeln(): Promise<string> {
       ? await composeStrip(frames, vorlage)
       : await composeSingle(frames[0]!, vorlage);
   return finishPhoto(bild);
+}
+
+export interface Einzelfoto {
+  foto: HTMLCanvasElement;
+  /** Puts another picture in its place on the sheet. */
+  ersetzen(bild: Bildquelle): Promise<string>;
+}
+
+/** The photo without its sheet, as long as the round keeps it. */
+export function einzelfoto(): Einzelfoto | undefined {
+  const { art, frames, vorlage } = booth.lastRoh ?? {};
+  if (art !== 'single' || !frames?.[0]) return undefined;
+  return {
+    foto: lookAufBild(frames[0], booth.filter, booth.lookWahl),
+    ersetzen: async (bild) => finishPhoto(await composeSingle(bild, vorlage)),
+  };
 }
 
 /** Hands the frames to whoever keeps them for a later print. */

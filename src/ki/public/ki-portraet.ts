@@ -10,7 +10,8 @@ import {
   kiKnopfZeigen,
   kiVerwandeln,
 } from '../../booth/seite/ki.ts';
-import { alsAdresse, loadImageAsync } from '../../booth/seite/leinwand.ts';
+import { alsAdresse, leinwand, loadImageAsync } from '../../booth/seite/leinwand.ts';
+import { einzelfoto } from '../../booth/seite/looks.ts';
 import { istAktiv } from '../../booth/seite/schirme.ts';
 import { booth } from '../../booth/seite/stand.ts';
 import { anStation } from '../../booth/seite/stationen.ts';
@@ -42,22 +43,32 @@ async function standLesen(): Promise<void> {
   kiKnopfZeigen();
 }
 
+async function geladen(adresse: string): Promise<HTMLImageElement> {
+  const bild = await loadImageAsync(adresse);
+  if (!bild) throw new Fehlschlag('KI-Porträt fehlgeschlagen');
+  return bild;
+}
+
 async function mitKennzeichen(adresse: string, stil: string, platz?: Platz): Promise<string> {
   const { kiDienst, logo } = booth.SETTINGS;
   const mitLogo = eintrag(kiDienst.bausteine, stil)?.logo && logo;
   const [bild, zeichen] = await Promise.all([
-    loadImageAsync(adresse),
+    geladen(adresse),
     mitLogo ? loadImageAsync(mitLogo) : null,
   ]);
-  if (!bild) throw new Fehlschlag('KI-Porträt fehlgeschlagen');
   const text = kiDienst.kennzeichnen === false ? '' : kiDienst.kennText || KENN_TEXT;
   return alsAdresse(gekennzeichnet(bild, { text, logo: zeichen, platz }), GUETE);
 }
 
-/** A style of the box's own, when the service cannot be reached. */
-async function ersatz(original: string): Promise<string | undefined> {
-  const bild = await loadImageAsync(original);
-  return bild ? alsAdresse(duoton(bild), GUETE) : undefined;
+/** A reflex gives more than any service paints. */
+const KANTE = 2000;
+
+function fuerDenDienst(foto: HTMLCanvasElement): string {
+  const massstab = Math.min(1, KANTE / Math.max(foto.width, foto.height));
+  const [breite, hoehe] = [foto.width * massstab, foto.height * massstab].map(Math.round);
+  const [flaeche, stift] = leinwand(breite!, hoehe!);
+  stift.drawImage(foto, 0, 0, breite!, hoehe!);
+  return alsAdresse(flaeche, GUETE);
 }
 
 kiKnopfZeigen.umhuellen((bisher) => () => {
@@ -78,6 +89,10 @@ kiVerwandeln.umhuellen(() => async (stil: KiStil): Promise<void> => {
   const gesehen = aufnahme.dataUrl;
   const original = booth.kiOriginal ?? gesehen;
   const platz = aufnahme.vorlage && fotoplatz(aufnahme.vorlage);
+  // A service that gets the sheet paints over its names and dates too.
+  const allein = einzelfoto();
+  const image = allein ? fuerDenDienst(allein.foto) : original;
+  const aufsBlatt = async (bild: string) => allein?.ersetzen(await geladen(bild)) ?? bild;
   /** Who has gone on or taken another look keeps what the screen shows. */
   const wartet = () =>
     booth.lastCapture === aufnahme && aufnahme.dataUrl === gesehen && istAktiv('reviewScreen');
@@ -89,17 +104,25 @@ kiVerwandeln.umhuellen(() => async (stil: KiStil): Promise<void> => {
     return true;
   };
 
-  const schicht = warteschicht(original);
+  /** A style of the box's own, when the service cannot be reached. */
+  const ersatz = async () => aufsBlatt(alsAdresse(duoton(await geladen(image)), GUETE));
+
+  const schicht = warteschicht(image);
   kiKnopfZeigen();
   try {
-    const bestellung = { image: original, stil: stil.name, antworten, platz };
+    const bestellung = {
+      image,
+      stil: stil.name,
+      antworten,
+      ...(!allein && { platz }),
+    };
     const bild = await gemalt(bestellung, schicht, { mitCode: warteQr !== false, wartet });
-    if (bild) zeigen(await mitKennzeichen(bild, stil.name, platz));
+    if (bild) zeigen(await mitKennzeichen(await aufsBlatt(bild), stil.name, platz));
   } catch (fehler) {
     const { leer = false, offline = false } = fehler instanceof Fehlschlag ? fehler : {};
     KI.leer ||= leer;
     if (!wartet()) return;
-    if (offline && offlineStil !== false && zeigen(await ersatz(original).catch(() => undefined))) {
+    if (offline && offlineStil !== false && zeigen(await ersatz().catch(() => undefined))) {
       toast('Gerade kein Internet. Hier ein Stil, der direkt auf der Box entsteht.', HINWEIS_MS);
     } else {
       toast(meldungVon(fehler, 'KI-Porträt fehlgeschlagen').slice(0, FEHLER_HOECHSTENS));
