@@ -4,9 +4,3 @@ const EIGENES_NETZ =
 /** Whether an IP address belongs to the network that its computer is in, and to no other. */
 export const istEigenesNetz = (ip: string): boolean =>
   EIGENES_NETZ.test(ip.replace(/^::ffff:/i, ''));
-
-/** Whether a computer is found only there: by a number of that network, or a name without a domain. */
-export function nurImWlan(rechner: string): boolean {
-  const name = rechner.replace(/^\[|\]$/g, '');
-  return istEigenesNetz(name) || !/[.:]/.test(name) || name.endsWith('.local');
-}

@@ -208,6 +208,25 @@ test('the operator edits the page in place, and its other settings stay', async 
   ]);
 });
 
+test('the pages of the business keep its colours and brand while a party has others', async () => {
+  const b = await neueBox({ name: '' });
+  const kundin = { packageId: 'pkg_print', name: 'Bo', email: 'bo@example.org', date: TAG };
+  const { token } = (await b.fragen('POST', '/api/bookings', kundin)).antwort.booking;
+  b.einstellungen.eventUebernehmen({
+    name: 'Messe',
+    einstellungen: { optik: 'samt', brandName: 'Kunde AG', logo: 'data:image/png;base64,AA' },
+  });
+  const { seite } = await neueSeite(HANDY);
+  for (const adresse of ['vermietseite.html', `meine-buchung.html?t=${token}`]) {
+    await oeffnen(seite, `${b.basis}/${adresse}`);
+    const marke = await seite.evaluate(async () => (await window.VlMarke.bereit)?.logo);
+    assert.deepEqual([await seite.getAttribute('body', 'data-optik'), marke], ['konfetti', null]);
+    // Nobody has named the business yet.
+    const worte = [await text(seite, '#label'), await text(seite, '#titel')].join(' ');
+    assert.doesNotMatch(worte, /\bbei\b/i);
+  }
+});
+
 test('who was refused asks for another day, also at a box that has no booking page', async () => {
   const b = await neueBox();
   const kundin = { packageId: 'pkg_print', name: 'Bo', email: 'bo@example.org', date: TAG };

@@ -4,6 +4,7 @@ import { finde } from '../anlaesse/gemeinsam/anlaesse.ts';
 import type { Box } from '../box.ts';
 import { alsSatz, istSatz, rClean } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import { eigenerName } from '../marke/gemeinsam/name.ts';
 import type { Artikel } from '../vermietung/gemeinsam/artikel.ts';
 import { type Link, linkZustand } from '../vermietung/gemeinsam/link.ts';
 import { belegungVon } from '../vermietung/kalender.ts';
@@ -70,7 +71,6 @@ export function webseitendaten({
   function oeffentlich(): Webseitenbuendel {
     const { brandName, vermietung, webseite } = settings;
     const alleArtikel = vermietbestand.artikel.lesen();
-    const eigenerName = brandName === 'Velmaris' ? '' : brandName;
     return {
       artikel: alleArtikel
         .filter(({ aktiv, zubuchbar }) => aktiv && zubuchbar)
@@ -84,7 +84,7 @@ export function webseitendaten({
       anlassInfo: anlassInfo(),
       rabattcodes: gueltigeLinks().some(({ rabatt }) => rabatt?.code),
       webseite: webseite ?? null,
-      betrieb: { name: vermietung?.name || eigenerName, ort: vermietung?.ort ?? '' },
+      betrieb: { name: vermietung?.name || eigenerName(brandName), ort: vermietung?.ort ?? '' },
       pakete: aktivePakete().map((paket) => webseitePaketOeffentlich(paket, alleArtikel)),
       verfuegbar: belegungVon(vermietbestand),
     };

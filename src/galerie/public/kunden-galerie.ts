@@ -15,6 +15,7 @@ import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { gemerkt, merken } from '../../seite/gemerkt.ts';
 import { holen } from '../../seite/netz.ts';
 import '../../seite/public/icons.ts';
+import { eigenerName } from '../../marke/gemeinsam/name.ts';
 import type { KundenBuchung } from '../../vermietung/gemeinsam/buchung.ts';
 import type {} from '../../vermietung/public/vl/kunden-optik.klassisch.ts';
 
@@ -217,8 +218,8 @@ async function beginnen(): Promise<void> {
   if (look) window.KundenOptik.setzen(look);
   const { einzeln, zip } = gilt?.gaesteRechte ?? {};
   rechte = { einzeln: einzeln !== false, zip: zip !== false };
-  const eigener = gilt?.brandName === 'Velmaris' ? '' : gilt?.brandName;
-  element('marke').textContent = buchung?.betrieb?.name || eigener || 'velmaris';
+  element('marke').textContent =
+    eigenerName(buchung?.betrieb.name || gilt?.brandName) || 'velmaris';
   const zurueck = element<HTMLAnchorElement>('zurueck');
   zurueck.hidden = !TOKEN;
   zurueck.href = `/meine-buchung.html?t=${encodeURIComponent(TOKEN)}`;

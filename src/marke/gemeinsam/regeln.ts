@@ -16,13 +16,14 @@ import {
   zahlwert,
 } from '../../gemeinsam/pruefen.ts';
 
+import { eigenerName, PRODUKT } from './name.ts';
+
 /**
  * Who is named where: the publisher of this program or the operator. Server and pages read the same
  * rules, so that a preview shows exactly what a guest sees.
  */
 export type Stufe = 1 | 2 | 3;
 
-const PRODUKT = 'Velmaris';
 export const WEBADRESSE = WEBSEITE.replace(/^https?:\/\/(www\.)?/, '');
 const OHNE_NAMEN = 'Fotobox';
 
@@ -235,8 +236,6 @@ const FUSSTEXT = {
   2: 'läuft mit velmaris',
   3: '',
 } as const satisfies Record<Stufe, string>;
-
-const eigenerName = (name: string | undefined) => (name && name !== PRODUKT ? name : '');
 
 /** The level that the operator wants; boxes from before the levels keep what they showed. */
 export function gewuenschteStufe(settings?: MarkenEinstellungen | null): Stufe {

@@ -44,6 +44,7 @@ const lage: Lage = {
   artikel: [],
   gesperrt: [],
   basis: location.origin,
+  nurImWlan: true,
   online: '',
   marke: null,
   links: [],

@@ -5,6 +5,7 @@ import { toast } from '../../gaeste/seite/toast.ts';
 import { absage, neueKennung, versuchen } from '../../gaeste/seite/zustellen.ts';
 import { datumZiffern, tagVon } from '../../gemeinsam/tage.ts';
 import type { Boxmodus } from '../../kern/gemeinsam/auskunft.ts';
+import { eigenerName } from '../../marke/gemeinsam/name.ts';
 import { element } from '../../seite/bau.ts';
 import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { herunterladen } from '../../seite/herunterladen.ts';
@@ -246,7 +247,10 @@ async function buchungHolen(): Promise<KundenBuchung> {
     signal: AbortSignal.timeout(GEDULD_MS),
   });
   const gesagt = await antwort.json();
-  if (antwort.ok) return gesagt;
+  if (antwort.ok) {
+    const { betrieb } = gesagt as KundenBuchung;
+    return { ...gesagt, betrieb: { ...betrieb, name: eigenerName(betrieb.name) } };
+  }
   throw new Abgelehnt(antwort.status < 500 ? gesagt.error : '', antwort.status);
 }
 

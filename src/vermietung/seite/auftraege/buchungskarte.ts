@@ -125,7 +125,6 @@ export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): Templa
       }
       ${schritte(buchung).map(weiter)}
     </div>
-    ${token && linkhinweis(lage) ? html`<p class="leise">${linkhinweis(lage)}</p>` : nothing}
     <div class="knoepfe nebenher">
       ${
         token
@@ -143,6 +142,7 @@ export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): Templa
           ? nothing
           : vorgaenge.zweimal(id, { text: 'Löschen', tun: loeschen })
       }
+      ${token && linkhinweis(lage) ? html`<p class="leise">${linkhinweis(lage)}</p>` : nothing}
     </div>
   </article>`;
 }

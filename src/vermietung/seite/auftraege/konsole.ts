@@ -18,6 +18,8 @@ export interface Lage {
   gesperrt: string[];
   /** Where customers reach this box. */
   basis: string;
+  /** They do so only beside the booth. */
+  nurImWlan: boolean;
   /** Address of the operator's site on the web platform; empty while it is not online. */
   online: string;
   /** Absent while the box did not tell them. */

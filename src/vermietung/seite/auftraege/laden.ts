@@ -29,9 +29,16 @@ const auftraege = async (frage: typeof alsBetreiber) => {
 export const auftraegeLesen = (frage = alsBetreiber): Promise<Partial<Lage>> =>
   auftraege(frage).catch((fehler: unknown) => ({ fehler }));
 
+/** Without a domain, a computer is found in its own network alone. */
+const OHNE_DOMAIN = /^[^.]+$|^[\d.]+$|\.local$/;
+
 /** Customers open their links at home, so the public address counts where the box has one. */
-const kundenadresse = async (): Promise<string> =>
-  (await holen<Boxinfo>('/api/info'))?.publicBase || netzadresse();
+async function kundenadresse(): Promise<Pick<Lage, 'basis' | 'nurImWlan'>> {
+  const info = await holen<Boxinfo>('/api/info');
+  if (info?.publicBase) return { basis: info.publicBase, nurImWlan: false };
+  const basis = await netzadresse();
+  return { basis, nurImWlan: OHNE_DOMAIN.test(new URL(basis).hostname) };
+}
 
 /** Address of the operator's site on the web platform; empty while it is not online. */
 export async function onlineAdresse(): Promise<string> {
@@ -43,7 +50,7 @@ export async function onlineAdresse(): Promise<string> {
 export async function lageLesen(): Promise<Partial<Lage>> {
   // Without the operator's key somebody is asked for it here, and the rest needs it too.
   const auftraege = await auftraegeLesen();
-  const [pakete, artikel, gesperrt, geraet, links, basis, online] = await Promise.all([
+  const [pakete, artikel, gesperrt, geraet, links, adresse, online] = await Promise.all([
     holen('/api/packages'),
     holen('/api/artikel'),
     holen('/api/blocked'),
@@ -60,7 +67,7 @@ export async function lageLesen(): Promise<Partial<Lage>> {
     artikel: alsListe(artikel, 'artikel'),
     gesperrt: alsListe(gesperrt, 'blocked'),
     links: alsListe(links, 'links'),
-    basis,
+    ...adresse,
     online,
     ...(Object.keys(geraet).length > 0 && { vermietung: geraet.vermietung ?? {} }),
   };

@@ -154,7 +154,7 @@ export function optionsfelder(
   };
 
   return html`<section class="optionen">
-    <h3>Optionen, die der Kunde wählt <small>nur auf deiner Webseite, nicht auf der Vermietseite</small></h3>
+    <h3>Optionen, die der Kunde wählt <small>nur auf deiner Webseite</small></h3>
     <div class="chips">
       ${optionen.map(
         (g) => html`<button type="button" aria-pressed=${g === gruppe ? 'true' : 'false'}

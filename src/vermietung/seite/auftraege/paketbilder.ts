@@ -68,7 +68,7 @@ export function bilderfelder(entwurf: Paketentwurf, wege: Bilderwege) {
     </li>`;
   };
   return html`<section class="paketbilder">
-    <h3>Bilder zum Paket <small>nur auf deiner Webseite, nicht auf der Vermietseite</small></h3>
+    <h3>Bilder zum Paket <small>nur auf deiner Webseite</small></h3>
     ${
       bilder.length > 0
         ? html`<ul>${bilder.map(kachel)}</ul>`

@@ -1,6 +1,5 @@
 /** How the operator hands a customer the link to the booking. */
 import { zeigen as textZeigen } from '../../../cockpit/seite/dialog.ts';
-import { nurImWlan } from '../../../gemeinsam/netz.ts';
 import { mail } from '../../../marke/gemeinsam/regeln.ts';
 import type { Buchung, Buchungsstand } from '../../gemeinsam/buchung.ts';
 import { euroText } from '../../gemeinsam/geld.ts';
@@ -8,14 +7,14 @@ import type { Konsole, Lage } from './konsole.ts';
 import { NUR_IM_WLAN } from './linkworte.ts';
 import { istMail, kundenlink, kurzesDatum } from './worte.ts';
 
-/** Whether customers can't open their links at home. */
-const istNurImWlan = (basis: string) => nurImWlan(new URL(basis).hostname);
-
 /** What the mail program opens with, in the operator's brand where that has words for the state. */
-function mailtext(buchung: Buchung, { basis, marke }: Lage): { betreff: string; text: string } {
+function mailtext(
+  buchung: Buchung,
+  { basis, marke, nurImWlan }: Lage,
+): { betreff: string; text: string } {
   const { angebot, name, status, token = '' } = buchung;
   const datum = kurzesDatum(buchung.date);
-  const link = istNurImWlan(basis) ? '' : kundenlink(basis, token);
+  const link = nurImWlan ? '' : kundenlink(basis, token);
   const arten: Partial<Record<Buchungsstand, string>> = {
     angefragt: 'anfrage',
     bestätigt: 'zusage',
@@ -50,8 +49,8 @@ export function mailadresse(adresse: string, buchung: Buchung, lage: Lage): stri
 }
 
 /** What stands beside the link where customers cannot open it at home; empty where they can. */
-export const linkhinweis = ({ basis, online }: Lage): string => {
-  if (!istNurImWlan(basis)) return '';
+export const linkhinweis = ({ nurImWlan, online }: Lage): string => {
+  if (!nurImWlan) return '';
   return online ? 'Dieser Link funktioniert nur im WLAN der Box.' : NUR_IM_WLAN;
 };
 

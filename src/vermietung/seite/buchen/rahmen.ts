@@ -1,7 +1,7 @@
 import { element } from '../../../seite/bau.ts';
 import type { Ablauf } from '../../gemeinsam/buchung.ts';
 import type { Vermietung } from '../../gemeinsam/einstellungen.ts';
-import { ABLAUF_TEXT, VORLAGEN, type Vorlagenname } from './texte.ts';
+import { ABLAUF_TEXT, NUR_NACHRICHT, VORLAGEN, type Vorlagenname } from './texte.ts';
 
 /** The first of these names that the table knows. */
 const bekannt = <T extends string>(
@@ -31,10 +31,10 @@ export function vorlageAnwenden(...namen: (string | null | undefined)[]): Vorlag
 }
 
 /** The same for the way from a request to a booking, which has words of its own. */
-export function ablaufAnwenden(...namen: (string | null | undefined)[]): Ablauf {
-  const ablauf = bekannt(ABLAUF_TEXT, namen) ?? 'anfrage';
+export function ablaufAnwenden(buchbar: boolean, ...namen: (string | null | undefined)[]): Ablauf {
+  const ablauf = (buchbar && bekannt(ABLAUF_TEXT, namen)) || 'anfrage';
   document.body.dataset.ablauf = ablauf;
-  const { abschnitt, klein, knopf, summe } = ABLAUF_TEXT[ablauf];
+  const { abschnitt, klein, knopf, summe } = buchbar ? ABLAUF_TEXT[ablauf] : NUR_NACHRICHT;
   element('abschnitt').textContent = abschnitt;
   element('senden').textContent = knopf;
   element('bonTitel').textContent = summe;

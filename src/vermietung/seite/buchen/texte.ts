@@ -33,10 +33,23 @@ export const VORLAGEN = {
 } as const satisfies Record<string, Vorlage>;
 export type Vorlagenname = keyof typeof VORLAGEN;
 
+interface Ablauftext {
+  knopf: string;
+  summe: string;
+  klein: string;
+  abschnitt: string;
+}
+
+/** The same where there is no package that could be booked. */
+export const NUR_NACHRICHT: Ablauftext = {
+  knopf: 'Anfrage senden',
+  summe: 'Deine Anfrage',
+  klein: 'Unverbindlich. Wir melden uns unter der angegebenen Adresse.',
+  abschnitt: 'Termin anfragen',
+};
+
 /** How the page words each way from a request to a booking. */
-export const ABLAUF_TEXT: Readonly<
-  Record<Ablauf, { knopf: string; summe: string; klein: string; abschnitt: string }>
-> = {
+export const ABLAUF_TEXT: Readonly<Record<Ablauf, Ablauftext>> = {
   anfrage: {
     knopf: 'Anfrage senden',
     summe: 'Deine Anfrage',
