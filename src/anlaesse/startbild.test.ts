@@ -3,8 +3,9 @@ import { test } from 'node:test';
 import { testbox } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
-import { finde } from './gemeinsam/anlaesse.ts';
+import { einstellungen, finde } from './gemeinsam/anlaesse.ts';
 import { ausEinstellungen, auspacken, koerper, mitAnlass, paket } from './gemeinsam/startbild.ts';
+import { rufe } from './gemeinsam/welten.ts';
 
 const neu = ausEinstellungen({}, DEFAULT_SETTINGS);
 
@@ -20,6 +21,15 @@ test('an occasion dresses the start screen and leaves what is the operator’s',
   // The look goes on deciding the countdown's colours and typeface.
   const { zahl, akzent, schrift } = s.countdownDesign;
   assert.deepEqual([zahl, akzent, schrift], ['', '', '']);
+
+  // What the last occasion brought goes with it.
+  const hochzeit = { ...neu, ...einstellungen(finde('hochzeit')!), lockruf: neu.lockruf };
+  hochzeit.lockruf = { ...neu.lockruf, texte: rufe('hochzeit').slice(0, 3) };
+  const danach = mitAnlass(
+    ausEinstellungen(hochzeit as typeof neu, DEFAULT_SETTINGS),
+    finde('gala')!,
+  );
+  assert.deepEqual([danach.lockruf.texte, danach.countdownDesign.akzent], [[], '']);
 });
 
 test('saving sends pictures only when they changed, and empties texts that are empty', () => {

@@ -25,7 +25,10 @@ export function laufendeFeier(
 ): LaufendeFeier {
   function alsEvent(projekt: Projekt): Event {
     const { id, name } = projekt;
-    const werte = { ...projekt.einstellungen, eventName: name };
+    const attract = { ...settings.attract, ...projekt.einstellungen.attract };
+    // The large line on the start screen may still name the last couple.
+    attract.headline = projekt.einstellungen.attract?.headline || name;
+    const werte = { ...projekt.einstellungen, eventName: name, attract };
     // A party with an occasion of its own does not print on the sheets of another.
     if (!werte.active && werte.anlass && werte.anlass !== settings.anlass) {
       werte.active = { ...settings.active, ...vorlagen.anlassBlaetter(werte.anlass) };

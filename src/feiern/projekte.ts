@@ -66,8 +66,11 @@ export function projekte(
   const { automatik, tagespruefung } = kalender(box, bestand, feier);
   const { einspielen, meldung } = kontoprojekte(box, bestand, feier, { automatik });
 
-  /** The settings in force, as far as they can belong to an event. */
-  const einfangen = () => structuredClone(eventfelder(einstellungen.wirksam()));
+  /** The settings in force, as far as they can belong to another event: no party greets with its names. */
+  function einfangen(): EventEinstellungen {
+    const { attract, ...werte } = eventfelder(einstellungen.wirksam());
+    return structuredClone({ ...werte, attract: { headline: '', hint: attract?.hint ?? '' } });
+  }
 
   function anlegen(wunsch: Satz): Projekt {
     if (bestand.voll()) throw new Ablehnung(409, `Höchstens ${MAX_PROJEKTE} Projekte`);

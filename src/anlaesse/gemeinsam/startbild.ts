@@ -1,7 +1,8 @@
 /** The start screen as its editor holds it: the settings that it is made of, in their own form. */
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { istSatz } from '../../gemeinsam/pruefen.ts';
-import { type Anlass, einstellungen } from './anlaesse.ts';
+import { type Anlass, einstellungen, finde } from './anlaesse.ts';
+import { ohneMitgebrachtes } from './mitgebracht.ts';
 
 /** What travels to another box as a file, in its order there. */
 const PAKET = [
@@ -56,21 +57,23 @@ export function ausEinstellungen(geraet: Partial<Settings>, neu: Settings): Star
 }
 
 /**
- * An occasion sets its look, scene, texts and effects. The large title, calls, looks, buttons and
- * the countdown's own colours stay the operator's.
+ * An occasion sets its look, scene, texts and effects, and takes along what the last one brought. The
+ * large title, looks, buttons, and the operator's own calls and colours stay.
  */
 export function mitAnlass(s: Startbild, a: Anlass): Startbild {
   const neu = einstellungen(a);
   const { schluss, cheese } = neu.countdownDesign;
+  const bisher = finde(s.anlass);
+  const eigenes = { ...s, ...(bisher && ohneMitgebrachtes(s, einstellungen(bisher))) };
   return {
-    ...s,
+    ...eigenes,
     anlass: a.id,
     optik: a.optik,
     willkommen: { ...s.willkommen, ...neu.willkommen },
     attract: { ...s.attract, ...neu.attract },
     countdownStyle: a.countdown,
     countdown: a.sekunden,
-    countdownDesign: { ...s.countdownDesign, schluss, cheese },
+    countdownDesign: { ...eigenes.countdownDesign, schluss, cheese },
     motiv: { liste: neu.motiv.liste.slice(0, FIGUREN_HOECHSTENS) },
     ergebnisAnim: neu.ergebnisAnim,
     abschluss: neu.abschluss,

@@ -7,7 +7,8 @@ import type {
   NAMEN,
 } from '../../anlaesse/gemeinsam/anlaesse.ts';
 import type { Optik } from '../../anlaesse/gemeinsam/anlass-tabelle.ts';
-import type { EventEinstellungen } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import { ohneMitgebrachtes } from '../../anlaesse/gemeinsam/mitgebracht.ts';
+import type { EventEinstellungen, Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { eintrag } from '../../gemeinsam/nachschlagen.ts';
 import { tagVon } from '../../gemeinsam/tage.ts';
 
@@ -188,11 +189,13 @@ export function bauen(
   // Applied once: what was fine-tuned since then survives a new date.
   const neuerAnlass = anlass && anlass.id !== z.anlassVorher;
   const entfernt = z.anlassVorher && !z.anlass;
+  const bisher = entfernt ? tafel?.finde(z.anlassVorher ?? '') : null;
   const optik = z.optik || anlass?.optik;
   const { photo, strip, boomerang, gif, video } = z.modes;
   return {
     ...(neuerAnlass && (tafel?.einstellungen(anlass) as EventEinstellungen)),
     ...(entfernt && { anlass: '' }),
+    ...(bisher && tafel && ohneMitgebrachtes(alt, tafel.einstellungen(bisher) as Settings)),
     // Nothing gives the party the look of the box again.
     ...((optik || z.optikVorher) && { optik: optik || null }),
     modes: { photo, strip, boomerang, gif, video },

@@ -325,9 +325,13 @@ const STARTZEILE = {
 } as const;
 
 export function vorschau(lage: Lage): TemplateResult {
-  const { ort, z } = lage;
+  const { geraet, ort, projekt, z } = lage;
   const anlass = anlassVon(lage);
   const optik = optikVon(lage);
+  // As the start screen will have them
+  const eigenes = projekt?.einstellungen?.attract;
+  const neuerAnlass = anlass && anlass.id !== z.anlassVorher;
+  const aufruf = (neuerAnlass ? anlass.aufruf : eigenes?.hint) || geraet.attract?.hint;
   const zeilen = [
     ['kalender', datumText(z.datum) || 'ohne Datum'],
     anlass ? [anlass.gruppe, anlass.name] : ['neutral', 'ohne Anlass'],
@@ -336,8 +340,8 @@ export function vorschau(lage: Lage): TemplateResult {
   return html`<aside class="pn-vorschau" aria-label="Vorschau">
     <div class="pn-schirm" data-optik-wahl=${optik} style=${verlauf(optik)}>
       <span>${anlass ? anlass.text || anlass.unterzeile : 'Willkommen'}</span>
-      <b>${z.name.trim() || 'Name der Feier'}</b>
-      <span>${anlass?.aufruf ?? 'Berühren und lächeln'}</span>
+      <b>${(!neuerAnlass && eigenes?.headline) || z.name.trim() || 'Name der Feier'}</b>
+      <span>${aufruf || 'BERÜHREN ZUM STARTEN'}</span>
     </div>
     <ul>${zeilen.map(([zeichen, text]) => html`<li>${symbol(zeichen, 20)}${text}</li>`)}</ul>
   </aside>`;
