@@ -60,6 +60,25 @@ test('limits hold for guests and not for test sheets', async () => {
   });
 });
 
+test("the device's limits can be put aside, a party keeps its own", async () => {
+  const { b, drucken } = await druckbox({
+    printer: 'A',
+    druck: { maxProStunde: 1 },
+    druckGrenzen: { proEvent: 1 },
+  });
+  const drucklimit = (an: boolean) =>
+    b.fragen('PUT', '/api/einstellungen/spec', { werte: { 'druck.limits.drucklimit': an } });
+  assert.deepEqual([(await drucken()).status, (await drucken()).status], [200, 429]);
+  await drucklimit(false);
+  assert.deepEqual([(await drucken()).status, b.settings.druckGrenzen.proEvent], [200, 1]);
+  const druckGrenzen = { proRunde: 0, proEvent: 1, beiGrenze: 'hinweis' };
+  b.einstellungen.eventUebernehmen({ id: 'gala', einstellungen: { druckGrenzen } });
+  assert.deepEqual([(await drucken()).status, (await drucken()).antwort.grenze], [200, 'event']);
+  b.einstellungen.eventUebernehmen(null);
+  await drucklimit(true);
+  assert.equal((await drucken()).status, 429);
+});
+
 test('a printer that fails hands its jobs on', async () => {
   const { b, drucken, protokoll } = await druckbox(
     { printer: 'A', printer2: 'B', druck: { abwechselnd: true, streifenAuf: '2' } },

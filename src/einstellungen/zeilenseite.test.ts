@@ -81,6 +81,27 @@ test('the page stores the row that somebody touched, wherever it stands, and not
   assert.deepEqual(fehler, []);
 });
 
+test('what nothing obeys yet has no switch, in none of the consoles', async () => {
+  const box = await testbox({
+    settings: { netz: { codeSchutz: true }, gaesteRechte: { moderation: true } },
+  });
+  const { seite, suchen, speichern } = await geoeffnet(box, 'einstellungen.html');
+  for (const zeile of ['Mit Zugangscode schützen', 'Moderation vor Anzeige', 'Sperrbildschirm']) {
+    await suchen(zeile);
+    const ruhend = seite.locator('.ruhend', { hasText: zeile }).first();
+    await ruhend.getByText('Hat noch keine Wirkung.').waitFor();
+    assert.equal(await seite.getByRole('switch', { name: zeile }).count(), 0);
+  }
+  await suchen('Cheese-Moment');
+  await seite.getByLabel('Cheese-Moment').selectOption('Sektkorken');
+  await speichern('Einstellungen gespeichert');
+  const { countdownDesign, gaesteRechte, netz } = box.settings;
+  assert.deepEqual(
+    [countdownDesign.cheese, gaesteRechte.moderation, netz.codeSchutz],
+    ['korken', true, true],
+  );
+});
+
 test('another device needs the key, and hears what only the box itself may change', async () => {
   const box = await testbox({ settings: { fernsteuerung: { apiPasswort: 'Rose' } } });
   const { seite, speichern, suchen } = await geoeffnet(box, 'einstellungen.html', {

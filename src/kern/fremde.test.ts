@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { once } from 'node:events';
 import { writeFileSync } from 'node:fs';
 import { request } from 'node:http';
 import { hostname } from 'node:os';
@@ -42,6 +43,20 @@ test('a web page from elsewhere is not the operator, in whose browser it may be 
   const link = { 'Sec-Fetch-Site': 'cross-site', 'Sec-Fetch-Dest': 'document' };
   assert.equal(await mitKopf(`${b.basis}/app-verbinden`, link, 'GET'), 200);
   assert.equal(await mitKopf(`${b.basis}/app-verbinden`, { Host: 'boese.example' }, 'GET'), 403);
+});
+
+test('a box for its own Wi-Fi alone answers nobody from outside, with or without a key', async () => {
+  const b = await testbox({ settings: { netz: { nurWlan: true } } });
+  const kopf = { ...VON_AUSSEN, 'X-Velmaris-Key': b.zugang.license.key };
+  for (const pfad of ['/', '/gallery.html', '/api/photos', '/photos/x.jpg']) {
+    assert.equal(await mitKopf(b.basis + pfad, kopf, 'GET'), 403, pfad);
+  }
+  assert.equal(await mitKopf(`${b.basis}/gallery.html`, {}, 'GET'), 200);
+  const wand = new WebSocket(`${b.basis.replace('http', 'ws')}/ws?role=tv`, {
+    headers: VON_AUSSEN,
+  });
+  const [grund] = await once(wand, 'error');
+  assert.match(String(grund), /401/);
 });
 
 test('no stranger speaks for the booth, and no foreign page listens', async () => {

@@ -261,7 +261,7 @@ const ruhend: Steuerung<'ruhend'> = (feld) =>
   html`<div class="feld ruhend"><b>${feld.titel}</b>${unter(feld)}</div>`;
 
 /** What a page says in place of a control that nothing would obey. */
-export const OHNE_WIRKUNG = 'Das kann die Box noch nicht.';
+export const OHNE_WIRKUNG = 'Hat noch keine Wirkung.';
 
 const STEUERUNGEN: { [A in Art]: Steuerung<A> } = {
   text,
