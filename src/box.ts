@@ -296,7 +296,10 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
   const [vorab, weiche, statisch, medien, app] = [Router(), Router(), Router(), Router(), Router()];
   const woher = herkunft(umgebung);
   const jeBesucher = mass((anfrage) => b.zugang.besucher(anfrage), woher.besucher);
-  web.use(jeBesucher.einlass, koerper);
+  web.use(
+    jeBesucher.einlass,
+    koerper((anfrage) => b.zugang.istBetreiber(anfrage)),
+  );
   web.use(vorab, weiche, statisch);
   web.use('/api', (_, antwort, weiter) => {
     antwort.set('Cache-Control', 'no-store');

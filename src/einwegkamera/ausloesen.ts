@@ -5,8 +5,8 @@ import { FOTO_ARTEN } from '../fotos/foto.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz, alsText, klemmen, zahlAmAnfang } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import { aufnahmeSchreiben } from '../kern/bildmasse.ts';
 import { bildJson, empfangen } from '../kern/koerper.ts';
-import { dateiSchreiben } from '../kern/speicher.ts';
 import type { Kamerabestand } from './bestand.ts';
 import { istSichtbar, nachreichenBis, uebrigVon } from './film.ts';
 import { gastVon, kameraVon } from './gaeste.ts';
@@ -86,7 +86,7 @@ export function ausloesen(
 
   async function schreiben(datei: string, inhalt: Sendung['inhalt']) {
     try {
-      await dateiSchreiben(datei, inhalt);
+      await aufnahmeSchreiben(datei, inhalt);
     } catch (grund) {
       if (grund instanceof Ablehnung) throw grund;
       fehler.fehlerMerken(`Einwegkamera: ${(grund as Error).message}`);

@@ -181,7 +181,7 @@ export function gaestekamera(
     },
   );
 
-  app.get('/api/einwegkamera/:code/zip', async (anfrage, antwort) => {
+  app.get('/api/einwegkamera/:code/zip', mass.archiv, async (anfrage, antwort) => {
     const kamera = kameraVon(bestand, anfrage);
     const film = bestand.fotosVon(sichtbarerFilm(kamera, gastVon(kamera, anfrage)));
     const eintraege = film.flatMap(({ name }, i): ZipDatei[] => {

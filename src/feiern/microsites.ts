@@ -13,6 +13,7 @@ import { gleich } from '../kern/zugang.ts';
 import { nachWas } from '../zentrale/fernauftraege.ts';
 import { cleanMicrosite, type Microsite, type MicrositeAnsicht } from './gemeinsam/microsite.ts';
 
+const PASSWOERTER_HOECHSTENS = 8;
 const VON_FERN_HOECHSTENS = 200;
 /** Longer ones are left out of what travels to the central service. */
 const LOGO_FUER_FERN = 150_000;
@@ -26,6 +27,7 @@ export function microsites({
   einstellungen,
   fernauftraege,
   fotos,
+  mass,
   plan,
   projekte,
   settings,
@@ -40,6 +42,7 @@ export function microsites({
   | 'einstellungen'
   | 'fernauftraege'
   | 'fotos'
+  | 'mass'
   | 'plan'
   | 'projekte'
   | 'settings'
@@ -126,6 +129,13 @@ export function microsites({
         .map(({ name, text, logo }) => ({ name, text, logo })),
     };
   }
+  const passwoerter = mass.raten(PASSWOERTER_HOECHSTENS);
+  app.use('/api/microsites/public/:slug', async (anfrage, _, weiter) => {
+    const seite = finden(anfrage.params.slug);
+    const wort = alsText(anfrage.query.pw);
+    if (seite && wort) await passwoerter.versuchen(anfrage, seite.slug, !istZu(seite, wort), wort);
+    weiter();
+  });
   app.get('/api/microsites/public/:slug', (anfrage, antwort: Response<MicrositeAnsicht>) => {
     const seite = finden(anfrage.params.slug);
     if (!seite?.enabled) throw new Ablehnung(404, 'Nicht gefunden');
@@ -143,7 +153,7 @@ export function microsites({
   app.get('/api/microsites/public/:slug/fotos', (anfrage, antwort: Response<Foto[]>) => {
     antwort.set('Access-Control-Allow-Origin', '*').json(bilder(anfrage));
   });
-  app.get('/api/microsites/public/:slug/fotos.zip', async (anfrage, antwort) => {
+  app.get('/api/microsites/public/:slug/fotos.zip', mass.archiv, async (anfrage, antwort) => {
     if (settings.gaesteRechte?.zip === false && !zugang.istBetreiber(anfrage)) {
       throw new Ablehnung(403, 'Herunterladen ist abgeschaltet.');
     }

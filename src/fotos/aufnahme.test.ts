@@ -207,8 +207,9 @@ test('phones get small pictures, upright and never enlarged', async () => {
 
   const kaputt = await hochladen(b, Buffer.from('no picture at all'));
   assert.equal((await holen(kaputt.antwort.photo.klein)).bild.toString(), 'no picture at all');
-  const bombe = await hochladen(b, riesenbild(), '', 'image/png');
-  assert.equal((await holen(bombe.antwort.photo.klein)).status, 404, 'nobody unpacks that');
+  assert.equal((await hochladen(b, riesenbild(), '', 'image/png')).status, 400);
+  writeFileSync(b.daten.pfad('photos', 'bombe.png'), riesenbild());
+  assert.equal((await holen('/photos-klein/bombe.png')).status, 404, 'nobody unpacks that');
   const clip = await hochladen(b, Buffer.from('clip'), '', 'video/webm');
   assert.equal(clip.antwort.photo.klein, undefined);
   assert.equal((await holen(`/photos-klein/${clip.antwort.photo.name}`)).status, 404);

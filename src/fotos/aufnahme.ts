@@ -1,8 +1,8 @@
 import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import { aufnahmeSchreiben } from '../kern/bildmasse.ts';
 import { bildJson, empfangen } from '../kern/koerper.ts';
-import { dateiSchreiben } from '../kern/speicher.ts';
 import { istFeld } from '../wand/plaetze.ts';
 import { FOTO_ARTEN, type Foto, type Fototyp, fototyp, neuerName, typVon } from './foto.ts';
 import type { Photoantwort } from './gemeinsam/foto.ts';
@@ -88,6 +88,7 @@ export interface Aufnahme {
 
 const HOECHSTENS = 60 * 1024 * 1024;
 const ZU_GROSS = 'Die Datei ist größer als 60 MB.';
+const QUELLE_HOECHSTENS = 40;
 const MODI = ['photo', 'strip', 'boomerang', 'gif'];
 const DATENADRESSE =
   /^data:(image\/jpeg|image\/png|image\/gif|image\/webp|video\/webm|video\/mp4);base64,/;
@@ -202,7 +203,7 @@ export function aufnahme({
     const name = neuerName(FOTO_ARTEN[neu.typ]);
     unterwegs.add(name);
     try {
-      await dateiSchreiben(daten.pfad('photos', name), inhalt);
+      await aufnahmeSchreiben(daten.pfad('photos', name), inhalt);
       await anDerReihe();
     } finally {
       unterwegs.delete(name);
@@ -234,7 +235,7 @@ export function aufnahme({
     bildJson,
     async (anfrage, antwort: Response<Photoantwort>) => {
       const { felder, inhalt, typ, wunsch } = auspacken(anfrage);
-      const source = String(felder.source || 'booth');
+      const source = String(felder.source || 'booth').slice(0, QUELLE_HOECHSTENS);
       const neu = await aufnehmen(
         inhalt,
         {

@@ -73,9 +73,10 @@ export function ausgabe({
   app,
   auslieferung,
   fotos,
+  mass,
   settings,
   zugang,
-}: Pick<Box, 'app' | 'auslieferung' | 'fotos' | 'settings' | 'zugang'>) {
+}: Pick<Box, 'app' | 'auslieferung' | 'fotos' | 'mass' | 'settings' | 'zugang'>) {
   const zipErlaubt: RequestHandler = (anfrage, antwort, weiter) => {
     if (settings.gaesteRechte?.zip === false) zugang.requireKey(anfrage, antwort, weiter);
     else weiter();
@@ -87,6 +88,7 @@ export function ausgabe({
   app.get(
     '/api/photos.zip',
     zipErlaubt,
+    mass.archiv,
     fotos.fremdeFeierNurBetreiber,
     async (anfrage, antwort) => {
       const laufende = fotos.listPhotos(gewuenschteFeier(anfrage));

@@ -1,29 +1,48 @@
 import type { Response } from 'express';
-import { toBuffer } from 'qrcode';
 import type { Box } from '../box.ts';
+import { klemmen } from '../gemeinsam/pruefen.ts';
 import { wlanText } from '../gemeinsam/wlan.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { oftImNetz } from '../kern/herkunft.ts';
 import type { Wlanteilen } from './gemeinsam/wlan.ts';
+import { type Qrwunsch, qrbild } from './qrbild.ts';
 
 const GROESSE = 480;
 const GROESSE_HOECHSTENS = 1200;
+/** The longest link of ours, with room to spare. */
+const INHALT_HOECHSTENS = 600;
+/** A party looks at the same few codes all evening. Some 2 MB. */
+const GEMERKT_HOECHSTENS = 500;
 
 const farbe = (wert: unknown, vorgabe: string) =>
-  typeof wert === 'string' && /^[0-9a-f]{6}$/i.test(wert) ? `#${wert}` : vorgabe;
+  typeof wert === 'string' && /^[0-9a-f]{6}$/i.test(wert) ? wert : vorgabe;
 
 /** QR codes as pictures, so that no page needs a generator of its own. */
 export function qrBilder({ app, adressen }: Pick<Box, 'app' | 'adressen'>) {
+  const gezeichnete = new Map<string, Promise<Buffer>>();
+
+  function gezeichnet(wunsch: Qrwunsch): Promise<Buffer> {
+    const kennung = Object.values(wunsch).join(' ');
+    const bild = gezeichnete.get(kennung) ?? qrbild(wunsch);
+    gezeichnete.delete(kennung);
+    gezeichnete.set(kennung, bild);
+    const [aeltestes] = gezeichnete.keys();
+    if (gezeichnete.size > GEMERKT_HOECHSTENS && aeltestes) gezeichnete.delete(aeltestes);
+    return bild;
+  }
+
   app.get('/api/qr', async (anfrage, antwort) => {
     const { data, size, dark, light } = anfrage.query;
+    const inhalt = String(data || adressen.baseUrl());
+    if (inhalt.length > INHALT_HOECHSTENS) {
+      throw new Ablehnung(400, 'Das ist zu lang für einen QR-Code.');
+    }
     const breite = Number.parseInt(String(size), 10) || GROESSE;
-    const bild = await toBuffer(String(data || adressen.baseUrl()), {
-      width: Math.min(breite, GROESSE_HOECHSTENS),
-      margin: 1,
-      errorCorrectionLevel: 'M',
-      color: { dark: farbe(dark, '#141210'), light: farbe(light, '#f6f1e7') },
-    }).catch((fehler: Error) => {
-      throw new Ablehnung(400, fehler.message);
+    const bild = await gezeichnet({
+      breite: klemmen(breite, 1, GROESSE_HOECHSTENS),
+      dunkel: farbe(dark, '141210'),
+      hell: farbe(light, 'f6f1e7'),
+      inhalt,
     });
     antwort.type('png').set('Cache-Control', 'no-store').send(bild);
   });

@@ -6,6 +6,7 @@ import type { Box } from '../box.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz, alsText, einsVon, klemmen, kuerzen, type Satz } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import { bildPruefen } from '../kern/bildmasse.ts';
 import { bildJson } from '../kern/koerper.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
 import { GRU_ARTEN } from './gemeinsam/gruss.ts';
@@ -36,6 +37,7 @@ function dateiAus(art: keyof typeof DATEIEN, daten: unknown) {
   if (!endung || !BASE64.test(base64)) throw new Ablehnung(400, fehlt);
   const bytes = Buffer.from(base64, 'base64');
   if (bytes.length > hoechstens) throw new Ablehnung(413, 'Die Datei ist zu groß.');
+  bildPruefen((stelle, laenge) => bytes.subarray(stelle, stelle + laenge));
   return { bytes, endung, mime };
 }
 

@@ -28,8 +28,9 @@ function grusstexte(gruesse: readonly Gruss[]): ZipEintrag[] {
 export function grussausgabe({
   app,
   grusskiste,
+  mass,
   zugang,
-}: Pick<Box, 'app' | 'grusskiste' | 'zugang'>) {
+}: Pick<Box, 'app' | 'grusskiste' | 'mass' | 'zugang'>) {
   const { gruDarf, gruDieseFeier, gruListe, gruOffen, gruStand, GRU_ORDNER } = grusskiste;
   const dateiVon = ({ datei = '' }: Gruss) => join(GRU_ORDNER, basename(datei));
 
@@ -98,7 +99,7 @@ export function grussausgabe({
     return [{ name: `${fach}/${name && `${name}-`}${gruss.datei}`, datei, groesse: da.size }];
   }
 
-  app.get('/api/gruesse.zip', async (anfrage, antwort) => {
+  app.get('/api/gruesse.zip', mass.archiv, async (anfrage, antwort) => {
     if (!gruDarf(anfrage) || !gruOffen()) throw new Ablehnung(403, ERST_NACHHER);
     const gruesse = gruDieseFeier();
     if (gruesse.length === 0) throw new Ablehnung(404, 'Noch keine Grüße.');

@@ -264,7 +264,7 @@ export function galerieGaeste({
     return new Set(namen);
   }
 
-  app.get('/api/g/:token/bilder.zip', async (anfrage, antwort) => {
+  app.get('/api/g/:token/bilder.zip', mass.archiv, async (anfrage, antwort) => {
     const projekt = betreten(anfrage);
     if (!projekt.rechte.zip) throw new Ablehnung(403, 'Gesammelt laden ist abgeschaltet.');
     const wunsch = anfrage.query.b === undefined ? null : alsText(anfrage.query.b);

@@ -68,7 +68,7 @@ test('a guest finds the own pictures, after a clear yes only', async () => {
   const ABGELEHNT: [object, string][] = [
     [{ einwilligung: 'true' }, 'Ohne dein Ja zur Gesichtssuche sucht die Fotobox nicht.'],
     [{ merkmal: SELFIE.slice(1) }, 'Kein Gesicht erkannt.'],
-    [{ merkmal: [2, ...SELFIE.slice(1)] }, 'Kein Gesicht erkannt.'],
+    [{ merkmal: SELFIE.map((zahl) => zahl * 1.5) }, 'Kein Gesicht erkannt.'],
     [{ modell: 'x' }, 'Bitte die Seite neu laden, die Suche wurde erneuert.'],
     [{ fassung: 'x' }, 'Bitte die Seite neu laden, die Suche wurde erneuert.'],
   ];

@@ -2,6 +2,7 @@ import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import type SharpModul from 'sharp';
 import type { Box } from '../box.ts';
+import { bildmasse, istZuGross } from './bildmasse.ts';
 
 /** Scales pictures off the event loop. A box without it serves them as they are. */
 export interface Bilddienst {
@@ -14,13 +15,10 @@ export interface Bilddienst {
   logoVerkleinern(bild: Buffer, kante: number): Promise<Buffer>;
 }
 
-/** A few bytes can claim to be a picture that fills the memory; its head tells before it is unpacked. */
+/** Its head says so before it is unpacked. */
 export class BildZuGross extends Error {}
 
-const MEGA = 1_000_000;
-/** Telephones reach 200 megapixels. They store them line by line, so that they need no memory. */
-const ZEILENWEISE_HOECHSTENS = 210 * MEGA;
-const AM_STUECK_HOECHSTENS = 50 * MEGA;
+const LOGO_PUNKTE_HOECHSTENS = 50_000_000;
 
 const GUETE = 80;
 /** Lettering shows every loss. */
@@ -47,11 +45,8 @@ export function bilddienst({ umgebung }: Pick<Box, 'umgebung'>): Bilddienst | nu
   sharp.concurrency(1);
   return {
     async verkleinern(datei, breite) {
-      const { format, height, isProgressive, width } = await sharp(datei).metadata();
-      const zeilenweise = format === 'jpeg' && !isProgressive;
-      if (width * height > (zeilenweise ? ZEILENWEISE_HOECHSTENS : AM_STUECK_HOECHSTENS)) {
-        throw new BildZuGross(`${width} × ${height} Punkte`);
-      }
+      const kopf = await bildmasse(datei);
+      if (istZuGross(kopf)) throw new BildZuGross(`${kopf?.breite} × ${kopf?.hoehe} Punkte`);
       return sharp(datei)
         .autoOrient()
         .resize({ width: breite, withoutEnlargement: true })
@@ -60,7 +55,7 @@ export function bilddienst({ umgebung }: Pick<Box, 'umgebung'>): Bilddienst | nu
         .toBuffer();
     },
     logoVerkleinern: (bild, kante) =>
-      sharp(bild, { limitInputPixels: AM_STUECK_HOECHSTENS })
+      sharp(bild, { limitInputPixels: LOGO_PUNKTE_HOECHSTENS })
         .autoOrient()
         .resize({ width: kante, height: kante, fit: 'inside', withoutEnlargement: true })
         .webp({ quality: LOGO_GUETE })

@@ -1,4 +1,6 @@
-import { open } from 'node:fs/promises';
+import { open, rm } from 'node:fs/promises';
+import { Ablehnung } from './ablehnung.ts';
+import { dateiSchreiben } from './speicher.ts';
 
 /** Width and height of a picture as it is seen. */
 export interface Masse {
@@ -6,7 +8,38 @@ export interface Masse {
   hoehe: number;
 }
 
-type Lesen = (stelle: number, laenge: number) => Promise<Buffer>;
+const MEGA = 1_000_000;
+
+/**
+ * How many points a picture may have. A few bytes can claim so many that no machine can unpack them:
+ * whoever sends it would end the browsers of all who look at it.
+ */
+const PUNKTE_HOECHSTENS = {
+  /** Telephones reach 200 megapixels. They store them line by line, so that they need no memory. */
+  jpeg: 210 * MEGA,
+  stufenweise: 50 * MEGA,
+  png: 50 * MEGA,
+  webp: 50 * MEGA,
+  /** Nobody shows a smaller copy of these. */
+  gif: 16 * MEGA,
+  /** No camera sends such a one, but browsers unpack it. */
+  fremd: 0,
+};
+
+export interface Bildkopf extends Masse {
+  art: keyof typeof PUNKTE_HOECHSTENS;
+}
+
+/** Asks for pieces of a picture, by place and length, until it knows enough. */
+type Kopfleser = Generator<readonly [stelle: number, laenge: number], Bildkopf | null, Buffer>;
+
+export const istZuGross = (kopf: Bildkopf | null): boolean =>
+  kopf !== null && kopf.breite * kopf.hoehe > PUNKTE_HOECHSTENS[kopf.art];
+
+function pruefen(kopf: Bildkopf | null): void {
+  if (!istZuGross(kopf)) return;
+  throw new Ablehnung(400, 'Dieses Bild hat mehr Punkte, als sich anzeigen lassen.');
+}
 
 const ORIENTIERUNG = 0x0112;
 
@@ -26,23 +59,25 @@ function liegtQuer(exif: Buffer): boolean {
 }
 
 /** Frame headers, without the tables that have numbers among theirs. */
+const STUFENWEISE = 0xc2;
 const istRahmen = (marke: number) =>
   marke >= 0xc0 && marke <= 0xcf && ![0xc4, 0xc8, 0xcc].includes(marke);
 
-async function ausJpeg(lesen: Lesen): Promise<Masse | null> {
+function* ausJpeg(): Kopfleser {
   let quer = false;
   for (let stelle = 2; ; ) {
-    const kopf = await lesen(stelle, 9);
+    const kopf = yield [stelle, 9];
     const marke = kopf.readUInt8(1);
     const laenge = kopf.readUInt16BE(2);
     if (kopf[0] !== 0xff || laenge < 2) return null;
     if (istRahmen(marke)) {
       const [hoehe, breite] = [kopf.readUInt16BE(5), kopf.readUInt16BE(7)];
-      return quer ? { breite: hoehe, hoehe: breite } : { breite, hoehe };
+      const art = marke === STUFENWEISE ? 'stufenweise' : 'jpeg';
+      return quer ? { art, breite: hoehe, hoehe: breite } : { art, breite, hoehe };
     }
     if (marke === 0xe1) {
       try {
-        quer ||= liegtQuer(await lesen(stelle + 4, Math.min(laenge - 2, 1024)));
+        quer ||= liegtQuer(yield [stelle + 4, Math.min(laenge - 2, 1024)]);
       } catch {
         // A broken note about the picture; it is shown as it lies.
       }
@@ -67,17 +102,39 @@ function ausWebp(kopf: Buffer): Masse | null {
   }
 }
 
-async function ausKopf(lesen: Lesen): Promise<Masse | null> {
-  const kopf = await lesen(0, 32);
-  const art = kopf.toString('latin1', 0, 12);
-  if (art.startsWith('\xff\xd8')) return ausJpeg(lesen);
-  if (art.startsWith('\x89PNG')) {
-    return { breite: kopf.readUInt32BE(16), hoehe: kopf.readUInt32BE(20) };
+/** BMP, ICO and AVIF, whatever name they came under. */
+const istFremd = (anfang: string) =>
+  anfang.startsWith('BM') || anfang.startsWith('\0\0\x01\0') || anfang.startsWith('ftypavi', 4);
+
+function* ausKopf(): Kopfleser {
+  const kopf = yield [0, 32];
+  const anfang = kopf.toString('latin1', 0, 12);
+  if (anfang.startsWith('\xff\xd8')) return yield* ausJpeg();
+  if (anfang.startsWith('\x89PNG')) {
+    return { art: 'png', breite: kopf.readUInt32BE(16), hoehe: kopf.readUInt32BE(20) };
   }
-  if (art.startsWith('GIF8')) {
-    return { breite: kopf.readUInt16LE(6), hoehe: kopf.readUInt16LE(8) };
+  if (anfang.startsWith('GIF8')) {
+    return { art: 'gif', breite: kopf.readUInt16LE(6), hoehe: kopf.readUInt16LE(8) };
   }
-  return /^RIFF.{4}WEBP$/s.test(art) ? ausWebp(kopf) : null;
+  if (istFremd(anfang)) return { art: 'fremd', breite: 1, hoehe: 1 };
+  const masse = /^RIFF.{4}WEBP$/s.test(anfang) ? ausWebp(kopf) : null;
+  return masse && { art: 'webp', ...masse };
+}
+
+const echt = (kopf: Bildkopf | null) => (kopf && kopf.breite > 0 && kopf.hoehe > 0 ? kopf : null);
+
+/** Refuses a picture in memory that nobody can unpack. Its pieces come by place and length. */
+export function bildPruefen(stueck: (stelle: number, laenge: number) => Buffer): void {
+  const leser = ausKopf();
+  let kopf: Bildkopf | null = null;
+  try {
+    let schritt = leser.next();
+    while (!schritt.done) schritt = leser.next(stueck(...schritt.value));
+    kopf = schritt.value;
+  } catch {
+    // No picture, or half of one.
+  }
+  pruefen(kopf);
 }
 
 const KOPF = 4096;
@@ -86,22 +143,41 @@ const KOPF = 4096;
  * The size of a picture from its first bytes alone, so that a page of thousands has their places
  * before it has them; `null` for what is no picture.
  */
-export async function bildmasse(datei: string): Promise<Masse | null> {
+export async function bildmasse(datei: string): Promise<Bildkopf | null> {
   const griff = await open(datei, 'r').catch(() => null);
   if (!griff) return null;
   try {
     const anfang = Buffer.alloc(KOPF);
     const { bytesRead } = await griff.read(anfang, 0, KOPF, 0);
-    const masse = await ausKopf(async (stelle, laenge) => {
-      if (stelle + laenge <= bytesRead) return anfang.subarray(stelle, stelle + laenge);
-      const stueck = Buffer.alloc(laenge);
-      await griff.read(stueck, 0, laenge, stelle);
-      return stueck;
-    });
-    return masse && masse.breite > 0 && masse.hoehe > 0 ? masse : null;
+    const leser = ausKopf();
+    let schritt = leser.next();
+    while (!schritt.done) {
+      const [stelle, laenge] = schritt.value;
+      let stueck = anfang.subarray(stelle, stelle + laenge);
+      if (stelle + laenge > bytesRead) {
+        stueck = Buffer.alloc(laenge);
+        await griff.read(stueck, 0, laenge, stelle);
+      }
+      schritt = leser.next(stueck);
+    }
+    return echt(schritt.value);
   } catch {
     return null;
   } finally {
     await griff.close();
+  }
+}
+
+/** Writes a guest's picture or clip. One that nobody can unpack is refused and does not stay. */
+export async function aufnahmeSchreiben(
+  datei: string,
+  inhalt: Parameters<typeof dateiSchreiben>[1],
+): Promise<void> {
+  await dateiSchreiben(datei, inhalt);
+  try {
+    pruefen(await bildmasse(datei));
+  } catch (grund) {
+    await rm(datei, { force: true });
+    throw grund;
   }
 }

@@ -104,12 +104,12 @@ test('a body costs the box no more than its route needs', async () => {
     await antwort.arrayBuffer();
     return antwort.status;
   };
-  const viel = JSON.stringify({ name: 'x'.repeat(2 << 20) });
+  const viel = JSON.stringify({ name: 'x'.repeat(100_000) });
   const kleinteilig = `{"image":[${'[],'.repeat(1 << 20)}0]}`;
   const gepackt = { 'Content-Encoding': 'gzip' };
   assert.equal(await senden('/api/survey', new Uint8Array(gzipSync(viel)), gepackt), 415);
   assert.equal(await senden('/gibt-es-nicht', new Uint8Array(gzipSync(viel)), gepackt), 415);
-  assert.equal(await senden('/api/survey', viel), 413);
+  assert.equal(await senden('/api/survey', viel, VON_AUSSEN), 413);
   assert.equal(await senden('/api/bilder', viel, VON_AUSSEN), 401, 'the guard comes first');
   assert.equal(await senden('/api/bilder', viel), 400, 'read, and refused for what it says');
   assert.equal(await senden('/api/photos', kleinteilig), 403);

@@ -1,41 +1,69 @@
 import { json, type Request, type RequestHandler } from 'express';
 import { Ablehnung } from './ablehnung.ts';
+import { bildPruefen } from './bildmasse.ts';
 import { bildsatz, bildsatzAus } from './bildtext.ts';
 
-const KLEIN = 1024 * 1024;
+const KLEIN = 64 * 1024;
+/** Lists of thousands of pictures, or a web site's texts. */
+const KLEIN_VOM_BETREIBER = 1024 * 1024;
 const GROSS = 60 * 1024 * 1024;
 const ZU_GROSS = 'Das ist mehr, als die Box hier annimmt.';
 
-const kleines = json({ limit: KLEIN });
+const BILDANFANG = /data:image\/(?:png|jpeg|gif|webp);base64,$/;
+const KOMMA = ';base64,';
 
-const istGrossesJson = (anfrage: Request): boolean =>
-  Boolean(anfrage.is('json')) && Number(anfrage.headers['content-length']) > KLEIN;
+/** A picture within a text, logos and templates among them, must be one that browsers can unpack. */
+function keineRiesen(text: Buffer): void {
+  for (let i = text.indexOf(KOMMA); i >= 0; i = text.indexOf(KOMMA, i + 1)) {
+    const anfang = i + KOMMA.length;
+    if (!BILDANFANG.test(text.toString('latin1', Math.max(0, anfang - 30), anfang))) continue;
+    bildPruefen((stelle, laenge) => {
+      const von = anfang + Math.floor(stelle / 3) * 4;
+      const bis = anfang + Math.ceil((stelle + laenge) / 3) * 4;
+      const bytes = Buffer.from(text.toString('latin1', von, bis), 'base64');
+      return bytes.subarray(stelle % 3, (stelle % 3) + laenge);
+    });
+  }
+}
+
+const bis = (limit: number) =>
+  json({ limit, verify: (_anfrage, _antwort, text) => keineRiesen(text) });
+const kleines = bis(KLEIN);
+const kleinesVomBetreiber = bis(KLEIN_VOM_BETREIBER);
+const ungelesen = new WeakSet<Request>();
 
 /**
  * In front of all routes: reads small JSON. A larger one stays unread until a route asks for it with
  * `grossesJson`; a route that does not is refused as soon as it looks into the body.
  */
-export const koerper: RequestHandler = (anfrage, antwort, weiter) => {
-  if (anfrage.method === 'GET') return weiter();
-  // No page compresses what it sends, and a few packed bytes can hold up the box for half a minute.
-  if ((anfrage.headers['content-encoding'] ?? 'identity') !== 'identity') {
-    throw new Ablehnung(415, 'Komprimierte Anfragen nimmt die Box nicht an.');
-  }
-  if (!istGrossesJson(anfrage)) return kleines(anfrage, antwort, weiter);
-  Object.defineProperty(anfrage, 'body', {
-    configurable: true,
-    get() {
-      throw new Ablehnung(413, ZU_GROSS);
-    },
-    set(value) {
-      Object.defineProperty(anfrage, 'body', { value, writable: true });
-    },
-  });
-  weiter();
-};
+export const koerper =
+  (istBetreiber: (anfrage: Request) => boolean): RequestHandler =>
+  (anfrage, antwort, weiter) => {
+    if (anfrage.method === 'GET') return weiter();
+    // No page compresses what it sends, and a few packed bytes can hold up the box for half a minute.
+    if ((anfrage.headers['content-encoding'] ?? 'identity') !== 'identity') {
+      throw new Ablehnung(415, 'Komprimierte Anfragen nimmt die Box nicht an.');
+    }
+    const laenge = anfrage.is('json') ? Number(anfrage.headers['content-length']) : 0;
+    if (!(laenge > KLEIN)) return kleines(anfrage, antwort, weiter);
+    if (laenge <= KLEIN_VOM_BETREIBER && istBetreiber(anfrage)) {
+      return kleinesVomBetreiber(anfrage, antwort, weiter);
+    }
+    ungelesen.add(anfrage);
+    Object.defineProperty(anfrage, 'body', {
+      configurable: true,
+      get() {
+        throw new Ablehnung(413, ZU_GROSS);
+      },
+      set(value) {
+        Object.defineProperty(anfrage, 'body', { value, writable: true });
+      },
+    });
+    weiter();
+  };
 
 /** Stands behind a route's guard, where fonts, pictures and clips arrive as text. */
-export const grossesJson: RequestHandler = json({ limit: GROSS });
+export const grossesJson: RequestHandler = bis(GROSS);
 
 /** Of the signs that part values, a picture with its few fields has a handful. */
 const TRENNER_HOECHSTENS = 1000;
@@ -55,12 +83,15 @@ function nichtVieleWerte(text: Buffer): void {
  */
 export const bildJson: RequestHandler = json({
   limit: GROSS,
-  verify: (_anfrage, _antwort, text) => nichtVieleWerte(text),
+  verify(_anfrage, _antwort, text) {
+    nichtVieleWerte(text);
+    keineRiesen(text);
+  },
 });
 
 /** The same for who only hands the picture on: the body becomes a `Bildsatz`. */
 export const bildWeiter: RequestHandler = async (anfrage, _, weiter) => {
-  if (istGrossesJson(anfrage)) {
+  if (ungelesen.has(anfrage)) {
     const zuGross = new Ablehnung(413, ZU_GROSS);
     const inhalt = empfangen(anfrage, GROSS, { leer: zuGross, zuGross });
     anfrage.body = await bildsatzAus(inhalt, nichtVieleWerte).catch((grund) => {

@@ -1,5 +1,7 @@
 import assert from 'node:assert/strict';
+import { readdirSync, writeFileSync } from 'node:fs';
 import { test } from 'node:test';
+import { testbild } from '../../test/bilder.ts';
 import { testbox } from '../../test/box.ts';
 import { herkunft } from './herkunft.ts';
 
@@ -35,4 +37,55 @@ test('who guesses the API password is slowed down, and an old key is one mistake
   assert.ok((await raten(30, HANDY)).includes(429));
   assert.equal(await fragen('4711', HANDY), 429, 'its right guess tells it nothing');
   assert.equal(await fragen('4711', { 'X-Forwarded-For': '192.168.4.21' }), 200);
+});
+
+test('a phone opens a few archives at a time, and everybody else gets theirs', async () => {
+  const b = await testbox();
+  writeFileSync(b.daten.pfad('photos', 'a.jpg'), Buffer.alloc(30 << 20));
+  const oeffnen = (kopf: Record<string, string>) =>
+    fetch(`${b.basis}/api/photos.zip`, { headers: kopf });
+  const offene = [];
+  for (let i = 0; i < 3; i++) offene.push(await oeffnen(HANDY));
+  assert.deepEqual([(await oeffnen(HANDY)).status, (await oeffnen({})).status], [429, 200]);
+  await Promise.all(offene.map(({ body }) => body?.cancel()));
+  while ((await oeffnen(HANDY)).status !== 200);
+});
+
+test('a picture that claims more points than anybody can show is not taken in', async () => {
+  const b = await testbox({ settings: { gruss: { an: true } } });
+  const gif = Buffer.from('R0lGODlh//////AAACwAAAAA//8AAAIBADs=', 'base64');
+  const png = await testbild('png', {});
+  png.writeUInt32BE(40_000, 16);
+  png.writeUInt32BE(40_000, 20);
+  const image = (bild: Buffer, art: string) =>
+    `data:image/${art};base64,${bild.toString('base64')}`;
+  for (const [art, bild] of [
+    ['gif', gif],
+    ['png', png],
+  ] as const) {
+    const roh = await fetch(`${b.basis}/api/photos`, {
+      method: 'POST',
+      headers: { 'Content-Type': `image/${art}` },
+      body: new Uint8Array(bild),
+    });
+    assert.equal(roh.status, 400);
+    const daten = image(bild, art);
+    for (const [pfad, koerper] of [
+      ['/api/photos', { image: daten }],
+      ['/api/gruss', { art: 'foto', daten }],
+      ['/api/templates', { name: 'x', kind: 'single', background: daten }],
+    ] as const) {
+      const { antwort, status } = await b.fragen('POST', pfad, koerper);
+      assert.ok(status === 400 || status === 403, pfad);
+      assert.match(antwort.error, /mehr Punkte/, pfad);
+    }
+  }
+  assert.deepEqual(readdirSync(b.daten.pfad('photos')), []);
+});
+
+test('what comes with a picture stays short', async () => {
+  const b = await testbox();
+  const image = `data:image/png;base64,${(await testbild('png', {})).toString('base64')}`;
+  const { antwort } = await b.fragen('POST', '/api/photos', { image, source: 'x'.repeat(1 << 20) });
+  assert.ok(JSON.stringify(antwort).length < 2000);
 });

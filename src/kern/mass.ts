@@ -49,6 +49,8 @@ export interface Mass {
   zugleich(grenze: Grenze & { zusammen?: number }): RequestHandler;
   /** For words that can be guessed: so many wrong ones within ten minutes. */
   raten(hoechstens: number): Ratespiel;
+  /** Guard in front of routes that send many pictures as one file. */
+  readonly archiv: RequestHandler;
   /** Stands in front of everything. */
   readonly einlass: RequestHandler;
 }
@@ -134,6 +136,9 @@ function reihum() {
     setImmediate(naechster);
   };
 }
+
+/** Longer than any answer takes. */
+const STILLE_MS = 2 * MINUTE_MS;
 
 /** Pictures that come as text are held in memory, several times over. */
 const GROSSER_TEXT = 1024 * 1024;
@@ -245,6 +250,11 @@ export function mass(
     hoechstens: 40,
     text: 'Das waren sehr viele Anfragen auf einmal. Bitte kurz warten.',
   });
+  const archiv = zugleich({
+    hoechstens: 3,
+    zusammen: 60,
+    text: 'Deine Bilder werden schon geladen. Bitte warte, bis sie da sind.',
+  });
   const grosserText = zugleich({
     hoechstens: 3,
     zusammen: 12,
@@ -256,9 +266,12 @@ export function mass(
     anteil,
     zugleich,
     raten,
+    archiv,
     einlass(anfrage, antwort, weiter) {
       const { koepfe, name } = besucher(anfrage);
       if (!Number.isFinite(koepfe)) return weiter();
+      // Neither sends nor reads any more, but holds what was made for it.
+      anfrage.socket.setTimeout(STILLE_MS);
       offen(anfrage, antwort, () => {
         const eintreten = () =>
           dranKommen(name, () => {

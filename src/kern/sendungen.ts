@@ -15,6 +15,8 @@ export interface Sendungen {
 const KENNUNG = /^[\w-]{16,64}$/;
 /** More than what all guests of an evening send while their phones are on their way. */
 const GEMERKT_HOECHSTENS = 1000;
+/** Whoever sends again for a longer answer gets a new one. */
+const QUITTUNG_HOECHSTENS = 20_000;
 const SICHERN_NACH_MS = 1000;
 /** A first try that says nothing for so long is given up as soon as the second one is there. */
 const STUMM_MS = 3000;
@@ -29,6 +31,7 @@ export function sendungen({ daten, plan }: Pick<Box, 'daten' | 'plan'>): Sendung
   const laufend = new Map<string, { leitung: Socket; ende: Promise<void> }>();
 
   function merken(sendung: string, quittung: unknown) {
+    if (JSON.stringify(quittung).length > QUITTUNG_HOECHSTENS) return;
     quittungen.set(sendung, quittung);
     const [aelteste] = quittungen.keys();
     if (quittungen.size > GEMERKT_HOECHSTENS && aelteste) quittungen.delete(aelteste);

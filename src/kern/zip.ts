@@ -170,7 +170,7 @@ export function makeZip(eintraege: readonly ZipEintrag[]): Buffer {
   return Buffer.concat([...teile, v.ende()]);
 }
 
-const STUECK = 4 * 1024 * 1024;
+const STUECK = 1024 * 1024;
 
 /**
  * Reads files for a connection. Two buffers take turns, one being read while the other is sent, so

@@ -2,7 +2,7 @@ import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { bilderSenden, dateienVon } from '../fotos/bilderpaket.ts';
 import type { Foto } from '../fotos/foto.ts';
-import { alsSatz } from '../gemeinsam/pruefen.ts';
+import { alsSatz, alsText } from '../gemeinsam/pruefen.ts';
 import { tagVon } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { gleich } from '../kern/zugang.ts';
@@ -19,9 +19,10 @@ export function meineBuchung({
   app,
   fotos,
   marke,
+  mass,
   settings,
   vermietbestand: { buchungen, gesperrt },
-}: Pick<Box, 'app' | 'fotos' | 'marke' | 'settings' | 'vermietbestand'>) {
+}: Pick<Box, 'app' | 'fotos' | 'marke' | 'mass' | 'settings' | 'vermietbestand'>) {
   function buchungZuToken(token: string, alle = buchungen.lesen()): Buchung | undefined {
     if (token.length < TOKEN_MINDESTENS) return undefined;
     return alle.find((buchung) => gleich(buchung.token ?? '', token));
@@ -115,8 +116,8 @@ export function meineBuchung({
     antwort.json(istFreigegeben(buchung) ? buchungsFotos(buchung) : []);
   });
 
-  app.get('/api/meine-buchung/:token/fotos.zip', async (anfrage, antwort) => {
-    const buchung = buchungZuToken(anfrage.params.token);
+  app.get('/api/meine-buchung/:token/fotos.zip', mass.archiv, async (anfrage, antwort) => {
+    const buchung = buchungZuToken(alsText(anfrage.params.token));
     if (!buchung || !istFreigegeben(buchung)) {
       throw new Ablehnung(404, 'Keine Bilder freigegeben');
     }

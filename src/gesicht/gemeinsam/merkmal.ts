@@ -5,11 +5,15 @@ const MERKMAL_LAENGE = 128;
 /** Group pictures show more; the largest faces are those that people look for. */
 export const GESICHTER_HOECHSTENS = 12;
 
-/** Whether something from outside can be compared with the faces of the box. */
+/** Rounding changes the length by less. */
+const LAENGE_SPIEL = 0.01;
+
+/** Whether something from outside can be compared with the faces of the box. A longer one would be like all. */
 export const istMerkmal = (wert: unknown): wert is Merkmal =>
   Array.isArray(wert) &&
   wert.length === MERKMAL_LAENGE &&
-  wert.every((zahl) => Number.isFinite(zahl) && Math.abs(zahl) < 2);
+  wert.every(Number.isFinite) &&
+  Math.abs(Math.hypot(...wert) - 1) < LAENGE_SPIEL;
 
 /** From -1 to 1: the larger, the more alike. */
 export function aehnlich(a: Merkmal, b: Merkmal): number {
