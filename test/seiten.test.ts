@@ -1,6 +1,31 @@
 import assert from 'node:assert/strict';
+import { readdirSync, readFileSync } from 'node:fs';
 import { test } from 'node:test';
+import { testbox } from './box.ts';
 import { neueSeite, seitenServer } from './browser.ts';
+
+test('every page that menus, lists and buttons name is there', async () => {
+  const b = await testbox({ settings: { boxNurFotobox: false, werbeseitenAufBox: true } });
+  const genannt = new Map<string, string>();
+  // The articles and the table of the web site also name pages that stand there alone.
+  const quellen = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter(
+    (d) => /(?<!\.test)\.(ts|html)$/.test(d) && !/^vertrieb|boxmodus-tabellen/.test(d),
+  );
+  for (const datei of quellen) {
+    for (const [, pfad = ''] of readFileSync(`src/${datei}`, 'utf8').matchAll(
+      /["'`](\/[\w/-]+\.html)/g,
+    )) {
+      genannt.set(pfad, datei);
+    }
+  }
+  assert.ok(genannt.size > 50);
+  const tot: string[] = [];
+  for (const [pfad, datei] of genannt) {
+    const { status } = await b.fragen('GET', pfad);
+    if (status !== 200) tot.push(`${pfad} (${datei}): ${status}`);
+  }
+  assert.deepEqual(tot, []);
+});
 
 test('the page typefaces load', async () => {
   const basis = await seitenServer();

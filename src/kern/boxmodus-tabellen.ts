@@ -115,10 +115,13 @@ export const WERBESEITEN = new Map<string, string>([
   ...Object.entries(ABGELOEST),
 ]);
 
-/** Design mock-ups, and the real pages that they became. */
+/** Pages of the design and of the account, and those of the box that took their place. */
 export const MUSTERSEITEN = {
   '/fernbedienung.html': '/remote.html',
   '/vorlagen-store.html': '/druck-vorlagen.html',
+  '/event-animationen.html': '/library.html',
+  '/eventseiten.html': '/dashboard.html',
+  '/fest-module.html': '/modul-konsole.html',
 };
 
 const VERMIETUNG = 'Cockpit → Vermietung';

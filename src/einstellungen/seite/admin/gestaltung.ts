@@ -15,7 +15,10 @@ export const GESTALTUNG: readonly Karte[] = [
     teile: [
       {
         eigenes: () =>
-          html`<a class="knopf knopf--umriss" href=${layoutEditor()}>Layout-Editor öffnen →</a>`,
+          html`<div class="knoepfe">
+            <a class="knopf knopf--umriss" href=${layoutEditor()}>Layout-Editor öffnen →</a>
+            <a class="knopf knopf--umriss" href="/layouts.html">Layout-Bibliothek</a>
+          </div>`,
       },
     ],
   },
