@@ -1,7 +1,7 @@
 import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import type { Satz } from '../gemeinsam/pruefen.ts';
-import type { GeleseneSettings } from './gemeinsam/antworten.ts';
+import type { GanzeSettings, GeleseneSettings } from './gemeinsam/antworten.ts';
 import { fuerAussen, ohnePin, zeilenVerdecken } from './gemeinsam/geheimnisse.ts';
 import {
   DEFAULT_SETTINGS,
@@ -34,7 +34,7 @@ export interface Einstellungen {
   /** Those in force, as this reader gets them. */
   gastsicht(anfrage: Request): Settings;
   /** The settings as this caller may read them: the device's own, or those in force. */
-  fuerAnfrage(anfrage: Request, geraet: boolean): object;
+  fuerAnfrage(anfrage: Request, geraet: boolean): GanzeSettings;
   /**
    * Changes the device's settings, saves them and tells every page. When anything on the way fails,
    * they are as they were. Put new blocks in place of old ones; never change inside them. Pages are
@@ -102,7 +102,7 @@ export function einstellungen({
   const gastsicht = (anfrage: Request) =>
     schritte.reduce((stand, schritt) => schritt(stand, anfrage), wirksam());
 
-  function fuerAnfrage(anfrage: Request, geraet: boolean) {
+  function fuerAnfrage(anfrage: Request, geraet: boolean): GanzeSettings {
     const gelesen = geraet ? settings : gastsicht(anfrage);
     const daten = ohnePin(gelesen);
     const _event = eventEinstellungen && {
@@ -128,7 +128,7 @@ export function einstellungen({
   // The cockpit edits this device: with the event's values mixed in, saving would write them here.
   app.get('/api/settings', (anfrage, antwort: Response<GeleseneSettings>) => {
     const { geraet, nur } = anfrage.query;
-    const gelesen: Satz = fuerAnfrage(anfrage, geraet === '1');
+    const gelesen: Satz = { ...fuerAnfrage(anfrage, geraet === '1') };
     // Some hold whole pictures, for which a guest's phone would wait.
     const felder = typeof nur === 'string' ? nur.split(',') : Object.keys(gelesen);
     antwort.json(

@@ -11,7 +11,12 @@ import { Ablehnung } from '../kern/ablehnung.ts';
 import { grossesJson } from '../kern/koerper.ts';
 import { gleich } from '../kern/zugang.ts';
 import { nachWas } from '../zentrale/fernauftraege.ts';
-import { cleanMicrosite, type Microsite, type MicrositeAnsicht } from './gemeinsam/microsite.ts';
+import {
+  cleanMicrosite,
+  type Microsite,
+  type MicrositeAnsicht,
+  type Micrositeantwort,
+} from './gemeinsam/microsite.ts';
 
 const PASSWOERTER_HOECHSTENS = 8;
 const VON_FERN_HOECHSTENS = 200;
@@ -94,14 +99,24 @@ export function microsites({
   app.get('/api/microsites', zugang.requireKey, (_, antwort: Response<Microsite[]>) => {
     antwort.json(alle);
   });
-  app.post('/api/microsites', zugang.requireKey, grossesJson, async (anfrage, antwort) => {
-    antwort.json({ ok: true, microsite: await anlegen(anfrage.body) });
-  });
-  app.put('/api/microsites/:slug', zugang.requireKey, grossesJson, async (anfrage, antwort) => {
-    const seite = finden(anfrage.params.slug);
-    if (!seite) throw new Ablehnung(404, 'Nicht gefunden');
-    antwort.json({ ok: true, microsite: await ersetzen(seite, anfrage.body) });
-  });
+  app.post(
+    '/api/microsites',
+    zugang.requireKey,
+    grossesJson,
+    async (anfrage, antwort: Response<Micrositeantwort>) => {
+      antwort.json({ ok: true, microsite: await anlegen(anfrage.body) });
+    },
+  );
+  app.put(
+    '/api/microsites/:slug',
+    zugang.requireKey,
+    grossesJson,
+    async (anfrage, antwort: Response<Micrositeantwort>) => {
+      const seite = finden(anfrage.params.slug);
+      if (!seite) throw new Ablehnung(404, 'Nicht gefunden');
+      antwort.json({ ok: true, microsite: await ersetzen(seite, anfrage.body) });
+    },
+  );
   app.delete('/api/microsites/:slug', zugang.requireKey, async (anfrage, antwort) => {
     await entfernen(anfrage.params.slug);
     antwort.json({ ok: true });

@@ -12,6 +12,7 @@ import { kurzHash, linkOeffentlich } from '../vermietung/links/links.ts';
 import type {
   Entwurf,
   Entwurfsantwort,
+  Entwurfsspeicherung,
   OnlineBuendel,
   Webseitenbuendel,
 } from './gemeinsam/buendel.ts';
@@ -122,19 +123,23 @@ export function webseitendaten({
     const entwurf = lesen();
     antwort.json({ entwurf: entwurf.webseite ? entwurf : null });
   });
-  app.put('/api/webseite/entwurf', zugang.requireKey, (anfrage, antwort) => {
-    const { betrieb, webseite } = alsSatz(anfrage.body);
-    if (!istSatz(webseite)) throw new Ablehnung(400, 'Kein Entwurf');
-    nurWeiter(anfrage.body);
-    const { name, ort } = alsSatz(betrieb);
-    const entwurf: Entwurf = {
-      webseite: webseiteSaeubern(webseite),
-      betrieb: { name: rClean(name, 60), ort: rClean(ort, 60) },
-      zeit: new Date().toISOString(),
-    };
-    daten.saveJson(datei, entwurf);
-    antwort.json({ ok: true, zeit: entwurf.zeit });
-  });
+  app.put(
+    '/api/webseite/entwurf',
+    zugang.requireKey,
+    (anfrage, antwort: Response<Entwurfsspeicherung>) => {
+      const { betrieb, webseite } = alsSatz(anfrage.body);
+      if (!istSatz(webseite)) throw new Ablehnung(400, 'Kein Entwurf');
+      nurWeiter(anfrage.body);
+      const { name, ort } = alsSatz(betrieb);
+      const entwurf: Entwurf = {
+        webseite: webseiteSaeubern(webseite),
+        betrieb: { name: rClean(name, 60), ort: rClean(ort, 60) },
+        zeit: new Date().toISOString(),
+      };
+      daten.saveJson(datei, entwurf);
+      antwort.json({ ok: true, zeit: entwurf.zeit });
+    },
+  );
   async function entwurfVerwerfen() {
     // A backup would bring the draft back.
     for (const weg of [`${datei}.bak`, datei]) await rm(weg, { force: true });

@@ -1,3 +1,4 @@
+import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { bau } from '../../seite/bau.ts';
 import { holen } from '../../seite/netz.ts';
 import { zierde } from '../../seite/zierde.ts';
@@ -8,10 +9,6 @@ import { fuer, palette, werte } from '../gemeinsam/welten.ts';
 import type {} from '../public/buehnenbild.ts';
 import { stilAnlegen } from './welt-stil.ts';
 
-interface Gewaehlt {
-  anlass?: string;
-  optik?: string;
-}
 interface Anlaesse {
   finde?(id: unknown): { optik: string } | null;
 }
@@ -79,7 +76,10 @@ function startbildAusstatten(id: string, welt: Welt): void {
  * Lays the world of the chosen occasion over the look. It holds as long as the chosen look is the
  * occasion's own: another choice of the operator wins. Answers whether a world stands.
  */
-export function anwenden(gewaehlt: Gewaehlt, anlaesse?: Anlaesse): boolean {
+export function anwenden(
+  gewaehlt: Partial<Pick<Settings, 'anlass' | 'optik'>>,
+  anlaesse?: Anlaesse,
+): boolean {
   if (typeof document === 'undefined' || !document.body) return false;
   const { anlass: id = '', optik } = gewaehlt;
   const welt = fuer(id);
@@ -110,7 +110,7 @@ export function begleiten(anlaesse: Anlaesse): void {
   async function auffrischen(): Promise<void> {
     optikBegleiten();
     const nummer = ++anfragen;
-    const einstellungen = await holen<Gewaehlt>('/api/settings');
+    const einstellungen = await holen<Partial<Pick<Settings, 'anlass' | 'optik'>>>('/api/settings');
     // Without an answer the page stays as it is, and an overtaken answer is none.
     if (!einstellungen || nummer !== anfragen) return;
     // A preview may show another look than the stored one; the world goes with what is shown.

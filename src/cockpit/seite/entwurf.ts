@@ -1,8 +1,9 @@
 import type { TemplateResult } from 'lit-html';
+import type { Speicherantwort } from '../../einstellungen/gemeinsam/antworten.ts';
 import { feld as einstellung, lesen } from '../../einstellungen/gemeinsam/felder.ts';
 import { DEFAULT_SETTINGS } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { type Art, type Feld, feld } from './felder.ts';
-import { einstellungen, type Gespeichert, speichern, vonSelbst } from './speichern.ts';
+import { einstellungen, speichern, vonSelbst } from './speichern.ts';
 
 /** A field with its place in the device's settings, such as `druck.versatzH`. */
 export type Einstellungsfeld<A extends Art = Art> = Feld<A> & {
@@ -50,7 +51,7 @@ interface Optionen {
   /** How long after the last change, in milliseconds. */
   warten?: number;
   /** How a part of the settings gets to the box. */
-  sichern?: (teil: object) => Promise<Gespeichert>;
+  sichern?: (teil: object) => Promise<Partial<Speicherantwort>>;
 }
 
 const gleich = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);

@@ -1,4 +1,8 @@
-import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import type {
+  Feierlage,
+  GeleseneSettings,
+  Speicherantwort,
+} from '../../einstellungen/gemeinsam/antworten.ts';
 import { bau } from '../../seite/bau.ts';
 import { grundVon, holen, senden } from '../../seite/netz.ts';
 import { leerErhalten, ohneUnberuehrte } from '../gemeinsam/geheimnisse.ts';
@@ -6,34 +10,27 @@ import { meldung } from './meldung.ts';
 
 export type Speicherstand = 'offen' | 'laeuft' | 'gut' | 'fehler';
 
-export interface Feierlage {
-  name: string;
-  felder: string[];
-}
-
-export interface Gespeichert {
-  ok: boolean;
-  settings?: Settings;
-}
+/** The PIN is asked for and set by itself. */
+type Geraetesettings = Omit<GeleseneSettings, 'kiosk'>;
 
 /** The device's settings as last read or saved: one object, which every caller on the page shares. */
-let geraet: Promise<Partial<Settings>> | undefined;
+let geraet: Promise<Geraetesettings> | undefined;
 let leere: ReturnType<typeof leerErhalten> = [];
 let feier: Feierlage | null = null;
 
 /** The running party and the settings that it lies over, as the device's were last read. */
 export const laufendeFeier = () => feier;
 
-function merken(einstellungen: Partial<Settings> & { _event?: Feierlage | null }) {
+function merken(einstellungen: GeleseneSettings): Geraetesettings {
   leere = leerErhalten(einstellungen);
   feier = einstellungen._event ?? null;
   return einstellungen;
 }
 
 /** The settings of the device itself, never those of a running event. */
-export function einstellungen(neu = false): Promise<Partial<Settings>> {
+export function einstellungen(neu = false): Promise<Geraetesettings> {
   if (!geraet || neu) {
-    geraet = holen<Settings>('/api/settings?geraet=1').then((s) => merken(s ?? {}));
+    geraet = holen<GeleseneSettings>('/api/settings?geraet=1').then((s) => merken(s ?? {}));
   }
   return geraet;
 }
@@ -54,14 +51,18 @@ export function standSetzen(stand: Speicherstand, text: string): void {
 }
 
 /** Sends a part of the settings and keeps what the box answers. */
-export async function uebertragen(teil: object, frage = senden): Promise<Gespeichert> {
-  const antwort = await frage<Gespeichert>('/api/settings', 'PUT', ohneUnberuehrte(teil, leere));
-  if (antwort.settings) geraet = Promise.resolve(merken(antwort.settings));
+export async function uebertragen(teil: object, frage = senden): Promise<Speicherantwort> {
+  const antwort = await frage<Speicherantwort>(
+    '/api/settings',
+    'PUT',
+    ohneUnberuehrte(teil, leere),
+  );
+  geraet = Promise.resolve(merken(antwort.settings));
   return antwort;
 }
 
 /** Saves a part of the settings. A refusal is shown, and passed on for the caller to react to. */
-export async function speichern(teil: object, frage = senden): Promise<Gespeichert> {
+export async function speichern(teil: object, frage = senden): Promise<Speicherantwort> {
   standSetzen('laeuft', 'Speichert …');
   try {
     const antwort = await uebertragen(teil, frage);

@@ -1,16 +1,27 @@
 import type { Satz } from '../../gemeinsam/pruefen.ts';
 import type { Settings } from './vorgaben.ts';
 
+/** The running party, and the settings that it lays over those of the device. */
+export interface Feierlage {
+  name: string;
+  felder: string[];
+}
+
 /** The settings as far as the asker may read them. */
 export interface GeleseneSettings extends Omit<Partial<Settings>, 'kiosk'> {
+  fernsteuerung?: Settings['fernsteuerung'] & { passwortGesetzt?: boolean };
   kiosk?: Pick<Settings['kiosk'], 'enabled'> & { gesetzt: boolean };
   /** The event whose values lie over the device's; told at the box itself. */
-  _event?: { name: string; felder: string[] } | null;
+  _event?: Feierlage | null;
 }
+
+/** All of them, as a page holds that edits them. */
+export type GanzeSettings = GeleseneSettings & Omit<Settings, 'kiosk'>;
 
 export interface Speicherantwort {
   ok: true;
-  settings: GeleseneSettings;
+  /** All of them but the PIN's. */
+  settings: Omit<Settings, 'kiosk'>;
 }
 
 /** The rows of the settings screen. */

@@ -50,7 +50,7 @@ export const ohneGeheimnisse = <T>(quelle: T): T =>
     : quelle;
 
 /** What other devices may read, also of the blocks that hold the operator's access data. */
-export const fuerAussen = (quelle: object): Satz =>
+export const fuerAussen = <T extends object>(quelle: T): T =>
   kopie(quelle, (block, { vorgabe, geheim, aussen }) => {
     if (!aussen) {
       return { ...block, ...leere(geheim?.filter((feld) => Object.hasOwn(block, feld))) };
@@ -60,7 +60,7 @@ export const fuerAussen = (quelle: object): Satz =>
       return typeof wert === 'string' ? [[feld, '']] : [];
     });
     return Object.fromEntries(felder);
-  });
+  }) as T;
 
 /** A copy without the PIN's checksum, so that nobody can try PINs against it elsewhere. */
 export function ohnePin<T extends { kiosk?: Settings['kiosk'] }>(s: T) {

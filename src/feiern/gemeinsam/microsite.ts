@@ -89,3 +89,8 @@ export function cleanMicrosite(m: unknown, existing?: Microsite): Microsite {
     created: existing?.created ?? new Date().toISOString(),
   };
 }
+
+export interface Micrositeantwort {
+  ok: true;
+  microsite: Microsite;
+}

@@ -13,7 +13,7 @@ import { netzadresse } from '../../seite/netzadresse.ts';
 import { inZwischenablage } from '../../seite/zwischenablage.ts';
 import type { Feierliste } from '../gemeinsam/antworten.ts';
 import { geordnet, type Projekt } from '../gemeinsam/feier.ts';
-import type { Microsite } from '../gemeinsam/microsite.ts';
+import type { Microsite, Micrositeantwort } from '../gemeinsam/microsite.ts';
 
 type Entwurf = Omit<Microsite, 'slug' | 'created' | 'sponsoren' | 'sponsorText' | 'logo'> & {
   /** Undefined leaves the logo as it is stored, null removes it. */
@@ -111,7 +111,7 @@ async function bearbeiten(seite: Microsite | undefined, fertig: () => void): Pro
     sendet = true;
     zeichnen();
     const weg = seite ? `/${encodeURIComponent(seite.slug)}` : '';
-    const antwort = await alsBetreiber<{ ok?: boolean }>(
+    const antwort = await alsBetreiber<Micrositeantwort>(
       `/api/microsites${weg}`,
       seite ? 'PUT' : 'POST',
       koerper,

@@ -1,4 +1,5 @@
 /** The parties of the operator's account, and how far each has come on its boxes. */
+
 import { html, nothing } from 'lit-html';
 import { leer, zeile, zustand } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
@@ -7,6 +8,12 @@ import { eintrag } from '../../gemeinsam/nachschlagen.ts';
 import { klemmen } from '../../gemeinsam/pruefen.ts';
 import { holen, senden } from '../../seite/netz.ts';
 import { geordnet } from '../gemeinsam/feier.ts';
+import type {
+  Kontoaenderung,
+  Uebertragung,
+  Uebertragungsantwort,
+  Uebertragungsstand,
+} from '../gemeinsam/konto.ts';
 import type { Feier } from './dialog.ts';
 import { fragen } from './fragen.ts';
 import {
@@ -35,18 +42,6 @@ interface Boxeintrag extends Partial<Box> {
   boxId?: string;
 }
 
-/** How far a party has come on one box. */
-interface Uebertragung {
-  box: Box & { lastSeen?: string };
-  zustand: string;
-  /** From 0 to 100. */
-  fortschritt: number;
-  letzteUebertragung?: string | null;
-  /** It runs there. */
-  aktiviert?: boolean;
-  auftrag?: { ergebnis?: string } | null;
-}
-
 const ZUSTAND = {
   synchron: ['gut', 'übertragen'],
   laeuft: ['warn', 'wird übertragen'],
@@ -63,7 +58,7 @@ const adresse = (id: string, was = '') =>
   `/api/projekte/${encodeURIComponent(id)}${was && `/${was}`}`;
 
 async function standHolen(id: string) {
-  const antwort = await holen<{ boxen?: readonly Uebertragung[] }>(adresse(id, 'sync'));
+  const antwort = await holen<Uebertragungsstand>(adresse(id, 'sync'));
   if (offen.has(id)) offen.set(id, antwort && (antwort.boxen ?? []));
 }
 
@@ -84,9 +79,11 @@ export async function kontoansicht(
     ziel: readonly string[] | 'alle',
     aktivieren: boolean,
   ) {
-    const { auftraege = [] } = await senden<{
-      auftraege?: readonly { auftrag?: unknown; grund?: string }[];
-    }>(adresse(id, 'uebertragen'), 'POST', { boxen: ziel, aktivieren });
+    const { auftraege = [] } = await senden<Uebertragungsantwort>(
+      adresse(id, 'uebertragen'),
+      'POST',
+      { boxen: ziel, aktivieren },
+    );
     const bekommen = auftraege.filter(({ auftrag }) => auftrag).length;
     const ohne = auftraege.find(({ auftrag }) => !auftrag);
     const wer = bekommen === 1 ? 'Box bekommt' : 'Boxen bekommen';
@@ -204,7 +201,7 @@ export async function kontoansicht(
   }
 
   async function speichern({ id, boxen: ziel, ...feier }: Feier) {
-    const { projekt } = await senden<{ projekt: { id: string; name: string } }>(
+    const { projekt } = await senden<Kontoaenderung>(
       id ? adresse(id) : '/api/projekte',
       id ? 'PUT' : 'POST',
       feier,

@@ -1,14 +1,15 @@
 /** Print-ready cards for tables, bar and entrance, each with the code of one guest page. */
+
 import { html, render } from 'lit-html';
 import { schriftenAnlegen } from '../../anlaesse/seite/welt-stil.ts';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { feld, wahlknoepfe } from '../../cockpit/seite/felder.ts';
+import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { gemerkt, merken } from '../../seite/gemerkt.ts';
 import { gibtEs, holen } from '../../seite/netz.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
 import {
-  type Auskunft,
   blatt,
   FORMATE,
   type Formatname,
@@ -44,7 +45,7 @@ if (Object.hasOwn(ZIELE, frueher.ziel ?? '')) wahl.ziel = frueher.ziel!;
 if (Object.hasOwn(FORMATE, frueher.f ?? '')) wahl.f = frueher.f!;
 if (Object.hasOwn(STILE, frueher.stil ?? '')) wahl.stil = frueher.stil!;
 
-let auskunft: Auskunft = {};
+let auskunft: Partial<Boxinfo> = {};
 let welt: Welt = {};
 let event = '';
 /** Pages that this box lacks; no card may lead there. */
@@ -153,7 +154,7 @@ async function beginnen(): Promise<void> {
   schriftenAnlegen();
   zeichnen();
   const [info, gilt, anlass] = await Promise.all([
-    holen<Auskunft>('/api/info'),
+    holen<Boxinfo>('/api/info'),
     einstellungen('eventName'),
     holen<Welt>('/api/anlass-welt'),
   ]);

@@ -1,17 +1,13 @@
 /** The printed cards that lead guests to a page of the party: targets, sheets of paper, colours. */
+
 import { html, type TemplateResult } from 'lit-html';
 import { styleMap } from 'lit-html/directives/style-map.js';
+import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { qrBild } from '../../seite/qr.ts';
-
-export interface Auskunft {
-  base?: string;
-  cloudGalerie?: string | null;
-  urls?: { gallery?: string; cam?: string; guestbook?: string };
-}
 
 interface Ziel {
   knopf: string;
-  adresse(auskunft: Auskunft, basis: string): string;
+  adresse(auskunft: Partial<Boxinfo>, basis: string): string;
   titel: string;
   unter: string;
 }

@@ -23,7 +23,8 @@ function anwenden({ playlist }: Pick<Settings, 'playlist'>) {
 
 leitung({
   rolle: 'ads',
-  lesen: async () => anwenden(await lesen('/api/settings?nur=playlist')),
+  lesen: async () =>
+    anwenden(await lesen<Pick<Settings, 'playlist'>>('/api/settings?nur=playlist')),
 });
 document.addEventListener('click', () => {
   document.documentElement.requestFullscreen?.().catch(() => {});

@@ -1,27 +1,21 @@
 /** A slim upright screen beside the dance floor, with the newest pictures. */
+import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { lesen } from '../../seite/netz.ts';
 import type { Foto } from '../seite/fotos.ts';
 import { kachelbild } from '../seite/kachelbild.ts';
 import { leitung } from '../seite/leitung.ts';
-import { type Lookwahl, lookFolgen } from '../seite/look.ts';
+import { lookFolgen } from '../seite/look.ts';
 import { qrLesen, ZUM_MITMACHEN } from '../seite/qr.ts';
 import { dauerschirm } from '../seite/schirm.ts';
 
 const MAX_CARDS = 4;
 const PRODUKT = 'Velmaris';
 
-interface Einstellungen extends Lookwahl {
-  logo?: string | null;
-  brandName?: string;
-  eventName?: string;
-  ticker?: { enabled?: boolean; text?: string };
-}
-
 const wortmarke = element('titel').innerHTML;
 
-function anwenden({ brandName, eventName = '', logo, ticker }: Einstellungen) {
+function anwenden({ brandName, eventName = '', logo, ticker }: Partial<Settings>) {
   const bild = element<HTMLImageElement>('logo');
   const titel = element('titel');
   bild.hidden = !logo;
@@ -69,7 +63,9 @@ leitung({
   rolle: 'pillar',
   async lesen() {
     const [settings, fotos] = await Promise.all([
-      lesen<Einstellungen>('/api/settings?nur=logo,brandName,eventName,ticker,optik,optikEigen'),
+      lesen<Partial<Settings>>(
+        '/api/settings?nur=logo,brandName,eventName,ticker,optik,optikEigen',
+      ),
       lesen<Foto[]>('/api/photos'),
       qrLesen(qr.querySelector('img')!, 300, ZUM_MITMACHEN, () => {
         qr.hidden = false;

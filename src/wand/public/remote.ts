@@ -1,5 +1,7 @@
 /** The booth in the operator's pocket: see what it does, start it, pause it, from the dance floor. */
+
 import { html, nothing, render, type TemplateResult } from 'lit-html';
+import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Boxstatus } from '../../kern/gemeinsam/auskunft.ts';
 import type { Befehl, BoothPuls } from '../../kern/gemeinsam/nachrichten.ts';
 import { element } from '../../seite/bau.ts';
@@ -16,11 +18,6 @@ import { anBox, befehlen, grund, schluesselFrage } from '../seite/remote/box.ts'
 import { geraetblatt } from '../seite/remote/geraetblatt.ts';
 import { schluesselblatt } from '../seite/remote/schluesselblatt.ts';
 import { wachBleiben } from '../seite/schirm.ts';
-
-interface Einstellungen {
-  modes?: Partial<Record<string, boolean>>;
-  eventName?: string;
-}
 
 const MODI = [
   ['photo', 'Foto', 'foto'],
@@ -56,7 +53,7 @@ const PAUSE_HOECHSTENS_MS = 15_000;
 let verbunden: boolean | null = null;
 let puls: BoothPuls | null = null;
 let anzahl = 0;
-let einst: Einstellungen = {};
+let einst: Partial<Settings> = {};
 let modus: Modus = 'photo';
 let letztes: Foto | null = null;
 let loestAus = false;
@@ -207,7 +204,7 @@ const { neuLesen } = leitung({
   rolle: 'remote',
   async lesen() {
     const [neue, fotos] = await Promise.all([
-      lesen<Einstellungen>('/api/settings?nur=modes,eventName'),
+      lesen<Partial<Settings>>('/api/settings?nur=modes,eventName'),
       lesen<Foto[]>('/api/photos'),
       statusLesen(),
     ]);

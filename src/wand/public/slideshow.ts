@@ -1,10 +1,11 @@
 /** The whole evening, one picture after another. */
+import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { element } from '../../seite/bau.ts';
 import { lesen } from '../../seite/netz.ts';
 import { dasselbe, type Foto, fotobestand } from '../seite/fotos.ts';
 import { leitung } from '../seite/leitung.ts';
-import { type Lookwahl, lookFolgen } from '../seite/look.ts';
+import { lookFolgen } from '../seite/look.ts';
 import { qrLesen, ZUM_MITMACHEN } from '../seite/qr.ts';
 import { dauerschirm, vollbildWechseln } from '../seite/schirm.ts';
 import { ueberblendung } from '../seite/ueberblenden.ts';
@@ -68,13 +69,9 @@ function angleichen() {
   else if (!dasselbe(jetzt, gezeigt)) weiter(0);
 }
 
-interface Einstellungen extends Lookwahl {
-  brandName?: string;
-  eventName?: string;
-}
 const wortmarke = element('name').innerHTML;
 
-function benennen({ brandName, eventName }: Einstellungen) {
+function benennen({ brandName, eventName }: Partial<Settings>) {
   const name = eventName || (brandName !== PRODUKT && brandName);
   if (name) element('name').textContent = name;
   else element('name').innerHTML = wortmarke;
@@ -84,7 +81,7 @@ leitung({
   rolle: 'slideshow',
   async lesen() {
     const [settings] = await Promise.all([
-      lesen<Einstellungen>('/api/settings?nur=brandName,eventName,optik,optikEigen'),
+      lesen<Partial<Settings>>('/api/settings?nur=brandName,eventName,optik,optikEigen'),
       bestand.lesen(),
       qrLesen(qr.querySelector('img')!, 300, ZUM_MITMACHEN, () => {
         qr.hidden = false;

@@ -1,4 +1,5 @@
 /** A second monitor beside the booth. Guests see pictures here, and nothing of the technique. */
+import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { danach } from '../../seite/bereit.ts';
@@ -8,7 +9,7 @@ import { mosaikRaster } from '../gemeinsam/spalten.ts';
 import { type Foto, fotobestand } from '../seite/fotos.ts';
 import { kachelbild } from '../seite/kachelbild.ts';
 import { leitung } from '../seite/leitung.ts';
-import { type Lookwahl, lookFolgen } from '../seite/look.ts';
+import { lookFolgen } from '../seite/look.ts';
 import { qrLesen } from '../seite/qr.ts';
 import { dauerschirm } from '../seite/schirm.ts';
 import { ueberblendung } from '../seite/ueberblenden.ts';
@@ -30,12 +31,6 @@ const PRODUKT = 'Velmaris';
 const LEER = 'Gleich geht’s los';
 /** From so many letters on a name would fill more than the screen. */
 const LANGER_NAME = 32;
-
-interface Einstellungen extends Lookwahl {
-  eventName?: string;
-  brandName?: string;
-  zweitmonitor?: { inhalt?: string };
-}
 
 const bestand = fotobestand();
 const istInhalt = (wert: unknown): wert is Inhalt => INHALTE.some((inhalt) => inhalt === wert);
@@ -153,7 +148,7 @@ function angleichen() {
 /** The photos when the box was read last; the same ones are not drawn again. */
 let gelesen = '';
 
-function anwenden({ brandName, eventName, zweitmonitor }: Einstellungen) {
+function anwenden({ brandName, eventName, zweitmonitor }: Partial<Settings>) {
   const name = eventName || (brandName !== PRODUKT && brandName) || '';
   element('name').textContent = name;
   const titel = leer.querySelector('h1')!;
@@ -184,7 +179,9 @@ leitung({
   rolle: 'zweitbild',
   async lesen() {
     const [settings] = await Promise.all([
-      lesen<Einstellungen>('/api/settings?nur=eventName,brandName,zweitmonitor,optik,optikEigen'),
+      lesen<Partial<Settings>>(
+        '/api/settings?nur=eventName,brandName,zweitmonitor,optik,optikEigen',
+      ),
       bestand.lesen(),
       qrLesen(handy.querySelector('img')!, 200, ['gallery', 'join'], () => {
         handy.hidden = false;

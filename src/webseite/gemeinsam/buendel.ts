@@ -49,3 +49,8 @@ export interface Entwurf {
 export interface Entwurfsantwort {
   entwurf: Partial<Entwurf> | null;
 }
+
+export interface Entwurfsspeicherung {
+  ok: true;
+  zeit: string;
+}

@@ -55,3 +55,14 @@ export interface Event {
   texte?: number;
   aktiv?: boolean;
 }
+
+/** The orders to another box, as the central service keeps them. */
+export interface Auftragsverlauf {
+  box?: Pick<Fernbox, 'verbunden' | 'lastSeen'>;
+  auftraege?: { beschreibung: string; status: string; ergebnis?: string; erstellt: string }[];
+}
+
+export interface Auftragsantwort {
+  /** The box is there and fetches the order at once. */
+  verbunden?: boolean;
+}

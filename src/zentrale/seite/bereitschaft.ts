@@ -1,8 +1,10 @@
 /** Whether this box is ready for the evening: what is open comes first, each with its way out. */
+
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { zeile, zustand } from '../../cockpit/seite/flaechen.ts';
-import type { Geraet, Quellen } from '../../cockpit/seite/mitdenken/quellen.ts';
+import type { Quellen } from '../../cockpit/seite/mitdenken/quellen.ts';
 import { zeichen } from '../../cockpit/seite/symbole.ts';
+import type { GeleseneSettings } from '../../einstellungen/gemeinsam/antworten.ts';
 
 export interface Punkt {
   gut: boolean;
@@ -13,12 +15,12 @@ export interface Punkt {
 }
 
 export type Boxlage = Pick<Quellen, 's' | 'pruefung' | 'kamera'> & {
-  status: (NonNullable<Quellen['status']> & { settings?: Geraet }) | null;
+  status: (NonNullable<Quellen['status']> & { settings?: GeleseneSettings }) | null;
 };
 
 const OHNE_NAMEN = 'Velmaris Event';
 
-function kamera(s: Geraet, { kamera }: Boxlage): Punkt {
+function kamera(s: GeleseneSettings, { kamera }: Boxlage): Punkt {
   if (s.kamera?.quelle !== 'dslr') {
     const text = 'Webcam — die Freigabe fragt der Browser beim ersten Start der Booth-Seite.';
     return { titel: 'Kamera', gut: true, text };
@@ -32,14 +34,14 @@ function kamera(s: Geraet, { kamera }: Boxlage): Punkt {
   };
 }
 
-const drucker = ({ printer }: Geraet): Punkt => ({
+const drucker = ({ printer }: GeleseneSettings): Punkt => ({
   titel: 'Drucker',
   gut: Boolean(printer),
   text: printer ? `„${printer}“ ist gewählt` : 'Drucken ist an, aber kein Drucker gewählt',
   behebenAuf: '/einstellungen.html',
 });
 
-function eventname({ eventName = '' }: Geraet): Punkt {
+function eventname({ eventName = '' }: GeleseneSettings): Punkt {
   const name = eventName.trim();
   const gut = name !== '' && name !== OHNE_NAMEN;
   return {
@@ -50,7 +52,7 @@ function eventname({ eventName = '' }: Geraet): Punkt {
   };
 }
 
-function druckvorlage({ active }: Geraet): Punkt {
+function druckvorlage({ active }: GeleseneSettings): Punkt {
   const id = active?.single || active?.strip;
   return {
     titel: 'Druckvorlage',

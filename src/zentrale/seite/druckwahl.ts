@@ -1,4 +1,5 @@
 /** Choosing a print layout for another box: what this one has, and all designs of the library. */
+
 import { html, nothing } from 'lit-html';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { bau } from '../../seite/bau.ts';
@@ -6,6 +7,7 @@ import { grundVon, holen } from '../../seite/netz.ts';
 import type { Vorlagenbestand } from '../../vorlagen/gemeinsam/antworten.ts';
 import type { KatalogEintrag } from '../../vorlagen/gemeinsam/katalog.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
+import type { Katalog } from '../../vorlagen/seite/vorlagenseite/katalogladen.ts';
 
 interface Entwurf {
   name: string;
@@ -30,7 +32,7 @@ const anlassVon = ({ anlass, anlassName }: KatalogEintrag) => anlassName || anla
 async function entwuerfeLesen({ aufloesen }: Maler): Promise<Entwurf[]> {
   const [eigene, ...bibliotheken] = await Promise.all([
     holen<Vorlagenbestand>('/api/templates'),
-    ...BIBLIOTHEKEN.map((datei) => holen<{ vorlagen?: KatalogEintrag[] }>(datei)),
+    ...BIBLIOTHEKEN.map((datei) => holen<Katalog>(datei)),
   ]);
   const vorlagen = eigene?.templates ?? [];
   return [

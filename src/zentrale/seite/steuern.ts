@@ -7,17 +7,12 @@ import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { bau } from '../../seite/bau.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
-import type { Fernbox } from '../gemeinsam/boxen.ts';
+import type { Auftragsantwort, Auftragsverlauf, Fernbox } from '../gemeinsam/boxen.ts';
 import { druckwahl } from './druckwahl.ts';
 import { feierwahl } from './feierwahl.ts';
 import { ergebniszeile, hilfe } from './hilfe.ts';
 import { kilobyte, logoLesen } from './logo.ts';
 import { zuletzt } from './zuletzt.ts';
-
-interface Verlauf {
-  box?: Pick<Fernbox, 'verbunden' | 'lastSeen'>;
-  auftraege?: { beschreibung: string; status: string; ergebnis?: string; erstellt: string }[];
-}
 
 const OPTIKEN = [
   ['schlicht', 'Schlicht'],
@@ -62,7 +57,7 @@ export function steuerung(teil: Teil = 'druck') {
   let titel = '';
   let dialog: HTMLDialogElement | undefined;
   let schliessen = () => {};
-  let verlauf: Verlauf | null | undefined;
+  let verlauf: Auftragsverlauf | null | undefined;
   let sendet = '';
   let uhr: ReturnType<typeof setTimeout> | undefined;
   let lesung = 0;
@@ -75,7 +70,7 @@ export function steuerung(teil: Teil = 'druck') {
     lesung += 1;
     const diese = lesung;
     const gefragt = dialog;
-    const gelesen = await holen<Verlauf>(weg(box));
+    const gelesen = await holen<Auftragsverlauf>(weg(box));
     // Meanwhile it may have been closed, opened for another box, or asked again after a new order:
     // an answer from before knows nothing of that order.
     if (dialog !== gefragt || lesung !== diese) return;
@@ -94,7 +89,7 @@ export function steuerung(teil: Teil = 'druck') {
     zeichnen();
     let angenommen = false;
     try {
-      const { verbunden } = await alsBetreiber<{ verbunden?: boolean }>(weg(box), 'POST', {
+      const { verbunden } = await alsBetreiber<Auftragsantwort>(weg(box), 'POST', {
         art,
         daten,
       });

@@ -1,11 +1,12 @@
 import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
-import { type Feierlage, uebertragen } from '../../../cockpit/seite/speichern.ts';
+import { uebertragen } from '../../../cockpit/seite/speichern.ts';
+import type { GeleseneSettings } from '../../../einstellungen/gemeinsam/antworten.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import { grundVon } from '../../../seite/netz.ts';
 
 /** The settings as the booth goes by them: the device's, with those of a running party over them. */
-export type Stand = Partial<Settings> & { _event?: Feierlage | null };
+export type Stand = GeleseneSettings;
 
 /** Sends a part of the settings to all booths; answers the device's new ones, or says why not. */
 export async function sichern(teil: Partial<Record<keyof Settings, unknown>>) {

@@ -1,5 +1,6 @@
+import type { GeleseneSettings } from '../../../einstellungen/gemeinsam/antworten.ts';
 import { tageZwischen, tagVon } from '../../../gemeinsam/tage.ts';
-import type { Buchung, Geraet, Quellen, Rolle } from './quellen.ts';
+import type { Buchung, Quellen, Rolle } from './quellen.ts';
 
 /** A party today, one within two weeks, or neither. */
 export type Phase = 'event' | 'vorbereitung' | 'ruhe';
@@ -7,7 +8,7 @@ export type Phase = 'event' | 'vorbereitung' | 'ruhe';
 /** What the sources come to, before anything is judged by it. */
 export interface Lage {
   quellen: Quellen;
-  s: Geraet;
+  s: GeleseneSettings;
   jetzt: number;
   heute: string;
   phase: Phase;
@@ -57,7 +58,7 @@ function bedarfVon(stats: Quellen['stats']): number {
   return Math.round(drucke.reduce((summe, n) => summe + n, 0) / (drucke.length || 1));
 }
 
-function druckVon(s: Geraet, drucker: Quellen['drucker']): Lage['druck'] {
+function druckVon(s: GeleseneSettings, drucker: Quellen['drucker']): Lage['druck'] {
   if (s.printing === false) return 'aus';
   if (!s.printer) return 'ohne';
   if (!drucker || drucker.error) return 'unbekannt';

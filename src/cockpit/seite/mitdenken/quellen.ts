@@ -1,5 +1,6 @@
 import type { Druckerliste } from '../../../druck/gemeinsam/druck.ts';
 import type { Rollenstand } from '../../../druck/gemeinsam/papier.ts';
+import type { GeleseneSettings } from '../../../einstellungen/gemeinsam/antworten.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
 import type { Kameraantwort } from '../../../kamera/gemeinsam/kamera.ts';
@@ -8,14 +9,6 @@ import { holen } from '../../../seite/netz.ts';
 import type { Pruefantwort } from '../../../support/gemeinsam/pruefung.ts';
 import type { Stoerungsantwort } from '../../../support/gemeinsam/stoerung.ts';
 import type { Vorlagenbestand } from '../../../vorlagen/gemeinsam/antworten.ts';
-import type { Feierlage } from '../speichern.ts';
-
-export interface Geraet extends Omit<Partial<Settings>, 'kiosk' | 'editor'> {
-  kiosk?: { enabled: boolean; gesetzt: boolean };
-  editor?: Settings['editor'] & { zuletzt?: unknown };
-  /** The party that lies over them. */
-  _event?: Feierlage | null;
-}
 
 export type Rolle = Pick<
   Rollenstand,
@@ -52,7 +45,7 @@ export interface Meldung {
 /** Everything that the box is judged by. `null` stands for a question without an answer. */
 export interface Quellen {
   /** The device's own settings. */
-  s: Geraet | null;
+  s: GeleseneSettings | null;
   /** Those in force: with the values of the running event laid over them. */
   gilt: Pick<Settings, 'eventName'> | null;
   status: Partial<Boxstatus> | null;

@@ -1,26 +1,33 @@
 /** Brings the records of the orders console from the box. */
+
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { einstellungen } from '../../../cockpit/seite/speichern.ts';
 import type { Boxinfo } from '../../../kern/gemeinsam/auskunft.ts';
 import { holen } from '../../../seite/netz.ts';
 import { netzadresse } from '../../../seite/netzadresse.ts';
 import type { OnlineAntwort } from '../../../webseite/gemeinsam/online.ts';
+import type { ArtikelAntwort } from '../../gemeinsam/artikel.ts';
+import type { Anfrage, BuchungAntwort } from '../../gemeinsam/buchung.ts';
+import type { Linkliste } from '../../gemeinsam/link.ts';
+import type { PaketAntwort } from '../../gemeinsam/paket.ts';
 import type { Lage } from './konsole.ts';
 
 /** Some boxes answer the list itself, others an object that names it. */
-function alsListe<T>(antwort: unknown, name: string): T[] {
-  const liste = Array.isArray(antwort) ? antwort : (antwort as Record<string, unknown>)?.[name];
+function alsListe<T>(antwort: readonly T[] | null, name: string): T[] {
+  const liste: unknown = Array.isArray(antwort)
+    ? antwort
+    : (antwort as object | null)?.[name as never];
   return Array.isArray(liste) ? liste : [];
 }
 
 const auftraege = async (frage: typeof alsBetreiber) => {
   const [buchungen, anfragen] = await Promise.all([
-    frage('/api/bookings', 'GET'),
-    frage('/api/inquiries', 'GET'),
+    frage<BuchungAntwort[]>('/api/bookings', 'GET'),
+    frage<Anfrage[]>('/api/inquiries', 'GET'),
   ]);
   return {
-    buchungen: alsListe<Lage['buchungen'][number]>(buchungen, 'bookings'),
-    anfragen: alsListe<Lage['anfragen'][number]>(anfragen, 'inquiries'),
+    buchungen: alsListe(buchungen, 'bookings'),
+    anfragen: alsListe(anfragen, 'inquiries'),
     fehler: undefined,
   };
 };
@@ -51,11 +58,11 @@ export async function lageLesen(): Promise<Partial<Lage>> {
   // Without the operator's key somebody is asked for it here, and the rest needs it too.
   const auftraege = await auftraegeLesen();
   const [pakete, artikel, gesperrt, geraet, links, adresse, online] = await Promise.all([
-    holen('/api/packages'),
-    holen('/api/artikel'),
-    holen('/api/blocked'),
+    holen<PaketAntwort[]>('/api/packages'),
+    holen<ArtikelAntwort[]>('/api/artikel'),
+    holen<string[]>('/api/blocked'),
     einstellungen(true),
-    holen('/api/links'),
+    holen<Linkliste>('/api/links'),
     kundenadresse(),
     onlineAdresse(),
   ]);
@@ -66,7 +73,7 @@ export async function lageLesen(): Promise<Partial<Lage>> {
     pakete: alsListe(pakete, 'packages'),
     artikel: alsListe(artikel, 'artikel'),
     gesperrt: alsListe(gesperrt, 'blocked'),
-    links: alsListe(links, 'links'),
+    links: links?.links ?? [],
     ...adresse,
     online,
     ...(Object.keys(geraet).length > 0 && { vermietung: geraet.vermietung ?? {} }),

@@ -3,7 +3,7 @@
  * states here are texts, as `standVon` writes them.
  */
 import { Abgelehnt } from '../../../seite/netz.ts';
-import type { Entwurf } from '../../gemeinsam/buendel.ts';
+import type { Entwurfsantwort, Entwurfsspeicherung } from '../../gemeinsam/buendel.ts';
 import { vollstaendig } from '../../gemeinsam/vorgabe.ts';
 import { zusammenfuehren } from '../../gemeinsam/zusammenfuehren.ts';
 import { imKonto } from '../konto.ts';
@@ -85,7 +85,7 @@ export function ablage({ aufgefrischt, bescheid, lage, uebernehmen }: Umfeld) {
       await anfragen(WEG, 'DELETE', von, umstaende);
       zeit = '';
     } else {
-      const antwort = await anfragen<{ zeit?: string; entwurf?: Entwurf }>(
+      const antwort = await anfragen<Partial<Entwurfsspeicherung & Entwurfsantwort>>(
         WEG,
         'PUT',
         { ...koerper(), ...von },

@@ -41,7 +41,7 @@ const lesen = <T>(weg: string) => anfragen<T>(weg, 'GET', undefined, { frist: FR
 /** A server without the route has no drafts. Any other failure is one: the draft may well be there. */
 async function entwurfLesen() {
   try {
-    const antwort = await lesen<{ entwurf?: Geladen['entwurf'] }>('/api/webseite/entwurf');
+    const antwort = await lesen<Partial<Pick<Geladen, 'entwurf'>>>('/api/webseite/entwurf');
     if (antwort.entwurf === undefined) throw new Error('Unlesbare Antwort');
     return { entwurf: antwort.entwurf, entwurfDa: true };
   } catch (fehler) {
