@@ -1,3 +1,4 @@
+import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { element } from '../../seite/bau.ts';
 import { bewegungRuht } from '../../seite/leinwand.ts';
 import { holen } from '../../seite/netz.ts';
@@ -15,7 +16,7 @@ function vorspann(): boolean {
     document.body.classList.remove('intro-on');
   };
   setTimeout(ende, VORSPANN_MS);
-  holen<{ intro?: boolean }>('/api/settings').then((einstellungen) => {
+  holen<Partial<Settings>>('/api/settings').then((einstellungen) => {
     if (einstellungen?.intro === false) ende();
   });
   return true;

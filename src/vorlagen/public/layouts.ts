@@ -7,7 +7,7 @@ import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
 import { reiterVerbinden } from '../../seite/reiterleiste.ts';
-import type { Vorlagenbestand } from '../gemeinsam/antworten.ts';
+import type { Vorlagenantwort, Vorlagenbestand, Vorlagenwahl } from '../gemeinsam/antworten.ts';
 import { list, occasions, renderPreview, toTemplate } from '../seite/fertige/fertige.ts';
 import type { Fertige } from '../seite/fertige/tabelle.ts';
 import { alleSchriftenBereit } from '../seite/schriften.ts';
@@ -34,20 +34,20 @@ function vorschau(eintrag: Fertige): HTMLCanvasElement {
 
 const isActive = ({ id, kind }: Fertige): boolean => active[kind] === id;
 
-interface Antwort {
-  ok?: boolean;
-}
-
 async function applyTemplate(eintrag: Fertige): Promise<void> {
   [laeuft, gescheitert] = [eintrag.id, ''];
   renderGrid();
   try {
     // Lets the page show that it works before the artwork is painted at print size.
     await new Promise(requestAnimationFrame);
-    const { ok } = await alsBetreiber<Antwort>('/api/templates', 'POST', toTemplate(eintrag));
+    const { ok } = await alsBetreiber<Vorlagenantwort>(
+      '/api/templates',
+      'POST',
+      toTemplate(eintrag),
+    );
     if (!ok) throw new Error('Fehler');
     const adresse = `/api/templates/${encodeURIComponent(eintrag.id)}/activate`;
-    const gewaehlt = await alsBetreiber<Antwort>(adresse, 'POST');
+    const gewaehlt = await alsBetreiber<Vorlagenwahl>(adresse, 'POST');
     if (!gewaehlt.ok) throw new Error('Aktivieren fehlgeschlagen');
     active = { ...active, [eintrag.kind]: eintrag.id };
     meldung(`„${eintrag.name}“ druckt ab dem nächsten Bild`);

@@ -1,8 +1,10 @@
 /** Which template is in work, and its way to the box. */
+
 import { eingabe, fragen } from '../../../cockpit/seite/dialog.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { standSetzen } from '../../../cockpit/seite/speichern.ts';
 import { grundVon } from '../../../seite/netz.ts';
+import type { Vorlagenantwort } from '../../gemeinsam/antworten.ts';
 import { vorlageNormieren } from '../../gemeinsam/normieren.ts';
 import type { Layout, Vorlage } from '../../gemeinsam/vorlage.ts';
 import { type Entwurf, entwurfBehalten, entwurfVergessen } from './entwurf.ts';
@@ -198,7 +200,7 @@ async function speichern(aktivieren: boolean): Promise<void> {
   const [gesendet, stand] = [sendung(), jetzt()];
   standSetzen('laeuft', 'Speichert …');
   const antwort = await api('/api/templates', 'POST', gesendet);
-  const { template } = antwort as { template: Vorlage };
+  const { template } = antwort as Vorlagenantwort;
   const platz = editor.TEMPLATES.findIndex(({ id }) => id === template.id);
   editor.TEMPLATES =
     platz < 0 ? [...editor.TEMPLATES, template] : editor.TEMPLATES.with(platz, template);

@@ -1,7 +1,9 @@
 /** Brings a picture to where the website keeps it: on the box, or in the account on the web platform. */
+
 import { Abgelehnt, grundOder, senden } from '../../../../seite/netz.ts';
 import { bildAblegen } from '../../../../vermietung/seite/auftraege/bilder.ts';
 import { kurzId } from '../../../../vermietung/seite/auftraege/worte.ts';
+import type { Kontobild } from '../../../gemeinsam/konto.ts';
 import { imKonto } from '../../konto.ts';
 import { kontoAnfragen } from '../dienst.ts';
 import type { Lage } from '../editor.ts';
@@ -33,12 +35,10 @@ async function insKonto(lage: Lage, adresse: string, art: Bildart): Promise<stri
   if (!uploadUrl) throw new Error('Keine Upload-Adresse');
   const ziel = new URL(uploadUrl, location.href);
   ziel.searchParams.set('filename', datei);
-  const antwort = await senden<{ file?: { url?: string } }>(ziel.href, 'PUT', inhalt).catch(
-    (fehler) => {
-      if (!(fehler instanceof Abgelehnt)) throw fehler;
-      throw new Error(`Hochladen fehlgeschlagen (${fehler.status})`);
-    },
-  );
+  const antwort = await senden<Kontobild>(ziel.href, 'PUT', inhalt).catch((fehler) => {
+    if (!(fehler instanceof Abgelehnt)) throw fehler;
+    throw new Error(`Hochladen fehlgeschlagen (${fehler.status})`);
+  });
   const url = antwort.file?.url;
   if (!url) throw new Error('Keine Bildadresse erhalten');
   lage.bildAdressen = { ...lage.bildAdressen, [datei]: url };

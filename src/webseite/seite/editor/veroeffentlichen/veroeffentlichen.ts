@@ -1,8 +1,11 @@
 /** Makes public what stands in the editor, and says of it only what the server has confirmed. */
+
 import { html } from 'lit-html';
+import type { Speicherantwort } from '../../../../einstellungen/gemeinsam/antworten.ts';
 import { PLATTFORM } from '../../../../gemeinsam/konfiguration.ts';
 import { Abgelehnt, grundOder, grundVon } from '../../../../seite/netz.ts';
 import type { Webseitenbuendel } from '../../../gemeinsam/buendel.ts';
+import type { Kontoauftrag } from '../../../gemeinsam/konto.ts';
 import type { OnlineAntwort } from '../../../gemeinsam/online.ts';
 import { eigeneWerte } from '../../../gemeinsam/palette.ts';
 import { vollstaendig } from '../../../gemeinsam/vorgabe.ts';
@@ -41,11 +44,15 @@ async function speichern({ betrieb, webseite }: Seite): Promise<Seite> {
   let verloren: unknown;
   let gespeichert: Seite | undefined;
   try {
-    const { settings } = await anfragen<{
-      settings: { webseite: Lage['webseite']; vermietung: Lage['betrieb'] };
-    }>('/api/settings', 'PUT', { webseite, vermietung: betrieb }, { frist: FRIST_MS });
-    const { name, ort } = settings.vermietung;
-    gespeichert = { webseite: settings.webseite, betrieb: { name, ort } };
+    const { settings } = await anfragen<Speicherantwort>(
+      '/api/settings',
+      'PUT',
+      { webseite, vermietung: betrieb },
+      { frist: FRIST_MS },
+    );
+    // What was just sent is there.
+    const { name, ort } = settings.vermietung!;
+    gespeichert = { webseite: settings.webseite!, betrieb: { name, ort } };
   } catch (fehler) {
     if (fehler instanceof Abgelehnt) throw fehler;
     verloren = fehler;
@@ -112,7 +119,7 @@ export const veroeffentlichen: Anbauer = (editor) => {
 
   async function ausDemKonto({ betrieb, webseite }: Seite): Promise<void> {
     const { bildAdressen } = lage;
-    const { auftrag } = await anfragen<{ auftrag?: string }>(
+    const { auftrag } = await anfragen<Kontoauftrag>(
       '/api/webseite',
       'POST',
       { webseite, betrieb, bildAdressen },
