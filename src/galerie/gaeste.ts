@@ -3,7 +3,7 @@ import { statSync } from 'node:fs';
 import { basename, dirname } from 'node:path';
 import { promisify } from 'node:util';
 import { gzip } from 'node:zlib';
-import type { Request } from 'express';
+import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import { type Foto, hatVorschau } from '../fotos/foto.ts';
 import { alsSatz, alsText, letzterTeil, wortlaut } from '../gemeinsam/pruefen.ts';
@@ -197,7 +197,7 @@ export function galerieGaeste({
     antwort.sendFile(basename(seite), { root: dirname(seite), cacheControl: false });
   });
 
-  app.get('/api/g/:token', async (anfrage, antwort) => {
+  app.get('/api/g/:token', async (anfrage, antwort: Response<Galeriedaten>) => {
     antwort.set({ 'Cache-Control': 'no-store', 'X-Robots-Tag': 'noindex' });
     const projekt = galerien.offene(anfrage.params.token);
     const betreiber = istVorschau(anfrage) && zugang.istBetreiber(anfrage);

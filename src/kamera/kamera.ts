@@ -2,12 +2,13 @@ import { statSync } from 'node:fs';
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import { kameraEinrichten } from './einrichten.ts';
+import { kameraEinrichten, type Startergebnis } from './einrichten.ts';
 import type {
   Ausloeseantwort,
   Einrichtung,
   Kameraantwort,
   Kameraausfaelle,
+  Startantwort,
 } from './gemeinsam/kamera.ts';
 import { kameraprogramm } from './programm.ts';
 
@@ -55,17 +56,20 @@ export function kamera({
     antwort.json({ ...stand, quelle, url });
   });
 
-  app.post('/api/kamera/starten', async (anfrage, antwort) => {
-    if (!zugang.isLocal(anfrage)) throw new Ablehnung(403, 'Nur direkt am Booth-PC');
-    const ergebnis = await einrichten.starten();
-    if (!ergebnis.ok) {
-      antwort.status(409).json(ergebnis);
-      return;
-    }
-    const status = await programm.status(settings.kamera.url);
-    const kameras = status.erreichbar ? status.kameras : [];
-    antwort.json({ ...ergebnis, antwortet: status.erreichbar, kameras });
-  });
+  app.post(
+    '/api/kamera/starten',
+    async (anfrage, antwort: Response<Startantwort | Startergebnis>) => {
+      if (!zugang.isLocal(anfrage)) throw new Ablehnung(403, 'Nur direkt am Booth-PC');
+      const ergebnis = await einrichten.starten();
+      if (!ergebnis.ok) {
+        antwort.status(409).json(ergebnis);
+        return;
+      }
+      const status = await programm.status(settings.kamera.url);
+      const kameras = status.erreichbar ? status.kameras : [];
+      antwort.json({ ...ergebnis, antwortet: status.erreichbar, kameras });
+    },
+  );
 
   app.get('/api/kamera/liveview.jpg', async (_, antwort) => {
     const bild = await programm.liveBild(settings.kamera.url);

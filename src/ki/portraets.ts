@@ -10,7 +10,7 @@ import type { Platz } from '../vorlagen/gemeinsam/vorlage.ts';
 import { nachWas } from '../zentrale/fernauftraege.ts';
 import { type Auftrag, auftraege } from './auftraege.ts';
 import { KI } from './gemeinsam/einstellungen.ts';
-import type { KiStand, Portraetstand } from './gemeinsam/portraet.ts';
+import type { KiStand, Portraetauftrag, Portraetstand } from './gemeinsam/portraet.ts';
 import { kidPrompt } from './gemeinsam/prompt.ts';
 import { aufgebraucht, kontingent } from './kontingent.ts';
 import { istBild, malerei } from './malerei.ts';
@@ -119,14 +119,14 @@ export function kiPortraets(
     bildWeiter,
     // Others may have come while this picture was on its way.
     wuensche.davor,
-    (anfrage, antwort) => {
+    (anfrage, antwort: Response<Portraetauftrag>) => {
       const { id } = auftragAus(anfrage.body);
       wuensche.zaehlen(anfrage);
       antwort.json({ ok: true, id, link: `${adressen.baseUrl()}/ki.html?j=${id}` });
     },
   );
 
-  app.get('/api/aiart/auftrag/:id', (anfrage, antwort) => {
+  app.get('/api/aiart/auftrag/:id', (anfrage, antwort: Response<Portraetstand>) => {
     const auftrag = portraets.von(anfrage.params.id);
     if (!auftrag) throw new Ablehnung(404, 'Nicht (mehr) da. KI-Bilder bleiben 24 Stunden.');
     auftrag.bekannt = true;

@@ -2,6 +2,7 @@ import { platform, release } from 'node:os';
 import type { Request, RequestHandler } from 'express';
 import type { Box } from '../box.ts';
 import { bereinigen, fingerabdruck } from './bereinigen.ts';
+import type { Fehlerzeile } from './gemeinsam/meldung.ts';
 import { type Platte, platte, textVon } from './platte.ts';
 import { platzFrei } from './selbstpflege.ts';
 
@@ -26,20 +27,8 @@ interface Fehlerkontext {
 }
 
 /** One error, however often it came. */
-export interface Fehlereintrag {
-  /** Its fingerprint. */
-  fp: string;
-  quelle: string;
-  art: string;
-  schwere: Schwere;
-  text: string;
+export interface Fehlereintrag extends Fehlerzeile {
   stapel: string;
-  zahl: number;
-  /** First and latest time, in milliseconds. */
-  zeit: number;
-  zuletzt: number;
-  /** How the box helped itself; empty when it did not. */
-  behoben: string;
   kontext: Fehlerkontext;
   schritte: Brotkrume[];
 }

@@ -4,7 +4,7 @@ import { alsSatz, alsText } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { bereinigen } from './bereinigen.ts';
 import { type Fehlerpuls, fehlerpuls } from './fehlerpuls.ts';
-import { type Aufraeumantwort, KATEGORIEN } from './gemeinsam/meldung.ts';
+import { type Aufraeumantwort, KATEGORIEN, type Supportauskunft } from './gemeinsam/meldung.ts';
 import { meldungen } from './meldungen.ts';
 import { SCHRITTE } from './sammler.ts';
 import { supportstand } from './stand.ts';
@@ -67,7 +67,7 @@ export function support(box: Pick<Box, Noetig>): Support {
     antwort.json({ ok: true });
   });
 
-  app.get('/api/support/stand', zugang.requireKey, (_, antwort) => {
+  app.get('/api/support/stand', zugang.requireKey, (_, antwort: Response<Supportauskunft>) => {
     antwort.json({
       fehlerMelden: settings.support?.fehlerMelden === true,
       verbunden: Boolean(settings.melden.key),

@@ -1,5 +1,4 @@
 /** The parties of the operator's account, and how far each has come on its boxes. */
-
 import { html, nothing } from 'lit-html';
 import { leer, zeile, zustand } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';

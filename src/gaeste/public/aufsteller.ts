@@ -1,5 +1,4 @@
 /** Print-ready cards for tables, bar and entrance, each with the code of one guest page. */
-
 import { html, render } from 'lit-html';
 import { schriftenAnlegen } from '../../anlaesse/seite/welt-stil.ts';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';

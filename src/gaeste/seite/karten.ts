@@ -1,5 +1,4 @@
 /** The printed cards that lead guests to a page of the party: targets, sheets of paper, colours. */
-
 import { html, type TemplateResult } from 'lit-html';
 import { styleMap } from 'lit-html/directives/style-map.js';
 import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';

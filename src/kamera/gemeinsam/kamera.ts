@@ -32,7 +32,7 @@ export interface Einrichtung extends Bildquelle {
 }
 
 export interface Startantwort {
-  ok: boolean;
+  ok: true;
   /** It was running already. */
   schon?: boolean;
   laeuft?: boolean;

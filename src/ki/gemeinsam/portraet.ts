@@ -52,3 +52,10 @@ export interface Gemaltes {
   /** Address of the picture, or its data. */
   image: string;
 }
+
+export interface Portraetauftrag {
+  ok: true;
+  id: string;
+  /** Where the guest's phone follows it. */
+  link: string;
+}

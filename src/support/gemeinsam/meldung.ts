@@ -18,9 +18,33 @@ export interface Absturz {
   gesehen: boolean;
 }
 
-/** What the pages are told of the support side, as far as the report dialog reads it. */
+/** An error of the last days, as the pages show it. */
+export interface Fehlerzeile {
+  /** Its fingerprint. */
+  fp: string;
+  quelle: string;
+  art: string;
+  schwere: 'kritisch' | 'warn' | 'info';
+  text: string;
+  zahl: number;
+  /** First and latest time, in milliseconds. */
+  zeit: number;
+  zuletzt: number;
+  /** How the box helped itself; empty when it did not. */
+  behoben: string;
+}
+
+/** What the pages are told of the support side. */
 export interface Supportauskunft {
   fehlerMelden: boolean;
+  /** The central service knows this box. */
+  verbunden: boolean;
+  zaehler: Record<Fehlerzeile['schwere'], number>;
+  /** Errors of the past day that the box did not mend by itself. */
+  offen: number;
+  eintraege: Fehlerzeile[];
+  /** Reports that wait for a network. */
+  ausgang: number;
   /** The last crash, until somebody has seen it. */
   absturz: Absturz | null;
   kategorien: Record<string, string>;

@@ -1,5 +1,4 @@
 /** Whether this box is ready for the evening: what is open comes first, each with its way out. */
-
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { zeile, zustand } from '../../cockpit/seite/flaechen.ts';
 import type { Quellen } from '../../cockpit/seite/mitdenken/quellen.ts';

@@ -1,5 +1,4 @@
 /** Choosing a print layout for another box: what this one has, and all designs of the library. */
-
 import { html, nothing } from 'lit-html';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { bau } from '../../seite/bau.ts';

@@ -6,8 +6,10 @@ import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
 import type { Kameraantwort } from '../../../kamera/gemeinsam/kamera.ts';
 import type { Boxmodus, Boxstatus, Statistikantwort } from '../../../kern/gemeinsam/auskunft.ts';
 import { holen } from '../../../seite/netz.ts';
+import type { Fehlerzeile, Supportauskunft } from '../../../support/gemeinsam/meldung.ts';
 import type { Pruefantwort } from '../../../support/gemeinsam/pruefung.ts';
 import type { Stoerungsantwort } from '../../../support/gemeinsam/stoerung.ts';
+import type { BuchungAntwort } from '../../../vermietung/gemeinsam/buchung.ts';
 import type { Vorlagenbestand } from '../../../vorlagen/gemeinsam/antworten.ts';
 
 export type Rolle = Pick<
@@ -15,32 +17,11 @@ export type Rolle = Pick<
   'id' | 'aktiv' | 'leer' | 'uebrig' | 'automatisch' | 'tests' | 'testGedruckt'
 >;
 
-export interface Buchung {
-  id: string;
-  name: string;
-  /** Day as YYYY-MM-DD. */
-  date: string;
-  status: string;
-  startTime?: string;
-  endTime?: string;
-  location?: string;
-  packageName?: string;
-  createdAt?: string;
-  galleryLink?: string;
-  /** How many photos belong to it. */
-  fotos?: number;
-}
+export type Buchung = Pick<BuchungAntwort, 'id' | 'name' | 'date' | 'status'> &
+  Partial<BuchungAntwort>;
 
-export interface Meldung {
-  fp: string;
-  art: string;
-  schwere: 'kritisch' | 'warn' | 'info';
-  text: string;
-  /** When it was seen last, in milliseconds. */
-  zuletzt: number;
-  /** How it was mended by itself; empty while it is not. */
-  behoben?: string;
-}
+export type Meldung = Pick<Fehlerzeile, 'fp' | 'art' | 'schwere' | 'text' | 'zuletzt'> &
+  Partial<Fehlerzeile>;
 
 /** Everything that the box is judged by. `null` stands for a question without an answer. */
 export interface Quellen {
@@ -60,7 +41,7 @@ export interface Quellen {
   buchungen: Buchung[] | null;
   /** Of all parties: on the day after, the running one has none. */
   fotos: Foto[] | null;
-  support: { fehlerMelden: boolean; offen: number; eintraege: Meldung[] } | null;
+  support: (Pick<Supportauskunft, 'fehlerMelden' | 'offen'> & { eintraege: Meldung[] }) | null;
 }
 
 const ADRESSEN: Record<keyof Quellen, string> = {

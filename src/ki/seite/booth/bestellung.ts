@@ -3,7 +3,7 @@ import { alsJson, boxFragen } from '../../../booth/seite/anfrage.ts';
 import type { KiStil } from '../../../booth/seite/ki.ts';
 import { warten } from '../../../seite/bereit.ts';
 import type { Platz } from '../../../vorlagen/gemeinsam/vorlage.ts';
-import { fuerGaeste, type Portraetstand } from '../../gemeinsam/portraet.ts';
+import { fuerGaeste, type Portraetauftrag, type Portraetstand } from '../../gemeinsam/portraet.ts';
 import type { Warteschicht } from './warteschicht.ts';
 
 /** There is no portrait; the message is for the guest. */
@@ -31,7 +31,7 @@ const HOECHSTENS_MS = 100_000;
 const TAKT_MS = 1500;
 const STAND_MS = 5000;
 
-async function bestellen(bestellung: Bestellung): Promise<{ id: string; link: string }> {
+async function bestellen(bestellung: Bestellung): Promise<Portraetauftrag> {
   const antwort = await boxFragen('/api/aiart/auftrag', alsJson(bestellung));
   const inhalt = await antwort.json().catch(() => ({}));
   if (antwort.ok && inhalt.id) return inhalt;

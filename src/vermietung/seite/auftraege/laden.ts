@@ -1,5 +1,4 @@
 /** Brings the records of the orders console from the box. */
-
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { einstellungen } from '../../../cockpit/seite/speichern.ts';
 import type { Boxinfo } from '../../../kern/gemeinsam/auskunft.ts';

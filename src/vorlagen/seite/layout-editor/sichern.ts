@@ -1,5 +1,4 @@
 /** Which template is in work, and its way to the box. */
-
 import { eingabe, fragen } from '../../../cockpit/seite/dialog.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { standSetzen } from '../../../cockpit/seite/speichern.ts';

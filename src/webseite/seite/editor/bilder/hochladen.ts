@@ -1,5 +1,4 @@
 /** Brings a picture to where the website keeps it: on the box, or in the account on the web platform. */
-
 import { Abgelehnt, grundOder, senden } from '../../../../seite/netz.ts';
 import { bildAblegen } from '../../../../vermietung/seite/auftraege/bilder.ts';
 import { kurzId } from '../../../../vermietung/seite/auftraege/worte.ts';

@@ -1,5 +1,4 @@
 /** Makes public what stands in the editor, and says of it only what the server has confirmed. */
-
 import { html } from 'lit-html';
 import type { Speicherantwort } from '../../../../einstellungen/gemeinsam/antworten.ts';
 import { PLATTFORM } from '../../../../gemeinsam/konfiguration.ts';
