@@ -2,7 +2,7 @@
 import { modul } from './modul.mjs';
 
 const welten = await modul('anlaesse/gemeinsam/welt-schriften.ts');
-const { DRUCK_SCHNITTE } = await modul('vorlagen/gemeinsam/schriften.ts');
+const { DRUCK_SCHNITTE, ZIFFERN } = await modul('vorlagen/gemeinsam/schriften.ts');
 
 const fest = (paket, schnitt) => `@fontsource/${paket}/files/${paket}-${schnitt}.woff2`;
 const variabel = (paket, schnitt) =>
@@ -33,8 +33,8 @@ export const SCHRIFTEN = [
     `welten/${id}.woff2`,
     fest(paketVon(familie), `latin-${welten.SCHRIFTEN[id][1]}-normal`),
   ]),
-  ...DRUCK_SCHNITTE.map(({ familie, datei }) => [
+  ...[...DRUCK_SCHNITTE, ...ZIFFERN].map(({ datei }) => [
     `druck/${datei}.woff2`,
-    `@fontsource/${paketVon(familie)}/files/${datei}.woff2`,
+    `@fontsource/${datei.replace(/-latin-.*/, '')}/files/${datei}.woff2`,
   ]),
 ];

@@ -36,6 +36,38 @@ test('an upright picture keeps its heads on a wide sheet', async () => {
   assert.ok(oben > 30, `${oben} rows of a hundred`);
 });
 
+test('a date can be read: its figures are as tall as letters, and no code covers them', async () => {
+  const { fenster } = await probe;
+  const werte = await fenster.evaluate(async (f, vorlage) => {
+    const foto = Object.assign(document.createElement('canvas'), { width: 640, height: 360 });
+    const [w, h] = [0.3, 0.08];
+    const datum = { x: 0.67, y: 0.87, w, h, z: 1, r: 0, art: 'text', inhalt: '31.12.', size: 100 };
+    const text = { ...datum, font: 'versal', color: '#ff0000', bold: false, align: 'right' };
+    const zelle = { x: 0, y: 0, w: 1, h: 0.8, z: 0, r: 0 };
+    const layout = { cells: [zelle], texts: {}, extras: [text] } as unknown as Vorlage['layout'];
+    const karte: Vorlage = { ...vorlage, kind: 'single', layout };
+    const rote = async (adresse: string) => {
+      const bild = new Image();
+      bild.src = adresse;
+      await bild.decode();
+      const stift = new OffscreenCanvas(bild.width, bild.height).getContext('2d')!;
+      stift.drawImage(bild, 0, 0);
+      const { data } = stift.getImageData(0, 0, bild.width, bild.height);
+      return data.filter((rot, i) => i % 4 === 0 && rot > 200 && data[i + 1]! < 80).length;
+    };
+    const dataUrl = await f.composeSingle(foto, karte);
+    f.lastCapture = { dataUrl, type: 'image', isStrip: false, vorlage: karte };
+    f.SETTINGS.druck.qrImmer = true;
+    const papier = await f.druckBild();
+    const stift = foto.getContext('2d')!;
+    stift.font = '600 100px "Cormorant Garamond"';
+    const [eins, gross] = ['1', 'H'].map((z) => stift.measureText(z).actualBoundingBoxAscent);
+    return { ziffer: eins! / gross!, vorher: await rote(dataUrl), nachher: await rote(papier) };
+  }, VORLAGE);
+  assert.ok(werte.ziffer > 0.9, String(werte.ziffer));
+  assert.ok(werte.vorher > 100 && werte.nachher > 0.6 * werte.vorher, JSON.stringify(werte));
+});
+
 const FARBEN = ['rot', 'gruen', 'blau', 'gelb'];
 
 /** Composes frames of one colour each and says what lies at the given points. */

@@ -1,7 +1,9 @@
 /** From the result on the screen to the picture for the printer. */
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { FORMATE, formatSchluessel, formatVon } from '../../vorlagen/gemeinsam/formate.ts';
+import { eckeUnten } from '../../vorlagen/gemeinsam/plaetze.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
+import { einzelFuss } from '../../vorlagen/seite/klassisch.ts';
 import { drawLayoutQr } from './druckqr.ts';
 import { JPEG_GUETE, tpl } from './komposition.ts';
 import { alsAdresse, leinwand, loadImageAsync } from './leinwand.ts';
@@ -36,7 +38,12 @@ async function vlEckenQr(adresse: string, vorlage: Vorlage): Promise<string> {
   stift.drawImage(bild, 0, 0);
   const seite = Math.round(0.14 * Math.min(W, H));
   const luft = Math.round(0.08 * seite);
-  const [x, y] = [W - seite - 3 * luft, H - seite - 3 * luft];
+  const x = W - seite - 3 * luft;
+  const oben = H - seite - 3 * luft;
+  const { layout, kind } = vorlage;
+  // The classic card has its date there.
+  const fuss = kind === 'single' ? einzelFuss(vorlage) : 0;
+  const y = oben - (layout ? H * (1 - eckeUnten(layout, H, x / W, (oben - luft) / H)) : fuss);
   stift.fillStyle = '#ffffff';
   stift.fillRect(x - luft, y - luft, seite + 2 * luft, seite + 2 * luft);
   const farben = { dark: '#141210', light: '#ffffff' };

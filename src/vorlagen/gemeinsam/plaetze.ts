@@ -8,6 +8,24 @@ export interface GaestePlatz {
   hinweis: string;
 }
 
+/**
+ * Where a code in the lower right corner ends, as a fraction of the sheet's height H: at the edge, or
+ * at the foot of the photos when a text stands in that corner. `links` and `oben` are the code's.
+ */
+export function eckeUnten(
+  { cells, extras }: Layout,
+  H: number,
+  links: number,
+  oben: number,
+): number {
+  const belegt = extras?.some((e) => {
+    if (e.art !== 'text' && e.art !== 'gast') return false;
+    const unten = e.art === 'text' ? e.y + e.h / 2 + e.size / 2 / H : e.y + e.h;
+    return e.x + e.w > links && unten > oben;
+  });
+  return belegt && cells.length ? Math.max(...cells.map((c) => c.y + c.h)) : 1;
+}
+
 const KEIN_PLATZ =
   'Für die Umfrageantwort ist kein freier Platz — Textzeilen höher setzen oder eine Zeile leeren.';
 

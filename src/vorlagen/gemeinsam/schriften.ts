@@ -78,6 +78,30 @@ export const DRUCK_SCHNITTE: readonly Schnitt[] = [
   druckSchnitt('Abril Fatface', 400),
 ];
 
+export interface Ziffernschnitt extends Schnitt {
+  /** Brings the figures to the height of the capitals. */
+  groesse: string;
+}
+
+/**
+ * Cormorant has old figures, whose 1 looks like an I, and a canvas cannot ask for its others. These
+ * stand in their place.
+ */
+export const ZIFFERN: readonly Ziffernschnitt[] = (
+  [
+    [500, 'italic', 'instrument-serif-latin-400-italic', '92%'],
+    [700, 'italic', 'instrument-serif-latin-400-italic', '92%'],
+    [600, 'normal', 'cinzel-latin-500-normal', '88%'],
+    [700, 'normal', 'cinzel-latin-600-normal', '88%'],
+  ] as const
+).map(([gewicht, stil, datei, groesse]) => ({
+  familie: 'Cormorant Garamond',
+  gewicht,
+  stil,
+  datei,
+  groesse,
+}));
+
 const EIGEN = 'eigen:';
 
 export const istDruckSchrift = (wert: unknown): wert is DruckSchrift =>

@@ -4,7 +4,9 @@ import {
   DRUCK_SCHNITTE,
   eigeneFamilie,
   PRINT_FONTS,
+  type Schnitt,
   schriftenDerVorlage,
+  ZIFFERN,
 } from '../gemeinsam/schriften.ts';
 import type { Vorlage } from '../gemeinsam/vorlage.ts';
 
@@ -24,17 +26,23 @@ export const eigeneSchriften: EigeneSchrift[] = [];
 const kannSchriften = (): boolean =>
   typeof document !== 'undefined' && 'fonts' in document && typeof FontFace === 'function';
 
-/** Loads the descriptions; a font that is missing or damaged counts as done. */
+/** Loads letters and figures of the descriptions; a font that is missing or damaged counts as done. */
 const laden = (beschreibungen: readonly string[]): Promise<unknown> =>
-  Promise.allSettled(beschreibungen.map((b) => document.fonts.load(b)));
+  Promise.allSettled(beschreibungen.map((b) => document.fonts.load(b, 'A1')));
 
 let grundschriften: Promise<unknown> | undefined;
 
 export function druckSchriftenAnmelden(): void {
   if (grundschriften || !kannSchriften()) return;
-  for (const { familie, gewicht, stil, datei } of DRUCK_SCHNITTE) {
+  const anmelden = ({ familie, gewicht, stil, datei }: Schnitt, mehr?: object) => {
     const quelle = `url("/schrift/druck/${datei}.woff2") format("woff2")`;
-    document.fonts.add(new FontFace(familie, quelle, { weight: String(gewicht), style: stil }));
+    const art = { weight: String(gewicht), style: stil, ...mehr };
+    document.fonts.add(new FontFace(familie, quelle, art));
+  };
+  for (const schnitt of DRUCK_SCHNITTE) anmelden(schnitt);
+  // What comes later wins for its part of the letters.
+  for (const schnitt of ZIFFERN) {
+    anmelden(schnitt, { unicodeRange: 'U+30-39', sizeAdjust: schnitt.groesse });
   }
   // The page's own font sheet only declares these; a page that shows no text in them has not
   // loaded them when the first print is drawn.
