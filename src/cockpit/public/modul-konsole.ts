@@ -138,7 +138,7 @@ const rechtekarte = () => html`
     <h2>Was Gäste dürfen</h2>
     ${feierhinweis(GASTRECHTE.map(({ ort }) => ort))}
     ${geraet.felder(GASTRECHTE)}
-    <p><a href="/api/photos.zip">Alle Bilder als ZIP</a></p>
+    <p><a href="/api/photos.zip?feier=letzte">Alle Bilder als ZIP</a></p>
   </section>`;
 
 function grusszeile({ id, name, text, message, audio }: Gruss) {
@@ -242,8 +242,9 @@ function waehlen(id: string) {
 }
 
 async function laden() {
-  const [{ stats, status, fotos }, gruesse, einweg, info] = await Promise.all([
-    quellen('stats', 'status', 'fotos'),
+  const [{ stats, status }, fotos, gruesse, einweg, info] = await Promise.all([
+    quellen('stats', 'status'),
+    holen<Foto[]>('/api/photos?feier=letzte'),
     holen<Gruss[]>('/api/guestbook'),
     holen<Kameraliste>('/api/einwegkameras'),
     holen<Boxinfo>('/api/info'),

@@ -8,6 +8,6 @@ import { laufendeFeier } from './speichern.ts';
 export function feierhinweis(orte: readonly string[], feier = laufendeFeier()) {
   const felder = new Set(feier?.felder);
   if (!feier || !orte.some((ort) => felder.has(ort.split('.')[0] ?? ''))) return nothing;
-  return html`<p class="hinweis"><span>Gerade läuft „${feier.name}“ mit eigener Auswahl. Was du hier änderst, zeigt die Box danach.
-    <a href="/projekte.html">Zur Feier</a></span></p>`;
+  return html`<div class="hinweis"><span>Gerade läuft „${feier.name}“ mit eigener Auswahl. Was du hier änderst, zeigt die Box danach.
+    <a href="/projekte.html">Zur Feier</a></span></div>`;
 }

@@ -1,4 +1,5 @@
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
+import { aufnahmenVon, zahlVon } from './mitdenken/lage.ts';
 import type { Quellen } from './mitdenken/quellen.ts';
 
 export interface Gruss {
@@ -10,6 +11,7 @@ export interface Gruss {
 }
 
 export interface Modulstand extends Pick<Quellen, 'stats' | 'status'> {
+  /** Those of the newest party. */
   fotos: readonly Foto[];
   gruesse: readonly Gruss[];
   /** Sets of disposable cameras; null when the box did not name them. */
@@ -27,13 +29,11 @@ export interface Modul {
 }
 
 /** The box counts its days in UTC. */
-const heute =
-  (art: string) =>
-  ({ stats }: Modulstand) => {
-    const tag = new Date().toISOString().slice(0, 10);
-    return Number(stats?.last14?.find(({ day }) => day === tag)?.[art] ?? 0);
-  };
-const gespeichert = ({ stats }: Modulstand) => stats?.photosStored ?? 0;
+function heute({ stats }: Modulstand) {
+  const tag = new Date().toISOString().slice(0, 10);
+  return stats?.last14?.find(({ day }) => day === tag);
+}
+const derFeier = ({ fotos }: Modulstand) => fotos.length;
 
 /** All that the box can do beside the photo, in the order that people see. */
 export const MODULE: readonly Modul[] = [
@@ -43,7 +43,7 @@ export const MODULE: readonly Modul[] = [
     text: 'Der Booth selbst: Aufnahme, Druck, Teilen.',
     seite: '/booth.html',
     rolle: 'booth',
-    zahl: ['Aufnahmen heute', heute('photo')],
+    zahl: ['Aufnahmen heute', (stand) => aufnahmenVon(heute(stand))],
   },
   {
     id: 'photowall',
@@ -51,7 +51,7 @@ export const MODULE: readonly Modul[] = [
     text: 'Mosaik und Live-Wand auf Beamer oder TV.',
     seite: '/mosaic.html',
     rolle: 'mosaic',
-    zahl: ['Bilder an der Wand', gespeichert],
+    zahl: ['Bilder an der Wand', derFeier],
   },
   {
     id: 'slideshow',
@@ -59,14 +59,14 @@ export const MODULE: readonly Modul[] = [
     text: 'Freigegebene Bilder als Vollbild-Schleife.',
     seite: '/slideshow.html',
     rolle: 'slideshow',
-    zahl: ['Bilder in der Schleife', gespeichert],
+    zahl: ['Bilder in der Schleife', derFeier],
   },
   {
     id: 'gallery',
     name: 'Galerie & QR',
     text: 'Gäste holen ihre Bilder per QR-Code aufs Handy.',
     seite: '/gallery.html',
-    zahl: ['Bilder abrufbar', gespeichert],
+    zahl: ['Bilder abrufbar', derFeier],
   },
   {
     id: 'guestbook',
@@ -81,7 +81,7 @@ export const MODULE: readonly Modul[] = [
     name: 'Handy-Kamera',
     text: 'Gäste fotografieren mit dem eigenen Handy, Bilder landen hier.',
     seite: '/join.html',
-    zahl: ['Gäste-Uploads heute', heute('guest')],
+    zahl: ['Gäste-Uploads heute', (stand) => zahlVon(heute(stand), 'guest')],
   },
   {
     id: 'selfiefinder',

@@ -1,4 +1,4 @@
-import { eventNameVon, istName, zahlVon } from './mitdenken/lage.ts';
+import { aufnahmenVon, eventNameVon, istName } from './mitdenken/lage.ts';
 import type { Quellen } from './mitdenken/quellen.ts';
 import { zahl } from './worte.ts';
 
@@ -17,7 +17,7 @@ export interface Schritt {
   erledigt(stand: Stand): string | false | undefined;
 }
 
-const aufnahmen = ({ stats }: Stand) => zahlVon(stats?.totals, 'photo');
+const aufnahmen = ({ stats }: Stand) => aufnahmenVon(stats?.totals);
 const druckAus = ({ s }: Stand) => s?.printing === false;
 
 /** The way from a new box to the first party. */

@@ -4,6 +4,7 @@ import { fragen } from '../../cockpit/seite/dialog.ts';
 import { fehlschlag, zustand } from '../../cockpit/seite/flaechen.ts';
 import { solangeSichtbar } from '../../cockpit/seite/frisch.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
+import { aufnahmenVon, zahlVon } from '../../cockpit/seite/mitdenken/lage.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { zahl } from '../../cockpit/seite/worte.ts';
 import { eventseiten } from '../../feiern/seite/eventseiten.ts';
@@ -103,13 +104,11 @@ function zeichnen() {
 }
 
 function kennzahlen(stats: Statistikantwort | null) {
-  const summe = (...arten: string[]) =>
-    arten.reduce((bisher, art) => bisher + (stats?.totals?.[art] ?? 0), 0);
   const kacheln = [
     [boxen.length, 'Boxen'],
-    [summe('photo', 'strip', 'boomerang', 'guest'), 'Aufnahmen gesamt'],
-    [summe('print'), 'Drucke'],
-    [summe('share'), 'geteilt'],
+    [aufnahmenVon(stats?.totals), 'Aufnahmen gesamt'],
+    [zahlVon(stats?.totals, 'print'), 'Drucke'],
+    [zahlVon(stats?.totals, 'share'), 'geteilt'],
     [stats?.photosStored ?? 0, 'gespeichert'],
   ] as const;
   return kacheln.map(

@@ -1,6 +1,7 @@
 import { html, render } from 'lit-html';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
+import { aufnahmenVon, zahlVon } from '../../cockpit/seite/mitdenken/lage.ts';
 import { quellen } from '../../cockpit/seite/mitdenken/quellen.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { reiter } from '../../cockpit/seite/seitenreiter.ts';
@@ -32,13 +33,14 @@ function kennzahlen(
 ) {
   // The box counts its days in UTC.
   const tag = new Date().toISOString().slice(0, 10);
-  const heute = (art: string) =>
-    stats ? zahl(Number(stats.last14?.find(({ day }) => day === tag)?.[art] ?? 0)) : '—';
-  const gesamt = (art: string) => (stats ? `gesamt ${zahl(stats.totals[art] ?? 0)}` : '');
+  const drucke = (zahlen?: Record<string, unknown>) => zahlVon(zahlen, 'print');
+  const heute = (zaehlen: typeof drucke) =>
+    stats ? zahl(zaehlen(stats.last14?.find(({ day }) => day === tag))) : '—';
+  const gesamt = (zaehlen: typeof drucke) => (stats ? `gesamt ${zahl(zaehlen(stats.totals))}` : '');
   const platz = pruefung?.punkte.find(({ name }) => name === 'Speicherplatz')?.text ?? '';
   const kacheln = [
-    ['Aufnahmen heute', heute('photo'), gesamt('photo')],
-    ['Drucke heute', heute('print'), gesamt('print')],
+    ['Aufnahmen heute', heute(aufnahmenVon), gesamt(aufnahmenVon)],
+    ['Drucke heute', heute(drucke), gesamt(drucke)],
     ['Bilder auf der Box', zahl(status?.photos), platz],
     ['Läuft seit', dauer(status?.uptime), fassung ? `Version ${fassung.version}` : ''],
   ];

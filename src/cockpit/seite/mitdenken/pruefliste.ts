@@ -1,5 +1,5 @@
 import { zahl } from '../worte.ts';
-import { istEingedruckt, type Lage, zahlVon } from './lage.ts';
+import { aufnahmenVon, istEingedruckt, type Lage } from './lage.ts';
 
 /** One thing that a party needs. It ticks itself once the box shows it. */
 export interface Pruefpunkt {
@@ -22,7 +22,7 @@ const kamera: Punkt = ({ s, quellen }) => {
     const antwortet = quellen.kamera?.erreichbar === true;
     return [antwortet, `Spiegelreflex antwortet${antwortet ? '' : ' nicht'}`];
   }
-  const fotos = zahlVon(quellen.stats?.totals, 'photo');
+  const fotos = aufnahmenVon(quellen.stats?.totals);
   return [fotos > 0, fotos > 0 ? `Webcam, ${zahl(fotos)} Aufnahmen` : 'noch kein Bild'];
 };
 

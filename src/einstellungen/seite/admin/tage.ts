@@ -1,7 +1,8 @@
 import { html } from 'lit-html';
+import { aufnahmenVon } from '../../../cockpit/seite/mitdenken/lage.ts';
 import { saeulen } from '../../../cockpit/seite/saeulen.ts';
 import { zahl } from '../../../cockpit/seite/worte.ts';
-import type { Statistikantwort, Tageszahlen } from '../../../kern/gemeinsam/auskunft.ts';
+import type { Statistikantwort } from '../../../kern/gemeinsam/auskunft.ts';
 import { holen } from '../../../seite/netz.ts';
 import type { Karte } from './karte.ts';
 import { quelle } from './konsole.ts';
@@ -17,14 +18,10 @@ const SUMMEN = [
   ['Shares', 'share'],
 ] as const;
 
-const ARTEN = ['photo', 'strip', 'boomerang', 'guest'];
-const aufnahmen = (tag: Tageszahlen) =>
-  ARTEN.reduce((summe, art) => summe + Number(tag[art] ?? 0), 0);
-
 function diagramm() {
   const { last14 = [], totals = {} } = statistik.da ?? {};
   const tage = last14.map((tag) => {
-    const wert = aufnahmen(tag);
+    const wert = aufnahmenVon(tag);
     return { wert, titel: `${tag.day}: ${wert} Aufnahmen` };
   });
   return html`

@@ -1,17 +1,21 @@
 import { html } from 'lit-html';
 import { wahlknoepfe } from '../../../cockpit/seite/felder.ts';
-import { zahlVon } from '../../../cockpit/seite/mitdenken/lage.ts';
+import { aufnahmenVon, zahlVon } from '../../../cockpit/seite/mitdenken/lage.ts';
 import { zahl } from '../../../cockpit/seite/worte.ts';
 import type { Statistikantwort } from '../../../kern/gemeinsam/auskunft.ts';
 import type { Konsole } from './konsole.ts';
 
+const von =
+  (art: string): typeof aufnahmenVon =>
+  (zahlen) =>
+    zahlVon(zahlen, art);
 const ZAEHLER = [
-  ['photo', 'Aufnahmen'],
-  ['print', 'Drucke'],
-  ['guest', 'Gäste'],
-  ['guestbook', 'Gästebuch'],
-  ['booking', 'Buchungen'],
-  ['inquiry', 'Anfragen'],
+  [aufnahmenVon, 'Aufnahmen'],
+  [von('print'), 'Drucke'],
+  [von('guest'), 'Gäste'],
+  [von('guestbook'), 'Gästebuch'],
+  [von('booking'), 'Buchungen'],
+  [von('inquiry'), 'Anfragen'],
 ] as const;
 const ZEITRAEUME = [
   [7, '7 Tage'],
@@ -23,14 +27,14 @@ const TAG_MS = 86_400_000;
 /** How often something was counted in the last days, or ever. */
 function anzahl(
   { last14 = [], last30 = last14, totals }: Statistikantwort,
-  art: string,
+  zaehlen: typeof aufnahmenVon,
   tage: number,
 ) {
-  if (tage === 0) return zahlVon(totals, art);
+  if (tage === 0) return zaehlen(totals);
   const ab = Date.now() - tage * TAG_MS;
   return last30
     .filter(({ day }) => Date.parse(day) >= ab)
-    .reduce((summe, tag) => summe + zahlVon(tag, art), 0);
+    .reduce((summe, tag) => summe + zaehlen(tag), 0);
 }
 
 export function zahlen(konsole: Konsole) {
@@ -44,8 +48,8 @@ export function zahlen(konsole: Konsole) {
     return html`<div class="stapel">
       <div class="k-wahl" role="group" aria-label="Zeitraum">${wahlknoepfe<number>(ZEITRAEUME, tage, waehlen)}</div>
       <div class="kennzahlen">${ZAEHLER.map(
-        ([art, name]) =>
-          html`<div class="kennzahl"><b>${zahl(statistik && anzahl(statistik, art, tage))}</b><span>${name}</span></div>`,
+        ([zaehlen, name]) =>
+          html`<div class="kennzahl"><b>${zahl(statistik && anzahl(statistik, zaehlen, tage))}</b><span>${name}</span></div>`,
       )}</div>
     </div>`;
   };
