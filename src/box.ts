@@ -32,6 +32,7 @@ import { grusskiste } from './gaeste/grusskiste.ts';
 import { umfrage } from './gaeste/umfrage.ts';
 import { galerieGaeste } from './galerie/gaeste.ts';
 import { galerieProjekte } from './galerie/projekte.ts';
+import { bildkoepfe } from './gesicht/koepfe.ts';
 import { gesichtsmodell } from './gesicht/modell.ts';
 import { gesichtsrechner } from './gesicht/rechner.ts';
 import { gesichtssuche } from './gesicht/suche.ts';
@@ -197,6 +198,7 @@ const MERKMALE = [
   weiterleitung,
   druckQr,
   { vorschau },
+  bildkoepfe,
   { rohbilder },
   ausgabe,
   qrBilder,

@@ -8,7 +8,7 @@ import { Ablehnung } from '../kern/ablehnung.ts';
 import { aufnahmeSchreiben } from '../kern/bildmasse.ts';
 import { bildJson, empfangen } from '../kern/koerper.ts';
 import type { Kamerabestand } from './bestand.ts';
-import { istSichtbar, nachreichenBis, uebrigVon } from './film.ts';
+import { istEntwickelt, istSichtbar, nachreichenBis, uebrigVon } from './film.ts';
 import { gastVon, kameraVon } from './gaeste.ts';
 import type { Schussantwort } from './gemeinsam/kamera.ts';
 import { dateinameFuer } from './kennungen.ts';
@@ -58,6 +58,16 @@ function auspacken(anfrage: Request): Sendung {
   return { endung, art: 'foto', inhalt };
 }
 
+function aufnahmezeit(angabe: unknown): number {
+  const jetzt = Date.now();
+  return klemmen(zahlAmAnfang(angabe) || jetzt, 0, jetzt + VORGEHEN_MS);
+}
+
+/** A phone may have been without network when the camera was closed. */
+const kamRechtzeitig = (kamera: Einwegkamera, zeit: number) =>
+  zeit < Date.parse(kamera.geschlossenAm ?? '') &&
+  (kamera.enthuellung === 'sofort' || !istEntwickelt(kamera));
+
 /** Takes the guests' shots in. A phone sends each until it has the answer; it counts once. */
 export function ausloesen(
   { app, daten, fehler, nutzung }: Pick<Box, 'app' | 'daten' | 'fehler' | 'nutzung'>,
@@ -66,7 +76,9 @@ export function ausloesen(
   /** Whether a picture is added to the developed film. Refuses when the camera takes nothing now. */
   function wirdNachgereicht(kamera: Einwegkamera, { query }: Request): boolean {
     if (query.quelle === 'galerie' && nachreichenBis(kamera) > Date.now()) return true;
-    if (!kamera.offen) throw new Ablehnung(400, 'Diese Kamera ist geschlossen.');
+    if (!kamera.offen && !kamRechtzeitig(kamera, aufnahmezeit(query.t))) {
+      throw new Ablehnung(400, 'Diese Kamera ist geschlossen.');
+    }
     if (kamera.entwickelt && kamera.enthuellung === 'manuell') {
       throw new Ablehnung(400, 'Dieser Film ist schon entwickelt');
     }
@@ -140,11 +152,10 @@ export function ausloesen(
       // Meanwhile the film may have become full, and the camera may have gone.
       kameraVon(bestand, anfrage);
       platzPruefen(kamera, gast, nachgereicht);
-      const jetzt = Date.now();
       const schuss: Schuss = {
         d,
         g: gast,
-        t: klemmen(zahlAmAnfang(anfrage.query.t) || jetzt, 0, jetzt + VORGEHEN_MS),
+        t: aufnahmezeit(anfrage.query.t),
         art,
         s: kamera.freigabe ? 'warten' : 'ok',
         ...(k && { k }),

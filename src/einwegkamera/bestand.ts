@@ -184,6 +184,8 @@ export function kamerabestand({
       aendern(kamera, () => {
         Object.assign(kamera, angabenNach(angaben, kamera));
         kamera.name ||= OHNE_NAMEN;
+        if (kamera.offen) delete kamera.geschlossenAm;
+        else kamera.geschlossenAm ??= new Date().toISOString();
       }),
     async entwickeln(kamera) {
       await aendern(kamera, () => {

@@ -154,6 +154,19 @@ test('sixty phones on a bad line: every shot counts once, and no film grows too 
   assert.deepEqual([nochmal.status, danach.status], [200, 400]);
 });
 
+test('a shot that was taken in time counts until the film is developed, whenever it arrives', async () => {
+  const b = await testbox();
+  const kamera = await anlegen(b);
+  const gast = await filmNehmen(b, kamera.code);
+  const t = Date.now() - 60_000;
+  await einstellen(b, kamera, { offen: false });
+  const schicken = async (id: string, zeit: number) =>
+    (await ausloesen(b, kamera.code, { gast, id, t: zeit })).status;
+  assert.deepEqual([await schicken('a', t), await schicken('b', Date.now() + 30_000)], [200, 400]);
+  await b.fragen('POST', `/api/einwegkameras/${kamera.id}/entwickeln`);
+  assert.equal(await schicken('c', t), 400);
+});
+
 test('a first try that got stuck on its way does not hold up the second', async () => {
   const b = await testbox();
   const { code } = await anlegen(b, { modus: 'gemeinsam' });

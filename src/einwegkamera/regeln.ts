@@ -51,6 +51,8 @@ export interface Einwegkamera extends Kameraangaben {
   titelbild: string;
   entwickelt: boolean;
   entwickeltAm?: string;
+  /** Missing while the camera is open. */
+  geschlossenAm?: string;
   /** The walls know that the film developed by itself. */
   zeitGemeldet?: boolean;
   gaeste: Record<string, Gast>;

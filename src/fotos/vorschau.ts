@@ -5,7 +5,7 @@ import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { BildZuGross } from '../kern/bilddienst.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
-import { nacheinander } from '../kern/zeitplan.ts';
+import { nacheinander, stapel } from '../kern/zeitplan.ts';
 import { hatVorschau } from './foto.ts';
 
 /** Small pictures for galleries and walls on hundreds of phones. */
@@ -40,33 +40,6 @@ interface Kleinbild {
   bild: Buffer;
   /** Ends once the file of a picture just made is on the disk. */
   abgelegt?: Promise<void>;
-}
-
-/**
- * A few at a time, and always what was asked for last: that is what people look at now, while an
- * older wish may be a picture that they have long scrolled past.
- */
-function stapel(zugleich: () => number) {
-  const wartend: (() => void)[] = [];
-  let laufend = 0;
-  function weiter() {
-    while (laufend < zugleich() && wartend.length > 0) {
-      laufend++;
-      wartend.pop()?.();
-    }
-  }
-  return async <T>(arbeit: () => Promise<T>): Promise<T> => {
-    await new Promise<void>((dran) => {
-      wartend.push(dran);
-      weiter();
-    });
-    try {
-      return await arbeit();
-    } finally {
-      laufend--;
-      weiter();
-    }
-  };
 }
 
 export function vorschau({

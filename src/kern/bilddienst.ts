@@ -13,6 +13,11 @@ export interface Bilddienst {
   verkleinern(datei: string, breite: number): Promise<Buffer>;
   /** A logo as a WebP, transparent where it was, neither side longer than asked for. */
   logoVerkleinern(bild: Buffer, kante: number): Promise<Buffer>;
+  /** The picture's points as red, green and blue, neither side longer than asked for. */
+  punkte(
+    datei: string,
+    kante: number,
+  ): Promise<{ data: Uint8Array; width: number; height: number }>;
 }
 
 /** Its head says so before it is unpacked. */
@@ -60,5 +65,15 @@ export function bilddienst({ umgebung }: Pick<Box, 'umgebung'>): Bilddienst | nu
         .resize({ width: kante, height: kante, fit: 'inside', withoutEnlargement: true })
         .webp({ quality: LOGO_GUETE })
         .toBuffer(),
+    async punkte(datei, kante) {
+      const { data, info } = await sharp(datei, { limitInputPixels: AM_STUECK_HOECHSTENS })
+        .autoOrient()
+        .resize({ width: kante, height: kante, fit: 'inside' })
+        .flatten({ background: '#ffffff' })
+        .toColourspace('srgb')
+        .raw()
+        .toBuffer({ resolveWithObject: true });
+      return { data, width: info.width, height: info.height };
+    },
   };
 }

@@ -19,6 +19,33 @@ export function nacheinander() {
   };
 }
 
+/**
+ * A few at a time, and always what was asked for last: that is what people look at now, while an
+ * older wish may be a picture that they have long scrolled past.
+ */
+export function stapel(zugleich: () => number) {
+  const wartend: (() => void)[] = [];
+  let laufend = 0;
+  function weiter() {
+    while (laufend < zugleich() && wartend.length > 0) {
+      laufend++;
+      wartend.pop()?.();
+    }
+  }
+  return async <T>(arbeit: () => Promise<T>): Promise<T> => {
+    await new Promise<void>((dran) => {
+      wartend.push(dran);
+      weiter();
+    });
+    try {
+      return await arbeit();
+    } finally {
+      laufend--;
+      weiter();
+    }
+  };
+}
+
 export function zeitplan(): Zeitplan {
   const uhren = new Set<NodeJS.Timeout>();
   const abschluss: (() => void)[] = [];

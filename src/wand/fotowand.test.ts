@@ -1,6 +1,5 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { ausschnitt } from './gemeinsam/ausschnitt.ts';
 import { kachelplan } from './gemeinsam/kachelplan.ts';
 import { fuellerWaehlen } from './gemeinsam/luecken.ts';
 
@@ -42,28 +41,6 @@ test('photos that do not fit pass by on full pages, also beside the code', () =>
       assert.ok(unten <= hoehe && (x + plan.b <= frei.x || unten <= frei.y));
     }
   }
-});
-
-/** A grey photo with skin-coloured faces, each as [left, top, side]. */
-function foto(width: number, height: number, gesichter: [number, number, number][]) {
-  const data = new Uint8Array(width * height * 4).fill(90);
-  for (const [x, y, s] of gesichter) {
-    for (let i = 0; i < s * s; i++) {
-      data.set([224, 172, 140, 255], 4 * ((y + Math.floor(i / s)) * width + x + (i % s)));
-    }
-  }
-  return { width, height, data };
-}
-
-test('a square crop leaves faces whole', () => {
-  const beginn = (breite: number, hoehe: number, ...gesichter: [number, number, number][]) =>
-    Math.round(ausschnitt(foto(breite, hoehe, gesichter)) * Math.abs(breite - hoehe));
-  assert.equal(beginn(48, 32), 8, 'nobody there: the middle');
-  assert.ok(beginn(48, 32, [2, 6, 10], [16, 6, 10]) <= 2, 'two at the left edge');
-  assert.ok(beginn(48, 32, [36, 6, 10]) >= 14, 'one at the right edge');
-  const dritte = beginn(48, 32, [10, 8, 8], [22, 8, 8], [36, 8, 8]);
-  assert.ok(dritte + 32 <= 36 || dritte + 32 >= 44, 'the third is in or out, not half');
-  assert.equal(beginn(32, 48, [10, 1, 12]) <= 1, true, 'the head in an upright photo');
 });
 
 test('gaps take the photos whose colours fit, and none of them everywhere', () => {

@@ -1,4 +1,5 @@
 /** The guest's phone as a disposable camera: a film, no looking, and the morning after. */
+import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import { element } from '../../seite/bau.ts';
 import { Abgelehnt } from '../../seite/netz.ts';
 import '../../seite/public/icons.ts';
@@ -45,9 +46,11 @@ function wartendeZeigen(): void {
   const n = wartend(code);
   element('wartend').hidden = n === 0;
   element('wartend').textContent = String(n);
-  element('netzText').hidden = n === 0;
-  element('netzText').textContent =
-    `${n === 1 ? '1 Aufnahme wartet' : `${n} Aufnahmen warten`} auf Netz. Lass die Seite offen.`;
+  for (const id of ['netzText', 'netzNachricht']) {
+    element(id).hidden = n === 0;
+    element(id).textContent =
+      `${n === 1 ? '1 Aufnahme wartet' : `${n} Aufnahmen warten`} auf Netz. Lass die Seite offen.`;
+  }
 }
 
 /** Where the guest stands with the film. */
@@ -120,6 +123,7 @@ function beginnen(): void {
     nachricht('Kein Code', 'Diese Seite braucht den Code aus dem QR deiner Einwegkamera.');
     return;
   }
+  gesichterGanzZeigen();
   anzeigenMit(bedienungZeigen);
   anzeigenMit(wartendeZeigen);
   heimAnschliessen();

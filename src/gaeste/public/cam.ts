@@ -11,7 +11,7 @@ import { kameraAnschliessen } from '../seite/sofortbild/kamera.ts';
 import { gilt, sofortbild, zeige } from '../seite/sofortbild/stand.ts';
 import { verzierenAnschliessen } from '../seite/sofortbild/verzieren.ts';
 import { wandplatzAnbieten, wandplatzAnschliessen } from '../seite/sofortbild/wandplatz.ts';
-import './sprache.ts';
+import '../seite/uebersetzen.ts';
 
 function markeZeigen(): void {
   const { brandName, eventName, logo } = gilt;

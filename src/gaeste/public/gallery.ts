@@ -3,6 +3,7 @@
 import { html, nothing, render } from 'lit-html';
 import { ref } from 'lit-html/directives/ref.js';
 import { repeat } from 'lit-html/directives/repeat.js';
+import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { horchen } from '../../seite/horchen.ts';
 import { gibtEs, senden } from '../../seite/netz.ts';
@@ -141,6 +142,7 @@ function baldLaden(): void {
 }
 
 async function beginnen(): Promise<void> {
+  gesichterGanzZeigen();
   await laden();
   zurueckfinden();
   const rechte = (await einstellungen('gaesteRechte'))?.gaesteRechte;

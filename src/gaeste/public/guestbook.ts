@@ -10,7 +10,7 @@ import type { Zettel, Zettelantwort } from '../gemeinsam/zettel.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
 import { werkstueck } from '../seite/werkstueck.ts';
 import { absage } from '../seite/zustellen.ts';
-import './sprache.ts';
+import '../seite/uebersetzen.ts';
 
 const FARBE = '#F2B23E';
 const OHNE_NAMEN = 'Velmaris Event';

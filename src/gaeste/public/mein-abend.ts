@@ -5,6 +5,7 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { mitschneiden } from '../../animationen/seite/clip/mitschnitt.ts';
 import { kontrast } from '../../gemeinsam/farbe.ts';
 import type { Abendauskunft } from '../../gesicht/gemeinsam/fund.ts';
+import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import { element } from '../../seite/bau.ts';
 import { bildLaden } from '../../seite/bild.ts';
 import type { Lauf } from '../../seite/leinwand.ts';
@@ -223,6 +224,7 @@ async function sucheAnbieten(): Promise<void> {
 }
 
 async function beginnen(): Promise<void> {
+  gesichterGanzZeigen();
   const geoeffnet = (new URLSearchParams(location.search).get('p') ?? '').replace(/[^\w.-]/g, '');
   insAlbum(geoeffnet, 'qr');
   const [gilt] = await Promise.all([einstellungen('eventName', 'offer'), albumZeigen()]);

@@ -9,7 +9,7 @@ import { hatMikrofon } from '../seite/mikrofon.ts';
 import { HOECHSTENS_MS, type Videogruss, videogruss } from '../seite/videogruss.ts';
 import { werkstueck } from '../seite/werkstueck.ts';
 import { absage } from '../seite/zustellen.ts';
-import './sprache.ts';
+import '../seite/uebersetzen.ts';
 
 const KANTE = 1440;
 const GUETE = 0.9;

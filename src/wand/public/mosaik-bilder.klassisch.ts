@@ -2,8 +2,9 @@
  * Makes the small pictures of a mosaic in the background: unpacking thousands of photos would make
  * everything on the wall stutter.
  */
+import { ausschnitt } from '../../gesicht/gemeinsam/ausschnitt.ts';
+import { fotoname, koepfeVon } from '../../gesicht/seite/koepfe.ts';
 import type { Antwort } from '../../seite/hintergrund.ts';
-import { ausschnitt, SICHTKANTE } from '../gemeinsam/ausschnitt.ts';
 import type { Bildwunsch } from '../seite/mosaik/hintergrund.ts';
 
 type Wunsch = Bildwunsch & { id: number };
@@ -14,20 +15,12 @@ interface Arbeiter {
 }
 const arbeiter = self as unknown as Arbeiter;
 
-const lupe = new OffscreenCanvas(SICHTKANTE, SICHTKANTE).getContext('2d', {
-  willReadFrequently: true,
-})!;
-
 async function quadrat({ adresse, kante }: Bildwunsch): Promise<ImageBitmap> {
-  const antwort = await fetch(adresse);
+  const [antwort, koepfe] = await Promise.all([fetch(adresse), koepfeVon(fotoname(adresse))]);
   if (!antwort.ok) throw new Error(`HTTP ${antwort.status}`);
   const foto = await createImageBitmap(await antwort.blob());
   const { height, width } = foto;
-  const massstab = SICHTKANTE / Math.max(width, height);
-  const b = Math.max(1, Math.round(width * massstab));
-  const h = Math.max(1, Math.round(height * massstab));
-  lupe.drawImage(foto, 0, 0, b, h);
-  const mitte = ausschnitt(lupe.getImageData(0, 0, b, h));
+  const mitte = ausschnitt(koepfe, width / height, 1);
   const seite = Math.min(width, height);
   const [x, y] = [(width - seite) * mitte, (height - seite) * mitte];
   const klein = await createImageBitmap(foto, x, y, seite, seite, {

@@ -1,5 +1,7 @@
 /** A slim upright screen beside the dance floor, with the newest pictures. */
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
+
+import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { lesen } from '../../seite/netz.ts';
@@ -81,4 +83,5 @@ leitung({
     remove: ({ name }) => karteVon(name)?.remove(),
   },
 });
+gesichterGanzZeigen();
 dauerschirm();

@@ -1,5 +1,7 @@
 /** A second monitor beside the booth. Guests see pictures here, and nothing of the technique. */
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
+
+import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { danach } from '../../seite/bereit.ts';
@@ -208,4 +210,5 @@ window.addEventListener('resize', () =>
     if (aktuell === 'mosaik') nachziehen();
   }),
 );
+gesichterGanzZeigen();
 dauerschirm();

@@ -1,6 +1,4 @@
 import { warten } from '../../seite/bereit.ts';
-import { leinwand } from '../../seite/leinwand.ts';
-import { ausschnitt, SICHTKANTE } from '../gemeinsam/ausschnitt.ts';
 
 /** The box may be away for a moment; a picture that is still missing then is damaged. */
 const NOCHMAL_MS = [2000, 5000, 15_000];
@@ -45,18 +43,4 @@ export async function bildHolen(
   await bildLaden(bild, adresse, pausen);
   await bild.decode();
   return bild;
-}
-
-let lupe: CanvasRenderingContext2D | undefined;
-
-/** Where a square is cut from a picture so that faces stay whole, from 0 to 1 along its way. */
-export function bildmitte(bild: CanvasImageSource, breite: number, hoehe: number): number {
-  lupe ??= leinwand(SICHTKANTE, SICHTKANTE, { willReadFrequently: true })[1];
-  const massstab = SICHTKANTE / Math.max(breite, hoehe);
-  const [b, h] = [breite, hoehe].map((n) => Math.max(1, Math.round(n * massstab))) as [
-    number,
-    number,
-  ];
-  lupe.drawImage(bild, 0, 0, b, h);
-  return ausschnitt(lupe.getImageData(0, 0, b, h));
 }

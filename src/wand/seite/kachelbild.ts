@@ -1,6 +1,6 @@
 import { bau } from '../../seite/bau.ts';
 import { grossesBild, kleinesBild } from '../../seite/fotoadresse.ts';
-import { bildLaden, bildmitte } from './bild.ts';
+import { bildLaden } from './bild.ts';
 import type { Foto } from './fotos.ts';
 
 /** Wider than this, in pixels of the screen, the small preview would look soft. */
@@ -13,16 +13,12 @@ export function clip({ url }: Foto): HTMLVideoElement {
   return film;
 }
 
-/** A photo or clip that fills a tile of this width, cut so that faces stay whole. */
+/** A photo or clip that fills a tile of this width. */
 export function kachelbild(foto: Foto, breite: number): HTMLImageElement | HTMLVideoElement {
   if (foto.type === 'video') return clip(foto);
   const img = bau('img', { alt: '', loading: 'lazy', decoding: 'async' });
   const scharf = breite * window.devicePixelRatio > PREVIEW_BREITE;
-  const zeigen = () => {
-    const mitte = 100 * bildmitte(img, img.naturalWidth, img.naturalHeight);
-    img.style.objectPosition = `${mitte}% ${mitte}%`;
-    img.classList.add('da');
-  };
+  const zeigen = () => img.classList.add('da');
   // A damaged picture leaves its tile in the wall's own colour.
   bildLaden(img, scharf ? grossesBild(foto) : kleinesBild(foto)).then(zeigen, () => {});
   return img;

@@ -37,6 +37,8 @@ function entwickelt(): void {
   k = 1;
   fertig = true;
   malen();
+  // Shown again, it does not come out of the slot once more.
+  element('abzug').classList.remove('kommt');
   element('reiben').classList.add('weg');
   element('taten').hidden = false;
 }

@@ -1,9 +1,10 @@
 /** Small square copies of the photos: all that a mosaic of thousands keeps in memory. */
+import { ausschnitt } from '../../../gesicht/gemeinsam/ausschnitt.ts';
 import { warten } from '../../../seite/bereit.ts';
 import { kleinesBild } from '../../../seite/fotoadresse.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import type { Farbe } from '../../gemeinsam/luecken.ts';
-import { bildmitte, mitGeduld } from '../bild.ts';
+import { mitGeduld } from '../bild.ts';
 import type { Foto } from '../fotos.ts';
 import { quadratHolen } from './hintergrund.ts';
 
@@ -33,7 +34,7 @@ async function standbild({ url }: Foto, kante: number): Promise<ImageBitmap> {
     await da;
     const { videoHeight, videoWidth } = film;
     const seite = Math.min(videoWidth, videoHeight);
-    const mitte = bildmitte(film, videoWidth, videoHeight);
+    const mitte = ausschnitt([], videoWidth / videoHeight, 1);
     const [x, y] = [(videoWidth - seite) * mitte, (videoHeight - seite) * mitte];
     const mass = { resizeWidth: kante, resizeHeight: kante };
     return await createImageBitmap(film, x, y, seite, seite, mass);

@@ -1,0 +1,161 @@
+/** What the guest pages say, in English, by the exact German wording. */
+export const SAETZE: Record<string, string> = {
+  // Instant camera
+  Sofortbild: 'Instant photo',
+  'Tippen und Foto machen': 'Tap and take a photo',
+  'Öffnet die Kamera deines Handys': 'Opens the camera of your phone',
+  'Drück den gelben Knopf. Dein Sofortbild kommt unten raus.':
+    'Press the yellow button. Your instant photo comes out below.',
+  'Kamera wechseln': 'Switch camera',
+  Auslösen: 'Take photo',
+  'S/W': 'B/W',
+  Filter: 'Filters',
+  Kostüme: 'Costumes',
+  'Jeder anders': 'Everyone different',
+  Gesichtsfilter: 'Face filters',
+  'Lade Gesichtsfilter …': 'Loading face filters …',
+  'Ohne Einwilligung keine Gesichtsfilter': 'No face filters without your consent',
+  'Gesichtsfilter gehen auf diesem Handy nicht': 'Face filters do not work on this phone',
+  'Gerade nicht aktiv': 'Not active right now',
+  'Der Foto-Upload ist bei diesem Event nicht freigeschaltet.':
+    'Photo upload is turned off for this event.',
+  'Dein Sofortbild': 'Your instant photo',
+  'Schreib was drauf': 'Write something on it',
+  'Reib drüber': 'Rub it',
+  'oder schüttel dein Handy': 'or shake your phone',
+  'dann geht das Entwickeln schneller': 'and it develops faster',
+  'An die Wand': 'To the wall',
+  Teilen: 'Share',
+  Sichern: 'Save',
+  Verzieren: 'Decorate',
+  Nochmal: 'Again',
+  'Einen Moment …': 'One moment …',
+  Rahmen: 'Frame',
+  'Ohne Rahmen': 'No frame',
+  'Rahmen Gelb': 'Yellow frame',
+  'Rahmen Pink': 'Pink frame',
+  'Rahmen Violett': 'Violet frame',
+  'Rahmen Minze': 'Mint frame',
+  'Rahmen Dunkel': 'Dark frame',
+  Übernehmen: 'Apply',
+  'Sticker weg': 'Remove sticker',
+  Zurück: 'Back',
+  'Verziert!': 'Decorated!',
+  'Such dir einen Platz': 'Choose a place',
+  'Zieh mit dem Finger übers Mosaik. Dein Bild rastet im nächsten freien Feld ein.':
+    'Drag your finger over the mosaic. Your photo snaps into the nearest free field.',
+  'Das Mosaik ist schon voll. Dein Bild ersetzt ein altes Feld.':
+    'The mosaic is full already. Your photo replaces an old field.',
+  'Hier festmachen': 'Pin it here',
+  'Irgendwo hin': 'Anywhere',
+  'Hängt!': "It's up!",
+  'Schau zur Wand – da bist du.': 'Look at the wall – there you are.',
+  'Schau zur Wand – du bist ganz vorn.': 'Look at the wall – you are right in front.',
+  'Schau zur Wand – dein Bild sucht sich gerade sein Feld.':
+    'Look at the wall – your photo is finding its field.',
+  'Schau zur Wand – dein Feld leuchtet gleich auf.':
+    'Look at the wall – your field is about to light up.',
+  'Noch ein Sofortbild': 'Another instant photo',
+  'Oder halt das Bild gedrückt, um es zu sichern.': 'Or press and hold the photo to save it.',
+  'Gerade kein Netz. Dein Bild ist auf deinem Handy sicher und geht von selbst los, sobald du wieder im WLAN der Feier bist.':
+    'No connection right now. Your photo is safe on your phone and goes out by itself as soon as you are back in the Wi-Fi of the party.',
+  'Das hat nicht geklappt. Versuch es gleich nochmal.': 'That did not work. Please try again.',
+  'Gesichert. Du findest es bei deinen Downloads.': 'Saved. You find it in your downloads.',
+  'Teilen ging gerade nicht. Halt das Bild gedrückt, um es zu sichern.':
+    'Sharing did not work. Press and hold the photo to save it.',
+  'Dieses Bild kann ich nicht öffnen. Bitte ein anderes wählen.':
+    'I cannot open this picture. Please choose another one.',
+  'Für das Bild fehlt Speicher.': 'There is not enough memory for the picture.',
+
+  // Guestbook
+  'Noch keine Einträge – sei die/der Erste!': 'No messages yet – be the first!',
+  'Bitte eine Nachricht schreiben.': 'Please write a message.',
+  'Danke!': 'Thank you!',
+  Fehler: 'Error',
+  'Eintrag löschen': 'Delete message',
+
+  // Audio guestbook
+  Das: 'The',
+  'Audio-Gästebuch.': 'audio guestbook.',
+  'Foto machen, 15 Sekunden deine Grüße einsprechen – wir machen ein Video mit deiner echten Stimme daraus.':
+    'Take a photo, speak your greeting for 15 seconds – we turn it into a video with your real voice.',
+  'Film dich 15 Sekunden lang mit deinen Grüßen.':
+    'Film yourself for 15 seconds with your greeting.',
+  'Zuerst ein Foto wählen': 'Choose a photo first',
+  Foto: 'Photo',
+  Aufnehmen: 'Record',
+  '■ Stopp': '■ Stop',
+  'Video-Gruß aufnehmen': 'Record a video greeting',
+  'Dein Video-Gruß': 'Your video greeting',
+  'Dein Foto': 'Your photo',
+  '▶ Ansehen': '▶ Watch',
+  'Ins Gästebuch': 'To the guestbook',
+  '↺ Neu': '↺ New',
+  'Aufnahme fertig – ansehen oder abschicken.': 'Recorded – watch it or send it.',
+  'Dieses Video kann die Fotobox nicht zeigen.': 'The photo booth cannot show this video.',
+  'Das Video ist zu groß. 15 Sekunden reichen für einen Gruß.':
+    'The video is too large. 15 seconds are enough for a greeting.',
+  'Das Mikrofon ist gerade nicht bereit.': 'The microphone is not ready right now.',
+  'Wird hochgeladen …': 'Uploading …',
+  'Danke! Dein Video-Gruß ist gespeichert.': 'Thank you! Your video greeting is saved.',
+  'Upload fehlgeschlagen': 'Upload failed',
+
+  // Photo finder
+  Finde: 'Find',
+  deine: 'your',
+  Fotos: 'photos',
+  'Mach ein Selfie – wir zeigen dir sofort alle Bilder vom Event, auf denen du zu sehen bist.':
+    'Take a selfie – we show you the pictures of the event that you are in.',
+  'Tippen & Selfie machen': 'Tap & take a selfie',
+  'Selfie aufnehmen': 'Take selfie',
+  'Dein Selfie verlässt das Gerät nicht.': 'Your selfie does not leave this device.',
+  'Der Abgleich läuft hier in deinem Browser. Nichts wird gespeichert oder hochgeladen.':
+    'The comparison runs here in your browser. Nothing is stored or uploaded.',
+  'Gesicht in den Rahmen': 'Put your face into the frame',
+  'Gesicht in den Rahmen, Blick in die Kamera': 'Face into the frame, look at the camera',
+  'Passt! Jetzt auslösen': 'Perfect! Take it now',
+  'Etwas näher ran': 'A little closer',
+  'Ein kleines Stück weiter weg': 'A little further away',
+  'Gesicht in die Mitte': 'Move your face to the middle',
+  'Zu dunkel. Dreh dich zum Licht oder geh näher an eine Lampe.':
+    'Too dark. Turn to the light or go closer to a lamp.',
+  'Gegenlicht. Dreh dich so, dass das Licht von vorn kommt.':
+    'Light from behind. Turn so that it comes from the front.',
+  'Zu hell. Ein Stück aus dem grellen Licht gehen.': 'Too bright. Step out of the glare.',
+  'Kein Gesicht erkannt. Gesicht in den Rahmen, Blick in die Kamera.':
+    'No face found. Face into the frame, look at the camera.',
+  'Erkenne dein Gesicht …': 'Looking at your face …',
+  'Treffer bisher': 'found so far',
+  'Deine Fotos': 'Your photos',
+  'Fotos gefunden': 'photos found',
+  'Keine Treffer gefunden': 'No pictures found',
+  'Vielleicht ein anderes Selfie versuchen – mit gutem Licht und Blick nach vorn.':
+    'Maybe try another selfie – in good light, looking straight ahead.',
+  '↺ Neues Selfie': '↺ New selfie',
+  'Ganze Galerie ansehen': 'See the whole gallery',
+  'Ergebnisse basieren auf einem Gesichtsabgleich direkt in deinem Browser. Nichts wird gespeichert.':
+    'Results come from a face comparison right in your browser. Nothing is stored.',
+  'Nicht aktiv': 'Not active',
+  'Der Foto-Finder ist bei diesem Event nicht freigeschaltet.':
+    'The photo finder is turned off for this event.',
+  'Ohne Einwilligung zur Gesichtserkennung geht es hier leider nicht. Du kannst aber alle Fotos in der':
+    'This does not work without your consent to face recognition. But you can see all photos in the',
+  Galerie: 'gallery',
+  'ansehen.': '.',
+  'Kurz Internet nötig': 'Internet needed for a moment',
+  'Die Gesichtserkennung konnte nicht geladen werden. Bitte mit Internet erneut versuchen.':
+    'Face recognition could not be loaded. Please try again with internet.',
+  'Neu laden': 'Reload',
+  'Für die Suche wird dein Selfie und jedes Gesicht auf den Event-Bildern hier auf diesem Gerät ausgewertet. Nichts davon wird gespeichert oder hochgeladen. Bist du einverstanden?':
+    'For the search, your selfie and every face in the pictures of the event are analysed here on this device. Nothing of it is stored or uploaded. Do you agree?',
+};
+
+/** The same for sentences with numbers and names in them. */
+export const MUSTER: readonly (readonly [RegExp, string])[] = [
+  [/^(.+) · hinterlasst einen Gruß$/s, '$1 · leave a message'],
+  [/^Vergleiche mit (\d+) Fotos …$/, 'Comparing with $1 photos …'],
+  [/^(\d+) Treffer bisher$/, '$1 found so far'],
+  [/^Noch etwa (\d+) Sekunden$/, 'About $1 seconds left'],
+  [/^Noch etwa (\d+) Minuten$/, 'About $1 minutes left'],
+  [/^Nicht gelöscht: (.+)$/s, 'Not deleted: $1'],
+];

@@ -1,0 +1,82 @@
+import assert from 'node:assert/strict';
+import { copyFileSync } from 'node:fs';
+import { createRequire } from 'node:module';
+import { join, resolve } from 'node:path';
+import { test } from 'node:test';
+import type SharpModul from 'sharp';
+import { testbox } from '../../test/box.ts';
+import { neueSeite } from '../../test/browser.ts';
+import { ausschnitt, type Koepfe, type Kopf } from './gemeinsam/ausschnitt.ts';
+
+const sharp: typeof SharpModul = createRequire(resolve('package.json'))('sharp');
+const PROBEN = resolve('node_modules/@vladmandic/face-api/demo');
+
+test('a crop of any shape leaves faces whole', () => {
+  const [links, mitte, rechts]: Kopf[] = [
+    [0.05, 0.2, 0.2, 0.5],
+    [0.4, 0.2, 0.55, 0.5],
+    [0.8, 0.2, 0.95, 0.5],
+  ];
+  const faelle: [was: string, koepfe: Kopf[], bild: number, kachel: number, ganz: Kopf[]][] = [
+    ['two at the left', [links!, mitte!], 1.5, 1, [links!, mitte!]],
+    ['one at the right edge', [rechts!], 1.5, 0.75, [rechts!]],
+    [
+      'three in a narrow tile: one or two, but none in half',
+      [links!, mitte!, rechts!],
+      1.5,
+      0.9,
+      [],
+    ],
+    [
+      'the head of an upright photo in a wide tile',
+      [[0.3, 0.05, 0.7, 0.3]],
+      0.67,
+      1.78,
+      [[0.3, 0.05, 0.7, 0.3]],
+    ],
+    ['a child below', [[0.3, 0.7, 0.6, 0.9]], 0.67, 1.33, [[0.3, 0.7, 0.6, 0.9]]],
+  ];
+  for (const [was, koepfe, bild, kachel, ganz] of faelle) {
+    const quer = bild > kachel;
+    const sichtbar = quer ? kachel / bild : bild / kachel;
+    const beginn = ausschnitt(koepfe, bild, kachel) * (1 - sichtbar);
+    const drin = koepfe.map((kopf) => {
+      const [von, bis] = quer ? [kopf[0], kopf[2]] : [kopf[1], kopf[3]];
+      const innen = Math.min(bis, beginn + sichtbar) - Math.max(von, beginn);
+      return Math.max(0, innen) / (bis - von);
+    });
+    assert.ok(
+      drin.every((teil) => teil > 0.98 || teil < 0.02),
+      `${was}: ${drin}`,
+    );
+    for (const kopf of ganz) assert.ok(drin[koepfe.indexOf(kopf)] ?? drin[0]! > 0.98, was);
+  }
+  assert.equal(ausschnitt([], 1.5, 1), 0.5, 'nobody there: the middle');
+});
+
+test('the box finds real heads, and the tiles of a page follow them', async () => {
+  const b = await testbox();
+  const gruppe = join(PROBEN, 'sample6.jpg');
+  copyFileSync(gruppe, b.daten.pfad('photos', 'gruppe.jpg'));
+  // Four people at the right end of a wall
+  const rand = sharp(gruppe).extend({ left: 900, background: '#887766' });
+  await rand.toFile(b.daten.pfad('photos', 'rand.jpg'));
+  b.fotos.fotoIndexVergessen();
+  b.fotos.verdecken((name) => name === 'gruppe.jpg');
+  const fragen = async () =>
+    (await b.fragen('GET', '/api/koepfe?b=gruppe.jpg&b=rand.jpg&b=../x')).antwort as Koepfe;
+  let koepfe = await fragen();
+  while (!koepfe['rand.jpg']) koepfe = await fragen();
+  assert.deepEqual(Object.keys(koepfe), ['rand.jpg'], 'nothing of a hidden picture');
+  assert.ok(koepfe['rand.jpg'].length >= 3);
+  assert.ok(koepfe['rand.jpg'].every(([links]) => links > 0.35));
+
+  const { fehler, seite } = await neueSeite({ viewport: { width: 390, height: 844 } });
+  await seite.goto(`${b.basis}/gallery.html`);
+  await seite.waitForFunction(
+    () =>
+      parseFloat(document.querySelector<HTMLElement>('.kachel img')?.style.objectPosition ?? '') >
+      70,
+  );
+  assert.deepEqual(fehler, []);
+});

@@ -1,0 +1,72 @@
+/** A head in a picture: left, top, right and bottom, from 0 to 1 of its width and height. */
+export type Kopf = readonly [number, number, number, number];
+
+/** The heads of the pictures that a page asked for, by their names; those the box knows so far. */
+export type Koepfe = Record<string, readonly Kopf[] | undefined>;
+export const KOEPFE_JE_FRAGE = 20;
+
+/** Where the eye expects heads in a crop: in the middle, and in its upper half. */
+const AUGENHOEHE = 0.4;
+/** Hair, chin and ears, in heights and widths of the face. */
+const [DARUEBER, DARUNTER, DANEBEN] = [0.3, 0.1, 0.1];
+/** A face that is cut in two is worse than one that is missing. */
+const ZERSCHNITTEN = 1.5;
+/** What hair and chin are worth beside a face, and heads that stand well in the crop. */
+const [HAAR, SCHOEN] = [0.2, 0.1];
+const GANZ = 0.98;
+const STUFEN = 40;
+/** Without heads: people fill the upper half of a picture. */
+const OHNE_KOEPFE = 0.32;
+
+type Strecke = readonly [von: number, bis: number];
+
+/** How much of a stretch lies in another one; of one that is too long, as much as fits. */
+const anteil = ([von, bis]: Strecke, [beginn, ende]: Strecke): number =>
+  Math.max(0, Math.min(bis, ende) - Math.max(von, beginn)) / Math.min(bis - von, ende - beginn);
+
+/**
+ * Where a tile cuts a picture, so that as many faces as possible stay whole: how far the crop is from the
+ * left or upper edge, from 0 to 1 of the way that it has. Shapes are widths by heights.
+ */
+export function ausschnitt(koepfe: readonly Kopf[], bild: number, kachel: number): number {
+  const quer = bild > kachel;
+  if (koepfe.length === 0) return quer ? 0.5 : OHNE_KOEPFE;
+  const sichtbar = quer ? kachel / bild : bild / kachel;
+  const [davor, danach] = quer ? [DANEBEN, DANEBEN] : [DARUEBER, DARUNTER];
+  const strecken = koepfe.map(([links, oben, rechts, unten]) => {
+    const gesicht: Strecke = quer ? [links, rechts] : [oben, unten];
+    const mass = gesicht[1] - gesicht[0];
+    const kopf: Strecke = [
+      Math.max(0, gesicht[0] - davor * mass),
+      Math.min(1, gesicht[1] + danach * mass),
+    ];
+    // The larger a face, the more the picture is about it.
+    return { gesicht, kopf, gewicht: Math.sqrt((rechts - links) * (unten - oben)) };
+  });
+  const summe = strecken.reduce((bisher, { gewicht }) => bisher + gewicht, 0);
+
+  function wert(beginn: number): number {
+    const fenster: Strecke = [beginn, beginn + sichtbar];
+    let [gut, mitte, ganze] = [0, 0, 0];
+    for (const { gesicht, gewicht, kopf } of strecken) {
+      const innen = anteil(gesicht, fenster);
+      if (innen < GANZ) {
+        gut -= ZERSCHNITTEN * gewicht * Math.min(innen, 1 - innen);
+        continue;
+      }
+      gut += gewicht * (1 + HAAR * anteil(kopf, fenster));
+      mitte += (gewicht * (gesicht[0] + gesicht[1])) / 2;
+      ganze += gewicht;
+    }
+    if (ganze === 0) return gut / summe - SCHOEN;
+    const soll = beginn + sichtbar * (quer ? 0.5 : AUGENHOEHE);
+    return gut / summe - (SCHOEN * Math.abs(mitte / ganze - soll)) / sichtbar;
+  }
+
+  let [bester, ort] = [Number.NEGATIVE_INFINITY, 0];
+  for (let stufe = 0; stufe <= STUFEN; stufe++) {
+    const jetzt = wert((stufe / STUFEN) * (1 - sichtbar));
+    if (jetzt > bester) [bester, ort] = [jetzt, stufe / STUFEN];
+  }
+  return ort;
+}

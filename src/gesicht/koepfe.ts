@@ -1,0 +1,104 @@
+import { existsSync } from 'node:fs';
+import { join } from 'node:path';
+import { setTimeout as pause } from 'node:timers/promises';
+import type { Response } from 'express';
+import type { Box } from '../box.ts';
+import { type Foto, istClip } from '../fotos/foto.ts';
+import { alsSatz } from '../gemeinsam/pruefen.ts';
+import { ablage } from '../kern/ablage.ts';
+import { stapel } from '../kern/zeitplan.ts';
+import { KOEPFE_JE_FRAGE, type Koepfe, type Kopf } from './gemeinsam/ausschnitt.ts';
+import { KANTE, kopfnetz } from './kopfnetz.ts';
+
+const BREITE = 480;
+/** First whoever sent the picture gets the answer, and the screens their preview. */
+const ANLAUF_MS = 2000;
+const SICHERN_MS = 5000;
+/** A crop through the middle now is better than the right one after a minute. */
+const GEDULD_MS = 3000;
+const STELLEN = 1000;
+
+const istKopf = (wert: unknown): wert is Kopf =>
+  Array.isArray(wert) && wert.length === 4 && wert.every(Number.isFinite);
+
+/** Tells pages where the heads in a picture are, so that no tile cuts a face. */
+export function bildkoepfe({
+  app,
+  aufnahme,
+  bilddienst,
+  daten,
+  fotos,
+  plan,
+  umgebung,
+  vorschau,
+}: Pick<
+  Box,
+  'app' | 'aufnahme' | 'bilddienst' | 'daten' | 'fotos' | 'plan' | 'umgebung' | 'vorschau'
+>) {
+  const datei = daten.pfad('vorschau', 'koepfe.json');
+  /** A picture may be replaced under its name. */
+  const bekannte = new Map<string, { zeit: number; koepfe: readonly Kopf[] }>();
+  for (const [name, wert] of Object.entries(alsSatz(daten.loadJson<unknown>(datei, {})))) {
+    const { koepfe, zeit } = alsSatz(wert);
+    if (Array.isArray(koepfe)) {
+      bekannte.set(name, { zeit: Number(zeit), koepfe: koepfe.filter(istKopf) });
+    }
+  }
+  const inhalt = () => Object.fromEntries(bekannte);
+  const { sichern } = ablage({ daten, plan }, { datei, inhalt, nachMs: SICHERN_MS });
+
+  let netz: ReturnType<typeof kopfnetz> | undefined;
+  function netzHolen() {
+    const { mitgeliefert, programmOrdner } = umgebung;
+    const orte = [programmOrdner, mitgeliefert ?? programmOrdner].map((ordner) =>
+      join(ordner, 'public', 'faceapi', 'model'),
+    );
+    netz ??= kopfnetz(orte.find((ort) => existsSync(ort)) ?? orte[0]!);
+    return netz;
+  }
+
+  /** A clip, or what cannot be read, has none: its tile shows what people fill in most pictures. */
+  async function suchen(name: string): Promise<readonly Kopf[]> {
+    if (!bilddienst || istClip(name)) return [];
+    const klein = await vorschau.vorschauRechnen(name, BREITE);
+    const bild = await bilddienst.punkte(klein ?? daten.pfad('photos', name), KANTE);
+    const gefunden = await netzHolen()(bild);
+    return gefunden.map(
+      (kopf) => kopf.map((wert) => Math.round(wert * STELLEN) / STELLEN) as unknown as Kopf,
+    );
+  }
+
+  const einzeln = stapel(() => 1);
+  const laufende = new Map<string, Promise<void>>();
+  const gefundene = ({ name, time }: Foto) => {
+    const bekannt = bekannte.get(name);
+    return bekannt?.zeit === time ? bekannt.koepfe : undefined;
+  };
+
+  async function finden({ name, time: zeit }: Foto) {
+    const koepfe = await einzeln(() => suchen(name)).catch(() => []);
+    if (fotos.datei(name)) bekannte.set(name, { zeit, koepfe });
+    laufende.delete(name);
+    void sichern();
+  }
+
+  function dazulernen(foto: Foto): Promise<void> | undefined {
+    if (gefundene(foto)) return;
+    const laufend = laufende.get(foto.name) ?? finden(foto);
+    laufende.set(foto.name, laufend);
+    return laufend;
+  }
+
+  app.get('/api/koepfe', async (anfrage, antwort: Response<Koepfe>) => {
+    const namen = [anfrage.query.b ?? []].flat().slice(0, KOEPFE_JE_FRAGE).map(String);
+    const da = fotos.fotosNachNamen();
+    const gezeigte = namen.flatMap((name) => (fotos.istVerdeckt(name) ? [] : (da.get(name) ?? [])));
+    const alle = Promise.all(gezeigte.map(dazulernen));
+    await Promise.race([alle, pause(GEDULD_MS, undefined, { ref: false })]);
+    const funde = gezeigte.map((foto) => [foto.name, gefundene(foto)] as const);
+    antwort.json(Object.fromEntries(funde));
+  });
+
+  aufnahme.anStation('vorschau', ({ foto }) => plan.nach(ANLAUF_MS, () => dazulernen(foto)));
+  fotos.beiLoeschung((name) => void bekannte.delete(name));
+}
