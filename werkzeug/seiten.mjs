@@ -28,7 +28,9 @@ const WELTEN = {
   'welt-c': {
     kopf: [NICHT_SUCHEN, SYMBOL, blatt('/style.css')],
     // Before anything is painted, so the page never shows another look first.
-    koerper: ['<script src="/optik.js"></script>', '<script src="/anlass-gaeste.js"></script>'],
+    koerper: ['/aussehen.js', '/optik.js', '/anlass-gaeste.js'].map(
+      (adresse) => `<script src="${adresse}"></script>`,
+    ),
   },
   /** Pages for the operator's customers: the looks of guests, without the party that runs now. */
   kunde: {

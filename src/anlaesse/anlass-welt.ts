@@ -1,4 +1,7 @@
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
+import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
+import type { Aussehen, Welt } from '../gaeste/gemeinsam/aussehen.ts';
 import { gemischt, kontrast, WEISS } from '../gemeinsam/farbe.ts';
 import { farbe as farbwert } from '../gemeinsam/pruefen.ts';
 import { finde } from './gemeinsam/anlaesse.ts';
@@ -22,7 +25,7 @@ export function agsLesbar(grund: string, schrift: string, hellerGrund: boolean):
 }
 
 /** What the guest pages wear: the occasion's world, unless the operator chose another look. */
-function weltAntwort(anlass: string, optik: string) {
+function weltAntwort(anlass: string, optik: string): Welt {
   const welt = fuer(anlass);
   if (!welt || finde(anlass)?.optik !== optik) return {};
   const { g, f, h, hellerGrund } = palette(welt);
@@ -41,12 +44,25 @@ function weltAntwort(anlass: string, optik: string) {
 
 /** Two hundred phones ask at once, so the answer for an occasion and its look is kept. */
 export function anlassWelt({ vorab, einstellungen }: Pick<Box, 'vorab' | 'einstellungen'>) {
-  const welten = new Map<string, object>();
-  vorab.get('/api/anlass-welt', (anfrage, antwort) => {
-    const { anlass, optik } = einstellungen.gastsicht(anfrage);
+  const welten = new Map<string, Welt>();
+  function weltVon({ anlass, optik }: Settings): Welt {
     const schluessel = `${anlass || ''}|${optik}`;
     const welt = welten.get(schluessel) ?? weltAntwort(anlass, optik);
     welten.set(schluessel, welt);
+    return welt;
+  }
+
+  vorab.get('/api/anlass-welt', (anfrage, antwort: Response<Welt>) => {
+    const welt = weltVon(einstellungen.gastsicht(anfrage));
     antwort.set('Cache-Control', 'no-cache').json(welt);
+  });
+
+  // As a script, it is there before a page paints anything: a guest's first look is the right one.
+  vorab.get('/aussehen.js', (anfrage, antwort) => {
+    const gilt = einstellungen.gastsicht(anfrage);
+    const { optik, optikEigen } = gilt;
+    const aussehen: Aussehen = { optik, optikEigen, welt: weltVon(gilt) };
+    antwort.type('js').set('Cache-Control', 'no-cache');
+    antwort.send(`window.vlAussehen = ${JSON.stringify(aussehen)};`);
   });
 }

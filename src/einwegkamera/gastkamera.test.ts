@@ -297,7 +297,7 @@ test('on every phone, however it is held, the whole film can be seen and every b
   await inJederForm('film', async (form) => {
     const hoehen = await seite
       .locator('#streifen button')
-      .evaluateAll((alle) => alle.map((k) => Math.round((k.offsetHeight / k.offsetWidth) * 3)));
+      .evaluateAll((alle) => alle.map((k) => Math.round((k.clientHeight / k.clientWidth) * 3)));
     assert.deepEqual(new Set(hoehen), new Set([4]), `pictures in ${form}`);
   });
 });

@@ -43,5 +43,6 @@ test('each format prints on one sheet of its paper, with the code of the chosen 
   await seite.locator('.buehne h2', { hasText: 'Knips mit!' }).waitFor();
   await waehlen('Galerie');
   assert.equal(await seite.innerText('.buehne h2'), 'Alle Fotos vom Abend');
+  assert.doesNotMatch(await seite.innerText('.buehne'), /morgen/, 'the link ends with the party');
   assert.deepEqual(fehler, []);
 });

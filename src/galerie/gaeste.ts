@@ -2,7 +2,7 @@ import { createHmac } from 'node:crypto';
 import { statSync } from 'node:fs';
 import { basename, dirname } from 'node:path';
 import { promisify } from 'node:util';
-import { gzip } from 'node:zlib';
+import { gunzip, gzip } from 'node:zlib';
 import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import { type Foto, hatVorschau } from '../fotos/foto.ts';
@@ -30,7 +30,7 @@ const AUSWAHL_HOECHSTENS = 2000;
 const GILT_MS = 1000;
 const MASSE_ZUGLEICH = 8;
 
-const packen = promisify(gzip);
+const [packen, auspacken] = [promisify(gzip), promisify(gunzip)];
 
 /** The first cookie of that name. */
 function keks({ headers }: Request, name: string): string {
@@ -209,7 +209,9 @@ export function galerieGaeste({
     // The pictures of the preview cannot show an operator's key themselves.
     if (betreiber && projekt.zugangscode) antwort.set('Set-Cookie', keksFuer(anfrage, projekt));
     const gz = await gepackt(projekt, projekt.modus === 'alle' || betreiber);
-    antwort.set({ 'Content-Type': 'application/json', 'Content-Encoding': 'gzip' }).end(gz);
+    antwort.set({ 'Content-Type': 'application/json', Vary: 'Accept-Encoding' });
+    if (anfrage.acceptsEncodings('gzip')) antwort.set('Content-Encoding', 'gzip').end(gz);
+    else antwort.end(await auspacken(gz));
   });
 
   const codes = mass.raten(VERSUCHE_HOECHSTENS);

@@ -1,3 +1,4 @@
+import { randomBytes } from 'node:crypto';
 import { setTimeout as pause } from 'node:timers/promises';
 import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
@@ -17,6 +18,12 @@ const MINUTE_MS = 60_000;
 const SUCHEN_JE_10_MIN = 15;
 /** Tunnels give up on an answer after a hundred seconds; what was described until then is searched. */
 const WARTEN_HOECHSTENS_MS = 90_000;
+/** Whoever asks again by themselves sees hits as they are found. */
+const ZWISCHENSTAND_MS = 4000;
+/** New pictures of a party in which guests search are described this often. */
+const DAZULERNEN_MS = 20_000;
+const KENNUNG_BYTES = 12;
+const UNFERTIGE_HOECHSTENS = 200;
 const MEIN_ABEND = 'mein-abend';
 
 /** Pictures whose faces are being described; whoever else needs them waits for the same work. */
@@ -127,11 +134,11 @@ export function gesichtssuche({
     return new Set(fehlende.flatMap((name) => laufend.get(name) ?? []));
   }
 
-  async function merkmaleFuerSuche(namen: readonly string[]) {
+  async function merkmaleFuerSuche(namen: readonly string[], hoechstensMs: number) {
     const auftraege = [...beauftragen(namen)];
     const alle = Promise.allSettled(auftraege.map(({ fertig }) => fertig));
     const genug = new AbortController();
-    const frist = pause(WARTEN_HOECHSTENS_MS, undefined, { ref: false, signal: genug.signal });
+    const frist = pause(hoechstensMs, undefined, { ref: false, signal: genug.signal });
     await Promise.race([alle, frist.catch(() => {})]);
     genug.abort();
     const da = fotos.fotosNachNamen();
@@ -141,7 +148,8 @@ export function gesichtssuche({
         merkmale.get(name) ?? auftraege.find((a) => a.gefunden.has(name))?.gefunden.get(name);
       if (gefunden && da.has(name)) bilder.set(name, gefunden.gesichter);
     }
-    if (auftraege.length > 0 && bilder.size === 0) {
+    const nochDran = hoechstensMs < WARTEN_HOECHSTENS_MS && namen.some((name) => laufend.has(name));
+    if (auftraege.length > 0 && bilder.size === 0 && !nochDran) {
       throw new Ablehnung(
         503,
         'Die Fotobox kommt gerade nicht zum Vergleichen. Bitte gleich noch einmal versuchen.',
@@ -155,6 +163,10 @@ export function gesichtssuche({
     inMs: 10 * MINUTE_MS,
     text: 'Zu viele Versuche. Bitte in ein paar Minuten noch einmal.',
   });
+
+  /** Searches whose answer was not the last one; asked again, they count no second time. */
+  const unfertige = new Set<string>();
+  const fragtWeiter = ({ body }: Request) => unfertige.has(alsText(alsSatz(body).weiter));
 
   /** The face that a guest sends, once nothing speaks against the search. */
   function selfieAus(anfrage: Request, bereich: string): Merkmal {
@@ -171,8 +183,10 @@ export function gesichtssuche({
       const text = 'Die Gesichtssuche läuft nur in der velmaris-App auf der Fotobox.';
       throw new Ablehnung(503, text);
     }
-    suchlauf.pruefen(anfrage, bereich);
-    suchlauf.zaehlen(anfrage, bereich);
+    if (!fragtWeiter(anfrage)) {
+      suchlauf.pruefen(anfrage, bereich);
+      suchlauf.zaehlen(anfrage, bereich);
+    }
     return merkmal;
   }
 
@@ -184,11 +198,17 @@ export function gesichtssuche({
 
   async function finden(
     selfie: Merkmal,
+    { body }: Request,
     { bereich, genauigkeit, namen }: { bereich: string; genauigkeit: unknown; namen: string[] },
   ): Promise<Fund> {
     aufraeumen();
     notieren(bereich);
-    const bilder = await merkmaleFuerSuche(namen);
+    // What is not kept would be described anew for each answer.
+    const schrittweise = alsSatz(body).schrittweise === true && behaltenMs() > 0;
+    const bilder = await merkmaleFuerSuche(
+      namen,
+      schrittweise ? ZWISCHENSTAND_MS : WARTEN_HOECHSTENS_MS,
+    );
     zettel.zuletzt = Date.now();
     const { grenzen } = gesichtsmodell;
     const grenze = Object.hasOwn(grenzen, alsText(genauigkeit))
@@ -198,7 +218,19 @@ export function gesichtssuche({
     if (behaltenMs() === 0) for (const name of namen) merkmale.delete(name);
     const durchsucht = namen.length;
     const unterwegs = namen.filter((name) => laufend.has(name)).length;
-    return { namen: treffer, durchsucht, nichtDurchsucht: durchsucht - bilder.size, unterwegs };
+    const fund = {
+      namen: treffer,
+      durchsucht,
+      nichtDurchsucht: durchsucht - bilder.size,
+      unterwegs,
+    };
+    const weiter = alsText(alsSatz(body).weiter) || randomBytes(KENNUNG_BYTES).toString('hex');
+    unfertige.delete(weiter);
+    if (!schrittweise || unterwegs === 0) return fund;
+    unfertige.add(weiter);
+    const [aelteste] = unfertige;
+    if (unfertige.size > UNFERTIGE_HOECHSTENS && aelteste) unfertige.delete(aelteste);
+    return { ...fund, weiter };
   }
 
   const standbilder = (liste: readonly { name: string }[]) =>
@@ -213,12 +245,13 @@ export function gesichtssuche({
     const selfie = selfieAus(anfrage, token);
     const sichtbare = galeriegaeste.sichtbare(projekt);
     const namen = standbilder(sichtbare);
-    const { namen: treffer, ...rest } = await finden(selfie, {
+    // Now: a gallery that is saved during the search is another record afterwards.
+    if (!fragtWeiter(anfrage)) galerien.zaehlen(projekt, 'suchen');
+    const { namen: treffer, ...rest } = await finden(selfie, anfrage, {
       bereich: token,
       genauigkeit,
       namen,
     });
-    galerien.zaehlen(projekt, 'suchen');
     const nachNamen = new Map(sichtbare.map((foto) => [foto.name, foto]));
     const bilder: Galeriebild[] = treffer.flatMap((name) => {
       const foto = nachNamen.get(name);
@@ -244,7 +277,7 @@ export function gesichtssuche({
     const selfie = selfieAus(anfrage, MEIN_ABEND);
     const { genauigkeit } = alsSatz(settings.faceFinder);
     const namen = standbilder(fotos.listPhotos());
-    antwort.json(await finden(selfie, { bereich: MEIN_ABEND, genauigkeit, namen }));
+    antwort.json(await finden(selfie, anfrage, { bereich: MEIN_ABEND, genauigkeit, namen }));
   });
 
   /** Faces go with their party, and some time after the last search. */
@@ -271,12 +304,17 @@ export function gesichtssuche({
     }
   }
 
-  // The faces were in the memory of the box that ended. Guests agreed that they are described: so they are
-  // again, but none on a picture that came later.
+  /**
+   * Where a guest has agreed to a search, the next one waits a second: the box describes new pictures
+   * as they come, and those whose faces went with the memory of the box that ended.
+   */
+  function dazulernen() {
+    if (behaltenMs() === 0 || laufend.size > 0 || !gesichtsrechner.verfuegbar()) return;
+    beauftragen([...new Set(standbilder(zettel.bereiche.flatMap(bilderIn)))]);
+  }
+  plan.alle(DAZULERNEN_MS, dazulernen);
   sobaldOffen(() => {
     aufraeumen();
-    const damals = zettel.bereiche.flatMap(bilderIn).filter(({ time }) => time <= zettel.zuletzt);
-    const namen = [...new Set(standbilder(damals))];
-    if (namen.length > 0) gesichtsrechner.sobaldVerfuegbar(() => beauftragen(namen));
+    gesichtsrechner.sobaldVerfuegbar(dazulernen);
   });
 }

@@ -23,7 +23,7 @@ export interface Bilddienst {
 /** Its head says so before it is unpacked. */
 export class BildZuGross extends Error {}
 
-const LOGO_PUNKTE_HOECHSTENS = 50_000_000;
+const PUNKTE_HOECHSTENS = 50_000_000;
 
 const GUETE = 80;
 /** Lettering shows every loss. */
@@ -60,13 +60,13 @@ export function bilddienst({ umgebung }: Pick<Box, 'umgebung'>): Bilddienst | nu
         .toBuffer();
     },
     logoVerkleinern: (bild, kante) =>
-      sharp(bild, { limitInputPixels: LOGO_PUNKTE_HOECHSTENS })
+      sharp(bild, { limitInputPixels: PUNKTE_HOECHSTENS })
         .autoOrient()
         .resize({ width: kante, height: kante, fit: 'inside', withoutEnlargement: true })
         .webp({ quality: LOGO_GUETE })
         .toBuffer(),
     async punkte(datei, kante) {
-      const { data, info } = await sharp(datei, { limitInputPixels: AM_STUECK_HOECHSTENS })
+      const { data, info } = await sharp(datei, { limitInputPixels: PUNKTE_HOECHSTENS })
         .autoOrient()
         .resize({ width: kante, height: kante, fit: 'inside' })
         .flatten({ background: '#ffffff' })

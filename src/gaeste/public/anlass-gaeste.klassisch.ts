@@ -7,21 +7,11 @@ import { familie } from '../../anlaesse/gemeinsam/welt-schriften.ts';
 import { wennBereit } from '../../seite/bereit.ts';
 import { gemerkt, merken } from '../../seite/gemerkt.ts';
 import { stilEinmal } from '../../seite/zierde.ts';
+import type { Welt } from '../gemeinsam/aussehen.ts';
 import { type EigenerLook, WELT_PLAETZE } from '../gemeinsam/looks.ts';
 import { derFeier } from '../seite/eventseite.ts';
+import { mitgebrachtesAussehen } from '../seite/look.ts';
 import type {} from './optik.klassisch.ts';
-
-/** What the box answers; empty while no world applies. */
-interface Welt {
-  id?: string;
-  /** The ground is light. */
-  hell?: boolean;
-  /** The pattern tile, as a CSS image. */
-  muster?: string;
-  /** Key of the world's own typeface, or empty. */
-  schrift?: string;
-  werte?: Record<string, string>;
-}
 
 const MUSTER = '--vl-welt-muster';
 const GEMERKT = 'vl-welt';
@@ -99,14 +89,16 @@ function lookBegleiten(): void {
   }
 }
 
+function uebernehmen(neu: Welt): void {
+  tragen(neu);
+  merken(GEMERKT, neu.id ? neu : null);
+}
+
 async function fragen(): Promise<void> {
   const antwort = await fetch(derFeier('/api/anlass-welt'), { cache: 'no-cache' }).catch(
     () => null,
   );
-  if (!antwort?.ok) return;
-  const neu: Welt = await antwort.json();
-  tragen(neu);
-  merken(GEMERKT, neu.id ? neu : null);
+  if (antwort?.ok) uebernehmen(await antwort.json());
 }
 
 /** The booth's own screen gets its world from the world library. */
@@ -115,7 +107,9 @@ const amBooth = () => document.getElementById('attractScreen') !== null;
 function beginnen(): void {
   if (amBooth()) return;
   lookBegleiten();
-  tragen(gemerkt<Welt>(GEMERKT));
+  const aussehen = mitgebrachtesAussehen();
+  if (aussehen) uebernehmen(aussehen.welt);
+  else tragen(gemerkt<Welt>(GEMERKT));
 }
 if (document.body) beginnen();
 else document.addEventListener('DOMContentLoaded', beginnen);
@@ -126,7 +120,7 @@ wennBereit(() => {
     return;
   }
   const still = () => fragen().catch(() => {});
-  still();
+  if (!mitgebrachtesAussehen()) still();
   if (DAUERND.test(location.pathname)) setInterval(still, FRAGEN_MS);
   document.addEventListener('visibilitychange', () => {
     if (document.visibilityState === 'visible') still();

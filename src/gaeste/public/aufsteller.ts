@@ -16,6 +16,7 @@ import {
   nurImWlan,
   STILE,
   type Stilname,
+  unterzeile,
   type Welt,
   ZIELE,
   type Zielname,
@@ -65,7 +66,7 @@ function bogen() {
     adresse: adresseVon(wahl.ziel),
     event,
     titel: titel?.trim() || ziel.titel,
-    unter: unter?.trim() || ziel.unter,
+    unter: unter?.trim() || unterzeile(ziel, adresseVon(wahl.ziel)),
   });
 }
 
@@ -84,15 +85,13 @@ function gruppe<K extends keyof Wahl>(
 }
 
 function textfeld(art: keyof Texte, titel: string, laenge: number) {
-  return feld(
-    { art: 'text', titel, laenge, beispiel: ZIELE[wahl.ziel][art] },
-    texte[wahl.ziel]?.[art] ?? '',
-    (wert) => {
-      texte[wahl.ziel] = { ...texte[wahl.ziel], [art]: String(wert) };
-      merken(TEXTE, texte);
-      zeichnen();
-    },
-  );
+  const ziel = ZIELE[wahl.ziel];
+  const beispiel = art === 'titel' ? ziel.titel : unterzeile(ziel, adresseVon(wahl.ziel));
+  return feld({ art: 'text', titel, laenge, beispiel }, texte[wahl.ziel]?.[art] ?? '', (wert) => {
+    texte[wahl.ziel] = { ...texte[wahl.ziel], [art]: String(wert) };
+    merken(TEXTE, texte);
+    zeichnen();
+  });
 }
 
 function linkhinweis() {

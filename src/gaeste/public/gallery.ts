@@ -11,7 +11,7 @@ import { icon } from '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
 import { grossesBild, kleinesBild } from '../../seite/fotoadresse.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
-import { type Foto, fotosHolen, imBlick } from '../seite/fotos.ts';
+import { type Foto, filmart, fotosHolen, imBlick } from '../seite/fotos.ts';
 import { haeppchen } from '../seite/haeppchen.ts';
 
 const AN_DER_BOX = ['localhost', '127.0.0.1'].includes(location.hostname);
@@ -32,7 +32,7 @@ async function loeschen({ name }: Foto) {
 
 const kachel = (foto: Foto) => html`
   <div class="kachel">
-    <button type="button" aria-label="${foto.type === 'video' ? 'Video' : 'Foto'} gross anzeigen"
+    <button type="button" data-film=${filmart(foto)} aria-label="${foto.type === 'video' ? 'Video' : 'Foto'} gross anzeigen"
       @click=${(e: Event) => oeffnen(foto, e.currentTarget as Element)}>
       ${
         foto.type === 'video'
@@ -149,9 +149,7 @@ async function beginnen(): Promise<void> {
   darfZip = AN_DER_BOX || rechte?.zip !== false;
   element('zip').hidden = !liste?.length || !darfZip;
   element('laden').hidden = !AN_DER_BOX && rechte?.einzeln === false;
-  if (AN_DER_BOX && (await gibtEs('/index.html'))) {
-    element<HTMLAnchorElement>('start').href = '/index.html';
-  }
+  element('start').hidden = !AN_DER_BOX || !(await gibtEs('/index.html'));
   for (const id of ['slideshow', 'mosaik']) {
     const link = element<HTMLAnchorElement>(id);
     gibtEs(link.href).then((da) => {

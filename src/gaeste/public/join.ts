@@ -4,6 +4,7 @@ import { fotoLesen } from '../../seite/bilddatei.ts';
 import { gibtEs, grundVon } from '../../seite/netz.ts';
 import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
+import { insAlbum } from '../seite/abend.ts';
 import { dateiwahl } from '../seite/dateiwahl.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
 import { werkstueck } from '../seite/werkstueck.ts';
@@ -53,7 +54,12 @@ async function abschicken() {
   sperren(true);
   try {
     const inhalt = { image: mitbringsel.stand.foto, source: 'guest' };
-    await mitbringsel.abschicken('/api/photos', inhalt, () => melden(window.t('common.wartet')));
+    const { photo } = await mitbringsel.abschicken<{ photo?: { name?: string } }>(
+      '/api/photos',
+      inhalt,
+      () => melden(window.t('common.wartet')),
+    );
+    insAlbum(photo?.name ?? '', 'hoch');
     melden('');
     nurZeigen('fertig');
     element('fertig').querySelector('h2')?.focus();

@@ -6,6 +6,7 @@ import { mitschneiden } from '../../animationen/seite/clip/mitschnitt.ts';
 import { kontrast } from '../../gemeinsam/farbe.ts';
 import type { Abendauskunft } from '../../gesicht/gemeinsam/fund.ts';
 import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
+import { koepfeVon } from '../../gesicht/seite/koepfe.ts';
 import { element } from '../../seite/bau.ts';
 import { bildLaden } from '../../seite/bild.ts';
 import type { Lauf } from '../../seite/leinwand.ts';
@@ -16,8 +17,8 @@ import '../../seite/public/pwa.ts';
 import { grossesBild, kleinesBild } from '../../seite/fotoadresse.ts';
 import { type Albumbild, albumLesen, insAlbum } from '../seite/abend.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
-import { abspielen, auswahl, type Film, GRUND } from '../seite/film.ts';
-import { type Foto, fotosHolen } from '../seite/fotos.ts';
+import { abspielen, auswahl, type Film, GRUND, szene } from '../seite/film.ts';
+import { type Foto, filmart, fotosHolen } from '../seite/fotos.ts';
 import { mitgeben, teilbar, teilen } from '../seite/teilen.ts';
 
 const ARTEN: Record<Albumbild['v'], string> = {
@@ -46,7 +47,7 @@ const ankunft = (name: string, stelle: number) =>
 
 const kachel = ({ v, ...foto }: Kachel, stelle: number) => html`
   <div class=${neue.has(foto.name) ? 'kachel neu' : 'kachel'} style=${ankunft(foto.name, stelle)}>
-    <a href="/share.html?p=${encodeURIComponent(foto.name)}" aria-label=${foto.type === 'video' ? 'Video' : 'Foto'}>
+    <a href="/share.html?p=${encodeURIComponent(foto.name)}" data-film=${filmart(foto)} aria-label=${foto.type === 'video' ? 'Video' : 'Foto'}>
       ${
         foto.type === 'video'
           ? html`<video src=${foto.url} muted playsinline preload="metadata"></video>`
@@ -126,7 +127,10 @@ let aufnahmeAbbrechen = () => {};
 
 async function filmLaden(): Promise<Film> {
   const geladen = await Promise.all(
-    auswahl(bilder().reverse()).map((foto) => bildLaden(grossesBild(foto)).catch(() => null)),
+    auswahl(bilder().reverse()).map(async (foto) => {
+      const bild = await bildLaden(grossesBild(foto)).catch(() => null);
+      return bild && szene(bild, await koepfeVon(foto.name));
+    }),
   );
   const akzent = variable(document.body, ['--k-sonne'], '');
   const lesbar = /^#[\da-f]{6}$/i.test(akzent) && kontrast(akzent, GRUND) >= 4.5;

@@ -2,6 +2,7 @@
  * Puts the look that the operator chose onto a guest page. Load it as a classic script right after
  * <body>, so that the last known look stands before anything is painted.
  */
+import type { Aussehen } from '../gemeinsam/aussehen.ts';
 import { LOOK_SCHRIFTEN, LOOKS, type Look } from '../gemeinsam/looks.ts';
 import { derFeier } from '../seite/eventseite.ts';
 import {
@@ -9,6 +10,7 @@ import {
   letztenLookZeigen,
   lookSetzen,
   lookZeigen,
+  mitgebrachtesAussehen,
   vorschauLook,
 } from '../seite/look.ts';
 
@@ -36,16 +38,21 @@ const optik: VelmarisOptik = {
 };
 window.VelmarisOptik = optik;
 
-async function beginnen(): Promise<void> {
-  if (document.body) letztenLookZeigen();
-  else document.addEventListener('DOMContentLoaded', letztenLookZeigen);
-
-  const antwort = await fetch(derFeier('/api/settings?nur=optik,optikEigen'));
-  if (!antwort.ok) return;
-  const { optik: look, optikEigen } = await antwort.json();
+function lookAnwenden({ optik: look, optikEigen }: Partial<Aussehen>): void {
   const vorschau = vorschauLook();
   if (vorschau !== null) optik.zeigen(vorschau, optikEigen);
   else if (look) optik.setzen(look, optikEigen);
+}
+
+async function beginnen(): Promise<void> {
+  const aussehen = mitgebrachtesAussehen();
+  const anfangen = () => (aussehen ? lookAnwenden(aussehen) : letztenLookZeigen());
+  if (document.body) anfangen();
+  else document.addEventListener('DOMContentLoaded', anfangen);
+  if (aussehen) return;
+
+  const antwort = await fetch(derFeier('/api/settings?nur=optik,optikEigen'));
+  if (antwort.ok) lookAnwenden(await antwort.json());
 }
 // Without the box the last known look stays.
 beginnen().catch(() => {});

@@ -115,8 +115,7 @@ function platzLassen(kasten: HTMLElement): void {
   if (vorhanden < noetig) document.body.style.paddingTop = `${noetig}px`;
 }
 
-window.t = t;
-window.VelmarisI18n = {
+export const i18n: VelmarisI18n = {
   get lang() {
     return sprache;
   },
@@ -128,6 +127,8 @@ window.VelmarisI18n = {
     apply();
   },
 };
+window.t = t;
+window.VelmarisI18n = i18n;
 
 function beginnen(): void {
   apply();

@@ -5,6 +5,7 @@ import { VlGesichtSF } from '../../gesicht/public/gesicht-sface.ts';
 import {
   fuerGaeste,
   nochUnterwegs,
+  schrittweiseSuchen,
   selfiekamera,
   suchauftrag,
   sucher,
@@ -13,7 +14,6 @@ import { element } from '../../seite/bau.ts';
 import type { Bild } from '../../seite/bild.ts';
 import { bildZeichnen } from '../../seite/bilddatei.ts';
 import { bewegungRuht } from '../../seite/leinwand.ts';
-import { senden } from '../../seite/netz.ts';
 import { neuStarten, stilEinmal } from '../../seite/zierde.ts';
 import { albumLesen, insAlbum } from './abend.ts';
 import stil from './abendsuche.css' with { type: 'text' };
@@ -77,18 +77,14 @@ export function suchkarte(
     return false;
   }
 
-  async function aufnehmen(gefunden: readonly string[], fehlende: string): Promise<void> {
-    if (gefunden.length === 0) {
+  function melden(gefunden: number, neue: number, fehlende: string): void {
+    if (gefunden === 0) {
       const rat = 'Versuch es mit gutem Licht, direkt von vorn, ohne Sonnenbrille.';
       schritt('suchstart', `Keine Bilder gefunden. ${fehlende || rat}`);
       return;
     }
-    const bekannte = new Set(albumLesen().map((bild) => bild?.n));
-    const neue = new Set(gefunden.filter((name) => !bekannte.has(name)));
-    for (const name of neue) insAlbum(name, 'selfie');
-    await albumZeigen(neue);
     schritt('suchstart', fehlende);
-    element('fund').textContent = fundzeile(neue.size);
+    element('fund').textContent = fundzeile(neue);
     element('fund').hidden = false;
     scrollTo({ top: 0, behavior: bewegungRuht() ? 'instant' : 'smooth' });
   }
@@ -109,10 +105,27 @@ export function suchkarte(
         zahl > DAUERT_AB
           ? `Die Fotobox vergleicht ${zahl} Bilder … beim ersten Mal dauert das etwas.`
           : 'Deine Bilder werden gesucht …';
-      const { namen, unterwegs } = await senden<Fund>('/api/mein-abend/finden', 'POST', auftrag);
       const vorhandene = new Set(da.map(({ name }) => name));
-      const gefunden = namen.filter((name) => vorhandene.has(name));
-      await aufnehmen(gefunden, nochUnterwegs(unterwegs));
+      const neu = new Set<string>();
+      const einordnen = async ({ namen }: Fund) => {
+        const bekannte = new Set(albumLesen().map((bild) => bild?.n));
+        const frische = namen.filter((name) => vorhandene.has(name) && !bekannte.has(name));
+        for (const name of frische) {
+          insAlbum(name, 'selfie');
+          neu.add(name);
+        }
+        if (frische.length > 0) await albumZeigen(new Set(frische));
+      };
+      const fund = await schrittweiseSuchen<Fund>(
+        '/api/mein-abend/finden',
+        auftrag,
+        (bisher, nochEtwa) => {
+          if (nochEtwa) lauf.textContent = `Die Fotobox vergleicht ${zahl} Bilder … ${nochEtwa}.`;
+          void einordnen(bisher);
+        },
+      );
+      await einordnen(fund);
+      melden(fund.namen.length, neu.size, nochUnterwegs(fund.unterwegs));
     } catch (fehler) {
       console.warn(fehler);
       schritt('suchstart', fuerGaeste(fehler, VERSTAENDLICH));

@@ -1,8 +1,17 @@
 /** The little film of the evening: a title, the album's pictures one after the other, a farewell. */
-import { bewegungRuht, bildlauf, type Lauf, stiftVon } from '../../seite/leinwand.ts';
+import type { Kopf } from '../../gesicht/gemeinsam/ausschnitt.ts';
+import { fuellen } from '../../gesicht/seite/fuellen.ts';
+import { bewegungRuht, bildlauf, type Lauf, leinwand, stiftVon } from '../../seite/leinwand.ts';
+
+export interface Szene {
+  bild: HTMLImageElement;
+  koepfe: readonly Kopf[];
+  /** What surrounds a picture that the upright film would cut too much of. */
+  umgebung?: HTMLCanvasElement;
+}
 
 export interface Film {
-  szenen: readonly HTMLImageElement[];
+  szenen: readonly Szene[];
   eventname: string;
   /** How many pictures the whole album holds. */
   bilder: string;
@@ -44,19 +53,46 @@ function zeile(stift: Stift, text: string, y: number, px: number, farbe: string,
   stift.fillText(text, BREITE / 2, y, BREITE - 80);
 }
 
-function bildMalen(stift: Stift, bild: HTMLImageElement, i: number, ms: number): void {
+/** From this share of its width on, a picture fills the film. */
+const GENUG_BREITE = 0.7;
+/** Few pixels, drawn large: blurred on every phone. */
+const [UNSCHARF_B, UNSCHARF_H] = [18, 32];
+const ABDUNKELN = 0.55;
+
+/** Prepares a picture for the upright film. */
+export function szene(bild: HTMLImageElement, koepfe: readonly Kopf[]): Szene {
+  const form = bild.naturalWidth / bild.naturalHeight;
+  if (BREITE / HOEHE / form >= GENUG_BREITE) return { bild, koepfe };
+  const [klein, tupfer] = leinwand(UNSCHARF_B, UNSCHARF_H);
+  fuellen(tupfer, bild, koepfe, { x: 0, y: 0, b: UNSCHARF_B, h: UNSCHARF_H });
+  tupfer.fillStyle = GRUND;
+  tupfer.globalAlpha = ABDUNKELN;
+  tupfer.fillRect(0, 0, UNSCHARF_B, UNSCHARF_H);
+  // In two steps, or the few pixels show.
+  const [umgebung, stift] = leinwand(UNSCHARF_B * 8, UNSCHARF_H * 8);
+  stift.imageSmoothingQuality = 'high';
+  stift.drawImage(klein, 0, 0, umgebung.width, umgebung.height);
+  return { bild, koepfe, umgebung };
+}
+
+function bildMalen(stift: Stift, { bild, koepfe, umgebung }: Szene, i: number, ms: number): void {
   const t = ms / (JE_BILD + BLENDE);
   const { naturalHeight: h, naturalWidth: b } = bild;
-  const mass = Math.max(BREITE / b, HOEHE / h) * (1.04 + 0.08 * t);
   const seitlich = 24 * (t - 0.5) * (i % 2 === 0 ? -1 : 1);
   stift.globalAlpha = Math.min(1, ms / BLENDE);
-  stift.drawImage(
-    bild,
-    (BREITE - b * mass) / 2 + seitlich,
-    (HOEHE - h * mass) / 2 - 18 * (t - 0.5),
-    b * mass,
-    h * mass,
-  );
+  if (umgebung) {
+    stift.drawImage(umgebung, 0, 0, BREITE, HOEHE);
+    const mass = (BREITE / b) * (0.95 + 0.05 * t);
+    stift.drawImage(bild, (BREITE - b * mass) / 2, (HOEHE - h * mass) / 2, b * mass, h * mass);
+    return;
+  }
+  const mass = 1.04 + 0.08 * t;
+  fuellen(stift, bild, koepfe, {
+    x: (BREITE * (1 - mass)) / 2 + seitlich,
+    y: (HOEHE * (1 - mass)) / 2 - 18 * (t - 0.5),
+    b: BREITE * mass,
+    h: HOEHE * mass,
+  });
 }
 
 /** The film's picture at a time from its start. */

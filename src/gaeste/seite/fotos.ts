@@ -1,3 +1,4 @@
+import { nothing } from 'lit-html';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 
 export type { Foto };
@@ -13,6 +14,10 @@ export async function fotosHolen(box = ''): Promise<Foto[] | null> {
     return null;
   }
 }
+
+/** What moves, and takes its time on a slow line; nothing for a still picture. */
+export const filmart = ({ name, type }: Foto) =>
+  type === 'video' ? 'Video' : /\.gif$/i.test(name) ? 'GIF' : nothing;
 
 const blick = new IntersectionObserver((stellen) => {
   for (const { isIntersecting, target } of stellen) {

@@ -9,6 +9,8 @@ interface Ziel {
   adresse(auskunft: Partial<Boxinfo>, basis: string): string;
   titel: string;
   unter: string;
+  /** Added where the link works beyond the Wi-Fi of the box. */
+  ueberall?: string;
 }
 
 export const ZIELE = {
@@ -17,7 +19,8 @@ export const ZIELE = {
     adresse: ({ cloudGalerie, urls }, basis) =>
       cloudGalerie || urls?.gallery || `${basis}/gallery.html`,
     titel: 'Alle Fotos vom Abend',
-    unter: 'Ansehen, herunterladen, teilen. Auch morgen noch.',
+    unter: 'Ansehen, herunterladen, teilen.',
+    ueberall: 'Auch morgen noch.',
   },
   mitmachen: {
     knopf: 'Foto hochladen',
@@ -114,6 +117,10 @@ export const kurzlink = (adresse: string): string =>
 /** Whether only phones in the box's own network reach it. */
 export const nurImWlan = (adresse: string): boolean =>
   /^https?:\/\/(\d+\.\d+\.\d+\.\d+|localhost|[^/:]+\.local)(:\d+)?\//.test(adresse);
+
+/** What stands below the heading, unless the operator words it. */
+export const unterzeile = ({ ueberall = '', unter }: Ziel, adresse: string): string =>
+  nurImWlan(adresse) ? unter : `${unter} ${ueberall}`.trim();
 
 export interface Karte {
   adresse: string;

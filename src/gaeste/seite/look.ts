@@ -1,4 +1,5 @@
 import { gemerkt, gemerkterText, merken, textMerken } from '../../seite/gemerkt.ts';
+import type { Aussehen } from '../gemeinsam/aussehen.ts';
 import {
   type EigenerLook,
   eigeneWerte,
@@ -6,8 +7,19 @@ import {
   LOOKS,
   type Look,
 } from '../gemeinsam/looks.ts';
+import { eventslug } from './eventseite.ts';
 
 export type Eigen = EigenerLook | null;
+
+declare global {
+  interface Window {
+    vlAussehen?: Aussehen;
+  }
+}
+
+/** What came with the page; a party's own page asks for its party. */
+export const mitgebrachtesAussehen = (): Aussehen | undefined =>
+  eventslug() ? undefined : window.vlAussehen;
 
 /** Look and colours that a page's address asks for, without changing any setting. */
 export const vorschauLook = (): string | null =>

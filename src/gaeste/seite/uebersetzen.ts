@@ -3,7 +3,7 @@
  * when the table knows it, and comes back with the German language. What people write stays as it is,
  * below `translate="no"`.
  */
-import '../public/sprache.ts';
+import { i18n } from '../public/sprache.ts';
 import { MUSTER, SAETZE } from './englisch.ts';
 
 const MERKMALE = ['placeholder', 'aria-label', 'alt'] as const;
@@ -28,7 +28,7 @@ function sprechen(knoten: Node, merkmal: string, { lesen, schreiben }: Ort): voi
   const hier = stellen.get(knoten) ?? new Map<string, Stelle>();
   const bekannt = hier.get(merkmal);
   const jetzt = lesen();
-  if (window.VelmarisI18n.lang === 'de') {
+  if (i18n.lang === 'de') {
     if (bekannt?.englisch === jetzt) schreiben(bekannt.deutsch);
     hier.delete(merkmal);
     return;

@@ -3,6 +3,9 @@
  * made in the guest's browser and never carries the gallery's address, which stays private.
  */
 import { klemmen } from '../../gemeinsam/pruefen.ts';
+import type { Kopf } from '../../gesicht/gemeinsam/ausschnitt.ts';
+import { fuellen } from '../../gesicht/seite/fuellen.ts';
+import { fotoname, koepfeVon } from '../../gesicht/seite/koepfe.ts';
 import { leinwand } from '../../seite/leinwand.ts';
 import { VlMotive } from './galerie-motive.ts';
 
@@ -59,6 +62,11 @@ function stilLesen() {
   };
 }
 
+interface Bild {
+  bild: HTMLImageElement;
+  koepfe: readonly Kopf[];
+}
+
 async function laden(adresse: string): Promise<HTMLImageElement> {
   const bild = new Image();
   bild.decoding = 'async';
@@ -67,6 +75,11 @@ async function laden(adresse: string): Promise<HTMLImageElement> {
     throw new Error('Bild nicht geladen');
   });
   return bild;
+}
+
+async function fotoLaden(adresse: string): Promise<Bild> {
+  const [bild, koepfe] = await Promise.all([laden(adresse), koepfeVon(fotoname(adresse))]);
+  return { bild, koepfe };
 }
 
 async function motivLaden(name: string | undefined, farbe: string) {
@@ -131,7 +144,7 @@ interface Karte {
   grad: number;
 }
 
-function karteMalen(stift: Stift, bild: HTMLImageElement, karte: Karte, polaroid: boolean): void {
+function karteMalen(stift: Stift, { bild, koepfe }: Bild, karte: Karte, polaroid: boolean): void {
   const { b, grad, h, x, y } = karte;
   const [rand, fuss, rund, innen] = polaroid ? [26, 120, 8, 4] : [0, 0, 34, 34];
   stift.save();
@@ -149,14 +162,12 @@ function karteMalen(stift: Stift, bild: HTMLImageElement, karte: Karte, polaroid
   stift.beginPath();
   stift.roundRect(-b / 2, -h / 2, b, h, innen);
   stift.clip();
-  const mass = Math.max(b / bild.naturalWidth, h / bild.naturalHeight);
-  const [bb, bh] = [bild.naturalWidth * mass, bild.naturalHeight * mass];
-  stift.drawImage(bild, -bb / 2, -bh / 2, bb, bh);
+  fuellen(stift, bild, koepfe, { x: -b / 2, y: -h / 2, b, h });
   stift.restore();
 }
 
 /** Where the cards lie, from the top of their block; the last one lies above the others. */
-function kartenVon(bilder: readonly HTMLImageElement[], y: number, h1: number, polaroid: boolean) {
+function kartenVon(bilder: readonly unknown[], y: number, h1: number, polaroid: boolean) {
   const m = y + 590;
   const faecher = (dx: number, dy: number, grad: number): Karte => ({
     x: MITTE + dx,
@@ -233,7 +244,7 @@ async function bauen(wunsch: Storywunsch): Promise<Blob> {
   const { farben, titelschrift, versal } = stilLesen();
   const titel = versal ? wunsch.titel.toUpperCase() : wunsch.titel;
   const [bilder, motiv] = await Promise.all([
-    Promise.all(wunsch.bilder.slice(0, 3).map(laden)),
+    Promise.all(wunsch.bilder.slice(0, 3).map(fotoLaden)),
     motivLaden(wunsch.motiv, farben.akzent),
     document.fonts.load(titelschrift(96), titel || 'A').catch(() => {}),
   ]);
@@ -243,7 +254,7 @@ async function bauen(wunsch: Storywunsch): Promise<Blob> {
   koernen(stift);
 
   const [erstes] = bilder;
-  const v = erstes ? erstes.naturalWidth / erstes.naturalHeight : 1;
+  const v = erstes ? erstes.bild.naturalWidth / erstes.bild.naturalHeight : 1;
   const h1 = klemmen(880 / v, 660, 1100);
   const unterBild = polaroid ? 146 : 20;
   /** A fan of instant pictures reaches deeper, with the white below them. */

@@ -5,6 +5,7 @@ import { VlGesichtSF } from '../../gesicht/public/gesicht-sface.ts';
 import {
   fuerGaeste,
   nochUnterwegs,
+  schrittweiseSuchen,
   selfiekamera,
   suchauftrag,
   sucher,
@@ -13,7 +14,6 @@ import { bau, element } from '../../seite/bau.ts';
 import { type Bild, masse } from '../../seite/bild.ts';
 import { bildZeichnen } from '../../seite/bilddatei.ts';
 import { bildlauf, stiftVon } from '../../seite/leinwand.ts';
-import { senden } from '../../seite/netz.ts';
 import { neuStarten, stilEinmal } from '../../seite/zierde.ts';
 import type { Galeriebild } from '../gemeinsam/projekt.ts';
 import { bildadresse, DATEN, hinrollen, hinweis, RUHIG, wieViele } from '../seite/lage.ts';
@@ -187,6 +187,13 @@ export function beginnen(seite: Galerieseite): void {
     hinrollenZu('treffer');
   }
 
+  function zwischenstand({ fotos }: Galeriefund, nochEtwa: string): void {
+    const bisher = fotos.length > 0 && `${wieViele(fotos.length)} von dir bisher`;
+    const zeilen = [bisher, nochEtwa].filter(Boolean);
+    if (zeilen.length > 0) element('suchstand').textContent = zeilen.join(' · ');
+    if (fotos.length > 0) seite.bilderZeigen(fotos);
+  }
+
   async function suchen(bild: Bild): Promise<void> {
     if (!haken.checked) {
       karteZeigen('start');
@@ -204,7 +211,7 @@ export function beginnen(seite: Galerieseite): void {
       const auftrag = await suchauftrag(bild);
       if (!auftrag) throw new Error(OHNE_GESICHT);
       stand.textContent = dauer();
-      const fund = await senden<Galeriefund>(`${DATEN}/finden`, 'POST', auftrag);
+      const fund = await schrittweiseSuchen<Galeriefund>(`${DATEN}/finden`, auftrag, zwischenstand);
       ergebnis(fund.fotos, nochUnterwegs(fund.unterwegs));
     } catch (fehler) {
       console.warn(fehler);

@@ -2,6 +2,8 @@
  * What a guest's phone shows for the link of a gallery: its head, the gate, and the pictures. It stands
  * alone, so that a phone far away asks for one file before it asks for the pictures.
  */
+
+import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { element } from '../../seite/bau.ts';
 import '../../seite/public/icons.ts';
@@ -79,6 +81,11 @@ function darstellen(liste: readonly Galeriebild[]): void {
   const { modus, rechte } = galerie.jetzt;
   gezeigte = liste;
   zeigen('sammlung', liste.length > 0);
+  if (liste.length > 0) {
+    // The party may have begun after the page was opened.
+    wurzel.classList.remove('leer');
+    zeigen('los');
+  }
   kachelnZeigen(liste, modus === 'alle' && !nurFavoriten);
   const eigene = modus === 'gesicht';
   element('sammlungstitel').textContent = nurFavoriten
@@ -340,4 +347,5 @@ kachelnEinrichten(gross.oeffnen);
 storyEinrichten();
 torEinrichten(nachDemTor);
 mausFolgen();
+gesichterGanzZeigen();
 beginnen();

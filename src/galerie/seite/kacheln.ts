@@ -69,6 +69,10 @@ function beobachten(kachel: HTMLElement, name: string): void {
   beobachter.observe(kachel);
 }
 
+/** What moves, and takes its time on a slow line. */
+const filmart = ({ name, type }: Galeriebild) =>
+  type === 'video' ? 'VIDEO' : /\.gif$/i.test(name) ? 'GIF' : '';
+
 function medium(bild: Galeriebild, breite: number): HTMLElement {
   if (bild.type === 'video') {
     const film = bau('video', { src: bild.url, loop: true, playsinline: true, preload: 'auto' });
@@ -84,6 +88,7 @@ function kachelBauen(i: number): HTMLElement {
   const bild = liste[i]!;
   const { b, h, x, y } = felder[i]!;
   const inhalt = medium(bild, b);
+  const art = filmart(bild);
   const kachel = bau(
     'button',
     {
@@ -94,11 +99,12 @@ function kachelBauen(i: number): HTMLElement {
       style: `left:${x}px;top:${y}px;width:${b}px;height:${h}px;--neigung:${NEIGUNG[i % NEIGUNG.length]}deg`,
     },
     bau('span', { class: 'bild' }, inhalt),
-    bild.type === 'video' ? bau('span', { class: 'clip' }, 'VIDEO') : null,
+    art ? bau('span', { class: 'clip' }, art) : null,
     bau('span', { class: 'datum' }, datumstext(bild.time)),
     bau('span', { class: 'herz', 'aria-hidden': true }, '♥'),
   );
   kachel.classList.toggle('favorit', istFavorit(bild.name));
+  kachel.classList.toggle('gif', art === 'GIF');
   const da = () => kachel.classList.remove('laedt');
   for (const ereignis of ['load', 'loadeddata', 'error']) inhalt.addEventListener(ereignis, da);
   kachel.onclick = () => antippen(i);

@@ -20,12 +20,17 @@ const KLEIN = 480;
 const GROSS = 1200;
 
 /** Address of a picture that is shown so wide, in layout pixels; never more of it than needed. */
+const punktdichte = () => Math.min(3, devicePixelRatio || 1);
 export function bildadresse({ name, time, type, url }: Galeriebild, breite: number): string {
   if (type === 'video' || /\.gif$/i.test(name)) return url;
-  const punkte = breite * Math.min(3, devicePixelRatio || 1);
+  const punkte = breite * punktdichte();
   if (punkte <= KLEIN * 1.35) return `${url}&b=${KLEIN}&v=${time}`;
   return punkte <= GROSS * 1.35 ? `${url}&b=${GROSS}&v=${time}` : url;
 }
+
+/** Large enough to be drawn into another picture, on whatever screen. */
+export const grosseAdresse = (bild: Galeriebild): string =>
+  bildadresse(bild, GROSS / punktdichte());
 
 const HINWEIS_MS = 2600;
 let letzter: HTMLElement | undefined;

@@ -2,7 +2,7 @@
 import { bau, element } from '../../seite/bau.ts';
 import type { Galeriebild } from '../gemeinsam/projekt.ts';
 import { VlStory } from '../public/galerie-story.ts';
-import { abgebrochen, bildadresse, galerie, hinweis, RUHIG, teilbar } from './lage.ts';
+import { abgebrochen, galerie, grosseAdresse, hinweis, RUHIG, teilbar } from './lage.ts';
 
 const HINAUS_MS = 380;
 
@@ -61,7 +61,7 @@ export async function storyOeffnen(bilder: readonly Galeriebild[], zeile?: strin
   const titel = galerie.jetzt.titel || 'Unsere Bilder';
   try {
     const bild = await VlStory.bauen({
-      bilder: fotos.map((foto) => bildadresse(foto, 400)),
+      bilder: fotos.map(grosseAdresse),
       titel,
       oberzeile,
       zeile,

@@ -7,6 +7,8 @@ export interface Fund {
   nichtDurchsucht: number;
   /** How many of those are still being described: another search soon finds more. */
   unterwegs: number;
+  /** With it, the same search goes on. */
+  weiter?: string;
 }
 
 /** The same in a gallery that is shared by a link. */

@@ -10,6 +10,8 @@ import { bildZeichnen } from '../../seite/bilddatei.ts';
 import { grossesBild, kleinesBild } from '../../seite/fotoadresse.ts';
 import { leinwand, stiftVon } from '../../seite/leinwand.ts';
 import { anwenden } from '../../seite/public/icons.ts';
+import '../../gaeste/seite/uebersetzen.ts';
+import { nochEtwa } from '../gemeinsam/dauer.ts';
 import { LICHTPROBE, lagerat, lichtrat } from '../gemeinsam/licht.ts';
 import {
   aeltereLaden,
@@ -17,6 +19,7 @@ import {
   gesichterBeschreiben,
   gesichterSehen,
 } from '../seite/aeltere.ts';
+import { gesichterGanzZeigen } from '../seite/ausschnitt.ts';
 import { frontkamera, standbild } from '../seite/frontkamera.ts';
 
 const ZWECK = 'fotofinder';
@@ -42,6 +45,7 @@ let kameraZu: (() => void) | null = null;
 type Schritt = 'selfie' | 'suche' | 'ergebnis';
 function schritt(welcher: Schritt): void {
   for (const id of ['selfie', 'suche', 'ergebnis']) element(id).hidden = id !== welcher;
+  element('gefunden').hidden = welcher !== 'ergebnis';
 }
 
 /** Takes the place of the whole page. */
@@ -138,14 +142,18 @@ async function suchen(f: Faceapi, selfie: Float32Array): Promise<void> {
   const fotos = ((await fotosHolen(BOX)) ?? []).filter(({ type }) => type !== 'video');
   element('stand').textContent = `Vergleiche mit ${fotos.length} Fotos …`;
   const treffer: Foto[] = [];
+  const beginn = performance.now();
   for (const [i, foto] of fotos.entries()) {
-    element<HTMLProgressElement>('verlauf').value = Math.round(((i + 1) / fotos.length) * 100);
+    const anteil = i / fotos.length;
+    element<HTMLProgressElement>('verlauf').value = Math.round(100 * anteil);
+    element('dauer').textContent = nochEtwa(anteil, performance.now() - beginn);
     try {
       const gesichter = await gesichterBeschreiben(f, await eventbild(foto), SUCHGROESSE);
       const naechstes = Math.min(1, ...gesichter.map(({ merkmal }) => entfernung(selfie, merkmal)));
       if (naechstes >= GLEICH_UNTER) continue;
       treffer.push(foto);
       element('bisher').textContent = `${treffer.length} Treffer bisher`;
+      trefferZeigen(treffer);
     } catch (fehler) {
       console.warn(foto.name, fehler);
     }
@@ -153,11 +161,7 @@ async function suchen(f: Faceapi, selfie: Float32Array): Promise<void> {
   ergebnisZeigen(treffer);
 }
 
-function ergebnisZeigen(treffer: readonly Foto[]): void {
-  schritt('ergebnis');
-  const zahl = html`<em class="accent">${treffer.length}</em> Fotos gefunden <i data-ic="konfetti"></i>`;
-  render(treffer.length > 0 ? zahl : 'Deine Fotos', element('gefunden'));
-  anwenden(element('gefunden'));
+function trefferZeigen(treffer: readonly Foto[]): void {
   const kachel = (foto: Foto) => html`
     <div class="kachel">
       <a href="${BOX}/share.html?p=${encodeURIComponent(foto.name)}" aria-label="Foto">
@@ -165,6 +169,14 @@ function ergebnisZeigen(treffer: readonly Foto[]): void {
       </a>
     </div>`;
   render(treffer.map(kachel), element('treffer'));
+}
+
+function ergebnisZeigen(treffer: readonly Foto[]): void {
+  schritt('ergebnis');
+  const zahl = html`<em class="accent">${treffer.length}</em> Fotos gefunden <i data-ic="konfetti"></i>`;
+  render(treffer.length > 0 ? zahl : 'Deine Fotos', element('gefunden'));
+  anwenden(element('gefunden'));
+  trefferZeigen(treffer);
   element('keine').hidden = treffer.length > 0;
 }
 
@@ -220,8 +232,10 @@ datei.onchange = async () => {
 };
 element('neu').onclick = () => {
   element<HTMLProgressElement>('verlauf').value = 0;
-  element('bisher').textContent = '';
+  for (const id of ['bisher', 'dauer']) element(id).textContent = '';
+  trefferZeigen([]);
   selfieSchritt();
 };
 element<HTMLAnchorElement>('galerie').href = GALERIE;
+gesichterGanzZeigen();
 beginnen();

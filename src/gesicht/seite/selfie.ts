@@ -1,7 +1,10 @@
 /** The way to a selfie: a coach watches the front camera and shoots by itself once the face is right. */
 import { html } from 'lit-html';
 import type { Bild } from '../../seite/bild.ts';
+import { senden } from '../../seite/netz.ts';
 import { stilEinmal } from '../../seite/zierde.ts';
+import { nochEtwa } from '../gemeinsam/dauer.ts';
+import type { Fund } from '../gemeinsam/fund.ts';
 import { ART } from '../gemeinsam/modell.ts';
 import { VlGesichtSF } from '../public/gesicht-sface.ts';
 import { frontkamera, standbild } from './frontkamera.ts';
@@ -81,6 +84,28 @@ export async function suchauftrag(bild: Bild) {
   const [merkmal] = await VlGesichtSF.merkmale(bild);
   if (!merkmal) return null;
   return { merkmal, modell: ART, fassung: await VlGesichtSF.fassung(), einwilligung: true };
+}
+
+const SUCHEN_HOECHSTENS_MS = 180_000;
+
+/** Asks until the box has looked at all pictures, and hands on what it has found so far. */
+export async function schrittweiseSuchen<F extends Omit<Fund, 'namen'>>(
+  adresse: string,
+  auftrag: object,
+  zwischendurch: (fund: F, dauer: string) => void,
+): Promise<F> {
+  const beginn = performance.now();
+  let erste: number | undefined;
+  for (let weiter = ''; ; ) {
+    const fund = await senden<F>(adresse, 'POST', { ...auftrag, schrittweise: true, weiter });
+    const seit = performance.now() - beginn;
+    if (!fund.weiter || seit > SUCHEN_HOECHSTENS_MS) return fund;
+    weiter = fund.weiter;
+    erste ??= fund.durchsucht - fund.nichtDurchsucht;
+    const offen = fund.durchsucht - erste;
+    const getan = fund.durchsucht - fund.nichtDurchsucht - erste;
+    zwischendurch(fund, nochEtwa(getan / offen, seit));
+  }
 }
 
 /** A busy booth looks at its pictures by and by; empty when it has seen them all. */

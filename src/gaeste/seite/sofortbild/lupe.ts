@@ -7,7 +7,7 @@ import type { Foto } from '../fotos.ts';
 import { farbe } from './stand.ts';
 
 const [PIXEL, BREITE, FELDER] = [504, 168, 5];
-const [UEBER_PX, RAND_PX] = [22, 4];
+const [UEBER_PX, DANEBEN_PX, RAND_PX] = [22, 14, 4];
 const STAERKE = 0.55;
 
 /** Each neighbour's picture is loaded once. */
@@ -86,9 +86,24 @@ export function lupeMalen(leinwand: HTMLCanvasElement, blick: Lupenblick, neu: (
   stift.strokeRect(2 * seite, 2 * seite, seite, seite);
   stift.restore();
 
-  const [x, y] = [(mx + 0.5) * feld, (my + 0.5) * feld];
-  const oben = y - UEBER_PX - BREITE;
-  const links = Math.max(RAND_PX, Math.min(x - BREITE / 2, breite - BREITE - RAND_PX));
+  const { links, oben } = lupenplatz([(mx + 0.5) * feld, (my + 0.5) * feld], {
+    breite,
+    hoehe: rows * feld,
+  });
   leinwand.style.left = `${links}px`;
-  leinwand.style.top = `${oben < RAND_PX ? y + UEBER_PX : oben}px`;
+  leinwand.style.top = `${oben}px`;
+}
+
+/** Above the field, below it, or beside it on a flat map: never on the field, never on what follows. */
+export function lupenplatz(
+  [x, y]: readonly [number, number],
+  { breite, hoehe }: { breite: number; hoehe: number },
+) {
+  const links = Math.max(RAND_PX, Math.min(x - BREITE / 2, breite - BREITE - RAND_PX));
+  const darueber = y - UEBER_PX - BREITE;
+  if (darueber >= RAND_PX) return { links, oben: darueber };
+  const darunter = y + UEBER_PX;
+  if (darunter + BREITE <= hoehe) return { links, oben: darunter };
+  const daneben = x > breite / 2 ? x - DANEBEN_PX - BREITE : x + DANEBEN_PX;
+  return { links: daneben, oben: (hoehe - BREITE) / 2 };
 }

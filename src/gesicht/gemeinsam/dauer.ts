@@ -1,0 +1,10 @@
+const AUF_S = 5;
+
+/** How long a search still takes, after what it has done so far. */
+export function nochEtwa(anteil: number, seitMs: number): string {
+  if (anteil <= 0) return '';
+  const s = (seitMs * (1 - anteil)) / anteil / 1000;
+  return s > 90
+    ? `Noch etwa ${Math.round(s / 60)} Minuten`
+    : `Noch etwa ${AUF_S * Math.max(1, Math.ceil(s / AUF_S))} Sekunden`;
+}
