@@ -26,11 +26,15 @@ const WELTEN = {
     fuss: [modul('/pwa.js')],
   },
   'welt-c': {
-    kopf: [NICHT_SUCHEN, SYMBOL, blatt('/style.css')],
-    // Before anything is painted, so the page never shows another look first.
-    koerper: ['/aussehen.js', '/optik.js', '/anlass-gaeste.js'].map(
-      (adresse) => `<script src="${adresse}"></script>`,
-    ),
+    kopf: [
+      NICHT_SUCHEN,
+      SYMBOL,
+      // Before anything is painted, so the page never shows another look first.
+      ...['/aussehen.js', '/optik.js', '/anlass-gaeste.js'].map(
+        (adresse) => `<script src="${adresse}"></script>`,
+      ),
+      blatt('/style.css'),
+    ],
   },
   /** Pages for the operator's customers: the looks of guests, without the party that runs now. */
   kunde: {

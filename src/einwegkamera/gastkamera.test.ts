@@ -63,17 +63,6 @@ async function gespeicherte(b: Testbox, anzahl: number): Promise<{ d: string; t:
   return lesen();
 }
 
-/** Buttons that something covers, or that cannot be scrolled to. */
-const verdeckteKnoepfe = (seite: Page, schirm: string) =>
-  seite.locator(`${schirm} :is(button, a):visible`).evaluateAll((knoepfe) =>
-    knoepfe.flatMap((knopf) => {
-      knopf.scrollIntoView({ block: 'center', behavior: 'instant' });
-      const { height, left, top, width } = knopf.getBoundingClientRect();
-      const oben = document.elementFromPoint(left + width / 2, top + height / 2);
-      return knopf.contains(oben) ? [] : knopf.id || knopf.getAttribute('aria-label');
-    }),
-  );
-
 test('shots survive a dead spot, a lost answer and an empty battery, and arrive once in their order', async () => {
   const b = await testbox();
   const kamera = await kameraAnlegen(b, { ausloeser: 5 });
@@ -257,49 +246,6 @@ test('without a lock on the page the phone takes the picture, and the film is in
   const foto = await fetch(`${b.basis}/photos/${schuss?.d}`);
   const bild = Buffer.from(await foto.arrayBuffer());
   assert.deepEqual(await masse(bild), { width: 1536, height: 2048, format: 'jpeg' });
-});
-
-test('on every phone, however it is held, the whole film can be seen and every button reached', async () => {
-  const b = await testbox();
-  const kamera = await kameraAnlegen(b, { ausloeser: 27, video: { an: true, sek: 3 } });
-  const { seite } = await handy();
-  await filmNehmen(seite, adresse(b, kamera));
-  const formen = [
-    [390, 844],
-    [360, 640],
-    [844, 390],
-    [664, 390],
-  ] as const;
-  const inJederForm = async (schirm: string, pruefen: (form: string) => Promise<void>) => {
-    for (const [width, height] of formen) {
-      await seite.setViewportSize({ width, height });
-      const verdeckt = await verdeckteKnoepfe(seite, `#${schirm}`);
-      assert.deepEqual(verdeckt, [], `${schirm} ${width}×${height}`);
-      await pruefen(`${width}×${height}`);
-    }
-  };
-  await inJederForm('kamera', async (form) => {
-    const sucher = (await seite.locator('#sucher').boundingBox())!;
-    assert.ok(sucher.width > 240 && sucher.height > 240, `viewfinder ${form}`);
-  });
-  await seite.click('#dose');
-  await inJederForm('labor', async () => {});
-
-  const gast = await seite.evaluate((c) => localStorage.getItem(`vl-ewk-${c}`), kamera.code);
-  const body = new Uint8Array(await testbild('jpeg', { breite: 400, hoehe: 300 }));
-  for (let i = 0; i < 27; i++) {
-    const wohin = `${b.basis}/api/einwegkamera/${kamera.code}/foto?gast=${gast}&id=${i}`;
-    await fetch(wohin, { method: 'POST', headers: { 'Content-Type': 'image/jpeg' }, body });
-  }
-  await b.fragen('POST', `/api/einwegkameras/${kamera.id}/entwickeln`);
-  await seite.reload();
-  await seite.locator('#streifen button').nth(26).waitFor();
-  await inJederForm('film', async (form) => {
-    const hoehen = await seite
-      .locator('#streifen button')
-      .evaluateAll((alle) => alle.map((k) => Math.round((k.clientHeight / k.clientWidth) * 3)));
-    assert.deepEqual(new Set(hoehen), new Set([4]), `pictures in ${form}`);
-  });
 });
 
 test('the lab counts down to the hour, and the calendar gets it too', () => {

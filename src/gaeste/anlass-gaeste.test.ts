@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { testbox } from '../../test/box.ts';
 import { neueSeite, seitenServer } from '../../test/browser.ts';
 
 const WELT = {
@@ -20,6 +21,23 @@ const server = seitenServer((app) => {
     r.send(`<!doctype html><body><script src="/optik.js"></script>
       <script src="/anlass-gaeste.js"></script><h1>Hallo</h1>${inhalt}`);
   });
+});
+
+test('the first thing that a guest sees has the look of the party, however slow the line is', async () => {
+  const b = await testbox({ settings: { optik: 'samt' } });
+  const { seite } = await neueSeite();
+  await seite.route('**/api/**', () => {});
+  await seite.goto(`${b.basis}/gallery.html`, { waitUntil: 'commit' });
+  const looks = await seite.evaluate(async () => {
+    const gesehen = new Set<string | undefined>();
+    while (!document.querySelector('main')) {
+      await new Promise(requestAnimationFrame);
+      if (document.body?.firstElementChild?.nextElementSibling)
+        gesehen.add(document.body.dataset.optik);
+    }
+    return [...gesehen.add(document.body.dataset.optik)];
+  });
+  assert.deepEqual(looks, ['samt']);
 });
 
 test('a guest page wears the world of the occasion while there is one', async () => {

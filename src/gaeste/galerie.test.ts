@@ -77,6 +77,12 @@ test('the album keeps what a guest opened and shows what this party has of it', 
   // The film begins, and closing it during a recording leaves the button ready.
   await seite.click('#rueckblick');
   await seite.waitForFunction(() => document.querySelector('progress')?.value);
+  // A landscape photo stands whole in the upright film, and dark around it.
+  await seite.waitForFunction(() => {
+    const stift = document.querySelector<HTMLCanvasElement>('#leinwand')!.getContext('2d')!;
+    const gruen = (y: number) => stift.getImageData(40, y, 1, 1).data[1]!;
+    return gruen(640) > 130 && gruen(200) < 120 && gruen(200) > 30;
+  });
   await seite.click('#filmSichern');
   await seite.getByText('Film wird aufgenommen …').waitFor();
   await seite.click('#filmZu');

@@ -89,6 +89,10 @@ test('a guest pins the print to the field of the mosaic that is nearest to the f
   await seite.clock.install();
   await seite.goto(`${b.basis.replace('127.0.0.1', '127.0.0.2')}/cam.html`);
   await knipsen(seite);
+  await seite.click('#verzieren');
+  await seite.click('#zierZurueck');
+  const bewegt = await seite.$eval('#abzug', (abzug) => abzug.getAnimations().length);
+  assert.equal(bewegt, 0, 'a finished print stays where it is');
   await seite.click('#anDieWand');
   await seite.waitForSelector('#lupe:not([hidden])');
   const karte = (await seite.locator('#mosaik').boundingBox())!;
@@ -97,6 +101,11 @@ test('a guest pins the print to the field of the mosaic that is nearest to the f
   await seite.mouse.move(karte.x + 5.7 * feld, karte.y + 1.5 * feld);
   await seite.mouse.down();
   await seite.mouse.up();
+  const lupe = (await seite.locator('#lupe').boundingBox())!;
+  const knopf = (await seite.locator('#festmachen').boundingBox())!;
+  const eigenes = karte.x + 6.5 * feld;
+  assert.ok(lupe.x > eigenes || lupe.x + lupe.width < eigenes, 'the own field can be seen');
+  assert.ok(lupe.y + lupe.height <= knopf.y, 'the button too');
   await seite.click('#festmachen');
   await seite.getByText('dein Feld leuchtet gleich auf').waitFor();
   const { antwort: fotos } = await b.fragen('GET', '/api/photos');

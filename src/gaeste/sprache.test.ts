@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { testbox } from '../../test/box.ts';
 import { neueSeite, seitenServer } from '../../test/browser.ts';
 import type {} from './public/sprache.ts';
 
@@ -45,6 +46,31 @@ test('the guest chooses the language, and the device remembers it', async () => 
     ['#velmarisLangBox', '#a'].map((wahl) => seite.locator(wahl).boundingBox()),
   );
   assert.ok(box && erste && erste.y >= box.y + box.height);
+});
+
+test('a page that offers English has no German words left, and finds back', async () => {
+  const b = await testbox({ settings: { faceFinder: { enabled: true } } });
+  for (const name of ['cam', 'guestbook', 'voicebook', 'finder']) {
+    const { fehler, seite } = await neueSeite({ viewport: { width: 390, height: 844 } });
+    await seite.goto(`${b.basis}/${name}.html?lang=en`);
+    await seite.waitForLoadState('networkidle');
+    // Also what shows only later: every text that stands in the page.
+    const texte = () =>
+      seite.evaluate(() => {
+        const aus: string[] = [];
+        const lauf = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+        while (lauf.nextNode()) {
+          const { parentElement, textContent } = lauf.currentNode;
+          if (!parentElement?.closest('script, style, #velmarisLangBox')) aus.push(textContent!);
+        }
+        return aus.join(' ');
+      });
+    const deutsch = /[äöüß]|\b(?:dein|deine|das|ein|und|oder|mit|nicht|wird|noch|zur|Bild)\b/i;
+    assert.doesNotMatch(await texte(), deutsch, name);
+    await seite.evaluate(() => window.VelmarisI18n.setLang('de'));
+    assert.match(await texte(), deutsch, name);
+    assert.deepEqual(fehler, []);
+  }
 });
 
 test("the operator's texts win, also an empty one, and unknown keys show themselves", async () => {

@@ -41,3 +41,17 @@ export function jeEreignis(zeichnen: () => void): () => void {
     });
   };
 }
+
+/** Runs as soon as the page has a body, before anything of it is painted. */
+export function amBody(aufgabe: () => void): void {
+  if (document.body) {
+    aufgabe();
+    return;
+  }
+  const waechter = new MutationObserver(() => {
+    if (!document.body) return;
+    waechter.disconnect();
+    aufgabe();
+  });
+  waechter.observe(document.documentElement, { childList: true });
+}

@@ -1,10 +1,9 @@
 /**
  * Lays the world of the running occasion over the look of a guest page, as the booth does. Load it
- * as a classic script right after `/optik.js`: the last known world then stands before anything is
- * painted.
+ * as a classic script right after `/optik.js`: the world then stands before anything is painted.
  */
 import { familie } from '../../anlaesse/gemeinsam/welt-schriften.ts';
-import { wennBereit } from '../../seite/bereit.ts';
+import { amBody, wennBereit } from '../../seite/bereit.ts';
 import { gemerkt, merken } from '../../seite/gemerkt.ts';
 import { stilEinmal } from '../../seite/zierde.ts';
 import type { Welt } from '../gemeinsam/aussehen.ts';
@@ -111,8 +110,7 @@ function beginnen(): void {
   if (aussehen) uebernehmen(aussehen.welt);
   else tragen(gemerkt<Welt>(GEMERKT));
 }
-if (document.body) beginnen();
-else document.addEventListener('DOMContentLoaded', beginnen);
+amBody(beginnen);
 
 wennBereit(() => {
   if (amBooth()) {

@@ -1,7 +1,8 @@
 /**
- * Puts the look that the operator chose onto a guest page. Load it as a classic script right after
- * <body>, so that the last known look stands before anything is painted.
+ * Puts the look that the operator chose onto a guest page. Load it as a classic script in the head: a
+ * browser paints the ground of a body whose first scripts are still on their way.
  */
+import { amBody } from '../../seite/bereit.ts';
 import type { Aussehen } from '../gemeinsam/aussehen.ts';
 import { LOOK_SCHRIFTEN, LOOKS, type Look } from '../gemeinsam/looks.ts';
 import { derFeier } from '../seite/eventseite.ts';
@@ -46,9 +47,7 @@ function lookAnwenden({ optik: look, optikEigen }: Partial<Aussehen>): void {
 
 async function beginnen(): Promise<void> {
   const aussehen = mitgebrachtesAussehen();
-  const anfangen = () => (aussehen ? lookAnwenden(aussehen) : letztenLookZeigen());
-  if (document.body) anfangen();
-  else document.addEventListener('DOMContentLoaded', anfangen);
+  amBody(() => (aussehen ? lookAnwenden(aussehen) : letztenLookZeigen()));
   if (aussehen) return;
 
   const antwort = await fetch(derFeier('/api/settings?nur=optik,optikEigen'));
