@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { feld } from './gemeinsam/felder.ts';
+import { einstellungAn } from './gemeinsam/felder.ts';
 
 test('a page learns from the declaration how to show a setting', () => {
   const faelle: [string, object][] = [
@@ -16,6 +16,7 @@ test('a page learns from the declaration how to show a setting', () => {
     ['netz.nurWlan', { ruht: false }],
     ['ndi.ton', { ruht: true }],
   ];
-  for (const [pfad, teil] of faelle) assert.deepEqual({ ...feld(pfad), ...teil }, feld(pfad), pfad);
-  assert.throws(() => feld('gibtsnicht.preis'));
+  for (const [pfad, teil] of faelle)
+    assert.deepEqual({ ...einstellungAn(pfad), ...teil }, einstellungAn(pfad), pfad);
+  assert.throws(() => einstellungAn('gibtsnicht.preis'));
 });

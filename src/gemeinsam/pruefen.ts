@@ -149,6 +149,10 @@ export const zahl = (von: number, bis: number, teile?: number): Pruefung<number>
 export const zahlwert = (von: number, bis: number, teile?: number): Pruefung<number> =>
   mitArt(spanne(von, bis, teile), (wert: unknown) => gerundet(alsZahl(wert), von, bis, teile));
 
+/** A whole number, also written as a text, and `ersatz` for everything else. */
+export const ganzeOder = (von: number, bis: number, ersatz = 0) =>
+  sonst(zahlwert(von, bis, 1), ersatz);
+
 /** The whole number at the start of the value; neither none nor zero is meant, but `ersatz`. */
 export const anzahl = (von: number, bis: number, ersatz = 0) =>
   mitArt(spanne(von, bis, 1), (wert: unknown): number =>

@@ -1,4 +1,4 @@
-import { feld as einstellung } from '../../einstellungen/gemeinsam/felder.ts';
+import { einstellungAn } from '../../einstellungen/gemeinsam/felder.ts';
 import type { Pfad } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Art as Kenntnis } from '../../gemeinsam/pruefen.ts';
 import type { Einstellungsfeld } from './entwurf.ts';
@@ -37,7 +37,7 @@ export function einstellungsfeld(ort: Pfad, titel: string, zusatz: Zusatz = {}):
     art = { art: 'text', laenge: Number.POSITIVE_INFINITY },
     vorgabe,
     ruht,
-  } = einstellung(ort);
+  } = einstellungAn(ort);
   if (ruht) return { art: 'ruhend', ort, titel, hilfe: OHNE_WIRKUNG };
   return { ...steuerung(art, vorgabe), ...zusatz, ort, titel } as Einstellungsfeld;
 }

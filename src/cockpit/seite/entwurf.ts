@@ -1,6 +1,6 @@
 import type { TemplateResult } from 'lit-html';
 import type { Speicherantwort } from '../../einstellungen/gemeinsam/antworten.ts';
-import { feld as einstellung, lesen } from '../../einstellungen/gemeinsam/felder.ts';
+import { einstellungAn, lesen } from '../../einstellungen/gemeinsam/felder.ts';
 import { DEFAULT_SETTINGS } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { type Art, type Feld, feld } from './felder.ts';
 import { einstellungen, speichern, vonSelbst } from './speichern.ts';
@@ -59,7 +59,7 @@ const gleich = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(
 /** Whether the box answers the old value although another was sent. What it hides, it may have taken. */
 function blieb(ort: string, gesendet: unknown, alt: object, neu: object): boolean {
   const jetzt = lesen(neu, ort);
-  if (jetzt === undefined || (jetzt === '' && einstellung(ort).verdeckt)) return false;
+  if (jetzt === undefined || (jetzt === '' && einstellungAn(ort).verdeckt)) return false;
   return gleich(jetzt, lesen(alt, ort)) && !gleich(jetzt, gesendet);
 }
 

@@ -1,3 +1,4 @@
+import { BEREICHE, zeilen } from '../../einstellungen/gemeinsam/bereiche.ts';
 import { WEBSEITE } from '../../gemeinsam/konfiguration.ts';
 
 export type Station = readonly [titel: string, ziel: string, marke: string, zeile: string];
@@ -10,7 +11,12 @@ export const FADEN: readonly Station[] = [
   ['Konto anlegen', '/anmelden.html', 'WEBSITE', 'Registrieren, dann führt es ins Konto'],
   ['Installieren', '/installer.html', 'COCKPIT', 'Windows und macOS, Box koppeln'],
   ['Cockpit kennenlernen', '/cockpit.html', 'COCKPIT', 'Boxen, Events, Aufträge an einem Ort'],
-  ['Box einstellen', '/einstellungen.html', 'COCKPIT', '12 Bereiche, an der Box und fern'],
+  [
+    'Box einstellen',
+    '/einstellungen.html',
+    'COCKPIT',
+    `${BEREICHE.length} Bereiche, an der Box und fern`,
+  ],
   ['Gastoberfläche gestalten', '/willkommen-editor.html', 'COCKPIT', 'Layout, Farben, Logo'],
   ['Animationen wählen', '/event-animationen.html', 'COCKPIT', 'Choreografien in Event-Sets'],
   ['Event am Abend', '/booth.html', 'BOX', 'Warten, Auswahl, Countdown, Teilen'],
@@ -41,7 +47,11 @@ export const WELTEN: readonly { name: string; unterzeile: string; seiten: readon
     name: 'Gestaltung',
     unterzeile: 'AUSSEHEN UND ABLAUF',
     seiten: [
-      ['Einstellungen', '/einstellungen.html', '12 Bereiche, 222 Zeilen'],
+      [
+        'Einstellungen',
+        '/einstellungen.html',
+        `${BEREICHE.length} Bereiche, ${zeilen().length} Zeilen`,
+      ],
       ['Druckvorlagen-Editor', '/layout-editor.html', 'Blatt, Schnittkante, Marke'],
       ['Bedienoberflächen-Editor', '/willkommen-editor.html', 'Was der Gast sieht'],
       ['Booth-Editor', '/booth-editor.html', 'Marke, Farben, Logo'],

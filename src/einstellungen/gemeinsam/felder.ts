@@ -44,7 +44,7 @@ export function ruht(block: string, name = ''): boolean {
 }
 
 /** Describes a setting by its path, for example `druck.versatzH`. */
-export function feld(pfad: string): Feld {
+export function einstellungAn(pfad: string): Feld {
   const [block = '', ...innen] = pfad.split('.');
   const einstellung = eintrag(EINSTELLUNGEN, block);
   if (!einstellung) throw new Error(`Keine Einstellung: ${pfad}`);

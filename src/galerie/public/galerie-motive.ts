@@ -2,6 +2,7 @@
  * The line ornaments of shared galleries, and the shapes of the edge below their head. Every shape is
  * made of numbers; `--p` counts the lines of an ornament, so that a page can draw one after another.
  */
+import { kreis } from '../../seite/gemeinsam/strich.ts';
 
 export interface VlMotive {
   /** An ornament to be put into the page; empty for a name that is none. */
@@ -37,8 +38,6 @@ function blatt(x: number, y: number, richtung: number, laenge: number, breite: n
 }
 
 const raute = (r: number) => `M80 ${20 - r}l${r} ${r}l${-r} ${r}l${-r} ${-r}Z`;
-const kreis = (x: number, y: number, r: number) =>
-  `M${x - r} ${y}a${r} ${r} 0 1 1 ${2 * r} 0a${r} ${r} 0 1 1 ${-2 * r} 0Z`;
 
 function ast(seite: 1 | -1): string[] {
   const x = (abstand: number) => 80 + seite * abstand;

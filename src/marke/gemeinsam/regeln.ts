@@ -4,6 +4,7 @@ import {
   alsSatz,
   dann,
   einsVon,
+  ganzeOder,
   jaNein,
   klemmen,
   kuerzen,
@@ -13,7 +14,6 @@ import {
   sonst,
   umbau,
   worte,
-  zahlwert,
 } from '../../gemeinsam/pruefen.ts';
 
 import { eigenerName, PRODUKT } from './name.ts';
@@ -123,23 +123,22 @@ export interface LogoStand {
   symbolTeil: boolean;
 }
 
-const ganze = (von: number, bis: number, ersatz: number) => sonst(zahlwert(von, bis, 1), ersatz);
 const editStand: Pruefung<LogoStand> = satz({
-  viertel: ganze(-40, 40, 0),
+  viertel: ganzeOder(-40, 40, 0),
   frei: Boolean,
-  streng: ganze(10, 110, 40),
+  streng: ganzeOder(10, 110, 40),
   innen: Boolean,
   zuschnitt: (wert) => wert !== false,
   rahmen: sonst(
     satz({
-      x: ganze(0, 20_000, 0),
-      y: ganze(0, 20_000, 0),
-      b: ganze(1, 20_000, 1),
-      h: ganze(1, 20_000, 1),
+      x: ganzeOder(0, 20_000, 0),
+      y: ganzeOder(0, 20_000, 0),
+      b: ganzeOder(1, 20_000, 1),
+      h: ganzeOder(1, 20_000, 1),
     }),
     null,
   ),
-  abstand: ganze(0, 25, 4),
+  abstand: ganzeOder(0, 25, 4),
   symbolTeil: Boolean,
 });
 

@@ -1,12 +1,12 @@
 import { createHash, randomBytes } from 'node:crypto';
 import type { Response } from 'express';
 import type { Box } from '../../box.ts';
+import { kurzcode } from '../../gemeinsam/kurzcode.ts';
 import { alsSatz, alsText } from '../../gemeinsam/pruefen.ts';
 import { ablage } from '../../kern/ablage.ts';
 import { Ablehnung } from '../../kern/ablehnung.ts';
 import { ganze } from '../ganze.ts';
 import type { Rabatt } from '../gemeinsam/buchung.ts';
-import { kurzcode } from '../gemeinsam/kurzcode.ts';
 import {
   type Link,
   type LinkAntwort,

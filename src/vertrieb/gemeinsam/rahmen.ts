@@ -1,6 +1,7 @@
 /** What the build writes around every public page: the lines of the head, header and footer. */
 import { KONTAKT, ORT, PLATTFORM, WEBSEITE } from '../../gemeinsam/konfiguration.ts';
 import { html, Markup } from '../../gemeinsam/markup.ts';
+import { vlHilfe } from './hilfe.ts';
 import {
   istHier,
   KNOPF_ANMELDEN,
@@ -13,13 +14,15 @@ import {
   type Ziel,
 } from './wege.ts';
 
+const ARTIKELZAHL = vlHilfe.flatMap(({ artikel }) => artikel).length;
+
 const MEHR: readonly [text: string, pfad: string, zeile: string][] = [
   ['Anlässe', '/anlaesse', 'Hochzeit, Firmenevent, Abiball …'],
   ['Vergleich', '/vergleich', 'velmaris gegen andere Software'],
   ['Verdienstrechner', '/rechner', 'Was bleibt pro Event übrig?'],
   ['Für Vermieter', '/fuer-vermieter', 'Was der Betrieb wirklich braucht'],
   ['Ratgeber', '/ratgeber', 'Preise, Aufbau, Kundengespräch'],
-  ['Hilfe-Center', '/hilfe', '26 Artikel, durchsuchbar'],
+  ['Hilfe-Center', '/hilfe', `${ARTIKELZAHL} Artikel, durchsuchbar`],
   ['Partnerprogramm', '/partner', 'Empfehlen und Gutschrift bekommen'],
   ['Über uns', '/team', 'Aus dem eigenen Vermietbetrieb'],
   ['Download', '/download', 'Windows, macOS, iPad'],
@@ -116,7 +119,7 @@ const NAV_STARR = NAV.map(
 
 const mehr = (pfad: string) =>
   html`<span class="vlmore${MEHR.some(([, ziel]) => istHier(ziel, pfad)) && ' on'}"><span tabindex="0">Mehr</span><span class="vlpanel">
-${MEHR.map(([text, ziel, zeile]) => html`<a href="${ziel}"${hier(ziel, pfad)}><b>${text}</b><i>${pfad === STARRE_LEISTE ? zeile.replace('26 Artikel', '34 Artikel') : zeile}</i></a>\n`)}</span></span>`;
+${MEHR.map(([text, ziel, zeile]) => html`<a href="${ziel}"${hier(ziel, pfad)}><b>${text}</b><i>${zeile}</i></a>\n`)}</span></span>`;
 
 /** The header, complete without any script: the box behind "Menü" opens it on a narrow window. */
 function kopfleiste(pfad: string, art: Rahmenart): Markup {

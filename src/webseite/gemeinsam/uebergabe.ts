@@ -1,11 +1,11 @@
 import {
   alsSatz,
   einsVon,
+  ganzeOder,
   immerSatz,
   istSatz,
   rClean,
   sonst,
-  zahlwert,
 } from '../../gemeinsam/pruefen.ts';
 import { istTag, tageZwischen } from '../../gemeinsam/tage.ts';
 import { abzugVon, summe } from '../../vermietung/gemeinsam/preis.ts';
@@ -14,8 +14,7 @@ import type { Seitendaten } from './seitendaten.ts';
 
 const TAGE_HOECHSTENS = 14;
 
-const ganze = (von: number, bis: number, ersatz = 0) => sonst(zahlwert(von, bis, 1), ersatz);
-const cent = ganze(0, 100_000_000);
+const cent = ganzeOder(0, 100_000_000);
 const an = (wert: unknown) => wert !== false;
 
 const regeln = immerSatz({
@@ -24,9 +23,9 @@ const regeln = immerSatz({
     art: sonst(einsVon('inklusive', 'pauschal', 'km'), 'inklusive'),
     preisCent: cent,
     kmCent: cent,
-    freiKm: ganze(0, 1000),
+    freiKm: ganzeOder(0, 1000),
     /** 0 means as far as one likes. */
-    maxKm: ganze(0, 2000),
+    maxKm: ganzeOder(0, 2000),
   }),
   abholung: immerSatz({
     an,
@@ -34,7 +33,7 @@ const regeln = immerSatz({
     zeiten: (wert) => rClean(wert, 160),
     nachlassCent: cent,
     /** Days that the price includes. */
-    tage: ganze(1, TAGE_HOECHSTENS, 2),
+    tage: ganzeOder(1, TAGE_HOECHSTENS, 2),
     extraTagCent: cent,
   }),
 });

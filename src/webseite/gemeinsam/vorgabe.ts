@@ -1,5 +1,5 @@
+import { kurzcode } from '../../gemeinsam/kurzcode.ts';
 import { alsSatz, auslese, einsVon, rClean, type Satz } from '../../gemeinsam/pruefen.ts';
-import { kurzcode } from '../../vermietung/gemeinsam/kurzcode.ts';
 import { type Abschnitt, abschnittsleser, bildtexte, type Zusatz } from './abschnitte.ts';
 import { ABSCHNITTE, LAYOUTS, NEU, REIHENFOLGE, STILE, type Zusatztyp } from './tabellen.ts';
 import type { Webseite } from './webseite.ts';

@@ -18,7 +18,7 @@ declare global {
   }
 }
 
-const ABSCHNITTSZEILE = '.bk-zeile, .k-abschnitt, .ewk-zeile';
+const ABSCHNITTSZEILE = '.k-abschnitt';
 const UEBERSCHRIFT = 'h1, h2, h3, h4, legend';
 /** How long a page may take to fill before it is judged too short for tabs. */
 const ZWEITER_BLICK = 1200;

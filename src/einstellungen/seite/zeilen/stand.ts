@@ -6,7 +6,7 @@ import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { senden } from '../../../seite/netz.ts';
 import type { Zeilenantwort, Zeilenwerte } from '../../gemeinsam/antworten.ts';
 import { type Zeile, ZIELE } from '../../gemeinsam/bereiche.ts';
-import { feld, ruht } from '../../gemeinsam/felder.ts';
+import { einstellungAn, ruht } from '../../gemeinsam/felder.ts';
 import { COUNTDOWN, SEITENBEREICHE } from './tabellen.ts';
 
 const ADRESSE = '/api/einstellungen/spec';
@@ -34,7 +34,7 @@ export function ruhegrund(zeile: string): string | undefined {
   const ohneWirkung =
     typeof ziel === 'object' && 'tex' in ziel
       ? ruht('texte', ziel.tex)
-      : feld(typeof ziel === 'string' ? ziel : ziel.pfad).ruht;
+      : einstellungAn(typeof ziel === 'string' ? ziel : ziel.pfad).ruht;
   if (ohneWirkung) return OHNE_WIRKUNG;
   // A design or a picture, which no word of this page can replace.
   const vorgemerkt =
@@ -50,7 +50,7 @@ export function textlaenge(zeile: string): number {
   const ziel = eintrag(ZIELE, zeile);
   if (ziel === undefined) return FREIER_TEXT;
   if (typeof ziel === 'object' && 'tex' in ziel) return EIGENER_TEXT;
-  const { art } = feld(typeof ziel === 'string' ? ziel : ziel.pfad);
+  const { art } = einstellungAn(typeof ziel === 'string' ? ziel : ziel.pfad);
   return art?.art === 'text' ? art.laenge : FREIER_TEXT;
 }
 
@@ -58,9 +58,9 @@ export function textlaenge(zeile: string): number {
 function vorgabe({ id, typ }: Zeile): unknown {
   const ziel = eintrag(ZIELE, id);
   if (ziel === undefined) return typ === 'inf' ? '—' : undefined;
-  if (typeof ziel === 'string') return feld(ziel).vorgabe;
+  if (typeof ziel === 'string') return einstellungAn(ziel).vorgabe;
   if ('tex' in ziel) return '';
-  const wert = feld(ziel.pfad).vorgabe;
+  const wert = einstellungAn(ziel.pfad).vorgabe;
   return ziel.her ? ziel.her(wert, undefined) : wert;
 }
 

@@ -3,7 +3,7 @@ import { styleMap } from 'lit-html/directives/style-map.js';
 import { einstellungsfeld } from '../../../cockpit/seite/einstellungsfeld.ts';
 import { feierhinweis } from '../../../cockpit/seite/feierhinweis.ts';
 import { feld } from '../../../cockpit/seite/felder.ts';
-import { feld as einstellung } from '../../../einstellungen/gemeinsam/felder.ts';
+import { einstellungAn } from '../../../einstellungen/gemeinsam/felder.ts';
 import { type EigenerLook, eigeneWerte } from '../../../gaeste/gemeinsam/looks.ts';
 import { type Konsole, stufeVon } from './konsole.ts';
 
@@ -20,7 +20,7 @@ const ORTE = ['eventName', 'brandName', 'attract.headline', 'attract.hint', 'opt
 
 /** A name that is empty as long as it is the one that every box starts with. */
 function eigenerName(ort: 'eventName' | 'brandName', titel: string, zusatz: object) {
-  const { vorgabe } = einstellung(ort);
+  const { vorgabe } = einstellungAn(ort);
   return einstellungsfeld(ort, titel, {
     her: (name) => (name === vorgabe ? '' : name),
     hin: (name) => name || vorgabe,

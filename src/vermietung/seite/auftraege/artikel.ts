@@ -14,7 +14,7 @@ import {
 import { preisAusText } from '../../gemeinsam/geld.ts';
 import { ARTNAMEN, artsymbol, einheitname } from './artikelworte.ts';
 import type { Konsole, Tafel } from './konsole.ts';
-import { alsEingabe } from './worte.ts';
+import { alsEingabe, ganze } from './worte.ts';
 
 /** What most operators have; the prices are theirs. */
 const VORSCHLAEGE: readonly (readonly [name: string, art: Artikelart, einheit: Einheit])[] = [
@@ -33,7 +33,6 @@ const VORSCHLAEGE: readonly (readonly [name: string, art: Artikelart, einheit: E
 ];
 
 const SCHRITT = 50;
-const ganze = (text: string, sonst = 0) => Number.parseInt(text, 10) || sonst;
 
 const neuerArtikel = (name: string, art: Artikelart, einheit: Einheit): Artikel => ({
   id: '',

@@ -6,11 +6,11 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { feld } from '../../../cockpit/seite/felder.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { BILDARTEN } from '../../../seite/bilddatei.ts';
+import { kurzId } from '../../../seite/kurzid.ts';
 import { grundVon } from '../../../seite/netz.ts';
 import type { Artikel } from '../../gemeinsam/artikel.ts';
 import { bildadresse, bildHochladen } from './bilder.ts';
 import { type Gruppe, type Paketentwurf, vollstaendig, type Wahlentwurf } from './paketentwurf.ts';
-import { kurzId } from './worte.ts';
 
 const HOECHSTENS = 12;
 

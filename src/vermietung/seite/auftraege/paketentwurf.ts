@@ -5,7 +5,7 @@ import type { Artikel } from '../../gemeinsam/artikel.ts';
 import { preisAusText } from '../../gemeinsam/geld.ts';
 import type { Option, Paket, Wahl } from '../../gemeinsam/paket.ts';
 import { stundenzahl } from '../../gemeinsam/zeiten.ts';
-import { alsEingabe, geld } from './worte.ts';
+import { alsEingabe, ganze, geld } from './worte.ts';
 
 export interface Wahlentwurf extends Omit<Wahl, 'preisCent' | 'prozent'> {
   preis: string;
@@ -34,7 +34,6 @@ export interface Paketentwurf {
   titelbild: string;
 }
 
-const ganze = (text: string, sonst = 0) => Number.parseInt(text, 10) || sonst;
 const RABATT_HOECHSTENS = 90;
 const rabattVon = ({ rabatt }: Pick<Paketentwurf, 'rabatt'>) =>
   klemmen(ganze(rabatt), 0, RABATT_HOECHSTENS);

@@ -2,7 +2,6 @@
 import { istTag } from '../../../gemeinsam/tage.ts';
 import { EINHEITEN, type Einheit } from '../../gemeinsam/artikel.ts';
 import { euroText, GELDFORM } from '../../gemeinsam/geld.ts';
-import { kurzcode } from '../../gemeinsam/kurzcode.ts';
 
 export const geld = (cent: number): string => euroText(cent, GELDFORM.konsole);
 
@@ -35,8 +34,8 @@ export const mengeKurz = (menge: number, einheit: Einheit = 'pauschal'): string 
   return `${menge} ${einheit === 'stueck' ? 'Stk.' : EINHEITEN[einheit].mehrere}`;
 };
 
-const ID_ZEICHEN = 6;
-export const kurzId = (): string => kurzcode(crypto.getRandomValues(new Uint8Array(ID_ZEICHEN)));
+/** The whole number that somebody typed. */
+export const ganze = (text: string, sonst = 0): number => Number.parseInt(text, 10) || sonst;
 
 /** The customer's own page at the box of that address; whoever has the link sees the booking. */
 export const kundenlink = (basis: string, token: string): string =>

@@ -1,7 +1,7 @@
 /** Brings a picture to where the website keeps it: on the box, or in the account on the web platform. */
+import { bildAblegen } from '../../../../medien/seite/bildablage.ts';
+import { kurzId } from '../../../../seite/kurzid.ts';
 import { Abgelehnt, grundOder, senden } from '../../../../seite/netz.ts';
-import { bildAblegen } from '../../../../vermietung/seite/auftraege/bilder.ts';
-import { kurzId } from '../../../../vermietung/seite/auftraege/worte.ts';
 import type { Kontobild } from '../../../gemeinsam/konto.ts';
 import { imKonto } from '../../konto.ts';
 import { kontoAnfragen } from '../dienst.ts';
