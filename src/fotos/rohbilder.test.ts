@@ -57,6 +57,8 @@ test('a picture is made again from its frames, and the first version can come ba
   assert.deepEqual(await ersetzen(200), { ok: true });
   assert.deepEqual(await ersetzen(300), { ok: true });
   assert.equal(await breite(), 300, 'the preview follows the picture');
+  const { time } = b.fotos.photoMeta(name);
+  assert.ok(time > damals.getTime() && time < damals.getTime() + 100, 'it keeps its place');
   const unterwegs = b.vorschau.vorschauRechnen(name, 480);
   b.vorschau.vorschauEntfernen(name);
   const neue = b.vorschau.vorschauRechnen(name, 480);

@@ -1,5 +1,5 @@
 import { existsSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs';
-import { mkdir, readFile } from 'node:fs/promises';
+import { mkdir, readFile, utimes } from 'node:fs/promises';
 import { basename, extname, join } from 'node:path';
 import { setImmediate } from 'node:timers/promises';
 import { type Response, raw } from 'express';
@@ -74,6 +74,13 @@ export function rohbilder({
     const foto = fotos.datei(name);
     const ordner = rohOrdner(name);
     return foto && ordner ? { name: basename(foto), foto, ordner } : null;
+  }
+
+  /** It keeps its moment of the evening, and so its place in every list and on every wall. */
+  async function neuSchreiben(foto: string, bild: Buffer) {
+    const zeit = (statSync(foto).mtimeMs + 1) / 1000;
+    await dateiSchreiben(foto, bild);
+    await utimes(foto, zeit, zeit);
   }
 
   /** Everybody who shows the picture loads it anew. */
@@ -165,7 +172,7 @@ export function rohbilder({
       }
       const erste = vorher(ziel.ordner, ziel.foto);
       if (!existsSync(erste)) await dateiSchreiben(erste, await readFile(ziel.foto));
-      await dateiSchreiben(ziel.foto, bild);
+      await neuSchreiben(ziel.foto, bild);
       await metaSchreiben(ziel.ordner, {
         ...meta,
         neuBerechnet: new Date().toISOString(),
@@ -182,7 +189,7 @@ export function rohbilder({
     const ziel = gefunden(anfrage.params.name);
     const erste = ziel && vorher(ziel.ordner, ziel.foto);
     if (!erste || !existsSync(erste)) throw new Ablehnung(404, 'Kein Original gesichert');
-    await dateiSchreiben(ziel.foto, await readFile(erste));
+    await neuSchreiben(ziel.foto, await readFile(erste));
     ersetzt(ziel.name);
     antwort.json({ ok: true });
   });

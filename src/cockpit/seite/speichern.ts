@@ -57,7 +57,7 @@ export async function uebertragen(teil: object, frage = senden): Promise<Speiche
     'PUT',
     ohneUnberuehrte(teil, leere),
   );
-  geraet = Promise.resolve(merken(antwort.settings));
+  if (antwort.settings) geraet = Promise.resolve(merken(antwort.settings));
   return antwort;
 }
 
