@@ -25,8 +25,16 @@ test('the template gallery filters sheets and screens, and paints what the booth
   // The same strips are found upright and lying.
   await druecken('STREIFEN QUER');
   assert.match((await stand.textContent())!, /^8 VON 82/);
-  await druecken('15×20');
+  await druecken('SWEET 16');
+  await druecken('SCREEN');
   assert.ok(await seite.getByText('NICHTS IN DIESER KOMBINATION').isVisible());
+  for (const gruppe of ['Anlass', 'Format']) {
+    await druecken('Zurücksetzen');
+    for (const chip of await seite.getByRole('group', { name: gruppe }).getByRole('button').all()) {
+      await chip.click();
+      assert.doesNotMatch((await stand.textContent())!, /^0 /, (await chip.textContent())!);
+    }
+  }
 
   await druecken('Bildschirm-Vorlagen');
   assert.equal(await stand.textContent(), '90 VON 90 BILDSCHIRM-VORLAGEN · 10 EVENTTYPEN');

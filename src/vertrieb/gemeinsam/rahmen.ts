@@ -3,6 +3,7 @@ import { KONTAKT, ORT, PLATTFORM, WEBSEITE } from '../../gemeinsam/konfiguration
 import { html, Markup } from '../../gemeinsam/markup.ts';
 import { vlHilfe } from './hilfe.ts';
 import {
+  FUSS_RECHT,
   istHier,
   KNOPF_ANMELDEN,
   KNOPF_CTA,
@@ -160,8 +161,19 @@ const fussStart = html`<!-- vl:fuss -->
 </div></footer>
 <!-- /vl:fuss -->`;
 
+/** The page that pitches the program ends with what it has told of, and with its form. */
+const fussLanding = html`<footer class="vl-fuss"><div class="vl-fuss__in"><div class="vl-fuss__abschluss"><p class="vl-fuss__recht">${jahr}</p>${[
+  ...NAV_ZUGANG.filter(([, ziel]) => !/download|demo/.test(ziel)),
+  ['Kontakt', '#buchen'] as const,
+  ...FUSS_RECHT,
+].map(
+  ([text, ziel]) => html`<a class="vl-fuss__link" href="${ziel}">${text}</a>`,
+)}</div></div></footer>`;
+
 /** Whoever signs in has found the way: the pages of the account end without the whole site map. */
 const fussKonto = html`<footer class="vl-fuss"><div class="vl-fuss__in"><div class="vl-fuss__abschluss"><a class="vl-fuss__link" href="/support">SUPPORT</a><a class="vl-fuss__link" href="/">ZUR WEBSITE</a><span class="vl-fuss__recht">DATENSCHUTZ</span></div></div></footer>`;
+
+const FUESSE: Readonly<Record<string, Markup>> = { '/': fussStart, '/landing': fussLanding };
 
 /** A clip without a still image's manners: some browsers stop it in the background for good. */
 const CLIPWAECHTER = `<script>
@@ -285,7 +297,7 @@ export function webrahmen({ adresse, eigenes, body, inhalt }: Quelle): {
       '<a class="vl-sprung" href="#inhalt">Zum Inhalt</a>',
       kopfleiste(pfad, art).text,
       `<main id="inhalt">${inhalt}</main>`,
-      (pfad === '/' ? fussStart : art === 'konto' ? fussKonto : fuss).text,
+      (FUESSE[pfad] ?? (art === 'konto' ? fussKonto : fuss)).text,
       ...(inhalt.includes('data-loop') ? [CLIPWAECHTER] : []),
     ].join('\n'),
   };

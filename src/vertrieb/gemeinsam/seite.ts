@@ -16,7 +16,12 @@ export interface Werbeseite {
   /** What the head loads beyond what every page of the web site has. */
   kopf?: Markup;
   nichtSuchen?: boolean;
+  /** Visitors may put the page on their home screen. */
+  alsApp?: boolean;
 }
+
+/** What it takes to be an app waits until the page stands. */
+const ALS_APP = html`<script>addEventListener('load', () => import('/pwa.js'))</script>`;
 
 /** A public page as the build takes it: title, own lines of the head, body. */
 export const werbeseite = ({
@@ -27,12 +32,13 @@ export const werbeseite = ({
   rahmen = 'vorlage',
   kopf,
   nichtSuchen,
+  alsApp,
 }: Werbeseite): string =>
   html`<title>${titel}</title>
 <meta name="description" content="${beschreibung}">
 ${stichworte && html`<meta name="keywords" content="${stichworte}">\n`}${
   nichtSuchen && html`<meta name="robots" content="noindex">\n`
-}${kopf}
+}${kopf}${alsApp && ALS_APP}
 <body class="vl welt-a"${rahmen === 'schale' ? html` data-vl-schale="web"` : rahmen !== 'vorlage' && html` data-rahmen="${rahmen}"`}>
 ${inhalt}
 </body>`.text;

@@ -32,6 +32,7 @@ export default {
     beschreibung:
       'Auslösen, Countdown, Abzug und Mosaik-Wand: die Fotobox-Software im Browser ausprobieren, ohne Anmeldung.',
     rahmen: 'zugang',
+    alsApp: true,
     kopf: html`${['vorlagen-fertige', 'momente', 'countdowns', 'konfetti'].map(skript)}`,
     inhalt: html`<section class="vl-sec vl-sec--ink demo"><div class="vl-kopf"><p class="vl-eyebrow">${strichbild('video')} Live-Demo · Beispiel-Daten</p><h1 class="vl-titel-2">Probier die Fotobox <em>direkt aus.</em></h1><p class="vl-lead">Drück den Auslöser: Der Countdown läuft, das Foto landet als Druck-Layout und live auf der Mosaik-Wand. Alles hier im Browser.</p><noscript><p class="vl-lead">Zum Ausprobieren braucht die Seite JavaScript. Wie das Programm aussieht, zeigen die <a href="/funktionen.html">Funktionen</a> auch ohne.</p></noscript></div>
 <div class="demo__felder">${fotobox}${wand}</div>

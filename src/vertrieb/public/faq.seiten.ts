@@ -80,7 +80,8 @@ export default {
     beschreibung:
       'Zwölf Fragen, die vor dem Kauf einer Fotobox-Software gestellt werden, mit kurzen Antworten.',
     stichworte: 'Fotobox Software Fragen, Hardware, offline, White-Label, Preise',
-    rahmen: 'katalog',
+    rahmen: 'zugang',
+    alsApp: true,
     kopf: html`<script type="module" src="/motion-pages.js"></script>`,
     inhalt: html`<section class="vl-sec faq"><p class="vl-eyebrow">FAQ</p><h1 class="vl-titel-1">Was ihr vorher wissen wollt</h1>
 <label class="vl-feld faq__suche" for="q">FAQ durchsuchen<input id="q" type="search" placeholder="Suche: Hardware, offline, White-Label, Preise …" autocomplete="off"></label>

@@ -145,6 +145,7 @@ export default {
       'Fotobox-Software mit Sofortdruck, Galerie, Foto-Wall und Buchung. In der Einführungsphase kosten alle Editionen 0 €.',
     stichworte: 'Fotobox Software, Photobooth Software, kostenlos, Vermietung, White-Label',
     rahmen: 'zugang',
+    alsApp: true,
     kopf: html`<script type="application/ld+json">${alsJson(ANGABEN)}</script>
 ${['vorlagen-fertige', 'konfetti', 'motion'].map((name) => html`<script type="module" src="/${name}.js"></script>\n`)}`,
     inhalt: html`${VORSPANN}<a class="aktion" href="${FORMULAR}"><b>Zur Einführung gratis</b> <span>Alle Editionen kosten gerade 0 €.</span> <u>Jetzt Zugang sichern →</u></a>${[

@@ -190,6 +190,7 @@ export default {
     beschreibung:
       'Eine Webseite für euren Vermietbetrieb, auf der Kunden Pakete zusammenstellen und buchen.',
     rahmen: 'katalog',
+    alsApp: true,
     kopf: html`<script type="module" src="/motion-pages.js"></script>`,
     inhalt: html`${[
       held({
@@ -197,6 +198,7 @@ export default {
         titel: 'Eine Seite, auf der man gleich buchen kann',
         text: 'Text und Bilder von euch, Preise und freie Tage aus eurem Kalender.',
         knoepfe: [['Zugang anfragen', '/landing.html#buchen']],
+        bild: schirm('buchungsseite', 'Buchungsseite eines Vermieters mit Kalender und Preis'),
       }),
       teil(
         { grund: 'white', titel: 'In vier Schritten online' },

@@ -13,7 +13,7 @@ const BILDER =
 const zweistellig = (zahl: number) => String(zahl).padStart(2, '0');
 
 const chips = (was: string, namen: readonly string[], gewaehlt: number) =>
-  html`<div class="vl-chips" data-wahl="${was}">${namen.map((name, n) => html`<button type="button" class="vl-chip" aria-pressed="${String(n === gewaehlt)}">${name}</button>`)}</div>`;
+  html`<div class="vl-chips" data-wahl="${was}">${namen.map((name, n) => html`<button type="button" class="vl-badge vl-chip" aria-pressed="${String(n === gewaehlt)}">${name}</button>`)}</div>`;
 
 const aufbau = teil(
   {

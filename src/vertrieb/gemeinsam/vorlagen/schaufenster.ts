@@ -46,6 +46,12 @@ const EIGENE_RUBRIK: Readonly<Record<string, readonly AnlassId[]>> = {
   PARTY: ['vereinsfest', 'sportfest'],
 };
 
+/** What is looked for under a second heading too. */
+const AUCH_UNTER: Partial<Readonly<Record<AnlassId, string>>> = {
+  '18-geburtstag': 'SWEET 16',
+  jugendweihe: 'SWEET 16',
+};
+
 const rubrik = ({ id, gruppe }: Anlass): string =>
   Object.entries(EIGENE_RUBRIK).find(([, ids]) => ids.includes(id))?.[0] ?? RUBRIK[gruppe];
 
@@ -66,6 +72,7 @@ const ANLASS_DES_SETS: Readonly<Record<string, AnlassId>> = {
 export interface Druckentwurf {
   name: string;
   kat: string;
+  auch?: string | undefined;
   stil: string;
   formate: string[];
   /** The card and the strip that are painted, and the colour behind them. */
@@ -74,20 +81,20 @@ export interface Druckentwurf {
   grund: string;
 }
 
-/** Occasions with sheets of their own in the library, which has them in a large format too. */
+/** Occasions with sheets of their own in the library, which has them for large paper too. */
 const auchGross = (anlass: string) => anlass !== 'neutral' && druck(anlass) === anlass;
 const AUCH_AM_SCHIRM = new Set<string>(Object.values(ANLASS_DES_SETS));
 
 function druckentwurf(
   [karte, streifen]: readonly KatalogEintrag[],
-  angaben: Pick<Druckentwurf, 'name' | 'kat' | 'stil'>,
+  angaben: Pick<Druckentwurf, 'name' | 'kat' | 'auch' | 'stil'>,
 ): Druckentwurf {
   const { anlass = '', fotos = 0, id, farben } = streifen!;
   return {
     ...angaben,
     formate: [
       '10×15',
-      ...(auchGross(anlass) ? ['13×18'] : []),
+      ...(auchGross(anlass) ? ['13×18', '15×20'] : []),
       'STREIFEN',
       ...(fotos === 4 ? ['4ER'] : []),
       ...(AUCH_AM_SCHIRM.has(anlass) ? ['SCREEN'] : []),
@@ -115,6 +122,7 @@ function druckentwuerfe(): Druckentwurf[] {
         {
           name: anlass.name,
           kat: rubrik(anlass),
+          auch: AUCH_UNTER[anlass.id],
           stil: WELTEN[anlass.id].idee.split(/[:.]/)[0]!,
         },
       ),

@@ -23,7 +23,7 @@ class Component extends DCLogic {
     }));
 
   passt = ({ kat, fmt }) => (e) =>
-    (kat === 'Alle' || [e.kat, e.moment, e.anlass].includes(kat)) &&
+    (kat === 'Alle' || [e.kat, e.auch, e.moment, e.anlass].includes(kat)) &&
     (fmt === 'Alle' || (e.formate ?? this.schirmformate).includes(fmt.replace(/^STREIFEN .*/, 'STREIFEN')));
 
   druckkarte = (e) => ({
@@ -55,7 +55,7 @@ class Component extends DCLogic {
       kategorien: this.wahl(
         'kat',
         'Alle Anlässe',
-        this.einmalig(druck ? alle.map((e) => e.kat) : [...alle.map((e) => e.moment), ...alle.map((e) => e.anlass)]),
+        this.einmalig(druck ? alle.flatMap((e) => (e.auch ? [e.kat, e.auch] : e.kat)) : [...alle.map((e) => e.moment), ...alle.map((e) => e.anlass)]),
       ),
       formatwahl: this.wahl('fmt', 'Alle Formate', druck ? this.druckformate : this.schirmformate),
       stand:
