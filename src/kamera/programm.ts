@@ -37,7 +37,12 @@ const KAMERAS = '/?slc=list&param1=cameras&param2=';
 const setzen = (eigenschaft: string, wert: string) =>
   `/?slc=set&param1=${eigenschaft}&param2=${encodeURIComponent(wert)}`;
 
-const BELICHTUNG = { iso: 'iso', blende: 'aperture', zeit: 'shutterspeed' } as const;
+/** The exposure under the names of the camera program. */
+const eigenschaften = ({ iso, blende, zeit }: Belichtung) => ({
+  iso,
+  aperture: blende,
+  shutterspeed: zeit,
+});
 
 const KURZ_MS = 4000;
 const NORMAL_MS = 8000;
@@ -169,8 +174,7 @@ export function kameraprogramm({ fetch }: Takt): Kameraprogramm {
 
     async profilSetzen(basis, profil) {
       let gesetzt = 0;
-      for (const [feld, eigenschaft] of Object.entries(BELICHTUNG)) {
-        const wert = profil[feld as keyof Belichtung];
+      for (const [eigenschaft, wert] of Object.entries(eigenschaften(profil))) {
         if (!wert) continue;
         const antwort = fragen(basis, setzen(eigenschaft, wert), KURZ_MS);
         if (await antwort.then(() => true).catch(() => false)) gesetzt++;

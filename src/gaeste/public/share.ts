@@ -1,5 +1,6 @@
 /** Where a guest's phone lands after scanning the code of a photo: that photo, to keep and pass on. */
 
+import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { element } from '../../seite/bau.ts';
 import { horchen } from '../../seite/horchen.ts';
@@ -29,13 +30,13 @@ const HINWEISE = {
   ],
 } as const;
 
-/** Which button each channel of the settings has. */
-const KANAELE = [
-  ['whatsapp', 'whatsapp'],
-  ['mail', 'mail'],
-  ['sms', 'sms'],
-  ['native', 'teilen'],
-] as const;
+/** The buttons, and whether the settings offer their channel. */
+const knoepfe = (offer?: Settings['offer']) => ({
+  whatsapp: offer?.whatsapp,
+  mail: offer?.mail,
+  sms: offer?.sms,
+  teilen: offer?.native,
+});
 /** The buttons wait this long for the picture and the settings, so that none moves under a finger. */
 const HOECHSTENS_MS = 2000;
 
@@ -131,7 +132,7 @@ async function einrichten(): Promise<void> {
     gibtEs('/gallery.html'),
   ]);
   const { brandName, offer, texte } = gilt ?? {};
-  for (const [kanal, id] of KANAELE) zeigen(id, offer?.[kanal] !== false);
+  for (const [id, an] of Object.entries(knoepfe(offer))) zeigen(id, an !== false);
   if (brandName && brandName !== 'Velmaris') element('marke').textContent = brandName;
   nachrichtenSetzen(texte);
   zeigen('abend', abend);

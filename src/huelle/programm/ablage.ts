@@ -1,5 +1,6 @@
 import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { alsSatz } from '../../gemeinsam/pruefen.ts';
 
 function lesen(datei: string): Record<string, unknown> {
@@ -13,11 +14,12 @@ function lesen(datei: string): Record<string, unknown> {
 /** What the shell reads of the data folder's settings, and the hints that it showed once. */
 export function ablage(datenordner: string) {
   const hinweise = join(datenordner, 'hinweise.json');
-  const einstellungen = () => lesen(join(datenordner, 'config', 'settings.json'));
+  const einstellungen = (): Partial<Settings> =>
+    lesen(join(datenordner, 'config', 'settings.json'));
   return {
-    kioskAn: () => alsSatz(einstellungen().kiosk).enabled === true,
+    kioskAn: () => einstellungen().kiosk?.enabled === true,
     eingerichtet: () => einstellungen().eingerichtet === true,
-    zweitmonitorAn: () => alsSatz(einstellungen().zweitmonitor).aktiv === true,
+    zweitmonitorAn: () => einstellungen().zweitmonitor?.aktiv === true,
     hinweisSchonGezeigt: (name: string) => Boolean(lesen(hinweise)[name]),
     hinweisMerken(name: string) {
       try {
