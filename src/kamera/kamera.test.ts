@@ -19,6 +19,8 @@ async function kameraSpielen(bild: Buffer, { folgtDemOrdner = true } = {}) {
     /** The release fails, and its picture arrives while the next guest is waiting. */
     klemmt: false,
     spaet: '',
+    /** Its pictures cannot be fetched. */
+    gesperrt: false,
   };
   let [ordner, vorlage] = ['', ''];
   const server = createServer((anfrage, antwort) => {
@@ -28,7 +30,10 @@ async function kameraSpielen(bild: Buffer, { folgtDemOrdner = true } = {}) {
       string,
     ];
     zustand.fragen.push(was || url.searchParams.get('CMD') || url.pathname);
-    if (url.pathname !== '/') return void antwort.end(bild);
+    if (url.pathname !== '/') {
+      if (zustand.gesperrt) antwort.statusCode = 404;
+      return void antwort.end(bild);
+    }
     if (was === 'iso') antwort.statusCode = 500;
     if (was === 'session.folder') ordner = wert;
     if (was === 'session.filenametemplate') vorlage = wert;
@@ -110,11 +115,16 @@ test('a picture that comes after its round gave up is not the next guest’s', a
   assert.equal((await b.fragen('POST', '/api/kamera/ausloesen')).status, 502);
   zustand.klemmt = false;
   const spaet = zustand.naechste;
+  // The next guest does not pay for a picture that cannot be fetched.
+  zustand.gesperrt = true;
+  assert.equal((await b.fragen('POST', '/api/kamera/ausloesen')).status, 200);
+  Object.assign(zustand, { gesperrt: false, letzte: spaet });
   const naechster = await b.fragen('POST', '/api/kamera/ausloesen');
   assert.equal(naechster.status, 200);
   assert.notEqual(naechster.antwort.photo.name, spaet);
   const namen = (await b.fragen('GET', '/api/photos')).antwort.map((f: { name: string }) => f.name);
-  assert.deepEqual(namen.sort(), [spaet, naechster.antwort.photo.name].sort());
+  assert.equal(namen.length, 3);
+  assert.ok(namen.includes(spaet));
 });
 
 test('a missing camera is told in plain words', async () => {

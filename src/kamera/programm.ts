@@ -80,14 +80,25 @@ export function kameraprogramm({ fetch }: Takt): Kameraprogramm {
   /** Names of pictures that may still arrive, though their round has gone on without them. */
   const aufgegeben = new Set<string>();
 
-  /** Such a picture is nobody else's: it goes to the others of the evening. */
-  async function istNachzuegler(basis: string, gemeldet: string, ort: Aufnahmeort) {
-    const name = nameVon(gemeldet);
-    if (!aufgegeben.delete(parse(name).name)) return false;
+  async function nachholen(basis: string, name: string, ort: Aufnahmeort): Promise<void> {
     if (ort.zeitJetzt(name) === undefined) {
       await dateiSchreiben(join(ort.ordner, name), await abholen(basis, name));
     }
     ort.nachzuegler(name);
+  }
+
+  /**
+   * Such a picture is nobody else's: it goes to the others of the evening. The next guest does not
+   * wait for it; one that cannot be fetched now is tried again.
+   */
+  function istNachzuegler(basis: string, gemeldet: string, ort: Aufnahmeort): boolean {
+    const name = nameVon(gemeldet);
+    const { name: stamm } = parse(name);
+    if (!aufgegeben.delete(stamm)) return false;
+    nachholen(basis, name, ort).catch((grund) => {
+      aufgegeben.add(stamm);
+      console.warn('Verspätetes Kamerabild nicht geholt:', (grund as Error).message);
+    });
     return true;
   }
 
@@ -99,7 +110,7 @@ export function kameraprogramm({ fetch }: Takt): Kameraprogramm {
       await warten(NACHSEHEN_MS);
       const gemeldet = await fragen(basis, LETZTE).catch(() => '-');
       if (!gemeldet || gemeldet === '-' || gemeldet === bekannt) continue;
-      if (!(await istNachzuegler(basis, gemeldet, ort))) return nameVon(gemeldet);
+      if (!istNachzuegler(basis, gemeldet, ort)) return nameVon(gemeldet);
       bekannt = gemeldet;
     }
     throw new Error('Kamera hat nicht ausgelöst oder die Datei kam nicht an');
@@ -135,7 +146,7 @@ export function kameraprogramm({ fetch }: Takt): Kameraprogramm {
     async ausloesen(basis, ort) {
       const { ordner, zeitJetzt, zeitVorher } = ort;
       const vorige = await fragen(basis, LETZTE).catch(() => '');
-      await istNachzuegler(basis, vorige, ort);
+      istNachzuegler(basis, vorige, ort);
       await fragen(basis, setzen('session.folder', ordner)).catch(() => {});
       const vorlage = `velmaris_${Date.now()}`;
       await fragen(basis, setzen('session.filenametemplate', vorlage)).catch(() => {});

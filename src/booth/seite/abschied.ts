@@ -5,7 +5,7 @@ import { neuStarten, zierde } from '../../seite/zierde.ts';
 import { beiwerk } from './beiwerk.ts';
 import { booth } from './stand.ts';
 import { anStation } from './stationen.ts';
-import { eigenerText } from './texte.ts';
+import { eigenerText, L } from './texte.ts';
 
 export interface Abschluss {
   art?: string;
@@ -39,7 +39,7 @@ export const abschied = ersetzbar('abschied', (wunsch?: Abschluss): void => {
 
   aufhoeren();
   if (!schicht.isConnected) document.body.append(schicht);
-  const worte = abschluss.text?.trim() || eigenerText('ergebnis.danke') || 'Danke';
+  const worte = L(abschluss.text?.trim() || eigenerText('ergebnis.danke') || 'Danke');
   text.textContent = worte;
   const laengstes = Math.max(...worte.split(/\s+/).map((wort) => wort.length));
   text.style.setProperty('--zeichen', String(laengstes));

@@ -59,6 +59,7 @@ export function satzZeigen(wunsch: { text: string; style?: string } | null): voi
   feld.hidden = !wunsch;
   feld.replaceChildren();
   if (!wunsch) return;
+  feld.style.setProperty('--zeichen', String(Math.max(8, wunsch.text.length)));
   zierde('Satz', () => {
     satz = beiwerk('VelmarisTextAnim')?.play(feld, {
       style: wunsch.style || 'fade',
@@ -71,7 +72,7 @@ export function satzZeigen(wunsch: { text: string; style?: string } | null): voi
 function satzSpielen(): void {
   const { textAnim } = booth.SETTINGS;
   const an = textAnim?.enabled && beiwerk('VelmarisTextAnim');
-  satzZeigen(an ? { text: textAnim.text || L('Sag Cheese!'), style: textAnim.style } : null);
+  satzZeigen(an ? { text: L(textAnim.text || 'Sag Cheese!'), style: textAnim.style } : null);
 }
 
 for (const schritt of [anfangZeigen, satzSpielen]) anStation('einstellungen', schritt);

@@ -1,4 +1,5 @@
 /** What the booth says to its guests, in English. */
+import { EN_ANLASS, EN_VERKLEIDUNG } from './englisch-feiern.ts';
 
 /** The texts that operators may word themselves; the German ones stand in the page's markup. */
 export const EN_SCHLUESSEL: Record<string, string> = {
@@ -36,6 +37,8 @@ export const EN_SCHLUESSEL: Record<string, string> = {
 
 /** Fixed sentences by their exact German wording. Add-ons of the page put their own in here. */
 export const EN_TEXT: Record<string, string> = {
+  ...EN_VERKLEIDUNG,
+  ...EN_ANLASS,
   // The screens
   'Eure <b>Bilder</b>': 'Your <b>pictures</b>',
   "Was darf's <b>sein?</b>": 'What would you <b>like?</b>',

@@ -13,9 +13,12 @@ let fehlt = false;
 
 /** Says that the camera is missing, unless a reflex takes the pictures. */
 function kameraMelden(): void {
-  const zeile = element('camError');
-  zeile.textContent = L('Die Kamera ist gerade nicht bereit. Bitte kurz Bescheid geben.');
-  zeile.hidden = !fehlt || dslrAn();
+  for (const id of ['camError', 'liveFehler']) {
+    const zeile = element(id);
+    zeile.textContent = L('Die Kamera ist gerade nicht bereit. Bitte kurz Bescheid geben.');
+    zeile.hidden = !fehlt || dslrAn();
+  }
+  element('liveHinweis').hidden = fehlt && !dslrAn();
 }
 
 async function oeffnen(): Promise<void> {

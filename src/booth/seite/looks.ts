@@ -126,7 +126,7 @@ export function lookChips(looks = beiwerk('VelmarisMasken') ? gezeichneteLooks()
           lookSetzen(id);
           markieren(reihe, chip);
         },
-        name,
+        L(name),
       );
       chip.dataset.look = id;
       reihe.append(chip);
@@ -216,7 +216,7 @@ export function lookReiheBauen(): void {
   deckend(stift, erstes, 0, 0, VORSCHAU_PX, VORSCHAU_PX);
   const eintraege = [
     ...FILTERS.map((filter) => ({ filter, look: null, name: L(filter.name) })),
-    ...gezeichneteLooks().map(({ id, name }) => ({ filter: ORIGINAL, look: id, name })),
+    ...gezeichneteLooks().map(({ id, name }) => ({ filter: ORIGINAL, look: id, name: L(name) })),
   ];
   let gewaehlt: HTMLElement | undefined;
   for (const eintrag of eintraege) {

@@ -93,11 +93,11 @@ const maskenEinrichten = ersetzbar('maskenEinrichten', ({ neuBauen = false } = {
     chip(L('Jeder anders'), { mix: kostueme }, bibliothek.symbol(erstes, SYMBOL_PX));
   }
   for (const id of gruppen) {
-    const name = bibliothek.GRUPPEN[id]?.name ?? id;
+    const name = L(bibliothek.GRUPPEN[id]?.name ?? id);
     chip(name, bibliothek.gruppenWahl(id), bibliothek.gruppenSymbol(id, SYMBOL_PX));
   }
   for (const id of kostueme) {
-    chip(bibliothek.kostuemName(id), { kostuem: id }, bibliothek.symbol(id, SYMBOL_PX));
+    chip(L(bibliothek.kostuemName(id)), { kostuem: id }, bibliothek.symbol(id, SYMBOL_PX));
   }
   if (!gewaehlt) booth.maskenWahl = null;
   markieren(reihe, gewaehlt ?? reihe.firstElementChild);

@@ -6,6 +6,7 @@ import {
   type Lockruf,
   lockrufJetzt,
   lockrufStarten,
+  VORGABE,
 } from '../../anlaesse/seite/willkommen/lockruf.ts';
 import { istSichtbar, start } from '../../anlaesse/seite/willkommen/szene.ts';
 import { MIT_FOTOS } from '../../anlaesse/seite/willkommen/szenen.ts';
@@ -15,8 +16,10 @@ import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { holen } from '../../seite/netz.ts';
 import { anfangZeigen } from './anfang.ts';
+import { beiwerk } from './beiwerk.ts';
 import { booth } from './stand.ts';
 import { anStation } from './stationen.ts';
+import { L } from './texte.ts';
 
 /** What the start-screen editor shows in its preview before anything is stored. */
 export interface Willkommensbotschaft {
@@ -43,9 +46,14 @@ async function fotosHolen(): Promise<string[]> {
   return bilder.map(kleinesBild);
 }
 
-/** Without words of the operator's own, an occasion has fitting ones. */
-const mitWorten = (lockruf: Partial<Settings['lockruf']> = {}, anlass = ''): Lockruf =>
-  lockruf.texte?.some((text) => text.trim()) ? lockruf : { ...lockruf, texte: rufe(anlass) };
+/** Without words of the operator's own, an occasion has fitting ones; in English there are general ones. */
+function mitWorten(lockruf: Partial<Settings['lockruf']> = {}, anlass = ''): Lockruf {
+  const vomAnlass = rufe(anlass);
+  const eigene = lockruf.texte?.filter((text) => text.trim() && !vomAnlass.includes(text)) ?? [];
+  const englisch = beiwerk('BoothSprache')?.sprache === 'en';
+  if (eigene.length) return lockruf;
+  return { ...lockruf, texte: englisch ? VORGABE.map((text) => L(text)) : vomAnlass };
+}
 
 export function begleiten(wirt: HTMLElement): void {
   const ausAdresse = new URLSearchParams(location.search).get('szene');
@@ -113,6 +121,7 @@ export function begleiten(wirt: HTMLElement): void {
     zeigen();
     fotosErneuern();
   });
+  anStation('sprache', zeigen);
   anStation('schirm', (id) => id === 'attractScreen' && fotosErneuern());
   window.addEventListener('message', ({ origin, data }: MessageEvent<Willkommensbotschaft>) => {
     if (origin === location.origin && data?.typ === 'vl-willkommen') wunschZeigen(data);

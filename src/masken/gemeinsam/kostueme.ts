@@ -127,7 +127,7 @@ export const GRUPPEN: Readonly<Record<string, Gruppe>> = {
     chef: true,
   },
   kuerbisbande: { name: 'Kürbisbande', rollen: ['kuerbis', 'spinne', 'hexe', 'vampir'] },
-  liebespaar: { name: 'Verliebt', rollen: ['amor', 'herzen'] },
+  liebespaar: { name: 'Liebespaar', rollen: ['amor', 'herzen'] },
   rockband: { name: 'Rockband', rollen: ['rockstar', 'rocker', 'metal', 'rocker'], chef: true },
   wikinger: { name: 'Wikinger-Sippe', rollen: ['wikinger', 'blumen', 'wikinger', 'opa'] },
 };

@@ -5,6 +5,7 @@
 import type { Photoantwort } from '../../../fotos/gemeinsam/foto.ts';
 import { bau, element } from '../../../seite/bau.ts';
 import { warten } from '../../../seite/bereit.ts';
+import { fingerHueten } from '../../../seite/finger.ts';
 import { zustand } from '../../../seite/public/icons.ts';
 import { mitschneiden } from '../clip/mitschnitt.ts';
 
@@ -28,6 +29,23 @@ export interface Station {
 type Stand = 'bereit' | 'aufnahme' | 'rechnet' | 'fertig' | 'sendet' | 'geteilt';
 
 const AUFNAHME = ['video/webm;codecs=vp8', 'video/webm'];
+
+/** As long as the booth's own screens wait for a guest who has left. */
+const GEDULD_MS = 90_000;
+
+/** Calls once nobody has touched the page for so long. */
+function verlassen(dann: () => void): void {
+  let uhr: ReturnType<typeof setTimeout> | undefined;
+  const beruehrt = () => {
+    clearTimeout(uhr);
+    uhr = setTimeout(() => {
+      dann();
+      beruehrt();
+    }, GEDULD_MS);
+  };
+  for (const art of ['pointerdown', 'keydown']) document.addEventListener(art, beruehrt, true);
+  beruehrt();
+}
 
 /** Starts the station; answers what turns footage from elsewhere into a clip. */
 export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
@@ -146,11 +164,27 @@ export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
 
   element('ansehen').addEventListener('click', ansehen);
   element('galerie').addEventListener('click', hochladen);
-  element('neu').addEventListener('click', () => {
+  const vonVorn = () => {
     clip = undefined;
     stand('bereit');
+  };
+  element('neu').addEventListener('click', vonVorn);
+  vonVorn();
+
+  const schalter = [...document.querySelectorAll<HTMLElement>('[aria-pressed]')];
+  const anfangs = schalter.filter((k) => k.getAttribute('aria-pressed') === 'true');
+  // The next guest finds neither a stranger's clip nor a stranger's choices.
+  verlassen(() => {
+    if (['aufnahme', 'rechnet', 'sendet'].includes(document.body.dataset.stand ?? '')) return;
+    document.querySelector<HTMLDialogElement>('.kino')?.close();
+    for (const k of schalter) {
+      const an = k.getAttribute('aria-pressed') === 'true';
+      const einer = k.closest('.wahl:not(.schalter)');
+      if (anfangs.includes(k) ? !an : an && !einer) k.click();
+    }
+    vonVorn();
   });
-  stand('bereit');
+  fingerHueten();
   kameraStarten();
   return verarbeiten;
 }

@@ -11,7 +11,7 @@ export interface Lockruf {
   texte?: readonly string[];
 }
 
-const VORGABE = [
+export const VORGABE = [
   'Komm her, mach ein Foto!',
   'Trau dich, es dauert nur drei Sekunden.',
   'Hier gibt es dein Bild zum Mitnehmen.',
@@ -25,6 +25,15 @@ export const pausenMs = (pause: unknown): number =>
 let uhr: ReturnType<typeof setTimeout> | undefined;
 let rufe = 0;
 let wurf: Bewegung | undefined;
+
+/** It hangs below the button, wherever that stands; over a screen of the operator's own it floats. */
+function blaseIn(wirt: HTMLElement): HTMLElement {
+  const blase = kind(wirt, 'div', BLASE);
+  const knopf = wirt.querySelector('#touchHint');
+  const platz = knopf?.checkVisibility() ? knopf : wirt;
+  if (blase.parentElement !== platz) platz.append(blase);
+  return blase;
+}
 
 const kind = <T extends 'div' | 'canvas'>(wirt: HTMLElement, art: T, id: string) => {
   const da = document.getElementById(id) as HTMLElementTagNameMap[T] | null;
@@ -43,7 +52,7 @@ export function lockrufJetzt(
   if (!wirt) return;
   const eigene = texte.map((text) => text.trim()).filter(Boolean);
   const worte = eigene.length ? eigene : VORGABE;
-  const blase = kind(wirt, 'div', BLASE);
+  const blase = blaseIn(wirt);
   blase.textContent = worte[rufe % worte.length]!;
   rufe += 1;
   neuStarten(blase, 'ruft');
