@@ -61,8 +61,8 @@ export function meldeformular(ort: HTMLElement) {
     };
     if (vorschau !== null) return zeigen(null);
     zeigen('Lädt …');
-    const antwort = await fetch('/api/support/vorschau', { cache: 'no-store' }).catch(() => null);
-    zeigen(antwort?.ok ? await antwort.text() : 'Vorschau nicht abrufbar.');
+    const protokoll = await alsBetreiber('/api/support/vorschau').catch(() => null);
+    zeigen(protokoll ? JSON.stringify(protokoll, null, 2) : 'Vorschau nicht abrufbar.');
   }
 
   async function bildNehmen(datei: File | undefined) {
