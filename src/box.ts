@@ -192,7 +192,7 @@ const MERKMALE = [
   { statistik },
   { plaetze: wandplaetze },
   { fotos },
-  fotoliste,
+  { fotoliste },
   { aufnahme },
   { nachbild },
   weiterleitung,

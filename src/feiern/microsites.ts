@@ -3,7 +3,6 @@ import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { bilderSenden, dateienVon } from '../fotos/bilderpaket.ts';
-import type { Foto } from '../fotos/foto.ts';
 import { alsSatz, alsText, istSatz, type Satz } from '../gemeinsam/pruefen.ts';
 import { tagVon } from '../gemeinsam/tage.ts';
 import { ablage } from '../kern/ablage.ts';
@@ -31,6 +30,7 @@ export function microsites({
   daten,
   einstellungen,
   fernauftraege,
+  fotoliste,
   fotos,
   mass,
   plan,
@@ -46,6 +46,7 @@ export function microsites({
   | 'daten'
   | 'einstellungen'
   | 'fernauftraege'
+  | 'fotoliste'
   | 'fotos'
   | 'mass'
   | 'plan'
@@ -157,16 +158,17 @@ export function microsites({
     antwort.json(ansicht(seite, anfrage.query.pw));
   });
 
-  /** The pictures of a page's own party, for whoever may see the page. */
-  function bilder({ params, query }: Request): Foto[] {
+  /** The page behind a request for its pictures, for whoever may see them. */
+  function mitBildern({ params, query }: Request): Microsite {
     const seite = finden(params.slug);
     if (!seite?.enabled || !seite.gallery || istVorbei(seite) || istZu(seite, query.pw)) {
       throw new Ablehnung(404, 'Nicht gefunden');
     }
-    return fotos.listPhotos(seite.feier);
+    return seite;
   }
-  app.get('/api/microsites/public/:slug/fotos', (anfrage, antwort: Response<Foto[]>) => {
-    antwort.set('Access-Control-Allow-Origin', '*').json(bilder(anfrage));
+  app.get('/api/microsites/public/:slug/fotos', (anfrage, antwort) => {
+    antwort.set('Access-Control-Allow-Origin', '*');
+    fotoliste.senden(anfrage, antwort, mitBildern(anfrage).feier);
   });
   app.get('/api/microsites/public/:slug/fotos.zip', mass.archiv, async (anfrage, antwort) => {
     if (settings.gaesteRechte?.zip === false && !zugang.istBetreiber(anfrage)) {
@@ -175,7 +177,7 @@ export function microsites({
     await bilderSenden(antwort, {
       was: 'Event-ZIP',
       dateiname: `${alsText(anfrage.params.slug)}.zip`,
-      eintraege: dateienVon(fotos, bilder(anfrage)),
+      eintraege: dateienVon(fotos, fotos.listPhotos(mitBildern(anfrage).feier)),
       leer: 'Noch keine Bilder',
     });
   });
