@@ -59,6 +59,7 @@ import { type Betriebssystem, betriebssystem } from './kern/programm.ts';
 import { type Angebot, starten } from './kern/reihe.ts';
 import { sendungen } from './kern/sendungen.ts';
 import { type Daten, datenordner } from './kern/speicher.ts';
+import { speicherplatz } from './kern/speicherplatz.ts';
 import { statistik } from './kern/statistik.ts';
 import type { Umgebung } from './kern/umgebung.ts';
 import { bauart, webanwendung } from './kern/webanwendung.ts';
@@ -164,6 +165,7 @@ const MERKMALE = [
   { sendungen },
   // Pages that follow the box, its settings and its looks
   { hub },
+  { speicherplatz },
   // What the box tells of itself, and what the central service may let it do
   { auskunft },
   { zentralstand },

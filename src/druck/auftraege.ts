@@ -5,6 +5,7 @@ import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { bildJson } from '../kern/koerper.ts';
+import { type Blaetter, blaetter as blattzaehler } from './blaetter.ts';
 import type { Druckantwort } from './gemeinsam/druck.ts';
 import { uxfKlartext } from './klartext.ts';
 
@@ -21,6 +22,7 @@ export interface Druckauftraege {
   readonly druckerAusfall: Druckerausfall;
   /** When a guest last got a print, in milliseconds since 1970; 0 for never since the start. */
   readonly letzterDruck: number;
+  readonly blaetter: Blaetter;
   /** Printers for a job, in the order in which they are tried. */
   druckZiele(wunsch?: string): string[];
   /** Prints on the first printer that accepts the file. Rejects with the last one's complaint. */
@@ -30,10 +32,7 @@ export interface Druckauftraege {
   ): Promise<{ drucker: string; ersatz: boolean }>;
 }
 
-const STUNDE_MS = 3_600_000;
 const NAME_HOECHSTENS = 120;
-const RUNDEN_HOECHSTENS = 400;
-const RUNDEN_VERGESSEN = 200;
 const BILD = /^data:image\/(jpeg|png);base64,/;
 
 const KEIN_CLOUD_DRUCK =
@@ -60,6 +59,7 @@ export function druckauftraege({
   drucker,
   einstellungen,
   fehler,
+  hub,
   papier,
   settings,
   statistik,
@@ -71,27 +71,17 @@ export function druckauftraege({
   | 'drucker'
   | 'einstellungen'
   | 'fehler'
+  | 'hub'
   | 'papier'
   | 'settings'
   | 'statistik'
   | 'umgebung'
   | 'zugang'
 >): Druckauftraege {
-  const druckStunde = { seit: performance.now(), zahl: 0 };
-  const druckEvent = { event: '', zahl: 0 };
-  const druckRunden = new Map<string, number>();
+  const blaetter = blattzaehler({ einstellungen, fehler, settings });
   const druckerAusfall: Druckerausfall = { zeit: 0, name: '', grund: '', ersetztDurch: '' };
   let druckReihum = 0;
   let letzterDruck = 0;
-
-  einstellungen.beiEvent((kennung) => {
-    if (kennung === druckEvent.event) return;
-    if (druckEvent.zahl > 0) {
-      console.log(`Druckkontingent zurückgesetzt (vorheriges Event: ${druckEvent.zahl} Abzüge).`);
-    }
-    Object.assign(druckEvent, { event: kennung, zahl: 0 });
-    druckRunden.clear();
-  });
 
   /** The printer that the operator chose for single pictures or strips; empty for both. */
   function uxdZielFuerArt(art: unknown): string {
@@ -132,56 +122,6 @@ export function druckauftraege({
     throw new Error('Kein Drucker gewählt');
   }
 
-  /** What holds now. A party's own limits are no business of the device's switch. */
-  function grenzen() {
-    const { grenzenRuhen, maxProStunde } = settings.druck;
-    const derFeier = einstellungen.eventEinstellungen?.druckGrenzen;
-    const { proEvent, proRunde } = derFeier ?? settings.druckGrenzen;
-    return {
-      maxProStunde: grenzenRuhen ? 0 : maxProStunde,
-      ...(grenzenRuhen && !derFeier ? { proEvent: 0, proRunde: 0 } : { proEvent, proRunde }),
-    };
-  }
-
-  /** Limits hold for guests, not for test sheets; the first one that is reached refuses. */
-  function grenzenPruefen(runde: string) {
-    const { maxProStunde, proEvent, proRunde } = grenzen();
-    if (maxProStunde > 0 && druckStunde.zahl >= maxProStunde) {
-      fehler.fehlerMerken(`Druckgrenze erreicht (${maxProStunde}/Stunde)`);
-      throw new Ablehnung(
-        429,
-        `Für diese Stunde ist die Druckgrenze erreicht (${maxProStunde} Blatt). Im Cockpit unter Drucken lässt sie sich anheben.`,
-      );
-    }
-    if (proEvent > 0 && druckEvent.zahl >= proEvent) {
-      throw new Ablehnung(
-        429,
-        `Für dieses Event ist das Druckkontingent aufgebraucht (${proEvent} Abzüge).`,
-        { grenze: 'event', restEvent: 0 },
-      );
-    }
-    if (runde && proRunde > 0 && (druckRunden.get(runde) ?? 0) >= proRunde) {
-      const abzuege = proRunde === 1 ? 'ist 1 Abzug' : `sind ${proRunde} Abzüge`;
-      throw new Ablehnung(429, `Für dieses Bild ${abzuege} vorgesehen.`, {
-        grenze: 'runde',
-        restRunde: 0,
-      });
-    }
-  }
-
-  function zaehlen(runde: string) {
-    statistik.recordStat('print');
-    letzterDruck = Date.now();
-    druckStunde.zahl++;
-    druckEvent.zahl++;
-    if (runde) druckRunden.set(runde, (druckRunden.get(runde) ?? 0) + 1);
-    if (druckRunden.size <= RUNDEN_HOECHSTENS) return;
-    for (const alte of [...druckRunden.keys()].slice(0, RUNDEN_VERGESSEN)) druckRunden.delete(alte);
-  }
-
-  const rest = (grenze: number, verbraucht: number) =>
-    grenze > 0 ? Math.max(0, grenze - verbraucht) : null;
-
   app.post('/api/print', bildJson, async (anfrage, antwort: Response<Druckantwort>) => {
     const { image, printer, runde: rohe, art, test } = anfrage.body ?? {};
     const betreiber = zugang.istBetreiber(anfrage);
@@ -194,11 +134,6 @@ export function druckauftraege({
         tun: 'In den Booth-Einstellungen unter Druck „Drucken“ einschalten.',
       });
     }
-    if (performance.now() - druckStunde.seit > STUNDE_MS) {
-      Object.assign(druckStunde, { seit: performance.now(), zahl: 0 });
-    }
-    if (!probe) grenzenPruefen(runde);
-
     const kopf = typeof image === 'string' ? BILD.exec(image) : null;
     const bytes = Buffer.from(kopf ? image.slice(kopf[0].length) : '', 'base64');
     if (!kopf || bytes.length === 0) throw new Ablehnung(400, 'Ungültige Bilddaten');
@@ -214,9 +149,13 @@ export function druckauftraege({
       });
     }
 
+    // A sheet counts before it is printed, since a phone may wish for a hundred at once.
+    const wer = hub.absender(anfrage);
+    const zurueck = probe ? undefined : blaetter.nehmen(wer, runde);
     const datei = await druckdatei(bytes, kopf[1] === 'png' ? 'png' : 'jpg');
     const ergebnis = await druckeMitErsatz(datei, ziele)
       .catch((grund: Error) => {
+        zurueck?.();
         const { text, tun, roh } = uxfKlartext(grund.message);
         fehler.fehlerMerken(`Druck: ${text} (${roh.slice(0, 120)})`);
         throw new Ablehnung(500, `Druck fehlgeschlagen: ${text}`, { tun, roh });
@@ -227,16 +166,14 @@ export function druckauftraege({
       statistik.recordStat('testdruck');
       papier.uxdTestGedruckt();
     } else {
-      zaehlen(runde);
+      statistik.recordStat('print');
+      letzterDruck = Date.now();
     }
-    const { proEvent, proRunde } = grenzen();
     antwort.json({
       ok: true,
       printer: ergebnis.drucker,
       ersatz: ergebnis.ersatz,
-      dieseStunde: druckStunde.zahl,
-      restRunde: rest(proRunde, druckRunden.get(runde) ?? 0),
-      restEvent: rest(proEvent, druckEvent.zahl),
+      ...blaetter.stand(wer, runde),
     });
   });
 
@@ -245,6 +182,7 @@ export function druckauftraege({
     get letzterDruck() {
       return letzterDruck;
     },
+    blaetter,
     druckZiele,
     druckeMitErsatz,
   };

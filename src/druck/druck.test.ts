@@ -79,6 +79,19 @@ test("the device's limits can be put aside, a party keeps its own", async () => 
   assert.equal((await drucken()).status, 429);
 });
 
+test('phones share an hour of paper, and leave the booth its own', async () => {
+  const { b, drucken } = await druckbox({ printer: 'A', druck: { maxProStunde: 8 } });
+  const vomHandy = async (i: number) =>
+    (await b.fragen('POST', '/api/print', { image }, { 'X-Forwarded-For': `192.168.4.${i}` }))
+      .status;
+  const einHandy = await Promise.all(Array.from({ length: 5 }, () => vomHandy(1)));
+  assert.equal(einHandy.filter((status) => status === 200).length, 2, 'each has a small share');
+  const alle = await Promise.all(Array.from({ length: 12 }, (_, i) => vomHandy(2 + (i % 6))));
+  assert.equal(alle.filter((status) => status === 200).length, 6);
+  for (let i = 0; i < 8; i++) assert.equal((await drucken()).status, 200);
+  assert.equal((await drucken()).status, 429);
+});
+
 test('a printer that fails hands its jobs on', async () => {
   const { b, drucken, protokoll } = await druckbox(
     { printer: 'A', printer2: 'B', druck: { abwechselnd: true, streifenAuf: '2' } },

@@ -1,6 +1,7 @@
 import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import type { Satz } from '../gemeinsam/pruefen.ts';
+import { oftImNetz } from '../kern/herkunft.ts';
 import type { GanzeSettings, GeleseneSettings } from './gemeinsam/antworten.ts';
 import { fuerAussen, ohnePin, zeilenVerdecken } from './gemeinsam/geheimnisse.ts';
 import {
@@ -110,7 +111,8 @@ export function einstellungen({
       felder: Object.keys(eventEinstellungen),
     };
     if (!zugang.isLocal(anfrage)) {
-      return { ...fuerAussen(daten), ...(geraet && zugang.istBetreiber(anfrage) && { _event }) };
+      const offene = fuerAussen(daten, { imNetz: oftImNetz(anfrage) });
+      return { ...offene, ...(geraet && zugang.istBetreiber(anfrage) && { _event }) };
     }
     const { apiPasswort } = gelesen.fernsteuerung;
     zeilenVerdecken(daten);

@@ -70,7 +70,13 @@ const kamRechtzeitig = (kamera: Einwegkamera, zeit: number) =>
 
 /** Takes the guests' shots in. A phone sends each until it has the answer; it counts once. */
 export function ausloesen(
-  { app, daten, fehler, nutzung }: Pick<Box, 'app' | 'daten' | 'fehler' | 'nutzung'>,
+  {
+    app,
+    daten,
+    fehler,
+    nutzung,
+    speicherplatz,
+  }: Pick<Box, 'app' | 'daten' | 'fehler' | 'nutzung' | 'speicherplatz'>,
   bestand: Kamerabestand,
 ) {
   /** Whether a picture is added to the developed film. Refuses when the camera takes nothing now. */
@@ -181,6 +187,7 @@ export function ausloesen(
   app.post(
     '/api/einwegkamera/:code/foto',
     kameraDa,
+    speicherplatz.fuerGaeste,
     bildJson,
     async (anfrage, antwort: Response<Schussantwort>) => {
       const kamera = kameraVon(bestand, anfrage);

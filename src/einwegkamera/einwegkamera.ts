@@ -15,6 +15,7 @@ export function einwegkamera(
     Box,
     | 'app'
     | 'aufnahme'
+    | 'auftraege'
     | 'bilddienst'
     | 'daten'
     | 'drucker'
@@ -27,6 +28,7 @@ export function einwegkamera(
     | 'plan'
     | 'sendungen'
     | 'settings'
+    | 'speicherplatz'
     | 'zugang'
   >,
 ) {

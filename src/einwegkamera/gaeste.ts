@@ -47,12 +47,17 @@ export function gastVon({ gaeste }: Einwegkamera, { body, query }: Request): str
 export function gaestekamera(
   {
     app,
+    auftraege,
     drucker,
     fotos,
+    hub,
     mass,
     sendungen,
     settings,
-  }: Pick<Box, 'app' | 'drucker' | 'fotos' | 'mass' | 'sendungen' | 'settings'>,
+  }: Pick<
+    Box,
+    'app' | 'auftraege' | 'drucker' | 'fotos' | 'hub' | 'mass' | 'sendungen' | 'settings'
+  >,
   bestand: Kamerabestand,
   titel: Titelbilder,
 ) {
@@ -144,11 +149,13 @@ export function gaestekamera(
     },
   );
 
-  async function drucken(datei: string) {
+  async function drucken(datei: string, anfrage: Request) {
     if (!drucker.bereit()) throw new Ablehnung(503, 'An dieser Box ist der Druck aus.');
+    const zurueck = auftraege.blaetter.nehmen(hub.absender(anfrage));
     try {
       await drucker.einreihen(() => drucker.printImageFile(datei, settings.printer ?? ''));
     } catch {
+      zurueck();
       throw new Ablehnung(503, 'Der Drucker antwortet nicht.');
     }
   }
@@ -170,7 +177,7 @@ export function gaestekamera(
       // Taken off first: a second wish may come while the first one prints.
       gast.abzuege++;
       try {
-        await drucken(datei);
+        await drucken(datei, anfrage);
       } catch (grund) {
         gast.abzuege--;
         throw grund;

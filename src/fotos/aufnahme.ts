@@ -2,6 +2,7 @@ import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { aufnahmeSchreiben } from '../kern/bildmasse.ts';
+import type { Absender } from '../kern/hub.ts';
 import { bildJson, empfangen } from '../kern/koerper.ts';
 import { istFeld } from '../wand/plaetze.ts';
 import { FOTO_ARTEN, type Foto, type Fototyp, fototyp, neuerName, typVon } from './foto.ts';
@@ -50,6 +51,8 @@ export interface NeuesFoto {
   readonly source: string;
   /** Under which kind it is counted. */
   readonly zaehltAls: string;
+  /** Who brought it; missing for what the box fetched itself. */
+  readonly absender?: Absender;
   /** The field that a guest wished for. */
   readonly wunsch?: number;
   /** Id of the booth's round; anything at all, since it comes from outside. */
@@ -133,6 +136,7 @@ export function aufnahme({
   nutzung,
   plaetze,
   sendungen,
+  speicherplatz,
   statistik,
   zentralstand,
 }: Pick<
@@ -146,6 +150,7 @@ export function aufnahme({
   | 'nutzung'
   | 'plaetze'
   | 'sendungen'
+  | 'speicherplatz'
   | 'statistik'
   | 'zentralstand'
 >): Aufnahme {
@@ -232,6 +237,7 @@ export function aufnahme({
   app.post(
     '/api/photos',
     sendungen.einmal,
+    speicherplatz.fuerGaeste,
     bildJson,
     async (anfrage, antwort: Response<Photoantwort>) => {
       const { felder, inhalt, typ, wunsch } = auspacken(anfrage);
@@ -242,6 +248,7 @@ export function aufnahme({
           typ,
           source,
           zaehltAls: zaehltAls(felder.mode, source, MODI),
+          absender: hub.absender(anfrage),
           wunsch: istFeld(wunsch) ? wunsch : undefined,
           runde: felder.runde,
         },

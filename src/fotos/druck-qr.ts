@@ -1,8 +1,11 @@
 import { basename, dirname } from 'node:path';
 import type { Box } from '../box.ts';
 import { ablage } from '../kern/ablage.ts';
+import type { Absender } from '../kern/hub.ts';
+import type { NeuesFoto } from './aufnahme.ts';
 
 const HOECHSTENS = 3000;
+const RUNDE_MS = 15 * 60_000;
 
 /** A round id as the booth makes them, else the empty text. */
 const rundeSauber = (runde: unknown) =>
@@ -32,9 +35,20 @@ export function druckQr({
     { datei, inhalt: () => Object.fromEntries(druckQrLesen()) },
   );
 
-  function druckQrMerken(runde: unknown, name: string): Promise<void> | void {
+  /** Where the rounds of the last minutes came from. */
+  const herkunft = new Map<string, { von: string; zeit: number }>();
+
+  /** Whoever has seen the code knows the round, and must not lead it to a picture of their own. */
+  function darf(id: string, { booth, name }: Absender): boolean {
+    const jetzt = performance.now();
+    for (const [runde, { zeit }] of herkunft) if (jetzt - zeit > RUNDE_MS) herkunft.delete(runde);
+    if (!druckQrLesen().has(id)) herkunft.set(id, { von: name, zeit: jetzt });
+    return booth || herkunft.get(id)?.von === name;
+  }
+
+  function druckQrMerken({ absender, name, runde }: NeuesFoto): Promise<void> | void {
     const id = rundeSauber(runde);
-    if (!id || !name) return;
+    if (!id || (absender && !darf(id, absender))) return;
     const alle = druckQrLesen();
     alle.delete(id);
     alle.set(id, name);
@@ -44,7 +58,7 @@ export function druckQr({
     }
     return sichern();
   }
-  aufnahme.anStation('druckQr', ({ runde, name }) => druckQrMerken(runde, name));
+  aufnahme.anStation('druckQr', druckQrMerken);
 
   app.get('/b/:runde', (anfrage, antwort, weiter) => {
     antwort.set('Cache-Control', 'no-store');

@@ -3,6 +3,8 @@ import { test } from 'node:test';
 import { masse } from '../../test/bilder.ts';
 import { testbox, VON_AUSSEN } from '../../test/box.ts';
 
+const FREMDES_HANDY = { 'X-Forwarded-For': '192.168.4.99' };
+
 test('guests without internet join the Wi-Fi of the box, and nobody else learns of it', async () => {
   const wlanTeilen = { an: true, ssid: 'Box;1', passwort: 'a:b', nurOffline: true };
   const b = await testbox({ settings: { wlanTeilen } });
@@ -42,10 +44,10 @@ test('every page gets its QR codes from the box', async () => {
 
 test('a print leads to the last picture of its round', async () => {
   const b = await testbox();
-  const bild = async (runde: string) => {
+  const bild = async (runde: string, kopf = {}) => {
     const antwort = await fetch(`${b.basis}/api/photos?runde=${runde}`, {
       method: 'POST',
-      headers: { 'Content-Type': 'image/gif' },
+      headers: { 'Content-Type': 'image/gif', ...kopf },
       body: 'GIF',
     });
     return (await antwort.json()).photo.name;
@@ -55,8 +57,15 @@ test('a print leads to the last picture of its round', async () => {
   await bild('r1');
   const nochmal = await bild('r1');
   await bild('R2');
+  await bild('r1', VON_AUSSEN);
+  const [tablet] = [await bild('r3', VON_AUSSEN), await bild('r3', FREMDES_HANDY)];
   const danach = await b.neustart();
-  assert.equal(await ziel(danach, 'r1'), `/share.html?p=${nochmal}`);
+  assert.equal(
+    await ziel(danach, 'r1'),
+    `/share.html?p=${nochmal}`,
+    'no stranger leads it elsewhere',
+  );
+  assert.equal(await ziel(danach, 'r3'), `/share.html?p=${tablet}`);
   assert.equal(await ziel(danach, 'R2'), null);
   danach.fotos.verdecken((name) => name === nochmal);
   assert.equal(await ziel(danach, 'r1'), null, 'not developed yet');

@@ -49,8 +49,12 @@ export function grussannahme({
   hub,
   mass,
   sendungen,
+  speicherplatz,
   statistik,
-}: Pick<Box, 'app' | 'fotos' | 'grusskiste' | 'hub' | 'mass' | 'sendungen' | 'statistik'>) {
+}: Pick<
+  Box,
+  'app' | 'fotos' | 'grusskiste' | 'hub' | 'mass' | 'sendungen' | 'speicherplatz' | 'statistik'
+>) {
   const gruTakt = mass.anteil({
     hoechstens: JE_GAST,
     inMs: FENSTER_MS,
@@ -112,5 +116,13 @@ export function grussannahme({
     antwort.json({ ok: true, enthuellung, offen });
   };
 
-  app.post('/api/gruss', sendungen.einmal, darfSchreiben, bildJson, darfSchreiben, annehmen);
+  app.post(
+    '/api/gruss',
+    sendungen.einmal,
+    darfSchreiben,
+    speicherplatz.fuerGaeste,
+    bildJson,
+    darfSchreiben,
+    annehmen,
+  );
 }

@@ -19,6 +19,8 @@ interface Umgang<T> {
   readonly event?: boolean;
   /** Fields that leave the box only as an empty text. */
   readonly geheim?: readonly string[];
+  /** Secret fields that devices in the box's own network read, such as a tablet that is the booth. */
+  readonly imNetz?: readonly string[];
   /** Tells pages under this name whether the secret field is set. */
   readonly merker?: Readonly<Record<string, string>>;
   /** Fields that never leave the box. */

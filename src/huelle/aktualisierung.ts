@@ -2,6 +2,7 @@ import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { ZENTRALE } from '../gemeinsam/konfiguration.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import { textVon } from '../kern/netzantwort.ts';
 import { prozessMelden, prozessWirdGehoert } from '../kern/prozess.ts';
 import type { Umgebung } from '../kern/umgebung.ts';
 import type { NeueVersion, Updateantwort, Version } from './gemeinsam/version.ts';
@@ -109,7 +110,7 @@ export function aktualisierung({
         signal: AbortSignal.timeout(15_000),
       });
       if (!antwort.ok) throw new Error(`HTTP ${antwort.status}`);
-      const liste = (await antwort.json()) as Fassungsliste;
+      const liste = JSON.parse(await textVon(antwort)) as Fassungsliste;
       neueVersion = angebot(liste, {
         laeuft: umgebung.appVersion,
         typ: geraeteTyp(umgebung),

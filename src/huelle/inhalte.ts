@@ -4,6 +4,7 @@ import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { ZENTRALE } from '../gemeinsam/konfiguration.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import { textVon } from '../kern/netzantwort.ts';
 import { prozessMelden } from '../kern/prozess.ts';
 import type { Inhaltsantwort, Inhaltsstand } from './gemeinsam/version.ts';
 import type { Inhaltspaket } from './selbst-update.ts';
@@ -77,7 +78,7 @@ export function inhalte({
     const frisch = `${feed}${feed.includes('?') ? '&' : '?'}x=${Date.now()}`;
     const antwort = await takt.fetch(frisch, { signal: AbortSignal.timeout(12_000) });
     if (!antwort.ok) throw new Error(`HTTP ${antwort.status}`);
-    const { inhalt, platforms, version: neueste } = (await antwort.json()) as Feed;
+    const { inhalt, platforms, version: neueste } = JSON.parse(await textVon(antwort)) as Feed;
     const eintrag = inhalt ?? (platforms?.inhalt && { version: neueste, ...platforms.inhalt });
     if (!eintrag?.version || alsZahl(eintrag.version) <= alsZahl(inhaltFassung)) return null;
     const { version, brauchtProgramm } = eintrag;

@@ -1,5 +1,5 @@
 import { statSync } from 'node:fs';
-import type { Response } from 'express';
+import type { RequestHandler, Response } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { kameraEinrichten, type Startergebnis } from './einrichten.ts';
@@ -45,12 +45,18 @@ export function kamera({
   const einrichten = kameraEinrichten(system);
   const kameraAusfaelle: Kameraausfaelle = { zahl: 0, zuletzt: 0, grund: '' };
 
-  app.get('/api/kamera/status', async (_, antwort: Response<Kameraantwort>) => {
+  /** Guests' phones and web pages from elsewhere have no business with the booth's camera. */
+  const nurBooth: RequestHandler = (anfrage, _, weiter) => {
+    if (hub.absender(anfrage).booth) weiter();
+    else throw new Ablehnung(403, 'Die Kamera gehört dem Booth.');
+  };
+
+  app.get('/api/kamera/status', nurBooth, async (_, antwort: Response<Kameraantwort>) => {
     const { quelle, url } = settings.kamera;
     antwort.json({ ...(await programm.status(url)), quelle, url, ausfaelle: kameraAusfaelle });
   });
 
-  app.get('/api/kamera/einrichten', async (_, antwort: Response<Einrichtung>) => {
+  app.get('/api/kamera/einrichten', nurBooth, async (_, antwort: Response<Einrichtung>) => {
     const { quelle, url } = settings.kamera;
     const stand = await einrichten.pruefen(await programm.status(url));
     antwort.json({ ...stand, quelle, url });
@@ -71,13 +77,13 @@ export function kamera({
     },
   );
 
-  app.get('/api/kamera/liveview.jpg', async (_, antwort) => {
+  app.get('/api/kamera/liveview.jpg', nurBooth, async (_, antwort) => {
     const bild = await programm.liveBild(settings.kamera.url);
     if (!bild) throw new Ablehnung(503, 'Keine Live-Vorschau');
     antwort.type('jpeg').set('Cache-Control', 'no-store').send(bild);
   });
 
-  app.post('/api/kamera/live', async (anfrage, antwort) => {
+  app.post('/api/kamera/live', nurBooth, async (anfrage, antwort) => {
     const an = anfrage.body?.an !== false;
     const { url } = settings.kamera;
     await (an ? programm.liveAn(url) : programm.liveAus(url)).catch(() => {});
@@ -89,7 +95,7 @@ export function kamera({
     return aufnahme.fuehren({ name, source: 'dslr' }, ['rundruf', 'statistik', 'zentrale']);
   }
 
-  app.post('/api/kamera/ausloesen', async (_, antwort: Response<Ausloeseantwort>) => {
+  app.post('/api/kamera/ausloesen', nurBooth, async (_, antwort: Response<Ausloeseantwort>) => {
     const { profil, quelle, url } = settings.kamera;
     if (quelle !== 'dslr') throw new Ablehnung(409, 'Als Bildquelle ist die Webcam eingestellt');
     await programm.profilSetzen(url, profil?.foto ?? {});
@@ -108,7 +114,7 @@ export function kamera({
     antwort.json({ ok: true, photo: foto, nachgeholt: geholt, ...aufnahme.adressenVon(foto) });
   });
 
-  app.post('/api/kamera/ausfall', (anfrage, antwort) => {
+  app.post('/api/kamera/ausfall', nurBooth, (anfrage, antwort) => {
     const grund = String(anfrage.body?.grund || 'unbekannt').slice(0, 160);
     const zahl = kameraAusfaelle.zahl + 1;
     Object.assign(kameraAusfaelle, { zahl, zuletzt: Date.now(), grund });

@@ -3,6 +3,7 @@ import { setTimeout as warten } from 'node:timers/promises';
 import type { Belichtung } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { neuerName } from '../fotos/foto.ts';
 import { dateiIn } from '../kern/dateiname.ts';
+import { inhaltVon } from '../kern/netzantwort.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
 import type { Takt } from '../zentrale/takt.ts';
 import type { Kamerastatus } from './gemeinsam/kamera.ts';
@@ -51,6 +52,7 @@ const BILD_MS = 30_000;
 const NACHSEHEN_MS = 400;
 const WARTEN_MS = 25_000;
 /** Anything shorter is no picture. */
+const BILD_HOECHSTENS = 100 * 1024 * 1024;
 const BILD_MINDESTENS = 101;
 
 const KEINE_ANTWORT = 'Keine Antwort (Zeitüberschreitung)';
@@ -60,7 +62,7 @@ export function kameraprogramm({ fetch }: Takt): Kameraprogramm {
   async function holen(basis: string, pfad: string, zeitlimitMs: number) {
     try {
       const antwort = await fetch(basis + pfad, { signal: AbortSignal.timeout(zeitlimitMs) });
-      const bytes = Buffer.from(await antwort.arrayBuffer());
+      const bytes = await inhaltVon(antwort, BILD_HOECHSTENS);
       return { ok: antwort.ok, status: antwort.status, bytes };
     } catch (grund) {
       const { cause, message, name } = grund as Error & { cause?: Error };

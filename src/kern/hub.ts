@@ -1,4 +1,5 @@
 import type { IncomingMessage, Server } from 'node:http';
+import type { Request } from 'express';
 import { type WebSocket, WebSocketServer } from 'ws';
 import type { Box } from '../box.ts';
 import { ohneGeheimnisse } from '../einstellungen/gemeinsam/geheimnisse.ts';
@@ -12,6 +13,7 @@ import {
   type Nachricht,
   type Quittung,
 } from './gemeinsam/nachrichten.ts';
+import type { Besucher } from './herkunft.ts';
 
 export interface Hub {
   /** To every open page. Secrets and pictures in the settings never travel. */
@@ -26,13 +28,22 @@ export interface Hub {
   befehlSenden(art: Befehl, modus?: ModusFern | null): Promise<Quittung>;
   readonly boothPuls: BoothPuls | null;
   boothPausiert: boolean;
+  /** The booth is the box itself, the operator, or a tablet whose booth page is open while the box has none. */
+  absender(anfrage: Request): Absender;
   /** Accepts pages on a server; the box has one for HTTP and may have one for HTTPS. */
   anbinden(server: Server): void;
   beenden(): void;
 }
 
+/** Who sent something, and whether that is the booth. */
+export interface Absender extends Besucher {
+  readonly booth: boolean;
+}
+
 interface Verbindung {
   rolle: string;
+  /** Whom limits count as one. */
+  name: string;
   /** Whether the page is open at the box itself. */
   eigene: boolean;
   lebt: boolean;
@@ -42,6 +53,7 @@ const HERZSCHLAG_MS = 30_000;
 const QUITTUNG_MS = 4000;
 const NACHRICHT_HOECHSTENS = 4000;
 /** Booth screens send a few hundred bytes; nothing longer is worth receiving. */
+const SEITEN_JE_GERAET = 20;
 const RAHMEN_HOECHSTENS = 256 * 1024;
 
 /** Pages on guests' phones: a hundred of them hear that something changed, and no more. */
@@ -61,7 +73,12 @@ const alsText = (nachricht: Nachricht) =>
 export const befehlArt = einsVon(...BEFEHLE);
 export const modusFern = (wert: unknown) => einsVon(...MODI_FERN)(wert) ?? null;
 
-export function hub({ settings, plan, zugang }: Pick<Box, 'settings' | 'plan' | 'zugang'>): Hub {
+export function hub({
+  herkunft,
+  settings,
+  plan,
+  zugang,
+}: Pick<Box, 'herkunft' | 'settings' | 'plan' | 'zugang'>): Hub {
   const clients = new Map<WebSocket, Verbindung>();
   const server: WebSocketServer[] = [];
   const offen = new Map<string, (erfolg: boolean, hinweis: string) => void>();
@@ -112,6 +129,13 @@ export function hub({ settings, plan, zugang }: Pick<Box, 'settings' | 'plan' | 
     }
   }
 
+  /** Every open page gets every message. */
+  function hatPlatz(anfrage: IncomingMessage): boolean {
+    const { koepfe, name } = herkunft.besucher(anfrage);
+    const offene = [...clients.values()].filter((verbindung) => verbindung.name === name);
+    return offene.length < SEITEN_JE_GERAET * koepfe;
+  }
+
   function boothGegangen() {
     for (const [socket, { rolle }] of clients) {
       if (rolle === 'booth' && socket.readyState === socket.OPEN) return;
@@ -124,7 +148,8 @@ export function hub({ settings, plan, zugang }: Pick<Box, 'settings' | 'plan' | 
     const adresse = anfrage.url ?? '';
     const felder = new URLSearchParams(adresse.slice(adresse.indexOf('?') + 1));
     const rolle = beschriftung(40, 'unbekannt')(felder.get('role'));
-    const verbindung: Verbindung = { rolle, eigene: zugang.isLocal(anfrage), lebt: true };
+    const { name } = herkunft.besucher(anfrage);
+    const verbindung = { rolle, name, eigene: zugang.isLocal(anfrage), lebt: true };
     clients.set(socket, verbindung);
     socket.on('pong', () => {
       verbindung.lebt = true;
@@ -186,6 +211,13 @@ export function hub({ settings, plan, zugang }: Pick<Box, 'settings' | 'plan' | 
       for (const { rolle } of clients.values()) zahlen.set(rolle, (zahlen.get(rolle) ?? 0) + 1);
       return Object.fromEntries(zahlen);
     },
+    absender(anfrage) {
+      const wer = zugang.besucher(anfrage);
+      const booths = [...clients.values()].filter(({ rolle }) => rolle === 'booth');
+      const istTablet =
+        booths.some(({ name }) => name === wer.name) && !booths.some(({ eigene }) => eigene);
+      return { ...wer, booth: !Number.isFinite(wer.koepfe) || istTablet };
+    },
     befehlSenden(art, modus = null) {
       const zufall = Math.random().toString(36).slice(2, 7).padEnd(5, '0');
       const befehlId = Date.now().toString(36) + zufall;
@@ -212,7 +244,7 @@ export function hub({ settings, plan, zugang }: Pick<Box, 'settings' | 'plan' | 
         maxPayload: RAHMEN_HOECHSTENS,
         // A browser lets any web page talk to the box in this way.
         verifyClient: ({ req }: { req: IncomingMessage }) =>
-          zugang.einlass(req) && !zugang.vonFremderSeite(req),
+          zugang.einlass(req) && !zugang.vonFremderSeite(req) && hatPlatz(req),
       });
       // It passes on the HTTP server's errors, the busy port among them, which has its own answer.
       wss.on('error', (fehler: NodeJS.ErrnoException) => {

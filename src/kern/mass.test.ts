@@ -3,6 +3,7 @@ import { readdirSync, writeFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { testbild } from '../../test/bilder.ts';
 import { testbox } from '../../test/box.ts';
+import { taktgeber } from '../zentrale/takt.ts';
 import { herkunft } from './herkunft.ts';
 
 const HANDY = { 'X-Forwarded-For': '192.168.4.20' };
@@ -88,4 +89,41 @@ test('what comes with a picture stays short', async () => {
   const image = `data:image/png;base64,${(await testbild('png', {})).toString('base64')}`;
   const { antwort } = await b.fragen('POST', '/api/photos', { image, source: 'x'.repeat(1 << 20) });
   assert.ok(JSON.stringify(antwort).length < 2000);
+});
+
+test('the last room on the disk belongs to the booth', async () => {
+  const b = await testbox();
+  b.speicherplatz.frei = async () => 1000;
+  const aufnehmen = async (kopf = {}) =>
+    (
+      await fetch(`${b.basis}/api/photos`, {
+        method: 'POST',
+        headers: { 'Content-Type': 'video/webm', ...kopf },
+        body: 'clip',
+      })
+    ).status;
+  assert.deepEqual([await aufnehmen(HANDY), await aufnehmen()], [507, 200]);
+});
+
+test('only the booth rings the operator, and not all the time', async () => {
+  const anrufe: string[] = [];
+  const client = async (_: unknown, anfrage?: RequestInit) => {
+    anrufe.push(String(anfrage?.body));
+    return new Response('');
+  };
+  const b = await testbox({
+    settings: { webhook: { enabled: true, url: 'https://haken.example/' } },
+    ersatz: { takt: taktgeber({ client: client as typeof fetch }) },
+  });
+  const warnen = async (kopf = {}) =>
+    (await b.fragen('POST', '/api/betreuer-warnung', { art: 'akku', text: 'leer' }, kopf)).status;
+  assert.deepEqual([await warnen(HANDY), await warnen(), await warnen()], [403, 200, 200]);
+  const ausfall = await b.fragen(
+    'POST',
+    '/api/kamera/ausfall',
+    {},
+    { Origin: 'http://boese.example' },
+  );
+  assert.equal(ausfall.status, 403);
+  assert.equal(anrufe.length, 1);
 });

@@ -137,13 +137,15 @@ function reihum() {
   };
 }
 
+const NICHT_GEWOLLT = [404, 413];
 /** Longer than any answer takes. */
 const STILLE_MS = 2 * MINUTE_MS;
 
-/** Pictures that come as text are held in memory, several times over. */
+/** Pictures that come as text are held in memory, several times over; our own pages send the files. */
 const GROSSER_TEXT = 1024 * 1024;
-const istGrosserText = ({ headers }: IncomingMessage) =>
-  /json/i.test(headers['content-type'] ?? '') && Number(headers['content-length']) > GROSSER_TEXT;
+const TEXT_HOECHSTENS = 24 * 1024 * 1024;
+const textlaenge = ({ headers }: IncomingMessage) =>
+  /json/i.test(headers['content-type'] ?? '') ? Number(headers['content-length']) : 0;
 
 /** The operator's key lifts every limit but that on guessing, or it could be guessed itself. */
 export function mass(
@@ -256,8 +258,8 @@ export function mass(
     text: 'Deine Bilder werden schon geladen. Bitte warte, bis sie da sind.',
   });
   const grosserText = zugleich({
-    hoechstens: 3,
-    zusammen: 12,
+    hoechstens: 2,
+    zusammen: 6,
     text: 'Gerade kommen sehr viele Bilder an. Bitte gleich noch einmal.',
   });
   const dranKommen = reihum();
@@ -272,12 +274,20 @@ export function mass(
       if (!Number.isFinite(koepfe)) return weiter();
       // Neither sends nor reads any more, but holds what was made for it.
       anfrage.socket.setTimeout(STILLE_MS);
+      antwort.once('finish', () => {
+        // Megabytes that nobody wanted are not listened to until their end.
+        if (NICHT_GEWOLLT.includes(antwort.statusCode) && !anfrage.complete) anfrage.destroy();
+      });
       offen(anfrage, antwort, () => {
         const eintreten = () =>
           dranKommen(name, () => {
             if (!anfrage.destroyed) weiter();
           });
-        if (istGrosserText(anfrage)) grosserText(anfrage, antwort, eintreten);
+        const laenge = textlaenge(anfrage);
+        if (laenge > TEXT_HOECHSTENS) {
+          throw new Ablehnung(413, 'Das ist mehr, als die Box hier annimmt.');
+        }
+        if (laenge > GROSSER_TEXT) grosserText(anfrage, antwort, eintreten);
         else eintreten();
       });
     },

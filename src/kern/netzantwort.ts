@@ -13,6 +13,12 @@ export async function* stueckeVon(
   }
 }
 
+/** More than any answer in words; a packed one of a megabyte may unpack to thousands. */
+const TEXT_HOECHSTENS = 16 * 1024 * 1024;
+
+export const textVon = async (antwort: Response) =>
+  (await inhaltVon(antwort, TEXT_HOECHSTENS)).toString();
+
 export async function inhaltVon(antwort: Response, hoechstens: number): Promise<Buffer> {
   const stuecke: Uint8Array[] = [];
   for await (const stueck of stueckeVon(antwort, hoechstens)) stuecke.push(stueck);

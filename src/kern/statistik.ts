@@ -20,6 +20,9 @@ export interface Statistik {
 
 const AUFNAHMEN = ['photo', 'strip', 'boomerang', 'gif', 'video', 'guest'];
 
+/** What the pages themselves count has a few dozen kinds. */
+const ARTEN_JE_TAG = 100;
+
 const heute = () => new Date().toISOString().slice(0, 10);
 /** Only what was counted: kinds come from outside, and "constructor" is one of them. */
 const zahl = (zahlen: Zahlen | undefined, art: string) =>
@@ -55,6 +58,10 @@ export function statistik({ app, daten, plan }: Pick<Box, 'app' | 'daten' | 'pla
   app.post('/api/stats/event', async (anfrage, antwort) => {
     const art = String(anfrage.body?.type || '').slice(0, 30);
     if (!/^[a-z-]+$/.test(art)) throw new Ablehnung(400, 'Ungültiger Typ');
+    const bekannte = Object.keys(stats.days[heute()] ?? {});
+    if (bekannte.length >= ARTEN_JE_TAG && !bekannte.includes(art)) {
+      throw new Ablehnung(429, 'Heute wurden schon zu viele verschiedene Dinge gezählt.');
+    }
     await recordStat(art);
     antwort.json({ ok: true });
   });

@@ -1,10 +1,10 @@
 import { platform, release } from 'node:os';
 import type { Request, RequestHandler } from 'express';
 import type { Box } from '../box.ts';
+import { platzFrei } from '../kern/speicherplatz.ts';
 import { bereinigen, fingerabdruck } from './bereinigen.ts';
 import type { Fehlerzeile } from './gemeinsam/meldung.ts';
 import { type Platte, platte, textVon } from './platte.ts';
-import { platzFrei } from './selbstpflege.ts';
 
 /** In rising order. */
 export const SCHWEREN = ['info', 'warn', 'kritisch'] as const;

@@ -1,4 +1,4 @@
-import { readdir, rm, stat, statfs, unlink, writeFile } from 'node:fs/promises';
+import { readdir, rm, stat, unlink, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Response } from 'express';
@@ -6,6 +6,7 @@ import type { Box } from '../box.ts';
 import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { istSatz, type Satz } from '../gemeinsam/pruefen.ts';
 import { geduldigWarten } from '../kern/speicher.ts';
+import { NUR_NOCH_BOOTH_MB, platzFrei } from '../kern/speicherplatz.ts';
 import { stand } from '../kern/wiederanlauf.ts';
 import type { Kontrolle, Pruefantwort, Pruefpunkt } from './gemeinsam/pruefung.ts';
 
@@ -40,15 +41,6 @@ export function ergaenzen(satz: Satz, vorgaben: Satz, davor = ''): string[] {
     }
   }
   return ergaenzt;
-}
-
-export async function platzFrei(ordner: string): Promise<number | null> {
-  try {
-    const { bavail, bsize } = await statfs(ordner);
-    return Math.round((bavail * bsize) / MB);
-  } catch {
-    return null;
-  }
 }
 
 export function selbstpflege({
@@ -120,8 +112,9 @@ export function selbstpflege({
     const frei = await platzFrei(daten.ordner);
     if (frei === null) return { name, gut: true, text: 'nicht ermittelbar', tat: null };
     if (frei >= 200) {
-      const text = `${frei} MB frei${frei < 1000 ? ' — wird knapp' : ''}`;
-      return { name, gut: true, text, tat: null };
+      const gut = frei >= NUR_NOCH_BOOTH_MB;
+      const knapp = ' — wird knapp. Handys können nichts mehr schicken, nur der Booth nimmt auf.';
+      return { name, gut, text: `${frei} MB frei${gut ? '' : knapp}`, tat: null };
     }
     const zurueck = await restlosAufraeumen();
     const danach = await platzFrei(daten.ordner);

@@ -29,7 +29,7 @@ test('what is wrong now, each with the next step, and only while it is fresh', a
 test('a booth without anybody beside it warns, once for each matter', async () => {
   const b = await testbox({ settings: { ohneBetreuer: { an: true } } });
   const warnen = (art: string, wert: unknown, text = 'x'.repeat(500)) =>
-    b.fragen('POST', '/api/betreuer-warnung', { art, wert, text }, VON_AUSSEN);
+    b.fragen('POST', '/api/betreuer-warnung', { art, wert, text });
   assert.equal((await warnen('hunger', 1)).status, 400);
   await warnen('papier', 12);
   await warnen('akku', 'leer');

@@ -11,6 +11,7 @@ export interface Stoerungen {
 }
 
 const FRISCH_MS = 15 * 60_000;
+const ANRUFEN_ALLE_MS = 5 * 60_000;
 const WARNUNGEN = ['papier', 'papier-leer', 'akku'];
 
 export function stoerungen({
@@ -120,7 +121,11 @@ export function stoerungen({
     antwort.json({ zahl: liste.length, inOrdnung: liste.length === 0, stoerungen: liste });
   });
 
+  /** When each kind last reached the operator. */
+  const angerufen = new Map<string, number>();
+
   app.post('/api/betreuer-warnung', (anfrage, antwort) => {
+    if (!hub.absender(anfrage).booth) throw new Ablehnung(403, 'So warnt nur der Booth.');
     const { art, wert, text } = anfrage.body ?? {};
     if (!WARNUNGEN.includes(art)) throw new Ablehnung(400, 'Unbekannt');
     const warnung: Warnung = {
@@ -133,8 +138,12 @@ export function stoerungen({
     betreuerWarnungen = [warnung, ...andere].slice(0, 10);
     console.log(`[Ohne Betreuer] ${warnung.text}`);
     hub.broadcast({ type: 'betreuer-warnung', warnung });
-    nachbild.webhookRufen('warnung', `${art}: ${warnung.text}`);
-    for (const hoerer of hoererschaft) hoerer();
+    const jetzt = performance.now();
+    if (jetzt - (angerufen.get(art) ?? Number.NEGATIVE_INFINITY) > ANRUFEN_ALLE_MS) {
+      angerufen.set(art, jetzt);
+      nachbild.webhookRufen('warnung', `${art}: ${warnung.text}`);
+      for (const hoerer of hoererschaft) hoerer();
+    }
     antwort.json({ ok: true });
   });
 

@@ -3,6 +3,7 @@ import { rmSync } from 'node:fs';
 import { basename } from 'node:path';
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
+import { VON_SELBST } from '../druck/blaetter.ts';
 import { alsSatz, ganzeZwischen } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { nachWas } from '../zentrale/fernauftraege.ts';
@@ -47,6 +48,7 @@ const DRUCKBAR = /\.(jpe?g|png|webp)$/i;
 export function mosaik({
   app,
   aufnahme,
+  auftraege,
   auslieferung,
   daten,
   drucker,
@@ -62,6 +64,7 @@ export function mosaik({
   Box,
   | 'app'
   | 'aufnahme'
+  | 'auftraege'
   | 'auslieferung'
   | 'daten'
   | 'drucker'
@@ -129,7 +132,7 @@ export function mosaik({
     }
   });
 
-  aufnahme.anStation('aufkleber', ({ datei, mosaikFeld, name, source }) => {
+  aufnahme.anStation('aufkleber', ({ absender, datei, mosaikFeld, name, source }) => {
     const { mosaicMode, mosaicSticker, mosaik, printer } = einstellungen.wirksam();
     if (mosaicMode !== 'photomosaic' || !mosaicSticker || source === 'proof') return;
     if (!drucker.moeglich() || !printer || !DRUCKBAR.test(name)) return;
@@ -138,7 +141,8 @@ export function mosaik({
       mosaikFeld && mosaik.etiketten !== false
         ? drucker.etikettDrucken(datei, printer, mosaikFeld + (glueck ? ' ★' : ''))
         : drucker.printImageFile(datei, printer);
-    drucker.einreihen(drucken).catch(() => {});
+    const zurueck = auftraege.blaetter.nehmen(absender ?? VON_SELBST);
+    drucker.einreihen(drucken).catch(zurueck);
   });
 
   app.get('/api/mosaik/tafel', (_, antwort: Response<Tafelstand>) => {

@@ -1,6 +1,7 @@
 import type { Box } from '../box.ts';
 import { alsSatz, zahlAmAnfang } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import { textVon } from '../kern/netzantwort.ts';
 
 /** The central service was reached, but did not take the request. */
 export class Absage extends Error {
@@ -104,7 +105,7 @@ export function leitung({
             : JSON.stringify(koerper),
         signal: AbortSignal.timeout(geduldMs),
       });
-      const text = await antwort.text();
+      const text = await textVon(antwort);
       if (!antwort.ok) throw new Absage(antwort, text);
       // The login page of a hotel's Wi-Fi answers every request, and with success.
       const html = /text\/html/i.test(antwort.headers.get('content-type') ?? '');

@@ -130,7 +130,7 @@ export const DRUCK = {
       maxProStunde: zahl(1, 200, 1),
     }),
     {
-      geheim: ['token'],
+      geheim: ['endpunkt', 'token'],
       fern: [
         'enabled',
         'quelle',

@@ -50,10 +50,12 @@ export const ohneGeheimnisse = <T>(quelle: T): T =>
     : quelle;
 
 /** What other devices may read, also of the blocks that hold the operator's access data. */
-export const fuerAussen = <T extends object>(quelle: T): T =>
-  kopie(quelle, (block, { vorgabe, geheim, aussen }) => {
+export const fuerAussen = <T extends object>(quelle: T, { imNetz = false } = {}): T =>
+  kopie(quelle, (block, { vorgabe, geheim, aussen, imNetz: offene = [] }) => {
     if (!aussen) {
-      return { ...block, ...leere(geheim?.filter((feld) => Object.hasOwn(block, feld))) };
+      const verdeckt = (feld: string) =>
+        Object.hasOwn(block, feld) && !(imNetz && offene.includes(feld));
+      return { ...block, ...leere(geheim?.filter(verdeckt)) };
     }
     const felder = Object.entries(vorgabe as Satz).flatMap(([feld, wert]) => {
       if (aussen.includes(feld)) return [[feld, block[feld]]];

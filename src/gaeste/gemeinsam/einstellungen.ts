@@ -100,7 +100,7 @@ export const GAESTE = {
         text: beschriftung(30),
       }),
     ),
-    { fern: ['an', 'ssid', 'art', 'text'] },
+    { geheim: ['passwort'], imNetz: ['passwort'], fern: ['an', 'ssid', 'art', 'text'] },
   ),
   wlanTeilen: einstellung(
     wlanTeilen,

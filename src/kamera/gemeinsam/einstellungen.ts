@@ -59,6 +59,7 @@ export const KAMERA = {
         'webcamsZulassen',
         'ndiZulassen',
       ],
+      geheim: ['url'],
       // The address may carry the name and password of a camera in the network.
       fern: [
         'quelle',

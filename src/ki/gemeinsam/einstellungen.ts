@@ -164,6 +164,6 @@ export const KI = {
         ({ name, prompt }) => name !== '' && prompt !== '',
       ),
     }),
-    { geheim: ['key'], aussen: ['enabled'], fern: ['enabled', 'hinweis', 'stile'] },
+    { geheim: ['endpoint', 'key'], aussen: ['enabled'], fern: ['enabled', 'hinweis', 'stile'] },
   ),
 };

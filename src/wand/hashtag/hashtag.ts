@@ -1,5 +1,6 @@
 import type { Response } from 'express';
 import type { Box } from '../../box.ts';
+import { VON_SELBST } from '../../druck/blaetter.ts';
 import { alsSatz } from '../../gemeinsam/pruefen.ts';
 import { ablage } from '../../kern/ablage.ts';
 import { Ablehnung } from '../../kern/ablehnung.ts';
@@ -47,6 +48,7 @@ function letzte(warten: readonly Wartebeitrag[]): Wartebeitrag[] {
 export function hashtag({
   app,
   aufnahme,
+  auftraege,
   daten,
   drucker,
   fehler,
@@ -61,6 +63,7 @@ export function hashtag({
   Box,
   | 'app'
   | 'aufnahme'
+  | 'auftraege'
   | 'daten'
   | 'drucker'
   | 'fehler'
@@ -97,6 +100,7 @@ export function hashtag({
     if (!settings.hashtag.autoDruck || !printer || !drucker.bereit()) return;
     const bild = daten.pfad('photos', name);
     try {
+      auftraege.blaetter.nehmen(VON_SELBST);
       await drucker.einreihen(() => drucker.printImageFile(bild, printer));
     } catch (grund) {
       fehler.fehlerMerken(`Hashtag-Druck: ${(grund as Error).message}`);

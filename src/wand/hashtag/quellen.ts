@@ -30,10 +30,14 @@ const TEXT = { ms: 15_000, hoechstens: 8 * 1024 * 1024 };
 const BILD_MS = 20_000;
 const GRAPH = 'https://graph.facebook.com/v21.0';
 
+/** Of a post's text, no more is looked at: one of megabytes could hold up the box. */
+const ROH_HOECHSTENS = 5000;
+
 /** What is read on the operator's page: the words of a post, without its markup. */
 const sauber = (wert: unknown, laenge = 300): string =>
   kuerzen(
     wortlaut(wert ?? '')
+      .slice(0, ROH_HOECHSTENS)
       .replace(/<[^>]*>/g, ' ')
       .replace(/\s+/g, ' ')
       .trim(),

@@ -1,0 +1,157 @@
+import type { Box } from '../box.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import type { Absender } from '../kern/hub.ts';
+
+/** Counts the paper, whoever prints on it. */
+export interface Blaetter {
+  /**
+   * Takes a sheet of this hour, or refuses. One for a guest's picture, with the round that it is from,
+   * also counts for the party. Answers how to give it back when nothing came out. Phones share what is
+   * left, each no more than a part of it; the booth is refused only for what it printed itself.
+   */
+  nehmen(wer: Absender, runde?: string): () => void;
+  /** What a page tells of the limits after a print. */
+  stand(
+    wer: Absender,
+    runde: string,
+  ): { dieseStunde: number; restRunde: number | null; restEvent: number | null };
+}
+
+/** Prints that the operator lets the box make by itself. */
+export const VON_SELBST: Absender = {
+  name: 'von selbst',
+  koepfe: Number.POSITIVE_INFINITY,
+  genannt: false,
+  booth: false,
+};
+
+const STUNDE_MS = 3_600_000;
+/** Of an hour's sheets, for one phone. */
+const TEIL_JE_HANDY = 1 / 4;
+const RUNDEN_HOECHSTENS = 400;
+const RUNDEN_VERGESSEN = 200;
+
+/** Sheets by who printed them, and all together. */
+function stapel() {
+  const je = new Map<string, number>();
+  let alle = 0;
+  const konto = ({ booth, name }: Absender) => (booth ? 'booth' : name);
+  const eigene = (wer: Absender) => je.get(konto(wer)) ?? 0;
+  return {
+    seit: performance.now(),
+    alle: () => alle,
+    eigene,
+    /** What counts against a limit. */
+    verbraucht: (wer: Absender) => (wer.booth ? eigene(wer) : alle),
+    legen(wer: Absender, zahl: 1 | -1) {
+      alle += zahl;
+      je.set(konto(wer), eigene(wer) + zahl);
+    },
+  };
+}
+
+export function blaetter({
+  einstellungen,
+  fehler,
+  settings,
+}: Pick<Box, 'einstellungen' | 'fehler' | 'settings'>): Blaetter {
+  let stunde = stapel();
+  let feier = { event: '', blaetter: stapel() };
+  const runden = new Map<string, number>();
+  let gemeldet = Number.NEGATIVE_INFINITY;
+
+  einstellungen.beiEvent((event) => {
+    if (event === feier.event) return;
+    const bisher = feier.blaetter.alle();
+    if (bisher > 0) {
+      console.log(`Druckkontingent zurückgesetzt (vorheriges Event: ${bisher} Abzüge).`);
+    }
+    feier = { event, blaetter: stapel() };
+    runden.clear();
+  });
+
+  /** What holds now. A party's own limits are no business of the device's switch. */
+  function grenzen() {
+    const { grenzenRuhen, maxProStunde } = settings.druck;
+    const derFeier = einstellungen.eventEinstellungen?.druckGrenzen;
+    const { proEvent, proRunde } = derFeier ?? settings.druckGrenzen;
+    return {
+      maxProStunde: grenzenRuhen ? 0 : maxProStunde,
+      ...(grenzenRuhen && !derFeier ? { proEvent: 0, proRunde: 0 } : { proEvent, proRunde }),
+    };
+  }
+
+  function stundePruefen(wer: Absender) {
+    const { maxProStunde } = grenzen();
+    if (!(maxProStunde > 0)) return;
+    if (stunde.verbraucht(wer) >= maxProStunde) {
+      // Once an hour: a phone may ask a thousand times.
+      if (gemeldet !== stunde.seit) {
+        fehler.fehlerMerken(`Druckgrenze erreicht (${maxProStunde}/Stunde)`);
+      }
+      gemeldet = stunde.seit;
+      throw new Ablehnung(
+        429,
+        `Für diese Stunde ist die Druckgrenze erreicht (${maxProStunde} Blatt). Im Cockpit unter Drucken lässt sie sich anheben.`,
+      );
+    }
+    const anteil = Math.ceil(maxProStunde * TEIL_JE_HANDY) * wer.koepfe;
+    if (!wer.booth && stunde.eigene(wer) >= anteil) {
+      throw new Ablehnung(
+        429,
+        'Von diesem Handy kamen in dieser Stunde schon viele Drucke. Bitte später noch einmal.',
+      );
+    }
+  }
+
+  function feierPruefen(wer: Absender, runde: string) {
+    const { proEvent, proRunde } = grenzen();
+    if (proEvent > 0 && feier.blaetter.verbraucht(wer) >= proEvent) {
+      throw new Ablehnung(
+        429,
+        `Für dieses Event ist das Druckkontingent aufgebraucht (${proEvent} Abzüge).`,
+        { grenze: 'event', restEvent: 0 },
+      );
+    }
+    if (runde && proRunde > 0 && (runden.get(runde) ?? 0) >= proRunde) {
+      const abzuege = proRunde === 1 ? 'ist 1 Abzug' : `sind ${proRunde} Abzüge`;
+      throw new Ablehnung(429, `Für dieses Bild ${abzuege} vorgesehen.`, {
+        grenze: 'runde',
+        restRunde: 0,
+      });
+    }
+  }
+
+  function rundeZaehlen(runde: string, zahl: 1 | -1) {
+    if (!runde) return;
+    runden.set(runde, (runden.get(runde) ?? 0) + zahl);
+    if (runden.size <= RUNDEN_HOECHSTENS) return;
+    for (const alte of [...runden.keys()].slice(0, RUNDEN_VERGESSEN)) runden.delete(alte);
+  }
+
+  const rest = (grenze: number, verbraucht: number) =>
+    grenze > 0 ? Math.max(0, grenze - verbraucht) : null;
+
+  return {
+    nehmen(wer, runde) {
+      if (performance.now() - stunde.seit > STUNDE_MS) stunde = stapel();
+      stundePruefen(wer);
+      if (runde !== undefined) feierPruefen(wer, runde);
+      const betroffene = runde === undefined ? [stunde] : [stunde, feier.blaetter];
+      const zaehlen = (zahl: 1 | -1) => {
+        for (const einer of betroffene) einer.legen(wer, zahl);
+        rundeZaehlen(runde ?? '', zahl);
+      };
+      zaehlen(1);
+      return () => zaehlen(-1);
+    },
+    stand(wer, runde) {
+      const { proEvent, proRunde } = grenzen();
+      return {
+        dieseStunde: stunde.alle(),
+        restRunde: rest(proRunde, runden.get(runde) ?? 0),
+        restEvent: rest(proEvent, feier.blaetter.verbraucht(wer)),
+      };
+    },
+  };
+}

@@ -1,0 +1,51 @@
+import { statfs } from 'node:fs/promises';
+import type { RequestHandler } from 'express';
+import type { Box } from '../box.ts';
+import { Ablehnung } from './ablehnung.ts';
+
+/** With less than this many MB, only the booth itself still takes pictures. */
+export const NUR_NOCH_BOOTH_MB = 2048;
+
+const MB = 1024 * 1024;
+const GILT_MS = 1000;
+
+/** Free space of a folder's disk in MB; `null` when the system gives none. */
+export async function platzFrei(ordner: string): Promise<number | null> {
+  try {
+    const { bavail, bsize } = await statfs(ordner);
+    return Math.round((bavail * bsize) / MB);
+  } catch {
+    return null;
+  }
+}
+
+/** Keeps the last room on the disk for the booth's own photos. */
+export interface Speicherplatz {
+  frei(): Promise<number | null>;
+  /** Guard in front of a route by which phones bring files. */
+  readonly fuerGaeste: RequestHandler;
+}
+
+export function speicherplatz({ daten, hub }: Pick<Box, 'daten' | 'hub'>): Speicherplatz {
+  let bekannt: Promise<number | null> | undefined;
+  let bis = 0;
+  const selbst: Speicherplatz = {
+    frei() {
+      if (bekannt && performance.now() < bis) return bekannt;
+      bis = performance.now() + GILT_MS;
+      bekannt = platzFrei(daten.ordner);
+      return bekannt;
+    },
+    async fuerGaeste(anfrage, _antwort, weiter) {
+      const knapp = ((await selbst.frei()) ?? NUR_NOCH_BOOTH_MB) < NUR_NOCH_BOOTH_MB;
+      if (knapp && !hub.absender(anfrage).booth) {
+        throw new Ablehnung(
+          507,
+          'Der Speicher der Fotobox wird knapp, sie nimmt nur noch eigene Fotos. Bitte sagt dem Team Bescheid.',
+        );
+      }
+      weiter();
+    },
+  };
+  return selbst;
+}
