@@ -198,6 +198,28 @@ test('customers find their pictures also when the next party runs', async () => 
   assert.equal((await b.fragen('GET', '/api/meine-buchung/elfzeichen1')).status, 404);
 });
 
+test('a web site without packages brings messages, with all that the customer has entered', async () => {
+  const b = await testbox({ settings: { boxNurFotobox: false } });
+  const { artikel } = (await b.fragen('POST', '/api/artikel', { name: 'Sekt', preisCent: 900 }))
+    .antwort;
+  const kundin = {
+    date: inTagen(30),
+    name: 'Ada',
+    email: 'a@b.c',
+    phone: '0431 1',
+    message: 'Hallo',
+    artikel: [{ id: artikel.id, menge: 1 }],
+  };
+  const senden = () => b.fragen('POST', '/api/bookings', kundin, VON_AUSSEN);
+  assert.equal((await senden()).antwort.error, 'Bitte ein gültiges Paket wählen');
+  for (const paket of (await b.fragen('GET', '/api/packages')).antwort) {
+    await b.fragen('POST', '/api/packages', { ...paket, active: false });
+  }
+  assert.deepEqual((await senden()).antwort, { ok: true });
+  const [{ contact, extras, message }] = (await b.fragen('GET', '/api/inquiries')).antwort;
+  assert.deepEqual([contact, extras, message], ['a@b.c', ['Sekt'], 'Telefon: 0431 1\nHallo']);
+});
+
 test('what is no booking stays a message to the operator, and goes to his own server', async () => {
   const gesendet: [string, unknown][] = [];
   const b = await testbox({

@@ -107,7 +107,7 @@ kiVerwandeln.umhuellen(() => async (stil: KiStil): Promise<void> => {
   /** A style of the box's own, when the service cannot be reached. */
   const ersatz = async () => aufsBlatt(alsAdresse(duoton(await geladen(image)), GUETE));
 
-  const schicht = warteschicht(image);
+  const schicht = warteschicht(original);
   kiKnopfZeigen();
   try {
     const bestellung = {

@@ -81,6 +81,7 @@ test('a mail speaks for the operator and lets no markup through', () => {
     ['anfrage', 'bilder'].map((art) => mail(art).betreff),
     ['Deine Anfrage ist da', 'Eure Bilder sind da'],
   );
+  assert.match(mail('zusage').text, /\n\ndein Termin ist zugesagt\.\n\n/, 'no way to nowhere');
   assert.equal(mail('bilder', { datum: '5.3.' }).betreff, 'Eure Bilder vom 5.3. sind da');
   assert.match(
     m.text,
