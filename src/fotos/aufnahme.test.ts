@@ -5,6 +5,7 @@ import { test } from 'node:test';
 import { WebSocket } from 'ws';
 import { alsDatenadresse, masse, testbild } from '../../test/bilder.ts';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
+import type { Nachricht } from '../kern/gemeinsam/nachrichten.ts';
 import { crc32 } from '../kern/zip.ts';
 
 async function hochladen(b: Testbox, bild: Buffer, query = '', typ = 'image/jpeg') {
@@ -20,8 +21,7 @@ test('a photo is taken in, told, found, and forgotten', async () => {
   const b = await testbox();
   const bild = await testbild();
   const socket = new WebSocket(`${b.basis.replace('http', 'ws')}/ws?role=mosaic`);
-  const nachrichten: { type: string; name?: string; photo?: { name: string; source: string } }[] =
-    [];
+  const nachrichten: Nachricht[] = [];
   socket.on('message', (daten) => nachrichten.push(JSON.parse(String(daten))));
   await new Promise((offen) => socket.once('open', offen));
 
@@ -70,14 +70,11 @@ test('a photo is taken in, told, found, and forgotten', async () => {
   const wartet = await fetch(`${b.basis}/b/rabc1`);
   assert.match(await wartet.text(), /Dein Bild ist gleich da/);
 
-  assert.deepEqual(
-    nachrichten.map((n) => [n.type, n.name ?? n.photo?.source]),
-    [
-      ['hello', undefined],
-      ['photo', 'booth'],
-      ['remove', name],
-    ],
-  );
+  const gesagt = nachrichten.map((n) => {
+    if (n.type === 'photo') return `photo ${n.photo.source}`;
+    return n.type === 'remove' ? `remove ${n.name}` : n.type;
+  });
+  assert.deepEqual(gesagt, ['hello', 'photo booth', `remove ${name}`]);
   socket.close();
 });
 

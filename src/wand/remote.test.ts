@@ -4,6 +4,7 @@ import type { Page } from 'playwright-core';
 import { WebSocket } from 'ws';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
+import type { Nachricht } from '../kern/gemeinsam/nachrichten.ts';
 
 const HANDY = { viewport: { width: 390, height: 844 } };
 
@@ -15,8 +16,9 @@ async function booth(b: Testbox) {
   const zustand = { schirm: 'attract', pausiert: false };
   const melden = () => ws.send(JSON.stringify({ type: 'puls', kamera: true, ...zustand }));
   ws.on('message', (roh) => {
-    const { art, befehlId, modus, type } = JSON.parse(String(roh));
-    if (type !== 'befehl') return;
+    const nachricht: Nachricht = JSON.parse(String(roh));
+    if (nachricht.type !== 'befehl') return;
+    const { art, befehlId, modus } = nachricht;
     befehle.push(modus ? `${art} ${modus}` : art);
     if (/sperren/.test(art)) zustand.pausiert = art === 'sperren';
     melden();

@@ -4,11 +4,12 @@ import { test } from 'node:test';
 import { WebSocket } from 'ws';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { testbox } from '../../test/box.ts';
+import type { Nachricht } from '../kern/gemeinsam/nachrichten.ts';
 
 test('televisions hear of new settings once these are saved', async () => {
   const box = await testbox();
   const socket = new WebSocket(`${box.basis.replace('http', 'ws')}/ws?role=tv`);
-  const nachrichten: { type: string; einst?: { takt: number } }[] = [];
+  const nachrichten: Nachricht[] = [];
   await new Promise((offen) => socket.once('message', offen));
   socket.on('message', (roh) => nachrichten.push(JSON.parse(String(roh))));
   const { antwort } = await box.fragen('PUT', '/api/settings', {
@@ -31,7 +32,8 @@ test('televisions hear of new settings once these are saved', async () => {
     nachrichten.map(({ type }) => type),
     ['settings', 'tv'],
   );
-  assert.equal(nachrichten[1]?.einst?.takt, 3);
+  const [, stand] = nachrichten;
+  assert.ok(stand?.type === 'tv' && stand.einst.takt === 3);
   socket.close();
 });
 
