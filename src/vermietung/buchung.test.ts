@@ -260,3 +260,39 @@ test('what is no booking stays a message to the operator, and goes to his own se
   assert.equal((await b.fragen('DELETE', `/api/inquiries/${anfrage.id}`)).status, 200);
   assert.equal((await b.fragen('DELETE', `/api/inquiries/${anfrage.id}`)).status, 404);
 });
+
+test('nobody books the pictures of another party', async () => {
+  const b = await neueBox({ prozess: 'sofort' });
+  const date = inTagen(30);
+  const hochzeit = await gebucht(b, { name: 'Ada', startTime: '14:00', endTime: '20:00' });
+  assert.equal((await buchen(b, { startTime: '23:59', endTime: '23:59' })).status, 400);
+  const fremd = await gebucht(b, { name: 'Eve', startTime: '23:00', endTime: '23:30' });
+  const [zweite, erste] = b.vermietbestand.buchungen.lesen();
+  assert.deepEqual([zweite?.status, erste?.status], ['angefragt', 'bestätigt']);
+  assert.match(zweite?.grund ?? '', /schon eine Feier/);
+
+  // Confirmed by hand, each still sees what was taken from its own start to the next one's.
+  await statusSetzen(b, fremd.id, 'bestätigt');
+  const aufnehmen = (name: string, uhr: string) => {
+    const datei = b.daten.pfad('photos', name);
+    writeFileSync(datei, 'bild');
+    utimesSync(datei, new Date(`${date}T${uhr}`), new Date(`${date}T${uhr}`));
+    b.fotos.fotoIndexVergessen();
+  };
+  const sehen = async ({ token }: { token: string }) =>
+    (await b.fragen('GET', `/api/meine-buchung/${token}/fotos`, undefined, VON_AUSSEN)).antwort.map(
+      ({ name }: { name: string }) => name,
+    );
+  aufnehmen('aufbau.jpg', '13:00');
+  aufnehmen('torte.jpg', '16:00');
+  aufnehmen('spaet.jpg', '23:10');
+  assert.deepEqual([await sehen(hochzeit), await sehen(fremd)], [['torte.jpg'], ['spaet.jpg']]);
+
+  // A party that bears the customer's name is hers, and nobody else's.
+  b.fotos.fotoFeierLesen();
+  const party = { name: 'Hochzeit Ada', datum: date, start: 'sofort', ausAktuell: false };
+  await b.fragen('POST', '/api/projekte', party);
+  aufnehmen('tanz.jpg', '19:00');
+  aufnehmen('ende.jpg', '23:20');
+  assert.deepEqual([await sehen(hochzeit), await sehen(fremd)], [['tanz.jpg'], ['spaet.jpg']]);
+});
