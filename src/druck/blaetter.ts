@@ -72,12 +72,12 @@ export function blaetter({
 
   /** What holds now. A party's own limits are no business of the device's switch. */
   function grenzen() {
-    const { grenzenRuhen, maxProStunde } = settings.druck;
+    const { limitAktiv, maxProStunde } = settings.druck;
     const derFeier = einstellungen.eventEinstellungen?.druckGrenzen;
     const { proEvent, proRunde } = derFeier ?? settings.druckGrenzen;
     return {
-      maxProStunde: grenzenRuhen ? 0 : maxProStunde,
-      ...(grenzenRuhen && !derFeier ? { proEvent: 0, proRunde: 0 } : { proEvent, proRunde }),
+      maxProStunde: limitAktiv ? maxProStunde : 0,
+      ...(limitAktiv || derFeier ? { proEvent, proRunde } : { proEvent: 0, proRunde: 0 }),
     };
   }
 

@@ -35,9 +35,13 @@ test('old files are brought up to date, step by step', () => {
   );
   assert.deepEqual(v0.melden, { url: `${ZENTRALE}/api/box/melden`, puls: 20 });
   assert.deepEqual(v0.update, { url: 'https://meine.example' });
-  const v2 = migrieren({ schema: 2, melden: { url: alt, puls: 3 } }, daten);
-  assert.deepEqual(v2, { schema: 4, melden: { url: alt, puls: 20 } });
-  assert.equal(migrieren({ schema: 7 }, daten).schema, 4);
+  const v2 = migrieren(
+    { schema: 2, melden: { url: alt, puls: 3 }, druck: { limitAktiv: false } },
+    daten,
+  );
+  const druck = { limitAktiv: true };
+  assert.deepEqual(v2, { schema: 5, melden: { url: alt, puls: 20 }, druck });
+  assert.equal(migrieren({ schema: 7 }, daten).schema, 5);
 });
 
 test('what a party keeps of the settings is brought up to date with them, once', async () => {

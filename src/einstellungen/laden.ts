@@ -48,6 +48,13 @@ function anwesenheitStattBewegung(werte: Satz) {
   werte.anwesenheit = { ...structuredClone(DEFAULT_SETTINGS.anwesenheit), enabled: true };
 }
 
+/** The switch was stored as off while the limits held all the same. */
+function drucklimit({ druck }: Satz) {
+  if (!istSatz(druck)) return;
+  druck.limitAktiv = true;
+  delete druck.grenzenRuhen;
+}
+
 /** Features computed from the raw shot are not kept any more. */
 function gesichtsmerkmale(daten: Daten) {
   const datei = daten.pfad('config', 'gesichtsmerkmale.json');
@@ -80,6 +87,7 @@ const MIGRATIONEN: ((alt: Satz, daten?: Daten) => void)[] = [
   kameraprofil,
   pulsabstand,
   (_, daten) => daten && gesichtsmerkmale(daten),
+  drucklimit,
 ];
 export const SCHEMA_VERSION = MIGRATIONEN.length;
 

@@ -42,10 +42,6 @@ export function einstellungsfeld(ort: Pfad, titel: string, zusatz: Zusatz = {}):
   return { ...steuerung(art, vorgabe), ...zusatz, ort, titel } as Einstellungsfeld;
 }
 
-/** A switch that is on while the setting is off. */
-export const gegenschalter = (ort: Pfad, titel: string) =>
-  einstellungsfeld(ort, titel, { her: (aus) => !aus, hin: (an) => !an });
-
 /** A share from 0 to 1 as a slider in per cent. */
 export const anteilsfeld = (ort: Pfad, titel: string, schritt = 1): Einstellungsfeld => ({
   art: 'regler',

@@ -32,7 +32,7 @@ export const DRUCK = {
       versatzH: 0,
       versatzV: 0,
       skalierung: 100,
-      grenzenRuhen: false,
+      limitAktiv: true,
       maxProStunde: 60,
     } as {
       streifenDoppelt: boolean;
@@ -46,8 +46,8 @@ export const DRUCK = {
       versatzH: number;
       versatzV: number;
       skalierung: number;
-      /** The device's own limits are put aside. */
-      grenzenRuhen: boolean;
+      /** Whether the device's own limits hold. */
+      limitAktiv: boolean;
       maxProStunde: number;
       /** Which printer prints a kind: '' both, '1' the main one, '2' the second. */
       einzelAuf?: string;
@@ -56,7 +56,7 @@ export const DRUCK = {
       zumAnlass?: boolean;
     },
     felder({
-      ...schalter('abwechselnd', 'streifenDoppelt', 'schnittlinie', 'qrImmer', 'grenzenRuhen'),
+      ...schalter('abwechselnd', 'streifenDoppelt', 'schnittlinie', 'qrImmer', 'limitAktiv'),
       qrZiel: einsVon('bild', 'galerie'),
       maxProStunde: zahl(0, 2000, 1),
       einzelAuf: einsVon('', '1', '2'),
@@ -79,7 +79,7 @@ export const DRUCK = {
         'versatzH',
         'versatzV',
         'skalierung',
-        'grenzenRuhen',
+        'limitAktiv',
         'maxProStunde',
       ],
     },

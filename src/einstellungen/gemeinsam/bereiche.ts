@@ -2,7 +2,6 @@ import { text, worte } from '../../gemeinsam/pruefen.ts';
 import {
   anteil,
   DREHUNG,
-  DRUCKLIMIT,
   drucker,
   EIGENES_BILD,
   gemerkt,
@@ -172,7 +171,7 @@ const TABELLE: readonly Spalten<[
       ['kalibrieren', 'act', 'Mit Kalibrierblatt einstellen'],
     ]],
     ['limits', 'LIMITS', [
-      ['drucklimit', 'tg',  'Drucklimit', DRUCKLIMIT],
+      ['drucklimit', 'tg',  'Drucklimit', 'druck.limitAktiv'],
       ['pro-event',  'num', 'Pro Event',  'druckGrenzen.proEvent'],
       ['pro-gast',   'num', 'Pro Gast',   'druckGrenzen.proRunde'],
       ['pro-stunde', 'num', 'Pro Stunde', 'druck.maxProStunde'],

@@ -49,12 +49,6 @@ export const RASTER: Umweg = {
   her: (spalten) => String(spalten || 48),
 };
 
-export const DRUCKLIMIT: Umweg = {
-  pfad: 'druck.grenzenRuhen',
-  hin: (an) => !an,
-  her: (ruhen) => !ruhen,
-};
-
 export const EIGENES_BILD: Umweg = {
   pfad: 'druck.qrZiel',
   hin: (an) => (an ? 'bild' : 'galerie'),

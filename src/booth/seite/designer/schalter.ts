@@ -1,4 +1,4 @@
-import { einstellungsfeld, gegenschalter } from '../../../cockpit/seite/einstellungsfeld.ts';
+import { einstellungsfeld } from '../../../cockpit/seite/einstellungsfeld.ts';
 import type { Einstellungsfeld } from '../../../cockpit/seite/entwurf.ts';
 import type { Schirmname } from '../../gemeinsam/gestaltung.ts';
 
@@ -20,7 +20,7 @@ export const EINSTELLUNGEN: Record<Schirmname, Einstellungsfeld[]> = {
   ],
   ergebnis: [
     einstellungsfeld('offer.print', 'Drucken anbieten'),
-    gegenschalter('druck.grenzenRuhen', 'Drucklimit'),
+    einstellungsfeld('druck.limitAktiv', 'Drucklimit'),
     einstellungsfeld('druckGrenzen.proRunde', 'Abzüge je Aufnahme (0 = frei)'),
     einstellungsfeld('druckGrenzen.proEvent', 'Abzüge fürs ganze Event (0 = frei)'),
   ],

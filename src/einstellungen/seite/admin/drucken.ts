@@ -1,8 +1,5 @@
 import { html } from 'lit-html';
-import {
-  einstellungsfeld as feld,
-  gegenschalter,
-} from '../../../cockpit/seite/einstellungsfeld.ts';
+import { einstellungsfeld as feld } from '../../../cockpit/seite/einstellungsfeld.ts';
 import type { Druckerliste } from '../../../druck/gemeinsam/druck.ts';
 import { grundVon, holen } from '../../../seite/netz.ts';
 import { meldung } from '../../../seite/public/icons.ts';
@@ -51,7 +48,7 @@ export const DRUCKEN: Karte = {
         feld('druck.abwechselnd', 'Beide abwechselnd nutzen (doppeltes Tempo)'),
         feld('druck.streifenDoppelt', 'Zwei Streifen auf ein 4×6-Blatt'),
         feld('druck.schnittlinie', 'Schnittlinie mitdrucken'),
-        gegenschalter('druck.grenzenRuhen', 'Drucklimit'),
+        feld('druck.limitAktiv', 'Drucklimit'),
         feld('druck.maxProStunde', 'Höchstens Blatt pro Stunde', {
           leer: 0,
           hilfe: '0 = keine Grenze.',
