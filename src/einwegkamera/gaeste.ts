@@ -248,7 +248,8 @@ export function gaestekamera(
         start_url: `/einwegkamera.html?code=${code}`,
         scope: '/einwegkamera.html',
         display: 'standalone',
-        orientation: 'portrait',
+        // Groups are taken sideways.
+        orientation: 'any',
         background_color: '#0e0d10',
         theme_color: symbolfarben(kamera).band,
         icons: [

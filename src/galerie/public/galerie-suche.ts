@@ -191,7 +191,7 @@ export function beginnen(seite: Galerieseite): void {
     const bisher = fotos.length > 0 && `${wieViele(fotos.length)} von dir bisher`;
     const zeilen = [bisher, nochEtwa].filter(Boolean);
     if (zeilen.length > 0) element('suchstand').textContent = zeilen.join(' · ');
-    if (fotos.length > 0) seite.bilderZeigen(fotos);
+    if (fotos.length > seite.bilder().length) seite.bilderZeigen(fotos);
   }
 
   async function suchen(bild: Bild): Promise<void> {
