@@ -127,6 +127,7 @@ export const SAETZE: Record<string, string> = {
   'Erkenne dein Gesicht …': 'Looking at your face …',
   'Treffer bisher': 'found so far',
   'Deine Fotos': 'Your photos',
+  'Foto gefunden': 'photo found',
   'Fotos gefunden': 'photos found',
   'Keine Treffer gefunden': 'No pictures found',
   'Vielleicht ein anderes Selfie versuchen – mit gutem Licht und Blick nach vorn.':

@@ -173,7 +173,8 @@ function trefferZeigen(treffer: readonly Foto[]): void {
 
 function ergebnisZeigen(treffer: readonly Foto[]): void {
   schritt('ergebnis');
-  const zahl = html`<em class="accent">${treffer.length}</em> Fotos gefunden <i data-ic="konfetti"></i>`;
+  const wort = treffer.length === 1 ? 'Foto gefunden' : 'Fotos gefunden';
+  const zahl = html`<em class="accent">${treffer.length}</em> ${wort} <i data-ic="konfetti"></i>`;
   render(treffer.length > 0 ? zahl : 'Deine Fotos', element('gefunden'));
   anwenden(element('gefunden'));
   trefferZeigen(treffer);
