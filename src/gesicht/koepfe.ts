@@ -1,4 +1,4 @@
-import { existsSync } from 'node:fs';
+import { existsSync, mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
 import type { Response } from 'express';
@@ -35,7 +35,9 @@ export function bildkoepfe({
   Box,
   'app' | 'aufnahme' | 'bilddienst' | 'daten' | 'fotos' | 'plan' | 'umgebung' | 'vorschau'
 >) {
-  const datei = daten.pfad('vorschau', 'koepfe.json');
+  const ordner = daten.pfad('vorschau');
+  mkdirSync(ordner, { recursive: true });
+  const datei = join(ordner, 'koepfe.json');
   /** A picture may be replaced under its name. */
   const bekannte = new Map<string, { zeit: number; koepfe: readonly Kopf[] }>();
   for (const [name, wert] of Object.entries(alsSatz(daten.loadJson<unknown>(datei, {})))) {
@@ -50,8 +52,8 @@ export function bildkoepfe({
   let netz: ReturnType<typeof kopfnetz> | undefined;
   function netzHolen() {
     const { mitgeliefert, programmOrdner } = umgebung;
-    const orte = [programmOrdner, mitgeliefert ?? programmOrdner].map((ordner) =>
-      join(ordner, 'public', 'faceapi', 'model'),
+    const orte = [programmOrdner, mitgeliefert ?? programmOrdner].map((teil) =>
+      join(teil, 'public', 'faceapi', 'model'),
     );
     netz ??= kopfnetz(orte.find((ort) => existsSync(ort)) ?? orte[0]!);
     return netz;

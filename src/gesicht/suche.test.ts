@@ -20,8 +20,8 @@ function gesicht(grad: number, achse = 1): Merkmal {
 const SELFIE = gesicht(0);
 const JA = { merkmal: SELFIE, modell: 'sface', einwilligung: true };
 
-/** A window that knows the faces of the pictures; answers which it was asked for. */
-function fenster(b: Testbox, gesichter: Record<string, Merkmal[]>) {
+/** A window that knows the faces of the pictures; answers which it was asked for. From the second round on it may be busy. */
+function fenster(b: Testbox, gesichter: Record<string, Merkmal[]>, frei?: Promise<unknown>) {
   const gefragt: string[][] = [];
   const oeffner: Fensteroeffner = async () => ({
     offen: () => true,
@@ -29,7 +29,7 @@ function fenster(b: Testbox, gesichter: Record<string, Merkmal[]>) {
     async auswerten(ausdruck) {
       const [namen] = JSON.parse(`[${ausdruck.slice(ausdruck.indexOf('(') + 1, -1)}]`);
       gefragt.push(namen);
-      await pause(20);
+      await (gefragt.length > 1 && frei ? frei : pause(20));
       return { modell: b.gesichtsmodell.modell, gesichter };
     },
   });
@@ -129,6 +129,27 @@ test('faces are described once for all, by and by, and forgotten as soon as they
   await wieder.fragen('PUT', '/api/settings', { eventName: 'Firmenfeier' });
   await suchen(wieder);
   assert.equal(wieder.galerien.merkmale.size, 0);
+});
+
+test('a search tells what it has found so far, goes on when asked again, and counts once', async () => {
+  const b = await testbox();
+  const namen = Array.from({ length: 13 }, (_, i) => `${i + 10}.jpg`);
+  await mitFotos(b, namen);
+  const adresse = await galerie(b, namen);
+  let freigeben = () => {};
+  const frei = new Promise<void>((fertig) => {
+    freigeben = fertig;
+  });
+  fenster(b, Object.fromEntries(namen.map((name) => [name, [SELFIE]])), frei);
+  const suchen = async () => {
+    const { antwort } = await b.fragen('POST', adresse, { ...JA, schrittweise: true });
+    return [antwort.fotos.length, antwort.unterwegs, antwort.weiter];
+  };
+  assert.deepEqual(await suchen(), [12, 1, true]);
+  freigeben();
+  assert.deepEqual(await suchen(), [13, 0, undefined]);
+  const { antwort } = await b.fragen('GET', '/api/galerie-projekte');
+  assert.equal(antwort.projekte[0].suchen, 1);
 });
 
 test('the box describes faces only while no guest is in a round, and shows the pictures to its own window alone', async () => {

@@ -1,4 +1,4 @@
-import { randomBytes } from 'node:crypto';
+import { createHmac, randomBytes } from 'node:crypto';
 import { setTimeout as pause } from 'node:timers/promises';
 import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
@@ -22,7 +22,7 @@ const WARTEN_HOECHSTENS_MS = 90_000;
 const ZWISCHENSTAND_MS = 4000;
 /** New pictures of a party in which guests search are described this often. */
 const DAZULERNEN_MS = 20_000;
-const KENNUNG_BYTES = 12;
+const SCHLUESSEL_BYTES = 32;
 const UNFERTIGE_HOECHSTENS = 200;
 const MEIN_ABEND = 'mein-abend';
 
@@ -164,9 +164,14 @@ export function gesichtssuche({
     text: 'Zu viele Versuche. Bitte in ein paar Minuten noch einmal.',
   });
 
-  /** Searches whose answer was not the last one; asked again, they count no second time. */
+  /**
+   * Searches whose answer was not the last one: the same face, asked again, counts no second time. No
+   * face can be had back from what is noted here.
+   */
   const unfertige = new Set<string>();
-  const fragtWeiter = ({ body }: Request) => unfertige.has(alsText(alsSatz(body).weiter));
+  const schluessel = randomBytes(SCHLUESSEL_BYTES);
+  const kennung = (bereich: string, selfie: Merkmal) =>
+    createHmac('sha256', schluessel).update(`${bereich}|${selfie.join()}`).digest('base64');
 
   /** The face that a guest sends, once nothing speaks against the search. */
   function selfieAus(anfrage: Request, bereich: string): Merkmal {
@@ -183,7 +188,7 @@ export function gesichtssuche({
       const text = 'Die Gesichtssuche läuft nur in der velmaris-App auf der Fotobox.';
       throw new Ablehnung(503, text);
     }
-    if (!fragtWeiter(anfrage)) {
+    if (!unfertige.has(kennung(bereich, merkmal))) {
       suchlauf.pruefen(anfrage, bereich);
       suchlauf.zaehlen(anfrage, bereich);
     }
@@ -224,13 +229,13 @@ export function gesichtssuche({
       nichtDurchsucht: durchsucht - bilder.size,
       unterwegs,
     };
-    const weiter = alsText(alsSatz(body).weiter) || randomBytes(KENNUNG_BYTES).toString('hex');
-    unfertige.delete(weiter);
+    const suche = kennung(bereich, selfie);
+    unfertige.delete(suche);
     if (!schrittweise || unterwegs === 0) return fund;
-    unfertige.add(weiter);
+    unfertige.add(suche);
     const [aelteste] = unfertige;
     if (unfertige.size > UNFERTIGE_HOECHSTENS && aelteste) unfertige.delete(aelteste);
-    return { ...fund, weiter };
+    return { ...fund, weiter: true };
   }
 
   const standbilder = (liste: readonly { name: string }[]) =>
@@ -246,7 +251,7 @@ export function gesichtssuche({
     const sichtbare = galeriegaeste.sichtbare(projekt);
     const namen = standbilder(sichtbare);
     // Now: a gallery that is saved during the search is another record afterwards.
-    if (!fragtWeiter(anfrage)) galerien.zaehlen(projekt, 'suchen');
+    if (!unfertige.has(kennung(token, selfie))) galerien.zaehlen(projekt, 'suchen');
     const { namen: treffer, ...rest } = await finden(selfie, anfrage, {
       bereich: token,
       genauigkeit,

@@ -7,8 +7,8 @@ export interface Fund {
   nichtDurchsucht: number;
   /** How many of those are still being described: another search soon finds more. */
   unterwegs: number;
-  /** With it, the same search goes on. */
-  weiter?: string;
+  /** Asked once more, the same search goes on. */
+  weiter?: boolean;
 }
 
 /** The same in a gallery that is shared by a link. */

@@ -96,11 +96,10 @@ export async function schrittweiseSuchen<F extends Omit<Fund, 'namen'>>(
 ): Promise<F> {
   const beginn = performance.now();
   let erste: number | undefined;
-  for (let weiter = ''; ; ) {
-    const fund = await senden<F>(adresse, 'POST', { ...auftrag, schrittweise: true, weiter });
+  for (;;) {
+    const fund = await senden<F>(adresse, 'POST', { ...auftrag, schrittweise: true });
     const seit = performance.now() - beginn;
     if (!fund.weiter || seit > SUCHEN_HOECHSTENS_MS) return fund;
-    weiter = fund.weiter;
     erste ??= fund.durchsucht - fund.nichtDurchsucht;
     const offen = fund.durchsucht - erste;
     const getan = fund.durchsucht - fund.nichtDurchsucht - erste;
