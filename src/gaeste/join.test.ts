@@ -34,6 +34,11 @@ test("a guest's photo reaches the wall once, in the size of a picture", async ()
   const datei = await fetch(`${b.basis}${foto?.url}`);
   const { height, width } = await masse(Buffer.from(await datei.arrayBuffer()));
   assert.deepEqual([width, height], [1440, 1920]);
+  const album = await wieder.evaluate(() => localStorage.getItem('vl-mein-abend') ?? '[]');
+  assert.deepEqual(
+    JSON.parse(album).map(({ n }: { n: string }) => n),
+    [foto?.name],
+  );
   await wieder.click('#nochmal');
   assert.equal(await wieder.locator('#flaeche img').count(), 0);
 

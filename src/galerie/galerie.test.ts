@@ -120,6 +120,11 @@ test('guests see the pictures of their link and nothing else of the box', async 
   assert.deepEqual([antwort.anzahl, antwort.marke.name], [3, 'Nordlicht']);
   assert.deepEqual(antwort.kopf, { art: 'bild', url: bilder[1]!.url });
 
+  const kopf = { ...VON_AUSSEN, 'Accept-Encoding': 'identity' };
+  const ungepackt = await fetch(`${b.basis}/api/g/${token}?live=1`, { headers: kopf });
+  assert.equal(ungepackt.headers.get('content-encoding'), null);
+  assert.equal((await ungepackt.json()).anzahl, 3);
+
   const klein = await fetch(`${b.basis}${bilder[1]!.url}&b=480`, { headers: VON_AUSSEN });
   assert.equal(klein.headers.get('cache-control'), 'private, max-age=3600');
   assert.equal((await masse(Buffer.from(await klein.arrayBuffer()))).width, 480);
