@@ -113,7 +113,10 @@ export function feiern(
   function feierVon(feier: string): Feier {
     const bekannt = feierliste().liste.find(({ id }) => id === feier) ?? eintrag(gewesene, feier);
     if (bekannt) return { id: feier, name: bekannt.name, datum: bekannt.datum };
-    return { id: feier, name: feier.startsWith(OHNE_PROJEKT) ? feier.slice(3) : '' };
+    return {
+      id: feier,
+      name: feier.startsWith(OHNE_PROJEKT) ? feier.slice(OHNE_PROJEKT.length) : '',
+    };
   }
 
   function fotoFeierLesen(): Map<string, string> {

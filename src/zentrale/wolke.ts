@@ -67,11 +67,8 @@ export function wolke(
   const eventJetzt = () => einstellungen.eventName || settings.eventName || KEIN_NAME;
 
   /** Made anew days later, a picture still belongs to the party at which it was taken. */
-  function eventVon(name: string): string {
-    const feier = fotos.fotoFeierLesen().get(name) ?? '';
-    const projekt = fotos.feierliste().liste.find(({ id }) => id === feier);
-    return projekt?.name || (feier.startsWith('ev:') && feier.slice(3)) || KEIN_NAME;
-  }
+  const eventVon = (name: string): string =>
+    fotos.feierVon(fotos.fotoFeierLesen().get(name) ?? '').name || KEIN_NAME;
 
   /** The next party's guests are not led to the gallery of the last one. */
   function galerie() {
