@@ -139,7 +139,7 @@ test('the title says what comes next', () => {
 
 test('the review tells the last photo day before today, and compares it', () => {
   const tag = (day: string, photo: number, print = 0) => ({ day, photo, print });
-  const fotos = [20, 21, 21].map((stunde, i) => ({
+  const fotos = [21, 24, 24].map((stunde, i) => ({
     name: `${i}`,
     url: '',
     type: 'image' as const,
@@ -153,10 +153,10 @@ test('the review tells the last photo day before today, and compares it', () => 
       last30: [tag('2027-02-13', 48), tag('2027-02-20', 120, 40), tag('2027-03-05', 9)],
     },
   }).rueckblick;
-  assert.deepEqual([r?.tag, r?.vergleich, r?.spitze], ['2027-02-20', 150, 21]);
+  assert.deepEqual([r?.tag, r?.vergleich, r?.spitze], ['2027-02-20', 150, 0]);
   assert.equal(
     rueckblickWorte(r!),
-    '2,5-mal so viele Aufnahmen wie am Fototag davor. Am meisten los war um 21 Uhr — gut zu wissen für die Personalplanung. Jede 3. Aufnahme wurde gedruckt. Der Galerie-Link für Mia fehlt noch.',
+    '2,5-mal so viele Aufnahmen wie am Fototag davor. Am meisten los war um 0 Uhr — gut zu wissen für die Personalplanung. Jede 3. Aufnahme wurde gedruckt. Der Galerie-Link für Mia fehlt noch.',
   );
   const spaerlich = { ...r!, aufnahmen: 50, vergleich: -20, feiernVorher: 3, spitze: -1 };
   assert.equal(

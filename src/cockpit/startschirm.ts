@@ -3,6 +3,7 @@ import os from 'node:os';
 import { join } from 'node:path';
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
+import { partytag } from '../gemeinsam/tage.ts';
 import { NUR_NOCH_BOOTH_MB } from '../kern/speicherplatz.ts';
 import { formatSchluessel, papierFuer } from '../vorlagen/gemeinsam/formate.ts';
 import type { Vorlage } from '../vorlagen/gemeinsam/vorlage.ts';
@@ -148,7 +149,7 @@ export function startschirm({
   }
 
   function heute() {
-    const zahlen = statistik.stats.days[new Date().toISOString().slice(0, 10)] ?? {};
+    const zahlen = statistik.stats.days[partytag()] ?? {};
     return {
       aufnahmen: AUFNAHMEN.reduce((summe, art) => summe + (zahlen[art] ?? 0), 0),
       drucke: zahlen.print ?? 0,

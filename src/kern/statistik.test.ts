@@ -1,16 +1,17 @@
 import assert from 'node:assert/strict';
 import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { test } from 'node:test';
+import { mock, test } from 'node:test';
 import { tempordner, testbox } from '../../test/box.ts';
 
-test('events are counted by kind and day, and are on the disk when the answer comes', async () => {
+test('events are counted by kind and party, past midnight too, and are on the disk when the answer comes', async () => {
   const ordner = tempordner();
   const datei = join(ordner, 'config', 'stats.json');
   const tage = Array.from({ length: 20 }, (_, i) => `2026-03-${String(i + 1).padStart(2, '0')}`);
   const days = Object.fromEntries(tage.reverse().map((tag) => [tag, { print: 2 }]));
   mkdirSync(join(ordner, 'config'));
   writeFileSync(datei, JSON.stringify({ days }));
+  mock.timers.enable({ apis: ['Date'], now: new Date('2026-03-21T23:30') });
   const b = await testbox({ ordner });
   const zaehlen = (type?: unknown) => b.fragen('POST', '/api/stats/event', { type });
 
@@ -18,17 +19,18 @@ test('events are counted by kind and day, and are on the disk when the answer co
     const { status, antwort } = await zaehlen(falsch);
     assert.deepEqual([status, antwort], [400, { error: 'Ungültiger Typ' }]);
   }
-  const heute = new Date().toISOString().slice(0, 10);
   for (const type of ['share', 'day', 'constructor', 'x'.repeat(40)]) await zaehlen(type);
+  mock.timers.setTime(new Date('2026-03-22T03:30').getTime());
   await Promise.all(Array.from({ length: 9 }, () => zaehlen('share')));
   const gezaehlt = { share: 10, day: 1, constructor: 1, ['x'.repeat(30)]: 1 };
-  assert.deepEqual(JSON.parse(readFileSync(datei, 'utf8')).days[heute], gezaehlt);
+  assert.deepEqual(JSON.parse(readFileSync(datei, 'utf8')).days['2026-03-21'], gezaehlt);
 
   const { totals, last14, last30 } = (await b.fragen('GET', '/api/stats')).antwort;
   assert.deepEqual(totals, { print: 40, ...gezaehlt });
   assert.deepEqual([last14.length, last14[0].day, last30.length], [14, '2026-03-08', 21]);
-  assert.deepEqual(last14.at(-1), { ...gezaehlt, day: heute });
+  assert.deepEqual(last14.at(-1), { ...gezaehlt, day: '2026-03-21' });
   assert.equal(b.statistik.druckeGesamt(), 40);
+  mock.timers.reset();
 });
 
 test('a virus scanner that holds the file for a moment costs no count', async () => {

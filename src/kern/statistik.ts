@@ -1,15 +1,16 @@
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
+import { partytag } from '../gemeinsam/tage.ts';
 import { ablage } from './ablage.ts';
 import { Ablehnung } from './ablehnung.ts';
 import type { Statistikantwort } from './gemeinsam/auskunft.ts';
 
 type Zahlen = Record<string, number>;
 
-/** What happened at this box, counted by kind and day. The day is that of UTC. */
+/** What happened at this box, counted by kind and day: what happens before six in the morning belongs to the evening before. */
 export interface Statistik {
   readonly stats: { days: Record<string, Zahlen> };
-  /** Counts one event of a kind for today. The answer ends once it is on the disk. */
+  /** Counts one event of a kind for today's party. The answer ends once it is on the disk. */
   recordStat(art: string): Promise<void>;
   /** All guest prints that this box ever made. */
   druckeGesamt(): number;
@@ -23,7 +24,6 @@ const AUFNAHMEN = ['photo', 'strip', 'boomerang', 'gif', 'video', 'guest'];
 /** What the pages themselves count has a few dozen kinds. */
 const ARTEN_JE_TAG = 100;
 
-const heute = () => new Date().toISOString().slice(0, 10);
 /** Only what was counted: kinds come from outside, and "constructor" is one of them. */
 const zahl = (zahlen: Zahlen | undefined, art: string) =>
   zahlen && Object.hasOwn(zahlen, art) ? (zahlen[art] ?? 0) : 0;
@@ -36,7 +36,7 @@ export function statistik({ app, daten, plan }: Pick<Box, 'app' | 'daten' | 'pla
   let fotos = () => 0;
 
   function recordStat(art: string) {
-    const tag = heute();
+    const tag = partytag();
     stats.days[tag] ??= {};
     stats.days[tag][art] = zahl(stats.days[tag], art) + 1;
     return sichern();
@@ -58,7 +58,7 @@ export function statistik({ app, daten, plan }: Pick<Box, 'app' | 'daten' | 'pla
   app.post('/api/stats/event', async (anfrage, antwort) => {
     const art = String(anfrage.body?.type || '').slice(0, 30);
     if (!/^[a-z-]+$/.test(art)) throw new Ablehnung(400, 'Ungültiger Typ');
-    const bekannte = Object.keys(stats.days[heute()] ?? {});
+    const bekannte = Object.keys(stats.days[partytag()] ?? {});
     if (bekannte.length >= ARTEN_JE_TAG && !bekannte.includes(art)) {
       throw new Ablehnung(429, 'Heute wurden schon zu viele verschiedene Dinge gezählt.');
     }
@@ -72,7 +72,7 @@ export function statistik({ app, daten, plan }: Pick<Box, 'app' | 'daten' | 'pla
     druckeGesamt: () =>
       Object.values(stats.days).reduce((summe, zahlen) => summe + zahl(zahlen, 'print'), 0),
     tagesZahlen() {
-      const tag = heute();
+      const tag = partytag();
       const von = (arten: string[]) =>
         arten.reduce((summe, art) => summe + zahl(stats.days[tag], art), 0);
       return { tag, fotos: von(AUFNAHMEN), gaeste: von(['guest']), events: 0 };

@@ -3,6 +3,7 @@ import { test } from 'node:test';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { testbox } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
+import { partytag, tagPlus } from '../gemeinsam/tage.ts';
 
 const ALLES = { boxNurFotobox: false };
 
@@ -69,7 +70,7 @@ test('a level is looked at before it holds, and what it lacks is said', async ()
 
 test('the counts take each day once, whatever the list that holds it', async () => {
   const b = await testbox({ settings: ALLES });
-  const tag = (vor: number) => new Date(Date.now() - vor * 86_400_000).toISOString().slice(0, 10);
+  const tag = (vor: number) => tagPlus(partytag(), -vor);
   for (let vor = 0; vor < 45; vor++) b.statistik.stats.days[tag(vor)] = { photo: 1 };
   const { seite } = await neueSeite();
   await seite.goto(`${b.basis}/betreiber-konsole.html`);

@@ -1,5 +1,5 @@
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
-import { aufnahmenVon, zahlVon } from './mitdenken/lage.ts';
+import { aufnahmenVon, heuteVon, zahlVon } from './mitdenken/lage.ts';
 import type { Quellen } from './mitdenken/quellen.ts';
 
 export interface Gruss {
@@ -28,11 +28,6 @@ export interface Modul {
   zahl?: readonly [name: string, wert: (stand: Modulstand) => number | null];
 }
 
-/** The box counts its days in UTC. */
-function heute({ stats }: Modulstand) {
-  const tag = new Date().toISOString().slice(0, 10);
-  return stats?.last14?.find(({ day }) => day === tag);
-}
 const derFeier = ({ fotos }: Modulstand) => fotos.length;
 
 /** All that the box can do beside the photo, in the order that people see. */
@@ -43,7 +38,7 @@ export const MODULE: readonly Modul[] = [
     text: 'Der Booth selbst: Aufnahme, Druck, Teilen.',
     seite: '/booth.html',
     rolle: 'booth',
-    zahl: ['Aufnahmen heute', (stand) => aufnahmenVon(heute(stand))],
+    zahl: ['Aufnahmen heute', ({ stats }) => aufnahmenVon(heuteVon(stats))],
   },
   {
     id: 'photowall',
@@ -81,7 +76,7 @@ export const MODULE: readonly Modul[] = [
     name: 'Handy-Kamera',
     text: 'Gäste fotografieren mit dem eigenen Handy, Bilder landen hier.',
     seite: '/join.html',
-    zahl: ['Gäste-Uploads heute', (stand) => zahlVon(heute(stand), 'guest')],
+    zahl: ['Gäste-Uploads heute', ({ stats }) => zahlVon(heuteVon(stats), 'guest')],
   },
   {
     id: 'selfiefinder',

@@ -6,6 +6,7 @@ import { eingabe, fragen } from '../../cockpit/seite/dialog.ts';
 import { type Feld, feld } from '../../cockpit/seite/felder.ts';
 import { fehlschlag, laedt, leer, zustand } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
+import { heuteVon, zahlVon } from '../../cockpit/seite/mitdenken/lage.ts';
 import { type Quellen, quellen } from '../../cockpit/seite/mitdenken/quellen.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { datum, zahl } from '../../cockpit/seite/worte.ts';
@@ -77,13 +78,12 @@ function kennzahlen({ rollen, druckeGesamt }: Papierstand) {
   const inGebrauch = rollen.filter((rolle) => !rolle.leer);
   const uebrig = inGebrauch.reduce((summe, rolle) => summe + rolle.uebrig, 0);
   const tage = stand.stats?.last14 ?? [];
-  const heute = new Date().toISOString().slice(0, 10);
   const jeTag = druckeJeTag(tage);
   const werte: [wert: string, name: string, zeile?: string][] = [
     inGebrauch.length > 0
       ? [zahl(uebrig), 'Bilder übrig', `auf ${inGebrauch.length} ${rollenwort(inGebrauch.length)}`]
       : ['—', 'Bilder übrig', 'noch keine Rolle eingelegt'],
-    [zahl(Number(tage.find(({ day }) => day === heute)?.print) || 0), 'Drucke heute'],
+    [zahl(zahlVon(heuteVon(stand.stats), 'print')), 'Drucke heute'],
     inGebrauch.length === 0
       ? ['—', 'Reicht noch für', 'erst mit einer Rolle']
       : jeTag === 0

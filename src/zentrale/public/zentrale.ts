@@ -1,7 +1,7 @@
 import { html, render } from 'lit-html';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
-import { aufnahmenVon, zahlVon } from '../../cockpit/seite/mitdenken/lage.ts';
+import { aufnahmenVon, heuteVon, zahlVon } from '../../cockpit/seite/mitdenken/lage.ts';
 import { quellen } from '../../cockpit/seite/mitdenken/quellen.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { reiter } from '../../cockpit/seite/seitenreiter.ts';
@@ -31,11 +31,8 @@ function kennzahlen(
   status: Status | null,
   fassung: Version | null,
 ) {
-  // The box counts its days in UTC.
-  const tag = new Date().toISOString().slice(0, 10);
   const drucke = (zahlen?: Record<string, unknown>) => zahlVon(zahlen, 'print');
-  const heute = (zaehlen: typeof drucke) =>
-    stats ? zahl(zaehlen(stats.last14?.find(({ day }) => day === tag))) : '—';
+  const heute = (zaehlen: typeof drucke) => (stats ? zahl(zaehlen(heuteVon(stats))) : '—');
   const gesamt = (zaehlen: typeof drucke) => (stats ? `gesamt ${zahl(zaehlen(stats.totals))}` : '');
   const platz = pruefung?.punkte.find(({ name }) => name === 'Speicherplatz')?.text ?? '';
   const kacheln = [

@@ -1,5 +1,5 @@
 import type { GeleseneSettings } from '../../../einstellungen/gemeinsam/antworten.ts';
-import { tageZwischen, tagVon } from '../../../gemeinsam/tage.ts';
+import { partytag, tageZwischen, tagVon } from '../../../gemeinsam/tage.ts';
 import type { Buchung, Quellen, Rolle } from './quellen.ts';
 
 /** A party today, one within two weeks, or neither. */
@@ -52,6 +52,12 @@ export const istEingedruckt = ({ tests, automatisch, testGedruckt = 0 }: Rolle) 
   tests > 0 || automatisch > 0 || testGedruckt > 0;
 
 export const tageVon = (stats: Quellen['stats']) => stats?.last30 ?? stats?.last14 ?? [];
+
+/** Today's figures, as the box counts its days. */
+export function heuteVon(stats: Quellen['stats']) {
+  const heute = partytag();
+  return tageVon(stats).find(({ day }) => day === heute);
+}
 
 function bedarfVon(stats: Quellen['stats']): number {
   const drucke = tageVon(stats).flatMap((tag) => zahlVon(tag, 'print') || []);

@@ -1,4 +1,4 @@
-import { partytag, tagVon } from '../../../gemeinsam/tage.ts';
+import { partytag } from '../../../gemeinsam/tage.ts';
 import { aufnahmenVon, type Lage, tageVon, zahlVon } from './lage.ts';
 import type { Buchung } from './quellen.ts';
 
@@ -33,7 +33,7 @@ export function rueckblickVon({ jetzt, quellen }: Lage): Rueckblick | undefined 
   const stunden = Array<number>(24).fill(0);
   for (const { time } of quellen.fotos ?? []) {
     const zeit = new Date(time);
-    if (time && tagVon(zeit) === tag) stunden[zeit.getHours()]! += 1;
+    if (time && partytag(time) === tag) stunden[zeit.getHours()]! += 1;
   }
   const meiste = Math.max(...stunden);
 

@@ -1,6 +1,6 @@
 import { html, render } from 'lit-html';
 import { kleinesBild } from '../../../seite/fotoadresse.ts';
-import { aufnahmenVon, tageVon, zahlVon } from '../mitdenken/lage.ts';
+import { aufnahmenVon, heuteVon, zahlVon } from '../mitdenken/lage.ts';
 import type { Auswertung } from '../mitdenken/mitdenken.ts';
 import { zahl } from '../worte.ts';
 
@@ -8,9 +8,7 @@ const BILDER = 4;
 
 /** Today's figures and the newest pictures. */
 export function heuteZeigen(tafel: HTMLElement, { quellen }: Auswertung): void {
-  // The box counts by the day of UTC, which in Germany begins an hour or two after midnight.
-  const heute = new Date().toISOString().slice(0, 10);
-  const tag = tageVon(quellen.stats).find(({ day }) => day === heute);
+  const tag = heuteVon(quellen.stats);
   const werte = {
     aufnahmen: aufnahmenVon(tag),
     drucke: zahlVon(tag, 'print'),

@@ -2,6 +2,7 @@ import { html } from 'lit-html';
 import { wahlknoepfe } from '../../../cockpit/seite/felder.ts';
 import { aufnahmenVon, zahlVon } from '../../../cockpit/seite/mitdenken/lage.ts';
 import { zahl } from '../../../cockpit/seite/worte.ts';
+import { partytag, tagPlus } from '../../../gemeinsam/tage.ts';
 import type { Statistikantwort } from '../../../kern/gemeinsam/auskunft.ts';
 import type { Konsole } from './konsole.ts';
 
@@ -22,7 +23,6 @@ const ZEITRAEUME = [
   [30, '30 Tage'],
   [0, 'Gesamt'],
 ] as const;
-const TAG_MS = 86_400_000;
 
 /** How often something was counted in the last days, or ever. */
 function anzahl(
@@ -31,10 +31,8 @@ function anzahl(
   tage: number,
 ) {
   if (tage === 0) return zaehlen(totals);
-  const ab = Date.now() - tage * TAG_MS;
-  return last30
-    .filter(({ day }) => Date.parse(day) >= ab)
-    .reduce((summe, tag) => summe + zaehlen(tag), 0);
+  const davor = tagPlus(partytag(), -tage);
+  return last30.filter(({ day }) => day > davor).reduce((summe, tag) => summe + zaehlen(tag), 0);
 }
 
 export function zahlen(konsole: Konsole) {
