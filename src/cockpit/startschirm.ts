@@ -25,6 +25,7 @@ export function startschirm({
   app,
   umgebung,
   daten,
+  mass,
   settings,
   einstellungen,
   vorlagen,
@@ -42,6 +43,7 @@ export function startschirm({
   | 'app'
   | 'umgebung'
   | 'daten'
+  | 'mass'
   | 'settings'
   | 'einstellungen'
   | 'vorlagen'
@@ -157,7 +159,7 @@ export function startschirm({
     };
   }
 
-  app.get('/api/start', async (_, antwort: Response<Bereitschaft>) => {
+  app.get('/api/start', mass.aufwendig, async (_, antwort: Response<Bereitschaft>) => {
     const bereitschaft = [
       eventPunkt(),
       ...(await druckPunkte()),

@@ -108,10 +108,11 @@ export function druckwerte(druck: Partial<Box['settings']['druck']> = {}): Recor
 export function drucker({
   app,
   fehler,
+  mass,
   settings,
   system,
   umgebung,
-}: Pick<Box, 'app' | 'fehler' | 'settings' | 'system' | 'umgebung'>): Drucker {
+}: Pick<Box, 'app' | 'fehler' | 'mass' | 'settings' | 'system' | 'umgebung'>): Drucker {
   const { canPrint, druckPruefung } = umgebung;
 
   /** The plan that stands in for the printers: which there are, and which of them fail. */
@@ -123,7 +124,7 @@ export function drucker({
     }
   }
 
-  app.get('/api/printers', async (_, antwort: Response<Druckerliste>) => {
+  app.get('/api/printers', mass.aufwendig, async (_, antwort: Response<Druckerliste>) => {
     if (!canPrint) {
       antwort.json({ printers: [], selected: null, edition: 'cloud' });
       return;

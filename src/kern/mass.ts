@@ -51,6 +51,8 @@ export interface Mass {
   raten(hoechstens: number): Ratespiel;
   /** Guard in front of routes that send many pictures as one file. */
   readonly archiv: RequestHandler;
+  /** Guard in front of routes for which the box starts a program or asks its devices. */
+  readonly aufwendig: RequestHandler;
   /** Stands in front of everything. */
   readonly einlass: RequestHandler;
 }
@@ -269,6 +271,11 @@ export function mass(
     zugleich,
     raten,
     archiv,
+    aufwendig: anteil({
+      hoechstens: 20,
+      inMs: MINUTE_MS,
+      text: 'Das wurde gerade erst nachgesehen. Bitte kurz warten.',
+    }).jede,
     einlass(anfrage, antwort, weiter) {
       const { koepfe, name } = besucher(anfrage);
       if (!Number.isFinite(koepfe)) return weiter();

@@ -46,6 +46,7 @@ export function ergaenzen(satz: Satz, vorgaben: Satz, davor = ''): string[] {
 export function selbstpflege({
   app,
   daten,
+  mass,
   settings,
   einstellungen,
   fehler,
@@ -54,7 +55,7 @@ export function selbstpflege({
   plan,
 }: Pick<
   Box,
-  'app' | 'daten' | 'settings' | 'einstellungen' | 'fehler' | 'drucker' | 'hub' | 'plan'
+  'app' | 'daten' | 'mass' | 'settings' | 'einstellungen' | 'fehler' | 'drucker' | 'hub' | 'plan'
 >): Selbstpflege {
   let letzteKontrolle: Kontrolle | null = null;
   const { selbstreparaturen } = daten;
@@ -174,11 +175,15 @@ export function selbstpflege({
   // Camera and printer need a moment after the computer starts.
   plan.alle(KONTROLLE_MS, selbstpruefung, { erst: 20_000 });
 
-  app.get('/api/selbstpruefung', async (anfrage, antwort: Response<Pruefantwort>) => {
-    if (anfrage.query.jetzt === '1' || !letzteKontrolle) await selbstpruefung().catch(() => {});
-    const leer: Kontrolle = { zeit: 0, punkte: [], inOrdnung: null, reparaturen: [] };
-    antwort.json({ ...(letzteKontrolle ?? leer), wiederanlauf: stand(daten.ordner) });
-  });
+  app.get(
+    '/api/selbstpruefung',
+    mass.aufwendig,
+    async (anfrage, antwort: Response<Pruefantwort>) => {
+      if (anfrage.query.jetzt === '1' || !letzteKontrolle) await selbstpruefung().catch(() => {});
+      const leer: Kontrolle = { zeit: 0, punkte: [], inOrdnung: null, reparaturen: [] };
+      antwort.json({ ...(letzteKontrolle ?? leer), wiederanlauf: stand(daten.ordner) });
+    },
+  );
 
   return {
     platzFrei,
