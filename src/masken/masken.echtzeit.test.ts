@@ -45,7 +45,7 @@ test('without its files the engine says so at once, and works as soon as they ar
 test('the photo has what the live picture shows, mirrored or from another camera', async () => {
   const basis = await seitenServer((app) => app.use('/probe', express.static(PROBE)));
   const { seite, fehler } = await seiteMitMasken(basis);
-  const { live, foto, reflex, zahl } = await seite.evaluate(async (adresse) => {
+  const { live, foto, reflex, zahl, liegend } = await seite.evaluate(async (adresse) => {
     const FARBEN = ['#ff0000', '#00ff00', '#0000ff', '#ff00ff'];
     const flaeche = (b: number, h: number) => {
       const leinwand = document.createElement('canvas');
@@ -114,12 +114,19 @@ test('the photo has what the live picture shows, mirrored or from another camera
     gemalt.drawImage(bild, 0, 300, 1280, 960);
     const zahl = VelmarisMasken.aufBild(gross, gemalt, wahl);
     const reflex = bloecke(gross, gemalt).map(({ x, y }) => ({ x: x / 2, y: (y - 300) / 2 }));
+    // A camera on its side finds each of them once, too.
+    const [kippe, gekippt] = flaeche(480, 640);
+    gekippt.translate(480, 0);
+    gekippt.rotate(Math.PI / 2);
+    gekippt.drawImage(bild, 0, 0, 640, 480);
+    gekippt.resetTransform();
+    const liegend = VelmarisMasken.aufBild(kippe, gekippt, wahl);
     VelmarisMasken.stopp();
     clearInterval(takt);
-    return { live, foto: imFoto, reflex, zahl };
+    return { live, foto: imFoto, reflex, zahl, liegend };
   }, LEUTE);
 
-  assert.equal(zahl, 4);
+  assert.deepEqual([zahl, liegend], [4, 4]);
   for (const [i, { x, y }] of live.entries()) {
     for (const bild of [foto, reflex]) {
       const weg = Math.hypot(bild[i]!.x - x, bild[i]!.y - y);

@@ -12,7 +12,7 @@ import { booth } from './stand.ts';
 import { anStation } from './stationen.ts';
 import { L } from './texte.ts';
 
-/** The guest chose the real room; holds until the settings are applied again. */
+/** The guest chose the real room; holds for the round. */
 type MitGast = typeof booth.SETTINGS.greenscreen & { _gastAus?: boolean };
 const block = (): MitGast => booth.SETTINGS.greenscreen;
 
@@ -134,7 +134,18 @@ export async function kiHintergrund(bild: HTMLCanvasElement): Promise<HTMLCanvas
   }
 }
 
+/** The operator's own backdrop. */
+let vorgabe: string | null = null;
+
 anStation('einstellungen', () => {
+  vorgabe = block()?.background ?? null;
+  motivReiheAufbauen();
+  loadGsBg();
+});
+// The next guest does not stand on the beach that the last one chose.
+anStation('runde', () => {
+  if (!block() || (block().background === vorgabe && !block()._gastAus)) return;
+  Object.assign(block(), { background: vorgabe, _gastAus: false });
   motivReiheAufbauen();
   loadGsBg();
 });

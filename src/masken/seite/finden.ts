@@ -35,6 +35,11 @@ export interface Finder {
   verkleinert(quelle: Quelle, b: number, h: number, breite: number): Leinwand;
 }
 
+/**
+ * The model puts the points of a tilted head or hand in the wrong place unless its picture is square:
+ * before a camera that hangs on its side everybody would be found twice. So what is searched is a
+ * square, part of which may stay empty.
+ */
 export function finder(neueLeinwand: () => Leinwand): Finder {
   const [kopfbild, suchbild, handbild] = [0, 0, 0].map(() => arbeitsflaeche(neueLeinwand)) as [
     ReturnType<typeof arbeitsflaeche>,
@@ -62,10 +67,11 @@ export function finder(neueLeinwand: () => Leinwand): Finder {
           finden(kopfbild(quelle, ausschnitt, KOPFBILD, KOPFBILD), ausschnitt, { kopf });
         }
         if (suche) {
-          const ausschnitt = ausschnittVon(suche);
-          const breite = suche[4];
-          const hoehe = Math.round((breite * ausschnitt.h) / ausschnitt.b);
-          finden(suchbild(quelle, ausschnitt, breite, hoehe), ausschnitt);
+          const { x, y, b, h } = ausschnittVon(suche);
+          const seite = Math.max(b, h);
+          const ausschnitt = { x, y, b: seite, h: seite };
+          const px = Math.round((suche[4] * seite) / b);
+          finden(suchbild(quelle, ausschnitt, px, px), ausschnitt);
         }
       } catch (fehler) {
         console.warn('Gesichtsfilter:', (fehler as Error)?.message ?? fehler);
@@ -73,8 +79,10 @@ export function finder(neueLeinwand: () => Leinwand): Finder {
       return funde;
     },
     haende(modell, quelle, b, h, breite) {
-      const { landmarks } = modell.detect(verkleinert(quelle, b, h, Math.min(breite, b)));
-      const ganz = { x: 0, y: 0, b, h };
+      const seite = Math.max(b, h);
+      const ganz = { x: 0, y: 0, b: seite, h: seite };
+      const px = Math.round(seite * Math.min(1, breite / b));
+      const { landmarks } = modell.detect(handbild(quelle, ganz, px, px));
       return landmarks.map((hand) =>
         HANDPUNKTE.flatMap((nr) => {
           const { x, y } = imBild(hand[nr]!, ganz);
