@@ -57,13 +57,28 @@ export function startschirm({
   | 'adressen'
   | 'selbstpflege'
 >) {
-  function eventPunkt(): Startpunkt {
+  function event(): Bereitschaft['event'] {
     const { eventEinstellungen, eventName } = einstellungen;
-    return eventEinstellungen
+    const { eventName: name, tagline } = einstellungen.wirksam();
+    const laeuft = eventEinstellungen !== null;
+    const { aktiv, liste } = fotos.feierliste();
+    const hierAngelegt = liste.find(({ id }) => id === aktiv)?.quelle === 'lokal';
+    return {
+      name: (laeuft && eventName) || name || '',
+      tagline: tagline || '',
+      laeuft,
+      ausDerCloud: laeuft && !hierAngelegt,
+    };
+  }
+
+  function eventPunkt(): Startpunkt {
+    const { ausDerCloud, laeuft } = event();
+    const name = einstellungen.eventName || 'ohne Namen';
+    return laeuft
       ? {
           was: 'Event',
           stand: 'gut',
-          text: `${eventName || 'ohne Namen'} — aus der Cloud geladen`,
+          text: `${name} — ${ausDerCloud ? 'aus der Cloud geladen' : 'läuft'}`,
           wohin: 'event',
         }
       : {
@@ -167,17 +182,11 @@ export function startschirm({
       zentralePunkt(),
       fassungPunkt(),
     ];
-    const wirksam = einstellungen.wirksam();
-    const ausDerCloud = Boolean(einstellungen.eventEinstellungen);
     antwort.json({
       gruss: gruss(new Date().getHours()),
       boxName: settings.brandName || 'Velmaris',
       version: umgebung.appVersion,
-      event: {
-        name: (ausDerCloud && einstellungen.eventName) || wirksam.eventName || '',
-        tagline: wirksam.tagline || '',
-        ausDerCloud,
-      },
+      event: event(),
       bereitschaft,
       bereit: bereitschaft.every(({ stand }) => stand !== 'fehlt'),
       offen: bereitschaft.filter(({ stand }) => stand !== 'gut').length,

@@ -101,7 +101,8 @@ test('no secret leaves the box', async () => {
   const b = await testbox({ settings: GEHEIM });
   const von = async (pfad: string, kopf = {}) =>
     (await b.fragen('GET', pfad, undefined, kopf)).antwort;
-  const { projekt } = (await b.fragen('POST', '/api/projekte', { name: 'Gala' })).antwort;
+  const party = { name: 'Gala', start: 'sofort' };
+  const { projekt } = (await b.fragen('POST', '/api/projekte', party)).antwort;
   const antworten = {
     projekt: await von(`/api/projekte/${projekt.id}`, VON_AUSSEN),
     aussen: await von('/api/settings', VON_AUSSEN),

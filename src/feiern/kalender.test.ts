@@ -148,6 +148,17 @@ test('the last pictures stay with the party at which they were taken', async () 
   assert.equal(feierVon('d.jpg'), projekt.id);
 });
 
+test('a party that is named on the box does not greet with the last couple', async () => {
+  const box = await testbox({ settings: { eventName: 'Hochzeit Anna & Jonas' } });
+  const gruss = async (headline: string, eventName: string) => {
+    await box.fragen('PUT', '/api/settings', { attract: { headline } });
+    await box.fragen('PUT', '/api/settings', { eventName });
+    return box.settings.attract.headline;
+  };
+  assert.equal(await gruss('Anna & Jonas', 'Otto wird 60'), 'Otto wird 60');
+  assert.equal(await gruss('Zeigt euch', 'Sommerfest'), 'Zeigt euch');
+});
+
 test('projects from the account are kept up to date and answered for', async () => {
   const box = await testbox({ settings: { melden: { enabled: true } } });
   const { einspielen, liste, meldung } = box.projekte;

@@ -34,8 +34,9 @@ export function kontoprojekte(
     hub,
     settings,
     zentralstand,
-  }: Pick<Box, 'app' | 'fernauftraege' | 'hub' | 'settings' | 'zentralstand'>,
-  { stand, voll, ablegen, oeffentlich }: Projektbestand,
+    zugang,
+  }: Pick<Box, 'app' | 'fernauftraege' | 'hub' | 'settings' | 'zentralstand' | 'zugang'>,
+  { stand, voll, ablegen, gezeigte, oeffentlich }: Projektbestand,
   { aktivieren }: Pick<LaufendeFeier, 'aktivieren'>,
   { automatik }: Pick<Kalender, 'automatik'>,
 ): Kontoprojekte {
@@ -88,14 +89,14 @@ export function kontoprojekte(
     return zentralstand.puls.grund;
   }
 
-  app.get('/api/projekte/sync', (_, antwort: Response<Kontoverbindung>) => {
+  app.get('/api/projekte/sync', (anfrage, antwort: Response<Kontoverbindung>) => {
     const { zeit } = zentralstand.puls;
     antwort.json({
       online: Date.now() - zeit < KONTAKT_GILT_MS,
       grund: verbindungsgrund(),
       letzterKontakt: zeit || null,
-      projekte: stand()
-        .liste.filter(({ quelle }) => quelle === 'zentrale')
+      projekte: gezeigte(zugang.istBetreiber(anfrage))
+        .filter(({ quelle }) => quelle === 'zentrale')
         .map(oeffentlich),
     });
   });

@@ -1,5 +1,6 @@
 import type { Box } from '../box.ts';
 import type { Event } from '../einstellungen/einstellungen.ts';
+import { kuerzen } from '../gemeinsam/pruefen.ts';
 import type { Vorlage } from '../vorlagen/gemeinsam/vorlage.ts';
 import { gestempelt, jetztIso, type Projekt } from './projekt.ts';
 import type { Projektbestand } from './projektliste.ts';
@@ -18,9 +19,10 @@ export function laufendeFeier(
   {
     einstellungen,
     hub,
+    regelwerk,
     settings,
     vorlagen,
-  }: Pick<Box, 'einstellungen' | 'hub' | 'settings' | 'vorlagen'>,
+  }: Pick<Box, 'einstellungen' | 'hub' | 'regelwerk' | 'settings' | 'vorlagen'>,
   { stand, speichern, aktives, projektVon, ablegen }: Projektbestand,
 ): LaufendeFeier {
   function alsEvent(projekt: Projekt): Event {
@@ -77,6 +79,14 @@ export function laufendeFeier(
       geaendert: jetztIso(),
     });
     einstellungen.eventUebernehmen(alsEvent(ablegen(neu)));
+  });
+
+  // A party that is named on the box itself does not greet with the last couple either.
+  regelwerk.folge('eventName', (name, bisher) => {
+    const { headline } = settings.attract;
+    if (name !== bisher && headline && bisher.includes(headline)) {
+      settings.attract = { ...settings.attract, headline: kuerzen(name, 60) };
+    }
   });
 
   return {

@@ -52,6 +52,7 @@ export function projekte(
     | 'fotos'
     | 'hub'
     | 'plan'
+    | 'regelwerk'
     | 'settings'
     | 'vorlagen'
     | 'zentralstand'
@@ -85,21 +86,22 @@ export function projekte(
     hinweis,
   });
 
-  app.get('/api/projekte', (_, antwort: Response<Feierliste>) => {
+  app.get('/api/projekte', (anfrage, antwort: Response<Feierliste>) => {
     antwort.json({
       aktiv: stand().aktiv,
-      liste: stand().liste.map(oeffentlich),
+      liste: bestand.gezeigte(zugang.istBetreiber(anfrage)).map(oeffentlich),
       felder: EVENT_EINSTELLUNGEN,
     });
   });
 
   app.get('/api/projekte/:id', (anfrage, antwort: Response<GanzesProjekt>) => {
-    const projekt = projektVon(anfrage.params.id);
+    const betreiber = zugang.istBetreiber(anfrage);
+    const projekt = projektVon(anfrage.params.id, betreiber);
     const werte = projekt.einstellungen;
     antwort.json({
       ...oeffentlich(projekt),
       zentraleId: projekt.zentraleId,
-      einstellungen: zugang.istBetreiber(anfrage) ? werte : fuerAussen(werte),
+      einstellungen: betreiber ? werte : fuerAussen(werte),
     });
   });
 

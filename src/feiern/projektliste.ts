@@ -45,13 +45,17 @@ export function projektbestand({ daten }: Pick<Box, 'daten'>) {
   }
 
   const finden = (id: unknown) => stand.liste.find((projekt) => projekt.id === id);
+  /** Guests know of the party that runs; all others are the operator's customers. */
+  const gezeigte = (betreiber: boolean) =>
+    betreiber ? stand.liste : stand.liste.filter(({ id }) => id === stand.aktiv);
 
   return {
     stand: () => stand,
     speichern,
     aktives: () => finden(stand.aktiv),
-    projektVon(id: unknown): Projekt {
-      const projekt = finden(id);
+    gezeigte,
+    projektVon(id: unknown, betreiber = true): Projekt {
+      const projekt = gezeigte(betreiber).find((eines) => eines.id === id);
       if (!projekt) throw new Ablehnung(404, 'Dieses Projekt gibt es nicht');
       return projekt;
     },

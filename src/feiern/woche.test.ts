@@ -79,6 +79,7 @@ test('a week with three parties: everybody finds their own pictures, and nobody 
     const wann = new Date().toString();
     const offen = laufende?.bilder ?? [];
     assert.deepEqual(namen(await gast('/api/photos')), laufende ? offen : [probe], wann);
+    assert.deepEqual(namen((await gast('/api/projekte')).liste), laufende ? [laufende.name] : []);
     assert.deepEqual((await gast('/api/tv')).favoriten, offen.slice(0, 1), wann);
     assert.deepEqual(await gepackt('/api/photos.zip', VON_AUSSEN), laufende ? offen : [probe]);
     for (const feier of feiern) {
@@ -90,6 +91,9 @@ test('a week with three parties: everybody finds their own pictures, and nobody 
       assert.deepEqual(sicht, { eventName: name, optik });
       assert.deepEqual(namen(await gast(`/api/meine-buchung/${token}/fotos`)), bilder, name);
       // Other parties are the operator's business.
+      const bekannt = feier === laufende ? 200 : 404;
+      const { status } = await b.fragen('GET', `/api/projekte/${id}`, undefined, VON_AUSSEN);
+      assert.equal(status, bekannt, name);
       for (const pfad of ['photos', 'photos.zip', 'usb-paket.zip', 'guestbook']) {
         const { status } = await b.fragen('GET', `/api/${pfad}?feier=${id}`, undefined, VON_AUSSEN);
         assert.equal(status, 401, pfad);

@@ -19,7 +19,7 @@ export interface Feier {
 export interface Feierliste {
   /** Id of the running project. */
   aktiv: string | null;
-  liste: readonly Feier[];
+  liste: readonly (Feier & { quelle: 'lokal' | 'zentrale' })[];
 }
 
 /** What is kept of parties beyond their projects. */

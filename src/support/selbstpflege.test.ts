@@ -86,6 +86,8 @@ test('the start screen lists what the party needs', async () => {
   );
   b.einstellungen.eventUebernehmen({ id: 'e', name: 'Anna & Ben', einstellungen: {} });
   assert.equal((await punkte()).Event.text, 'Anna & Ben — aus der Cloud geladen');
+  await b.fragen('POST', '/api/projekte', { name: 'Sommerfest', start: 'sofort' });
+  assert.equal((await punkte()).Event.text, 'Sommerfest — läuft');
   const blatt = (await b.fragen('GET', '/api/diagnostics')).antwort;
   assert.equal(blatt.lizenzErstellt, b.zugang.license.created);
 });

@@ -12,7 +12,14 @@ export interface Bereitschaft {
   gruss: string;
   boxName: string;
   version: string;
-  event: { name: string; tagline: string; ausDerCloud: boolean };
+  event: {
+    name: string;
+    tagline: string;
+    /** A party lies over the device's settings. */
+    laeuft: boolean;
+    /** It was sent by the operator's account. */
+    ausDerCloud: boolean;
+  };
   bereitschaft: Startpunkt[];
   bereit: boolean;
   offen: number;

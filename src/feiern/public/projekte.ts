@@ -4,6 +4,7 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { laedt, leer } from '../../cockpit/seite/flaechen.ts';
 import { solangeSichtbar } from '../../cockpit/seite/frisch.ts';
+import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { einstellungen } from '../../cockpit/seite/speichern.ts';
 import { tagVon } from '../../gemeinsam/tage.ts';
 import { element } from '../../seite/bau.ts';
@@ -82,6 +83,8 @@ const seite: Seite = { laden: () => laden(true), zeichnen, bearbeiten };
 
 async function beginnen() {
   render(laedt(3), element('liste'));
+  // A device without the key hears of the running party alone. The account has no such address.
+  await alsBetreiber('/api/feiern').catch(() => {});
   // The names of the occasions come when they come.
   VLProjektNeu.anlaesseLaden().then(() => laden(true));
   await laden(true);

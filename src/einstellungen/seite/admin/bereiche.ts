@@ -14,9 +14,9 @@ import { UEBERSICHT, uebersichtOben } from './uebersicht.ts';
 
 /** While a party runs, its own values hold: a change of the device's would seem to be lost. */
 function eventOben() {
-  const { ausDerCloud = false, name } = bereitschaft.da?.event ?? {};
+  const { laeuft = false, name } = bereitschaft.da?.event ?? {};
   return html`${speicherknopf(ALLES)}${
-    ausDerCloud
+    laeuft
       ? html`<p class="hinweis"><span>Gerade läuft „${name}“ mit eigenen Werten. Sie gelten weiter, bis die Feier endet.</span>
           <a class="knopf knopf--umriss" href="/projekte.html">Zu den Feiern</a></p>`
       : nothing
