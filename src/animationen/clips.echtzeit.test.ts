@@ -55,7 +55,7 @@ async function seiteMit(...skripte: string[]) {
         video.currentTime = 1e9;
         await meldet('timeupdate');
       }
-      const ton = (await clip.text()).includes('A_OPUS');
+      const ton = /A_OPUS|Opus|mp4a/.test(await clip.text());
       return { sekunden: video.duration, groesse: [video.videoWidth, video.videoHeight], ton };
     };
     Object.assign(window, { aufnahme: await da, messen });
@@ -186,6 +186,32 @@ test('slow motion makes a clip longer', async () => {
     await VelmarisSlowmo.slowDown(aufnahme, 0.5);
   });
   await assert.rejects(halb, /Die Aufzeichnung bricht ab/);
+});
+
+test('clips are of the kind that most phones play, and recorded with sound only where there is some', async () => {
+  const seite = await seiteMit('/slowmo.js');
+  const gefragt = (kennt: string, musik: boolean) =>
+    seite.evaluate(
+      async ([kennt, musik]) => {
+        window.MediaRecorder = class {
+          static isTypeSupported = (art: string) => new RegExp(kennt).test(art);
+          constructor(_: MediaStream, { mimeType }: MediaRecorderOptions) {
+            throw new Error(mimeType);
+          }
+        } as unknown as typeof MediaRecorder;
+        return VelmarisSlowmo.slowDown(aufnahme, 0.5, musik).catch((e: Error) => e.message);
+      },
+      [kennt, musik] as const,
+    );
+  const [alles, nurWebm] = ['', 'webm;codecs=vp8'];
+  for (const [kennt, musik, art] of [
+    [alles, false, 'video/mp4;codecs=avc1'],
+    [alles, true, 'video/mp4;codecs=avc1,mp4a.40.2'],
+    [nurWebm, false, 'video/webm;codecs=vp8'],
+    [nurWebm, true, 'video/webm;codecs=vp8,opus'],
+  ] as const) {
+    assert.equal(await gefragt(kennt, musik), art);
+  }
 });
 
 test('a turn around the guests plays back and forth', async () => {

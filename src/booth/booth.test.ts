@@ -40,8 +40,8 @@ test('every mode ends in its kind of result and is stored under its name', async
   const faelle: [Modus, string, boolean, string][] = [
     ['strip', 'data:image/jpeg', true, 'strip'],
     ['gif', 'data:image/gif', false, 'gif'],
-    ['boomerang', 'data:video/webm', false, 'boomerang'],
-    ['video', 'data:video/webm', false, 'boomerang'],
+    ['boomerang', 'data:video/mp4', false, 'boomerang'],
+    ['video', 'data:video/mp4', false, 'boomerang'],
   ];
   for (const [modus, anfang, druckbar, name] of faelle) {
     if (modus === 'video') {

@@ -30,7 +30,7 @@ test("a photo and a guest's voice become a clip of the party", async () => {
   await seite.click('#senden');
   await seite.waitForSelector('text=Danke! Dein Video-Gruß ist gespeichert.');
   assert.equal(await seite.isVisible('#fertig'), false);
-  assert.match(b.fotos.listPhotos()[0]?.name ?? '', /\.webm$/);
+  assert.match(b.fotos.listPhotos()[0]?.name ?? '', /\.mp4$/);
   assert.deepEqual(fehler, []);
 });
 

@@ -34,10 +34,11 @@ function CACHE_STATISCH(antwort: Response, pfad: string): void {
 
 /**
  * For whatever guests or operators brought: opened by its address, a drawing with a script in it would
- * act as the box's own page.
+ * act as the box's own page. The player that Safari puts around a clip is a script too: the sandbox lets
+ * it run, and the other rule keeps the file's own from running.
  */
 export function nurAnsehen(antwort: Response): void {
-  antwort.set('Content-Security-Policy', "script-src 'none'; sandbox");
+  antwort.set('Content-Security-Policy', "script-src 'none'; sandbox allow-scripts");
   antwort.set('X-Content-Type-Options', 'nosniff');
 }
 

@@ -102,3 +102,29 @@ test('skin is smoothed around the faces that the detector finds', async () => {
   // Arms and legs are skin too, but far from every face.
   assert.equal(geaendert[1], 0);
 });
+
+test('skin is smoothed alike where a canvas knows no filter', async () => {
+  const seite = await seiteMit('/haut.js', 'VelmarisHaut');
+  const [geaendert, abstand] = await seite.evaluate(() => {
+    const flaechen = [0, 1, 2].map(() => {
+      const flaeche = Object.assign(document.createElement('canvas'), { width: 400, height: 300 });
+      const stift = flaeche.getContext('2d', { willReadFrequently: true })!;
+      for (let i = 0; i < 1200; i++) {
+        stift.fillStyle = i % 7 ? 'rgb(214 160 132)' : 'rgb(190 134 108)';
+        stift.fillRect((i % 40) * 10, Math.floor(i / 40) * 10, 10, 10);
+      }
+      return flaeche;
+    });
+    VelmarisHaut.glaetten(flaechen[1]!, { staerke: 1 });
+    Reflect.deleteProperty(CanvasRenderingContext2D.prototype, 'filter');
+    VelmarisHaut.glaetten(flaechen[2]!, { staerke: 1 });
+    const [vorher, mit, ohne] = flaechen.map(
+      (flaeche) => flaeche.getContext('2d')!.getImageData(20, 20, 360, 260).data,
+    );
+    const unterschied = (a: Uint8ClampedArray, b: Uint8ClampedArray) =>
+      a.reduce((summe, wert, i) => summe + Math.abs(wert - b[i]!), 0) / a.length;
+    return [unterschied(vorher!, mit!), unterschied(mit!, ohne!)] as const;
+  });
+  assert.ok(geaendert > 1, `smoothed by ${geaendert}`);
+  assert.ok(abstand < 0.1 * geaendert, `${abstand} apart, after a change of ${geaendert}`);
+});

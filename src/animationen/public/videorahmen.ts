@@ -29,11 +29,6 @@ export interface RahmenOptionen {
   schriftart?: string;
 }
 
-const KODIERUNGEN = [
-  'video/webm;codecs=vp9,opus',
-  'video/webm;codecs=vp8,opus',
-  'video/webm',
-] as const;
 const BITRATE = 6_000_000;
 
 async function musikHolen(url: string, { audio }: Tonspur): Promise<AudioBuffer> {
@@ -107,7 +102,7 @@ async function aufzeichnen(clip: Clip, ablauf: Ablauf): Promise<Blob> {
   const stift = flaecheFuer(clip.video);
   const stream = stift.canvas.captureStream(30);
   for (const track of spur?.ziel.stream.getAudioTracks() ?? []) stream.addTrack(track);
-  const mitschnitt = mitschneiden(stream, KODIERUNGEN, { videoBitsPerSecond: BITRATE });
+  const mitschnitt = mitschneiden(stream, { videoBitsPerSecond: BITRATE });
   karteMalen(stift, karte, vorspann ? 0 : 1);
   // However slow the machine is: what has been recorded by then is the clip.
   const notbremse = setTimeout(mitschnitt.stoppen, (gesamt + 3) * 1000);

@@ -194,11 +194,10 @@ const captureGif = ersetzbar('captureGif', () =>
 // Clips
 
 /** Records the camera until it is stopped; completes when the first picture is in the clip. */
-async function filmen(codecs: string, ton: MediaStreamTrack[] = []) {
-  const typen = [`video/webm;codecs=${codecs}`, 'video/webm'];
+async function filmen(ton: MediaStreamTrack[] = []) {
   const { spuren, ende } = filmquelle();
   const stream = new MediaStream([...spuren, ...ton]);
-  const { starten, stoppen, laeuft, clip } = mitschneiden(stream, typen, {
+  const { starten, stoppen, laeuft, clip } = mitschneiden(stream, {
     videoBitsPerSecond: VIDEO_BITRATE,
   });
   clip.then(ende, ende);
@@ -212,7 +211,7 @@ const captureBoomerang = ersetzbar('captureBoomerang', () =>
     await countdown();
     nochDa();
     element('cdStage').replaceChildren();
-    const { clip, stop } = await filmen('vp9');
+    const { clip, stop } = await filmen();
     toast('Und Action!', BOOM_MS);
     await warten(BOOM_MS);
     stop();
@@ -264,7 +263,7 @@ export const startVideoRecording = ersetzbar('startVideoRecording', async (): Pr
       const ton = mikrofon?.getAudioTracks() ?? [];
       element('cdStage').replaceChildren();
       const bild = booth.stream;
-      const { clip, stop } = await filmen('vp9,opus', ton);
+      const { clip, stop } = await filmen(ton);
       videoStoppen = stop;
       nochDa();
       let sekunden = 0;

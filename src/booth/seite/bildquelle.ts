@@ -5,6 +5,7 @@
 
 import { type Bild, masse, standbild } from '../../seite/bild.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
+import { durchFilter } from '../../seite/malfilter.ts';
 import { senden } from '../../seite/netz.ts';
 import { beiwerk } from './beiwerk.ts';
 import { applyChroma, kiHintergrund, verfahren } from './hintergrund.ts';
@@ -56,9 +57,7 @@ async function herrichten(
   const art = verfahren();
   const davor = art === 'modell' ? await kiHintergrund(bild) : art ? applyChroma(bild) : bild;
   const [flaeche, stift] = leinwand(davor.width, davor.height);
-  stift.filter = rohAufnahme() ? 'none' : booth.filter.css;
-  stift.drawImage(davor, 0, 0);
-  stift.filter = 'none';
+  durchFilter(stift, rohAufnahme() ? 'none' : booth.filter.css, () => stift.drawImage(davor, 0, 0));
   lookAufFoto(flaeche, stift);
   if (booth.maskenWahl) await anziehen(stift);
   return flaeche;

@@ -4,6 +4,7 @@
  */
 import { menschenmaske } from '../../masken/seite/freisteller.ts';
 import { element } from '../../seite/bau.ts';
+import { durchFilter } from '../../seite/malfilter.ts';
 import { deckend } from '../../vorlagen/seite/maler.ts';
 import { knopf } from './dom.ts';
 import { leinwand, loadImageAsync } from './leinwand.ts';
@@ -114,9 +115,9 @@ export async function freistellen(bild: HTMLCanvasElement): Promise<HTMLCanvasEl
   const [flaeche, stift] = leinwand(width, height);
   // A hard edge looks cut out, a soft one natural.
   const weich = Math.max(1, Math.round(Math.min(width, height) / 260));
-  stift.filter = `blur(${(weich * (block()?.glaettung ?? 50)) / 50}px)`;
-  stift.drawImage(maske, 0, 0, width, height);
-  stift.filter = 'none';
+  durchFilter(stift, `blur(${(weich * (block()?.glaettung ?? 50)) / 50}px)`, () =>
+    stift.drawImage(maske, 0, 0, width, height),
+  );
   stift.globalCompositeOperation = 'source-in';
   stift.drawImage(bild, 0, 0);
   stift.globalCompositeOperation = 'source-over';

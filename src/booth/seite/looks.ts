@@ -1,6 +1,7 @@
 /** Colour filters and drawn looks: who chooses them, before the shot or on the result. */
 import { bau, element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
+import { durchFilter } from '../../seite/malfilter.ts';
 import { zierde } from '../../seite/zierde.ts';
 import type { Bildquelle } from '../../vorlagen/seite/elemente.ts';
 import { deckend } from '../../vorlagen/seite/maler.ts';
@@ -143,7 +144,6 @@ export const lookAufFoto = ersetzbar(
     if (!booth.lookWahl || !looks || rohAufnahme()) return;
     const mitLook = looks.anwenden(bild, booth.lookWahl);
     if (mitLook === bild) return;
-    stift.filter = 'none';
     stift.drawImage(mitLook, 0, 0);
   },
 );
@@ -156,9 +156,7 @@ function lookAufBild(
 ): HTMLCanvasElement {
   if (filter.css === 'none' && !look) return bild;
   const [flaeche, stift] = leinwand(bild.width, bild.height);
-  stift.filter = filter.css;
-  stift.drawImage(bild, 0, 0);
-  stift.filter = 'none';
+  durchFilter(stift, filter.css, () => stift.drawImage(bild, 0, 0));
   const mitLook = look ? beiwerk('VelmarisLooks')?.anwenden(flaeche, look) : undefined;
   if (mitLook && mitLook !== flaeche) stift.drawImage(mitLook, 0, 0);
   return flaeche;

@@ -165,12 +165,6 @@ async function filmZeigen(): Promise<void> {
   if (dialog.open) spielen();
 }
 
-const FORMATE = [
-  'video/mp4;codecs=avc1',
-  'video/mp4',
-  'video/webm;codecs=vp9',
-  'video/webm',
-] as const;
 const BITRATE = 4_000_000;
 const NACHLAUF_MS = 120;
 
@@ -185,7 +179,7 @@ async function filmSichern(): Promise<void> {
   sichern.textContent = 'Film wird aufgenommen …';
   const strom = leinwand.captureStream(30);
   try {
-    const aufnahme = mitschneiden(strom, FORMATE, { videoBitsPerSecond: BITRATE });
+    const aufnahme = mitschneiden(strom, { videoBitsPerSecond: BITRATE });
     const abgebrochen = new Promise<null>((fertig) => {
       aufnahmeAbbrechen = () => fertig(null);
     });

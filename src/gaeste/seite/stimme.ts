@@ -13,7 +13,6 @@ export interface Stimme {
 const HOECHSTENS_S = 60;
 const TAKT_MS = 90;
 const STUECK_MS = 500;
-const FORMATE = ['audio/webm;codecs=opus', 'audio/mp4', 'audio/webm', 'audio/ogg'];
 const FEINHEIT = 64;
 const BALKEN = 18;
 const BALKEN_PX = { von: 4, bis: 34 };
@@ -34,7 +33,7 @@ export function stimme(fertig: (ton: Blob, sekunden: number) => void): Stimme {
 
   async function beginnen() {
     const mikrofon = await mikrofonOeffnen(FEINHEIT);
-    const { clip, starten, stoppen } = mitschneiden(mikrofon.strom, FORMATE, {
+    const { clip, starten, stoppen } = mitschneiden(mikrofon.strom, {
       audioBitsPerSecond: 64_000,
     });
     const beginn = performance.now();

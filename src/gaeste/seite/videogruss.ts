@@ -1,4 +1,4 @@
-import { LEICHT, mitschneiden } from '../../animationen/seite/clip/mitschnitt.ts';
+import { mitschneiden } from '../../animationen/seite/clip/mitschnitt.ts';
 import { bildlauf, leeren, leinwand, stiftVon } from '../../seite/leinwand.ts';
 import { mikrofonOeffnen } from './mikrofon.ts';
 
@@ -56,7 +56,7 @@ export async function videogruss(
     ...flaeche.captureStream(BILDER_JE_S).getVideoTracks(),
     ...mikrofon.strom.getAudioTracks(),
   ];
-  const { clip, starten, stoppen } = mitschneiden(new MediaStream(spuren), LEICHT);
+  const { clip, starten, stoppen } = mitschneiden(new MediaStream(spuren));
 
   const proben = new Uint8Array(PROBEN);
   const wellenstift = stiftVon(welle);

@@ -1,5 +1,6 @@
 /** Smooths skin in a still picture, on the device. */
 import { leinwand, stiftVon } from '../../seite/leinwand.ts';
+import { durchFilter } from '../../seite/malfilter.ts';
 import { amStueck, mitPausen, type Schritte } from '../../seite/schrittweise.ts';
 import type { Ausschnitt } from '../gemeinsam/gesicht.ts';
 import { gesichtsbereich, hautGlaetten } from '../gemeinsam/haut.ts';
@@ -28,8 +29,9 @@ function weichgezeichnet(
   const [weich, stift] = leinwand(Math.ceil(b * mass), Math.ceil(h * mass), LESBAR);
   const [mb, mh] = [weich.width / b, weich.height / h];
   stift.imageSmoothingQuality = 'medium';
-  stift.filter = `blur(${radius * mass}px)`;
-  stift.drawImage(bild, -x * mb, -y * mh, bild.width * mb, bild.height * mh);
+  durchFilter(stift, `blur(${radius * mass}px)`, () =>
+    stift.drawImage(bild, -x * mb, -y * mh, bild.width * mb, bild.height * mh),
+  );
   return weich;
 }
 

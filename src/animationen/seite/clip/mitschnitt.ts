@@ -1,13 +1,27 @@
 const TYP = 'video/webm';
-/** These play only under their own name: all that some tablets can record, and sound without a picture. */
+/** These play only under their own name: what iPhones know, and sound without a picture. */
 const EIGENER_NAME = /^(video\/mp4|audio\/[\w-]+)/;
 
-/** The first kind of recording that this browser can make; its own choice when it can none. */
-const ersterMoeglicher = (typen: readonly string[]): string | undefined =>
-  typen.find((typ) => MediaRecorder.isTypeSupported(typ));
+/** Every phone plays the first ones and takes them into its photos; the others are what this browser can. */
+const FILM = ['video/mp4;codecs=avc1', 'video/webm;codecs=vp9', 'video/webm;codecs=vp8'];
+const FILM_MIT_TON = [
+  'video/mp4;codecs=avc1,mp4a.40.2',
+  'video/mp4;codecs=avc1,opus',
+  'video/webm;codecs=vp9,opus',
+  'video/webm;codecs=vp8,opus',
+];
+const TON = ['audio/mp4;codecs=mp4a.40.2', 'audio/webm;codecs=opus', 'audio/ogg'];
 
-/** Small and quick to record, for clips that are made on a guest's phone. */
-export const LEICHT = ['video/webm;codecs=vp8,opus', 'video/webm;codecs=vp8', TYP];
+/**
+ * How a stream is recorded; the browser's own choice when it knows none of these. One that is told to
+ * record sound waits for it, even if the stream has none.
+ */
+function aufnahmeart(stream: MediaStream): string | undefined {
+  const mitTon = stream.getAudioTracks().length > 0;
+  const ohneBild = stream.getVideoTracks().length === 0;
+  const arten = ohneBild ? TON : mitTon ? FILM_MIT_TON : FILM;
+  return arten.find((art) => MediaRecorder.isTypeSupported(art));
+}
 
 export interface Mitschnitt {
   /** Begins; with a time, the data come in pieces of that length. */
@@ -19,15 +33,8 @@ export interface Mitschnitt {
   clip: Promise<Blob>;
 }
 
-export function mitschneiden(
-  stream: MediaStream,
-  typen: readonly string[],
-  guete: MediaRecorderOptions = {},
-): Mitschnitt {
-  const recorder = new MediaRecorder(stream, {
-    ...guete,
-    mimeType: ersterMoeglicher(typen),
-  });
+export function mitschneiden(stream: MediaStream, guete: MediaRecorderOptions = {}): Mitschnitt {
+  const recorder = new MediaRecorder(stream, { ...guete, mimeType: aufnahmeart(stream) });
   const teile: Blob[] = [];
   const laeuft = new Promise<void>((erstesStueck) => {
     recorder.ondataavailable = ({ data }) => {

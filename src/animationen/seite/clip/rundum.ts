@@ -3,7 +3,7 @@ import { warten } from '../../../seite/bereit.ts';
 import { logoLaden } from '../../../seite/bild.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import { clipLaden, springen } from './clip.ts';
-import { LEICHT, mitschneiden } from './mitschnitt.ts';
+import { mitschneiden } from './mitschnitt.ts';
 import { mitTakt } from './ton.ts';
 
 export interface RundumOptionen {
@@ -100,7 +100,7 @@ export async function process(datei: Blob, optionen: RundumOptionen = {}): Promi
   const stream = flaeche.captureStream(25);
   const spur = music ? await mitTakt(stream, 80, 0.32) : undefined;
   const logo = await logoLaden(optionen.logo);
-  const mitschnitt = mitschneiden(stream, LEICHT);
+  const mitschnitt = mitschneiden(stream);
   try {
     mitschnitt.starten();
     // Each frame is due at its own time, so that late timers do not add up.

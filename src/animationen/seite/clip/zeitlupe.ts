@@ -1,6 +1,6 @@
 import { warten } from '../../../seite/bereit.ts';
 import { abspielen, clipLaden, flaecheFuer } from './clip.ts';
-import { LEICHT, mitschneiden } from './mitschnitt.ts';
+import { mitschneiden } from './mitschnitt.ts';
 import { mitTakt } from './ton.ts';
 
 /**
@@ -13,7 +13,7 @@ export async function slowDown(datei: Blob, faktor = 0.33, musik = false): Promi
   const stift = flaecheFuer(clip.video);
   const stream = stift.canvas.captureStream(30);
   const spur = musik ? await mitTakt(stream, 64, 0.35) : undefined;
-  const mitschnitt = mitschneiden(stream, LEICHT);
+  const mitschnitt = mitschneiden(stream);
   try {
     mitschnitt.starten();
     // A clip whose end never arrives is as long as it should be.

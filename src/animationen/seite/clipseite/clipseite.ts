@@ -28,8 +28,6 @@ export interface Station {
 /** What the page looks like; its stylesheet tells the rest. */
 type Stand = 'bereit' | 'aufnahme' | 'rechnet' | 'fertig' | 'sendet' | 'geteilt';
 
-const AUFNAHME = ['video/webm;codecs=vp8', 'video/webm'];
-
 /** As long as the booth's own screens wait for a guest who has left. */
 const GEDULD_MS = 90_000;
 
@@ -78,7 +76,7 @@ export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
   }
 
   async function mitschnittMachen(stream: MediaStream): Promise<Blob> {
-    const mitschnitt = mitschneiden(stream, AUFNAHME);
+    const mitschnitt = mitschneiden(stream);
     element('rest').textContent = String(optionen.sekunden);
     mitschnitt.starten(100);
     await Promise.race([mitschnitt.laeuft, warten(3000)]);
@@ -192,7 +190,7 @@ export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
 async function senden(clip: Blob, herkunft: string): Promise<Photoantwort> {
   const antwort = await fetch(`/api/photos?${herkunft}`, {
     method: 'POST',
-    headers: { 'Content-Type': clip.type || 'video/webm' },
+    headers: { 'Content-Type': clip.type },
     body: clip,
   }).catch(() => {
     throw new Error('Keine Verbindung zur Box.');

@@ -11,14 +11,6 @@ import { gespiegelt, livebild, sucher } from './sucher.ts';
 const KANTE = 720;
 const BILDER_JE_S = 24;
 const STUECK_MS = 250;
-/** The first ones play on every phone and cost the least; the others, as far as this phone records them. */
-const TYPEN = [
-  'video/mp4;codecs=avc1.42E01E,mp4a.40.2',
-  'video/mp4;codecs=avc1.42E01E',
-  'video/mp4',
-  'video/webm;codecs=vp9',
-  'video/webm',
-];
 const GEHT_NICHT = 'Videos gehen auf diesem Handy nicht.';
 
 const gerade = (px: number) => Math.round(px) & ~1;
@@ -71,7 +63,7 @@ export async function clipAufnehmen(ablegen: (clip: Blob | null) => Promise<void
   }
   const { malen, quelle } = filmen(strom);
   try {
-    laufend = mitschneiden(quelle, TYPEN, { videoBitsPerSecond: 3_000_000 });
+    laufend = mitschneiden(quelle, { videoBitsPerSecond: 3_000_000 });
     laufend.starten(STUECK_MS);
   } catch {
     laufend = undefined;

@@ -1,25 +1,22 @@
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
-import { einbrennen, type Filter } from './filter.ts';
+import { einbrennen } from '../../../seite/malfilter.ts';
 import { gilt, sofortbild } from './stand.ts';
 
 interface Papier {
   papier: string;
   tinte: string;
-  look: Filter;
+  look: string;
 }
 
-const KLAR: Papier = { papier: '#FFFBF2', tinte: '#1B1030', look: [] };
+const KLAR: Papier = { papier: '#FFFBF2', tinte: '#1B1030', look: 'none' };
 /** The wall dresses its pictures in the same ways. */
 const PAPIERE: Partial<Record<Settings['wand']['stil'], Papier>> = {
-  'sofortbild-schwarz': { papier: '#17151B', tinte: '#FFFFFF', look: [] },
+  'sofortbild-schwarz': { papier: '#17151B', tinte: '#FFFFFF', look: 'none' },
   'sofortbild-retro': {
     papier: '#F2E7CD',
     tinte: '#3B2A17',
-    look: [
-      ['sepia', 0.45],
-      ['saturate', 0.75],
-    ],
+    look: 'sepia(0.45) saturate(0.75)',
   },
 };
 export const papier = (): Papier => PAPIERE[gilt.wand?.stil ?? 'klar'] ?? KLAR;
@@ -55,7 +52,7 @@ export async function abzug(): Promise<Blob> {
   stift.fillStyle = grund;
   stift.fillRect(0, 0, karte.width, karte.height);
   stift.drawImage(bild, rand, rand, seite, seite);
-  einbrennen(stift, look, rand, rand, seite);
+  einbrennen(stift, look, rand, rand, seite, seite);
 
   const schreiben = (text: string, gewicht: number, px: number, y: number) => {
     stift.font = `${gewicht} ${Math.round(px * seite)}px Archivo, system-ui, sans-serif`;

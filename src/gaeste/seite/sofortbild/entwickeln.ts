@@ -3,7 +3,6 @@ import { element } from '../../../seite/bau.ts';
 import { bildlauf, type Lauf } from '../../../seite/leinwand.ts';
 import { neuStarten, zierde } from '../../../seite/zierde.ts';
 import { papier } from './abzug.ts';
-import { alsCss } from './filter.ts';
 import { motorgeraeusch } from './motor.ts';
 import { sofortbild, zeige } from './stand.ts';
 
@@ -23,7 +22,7 @@ let lauf: Lauf | undefined;
 function malen(): void {
   const e = k * k * (3 - 2 * k);
   const { style } = element('bild');
-  const look = alsCss(papier().look);
+  const { look } = papier();
   style.filter =
     e < 1
       ? `brightness(${0.35 + 0.65 * e}) saturate(${e}) contrast(${1.35 - 0.35 * e}) sepia(${

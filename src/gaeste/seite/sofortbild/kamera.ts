@@ -3,12 +3,13 @@ import { bau, element } from '../../../seite/bau.ts';
 import { type Bild, masse, standbild } from '../../../seite/bild.ts';
 import { bildZeichnen } from '../../../seite/bilddatei.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
+import { einbrennen } from '../../../seite/malfilter.ts';
 import { neuStarten } from '../../../seite/zierde.ts';
 import { dateiwahl } from '../dateiwahl.ts';
 import { toast } from '../toast.ts';
 import { GUETE } from './abzug.ts';
 import { auswerfen } from './entwickeln.ts';
-import { alsCss, einbrennen, FILTER } from './filter.ts';
+import { FILTER } from './filter.ts';
 import { gesichtsfilter } from './gesichtsfilter.ts';
 import { FEHLER_MS, gilt } from './stand.ts';
 
@@ -39,7 +40,7 @@ function quadrat(quelle: Bild, gespiegelt: boolean): HTMLCanvasElement {
   spiegeln();
   stift.drawImage(bild, x, y, b * s, h * s);
   stift.restore();
-  einbrennen(stift, filter, 0, 0, SEITE);
+  einbrennen(stift, filter);
   if (quelle === video) {
     stift.save();
     spiegeln();
@@ -104,7 +105,7 @@ function filterChips(): void {
       const chip = bau('button', { type: 'button', 'aria-pressed': String(neu === filter) }, name);
       chip.onclick = () => {
         filter = neu;
-        video.style.filter = alsCss(neu);
+        video.style.filter = neu;
         filterChips();
       };
       return chip;

@@ -1,4 +1,5 @@
 /** How one field of the mosaic looks. */
+import { durchFilter } from '../../../seite/malfilter.ts';
 import type { Feld } from '../../gemeinsam/raster.ts';
 import type { Kleinbild } from './kleinbilder.ts';
 
@@ -61,8 +62,7 @@ function abzugVon(klein: Kleinbild, filter: string): ImageBitmap {
   if (klein.abzug?.filter !== filter) {
     const flaeche = new OffscreenCanvas(klein.bild.width, klein.bild.height);
     const stift = flaeche.getContext('2d')!;
-    stift.filter = filter;
-    stift.drawImage(klein.bild, 0, 0);
+    durchFilter(stift, filter, () => stift.drawImage(klein.bild, 0, 0));
     klein.abzug = { filter, bild: flaeche.transferToImageBitmap() };
   }
   return klein.abzug.bild;
