@@ -10,6 +10,7 @@ import {
   type Annahme,
   type Anzahlung,
   type Buchung,
+  type GelesenerPreis,
   VERMIET_ABLAEUFE,
 } from './gemeinsam/buchung.ts';
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
@@ -73,6 +74,17 @@ export function mitRechnung(buchung: Buchung, rechnung: Rechnung): Buchung {
   };
 }
 
+const preiswort = (cent: number) => (cent > 0 ? euroText(cent) : 'auf Anfrage');
+
+/** The operator may change a price while the customer fills in the form. */
+function preisPruefen({ gelesenCent }: Partial<GelesenerPreis>, { summeCent }: Rechnung): void {
+  if (typeof gelesenCent !== 'number' || gelesenCent === summeCent) return;
+  throw new Ablehnung(
+    409,
+    `Der Preis hat sich inzwischen geändert: ${preiswort(summeCent)} statt ${preiswort(gelesenCent)}.`,
+  );
+}
+
 /** What a customer added, as the operator reads it. */
 const extrasAus = ({ posten }: Rechnung): string[] =>
   posten
@@ -129,6 +141,7 @@ export function buchungsannahme(
       neu.id,
       bisher,
     );
+    preisPruefen(wunsch, rechnung);
     const regeln = vermietungAus(settings);
     const prozess = einsVon(...VERMIET_ABLAEUFE)(regeln.prozess) ?? 'anfrage';
     const buchung = {

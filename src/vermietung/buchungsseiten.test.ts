@@ -143,6 +143,28 @@ test('whoever is too late for a day hears it, keeps every choice and takes anoth
   assert.equal((await b.fragen('GET', '/api/bookings')).antwort.length, 2);
 });
 
+test('nobody is booked at a price that was changed while the form was open', async () => {
+  const b = await neueBox({
+    prozess: 'sofort',
+    extras: [{ name: 'Requisiten', preisCent: 1000, text: '' }],
+  });
+  const { seite } = await neueSeite(HANDY);
+  await oeffnen(seite, `${b.basis}/vermietseite.html?datum=${TAG}&paket=Print`);
+  await seite.getByText('Requisiten', { exact: true }).click();
+  await kontaktAngeben(seite);
+  const print = (await b.fragen('GET', '/api/packages')).antwort.find(
+    ({ name }: { name: string }) => name === 'Print',
+  );
+  await b.fragen('POST', '/api/packages', { ...print, price: '520 €' });
+  await seite.click('#senden');
+  await seite.getByText('Der Preis hat sich inzwischen geändert: 530 € statt 459 €.').waitFor();
+  await seite.locator('#zeilen').getByText('530 €').waitFor();
+  assert.deepEqual((await b.fragen('GET', '/api/bookings')).antwort, []);
+  await seite.click('#senden');
+  await seite.getByText('Es ist fix, Ada.').waitFor();
+  assert.equal((await b.fragen('GET', '/api/bookings')).antwort[0].summeCent, 53_000);
+});
+
 test('what is gone on the chosen day is taken out, and told', async () => {
   const b = await neueBox({ prozess: 'sofort' });
   const wand = await artikel(b, { name: 'Paillettenwand', preisCent: 4900, bestand: 1 });

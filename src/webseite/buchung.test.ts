@@ -206,12 +206,27 @@ test('whatever fails is told calmly, and everything typed stays for the next try
     ],
   );
 
+  // The price changes while the form is open.
+  await seite.reload();
+  await formular(seite).getByText('Gala').click();
+  await ausfuellen(seite, { date: inTagen(52), rabattcode: '' });
+  await summe(seite).getByText('Gesamt449 €').waitFor();
+  const pakete = (await b.fragen('GET', '/api/packages')).antwort;
+  const gala = pakete.find(({ id }: { id: string }) => id === paket);
+  await b.fragen('POST', '/api/packages', { ...gala, price: '520 €' });
+  await absenden(seite).click();
+  await meldung(seite).getByText('geändert: 520 € statt 449 €.').waitFor();
+  await formular(seite).locator('.ws-wahl', { hasText: 'Gala' }).getByText('520 €').waitFor();
+  await absenden(seite).click();
+  await seite.getByText(`${datumLang(inTagen(52))} ist fest für Sie gebucht.`).waitFor();
+  assert.equal((await buchungen(b))[0].summeCent, 52_000);
+
   await seite.goto(`${b.basis}/seite.html?vorschau=1`);
   await formular(seite).getByText('Gala').click();
   await ausfuellen(seite, { date: inTagen(60) });
   await absenden(seite).click();
   await meldung(seite).getByText('Vorschau: Hier wird nichts gesendet.').waitFor();
-  assert.equal((await buchungen(b)).length, 2);
+  assert.equal((await buchungen(b)).length, 3);
 });
 
 test('the copy on the web platform estimates with codes and delivery, and sends a request there', async () => {

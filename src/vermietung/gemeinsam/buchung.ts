@@ -146,6 +146,12 @@ export interface Wunsch {
   rabattcode?: string;
 }
 
+/** What the routes that book take beside the choice. */
+export interface GelesenerPreis {
+  /** The total that stood on the page. At any other the box books nothing. */
+  gelesenCent: number;
+}
+
 /** As `POST /api/vermietung/rechnen` answers. */
 export interface RechnenAntwort {
   posten: Posten[];

@@ -185,19 +185,44 @@ function belegungSetzen(belegung: Belegung | null): void {
   kalZeigen();
 }
 
-/** Somebody else may have been faster; then the customer chooses another day and keeps the rest. */
-async function belegungHolen(grund: unknown): Promise<void> {
-  const belegung = await holen<Belegung>('/api/availability');
-  if (!belegung) return;
-  belegungSetzen(belegung);
-  // Without an answer, the day may be taken by this very booking.
-  if (!(grund instanceof Abgelehnt && belegt.has(wahl.tag))) return;
+/**
+ * Somebody else may have been faster, or the operator has changed what is on offer: the customer
+ * sees how things stand now, and keeps every choice that still can be had.
+ */
+async function neuLesen(grund: unknown): Promise<void> {
+  const [belegung, pakete, artikel] = await Promise.all([
+    holen<Belegung>('/api/availability'),
+    holen<PaketAntwort[]>('/api/packages'),
+    holen<ArtikelAntwort[]>('/api/artikel?oeffentlich=1'),
+  ]);
+  if (belegung) {
+    belegungSetzen(belegung);
+    // Without an answer, the day may be taken by this very booking.
+    if (grund instanceof Abgelehnt && belegt.has(wahl.tag)) tagVergeben();
+  }
+  if (pakete) paketeSetzen(pakete);
+  if (artikel) wahl.artikel = liste(artikel);
+  vomServer = undefined;
+  zeichnenPakete();
+  extrasZeigen();
+  summeZeigen();
+  if (wahl.tag) artikelFuerTag(wahl.tag);
+}
+
+function paketeSetzen(pakete: readonly PaketAntwort[] | null): void {
+  wahl.pakete = liste<PaketAntwort>(pakete).filter(({ active }) => active !== false);
+  const vorher = wahl.paket;
+  if (!vorher) return;
+  wahl.paket = wahl.pakete.find(({ id }) => id === vorher.id);
+  if (!wahl.paket) element('paketStand').textContent = '';
+}
+
+function tagVergeben(): void {
   element('tagHinweis').textContent = `${datumLang(wahl.tag)} ist inzwischen vergeben.`;
   element('tagStand').textContent = '';
   element<HTMLInputElement>('datum').value = '';
   wahl.tag = '';
   kalZeigen();
-  summeZeigen();
 }
 
 function vorwahl(): void {
@@ -212,7 +237,7 @@ async function beginnen(): Promise<void> {
     ereignis.preventDefault();
     const fehlendes = mangel(wahl, VORSCHAU);
     if (fehlendes) fehlerZeigen(...fehlendes);
-    else absenden(wahl).catch(belegungHolen);
+    else absenden(wahl, rechnung(wahl, vomServer).summeCent).catch(neuLesen);
   };
   element('leisteWeiter').onclick = () => {
     element(naechster()).scrollIntoView({ block: 'start', behavior: 'smooth' });
@@ -238,7 +263,7 @@ async function beginnen(): Promise<void> {
   gestaltung(betrieb);
   const versuchsweise = (name: string) => (VORSCHAU ? frage.get(name) : null);
   vorlage = vorlageAnwenden(versuchsweise('vorlage'), betrieb.vorlage);
-  wahl.pakete = liste<PaketAntwort>(pakete).filter(({ active }) => active !== false);
+  paketeSetzen(pakete);
   const buchbar = wahl.pakete.length > 0;
   ablauf = ablaufAnwenden(buchbar, versuchsweise('ablauf'), betrieb.prozess);
   kopfZeigen(betrieb, marke, BEARBEITEN);

@@ -1,9 +1,9 @@
 import { absage, kennungFuer, versuchen } from '../../../gaeste/seite/zustellen.ts';
 import { bau, element } from '../../../seite/bau.ts';
-import type { Annahme } from '../../gemeinsam/buchung.ts';
+import type { Annahme, GelesenerPreis } from '../../gemeinsam/buchung.ts';
 import { zeigen } from '../worte.ts';
-import { bestellt } from './rechnung.ts';
-import { gewaehlteExtras, type Wahl } from './wahl.ts';
+import { bestellt, extrasVon } from './rechnung.ts';
+import type { Wahl } from './wahl.ts';
 
 /** What keeps the page from sending, and where it has to be mended. */
 type Mangel = readonly [text: string, ziel?: string];
@@ -26,7 +26,7 @@ const anfrageVon = (wahl: Wahl) => ({
   date: wahl.tag,
   package: wahl.paket?.name ?? '',
   message: feld('nachricht'),
-  extras: gewaehlteExtras(wahl).map(({ name }) => name),
+  extras: extrasVon(wahl),
   artikel: bestellt(wahl),
 });
 
@@ -56,10 +56,14 @@ function danken(): void {
   dank.focus();
 }
 
-async function anfragen(inhalt: ReturnType<typeof anfrageVon>): Promise<void> {
+async function anfragen(
+  anfrage: ReturnType<typeof anfrageVon>,
+  preis: GelesenerPreis,
+): Promise<void> {
   const antwort = await versuchen<Annahme>('/api/inquiry', {
-    inhalt,
-    kennung: kennungFuer(inhalt),
+    inhalt: { ...anfrage, ...preis },
+    // Read again at a new price, it is still the same request.
+    kennung: kennungFuer(anfrage),
   });
   if (!antwort) throw new Error(NICHT_DA);
   const token = antwort.booking?.token;
@@ -68,7 +72,7 @@ async function anfragen(inhalt: ReturnType<typeof anfrageVon>): Promise<void> {
 }
 
 /** Leads on to the new booking. Fails after it has told why; the customer keeps every choice. */
-export async function absenden(wahl: Wahl): Promise<void> {
+export async function absenden(wahl: Wahl, gelesenCent: number): Promise<void> {
   element('fehler').hidden = true;
   const knopf = element<HTMLButtonElement>('senden');
   const beschriftung = knopf.textContent;
@@ -82,7 +86,7 @@ export async function absenden(wahl: Wahl): Promise<void> {
     element('warten').hidden = false;
   }, LANGE_MS);
   try {
-    await anfragen(anfrageVon(wahl));
+    await anfragen(anfrageVon(wahl), { gelesenCent });
     // Whoever comes back finds the page as it was left.
     addEventListener('pagehide', bereit, { once: true });
   } catch (fehler) {

@@ -34,13 +34,21 @@ const dazu = (cent: number) => (cent > 0 ? `+ ${euro(cent)}` : AUF_ANFRAGE);
 export const bestellt = (wahl: Wahl): { id: string; menge: number }[] =>
   gewaehlteArtikel(wahl).map(([{ id }, menge]) => ({ id, menge }));
 
-/** What the box can reckon of this choice; nothing without a package, or with extras of the old kind. */
+export const extrasVon = (wahl: Wahl): string[] => gewaehlteExtras(wahl).map(({ name }) => name);
+
+/** What the box can reckon of this choice; nothing without a package. */
 export function wunsch(wahl: Wahl): Wunsch | undefined {
-  if (!wahl.paket?.id || gewaehlteExtras(wahl).length > 0) return undefined;
-  return { packageId: wahl.paket.id, date: wahl.tag, artikel: bestellt(wahl) };
+  if (!wahl.paket?.id) return undefined;
+  const extras = extrasVon(wahl);
+  return {
+    packageId: wahl.paket.id,
+    date: wahl.tag,
+    artikel: bestellt(wahl),
+    ...(extras.length > 0 && { extras }),
+  };
 }
-export const schluesselVon = ({ packageId, date, artikel }: Wunsch): string =>
-  JSON.stringify([packageId, date, artikel]);
+export const schluesselVon = ({ packageId, date, artikel, extras }: Wunsch): string =>
+  JSON.stringify([packageId, date, artikel, extras]);
 
 /** The lines of a choice and its total: the one of the box where it has told it for this very choice. */
 export function rechnung(wahl: Wahl, vomServer?: Serverzahl): Rechnung {

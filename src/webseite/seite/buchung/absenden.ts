@@ -1,6 +1,8 @@
 import { absage, kennungFuer, versuchen } from '../../../gaeste/seite/zustellen.ts';
 import { html, type Markup } from '../../../gemeinsam/markup.ts';
 import { datumLang, istTag } from '../../../gemeinsam/tage.ts';
+import { Abgelehnt } from '../../../seite/netz.ts';
+import type { GelesenerPreis } from '../../../vermietung/gemeinsam/buchung.ts';
 import { vornameVon } from '../../../vermietung/gemeinsam/vorname.ts';
 import type { Besuch } from './besuch.ts';
 import type { Auswahl } from './formular.ts';
@@ -67,15 +69,21 @@ function danken(formular: HTMLFormElement, name: string, inhalt: Markup): void {
   formular.scrollIntoView({ block: 'center' });
 }
 
+interface Buchungsstelle {
+  auswahl(): Auswahl;
+  gelesen(): GelesenerPreis;
+  /** What speaks against the choice. */
+  einwand(): string;
+  /** The box has refused: prices may be others by now. */
+  abgelehnt(): Promise<void>;
+  knopf: HTMLButtonElement;
+}
+
 /** Sends the form; whatever goes wrong is told at its end, and everything typed stays. */
 export function absenden(
   besuch: Besuch,
   formular: HTMLFormElement,
-  {
-    auswahl,
-    einwand,
-    knopf: senden,
-  }: { auswahl(): Auswahl; einwand(): string; knopf: HTMLButtonElement },
+  { abgelehnt, auswahl, einwand, gelesen, knopf: senden }: Buchungsstelle,
 ): void {
   const { feldWert, z } = besuch;
   const { anfrageUrl, api = '', vorschau } = z.daten;
@@ -108,7 +116,8 @@ export function absenden(
     const antwort = anfrageUrl
       ? await versuchen<Angenommen>(anfrageUrl, { inhalt })
       : await versuchen<Angenommen>(`${api}/api/bookings`, {
-          inhalt,
+          inhalt: { ...inhalt, ...gelesen() },
+          // Read again at a new price, it is still the same request.
           kennung: kennungFuer(inhalt),
         });
     if (!antwort) throw new Error(NICHT_DA);
@@ -131,6 +140,7 @@ export function absenden(
       const anruf = telefon && ` Sie erreichen uns auch telefonisch: ${telefon}`;
       sagen(`${absage(fehler, NICHT_DA).replace(/\.$/, '')}.${anruf}`);
       senden.disabled = false;
+      if (fehler instanceof Abgelehnt && !anfrageUrl) abgelehnt();
     } finally {
       formular.ariaBusy = null;
     }

@@ -1,9 +1,10 @@
 import { istTag } from '../../../gemeinsam/tage.ts';
-import type { Optionswahl } from '../../gemeinsam/preis.ts';
+import type { Optionswahl, Preis } from '../../gemeinsam/preis.ts';
 import { lokalRechnen } from '../../gemeinsam/schaetzung.ts';
 import { type Uebergabewahl, uebergabeEinreihen } from '../../gemeinsam/uebergabe.ts';
 import { absenden } from './absenden.ts';
 import type { Besuch } from './besuch.ts';
+import { paketpreiseNeuLesen } from './karten.ts';
 import { optionenBinden, optionenZeigen } from './optionen.ts';
 import { boxRechner, preisplatz } from './preisplatz.ts';
 import { gesamtHtml } from './summen.ts';
@@ -56,6 +57,9 @@ export function buchungsformular(
     summe.hidden = false;
   });
 
+  /** What the box asks for the choice, as far as the page knows. The box reckons no handover. */
+  let gelesenCent = 0;
+
   const gewaehltesPaket = () => paketVon(feldWert('paket'));
 
   function auswahl(): Auswahl {
@@ -84,15 +88,21 @@ export function buchungsformular(
       return;
     }
     const uebergabe = ue.wahl();
+    const schaetzen = (mit?: typeof uebergabe) =>
+      lokalRechnen(paket, paket && wahlVon(paket), besuch.rabatt, dazu, mit);
+    gelesenCent = schaetzen().summeCent;
     const frage = {
-      schaetzung: lokalRechnen(paket, paket && wahlVon(paket), besuch.rabatt, dazu, uebergabe),
+      schaetzung: schaetzen(uebergabe),
       hinweis,
       wunsch: auswahl(),
     };
     if (rechnenUrl) platz.fragen({ ...frage, adresse: rechnenUrl, ruheMs: RUHE_MS });
     else if (anfrageUrl) platz.fragen(frage);
     else {
-      const ergaenzt = (preis: typeof frage.schaetzung) => uebergabeEinreihen(preis, uebergabe);
+      const ergaenzt = (preis: Preis) => {
+        gelesenCent = preis.summeCent;
+        return uebergabeEinreihen(preis, uebergabe);
+      };
       platz.fragen({ ...frage, adresse: boxRechner(z.daten), ergaenzt });
     }
   }
@@ -124,7 +134,17 @@ export function buchungsformular(
     if (optionen.contains(target as Node) || (target as HTMLInputElement).name === 'date') andere();
   });
   finde('[name="km"]')?.addEventListener('input', gesamtZeigen);
-  absenden(besuch, formular, { auswahl, einwand: ue.anzeigen, knopf });
+  absenden(besuch, formular, {
+    auswahl,
+    gelesen: () => ({ gelesenCent }),
+    einwand: ue.anzeigen,
+    knopf,
+    async abgelehnt() {
+      await paketpreiseNeuLesen(besuch);
+      auffrischen();
+      andere();
+    },
+  });
 
   return {
     auffrischen,

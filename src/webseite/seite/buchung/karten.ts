@@ -1,3 +1,6 @@
+import { holen } from '../../../seite/netz.ts';
+import type { Seitendaten } from '../../gemeinsam/seitendaten.ts';
+import { preisOderAnfrage } from '../../gemeinsam/zeichnen/pakete.ts';
 import type { Besuch } from './besuch.ts';
 import type { Buchungsformular } from './formular.ts';
 
@@ -30,5 +33,21 @@ export function kartenBinden({ feldWert, wurzel }: Besuch, buchung?: Buchungsfor
       }
       buchung.zurBuchung({ paket });
     });
+  }
+}
+
+/** Shows what the packages cost by now, without taking anything from the visitor that is typed in. */
+export async function paketpreiseNeuLesen({ paketVon, wurzel, z }: Besuch): Promise<void> {
+  const neu = await holen<Seitendaten>(`${z.daten.api ?? ''}/api/webseite`);
+  for (const paket of neu?.pakete ?? []) {
+    const gezeigt = paketVon(paket.id);
+    if (!gezeigt) continue;
+    const { einzelCent, preisCent, price } = paket;
+    Object.assign(gezeigt, { einzelCent, preisCent, price });
+    const id = CSS.escape(paket.id);
+    const stellen = wurzel.querySelectorAll(
+      `[data-paket-karte="${id}"] .ws-preis b, .ws-wahl:has([name="paket"][value="${id}"]) .ws-wahl-preis`,
+    );
+    for (const stelle of stellen) stelle.textContent = preisOderAnfrage(paket);
   }
 }
