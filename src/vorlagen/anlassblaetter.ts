@@ -75,7 +75,9 @@ export function anlassblaetter(
         return [single, strip].filter((blatt) => blatt != null);
       }),
     fuer,
-    unveraendert: (vorlage) => erstfassungen.includes(fingerabdruck(vorlage)),
+    // These two were never delivered, so whoever has them has set them.
+    unveraendert: (vorlage) =>
+      !vorlage.rounded && !vorlage.fullBleed && erstfassungen.includes(fingerabdruck(vorlage)),
     neu,
   };
 }

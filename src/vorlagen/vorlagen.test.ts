@@ -152,7 +152,9 @@ test('sheets that nobody touched follow a new design', () => {
   assert.ok(existsSync(sicherung('templates.vor-uxv.json')));
   // An occasion puts its sheets on the box as saved templates.
   assert.equal(laden([vorlageNormieren(alt)!])[0]?.name, 'Gala in Gold');
-  assert.equal(laden([{ ...alt, bg: '#111111' }])[0]?.name, 'Gala');
+  for (const eigenes of [{ bg: '#111111' }, { rounded: true }, { fullBleed: true }]) {
+    assert.equal(laden([{ ...alt, ...eigenes }])[0]?.name, 'Gala', JSON.stringify(eigenes));
+  }
   assert.equal(settings.active.single, alt.id);
 });
 

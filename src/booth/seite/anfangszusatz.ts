@@ -1,8 +1,11 @@
 /** What operators add to the start screens: the order of the modes, and a code into the Wi-Fi. */
+import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { wlanText } from '../../gemeinsam/wlan.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { qrBild } from '../../seite/qr.ts';
-import { schirmeAnwenden } from './gestaltung.ts';
+import { applySettings } from './einstellungen.ts';
+import { aktionenAufbauen } from './ergebnis.ts';
+import { istAktiv } from './schirme.ts';
 import { booth } from './stand.ts';
 import { satz } from './texte.ts';
 
@@ -39,9 +42,9 @@ export function anfangErgaenzen(): void {
 
 interface Entwurf {
   typ?: string;
-  werte?: {
-    modusReihenfolge?: string[];
-    wlanCode?: typeof booth.SETTINGS.wlanCode;
+  werte?: Partial<
+    Pick<Settings, 'modusReihenfolge' | 'wlanCode' | 'texte' | 'modes' | 'aktionen' | 'offer'>
+  > & {
     schirme?: Partial<Record<'attract' | 'start', { hintergrund?: string }>>;
   };
 }
@@ -49,9 +52,8 @@ interface Entwurf {
 /** Shows what the start-screen editor has not saved yet. */
 export function entwurfZeigen({ origin, data }: MessageEvent<Entwurf | null>): void {
   if (origin !== location.origin || data?.typ !== 'vl-uxp' || !data.werte) return;
-  const { modusReihenfolge, wlanCode, schirme } = data.werte;
-  if (modusReihenfolge) booth.SETTINGS.modusReihenfolge = modusReihenfolge;
-  if (wlanCode) booth.SETTINGS.wlanCode = wlanCode;
+  const { schirme, ...werte } = data.werte;
+  Object.assign(booth.SETTINGS, werte);
   if (schirme) {
     const bisher = booth.SETTINGS.schirme;
     const mit = (name: 'attract' | 'start') => ({
@@ -59,7 +61,7 @@ export function entwurfZeigen({ origin, data }: MessageEvent<Entwurf | null>): v
       hintergrund: schirme[name]?.hintergrund ?? '',
     });
     booth.SETTINGS.schirme = { ...bisher, attract: mit('attract'), start: mit('start') };
-    schirmeAnwenden();
   }
-  anfangErgaenzen();
+  applySettings();
+  if (istAktiv('reviewScreen')) aktionenAufbauen();
 }

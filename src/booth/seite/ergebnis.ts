@@ -80,7 +80,8 @@ function aktionMoeglich(aktion: string): boolean {
   );
 }
 
-function aktionenAufbauen(): void {
+/** The buttons below the result, as the settings have them. */
+export function aktionenAufbauen(): void {
   const { liste = [], gross } = booth.SETTINGS.aktionen ?? {};
   const reihe = element('aktionsReihe');
   for (const id of Object.values(AKTIONS_KNOEPFE)) element(id).hidden = true;

@@ -2,13 +2,13 @@
 import type { Bildschirm } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
+import { lookFolgen } from '../../wand/seite/look.ts';
 import {
   ANIMATIONEN,
   type Gestaltungselement,
   SCHIRME,
   type Schirmname,
 } from '../gemeinsam/gestaltung.ts';
-import { beiwerk } from './beiwerk.ts';
 import { booth } from './stand.ts';
 import { anStation } from './stationen.ts';
 import { fillText } from './texte.ts';
@@ -98,9 +98,7 @@ function laufbandZeigen() {
   element('attractScreen').append(band);
 }
 
-anStation('einstellungen', ({ optik, optikEigen }) => {
-  if (optik) beiwerk('VelmarisOptik')?.setzen(optik, optikEigen);
-});
+anStation('einstellungen', (settings) => lookFolgen(settings));
 for (const schritt of [schirmeAnwenden, laufbandZeigen, gestaltungAnwenden]) {
   anStation('einstellungen', schritt);
 }

@@ -1,7 +1,7 @@
 import { ANLAESSE, type AnlassId } from '../../anlaesse/gemeinsam/anlaesse.ts';
 import { WELTEN } from '../../anlaesse/gemeinsam/welt-tabelle.ts';
 import { kontrast, lesbar } from '../../gemeinsam/farbe.ts';
-import { type Handschrift, layoutVon } from './blattlayout.ts';
+import { type Handschrift, layoutVon, logoplatzVon } from './blattlayout.ts';
 import { artdeco } from './ideen/artdeco.ts';
 import { bauplan } from './ideen/bauplan.ts';
 import { blumenwiese } from './ideen/blumenwiese.ts';
@@ -171,6 +171,7 @@ export const anlassKatalog = (): KatalogEintrag[] =>
         line1: '{date}',
         line2: '',
         layout: layoutVon(blatt, blattmasse, hand),
+        logo: logoplatzVon(blatt, blattmasse),
         kunst: [...(blatt.hinten ? [{ z: 1, svg: blatt.hinten }] : []), { z: 20, svg: blatt.vorn }],
       };
     };

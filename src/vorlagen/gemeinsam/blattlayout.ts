@@ -3,7 +3,9 @@ import { gastfeld, type Rechteck, textfeld, zeile, zelle } from './bausteine.ts'
 import type { Format } from './formate.ts';
 import type { Blatt, Schriftzug } from './ideen/idee.ts';
 import type { DruckSchrift } from './schriften.ts';
-import type { Layout } from './vorlage.ts';
+import type { Layout, Logoplatz } from './vorlage.ts';
+
+type Blattmasse = Pick<Format, 'b' | 'h'>;
 
 /** Old-style figures look small beside other dates. */
 const TAGGROESSE: Partial<Record<DruckSchrift, number>> = { versal: 1.25, gotisch: 1.15 };
@@ -20,34 +22,51 @@ export interface Handschrift {
   spruch?: string;
 }
 
-type Gastplatz = Required<Pick<Blatt, 'antwort' | 'unterschrift'>>;
+/** What comes to the sheet on some evenings only. The logo and the answer share a place. */
+type Beiplatz = Required<Pick<Blatt, 'antwort' | 'unterschrift' | 'logo'>>;
 
-const nebenTag = ({ x, y, size }: Schriftzug): Gastplatz => ({
+const nebenTag = ({ x, y, size }: Schriftzug): Beiplatz => ({
   antwort: { x: x - 355, y, size, breite: 330 },
+  logo: { x: x - 355, y, breite: 300, hoehe: 84 },
   unterschrift: { x: x + 355, y, breite: 330, hoehe: 96 },
 });
 
-const unterTag = ({ x, y, size }: Schriftzug): Gastplatz => ({
-  antwort: { x, y: y + 1.35 * size, size, breite: 400 },
-  unterschrift: { x, y: y + 1.95 * size + 58, breite: 290, hoehe: 92 },
+const unterTag = ({ x, y, size }: Schriftzug): Beiplatz => {
+  const mitte = y + 0.8 * size + 37;
+  return {
+    antwort: { x, y: mitte, size, breite: 400 },
+    logo: { x, y: mitte, breite: 300, hoehe: 74 },
+    unterschrift: { x, y: mitte + 83, breite: 290, hoehe: 76 },
+  };
+};
+
+const beiplatz = (blatt: Blatt, { b, h }: Blattmasse): Beiplatz => ({
+  ...(b > h ? nebenTag : unterTag)(blatt.tag),
+  ...blatt,
 });
 
+/** The box around the centre of a line or a picture, in fractions of the sheet. */
+function kasten(
+  { x, y, size = 0, breite, hoehe }: Partial<Schriftzug> & Pick<Schriftzug, 'x' | 'y'>,
+  { b, h }: Blattmasse,
+): Rechteck {
+  const w = breite ?? 0.8 * b;
+  const hoch = hoehe ?? (b > h ? 1.1 : 1.6) * size;
+  return [(x - w / 2) / b, (y - hoch / 2) / h, w / b, hoch / h];
+}
+
+/** Where the operator's logo stands on a designed sheet. */
+export function logoplatzVon(blatt: Blatt, masse: Blattmasse): Logoplatz {
+  const { logo } = beiplatz(blatt, masse);
+  const [x, y, w, h] = kasten(logo, masse);
+  return { x, y, w, h, r: logo.r ?? 0 };
+}
+
 /** The layout of a designed sheet, in fractions in place of print pixels. */
-export function layoutVon(
-  blatt: Blatt,
-  { b, h }: Pick<Format, 'b' | 'h'>,
-  hand: Handschrift,
-): Layout {
+export function layoutVon(blatt: Blatt, masse: Blattmasse, hand: Handschrift): Layout {
+  const { b, h } = masse;
   const { name, tag, ruf, spruch } = blatt;
-  const platz = b > h ? nebenTag(tag) : unterTag(tag);
-  const { antwort = platz.antwort, unterschrift = platz.unterschrift } = blatt;
-  const kasten = ({
-    x,
-    y,
-    size,
-    breite = 0.8 * b,
-    hoehe = (b > h ? 1.1 : 1.6) * size,
-  }: Schriftzug): Rechteck => [(x - breite / 2) / b, (y - hoehe / 2) / h, breite / b, hoehe / h];
+  const { antwort, unterschrift } = beiplatz(blatt, masse);
   const namenszug = { ...name, size: name.size * hand.groesse, font: hand.name };
   const tagzeile = {
     ...tag,
@@ -70,14 +89,14 @@ export function layoutVon(
     images: [],
     qr: null,
     extras: [
-      ...(name.breite ? [textfeld('{event}', kasten(name), namenszug)] : []),
-      ...(tag.breite ? [textfeld('{date}', kasten(tag), tagzeile)] : []),
+      ...(name.breite ? [textfeld('{event}', kasten(name, masse), namenszug)] : []),
+      ...(tag.breite ? [textfeld('{date}', kasten(tag, masse), tagzeile)] : []),
       ...(spruchzeile?.breite && hand.spruch
-        ? [textfeld(hand.spruch, kasten(spruchzeile), spruchzeile)]
+        ? [textfeld(hand.spruch, kasten(spruchzeile, masse), spruchzeile)]
         : []),
       ...(ruf && hand.ruf
         ? [
-            textfeld(hand.ruf, kasten(ruf), {
+            textfeld(hand.ruf, kasten(ruf, masse), {
               ...ruf,
               font: 'hand',
               color: WEISS,
@@ -86,8 +105,8 @@ export function layoutVon(
             }),
           ]
         : []),
-      gastfeld('antwort', kasten(antwort), { ...antwort, font: 'hand', color: hand.tinte }),
-      gastfeld('unterschrift', kasten({ size: 0, ...unterschrift }), { r: unterschrift.r }),
+      gastfeld('antwort', kasten(antwort, masse), { ...antwort, font: 'hand', color: hand.tinte }),
+      gastfeld('unterschrift', kasten(unterschrift, masse), { r: unterschrift.r }),
     ],
   };
 }

@@ -1,7 +1,14 @@
 import { gemischt, kontrast, lesbar } from '../../gemeinsam/farbe.ts';
 import { farbe as farbwert } from '../../gemeinsam/pruefen.ts';
 import { FORMATE, type FormatSchluessel, istFormat } from './formate.ts';
-import { type Bild, type Layout, type Platz, type Vorlage, ZEILEN, type Zeile } from './vorlage.ts';
+import {
+  type Bild,
+  type Layout,
+  type Logoplatz,
+  type Vorlage,
+  ZEILEN,
+  type Zeile,
+} from './vorlage.ts';
 
 // A catalogue of designs whose colours are roles, and what turns an entry into a template.
 
@@ -35,7 +42,7 @@ export interface KatalogEintrag {
   /** Artwork over the whole sheet as SVG text, with roles as colours. */
   kunst?: { z: number; svg: string }[];
   /** Where a logo may stand. */
-  logo?: Platz;
+  logo?: Logoplatz;
 }
 
 /** What the operator changed on an entry. */

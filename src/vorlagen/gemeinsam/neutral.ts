@@ -88,7 +88,7 @@ export function neutralesPaar(stellung: Stellung): KatalogEintrag[] {
           textfeld('{date}', [0.62, 0.875, 0.353, 0.08], { ...tag, size: 32, align: 'right' }),
         ],
       },
-      { x: 0.66, y: 0.87, w: 0.19, h: 0.09 },
+      { x: 0.66, y: 0.87, w: 0.19, h: 0.09, r: 0 },
     ),
     blatt(
       stellung,
@@ -101,7 +101,7 @@ export function neutralesPaar(stellung: Stellung): KatalogEintrag[] {
           textfeld('{date}', [0.06, 0.905, 0.88, 0.04], { ...tag, size: 28 }),
         ],
       },
-      { x: 0.2, y: 0.945, w: 0.6, h: 0.04 },
+      { x: 0.2, y: 0.945, w: 0.6, h: 0.04, r: 0 },
     ),
   ];
 }

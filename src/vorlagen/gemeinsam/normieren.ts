@@ -25,7 +25,7 @@ import {
   type FreiesElement,
   type GastElement,
   type Layout,
-  type Platz,
+  type Logoplatz,
   QR_ARTEN,
   type QrElement,
   type TextElement,
@@ -91,11 +91,12 @@ const bildElement = (src: string, platz: number) =>
     r: drehung,
   });
 
-const logoplatz = satz<Platz>({
+const logoplatz = satz<Logoplatz>({
   x: zahl(0, 1, 0.7),
   y: zahl(0, 1, 0.9),
   w: zahl(0.02, 1, 0.25),
   h: zahl(0.02, 1, 0.08),
+  r: drehung,
 });
 
 const qrElement = satz<QrElement>({

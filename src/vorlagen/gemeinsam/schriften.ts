@@ -122,15 +122,28 @@ export function schriftFunktion(schluessel: unknown): SchriftFunktion | null {
   return istDruckSchrift(schluessel) ? PRINT_FONTS[schluessel] : null;
 }
 
-/** The font descriptions that must have loaded before this template is drawn. */
-export function schriftenDerVorlage(vorlage?: Pick<Vorlage, 'layout'> | null): string[] {
+type MitLayout = Pick<Vorlage, 'layout'> | null | undefined;
+
+function beschriftetes(vorlage: MitLayout) {
   const { texts = {}, extras = [] } = vorlage?.layout ?? {};
-  const gefragt = [texts.title, texts.line1, texts.line2, ...extras].flatMap((e) => {
-    if (!e || !('font' in e)) return [];
-    const eigene = eigeneSchriftVon(e.font);
-    if (eigene !== null) return [`40px "${eigeneFamilie(eigene)}"`];
+  return [texts.title, texts.line1, texts.line2, ...extras].flatMap((e) =>
+    e && 'font' in e ? [e] : [],
+  );
+}
+
+/** Families of the operator fonts that a template uses. */
+export const eigeneDerVorlage = (vorlage: MitLayout): string[] =>
+  beschriftetes(vorlage).flatMap(({ font }) => {
+    const eigene = eigeneSchriftVon(font);
+    return eigene === null ? [] : [eigeneFamilie(eigene)];
+  });
+
+/** The font descriptions that must have loaded before this template is drawn. */
+export function schriftenDerVorlage(vorlage?: MitLayout): string[] {
+  const gedruckte = beschriftetes(vorlage).flatMap((e) => {
     const druck = DRUCK_SCHLUESSEL.find((s) => s === e.font);
     return druck ? [PRINT_FONTS[druck](40, 'bold' in e && e.bold)] : [];
   });
-  return [...new Set(gefragt)];
+  const eigene = eigeneDerVorlage(vorlage).map((familie) => `40px "${familie}"`);
+  return [...new Set([...gedruckte, ...eigene])];
 }

@@ -19,6 +19,9 @@ export interface Kasten {
 /** A straight part of the sheet. */
 export type Platz = Pick<Kasten, 'x' | 'y' | 'w' | 'h'>;
 
+/** Where a logo stands; it may lie on its side, as the words around it do. */
+export type Logoplatz = Platz & Pick<Kasten, 'r'>;
+
 export interface Zelle extends Kasten {
   rahmen?: string | null;
   rahmenB?: number;
@@ -110,7 +113,7 @@ export interface Layout {
   qr: QrElement | null;
   extras: FreiesElement[];
   /** Where the operator's logo stands while it belongs on prints. */
-  logo?: Platz;
+  logo?: Logoplatz;
 }
 
 export interface Vorlage {

@@ -18,9 +18,9 @@ await seite.waitForFunction(() => 'VLVorlage' in window);
 
 /** What goes wrong on a sheet once it is drawn with a name, an answer and a signature. */
 const maengel = (blatt: Omit<Vorlage, 'id'>): Promise<string[]> =>
-  seite.evaluate(async (vorlage) => {
+  seite.evaluate(async (vorlage: Partial<Vorlage> & Omit<Vorlage, 'id'>) => {
     const MASS = 0.2;
-    const { cells, texts, images, extras } = vorlage.layout!;
+    const { cells, texts, images, extras, logo } = vorlage.layout!;
     const leer = { cells: [], texts: {}, images: [], qr: null, extras: [] };
     const voll = document.createElement('canvas');
     voll.width = 600;
@@ -87,7 +87,18 @@ const maengel = (blatt: Omit<Vorlage, 'id'>): Promise<string[]> =>
               },
             ],
       ),
+      ...(logo
+        ? [
+            {
+              name: 'the logo',
+              farbe: vorlage.fg,
+              layout: { extras: [{ ...logo, art: 'form', figur: 'rechteck', fill: '#000000' }] },
+            },
+          ]
+        : []),
     ];
+    const aufFoto = (x: number, y: number) =>
+      cells.some((c) => x > c.x * b && x < (c.x + c.w) * b && y > c.y * h && y < (c.y + c.h) * h);
     for (const { name, farbe, layout } of stuecke) {
       const { d } = await malen(layout, schwarzeTinte);
       const tinte = hex(farbe);
@@ -97,11 +108,14 @@ const maengel = (blatt: Omit<Vorlage, 'id'>): Promise<string[]> =>
         punkte++;
         const [x, y] = [i % b, Math.floor(i / b)];
         if (Math.min(x, y, b - 1 - x, h - 1 - y) < 5) gefunden.add(`${name} is cut off`);
+        if (name === 'the logo' && aufFoto(x, y)) gefunden.add('the logo lies on a photo');
         const unter = helle(grund.d, 4 * i);
         const [hell, dunkel] = [Math.max(unter, tinte), Math.min(unter, tinte)];
         if ((hell + 0.05) / (dunkel + 0.05) < 2.6) schwach++;
         for (const nachbar of [i, i - b, i + b]) {
           const anderes = belegt.get(nachbar);
+          // The logo gives its place to what the guest answered.
+          if (name === 'the logo' && anderes === 'antwort') continue;
           if (anderes && anderes !== name) gefunden.add(`${name} runs into ${anderes}`);
         }
         belegt.set(i, name);
@@ -110,6 +124,7 @@ const maengel = (blatt: Omit<Vorlage, 'id'>): Promise<string[]> =>
       if (schwach > 0.02 * punkte) gefunden.add(`${name} lies on art (${schwach} of ${punkte})`);
     }
     if (!stuecke.some(({ name }) => name === 'unterschrift')) gefunden.add('no signature');
+    if (!logo && vorlage.id?.startsWith('anl-')) gefunden.add('no place for a logo');
     return [...gefunden];
   }, blatt);
 
@@ -123,8 +138,14 @@ async function alleMaengel(
 ): Promise<string[]> {
   await seite.evaluate(() => window.VLVorlage.schriftenBereit());
   const alle: string[] = [];
-  for (const name of ['Anna & Jonas', 'Familie Müller-Lüdenscheidt']) {
-    await seite.evaluate((event) => window.VLVorlage.beispiel(event), name);
+  for (const [name, tag] of [
+    ['Anna & Jonas', '2027-01-01T12:00'],
+    ['Familie Müller-Lüdenscheidt', '2026-12-31T12:00'],
+  ] as const) {
+    await seite.evaluate(([event, am]) => window.VLVorlage.beispiel(event, new Date(am)), [
+      name,
+      tag,
+    ] as const);
     for (const eintrag of verschiedene(eintraege)) {
       const gefunden = await maengel(loesen(eintrag));
       alle.push(...gefunden.map((mangel) => `${eintrag.id}, ${name}: ${mangel}`));

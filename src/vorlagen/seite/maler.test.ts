@@ -92,15 +92,15 @@ test('a template is drawn in its own typefaces', async () => {
       ctx.font = schrift;
       return Math.round(ctx.measureText('Hochzeitsgäste').width);
     };
-    await window.schriftenAnmelden();
-    await window.schriftenAnmelden();
     const zeile = { x: 0, y: 0, size: 40 };
     const texts = {
       title: { ...zeile, font: 'schreib' },
       line1: { ...zeile, font: 'eigen:Haus 2 Schrift' },
     };
     const layout = { cells: [], texts, images: [], qr: null, extras: [] };
+    // The first to need the operator's font reads the box's list.
     await window.schriftenBereit({ layout });
+    await window.schriftenAnmelden();
     const eigene = [...document.fonts].filter((f) => f.family.includes('Haus'));
     return {
       angemeldet: eigene.length,

@@ -69,7 +69,11 @@ export async function layoutMalen(
   const platz = vorlage.layout?.logo;
   const logo = platz && (await zutaten.logo?.(!istHellerGrund(vorlage.bg)));
   if (!platz || !logo) return;
-  eingepasst(ctx, logo, { x: platz.x * W, y: platz.y * H, w: platz.w * W, h: platz.h * H });
+  const [w, h] = [platz.w * W, platz.h * H];
+  ctx.save();
+  gedreht(ctx, platz.r, platz.x * W + w / 2, platz.y * H + h / 2);
+  eingepasst(ctx, logo, { x: platz.x * W, y: platz.y * H, w, h });
+  ctx.restore();
 }
 
 /** Draws the elements of a free layout without the sheet below them, or only some of them. */

@@ -2,6 +2,7 @@ import type { Schriftenliste } from '../../medien/gemeinsam/dateien.ts';
 import { holen } from '../../seite/netz.ts';
 import {
   DRUCK_SCHNITTE,
+  eigeneDerVorlage,
   eigeneFamilie,
   PRINT_FONTS,
   type Schnitt,
@@ -71,10 +72,22 @@ export async function schriftenAnmelden(): Promise<EigeneSchrift[]> {
   return eigeneSchriften;
 }
 
+/** Each is asked for once: a template may name one that the operator has removed. */
+const gesuchte = new Set<string>();
+
+/** Whether a template is the first on this page to use one of the operator's fonts. */
+function neueEigene(vorlage?: Pick<Vorlage, 'layout'> | null): boolean {
+  const da = new Set([...document.fonts].map(({ family }) => eigeneFamilie(family)));
+  const neue = eigeneDerVorlage(vorlage).filter((f) => !da.has(f) && !gesuchte.has(f));
+  for (const familie of neue) gesuchte.add(familie);
+  return neue.length > 0;
+}
+
 /** Finishes when everything that the template is drawn with has loaded. */
 export async function schriftenBereit(vorlage?: Pick<Vorlage, 'layout'> | null): Promise<void> {
   if (!kannSchriften()) return;
   druckSchriftenAnmelden();
+  if (neueEigene(vorlage)) await schriftenAnmelden();
   await Promise.all([grundschriften, laden(schriftenDerVorlage(vorlage))]);
 }
 

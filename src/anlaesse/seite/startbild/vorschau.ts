@@ -76,7 +76,15 @@ const START = [
   'motiv',
   'lockruf',
 ] as const;
-const ZUSATZ = ['schirme', 'modusReihenfolge', 'wlanCode'] as const;
+const ZUSATZ = [
+  'schirme',
+  'modusReihenfolge',
+  'wlanCode',
+  'texte',
+  'modes',
+  'aktionen',
+  'offer',
+] as const;
 
 /** Shows the parts that changed since the last time. */
 function nachfuehren(): void {
@@ -87,8 +95,7 @@ function nachfuehren(): void {
   }
   if (neu(START)) willkommen();
   if (neu(ZUSATZ)) {
-    const { schirme, modusReihenfolge, wlanCode } = s;
-    senden({ typ: 'vl-uxp', werte: { schirme, modusReihenfolge, wlanCode } });
+    senden({ typ: 'vl-uxp', werte: Object.fromEntries(ZUSATZ.map((teil) => [teil, s[teil]])) });
   }
   gezeigt = s;
 }

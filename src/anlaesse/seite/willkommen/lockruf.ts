@@ -53,7 +53,9 @@ export function lockrufJetzt(
   const eigene = texte.map((text) => text.trim()).filter(Boolean);
   const worte = eigene.length ? eigene : VORGABE;
   const blase = blaseIn(wirt);
-  blase.textContent = worte[rufe % worte.length]!;
+  const ruf = worte[rufe % worte.length]!;
+  blase.textContent = ruf;
+  blase.style.setProperty('--zeichen', String(ruf.length));
   rufe += 1;
   neuStarten(blase, 'ruft');
   const knopf = document.getElementById('touchHint');

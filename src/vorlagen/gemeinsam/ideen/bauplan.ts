@@ -59,6 +59,7 @@ export const bauplan: Idee = {
     name: { x: 945, y: 1052, size: 92, bold: true },
     tag: { x: 945, y: 84, size: 46 },
     antwort: { x: 945, y: 1136, size: 42, breite: 620 },
+    logo: { x: 945, y: 1143, breite: 420, hoehe: 52 },
     unterschrift: { x: 1530, y: 1128, breite: 330, hoehe: 90 },
     hinten: svg(KARTE, raster(1800, 1200, 60)),
     vorn: svg(
@@ -72,8 +73,9 @@ export const bauplan: Idee = {
     fotos: FOTOS,
     name: { x: 325, y: 1528, size: 64, breite: 450, bold: true },
     tag: { x: 325, y: 61, size: 34 },
-    antwort: { x: 325, y: 1604, size: 36, breite: 450 },
-    unterschrift: { x: 325, y: 1694, breite: 330, hoehe: 100 },
+    antwort: { x: 325, y: 1616, size: 36, breite: 450 },
+    logo: { x: 325, y: 1616, breite: 300, hoehe: 84 },
+    unterschrift: { x: 325, y: 1714, breite: 330, hoehe: 92 },
     hinten: svg(STREIFEN, raster(600, 1800, 50)),
     vorn: svg(
       STREIFEN,

@@ -83,8 +83,8 @@ export const blumenwiese: Idee = {
     fotos: stapel(3, 44, 512, 400, 14),
     name: { x: 300, y: 1356, size: 78, breite: 400 },
     tag: { x: 300, y: 1438, size: 34 },
-    antwort: { x: 300, y: 1484, size: 34, breite: 320 },
-    unterschrift: { x: 300, y: 1562, breite: 260, hoehe: 86 },
+    antwort: { x: 300, y: 1496, size: 34, breite: 320 },
+    unterschrift: { x: 300, y: 1582, breite: 230, hoehe: 76 },
     vorn: svg(
       STREIFEN,
       SAMEN + wiese(22, 310, 1810, 520, 12, 34) + wiese(578, 300, 1810, 470, 12, 34),

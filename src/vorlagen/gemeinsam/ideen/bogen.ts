@@ -72,8 +72,9 @@ export const bogen: Idee = {
     fotos: stapel(3, 152, 500, 380, 22),
     name: { x: 300, y: 1436, size: 62, breite: 430 },
     tag: { x: 300, y: 1520, size: 34 },
-    antwort: { x: 300, y: 1564, size: 34, breite: 330 },
-    unterschrift: { x: 300, y: 1640, breite: 250, hoehe: 84 },
+    antwort: { x: 300, y: 1580, size: 34, breite: 330 },
+    logo: { x: 300, y: 1583, breite: 300, hoehe: 74 },
+    unterschrift: { x: 300, y: 1664, breite: 210, hoehe: 72 },
     vorn: svg(
       STREIFEN,
       rahmen(32, 536, 30, 166, 1336) +

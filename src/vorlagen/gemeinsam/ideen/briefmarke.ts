@@ -62,6 +62,7 @@ export const briefmarke: Idee = {
     tag: { x: 1556, y: 830, size: 46, r: -8 },
     antwort: { x: 1560, y: 188, size: 50, breite: 280 },
     unterschrift: { x: 1560, y: 326, breite: 270, hoehe: 110 },
+    logo: { x: 1550, y: 1070, breite: 340, hoehe: 120 },
     hinten: svg(KARTE, luftpost(1800, 1200, 34)),
     vorn: svg(
       KARTE,
@@ -74,8 +75,9 @@ export const briefmarke: Idee = {
     fotos: FOTOS,
     name: { x: 300, y: 1340, size: 78, breite: 480 },
     tag: { x: 340, y: 1492, size: 32, r: -8 },
-    antwort: { x: 300, y: 1620, size: 34, breite: 480 },
-    unterschrift: { x: 300, y: 1696, breite: 290, hoehe: 90 },
+    antwort: { x: 300, y: 1632, size: 34, breite: 480 },
+    logo: { x: 300, y: 1632, breite: 300, hoehe: 78 },
+    unterschrift: { x: 300, y: 1722, breite: 290, hoehe: 84 },
     hinten: svg(STREIFEN, luftpost(600, 1800, 20)),
     vorn: svg(
       STREIFEN,

@@ -36,6 +36,7 @@ export const eintrittskarte: Idee = {
     name: { x: 1524, y: 600, size: 118, breite: 1040, hoehe: 110, r: -90 },
     tag: { x: 1640, y: 600, size: 42, r: -90 },
     antwort: { x: 1640, y: 940, size: 42, breite: 330, r: -90 },
+    logo: { x: 1640, y: 940, breite: 300, hoehe: 90, r: -90 },
     unterschrift: { x: 1640, y: 260, breite: 330, hoehe: 90, r: -90 },
     vorn: svg(
       KARTE,

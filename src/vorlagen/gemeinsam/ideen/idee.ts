@@ -29,6 +29,8 @@ export interface Blatt {
   /** What the guest gives; beside the day on a card and below it on a strip when nothing is said. */
   antwort?: Schriftzug;
   unterschrift?: Omit<Schriftzug, 'size' | 'bold'>;
+  /** The operator's logo; in the answer's place when nothing is said. */
+  logo?: Omit<Schriftzug, 'size' | 'bold'>;
   /** A line of the host's own. */
   spruch?: Schriftzug;
   /** A short call in the occasion's tone, in white. */

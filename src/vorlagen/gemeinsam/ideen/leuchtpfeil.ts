@@ -36,6 +36,7 @@ export const leuchtpfeil: Idee = {
     tag: { x: 740, y: 1136, size: 40 },
     antwort: { x: 1590, y: 974, size: 48, breite: 330 },
     unterschrift: { x: 1590, y: 1080, breite: 330, hoehe: 110 },
+    logo: { x: 1520, y: 390, breite: 240, hoehe: 200 },
     vorn: svg(
       KARTE,
       roehre('M1440 150H1590Q1740 150 1740 300V650Q1740 800 1590 800H1480', '@accent', 14) +

@@ -34,7 +34,8 @@ export const startnummer: Idee = {
     name: { x: 900, y: 976, size: 100, breite: 1400 },
     tag: { x: 320, y: 100, size: 36 },
     antwort: { x: 1480, y: 100, size: 40, breite: 300 },
-    unterschrift: { x: 900, y: 1074, breite: 360, hoehe: 92 },
+    logo: { x: 900, y: 1076, breite: 360, hoehe: 100 },
+    unterschrift: { x: 1340, y: 1074, breite: 360, hoehe: 92 },
     hinten: svg(KARTE, trikot(1800, 1200, 90) + papier([86, 54, 1628, 1086], 40)),
     vorn: svg(
       KARTE,

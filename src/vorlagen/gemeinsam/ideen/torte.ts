@@ -81,6 +81,7 @@ export const torte: Idee = {
     name: { x: 345, y: 450, size: 170, breite: 530, hoehe: 360 },
     tag: { x: 345, y: 684, size: 50 },
     antwort: { x: 345, y: 762, size: 50, breite: 500 },
+    logo: { x: 345, y: 768, breite: 400, hoehe: 100 },
     unterschrift: { x: 345, y: 892, breite: 420, hoehe: 130 },
     vorn: svg(
       KARTE,

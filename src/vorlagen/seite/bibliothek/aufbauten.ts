@@ -167,8 +167,8 @@ export const AUFBAUTEN: readonly Aufbau[] = [
     logo: [860, 1630, 280, 110],
     blatt: (figuren) => ({
       fotos: [290, 850].flatMap((y) => [60, 610].map((x): Rechteck => [x, y, 530, 540])),
-      name: { x: 600, y: 124, size: 132, breite: 1040, hoehe: 170 },
-      tag: { x: 600, y: 236, size: 44 },
+      name: { x: 600, y: 112, size: 116, breite: 1040, hoehe: 170 },
+      tag: { x: 600, y: 246, size: 44 },
       spruch: { x: 600, y: 1490, size: 62, breite: 680, hoehe: 110 },
       antwort: { x: 600, y: 1574, size: 44, breite: 640 },
       unterschrift: { x: 600, y: 1680, breite: 380, hoehe: 120 },

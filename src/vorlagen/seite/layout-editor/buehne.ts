@@ -1,6 +1,7 @@
 /** The stage: the sheet as the printer gets it, and over it what a finger takes hold of. */
 import { html, nothing, render as zeigen } from 'lit-html';
 import { zeichen } from '../../../cockpit/seite/symbole.ts';
+import { istHellerGrund } from '../../../gemeinsam/farbe.ts';
 import { element } from '../../../seite/bau.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import { formatVon } from '../../gemeinsam/formate.ts';
@@ -63,7 +64,7 @@ function griffeZeichnen(): void {
         html`<div class="teil" data-teil=${i} data-art=${ebene.art}
           style=${ort(greifkasten(ebene), drehungVon(ebene))}>${beschriftung(ebene)}</div>`,
     )}
-    ${gastplaetze()}
+    ${gastplaetze()} ${logoplatz()}
     ${
       wahl
         ? html`<div class="wahl" style=${ort(greifkasten(wahl), drehungVon(wahl))}>${
@@ -112,6 +113,16 @@ function gastplaetze(): unknown {
       ? html`<div class="gastplatz" style="${ort({ x: 0.61, y: y - h / 2, w: 0.34, h })};color:${tpl.fg}">Unterschrift</div>`
       : nothing
   }`;
+}
+
+/** The brand's logo, where the print adds it. */
+function logoplatz(): unknown {
+  const { layout, SETTINGS, tpl } = editor;
+  const { logo, marke } = SETTINGS;
+  if (!layout.logo || !logo || !marke?.druckLogo) return nothing;
+  const bild = (!istHellerGrund(tpl.bg) && marke.logoHell) || logo;
+  return html`<img class="gastplatz" src=${bild} alt="Logo der Marke"
+    style="${ort(layout.logo, layout.logo.r)};color:${tpl.fg}">`;
 }
 
 // The chip above the sheet
