@@ -81,7 +81,7 @@ export async function bauen({ minify = true } = {}) {
   rmSync(`${DIST}public`, { recursive: true, force: true });
   mkdirSync(`${DIST}public`, { recursive: true });
 
-  const seite = { ...gemeinsam, target: ['chrome110', 'safari16', 'firefox115'], minify };
+  const seite = { ...gemeinsam, target: ['chrome110', 'safari15', 'firefox115'], minify };
   await Promise.all([
     esbuild.build({
       ...serverOptionen,

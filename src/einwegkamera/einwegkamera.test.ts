@@ -4,7 +4,7 @@ import { request } from 'node:http';
 import { join } from 'node:path';
 import { test } from 'node:test';
 import { setTimeout as pause } from 'node:timers/promises';
-import { alsDatenadresse, testbild } from '../../test/bilder.ts';
+import { alsDatenadresse, masse, testbild } from '../../test/bilder.ts';
 import { type Testbox, tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { zipLesen } from '../../test/zip.ts';
 import type { Nachricht } from '../kern/gemeinsam/nachrichten.ts';
@@ -403,6 +403,18 @@ test('a cover picture is replaced whole; icon and manifest wear the colours of t
   assert.equal(manifest.theme_color, '#141414');
   assert.match((await b.fragen('GET', manifest.icons[0].src)).antwort, /fill="#123456"/);
   assert.equal((await b.fragen('GET', '/api/einwegkamera/XXXXXX/symbol.svg')).status, 404);
+  const symbol = Buffer.from(await (await fetch(`${b.basis}${von}/symbol.png`)).arrayBuffer());
+  assert.deepEqual(await masse(symbol), { width: 180, height: 180, format: 'png' });
+  // The icon of an iPhone finds the guest's film again.
+  const { gast } = (await b.fragen('POST', `${von}/gast`, {})).antwort;
+  for (const [frage, anhang] of [
+    [gast, `&gast=${gast}`],
+    ['0123', ''],
+  ]) {
+    const { start_url } = (await b.fragen('GET', `${von}/manifest.webmanifest?gast=${frage}`))
+      .antwort;
+    assert.equal(start_url, `/einwegkamera.html?code=${kamera.code}${anhang}`);
+  }
   assert.ok(!existsSync(b.daten.pfad('photos', `${kamera.id}.jpg`)));
 });
 

@@ -25,6 +25,8 @@ import type { Titelbilder } from './titelbild.ts';
 
 const TAG_S = 24 * 60 * 60;
 const STUNDE_S = 60 * 60;
+/** What the home screens of iPhones want. */
+const SYMBOL_PX = 180;
 const FILME = { hoechstens: 10, inMs: 10 * 60_000 };
 /** Somebody else may have a film that lies about without a shot for so long. */
 const UNBENUTZT_MS = 30 * 60_000;
@@ -48,6 +50,7 @@ export function gaestekamera(
   {
     app,
     auftraege,
+    bilddienst,
     drucker,
     fotos,
     hub,
@@ -56,7 +59,15 @@ export function gaestekamera(
     settings,
   }: Pick<
     Box,
-    'app' | 'auftraege' | 'drucker' | 'fotos' | 'hub' | 'mass' | 'sendungen' | 'settings'
+    | 'app'
+    | 'auftraege'
+    | 'bilddienst'
+    | 'drucker'
+    | 'fotos'
+    | 'hub'
+    | 'mass'
+    | 'sendungen'
+    | 'settings'
   >,
   bestand: Kamerabestand,
   titel: Titelbilder,
@@ -234,6 +245,17 @@ export function gaestekamera(
     antwort.send(kamerasymbol(symbolfarben(kamera)));
   });
 
+  app.get('/api/einwegkamera/:code/symbol.png', async (anfrage, antwort) => {
+    const kamera = gesuchte(anfrage);
+    if (!kamera || !bilddienst) {
+      antwort.status(404).end();
+      return;
+    }
+    const farben = symbolfarben(kamera);
+    const bild = await bilddienst.symbol(kamerasymbol(farben), SYMBOL_PX, farben.band);
+    antwort.set('Cache-Control', `public, max-age=${STUNDE_S}`).type('png').send(bild);
+  });
+
   app.get('/api/einwegkamera/:code/manifest.webmanifest', (anfrage, antwort) => {
     const kamera = gesuchte(anfrage);
     if (!kamera) {
@@ -241,11 +263,13 @@ export function gaestekamera(
       return;
     }
     const { code, name } = kamera;
+    const gast = gastVon(kamera, anfrage);
     antwort.type('application/manifest+json').send(
       JSON.stringify({
         name,
         short_name: name.slice(0, 12),
-        start_url: `/einwegkamera.html?code=${code}`,
+        // On an iPhone the icon has a store of its own, and knows the film by its address alone.
+        start_url: `/einwegkamera.html?code=${code}${gast && `&gast=${gast}`}`,
         scope: '/einwegkamera.html',
         display: 'standalone',
         // Groups are taken sideways.

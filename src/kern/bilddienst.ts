@@ -13,6 +13,8 @@ export interface Bilddienst {
   verkleinern(datei: string, breite: number): Promise<Buffer>;
   /** A logo as a WebP, transparent where it was, neither side longer than asked for. */
   logoVerkleinern(bild: Buffer, kante: number): Promise<Buffer>;
+  /** A drawing as a PNG that fills its square; phones lay their own corners over it. */
+  symbol(svg: string, kante: number, grund: string): Promise<Buffer>;
   /** The picture's points as red, green and blue, neither side longer than asked for. */
   punkte(
     datei: string,
@@ -65,6 +67,8 @@ export function bilddienst({ umgebung }: Pick<Box, 'umgebung'>): Bilddienst | nu
         .resize({ width: kante, height: kante, fit: 'inside', withoutEnlargement: true })
         .webp({ quality: LOGO_GUETE })
         .toBuffer(),
+    symbol: (svg, kante, grund) =>
+      sharp(Buffer.from(svg)).resize(kante, kante).flatten({ background: grund }).png().toBuffer(),
     async punkte(datei, kante) {
       const { data, info } = await sharp(datei, { limitInputPixels: PUNKTE_HOECHSTENS })
         .autoOrient()

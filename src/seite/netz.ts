@@ -1,3 +1,4 @@
+import { frist } from './frist.ts';
 import { betreiberSchluessel } from './schluessel.ts';
 
 /** What a header can carry; anything else would make every request of the page fail. */
@@ -31,7 +32,7 @@ const LESEN_MS = 20_000;
 
 /** The same for a screen that keeps what it has: fails instead, and waits no longer than it must. */
 export async function lesen<T>(adresse: string, ms = LESEN_MS): Promise<T> {
-  const antwort = await fetch(adresse, { signal: AbortSignal.timeout(ms) });
+  const antwort = await fetch(adresse, { signal: frist(ms) });
   if (!antwort.ok) throw new Error(`${adresse}: ${antwort.status}`);
   return antwort.json();
 }
@@ -79,13 +80,13 @@ export async function senden<T = void>(
   methode = 'POST',
   daten?: unknown,
   kennung?: string,
-  { bleibt = false, frist }: Umstaende = {},
+  { bleibt = false, frist: ms }: Umstaende = {},
 ): Promise<T> {
   const datei = daten instanceof Blob;
   const typ = datei ? daten.type : 'application/json; charset=utf-8';
   const antwort = await fetch(adresse, {
     keepalive: bleibt,
-    signal: frist ? AbortSignal.timeout(frist) : null,
+    signal: ms ? frist(ms) : null,
     method: methode,
     headers: { 'Content-Type': typ, ...kopf(adresse), ...(kennung && { 'X-Sendung': kennung }) },
     body: datei ? daten : daten === undefined ? undefined : JSON.stringify(daten),

@@ -1,4 +1,6 @@
 /** Questions to the box whose failure a guest gets to read. */
+import { frist } from '../../seite/frist.ts';
+
 export const BOX_WEG = 'Die Box antwortet gerade nicht. Bitte gleich noch einmal tippen.';
 
 /** Long enough for a video on a weak Wi-Fi; a guest waits no longer for a box that is silent. */
@@ -18,6 +20,6 @@ export const boxFragen = (
   optionen?: RequestInit,
   geduldMs = GEDULD_MS,
 ): Promise<Response> =>
-  window.fetch(adresse, { ...optionen, signal: AbortSignal.timeout(geduldMs) }).catch(() => {
+  window.fetch(adresse, { ...optionen, signal: frist(geduldMs) }).catch(() => {
     throw new Error(BOX_WEG);
   });

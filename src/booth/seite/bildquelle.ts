@@ -5,6 +5,7 @@
 
 import { type Bild, masse, standbild } from '../../seite/bild.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
+import { frist } from '../../seite/frist.ts';
 import { durchFilter } from '../../seite/malfilter.ts';
 import { senden } from '../../seite/netz.ts';
 import { beiwerk } from './beiwerk.ts';
@@ -141,7 +142,7 @@ const grabFrame = ersetzbar('grabFrame', (kamera: Bild = cam): HTMLCanvasElement
 async function ausloesen(): Promise<string> {
   const antwort = await fetch('/api/kamera/ausloesen', {
     method: 'POST',
-    signal: AbortSignal.timeout(KAMERA_GEDULD_MS),
+    signal: frist(KAMERA_GEDULD_MS),
   }).catch(() => {
     throw new Error(`keine Antwort nach ${KAMERA_GEDULD_MS / 1000} s`);
   });

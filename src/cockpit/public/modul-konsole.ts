@@ -74,7 +74,7 @@ function fotokachel(foto: Foto) {
   const zeit = new Date(time).toLocaleString('de-DE');
   return html`<a href=${url} target="_blank" rel="noopener" title=${zeit}>${
     type === 'video'
-      ? html`<video src=${url} muted preload="metadata" aria-label="Aufnahme von ${zeit}"></video>`
+      ? html`<video src="${url}#t=0.01" muted preload="metadata" aria-label="Aufnahme von ${zeit}"></video>`
       : html`<img src=${kleinesBild(foto)} loading="lazy" alt="Aufnahme von ${zeit}">`
   }</a>`;
 }

@@ -50,7 +50,7 @@ const kachel = ({ v, ...foto }: Kachel, stelle: number) => html`
     <a href="/share.html?p=${encodeURIComponent(foto.name)}" data-film=${filmart(foto)} aria-label=${foto.type === 'video' ? 'Video' : 'Foto'}>
       ${
         foto.type === 'video'
-          ? html`<video src=${foto.url} muted playsinline preload="metadata"></video>`
+          ? html`<video src="${foto.url}#t=0.01" muted playsinline preload="metadata"></video>`
           : html`<img src=${kleinesBild(foto)} alt="" loading="lazy" decoding="async">`
       }
     </a>

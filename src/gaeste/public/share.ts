@@ -2,11 +2,13 @@
 
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
+import { istApfel } from '../../seite/apfel.ts';
 import { element } from '../../seite/bau.ts';
 import { horchen } from '../../seite/horchen.ts';
 import { gibtEs } from '../../seite/netz.ts';
 import { insAlbum } from '../seite/abend.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
+import { teilbar, teiltDateien } from '../seite/teilen.ts';
 import './sprache.ts';
 
 const LEITTEXT = 'Schau mal, mein Foto von der Fotobox!';
@@ -149,18 +151,45 @@ function zaehlen(): void {
   }).catch(() => {});
 }
 
+async function dateiHolen(): Promise<File[]> {
+  const antwort = await fetch(datei);
+  if (!antwort.ok) return [];
+  const inhalt = await antwort.blob();
+  return [new File([inhalt], name, { type: inhalt.type })];
+}
+let geholt: Promise<File[]> | undefined;
+
 async function teilen(): Promise<void> {
   if (!navigator.share) {
     alert(NICHT_TEILBAR);
     return;
   }
   const title = 'Mein Foto';
-  const antwort = await fetch(datei);
-  const inhalt = await antwort.blob();
-  const files = [new File([inhalt], name, { type: inhalt.type })];
-  if (antwort.ok && navigator.canShare?.({ files })) await navigator.share({ files, title });
+  const files = await (geholt ?? dateiHolen());
+  if (files.length > 0 && teilbar(files)) await navigator.share({ files, title });
   else await navigator.share({ title, url: location.href });
   zaehlen();
+}
+
+/** What an iPhone downloads lies among its files, where nobody looks for a picture. */
+function apfelwegZeigen(): void {
+  if (!istApfel()) return;
+  if (teiltDateien(name, istClip ? 'video/mp4' : 'image/jpeg')) {
+    // Fetched before the tap: the share sheet opens only right after one.
+    geholt = dateiHolen();
+    geholt.catch(() => {
+      geholt = undefined;
+    });
+    element('speichern').onclick = (ereignis) => {
+      ereignis.preventDefault();
+      void teilen().catch(() => {});
+    };
+    return;
+  }
+  const weg = element('apfelweg');
+  weg.dataset.i18n = istClip ? 'share.dateien' : 'share.halten';
+  weg.textContent = window.t(weg.dataset.i18n);
+  weg.hidden = false;
 }
 
 async function beginnen(): Promise<void> {
@@ -173,7 +202,9 @@ async function beginnen(): Promise<void> {
     speichern.href = datei;
     speichern.download = name;
     nachrichtenSetzen();
-    for (const id of ['speichern', 'whatsapp', 'mail', 'sms']) {
+    apfelwegZeigen();
+    // A picture that goes through the share sheet is counted there.
+    for (const id of [...(geholt ? [] : ['speichern']), 'whatsapp', 'mail', 'sms']) {
       element(id).addEventListener('click', zaehlen);
     }
     // Whoever closes the phone's share sheet again has done nothing wrong.

@@ -84,7 +84,7 @@ function ueberdeckung(a: Gesicht, b: Gesicht): number {
 /** Each face once, as the network was surest of it; the largest first. */
 export function jedesEinmal(gefunden: readonly Gesicht[]): Gesicht[] {
   const behalten: Gesicht[] = [];
-  for (const gesicht of gefunden.toSorted((a, b) => b.wert - a.wert)) {
+  for (const gesicht of [...gefunden].sort((a, b) => b.wert - a.wert)) {
     if (behalten.every((b) => ueberdeckung(gesicht, b) <= NMS_IOU)) behalten.push(gesicht);
   }
   return behalten.sort((a, b) => b.w * b.h - a.w * a.h);

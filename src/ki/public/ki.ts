@@ -1,7 +1,9 @@
 /** Where the code at the booth leads: a guest's portrait on the phone, as soon as it is painted. */
+
 import { teilbar, teilen } from '../../gaeste/seite/teilen.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { bildOeffnen } from '../../seite/bilddatei.ts';
+import { frist } from '../../seite/frist.ts';
 import { herunterladen } from '../../seite/herunterladen.ts';
 import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
@@ -47,8 +49,7 @@ function anbieten(datei: File, stil: string): void {
   element('wege').hidden = false;
 }
 
-const fragen = (adresse: string) =>
-  fetch(adresse, { cache: 'no-store', signal: AbortSignal.timeout(GEDULD_MS) });
+const fragen = (adresse: string) => fetch(adresse, { cache: 'no-store', signal: frist(GEDULD_MS) });
 
 async function zeigen({ bild, kennText, kennzeichnen, platz, stil }: Portraetstand): Promise<void> {
   const inhalt = await (await fragen(bild ?? '')).blob();

@@ -22,7 +22,7 @@ export function nieUnterNull<P extends Zeile>(posten: readonly P[]): P[] {
     const summeCent = zeile.summeCent + zurueck;
     return { ...zeile, einzelCent: summeCent, summeCent };
   };
-  return posten.toReversed().map(kuerzen).reverse();
+  return [...posten].reverse().map(kuerzen).reverse();
 }
 
 /** What a discount takes off a total. */

@@ -1,4 +1,5 @@
 /** The customer's one address for a booking: from the request to the pictures after the party. */
+
 import { html, nothing, render } from 'lit-html';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { toast } from '../../gaeste/seite/toast.ts';
@@ -8,6 +9,7 @@ import type { Boxmodus } from '../../kern/gemeinsam/auskunft.ts';
 import { eigenerName } from '../../marke/gemeinsam/name.ts';
 import { element } from '../../seite/bau.ts';
 import { kleinesBild } from '../../seite/fotoadresse.ts';
+import { frist } from '../../seite/frist.ts';
 import { herunterladen } from '../../seite/herunterladen.ts';
 import { Abgelehnt, holen } from '../../seite/netz.ts';
 import '../../seite/public/icons.ts';
@@ -244,7 +246,7 @@ async function zeichnen(b: KundenBuchung, neu: boolean, einwand = ''): Promise<v
 async function buchungHolen(): Promise<KundenBuchung> {
   const antwort = await fetch(SCHNITTSTELLE, {
     cache: 'no-store',
-    signal: AbortSignal.timeout(GEDULD_MS),
+    signal: frist(GEDULD_MS),
   });
   const gesagt = await antwort.json();
   if (antwort.ok) {

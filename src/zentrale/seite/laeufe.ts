@@ -1,4 +1,5 @@
 /** Whether the boxes of the list answer this page, and when each of them did so last. */
+import { frist } from '../../seite/frist.ts';
 import { gemerkt, merken } from '../../seite/gemerkt.ts';
 import type { Flottenbox } from '../gemeinsam/boxen.ts';
 
@@ -12,7 +13,7 @@ export const istSelbst = ({ id }: Flottenbox) => id === 'self';
 /** Something else may answer at an old address, a router for instance; a box says where it is. */
 async function antwortet(basis: string): Promise<boolean> {
   try {
-    const antwort = await fetch(`${basis}/api/info`, { signal: AbortSignal.timeout(GEDULD_MS) });
+    const antwort = await fetch(`${basis}/api/info`, { signal: frist(GEDULD_MS) });
     return antwort.ok && typeof (await antwort.json())?.base === 'string';
   } catch {
     return false;

@@ -1,10 +1,12 @@
 /** The operator's other boxes in this network, and whether this page reaches them. */
+
 import { html, nothing } from 'lit-html';
 import { fragen } from '../../cockpit/seite/dialog.ts';
 import { datenflaeche, leer, liste, zeile, zustand } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { element } from '../../seite/bau.ts';
+import { frist } from '../../seite/frist.ts';
 import { grundVon } from '../../seite/netz.ts';
 import type { Flottenbox } from '../gemeinsam/boxen.ts';
 
@@ -17,7 +19,7 @@ type Zustand = readonly [art: string, text: string];
 
 async function nachsehen(url: string): Promise<Zustand> {
   try {
-    const antwort = await fetch(`${url}/api/version`, { signal: AbortSignal.timeout(GEDULD_MS) });
+    const antwort = await fetch(`${url}/api/version`, { signal: frist(GEDULD_MS) });
     // Something else may live at an old address, a router for instance; a box names its version.
     const gesagt = antwort.ok && (await antwort.json().catch(() => null));
     const istBox = typeof gesagt?.version === 'string';

@@ -88,7 +88,7 @@ export async function process(datei: Blob, optionen: RundumOptionen = {}): Promi
   const frames = await extractFrames(datei, BREITE);
   const [erster] = frames;
   if (!erster) throw new Error('Kein Rundum-Video erkannt');
-  const folge = boomerang ? [...frames, ...frames.toReversed()] : frames;
+  const folge = boomerang ? [...frames, ...[...frames].reverse()] : frames;
   const zeiten = haltezeiten(
     folge.length,
     optionen.slow || 0.5,

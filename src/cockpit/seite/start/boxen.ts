@@ -1,3 +1,4 @@
+import { frist } from '../../../seite/frist.ts';
 import { holen } from '../../../seite/netz.ts';
 import type { Flottenbox } from '../../../zentrale/gemeinsam/boxen.ts';
 
@@ -6,7 +7,7 @@ const GEDULD = 3000;
 async function antwortet(url: string): Promise<boolean> {
   try {
     const adresse = `${url.replace(/\/$/, '')}/api/version`;
-    return (await fetch(adresse, { signal: AbortSignal.timeout(GEDULD) })).ok;
+    return (await fetch(adresse, { signal: frist(GEDULD) })).ok;
   } catch {
     return false;
   }

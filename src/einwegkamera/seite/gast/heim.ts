@@ -1,16 +1,13 @@
 /** The camera on the phone's home screen, under its own icon. */
+import { istApfel } from '../../../seite/apfel.ts';
 import { bau, element } from '../../../seite/bau.ts';
-import { code, melden } from './stand.ts';
+import { adresse, anzeigenMit, melden } from './stand.ts';
 
 interface Angebot extends Event {
   prompt(): Promise<unknown>;
   userChoice: Promise<{ outcome: string }>;
 }
 let angebot: Angebot | undefined;
-
-const istApfel = () =>
-  /iPhone|iPad|iPod/.test(navigator.userAgent) ||
-  (/^Mac/.test(navigator.platform) && navigator.maxTouchPoints > 1);
 
 function knopfZeigen(): void {
   const schonDort = matchMedia('(display-mode: standalone)').matches;
@@ -31,14 +28,22 @@ async function anbieten(): Promise<void> {
 }
 
 /** What the page says of itself in its head, in place of what holds for the whole box. */
-function imKopf(rel: string, pfad: string): void {
-  for (const alt of document.head.querySelectorAll(`link[rel="${rel}"]`)) alt.remove();
-  document.head.append(bau('link', { rel, href: `/api/einwegkamera/${code}/${pfad}` }));
+function imKopf(rel: string, href: string): void {
+  const bisher = document.head.querySelectorAll(`link[rel="${rel}"]`);
+  if (bisher[0]?.getAttribute('href') === href) return;
+  for (const alt of bisher) alt.remove();
+  document.head.append(bau('link', { rel, href }));
+}
+
+/** With the guest's film in their addresses, as soon as there is one. */
+function kopfSetzen(): void {
+  imKopf('manifest', adresse('/manifest.webmanifest'));
+  imKopf('apple-touch-icon', adresse('/symbol.png'));
 }
 
 export function heimAnschliessen(): void {
-  imKopf('manifest', 'manifest.webmanifest');
-  imKopf('apple-touch-icon', 'symbol.svg');
+  kopfSetzen();
+  anzeigenMit(kopfSetzen);
   window.addEventListener('beforeinstallprompt', (ereignis) => {
     ereignis.preventDefault();
     angebot = ereignis as Angebot;

@@ -8,7 +8,8 @@ import { Abgelehnt, senden } from '../../../seite/netz.ts';
 import type { Gaststand } from '../../gemeinsam/kamera.ts';
 import { wartend } from './schlange.ts';
 
-export const code = (new URLSearchParams(location.search).get('code') ?? '')
+const ausAdresse = (name: string) => new URLSearchParams(location.search).get(name) ?? '';
+export const code = ausAdresse('code')
   .toUpperCase()
   .replace(/[^A-Z0-9]/g, '');
 
@@ -17,8 +18,8 @@ const GEMERKT = `vl-ewk-${code}`;
 export const stand = {
   /** As the box said last; null before its first answer. */
   kamera: null as Gaststand | null,
-  /** Names the guest to the box; empty before the guest has a film. */
-  gast: gemerkterText(GEMERKT) ?? '',
+  /** Names the guest to the box; empty before the guest has a film. Icons of home screens bring it along. */
+  gast: gemerkterText(GEMERKT) || ausAdresse('gast').replace(/[^0-9a-f]/g, ''),
   /** The film has to be wound before the next shot. */
   spulen: false,
 };

@@ -22,7 +22,7 @@ export function bilderkarte({ aendern, bilder, letzteFeier, p }: Lage) {
       aria-label="${an ? 'Gewählt' : 'Nicht gewählt'}: Bild vom ${wann}" @click=${() => umschalten(name)}>${
         istBild(bild)
           ? html`<img src=${kleinesBild(bild)} alt="" loading="lazy" decoding="async">`
-          : html`<video src=${url} muted playsinline preload="metadata"></video>`
+          : html`<video src="${url}#t=0.01" muted playsinline preload="metadata"></video>`
       }</button>`;
   };
   return html`<section class="karte">

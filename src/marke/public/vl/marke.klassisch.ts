@@ -4,8 +4,10 @@
  * answer of the box the page stays as it is written. With `data-betrieb` it is the brand of the
  * business itself, whatever brand today's party has.
  */
+
 import { WEBSEITE } from '../../../gemeinsam/konfiguration.ts';
 import { bau } from '../../../seite/bau.ts';
+import { frist } from '../../../seite/frist.ts';
 import type { Marke } from '../../gemeinsam/regeln.ts';
 import type {} from './marke-regeln.ts';
 
@@ -49,7 +51,7 @@ const LESEN_MS = 20_000;
 async function markeHolen(): Promise<Marke> {
   const frage =
     (vorschau ? `&marke-vorschau=${vorschau}` : '') + (betrieb === undefined ? '' : '&geraet=1');
-  const signal = AbortSignal.timeout(LESEN_MS);
+  const signal = frist(LESEN_MS);
   const antwort = await fetch(`/api/marke?flaeche=${flaeche}${frage}`, {
     cache: 'no-store',
     signal,
