@@ -19,7 +19,7 @@ var NEU_MS = 3000;
 var ECKE_MS = 15_000;
 var SPONSOR_S = 5;
 var NEUSTART_MS = 6 * 3_600_000;
-/** From so many letters on a name would push the code off the screen. */
+/** From so many letters on a name would push the code off the screen, or lie on the faces below it. */
 var LANGER_NAME = 40;
 
 var einst = {
@@ -187,7 +187,9 @@ function anwenden(stand: Partial<TvStand>) {
 function feier(settings: Partial<Settings>) {
   schreiben('feier', settings.eventName || '');
   schreiben('leertitel', settings.eventName || "Gleich geht's los");
-  teil('leertitel').className = (settings.eventName || '').length > LANGER_NAME ? 'lang' : '';
+  var lang = (settings.eventName || '').length > LANGER_NAME ? 'lang' : '';
+  teil('feier').className = lang;
+  teil('leertitel').className = lang;
 }
 
 function mitmachen(info: Boxinfo) {

@@ -43,6 +43,13 @@ const zeile = (sponsor: Sponsor) => {
   </div>`;
 };
 
+/** The name of the chosen file, which the button hides. */
+let logoname = '';
+function logoNennen({ files }: HTMLInputElement) {
+  logoname = files?.[0]?.name ?? '';
+  regie.zeichnen();
+}
+
 async function hinzufuegen(e: Event) {
   e.preventDefault();
   const formular = e.target as HTMLFormElement;
@@ -68,6 +75,7 @@ async function hinzufuegen(e: Event) {
   const neu = { name, text, logo };
   if (await aendern('/api/tv/sponsor', 'POST', neu, `Sponsor „${name}“ ist dabei.`)) {
     formular.reset();
+    logoNennen(formular.elements.namedItem('logo') as HTMLInputElement);
   }
 }
 
@@ -77,7 +85,10 @@ export const sponsoren = ({ sponsoren: liste }: Regiestand) => html`<section cla
   ${liste.length > 0 ? html`<div>${repeat(liste, ({ id }) => id, zeile)}</div>` : nothing}
   <form class="stapel" novalidate @submit=${hinzufuegen}>
     <label class="feld"><span>Name</span><input name="name" maxlength="60" autocomplete="off" placeholder="Blumen Lindner"></label>
-    <label class="feld"><span>Logo</span><input name="logo" type="file" accept=${BILDARTEN}></label>
+    <div class="feld"><b>Logo</b><span class="bildfeld">
+      <label class="knopf knopf--umriss">Logo wählen<input name="logo" type="file" accept=${BILDARTEN} aria-label="Logo wählen" @change=${(e: Event) => logoNennen(e.target as HTMLInputElement)}></label>
+      <span>${logoname}</span>
+    </span></div>
     <label class="feld"><span>Satz dazu (freiwillig)</span><input name="text" maxlength="120" autocomplete="off" placeholder="Wir wünschen einen schönen Abend."></label>
     <button class="knopf knopf--umriss">Sponsor hinzufügen</button>
   </form>

@@ -37,13 +37,13 @@ export function aussehenblatt(): void {
 
   /** What the box says afterwards is shown, not what was wished for. */
   async function tun(schritt: () => Promise<unknown>, gut: string) {
-    try {
-      await schritt();
-      await laden();
-      meldung = { text: gut, gut: true };
-    } catch (fehler) {
-      meldung = { text: grund(fehler), gut: false };
-    }
+    meldung = { text: gut, gut: true };
+    const misslungen = (fehler: unknown) => {
+      if (meldung.gut) meldung = { text: grund(fehler), gut: false };
+    };
+    await schritt().catch(misslungen);
+    // After a refusal too: what it names may be gone.
+    await laden().catch(misslungen);
     dieses.neu();
   }
 
