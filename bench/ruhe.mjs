@@ -116,13 +116,26 @@ export default async function (melden) {
     const verkleidet = await kernanteil(`${basis}/booth.html`, boothBereit);
     melden('the same, dressed for a birthday', verkleidet - leer, 0.1);
 
+    const immer = { enabled: true, von: '00:00', bis: '23:59' };
+    await fetch(`${basis}/api/settings`, {
+      method: 'PUT',
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify({
+        anwesenheit: { enabled: true, standby: { enabled: true, nacht: immer } },
+      }),
+    });
+    const schlafend = await kernanteil(`${basis}/booth.html`, (seite) =>
+      seite.waitForSelector('#standbyEbene.an'),
+    );
+    melden('the same asleep, looking for people', schlafend - leer, 0.1);
+
     const slides = ['Torte um acht', 'Tanz um neun'].map((title) => ({ type: 'text', title }));
     await fetch(`${basis}/api/settings`, {
       method: 'PUT',
       headers: { 'Content-Type': 'application/json' },
       body: JSON.stringify({
         playlist: { enabled: true, slides },
-        anwesenheit: { enabled: true },
+        anwesenheit: { enabled: true, standby: { enabled: false } },
       }),
     });
     await nacht(`${basis}/booth.html`, melden);

@@ -110,6 +110,7 @@ test('without guests the screen goes dark; at night only a touch wakes it', asyn
   await vergehen(40);
   assert.deepEqual([await sichtbar('adOverlay'), await sichtbar('standbyEbene')], [false, true]);
   assert.match((await seite.textContent('#standbyUhr')) ?? '', /^18:0\d$/);
+  assert.equal(await sichtbar('attractTitle'), false, 'nobody draws what lies below');
   await buehne({ gesichter: [0.06] });
   await vergehen(2);
   assert.equal(await sichtbar('standbyEbene'), false);
@@ -130,7 +131,7 @@ test('without guests the screen goes dark; at night only a touch wakes it', asyn
   await vergehen(65);
   assert.equal(await sichtbar('standbyEbene'), true);
   await einstellen({ anwesenheit: { enabled: false }, playlist: { enabled: false } });
-  assert.equal(await sichtbar('standbyEbene'), false);
+  assert.deepEqual([await sichtbar('standbyEbene'), await sichtbar('attractTitle')], [false, true]);
 });
 
 test('a screen that its guest has left goes back to the start, whatever shows', async () => {

@@ -110,7 +110,9 @@ export function begleiten(anlaesse: Anlaesse): void {
   async function auffrischen(): Promise<void> {
     optikBegleiten();
     const nummer = ++anfragen;
-    const einstellungen = await holen<Partial<Pick<Settings, 'anlass' | 'optik'>>>('/api/settings');
+    const einstellungen = await holen<Partial<Pick<Settings, 'anlass' | 'optik'>>>(
+      '/api/settings?nur=anlass,optik',
+    );
     // Without an answer the page stays as it is, and an overtaken answer is none.
     if (!einstellungen || nummer !== anfragen) return;
     // A preview may show another look than the stored one; the world goes with what is shown.
