@@ -281,7 +281,7 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
   }
   const plan = zeitplan();
   const system = ersatz.system ?? betriebssystem();
-  const takt = ersatz.takt ?? taktgeber({ schalter: umgebung.zentrale });
+  const takt = ersatz.takt ?? taktgeber({ echt: umgebung.zentrale });
   const fehler = fehlerspeicher({ daten });
   const settings = einstellungenLaden(daten);
 

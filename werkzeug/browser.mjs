@@ -1,15 +1,10 @@
 // The browser that tests and measurements drive. Without windows of its own it takes half the time.
 import { spawnSync } from 'node:child_process';
-import { existsSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
+import { WURZEL } from './einrichten.mjs';
 
-const ORTE = [
-  '/usr/bin/chromium-headless-shell',
-  '/usr/bin/chromium',
-  '/usr/bin/chromium-browser',
-  '/usr/bin/google-chrome',
-  '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
-  'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
-];
+/** The best for tests first. */
+const ORTE = JSON.parse(readFileSync(`${WURZEL}src/kern/browserorte.json`, 'utf8'));
 
 function installieren(paket) {
   const optionen = {

@@ -172,14 +172,13 @@ test("without a printer the system's dialog gets a page as large as the paper", 
   const { seite, einstellen, aufnehmen, tippen } = await probe;
   await einstellen({ printer: '', druck: { streifenDoppelt: true } });
   await aufnehmen('strip');
-  // It closes itself as soon as it is printed, which may be before anybody has read it.
-  await seite.evaluate(() => {
-    const { open } = window;
-    window.open = (...ziel) => Object.assign(open(...ziel)!, { close() {} });
+  await seite.addInitScript(() => {
+    window.print = () => document.body.setAttribute('data-gedruckt', '');
   });
-  const [blatt] = await Promise.all([seite.waitForEvent('popup'), tippen('printBtn')]);
-  const stil = await blatt.locator('style').textContent();
-  assert.match(stil ?? '', /size: 4in 6in; margin: 0/);
+  await tippen('printBtn');
+  const blatt = seite.frameLocator('iframe');
+  await blatt.locator('[data-gedruckt]').waitFor({ state: 'attached' });
+  assert.match((await blatt.locator('style').textContent()) ?? '', /size: 4in 6in; margin: 0/);
 });
 
 test('a printed picture reaches a box that was away, and the menu takes none from its guest', async () => {

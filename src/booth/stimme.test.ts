@@ -53,6 +53,34 @@ test('a call starts a photo, but only on the screens before it', async () => {
   assert.deepEqual(fehler, []);
 });
 
+test('a recognition that nobody stands behind takes its tile away and tells the operator', async () => {
+  const { box, seite, einstellen, fenster } = await probe;
+  await einstellen({ sprachausloeser: { enabled: true } });
+  const scheitern = (error: string) =>
+    seite.evaluate(async (error) => {
+      type Lauf = { onerror(e: object): void; onend(): void };
+      const laeufe = Reflect.get(window, 'laeufe') as Lauf[];
+      const { length } = laeufe;
+      laeufe.at(-1)!.onerror({ error });
+      laeufe.at(-1)!.onend();
+      while (laeufe.length === length && document.querySelector('#sprachKachel:not([hidden])')) {
+        await new Promise(requestAnimationFrame);
+      }
+    }, error);
+  // A quiet room is no failure.
+  for (const error of ['network', 'network', 'no-speech', 'network', 'network']) {
+    await scheitern(error);
+    assert.equal(await seite.isVisible('#sprachKachel'), true);
+  }
+  await scheitern('network');
+  await fenster.evaluate((f) => f.show('attractScreen'));
+  assert.equal(await seite.isVisible('#sprachKachel'), false);
+  const { warnungen } = (await box.fragen('GET', '/api/betreuer-warnung')).antwort;
+  assert.match(warnungen[0].text, /Spracherkennung antwortet nicht/);
+  for (const enabled of [false, true]) await einstellen({ sprachausloeser: { enabled } });
+  assert.equal(await seite.isVisible('#sprachKachel'), true);
+});
+
 test("the booth speaks with its recordings, the operator's before its own, and else by itself", async () => {
   const { box, seite, einstellen } = await probe;
   const sagen = async (wie: string) => {

@@ -1,11 +1,14 @@
+import { existsSync } from 'node:fs';
+import ORTE from '../kern/browserorte.json';
 import type { Fensteroeffner } from '../kern/prozess.ts';
 
 /** For a server without a desktop shell: the machine's own Chromium or Chrome, without a window. */
 export const imChromium: Fensteroeffner = async (adresse) => {
   const { chromium } = await import('playwright-core');
-  const { CHROMIUM } = process.env;
+  const executablePath = process.env.CHROMIUM || ORTE.find((ort) => existsSync(ort));
   const browser = await chromium.launch({
-    ...(CHROMIUM ? { executablePath: CHROMIUM } : { channel: 'chrome' }),
+    // The library knows more places of Chrome.
+    ...(executablePath ? { executablePath } : { channel: 'chrome' }),
     args: ['--disable-background-networking'],
   });
   const schliessen = () => void browser.close().catch(() => {});

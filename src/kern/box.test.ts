@@ -143,6 +143,19 @@ test('phones get the program packed, and who cannot unpack it gets it as it is',
   assert.deepEqual([teil.status, await teil.text()], [206, text.slice(0, 10)]);
 });
 
+test('the real central service hears of booths, not of servers that run alone', () => {
+  const FAELLE: [Record<string, string>, boolean][] = [
+    [{}, false],
+    [{ VELMARIS_MITGELIEFERT: '/programm' }, true],
+    [{ TAVIK_MITGELIEFERT: '/programm' }, true],
+    [{ VELMARIS_MITGELIEFERT: '/programm', VELMARIS_ZENTRALE: 'aus' }, false],
+    [{ VELMARIS_ZENTRALE: 'an' }, true],
+  ];
+  for (const [env, darf] of FAELLE) {
+    assert.equal(umgebung('/programm', env).zentrale, darf, JSON.stringify(env));
+  }
+});
+
 test('a program below a hidden folder delivers its pages', async () => {
   const programm = join(tempordner(), '.velmaris');
   mkdirSync(join(programm, 'public'), { recursive: true });

@@ -19,12 +19,14 @@ export interface Umgebung {
   readonly programmOrdner: string;
   /** The shipped program's folder, when the server runs from a content package. */
   readonly mitgeliefert: string | null;
+  /** Whether the desktop shell started this server. Every shell, however old, names its folder. */
+  readonly inHuelle: boolean;
   readonly frameAncestors: string;
   readonly inhaltTaktMs: number;
   /** Path of a plan that stands in for the printers; empty on a real box. */
   readonly druckPruefung: string;
-  /** `an` or `aus` decides whether the real central service may be asked. */
-  readonly zentrale: string;
+  /** Whether the real central service may be asked: by booths, not by a server that runs alone. */
+  readonly zentrale: boolean;
   /** `chromium` lets a server without the desktop shell describe faces in the machine's own browser. */
   readonly gesichtsrechner: string;
 }
@@ -57,10 +59,11 @@ export function umgebung(
     datenOrdner: wert('DATA_DIR') || programmOrdner,
     programmOrdner,
     mitgeliefert: mitgeliefert && mitgeliefert !== programmOrdner ? mitgeliefert : null,
+    inHuelle: mitgeliefert !== '',
     frameAncestors: env.VELMARIS_FRAME_ANCESTORS || ursprung.join(' '),
     inhaltTaktMs: Number(env.VELMARIS_INHALT_TAKT_MS) || 20 * 60_000,
     druckPruefung: env.VELMARIS_DRUCK_PRUEFUNG ?? '',
-    zentrale: env.VELMARIS_ZENTRALE ?? '',
+    zentrale: (env.VELMARIS_ZENTRALE || (mitgeliefert ? 'an' : 'aus')) === 'an',
     gesichtsrechner: env.VL_GESICHT_RECHNER ?? '',
   };
 }

@@ -2,7 +2,13 @@ import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { stand } from '../kern/wiederanlauf.ts';
-import type { Stoerung, Stoerungsantwort, Warnung, Warnungsantwort } from './gemeinsam/stoerung.ts';
+import {
+  type Stoerung,
+  type Stoerungsantwort,
+  WARNUNGEN,
+  type Warnung,
+  type Warnungsantwort,
+} from './gemeinsam/stoerung.ts';
 
 export interface Stoerungen {
   stoerungen(): Stoerung[];
@@ -12,7 +18,6 @@ export interface Stoerungen {
 
 const FRISCH_MS = 15 * 60_000;
 const ANRUFEN_ALLE_MS = 5 * 60_000;
-const WARNUNGEN = ['papier', 'papier-leer', 'akku'];
 
 export function stoerungen({
   app,

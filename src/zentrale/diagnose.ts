@@ -43,7 +43,7 @@ export function diagnose({
   async function diagnoseText(): Promise<string> {
     const { active, cloud, druck, eventName, kamera, kiosk, melden, printer, printing, vorschau } =
       settings;
-    const { electron } = process.versions;
+    const huelle = `App-Hülle ${process.versions.electron ?? 'mit Chromium'}`;
     const minuten = Math.round(process.uptime() / 60);
     const speicherMb = Math.round(process.memoryUsage.rss() / 1024 / 1024);
     const fotos = await readdir(daten.pfad('photos')).catch(() => []);
@@ -51,7 +51,7 @@ export function diagnose({
     const letzte = fehler.letzteFehler.slice(-FEHLER_HOECHSTENS);
     return [
       `Velmaris ${umgebung.appVersion} · ${geraeteTyp(umgebung)} · ${hostname()}`,
-      `Node ${process.version} · ${electron ? `App-Hülle ${electron}` : 'ohne App-Hülle'}`,
+      `Node ${process.version} · ${umgebung.inHuelle ? huelle : 'ohne App-Hülle'}`,
       `Laufzeit ${minuten} min · Speicher ${speicherMb} MB`,
       `Event: ${eventName || '—'} · Vorlagen: ${vorlagen.liste.length} (aktiv: ${active.single} / ${active.strip})`,
       `Druck: ${anAus(printing)}, Grenze/Std ${druck.maxProStunde || 0}, Doppelstreifen ${anAus(druck.streifenDoppelt)}, Drucker „${printer || '—'}"`,

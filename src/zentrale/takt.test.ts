@@ -14,7 +14,7 @@ function taktMit(antworten: (number | Response)[]) {
     const naechste = antworten.shift() ?? 200;
     return typeof naechste === 'number' ? new Response('{}', { status: naechste }) : naechste;
   };
-  const takt = taktgeber({ schalter: 'aus', client, ECHT: new Set(['echt.example']) });
+  const takt = taktgeber({ client, ECHT: new Set(['echt.example']) });
   const wirt = () => takt.stand().wirte as Record<string, { pauseS: number; gespart: number }>;
   return { takt, wirt };
 }

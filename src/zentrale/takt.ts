@@ -29,8 +29,8 @@ interface Wirt {
 }
 
 export interface TaktOptionen {
-  /** `an` or `aus` forces whether the real central service may be asked. */
-  schalter?: string;
+  /** Whether the real central service may be asked. */
+  echt?: boolean;
   /** Hosts of the real central service. */
   ECHT?: ReadonlySet<string>;
   client?: typeof globalThis.fetch;
@@ -77,16 +77,13 @@ function gebremst(antwort: Response, ziel: string | URL): string {
 }
 
 export function taktgeber({
-  schalter = '',
+  echt = false,
   ECHT = new Set([new URL(ZENTRALE).hostname]),
   client = globalThis.fetch,
 }: TaktOptionen = {}): Takt {
   const zustand = new Map<string, Wirt>();
   let eiligBis = 0;
 
-  const echteBox = () =>
-    schalter === 'an' || (schalter !== 'aus' && Boolean(process.versions.electron));
-  const echt = echteBox();
   const pauseRestMs = (wirt: string) =>
     Math.max(0, (zustand.get(wirt)?.bis ?? 0) - performance.now());
 
@@ -139,7 +136,7 @@ export function taktgeber({
       eiligBis = performance.now() + EILIG_DAUER_MS;
     },
     stand: () => ({
-      echteBox: echteBox(),
+      echteBox: echt,
       pulsMinS: PULS_MIN_S,
       wirte: Object.fromEntries(
         [...zustand].map(([wirt, w]) => [

@@ -9,7 +9,7 @@ export async function paar({ settings, ...optionen }: TestboxOptionen = {}) {
   const z = await zentrale();
   after(z.beenden);
   const melden = { enabled: true, url: `${z.basis}/api/box/melden`, key: 'probe', puls: 120 };
-  const takt = { ...taktgeber({ schalter: 'aus' }), pulsAbstandMs: () => 0 };
+  const takt = { ...taktgeber(), pulsAbstandMs: () => 0 };
   const b = await testbox({
     ersatz: { takt },
     settings: { ...settings, melden: { ...melden, ...(settings?.melden as object) } },

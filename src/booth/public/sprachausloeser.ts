@@ -3,6 +3,7 @@
  * so: the browser may send what it hears to a service of its own.
  */
 import { bau } from '../../seite/bau.ts';
+import { warnen } from '../seite/ohnebetreuer.ts';
 import { startFlow } from '../seite/rundgang.ts';
 import { istAktiv } from '../seite/schirme.ts';
 import { booth, VORSCHAU } from '../seite/stand.ts';
@@ -26,6 +27,10 @@ const RUFE = [
 const RUF = new RegExp(`(?<![\\p{L}\\d])(?:${RUFE.join('|')})(?![\\p{L}\\d])`, 'iu');
 /** A recognition that fails at once must not run in a tight circle. */
 const PAUSE_MS = 800;
+/** Errors of a recognition that works: nobody spoke, or the page itself had enough. */
+const HARMLOS = ['no-speech', 'aborted'];
+/** After so many others in a row nobody is there who could understand the guests. */
+const FEHLER_HOECHSTENS = 3;
 
 interface Erkennung extends EventTarget {
   lang: string;
@@ -46,6 +51,8 @@ const erkennungsart = (): Erkennungsart | undefined =>
 
 let gewuenscht = false;
 let treffer = () => {};
+let fehler = 0;
+const taub = (): boolean => fehler >= FEHLER_HOECHSTENS;
 let erkennung: Erkennung | undefined;
 let neustart: ReturnType<typeof setTimeout> | undefined;
 
@@ -73,6 +80,7 @@ function horchen(): void {
   lauf.interimResults = true;
   lauf.onstart = () => erkennung === lauf && horchtZeigen(true);
   lauf.onresult = ({ resultIndex, results }) => {
+    fehler = 0;
     const neue = Array.from(results).slice(resultIndex);
     const gehoert = neue.map((ergebnis) => `${ergebnis[0]?.transcript ?? ''} `).join('');
     // A long "Cheeeese" comes more than once.
@@ -83,7 +91,15 @@ function horchen(): void {
   lauf.onerror = ({ error }) => {
     if (erkennung !== lauf) return;
     horchtZeigen(false);
-    if (error === 'not-allowed' || error === 'service-not-allowed') aus();
+    fehler = HARMLOS.includes(error) ? 0 : fehler + 1;
+    if (taub()) {
+      warnen(
+        'sprache',
+        0,
+        'Rufen löst kein Foto aus: Die Spracherkennung antwortet nicht. Prüfe Mikrofon und Internet, dann schalte den Sprachauslöser aus und wieder ein.',
+      );
+    }
+    if (taub() || error === 'not-allowed' || error === 'service-not-allowed') aus();
   };
   lauf.onend = () => {
     if (erkennung !== lauf) return;
@@ -99,7 +115,7 @@ function horchen(): void {
 }
 
 function an(beiTreffer: () => void = () => {}): boolean {
-  if (!erkennungsart()) return false;
+  if (!erkennungsart() || taub()) return false;
   treffer = beiTreffer;
   gewuenscht = true;
   kachel.hidden = false;
@@ -147,7 +163,9 @@ function fotoStarten(): void {
 
 function anwenden(): void {
   const wartet = !VORSCHAU && (istAktiv('attractScreen') || istAktiv('startScreen'));
-  if (booth.SETTINGS.sprachausloeser?.enabled && wartet) an(fotoStarten);
+  const { enabled } = booth.SETTINGS.sprachausloeser ?? {};
+  if (!enabled) fehler = 0;
+  if (enabled && wartet) an(fotoStarten);
   else aus();
 }
 anStation('einstellungen', anwenden);

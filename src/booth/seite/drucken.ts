@@ -1,6 +1,7 @@
 /** The print button. */
 import type { Druckantwort } from '../../druck/gemeinsam/druck.ts';
 import { element } from '../../seite/bau.ts';
+import { systemdruck } from '../../seite/drucker.ts';
 import { nebenbeiSpeichern } from './ablage.ts';
 import { ARBEIT_MS, alsJson, boxFragen } from './anfrage.ts';
 import { beschaeftigt, sichtbar } from './dom.ts';
@@ -23,24 +24,10 @@ async function zumDrucker(image: string, { isStrip }: Aufnahme): Promise<Druckan
   return inhalt;
 }
 
-/** Without a printer on the box the system's own dialog prints, on a page as large as the paper. */
-function systemdruck(image: string, [breite, hoehe]: readonly [number, number]): void {
-  const fenster = window.open('', '_blank');
-  if (!fenster) throw new Error('Druck fehlgeschlagen');
-  const { document: seite } = fenster;
-  seite.title = 'Druck';
-  const stil = seite.createElement('style');
-  stil.textContent = `@page { size: ${breite}in ${hoehe}in; margin: 0 } body { margin: 0 }
-    img { display: block; width: ${breite}in; height: ${hoehe}in; object-fit: contain }`;
-  const bild = seite.createElement('img');
-  bild.onload = () => {
-    fenster.print();
-    fenster.setTimeout(() => fenster.close(), 400);
-  };
-  bild.src = image;
-  seite.head.append(stil);
-  seite.body.append(bild);
-}
+/** A page as large as the paper. */
+const papierStil = ([breite, hoehe]: readonly [number, number]): string =>
+  `@page { size: ${breite}in ${hoehe}in; margin: 0 } body { margin: 0 }
+  img { display: block; width: ${breite}in; height: ${hoehe}in; object-fit: contain }`;
 
 async function drucken(): Promise<void> {
   const aufnahme = booth.lastCapture;
@@ -52,7 +39,8 @@ async function drucken(): Promise<void> {
       const image = await druckBild();
       // Whoever has the paper looks for the picture in the gallery, too, and may scan its code.
       nebenbeiSpeichern(aufnahme);
-      if (!booth.SETTINGS.printer) return systemdruck(image, papierZoll(aufnahme));
+      // Without a printer on the box, the system's own dialog prints.
+      if (!booth.SETTINGS.printer) return systemdruck(image, papierStil(papierZoll(aufnahme)));
       const { printer, restRunde } = await zumDrucker(image, aufnahme);
       toast(eigenerText('ergebnis.druckt') || `Wird gedruckt auf ${printer}`);
       if (

@@ -2,6 +2,7 @@
 import type { Papierstand } from '../../druck/gemeinsam/papier.ts';
 import { holen, senden } from '../../seite/netz.ts';
 import { zierde } from '../../seite/zierde.ts';
+import type { Warnungsart } from '../../support/gemeinsam/stoerung.ts';
 import { booth, VORSCHAU } from './stand.ts';
 
 const WARNEN_ALLE_MS = 30 * 60_000;
@@ -9,11 +10,9 @@ const PAPIER_ALLE_MS = 60_000;
 /** Warns from this many sheets, and from this many percent, unless the operator says otherwise. */
 const AB = 20;
 
-type Warnung = 'papier' | 'papier-leer' | 'akku';
+const gesendet = new Map<Warnungsart, number>();
 
-const gesendet = new Map<Warnung, number>();
-
-function warnen(art: Warnung, wert: number, text: string): void {
+export function warnen(art: Warnungsart, wert: number, text: string): void {
   const jetzt = performance.now();
   if (jetzt - (gesendet.get(art) ?? Number.NEGATIVE_INFINITY) < WARNEN_ALLE_MS) return;
   gesendet.set(art, jetzt);

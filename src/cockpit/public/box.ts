@@ -1,5 +1,6 @@
 import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { bau, element } from '../../seite/bau.ts';
+import { systemdruck } from '../../seite/drucker.ts';
 import { herunterladen } from '../../seite/herunterladen.ts';
 import { holen } from '../../seite/netz.ts';
 import { type Symbolname, zeichen } from '../seite/symbole.ts';
@@ -91,18 +92,9 @@ element('qrSichern').addEventListener('click', async () => {
 });
 
 element('qrDrucken').addEventListener('click', () => {
-  const fenster = window.open('', '_blank', 'width=520,height=640');
-  if (!fenster) {
-    zeile.textContent = 'Das Druckfenster wurde blockiert.';
-    return;
-  }
-  const blatt = fenster.document.createElement('img');
-  blatt.alt = 'QR-Code';
-  blatt.style.width = '100%';
-  blatt.addEventListener('load', () => fenster.print());
-  blatt.src = bild.src;
-  fenster.document.title = 'QR-Code';
-  fenster.document.body.append(blatt);
+  systemdruck(bild.src, 'img { width: 100% }').catch(() => {
+    zeile.textContent = 'Drucken ging nicht — die Box antwortet nicht.';
+  });
 });
 
 const auskunft = await holen<Boxinfo>('/api/info');

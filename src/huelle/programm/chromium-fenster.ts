@@ -23,6 +23,8 @@ const GRUNDARGUMENTE = [
   '--disable-background-networking',
   '--use-fake-ui-for-media-stream',
   '--autoplay-policy=no-user-gesture-required',
+  // A guest's two fingers would leave the booth magnified for everybody after them.
+  '--disable-pinch',
   ...(process.getuid?.() === 0 ? ['--no-sandbox', '--test-type'] : []),
 ];
 
@@ -75,7 +77,11 @@ export function chromiumFenster(
   let zuerst = '';
   /** The page of the window itself, as the browser names it. */
   let seite: { sitzung: string; ziel: string } | undefined;
+  /** The main frame of each page, by its session. */
+  const rahmen = new Map<string, string>();
   let dialog = false;
+  /** Whether the window that a page has just asked for may open. */
+  let fensterErlaubt = false;
 
   const still = () => {};
   const sagen = (methode: string, werte?: Record<string, unknown>, sitzung = seite?.sitzung) =>
@@ -137,21 +143,26 @@ export function chromiumFenster(
   // biome-ignore lint/suspicious/noExplicitAny: what the browser tells has a shape for each event
   const EREIGNISSE: Record<string, (werte: any, sitzung: string | undefined) => void> = {
     async 'Target.attachedToTarget'({ sessionId, targetInfo }) {
+      const { targetId, openerId } = targetInfo;
       const eigene = !seite;
       const ziel = adresse;
-      if (eigene) seite = { sitzung: sessionId, ziel: targetInfo.targetId };
+      if (eigene) seite = { sitzung: sessionId, ziel: targetId };
+      else if (openerId && !fensterErlaubt) {
+        sagen('Target.closeTarget', { targetId }, '').catch(still);
+        return;
+      }
+      rahmen.set(sessionId, targetId);
       const hier = (methode: string, werte?: object) =>
         sagen(methode, werte as Record<string, unknown>, sessionId).catch(still);
-      await hier('Page.enable');
-      await hier('Inspector.enable');
+      // Nothing waits for an answer before the last line: some pages give none until they run.
+      hier('Page.enable');
+      hier('Inspector.enable');
+      hier('Fetch.enable', { patterns: [{ resourceType: 'Document' }] });
       if (eigene && regeln.gesperrteTasten) {
         const source = tastensperre(regeln.gesperrteTasten);
-        await hier('Page.addScriptToEvaluateOnNewDocument', { source });
+        hier('Page.addScriptToEvaluateOnNewDocument', { source });
         // The first page is loading already.
-        await hier('Runtime.evaluate', { expression: source });
-      }
-      if (!eigene || regeln.darfHin) {
-        await hier('Fetch.enable', { patterns: [{ resourceType: 'Document' }] });
+        hier('Runtime.evaluate', { expression: source });
       }
       await hier('Runtime.runIfWaitingForDebugger');
       if (!eigene) return;
@@ -160,19 +171,20 @@ export function chromiumFenster(
       if (alsSatz(baum.frame).unreachableUrl) regeln.ladefehler?.();
     },
     'Target.detachedFromTarget'({ sessionId }) {
+      rahmen.delete(sessionId);
       if (sessionId === seite?.sitzung) fensterIstZu(false);
     },
-    /** A page asks for another document; the first one of a new window tells where it leads. */
-    'Fetch.requestPaused'({ requestId, frameId, request }, sitzung) {
-      const eigene = sitzung === seite?.sitzung;
-      const imRahmen = eigene && frameId !== seite?.ziel;
-      const darf = eigene ? regeln.darfHin?.(request.url) : regeln.neuesFenster(request.url);
-      if (imRahmen || darf) {
-        sagen('Fetch.continueRequest', { requestId }, sitzung).catch(still);
-        if (!eigene) sagen('Fetch.disable', {}, sitzung).catch(still);
-      } else if (eigene) {
-        sagen('Fetch.failRequest', { requestId, errorReason: 'Aborted' }, sitzung).catch(still);
-      } else sagen('Page.close', {}, sitzung).catch(still);
+    /** Also told where the browser opens no window at all. */
+    'Page.windowOpen'({ url }) {
+      fensterErlaubt = regeln.neuesFenster(url);
+    },
+    /** A page, or a frame in it, asks for another document. */
+    'Fetch.requestPaused'({ requestId, frameId, request }, sitzung = '') {
+      const darf = frameId !== rahmen.get(sitzung) || regeln.darfHin(request.url);
+      const antwort = darf
+        ? sagen('Fetch.continueRequest', { requestId }, sitzung)
+        : sagen('Fetch.failRequest', { requestId, errorReason: 'Aborted' }, sitzung);
+      antwort.catch(still);
     },
     'Page.frameNavigated'({ frame }, sitzung) {
       if (sitzung !== seite?.sitzung || frame.parentId) return;
@@ -183,8 +195,11 @@ export function chromiumFenster(
       if (sitzung === seite?.sitzung) regeln.seiteWeg('crashed');
     },
     // A page that waits for an answer does not hang.
-    'Page.javascriptDialogOpening'() {
+    'Page.javascriptDialogOpening'({ type, hasBrowserHandler }, sitzung) {
       dialog = true;
+      if (type !== 'beforeunload' || hasBrowserHandler) return;
+      const accept = regeln.darfVerwerfen();
+      sagen('Page.handleJavaScriptDialog', { accept }, sitzung).catch(still);
     },
     'Page.javascriptDialogClosed'() {
       dialog = false;

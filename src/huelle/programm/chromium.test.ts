@@ -55,8 +55,9 @@ test('A guest can not leave the kiosk by keys, links or the close button; a cras
     darfSchliessen: () => false,
     geschlossen: () => void gemeldet.push('geschlossen'),
     seiteWeg: (grund) => void gemeldet.push(grund),
-    neuesFenster: () => false,
+    neuesFenster: (ziel) => gemeldet.push(`gefragt ${new URL(ziel).pathname}`) < 0,
     darfHin: (ziel) => ziel.startsWith(adresse),
+    darfVerwerfen: () => true,
     gesperrteTasten: KIOSK_TASTEN,
   };
   const fenster = chromiumFenster(
@@ -68,7 +69,7 @@ test('A guest can not leave the kiosk by keys, links or the close button; a cras
   // Before the window is there: it must not be lost.
   fenster.laden(adresse);
   await bis('Seite', () => gemeldet.includes('noch-da'));
-  assert.deepEqual(gemeldet.slice(0, 3).sort(), ['fenster-false', 'noch-da', 'taste-c']);
+  assert.deepEqual(gemeldet.sort(), ['fenster-false', 'gefragt /neu', 'noch-da', 'taste-c']);
   gemeldet.length = 0;
   fenster.laden('chrome://crash');
   await bis('Absturz', () => gemeldet.includes('crashed'));

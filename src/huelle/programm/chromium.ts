@@ -159,6 +159,7 @@ export function chromiumLaufzeit({ datenordner, browser, fassung }: Ort): Laufze
         .on('error', () => console.log(`Im Browser öffnen: ${adresse}`))
         .unref();
     },
+    melden: (titel, worte) => console.log(`${titel}: ${worte}`),
     infobereich(symbole, inhalt) {
       if (!symbole.some(({ datei }) => existsSync(datei))) return null;
       bereich = inhalt;

@@ -1,9 +1,10 @@
-import { existsSync } from 'node:fs';
+import { existsSync, mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import {
   app,
   BrowserWindow,
   type BrowserWindowConstructorOptions,
+  dialog,
   Menu,
   nativeImage,
   screen,
@@ -45,12 +46,24 @@ function optionen(wunsch: Fensterwunsch): BrowserWindowConstructorOptions {
   };
 }
 
-/** Windows that a page opened obey the same rule as their page. */
-function neueFenster(inhalt: WebContents, regeln: Fensterregeln) {
-  inhalt.setWindowOpenHandler(({ url }) => ({
-    action: regeln.neuesFenster(url) ? 'allow' : 'deny',
-  }));
-  inhalt.on('did-create-window', (kind) => neueFenster(kind.webContents, regeln));
+/** Where a page may lead. Windows that it opens look like its own, and obey the same rules. */
+function wegeRegeln(inhalt: WebContents, wunsch: Fensterwunsch, regeln: Fensterregeln) {
+  inhalt.setWindowOpenHandler(({ url }) =>
+    regeln.neuesFenster(url)
+      ? { action: 'allow', overrideBrowserWindowOptions: optionen(wunsch) }
+      : { action: 'deny' },
+  );
+  inhalt.on('did-create-window', (kind) => wegeRegeln(kind.webContents, wunsch, regeln));
+  inhalt.on('will-navigate', (ereignis) => {
+    if (!regeln.darfHin(ereignis.url)) ereignis.preventDefault();
+  });
+  inhalt.on('will-redirect', (ereignis) => {
+    if (ereignis.isMainFrame && !regeln.darfHin(ereignis.url)) ereignis.preventDefault();
+  });
+  // The runtime has no question of its own. Unanswered, it holds the page and the end of the program.
+  inhalt.on('will-prevent-unload', (ereignis) => {
+    if (regeln.darfVerwerfen()) ereignis.preventDefault();
+  });
 }
 
 function fensterOeffnen(wunsch: Fensterwunsch, regeln: Fensterregeln): Fenster {
@@ -69,16 +82,8 @@ function fensterOeffnen(wunsch: Fensterwunsch, regeln: Fensterregeln): Fenster {
   inhalt.on('did-fail-load', (_ereignis, code, _text, _adresse, hauptrahmen) => {
     if (hauptrahmen && code !== ABGEBROCHEN) regeln.ladefehler?.();
   });
-  neueFenster(inhalt, regeln);
-  const { darfHin, gesperrteTasten } = regeln;
-  if (darfHin) {
-    inhalt.on('will-navigate', (ereignis) => {
-      if (!darfHin(ereignis.url)) ereignis.preventDefault();
-    });
-    inhalt.on('will-redirect', (ereignis) => {
-      if (ereignis.isMainFrame && !darfHin(ereignis.url)) ereignis.preventDefault();
-    });
-  }
+  wegeRegeln(inhalt, wunsch, regeln);
+  const { gesperrteTasten } = regeln;
   if (gesperrteTasten) {
     inhalt.on('before-input-event', (ereignis, { key, alt, control, meta, shift, type }) => {
       const taste = { key, alt, strg: control || meta, umschalt: shift };
@@ -209,6 +214,8 @@ function updater(): Updater | null {
 export function electronLaufzeit(): Laufzeit {
   app.setName('velmaris');
   const datenordner = join(app.getPath('appData'), 'velmaris');
+  // The runtime refuses a folder that is not there.
+  mkdirSync(datenordner, { recursive: true });
   app.setPath('userData', datenordner);
   app.commandLine.appendSwitch('autoplay-policy', 'no-user-gesture-required');
   return {
@@ -233,6 +240,8 @@ export function electronLaufzeit(): Laufzeit {
     },
     verborgenOeffnen,
     aussenOeffnen: (adresse) => void shell.openExternal(adresse).catch(() => {}),
+    melden: (message, detail) =>
+      void dialog.showMessageBox({ type: 'info', title: 'Velmaris', message, detail }),
     infobereich,
     bildschirme: () => ({
       alle: screen.getAllDisplays(),

@@ -2,12 +2,21 @@ import { existsSync } from 'node:fs';
 import { join } from 'node:path';
 import { erlauben } from '../../kern/wiederanlauf.ts';
 import { type Huelle, REPARATUR, seite } from './huelle.ts';
-import { darfNachAussen, istEigeneSeite, istHiesigeSeite, KIOSK_TASTEN } from './kiosk.ts';
+import {
+  darfNachAussen,
+  istBoothseite,
+  istEigeneSeite,
+  istHiesigeSeite,
+  KIOSK_TASTEN,
+} from './kiosk.ts';
 import type { Fenster } from './laufzeit.ts';
 
 const HAENGT_MS = 20_000;
 const NACH_ABSTURZ_MS = 1000;
 const NACH_LADEFEHLER_MS = 2000;
+/** Who leaves an unsaved page once more within this time means it, unless it was a double click. */
+const BEDENKZEIT_MS = 20_000;
+const DOPPELKLICK_MS = 1000;
 
 function startSeite({ ablage }: Huelle): string {
   if (ablage.kioskAn()) return '/booth';
@@ -51,6 +60,29 @@ export function hauptfensterOeffnen(huelle: Huelle, pfad?: string): Fenster {
     return false;
   }
 
+  /** In an operator's window: whether the address is shown in the program, else in his browser. */
+  function hierZeigen(adresse: string): boolean {
+    if (istHiesigeSeite(adresse)) return true;
+    if (darfNachAussen(adresse)) laufzeit.aussenOeffnen(adresse);
+    return false;
+  }
+
+  let gewarnt = 0;
+  function darfVerwerfen(): boolean {
+    const seither = Date.now() - gewarnt;
+    if (seither < DOPPELKLICK_MS && !huelle.beendenGewollt) return false;
+    if (seither < BEDENKZEIT_MS || huelle.beendenGewollt) {
+      gewarnt = 0;
+      return true;
+    }
+    gewarnt = Date.now();
+    laufzeit.melden(
+      'Noch nicht gespeichert',
+      'Auf dieser Seite sind Änderungen noch nicht gespeichert. Speichere sie, oder verlass die Seite gleich noch einmal: Dann werden sie verworfen.',
+    );
+    return false;
+  }
+
   const erste = huelle.reparaturStart ? REPARATUR : (pfad ?? startSeite(huelle));
   huelle.reparaturStart = false;
   const fenster = laufzeit.fensterOeffnen(
@@ -85,15 +117,14 @@ export function hauptfensterOeffnen(huelle: Huelle, pfad?: string): Fenster {
       },
       ladefehler: () => startseiteNach(NACH_LADEFEHLER_MS),
       neuesFenster(adresse) {
-        if (kiosk) return false;
-        if (istHiesigeSeite(adresse)) return true;
-        if (darfNachAussen(adresse)) laufzeit.aussenOeffnen(adresse);
+        if (!kiosk) return hierZeigen(adresse);
+        // "Booth starten": the one way from the operator's pages back to the guests.
+        if (istBoothseite(adresse, huelle.port)) fenster.laden(adresse);
         return false;
       },
-      ...(kiosk && {
-        darfHin: (adresse: string) => istEigeneSeite(adresse, huelle.port),
-        gesperrteTasten: KIOSK_TASTEN,
-      }),
+      darfHin: (adresse) => (kiosk ? istEigeneSeite(adresse, huelle.port) : hierZeigen(adresse)),
+      darfVerwerfen,
+      gesperrteTasten: kiosk ? KIOSK_TASTEN : undefined,
     },
   );
   huelle.hauptfenster = fenster;

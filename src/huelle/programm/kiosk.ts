@@ -52,6 +52,10 @@ export function istEigeneSeite(adresse: string, port: number): boolean {
   );
 }
 
+/** Whether it is the page on which this box's guests take their photos. */
+export const istBoothseite = (adresse: string, port: number): boolean =>
+  istEigeneSeite(adresse, port) && /^\/booth(\.html)?$/.test(new URL(adresse).pathname);
+
 export function istHiesigeSeite(adresse: string): boolean {
   const ziel = teile(adresse);
   return ziel?.protocol === 'http:' && ziel.hostname === 'localhost';

@@ -33,6 +33,8 @@ export interface Laufzeit {
   readonly verborgenOeffnen: Fensteroeffner;
   /** Shows an address in the system's own browser, mail or telephone program. */
   aussenOeffnen(adresse: string): void;
+  /** Tells the person at the computer something, and waits for nobody. */
+  melden(titel: string, text: string): void;
 
   /** Puts the symbol into the tray; nothing when no picture of the list can be used. */
   infobereich(symbole: readonly Symbolbild[], inhalt: Infobereichinhalt): Infobereich | null;
@@ -87,9 +89,15 @@ export interface Fensterregeln {
   haengt?(): void;
   antwortet?(): void;
   ladefehler?(): void;
-  /** Whether a page may open a window of the program for this address. */
+  /**
+   * Whether a page may open a window of the program for this address. It gets the size of its page's,
+   * and obeys the same rules.
+   */
   neuesFenster(adresse: string): boolean;
-  darfHin?(adresse: string): boolean;
+  /** Whether a page may lead there in its own window. */
+  darfHin(adresse: string): boolean;
+  /** Whether a page is left although something on it is not saved; a browser asks that itself. */
+  darfVerwerfen(): boolean;
   /** Keys that the page never sees; with them, the developer tools stay shut. */
   gesperrteTasten?: readonly Tastengruppe[];
 }

@@ -41,6 +41,7 @@ function testlaufzeit(datenordner: string, abweichend: Partial<Laufzeit> = {}) {
     offene: () => fenster.filter((f) => !f.weg),
     zweiterStart: (_: readonly string[]) => {},
     aussen: [] as string[],
+    meldungen: [] as string[],
     bereich: null as Infobereichinhalt | null,
     sprechblasen: 0,
     schirme: [{ id: 1, bounds: { x: 0, y: 0, width: 1280, height: 800 } }],
@@ -106,6 +107,7 @@ function testlaufzeit(datenordner: string, abweichend: Partial<Laufzeit> = {}) {
     },
     verborgenOeffnen: async () => assert.fail(),
     aussenOeffnen: (adresse) => void hier.aussen.push(adresse),
+    melden: (titel) => void hier.meldungen.push(titel),
     infobereich(symbole, inhalt) {
       if (!symbole.some(({ datei }) => existsSync(datei))) return null;
       hier.bereich = inhalt;
@@ -257,7 +259,8 @@ test('The cross hides the window and says so once; it ends a box without a symbo
 });
 
 test('Links: a kiosk stays on the box, an operator reaches the web but starts no programs', async () => {
-  const kiosk = (await huelleStarten({ settings: { kiosk: { enabled: true } } })).haupt.regeln;
+  const gaeste = (await huelleStarten({ settings: { kiosk: { enabled: true } } })).haupt;
+  const kiosk = gaeste.regeln;
   const FAELLE: [string, boolean][] = [
     ['http://localhost:4812/galerie', true],
     ['http://127.0.0.1:4812/', true],
@@ -268,17 +271,38 @@ test('Links: a kiosk stays on the box, an operator reaches the web but starts no
     ['Unfug', false],
   ];
   for (const [adresse, darf] of FAELLE) {
-    assert.equal(kiosk.darfHin?.(adresse), darf, adresse);
+    assert.equal(kiosk.darfHin(adresse), darf, adresse);
     assert.equal(kiosk.neuesFenster(adresse), false);
   }
+  assert.equal(gaeste.adressen.length, 1);
+  // "Booth starten" on the operator's page, which asks for a window of its own.
+  const booth = 'http://localhost:4812/booth.html';
+  assert.equal(kiosk.neuesFenster(booth), false);
+  assert.equal(gaeste.adressen[1], booth);
   mock.timers.reset();
   const { haupt, aussen } = await huelleStarten({ settings: { eingerichtet: true } });
   assert.equal(haupt.regeln.neuesFenster('http://localhost:4812/mosaic'), true);
   const nachAussen = ['https://example.org/', 'mailto:a@example.org', 'tel:+49301234'];
-  for (const adresse of [...nachAussen, 'file:///C:/x.exe', 'ms-settings:', 'javascript:1']) {
-    assert.equal(haupt.regeln.neuesFenster(adresse), false);
+  for (const regel of ['neuesFenster', 'darfHin'] as const) {
+    for (const adresse of [...nachAussen, 'file:///C:/x.exe', 'ms-settings:', 'about:blank']) {
+      assert.equal(haupt.regeln[regel](adresse), false);
+    }
+    assert.deepEqual(aussen.splice(0), nachAussen);
   }
-  assert.deepEqual(aussen, nachAussen);
+});
+
+test('A page with unsaved changes is left by who wants it twice, and holds no end of the program', async () => {
+  const { haupt, hier } = await huelleStarten({ settings: { eingerichtet: true } });
+  const { darfVerwerfen } = haupt.regeln;
+  assert.equal(darfVerwerfen(), false);
+  mock.timers.tick(300);
+  assert.equal(darfVerwerfen(), false, 'a double click');
+  mock.timers.tick(3000);
+  assert.equal(darfVerwerfen(), true);
+  assert.equal(darfVerwerfen(), false, 'the next page');
+  assert.equal(hier.meldungen.length, 2);
+  hier.klicken('Velmaris beenden');
+  assert.equal(darfVerwerfen(), true);
 });
 
 test('A second start shows, repairs or ends the box', async () => {
@@ -472,7 +496,7 @@ test('The second monitor shows its page when there is one, and never lies over t
   fenster?.regeln.seiteWeg('crashed');
   mock.timers.tick(1500);
   assert.equal(fenster?.adressen.length, 2);
-  assert.equal(fenster?.regeln.darfHin?.('http://localhost:48123/'), false);
+  assert.equal(fenster?.regeln.darfHin('http://localhost:48123/'), false);
   haupt.ort = { ...haupt.ort, x: 1300 };
   mock.timers.tick(3000);
   assert.deepEqual(

@@ -65,6 +65,7 @@ export function zweitbild(huelle: Huelle) {
         ladefehler: neuLaden,
         neuesFenster: () => false,
         darfHin: (ziel) => ziel.startsWith(eigene),
+        darfVerwerfen: () => true,
       },
     );
     offen = { fenster, schirm: id };

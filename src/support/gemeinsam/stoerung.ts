@@ -7,9 +7,12 @@ export interface Stoerung {
   tun: string;
 }
 
-/** What an unattended booth says when its paper or battery runs low. */
+export const WARNUNGEN = ['papier', 'papier-leer', 'akku', 'sprache'] as const;
+export type Warnungsart = (typeof WARNUNGEN)[number];
+
+/** What the booth itself tells its operator: that paper or battery run low, or that it can't hear. */
 export interface Warnung {
-  art: string;
+  art: Warnungsart;
   wert: number;
   text: string;
   zeit: string;
