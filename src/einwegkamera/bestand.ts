@@ -57,6 +57,8 @@ export function kamerabestand({
 
   let laufend: Promise<void> | undefined;
   function sichern(): Promise<void> {
+    // What changes here shows or hides photos.
+    fotos.fotoIndexVergessen();
     const schreiben = lager.sichern();
     if (schreiben !== laufend) {
       laufend = schreiben;

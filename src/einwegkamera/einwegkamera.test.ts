@@ -149,7 +149,8 @@ test('sixty phones on a bad line: every shot counts once, and no film grows too 
   const gesichert = JSON.parse(readFileSync(b.daten.pfad('config', 'einwegkameras.json'), 'utf8'));
   assert.equal(gesichert[0].bilder.length, 120);
   await b.fragen('PUT', `/api/einwegkameras/${id}`, { offen: false });
-  const nochmal = await ausloesen(b, code, { gast: gaeste[0]!, id: gesichert[0].bilder[0].k });
+  const { g, k } = gesichert[0].bilder[0];
+  const nochmal = await ausloesen(b, code, { gast: g, id: k });
   const danach = await ausloesen(b, code, { gast: gaeste[0]!, id: 'neu' });
   assert.deepEqual([nochmal.status, danach.status], [200, 400]);
 });
