@@ -3,7 +3,7 @@ import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { test } from 'node:test';
 import { tempordner, testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { neueSeite, seitenServer } from '../../test/browser.ts';
 import { schwacheTexte } from '../../test/kontrast.ts';
 
 const DRUCKER = { drucker: ['PDF-Ausgabe', 'DNP DS620'] };
@@ -59,6 +59,16 @@ test('a second set-up keeps what nobody touched, during a party and with the pri
   await seite.getByRole('button', { name: 'Fertig' }).click();
   await seite.getByText('steht.').waitFor();
   assert.deepEqual(box.settings, { ...vorher, eingerichtet: true });
+});
+
+test('the repair calls no camera dead whose program it cannot start but reach', async () => {
+  const url = await seitenServer((app) => {
+    app.use((_, antwort) => void antwort.send('OK\nCanon EOS R6\n-\n'));
+  });
+  const { box, seite } = await neueBox(DRUCKER, { kamera: { quelle: 'dslr', url } });
+  assert.equal((await box.fragen('POST', '/api/kamera/starten')).status, 409);
+  await seite.goto(`${box.basis}/installer.html?reparatur=1`);
+  await seite.getByText('Canon EOS R6 über digiCamControl.').waitFor();
 });
 
 test('the first visit asks five short questions, and says so when the box refuses an answer', async () => {

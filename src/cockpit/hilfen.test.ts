@@ -37,7 +37,18 @@ test('the bell counts what the box noticed, and the command search finds it besi
   assert.deepEqual([await suche.count(), new URL(seite.url()).pathname], [0, '/box.html']);
 
   await seite.keyboard.press('Control+k');
-  await seite.keyboard.type('erste schritte');
+  const worte: [string, RegExp][] = [
+    ['Drucker', /^Druck · /],
+    ['Passwort', /^Update & Support$/],
+    ['Update', /^Update & Support$/],
+    ['Diashow', /^Bildschirme & QR$/],
+    ['Statistik', /^Auswertung$/],
+  ];
+  for (const [wort, titel] of worte) {
+    await seite.getByRole('combobox').fill(wort);
+    await suche.getByText(titel).first().waitFor();
+  }
+  await seite.getByRole('combobox').fill('erste schritte');
   await seite.keyboard.press('Enter');
   await seite.waitForURL('**/onboarding.html');
   assert.deepEqual(fehler, []);

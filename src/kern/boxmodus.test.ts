@@ -2,11 +2,17 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { testbox } from '../../test/box.ts';
 import { WEBSEITE } from '../gemeinsam/konfiguration.ts';
+import { taktgeber } from '../zentrale/takt.ts';
 import { WERBESEITEN } from './boxmodus-tabellen.ts';
 
 test('pages of the business lead into the account, sales pages to the web site', async () => {
   assert.equal(WERBESEITEN.size, 86);
-  const b = await testbox();
+  let netz = true;
+  const client = async () => {
+    if (!netz) throw new TypeError('fetch failed');
+    return new Response();
+  };
+  const b = await testbox({ ersatz: { takt: taktgeber({ client }) } });
   /** Where an address leads, or its status. */
   const ziel = async (pfad: string, method = 'GET') => {
     const antwort = await fetch(b.basis + pfad, { method, redirect: 'manual' });
@@ -43,4 +49,9 @@ test('pages of the business lead into the account, sales pages to the web site',
   assert.deepEqual([antwort.nurFotobox, antwort.imKonto.length], [false, 8]);
   b.settings.werbeseitenAufBox = true;
   assert.notEqual(await ziel('/'), '/cockpit.html');
+
+  netz = false;
+  const ohneNetz = await b.neustart();
+  const hilfe = await fetch(`${ohneNetz.basis}/hilfe.html`);
+  assert.match(await hilfe.text(), /<title>Hilfe/);
 });

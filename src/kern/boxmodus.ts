@@ -10,13 +10,17 @@ function normalpfad(pfad: string): string {
   return text === '' || text.endsWith('.html') ? text : `${text}.html`;
 }
 
+/** Needed most where there is no network: there the box opens its own. */
+const HILFE = `${WEBSEITE}/hilfe.html`;
+const HILFE_GILT_MS = 30_000;
+
 const wirdGelesen = ({ method }: Request) => method === 'GET' || method === 'HEAD';
 
 /**
  * Keeps the box to what the booth, its guests and its screens need. The pages of the rental
  * business lead into the operator's account, the sales pages to the public web site.
  */
-export function boxmodus({ weiche, settings }: Pick<Box, 'weiche' | 'settings'>) {
+export function boxmodus({ weiche, settings, takt }: Pick<Box, 'weiche' | 'settings' | 'takt'>) {
   const nurFotobox = () => settings.boxNurFotobox !== false;
   const werbeseiten = () => settings.werbeseitenAufBox === true;
   const konto = () =>
@@ -27,9 +31,24 @@ export function boxmodus({ weiche, settings }: Pick<Box, 'weiche' | 'settings'>)
     antwort.json({ nurFotobox: nurFotobox(), imKonto: IM_KONTO, konto: konto() });
   });
 
-  weiche.use((anfrage, antwort, weiter) => {
+  let hilfe: Promise<boolean> | undefined;
+  let gefragt = 0;
+  /** Whether the web site's help can be reached; however many ask, the box knocks once in a while. */
+  function hilfeImNetz() {
+    if (!hilfe || performance.now() - gefragt > HILFE_GILT_MS) {
+      gefragt = performance.now();
+      const signal = AbortSignal.timeout(2000);
+      hilfe = takt.fetch(HILFE, { method: 'HEAD', signal }).then(
+        ({ ok }) => ok,
+        () => false,
+      );
+    }
+    return hilfe;
+  }
+
+  weiche.use(async (anfrage, antwort, weiter) => {
     const ziel = wirdGelesen(anfrage) && umleitung(anfrage);
-    if (ziel) antwort.redirect(302, ziel);
+    if (ziel && (ziel !== HILFE || (await hilfeImNetz()))) antwort.redirect(302, ziel);
     else if (!nurFotobox() || !betriebAblehnen(anfrage, antwort)) weiter();
   });
 

@@ -91,6 +91,21 @@ test('a strip of one’s own: from a frame to the booth', async () => {
   assert.deepEqual(fehler, []);
 });
 
+test('a new sheet begins with its name, and leaves the one that prints alone', async () => {
+  const bestand = async () => (await box.fragen('GET', '/api/templates')).antwort.templates;
+  const vorher = await bestand();
+  await seite.goto(`${box.basis}/druck-vorlagen.html`);
+  await seite.getByRole('link', { name: 'Neue Vorlage gestalten' }).click();
+  await seite.getByLabel('Wie soll die neue Vorlage heißen?').last().fill('Sommerfest');
+  await seite.keyboard.press('Enter');
+  await seite.locator('.teil').first().waitFor();
+  await knopf('Speichern');
+  await meldung('Layout gespeichert');
+  const nachher = await bestand();
+  assert.deepEqual(nachher.slice(0, -1), vorher);
+  assert.equal(nachher.at(-1).name, 'Sommerfest');
+});
+
 test('what it exports it imports again without a difference; a foreign file stays outside', async () => {
   await oeffnen();
   for (const was of ['Textfeld', 'Form', 'Gästedaten', 'QR-Code', 'Foto-Zelle']) await knopf(was);

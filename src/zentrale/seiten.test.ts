@@ -22,7 +22,7 @@ test('the boxes page says what this box lacks, where its screens are open, and w
   const karte = seite.locator('#bereitschaft');
   await karte.getByText('1 offen').waitFor();
   const beheben = karte.getByRole('link', { name: 'Beheben' });
-  assert.equal(await beheben.getAttribute('href'), '/betreiber-konsole.html#reiter-ruheschirm');
+  assert.equal(await beheben.getAttribute('href'), '/admin.html?panel=event');
   assert.equal(await karte.getByText('Drucker').count(), 0);
   await seite.getByText('offen auf 2 Geräten').waitFor();
 

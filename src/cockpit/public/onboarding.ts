@@ -38,7 +38,7 @@ function standworte(offen: number | undefined): [titel: string, text: string] {
   return offen === 0
     ? [
         'Alles bereit. Viel Spaß bei der Feier!',
-        'Vor jedem Event prüft die Seite „Boxen“, ob alles läuft.',
+        'Vor jedem Event zeigt der „Event-Check“ in der Übersicht, ob alles läuft.',
       ]
     : [`Noch ${offen} Schritt${offen === 1 ? '' : 'e'} bis zur ersten Feier`, unterwegs];
 }

@@ -5,6 +5,8 @@ export interface Menuepunkt {
   /** Address of the page, with a part of it where the page holds several. */
   pfad: string;
   symbol: Symbolname;
+  /** What people look for who mean this page. */
+  auch?: string;
   /** What is still open about this item; such an item is left out of the account's menu. */
   offen?: string;
 }
@@ -31,12 +33,19 @@ export const VLMenue: Readonly<Record<Ansicht, readonly Menuegruppe[]>> = {
       name: 'Event',
       symbol: 'kalender',
       punkte: [
-        { name: 'Heutiges Projekt', pfad: '/projekte.html', symbol: 'kalender' },
+        { name: 'Heutiges Projekt', pfad: '/projekte.html', symbol: 'kalender', auch: 'Feier' },
         { name: 'Galerie & QR', pfad: '/galerie-editor.html', symbol: 'galerie' },
         { name: 'Einwegkamera', pfad: '/einwegkamera-konsole.html', symbol: 'kamera' },
         { name: 'Mosaik planen', pfad: '/mosaik-planer.html', symbol: 'mosaik' },
         { name: 'Gruß-Kiste', pfad: '/gruesse.html', symbol: 'brief' },
         { name: 'Live-Wand am TV', pfad: '/wand-regie.html', symbol: 'fernseher' },
+        {
+          name: 'Bildschirme & QR',
+          pfad: '/box.html',
+          symbol: 'fenster',
+          auch: 'Wand Diashow Beamer Monitor Fernbedienung',
+        },
+        { name: 'Auswertung', pfad: '/analytics.html', symbol: 'ablauf', auch: 'Statistik Zahlen' },
       ],
     },
     {
@@ -57,8 +66,20 @@ export const VLMenue: Readonly<Record<Ansicht, readonly Menuegruppe[]>> = {
       punkte: [
         { name: 'Alle Boxen', pfad: '/dashboard.html', symbol: 'boxen' },
         { name: 'Booth-Einstellungen', pfad: '/einstellungen.html', symbol: 'zahnrad' },
-        { name: 'Material', pfad: '/material-planer.html', symbol: 'papier' },
-        { name: 'App verbinden', pfad: '/app-verbinden.html', symbol: 'handy' },
+        { name: 'Alle Einstellungen', pfad: '/admin.html', symbol: 'regler' },
+        {
+          name: 'Material',
+          pfad: '/material-planer.html',
+          symbol: 'papier',
+          auch: 'Druckerpapier',
+        },
+        { name: 'App verbinden', pfad: '/app-verbinden.html', symbol: 'handy', auch: 'Telefon' },
+        {
+          name: 'Update & Support',
+          pfad: '/lizenz-verwaltung.html',
+          symbol: 'update',
+          auch: 'Gerätekennung Schlüssel Passwort Code Version',
+        },
       ],
     },
     {

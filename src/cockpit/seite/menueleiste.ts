@@ -17,6 +17,7 @@ export interface Seite {
   pfad: string;
   gruppe: string;
   symbol: Symbolname;
+  auch?: string | undefined;
 }
 
 const OFFENE_GRUPPEN = 'vl-nav-offen';
@@ -86,7 +87,13 @@ export function menueBauen(
   const gruppen = VLMenue[ansicht].flatMap((gruppe, stelle): HTMLElement[] => {
     const punkte = sichtbarePunkte(ansicht, gruppe);
     seiten.push(
-      ...punkte.map(({ name, pfad, symbol }) => ({ name, pfad, gruppe: gruppe.name, symbol })),
+      ...punkte.map(({ name, pfad, symbol, auch }) => ({
+        name,
+        pfad,
+        gruppe: gruppe.name,
+        symbol,
+        auch,
+      })),
     );
     const [erster] = punkte;
     if (!erster) return [];

@@ -1,5 +1,6 @@
 import { aufnahmenVon, eventNameVon, istName } from './mitdenken/lage.ts';
 import type { Quellen } from './mitdenken/quellen.ts';
+import { EVENTNAME } from './wege.ts';
 import { zahl } from './worte.ts';
 
 export type Stand = Pick<Quellen, 's' | 'gilt' | 'stats' | 'kamera' | 'papier'>;
@@ -26,7 +27,7 @@ export const SCHRITTE: readonly Schritt[] = [
     titel: 'Dem Event einen Namen geben',
     text: 'Steht auf jedem Druck und in der Galerie.',
     zeit: '1 min',
-    link: '/betreiber-konsole.html#reiter-ruheschirm',
+    link: EVENTNAME,
     knopf: 'Benennen',
     erledigt(stand) {
       const name = eventNameVon(stand);

@@ -28,16 +28,25 @@ const GESTALTEN = [
 /** Narrower windows have no room for it, and no reason to switch the camera on. */
 const MIT_VORSCHAU = matchMedia('(min-width: 1181px)');
 
-const bereichZu = (id: string) => SEITENBEREICHE.find((bereich) => bereich.id === id);
+/** A link may name one card of an area: `#druck.limits`. */
+const [BEREICH, KARTE] = location.hash.slice(1).split('.');
 
 const stand = zeilenstand();
 const zeigeVorschau = vorschau(element('vorschau'), stand.wert);
-let bereich = bereichZu(location.hash.slice(1)) ?? (SEITENBEREICHE[0] as Bereich);
-let reiter = 0;
+let bereich = SEITENBEREICHE.find(({ id }) => id === BEREICH) ?? (SEITENBEREICHE[0] as Bereich);
+let reiter = reiterVon(
+  bereich,
+  bereich.karten.findIndex(({ id }) => id === KARTE),
+);
 let suche = '';
-let alle = gemerkterText(ABLAGE) === 'alle';
+let alle = gemerkterText(ABLAGE) === 'alle' || KARTE !== undefined;
 let geladen = false;
 let ungelesen: unknown;
+
+/** The tab under which the card at a place stands. */
+function reiterVon({ tabs }: Bereich, stelle: number) {
+  return Math.max(0, Math.min(stelle, tabs.length - 1));
+}
 
 const suchfeld = () => element<HTMLInputElement>('suche');
 const meldung = (text: string, art = 'gut') => window.vl.meldung(text, art);
@@ -138,8 +147,7 @@ const karteZeigen = (titel: string, { zeilen }: Karte) =>
     ${zeilen.map((zeile) => zeileZeigen(zeile, stand, zeichnen))}</section>`;
 
 function bereichZeigen() {
-  const letzter = bereich.tabs.length - 1;
-  const karten = bereich.karten.filter((_, i) => Math.min(i, letzter) === reiter);
+  const karten = bereich.karten.filter((_, i) => reiterVon(bereich, i) === reiter);
   const gezeigt = karten
     .map((karte) => ({
       ...karte,

@@ -7,6 +7,7 @@ import { type Feld, feld } from '../../cockpit/seite/felder.ts';
 import { datenflaeche } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { einstellungen, speichern } from '../../cockpit/seite/speichern.ts';
+import { BOXSTAND } from '../../cockpit/seite/wege.ts';
 import { datum } from '../../cockpit/seite/worte.ts';
 import type { Updateantwort, Version } from '../../huelle/gemeinsam/version.ts';
 import type { Boxstatus, Lizenz } from '../../kern/gemeinsam/auskunft.ts';
@@ -223,7 +224,7 @@ function selbstNachsehen({ pruefung }: Lage) {
     <h3>Erst selbst nachsehen</h3>
     ${zeile('Box prüft sich selbst', pruefergebnis(pruefung))}
     ${hin('Hilfe-Center', 'Kamera, Drucker, Kiosk, Teilen — Schritt für Schritt.', 'Öffnen', '/hilfe.html')}
-    ${hin('Zustand der Box', 'Bereit-Prüfung, Bildschirme und Diagnose.', 'Boxen', '/zentrale.html')}
+    ${hin('Zustand der Box', 'Bereit-Prüfung, Bildschirme und Diagnose.', 'Ansehen', BOXSTAND)}
   </section>`;
 }
 

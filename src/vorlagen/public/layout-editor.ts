@@ -2,6 +2,7 @@
 
 import { html, nothing, render as zeigen } from 'lit-html';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
+import { eingabe } from '../../cockpit/seite/dialog.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { zeichen } from '../../cockpit/seite/symbole.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
@@ -186,6 +187,16 @@ zeigtStand(() => {
 /** Work that was left no longer ago is gone on with. */
 const HEUTE_MS = 12 * 3_600_000;
 
+/** Begins a sheet that somebody came for; loaded again, the page goes on with it. */
+async function neuesBlatt(): Promise<void> {
+  const name = await eingabe({ titel: 'Wie soll die neue Vorlage heißen?', ja: 'Beginnen' });
+  history.replaceState(history.state, '', location.pathname);
+  neueVorlage('single');
+  aendern(() => {
+    editor.tpl.name = name ?? '';
+  });
+}
+
 async function beginnen(): Promise<void> {
   const [einstellungen, bestand, ungespeichert] = await Promise.all([
     holen<Settings>('/api/settings'),
@@ -199,6 +210,7 @@ async function beginnen(): Promise<void> {
   for (const entwurf of ungespeichert) offen.set(entwurf.tpl.id, entwurf);
 
   const gefragt = new URLSearchParams(location.search);
+  if (gefragt.has('neu')) return neuesBlatt();
   const von = (id?: string | null) => auswaehlbar().find((vorlage) => vorlage.id === id);
   const erste =
     von(gefragt.get('id')) ??

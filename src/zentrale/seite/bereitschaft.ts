@@ -3,6 +3,7 @@ import { html, nothing, type TemplateResult } from 'lit-html';
 import { zeile, zustand } from '../../cockpit/seite/flaechen.ts';
 import type { Quellen } from '../../cockpit/seite/mitdenken/quellen.ts';
 import { zeichen } from '../../cockpit/seite/symbole.ts';
+import { EVENTNAME } from '../../cockpit/seite/wege.ts';
 import type { GeleseneSettings } from '../../einstellungen/gemeinsam/antworten.ts';
 
 export interface Punkt {
@@ -47,7 +48,7 @@ function eventname({ eventName = '' }: GeleseneSettings): Punkt {
     titel: 'Event-Name',
     gut,
     text: gut ? `„${name}“` : 'Noch der Vorgabename — Gäste sehen ihn auf Druck und Galerie.',
-    behebenAuf: '/betreiber-konsole.html#reiter-ruheschirm',
+    behebenAuf: EVENTNAME,
   };
 }
 

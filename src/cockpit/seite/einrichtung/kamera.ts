@@ -32,6 +32,8 @@ export function kamera(setzen: (punkt: Punkt) => void) {
   let takt: ReturnType<typeof setInterval> | undefined;
   let probefoto = '';
   let durchgang = 0;
+  /** Why the camera program could not be started, until the next check has told it. */
+  let startfehler = '';
 
   const stumm = (text: string) => {
     leer.textContent = text;
@@ -104,7 +106,9 @@ export function kamera(setzen: (punkt: Punkt) => void) {
       gescheitert('Keine Antwort von der Kamera-Prüfung.');
       return;
     }
-    const { antwortet, installiert, naechstes, bezugsquelle, kameras } = stand;
+    const { antwortet, installiert, bezugsquelle, kameras } = stand;
+    const naechstes = startfehler || stand.naechstes;
+    startfehler = '';
     if (antwortet) {
       const name = kameras[0] || 'Spiegelreflex';
       setzen({ zustand: 'gut', text: `${name} über digiCamControl.` });
@@ -133,10 +137,11 @@ export function kamera(setzen: (punkt: Punkt) => void) {
     try {
       await senden('/api/kamera/starten', 'POST', {});
       await warten(ANLAUF);
-      await pruefen();
     } catch (fehler) {
-      gescheitert(`digiCamControl startet nicht: ${grundVon(fehler)}`);
+      startfehler = `digiCamControl startet nicht: ${grundVon(fehler)}`;
     }
+    // It may run all the same: somebody else started it, or on another computer.
+    await pruefen();
   }
 
   dslr.addEventListener('error', () => stumm('Kamera antwortet, sendet aber kein Live-Bild.'));

@@ -1,4 +1,6 @@
 import { html, nothing, render } from 'lit-html';
+import { zeilenFinden } from '../../../einstellungen/gemeinsam/zeilensuche.ts';
+import { SEITENBEREICHE } from '../../../einstellungen/seite/zeilen/tabellen.ts';
 import { bau } from '../../../seite/bau.ts';
 import type { Seite } from '../menueleiste.ts';
 import { type Symbolname, zeichen } from '../symbole.ts';
@@ -12,6 +14,7 @@ interface Eintrag {
   /** A hint without a page of its own has none. */
   ziel?: string | undefined;
   art?: Hinweis['art'];
+  auch?: string | undefined;
 }
 
 const HOECHSTENS = 9;
@@ -28,6 +31,15 @@ const ausHinweis = ({ titel, symbol, link, art }: Hinweis): Eintrag => ({
   art,
 });
 
+/** The cards of the settings screen, which knows many words for its rows. */
+const einstellungskarten = (frage: string): Eintrag[] =>
+  zeilenFinden(SEITENBEREICHE, frage).map(([bereich, karte]) => ({
+    titel: `${bereich.name} · ${karte.name}`,
+    gruppe: 'Einstellungen',
+    symbol: 'zahnrad',
+    ziel: `/einstellungen.html#${bereich.id}.${karte.id}`,
+  }));
+
 export function befehlssucheOeffnen(): void {
   if (palette?.open) return;
   const dialog = bau('dialog', { class: 'md-suche', 'aria-label': 'Befehlssuche' });
@@ -37,10 +49,12 @@ export function befehlssucheOeffnen(): void {
   let frage = '';
   let stelle = 0;
 
-  const treffer = () =>
-    eintraege
-      .filter(({ titel, gruppe }) => `${titel} ${gruppe}`.toLowerCase().includes(frage))
-      .slice(0, HOECHSTENS);
+  const treffer = () => {
+    const seitentreffer = eintraege.filter(({ titel, gruppe, auch = '' }) =>
+      `${titel} ${gruppe} ${auch}`.toLowerCase().includes(frage),
+    );
+    return [...seitentreffer, ...(frage ? einstellungskarten(frage) : [])].slice(0, HOECHSTENS);
+  };
 
   const gehen = (eintrag?: Eintrag) => {
     dialog.close();
@@ -117,12 +131,7 @@ export function befehlssucheOeffnen(): void {
 
 /** Makes these pages, and what the box has to say, findable by typing; opens with Ctrl+K. */
 export function befehlssuche(liste: readonly Seite[]): void {
-  seiten = liste.map(({ name, pfad, gruppe, symbol }) => ({
-    titel: name,
-    gruppe,
-    symbol,
-    ziel: pfad,
-  }));
+  seiten = liste.map(({ name, pfad, ...seite }) => ({ ...seite, titel: name, ziel: pfad }));
   document.addEventListener('keydown', (e) => {
     if (!(e.ctrlKey || e.metaKey) || e.key.toLowerCase() !== 'k') return;
     e.preventDefault();

@@ -5,6 +5,7 @@ import { holen, senden } from '../../../seite/netz.ts';
 import type { Aufraeumantwort } from '../../../support/gemeinsam/meldung.ts';
 import type { Pruefantwort } from '../../../support/gemeinsam/pruefung.ts';
 import type { Symbolname } from '../symbole.ts';
+import { BOXSTAND, EVENTNAME } from '../wege.ts';
 import { istEingedruckt, type Lage } from './lage.ts';
 import type { Buchung, Meldung } from './quellen.ts';
 
@@ -27,8 +28,6 @@ export interface Hinweis {
 
 const EINSTELLUNGEN = '/einstellungen.html';
 const MATERIAL = '/material-planer.html';
-const ZENTRALE = '/zentrale.html';
-const KONSOLE = '/betreiber-konsole.html#reiter-ruheschirm';
 const AUFTRAEGE = '/auftraege.html';
 
 const STUNDE_MS = 60 * 60_000;
@@ -81,7 +80,7 @@ const stoerungen: Regel = ({ quellen: { pruefung, stoerungen } }) =>
       symbol: 'warn',
       titel: text,
       text: tun || 'Die Box meldet eine Störung.',
-      link: ZENTRALE,
+      link: BOXSTAND,
       knopf: 'Ansehen',
       tun: art === 'drucker' ? { text: 'Selbstprüfung', los: neuPruefen } : undefined,
     }));
@@ -302,7 +301,7 @@ const eventname: Regel = ({ termin, tageBis = 99, phase, eventName, laeuft, s })
         symbol: 'kalender',
         titel: `${tageBis === 0 ? 'Heute' : datumKurz(termin.date)}: Feier von ${name}`,
         text: `Auf der Box steht noch „${geraet || 'kein Name'}“. Der Name landet auf jedem Druck und in der Galerie.`,
-        link: KONSOLE,
+        link: EVENTNAME,
         knopf: 'Anpassen',
         tun: {
           text: 'Namen übernehmen',
@@ -333,7 +332,7 @@ const ohneNamen: Regel = ({ termin, benannt }) => [
       symbol: 'stern',
       titel: 'Event hat noch keinen Namen',
       text: 'Er steht auf jedem Druck und in der Galerie.',
-      link: KONSOLE,
+      link: EVENTNAME,
       knopf: 'Benennen',
     },
 ];
@@ -433,7 +432,7 @@ const warteschlange: Regel = ({ quellen }) => {
       symbol: 'wolke',
       titel: `${zahl} ${zahl === 1 ? 'Foto' : 'Fotos'} warten auf Netz`,
       text: 'Werden nachgereicht, sobald die Box online ist. Nichts geht verloren.',
-      link: '/modul-konsole.html#gallery',
+      link: BOXSTAND,
       knopf: 'Ansehen',
     },
   ];

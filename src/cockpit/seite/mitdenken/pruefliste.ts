@@ -1,3 +1,4 @@
+import { BOXSTAND, EVENTNAME } from '../wege.ts';
 import { zahl } from '../worte.ts';
 import { aufnahmenVon, istEingedruckt, type Lage } from './lage.ts';
 
@@ -63,14 +64,14 @@ const selbstpruefung: Punkt = ({ quellen: { pruefung, stoerungen } }) => {
 };
 
 const PUNKTE: readonly [titel: string, link: string, punkt: Punkt][] = [
-  ['Event benannt', '/betreiber-konsole.html#reiter-ruheschirm', name],
+  ['Event benannt', EVENTNAME, name],
   ['Kamera liefert Bilder', '/einstellungen.html', kamera],
   ['Drucker bereit', '/einstellungen.html', drucker],
   ['Papier reicht', '/material-planer.html', papier],
   ['Probedruck gemacht', '/einstellungen.html#druck', probedruck],
   ['Vorlage gewählt', '/druck-vorlagen.html', vorlage],
   ['Kiosk-PIN gesetzt', '/einstellungen.html', pin],
-  ['Selbstprüfung ohne Befund', '/zentrale.html', selbstpruefung],
+  ['Selbstprüfung ohne Befund', BOXSTAND, selbstpruefung],
 ];
 
 export const pruefliste = (lage: Lage): Pruefpunkt[] =>

@@ -31,7 +31,7 @@ export function schnellwege(leiste: HTMLElement): (anfragen: number) => void {
     weg('Vorlage wählen', 'vorlage', '/druck-vorlagen.html'),
     weg('Willkommens\u00adbild', 'willkommen', '/willkommen-editor.html'),
     probeblatt(),
-    weg('Wand & Diashow', 'fenster', '/zentrale.html#reiter-bildschirme-starten'),
+    weg('Wand & Diashow', 'fenster', '/box.html'),
     auftraege,
     weg('Galerie', 'galerie', '/gallery.html', { target: '_blank', rel: 'noopener' }),
   );
