@@ -95,6 +95,8 @@ test('warnings of an unattended booth stay until somebody has seen them', async 
   await b.fragen('POST', '/api/projekte', { name: 'Mia & Jan', start: 'sofort' });
   await handy.goto(`${b.basis}/cockpit.html`);
   await handy.getByRole('heading', { name: 'Mia & Jan' }).waitFor();
+  const kennung = handy.getByRole('dialog', { name: 'Gerätekennung' });
+  await kennung.getByRole('button', { name: 'Abbrechen' }).click();
   await handy.getByRole('button', { name: 'Gesehen' }).click();
   await handy.getByText('Nicht gelöscht: ').waitFor();
 

@@ -1,7 +1,9 @@
 import { bau, element } from '../../seite/bau.ts';
 import { nurTafel, reiterVerbinden } from '../../seite/reiterleiste.ts';
+import { betreiberSchluessel } from '../../seite/schluessel.ts';
 import { solangeSichtbar } from '../seite/frisch.ts';
 import { beiAenderung, laden } from '../seite/mitdenken/mitdenken.ts';
+import { alsBetreiber } from '../seite/schluessel.ts';
 import { boxenZaehlen } from '../seite/start/boxen.ts';
 import { eventCheck } from '../seite/start/check.ts';
 import { heuteZeigen } from '../seite/start/heute.ts';
@@ -80,6 +82,14 @@ const auffrischen = () =>
 
 warnbandZeigen();
 auffrischen();
+// Half of what this page tells is the operator's alone: another device is asked for the key.
+const bekannter = betreiberSchluessel();
+alsBetreiber('/api/befehl/pruefen').then(
+  () => {
+    if (betreiberSchluessel() !== bekannter) auffrischen();
+  },
+  () => {},
+);
 solangeSichtbar(TAKT, auffrischen);
 boxenZaehlen(element('boxenOnline'));
 solangeSichtbar(BOXEN_TAKT, () => boxenZaehlen(element('boxenOnline')));

@@ -3,7 +3,7 @@ import type { Speicherantwort } from '../../einstellungen/gemeinsam/antworten.ts
 import { einstellungAn, lesen } from '../../einstellungen/gemeinsam/felder.ts';
 import { DEFAULT_SETTINGS } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { type Art, type Feld, feld } from './felder.ts';
-import { einstellungen, speichern, vonSelbst } from './speichern.ts';
+import { einstellungen, istVerborgen, speichern, vonSelbst } from './speichern.ts';
 
 /** A field with its place in the device's settings, such as `druck.versatzH`. */
 export type Einstellungsfeld<A extends Art = Art> = Feld<A> & {
@@ -53,6 +53,8 @@ interface Optionen {
   /** How a part of the settings gets to the box. */
   sichern?: (teil: object) => Promise<Partial<Speicherantwort>>;
 }
+
+const VERBORGEN = 'Nur an der Box zu sehen. Leer lassen ändert nichts.';
 
 const gleich = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
 
@@ -112,7 +114,8 @@ export function entwurf(
     felder: (felder) =>
       felder.map((f) => {
         const { ort, her = (w) => w, hin = (w) => w } = f;
-        return feld(f, her(wert(ort)), (neu) => setzen(ort, hin(neu)));
+        const gezeigt = { ...f, ...(istVerborgen(ort) && { hilfe: f.hilfe ?? VERBORGEN }) };
+        return feld(gezeigt, her(wert(ort)), (neu) => setzen(ort, hin(neu)));
       }),
     get offen() {
       return beruehrt.size > 0;

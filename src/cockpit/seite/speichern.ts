@@ -3,6 +3,7 @@ import type {
   GeleseneSettings,
   Speicherantwort,
 } from '../../einstellungen/gemeinsam/antworten.ts';
+import { einstellungAn } from '../../einstellungen/gemeinsam/felder.ts';
 import { bau } from '../../seite/bau.ts';
 import { grundVon, holen, senden } from '../../seite/netz.ts';
 import { leerErhalten, ohneUnberuehrte } from '../gemeinsam/geheimnisse.ts';
@@ -18,12 +19,19 @@ let geraet: Promise<Geraetesettings> | undefined;
 let leere: ReturnType<typeof leerErhalten> = [];
 let feier: Feierlage | null = null;
 
+/** Whether this page runs at the box itself: no other device hears whether a password is set. */
+let anDerBox = true;
+
+/** Whether the box keeps the value of a setting to itself, set or not. */
+export const istVerborgen = (ort: string) => !anDerBox && einstellungAn(ort).verdeckt;
+
 /** The running party and the settings that it lies over, as the device's were last read. */
 export const laufendeFeier = () => feier;
 
 function merken(einstellungen: GeleseneSettings): Geraetesettings {
   leere = leerErhalten(einstellungen);
   feier = einstellungen._event ?? null;
+  anDerBox = einstellungen.fernsteuerung?.passwortGesetzt !== undefined;
   return einstellungen;
 }
 

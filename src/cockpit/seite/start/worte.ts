@@ -7,8 +7,13 @@ const reihe = (...teile: (string | false | undefined)[]) => teile.filter(Boolean
 
 /** What comes next, in a title and a line. */
 export function lageWorte(e: Auswertung): { titel: string; text: string } {
-  const { phase, termin, kommend, eventName, benannt, quellen } = e;
+  const { phase, termin, kommend, eventName, benannt, heute, laeuft, quellen } = e;
   if (!termin) {
+    if (laeuft) return { titel: eventName, text: 'Läuft gerade auf dieser Box.' };
+    const [feier] = (quellen.feiern?.liste ?? [])
+      .filter(({ datum }) => datum >= heute)
+      .sort((a, b) => a.datum.localeCompare(b.datum));
+    if (feier) return { titel: `Nächste Feier: ${datumKurz(feier.datum)}`, text: feier.name };
     return {
       titel: benannt ? eventName : 'Keine Feier geplant',
       text: quellen.buchungen

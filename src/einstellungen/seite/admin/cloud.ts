@@ -1,5 +1,6 @@
 import { html } from 'lit-html';
 import { einstellungsfeld as feld } from '../../../cockpit/seite/einstellungsfeld.ts';
+import { istVerborgen } from '../../../cockpit/seite/speichern.ts';
 import { WEBSEITE } from '../../../gemeinsam/konfiguration.ts';
 import type { Karte } from './karte.ts';
 import { geraet } from './konsole.ts';
@@ -32,7 +33,9 @@ function ausgaben() {
     <p class="leise">${
       wo
         ? `Öffnet ${wo}/d/${name} – Live-Feed aller „Ausdrucke“ im Browser, ohne Drucker.`
-        : `Erst die Cloud-URL eintragen (z. B. ${WEBSEITE}), dann öffnet sich hier die Ausgabeseite.`
+        : istVerborgen('cloud.url')
+          ? 'Ausgabe und Wand öffnen sich an der Box: Nur sie kennt die Cloud-URL.'
+          : `Erst die Cloud-URL eintragen (z. B. ${WEBSEITE}), dann öffnet sich hier die Ausgabeseite.`
     }</p>`;
 }
 
