@@ -79,7 +79,7 @@ test('in the account: what is still open is left out, and parts of a page have r
 test('an open group is remembered for its view', async () => {
   const b = await testbox();
   const { seite } = await neueSeite(PC);
-  await seite.goto(`${b.basis}/box.html`);
+  await seite.goto(`${b.basis}/cockpit.html`);
   await seite.getByRole('button', { name: 'Gestalten' }).click();
   await seite.reload();
   const offen = () =>
