@@ -6,6 +6,7 @@ import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { bildJson } from '../kern/koerper.ts';
 import { type Blaetter, blaetter as blattzaehler } from './blaetter.ts';
+import { kopienVon } from './drucker.ts';
 import type { Druckantwort } from './gemeinsam/druck.ts';
 import { uxfKlartext } from './klartext.ts';
 
@@ -151,7 +152,8 @@ export function druckauftraege({
 
     // A sheet counts before it is printed, since a phone may wish for a hundred at once.
     const wer = hub.absender(anfrage);
-    const zurueck = probe ? undefined : blaetter.nehmen(wer, runde);
+    const blatt = kopienVon(settings.druck);
+    const zurueck = probe ? undefined : blaetter.nehmen(wer, runde, blatt);
     const datei = await druckdatei(bytes, kopf[1] === 'png' ? 'png' : 'jpg');
     const ergebnis = await druckeMitErsatz(datei, ziele)
       .catch((grund: Error) => {
@@ -164,9 +166,9 @@ export function druckauftraege({
 
     if (probe) {
       statistik.recordStat('testdruck');
-      papier.uxdTestGedruckt();
+      papier.uxdTestGedruckt(blatt);
     } else {
-      statistik.recordStat('print');
+      statistik.recordStat('print', blatt);
       letzterDruck = Date.now();
     }
     antwort.json({

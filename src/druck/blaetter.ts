@@ -1,15 +1,17 @@
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import type { Absender } from '../kern/hub.ts';
+import { kopienVon } from './drucker.ts';
 
 /** Counts the paper, whoever prints on it. */
 export interface Blaetter {
   /**
-   * Takes a sheet of this hour, or refuses. One for a guest's picture, with the round that it is from,
-   * also counts for the party. Answers how to give it back when nothing came out. Phones share what is
-   * left, each no more than a part of it; the booth is refused only for what it printed itself.
+   * Takes the sheets of a picture from this hour, or refuses where none is left. Those for a guest's
+   * picture, with the round that it is from, also count for the party. Answers how to give them back
+   * when nothing came out. Phones share what is left, each no more than a part of it; the booth is
+   * refused only for what it printed itself.
    */
-  nehmen(wer: Absender, runde?: string): () => void;
+  nehmen(wer: Absender, runde?: string, blatt?: number): () => void;
   /** What a page tells of the limits after a print. */
   stand(
     wer: Absender,
@@ -43,7 +45,7 @@ function stapel() {
     eigene,
     /** What counts against a limit. */
     verbraucht: (wer: Absender) => (wer.booth ? eigene(wer) : alle),
-    legen(wer: Absender, zahl: 1 | -1) {
+    legen(wer: Absender, zahl: number) {
       alle += zahl;
       je.set(konto(wer), eigene(wer) + zahl);
     },
@@ -122,7 +124,7 @@ export function blaetter({
     }
   }
 
-  function rundeZaehlen(runde: string, zahl: 1 | -1) {
+  function rundeZaehlen(runde: string, zahl: number) {
     if (!runde) return;
     runden.set(runde, (runden.get(runde) ?? 0) + zahl);
     if (runden.size <= RUNDEN_HOECHSTENS) return;
@@ -133,17 +135,17 @@ export function blaetter({
     grenze > 0 ? Math.max(0, grenze - verbraucht) : null;
 
   return {
-    nehmen(wer, runde) {
+    nehmen(wer, runde, blatt = kopienVon(settings.druck)) {
       if (performance.now() - stunde.seit > STUNDE_MS) stunde = stapel();
       stundePruefen(wer);
       if (runde !== undefined) feierPruefen(wer, runde);
       const betroffene = runde === undefined ? [stunde] : [stunde, feier.blaetter];
-      const zaehlen = (zahl: 1 | -1) => {
+      const zaehlen = (zahl: number) => {
         for (const einer of betroffene) einer.legen(wer, zahl);
         rundeZaehlen(runde ?? '', zahl);
       };
-      zaehlen(1);
-      return () => zaehlen(-1);
+      zaehlen(blatt);
+      return () => zaehlen(-blatt);
     },
     stand(wer, runde) {
       const { proEvent, proRunde } = grenzen();

@@ -60,6 +60,19 @@ test('limits hold for guests and not for test sheets', async () => {
   });
 });
 
+test('every copy is a sheet, for the limits and for the roll', async () => {
+  const { b, drucken } = await druckbox({
+    printer: 'A',
+    druck: { kopien: 2 },
+    druckGrenzen: { proEvent: 5 },
+  });
+  await b.fragen('POST', '/api/papier', { nenn: 100 });
+  assert.equal((await drucken()).antwort.restEvent, 3);
+  await drucken({ test: true });
+  const [rolle] = (await b.fragen('GET', '/api/papier')).antwort.rollen;
+  assert.equal(rolle.uebrig, 96);
+});
+
 test("the device's limits can be put aside, a party keeps its own", async () => {
   const { b, drucken } = await druckbox({
     printer: 'A',

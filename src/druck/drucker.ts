@@ -94,11 +94,15 @@ const ZOLL_HUNDERTSTEL_JE_MM = 3.937;
 const begrenzt = (wert: unknown, von: number, bis: number, vorgabe: number) =>
   klemmen(Number(wert) || vorgabe, von, bis);
 
+/** Sheets that come out for each picture. */
+export const kopienVon = ({ kopien }: Partial<Box['settings']['druck']>) =>
+  Math.trunc(begrenzt(kopien, 1, 10, 1));
+
 /** The print settings as the script reads them. */
 export function druckwerte(druck: Partial<Box['settings']['druck']> = {}): Record<string, string> {
   const versatz = (mm: unknown) => (begrenzt(mm, -100, 100, 0) * ZOLL_HUNDERTSTEL_JE_MM).toFixed(2);
   return {
-    VL_KOPIEN: String(Math.trunc(begrenzt(druck.kopien, 1, 10, 1))),
+    VL_KOPIEN: String(kopienVon(druck)),
     VL_SKALIERUNG: String(begrenzt(druck.skalierung, 50, 150, 100)),
     VL_VERSATZ_H: versatz(druck.versatzH),
     VL_VERSATZ_V: versatz(druck.versatzV),

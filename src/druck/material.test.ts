@@ -16,6 +16,11 @@ test('an operator loads a roll and sees for how long it lasts', async () => {
   const { seite, fehler } = await neueSeite();
   await seite.goto(`${basis}/material-planer.html#neu`);
   await seite.getByText('Noch keine Rolle', { exact: true }).waitFor();
+  // Without its number, a roll is not loaded with the one that stood there before.
+  await seite.getByLabel('Bilder laut Packung').fill('');
+  await seite.keyboard.press('Enter');
+  await seite.getByRole('button', { name: 'Rolle einlegen', exact: true }).click();
+  assert.deepEqual((await fragen('GET', '/api/papier')).antwort.rollen, []);
   await seite.getByLabel('Bilder laut Packung').fill('352');
   await seite.getByLabel('Charge').fill(' L7 ');
   await seite.getByRole('button', { name: 'Rolle einlegen · 350 nutzbar' }).click();

@@ -6,8 +6,8 @@ import { Ablehnung } from '../kern/ablehnung.ts';
 import { type Papierstand, type Rolle, type Rollenstand, testsVon } from './gemeinsam/papier.ts';
 
 export interface Papier {
-  /** Books a test sheet that came out of the printer. Never throws: the sheet is printed. */
-  uxdTestGedruckt(): void;
+  /** Books test sheets that came out of the printer. Never throws: they are printed. */
+  uxdTestGedruckt(blatt: number): void;
 }
 
 /** Every guest print is taken off the roll that was loaded last, so nobody books consumption. */
@@ -120,12 +120,12 @@ export function papier({
   });
 
   return {
-    uxdTestGedruckt() {
+    uxdTestGedruckt(blatt) {
       try {
         const rollen = lesen();
         const rolle = aktiveVon(rollen);
         if (!rolle) return;
-        rolle.testGedruckt = (rolle.testGedruckt ?? 0) + 1;
+        rolle.testGedruckt = (rolle.testGedruckt ?? 0) + blatt;
         daten.saveJson(datei, rollen);
       } catch {}
     },

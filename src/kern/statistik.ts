@@ -10,9 +10,9 @@ type Zahlen = Record<string, number>;
 /** What happened at this box, counted by kind and day: what happens before six in the morning belongs to the evening before. */
 export interface Statistik {
   readonly stats: { days: Record<string, Zahlen> };
-  /** Counts one event of a kind for today's party. The answer ends once it is on the disk. */
-  recordStat(art: string): Promise<void>;
-  /** All guest prints that this box ever made. */
+  /** Counts what happened for today's party, mostly once. The answer ends once it is on the disk. */
+  recordStat(art: string, mal?: number): Promise<void>;
+  /** All sheets with guests' prints that this box ever made. */
   druckeGesamt(): number;
   tagesZahlen(): { tag: string; fotos: number; gaeste: number; events: number };
   /** Tells how many photos the list shows; the photo store stands further down. */
@@ -35,10 +35,10 @@ export function statistik({ app, daten, plan }: Pick<Box, 'app' | 'daten' | 'pla
   const { sichern } = ablage({ daten, plan }, { datei, inhalt: () => stats });
   let fotos = () => 0;
 
-  function recordStat(art: string) {
+  function recordStat(art: string, mal = 1) {
     const tag = partytag();
     stats.days[tag] ??= {};
-    stats.days[tag][art] = zahl(stats.days[tag], art) + 1;
+    stats.days[tag][art] = zahl(stats.days[tag], art) + mal;
     return sichern();
   }
 

@@ -10,7 +10,8 @@ const speichern = (adresse: string) => bau('a', { href: adresse, download: '' })
 export async function archivLaden(adresse: string): Promise<void> {
   const probe = new AbortController();
   const antwort = await fetch(adresse, { signal: probe.signal });
-  if (antwort.ok) {
+  const istSeite = antwort.headers.get('content-type')?.startsWith('text/html');
+  if (antwort.ok && !istSeite) {
     // The browser's own download takes no memory of the page.
     probe.abort();
     speichern(adresse);

@@ -145,7 +145,9 @@ test('a closed tab loses nothing, and one step back leads to what is saved', asy
   await seite.close({ runBeforeUnload: true });
   seite = await seite.context().newPage();
   await oeffnen(active.strip);
-  await meldung('Deine ungespeicherten Änderungen sind wieder da');
+  // It shows for three seconds, which a busy machine may need to open the page.
+  const wiederDa = seite.locator('.k-meldung', { hasText: 'Deine ungespeicherten Änderungen' });
+  await wiederDa.waitFor({ state: 'attached' });
   assert.deepEqual(await zellen(), bewegt);
   await knopf('Rückgängig');
   assert.deepEqual(await zellen(), gespeichert);

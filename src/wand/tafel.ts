@@ -137,11 +137,16 @@ export function mosaik({
     if (mosaicMode !== 'photomosaic' || !mosaicSticker || source === 'proof') return;
     if (!drucker.moeglich() || !printer || !DRUCKBAR.test(name)) return;
     const glueck = mosaik.gluecksfelder.includes(wandPlaetzeLesen().get(name) ?? -1);
+    const alsEtikett = mosaikFeld && mosaik.etiketten !== false;
     const drucken = () =>
-      mosaikFeld && mosaik.etiketten !== false
+      alsEtikett
         ? drucker.etikettDrucken(datei, printer, mosaikFeld + (glueck ? ' ★' : ''))
         : drucker.printImageFile(datei, printer);
-    const zurueck = auftraege.blaetter.nehmen(absender ?? VON_SELBST);
+    const zurueck = auftraege.blaetter.nehmen(
+      absender ?? VON_SELBST,
+      undefined,
+      alsEtikett ? 1 : undefined,
+    );
     drucker.einreihen(drucken).catch(zurueck);
   });
 

@@ -1,5 +1,6 @@
 import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { bau, element } from '../../seite/bau.ts';
+import { dateiHolen } from '../../seite/dateiholen.ts';
 import { systemdruck } from '../../seite/drucker.ts';
 import { herunterladen } from '../../seite/herunterladen.ts';
 import { holen } from '../../seite/netz.ts';
@@ -83,12 +84,12 @@ feld.addEventListener('input', () => {
 });
 
 element('qrSichern').addEventListener('click', async () => {
-  const antwort = await fetch(bild.src).catch(() => null);
-  if (!antwort?.ok) {
+  const name = 'velmaris-qr.png';
+  try {
+    herunterladen(await dateiHolen(bild.src, name), name);
+  } catch {
     zeile.textContent = 'Sichern ging nicht — die Box antwortet nicht.';
-    return;
   }
-  herunterladen(await antwort.blob(), 'velmaris-qr.png');
 });
 
 element('qrDrucken').addEventListener('click', () => {

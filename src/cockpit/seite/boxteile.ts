@@ -4,6 +4,7 @@ import { holen } from '../../seite/netz.ts';
 import type {} from '../public/ui/mitdenken.ts';
 import type { Seite } from './menueleiste.ts';
 import { zeichen } from './symbole.ts';
+import { PROBLEM } from './wege.ts';
 
 declare global {
   interface Window {
@@ -14,7 +15,6 @@ declare global {
 /** Aids of the box alone. They load on their own, so a page works without them. */
 const MITDENKEN = '/ui/mitdenken.js';
 const FEHLERFANG = '/ui/fehlerfang.js';
-const PROBLEM = '/ui/problem.js';
 
 const PILLE_TAKT = 30_000;
 const OHNE_VERBINDUNG = 'Die Box arbeitet ohne Verbindung weiter. Projekte kommen später an.';

@@ -43,8 +43,8 @@ interface Arten {
     /** Taken when somebody leaves the field empty. */
     leer?: string;
   };
-  /** Left empty, it takes `leer`, else its old number back. */
-  zahl: Grenzen & { leer?: number };
+  /** Left empty, it takes `leer`, else its old number back; in a form that needs it, it stays empty. */
+  zahl: Grenzen & { leer?: number; noetig?: boolean };
   /** A small number with buttons for less and more. */
   zaehler: Grenzen;
   /** A number that is felt rather than known; `wort` says in words what it means. */
@@ -122,20 +122,21 @@ const text: Steuerung<'text'> = (feld, wert, aendern) => {
 };
 
 const zahleingabe = (
-  feld: Grenzen & Beschriftung & { leer?: number },
+  feld: Grenzen & Beschriftung & { leer?: number; noetig?: boolean },
   wert: unknown,
   aendern: Aendern,
 ) => {
-  const { min, max, schritt = 1, gesperrt = false } = feld;
+  const { min, max, schritt = 1, gesperrt = false, noetig = false } = feld;
   const uebernehmen = (e: Event) => {
     const feldZahl = eingabe(e).valueAsNumber;
     const getippt = { ...feld, schritt: feld.fein ?? schritt };
-    const neu = Number.isNaN(feldZahl) ? (feld.leer ?? wert) : inGrenzen(feldZahl, getippt);
+    const ohne = noetig ? undefined : (feld.leer ?? wert);
+    const neu = Number.isNaN(feldZahl) ? ohne : inGrenzen(feldZahl, getippt);
     eingabe(e).value = alsText(neu);
     if (neu !== wert) aendern(neu);
   };
   return html`<input type="number" aria-label=${feld.titel} min=${min} max=${max} step=${schritt}
-    ?disabled=${gesperrt} .value=${live(alsText(wert))} @change=${uebernehmen}>`;
+    ?required=${noetig} ?disabled=${gesperrt} .value=${live(alsText(wert))} @change=${uebernehmen}>`;
 };
 
 const zahl: Steuerung<'zahl'> = (feld, wert, aendern) => {

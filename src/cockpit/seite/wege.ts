@@ -1,3 +1,6 @@
 /** Places where several pages send the operator. Every box has them, whatever else it shows. */
 export const EVENTNAME = '/admin.html?panel=event';
 export const BOXSTAND = '/admin.html?panel=home';
+
+/** The script behind "Problem melden"; it publishes `VLProblem`. */
+export const PROBLEM = '/ui/problem.js';

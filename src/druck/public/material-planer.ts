@@ -24,7 +24,13 @@ const FORMATE = ['10 × 15 cm', 'Streifen 5 × 15 cm', '13 × 18 cm', '15 × 20 
 let papier: Papierstand | null = null;
 let stand: Pick<Quellen, 's' | 'stats'> = { s: null, stats: null };
 let druckernamen: string[] = [];
-const neu = { drucker: '', format: FORMATE[0]!, nenn: 400, charge: '', tests: 2 };
+const neu = {
+  drucker: '',
+  format: FORMATE[0]!,
+  nenn: 400 as number | undefined,
+  charge: '',
+  tests: 2,
+};
 
 const rollenwort = (n: number) => (n === 1 ? 'Rolle' : 'Rollen');
 
@@ -181,7 +187,7 @@ function formular() {
       },
     ],
     ['format', { art: 'wahl', titel: 'Format', optionen: FORMATE.map((f) => [f, f]) }],
-    ['nenn', { art: 'zahl', titel: 'Bilder laut Packung', min: 1, max: 5000 }],
+    ['nenn', { art: 'zahl', titel: 'Bilder laut Packung', min: 1, max: 5000, noetig: true }],
     ['charge', { art: 'text', titel: 'Charge (freiwillig)', laenge: 40 }],
     ['tests', { art: 'zaehler', titel: 'Testdrucke', min: 0, max: 50 }],
   ];
@@ -196,7 +202,7 @@ function formular() {
           zeichnen();
         }),
       )}
-      <button class="knopf knopf--haupt">Rolle einlegen · ${zahl(Math.max(0, neu.nenn - neu.tests))} nutzbar</button>
+      <button class="knopf knopf--haupt">Rolle einlegen${neu.nenn ? ` · ${zahl(Math.max(0, neu.nenn - neu.tests))} nutzbar` : ''}</button>
     </form>`;
 }
 

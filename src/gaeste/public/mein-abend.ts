@@ -9,6 +9,7 @@ import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import { koepfeVon } from '../../gesicht/seite/koepfe.ts';
 import { element } from '../../seite/bau.ts';
 import { bildLaden } from '../../seite/bild.ts';
+import { dateiHolen } from '../../seite/dateiholen.ts';
 import type { Lauf } from '../../seite/leinwand.ts';
 import { holen } from '../../seite/netz.ts';
 import { variable } from '../../seite/palette.ts';
@@ -84,14 +85,7 @@ async function packen(): Promise<File[]> {
   const erste = bilder().slice(0, TEILEN_HOECHSTENS);
   const fuer = erste.map(({ name }) => name).join();
   if (gepackt?.fuer !== fuer) {
-    const files = await Promise.all(
-      erste.map(async ({ name, url }) => {
-        const antwort = await fetch(url);
-        if (!antwort.ok) throw new Error(`HTTP ${antwort.status}`);
-        const inhalt = await antwort.blob();
-        return new File([inhalt], name, { type: inhalt.type || 'image/jpeg' });
-      }),
-    );
+    const files = await Promise.all(erste.map(({ name, url }) => dateiHolen(url, name)));
     gepackt = { fuer, files };
   }
   return gepackt.files;

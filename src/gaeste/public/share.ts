@@ -4,6 +4,7 @@ import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { istApfel } from '../../seite/apfel.ts';
 import { element } from '../../seite/bau.ts';
+import { dateiHolen } from '../../seite/dateiholen.ts';
 import { horchen } from '../../seite/horchen.ts';
 import { gibtEs } from '../../seite/netz.ts';
 import { insAlbum } from '../seite/abend.ts';
@@ -151,12 +152,7 @@ function zaehlen(): void {
   }).catch(() => {});
 }
 
-async function dateiHolen(): Promise<File[]> {
-  const antwort = await fetch(datei);
-  if (!antwort.ok) return [];
-  const inhalt = await antwort.blob();
-  return [new File([inhalt], name, { type: inhalt.type })];
-}
+const bildHolen = async () => [await dateiHolen(datei, name)];
 let geholt: Promise<File[]> | undefined;
 
 async function teilen(): Promise<void> {
@@ -165,7 +161,7 @@ async function teilen(): Promise<void> {
     return;
   }
   const title = 'Mein Foto';
-  const files = await (geholt ?? dateiHolen());
+  const files = await (geholt ?? bildHolen()).catch((): File[] => []);
   if (files.length > 0 && teilbar(files)) await navigator.share({ files, title });
   else await navigator.share({ title, url: location.href });
   zaehlen();
@@ -176,7 +172,7 @@ function apfelwegZeigen(): void {
   if (!istApfel()) return;
   if (teiltDateien(name, istClip ? 'video/mp4' : 'image/jpeg')) {
     // Fetched before the tap: the share sheet opens only right after one.
-    geholt = dateiHolen();
+    geholt = bildHolen();
     geholt.catch(() => {
       geholt = undefined;
     });

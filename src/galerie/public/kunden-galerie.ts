@@ -2,6 +2,7 @@
  * The quiet photo page after the party, laid out like the photo app of a phone. With the token of a
  * booking it shows the pictures of that day, without one those of the running party.
  */
+
 import { html, nothing, render } from 'lit-html';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { einstellungen } from '../../gaeste/seite/einstellungen.ts';
@@ -11,6 +12,7 @@ import { toast } from '../../gaeste/seite/toast.ts';
 import { istSatz } from '../../gemeinsam/pruefen.ts';
 import { datumSchlicht } from '../../gemeinsam/tage.ts';
 import { bau, element } from '../../seite/bau.ts';
+import { dateiHolen } from '../../seite/dateiholen.ts';
 import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { gemerkt, merken } from '../../seite/gemerkt.ts';
 import { holen } from '../../seite/netz.ts';
@@ -142,8 +144,7 @@ function umschalten(): void {
 async function weitergeben(): Promise<void> {
   const foto = gezeigte[offen];
   if (!foto) return;
-  const inhalt = await (await fetch(foto.url)).blob();
-  const files = [new File([inhalt], foto.name || 'foto.jpg', { type: inhalt.type })];
+  const files = [await dateiHolen(foto.url, foto.name || 'foto.jpg')];
   await teilen(teilbar(files) ? { files } : { url: new URL(foto.url, location.href).href });
 }
 

@@ -6,6 +6,7 @@
 import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { element } from '../../seite/bau.ts';
+import { dateiHolen } from '../../seite/dateiholen.ts';
 import '../../seite/public/icons.ts';
 import { betreiberSchluessel } from '../../seite/schluessel.ts';
 import { STIL_STANDARD } from '../gemeinsam/gestalt.ts';
@@ -269,10 +270,7 @@ async function bildTeilen(): Promise<void> {
   const title = galerie.jetzt.titel || TITEL;
   const url = new URL(bild.url, location.href).href;
   try {
-    const antwort = await fetch(url);
-    if (!antwort.ok) throw new Error(`HTTP ${antwort.status}`);
-    const inhalt = await antwort.blob();
-    const datei = new File([inhalt], bild.name, { type: inhalt.type });
+    const datei = await dateiHolen(url, bild.name);
     if (teilbar(datei)) await navigator.share({ files: [datei], title });
     else if (navigator.share) await navigator.share({ title, url });
     else {

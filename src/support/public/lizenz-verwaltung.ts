@@ -9,6 +9,7 @@ import { meldung } from '../../cockpit/seite/meldung.ts';
 import { einstellungen, speichern } from '../../cockpit/seite/speichern.ts';
 import { BOXSTAND } from '../../cockpit/seite/wege.ts';
 import { datum } from '../../cockpit/seite/worte.ts';
+import { SUPPORT } from '../../gemeinsam/konfiguration.ts';
 import type { Updateantwort, Version } from '../../huelle/gemeinsam/version.ts';
 import type { Boxstatus, Lizenz } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
@@ -202,7 +203,8 @@ function anfrageSchreiben(lage: Lage) {
       seite.neu();
     })}
     <div class="knoepfe"><button class="knopf knopf--haupt">Per E-Mail senden</button></div>
-    <p class="leise">Dein Mailprogramm öffnet sich mit allem ausgefüllt. So siehst du genau, was rausgeht; die Box selbst sendet nichts.</p>
+    <p class="leise">Dein Mailprogramm öffnet sich mit allem ausgefüllt. So siehst du genau, was rausgeht; die Box selbst sendet nichts.
+      Ohne Mailprogramm an dieser Box schreibst du an <b>${SUPPORT}</b>.</p>
   </form>`;
 }
 

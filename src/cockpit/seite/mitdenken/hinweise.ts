@@ -5,7 +5,7 @@ import { holen, senden } from '../../../seite/netz.ts';
 import type { Aufraeumantwort } from '../../../support/gemeinsam/meldung.ts';
 import type { Pruefantwort } from '../../../support/gemeinsam/pruefung.ts';
 import type { Symbolname } from '../symbole.ts';
-import { BOXSTAND, EVENTNAME } from '../wege.ts';
+import { BOXSTAND, EVENTNAME, PROBLEM } from '../wege.ts';
 import { istEingedruckt, type Lage } from './lage.ts';
 import type { Buchung, Meldung } from './quellen.ts';
 
@@ -130,9 +130,11 @@ const programmfehler: Regel = (lage) => {
       symbol: 'schild',
       titel: `${fehler.length} Programmfehler seit gestern`,
       text: `${behoben ? `${behoben} davon automatisch behoben. ` : ''}Zuletzt: ${letzter.text.slice(0, 90)}`,
-      tun: window.VLProblem && {
+      tun: {
         text: 'Problem melden',
         async los() {
+          // The first hints are there before the script of the page's frame.
+          await import(PROBLEM);
           window.VLProblem?.oeffnen('absturz');
           return 'Formular offen';
         },

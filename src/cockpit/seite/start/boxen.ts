@@ -1,5 +1,5 @@
-import { frist } from '../../../seite/frist.ts';
-import { holen } from '../../../seite/netz.ts';
+import type { Version } from '../../../huelle/gemeinsam/version.ts';
+import { holen, lesen } from '../../../seite/netz.ts';
 import type { Flottenbox } from '../../../zentrale/gemeinsam/boxen.ts';
 
 const GEDULD = 3000;
@@ -7,7 +7,8 @@ const GEDULD = 3000;
 async function antwortet(url: string): Promise<boolean> {
   try {
     const adresse = `${url.replace(/\/$/, '')}/api/version`;
-    return (await fetch(adresse, { signal: frist(GEDULD) })).ok;
+    // Something else may answer at an old address, a router for instance; a box names its version.
+    return typeof (await lesen<Version>(adresse, GEDULD)).version === 'string';
   } catch {
     return false;
   }

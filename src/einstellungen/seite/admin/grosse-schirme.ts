@@ -89,12 +89,18 @@ function wandadresse() {
     }</p>`;
 }
 
+function motivstand() {
+  const motiv = geraet.wert('mosaicTarget');
+  if (geraet.offeneOrte.includes('mosaicTarget')) {
+    return `${motiv ? 'Neues Motiv gewählt' : 'Motiv entfernt'}. Es gilt, sobald du speicherst.`;
+  }
+  return motiv ? 'Eigenes Motiv gesetzt ✓' : 'Ohne Motiv wird automatisch das Logo verwendet.';
+}
+
 const photomosaik = () => [
   feld('mosaicTarget', 'Zielmotiv (Logo · Bild · Slogan)', {
     kante: 240,
-    hilfe: geraet.wert('mosaicTarget')
-      ? 'Eigenes Motiv gesetzt ✓'
-      : 'Ohne Motiv wird automatisch das Logo verwendet.',
+    hilfe: motivstand(),
   }),
   feld('mosaicCols', 'Auflösung (Spalten)', { art: 'regler', min: 16, max: 90, schritt: 2 }),
   anteilsfeld('mosaicStrength', 'Motiv-Stärke', 5),

@@ -2,6 +2,7 @@ import { einstellungsfeld } from '../../../cockpit/seite/einstellungsfeld.ts';
 import { feld } from '../../../cockpit/seite/felder.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import type { Frage } from '../../../gaeste/gemeinsam/einstellungen.ts';
+import { dateiHolen } from '../../../seite/dateiholen.ts';
 import { herunterladen } from '../../../seite/herunterladen.ts';
 import { betreiberSchluessel } from '../../../seite/schluessel.ts';
 import { ALLES, type Karte } from './karte.ts';
@@ -69,11 +70,9 @@ export const umfrageantworten = betreiberquelle<unknown[]>('/api/survey');
 async function exportieren() {
   // Asks for the key where it is missing.
   await alsBetreiber('/api/survey');
-  const antwort = await fetch('/api/survey.csv', {
-    headers: { 'X-Velmaris-Key': betreiberSchluessel() },
-  });
-  if (!antwort.ok) throw new Error('Export fehlgeschlagen');
-  herunterladen(await antwort.blob(), 'velmaris-umfrage.csv');
+  const headers = { 'X-Velmaris-Key': betreiberSchluessel() };
+  const name = 'velmaris-umfrage.csv';
+  herunterladen(await dateiHolen('/api/survey.csv', name, { headers }), name);
 }
 
 export const UMFRAGE_ANTWORTEN: Karte = {

@@ -1,6 +1,8 @@
 /** One picture of the film as large as the phone. */
+
 import { teilen } from '../../../gaeste/seite/teilen.ts';
 import { bau, element } from '../../../seite/bau.ts';
+import { dateiHolen } from '../../../seite/dateiholen.ts';
 import { bestellen, grund, melden, stand } from './stand.ts';
 
 const WISCHEN_PX = 50;
@@ -47,8 +49,7 @@ async function weitergeben(): Promise<void> {
   if (!bild) return;
   const title = stand.kamera?.name ?? '';
   try {
-    const inhalt = await (await fetch(bild.url)).blob();
-    const files = [new File([inhalt], bild.name, { type: inhalt.type })];
+    const files = [await dateiHolen(bild.url, bild.name)];
     const alsDatei = navigator.canShare?.({ files });
     await teilen(alsDatei ? { files, title } : { url: location.origin + bild.url, title });
   } catch {
