@@ -39,7 +39,11 @@ function eigeneNamen(): RegExp | undefined {
   const woertlich = namen
     .filter((name) => name.length >= 3)
     .map((name) => name.replace(/[.*+?^${}()|[\]\\]/g, '\\$&'));
-  return woertlich.length > 0 ? new RegExp(woertlich.join('|'), 'gi') : undefined;
+  // Many a box is called like one of the program's pages.
+  const keineSeite = '(?![\\w-]*\\.(?:html|js)\\b)';
+  return woertlich.length > 0
+    ? new RegExp(`(?:${woertlich.join('|')})${keineSeite}`, 'gi')
+    : undefined;
 }
 const EIGENE = eigeneNamen();
 

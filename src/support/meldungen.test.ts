@@ -1,8 +1,9 @@
 import assert from 'node:assert/strict';
 import { readFileSync, writeFileSync } from 'node:fs';
 import { test } from 'node:test';
-import { type Testbox, VON_AUSSEN } from '../../test/box.ts';
+import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { bis, paar } from '../../test/zentrale/paar.ts';
+import { taktgeber } from '../zentrale/takt.ts';
 
 const verbunden = () => paar({ settings: { brandName: 'Fotofee' } });
 
@@ -98,6 +99,27 @@ test('without a network, reports wait on the disk and go out in order, each once
     ['eins', 'drei'],
   );
   assert.equal(danach.sammler.eintraege().at(-1)?.art, 'ticket-abgelehnt');
+});
+
+test('a report at which the service fails again and again lets the others go first', async () => {
+  let netz = false;
+  const angekommen: string[] = [];
+  const client = async (_: unknown, { body }: RequestInit = {}) => {
+    if (!netz) throw new TypeError('fetch failed');
+    const { message } = JSON.parse(String(body));
+    if (message === 'Stein') return new Response('', { status: 500 });
+    angekommen.push(message);
+    return Response.json({ ok: true, id: message, token: 't' });
+  };
+  const b = await testbox({ ersatz: { takt: taktgeber({ schalter: 'an', client }) } });
+  for (const text of ['Stein', 'eins', 'zwei']) await melden(b, { text });
+  netz = true;
+  await bis(() => {
+    b.support.pulsQuittiert({});
+    return angekommen.length === 2;
+  });
+  assert.deepEqual(angekommen, ['eins', 'zwei']);
+  assert.equal((await b.fragen('GET', '/api/support/stand')).antwort.ausgang, 1);
 });
 
 test('errors go with the pulse only as far as the operator agreed, and each count once', async () => {

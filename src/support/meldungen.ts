@@ -2,7 +2,7 @@ import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { alsSatz, alsText, kuerzen } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import { Absage } from '../zentrale/leitung.ts';
+import { Absage, dienstfehler } from '../zentrale/leitung.ts';
 import type { Fehlerpuls } from './fehlerpuls.ts';
 import type { Meldeantwort, Vorgaenge } from './gemeinsam/meldung.ts';
 import { jsonVon } from './platte.ts';
@@ -74,6 +74,7 @@ export function meldungen(
   const MELDUNGEN = daten.pfad('config', 'support-meldungen.json');
   let ausgang = liste<Ausgangseintrag>(AUSGANG);
   let gesendete = liste<Meldungseintrag>(MELDUNGEN);
+  const scheitertWieder = dienstfehler();
   let runde = false;
 
   const sichern = (datei: string, inhalt: unknown) =>
@@ -82,7 +83,9 @@ export function meldungen(
   /** Answers where the report stands now; rejects like every request to the central service. */
   async function senden(ticket: Ticketmeldung) {
     const ziel = `${zentralstand.zentraleBasis()}/api/tickets`;
-    const antwort = alsSatz(await leitung.fragen(ziel, { koerper: ticket, geduldMs: 10_000 }));
+    const antwort = alsSatz(
+      await leitung.fragen(ziel, { koerper: ticket, geduldMs: 10_000, sofort: true }),
+    );
     if (antwort.ok !== true) throw new Error('nicht angenommen');
     return { id: alsText(antwort.id), token: alsText(antwort.token) };
   }
@@ -109,6 +112,10 @@ export function meldungen(
         try {
           await merken(await senden(ticket), ticket.subject, zeit);
         } catch (fehler) {
+          if (scheitertWieder(wartend, fehler)) {
+            ausgang = [...ausgang.filter((anderer) => anderer !== wartend), wartend];
+            await sichern(AUSGANG, ausgang);
+          }
           // Without a network the others need not try.
           if (!abgelehnt(fehler)) break;
           const text = `Zentrale lehnt Meldung ab: HTTP ${fehler.status} ${fehler.grund}`;
@@ -169,6 +176,7 @@ export function meldungen(
       const antwort = await leitung.fragen(`${adresse}?${new URLSearchParams({ token })}`, {
         methode: 'GET',
         geduldMs: 6000,
+        sofort: true,
       });
       const stand = alsSatz(antwort) as Ticketstand;
       const antworten = (stand.messages ?? []).filter(({ from }) => from === 'support');

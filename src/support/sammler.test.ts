@@ -83,10 +83,10 @@ test('failed requests are told with the steps before them, without what they car
   });
   const { quelle, art, text, schritte } = b.sammler.eintraege()[0]!;
   assert.deepEqual([quelle, art], ['server', 'route']);
-  assert.match(text, /^DELETE \/api\/:id\/:id: /);
+  assert.match(text, /^DELETE \/api\/photos\/:id: /);
   assert.deepEqual(
     schritte.map(({ t }) => t),
-    ['POST /api/:id'],
+    ['POST /api/control'],
   );
 });
 

@@ -1,5 +1,5 @@
 import { platform, release } from 'node:os';
-import type { Request, RequestHandler } from 'express';
+import type { Request, RequestHandler, Router } from 'express';
 import type { Box } from '../box.ts';
 import { platzFrei } from '../kern/speicherplatz.ts';
 import { bereinigen, fingerabdruck } from './bereinigen.ts';
@@ -62,7 +62,12 @@ const GEZAEHLT_MS = 30_000;
 /** Asked so often, or by guests, that nothing else would be left of the trail. */
 const OHNE_SPUR = ['/api/support/fehler', '/api/status', '/api/version', '/api/info'];
 
-const ohneKennungen = (pfad: string) => pfad.replace(/\/[\w-]{6,}/g, '/:id');
+/** The words of the box's own addresses. What else stands in an address may be somebody's name. */
+function eigeneWorte(...wege: Router[]): Set<string> {
+  const pfade = wege.flatMap(({ stack }) => stack.flatMap(({ route }) => route?.path ?? []));
+  return new Set(pfade.flatMap((pfad) => String(pfad).split('/')));
+}
+
 const nachZeit = (a: Fehlereintrag, b: Fehlereintrag) => a.zuletzt - b.zuletzt;
 
 /** Of a damaged file, whatever can still be read. */
@@ -78,12 +83,13 @@ function gelesen(datei: string): Map<string, Fehlereintrag> {
 }
 
 export function fehlersammler({
+  app,
   daten,
   plan,
   umgebung,
   vorab,
   fehlerzeuge,
-}: Pick<Box, 'daten' | 'plan' | 'umgebung' | 'vorab' | 'fehlerzeuge'>): Fehlersammler {
+}: Pick<Box, 'app' | 'daten' | 'plan' | 'umgebung' | 'vorab' | 'fehlerzeuge'>): Fehlersammler {
   const datei = daten.pfad('config', 'fehler.jsonl');
   const seit = performance.now();
   const schritte: Brotkrume[] = [];
@@ -192,6 +198,14 @@ export function fehlersammler({
     jetztSchreiben,
     platte: scheibe,
   };
+
+  /** Known once all rooms have named their addresses, which is before the first request. */
+  let eigene: Set<string> | undefined;
+  const ohneKennungen = (pfad: string) =>
+    pfad.replace(/\/([\w-]{6,})/g, (teil, wort) => {
+      eigene ??= eigeneWorte(app, vorab);
+      return eigene.has(wort) ? teil : '/:id';
+    });
 
   const istSchritt = ({ method, path }: Request) =>
     method !== 'GET' &&

@@ -25,12 +25,28 @@ export class Absage extends Error {
   }
 }
 
+/**
+ * Tells when the service fails twice running at the same thing: then the others go first, since it may
+ * be that thing's fault. Without a line, nothing is.
+ */
+export function dienstfehler() {
+  let zuletzt: unknown;
+  return (woran: unknown, grund: unknown): boolean => {
+    const gescheitert = grund instanceof Absage && grund.status >= 500;
+    const wieder = gescheitert && zuletzt === woran;
+    zuletzt = gescheitert && !wieder ? woran : undefined;
+    return wieder;
+  };
+}
+
 export interface Frage {
   methode?: string;
   /** Sent as JSON; bytes as they are. */
   koerper?: unknown;
   kopf?: Record<string, string>;
   geduldMs?: number;
+  /** Goes out also while the service wants quiet. */
+  sofort?: boolean;
 }
 
 export interface Beilage {
@@ -95,8 +111,8 @@ export function leitung({
   const selbst: Leitung = {
     schluessel,
     verbunden: () => Boolean(settings.melden.enabled && settings.melden.url && schluessel()),
-    async fragen(ziel, { methode = 'POST', koerper, kopf, geduldMs = GEDULD_MS } = {}) {
-      const antwort = await takt.fetch(ziel, {
+    async fragen(ziel, { methode = 'POST', koerper, kopf, geduldMs = GEDULD_MS, sofort } = {}) {
+      const optionen = {
         method: methode,
         headers: { 'Content-Type': 'application/json', ...kopf },
         body:
@@ -104,7 +120,8 @@ export function leitung({
             ? (koerper as RequestInit['body'])
             : JSON.stringify(koerper),
         signal: AbortSignal.timeout(geduldMs),
-      });
+      };
+      const antwort = await takt.fetch(ziel, optionen, sofort);
       const text = await textVon(antwort);
       if (!antwort.ok) throw new Absage(antwort, text);
       // The login page of a hotel's Wi-Fi answers every request, and with success.

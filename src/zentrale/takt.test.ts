@@ -38,6 +38,7 @@ test('a host that throttles is left alone for a while', async (t) => {
   await takt.fetch(FERN);
   await takt.fetch(FERN);
   assert.ok(pause() <= 78, 'a good answer begins anew');
+  assert.equal((await takt.fetch(FERN, {}, true)).status, 200, 'who needs help waits for nothing');
 });
 
 test('what counts as throttling', async () => {

@@ -3,8 +3,11 @@ import { ZENTRALE } from '../gemeinsam/konfiguration.ts';
 
 /** Decides how often, and when, the box asks hosts outside its own network. */
 export interface Takt {
-  /** Every outgoing request of the server runs through this. Fails at once while a host rests. */
-  fetch(ziel: string | URL, optionen?: RequestInit): Promise<Response>;
+  /**
+   * Every outgoing request of the server runs through this. Fails at once while a host rests, unless
+   * somebody who needs help is behind it: `sofort` neither waits nor slows the others down.
+   */
+  fetch(ziel: string | URL, optionen?: RequestInit, sofort?: boolean): Promise<Response>;
   /** Milliseconds until the next pulse; 0 for none. */
   pulsAbstandMs(eingestelltS: unknown, zentraleUrl: string): number;
   /** Lowest pulse setting that is accepted for a central service. */
@@ -101,7 +104,7 @@ export function taktgeber({
   }
 
   return {
-    async fetch(ziel, optionen) {
+    async fetch(ziel, optionen, sofort = false) {
       const wirt = wirtVon(ziel);
       if (istLokal(wirt)) return client(ziel, optionen);
       if (!echt && ECHT.has(wirt)) {
@@ -110,6 +113,7 @@ export function taktgeber({
           'Prüf-Instanz fragt die echte Zentrale nicht (VELMARIS_ZENTRALE=an schaltet es ein)',
         );
       }
+      if (sofort) return client(ziel, optionen);
       const rest = pauseRestMs(wirt);
       const bekannt = zustand.get(wirt);
       if (bekannt && rest > 0) {

@@ -6,7 +6,7 @@ import type { Box } from '../box.ts';
 import { alsSatz } from '../gemeinsam/pruefen.ts';
 import { stetigeZeit } from '../kern/nutzung.ts';
 import { nacheinander } from '../kern/zeitplan.ts';
-import { Absage, type Beilage } from './leitung.ts';
+import { Absage, type Beilage, dienstfehler } from './leitung.ts';
 import type { Wartender } from './stand.ts';
 import { warteliste } from './warteliste.ts';
 
@@ -62,6 +62,7 @@ export function wolke(
   const { aufnahme, auskunft, daten, einstellungen, fehler, fotos } = box;
   const { leitung, nutzung, plan, settings, sobaldOffen, zentralstand } = box;
   const liste = warteliste(box);
+  const scheitertWieder = dienstfehler();
 
   const an = () => leitung.verbunden() && settings.melden.fotos;
   const eventJetzt = () => einstellungen.eventName || settings.eventName || KEIN_NAME;
@@ -165,8 +166,9 @@ export function wolke(
       if (da) console.log('Nachgereicht an die Cloud-Galerie:', foto.name, `(${offen} offen)`);
       return true;
     } catch (grund) {
-      if (!liegtAmFoto(grund)) throw grund;
-      liste.hintan(foto);
+      const amFoto = liegtAmFoto(grund);
+      if (scheitertWieder(foto, grund) || amFoto) liste.hintan(foto);
+      if (!amFoto) throw grund;
       return false;
     }
   }
