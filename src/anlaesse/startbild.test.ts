@@ -32,6 +32,15 @@ test('an occasion dresses the start screen and leaves what is the operator’s',
   assert.deepEqual([danach.lockruf.texte, danach.countdownDesign.akzent], [[], '']);
 });
 
+test('the name of the business is no line of its own, whatever is saved', () => {
+  const zeile = (headline: string) => {
+    const geraet = { brandName: 'Fotofee', attract: { headline, hint: '' } };
+    const s = ausEinstellungen(geraet, DEFAULT_SETTINGS);
+    return koerper(s, s).attract.headline;
+  };
+  assert.deepEqual(['', 'Fotofee', 'Anna & Jonas'].map(zeile), ['', '', 'Anna & Jonas']);
+});
+
 test('saving sends pictures only when they changed, and empties texts that are empty', () => {
   const s = { ...neu, texte: { a: ' Los ', b: '  ' } };
   const ruhig = koerper(s, neu);

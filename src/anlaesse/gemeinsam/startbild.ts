@@ -42,14 +42,14 @@ const RUFE = 3;
 /** Reads the device's settings; what a box does not have yet is as on a new one. */
 export function ausEinstellungen(geraet: Partial<Settings>, neu: Settings): Startbild {
   const s = { ...neu, ...geraet };
-  const marke = s.brandName && s.brandName !== 'Velmaris' ? s.brandName : '';
   const { looks, motiv, lockruf, attract } = s;
   return {
     ...(Object.fromEntries(
       [...PAKET, 'offer'].map((k) => [k, s[k as keyof Settings]]),
     ) as Startbild),
     gaststil: s.gaststil || 'klassisch',
-    attract: { ...attract, headline: attract?.headline || marke },
+    // Without a line of its own, the screen shows the name of the business, also after it has changed.
+    attract: { ...attract, headline: attract.headline === s.brandName ? '' : attract.headline },
     looks: (looks ?? []).slice(0, LOOKS_HOECHSTENS),
     motiv: { liste: (motiv?.liste ?? []).slice(0, FIGUREN_HOECHSTENS) },
     lockruf: { ...lockruf, texte: (lockruf?.texte ?? []).slice(0, RUFE) },

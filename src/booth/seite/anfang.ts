@@ -8,7 +8,10 @@ import { eigenerText, L } from './texte.ts';
 
 const PRODUKT = 'Velmaris';
 
-/** The operator's logo, else a name whose last word is bold. */
+/**
+ * The operator's logo, with a line of its own below it, else a name whose last word is bold. The name of
+ * the business is in its logo already.
+ */
 function titelSetzen(): void {
   const { logo, marke, attract, brandName } = booth.SETTINGS;
   const bild = element<HTMLImageElement>('attractLogo');
@@ -16,12 +19,13 @@ function titelSetzen(): void {
   const hell = marke?.logoHell;
   const quelle = typeof hell === 'string' && hell ? hell : logo;
   bild.hidden = !logo;
-  titel.hidden = !!logo;
+  const zeile = attract?.headline?.trim();
+  titel.hidden = !!logo && (!zeile || zeile === brandName?.trim());
   if (logo && quelle) bild.src = quelle;
   // Made for dark grounds, it is read there without an edge around it.
   bild.style.setProperty('--vl-umriss', quelle === hell ? 'none' : '');
 
-  const name = attract?.headline?.trim() || brandName?.trim() || PRODUKT;
+  const name = zeile || brandName?.trim() || PRODUKT;
   const woerter = name.split(/\s+/);
   const letztes = woerter.pop() ?? '';
   const [mager, fett] =
@@ -29,10 +33,10 @@ function titelSetzen(): void {
   if (titel.textContent !== mager + fett) titel.replaceChildren(mager, bau('b', {}, fett));
   // A long name takes more lines, sooner on an upright screen; each is as large as it can be.
   const laengstes = Math.max(6, ...name.split(/\s+/).map((w) => w.length));
-  const zeile = (zeilen: number) =>
+  const breite = (zeilen: number) =>
     String(zeilen === 1 ? Math.max(6, name.length) : Math.max(laengstes, name.length / zeilen + 3));
-  titel.style.setProperty('--quer', zeile(Math.ceil(name.length / 26)));
-  titel.style.setProperty('--hoch', zeile(Math.min(3, Math.ceil(name.length / 9))));
+  titel.style.setProperty('--quer', breite(Math.ceil(name.length / 26)));
+  titel.style.setProperty('--hoch', breite(Math.min(3, Math.ceil(name.length / 9))));
 }
 
 function hinweisSetzen(): void {

@@ -75,7 +75,9 @@ function kachel(lage: Lage, anlass: Anlass, groesse: number) {
   const an = lage.z.anlass === anlass.id;
   const waehlen = () => {
     lage.listeStellen({ offen: false });
-    lage.aendern({ anlass: an ? '' : anlass.id, anlassGewaehlt: true, erraten: false, optik: '' });
+    // A click on the one that was recognised agrees with it.
+    const weg = an && !lage.z.erraten;
+    lage.aendern({ anlass: weg ? '' : anlass.id, anlassGewaehlt: true, erraten: false, optik: '' });
   };
   const name = groesse < 34 ? anlass.name : kurzname(anlass);
   return html`<button type="button" aria-pressed=${an ? 'true' : 'false'} @click=${waehlen}>

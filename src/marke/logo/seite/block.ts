@@ -1,5 +1,6 @@
 /** The one place where an operator sets the logo. A page gives it an element and says how to save. */
 import { html, nothing, render } from 'lit-html';
+import { fragen } from '../../../cockpit/seite/dialog.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import { grundVon } from '../../../seite/netz.ts';
 import { stilEinmal } from '../../../seite/zierde.ts';
@@ -138,6 +139,12 @@ export function VLLogoBlock(opt: Logoblockoptionen): { zeigen(): void } {
 
   const farbeNehmen = (knopf: string) =>
     versuchen(async () => {
+      const frage = {
+        titel: 'Optik der Gäste wechseln?',
+        text: 'Die Farbe gehört zur Optik „Eigene“. Sie tritt an die Stelle der jetzigen Optik, auch der Szene des Anlasses.',
+        ja: 'Wechseln',
+      };
+      if (opt.einst()?.optik !== 'eigen' && !(await fragen(frage))) return;
       await speichern(
         { optik: 'eigen', optikEigen: { knopf } },
         'Markenfarbe ist jetzt die Knopf-Farbe der Gäste (Optik „Eigene“).',
