@@ -11,7 +11,9 @@ export function fernCountdown({
   fernauftraege,
   ferneinstellungen,
   projekte,
-}: Pick<Box, 'einstellungen' | 'fernauftraege' | 'ferneinstellungen' | 'projekte'>) {
+  zentrale,
+}: Pick<Box, 'einstellungen' | 'fernauftraege' | 'ferneinstellungen' | 'projekte' | 'zentrale'>) {
+  zentrale.zustand('countdown', () => einstellungen.wirksam().countdown);
   fernauftraege.anmelden(
     'countdown',
     ({ sekunden }) => ganzeZwischen(1, 10)(sekunden),

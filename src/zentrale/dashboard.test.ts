@@ -8,7 +8,7 @@ const NACHFRAGEN_MS = 3000;
 const ALLE_SEITEN = { boxNurFotobox: false, werbeseitenAufBox: true };
 
 test('from the dashboard a party starts on another box, which is then helped through its evening', async () => {
-  const { b } = await paar({ settings: ALLE_SEITEN });
+  const { b } = await paar({ settings: { ...ALLE_SEITEN, countdown: 6 } });
   await b.fragen('POST', '/api/projekte', { name: 'Lena & Tom' });
   await b.fragen('POST', '/api/tickets', {
     subject: 'Drucker steht',
@@ -40,8 +40,8 @@ test('from the dashboard a party starts on another box, which is then helped thr
   await bisSteht('Projekt „Lena & Tom“ übernommen');
   await dialog.getByRole('button', { name: 'Countdown erhöhen' }).click();
   await druecken('Countdown senden');
-  await bisSteht('Countdown der Feier „Lena & Tom“: 4 s');
-  assert.equal(b.einstellungen.wirksam().countdown, 4);
+  await bisSteht('Countdown der Feier „Lena & Tom“: 7 s');
+  assert.equal(b.einstellungen.wirksam().countdown, 7);
 
   await druecken('Hilfe');
   await druecken('Diagnose lesen');
@@ -58,7 +58,7 @@ test('from the dashboard a party starts on another box, which is then helped thr
 });
 
 test('a box that went silent this evening is named first, and one that talks nonsense does no harm', async () => {
-  const { b, z } = await paar({ settings: ALLE_SEITEN });
+  const { b, z } = await paar({ settings: { ...ALLE_SEITEN, countdown: 6 } });
   const vor = (minuten: number) => new Date(Date.now() - minuten * 60_000).toISOString();
   const melden = (id: string, name: unknown, lastSeen: string) =>
     z.boxen.set(id, { id, name, lastSeen } as never);

@@ -256,6 +256,7 @@ export async function zentrale({ port = 0 } = {}): Promise<Zentrale> {
           event: box.event ?? '',
           lastSeen: box.lastSeen,
           verbunden: verbunden(box),
+          zustand: box.zustand,
         })),
     );
   });

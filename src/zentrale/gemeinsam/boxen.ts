@@ -25,6 +25,8 @@ export interface Fernbox {
   event: string;
   lastSeen: string;
   verbunden: boolean;
+  /** As far as the service passes on what the box reported. */
+  zustand?: { countdown?: number };
 }
 
 export interface Fernboxen {

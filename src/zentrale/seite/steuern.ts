@@ -5,6 +5,7 @@ import { feld } from '../../cockpit/seite/felder.ts';
 import { leer, zeile, zustand } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
+import type { GeleseneSettings } from '../../einstellungen/gemeinsam/antworten.ts';
 import { bau } from '../../seite/bau.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
 import type { Auftragsantwort, Auftragsverlauf, Fernbox } from '../gemeinsam/boxen.ts';
@@ -35,11 +36,11 @@ const AUFTRAEGE = 5;
 const LOGO_BLEIBT = 'Ohne Auswahl bleibt das Logo auf der Box, wie es ist.';
 
 /** What the operator typed for one box; the next one starts anew. */
-const leererEntwurf = (event = '') => ({
+const leererEntwurf = (event = '', countdown?: number) => ({
   event,
   optik: '',
   name: '',
-  countdown: 3,
+  countdown,
   /** Undefined leaves the box's logo, null removes it. */
   logo: undefined as string | null | undefined,
   logotext: LOGO_BLEIBT,
@@ -135,6 +136,13 @@ export function steuerung(teil: Teil = 'druck') {
 
   function aendern(neu: Partial<typeof entwurf>) {
     Object.assign(entwurf, neu);
+    zeichnen();
+  }
+
+  /** What is not known of another box is most likely as here. */
+  async function countdownErgaenzen(fuer: typeof entwurf) {
+    const hier = await holen<GeleseneSettings>('/api/settings');
+    fuer.countdown ??= hier?.countdown;
     zeichnen();
   }
 
@@ -278,7 +286,7 @@ export function steuerung(teil: Teil = 'druck') {
     oeffnen(neue: Fernbox, name: string, danach: () => void) {
       box = neue;
       titel = name;
-      entwurf = leererEntwurf(neue.event);
+      entwurf = leererEntwurf(neue.event, neue.zustand?.countdown);
       verlauf = undefined;
       dialog = bau('dialog', { class: 'steuern', 'aria-label': 'Box steuern' });
       dialog.addEventListener('close', () => {
@@ -291,6 +299,7 @@ export function steuerung(teil: Teil = 'druck') {
       druck.laden();
       feier.laden();
       verlaufLesen();
+      countdownErgaenzen(entwurf);
     },
   };
 }
