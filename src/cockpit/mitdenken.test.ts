@@ -107,10 +107,10 @@ test('requests say how long they have been waiting', () => {
 test('the title says what comes next', () => {
   const heute = buchung('2027-03-05', { name: 'Mia', startTime: '18:00', endTime: '23:00' });
   const geplant = [
-    { id: 'a', name: 'Alt', datum: '2027-03-01' },
-    { id: 'b', name: 'Ball', datum: '2027-04-01' },
-    { id: 't', name: 'Taufe', datum: '2027-03-06' },
-    { id: 'o', name: 'Irgendwann', datum: '' },
+    { name: 'Alt', datum: '2027-03-01' },
+    { name: 'Ball', datum: '2027-04-01' },
+    { name: 'Taufe', datum: '2027-03-06' },
+    { name: 'Irgendwann', datum: '' },
   ];
   const ort = { location: 'Alte Mühle', packageName: 'Gold' };
   const faelle: [Partial<Quellen>, phase: string, titel: string, text: string][] = [
@@ -134,14 +134,9 @@ test('the title says what comes next', () => {
     ],
     [{ buchungen: [buchung('2027-03-20')] }, 'ruhe', 'Nächste Feier: Sa 20.03.', 'Sommerfest'],
     [{ buchungen: null }, 'ruhe', 'Sommerfest', 'Buchungen sind auf dieser Box nicht abrufbar.'],
+    [{ buchungen: null, feiern: { liste: geplant } }, 'ruhe', 'Nächste Feier: Sa 06.03.', 'Taufe'],
     [
-      { buchungen: null, feiern: { aktiv: null, liste: geplant } },
-      'ruhe',
-      'Nächste Feier: Sa 06.03.',
-      'Taufe',
-    ],
-    [
-      { gilt: { eventName: 'Gala' }, feiern: { aktiv: 'g', liste: geplant } },
+      { gilt: { eventName: 'Gala' }, feiern: { liste: geplant } },
       'ruhe',
       'Gala',
       'Läuft gerade auf dieser Box.',

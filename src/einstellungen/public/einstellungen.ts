@@ -12,7 +12,7 @@ import { VERDECKT } from '../gemeinsam/geheime-zeilen.ts';
 import { zeilenFinden } from '../gemeinsam/zeilensuche.ts';
 import { auslesen } from '../seite/zeilen/auslesen.ts';
 import { ort, PIN_ZEILE, zeilenstand } from '../seite/zeilen/stand.ts';
-import { EINFACH, SEITENBEREICHE } from '../seite/zeilen/tabellen.ts';
+import { EINFACH, reiterVon, SEITENBEREICHE } from '../seite/zeilen/tabellen.ts';
 import { vorschau } from '../seite/zeilen/vorschau.ts';
 import { zeileZeigen } from '../seite/zeilen/zeile.ts';
 
@@ -34,19 +34,11 @@ const [BEREICH, KARTE] = location.hash.slice(1).split('.');
 const stand = zeilenstand();
 const zeigeVorschau = vorschau(element('vorschau'), stand.wert);
 let bereich = SEITENBEREICHE.find(({ id }) => id === BEREICH) ?? (SEITENBEREICHE[0] as Bereich);
-let reiter = reiterVon(
-  bereich,
-  bereich.karten.findIndex(({ id }) => id === KARTE),
-);
+let reiter = reiterVon(bereich, KARTE);
 let suche = '';
 let alle = gemerkterText(ABLAGE) === 'alle' || KARTE !== undefined;
 let geladen = false;
 let ungelesen: unknown;
-
-/** The tab under which the card at a place stands. */
-function reiterVon({ tabs }: Bereich, stelle: number) {
-  return Math.max(0, Math.min(stelle, tabs.length - 1));
-}
 
 const suchfeld = () => element<HTMLInputElement>('suche');
 const meldung = (text: string, art = 'gut') => window.vl.meldung(text, art);
@@ -147,7 +139,7 @@ const karteZeigen = (titel: string, { zeilen }: Karte) =>
     ${zeilen.map((zeile) => zeileZeigen(zeile, stand, zeichnen))}</section>`;
 
 function bereichZeigen() {
-  const karten = bereich.karten.filter((_, i) => reiterVon(bereich, i) === reiter);
+  const karten = bereich.karten.filter(({ id }) => reiterVon(bereich, id) === reiter);
   const gezeigt = karten
     .map((karte) => ({
       ...karte,

@@ -2,7 +2,6 @@
  * The quiet photo page after the party, laid out like the photo app of a phone. With the token of a
  * booking it shows the pictures of that day, without one those of the running party.
  */
-
 import { html, nothing, render } from 'lit-html';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { einstellungen } from '../../gaeste/seite/einstellungen.ts';

@@ -1,6 +1,6 @@
 import { html, nothing, render } from 'lit-html';
 import { zeilenFinden } from '../../../einstellungen/gemeinsam/zeilensuche.ts';
-import { SEITENBEREICHE } from '../../../einstellungen/seite/zeilen/tabellen.ts';
+import { reiterVon, SEITENBEREICHE } from '../../../einstellungen/seite/zeilen/tabellen.ts';
 import { bau } from '../../../seite/bau.ts';
 import type { Seite } from '../menueleiste.ts';
 import { type Symbolname, zeichen } from '../symbole.ts';
@@ -31,14 +31,16 @@ const ausHinweis = ({ titel, symbol, link, art }: Hinweis): Eintrag => ({
   art,
 });
 
-/** The cards of the settings screen, which knows many words for its rows. */
-const einstellungskarten = (frage: string): Eintrag[] =>
-  zeilenFinden(SEITENBEREICHE, frage).map(([bereich, karte]) => ({
-    titel: `${bereich.name} · ${karte.name}`,
-    gruppe: 'Einstellungen',
-    symbol: 'zahnrad',
-    ziel: `/einstellungen.html#${bereich.id}.${karte.id}`,
-  }));
+/** The tabs of the settings screen, which knows many words for its rows. */
+function einstellungsreiter(frage: string): Eintrag[] {
+  const reiter = new Map<string, Eintrag>();
+  for (const [bereich, { id }] of zeilenFinden(SEITENBEREICHE, frage)) {
+    const titel = `${bereich.name} · ${bereich.tabs[reiterVon(bereich, id)]}`;
+    const ziel = `/einstellungen.html#${bereich.id}.${id}`;
+    reiter.set(titel, { titel, gruppe: 'Einstellungen', symbol: 'zahnrad', ziel });
+  }
+  return [...reiter.values()];
+}
 
 export function befehlssucheOeffnen(): void {
   if (palette?.open) return;
@@ -53,7 +55,7 @@ export function befehlssucheOeffnen(): void {
     const seitentreffer = eintraege.filter(({ titel, gruppe, auch = '' }) =>
       `${titel} ${gruppe} ${auch}`.toLowerCase().includes(frage),
     );
-    return [...seitentreffer, ...(frage ? einstellungskarten(frage) : [])].slice(0, HOECHSTENS);
+    return [...seitentreffer, ...(frage ? einstellungsreiter(frage) : [])].slice(0, HOECHSTENS);
   };
 
   const gehen = (eintrag?: Eintrag) => {

@@ -2,7 +2,7 @@ import type { Druckerliste } from '../../../druck/gemeinsam/druck.ts';
 import type { Rollenstand } from '../../../druck/gemeinsam/papier.ts';
 import type { GeleseneSettings } from '../../../einstellungen/gemeinsam/antworten.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
-import type { Feierliste, Listenprojekt } from '../../../feiern/gemeinsam/antworten.ts';
+import type { Listenprojekt } from '../../../feiern/gemeinsam/antworten.ts';
 import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
 import type { Kameraantwort } from '../../../kamera/gemeinsam/kamera.ts';
 import type { Boxmodus, Boxstatus, Statistikantwort } from '../../../kern/gemeinsam/auskunft.ts';
@@ -41,9 +41,7 @@ export interface Quellen {
   /** Bookings of the rental business; a box that only takes photos has none to give. */
   buchungen: Buchung[] | null;
   /** The parties that are planned on this box. */
-  feiern:
-    | (Pick<Feierliste, 'aktiv'> & { liste: Pick<Listenprojekt, 'id' | 'name' | 'datum'>[] })
-    | null;
+  feiern: { liste: Pick<Listenprojekt, 'name' | 'datum'>[] } | null;
   /** Of all parties: on the day after, the running one has none. */
   fotos: Foto[] | null;
   support: (Pick<Supportauskunft, 'fehlerMelden' | 'offen'> & { eintraege: Meldung[] }) | null;

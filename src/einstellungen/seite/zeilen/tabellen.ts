@@ -15,6 +15,16 @@ export const SEITENBEREICHE: readonly Bereich[] = BEREICHE.map((bereich) => {
   };
 });
 
+/** The tab under which a card stands; the last one takes all that are left. */
+export const reiterVon = ({ karten, tabs }: Bereich, karte = '') =>
+  Math.max(
+    0,
+    Math.min(
+      karten.findIndex(({ id }) => id === karte),
+      tabs.length - 1,
+    ),
+  );
+
 /** The start-screen editor sets the countdown; this page shows it and leads there. */
 export const COUNTDOWN: Readonly<Record<string, 'laenge' | 'stil'>> = {
   'aufnahme-ablauf.ablauf.countdown': 'laenge',

@@ -1,5 +1,4 @@
 /** One picture of the film as large as the phone. */
-
 import { teilen } from '../../../gaeste/seite/teilen.ts';
 import { bau, element } from '../../../seite/bau.ts';
 import { dateiHolen } from '../../../seite/dateiholen.ts';
