@@ -111,7 +111,7 @@ test('a report at which the service fails again and again lets the others go fir
     angekommen.push(message);
     return Response.json({ ok: true, id: message, token: 't' });
   };
-  const b = await testbox({ ersatz: { takt: taktgeber({ schalter: 'an', client }) } });
+  const b = await testbox({ ersatz: { takt: taktgeber({ echt: true, client }) } });
   for (const text of ['Stein', 'eins', 'zwei']) await melden(b, { text });
   netz = true;
   await bis(() => {
