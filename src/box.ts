@@ -1,6 +1,6 @@
 import { mkdirSync } from 'node:fs';
 import { createServer, type Server } from 'node:http';
-import { type Express, Router } from 'express';
+import { type Express, type Request, Router } from 'express';
 import { anlassWelt } from './anlaesse/anlass-welt.ts';
 import { appVerbinden } from './cockpit/app-verbinden.ts';
 import { startschirm } from './cockpit/startschirm.ts';
@@ -47,6 +47,7 @@ import { auslieferung } from './kern/auslieferung.ts';
 import { banner } from './kern/banner.ts';
 import { bilddienst } from './kern/bilddienst.ts';
 import { boxmodus } from './kern/boxmodus.ts';
+import { einlass } from './kern/einlass.ts';
 import { type Fehlerspeicher, fehlerspeicher } from './kern/fehlerspeicher.ts';
 import { type Herkunft, herkunft } from './kern/herkunft.ts';
 import { https } from './kern/https.ts';
@@ -299,9 +300,10 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
   // The first route that answers wins, so the order of these lines is part of the program.
   const [vorab, weiche, statisch, medien, app] = [Router(), Router(), Router(), Router(), Router()];
   const woher = herkunft(umgebung);
-  const jeBesucher = mass((anfrage) => b.zugang.besucher(anfrage), woher.besucher);
+  const besucher = (anfrage: Request) => b.zugang.besucher(anfrage);
+  const jeBesucher = mass(besucher, woher.besucher);
   web.use(
-    jeBesucher.einlass,
+    einlass(besucher, jeBesucher),
     koerper((anfrage) => b.zugang.istBetreiber(anfrage)),
   );
   web.use(vorab, weiche, statisch);

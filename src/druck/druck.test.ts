@@ -1,7 +1,9 @@
 import assert from 'node:assert/strict';
+import { once } from 'node:events';
 import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { test } from 'node:test';
+import { WebSocket } from 'ws';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
 import type { Betriebssystem, ProgrammOptionen } from '../kern/programm.ts';
@@ -103,6 +105,54 @@ test('phones share an hour of paper, and leave the booth its own', async () => {
   assert.equal(alle.filter((status) => status === 200).length, 6);
   for (let i = 0; i < 8; i++) assert.equal((await drucken()).status, 200);
   assert.equal((await drucken()).status, 429);
+});
+
+test('a sheet is a sheet, also as a sticker for the wall or a print from a film', async () => {
+  const { b } = await druckbox({
+    ...{ printer: 'A', druck: { maxProStunde: 4 } },
+    ...{ mosaicMode: 'photomosaic', mosaicSticker: true },
+  });
+  const { antwort } = await b.fragen('POST', '/api/einwegkameras', {
+    ...{ name: 'Film', enthuellung: 'sofort', abzuege: 1 },
+  });
+  const film = `/api/einwegkamera/${antwort.set.code}`;
+  const handy = (i: number) => (pfad: string, koerper: object) =>
+    b.fragen('POST', pfad, koerper, { 'X-Forwarded-For': `192.168.4.${i}` });
+  const [mitAufkleber, mitFilm, ohne] = [handy(1), handy(2), handy(3)];
+
+  await mitAufkleber('/api/photos', { image, source: 'guest' });
+  b.settings.mosaicSticker = false;
+  const { gast } = (await mitFilm(`${film}/gast`, {})).antwort;
+  const schuss = await fetch(`${b.basis}${film}/foto?gast=${gast}`, {
+    ...{ method: 'POST', headers: { 'Content-Type': 'image/jpeg' }, body: 'a picture' },
+  });
+  assert.equal(schuss.status, 200);
+  const datei = (await b.fragen('GET', `${film}?gast=${gast}`)).antwort.bilder[0].name;
+  assert.equal((await mitFilm(`${film}/abzug`, { gast, datei })).status, 200);
+
+  const drucke = [mitAufkleber, mitFilm, ohne].map((von) => von('/api/print', { image }));
+  assert.deepEqual(
+    (await Promise.all(drucke)).map(({ status }) => status),
+    [429, 429, 200],
+  );
+});
+
+test('the station prints for all guests, and a phone that claims to be one for itself', async () => {
+  const { b } = await druckbox({ printer: 'A', druck: { maxProStunde: 8 } });
+  const schirm = async (i: number) => {
+    const headers = { 'X-Forwarded-For': `192.168.4.${i}` };
+    const socket = new WebSocket(`${b.basis.replace('http', 'ws')}/ws?role=station`, { headers });
+    await once(socket, 'message');
+    const drucken = async () => (await b.fragen('POST', '/api/print', { image }, headers)).status;
+    return { socket, drucken };
+  };
+  const [station, handy] = [await schirm(1), await schirm(2)];
+  for (let i = 0; i < 5; i++) assert.equal(await station.drucken(), 200);
+  assert.deepEqual(
+    [await handy.drucken(), await handy.drucken(), await handy.drucken()],
+    [200, 200, 429],
+  );
+  for (const { socket } of [station, handy]) socket.close();
 });
 
 test('a printer that fails hands its jobs on', async () => {

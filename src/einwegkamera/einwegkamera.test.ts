@@ -311,6 +311,19 @@ test('guests print no more than they may, and a failed print is no print', async
   assert.equal((await stand(b, code, gast)).abzuegeUebrig, 0);
 });
 
+test('a film that nobody uses goes to the next guest', async (t) => {
+  const b = await testbox();
+  const { code } = await anlegen(b, { maxGaeste: 2 });
+  const nehmen = () => filmNehmen(b, code);
+  const [benutzt, unbenutzt] = [await nehmen(), await nehmen()];
+  await ausloesen(b, code, { gast: benutzt });
+  assert.equal(await nehmen(), undefined);
+  t.mock.timers.enable({ apis: ['Date'], now: Date.now() + 3_600_000 });
+  assert.ok(await nehmen());
+  assert.equal(await nehmen(), undefined, 'the used one is still taken');
+  assert.equal((await ausloesen(b, code, { gast: unbenutzt })).status, 200, 'and none is lost');
+});
+
 test('settings of a camera keep to their rules', async () => {
   const b = await testbox();
   const kamera = await anlegen(b, { name: ' <a> ', enthuellung: 'zeit', enthuellenAm: 'bald' });

@@ -52,8 +52,10 @@ interface Verbindung {
 const HERZSCHLAG_MS = 30_000;
 const QUITTUNG_MS = 4000;
 const NACHRICHT_HOECHSTENS = 4000;
-/** Booth screens send a few hundred bytes; nothing longer is worth receiving. */
 const SEITEN_JE_GERAET = 20;
+/** All of them print at the one screen beside the booth. */
+const GAESTE_DER_STATION = 20;
+/** Booth screens send a few hundred bytes; nothing longer is worth receiving. */
 const RAHMEN_HOECHSTENS = 256 * 1024;
 
 /** Pages on guests' phones: a hundred of them hear that something changed, and no more. */
@@ -216,7 +218,11 @@ export function hub({
       const booths = [...clients.values()].filter(({ rolle }) => rolle === 'booth');
       const istTablet =
         booths.some(({ name }) => name === wer.name) && !booths.some(({ eigene }) => eigene);
-      return { ...wer, booth: !Number.isFinite(wer.koepfe) || istTablet };
+      // The one that has stood there the longest; a phone that opens that page later stays a phone.
+      const station = [...clients.values()].find(({ rolle }) => rolle === 'station');
+      const koepfe =
+        station?.name === wer.name ? Math.max(wer.koepfe, GAESTE_DER_STATION) : wer.koepfe;
+      return { ...wer, koepfe, booth: !Number.isFinite(wer.koepfe) || istTablet };
     },
     befehlSenden(art, modus = null) {
       const zufall = Math.random().toString(36).slice(2, 7).padEnd(5, '0');

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { readdirSync, writeFileSync } from 'node:fs';
+import type { Socket } from 'node:net';
 import { test } from 'node:test';
 import { testbild } from '../../test/bilder.ts';
 import { testbox } from '../../test/box.ts';
@@ -50,6 +51,21 @@ test('a phone opens a few archives at a time, and everybody else gets theirs', a
   assert.deepEqual([(await oeffnen(HANDY)).status, (await oeffnen({})).status], [429, 200]);
   await Promise.all(offene.map(({ body }) => body?.cancel()));
   while ((await oeffnen(HANDY)).status !== 200);
+});
+
+test('who opens archives and never reads them loses them', async () => {
+  const b = await testbox();
+  writeFileSync(b.daten.pfad('photos', 'a.jpg'), Buffer.alloc(30 << 20));
+  const leitungen: Socket[] = [];
+  b.server.on('connection', (leitung) => leitungen.push(leitung));
+  const oeffnen = () => fetch(`${b.basis}/api/photos.zip`, { headers: HANDY });
+  const ungelesene = [await oeffnen(), await oeffnen(), await oeffnen()];
+  assert.equal((await oeffnen()).status, 429);
+  const geduldet = leitungen.filter(({ timeout }) => timeout);
+  assert.ok(geduldet.length >= ungelesene.length);
+  for (const leitung of geduldet) leitung.emit('timeout');
+  assert.equal((await oeffnen()).status, 200);
+  for (const { body } of ungelesene) await assert.rejects(new Response(body).arrayBuffer());
 });
 
 test('a picture that claims more points than anybody can show is not taken in', async () => {

@@ -1,4 +1,3 @@
-import type { IncomingMessage } from 'node:http';
 import { setTimeout as pause } from 'node:timers/promises';
 import type { Request, RequestHandler } from 'express';
 import { Ablehnung } from './ablehnung.ts';
@@ -53,8 +52,6 @@ export interface Mass {
   readonly archiv: RequestHandler;
   /** Guard in front of routes for which the box starts a program or asks its devices. */
   readonly aufwendig: RequestHandler;
-  /** Stands in front of everything. */
-  readonly einlass: RequestHandler;
 }
 
 const MINUTE_MS = 60_000;
@@ -110,44 +107,6 @@ function minuten(ms: number): string {
   const zahl = Math.ceil(ms / MINUTE_MS);
   return `${zahl} Minute${zahl === 1 ? '' : 'n'}`;
 }
-
-/**
- * Visitors come in by turns, one request in each turn of the event loop. Between two of them the box's
- * own photo goes on, and who sends a thousand at once waits behind everybody who sends one.
- */
-function reihum() {
-  const wartende = new Map<string, (() => void)[]>();
-  let laeuft = false;
-  function naechster() {
-    const [erster] = wartende;
-    laeuft = erster !== undefined;
-    if (!erster) return;
-    const [name, reihe] = erster;
-    const eintreten = reihe.shift();
-    wartende.delete(name);
-    if (reihe.length > 0) wartende.set(name, reihe);
-    setImmediate(naechster);
-    eintreten?.();
-  }
-  return (name: string, eintreten: () => void) => {
-    const reihe = wartende.get(name) ?? [];
-    reihe.push(eintreten);
-    wartende.set(name, reihe);
-    if (laeuft) return;
-    laeuft = true;
-    setImmediate(naechster);
-  };
-}
-
-const NICHT_GEWOLLT = [404, 413];
-/** Longer than any answer takes. */
-const STILLE_MS = 2 * MINUTE_MS;
-
-/** Pictures that come as text are held in memory, several times over; our own pages send the files. */
-const GROSSER_TEXT = 1024 * 1024;
-const TEXT_HOECHSTENS = 24 * 1024 * 1024;
-const textlaenge = ({ headers }: IncomingMessage) =>
-  /json/i.test(headers['content-type'] ?? '') ? Number(headers['content-length']) : 0;
 
 /** The operator's key lifts every limit but that on guessing, or it could be guessed itself. */
 export function mass(
@@ -250,21 +209,11 @@ export function mass(
     };
   }
 
-  const offen = zugleich({
-    hoechstens: 40,
-    text: 'Das waren sehr viele Anfragen auf einmal. Bitte kurz warten.',
-  });
   const archiv = zugleich({
     hoechstens: 3,
     zusammen: 60,
     text: 'Deine Bilder werden schon geladen. Bitte warte, bis sie da sind.',
   });
-  const grosserText = zugleich({
-    hoechstens: 2,
-    zusammen: 6,
-    text: 'Gerade kommen sehr viele Bilder an. Bitte gleich noch einmal.',
-  });
-  const dranKommen = reihum();
 
   return {
     anteil,
@@ -276,27 +225,5 @@ export function mass(
       inMs: MINUTE_MS,
       text: 'Das wurde gerade erst nachgesehen. Bitte kurz warten.',
     }).jede,
-    einlass(anfrage, antwort, weiter) {
-      const { koepfe, name } = besucher(anfrage);
-      if (!Number.isFinite(koepfe)) return weiter();
-      // Neither sends nor reads any more, but holds what was made for it.
-      anfrage.socket.setTimeout(STILLE_MS);
-      antwort.once('finish', () => {
-        // Megabytes that nobody wanted are not listened to until their end.
-        if (NICHT_GEWOLLT.includes(antwort.statusCode) && !anfrage.complete) anfrage.destroy();
-      });
-      offen(anfrage, antwort, () => {
-        const eintreten = () =>
-          dranKommen(name, () => {
-            if (!anfrage.destroyed) weiter();
-          });
-        const laenge = textlaenge(anfrage);
-        if (laenge > TEXT_HOECHSTENS) {
-          throw new Ablehnung(413, 'Das ist mehr, als die Box hier annimmt.');
-        }
-        if (laenge > GROSSER_TEXT) grosserText(anfrage, antwort, eintreten);
-        else eintreten();
-      });
-    },
   };
 }

@@ -43,3 +43,15 @@ test('a virus scanner that holds the file for a moment costs no count', async ()
   await b.statistik.recordStat('print');
   assert.deepEqual(JSON.parse(readFileSync(datei, 'utf8')), b.statistik.stats);
 });
+
+test('a phone invents no end of new kinds, and the known ones still count', async () => {
+  const b = await testbox();
+  const zaehlen = async (type: string) =>
+    (await b.fragen('POST', '/api/stats/event', { type })).status;
+  const buchstabe = (i: number) => String.fromCharCode(97 + i);
+  await zaehlen('share');
+  for (let i = 0; (await zaehlen(buchstabe(i % 26) + buchstabe(Math.floor(i / 26)))) !== 429; i++) {
+    assert.ok(i < 26 * 26);
+  }
+  assert.equal(await zaehlen('share'), 200);
+});

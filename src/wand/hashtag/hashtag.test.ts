@@ -92,6 +92,16 @@ test('each source gives the same kind of posts', async () => {
   assert.equal(gefragt.length, vorher);
 });
 
+test('a hostile post of megabytes holds up nobody', async () => {
+  const status = {
+    ...{ id: '7', account: { acct: 'lena' }, content: `Hallo ${'<'.repeat(4_000_000)}` },
+    media_attachments: [{ id: 'a', type: 'image', url: 'https://bilder.example/a.jpg' }],
+  };
+  const { netz } = netzMit({ 'https://wirt.example/': json([status]) });
+  const [beitrag] = await beitraegeHolen(netz, { tag: 'x', instanz: 'wirt.example' });
+  assert.match(beitrag?.text ?? '', /^Hallo/);
+});
+
 test('the access token stays with its host, and nothing leaves the secure road', async () => {
   const { netz, gefragt } = netzMit({
     'https://a.example/eins': nach('/zwei'),

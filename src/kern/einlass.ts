@@ -1,0 +1,102 @@
+import type { IncomingMessage } from 'node:http';
+import type { Request, RequestHandler, Response } from 'express';
+import { Ablehnung } from './ablehnung.ts';
+import type { Besucher } from './herkunft.ts';
+import type { Mass } from './mass.ts';
+
+/** How long a visitor stands back while the box waits for an answer of its own. */
+const VORTRITT_MS = 10;
+
+/**
+ * Visitors come in by turns, one request at a time: who sends a thousand at once waits behind everybody
+ * who sends one. Whatever the box itself asks for goes first.
+ */
+function reihum() {
+  const wartende = new Map<string, (() => void)[]>();
+  const eigene = new Set<Response>();
+  let laeuft = false;
+
+  function weiterruecken() {
+    laeuft = wartende.size > 0;
+    if (!laeuft) return;
+    const boxWartet = [...eigene].some(({ headersSent }) => !headersSent);
+    if (boxWartet) setTimeout(naechster, VORTRITT_MS);
+    else setImmediate(naechster);
+  }
+  function naechster() {
+    const [[name, reihe] = ['', []]] = wartende;
+    const eintreten = reihe.shift();
+    wartende.delete(name);
+    if (reihe.length > 0) wartende.set(name, reihe);
+    weiterruecken();
+    eintreten?.();
+  }
+  return {
+    vorgehen(antwort: Response) {
+      eigene.add(antwort);
+      antwort.once('close', () => eigene.delete(antwort));
+    },
+    anstellen(name: string, eintreten: () => void) {
+      const reihe = wartende.get(name) ?? [];
+      reihe.push(eintreten);
+      wartende.set(name, reihe);
+      if (!laeuft) weiterruecken();
+    },
+  };
+}
+
+const NICHT_GEWOLLT = [404, 413];
+/** Longer than any answer takes. */
+const STILLE_MS = 120_000;
+
+/** Pictures that come as text are held in memory, several times over; our own pages send the files. */
+const GROSSER_TEXT = 1024 * 1024;
+const TEXT_HOECHSTENS = 24 * 1024 * 1024;
+const textlaenge = ({ headers }: IncomingMessage) =>
+  /json/i.test(headers['content-type'] ?? '') ? Number(headers['content-length']) : 0;
+
+/** Stands in front of everything. */
+export function einlass(
+  besucher: (anfrage: Request) => Besucher,
+  { zugleich }: Pick<Mass, 'zugleich'>,
+): RequestHandler {
+  const offen = zugleich({
+    hoechstens: 40,
+    text: 'Das waren sehr viele Anfragen auf einmal. Bitte kurz warten.',
+  });
+  const grosserText = zugleich({
+    hoechstens: 2,
+    zusammen: 6,
+    text: 'Gerade kommen sehr viele Bilder an. Bitte gleich noch einmal.',
+  });
+  const tuer = reihum();
+
+  return (anfrage, antwort, weiter) => {
+    const { koepfe, name } = besucher(anfrage);
+    if (!Number.isFinite(koepfe)) {
+      tuer.vorgehen(antwort);
+      return weiter();
+    }
+    // Neither sends nor reads any more, but holds what was made for it.
+    anfrage.socket.setTimeout(STILLE_MS);
+    antwort.once('finish', () => {
+      // Megabytes that nobody wanted are not listened to until their end.
+      if (NICHT_GEWOLLT.includes(antwort.statusCode) && !anfrage.complete) anfrage.destroy();
+    });
+    tuer.anstellen(name, () => {
+      if (anfrage.destroyed) return;
+      const laenge = textlaenge(anfrage);
+      try {
+        if (laenge > TEXT_HOECHSTENS) {
+          throw new Ablehnung(413, 'Das ist mehr, als die Box hier annimmt.');
+        }
+        offen(anfrage, antwort, () => {
+          if (laenge > GROSSER_TEXT) grosserText(anfrage, antwort, weiter);
+          else weiter();
+        });
+      } catch (grund) {
+        weiter(grund);
+      }
+    });
+  };
+}
