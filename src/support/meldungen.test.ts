@@ -114,12 +114,13 @@ test('a report at which the service fails again and again lets the others go fir
   const b = await testbox({ ersatz: { takt: taktgeber({ echt: true, client }) } });
   for (const text of ['Stein', 'eins', 'zwei']) await melden(b, { text });
   netz = true;
+  const datei = b.daten.pfad('config', 'support-ausgang.json');
+  const wartend = (): { ticket: { message: string } }[] => JSON.parse(readFileSync(datei, 'utf8'));
   await bis(() => {
     b.support.pulsQuittiert({});
-    return angekommen.length === 2;
+    return wartend().length === 1;
   });
-  assert.deepEqual(angekommen, ['eins', 'zwei']);
-  assert.equal((await b.fragen('GET', '/api/support/stand')).antwort.ausgang, 1);
+  assert.deepEqual([angekommen, wartend()[0]?.ticket.message], [['eins', 'zwei'], 'Stein']);
 });
 
 test('errors go with the pulse only as far as the operator agreed, and each count once', async () => {
