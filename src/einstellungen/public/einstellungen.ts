@@ -98,7 +98,7 @@ const leiste = () => html`
   <header>
     <img src="/vl/marke/velmaris-mark.svg" alt="" width="36" height="36">
     <div><h1>Booth-Einstellungen</h1>
-      <p>${IM_COCKPIT ? 'Fernsteuerung im Cockpit · Änderungen gehen über die Leitung' : 'An der Box · hinter PIN'}</p></div>
+      <p>${IM_COCKPIT ? 'Fernsteuerung im Cockpit · Änderungen gehen über die Leitung' : `An der Box${stand.wert(PIN_ZEILE) ? ' · hinter PIN' : ''}`}</p></div>
   </header>
   <input type="search" id="suche" placeholder="Einstellung suchen …" aria-label="Einstellung suchen"
     .value=${suche} @input=${(e: Event) => suchen((e.target as HTMLInputElement).value)}>

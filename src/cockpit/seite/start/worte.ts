@@ -14,11 +14,14 @@ export function lageWorte(e: Auswertung): { titel: string; text: string } {
       .filter(({ datum }) => datum >= heute)
       .sort((a, b) => a.datum.localeCompare(b.datum));
     if (feier) return { titel: `Nächste Feier: ${datumKurz(feier.datum)}`, text: feier.name };
+    const ohneBuchungen = quellen.feiern
+      ? 'Die nächste Feier planst du unter „Heutiges Projekt“.'
+      : 'Buchungen sind auf dieser Box nicht abrufbar.';
     return {
       titel: benannt ? eventName : 'Keine Feier geplant',
       text: quellen.buchungen
         ? 'Keine bestätigte Feier im Kalender. Die Box ist trotzdem jederzeit startklar.'
-        : 'Buchungen sind auf dieser Box nicht abrufbar.',
+        : ohneBuchungen,
     };
   }
   const { name, date, startTime, endTime, location, packageName } = termin;
