@@ -239,6 +239,7 @@ async function laden(): Promise<Marke | null> {
     return marke;
   } catch (fehler) {
     console.warn('Marke nicht geladen:', (fehler as Error).message);
+    document.documentElement.dataset.markeStufe ??= '';
     return null;
   }
 }
