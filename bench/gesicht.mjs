@@ -142,7 +142,8 @@ async function nebenbei(melden) {
   const naechste = await finden(basis, merkmal);
   box.ende();
   if (naechste.nichtDurchsucht > 0) throw new Error('a picture was not searched');
-  melden('share of the first search that the next guest waits', naechste.ms / erste.ms, 0.05);
+  const schneller = erste.ms / naechste.ms;
+  melden('times as fast the next guest finds pictures', schneller, 20, { mindestens: true });
   melden('ms that a photo of the booth waits longer meanwhile', dabei - allein, 50);
 }
 

@@ -10,7 +10,7 @@ import {
   type Annahme,
   type Anzahlung,
   type Buchung,
-  type GelesenerPreis,
+  type Gelesen,
   VERMIET_ABLAEUFE,
 } from './gemeinsam/buchung.ts';
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
@@ -77,7 +77,7 @@ export function mitRechnung(buchung: Buchung, rechnung: Rechnung): Buchung {
 const preiswort = (cent: number) => (cent > 0 ? euroText(cent) : 'auf Anfrage');
 
 /** The operator may change a price while the customer fills in the form. */
-function preisPruefen({ gelesenCent }: Partial<GelesenerPreis>, { summeCent }: Rechnung): void {
+function preisPruefen({ gelesenCent }: Partial<Gelesen>, { summeCent }: Rechnung): void {
   if (typeof gelesenCent !== 'number' || gelesenCent === summeCent) return;
   throw new Ablehnung(
     409,
@@ -135,7 +135,7 @@ export function buchungsannahme(
 
   /** The price of a new booking, and what the operator's way of booking makes of it. */
   function baukastenAnwenden(neu: Buchung, wunsch: Satz, bisher: readonly Buchung[]): Buchung {
-    const { artikel, extras, link, optionen, rabattcode } = wunsch;
+    const { artikel, extras, gelesenerAblauf = 'sofort', link, optionen, rabattcode } = wunsch;
     const rechnung = rechner.angebotRechnen(
       { packageId: neu.packageId, date: neu.date, artikel, extras, optionen, link, rabattcode },
       neu.id,
@@ -150,7 +150,9 @@ export function buchungsannahme(
       prozess,
     };
     const { summeCent } = rechnung;
-    if (prozess === 'sofort') return { ...buchung, ...sofort(buchung, regeln.vorlaufTage, bisher) };
+    if (prozess === 'sofort' && gelesenerAblauf === 'sofort') {
+      return { ...buchung, ...sofort(buchung, regeln.vorlaufTage, bisher) };
+    }
     if (prozess === 'anzahlung' && summeCent > 0 && regeln.anzahlungProzent > 0) {
       return { ...buchung, anzahlung: anzahlungVon(summeCent, regeln.anzahlungProzent) };
     }

@@ -114,6 +114,9 @@ test('a booking is confirmed at once only when the operator has time for it', as
     ['angefragt', 'Kürzer als 7 Tage vorher: der Betreiber prüft erst.'],
   );
   assert.equal((await buchen(b, { date: inTagen(7) })).antwort.booking.status, 'bestätigt');
+  // The page still said that a request binds nobody.
+  const unverbindlich = { date: inTagen(8), gelesenerAblauf: 'anfrage' };
+  assert.equal((await buchen(b, unverbindlich)).antwort.booking.status, 'angefragt');
   for (const date of ['2027-13-45', '2027-02-30', '']) {
     assert.equal((await buchen(b, { date })).antwort.error, 'Bitte ein Datum wählen');
   }

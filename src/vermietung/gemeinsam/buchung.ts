@@ -146,10 +146,12 @@ export interface Wunsch {
   rabattcode?: string;
 }
 
-/** What the routes that book take beside the choice. */
-export interface GelesenerPreis {
-  /** The total that stood on the page. At any other the box books nothing. */
+/** What stood on the page when the customer sent it; the routes that book take it beside the choice. */
+export interface Gelesen {
+  /** At any other total the box books nothing. */
   gelesenCent: number;
+  /** Only who has read that it is binding books at once. */
+  gelesenerAblauf: Ablauf;
 }
 
 /** As `POST /api/vermietung/rechnen` answers. */

@@ -236,8 +236,9 @@ async function beginnen(): Promise<void> {
   element('formular').onsubmit = (ereignis) => {
     ereignis.preventDefault();
     const fehlendes = mangel(wahl, VORSCHAU);
-    if (fehlendes) fehlerZeigen(...fehlendes);
-    else absenden(wahl, rechnung(wahl, vomServer).summeCent).catch(neuLesen);
+    if (fehlendes) return fehlerZeigen(...fehlendes);
+    const gelesenCent = rechnung(wahl, vomServer).summeCent;
+    absenden(wahl, { gelesenCent, gelesenerAblauf: ablauf }).catch(neuLesen);
   };
   element('leisteWeiter').onclick = () => {
     element(naechster()).scrollIntoView({ block: 'start', behavior: 'smooth' });

@@ -1,6 +1,6 @@
 import { absage, kennungFuer, versuchen } from '../../../gaeste/seite/zustellen.ts';
 import { bau, element } from '../../../seite/bau.ts';
-import type { Annahme, GelesenerPreis } from '../../gemeinsam/buchung.ts';
+import type { Annahme, Gelesen } from '../../gemeinsam/buchung.ts';
 import { zeigen } from '../worte.ts';
 import { bestellt, extrasVon } from './rechnung.ts';
 import type { Wahl } from './wahl.ts';
@@ -56,12 +56,9 @@ function danken(): void {
   dank.focus();
 }
 
-async function anfragen(
-  anfrage: ReturnType<typeof anfrageVon>,
-  preis: GelesenerPreis,
-): Promise<void> {
+async function anfragen(anfrage: ReturnType<typeof anfrageVon>, gelesen: Gelesen): Promise<void> {
   const antwort = await versuchen<Annahme>('/api/inquiry', {
-    inhalt: { ...anfrage, ...preis },
+    inhalt: { ...anfrage, ...gelesen },
     // Read again at a new price, it is still the same request.
     kennung: kennungFuer(anfrage),
   });
@@ -72,7 +69,7 @@ async function anfragen(
 }
 
 /** Leads on to the new booking. Fails after it has told why; the customer keeps every choice. */
-export async function absenden(wahl: Wahl, gelesenCent: number): Promise<void> {
+export async function absenden(wahl: Wahl, gelesen: Gelesen): Promise<void> {
   element('fehler').hidden = true;
   const knopf = element<HTMLButtonElement>('senden');
   const beschriftung = knopf.textContent;
@@ -86,7 +83,7 @@ export async function absenden(wahl: Wahl, gelesenCent: number): Promise<void> {
     element('warten').hidden = false;
   }, LANGE_MS);
   try {
-    await anfragen(anfrageVon(wahl), { gelesenCent });
+    await anfragen(anfrageVon(wahl), gelesen);
     // Whoever comes back finds the page as it was left.
     addEventListener('pagehide', bereit, { once: true });
   } catch (fehler) {

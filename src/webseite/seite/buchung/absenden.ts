@@ -2,7 +2,7 @@ import { absage, kennungFuer, versuchen } from '../../../gaeste/seite/zustellen.
 import { html, type Markup } from '../../../gemeinsam/markup.ts';
 import { datumLang, istTag } from '../../../gemeinsam/tage.ts';
 import { Abgelehnt } from '../../../seite/netz.ts';
-import type { GelesenerPreis } from '../../../vermietung/gemeinsam/buchung.ts';
+import type { Gelesen } from '../../../vermietung/gemeinsam/buchung.ts';
 import { vornameVon } from '../../../vermietung/gemeinsam/vorname.ts';
 import type { Besuch } from './besuch.ts';
 import type { Auswahl } from './formular.ts';
@@ -71,7 +71,7 @@ function danken(formular: HTMLFormElement, name: string, inhalt: Markup): void {
 
 interface Buchungsstelle {
   auswahl(): Auswahl;
-  gelesen(): GelesenerPreis;
+  gelesen(): Gelesen;
   /** What speaks against the choice. */
   einwand(): string;
   /** The box has refused: prices may be others by now. */

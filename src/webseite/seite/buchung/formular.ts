@@ -136,7 +136,7 @@ export function buchungsformular(
   finde('[name="km"]')?.addEventListener('input', gesamtZeigen);
   absenden(besuch, formular, {
     auswahl,
-    gelesen: () => ({ gelesenCent }),
+    gelesen: () => ({ gelesenCent, gelesenerAblauf: ablauf?.prozess ?? 'anfrage' }),
     einwand: ue.anzeigen,
     knopf,
     async abgelehnt() {
