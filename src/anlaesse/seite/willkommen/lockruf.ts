@@ -23,6 +23,8 @@ export const pausenMs = (pause: unknown): number =>
   Math.min(120, Math.max(6, Number(pause) || 14)) * 1000;
 
 let uhr: ReturnType<typeof setTimeout> | undefined;
+/** Puts the next call off by a whole pause, so that it doesn't cut the present one off. */
+let verschieben = (): void => {};
 let rufe = 0;
 let wurf: Bewegung | undefined;
 
@@ -67,6 +69,7 @@ export function lockrufJetzt(
     wurf = stoss(kind(wirt, 'canvas', 'wkStoss'), { art: 'fontaene', motive, sparsam: true });
   });
   wirt.dataset.lockruf = String(rufe);
+  verschieben();
 }
 
 /** Calls from now on, each time that somebody could see it; ends what called before. */
@@ -77,6 +80,7 @@ export function lockrufStarten(
   sichtbar: () => boolean,
 ): void {
   clearTimeout(uhr);
+  verschieben = () => {};
   if (!lockruf || lockruf.enabled === false) {
     document.getElementById(BLASE)?.remove();
     document.getElementById('touchHint')?.classList.remove('wk-huepft');
@@ -85,6 +89,10 @@ export function lockrufStarten(
   }
   const ruf = () => {
     if (sichtbar()) lockrufJetzt(wirt, lockruf, motive);
+    else verschieben();
+  };
+  verschieben = () => {
+    clearTimeout(uhr);
     uhr = setTimeout(ruf, pausenMs(lockruf.pause));
   };
   uhr = setTimeout(ruf, ERSTER_NACH_MS);

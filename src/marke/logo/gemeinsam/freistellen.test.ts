@@ -3,6 +3,7 @@ import { test } from 'node:test';
 import type { Farbton, Pixelbild } from './bild.ts';
 import { freistellen } from './freistellen.ts';
 import { grundFinden } from './grund.ts';
+import { umhellen } from './pruefung.ts';
 
 const [B, H] = [240, 160];
 
@@ -80,4 +81,37 @@ test('more of the ground goes the stricter the cut', () => {
   const bleibt = (streng: number) =>
     freistellen(bild, { farbe: [255, 255, 255], streng, innen: false }).data[3];
   assert.deepEqual([bleibt(10), bleibt(110)], [255, 0]);
+});
+
+test('white letters on a plate stay white, cut out and on dark surfaces; free ones change', () => {
+  const weiss = HELL;
+  const blau: Farbton = [18, 48, 107];
+  const liegt = (x: number, y: number, [l, o, r, u]: number[]) =>
+    x >= l! && x < r! && y >= o! && y < u!;
+  /** An H, and a square O with its hole. */
+  const buchstaben = (x: number, y: number, links: number) =>
+    (liegt(x, y, [links, 50, links + 30, 110]) &&
+      !liegt(x, y, [links + 10, 50, links + 20, 72]) &&
+      !liegt(x, y, [links + 10, 88, links + 20, 110])) ||
+    (liegt(x, y, [links + 40, 50, links + 80, 110]) &&
+      !liegt(x, y, [links + 52, 62, links + 68, 98]));
+  const bild = bildAus((x, y) => {
+    if (liegt(x, y, [10, 20, 120, 140])) return buchstaben(x, y, 25) ? weiss : blau;
+    return buchstaben(x, y, 140) ? blau : weiss;
+  });
+  const frei = freistellen(bild, { farbe: weiss, streng: 40, innen: true });
+  const an = (x: number, y: number) => [
+    ...frei.data.subarray((y * B + x) * 4, (y * B + x) * 4 + 4),
+  ];
+  const stellen = () => ({
+    tafel: an(15, 80),
+    darauf: an(45, 80),
+    loch: an(85, 80),
+    frei: an(160, 80),
+    freiesLoch: an(200, 80)[3],
+  });
+  const vorher = { tafel: [...blau, 255], darauf: [...weiss, 255], loch: [...blau, 255] };
+  assert.deepEqual(stellen(), { ...vorher, frei: [...blau, 255], freiesLoch: 0 });
+  assert.ok(umhellen(frei));
+  assert.deepEqual(stellen(), { ...vorher, frei: [148, 178, 237, 255], freiesLoch: 0 });
 });

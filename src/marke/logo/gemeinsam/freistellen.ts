@@ -7,12 +7,13 @@
 import type { Farbton, Pixelbild } from './bild.ts';
 import { auflegen, type Blatt, GRUND, LOGO } from './blatt.ts';
 import { kantenLoesen } from './kanten.ts';
+import { gebietsarten, tafeln } from './tafel.ts';
 
 export interface Schnitt {
   farbe: Farbton;
   /** How much of the ground goes, from 10 to 110. */
   streng: number;
-  /** Also takes what the logo encloses, such as the hole in an O. */
+  /** Also takes what the logo encloses, such as the hole in an O; letters on a plate stay. */
   innen: boolean;
 }
 
@@ -68,6 +69,14 @@ function logoMarken({ marken, nachbarn, weite }: Blatt, grenze: number, insel: I
   }
 }
 
+/** White letters on a plate are no holes in it. */
+function tafelnBehalten({ marken, width }: Blatt): void {
+  const arten = gebietsarten(width, marken.length, (i) => marken[i] === LOGO);
+  tafeln(arten, width).forEach((tafel, i) => {
+    if (tafel) marken[i] = LOGO;
+  });
+}
+
 /** The picture without its ground, everything else as it was. */
 export function freistellen(bild: Pixelbild, { farbe, innen, streng }: Schnitt): Pixelbild {
   const blatt = auflegen(bild, farbe);
@@ -76,5 +85,6 @@ export function freistellen(bild: Pixelbild, { farbe, innen, streng }: Schnitt):
   const platz = new Int32Array(blatt.marken.length);
   grundMarken(blatt, grenze, innen, platz);
   logoMarken(blatt, grenze, platz);
+  if (innen) tafelnBehalten(blatt);
   return { width: bild.width, height: bild.height, data: kantenLoesen(blatt) };
 }

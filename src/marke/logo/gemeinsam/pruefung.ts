@@ -1,6 +1,7 @@
 /** How a finished logo will do on the surfaces that guests see. */
 import { gemischt, kontrast, TINTE } from '../../../gemeinsam/farbe.ts';
 import { type Farbton, farbzaehler, type Pixelbild } from './bild.ts';
+import { gebietsarten, tafeln } from './tafel.ts';
 
 export interface Pruefwerte {
   transparent: boolean;
@@ -26,6 +27,9 @@ function knopffarbe(farbe: Farbton): Pick<Pruefwerte, 'farbe' | 'aufgehellt'> {
   return { farbe: stufe(n), aufgehellt: n > 0 };
 }
 
+const helligkeitAn = (data: Uint8ClampedArray, i: number): number =>
+  (0.2126 * data[i]! + 0.7152 * data[i + 1]! + 0.0722 * data[i + 2]!) / 255;
+
 /** Looks at every fourth pixel. */
 export function pruefwerte({ data }: Pixelbild): Pruefwerte {
   const farben = farbzaehler();
@@ -37,7 +41,7 @@ export function pruefwerte({ data }: Pixelbild): Pruefwerte {
       continue;
     }
     deckend++;
-    hell += (0.2126 * r + 0.7152 * g + 0.0722 * b) / 255;
+    hell += helligkeitAn(data, i);
     if (deckung >= 200 && Math.max(r, g, b) - Math.min(r, g, b) >= 40) farben.zaehlen(r, g, b);
   }
   const { farbe, zahl } = farben.haeufigste();
@@ -52,17 +56,30 @@ export function pruefwerte({ data }: Pixelbild): Pruefwerte {
 export const brauchtHelle = ({ helligkeit, transparent }: Pruefwerte): boolean =>
   transparent && helligkeit < 0.45;
 
+const HELL = 0.6;
+
 /**
- * Turns dark into light and light into dark; hue and saturation stay, and so does what is drawn
- * inside the logo. In the model of hue, saturation and lightness that is the same step for all
- * three channels.
+ * Turns dark into light and light into dark where a logo stands free; a plate brings its own ground
+ * for what is on it, and stays. Hue and saturation stay, and so does what is drawn inside the logo.
+ * In the model of hue, saturation and lightness that is the same step for all three channels.
+ * Answers whether anything has changed.
  */
-export function umhellen({ data }: Pixelbild): void {
+export function umhellen({ data, width }: Pixelbild): boolean {
+  const istDunkel = (i: number) => data[4 * i + 3]! >= 128 && helligkeitAn(data, 4 * i) < HELL;
+  const tafel = tafeln(gebietsarten(width, data.length / 4, istDunkel), width);
+  // Its soft edge is two pixels wide at most.
+  const nahe = [1, 2, width, 2 * width].flatMap((n) => [n, -n]);
+  const bleibt = (i: number) =>
+    tafel[i] || (data[4 * i + 3]! < 128 && nahe.some((n) => tafel[i + n]));
+  let anders = false;
   for (let i = 0; i < data.length; i += 4) {
+    if (data[i + 3] === 0 || bleibt(i / 4)) continue;
     const [r, g, b] = [data[i]!, data[i + 1]!, data[i + 2]!];
     const schritt = 255 - Math.max(r, g, b) - Math.min(r, g, b);
     data[i] = r + schritt;
     data[i + 1] = g + schritt;
     data[i + 2] = b + schritt;
+    anders ||= data[i + 3]! >= 128;
   }
+  return anders;
 }

@@ -6,7 +6,6 @@ import { grundVon } from '../../../seite/netz.ts';
 import { stilEinmal } from '../../../seite/zierde.ts';
 import type { LogoStand, MarkeBlock } from '../../gemeinsam/regeln.ts';
 import type {} from '../../public/vl/logo-editor.ts';
-import { brauchtHelle } from '../gemeinsam/pruefung.ts';
 import stil from './block.css' with { type: 'text' };
 import { fuerDunkles, logoPruefen, type Pruefung, symbolBauen } from './fassungen.ts';
 import type { Logo } from './werkbank.ts';
@@ -39,7 +38,7 @@ async function bildAus(adresse: string): Promise<HTMLImageElement> {
 
 type Zeile = [art: 'gut' | 'warnung', text: string];
 
-function pruefzeilen(p: Pruefung, notizen: readonly string[]): Zeile[] {
+function pruefzeilen(p: Pruefung, notizen: readonly string[], helle: boolean): Zeile[] {
   const zeilen: (Zeile | false)[] = [
     notizen.length > 0 && ['gut', `Im Editor: ${notizen.join(', ')}.`],
     p.transparent
@@ -53,10 +52,7 @@ function pruefzeilen(p: Pruefung, notizen: readonly string[]): Zeile[] {
       : p.breite >= 600
         ? ['gut', `${p.breite} px breit — scharf genug für den Druck.`]
         : ['warnung', `Nur ${p.breite} px breit. Für den Druck ab 600 px, sonst wird es unscharf.`],
-    brauchtHelle(p) && [
-      'gut',
-      'Dunkles Logo: für dunkle Schirme wurde eine helle Fassung erzeugt.',
-    ],
+    helle && ['gut', 'Dunkles Logo: für dunkle Schirme wurde eine helle Fassung erzeugt.'],
     p.transparent &&
       p.helligkeit > 0.8 && [
         'warnung',
@@ -71,6 +67,8 @@ export function VLLogoBlock(opt: Logoblockoptionen): { zeigen(): void } {
   stilEinmal('vl-logo-block-stil', stil);
   let pruefung: Pruefung | null = null;
   let notizen: string[] = [];
+  /** A light version was made of the logo. */
+  let helle = false;
 
   /** Whatever fails on the way is said, and the fields show again what the box has. */
   async function versuchen(tun: () => Promise<unknown>) {
@@ -94,7 +92,7 @@ export function VLLogoBlock(opt: Logoblockoptionen): { zeigen(): void } {
       logoOriginal: original,
       logoEdit: stand,
     };
-    [pruefung, notizen] = [neu, befunde];
+    [pruefung, notizen, helle] = [neu, befunde, marke.logoHell !== null];
     nachAenderung?.(dataUrl);
     await speichern({ logo: dataUrl, marke }, 'Logo gespeichert — überall, wo deine Marke steht.');
   }
@@ -205,7 +203,7 @@ export function VLLogoBlock(opt: Logoblockoptionen): { zeigen(): void } {
           <button type="button" class="knopf knopf--still" @click=${entfernen}>Logo entfernen</button>
         </div>
         <ul class="lb-pruefung" aria-live="polite">
-          ${pruefung && pruefzeilen(pruefung, notizen).map(([art, text]) => html`<li data-art=${art}>${text}</li>`)}
+          ${pruefung && pruefzeilen(pruefung, notizen, helle).map(([art, text]) => html`<li data-art=${art}>${text}</li>`)}
           ${pruefung?.farbe ? farbzeile(pruefung) : nothing}
         </ul>`,
       wurzel,

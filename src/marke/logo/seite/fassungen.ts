@@ -29,14 +29,14 @@ export function logoPruefen(bild: Bild, typ: string): Pruefung {
   return { svg: typ.includes('svg'), breite, hoehe, ...pruefwerte(pixel) };
 }
 
-function hellFassung(bild: Bild): string {
+function hellFassung(bild: Bild): string | null {
   const { flaeche, pixel, stift } = gezeichnet(bild, 1200, [600, 200]);
-  umhellen(pixel);
+  if (!umhellen(pixel)) return null;
   stift.putImageData(pixel, 0, 0);
   return flaeche.toDataURL();
 }
 
-/** The light version, for a logo that needs one. */
+/** The light version, for a logo that needs one; a plate can be read on any ground. */
 export const fuerDunkles = (bild: Bild, pruefung: Pruefwerte = logoPruefen(bild, '')) =>
   brauchtHelle(pruefung) ? hellFassung(bild) : null;
 

@@ -21,7 +21,7 @@ export const anfangsstand = ({ grund }: Vorlage): LogoStand => ({
   viertel: 0,
   frei: grund.farbe !== null,
   streng: 40,
-  innen: false,
+  innen: true,
   zuschnitt: true,
   rahmen: null,
   abstand: 4,
