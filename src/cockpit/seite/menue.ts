@@ -71,7 +71,7 @@ export const VLMenue: Readonly<Record<Ansicht, readonly Menuegruppe[]>> = {
           name: 'Material',
           pfad: '/material-planer.html',
           symbol: 'papier',
-          auch: 'Druckerpapier',
+          auch: 'Papier Rolle',
         },
         { name: 'App verbinden', pfad: '/app-verbinden.html', symbol: 'handy', auch: 'Telefon' },
         {
