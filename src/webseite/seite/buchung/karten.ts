@@ -46,7 +46,7 @@ export async function paketpreiseNeuLesen({ paketVon, wurzel, z }: Besuch): Prom
     Object.assign(gezeigt, { einzelCent, preisCent, price });
     const id = CSS.escape(paket.id);
     const stellen = wurzel.querySelectorAll(
-      `[data-paket-karte="${id}"] .ws-preis b, .ws-wahl:has([name="paket"][value="${id}"]) .ws-wahl-preis`,
+      `[data-paket-karte="${id}"] .ws-preis b, [name="paket"][value="${id}"] ~ .ws-wahl-preis`,
     );
     for (const stelle of stellen) stelle.textContent = preisOderAnfrage(paket);
   }
