@@ -14,6 +14,7 @@ const UMFANG = 2 * Math.PI * 45;
 /** What a style puts around its number. */
 const MOEBEL: Partial<Record<CountdownStil, string>> = {
   ring: `<svg viewBox="0 0 100 100"><circle class="bg" cx="50" cy="50" r="45"/><circle class="fg" cx="50" cy="50" r="45" stroke-dasharray="${UMFANG}" stroke-dashoffset="0"/></svg>`,
+  neon: '<div class="tkc-leuchtring"></div><div class="tkc-leuchtring"></div>',
   bar: '<div class="tkc-track"><div class="tkc-fill"></div></div>',
   dots: Array.from({ length: 12 }, (_, i) => {
     const winkel = ((i * 30 - 90) * Math.PI) / 180;

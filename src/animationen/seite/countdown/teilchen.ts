@@ -158,15 +158,8 @@ const SALVEN = {
 
 export type Teilchenart = keyof typeof SALVEN;
 
-interface Licht {
-  linie: string;
-  breite: number;
-  /** Colour and blur of the glow. */
-  schein: string;
-  weite: number;
-}
-
 const LAGEN = 7;
+const SCHEIN = 18;
 
 /**
  * A circle of light. Its glow is laid on in rings as wide as a blur is at each height: the canvas's
@@ -176,19 +169,18 @@ function leuchtkreis(
   stift: CanvasRenderingContext2D,
   { w, h }: Feld,
   r: number,
-  { linie, breite, schein, weite }: Licht,
+  farbe: string,
 ): void {
   const deckung = stift.globalAlpha;
   kreis(stift, w / 2, h / 2, r);
   stift.globalAlpha = 0.05 * deckung;
-  stift.strokeStyle = schein;
+  stift.strokeStyle = farbe;
   for (let i = 0; i < LAGEN; i++) {
-    stift.lineWidth = weite * Math.sqrt(-2 * Math.log((i + 0.5) / LAGEN));
+    stift.lineWidth = SCHEIN * Math.sqrt(-2 * Math.log((i + 0.5) / LAGEN));
     stift.stroke();
   }
   stift.globalAlpha = deckung;
-  stift.strokeStyle = linie;
-  stift.lineWidth = breite;
+  stift.lineWidth = 3;
   stift.stroke();
 }
 
@@ -223,7 +215,7 @@ function zeichnen(stift: CanvasRenderingContext2D, p: Teilchen, feld: Feld): voi
     case 'shock':
       p.rr += 7;
       stift.globalAlpha = p.life / 40;
-      leuchtkreis(stift, feld, p.rr, { linie: p.c, breite: 3, schein: p.c, weite: 18 });
+      leuchtkreis(stift, feld, p.rr, p.c);
       break;
     case 'text':
       stift.font = `${p.s}px serif`;
@@ -283,27 +275,9 @@ function filmvorspann(stift: CanvasRenderingContext2D, { w, h }: Feld, jetzt: nu
   }
 }
 
-/** Two tubes of light around the number that breathe with the clock. */
-function neonringe(stift: CanvasRenderingContext2D, feld: Feld, jetzt: number): void {
-  const grund = 0.36 * Math.min(feld.w, feld.h);
-  const r = grund + Math.sin(jetzt / 300) * 0.04 * grund;
-  leuchtkreis(stift, feld, r, {
-    linie: 'rgba(255,93,143,.8)',
-    breite: 4,
-    schein: '#ff5d8f',
-    weite: 24,
-  });
-  leuchtkreis(stift, feld, 0.88 * r, {
-    linie: 'rgba(255,200,87,.5)',
-    breite: 2,
-    schein: feld.akzent,
-    weite: 16,
-  });
-}
-
 const STETS: Partial<
   Record<Teilchenart, (stift: CanvasRenderingContext2D, feld: Feld, jetzt: number) => void>
-> = { film: filmvorspann, neon: neonringe };
+> = { film: filmvorspann };
 
 export interface Teilchenlauf {
   /** Fires one more salvo. */
@@ -330,10 +304,14 @@ export function particleRunner(kind: Teilchenart, leinwand: HTMLCanvasElement): 
     COLORS: [akzent, '#ff5d8f', '#7ee081', '#8fd3ff', zahl],
   };
   let teilchen: Teilchen[] = [];
+  let leer = false;
 
   const malen = (jetzt: number) => {
-    leeren(stift);
     teilchen = teilchen.filter((p) => p.life > 0);
+    // A canvas that nobody touches costs nothing between two salvos.
+    if (leer && teilchen.length === 0) return true;
+    leeren(stift);
+    leer = teilchen.length === 0 && !STETS[kind];
     for (const p of teilchen) {
       p.life -= 1;
       stift.save();
