@@ -129,7 +129,10 @@ function rollenVon(eintrag: KatalogEintrag, anpassung: Anpassung): Rollen & { bg
   return rollen;
 }
 
-/** The logo as large as its field allows, in the field's lower right corner. */
+/**
+ * The logo as large as its field allows: in the middle of a field that stands in the sheet's middle or
+ * on its side, else in the lower right corner.
+ */
 function logoBild(
   eintrag: KatalogEintrag,
   { src, b = 1, h = 1 }: NonNullable<Anpassung['logo']>,
@@ -140,7 +143,11 @@ function logoBild(
   const [breite, hoehe] = [b || 1, h || 1];
   const faktor = Math.min((feld.w * blatt.b) / breite, (feld.h * blatt.h) / hoehe);
   const [w, hoch] = [(breite * faktor) / blatt.b, (hoehe * faktor) / blatt.h];
-  return [{ src, x: feld.x + feld.w - w, y: feld.y + feld.h - hoch, w, h: hoch, z: 35, r: 0 }];
+  const mittig = feld.r || Math.abs(feld.x + feld.w / 2 - 0.5) < 0.01;
+  const rand = mittig ? 0.5 : 1;
+  const x = feld.x + rand * (feld.w - w);
+  const y = feld.y + rand * (feld.h - hoch);
+  return [{ src, x, y, w, h: hoch, z: 35, r: feld.r ?? 0 }];
 }
 
 /** A design of the library with the operator's adjustments, ready to be stored. */

@@ -115,14 +115,17 @@ function gastplaetze(): unknown {
   }`;
 }
 
-/** The brand's logo, where the print adds it. */
+/** The brand's logo, where the print adds it; the guest's answer may need that place, and goes first. */
 function logoplatz(): unknown {
   const { layout, SETTINGS, tpl } = editor;
   const { logo, marke } = SETTINGS;
-  if (!layout.logo || !logo || !marke?.druckLogo) return nothing;
+  const wahl = gewaehlt()?.element;
+  const antwort =
+    SETTINGS.survey?.imDruck?.frage || (wahl && 'was' in wahl && wahl.was === 'antwort');
+  if (!layout.logo || !logo || !marke?.druckLogo || antwort) return nothing;
   const bild = (!istHellerGrund(tpl.bg) && marke.logoHell) || logo;
   return html`<img class="gastplatz" src=${bild} alt="Logo der Marke"
-    style="${ort(layout.logo, layout.logo.r)};color:${tpl.fg}">`;
+    style="${ort(layout.logo, layout.logo.r)};color:${tpl.fg};background:${tpl.bg}">`;
 }
 
 // The chip above the sheet
