@@ -57,28 +57,20 @@ export function startschirm({
   | 'adressen'
   | 'selbstpflege'
 >) {
-  function event(): Bereitschaft['event'] {
-    const { eventEinstellungen, eventName } = einstellungen;
-    const { eventName: name, tagline } = einstellungen.wirksam();
-    const laeuft = eventEinstellungen !== null;
+  /** Whether a party runs that the operator's account sent. */
+  function ausDerCloud(): boolean {
     const { aktiv, liste } = fotos.feierliste();
     const hierAngelegt = liste.find(({ id }) => id === aktiv)?.quelle === 'lokal';
-    return {
-      name: (laeuft && eventName) || name || '',
-      tagline: tagline || '',
-      laeuft,
-      ausDerCloud: laeuft && !hierAngelegt,
-    };
+    return einstellungen.eventEinstellungen !== null && !hierAngelegt;
   }
 
   function eventPunkt(): Startpunkt {
-    const { ausDerCloud, laeuft } = event();
-    const name = einstellungen.eventName || 'ohne Namen';
-    return laeuft
+    const { eventEinstellungen, eventName } = einstellungen;
+    return eventEinstellungen
       ? {
           was: 'Event',
           stand: 'gut',
-          text: `${name} — ${ausDerCloud ? 'aus der Cloud geladen' : 'läuft'}`,
+          text: `${eventName || 'ohne Namen'} — ${ausDerCloud() ? 'aus der Cloud geladen' : 'läuft'}`,
           wohin: 'event',
         }
       : {
@@ -182,11 +174,16 @@ export function startschirm({
       zentralePunkt(),
       fassungPunkt(),
     ];
+    const wirksam = einstellungen.wirksam();
     antwort.json({
       gruss: gruss(new Date().getHours()),
       boxName: settings.brandName || 'Velmaris',
       version: umgebung.appVersion,
-      event: event(),
+      event: {
+        name: einstellungen.eventName || wirksam.eventName || '',
+        tagline: wirksam.tagline || '',
+        ausDerCloud: ausDerCloud(),
+      },
       bereitschaft,
       bereit: bereitschaft.every(({ stand }) => stand !== 'fehlt'),
       offen: bereitschaft.filter(({ stand }) => stand !== 'gut').length,

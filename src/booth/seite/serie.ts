@@ -19,7 +19,8 @@ export function serieZeigen(anzahl: number): void {
     ),
   );
   if (!serie.isConnected) document.body.append(serie);
-  serie.classList.toggle('an', booth.SETTINGS.ablauf?.vorschauKacheln !== false);
+  felder.hidden = booth.SETTINGS.ablauf?.vorschauKacheln === false;
+  serie.classList.add('an');
 }
 
 export function serieStand(i: number): void {

@@ -12,14 +12,8 @@ export interface Bereitschaft {
   gruss: string;
   boxName: string;
   version: string;
-  event: {
-    name: string;
-    tagline: string;
-    /** A party lies over the device's settings. */
-    laeuft: boolean;
-    /** It was sent by the operator's account. */
-    ausDerCloud: boolean;
-  };
+  /** The running party; `ausDerCloud` if the operator's account sent it. */
+  event: { name: string; tagline: string; ausDerCloud: boolean };
   bereitschaft: Startpunkt[];
   bereit: boolean;
   offen: number;

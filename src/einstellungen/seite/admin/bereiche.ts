@@ -1,9 +1,7 @@
-import { html, nothing } from 'lit-html';
 import type { Symbolname } from '../../../cockpit/seite/symbole.ts';
 import type { ZEICHNUNGEN } from '../../../seite/gemeinsam/zeichnungen.ts';
 import { AUFNAHME } from './aufnahme.ts';
 import { AUSGABE } from './ausgabe.ts';
-import { bereitschaft } from './boxstand.ts';
 import { EVENT } from './event.ts';
 import { aufnahmen, galerie } from './galerie.ts';
 import { GERAET } from './geraet.ts';
@@ -11,17 +9,6 @@ import { GESCHAEFT } from './geschaeft.ts';
 import { GESTALTUNG } from './gestaltung.ts';
 import { ALLES, type Karte, speicherknopf } from './karte.ts';
 import { UEBERSICHT, uebersichtOben } from './uebersicht.ts';
-
-/** While a party runs, its own values hold: a change of the device's would seem to be lost. */
-function eventOben() {
-  const { laeuft = false, name } = bereitschaft.da?.event ?? {};
-  return html`${speicherknopf(ALLES)}${
-    laeuft
-      ? html`<p class="hinweis"><span>Gerade läuft „${name}“ mit eigenen Werten. Sie gelten weiter, bis die Feier endet.</span>
-          <a class="knopf knopf--umriss" href="/projekte.html">Zu den Feiern</a></p>`
-      : nothing
-  }`;
-}
 
 export interface Bereich {
   id: string;
@@ -54,7 +41,7 @@ export const BEREICHE: Readonly<Record<string, readonly Bereich[]>> = {
       symbol: 'stern',
       titel: ['Dein ', 'Event.'],
       satz: 'Name, Aufnahme-Modi und was auf den großen Bildschirmen passiert.',
-      oben: eventOben,
+      oben: () => speicherknopf(ALLES),
       karten: EVENT,
     },
     {

@@ -1,6 +1,5 @@
 import { html, nothing } from 'lit-html';
 import type { Einstellungsfeld } from '../../../cockpit/seite/entwurf.ts';
-import { feierhinweis } from '../../../cockpit/seite/feierhinweis.ts';
 import type { Schluessel } from '../../gemeinsam/vorgaben.ts';
 import { geraet, taste } from './konsole.ts';
 
@@ -84,13 +83,18 @@ export function speicherknopf(speichern: Speichern) {
   return taste(speichern.text, sichern, offen ? 'knopf--haupt' : '');
 }
 
-const teilZeigen = ({ titel, text, felder = [], eigenes, speichern }: Teil) => {
-  const liste = typeof felder === 'function' ? felder() : felder;
+const felderVon = ({ felder = [] }: Teil) => (typeof felder === 'function' ? felder() : felder);
+
+/** The settings that a card changes. */
+export const orteVon = ({ teile }: Karte) => teile.flatMap(felderVon).map(({ ort }) => ort);
+
+const teilZeigen = (teil: Teil) => {
+  const { titel, text, eigenes, speichern } = teil;
+  const liste = felderVon(teil);
   for (const { ort, titel: name } of liste) titelVon.set(ort, name);
   return html`<div class="teil">
     ${titel ? html`<h3>${titel}</h3>` : nothing}
     ${text ? html`<p class="leise">${text}</p>` : nothing}
-    ${feierhinweis(liste.map(({ ort }) => ort))}
     ${liste.length > 0 ? html`<div class="felder">${geraet.felder(liste)}</div>` : nothing}
     ${eigenes?.() ?? nothing}
     ${speichern ? html`<div class="knoepfe">${speicherknopf(speichern)}</div>` : nothing}
