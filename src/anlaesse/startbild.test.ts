@@ -83,8 +83,10 @@ test('the editor changes the device, one step at a time, and never without knowi
   await knopf('Hochzeit').click();
   await sagt('Anlass übernommen, noch nicht gespeichert.');
   await seite.frameLocator('#vorschau').locator('body[data-welt="hochzeit"]').waitFor();
-  // What follows within a moment belongs to the same step.
-  await seite.waitForTimeout(400);
+  // What follows within a moment belongs to the same step, until the page has kept it.
+  await seite.waitForFunction(() =>
+    localStorage.getItem('vl-we-entwurf')?.includes('"anlass":"hochzeit"'),
+  );
   await knopf('Geburtstag').click();
   await seite.keyboard.press('Control+z');
   await sagt('Rückgängig gemacht, noch nicht gespeichert.');

@@ -10,6 +10,7 @@ import {
 import { dirname, join } from 'node:path';
 import { test } from 'node:test';
 import { testbild } from '../../test/bilder.ts';
+import { bis } from '../../test/bis.ts';
 import { tempordner, testbox } from '../../test/box.ts';
 
 test('files of other programs are printed, shown and put away', async () => {
@@ -35,9 +36,7 @@ test('files of other programs are printed, shown and put away', async () => {
     settings: { hotfolder: { enabled: true, pfad: eigener }, printer: 'DNP' },
     env: { VELMARIS_DRUCK_PRUEFUNG: plan },
   });
-  while (!b.statistik.stats.days[b.statistik.tagesZahlen().tag]?.hotfolder) {
-    await new Promise((weiter) => setTimeout(weiter, 100));
-  }
+  await bis(() => b.statistik.stats.days[b.statistik.tagesZahlen().tag]?.hotfolder);
   assert.deepEqual(readdirSync(eigener).sort(), [
     'Kamera geht vor.png',
     'angelegt.jpg',
@@ -50,8 +49,6 @@ test('files of other programs are printed, shown and put away', async () => {
   assert.match(kopie?.name ?? '', /^velmaris_\d+_[0-9a-f]{6}\.jpg$/);
   assert.equal(weitere.length, 0);
   assert.equal(readFileSync(`${plan}.log`, 'utf8'), 'DNP OK\n');
-  while (readdirSync(eigener).includes('Kamera geht vor.png')) {
-    await new Promise((weiter) => setTimeout(weiter, 100));
-  }
+  await bis(() => !readdirSync(eigener).includes('Kamera geht vor.png'));
   assert.ok(existsSync(foto), 'the photos themselves are no hotfolder');
 });

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { readFileSync } from 'node:fs';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
+import { bis } from '../../test/bis.ts';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 
@@ -44,8 +45,7 @@ test('whoever presses every button to save without a change changes nothing', as
     }
   }
   // The last answers may still be on their way.
-  for (let i = 0; i < 50 && gespeichert <= 15; i++) await seite.waitForTimeout(100);
-  assert.ok(gespeichert > 15, `${gespeichert} saved`);
+  await bis(() => gespeichert > 15);
   assert.ok(datei(b) === vorher, 'the file is not what it was');
   assert.deepEqual(fehler, []);
 });
@@ -112,7 +112,7 @@ test('another device is asked for the key once, and erases no secret that it can
   assert.equal(await knopf(seite, 'Lizenz (externer Zugriff)').count(), 0);
 });
 
-test('the PIN is checked before it is sent, and then stands in front of the page', async () => {
+test('the PIN is checked before it is sent, and then stands in front of the page', async (t) => {
   const b = await testbox();
   const { seite } = await oeffnen(b, 'geraet');
   await knopf(seite, 'Kiosk & PIN').click();
@@ -132,6 +132,9 @@ test('the PIN is checked before it is sent, and then stands in front of the page
   await seite.getByText('Kiosk gespeichert').waitFor();
   assert.equal(b.settings.kiosk.pin, gesetzt);
 
+  // However slow the machine is, the next try comes too early.
+  let uhr = performance.now();
+  t.mock.method(performance, 'now', () => uhr);
   await seite.reload();
   await seite.locator('#pinFeld').fill('4321');
   await seite.keyboard.press('Enter');
@@ -139,7 +142,7 @@ test('the PIN is checked before it is sent, and then stands in front of the page
   await seite.locator('#pinFeld').fill('1234');
   await seite.keyboard.press('Enter');
   await seite.getByText('Zu viele Versuche').waitFor();
-  await seite.waitForTimeout(3000);
+  uhr += 3000;
   await seite.locator('#pinFeld').fill('1234');
   await seite.keyboard.press('Enter');
   await seite.locator('#pinSperre').waitFor({ state: 'detached' });

@@ -7,7 +7,8 @@ import { einstellungAn } from './gemeinsam/felder.ts';
 
 /** Asks the compiler's language server; answers come in the order of the questions. */
 function sprachdienst() {
-  const dienst = spawn('node_modules/.bin/tsc', ['--lsp', '--stdio']);
+  const dienst = spawn(process.execPath, ['node_modules/typescript/bin/tsc', '--lsp', '--stdio']);
+  dienst.stderr.resume();
   const offen = new Map<number, (ergebnis: unknown) => void>();
   let puffer = Buffer.alloc(0);
   const senden = (nachricht: object) => {

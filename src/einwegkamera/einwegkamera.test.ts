@@ -5,6 +5,7 @@ import { join } from 'node:path';
 import { test } from 'node:test';
 import { setTimeout as pause } from 'node:timers/promises';
 import { alsDatenadresse, masse, testbild } from '../../test/bilder.ts';
+import { bis } from '../../test/bis.ts';
 import { type Testbox, tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { zipLesen } from '../../test/zip.ts';
 import type { Nachricht } from '../kern/gemeinsam/nachrichten.ts';
@@ -192,25 +193,30 @@ test('at its hour a film develops by itself, and the walls hear of it once', asy
   const kamera = await anlegen(b, { modus: 'gemeinsam', enthuellung: 'zeit' });
   await ausloesen(b, kamera.code);
   const gehoert = mithoeren(b);
-  const nachWarten = async () => {
+  const entwickelt = async () => {
     t.mock.timers.tick(20_000);
-    await pause(20);
+    await bis(() => gehoert.some(({ type }) => type === 'photo'));
     return fuerWaende(gehoert).length;
   };
-  assert.equal(await nachWarten(), 0);
+  const nichtsNeues = async () => {
+    t.mock.timers.tick(20_000);
+    await pause(20);
+    assert.deepEqual(fuerWaende(gehoert), []);
+  };
+  await nichtsNeues();
   // Nobody changes the camera when its hour comes.
   const morgen = Date.parse(kamera.enthuellenAm ?? '') + 1;
   let jetzt = morgen;
   t.mock.method(Date, 'now', () => jetzt);
   assert.equal((await stand(b, kamera.code)).entwickelt, true);
-  assert.equal(await nachWarten(), 1);
-  assert.equal(await nachWarten(), 0);
+  assert.equal(await entwickelt(), 1);
+  await nichtsNeues();
 
   // Set to a later hour, the pictures leave the walls and come back then.
   await einstellen(b, kamera, { enthuellenAm: new Date(morgen + 60_000).toISOString() });
   assert.match(String(fuerWaende(gehoert)), /^-ewk_/);
   jetzt = morgen + 60_000;
-  assert.equal(await nachWarten(), 1);
+  assert.equal(await entwickelt(), 1);
 });
 
 test("a film that develops during the next party stays off that party's wall", async () => {

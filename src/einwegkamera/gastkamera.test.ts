@@ -3,6 +3,7 @@ import { readFileSync } from 'node:fs';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { masse, testbild } from '../../test/bilder.ts';
+import { bis } from '../../test/bis.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 import type { Gaststand, Kameraansicht } from './gemeinsam/kamera.ts';
@@ -46,13 +47,6 @@ async function ausloesen(seite: Page, danach: number): Promise<void> {
 async function stand(b: Testbox, seite: Page, { code }: Kameraansicht): Promise<Gaststand> {
   const gast = await seite.evaluate((c) => localStorage.getItem(`vl-ewk-${c}`), code);
   return (await b.fragen('GET', `/api/einwegkamera/${code}?gast=${gast}`)).antwort;
-}
-
-async function bis(bedingung: () => Promise<boolean>): Promise<void> {
-  for (let versuch = 0; !(await bedingung()); versuch++) {
-    assert.ok(versuch < 600, `never: ${bedingung}`);
-    await new Promise((weiter) => setTimeout(weiter, 50));
-  }
 }
 
 /** The shots as the box keeps them, once there are so many. */

@@ -4,6 +4,7 @@ import { request } from 'node:http';
 import { test } from 'node:test';
 import { WebSocket } from 'ws';
 import { alsDatenadresse, masse, testbild } from '../../test/bilder.ts';
+import { bis } from '../../test/bis.ts';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 import type { Nachricht } from '../kern/gemeinsam/nachrichten.ts';
 import { crc32 } from '../kern/zip.ts';
@@ -105,9 +106,6 @@ test('a guest who walks out of the Wi-Fi leaves no half photo', async () => {
   const ordner = b.daten.pfad('photos');
   let gemeldet = 0;
   b.fehlerzeuge(() => gemeldet++);
-  const bis = async (fertig: () => boolean) => {
-    while (!fertig()) await new Promise((weiter) => setTimeout(weiter, 5));
-  };
   const gast = request(`${b.basis}/api/photos`, {
     method: 'POST',
     headers: { 'Content-Type': 'image/jpeg', 'Content-Length': 2_000_000 },

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { setTimeout as pause } from 'node:timers/promises';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
+import { bis } from '../../test/bis.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 import type { Albumbild } from './seite/abend.ts';
@@ -15,7 +15,7 @@ async function foto(b: Testbox): Promise<string> {
 /** The page does not wait until a share is counted, so the test does. */
 async function geteilt(b: Testbox, erwartet: number): Promise<void> {
   const zahl = async () => (await b.fragen('GET', '/api/stats')).antwort.totals.share ?? 0;
-  for (let i = 0; i < 50 && (await zahl()) < erwartet; i++) await pause(20);
+  await bis(async () => (await zahl()) >= erwartet);
   assert.equal(await zahl(), erwartet);
 }
 

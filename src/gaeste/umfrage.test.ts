@@ -6,6 +6,7 @@ import { hostname } from 'node:os';
 import { join } from 'node:path';
 import { json } from 'node:stream/consumers';
 import { after, test } from 'node:test';
+import { bis } from '../../test/bis.ts';
 import { type Testbox, tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
 
 const questions = [
@@ -15,15 +16,6 @@ const questions = [
 
 const gespeichert = (b: Testbox, datei: string) =>
   JSON.parse(readFileSync(b.daten.pfad('config', datei), 'utf8'));
-
-/** Waits for what the box does by itself. */
-async function bis(erfuellt: () => boolean) {
-  const ende = Date.now() + 5000;
-  while (!erfuellt()) {
-    assert.ok(Date.now() < ende, `waited in vain for ${erfuellt}`);
-    await new Promise((weiter) => setTimeout(weiter, 5));
-  }
-}
 
 test('answers are kept as they came, and exported under the questions of today', async () => {
   const ordner = tempordner();

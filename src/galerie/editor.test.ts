@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { testbild } from '../../test/bilder.ts';
+import { bis } from '../../test/bis.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 import type { Projektansicht } from './gemeinsam/projekt.ts';
@@ -25,16 +26,11 @@ const knopf = (seite: Page, name: string) => seite.getByRole('button', { name, e
 const status = (seite: Page) => seite.locator('.ge-kopf > [role="status"]');
 
 /** Waits until the box has a value, and answers the gallery. */
-async function bis(b: Testbox, wahr: (p: Projektansicht) => boolean): Promise<Projektansicht> {
-  const ende = Date.now() + 8000;
-  let p = await gespeichert(b);
-  while (!wahr(p) && Date.now() < ende) {
-    await new Promise((weiter) => setTimeout(weiter, 50));
-    p = await gespeichert(b);
-  }
-  assert.ok(wahr(p), `${wahr}\n${JSON.stringify(p)}`);
-  return p;
-}
+const sobald = (b: Testbox, wahr: (p: Projektansicht) => boolean) =>
+  bis(async () => {
+    const p = await gespeichert(b);
+    return wahr(p) ? p : undefined;
+  }) as Promise<Projektansicht>;
 
 test('a new gallery takes a ready-made design, keeps its own words and shows both at once', async () => {
   const b = await boxMitFotos(2);
@@ -44,7 +40,7 @@ test('a new gallery takes a ready-made design, keeps its own words and shows bot
   await seite.getByLabel('Titel', { exact: true }).fill('Lena & Tom');
   await seite.getByText('Hochzeit', { exact: true }).click();
   await seite.getByText('Garten', { exact: true }).click();
-  const p = await bis(b, ({ titel, vorlage }) => titel === 'Lena & Tom' && vorlage !== '');
+  const p = await sobald(b, ({ titel, vorlage }) => titel === 'Lena & Tom' && vorlage !== '');
   assert.deepEqual(
     [p.vorlage, p.optik, p.layout.art, p.stil.form, p.oberzeile, p.fotos.length],
     ['hochzeit-garten', 'salbei', 'mosaik', 'bogen', 'Die Hochzeit von', 2],
@@ -55,7 +51,7 @@ test('a new gallery takes a ready-made design, keeps its own words and shows bot
 
   await seite.getByLabel('Zeile über dem Titel').fill('Endlich');
   await seite.getByText('Klassisch', { exact: true }).click();
-  const neu = await bis(b, ({ vorlage }) => vorlage === 'hochzeit-klassisch');
+  const neu = await sobald(b, ({ vorlage }) => vorlage === 'hochzeit-klassisch');
   assert.equal(neu.oberzeile, 'Endlich');
   assert.deepEqual(fehler, []);
 });
@@ -72,7 +68,7 @@ test('what a broken connection kept back is sent with the next change; what the 
   await status(seite).getByText('keine Antwort').waitFor();
   await seite.unroute(PATCH);
   await seite.getByLabel('Untertitel').fill('Danke');
-  const p = await bis(b, ({ untertitel }) => untertitel === 'Danke');
+  const p = await sobald(b, ({ untertitel }) => untertitel === 'Danke');
   assert.equal(p.titel, 'Neu');
   await status(seite).getByText('Gespeichert').waitFor();
 
@@ -91,7 +87,7 @@ test('guests are searched by face only after the operator says that they agreed'
   await status(seite).getByText('Bitte erst die Einwilligung der Gäste bestätigen.').waitFor();
   assert.equal((await gespeichert(b)).modus, 'alle');
   await seite.getByLabel('Die Gäste sind informiert').click();
-  const p = await bis(b, ({ modus }) => modus === 'gesicht');
+  const p = await sobald(b, ({ modus }) => modus === 'gesicht');
   assert.ok(p.einwilligung?.zeit);
 });
 
@@ -103,12 +99,12 @@ test('a link that ends can be made to last again', async () => {
   await seite.getByText('Unbegrenzt gültig · ohne Code').click();
   const frist = seite.getByLabel('Link gültig');
   await frist.selectOption('30 Tage ab jetzt');
-  await bis(b, ({ ablauf }) => ablauf !== '');
+  await sobald(b, ({ ablauf }) => ablauf !== '');
   await seite
     .getByRole('option', { name: /Läuft ab am/, selected: true, includeHidden: true })
     .waitFor({ state: 'attached' });
   await frist.selectOption('Unbegrenzt');
-  await bis(b, ({ ablauf }) => ablauf === '');
+  await sobald(b, ({ ablauf }) => ablauf === '');
 });
 
 test('a code is made, typed in capitals, and never shorter than four', async () => {
@@ -118,11 +114,11 @@ test('a code is made, typed in capitals, and never shorter than four', async () 
   await seite.goto(`${b.basis}/galerie-editor.html`);
   await seite.getByText('Schutz und Frist').click();
   await seite.getByRole('switch', { name: 'Mit Zugangscode schützen' }).click();
-  await bis(b, ({ zugangscode }) => /^\d{6}$/.test(zugangscode));
+  await sobald(b, ({ zugangscode }) => /^\d{6}$/.test(zugangscode));
   const feld = seite.locator('#code');
   await feld.fill('ab-ä 12');
   assert.equal(await feld.inputValue(), 'AB12');
-  await bis(b, ({ zugangscode }) => zugangscode === 'AB12');
+  await sobald(b, ({ zugangscode }) => zugangscode === 'AB12');
   await feld.fill('ab1');
   await status(seite).getByText('Der Code braucht mindestens 4 Zeichen').waitFor();
   await feld.blur();

@@ -1,8 +1,9 @@
 import assert from 'node:assert/strict';
 import { readFileSync, writeFileSync } from 'node:fs';
 import { test } from 'node:test';
+import { bis } from '../../test/bis.ts';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
-import { bis, paar } from '../../test/zentrale/paar.ts';
+import { paar } from '../../test/zentrale/paar.ts';
 import { taktgeber } from '../zentrale/takt.ts';
 
 const verbunden = () => paar({ settings: { brandName: 'Fotofee' } });

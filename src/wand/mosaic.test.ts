@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
+import { bis } from '../../test/bis.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 import type {} from './seite/mosaik/mosaik.ts';
@@ -76,15 +77,12 @@ test('the motif grows out of the photos, and stands again as it was after a rest
         return `#${[r, g, b].map((n) => Math.round(n / 16).toString(16)).join('')}`;
       });
     });
-  const bis = async (gut: (jetzt: string[]) => boolean) => {
-    for (let i = 0; i < 100 && !gut(await farben()); i++) await seite.waitForTimeout(20);
-    assert.ok(gut(await farben()), String(await farben()));
-  };
+  const sobald = (gut: (jetzt: string[]) => boolean) => bis(async () => gut(await farben()));
   await stand('4 / 72 Feldern');
 
   await hochladen(b, 2, 7);
   await stand('5 / 72 Feldern');
-  await bis((jetzt) => jetzt[7] === GRUEN);
+  await sobald((jetzt) => jetzt[7] === GRUEN);
   assert.equal(await seite.innerText('#glueck p'), 'Sekt');
   assert.match(await seite.innerText('#glueck h2'), /^Glücksfeld A8!$/i);
 
@@ -100,9 +98,9 @@ test('the motif grows out of the photos, and stands again as it was after a rest
   await seite.clock.fastForward(8000);
   await stand('6 / 72 Feldern');
   const nachher = vorher.with(8, GRUEN);
-  await bis((jetzt) => String(jetzt) === String(nachher));
+  await sobald((jetzt) => String(jetzt) === String(nachher));
   await seite.reload();
   await stand('6 / 72 Feldern');
-  await bis((jetzt) => String(jetzt) === String(nachher));
+  await sobald((jetzt) => String(jetzt) === String(nachher));
   assert.deepEqual(fehler, []);
 });

@@ -1,10 +1,11 @@
 import assert from 'node:assert/strict';
 import { rmSync } from 'node:fs';
 import { test } from 'node:test';
+import { bis } from '../../test/bis.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
 import { serverStarten } from '../../test/prozess.ts';
 import type { Zentrale } from '../../test/zentrale/dienst.ts';
-import { bis, paar } from '../../test/zentrale/paar.ts';
+import { paar } from '../../test/zentrale/paar.ts';
 
 const MIT_FOTOS = { melden: { fotos: true } };
 

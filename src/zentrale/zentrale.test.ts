@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { bis, paar } from '../../test/zentrale/paar.ts';
+import { bis } from '../../test/bis.ts';
+import { paar } from '../../test/zentrale/paar.ts';
 
 test('a report tells the state of the box, and brings jobs whose receipts go out at once', async () => {
   const { b, letzte, z } = await paar({ settings: { eventName: 'Sommerfest' } });

@@ -1,4 +1,3 @@
-import assert from 'node:assert/strict';
 import { after } from 'node:test';
 import { taktgeber } from '../../src/zentrale/takt.ts';
 import { type TestboxOptionen, testbox } from '../box.ts';
@@ -17,11 +16,4 @@ export async function paar({ settings, ...optionen }: TestboxOptionen = {}) {
   });
   const letzte = (weg: string) => z.anfragen.findLast((anfrage) => anfrage.weg === weg)?.koerper;
   return { b, z, letzte };
-}
-
-/** Waits for what the box does by itself after its answer. */
-export async function bis(wahr: () => boolean) {
-  const ende = performance.now() + 5000;
-  while (!wahr() && performance.now() < ende) await new Promise((weiter) => setTimeout(weiter, 5));
-  assert.ok(wahr(), String(wahr));
 }

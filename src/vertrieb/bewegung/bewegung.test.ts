@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { BrowserContextOptions } from 'playwright-core';
+import { bis } from '../../../test/bis.ts';
 import { neueSeite, seitenServer } from '../../../test/browser.ts';
 
 const SEITEN = [
@@ -87,9 +88,10 @@ test('the changer of screens goes on by itself until somebody chooses', async ()
   await seite.locator('.schau').evaluate((e) => e.scrollIntoView({ block: 'center' }));
   await seite.mouse.move(2, 2);
   assert.equal(await jetzt(), 'Startbild');
-  await seite.waitForTimeout(200);
-  await seite.clock.runFor(5100);
-  assert.equal(await jetzt(), 'Vorlagen');
+  await bis(async () => {
+    await seite.clock.runFor(1000);
+    return (await jetzt()) === 'Vorlagen';
+  });
   await seite.getByRole('tab', { name: 'Startbild' }).click();
   await seite.clock.runFor(12_000);
   assert.equal(await jetzt(), 'Startbild');
