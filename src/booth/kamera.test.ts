@@ -14,6 +14,22 @@ async function bild(): Promise<{ masse: string; ecke: string }> {
   });
 }
 
+/** Waits until the live picture has this backdrop in its corner. */
+async function kulisseLive(masse: string, ecke: string): Promise<void> {
+  const { seite, fenster } = await probe;
+  await fenster.evaluate((f) => f.show('liveScreen'));
+  await seite.waitForFunction(
+    (soll) => {
+      const ebene = document.querySelector<HTMLCanvasElement>('#hintergrundLive')!;
+      const [r, g, b, a] = ebene.getContext('2d')!.getImageData(2, 2, 1, 1).data;
+      return `${ebene.width}×${ebene.height} ${r} ${g} ${b} ${a}` === soll;
+    },
+    `${masse} ${ecke}`,
+    { timeout: 60_000 },
+  );
+  await fenster.evaluate((f) => f.show('attractScreen'));
+}
+
 test('costumes are measured in the picture that the guest gets, however busy the page is', async () => {
   const { fenster, schirm } = await probe;
   // Only a picture on the screen goes on while the page is busy.
@@ -78,7 +94,10 @@ test('the picture is turned as the camera hangs, and its background replaced', a
   // The fake camera shows a green room.
   await einstellen({ greenscreen: { enabled: true, key: '#00c800', similarity: 60 } });
   assert.equal((await bild()).ecke, '255 255 255');
-  await einstellen({ greenscreen: { enabled: false }, vorschau: { drehen: 90 } });
+  await kulisseLive('640×360', '255 255 255 255');
+  await einstellen({ vorschau: { drehen: 90 } });
+  await kulisseLive('360×640', '255 255 255 255');
+  await einstellen({ greenscreen: { enabled: false } });
   const { masse, ecke } = await bild();
   assert.equal(masse, '360×640');
   assert.notEqual(ecke, '255 255 255');

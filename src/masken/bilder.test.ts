@@ -128,3 +128,29 @@ test('skin is smoothed alike where a canvas knows no filter', async () => {
   assert.ok(geaendert > 1, `smoothed by ${geaendert}`);
   assert.ok(abstand < 0.1 * geaendert, `${abstand} apart, after a change of ${geaendert}`);
 });
+
+test('people are told from the room behind them, beside the page', async () => {
+  const { seite } = await neueSeite();
+  await seite.goto(`${await basis}/offline.html`);
+  const [oben, mitte] = await seite.evaluate(async () => {
+    const bild = new Image();
+    bild.src = '/probe/sample6.jpg';
+    await bild.decode();
+    const klein = await createImageBitmap(bild, { resizeWidth: 256, resizeHeight: 205 });
+    const arbeiter = new Worker('/masken/menschen.js');
+    const antwort = new Promise<MessageEvent<ImageBitmap>>((da) => {
+      arbeiter.onmessage = da;
+    });
+    arbeiter.postMessage(klein, [klein]);
+    const stift = document.createElement('canvas').getContext('2d')!;
+    stift.drawImage((await antwort).data, 0, 0);
+    /** How much of these rows is people, in per cent. */
+    const anteil = (von: number, bis: number) => {
+      const { data } = stift.getImageData(0, von, 256, bis - von);
+      const deckung = data.reduce((summe, wert, i) => (i % 4 === 3 ? summe + wert : summe), 0);
+      return Math.round((deckung / (255 * 256 * (bis - von))) * 100);
+    };
+    return [anteil(0, 20), anteil(110, 150)];
+  });
+  assert.ok(oben! < 10 && mitte! > 60, `${oben} % above their heads, ${mitte} % at their chests`);
+});

@@ -142,3 +142,11 @@ export function handpunkte(pakete) {
     'hand_landmarks_detector.tflite': netz(punkte, 0, 255),
   });
 }
+
+/** Who is a person and who is background, for the live picture. */
+export const menschen = (pakete) =>
+  netz(
+    readFileSync(`${pakete}/@mediapipe/selfie_segmentation/selfie_segmentation_landscape.tflite`),
+    0,
+    255,
+  );

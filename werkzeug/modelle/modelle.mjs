@@ -4,7 +4,7 @@ import { copyFileSync, cpSync, mkdirSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { erkenner } from './erkenner.mjs';
 import { finder } from './finder.mjs';
-import { gesichtspunkte, handpunkte } from './landmarken.mjs';
+import { gesichtspunkte, handpunkte, menschen } from './landmarken.mjs';
 
 /** Address in the pages → file in a package. */
 const KOPIEN = {
@@ -32,6 +32,7 @@ const GEMACHT = {
   'gesicht/modelle/face_recognition_sface_2021dec_q8.onnx': erkenner,
   'masken/mp/face_landmarker.task': gesichtspunkte,
   'masken/mp/hand_landmarker.task': handpunkte,
+  'masken/mp/menschen.tflite': menschen,
 };
 
 export function modelleMachen(pakete, ziel) {

@@ -17,6 +17,7 @@ import { vorschauStarten } from '../seite/vorschau.ts';
 import '../seite/abschied.ts';
 import '../seite/anfang.ts';
 import '../seite/gestaltung.ts';
+import '../seite/hintergrundlive.ts';
 import '../seite/masken.ts';
 import '../seite/partikel.ts';
 import '../seite/profile.ts';

@@ -130,14 +130,18 @@ export function filmquelle(): { spuren: MediaStreamTrack[]; ende(): void } {
   };
 }
 
-/** What the guest sees at this moment, as in a mirror unless the operator wants it otherwise. */
-const grabFrame = ersetzbar('grabFrame', (kamera: Bild = cam): HTMLCanvasElement => {
-  const [b = 1280, h = 720] = masse(kamera).filter(Boolean);
+/** A picture of the camera as the guest sees it, as in a mirror unless the operator wants it otherwise. */
+export function spiegelbild(kamera: Bild, massstab = 1): HTMLCanvasElement {
+  const [b = 1280, h = 720] = masse(kamera)
+    .filter(Boolean)
+    .map((laenge) => Math.round(laenge * massstab));
   const [flaeche, stift] = gedrehteLeinwand(b, h, drehung(), gespiegelt());
   stift.drawImage(kamera, -b / 2, -h / 2, b, h);
   stift.resetTransform();
   return flaeche;
-});
+}
+
+const grabFrame = ersetzbar('grabFrame', (kamera: Bild = cam) => spiegelbild(kamera));
 
 async function ausloesen(): Promise<string> {
   const antwort = await fetch('/api/kamera/ausloesen', {

@@ -17,8 +17,10 @@ import { L } from './texte.ts';
 type MitGast = typeof booth.SETTINGS.greenscreen & { _gastAus?: boolean };
 const block = (): MitGast => booth.SETTINGS.greenscreen;
 
+export type Verfahren = 'modell' | 'farbe';
+
 /** How the background of the next still is replaced, if it is. */
-export function verfahren(): 'modell' | 'farbe' | null {
+export function verfahren(): Verfahren | null {
   const { enabled, ki, _gastAus } = block() ?? {};
   if (!enabled || _gastAus) return null;
   return ki ? 'modell' : 'farbe';
@@ -52,8 +54,9 @@ function motivReiheAufbauen(): void {
 
 // By colour
 
-/** The colour key works at once, so its backdrop is loaded ahead. */
+/** The colour key and the live picture work at once, so their backdrop is loaded ahead. */
 let gsBg: HTMLImageElement | null = null;
+export const geladeneKulisse = () => gsBg;
 
 async function loadGsBg(): Promise<void> {
   const adresse = block()?.background;
@@ -74,8 +77,8 @@ const hexRgb = (farbe: string) => ({
 /** The largest distance of two colours, nearly. */
 const WEITESTE = 441;
 
-/** Puts the backdrop where the picture has the key colour. The given canvas becomes transparent there. */
-export function applyChroma(bild: HTMLCanvasElement): HTMLCanvasElement {
+/** Makes the picture transparent where it has the key colour. */
+export function ohneTuch(bild: HTMLCanvasElement): HTMLCanvasElement {
   const { key = '#00c800', similarity = 42 } = block();
   const { r, g, b } = hexRgb(key);
   const schwelle = ((similarity / 100) * WEITESTE) ** 2;
@@ -88,21 +91,34 @@ export function applyChroma(bild: HTMLCanvasElement): HTMLCanvasElement {
     if (dr * dr + dg * dg + db * db < schwelle) data[i + 3] = 0;
   }
   stift.putImageData(pixel, 0, 0);
-  return davor(bild, gsBg, '#ffffff');
+  return bild;
 }
 
-/** The people over a backdrop, or over a colour when there is none. */
+export const applyChroma = (bild: HTMLCanvasElement): HTMLCanvasElement =>
+  davor(ohneTuch(bild), gsBg, 'farbe');
+
+const OHNE_KULISSE = { farbe: '#ffffff', modell: '#12100d' };
+
+export function kulisse(
+  width: number,
+  height: number,
+  bild: HTMLImageElement | null,
+  art: Verfahren,
+): HTMLCanvasElement {
+  const [flaeche, stift] = leinwand(width, height);
+  stift.fillStyle = OHNE_KULISSE[art];
+  stift.fillRect(0, 0, width, height);
+  if (bild) deckend(stift, bild, 0, 0, width, height);
+  return flaeche;
+}
+
 function davor(
   menschen: HTMLCanvasElement,
-  hinten: HTMLImageElement | null,
-  sonst: string,
+  bild: HTMLImageElement | null,
+  art: Verfahren,
 ): HTMLCanvasElement {
-  const { width, height } = menschen;
-  const [flaeche, stift] = leinwand(width, height);
-  stift.fillStyle = sonst;
-  stift.fillRect(0, 0, width, height);
-  if (hinten) deckend(stift, hinten, 0, 0, width, height);
-  stift.drawImage(menschen, 0, 0);
+  const flaeche = kulisse(menschen.width, menschen.height, bild, art);
+  flaeche.getContext('2d')!.drawImage(menschen, 0, 0);
   return flaeche;
 }
 
@@ -128,7 +144,7 @@ export async function kiHintergrund(bild: HTMLCanvasElement): Promise<HTMLCanvas
   try {
     const menschen = await freistellen(bild);
     const adresse = block().background;
-    return davor(menschen, adresse ? await loadImageAsync(adresse) : null, '#12100d');
+    return davor(menschen, adresse ? await loadImageAsync(adresse) : null, 'modell');
   } catch (fehler) {
     console.warn('Freistellen übersprungen:', (fehler as Error)?.message ?? fehler);
     return bild;

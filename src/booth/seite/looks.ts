@@ -149,7 +149,7 @@ export const lookAufFoto = ersetzbar(
 );
 
 /** A frame with a colour filter and a drawn look; the frame itself when there is neither. */
-function lookAufBild(
+export function lookAufBild(
   bild: HTMLCanvasElement,
   filter: Filter,
   look: string | null,

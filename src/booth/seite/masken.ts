@@ -25,20 +25,18 @@ function maskenZuruecksetzen(): void {
   filterMarkieren();
 }
 
-/** Loads the face model and draws the costumes over the live picture. */
+/** Draws the costumes over the live picture. Page and worker load their face models at the same time. */
 const maskenStarten = ersetzbar('maskenStarten', async (melden = true): Promise<void> => {
   const bibliothek = beiwerk('VelmarisMasken');
-  const geladen = await bibliothek?.laden().catch(() => false);
-  if (!bibliothek || !geladen) {
-    element('maskenRow').hidden = true;
-    if (melden) toast('Gesichtsfilter sind auf diesem Gerät nicht verfügbar');
-    return;
-  }
-  bibliothek.live({
+  bibliothek?.live({
     video: cam,
     leinwand: element<HTMLCanvasElement>('maskenLive'),
     wahl: () => booth.maskenWahl,
   });
+  if (await bibliothek?.laden().catch(() => false)) return;
+  bibliothek?.stopp();
+  element('maskenRow').hidden = true;
+  if (melden) toast('Gesichtsfilter sind auf diesem Gerät nicht verfügbar');
 });
 
 /** Builds the costume row and adds the drawn looks to the filters. */

@@ -1,7 +1,6 @@
 /** Finds people in still pictures beside the page, which goes on answering. */
 import { warten } from '../../seite/bereit.ts';
 import { type Bild, masse } from '../../seite/bild.ts';
-import { leinwand } from '../../seite/leinwand.ts';
 import { haendeAus } from '../gemeinsam/haende.ts';
 import type { Suchauftrag } from '../gemeinsam/suche.ts';
 import { hintergrundsuche } from './arbeiter.ts';
@@ -31,7 +30,7 @@ export function bildsuche(): Bildsuche {
   let fertig: (funde: Funde) => void = () => {};
   let melden: (geladen: boolean) => void = () => {};
   let ohneHaende = false;
-  const geladen = new Promise<boolean>((antwort) => {
+  const geht = new Promise<boolean>((antwort) => {
     melden = antwort;
   });
   const arbeiter = hintergrundsuche(
@@ -48,12 +47,6 @@ export function bildsuche(): Bildsuche {
       arbeiter.suchen(quelle, auftrag, hand);
       setTimeout(antwort, STILLE_MS, NICHTS);
     });
-  // The first search takes many times as long as the next.
-  const geht = geladen.then(async (da) => {
-    if (da) await suchen(leinwand(64, 64)[0], { koepfe: [], suche: [0, 0, 64, 64, 64], budget: 0 });
-    return da;
-  });
-
   return {
     geht,
     async personenIn(quelle) {

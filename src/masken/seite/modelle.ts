@@ -1,15 +1,17 @@
-/** The models that find faces and hands, for the page and for its worker. */
+/** The models that find faces, hands and people, for the page and for its workers. */
 import type * as Vision from '@mediapipe/tasks-vision';
 
 export type { Vision };
 export type Gesichtsmodell = Pick<Vision.FaceLandmarker, 'detect'>;
 export type Handmodell = Pick<Vision.HandLandmarker, 'detect'>;
+export type Menschenmodell = Pick<Vision.ImageSegmenter, 'segment'>;
 
 export const MODELLORT = '/masken/mp/';
 const LADER = 'vision_wasm_internal.js';
 const PROGRAMM = 'vision_wasm_internal.wasm';
 const GESICHT = 'face_landmarker.task';
 const HAND = 'hand_landmarker.task';
+const MENSCHEN = 'menschen.tflite';
 
 /** A runtime that misses a file of its own may wait for ever; whoever asks first knows at once. */
 async function vorhanden(basis: string, dateien: readonly string[]): Promise<void> {
@@ -30,17 +32,22 @@ const grundlage = (modelAssetPath: string) => ({
   runningMode: 'IMAGE' as const,
 });
 
+/** The first search takes many times as long as the next: it is over before a guest comes. */
+const LEERES_BILD = new ImageData(64, 64);
+
 export async function gesichtsmodell(
   vision: typeof Vision,
   basis: string,
 ): Promise<Gesichtsmodell> {
   await vorhanden(basis, [LADER, PROGRAMM, GESICHT]);
-  return vision.FaceLandmarker.createFromOptions(laufzeit(basis), {
+  const modell = await vision.FaceLandmarker.createFromOptions(laufzeit(basis), {
     ...grundlage(basis + GESICHT),
     numFaces: 4,
     minFaceDetectionConfidence: 0.45,
     minFacePresenceConfidence: 0.45,
   });
+  modell.detect(LEERES_BILD);
+  return modell;
 }
 
 export async function handmodell(vision: typeof Vision, basis: string): Promise<Handmodell> {
@@ -51,4 +58,18 @@ export async function handmodell(vision: typeof Vision, basis: string): Promise<
     minHandDetectionConfidence: 0.5,
     minHandPresenceConfidence: 0.5,
   });
+}
+
+export async function menschenmodell(
+  vision: typeof Vision,
+  basis: string,
+): Promise<Menschenmodell> {
+  await vorhanden(basis, [LADER, PROGRAMM, MENSCHEN]);
+  const modell = await vision.ImageSegmenter.createFromOptions(laufzeit(basis), {
+    ...grundlage(basis + MENSCHEN),
+    outputCategoryMask: false,
+    outputConfidenceMasks: true,
+  });
+  modell.segment(LEERES_BILD).close();
+  return modell;
 }

@@ -29,10 +29,7 @@ async function gesichtHolen(): Promise<boolean> {
   try {
     const adresse = `${MODELLORT}vision_bundle.mjs`;
     vision ??= (await import(adresse)) as typeof Vision;
-    const modell = await gesichtsmodell(vision, MODELLORT);
-    // The first search takes many times as long as the next: it is over before a guest comes.
-    modell.detect(leinwand(64, 64)[0]);
-    gesicht = modell;
+    gesicht = await gesichtsmodell(vision, MODELLORT);
     if (handGewuenscht) setTimeout(handHolen);
     return true;
   } catch (fehler) {
