@@ -130,3 +130,27 @@ test("the phone's share sheet gets the photo itself where it can", async () => {
   assert.deepEqual(await teilen('weg.jpg', { kann: true, dateien: true }), link('weg.jpg'));
   await geteilt(b, 3);
 });
+
+test('on an iPhone the picture finds its way among the photos', async () => {
+  const b = await testbox();
+  const name = await foto(b);
+  const { seite } = await neueSeite({ ...HANDY, userAgent: 'Mozilla/5.0 (iPhone)' });
+  const adresse = `${b.basis}/share.html?p=${name}`;
+  await seite.goto(adresse);
+  await seite.getByText('Halte das Bild gedrückt und sichere es in deinen Fotos.').waitFor();
+
+  // So a page stands on a secure address.
+  await seite.addInitScript(() => {
+    const share = async ({ files }: ShareData) => {
+      document.title = `${files?.[0]?.name}`;
+    };
+    Object.defineProperty(navigator, 'share', { value: share });
+    Object.defineProperty(navigator, 'canShare', { value: () => true });
+  });
+  await seite.goto(adresse);
+  await seite.waitForSelector('body.da');
+  assert.equal(await seite.isVisible('#apfelweg'), false);
+  await seite.click('#speichern');
+  await seite.waitForFunction((name) => document.title === name, name);
+  await geteilt(b, 1);
+});

@@ -50,7 +50,8 @@ function faerben(data: Uint8ClampedArray, matrix: Matrix): void {
 
 /** Puts the mean of its neighbours, `r` on each side, in place of every value of a line. */
 function mitteln(data: Uint8ClampedArray, ab: number, schritt: number, zahl: number, r: number) {
-  const vorher = Uint8ClampedArray.from({ length: zahl }, (_, i) => data[ab + i * schritt]!);
+  const vorher = new Uint8ClampedArray(zahl);
+  for (let i = 0; i < zahl; i++) vorher[i] = data[ab + i * schritt]!;
   const bei = (i: number) => vorher[Math.min(zahl - 1, Math.max(0, i))]!;
   let summe = 0;
   for (let i = -r; i <= r; i++) summe += bei(i);
