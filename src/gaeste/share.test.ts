@@ -142,7 +142,7 @@ test('on an iPhone the picture finds its way among the photos', async () => {
   // So a page stands on a secure address.
   await seite.addInitScript(() => {
     const share = async ({ files }: ShareData) => {
-      document.title = `${files?.[0]?.name}`;
+      Object.assign(window, { geteilt: files?.[0]?.name });
     };
     Object.defineProperty(navigator, 'share', { value: share });
     Object.defineProperty(navigator, 'canShare', { value: () => true });
@@ -151,6 +151,6 @@ test('on an iPhone the picture finds its way among the photos', async () => {
   await seite.waitForSelector('body.da');
   assert.equal(await seite.isVisible('#apfelweg'), false);
   await seite.click('#speichern');
-  await seite.waitForFunction((name) => document.title === name, name);
+  await seite.waitForFunction((name) => Reflect.get(window, 'geteilt') === name, name);
   await geteilt(b, 1);
 });
