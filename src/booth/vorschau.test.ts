@@ -3,7 +3,9 @@ import { test } from 'node:test';
 import { boothprobe } from '../../test/booth.ts';
 
 test('an editor sees every screen filled, and the box knows no booth', async () => {
-  const { box, seite, fenster, schirm, fehler } = await boothprobe({ frage: '?vorschau=1' });
+  const { box, seite, fenster, schirm, fehler } = await boothprobe({
+    frage: '?vorschau=1&optik=studio',
+  });
   assert.deepEqual(box.hub.clientRoles(), { vorschau: 1 });
   assert.equal(await fenster.evaluate((f) => f.stream), null);
 
@@ -23,6 +25,23 @@ test('an editor sees every screen filled, and the box knows no booth', async () 
   assert.equal(await seite.locator('#dankeSchicht').count(), 0);
   await sagen({ typ: 'vl-abschluss', abschluss: { text: 'Bis bald' } });
   assert.equal(await seite.textContent('.danke-text'), 'Bis bald');
+
+  await sagen({
+    typ: 'vl-uxp',
+    werte: {
+      texte: { 'modus.photo.name': 'Ein Bild', 'ergebnis.nochmal': 'Noch eins' },
+      modes: { photo: true, gif: false },
+      aktionen: { liste: ['nochmal'], gross: 'nochmal' },
+    },
+  });
+  assert.match((await seite.textContent('[data-mode="photo"]')) ?? '', /^\s*Ein Bild/);
+  assert.equal(await seite.getAttribute('[data-mode="gif"]', 'hidden'), '');
+  await fenster.evaluate((f) => f.show('reviewScreen'));
+  assert.equal(
+    (await seite.locator('#aktionsReihe').innerText()).trim().toLowerCase(),
+    'noch eins',
+  );
+  assert.equal(await seite.getAttribute('body', 'data-optik'), 'studio', 'not the stored look');
 
   const stil = () => fenster.evaluate((f) => f.SETTINGS.countdownStyle);
   const vorher = await stil();
