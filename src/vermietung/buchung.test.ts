@@ -114,12 +114,15 @@ test('a booking is confirmed at once only when the operator has time for it', as
     ['angefragt', 'Kürzer als 7 Tage vorher: der Betreiber prüft erst.'],
   );
   assert.equal((await buchen(b, { date: inTagen(7) })).antwort.booking.status, 'bestätigt');
-  // The page still said that a request binds nobody.
-  const unverbindlich = { date: inTagen(8), gelesenerAblauf: 'anfrage' };
-  assert.equal((await buchen(b, unverbindlich)).antwort.booking.status, 'angefragt');
   for (const date of ['2027-13-45', '2027-02-30', '']) {
     assert.equal((await buchen(b, { date })).antwort.error, 'Bitte ein Datum wählen');
   }
+});
+
+test('who has read that a request binds nobody is not booked at once', async () => {
+  const b = await neueBox({ prozess: 'sofort' });
+  const { antwort } = await buchen(b, { gelesenerAblauf: 'anfrage' });
+  assert.equal(antwort.booking.status, 'angefragt');
 });
 
 test('a flood of requests drops nobody who waits or is booked, and is refused', async () => {
