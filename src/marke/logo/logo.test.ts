@@ -28,11 +28,11 @@ test('a JPEG in a white box becomes the logo of light and dark surfaces, and can
   await seite.setInputFiles(`${HOCHLADEN} >> input`, logo('logo.jpg', 'image/jpeg', jpeg));
   const editor = seite.locator('.vl-logo-editor');
   const innen = editor.getByLabel('Auch Innenflächen');
-  await innen.check();
+  await innen.uncheck();
   await editor.getByText('Ganzes Bild').click();
   await seite.keyboard.press('Control+z');
   await editor.getByText('Rückgängig').click();
-  assert.equal(await innen.isChecked(), false);
+  assert.equal(await innen.isChecked(), true);
   await editor.getByText('Logo übernehmen').click();
   await seite.getByText('Logo gespeichert').waitFor();
 
