@@ -1,7 +1,7 @@
 import type { IncomingMessage } from 'node:http';
 import type { Request, RequestHandler, Response } from 'express';
 import { Ablehnung } from './ablehnung.ts';
-import type { Besucher } from './herkunft.ts';
+import { type Besucher, DIE_BOX } from './herkunft.ts';
 import type { Mass } from './mass.ts';
 
 /** How long a visitor stands back while the box waits for an answer of its own. */
@@ -72,8 +72,8 @@ export function einlass(
   const tuer = reihum();
 
   return (anfrage, antwort, weiter) => {
-    const { koepfe, name } = besucher(anfrage);
-    if (!Number.isFinite(koepfe)) {
+    const wer = besucher(anfrage);
+    if (wer === DIE_BOX) {
       tuer.vorgehen(antwort);
       return weiter();
     }
@@ -83,7 +83,7 @@ export function einlass(
       // Megabytes that nobody wanted are not listened to until their end.
       if (NICHT_GEWOLLT.includes(antwort.statusCode) && !anfrage.complete) anfrage.destroy();
     });
-    tuer.anstellen(name, () => {
+    tuer.anstellen(wer.name, () => {
       if (anfrage.destroyed) return;
       const laenge = textlaenge(anfrage);
       try {

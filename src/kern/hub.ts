@@ -13,7 +13,7 @@ import {
   type Nachricht,
   type Quittung,
 } from './gemeinsam/nachrichten.ts';
-import type { Besucher } from './herkunft.ts';
+import { type Besucher, DIE_BOX } from './herkunft.ts';
 
 export interface Hub {
   /** To every open page. Secrets and pictures in the settings never travel. */
@@ -222,7 +222,7 @@ export function hub({
       const station = [...clients.values()].find(({ rolle }) => rolle === 'station');
       const koepfe =
         station?.name === wer.name ? Math.max(wer.koepfe, GAESTE_DER_STATION) : wer.koepfe;
-      return { ...wer, koepfe, booth: !Number.isFinite(wer.koepfe) || istTablet };
+      return { ...wer, koepfe, booth: wer === DIE_BOX || istTablet };
     },
     befehlSenden(art, modus = null) {
       const zufall = Math.random().toString(36).slice(2, 7).padEnd(5, '0');

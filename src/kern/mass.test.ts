@@ -1,11 +1,15 @@
 import assert from 'node:assert/strict';
+import { EventEmitter } from 'node:events';
 import { readdirSync, writeFileSync } from 'node:fs';
 import type { Socket } from 'node:net';
 import { test } from 'node:test';
+import type { Request } from 'express';
 import { testbild } from '../../test/bilder.ts';
 import { testbox } from '../../test/box.ts';
 import { taktgeber } from '../zentrale/takt.ts';
-import { herkunft } from './herkunft.ts';
+import { einlass } from './einlass.ts';
+import { DIE_BOX, herkunft } from './herkunft.ts';
+import { mass } from './mass.ts';
 
 const HANDY = { 'X-Forwarded-For': '192.168.4.20' };
 
@@ -66,6 +70,23 @@ test('who opens archives and never reads them loses them', async () => {
   for (const leitung of geduldet) leitung.emit('timeout');
   assert.equal((await oeffnen()).status, 200);
   for (const { body } of ungelesene) await assert.rejects(new Response(body).arrayBuffer());
+});
+
+test('visitors come in by turns, and the box before them all', async () => {
+  const besucher = ({ ip = '' }: Request) =>
+    ip === 'box' ? DIE_BOX : { name: ip, koepfe: 1, genannt: false };
+  const tuer = einlass(besucher, mass(besucher, besucher));
+  const gekommen: string[] = [];
+  const eintreten = (ip: string) =>
+    new Promise<void>((drin) => {
+      const anfrage = { ip, headers: {}, socket: { setTimeout() {} } };
+      tuer(anfrage as never, new EventEmitter() as never, () => {
+        gekommen.push(ip);
+        drin();
+      });
+    });
+  await Promise.all(['laut', 'laut', 'laut', 'leise', 'box'].map(eintreten));
+  assert.deepEqual(gekommen, ['box', 'laut', 'leise', 'laut', 'laut']);
 });
 
 test('a picture that claims more points than anybody can show is not taken in', async () => {

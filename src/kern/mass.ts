@@ -1,7 +1,7 @@
 import { setTimeout as pause } from 'node:timers/promises';
 import type { Request, RequestHandler } from 'express';
 import { Ablehnung } from './ablehnung.ts';
-import type { Besucher } from './herkunft.ts';
+import { type Besucher, DIE_BOX } from './herkunft.ts';
 
 /** How much one visitor may take of something. The operator, and the box itself, take all they need. */
 export interface Grenze {
@@ -62,7 +62,11 @@ const KONTEN_HOECHSTENS = 5000;
  * is large enough for a party, and neither the box nor its Wi-Fi depends on it.
  */
 const VON_DRAUSSEN = { name: 'draussen', koepfe: 100 };
-const kontenVon = (wer: Besucher) => (wer.genannt ? [wer, VON_DRAUSSEN] : [wer]);
+/** Nobody counts what the box itself takes. */
+function kontenVon(wer: Besucher) {
+  if (wer === DIE_BOX) return [];
+  return wer.genannt ? [wer, VON_DRAUSSEN] : [wer];
+}
 
 interface Eintrag {
   zeit: number;
@@ -123,9 +127,7 @@ export function mass(
         }
       },
       zaehlen(anfrage, wovon = '') {
-        for (const { koepfe, name } of kontenVon(besucher(anfrage))) {
-          if (Number.isFinite(koepfe)) genommen.zaehlen(`${wovon}|${name}`);
-        }
+        for (const { name } of kontenVon(besucher(anfrage))) genommen.zaehlen(`${wovon}|${name}`);
       },
     };
     return {
@@ -150,10 +152,10 @@ export function mass(
     const offene = new Map<string, number>();
     const zahl = (name: string) => offene.get(name) ?? 0;
     return (anfrage, antwort, weiter) => {
-      const wer = besucher(anfrage);
-      if (!Number.isFinite(wer.koepfe)) return weiter();
+      const seine = kontenVon(besucher(anfrage));
+      if (seine.length === 0) return weiter();
       const konten = [
-        ...kontenVon(wer).map(({ koepfe, name }) => ({
+        ...seine.map(({ koepfe, name }) => ({
           name,
           platz: Math.min(hoechstens * koepfe, Math.ceil(zusammen / 2)),
         })),
