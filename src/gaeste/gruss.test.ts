@@ -80,7 +80,8 @@ test('a voice is recorded where the phone lends its microphone, and only there o
   await seite.click('#senden');
   await seite.waitForSelector('text=Versiegelt!');
   const [gruss] = b.grusskiste.gruListe();
-  assert.deepEqual([gruss?.art, gruss?.mime], ['stimme', 'audio/webm']);
+  assert.equal(gruss?.art, 'stimme');
+  assert.match(gruss.mime ?? '', /^audio\/(mp4|wav)$/, 'a kind that every phone plays');
   assert.ok(Number(gruss?.dauer) >= 1);
 
   // So a page stands in the booth's own Wi-Fi.

@@ -42,4 +42,5 @@ export const GRU_ARTEN: Readonly<Record<string, string>> = {
   'audio/mp4': 'm4a',
   'audio/mpeg': 'mp3',
   'audio/aac': 'aac',
+  'audio/wav': 'wav',
 };

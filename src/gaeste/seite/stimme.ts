@@ -1,5 +1,6 @@
 import { mitschneiden } from '../../animationen/seite/clip/mitschnitt.ts';
 import { element } from '../../seite/bau.ts';
+import { ueberallHoerbar } from './hoerbar.ts';
 import { mikrofonOeffnen } from './mikrofon.ts';
 
 /** One recording of a guest's voice, with the button, the meter and the clock that belong to it. */
@@ -54,7 +55,9 @@ export function stimme(fertig: (ton: Blob, sekunden: number) => void): Stimme {
     zeigen(true, 'Aufnahme beenden');
 
     try {
-      fertig(await clip, Math.min(sekunden(), HOECHSTENS_S));
+      const ton = await clip;
+      const dauer = Math.min(sekunden(), HOECHSTENS_S);
+      fertig(await ueberallHoerbar(ton), dauer);
     } finally {
       beenden = undefined;
       clearInterval(uhr);

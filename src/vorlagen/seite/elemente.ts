@@ -24,7 +24,7 @@ export function gedreht(ctx: Stift, grad: number | undefined, mx: number, my: nu
 /** The words in as few lines as the width allows. An "&" belongs to the name that follows. */
 function umbrochen(text: string, breite: number, breit: (zeile: string) => number): string[] {
   const zeilen: string[] = [];
-  for (const wort of text.trim().split(/(?<!&|\bund)\s+/)) {
+  for (const wort of text.match(/(?:\S*(?:&|\bund)\s+)*\S+/g) ?? []) {
     const laenger = `${zeilen.at(-1)} ${wort}`;
     if (zeilen.length && breit(laenger) <= breite) zeilen.splice(-1, 1, laenger);
     else zeilen.push(wort);
