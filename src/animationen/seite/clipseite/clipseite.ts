@@ -180,6 +180,7 @@ export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
       const einer = k.closest('.wahl:not(.schalter)');
       if (anfangs.includes(k) ? !an : an && !einer) k.click();
     }
+    window.VelmarisI18n?.setLang('de');
     vonVorn();
   });
   fingerHueten();
