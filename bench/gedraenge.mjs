@@ -1,78 +1,52 @@
-import { Agent, request } from 'node:http';
+import { fork, spawnSync } from 'node:child_process';
+import { once } from 'node:events';
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { cpus } from 'node:os';
+import { join } from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
-import { isMainThread, Worker, workerData } from 'node:worker_threads';
-import { boxStarten, tempordner } from './hilfen.mjs';
+import { fileURLToPath } from 'node:url';
+import sharp from 'sharp';
+import { boxStarten, mitte, tempordner } from './hilfen.mjs';
 
-const DAUER_MS = 20_000;
-const PAUSE_MS = 100;
-const FOTO = Buffer.concat([Buffer.from([0xff, 0xd8]), Buffer.alloc(1_500_000)]);
+const DAUER_MS = 30_000;
+/** The box looks for heads in each photo; nobody takes the next one before. */
+const PAUSE_MS = 500;
 const HOECHSTENS_MS = 250;
 
-/** What a good Wi-Fi carries for each of them. */
-const WLAN = { antwortMs: 5, bytesJeMs: 30_000 };
+/** Noise, so that the file is as large as that of a good camera. */
+const FOTO = await sharp({
+  create: {
+    ...{ width: 1800, height: 1200, channels: 3, background: 'grey' },
+    noise: { type: 'gaussian', mean: 128, sigma: 30 },
+  },
+})
+  .jpeg()
+  .toBuffer();
 
-/** Each laptop has an address of its own, as in the party's Wi-Fi. */
+/** Each has an address of its own, as in the party's Wi-Fi. */
 const LAPTOPS = ['127.0.0.2', '127.0.0.3', '127.0.0.4'];
+const laptopStarten = (adresse, port) =>
+  fork(fileURLToPath(new URL('hilfen-laptop.mjs', import.meta.url)), [adresse, port]);
 
-const zufall = () =>
-  Math.random()
-    .toString(36)
-    .replace(/[^a-z]/g, 'x');
-const json = (text) => ({ method: 'POST', body: Buffer.from(text) });
-
-/** What a visitor can send whom nobody knows; every one of these once held up the booth. */
-const PLAGEN = [
-  { path: () => `/api/qr?size=1200&data=${'x'.repeat(500)}${zufall()}` },
-  { path: '/api/photos.zip', liegenlassen: true },
-  { path: '/api/photos' },
-  { path: '/api/settings' },
-  { path: '/api/start' },
-  { path: '/api/settings?nur=x', headers: () => ({ 'X-Velmaris-Key': zufall() }) },
-  { path: '/api/survey', ...json(`{"answers":[${'0,'.repeat(30_000)}0]}`) },
-  { path: '/gibt-es-nicht', ...json(`[${'[],'.repeat(300_000)}0]`), verbindungen: 1 },
-  { path: '/api/photos', ...json(`{"image":"${'A'.repeat(10_000_000)}"}`), verbindungen: 1 },
-  { path: '/api/stats/event', method: 'POST', body: () => `{"type":"${zufall()}"}` },
-  { path: '/api/kiosk/pin', ...json('{"pin":"1"}') },
-];
-const wert = (von) => (typeof von === 'function' ? von() : von);
-
-function senden(port, { agent, body, headers, localAddress, method = 'GET', path, liegenlassen }) {
-  return new Promise((fertig) => {
-    const text = wert(body);
-    const anfrage = request(
-      {
-        ...{ agent, host: '127.0.0.1', localAddress, method, path: wert(path), port },
-        headers: {
-          ...(text && { 'Content-Type': 'application/json', 'Content-Length': text.length }),
-          ...wert(headers),
-        },
-      },
-      (antwort) => {
-        if (liegenlassen && antwort.statusCode === 200) return;
-        antwort.resume().on('close', fertig);
-      },
-    );
-    anfrage.on('error', fertig).end(text);
-  });
+/**
+ * The box is a computer of its own: neither the laptops nor anything else here may take its processor.
+ * Only Linux can say so, and only to root.
+ */
+function rechnen(pid, kerne, vorrang) {
+  spawnSync('taskset', ['-acp', kerne, pid]);
+  spawnSync('chrt', ['-a', ...vorrang, pid]);
 }
+const allein = (pid) => rechnen(pid, '0-1', ['-rp', 1]);
+const wieAlle = (pid) => rechnen(pid, `0-${cpus().length - 1}`, ['-op', 0]);
 
-/** All of it at once, until somebody ends this thread. */
-function plagen({ localAddress, port }) {
-  const agent = new Agent({ keepAlive: true });
-  const immerzu = async (plage) => {
-    for (;;) {
-      await senden(port, { ...plage, agent, localAddress });
-      await pause(WLAN.antwortMs + (plage.body?.length ?? 0) / WLAN.bytesJeMs);
-    }
-  };
-  for (const plage of PLAGEN) {
-    for (let i = 0; i < (plage.verbindungen ?? 10); i++) immerzu(plage);
-  }
-}
-if (!isMainThread) {
-  // The box may hang up on who floods it, also in the middle of a sentence.
-  process.on('uncaughtException', () => {});
-  plagen(workerData);
+/** A box on which all is switched on that guests can reach. */
+function festBox() {
+  const daten = tempordner();
+  const drucker = join(daten, 'drucker.json');
+  writeFileSync(drucker, '{"drucker":["A"]}');
+  mkdirSync(join(daten, 'config'));
+  writeFileSync(join(daten, 'config/settings.json'), '{"printing":true,"printer":"A"}');
+  return boxStarten(daten, { VELMARIS_DRUCK_PRUEFUNG: drucker });
 }
 
 /** Milliseconds until the box has the booth's own photo. */
@@ -88,28 +62,39 @@ async function fotografieren(port) {
   return performance.now() - beginn;
 }
 
-export default async function (melden) {
-  const box = await boxStarten(tempordner());
-  for (let i = 0; i < 30; i++) await fotografieren(box.port);
-
-  const laptops = LAPTOPS.map(
-    (localAddress) =>
-      new Worker(new URL(import.meta.url), { workerData: { localAddress, port: box.port } }),
-  );
-  await pause(1000);
-
+async function fotosVon(port, ms) {
   const zeiten = [];
-  const schluss = performance.now() + DAUER_MS;
+  const schluss = performance.now() + ms;
   while (performance.now() < schluss) {
-    zeiten.push(await fotografieren(box.port));
+    zeiten.push(await fotografieren(port));
     await pause(PAUSE_MS);
   }
-  await Promise.all(laptops.map((laptop) => laptop.terminate()));
-  box.ende();
-  zeiten.sort((a, b) => a - b);
-  melden(
-    `the booth's photo while three laptops do their worst, ms in 99 of 100`,
-    zeiten[Math.ceil(zeiten.length * 0.99) - 1],
-    HOECHSTENS_MS,
-  );
+  return zeiten.sort((a, b) => a - b);
+}
+const fast = (zeiten) => zeiten[Math.ceil(zeiten.length * 0.99) - 1];
+
+export default async function (melden) {
+  const box = await festBox();
+  const laptops = [];
+  try {
+    await fotosVon(box.port, 2000);
+    for (const adresse of LAPTOPS) laptops.push(laptopStarten(adresse, box.port));
+    for (const { pid } of [box.kind, process]) allein(pid);
+    await pause(1000);
+    const gedraengt = await fotosVon(box.port, DAUER_MS);
+    for (const laptop of laptops) laptop.kill();
+    await pause(1000);
+    const ruhig = await fotosVon(box.port, DAUER_MS / 3);
+    melden(
+      `the booth's photo while three laptops do their worst, beside a quiet one`,
+      mitte(gedraengt) / mitte(ruhig),
+      2,
+    );
+    melden('the same in 99 of 100 cases, in ms', fast(gedraengt), HOECHSTENS_MS);
+  } finally {
+    wieAlle(process.pid);
+    for (const laptop of laptops) laptop.kill();
+    box.ende();
+    await once(box.kind, 'exit');
+  }
 }

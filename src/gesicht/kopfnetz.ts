@@ -30,8 +30,8 @@ const JE_ANTWORT = 5;
 const SICHER = 0.3;
 /** Answers that share more of their area mean the same head. */
 const DERSELBE = 0.3;
-/** Other requests get their turn after so many multiplications: a few milliseconds. */
-const AM_STUECK = 4_000_000;
+/** Others get their turn after so many multiplications: a photo that comes in needs dozens of turns. */
+const AM_STUECK = 500_000;
 
 /** Mixes the channels of each point anew. Their number grows to the next four, which are computed at once. */
 interface Schicht {
