@@ -1,5 +1,5 @@
 import { randomBytes } from 'node:crypto';
-import type { Response } from 'express';
+import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import { anEigenenServer } from '../fotos/eigener-server.ts';
 import { alsSatz, einsVon, form, liste, rClean, type Satz } from '../gemeinsam/pruefen.ts';
@@ -207,10 +207,16 @@ export function buchungsannahme(
     text: 'Von hier kamen gerade sehr viele Anfragen. Bitte später noch einmal, oder melde dich direkt.',
   });
 
+  /** Who was refused, because a day is taken or a price has changed, may ask again. */
+  function angenommen(anfrage: Request, antwort: Response<Annahme>, annahme: Annahme) {
+    anfragemenge.zaehlen(anfrage);
+    antwort.json(annahme);
+  }
+
   app.post(
     '/api/bookings',
     sendungen.einmal,
-    anfragemenge.jede,
+    anfragemenge.davor,
     (anfrage, antwort: Response<Annahme>) => {
       const f = alsSatz(anfrage.body);
       const paket = paketFinden(({ id }) => id === f.packageId);
@@ -239,7 +245,7 @@ export function buchungsannahme(
           message: zeilen.filter(Boolean).join('\n'),
           extras: [],
         };
-        antwort.json(anfragen(inquiry, f.artikel));
+        angenommen(anfrage, antwort, anfragen(inquiry, f.artikel));
         return;
       }
       const startTime = uhrzeit(f.startTime) ?? GANZER_TAG.startTime;
@@ -256,14 +262,15 @@ export function buchungsannahme(
         message,
         quelle: f.quelle === 'webseite' ? f.quelle : '',
       };
-      antwort.json(buchen(paket, felder, f, 'Zu dieser Zeit ist bereits ein Termin bestätigt'));
+      const vergeben = 'Zu dieser Zeit ist bereits ein Termin bestätigt';
+      angenommen(anfrage, antwort, buchen(paket, felder, f, vergeben));
     },
   );
 
   app.post(
     '/api/inquiry',
     sendungen.einmal,
-    anfragemenge.jede,
+    anfragemenge.davor,
     (anfrage, antwort: Response<Annahme>) => {
       const f = alsSatz(anfrage.body);
       const inquiry = {
@@ -281,10 +288,11 @@ export function buchungsannahme(
       const paket = paketFinden((p) => p.id === f.package || p.name === f.package);
       if (paket && istTag(date)) {
         const felder = { date, name, email, message, extras };
-        antwort.json(buchen(paket, felder, f, 'An diesem Tag ist bereits ein Termin bestätigt'));
+        const vergeben = 'An diesem Tag ist bereits ein Termin bestätigt';
+        angenommen(anfrage, antwort, buchen(paket, felder, f, vergeben));
         return;
       }
-      antwort.json(anfragen(inquiry, f.artikel));
+      angenommen(anfrage, antwort, anfragen(inquiry, f.artikel));
     },
   );
 
