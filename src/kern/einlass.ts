@@ -6,6 +6,8 @@ import type { Mass } from './mass.ts';
 
 /** How long a visitor stands back while the box waits for an answer of its own. */
 const VORTRITT_MS = 10;
+/** What takes longer waits for a printer or a camera, and no guest should wait with it. */
+const VORTRITT_HOECHSTENS_MS = 1000;
 
 /**
  * Visitors come in by turns, one request at a time: who sends a thousand at once waits behind everybody
@@ -33,8 +35,10 @@ function reihum() {
   }
   return {
     vorgehen(antwort: Response) {
+      const vorbei = () => eigene.delete(antwort);
       eigene.add(antwort);
-      antwort.once('close', () => eigene.delete(antwort));
+      antwort.once('close', vorbei);
+      setTimeout(vorbei, VORTRITT_HOECHSTENS_MS).unref();
     },
     anstellen(name: string, eintreten: () => void) {
       const reihe = wartende.get(name) ?? [];
