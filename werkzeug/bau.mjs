@@ -88,6 +88,7 @@ export async function bauen({ minify = true } = {}) {
       // What replaces a broken content package must not be part of one, so it is a file of its own.
       entryPoints: {
         server: 'src/server.ts',
+        kopfsucher: 'src/gesicht/kopfsucher.ts',
         'selbst-update': 'src/huelle/selbst-update.ts',
         'huelle/programm': 'src/huelle/programm/installiert.ts',
         'huelle/fenster': 'src/huelle/programm/hier.ts',

@@ -21,7 +21,14 @@ const paket = `${WURZEL}dist/paket/`;
 const programm = `${paket}programm/`;
 rmSync(paket, { recursive: true, force: true });
 mkdirSync(`${programm}installer`, { recursive: true });
-for (const teil of ['server.js', 'selbst-update.js', 'huelle/programm.js', 'huelle/waechter.js']) {
+const PROGRAMME = [
+  'server.js',
+  'kopfsucher.js',
+  'selbst-update.js',
+  'huelle/programm.js',
+  'huelle/waechter.js',
+];
+for (const teil of PROGRAMME) {
   cpSync(`${WURZEL}dist/${teil}`, `${programm}${teil}`);
 }
 cpSync(`${WURZEL}dist/public`, `${programm}public`, {

@@ -1,6 +1,8 @@
+import { once } from 'node:events';
 import { existsSync, mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
+import { Worker } from 'node:worker_threads';
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { type Foto, istClip } from '../fotos/foto.ts';
@@ -8,8 +10,10 @@ import { alsSatz } from '../gemeinsam/pruefen.ts';
 import { ablage } from '../kern/ablage.ts';
 import { stapel } from '../kern/zeitplan.ts';
 import { KOEPFE_JE_FRAGE, type Koepfe, type Kopf } from './gemeinsam/ausschnitt.ts';
-import { KANTE, kopfnetz } from './kopfnetz.ts';
+import { KANTE, type Punkte } from './kopfnetz.ts';
 
+/** What looks for heads, beside the server. */
+const DATEI = 'kopfsucher.js';
 const BREITE = 480;
 /** First whoever sent the picture gets the answer, and the screens their preview. */
 const ANLAUF_MS = 2000;
@@ -49,14 +53,29 @@ export function bildkoepfe({
   const inhalt = () => Object.fromEntries(bekannte);
   const { sichern } = ablage({ daten, plan }, { datei, inhalt, nachMs: SICHERN_MS });
 
-  let netz: ReturnType<typeof kopfnetz> | undefined;
-  function netzHolen() {
+  let sucher: Worker | undefined;
+  function sucherHolen(): Worker {
+    if (sucher) return sucher;
     const { mitgeliefert, programmOrdner } = umgebung;
-    const orte = [programmOrdner, mitgeliefert ?? programmOrdner].map((teil) =>
-      join(teil, 'public', 'faceapi', 'model'),
-    );
-    netz ??= kopfnetz(orte.find((ort) => existsSync(ort)) ?? orte[0]!);
-    return netz;
+    // A content package may bring the server alone.
+    const ort = [programmOrdner, mitgeliefert ?? ''].find((o) => existsSync(join(o, DATEI)));
+    const neuer = new Worker(join(ort ?? programmOrdner, DATEI), {
+      workerData: join(ort ?? programmOrdner, 'public', 'faceapi', 'model'),
+    });
+    neuer.unref();
+    neuer.on('exit', () => {
+      sucher = undefined;
+    });
+    sucher = neuer;
+    return neuer;
+  }
+
+  async function koepfeIn(bild: Punkte): Promise<readonly Kopf[]> {
+    const gefragt = sucherHolen();
+    const antwort = once(gefragt, 'message');
+    gefragt.postMessage(bild);
+    const [koepfe] = await antwort;
+    return koepfe;
   }
 
   /** A clip, or what cannot be read, has none: its tile shows what people fill in most pictures. */
@@ -64,7 +83,7 @@ export function bildkoepfe({
     if (!bilddienst || istClip(name)) return [];
     const klein = await vorschau.vorschauRechnen(name, BREITE);
     const bild = await bilddienst.punkte(klein ?? daten.pfad('photos', name), KANTE);
-    const gefunden = await netzHolen()(bild);
+    const gefunden = await koepfeIn(bild);
     return gefunden.map(
       (kopf) => kopf.map((wert) => Math.round(wert * STELLEN) / STELLEN) as unknown as Kopf,
     );

@@ -1,6 +1,5 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { setImmediate as atemholen } from 'node:timers/promises';
 import type { Kopf } from './gemeinsam/ausschnitt.ts';
 
 /** A picture as lines of red, green and blue, neither side longer than `KANTE`. */
@@ -30,8 +29,6 @@ const JE_ANTWORT = 5;
 const SICHER = 0.3;
 /** Answers that share more of their area mean the same head. */
 const DERSELBE = 0.3;
-/** Others get their turn after so many multiplications: a photo that comes in needs dozens of turns. */
-const AM_STUECK = 500_000;
 
 /** Mixes the channels of each point anew. Their number grows to the next four, which are computed at once. */
 interface Schicht {
@@ -84,16 +81,14 @@ function schicht(anteile: Float32Array, zugabe: Float32Array): Schicht {
 const leck = (wert: number) => (wert < 0 ? 0.1 * wert : wert);
 const unveraendert = (wert: number) => wert;
 
-async function mischen(
+function mischen(
   ein: Float32Array,
   { anteile, nach, von, zugabe }: Schicht,
   formen = leck,
-): Promise<Float32Array> {
+): Float32Array {
   const punkte = ein.length / von;
   const aus = new Float32Array(punkte * nach);
-  const bisPause = Math.ceil(AM_STUECK / anteile.length);
   for (let p = 0; p < punkte; p++) {
-    if (p % bisPause === 0) await atemholen();
     for (let n = 0; n < nach; n += 4) {
       let [a, b, c, d] = [zugabe[n]!, zugabe[n + 1]!, zugabe[n + 2]!, zugabe[n + 3]!];
       for (let i = 0, g = n * von; i < von; i++, g++) {
@@ -182,7 +177,7 @@ function ueberdeckung(a: Kopf, b: Kopf): number {
  * Finds the heads in a picture. It tells no head from another; that takes a guest's consent and
  * another network. This one is small enough for plain code, so that every box has it.
  */
-export function kopfnetz(ordner: string): (bild: Punkte) => Promise<Kopf[]> {
+export function kopfnetz(ordner: string): (bild: Punkte) => Kopf[] {
   const gewichte = gewichteLesen(ordner);
   const gewicht = (name: string) => gewichte.get(name)!;
   const anfang = schicht(gewicht('conv0/filters'), gewicht('conv0/bias'));
@@ -192,7 +187,7 @@ export function kopfnetz(ordner: string): (bild: Punkte) => Promise<Kopf[]> {
   }));
   const ende = schicht(gewicht('conv8/filters'), gewicht('conv8/bias'));
 
-  async function antworten({ data, height, width }: Punkte): Promise<Feld> {
+  function antworten({ data, height, width }: Punkte): Feld {
     const werte = new Float32Array(3 * KANTE * KANTE);
     for (let i = 0; i < werte.length; i++) werte[i] = -MITTEL[i % 3]! / 255;
     for (let y = 0; y < height; y++) {
@@ -204,19 +199,19 @@ export function kopfnetz(ordner: string): (bild: Punkte) => Promise<Kopf[]> {
     let feld: Feld = {
       seite: umgeben.seite,
       kanaele: anfang.nach,
-      werte: await mischen(umgeben.werte, anfang),
+      werte: mischen(umgeben.werte, anfang),
     };
     feld = verdichten(feld, 2);
     for (const [i, { mischung, umgebung }] of mitte.entries()) {
-      const gemischt = await mischen(umsehen(feld, umgebung), mischung);
+      const gemischt = mischen(umsehen(feld, umgebung), mischung);
       feld = { seite: feld.seite, kanaele: mischung.nach, werte: gemischt };
       feld = verdichten(feld, i === mitte.length - 1 ? 1 : 2);
     }
-    return { ...feld, kanaele: ende.nach, werte: await mischen(feld.werte, ende, unveraendert) };
+    return { ...feld, kanaele: ende.nach, werte: mischen(feld.werte, ende, unveraendert) };
   }
 
-  return async (bild) => {
-    const { kanaele, seite, werte } = await antworten(bild);
+  return (bild) => {
+    const { kanaele, seite, werte } = antworten(bild);
     const [breite, hoehe] = [(seite * bild.width) / KANTE, (seite * bild.height) / KANTE];
     const funde: { kopf: Kopf; sicher: number }[] = [];
     for (let ort = 0; ort < seite * seite; ort++) {
