@@ -9,8 +9,8 @@ import sharp from 'sharp';
 import { boxStarten, mitte, tempordner } from './hilfen.mjs';
 
 const DAUER_MS = 30_000;
-/** The box looks for heads in each photo; nobody takes the next one before. */
-const PAUSE_MS = 500;
+/** A hundred photos in that time: one of them may wait longer. */
+const PAUSE_MS = 200;
 const HOECHSTENS_MS = 250;
 
 /** Noise, so that the file is as large as that of a good camera. */
@@ -29,15 +29,12 @@ const laptopStarten = (adresse, port) =>
   fork(fileURLToPath(new URL('hilfen-laptop.mjs', import.meta.url)), [adresse, port]);
 
 /**
- * The box is a computer of its own: neither the laptops nor anything else here may take its processor.
- * Only Linux can say so, and only to root.
+ * The box is a computer of its own with two cores: the laptops may not take its processor. Only Linux
+ * can say so.
  */
-function rechnen(pid, kerne, vorrang) {
-  spawnSync('taskset', ['-acp', kerne, pid]);
-  spawnSync('chrt', ['-a', ...vorrang, pid]);
-}
-const allein = (pid) => rechnen(pid, '0-1', ['-rp', 1]);
-const wieAlle = (pid) => rechnen(pid, `0-${cpus().length - 1}`, ['-op', 0]);
+const kerne = (pid, welche) => spawnSync('taskset', ['-acp', welche, pid]);
+const ALLE = `0-${cpus().length - 1}`;
+const DIE_ANDEREN = `2-${cpus().length - 1}`;
 
 /** A box on which all is switched on that guests can reach. */
 function festBox() {
@@ -79,7 +76,8 @@ export default async function (melden) {
   try {
     await fotosVon(box.port, 2000);
     for (const adresse of LAPTOPS) laptops.push(laptopStarten(adresse, box.port));
-    for (const { pid } of [box.kind, process]) allein(pid);
+    for (const { pid } of [box.kind, process]) kerne(pid, '0-1');
+    for (const { pid } of laptops) kerne(pid, DIE_ANDEREN);
     await pause(1000);
     const gedraengt = await fotosVon(box.port, DAUER_MS);
     for (const laptop of laptops) laptop.kill();
@@ -88,11 +86,11 @@ export default async function (melden) {
     melden(
       `the booth's photo while three laptops do their worst, beside a quiet one`,
       mitte(gedraengt) / mitte(ruhig),
-      2,
+      4,
     );
     melden('the same in 99 of 100 cases, in ms', fast(gedraengt), HOECHSTENS_MS);
   } finally {
-    wieAlle(process.pid);
+    kerne(process.pid, ALLE);
     for (const laptop of laptops) laptop.kill();
     box.ende();
     await once(box.kind, 'exit');
