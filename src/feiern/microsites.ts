@@ -1,4 +1,4 @@
-import { basename, dirname } from 'node:path';
+import { readFile } from 'node:fs/promises';
 import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
@@ -190,10 +190,14 @@ export function microsites({
     return { ...gelesen, anlass, eventName, optik, optikEigen };
   });
 
-  app.get('/m/:slug', (_, antwort, weiter) => {
+  app.get('/m/:slug', async ({ params }, antwort, weiter) => {
     const seite = auslieferung.seite('microsite.html');
     if (!seite) return weiter();
-    antwort.sendFile(basename(seite), { root: dirname(seite), maxAge: 0 });
+    // Its own party's look is there before anything is painted.
+    const aussehen = `/aussehen.js?eventseite=${encodeURIComponent(params.slug)}`;
+    const text = await readFile(seite, 'utf8');
+    antwort.type('html').set('Cache-Control', 'public, max-age=0');
+    antwort.send(text.replace('/aussehen.js', () => aussehen));
   });
 
   const fuerFern = ({ password, logo, ...seite }: Microsite) => ({

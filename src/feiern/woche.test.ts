@@ -89,6 +89,8 @@ test('a week with three parties: everybody finds their own pictures, and nobody 
       assert.equal((await gast(seite)).laeuft, feier === laufende);
       const sicht = await gast(`/api/settings?nur=eventName,optik&eventseite=${slug}`);
       assert.deepEqual(sicht, { eventName: name, optik });
+      const [, kleid = ''] = /"(\/aussehen.js[^"]*)"/.exec(await gast(`/m/${slug}`)) ?? [];
+      assert.ok((await gast(kleid)).includes(`"optik":"${optik}"`), 'worn before the first paint');
       assert.deepEqual(namen(await gast(`/api/meine-buchung/${token}/fotos`)), bilder, name);
       // Other parties are the operator's business.
       const bekannt = feier === laufende ? 200 : 404;

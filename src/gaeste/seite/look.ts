@@ -17,9 +17,9 @@ declare global {
   }
 }
 
-/** What came with the page; a party's own page asks for its party. */
+/** What came with the page; under its plain name, a party's own page has to ask for its party. */
 export const mitgebrachtesAussehen = (): Aussehen | undefined =>
-  eventslug() ? undefined : window.vlAussehen;
+  eventslug() && !location.pathname.startsWith('/m/') ? undefined : window.vlAussehen;
 
 /** Look and colours that a page's address asks for, without changing any setting. */
 export const vorschauLook = (): string | null =>
