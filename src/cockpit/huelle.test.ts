@@ -128,7 +128,7 @@ test('an aid that the page has brought along is offered too, a missing one is no
   });
   const { seite } = await neueSeite(PC);
   await seite.goto(`${basis}/seite`);
-  await seite.getByRole('button', { name: 'Problem melden' }).waitFor();
+  await seite.getByTitle('Problem melden').waitFor();
   assert.equal(await seite.locator('.md-suchknopf').isVisible(), false);
 });
 

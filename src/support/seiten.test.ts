@@ -109,7 +109,7 @@ test('after a crash, the operator reports it from any page, with or without a ne
   await dialog.waitFor({ state: 'hidden' });
 
   await seite.reload();
-  await seite.getByRole('button', { name: 'Problem melden' }).waitFor();
+  await seite.getByTitle('Problem melden').waitFor();
   await seite.keyboard.press('Control+Shift+F');
   await dialog.waitFor();
   assert.equal(await band.count(), 0, 'seen once is enough');
