@@ -105,7 +105,7 @@ export async function boothprobe(optionen: BoothOptionen = {}): Promise<Boothpro
   let beruehrt = false;
 
   const schirm = async (id: string) => {
-    await seite.waitForSelector(`[data-schirm="${id}"]`, { timeout: 30_000 });
+    await seite.waitForSelector(`[data-schirm="${id}"]`);
   };
   return {
     box,

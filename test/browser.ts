@@ -4,6 +4,7 @@ import { resolve } from 'node:path';
 import { after } from 'node:test';
 import express from 'express';
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
+import { HOECHSTENS_MS } from './bis.ts';
 
 /** The built pages; tests run from the repository's root. */
 export const SEITEN = resolve('dist/public');
@@ -29,6 +30,7 @@ export async function neueSeite(
   optionen: BrowserContextOptions = {},
 ): Promise<{ seite: Page; fehler: string[] }> {
   const kontext = await (await chromiumStarten()).newContext(optionen);
+  kontext.setDefaultTimeout(HOECHSTENS_MS);
   const seite = await kontext.newPage();
   const fehler: string[] = [];
   seite.on('pageerror', (e) => fehler.push(e.message));
@@ -47,4 +49,5 @@ export async function seitenServer(erweitern?: (app: express.Express) => void): 
   return `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
 }
 
-after(async () => (await browser)?.close());
+// Where none could start, each test has said so.
+after(async () => (await browser?.catch(() => undefined))?.close());

@@ -29,5 +29,5 @@ test('a visited page opens while the box is away, and returns by itself', async 
   assert.equal(await titel('/nie-gesehen'), 'Einen Moment bitte');
   await seite.goto(`${b.basis}/probe-privat`);
   await seite.context().setOffline(false);
-  await seite.waitForFunction(() => document.title === 'Schlüssel', undefined, { timeout: 8000 });
+  await seite.waitForFunction(() => document.title === 'Schlüssel');
 });

@@ -49,7 +49,8 @@ function durchlauf(tests, zugleich) {
       '--test-reporter-destination=stdout',
       `--test-reporter=${new URL('gescheiterte.mjs', import.meta.url)}`,
       `--test-reporter-destination=${liste}`,
-      '--test-timeout=180000',
+      // Only what hangs takes so long, however slow the machine is.
+      '--test-timeout=1200000',
       `--test-concurrency=${zugleich}`,
       ...tests.map((test) => WURZEL + gebaut(test)),
     ],

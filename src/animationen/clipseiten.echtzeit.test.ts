@@ -5,9 +5,7 @@ import { type Testbox, testbox } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 
 const notiz = (seite: Page, text: string) =>
-  seite.waitForFunction((text) => document.getElementById('notiz')?.textContent === text, text, {
-    timeout: 60_000,
-  });
+  seite.waitForFunction((text) => document.getElementById('notiz')?.textContent === text, text);
 
 async function gespeichert(box: Testbox) {
   const { antwort } = await box.fragen('GET', '/api/photos');

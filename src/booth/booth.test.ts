@@ -45,7 +45,7 @@ test('every mode ends in its kind of result and is stored under its name', async
   ];
   for (const [modus, anfang, druckbar, name] of faelle) {
     if (modus === 'video') {
-      seite.tap('#stopVideoBtn', { timeout: 30_000 }).catch(() => {});
+      seite.tap('#stopVideoBtn').catch(() => {});
     }
     await aufnehmen(modus);
     const dataUrl = await fenster.evaluate((f) => f.lastCapture?.dataUrl.slice(0, 40) ?? '');

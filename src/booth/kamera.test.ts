@@ -18,15 +18,11 @@ async function bild(): Promise<{ masse: string; ecke: string }> {
 async function kulisseLive(masse: string, ecke: string): Promise<void> {
   const { seite, fenster } = await probe;
   await fenster.evaluate((f) => f.show('liveScreen'));
-  await seite.waitForFunction(
-    (soll) => {
-      const ebene = document.querySelector<HTMLCanvasElement>('#hintergrundLive')!;
-      const [r, g, b, a] = ebene.getContext('2d')!.getImageData(2, 2, 1, 1).data;
-      return `${ebene.width}×${ebene.height} ${r} ${g} ${b} ${a}` === soll;
-    },
-    `${masse} ${ecke}`,
-    { timeout: 60_000 },
-  );
+  await seite.waitForFunction((soll) => {
+    const ebene = document.querySelector<HTMLCanvasElement>('#hintergrundLive')!;
+    const [r, g, b, a] = ebene.getContext('2d')!.getImageData(2, 2, 1, 1).data;
+    return `${ebene.width}×${ebene.height} ${r} ${g} ${b} ${a}` === soll;
+  }, `${masse} ${ecke}`);
   await fenster.evaluate((f) => f.show('attractScreen'));
 }
 

@@ -45,9 +45,7 @@ test('a finished picture comes out in a mended template, and back again', async 
   await seite.selectOption('.vl-frage label:has-text("Einzelbilder") select', andere);
   await seite.tap('.vl-frage button.haupt');
   await seite.keyboard.press('Escape');
-  await seite.waitForSelector('.vl-frage [role=status]:text-is("2 neu berechnet.")', {
-    timeout: 90_000,
-  });
+  await seite.waitForSelector('.vl-frage [role=status]:text-is("2 neu berechnet.")');
   const neu = dateien();
   assert.notEqual(neu[0], vorher[0]);
   const { antwort } = await box.fragen('GET', `/api/roh/${foto}`);

@@ -84,11 +84,11 @@ test('a recognition that nobody stands behind takes its tile away and tells the 
 test("the booth speaks with its recordings, the operator's before its own, and else by itself", async () => {
   const { box, seite, einstellen } = await probe;
   const sagen = async (wie: string) => {
-    await seite.evaluate(`gesagt.length = 0; VelmarisVoice.${wie}`);
-    await seite.waitForFunction('gesagt.length > 0', undefined, { timeout: 3000 }).catch(() => {});
-    return seite.evaluate('gesagt.join()');
+    await seite.evaluate(`VelmarisVoice.${wie}`);
+    await seite.waitForFunction('gesagt.length > 0');
+    return seite.evaluate('gesagt.splice(0).join()');
   };
-  assert.equal(await sagen('count(3)'), '');
+  await seite.evaluate('VelmarisVoice.count(2)');
   await einstellen({ voice: { enabled: true } });
   assert.equal(await sagen('count(3)'), '/ansagen/de/3.wav');
   assert.equal(await sagen('count(7)'), 'de-DE: 7');

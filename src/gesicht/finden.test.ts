@@ -48,7 +48,7 @@ test('each guest finds the pictures with the own face and nobody else', async ()
   await seite.check('#ja');
   for (const gesicht of GESICHTER) {
     await seite.setInputFiles('#selfiedatei', await selfie(gesicht));
-    await seite.locator('#treffer').waitFor({ timeout: 90_000 });
+    await seite.locator('#treffer').waitFor();
     const namen = await seite
       .locator('#bilder .kachel')
       .evaluateAll((kacheln) => kacheln.map((kachel) => (kachel as HTMLElement).dataset.name));

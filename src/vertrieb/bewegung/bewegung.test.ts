@@ -65,12 +65,12 @@ test('who jumps to a section sees it come in at once', async () => {
   await seite.goto(`${await seitenServer()}/landing`);
   /** Jumps there, and counts what goes on waiting to come in though it is well in the window. */
   const wartende = async (id: string) => {
-    const pause = () => new Promise((weiter) => setTimeout(weiter, 200));
     document.getElementById(id)?.scrollIntoView({ behavior: 'instant' });
-    await pause();
-    const bereit = document.getAnimations().filter(({ playState }) => playState === 'paused');
-    await pause();
-    return bereit
+    // Both watchers report within a picture or two, and what they start begins after that.
+    for (let bild = 0; bild < 4; bild++) await new Promise(requestAnimationFrame);
+    await new Promise((weiter) => setTimeout(weiter));
+    return document
+      .getAnimations()
       .filter(({ playState }) => playState === 'paused')
       .map(({ effect }) => (effect as KeyframeEffect).target!.getBoundingClientRect().top)
       .filter((oben) => oben > 0 && oben < innerHeight / 2).length;
