@@ -1,7 +1,12 @@
+import type { Fehlerantwort } from '../kern/gemeinsam/auskunft.ts';
 import { bau } from './bau.ts';
 import { Abgelehnt } from './netz.ts';
 
 const speichern = (adresse: string) => bau('a', { href: adresse, download: '' }).click();
+
+interface Archivteile extends Fehlerantwort {
+  teile?: string[];
+}
 
 /**
  * Lets the browser keep an archive of the box, or all parts of one that is too large for a single file.
@@ -17,10 +22,9 @@ export async function archivLaden(adresse: string): Promise<void> {
     speichern(adresse);
     return;
   }
-  const {
-    error = 'Die Box antwortet gerade nicht.',
-    teile = [],
-  }: { error?: string; teile?: string[] } = await antwort.json().catch(() => ({}));
+  const { error = 'Die Box antwortet gerade nicht.', teile = [] } = await antwort
+    .json<Archivteile>()
+    .catch((): Archivteile => ({}));
   if (teile.length === 0) throw new Abgelehnt(error, antwort.status);
   teile.forEach(speichern);
 }

@@ -1,3 +1,4 @@
+import type { Fehlerantwort } from '../kern/gemeinsam/auskunft.ts';
 import { frist } from './frist.ts';
 import { betreiberSchluessel } from './schluessel.ts';
 
@@ -37,6 +38,10 @@ export async function lesen<T>(adresse: string, ms = LESEN_MS): Promise<T> {
   return antwort.json();
 }
 
+/** What the box says; an empty refusal where something else answers in its place. */
+export const inhaltVon = <T, Absage = Fehlerantwort>(antwort: Response): Promise<T | Absage> =>
+  antwort.json<T | Absage>().catch(() => ({}) as Absage);
+
 const vorhanden = new Map<string, Promise<boolean>>();
 
 /** Whether this box has the page that a link leads to. Asked once for each. */
@@ -71,6 +76,13 @@ export interface Umstaende {
   frist?: number;
 }
 
+/** Routes differ in how they call the reason. */
+interface Absage extends Fehlerantwort {
+  grund?: string;
+  fehler?: string;
+  tun?: string;
+}
+
 /**
  * Sends JSON, or a file as it is, and answers the JSON that comes back; fails with the server's own
  * sentence. By `kennung`, the same for every try, a box that takes things in once knows what it has.
@@ -91,10 +103,10 @@ export async function senden<T = void>(
     headers: { 'Content-Type': typ, ...kopf(adresse), ...(kennung && { 'X-Sendung': kennung }) },
     body: datei ? daten : daten === undefined ? undefined : JSON.stringify(daten),
   });
-  const inhalt = await antwort.json().catch(() => {
+  const inhalt = await antwort.json<T & Absage>().catch(() => {
     // The login page of a foreign Wi-Fi says 200 too: the box has heard nothing.
     if (antwort.ok) throw new TypeError(`${adresse}: no answer of the box`);
-    return {};
+    return {} as T & Absage;
   });
   if (!antwort.ok) {
     const grund = inhalt?.error || inhalt?.grund || inhalt?.fehler;

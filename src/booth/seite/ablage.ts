@@ -1,6 +1,7 @@
 /** Storing a result on the box. */
 import type { Photoantwort } from '../../fotos/gemeinsam/foto.ts';
 import { warten } from '../../seite/bereit.ts';
+import { inhaltVon } from '../../seite/netz.ts';
 import { boxFragen } from './anfrage.ts';
 import { vlAlsDatei } from './leinwand.ts';
 import { istAktiv } from './schirme.ts';
@@ -18,7 +19,7 @@ async function hochladen({ dataUrl, ...aufnahme }: Aufnahme, runde: string): Pro
     headers: { 'Content-Type': datei.type },
     body: datei,
   });
-  const inhalt = await antwort.json().catch(() => ({}));
+  const inhalt = await inhaltVon<Photoantwort>(antwort);
   if (!inhalt.ok) throw new Error(inhalt.error || 'Upload fehlgeschlagen');
   return inhalt;
 }

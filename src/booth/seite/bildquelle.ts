@@ -3,11 +3,12 @@
  * releases. The reflex may fail, the booth may not: then the built-in camera takes the picture.
  */
 
+import type { Ausloeseantwort } from '../../kamera/gemeinsam/kamera.ts';
 import { type Bild, masse, standbild } from '../../seite/bild.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { frist } from '../../seite/frist.ts';
 import { durchFilter } from '../../seite/malfilter.ts';
-import { senden } from '../../seite/netz.ts';
+import { inhaltVon, senden } from '../../seite/netz.ts';
 import { beiwerk } from './beiwerk.ts';
 import { applyChroma, kiHintergrund, verfahren } from './hintergrund.ts';
 import { leinwand, loadImageAsync } from './leinwand.ts';
@@ -150,9 +151,9 @@ async function ausloesen(): Promise<string> {
   }).catch(() => {
     throw new Error(`keine Antwort nach ${KAMERA_GEDULD_MS / 1000} s`);
   });
-  const { photo, error } = await antwort.json().catch(() => ({}));
-  if (!antwort.ok) throw new Error(error || 'Kamera hat nicht ausgelöst');
-  return photo?.url ?? '';
+  const inhalt = await inhaltVon<Ausloeseantwort>(antwort);
+  if (!inhalt.ok) throw new Error(inhalt.error || 'Kamera hat nicht ausgelöst');
+  return inhalt.photo.url;
 }
 
 /** The reflex shows the real room: its picture is turned, but never mirrored. */

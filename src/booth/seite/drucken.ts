@@ -2,6 +2,7 @@
 import type { Druckantwort } from '../../druck/gemeinsam/druck.ts';
 import { element } from '../../seite/bau.ts';
 import { systemdruck } from '../../seite/drucker.ts';
+import { inhaltVon } from '../../seite/netz.ts';
 import { nebenbeiSpeichern } from './ablage.ts';
 import { ARBEIT_MS, alsJson, boxFragen } from './anfrage.ts';
 import { beschaeftigt, sichtbar } from './dom.ts';
@@ -17,10 +18,8 @@ export const druckFrei = (): boolean => sichtbar(druckKnopf) && !druckKnopf.disa
 async function zumDrucker(image: string, { isStrip }: Aufnahme): Promise<Druckantwort> {
   const auftrag = { image, runde: rundenKennung(), art: isStrip ? 'strip' : 'single' };
   const antwort = await boxFragen('/api/print', alsJson(auftrag), ARBEIT_MS);
-  const inhalt: Druckantwort | { ok?: never; error?: string } = await antwort
-    .json()
-    .catch(() => ({}));
-  if (inhalt.ok !== true) throw new Error(inhalt.error || 'Druck fehlgeschlagen');
+  const inhalt = await inhaltVon<Druckantwort>(antwort);
+  if (!inhalt.ok) throw new Error(inhalt.error || 'Druck fehlgeschlagen');
   return inhalt;
 }
 

@@ -1,6 +1,8 @@
 /** The AI portrait of a photo, as far as the booth does it without its add-on. */
+import type { Gemaltes } from '../../ki/gemeinsam/portraet.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
+import { inhaltVon } from '../../seite/netz.ts';
 import { ARBEIT_MS, alsJson, boxFragen } from './anfrage.ts';
 import { knopf } from './dom.ts';
 import { booth } from './stand.ts';
@@ -89,12 +91,12 @@ export const kiVerwandeln = ersetzbar('kiVerwandeln', async (stil: KiStil): Prom
   try {
     const auftrag = { image: aufnahme.dataUrl, prompt: stil.prompt };
     const antwort = await boxFragen('/api/aiart', alsJson(auftrag), ARBEIT_MS);
-    const { image, error } = await antwort.json().catch(() => ({}));
-    if (!antwort.ok || !image) throw new Error(error || 'Der KI-Dienst hat nicht geantwortet');
+    const inhalt = await inhaltVon<Gemaltes>(antwort);
+    if (!inhalt.ok) throw new Error(inhalt.error || 'Der KI-Dienst hat nicht geantwortet');
     // The guest may have gone on while the service painted.
     if (booth.lastCapture !== aufnahme) return;
     booth.kiOriginal ??= aufnahme.dataUrl;
-    ergebnisErsetzen(image);
+    ergebnisErsetzen(inhalt.image);
   } catch (fehler) {
     if (booth.lastCapture === aufnahme) {
       toast(meldungVon(fehler, 'KI-Portraet fehlgeschlagen').slice(0, 90));

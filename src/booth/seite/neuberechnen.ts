@@ -2,9 +2,9 @@
  * Makes stored pictures again from their raw frames. The page runs for this in a hidden frame of the
  * operator's page, and takes its orders from there.
  */
-import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
+import type { Boxinfo, Quittung } from '../../kern/gemeinsam/auskunft.ts';
 import { warten } from '../../seite/bereit.ts';
-import { holen } from '../../seite/netz.ts';
+import { holen, inhaltVon } from '../../seite/netz.ts';
 import { druckDatum, type Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { vlDruckQrZiel } from './druckqr.ts';
 import { composeSingle, composeStrip, finishPhoto } from './komposition.ts';
@@ -91,7 +91,7 @@ async function neuBerechnen(name: string, wunsch: string): Promise<string> {
     headers: { ...kopf, 'Content-Type': datei.type },
     body: datei,
   });
-  const { ok, error } = await ersetzt.json().catch(() => ({}));
+  const { ok, error } = await inhaltVon<Quittung>(ersetzt);
   if (!ersetzt.ok || !ok) throw new Error(error || 'Speichern ging nicht.');
   return vorlage.id;
 }

@@ -1,5 +1,7 @@
 /** Asks for the operator's PIN, on a sheet over the guests' page. */
+import type { Quittung } from '../../kern/gemeinsam/auskunft.ts';
 import { bau } from '../../seite/bau.ts';
+import { inhaltVon } from '../../seite/netz.ts';
 import { ergebnisRetten } from './ablage.ts';
 import { alsJson, boxFragen } from './anfrage.ts';
 import { symbol } from './beiwerk.ts';
@@ -14,8 +16,8 @@ async function pinEinwand(pin: string): Promise<string> {
   try {
     const antwort = await boxFragen('/api/kiosk/pin', alsJson({ pin }), ANTWORT_MS);
     if (antwort.status === 429) return 'Zu viele Versuche. Kurz warten.';
-    const { ok } = await antwort.json().catch(() => ({}));
-    return antwort.ok && ok === true ? '' : 'PIN stimmt nicht.';
+    const { ok } = await inhaltVon<Quittung>(antwort);
+    return antwort.ok && ok ? '' : 'PIN stimmt nicht.';
   } catch {
     return 'Keine Verbindung zur Box.';
   }

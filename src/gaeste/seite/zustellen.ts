@@ -1,3 +1,4 @@
+import type { Fehlerantwort } from '../../kern/gemeinsam/auskunft.ts';
 import { Abgelehnt } from '../../seite/netz.ts';
 
 /** Something that a guest sends to the box. */
@@ -53,7 +54,7 @@ export async function versuchen<T>(
       signal: abbruch.signal,
     });
     // The login page of a foreign Wi-Fi is no answer of the box.
-    const gesagt = await antwort.json();
+    const gesagt = await antwort.json<T & Fehlerantwort>();
     if (antwort.ok) return gesagt;
     if (BOX_FERN.includes(antwort.status)) return null;
     throw new Abgelehnt(gesagt?.error ?? '', antwort.status);

@@ -14,7 +14,7 @@ import { bau, element } from '../../seite/bau.ts';
 import { dateiHolen } from '../../seite/dateiholen.ts';
 import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { gemerkt, merken } from '../../seite/gemerkt.ts';
-import { holen } from '../../seite/netz.ts';
+import { holen, inhaltVon } from '../../seite/netz.ts';
 import '../../seite/public/icons.ts';
 import { eigenerName } from '../../marke/gemeinsam/name.ts';
 import type { KundenBuchung } from '../../vermietung/gemeinsam/buchung.ts';
@@ -199,9 +199,8 @@ function kopfSetzen(eventName: string, tag: string): void {
 async function fotosHolen(): Promise<readonly Foto[] | null> {
   const antwort = await fetch(TOKEN ? `${BUCHUNG}/fotos` : '/api/photos').catch(() => null);
   if (!antwort || antwort.status >= 500) return null;
-  const inhalt = await antwort.json().catch(() => null);
-  const liste = Array.isArray(inhalt) ? inhalt : inhalt?.photos;
-  return Array.isArray(liste) ? liste : [];
+  const inhalt = await inhaltVon<Foto[]>(antwort);
+  return Array.isArray(inhalt) ? inhalt : [];
 }
 
 async function beginnen(): Promise<void> {

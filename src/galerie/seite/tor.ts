@@ -1,6 +1,7 @@
 /** The gate of a gallery with an access code. */
 
 import { klemmen } from '../../gemeinsam/pruefen.ts';
+import type { Fehlerantwort } from '../../kern/gemeinsam/auskunft.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { neuStarten } from '../../seite/zierde.ts';
 import { DATEN, RUHIG } from './lage.ts';
@@ -51,7 +52,7 @@ async function codePruefen(code: string): Promise<boolean> {
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify({ code }),
   });
-  const { error } = await antwort.json();
+  const { error }: Fehlerantwort = await antwort.json();
   pruefen(false);
   if (antwort.status !== 200) torFehler(error || 'Das ging gerade nicht.');
   return antwort.status === 200;

@@ -3,6 +3,15 @@ import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type { NeueVersion } from '../../huelle/gemeinsam/version.ts';
 import type { BoothPuls } from './nachrichten.ts';
 
+/** What the box says in place of an answer that it refuses. */
+export interface Fehlerantwort {
+  ok?: false;
+  error?: string;
+}
+
+/** The answer to what only has to be done. */
+export type Quittung = { ok: true; error?: undefined } | Fehlerantwort;
+
 /** Pages whose whole addresses stand in the box's information. */
 export const SEITEN = {
   home: '/',

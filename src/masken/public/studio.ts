@@ -205,7 +205,7 @@ async function schicken(
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify({ image: bild.toDataURL('image/jpeg', GUETE), ...zusatz }),
   });
-  const inhalt: Antwort = await antwort.json().catch(() => ({}));
+  const inhalt = await antwort.json<Antwort>().catch((): Antwort => ({}));
   if (!inhalt.ok) throw new Error(inhalt.error || sonst);
   return inhalt;
 }

@@ -5,7 +5,7 @@ import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { toast } from '../../gaeste/seite/toast.ts';
 import { absage, neueKennung, versuchen } from '../../gaeste/seite/zustellen.ts';
 import { datumZiffern, tagVon } from '../../gemeinsam/tage.ts';
-import type { Boxmodus } from '../../kern/gemeinsam/auskunft.ts';
+import type { Boxmodus, Fehlerantwort } from '../../kern/gemeinsam/auskunft.ts';
 import { eigenerName } from '../../marke/gemeinsam/name.ts';
 import { element } from '../../seite/bau.ts';
 import { kleinesBild } from '../../seite/fotoadresse.ts';
@@ -248,12 +248,12 @@ async function buchungHolen(): Promise<KundenBuchung> {
     cache: 'no-store',
     signal: frist(GEDULD_MS),
   });
-  const gesagt = await antwort.json();
+  const gesagt = await antwort.json<KundenBuchung & Fehlerantwort>();
   if (antwort.ok) {
-    const { betrieb } = gesagt as KundenBuchung;
+    const { betrieb } = gesagt;
     return { ...gesagt, betrieb: { ...betrieb, name: eigenerName(betrieb.name) } };
   }
-  throw new Abgelehnt(antwort.status < 500 ? gesagt.error : '', antwort.status);
+  throw new Abgelehnt((antwort.status < 500 && gesagt.error) || '', antwort.status);
 }
 
 function fehlt(fehler: unknown): void {

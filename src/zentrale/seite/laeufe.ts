@@ -1,4 +1,5 @@
 /** Whether the boxes of the list answer this page, and when each of them did so last. */
+import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { frist } from '../../seite/frist.ts';
 import { gemerkt, merken } from '../../seite/gemerkt.ts';
 import type { Flottenbox } from '../gemeinsam/boxen.ts';
@@ -14,7 +15,7 @@ export const istSelbst = ({ id }: Flottenbox) => id === 'self';
 async function antwortet(basis: string): Promise<boolean> {
   try {
     const antwort = await fetch(`${basis}/api/info`, { signal: frist(GEDULD_MS) });
-    return antwort.ok && typeof (await antwort.json())?.base === 'string';
+    return antwort.ok && typeof (await antwort.json<Partial<Boxinfo> | null>())?.base === 'string';
   } catch {
     return false;
   }

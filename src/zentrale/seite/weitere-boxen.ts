@@ -5,6 +5,7 @@ import { fragen } from '../../cockpit/seite/dialog.ts';
 import { datenflaeche, leer, liste, zeile, zustand } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
+import type { Version } from '../../huelle/gemeinsam/version.ts';
 import { element } from '../../seite/bau.ts';
 import { frist } from '../../seite/frist.ts';
 import { grundVon } from '../../seite/netz.ts';
@@ -21,8 +22,8 @@ async function nachsehen(url: string): Promise<Zustand> {
   try {
     const antwort = await fetch(`${url}/api/version`, { signal: frist(GEDULD_MS) });
     // Something else may live at an old address, a router for instance; a box names its version.
-    const gesagt = antwort.ok && (await antwort.json().catch(() => null));
-    const istBox = typeof gesagt?.version === 'string';
+    const gesagt = await antwort.json<Partial<Version> | null>().catch(() => null);
+    const istBox = antwort.ok && typeof gesagt?.version === 'string';
     return istBox ? ['gut', 'erreichbar'] : ['warn', `antwortet ${antwort.status}`];
   } catch {
     return ['fehler', 'nicht erreichbar'];

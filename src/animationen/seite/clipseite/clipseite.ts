@@ -6,6 +6,7 @@ import type { Photoantwort } from '../../../fotos/gemeinsam/foto.ts';
 import { bau, element } from '../../../seite/bau.ts';
 import { warten } from '../../../seite/bereit.ts';
 import { fingerHueten } from '../../../seite/finger.ts';
+import { inhaltVon } from '../../../seite/netz.ts';
 import { zustand } from '../../../seite/public/icons.ts';
 import { mitschneiden } from '../clip/mitschnitt.ts';
 
@@ -196,8 +197,8 @@ async function senden(clip: Blob, herkunft: string): Promise<Photoantwort> {
   }).catch(() => {
     throw new Error('Keine Verbindung zur Box.');
   });
-  const inhalt = await antwort.json().catch(() => null);
-  if (!inhalt?.ok) throw new Error('Upload fehlgeschlagen');
+  const inhalt = await inhaltVon<Photoantwort>(antwort);
+  if (!inhalt.ok) throw new Error('Upload fehlgeschlagen');
   return inhalt;
 }
 

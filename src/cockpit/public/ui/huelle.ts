@@ -3,7 +3,7 @@
  * work area (`main.arbeitsbereich > .innen`) and calls `HuelleCockpit` once.
  */
 import { WEBSEITE } from '../../../gemeinsam/konfiguration.ts';
-import type { Boxmodus } from '../../../kern/gemeinsam/auskunft.ts';
+import type { Boxmodus, Konto } from '../../../kern/gemeinsam/auskunft.ts';
 import { bau } from '../../../seite/bau.ts';
 import { holen } from '../../../seite/netz.ts';
 import { boxteileZeigen } from '../../seite/boxteile.ts';
@@ -108,7 +108,7 @@ function betiteln(nav: HTMLElement) {
 async function kontoZeigen(nav: HTMLElement) {
   try {
     const antwort = await fetch('/api/konto', { headers: { Accept: 'application/json' } });
-    const konto = await antwort.json();
+    const konto: Konto | null = await antwort.json();
     if (konto?.angemeldet !== true) return location.replace('/anmelden');
     const feld = nav.querySelector('[data-feld="konto"]');
     if (feld && (konto.name || konto.email)) feld.textContent = konto.name || konto.email;

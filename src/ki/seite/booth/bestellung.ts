@@ -1,7 +1,9 @@
 /** The way of a photo to the service and back, as the booth follows it. */
 import { alsJson, boxFragen } from '../../../booth/seite/anfrage.ts';
 import type { KiStil } from '../../../booth/seite/ki.ts';
+import type { Fehlerantwort } from '../../../kern/gemeinsam/auskunft.ts';
 import { warten } from '../../../seite/bereit.ts';
+import { inhaltVon } from '../../../seite/netz.ts';
 import type { Platz } from '../../../vorlagen/gemeinsam/vorlage.ts';
 import { fuerGaeste, type Portraetauftrag, type Portraetstand } from '../../gemeinsam/portraet.ts';
 import type { Warteschicht } from './warteschicht.ts';
@@ -31,10 +33,15 @@ const HOECHSTENS_MS = 100_000;
 const TAKT_MS = 1500;
 const STAND_MS = 5000;
 
+interface Absage extends Fehlerantwort {
+  offline?: boolean;
+  leer?: boolean;
+}
+
 async function bestellen(bestellung: Bestellung): Promise<Portraetauftrag> {
   const antwort = await boxFragen('/api/aiart/auftrag', alsJson(bestellung));
-  const inhalt = await antwort.json().catch(() => ({}));
-  if (antwort.ok && inhalt.id) return inhalt;
+  const inhalt = await inhaltVon<Portraetauftrag, Absage>(antwort);
+  if (inhalt.ok) return inhalt;
   if (antwort.status === 409 && inhalt.leer) {
     throw new Fehlschlag('Für heute sind alle KI-Porträts gemalt.', false, true);
   }
@@ -43,7 +50,7 @@ async function bestellen(bestellung: Bestellung): Promise<Portraetauftrag> {
 
 const standVon = (id: string): Promise<Partial<Portraetstand> | undefined> =>
   boxFragen(`/api/aiart/auftrag/${id}`, undefined, STAND_MS)
-    .then((antwort) => antwort.json())
+    .then((antwort) => antwort.json<Partial<Portraetstand>>())
     .catch(() => undefined);
 
 /**

@@ -2,11 +2,11 @@
 import { html, nothing, render } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
-import type { Boxinfo } from '../../../kern/gemeinsam/auskunft.ts';
+import type { Boxinfo, Quittung } from '../../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../../seite/bau.ts';
 import { danach } from '../../../seite/bereit.ts';
 import { bildZeichnen } from '../../../seite/bilddatei.ts';
-import { grundVon, lesen } from '../../../seite/netz.ts';
+import { grundVon, inhaltVon, lesen } from '../../../seite/netz.ts';
 import { zustand } from '../../../seite/public/icons.ts';
 import { EVENT_HAT_EIGENE, giltJetzt } from '../gilt.ts';
 import { PMosaic } from '../mosaik/mosaik.ts';
@@ -97,7 +97,7 @@ async function uebernehmen() {
       element('menuenotiz').textContent = 'Änderungen nur am Booth-PC (oder Cockpit).';
       return;
     }
-    const { error, ok } = await antwort.json().catch(() => ({}));
+    const { error, ok } = await inhaltVon<Quittung>(antwort);
     if (!ok) throw new Error(error || 'Fehler');
     stand.motiv = undefined;
     if (await giltJetzt(werte)) notiz('gut', 'Übernommen – Wand aktualisiert sich live.');

@@ -1,4 +1,5 @@
 import { html } from 'lit-html';
+import type { Quittung } from '../../../kern/gemeinsam/auskunft.ts';
 import { betreiberSchluessel, schluesselMerken } from '../../../seite/schluessel.ts';
 import { blatt } from './blatt.ts';
 import { KEINE_VERBINDUNG } from './box.ts';
@@ -17,7 +18,7 @@ async function einwand(schluessel: string): Promise<string> {
   try {
     const antwort = await fetch('/api/befehl/pruefen', { headers, cache: 'no-store' });
     if (antwort.status === 403) return 'Die Fernsteuerung ist im Cockpit abgeschaltet.';
-    const { ok } = await antwort.json();
+    const { ok }: Quittung = await antwort.json();
     return ok ? '' : PASST_NICHT;
   } catch {
     return KEINE_VERBINDUNG;

@@ -1,0 +1,5 @@
+/** Tests look into answers of every shape. */
+interface Body {
+  // biome-ignore lint/suspicious/noExplicitAny: as above
+  json(): Promise<any>;
+}
