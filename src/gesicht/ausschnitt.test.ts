@@ -3,6 +3,7 @@ import { copyFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { join, resolve } from 'node:path';
 import { test } from 'node:test';
+import type { Route } from 'playwright-core';
 import type SharpModul from 'sharp';
 import { testbox } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
@@ -13,9 +14,9 @@ const PROBEN = resolve('node_modules/@vladmandic/face-api/demo');
 
 test('a crop of any shape leaves faces whole', () => {
   const [links, mitte, rechts]: Kopf[] = [
-    [0.05, 0.2, 0.2, 0.5],
-    [0.4, 0.2, 0.55, 0.5],
-    [0.8, 0.2, 0.95, 0.5],
+    [0.05, 0.2, 0.2, 0.5, 1],
+    [0.4, 0.2, 0.55, 0.5, 1],
+    [0.8, 0.2, 0.95, 0.5, 1],
   ];
   const faelle: [was: string, koepfe: Kopf[], bild: number, kachel: number, ganz: Kopf[]][] = [
     ['two at the left', [links!, mitte!], 1.5, 1, [links!, mitte!]],
@@ -29,12 +30,12 @@ test('a crop of any shape leaves faces whole', () => {
     ],
     [
       'the head of an upright photo in a wide tile',
-      [[0.3, 0.05, 0.7, 0.3]],
+      [[0.3, 0.05, 0.7, 0.3, 1]],
       0.67,
       1.78,
-      [[0.3, 0.05, 0.7, 0.3]],
+      [[0.3, 0.05, 0.7, 0.3, 1]],
     ],
-    ['a child below', [[0.3, 0.7, 0.6, 0.9]], 0.67, 1.33, [[0.3, 0.7, 0.6, 0.9]]],
+    ['a child below', [[0.3, 0.7, 0.6, 0.9, 1]], 0.67, 1.33, [[0.3, 0.7, 0.6, 0.9, 1]]],
   ];
   for (const [was, koepfe, bild, kachel, ganz] of faelle) {
     const quer = bild > kachel;
@@ -52,9 +53,15 @@ test('a crop of any shape leaves faces whole', () => {
     for (const kopf of ganz) assert.ok(drin[koepfe.indexOf(kopf)] ?? drin[0]! > 0.98, was);
   }
   assert.equal(ausschnitt([], 1.5, 1), 0.5, 'nobody there: the middle');
+  const [gesicht, schulter]: Kopf[] = [
+    [0.24, 0.14, 0.81, 0.51, 0.81],
+    [0.18, 0.49, 0.87, 1, 0.35],
+  ];
+  const oben = ausschnitt([gesicht!, schulter!], 0.67, 1) * (1 - 0.67);
+  assert.ok(oben < gesicht![1], 'what may be a head cuts none that surely is one');
 });
 
-test('the box finds real heads, and the tiles of a page follow them', async () => {
+test('the box finds real heads, and the tiles of a wall follow them as soon as it knows', async () => {
   const b = await testbox();
   const gruppe = join(PROBEN, 'sample6.jpg');
   copyFileSync(gruppe, b.daten.pfad('photos', 'gruppe.jpg'));
@@ -71,8 +78,10 @@ test('the box finds real heads, and the tiles of a page follow them', async () =
   assert.ok(koepfe['rand.jpg'].length >= 3);
   assert.ok(koepfe['rand.jpg'].every(([links]) => links > 0.35));
 
-  const { fehler, seite } = await neueSeite({ viewport: { width: 390, height: 844 } });
-  await seite.goto(`${b.basis}/gallery.html`);
+  const { fehler, seite } = await neueSeite();
+  const nochNicht = (weg: Route) => weg.fulfill({ json: {} });
+  await seite.route('**/api/koepfe*', nochNicht, { times: 1 });
+  await seite.goto(`${b.basis}/mosaic.html`);
   await seite.waitForFunction(
     () =>
       parseFloat(document.querySelector<HTMLElement>('.kachel img')?.style.objectPosition ?? '') >

@@ -23,7 +23,7 @@ const GEDULD_MS = 3000;
 const STELLEN = 1000;
 
 const istKopf = (wert: unknown): wert is Kopf =>
-  Array.isArray(wert) && wert.length === 4 && wert.every(Number.isFinite);
+  Array.isArray(wert) && wert.length === 5 && wert.every(Number.isFinite);
 
 /** Tells pages where the heads in a picture are, so that no tile cuts a face. */
 export function bildkoepfe({
@@ -46,11 +46,14 @@ export function bildkoepfe({
   const bekannte = new Map<string, { zeit: number; koepfe: readonly Kopf[] }>();
   for (const [name, wert] of Object.entries(alsSatz(daten.loadJson<unknown>(datei, {})))) {
     const { koepfe, zeit } = alsSatz(wert);
-    if (Array.isArray(koepfe)) {
-      bekannte.set(name, { zeit: Number(zeit), koepfe: koepfe.filter(istKopf) });
+    if (Array.isArray(koepfe) && koepfe.every(istKopf)) {
+      bekannte.set(name, { zeit: Number(zeit), koepfe });
     }
   }
-  const inhalt = () => Object.fromEntries(bekannte);
+  /** Those that could not be looked at hold for this run only: next time there may be more memory. */
+  const gescheiterte = new Set<string>();
+  const inhalt = () =>
+    Object.fromEntries([...bekannte].filter(([name]) => !gescheiterte.has(name)));
   const { sichern } = ablage({ daten, plan }, { datei, inhalt, nachMs: SICHERN_MS });
 
   let sucher: Worker | undefined;
@@ -63,8 +66,10 @@ export function bildkoepfe({
       workerData: join(ort ?? programmOrdner, 'public', 'faceapi', 'model'),
     });
     neuer.unref();
+    // Whoever waits for an answer hears of it; for the next picture there is a new one.
+    neuer.on('error', () => {});
     neuer.on('exit', () => {
-      sucher = undefined;
+      if (sucher === neuer) sucher = undefined;
     });
     sucher = neuer;
     return neuer;
@@ -72,10 +77,17 @@ export function bildkoepfe({
 
   async function koepfeIn(bild: Punkte): Promise<readonly Kopf[]> {
     const gefragt = sucherHolen();
-    const antwort = once(gefragt, 'message');
-    gefragt.postMessage(bild);
-    const [koepfe] = await antwort;
-    return koepfe;
+    const weg = new AbortController();
+    const abbrechen = () => weg.abort();
+    gefragt.once('exit', abbrechen);
+    try {
+      const antwort = once(gefragt, 'message', { signal: weg.signal });
+      gefragt.postMessage(bild);
+      const [koepfe] = await antwort;
+      return koepfe;
+    } finally {
+      gefragt.off('exit', abbrechen);
+    }
   }
 
   /** A clip, or what cannot be read, has none: its tile shows what people fill in most pictures. */
@@ -97,7 +109,12 @@ export function bildkoepfe({
   };
 
   async function finden({ name, time: zeit }: Foto) {
-    const koepfe = await einzeln(() => suchen(name)).catch(() => []);
+    gescheiterte.delete(name);
+    const koepfe = await einzeln(() => suchen(name)).catch((fehler) => {
+      console.warn(`Köpfe nicht gesucht in ${name}: ${fehler}`);
+      gescheiterte.add(name);
+      return [];
+    });
     if (fotos.datei(name)) bekannte.set(name, { zeit, koepfe });
     laufende.delete(name);
     void sichern();

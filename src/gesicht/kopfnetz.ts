@@ -213,29 +213,28 @@ export function kopfnetz(ordner: string): (bild: Punkte) => Kopf[] {
   return (bild) => {
     const { kanaele, seite, werte } = antworten(bild);
     const [breite, hoehe] = [(seite * bild.width) / KANTE, (seite * bild.height) / KANTE];
-    const funde: { kopf: Kopf; sicher: number }[] = [];
+    const funde: Kopf[] = [];
     for (let ort = 0; ort < seite * seite; ort++) {
       for (const [nr, [b, h]] of FORMEN.entries()) {
         const von = ort * kanaele + nr * JE_ANTWORT;
-        const [dx, dy, db, dh, gewiss] = werte.subarray(von, von + JE_ANTWORT) as unknown as Kopf5;
+        const [dx = 0, dy = 0, db = 0, dh = 0, gewiss = 0] = werte.subarray(von, von + JE_ANTWORT);
         const sicher = anteil(gewiss);
         if (sicher < SICHER) continue;
         const [x, y] = [(ort % seite) + anteil(dx), Math.floor(ort / seite) + anteil(dy)];
         const [halb, hoch] = [(b * Math.exp(db)) / 2, (h * Math.exp(dh)) / 2];
-        const kopf: Kopf = [
+        funde.push([
           (x - halb) / breite,
           (y - hoch) / hoehe,
           (x + halb) / breite,
           (y + hoch) / hoehe,
-        ];
-        funde.push({ kopf, sicher });
+          sicher,
+        ]);
       }
     }
     const koepfe: Kopf[] = [];
-    for (const { kopf } of funde.sort((a, b) => b.sicher - a.sicher)) {
+    for (const kopf of funde.sort((a, b) => b[4] - a[4])) {
       if (koepfe.every((anderer) => ueberdeckung(kopf, anderer) < DERSELBE)) koepfe.push(kopf);
     }
     return koepfe;
   };
 }
-type Kopf5 = [number, number, number, number, number];

@@ -122,8 +122,9 @@ let aufnahmeAbbrechen = () => {};
 async function filmLaden(): Promise<Film> {
   const geladen = await Promise.all(
     auswahl(bilder().reverse()).map(async (foto) => {
-      const bild = await bildLaden(grossesBild(foto)).catch(() => null);
-      return bild && szene(bild, await koepfeVon(foto.name));
+      const adresse = grossesBild(foto);
+      const bild = await bildLaden(adresse).catch(() => null);
+      return bild && szene(bild, (await koepfeVon(adresse)) ?? []);
     }),
   );
   const akzent = variable(document.body, ['--k-sonne'], '');

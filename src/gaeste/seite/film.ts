@@ -1,5 +1,5 @@
 /** The little film of the evening: a title, the album's pictures one after the other, a farewell. */
-import type { Kopf } from '../../gesicht/gemeinsam/ausschnitt.ts';
+import { GENUG, type Kopf } from '../../gesicht/gemeinsam/ausschnitt.ts';
 import { fuellen } from '../../gesicht/seite/fuellen.ts';
 import { bewegungRuht, bildlauf, type Lauf, leinwand, stiftVon } from '../../seite/leinwand.ts';
 
@@ -53,8 +53,6 @@ function zeile(stift: Stift, text: string, y: number, px: number, farbe: string,
   stift.fillText(text, BREITE / 2, y, BREITE - 80);
 }
 
-/** From this share of its width on, a picture fills the film. */
-const GENUG_BREITE = 0.7;
 /** Few pixels, drawn large: blurred on every phone. */
 const [UNSCHARF_B, UNSCHARF_H] = [18, 32];
 const ABDUNKELN = 0.55;
@@ -62,7 +60,7 @@ const ABDUNKELN = 0.55;
 /** Prepares a picture for the upright film. */
 export function szene(bild: HTMLImageElement, koepfe: readonly Kopf[]): Szene {
   const form = bild.naturalWidth / bild.naturalHeight;
-  if (BREITE / HOEHE / form >= GENUG_BREITE) return { bild, koepfe };
+  if (BREITE / HOEHE / form >= GENUG) return { bild, koepfe };
   const [klein, tupfer] = leinwand(UNSCHARF_B, UNSCHARF_H);
   fuellen(tupfer, bild, koepfe, { x: 0, y: 0, b: UNSCHARF_B, h: UNSCHARF_H });
   tupfer.fillStyle = GRUND;

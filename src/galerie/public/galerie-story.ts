@@ -5,7 +5,7 @@
 import { klemmen } from '../../gemeinsam/pruefen.ts';
 import type { Kopf } from '../../gesicht/gemeinsam/ausschnitt.ts';
 import { fuellen } from '../../gesicht/seite/fuellen.ts';
-import { fotoname, koepfeVon } from '../../gesicht/seite/koepfe.ts';
+import { koepfeVon } from '../../gesicht/seite/koepfe.ts';
 import { leinwand } from '../../seite/leinwand.ts';
 import { VlMotive } from './galerie-motive.ts';
 
@@ -78,8 +78,8 @@ async function laden(adresse: string): Promise<HTMLImageElement> {
 }
 
 async function fotoLaden(adresse: string): Promise<Bild> {
-  const [bild, koepfe] = await Promise.all([laden(adresse), koepfeVon(fotoname(adresse))]);
-  return { bild, koepfe };
+  const [bild, koepfe] = await Promise.all([laden(adresse), koepfeVon(adresse)]);
+  return { bild, koepfe: koepfe ?? [] };
 }
 
 async function motivLaden(name: string | undefined, farbe: string) {

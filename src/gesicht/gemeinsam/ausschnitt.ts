@@ -1,9 +1,21 @@
-/** A head in a picture: left, top, right and bottom, from 0 to 1 of its width and height. */
-export type Kopf = readonly [number, number, number, number];
+/**
+ * A head in a picture: left, top, right and bottom, from 0 to 1 of its width and height, and how sure
+ * the box is that it is one.
+ */
+export type Kopf = readonly [
+  links: number,
+  oben: number,
+  rechts: number,
+  unten: number,
+  sicher: number,
+];
 
 /** The heads of the pictures that a page asked for, by their names; those the box knows so far. */
 export type Koepfe = Record<string, readonly Kopf[] | undefined>;
 export const KOEPFE_JE_FRAGE = 20;
+
+/** With less of its width or height left, a picture is rather shown whole. */
+export const GENUG = 0.7;
 
 /** Where the eye expects heads in a crop: in the middle, and in its upper half. */
 const AUGENHOEHE = 0.4;
@@ -33,15 +45,15 @@ export function ausschnitt(koepfe: readonly Kopf[], bild: number, kachel: number
   if (koepfe.length === 0) return quer ? 0.5 : OHNE_KOEPFE;
   const sichtbar = quer ? kachel / bild : bild / kachel;
   const [davor, danach] = quer ? [DANEBEN, DANEBEN] : [DARUEBER, DARUNTER];
-  const strecken = koepfe.map(([links, oben, rechts, unten]) => {
+  const strecken = koepfe.map(([links, oben, rechts, unten, sicher]) => {
     const gesicht: Strecke = quer ? [links, rechts] : [oben, unten];
     const mass = gesicht[1] - gesicht[0];
     const kopf: Strecke = [
       Math.max(0, gesicht[0] - davor * mass),
       Math.min(1, gesicht[1] + danach * mass),
     ];
-    // The larger a face, the more the picture is about it.
-    return { gesicht, kopf, gewicht: Math.sqrt((rechts - links) * (unten - oben)) };
+    // The larger a face, the more the picture is about it; a shoulder may look like one a little.
+    return { gesicht, kopf, gewicht: sicher * Math.sqrt((rechts - links) * (unten - oben)) };
   });
   const summe = strecken.reduce((bisher, { gewicht }) => bisher + gewicht, 0);
 

@@ -1,6 +1,10 @@
 /** Cuts the photos of a page for their tiles, so that nobody's face is cut. */
-import { ausschnitt, type Kopf } from '../gemeinsam/ausschnitt.ts';
-import { fotoname, koepfeVon } from './koepfe.ts';
+import { warten } from '../../seite/bereit.ts';
+import { ausschnitt, GENUG, type Kopf } from '../gemeinsam/ausschnitt.ts';
+import { koepfeVon } from './koepfe.ts';
+
+/** A box that has many pictures to look through is asked again, less and less often. */
+const [WIEDER_MS, HOECHSTENS_MS] = [2000, 60_000];
 
 const koepfeImBild = new WeakMap<Element, readonly Kopf[]>();
 
@@ -12,18 +16,46 @@ function schneiden(bild: HTMLImageElement): void {
   bild.style.objectPosition = `${100 * ort}% ${100 * ort}%`;
 }
 
+/** Nobody knows where the heads in a clip are, and they move: it is shown whole rather than cut much. */
+function einpassen(film: HTMLVideoElement): void {
+  const { clientHeight, clientWidth, videoHeight, videoWidth } = film;
+  if (!clientHeight || !videoHeight) return;
+  const [bild, kachel] = [videoWidth / videoHeight, clientWidth / clientHeight];
+  const sichtbar = Math.min(bild / kachel, kachel / bild);
+  film.style.objectFit = sichtbar < GENUG ? 'contain' : '';
+  const ort = ausschnitt([], bild, kachel);
+  film.style.objectPosition = `${100 * ort}% ${100 * ort}%`;
+}
+
 /** From now on, every photo that fills a tile of this page is cut where no face is. */
 export function gesichterGanzZeigen(): void {
   const groessen = new ResizeObserver((aenderungen) => {
-    for (const { target } of aenderungen) schneiden(target as HTMLImageElement);
+    for (const { target } of aenderungen) {
+      if (target instanceof HTMLVideoElement) einpassen(target);
+      else schneiden(target as HTMLImageElement);
+    }
   });
-  const geladen = async ({ target }: Event) => {
-    if (!(target instanceof HTMLImageElement)) return;
-    const name = fotoname(target.src);
-    if (!name || getComputedStyle(target).objectFit !== 'cover') return;
-    koepfeImBild.set(target, await koepfeVon(name));
-    schneiden(target);
+  const fuellt = (bild: HTMLElement) => getComputedStyle(bild).objectFit === 'cover';
+
+  async function geladen({ target }: Event) {
+    if (!(target instanceof HTMLImageElement) || !fuellt(target)) return;
+    const { src } = target;
     groessen.observe(target);
-  };
+    for (let pause = WIEDER_MS; ; pause = Math.min(2 * pause, HOECHSTENS_MS)) {
+      const koepfe = await koepfeVon(src);
+      if (!target.isConnected || target.src !== src) return;
+      koepfeImBild.set(target, koepfe ?? []);
+      schneiden(target);
+      if (koepfe) return;
+      await warten(pause);
+    }
+  }
   document.addEventListener('load', geladen, true);
+  document.addEventListener(
+    'loadedmetadata',
+    ({ target }) => {
+      if (target instanceof HTMLVideoElement && fuellt(target)) groessen.observe(target);
+    },
+    true,
+  );
 }

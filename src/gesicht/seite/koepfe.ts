@@ -5,9 +5,10 @@ import { KOEPFE_JE_FRAGE, type Koepfe, type Kopf } from '../gemeinsam/ausschnitt
 
 /** The pictures of one screen are asked for together. */
 const SAMMELN_MS = 30;
-const FOTO = /\/(?:photos|photos-klein|bild)\/([^/?#]+)/;
+/** The name in a photo's address, and of which time the picture is: it may have been made anew. */
+const FOTO = /\/(?:photos|photos-klein|bild)\/([^/?#]+)(?:.*[?&]v=([^&#]+))?/;
 
-const gefragte = new Map<string, Promise<readonly Kopf[]>>();
+const gefragte = new Map<string, Promise<readonly Kopf[] | undefined>>();
 let sammlung: { namen: string[]; antwort: Promise<Koepfe | null> } | undefined;
 
 async function fragen(namen: readonly string[]): Promise<Koepfe | null> {
@@ -17,9 +18,13 @@ async function fragen(namen: readonly string[]): Promise<Koepfe | null> {
   return holen<Koepfe>(`/api/koepfe?${suche}`);
 }
 
-/** The heads of a picture; none when the box cannot tell. */
-export function koepfeVon(name: string): Promise<readonly Kopf[]> {
-  const bekannt = gefragte.get(name);
+/** The heads of the picture with this address; nothing as long as the box cannot tell. */
+export async function koepfeVon(adresse: string): Promise<readonly Kopf[] | undefined> {
+  const [, kodiert, zeit] = FOTO.exec(adresse) ?? [];
+  if (!kodiert) return [];
+  const name = decodeURIComponent(kodiert);
+  const dieses = `${name} ${zeit}`;
+  const bekannt = gefragte.get(dieses);
   if (bekannt) return bekannt;
   if (!sammlung || sammlung.namen.length >= KOEPFE_JE_FRAGE) {
     const namen: string[] = [];
@@ -28,14 +33,9 @@ export function koepfeVon(name: string): Promise<readonly Kopf[]> {
   sammlung.namen.push(name);
   const koepfe = sammlung.antwort.then((antwort) => {
     const gefunden = antwort?.[name];
-    // The box may know them the next time.
-    if (!gefunden) gefragte.delete(name);
-    return gefunden ?? [];
+    if (!gefunden) gefragte.delete(dieses);
+    return gefunden;
   });
-  gefragte.set(name, koepfe);
+  gefragte.set(dieses, koepfe);
   return koepfe;
 }
-
-/** The name of the photo that an address delivers; empty for other pictures. */
-export const fotoname = (adresse: string): string =>
-  decodeURIComponent(FOTO.exec(adresse)?.[1] ?? '');

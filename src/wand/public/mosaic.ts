@@ -1,4 +1,5 @@
 /** The photo wall: every picture of the party, live on the largest screen of the hall. */
+import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { element } from '../../seite/bau.ts';
 import { lesen } from '../../seite/netz.ts';
@@ -50,4 +51,5 @@ window.addEventListener('resize', () => {
 element('vollbild').addEventListener('click', vollbildWechseln);
 if (VORSCHAU) document.body.classList.add('vorschau');
 else menueVerdrahten();
+gesichterGanzZeigen();
 dauerschirm();

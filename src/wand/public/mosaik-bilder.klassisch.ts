@@ -3,7 +3,7 @@
  * everything on the wall stutter.
  */
 import { ausschnitt } from '../../gesicht/gemeinsam/ausschnitt.ts';
-import { fotoname, koepfeVon } from '../../gesicht/seite/koepfe.ts';
+import { koepfeVon } from '../../gesicht/seite/koepfe.ts';
 import type { Antwort } from '../../seite/hintergrund.ts';
 import type { Bildwunsch } from '../seite/mosaik/hintergrund.ts';
 
@@ -16,11 +16,11 @@ interface Arbeiter {
 const arbeiter = self as unknown as Arbeiter;
 
 async function quadrat({ adresse, kante }: Bildwunsch): Promise<ImageBitmap> {
-  const [antwort, koepfe] = await Promise.all([fetch(adresse), koepfeVon(fotoname(adresse))]);
+  const [antwort, koepfe] = await Promise.all([fetch(adresse), koepfeVon(adresse)]);
   if (!antwort.ok) throw new Error(`HTTP ${antwort.status}`);
   const foto = await createImageBitmap(await antwort.blob());
   const { height, width } = foto;
-  const mitte = ausschnitt(koepfe, width / height, 1);
+  const mitte = ausschnitt(koepfe ?? [], width / height, 1);
   const seite = Math.min(width, height);
   const [x, y] = [(width - seite) * mitte, (height - seite) * mitte];
   const klein = await createImageBitmap(foto, x, y, seite, seite, {
