@@ -44,7 +44,7 @@ export interface Boothprobe {
   tippen(id: string): Promise<void>;
   /** Where fingers touch the glass from now on: more of them, moved ones, or none. */
   finger(...punkte: { x: number; y: number }[]): Promise<void>;
-  /** Waits until a screen shows. */
+  /** Waits until a screen shows. Ask before what leads to a screen that goes by itself. */
   schirm(id: string): Promise<void>;
   /** Takes a picture from the live screen on, up to the result. */
   aufnehmen(modus: Modus): Promise<void>;
@@ -105,7 +105,7 @@ export async function boothprobe(optionen: BoothOptionen = {}): Promise<Boothpro
   let beruehrt = false;
 
   const schirm = async (id: string) => {
-    await seite.waitForSelector(`[data-schirm="${id}"]`);
+    await seite.waitForFunction((gesucht) => document.body.dataset.schirm === gesucht, id);
   };
   return {
     box,

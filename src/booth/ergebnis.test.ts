@@ -69,8 +69,7 @@ test('a capture that fails leaves the guest at the live picture, ready for anoth
     f.mode = 'strip';
     f.show('liveScreen');
   });
-  await tippen('shutter');
-  await schirm('countScreen');
+  await Promise.all([schirm('countScreen'), tippen('shutter')]);
   await schirm('liveScreen');
   await seite.waitForSelector('#toast:has-text("nicht geklappt")');
   assert.equal(await seite.isVisible('#serie'), false);

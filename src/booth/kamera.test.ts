@@ -142,7 +142,7 @@ test('people stand in front of a dark ground when nobody chose a background', as
 
 test('a camera that is lost in the countdown gives no empty sheet, and the next photo works', async () => {
   const { einstellen, fenster, schirm, tippen, seite, aufnehmen } = await probe;
-  await einstellen({ greenscreen: { enabled: false } });
+  await einstellen({ greenscreen: { enabled: false }, countdown: 10 });
   const weg = await fenster.evaluateHandle((f) => {
     const { mediaDevices } = f.navigator;
     const echt = mediaDevices.getUserMedia;
@@ -150,8 +150,7 @@ test('a camera that is lost in the countdown gives no empty sheet, and the next 
     return { zurueck: () => Object.assign(mediaDevices, { getUserMedia: echt }) };
   });
   await fenster.evaluate((f) => f.show('liveScreen'));
-  await tippen('shutter');
-  await schirm('countScreen');
+  await Promise.all([schirm('countScreen'), tippen('shutter')]);
   await fenster.evaluate((f) => f.stream?.getTracks()[0]?.dispatchEvent(new Event('ended')));
   await schirm('liveScreen');
   await fenster.evaluate((f) => f.show('attractScreen'));

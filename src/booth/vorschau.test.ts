@@ -45,9 +45,12 @@ test('an editor sees every screen filled, and the box knows no booth', async () 
 
   const stil = () => fenster.evaluate((f) => f.SETTINGS.countdownStyle);
   const vorher = await stil();
+  const gezaehlt = seite.waitForFunction(
+    (f) => document.body.dataset.schirm === 'countScreen' && f.SETTINGS.countdownStyle,
+    fenster,
+  );
   await sagen({ typ: 'vl-countdown', stil: 'pop', sekunden: -2 });
-  assert.equal(await stil(), 'pop');
-  await schirm('countScreen');
+  assert.equal(await (await gezaehlt).jsonValue(), 'pop');
   await schirm('attractScreen');
   assert.equal(await stil(), vorher);
   assert.deepEqual(fehler, []);
