@@ -28,15 +28,6 @@ let verschieben = (): void => {};
 let rufe = 0;
 let wurf: Bewegung | undefined;
 
-/** It hangs below the button, wherever that stands; over a screen of the operator's own it floats. */
-function blaseIn(wirt: HTMLElement): HTMLElement {
-  const blase = kind(wirt, 'div', BLASE);
-  const knopf = wirt.querySelector('#touchHint');
-  const platz = knopf?.checkVisibility() ? knopf : wirt;
-  if (blase.parentElement !== platz) platz.append(blase);
-  return blase;
-}
-
 const kind = <T extends 'div' | 'canvas'>(wirt: HTMLElement, art: T, id: string) => {
   const da = document.getElementById(id) as HTMLElementTagNameMap[T] | null;
   if (da) return da;
@@ -54,7 +45,7 @@ export function lockrufJetzt(
   if (!wirt) return;
   const eigene = texte.map((text) => text.trim()).filter(Boolean);
   const worte = eigene.length ? eigene : VORGABE;
-  const blase = blaseIn(wirt);
+  const blase = kind(wirt, 'div', BLASE);
   const ruf = worte[rufe % worte.length]!;
   blase.textContent = ruf;
   blase.style.setProperty('--zeichen', String(ruf.length));
