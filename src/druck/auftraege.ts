@@ -4,6 +4,8 @@ import { join } from 'node:path';
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import { bilddateiPruefen } from '../kern/bildmasse.ts';
+import { type Bilddatei, type Bildsatz, dateiAus } from '../kern/bildtext.ts';
 import { bildJson } from '../kern/koerper.ts';
 import { type Blaetter, blaetter as blattzaehler } from './blaetter.ts';
 import { kopienVon } from './drucker.ts';
@@ -40,11 +42,13 @@ const KEIN_CLOUD_DRUCK =
   'Drucken ist in der Cloud-Version nicht verfügbar – dafür gibt es die Windows/macOS-App';
 
 /** Writes a picture for the printer under a name of its own, whoever else prints this millisecond. */
-async function druckdatei(bytes: Buffer, endung: string): Promise<string> {
+async function druckdatei({ art, bytes }: Bilddatei): Promise<string> {
+  const endung = art === 'png' ? 'png' : 'jpg';
   for (let ms = Date.now(); ; ms++) {
     const datei = join(tmpdir(), `velmaris_print_${ms}.${endung}`);
     try {
-      await writeFile(datei, bytes, { flag: 'wx' });
+      await writeFile(datei, bytes(), { flag: 'wx' });
+      await bilddateiPruefen(datei);
       return datei;
     } catch (fehler) {
       if ((fehler as NodeJS.ErrnoException).code === 'EEXIST') continue;
@@ -123,8 +127,8 @@ export function druckauftraege({
     throw new Error('Kein Drucker gewählt');
   }
 
-  app.post('/api/print', bildJson, async (anfrage, antwort: Response<Druckantwort>) => {
-    const { image, printer, runde: rohe, art, test } = anfrage.body ?? {};
+  app.post('/api/print', bildJson(), async (anfrage, antwort: Response<Druckantwort>) => {
+    const { image, printer, runde: rohe, art, test }: Bildsatz = anfrage.body;
     const betreiber = zugang.istBetreiber(anfrage);
     const probe = test === true && betreiber;
     const runde = String(rohe ?? '').slice(0, 40);
@@ -135,9 +139,8 @@ export function druckauftraege({
         tun: 'In den Booth-Einstellungen unter Druck „Drucken“ einschalten.',
       });
     }
-    const kopf = typeof image === 'string' ? BILD.exec(image) : null;
-    const bytes = Buffer.from(kopf ? image.slice(kopf[0].length) : '', 'base64');
-    if (!kopf || bytes.length === 0) throw new Ablehnung(400, 'Ungültige Bilddaten');
+    const bild = dateiAus(image, BILD);
+    if (!bild?.groesse) throw new Ablehnung(400, 'Ungültige Bilddaten');
 
     // Any phone can name a printer; only the operator reaches more than those that are set.
     const genannt = String(printer || '').slice(0, NAME_HOECHSTENS);
@@ -154,7 +157,7 @@ export function druckauftraege({
     const wer = hub.absender(anfrage);
     const blatt = kopienVon(settings.druck);
     const zurueck = probe ? undefined : blaetter.nehmen(wer, runde, blatt);
-    const datei = await druckdatei(bytes, kopf[1] === 'png' ? 'png' : 'jpg');
+    const datei = await druckdatei(bild);
     const ergebnis = await druckeMitErsatz(datei, ziele)
       .catch((grund: Error) => {
         zurueck?.();

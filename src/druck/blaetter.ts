@@ -23,7 +23,7 @@ export interface Blaetter {
 export const VON_SELBST: Absender = {
   name: 'von selbst',
   koepfe: Number.POSITIVE_INFINITY,
-  genannt: false,
+  gruppe: '',
   booth: false,
 };
 

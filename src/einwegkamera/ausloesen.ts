@@ -6,6 +6,7 @@ import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz, alsText, klemmen, zahlAmAnfang } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { aufnahmeSchreiben } from '../kern/bildmasse.ts';
+import { type Bildsatz, dateiAus } from '../kern/bildtext.ts';
 import { bildJson, empfangen } from '../kern/koerper.ts';
 import type { Kamerabestand } from './bestand.ts';
 import { istEntwickelt, istSichtbar, nachreichenBis, uebrigVon } from './film.ts';
@@ -28,7 +29,7 @@ const DATENADRESSE = /^data:(image\/(?:jpeg|png|webp));base64,/;
 interface Sendung {
   endung: string;
   art: Schuss['art'];
-  inhalt: Buffer | AsyncIterable<Buffer>;
+  inhalt: AsyncIterable<Buffer>;
 }
 
 const leer = () => new Ablehnung(400, 'Leere Aufnahme');
@@ -48,14 +49,13 @@ function auspacken(anfrage: Request): Sendung {
     const inhalt = empfangen(anfrage, hoechstens, { leer: leer(), zuGross });
     return { endung, art: istBild ? 'foto' : 'video', inhalt };
   }
-  const bild = alsText(alsSatz(anfrage.body).image);
-  const [kopf = '', bildtyp] = DATENADRESSE.exec(bild) ?? [];
-  const endung = eintrag(ARTEN, bildtyp);
-  if (!endung) throw new Ablehnung(400, 'Ungültige Bilddaten');
-  const inhalt = Buffer.from(bild.slice(kopf.length), 'base64');
-  if (inhalt.length === 0) throw leer();
-  if (inhalt.length > BILD_HOECHSTENS) throw zuGrossesBild();
-  return { endung, art: 'foto', inhalt };
+  const { image }: Bildsatz = anfrage.body;
+  const datei = dateiAus(image, DATENADRESSE);
+  const endung = eintrag(ARTEN, datei?.art);
+  if (!datei || !endung) throw new Ablehnung(400, 'Ungültige Bilddaten');
+  if (datei.groesse === 0) throw leer();
+  if (datei.groesse > BILD_HOECHSTENS) throw zuGrossesBild();
+  return { endung, art: 'foto', inhalt: datei.bytes() };
 }
 
 function aufnahmezeit(angabe: unknown): number {
@@ -188,7 +188,7 @@ export function ausloesen(
     '/api/einwegkamera/:code/foto',
     kameraDa,
     speicherplatz.fuerGaeste,
-    bildJson,
+    bildJson(),
     async (anfrage, antwort: Response<Schussantwort>) => {
       const kamera = kameraVon(bestand, anfrage);
       const gast = gastVon(kamera, anfrage);

@@ -2,6 +2,7 @@ import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { aufnahmeSchreiben } from '../kern/bildmasse.ts';
+import { type Bildsatz, dateiAus } from '../kern/bildtext.ts';
 import type { Absender } from '../kern/hub.ts';
 import { bildJson, empfangen } from '../kern/koerper.ts';
 import { istFeld } from '../wand/plaetze.ts';
@@ -103,7 +104,7 @@ function zaehltAls(mode: unknown, source: string, modi: readonly string[]): stri
 
 interface Sendung {
   typ: Fototyp;
-  inhalt: Buffer | AsyncIterable<Buffer>;
+  inhalt: AsyncIterable<Buffer>;
   felder: Record<string, unknown>;
   wunsch: unknown;
 }
@@ -120,10 +121,15 @@ function auspacken(anfrage: Request): Sendung {
     const inhalt = empfangen(anfrage, HOECHSTENS, { leer, zuGross });
     return { typ, inhalt, felder: query, wunsch };
   }
-  const kopf = typeof body?.image === 'string' ? DATENADRESSE.exec(body.image) : null;
-  const inhalt = Buffer.from(kopf ? body.image.slice(kopf[0].length) : '', 'base64');
-  if (!kopf || inhalt.length === 0) throw new Ablehnung(400, 'Ungültige Bilddaten');
-  return { typ: kopf[1] as Fototyp, inhalt, felder: body, wunsch: body.platz };
+  const { image, ...felder }: Bildsatz = body;
+  const datei = dateiAus(image, DATENADRESSE);
+  if (!datei?.groesse) throw new Ablehnung(400, 'Ungültige Bilddaten');
+  return {
+    typ: datei.art as Fototyp,
+    inhalt: datei.bytes(),
+    felder,
+    wunsch: felder.platz,
+  };
 }
 
 export function aufnahme({
@@ -201,7 +207,7 @@ export function aufnahme({
   fotos.verdecken((name) => unterwegs.has(name));
 
   async function aufnehmen(
-    inhalt: Sendung['inhalt'],
+    inhalt: Sendung['inhalt'] | Buffer,
     neu: Omit<Angaben, 'name'> & Pick<NeuesFoto, 'typ'>,
     weg: readonly Station[],
   ): Promise<NeuesFoto> {
@@ -238,7 +244,7 @@ export function aufnahme({
     '/api/photos',
     sendungen.einmal,
     speicherplatz.fuerGaeste,
-    bildJson,
+    bildJson(),
     async (anfrage, antwort: Response<Photoantwort>) => {
       const { felder, inhalt, typ, wunsch } = auspacken(anfrage);
       const source = String(felder.source || 'booth').slice(0, QUELLE_HOECHSTENS);

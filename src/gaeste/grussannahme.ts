@@ -4,11 +4,11 @@ import { join } from 'node:path';
 import type { RequestHandler } from 'express';
 import type { Box } from '../box.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
-import { alsSatz, alsText, einsVon, klemmen, kuerzen, type Satz } from '../gemeinsam/pruefen.ts';
+import { alsText, einsVon, klemmen, kuerzen } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import { bildPruefen } from '../kern/bildmasse.ts';
+import { aufnahmeSchreiben } from '../kern/bildmasse.ts';
+import { type Bildsatz, type Bildtext, dateiAus } from '../kern/bildtext.ts';
 import { bildJson } from '../kern/koerper.ts';
-import { dateiSchreiben } from '../kern/speicher.ts';
 import { GRU_ARTEN } from './gemeinsam/gruss.ts';
 import type { Gruss } from './grusskiste.ts';
 
@@ -23,22 +23,17 @@ const DATEIEN = {
 } as const;
 
 const KOPF = /^data:([a-z]+\/[a-z0-9.+-]+)(?:;[^,;]*)*;base64,/;
-const BASE64 = /^[A-Za-z0-9+/]+=*$/;
 
 const sauber = (wert: unknown, laenge: number) =>
   kuerzen(alsText(wert).replace(/[<>]/g, '').trim(), laenge);
 
-function dateiAus(art: keyof typeof DATEIEN, daten: unknown) {
+function beilage(art: keyof typeof DATEIEN, daten: Bildtext | undefined) {
   const [medium, hoechstens, fehlt] = DATEIEN[art];
-  const adresse = alsText(daten);
-  const [kopf = '', mime = ''] = KOPF.exec(adresse) ?? [];
-  const endung = mime.startsWith(medium) && eintrag(GRU_ARTEN, mime);
-  const base64 = adresse.slice(kopf.length);
-  if (!endung || !BASE64.test(base64)) throw new Ablehnung(400, fehlt);
-  const bytes = Buffer.from(base64, 'base64');
-  if (bytes.length > hoechstens) throw new Ablehnung(413, 'Die Datei ist zu groß.');
-  bildPruefen((stelle, laenge) => bytes.subarray(stelle, stelle + laenge));
-  return { bytes, endung, mime };
+  const datei = dateiAus(daten, KOPF);
+  const endung = datei?.art.startsWith(medium) && eintrag(GRU_ARTEN, datei.art);
+  if (!datei?.groesse || !endung) throw new Ablehnung(400, fehlt);
+  if (datei.groesse > hoechstens) throw new Ablehnung(413, 'Die Datei ist zu groß.');
+  return { inhalt: datei.bytes(), endung, mime: datei.art };
 }
 
 /** Takes the guests' greetings in and seals them. */
@@ -70,7 +65,7 @@ export function grussannahme({
     weiter();
   };
 
-  function grussAus({ art: gesendet, daten, dauer, name, text }: Satz) {
+  function grussAus({ art: gesendet, dauer, image: daten, name, text }: Bildsatz) {
     const art = einsVon('foto', 'stimme', 'text')(gesendet);
     if (!art) throw new Ablehnung(400, 'Unbekannte Art');
     const neu: Gruss = {
@@ -85,19 +80,19 @@ export function grussannahme({
       if (!neu.text) throw new Ablehnung(400, 'Bitte ein paar Worte schreiben.');
       return { neu };
     }
-    const { bytes, endung, mime } = dateiAus(art, daten);
+    const { endung, inhalt, mime } = beilage(art, daten);
     Object.assign(neu, { datei: `${neu.id}.${endung}`, mime });
     if (art === 'stimme' && typeof dauer === 'number' && Number.isFinite(dauer)) {
       neu.dauer = klemmen(Math.round(dauer), 0, DAUER_HOECHSTENS_S);
     }
-    return { neu, bytes };
+    return { neu, inhalt };
   }
 
-  async function versiegeln(neu: Gruss, bytes?: Buffer) {
-    if (!neu.datei || !bytes) return grusskiste.gruAufnehmen(neu);
+  async function versiegeln(neu: Gruss, inhalt?: AsyncIterable<Buffer>) {
+    if (!neu.datei || !inhalt) return grusskiste.gruAufnehmen(neu);
     const datei = join(grusskiste.GRU_ORDNER, neu.datei);
     await mkdir(grusskiste.GRU_ORDNER, { recursive: true });
-    await dateiSchreiben(datei, bytes);
+    await aufnahmeSchreiben(datei, inhalt);
     try {
       await grusskiste.gruAufnehmen(neu);
     } catch (fehler) {
@@ -107,9 +102,9 @@ export function grussannahme({
   }
 
   const annehmen: RequestHandler = async (anfrage, antwort) => {
-    const { bytes, neu } = grussAus(alsSatz(anfrage.body));
+    const { inhalt, neu } = grussAus(anfrage.body);
     gruTakt.zaehlen(anfrage);
-    await versiegeln(neu, bytes);
+    await versiegeln(neu, inhalt);
     statistik.recordStat('gruss');
     const { anzahl, enthuellung, offen } = grusskiste.gruStand();
     hub.broadcast({ type: 'gruss', anzahl });
@@ -121,7 +116,7 @@ export function grussannahme({
     sendungen.einmal,
     darfSchreiben,
     speicherplatz.fuerGaeste,
-    bildJson,
+    bildJson('daten'),
     darfSchreiben,
     annehmen,
   );

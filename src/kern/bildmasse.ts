@@ -30,6 +30,8 @@ export interface Bildkopf extends Masse {
   art: keyof typeof PUNKTE_HOECHSTENS;
 }
 
+const FREMD: Bildkopf = { art: 'fremd', breite: 1, hoehe: 1 };
+
 /** Asks for pieces of a picture, by place and length, until it knows enough. */
 type Kopfleser = Generator<readonly [stelle: number, laenge: number], Bildkopf | null, Buffer>;
 
@@ -63,9 +65,13 @@ const STUFENWEISE = 0xc2;
 const istRahmen = (marke: number) =>
   marke >= 0xc0 && marke <= 0xcf && ![0xc4, 0xc8, 0xcc].includes(marke);
 
+/** Of notes before the picture, each up to 64 KB long: more have no room in what we take in. */
+const TEILE_HOECHSTENS = 1000;
+
 function* ausJpeg(): Kopfleser {
   let quer = false;
-  for (let stelle = 2; ; ) {
+  let stelle = 2;
+  for (let teil = 0; teil < TEILE_HOECHSTENS; teil++) {
     const kopf = yield [stelle, 9];
     const marke = kopf.readUInt8(1);
     const laenge = kopf.readUInt16BE(2);
@@ -84,6 +90,7 @@ function* ausJpeg(): Kopfleser {
     }
     stelle += 2 + laenge;
   }
+  return FREMD;
 }
 
 function ausWebp(kopf: Buffer): Masse | null {
@@ -116,7 +123,7 @@ function* ausKopf(): Kopfleser {
   if (anfang.startsWith('GIF8')) {
     return { art: 'gif', breite: kopf.readUInt16LE(6), hoehe: kopf.readUInt16LE(8) };
   }
-  if (istFremd(anfang)) return { art: 'fremd', breite: 1, hoehe: 1 };
+  if (istFremd(anfang)) return FREMD;
   const masse = /^RIFF.{4}WEBP$/s.test(anfang) ? ausWebp(kopf) : null;
   return masse && { art: 'webp', ...masse };
 }
@@ -168,16 +175,21 @@ export async function bildmasse(datei: string): Promise<Bildkopf | null> {
   }
 }
 
-/** Writes a guest's picture or clip. One that nobody can unpack is refused and does not stay. */
-export async function aufnahmeSchreiben(
-  datei: string,
-  inhalt: Parameters<typeof dateiSchreiben>[1],
-): Promise<void> {
-  await dateiSchreiben(datei, inhalt);
+/** Refuses a picture or clip that nobody can unpack; its file does not stay. */
+export async function bilddateiPruefen(datei: string): Promise<void> {
   try {
     pruefen(await bildmasse(datei));
   } catch (grund) {
     await rm(datei, { force: true });
     throw grund;
   }
+}
+
+/** Writes what a guest brings. */
+export async function aufnahmeSchreiben(
+  datei: string,
+  inhalt: Parameters<typeof dateiSchreiben>[1],
+): Promise<void> {
+  await dateiSchreiben(datei, inhalt);
+  await bilddateiPruefen(datei);
 }

@@ -112,7 +112,7 @@ test('a body costs the box no more than its route needs', async () => {
   assert.equal(await senden('/api/survey', viel, VON_AUSSEN), 413);
   assert.equal(await senden('/api/bilder', viel, VON_AUSSEN), 401, 'the guard comes first');
   assert.equal(await senden('/api/bilder', viel), 400, 'read, and refused for what it says');
-  assert.equal(await senden('/api/photos', kleinteilig), 403);
+  assert.equal(await senden('/api/photos', kleinteilig), 413);
   const bild = JSON.stringify({ image: `data:image/png;base64,${'A'.repeat(2 << 20)}` });
   assert.equal(await senden('/api/photos', bild), 200);
 });

@@ -13,8 +13,11 @@ export interface Besucher {
    * network or another house. For the box itself there is no limit.
    */
   readonly koepfe: number;
-  /** Whether a tunnel or proxy only claims that name: some pass on whatever a visitor writes. */
-  readonly genannt: boolean;
+  /**
+   * Where one visitor can have any number of names, what they have in common; else the empty text. Some
+   * proxies pass on whatever address a visitor writes, and a device gives itself those of IPv6.
+   */
+  readonly gruppe: string;
 }
 
 /** Tells from a request alone where it comes from. */
@@ -29,7 +32,7 @@ export interface Herkunft {
 export const DIE_BOX: Besucher = {
   name: 'box',
   koepfe: Number.POSITIVE_INFINITY,
-  genannt: false,
+  gruppe: '',
 };
 
 const EIGENE_ADRESSEN = ['127.0.0.1', '::1', '::ffff:127.0.0.1'];
@@ -51,8 +54,8 @@ const VIELE = 20;
 const weitergereicht = ({ headers, httpVersion }: IncomingMessage) =>
   httpVersion === '1.0' || WEITERGEREICHT.some((kopf) => headers[kopf]);
 
-const netzadresse = ({ socket }: IncomingMessage) =>
-  (socket.remoteAddress ?? '').replace(/^::ffff:/i, '');
+const alsIpv4 = (adresse = '') => adresse.replace(/^::ffff:/i, '');
+const netzadresse = ({ socket }: IncomingMessage) => alsIpv4(socket.remoteAddress);
 
 /** Name or number of a computer, from a `Host` header or a whole address. */
 const rechnerVon = (adresse = '') =>
@@ -69,12 +72,14 @@ function genannteAdresse({ headers }: IncomingMessage): string {
       .split(',')
       .reverse(),
   );
-  return namen.map((name) => name.trim()).find((name) => isIP(name) > 0) ?? '';
+  return alsIpv4(namen.map((name) => name.trim()).find((name) => isIP(name) > 0));
 }
 
-/** A phone has as many IPv6 addresses as it wants, all of one network. */
-const ohneGeraeteteil = (adresse: string) =>
-  isIP(adresse) === 6 ? adresse.split(':').slice(0, 4).join(':') : adresse;
+/** The part of an IPv6 address that all devices of a network share. */
+function netzteil(adresse: string): string {
+  const nullen = '0:'.repeat(9 - adresse.split(':').length);
+  return adresse.replace('::', `:${nullen}`).split(':').slice(0, 4).join(':');
+}
 
 export function herkunft({
   edition,
@@ -105,6 +110,10 @@ export function herkunft({
     );
   }
 
+  /** A hosted server has its proxy beside it, often in a container of its own. */
+  const istProxy = (adresse: string) =>
+    edition === 'cloud' ? istEigenesNetz(adresse) : EIGENE_ADRESSEN.includes(adresse);
+
   const isLocal = (anfrage: IncomingMessage) =>
     edition !== 'cloud' &&
     EIGENE_ADRESSEN.includes(anfrage.socket.remoteAddress ?? '') &&
@@ -118,9 +127,16 @@ export function herkunft({
     besucher(anfrage) {
       if (isLocal(anfrage)) return DIE_BOX;
       const eigene = netzadresse(anfrage);
-      const genannt = EIGENE_ADRESSEN.includes(eigene) && weitergereicht(anfrage);
-      const name = ohneGeraeteteil(genannt ? genannteAdresse(anfrage) : eigene);
-      return { name, koepfe: istEigenesNetz(name) ? 1 : VIELE, genannt };
+      const genannt = istProxy(eigene) && weitergereicht(anfrage);
+      const adresse = genannt ? genannteAdresse(anfrage) : eigene;
+      const imWlan = edition !== 'cloud' && istEigenesNetz(adresse);
+      const netz = isIP(adresse) === 6 ? netzteil(adresse) : '';
+      return {
+        // Outside, a phone has a whole network for itself; in the Wi-Fi, it is that of all.
+        name: (!imWlan && netz) || adresse,
+        koepfe: imWlan ? 1 : VIELE,
+        gruppe: genannt ? 'draussen' : imWlan ? netz : '',
+      };
     },
   };
 }

@@ -65,41 +65,23 @@ export const koerper =
 /** Stands behind a route's guard, where fonts, pictures and clips arrive as text. */
 export const grossesJson: RequestHandler = bis(GROSS);
 
-/** Of the signs that part values, a picture with its few fields has a handful. */
-const TRENNER_HOECHSTENS = 1000;
-
-function nichtVieleWerte(text: Buffer): void {
-  let zahl = 0;
-  for (const zeichen of ',[{') {
-    for (let i = text.indexOf(zeichen); i >= 0; i = text.indexOf(zeichen, i + 1)) {
-      if (++zahl > TRENNER_HOECHSTENS) throw new Error(ZU_GROSS);
-    }
-  }
-}
-
 /**
- * The same for routes that anybody may call, which take one picture as text: 60 MB of small values
- * would fill the memory and hold up everybody.
+ * The same for routes that anybody may call, which take one picture as text: the body becomes a
+ * `Bildsatz`, and all its other fields together are as short as other JSON.
  */
-export const bildJson: RequestHandler = json({
-  limit: GROSS,
-  verify(_anfrage, _antwort, text) {
-    nichtVieleWerte(text);
-    keineRiesen(text);
-  },
-});
-
-/** The same for who only hands the picture on: the body becomes a `Bildsatz`. */
-export const bildWeiter: RequestHandler = async (anfrage, _, weiter) => {
-  if (ungelesen.has(anfrage)) {
-    const zuGross = new Ablehnung(413, ZU_GROSS);
-    const inhalt = empfangen(anfrage, GROSS, { leer: zuGross, zuGross });
-    anfrage.body = await bildsatzAus(inhalt, nichtVieleWerte).catch((grund) => {
-      throw grund instanceof Ablehnung ? grund : new Ablehnung(400, grund.message);
-    });
-  } else anfrage.body = bildsatz(anfrage.body);
-  weiter();
-};
+export const bildJson =
+  (feld?: string): RequestHandler =>
+  async (anfrage, _, weiter) => {
+    if (ungelesen.has(anfrage)) {
+      const zuGross = new Ablehnung(413, ZU_GROSS);
+      const inhalt = empfangen(anfrage, GROSS, { leer: zuGross, zuGross });
+      anfrage.body = await bildsatzAus(inhalt, { feld, restHoechstens: KLEIN }).catch((grund) => {
+        if (grund instanceof Ablehnung) throw grund;
+        throw grund instanceof RangeError ? zuGross : new Ablehnung(400, grund.message);
+      });
+    } else anfrage.body = bildsatz(anfrage.body, feld);
+    weiter();
+  };
 
 /**
  * A file as it comes in: a hundred guests at once must not have to fit into memory. Refuses one that

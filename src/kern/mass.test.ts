@@ -21,13 +21,40 @@ test('one visitor: a device by its address, the people behind a public one, the 
     ['::1', { 'x-forwarded-for': 'box, 203.0.113.7, ' }, '203.0.113.7', 20],
     ['::1', { 'x-forwarded-for': '1.1.1.1', 'cf-connecting-ip': '2.2.2.2' }, '1.1.1.1', 20],
     ['::1', { 'cf-connecting-ip': '2a02:8109:b6:1:9:8:7:6' }, '2a02:8109:b6:1', 20],
+    ['::1', { 'x-real-ip': '2a02:8109::6' }, '2a02:8109:0:0', 20],
     ['::1', { via: '1.1 proxy' }, '', 20],
+    ['fd12:3456::9:8', {}, 'fd12:3456::9:8', 1],
+    ['fe80::9:8', {}, 'fe80::9:8', 1],
   ];
-  const { besucher } = herkunft({ edition: 'desktop', publicBase: '' });
-  for (const [remoteAddress, headers, name, koepfe] of faelle) {
-    const wer = besucher({ headers, socket: { remoteAddress } } as never);
-    assert.deepEqual([wer.name, wer.koepfe], [name, koepfe]);
+  const hosted: typeof faelle = [
+    ['127.0.0.1', { host: '127.0.0.1' }, '127.0.0.1', 20],
+    ['::ffff:172.17.0.1', { 'x-forwarded-for': '203.0.113.7' }, '203.0.113.7', 20],
+    ['198.51.100.4', { 'x-forwarded-for': '203.0.113.7' }, '198.51.100.4', 20],
+  ];
+  for (const [edition, besuche] of [
+    ['desktop', faelle],
+    ['cloud', hosted],
+  ] as const) {
+    const { besucher } = herkunft({ edition, publicBase: '' });
+    for (const [remoteAddress, headers, name, koepfe] of besuche) {
+      const wer = besucher({ headers, socket: { remoteAddress } } as never);
+      assert.deepEqual([wer.name, wer.koepfe], [name, koepfe]);
+    }
   }
+});
+
+test('who gives itself ever new addresses shares what a hundred may take', async () => {
+  const { besucher } = herkunft({ edition: 'desktop', publicBase: '' });
+  const { anteil } = mass(besucher as never, besucher as never);
+  const menge = anteil({ hoechstens: 1, inMs: 60_000, text: 'genug' });
+  const nehmen = (remoteAddress: string) => {
+    const anfrage = { headers: {}, socket: { remoteAddress } } as never;
+    menge.pruefen(anfrage);
+    menge.zaehlen(anfrage);
+  };
+  for (let i = 0; i < 100; i++) nehmen(`fe80::${i}`);
+  assert.throws(() => nehmen('fe80::100'), /genug/);
+  nehmen('192.168.4.20');
 });
 
 test('who guesses the API password is slowed down, and an old key is one mistake', async () => {
@@ -74,7 +101,7 @@ test('who opens archives and never reads them loses them', async () => {
 
 test('visitors come in by turns, and the box before them all', async () => {
   const besucher = ({ ip = '' }: Request) =>
-    ip === 'box' ? DIE_BOX : { name: ip, koepfe: 1, genannt: false };
+    ip === 'box' ? DIE_BOX : { name: ip, koepfe: 1, gruppe: '' };
   const tuer = einlass(besucher, mass(besucher, besucher));
   const gekommen: string[] = [];
   const eintreten = (ip: string) =>
@@ -95,11 +122,14 @@ test('a picture that claims more points than anybody can show is not taken in', 
   const png = await testbild('png', {});
   png.writeUInt32BE(40_000, 16);
   png.writeUInt32BE(40_000, 20);
+  // Its size would stand behind more notes than anybody wants to read.
+  const jpeg = Buffer.concat([Buffer.from('ffd8', 'hex'), Buffer.alloc(8000, 'ffe00002', 'hex')]);
   const image = (bild: Buffer, art: string) =>
     `data:image/${art};base64,${bild.toString('base64')}`;
   for (const [art, bild] of [
     ['gif', gif],
     ['png', png],
+    ['jpeg', jpeg],
   ] as const) {
     const roh = await fetch(`${b.basis}/api/photos`, {
       method: 'POST',

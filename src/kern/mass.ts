@@ -57,15 +57,12 @@ export interface Mass {
 const MINUTE_MS = 60_000;
 const KONTEN_HOECHSTENS = 5000;
 
-/**
- * What a proxy says of its visitors may be invented, so all of them together have an account too. It
- * is large enough for a party, and neither the box nor its Wi-Fi depends on it.
- */
-const VON_DRAUSSEN = { name: 'draussen', koepfe: 100 };
-/** Nobody counts what the box itself takes. */
+/** Enough for a party. */
+const KOEPFE_EINER_GRUPPE = 100;
+/** Nobody counts what the box itself takes; where names can be invented, all of them have an account too. */
 function kontenVon(wer: Besucher) {
   if (wer === DIE_BOX) return [];
-  return wer.genannt ? [wer, VON_DRAUSSEN] : [wer];
+  return wer.gruppe ? [wer, { name: wer.gruppe, koepfe: KOEPFE_EINER_GRUPPE }] : [wer];
 }
 
 interface Eintrag {

@@ -3,7 +3,7 @@ import { mkdir, readdir, rm, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { Box } from '../box.ts';
 import { kuerzen } from '../gemeinsam/pruefen.ts';
-import type { Bildtext } from '../kern/bildtext.ts';
+import { type Bilddatei, type Bildtext, dateiAus } from '../kern/bildtext.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
 import type { Portraetstand } from './gemeinsam/portraet.ts';
 import type { Platz } from './kontingent.ts';
@@ -55,28 +55,10 @@ const KOPF = /^data:image\/(jpeg|png|webp);base64,(?=.)/;
 const KEIN_BILD = 'KI-Dienst lieferte kein Bild';
 const OFFLINE = 'Der KI-Dienst ist gerade nicht erreichbar.';
 
-interface Gemaltes {
-  art: string;
-  bytes: AsyncIterable<Uint8Array>;
-}
-
-/** In pieces: many portraits may be finished at once. */
-async function* entschluesselt(base64: Blob): AsyncGenerator<Uint8Array> {
-  let rest = '';
-  for await (const stueck of base64.stream()) {
-    const text = rest + Buffer.from(stueck).toString('latin1');
-    // Four characters make three bytes.
-    const bis = text.length - (text.length % 4);
-    rest = text.slice(bis);
-    yield Buffer.from(text.slice(0, bis), 'base64');
-  }
-  yield Buffer.from(rest, 'base64');
-}
-
-function bildAus({ anfang, inhalt }: Bildtext): Gemaltes {
-  const [kopf, art] = KOPF.exec(anfang) ?? [];
-  if (!kopf || !art) throw new Error('KI-Dienst lieferte ein unbekanntes Bildformat');
-  return { art, bytes: entschluesselt(inhalt.slice(kopf.length)) };
+function bildAus(bild: Bildtext): Bilddatei {
+  const datei = dateiAus(bild, KOPF);
+  if (!datei) throw new Error('KI-Dienst lieferte ein unbekanntes Bildformat');
+  return datei;
 }
 
 export function auftraege(
@@ -98,11 +80,11 @@ export function auftraege(
     return bildAus(bild);
   }
 
-  async function ablegen(id: string, { art, bytes }: Gemaltes) {
+  async function ablegen(id: string, { art, bytes }: Bilddatei) {
     const datei = `${id}.${art === 'jpeg' ? 'jpg' : art}`;
     try {
       await mkdir(ordner, { recursive: true });
-      await dateiSchreiben(join(ordner, datei), bytes);
+      await dateiSchreiben(join(ordner, datei), bytes());
     } catch (grund) {
       console.error(`KI-Porträt nicht gespeichert: ${(grund as Error).message}`);
       throw new Error('Das KI-Porträt ließ sich nicht speichern.');

@@ -5,7 +5,7 @@ import { alsSatz, satz, sonst, zahl } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { nurAnsehen } from '../kern/auslieferung.ts';
 import type { Bildsatz } from '../kern/bildtext.ts';
-import { bildWeiter } from '../kern/koerper.ts';
+import { bildJson } from '../kern/koerper.ts';
 import type { Platz } from '../vorlagen/gemeinsam/vorlage.ts';
 import { nachWas } from '../zentrale/fernauftraege.ts';
 import { type Auftrag, auftraege } from './auftraege.ts';
@@ -116,7 +116,7 @@ export function kiPortraets(
     '/api/aiart/auftrag',
     erlaubt(() => new Ablehnung(400, 'KI-Porträt ist nicht eingerichtet.', { offline: true })),
     wuensche.davor,
-    bildWeiter,
+    bildJson(),
     // Others may have come while this picture was on its way.
     wuensche.davor,
     (anfrage, antwort: Response<Portraetauftrag>) => {

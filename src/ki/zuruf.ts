@@ -4,7 +4,7 @@ import type { Box } from '../box.ts';
 import { alsText, kuerzen } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import type { Bildsatz, Bildtext } from '../kern/bildtext.ts';
-import { bildWeiter } from '../kern/koerper.ts';
+import { bildJson } from '../kern/koerper.ts';
 import type { Kontingent, Platz } from './kontingent.ts';
 import { Absage, istBild, type Malerei } from './malerei.ts';
 
@@ -56,7 +56,7 @@ export function zuruf(
     return werk;
   }
 
-  app.post('/api/aiart', ...davor, bildWeiter, ...davor, async (anfrage, antwort) => {
+  app.post('/api/aiart', ...davor, bildJson(), ...davor, async (anfrage, antwort) => {
     const { image, prompt }: Bildsatz = anfrage.body;
     if (!istBild(image)) throw new Ablehnung(400, 'Ungültiges Bild');
     const wunsch = kuerzen(alsText(prompt), PROMPT_HOECHSTENS);
