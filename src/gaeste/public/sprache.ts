@@ -79,7 +79,7 @@ const STIL = `
     font: bold 0.95rem/1 var(--vl-schrift, system-ui, sans-serif); letter-spacing: 0.05em; }
   #velmarisLangBox button[aria-pressed="true"] { background: var(--k-sonne, #FFC83D);
     color: var(--vl-auf-haupt, #1B1030); }
-  @media (max-width: 600px) {
+  @media (max-width: 600px), (max-height: 500px) {
     #velmarisLangBox { top: 8px; right: 8px; }
     #velmarisLangBox button { min-width: 44px; min-height: 44px; padding: 0 10px; }
   }`;

@@ -2,6 +2,7 @@
 import { html, nothing, render } from 'lit-html';
 import { ref } from 'lit-html/directives/ref.js';
 import { repeat } from 'lit-html/directives/repeat.js';
+import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
@@ -180,5 +181,6 @@ const { neuLesen } = leitung({
   heim: () => einzel.close(),
   hoeren: { photo: () => neuLesen(), remove: () => neuLesen() },
 });
+gesichterGanzZeigen();
 neuLesen();
 setInterval(neuLesen, TAKT_MS);
