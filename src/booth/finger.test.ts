@@ -44,9 +44,9 @@ test('a touch that closes a sheet presses nothing below it', async () => {
   await fenster.evaluate((f) => f.VLPlus.zumMenue());
   const blatt = seite.locator('.pin-blatt');
   await blatt.waitFor();
-  // What has only just opened stays open for a moment.
+  // What has only just opened stays open for a moment. The next finger comes before the browser's click.
   while (await blatt.isVisible()) {
-    await aufsetzen(verwerfen);
+    await Promise.all([aufsetzen(verwerfen), abheben(), aufsetzen([20, 300])]);
     await abheben();
   }
   assert.equal(await jetzt(), 'reviewScreen');

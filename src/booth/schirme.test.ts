@@ -50,6 +50,7 @@ test('every screen fits its display, and its texts can be read, in every look', 
     [1280, 800],
     [1920, 1080],
     [1080, 1920],
+    [800, 1280],
   ] as const) {
     await seite.setViewportSize({ width, height });
     for (const schirm of SCHIRME) {
@@ -67,7 +68,10 @@ test('every screen fits its display, and its texts can be read, in every look', 
               if (top < leiste.bottom && right > leiste.left) return true;
               if (e.closest('.reihe, .look-reihe')) return false;
               const breiter = e.scrollWidth > e.clientWidth + 1 && !!e.clientWidth;
-              return left < 0 || top < 0 || right > W || bottom > H || breiter;
+              // A title that is squeezed shows no whole line.
+              const flach =
+                e.matches('h2') && bottom - top < parseFloat(getComputedStyle(e).fontSize);
+              return left < 0 || top < 0 || right > W || bottom > H || breiter || flach;
             })
             .map((e) => e.id || e.textContent);
         return ['en', 'de'].flatMap((sprache) => {

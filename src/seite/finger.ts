@@ -28,7 +28,10 @@ const gesperrt = (ziel: Element): boolean => ziel.matches(':disabled, :disabled 
 
 /** What each finger on the screen went down on. */
 const finger = new Map<number, Ziel>();
-/** What the touch that ended last went down on; none after a mouse. */
+/**
+ * What the touch that ended last went down on; none after a mouse. The next finger may be down already
+ * when the browser's click of the last one comes.
+ */
 let zuletzt: { ziel: Ziel } | undefined;
 
 function druecken(ziel: Element, { clientX, clientY, pointerId, pointerType }: PointerEvent): void {
@@ -45,8 +48,10 @@ function druecken(ziel: Element, { clientX, clientY, pointerId, pointerType }: P
 }
 
 function aufgesetzt(e: PointerEvent): void {
-  zuletzt = undefined;
-  if (e.pointerType !== 'touch') return;
+  if (e.pointerType !== 'touch') {
+    zuletzt = undefined;
+    return;
+  }
   const ziel = darunter(e.target);
   finger.set(e.pointerId, ziel && !gesperrt(ziel) ? ziel : null);
 }
