@@ -74,6 +74,11 @@ test('a project of today starts by itself and ends at noon of the next day', asy
   await box.fragen('PUT', `/api/projekte/${projekt.id}`, { start: 'tag' });
   assert.equal(liste().aktiv, projekt.id);
 
+  // Edited while it runs, it was not chosen anew.
+  await box.fragen('PUT', `/api/projekte/${projekt.id}`, { start: 'tag', name: 'Heute abend' });
+  await box.fragen('POST', '/api/projekte/deaktivieren');
+  assert.equal(automatik(), '');
+
   // Started by hand, it ends by hand; the next day's party takes its place all the same.
   await box.fragen('POST', `/api/projekte/${projekt.id}/aktivieren`);
   assert.equal(automatik(um(3, '18:00')), '');

@@ -1,10 +1,9 @@
 import type { Box } from '../box.ts';
-import { tagVon } from '../gemeinsam/tage.ts';
+import { tagPlus, tagVon } from '../gemeinsam/tage.ts';
 import type { LaufendeFeier } from './laufende-feier.ts';
 import type { Projekt } from './projekt.ts';
 import type { Projektbestand } from './projektliste.ts';
 
-const TAG_MS = 24 * 60 * 60_000;
 const RUHE_MS = 60 * 60_000;
 const WARTET =
   'Gerade wird noch gefeiert. Das Projekt beginnt nach einer Stunde Ruhe, spätestens um 12 Uhr.';
@@ -20,7 +19,7 @@ export interface Kalender {
 function vorbei({ selbstGestartet, datum }: Projekt, jetzt: Date): boolean {
   if (!selbstGestartet || !datum) return false;
   const heute = tagVon(jetzt);
-  const danach = tagVon(new Date(new Date(`${datum}T12:00`).getTime() + TAG_MS));
+  const danach = tagPlus(datum, 1);
   return heute > danach || (heute === danach && jetzt.getHours() >= 12);
 }
 

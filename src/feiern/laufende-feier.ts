@@ -1,6 +1,7 @@
 import type { Box } from '../box.ts';
 import type { Event } from '../einstellungen/einstellungen.ts';
 import { kuerzen } from '../gemeinsam/pruefen.ts';
+import { tagVon } from '../gemeinsam/tage.ts';
 import type { Vorlage } from '../vorlagen/gemeinsam/vorlage.ts';
 import { gestempelt, jetztIso, type Projekt } from './projekt.ts';
 import type { Projektbestand } from './projektliste.ts';
@@ -94,9 +95,12 @@ export function laufendeFeier(
       const projekt = id === null ? undefined : projektVon(id);
       if (id !== stand().aktiv) {
         einstellungen.feierWechselt();
-        // It has had its start: edited later, it must not push out the party that runs then.
+        // It has had its start: edited meanwhile or later, it must not push out the party that runs then.
         const bisher = aktives();
-        if (bisher?.start === 'sofort') ablegen({ ...bisher, start: 'bereit' });
+        if (bisher) {
+          const start = bisher.start === 'sofort' ? 'bereit' : bisher.start;
+          ablegen({ ...bisher, start, selbstStartTag: tagVon() });
+        }
       }
       vorlageZurueckgeben();
       speichern({ aktiv: projekt?.id ?? null });

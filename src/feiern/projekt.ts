@@ -33,6 +33,7 @@ export interface Projekt {
   zentraleStand?: string | null;
   /** Started on its day, so it also ends by itself. */
   selbstGestartet?: boolean;
+  /** On this day it has had its start, and does not start by itself once more. */
   selbstStartTag?: string;
 }
 
