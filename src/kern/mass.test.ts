@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { EventEmitter } from 'node:events';
+import { EventEmitter, once } from 'node:events';
 import { readdirSync, writeFileSync } from 'node:fs';
 import type { Socket } from 'node:net';
 import { test } from 'node:test';
@@ -82,6 +82,25 @@ test('a phone opens a few archives at a time, and everybody else gets theirs', a
   assert.deepEqual([(await oeffnen(HANDY)).status, (await oeffnen({})).status], [429, 200]);
   await Promise.all(offene.map(({ body }) => body?.cancel()));
   while ((await oeffnen(HANDY)).status !== 200);
+});
+
+test('who left while waiting for his turn holds no place', async () => {
+  const b = await testbox();
+  b.app.get(
+    '/api/probe',
+    async (anfrage, antwort, weiter) => {
+      if (anfrage.query.geht) {
+        anfrage.socket.destroy();
+        await once(antwort, 'close');
+      }
+      weiter();
+    },
+    b.mass.archiv,
+    (_, antwort) => void antwort.json({}),
+  );
+  const fragen = (frage = '') => fetch(`${b.basis}/api/probe${frage}`, { headers: HANDY });
+  for (let i = 0; i < 3; i++) await assert.rejects(fragen('?geht=1'));
+  assert.equal((await fragen()).status, 200);
 });
 
 test('who opens archives and never reads them loses them', async () => {

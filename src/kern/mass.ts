@@ -149,6 +149,8 @@ export function mass(
     const offene = new Map<string, number>();
     const zahl = (name: string) => offene.get(name) ?? 0;
     return (anfrage, antwort, weiter) => {
+      // Whoever has left never closes again, and would keep the place.
+      if (antwort.destroyed) return;
       const seine = kontenVon(besucher(anfrage));
       if (seine.length === 0) return weiter();
       const konten = [
