@@ -127,6 +127,19 @@ export function druckauftraege({
     throw new Error('Kein Drucker gewählt');
   }
 
+  async function bildDrucken(bild: Bilddatei, ziele: readonly string[]) {
+    const datei = await druckdatei(bild);
+    try {
+      return await druckeMitErsatz(datei, ziele);
+    } catch (grund) {
+      const { text, tun, roh } = uxfKlartext((grund as Error).message);
+      fehler.fehlerMerken(`Druck: ${text} (${roh.slice(0, 120)})`);
+      throw new Ablehnung(500, `Druck fehlgeschlagen: ${text}`, { tun, roh });
+    } finally {
+      await rm(datei, { force: true }).catch(() => {});
+    }
+  }
+
   app.post('/api/print', bildJson(), async (anfrage, antwort: Response<Druckantwort>) => {
     const { image, printer, runde: rohe, art, test }: Bildsatz = anfrage.body;
     const betreiber = zugang.istBetreiber(anfrage);
@@ -157,15 +170,10 @@ export function druckauftraege({
     const wer = hub.absender(anfrage);
     const blatt = kopienVon(settings.druck);
     const zurueck = probe ? undefined : blaetter.nehmen(wer, runde, blatt);
-    const datei = await druckdatei(bild);
-    const ergebnis = await druckeMitErsatz(datei, ziele)
-      .catch((grund: Error) => {
-        zurueck?.();
-        const { text, tun, roh } = uxfKlartext(grund.message);
-        fehler.fehlerMerken(`Druck: ${text} (${roh.slice(0, 120)})`);
-        throw new Ablehnung(500, `Druck fehlgeschlagen: ${text}`, { tun, roh });
-      })
-      .finally(() => rm(datei, { force: true }).catch(() => {}));
+    const ergebnis = await bildDrucken(bild, ziele).catch((grund) => {
+      zurueck?.();
+      throw grund;
+    });
 
     if (probe) {
       statistik.recordStat('testdruck');

@@ -182,6 +182,18 @@ test('a printer that fails hands its jobs on', async () => {
   assert.equal((await b.fragen('GET', '/api/stats')).antwort.totals.print, 6);
 });
 
+test('a sheet that nothing came out on is not used up', async (t) => {
+  const { b, drucken } = await druckbox({ printer: 'A', druck: { maxProStunde: 1 } }, ['A']);
+  assert.equal((await drucken()).status, 500);
+  b.settings.printer = 'B';
+  const { TMPDIR = '/tmp' } = process.env;
+  t.after(() => Object.assign(process.env, { TMPDIR }));
+  process.env.TMPDIR = '/gibt-es-nicht';
+  assert.equal((await drucken()).status, 500);
+  process.env.TMPDIR = TMPDIR;
+  assert.equal((await drucken()).status, 200);
+});
+
 test('what cannot be printed is refused in plain words', async () => {
   const { b, drucken } = await druckbox({});
   assert.equal((await drucken()).antwort.error, 'Kein Drucker gewählt');
