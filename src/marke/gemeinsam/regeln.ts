@@ -15,7 +15,6 @@ import {
   umbau,
   worte,
 } from '../../gemeinsam/pruefen.ts';
-
 import { eigenerName, PRODUKT } from './name.ts';
 
 /**

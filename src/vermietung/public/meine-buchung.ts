@@ -1,5 +1,4 @@
 /** The customer's one address for a booking: from the request to the pictures after the party. */
-
 import { html, nothing, render } from 'lit-html';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { toast } from '../../gaeste/seite/toast.ts';
@@ -73,7 +72,7 @@ async function annehmen(knopf: HTMLButtonElement, { preisCent, text }: Angebot):
   // Also after a failure: only the answer may have been lost, or the day is gone.
   await buchungHolen().then(
     (buchung) => zeichnen(buchung, false, einwand),
-    () => melden(einwand),
+    () => einwand && melden(einwand),
   );
   knopf.disabled = false;
   knopf.textContent = 'Angebot annehmen';

@@ -110,7 +110,7 @@ const fernsteuerung = () =>
 function fernbedienung() {
   const { da } = boxinfo;
   if (!da) return nothing;
-  const adresse = da.urls.remote ?? `${da.base}/remote.html`;
+  const adresse = da.urls.remote;
   const key = lizenz.da?.key;
   const ziel = key ? `${adresse}?key=${encodeURIComponent(key)}` : adresse;
   return html`<div class="mit-qr">
