@@ -53,6 +53,14 @@ test('a page shows the last known look at once, then the one of the box', async 
   await seite.goto(`${adresse}?optik=nacht`, { waitUntil: 'networkidle' });
   const { optik, gemerkt } = await seite.evaluate(stand);
   assert.deepEqual([optik, gemerkt], ['nacht', 'samt']);
+
+  // An editor shows colours that nobody has stored yet.
+  const farben = 'grund=%231A3020&knopf=%23FFC83D&versal=true';
+  await seite.goto(`${adresse}?optik=eigen&${farben}`, { waitUntil: 'networkidle' });
+  const eigenes = await seite.evaluate(() =>
+    ['--k-violett', '--k-versal'].map((platz) => document.body.style.getPropertyValue(platz)),
+  );
+  assert.deepEqual(eigenes, ['#1A3020', 'uppercase']);
 });
 
 test('an own look fills the places and leaves none behind', async () => {

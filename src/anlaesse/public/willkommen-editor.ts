@@ -204,8 +204,11 @@ function offenes(): string {
 function leiste() {
   const { zurueck: undos, vor: redos } = verlauf.schritte();
   const { text: satz, ton } = gesagt();
-  const { willkommen, optik: look } = verlauf.jetzt();
-  const gross = `/booth.html?vorschau=1&szene=${willkommen.szene}&optik=${look}`;
+  const { willkommen, optik: look, optikEigen } = verlauf.jetzt();
+  const gross = new URLSearchParams({ vorschau: '1', szene: willkommen.szene, optik: look });
+  if (look === 'eigen') {
+    for (const [was, wert] of Object.entries(optikEigen)) gross.set(was, String(wert));
+  }
   return html`
     <div class="werkzeug">
       <span class="k-wahl" role="group" aria-label="Vorschau als">${wahlknoepfe(
@@ -220,7 +223,7 @@ function leiste() {
         },
       )}</span>
       <button type="button" class="knopf knopf--still" @click=${countdownZeigen}>Countdown ansehen</button>
-      <a class="knopf knopf--still" href=${gross} target="_blank" rel="noopener">Groß ansehen</a>
+      <a class="knopf knopf--still" href=${`/booth.html?${gross}`} target="_blank" rel="noopener">Groß ansehen</a>
     </div>
     ${entwurfFrage()}
     <div class="sichern">

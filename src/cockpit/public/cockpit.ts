@@ -47,7 +47,7 @@ element('startKnopf').addEventListener('click', (e) => {
   e.preventDefault();
   window.VLStartklar.zeigen({ start: () => window.open('/booth.html', '_blank', 'noopener') });
 });
-const anfragenZeigen = schnellwege(element('schnell'));
+const buchungenZeigen = schnellwege(element('schnell'));
 const zuTunZeigen = zuTun();
 const checkZeigen = eventCheck();
 
@@ -66,7 +66,7 @@ beiAenderung((e) => {
   checkZeigen(e.check);
   rueckblickZeigen(element('tafelRueck'), e.rueckblick);
   heuteZeigen(element('tafelHeute'), e);
-  anfragenZeigen((e.quellen.buchungen ?? []).filter((b) => b.status === 'angefragt').length);
+  buchungenZeigen(e.quellen.buchungen);
 
   if (selbstGewaehlt) return;
   const ruhig = e.rueckblick ? RUECKBLICK : HEUTE;

@@ -1,6 +1,6 @@
 import { aufnahmenVon, eventNameVon, istName } from './mitdenken/lage.ts';
 import type { Quellen } from './mitdenken/quellen.ts';
-import { EVENTNAME } from './wege.ts';
+import { DRUCKER, EVENTNAME } from './wege.ts';
 import { zahl } from './worte.ts';
 
 export type Stand = Pick<Quellen, 's' | 'gilt' | 'stats' | 'kamera' | 'papier'>;
@@ -49,7 +49,7 @@ export const SCHRITTE: readonly Schritt[] = [
     titel: 'Drucker wählen',
     text: 'Oder Drucken bewusst ausschalten, wenn nur geteilt wird.',
     zeit: '2 min',
-    link: '/einstellungen.html',
+    link: DRUCKER,
     knopf: 'Wählen',
     erledigt: (stand) =>
       druckAus(stand) ? 'Druck ist aus' : Boolean(stand.s?.printer) && `„${stand.s?.printer}“`,

@@ -1,4 +1,5 @@
 /** The instant camera: a square picture that develops in the hand, to keep or to hang on the wall. */
+import { eigenerName } from '../../marke/gemeinsam/name.ts';
 import { bau, element } from '../../seite/bau.ts';
 import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
@@ -15,11 +16,8 @@ import '../seite/uebersetzen.ts';
 
 function markeZeigen(): void {
   const { brandName, eventName, logo } = gilt;
-  if (brandName && brandName !== 'Velmaris') {
-    element('marke').textContent = brandName;
-    element('ausMarke').textContent = brandName;
-  } else if (logo) {
-    element('marke').replaceChildren(bau('img', { src: logo, alt: '' }));
+  if (logo && !eigenerName(brandName)) {
+    element('marke').replaceWith(bau('b', {}, bau('img', { src: logo, alt: '' })));
   }
   element('event').textContent = eventName || 'Sofortbild';
 }

@@ -12,6 +12,7 @@ import {
   lookSetzen,
   lookZeigen,
   mitgebrachtesAussehen,
+  vorschauEigen,
   vorschauLook,
 } from '../seite/look.ts';
 
@@ -41,7 +42,7 @@ window.VelmarisOptik = optik;
 
 function lookAnwenden({ optik: look, optikEigen }: Partial<Aussehen>): void {
   const vorschau = vorschauLook();
-  if (vorschau !== null) optik.zeigen(vorschau, optikEigen);
+  if (vorschau !== null) optik.zeigen(vorschau, vorschauEigen() ?? optikEigen);
   else if (look) optik.setzen(look, optikEigen);
 }
 

@@ -21,9 +21,15 @@ declare global {
 export const mitgebrachtesAussehen = (): Aussehen | undefined =>
   eventslug() && !location.pathname.startsWith('/m/') ? undefined : window.vlAussehen;
 
-/** Look and colours that a page's address asks for, without changing any setting. */
+/** The look that a page's address asks for, without changing any setting. */
 export const vorschauLook = (): string | null =>
   new URLSearchParams(location.search).get('optik') || null;
+
+/** The colours that the address gives to the operator's own look. */
+export function vorschauEigen(): Eigen {
+  const { grund, versal, ...rest } = Object.fromEntries(new URLSearchParams(location.search));
+  return grund ? { grund, versal: versal === 'true', ...rest } : null;
+}
 
 /** Puts a look onto the page, the default one in place of an unknown; answers which it was. */
 export function lookZeigen(wunsch: unknown, eigen?: Eigen): Look {
@@ -50,4 +56,7 @@ export function lookSetzen(wunsch: unknown, eigen?: Eigen): Look {
 
 /** The look that this device saw last, before anything is painted. */
 export const letztenLookZeigen = (): Look =>
-  lookZeigen(vorschauLook() ?? gemerkterText('vl-optik'), gemerkt<EigenerLook>('vl-optik-eigen'));
+  lookZeigen(
+    vorschauLook() ?? gemerkterText('vl-optik'),
+    vorschauEigen() ?? gemerkt<EigenerLook>('vl-optik-eigen'),
+  );

@@ -198,9 +198,10 @@ function kopfSetzen(eventName: string, tag: string): void {
 /** The pictures; null when the box did not answer. A booking that does not release any has none. */
 async function fotosHolen(): Promise<readonly Foto[] | null> {
   const antwort = await fetch(TOKEN ? `${BUCHUNG}/fotos` : '/api/photos').catch(() => null);
-  if (!antwort || antwort.status >= 500) return null;
-  const inhalt = await inhaltVon<Foto[]>(antwort);
-  return Array.isArray(inhalt) ? inhalt : [];
+  const inhalt = antwort && (await inhaltVon<Foto[]>(antwort));
+  if (Array.isArray(inhalt)) return inhalt;
+  // The login page of a foreign Wi-Fi is no answer of the box.
+  return antwort && !antwort.ok && antwort.status < 500 ? [] : null;
 }
 
 async function beginnen(): Promise<void> {

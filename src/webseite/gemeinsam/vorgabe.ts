@@ -4,6 +4,24 @@ import { type Abschnitt, abschnittsleser, bildtexte, type Zusatz } from './absch
 import { ABSCHNITTE, LAYOUTS, NEU, REIHENFOLGE, STILE, type Zusatztyp } from './tabellen.ts';
 import type { Webseite } from './webseite.ts';
 
+/** The first steps, as long as nobody wrote others. Only who books a package gets a link of his own. */
+export const ablaufVorgabe = (mitLink = true): Webseite['ablauf'] => [
+  {
+    t: 'Datum prüfen',
+    s: 'Oben eintragen, und Sie sehen sofort, ob Ihr Tag noch frei ist.',
+  },
+  mitLink
+    ? {
+        t: 'Paket wählen und anfragen',
+        s: 'Sie bekommen gleich einen persönlichen Link, auf dem Sie den Stand Ihrer Buchung sehen.',
+      }
+    : { t: 'Anfragen', s: 'Schreiben Sie uns, was Sie vorhaben. Wir melden uns bei Ihnen.' },
+  {
+    t: 'Feiern',
+    s: `Ihre Gäste haben ihren Spaß.${mitLink ? ' Die Bilder finden Sie danach über denselben Link.' : ''}`,
+  },
+];
+
 /** A new website; whatever a stored one leaves out is filled in from here. */
 export const vorgabe = (): Webseite => ({
   layout: 'klassisch',
@@ -19,20 +37,7 @@ export const vorgabe = (): Webseite => ({
     buchungTitel: 'Termin anfragen',
     buchungText: '',
   },
-  ablauf: [
-    {
-      t: 'Datum prüfen',
-      s: 'Oben eintragen, und Sie sehen sofort, ob Ihr Tag noch frei ist.',
-    },
-    {
-      t: 'Paket wählen und anfragen',
-      s: 'Sie bekommen gleich einen persönlichen Link, auf dem Sie den Stand Ihrer Buchung sehen.',
-    },
-    {
-      t: 'Feiern',
-      s: 'Ihre Gäste haben ihren Spaß. Die Bilder finden Sie danach über denselben Link.',
-    },
-  ],
+  ablauf: ablaufVorgabe(),
   fragen: [],
   bilder: { logo: '', titel: '', ueber: '', galerie: [] },
   bildtexte: {},

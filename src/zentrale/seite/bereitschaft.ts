@@ -38,7 +38,7 @@ const drucker = ({ printer }: GeleseneSettings): Punkt => ({
   titel: 'Drucker',
   gut: Boolean(printer),
   text: printer ? `„${printer}“ ist gewählt` : 'Drucken ist an, aber kein Drucker gewählt',
-  behebenAuf: '/einstellungen.html',
+  behebenAuf: '/einstellungen.html#druck',
 });
 
 function eventname({ eventName = '' }: GeleseneSettings): Punkt {

@@ -5,7 +5,7 @@ import { holen, senden } from '../../../seite/netz.ts';
 import type { Aufraeumantwort } from '../../../support/gemeinsam/meldung.ts';
 import type { Pruefantwort } from '../../../support/gemeinsam/pruefung.ts';
 import type { Symbolname } from '../symbole.ts';
-import { BOXSTAND, EVENTNAME, PROBLEM } from '../wege.ts';
+import { BOXSTAND, DRUCKER, EVENTNAME, KIOSK, PROBLEM } from '../wege.ts';
 import { istEingedruckt, type Lage } from './lage.ts';
 import type { Buchung, Meldung } from './quellen.ts';
 
@@ -202,7 +202,7 @@ const kameraausfaelle: Regel = ({ jetzt, quellen }) => {
 };
 
 const drucker: Regel = ({ s, druck, quellen }) => {
-  const waehlen = { link: EINSTELLUNGEN, knopf: 'Drucker wählen' };
+  const waehlen = { link: DRUCKER, knopf: 'Drucker wählen' };
   return [
     druck === 'ohne' && {
       id: 'drucker-fehlt',
@@ -227,7 +227,7 @@ const drucker: Regel = ({ s, druck, quellen }) => {
       symbol: 'drucker',
       titel: 'Druckerliste nicht abrufbar',
       text: `Die Box kann gerade nicht prüfen, ob „${s.printer}“ angeschlossen ist.`,
-      link: EINSTELLUNGEN,
+      link: DRUCKER,
       knopf: 'Prüfen',
     },
   ];
@@ -320,7 +320,7 @@ const kioskPin: Regel = ({ s, phase, termin }) => [
     symbol: 'schloss',
     titel: 'Kiosk-PIN fehlt',
     text: 'Ohne PIN kommen Gäste in die Einstellungen der Box.',
-    link: EINSTELLUNGEN,
+    link: KIOSK,
     knopf: 'Einstellungen',
     pin: true,
   },

@@ -1,4 +1,4 @@
-import { BOXSTAND, EVENTNAME } from '../wege.ts';
+import { BOXSTAND, DRUCKER, EVENTNAME, KIOSK } from '../wege.ts';
 import { zahl } from '../worte.ts';
 import { aufnahmenVon, istEingedruckt, type Lage } from './lage.ts';
 
@@ -66,11 +66,11 @@ const selbstpruefung: Punkt = ({ quellen: { pruefung, stoerungen } }) => {
 const PUNKTE: readonly [titel: string, link: string, punkt: Punkt][] = [
   ['Event benannt', EVENTNAME, name],
   ['Kamera liefert Bilder', '/einstellungen.html', kamera],
-  ['Drucker bereit', '/einstellungen.html', drucker],
+  ['Drucker bereit', DRUCKER, drucker],
   ['Papier reicht', '/material-planer.html', papier],
-  ['Probedruck gemacht', '/einstellungen.html#druck', probedruck],
+  ['Probedruck gemacht', DRUCKER, probedruck],
   ['Vorlage gewählt', '/druck-vorlagen.html', vorlage],
-  ['Kiosk-PIN gesetzt', '/einstellungen.html', pin],
+  ['Kiosk-PIN gesetzt', KIOSK, pin],
   ['Selbstprüfung ohne Befund', BOXSTAND, selbstpruefung],
 ];
 

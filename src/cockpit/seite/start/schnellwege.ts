@@ -2,6 +2,7 @@ import { ablauf as probedruckAblauf } from '../../../druck/seite/probedruck.ts';
 import { bau } from '../../../seite/bau.ts';
 import { meldung } from '../meldung.ts';
 import { nachAenderung } from '../mitdenken/mitdenken.ts';
+import type { Buchung } from '../mitdenken/quellen.ts';
 import { type Symbolname, zeichen } from '../symbole.ts';
 
 const inhalt = (text: string, symbol: Symbolname) => [zeichen(symbol), bau('span', {}, text)];
@@ -22,20 +23,26 @@ function probeblatt() {
   return knopf;
 }
 
-/** The tasks of every day. Answers how to tell the number of open requests. */
-export function schnellwege(leiste: HTMLElement): (anfragen: number) => void {
+/** The tasks of every day. Answers how to tell the bookings; a box that keeps none plans parties. */
+export function schnellwege(leiste: HTMLElement): (buchungen?: readonly Buchung[] | null) => void {
+  const feier = weg('Heutiges Projekt', 'kalender', '/projekte.html');
   const auftraege = weg('Aufträge', 'auftraege', '/auftraege.html');
   const marke = bau('span', { class: 'marke-zahl', hidden: true });
   auftraege.append(marke);
+  auftraege.hidden = true;
   leiste.append(
     weg('Vorlage wählen', 'vorlage', '/druck-vorlagen.html'),
     weg('Willkommens\u00adbild', 'willkommen', '/willkommen-editor.html'),
     probeblatt(),
     weg('Wand & Diashow', 'fenster', '/box.html'),
+    feier,
     auftraege,
     weg('Galerie', 'galerie', '/gallery.html', { target: '_blank', rel: 'noopener' }),
   );
-  return (anfragen) => {
+  return (buchungen) => {
+    feier.hidden = !!buchungen;
+    auftraege.hidden = !buchungen;
+    const anfragen = buchungen?.filter(({ status }) => status === 'angefragt').length ?? 0;
     marke.hidden = anfragen === 0;
     marke.textContent = String(anfragen);
     marke.setAttribute('aria-label', `${anfragen} offene Anfragen`);

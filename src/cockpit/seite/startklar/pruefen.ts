@@ -6,6 +6,7 @@ import type { Pruefantwort } from '../../../support/gemeinsam/pruefung.ts';
 import type { Startpunkt } from '../../gemeinsam/start.ts';
 import { type Auswertung, laden, ohneToteLinks } from '../mitdenken/mitdenken.ts';
 import type { Quellen } from '../mitdenken/quellen.ts';
+import { DRUCKER } from '../wege.ts';
 
 /** Red: the party fails on it. Amber: it works, but is better settled first. */
 export type Ampel = 'gruen' | 'gelb' | 'rot';
@@ -52,7 +53,7 @@ async function probeblatt(): Promise<string> {
 
 async function selbstPruefen(): Promise<string> {
   const befund = await holen<Pruefantwort>('/api/selbstpruefung?jetzt=1');
-  return befund?.inOrdnung ? 'Alles in Ordnung' : 'Befund steht in der Zentrale';
+  return befund?.inOrdnung ? 'Alles in Ordnung' : 'Befund steht in „Alle Einstellungen“';
 }
 
 const EINSTELLUNGEN = '/einstellungen.html';
@@ -87,7 +88,7 @@ export function zeilenVon({ auswertung, start, sync, status }: Lage): Zeile[] {
         'Drucker bereit',
         'rot',
         '. Drucker einschalten, USB prüfen oder Druck ausschalten.',
-        { text: 'Drucker wählen', link: `${EINSTELLUNGEN}#druck` },
+        { text: 'Drucker wählen', link: DRUCKER },
       ),
       ausCheck(
         'Papier',

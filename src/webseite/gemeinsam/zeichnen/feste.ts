@@ -1,5 +1,6 @@
 import { html, type Markup } from '../../../gemeinsam/markup.ts';
 import type { Festabschnitt } from '../tabellen.ts';
+import { ablaufVorgabe } from '../vorgabe.ts';
 import { MOSAIK } from './aufmacher.ts';
 import { buchung } from './buchung.ts';
 import { pakete } from './pakete.ts';
@@ -17,8 +18,10 @@ import {
 /** Draws the inside of a section; nothing when there is nothing to show. */
 export type Bau<A extends unknown[] = []> = (z: Zeichnung, ...abschnitt: A) => Markup | undefined;
 
-const ablauf: Bau = ({ w }) => {
-  const schritte = w.ablauf.filter(({ s, t }) => s || t);
+const ablauf: Bau = ({ daten, w }) => {
+  const eigener = JSON.stringify(w.ablauf) !== JSON.stringify(ablaufVorgabe());
+  const alle = eigener || daten.pakete?.length ? w.ablauf : ablaufVorgabe(false);
+  const schritte = alle.filter(({ s, t }) => s || t);
   if (schritte.length === 0) return undefined;
   return html`${kopfzeile('Ablauf', 'So *einfach* geht es')}
     <ol class="ws-schritte">${schritte.map(

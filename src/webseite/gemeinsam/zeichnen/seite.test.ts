@@ -59,6 +59,11 @@ test('a new website stands without anything filled in, and never shows what is n
   assert.match(seite, /<h1>Fotobox mieten in Kiel<\/h1>/);
   const gezeichnet = [...seite.matchAll(/<section id="(\w+)"/g)].map(([, id]) => id);
   assert.deepEqual(gezeichnet, ['ablauf', 'buchung']);
+  const versprochen = [seite, markup({ betrieb, pakete: [paket()] })];
+  assert.deepEqual(
+    versprochen.map((s) => /Paket wählen/.test(s)),
+    [false, true],
+  );
   assert.equal(zaehlen(markup({ betrieb, vorschau: true }), /ws-leer/g), 4);
   assert.equal(zaehlen(seite, /ws-leer|<img/g), 0);
 });
