@@ -16,7 +16,7 @@ import { modelleMachen } from './modelle/modelle.mjs';
 import { modul } from './modul.mjs';
 import { SCHRIFTEN } from './schriften.mjs';
 import { seiteSchreiben } from './seiten.mjs';
-import { weltenTrennen } from './welten.mjs';
+import { blaetter } from './welten.mjs';
 
 const DIST = `${WURZEL}dist/`;
 
@@ -112,7 +112,7 @@ export async function bauen({ minify = true } = {}) {
         .filter((d) => d.endsWith('.css'))
         .map((d) => ({ in: d, out: ausgang(d) })),
       outdir: 'dist/public',
-      plugins: [weltenTrennen],
+      plugins: [blaetter],
       external: ['*.woff2', '*.svg', '*.png', '*.jpg', '*.webp'],
     }),
     ...skripte

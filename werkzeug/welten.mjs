@@ -1,6 +1,7 @@
 // Lets the parts of operator and guest pages stand on one page, as editors show them: each of the
 // two stylesheets keeps to its own world, although both know a `.knopf` and a `.karte`.
 import { readFileSync } from 'node:fs';
+import { auchFuerAeltere } from './aeltere.mjs';
 
 /** What the rules of a sheet are held to; it weighs nothing, so no rule wins or loses by it. */
 const GRENZEN = [
@@ -32,13 +33,15 @@ export function begrenzen(css, grenze) {
 }
 
 /** For esbuild. A sheet that is imported as text brings its own names and stays as it is. */
-export const weltenTrennen = {
-  name: 'welten',
+export const blaetter = {
+  name: 'blaetter',
   setup(bau) {
     bau.onLoad({ filter: /\.css$/ }, ({ path, with: merkmale }) => {
+      if (merkmale?.type === 'text') return null;
+      const css = readFileSync(path, 'utf8');
       const grenze = GRENZEN.find(([wo]) => wo.test(path))?.[1];
-      if (!grenze || merkmale?.type === 'text') return null;
-      return { contents: begrenzen(readFileSync(path, 'utf8'), grenze), loader: 'css' };
+      const contents = auchFuerAeltere(grenze ? begrenzen(css, grenze) : css);
+      return { contents, loader: 'css' };
     });
   },
 };

@@ -10,6 +10,29 @@ export interface Flaeche {
   g: number;
 }
 
+/** Phones that stayed with the year 2021 draw no rounded rectangles by themselves. */
+function roundRect(
+  this: CanvasPath,
+  x: number,
+  y: number,
+  b: number,
+  h: number,
+  rund: number | DOMPointInit | Iterable<number | DOMPointInit> = 0,
+): void {
+  const radien = (Array.isArray(rund) ? rund : [rund]) as number[];
+  const [lo = 0, ro = lo, ru = lo, lu = ro] = radien;
+  const mass = Math.min(1, b / (lo + ro), h / (ro + ru), b / (ru + lu), h / (lu + lo)) || 0;
+  this.moveTo(x + lo * mass, y);
+  this.arcTo(x + b, y, x + b, y + h, ro * mass);
+  this.arcTo(x + b, y + h, x, y + h, ru * mass);
+  this.arcTo(x, y + h, x, y, lu * mass);
+  this.arcTo(x, y, x + b, y, lo * mass);
+  this.closePath();
+}
+if ('CanvasRenderingContext2D' in globalThis) {
+  CanvasRenderingContext2D.prototype.roundRect ??= roundRect;
+}
+
 /** The dots per layout pixel of a canvas: more than two are not seen, but cost time. */
 export const dichte = (): number => Math.min(2, window.devicePixelRatio || 1);
 

@@ -136,7 +136,7 @@ async function laden() {
   const { templates } = await alsBetreiber<Vorlagenbestand>('/api/templates');
   const { active } = await alsBetreiber<Settings>('/api/settings?geraet=1');
   // Their names begin with the time of the capture.
-  const neueste = bilder.toSorted((a, b) => (a.name < b.name ? 1 : -1));
+  const neueste = [...bilder].sort((a, b) => (a.name < b.name ? 1 : -1));
   return { an, bilder: neueste, templates, active };
 }
 

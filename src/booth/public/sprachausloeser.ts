@@ -24,7 +24,7 @@ const RUFE = [
   'photo',
 ];
 /** Whole words, with umlauts as letters. */
-const RUF = new RegExp(`(?<![\\p{L}\\d])(?:${RUFE.join('|')})(?![\\p{L}\\d])`, 'iu');
+const RUF = new RegExp(`(?:^|[^\\p{L}\\d])(?:${RUFE.join('|')})(?![\\p{L}\\d])`, 'iu');
 /** A recognition that fails at once must not run in a tight circle. */
 const PAUSE_MS = 800;
 /** Errors of a recognition that works: nobody spoke, or the page itself had enough. */

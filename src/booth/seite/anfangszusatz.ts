@@ -12,7 +12,7 @@ import { satz } from './texte.ts';
 /** Puts the listed modes in front; the others follow as they stood. */
 function modiOrdnen(): void {
   const reihe = element('modusRow');
-  for (const modus of booth.SETTINGS.modusReihenfolge?.toReversed() ?? []) {
+  for (const modus of [...(booth.SETTINGS.modusReihenfolge ?? [])].reverse()) {
     const k = reihe.querySelector(`[data-mode="${CSS.escape(modus)}"]`);
     if (k) reihe.prepend(k);
   }

@@ -52,7 +52,7 @@ export function spuren(): Spuren {
       const mitte = gesichtsmitte(spur.roh);
       const d = kopfmass(spur.roh);
       const weg = (f: (typeof frei)[number]) => abstand(f.mitte, mitte);
-      const [naechster] = frei.toSorted((f, g) => weg(f) - weg(g));
+      const [naechster] = [...frei].sort((f, g) => weg(f) - weg(g));
       if (!naechster || weg(naechster) >= reichweite * d) return;
       spur.roh = naechster.gesicht;
       spur.zuletzt = t;
@@ -122,5 +122,5 @@ export function nebeneinander<T extends { roh: Gesicht }>(leute: readonly T[]): 
     const m = gesichtsmitte(roh);
     return m.x * x + m.y * y;
   };
-  return leute.toSorted((s, r) => platz(s) - platz(r));
+  return [...leute].sort((s, r) => platz(s) - platz(r));
 }

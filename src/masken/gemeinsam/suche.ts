@@ -41,7 +41,7 @@ function quadratUm({ roh }: Spur, bild: { b: number; h: number }): Quadrat {
 
 /** The longest missed first. */
 export const reihenfolge = (liste: readonly Spur[]): Spur[] =>
-  liste.toSorted((s, r) => s.zuletzt - r.zuletzt);
+  [...liste].sort((s, r) => s.zuletzt - r.zuletzt);
 
 export interface Sucher {
   auftrag(liste: readonly Spur[], bild: { b: number; h: number }, budget: number): Suchauftrag;

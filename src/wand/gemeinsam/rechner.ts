@@ -71,7 +71,7 @@ export function rechnen(
   }
 
   const genug = erwartet * ZIEL;
-  const beste = tafeln.findLast(({ felder }) => felder <= genug);
+  const beste = tafeln.filter(({ felder }) => felder <= genug).at(-1);
   const { felder, spalten, zeilen } = beste ?? kleinste;
   return {
     passt: true,

@@ -57,7 +57,7 @@ function angleichen(fotos: readonly Foto[]) {
     const { name, zeit } = karte.dataset;
     if (!neueste.some((foto) => foto.name === name && String(foto.time) === zeit)) karte.remove();
   }
-  for (const foto of neueste.toReversed()) auflegen(foto);
+  for (const foto of [...neueste].reverse()) auflegen(foto);
 }
 
 const qr = element('qr');

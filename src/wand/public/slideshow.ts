@@ -23,7 +23,7 @@ const [leer, pause, qr, zaehler] = ['leer', 'pause', 'qr', 'zaehler'].map((id) =
 ];
 
 /** Oldest first, as the evening went. */
-const folge = () => bestand.fotos.toReversed();
+const folge = () => [...bestand.fotos].reverse();
 let stelle = 0;
 let gezeigt: Foto | undefined;
 let uhr: ReturnType<typeof setTimeout>;

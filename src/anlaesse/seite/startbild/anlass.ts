@@ -17,7 +17,7 @@ import { ersetzen, jetzt, neuZeichnen } from './verlauf.ts';
 const HOECHSTENS = 24;
 /** Where a long name may break: at the seam of its words. */
 const NAHT =
-  /(?<=[a-zäöüß]{3})(?=geburtstag|abschied|party|fest|hochzeit|feier|abend|weihe|empfang|treffen|gesellen|raschungs|firmation)/gi;
+  /([a-zäöüß]{3})(?=geburtstag|abschied|party|fest|hochzeit|feier|abend|weihe|empfang|treffen|gesellen|raschungs|firmation)/gi;
 
 let suche = '';
 let gruppe: Gruppe | undefined;
@@ -74,7 +74,7 @@ export function anlass() {
       },
     )}
     <div class="chips" role="group" aria-label="Anlass">${wahlknoepfe(
-      gefunden.map(({ id, name }) => [id as string, name.replace(NAHT, '\u00AD')] as const),
+      gefunden.map(({ id, name }) => [id as string, name.replace(NAHT, '$1\u00AD')] as const),
       jetzt().anlass,
       uebernehmen,
     )}</div>

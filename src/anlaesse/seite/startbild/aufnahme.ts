@@ -116,7 +116,7 @@ function uebernehmen() {
     return sagen('Es sind schon acht Looks. Bitte erst einen entfernen.', 'fehler');
   }
   const neu = { ...look, name };
-  setzen('looks', gleicher < 0 ? [...looks, neu] : looks.with(gleicher, neu));
+  setzen('looks', gleicher < 0 ? [...looks, neu] : looks.map((l, i) => (i === gleicher ? neu : l)));
   sagen('Look übernommen, noch nicht gespeichert.');
 }
 

@@ -101,7 +101,11 @@ export function dazu(element: Gestaltungselement): boolean {
 }
 
 export function entfernen(): void {
-  if (gewaehlt()) aendern(elemente().toSpliced(designer.wahl, 1), -1);
+  if (gewaehlt())
+    aendern(
+      elemente().filter((_, i) => i !== designer.wahl),
+      -1,
+    );
 }
 
 /** Swaps an element with the one above or below it. */

@@ -9,7 +9,7 @@ import { rueckblickWorte } from './worte.ts';
 /** From the first hour with photos to the last. */
 function stundenbild(stunden: readonly number[], spitze: number) {
   const von = stunden.findIndex((n) => n > 0);
-  const bis = stunden.findLastIndex((n) => n > 0) + 1;
+  const bis = stunden.reduce((ende, n, i) => (n > 0 ? i + 1 : ende), 0);
   const reihe = stunden
     .slice(von, bis)
     .map((wert, i) => ({ wert, titel: `${von + i} Uhr: ${wert}` }));

@@ -64,9 +64,11 @@ function editor() {
   return alle.map(
     (profil, i) => html`<div class="profil" role="group" aria-label="Profil ${i + 1}">
       ${felder().map(([name, was]) =>
-        feld(was, profil[name], (neu) => setzen(alle.with(i, { ...profil, [name]: neu }))),
+        feld(was, profil[name], (neu) =>
+          setzen(alle.map((p) => (p === profil ? { ...profil, [name]: neu } : p))),
+        ),
       )}
-      <button type="button" class="knopf knopf--still" @click=${() => setzen(alle.toSpliced(i, 1))}>✕ Entfernen</button>
+      <button type="button" class="knopf knopf--still" @click=${() => setzen(alle.filter((p) => p !== profil))}>✕ Entfernen</button>
     </div>`,
   );
 }

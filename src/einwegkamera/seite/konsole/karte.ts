@@ -47,8 +47,7 @@ function malen(stift: CanvasRenderingContext2D, kamera: Kameraansicht, qr?: HTML
   stift.fillRect(0, BAND, B, 0.12 * H);
   stift.fillStyle = '#ffffff';
   stift.beginPath();
-  if (stift.roundRect) stift.roundRect(230, 430, 780, 780, 40);
-  else stift.rect(230, 430, 780, 780);
+  stift.roundRect(230, 430, 780, 780, 40);
   stift.fill();
 
   stift.textAlign = 'center';

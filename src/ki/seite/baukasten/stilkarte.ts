@@ -131,7 +131,7 @@ export function stilkarte(lage: () => Lage) {
 
   function gaestefrage(frage: Gaestefrage, stelle: number) {
     const setzen = (neu: Partial<Gaestefrage>) =>
-      aendern({ fragen: entwurf.fragen.with(stelle, { ...frage, ...neu }) });
+      aendern({ fragen: entwurf.fragen.map((f, i) => (i === stelle ? { ...frage, ...neu } : f)) });
     const text = (titel: string, laenge: number, wert: string, beiWechsel: (neu: string) => void) =>
       feld({ art: 'text', titel, laenge }, wert, (neu) => beiWechsel(String(neu)));
     return html`<fieldset>
@@ -144,7 +144,7 @@ export function stilkarte(lage: () => Lage) {
           @click=${() => szeneSetzen(szeneMit(eigeneSzene || entwurf.szene, frage.id))}
           >{${frage.id}} in die Szene einsetzen</button>
         <button type="button" class="knopf knopf--still"
-          @click=${() => aendern({ fragen: entwurf.fragen.toSpliced(stelle, 1) })}>Frage entfernen</button>
+          @click=${() => aendern({ fragen: entwurf.fragen.filter((_, i) => i !== stelle) })}>Frage entfernen</button>
       </div>
     </fieldset>`;
   }

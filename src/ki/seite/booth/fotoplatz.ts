@@ -9,7 +9,7 @@ const UNTERES = 0.6;
 export function fotoplatz(vorlage: Vorlage): Platz {
   const { h: H } = formatVon(vorlage);
   const { cells = [], extras = [], texts } = vorlage.layout ?? {};
-  const [zelle] = cells.toSorted((a, b) => b.w * b.h - a.w * a.h);
+  const [zelle] = [...cells].sort((a, b) => b.w * b.h - a.w * a.h);
   if (!zelle) return { x: 0, y: 0, w: 1, h: 1 - einzelFuss(vorlage) / H };
   const [links, oben] = [Math.max(0, zelle.x), Math.max(0, zelle.y)];
   const worte = [

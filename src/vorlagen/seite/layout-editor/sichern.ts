@@ -202,7 +202,9 @@ async function speichern(aktivieren: boolean): Promise<void> {
   const { template } = antwort as Vorlagenantwort;
   const platz = editor.TEMPLATES.findIndex(({ id }) => id === template.id);
   editor.TEMPLATES =
-    platz < 0 ? [...editor.TEMPLATES, template] : editor.TEMPLATES.with(platz, template);
+    platz < 0
+      ? [...editor.TEMPLATES, template]
+      : editor.TEMPLATES.map((t, i) => (i === platz ? template : t));
   if (editor.tpl.id === template.id) {
     gespeichert = stand;
     await entwurfSichern();

@@ -58,7 +58,8 @@ function entwicklung(p: number): string {
 
 /** Filters cost too much to run them for thousands of fields each time. */
 function abzugVon(klein: Kleinbild, filter: string): ImageBitmap {
-  if (filter === 'none') return klein.bild;
+  // An older phone that looks at the wall shows its pictures plain.
+  if (filter === 'none' || !('OffscreenCanvas' in window)) return klein.bild;
   if (klein.abzug?.filter !== filter) {
     const flaeche = new OffscreenCanvas(klein.bild.width, klein.bild.height);
     const stift = flaeche.getContext('2d')!;

@@ -278,7 +278,7 @@ async function build(): Promise<void> {
   }
   messen();
   belegung = new Belegung<Foto>(raster);
-  for (const foto of aufDerWand().toReversed()) belegung.setze(foto);
+  for (const foto of [...aufDerWand()].reverse()) belegung.setze(foto);
   const { belegt } = belegung;
   bilder.nurNoch([...belegt.values()]);
   if (!fuelltLuecken()) gefuellt = false;

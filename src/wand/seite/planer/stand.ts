@@ -104,6 +104,6 @@ export async function laden(): Promise<void> {
 export function belegung(): Belegung<Foto> | null {
   if (!planer.raster) return null;
   const belegung = new Belegung<Foto>(planer.raster);
-  for (const foto of bestand.fotos.toReversed()) belegung.setze(foto);
+  for (const foto of [...bestand.fotos].reverse()) belegung.setze(foto);
   return belegung;
 }

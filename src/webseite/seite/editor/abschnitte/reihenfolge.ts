@@ -9,5 +9,6 @@ export function umgestellt<T extends { id: string }>(
   const rest = liste.filter((eintrag) => eintrag !== gezogen);
   const stelle = rest.findIndex((eintrag) => eintrag.id === ziel);
   if (!gezogen || stelle < 0) return [...liste];
-  return rest.toSpliced(stelle + (darunter ? 1 : 0), 0, gezogen);
+  const ab = stelle + (darunter ? 1 : 0);
+  return [...rest.slice(0, ab), gezogen, ...rest.slice(ab)];
 }
