@@ -65,6 +65,10 @@ const themes: Record<PlaylistThema, Thema> = {
 
 function bildfolie(adresse: string, text?: string): HTMLElement {
   const folie = bau('div', { class: 'tsl-slide image' }, bau('img', { src: adresse, alt: '' }));
+  // Other kinds may be logos without a ground, which are read best on plain white.
+  if (adresse.startsWith('data:image/jpeg')) {
+    folie.prepend(bau('img', { src: adresse, alt: '', class: 'tsl-grund' }));
+  }
   if (text) folie.append(bau('div', { class: 'tsl-cap' }, text));
   return folie;
 }

@@ -99,7 +99,12 @@ function adressen(foto: Foto) {
     : { bild: foto.url, grund: foto.url };
 }
 
-function auflegen(foto: Foto) {
+/** Whether a print of this picture first reaches the sides of the screen, as the style sheet has it. */
+function istBreit(bild: HTMLImageElement) {
+  return bild.width * 0.7 * window.innerHeight > bild.height * 0.78 * window.innerWidth;
+}
+
+function auflegen(foto: Foto, breit: boolean) {
   var alt = teil(`lage${vorne}`);
   vorne = 1 - vorne;
   var lage = teil(`lage${vorne}`);
@@ -109,6 +114,7 @@ function auflegen(foto: Foto) {
   teile[0]!.style.backgroundImage = `url("${adresse.grund}")`;
   teile[1]!.style.backgroundImage = `url("${adresse.bild}")`;
   (teile[2]!.firstChild as HTMLImageElement).src = adresse.bild;
+  teile[2]!.className = breit ? 'abzug breit' : 'abzug';
   lage.className = 'lage';
   // Only after this look at its size does the zoom begin anew.
   lage.offsetWidth;
@@ -142,7 +148,7 @@ function laden(foto: Foto, neu: boolean) {
   };
   bild.onload = () => {
     if (dieser !== schritt || pause) return;
-    auflegen(foto);
+    auflegen(foto, istBreit(bild));
     zeigen('neu', neu);
     zeigen('favorit', !neu && folge.favoriten.indexOf(foto.name) >= 0);
     folge.zuletzt = foto.name;
