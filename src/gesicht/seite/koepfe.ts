@@ -10,9 +10,14 @@ const FOTO = /\/(?:photos|photos-klein|bild)\/([^/?#]+)(?:.*[?&]v=([^&#]+))?/;
 
 const gefragte = new Map<string, Promise<readonly Kopf[] | undefined>>();
 let sammlung: { namen: string[]; antwort: Promise<Koepfe | null> } | undefined;
+let letzteFrage: Promise<Koepfe | null> | undefined;
 
-async function fragen(namen: readonly string[]): Promise<Koepfe | null> {
-  await warten(SAMMELN_MS);
+/** One question after the other: the box may take its time, and the pictures need the connections. */
+async function fragen(
+  namen: readonly string[],
+  vorige: typeof letzteFrage,
+): Promise<Koepfe | null> {
+  await Promise.all([warten(SAMMELN_MS), vorige]);
   if (sammlung?.namen === namen) sammlung = undefined;
   const suche = new URLSearchParams(namen.map((name) => ['b', name]));
   return holen<Koepfe>(`/api/koepfe?${suche}`);
@@ -28,7 +33,8 @@ export async function koepfeVon(adresse: string): Promise<readonly Kopf[] | unde
   if (bekannt) return bekannt;
   if (!sammlung || sammlung.namen.length >= KOEPFE_JE_FRAGE) {
     const namen: string[] = [];
-    sammlung = { namen, antwort: fragen(namen) };
+    letzteFrage = fragen(namen, letzteFrage);
+    sammlung = { namen, antwort: letzteFrage };
   }
   sammlung.namen.push(name);
   const koepfe = sammlung.antwort.then((antwort) => {

@@ -6,6 +6,7 @@ import { bewegungRuht } from '../../../seite/leinwand.ts';
 import { neuStarten } from '../../../seite/zierde.ts';
 import { bildHolen } from '../bild.ts';
 import type { Foto } from '../fotos.ts';
+import { clip } from '../kachelbild.ts';
 import { PMosaic } from '../mosaik/mosaik.ts';
 import { bestand, unterwegs } from './stand.ts';
 import { istMosaik, zahlZeigen, zeichnen } from './wand.ts';
@@ -24,11 +25,20 @@ function einfuegen(foto: Foto) {
 }
 
 async function vorbereiten(foto: Foto): Promise<HTMLElement> {
-  if (foto.type === 'image') return bildHolen(grossesBild(foto));
-  const film = bau('video', { src: foto.url, playsinline: true, loop: true, autoplay: true });
-  film.muted = true;
+  if (foto.type === 'image') {
+    const bild = await bildHolen(grossesBild(foto));
+    formSetzen(bild, bild.naturalWidth / bild.naturalHeight);
+    return bild;
+  }
+  const film = clip(foto);
+  film.autoplay = true;
+  film.onloadedmetadata = () => formSetzen(film, film.videoWidth / film.videoHeight);
   return film;
 }
+
+/** Width by height: a print is as large as the wall allows, also of a small picture. */
+const formSetzen = (bild: HTMLElement, form: number) =>
+  bild.style.setProperty('--form', String(form));
 
 /** Shows a photo like a fresh print before the wall; the next one takes its place. */
 async function grossZeigen(foto: Foto) {
