@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto';
+import { setImmediate } from 'node:timers/promises';
 import { alsSatz, type Satz } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from './ablehnung.ts';
 
@@ -94,6 +95,8 @@ export async function bildsatzAus(
   let laenge = 0;
 
   for await (const { buffer, byteLength, byteOffset } of stuecke) {
+    // Many pieces may lie there already, and everybody else has a turn between two of them.
+    await setImmediate();
     let stueck = Buffer.from(buffer, byteOffset, byteLength);
     if (wo === 'davor') {
       // The field's name may have come in two pieces.
