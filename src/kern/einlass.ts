@@ -49,9 +49,22 @@ function reihum() {
   };
 }
 
-const NICHT_GEWOLLT = [404, 413];
 /** Longer than any answer takes. */
 const STILLE_MS = 120_000;
+
+/** A phone at the edge of the Wi-Fi needs that long for what it sends. */
+const AUSREDEN_MS = 60_000;
+/**
+ * A browser reads why it was refused once its own words are out, and takes a hang-up for a dead spot: it
+ * would send the same again all evening. So the box hears the rest and keeps none of it.
+ */
+function ausredenLassen(anfrage: IncomingMessage) {
+  if (anfrage.complete) return;
+  anfrage.resume();
+  setTimeout(() => {
+    if (!anfrage.complete) anfrage.destroy();
+  }, AUSREDEN_MS).unref();
+}
 
 /** Pictures that come as text are held in memory, several times over; our own pages send the files. */
 const GROSSER_TEXT = 1024 * 1024;
@@ -76,6 +89,7 @@ export function einlass(
   const tuer = reihum();
 
   return (anfrage, antwort, weiter) => {
+    antwort.once('finish', () => ausredenLassen(anfrage));
     const wer = besucher(anfrage);
     if (wer === DIE_BOX) {
       tuer.vorgehen(antwort);
@@ -83,10 +97,6 @@ export function einlass(
     }
     // Neither sends nor reads any more, but holds what was made for it.
     anfrage.socket.setTimeout(STILLE_MS);
-    antwort.once('finish', () => {
-      // Megabytes that nobody wanted are not listened to until their end.
-      if (NICHT_GEWOLLT.includes(antwort.statusCode) && !anfrage.complete) anfrage.destroy();
-    });
     tuer.anstellen(wer.name, () => {
       if (anfrage.destroyed) return;
       const laenge = textlaenge(anfrage);

@@ -2,8 +2,9 @@ import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { writeFileSync } from 'node:fs';
 import { request } from 'node:http';
+import { connect } from 'node:net';
 import { hostname } from 'node:os';
-import { test } from 'node:test';
+import { mock, test } from 'node:test';
 import { gzipSync } from 'node:zlib';
 import { WebSocket } from 'ws';
 import { testbox, VON_AUSSEN } from '../../test/box.ts';
@@ -115,6 +116,32 @@ test('a body costs the box no more than its route needs', async () => {
   assert.equal(await senden('/api/photos', kleinteilig), 413);
   const bild = JSON.stringify({ image: `data:image/png;base64,${'A'.repeat(2 << 20)}` });
   assert.equal(await senden('/api/photos', bild), 200);
+});
+
+test('whoever sends too much reads why, and is not listened to for ever', async () => {
+  const b = await testbox();
+  const { seite } = await neueSeite();
+  await seite.goto(`${b.basis}/gallery.html`);
+  const gelesen = await seite.evaluate(async (kopf) => {
+    const headers = { 'Content-Type': 'application/json', ...kopf };
+    const body = JSON.stringify({ source: 'x'.repeat(8 << 20) });
+    const antwort = await fetch('/api/photos', { method: 'POST', headers, body });
+    return (await antwort.json()).error;
+  }, VON_AUSSEN);
+  assert.equal(gelesen, 'Das ist mehr, als die Box hier annimmt.');
+
+  const leitung = connect(Number(new URL(b.basis).port), '127.0.0.1').on('error', () => {});
+  const zu = new Promise((fertig) => leitung.once('close', fertig));
+  mock.timers.enable({ apis: ['setTimeout'] });
+  leitung.write(
+    'POST /api/photos HTTP/1.1\r\nHost: box\r\nContent-Type: image/jpeg\r\nContent-Length: 99999999999\r\n\r\n',
+  );
+  const [antwort] = await once(leitung, 'data');
+  assert.match(String(antwort), /^HTTP\/1.1 413 /);
+  leitung.write('more');
+  mock.timers.tick(600_000);
+  await zu;
+  mock.timers.reset();
 });
 
 test('a drawing that an operator brought runs nothing when it is opened', async () => {

@@ -94,7 +94,8 @@ export async function* empfangen(
 ): AsyncGenerator<Buffer> {
   let bytes = 0;
   try {
-    for await (const stueck of anfrage) {
+    // A refusal must still find its way to who is sending.
+    for await (const stueck of anfrage.iterator({ destroyOnReturn: false })) {
       bytes += stueck.length;
       if (bytes > hoechstens) throw zuGross;
       yield stueck;
