@@ -98,16 +98,18 @@ test('a template is drawn in its own typefaces', async () => {
       line1: { ...zeile, font: 'eigen:Haus 2 Schrift' },
     };
     const layout = { cells: [], texts, images: [], qr: null, extras: [] };
-    // The first to need the operator's font reads the box's list.
+    // The first to need the operator's font reads the box's list, and the next waits for it too.
+    window.schriftenBereit({ layout });
     await window.schriftenBereit({ layout });
+    const echt = ['schreib', 'eigen:Haus 2 Schrift', 'serif'].map((s) =>
+      breite(window.schriftFunktion(s)!(40)),
+    );
     await window.schriftenAnmelden();
     const eigene = [...document.fonts].filter((f) => f.family.includes('Haus'));
     return {
       angemeldet: eigene.length,
       ersatz: [breite('40px cursive'), breite('40px sans-serif'), breite('italic 600 40px serif')],
-      echt: ['schreib', 'eigen:Haus 2 Schrift', 'serif'].map((s) =>
-        breite(window.schriftFunktion(s)!(40)),
-      ),
+      echt,
     };
   });
   assert.equal(breiten.angemeldet, 1);

@@ -73,21 +73,25 @@ export async function schriftenAnmelden(): Promise<EigeneSchrift[]> {
 }
 
 /** Each is asked for once: a template may name one that the operator has removed. */
-const gesuchte = new Set<string>();
+const gesuchte = new Map<string, Promise<unknown>>();
 
-/** Whether a template is the first on this page to use one of the operator's fonts. */
-function neueEigene(vorlage?: Pick<Vorlage, 'layout'> | null): boolean {
+/** Finishes when the box was asked for the operator's fonts that this page does not have yet. */
+function eigeneSuchen(vorlage?: Pick<Vorlage, 'layout'> | null): Promise<unknown> {
   const da = new Set([...document.fonts].map(({ family }) => eigeneFamilie(family)));
-  const neue = eigeneDerVorlage(vorlage).filter((f) => !da.has(f) && !gesuchte.has(f));
-  for (const familie of neue) gesuchte.add(familie);
-  return neue.length > 0;
+  const fehlende = eigeneDerVorlage(vorlage).filter((familie) => !da.has(familie));
+  const neue = fehlende.filter((familie) => !gesuchte.has(familie));
+  if (neue.length > 0) {
+    const suche = schriftenAnmelden();
+    for (const familie of neue) gesuchte.set(familie, suche);
+  }
+  return Promise.all(fehlende.map((familie) => gesuchte.get(familie)));
 }
 
 /** Finishes when everything that the template is drawn with has loaded. */
 export async function schriftenBereit(vorlage?: Pick<Vorlage, 'layout'> | null): Promise<void> {
   if (!kannSchriften()) return;
   druckSchriftenAnmelden();
-  if (neueEigene(vorlage)) await schriftenAnmelden();
+  await eigeneSuchen(vorlage);
   await Promise.all([grundschriften, laden(schriftenDerVorlage(vorlage))]);
 }
 
