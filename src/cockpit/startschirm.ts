@@ -27,6 +27,7 @@ export function startschirm({
   daten,
   mass,
   settings,
+  speicherplatz,
   einstellungen,
   vorlagen,
   aktualisierung,
@@ -37,7 +38,6 @@ export function startschirm({
   fehler,
   zugang,
   adressen,
-  selbstpflege,
 }: Pick<
   Box,
   | 'app'
@@ -45,6 +45,7 @@ export function startschirm({
   | 'daten'
   | 'mass'
   | 'settings'
+  | 'speicherplatz'
   | 'einstellungen'
   | 'vorlagen'
   | 'aktualisierung'
@@ -55,7 +56,6 @@ export function startschirm({
   | 'fehler'
   | 'zugang'
   | 'adressen'
-  | 'selbstpflege'
 >) {
   /** Whether a party runs that the operator's account sent. */
   function ausDerCloud(): boolean {
@@ -119,7 +119,7 @@ export function startschirm({
   async function platzPunkt(): Promise<Startpunkt> {
     const was = 'Speicherplatz';
     const wohin = 'geraet';
-    const mb = await selbstpflege.platzFrei(daten.ordner);
+    const mb = await speicherplatz.frei();
     if (mb === null) return { was, stand: 'gut', text: 'nicht ermittelbar', wohin };
     if (mb < 500) {
       return { was, stand: 'fehlt', text: `Nur noch ${mb} MB frei. Fotos aufräumen.`, wohin };

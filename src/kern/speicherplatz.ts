@@ -21,6 +21,7 @@ export async function platzFrei(ordner: string): Promise<number | null> {
 
 /** Keeps the last room on the disk for the booth's own photos. */
 export interface Speicherplatz {
+  /** Free space of the data folder, like `platzFrei`. */
   frei(): Promise<number | null>;
   /** Guard in front of a route by which phones bring files. */
   readonly fuerGaeste: RequestHandler;

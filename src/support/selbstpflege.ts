@@ -12,8 +12,6 @@ import type { Kontrolle, Pruefantwort, Pruefpunkt } from './gemeinsam/pruefung.t
 
 /** The box looks after itself: it mends what is unambiguous and reports the rest. */
 export interface Selbstpflege {
-  /** Free space of the data folder in MB; `null` when the system gives none. */
-  platzFrei(ordner: string): Promise<number | null>;
   /** Deletes what the box itself left behind; answers the MB that came back. */
   restlosAufraeumen(): Promise<number>;
   selbstpruefung(): Promise<Kontrolle>;
@@ -186,7 +184,6 @@ export function selbstpflege({
   );
 
   return {
-    platzFrei,
     restlosAufraeumen,
     selbstpruefung,
     get letzteKontrolle() {

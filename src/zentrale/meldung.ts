@@ -5,13 +5,12 @@ import { geraeteTyp } from '../huelle/aktualisierung.ts';
 export type Meldebedarf =
   | 'adressen'
   | 'aktualisierung'
-  | 'daten'
   | 'drucker'
   | 'fehler'
   | 'hub'
   | 'leitung'
-  | 'selbstpflege'
   | 'settings'
+  | 'speicherplatz'
   | 'statistik'
   | 'umgebung'
   | 'vorlagen'
@@ -29,13 +28,12 @@ const VORLAGEN_HOECHSTENS = 40;
 export function meldungVon({
   adressen,
   aktualisierung,
-  daten,
   drucker,
   fehler,
   hub,
   leitung,
-  selbstpflege,
   settings,
+  speicherplatz,
   statistik,
   umgebung,
   vorlagen,
@@ -48,7 +46,7 @@ export function meldungVon({
     return {
       drucker: da,
       druckerText: text,
-      platteFreiMb: await selbstpflege.platzFrei(daten.ordner),
+      platteFreiMb: await speicherplatz.frei(),
       kameraQuelle: settings.kamera.quelle,
       wolke: settings.melden.fotos,
       bildschirme: hub.clientRoles(),

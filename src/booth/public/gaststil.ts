@@ -2,6 +2,7 @@
  * Calmer styles for the start screen and the screen with the code: the live picture with one sentence,
  * or the last pictures of the evening as prints on paper.
  */
+import { eigenerName } from '../../einstellungen/gemeinsam/eventname.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { bau, element } from '../../seite/bau.ts';
@@ -16,8 +17,6 @@ import { L, satz } from '../seite/texte.ts';
 const STILE = ['klassisch', 'live', 'neutral', 'papier'] as const;
 type Stil = (typeof STILE)[number];
 
-/** What a new box calls its party; nobody wants to read that on the wall. */
-const OHNE_NAMEN = 'Velmaris Event';
 const HOLEN_ALLE_MS = 4000;
 const EBEN_MS = 2 * 60_000;
 
@@ -28,10 +27,7 @@ let geholt = 0;
 const aufPapier = (): boolean => stil === 'neutral' || stil === 'papier';
 const englisch = (): boolean => beiwerk('BoothSprache')?.sprache === 'en';
 
-function feier(): string {
-  const name = booth.SETTINGS.eventName?.trim() ?? '';
-  return name === OHNE_NAMEN ? '' : name;
-}
+const feier = (): string => eigenerName(booth.SETTINGS.eventName);
 
 const heute = (): string =>
   new Date().toLocaleDateString(englisch() ? 'en-GB' : 'de-DE', {

@@ -1,5 +1,6 @@
 import { html, nothing, render } from 'lit-html';
 import type { Druckerliste } from '../../druck/gemeinsam/druck.ts';
+import { OHNE_NAMEN } from '../../einstellungen/gemeinsam/eventname.ts';
 import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
@@ -13,12 +14,10 @@ import { feierhinweis } from '../seite/feierhinweis.ts';
 import { feld } from '../seite/felder.ts';
 import { fehlschlag, laedt } from '../seite/flaechen.ts';
 import { meldung } from '../seite/meldung.ts';
-import { istName } from '../seite/mitdenken/lage.ts';
 import { alsBetreiber } from '../seite/schluessel.ts';
 import { uebertragen } from '../seite/speichern.ts';
 import { zeichen } from '../seite/symbole.ts';
 
-const OHNE_NAMEN = 'Velmaris Event';
 const VORLAGEN_HOECHSTENS = 60;
 const LETZTE = 4;
 
@@ -272,7 +271,7 @@ function zeichnen() {
   if (gezeigt && blatt.isConnected) {
     malen({
       vorlage: gezeigt,
-      name: istName(name()) ? name() : OHNE_NAMEN,
+      name: name() || OHNE_NAMEN,
       tag: new Date(tag || heute),
     });
   }

@@ -8,6 +8,7 @@ import {
   NAMEN,
   welt,
 } from '../../anlaesse/gemeinsam/anlaesse.ts';
+import { eigenerName } from '../../einstellungen/gemeinsam/eventname.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
@@ -16,7 +17,6 @@ import { druckerwahl } from '../seite/einrichtung/drucker.ts';
 import { kamera, type Quelle } from '../seite/einrichtung/kamera.ts';
 import { pruefliste } from '../seite/einrichtung/pruefliste.ts';
 import { rechnerPruefen } from '../seite/einrichtung/rechner.ts';
-import { istName } from '../seite/mitdenken/lage.ts';
 import { alsBetreiber } from '../seite/schluessel.ts';
 import { einstellungen, uebertragen } from '../seite/speichern.ts';
 
@@ -183,10 +183,7 @@ async function abschliessen() {
   zeigen('fertig');
 }
 
-const bisherigerName = () => {
-  const name = geraet.eventName?.trim() ?? '';
-  return istName(name) ? name : '';
-};
+const bisherigerName = () => eigenerName(geraet.eventName);
 
 async function allesPruefen() {
   const [fassung] = await Promise.all([

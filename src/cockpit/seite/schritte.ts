@@ -1,4 +1,5 @@
-import { aufnahmenVon, eventNameVon, istName } from './mitdenken/lage.ts';
+import { eigenerName } from '../../einstellungen/gemeinsam/eventname.ts';
+import { aufnahmenVon, eventNameVon } from './mitdenken/lage.ts';
 import type { Quellen } from './mitdenken/quellen.ts';
 import { DRUCKER, EVENTNAME } from './wege.ts';
 import { zahl } from './worte.ts';
@@ -30,8 +31,8 @@ export const SCHRITTE: readonly Schritt[] = [
     link: EVENTNAME,
     knopf: 'Benennen',
     erledigt(stand) {
-      const name = eventNameVon(stand);
-      return istName(name) && `„${name}“`;
+      const name = eigenerName(eventNameVon(stand));
+      return name && `„${name}“`;
     },
   },
   {

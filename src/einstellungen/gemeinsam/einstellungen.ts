@@ -1,8 +1,9 @@
 import { einstellung, spaeter } from '../../gemeinsam/einstellung.ts';
 import { jaNein, text } from '../../gemeinsam/pruefen.ts';
+import { OHNE_NAMEN } from './eventname.ts';
 
 export const ALLGEMEIN = {
-  eventName: einstellung('Velmaris Event', text(80), { event: true, fern: true }),
+  eventName: einstellung(OHNE_NAMEN, text(80), { event: true, fern: true }),
   eingerichtet: einstellung(false, jaNein),
   sprache: einstellung('de', undefined, { fern: true }),
   dateien: einstellung({ datenverzeichnis: '' }, undefined, {

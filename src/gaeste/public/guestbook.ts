@@ -1,4 +1,5 @@
 /** The guestbook: a wall of short notes that everybody reads at once, on phones and beside the booth. */
+import { eigenerName } from '../../einstellungen/gemeinsam/eventname.ts';
 import { istHellerGrund, TINTE, WEISS } from '../../gemeinsam/farbe.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { danach } from '../../seite/bereit.ts';
@@ -13,7 +14,6 @@ import { absage } from '../seite/zustellen.ts';
 import '../seite/uebersetzen.ts';
 
 const FARBE = '#F2B23E';
-const OHNE_NAMEN = 'Velmaris Event';
 const DANKE_MS = 1500;
 /** Whoever stands at the box itself may take notes down. */
 const AN_DER_BOX = ['localhost', '127.0.0.1'].includes(location.hostname);
@@ -98,8 +98,8 @@ async function abschicken() {
 }
 
 async function nameZeigen() {
-  const name = (await einstellungen('eventName'))?.eventName;
-  if (!name || name === OHNE_NAMEN) return;
+  const name = eigenerName((await einstellungen('eventName'))?.eventName);
+  if (!name) return;
   const zeile = element('leitzeile');
   zeile.removeAttribute('data-i18n');
   zeile.textContent = `${name} · hinterlasst einen Gruß`;

@@ -5,6 +5,7 @@ import type { Quellen } from '../../cockpit/seite/mitdenken/quellen.ts';
 import { zeichen } from '../../cockpit/seite/symbole.ts';
 import { EVENTNAME } from '../../cockpit/seite/wege.ts';
 import type { GeleseneSettings } from '../../einstellungen/gemeinsam/antworten.ts';
+import { eigenerName } from '../../einstellungen/gemeinsam/eventname.ts';
 
 export interface Punkt {
   gut: boolean;
@@ -17,8 +18,6 @@ export interface Punkt {
 export type Boxlage = Pick<Quellen, 's' | 'pruefung' | 'kamera'> & {
   status: (NonNullable<Quellen['status']> & { settings?: GeleseneSettings }) | null;
 };
-
-const OHNE_NAMEN = 'Velmaris Event';
 
 function kamera(s: GeleseneSettings, { kamera }: Boxlage): Punkt {
   if (s.kamera?.quelle !== 'dslr') {
@@ -41,9 +40,9 @@ const drucker = ({ printer }: GeleseneSettings): Punkt => ({
   behebenAuf: '/einstellungen.html#druck',
 });
 
-function eventname({ eventName = '' }: GeleseneSettings): Punkt {
-  const name = eventName.trim();
-  const gut = name !== '' && name !== OHNE_NAMEN;
+function eventname({ eventName }: GeleseneSettings): Punkt {
+  const name = eigenerName(eventName);
+  const gut = name !== '';
   return {
     titel: 'Event-Name',
     gut,

@@ -1,4 +1,5 @@
 import type { GeleseneSettings } from '../../../einstellungen/gemeinsam/antworten.ts';
+import { eigenerName } from '../../../einstellungen/gemeinsam/eventname.ts';
 import { partytag, tageZwischen, tagVon } from '../../../gemeinsam/tage.ts';
 import type { Buchung, Quellen, Rolle } from './quellen.ts';
 
@@ -31,14 +32,10 @@ export interface Lage {
 
 const BALD_TAGE = 14;
 const WENIG_BLATT = 40;
-const OHNE_NAMEN = 'Velmaris Event';
 
 /** The running event's name, else the device's own. */
 export const eventNameVon = ({ gilt, s }: Pick<Quellen, 'gilt' | 's'>) =>
   (gilt ?? s)?.eventName?.trim() ?? '';
-
-/** Whether it is more than the name that every box starts with. */
-export const istName = (name: string) => name !== '' && name !== OHNE_NAMEN;
 
 export const zahlVon = (zahlen: Record<string, unknown> | undefined, ...arten: string[]) =>
   arten.reduce((summe, art) => summe + (Number(zahlen?.[art]) || 0), 0);
@@ -105,7 +102,7 @@ export function lageVon(quellen: Quellen, zeit = new Date()): Lage {
     tageBis,
     kommend,
     eventName,
-    benannt: istName(eventName),
+    benannt: eigenerName(eventName) !== '',
     laeuft: Boolean(s._event) || eventName !== (s.eventName ?? '').trim(),
     druck: druckVon(s, drucker),
     rolle,

@@ -2,7 +2,6 @@
 import { html, nothing, render } from 'lit-html';
 import { nach, SETS } from '../../../animationen/gemeinsam/verzeichnis.ts';
 import type { Bereitschaft } from '../../../cockpit/gemeinsam/start.ts';
-import { istName } from '../../../cockpit/seite/mitdenken/lage.ts';
 import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { bau } from '../../../seite/bau.ts';
@@ -16,6 +15,7 @@ import { beispielBilder } from '../../../vorlagen/seite/beispielfotos.ts';
 import { druckvorschau } from '../../../vorlagen/seite/druckvorschau.ts';
 import { bildLaden } from '../../../vorlagen/seite/maler.ts';
 import type { Bereich } from '../../gemeinsam/bereiche.ts';
+import { eigenerName } from '../../gemeinsam/eventname.ts';
 import type { Settings } from '../../gemeinsam/vorgaben.ts';
 
 interface Bild {
@@ -33,7 +33,7 @@ const KACHELN = 32;
 const wort = (text: string) => html`<p class="wort">${text}</p>`;
 
 async function druckbild(): Promise<Omit<Bild, 'titel'>> {
-  const [{ templates, active }, { eventName = '', tagline = '', brandName = '' }, fotos] =
+  const [{ templates, active }, { eventName, tagline = '', brandName = '' }, fotos] =
     await Promise.all([
       senden<Vorlagenbestand>('/api/templates', 'GET'),
       senden<Partial<Settings>>('/api/settings', 'GET'),
@@ -47,9 +47,8 @@ async function druckbild(): Promise<Omit<Bild, 'titel'>> {
       fuss: vorlage ? 'Eingebaute Vorlage · Bild im Druck-Editor' : 'Unter Vorlagen eine wählen',
     };
   }
-  const name = eventName.trim();
   const worte = {
-    event: istName(name) ? name : 'Euer Event',
+    event: eigenerName(eventName) || 'Euer Event',
     date: druckDatum(),
     tagline,
     marke: brandName,

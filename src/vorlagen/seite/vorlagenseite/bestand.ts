@@ -1,3 +1,4 @@
+import { eigenerName } from '../../../einstellungen/gemeinsam/eventname.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
 import { holen } from '../../../seite/netz.ts';
@@ -12,22 +13,19 @@ export interface Boxbestand {
   tagline: string;
 }
 
-const WERKSNAME = 'Velmaris Event';
-
 async function lesen(): Promise<Boxbestand> {
   const [fotos, gilt] = await Promise.all([
     holen<Foto[]>('/api/photos?feier=letzte'),
     // With the running party's name: its sheets are what prints now.
     holen<Partial<Settings>>('/api/settings?nur=eventName,logo,tagline'),
   ]);
-  const { eventName = '', logo, tagline = '' } = gilt ?? {};
-  const event = eventName.trim();
+  const { eventName, logo, tagline = '' } = gilt ?? {};
   return {
     fotos: (fotos ?? [])
       .filter(({ type }) => type === 'image')
       .slice(0, 4)
       .map(({ url }) => url),
-    event: event === WERKSNAME ? '' : event,
+    event: eigenerName(eventName),
     logo: logo || null,
     tagline,
   };
