@@ -140,6 +140,18 @@ test('people stand in front of a dark ground when nobody chose a background', as
   assert.notEqual((await bild()).ecke, '18 16 13');
 });
 
+test('a guest keeps the chosen background when the settings come again, the next one does not', async () => {
+  const { einstellen, fenster, seite } = await probe;
+  const gewaehlt = () => seite.textContent('#hgRow .active');
+  await einstellen({ greenscreen: { enabled: true, ki: false } });
+  await fenster.evaluate((f) => f.show('liveScreen'));
+  await seite.tap('#hgRow >> text=Konfetti');
+  await einstellen({ eventName: 'Sommerfest' });
+  assert.equal(await gewaehlt(), 'Konfetti');
+  await fenster.evaluate((f) => f.show('attractScreen'));
+  assert.equal(await gewaehlt(), 'Wie im Raum');
+});
+
 test('a camera that is lost in the countdown gives no empty sheet, and the next photo works', async () => {
   const { einstellen, fenster, schirm, tippen, seite, aufnehmen } = await probe;
   await einstellen({ greenscreen: { enabled: false }, countdown: 10 });

@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { writeFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { bis } from '../../test/bis.ts';
@@ -142,7 +143,7 @@ test('on an iPhone the picture finds its way among the photos', async () => {
   // So a page stands on a secure address.
   await seite.addInitScript(() => {
     const share = async ({ files }: ShareData) => {
-      Object.assign(window, { geteilt: files?.[0]?.name });
+      Object.assign(window, { geteilt: files?.[0]?.name, groesse: files?.[0]?.size });
     };
     Object.defineProperty(navigator, 'share', { value: share });
     Object.defineProperty(navigator, 'canShare', { value: () => true });
@@ -153,4 +154,14 @@ test('on an iPhone the picture finds its way among the photos', async () => {
   await seite.click('#speichern');
   await seite.waitForFunction((name) => Reflect.get(window, 'geteilt') === name, name);
   await geteilt(b, 1);
+
+  // Made anew meanwhile, the picture on the screen is the one that is saved.
+  const neues = await testbild('jpeg', { breite: 900 });
+  writeFileSync(b.daten.pfad('photos', name), neues);
+  await bis(async () => {
+    b.hub.broadcast({ type: 'photo-neu', name, v: 1 });
+    return (await seite.getAttribute('#foto', 'src'))?.includes('?v=');
+  });
+  await seite.click('#speichern');
+  await seite.waitForFunction((mass) => Reflect.get(window, 'groesse') === mass, neues.length);
 });

@@ -152,6 +152,26 @@ test('a search tells what it has found so far, goes on when asked again, and cou
   assert.equal(antwort.projekte[0].suchen, 1);
 });
 
+test('a window that fails is tried again for a guest alone, not all night', async (t) => {
+  t.mock.timers.enable({ apis: ['setInterval'] });
+  const b = await testbox();
+  await mitFotos(b, ['a.jpg']);
+  const adresse = await galerie(b, ['a.jpg']);
+  let versuche = 0;
+  b.gesichtsrechner.fensterAus(async () => {
+    versuche++;
+    throw new Error('kein Speicher');
+  });
+  assert.equal((await b.fragen('POST', adresse, JA)).status, 503);
+  for (let i = 0; i < 9; i++) {
+    t.mock.timers.tick(60_000);
+    await pause(1);
+  }
+  assert.equal(versuche, 1);
+  await b.fragen('POST', adresse, JA);
+  assert.equal(versuche, 2);
+});
+
 test('the box describes faces only while no guest is in a round, and shows the pictures to its own window alone', async () => {
   const b = await testbox();
   await mitFotos(b, ['a.jpg', 'clip.mp4']);

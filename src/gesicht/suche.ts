@@ -70,6 +70,8 @@ export function gesichtssuche({
   const laufend = new Map<string, Auftrag>();
   /** Pictures that no browser can read; nobody tries them again. */
   const unlesbar = new Set<string>();
+  /** The window did not do its work: only a guest's search tries it again, not the box all night. */
+  let gescheitert = false;
   galerien.rechnerMelden(gesichtsrechner.verfuegbar);
 
   const datei = daten.pfad('config', 'gesichtssuche.json');
@@ -99,6 +101,7 @@ export function gesichtssuche({
     const teil = namen.filter(gewollt);
     if (teil.length === 0) return;
     const beschrieben = await gesichtsrechner.merkmale(teil);
+    gescheitert = false;
     for (const name of teil.filter(gewollt)) {
       const gesichter = beschrieben.get(name);
       if (!gesichter || gesichter.modell !== gesichtsmodell.modell) {
@@ -128,9 +131,10 @@ export function gesichtssuche({
       voriger = auftrag.fertig;
       voriger.catch(() => {});
     }
-    voriger.catch((fehler: Error) =>
-      console.error('Gesichtssuche: Bilder konnten nicht gerechnet werden:', fehler.message),
-    );
+    voriger.catch((fehler: Error) => {
+      gescheitert = true;
+      console.error('Gesichtssuche: Bilder konnten nicht gerechnet werden:', fehler.message);
+    });
     return new Set(fehlende.flatMap((name) => laufend.get(name) ?? []));
   }
 
@@ -314,7 +318,8 @@ export function gesichtssuche({
    * as they come, and those whose faces went with the memory of the box that ended.
    */
   function dazulernen() {
-    if (behaltenMs() === 0 || laufend.size > 0 || !gesichtsrechner.verfuegbar()) return;
+    if (gescheitert || behaltenMs() === 0 || laufend.size > 0) return;
+    if (!gesichtsrechner.verfuegbar()) return;
     beauftragen([...new Set(standbilder(zettel.bereiche.flatMap(bilderIn)))]);
   }
   plan.alle(DAZULERNEN_MS, dazulernen);

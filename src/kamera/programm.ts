@@ -51,8 +51,8 @@ const AUSLOESEN_MS = 15_000;
 const BILD_MS = 30_000;
 const NACHSEHEN_MS = 400;
 const WARTEN_MS = 25_000;
-/** Anything shorter is no picture. */
 const BILD_HOECHSTENS = 100 * 1024 * 1024;
+/** Anything shorter is no picture. */
 const BILD_MINDESTENS = 101;
 
 const KEINE_ANTWORT = 'Keine Antwort (Zeitüberschreitung)';

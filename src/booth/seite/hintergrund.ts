@@ -13,7 +13,7 @@ import { booth } from './stand.ts';
 import { anStation } from './stationen.ts';
 import { L } from './texte.ts';
 
-/** The guest chose the real room; holds for the round. */
+/** `_gastAus`: the guest chose the real room. */
 type MitGast = typeof booth.SETTINGS.greenscreen & { _gastAus?: boolean };
 const block = (): MitGast => booth.SETTINGS.greenscreen;
 
@@ -26,11 +26,20 @@ export function verfahren(): Verfahren | null {
   return ki ? 'modell' : 'farbe';
 }
 
+/** What the guest has chosen for this round. */
+let gastwahl: Pick<MitGast, 'background' | '_gastAus'> | undefined;
+
+/** The motifs that guests may choose from. */
+function angebot(): MitGast['motive'] {
+  const { enabled, gastWahl, motive = [], nurEigene } = block() ?? {};
+  if (!enabled || gastWahl === false) return [];
+  return nurEigene ? motive.filter(({ url }) => !url.startsWith('/hintergruende/')) : motive;
+}
+
 function motivReiheAufbauen(): void {
   const reihe = element('hgRow');
-  const { enabled, motive: alle = [], background, gastWahl, nurEigene } = block() ?? {};
-  const motive = nurEigene ? alle.filter(({ url }) => !url.startsWith('/hintergruende/')) : alle;
-  reihe.hidden = !enabled || gastWahl === false || motive.length === 0;
+  const motive = angebot();
+  reihe.hidden = motive.length === 0;
   reihe.replaceChildren();
   if (reihe.hidden) return;
   const auswahl = [
@@ -41,14 +50,15 @@ function motivReiheAufbauen(): void {
     const chip = knopf(
       'chip',
       () => {
-        Object.assign(block(), { background: url, _gastAus: url === null });
+        gastwahl = { background: url, _gastAus: url === null };
+        Object.assign(block(), gastwahl);
         markieren(reihe, chip);
         loadGsBg();
       },
       name,
     );
     reihe.append(chip);
-    if (url === (background ?? null)) markieren(reihe, chip);
+    if (url === (block().background ?? null)) markieren(reihe, chip);
   }
 }
 
@@ -154,14 +164,19 @@ export async function kiHintergrund(bild: HTMLCanvasElement): Promise<HTMLCanvas
 /** The operator's own backdrop. */
 let vorgabe: string | null = null;
 
+// The settings come again whenever the page has reached the box anew: the guest stays on the beach.
 anStation('einstellungen', () => {
   vorgabe = block()?.background ?? null;
+  const nochDa = angebot().some(({ url }) => gastwahl?._gastAus || url === gastwahl?.background);
+  if (!nochDa) gastwahl = undefined;
+  Object.assign(block() ?? {}, gastwahl);
   motivReiheAufbauen();
   loadGsBg();
 });
-// The next guest does not stand on the beach that the last one chose.
+// The next guest does not.
 anStation('runde', () => {
-  if (!block() || (block().background === vorgabe && !block()._gastAus)) return;
+  if (!gastwahl) return;
+  gastwahl = undefined;
   Object.assign(block(), { background: vorgabe, _gastAus: false });
   motivReiheAufbauen();
   loadGsBg();

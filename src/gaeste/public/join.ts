@@ -1,4 +1,5 @@
 /** Where guests send a photo from their phone straight to the wall. */
+import type { Photoantwort } from '../../fotos/gemeinsam/foto.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { fotoLesen } from '../../seite/bilddatei.ts';
 import { gibtEs, grundVon } from '../../seite/netz.ts';
@@ -54,12 +55,10 @@ async function abschicken() {
   sperren(true);
   try {
     const inhalt = { image: mitbringsel.stand.foto, source: 'guest' };
-    const { photo } = await mitbringsel.abschicken<{ photo?: { name?: string } }>(
-      '/api/photos',
-      inhalt,
-      () => melden(window.t('common.wartet')),
+    const { photo } = await mitbringsel.abschicken<Photoantwort>('/api/photos', inhalt, () =>
+      melden(window.t('common.wartet')),
     );
-    insAlbum(photo?.name ?? '', 'hoch');
+    insAlbum(photo.name, 'hoch');
     melden('');
     nurZeigen('fertig');
     element('fertig').querySelector('h2')?.focus();

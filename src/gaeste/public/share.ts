@@ -100,11 +100,24 @@ function bildZeigen(): Promise<void> {
   });
 }
 
+/** The picture as a file for a phone whose share sheet opens only right after a tap. */
+let geholt: Promise<File[]> | undefined;
+const bildHolen = async () => [await dateiHolen(datei, name)];
+
+function vorausHolen(): void {
+  const dieses = bildHolen();
+  geholt = dieses;
+  dieses.catch(() => {
+    if (geholt === dieses) geholt = undefined;
+  });
+}
+
 /** What a page shows, its browser fetches anew only from another address. */
 function neuZeigen(): void {
   const v = `?v=${Date.now()}`;
   element<HTMLImageElement>('vorab').src = vorschau + v;
   element<HTMLImageElement | HTMLVideoElement>(istClip ? 'clip' : 'foto').src = datei + v;
+  if (geholt) vorausHolen();
 }
 
 /** Whoever asked for it to be deleted sees it go. */
@@ -152,9 +165,6 @@ function zaehlen(): void {
   }).catch(() => {});
 }
 
-const bildHolen = async () => [await dateiHolen(datei, name)];
-let geholt: Promise<File[]> | undefined;
-
 async function teilen(): Promise<void> {
   if (!navigator.share) {
     alert(NICHT_TEILBAR);
@@ -171,11 +181,7 @@ async function teilen(): Promise<void> {
 function apfelwegZeigen(): void {
   if (!istApfel()) return;
   if (teiltDateien(name, istClip ? 'video/mp4' : 'image/jpeg')) {
-    // Fetched before the tap: the share sheet opens only right after one.
-    geholt = bildHolen();
-    geholt.catch(() => {
-      geholt = undefined;
-    });
+    vorausHolen();
     element('speichern').onclick = (ereignis) => {
       ereignis.preventDefault();
       void teilen().catch(() => {});

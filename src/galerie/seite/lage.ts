@@ -19,8 +19,9 @@ export const wieViele = (zahl: number) => `${zahl} Bild${zahl === 1 ? '' : 'er'}
 const KLEIN = 480;
 const GROSS = 1200;
 
-/** Address of a picture that is shown so wide, in layout pixels; never more of it than needed. */
 const punktdichte = () => Math.min(3, devicePixelRatio || 1);
+
+/** Address of a picture that is shown so wide, in layout pixels; never more of it than needed. */
 export function bildadresse({ name, time, type, url }: Galeriebild, breite: number): string {
   if (type === 'video' || /\.gif$/i.test(name)) return url;
   const punkte = breite * punktdichte();

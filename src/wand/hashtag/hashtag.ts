@@ -99,10 +99,12 @@ export function hashtag({
     const { printer } = settings;
     if (!settings.hashtag.autoDruck || !printer || !drucker.bereit()) return;
     const bild = daten.pfad('photos', name);
+    let zurueck = () => {};
     try {
-      auftraege.blaetter.nehmen(VON_SELBST);
+      zurueck = auftraege.blaetter.nehmen(VON_SELBST);
       await drucker.einreihen(() => drucker.printImageFile(bild, printer));
     } catch (grund) {
+      zurueck();
       fehler.fehlerMerken(`Hashtag-Druck: ${(grund as Error).message}`);
     }
   }

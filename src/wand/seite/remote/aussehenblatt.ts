@@ -37,13 +37,11 @@ export function aussehenblatt(): void {
 
   /** What the box says afterwards is shown, not what was wished for. */
   async function tun(schritt: () => Promise<unknown>, gut: string) {
-    meldung = { text: gut, gut: true };
-    const misslungen = (fehler: unknown) => {
-      if (meldung.gut) meldung = { text: grund(fehler), gut: false };
-    };
-    await schritt().catch(misslungen);
+    const fehler: unknown[] = [];
+    await schritt().catch((f) => fehler.push(f));
     // After a refusal too: what it names may be gone.
-    await laden().catch(misslungen);
+    await laden().catch((f) => fehler.push(f));
+    meldung = fehler.length > 0 ? { text: grund(fehler[0]), gut: false } : { text: gut, gut: true };
     dieses.neu();
   }
 

@@ -46,14 +46,14 @@ export function geraetblatt(): void {
       <ol>
         <li><b>Sichere Verbindung.</b> Der Browser gibt die Kamera nur über eine sichere Adresse frei.
           <p class="lage" role="status">${text}</p>
-          <button type="button" class="knopf zweit" ?hidden=${!verbindung || verbindung.an} @click=${einschalten}>Sichere Httpsstand einschalten</button></li>
+          <button type="button" class="knopf zweit" ?hidden=${!verbindung || verbindung.an} @click=${einschalten}>Sichere Verbindung einschalten</button></li>
         <li><b>Zertifikat einmal erlauben.</b> Lade es auf dieses Gerät. Auf dem iPad danach: Einstellungen → Allgemein → VPN und Geräteverwaltung → installieren, dann Allgemein → Info → Zertifikatsvertrauenseinstellungen → einschalten. Auf Android: Einstellungen → Sicherheit → Zertifikat installieren.
           <a class="knopf zweit" href="/zertifikat.cer">Zertifikat laden</a></li>
         <li><b>Booth öffnen.</b> Lege die Seite danach über „Teilen“ auf den Home-Bildschirm, dann läuft sie ohne Adressleiste.
           <button type="button" class="knopf zweit" ?disabled=${!booth} @click=${() => booth && location.assign(booth)}>Booth öffnen</button></li>
         <li><b>Gäste im Booth halten.</b> Schalte auf dem iPad „Geführter Zugriff“ ein, auf Android „App anpinnen“. Dann kommt niemand an den Rest des Geräts.</li>
       </ol>
-      <p class="leise">Gut zu wissen: Eine Spiegelreflexkamera lässt sich vom Tablet aus nicht nutzen, und gedruckt wird über den Rechner. Er muss im selben WLAN sein. Die sichere Httpsstand richtet sich nur auf Windows-Rechnern von selbst ein.</p>
+      <p class="leise">Gut zu wissen: Eine Spiegelreflexkamera lässt sich vom Tablet aus nicht nutzen, und gedruckt wird über den Rechner. Er muss im selben WLAN sein. Die sichere Verbindung richtet sich nur auf Windows-Rechnern von selbst ein.</p>
       <button type="button" class="knopf" @click=${zu}>Zurück zur Fernbedienung</button>`;
   });
   pruefen();
