@@ -2,7 +2,7 @@
  * Calmer styles for the start screen and the screen with the code: the live picture with one sentence,
  * or the last pictures of the evening as prints on paper.
  */
-import { eigenerName } from '../../einstellungen/gemeinsam/eventname.ts';
+import { vergebenerName } from '../../einstellungen/gemeinsam/eventname.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { bau, element } from '../../seite/bau.ts';
@@ -27,7 +27,7 @@ let geholt = 0;
 const aufPapier = (): boolean => stil === 'neutral' || stil === 'papier';
 const englisch = (): boolean => beiwerk('BoothSprache')?.sprache === 'en';
 
-const feier = (): string => eigenerName(booth.SETTINGS.eventName);
+const feier = (): string => vergebenerName(booth.SETTINGS.eventName);
 
 const heute = (): string =>
   new Date().toLocaleDateString(englisch() ? 'en-GB' : 'de-DE', {

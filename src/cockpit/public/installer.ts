@@ -8,7 +8,7 @@ import {
   NAMEN,
   welt,
 } from '../../anlaesse/gemeinsam/anlaesse.ts';
-import { eigenerName } from '../../einstellungen/gemeinsam/eventname.ts';
+import { vergebenerName } from '../../einstellungen/gemeinsam/eventname.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
@@ -183,7 +183,7 @@ async function abschliessen() {
   zeigen('fertig');
 }
 
-const bisherigerName = () => eigenerName(geraet.eventName);
+const bisherigerName = () => vergebenerName(geraet.eventName);
 
 async function allesPruefen() {
   const [fassung] = await Promise.all([

@@ -1,4 +1,4 @@
-import { eigenerName } from '../../einstellungen/gemeinsam/eventname.ts';
+import { vergebenerName } from '../../einstellungen/gemeinsam/eventname.ts';
 import { aufnahmenVon, eventNameVon } from './mitdenken/lage.ts';
 import type { Quellen } from './mitdenken/quellen.ts';
 import { DRUCKER, EVENTNAME } from './wege.ts';
@@ -31,7 +31,7 @@ export const SCHRITTE: readonly Schritt[] = [
     link: EVENTNAME,
     knopf: 'Benennen',
     erledigt(stand) {
-      const name = eigenerName(eventNameVon(stand));
+      const name = vergebenerName(eventNameVon(stand));
       return name && `„${name}“`;
     },
   },

@@ -1,5 +1,5 @@
 /** The guestbook: a wall of short notes that everybody reads at once, on phones and beside the booth. */
-import { eigenerName } from '../../einstellungen/gemeinsam/eventname.ts';
+import { vergebenerName } from '../../einstellungen/gemeinsam/eventname.ts';
 import { istHellerGrund, TINTE, WEISS } from '../../gemeinsam/farbe.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { danach } from '../../seite/bereit.ts';
@@ -98,7 +98,7 @@ async function abschicken() {
 }
 
 async function nameZeigen() {
-  const name = eigenerName((await einstellungen('eventName'))?.eventName);
+  const name = vergebenerName((await einstellungen('eventName'))?.eventName);
   if (!name) return;
   const zeile = element('leitzeile');
   zeile.removeAttribute('data-i18n');

@@ -1,5 +1,5 @@
 import type { GeleseneSettings } from '../../../einstellungen/gemeinsam/antworten.ts';
-import { eigenerName } from '../../../einstellungen/gemeinsam/eventname.ts';
+import { vergebenerName } from '../../../einstellungen/gemeinsam/eventname.ts';
 import { partytag, tageZwischen, tagVon } from '../../../gemeinsam/tage.ts';
 import type { Buchung, Quellen, Rolle } from './quellen.ts';
 
@@ -102,7 +102,7 @@ export function lageVon(quellen: Quellen, zeit = new Date()): Lage {
     tageBis,
     kommend,
     eventName,
-    benannt: eigenerName(eventName) !== '',
+    benannt: vergebenerName(eventName) !== '',
     laeuft: Boolean(s._event) || eventName !== (s.eventName ?? '').trim(),
     druck: druckVon(s, drucker),
     rolle,

@@ -15,7 +15,7 @@ import { beispielBilder } from '../../../vorlagen/seite/beispielfotos.ts';
 import { druckvorschau } from '../../../vorlagen/seite/druckvorschau.ts';
 import { bildLaden } from '../../../vorlagen/seite/maler.ts';
 import type { Bereich } from '../../gemeinsam/bereiche.ts';
-import { eigenerName } from '../../gemeinsam/eventname.ts';
+import { vergebenerName } from '../../gemeinsam/eventname.ts';
 import type { Settings } from '../../gemeinsam/vorgaben.ts';
 
 interface Bild {
@@ -48,7 +48,7 @@ async function druckbild(): Promise<Omit<Bild, 'titel'>> {
     };
   }
   const worte = {
-    event: eigenerName(eventName) || 'Euer Event',
+    event: vergebenerName(eventName) || 'Euer Event',
     date: druckDatum(),
     tagline,
     marke: brandName,

@@ -1,4 +1,4 @@
-import { eigenerName } from '../../../einstellungen/gemeinsam/eventname.ts';
+import { vergebenerName } from '../../../einstellungen/gemeinsam/eventname.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
 import { holen } from '../../../seite/netz.ts';
@@ -25,7 +25,7 @@ async function lesen(): Promise<Boxbestand> {
       .filter(({ type }) => type === 'image')
       .slice(0, 4)
       .map(({ url }) => url),
-    event: eigenerName(eventName),
+    event: vergebenerName(eventName),
     logo: logo || null,
     tagline,
   };
