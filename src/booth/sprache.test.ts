@@ -2,16 +2,25 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { boothprobe } from '../../test/booth.ts';
 import { neueSeite } from '../../test/browser.ts';
+import { ANLAESSE, einstellungen } from '../anlaesse/gemeinsam/anlaesse.ts';
+import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { GRUPPEN, KOSTUEME } from '../masken/gemeinsam/kostueme.ts';
+import { LOOKS } from '../masken/gemeinsam/looks.ts';
+import { EN_TEXT } from './seite/englisch.ts';
 
 const probe = boothprobe({
   settings: {
+    willkommen: { unterzeile: 'Ein Bild für euer Gästebuch' },
     texte: { 'ergebnis.drucken': 'Aufs Papier', 'teilen.titel': '  ', 'eigen.text': 'Nur hier' },
     survey: { enabled: true, consent: { enabled: true, text: '' }, questions: [] },
   },
 });
 
 /** Words that are the same in both languages. */
-const GLEICH = ['Boomerang', 'GIF', 'Original', 'Glam', 'Sepia', 'Vivid', 'Film'];
+const GLEICH = [
+  ...['Boomerang', 'GIF', 'Original', 'Glam', 'Sepia', 'Vivid', 'Film', 'Comic', 'Level up!'],
+  ...['Cool', 'Nerd', 'Clown', 'DJ', 'Dirndl', 'Rocker', 'Metal', 'Band'],
+];
 
 test('a guest takes a whole round in English, and the next one starts in German', async () => {
   const { seite, fenster, tippen, schirm, fehler } = await probe;
@@ -28,6 +37,7 @@ test('a guest takes a whole round in English, and the next one starts in German'
   });
   await seite.tap('#boxSprache >> text=EN');
   assert.equal(await seite.textContent('#attractHint'), 'TOUCH TO START');
+  assert.equal(await seite.textContent('#wkUnterzeile'), 'A picture for your guest book');
   assert.equal(await seite.getAttribute('html', 'lang'), 'en');
   await schirm('attractScreen');
 
@@ -73,6 +83,20 @@ test('a guest takes a whole round in English, and the next one starts in German'
   assert.equal(await seite.textContent('#qrScreen .titel'), 'Scan mich – dein Bild!');
   assert.equal(await fenster.evaluate(() => window.VelmarisI18n.lang), 'de');
   assert.deepEqual(fehler, []);
+});
+
+test('everything that a party can bring along has an English name', () => {
+  const saetze = ANLAESSE.map(einstellungen).flatMap(({ abschluss, textAnim, willkommen }) => [
+    abschluss.text,
+    textAnim.text,
+    willkommen.unterzeile,
+  ]);
+  const dinge = [KOSTUEME, GRUPPEN, LOOKS, DEFAULT_SETTINGS.greenscreen.motive];
+  const namen = dinge.flatMap((liste) => Object.values(liste).map(({ name }) => name));
+  assert.deepEqual(
+    [...saetze, ...namen].filter((text) => !Object.hasOwn(EN_TEXT, text) && !GLEICH.includes(text)),
+    [],
+  );
 });
 
 test('texts without an entry stay as they are', async () => {

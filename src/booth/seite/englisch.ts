@@ -78,7 +78,7 @@ export const EN_TEXT: Record<string, string> = {
   'Bitte die Einwilligung bestätigen, um fortzufahren.': 'Please confirm the consent to continue.',
   Ohne: 'None',
   'Jeder anders': 'Everyone different',
-  'Wie im Raum': 'As in the room',
+  'Wie im Raum': 'The real room',
   Original: 'Original',
   Glam: 'Glam',
   'S/W': 'B/W',
@@ -87,9 +87,9 @@ export const EN_TEXT: Record<string, string> = {
   Film: 'Film',
 
   // Without the internet
-  'Ins WLAN': 'Into the Wi-Fi',
+  'Ins WLAN': 'Join the Wi-Fi',
   'Dein Bild': 'Your picture',
-  'öffnet sich direkt': 'opens at once',
+  'öffnet sich direkt': 'opens right away',
 
   // Taking and finishing it
   'Bereit machen …': 'Get ready …',

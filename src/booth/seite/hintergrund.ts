@@ -44,7 +44,7 @@ function motivReiheAufbauen(): void {
   if (reihe.hidden) return;
   const auswahl = [
     { name: L('Wie im Raum'), url: null },
-    ...motive.map(({ name, url }, i) => ({ name: name || L(`Motiv ${i + 1}`), url })),
+    ...motive.map(({ name, url }, i) => ({ name: L(name || `Motiv ${i + 1}`), url })),
   ];
   for (const { name, url } of auswahl) {
     const chip = knopf(

@@ -72,6 +72,7 @@ export function begleiten(wirt: HTMLElement): void {
     const szene = {
       ...willkommen,
       szene: ausAdresse ?? willkommen?.szene,
+      unterzeile: L(willkommen?.unterzeile ?? ''),
       fotos: willkommen?.fotos === false ? [] : fotos,
       motive,
     };
