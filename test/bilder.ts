@@ -14,6 +14,9 @@ export function testbild(
   return (lage > 0 ? bild.withMetadata({ orientation: lage }) : bild).toBuffer();
 }
 
+/** One second of changing colours, 320 × 240, as a booth records it: without a length, like all of them. */
+export const TESTCLIP = resolve('test/clip.webm');
+
 export const masse = async (bild: Buffer) => {
   const { width, height, format } = await sharp(bild).metadata();
   return { width, height, format };

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { TESTCLIP } from '../../test/bilder.ts';
 import { neueSeite, seitenServer } from '../../test/browser.ts';
 import { mulberry32 } from './gemeinsam/zufall.ts';
 import type { Musik } from './public/musik.ts';
@@ -11,7 +12,6 @@ declare const VLMusik: Musik;
 declare const VLVideoRahmen: VideoRahmen;
 declare const VelmarisSlowmo: { slowDown: typeof slowDown };
 declare const VelmarisSpin360: { process: typeof process };
-/** One second of a picture, 320 × 240, as a booth records it. */
 declare const aufnahme: Blob;
 declare const messen: (clip: Blob) => Promise<Befund>;
 
@@ -23,24 +23,12 @@ interface Befund {
 
 async function seiteMit(...skripte: string[]) {
   const { seite } = await neueSeite();
-  await seite.goto(`${await seitenServer()}/offline.html`);
+  const server = await seitenServer((app) => {
+    app.get('/clip', (_, antwort) => antwort.sendFile(TESTCLIP));
+  });
+  await seite.goto(`${server}/offline.html`);
   await seite.evaluate(async (skripte) => {
     for (const skript of skripte) await import(skript);
-    const leinwand = document.createElement('canvas');
-    [leinwand.width, leinwand.height] = [320, 240];
-    const stift = leinwand.getContext('2d')!;
-    const recorder = new MediaRecorder(leinwand.captureStream(25));
-    const da = new Promise<Blob>((fertig) => {
-      recorder.ondataavailable = (e) => fertig(e.data);
-    });
-    recorder.start();
-    const uhr = setInterval(() => {
-      stift.fillStyle = `hsl(${Math.round(performance.now() / 4) % 360} 80% 50%)`;
-      stift.fillRect(0, 0, 320, 240);
-    }, 20);
-    await new Promise((weiter) => setTimeout(weiter, 1000));
-    clearInterval(uhr);
-    recorder.stop();
     const messen = async (clip: Blob): Promise<Befund> => {
       const video = document.createElement('video');
       const meldet = (ereignis: string) =>
@@ -58,7 +46,8 @@ async function seiteMit(...skripte: string[]) {
       const ton = /A_OPUS|Opus|mp4a/.test(await clip.text());
       return { sekunden: video.duration, groesse: [video.videoWidth, video.videoHeight], ton };
     };
-    Object.assign(window, { aufnahme: await da, messen });
+    const aufnahme = await (await fetch('/clip')).blob();
+    Object.assign(window, { aufnahme, messen });
   }, skripte);
   return seite;
 }

@@ -34,11 +34,15 @@ function CACHE_STATISCH(antwort: Response, pfad: string): void {
 
 /**
  * For whatever guests or operators brought: opened by its address, a drawing with a script in it would
- * act as the box's own page. The player that Safari puts around a clip is a script too: the sandbox lets
- * it run, and the other rule keeps the file's own from running.
+ * act as the box's own page. The first rule keeps its scripts from running, the sandbox its forms and
+ * windows. That lets two things pass for the sake of clips: the player that Safari puts around them is a
+ * script too, and Chrome fetches a clip only for a page of the same origin.
  */
 export function nurAnsehen(antwort: Response): void {
-  antwort.set('Content-Security-Policy', "script-src 'none'; sandbox allow-scripts");
+  antwort.set(
+    'Content-Security-Policy',
+    "script-src 'none'; sandbox allow-scripts allow-same-origin",
+  );
   antwort.set('X-Content-Type-Options', 'nosniff');
 }
 

@@ -1,12 +1,13 @@
 import assert from 'node:assert/strict';
 import { once } from 'node:events';
-import { writeFileSync } from 'node:fs';
+import { copyFileSync, writeFileSync } from 'node:fs';
 import { request } from 'node:http';
 import { connect } from 'node:net';
 import { hostname } from 'node:os';
 import { mock, test } from 'node:test';
 import { gzipSync } from 'node:zlib';
 import { WebSocket } from 'ws';
+import { TESTCLIP } from '../../test/bilder.ts';
 import { testbox, VON_AUSSEN } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 
@@ -156,4 +157,12 @@ test('a drawing that an operator brought runs nothing when it is opened', async 
     assert.match(antwort?.headers()['content-type'] ?? '', /svg/, pfad);
     assert.notEqual(await seite.title(), 'lief', pfad);
   }
+});
+
+test('a clip opened by its own address plays', async () => {
+  const b = await testbox();
+  copyFileSync(TESTCLIP, b.daten.pfad('photos', 'clip.webm'));
+  const { seite } = await neueSeite();
+  await seite.goto(`${b.basis}/photos/clip.webm`);
+  await seite.waitForFunction(() => document.querySelector('video')?.videoWidth === 320);
 });
