@@ -10,7 +10,7 @@ import { dateiwahl } from '../seite/dateiwahl.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
 import { werkstueck } from '../seite/werkstueck.ts';
 import { absage } from '../seite/zustellen.ts';
-import './sprache.ts';
+import '../seite/uebersetzen.ts';
 
 const KANTE = 1920;
 const GUETE = 0.88;

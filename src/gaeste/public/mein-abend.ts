@@ -18,9 +18,10 @@ import '../../seite/public/pwa.ts';
 import { grossesBild, kleinesBild } from '../../seite/fotoadresse.ts';
 import { type Albumbild, albumLesen, insAlbum } from '../seite/abend.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
-import { abspielen, auswahl, type Film, GRUND, szene } from '../seite/film.ts';
+import { abspielen, auswahl, type Film, szene } from '../seite/film.ts';
 import { type Foto, filmart, fotosHolen } from '../seite/fotos.ts';
 import { mitgeben, teilbar, teilen } from '../seite/teilen.ts';
+import { GRUND } from '../seite/umgebung.ts';
 
 const ARTEN: Record<Albumbild['v'], string> = {
   qr: 'QR',

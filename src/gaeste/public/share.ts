@@ -10,7 +10,7 @@ import { gibtEs } from '../../seite/netz.ts';
 import { insAlbum } from '../seite/abend.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
 import { teilbar, teiltDateien } from '../seite/teilen.ts';
-import './sprache.ts';
+import { auchEnglisch } from '../seite/uebersetzen.ts';
 
 const LEITTEXT = 'Schau mal, mein Foto von der Fotobox!';
 const BETREFF = 'Dein Foto von der Fotobox';
@@ -167,7 +167,7 @@ function zaehlen(): void {
 
 async function teilen(): Promise<void> {
   if (!navigator.share) {
-    alert(NICHT_TEILBAR);
+    alert(auchEnglisch(NICHT_TEILBAR));
     return;
   }
   const title = 'Mein Foto';

@@ -67,6 +67,23 @@ export const SAETZE: Record<string, string> = {
     'I cannot open this picture. Please choose another one.',
   'Für das Bild fehlt Speicher.': 'There is not enough memory for the picture.',
 
+  // A photo's page
+  'Mein Abend: alle meine Bilder': 'My evening: all my pictures',
+  'Teilen wird von diesem Browser nicht unterstützt – nutze die anderen Buttons.':
+    'This browser cannot share – please use the other buttons.',
+  'Diese Seite braucht die Kennung eines Bildes. Scanne den QR-Code am Booth oder geh über die Galerie.':
+    'This page needs the code of a picture. Scan the QR code at the booth or go through the gallery.',
+  'Gerade nicht zu sehen': 'Not here right now',
+  'Vielleicht entwickelt sich dein Bild noch, oder es wurde gelöscht. Schick dir den Link und sieh später noch einmal nach.':
+    'Maybe your picture is still developing, or it was deleted. Send yourself the link and look again later.',
+  'Keine Verbindung': 'No connection',
+  'Die Fotobox antwortet nicht. Bist du noch im WLAN der Feier?':
+    'The photo booth does not answer. Are you still in the Wi-Fi of the party?',
+  'Nur zum Mitnehmen': 'Only to take along',
+  'Dein Handy kann diese Aufnahme nicht anzeigen. Speichern und Teilen klappt trotzdem.':
+    'Your phone cannot show this recording. You can still save and share it.',
+  'Noch einmal nachsehen': 'Look again',
+
   // Guestbook
   'Noch keine Einträge – sei die/der Erste!': 'No messages yet – be the first!',
   'Bitte eine Nachricht schreiben.': 'Please write a message.',

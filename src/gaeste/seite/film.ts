@@ -1,7 +1,8 @@
 /** The little film of the evening: a title, the album's pictures one after the other, a farewell. */
 import { GENUG, type Kopf } from '../../gesicht/gemeinsam/ausschnitt.ts';
 import { fuellen } from '../../gesicht/seite/fuellen.ts';
-import { bewegungRuht, bildlauf, type Lauf, leinwand, stiftVon } from '../../seite/leinwand.ts';
+import { bewegungRuht, bildlauf, type Lauf, stiftVon } from '../../seite/leinwand.ts';
+import { GRUND, umgebung } from './umgebung.ts';
 
 export interface Szene {
   bild: HTMLImageElement;
@@ -21,7 +22,6 @@ export interface Film {
 }
 
 export const [BREITE, HOEHE] = [720, 1280];
-export const GRUND = '#0d0d10';
 const SZENEN_HOECHSTENS = 11;
 const [ANFANG, JE_BILD, BLENDE, ENDE] = [2000, 1500, 450, 2200];
 
@@ -53,24 +53,13 @@ function zeile(stift: Stift, text: string, y: number, px: number, farbe: string,
   stift.fillText(text, BREITE / 2, y, BREITE - 80);
 }
 
-/** Few pixels, drawn large: blurred on every phone. */
-const [UNSCHARF_B, UNSCHARF_H] = [18, 32];
-const ABDUNKELN = 0.55;
-
 /** Prepares a picture for the upright film. */
 export function szene(bild: HTMLImageElement, koepfe: readonly Kopf[]): Szene {
-  const form = bild.naturalWidth / bild.naturalHeight;
-  if (BREITE / HOEHE / form >= GENUG) return { bild, koepfe };
-  const [klein, tupfer] = leinwand(UNSCHARF_B, UNSCHARF_H);
-  fuellen(tupfer, bild, koepfe, { x: 0, y: 0, b: UNSCHARF_B, h: UNSCHARF_H });
-  tupfer.fillStyle = GRUND;
-  tupfer.globalAlpha = ABDUNKELN;
-  tupfer.fillRect(0, 0, UNSCHARF_B, UNSCHARF_H);
-  // In two steps, or the few pixels show.
-  const [umgebung, stift] = leinwand(UNSCHARF_B * 8, UNSCHARF_H * 8);
-  stift.imageSmoothingQuality = 'high';
-  stift.drawImage(klein, 0, 0, umgebung.width, umgebung.height);
-  return { bild, koepfe, umgebung };
+  const rahmen = BREITE / HOEHE;
+  if ((rahmen * bild.naturalHeight) / bild.naturalWidth >= GENUG) return { bild, koepfe };
+  const malen = (stift: Stift, b: number, h: number) =>
+    fuellen(stift, bild, koepfe, { x: 0, y: 0, b, h });
+  return { bild, koepfe, umgebung: umgebung(rahmen, malen) };
 }
 
 function bildMalen(stift: Stift, { bild, koepfe, umgebung }: Szene, i: number, ms: number): void {

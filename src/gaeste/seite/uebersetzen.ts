@@ -15,6 +15,10 @@ function englisch(deutsch: string): string | undefined {
   return muster && ziel ? satz.replace(muster, ziel) : undefined;
 }
 
+/** A sentence in the guest's language, for what stands outside the page. */
+export const auchEnglisch = (deutsch: string): string =>
+  (i18n.lang === 'en' && englisch(deutsch)) || deutsch;
+
 interface Stelle {
   deutsch: string;
   englisch: string;

@@ -1,21 +1,19 @@
 import { mitschneiden } from '../../animationen/seite/clip/mitschnitt.ts';
 import { bildlauf, leeren, leinwand, stiftVon } from '../../seite/leinwand.ts';
 import { mikrofonOeffnen } from './mikrofon.ts';
+import { umgebung } from './umgebung.ts';
 
 const SEITE = 720;
 const BILDER_JE_S = 25;
 const FEINHEIT = 256;
 const PROBEN = FEINHEIT / 2;
 const FARBE = '#F2B23E';
-/** So few points that the photo, drawn large again, is a soft ground. */
-const WEICH = 12;
 
 export const HOECHSTENS_MS = 15_000;
 
-/** The whole photo in a square, on a soft picture of itself. */
+/** The whole photo in a square. */
 function bildFuellen(stift: CanvasRenderingContext2D, bild: HTMLImageElement): () => void {
-  const [grund, pinsel] = leinwand(WEICH, WEICH);
-  pinsel.drawImage(bild, 0, 0, WEICH, WEICH);
+  const grund = umgebung(1, (tupfer, b, h) => tupfer.drawImage(bild, 0, 0, b, h));
   const { naturalHeight: h, naturalWidth: b } = bild;
   const massstab = SEITE / Math.max(b, h);
   const [breite, hoehe] = [b * massstab, h * massstab];
