@@ -79,6 +79,16 @@ test('a recognition that nobody stands behind takes its tile away and tells the 
   assert.match(warnungen[0].text, /Spracherkennung antwortet nicht/);
   for (const enabled of [false, true]) await einstellen({ sprachausloeser: { enabled } });
   assert.equal(await seite.isVisible('#sprachKachel'), true);
+
+  // An hour without internet costs no evening.
+  for (let i = 0; i < 3; i++) await scheitern('network');
+  assert.equal(await seite.isVisible('#sprachKachel'), false);
+  await fenster.evaluate((f) => {
+    const jetzt = f.performance.now();
+    f.performance.now = () => jetzt + 11 * 60_000;
+    f.show('attractScreen');
+  });
+  assert.equal(await seite.isVisible('#sprachKachel'), true);
 });
 
 test("the booth speaks with its recordings, the operator's before its own, and else by itself", async () => {

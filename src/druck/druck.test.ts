@@ -135,6 +135,10 @@ test('a sheet is a sheet, also as a sticker for the wall or a print from a film'
     (await Promise.all(drucke)).map(({ status }) => status),
     [429, 429, 200],
   );
+
+  b.settings.mosaicSticker = true;
+  assert.equal((await mitAufkleber('/api/photos', { image, source: 'guest' })).status, 200);
+  assert.deepEqual(b.fehler.letzteFehler, [], 'a photo whose sticker is refused is no fault');
 });
 
 test('the station prints for all guests, and a phone that claims to be one for itself', async () => {

@@ -187,7 +187,9 @@ export function aufnahme({
           const gesichert = schritt(neu);
           if (gesichert) neu.offen.push(gesichert);
         } catch (grund) {
-          // The photo is safe; whoever sent it must not send it again.
+          // The photo is safe; whoever sent it must not send it again. A refusal is no fault: a sticker
+          // without paper for each photo would push every other fault out of the memory.
+          if (grund instanceof Ablehnung) continue;
           fehler.fehlerMerken(`Foto ${name}, ${station}: ${(grund as Error).message}`);
         }
       }

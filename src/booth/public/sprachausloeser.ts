@@ -31,6 +31,8 @@ const PAUSE_MS = 800;
 const HARMLOS = ['no-speech', 'aborted'];
 /** After so many others in a row nobody is there who could understand the guests. */
 const FEHLER_HOECHSTENS = 3;
+/** The internet may only have been away for a moment. */
+const NOCHMAL_NACH_MS = 10 * 60_000;
 
 interface Erkennung extends EventTarget {
   lang: string;
@@ -52,7 +54,9 @@ const erkennungsart = (): Erkennungsart | undefined =>
 let gewuenscht = false;
 let treffer = () => {};
 let fehler = 0;
-const taub = (): boolean => fehler >= FEHLER_HOECHSTENS;
+let letzter = 0;
+const taub = (): boolean =>
+  fehler >= FEHLER_HOECHSTENS && performance.now() - letzter < NOCHMAL_NACH_MS;
 let erkennung: Erkennung | undefined;
 let neustart: ReturnType<typeof setTimeout> | undefined;
 
@@ -92,11 +96,12 @@ function horchen(): void {
     if (erkennung !== lauf) return;
     horchtZeigen(false);
     fehler = HARMLOS.includes(error) ? 0 : fehler + 1;
+    letzter = performance.now();
     if (taub()) {
       warnen(
         'sprache',
         0,
-        'Rufen löst kein Foto aus: Die Spracherkennung antwortet nicht. Prüfe Mikrofon und Internet, dann schalte den Sprachauslöser aus und wieder ein.',
+        'Rufen löst kein Foto aus: Die Spracherkennung antwortet nicht. Prüfe Mikrofon und Internet. Die Box versucht es in zehn Minuten wieder, oder sobald du den Sprachauslöser aus- und wieder einschaltest.',
       );
     }
     if (taub() || error === 'not-allowed' || error === 'service-not-allowed') aus();

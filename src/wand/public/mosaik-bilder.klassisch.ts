@@ -2,8 +2,9 @@
  * Makes the small pictures of a mosaic in the background: unpacking thousands of photos would make
  * everything on the wall stutter.
  */
-import { ausschnitt } from '../../gesicht/gemeinsam/ausschnitt.ts';
+import { ausschnitt, type Kopf } from '../../gesicht/gemeinsam/ausschnitt.ts';
 import { koepfeVon } from '../../gesicht/seite/koepfe.ts';
+import { warten } from '../../seite/bereit.ts';
 import type { Antwort } from '../../seite/hintergrund.ts';
 import type { Bildwunsch } from '../seite/mosaik/hintergrund.ts';
 
@@ -15,12 +16,29 @@ interface Arbeiter {
 }
 const arbeiter = self as unknown as Arbeiter;
 
+const wuensche: Wunsch[] = [];
+let laufend = 0;
+
+const GEDULD_MS = 1000;
+let geduldMs = GEDULD_MS;
+
+/**
+ * A new photo waits a moment until the box has found its heads. Of an evening that it has not looked
+ * through yet it finds them slower than a wall can wait, so the others wait less and less.
+ */
+async function koepfeBeizeiten(adresse: string): Promise<readonly Kopf[]> {
+  if (wuensche.length === 0) geduldMs = GEDULD_MS;
+  const koepfe = await Promise.race([koepfeVon(adresse), warten(geduldMs)]);
+  geduldMs = koepfe ? GEDULD_MS : geduldMs / 2;
+  return koepfe ?? [];
+}
+
 async function quadrat({ adresse, kante }: Bildwunsch): Promise<ImageBitmap> {
-  const [antwort, koepfe] = await Promise.all([fetch(adresse), koepfeVon(adresse)]);
+  const [antwort, koepfe] = await Promise.all([fetch(adresse), koepfeBeizeiten(adresse)]);
   if (!antwort.ok) throw new Error(`HTTP ${antwort.status}`);
   const foto = await createImageBitmap(await antwort.blob());
   const { height, width } = foto;
-  const mitte = ausschnitt(koepfe ?? [], width / height, 1);
+  const mitte = ausschnitt(koepfe, width / height, 1);
   const seite = Math.min(width, height);
   const [x, y] = [(width - seite) * mitte, (height - seite) * mitte];
   const klein = await createImageBitmap(foto, x, y, seite, seite, {
@@ -34,9 +52,6 @@ async function quadrat({ adresse, kante }: Bildwunsch): Promise<ImageBitmap> {
 
 /** Leaves the browser a connection for what the wall asks besides. */
 const ZUGLEICH = 5;
-
-const wuensche: Wunsch[] = [];
-let laufend = 0;
 
 async function machen({ id, ...was }: Wunsch): Promise<void> {
   try {
