@@ -1,5 +1,4 @@
 /** Countdowns that end in the moment of the picture, and the wait after it. */
-
 import { enthaelt } from '../../gemeinsam/nachschlagen.ts';
 import type { Lauf } from '../../seite/leinwand.ts';
 import { neuStarten, zierde } from '../../seite/zierde.ts';

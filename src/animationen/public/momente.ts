@@ -2,7 +2,6 @@
  * The occasions' own moments: a countdown and a celebration for each of nine. The countdown
  * library plays them on its stage when the page carries this script.
  */
-
 import { NAMEN } from '../../anlaesse/gemeinsam/anlass-namen.ts';
 import { hat } from '../../gemeinsam/nachschlagen.ts';
 import { bewegungRuht, bildlauf, type Lauf, leeren } from '../../seite/leinwand.ts';

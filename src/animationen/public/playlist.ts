@@ -1,5 +1,4 @@
 /** The operator's slides: sponsors, offers and notices, one after another. */
-
 import { enthaelt } from '../../gemeinsam/nachschlagen.ts';
 import { bau } from '../../seite/bau.ts';
 import type { Lauf } from '../../seite/leinwand.ts';

@@ -1,5 +1,4 @@
 /** One short line of text in motion, made of page elements and a stylesheet alone. */
-
 import { enthaelt } from '../../gemeinsam/nachschlagen.ts';
 import { bau } from '../../seite/bau.ts';
 import type { Lauf } from '../../seite/leinwand.ts';

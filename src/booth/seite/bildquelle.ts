@@ -2,7 +2,6 @@
  * One still picture, from the camera of the booth or from a single-lens reflex that the box
  * releases. The reflex may fail, the booth may not: then the built-in camera takes the picture.
  */
-
 import type { Ausloeseantwort } from '../../kamera/gemeinsam/kamera.ts';
 import { type Bild, masse, standbild } from '../../seite/bild.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';

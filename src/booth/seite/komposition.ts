@@ -2,7 +2,6 @@
  * Lays the frames of a capture into a print template. What is made here goes to paper: it is drawn
  * at the size of the print, after every typeface has loaded.
  */
-
 import { WEBADRESSE } from '../../marke/gemeinsam/regeln.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { formatVon } from '../../vorlagen/gemeinsam/formate.ts';

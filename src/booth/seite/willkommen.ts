@@ -1,5 +1,4 @@
 /** The booth's start screen: its scene and its calls follow the settings, or an editor's wishes. */
-
 import { rufe } from '../../anlaesse/gemeinsam/welten.ts';
 import { anlassZeigen } from '../../anlaesse/seite/welt-anwenden.ts';
 import {

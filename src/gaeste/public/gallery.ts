@@ -1,5 +1,4 @@
 /** All pictures of the party as they come in: on the guests' phones, and on the box for its operator. */
-
 import { html, nothing, render } from 'lit-html';
 import { ref } from 'lit-html/directives/ref.js';
 import { repeat } from 'lit-html/directives/repeat.js';

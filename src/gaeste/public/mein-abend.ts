@@ -1,5 +1,4 @@
 /** The guest's own album of the evening. Only this phone knows which pictures are in it. */
-
 import { html, nothing, render } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { mitschneiden } from '../../animationen/seite/clip/mitschnitt.ts';

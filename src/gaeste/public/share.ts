@@ -1,5 +1,4 @@
 /** Where a guest's phone lands after scanning the code of a photo: that photo, to keep and pass on. */
-
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { istApfel } from '../../seite/apfel.ts';

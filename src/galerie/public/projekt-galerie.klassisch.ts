@@ -2,7 +2,6 @@
  * What a guest's phone shows for the link of a gallery: its head, the gate, and the pictures. It stands
  * alone, so that a phone far away asks for one file before it asks for the pictures.
  */
-
 import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { element } from '../../seite/bau.ts';

@@ -1,5 +1,4 @@
 /** The gate of a gallery with an access code. */
-
 import { klemmen } from '../../gemeinsam/pruefen.ts';
 import type { Fehlerantwort } from '../../kern/gemeinsam/auskunft.ts';
 import { bau, element } from '../../seite/bau.ts';

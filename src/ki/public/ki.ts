@@ -1,5 +1,4 @@
 /** Where the code at the booth leads: a guest's portrait on the phone, as soon as it is painted. */
-
 import { teilbar, teilen } from '../../gaeste/seite/teilen.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { bildOeffnen } from '../../seite/bilddatei.ts';

@@ -1,5 +1,4 @@
 /** The page's end of the landmark worker: one picture under way at a time, so that none queue up. */
-
 import type { Suchauftrag } from '../gemeinsam/suche.ts';
 import { MODELLORT } from './modelle.ts';
 import type { AnArbeiter, VonArbeiter } from './nachrichten.ts';

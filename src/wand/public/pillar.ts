@@ -1,6 +1,5 @@
 /** A slim upright screen beside the dance floor, with the newest pictures. */
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
-
 import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { bau, element } from '../../seite/bau.ts';

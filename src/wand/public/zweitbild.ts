@@ -1,6 +1,5 @@
 /** A second monitor beside the booth. Guests see pictures here, and nothing of the technique. */
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
-
 import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { bau, element } from '../../seite/bau.ts';

@@ -1,5 +1,4 @@
 /** The operator's other boxes in this network, and whether this page reaches them. */
-
 import { html, nothing } from 'lit-html';
 import { fragen } from '../../cockpit/seite/dialog.ts';
 import { datenflaeche, leer, liste, zeile, zustand } from '../../cockpit/seite/flaechen.ts';

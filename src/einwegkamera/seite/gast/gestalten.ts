@@ -1,5 +1,4 @@
 /** Dresses the page as the camera that the operator made. */
-
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { bau, element } from '../../../seite/bau.ts';
 import { icon } from '../../../seite/public/icons.ts';

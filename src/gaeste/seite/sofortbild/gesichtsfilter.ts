@@ -1,5 +1,4 @@
 /** Costumes on the faces before the phone's camera. The engine comes only when somebody wants it. */
-
 import { eigeneBilder } from '../../../masken/gemeinsam/eigene.ts';
 import type { Maskenwahl } from '../../../masken/gemeinsam/wahl.ts';
 import type { Masken } from '../../../masken/public/masken/masken.ts';

@@ -1,5 +1,4 @@
 /** A round glass over the chosen field, with the pictures that will hang around it. */
-
 import { kleinesBild } from '../../../seite/fotoadresse.ts';
 import { stiftVon } from '../../../seite/leinwand.ts';
 import type { Belegung } from '../../../wand/gemeinsam/raster.ts';

@@ -1,5 +1,4 @@
 /** What guests get, read from the device and written back by itself. */
-
 import { meldung } from '../../../cockpit/seite/meldung.ts';
 import {
   einstellungen,

@@ -4,7 +4,6 @@
  * answer of the box the page stays as it is written. With `data-betrieb` it is the brand of the
  * business itself, whatever brand today's party has.
  */
-
 import { WEBSEITE } from '../../../gemeinsam/konfiguration.ts';
 import { bau } from '../../../seite/bau.ts';
 import { frist } from '../../../seite/frist.ts';

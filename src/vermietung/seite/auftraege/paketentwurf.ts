@@ -1,5 +1,4 @@
 /** A package as it is typed, and what it will cost. Numbers stay as somebody typed them. */
-
 import { klemmen } from '../../../gemeinsam/pruefen.ts';
 import type { Artikel } from '../../gemeinsam/artikel.ts';
 import { preisAusText } from '../../gemeinsam/geld.ts';

@@ -1,5 +1,4 @@
 /** The instant print of the demo, in the template that the visitor chooses. */
-
 import { bau, element } from '../../../seite/bau.ts';
 import { zierde } from '../../../seite/zierde.ts';
 import type {} from '../../../vorlagen/public/vorlagen-fertige.ts';

@@ -1,5 +1,4 @@
 /** The library's real layouts on the landing page: on the cards of its opening, and as a band. */
-
 import { bau, element } from '../../../seite/bau.ts';
 import { warten } from '../../../seite/bereit.ts';
 import { leinwand } from '../../../seite/leinwand.ts';

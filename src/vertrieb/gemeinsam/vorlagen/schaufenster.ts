@@ -1,5 +1,4 @@
 /** What the template gallery shows: the print sheets and screens that the program brings along. */
-
 import { ausSet, SETS } from '../../../animationen/gemeinsam/verzeichnis.ts';
 import {
   ANLAESSE,

@@ -1,5 +1,4 @@
 /** What the planner knows of the wall, and how it changes it. */
-
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import { element } from '../../../seite/bau.ts';
