@@ -1,5 +1,6 @@
 import { createHmac } from 'node:crypto';
 import { statSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
 import { basename, dirname } from 'node:path';
 import { promisify } from 'node:util';
 import { gunzip, gzip } from 'node:zlib';
@@ -190,11 +191,14 @@ export function galerieGaeste({
     ].join('; ');
   }
 
-  app.get('/g/:token', (_, antwort, weiter) => {
+  app.get('/g/:token', async ({ params }, antwort, weiter) => {
     const seite = auslieferung.seite('projekt-galerie.html');
     if (!seite) return weiter();
-    antwort.set({ 'Cache-Control': 'no-store', 'X-Robots-Tag': 'noindex' });
-    antwort.sendFile(basename(seite), { root: dirname(seite), cacheControl: false });
+    const text = await readFile(seite, 'utf8');
+    // There before anything is painted, so the page never shows another colour first.
+    const grund = galerien.grund(params.token) ?? 'initial';
+    antwort.type('html').set({ 'Cache-Control': 'no-store', 'X-Robots-Tag': 'noindex' });
+    antwort.send(text.replace('<html', `<html style="--g-grund: ${grund}"`));
   });
 
   app.get('/api/g/:token', async (anfrage, antwort: Response<Galeriedaten>) => {

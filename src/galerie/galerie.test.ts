@@ -104,8 +104,15 @@ test('guests see the pictures of their link and nothing else of the box', async 
   await mitFotos(b, 'a.jpg', 'b.jpg', 'ewk_versteckt.jpg', 'clip.mp4', 'fremd.jpg');
   b.fotos.verdecken((name) => name === 'ewk_versteckt.jpg');
   const fotos = ['a.jpg', 'b.jpg', 'ewk_versteckt.jpg', 'clip.mp4'];
-  const { id, token } = await anlegen(b, { titel: 'Anna & Jonas', fotos });
+  const { id, token } = await anlegen(b, { titel: 'Anna & Jonas', optik: 'nacht', fotos });
   const gast = (pfad = '') => b.fragen('GET', `/api/g/${token}${pfad}`, undefined, VON_AUSSEN);
+
+  const seite = await b.fragen('GET', `/g/${token}`, undefined, VON_AUSSEN);
+  assert.match(
+    seite.antwort,
+    /<html [^>]*#0B0B0D/,
+    'the look is worn before the pictures are known',
+  );
 
   const { antwort } = await gast();
   const bilder: Galeriebild[] = antwort.fotos;

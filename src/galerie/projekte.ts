@@ -10,6 +10,7 @@ import { ablage } from '../kern/ablage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { gleich } from '../kern/zugang.ts';
 import { ausAblage, neuesProjekt, neuesToken, uebernehmen } from './felder.ts';
+import { optikWerte } from './gemeinsam/optiken.ts';
 import type {
   Galerieprojekt,
   Merkmalsloeschung,
@@ -24,6 +25,8 @@ export interface Galerieprojekte {
   readonly geheim: string;
   /** The gallery of a guest's link, as long as it is shared. */
   offene(token: unknown): Galerieprojekt;
+  /** The colour that a link's page stands on, for whom it leads somewhere. */
+  grund(token: unknown): string | undefined;
   /** Its pictures that still exist, in the operator's order. */
   bilder(projekt: Galerieprojekt): Foto[];
   zaehlen(projekt: Galerieprojekt, was: 'aufrufe' | 'suchen'): void;
@@ -235,6 +238,8 @@ export function galerieProjekte({
   plan.alle(AUFRAEUMEN_MS, aufraeumen);
   fotos.beiLoeschung((name) => void vergessen([name]));
 
+  const mitToken = (token: unknown) => projekte.find((p) => gleich(p.token, alsText(token)));
+
   return {
     geheim,
     merkmale,
@@ -242,8 +247,13 @@ export function galerieProjekte({
     beiVergessen: (schritt) => void nachrufe.push(schritt),
     zwischenspeicherMinuten,
     bilder,
+    grund(token) {
+      const projekt = mitToken(token);
+      const offen = projekt?.aktiv && !istAbgelaufen(projekt);
+      return offen ? optikWerte(projekt.optik, projekt.optikEigen)['--g-grund'] : undefined;
+    },
     offene(token) {
-      const projekt = projekte.find((p) => gleich(p.token, alsText(token)));
+      const projekt = mitToken(token);
       if (!projekt) throw new Ablehnung(404, 'Diesen Link gibt es nicht (mehr).');
       if (!projekt.aktiv || istAbgelaufen(projekt)) {
         throw new Ablehnung(410, 'Diese Galerie ist nicht mehr freigegeben.');
