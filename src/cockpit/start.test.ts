@@ -96,6 +96,9 @@ test('warnings of an unattended booth stay until somebody has seen them', async 
   await handy.goto(`${b.basis}/cockpit.html`);
   await handy.getByRole('heading', { name: 'Mia & Jan' }).waitFor();
   const kennung = handy.getByRole('dialog', { name: 'Gerätekennung' });
+  await kennung.getByRole('textbox').fill('VELMARIS-FALSCH');
+  await kennung.getByRole('button', { name: 'Übernehmen' }).click();
+  await kennung.getByText('Diese Kennung passt nicht.').waitFor();
   await kennung.getByRole('button', { name: 'Abbrechen' }).click();
   await handy.getByRole('button', { name: 'Gesehen' }).click();
   await handy.getByText('Nicht gelöscht: ').waitFor();

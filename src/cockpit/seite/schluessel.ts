@@ -1,15 +1,15 @@
 import { Abgelehnt, senden, type Umstaende } from '../../seite/netz.ts';
-import { schluesselMerken } from '../../seite/schluessel.ts';
+import { betreiberSchluessel, schluesselMerken } from '../../seite/schluessel.ts';
 import { eingabe } from './dialog.ts';
+
+const WO =
+  'Sie steht am Rechner der Box unter „Update & Support“, auch unter „Alle Einstellungen“ im Bereich „Gerät“, und beginnt mit VELMARIS-.';
 
 let frage: Promise<boolean> | undefined;
 
 /** Several requests may lack the key at once; the operator is asked one time. */
-function schluesselErfragen(): Promise<boolean> {
-  frage ??= eingabe({
-    titel: 'Gerätekennung',
-    text: 'Sie steht am Rechner der Box unter „Update & Support“, auch unter „Alle Einstellungen“ im Bereich „Gerät“, und beginnt mit VELMARIS-.',
-  }).then((kennung) => {
+function schluesselErfragen(text: string): Promise<boolean> {
+  frage ??= eingabe({ titel: 'Gerätekennung', text }).then((kennung) => {
     frage = undefined;
     if (kennung) schluesselMerken(kennung);
     return kennung !== null;
@@ -25,12 +25,17 @@ export async function alsBetreiber<T>(
   kennung?: string,
   umstaende?: Umstaende,
 ): Promise<T> {
-  const versuch = () => senden<T>(adresse, methode, daten, kennung, umstaende);
-  try {
-    return await versuch();
-  } catch (fehler) {
-    const fehltSchluessel = fehler instanceof Abgelehnt && fehler.status === 401;
-    if (!fehltSchluessel || !(await schluesselErfragen())) throw fehler;
-    return versuch();
+  let text = WO;
+  for (;;) {
+    const schluessel = betreiberSchluessel();
+    try {
+      return await senden<T>(adresse, methode, daten, kennung, umstaende);
+    } catch (fehler) {
+      const fehltSchluessel = fehler instanceof Abgelehnt && fehler.status === 401;
+      if (!fehltSchluessel) throw fehler;
+      // Another request may have asked meanwhile.
+      if (schluessel === betreiberSchluessel() && !(await schluesselErfragen(text))) throw fehler;
+      text = `Diese Kennung passt nicht. ${WO}`;
+    }
   }
 }
