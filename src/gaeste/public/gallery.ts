@@ -5,7 +5,7 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { horchen } from '../../seite/horchen.ts';
-import { gibtEs, senden } from '../../seite/netz.ts';
+import { gibtEs, grundVon, senden } from '../../seite/netz.ts';
 import { icon } from '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
 import { grossesBild, kleinesBild } from '../../seite/fotoadresse.ts';
@@ -25,7 +25,9 @@ let darfZip = false;
 
 async function loeschen({ name }: Foto) {
   if (!confirm('Dieses Bild wirklich löschen?')) return;
-  await senden(`/api/photos/${encodeURIComponent(name)}`, 'DELETE').catch(() => {});
+  await senden(`/api/photos/${encodeURIComponent(name)}`, 'DELETE').catch((fehler) =>
+    alert(`Nicht gelöscht: ${grundVon(fehler)}`),
+  );
   await laden();
 }
 
