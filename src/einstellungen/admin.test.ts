@@ -87,6 +87,15 @@ test('two operators change the same card, and both changes hold', async () => {
   assert.equal(await seite.getByLabel('Event-Name').inputValue(), 'Clara');
 });
 
+test('who changes what a running party has of its own hears that guests see it later', async () => {
+  const b = await testbox();
+  await b.fragen('POST', '/api/projekte', { name: 'Gala', start: 'sofort' });
+  const { seite } = await oeffnen(b, 'event');
+  await seite.getByLabel('Countdown (Sekunden)').fill('7');
+  await knopf(seite, 'Live an alle Bildschirme pushen').first().click();
+  await seite.getByText('Die Box zeigt es nach „Gala“.').waitFor({ timeout: 20_000 });
+});
+
 test('another device is asked for the key once, and erases no secret that it cannot see', async () => {
   const b = await testbox({
     settings: { cloud: { enabled: false, url: 'https://wolke.invalid', key: 'k', secret: 's' } },

@@ -2,6 +2,7 @@
 import { render } from 'lit-html';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { entwurf } from '../../cockpit/seite/entwurf.ts';
+import { giltAb } from '../../cockpit/seite/feierhinweis.ts';
 import { laedt } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
@@ -36,12 +37,13 @@ const konsole: Konsole = {
   zeichnen: () => zeichnen(),
   async sichern(orte, text) {
     const betrifft = (ort: string) => orte.includes(ort);
+    const geaendert = konsole.geraet.offeneOrte.filter(betrifft);
     try {
       await konsole.geraet.speichern(betrifft);
     } catch {
       return; // The refusal was shown.
     }
-    if (text) meldung(text);
+    if (text) meldung(giltAb(geaendert, text));
     await markeLaden();
   },
   async sofort(ort, wert, text) {

@@ -1,5 +1,6 @@
 import { html, nothing } from 'lit-html';
 import type { Einstellungsfeld } from '../../../cockpit/seite/entwurf.ts';
+import { giltAb } from '../../../cockpit/seite/feierhinweis.ts';
 import type { Schluessel } from '../../gemeinsam/vorgaben.ts';
 import { geraet, taste } from './konsole.ts';
 
@@ -72,12 +73,13 @@ const titelVon = new Map<string, string>();
 export function speicherknopf(speichern: Speichern) {
   const sichern = async () => {
     speichern.vorher?.();
+    const geaendert = geraet.offeneOrte.filter(gehoertZu(speichern));
     const geblieben = await geraet.speichern(gehoertZu(speichern));
     if (geblieben.length > 0) {
       const felder = geblieben.map((ort) => `„${titelVon.get(ort) ?? ort}“`);
       throw new Error(`Die Box hat nicht angenommen: ${felder.join(', ')}`);
     }
-    return speichern.gut;
+    return giltAb(geaendert, speichern.gut);
   };
   const offen = geraet.offeneOrte.some(gehoertZu(speichern));
   return taste(speichern.text, sichern, offen ? 'knopf--haupt' : '');
