@@ -64,6 +64,22 @@ test('on a slow computer somebody who walks takes the costume along', () => {
   assert.equal(leute.liste.length, 3);
 });
 
+test('in a photo nobody wears a costume twice, however far the dance has gone since the last look', () => {
+  const leute = spuren();
+  leute.zuordnen([gesicht(100), gesicht(400), gesicht(900)], 0, HALTEN);
+  leute.aufnehmen([gesicht(250), gesicht(410)], 200, HALTEN);
+  const wo = () => leute.liste.map((s) => [s.id, s.roh.n.x]);
+  // Who has turned away stays where the live picture had them.
+  assert.deepEqual(wo(), [
+    [1, 250],
+    [2, 410],
+    [3, 900],
+  ]);
+  // One of two who stood close is not seen any more.
+  leute.aufnehmen([gesicht(350)], 300, HALTEN);
+  assert.deepEqual(wo().slice(0, -1), [[2, 350]]);
+});
+
 test('who was looked for in vain several times has left, who still waits for a turn has not', () => {
   const leute = spuren();
   leute.zuordnen([gesicht(100), gesicht(400)], 0, HALTEN);

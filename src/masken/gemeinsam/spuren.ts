@@ -9,6 +9,9 @@ const DOPPELT = 0.6;
 /** A slow computer looks seldom; after this long between two looks a head may be further away. */
 const LANGSAM_MS = 300;
 const WEITESTE = 2 * NAH;
+/** So far a dancer gets between the last look and the photo; two heads side by side are this far apart. */
+const GETANZT = 3;
+const NEBENAN = 2;
 /** Whoever was looked for so often in vain has left. */
 const GEGANGEN = 3;
 
@@ -28,6 +31,8 @@ export interface Spuren {
   readonly liste: readonly Spur[];
   /** Gives each find to the person it belongs to; `halten` is how long one stays without a find. */
   zuordnen(funde: readonly Gesicht[], t: number, halten: number): void;
+  /** The same for a photo, which shows nobody in two places. */
+  aufnehmen(funde: readonly Gesicht[], t: number, halten: number): void;
   /** Forgets who of these was looked for in vain several times, at least for so long. */
   vermissen(gesucht: readonly Spur[], t: number, halten: number): void;
   /** Forgets who has not been found for so long; says whether somebody went. */
@@ -46,7 +51,12 @@ export function spuren(): Spuren {
     return liste.length < vorher;
   }
 
-  function zuordnen(funde: readonly Gesicht[], t: number, halten: number): void {
+  function zuordnen(
+    funde: readonly Gesicht[],
+    t: number,
+    halten: number,
+    spruenge: readonly number[] = [],
+  ): void {
     let frei = funde.map((gesicht) => ({ gesicht, mitte: gesichtsmitte(gesicht) }));
     const folgen = (spur: (typeof liste)[number], reichweite: number) => {
       const mitte = gesichtsmitte(spur.roh);
@@ -66,6 +76,9 @@ export function spuren(): Spuren {
       for (const spur of liste.filter((s) => s.zuletzt < t)) {
         folgen(spur, Math.min(WEITESTE, (NAH * (t - spur.zuletzt)) / LANGSAM_MS));
       }
+    }
+    for (const weite of spruenge) {
+      for (const spur of liste.filter((s) => s.zuletzt < t)) folgen(spur, weite);
     }
     zuvor = t;
     for (const { gesicht, mitte } of frei) {
@@ -92,6 +105,15 @@ export function spuren(): Spuren {
       return liste;
     },
     zuordnen,
+    aufnehmen(funde, t, halten) {
+      zuordnen(funde, t, halten, [WEITESTE, GETANZT]);
+      const hier = liste.filter((s) => s.zuletzt === t);
+      const istHier = ({ roh }: Spur) =>
+        hier.some(
+          (r) => abstand(gesichtsmitte(r.roh), gesichtsmitte(roh)) < NEBENAN * kopfmass(r.roh),
+        );
+      liste = liste.filter((s) => s.zuletzt === t || !istHier(s));
+    },
     vermissen(gesucht, t, halten) {
       for (const spur of gesucht) if (spur.zuletzt < t) spur.vergebens += 1;
       liste = liste.filter((s) => s.vergebens < GEGANGEN || t - s.zuletzt < halten);

@@ -27,7 +27,7 @@ function messen(
   if (!b || !h) return;
   womit.vonVorn();
   const funde = gesichterIn(quelle, womit.auftrag(wer.liste, { b, h }, budget));
-  wer.zuordnen(funde, t, HALTEN_MS);
+  wer.aufnehmen(funde, t, HALTEN_MS);
 }
 
 function haendeMessen(quelle: Bild, t: number): Hand[] | null {

@@ -72,8 +72,9 @@ export function lockrufStarten(
 ): void {
   clearTimeout(uhr);
   verschieben = () => {};
+  // Who has just chosen English reads no German call.
+  document.getElementById(BLASE)?.remove();
   if (!lockruf || lockruf.enabled === false) {
-    document.getElementById(BLASE)?.remove();
     document.getElementById('touchHint')?.classList.remove('wk-huepft');
     delete wirt.dataset.lockruf;
     return;
