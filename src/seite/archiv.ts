@@ -1,8 +1,10 @@
 import type { Fehlerantwort } from '../kern/gemeinsam/auskunft.ts';
 import { bau } from './bau.ts';
 import { Abgelehnt } from './netz.ts';
+import { mitSchluessel } from './schluessel.ts';
 
-const speichern = (adresse: string) => bau('a', { href: adresse, download: '' }).click();
+const speichern = (adresse: string) =>
+  bau('a', { href: mitSchluessel(adresse), download: '' }).click();
 
 interface Archivteile extends Fehlerantwort {
   teile?: string[];
@@ -14,7 +16,7 @@ interface Archivteile extends Fehlerantwort {
  */
 export async function archivLaden(adresse: string): Promise<void> {
   const probe = new AbortController();
-  const antwort = await fetch(adresse, { signal: probe.signal });
+  const antwort = await fetch(mitSchluessel(adresse), { signal: probe.signal });
   const istSeite = antwort.headers.get('content-type')?.startsWith('text/html');
   if (antwort.ok && !istSeite) {
     // The browser's own download takes no memory of the page.

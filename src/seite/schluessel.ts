@@ -13,3 +13,10 @@ export function schluesselMerken(schluessel: string): void {
   textMerken(ABLAGE, schluessel);
   neuerGilt = true;
 }
+
+/** An address of this box for links, frames and pictures, which have no header to show the key in. */
+export function mitSchluessel(adresse: string): string {
+  const key = betreiberSchluessel();
+  const trenner = adresse.includes('?') ? '&' : '?';
+  return key ? `${adresse}${trenner}key=${encodeURIComponent(key)}` : adresse;
+}

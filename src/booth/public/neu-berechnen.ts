@@ -8,7 +8,7 @@ import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Rohliste } from '../../fotos/gemeinsam/roh.ts';
 import { bau } from '../../seite/bau.ts';
 import { grundVon } from '../../seite/netz.ts';
-import { betreiberSchluessel } from '../../seite/schluessel.ts';
+import { mitSchluessel } from '../../seite/schluessel.ts';
 import { stilEinmal } from '../../seite/zierde.ts';
 import type { Vorlagenbestand } from '../../vorlagen/gemeinsam/antworten.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
@@ -63,8 +63,7 @@ function nachricht(
 }
 
 async function rechnerStarten(): Promise<HTMLIFrameElement> {
-  const key = betreiberSchluessel();
-  const adresse = `/booth.html?vorschau=1&neuberechnen=*${key && `&key=${encodeURIComponent(key)}`}`;
+  const adresse = mitSchluessel('/booth.html?vorschau=1&neuberechnen=*');
   const rahmen = bau('iframe', { src: adresse, class: 'vl-rechner', tabindex: -1 });
   rahmen.setAttribute('aria-hidden', 'true');
   document.body.append(rahmen);

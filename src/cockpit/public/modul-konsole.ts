@@ -7,6 +7,7 @@ import { element } from '../../seite/bau.ts';
 import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { kurzMerken } from '../../seite/gemerkt.ts';
 import { grundVon, holen, senden } from '../../seite/netz.ts';
+import { mitSchluessel } from '../../seite/schluessel.ts';
 import { fragen } from '../seite/dialog.ts';
 import { einstellungsfeld } from '../seite/einstellungsfeld.ts';
 import { entwurf } from '../seite/entwurf.ts';
@@ -138,7 +139,7 @@ const rechtekarte = () => html`
     <h2>Was Gäste dürfen</h2>
     ${feierhinweis(GASTRECHTE.map(({ ort }) => ort))}
     ${geraet.felder(GASTRECHTE)}
-    <p><a href="/api/photos.zip?feier=letzte">Alle Bilder als ZIP</a></p>
+    <p><a href=${mitSchluessel('/api/photos.zip?feier=letzte')}>Alle Bilder als ZIP</a></p>
   </section>`;
 
 function grusszeile({ id, name, text, message, audio }: Gruss) {

@@ -5,7 +5,7 @@
 import { html, render } from 'lit-html';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import { element } from '../../../seite/bau.ts';
-import { betreiberSchluessel } from '../../../seite/schluessel.ts';
+import { mitSchluessel } from '../../../seite/schluessel.ts';
 import { SCHIRME, SCHIRMNAMEN } from '../../gemeinsam/gestaltung.ts';
 import type { show } from '../schirme.ts';
 import {
@@ -214,7 +214,6 @@ window.addEventListener('keydown', (e) => {
 });
 
 export function buehneStarten(): void {
-  const key = betreiberSchluessel();
   rahmen.addEventListener('load', uebernehmen);
-  rahmen.src = `/booth.html?vorschau=1${key && `&key=${encodeURIComponent(key)}`}`;
+  rahmen.src = mitSchluessel('/booth.html?vorschau=1');
 }

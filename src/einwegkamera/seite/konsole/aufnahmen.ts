@@ -4,7 +4,7 @@ import { wahl } from '../../../cockpit/seite/dialog.ts';
 import { wahlknoepfe } from '../../../cockpit/seite/felder.ts';
 import { laedt, leer, liste } from '../../../cockpit/seite/flaechen.ts';
 import { grundVon, senden } from '../../../seite/netz.ts';
-import { betreiberSchluessel } from '../../../seite/schluessel.ts';
+import { mitSchluessel } from '../../../seite/schluessel.ts';
 import type {
   Aufnahmeansicht,
   Aufnahmeliste,
@@ -33,12 +33,6 @@ export async function aufnahmenLaden(kamera: Kameraansicht): Promise<void> {
     (fehler) => ({ id, fehler: grundVon(fehler) }),
   );
   if (gelesen.id === id) gelesen = neu;
-}
-
-/** Nobody sees an undeveloped shot without the key, which a picture's address has to bring itself. */
-function mitSchluessel(adresse: string): string {
-  const key = betreiberSchluessel();
-  return key ? `${adresse}?key=${encodeURIComponent(key)}` : adresse;
 }
 
 const SCHILD: Partial<Record<Zustand, string>> = { warten: 'Wartet', weg: 'Ausgeblendet' };
