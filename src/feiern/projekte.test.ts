@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { after, test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { testbild } from '../../test/bilder.ts';
-import { testbox } from '../../test/box.ts';
+import { testbox, VON_AUSSEN } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 import { konto } from '../../test/zentrale/konto.ts';
 import { paar } from '../../test/zentrale/paar.ts';
@@ -39,6 +39,15 @@ test('a party is made by typing its name, runs at once, shows its photos and end
   await knopf(seite, 'Fotos ansehen').click();
   await seite.getByRole('dialog').getByRole('link', { name: 'Foto 1 groß öffnen' }).waitFor();
   await knopf(seite, 'Schließen').click();
+
+  const { seite: handy } = await neueSeite({ extraHTTPHeaders: VON_AUSSEN });
+  await handy.goto(`${b.basis}/projekte.html?key=${b.zugang.license.key}`);
+  await knopf(handy, 'Fotos ansehen').click();
+  const [archiv] = await Promise.all([
+    handy.waitForEvent('download'),
+    handy.getByRole('link', { name: 'Event exportieren' }).click(),
+  ]);
+  assert.equal(await archiv.failure(), null);
 
   await knopf(seite, 'Beenden').click();
   await seite.getByRole('dialog').getByRole('button', { name: 'Beenden' }).click();
