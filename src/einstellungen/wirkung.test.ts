@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { spawn } from 'node:child_process';
+import { once } from 'node:events';
 import { test } from 'node:test';
 import { pathToFileURL } from 'node:url';
 import { ZIELE } from './gemeinsam/bereiche.ts';
@@ -9,6 +10,10 @@ import { einstellungAn } from './gemeinsam/felder.ts';
 function sprachdienst() {
   const dienst = spawn(process.execPath, ['node_modules/typescript/bin/tsc', '--lsp', '--stdio']);
   dienst.stderr.resume();
+  const geendet = once(dienst, 'exit').then(() => {
+    throw new Error('The language server ended');
+  });
+  geendet.catch(() => {});
   const offen = new Map<number, (ergebnis: unknown) => void>();
   let puffer = Buffer.alloc(0);
   const senden = (nachricht: object) => {
@@ -30,12 +35,14 @@ function sprachdienst() {
   });
   return {
     melden: (method: string, params: object) => senden({ method, params }),
-    fragen: <T>(method: string, params: object) =>
-      new Promise<T>((fertig) => {
+    fragen<T>(method: string, params: object) {
+      const antwort = new Promise<T>((fertig) => {
         const id = offen.size + 1;
         offen.set(id, fertig as (ergebnis: unknown) => void);
         senden({ id, method, params });
-      }),
+      });
+      return Promise.race([antwort, geendet]);
+    },
     beenden: () => dienst.kill(),
   };
 }
