@@ -1,10 +1,24 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { testbild } from '../../test/bilder.ts';
+import { bis } from '../../test/bis.ts';
 import { testbox } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 
 const HANDY = { viewport: { width: 390, height: 844 } };
+
+/** Whether the phone keeps the recording, whatever becomes of the page. */
+async function clipAufgehoben(): Promise<boolean> {
+  const antwort = <T>(anfrage: IDBRequest<T>) =>
+    new Promise<T>((fertig) => {
+      anfrage.onsuccess = () => fertig(anfrage.result);
+    });
+  const datenbank = await antwort(indexedDB.open('vl-gast'));
+  const faecher = datenbank.transaction('faecher').objectStore('faecher');
+  const fach = await antwort(faecher.get('voicebook'));
+  datenbank.close();
+  return Boolean(fach?.inhalt.stand.clip);
+}
 
 test("a photo and a guest's voice become a clip of the party", async () => {
   const b = await testbox();
@@ -18,7 +32,7 @@ test("a photo and a guest's voice become a clip of the party", async () => {
   await seite.click('#aufnehmen');
   await seite.waitForSelector('text=Aufnahme fertig');
   // The phone ends the page before the guest has sent it.
-  await seite.waitForTimeout(500);
+  await bis(() => seite.evaluate(clipAufgehoben));
   await seite.reload();
   await seite.click('#ansehen');
   const film = await seite.$eval('#kino video', async (video: HTMLVideoElement) => {

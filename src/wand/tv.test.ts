@@ -2,8 +2,10 @@ import assert from 'node:assert/strict';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { test } from 'node:test';
+import { isDeepStrictEqual } from 'node:util';
 import type { Page } from 'playwright-core';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
+import { bis } from '../../test/bis.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
 import { neueSeite, SEITEN } from '../../test/browser.ts';
 
@@ -20,8 +22,9 @@ async function fernseher(b: Testbox) {
   const { seite, fehler } = await neueSeite({ viewport: { width: 1280, height: 720 } });
   await seite.addInitScript('Math.random = () => 0.5;');
   await seite.clock.install();
+  const leitung = seite.waitForEvent('websocket');
   await seite.goto(`${b.basis}/tv`);
-  return { seite, fehler };
+  return { seite, fehler, leitung: await leitung };
 }
 
 /** Waits until the photo of this name is the one on the screen. */
@@ -44,42 +47,49 @@ test('a television shows the evening: new photos first, favourites more often, s
   const b = await testbox({
     settings: { eventName: 'Anna & Jonas', tv: { favoritenAnteil: 0, sponsorAlle: 3 } },
   });
-  const { seite, fehler } = await fernseher(b);
-  await seite.waitForSelector('#leer.da');
-  assert.equal(await seite.textContent('#leertitel'), 'Anna & Jonas');
+  const { seite, fehler, leitung } = await fernseher(b);
+  await seite.waitForSelector('#leertitel:text-is("Anna & Jonas")');
+  // From here on its clock only goes while the test waits for something.
+  await seite.clock.pauseAt(Date.now() + 60_000);
+  const zeigt = (foto: string, ...zeichen: string[]) =>
+    bis(async () => {
+      const steht = await seite.locator(`.vorn > .foto[style*="${foto}"]`).count();
+      if (steht && isDeepStrictEqual(await sichtbar(seite), zeichen)) return true;
+      await seite.clock.runFor(250);
+      return false;
+    });
+  const neues = async () => {
+    const gehoert = leitung.waitForEvent('framereceived', ({ payload }) =>
+      String(payload).includes('"type":"photo"'),
+    );
+    const name = await fotografieren(b);
+    await gehoert;
+    return name;
+  };
 
-  const erstes = await fotografieren(b);
-  await steht(seite, erstes);
-  assert.deepEqual(await sichtbar(seite), ['neu', 'qr']);
-  const zweites = await fotografieren(b);
-  await seite.clock.runFor(3000);
-  await steht(seite, zweites);
-
+  const erstes = await neues();
+  await zeigt(erstes, 'neu', 'qr');
+  const zweites = await neues();
+  await zeigt(zweites, 'neu', 'qr');
   // In turn, never the same twice.
-  await seite.clock.runFor(9800);
-  await steht(seite, erstes);
-  assert.deepEqual(await sichtbar(seite), ['qr']);
+  await zeigt(erstes, 'qr');
 
   await b.fragen('POST', '/api/tv/sponsor', { name: 'Blumen Bohne', text: 'Alles Gute' });
   await b.fragen('PUT', '/api/tv/favorit', { name: zweites });
-  await seite.waitForSelector('#ecke.da');
-  await seite.clock.runFor(7000);
-  await seite.waitForSelector('#gross.da');
+  await zeigt(erstes, 'ecke', 'qr');
+  await zeigt(erstes, 'ecke', 'qr', 'gross');
   assert.equal(await seite.innerText('#gross'), 'Präsentiert von\n\nBlumen Bohne\n\nAlles Gute');
-  await seite.clock.runFor(7000);
-  await steht(seite, zweites);
-  await seite.waitForSelector('#favorit.da');
+  await zeigt(zweites, 'favorit', 'ecke', 'qr');
 
   await seite.keyboard.press('Enter');
   await seite.clock.runFor(60_000);
   await seite.keyboard.press('ArrowRight');
-  await steht(seite, zweites);
-  assert.ok((await sichtbar(seite)).includes('pause'));
+  await zeigt(zweites, 'favorit', 'ecke', 'qr', 'pause');
   await seite.keyboard.press('Enter');
-  await steht(seite, erstes);
+  await zeigt(erstes, 'ecke', 'qr');
 
   await b.fragen('DELETE', `/api/photos/${erstes}`);
-  await steht(seite, zweites);
+  await zeigt(zweites, 'favorit', 'ecke', 'qr');
   assert.deepEqual(fehler, []);
 });
 

@@ -3,6 +3,7 @@ import { readdirSync } from 'node:fs';
 import { test } from 'node:test';
 import { WebSocket } from 'ws';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
+import { bis } from '../../test/bis.ts';
 import { testbox } from '../../test/box.ts';
 import type { Nachricht } from '../kern/gemeinsam/nachrichten.ts';
 
@@ -27,13 +28,10 @@ test('televisions hear of new settings once these are saved', async () => {
     [antwort.settings.mosaik.lueckenJetzt, antwort.settings.mosaik.glueckText],
     [0, 'Juhu'],
   );
-  while (nachrichten.length < 2) await new Promise((weiter) => socket.once('message', weiter));
-  assert.deepEqual(
-    nachrichten.map(({ type }) => type),
-    ['settings', 'tv'],
-  );
-  const [, stand] = nachrichten;
+  const stand = await bis(() => nachrichten.find(({ type }) => type === 'tv'));
   assert.ok(stand?.type === 'tv' && stand.einst.takt === 3);
+  const davor = nachrichten.slice(0, nachrichten.indexOf(stand));
+  assert.ok(davor.some(({ type }) => type === 'settings'));
   socket.close();
 });
 
