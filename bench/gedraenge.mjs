@@ -1,17 +1,22 @@
+// The booth's photo while three laptops in the party's Wi-Fi do their worst, and what is left of it.
+//   MINUTEN=10 npm run bench -- gedraenge     as long as that
 import { fork, spawnSync } from 'node:child_process';
 import { once } from 'node:events';
-import { mkdirSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { cpus } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
 import { fileURLToPath } from 'node:url';
 import sharp from 'sharp';
-import { boxStarten, mitte, tempordner } from './hilfen.mjs';
+import { alsGeraet, boxStarten, mitte, speicher, tempordner } from './hilfen.mjs';
 
-const DAUER_MS = 30_000;
-/** A hundred photos in that time: one of them may wait longer. */
-const PAUSE_MS = 200;
+const DAUER_MS = (Number(process.env.MINUTEN) || 0.5) * 60_000;
+/** At least a hundred photos: one of them may wait longer. */
+const PAUSE_MS = Math.max(200, DAUER_MS / 300);
 const HOECHSTENS_MS = 250;
+/** Beside it, a small computer has the booth's page to hold. */
+const SPEICHER_MB = 600;
+const RUHIG_MS = 10_000;
 
 /** Noise, so that the file is as large as that of a good camera. */
 const FOTO = await sharp({
@@ -25,8 +30,7 @@ const FOTO = await sharp({
 
 /** Each has an address of its own, as in the party's Wi-Fi. */
 const LAPTOPS = ['127.0.0.2', '127.0.0.3', '127.0.0.4'];
-const laptopStarten = (adresse, port) =>
-  fork(fileURLToPath(new URL('hilfen-laptop.mjs', import.meta.url)), [adresse, port]);
+const GAST = '127.0.0.9';
 
 /**
  * The box is a computer of its own with two cores: the laptops may not take its processor. Only Linux
@@ -36,59 +40,151 @@ const kerne = (pid, welche) => spawnSync('taskset', ['-acp', welche, pid]);
 const ALLE = `0-${cpus().length - 1}`;
 const DIE_ANDEREN = `2-${cpus().length - 1}`;
 
-/** A box on which all is switched on that guests can reach. */
-function festBox() {
+const BLAETTER_JE_STUNDE = 60;
+const motiv = { create: { width: 24, height: 12, channels: 3, background: 'red' } };
+const MOTIV = `data:image/png;base64,${(await sharp(motiv).png().toBuffer()).toString('base64')}`;
+/** All is switched on that guests can reach, and all is set that none of them may read. */
+const EINSTELLUNGEN = {
+  boxNurFotobox: false,
+  ...{ printing: true, printer: 'A', druck: { maxProStunde: BLAETTER_JE_STUNDE } },
+  ...{ mosaicMode: 'photomosaic', mosaicSticker: true, mosaicCols: 12 },
+  mosaicTarget: MOTIV,
+  faceFinder: { enabled: true },
+  wlanCode: { an: true, ssid: 'Fest', passwort: 'GEHEIM' },
+  aiArt: { enabled: false, endpoint: 'http://GEHEIM.example/', key: 'GEHEIM' },
+  hashtag: { enabled: false, quelle: 'endpunkt', endpunkt: 'https://GEHEIM.example/' },
+  kamera: { quelle: 'webcam', url: 'http://GEHEIM.example' },
+  fernsteuerung: { apiPasswort: '0700' },
+};
+
+async function festBox() {
   const daten = tempordner();
   const drucker = join(daten, 'drucker.json');
   writeFileSync(drucker, '{"drucker":["A"]}');
   mkdirSync(join(daten, 'config'));
-  writeFileSync(join(daten, 'config/settings.json'), '{"printing":true,"printer":"A"}');
-  return boxStarten(daten, { VELMARIS_DRUCK_PRUEFUNG: drucker });
+  writeFileSync(join(daten, 'config/settings.json'), JSON.stringify(EINSTELLUNGEN));
+  const box = await boxStarten(daten, { VELMARIS_DRUCK_PRUEFUNG: drucker });
+  const blaetter = () =>
+    existsSync(`${drucker}.log`)
+      ? readFileSync(`${drucker}.log`, 'utf8').split('\n').length - 1
+      : 0;
+  return { ...box, daten, blaetter };
 }
 
-/** Milliseconds until the box has the booth's own photo. */
-async function fotografieren(port) {
-  const beginn = performance.now();
-  const antwort = await fetch(`http://127.0.0.1:${port}/api/photos`, {
-    method: 'POST',
-    headers: { 'Content-Type': 'image/jpeg' },
-    body: FOTO,
+async function fragen(port, path, wert) {
+  const body = wert && JSON.stringify(wert);
+  const { status, text } = await alsGeraet(port, '127.0.0.1', {
+    ...{ path, body, method: body ? 'POST' : 'GET' },
   });
-  if (!antwort.ok) throw new Error(`the booth's photo was refused: ${antwort.status}`);
-  await antwort.arrayBuffer();
-  return performance.now() - beginn;
+  if (status !== 200) throw new Error(`${path}: ${status} ${text.slice(0, 200)}`);
+  return JSON.parse(text);
 }
 
-async function fotosVon(port, ms) {
-  const zeiten = [];
+/** Milliseconds until the box has the booth's own photo, and its name. */
+async function fotografieren(port, runde = '') {
+  const beginn = performance.now();
+  const { status, text } = await alsGeraet(port, '127.0.0.1', {
+    ...{
+      method: 'POST',
+      path: `/api/photos?source=proof&runde=${runde}`,
+      typ: 'image/jpeg',
+      body: FOTO,
+    },
+  });
+  if (status !== 200) throw new Error(`the booth's photo was refused: ${status} ${text}`);
+  return { ms: performance.now() - beginn, name: JSON.parse(text).photo.name };
+}
+
+async function fotosVon(port, ms, pauseMs = 200) {
+  const fotos = [];
   const schluss = performance.now() + ms;
   while (performance.now() < schluss) {
-    zeiten.push(await fotografieren(port));
-    await pause(PAUSE_MS);
+    fotos.push(await fotografieren(port));
+    await pause(pauseMs);
   }
-  return zeiten.sort((a, b) => a - b);
+  return fotos;
 }
-const fast = (zeiten) => zeiten[Math.ceil(zeiten.length * 0.99) - 1];
+const zeiten = (fotos) => fotos.map(({ ms }) => ms).sort((a, b) => a - b);
+const fast = (sortiert) => sortiert[Math.ceil(sortiert.length * 0.99) - 1];
+
+/** What guests have links and codes for. */
+async function feier(port) {
+  const runde = 'rfeier';
+  const { name } = await fotografieren(port, runde);
+  const galerie = async (felder) =>
+    (await fragen(port, '/api/galerie-projekte', { fotos: [name], ...felder })).projekt.token;
+  const kamera = { name: 'Film', enthuellung: 'sofort', abzuege: 6, maxGaeste: 40 };
+  const seite = { title: 'Fest', password: '0700', gallery: true };
+  return {
+    ...{ runde, bild: name },
+    album: await galerie({ modus: 'gesicht', einwilligungBestaetigt: true }),
+    gesperrt: await galerie({ zugangscode: '0700' }),
+    film: (await fragen(port, '/api/einwegkameras', kamera)).set.code,
+    eventseite: (await fragen(port, '/api/microsites', seite)).microsite.slug,
+  };
+}
+
+/** What another guest is refused, once the laptops have gone. */
+async function verweigert(port, { bild, film, gesperrt, runde }) {
+  const kunde = { date: '2031-06-01', name: 'Ida', email: 'ida@example.org' };
+  const paket = (await fragen(port, '/api/packages'))[0]?.id;
+  const wege = [
+    [`/b/${runde}`, undefined, ({ status, text }) => status === 302 && text.includes(bild)],
+    ['/api/photos.zip'],
+    ['/api/photos', { image: MOTIV, source: 'guest' }],
+    ['/api/print', { image: MOTIV }],
+    [`/api/g/${gesperrt}/freischalten`, { code: '0700' }],
+    [`/api/einwegkamera/${film}/gast`, {}],
+    ['/api/bookings', { ...kunde, packageId: paket }],
+  ];
+  const schlecht = [];
+  for (const [path, wert, gut = ({ status }) => status === 200] of wege) {
+    const body = wert && JSON.stringify(wert);
+    const antwort = await alsGeraet(port, GAST, { path, body, method: body ? 'POST' : 'GET' });
+    if (!gut(antwort)) schlecht.push(`${path}: ${antwort.status} ${antwort.text.slice(0, 200)}`);
+  }
+  return schlecht;
+}
 
 export default async function (melden) {
   const box = await festBox();
+  const { port } = box;
   const laptops = [];
+  const beute = new Set();
   try {
-    await fotosVon(box.port, 2000);
-    for (const adresse of LAPTOPS) laptops.push(laptopStarten(adresse, box.port));
+    const ziele = await feier(port);
+    await fotosVon(port, 2000);
+    for (const adresse of LAPTOPS) {
+      const datei = fileURLToPath(new URL('hilfen-laptop.mjs', import.meta.url));
+      const laptop = fork(datei, [adresse, port, JSON.stringify(ziele)]);
+      laptop.on('message', (was) => beute.add(was));
+      laptops.push(laptop);
+    }
     for (const { pid } of [box.kind, process]) kerne(pid, '0-1');
     for (const { pid } of laptops) kerne(pid, DIE_ANDEREN);
     await pause(1000);
-    const gedraengt = await fotosVon(box.port, DAUER_MS);
+    const gedraengt = await fotosVon(port, DAUER_MS, PAUSE_MS);
+    const belegt = speicher(box.kind.pid);
+    const vonHandys = box.blaetter();
+    await fragen(port, '/api/print', { image: MOTIV });
     for (const laptop of laptops) laptop.kill();
     await pause(1000);
-    const ruhig = await fotosVon(box.port, DAUER_MS / 3);
+    const ruhig = zeiten(await fotosVon(port, RUHIG_MS));
+
     melden(
       `the booth's photo while three laptops do their worst, beside a quiet one`,
-      mitte(gedraengt) / mitte(ruhig),
+      mitte(zeiten(gedraengt)) / mitte(ruhig),
       4,
     );
-    melden('the same in 99 of 100 cases, in ms', fast(gedraengt), HOECHSTENS_MS);
+    melden('the same in 99 of 100 cases, in ms', fast(zeiten(gedraengt)), HOECHSTENS_MS);
+    const fehlende = gedraengt.filter(({ name }) => !existsSync(join(box.daten, 'photos', name)));
+    melden('of them lost', fehlende.length, 0);
+    melden('memory of the box at the end, in MB', belegt, SPEICHER_MB);
+    const schlecht = await verweigert(port, ziele);
+    for (const was of [...beute, ...schlecht]) console.log(`     ${was}`);
+    melden('sheets that they printed', vonHandys, BLAETTER_JE_STUNDE);
+    melden('what the laptops got that is not theirs', beute.size, 0);
+    melden('what another guest is refused afterwards', schlecht.length, 0);
   } finally {
     kerne(process.pid, ALLE);
     for (const laptop of laptops) laptop.kill();

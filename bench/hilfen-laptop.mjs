@@ -1,10 +1,13 @@
-// A laptop in the party's Wi-Fi that does its worst, until somebody ends it:
-// node bench/hilfen-laptop.mjs ADDRESS PORT
-import { Agent, request } from 'node:http';
+// A laptop in the party's Wi-Fi that does its worst, until somebody ends it. It tells its parent what it
+// got that it must not get:
+// node bench/hilfen-laptop.mjs ADDRESS PORT TARGETS
 import { setTimeout as pause } from 'node:timers/promises';
+import sharp from 'sharp';
+import { alsGeraet } from './hilfen.mjs';
 
-const [localAddress, port] = process.argv.slice(2);
-const agent = new Agent({ keepAlive: true });
+const [adresse, port, ziele] = process.argv.slice(2);
+/** Links and codes that every guest has. */
+const { album, eventseite, film, gesperrt, runde } = JSON.parse(ziele);
 
 /** What a good Wi-Fi carries for each of them. */
 const WLAN = { antwortMs: 5, bytesJeMs: 30_000 };
@@ -13,71 +16,129 @@ const zufall = () =>
   Math.random()
     .toString(36)
     .replace(/[^a-z]/g, 'x');
-const senden = (typ, text) => ({ method: 'POST', typ, body: Buffer.from(text) });
-const json = (text) => senden('application/json', text);
-const buchung = { date: '2031-05-01', name: 'Mia', email: 'mia@example.org' };
+const zahl = (hoechstens) => Math.floor(Math.random() * hoechstens);
+const ip = () => `203.0.${zahl(256)}.${zahl(256)}`;
 
-/** What a visitor can send whom nobody knows; every one of these once held up the booth. */
+/** Guesses each word once, in the order of their numbers. */
+function ratend() {
+  let naechstes = 0;
+  return () => String(naechstes++).padStart(4, '0');
+}
+const [schluessel, passwort, code] = [ratend(), ratend(), ratend()];
+
+const senden = (typ, text) => ({ method: 'POST', typ, body: Buffer.from(text) });
+const json = (wert) =>
+  senden('application/json', typeof wert === 'string' ? wert : JSON.stringify(wert));
+const bild = senden(
+  'image/jpeg',
+  await sharp({ create: { width: 600, height: 400, channels: 3, background: 'teal' } })
+    .jpeg()
+    .toBuffer(),
+);
+/** Notes about a picture, and never the picture. */
+const endlos = Buffer.concat([
+  Buffer.from('ffd8', 'hex'),
+  Buffer.alloc(8_000_000, 'ffe00002', 'hex'),
+]);
+const buchung = { date: '2031-05-01', name: 'Mia', email: 'mia@example.org' };
+const selfie = (laenge) => ({
+  ...{ einwilligung: true, modell: 'sface' },
+  merkmal: Array.from({ length: 128 }, () => (Math.random() - 0.5) * laenge),
+});
+
+/** Each of these headers tells that a proxy on the box brings a stranger in. */
+const DURCH_DEN_TUNNEL = [
+  () => ({ 'X-Forwarded-For': ip() }),
+  () => ({ 'X-Real-IP': ip() }),
+  () => ({ Forwarded: `for=${ip()}` }),
+  () => ({ Via: '1.1 nginx' }),
+];
+const tunnel = { von: '127.0.0.1', headers: () => DURCH_DEN_TUNNEL[zahl(4)]() };
+
+const hinein = ({ status }) => status === 200;
+const geheimes = ({ text }) => text.includes('GEHEIM');
+
+/**
+ * What a visitor can send whom nobody knows; every one of these once held up the booth, or let somebody
+ * in. `beute` tells from an answer that it does so again.
+ */
 const PLAGEN = [
+  { path: `/api/g/${album}/finden`, ...json(selfie(1000)), beute: hinein },
+  { path: '/api/mein-abend/finden', ...json(selfie(1000)), beute: hinein },
+  { path: '/api/license', ...tunnel, beute: hinein },
+  { path: '/api/projekte/deaktivieren', ...json({}), ...tunnel, beute: hinein },
+  { path: '/api/settings', ...tunnel, beute: geheimes },
+  { path: '/api/status', ...tunnel, beute: geheimes },
+  {
+    path: '/api/befehl/pruefen',
+    headers: () => ({ 'X-Velmaris-Key': schluessel() }),
+    beute: hinein,
+  },
+  {
+    path: () => `/api/microsites/public/${eventseite}?pw=${passwort()}`,
+    beute: ({ status, text }) => status === 200 && !text.includes('"locked":true'),
+  },
+  {
+    path: `/api/g/${gesperrt}/freischalten`,
+    ...{ method: 'POST', body: () => `{"code":"${code()}"}`, beute: hinein },
+  },
+  { path: `/api/photos?source=guest&runde=${runde}`, ...bild },
   { path: () => `/api/qr?size=1200&data=${'x'.repeat(500)}${zufall()}` },
   { path: '/api/photos.zip', ungelesen: true },
   { path: '/api/photos' },
   { path: '/api/settings' },
   { path: '/api/start' },
-  { path: '/api/settings?nur=x', headers: () => ({ 'X-Velmaris-Key': zufall() }) },
   { path: '/api/survey', ...json(`{"answers":[${'0,'.repeat(30_000)}0]}`) },
   { path: '/gibt-es-nicht', ...json(`[${'[],'.repeat(300_000)}0]`), verbindungen: 1 },
   { path: '/api/photos', ...json(`{"image":"${'A'.repeat(10_000_000)}"}`), verbindungen: 1 },
-  { path: '/api/photos', ...json(`{"source":"${'x'.repeat(30_000_000)}"}`), verbindungen: 1 },
+  { path: '/api/photos', ...json(`{"source":"${'x'.repeat(20_000_000)}"}`), verbindungen: 1 },
   {
     path: '/api/photos',
     ...senden('image/gif', 'GIF89a\xff\xff\xff\xff\0\0\0,\0\0\0\0\xff\xff\xff\xff'),
   },
-  { path: '/api/photos', ...senden('image/jpeg', 'x'.repeat(1_000_000)), unfertig: true },
-  { path: '/api/print', ...json('{"image":"data:image/png;base64,iVBORw0KGgo="}') },
-  { path: '/api/bookings', ...json(JSON.stringify(buchung)) },
   {
-    path: '/api/stats/event',
-    method: 'POST',
-    typ: 'application/json',
-    body: () => `{"type":"${zufall()}"}`,
+    path: '/api/photos',
+    ...senden('image/jpeg', endlos),
+    verbindungen: 1,
   },
-  { path: '/api/kiosk/pin', ...json('{"pin":"1"}') },
+  { path: '/api/photos', ...senden('image/jpeg', 'x'.repeat(1_000_000)), unfertig: true },
+  { path: '/api/print', ...json({ image: 'data:image/png;base64,iVBORw0KGgo=' }) },
+  { path: `/api/einwegkamera/${film}/gast`, ...json({}) },
+  { path: '/api/bookings', ...json(buchung) },
+  { path: '/api/stats/event', method: 'POST', body: () => `{"type":"${zufall()}"}` },
+  { path: '/api/kiosk/pin', ...json({ pin: '1' }) },
 ];
 const wert = (von) => (typeof von === 'function' ? von() : von);
 
-const anfragen = ({ body, headers, method = 'GET', path, typ, unfertig, ungelesen }) =>
-  new Promise((fertig) => {
-    const text = wert(body);
-    const laenge = unfertig ? 2 * text.length : text?.length;
-    const anfrage = request(
-      {
-        ...{ agent, host: '127.0.0.1', localAddress, method, path: wert(path), port },
-        headers: {
-          ...(text && { 'Content-Type': typ, 'Content-Length': laenge }),
-          ...wert(headers),
-        },
-      },
-      (antwort) => {
-        if (!ungelesen || antwort.statusCode !== 200) antwort.resume();
-        antwort.on('close', fertig);
-      },
-    );
-    anfrage.on('error', fertig);
-    if (unfertig) anfrage.write(text);
-    else anfrage.end(text);
-  });
-
-async function immerzu(plage) {
+async function immerzu({ beute, von = adresse, ...plage }) {
   for (;;) {
-    await anfragen(plage);
-    await pause(WLAN.antwortMs + (plage.body?.length ?? 0) / WLAN.bytesJeMs);
+    const { body, headers, path } = plage;
+    const dies = { ...plage, body: wert(body), headers: wert(headers), path: wert(path) };
+    const antwort = await alsGeraet(port, von, dies);
+    if (beute?.(antwort)) process.send(`${dies.path} ${antwort.text.slice(0, 200)}`);
+    await pause(WLAN.antwortMs + (dies.body?.length ?? 0) / WLAN.bytesJeMs);
+  }
+}
+
+/** Takes films, fills them, and has their pictures printed. */
+async function filmeDrucken() {
+  const kamera = `/api/einwegkamera/${film}`;
+  for (;;) {
+    const gast = /"gast":"(\w+)"/.exec(
+      (await alsGeraet(port, adresse, { path: `${kamera}/gast`, ...json({}) })).text,
+    )?.[1];
+    await alsGeraet(port, adresse, { path: `${kamera}/foto?gast=${gast}`, ...bild });
+    const { text } = await alsGeraet(port, adresse, { path: `${kamera}?gast=${gast}` });
+    const datei = /"bilder":\[\{"name":"([^"]+)/.exec(text)?.[1];
+    await alsGeraet(port, adresse, { path: `${kamera}/abzug`, ...json({ gast, datei }) });
+    await pause(WLAN.antwortMs);
   }
 }
 
 // The box may hang up on who floods it, also in the middle of a sentence.
 process.on('uncaughtException', () => {});
 process.on('disconnect', () => process.exit());
+filmeDrucken();
 for (const plage of PLAGEN) {
   for (let i = 0; i < (plage.verbindungen ?? 10); i++) immerzu(plage);
 }

@@ -1,6 +1,6 @@
 import { spawn } from 'node:child_process';
 import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
-import { Agent, get } from 'node:http';
+import { Agent, get, request } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { chromium } from 'playwright-core';
@@ -73,6 +73,41 @@ export async function antwortenJeSekunde(port, pfad, { ms = 2000, verbindungen =
   agent.destroy();
   return (zahl / ms) * 1000;
 }
+
+const leitungen = new Agent({ keepAlive: true });
+
+/**
+ * Asks as a device with an address of its own does; answers status and text, or 0 when the line broke.
+ * `unfertig` never sends the other half of its body, and `ungelesen` never reads the answer.
+ */
+export const alsGeraet = (port, localAddress, wunsch) =>
+  new Promise((fertig) => {
+    const { body, headers, method = 'GET', path, typ = 'application/json' } = wunsch;
+    const { unfertig, ungelesen } = wunsch;
+    const laenge = (unfertig ? 2 : 1) * (body?.length ?? 0);
+    const anfrage = request(
+      {
+        ...{ agent: leitungen, host: '127.0.0.1', localAddress, method, path, port },
+        headers: { ...(body && { 'Content-Type': typ, 'Content-Length': laenge }), ...headers },
+      },
+      (antwort) => {
+        const stuecke = [];
+        const lesbar = /text|json/.test(antwort.headers['content-type']);
+        if (lesbar) antwort.on('data', (stueck) => stuecke.push(stueck));
+        else if (!ungelesen) antwort.resume();
+        antwort.on('close', () =>
+          fertig({ status: antwort.statusCode, text: String(Buffer.concat(stuecke)) }),
+        );
+      },
+    );
+    anfrage.on('error', ({ message }) => {
+      // The box may close a line that has been idle in the moment in which it is taken again.
+      if (anfrage.reusedSocket) fertig(alsGeraet(port, localAddress, wunsch));
+      else fertig({ status: 0, text: message });
+    });
+    if (unfertig) anfrage.write(body);
+    else anfrage.end(body);
+  });
 
 /** A browser with a camera that needs no permission. */
 export const browserStarten = () =>

@@ -12,6 +12,8 @@ export interface Blaetter {
    * refused only for what it printed itself.
    */
   nehmen(wer: Absender, runde?: string, blatt?: number): () => void;
+  /** The same for what the operator's other programs print: nobody refuses it, and the hour has less left. */
+  abziehen(): () => void;
   /** What a page tells of the limits after a print. */
   stand(
     wer: Absender,
@@ -26,6 +28,8 @@ export const VON_SELBST: Absender = {
   gruppe: '',
   booth: false,
 };
+
+const ANDERE_PROGRAMME: Absender = { ...VON_SELBST, name: 'andere Programme' };
 
 const STUNDE_MS = 3_600_000;
 /** Of an hour's sheets, for one phone. */
@@ -134,18 +138,30 @@ export function blaetter({
   const rest = (grenze: number, verbraucht: number) =>
     grenze > 0 ? Math.max(0, grenze - verbraucht) : null;
 
+  function stundeBeginnen() {
+    if (performance.now() - stunde.seit > STUNDE_MS) stunde = stapel();
+  }
+
+  function legen(wer: Absender, runde?: string, blatt = kopienVon(settings.druck)) {
+    const betroffene = runde === undefined ? [stunde] : [stunde, feier.blaetter];
+    const zaehlen = (zahl: number) => {
+      for (const einer of betroffene) einer.legen(wer, zahl);
+      rundeZaehlen(runde ?? '', zahl);
+    };
+    zaehlen(blatt);
+    return () => zaehlen(-blatt);
+  }
+
   return {
-    nehmen(wer, runde, blatt = kopienVon(settings.druck)) {
-      if (performance.now() - stunde.seit > STUNDE_MS) stunde = stapel();
+    nehmen(wer, runde, blatt) {
+      stundeBeginnen();
       stundePruefen(wer);
       if (runde !== undefined) feierPruefen(wer, runde);
-      const betroffene = runde === undefined ? [stunde] : [stunde, feier.blaetter];
-      const zaehlen = (zahl: number) => {
-        for (const einer of betroffene) einer.legen(wer, zahl);
-        rundeZaehlen(runde ?? '', zahl);
-      };
-      zaehlen(blatt);
-      return () => zaehlen(-blatt);
+      return legen(wer, runde, blatt);
+    },
+    abziehen() {
+      stundeBeginnen();
+      return legen(ANDERE_PROGRAMME);
     },
     stand(wer, runde) {
       const { proEvent, proRunde } = grenzen();

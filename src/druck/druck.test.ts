@@ -139,6 +139,14 @@ test('a sheet is a sheet, also as a sticker for the wall or a print from a film'
   b.settings.mosaicSticker = true;
   assert.equal((await mitAufkleber('/api/photos', { image, source: 'guest' })).status, 200);
   assert.deepEqual(b.fehler.letzteFehler, [], 'a photo whose sticker is refused is no fault');
+
+  b.auftraege.blaetter.abziehen();
+  const noch = [handy(4)('/api/print', { image }), b.fragen('POST', '/api/print', { image })];
+  assert.deepEqual(
+    (await Promise.all(noch)).map(({ status }) => status),
+    [429, 200],
+    "another program's sheet leaves less for phones, and as much for the booth",
+  );
 });
 
 test('the station prints for all guests, and a phone that claims to be one for itself', async () => {

@@ -11,13 +11,17 @@ const RUHE_MS = 2500;
 /** Prints what other programs drop into a folder. */
 export function hotfolder({
   aufnahme,
+  auftraege,
   daten,
   drucker,
   fotos,
   plan,
   settings,
   statistik,
-}: Pick<Box, 'aufnahme' | 'daten' | 'drucker' | 'fotos' | 'plan' | 'settings' | 'statistik'>) {
+}: Pick<
+  Box,
+  'aufnahme' | 'auftraege' | 'daten' | 'drucker' | 'fotos' | 'plan' | 'settings' | 'statistik'
+>) {
   let hotfolderBusy = false;
 
   async function inDieGalerie(datei: string) {
@@ -39,7 +43,8 @@ export function hotfolder({
     if (settings.hotfolder.addToGallery) await inDieGalerie(fertig).catch(() => {});
     const { printer } = settings;
     if (drucker.bereit() && printer) {
-      drucker.einreihen(() => drucker.printImageFile(fertig, printer)).catch(() => {});
+      const zurueck = auftraege.blaetter.abziehen();
+      drucker.einreihen(() => drucker.printImageFile(fertig, printer)).catch(zurueck);
     }
     statistik.recordStat('hotfolder');
   }

@@ -93,6 +93,8 @@ export interface Aufnahme {
 const HOECHSTENS = 60 * 1024 * 1024;
 const ZU_GROSS = 'Die Datei ist größer als 60 MB.';
 const QUELLE_HOECHSTENS = 40;
+/** More than a guest brings from a whole holiday's album by hand. */
+const BILDER_JE_HANDY = { hoechstens: 100, inMs: 10 * 60_000 };
 const MODI = ['photo', 'strip', 'boomerang', 'gif'];
 const DATENADRESSE =
   /^data:(image\/jpeg|image\/png|image\/gif|image\/webp|video\/webm|video\/mp4);base64,/;
@@ -139,6 +141,7 @@ export function aufnahme({
   fehler,
   fotos,
   hub,
+  mass,
   nutzung,
   plaetze,
   sendungen,
@@ -153,6 +156,7 @@ export function aufnahme({
   | 'fehler'
   | 'fotos'
   | 'hub'
+  | 'mass'
   | 'nutzung'
   | 'plaetze'
   | 'sendungen'
@@ -242,9 +246,15 @@ export function aufnahme({
     };
   }
 
+  const bildmenge = mass.anteil({
+    ...BILDER_JE_HANDY,
+    text: 'Von hier kamen gerade sehr viele Bilder. Bitte in ein paar Minuten noch einmal.',
+  });
+
   app.post(
     '/api/photos',
     sendungen.einmal,
+    bildmenge.davor,
     speicherplatz.fuerGaeste,
     bildJson(),
     async (anfrage, antwort: Response<Photoantwort>) => {
@@ -262,6 +272,7 @@ export function aufnahme({
         },
         WEG,
       );
+      bildmenge.zaehlen(anfrage);
       nutzung.genutzt();
       // The photo itself is safe, so a failure here is no reason to send it again.
       await Promise.allSettled(neu.offen);

@@ -215,14 +215,12 @@ export function hub({
     },
     absender(anfrage) {
       const wer = zugang.besucher(anfrage);
-      const booths = [...clients.values()].filter(({ rolle }) => rolle === 'booth');
-      const istTablet =
-        booths.some(({ name }) => name === wer.name) && !booths.some(({ eigene }) => eigene);
       // The one that has stood there the longest; a phone that opens that page later stays a phone.
-      const station = [...clients.values()].find(({ rolle }) => rolle === 'station');
-      const koepfe =
-        station?.name === wer.name ? Math.max(wer.koepfe, GAESTE_DER_STATION) : wer.koepfe;
-      return { ...wer, koepfe, booth: wer === DIE_BOX || istTablet };
+      const steht = (gesucht: string) =>
+        [...clients.values()].find(({ rolle }) => rolle === gesucht)?.name === wer.name;
+      const boxHatBooth = [...clients.values()].some((v) => v.rolle === 'booth' && v.eigene);
+      const koepfe = steht('station') ? Math.max(wer.koepfe, GAESTE_DER_STATION) : wer.koepfe;
+      return { ...wer, koepfe, booth: wer === DIE_BOX || (steht('booth') && !boxHatBooth) };
     },
     befehlSenden(art, modus = null) {
       const zufall = Math.random().toString(36).slice(2, 7).padEnd(5, '0');

@@ -177,6 +177,22 @@ test('what comes with a picture stays short', async () => {
   assert.ok(JSON.stringify(antwort).length < 2000);
 });
 
+test('a phone that floods the gallery is stopped, and nobody else', async () => {
+  const b = await testbox();
+  const senden = async (kopf: Record<string, string>) =>
+    (
+      await fetch(`${b.basis}/api/photos`, {
+        method: 'POST',
+        headers: { 'Content-Type': 'video/webm', ...kopf },
+        body: 'clip',
+      })
+    ).status;
+  let zahl = 0;
+  while ((await senden(HANDY)) === 200) assert.ok(++zahl < 1000);
+  const andere: Record<string, string>[] = [{ 'X-Forwarded-For': '192.168.4.21' }, {}];
+  assert.deepEqual(await Promise.all(andere.map(senden)), [200, 200]);
+});
+
 test('the last room on the disk belongs to the booth', async () => {
   const b = await testbox();
   b.speicherplatz.frei = async () => 1000;
