@@ -36,10 +36,18 @@ test('the second screen follows its setting, and shows each new picture large fo
   await stand(seite, { leer: true, fotos: 0 });
   assert.equal(await seite.textContent('h1'), 'Gleich geht’s los');
 
+  // What the operator tries out before the party
+  const probe = await fotografieren(b);
+  await stand(seite, { neu: true });
+  await seite.clock.runFor(6500);
+  await stand(seite, { neu: false, aktuell: 'letzte' });
+  await b.fragen('DELETE', `/api/photos/${probe}`);
+  await stand(seite, { leer: true });
+
   await fotografieren(b);
   await stand(seite, { neu: true, leer: false });
   await seite.clock.runFor(4000);
-  const zweites = await fotografieren(b);
+  await fotografieren(b);
   await stand(seite, { fotos: 2 });
   await seite.clock.runFor(4000);
   await stand(seite, { neu: true });
@@ -56,10 +64,16 @@ test('the second screen follows its setting, and shows each new picture large fo
   await fest.seite.clock.runFor(7000);
   await stand(fest.seite, { inhalt: 'letzte', aktuell: 'letzte' });
 
+  // What is deleted while the screen has lost the box goes all the same.
+  const drittes = await fotografieren(b);
+  await stand(seite, { neu: true });
+  await seite.clock.runFor(6500);
+  await stand(seite, { neu: false });
+  assert.equal(await seite.locator('#mosaik > *').count(), 3);
   b = await b.neustart(b.umgebung.port);
-  await b.fragen('DELETE', `/api/photos/${zweites}`);
+  await b.fragen('DELETE', `/api/photos/${drittes}`);
   await seite.clock.runFor(9000);
-  await stand(seite, { fotos: 1 });
+  await seite.waitForFunction(() => document.querySelectorAll('#mosaik > *').length === 2);
   assert.deepEqual([...fehler, ...fest.fehler], []);
 });
 

@@ -104,6 +104,10 @@ function diasStarten() {
   }, DIA_MS);
 }
 
+/** The photos that the view was drawn from; the same ones are not drawn again. */
+let gezeichnet = '';
+const bilder = () => bestand.fotos.map(kleinesBild).join();
+
 function zeigen(ansicht: Ansicht, frisch = false) {
   if (ansicht === 'letzte') letzteZeichnen(frisch);
   if (ansicht === 'mosaik') mosaikZeichnen(frisch);
@@ -114,13 +118,18 @@ function zeigen(ansicht: Ansicht, frisch = false) {
     dias = undefined;
   }
   aktuell = ansicht;
+  gezeichnet = bilder();
   for (const id of ANSICHTEN) element(id).classList.toggle('da', id === ansicht);
 }
 
 function programm() {
   clearInterval(wechsel);
   leer.hidden = bestand.fotos.length > 0;
-  if (!leer.hidden) return;
+  if (!leer.hidden) {
+    // With the next photo everything begins anew.
+    aktuell = '';
+    return;
+  }
   if (inhalt !== 'wechsel') {
     zeigen(inhalt);
     return;
@@ -146,9 +155,6 @@ function angleichen() {
 
 // What the box tells
 
-/** The photos when the box was read last; the same ones are not drawn again. */
-let gelesen = '';
-
 function anwenden({ brandName, eventName, zweitmonitor }: Partial<Settings>) {
   const name = eventName || (brandName !== PRODUKT && brandName) || '';
   element('name').textContent = name;
@@ -157,10 +163,8 @@ function anwenden({ brandName, eventName, zweitmonitor }: Partial<Settings>) {
   titel.classList.toggle('lang', name.length > LANGER_NAME);
   const vorher = inhalt;
   inhalt = [gewuenscht, zweitmonitor?.inhalt].find(istInhalt) ?? 'mosaik';
-  const bilder = bestand.fotos.map(kleinesBild).join();
-  if (inhalt !== vorher || !aktuell || !leer.hidden) programm();
-  else if (bilder !== gelesen) angleichen();
-  gelesen = bilder;
+  if (inhalt !== vorher || !aktuell) programm();
+  else if (bilder() !== gezeichnet) angleichen();
 }
 
 function hereinkommen(foto: Foto) {
