@@ -16,6 +16,8 @@ const JE_ZEICHEN_MS = 90;
 const STIMME_UNBEKANNT_S = 20;
 const NACHKLANG_S = 2;
 const BALKEN = 24;
+/** From so many letters on, large ones would fill more than the screen. */
+const LANGER_TEXT = 250;
 
 const dauerVon: Record<Grussart, (gruss: Grusskarte) => number> = {
   foto: () => FOTO_MS,
@@ -32,7 +34,8 @@ const BILD: Record<Grussart, (gruss: Grusskarte) => TemplateResult> = {
   foto: ({ text, url }) => html`
     <img src=${url ?? ''} alt="Foto">
     ${text ? html`<p class="satz">${text}</p>` : nothing}`,
-  text: ({ text }) => html`<p class="worte">„${text}“</p>`,
+  text: ({ text }) =>
+    html`<p class="worte ${text.length > LANGER_TEXT ? 'lang' : ''}">„${text}“</p>`,
   stimme: () =>
     html`<div class="welle" aria-hidden="true">${welle}</div><p class="satz">Eine Sprachnachricht</p>`,
 };
