@@ -1,6 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import type { Route } from 'playwright-core';
 import sharp from 'sharp';
+import { bis } from '../../test/bis.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
 import { neueSeite, seitenServer } from '../../test/browser.ts';
 import type {} from './public/consent.ts';
@@ -57,6 +59,24 @@ test('guests see each new picture by itself; the operator removes one at the box
     assert.equal(bild.pathname, `/photos-klein/${namen[0]}`);
     assert.deepEqual(fehler, []);
   }
+
+  // On a slow Wi-Fi one answer overtakes the other, and the newer one stays.
+  const { seite } = amHandy;
+  let zustellen: (() => Promise<void>) | undefined;
+  const aufhalten = async (weg: Route) => {
+    const response = await weg.fetch();
+    zustellen = () => weg.fulfill({ response });
+  };
+  await seite.route('**/api/photos', aufhalten, { times: 1 });
+  await foto(b);
+  const alteZustellen = await bis(() => zustellen);
+  await foto(b);
+  await seite.locator('.kachel').nth(2).waitFor();
+  const angekommen = seite.waitForEvent('requestfinished');
+  await alteZustellen?.();
+  await angekommen;
+  await seite.evaluate(() => new Promise(requestAnimationFrame));
+  assert.equal(await seite.locator('.kachel').count(), 3);
 });
 
 test('the album keeps what a guest opened and shows what this party has of it', async () => {

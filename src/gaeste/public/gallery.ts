@@ -49,8 +49,15 @@ const kachel = (foto: Foto) => html`
     }
   </div>`;
 
+let gefragt = 0;
+/** The question whose answer stands on the page; on a slow line, a later one may overtake it. */
+let beantwortet = 0;
+
 async function laden(): Promise<void> {
+  const dieses = ++gefragt;
   const neu = await fotosHolen();
+  if (dieses < beantwortet) return;
+  if (neu) beantwortet = dieses;
   element('getrennt').hidden = (neu ?? liste) !== null;
   if (!neu) return;
   liste = neu;
