@@ -14,12 +14,15 @@ async function gespeichert(box: Testbox) {
 
 test('a guest records slow motion, and a failed upload loses nothing', async () => {
   const box = await testbox();
-  const { seite, fehler } = await neueSeite();
+  const { seite, fehler } = await neueSeite({ hasTouch: true });
   await seite.goto(`${box.basis}/slowmo`);
   await seite.getByText('2× langsamer').click();
   await seite.getByText('Musik an').click();
   await seite.getByText('Aufnehmen (3s)').click();
   await notiz(seite, 'Zeitlupe fertig!');
+  await seite.getByText('Ansehen').tap();
+  await seite.getByText('Schließen').tap();
+  await seite.locator('.kino').waitFor({ state: 'detached' });
 
   await seite.route('**/api/photos?*', (anfrage) => anfrage.abort());
   await seite.getByText('In die Galerie', { exact: true }).click();
@@ -32,6 +35,18 @@ test('a guest records slow motion, and a failed upload loses nothing', async () 
     () => (document.getElementById('qr') as HTMLImageElement).naturalWidth,
   );
   assert.equal(await seite.locator('#danach').isVisible(), false);
+
+  // The cable is pulled and put back.
+  await seite.evaluate(() => {
+    const video = document.querySelector<HTMLVideoElement>('.sicht video')!;
+    const [spur] = (video.srcObject as MediaStream).getVideoTracks();
+    spur!.stop();
+    spur!.dispatchEvent(new Event('ended'));
+  });
+  await seite.waitForFunction(() => {
+    const bild = document.querySelector<HTMLVideoElement>('.sicht video')?.srcObject;
+    return bild instanceof MediaStream && bild.active;
+  });
   assert.deepEqual(fehler, []);
 });
 

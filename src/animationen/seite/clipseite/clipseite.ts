@@ -89,38 +89,62 @@ export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
     return mitschnitt.clip;
   }
 
+  let kamera: MediaStream | undefined;
+  let oeffnet = false;
+  let laeuft = false;
+  const knopfStellen = () => {
+    aufnehmen.disabled = laeuft || !kamera;
+    element('rec').hidden = !laeuft;
+  };
+
   async function aufzeichnen(stream: MediaStream): Promise<void> {
-    const laeuft = (an: boolean) => {
-      aufnehmen.disabled = an;
-      element('rec').hidden = !an;
-    };
     stand('aufnahme');
-    laeuft(true);
+    laeuft = true;
+    knopfStellen();
     const aufnahme = await mitschnittMachen(stream).catch(misslungen);
-    laeuft(false);
+    laeuft = false;
+    knopfStellen();
     if (aufnahme) await verarbeiten(aufnahme);
   }
 
-  async function kameraStarten(): Promise<void> {
-    const platzhalter = element('platzhalter');
-    try {
-      if (!('MediaRecorder' in window)) throw new Error('This browser cannot record.');
-      const stream = await navigator.mediaDevices.getUserMedia({ video: optionen.kamera });
-      const video = bau('video', { autoplay: true, playsinline: true });
-      video.muted = true;
-      video.srcObject = stream;
-      platzhalter.replaceWith(video);
-      aufnehmen.disabled = false;
-      aufnehmen.addEventListener('click', () => aufzeichnen(stream));
-    } catch (fehler) {
-      console.warn('Kamera:', fehler);
+  const platzhalter = element('platzhalter');
+  const rat = optionen.rat ? bau('p', { class: 'neben' }, optionen.rat) : undefined;
+  const sucher = bau('video', { autoplay: true, playsinline: true });
+  sucher.muted = true;
+
+  function kameraZeigen(): void {
+    knopfStellen();
+    document.body.dataset.kamera = kamera ? 'da' : 'fehlt';
+    sucher.srcObject = kamera ?? null;
+    if (kamera) {
+      platzhalter.replaceWith(sucher);
+      rat?.remove();
+    } else {
+      sucher.replaceWith(platzhalter);
       platzhalter.textContent = optionen.ohneKamera;
-      if (optionen.rat) platzhalter.after(bau('p', { class: 'neben' }, optionen.rat));
-      document.body.dataset.kamera = 'fehlt';
+      if (rat) platzhalter.after(rat);
     }
   }
 
-  /** Plays the clip over the whole window until it is touched. */
+  /** Also after its cable was pulled: as soon as a camera is there again, the station goes on with it. */
+  async function kameraStarten(): Promise<void> {
+    if (kamera || oeffnet) return;
+    oeffnet = true;
+    try {
+      if (!('MediaRecorder' in window)) throw new Error('This browser cannot record.');
+      kamera = await navigator.mediaDevices.getUserMedia({ video: optionen.kamera });
+      kamera.getVideoTracks()[0]?.addEventListener('ended', () => {
+        kamera = undefined;
+        kameraStarten();
+      });
+    } catch (fehler) {
+      console.warn('Kamera:', fehler);
+    }
+    oeffnet = false;
+    kameraZeigen();
+  }
+
+  /** Plays the clip over the whole window until it is closed. */
   function ansehen(): void {
     if (!clip) return;
     const src = URL.createObjectURL(clip);
@@ -131,7 +155,9 @@ export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
       loop: true,
       playsinline: true,
     });
-    const kino = bau('dialog', { class: 'kino', 'aria-label': 'Dein Clip' }, video);
+    // The player keeps a finger's touch to itself.
+    const zu = bau('button', { class: 'knopf', type: 'button' }, 'Schließen');
+    const kino = bau('dialog', { class: 'kino', 'aria-label': 'Dein Clip' }, video, zu);
     kino.addEventListener('click', () => kino.close());
     kino.addEventListener('close', () => {
       kino.remove();
@@ -161,6 +187,7 @@ export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
     }
   }
 
+  aufnehmen.addEventListener('click', () => kamera && aufzeichnen(kamera));
   element('ansehen').addEventListener('click', ansehen);
   element('galerie').addEventListener('click', hochladen);
   const vonVorn = () => {
@@ -186,6 +213,7 @@ export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
   });
   fingerHueten();
   kameraStarten();
+  navigator.mediaDevices?.addEventListener('devicechange', kameraStarten);
   return verarbeiten;
 }
 
