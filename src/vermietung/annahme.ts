@@ -207,94 +207,84 @@ export function buchungsannahme(
     text: 'Von hier kamen gerade sehr viele Anfragen. Bitte später noch einmal, oder melde dich direkt.',
   });
 
-  /** Who was refused, because a day is taken or a price has changed, may ask again. */
-  function angenommen(anfrage: Request, antwort: Response<Annahme>, annahme: Annahme) {
-    anfragemenge.zaehlen(anfrage);
-    antwort.json(annahme);
+  function annahmestelle(pfad: string, annehmen: (felder: Satz) => Annahme): void {
+    const stationen = [sendungen.einmal, anfragemenge.davor];
+    app.post(pfad, stationen, (anfrage: Request, antwort: Response<Annahme>) => {
+      const annahme = annehmen(alsSatz(anfrage.body));
+      // Who was refused, because a day is taken or a price has changed, may ask again.
+      anfragemenge.zaehlen(anfrage);
+      antwort.json(annahme);
+    });
   }
 
-  app.post(
-    '/api/bookings',
-    sendungen.einmal,
-    anfragemenge.davor,
-    (anfrage, antwort: Response<Annahme>) => {
-      const f = alsSatz(anfrage.body);
-      const paket = paketFinden(({ id }) => id === f.packageId);
-      if (!paket && paketFinden(() => true)) {
-        throw new Ablehnung(400, 'Bitte ein gültiges Paket wählen');
-      }
-      const date = tagAus(f.date);
-      if (!date) throw new Ablehnung(400, 'Bitte ein Datum wählen');
-      const [name, email] = [rClean(f.name, 80), rClean(f.email, 120)];
-      if (!name.trim() || !email.trim()) {
-        throw new Ablehnung(400, 'Name und E-Mail sind Pflicht');
-      }
-      const [phone, location, message] = [
-        rClean(f.phone, 40),
-        rClean(f.location, 120),
-        rClean(f.message, 1000),
-      ];
-      if (!paket) {
-        // Nothing is on offer that could be booked, and the customer writes all the same.
-        const zeilen = [phone && `Telefon: ${phone}`, location && `Ort: ${location}`, message];
-        const inquiry = {
-          name,
-          contact: email,
-          date,
-          package: '',
-          message: zeilen.filter(Boolean).join('\n'),
-          extras: [],
-        };
-        angenommen(anfrage, antwort, anfragen(inquiry, f.artikel));
-        return;
-      }
-      const startTime = uhrzeit(f.startTime) ?? GANZER_TAG.startTime;
-      const endTime = uhrzeit(f.endTime) ?? GANZER_TAG.endTime;
-      if (startTime === endTime) throw new Ablehnung(400, 'Bitte wählen, von wann bis wann');
-      const felder = {
-        date,
-        startTime,
-        endTime,
-        name,
-        email,
-        phone,
-        location,
-        message,
-        quelle: f.quelle === 'webseite' ? f.quelle : '',
-      };
-      const vergeben = 'Zu dieser Zeit ist bereits ein Termin bestätigt';
-      angenommen(anfrage, antwort, buchen(paket, felder, f, vergeben));
-    },
-  );
-
-  app.post(
-    '/api/inquiry',
-    sendungen.einmal,
-    anfragemenge.davor,
-    (anfrage, antwort: Response<Annahme>) => {
-      const f = alsSatz(anfrage.body);
+  annahmestelle('/api/bookings', (f) => {
+    const paket = paketFinden(({ id }) => id === f.packageId);
+    if (!paket && paketFinden(() => true)) {
+      throw new Ablehnung(400, 'Bitte ein gültiges Paket wählen');
+    }
+    const date = tagAus(f.date);
+    if (!date) throw new Ablehnung(400, 'Bitte ein Datum wählen');
+    const [name, email] = [rClean(f.name, 80), rClean(f.email, 120)];
+    if (!name.trim() || !email.trim()) {
+      throw new Ablehnung(400, 'Name und E-Mail sind Pflicht');
+    }
+    const [phone, location, message] = [
+      rClean(f.phone, 40),
+      rClean(f.location, 120),
+      rClean(f.message, 1000),
+    ];
+    if (!paket) {
+      // Nothing is on offer that could be booked, and the customer writes all the same.
+      const zeilen = [phone && `Telefon: ${phone}`, location && `Ort: ${location}`, message];
       const inquiry = {
-        name: rClean(f.name, 80),
-        contact: rClean(f.contact, 120),
-        date: rClean(f.date, 40),
-        package: rClean(f.package, 40),
-        message: rClean(f.message, 1000),
-        extras: liste(10, (extra) => rClean(extra, 80), Boolean)(f.extras) ?? [],
+        name,
+        contact: email,
+        date,
+        package: '',
+        message: zeilen.filter(Boolean).join('\n'),
+        extras: [],
       };
-      const { contact: email, date, extras, message, name } = inquiry;
-      if (!name.trim() || !email.trim()) {
-        throw new Ablehnung(400, 'Name und Kontakt sind Pflicht');
-      }
-      const paket = paketFinden((p) => p.id === f.package || p.name === f.package);
-      if (paket && istTag(date)) {
-        const felder = { date, name, email, message, extras };
-        const vergeben = 'An diesem Tag ist bereits ein Termin bestätigt';
-        angenommen(anfrage, antwort, buchen(paket, felder, f, vergeben));
-        return;
-      }
-      angenommen(anfrage, antwort, anfragen(inquiry, f.artikel));
-    },
-  );
+      return anfragen(inquiry, f.artikel);
+    }
+    const startTime = uhrzeit(f.startTime) ?? GANZER_TAG.startTime;
+    const endTime = uhrzeit(f.endTime) ?? GANZER_TAG.endTime;
+    if (startTime === endTime) throw new Ablehnung(400, 'Bitte wählen, von wann bis wann');
+    const felder = {
+      date,
+      startTime,
+      endTime,
+      name,
+      email,
+      phone,
+      location,
+      message,
+      quelle: f.quelle === 'webseite' ? f.quelle : '',
+    };
+    const vergeben = 'Zu dieser Zeit ist bereits ein Termin bestätigt';
+    return buchen(paket, felder, f, vergeben);
+  });
+
+  annahmestelle('/api/inquiry', (f) => {
+    const inquiry = {
+      name: rClean(f.name, 80),
+      contact: rClean(f.contact, 120),
+      date: rClean(f.date, 40),
+      package: rClean(f.package, 40),
+      message: rClean(f.message, 1000),
+      extras: liste(10, (extra) => rClean(extra, 80), Boolean)(f.extras) ?? [],
+    };
+    const { contact: email, date, extras, message, name } = inquiry;
+    if (!name.trim() || !email.trim()) {
+      throw new Ablehnung(400, 'Name und Kontakt sind Pflicht');
+    }
+    const paket = paketFinden((p) => p.id === f.package || p.name === f.package);
+    if (paket && istTag(date)) {
+      const felder = { date, name, email, message, extras };
+      const vergeben = 'An diesem Tag ist bereits ein Termin bestätigt';
+      return buchen(paket, felder, f, vergeben);
+    }
+    return anfragen(inquiry, f.artikel);
+  });
 
   app.get('/api/inquiries', zugang.requireKey, (_, antwort: Response<readonly Anfrage[]>) => {
     antwort.json(nachrichten.lesen());
