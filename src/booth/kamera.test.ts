@@ -142,14 +142,19 @@ test('people stand in front of a dark ground when nobody chose a background', as
 
 test('a guest keeps the chosen background when the settings come again, the next one does not', async () => {
   const { einstellen, fenster, seite } = await probe;
-  const gewaehlt = () => seite.textContent('#hgRow .active');
+  const gewaehlt = async () => (await seite.locator('#hgRow .active').allTextContents()).join();
   await einstellen({ greenscreen: { enabled: true, ki: false } });
   await fenster.evaluate((f) => f.show('liveScreen'));
   await seite.tap('#hgRow >> text=Konfetti');
   await einstellen({ eventName: 'Sommerfest' });
   assert.equal(await gewaehlt(), 'Konfetti');
   await fenster.evaluate((f) => f.show('attractScreen'));
+  assert.equal(await gewaehlt(), '');
+  await fenster.evaluate((f) => f.show('liveScreen'));
+  await seite.tap('#hgRow >> text=Wie im Raum');
+  await einstellen({ eventName: 'Gala' });
   assert.equal(await gewaehlt(), 'Wie im Raum');
+  await fenster.evaluate((f) => f.show('attractScreen'));
 });
 
 test('a camera that is lost in the countdown gives no empty sheet, and the next photo works', async () => {

@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
+import { bis } from '../../test/bis.ts';
 import { testbox } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 import { partytag, tagPlus } from '../gemeinsam/tage.ts';
@@ -95,6 +96,8 @@ test('name and level save themselves beside the logo', async () => {
   await seite.getByRole('switch', { name: 'Eigene Marke statt velmaris' }).click();
   await seite.getByText('Gespeichert ✓').waitFor();
   assert.deepEqual([b.settings.brandName, b.settings.marke?.stufe], ['Nordlicht', 3]);
+  await seite.getByRole('switch', { name: 'Logo auf den Druck' }).click();
+  await bis(() => b.settings.marke?.druckLogo === true);
   await seite.getByRole('button', { name: 'Logo entfernen' }).click();
   await seite.locator('[data-art="galerie"]').getByText('Nordlicht').waitFor();
   await seite.getByLabel('Markenname').fill('');

@@ -58,7 +58,9 @@ function motivReiheAufbauen(): void {
       name,
     );
     reihe.append(chip);
-    if (url === (block().background ?? null)) markieren(reihe, chip);
+    // While nobody has chosen anything, people stand on a plain ground, which is no choice here.
+    const { _gastAus = false, background } = block();
+    if (url ? url === background : _gastAus) markieren(reihe, chip);
   }
 }
 

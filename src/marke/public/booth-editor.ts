@@ -2,7 +2,8 @@
 import { html, nothing, render } from 'lit-html';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { einstellungsfeld } from '../../cockpit/seite/einstellungsfeld.ts';
-import { entwurf } from '../../cockpit/seite/entwurf.ts';
+import { type Einstellungsfeld, entwurf } from '../../cockpit/seite/entwurf.ts';
+import { feierhinweis } from '../../cockpit/seite/feierhinweis.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import {
@@ -35,6 +36,12 @@ const FELDER = [
     hilfe: 'Gäste sehen in Galerie und beim Teilen nur deinen Namen.',
   }),
 ];
+const DRUCKLOGO: Einstellungsfeld = {
+  art: 'schalter',
+  ort: 'marke.druckLogo',
+  titel: 'Logo auf den Druck',
+  hilfe: 'Statt des Titels steht dein Logo in der Fußzeile jedes Streifens und jeder Karte.',
+};
 
 const namen = entwurf(zeichnen, {
   selbst: true,
@@ -60,7 +67,7 @@ function vorschau() {
     karte(
       'Druck, Fußzeile',
       'druck',
-      html`<i></i>${marke()}${text('tagline') ? html`<small>${text('tagline')}</small>` : nothing}`,
+      html`<i></i>${namen.wert('marke.druckLogo') ? marke() : html`<b>${geraet.eventName}</b>`}${text('tagline') ? html`<small>${text('tagline')}</small>` : nothing}`,
     ),
     karte(
       'Galerie auf dem Handy',
@@ -71,7 +78,9 @@ function vorschau() {
 }
 
 function zeichnen() {
-  render(namen.felder(FELDER), element('name'));
+  const felder = logo ? [...FELDER, DRUCKLOGO] : FELDER;
+  const hinweis = feierhinweis(['logo', ...FELDER.map(({ ort }) => ort)]);
+  render([hinweis, ...namen.felder(felder)], element('name'));
   render(vorschau(), element('vorschau'));
 }
 
@@ -87,6 +96,8 @@ VLLogoBlock({
       throw new Error(`Nicht gespeichert: ${grundVon(fehler)}`);
     }
     standSetzen('gut', 'Gespeichert ✓');
+    // With the logo goes its place on the prints.
+    await namen.laden().catch(() => {});
     zeichnen();
     meldung(text);
   },

@@ -98,12 +98,12 @@ async function uebernehmen() {
       return;
     }
     const { error, ok } = await inhaltVon<Quittung>(antwort);
-    if (!ok) throw new Error(error || 'Fehler');
+    if (!ok) throw new Error(error || 'keine Antwort');
     stand.motiv = undefined;
     if (await giltJetzt(werte)) notiz('gut', 'Übernommen – Wand aktualisiert sich live.');
     else notiz('warnung', EVENT_HAT_EIGENE);
   } catch (fehler) {
-    notiz('warnung', grundVon(fehler));
+    notiz('warnung', `Nicht übernommen: ${grundVon(fehler)}`);
   }
 }
 
