@@ -87,6 +87,23 @@ test('a project of today starts by itself and ends at noon of the next day', asy
   assert.equal(liste().aktiv, morgen.projekt.id);
 });
 
+test('of two parties on one day, the second begins when the first was ended', async () => {
+  const box = await testbox();
+  const { automatik, liste } = box.projekte;
+  const { projekt: brunch } = await anlegen(box, { name: 'Brunch', datum: tag(0), start: 'tag' });
+  const { projekt: gala, hinweis } = await anlegen(box, {
+    name: 'Gala',
+    datum: tag(0),
+    start: 'tag',
+  });
+  assert.match(hinweis, /sobald/);
+  assert.equal(automatik(um(0, '18:00')), '');
+  assert.equal(liste().aktiv, brunch.id);
+  await box.fragen('POST', '/api/projekte/deaktivieren');
+  assert.equal(automatik(um(0, '18:00')), 'gestartet');
+  assert.equal(liste().aktiv, gala.id);
+});
+
 test('a new day ends no party that is still being celebrated', async () => {
   const box = await testbox({ settings: { eventName: 'Samstag' } });
   const { automatik, liste } = box.projekte;

@@ -5,8 +5,10 @@ import type { Projekt } from './projekt.ts';
 import type { Projektbestand } from './projektliste.ts';
 
 const RUHE_MS = 60 * 60_000;
-const WARTET =
+const NOCH_GEFEIERT =
   'Gerade wird noch gefeiert. Das Projekt beginnt nach einer Stunde Ruhe, spätestens um 12 Uhr.';
+const HEUTE_BELEGT =
+  'Heute läuft schon eine andere Feier. Das Projekt beginnt, sobald sie beendet ist.';
 
 export interface Kalender {
   /** Starts what is due today and ends what is over. */
@@ -42,6 +44,12 @@ export function kalender(
     return jetzt.getHours() < 12 && ruhe >= 0 && ruhe < RUHE_MS;
   }
 
+  /** Why the party that is due today has to wait. */
+  function hindernis(jetzt: Date): string {
+    if (aktives()?.datum === tagVon(jetzt)) return HEUTE_BELEGT;
+    return wirdGefeiert(jetzt) ? NOCH_GEFEIERT : '';
+  }
+
   function automatik(jetzt = new Date()): 'gestartet' | 'beendet' | '' {
     const heute = tagVon(jetzt);
     const laufend = aktives();
@@ -51,7 +59,7 @@ export function kalender(
       aktivieren(null);
     }
     const faellig = faelligAm(heute);
-    if (!faellig || wirdGefeiert(jetzt)) return beendet ? 'beendet' : '';
+    if (!faellig || hindernis(jetzt)) return beendet ? 'beendet' : '';
     aktivieren(faellig.id);
     ablegen({ ...projektVon(faellig.id), selbstGestartet: true, selbstStartTag: heute });
     return 'gestartet';
@@ -60,8 +68,9 @@ export function kalender(
   return {
     automatik,
     tagespruefung(id) {
-      automatik();
-      return faelligAm(tagVon(new Date()))?.id === id ? WARTET : '';
+      const jetzt = new Date();
+      automatik(jetzt);
+      return faelligAm(tagVon(jetzt))?.id === id ? hindernis(jetzt) : '';
     },
   };
 }
