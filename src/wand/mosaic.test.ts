@@ -40,6 +40,11 @@ test('a new photo is shown to everybody, then joins the others; a restart of the
   await b.fragen('DELETE', `/api/photos/${neu}`);
   await kacheln(3);
 
+  const peinlich = await hochladen(b, 3);
+  await seite.waitForSelector('#gross figcaption');
+  await b.fragen('DELETE', `/api/photos/${peinlich}`);
+  await seite.waitForSelector('#gross', { state: 'hidden' });
+
   b = await b.neustart(b.umgebung.port);
   for (let i = 0; i < 2; i++) await hochladen(b, i);
   await seite.clock.fastForward(8000);

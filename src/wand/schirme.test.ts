@@ -39,10 +39,8 @@ test('the second screen follows its setting, and shows each new picture large fo
   // What the operator tries out before the party
   const probe = await fotografieren(b);
   await stand(seite, { neu: true });
-  await seite.clock.runFor(6500);
-  await stand(seite, { neu: false, aktuell: 'letzte' });
   await b.fragen('DELETE', `/api/photos/${probe}`);
-  await stand(seite, { leer: true });
+  await stand(seite, { neu: false, leer: true });
 
   await fotografieren(b);
   await stand(seite, { neu: true, leer: false });
@@ -102,6 +100,8 @@ test('the pillar keeps the four newest pictures, each of them once', async () =>
   assert.equal(await seite.textContent('#titel'), 'Knips & Co');
   assert.equal(await seite.textContent('#laufband'), 'Torte ✦   Torte ✦   Torte ✦   ');
   for (let i = 0; i < 3; i++) namen.push(await fotografieren(b));
+  await karten(namen);
+  await b.fragen('DELETE', `/api/photos/${namen.pop()}`);
   await karten(namen);
 
   b = await b.neustart(b.umgebung.port);

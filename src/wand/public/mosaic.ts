@@ -3,9 +3,9 @@ import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { element } from '../../seite/bau.ts';
 import { lesen } from '../../seite/netz.ts';
-import { auftreten } from '../seite/fotowand/auftritt.ts';
+import { abtreten, auftreten } from '../seite/fotowand/auftritt.ts';
 import { menueVerdrahten } from '../seite/fotowand/menue.ts';
-import { bestand, unterwegs, VORSCHAU, wand } from '../seite/fotowand/stand.ts';
+import { bestand, VORSCHAU, wand } from '../seite/fotowand/stand.ts';
 import { anwenden, istMosaik, zeichnen } from '../seite/fotowand/wand.ts';
 import { leitung } from '../seite/leitung.ts';
 import { lookFolgen } from '../seite/look.ts';
@@ -38,7 +38,7 @@ const { neuLesen } = leitung({
     photo: ({ photo }) => auftreten(photo),
     remove({ name }) {
       bestand.entfernen(name);
-      unterwegs.delete(name);
+      abtreten(name);
       zeichnen();
     },
     mosaik: () => neuLesen(),

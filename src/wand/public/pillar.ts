@@ -39,28 +39,29 @@ let gelegt = 0;
 const karteVon = (name: string) =>
   [...karten.children].find((karte) => (karte as HTMLElement).dataset.name === name);
 
-function auflegen(foto: Foto) {
+/** Lays a picture on top, or before an older one. */
+function auflegen(foto: Foto, vor: Element | null = karten.firstElementChild) {
   if (karteVon(foto.name)) return;
   const bild = kachelbild(foto, karten.clientWidth);
   if (bild instanceof HTMLVideoElement) bild.autoplay = true;
   const lage = gelegt++ % 2 ? 'karte links' : 'karte rechts';
   const angaben = { class: lage, 'data-name': foto.name, 'data-zeit': foto.time };
-  karten.prepend(bau('figure', angaben, bild));
+  karten.insertBefore(bau('figure', angaben, bild), vor);
   while (karten.children.length > MAX_CARDS) karten.lastElementChild?.remove();
 }
 
-/** What was deleted meanwhile goes, and what came in while the box was away is laid on top. */
+/** What was deleted meanwhile goes, and what belongs here is laid in its place. */
 function angleichen(fotos: readonly Foto[]) {
   const neueste = fotos.slice(0, MAX_CARDS);
   for (const karte of [...karten.children] as HTMLElement[]) {
     const { name, zeit } = karte.dataset;
     if (!neueste.some((foto) => foto.name === name && String(foto.time) === zeit)) karte.remove();
   }
-  for (const foto of [...neueste].reverse()) auflegen(foto);
+  for (const [i, foto] of neueste.entries()) auflegen(foto, karten.children[i] ?? null);
 }
 
 const qr = element('qr');
-leitung({
+const { neuLesen } = leitung({
   rolle: 'pillar',
   async lesen() {
     const [settings, fotos] = await Promise.all([
@@ -79,7 +80,10 @@ leitung({
   },
   hoeren: {
     photo: ({ photo }) => auflegen(photo),
-    remove: ({ name }) => karteVon(name)?.remove(),
+    remove({ name }) {
+      karteVon(name)?.remove();
+      neuLesen();
+    },
   },
 });
 gesichterGanzZeigen();

@@ -171,6 +171,7 @@ function hereinkommen(foto: Foto) {
   if (!foto?.url || !bestand.neu(foto)) return;
   leer.hidden = true;
   neu.replaceChildren(kachel(foto, innerWidth));
+  neu.dataset.name = foto.name;
   neu.classList.add('da');
   danach(neu, NEU_MS, () => {
     nachziehen(true);
@@ -200,6 +201,7 @@ leitung({
     photo: ({ photo }) => hereinkommen(photo),
     remove({ name }) {
       bestand.entfernen(name);
+      if (neu.dataset.name === name) neu.classList.remove('da');
       angleichen();
     },
     control({ action }) {

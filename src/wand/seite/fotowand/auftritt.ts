@@ -40,19 +40,31 @@ async function vorbereiten(foto: Foto): Promise<HTMLElement> {
 const formSetzen = (bild: HTMLElement, form: number) =>
   bild.style.setProperty('--form', String(form));
 
+function grossRaeumen() {
+  const flaeche = element('gross');
+  flaeche.hidden = true;
+  flaeche.replaceChildren();
+}
+
+/** Whoever deletes a photo wants it off the screen now. */
+export function abtreten(name: string): void {
+  unterwegs.delete(name);
+  if (element('gross').dataset.name === name) grossRaeumen();
+}
+
 /** Shows a photo like a fresh print before the wall; the next one takes its place. */
 async function grossZeigen(foto: Foto) {
   const uhr = warten(GROSS_MS);
   const flaeche = element('gross');
   try {
     const bild = await vorbereiten(foto);
+    // It may have been deleted meanwhile.
+    if (!unterwegs.has(foto.name)) return;
     flaeche.replaceChildren(bau('figure', {}, bild, bau('figcaption', {}, 'Frisch entwickelt!')));
+    flaeche.dataset.name = foto.name;
     flaeche.hidden = false;
     neuStarten(flaeche, 'auf');
-    danach(flaeche, GROSS_MS, () => {
-      flaeche.hidden = true;
-      flaeche.replaceChildren();
-    });
+    danach(flaeche, GROSS_MS, grossRaeumen);
   } catch (fehler) {
     console.warn('Neues Foto nicht groß gezeigt:', fehler);
   }
