@@ -166,6 +166,50 @@ export const SAETZE: Record<string, string> = {
   'Neu laden': 'Reload',
   'Für die Suche wird dein Selfie und jedes Gesicht auf den Event-Bildern hier auf diesem Gerät ausgewertet. Nichts davon wird gespeichert oder hochgeladen. Bist du einverstanden?':
     'For the search, your selfie and every face in the pictures of the event are analysed here on this device. Nothing of it is stored or uploaded. Do you agree?',
+
+  // Slow motion and 360 degrees
+  Der: 'The',
+  'Red-Carpet.': 'Red carpet.',
+  '3 Sekunden Konfetti werfen, springen, Haare schütteln – wir machen cineastische Zeitlupe daraus.':
+    'Throw confetti, jump, shake your hair for 3 seconds – we turn it into cinematic slow motion.',
+  'Kamera startet …': 'Starting the camera …',
+  'Clip aufs Handy': 'Clip to your phone',
+  'QR-Code zu deinem Clip': 'QR code to your clip',
+  Tempo: 'Speed',
+  '2× langsamer': '2× slower',
+  '3× langsamer': '3× slower',
+  '4× langsamer': '4× slower',
+  'Musik an': 'Music on',
+  'Musik aus': 'Music off',
+  'Aufnehmen (3s)': 'Record (3s)',
+  'In die Galerie': 'To the gallery',
+  Ansehen: 'Watch',
+  'Clip öffnen': 'Open the clip',
+  'Dein Clip': 'Your clip',
+  Schließen: 'Close',
+  'Die Kamera ist gerade nicht bereit.': 'The camera is not ready right now.',
+  'Bitte kurz Bescheid geben.': 'Please let the host know.',
+  'Rechne Zeitlupe …': 'Making your slow motion …',
+  'Zeitlupe fertig!': 'Your slow motion is ready!',
+  'In der Galerie & auf der Wall!': 'In the gallery & on the wall!',
+  'Keine Verbindung zur Box.': 'No connection to the box.',
+  'Dein Clip ist noch da. Tippe einfach noch einmal auf „In die Galerie“.':
+    'Your clip is still here. Just tap “To the gallery” again.',
+  'Das hat nicht geklappt. Bitte noch einmal aufnehmen.': 'That did not work. Please record again.',
+  '360°-Booth.': '360° booth.',
+  'Rundum-Video vom drehenden Arm aufnehmen (oder hochladen) – wir machen einen cineastischen Boomerang-Loop mit Zeitlupe, Branding und Beat.':
+    'Record a video from the turning arm (or upload one) – we make a cinematic boomerang loop with slow motion, branding and a beat.',
+  'Kamera startet … oder Video hochladen': 'Starting the camera … or upload a video',
+  'Keine Kamera – lade einfach ein Video hoch': 'No camera – just upload a video',
+  '2× langsam': '2× slow',
+  '3× langsam': '3× slow',
+  '4× langsam': '4× slow',
+  Musik: 'Music',
+  'Speed-Ramp': 'Speed ramp',
+  'Aufnehmen (4s)': 'Record (4s)',
+  'Video hochladen': 'Upload a video',
+  'Rechne 360°-Clip … (kann kurz dauern)': 'Making your 360° clip … (takes a moment)',
+  '360°-Clip fertig!': 'Your 360° clip is ready!',
 };
 
 /** The same for sentences with numbers and names in them. */

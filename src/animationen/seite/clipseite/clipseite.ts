@@ -211,6 +211,8 @@ export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
     window.VelmarisI18n?.setLang('de');
     vonVorn();
   });
+  // Here, not above: other pages take the clips without the station.
+  import('../../../gaeste/seite/uebersetzen.ts');
   fingerHueten();
   kameraStarten();
   navigator.mediaDevices?.addEventListener('devicechange', kameraStarten);
