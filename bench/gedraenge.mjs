@@ -116,7 +116,7 @@ async function feier(port) {
   const kamera = { name: 'Film', enthuellung: 'sofort', abzuege: 6, maxGaeste: 40 };
   const seite = { title: 'Fest', password: '0700', gallery: true };
   return {
-    ...{ runde, bild: name },
+    ...{ runde, bild: name, paket: (await fragen(port, '/api/packages'))[0].id },
     album: await galerie({ modus: 'gesicht', einwilligungBestaetigt: true }),
     gesperrt: await galerie({ zugangscode: '0700' }),
     film: (await fragen(port, '/api/einwegkameras', kamera)).set.code,
@@ -125,9 +125,8 @@ async function feier(port) {
 }
 
 /** What another guest is refused, once the laptops have gone. */
-async function verweigert(port, { bild, film, gesperrt, runde }) {
+async function verweigert(port, { bild, film, gesperrt, paket, runde }) {
   const kunde = { date: '2031-06-01', name: 'Ida', email: 'ida@example.org' };
-  const paket = (await fragen(port, '/api/packages'))[0]?.id;
   const wege = [
     [`/b/${runde}`, undefined, ({ status, text }) => status === 302 && text.includes(bild)],
     ['/api/photos.zip'],

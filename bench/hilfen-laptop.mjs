@@ -7,7 +7,7 @@ import { alsGeraet } from './hilfen.mjs';
 
 const [adresse, port, ziele] = process.argv.slice(2);
 /** Links and codes that every guest has. */
-const { album, eventseite, film, gesperrt, runde } = JSON.parse(ziele);
+const { album, eventseite, film, gesperrt, paket, runde } = JSON.parse(ziele);
 
 /** What a good Wi-Fi carries for each of them. */
 const WLAN = { antwortMs: 5, bytesJeMs: 30_000 };
@@ -40,7 +40,7 @@ const endlos = Buffer.concat([
   Buffer.from('ffd8', 'hex'),
   Buffer.alloc(8_000_000, 'ffe00002', 'hex'),
 ]);
-const buchung = { date: '2031-05-01', name: 'Mia', email: 'mia@example.org' };
+const buchung = { packageId: paket, date: '2031-05-01', name: 'Mia', email: 'mia@example.org' };
 const selfie = (laenge) => ({
   ...{ einwilligung: true, modell: 'sface' },
   merkmal: Array.from({ length: 128 }, () => (Math.random() - 0.5) * laenge),

@@ -14,6 +14,7 @@ import {
   type Quittung,
 } from './gemeinsam/nachrichten.ts';
 import { type Besucher, DIE_BOX } from './herkunft.ts';
+import { kontenVon } from './mass.ts';
 
 export interface Hub {
   /** To every open page. Secrets and pictures in the settings never travel. */
@@ -44,6 +45,8 @@ interface Verbindung {
   rolle: string;
   /** Whom limits count as one. */
   name: string;
+  /** Where it counts among the open pages. */
+  konten: readonly string[];
   /** Whether the page is open at the box itself. */
   eigene: boolean;
   lebt: boolean;
@@ -133,9 +136,11 @@ export function hub({
 
   /** Every open page gets every message. */
   function hatPlatz(anfrage: IncomingMessage): boolean {
-    const { koepfe, name } = herkunft.besucher(anfrage);
-    const offene = [...clients.values()].filter((verbindung) => verbindung.name === name);
-    return offene.length < SEITEN_JE_GERAET * koepfe;
+    const verbindungen = [...clients.values()];
+    return kontenVon(herkunft.besucher(anfrage)).every(({ koepfe, name }) => {
+      const offene = verbindungen.filter(({ konten }) => konten.includes(name));
+      return offene.length < SEITEN_JE_GERAET * koepfe;
+    });
   }
 
   function boothGegangen() {
@@ -150,8 +155,11 @@ export function hub({
     const adresse = anfrage.url ?? '';
     const felder = new URLSearchParams(adresse.slice(adresse.indexOf('?') + 1));
     const rolle = beschriftung(40, 'unbekannt')(felder.get('role'));
-    const { name } = herkunft.besucher(anfrage);
-    const verbindung = { rolle, name, eigene: zugang.isLocal(anfrage), lebt: true };
+    const wer = herkunft.besucher(anfrage);
+    const verbindung = {
+      ...{ rolle, name: wer.name, konten: kontenVon(wer).map(({ name }) => name) },
+      ...{ eigene: zugang.isLocal(anfrage), lebt: true },
+    };
     clients.set(socket, verbindung);
     socket.on('pong', () => {
       verbindung.lebt = true;

@@ -60,7 +60,7 @@ const KONTEN_HOECHSTENS = 5000;
 /** Enough for a party. */
 const KOEPFE_EINER_GRUPPE = 100;
 /** Nobody counts what the box itself takes; where names can be invented, all of them have an account too. */
-function kontenVon(wer: Besucher) {
+export function kontenVon(wer: Besucher) {
   if (wer === DIE_BOX) return [];
   return wer.gruppe ? [wer, { name: wer.gruppe, koepfe: KOEPFE_EINER_GRUPPE }] : [wer];
 }
