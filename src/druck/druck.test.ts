@@ -149,23 +149,26 @@ test('a sheet is a sheet, also as a sticker for the wall or a print from a film'
   );
 });
 
-test('the station prints for all guests, and a phone that claims to be one for itself', async () => {
-  const { b } = await druckbox({ printer: 'A', druck: { maxProStunde: 8 } });
-  const schirm = async (i: number) => {
-    const headers = { 'X-Forwarded-For': `192.168.4.${i}` };
-    const socket = new WebSocket(`${b.basis.replace('http', 'ws')}/ws?role=station`, { headers });
-    await once(socket, 'message');
-    const drucken = async () => (await b.fragen('POST', '/api/print', { image }, headers)).status;
-    return { socket, drucken };
-  };
-  const [station, handy] = [await schirm(1), await schirm(2)];
-  for (let i = 0; i < 5; i++) assert.equal(await station.drucken(), 200);
-  assert.deepEqual(
-    [await handy.drucken(), await handy.drucken(), await handy.drucken()],
-    [200, 200, 429],
-  );
-  for (const { socket } of [station, handy]) socket.close();
-});
+for (const rolle of ['station', 'booth']) {
+  test(`a tablet that is the ${rolle} prints for all guests, and a phone that claims to be one for itself`, async () => {
+    const { b } = await druckbox({ printer: 'A', druck: { maxProStunde: 8 } });
+    const schirm = async (i: number) => {
+      const headers = { 'X-Forwarded-For': `192.168.4.${i}` };
+      const adresse = `${b.basis.replace('http', 'ws')}/ws?role=${rolle}`;
+      const socket = new WebSocket(adresse, { headers });
+      await once(socket, 'message');
+      const drucken = async () => (await b.fragen('POST', '/api/print', { image }, headers)).status;
+      return { socket, drucken };
+    };
+    const [tablet, handy] = [await schirm(1), await schirm(2)];
+    for (let i = 0; i < 5; i++) assert.equal(await tablet.drucken(), 200);
+    assert.deepEqual(
+      [await handy.drucken(), await handy.drucken(), await handy.drucken()],
+      [200, 200, 429],
+    );
+    for (const { socket } of [tablet, handy]) socket.close();
+  });
+}
 
 test('a printer that fails hands its jobs on', async () => {
   const { b, drucken, protokoll } = await druckbox(
