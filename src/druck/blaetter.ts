@@ -34,6 +34,12 @@ const ANDERE_PROGRAMME: Absender = { ...VON_SELBST, name: 'andere Programme' };
 const STUNDE_MS = 3_600_000;
 /** Of an hour's sheets, for one phone. */
 const TEIL_JE_HANDY = 1 / 4;
+/** For all who come from one address elsewhere: they are many, or one who is not even at the party. */
+const TEIL_JE_ADRESSE = 1 / 2;
+function teilFuer({ koepfe }: Absender): number {
+  if (koepfe === Number.POSITIVE_INFINITY) return 1;
+  return koepfe === 1 ? TEIL_JE_HANDY : TEIL_JE_ADRESSE;
+}
 const RUNDEN_HOECHSTENS = 400;
 const RUNDEN_VERGESSEN = 200;
 
@@ -101,8 +107,7 @@ export function blaetter({
         `Für diese Stunde ist die Druckgrenze erreicht (${maxProStunde} Blatt). Im Cockpit unter Drucken lässt sie sich anheben.`,
       );
     }
-    const anteil = Math.ceil(maxProStunde * TEIL_JE_HANDY) * wer.koepfe;
-    if (!wer.booth && stunde.eigene(wer) >= anteil) {
+    if (!wer.booth && stunde.eigene(wer) >= Math.ceil(maxProStunde * teilFuer(wer))) {
       throw new Ablehnung(
         429,
         'Von diesem Handy kamen in dieser Stunde schon viele Drucke. Bitte später noch einmal.',

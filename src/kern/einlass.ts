@@ -66,7 +66,7 @@ function ausredenLassen(anfrage: IncomingMessage) {
   }, AUSREDEN_MS).unref();
 }
 
-/** Pictures that come as text are held in memory, several times over; our own pages send the files. */
+/** Pictures that come as text are held in memory until their end; our own pages send the files. */
 const GROSSER_TEXT = 1024 * 1024;
 const TEXT_HOECHSTENS = 24 * 1024 * 1024;
 const textlaenge = ({ headers }: IncomingMessage) =>

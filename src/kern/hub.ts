@@ -56,8 +56,6 @@ const HERZSCHLAG_MS = 30_000;
 const QUITTUNG_MS = 4000;
 const NACHRICHT_HOECHSTENS = 4000;
 const SEITEN_JE_GERAET = 20;
-/** All of them print at the one screen beside the booth. */
-const GAESTE_DER_STATION = 20;
 /** Booth screens send a few hundred bytes; nothing longer is worth receiving. */
 const RAHMEN_HOECHSTENS = 256 * 1024;
 
@@ -227,7 +225,8 @@ export function hub({
       const steht = (gesucht: string) =>
         [...clients.values()].find(({ rolle }) => rolle === gesucht)?.name === wer.name;
       const boxHatBooth = [...clients.values()].some((v) => v.rolle === 'booth' && v.eigene);
-      const koepfe = steht('station') ? Math.max(wer.koepfe, GAESTE_DER_STATION) : wer.koepfe;
+      // All guests print at the one screen beside the booth.
+      const koepfe = steht('station') ? Number.POSITIVE_INFINITY : wer.koepfe;
       return { ...wer, koepfe, booth: wer === DIE_BOX || (steht('booth') && !boxHatBooth) };
     },
     befehlSenden(art, modus = null) {

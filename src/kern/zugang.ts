@@ -79,7 +79,8 @@ export function zugang({
   const vorgezeigt = ({ headers, query }: Request) => headers['x-velmaris-key'] || query.key;
   function istSchluessel(wort: unknown): boolean {
     const { apiPasswort } = settings.fernsteuerung;
-    return wort === license.key || Boolean(apiPasswort && wort === apiPasswort);
+    if (typeof wort !== 'string') return false;
+    return gleich(wort, license.key) || Boolean(apiPasswort && gleich(wort, apiPasswort));
   }
 
   /** Why a request may not pass, or nothing when it may. */
