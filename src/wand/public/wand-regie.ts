@@ -2,6 +2,7 @@
 import { html, render } from 'lit-html';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { laedt } from '../../cockpit/seite/flaechen.ts';
+import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import { element } from '../../seite/bau.ts';
 import { lesen } from '../../seite/netz.ts';
 import type { Regiestand } from '../gemeinsam/antworten.ts';
@@ -15,6 +16,8 @@ HuelleCockpit({
   titel: 'Live-Wand am Fernseher',
   beiwerk: 'Foto-Wand für jeden Fernseher, mit Favoriten und Sponsoren',
 });
+
+gesichterGanzZeigen();
 
 const ort = element('regie');
 let gescheitert = false;
