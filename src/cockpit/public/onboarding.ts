@@ -72,8 +72,8 @@ let bisher: number | undefined;
 
 async function pruefen() {
   const stand = await quellen('s', 'gilt', 'stats', 'kamera', 'papier');
-  // What was done stays done while the box does not answer.
-  if (!stand.s && bisher !== undefined) return;
+  // While the box does not answer, nobody knows what is done.
+  if (!stand.s) return;
   const zeilen = SCHRITTE.map(({ erledigt, ...schritt }): Zeile => {
     const ergebnis = erledigt(stand);
     return {

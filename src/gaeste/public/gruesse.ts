@@ -152,9 +152,15 @@ const LINK_UNGUELTIG = html`
     <p>Fragt bei eurem Fotobox-Team nach dem aktuellen Link.</p>
   </section>`;
 
+const GETRENNT = html`
+  <section class="mitte">
+    <h1>Gerade keine Verbindung</h1>
+    <p>Die Seite versucht es von selbst noch einmal.</p>
+  </section>`;
+
 function zeichnen() {
   if (ungueltig) render(LINK_UNGUELTIG, element('gruesse'));
-  else if (kiste) render(seite(kiste), element('gruesse'));
+  else render(kiste ? seite(kiste) : GETRENNT, element('gruesse'));
 }
 
 async function laden() {
@@ -165,9 +171,10 @@ async function laden() {
     kiste = neu;
   } catch (fehler) {
     // Without a network the page stays as it was.
-    if (!(fehler instanceof Abgelehnt) || fehler.status !== 403) return;
-    ungueltig = true;
-    show.schliessen();
+    if (fehler instanceof Abgelehnt && fehler.status === 403) {
+      ungueltig = true;
+      show.schliessen();
+    }
   }
   zeichnen();
 }

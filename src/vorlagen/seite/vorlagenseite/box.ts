@@ -3,7 +3,7 @@ import { html, nothing, render } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { fragen } from '../../../cockpit/seite/dialog.ts';
 import { wahlknoepfe } from '../../../cockpit/seite/felder.ts';
-import { laedt, leer, zustand } from '../../../cockpit/seite/flaechen.ts';
+import { fehlschlag, laedt, leer, zustand } from '../../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
@@ -286,14 +286,16 @@ function zeichnen(): void {
   );
 }
 
-/** Reads the box anew and draws the tab. What does not answer counts as empty. */
+/** Reads the box anew and draws the tab. */
 async function laden(): Promise<Boxbestand> {
   const bestand = boxbestand(true);
   blatt = blaetter(bestand.then(zutaten));
   const antwort = await holen<Vorlagenbestand>('/api/templates');
-  vorlagen = antwort?.templates ?? [];
-  aktive = antwort?.active ?? {};
-  zeichnen();
+  if (antwort) {
+    vorlagen = antwort.templates ?? [];
+    aktive = antwort.active ?? {};
+    zeichnen();
+  } else render(fehlschlag('keine Antwort', laden), element('tafel-box'));
   return bestand;
 }
 
