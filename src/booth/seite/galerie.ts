@@ -1,5 +1,6 @@
 /** The pictures of the evening, to look at and to take along. */
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
+import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { qrBild } from '../../seite/qr.ts';
@@ -95,6 +96,7 @@ function schliessen(): void {
 }
 
 export function galerieVerdrahten(): void {
+  gesichterGanzZeigen(element('gGrid'));
   element('galleryChip').addEventListener('click', (e) => {
     e.stopPropagation();
     oeffnen();

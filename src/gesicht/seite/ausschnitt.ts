@@ -27,8 +27,8 @@ function einpassen(film: HTMLVideoElement): void {
   film.style.objectPosition = `${100 * ort}% ${100 * ort}%`;
 }
 
-/** From now on, every photo that fills a tile of this page is cut where no face is. */
-export function gesichterGanzZeigen(): void {
+/** From now on, every photo that fills a tile of the page, or of this part of it, is cut where no face is. */
+export function gesichterGanzZeigen(wurzel: Node = document): void {
   const groessen = new ResizeObserver((aenderungen) => {
     for (const { target } of aenderungen) {
       if (target instanceof HTMLVideoElement) einpassen(target);
@@ -50,8 +50,8 @@ export function gesichterGanzZeigen(): void {
       await warten(pause);
     }
   }
-  document.addEventListener('load', geladen, true);
-  document.addEventListener(
+  wurzel.addEventListener('load', geladen, true);
+  wurzel.addEventListener(
     'loadedmetadata',
     ({ target }) => {
       if (target instanceof HTMLVideoElement && fuellt(target)) groessen.observe(target);
