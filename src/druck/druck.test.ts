@@ -213,9 +213,16 @@ test('what cannot be printed is refused in plain words', async () => {
   const { b, drucken } = await druckbox({});
   assert.equal((await drucken()).antwort.error, 'Kein Drucker gewählt');
   b.settings.printer = 'A';
-  for (const falsch of ['data:image/gif;base64,R0lG', 'data:image/png;base64,', 7]) {
+  const vorher = (await drucken()).antwort.dieseStunde;
+  for (const falsch of [
+    'data:image/gif;base64,R0lG',
+    'data:image/png;base64,',
+    'data:image/png;base64,?',
+    7,
+  ]) {
     assert.equal((await drucken({ image: falsch })).antwort.error, 'Ungültige Bilddaten');
   }
+  assert.equal((await drucken()).antwort.dieseStunde, vorher + 1, 'no paper, no sheet');
   b.settings.printing = false;
   assert.equal((await drucken()).antwort.error, 'Drucken ist ausgeschaltet');
   const cloud = await testbox({ env: { VELMARIS_EDITION: 'cloud' } });

@@ -28,14 +28,12 @@ const FELD_HOECHSTENS = 20;
 const GANZE_ZEICHEN = /[^"\\]*(?:\\(?:u[\da-f]{4}|[^u])[^"\\]*)*/iy;
 const ZEICHEN_HOECHSTENS = 6;
 const MASKIERTES = /\\(?:u.{4}|.)/gs;
-/** Some languages write the signs of Base64 in a way of their own, and in lines. */
+/** Some languages write the signs of Base64 in a way of their own. */
 const BASE64_ZEICHEN: Readonly<Record<string, string>> = {
   '\\/': '/',
   '\\u002f': '/',
   '\\u002b': '+',
   '\\u003d': '=',
-  '\\r': '',
-  '\\n': '',
 };
 const einheitlich = (text: string) =>
   text.replace(MASKIERTES, (zeichen) => BASE64_ZEICHEN[zeichen.toLowerCase()] ?? zeichen);
