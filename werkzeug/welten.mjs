@@ -32,7 +32,7 @@ export function begrenzen(css, grenze) {
   });
 }
 
-/** For esbuild. A sheet that is imported as text brings its own names and stays as it is. */
+/** How esbuild reads a sheet. One that is imported as text brings its own names and stays as it is. */
 export const blaetter = {
   name: 'blaetter',
   setup(bau) {

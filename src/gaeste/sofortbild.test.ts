@@ -8,8 +8,8 @@ import { FILTER } from './seite/sofortbild/filter.ts';
 
 const HANDY = { viewport: { width: 390, height: 844 } };
 
-/** A 4 : 3 photo whose outer parts must not be in the square. */
-const PHOTO = (async () => {
+/** A photo with a blue part on each side of its middle square; from one of 4 : 3, the print takes the middle. */
+async function photo(breite = 800): Promise<Buffer> {
   const [rand, mitte] = ['#0000ff', '#e07020'].map((background) => ({
     background,
     channels: 3 as const,
@@ -17,15 +17,15 @@ const PHOTO = (async () => {
   const innen = await sharp({ create: { width: 600, height: 600, ...mitte! } })
     .png()
     .toBuffer();
-  return sharp({ create: { width: 800, height: 600, ...rand! } })
-    .composite([{ input: innen, left: 100, top: 0 }])
+  return sharp({ create: { width: breite, height: 600, ...rand! } })
+    .composite([{ input: innen, left: (breite - 600) / 2, top: 0 }])
     .jpeg({ quality: 95 })
     .toBuffer();
-})();
+}
 
 /** Takes the photo through the phone's own camera, and lets it develop. */
-async function knipsen(seite: Page): Promise<void> {
-  const buffer = await PHOTO;
+async function knipsen(seite: Page, breite?: number): Promise<void> {
+  const buffer = await photo(breite);
   await seite.setInputFiles('#datei', { name: 'a.jpg', mimeType: 'image/jpeg', buffer });
   await seite.waitForSelector('#developStage:not([hidden])');
   await seite.clock.runFor(9500);
@@ -82,7 +82,7 @@ test('a guest pins the print to the field of the mosaic that is nearest to the f
     settings: { mosaicMode: 'photomosaic', mosaicCols: 12, mosaicTarget },
   });
   await b.fragen('POST', '/api/photos', {
-    image: `data:image/jpeg;base64,${(await PHOTO).toString('base64')}`,
+    image: `data:image/jpeg;base64,${(await photo()).toString('base64')}`,
     platz: 17,
   });
   const { seite } = await neueSeite(HANDY);
@@ -141,4 +141,18 @@ test('filters change a saved picture as they change what the guest sees', async 
     assert.ok(abstand < 8, `${name}: ${gemalt} and ${gespeichert}`);
     await seite.click('#nochmal');
   }
+});
+
+test('a group at the edges of a wide photo is whole in the print', async () => {
+  const b = await testbox();
+  const { seite } = await neueSeite(HANDY);
+  await seite.clock.install();
+  await seite.goto(`${b.basis.replace('127.0.0.1', '127.0.0.2')}/cam.html`);
+  await knipsen(seite, 1000);
+  const rand = await seite.locator('#bild').evaluate((bild: HTMLImageElement) => {
+    const stift = document.createElement('canvas').getContext('2d')!;
+    stift.drawImage(bild, 0, 0, 100, 100);
+    return [...stift.getImageData(4, 50, 1, 1).data];
+  });
+  assert.ok(rand[2]! > 200 && rand[0]! < 50, String(rand));
 });

@@ -101,11 +101,8 @@ export function dazu(element: Gestaltungselement): boolean {
 }
 
 export function entfernen(): void {
-  if (gewaehlt())
-    aendern(
-      elemente().filter((_, i) => i !== designer.wahl),
-      -1,
-    );
+  const uebrige = elemente().filter((_, i) => i !== designer.wahl);
+  if (gewaehlt()) aendern(uebrige, -1);
 }
 
 /** Swaps an element with the one above or below it. */
