@@ -16,8 +16,9 @@ test('a clip runs for its time, has the film in its frames and counts as a shot'
     const live = document.querySelector('video')!;
     return live.videoWidth > 0 && (live.srcObject as MediaStream).getAudioTracks().length > 0;
   });
+  const laeuft = seite.waitForFunction(() => !document.getElementById('aufnahme')?.hidden);
   await seite.click('#ausloeser');
-  await seite.locator('#aufnahme').waitFor();
+  await laeuft;
   await seite.waitForFunction(() => document.getElementById('zaehler')?.textContent === '26');
   await seite.waitForSelector('#wartend', { state: 'hidden' });
   const [clip] = (await b.fragen('GET', '/api/photos')).antwort;
