@@ -155,8 +155,11 @@ export function hub({
     const rolle = beschriftung(40, 'unbekannt')(felder.get('role'));
     const wer = herkunft.besucher(anfrage);
     const verbindung = {
-      ...{ rolle, name: wer.name, konten: kontenVon(wer).map(({ name }) => name) },
-      ...{ eigene: zugang.isLocal(anfrage), lebt: true },
+      rolle,
+      name: wer.name,
+      konten: kontenVon(wer).map(({ name }) => name),
+      eigene: zugang.isLocal(anfrage),
+      lebt: true,
     };
     clients.set(socket, verbindung);
     socket.on('pong', () => {
