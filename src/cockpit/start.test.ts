@@ -121,16 +121,21 @@ test('the first steps tick themselves from what the box shows', async () => {
   await seite.clock.install();
   await seite.goto(`${b.basis}/onboarding.html`);
   await seite.getByText('Noch 7 Schritte bis zur ersten Feier').waitFor();
-  await b.fragen('PUT', '/api/settings', { eventName: 'Mia & Jan', printing: false });
+  await b.fragen('PUT', '/api/settings', {
+    eventName: 'Mia & Jan',
+    printing: false,
+    anlass: 'hochzeit',
+  });
   b.statistik.recordStat('photo');
   await seite.clock.runFor(8000);
   await seite.getByText('Schritt erledigt ✓').waitFor();
-  await seite.getByText('Noch 2 Schritte bis zur ersten Feier').waitFor();
+  await seite.getByText('Noch 1 Schritt bis zur ersten Feier').waitFor();
   assert.deepEqual(await seite.locator('.erledigt .k-text > span').allTextContents(), [
     'Erledigt · „Mia & Jan“ ',
     'Erledigt · Webcam hat schon ein Bild geliefert ',
     'Erledigt · Druck ist aus ',
     'Erledigt · nicht nötig, Druck ist aus ',
+    'Erledigt · Anlass: Hochzeit ',
     'Erledigt · 1 Aufnahme ',
   ]);
 });

@@ -64,7 +64,7 @@ export function uxfKlartext(roh: unknown): Klartext {
     text: regel?.[1] ?? 'Druck ging nicht.',
     tun:
       regel?.[2] ??
-      'Drucker prüfen und ein Probeblatt drucken. Die genaue Meldung steht in der Zentrale.',
+      'Drucker prüfen und ein Probeblatt drucken. Die genaue Meldung steht unter „Problem melden“ im Fehlerprotokoll.',
     roh: quelle.slice(0, 200),
   };
 }

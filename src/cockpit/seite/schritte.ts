@@ -1,3 +1,4 @@
+import { finde } from '../../anlaesse/gemeinsam/anlaesse.ts';
 import { vergebenerName } from '../../einstellungen/gemeinsam/eventname.ts';
 import { aufnahmenVon, eventNameVon } from './mitdenken/lage.ts';
 import type { Quellen } from './mitdenken/quellen.ts';
@@ -82,7 +83,7 @@ export const SCHRITTE: readonly Schritt[] = [
     knopf: 'Wählen',
     erledigt: ({ s }) =>
       s?.anlass
-        ? `Anlass: ${s.anlass}`
+        ? `Anlass: ${finde(s.anlass)?.name ?? s.anlass}`
         : Boolean(s?.willkommen?.unterzeile || s?.attract?.headline) && 'gestaltet',
   },
   {
