@@ -2,6 +2,7 @@
  * "Problem melden" on the operator's pages: a dialog for a new report and the answers to earlier
  * ones, and a quiet word after a crash. Guests see nothing of it.
  */
+import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { zeichen } from '../../../cockpit/seite/symbole.ts';
 import type { Konto } from '../../../kern/gemeinsam/auskunft.ts';
 import { bau } from '../../../seite/bau.ts';
@@ -19,8 +20,10 @@ const ABBLENDEN_MS = 140;
 let bekannt: Supportauskunft | null = null;
 
 /** What the box says of its support side; the last that is known while it does not answer. */
-async function stand(): Promise<Supportauskunft | null> {
-  const antwort = await holen<Supportauskunft>('/api/support/stand');
+async function stand(
+  fragen: (adresse: string) => Promise<Supportauskunft | null> = holen,
+): Promise<Supportauskunft | null> {
+  const antwort = await fragen('/api/support/stand').catch(() => null);
   if (antwort) bekannt = antwort;
   return bekannt;
 }
@@ -80,7 +83,7 @@ function dialogBauen() {
 let gebaut: ReturnType<typeof dialogBauen> | undefined;
 
 async function oeffnen(kategorie = '', text = ''): Promise<void> {
-  const [support, konto] = await Promise.all([stand(), holen<Konto>('/api/konto')]);
+  const [support, konto] = await Promise.all([stand(alsBetreiber), holen<Konto>('/api/konto')]);
   gebaut ??= dialogBauen();
   const { dialog, neu, zeigen } = gebaut;
   neu.vorbereiten(support, { email: konto?.email, kategorie, text });
