@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { bis } from '../../test/bis.ts';
 import { testbox } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 import { paar } from '../../test/zentrale/paar.ts';
@@ -60,16 +61,27 @@ test('from the dashboard a party starts on another box, which is then helped thr
 test('a box that went silent this evening is named first, and one that talks nonsense does no harm', async () => {
   const { b, z } = await paar({ settings: { ...ALLE_SEITEN, countdown: 6 } });
   const vor = (minuten: number) => new Date(Date.now() - minuten * 60_000).toISOString();
-  const melden = (id: string, name: unknown, lastSeen: string) =>
-    z.boxen.set(id, { id, name, lastSeen } as never);
-  melden('PROBE-garten', 'Garten', vor(10));
+  const melden = (id: string, name: unknown, lastSeen: string, zustand?: unknown) =>
+    z.boxen.set(id, { id, name, lastSeen, zustand } as never);
+  melden('PROBE-garten', 'Garten', vor(10), { countdown: 8 });
   melden('PROBE-lager', 'Lager', vor(3 * 24 * 60));
-  melden('PROBE-wirr', { kaffee: 42 }, 'gestern');
+  melden('PROBE-wirr', { kaffee: 42 }, 'gestern', { countdown: 'Kaffee' });
   const { seite, fehler } = await neueSeite();
   await seite.goto(`${b.basis}/dashboard.html`);
   const stumme = seite.locator('#ausfaelle .k-text span');
   assert.equal(await stumme.textContent(), 'Garten, zuletzt vor 10 min');
-  await seite.locator('#fern').getByText('Box ohne Namen').waitFor();
+
+  // The countdown to send begins with the other box's own, and with this one's while that is unknown.
+  for (const [name, countdown] of [
+    ['Garten', '8'],
+    ['Box ohne Namen', '6'],
+  ] as const) {
+    const zeile = seite.locator('#fern .k-zeile', { hasText: name });
+    await zeile.getByRole('button', { name: 'Steuern' }).click();
+    const feld = seite.getByRole('spinbutton', { name: 'Countdown' });
+    await bis(async () => (await feld.inputValue()) === countdown);
+    await seite.getByRole('button', { name: 'Schließen' }).click();
+  }
   assert.deepEqual(fehler, []);
 });
 

@@ -1,12 +1,12 @@
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
-import { alsSatz, alsText, beschriftung } from '../gemeinsam/pruefen.ts';
+import { alsSatz, alsText, beschriftung, ganzeZwischen } from '../gemeinsam/pruefen.ts';
 import { grossesJson } from '../kern/koerper.ts';
 import type { Fernbox, Fernboxen } from './gemeinsam/boxen.ts';
 
 /** A box as pages show it, whatever it told the central service of itself. */
 function ferneBox(eintrag: unknown): Fernbox {
-  const { event, id, lastSeen, name, system, verbunden, version } = alsSatz(eintrag);
+  const { event, id, lastSeen, name, system, verbunden, version, zustand } = alsSatz(eintrag);
   return {
     id: alsText(id),
     name: beschriftung(80, 'Box ohne Namen')(name),
@@ -15,6 +15,7 @@ function ferneBox(eintrag: unknown): Fernbox {
     event: beschriftung(80)(event),
     lastSeen: alsText(lastSeen),
     verbunden: Boolean(verbunden),
+    zustand: { countdown: ganzeZwischen(1, 10)(alsSatz(zustand).countdown) },
   };
 }
 
