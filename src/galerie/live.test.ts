@@ -38,3 +38,20 @@ test('new pictures of a running party wait until the guest wants them', async ()
   assert.equal((await b.fragen('GET', '/api/galerie-projekte')).antwort.projekte[0].aufrufe, 1);
   assert.deepEqual(fehler, []);
 });
+
+test('a gallery opened before its first picture gets its title picture with it', async () => {
+  const b = await testbox();
+  const { antwort } = await b.fragen('POST', '/api/galerie-projekte', { kopf: { art: 'bild' } });
+  const { id, token } = antwort.projekt;
+  const { seite, fehler } = await neueSeite({ viewport: { width: 390, height: 844 } });
+  await seite.addInitScript(() => Reflect.set(window, 'VL_LIVE_MS', 100));
+  await seite.goto(`${b.basis}/g/${token}`);
+  await seite.getByText('Noch keine Bilder').waitFor();
+  writeFileSync(b.daten.pfad('photos', 'a.jpg'), await testbild());
+  b.fotos.fotoIndexVergessen();
+  await b.fragen('PATCH', `/api/galerie-projekte/${id}`, { fotos: ['a.jpg'] });
+  await seite.getByRole('button', { name: '1 neues Bild' }).click();
+  await seite.locator('#heldbild[src*="a.jpg"]').waitFor();
+  await seite.getByRole('button', { name: 'Bilder ansehen' }).waitFor();
+  assert.deepEqual(fehler, []);
+});

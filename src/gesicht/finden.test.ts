@@ -58,6 +58,36 @@ test('each guest finds the pictures with the own face and nobody else', async ()
   assert.deepEqual(fehler, []);
 });
 
+test('the finder tells a box out of reach from one without pictures of the guest', async () => {
+  const b = await testbox({ settings: { faceFinder: { enabled: true } } });
+  copyFileSync(join(PROBEN, 'sample6.jpg'), b.daten.pfad('photos', 'sample6.jpg'));
+  b.fotos.fotoIndexVergessen();
+  const { seite, fehler } = await neueSeite({ reducedMotion: 'reduce' });
+  const fern = seite.getByText('Die Fotobox antwortet nicht.');
+  const nochmal = async () => {
+    await fern.waitFor();
+    await seite.getByRole('button', { name: 'Erneut versuchen' }).click();
+  };
+  await seite.route('**/api/settings?*', (weg) => weg.abort(), { times: 1 });
+  await seite.goto(`${b.basis}/finder.html`);
+  await nochmal();
+  await seite.getByRole('button', { name: 'Einverstanden' }).click();
+  await seite.route('**/api/photos', (weg) => weg.abort());
+  await seite.setInputFiles('#datei', await selfie(GESICHTER[1]!));
+  await fern.waitFor();
+  await seite.unroute('**/api/photos');
+  await seite.route('**/sample6.jpg*', (weg) => weg.abort());
+  await nochmal();
+  await seite.getByText('1 Bild fehlt noch im Vergleich.').waitFor();
+  assert.equal(await seite.isVisible('#keine'), false);
+  await seite.unroute('**/sample6.jpg*');
+  await seite.click('#neu');
+  await seite.setInputFiles('#datei', await selfie(GESICHTER[1]!));
+  await seite.getByText('1 Foto gefunden').waitFor();
+  assert.equal(await seite.textContent('#verpasst'), '');
+  assert.deepEqual(fehler, []);
+});
+
 test('the finder asks at every visit, and leads to no address that would run as a script', async () => {
   const b = await testbox({ settings: { faceFinder: { enabled: true } } });
   const { seite, fehler } = await neueSeite({ viewport: { width: 390, height: 844 } });

@@ -106,6 +106,10 @@ test('faces are described once for all, by and by, and forgotten as soon as they
     einwilligungText: '',
   });
   const suchen = (box = b) => box.fragen('POST', '/api/mein-abend/finden', JA);
+  b.einstellungen.eventUebernehmen({ einstellungen: { faceFinder: { enabled: false } } });
+  assert.equal((await b.fragen('GET', '/api/mein-abend')).antwort.suche, false);
+  assert.equal((await suchen()).status, 404);
+  b.einstellungen.eventUebernehmen(null);
   const [erste, zweite] = await Promise.all([suchen(), suchen()]);
   assert.deepEqual([erste.antwort.namen.length, zweite.antwort.durchsucht], [13, 13]);
   assert.deepEqual(gefragt.map((teil) => teil.length).sort(), [1, 12]);

@@ -43,6 +43,7 @@ interface Merkzettel {
 export function gesichtssuche({
   app,
   daten,
+  einstellungen,
   fotos,
   galerien,
   galeriegaeste,
@@ -50,12 +51,12 @@ export function gesichtssuche({
   gesichtsrechner,
   mass,
   plan,
-  settings,
   sobaldOffen,
 }: Pick<
   Box,
   | 'app'
   | 'daten'
+  | 'einstellungen'
   | 'fotos'
   | 'galerien'
   | 'galeriegaeste'
@@ -63,7 +64,6 @@ export function gesichtssuche({
   | 'gesichtsrechner'
   | 'mass'
   | 'plan'
-  | 'settings'
   | 'sobaldOffen'
 >) {
   const { merkmale } = galerien;
@@ -269,13 +269,14 @@ export function gesichtssuche({
     antwort.json({ fotos: bilder, ...rest });
   });
 
-  const meinAbendAn = () => settings.faceFinder.enabled === true;
+  const fotofinder = () => einstellungen.wirksam().faceFinder;
+  const meinAbendAn = () => fotofinder().enabled === true;
 
   app.get('/api/mein-abend', (_, antwort: Response<Abendauskunft>) => {
     antwort.json({
       suche: meinAbendAn() && gesichtsrechner.verfuegbar(),
       feier: fotos.feierJetzt() && fotos.feierName(fotos.feierJetzt()),
-      einwilligungText: settings.faceFinder.consentText,
+      einwilligungText: fotofinder().consentText,
     });
   });
 
@@ -284,7 +285,7 @@ export function gesichtssuche({
       throw new Ablehnung(404, 'Die Selfie-Suche ist bei dieser Feier nicht eingeschaltet.');
     }
     const selfie = selfieAus(anfrage, MEIN_ABEND);
-    const { genauigkeit } = alsSatz(settings.faceFinder);
+    const { genauigkeit } = alsSatz(fotofinder());
     const namen = standbilder(fotos.listPhotos());
     antwort.json(await finden(selfie, anfrage, { bereich: MEIN_ABEND, genauigkeit, namen }));
   });

@@ -1,10 +1,10 @@
 /** A guest agrees, takes a selfie, and the box tells which pictures of the evening show that face. */
 import { html, render } from 'lit-html';
+import { nochUnterwegs } from '../../gesicht/gemeinsam/dauer.ts';
 import type { Fund } from '../../gesicht/gemeinsam/fund.ts';
 import { VlGesichtSF } from '../../gesicht/public/gesicht-sface.ts';
 import {
   fuerGaeste,
-  nochUnterwegs,
   schrittweiseSuchen,
   selfiekamera,
   suchauftrag,

@@ -164,6 +164,7 @@ export const SAETZE: Record<string, string> = {
   'Die Gesichtserkennung konnte nicht geladen werden. Bitte mit Internet erneut versuchen.':
     'Face recognition could not be loaded. Please try again with internet.',
   'Neu laden': 'Reload',
+  'Erneut versuchen': 'Try again',
   'Für die Suche wird dein Selfie und jedes Gesicht auf den Event-Bildern hier auf diesem Gerät ausgewertet. Nichts davon wird gespeichert oder hochgeladen. Bist du einverstanden?':
     'For the search, your selfie and every face in the pictures of the event are analysed here on this device. Nothing of it is stored or uploaded. Do you agree?',
 
@@ -219,5 +220,9 @@ export const MUSTER: readonly (readonly [RegExp, string])[] = [
   [/^(\d+) Treffer bisher$/, '$1 found so far'],
   [/^Noch etwa (\d+) Sekunden$/, 'About $1 seconds left'],
   [/^Noch etwa (\d+) Minuten$/, 'About $1 minutes left'],
+  [
+    /^(\d+) Bild(?:er)? fehl(?:t|en) noch im Vergleich\. Such in ein paar Minuten noch einmal\.$/,
+    'Not compared yet: $1. Please search again in a few minutes.',
+  ],
   [/^Nicht gelöscht: (.+)$/s, 'Not deleted: $1'],
 ];

@@ -16,6 +16,7 @@ let uhr: ReturnType<typeof setTimeout> | undefined;
 export function beginnen(seite: Galerieseite): void {
   stilEinmal('galerieLive', stil);
   let wartende: Galeriebild[] = [];
+  let kopf: Galeriedaten['kopf'] | undefined;
   const neue = new Set<string>();
   document.getElementById('pille')?.remove();
   const pille = bau('button', { id: 'pille', type: 'button', hidden: true });
@@ -44,7 +45,9 @@ export function beginnen(seite: Galerieseite): void {
     try {
       if (!document.hidden) {
         const antwort = await fetch(`${DATEN}?live=1`, { cache: 'no-store' });
-        const { fotos = [] }: Partial<Galeriedaten> = antwort.ok ? await antwort.json() : {};
+        const daten: Partial<Galeriedaten> = antwort.ok ? await antwort.json() : {};
+        const { fotos = [] } = daten;
+        kopf = daten.kopf ?? kopf;
         const bekannte = new Set([...wartende, ...seite.bilder()].map(({ name }) => name));
         wartende = [...fotos.filter(({ name }) => !bekannte.has(name)), ...wartende];
         if (wartende.length > 0) pilleZeigen();
@@ -67,6 +70,8 @@ export function beginnen(seite: Galerieseite): void {
   }
 
   pille.onclick = () => {
+    // The title picture came with the first ones.
+    if (kopf && seite.bilder().length === 0) seite.kopfZeigen(kopf);
     for (const { name } of wartende) neue.add(name);
     const alle = [...wartende, ...seite.bilder()].sort((a, b) => b.time - a.time);
     wartende = [];
@@ -77,8 +82,8 @@ export function beginnen(seite: Galerieseite): void {
     seite.karteZeigen();
     seite.bilderZeigen(alle);
     element('zahl').textContent = wieViele(alle.length);
-    const kopf = element('sammlungskopf');
-    const ziel = kopf.offsetHeight > 0 ? kopf : element('bilder');
+    const ueberschrift = element('sammlungskopf');
+    const ziel = ueberschrift.offsetHeight > 0 ? ueberschrift : element('bilder');
     hinrollen(ziel.getBoundingClientRect().top + scrollY - UNTER_DER_LEISTE);
   };
 

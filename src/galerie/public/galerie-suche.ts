@@ -1,10 +1,10 @@
 /** In a gallery in which everybody sees only themselves: a selfie, and then the own pictures. */
 import { html, render } from 'lit-html';
+import { nochUnterwegs } from '../../gesicht/gemeinsam/dauer.ts';
 import type { Galeriefund } from '../../gesicht/gemeinsam/fund.ts';
 import { VlGesichtSF } from '../../gesicht/public/gesicht-sface.ts';
 import {
   fuerGaeste,
-  nochUnterwegs,
   schrittweiseSuchen,
   selfiekamera,
   suchauftrag,

@@ -81,11 +81,8 @@ function darstellen(liste: readonly Galeriebild[]): void {
   const { modus, rechte } = galerie.jetzt;
   gezeigte = liste;
   zeigen('sammlung', liste.length > 0);
-  if (liste.length > 0) {
-    // The party may have begun after the page was opened.
-    wurzel.classList.remove('leer');
-    zeigen('los');
-  }
+  // The party may have begun after the page was opened.
+  if (liste.length > 0) wurzel.classList.remove('leer');
   kachelnZeigen(liste, modus === 'alle' && !nurFavoriten);
   const eigene = modus === 'gesicht';
   element('sammlungstitel').textContent = nurFavoriten
@@ -151,6 +148,7 @@ const seite: Galerieseite = {
   bilder: () => alle,
   bilderZeigen,
   karteZeigen,
+  kopfZeigen: (kopf) => heldSetzen({ ...galerie.jetzt, kopf }, false),
   storyOeffnen,
 };
 

@@ -10,5 +10,6 @@ export interface Galerieseite {
   bilder(): readonly Galeriebild[];
   bilderZeigen(bilder: readonly Galeriebild[]): void;
   karteZeigen(titel?: string, text?: string): void;
+  kopfZeigen(kopf: Galeriedaten['kopf']): void;
   storyOeffnen(bilder: readonly Galeriebild[], zeile?: string): void;
 }

@@ -11,7 +11,7 @@ import { grossesBild, kleinesBild } from '../../seite/fotoadresse.ts';
 import { leinwand, stiftVon } from '../../seite/leinwand.ts';
 import { anwenden } from '../../seite/public/icons.ts';
 import '../../gaeste/seite/uebersetzen.ts';
-import { nochEtwa } from '../gemeinsam/dauer.ts';
+import { nochEtwa, nochUnterwegs } from '../gemeinsam/dauer.ts';
 import { LICHTPROBE, lagerat, lichtrat } from '../gemeinsam/licht.ts';
 import {
   aeltereLaden,
@@ -42,10 +42,19 @@ let netzeKommen: Promise<Faceapi> | undefined;
 let netze: Faceapi | undefined;
 let kameraZu: (() => void) | null = null;
 
-type Schritt = 'selfie' | 'suche' | 'ergebnis';
-function schritt(welcher: Schritt): void {
-  for (const id of ['selfie', 'suche', 'ergebnis']) element(id).hidden = id !== welcher;
+const SCHRITTE = ['selfie', 'suche', 'ergebnis', 'fern'] as const;
+function schritt(welcher: (typeof SCHRITTE)[number]): void {
+  for (const id of SCHRITTE) element(id).hidden = id !== welcher;
   element('gefunden').hidden = welcher !== 'ergebnis';
+}
+
+/** The box did not answer; the guest has that step tried again. */
+function boxFern(nochmal: () => Promise<void>): void {
+  schritt('fern');
+  element('nochmal').onclick = () => {
+    element('fern').hidden = true;
+    nochmal().catch(console.warn);
+  };
 }
 
 /** Takes the place of the whole page. */
@@ -139,9 +148,13 @@ async function eventbild(foto: Foto): Promise<HTMLImageElement> {
 }
 
 async function suchen(f: Faceapi, selfie: Float32Array): Promise<void> {
-  const fotos = ((await fotosHolen(BOX)) ?? []).filter(({ type }) => type !== 'video');
+  schritt('suche');
+  const alle = await fotosHolen(BOX);
+  if (!alle) return boxFern(() => suchen(f, selfie));
+  const fotos = alle.filter(({ type }) => type !== 'video');
   element('stand').textContent = `Vergleiche mit ${fotos.length} Fotos …`;
   const treffer: Foto[] = [];
+  let verpasst = 0;
   const beginn = performance.now();
   for (const [i, foto] of fotos.entries()) {
     const anteil = i / fotos.length;
@@ -155,10 +168,11 @@ async function suchen(f: Faceapi, selfie: Float32Array): Promise<void> {
       element('bisher').textContent = `${treffer.length} Treffer bisher`;
       trefferZeigen(treffer);
     } catch (fehler) {
+      verpasst++;
       console.warn(foto.name, fehler);
     }
   }
-  ergebnisZeigen(treffer);
+  ergebnisZeigen(treffer, verpasst);
 }
 
 function trefferZeigen(treffer: readonly Foto[]): void {
@@ -171,14 +185,15 @@ function trefferZeigen(treffer: readonly Foto[]): void {
   render(treffer.map(kachel), element('treffer'));
 }
 
-function ergebnisZeigen(treffer: readonly Foto[]): void {
+function ergebnisZeigen(treffer: readonly Foto[], verpasst: number): void {
   schritt('ergebnis');
   const wort = treffer.length === 1 ? 'Foto gefunden' : 'Fotos gefunden';
   const zahl = html`<em class="accent">${treffer.length}</em> ${wort} <i data-ic="konfetti"></i>`;
   render(treffer.length > 0 ? zahl : 'Deine Fotos', element('gefunden'));
   anwenden(element('gefunden'));
   trefferZeigen(treffer);
-  element('keine').hidden = treffer.length > 0;
+  element('keine').hidden = treffer.length + verpasst > 0;
+  element('verpasst').textContent = nochUnterwegs(verpasst);
 }
 
 // The way in
@@ -192,7 +207,9 @@ async function eingewilligt(text: string): Promise<boolean> {
 }
 
 async function beginnen(): Promise<void> {
-  const faceFinder = (await einstellungen('faceFinder'))?.faceFinder;
+  const antwort = await einstellungen('faceFinder');
+  if (!antwort) return boxFern(beginnen);
+  const { faceFinder } = antwort;
   if (faceFinder?.enabled !== true) {
     ende(
       html`<h1>Nicht aktiv</h1><p>Der Foto-Finder ist bei diesem Event nicht freigeschaltet.</p>`,

@@ -107,12 +107,6 @@ export async function schrittweiseSuchen<F extends Omit<Fund, 'namen'>>(
   }
 }
 
-/** A busy booth looks at its pictures by and by; empty when it has seen them all. */
-export const nochUnterwegs = (zahl: number): string =>
-  zahl > 0
-    ? `${zahl} ${zahl === 1 ? 'Bild fehlt' : 'Bilder fehlen'} noch im Vergleich. Such in ein paar Minuten noch einmal.`
-    : '';
-
 /** A sentence of the box that guests understand, or one that fits always. */
 export const fuerGaeste = (fehler: unknown, woerter: readonly string[]): string => {
   const text = fehler instanceof Error ? fehler.message : '';
