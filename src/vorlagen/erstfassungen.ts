@@ -99,6 +99,7 @@ export const ERSTFASSUNGEN: readonly string[] = `
   cdf85a50482e2d60 19f602636f8867fb c55ed7c3d9e54e4e 74b0712752ffda93 9e5e826b57ad6adc
   6dca9f4ef370e4ea 4e34e719a7dd6596 5cb79cea21d1dbc6 9a58f2b66d835e59 2737a2e7b3ab8ff2
   cc31df1639e487f4 99bfba1ef3058ecc e507f27a6859e0f6 b222cd6ffcabf6de 01c12ec4a0fa30ac
+  852042273a848d95 0c87b2e3fa779c66
 `
   .trim()
   .split(/\s+/);
