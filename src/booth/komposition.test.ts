@@ -45,7 +45,10 @@ test('a date can be read: its figures are as tall as letters, and no code covers
     const text = { ...datum, font: 'versal', color: '#ff0000', bold: false, align: 'right' };
     const zelle = { x: 0, y: 0, w: 1, h: 0.8, z: 0, r: 0 };
     const layout = { cells: [zelle], texts: {}, extras: [text] } as unknown as Vorlage['layout'];
-    const karte: Vorlage = { ...vorlage, kind: 'single', layout };
+    const blaetter: Vorlage[] = [
+      { ...vorlage, kind: 'single', layout },
+      { ...vorlage, accent: '#ff0000', line2: 'Anna und Jonas tanzen bis zum Morgen · 31.12.' },
+    ];
     const rote = async (adresse: string) => {
       const bild = new Image();
       bild.src = adresse;
@@ -53,19 +56,28 @@ test('a date can be read: its figures are as tall as letters, and no code covers
       const stift = new OffscreenCanvas(bild.width, bild.height).getContext('2d')!;
       stift.drawImage(bild, 0, 0);
       const { data } = stift.getImageData(0, 0, bild.width, bild.height);
-      return data.filter((rot, i) => i % 4 === 0 && rot > 200 && data[i + 1]! < 80).length;
+      return data.filter((rot, i) => i % 4 === 0 && rot - data[i + 1]! > 60).length;
     };
-    const dataUrl = await f.composeSingle(foto, karte);
-    f.lastCapture = { dataUrl, type: 'image', isStrip: false, vorlage: karte };
     f.SETTINGS.druck.qrImmer = true;
-    const papier = await f.druckBild();
+    const sichtbar: number[] = [];
+    for (const blatt of blaetter) {
+      const isStrip = blatt.kind === 'strip';
+      const dataUrl = await (isStrip
+        ? f.composeStrip([foto], blatt)
+        : f.composeSingle(foto, blatt));
+      f.lastCapture = { dataUrl, type: 'image', isStrip, vorlage: blatt };
+      sichtbar.push((await rote(await f.druckBild())) / (await rote(dataUrl)));
+    }
     const stift = foto.getContext('2d')!;
     stift.font = '600 100px "Cormorant Garamond"';
     const [eins, gross] = ['1', 'H'].map((z) => stift.measureText(z).actualBoundingBoxAscent);
-    return { ziffer: eins! / gross!, vorher: await rote(dataUrl), nachher: await rote(papier) };
+    return { ziffer: eins! / gross!, sichtbar };
   }, VORLAGE);
   assert.ok(werte.ziffer > 0.9, String(werte.ziffer));
-  assert.ok(werte.vorher > 100 && werte.nachher > 0.6 * werte.vorher, JSON.stringify(werte));
+  assert.ok(
+    werte.sichtbar.every((anteil) => anteil > 0.95),
+    String(werte.sichtbar),
+  );
 });
 
 const FARBEN = ['rot', 'gruen', 'blau', 'gelb'];

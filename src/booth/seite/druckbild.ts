@@ -3,7 +3,7 @@ import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { FORMATE, formatSchluessel, formatVon } from '../../vorlagen/gemeinsam/formate.ts';
 import { eckeUnten } from '../../vorlagen/gemeinsam/plaetze.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
-import { einzelFuss } from '../../vorlagen/seite/klassisch.ts';
+import { einzelFuss, streifenMasse } from '../../vorlagen/seite/klassisch.ts';
 import { drawLayoutQr } from './druckqr.ts';
 import { JPEG_GUETE, tpl } from './komposition.ts';
 import { alsAdresse, leinwand, loadImageAsync } from './leinwand.ts';
@@ -41,8 +41,8 @@ async function vlEckenQr(adresse: string, vorlage: Vorlage): Promise<string> {
   const x = W - seite - 3 * luft;
   const oben = H - seite - 3 * luft;
   const { layout, kind } = vorlage;
-  // The classic card has its date there.
-  const fuss = kind === 'single' ? einzelFuss(vorlage) : 0;
+  // The classic sheets have their date there.
+  const fuss = kind === 'single' ? einzelFuss(vorlage) : streifenMasse(vorlage, 1).fuss;
   const y = oben - (layout ? H * (1 - eckeUnten(layout, H, x / W, (oben - luft) / H)) : fuss);
   stift.fillStyle = '#ffffff';
   stift.fillRect(x - luft, y - luft, seite + 2 * luft, seite + 2 * luft);
