@@ -6,7 +6,6 @@ import { neutralesPaar } from '../../vorlagen/gemeinsam/neutral.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { beispielBilder } from '../../vorlagen/seite/beispielfotos.ts';
 import { beispiel, zeichnen } from '../../vorlagen/seite/maler.ts';
-import { schriftenBereit } from '../../vorlagen/seite/schriften.ts';
 import { einpassen, vorschaustapel } from '../../vorlagen/seite/vorschaustapel.ts';
 
 const HOEHE = 150;
@@ -21,8 +20,7 @@ const blaetter = new Map(
 const fotos = beispielBilder(720, 480);
 beispiel('Jola & Fenn', new Date(2026, 8, 12));
 
-const bild = vorschaustapel(async (canvas, vorlage: Vorlage) => {
-  await schriftenBereit(vorlage);
+const bild = vorschaustapel((canvas, vorlage: Vorlage) => {
   // Neighbours show different guests; card and strip of a design lie side by side.
   const paar = Math.floor([...blaetter.keys()].indexOf(vorlage.id) / 2);
   const erstes = paar % fotos.length;

@@ -98,9 +98,11 @@ test('a template is drawn in its own typefaces', async () => {
       line1: { ...zeile, font: 'eigen:Haus 2 Schrift' },
     };
     const layout = { cells: [], texts, images: [], qr: null, extras: [] };
-    // The first to need the operator's font reads the box's list, and the next waits for it too.
+    // The first to need the operator's font reads the box's list, and who paints next waits for it too.
     window.schriftenBereit({ layout });
-    await window.schriftenBereit({ layout });
+    await window.VLVorlage.zeichnen(document.createElement('canvas'), {
+      layout,
+    } as Partial<Vorlage> as Vorlage);
     const echt = ['schreib', 'eigen:Haus 2 Schrift', 'serif'].map((s) =>
       breite(window.schriftFunktion(s)!(40)),
     );

@@ -23,6 +23,7 @@ import {
   schreiben,
   zeichneExtra,
 } from './elemente.ts';
+import { schriftenBereit } from './schriften.ts';
 
 type Stift = CanvasRenderingContext2D;
 
@@ -288,9 +289,12 @@ export async function zeichnen(
   gast?: Zutaten['gast'],
 ): Promise<HTMLCanvasElement> {
   const { b: W, h: H } = formatVon(vorlage);
-  const geladene = await Promise.all(
-    bilder.slice(0, 6).map((bild) => (typeof bild === 'string' ? bildLaden(bild) : bild)),
-  );
+  const [geladene] = await Promise.all([
+    Promise.all(
+      bilder.slice(0, 6).map((bild) => (typeof bild === 'string' ? bildLaden(bild) : bild)),
+    ),
+    schriftenBereit(vorlage),
+  ]);
   const fotos: Bildquelle[] = geladene.filter((foto) => foto !== null);
   if (fotos.length === 0) fotos.push(platzhalterFoto());
 

@@ -18,7 +18,6 @@ interface Entwurf {
 const malerLaden = async () => ({
   ...(await import('../../vorlagen/gemeinsam/katalog.ts')),
   ...(await import('../../vorlagen/seite/maler.ts')),
-  ...(await import('../../vorlagen/seite/schriften.ts')),
 });
 type Maler = Awaited<ReturnType<typeof malerLaden>>;
 
@@ -80,7 +79,6 @@ export function druckwahl(neuZeichnen: () => void) {
       const [alle, bilder] = await Promise.all([
         entwuerfeLesen(maler),
         holen<Foto[]>('/api/photos'),
-        maler.alleSchriftenBereit(),
       ]);
       const nachGruppe = new Map<string, Entwurf[]>();
       for (const entwurf of alle) {

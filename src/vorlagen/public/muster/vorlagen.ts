@@ -7,7 +7,6 @@ import { aufloesen, blattAufloesen, type KatalogEintrag } from '../../gemeinsam/
 import { neutralesPaar } from '../../gemeinsam/neutral.ts';
 import { beispielFotos } from '../../seite/beispielfotos.ts';
 import { beispiel, beispielGast, zeichnen } from '../../seite/maler.ts';
-import { alleSchriftenBereit } from '../../seite/schriften.ts';
 
 const frage = new URLSearchParams(location.search);
 const massstab = Number(frage.get('mass')) || 0.25;
@@ -28,7 +27,6 @@ const gewaehlt = katalog.filter(
 );
 const blaetter = document.querySelector('#blaetter')!;
 const fotos = frage.get('fotos')?.split(',') ?? beispielFotos();
-await alleSchriftenBereit();
 for (const [i, eintrag] of gewaehlt.entries()) {
   const figur = document.createElement('figure');
   const titel = document.createElement('figcaption');

@@ -19,7 +19,6 @@ import {
 } from '../../gemeinsam/katalogsuche.ts';
 import { beispielBilder } from '../beispielfotos.ts';
 import { beispiel, zeichnen as blattZeichnen } from '../maler.ts';
-import { schriftenBereit } from '../schriften.ts';
 import { einpassen, vorschaustapel } from '../vorschaustapel.ts';
 import { anpassen } from './anpassen.ts';
 import { type Boxbestand, boxbestand } from './bestand.ts';
@@ -33,11 +32,9 @@ let box: Boxbestand = { fotos: [], event: '', logo: null, tagline: '' };
 let filter: Katalogfilter = { ...OHNE_FILTER };
 let sichtbar = SEITE;
 
-const bild = vorschaustapel(async (canvas, eintrag: KatalogEintrag) => {
+const bild = vorschaustapel((canvas, eintrag: KatalogEintrag) => {
   const { massstab } = einpassen(formatVon(eintrag), BREITE, HOEHE);
-  const vorlage = aufloesen(eintrag);
-  await schriftenBereit(vorlage);
-  return blattZeichnen(canvas, vorlage, box.fotos, massstab);
+  return blattZeichnen(canvas, aufloesen(eintrag), box.fotos, massstab);
 });
 
 function karte(eintrag: KatalogEintrag, i: number) {
