@@ -140,6 +140,10 @@ test('the operator finds an update, and only the box itself shows its key', asyn
   await handy.goto(adresse);
   await handy.getByText('nur am Gerät selbst sichtbar').waitFor();
   assert.ok(await handy.getByRole('switch', { name: 'Selbst nach' }).isDisabled());
+  await handy.getByRole('button', { name: 'Problem melden' }).click();
+  await handy.getByLabel('Gerätekennung').getByRole('textbox').fill(b.zugang.license.key);
+  await handy.keyboard.press('Enter');
+  await handy.getByLabel('Worum geht es?').getByRole('button', { name: 'Kamera' }).waitFor();
   assert.deepEqual(fehler, []);
 });
 
