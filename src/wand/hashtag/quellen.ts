@@ -38,7 +38,8 @@ const sauber = (wert: unknown, laenge = 300): string =>
   kuerzen(
     wortlaut(wert ?? '')
       .slice(0, ROH_HOECHSTENS)
-      .replace(/<[^>]*>/g, ' ')
+      // A tag ends at the next bracket of either kind: else a row of open ones is read again from each.
+      .replace(/<[^<>]*>/g, ' ')
       .replace(/\s+/g, ' ')
       .trim(),
     laenge,
