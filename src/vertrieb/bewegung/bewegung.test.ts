@@ -92,7 +92,8 @@ test('the changer of screens goes on by itself until somebody chooses', async ()
     await seite.clock.runFor(1000);
     return (await jetzt()) === 'Vorlagen';
   });
-  await seite.getByRole('tab', { name: 'Startbild' }).click();
+  // By key: while the page still settles, a mouse would enter and leave by itself, and set it going.
+  await seite.getByRole('tab', { name: 'Startbild' }).press('Enter');
   await seite.clock.runFor(12_000);
   assert.equal(await jetzt(), 'Startbild');
 });
