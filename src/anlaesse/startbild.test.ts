@@ -97,7 +97,7 @@ test('the editor changes the device, one step at a time, and never without knowi
   await sagt('Drei Figuren sind das Höchste.');
   await seite.locator('#schritte button', { hasText: 'Ergebnis' }).click();
   for (const name of ['Behalten & teilen', 'Nochmal', 'Drucken'])
-    await seite.getByRole('switch', { name: `${name} anzeigen` }).click();
+    await seite.locator('.knopfzeile label', { hasText: name }).click();
   await sagt('Mindestens ein Knopf muss bleiben');
 
   await knopf('Speichern').click();

@@ -53,7 +53,7 @@ test('the page stores the row that somebody touched, wherever it stands, and not
   assert.equal(datei(), vorher[0]);
 
   // The print button stands in two cards: the second one follows the first.
-  await seite.getByRole('switch', { name: 'Drucken-Knopf zeigen' }).click();
+  await seite.getByText('Drucken-Knopf zeigen', { exact: true }).click();
   await suchen('kanäle drucken');
   await seite.getByRole('switch', { name: 'Drucken', checked: false }).waitFor();
   // Somebody else changes another block meanwhile.

@@ -177,12 +177,12 @@ const regler: Steuerung<'regler'> = (feld, wert, aendern) => {
 };
 
 const schalter: Steuerung<'schalter'> = ({ titel, hilfe, gesperrt = false }, wert, aendern) =>
-  html`<div class="k-schalterzeile">
-    <div class="k-text"><b>${titel}</b>${hilfe ? html`<span>${hilfe}</span>` : nothing}</div>
+  html`<label class="k-schalterzeile">
+    <span class="k-text"><b>${titel}</b>${hilfe ? html`<span>${hilfe}</span>` : nothing}</span>
     <button type="button" class="schalter" role="switch" aria-label=${titel}
       aria-checked=${wert ? 'true' : 'false'} ?disabled=${gesperrt}
       @click=${() => aendern(!wert)}></button>
-  </div>`;
+  </label>`;
 
 const HOECHSTENS_KNOEPFE = 4;
 

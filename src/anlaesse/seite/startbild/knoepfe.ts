@@ -45,9 +45,9 @@ function reihe(id: Knopf) {
   const [name, schluessel] = KNOEPFE[id];
   const an = aktionen.liste.includes(id);
   return html`<li class="knopfzeile">
-    <button type="button" class="schalter" role="switch" aria-label="${name} anzeigen"
+    <button type="button" id="knopf-${id}" class="schalter" role="switch" aria-label="${name} anzeigen"
       aria-checked=${an ? 'true' : 'false'} @click=${() => umschalten(id)}></button>
-    <span>${name}</span>
+    <label for="knopf-${id}">${name}</label>
     <input type="text" maxlength="22" placeholder=${name} aria-label="Beschriftung für ${name}"
       .value=${texte[schluessel] ?? ''} @input=${(e: Event) =>
         setzen('texte', { ...texte, [schluessel]: (e.target as HTMLInputElement).value })}>
