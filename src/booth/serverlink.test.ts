@@ -12,7 +12,7 @@ const befehl = async (art: string, modus?: string): Promise<[boolean, string]> =
 };
 
 test('the remote control starts, prints, pauses and sends home', async () => {
-  const { fenster, schirm, seite, drucke, fehler } = await probe;
+  const { fenster, schirm, seite, drucke, druckantwort, fehler } = await probe;
   assert.deepEqual(await befehl('abbrechen'), [true, 'Nichts zu beenden.']);
   assert.deepEqual(await befehl('drucken'), [false, 'Es gibt gerade kein Bild zum Drucken.']);
   assert.deepEqual(await befehl('starten', 'strip'), [
@@ -38,9 +38,13 @@ test('the remote control starts, prints, pauses and sends home', async () => {
   await seite.evaluate(() => Reflect.get(window, 'weiterzaehlen')());
   await schirm('reviewScreen');
 
+  const leer = { ok: false, error: 'Druck fehlgeschlagen: Papier ist leer.' };
+  Object.assign(druckantwort, leer);
+  assert.deepEqual(await befehl('drucken'), [false, leer.error]);
+  Object.assign(druckantwort, { ok: true });
   assert.deepEqual(await befehl('drucken'), [true, 'Wird gedruckt.']);
   await seite.waitForSelector('#toast:has-text("Wird gedruckt auf Probe")');
-  assert.equal(drucke.length, 1);
+  assert.equal(drucke.length, 2);
 
   // A pause waits for the end of the round.
   const runde = await fenster.evaluate((f) => f.RUNDE);

@@ -28,9 +28,10 @@ const papierStil = ([breite, hoehe]: readonly [number, number]): string =>
   `@page { size: ${breite}in ${hoehe}in; margin: 0 } body { margin: 0 }
   img { display: block; width: ${breite}in; height: ${hoehe}in; object-fit: contain }`;
 
-async function drucken(): Promise<void> {
+/** Answers why nothing comes out; empty when something does. */
+async function drucken(): Promise<string> {
   const aufnahme = booth.lastCapture;
-  if (!aufnahme) return;
+  if (!aufnahme) return '';
   try {
     await beschaeftigt(druckKnopf, L('Druckt …'), async () => {
       await bildBereit();
@@ -51,9 +52,22 @@ async function drucken(): Promise<void> {
         druckKnopf.hidden = true;
       }
     });
+    return '';
   } catch (fehler) {
-    toast(meldungVon(fehler, 'Druck fehlgeschlagen'));
+    const grund = meldungVon(fehler, 'Druck fehlgeschlagen');
+    toast(grund);
+    return grund;
   }
 }
 
-export const druckVerdrahten = (): void => druckKnopf.addEventListener('click', drucken);
+let laufender: Promise<string> | null = null;
+
+/** The print under way, with what `drucken` will answer. */
+export const laufenderDruck = (): Promise<string> | null => laufender;
+
+export const druckVerdrahten = (): void =>
+  druckKnopf.addEventListener('click', () => {
+    laufender = drucken().finally(() => {
+      laufender = null;
+    });
+  });

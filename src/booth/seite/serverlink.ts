@@ -12,6 +12,7 @@ import {
   type Ohren,
 } from '../../kern/gemeinsam/nachrichten.ts';
 import { element } from '../../seite/bau.ts';
+import { warten } from '../../seite/bereit.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { lesen } from '../../seite/netz.ts';
 import type { Vorlagenbestand } from '../../vorlagen/gemeinsam/antworten.ts';
@@ -19,7 +20,7 @@ import { schriftenAnmelden } from '../../vorlagen/seite/schriften.ts';
 import { ergebnisRetten } from './ablage.ts';
 import { aufnahmeLaeuft, kameraBereit, stopVideoRecording } from './aufnahme.ts';
 import { beiwerk } from './beiwerk.ts';
-import { druckFrei } from './drucken.ts';
+import { druckFrei, laufenderDruck } from './drucken.ts';
 import { applySettings } from './einstellungen.ts';
 import { druckVorbereiten } from './komposition.ts';
 import { dslrAn } from './live.ts';
@@ -35,6 +36,8 @@ const PULS_RUHE_MS = 10_000;
 const RUNDE_BLEIBT_MS = 120_000;
 /** Between the live picture and the shutter of a remote start, so that the guests look up. */
 const AUSLOESEN_NACH_MS = 800;
+/** The box waits four seconds for a receipt; most printers have refused by then. */
+const DRUCK_ABWARTEN_MS = 3000;
 
 // Settings, templates, addresses
 
@@ -201,7 +204,7 @@ const beschaeftigt = (): boolean =>
 
 type Ergebnis = readonly [erfolg: boolean, hinweis: string];
 
-const TATEN: Record<Befehl, (modus: ModusFern | null) => Ergebnis> = {
+const TATEN: Record<Befehl, (modus: ModusFern | null) => Ergebnis | Promise<Ergebnis>> = {
   starten(modus) {
     const gewuenscht = modus ?? booth.mode;
     if (booth.PAUSIERT) return [false, 'Die Box ist pausiert.'];
@@ -243,14 +246,16 @@ const TATEN: Record<Befehl, (modus: ModusFern | null) => Ergebnis> = {
     show('attractScreen');
     return [true, 'Zurück zum Start.'];
   },
-  drucken() {
+  async drucken() {
     if (booth.lastCapture?.type !== 'image') {
       return [false, 'Es gibt gerade kein Bild zum Drucken.'];
     }
     if (!booth.SETTINGS.printer) return [false, 'Kein Drucker eingestellt.'];
+    if (laufenderDruck()) return [false, 'Es wird gerade gedruckt.'];
     if (!druckFrei()) return [false, 'Drucken ist für diese Aufnahme nicht mehr frei.'];
     element('printBtn').click();
-    return [true, 'Wird gedruckt.'];
+    const fehler = await Promise.race([laufenderDruck(), warten(DRUCK_ABWARTEN_MS)]);
+    return fehler ? [false, fehler] : [true, 'Wird gedruckt.'];
   },
   neuLaden() {
     setTimeout(() => ergebnisRetten().then(() => location.reload()), 300);
@@ -258,8 +263,8 @@ const TATEN: Record<Befehl, (modus: ModusFern | null) => Ergebnis> = {
   },
 };
 
-function befehlAusfuehren({ art, befehlId, modus }: Nachricht<'befehl'>): void {
-  const [erfolg, hinweis] = TATEN[art](modus);
+async function befehlAusfuehren({ art, befehlId, modus }: Nachricht<'befehl'>): Promise<void> {
+  const [erfolg, hinweis] = await TATEN[art](modus);
   senden({ type: 'quittung', befehlId, erfolg, hinweis });
   pulsSenden(true);
 }

@@ -87,6 +87,8 @@ async function ausloesen() {
 
 async function senden(art: Befehl) {
   navigator.vibrate?.(15);
+  // The booth answers once the printer has.
+  if (art === 'drucken') sagen('Geht an den Drucker …', true);
   const { erfolg, hinweis } = await befehlen(art);
   sagen(hinweis, erfolg);
 }
