@@ -110,6 +110,8 @@ export function druckauftraege({
     for (const [i, name] of ziele.entries()) {
       try {
         await drucker.printImageFile(datei, name);
+        // Another's success ends a failure only where nobody had stepped in.
+        if (name === druckerAusfall.name || !druckerAusfall.ersetztDurch) druckerAusfall.zeit = 0;
         return { drucker: name, ersatz: i > 0 };
       } catch (grund) {
         const naechster = ziele[i + 1] ?? '';

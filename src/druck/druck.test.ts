@@ -189,12 +189,15 @@ test('a printer that fails hands its jobs on', async () => {
 
   b.auftraege.druckerAusfall.ersetztDurch = '';
   assert.match(b.stoerungen.stoerungen()[0]?.text ?? '', /„A" druckt nicht, und „B" auch nicht/);
+  await drucken({ printer: 'B' });
+  const gemeldet = b.stoerungen.stoerungen().some(({ art }) => art === 'drucker');
+  assert.equal(gemeldet, false, 'nobody is sent to a printer that prints again');
   b.settings.printer2 = null;
   const { status, antwort } = await drucken();
   assert.equal(status, 500);
   assert.equal(antwort.error, 'Druck fehlgeschlagen: Drucker antwortet nicht.');
   assert.match(antwort.tun, /^Strom und USB-Kabel prüfen/);
-  assert.equal((await b.fragen('GET', '/api/stats')).antwort.totals.print, 6);
+  assert.equal((await b.fragen('GET', '/api/stats')).antwort.totals.print, 7);
 });
 
 test('a sheet that nothing came out on is not used up', async (t) => {

@@ -31,7 +31,7 @@ const REGLER: readonly (readonly [keyof Einst, Feld<'regler'>])[] = [
       titel: 'Sponsor groß',
       min: 0,
       max: 30,
-      wort: (n) => (n ? `nach je ${n} Fotos` : 'aus'),
+      wort: (n) => (n > 1 ? `nach je ${n} Fotos` : n ? 'nach jedem Foto' : 'aus'),
     },
   ],
 ];
