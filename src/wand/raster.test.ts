@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { ausZellen, Belegung, feldName, prognose, spaltenzahl } from './gemeinsam/raster.ts';
+import { vollGegen } from './seite/uhrzeit.ts';
 
 const voll = (cols: number, rows: number) =>
   ausZellen(
@@ -49,6 +50,11 @@ test('the forecast looks at the last 40 minutes', () => {
   });
   assert.deepEqual(prognose(vor(30, 20, 40), 100, jetzt), { proStunde: 0, vollUm: null });
   assert.equal(prognose(vor(1, 2, 3), 0, jetzt).vollUm, jetzt);
+
+  // At four in the morning, "voll gegen 04:00" would be tomorrow's four.
+  const inStunden = (h: number) => vollGegen(Date.now() + h * 3_600_000);
+  assert.match(inStunden(3), /^\d\d:\d\d$/);
+  assert.deepEqual([inStunden(24), vollGegen(null)], ['', '']);
 });
 
 test('column wishes stay within what a wall can show', () => {

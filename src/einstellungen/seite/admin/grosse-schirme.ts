@@ -3,6 +3,7 @@ import { anteilsfeld, einstellungsfeld as feld } from '../../../cockpit/seite/ei
 import { zustand } from '../../../cockpit/seite/flaechen.ts';
 import { gibtEs } from '../../../seite/netz.ts';
 import { toastGut, toastWarnung } from '../../../seite/public/icons.ts';
+import { OHNE_BILD } from '../../../wand/seite/mosaik/worte.ts';
 import { boxinfo, boxstatus } from './boxstand.ts';
 import { ALLES, type Karte, type Speichern } from './karte.ts';
 import { geraet, quelle } from './konsole.ts';
@@ -94,7 +95,8 @@ function motivstand() {
   if (geraet.offeneOrte.includes('mosaicTarget')) {
     return `${motiv ? 'Neues Motiv gewählt' : 'Motiv entfernt'}. Es gilt, sobald du speicherst.`;
   }
-  return motiv ? 'Eigenes Motiv gesetzt ✓' : 'Ohne Motiv wird automatisch das Logo verwendet.';
+  if (motiv) return 'Eigenes Motiv gesetzt ✓';
+  return geraet.wert('logo') ? 'Ohne Motiv wird automatisch das Logo verwendet.' : OHNE_BILD;
 }
 
 const photomosaik = () => [

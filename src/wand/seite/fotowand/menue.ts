@@ -10,6 +10,7 @@ import { grundVon, inhaltVon, lesen } from '../../../seite/netz.ts';
 import { zustand } from '../../../seite/public/icons.ts';
 import { EVENT_HAT_EIGENE, giltJetzt } from '../gilt.ts';
 import { PMosaic } from '../mosaik/mosaik.ts';
+import { OHNE_BILD } from '../mosaik/worte.ts';
 import { STILE, type Stil, stil, wand } from './stand.ts';
 import { anwenden } from './wand.ts';
 
@@ -61,8 +62,9 @@ async function motivWaehlen(e: Event) {
 
 function motivstand(): string {
   if (stand.motiv) return 'Neues Motiv gewählt ✓ (übernehmen zum Speichern)';
-  if (stand.motiv === null) return 'Motiv entfernt – Logo wird verwendet.';
-  return wand.s.mosaicTarget ? 'Eigenes Motiv gesetzt ✓' : 'Ohne Motiv wird das Logo verwendet.';
+  if (stand.motiv === null && wand.s.logo) return 'Motiv entfernt – Logo wird verwendet.';
+  if (wand.s.mosaicTarget) return 'Eigenes Motiv gesetzt ✓';
+  return wand.s.logo ? 'Ohne Motiv wird das Logo verwendet.' : OHNE_BILD;
 }
 
 function stilProbieren(neu: Stil) {

@@ -12,7 +12,7 @@ import { bildHolen } from '../bild.ts';
 import { dasselbe, type Foto } from '../fotos.ts';
 import { aufDerWand, bestand, istAbzug, laufbandText, wand, zeigt } from '../fotowand/stand.ts';
 import { aus } from '../raster.ts';
-import { uhrzeit } from '../uhrzeit.ts';
+import { vollGegen } from '../uhrzeit.ts';
 import { glueckFeiern } from './glueck.ts';
 import { type Kleinbild, kleinbilder, mittelVon } from './kleinbilder.ts';
 import { type Feldbild, feldMalen, innenseite, type Stilwerte } from './malen.ts';
@@ -356,13 +356,13 @@ function standZeigen() {
   const komplett = fuelltLuecken() && gefuellt;
   const anteil = komplett ? 1 : aktiv && f / aktiv;
   const zeiten = bestand.fotos.map(({ time }) => time);
-  const vollUm =
+  const um =
     !komplett && werkstatt()?.prognose !== false && f < aktiv
-      ? prognose(zeiten, aktiv - f, Date.now()).vollUm
-      : null;
+      ? vollGegen(prognose(zeiten, aktiv - f, Date.now()).vollUm)
+      : '';
   element('stand').textContent = komplett
     ? 'Motiv komplett'
-    : `${f} / ${aktiv} Feldern${vollUm ? ` · voll gegen ${uhrzeit(vollUm)}` : ''}`;
+    : `${f} / ${aktiv} Feldern${um && ` · voll gegen ${um}`}`;
   element('prozent').textContent = `${Math.round(anteil * 100)} %`;
   element('fortschritt').style.setProperty('--anteil', `${anteil * 100}%`);
 }

@@ -6,7 +6,7 @@ import { kleinesBild } from '../../../seite/fotoadresse.ts';
 import type { Platzantwort } from '../../gemeinsam/antworten.ts';
 import { type Belegung, feldName, prognose } from '../../gemeinsam/raster.ts';
 import type { Foto } from '../fotos.ts';
-import { uhrzeit } from '../uhrzeit.ts';
+import { vollGegen } from '../uhrzeit.ts';
 import { aendern, bestand, laden, melden, planer } from './stand.ts';
 import { getroffen } from './tafelbild.ts';
 import { kennzahl } from './vorher.ts';
@@ -94,7 +94,7 @@ export function live(belegung: Belegung<Foto> | null): TemplateResult {
       <div class="kennzahlen">
         ${kennzahl(`${zahl(gefuellt)} / ${zahl(felder)}`, 'Felder gefüllt')}
         ${kennzahl(proStunde ? `${zahl(proStunde)} / h` : '–', 'Tempo (40 min)')}
-        ${kennzahl(vollUm ? uhrzeit(vollUm) : '–', 'voll gegen')}
+        ${kennzahl(vollGegen(vollUm) || '–', 'voll gegen')}
       </div>
       <div class="knoepfe">
         <button type="button" class="knopf knopf--umriss" @click=${lueckenSchalten}>${

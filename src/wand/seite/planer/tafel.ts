@@ -4,6 +4,7 @@ import { live } from 'lit-html/directives/live.js';
 import { klemmen } from '../../../gemeinsam/pruefen.ts';
 import type { Tafelantwort } from '../../gemeinsam/antworten.ts';
 import { ANGABEN } from '../../gemeinsam/rechner.ts';
+import { OHNE_BILD } from '../mosaik/worte.ts';
 import { tafelDrucken } from './blaetter.ts';
 import { aendern, GLUECK_HOECHSTENS, laden, melden, planer } from './stand.ts';
 import { getroffen } from './tafelbild.ts';
@@ -23,7 +24,7 @@ function tafelstand(): readonly [art: string, text: string] {
   if (!raster) {
     return [
       'fehler',
-      'Kein Motiv gesetzt. Im Bereich Module → Große Bildschirme ein Zielbild wählen; ohne Motiv nimmt die Wand das Logo.',
+      `${OHNE_BILD} Das Zielbild wählst du unter „Alle Einstellungen“ → Ausgabe → Große Bildschirme.`,
     ];
   }
   if (!tafel?.tafel) {
