@@ -13,6 +13,7 @@ test('rows are found by their words, by other words for them, and each by its ow
   const druck = ['druck.hauptdrucker', 'druck.zweitdrucker', 'druck.limits'];
   assert.deepEqual(karten(' Papier '), druck);
   assert.deepEqual(karten('kopien druck'), ['druck.hauptdrucker']);
+  assert.deepEqual(karten('Druckgrenze'), ['druck.limits'], 'as a refused print calls it');
   assert.deepEqual(karten('gibtsnicht'), []);
   for (const { karten: alle } of BEREICHE) {
     for (const { id, label } of alle.flatMap(({ zeilen }) => zeilen)) {
