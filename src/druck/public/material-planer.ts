@@ -113,7 +113,8 @@ function lage({ leer, aktiv, nenn, uebrig }: Rollenstand) {
   const art = leer || anteil >= KNAPP ? '' : anteil < FAST_LEER ? 'fehler' : 'warn';
   if (leer) return { art, chip: zustand('', 'verbraucht') };
   if (!aktiv) return { art, chip: zustand('', 'Reserve') };
-  return { art, chip: zustand(art || 'gut', art === 'fehler' ? 'fast leer' : 'im Drucker') };
+  const wort = uebrig <= 0 ? 'leer' : art === 'fehler' ? 'fast leer' : 'im Drucker';
+  return { art, chip: zustand(art || 'gut', wort) };
 }
 
 function karte(rolle: Rollenstand) {

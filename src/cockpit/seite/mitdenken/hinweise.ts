@@ -256,8 +256,12 @@ const papier: Regel = ({ papier, rolle, bedarf, termin }) => [
     id: `papier-wenig-${rolle?.id}`,
     art: 'warn',
     symbol: 'papier',
-    titel: `Nur noch ${rolle?.uebrig} Blatt auf der Rolle`,
-    text: 'Ersatzrolle bereitlegen.',
+    ...(rolle?.uebrig
+      ? {
+          titel: `Nur noch ${rolle.uebrig} Blatt auf der Rolle`,
+          text: 'Ersatzrolle bereitlegen.',
+        }
+      : { titel: 'Die Rolle müsste leer sein', text: 'Neue Rolle einlegen und eintragen.' }),
     link: MATERIAL,
     knopf: 'Material',
   },
