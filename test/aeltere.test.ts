@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { alsDatenadresse, testbild } from './bilder.ts';
+import { bis } from './bis.ts';
 import { testbox } from './box.ts';
 import { neueSeite } from './browser.ts';
 
@@ -64,13 +65,15 @@ test('phones that stayed with the year 2021 read the same on every page for gues
     `/g/${projekt.token}`,
     `/einwegkamera.html?code=${set.code}`,
   ]) {
-    const texte = await Promise.all(
-      [heute, alt].map(async ({ seite }) => {
-        await seite.goto(b.basis + pfad, { waitUntil: 'networkidle' });
-        return seite.innerText('body');
-      }),
+    const seiten = [heute.seite, alt.seite];
+    await Promise.all(
+      seiten.map((seite) => seite.goto(b.basis + pfad, { waitUntil: 'networkidle' })),
     );
-    assert.equal(texte[1], texte[0], pfad);
+    const texte = () => Promise.all(seiten.map((seite) => seite.innerText('body')));
+    // One may have its camera a little later than the other.
+    await bis(async () => new Set(await texte()).size === 1).catch(() => {});
+    const [neuer, aelterer] = await texte();
+    assert.equal(aelterer, neuer, pfad);
   }
   assert.deepEqual(alt.fehler, []);
 });

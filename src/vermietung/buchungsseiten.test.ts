@@ -150,8 +150,14 @@ test('nobody is booked at a price that was changed while the form was open', asy
   });
   const { seite } = await neueSeite(HANDY);
   await oeffnen(seite, `${b.basis}/vermietseite.html?datum=${TAG}&paket=Print`);
+  const gerechnet = seite.waitForResponse(
+    (antwort) =>
+      antwort.url().endsWith('/api/vermietung/rechnen') &&
+      Boolean(antwort.request().postData()?.includes('Requisiten')),
+  );
   await seite.getByText('Requisiten', { exact: true }).click();
   await kontaktAngeben(seite);
+  await gerechnet;
   const print = (await b.fragen('GET', '/api/packages')).antwort.find(
     ({ name }: { name: string }) => name === 'Print',
   );
