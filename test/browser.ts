@@ -25,6 +25,29 @@ function chromiumStarten(): Promise<Browser> {
   return browser;
 }
 
+type Fenster = Window & { gesagt?: string[] };
+
+/** Keeps what the page says in its short messages, which are gone before a slow machine has looked. */
+function mithoeren() {
+  const gesagt: string[] = [];
+  (window as Fenster).gesagt = gesagt;
+  new MutationObserver((aenderungen) => {
+    const meldungen = aenderungen
+      .flatMap(({ addedNodes }) => [...addedNodes])
+      .map((neu) => (neu instanceof Element ? neu : neu.parentElement))
+      .map((element) => element?.closest('#toast, .k-meldung, .vl-meldung'));
+    for (const eine of new Set(meldungen)) if (eine?.textContent) gesagt.push(eine.textContent);
+  }).observe(document, { childList: true, subtree: true });
+}
+
+/** Waits until the page has said this in a short message. Each one counts once, with all before it. */
+export async function gesagt(seite: Page, text: string): Promise<void> {
+  await seite.waitForFunction((text) => {
+    const { gesagt = [] } = window as Fenster;
+    return gesagt.splice(0, gesagt.findIndex((einer) => einer.includes(text)) + 1).length > 0;
+  }, text);
+}
+
 /** A fresh page; an error on it that nobody caught fails the test that asks `fehler`. */
 export async function neueSeite(
   optionen: BrowserContextOptions = {},
@@ -39,6 +62,7 @@ export async function neueSeite(
     };
   });
   const seite = await kontext.newPage();
+  await seite.addInitScript(mithoeren);
   const fehler: string[] = [];
   seite.on('pageerror', (e) => fehler.push(e.message));
   return { seite, fehler };

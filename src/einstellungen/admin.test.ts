@@ -4,7 +4,7 @@ import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { bis } from '../../test/bis.ts';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { gesagt, neueSeite } from '../../test/browser.ts';
 
 const datei = (b: Testbox) => readFileSync(b.daten.pfad('config', 'settings.json'), 'utf8');
 const knopf = (seite: Page, name: string) => seite.getByRole('button', { name, exact: true });
@@ -56,7 +56,7 @@ test('two operators change the same card, and both changes hold', async () => {
   await seite.getByLabel('Event-Name').fill('Anna & Ben');
   await b.fragen('PUT', '/api/settings', { tagline: 'Schön, dass ihr da seid', countdown: 5 });
   await knopf(seite, 'Live an alle Bildschirme pushen').first().click();
-  await seite.getByText('Live an alle Bildschirme gepusht').waitFor();
+  await gesagt(seite, 'Live an alle Bildschirme gepusht');
   const { eventName, tagline, countdown } = b.settings;
   assert.deepEqual([eventName, tagline, countdown], ['Anna & Ben', 'Schön, dass ihr da seid', 5]);
   // The page shows what the box answered.
@@ -75,7 +75,7 @@ test('two operators change the same card, and both changes hold', async () => {
   await knopf(seite, 'Bildquelle').click();
   await seite.getByLabel('Adresse von digiCamControl').fill('kamera');
   await knopf(seite, 'Bildquelle speichern').click();
-  await seite.getByText('nicht angenommen: „Adresse von digiCamControl“').waitFor();
+  await gesagt(seite, 'nicht angenommen: „Adresse von digiCamControl“');
 
   await seite.locator('#vlNav').getByRole('button', { name: 'Event' }).click();
   await seite.route('**/api/settings', (r) =>
@@ -83,7 +83,7 @@ test('two operators change the same card, and both changes hold', async () => {
   );
   await seite.getByLabel('Event-Name').fill('Clara');
   await knopf(seite, 'Live an alle Bildschirme pushen').first().click();
-  await seite.getByText('Gerade nicht.').waitFor();
+  await gesagt(seite, 'Gerade nicht.');
   assert.equal(await seite.getByLabel('Event-Name').inputValue(), 'Clara');
 });
 
@@ -93,7 +93,7 @@ test('who changes what a running party has of its own hears that guests see it l
   const { seite } = await oeffnen(b, 'event');
   await seite.getByLabel('Countdown (Sekunden)').fill('7');
   await knopf(seite, 'Live an alle Bildschirme pushen').first().click();
-  await seite.getByText('Die Box zeigt es nach „Gala“.').waitFor({ timeout: 20_000 });
+  await gesagt(seite, 'Die Box zeigt es nach „Gala“.');
 });
 
 test('another device is asked for the key once, and erases no secret that it cannot see', async () => {
@@ -110,7 +110,7 @@ test('another device is asked for the key once, and erases no secret that it can
   await seite.getByLabel('Cloud-Schlüssel').fill('x');
   await seite.getByLabel('Cloud-Schlüssel').fill('');
   await knopf(seite, 'Speichern').click();
-  await seite.getByText('Cloud-Einstellungen gespeichert').waitFor();
+  await gesagt(seite, 'Cloud-Einstellungen gespeichert');
   assert.deepEqual(b.settings.cloud, {
     enabled: true,
     url: 'https://wolke.invalid',
@@ -128,17 +128,18 @@ test('the PIN is checked before it is sent, and then stands in front of the page
   const pin = seite.getByLabel(/^PIN/);
   await pin.fill('123');
   await knopf(seite, 'Kiosk speichern').click();
-  await seite.getByText('PIN muss 4–12 Ziffern haben').waitFor();
+  await gesagt(seite, 'PIN muss 4–12 Ziffern haben');
   assert.equal(b.settings.kiosk.pin, '');
   await pin.fill('1234');
   await knopf(seite, 'Kiosk speichern').click();
+  await gesagt(seite, 'Kiosk gespeichert');
   await seite.getByText('Eine PIN ist gesetzt').waitFor();
   assert.equal(await pin.inputValue(), '');
   const gesetzt = b.settings.kiosk.pin;
   await pin.fill('5');
   await pin.fill('');
   await knopf(seite, 'Kiosk speichern').click();
-  await seite.getByText('Kiosk gespeichert').waitFor();
+  await gesagt(seite, 'Kiosk gespeichert');
   assert.equal(b.settings.kiosk.pin, gesetzt);
 
   // However slow the machine is, the next try comes too early.
@@ -185,16 +186,16 @@ test('the lists of questions, profiles and buttons keep what nobody meant to cha
   await seite.keyboard.press('Control+End');
   await seite.keyboard.type('\n\nWoher kommt ihr?');
   await knopf(seite, 'Live an alle Bildschirme pushen').first().click();
-  await seite.getByText('Live an alle Bildschirme gepusht').waitFor();
+  await gesagt(seite, 'Live an alle Bildschirme gepusht');
   const [erste, zweite, ...rest] = b.settings.survey.questions;
   assert.deepEqual([erste, zweite?.label, rest], [frage, 'Woher kommt ihr?', []]);
 
   await knopf(seite, 'Profile (Gästemenü)').click();
   for (let i = 0; i < 9; i++) await knopf(seite, '+ Profil').click();
-  await seite.getByText('Mehr als acht Wege überfordern jeden Gast').waitFor();
+  await gesagt(seite, 'Mehr als acht Wege überfordern jeden Gast');
   await seite.getByLabel('Name', { exact: true }).first().fill('   ');
   await knopf(seite, 'Profile speichern').click();
-  await seite.getByText('Profile gespeichert').waitFor();
+  await gesagt(seite, 'Profile gespeichert');
   assert.equal(b.settings.profile.liste.length, 7);
 
   await knopf(seite, 'Knöpfe nach der Aufnahme').click();
@@ -202,9 +203,9 @@ test('the lists of questions, profiles and buttons keep what nobody meant to cha
   for (const name of ['Nochmal', 'Behalten', 'Drucken']) {
     await seite.getByRole('checkbox', { name }).click();
   }
-  await seite.getByText('Ein Knopf muss bleiben').waitFor();
+  await gesagt(seite, 'Ein Knopf muss bleiben');
   await knopf(seite, 'Knöpfe live pushen').click();
-  await seite.getByText('Knöpfe live an den Booth gepusht').waitFor();
+  await gesagt(seite, 'Knöpfe live an den Booth gepusht');
   assert.deepEqual(b.settings.aktionen.liste, ['teilen']);
 });
 
@@ -222,7 +223,7 @@ test('a printer that does not answer stays chosen, and the second one is another
     .waitFor({ state: 'attached' });
   await seite.getByRole('switch', { name: 'Schnittlinie' }).click();
   await knopf(seite, 'Speichern').click();
-  await seite.getByText('Drucker-Einstellungen gespeichert').waitFor();
+  await gesagt(seite, 'Drucker-Einstellungen gespeichert');
   assert.deepEqual([b.settings.printer, b.settings.printer2], ['DNP DS620', 'Kodak 605']);
 
   for (const einer of [erster, zweiter]) await einer.selectOption('Canon SELPHY');
@@ -241,7 +242,7 @@ test('a template keeps its paper and its background when its colours change', as
   await seite.getByRole('button', { name: /^Quer/ }).click();
   await seite.getByLabel('Zeile 2').fill('Danke');
   await seite.getByRole('button', { name: 'Speichern', exact: true }).click();
-  await seite.getByText('Vorlage gespeichert').waitFor();
+  await gesagt(seite, 'Vorlage gespeichert');
   const { templates } = (await b.fragen('GET', '/api/templates')).antwort;
   assert.deepEqual(
     templates.find(({ id }: { id: string }) => id === 'quer'),

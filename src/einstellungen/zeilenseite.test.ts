@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { existsSync, readFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { gesagt, neueSeite } from '../../test/browser.ts';
 import { schwacheTexte } from '../../test/kontrast.ts';
 import { BEREICHE } from './gemeinsam/bereiche.ts';
 import { zeilenFinden } from './gemeinsam/zeilensuche.ts';
@@ -31,9 +31,8 @@ async function geoeffnet(box: Testbox, adresse: string, optionen = {}) {
   await seite.goto(`${box.basis}/${adresse}`);
   await seite.locator('#karten .karte').first().waitFor();
   const speichern = async (text: string) => {
-    await seite.evaluate(() => document.querySelector('.vl-meldungen')?.replaceChildren());
     await seite.getByRole('button', { name: 'Speichern' }).click();
-    await seite.locator('.vl-meldung', { hasText: text }).waitFor();
+    await gesagt(seite, text);
   };
   const suchen = (wort: string) => seite.getByPlaceholder('Einstellung suchen').fill(wort);
   return { seite, fehler, speichern, suchen };
@@ -114,7 +113,7 @@ test('another device needs the key, and hears what only the box itself may chang
   await seite.getByRole('button', { name: 'Speichern' }).click();
   await seite.getByLabel('Gerätekennung').last().fill('Rose');
   await seite.getByRole('button', { name: 'Übernehmen' }).click();
-  await seite.locator('.vl-meldung', { hasText: 'nur am Rechner der Box' }).waitFor();
+  await gesagt(seite, 'nur am Rechner der Box');
   assert.equal(box.settings.kiosk.pin, '');
 
   await suchen('danke');
@@ -150,7 +149,7 @@ test('templates and texts come in from files, as the box itself writes them', as
     await seite.getByRole('button', { name: knopf }).click();
     const buffer = Buffer.from(JSON.stringify(inhalt));
     await (await wahl).setFiles({ name: 'datei.json', mimeType: 'application/json', buffer });
-    await seite.getByText(meldung).waitFor();
+    await gesagt(seite, meldung);
   };
   const vorlage = { name: 'Scheunenfest', kind: 'single' };
   const datei = { marke: 'velmaris-vorlage', version: 1, vorlage };
