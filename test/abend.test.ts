@@ -11,7 +11,7 @@ import { zipLesen } from './zip.ts';
 test('an evening: prepared, celebrated, taken home, and nothing of it at the next party', async () => {
   const plan = join(tempordner(), 'plan.json');
   writeFileSync(plan, JSON.stringify({ kaputt: ['Erster'] }));
-  const { box, seite, fehler, schirm, tippen } = await boothprobe({
+  const { box, seite, fehler, schirm, tippen, gemeldet } = await boothprobe({
     settings: { printer: 'Erster', printer2: 'Zweiter' },
     env: { VELMARIS_DRUCK_PRUEFUNG: plan },
   });
@@ -39,7 +39,7 @@ test('an evening: prepared, celebrated, taken home, and nothing of it at the nex
   await tippen('shutter');
   await schirm('reviewScreen');
   await tippen('printBtn');
-  await seite.getByText('Wird gedruckt auf Zweiter').waitFor();
+  await gemeldet('Wird gedruckt auf Zweiter');
   assert.equal(readFileSync(`${plan}.log`, 'utf8'), 'Erster FEHLER\nZweiter OK\n');
   await tippen('keepBtn');
   await schirm('qrScreen');

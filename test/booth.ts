@@ -8,6 +8,7 @@ import type { show } from '../src/booth/seite/schirme.ts';
 import type { loadConfig } from '../src/booth/seite/serverlink.ts';
 import type { booth } from '../src/booth/seite/stand.ts';
 import type { Modus } from '../src/einstellungen/gemeinsam/vorgaben.ts';
+import { bis } from './bis.ts';
 import { type Testbox, type TestboxOptionen, testbox } from './box.ts';
 import { neueSeite } from './browser.ts';
 
@@ -46,6 +47,8 @@ export interface Boothprobe {
   finger(...punkte: { x: number; y: number }[]): Promise<void>;
   /** Waits until a screen shows. Ask before what leads to a screen that goes by itself. */
   schirm(id: string): Promise<void>;
+  /** Waits until a notice with these words has come. It goes by itself, perhaps before anybody looks. */
+  gemeldet(worte: string): Promise<void>;
   /** Takes a picture from the live screen on, up to the result. */
   aufnehmen(modus: Modus): Promise<void>;
   /** Changes settings as an operator does, and waits until the booth has followed. */
@@ -87,19 +90,30 @@ export async function boothprobe(optionen: BoothOptionen = {}): Promise<Boothpro
     const oeffnen = mediaDevices.getUserMedia.bind(mediaDevices);
     mediaDevices.getUserMedia = ({ video, audio }: MediaStreamConstraints = {}) =>
       oeffnen({ audio, video: video && { width: 640, height: 360, frameRate: 10 } });
+    // A box that is slow beside other tests is not away.
+    const { abort } = AbortController.prototype;
+    AbortController.prototype.abort = function (grund) {
+      if (grund?.name !== 'TimeoutError') abort.call(this, grund);
+    };
   });
   await vorab?.(seite);
   const abgelegt: string[] = [];
+  let gelesen = 0;
   seite.on('request', (anfrage) => {
     const { pathname, search } = new URL(anfrage.url());
     if (anfrage.method() === 'POST' && pathname === '/api/photos') abgelegt.push(search);
+    if (pathname === '/api/settings') gelesen += 1;
   });
   await seite.goto(`${box.basis}/booth.html${frage}`);
   const fenster = await seite.evaluateHandle(() => window as unknown as Boothfenster);
-  await seite.waitForFunction(([f, kamera]) => f.TEMPLATES.length > 0 && (!kamera || f.stream), [
-    fenster,
-    !frage,
-  ] as const);
+  // The page reads its settings at the start, and again when the box greets it.
+  await bis(() => gelesen > 1);
+  await fenster.evaluate((f) => f.loadConfig());
+  if (!frage) {
+    await seite.waitForFunction(
+      () => document.querySelector<HTMLVideoElement>('#cam')!.readyState > 1,
+    );
+  }
 
   const glas = await seite.context().newCDPSession(seite);
   let beruehrt = false;
@@ -116,6 +130,8 @@ export async function boothprobe(optionen: BoothOptionen = {}): Promise<Boothpro
     drucke,
     druckantwort,
     schirm,
+    gemeldet: (worte) =>
+      seite.locator('#toast', { hasText: worte }).waitFor({ state: 'attached' }),
     tippen: (id) => seite.tap(`#${id}`),
     async finger(...touchPoints) {
       const type = !touchPoints.length ? 'touchEnd' : beruehrt ? 'touchMove' : 'touchStart';

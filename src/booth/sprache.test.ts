@@ -23,7 +23,7 @@ const GLEICH = [
 ];
 
 test('a guest takes a whole round in English, and the next one starts in German', async () => {
-  const { seite, fenster, tippen, schirm, fehler } = await probe;
+  const { seite, fenster, tippen, schirm, gemeldet, fehler } = await probe;
   // Whatever the page wants to say and has no English for
   await seite.evaluate(() => {
     const { L } = window as unknown as { L(text: string): string };
@@ -67,7 +67,7 @@ test('a guest takes a whole round in English, and the next one starts in German'
   await tippen('shutter');
   await schirm('reviewScreen');
   await tippen('printBtn');
-  await seite.waitForSelector('#toast:text-is("Printing on Probe")');
+  await gemeldet('Printing on Probe');
   assert.equal((await seite.textContent('#printBtn'))?.trim(), 'Print');
   await tippen('keepBtn');
   await schirm('qrScreen');

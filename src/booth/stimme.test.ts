@@ -72,9 +72,11 @@ test('a recognition that nobody stands behind takes its tile away and tells the 
     await scheitern(error);
     assert.equal(await seite.isVisible('#sprachKachel'), true);
   }
+  const gewarnt = seite.waitForResponse('**/api/betreuer-warnung');
   await scheitern('network');
   await fenster.evaluate((f) => f.show('attractScreen'));
   assert.equal(await seite.isVisible('#sprachKachel'), false);
+  await gewarnt;
   const { warnungen } = (await box.fragen('GET', '/api/betreuer-warnung')).antwort;
   assert.match(warnungen[0].text, /Spracherkennung antwortet nicht/);
   for (const enabled of [false, true]) await einstellen({ sprachausloeser: { enabled } });
@@ -108,7 +110,8 @@ test("the booth speaks with its recordings, the operator's before its own, and e
   const ordner = box.daten.pfad('ansagen', 'de');
   mkdirSync(ordner, { recursive: true });
   writeFileSync(join(ordner, 'cheese-1.wav'), 'eigene');
-  await seite.reload();
+  // The page counts the operator's recordings until one is missing.
+  await Promise.all([seite.waitForRequest('**/cheese-2.wav'), seite.reload()]);
   await seite.waitForSelector('body.bereit');
   await seite.waitForFunction('VelmarisVoice.enabled');
   assert.equal(await sagen('cheese()'), '/ansagen/de/cheese-1.wav');

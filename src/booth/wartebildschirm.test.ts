@@ -24,7 +24,8 @@ test('the waiting screen leads guests to the booth, and only its operator furthe
     await seite.clock.runFor(ms);
     await seite.mouse.up();
   };
-  await seite.clock.install();
+  await seite.clock.install({ time: 0 });
+  await seite.clock.pauseAt(1000);
   await oeffnen();
   const felder = await seite.locator('[data-feld], [data-t]').allTextContents();
   assert.deepEqual(felder, [

@@ -4,7 +4,7 @@ import { boothprobe } from '../../test/booth.ts';
 
 test('the booth does what the rows of the settings screen say', async () => {
   const eigenes = { name: 'Scheune', url: '/medien/scheune.jpg' };
-  const { box, seite, fenster, aufnehmen, einstellen, schirm, tippen } = await boothprobe();
+  const { box, seite, fenster, aufnehmen, einstellen, schirm, tippen, gemeldet } = await boothprobe();
   const { motive } = box.settings.greenscreen;
   await einstellen({ greenscreen: { enabled: true, motive: [...motive, eigenes] } });
   let stand = 0;
@@ -32,11 +32,11 @@ test('the booth does what the rows of the settings screen say', async () => {
   await aufnehmen('photo');
   assert.equal(await seite.isVisible('#retakeBtn'), false);
   await tippen('printBtn');
-  await seite.waitForSelector('#toast:has-text("Gleich in der Hand")');
+  await gemeldet('Gleich in der Hand');
   await tippen('keepBtn');
   await schirm('qrScreen');
   await tippen('newRound');
-  await seite.waitForSelector('text=Merci');
+  await seite.waitForSelector('.danke-text:text-is("Merci")', { state: 'attached' });
 
   await aufnehmen('photo');
   assert.equal(await seite.isVisible('#retakeBtn'), true);
