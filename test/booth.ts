@@ -130,8 +130,7 @@ export async function boothprobe(optionen: BoothOptionen = {}): Promise<Boothpro
     drucke,
     druckantwort,
     schirm,
-    gemeldet: (worte) =>
-      seite.locator('#toast', { hasText: worte }).waitFor({ state: 'attached' }),
+    gemeldet: (worte) => seite.locator('#toast', { hasText: worte }).waitFor({ state: 'attached' }),
     tippen: (id) => seite.tap(`#${id}`),
     async finger(...touchPoints) {
       const type = !touchPoints.length ? 'touchEnd' : beruehrt ? 'touchMove' : 'touchStart';

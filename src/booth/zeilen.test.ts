@@ -4,7 +4,8 @@ import { boothprobe } from '../../test/booth.ts';
 
 test('the booth does what the rows of the settings screen say', async () => {
   const eigenes = { name: 'Scheune', url: '/medien/scheune.jpg' };
-  const { box, seite, fenster, aufnehmen, einstellen, schirm, tippen, gemeldet } = await boothprobe();
+  const { box, seite, fenster, aufnehmen, einstellen, schirm, tippen, gemeldet } =
+    await boothprobe();
   const { motive } = box.settings.greenscreen;
   await einstellen({ greenscreen: { enabled: true, motive: [...motive, eigenes] } });
   let stand = 0;
