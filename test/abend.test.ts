@@ -5,13 +5,13 @@ import { test } from 'node:test';
 import { einstellungen, finde } from '../src/anlaesse/gemeinsam/anlaesse.ts';
 import { boothprobe } from './booth.ts';
 import { tempordner, VON_AUSSEN } from './box.ts';
-import { neueSeite } from './browser.ts';
+import { gesagt, neueSeite } from './browser.ts';
 import { zipLesen } from './zip.ts';
 
 test('an evening: prepared, celebrated, taken home, and nothing of it at the next party', async () => {
   const plan = join(tempordner(), 'plan.json');
   writeFileSync(plan, JSON.stringify({ kaputt: ['Erster'] }));
-  const { box, seite, fehler, schirm, tippen, gemeldet } = await boothprobe({
+  const { box, seite, fehler, schirm, tippen } = await boothprobe({
     settings: { printer: 'Erster', printer2: 'Zweiter' },
     env: { VELMARIS_DRUCK_PRUEFUNG: plan },
   });
@@ -39,7 +39,7 @@ test('an evening: prepared, celebrated, taken home, and nothing of it at the nex
   await tippen('shutter');
   await schirm('reviewScreen');
   await tippen('printBtn');
-  await gemeldet('Wird gedruckt auf Zweiter');
+  await gesagt(seite, 'Wird gedruckt auf Zweiter');
   assert.equal(readFileSync(`${plan}.log`, 'utf8'), 'Erster FEHLER\nZweiter OK\n');
   await tippen('keepBtn');
   await schirm('qrScreen');

@@ -47,8 +47,6 @@ export interface Boothprobe {
   finger(...punkte: { x: number; y: number }[]): Promise<void>;
   /** Waits until a screen shows. Ask before what leads to a screen that goes by itself. */
   schirm(id: string): Promise<void>;
-  /** Waits until a notice with these words has come. It goes by itself, perhaps before anybody looks. */
-  gemeldet(worte: string): Promise<void>;
   /** Takes a picture from the live screen on, up to the result. */
   aufnehmen(modus: Modus): Promise<void>;
   /** Changes settings as an operator does, and waits until the booth has followed. */
@@ -90,11 +88,6 @@ export async function boothprobe(optionen: BoothOptionen = {}): Promise<Boothpro
     const oeffnen = mediaDevices.getUserMedia.bind(mediaDevices);
     mediaDevices.getUserMedia = ({ video, audio }: MediaStreamConstraints = {}) =>
       oeffnen({ audio, video: video && { width: 640, height: 360, frameRate: 10 } });
-    // A box that is slow beside other tests is not away.
-    const { abort } = AbortController.prototype;
-    AbortController.prototype.abort = function (grund) {
-      if (grund?.name !== 'TimeoutError') abort.call(this, grund);
-    };
   });
   await vorab?.(seite);
   const abgelegt: string[] = [];
@@ -130,7 +123,6 @@ export async function boothprobe(optionen: BoothOptionen = {}): Promise<Boothpro
     drucke,
     druckantwort,
     schirm,
-    gemeldet: (worte) => seite.locator('#toast', { hasText: worte }).waitFor({ state: 'attached' }),
     tippen: (id) => seite.tap(`#${id}`),
     async finger(...touchPoints) {
       const type = !touchPoints.length ? 'touchEnd' : beruehrt ? 'touchMove' : 'touchStart';

@@ -96,8 +96,10 @@ test('a booth without an attendant warns of low paper and power, and hides a vai
       drucken,
     );
   };
-  const naechsteWarnung = async () =>
-    (await seite.waitForRequest('**/api/betreuer-warnung')).postDataJSON();
+  const naechsteWarnung = async () => {
+    const antwort = await seite.waitForResponse('**/api/betreuer-warnung');
+    return antwort.request().postDataJSON();
+  };
 
   await rolle(100, 100);
   const leer = naechsteWarnung();
@@ -110,8 +112,8 @@ test('a booth without an attendant warns of low paper and power, and hides a vai
 
   await rolle(16);
   await einstellen({ eventName: 'Sechzehn Blatt' }, true);
-  await rolle(15);
   const knapp = naechsteWarnung();
+  await rolle(15);
   await einstellen({ eventName: 'Fünfzehn Blatt' }, true);
   assert.deepEqual(await knapp, { art: 'papier', wert: 15, text: 'Noch 15 Blatt Papier.' });
 

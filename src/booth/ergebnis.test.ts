@@ -1,6 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import type { Route } from 'playwright-core';
+import { bis } from '../../test/bis.ts';
 import { boothprobe } from '../../test/booth.ts';
+import { gesagt } from '../../test/browser.ts';
 
 const probe = boothprobe();
 
@@ -10,7 +13,7 @@ test('what is stored is what the guest sees, and only once', async () => {
   // Most guests take only the paper: their picture is in the gallery all the same.
   await tippen('printBtn');
   await seite.waitForFunction((f) => f.lastCapture?.gespeichert, fenster);
-  await seite.waitForSelector('#toast:has-text("Wird gedruckt auf Probe")');
+  await gesagt(seite, 'Wird gedruckt auf Probe');
   assert.equal(drucke.length, 1);
   assert.equal(abgelegt.length, 1);
 
@@ -30,13 +33,17 @@ test('what is stored is what the guest sees, and only once', async () => {
 
   // A quick guest keeps the picture while it is still on its way for the print.
   await aufnehmen('photo');
+  let weiter = () => {};
+  const getippt = new Promise<void>((behalten) => {
+    weiter = behalten;
+  });
   await seite.route('**/api/photos?*', async (weg) => {
-    await new Promise((weiter) => setTimeout(weiter, 700));
+    await getippt;
     await weg.continue();
   });
-  await tippen('printBtn');
-  await seite.waitForFunction((f) => !f.lastCapture?.gespeichert, fenster);
+  await Promise.all([seite.waitForRequest('**/api/photos?*'), tippen('printBtn')]);
   await tippen('keepBtn');
+  weiter();
   await schirm('qrScreen');
   await seite.unroute('**/api/photos?*');
   assert.equal(abgelegt.length, 3);
@@ -59,7 +66,7 @@ test('while the box is away the result stays, and the next touch keeps it', asyn
 });
 
 test('a capture that fails leaves the guest at the live picture, ready for another', async () => {
-  const { seite, fenster, aufnehmen, schirm, tippen, fehler } = await probe;
+  const { seite, fenster, aufnehmen, tippen, fehler } = await probe;
   await fenster.evaluate((f) => {
     const echt = Reflect.get(f, 'bildHolen');
     Reflect.set(f, 'bildHolen', () => {
@@ -69,23 +76,32 @@ test('a capture that fails leaves the guest at the live picture, ready for anoth
     f.mode = 'strip';
     f.show('liveScreen');
   });
-  await Promise.all([schirm('countScreen'), tippen('shutter')]);
-  await schirm('liveScreen');
-  await seite.waitForSelector('#toast:has-text("nicht geklappt")');
+  await tippen('shutter');
+  await gesagt(seite, 'nicht geklappt');
+  assert.equal(await seite.getAttribute('body', 'data-schirm'), 'liveScreen');
   assert.equal(await seite.isVisible('#serie'), false);
   await aufnehmen('photo');
   assert.deepEqual(fehler, []);
 });
 
 test('a capture that the operator sends home comes back to no later guest', async () => {
-  const { seite, fenster, tippen } = await probe;
+  const { seite, fenster, schirm, tippen } = await probe;
   await fenster.evaluate((f) => {
+    const echt = Reflect.get(f, 'grabFrame');
+    let bilder = 0;
+    Reflect.set(f, 'grabFrame', (...was: unknown[]) => {
+      bilder += 1;
+      if (bilder === 2) {
+        Reflect.set(f, 'grabFrame', echt);
+        f.show('attractScreen');
+      }
+      return echt(...was);
+    });
     f.mode = 'gif';
     f.show('liveScreen');
   });
   await tippen('shutter');
-  await seite.waitForSelector('#serie .da');
-  await fenster.evaluate((f) => f.show('attractScreen'));
+  await schirm('attractScreen');
   await seite.waitForSelector('#serie', { state: 'hidden' });
   assert.equal(await seite.getAttribute('body', 'data-schirm'), 'attractScreen');
 });
@@ -114,6 +130,7 @@ test('what an add-on puts in the place of an operation is what the booth calls',
   await schirm('reviewScreen');
   await seite.tap('.look:has-text("Abend")');
   await tippen('printBtn');
+  await gesagt(seite, 'Wird gedruckt auf Probe');
   await tippen('kiBtn');
   await seite.tap('#kiStilRow button');
   await seite.tap('[role="alertdialog"] button');
@@ -181,25 +198,31 @@ test("without a printer the system's dialog gets a page as large as the paper", 
 });
 
 test('a printed picture reaches a box that was away, and the menu takes none from its guest', async () => {
-  const { box, seite, fenster, aufnehmen, tippen, einstellen, schirm } = await probe;
+  const { box, seite, fenster, abgelegt, aufnehmen, tippen, einstellen } = await probe;
   await einstellen({ printer: 'Probe' });
   const anzahl = async () => (await box.fragen('GET', '/api/photos')).antwort.length;
   const vorher = await anzahl();
   await aufnehmen('photo');
-  const vergebens = seite.waitForEvent('requestfailed');
-  await seite.route('**/api/photos?*', (weg) => weg.abort(), { times: 1 });
-  await tippen('printBtn');
-  await vergebens;
+  let weiter = () => {};
+  const gegangen = new Promise<void>((weg) => {
+    weiter = weg;
+  });
+  const vergebens = async (weg: Route) => {
+    await gegangen;
+    await weg.abort();
+  };
+  await seite.route('**/api/photos?*', vergebens, { times: 1 });
+  await Promise.all([seite.waitForRequest('**/api/photos?*'), tippen('printBtn')]);
   const runde = await fenster.evaluate((f) => f.RUNDE);
   await fenster.evaluate((f) => f.show('attractScreen'));
-  const [anfrage] = await Promise.all([
-    seite.waitForRequest('**/api/photos?*'),
-    schirm('attractScreen'),
-  ]);
-  assert.equal(new URL(anfrage.url()).searchParams.get('runde'), runde);
-  await anfrage.response();
+  weiter();
+  await bis(async () => (await anzahl()) === vorher + 1);
+  assert.match(abgelegt.at(-1) ?? '', new RegExp(`runde=${runde}$`));
 
   await aufnehmen('photo');
+  // The page leaves without its picture when the box takes eight seconds for it.
+  await seite.clock.install();
+  await seite.clock.pauseAt(Date.now() + 60_000);
   await tippen('zahnrad');
   await seite.waitForURL('**/cockpit.html');
   assert.equal(await anzahl(), vorher + 2);

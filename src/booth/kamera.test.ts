@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { boothprobe } from '../../test/booth.ts';
+import { gesagt } from '../../test/browser.ts';
 
 const probe = boothprobe();
 
@@ -158,18 +159,29 @@ test('a guest keeps the chosen background when the settings come again, the next
 });
 
 test('a camera that is lost in the countdown gives no empty sheet, and the next photo works', async () => {
-  const { einstellen, fenster, schirm, tippen, seite, aufnehmen } = await probe;
-  await einstellen({ greenscreen: { enabled: false }, countdown: 10 });
+  const { einstellen, fenster, tippen, seite, aufnehmen } = await probe;
+  await einstellen({ greenscreen: { enabled: false } });
   const weg = await fenster.evaluateHandle((f) => {
     const { mediaDevices } = f.navigator;
     const echt = mediaDevices.getUserMedia;
     mediaDevices.getUserMedia = () => Promise.reject(new Error('Kabel gezogen'));
-    return { zurueck: () => Object.assign(mediaDevices, { getUserMedia: echt }) };
+    const countdowns = f.VelmarisCountdowns!;
+    const play = async () => void f.stream?.getTracks()[0]?.dispatchEvent(new Event('ended'));
+    f.VelmarisCountdowns = { ...countdowns, play };
+    return {
+      zurueck() {
+        mediaDevices.getUserMedia = echt;
+        f.VelmarisCountdowns = countdowns;
+      },
+    };
   });
-  await fenster.evaluate((f) => f.show('liveScreen'));
-  await Promise.all([schirm('countScreen'), tippen('shutter')]);
-  await fenster.evaluate((f) => f.stream?.getTracks()[0]?.dispatchEvent(new Event('ended')));
-  await schirm('liveScreen');
+  await fenster.evaluate((f) => {
+    f.mode = 'photo';
+    f.show('liveScreen');
+  });
+  await tippen('shutter');
+  await gesagt(seite, 'nicht geklappt');
+  assert.equal(await seite.getAttribute('body', 'data-schirm'), 'liveScreen');
   await fenster.evaluate((f) => f.show('attractScreen'));
   assert.equal(await seite.isVisible('#camError'), true);
   // A reflex takes photos without it.
@@ -181,6 +193,6 @@ test('a camera that is lost in the countdown gives no empty sheet, and the next 
     zurueck();
     navigator.mediaDevices.dispatchEvent(new Event('devicechange'));
   });
-  await seite.waitForFunction((f) => f.stream, fenster);
+  await seite.waitForFunction(() => document.querySelector<HTMLVideoElement>('#cam')!.videoWidth);
   await aufnehmen('photo');
 });

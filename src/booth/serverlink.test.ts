@@ -1,9 +1,27 @@
 import assert from 'node:assert/strict';
-import { test } from 'node:test';
+import { mock, test } from 'node:test';
+import { HOECHSTENS_MS } from '../../test/bis.ts';
 import { boothprobe } from '../../test/booth.ts';
+import { gesagt } from '../../test/browser.ts';
+import { QUITTUNG_MS } from '../kern/hub.ts';
 import type {} from '../marke/public/vl/marke.klassisch.ts';
 
-const probe = boothprobe({ settings: { modes: { strip: false } } });
+// Beside other tests a booth takes its time to answer the box, and its printer to answer the booth.
+const { setTimeout } = globalThis;
+mock.method(globalThis, 'setTimeout', (tun: () => void, ms?: number, ...was: []) =>
+  setTimeout(tun, ms === QUITTUNG_MS ? HOECHSTENS_MS : ms, ...was),
+);
+const DRUCK_ABWARTEN_MS = 3000;
+const druckAbwarten = ([kurz, lang]: readonly [number, number]) => {
+  const { setTimeout } = window;
+  const laenger = (tun: () => void, ms?: number) => setTimeout(tun, ms === kurz ? lang : ms);
+  Object.assign(window, { setTimeout: laenger });
+};
+
+const probe = boothprobe({
+  settings: { modes: { strip: false } },
+  vorab: (seite) => seite.addInitScript(druckAbwarten, [DRUCK_ABWARTEN_MS, HOECHSTENS_MS] as const),
+});
 
 const befehl = async (art: string, modus?: string): Promise<[boolean, string]> => {
   const { box } = await probe;
@@ -43,7 +61,7 @@ test('the remote control starts, prints, pauses and sends home', async () => {
   assert.deepEqual(await befehl('drucken'), [false, leer.error]);
   Object.assign(druckantwort, { ok: true });
   assert.deepEqual(await befehl('drucken'), [true, 'Wird gedruckt.']);
-  await seite.waitForSelector('#toast:has-text("Wird gedruckt auf Probe")');
+  await gesagt(seite, 'Wird gedruckt auf Probe');
   assert.equal(drucke.length, 2);
 
   // A pause waits for the end of the round.
@@ -97,13 +115,21 @@ test('the booth follows settings and comes back by itself after the box was away
     assert.equal(await markenlogo(), logo);
   }
 
-  // Closed on both sides, so that the box knows too.
-  await fenster.evaluate(async ({ boothWs }) => {
-    const zu = new Promise((weiter) => boothWs?.addEventListener('close', weiter));
-    boothWs?.close();
+  // Closed on both sides, so that the box knows too; and for as long as the test asks.
+  const weg = await fenster.evaluateHandle(async (f) => {
+    const verbinden = Reflect.get(f, 'connectWs');
+    let frei = () => {};
+    const gefragt = new Promise<void>((weiter) => {
+      frei = weiter;
+    });
+    Reflect.set(f, 'connectWs', () => gefragt.then(verbinden));
+    const zu = new Promise((weiter) => f.boothWs?.addEventListener('close', weiter));
+    f.boothWs?.close();
     await zu;
+    return { frei };
   });
   assert.deepEqual(await befehl('heim'), [false, 'Kein Booth-Bildschirm verbunden.']);
+  await weg.evaluate(({ frei }) => frei());
   await seite.waitForFunction((f) => f.boothWs?.readyState === WebSocket.OPEN, fenster);
   assert.deepEqual(await befehl('heim'), [true, 'Zurück zum Start.']);
 });

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { boothprobe } from '../../test/booth.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { gesagt, neueSeite } from '../../test/browser.ts';
 import { ANLAESSE, einstellungen } from '../anlaesse/gemeinsam/anlaesse.ts';
 import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { GRUPPEN, KOSTUEME } from '../masken/gemeinsam/kostueme.ts';
@@ -23,7 +23,7 @@ const GLEICH = [
 ];
 
 test('a guest takes a whole round in English, and the next one starts in German', async () => {
-  const { seite, fenster, tippen, schirm, gemeldet, fehler } = await probe;
+  const { seite, fenster, tippen, schirm, fehler } = await probe;
   // Whatever the page wants to say and has no English for
   await seite.evaluate(() => {
     const { L } = window as unknown as { L(text: string): string };
@@ -67,7 +67,7 @@ test('a guest takes a whole round in English, and the next one starts in German'
   await tippen('shutter');
   await schirm('reviewScreen');
   await tippen('printBtn');
-  await gemeldet('Printing on Probe');
+  await gesagt(seite, 'Printing on Probe');
   assert.equal((await seite.textContent('#printBtn'))?.trim(), 'Print');
   await tippen('keepBtn');
   await schirm('qrScreen');

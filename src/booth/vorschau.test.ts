@@ -45,12 +45,18 @@ test('an editor sees every screen filled, and the box knows no booth', async () 
 
   const stil = () => fenster.evaluate((f) => f.SETTINGS.countdownStyle);
   const vorher = await stil();
-  const gezaehlt = seite.waitForFunction(
-    (f) => document.body.dataset.schirm === 'countScreen' && f.SETTINGS.countdownStyle,
-    fenster,
-  );
+  const gezaehlt = await fenster.evaluateHandle((f) => {
+    const laeufe: string[] = [];
+    const { play } = f.VelmarisCountdowns!;
+    const merken: typeof play = (ort, optionen) => {
+      laeufe.push(`${document.body.dataset.schirm} ${optionen?.style} ${optionen?.from}`);
+      return play(ort, optionen);
+    };
+    f.VelmarisCountdowns = { ...f.VelmarisCountdowns!, play: merken };
+    return laeufe;
+  });
   await sagen({ typ: 'vl-countdown', stil: 'pop', sekunden: -2 });
-  assert.equal(await (await gezaehlt).jsonValue(), 'pop');
+  assert.deepEqual(await gezaehlt.jsonValue(), ['countScreen pop 1']);
   await schirm('attractScreen');
   assert.equal(await stil(), vorher);
   assert.deepEqual(fehler, []);

@@ -25,12 +25,15 @@ test('without internet the guest gets the way into the Wi-Fi and to the picture 
   await seite.waitForSelector('.wlan-schritte', { state: 'detached' });
 
   // A code that leads to no picture of the box stays as it is.
+  const gefragt = seite.waitForResponse('**/api/teilen-wlan');
   await fenster.evaluate((f) => {
     document.querySelector<HTMLImageElement>('#dlQr')!.src =
       '/api/qr?data=https%3A%2F%2Fx.de%2Fa.jpg';
     f.show('qrScreen');
   });
-  await seite.waitForResponse('**/api/teilen-wlan');
+  await gefragt;
+  // The page has read that answer before it reads another.
+  await seite.evaluate(async () => void (await (await fetch('/api/teilen-wlan')).json()));
   assert.equal(await seite.isVisible('#dlQr'), true);
 });
 

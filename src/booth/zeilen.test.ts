@@ -1,11 +1,11 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { boothprobe } from '../../test/booth.ts';
+import { gesagt } from '../../test/browser.ts';
 
 test('the booth does what the rows of the settings screen say', async () => {
   const eigenes = { name: 'Scheune', url: '/medien/scheune.jpg' };
-  const { box, seite, fenster, aufnehmen, einstellen, schirm, tippen, gemeldet } =
-    await boothprobe();
+  const { box, seite, fenster, aufnehmen, einstellen, schirm, tippen } = await boothprobe();
   const { motive } = box.settings.greenscreen;
   await einstellen({ greenscreen: { enabled: true, motive: [...motive, eigenes] } });
   let stand = 0;
@@ -33,7 +33,7 @@ test('the booth does what the rows of the settings screen say', async () => {
   await aufnehmen('photo');
   assert.equal(await seite.isVisible('#retakeBtn'), false);
   await tippen('printBtn');
-  await gemeldet('Gleich in der Hand');
+  await gesagt(seite, 'Gleich in der Hand');
   await tippen('keepBtn');
   await schirm('qrScreen');
   await tippen('newRound');

@@ -53,7 +53,7 @@ interface Verbindung {
 }
 
 const HERZSCHLAG_MS = 30_000;
-const QUITTUNG_MS = 4000;
+export const QUITTUNG_MS = 4000;
 const NACHRICHT_HOECHSTENS = 4000;
 const SEITEN_JE_GERAET = 20;
 /** Booth screens send a few hundred bytes; nothing longer is worth receiving. */
