@@ -3,7 +3,7 @@ import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { test } from 'node:test';
 import { tempordner, testbox } from '../../test/box.ts';
-import { neueSeite, seitenServer } from '../../test/browser.ts';
+import { gesagt, neueSeite, seitenServer } from '../../test/browser.ts';
 import { schwacheTexte } from '../../test/kontrast.ts';
 
 const DRUCKER = { drucker: ['PDF-Ausgabe', 'DNP DS620'] };
@@ -82,12 +82,12 @@ test('the first visit asks five short questions, and says so when the box refuse
     r.fulfill({ status: 500, json: { error: 'Die Platte ist voll.' } }),
   );
   await weiter();
-  await seite.getByText('Nicht gespeichert: Die Platte ist voll.').waitFor();
+  await gesagt(seite, 'Nicht gespeichert: Die Platte ist voll.');
   await seite.unroute('**/api/settings');
   await seite.getByRole('switch', { name: 'GIF' }).click();
   await weiter();
-  assert.deepEqual(await schwacheTexte(seite), []);
   await seite.getByRole('option', { name: 'DNP DS620' }).waitFor({ state: 'attached' });
+  assert.deepEqual(await schwacheTexte(seite), []);
   await weiter();
   await seite.getByAltText('QR-Code für Gäste').waitFor();
   await weiter();

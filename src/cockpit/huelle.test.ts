@@ -32,7 +32,7 @@ test('at the box: its own menu, named by the menu, with the pages that moved to 
   await seite.waitForSelector(bereit, { state: 'attached' });
   assert.equal(await seite.title(), 'Cockpit — velmaris');
   assert.equal(await seite.textContent('.kopf > .titel'), 'Cockpit');
-  assert.match((await seite.textContent('#titel')) ?? '', /^Aufträge & Kunden ist im Konto$/);
+  await seite.getByText('Aufträge & Kunden ist im Konto', { exact: true }).waitFor();
   assert.match((await seite.getAttribute('#konto', 'href')) ?? '', /\/auftraege\.html$/);
   await seite.waitForSelector('.pille--warnung');
 

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { testbox, VON_AUSSEN } from '../../test/box.ts';
-import { neueSeite, seitenServer } from '../../test/browser.ts';
+import { gesagt, neueSeite, seitenServer } from '../../test/browser.ts';
 import { leerErhalten, ohneUnberuehrte } from './gemeinsam/geheimnisse.ts';
 import type {} from './public/ui/konsole.ts';
 import { datum, dauer, vorZeit, zahl } from './seite/worte.ts';
@@ -97,10 +97,7 @@ test('three quick changes are one save, and only its answer says that it is kept
   while (gesendet.length === 1) await seite.waitForTimeout(10);
   antworten?.(400, { error: 'Text enthält zerstörte Zeichen.' });
   await seite.waitForSelector('.k-speicherstand[data-stand="fehler"]');
-  assert.equal(
-    await seite.textContent('.k-meldung.zeigen'),
-    'Nicht gespeichert: Text enthält zerstörte Zeichen.',
-  );
+  await gesagt(seite, 'Nicht gespeichert: Text enthält zerstörte Zeichen.');
 
   // What changed while a save was on its way is not saved by its answer.
   const danach = seite.evaluate(async () => {

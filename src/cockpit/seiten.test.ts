@@ -2,8 +2,9 @@ import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { test } from 'node:test';
 import { WebSocket } from 'ws';
+import { bis } from '../../test/bis.ts';
 import { testbox } from '../../test/box.ts';
-import { neueSeite, seitenServer } from '../../test/browser.ts';
+import { gesagt, neueSeite, seitenServer } from '../../test/browser.ts';
 
 const OFFEN = { settings: { boxNurFotobox: false, werbeseitenAufBox: true } };
 
@@ -15,16 +16,17 @@ test('the QR page starts with the address for instant pictures and asks once for
     const { pathname, searchParams } = new URL(r.url());
     if (pathname === '/api/qr') gefragt.push(searchParams.get('data') ?? '');
   });
+  await seite.clock.install();
   await seite.goto(`${b.basis}/box.html`);
   await seite.waitForSelector('#qrZiele [aria-pressed="true"]');
   const { urls, base } = (await b.fragen('GET', '/api/info')).antwort;
-  assert.deepEqual(gefragt, [urls.cam]);
   assert.equal(await seite.inputValue('#qrText'), urls.cam);
   assert.ok(
     await seite.$eval('#qrBild', (bild) => (bild as HTMLImageElement).decode().then(() => true)),
   );
 
   await seite.getByRole('button', { name: 'Galerie' }).click();
+  await bis(() => gefragt.includes(urls.gallery));
   await seite.$eval('#qrText', (feld) => {
     for (const text of ['T', 'Ti', 'Tisch 7 ']) {
       (feld as HTMLInputElement).value = text;
@@ -32,12 +34,13 @@ test('the QR page starts with the address for instant pictures and asks once for
     }
   });
   await seite.waitForFunction(() => document.querySelector('#qrZeile')?.textContent === 'Tisch 7');
+  await bis(() => gefragt.includes('Tisch 7'));
   assert.deepEqual(gefragt, [urls.cam, urls.gallery, 'Tisch 7']);
   assert.equal(await seite.locator('#qrZiele [aria-pressed="true"]').count(), 0);
   // Whoever types and then takes a ready-made target has taken it.
   await seite.fill('#qrText', 'Tisch 8');
   await seite.getByRole('button', { name: 'Gästebuch' }).click();
-  await seite.waitForTimeout(250);
+  await seite.clock.runFor(250);
   assert.equal(await seite.textContent('#qrZiele [aria-pressed="true"]'), 'Gästebuch');
   await seite.fill('#qrText', '');
   await seite.waitForFunction(
@@ -107,7 +110,7 @@ test('the modules console steers what runs, and saves only what was switched', a
     r.fulfill({ status: 409, json: { error: 'Gerade nicht.' } }),
   );
   await schalter('QR-Code').click();
-  await seite.getByText('Nicht gespeichert: Gerade nicht.').waitFor();
+  await gesagt(seite, 'Nicht gespeichert: Gerade nicht.');
 
   await seite.getByRole('button', { name: /^Foto-Wand/ }).click();
   await seite.getByText('offen auf 1 Gerät').waitFor();

@@ -3,7 +3,7 @@ import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { test } from 'node:test';
 import { tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { gesagt, neueSeite } from '../../test/browser.ts';
 import type { Betriebssystem } from '../kern/programm.ts';
 
 /** A computer that knows one printer, which a plan plays. */
@@ -23,7 +23,11 @@ function mitDrucker() {
 
 test('a fresh box leads to its start page, which says what a party can fail on before it starts', async () => {
   const b = await testbox();
-  const { seite, fehler } = await neueSeite({ viewport: { width: 1280, height: 800 } });
+  const { seite, fehler } = await neueSeite({
+    viewport: { width: 1280, height: 800 },
+    reducedMotion: 'reduce',
+  });
+  await seite.clock.install();
   await seite.goto(b.basis);
   await seite.getByText('Keine Feier geplant').waitFor();
   assert.equal(new URL(seite.url()).pathname, '/cockpit.html');
@@ -41,6 +45,8 @@ test('a fresh box leads to its start page, which says what a party can fail on b
   const blatt = seite.getByRole('dialog', { name: 'Startklar?' });
   await blatt.getByText('2 Punkte können die Feier stören.').waitFor();
   const kamera = blatt.getByRole('listitem').filter({ hasText: 'Kamera' });
+  // What came of it stands there for a moment only.
+  await seite.clock.pauseAt(Date.now() + 3_600_000);
   await kamera.getByRole('button', { name: 'Neu verbinden' }).click();
   // What the box answered, and not that all is well.
   await kamera.getByText('DigiCamControl ist nicht installiert').waitFor();
@@ -67,7 +73,7 @@ test('what is done on the page ticks itself, and a refresh leaves half-typed dig
   await pin.fill('12');
   seite.on('dialog', (frage) => frage.accept());
   await seite.getByRole('button', { name: 'Probeblatt drucken' }).first().click();
-  await seite.getByText('Haken gesetzt ✓').waitFor();
+  await gesagt(seite, 'Haken gesetzt ✓');
   await punkt('Drucker bereit').getByText('„DNP DS620“').waitFor();
   await punkt('Probedruck gemacht').getByText('ja', { exact: true }).waitFor();
   assert.deepEqual([b.settings.printer, b.settings.printing], ['DNP DS620', true]);
@@ -101,11 +107,12 @@ test('warnings of an unattended booth stay until somebody has seen them', async 
   await kennung.getByText('Diese Kennung passt nicht.').waitFor();
   await kennung.getByRole('button', { name: 'Abbrechen' }).click();
   await handy.getByRole('button', { name: 'Gesehen' }).click();
-  await handy.getByText('Nicht gelöscht: ').waitFor();
+  await gesagt(handy, 'Nicht gelöscht: ');
 
   const { seite } = await neueSeite();
   await seite.goto(`${b.basis}/cockpit.html`);
   const band = seite.getByRole('alert');
+  await band.waitFor();
   assert.match(
     (await band.getByRole('listitem').allTextContents()).join(),
     /^Noch <b>9<\/b> Blatt \d\d:\d\d$/,
@@ -128,7 +135,7 @@ test('the first steps tick themselves from what the box shows', async () => {
   });
   b.statistik.recordStat('photo');
   await seite.clock.runFor(8000);
-  await seite.getByText('Schritt erledigt ✓').waitFor();
+  await gesagt(seite, 'Schritt erledigt ✓');
   await seite.getByText('Noch 1 Schritt bis zur ersten Feier').waitFor();
   assert.deepEqual(await seite.locator('.erledigt .k-text > span').allTextContents(), [
     'Erledigt · „Mia & Jan“ ',
