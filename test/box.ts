@@ -46,7 +46,10 @@ export const VON_AUSSEN = { 'X-Forwarded-For': '192.168.4.20' };
 /** They go last of all: a box writes what is still unsaved when it ends. */
 const ordnerDesLaufs: string[] = [];
 process.once('exit', () => {
-  for (const ordner of ordnerDesLaufs) rmSync(ordner, { recursive: true, force: true });
+  for (const ordner of ordnerDesLaufs) {
+    // A browser that is just ending may still write there.
+    rmSync(ordner, { recursive: true, force: true, maxRetries: 10 });
+  }
 });
 
 export function tempordner(): string {

@@ -48,7 +48,8 @@ test('the update check tells pages and shell, and a broken feed changes nothing'
   after(prozessHoeren('velmaris-update-pruefen', (version) => gehoert.push(version)));
   const { antwort } = await b.fragen('POST', '/api/update/pruefen');
   assert.deepEqual([antwort.neueVersion.version, antwort.neueVersion.gesperrt], ['99.0.0', true]);
-  assert.deepEqual(gehoert, ['99.0.0']);
+  // The box also looks by itself.
+  assert.deepEqual([...new Set(gehoert)], ['99.0.0']);
   feed = 'kaputt';
   await b.aktualisierung.updatePruefen();
   assert.equal((await b.fragen('GET', '/api/status')).antwort.neueVersion.version, '99.0.0');

@@ -1,29 +1,18 @@
 import assert from 'node:assert/strict';
-import { type ChildProcess, spawn } from 'node:child_process';
+import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { readFileSync, writeFileSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
 import { after, test } from 'node:test';
-import { setTimeout as pause } from 'node:timers/promises';
+import { bis } from '../../../test/bis.ts';
 import { tempordner } from '../../../test/box.ts';
 import { chromiumFenster } from './chromium-fenster.ts';
 import { KIOSK_TASTEN } from './kiosk.ts';
 import type { Fensterregeln } from './laufzeit.ts';
 
 const browser = process.env.CHROMIUM!;
-
-/** Waits for something that happens in another process. */
-async function bis<T>(was: string, frage: () => T | Promise<T>, ms = 60_000): Promise<T> {
-  const ende = performance.now() + ms;
-  while (performance.now() < ende) {
-    const antwort = await frage();
-    if (antwort) return antwort;
-    await pause(100);
-  }
-  return assert.fail(`${was}: nicht in ${ms / 1000} s`);
-}
 
 test('A guest can not leave the kiosk by keys, links or the close button; a crash is told', async () => {
   const gemeldet: string[] = [];
@@ -48,7 +37,7 @@ test('A guest can not leave the kiosk by keys, links or the close button; a cras
   }).listen(0, '127.0.0.1');
   after(() => server.close());
   after(() => server.closeAllConnections());
-  await bis('Server', () => server.listening);
+  await bis(() => server.listening);
   const adresse = `http://127.0.0.1:${(server.address() as AddressInfo).port}/`;
   const regeln: Fensterregeln = {
     adresse: `${adresse}leer`,
@@ -68,13 +57,14 @@ test('A guest can not leave the kiosk by keys, links or the close button; a cras
   after(() => fenster.zerstoeren());
   // Before the window is there: it must not be lost.
   fenster.laden(adresse);
-  await bis('Seite', () => gemeldet.includes('noch-da'));
+  // What the page says goes over several lines, so the last word may come first.
+  await bis(() => gemeldet.includes('noch-da') && gemeldet.length > 3);
   assert.deepEqual(gemeldet.sort(), ['fenster-false', 'gefragt /neu', 'noch-da', 'taste-c']);
   gemeldet.length = 0;
   fenster.laden('chrome://crash');
-  await bis('Absturz', () => gemeldet.includes('crashed'));
+  await bis(() => gemeldet.includes('crashed'));
   fenster.laden(adresse);
-  await bis('neue Seite', () => gemeldet.includes('noch-da'));
+  await bis(() => gemeldet.includes('noch-da'));
   fenster.zerstoeren();
   assert.equal(gemeldet.at(-1), 'geschlossen');
 });
@@ -89,16 +79,18 @@ test('Killed in the middle of a party, the box comes back with its window', asyn
     VELMARIS_FENSTERBROWSER: browser,
     VELMARIS_ZENTRALE: 'aus',
     VELMARIS_OHNE_WAECHTER: '',
-    VELMARIS_ZEITRAFFER: '20',
+    // Any faster, and the watchdog ends a box that is only slow.
+    VELMARIS_ZEITRAFFER: '2',
   };
-  const starten = (...argumente: string[]): ChildProcess =>
+  const starten = (...argumente: string[]) =>
     spawn(process.execPath, ['dist/huelle/fenster.js', ...argumente], {
       env: umgebung,
       stdio: 'ignore',
     });
+  const basis = `http://127.0.0.1:${port}`;
   const schirm = async () => {
     try {
-      const antwort = await fetch(`http://127.0.0.1:${port}/api/leerlauf`);
+      const antwort = await fetch(`${basis}/api/leerlauf`);
       return (await antwort.json()).verbunden.booth === 1;
     } catch {
       return false;
@@ -106,18 +98,19 @@ test('Killed in the middle of a party, the box comes back with its window', asyn
   };
   const box = starten();
   after(() => once(starten('--beenden'), 'exit'));
-  await bis('Server', () => fetch(`http://127.0.0.1:${port}/api/version`).catch(() => false));
+  await bis(() => fetch(`${basis}/api/version`).catch(() => false));
   starten('--klick', 'Fotobox öffnen');
-  await bis('Booth', schirm);
-  const datei = join(daten, 'config', 'settings.json');
-  const settings = JSON.parse(readFileSync(datei, 'utf8'));
-  writeFileSync(
-    datei,
-    JSON.stringify({ ...settings, kiosk: { ...settings.kiosk, enabled: true } }),
-  );
+  await bis(schirm);
+  const { status } = await fetch(`${basis}/api/settings`, {
+    method: 'PUT',
+    headers: { 'Content-Type': 'application/json' },
+    body: '{"kiosk":{"enabled":true}}',
+  });
+  assert.equal(status, 200);
+  const ende = once(box, 'exit');
   box.kill('SIGKILL');
-  await bis('Ende', async () => !(await schirm()));
-  await bis('Booth nach dem Absturz', schirm);
+  await ende;
+  await bis(schirm);
   const log = readFileSync(join(daten, 'config', 'waechter.log'), 'utf8');
   assert.match(log, /Programm war ohne Abmeldung weg — neu gestartet \(Anlauf 1 von 3\)/);
 });

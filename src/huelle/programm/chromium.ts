@@ -50,16 +50,21 @@ export function chromiumLaufzeit({ datenordner, browser, fassung }: Ort): Laufze
   let alleZu = () => {};
   let zweiterStart: (argumente: readonly string[]) => void = () => {};
   let bereich: Infobereichinhalt | null = null;
+  let menueSteht = () => {};
+  const menue = new Promise<void>((fertig) => {
+    menueSteht = fertig;
+  });
   let autostart = false;
   let endet = false;
 
   /** Answers what the second start prints. */
-  function angesprochen(argumente: readonly string[]): string {
+  async function angesprochen(argumente: readonly string[]): Promise<string> {
     const stelle = argumente.indexOf('--klick');
     if (stelle < 0) {
       zweiterStart(argumente);
       return '';
     }
+    await menue;
     const punkte = (bereich?.menue() ?? []).filter((p): p is Menuepunkt => p !== 'trenner');
     const punkt = punkte.find(({ text }) => text === argumente[stelle + 1]);
     if (!punkt) return punkte.map((p) => `${p.haken ? '✓' : ' '} ${p.text}`).join('\n');
@@ -75,7 +80,9 @@ export function chromiumLaufzeit({ datenordner, browser, fassung }: Ort): Laufze
       const waechter = createServer((zweiter) => {
         zweiter
           .on('error', () => {})
-          .once('data', (worte) => zweiter.end(angesprochen(JSON.parse(String(worte)))));
+          .once('data', async (worte) => {
+            zweiter.end(await angesprochen(JSON.parse(String(worte))));
+          });
       });
       try {
         waechter.listen(tuer);
@@ -161,6 +168,7 @@ export function chromiumLaufzeit({ datenordner, browser, fassung }: Ort): Laufze
     },
     melden: (titel, worte) => console.log(`${titel}: ${worte}`),
     infobereich(symbole, inhalt) {
+      menueSteht();
       if (!symbole.some(({ datei }) => existsSync(datei))) return null;
       bereich = inhalt;
       return {
