@@ -43,5 +43,6 @@ test('one data folder has one server, whatever the ports say', async () => {
   assert.deepEqual(await once(starten(ordner, await besetzen()), 'exit'), [0, null]);
 
   erster.kill('SIGKILL');
+  await once(erster, 'exit');
   assert.equal(await bereit(starten(ordner, port)), port + 1, 'a crash leaves the folder free');
 });

@@ -82,8 +82,9 @@ test('who may do what: the box itself, a key, the API password', async () => {
   assert.equal((await neu.fragen('GET', '/api/license')).antwort.key, key);
 });
 
-test('the kiosk PIN opens, and a wrong one locks for a moment', async () => {
+test('the kiosk PIN opens, and a wrong one locks for a moment', async (t) => {
   const b = await testbox();
+  t.mock.method(performance, 'now', () => 0); // the moment lasts, however slow the machine is
   const pruefen = (pin: unknown) => b.fragen('POST', '/api/kiosk/pin', { pin });
   assert.deepEqual((await pruefen('1')).antwort, { ok: true, offen: true });
   Object.assign(b.settings.kiosk, { salz: 'ab', pin: pinPruefsumme('ab', '4711') });
@@ -172,11 +173,12 @@ test('nothing that a request sends reaches outside the folders, or stops the box
   const geheim = join(b.daten.ordner, 'config', 'license.json');
   assert.ok(existsSync(geheim));
   const { hostname, port } = new URL(b.basis);
-  const roh = (zeilen: string) =>
+  const roh = (zeilen: string, dann?: 'weg') =>
     new Promise<string>((fertig) => {
       let antwort = '';
-      const socket = connect(Number(port), hostname, () => socket.write(zeilen));
-      setTimeout(() => socket.destroy(), 1000).unref();
+      const socket = connect(Number(port), hostname, () => {
+        socket.write(zeilen, () => dann && socket.destroy());
+      });
       socket.on('data', (stueck) => {
         antwort += stueck;
       });
@@ -200,8 +202,8 @@ test('nothing that a request sends reaches outside the folders, or stops the box
     assert.match(antwort, /^HTTP\/1\.1 [34]/, pfad);
     assert.ok(!antwort.includes('VELMARIS-'), pfad);
   }
-  await roh('GET / HTTP/1.1\r\nHost');
-  await roh('POST /api/befehl HTTP/1.1\r\nHost: x\r\nContent-Length: 500\r\n\r\n{"art":');
+  await roh('GET / HTTP/1.1\r\nHost', 'weg');
+  await roh('POST /api/befehl HTTP/1.1\r\nHost: x\r\nContent-Length: 500\r\n\r\n{"art":', 'weg');
 
   const koerper = ['[]', 'null', '{', '"x"', '{"__proto__":{"art":"starten"}}', '{"art":{}}'];
   for (const body of koerper) {

@@ -55,7 +55,8 @@ function windows(): Betriebssystem & { laeufe: number } {
 
 test('a tablet gets a secure address, and the certificate serves for years', async () => {
   const system = windows();
-  const port = 20_000 + Math.floor(Math.random() * 20_000);
+  // Below the ports that the system gives to others.
+  const port = 20_000 + Math.floor(Math.random() * 12_000);
   const b = await testbox({ settings: { https: { port } }, ersatz: { system } });
   const ohne = await b.fragen('GET', '/zertifikat.cer');
   assert.equal(ohne.status, 404);

@@ -1,7 +1,6 @@
 import assert from 'node:assert/strict';
 import { request } from 'node:http';
 import { test } from 'node:test';
-import { setTimeout as pause } from 'node:timers/promises';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
 
@@ -47,8 +46,11 @@ test('a phone that walks out of the Wi-Fi while it sends begins anew', async () 
       headers: { ...headers, 'Content-Length': inhalt.length },
     });
     halb.on('error', () => {});
+    const angekommen = new Promise((da) => {
+      b.server.on('request', (anfrage) => anfrage.headers['x-sendung'] === kennung && da(true));
+    });
     halb.write(inhalt.subarray(0, inhalt.length / 2));
-    await pause(50);
+    await angekommen;
     if (wie === 'geht') halb.destroy();
     const ganz = await fetch(`${b.basis}/api/photos`, {
       method: 'POST',

@@ -6,6 +6,7 @@ import {
   mkdirSync,
   readdirSync,
   readFileSync,
+  renameSync,
   rmdirSync,
   rmSync,
   symlinkSync,
@@ -14,7 +15,6 @@ import {
 import { join } from 'node:path';
 import { test } from 'node:test';
 import { fileURLToPath } from 'node:url';
-import { Worker } from 'node:worker_threads';
 import { tempordner } from '../../test/box.ts';
 import { dateiSchreiben, datenordner } from './speicher.ts';
 
@@ -107,30 +107,26 @@ test('the backup holds the state before the last, and never a damaged one', () =
   assert.deepEqual(readdirSync(daten.ordner).sort(), ['x.json', 'x.json.bak']);
 });
 
-test('a store that another program holds for a moment is neither missing nor lost', async () => {
+test('a store that another program holds for a moment is neither missing nor lost', (t) => {
   const daten = datenordner(tempordner());
   const pfad = daten.pfad('x.json');
-  // The other program: reading and writing block this thread, so it has one of its own.
-  const anderes = new Worker(
-    `const { parentPort } = require('node:worker_threads');
-     const fs = require('node:fs');
-     parentPort.on('message', ([tun, ...werte]) => setTimeout(() => fs[tun](...werte), 100));
-     parentPort.postMessage('bereit');`,
-    { eval: true },
-  );
-  await once(anderes, 'message');
+  // The other program lets go while the box waits for it.
+  let loslassen = () => {};
+  t.mock.method(Atomics, 'wait', () => {
+    loslassen();
+    return 'timed-out';
+  });
 
   writeFileSync(`${pfad}.echt`, '{"drucker":"DS620"}');
   symlinkSync('x.json', pfad); // leads to itself: there, but not to be read
-  anderes.postMessage(['renameSync', `${pfad}.echt`, pfad]);
+  loslassen = () => renameSync(`${pfad}.echt`, pfad);
   assert.deepEqual(daten.loadJson(pfad, {}), { drucker: 'DS620' });
 
   rmSync(pfad);
   mkdirSync(join(pfad, 'belegt'), { recursive: true }); // not to be replaced
-  anderes.postMessage(['rmSync', pfad, { recursive: true }]);
+  loslassen = () => rmSync(pfad, { recursive: true });
   daten.saveJson(pfad, { drucker: 'DS820' });
   assert.deepEqual(daten.loadJson(pfad, {}), { drucker: 'DS820' });
-  await anderes.terminate();
 });
 
 test('a store that stays unreadable is set aside before the first save', () => {

@@ -33,8 +33,9 @@ test('events are counted by kind and party, past midnight too, and are on the di
   mock.timers.reset();
 });
 
-test('a virus scanner that holds the file for a moment costs no count', async () => {
+test('a virus scanner that holds the file for a moment costs no count', async (t) => {
   const b = await testbox();
+  t.mock.method(performance, 'now', () => 0); // patience does not end, however slow the machine is
   const datei = b.daten.pfad('config', 'stats.json');
   await b.statistik.recordStat('print');
   rmSync(datei);

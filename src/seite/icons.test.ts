@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { bis } from '../../test/bis.ts';
 import { neueSeite, seitenServer } from '../../test/browser.ts';
 import { ZEICHNUNGEN } from './gemeinsam/zeichnungen.ts';
 import type {} from './public/icons.ts';
@@ -35,7 +36,7 @@ test('no two icons share a drawing, and the older names still find theirs', asyn
     offen: 1,
     leer: '',
   });
-  assert.equal(warnungen.filter((w) => w.startsWith('[icons] unbekannt:')).length, 3);
+  await bis(() => warnungen.filter((w) => w.startsWith('[icons] unbekannt:')).length === 3);
 });
 
 test('a toast shows its text as it is, and a newer one stays its full time', async () => {

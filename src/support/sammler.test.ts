@@ -90,8 +90,9 @@ test('failed requests are told with the steps before them, without what they car
   );
 });
 
-test('page errors come from every device, but only so many', async () => {
+test('page errors come from every device, but only so many a minute', async (t) => {
   const b = await testbox();
+  t.mock.method(performance, 'now', () => 0); // all within the minute, however slow the machine is
   const melden = (text: string) =>
     b.fragen(
       'POST',

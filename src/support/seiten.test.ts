@@ -5,7 +5,7 @@ import { test } from 'node:test';
 import express from 'express';
 import { testbild } from '../../test/bilder.ts';
 import { tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
-import { neueSeite, seitenServer } from '../../test/browser.ts';
+import { gesagt, neueSeite, seitenServer } from '../../test/browser.ts';
 import { zentrale } from '../../test/zentrale/dienst.ts';
 import { supportAnfrage } from './seite/supportanfrage.ts';
 
@@ -129,11 +129,11 @@ test('the operator finds an update, and only the box itself shows its key', asyn
   await seite.getByText('99.0.0 liegt bereit').waitFor();
   await seite.getByRole('button', { name: 'Update einspielen' }).click();
   await seite.getByRole('button', { name: 'Jetzt einspielen' }).click();
-  await seite.getByText('Diese Fassung läuft ohne Programmhülle').waitFor();
+  await gesagt(seite, 'Diese Fassung läuft ohne Programmhülle');
 
   const suchtSelbst = seite.getByRole('switch', { name: 'Selbst nach Updates suchen' });
   await suchtSelbst.click();
-  await seite.getByText('Sucht nicht mehr selbst').waitFor();
+  await gesagt(seite, 'Sucht nicht mehr selbst');
   assert.equal(b.settings.update.pruefen, false);
 
   const { seite: handy } = await neueSeite({ extraHTTPHeaders: VON_AUSSEN });
@@ -160,7 +160,7 @@ test('from a phone, the operator shows the key once, answers a ticket and closes
   await seite.getByRole('button', { name: 'Support-Tickets' }).click();
   await seite.getByLabel('Antwort an den Kunden').fill('WLAN einschalten');
   await seite.getByRole('button', { name: 'Senden' }).click();
-  await seite.getByText('Antwort gesendet').waitFor();
+  await gesagt(seite, 'Antwort gesendet');
   assert.deepEqual(
     (await ticket()).messages.map(({ from }: { from: string }) => from),
     ['customer', 'support'],

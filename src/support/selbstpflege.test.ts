@@ -22,7 +22,7 @@ test('missing settings are filled in, each at its own place', () => {
   assert.deepEqual(ergaenzen(s, DEFAULT_SETTINGS), []);
 });
 
-test('the box checks itself, mends its settings and says what it cannot mend', async () => {
+test('the box checks itself, mends its settings and says what it cannot mend', async (t) => {
   const b = await testbox({ settings: { printer: 'Weg' } });
   delete (b.settings.ohneBetreuer as { akkuAb?: number }).akkuAb;
   const { antwort } = await b.fragen('GET', '/api/selbstpruefung');
@@ -40,6 +40,7 @@ test('the box checks itself, mends its settings and says what it cannot mend', a
   delete (b.settings.ohneBetreuer as { akkuAb?: number }).akkuAb;
   const danach = await b.fragen('GET', '/api/selbstpruefung?jetzt=1');
   assert.match(danach.antwort.punkte[0].text, /^NICHT beschreibbar: EISDIR/);
+  t.mock.method(performance, 'now', () => 0); // patience does not end, however slow the machine is
   setTimeout(rmdirSync, 200, b.daten.pfad('.schreibprobe'));
   const gleich = await b.fragen('GET', '/api/selbstpruefung?jetzt=1');
   assert.equal(gleich.antwort.punkte[0].text, 'beschreibbar', 'held for a moment is no alarm');

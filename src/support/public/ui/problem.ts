@@ -89,7 +89,7 @@ async function oeffnen(kategorie = '', text = ''): Promise<void> {
   neu.vorbereiten(support, { email: konto?.email, kategorie, text });
   zeigen(0);
   if (!dialog.open) dialog.showModal();
-  setTimeout(neu.fokus, 30);
+  neu.fokus();
 }
 
 /** After a crash, until somebody has seen it. */
