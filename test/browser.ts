@@ -68,6 +68,15 @@ export async function neueSeite(
   return { seite, fehler };
 }
 
+/**
+ * From here on the page's clock goes only when the test moves it: what shows for a moment stays, and
+ * what would run out waits. Call it before the page loads.
+ */
+export async function uhrAnhalten(seite: Page): Promise<void> {
+  await seite.clock.install();
+  await seite.clock.pauseAt(Date.now() + 60_000);
+}
+
 /** Serves the built pages alone, without the box behind them; answers their address. */
 export async function seitenServer(erweitern?: (app: express.Express) => void): Promise<string> {
   const app = express();

@@ -55,6 +55,7 @@ test('a guest page wears the world of the occasion while there is one', async ()
   const ohne = [undefined, undefined, '', '', 'samt'];
 
   await laden();
+  await seite.waitForFunction(() => document.body.dataset.optik && document.body.dataset.welt);
   assert.deepEqual(await stand(), angelegt);
   assert.deepEqual(
     await seite.evaluate(() => [...document.fonts].map((schrift) => schrift.family)),

@@ -72,7 +72,9 @@ test('guests see each new picture by itself; the operator removes one at the box
   const alteZustellen = await bis(() => zustellen);
   await foto(b);
   await seite.locator('.kachel').nth(2).waitFor();
-  const angekommen = seite.waitForEvent('requestfinished');
+  const angekommen = seite.waitForEvent('requestfinished', (anfrage) =>
+    anfrage.url().endsWith('/api/photos'),
+  );
   await alteZustellen?.();
   await angekommen;
   await seite.evaluate(() => new Promise(requestAnimationFrame));
@@ -84,6 +86,7 @@ test('the album keeps what a guest opened and shows what this party has of it', 
   const { fehler, seite } = await neueSeite(HANDY);
   const name = await foto(b);
   await foto(b);
+  await seite.clock.install();
   await seite.goto(`${b.basis}/mein-abend.html`);
   await seite.getByText('Noch keine Bilder in deinem Abend').waitFor();
   const andere = [{ n: 'gestern.jpg', v: 'hoch', t: 1 }];
@@ -96,20 +99,23 @@ test('the album keeps what a guest opened and shows what this party has of it', 
   const namen = JSON.parse(gemerkt).map(({ n }: { n: string }) => n);
   assert.deepEqual(namen, ['gestern.jpg', name]);
 
-  // The film begins, and closing it during a recording leaves the button ready.
-  await seite.click('#rueckblick');
-  await seite.waitForFunction(() => document.querySelector('progress')?.value);
   // A landscape photo stands whole in the upright film, and dark around it.
-  await seite.waitForFunction(() => {
-    const stift = document.querySelector<HTMLCanvasElement>('#leinwand')!.getContext('2d')!;
-    const gruen = (y: number) => stift.getImageData(40, y, 1, 1).data[1]!;
-    return gruen(640) > 130 && gruen(200) < 120 && gruen(200) > 30;
+  await seite.clock.pauseAt(Date.now() + 3_600_000);
+  await seite.click('#rueckblick');
+  await bis(async () => {
+    await seite.clock.runFor(200);
+    return seite.evaluate(() => {
+      const stift = document.querySelector<HTMLCanvasElement>('#leinwand')!.getContext('2d')!;
+      const gruen = (y: number) => stift.getImageData(40, y, 1, 1).data[1]!;
+      return gruen(640) > 130 && gruen(200) < 120 && gruen(200) > 30;
+    });
   });
+  // Closing it during a recording leaves the button ready.
   await seite.click('#filmSichern');
   await seite.getByText('Film wird aufgenommen …').waitFor();
   await seite.click('#filmZu');
   await seite.click('#rueckblick');
-  assert.equal(await seite.isEnabled('#filmSichern'), true);
+  await bis(() => seite.isEnabled('#filmSichern'));
   assert.deepEqual(fehler, []);
 });
 

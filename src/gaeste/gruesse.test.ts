@@ -1,12 +1,13 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
+import { bis } from '../../test/bis.ts';
 import { testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { neueSeite, uhrAnhalten } from '../../test/browser.ts';
 
 const HANDY = { viewport: { width: 390, height: 844 } };
 
-test("the hosts' page opens by itself at its hour, and shows every greeting", async () => {
+test("the hosts' page opens by itself at its hour, and shows every greeting", async (t) => {
   const b = await testbox({ settings: { eventName: 'Gala', gruss: { an: true } } });
   const gruss = (koerper: object) => b.fragen('POST', '/api/gruss', koerper);
   await gruss({ art: 'foto', name: 'Ida', daten: alsDatenadresse(await testbild()) });
@@ -18,6 +19,7 @@ test("the hosts' page opens by itself at its hour, and shows every greeting", as
     ...HANDY,
     extraHTTPHeaders: { 'X-Forwarded-For': '203.0.113.7' },
   });
+  await seite.clock.install();
   await seite.goto(`${b.basis}/gruesse.html`);
   await seite.waitForSelector('text=Dieser Link ist nicht (mehr) gültig');
   const k = new URL(await b.grusskiste.gastgeberLink()).search;
@@ -28,15 +30,18 @@ test("the hosts' page opens by itself at its hour, and shows every greeting", as
     '1 Foto',
     '2 Texte',
   ]);
-  await b.fragen('PUT', '/api/settings', { gruss: { enthuellung: Date.now() + 2000 } });
+  const enthuellung = Date.now() + 3_600_000;
+  await b.fragen('PUT', '/api/settings', { gruss: { enthuellung } });
   await gruss({ art: 'text', text: 'Der letzte' });
   await seite.waitForSelector('.countdown');
+  t.mock.timers.enable({ apis: ['Date'], now: enthuellung });
+  await seite.clock.setSystemTime(enthuellung);
   await seite.waitForSelector('text=Diashow starten');
   assert.equal(await seite.locator('.pult, .weg').count(), 0);
   const bild = seite.locator('.bild img');
   assert.equal(await bild.evaluate((i) => (i as HTMLImageElement).decode().then(() => 1)), 1);
 
-  await seite.clock.install();
+  await seite.clock.pauseAt(enthuellung + 3_600_000);
   await seite.click('text=Zeilen');
   await seite.click('text=Diashow starten');
   const dia = () => seite.innerText('.zaehler');
@@ -55,6 +60,8 @@ test("the hosts' page opens by itself at its hour, and shows every greeting", as
 test('the operator steers the greetings box on the same page', async () => {
   const b = await testbox({ settings: { eventName: 'Gala' } });
   const { seite } = await neueSeite(HANDY);
+  // Its buttons ask for a second touch for as long as the test needs.
+  await uhrAnhalten(seite);
   await seite.goto(`${b.basis}/gruesse.html`);
   await seite.click('[role="switch"]');
   await seite.waitForSelector('text=Gespeichert');
@@ -68,7 +75,7 @@ test('the operator steers the greetings box on the same page', async () => {
   await seite.click('text=Neuen Gastgeber-Link');
   await seite.click('text=Sicher?');
   await seite.waitForSelector('text=Neuer Link erstellt');
-  assert.notEqual(await seite.innerText('.gastgeberlink a'), alter);
+  await bis(async () => (await seite.innerText('.gastgeberlink a')) !== alter);
 
   // What is being typed stays, whatever comes in meanwhile.
   await seite.fill('#pultueberschrift', 'Für Ida');

@@ -67,12 +67,13 @@ test('a greeting survives a dead spot and a closed page, and arrives once', asyn
 });
 
 test('a voice is recorded where the phone lends its microphone, and only there offered', async () => {
-  const b = await testbox({ settings: { gruss: { an: true } } });
+  const b = await testbox({ settings: { gruss: { an: true, titel: 'Für Ida & Ben' } } });
   const { seite } = await neueSeite(HANDY);
   await seite.goto(`${b.basis}/gruss.html`);
+  await seite.waitForSelector('text=Für Ida & Ben');
   await seite.click('[data-art="stimme"]');
   await seite.click('#aufnahme');
-  await seite.waitForSelector('text=0:01');
+  await seite.waitForFunction(() => document.querySelector('#zeit')?.textContent !== '0:00');
   await seite.click('#senden');
   assert.equal(await seite.innerText('#meldung'), 'Erst die Aufnahme beenden.');
   await seite.click('#aufnahme');

@@ -144,7 +144,7 @@ test('the central service opens the greetings box, but never reads in it', async
   const zahlen = (await auftrag({})).text;
   assert.equal(JSON.parse(zahlen).texte, 1);
   assert.ok(!zahlen.includes('Geheim'));
-  const enthuellung = Date.now() + 60_000;
+  const enthuellung = Date.now() + 3_600_000;
   await auftrag({ was: 'einstellen', titel: 'Für Ida', enthuellung });
   assert.deepEqual([b.grusskiste.gruStand().titel, b.grusskiste.gruOffen()], ['Für Ida', false]);
   // Under its new name the party needs its hour once more.

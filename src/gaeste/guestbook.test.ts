@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { neueSeite, uhrAnhalten } from '../../test/browser.ts';
 
 test('a note shows up on every phone once, also after a dead spot', async () => {
   const b = await testbox({ settings: { eventName: 'Ida & Ben' } });
@@ -11,6 +11,8 @@ test('a note shows up on every phone once, also after a dead spot', async () => 
   const zettel = (seite: typeof eins) => seite.locator('.zettel p').allInnerTexts();
   const netz = eins.context();
   for (const seite of [eins, zwei]) {
+    // A page whose clock stands goes on thanking.
+    await uhrAnhalten(seite);
     await seite.goto(`${b.basis}/guestbook.html`);
     await seite.waitForSelector('text=Ida & Ben · hinterlasst einen Gruß');
     await seite.waitForSelector('text=Noch keine Einträge');

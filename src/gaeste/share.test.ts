@@ -44,7 +44,10 @@ test('a guest sees the photo of the code, keeps it and passes it on', async () =
   assert.deepEqual([erstes?.n, letztes?.n, letztes?.v], ['1.jpg', name, 'qr']);
 
   await seite.waitForSelector('body.da');
-  const groesse = await seite.$eval('#foto', (bild) => (bild as HTMLImageElement).naturalWidth);
+  const groesse = await seite.$eval('#foto', async (bild: HTMLImageElement) => {
+    await bild.decode();
+    return bild.naturalWidth;
+  });
   assert.equal(groesse, 600);
   assert.equal(await seite.innerText('h1'), 'NORDLICHT');
   assert.deepEqual(await seite.locator('.wege > :visible').allInnerTexts(), [

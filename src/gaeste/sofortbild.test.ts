@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import sharp from 'sharp';
 import { testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { gesagt, neueSeite } from '../../test/browser.ts';
 import { FILTER } from './seite/sofortbild/filter.ts';
 
 const HANDY = { viewport: { width: 390, height: 844 } };
@@ -49,10 +49,10 @@ test('an instant picture reaches the wall once, whatever the network and the pho
     await weg.abort();
   });
   await seite.click('#anDieWand');
-  await seite.getByText('Gerade kein Netz').waitFor();
-  await seite.unroute('**/api/photos?*');
+  await gesagt(seite, 'Gerade kein Netz');
   // The phone ends the page, and the guest opens it again.
   await seite.reload();
+  await seite.unroute('**/api/photos?*');
   await seite.getByText('Schau zur Wand – du bist ganz vorn.').waitFor();
 
   const { antwort: fotos } = await b.fragen('GET', '/api/photos');
@@ -95,6 +95,7 @@ test('a guest pins the print to the field of the mosaic that is nearest to the f
   assert.equal(bewegt, 0, 'a finished print stays where it is');
   await seite.click('#anDieWand');
   await seite.waitForSelector('#lupe:not([hidden])');
+  await seite.evaluate(() => document.fonts.ready);
   const karte = (await seite.locator('#mosaik').boundingBox())!;
   const feld = karte.width / 12;
   // On field 17, which is taken, a little to the right.
@@ -149,7 +150,8 @@ test('a group at the edges of a wide photo is whole in the print', async () => {
   await seite.clock.install();
   await seite.goto(`${b.basis.replace('127.0.0.1', '127.0.0.2')}/cam.html`);
   await knipsen(seite, 1000);
-  const rand = await seite.locator('#bild').evaluate((bild: HTMLImageElement) => {
+  const rand = await seite.locator('#bild').evaluate(async (bild: HTMLImageElement) => {
+    await bild.decode();
     const stift = document.createElement('canvas').getContext('2d')!;
     stift.drawImage(bild, 0, 0, 100, 100);
     return [...stift.getImageData(4, 50, 1, 1).data];

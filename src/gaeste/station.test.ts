@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { neueSeite, uhrAnhalten } from '../../test/browser.ts';
 
 async function foto(b: Testbox): Promise<string> {
   const image = alsDatenadresse(await testbild());
@@ -15,7 +15,7 @@ test('the station shows the photos of both boxes and lets guests take each one h
   const alt = await foto(hier);
   const nachbar = await foto(dort);
   const { fehler, seite } = await neueSeite({ viewport: { width: 1280, height: 800 } });
-  await seite.clock.install();
+  await uhrAnhalten(seite);
   await seite.goto(`${hier.basis}/station.html?boxen=${dort.basis}/,ftp://x,`);
   const kacheln = seite.locator('.kachel');
   await kacheln.nth(1).waitFor();
@@ -43,6 +43,7 @@ test('the station shows the photos of both boxes and lets guests take each one h
   assert.equal(await seite.isVisible('#einzel'), false);
   assert.deepEqual(await oeffnen(1), [port(dort), nachbar, false]);
   await seite.click('#zurueck');
+  await seite.clock.resume();
 
   await hier.fragen('DELETE', `/api/photos/${alt}`);
   await seite.waitForFunction(() => document.querySelectorAll('.kachel').length === 2);

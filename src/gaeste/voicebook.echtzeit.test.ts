@@ -27,9 +27,14 @@ test("a photo and a guest's voice become a clip of the party", async () => {
   assert.equal(await seite.isDisabled('#aufnehmen'), true);
   const buffer = await testbild();
   await seite.setInputFiles('#datei', { name: 'a.jpg', mimeType: 'image/jpeg', buffer });
+  // A guest stops after two seconds, however late the test would hear of them.
+  const gestoppt = seite.waitForFunction(() => {
+    const gesprochen = document.querySelector('#rest')!.textContent! <= '0:13';
+    if (gesprochen) document.querySelector<HTMLElement>('#aufnehmen')!.click();
+    return gesprochen;
+  });
   await seite.click('#aufnehmen');
-  await seite.waitForSelector('text=0:13');
-  await seite.click('#aufnehmen');
+  await gestoppt;
   await seite.waitForSelector('text=Aufnahme fertig');
   // The phone ends the page before the guest has sent it.
   await bis(() => seite.evaluate(clipAufgehoben));

@@ -3,12 +3,13 @@ import { eigenerName } from '../../marke/gemeinsam/name.ts';
 import { bau, element } from '../../seite/bau.ts';
 import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
+import { dateiwahl } from '../seite/dateiwahl.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
 import { papier } from '../seite/sofortbild/abzug.ts';
 import { fertig, hochladen, teilenAnschliessen, waehrend } from '../seite/sofortbild/ausgabe.ts';
 import { aufhoeren, helferAnschliessen, zurueckZumAbzug } from '../seite/sofortbild/entwickeln.ts';
 import { gesichtsfilter } from '../seite/sofortbild/gesichtsfilter.ts';
-import { kameraAnschliessen } from '../seite/sofortbild/kamera.ts';
+import { dateiNehmen, kameraAnschliessen } from '../seite/sofortbild/kamera.ts';
 import { gilt, sofortbild, zeige } from '../seite/sofortbild/stand.ts';
 import { verzierenAnschliessen } from '../seite/sofortbild/verzieren.ts';
 import { wandplatzAnbieten, wandplatzAnschliessen } from '../seite/sofortbild/wandplatz.ts';
@@ -99,6 +100,11 @@ async function beginnen(): Promise<void> {
     zurueckZumAbzug();
     if (unterwegs) anDieWand(() => haengen(platz));
   }
-  await kameraAnschliessen();
+  void kameraAnschliessen();
 }
-beginnen();
+const bereit = beginnen();
+// The phone's own camera opens at once; its photo waits for what the box says.
+dateiwahl('datei', async (datei) => {
+  await bereit;
+  if (!element('kamera').hidden) await dateiNehmen(datei);
+});

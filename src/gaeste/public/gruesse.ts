@@ -163,9 +163,16 @@ function zeichnen() {
   else render(kiste ? seite(kiste) : GETRENNT, element('gruesse'));
 }
 
+let gelesen = 0;
+/** The reading that stands on the page; on a slow line, a later one may overtake it. */
+let steht = 0;
+
 async function laden() {
+  const dieses = ++gelesen;
   try {
     const neu = await listeHolen();
+    if (dieses < steht) return;
+    steht = dieses;
     ungueltig = false;
     if (kiste && !kiste.offen && neu.offen) window.VelmarisConfetti?.burst();
     kiste = neu;

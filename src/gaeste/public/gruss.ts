@@ -122,9 +122,9 @@ async function tonNehmen(datei: File) {
   if (!type.startsWith('audio/') || !Object.hasOwn(GRU_ARTEN, type)) return melden(FREMDER_TON);
   melden('');
   const adresse = await dateiAlsAdresse(new Blob([datei], { type }));
+  gruss.aendern({ stimme: adresse, dauer: 0 });
   stimmeZeigen(adresse);
-  const dauer = await dauerVon(element<HTMLAudioElement>('anhoeren'));
-  gruss.aendern({ stimme: adresse, dauer });
+  gruss.aendern({ dauer: await dauerVon(element<HTMLAudioElement>('anhoeren')) });
 }
 
 function inhalt() {

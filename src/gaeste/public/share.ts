@@ -4,6 +4,7 @@ import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { istApfel } from '../../seite/apfel.ts';
 import { element } from '../../seite/bau.ts';
 import { dateiHolen } from '../../seite/dateiholen.ts';
+import { geduldEndet } from '../../seite/frist.ts';
 import { horchen } from '../../seite/horchen.ts';
 import { gibtEs } from '../../seite/netz.ts';
 import { insAlbum } from '../seite/abend.ts';
@@ -216,8 +217,7 @@ async function beginnen(): Promise<void> {
     zeigen('wege', false);
   }
   offen.push(einrichten());
-  const spaetestens = new Promise((weiter) => setTimeout(weiter, HOECHSTENS_MS));
-  await Promise.race([Promise.all(offen), spaetestens]);
+  await Promise.race([Promise.all(offen), geduldEndet(HOECHSTENS_MS)]);
   document.body.classList.add('da');
 }
 beginnen();

@@ -1,4 +1,4 @@
-import { warten } from '../../seite/bereit.ts';
+import { geduldEndet } from '../../seite/frist.ts';
 
 type Griff<T> = (lager: IDBObjectStore) => IDBRequest<T>;
 
@@ -40,7 +40,7 @@ export function speicher(name: string, lager: string, art?: IDBObjectStoreParame
 
   return (modus, tun) => {
     const versuch = () => greifen(modus, tun);
-    const stille = warten(GEDULD_MS).then(() => {
+    const stille = geduldEndet(GEDULD_MS).then(() => {
       throw new Error(`${name} does not answer`);
     });
     // After a while in the background a phone may have cut the line to its storage; a new one holds.

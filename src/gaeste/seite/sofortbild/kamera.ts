@@ -6,7 +6,6 @@ import { bildZeichnen } from '../../../seite/bilddatei.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import { einbrennen } from '../../../seite/malfilter.ts';
 import { neuStarten } from '../../../seite/zierde.ts';
-import { dateiwahl } from '../dateiwahl.ts';
 import { toast } from '../toast.ts';
 import { umgebung } from '../umgebung.ts';
 import { GUETE } from './abzug.ts';
@@ -79,7 +78,7 @@ function ausloesen(): void {
   auswerfen(quadrat(video, richtung === 'user').toDataURL('image/jpeg', GUETE));
 }
 
-async function dateiNehmen(datei: File): Promise<void> {
+export async function dateiNehmen(datei: File): Promise<void> {
   try {
     const bild = await bildZeichnen(datei, DATEI_KANTE);
     auswerfen(quadrat(bild, false).toDataURL('image/jpeg', GUETE));
@@ -129,7 +128,6 @@ function filterChips(): void {
 
 export function kameraAnschliessen(): Promise<void> {
   filterChips();
-  dateiwahl('datei', dateiNehmen);
   element('ausloeser').onclick = ausloesen;
   element('wechseln').onclick = () => {
     richtung = richtung === 'user' ? 'environment' : 'user';
