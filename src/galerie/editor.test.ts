@@ -70,7 +70,9 @@ test('what a broken connection kept back is sent with the next change; what the 
   await seite.getByLabel('Untertitel').fill('Danke');
   const p = await sobald(b, ({ untertitel }) => untertitel === 'Danke');
   assert.equal(p.titel, 'Neu');
-  await status(seite).getByText('Gespeichert').waitFor();
+  await status(seite)
+    .getByText(/^Gespeichert/)
+    .waitFor();
 
   await seite.route(PATCH, (weg) => weg.fulfill({ status: 400, json: { error: 'So nicht.' } }));
   await titel.fill('Abgelehnt');
@@ -119,6 +121,10 @@ test('a code is made, typed in capitals, and never shorter than four', async () 
   await feld.fill('ab-ä 12');
   assert.equal(await feld.inputValue(), 'AB12');
   await sobald(b, ({ zugangscode }) => zugangscode === 'AB12');
+  // The box's answer would take the place of what the page says next.
+  await status(seite)
+    .getByText(/^Gespeichert/)
+    .waitFor();
   await feld.fill('ab1');
   await status(seite).getByText('Der Code braucht mindestens 4 Zeichen').waitFor();
   await feld.blur();

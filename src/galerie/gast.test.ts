@@ -3,7 +3,7 @@ import { copyFileSync, utimesSync, writeFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { testbild } from '../../test/bilder.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { neueSeite, uhrAnhalten } from '../../test/browser.ts';
 import { schwacheTexte } from '../../test/kontrast.ts';
 import { OPTIKEN } from './gemeinsam/optiken.ts';
 
@@ -86,7 +86,7 @@ test('a finger pages, closes and marks; the slideshow goes on by itself', async 
   const b = await testbox();
   const { token } = await galerie(b, 3);
   const { fehler, seite } = await neueSeite({ viewport: HANDY.viewport, reducedMotion: 'reduce' });
-  await seite.clock.install();
+  await uhrAnhalten(seite);
   await seite.goto(`${b.basis}/g/${token}`);
   await seite.locator('.kachel').first().click();
   const stand = () => seite.innerText('#zaehler');
@@ -159,6 +159,7 @@ test('the editor restyles its preview; other pages cannot, and guests learn why 
   assert.equal(await seite.locator('#motiv path').count(), 13);
 
   await seite.goto(`${b.basis}/g/${token}`);
+  await seite.waitForSelector('html.da');
   assert.equal(await seite.locator('.kachel').count(), 0);
   await b.fragen('PATCH', `/api/galerie-projekte/${id}`, { aktiv: false });
   await seite.reload();
@@ -177,10 +178,10 @@ test('a story is drawn from up to three pictures, in the look of the page', asyn
   await seite.click('#bildstory');
   const bild = seite.locator('#storybild img');
   await bild.waitFor();
-  const masse = await bild.evaluate((img: HTMLImageElement) => [
-    img.naturalWidth,
-    img.naturalHeight,
-  ]);
+  const masse = await bild.evaluate(async (img: HTMLImageElement) => {
+    await img.decode();
+    return [img.naturalWidth, img.naturalHeight];
+  });
   assert.deepEqual(masse, [1080, 1920]);
   assert.equal(await seite.getAttribute('#storyspeichern', 'download'), 'anna-jonas-story.jpg');
   // The sheet alone closes; the picture behind it stays open.

@@ -3,7 +3,7 @@ import { writeFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { testbild } from '../../test/bilder.ts';
 import { testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { gesagt, neueSeite } from '../../test/browser.ts';
 
 test('customers leaf through their pictures, keep favourites and take what the operator allows', async () => {
   const b = await testbox({ settings: { eventName: 'Sommerfest' } });
@@ -11,9 +11,10 @@ test('customers leaf through their pictures, keep favourites and take what the o
   for (const name of ['a.jpg', 'b.jpg', 'c.jpg']) writeFileSync(b.daten.pfad('photos', name), bild);
   const namen = b.fotos.listPhotos().map(({ name }) => name);
   const { seite, fehler } = await neueSeite({ viewport: { width: 390, height: 844 } });
-  const oeffnen = async (anker = '') => {
+  const anker = () => seite.evaluate(() => location.hash);
+  const oeffnen = async (stelle = '') => {
     await seite.goto('about:blank');
-    await seite.goto(`${b.basis}/kunden-galerie.html${anker}`);
+    await seite.goto(`${b.basis}/kunden-galerie.html${stelle}`);
   };
   const zaehler = () => seite.locator('#zaehler').innerText();
   const wischen = async (weg: number) => {
@@ -32,12 +33,12 @@ test('customers leaf through their pictures, keep favourites and take what the o
   assert.equal(await zaehler(), '3 / 3');
   await seite.keyboard.press('ArrowRight');
   assert.equal(await zaehler(), '3 / 3');
-  assert.ok(seite.url().endsWith(`#${namen[2]}`));
+  assert.equal(await anker(), `#${namen[2]}`);
   await seite.getByRole('button', { name: 'Als Favorit merken' }).click();
-  await seite.getByText('Gemerkt').waitFor();
+  await gesagt(seite, 'Gemerkt');
   await seite.keyboard.press('Escape');
   await seite.getByRole('button', { name: 'Bild 3 öffnen, Favorit' }).waitFor();
-  assert.ok(!seite.url().includes('#'));
+  assert.equal(await anker(), '');
   assert.equal(
     await seite.locator('#unter').innerText(),
     '3 Aufnahmen. Antippen, ansehen, mitnehmen.',

@@ -49,8 +49,10 @@ export function beginnen(seite: Galerieseite): void {
         const { fotos = [] } = daten;
         kopf = daten.kopf ?? kopf;
         const bekannte = new Set([...wartende, ...seite.bilder()].map(({ name }) => name));
-        wartende = [...fotos.filter(({ name }) => !bekannte.has(name)), ...wartende];
-        if (wartende.length > 0) pilleZeigen();
+        const gekommene = fotos.filter(({ name }) => !bekannte.has(name));
+        wartende = [...gekommene, ...wartende];
+        // Drawn anew under a finger, it would miss the tap.
+        if (gekommene.length > 0) pilleZeigen();
       }
     } catch {
       // The box is out of reach for a moment: the next look comes anyway.
