@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { test } from 'node:test';
+import type { Route } from 'playwright-core';
 import { tempordner, testbox } from '../../test/box.ts';
 import { gesagt, neueSeite, seitenServer } from '../../test/browser.ts';
 import { schwacheTexte } from '../../test/kontrast.ts';
@@ -52,9 +53,15 @@ test('a second set-up keeps what nobody touched, during a party and with the pri
     einstellungen: { anlass: 'messe' },
   });
   const vorher = structuredClone(box.settings);
+  const weiter = seite.getByRole('button', { name: 'Weiter' });
+  const vorDenEinstellungen = async (r: Route) => {
+    assert.ok(await weiter.isDisabled(), 'nobody goes on before they are there');
+    await r.continue();
+  };
+  await seite.route('**/api/settings?geraet=1', vorDenEinstellungen, { times: 1 });
   await seite.goto(`${box.basis}/installer.html`);
   await seite.getByText('„DNP DS620“ gerade nicht').waitFor();
-  await seite.getByRole('button', { name: 'Weiter' }).click();
+  await weiter.click();
   assert.equal(await seite.getByLabel('Name auf dem Bild').inputValue(), 'Verleih Müller');
   await seite.getByRole('button', { name: 'Fertig' }).click();
   await seite.getByText('steht.').waitFor();

@@ -255,7 +255,10 @@ document.addEventListener('keydown', (e) => {
 
 async function starten() {
   zeigen(REPARATUR ? 'reparatur' : 'pruefen');
+  // Going on before they are there would store this page's first guesses over them.
+  weiter.disabled = true;
   geraet = await einstellungen();
+  weiter.disabled = false;
   cam.quelle = geraet.kamera?.quelle === 'dslr' ? 'dslr' : 'webcam';
   druck.gewaehlt = geraet.printer ?? '';
   anlass = finde(geraet.anlass)?.id ?? '';

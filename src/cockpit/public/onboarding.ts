@@ -69,8 +69,11 @@ function zeichnen(zeilen: readonly Zeile[] = []) {
 }
 
 let bisher: number | undefined;
+let gefragt = 0;
+let gezeigt = 0;
 
 async function pruefen() {
+  const diese = ++gefragt;
   const stand = await quellen('s', 'gilt', 'stats', 'kamera', 'papier');
   // While the box does not answer, nobody knows what is done.
   if (!stand.s) return;
@@ -83,6 +86,9 @@ async function pruefen() {
     };
   });
   await ohneToteLinks(zeilen);
+  // A later question was answered first.
+  if (diese < gezeigt) return;
+  gezeigt = diese;
   const fertig = zeichnen(zeilen);
   if (bisher !== undefined && fertig > bisher) meldung('Schritt erledigt ✓');
   bisher = fertig;
