@@ -273,14 +273,14 @@ export interface LaufendeBox extends Box {
 }
 
 /** What a test may put in place of the real surroundings. */
-export type Ersatz = Partial<Pick<Box, 'system' | 'takt' | 'inhaltSchluessel'>>;
+export type Ersatz = Partial<Pick<Box, 'plan' | 'system' | 'takt' | 'inhaltSchluessel'>>;
 
 export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
   const daten = datenordner(umgebung.datenOrdner);
   for (const ordner of ['photos', 'config', 'downloads', 'hotfolder/gedruckt']) {
     mkdirSync(daten.pfad(ordner), { recursive: true });
   }
-  const plan = zeitplan();
+  const plan = ersatz.plan ?? zeitplan();
   const system = ersatz.system ?? betriebssystem();
   const takt = ersatz.takt ?? taktgeber({ echt: umgebung.zentrale });
   const fehler = fehlerspeicher({ daten });

@@ -5,6 +5,7 @@ import { after } from 'node:test';
 import { setTimeout as pause } from 'node:timers/promises';
 import { box, type Ersatz, type LaufendeBox } from '../src/box.ts';
 import { umgebung } from '../src/kern/umgebung.ts';
+import { type Zeitplan, zeitplan } from '../src/kern/zeitplan.ts';
 
 // A box says a lot at its start, and complains as it should when a test breaks something. All that
 // is worth reading only when the test fails.
@@ -58,6 +59,26 @@ export function tempordner(): string {
   return ordner;
 }
 
+const echt = { setInterval, setTimeout };
+/** On a slow machine, a job that comes after so long could meet any line of a test. */
+const LANGE_MS = 10_000;
+
+/** Such jobs run only for a test that moves the clock itself. */
+function testplan(): Zeitplan {
+  const plan = zeitplan();
+  const { alle, nach } = plan;
+  const kommt = (ms: number, uhr: keyof typeof echt) =>
+    ms < LANGE_MS || globalThis[uhr] !== echt[uhr];
+  plan.nach = (ms, aufgabe) => {
+    if (kommt(ms, 'setTimeout')) nach(ms, aufgabe);
+  };
+  plan.alle = (ms, aufgabe, { erst } = {}) => {
+    if (erst !== undefined) plan.nach(erst, aufgabe);
+    if (kommt(ms, 'setInterval')) alle(ms, aufgabe);
+  };
+  return plan;
+}
+
 /** A real box on a free port and a data folder of its own, ended after the tests of the file. */
 export async function testbox(optionen: TestboxOptionen = {}): Promise<Testbox> {
   const ordner = optionen.ordner ?? tempordner();
@@ -70,7 +91,10 @@ export async function testbox(optionen: TestboxOptionen = {}): Promise<Testbox> 
     ...optionen.env,
     VELMARIS_DATA_DIR: ordner,
   });
-  const b = box({ ...u, port: 0, portWunsch: optionen.port ?? 0 }, optionen.ersatz);
+  const b = box(
+    { ...u, port: 0, portWunsch: optionen.port ?? 0 },
+    { plan: testplan(), ...optionen.ersatz },
+  );
   const basis = `http://127.0.0.1:${await b.starten()}`;
   let beendet = false;
   const beenden = () => {

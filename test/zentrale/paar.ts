@@ -14,6 +14,11 @@ export async function paar({ settings, ...optionen }: TestboxOptionen = {}) {
     settings: { ...settings, melden: { ...melden, ...(settings?.melden as object) } },
     ...optionen,
   });
+  // Nor does the one follow by itself that takes the receipts along.
+  const { nach } = b.plan;
+  b.plan.nach = (ms, aufgabe) => {
+    if (aufgabe !== b.zentrale.pulsAnZentrale) nach(ms, aufgabe);
+  };
   const letzte = (weg: string) => z.anfragen.findLast((anfrage) => anfrage.weg === weg)?.koerper;
   return { b, z, letzte };
 }
