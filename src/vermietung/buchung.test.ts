@@ -125,6 +125,12 @@ test('who has read that a request binds nobody is not booked at once', async () 
   assert.equal(antwort.booking.status, 'angefragt');
 });
 
+test('nobody is booked at more than was read, and a price that fell holds nobody up', async () => {
+  const b = await neueBox();
+  const gelesen = async (gelesenCent: number) => (await buchen(b, { gelesenCent })).status;
+  assert.deepEqual([await gelesen(44_800), await gelesen(50_000)], [409, 200]);
+});
+
 test('a flood of requests drops nobody who waits or is booked, and is refused', async () => {
   const b = await neueBox();
   await gebucht(b);

@@ -9,7 +9,8 @@ import { datumKurz } from './gemeinsam/zeichnen/zeichnung.ts';
 import { freieTage } from './seite/buchung/datum.ts';
 
 const HANDY = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
-const inTagen = (tage: number) => tagPlus(tagVon(), tage);
+const HEUTE = tagVon();
+const inTagen = (tage: number) => tagPlus(HEUTE, tage);
 
 const ABSCHNITTE = [
   { id: 'pakete', an: true },
@@ -58,6 +59,11 @@ async function verleih(vermietung = {}) {
 
 const buchungen = async (b: Testbox) => (await b.fragen('GET', '/api/bookings')).antwort;
 
+/** Opens the website, and waits until its script has taken over what the server drew. */
+async function oeffnen(seite: Page, adresse: string): Promise<void> {
+  await seite.goto(adresse);
+  await seite.locator('#seite:not([data-stand])').waitFor();
+}
 const formular = (seite: Page) => seite.locator('[data-ws="buchung"]');
 const meldung = (seite: Page) => formular(seite).locator('> .ws-meldung');
 const summe = (seite: Page) => formular(seite).locator('[data-ws="summe"]');
@@ -97,7 +103,7 @@ test('a visitor puts a package together on the phone, takes a free day and books
     })
   ).antwort.link;
   const { seite, fehler } = await neueSeite(HANDY);
-  await seite.goto(`${b.basis}/seite.html?l=${code}`);
+  await oeffnen(seite, `${b.basis}/seite.html?l=${code}`);
 
   const rechner = seite.locator('[data-ws="konfig"]');
   const preis = rechner.locator('[data-konfig-summe]');
@@ -105,6 +111,7 @@ test('a visitor puts a package together on the phone, takes a free day and books
   await preis.getByText('466,20 €').waitFor();
   await rechner.getByText('Den ganzen Abend').click();
   await preis.getByText('627,84 €').waitFor();
+  await preis.getByText('Ihr Preis').waitFor();
   assert.deepEqual(await preis.locator('li').allInnerTexts(), [
     'Paket Gala\n449 €',
     'Laufzeit: Den ganzen Abend\n179,60 €',
@@ -162,7 +169,7 @@ test('whatever fails is told calmly, and everything typed stays for the next try
   await b.fragen('POST', '/api/links', { rabatt: { art: 'prozent', wert: 10, code: 'SOMMER' } });
   const { seite } = await neueSeite();
   await seite.route('**/api/vermietung/rechnen', (weg) => weg.fulfill({ status: 502 }));
-  await seite.goto(`${b.basis}/seite.html`);
+  await oeffnen(seite, `${b.basis}/seite.html`);
   await formular(seite).getByText('Gala').click();
   await summe(seite).getByText('ca. 449 €').waitFor();
   await summe(seite).getByText('Den genauen Preis bestätigen wir').waitFor();
@@ -207,7 +214,7 @@ test('whatever fails is told calmly, and everything typed stays for the next try
   );
 
   // The price changes while the form is open.
-  await seite.reload();
+  await oeffnen(seite, seite.url());
   await formular(seite).getByText('Gala').click();
   await ausfuellen(seite, { date: inTagen(52), rabattcode: '' });
   await summe(seite).getByText('Gesamt449 €').waitFor();
@@ -221,7 +228,7 @@ test('whatever fails is told calmly, and everything typed stays for the next try
   await seite.getByText(`${datumLang(inTagen(52))} ist fest für Sie gebucht.`).waitFor();
   assert.equal((await buchungen(b))[0].summeCent, 52_000);
 
-  await seite.goto(`${b.basis}/seite.html?vorschau=1`);
+  await oeffnen(seite, `${b.basis}/seite.html?vorschau=1`);
   await formular(seite).getByText('Gala').click();
   await ausfuellen(seite, { date: inTagen(60) });
   await absenden(seite).click();
@@ -253,7 +260,7 @@ test('the copy on the web platform estimates with codes and delivery, and sends 
     gesendet.push(weg.request().postDataJSON());
     return weg.fulfill({ json: { anfrage: { statusUrl: '/s/licht-blick/anfrage?z=a_B-1' } } });
   });
-  await seite.goto(`${b.basis}/seite.html`);
+  await oeffnen(seite, `${b.basis}/seite.html`);
   await formular(seite).getByText('Gala').click();
   await summe(seite).getByText('ab ca. 449 €').waitFor();
   await ausfuellen(seite, { date: inTagen(30), km: '30', rabattcode: ' sommer' });
