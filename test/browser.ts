@@ -3,7 +3,13 @@ import type { AddressInfo } from 'node:net';
 import { resolve } from 'node:path';
 import { after } from 'node:test';
 import express from 'express';
-import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
+import {
+  type Browser,
+  type BrowserContextOptions,
+  chromium,
+  type Locator,
+  type Page,
+} from 'playwright-core';
 import { HOECHSTENS_MS } from './bis.ts';
 
 /** The built pages; tests run from the repository's root. */
@@ -47,6 +53,15 @@ export async function gesagt(seite: Page, text: string): Promise<void> {
     return gesagt.splice(0, gesagt.findIndex((einer) => einer.includes(text)) + 1).length > 0;
   }, text);
 }
+
+/** Presses a button that asks in its own label, and again before the question goes by itself; answers it. */
+export const zweimalDruecken = (knopf: Locator): Promise<string | null> =>
+  knopf.evaluate((knopf: HTMLElement) => {
+    knopf.click();
+    const frage = knopf.textContent;
+    knopf.click();
+    return frage;
+  });
 
 /** A fresh page; an error on it that nobody caught fails the test that asks `fehler`. */
 export async function neueSeite(

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { masse, testbild } from '../../test/bilder.ts';
 import { testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { neueSeite, zweimalDruecken } from '../../test/browser.ts';
 import { vorgabe } from './gemeinsam/vorgabe.ts';
 import { umgestellt } from './seite/editor/abschnitte/reihenfolge.ts';
 
@@ -59,8 +59,7 @@ test('the operator arranges sections and pictures, and every step has a way back
   await seite.mouse.move(nach!.x + 5, nach!.y + nach!.height, { steps: 4 });
   await seite.mouse.up();
   assert.equal(await anfang(), 'So läuft es,Pakete und Preise,Unsere Box');
-  await knopf('Entfernen').click();
-  await knopf('Wirklich entfernen?').click();
+  assert.equal(await zweimalDruecken(knopf('Entfernen')), 'Wirklich entfernen?');
   assert.equal(await anfang(), 'So läuft es,Pakete und Preise,Galerie');
   await zurueck();
   assert.equal(await anfang(), 'So läuft es,Pakete und Preise,Unsere Box');

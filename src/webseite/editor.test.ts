@@ -1,8 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
+import { bis } from '../../test/bis.ts';
 import { testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { neueSeite, zweimalDruecken } from '../../test/browser.ts';
 import { vorgabe } from './gemeinsam/vorgabe.ts';
 import { zusammenfuehren } from './gemeinsam/zusammenfuehren.ts';
 import { verlauf } from './seite/editor/verlauf.ts';
@@ -72,22 +73,25 @@ test('the operator writes the website beside its preview, and no window loses a 
   await titel.fill('Neu gedacht, und mitten im');
   const zweite = await seite.context().newPage();
   await Promise.all([seite.waitForEvent('close'), seite.close({ runBeforeUnload: true })]);
+  await bis(async () => (await entwurf()).webseite.texte.titel === 'Neu gedacht, und mitten im');
   titel = await oeffnen(zweite);
   assert.equal(await titel.inputValue(), 'Neu gedacht, und mitten im');
 
   // Two windows write at the same time, each without having seen the other's words.
   const dritte = await zweite.context().newPage();
+  await zweite.route('**/api/webseite', (weg) => weg.abort());
   await oeffnen(dritte);
   await feld(dritte, 'Zeile darunter').fill('Aus dem dritten Fenster');
   await dritte.getByText(/^Entwurf gesichert \d/).waitFor();
   await titel.fill('Aus dem zweiten');
+  await zweite.unroute('**/api/webseite');
   await zweite.getByText('In einem anderen Fenster ging es weiter.').waitFor();
   await zweite.getByText(/^Entwurf gesichert \d/).waitFor();
   const { titel: t, unter } = (await entwurf()).webseite.texte;
   assert.deepEqual([t, unter], ['Aus dem zweiten', 'Aus dem dritten Fenster']);
 
-  await zweite.getByRole('button', { name: 'Zurücksetzen' }).click();
-  await zweite.getByRole('button', { name: 'Wirklich zurücksetzen?' }).click();
+  const frage = await zweimalDruecken(zweite.locator('#ruecksetzen:enabled'));
+  assert.equal(frage, 'Wirklich zurücksetzen?');
   await steht(zweite, 'Live');
   await zweite.getByText('Gespeichert, noch nicht im Internet').waitFor();
   assert.deepEqual(fehler, []);

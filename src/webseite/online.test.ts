@@ -1,7 +1,6 @@
 import assert from 'node:assert/strict';
 import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
 import { test } from 'node:test';
-import { setTimeout as pause } from 'node:timers/promises';
 import { bis } from '../../test/bis.ts';
 import type { Testbox } from '../../test/box.ts';
 import { type Plattform, plattform } from '../../test/plattform/dienst.ts';
@@ -240,6 +239,7 @@ test('the account publishes through the box, and switches the website off', asyn
   const bild = Buffer.concat([Buffer.from('FFD8FF', 'hex'), Buffer.alloc(100)]);
   b.takt.fetch = async (ziel, optionen) =>
     String(ziel).startsWith('https:') ? new Response(bild) : echt(ziel, optionen);
+  const { zuletzt } = await stand();
   const { antwort } = await auftrag({
     webseite: { texte: { titel: 'Vom Konto' }, bilder: { titel: 'webseite-c.jpg' } },
     betrieb: { name: 'Süd' },
@@ -250,8 +250,7 @@ test('the account publishes through the box, and switches the website off', asyn
   });
   assert.equal(antwort.text, 'Webseite übernommen: Vom Konto · Bilder werden nachgeladen (1)');
   assert.equal((await b.fragen('GET', '/api/webseite/entwurf')).antwort.entwurf, null);
-  const { zuletzt } = await stand();
-  for (let n = 0; n < 200 && (await stand()).zuletzt === zuletzt; n++) await pause(50);
+  await bis(async () => (await stand()).zuletzt !== zuletzt);
   const { betrieb, bildAdressen, webseite } = p.seiten.get('nord')!.stand!;
   assert.deepEqual(
     [webseite?.texte.titel, betrieb.name, Object.keys(bildAdressen)],

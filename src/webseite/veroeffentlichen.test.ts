@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import express from 'express';
 import type { Page } from 'playwright-core';
+import { bis } from '../../test/bis.ts';
 import { neueSeite, seitenServer } from '../../test/browser.ts';
 import { plattform } from '../../test/plattform/dienst.ts';
 import { paar } from '../../test/zentrale/paar.ts';
@@ -69,8 +70,7 @@ test('from an empty page to one on the web: written by the assistant, checked, p
   assert.equal(await live(), 'Die Fotobox für euren *Geburtstag*');
 
   const adresse = seite.getByRole('textbox', { name: 'Adresse' });
-  await seite.waitForFunction(() => (document.getElementById('fOnline') as HTMLInputElement).value);
-  assert.equal(await adresse.inputValue(), 'licht-co');
+  await bis(async () => (await adresse.inputValue()) === 'licht-co');
   const stand = seite.locator('#onlineStand');
   await knopf(seite, `Auf ${PLATTFORM} stellen`).click();
   await stand.getByText('/s/licht-co').waitFor();

@@ -52,6 +52,8 @@ export function ablage({ aufgefrischt, bescheid, lage, uebernehmen }: Umfeld) {
   let geht = false;
   let misslungen = false;
   let schreibungen = 0;
+  /** Writings under way: until they are answered, nobody knows what the server has. */
+  let laufende = 0;
   let uhr: ReturnType<typeof setTimeout> | undefined;
   let reihe: Promise<void> = Promise.resolve();
 
@@ -72,26 +74,37 @@ export function ablage({ aufgefrischt, bescheid, lage, uebernehmen }: Umfeld) {
     if (geht) uhr = setTimeout(() => danach(() => sichern()), WARTEN_MS);
   }
 
-  async function schreiben({ bleibt = false, letztes = false }: Eile): Promise<void> {
-    const stand = jetzt();
-    const istLive = stand === live;
-    if (istLive && !zeit) basis = stand;
-    if (!geht || (istLive ? !zeit : stand === basis)) return;
-    schreibungen++;
+  /** Stores the draft; one that is as live as the website is dropped instead. */
+  async function uebergeben(istLive: boolean, { bleibt = false, letztes = false }: Eile) {
     // Nobody writes over what he has not seen; only a window that closes has the last word.
     const von = !letztes && !imKonto ? { von: zeit } : {};
     const umstaende = { bleibt: bleibt && !zuGross() };
     if (istLive) {
       await anfragen(WEG, 'DELETE', von, umstaende);
       zeit = '';
-    } else {
-      const antwort = await anfragen<Partial<Entwurfsspeicherung & Entwurfsantwort>>(
-        WEG,
-        'PUT',
-        { ...koerper(), ...von },
-        umstaende,
-      );
-      zeit = antwort.zeit ?? antwort.entwurf?.zeit ?? '';
+      return;
+    }
+    const antwort = await anfragen<Partial<Entwurfsspeicherung & Entwurfsantwort>>(
+      WEG,
+      'PUT',
+      { ...koerper(), ...von },
+      umstaende,
+    );
+    zeit = antwort.zeit ?? antwort.entwurf?.zeit ?? '';
+  }
+
+  async function schreiben(eile: Eile): Promise<void> {
+    const stand = jetzt();
+    const istLive = stand === live;
+    if (istLive && !zeit) basis = stand;
+    const istDa = istLive ? !zeit : stand === basis;
+    if (!geht || (istDa && laufende === 0)) return;
+    schreibungen++;
+    laufende++;
+    try {
+      await uebergeben(istLive, eile);
+    } finally {
+      laufende--;
     }
     basis = stand;
   }
@@ -181,9 +194,11 @@ export function ablage({ aufgefrischt, bescheid, lage, uebernehmen }: Umfeld) {
     /** Visitors see this state from now on. */
     veroeffentlicht(stand: string): void {
       live = stand;
+      // What is being read just now may be older.
+      schreibungen++;
     },
     get stand() {
-      return { live, gesichert: jetzt() === basis, geht, zeit };
+      return { live, gesichert: jetzt() === basis && laufende === 0, geht, zeit };
     },
   };
 }

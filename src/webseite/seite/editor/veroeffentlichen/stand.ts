@@ -28,8 +28,14 @@ export const boxadresse = ({ box = location.origin }: Lage): string => `${box}/s
 
 export const ohneSchema = (adresse: string): string => adresse.replace(/^https?:\/\//, '');
 
+let gefragt = 0;
+/** The question whose answer holds: one that was asked before would take a switch back. */
+let gilt = 0;
+
 /** Takes over what the server says of it; the account tells only what has changed. */
-export function onlineSetzen(editor: Editor, neu: Partial<OnlineAntwort>): void {
+export function onlineSetzen(editor: Editor, neu: Partial<OnlineAntwort>, frage = ++gefragt): void {
+  if (frage < gilt) return;
+  gilt = frage;
   const { lage } = editor;
   lage.online = { ...UNBEKANNT, ...lage.online, ...neu };
   if (imKonto) editor.adresse = webadresse(lage) || '/seite.html';
@@ -37,10 +43,11 @@ export function onlineSetzen(editor: Editor, neu: Partial<OnlineAntwort>): void 
 }
 
 export async function onlineLaden(editor: Editor): Promise<void> {
+  const frage = ++gefragt;
   const stand = await anfragen<OnlineAntwort>(ONLINE, 'GET', undefined, { frist: FRIST_MS }).catch(
     () => ({ fehler: 'Der Stand ließ sich nicht abfragen.' }),
   );
-  onlineSetzen(editor, stand);
+  onlineSetzen(editor, stand, frage);
 }
 
 /** Asked anew each time: at the next party, the box is in another Wi-Fi. */
