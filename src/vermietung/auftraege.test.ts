@@ -57,6 +57,7 @@ test('a request appears on the open board, becomes an offer, is accepted and sta
   assert.equal(await preis.inputValue(), '1.299,50');
   await knopf(seite, 'In den Kunden-Link stellen').click();
   await anna.getByText('Angebot offen').waitFor();
+  await preis.waitFor({ state: 'detached' });
   assert.match((await anna.textContent()) ?? '', /1\.299,5 €, gilt bis/);
 
   await b.fragen('POST', `/api/meine-buchung/${token}/annehmen`, {}, VON_AUSSEN);

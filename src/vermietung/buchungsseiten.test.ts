@@ -3,18 +3,16 @@ import { readFileSync, utimesSync, writeFileSync } from 'node:fs';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { type Testbox, testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { gesagt, neueSeite } from '../../test/browser.ts';
 import { zipLesen } from '../../test/zip.ts';
-import { datumLang, tagVon } from '../gemeinsam/tage.ts';
+import { datumLang, tagPlus, tagVon } from '../gemeinsam/tage.ts';
 
 const HANDY = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
 
-function inTagen(tage: number): string {
-  const wann = new Date();
-  wann.setDate(wann.getDate() + tage);
-  return tagVon(wann);
-}
-const TAG = inTagen(40);
+const heute = new Date();
+/** Far enough ahead; the next day stands on the same leaf of the calendar. */
+const TAG = tagVon(new Date(heute.getFullYear(), heute.getMonth() + 2, 10, 12));
+const TAG_DANACH = tagPlus(TAG, 1);
 
 const neueBox = (vermietung: object = {}) =>
   testbox({
@@ -100,7 +98,7 @@ test('a customer books on the phone, accepts an offer, and finds the pictures th
     'zwei.jpg',
   ]);
   await seite.getByRole('link', { name: 'Alle Bilder ansehen' }).click();
-  await seite.getByRole('heading', { name: 'Eure Bilder' }).waitFor();
+  await seite.getByRole('heading', { name: 'Eure Bilder', exact: true }).waitFor();
   assert.deepEqual(fehler, []);
 });
 
@@ -108,7 +106,9 @@ test('whoever is too late for a day hears it, keeps every choice and takes anoth
   const b = await neueBox({ prozess: 'sofort', vorlage: 'vergleich' });
   const wand = await artikel(b, { name: 'Paillettenwand', preisCent: 4900, bestand: 1 });
   const { seite } = await neueSeite();
+  const nochFrei = seite.waitForResponse(/\/api\/artikel\?.*datum=/);
   await oeffnen(seite, `${b.basis}/vermietseite.html?datum=${TAG}&paket=Digital`);
+  await nochFrei;
   await seite.getByText('Paillettenwand').click();
   await kontaktAngeben(seite);
   await b.fragen('POST', '/api/inquiry', {
@@ -128,7 +128,7 @@ test('whoever is too late for a day hears it, keeps every choice and takes anoth
   assert.match(await text(seite, '#zeilen'), /Paket Digital\s+299 €\s+Paillettenwand\s+\+ 49 €/);
 
   // The answer to the first try gets lost; the second one must not become a second booking.
-  await seite.goto(`${b.basis}/vermietseite.html?datum=${inTagen(41)}&paket=Digital`);
+  await seite.goto(`${b.basis}/vermietseite.html?datum=${TAG_DANACH}&paket=Digital`);
   await seite.waitForSelector('body:not([aria-busy])');
   await kontaktAngeben(seite);
   await seite.route('**/api/inquiry', async (weg) => {
@@ -184,7 +184,7 @@ test('what is gone on the chosen day is taken out, and told', async () => {
   );
   await oeffnen(seite, `${b.basis}/vermietseite.html?datum=${TAG}`);
   await seite.getByText('An diesem Tag schon vergeben').waitFor();
-  await seite.getByRole('button', { name: `${datumLang(inTagen(41))}, frei` }).click();
+  await seite.getByRole('button', { name: `${datumLang(TAG_DANACH)}, frei` }).click();
   await seite.getByText('Paillettenwand').click();
   await seite.getByRole('button', { name: `${datumLang(TAG)}, frei` }).click();
   await seite
@@ -225,7 +225,7 @@ test('the operator edits the page in place, and its other settings stay', async 
   await seite.getByLabel('Überschrift').fill('Lachen zum Mitnehmen');
   await seite.getByLabel('Extras: Name').fill('Album | 39,50 | Leinen\n| 5 |\nGruß');
   await seite.getByRole('button', { name: 'Speichern' }).click();
-  await seite.getByText('Gespeichert').waitFor();
+  await gesagt(seite, 'Gespeichert');
   assert.equal(await text(seite, '#titel'), 'Lachen zum Mitnehmen');
   await seite.getByText('+ 39,50 €').waitFor();
   const { prozess, vorlaufTage, farbe, extras } = b.settings.vermietung!;

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { testbox, VON_AUSSEN } from '../../../test/box.ts';
-import { tagVon } from '../../gemeinsam/tage.ts';
+import { tagPlus, tagVon } from '../../gemeinsam/tage.ts';
 import { linkZustand } from '../gemeinsam/link.ts';
 import { kurzHash } from './links.ts';
 import { linkSaeubern } from './saeubern.ts';
@@ -75,8 +75,7 @@ test('a link leads to the page, counts, and gives its discount until it ends', a
   assert.deepEqual(finden(messe.code, 'MESSE10'), [undefined, undefined, undefined]);
 
   const neu = await b.neustart();
-  const gestern = tagVon(new Date(Date.now() - 24 * 60 * 60_000));
-  await neu.fragen('POST', '/api/links', { ...messe, bis: gestern });
+  await neu.fragen('POST', '/api/links', { ...messe, bis: tagPlus(tagVon(), -1) });
   const { links } = (await neu.fragen('GET', '/api/links')).antwort;
   assert.deepEqual(
     links.map((l: { name: string; zustand: string }) => [l.name, l.zustand]),

@@ -47,8 +47,12 @@ export function links(konsole: Konsole): Tafel {
   };
   let vorbereitet = vorbereiten();
 
+  let gefragt = 0;
   async function linksHolen() {
+    const frage = ++gefragt;
     const antwort = await holen<Linkliste>('/api/links');
+    // An answer that was overtaken does not know the newest link.
+    if (frage !== gefragt) return;
     lage.links = antwort?.links ?? [];
     zeichnen();
   }
