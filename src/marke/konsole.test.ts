@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { bis } from '../../test/bis.ts';
 import { testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { gesagt, neueSeite } from '../../test/browser.ts';
 import { partytag, tagPlus } from '../gemeinsam/tage.ts';
 
 const ALLES = { boxNurFotobox: false };
@@ -13,7 +13,6 @@ test('a level is looked at before it holds, and what it lacks is said', async ()
   const { seite, fehler } = await neueSeite();
   const reiter = (name: string) => seite.getByRole('tab', { name }).click();
   const knopf = (name: string) => seite.getByRole('button', { name, exact: true }).click();
-  const gesagt = (text: string) => seite.getByRole('status').getByText(text).waitFor();
   await seite.goto(`${b.basis}/betreiber-konsole.html`);
 
   await seite
@@ -28,7 +27,7 @@ test('a level is looked at before it holds, and what it lacks is said', async ()
     .waitFor();
   assert.equal(b.settings.marke?.stufe, undefined);
   await knopf('Diese Stufe übernehmen');
-  await gesagt('Stufe „White-Label“ gewählt.');
+  await gesagt(seite, 'Stufe „White-Label“ gewählt.');
   assert.deepEqual([b.settings.marke?.stufe, b.settings.whitelabel], [3, true]);
   await reiter('Marke');
   await seite
@@ -39,12 +38,12 @@ test('a level is looked at before it holds, and what it lacks is said', async ()
   const antwort = seite.getByLabel('Antworten gehen an');
   await antwort.fill('hallo@nord');
   await antwort.press('Tab');
-  await gesagt('Nicht gespeichert: Die Antwort-Adresse ist keine gültige E-Mail-Adresse.');
+  await gesagt(seite, 'Nicht gespeichert: Die Antwort-Adresse ist keine gültige E-Mail-Adresse.');
   assert.equal(await antwort.inputValue(), 'hallo@nord');
   // One refused field does not hold up the others.
   await seite.getByLabel('Eigene Domain').fill('https://Fotos.Nordlicht.de/x');
   await seite.getByLabel('Eigene Domain').press('Tab');
-  await gesagt('Gespeichert.');
+  await gesagt(seite, 'Gespeichert.');
   assert.deepEqual(
     [b.settings.marke?.domain, b.settings.marke?.antwortAn],
     ['fotos.nordlicht.de', ''],
@@ -55,7 +54,7 @@ test('a level is looked at before it holds, and what it lacks is said', async ()
   await seite.getByLabel('Name deines Betriebs').fill('Nordlicht');
   await seite.getByLabel('Laufband unten').fill('Bis 22 Uhr');
   await knopf('Marke speichern');
-  await gesagt('Gespeichert — der Booth zieht es sofort nach.');
+  await gesagt(seite, 'Gespeichert — der Booth zieht es sofort nach.');
   const { brandName, eventName, ticker } = b.settings;
   assert.deepEqual([eventName, brandName, ticker.enabled], ['Anna & Jonas', 'Nordlicht', true]);
 

@@ -45,7 +45,11 @@ test('every way of the public web site leads somewhere, and no page is wider tha
       if (titel !== 1) maengel.push(`${pfad}: ${titel} main headings`);
       for (const width of [390, 1280]) {
         await seite.setViewportSize({ width, height: 844 });
-        const ueber = await seite.evaluate(() => document.documentElement.scrollWidth - innerWidth);
+        const ueber = await seite.evaluate(async () => {
+          // What follows the window's size does so with the next frame.
+          for (let bild = 0; bild < 2; bild++) await new Promise(requestAnimationFrame);
+          return document.documentElement.scrollWidth - innerWidth;
+        });
         if (ueber > 0) maengel.push(`${pfad} at ${width}: ${ueber} px too wide`);
       }
     }

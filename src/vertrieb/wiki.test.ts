@@ -143,10 +143,13 @@ test('whoever searches is helped, finds back, and takes a sample text along', as
   assert.equal(new URL(seite.url()).hash, '#stoerung-am-abend');
 
   await seite.locator('a[href="#bewertungen"]').first().click();
+  await seite.clock.install();
+  await seite.clock.pauseAt(Date.now() + 3_600_000);
   await seite.getByRole('button', { name: 'Kopieren' }).click();
   await seite.getByRole('button', { name: 'Kopiert' }).waitFor();
   const kopiert = await seite.evaluate(() => navigator.clipboard.readText());
   assert.match(kopiert, /^Hallo \[Name\],\n\neure Bilder/);
+  await seite.clock.resume();
   await seite.getByRole('button', { name: 'Kopieren' }).waitFor();
 
   await seite.goto(`${b.basis}/wiki.html#Drucker`);

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { bis } from '../../test/bis.ts';
 import { testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { gesagt, neueSeite } from '../../test/browser.ts';
 import { paar } from '../../test/zentrale/paar.ts';
 
 const NACHFRAGEN_MS = 3000;
@@ -35,7 +35,7 @@ test('from the dashboard a party starts on another box, which is then helped thr
   };
 
   await druecken('Feier starten');
-  await seite.getByText('Bitte zuerst eine Feier wählen.').waitFor();
+  await gesagt(seite, 'Bitte zuerst eine Feier wählen.');
   await dialog.locator('select').selectOption('Lena & Tom');
   await druecken('Feier starten');
   await bisSteht('Projekt „Lena & Tom“ übernommen');
@@ -63,13 +63,13 @@ test('a box that went silent this evening is named first, and one that talks non
   const vor = (minuten: number) => new Date(Date.now() - minuten * 60_000).toISOString();
   const melden = (id: string, name: unknown, lastSeen: string, zustand?: unknown) =>
     z.boxen.set(id, { id, name, lastSeen, zustand } as never);
-  melden('PROBE-garten', 'Garten', vor(10), { countdown: 8 });
+  melden('PROBE-garten', 'Garten', vor(120), { countdown: 8 });
   melden('PROBE-lager', 'Lager', vor(3 * 24 * 60));
   melden('PROBE-wirr', { kaffee: 42 }, 'gestern', { countdown: 'Kaffee' });
   const { seite, fehler } = await neueSeite();
   await seite.goto(`${b.basis}/dashboard.html`);
   const stumme = seite.locator('#ausfaelle .k-text span');
-  assert.equal(await stumme.textContent(), 'Garten, zuletzt vor 10 min');
+  assert.equal(await stumme.textContent(), 'Garten, zuletzt vor 2 h');
 
   // The countdown to send begins with the other box's own, and with this one's while that is unknown.
   for (const [name, countdown] of [
@@ -102,7 +102,7 @@ test('a party page that is switched off stays off when its words change', async 
   const dialog = seite.getByRole('dialog');
   await dialog.getByLabel('Event-Titel').fill(' ');
   await dialog.getByRole('button', { name: 'Speichern' }).click();
-  await seite.getByText('Bitte einen Titel angeben').waitFor();
+  await gesagt(seite, 'Bitte einen Titel angeben');
   await dialog.getByLabel('Event-Titel').fill('Herbstfest');
   await dialog.getByLabel('Passwort (optional)').fill('');
   await dialog.getByRole('button', { name: 'Speichern' }).click();

@@ -4,7 +4,7 @@ import { test } from 'node:test';
 import sharp from 'sharp';
 import { WebSocket } from 'ws';
 import { testbox } from '../../test/box.ts';
-import { neueSeite, seitenServer } from '../../test/browser.ts';
+import { gesagt, neueSeite, seitenServer } from '../../test/browser.ts';
 import { paar } from '../../test/zentrale/paar.ts';
 
 const ALLE_SEITEN = { boxNurFotobox: false, werbeseitenAufBox: true };
@@ -63,7 +63,7 @@ test('another box is changed from afar, and the dialog tells what became of it',
 
   await druecken('Branding');
   await druecken('Branding senden');
-  await seite.getByText('Wähle eine Optik, einen Namen oder ein Logo.').waitFor();
+  await gesagt(seite, 'Wähle eine Optik, einen Namen oder ein Logo.');
   assert.equal(z.auftraege.length, 0);
 
   const foto = await sharp(randomBytes(1600 * 1200 * 3), {
@@ -83,7 +83,7 @@ test('another box is changed from afar, and the dialog tells what became of it',
     `<svg xmlns="http://www.w3.org/2000/svg"><!--${'x'.repeat(400_000)}--></svg>`,
   );
   await logo.setInputFiles({ name: 'gross.svg', mimeType: 'image/svg+xml', buffer: svg });
-  await seite.getByText('Das SVG ist zu groß (höchstens 430 KB).').waitFor();
+  await gesagt(seite, 'Das SVG ist zu groß (höchstens 430 KB).');
 
   await druecken('Logo entfernen');
   await druecken('Branding senden');
@@ -126,7 +126,7 @@ test('the dashboard names the boxes that are silent before all others, and takes
   await seite.locator('#hinzufuegen').click();
   const dialog = seite.getByRole('dialog');
   await dialog.getByRole('button', { name: 'Hinzufügen' }).click();
-  await seite.getByText('Bitte einen Namen angeben').waitFor();
+  await gesagt(seite, 'Bitte einen Namen angeben');
   await dialog.getByLabel('Name').fill('Süd');
   await dialog.getByLabel('Adresse (URL)').fill(b.basis.replace('http://', ''));
   await dialog.getByRole('button', { name: 'Hinzufügen' }).click();

@@ -1,8 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import sharp from 'sharp';
+import { bis } from '../../../test/bis.ts';
 import { testbox } from '../../../test/box.ts';
-import { neueSeite } from '../../../test/browser.ts';
+import { gesagt, neueSeite } from '../../../test/browser.ts';
 import type {} from '../public/vl/logo-editor.ts';
 
 /** A dark sign and a dark word, with air around them. */
@@ -34,7 +35,7 @@ test('a JPEG in a white box becomes the logo of light and dark surfaces, and can
   await editor.getByText('Rückgängig').click();
   assert.equal(await innen.isChecked(), true);
   await editor.getByText('Logo übernehmen').click();
-  await seite.getByText('Logo gespeichert').waitFor();
+  await gesagt(seite, 'Logo gespeichert');
 
   const { marke, logo: hell } = b.settings;
   assert.ok(hell && marke?.logoHell && marke.symbol);
@@ -54,7 +55,7 @@ test('a JPEG in a white box becomes the logo of light and dark surfaces, and can
   await editor.getByText('Alles zurück zum Original').waitFor();
   await seite.keyboard.press('Escape');
   await seite.getByText('Logo entfernen').click();
-  await seite.getByText('Logo entfernt.').waitFor();
+  await gesagt(seite, 'Logo entfernt.');
   assert.deepEqual([b.settings.logo, b.settings.marke?.logoOriginal], [null, null]);
   assert.deepEqual(fehler, []);
 });
@@ -84,7 +85,7 @@ test('a logo on a card on a table is cut out of the frame that somebody draws on
   await seite.getByLabel('Weißer Kasten als Grund').waitFor();
   const hell = seite.locator('[data-art=hell] img');
   const frei = async () => (await pixel((await hell.getAttribute('src'))!, 5, 5))[3] === 0;
-  while (!(await frei())) await seite.waitForTimeout(50);
+  await bis(frei);
 });
 
 test('a picture that the settings would not keep is kept as its copy', async () => {
@@ -94,7 +95,7 @@ test('a picture that the settings would not keep is kept as its copy', async () 
   const gif = await sharp(zeichnung('#fff')).resize(90).gif().toBuffer();
   await seite.setInputFiles(`${HOCHLADEN} >> input`, logo('logo.gif', 'image/gif', gif));
   await seite.getByText('Logo übernehmen').click();
-  await seite.getByText('Logo gespeichert').waitFor();
+  await gesagt(seite, 'Logo gespeichert');
   assert.deepEqual(await pixel(b.settings.marke!.logoOriginal!, 1, 1), [255, 255, 255, 255]);
 });
 

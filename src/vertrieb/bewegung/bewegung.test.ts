@@ -52,8 +52,11 @@ test('what comes in while scrolling is there in the end', async () => {
     await seite.goto(`${basis}/${name}`);
     const hoehe = await seite.evaluate(() => document.body.scrollHeight);
     for (let y = 0; y < hoehe; y += 500) {
-      await seite.evaluate((nach) => scrollTo(0, nach), y);
-      await seite.waitForTimeout(20);
+      await seite.evaluate(async (top) => {
+        scrollTo({ top, behavior: 'instant' });
+        // What has come into the window is noticed after the next frame.
+        for (let bild = 0; bild < 2; bild++) await new Promise(requestAnimationFrame);
+      }, y);
     }
     await seite.waitForFunction(`(${verborgen})().length === 0`);
   }
@@ -82,7 +85,8 @@ test('who jumps to a section sees it come in at once', async () => {
 
 test('the changer of screens goes on by itself until somebody chooses', async () => {
   const { seite } = await neueSeite();
-  await seite.clock.install();
+  await seite.clock.install({ time: 0 });
+  await seite.clock.pauseAt(1000);
   await seite.goto(`${await seitenServer()}/muster/bewegung`);
   const jetzt = () => seite.locator('.schau-waehler [aria-selected="true"]').textContent();
   await seite.locator('.schau').evaluate((e) => e.scrollIntoView({ block: 'center' }));

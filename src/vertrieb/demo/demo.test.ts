@@ -15,6 +15,7 @@ test('a round ends in a picture, a print and a photo on the wall; the mosaic tak
   const { seite, fehler } = await neueSeite({ viewport: { width: 1280, height: 900 } });
   await seite.clock.install();
   await seite.goto(`${await seitenServer()}/demo`);
+  await seite.clock.pauseAt(Date.now() + 3_600_000);
   const text = (id: string) => seite.locator(`#${id}`).textContent();
   const ausloeser = seite.getByRole('button', { name: 'Foto machen' });
   assert.equal(await text('count'), '10 Fotos');

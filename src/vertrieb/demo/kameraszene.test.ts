@@ -27,6 +27,13 @@ async function mitKamera(seite: Page, zoegernd = false): Promise<void> {
   }, zoegernd);
 }
 
+/** Opens the page, where no countdown goes on unless the test lets it. */
+async function stillOeffnen(seite: Page): Promise<void> {
+  await seite.clock.install();
+  await seite.goto(`${await seitenServer()}/muster/kameraszene`);
+  await seite.clock.pauseAt(Date.now() + 3_600_000);
+}
+
 const kameraAus = (seite: Page) =>
   seite.waitForFunction(
     () => window.spuren.length > 0 && window.spuren.every((s) => s.readyState === 'ended'),
@@ -44,8 +51,7 @@ const hinunter = (seite: Page) => seite.evaluate(() => scrollTo(0, document.body
 test('a shot shows the visitor, turns the camera off, and sends nothing', async () => {
   const { seite, fehler } = await neueSeite();
   await mitKamera(seite);
-  await seite.clock.install();
-  await seite.goto(`${await seitenServer()}/muster/kameraszene`);
+  await stillOeffnen(seite);
   const unterwegs: string[] = [];
   seite.on('request', (anfrage) => unterwegs.push(anfrage.url()));
   for (const name of ['Foto machen', 'Noch einmal']) {
@@ -65,10 +71,14 @@ test('scrolling away ends a shot: camera off, sample print, shutter free', async
   for (const zoegernd of [false, true]) {
     const { seite, fehler } = await neueSeite({ viewport: { width: 390, height: 844 } });
     await mitKamera(seite, zoegernd);
-    await seite.goto(`${await seitenServer()}/muster/kameraszene`);
+    await stillOeffnen(seite);
     await seite.getByRole('button', { name: 'Foto machen' }).click();
     if (zoegernd) await seite.getByText('Kamera wird gefragt').waitFor();
-    else await seite.locator('.zaehler.an').waitFor();
+    else {
+      await seite.getByText('Gleich …').waitFor();
+      await seite.clock.runFor(800);
+      await seite.locator('.zaehler.an').waitFor();
+    }
     await hinunter(seite);
     await seite.locator('.abzug.da').waitFor();
     assert.ok(await seite.getByRole('button', { name: 'Noch einmal' }).isEnabled());
