@@ -71,8 +71,11 @@ test('phones that stayed with the year 2021 read the same on every page for gues
     );
     const texte = () => Promise.all(seiten.map((seite) => seite.innerText('body')));
     // One may have its camera a little later than the other.
-    await bis(async () => new Set(await texte()).size === 1).catch(() => {});
-    const [neuer, aelterer] = await texte();
+    let [neuer, aelterer] = await texte();
+    await bis(async () => {
+      [neuer, aelterer] = await texte();
+      return aelterer === neuer;
+    }).catch(() => {});
     assert.equal(aelterer, neuer, pfad);
   }
   assert.deepEqual(alt.fehler, []);

@@ -14,3 +14,12 @@ export async function bis<T>(wahr: () => T | Promise<T>): Promise<T> {
     await pause(10);
   }
 }
+
+/** A barrier at which others wait until the test lifts it. */
+export function schranke(): { offen: Promise<void>; oeffnen(): void } {
+  let oeffnen = () => {};
+  const offen = new Promise<void>((weiter) => {
+    oeffnen = weiter;
+  });
+  return { offen, oeffnen };
+}

@@ -10,7 +10,7 @@ import type { booth } from '../src/booth/seite/stand.ts';
 import type { Modus } from '../src/einstellungen/gemeinsam/vorgaben.ts';
 import { bis } from './bis.ts';
 import { type Testbox, type TestboxOptionen, testbox } from './box.ts';
-import { neueSeite } from './browser.ts';
+import { geduldig, neueSeite } from './browser.ts';
 
 /** The booth's page as its add-ons see it: state and operations stand on `window`. */
 export type Boothfenster = Window &
@@ -89,6 +89,7 @@ export async function boothprobe(optionen: BoothOptionen = {}): Promise<Boothpro
     mediaDevices.getUserMedia = ({ video, audio }: MediaStreamConstraints = {}) =>
       oeffnen({ audio, video: video && { width: 640, height: 360, frameRate: 10 } });
   });
+  await geduldig(seite, 5000);
   await vorab?.(seite);
   const abgelegt: string[] = [];
   let gelesen = 0;

@@ -19,6 +19,8 @@ test('a visited page opens while the box is away, and returns by itself', async 
     }
   });
   for (const pfad of ['/probe', '/probe-privat']) await seite.goto(b.basis + pfad);
+  // What was visited is kept beside its delivery.
+  await seite.waitForFunction(async () => !!(await caches.match('/probe')));
   await seite.context().setOffline(true);
   const titel = async (pfad: string) => {
     await seite.goto(b.basis + pfad);

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { testbox, VON_AUSSEN } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { gesagt, neueSeite, uhrAnhalten } from '../../test/browser.ts';
 
 const eigene = {
   enabled: true,
@@ -14,6 +14,12 @@ const eigene = {
 const titel = (folien: { title?: string }[]) => folien.map(({ title }) => title);
 const reiter = (seite: Page, name: string) => seite.getByRole('tab', { name }).click();
 const speichern = (seite: Page) => seite.getByRole('button', { name: 'Speichern & pushen' });
+/** Saves; the button says so for a moment, which lasts as long as the page's clock stands. */
+async function gespeichert(seite: Page) {
+  await uhrAnhalten(seite);
+  await speichern(seite).click();
+  await seite.getByRole('button', { name: '✓ Gespeichert' }).waitFor();
+}
 
 test('every animation stands side by side, plays while it is seen, and is chosen with one click', async () => {
   const b = await testbox();
@@ -69,8 +75,7 @@ test('slides that could not be read are never overwritten', async () => {
   await seite.getByRole('button', { name: '+ Text-Slide' }).click();
   await seite.getByPlaceholder('Überschrift').last().fill('Gruß & Kuss');
   await seite.getByLabel('Dauer').last().fill('90');
-  await speichern(seite).click();
-  await seite.getByRole('button', { name: '✓ Gespeichert' }).waitFor();
+  await gespeichert(seite);
   const { slides } = b.settings.playlist;
   assert.deepEqual(titel(slides), ['Taxi', 'Blumen Hartmann', 'Gruß & Kuss']);
   assert.equal(slides[2]?.duration, 60);
@@ -88,8 +93,7 @@ test('beside a running party the device keeps its own slides, and a refusal says
   await reiter(seite, 'Werbe-Playlist');
   await seite.getByText('Gerade läuft „Lena & Tom“').waitFor();
   await seite.getByPlaceholder('Überschrift').first().fill('Blumen Hartmann GmbH');
-  await speichern(seite).click();
-  await seite.getByRole('button', { name: '✓ Gespeichert' }).waitFor();
+  await gespeichert(seite);
   assert.deepEqual(titel(b.settings.playlist.slides), ['Blumen Hartmann GmbH', 'Taxi']);
   assert.deepEqual(titel(b.einstellungen.wirksam().playlist.slides), ['Lena & Tom']);
 
@@ -99,7 +103,7 @@ test('beside a running party the device keeps its own slides, and a refusal says
   await handy.getByPlaceholder('Überschrift').first().fill('Fremdes');
   await speichern(handy).click();
   await handy.getByRole('button', { name: 'Abbrechen' }).click();
-  await handy.getByText(/^Konnte nicht speichern: \S/).waitFor();
+  await gesagt(handy, 'Konnte nicht speichern: ');
   assert.equal(await handy.getByPlaceholder('Überschrift').first().inputValue(), 'Fremdes');
   assert.deepEqual(titel(b.settings.playlist.slides), ['Blumen Hartmann GmbH', 'Taxi']);
   assert.deepEqual(fehler, []);

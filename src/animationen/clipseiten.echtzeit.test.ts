@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
+import { TESTCLIP } from '../../test/bilder.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 
@@ -58,26 +59,11 @@ test('without a camera a film from elsewhere becomes a 360 degree clip', async (
   });
   await seite.goto(`${box.basis}/spin360`);
   await seite.getByText('Keine Kamera – lade einfach ein Video hoch').waitFor();
-  const film = await seite.evaluate(async () => {
-    const leinwand = document.createElement('canvas');
-    const recorder = new MediaRecorder(leinwand.captureStream(25));
-    const da = new Promise<Blob>((fertig) => {
-      recorder.ondataavailable = (e) => fertig(e.data);
-    });
-    const stift = leinwand.getContext('2d')!;
-    const uhr = setInterval(() => stift.fillRect(0, 0, Math.random() * 300, 150), 20);
-    recorder.start();
-    setTimeout(() => recorder.stop(), 800);
-    const bytes = new Uint8Array(await (await da).arrayBuffer());
-    clearInterval(uhr);
-    return [...bytes];
-  });
-  const hochladen = (name: string, inhalt: Uint8Array) =>
-    seite.setInputFiles('#datei', { name, mimeType: 'video/webm', buffer: Buffer.from(inhalt) });
-  await hochladen('kaputt.webm', Buffer.from('?'));
+  const kaputt = { name: 'kaputt.webm', mimeType: 'video/webm', buffer: Buffer.from('?') };
+  await seite.setInputFiles('#datei', kaputt);
   await notiz(seite, 'Das hat nicht geklappt. Bitte noch einmal aufnehmen.');
   await seite.getByText('2× langsam').click();
-  await hochladen('film.webm', Uint8Array.from(film));
+  await seite.setInputFiles('#datei', TESTCLIP);
   await notiz(seite, '360°-Clip fertig!');
   await seite.getByText('In die Galerie', { exact: true }).click();
   await notiz(seite, 'In der Galerie & auf der Wall!');

@@ -271,7 +271,7 @@ test('ring and bar run out over the whole count', async () => {
       window.VelmarisCountdowns?.play(platz, { style, from: 10 });
       return platz;
     });
-    await new Promise((weiter) => setTimeout(weiter, 400));
+    for (const lauf of document.getAnimations()) lauf.currentTime = 2500;
     const kreis = getComputedStyle(ring?.querySelector('.fg') as Element);
     return [
       Number.parseFloat(kreis.strokeDashoffset) / Number.parseFloat(kreis.strokeDasharray),
@@ -281,5 +281,5 @@ test('ring and bar run out over the whole count', async () => {
     ];
   });
   for (const leer of anteile)
-    assert.ok(leer > 0 && leer < 0.5, `${leer} is gone after 0.4 s of 10`);
+    assert.ok(leer > 0.2 && leer < 0.3, `${leer} is gone after 2.5 s of 10`);
 });

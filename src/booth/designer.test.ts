@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { gesagt, neueSeite } from '../../test/browser.ts';
 
 test('an operator designs the screens of the booth on the booth itself', async () => {
   const { basis, fragen } = await testbox({ settings: { eventName: 'Lea & Tom' } });
@@ -14,7 +14,7 @@ test('an operator designs the screens of the booth on the booth itself', async (
   const gespeichert = async () => (await fragen('GET', '/api/settings?geraet=1')).antwort;
   const live = async () => {
     await knopf('Live auf die Booth').click();
-    await seite.getByText('Gestaltung ist live auf der Booth.').waitFor();
+    await gesagt(seite, 'Gestaltung ist live auf der Booth.');
     return (await gespeichert()).bildschirme;
   };
   await oeffnen();
@@ -48,7 +48,7 @@ test('an operator designs the screens of the booth on the booth itself', async (
   await knopf('Wiederholen').click();
 
   for (let i = 2; i < 13; i++) await knopf('+ Logo').click();
-  await seite.getByText('Mehr als 12 Elemente je Bildschirm').waitFor();
+  await gesagt(seite, 'Mehr als 12 Elemente je Bildschirm');
   await knopf('Entfernen').click();
   await oeffnen();
   await seite.getByText('11 Element(e) gestaltet').waitFor();
@@ -57,7 +57,7 @@ test('an operator designs the screens of the booth on the booth itself', async (
 
   await seite.getByRole('tab', { name: 'Einstellungen' }).click();
   await seite.getByRole('switch', { name: 'Ansage sprechen' }).click();
-  await seite.getByText('Gespeichert.', { exact: true }).waitFor();
+  await gesagt(seite, 'Gespeichert.');
   assert.equal((await gespeichert()).voice.enabled, true);
   assert.deepEqual(fehler, []);
 });

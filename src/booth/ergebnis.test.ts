@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Route } from 'playwright-core';
-import { bis } from '../../test/bis.ts';
+import { bis, schranke } from '../../test/bis.ts';
 import { boothprobe } from '../../test/booth.ts';
 import { gesagt } from '../../test/browser.ts';
 
@@ -33,17 +33,14 @@ test('what is stored is what the guest sees, and only once', async () => {
 
   // A quick guest keeps the picture while it is still on its way for the print.
   await aufnehmen('photo');
-  let weiter = () => {};
-  const getippt = new Promise<void>((behalten) => {
-    weiter = behalten;
-  });
+  const getippt = schranke();
   await seite.route('**/api/photos?*', async (weg) => {
-    await getippt;
+    await getippt.offen;
     await weg.continue();
   });
   await Promise.all([seite.waitForRequest('**/api/photos?*'), tippen('printBtn')]);
   await tippen('keepBtn');
-  weiter();
+  getippt.oeffnen();
   await schirm('qrScreen');
   await seite.unroute('**/api/photos?*');
   assert.equal(abgelegt.length, 3);
@@ -203,26 +200,24 @@ test('a printed picture reaches a box that was away, and the menu takes none fro
   const anzahl = async () => (await box.fragen('GET', '/api/photos')).antwort.length;
   const vorher = await anzahl();
   await aufnehmen('photo');
-  let weiter = () => {};
-  const gegangen = new Promise<void>((weg) => {
-    weiter = weg;
-  });
+  const gegangen = schranke();
   const vergebens = async (weg: Route) => {
-    await gegangen;
+    await gegangen.offen;
     await weg.abort();
   };
   await seite.route('**/api/photos?*', vergebens, { times: 1 });
   await Promise.all([seite.waitForRequest('**/api/photos?*'), tippen('printBtn')]);
   const runde = await fenster.evaluate((f) => f.RUNDE);
   await fenster.evaluate((f) => f.show('attractScreen'));
-  weiter();
-  await bis(async () => (await anzahl()) === vorher + 1);
+  await seite.clock.install();
+  gegangen.oeffnen();
+  await bis(async () => {
+    await seite.clock.fastForward(10_000);
+    return (await anzahl()) === vorher + 1;
+  });
   assert.match(abgelegt.at(-1) ?? '', new RegExp(`runde=${runde}$`));
 
   await aufnehmen('photo');
-  // The page leaves without its picture when the box takes eight seconds for it.
-  await seite.clock.install();
-  await seite.clock.pauseAt(Date.now() + 60_000);
   await tippen('zahnrad');
   await seite.waitForURL('**/cockpit.html');
   assert.equal(await anzahl(), vorher + 2);

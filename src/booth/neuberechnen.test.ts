@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { readFileSync } from 'node:fs';
 import { test } from 'node:test';
+import { bis, schranke } from '../../test/bis.ts';
 import { boothprobe } from '../../test/booth.ts';
 
 const probe = boothprobe();
@@ -19,10 +20,9 @@ test('a finished picture comes out in a mended template, and back again', async 
   const streifen = await raster();
   /** The frames follow the pictures, one after another. */
   const rohDa = async () => (await box.fragen('GET', '/api/roh')).antwort.bilder;
-  while (
-    (await rohDa()).length < 2 ||
-    (await box.fragen('GET', `/api/roh/${streifen}`)).status !== 200
-  );
+  for (const name of [foto, streifen]) {
+    await bis(async () => (await box.fragen('GET', `/api/roh/${name}`)).status === 200);
+  }
   assert.deepEqual(
     (await rohDa())
       .map((b: { name: string; art: string; n: number }) => [b.name, b.art, b.n])
@@ -43,8 +43,15 @@ test('a finished picture comes out in a mended template, and back again', async 
     .first()
     .getAttribute('value');
   await seite.selectOption('.vl-frage label:has-text("Einzelbilder") select', andere);
+  // While it works, the dialog stays.
+  const { offen, oeffnen } = schranke();
+  await seite.route('**/booth.html?*', async (weg) => {
+    await offen;
+    await weg.continue();
+  });
   await seite.tap('.vl-frage button.haupt');
   await seite.keyboard.press('Escape');
+  oeffnen();
   await seite.waitForSelector('.vl-frage [role=status]:text-is("2 neu berechnet.")');
   const neu = dateien();
   assert.notEqual(neu[0], vorher[0]);

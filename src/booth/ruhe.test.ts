@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { schranke } from '../../test/bis.ts';
 import { boothprobe } from '../../test/booth.ts';
 import type { SchirmId } from './seite/schirme.ts';
 
@@ -188,12 +189,9 @@ test('a touch that wakes the booth leaves alone what lies below the slides', asy
 test('a print that runs ends before the booth goes back', async () => {
   const { seite, vergehen, jetzt, tippen, ergebnisZeigen } = await probe;
   await ergebnisZeigen();
-  let fertig = () => {};
-  const gedruckt = new Promise<void>((weiter) => {
-    fertig = weiter;
-  });
+  const drucker = schranke();
   await seite.route('**/api/print', async (weg) => {
-    await gedruckt;
+    await drucker.offen;
     await weg.continue();
   });
   const unterwegs = seite.waitForRequest('**/api/print');
@@ -201,7 +199,7 @@ test('a print that runs ends before the booth goes back', async () => {
   await unterwegs;
   await vergehen(120);
   assert.equal(await jetzt(), 'reviewScreen');
-  fertig();
+  drucker.oeffnen();
   await seite.waitForSelector('#printBtn:enabled');
   await vergehen(85);
   assert.equal(await jetzt(), 'reviewScreen');

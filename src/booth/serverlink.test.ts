@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { mock, test } from 'node:test';
 import { HOECHSTENS_MS } from '../../test/bis.ts';
 import { boothprobe } from '../../test/booth.ts';
-import { gesagt } from '../../test/browser.ts';
+import { geduldig, gesagt } from '../../test/browser.ts';
 import { QUITTUNG_MS } from '../kern/hub.ts';
 import type {} from '../marke/public/vl/marke.klassisch.ts';
 
@@ -11,16 +11,10 @@ const { setTimeout } = globalThis;
 mock.method(globalThis, 'setTimeout', (tun: () => void, ms?: number, ...was: []) =>
   setTimeout(tun, ms === QUITTUNG_MS ? HOECHSTENS_MS : ms, ...was),
 );
-const DRUCK_ABWARTEN_MS = 3000;
-const druckAbwarten = ([kurz, lang]: readonly [number, number]) => {
-  const { setTimeout } = window;
-  const laenger = (tun: () => void, ms?: number) => setTimeout(tun, ms === kurz ? lang : ms);
-  Object.assign(window, { setTimeout: laenger });
-};
 
 const probe = boothprobe({
   settings: { modes: { strip: false } },
-  vorab: (seite) => seite.addInitScript(druckAbwarten, [DRUCK_ABWARTEN_MS, HOECHSTENS_MS] as const),
+  vorab: (seite) => geduldig(seite, 3000),
 });
 
 const befehl = async (art: string, modus?: string): Promise<[boolean, string]> => {

@@ -6,6 +6,7 @@ import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
 import { after, test } from 'node:test';
 import { testbild } from '../../test/bilder.ts';
+import { bis } from '../../test/bis.ts';
 import { tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { kameraEinrichten } from './einrichten.ts';
 
@@ -122,9 +123,11 @@ test('a picture that comes after its round gave up is not the next guest’s', a
   const naechster = await b.fragen('POST', '/api/kamera/ausloesen');
   assert.equal(naechster.status, 200);
   assert.notEqual(naechster.antwort.photo.name, spaet);
-  const namen = (await b.fragen('GET', '/api/photos')).antwort.map((f: { name: string }) => f.name);
-  assert.equal(namen.length, 3);
-  assert.ok(namen.includes(spaet));
+  const namen = async (): Promise<string[]> =>
+    (await b.fragen('GET', '/api/photos')).antwort.map((f: { name: string }) => f.name);
+  // It is fetched beside the next guest's picture.
+  await bis(async () => (await namen()).includes(spaet));
+  assert.equal((await namen()).length, 3);
 });
 
 test('a missing camera is told in plain words', async () => {
