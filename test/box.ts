@@ -2,7 +2,7 @@ import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 import { after } from 'node:test';
-import { setTimeout as pause } from 'node:timers/promises';
+import { setTimeout as pause, setImmediate as runde } from 'node:timers/promises';
 import { box, type Ersatz, type LaufendeBox } from '../src/box.ts';
 import { umgebung } from '../src/kern/umgebung.ts';
 import { type Zeitplan, zeitplan } from '../src/kern/zeitplan.ts';
@@ -124,8 +124,11 @@ export async function testbox(optionen: TestboxOptionen = {}): Promise<Testbox> 
     },
     async neustart(port = 0) {
       beenden();
-      // The test's own connections to that port have to notice.
-      if (port) await pause(50);
+      // The test's own connections to that port have to notice; on a busy machine they hear after the timer.
+      if (port) {
+        await pause(50);
+        await runde();
+      }
       return testbox({ ...optionen, settings: undefined, ordner, port });
     },
   });

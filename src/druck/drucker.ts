@@ -2,9 +2,9 @@ import { appendFileSync, readFileSync } from 'node:fs';
 import { setTimeout as warten } from 'node:timers/promises';
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
+import { nacheinander } from '../gemeinsam/nacheinander.ts';
 import { klemmen } from '../gemeinsam/pruefen.ts';
 import { skriptAusgabe } from '../kern/programm.ts';
-import { nacheinander } from '../kern/zeitplan.ts';
 import type { Druckerliste } from './gemeinsam/druck.ts';
 import { BESCHAEFTIGT, uxfKlartext } from './klartext.ts';
 

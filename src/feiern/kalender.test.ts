@@ -1,7 +1,10 @@
 import assert from 'node:assert/strict';
 import { utimesSync, writeFileSync } from 'node:fs';
-import { test } from 'node:test';
+import { mock, test } from 'node:test';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
+
+// The day does not change under the tests, nor does the box look into its calendar by itself.
+mock.timers.enable({ apis: ['Date', 'setInterval'], now: Date.now() });
 
 const anlegen = async (box: Testbox, wunsch: object) =>
   (await box.fragen('POST', '/api/projekte', wunsch)).antwort;

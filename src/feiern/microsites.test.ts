@@ -63,7 +63,8 @@ test('each party gets an address of its own that stays, whatever changes on its 
   assert.equal((await neu.fragen('GET', '/api/microsites', undefined, VON_AUSSEN)).status, 401);
 });
 
-test('guests see a page on its last day, behind its code, and never a script in an address', async () => {
+test('guests see a page on its last day, behind its code, and never a script in an address', async (t) => {
+  t.mock.timers.enable({ apis: ['Date'], now: new Date('2027-06-05T12:00') });
   const b = await testbox({ settings: ALLES });
   const heute = tagVon();
   const gestern = tagVon(new Date(Date.now() - TAG_MS));

@@ -3,7 +3,7 @@ import { after, test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { testbild } from '../../test/bilder.ts';
 import { testbox, VON_AUSSEN } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { gesagt, neueSeite } from '../../test/browser.ts';
 import { konto } from '../../test/zentrale/konto.ts';
 import { paar } from '../../test/zentrale/paar.ts';
 
@@ -25,7 +25,7 @@ test('a party is made by typing its name, runs at once, shows its photos and end
   await seite.keyboard.press('Enter');
   const gala = karte(seite, 'Gala zum Firmenjubiläum');
   await gala.getByText('läuft', { exact: true }).waitFor();
-  assert.equal(await seite.locator('dialog').count(), 0);
+  await seite.locator('dialog').waitFor({ state: 'detached' });
   const { anlass, eventName, optik } = b.einstellungen.wirksam();
   assert.deepEqual([anlass, eventName, optik], ['jubilaeum', 'Gala zum Firmenjubiläum', 'samt']);
 
@@ -71,7 +71,7 @@ test('a new date leaves the occasion alone, also while the occasions did not loa
   await seite.getByText('wird geladen').waitFor();
   await seite.getByLabel('Datum').fill('2040-05-08');
   await knopf(seite, 'Speichern').click();
-  await seite.getByText('startet am Di., 08.05.2040 von selbst').waitFor();
+  await gesagt(seite, 'startet am Di., 08.05.2040 von selbst');
   const [projekt] = b.projekte.liste().liste;
   const { anlass, countdown } = projekt!.einstellungen;
   assert.deepEqual([projekt?.anlass, anlass, countdown], ['hochzeit', 'hochzeit', 9]);
@@ -86,7 +86,7 @@ test('a party that cannot be read is not opened as a new one; a refused save kee
     weg.fulfill({ status: 404, json: { error: 'Dieses Projekt gibt es nicht' } }),
   );
   await knopf(seite, 'Ändern').click();
-  await seite.getByText('Dieses Projekt gibt es nicht').waitFor();
+  await gesagt(seite, 'Dieses Projekt gibt es nicht');
   assert.equal(await seite.locator('dialog').count(), 0);
 
   await knopf(seite, 'Neue Feier').click();
@@ -114,7 +114,7 @@ test('a party of the account travels to its boxes, and the page shows how far it
   await knopf(seite, 'Einrichten').click();
   await seite.getByText('aus dem Namen erkannt').waitFor();
   await knopf(seite, 'Speichern').click();
-  await seite.getByText('1 Box bekommt „Familie Müller“').waitFor();
+  await gesagt(seite, '1 Box bekommt „Familie Müller“');
   await seite.getByText('wird übertragen').waitFor();
 
   await b.zentrale.pulsAnZentrale();
@@ -130,8 +130,7 @@ test('a party of the account travels to its boxes, and the page shows how far it
     weg.fulfill({ json: { auftraege: [{ auftrag: 'a1' }, { grund: 'Box gesperrt' }] } }),
   );
   await knopf(seite, 'Auf die Boxen').click();
-  const meldung = seite.locator('.k-meldung[data-art="fehler"]');
-  await meldung.waitFor();
-  assert.equal(await meldung.textContent(), '1 Box bekommt „Familie Müller“ · Box gesperrt');
+  await gesagt(seite, '1 Box bekommt „Familie Müller“ · Box gesperrt');
+  assert.equal(await seite.getAttribute('.k-meldung', 'data-art'), 'fehler');
   assert.deepEqual(fehler, []);
 });

@@ -2,8 +2,8 @@ import { readFile } from 'node:fs/promises';
 import { hostname } from 'node:os';
 import { basename } from 'node:path';
 import type { Box } from '../box.ts';
+import { nacheinander } from '../gemeinsam/nacheinander.ts';
 import { programm } from '../kern/programm.ts';
-import { nacheinander } from '../kern/zeitplan.ts';
 import type { NeuesFoto } from './aufnahme.ts';
 import { anEigenenServer } from './eigener-server.ts';
 

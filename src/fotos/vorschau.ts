@@ -3,9 +3,10 @@ import { readFile, rm, stat } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
+import { nacheinander } from '../gemeinsam/nacheinander.ts';
 import { BildZuGross } from '../kern/bilddienst.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
-import { nacheinander, stapel } from '../kern/zeitplan.ts';
+import { stapel } from '../kern/zeitplan.ts';
 import { hatVorschau } from './foto.ts';
 
 /** Small pictures for galleries and walls on hundreds of phones. */

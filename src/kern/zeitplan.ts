@@ -9,16 +9,6 @@ export interface Zeitplan {
   beenden(): void;
 }
 
-/** Lets each job begin when the one before it is over, whether or not that one succeeded. */
-export function nacheinander() {
-  let letzter: Promise<unknown> = Promise.resolve();
-  return <T>(arbeit: () => Promise<T>): Promise<T> => {
-    const dieser = letzter.then(arbeit);
-    letzter = dieser.catch(() => {});
-    return dieser;
-  };
-}
-
 /**
  * A few at a time, and always what was asked for last: that is what people look at now, while an
  * older wish may be a picture that they have long scrolled past.

@@ -2,11 +2,11 @@ import { mkdir, readdir, rm } from 'node:fs/promises';
 import type { Request } from 'express';
 import type { Box } from '../box.ts';
 import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { nacheinander } from '../gemeinsam/nacheinander.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { medienordner } from '../kern/auslieferung.ts';
 import { grossesJson } from '../kern/koerper.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
-import { nacheinander } from '../kern/zeitplan.ts';
 
 /** Which uploads are taken: media types with their extension, and how large. */
 interface Sorte {

@@ -7,8 +7,8 @@ import {
   rmSync,
   writeFileSync,
 } from 'node:fs';
+import { nacheinander } from '../gemeinsam/nacheinander.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
-import { nacheinander } from '../kern/zeitplan.ts';
 
 /**
  * Writes what can be done without. On a full disk it keeps still for an hour, so that the last free

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { gesagt, neueSeite } from '../../test/browser.ts';
 
 test('an operator finds a design for the party, adapts it, and the box prints it', async () => {
   const { basis, fragen } = await testbox({ settings: { anlass: 'fasching' } });
@@ -14,12 +14,12 @@ test('an operator finds a design for the party, adapts it, and the box prints it
   const name = seite.getByLabel('Name auf der Box');
   await name.fill(' ');
   await seite.getByRole('button', { name: 'Speichern und verwenden' }).click();
-  await seite.getByText('Bitte einen Namen eingeben.').waitFor();
+  await gesagt(seite, 'Bitte einen Namen eingeben.');
   await name.fill('Rosenmontag');
   await seite.getByLabel('Spruch').fill('Alaaf!');
   await seite.getByLabel('Papier', { exact: true }).fill('#123456');
   await seite.getByRole('button', { name: 'Speichern und verwenden' }).click();
-  await seite.getByText('„Rosenmontag“ gespeichert, druckt ab dem nächsten Streifen').waitFor();
+  await gesagt(seite, '„Rosenmontag“ gespeichert, druckt ab dem nächsten Streifen');
 
   const { templates, active } = (await fragen('GET', '/api/templates')).antwort;
   const vorlage = templates.find(({ id }: { id: string }) => id === active.strip);
@@ -43,7 +43,7 @@ test('a design takes a logo of its own, but no file that is no picture', async (
     buffer: Buffer.from(inhalt),
   });
   await datei.setInputFiles(bild('kein Bild'));
-  await seite.getByText('Die Datei ist kein lesbares Bild.').waitFor();
+  await gesagt(seite, 'Die Datei ist kein lesbares Bild.');
   await datei.setInputFiles(
     bild('<svg xmlns="http://www.w3.org/2000/svg" width="40" height="10"></svg>'),
   );
@@ -51,7 +51,7 @@ test('a design takes a logo of its own, but no file that is no picture', async (
   // A press beside the fields is still inside.
   await seite.locator('.anpassen figure').click({ position: { x: 5, y: 5 } });
   await seite.getByRole('button', { name: 'Als eigene Vorlage speichern' }).click();
-  await seite.getByText('„Gala und Ball · Titelblatt“ liegt jetzt auf der Box').waitFor();
+  await gesagt(seite, '„Gala und Ball · Titelblatt“ liegt jetzt auf der Box');
   const { templates } = (await fragen('GET', '/api/templates')).antwort;
   const logo = templates.at(-1).layout.images.at(-1);
   assert.equal(Math.round((logo.w * 1200) / (logo.h * 1800)), 4);
@@ -71,7 +71,7 @@ test('a ready-made layout is taken over with one click; a refusal changes no mar
     route.fulfill({ status: 404, json: { error: 'Vorlage nicht gefunden' } }),
   );
   await seite.getByRole('button', { name: 'Hochzeit Blush: Übernehmen' }).click();
-  await seite.getByText('Vorlage nicht gefunden').waitFor();
+  await gesagt(seite, 'Vorlage nicht gefunden');
   await seite.getByRole('button', { name: 'Hochzeit Blush: Fehler' }).waitFor();
   await seite.getByRole('button', { name: 'Hochzeit Gold: ✓ Aktiv' }).waitFor();
   assert.deepEqual(fehler, []);
@@ -96,7 +96,7 @@ test('the box tab shows what is printed, and changes it', async () => {
   });
 
   await sommer.getByRole('button', { name: 'Verwenden' }).click();
-  await seite.getByText('„Sommer“ druckt ab dem nächsten Streifen').waitFor();
+  await gesagt(seite, '„Sommer“ druckt ab dem nächsten Streifen');
   await sommer.getByText('Im Druck').waitFor();
   assert.equal((await fragen('GET', '/api/templates')).antwort.active.strip, 'Sommer');
 
@@ -107,10 +107,10 @@ test('the box tab shows what is printed, and changes it', async () => {
     await seite.getByRole('button', { name: 'Löschen', exact: true }).click();
   };
   await loeschen();
-  await seite.getByText('Aktive Vorlage kann nicht gelöscht werden').waitFor();
+  await gesagt(seite, 'Aktive Vorlage kann nicht gelöscht werden');
   await fragen('POST', '/api/templates/Sommer/activate', {});
   await loeschen();
-  await seite.getByText('Vorlage gelöscht').waitFor();
+  await gesagt(seite, 'Vorlage gelöscht');
   assert.equal(await seite.locator('.boxvorlage').count(), 1);
   assert.deepEqual(fehler, []);
 });

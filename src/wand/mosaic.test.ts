@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { bis } from '../../test/bis.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { neueSeite, uhrAnhalten } from '../../test/browser.ts';
 import type {} from './seite/mosaik/mosaik.ts';
 
 const BEAMER = { viewport: { width: 1280, height: 720 } };
@@ -21,7 +21,7 @@ test('a new photo is shown to everybody, then joins the others; a restart of the
   let b = await testbox({ settings: { ticker: { enabled: true, text: 'Torte' } } });
   for (let i = 0; i < 3; i++) await hochladen(b, i);
   const { seite, fehler } = await neueSeite(BEAMER);
-  await seite.clock.install();
+  await uhrAnhalten(seite);
   await seite.goto(`${b.basis}/mosaic.html`);
   const kacheln = (n: number) =>
     seite.waitForFunction((zahl) => document.querySelectorAll('.kachel').length === zahl, n);
@@ -32,7 +32,7 @@ test('a new photo is shown to everybody, then joins the others; a restart of the
   await seite.waitForSelector('#gross figcaption');
   assert.equal(await seite.textContent('#zahl'), '4 Aufnahmen');
   await kacheln(3);
-  await seite.clock.fastForward(4300);
+  await seite.clock.runFor(4300);
   await kacheln(4);
   assert.equal(await seite.isVisible('#gross'), false);
 
@@ -45,6 +45,7 @@ test('a new photo is shown to everybody, then joins the others; a restart of the
   await b.fragen('DELETE', `/api/photos/${peinlich}`);
   await seite.waitForSelector('#gross', { state: 'hidden' });
 
+  await seite.clock.resume();
   b = await b.neustart(b.umgebung.port);
   for (let i = 0; i < 2; i++) await hochladen(b, i);
   await seite.clock.fastForward(8000);

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { WebSocket } from 'ws';
+import { bis } from '../../test/bis.ts';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 import type { Nachricht } from '../kern/gemeinsam/nachrichten.ts';
@@ -32,8 +33,15 @@ async function booth(b: Testbox) {
 
 const lage = (seite: Page, text: string) =>
   seite.waitForFunction((t) => document.querySelector('.lage')?.textContent === t, text);
-const antwort = (seite: Page, text: string) =>
-  seite.waitForFunction((t) => document.querySelector('.antwort')?.textContent === t, text);
+/** What the page answers to an act; it goes by itself after a moment. */
+const antwort = async (seite: Page, text: string, tun: () => Promise<void>) => {
+  const gesagt = seite.waitForFunction(
+    (t) => document.querySelector('.antwort')?.textContent === t,
+    text,
+  );
+  await tun();
+  await gesagt;
+};
 
 test('the phone sees what the booth does and makes it do something else', async () => {
   let b = await testbox({ settings: { modes: { photo: false } } });
@@ -44,17 +52,15 @@ test('the phone sees what the booth does and makes it do something else', async 
 
   const { befehle, ws } = await booth(b);
   await lage(seite, 'Booth wartet auf Gäste');
-  assert.equal(await seite.innerText('.modi [aria-pressed="true"]'), 'Streifen');
-  await seite.keyboard.press('PageDown');
-  await antwort(seite, 'Ausgelöst.');
+  await seite.waitForSelector('.modi [aria-pressed="true"]:text("Streifen")');
+  await antwort(seite, 'Ausgelöst.', () => seite.keyboard.press('PageDown'));
   await seite.click('text=GIF');
   // The key belongs to the button that has the focus.
   await seite.focus('text=Abbrechen');
   await seite.keyboard.press('Space');
-  await seite.click('text=Nochmal drucken');
-  await antwort(seite, 'Noch kein Bild da.');
-  await seite.click('#ausloeser');
-  await antwort(seite, 'Ausgelöst.');
+  await bis(() => befehle.includes('abbrechen'));
+  await antwort(seite, 'Noch kein Bild da.', () => seite.click('text=Nochmal drucken'));
+  await antwort(seite, 'Ausgelöst.', () => seite.click('#ausloeser'));
   await seite.click('text=Pause');
   await seite.click('text=Weiter');
   await seite.waitForSelector('text=Pause');
@@ -68,6 +74,7 @@ test('the phone sees what the booth does and makes it do something else', async 
   ]);
 
   ws.close();
+  await lage(seite, 'Kein Booth-Bildschirm offen.');
   b = await b.neustart(b.umgebung.port);
   await booth(b);
   await lage(seite, 'Booth wartet auf Gäste');

@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { neueSeite, uhrAnhalten } from '../../test/browser.ts';
 import { mosaikRaster } from './gemeinsam/spalten.ts';
 import type {} from './public/zweitbild.ts';
 
@@ -11,10 +11,11 @@ const image = alsDatenadresse(await testbild('jpeg', {}));
 const fotografieren = async (b: Testbox): Promise<string> =>
   (await b.fragen('POST', '/api/photos', { image })).antwort.photo.name;
 
+/** A screen whose time stands until the test lets it pass. */
 async function schirm(b: Testbox, adresse: string, hoch = false) {
   const viewport = hoch ? { width: 480, height: 1400 } : { width: 1280, height: 720 };
   const { seite, fehler } = await neueSeite({ viewport });
-  await seite.clock.install();
+  await uhrAnhalten(seite);
   await seite.goto(b.basis + adresse);
   return { seite, fehler };
 }
@@ -33,7 +34,8 @@ test('the second screen follows its setting, and shows each new picture large fo
   });
   const { seite, fehler } = await schirm(b, '/zweitbild');
   const fest = await schirm(b, '/zweitbild.html?inhalt=letzte');
-  await stand(seite, { leer: true, fotos: 0 });
+  await stand(seite, { inhalt: 'wechsel', leer: true });
+  await stand(fest.seite, { inhalt: 'letzte' });
   assert.equal(await seite.textContent('h1'), 'Gleich geht’s los');
 
   // What the operator tries out before the party
@@ -68,6 +70,7 @@ test('the second screen follows its setting, and shows each new picture large fo
   await seite.clock.runFor(6500);
   await stand(seite, { neu: false });
   assert.equal(await seite.locator('#mosaik > *').count(), 3);
+  await seite.clock.resume();
   b = await b.neustart(b.umgebung.port);
   await b.fragen('DELETE', `/api/photos/${drittes}`);
   await seite.clock.runFor(9000);
@@ -104,6 +107,7 @@ test('the pillar keeps the four newest pictures, each of them once', async () =>
   await b.fragen('DELETE', `/api/photos/${namen.pop()}`);
   await karten(namen);
 
+  await seite.clock.resume();
   b = await b.neustart(b.umgebung.port);
   namen.push(await fotografieren(b));
   await seite.clock.runFor(9000);
@@ -118,7 +122,6 @@ test('the slideshow goes round in the order of the evening', async () => {
   const b = await testbox();
   const { seite, fehler } = await schirm(b, '/slideshow.html');
   await seite.waitForSelector('#leer:not([hidden])');
-  await seite.clock.pauseAt(Date.now() + 60_000);
   for (const zahl of ['1 Foto', '2 Fotos', '3 Fotos']) {
     await fotografieren(b);
     await text(seite, '#zaehler', zahl);
@@ -156,7 +159,9 @@ test('the ad screen stops at once when the playlist is switched off', async () =
   await text(seite, '#folien', 'Sekt');
   await seite.clock.runFor(3000);
   await text(seite, '#folien', 'Selters');
+  const gelesen = seite.waitForResponse(/nur=playlist/);
   await b.fragen('PUT', '/api/settings', { eventName: 'Fest' });
+  await (await gelesen).finished();
   await text(seite, '#folien', 'Selters');
   await b.fragen('PUT', '/api/settings', { playlist: { enabled: false } });
   await seite.waitForSelector('text=Werbe-Playlist ist leer oder deaktiviert.');

@@ -3,10 +3,10 @@ import { mkdirSync } from 'node:fs';
 import { rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { Box } from '../box.ts';
+import { nacheinander } from '../gemeinsam/nacheinander.ts';
 import { kuerzen, type Satz } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
-import { nacheinander } from '../kern/zeitplan.ts';
 
 export interface Sponsor {
   id: string;

@@ -3,11 +3,11 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { test } from 'node:test';
 import { isDeepStrictEqual } from 'node:util';
-import type { Page } from 'playwright-core';
+import type { Page, Request } from 'playwright-core';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { bis } from '../../test/bis.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
-import { neueSeite, SEITEN } from '../../test/browser.ts';
+import { neueSeite, SEITEN, uhrAnhalten } from '../../test/browser.ts';
 
 const image = alsDatenadresse(await testbild('jpeg', {}));
 const fotografieren = async (b: Testbox): Promise<string> =>
@@ -18,13 +18,24 @@ const ZU_NEU =
   /\b(fetch|Promise|Symbol|Map|Set|URL|URLSearchParams|AbortController|Reflect|Proxy)\b|\.(assign|entries|values|from|of|find|findIndex|findLast|includes|flat|flatMap|at|fill|startsWith|endsWith|padStart|replaceAll|repeat|append|prepend|remove|before|after|replaceWith|replaceChildren|closest|matches|toggleAttribute)\(/;
 
 /** The page on a clock of its own. */
-async function fernseher(b: Testbox) {
+async function fernseher(b: Testbox, uhr = (seite: Page) => seite.clock.install()) {
   const { seite, fehler } = await neueSeite({ viewport: { width: 1280, height: 720 } });
   await seite.addInitScript('Math.random = () => 0.5;');
-  await seite.clock.install();
+  await uhr(seite);
   const leitung = seite.waitForEvent('websocket');
+  const unterwegs = new Set<Request>();
+  seite.on('request', (anfrage) => unterwegs.add(anfrage));
+  seite.on('requestfinished', (anfrage) => unterwegs.delete(anfrage));
+  seite.on('requestfailed', (anfrage) => unterwegs.delete(anfrage));
+  /** Lets time pass, but never while the page waits for the box, which it would give up. */
+  const vergehen = async (ms: number) => {
+    for (let rest = ms; rest > 0; rest -= 1000) {
+      await bis(() => unterwegs.size === 0);
+      await seite.clock.runFor(Math.min(rest, 1000));
+    }
+  };
   await seite.goto(`${b.basis}/tv`);
-  return { seite, fehler, leitung: await leitung };
+  return { seite, fehler, leitung: await leitung, vergehen };
 }
 
 /** Waits until the photo of this name is the one on the screen. */
@@ -47,15 +58,13 @@ test('a television shows the evening: new photos first, favourites more often, s
   const b = await testbox({
     settings: { eventName: 'Anna & Jonas', tv: { favoritenAnteil: 0, sponsorAlle: 3 } },
   });
-  const { seite, fehler, leitung } = await fernseher(b);
+  const { seite, fehler, leitung, vergehen } = await fernseher(b, uhrAnhalten);
   await seite.waitForSelector('#leertitel:text-is("Anna & Jonas")');
-  // From here on its clock only goes while the test waits for something.
-  await seite.clock.pauseAt(Date.now() + 60_000);
   const zeigt = (foto: string, ...zeichen: string[]) =>
     bis(async () => {
       const steht = await seite.locator(`.vorn > .foto[style*="${foto}"]`).count();
       if (steht && isDeepStrictEqual(await sichtbar(seite), zeichen)) return true;
-      await seite.clock.runFor(250);
+      await vergehen(250);
       return false;
     });
   const neues = async () => {
@@ -82,7 +91,7 @@ test('a television shows the evening: new photos first, favourites more often, s
   await zeigt(zweites, 'favorit', 'ecke', 'qr');
 
   await seite.keyboard.press('Enter');
-  await seite.clock.runFor(60_000);
+  await vergehen(60_000);
   await seite.keyboard.press('ArrowRight');
   await zeigt(zweites, 'favorit', 'ecke', 'qr', 'pause');
   await seite.keyboard.press('Enter');

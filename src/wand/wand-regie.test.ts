@@ -1,8 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
+import { bis } from '../../test/bis.ts';
 import { testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { gesagt, neueSeite, uhrAnhalten } from '../../test/browser.ts';
 
 test('the televisions follow what is set, hired and pinned on one page', async () => {
   const b = await testbox();
@@ -10,9 +11,8 @@ test('the televisions follow what is set, hired and pinned on one page', async (
   const image = alsDatenadresse(png, 'image/png');
   const { name } = (await b.fragen('POST', '/api/photos', { image })).antwort.photo;
   const { seite, fehler } = await neueSeite({ viewport: { width: 1440, height: 900 } });
-  await seite.clock.install();
+  await uhrAnhalten(seite);
   await seite.goto(`${b.basis}/wand-regie.html`);
-  const meldung = (text: string) => seite.waitForSelector(`.k-meldung:text-is("${text}")`);
 
   const regler = seite.getByLabel('Favoriten kommen öfter');
   for (const [wert, wort] of [
@@ -23,23 +23,23 @@ test('the televisions follow what is set, hired and pinned on one page', async (
     await regler.fill(String(wert));
     await seite.waitForSelector(`output:text-is("${wort}")`);
   }
-  await meldung('Gespeichert. Der Fernseher übernimmt es sofort.');
+  await gesagt(seite, 'Gespeichert. Der Fernseher übernimmt es sofort.');
   await seite.click('text=Abzug mit Rand');
   await seite.waitForSelector('[aria-pressed="true"]:text("Abzug mit Rand")');
-  while (b.settings.tv.stil !== 'rahmen') await seite.waitForTimeout(20);
+  await bis(() => b.settings.tv.stil === 'rahmen');
   assert.equal(b.settings.tv.favoritenAnteil, 15);
 
   const logo = (buffer: Buffer) =>
     seite.setInputFiles('[name="logo"]', { name: 'logo.png', mimeType: 'image/png', buffer });
   await seite.click('text=Sponsor hinzufügen');
-  await meldung('Bitte einen Namen angeben.');
+  await gesagt(seite, 'Bitte einen Namen angeben.');
   await seite.fill('[name="name"]', 'Blumen Bohne');
   await logo(Buffer.alloc(3_000_000));
   await seite.click('text=Sponsor hinzufügen');
-  await meldung('Logo höchstens 2 MB.');
+  await gesagt(seite, 'Logo höchstens 2 MB.');
   await logo(png);
   await seite.click('text=Sponsor hinzufügen');
-  await meldung('Sponsor „Blumen Bohne“ ist dabei.');
+  await gesagt(seite, 'Sponsor „Blumen Bohne“ ist dabei.');
   assert.equal(await seite.inputValue('[name="name"]'), '');
   await seite.click('.sponsor >> text=Pause');
   await seite.waitForSelector('.sponsor >> text=Pausiert');
@@ -50,7 +50,7 @@ test('the televisions follow what is set, hired and pinned on one page', async (
   assert.equal(await kreuz.innerText(), '✕');
   await kreuz.click();
   await kreuz.click();
-  await meldung('Sponsor entfernt');
+  await gesagt(seite, 'Sponsor entfernt');
   assert.equal(b.tvwand.wndStand().sponsoren.length, 0);
 
   await seite.click('text=Nur Favoriten');
@@ -61,7 +61,7 @@ test('the televisions follow what is set, hired and pinned on one page', async (
   assert.deepEqual(b.tvwand.wndStand().favoriten, [name]);
   await seite.route('**/api/tv/favorit', (weg) => weg.abort());
   await seite.click('.foto');
-  await meldung('keine Antwort');
+  await gesagt(seite, 'keine Antwort');
   await seite.waitForSelector('.foto[aria-pressed="true"]');
   assert.deepEqual(fehler, []);
 });

@@ -1,9 +1,9 @@
 import { setTimeout as warten } from 'node:timers/promises';
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
+import { nacheinander } from '../gemeinsam/nacheinander.ts';
 import { alsSatz, alsText } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import { nacheinander } from '../kern/zeitplan.ts';
 import { Absage } from '../zentrale/leitung.ts';
 import {
   istSeitenname,

@@ -1,9 +1,9 @@
 import type { Box } from '../box.ts';
+import { nacheinander } from '../gemeinsam/nacheinander.ts';
 import { alsSatz, istSatz, type Satz } from '../gemeinsam/pruefen.ts';
 import { ablage } from '../kern/ablage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { grossesJson } from '../kern/koerper.ts';
-import { nacheinander } from '../kern/zeitplan.ts';
 
 /** Travels back to the central service, so that the sender sees what really happened. */
 export interface Auftragsquittung {

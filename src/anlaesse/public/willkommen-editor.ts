@@ -246,6 +246,8 @@ function zeichnen(): void {
   gezeichnet = verlauf.jetzt();
   render(schrittleiste(), element('schritte'));
   render(regler(), element('regler'));
+  // What was chosen before the box has told its settings would go with them.
+  element('regler').inert = !verlauf.istBereit();
   render(leiste(), element('leiste'));
   render(uebersicht(), element('uebersicht'));
   vorschauNeu();

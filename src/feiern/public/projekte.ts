@@ -50,8 +50,13 @@ function zeichnen() {
   );
 }
 
+let gefragt = 0;
+/** The newest question whose answer is on the page. */
+let gezeigt = 0;
+
 /** Asks again. Unless it is `sicher`, nothing moves below a hand that is busy, or without need. */
 async function laden(sicher = false) {
+  const nummer = ++gefragt;
   const antwort = await holen<Boxliste | Kontoliste>('/api/projekte');
   if (!antwort) {
     gezeichnet = '';
@@ -61,8 +66,11 @@ async function laden(sicher = false) {
   }
   const neu =
     'liste' in antwort ? await boxansicht(antwort, seite) : await kontoansicht(antwort, seite);
+  // An answer that was overtaken lacks what has changed since.
+  if (nummer < gezeigt || (!sicher && beschaeftigt())) return;
+  gezeigt = nummer;
   const abdruck = JSON.stringify([neu.abdruck, tagVon()]);
-  if (!sicher && (abdruck === gezeichnet || beschaeftigt())) return;
+  if (!sicher && abdruck === gezeichnet) return;
   gezeichnet = abdruck;
   ansicht = neu as Ansicht;
   zeichnen();

@@ -195,8 +195,10 @@ function zeichnen() {
 const zeigbar = ({ type, url }: Foto) => type !== 'video' && !FILM.test(url);
 
 async function statusLesen() {
+  const vorher = puls;
   const status = await holen<Boxstatus>('/api/status');
-  if (!status) return;
+  // What the booth has said meanwhile is newer.
+  if (!status || puls !== vorher) return;
   puls = status.booth;
   zeichnen();
 }

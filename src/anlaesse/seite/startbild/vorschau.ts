@@ -3,6 +3,7 @@ import type { VLStil } from '../../../booth/public/gaststil.ts';
 import type { SchirmId } from '../../../booth/seite/schirme.ts';
 import type { Willkommensbotschaft } from '../../../booth/seite/willkommen.ts';
 import { element } from '../../../seite/bau.ts';
+import { warten } from '../../../seite/bereit.ts';
 import { zierde } from '../../../seite/zierde.ts';
 import type { Startbild } from '../../gemeinsam/startbild.ts';
 import { jetzt } from './verlauf.ts';
@@ -128,9 +129,11 @@ export function vorschauBegleiten(schirm: () => SchirmId): void {
   const beginnen = async () => {
     const dokument = rahmen().contentDocument;
     if (!dokument?.body || dokument.URL === 'about:blank') return;
-    const fertig = () => dokument.body.classList.contains('bereit');
-    for (let i = 0; i < 50 && !fertig(); i++)
-      await new Promise((weiter) => setTimeout(weiter, 100));
+    while (!dokument.body.classList.contains('bereit')) {
+      await warten(100);
+      // Another page has taken its place, and tells by itself.
+      if (rahmen().contentDocument !== dokument) return;
+    }
     da = true;
     gezeigt = {};
     nachfuehren();

@@ -1,5 +1,6 @@
 import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
+import { nacheinander } from '../../../gemeinsam/nacheinander.ts';
 import { Abgelehnt, grundVon } from '../../../seite/netz.ts';
 import type { Regiestand } from '../../gemeinsam/antworten.ts';
 import type { TvStand } from '../../gemeinsam/tvstand.ts';
@@ -17,8 +18,16 @@ export function uebernehmen(neu: Partial<Regiestand>): void {
   regie.zeichnen();
 }
 
-/** Asks the box for a change and takes over how things stand then; says why there was none. */
-export async function aendern(
+const inReihe = nacheinander();
+
+/**
+ * Asks the box for a change and takes over how things stand then; says why there was none. The change
+ * that was wished for last is made last.
+ */
+export const aendern = (...wunsch: Parameters<typeof fragen>): Promise<boolean> =>
+  inReihe(() => fragen(...wunsch));
+
+async function fragen(
   adresse: string,
   methode: string,
   daten: object | undefined,
