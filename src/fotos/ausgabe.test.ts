@@ -60,6 +60,29 @@ test('guests take the photos home, long clips among them, unless the operator fo
   );
 });
 
+test('a photo deleted during a download is left out, and the rest arrives whole', async () => {
+  const b = await testbox();
+  const fotos = b.daten.pfad('photos');
+  // Too long for the connection to take it before the guest does.
+  const dateien = { 'lang.mp4': 64_000_000, 'weg.jpg': 3_000_000, 'bleibt.jpg': 1000 };
+  Object.entries(dateien).forEach(([name, groesse], i) => {
+    writeFileSync(join(fotos, name), '');
+    truncateSync(join(fotos, name), groesse);
+    utimesSync(join(fotos, name), 1000 - i, 1000 - i);
+  });
+  b.fotos.fotoIndexVergessen();
+  const antwort = await fetch(`${b.basis}/api/photos.zip`);
+  assert.equal((await b.fragen('DELETE', '/api/photos/weg.jpg')).status, 200);
+  const gelesen = zipLesen(Buffer.from(await antwort.arrayBuffer()));
+  assert.deepEqual(
+    [...gelesen].map(([name, { length }]) => [name, length]),
+    [
+      ['lang.mp4', 64_000_000],
+      ['bleibt.jpg', 1000],
+    ],
+  );
+});
+
 test('photos that no archive holds come in as many parts as it takes', async () => {
   const b = await testbox();
   for (const [i, gb] of [2, 1, 2, 1].entries()) {

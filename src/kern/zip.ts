@@ -1,6 +1,7 @@
 import { type FileHandle, open } from 'node:fs/promises';
 import * as zlib from 'node:zlib';
 import type { Response } from 'express';
+import { Ablehnung } from './ablehnung.ts';
 
 export interface ZipEintrag {
   name: string;
@@ -108,6 +109,10 @@ export function verzeichnis({ flags, zeit, datum }: Stempel = OHNE_ZEIT) {
   let zahl = 0;
   let versatz = 0;
   return {
+    /** Bytes of all entries until now. */
+    get versatz() {
+      return versatz;
+    },
     /** The header that stands before an entry's data. */
     eintrag(name: string, groesse: number, crc: number): Buffer {
       if (groesse >= VIER_BYTES) throw new Error(`${name} ist zu groß für ein Archiv`);
@@ -138,20 +143,27 @@ export function verzeichnis({ flags, zeit, datum }: Stempel = OHNE_ZEIT) {
       versatz += kopf.length + groesse;
       return kopf;
     },
-    /** What stands behind all entries. */
-    ende(): Buffer {
+    /**
+     * What stands behind all entries. It may come later than they end, for an archive that was
+     * announced with more of them: readers look for nothing in between, where Android's apps keep their
+     * signature.
+     */
+    ende(gesamt = 0): Buffer {
       const alle = Buffer.concat(zentral);
+      const spaetestens = Math.max(versatz, gesamt - alle.length - ENDE);
+      const fern = istFern(spaetestens, zahl);
+      const beginn = fern ? Math.max(versatz, spaetestens - FERNES_ENDE) : spaetestens;
       const ferne = [
         felder([4, 0x06064b50], ...acht(44), [2, 45], [2, 45], [4, 0], [4, 0]),
-        felder(...acht(zahl), ...acht(zahl), ...acht(alle.length), ...acht(versatz)),
-        felder([4, 0x07064b50], [4, 0], ...acht(versatz + alle.length), [4, 1]),
+        felder(...acht(zahl), ...acht(zahl), ...acht(alle.length), ...acht(beginn)),
+        felder([4, 0x07064b50], [4, 0], ...acht(beginn + alle.length), [4, 1]),
       ];
       const gezaehlt = Math.min(zahl, ZWEI_BYTES);
       return Buffer.concat([
         alle,
-        ...(istFern(versatz, zahl) ? ferne : []),
+        ...(fern ? ferne : []),
         felder([4, 0x06054b50], [2, 0], [2, 0], [2, gezaehlt], [2, gezaehlt]),
-        felder([4, alle.length], [4, Math.min(versatz, VIER_BYTES)], [2, 0]),
+        felder([4, alle.length], [4, Math.min(beginn, VIER_BYTES)], [2, 0]),
       ]);
     },
   };
@@ -181,6 +193,10 @@ function durchreiche(antwort: Response) {
   const gesendet: [Promise<void>, Promise<void>] = [Promise.resolve(), Promise.resolve()];
   const getrennt = new Promise<void>((weg) => antwort.once('close', weg));
   let wer: 0 | 1 = 0;
+  const schicken = (stueck: Uint8Array) => {
+    const fertig = new Promise<void>((weiter) => void antwort.write(stueck, () => weiter()));
+    return Promise.race([fertig, getrennt]);
+  };
   return {
     /** The next piece of a file; shorter than the buffer only at its end. */
     async lesen(griff: FileHandle, stelle: number): Promise<Buffer> {
@@ -201,8 +217,14 @@ function durchreiche(antwort: Response) {
     },
     /** Sends the piece that was read last. */
     senden(stueck: Uint8Array) {
-      const fertig = new Promise<void>((weiter) => void antwort.write(stueck, () => weiter()));
-      gesendet[wer] = Promise.race([fertig, getrennt]);
+      gesendet[wer] = schicken(stueck);
+    },
+    /** Sends so many bytes without a meaning. */
+    async auffuellen(laenge: number) {
+      const leer = Buffer.alloc(Math.min(laenge, STUECK));
+      for (let rest = laenge; rest > 0 && !antwort.destroyed; rest -= leer.length) {
+        await schicken(leer.subarray(0, rest));
+      }
     },
   };
 }
@@ -232,16 +254,22 @@ function archivlaenge(eintraege: readonly (ZipEintrag | ZipDatei)[]): number {
   return versatz + koepfe + ENDE + (istFern(versatz, eintraege.length) ? FERNES_ENDE : 0);
 }
 
+const wennDa = (fehler: NodeJS.ErrnoException) => {
+  if (fehler.code !== 'ENOENT') throw fehler;
+};
+
 /**
- * Sends an archive without ever holding it in memory. Rejects before the first byte when it cannot
- * begin; later the connection is cut, so that nobody takes half an archive for a whole one.
+ * Sends an archive without ever holding it in memory. Files that are deleted meanwhile are left out.
+ * Rejects before the first byte when it cannot begin; later the connection is cut, so that nobody
+ * takes half an archive for a whole one.
  */
 export async function zipSenden(
   antwort: Response,
   { dateiname, eintraege, mitZeit = false, was }: Download,
 ): Promise<void> {
   const v = verzeichnis(mitZeit ? jetzt() : OHNE_ZEIT);
-  const { lesen, senden } = durchreiche(antwort);
+  const { auffuellen, lesen, senden } = durchreiche(antwort);
+  const gesamt = archivlaenge(eintraege);
 
   function kopf(name: string, groesse: number, crc: number) {
     const bytes = v.eintrag(name, groesse, crc);
@@ -249,14 +277,15 @@ export async function zipSenden(
       antwort.writeHead(200, {
         'Content-Type': 'application/zip',
         'Content-Disposition': `attachment; filename="${dateiname}"`,
-        'Content-Length': archivlaenge(eintraege),
+        'Content-Length': gesamt,
       });
     }
     antwort.write(bytes);
   }
 
   async function dateiSenden({ datei, groesse, name }: ZipDatei) {
-    const griff = await open(datei, 'r');
+    const griff = await open(datei, 'r').catch(wennDa);
+    if (!griff) return;
     try {
       let stueck = await lesen(griff, 0);
       let crc = crc32(stueck);
@@ -271,8 +300,10 @@ export async function zipSenden(
       if (laenge !== groesse) throw new Error(`${name} hat sich gerade geändert`);
       kopf(name, groesse, crc);
       if (inEinem) return senden(stueck);
-      for (let stelle = 0; stelle < groesse && !antwort.destroyed; stelle += STUECK) {
-        senden(await lesen(griff, stelle));
+      for (let stelle = 0; stelle < groesse && !antwort.destroyed; stelle += stueck.length) {
+        stueck = await lesen(griff, stelle);
+        if (stueck.length === 0) throw new Error(`${name} wurde gerade gekürzt`);
+        senden(stueck);
       }
     } finally {
       await griff.close();
@@ -290,7 +321,10 @@ export async function zipSenden(
       kopf(eintrag.name, bytes.length, crc32(bytes));
       antwort.write(bytes);
     }
-    antwort.end(v.ende());
+    if (!antwort.headersSent) throw new Ablehnung(404, 'Nicht gefunden');
+    const ende = v.ende(gesamt);
+    await auffuellen(gesamt - v.versatz - ende.length);
+    antwort.end(ende);
   } catch (fehler) {
     if (!antwort.headersSent) throw fehler;
     console.error(`${was} abgebrochen:`, (fehler as Error).message);
