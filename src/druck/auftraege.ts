@@ -168,14 +168,12 @@ export function druckauftraege({
       });
     }
 
-    // A sheet counts before it is printed, since a phone may wish for a hundred at once.
     const wer = hub.absender(anfrage);
     const blatt = kopienVon(settings.druck);
-    const zurueck = probe ? undefined : blaetter.nehmen(wer, runde, blatt);
-    const ergebnis = await bildDrucken(bild, ziele).catch((grund) => {
-      zurueck?.();
-      throw grund;
-    });
+    const drucken = () => bildDrucken(bild, ziele);
+    const ergebnis = probe
+      ? await drucken()
+      : await blaetter.bedrucken(drucken, { wer, runde, blatt });
 
     if (probe) {
       statistik.recordStat('testdruck');

@@ -3,17 +3,22 @@ import { Ablehnung } from '../kern/ablehnung.ts';
 import type { Absender } from '../kern/hub.ts';
 import { kopienVon } from './drucker.ts';
 
+interface Druckwunsch {
+  wer: Absender;
+  runde?: string;
+  /** Sheets that come out; as many as the settings say, if not given. */
+  blatt?: number | undefined;
+}
+
 /** Counts the paper, whoever prints on it. */
 export interface Blaetter {
   /**
-   * Takes the sheets of a picture from this hour, or refuses where none is left. Those for a guest's
-   * picture, with the round that it is from, also count for the party. Answers how to give them back
-   * when nothing came out. Phones share what is left, each no more than a part of it; the booth is
-   * refused only for what it printed itself.
+   * Prints on sheets of this hour, or refuses where none is left. Those for a guest's picture, with the
+   * round that it is from, also count for the party. They count before they are printed, since a phone
+   * may wish for a hundred at once, and no longer when nothing came out. Phones share what is left,
+   * each no more than a part of it; the booth is refused only for what it printed itself.
    */
-  nehmen(wer: Absender, runde?: string, blatt?: number): () => void;
-  /** The same for what the operator's other programs print: nobody refuses it, and the hour has less left. */
-  abziehen(): () => void;
+  bedrucken<T>(druck: () => Promise<T>, fuer: Druckwunsch): Promise<T>;
   /** What a page tells of the limits after a print. */
   stand(
     wer: Absender,
@@ -29,7 +34,8 @@ export const VON_SELBST: Absender = {
   booth: false,
 };
 
-const ANDERE_PROGRAMME: Absender = { ...VON_SELBST, name: 'andere Programme' };
+/** What the operator's other programs print: nobody refuses it, and the hour has less left. */
+export const ANDERE_PROGRAMME: Absender = { ...VON_SELBST, name: 'andere Programme' };
 
 const STUNDE_MS = 3_600_000;
 /** Of an hour's sheets, for one phone. */
@@ -143,11 +149,12 @@ export function blaetter({
   const rest = (grenze: number, verbraucht: number) =>
     grenze > 0 ? Math.max(0, grenze - verbraucht) : null;
 
-  function stundeBeginnen() {
+  /** Answers how the sheets are given back. */
+  function nehmen({ wer, runde, blatt = kopienVon(settings.druck) }: Druckwunsch) {
     if (performance.now() - stunde.seit > STUNDE_MS) stunde = stapel();
-  }
+    if (wer !== ANDERE_PROGRAMME) stundePruefen(wer);
+    if (runde !== undefined) feierPruefen(wer, runde);
 
-  function legen(wer: Absender, runde?: string, blatt = kopienVon(settings.druck)) {
     const betroffene = runde === undefined ? [stunde] : [stunde, feier.blaetter];
     const zaehlen = (zahl: number) => {
       for (const einer of betroffene) einer.legen(wer, zahl);
@@ -158,15 +165,14 @@ export function blaetter({
   }
 
   return {
-    nehmen(wer, runde, blatt) {
-      stundeBeginnen();
-      stundePruefen(wer);
-      if (runde !== undefined) feierPruefen(wer, runde);
-      return legen(wer, runde, blatt);
-    },
-    abziehen() {
-      stundeBeginnen();
-      return legen(ANDERE_PROGRAMME);
+    async bedrucken(druck, fuer) {
+      const zurueck = nehmen(fuer);
+      try {
+        return await druck();
+      } catch (grund) {
+        zurueck();
+        throw grund;
+      }
     },
     stand(wer, runde) {
       const { proEvent, proRunde } = grenzen();

@@ -7,6 +7,7 @@ import { WebSocket } from 'ws';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
 import type { Betriebssystem, ProgrammOptionen } from '../kern/programm.ts';
+import { ANDERE_PROGRAMME } from './blaetter.ts';
 import { druckwerte } from './drucker.ts';
 import { uxfKlartext } from './klartext.ts';
 
@@ -140,7 +141,7 @@ test('a sheet is a sheet, also as a sticker for the wall or a print from a film'
   assert.equal((await mitAufkleber('/api/photos', { image, source: 'guest' })).status, 200);
   assert.deepEqual(b.fehler.letzteFehler, [], 'a photo whose sticker is refused is no fault');
 
-  b.auftraege.blaetter.abziehen();
+  await b.auftraege.blaetter.bedrucken(async () => {}, { wer: ANDERE_PROGRAMME });
   const noch = [handy(4)('/api/print', { image }), b.fragen('POST', '/api/print', { image })];
   assert.deepEqual(
     (await Promise.all(noch)).map(({ status }) => status),

@@ -3,6 +3,7 @@ import { extname, join, relative } from 'node:path';
 import type { Box } from '../box.ts';
 import { neuerName } from '../fotos/foto.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
+import { ANDERE_PROGRAMME } from './blaetter.ts';
 
 const TAKT_MS = 3000;
 /** A younger file may still be being written. */
@@ -43,8 +44,8 @@ export function hotfolder({
     if (settings.hotfolder.addToGallery) await inDieGalerie(fertig).catch(() => {});
     const { printer } = settings;
     if (drucker.bereit() && printer) {
-      const zurueck = auftraege.blaetter.abziehen();
-      drucker.einreihen(() => drucker.printImageFile(fertig, printer)).catch(zurueck);
+      const drucken = () => drucker.einreihen(() => drucker.printImageFile(fertig, printer));
+      auftraege.blaetter.bedrucken(drucken, { wer: ANDERE_PROGRAMME }).catch(() => {});
     }
     statistik.recordStat('hotfolder');
   }

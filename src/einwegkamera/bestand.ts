@@ -9,7 +9,10 @@ import type { Zustand } from './gemeinsam/kamera.ts';
 import { codeAus, codeImNamen, grundform, istKurzname, neuerCode } from './kennungen.ts';
 import { angabenNach, type Einwegkamera, kameraAus, OHNE_NAMEN, type Schuss } from './regeln.ts';
 
-/** The disposable cameras of this box. Records are changed in place, by these operations alone. */
+/**
+ * The disposable cameras of this box. Records are changed in place, by these operations alone; what
+ * does not reach the disk is taken back.
+ */
 export interface Kamerabestand {
   alle(): readonly Einwegkamera[];
   /** Refuses when there is none. */
@@ -25,10 +28,10 @@ export interface Kamerabestand {
   zustaendeSetzen(kamera: Einwegkamera, zustaende: ReadonlyMap<Schuss, Zustand>): Promise<number>;
   /** Approves all shots that wait, and answers their number. */
   freigeben(kamera: Einwegkamera): Promise<number>;
-  /** Adds a shot whose file is safe. Ends once it is on the disk, and takes it back when that fails. */
+  /** Adds a shot whose file is safe. Ends once it is on the disk. */
   aufnehmen(kamera: Einwegkamera, schuss: Schuss): Promise<void>;
-  /** Ends once all changes until now are on the disk. */
-  sichern(): Promise<void>;
+  /** Ends once all changes until now are on the disk. The last one may say how it is taken back. */
+  sichern(zurueck?: () => void): Promise<void>;
   /** The photos of shots. What was deleted from the photo folder is left out. */
   fotosVon(schuesse: readonly Schuss[]): (Foto & Pick<Schuss, 'art'>)[];
 }
@@ -37,6 +40,8 @@ const HOECHSTENS = 500;
 /** Hundreds of guests shoot at the same moment; their changes share a write. */
 const SAMMELN_MS = 300;
 const ENTHUELLEN_MS = 20_000;
+/** What a camera only has from some moment on. */
+const OHNE_ZEITEN = { entwickeltAm: undefined, geschlossenAm: undefined, zeitGemeldet: undefined };
 /** So many messages to the walls, then others get their turn. */
 const AUF_EINMAL = 25;
 
@@ -53,21 +58,26 @@ export function kamerabestand({
 }: Pick<Box, 'aufnahme' | 'daten' | 'fotos' | 'hub' | 'plan'>): Kamerabestand {
   const datei = daten.pfad('config', 'einwegkameras.json');
   let kameras = daten.loadJson<unknown[]>(datei, []).flatMap((wert) => kameraAus(wert) ?? []);
-  const lager = ablage({ daten, plan }, { datei, inhalt: () => kameras, nachMs: SAMMELN_MS });
+  const lager = ablage(
+    { daten, plan },
+    {
+      datei,
+      inhalt: () => kameras,
+      nachMs: SAMMELN_MS,
+      gesichert: () => hub.broadcast({ type: 'einwegkameras', anzahl: kameras.length }),
+    },
+  );
 
-  let laufend: Promise<void> | undefined;
-  function sichern(): Promise<void> {
+  function sichern(zurueck?: () => void): Promise<void> {
     // What changes here shows or hides photos.
     fotos.fotoIndexVergessen();
-    const schreiben = lager.sichern();
-    if (schreiben !== laufend) {
-      laufend = schreiben;
-      schreiben.then(
-        () => hub.broadcast({ type: 'einwegkameras', anzahl: kameras.length }),
-        () => {},
-      );
-    }
-    return schreiben;
+    return lager.sichern(
+      zurueck &&
+        (() => {
+          zurueck();
+          fotos.fotoIndexVergessen();
+        }),
+    );
   }
 
   /** Whose shot a file is. Every photo that somebody asks for is looked up here. */
@@ -75,9 +85,19 @@ export function kamerabestand({
   const nachCode = new Map<string, Einwegkamera>();
   const merken = (kamera: Einwegkamera, schuss: Schuss) =>
     herkunft.set(grundform(schuss.d), [kamera, schuss]);
-  for (const kamera of kameras) {
+  function kennen(kamera: Einwegkamera) {
     nachCode.set(kamera.code, kamera);
     for (const schuss of kamera.bilder) merken(kamera, schuss);
+  }
+  kameras.forEach(kennen);
+  function einreihen(kamera: Einwegkamera, platz: number) {
+    kameras = kameras.toSpliced(platz, 0, kamera);
+    kennen(kamera);
+  }
+  function streichen(kamera: Einwegkamera) {
+    kameras = kameras.filter((andere) => andere !== kamera);
+    nachCode.delete(kamera.code);
+    for (const { d } of kamera.bilder) herkunft.delete(grundform(d));
   }
 
   fotos.verdecken((name) => {
@@ -110,20 +130,34 @@ export function kamerabestand({
    * Does something to a camera. Shots that everybody may see afterwards, and could not before, fly to
    * the walls; those that are hidden again leave them.
    */
-  function aendern(kamera: Einwegkamera, schritt: () => void) {
-    const warEntwickelt = istEntwickelt(kamera);
+  function umstellen(kamera: Einwegkamera, schritt: () => void) {
     const vorher = new Set(sichtbareVon(kamera));
     schritt();
     const nachher = sichtbareVon(kamera);
-    // What develops by itself is told once; taken back and set to a later hour, it is told again.
-    if (warEntwickelt !== istEntwickelt(kamera)) kamera.zeitGemeldet = !warEntwickelt;
     anDieWand(
       kamera,
       nachher.filter((schuss) => !vorher.has(schuss)),
     );
     for (const schuss of nachher) vorher.delete(schuss);
     for (const { d } of vorher) hub.broadcast({ type: 'remove', name: d });
-    return sichern();
+  }
+
+  function aendern(kamera: Einwegkamera, schritt: () => void) {
+    // What guests add meanwhile is no part of this change.
+    const { bilder, gaeste: _, ...angaben } = { ...OHNE_ZEITEN, ...kamera };
+    const zustaende = bilder.map((schuss) => [schuss, schuss.s] as const);
+    umstellen(kamera, () => {
+      const warEntwickelt = istEntwickelt(kamera);
+      schritt();
+      // What develops by itself is told once; taken back and set to a later hour, it is told again.
+      if (warEntwickelt !== istEntwickelt(kamera)) kamera.zeitGemeldet = !warEntwickelt;
+    });
+    return sichern(() =>
+      umstellen(kamera, () => {
+        Object.assign(kamera, angaben);
+        for (const [schuss, zustand] of zustaende) schuss.s = zustand;
+      }),
+    );
   }
 
   async function zustaendeSetzen(kamera: Einwegkamera, zustaende: ReadonlyMap<Schuss, Zustand>) {
@@ -171,16 +205,14 @@ export function kamerabestand({
         gaeste: {},
         bilder: [],
       };
-      kameras = [kamera, ...kameras];
-      nachCode.set(code, kamera);
-      await sichern();
+      einreihen(kamera, 0);
+      await sichern(() => streichen(kamera));
       return kamera;
     },
     entfernen(kamera) {
-      kameras = kameras.filter((andere) => andere !== kamera);
-      nachCode.delete(kamera.code);
-      for (const { d } of kamera.bilder) herkunft.delete(grundform(d));
-      return sichern();
+      const platz = kameras.indexOf(kamera);
+      streichen(kamera);
+      return sichern(() => einreihen(kamera, platz));
     },
     einstellen: (kamera, angaben) =>
       aendern(kamera, () => {
@@ -204,13 +236,10 @@ export function kamerabestand({
     async aufnehmen(kamera, schuss) {
       kamera.bilder.push(schuss);
       merken(kamera, schuss);
-      try {
-        await sichern();
-      } catch (fehler) {
+      await sichern(() => {
         kamera.bilder = kamera.bilder.filter((anderer) => anderer !== schuss);
         herkunft.delete(grundform(schuss.d));
-        throw fehler;
-      }
+      });
       aufnahme.fuehren({ name: schuss.d, source: QUELLE, zaehltAls: 'guest' }, WEG);
       anDieWand(kamera, [schuss]);
     },

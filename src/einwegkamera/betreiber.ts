@@ -88,12 +88,19 @@ export function kameraverwaltung(
     },
   );
 
+  function titelbildSetzen(kamera: Einwegkamera, name: string) {
+    const bisher = kamera.titelbild;
+    kamera.titelbild = name;
+    return bestand.sichern(() => {
+      kamera.titelbild = bisher;
+    });
+  }
+
   app.post(
     '/api/einwegkameras/:id/titelbild',
     async (anfrage, antwort: Response<Kameraaenderung>) => {
       const kamera = gemeinte(anfrage);
-      kamera.titelbild = await titel.annehmen(kamera, anfrage);
-      await bestand.sichern();
+      await titelbildSetzen(kamera, await titel.annehmen(kamera, anfrage));
       antwort.json({ ok: true, set: kameraansicht(kamera) });
     },
   );
@@ -102,9 +109,9 @@ export function kameraverwaltung(
     '/api/einwegkameras/:id/titelbild',
     async (anfrage, antwort: Response<Kameraaenderung>) => {
       const kamera = gemeinte(anfrage);
-      await titel.entfernen(kamera);
-      kamera.titelbild = '';
-      await bestand.sichern();
+      const bisher = { ...kamera };
+      await titelbildSetzen(kamera, '');
+      await titel.entfernen(bisher);
       antwort.json({ ok: true, set: kameraansicht(kamera) });
     },
   );

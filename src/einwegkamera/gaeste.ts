@@ -153,22 +153,29 @@ export function gaestekamera(
       const kamera = kameraVon(bestand, anfrage);
       const name = sauber(alsSatz(anfrage.body).name, 40);
       const bekannter = gastVon(kamera, anfrage);
+      const hiess = eintrag(kamera.gaeste, bekannter)?.name ?? '';
       const gast = bekannter || neuerFilm(kamera, anfrage, name);
-      if (name) kamera.gaeste[gast]!.name = name;
-      if (name || !bekannter) await bestand.sichern();
+      const film = kamera.gaeste[gast]!;
+      if (name) film.name = name;
+      if (name || !bekannter) {
+        await bestand.sichern(() => {
+          if (bekannter) film.name = hiess;
+          else delete kamera.gaeste[gast];
+        });
+      }
       antwort.json(stand(kamera, gast));
     },
   );
 
   async function drucken(datei: string, anfrage: Request) {
     if (!drucker.bereit()) throw new Ablehnung(503, 'An dieser Box ist der Druck aus.');
-    const zurueck = auftraege.blaetter.nehmen(hub.absender(anfrage));
-    try {
-      await drucker.einreihen(() => drucker.printImageFile(datei, settings.printer ?? ''));
-    } catch {
-      zurueck();
-      throw new Ablehnung(503, 'Der Drucker antwortet nicht.');
-    }
+    const abziehen = () =>
+      drucker
+        .einreihen(() => drucker.printImageFile(datei, settings.printer ?? ''))
+        .catch(() => {
+          throw new Ablehnung(503, 'Der Drucker antwortet nicht.');
+        });
+    await auftraege.blaetter.bedrucken(abziehen, { wer: hub.absender(anfrage) });
   }
 
   app.post(

@@ -5,7 +5,7 @@ import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { bilderSenden, dateienVon } from '../fotos/bilderpaket.ts';
 import { alsSatz, alsText, istSatz, type Satz } from '../gemeinsam/pruefen.ts';
 import { tagVon } from '../gemeinsam/tage.ts';
-import { ablage } from '../kern/ablage.ts';
+import { wertablage } from '../kern/ablage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { grossesJson } from '../kern/koerper.ts';
 import { gleich } from '../kern/zugang.ts';
@@ -56,12 +56,18 @@ export function microsites({
   | 'zugang'
 >) {
   const datei = daten.pfad('config', 'microsites.json');
-  let alle = daten
-    .loadJson<Microsite[]>(datei, [])
-    .filter((seite) => istSatz(seite) && typeof seite.slug === 'string');
-  const { sichern } = ablage({ daten, plan }, { datei, inhalt: () => alle });
+  const { jetzt: alle, setzen } = wertablage(
+    { daten, plan },
+    {
+      datei,
+      lesen: () =>
+        daten
+          .loadJson<Microsite[]>(datei, [])
+          .filter((seite) => istSatz(seite) && typeof seite.slug === 'string'),
+    },
+  );
 
-  const finden = (slug: unknown) => alle.find((seite) => seite.slug === slug);
+  const finden = (slug: unknown) => alle().find((seite) => seite.slug === slug);
   function freierSlug(wunsch: string): string {
     let slug = wunsch;
     for (let n = 2; finden(slug); n++) slug = `${wunsch}-${n}`;
@@ -79,26 +85,22 @@ export function microsites({
     const rein = cleanMicrosite(angaben);
     const feier = rein.feier ?? feierFuer(rein.boxUrl);
     const neu = { ...rein, ...(feier && { feier }), slug: freierSlug(rein.slug) };
-    alle = [...alle, neu];
-    await sichern();
+    await setzen([...alle(), neu]);
     return neu;
   }
   async function ersetzen(alte: Microsite, angaben: unknown): Promise<Microsite> {
     const neu = cleanMicrosite(angaben, alte);
-    alle = alle.map((seite) => (seite === alte ? neu : seite));
-    await sichern();
+    await setzen(alle().map((seite) => (seite === alte ? neu : seite)));
     return neu;
   }
   async function entfernen(slug: unknown): Promise<boolean> {
-    const rest = alle.filter((seite) => seite.slug !== slug);
-    const gabEs = rest.length < alle.length;
-    alle = rest;
-    if (gabEs) await sichern();
-    return gabEs;
+    if (!finden(slug)) return false;
+    await setzen(alle().filter((seite) => seite.slug !== slug));
+    return true;
   }
 
   app.get('/api/microsites', zugang.requireKey, (_, antwort: Response<Microsite[]>) => {
-    antwort.json(alle);
+    antwort.json(alle());
   });
   app.post(
     '/api/microsites',
@@ -208,7 +210,7 @@ export function microsites({
   });
   async function vonFernSpeichern({ slug, werte }: Satz): Promise<string> {
     if (!slug) {
-      if (alle.length >= VON_FERN_HOECHSTENS) {
+      if (alle().length >= VON_FERN_HOECHSTENS) {
         throw new Ablehnung(409, `Höchstens ${VON_FERN_HOECHSTENS} Event-Seiten je Box`);
       }
       const neu = await anlegen(werte);
@@ -224,7 +226,7 @@ export function microsites({
     alsSatz,
     nachWas(
       {
-        liste: () => ({ seiten: alle.map(fuerFern) }),
+        liste: () => ({ seiten: alle().map(fuerFern) }),
         speichern: vonFernSpeichern,
         async loeschen({ slug }) {
           if (await entfernen(slug)) return `Event-Seite /m/${slug} entfernt`;

@@ -1,5 +1,5 @@
 import type { Box } from '../box.ts';
-import { ablage } from '../kern/ablage.ts';
+import { wertablage } from '../kern/ablage.ts';
 
 /** What guests left behind of one kind, in a store of its own. */
 export interface Beitraege<T> {
@@ -22,30 +22,18 @@ export function beitraege<T>(
   box: Pick<Box, 'daten' | 'plan'>,
   { datei, hoechstens, neuestes }: BeitraegeOptionen,
 ): Beitraege<T> {
-  let gelesen: readonly T[] | undefined;
-  function alle() {
-    gelesen ??= box.daten.loadJson<T[]>(datei, []);
-    return gelesen;
-  }
-  const { sichern } = ablage(box, { datei, inhalt: alle });
-
+  const { jetzt: alle, setzen } = wertablage<readonly T[]>(box, {
+    datei,
+    lesen: () => box.daten.loadJson<T[]>(datei, []),
+  });
   return {
     alle,
-    async aufnehmen(neu) {
-      gelesen =
+    setzen,
+    aufnehmen: (neu) =>
+      setzen(
         neuestes === 'vorn'
           ? [neu, ...alle()].slice(0, hoechstens)
-          : [...alle(), neu].slice(-hoechstens);
-      try {
-        await sichern();
-      } catch (fehler) {
-        gelesen = alle().filter((andere) => andere !== neu);
-        throw fehler;
-      }
-    },
-    setzen(liste) {
-      gelesen = liste;
-      return sichern();
-    },
+          : [...alle(), neu].slice(-hoechstens),
+      ),
   };
 }

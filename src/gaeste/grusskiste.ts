@@ -4,7 +4,7 @@ import type { Box } from '../box.ts';
 import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz, alsText, type Satz, zahl } from '../gemeinsam/pruefen.ts';
-import { ablage } from '../kern/ablage.ts';
+import { wertablage } from '../kern/ablage.ts';
 import { gleich } from '../kern/zugang.ts';
 import { nachWas } from '../zentrale/fernauftraege.ts';
 import { beitraege } from './beitraege.ts';
@@ -134,14 +134,17 @@ export function grusskiste({
     };
   }
 
-  let jeFeier = alsSatz(alsSatz(daten.loadJson<unknown>(GRU_SCHLUESSEL, {})).je);
-  const { sichern } = ablage(
+  const jeFeier = wertablage(
     { daten, plan },
-    { datei: GRU_SCHLUESSEL, inhalt: () => ({ je: jeFeier }) },
+    {
+      datei: GRU_SCHLUESSEL,
+      lesen: () => alsSatz(alsSatz(daten.loadJson<unknown>(GRU_SCHLUESSEL, {})).je),
+      alsInhalt: (je) => ({ je }),
+    },
   );
 
   function schluesselJetzt(): string {
-    const schluessel = alsText(eintrag(jeFeier, fotos.letzteFeier()));
+    const schluessel = alsText(eintrag(jeFeier.jetzt(), fotos.letzteFeier()));
     return schluessel.length >= SCHLUESSEL_LAENGE ? schluessel : '';
   }
 
@@ -149,8 +152,7 @@ export function grusskiste({
   async function gruSchluessel(neu = false): Promise<string> {
     if (neu || !schluesselJetzt()) {
       const schluessel = randomBytes(SCHLUESSEL_BYTES).toString('base64url');
-      jeFeier = { ...jeFeier, [fotos.letzteFeier()]: schluessel };
-      await sichern();
+      await jeFeier.setzen({ ...jeFeier.jetzt(), [fotos.letzteFeier()]: schluessel });
     }
     return schluesselJetzt();
   }

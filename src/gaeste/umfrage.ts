@@ -73,7 +73,8 @@ export function umfrage(
     };
     await antworten.aufnehmen(neu);
     statistik.recordStat('survey-response');
-    await umfrageAnZentrale(neu);
+    // The answer is safe, so a failure here is no reason to give it again.
+    await umfrageAnZentrale(neu).catch(() => {});
     antwort.json({ ok: true });
   });
 

@@ -6,7 +6,7 @@ import type { Foto } from '../fotos/foto.ts';
 import { istClip } from '../fotos/foto.ts';
 import { alsSatz, alsText, zahl } from '../gemeinsam/pruefen.ts';
 import type { Gesichter } from '../gesicht/rechner.ts';
-import { ablage } from '../kern/ablage.ts';
+import { wertablage } from '../kern/ablage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { gleich } from '../kern/zugang.ts';
 import { ausAblage, neuesProjekt, neuesToken, uebernehmen } from './felder.ts';
@@ -95,8 +95,18 @@ export function galerieProjekte({
     gelesen = leer;
   }
   const geheim = alsText(gelesen.geheim) || randomBytes(SCHLUESSEL_BYTES).toString('hex');
-  let projekte = gelesen.projekte.filter(Boolean).map(ausAblage);
-  const { sichern } = ablage({ daten, plan }, { datei, inhalt: () => ({ geheim, projekte }) });
+  const {
+    jetzt: projekte,
+    setzen,
+    sichern,
+  } = wertablage(
+    { daten, plan },
+    {
+      datei,
+      lesen: () => gelesen.projekte.filter(Boolean).map(ausAblage),
+      alsInhalt: (projekte): Ablage => ({ geheim, projekte }),
+    },
+  );
   if (!gelesen.geheim) sobaldOffen(sichern);
   sobaldOffen(() => alteMerkmaleLoeschen(daten.pfad('config', 'gesichtsmerkmale.json')));
 
@@ -133,14 +143,12 @@ export function galerieProjekte({
   }
 
   function finden(id: unknown): Galerieprojekt {
-    const projekt = projekte.find((p) => p.id === id);
+    const projekt = projekte().find((p) => p.id === id);
     if (!projekt) throw new Ablehnung(404, 'Dieses Projekt gibt es nicht mehr.');
     return projekt;
   }
-  function ersetzen(altes: Galerieprojekt, neues?: Galerieprojekt) {
-    projekte = projekte.flatMap((p) => (p === altes ? (neues ?? []) : p));
-    return sichern();
-  }
+  const ersetzen = (altes: Galerieprojekt, neues?: Galerieprojekt) =>
+    setzen(projekte().flatMap((p) => (p === altes ? (neues ?? []) : p)));
 
   function zwischenspeicherMinuten(): number {
     const minuten = alsSatz(settings.faceFinder).zwischenspeicherMinuten;
@@ -151,7 +159,7 @@ export function galerieProjekte({
 
   app.get('/api/galerie-projekte', zugang.requireKey, (_, antwort: Response<Projektliste>) => {
     const liste: Projektliste = {
-      projekte: projekte.map(ansicht),
+      projekte: projekte().map(ansicht),
       faceFinder: {
         aktiv: settings.faceFinder.enabled,
         zwischenspeicherMinuten: zwischenspeicherMinuten(),
@@ -178,8 +186,7 @@ export function galerieProjekte({
     zugang.requireKey,
     async (anfrage, antwort: Response<Projektaenderung>) => {
       const projekt = uebernehmen(neuesProjekt(), alsSatz(anfrage.body), gibtEs);
-      projekte = [projekt, ...projekte];
-      await sichern();
+      await setzen([projekt, ...projekte()]);
       antwort.json({ ok: true, projekt: ansicht(projekt) });
     },
   );
@@ -228,17 +235,16 @@ export function galerieProjekte({
   );
 
   function aufraeumen() {
-    const beendet = projekte.filter((projekt) => projekt.aktiv && istAbgelaufen(projekt));
+    const beendet = projekte().filter((projekt) => projekt.aktiv && istAbgelaufen(projekt));
     if (beendet.length === 0) return;
     for (const { fotos: namen, modus } of beendet) if (modus === 'gesicht') vergessen(namen);
-    projekte = projekte.map((p) => (beendet.includes(p) ? { ...p, aktiv: false } : p));
-    return sichern();
+    return setzen(projekte().map((p) => (beendet.includes(p) ? { ...p, aktiv: false } : p)));
   }
   sobaldOffen(aufraeumen);
   plan.alle(AUFRAEUMEN_MS, aufraeumen);
   fotos.beiLoeschung((name) => void vergessen([name]));
 
-  const mitToken = (token: unknown) => projekte.find((p) => gleich(p.token, alsText(token)));
+  const mitToken = (token: unknown) => projekte().find((p) => gleich(p.token, alsText(token)));
 
   return {
     geheim,

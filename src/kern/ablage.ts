@@ -8,8 +8,12 @@ export interface Ablage {
   /**
    * Writes the current state soon. Changes until then ride on the same write, with which the answer
    * ends; who need not wait may drop it.
+   *
+   * A change that says how it is taken back holds only if it reaches the disk: when the write fails,
+   * it is taken back before the caller hears of it. What was changed since then stands on it and goes
+   * too, the last change first.
    */
-  sichern(): Promise<void>;
+  sichern(zurueck?: () => void): Promise<void>;
 }
 
 export interface AblageOptionen {
@@ -18,6 +22,8 @@ export interface AblageOptionen {
   inhalt: () => unknown;
   /** How long a change waits for others, in milliseconds. */
   nachMs?: number;
+  /** Told after every write. */
+  gesichert?: () => void;
 }
 
 /**
@@ -26,10 +32,12 @@ export interface AblageOptionen {
  */
 export function ablage(
   { daten, plan }: Pick<Box, 'daten' | 'plan'>,
-  { datei, inhalt, nachMs = 0 }: AblageOptionen,
+  { datei, inhalt, nachMs = 0, gesichert }: AblageOptionen,
 ): Ablage {
   let geaendert = 0;
-  let gesichert = 0;
+  let geschrieben = 0;
+  /** Take back the changes that have not reached the disk, oldest first. */
+  const offen: ((fehler: unknown) => void)[] = [];
   let beendet = false;
   let voriger = Promise.resolve();
   let naechster: Promise<void> | undefined;
@@ -45,29 +53,90 @@ export function ablage(
     );
   }
 
+  async function versuchen() {
+    const [stand, dabei] = [geaendert, offen.length];
+    try {
+      await ersetzen();
+    } catch (fehler) {
+      for (const zuruecknehmen of offen.splice(0).reverse()) zuruecknehmen(fehler);
+      throw fehler;
+    }
+    offen.splice(0, dabei);
+    geschrieben = stand;
+    gesichert?.();
+  }
+
   async function schreiben() {
     await new Promise<void>((weiter) => plan.nach(nachMs, weiter));
     await voriger.catch(() => {});
     naechster = undefined;
-    const stand = geaendert;
-    voriger = ersetzen();
+    voriger = versuchen();
     await voriger;
-    gesichert = stand;
   }
 
   plan.beimEnde(() => {
     beendet = true;
-    if (gesichert < geaendert) daten.saveJson(datei, inhalt());
+    if (geschrieben < geaendert) daten.saveJson(datei, inhalt());
   });
 
   return {
-    sichern() {
+    sichern(zurueck) {
       geaendert++;
       if (!naechster) {
         naechster = schreiben();
         naechster.catch((fehler) => console.error(`Nicht gesichert: ${datei}: ${fehler.message}`));
       }
-      return naechster;
+      if (!zurueck) return naechster;
+      let grund: unknown;
+      offen.push((fehler) => {
+        zurueck();
+        grund = fehler;
+      });
+      const gehalten = naechster.then(() => {
+        if (grund) throw grund;
+      });
+      gehalten.catch(() => {});
+      return gehalten;
+    },
+  };
+}
+
+/** A value that is replaced whole, in memory and on the disk. */
+export interface Wertablage<T> extends Ablage {
+  jetzt(): T;
+  /** Puts another one in its place. When it cannot be written, the old one holds again. */
+  setzen(neu: T): Promise<void>;
+}
+
+export function wertablage<T>(
+  box: Pick<Box, 'daten' | 'plan'>,
+  {
+    lesen,
+    alsInhalt = (wert) => wert,
+    ...optionen
+  }: Omit<AblageOptionen, 'inhalt'> & {
+    /** Asked for when the value is first needed. */
+    lesen: () => T;
+    /** What stands in the store. */
+    alsInhalt?: (wert: T) => unknown;
+  },
+): Wertablage<T> {
+  let gelesen: { wert: T } | undefined;
+  function halter() {
+    gelesen ??= { wert: lesen() };
+    return gelesen;
+  }
+  const jetzt = () => halter().wert;
+  const { sichern } = ablage(box, { ...optionen, inhalt: () => alsInhalt(jetzt()) });
+  return {
+    jetzt,
+    sichern,
+    setzen(neu) {
+      const bisher = halter();
+      gelesen = { wert: neu };
+      return sichern(() => {
+        gelesen = bisher;
+      });
     },
   };
 }

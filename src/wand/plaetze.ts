@@ -1,12 +1,12 @@
 import type { Box } from '../box.ts';
-import { ablage } from '../kern/ablage.ts';
+import { type Ablage, ablage } from '../kern/ablage.ts';
 import { FELD_HOECHSTENS } from './gemeinsam/einstellungen.ts';
 
 /** Which field of the photo wall belongs to which photo, by file name. */
 export interface Wandplaetze {
   /** The one map in memory. Whoever changes it saves it. */
   wandPlaetzeLesen(): Map<string, number>;
-  sichern(): Promise<void>;
+  sichern: Ablage['sichern'];
 }
 
 export const istFeld = (wert: unknown): wert is number =>

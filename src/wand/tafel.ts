@@ -111,9 +111,22 @@ export function mosaik({
     return { belegung, felder };
   }
 
-  function allenSagen() {
-    plaetze.sichern();
+  /** The photos that have a field. */
+  const belegte = (felder: ReadonlyMap<string, number | null>) =>
+    new Map([...felder].filter((eintrag): eintrag is [string, number] => eintrag[1] !== null));
+
+  function verteilen(felder: ReadonlyMap<string, number | undefined>) {
+    for (const [name, feld] of felder) {
+      if (feld === undefined) wandPlaetzeLesen().delete(name);
+      else wandPlaetzeLesen().set(name, feld);
+    }
     fotos.fotoIndexVergessen();
+  }
+  /** Moves photos on the wall for the operator, and tells everybody. */
+  async function umsetzen(felder: ReadonlyMap<string, number | undefined>) {
+    const bisher = new Map([...felder.keys()].map((name) => [name, wandPlaetzeLesen().get(name)]));
+    verteilen(felder);
+    await plaetze.sichern(() => verteilen(bisher));
     hub.broadcast({ type: 'mosaik' });
   }
 
@@ -139,15 +152,14 @@ export function mosaik({
     const glueck = mosaik.gluecksfelder.includes(wandPlaetzeLesen().get(name) ?? -1);
     const alsEtikett = mosaikFeld && mosaik.etiketten !== false;
     const drucken = () =>
-      alsEtikett
-        ? drucker.etikettDrucken(datei, printer, mosaikFeld + (glueck ? ' ★' : ''))
-        : drucker.printImageFile(datei, printer);
-    const zurueck = auftraege.blaetter.nehmen(
-      absender ?? VON_SELBST,
-      undefined,
-      alsEtikett ? 1 : undefined,
-    );
-    drucker.einreihen(drucken).catch(zurueck);
+      drucker.einreihen(() =>
+        alsEtikett
+          ? drucker.etikettDrucken(datei, printer, mosaikFeld + (glueck ? ' ★' : ''))
+          : drucker.printImageFile(datei, printer),
+      );
+    const fuer = { wer: absender ?? VON_SELBST, blatt: alsEtikett ? 1 : undefined };
+    // The guest waits for no sticker, and the photo counts without one.
+    auftraege.blaetter.bedrucken(drucken, fuer).catch(() => {});
   });
 
   app.get('/api/mosaik/tafel', (_, antwort: Response<Tafelstand>) => {
@@ -166,70 +178,71 @@ export function mosaik({
     });
   });
 
-  app.put('/api/mosaik/tafel', zugang.requireKey, (anfrage, antwort: Response<Tafelantwort>) => {
-    const { aktiv, cols, rows } = anfrage.body ?? {};
-    const vollstaendig =
-      ganzeZwischen(SPALTEN.von, SPALTEN.bis)(cols) &&
-      ganzeZwischen(ZEILEN_MINDESTENS, ZEILEN_HOECHSTENS)(rows) &&
-      typeof aktiv === 'string' &&
-      aktiv.length === cols * rows &&
-      /^[01]*$/.test(aktiv);
-    if (!vollstaendig) throw new Ablehnung(400, 'Tafel unvollständig');
-    const { mosaicCols, mosaicMode } = einstellungen.wirksam();
-    if (mosaicMode !== 'photomosaic') {
-      throw new Ablehnung(409, 'Die Wand steht nicht auf Photomosaik.');
-    }
-    if (cols !== spaltenzahl(mosaicCols)) {
-      throw new Ablehnung(
-        409,
-        'Die Spaltenzahl hat sich inzwischen geändert. Bitte die Seite neu laden.',
-      );
-    }
-    const tafel = { cols, rows, aktiv, quelle: mosQuelle(), festgelegt: Date.now() };
-    daten.saveJson(MOS_TAFEL, tafel);
-    let fest = 0;
-    for (const [name, feld] of mosBelegung(tafel).felder) {
-      if (feld === null) continue;
-      wandPlaetzeLesen().set(name, feld);
-      fest++;
-    }
-    allenSagen();
-    antwort.json({ ok: true, felder: felderVon(tafel), fest });
-  });
+  app.put(
+    '/api/mosaik/tafel',
+    zugang.requireKey,
+    async (anfrage, antwort: Response<Tafelantwort>) => {
+      const { aktiv, cols, rows } = anfrage.body ?? {};
+      const vollstaendig =
+        ganzeZwischen(SPALTEN.von, SPALTEN.bis)(cols) &&
+        ganzeZwischen(ZEILEN_MINDESTENS, ZEILEN_HOECHSTENS)(rows) &&
+        typeof aktiv === 'string' &&
+        aktiv.length === cols * rows &&
+        /^[01]*$/.test(aktiv);
+      if (!vollstaendig) throw new Ablehnung(400, 'Tafel unvollständig');
+      const { mosaicCols, mosaicMode } = einstellungen.wirksam();
+      if (mosaicMode !== 'photomosaic') {
+        throw new Ablehnung(409, 'Die Wand steht nicht auf Photomosaik.');
+      }
+      if (cols !== spaltenzahl(mosaicCols)) {
+        throw new Ablehnung(
+          409,
+          'Die Spaltenzahl hat sich inzwischen geändert. Bitte die Seite neu laden.',
+        );
+      }
+      const tafel = { cols, rows, aktiv, quelle: mosQuelle(), festgelegt: Date.now() };
+      daten.saveJson(MOS_TAFEL, tafel);
+      const fest = belegte(mosBelegung(tafel).felder);
+      await umsetzen(fest);
+      antwort.json({ ok: true, felder: felderVon(tafel), fest: fest.size });
+    },
+  );
 
   app.delete('/api/mosaik/tafel', zugang.requireKey, (_, antwort) => {
     rmSync(MOS_TAFEL, { force: true });
     antwort.json({ ok: true });
   });
 
-  app.post('/api/mosaik/platz', zugang.requireKey, (anfrage, antwort: Response<Platzantwort>) => {
-    const name = basename(String(anfrage.body?.name ?? ''));
-    const ziel: unknown = anfrage.body?.platz;
-    if (!fotos.datei(name)) throw new Ablehnung(404, 'Foto nicht gefunden');
-    if (!istFeld(ziel)) throw new Ablehnung(400, 'Feld ungültig');
+  app.post(
+    '/api/mosaik/platz',
+    zugang.requireKey,
+    async (anfrage, antwort: Response<Platzantwort>) => {
+      const name = basename(String(anfrage.body?.name ?? ''));
+      const ziel: unknown = anfrage.body?.platz;
+      if (!fotos.datei(name)) throw new Ablehnung(404, 'Foto nicht gefunden');
+      if (!istFeld(ziel)) throw new Ablehnung(400, 'Feld ungültig');
 
-    const tafel = mosTafel();
-    if (tafel && tafel.aktiv[ziel] !== '1') {
-      throw new Ablehnung(400, 'Dieses Feld gehört nicht zum Motiv.');
-    }
-    const fest = wandPlaetzeLesen();
-    const berechnet = tafel ? mosBelegung(tafel).felder : new Map<string, number | null>();
-    const bisher = fest.get(name) ?? berechnet.get(name);
-    // Photos of earlier parties keep their fields too, but they are not on this wall.
-    const andere = fotos.listPhotos().flatMap((foto) => (foto.name === name ? [] : [foto.name]));
-    let getauscht = andere.find((bild) => fest.get(bild) === ziel);
-    if (!getauscht && tafel) {
-      getauscht = andere.find((bild) => berechnet.get(bild) === ziel);
-      for (const [bild, feld] of berechnet) {
-        if (feld !== null && !fest.has(bild)) fest.set(bild, feld);
+      const tafel = mosTafel();
+      if (tafel && tafel.aktiv[ziel] !== '1') {
+        throw new Ablehnung(400, 'Dieses Feld gehört nicht zum Motiv.');
       }
-    }
-    fest.set(name, ziel);
-    if (getauscht && typeof bisher === 'number') fest.set(getauscht, bisher);
-    else if (getauscht) fest.delete(getauscht);
-    allenSagen();
-    antwort.json({ ok: true, feld: ziel, getauscht: getauscht ?? null });
-  });
+      const fest = wandPlaetzeLesen();
+      const berechnet = tafel ? mosBelegung(tafel).felder : new Map<string, number | null>();
+      const bisher = fest.get(name) ?? berechnet.get(name);
+      // Photos of earlier parties keep their fields too, but they are not on this wall.
+      const andere = fotos.listPhotos().flatMap((foto) => (foto.name === name ? [] : [foto.name]));
+      let getauscht = andere.find((bild) => fest.get(bild) === ziel);
+      const neu = new Map<string, number | undefined>();
+      if (!getauscht && tafel) {
+        getauscht = andere.find((bild) => berechnet.get(bild) === ziel);
+        for (const [bild, feld] of belegte(berechnet)) if (!fest.has(bild)) neu.set(bild, feld);
+      }
+      neu.set(name, ziel);
+      if (getauscht) neu.set(getauscht, bisher ?? undefined);
+      await umsetzen(neu);
+      antwort.json({ ok: true, feld: ziel, getauscht: getauscht ?? null });
+    },
+  );
 
   function lueckenFuellen(an: boolean) {
     einstellungen.aendern(() => {

@@ -100,9 +100,8 @@ export function fernauftraege({
   async function einmal(id: unknown, art: string, angaben: unknown): Promise<Auftragsquittung> {
     merken(fest, id, { id, ok: false, text: UNTERBROCHEN });
     try {
-      await sichern();
+      await sichern(() => void fest.delete(id));
     } catch (fehler) {
-      fest.delete(id);
       return { id, ok: false, text: (fehler as Error).message };
     }
     const { quittung, liest } = await versuchen(art, angaben);

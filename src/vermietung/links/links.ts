@@ -3,7 +3,7 @@ import type { Response } from 'express';
 import type { Box } from '../../box.ts';
 import { kurzcode } from '../../gemeinsam/kurzcode.ts';
 import { alsSatz, alsText } from '../../gemeinsam/pruefen.ts';
-import { ablage } from '../../kern/ablage.ts';
+import { wertablage } from '../../kern/ablage.ts';
 import { Ablehnung } from '../../kern/ablehnung.ts';
 import { ganze } from '../ganze.ts';
 import type { Rabatt } from '../gemeinsam/buchung.ts';
@@ -78,17 +78,19 @@ export function links({
   zugang,
 }: Pick<Box, 'app' | 'daten' | 'plan' | 'zugang'>): Links {
   const datei = daten.pfad('config', 'links.json');
-  let alle = ausAblage(daten.loadJson<unknown[]>(datei, []));
-  const { sichern } = ablage({ daten, plan }, { datei, inhalt: () => alle });
+  const { jetzt: alle, setzen } = wertablage<readonly Link[]>(
+    { daten, plan },
+    { datei, lesen: () => ausAblage(daten.loadJson<unknown[]>(datei, [])) },
+  );
 
   const hoerer: (() => Promise<void>)[] = [];
   /** Stores the operator's change, and hands it to those who pass links on. */
-  async function uebernehmen() {
-    await sichern();
+  async function uebernehmen(neu: readonly Link[]) {
+    await setzen(neu);
     await Promise.all(hoerer.map((aufgabe) => aufgabe()));
   }
 
-  const mitCode = (code: string) => alle.find((link) => link.code === code);
+  const mitCode = (code: string) => alle().find((link) => link.code === code);
   /** The link that somebody outside names. */
   const genannter = (code: unknown): Link | undefined => mitCode(linkcode(code));
   const istGueltig = (link: Link | undefined): link is Link => linkZustand(link) === 'gueltig';
@@ -97,46 +99,39 @@ export function links({
     return istGueltig(link) ? link : undefined;
   }
 
-  const ersetzen = (alter: Link, neuer: Link) => {
-    alle = alle.map((link) => (link === alter ? neuer : link));
-  };
+  const mitErsatz = (alter: Link, neuer: Link) =>
+    alle().map((link) => (link === alter ? neuer : link));
   function linkZaehlen(code: string, was: 'geoeffnet' | 'angefragt') {
     const link = mitCode(code.toLowerCase());
     if (!link) return;
-    ersetzen(link, { ...link, [was]: link[was] + 1 });
-    sichern();
+    setzen(mitErsatz(link, { ...link, [was]: link[was] + 1 }));
   }
 
   app.get('/api/links', zugang.requireKey, (_, antwort: Response<Linkliste>) => {
-    antwort.json({ links: alle.map(mitZustand) });
+    antwort.json({ links: alle().map(mitZustand) });
   });
 
   app.post('/api/links', zugang.requireKey, async (anfrage, antwort: Response<Linkaenderung>) => {
     const { code } = alsSatz(anfrage.body);
     const alter = code ? mitCode(alsText(code)) : undefined;
     if (code && !alter) throw new Ablehnung(404, FEHLT);
-    if (!alter && alle.length >= HOECHSTENS) {
+    if (!alter && alle().length >= HOECHSTENS) {
       throw new Ablehnung(400, `Höchstens ${HOECHSTENS} Links`);
     }
     const link = linkSaeubern(anfrage.body, alter);
     const eigener = link.rabatt?.code;
-    if (eigener && alle.some((l) => l !== alter && l.rabatt?.code === eigener)) {
+    if (eigener && alle().some((l) => l !== alter && l.rabatt?.code === eigener)) {
       throw new Ablehnung(409, `Den Rabattcode ${eigener} nutzt schon ein anderer Link`);
     }
-    if (alter) ersetzen(alter, link);
-    else {
-      link.code = linkCodeNeu(alle);
-      alle = [link, ...alle];
-    }
-    await uebernehmen();
+    if (!alter) link.code = linkCodeNeu(alle());
+    await uebernehmen(alter ? mitErsatz(alter, link) : [link, ...alle()]);
     antwort.json({ ok: true, link: mitZustand(link) });
   });
 
   app.delete('/api/links/:code', zugang.requireKey, async (anfrage, antwort) => {
     const link = mitCode(String(anfrage.params.code));
     if (!link) throw new Ablehnung(404, FEHLT);
-    alle = alle.filter((l) => l !== link);
-    await uebernehmen();
+    await uebernehmen(alle().filter((l) => l !== link));
     antwort.json({ ok: true });
   });
 
@@ -162,7 +157,7 @@ export function links({
   });
 
   return {
-    alle: () => alle,
+    alle,
     beiAenderung: (aufgabe) => void hoerer.push(aufgabe),
     auskunft,
     linkRabattFinden(code, getippt) {
@@ -170,20 +165,20 @@ export function links({
       const gesucht = rabattcode(getippt);
       const geber = link?.rabatt
         ? link
-        : alle.find((l) => gesucht && l.rabatt?.code === gesucht && istGueltig(l));
+        : alle().find((l) => gesucht && l.rabatt?.code === gesucht && istGueltig(l));
       if (!geber?.rabatt) return { link };
       return { link, rabatt: { ...geber.rabatt, link: geber.code } };
     },
     linkZaehlen,
     linkAufrufeUebernehmen(aufrufe) {
       const zahlen = alsSatz(aufrufe);
-      const neu = alle.map((link) => {
+      const vorher = alle();
+      const neu = vorher.map((link) => {
         const online = ganze(0, 1_000_000_000)(zahlen[kurzHash(`L:${link.code}`)]);
         return online > link.geoeffnetOnline ? { ...link, geoeffnetOnline: online } : link;
       });
-      const geaendert = neu.filter((link, i) => link !== alle[i]).length;
-      alle = neu;
-      if (geaendert > 0) sichern();
+      const geaendert = neu.filter((link, i) => link !== vorher[i]).length;
+      if (geaendert > 0) setzen(neu);
       return geaendert;
     },
   };

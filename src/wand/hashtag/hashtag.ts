@@ -99,12 +99,10 @@ export function hashtag({
     const { printer } = settings;
     if (!settings.hashtag.autoDruck || !printer || !drucker.bereit()) return;
     const bild = daten.pfad('photos', name);
-    let zurueck = () => {};
+    const abziehen = () => drucker.einreihen(() => drucker.printImageFile(bild, printer));
     try {
-      zurueck = auftraege.blaetter.nehmen(VON_SELBST);
-      await drucker.einreihen(() => drucker.printImageFile(bild, printer));
+      await auftraege.blaetter.bedrucken(abziehen, { wer: VON_SELBST });
     } catch (grund) {
-      zurueck();
       fehler.fehlerMerken(`Hashtag-Druck: ${(grund as Error).message}`);
     }
   }
@@ -212,7 +210,8 @@ export function hashtag({
     try {
       const name = await freigabe;
       if (streichen(id) > 0) melden();
-      await sichern();
+      // The picture is among the photos, so a failure here is no reason to let it in again.
+      await sichern().catch(() => {});
       antwort.json({ ok: true, name });
     } finally {
       unterwegs.delete(beitrag);
@@ -220,12 +219,17 @@ export function hashtag({
   });
 
   app.post('/api/hashtag/verwerfen', zugang.requireKey, async (anfrage, antwort) => {
-    const entfernt = streichen(alsSatz(anfrage.body).id);
-    if (entfernt > 0) {
+    const platz = stand.warten.findIndex(({ id }) => id === alsSatz(anfrage.body).id);
+    const beitrag = stand.warten[platz];
+    if (beitrag) {
+      stand.warten = stand.warten.toSpliced(platz, 1);
       melden();
-      await sichern();
+      await sichern(() => {
+        stand.warten = stand.warten.toSpliced(platz, 0, beitrag);
+        melden();
+      });
     }
-    antwort.json({ ok: true, entfernt });
+    antwort.json({ ok: true, entfernt: beitrag ? 1 : 0 });
   });
 
   app.post(
