@@ -303,7 +303,7 @@ export async function zipSenden(
       for (let stelle = 0; stelle < groesse && !antwort.destroyed; stelle += stueck.length) {
         stueck = await lesen(griff, stelle);
         if (stueck.length === 0) throw new Error(`${name} wurde gerade gekürzt`);
-        senden(stueck);
+        senden(stueck.subarray(0, groesse - stelle));
       }
     } finally {
       await griff.close();
