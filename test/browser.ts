@@ -77,7 +77,7 @@ export async function neueSeite(
     };
   });
   const seite = await kontext.newPage();
-  await seite.addInitScript(mithoeren);
+  await kontext.addInitScript(mithoeren);
   const fehler: string[] = [];
   seite.on('pageerror', (e) => fehler.push(e.message));
   return { seite, fehler };

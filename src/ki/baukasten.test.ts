@@ -1,7 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { bis } from '../../test/bis.ts';
 import { testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { neueSeite, uhrAnhalten } from '../../test/browser.ts';
 import { entwurfAus, ersetzt, szeneMit, vorschauVon } from './seite/baukasten/stil.ts';
 
 test('a style takes the place of its namesake, and how it was built goes and comes with it', () => {
@@ -41,6 +42,7 @@ test('the operator builds a style with a question, renames it and takes it away 
   const { seite, fehler } = await neueSeite();
   const knopf = (name: string) => seite.getByRole('button', { name, exact: true });
   const status = (text: string) => seite.locator('#status', { hasText: text }).waitFor();
+  await uhrAnhalten(seite);
   await seite.goto(`${b.basis}/ki-baukasten.html`);
 
   await status('„Comic-Held“ wurde von Hand geschrieben.');
@@ -82,7 +84,7 @@ test('the operator builds a style with a question, renames it and takes it away 
   const kennzeichnung = seite.getByLabel('Text der Kennzeichnung');
   await kennzeichnung.fill('');
   await Promise.all([gespeichert(), kennzeichnung.blur()]);
-  assert.equal(await kennzeichnung.inputValue(), 'Mit KI erstellt');
+  await bis(async () => (await kennzeichnung.inputValue()) === 'Mit KI erstellt');
   await Promise.all([gespeichert(), seite.getByRole('switch', { name: 'Warte-QR' }).click()]);
   assert.deepEqual([b.settings.kiDienst.proFeier, b.settings.kiDienst.warteQr], [55, false]);
   assert.deepEqual(fehler, []);

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { after, test } from 'node:test';
 import { masse } from '../../test/bilder.ts';
 import { boothprobe } from '../../test/booth.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { gesagt, neueSeite } from '../../test/browser.ts';
 import { type Laune, maler } from '../../test/maler/dienst.ts';
 
 const m = await maler();
@@ -62,8 +62,10 @@ test('a guest agrees once, answers, gets a portrait, and another one of the same
   await verwandeln('Reise', 'Ja, verwandeln', 'Abbrechen');
   assert.equal(m.bestellungen.length, 0);
 
+  const malen = m.anhalten();
   await verwandeln('Reise', 'Bali');
   const code = await seite.getAttribute('.ki-code img', 'src');
+  malen();
   const portraet = await fertig();
   // The names below the photo were never painted over.
   assert.ok((await abstand(portraet, foto, [0.96, 1])) < 2);
@@ -98,7 +100,7 @@ test('a guest agrees once, answers, gets a portrait, and another one of the same
 
 test('a portrait comes to nobody but the guest who waits for it', async () => {
   const { seite, fenster, aufnehmen } = await probe;
-  m.dauerMs = 1000;
+  const malen = m.anhalten();
   await fenster.evaluate((f) => f.show('attractScreen'));
   await aufnehmen('photo');
   await verwandeln('Comic', 'Ja, verwandeln');
@@ -106,10 +108,10 @@ test('a portrait comes to nobody but the guest who waits for it', async () => {
   await fenster.evaluate((f) => f.show('attractScreen'));
   await aufnehmen('photo');
   const foto = await bild();
+  malen();
   await seite.waitForSelector('#kiWarten canvas', { state: 'detached' });
   assert.equal(await bild(), foto);
   assert.equal(await fenster.evaluate((f) => f.kiOriginal), null);
-  m.dauerMs = 0;
 });
 
 test('without the service the guest keeps a picture and reads one sentence', async () => {
@@ -132,12 +134,14 @@ test('without the service the guest keeps a picture and reads one sentence', asy
     await einstellen({ kiDienst: { offlineStil } });
     await verwandeln('Comic', ...(gefragt ? [] : ['Ja, verwandeln']));
     gefragt = true;
-    await seite.waitForSelector(`#toast:text-is("${satz}")`);
+    await gesagt(seite, satz);
     assert.equal((await fertig()) !== foto, ersetzt, laune);
   }
   m.laune = 'gut';
   await einstellen({ kiDienst: { proFeier: 1 } });
   await seite.waitForSelector('#kiBtn', { state: 'hidden' });
-  await einstellen({ kiDienst: { proFeier: 0 }, aiArt: { endpoint: '' } });
-  assert.equal(await seite.isVisible('#kiBtn'), false);
+  await einstellen({ kiDienst: { proFeier: 0 } });
+  await seite.waitForSelector('#kiBtn');
+  await einstellen({ aiArt: { endpoint: '' } });
+  await seite.waitForSelector('#kiBtn', { state: 'hidden' });
 });

@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { after, test } from 'node:test';
 import { WebSocket } from 'ws';
 import { alsDatenadresse, masse, testbild } from '../../test/bilder.ts';
+import { bis } from '../../test/bis.ts';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { type Laune, maler } from '../../test/maler/dienst.ts';
 
@@ -125,10 +126,6 @@ test('many phones at once stay within the limit of the party, and the same wish 
   });
   const credits = async () => (await b.fragen('GET', '/api/ki/stand')).antwort.credits;
   const vorher = m.bestellungen.length;
-  m.dauerMs = 300;
-  after(() => {
-    m.dauerMs = 0;
-  });
   const farben = ['#101010', '#202020', '#303030', '#404040', '#505050'];
   const wuensche = await Promise.all(
     farben.map(async (farbe) => bestellen(b, { image: await foto(farbe) })),
@@ -153,10 +150,22 @@ test('many phones at once stay within the limit of the party, and the same wish 
   assert.equal((await bestellen(b)).antwort.id, erster.antwort.id);
   await ergebnis(b, erster.antwort.id);
   // The answer to the first try gets lost on its way.
+  const getrennt = new Promise((weg) => {
+    b.vorab.post('/api/aiart', (_, antwort, weiter) => {
+      antwort.once('close', weg);
+      weiter();
+    });
+  });
+  const malen = m.anhalten();
   const zuruf = { method: 'POST', headers: { 'Content-Type': 'application/json' } };
   const body = JSON.stringify({ image, prompt: 'x' });
-  const weg = fetch(`${b.basis}/api/aiart`, { ...zuruf, body, signal: AbortSignal.timeout(100) });
+  const abbruch = new AbortController();
+  const weg = fetch(`${b.basis}/api/aiart`, { ...zuruf, body, signal: abbruch.signal });
+  await bis(() => m.bestellungen.length - vorher === 5);
+  abbruch.abort();
   await assert.rejects(weg);
+  await getrennt;
+  malen();
   while ((await credits()).verbraucht < 2) await new Promise((weiter) => setTimeout(weiter, 20));
   assert.equal((await b.fragen('POST', '/api/aiart', { image, prompt: 'x' })).status, 200);
   assert.deepEqual(await credits(), { proFeier: 3, verbraucht: 2, rest: 1 });

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { testbild } from '../../test/bilder.ts';
 import { testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { gesagt, neueSeite } from '../../test/browser.ts';
 import { GRUPPEN, KOSTUEME } from '../masken/gemeinsam/kostueme.ts';
 import { fuerAnlass } from '../masken/gemeinsam/wahl.ts';
 import { REZEPTE, rezepteFuer } from './seite/studio/rezepte.ts';
@@ -75,7 +75,7 @@ test('a picture of the operator becomes a costume, and leaves with its file', as
   await seite.keyboard.press('4');
   await seite.getByText('Eigenes Bild als Kostüm').click();
   await knopf('Bild wählen').click();
-  await seite.getByText('Erst einen Namen für den Knopf eingeben').waitFor();
+  await gesagt(seite, 'Erst einen Namen für den Knopf eingeben');
   await seite.getByLabel('Name auf dem Knopf').fill('Firmenhut');
   await seite.getByLabel('Platz am Kopf').selectOption('Vor die Augen');
   const auswahl = seite.waitForEvent('filechooser');
@@ -115,7 +115,9 @@ test('what the box did not tell is never stored over', async () => {
 
   // Another device hears of the AI settings only whether they are on.
   antwort = { ...b.settings, aiArt: { enabled: false, endpoint: '', key: '' } };
-  await seite.getByRole('button', { name: 'Nochmal versuchen' }).click();
+  const nochmal = seite.getByRole('button', { name: 'Nochmal versuchen' });
+  await nochmal.click();
+  await nochmal.waitFor({ state: 'detached' });
   await schalter.click();
   await gespeichert();
   await seite.keyboard.press('5');

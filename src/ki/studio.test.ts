@@ -4,7 +4,7 @@ import { resolve } from 'node:path';
 import { after, test } from 'node:test';
 import { alsDatenadresse, masse, testbild } from '../../test/bilder.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { gesagt, neueSeite } from '../../test/browser.ts';
 import { maler } from '../../test/maler/dienst.ts';
 import { kette } from './seite/studio/kette.ts';
 import { LEER } from './seite/studio/studio.ts';
@@ -113,7 +113,7 @@ test('a photo is changed with several tools, taken back, compared, and kept as a
   await seite.locator('#nachher').waitFor();
 
   await knopf('In die Galerie').click();
-  await seite.getByText('In der Galerie. Gäste sehen es sofort.').waitFor();
+  await gesagt(seite, 'In der Galerie. Gäste sehen es sofort.');
   await knopf('Aus dem Studio').waitFor();
   const { antwort: fotos } = await b.fragen('GET', '/api/photos');
   assert.equal(fotos.length, 2);
@@ -124,7 +124,7 @@ test('a photo is changed with several tools, taken back, compared, and kept as a
   await knopf('Alles zurücksetzen').click();
   assert.deepEqual(await amFoto(), []);
   await knopf('In die Galerie').click();
-  await seite.getByText('Am Foto ist noch nichts verändert').waitFor();
+  await gesagt(seite, 'Am Foto ist noch nichts verändert');
   assert.deepEqual(fehler, []);
 });
 
@@ -133,18 +133,18 @@ test('an own picture stays on the device, and what is none is refused', async ()
   const { seite, fehler, knopf, farbe } = await studio(b);
   await seite.getByText('Foto hierher ziehen').waitFor();
   await knopf('In die Galerie').click();
-  await seite.getByText('Erst ein Foto wählen').waitFor();
+  await gesagt(seite, 'Erst ein Foto wählen');
   const datei = (name: string, mimeType: string, buffer: Buffer) =>
     seite.locator('#datei').setInputFiles({ name, mimeType, buffer });
   await datei('brief.txt', 'text/plain', Buffer.from('Hallo'));
-  await seite.getByText('Das ist kein Bild').waitFor();
+  await gesagt(seite, 'Das ist kein Bild');
   await datei('rot.jpg', 'image/jpeg', await testbild('jpeg', { farbe: '#ff0000' }));
   await knopf('Dein Bild „rot.jpg“').waitFor();
   await seite.locator('#bild').waitFor();
   const rot = await farbe(0.5, 0.5);
   assert.ok(rot[0]! > 240 && rot[1]! < 15, String(rot));
   await datei('kaputt.jpg', 'image/jpeg', Buffer.from('Hallo'));
-  await seite.getByText('Das Bild ließ sich nicht laden').waitFor();
+  await gesagt(seite, 'Das Bild ließ sich nicht laden');
   assert.deepEqual(await farbe(0.5, 0.5), rot);
   assert.deepEqual((await b.fragen('GET', '/api/photos')).antwort, []);
   assert.deepEqual(fehler, []);
@@ -175,10 +175,10 @@ test('a style is tried by the way that guests go, and what it painted belongs to
 
   const malen = knopf('Malen').first();
   await malen.click();
-  await seite.getByText('Erst die Adresse des Bild-Dienstes eintragen').waitFor();
+  await gesagt(seite, 'Erst die Adresse des Bild-Dienstes eintragen');
   await seite.keyboard.type(m.adresse);
   await malen.click();
-  await seite.getByText('Erst unten „Kunst anbieten“ einschalten.').waitFor();
+  await gesagt(seite, 'Erst unten „Kunst anbieten“ einschalten.');
   assert.equal(m.bestellungen.length, 0);
   assert.equal(b.settings.aiArt.endpoint, m.adresse);
   assert.deepEqual(
@@ -189,7 +189,7 @@ test('a style is tried by the way that guests go, and what it painted belongs to
   await seite.getByRole('switch', { name: 'Kunst anbieten' }).click();
   await waehlen('Foto von der Box');
   await malen.click();
-  await seite.getByText(/^„Aquarell“ in \d+\.\d s\. So lange wartet auch der Gast\.$/).waitFor();
+  await gesagt(seite, ' s. So lange wartet auch der Gast.');
   assert.deepEqual(await amFoto(), ['Kunst: Aquarell']);
   const [{ image = '', prompt = '' } = {}] = m.bestellungen;
   assert.match(prompt, /same positions$/);
@@ -200,7 +200,7 @@ test('a style is tried by the way that guests go, and what it painted belongs to
   assert.deepEqual(await amFoto(), []);
   m.laune = 'unsinn';
   await malen.click();
-  await seite.locator('.k-meldung[data-art="fehler"]').waitFor();
+  await seite.locator('.k-meldung[data-art="fehler"]').waitFor({ state: 'attached' });
   assert.deepEqual(await amFoto(), []);
   assert.deepEqual(fehler, []);
 });

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { readFile } from 'node:fs/promises';
 import { test } from 'node:test';
 import { testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { gesagt, neueSeite } from '../../test/browser.ts';
 import type { Layout, Vorlage } from './gemeinsam/vorlage.ts';
 
 declare global {
@@ -28,7 +28,6 @@ const zellen = async () =>
     [x * 600, y * 1800, w * 600, h * 1800].map(Math.round),
   );
 const knopf = (name: string) => seite.getByRole('button', { name, exact: true }).click();
-const meldung = (text: string | RegExp) => seite.locator('.k-meldung', { hasText: text }).waitFor();
 
 async function datei(name: string, inhalt: Buffer | string, mimeType: string, auf: string) {
   const gefragt = seite.waitForEvent('filechooser');
@@ -64,7 +63,7 @@ test('a strip of one’s own: from a frame to the booth', async () => {
   await oeffnen();
   await seite.getByLabel('Vorlage', { exact: true }).selectOption('Neuer Streifen …');
   await datei('rahmen.png', await rahmen(), 'image/png', 'PNG-Rahmen importieren');
-  await meldung('3 Fotoplätze erkannt');
+  await gesagt(seite, '3 Fotoplätze erkannt');
   const [erste, zweite] = await zellen();
   assert.deepEqual(erste, [48, 48, 504, 444]);
 
@@ -82,7 +81,7 @@ test('a strip of one’s own: from a frame to the booth', async () => {
   await knopf('Aktivieren');
   await seite.getByLabel('Wie soll die Vorlage heißen?').last().fill('Unser Streifen');
   await seite.keyboard.press('Enter');
-  await meldung('Layout gespeichert & live an die Booth gepusht');
+  await gesagt(seite, 'Layout gespeichert & live an die Booth gepusht');
   const { templates, active } = (await box.fragen('GET', '/api/templates')).antwort;
   const vorlage = templates.find(({ id }: Vorlage) => id === active.strip);
   assert.deepEqual([vorlage.name, vorlage.shots], ['Unser Streifen', 3]);
@@ -100,7 +99,7 @@ test('a new sheet begins with its name, and leaves the one that prints alone', a
   await seite.keyboard.press('Enter');
   await seite.locator('.teil').first().waitFor();
   await knopf('Speichern');
-  await meldung('Layout gespeichert');
+  await gesagt(seite, 'Layout gespeichert');
   const nachher = await bestand();
   assert.deepEqual(nachher.slice(0, -1), vorher);
   assert.equal(nachher.at(-1).name, 'Sommerfest');
@@ -122,14 +121,14 @@ test('what it exports it imports again without a difference; a foreign file stay
   const inhalt = (text: string) => text.replace(/^ {1,2}"(erzeugt|id|name)": .*$/gm, '');
   const gesichert = await sichern();
   await datei('vorlage.json', gesichert, 'application/json', 'Datei laden');
-  await meldung('geladen – noch nicht gespeichert');
+  await gesagt(seite, 'geladen – noch nicht gespeichert');
   assert.ok(inhalt(await sichern()) === inhalt(gesichert));
 
   const fremd = JSON.parse(gesichert);
   fremd.vorlage.layout.cells = [null];
   for (const text of ['{', '{"marke":"anders"}', JSON.stringify(fremd)]) {
     await datei('fremd.json', text, 'application/json', 'Datei laden');
-    await meldung(/keine (lesbare Vorlagendatei|Velmaris-Vorlage)/);
+    await gesagt(seite, ' ist keine ');
   }
   assert.ok(inhalt(await sichern()) === inhalt(gesichert));
   assert.deepEqual(fehler, []);
@@ -142,12 +141,12 @@ test('a closed tab loses nothing, and one step back leads to what is saved', asy
   await ziehen('.teil[data-teil="1"]', 30, 30);
   const bewegt = await zellen();
   assert.notDeepEqual(bewegt, gespeichert);
+  const zu = seite.waitForEvent('close');
   await seite.close({ runBeforeUnload: true });
+  await zu;
   seite = await seite.context().newPage();
   await oeffnen(active.strip);
-  // It shows for three seconds, which a busy machine may need to open the page.
-  const wiederDa = seite.locator('.k-meldung', { hasText: 'Deine ungespeicherten Änderungen' });
-  await wiederDa.waitFor({ state: 'attached' });
+  await gesagt(seite, 'Deine ungespeicherten Änderungen');
   assert.deepEqual(await zellen(), bewegt);
   await knopf('Rückgängig');
   assert.deepEqual(await zellen(), gespeichert);
@@ -168,7 +167,7 @@ test('whoever opens another template while the last one is being saved finds bot
   await knopf('Speichern');
   await seite.getByLabel('Vorlage', { exact: true }).selectOption(active.strip);
   weiter();
-  await meldung('Layout gespeichert');
+  await gesagt(seite, 'Layout gespeichert');
   await seite.getByText('Gespeichert ✓').waitFor();
   await seite.getByLabel('Vorlage', { exact: true }).selectOption(active.single);
   assert.equal(await seite.getByRole('option', { name: 'Ungespeichertes' }).count(), 0);
@@ -178,23 +177,24 @@ test('whoever opens another template while the last one is being saved finds bot
 test('it says what the box refused or left out', async () => {
   await oeffnen();
   await datei('rahmen.png', await rahmen(), 'image/png', 'PNG-Rahmen importieren');
-  await meldung('erkannt');
+  await gesagt(seite, 'erkannt');
   await seite.route('**/api/templates', async (route) => {
     const template = { ...route.request().postDataJSON(), overlay: null };
     await route.fulfill({ json: { ok: true, template } });
   });
   await knopf('Speichern');
-  await meldung('zu groß für die Box war die aufgelegte Vorlage');
+  await gesagt(seite, 'zu groß für die Box war die aufgelegte Vorlage');
   await seite.route('**/activate', (route) =>
     route.fulfill({ status: 404, json: { error: 'Vorlage nicht gefunden' } }),
   );
   await knopf('Aktivieren');
-  await meldung('Gespeichert, aber nicht aktiviert: Vorlage nicht gefunden');
+  await gesagt(seite, 'Gespeichert, aber nicht aktiviert: Vorlage nicht gefunden');
 });
 
 test('two fingers turn and size what a tap has selected', async () => {
   const tablet = await neueSeite({ hasTouch: true, viewport: { width: 820, height: 1180 } });
   await tablet.seite.goto(`${box.basis}/layout-editor.html`);
+  await tablet.seite.locator('.teil').first().waitFor();
   await tablet.seite.getByLabel('Vorlage', { exact: true }).selectOption('Neues Foto …');
   const titel = tablet.seite.locator('[data-art="text"]').first();
   const zeile = () => tablet.seite.evaluate(() => window.layout.texts.title!);

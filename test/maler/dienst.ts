@@ -37,6 +37,8 @@ export interface Maler {
   laune: Laune;
   /** How long it takes over a picture. */
   dauerMs: number;
+  /** From now on it finishes no picture until the answer is called. */
+  anhalten(): () => void;
   /** All orders since the start, also those that got no proper answer. */
   readonly bestellungen: Bestellung[];
   /** How many times somebody has only knocked. */
@@ -66,11 +68,19 @@ export async function maler({ port = 0 } = {}): Promise<Maler> {
   await new Promise<void>((offen, fehler) => {
     server.once('error', fehler).listen(port, '127.0.0.1', offen);
   });
+  let pause: Promise<void> | undefined;
   const m: Maler = {
     app,
     adresse: `http://127.0.0.1:${(server.address() as AddressInfo).port}/malen`,
     laune: 'gut',
     dauerMs: 0,
+    anhalten() {
+      let weiter = () => {};
+      pause = new Promise((los) => {
+        weiter = los;
+      });
+      return weiter;
+    },
     bestellungen: [],
     geklopft: 0,
     beenden() {
@@ -91,6 +101,7 @@ export async function maler({ port = 0 } = {}): Promise<Maler> {
     };
     m.bestellungen.push(bestellung);
     await warten(m.dauerMs);
+    await pause;
     if (m.laune !== 'gut') return (LAUNEN[m.laune] as RequestHandler)(anfrage, antwort, weiter);
     antwort.json({ image: await uebermalt(bestellung) });
   });

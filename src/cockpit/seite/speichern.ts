@@ -4,6 +4,7 @@ import type {
   Speicherantwort,
 } from '../../einstellungen/gemeinsam/antworten.ts';
 import { einstellungAn } from '../../einstellungen/gemeinsam/felder.ts';
+import { nacheinander } from '../../gemeinsam/nacheinander.ts';
 import { bau } from '../../seite/bau.ts';
 import { grundVon, holen, senden } from '../../seite/netz.ts';
 import { leerErhalten, ohneUnberuehrte } from '../gemeinsam/geheimnisse.ts';
@@ -90,17 +91,21 @@ const WARTEN = 700;
 export function vonSelbst<T>(sichern: () => Promise<T>, warten?: number) {
   let uhr: ReturnType<typeof setTimeout> | undefined;
   let ungespeichert = false;
+  const inReihe = nacheinander();
 
-  const jetzt = async () => {
+  /** An older value must not reach the box last, and whoever asks needs all of it to be there. */
+  const jetzt = () => {
     clearTimeout(uhr);
-    if (!ungespeichert) return;
-    ungespeichert = false;
-    try {
-      return await sichern();
-    } catch (fehler) {
-      ungespeichert = true;
-      throw fehler;
-    }
+    return inReihe(async () => {
+      if (!ungespeichert) return;
+      ungespeichert = false;
+      try {
+        return await sichern();
+      } catch (fehler) {
+        ungespeichert = true;
+        throw fehler;
+      }
+    });
   };
   /** The refusal already stands in the header and in a message. */
   const still = () => void jetzt().catch(() => {});

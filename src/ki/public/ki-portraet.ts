@@ -16,9 +16,10 @@ import { istAktiv } from '../../booth/seite/schirme.ts';
 import { booth } from '../../booth/seite/stand.ts';
 import { anStation } from '../../booth/seite/stationen.ts';
 import { meldungVon, toast } from '../../booth/seite/texte.ts';
+import { nacheinander } from '../../gemeinsam/nacheinander.ts';
 import { eintrag } from '../../gemeinsam/nachschlagen.ts';
 import { element } from '../../seite/bau.ts';
-import { holen } from '../../seite/netz.ts';
+import { lesen } from '../../seite/netz.ts';
 import { neuStarten } from '../../seite/zierde.ts';
 import type { Platz } from '../../vorlagen/gemeinsam/vorlage.ts';
 import type { KiStand } from '../gemeinsam/portraet.ts';
@@ -35,13 +36,17 @@ const HINWEIS_MS = 4200;
 
 const KI: Pick<KiStand, 'an' | 'leer'> = { an: true, leer: false };
 
-async function standLesen(): Promise<void> {
-  const { an, leer } = (await holen<KiStand>('/api/ki/stand')) ?? KI;
-  if (an === KI.an && leer === KI.leer) return;
-  Object.assign(KI, { an, leer });
-  // Only now: the styles that a guest has opened close with it.
-  kiKnopfZeigen();
-}
+const inReihe = nacheinander();
+
+/** One reading follows the other, so the newest holds. */
+const standLesen = (): Promise<void> =>
+  inReihe(async () => {
+    const { an, leer } = await lesen<KiStand>('/api/ki/stand').catch(() => KI);
+    if (an === KI.an && leer === KI.leer) return;
+    Object.assign(KI, { an, leer });
+    // Only now: the styles that a guest has opened close with it.
+    kiKnopfZeigen();
+  });
 
 async function geladen(adresse: string): Promise<HTMLImageElement> {
   const bild = await loadImageAsync(adresse);

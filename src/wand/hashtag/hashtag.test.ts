@@ -3,6 +3,7 @@ import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { test } from 'node:test';
 import { testbild } from '../../../test/bilder.ts';
+import { bis } from '../../../test/bis.ts';
 import { type Testbox, tempordner, testbox } from '../../../test/box.ts';
 import { taktgeber } from '../../zentrale/takt.ts';
 import type { Netz } from './abruf.ts';
@@ -212,9 +213,7 @@ test('without moderation a post is in the gallery at once, and printed', async (
   );
   assert.equal((await nachsehen(b)).warten, 0);
   assert.equal((await b.fragen('GET', '/api/photos')).antwort.length, 1);
-  for (let i = 0; i < 100 && !existsSync(`${plan}.log`); i++) {
-    await new Promise((weiter) => setTimeout(weiter, 10));
-  }
+  await bis(() => existsSync(`${plan}.log`));
   assert.match(readFileSync(`${plan}.log`, 'utf8'), /^DNP OK/);
 });
 

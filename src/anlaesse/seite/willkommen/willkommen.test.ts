@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { neueSeite, seitenServer } from '../../../../test/browser.ts';
+import { neueSeite, seitenServer, uhrAnhalten } from '../../../../test/browser.ts';
 import type {} from '../../public/willkommen.ts';
 import { pausenMs } from './lockruf.ts';
 import { optionen } from './optionen.ts';
@@ -29,6 +29,8 @@ test('the waiting screen calls, and whatever scene came before is gone', async (
     app.get('/api/settings', (_, antwort) => void antwort.json({}));
   });
   const { seite, fehler } = await neueSeite();
+  // No call of its own comes between.
+  await uhrAnhalten(seite);
   await seite.goto(`${basis}/startbild`);
   await seite.waitForFunction(() => window.VelmarisWillkommen);
   const stand = await seite.evaluate(() => {
