@@ -3,7 +3,7 @@ import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { test } from 'node:test';
 import { tempordner, testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { gesagt, neueSeite } from '../../test/browser.ts';
 import type {} from './public/ui/kalibrieren.ts';
 
 test('an operator loads a roll and sees for how long it lasts', async () => {
@@ -14,17 +14,28 @@ test('an operator loads a roll and sees for how long it lasts', async () => {
   writeFileSync(join(ordner, 'config', 'stats.json'), JSON.stringify({ days }));
   const { basis, fragen } = await testbox({ ordner, settings: { printer: 'DNP DS620' } });
   const { seite, fehler } = await neueSeite();
+  let nennen = () => {};
+  const genannt = new Promise<void>((geschehen) => {
+    nennen = geschehen;
+  });
+  await seite.route('**/api/printers', async (weg) => {
+    await genannt;
+    await weg.fulfill({ json: { printers: ['Canon'] } });
+  });
   await seite.goto(`${basis}/material-planer.html#neu`);
   await seite.getByText('Noch keine Rolle', { exact: true }).waitFor();
   // Without its number, a roll is not loaded with the one that stood there before.
   await seite.getByLabel('Bilder laut Packung').fill('');
+  // The system names its printers late, and nobody's typing is lost to that.
+  nennen();
+  await seite.locator('option[value="Canon"]').waitFor({ state: 'attached' });
   await seite.keyboard.press('Enter');
   await seite.getByRole('button', { name: 'Rolle einlegen', exact: true }).click();
   assert.deepEqual((await fragen('GET', '/api/papier')).antwort.rollen, []);
   await seite.getByLabel('Bilder laut Packung').fill('352');
   await seite.getByLabel('Charge').fill(' L7 ');
   await seite.getByRole('button', { name: 'Rolle einlegen · 350 nutzbar' }).click();
-  await seite.getByText('Rolle eingelegt — die Box zählt ab jetzt mit').waitFor();
+  await gesagt(seite, 'Rolle eingelegt — die Box zählt ab jetzt mit');
   const kennzahl = (name: string) => seite.locator('.kennzahl', { hasText: name });
   await kennzahl('Reicht noch für').getByText('5,0', { exact: true }).waitFor();
   await kennzahl('Reicht noch für').getByText('Eventtage bei 70 Drucken je Tag').waitFor();

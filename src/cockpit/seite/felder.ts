@@ -2,7 +2,8 @@
  * What an operator is asked for, described as data: one description becomes one control, the same
  * on every page. Values go in and come out; what is done with them is the page's business.
  */
-import { html, nothing, type TemplateResult } from 'lit-html';
+import { html, noChange, nothing, type TemplateResult } from 'lit-html';
+import { Directive, directive, type PropertyPart } from 'lit-html/directive.js';
 import { live } from 'lit-html/directives/live.js';
 import { alsKennung } from '../../gemeinsam/pruefen.ts';
 import { bildLesen } from '../../seite/bilddatei.ts';
@@ -121,6 +122,22 @@ const text: Steuerung<'text'> = (feld, wert, aendern) => {
   );
 };
 
+/** Fields in which a number is being typed: it counts once they are left, and stays until then. */
+const getippte = new WeakSet<Element>();
+
+class Zahlwert extends Directive {
+  override render(wert: string): string {
+    return wert;
+  }
+
+  override update({ element }: PropertyPart, [wert]: [string]) {
+    const feld = element as HTMLInputElement;
+    if (!getippte.has(feld) && feld.value !== wert) feld.value = wert;
+    return noChange;
+  }
+}
+const zahlwert = directive(Zahlwert);
+
 const zahleingabe = (
   feld: Grenzen & Beschriftung & { leer?: number; noetig?: boolean },
   wert: unknown,
@@ -128,6 +145,7 @@ const zahleingabe = (
 ) => {
   const { min, max, schritt = 1, gesperrt = false, noetig = false } = feld;
   const uebernehmen = (e: Event) => {
+    getippte.delete(eingabe(e));
     const feldZahl = eingabe(e).valueAsNumber;
     const getippt = { ...feld, schritt: feld.fein ?? schritt };
     const ohne = noetig ? undefined : (feld.leer ?? wert);
@@ -136,7 +154,9 @@ const zahleingabe = (
     if (neu !== wert) aendern(neu);
   };
   return html`<input type="number" aria-label=${feld.titel} min=${min} max=${max} step=${schritt}
-    ?required=${noetig} ?disabled=${gesperrt} .value=${live(alsText(wert))} @change=${uebernehmen}>`;
+    ?required=${noetig} ?disabled=${gesperrt} .value=${zahlwert(alsText(wert))}
+    @input=${(e: Event) => getippte.add(eingabe(e))} @change=${uebernehmen}
+    @blur=${(e: Event) => getippte.delete(eingabe(e))}>`;
 };
 
 const zahl: Steuerung<'zahl'> = (feld, wert, aendern) => {
