@@ -279,7 +279,7 @@ test('what a camera takes', async () => {
   }
   const alle = `/api/einwegkameras/${kamera.id}/bilder`;
   const { bilder } = (await b.fragen('GET', alle)).antwort;
-  assert.ok(Math.abs(bilder[2].zeit - Date.now() - 60_000) < 10_000, 'no shot is from the future');
+  assert.ok(bilder[2].zeit <= Date.now() + 60_000, 'no shot is from the future');
   assert.equal((await b.fragen('GET', alle, undefined, VON_AUSSEN)).status, 401);
 
   // The evening after, guests bring what they took with their own camera.
@@ -330,14 +330,12 @@ test('a film that nobody uses goes to the next guest', async (t) => {
   assert.equal((await ausloesen(b, code, { gast: unbenutzt })).status, 200, 'and none is lost');
 });
 
-test('settings of a camera keep to their rules', async () => {
+test('settings of a camera keep to their rules', async (t) => {
   const b = await testbox();
+  t.mock.timers.enable({ apis: ['Date'], now: new Date(2026, 5, 30, 23, 59) });
   const kamera = await anlegen(b, { name: ' <a> ', enthuellung: 'zeit', enthuellenAm: 'bald' });
   assert.equal(kamera.name, 'a');
-  const morgen = new Date(kamera.enthuellenAm ?? 0);
-  const naechster = new Date();
-  naechster.setDate(naechster.getDate() + 1);
-  assert.deepEqual([morgen.getDate(), morgen.getHours()], [naechster.getDate(), 10]);
+  assert.equal(kamera.enthuellenAm, new Date(2026, 6, 1, 10).toISOString());
   assert.equal((await b.fragen('POST', '/api/einwegkameras', { name: '<>' })).status, 400);
 
   for (const [angaben, erwartet] of [

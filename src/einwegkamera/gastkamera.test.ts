@@ -5,7 +5,7 @@ import type { Page } from 'playwright-core';
 import { masse, testbild } from '../../test/bilder.ts';
 import { bis } from '../../test/bis.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { gesagt, neueSeite } from '../../test/browser.ts';
 import type { Gaststand, Kameraansicht } from './gemeinsam/kamera.ts';
 import { erinnerung, restzeit } from './seite/gast/termin.ts';
 
@@ -115,7 +115,7 @@ test('a guest who asks again after a lost answer has taken one film', async () =
   );
   await seite.goto(adresse(b, kamera));
   await seite.click('#nehmen');
-  await seite.getByText('Keine Verbindung zur Box.').waitFor();
+  await gesagt(seite, 'Keine Verbindung zur Box.');
   await seite.click('#nehmen');
   await seite.waitForSelector('#kamera:not([hidden])');
 });
@@ -165,7 +165,7 @@ test('what the box cannot take now stays, what it refuses goes with a word', asy
 
   await b.fragen('PUT', `/api/einwegkameras/${kamera.id}`, { offen: false });
   await seite.click('#ausloeser');
-  await seite.getByText('Diese Kamera ist geschlossen.').waitFor();
+  await gesagt(seite, 'Diese Kamera ist geschlossen.');
   await seite.getByText('Diese Kamera nimmt keine Bilder mehr an.').waitFor();
 
   // Developed by hand, the film is out of the camera, though it had shots left.
@@ -183,14 +183,16 @@ test('the film is wound by the thumb, fills up, rests in the lab and develops on
   await filmNehmen(seite, adresse(b, kamera));
   const ausloeser = seite.locator('#ausloeser');
   await ausloesen(seite, 3);
-  await seite.getByText('Daumen aufs Rad und weiterspulen').waitFor();
+  // The hint goes by itself; its words stay.
+  await seite.getByText('Daumen aufs Rad und weiterspulen').waitFor({ state: 'attached' });
   assert.equal(await ausloeser.isDisabled(), true);
   await seite.click('#rad');
   await zaehler(seite, 2);
   await seite.click('#dose');
   await seite.getByText('1 Bild im Kasten.').waitFor();
+  const gefragt = seite.waitForResponse('**/api/einwegkamera/*');
   await seite.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
-  await seite.waitForResponse('**/api/einwegkamera/*');
+  await gefragt;
   await seite.click('#weiterknipsen');
   await ausloesen(seite, 2);
   await seite.waitForSelector('#rad:enabled');
@@ -207,8 +209,10 @@ test('the film is wound by the thumb, fills up, rests in the lab and develops on
   await seite.getByText('Film voll. Ab ins Labor.').waitFor();
   assert.equal(await seite.isVisible('#weiterknipsen'), false);
 
+  await gespeicherte(b, 3);
+  await seite.goto(`${b.basis}/offline.html`);
   await b.fragen('POST', `/api/einwegkameras/${kamera.id}/entwickeln`);
-  await seite.reload();
+  await seite.goto(adresse(b, kamera));
   await seite.waitForSelector('#streifen.entwickelt-sich button');
   await seite.reload();
   await seite.waitForSelector('#streifen:not(.entwickelt-sich) button');

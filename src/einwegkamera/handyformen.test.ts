@@ -42,6 +42,7 @@ test('however a phone is held, the disposable camera shows its picture, its film
   const { code, id } = (await b.fragen('POST', '/api/einwegkameras', wie)).antwort.set;
   const { seite } = await neueSeite(OPTIONEN);
   await seite.goto(`${b.basis}/einwegkamera.html?code=${code}`);
+  await seite.waitForSelector('#start:not(.laedt)');
   await inJederForm(seite, '#start');
   await seite.click('#nehmen');
   await seite.waitForSelector('#kamera:not([hidden])');

@@ -3,7 +3,7 @@ import { readFile } from 'node:fs/promises';
 import { test } from 'node:test';
 import { masse, testbild } from '../../test/bilder.ts';
 import { testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { gesagt, neueSeite } from '../../test/browser.ts';
 import type { Kameraansicht } from './gemeinsam/kamera.ts';
 
 test('an operator makes a camera, prints its card, changes it and looks through the shots', async () => {
@@ -12,8 +12,6 @@ test('an operator makes a camera, prints its card, changes it and looks through 
     (await b.fragen('GET', '/api/einwegkameras')).antwort.sets;
   const { seite, fehler } = await neueSeite({ viewport: { width: 1440, height: 900 } });
   await seite.goto(`${b.basis}/einwegkamera-konsole.html`);
-  const melden = (text: string | RegExp) =>
-    seite.locator('.k-meldung.zeigen').filter({ hasText: text }).waitFor();
   const knopf = (name: string) => seite.getByRole('button', { name, exact: true });
   const reiter = (name: string) => seite.getByRole('tab', { name }).click();
 
@@ -26,7 +24,7 @@ test('an operator makes a camera, prints its card, changes it and looks through 
   await knopf('Stufen speichern').click();
   await seite.getByText('12,50 €').click();
   await knopf('Kamera anlegen').click();
-  await melden(/^Kamera angelegt · Code/);
+  await gesagt(seite, 'Kamera angelegt · Code');
   const [neue] = await kameras();
   const { ausloeser, code, gehaeuse, look, maxGaeste, paket, preisCent } = neue!;
   assert.deepEqual(
@@ -47,7 +45,7 @@ test('an operator makes a camera, prints its card, changes it and looks through 
   assert.equal(await seite.getByLabel('Höchstens Gäste').count(), 0);
   await seite.getByText('Nicht gespeichert').waitFor();
   await seite.keyboard.press('Control+s');
-  await melden('Gespeichert. Gäste sehen es beim nächsten Öffnen.');
+  await gesagt(seite, 'Gespeichert. Gäste sehen es beim nächsten Öffnen.');
   await reiter('Teilen');
   await seite.getByRole('switch', { name: 'Erst nach meiner Freigabe' }).click();
   await knopf('Speichern').click();

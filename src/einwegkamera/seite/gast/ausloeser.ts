@@ -96,6 +96,8 @@ async function fotoAufnehmen(): Promise<void> {
 }
 
 async function ausloesen(): Promise<void> {
+  // Whoever comes back and releases at once means this camera, not the phone's own.
+  await sucher.bereit;
   if (sucher.modus === 'video') {
     await clipAufnehmen(ablegen);
     return;

@@ -2,7 +2,8 @@
 import { toast } from '../../../gaeste/seite/toast.ts';
 import { neueKennung } from '../../../gaeste/seite/zustellen.ts';
 import { element } from '../../../seite/bau.ts';
-import { danach, warten } from '../../../seite/bereit.ts';
+import { danach } from '../../../seite/bereit.ts';
+import { geduldEndet } from '../../../seite/frist.ts';
 import { gemerkterText, textMerken } from '../../../seite/gemerkt.ts';
 import { Abgelehnt, senden } from '../../../seite/netz.ts';
 import type { Gaststand } from '../../gemeinsam/kamera.ts';
@@ -56,7 +57,7 @@ export const adresse = (pfad = '') => {
 
 /** Fails when the box stays silent. */
 function beizeiten<T>(antwort: Promise<T>, ms = GEDULD_MS): Promise<T> {
-  const stille = warten(ms).then(() => {
+  const stille = geduldEndet(ms).then(() => {
     throw new TypeError('no answer');
   });
   return Promise.race([antwort, stille]);

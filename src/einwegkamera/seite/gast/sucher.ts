@@ -7,6 +7,8 @@ export const sucher = {
   richtung: 'environment' as 'environment' | 'user',
   modus: 'foto' as 'foto' | 'video',
   strom: null as MediaStream | null,
+  /** Settles once the camera runs, or turns out to be none. */
+  bereit: Promise.resolve(),
   /** A clip is being recorded. */
   nimmtAuf: false,
 };
@@ -30,7 +32,7 @@ async function oeffnen(): Promise<MediaStream> {
 }
 
 let anlaeufe = 0;
-export async function kameraAn(): Promise<void> {
+async function oeffnenUndZeigen(): Promise<void> {
   const anlauf = ++anlaeufe;
   kameraAus();
   try {
@@ -51,6 +53,10 @@ export async function kameraAn(): Promise<void> {
     sucher.modus = 'foto';
   }
   sucherZeigen();
+}
+
+export function kameraAn(): void {
+  sucher.bereit = oeffnenUndZeigen();
 }
 
 function sucherZeigen(): void {
