@@ -48,6 +48,7 @@ test('files of other programs are printed, shown and put away', async () => {
   const [kopie, ...weitere] = b.fotos.listPhotos();
   assert.match(kopie?.name ?? '', /^velmaris_\d+_[0-9a-f]{6}\.jpg$/);
   assert.equal(weitere.length, 0);
+  await bis(() => existsSync(`${plan}.log`));
   assert.equal(readFileSync(`${plan}.log`, 'utf8'), 'DNP OK\n');
   await bis(() => !readdirSync(eigener).includes('Kamera geht vor.png'));
   assert.ok(existsSync(foto), 'the photos themselves are no hotfolder');

@@ -71,6 +71,7 @@ test('a photo is taken in, told, found, and forgotten', async () => {
   const wartet = await fetch(`${b.basis}/b/rabc1`);
   assert.match(await wartet.text(), /Dein Bild ist gleich da/);
 
+  await bis(() => nachrichten.some(({ type }) => type === 'remove'));
   const gesagt = nachrichten.map((n) => {
     if (n.type === 'photo') return `photo ${n.photo.source}`;
     return n.type === 'remove' ? `remove ${n.name}` : n.type;

@@ -141,7 +141,7 @@ test("the customer's stick opens without a box", async () => {
   await seite.click('#speichern');
   await (await daneben).close();
   await seite.keyboard.press('Escape');
-  assert.equal(await seite.evaluate(() => document.activeElement?.ariaLabel), 'Foto 3');
+  await seite.waitForFunction(() => document.activeElement?.ariaLabel === 'Foto 3');
   assert.deepEqual([fehler, fremd], [[], []]);
 });
 

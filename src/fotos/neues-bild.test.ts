@@ -24,6 +24,13 @@ const zeigt = async (seite: Page, farbe: Farbe): Promise<Farbe[]> => {
   return (await gesehen.jsonValue()) as Farbe[];
 };
 
+/** Opens a page, and waits until it hears what the box says. */
+const oeffnen = async (seite: Page, laden: () => Promise<unknown>) => {
+  const hoert = seite.waitForEvent('websocket').then((ws) => ws.waitForEvent('framereceived'));
+  await laden();
+  await hoert;
+};
+
 test('a picture that was made anew shows everywhere at once, and a deleted one is gone', async () => {
   const b = await testbox();
   const senden = (pfad: string, farbe: Farbe) =>
@@ -50,14 +57,14 @@ test('a picture that was made anew shows everywhere at once, and a deleted one i
     beimGast,
   ]) {
     const { fehler, seite } = await neueSeite();
-    await seite.goto(b.basis + pfad);
+    await oeffnen(seite, () => seite.goto(b.basis + pfad));
     await zeigt(seite, jetzt);
 
     const vorher: Farbe = jetzt;
     jetzt = vorher === 'rot' ? 'blau' : 'rot';
     assert.equal((await senden(`/api/roh/${photo.name}/ersetzen`, jetzt)).status, 200);
     await zeigt(seite, jetzt).catch(() => assert.fail(`${pfad} keeps the old picture`));
-    await seite.reload();
+    await oeffnen(seite, () => seite.reload());
     assert.ok(!(await zeigt(seite, jetzt)).includes(vorher), `${pfad} after a reload`);
 
     if (pfad === beimGast) {

@@ -144,10 +144,16 @@ test('filters change a saved picture as they change what the guest sees', async 
   }
 });
 
-test('a group at the edges of a wide photo is whole in the print', async () => {
+test('a group at the edges of a wide photo is whole in the print, also when it is quicker than the box', async () => {
   const b = await testbox();
   const { seite } = await neueSeite(HANDY);
   await seite.clock.install();
+  await seite.route('**/api/settings?nur=anlass*', async (weg) => {
+    await seite.waitForFunction(
+      () => document.querySelector<HTMLInputElement>('#datei')!.files!.length > 0,
+    );
+    await weg.continue();
+  });
   await seite.goto(`${b.basis.replace('127.0.0.1', '127.0.0.2')}/cam.html`);
   await knipsen(seite, 1000);
   const rand = await seite.locator('#bild').evaluate(async (bild: HTMLImageElement) => {

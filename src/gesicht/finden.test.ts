@@ -5,7 +5,7 @@ import { join, resolve } from 'node:path';
 import { test } from 'node:test';
 import type SharpModul from 'sharp';
 import { tempordner, testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { neueSeite, uhrAnhalten } from '../../test/browser.ts';
 
 const sharp: typeof SharpModul = createRequire(resolve('package.json'))('sharp');
 const PROBEN = resolve('node_modules/@vladmandic/face-api/demo');
@@ -39,11 +39,14 @@ test('each guest finds the pictures with the own face and nobody else', async ()
     einwilligungBestaetigt: true,
   });
   const { seite, fehler } = await neueSeite({ reducedMotion: 'reduce' });
+  // The hint goes by itself.
+  await uhrAnhalten(seite);
   await seite.goto(`${b.basis}/g/${antwort.projekt.token}`);
 
   await seite.setInputFiles('#selfiedatei', await selfie(GESICHTER[0]!));
   await seite.getByText('Bitte zuerst mit dem Haken zustimmen.').waitFor();
   assert.equal(b.galerien.merkmale.size, 0);
+  await seite.clock.resume();
 
   await seite.check('#ja');
   for (const gesicht of GESICHTER) {
@@ -68,7 +71,7 @@ test('the finder tells a box out of reach from one without pictures of the guest
     await fern.waitFor();
     await seite.getByRole('button', { name: 'Erneut versuchen' }).click();
   };
-  await seite.route('**/api/settings?*', (weg) => weg.abort(), { times: 1 });
+  await seite.route('**/api/settings?nur=faceFinder', (weg) => weg.abort(), { times: 1 });
   await seite.goto(`${b.basis}/finder.html`);
   await nochmal();
   await seite.getByRole('button', { name: 'Einverstanden' }).click();

@@ -5,6 +5,7 @@ import { test } from 'node:test';
 import { setTimeout as pause } from 'node:timers/promises';
 import { WebSocket } from 'ws';
 import { testbild } from '../../test/bilder.ts';
+import { bis } from '../../test/bis.ts';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 import type { Fensteroeffner } from '../kern/prozess.ts';
 import type { Merkmal } from './gemeinsam/merkmal.ts';
@@ -149,9 +150,15 @@ test('a search tells what it has found so far, goes on when asked again, and cou
     const { antwort } = await b.fragen('POST', adresse, { ...JA, schrittweise: true });
     return [antwort.fotos.length, antwort.unterwegs, antwort.weiter];
   };
-  assert.deepEqual(await suchen(), [12, 1, true]);
+  /** Asks as a guest's page does, until the answer has grown. */
+  const bisGefunden = (zahl: number) =>
+    bis(async () => {
+      const stand = await suchen();
+      return stand[0] === zahl && stand;
+    });
+  assert.deepEqual(await bisGefunden(12), [12, 1, true]);
   freigeben();
-  assert.deepEqual(await suchen(), [13, 0, undefined]);
+  assert.deepEqual(await bisGefunden(13), [13, 0, undefined]);
   const { antwort } = await b.fragen('GET', '/api/galerie-projekte');
   assert.equal(antwort.projekte[0].suchen, 1);
 });
@@ -198,8 +205,9 @@ test('the box describes faces only while no guest is in a round, and shows the p
   schirm('count');
   while (!b.hub.boothPuls) await pause(5);
   const suche = b.fragen('POST', adresse, JA);
+  await bis(() => schluessel.length === 32);
   await pause(400);
-  assert.deepEqual([da, schluessel.length], [false, 32]);
+  assert.equal(da, false);
   schirm('attract');
   assert.equal((await suche).antwort.fotos.length, 1);
   booth.close();
