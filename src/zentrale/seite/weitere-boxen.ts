@@ -82,11 +82,14 @@ export function weitereBoxen() {
   const formular = element<HTMLFormElement>('neueBox');
   formular.addEventListener('submit', async (e) => {
     e.preventDefault();
-    const { name, url } = Object.fromEntries(new FormData(formular));
+    const eingetragen = () => Object.fromEntries(new FormData(formular));
+    const { name, url } = eingetragen();
     try {
       await alsBetreiber('/api/boxes', 'POST', { name, url });
       meldung(`„${name}“ hinzugefügt`);
-      formular.reset();
+      // The next one may be half typed by now.
+      const jetzt = eingetragen();
+      if (jetzt.name === name && jetzt.url === url) formular.reset();
       flaeche.laden();
     } catch (fehler) {
       meldung(grundVon(fehler), 'fehler');

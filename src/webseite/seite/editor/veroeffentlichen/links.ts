@@ -26,9 +26,14 @@ export const links: Anbauer = (editor) => {
   let gibtEs = true;
   let legtAn = false;
 
+  let gefragt = 0;
   async function laden(): Promise<void> {
+    const frage = ++gefragt;
     try {
-      alle = (await anfragen<{ links?: Gelesen[] }>(LINKS)).links ?? [];
+      const { links = [] } = await anfragen<{ links?: Gelesen[] }>(LINKS);
+      // An answer that was overtaken does not know the newest link.
+      if (frage !== gefragt) return;
+      alle = links;
       gibtEs = true;
     } catch (fehler) {
       gibtEs = !(fehler instanceof Abgelehnt && fehler.status === 404);
