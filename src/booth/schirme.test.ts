@@ -57,7 +57,10 @@ test('every screen fits its display, and its texts can be read, in every look', 
       await fenster.evaluate((f, id) => {
         if (id !== 'attractScreen') f.show(id);
       }, schirm);
-      const ueber = await seite.evaluate(() => {
+      const ueber = await seite.evaluate(async () => {
+        // Its typefaces load once it is laid out.
+        document.body.getBoundingClientRect();
+        await document.fonts.ready;
         const { innerWidth: W, innerHeight: H } = window;
         const leiste = document.getElementById('boxLeiste')!.getBoundingClientRect();
         const pruefen = () =>

@@ -6,15 +6,16 @@ import { geduldig, gesagt } from '../../test/browser.ts';
 import { QUITTUNG_MS } from '../kern/hub.ts';
 import type {} from '../marke/public/vl/marke.klassisch.ts';
 
-// Beside other tests a booth takes its time to answer the box, and its printer to answer the booth.
 const { setTimeout } = globalThis;
-mock.method(globalThis, 'setTimeout', (tun: () => void, ms?: number, ...was: []) =>
-  setTimeout(tun, ms === QUITTUNG_MS ? HOECHSTENS_MS : ms, ...was),
-);
-
 const probe = boothprobe({
   settings: { modes: { strip: false } },
   vorab: (seite) => geduldig(seite, 3000),
+}).then((booth) => {
+  // Beside other tests a booth takes its time to answer the box, too.
+  mock.method(globalThis, 'setTimeout', (tun: () => void, ms?: number, ...was: []) =>
+    setTimeout(tun, ms === QUITTUNG_MS ? HOECHSTENS_MS : ms, ...was),
+  );
+  return booth;
 });
 
 const befehl = async (art: string, modus?: string): Promise<[boolean, string]> => {

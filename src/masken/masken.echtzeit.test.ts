@@ -97,10 +97,6 @@ test('the photo has what the live picture shows, mirrored or from another camera
     const [ebene] = flaeche(640, 480);
     VelmarisMasken.live({ video, leinwand: ebene, wahl: () => wahl });
     while (VelmarisMasken.gesichter < 4) await new Promise((weiter) => setTimeout(weiter, 100));
-    // The smoothed points settle.
-    await new Promise((weiter) => setTimeout(weiter, 1500));
-    const live = bloecke(ebene, ebene.getContext('2d')!);
-
     // As the booth takes it: mirrored about the middle.
     const [foto, stift] = flaeche(640, 480);
     stift.translate(320, 240);
@@ -108,6 +104,15 @@ test('the photo has what the live picture shows, mirrored or from another camera
     stift.drawImage(video, -320, -240);
     VelmarisMasken.fuersFoto(stift, video, wahl, { x: -320, y: -240, s: 1 });
     const imFoto = bloecke(foto, stift).map(({ x, y }) => ({ x: 640 - x, y }));
+    // The smoothed points of the live picture settle, as fast as this machine finds faces.
+    const lebend = () => bloecke(ebene, ebene.getContext('2d')!);
+    const da = (punkte: { x: number; y: number }[]) =>
+      punkte.every(({ x, y }, i) => Math.hypot(imFoto[i]!.x - x, imFoto[i]!.y - y) < 3);
+    let live = lebend();
+    for (const ende = performance.now() + 60_000; !da(live) && performance.now() < ende; ) {
+      await new Promise(requestAnimationFrame);
+      live = lebend();
+    }
 
     // A reflex with a larger, upright picture of the same scene.
     const [gross, gemalt] = flaeche(1280, 1600);

@@ -86,9 +86,11 @@ function wann({ time }: Foto): string {
 async function stapelFuellen(): Promise<void> {
   const diese = schicht;
   if (!diese || !aufPapier() || (geholt && performance.now() - geholt < HOLEN_ALLE_MS)) return;
-  geholt = performance.now();
+  const gefragt = performance.now();
+  geholt = gefragt;
   const fotos = await holen<Foto[]>('/api/photos');
-  if (!fotos) return;
+  // Who has asked since knows of newer pictures.
+  if (!fotos || geholt !== gefragt) return;
   const bilder = fotos.filter(({ type }) => type === 'image').slice(0, 3);
   diese.classList.toggle('leer', bilder.length === 0);
   for (const [i, abzug] of diese.querySelectorAll('figure').entries()) {

@@ -25,12 +25,16 @@ const druckenAusblenden = (leer: boolean): void => {
   document.body.classList.toggle('vlp-papier-leer', leer);
 };
 
+let papierfrage = 0;
+
 async function papierPruefen(): Promise<void> {
+  papierfrage += 1;
+  const diese = papierfrage;
   if (!unbetreut()) return druckenAusblenden(false);
   const antwort = await holen<Papierstand>('/api/papier');
   const rolle = antwort?.rollen.find(({ aktiv }) => aktiv);
-  // The mode may have ended while the box was asked.
-  if (!rolle || !unbetreut()) return;
+  // The mode may have ended, or the roll been changed, while the box was asked.
+  if (!rolle || diese !== papierfrage || !unbetreut()) return;
   const { uebrig } = rolle;
   druckenAusblenden(uebrig <= 0);
   if (uebrig <= 0) {
