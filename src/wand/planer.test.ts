@@ -76,7 +76,9 @@ test('an operator plans a mosaic, prints its board and sets photos by hand', asy
   };
   await feldklick('#tafelbild', 20);
   // What others change meanwhile does not undo the choice.
+  const gelesen = seite.waitForResponse('**/api/mosaik/tafel');
   await b.fragen('PUT', '/api/settings', { ticker: { enabled: true } });
+  await gelesen;
   await seite.getByRole('button', { name: 'Glücksfelder speichern' }).click();
   await meldung('1 Glücksfelder gespeichert. Die Wand zeigt sie sofort.');
   assert.deepEqual((await b.fragen('GET', '/api/mosaik/tafel')).antwort.gluecksfelder, [20]);

@@ -1,6 +1,7 @@
 /** What the planner knows of the wall, and how it changes it. */
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
+import { nacheinander } from '../../../gemeinsam/nacheinander.ts';
 import { element } from '../../../seite/bau.ts';
 import { Abgelehnt, grundVon, lesen } from '../../../seite/netz.ts';
 import type { Mosaikstand, Tafelstand } from '../../gemeinsam/antworten.ts';
@@ -76,8 +77,8 @@ export async function standLesen(): Promise<void> {
   planer.wand = await lesen<Mosaikstand>('/api/mosaik/stand');
 }
 
-/** Reads everything. Lucky fields that somebody is still choosing stay as they are. */
-export async function laden(): Promise<void> {
+/** Lucky fields that somebody is still choosing stay as they are. */
+async function allesLesen(): Promise<void> {
   const [s, tafel] = await Promise.all([
     lesen<Settings>('/api/settings'),
     lesen<Tafelstand>('/api/mosaik/tafel'),
@@ -98,6 +99,11 @@ export async function laden(): Promise<void> {
   }
   planer.zeichnen();
 }
+
+const inReihe = nacheinander();
+
+/** Reads everything. One reading follows the other, so the newest holds. */
+export const laden = (): Promise<void> => inReihe(allesLesen);
 
 /** The photos on their fields, as the wall has them. */
 export function belegung(): Belegung<Foto> | null {
