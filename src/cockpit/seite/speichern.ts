@@ -59,12 +59,17 @@ export function standSetzen(stand: Speicherstand, text: string): void {
   schild.textContent = text;
 }
 
+/** One change waits for the other: a silent box must not hold back the next one for ever. */
+const SPEICHERN_MS = 60_000;
+
 /** Sends a part of the settings and keeps what the box answers. */
 export async function uebertragen(teil: object, frage = senden): Promise<Speicherantwort> {
   const antwort = await frage<Speicherantwort>(
     '/api/settings',
     'PUT',
     ohneUnberuehrte(teil, leere),
+    undefined,
+    { frist: SPEICHERN_MS },
   );
   if (antwort.settings) geraet = Promise.resolve(merken(antwort.settings));
   return antwort;
