@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { writeFileSync } from 'node:fs';
+import { rmSync, writeFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { bis } from '../../test/bis.ts';
@@ -167,4 +167,21 @@ test('on an iPhone the picture finds its way among the photos', async () => {
   });
   await seite.click('#speichern');
   await seite.waitForFunction((mass) => Reflect.get(window, 'groesse') === mass, neues.length);
+});
+
+test('a photo that was deleted while the phone slept is gone once it hears the box again', async () => {
+  const b = await testbox();
+  const name = await foto(b);
+  const { seite } = await neueSeite(HANDY);
+  const geschaut = () =>
+    seite.waitForResponse(
+      (antwort) => antwort.request().method() === 'HEAD' && antwort.url().endsWith(name),
+    );
+  const erstes = geschaut();
+  await seite.goto(`${b.basis}/share.html?p=${name}`);
+  await erstes;
+  await seite.waitForSelector('#foto[src]:visible');
+  rmSync(b.daten.pfad('photos', name));
+  await b.neustart(Number(new URL(b.basis).port));
+  await seite.waitForSelector('#hinweis:has-text("Gerade nicht zu sehen")');
 });

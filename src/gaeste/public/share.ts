@@ -120,12 +120,24 @@ function neuZeigen(): void {
   if (geholt) vorausHolen();
 }
 
+/** By what the box tells apart how the picture was and is; empty where there is none. */
+let fassung = '';
+
+/** Said hello to after an interruption, the page has missed what came meanwhile. */
+async function nachsehen(): Promise<void> {
+  const antwort = await fetch(datei, { method: 'HEAD', cache: 'no-store' }).catch(() => null);
+  if (!antwort) return;
+  const vorher = fassung;
+  fassung = (antwort.ok && antwort.headers.get('ETag')) || '';
+  if (vorher && vorher !== fassung) neuZeigen();
+}
+
 /** Whoever asked for it to be deleted sees it go. */
 function folgen(): void {
   const wennMeins = (bild: { name: string }) => {
     if (bild.name === name) neuZeigen();
   };
-  horchen('', { 'photo-neu': wennMeins, remove: wennMeins });
+  horchen('', { 'photo-neu': wennMeins, remove: wennMeins, hello: nachsehen });
 }
 
 function nachrichtenSetzen(texte: Record<string, unknown> = {}): void {

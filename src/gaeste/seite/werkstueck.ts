@@ -24,6 +24,8 @@ const MERKEN_NACH_MS = 300;
 export function werkstueck<T extends object>(name: string, anfang: T): Werkstueck<T> {
   const lade = fach<{ stand: T; kennung: string }>(name);
   let stand = anfang;
+  /** What this page has changed; it is newer than what was left behind. */
+  let geaendert: Partial<T> = {};
   /** Names what is on its way, also after the phone has ended the page. */
   let kennung = '';
   let uhr: ReturnType<typeof setTimeout> | undefined;
@@ -41,6 +43,7 @@ export function werkstueck<T extends object>(name: string, anfang: T): Werkstuec
       return stand;
     },
     aendern(neu) {
+      geaendert = { ...geaendert, ...neu };
       stand = { ...stand, ...neu };
       clearTimeout(uhr);
       uhr = setTimeout(merken, MERKEN_NACH_MS);
@@ -48,7 +51,7 @@ export function werkstueck<T extends object>(name: string, anfang: T): Werkstuec
     async wiederfinden() {
       const gemerkt = await lade.lesen();
       if (!gemerkt) return false;
-      stand = { ...anfang, ...gemerkt.stand };
+      stand = { ...anfang, ...gemerkt.stand, ...geaendert };
       kennung = gemerkt.kennung;
       return kennung !== '';
     },
