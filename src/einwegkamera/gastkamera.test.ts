@@ -262,3 +262,29 @@ test('the lab counts down to the hour, and the calendar gets it too', () => {
     'SUMMARY:Dein Film ist entwickelt: Anna  Jonas BEGIN:VALARM',
   ]);
 });
+
+test('a phone ahead of the box asks again now and then, until the film is developed', async () => {
+  const b = await testbox();
+  const stunde = (ms: number) => new Date(Date.now() + ms).toISOString();
+  const kamera = await kameraAnlegen(b, { enthuellung: 'zeit', enthuellenAm: stunde(3_600_000) });
+  const { seite } = await handy();
+  await seite.clock.install();
+  await filmNehmen(seite, adresse(b, kamera));
+  await ausloesen(seite, 26);
+  await gespeicherte(b, 1);
+  await seite.click('#dose');
+  let gefragt = 0;
+  await seite.route('**/api/einwegkamera/*', (weg) => {
+    gefragt++;
+    return weg.continue();
+  });
+  const antwort = seite.waitForResponse('**/api/einwegkamera/*');
+  await seite.clock.pauseAt(Date.now() + 2 * 3_600_000);
+  await antwort;
+  // As long as the page could ask ten times
+  for (let i = 0; i < 10; i++) await seite.evaluate(() => fetch('/api/info').then((a) => a.text()));
+  assert.equal(gefragt, 1);
+  await b.fragen('PUT', `/api/einwegkameras/${kamera.id}`, { enthuellenAm: stunde(-1000) });
+  await seite.clock.runFor(6000);
+  await seite.waitForSelector('#streifen button');
+});

@@ -8,24 +8,27 @@ import { kameraAn } from './sucher.ts';
 import { erinnerung, restzeit } from './termin.ts';
 
 const FRAGEN_MS = 30_000;
+const NACH_DER_STUNDE_MS = 5000;
 const SPAETER =
   'Die Bilder kommen, wenn der Gastgeber den Film entwickelt. Öffne diese Seite später wieder, die Adresse bleibt gleich.';
 
 let uhr: ReturnType<typeof setInterval> | undefined;
 
-function herunterzaehlen(bis: number, fertig: () => void): void {
+let nachladen = async () => {};
+
+/** The box's clock may be a little behind this one, or the network away; then the page asks again. */
+let gefragt = 0;
+function herunterzaehlen(bis: number): void {
   const ticken = () => {
     const rest = Math.max(0, bis - Date.now());
     element('restzeit').textContent = restzeit(rest);
-    if (rest > 0) return;
-    clearInterval(uhr);
-    fertig();
+    if (rest > 0 || Date.now() - gefragt < NACH_DER_STUNDE_MS) return;
+    gefragt = Date.now();
+    nachladen();
   };
   uhr = setInterval(ticken, 1000);
   ticken();
 }
-
-let nachladen = async () => {};
 
 /** With shots left, the guest opened it for a look. */
 export function laborZeigen(): void {
@@ -47,7 +50,7 @@ export function laborZeigen(): void {
   const kasten = voll ? '' : `${anzahl} ${anzahl === 1 ? 'Bild' : 'Bilder'} im Kasten. `;
   element('laborText').textContent = kasten + text;
   zeige('labor');
-  if (bis) herunterzaehlen(Date.parse(bis), nachladen);
+  if (bis) herunterzaehlen(Date.parse(bis));
 }
 
 export function laborAnschliessen(laden: () => Promise<void>): void {
