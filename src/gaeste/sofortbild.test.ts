@@ -164,3 +164,31 @@ test('a group at the edges of a wide photo is whole in the print, also when it i
   });
   assert.ok(rand[2]! > 200 && rand[0]! < 50, String(rand));
 });
+
+test('a guest who turns the camera twice at once still sees through it', async () => {
+  const b = await testbox();
+  const { seite } = await neueSeite(HANDY);
+  await seite.addInitScript(() => {
+    const { mediaDevices } = navigator;
+    const leihen = mediaDevices.getUserMedia.bind(mediaDevices);
+    const stroeme: MediaStream[] = [];
+    Reflect.set(window, 'stroeme', stroeme);
+    mediaDevices.getUserMedia = async (wunsch) => {
+      const strom = await leihen(wunsch);
+      stroeme.push(strom);
+      return strom;
+    };
+  });
+  await seite.goto(`${b.basis}/cam.html`);
+  await seite.locator('#wechseln').evaluate(async (knopf: HTMLElement) => {
+    while (knopf.hidden) await new Promise(requestAnimationFrame);
+    knopf.click();
+    knopf.click();
+  });
+  await seite.waitForFunction(() => {
+    const stroeme: MediaStream[] = Reflect.get(window, 'stroeme');
+    const { hidden, srcObject } = document.querySelector<HTMLVideoElement>('#live')!;
+    const laufende = stroeme.filter(({ active }) => active);
+    return stroeme.length === 3 && !hidden && laufende.length === 1 && laufende[0] === srcObject;
+  });
+});

@@ -92,15 +92,24 @@ function anhalten(): void {
   strom = null;
 }
 
+let anlaeufe = 0;
 async function starten(): Promise<void> {
+  const anlauf = ++anlaeufe;
   anhalten();
   try {
-    strom = await navigator.mediaDevices.getUserMedia({
+    const neuer = await navigator.mediaDevices.getUserMedia({
       video: { facingMode: richtung, width: { ideal: 1440 }, height: { ideal: 1440 } },
     });
+    // Meanwhile the guest may have turned the camera again.
+    if (anlauf !== anlaeufe) {
+      for (const spur of neuer.getTracks()) spur.stop();
+      return;
+    }
+    strom = neuer;
     video.srcObject = strom;
     await video.play();
   } catch {
+    if (anlauf !== anlaeufe) return;
     // Refused, missing, or a page without a lock: the phone's own camera does it too.
     anhalten();
   }
