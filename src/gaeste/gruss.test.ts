@@ -69,10 +69,23 @@ test('a greeting survives a dead spot and a closed page, and arrives once', asyn
 test('a voice is recorded where the phone lends its microphone, and only there offered', async () => {
   const b = await testbox({ settings: { gruss: { an: true, titel: 'Für Ida & Ben' } } });
   const { seite } = await neueSeite(HANDY);
+  await seite.addInitScript(() => {
+    const { mediaDevices } = navigator;
+    const leihen = mediaDevices.getUserMedia.bind(mediaDevices);
+    mediaDevices.getUserMedia = (wunsch) => {
+      document.body.dataset.geliehen = `${Number(document.body.dataset.geliehen ?? 0) + 1}`;
+      return leihen(wunsch);
+    };
+  });
   await seite.goto(`${b.basis}/gruss.html`);
   await seite.waitForSelector('text=Für Ida & Ben');
   await seite.click('[data-art="stimme"]');
-  await seite.click('#aufnahme');
+  // An impatient guest taps again before the microphone is there.
+  await seite.locator('#aufnahme').evaluate((knopf: HTMLElement) => {
+    knopf.click();
+    knopf.click();
+  });
+  assert.equal(await seite.getAttribute('body', 'data-geliehen'), '1');
   await seite.waitForFunction(() => document.querySelector('#zeit')?.textContent !== '0:00');
   await seite.click('#senden');
   assert.equal(await seite.innerText('#meldung'), 'Erst die Aufnahme beenden.');

@@ -26,6 +26,8 @@ export function stimme(fertig: (ton: Blob, sekunden: number) => void): Stimme {
   const balken = Array.from({ length: BALKEN }, () => document.createElement('i'));
   element('pegel').replaceChildren(...balken);
   let beenden: (() => void) | undefined;
+  /** From the first touch on: the microphone takes a moment, in which an impatient guest taps again. */
+  let laufend: Promise<void> | undefined;
 
   function zeigen(laeuft: boolean, beschriftung: string) {
     knopf.classList.toggle('laeuft', laeuft);
@@ -72,8 +74,11 @@ export function stimme(fertig: (ton: Blob, sekunden: number) => void): Stimme {
       return beenden !== undefined;
     },
     async umschalten() {
-      if (beenden) beenden();
-      else await beginnen();
+      if (beenden) return beenden();
+      laufend ??= beginnen().finally(() => {
+        laufend = undefined;
+      });
+      await laufend;
     },
     beenden: () => beenden?.(),
   };
