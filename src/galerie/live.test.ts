@@ -27,7 +27,13 @@ test('new pictures of a running party wait until the guest wants them', async ()
   const pille = seite.getByRole('button', { name: '2 neue Bilder' });
   await pille.waitFor();
   assert.equal((await kacheln()).length, 1);
-  await pille.click();
+  // A search, too, brings the page others while a guest looks at one: the heart is for the one in sight.
+  await seite.locator('#bilder .kachel').click();
+  await pille.evaluate((knopf: HTMLElement) => knopf.click());
+  await seite.click('#herz');
+  const favoriten = await seite.evaluate((t) => localStorage.getItem(`vl-fav-${t}`), token);
+  assert.equal(favoriten, '["a.jpg"]');
+  await seite.keyboard.press('Escape');
   await seite.getByText('NEU', { exact: true }).nth(1).waitFor();
   assert.deepEqual(
     (await kacheln()).map((text) => text?.includes('NEU')),

@@ -16,7 +16,7 @@ export interface Grossbild {
 
 interface Umgebung {
   liste: () => readonly Galeriebild[];
-  kachelVon: (stelle: number) => HTMLElement | undefined;
+  kachelVon: (name: string) => HTMLElement | undefined;
   istFavorit: (name: string) => boolean;
   /** A double tap always makes a favourite, the heart button changes it. */
   favUmschalten: (name: string, an?: boolean) => void;
@@ -36,13 +36,16 @@ const CLIP_BEDIENUNG = 60;
 export function grossbild({ favUmschalten, istFavorit, kachelVon, liste }: Umgebung): Grossbild {
   const fenster = element<HTMLDialogElement>('gross');
   const [buehne, dunkel] = [element('buehne'), element('dunkel')];
+  /** What is paged through; a search may bring the page others meanwhile. */
+  let bilder: readonly Galeriebild[] = [];
   let offen = -1;
   let dia: 'aus' | 'laeuft' | 'haelt' = 'aus';
   let diauhr = 0;
 
-  const offenes = () => liste()[offen];
+  const offenes = () => bilder[offen];
+  const offeneKachel = () => kachelVon(offenes()?.name ?? '');
   const medium = () => buehne.lastElementChild as HTMLElement | null;
-  const umlauf = (stelle: number) => (stelle + liste().length) % liste().length;
+  const umlauf = (stelle: number) => (stelle + bilder.length) % bilder.length;
 
   /** As large as the stage allows, at most three times the picture's own size. */
   function einpassen(bild: HTMLElement, v?: number): void {
@@ -75,18 +78,18 @@ export function grossbild({ favUmschalten, istFavorit, kachelVon, liste }: Umgeb
   function rahmenMalen(): void {
     const bild = offenes();
     if (!bild) return;
-    element('zaehler').textContent = `${offen + 1} / ${liste().length}`;
+    element('zaehler').textContent = `${offen + 1} / ${bilder.length}`;
     element('herz').setAttribute('aria-pressed', String(istFavorit(bild.name)));
     const speichern = element<HTMLAnchorElement>('speichern');
     speichern.hidden = galerie.jetzt.rechte?.laden === false;
     speichern.href = `${bild.url}&laden=1`;
     element('bildstory').hidden = bild.type === 'video';
-    for (const id of ['voriges', 'naechstes']) element(id).hidden = liste().length < 2;
+    for (const id of ['voriges', 'naechstes']) element(id).hidden = bilder.length < 2;
   }
 
   function nachbarnHolen(): void {
     for (const schritt of [1, -1]) {
-      const nachbar = liste()[umlauf(offen + schritt)];
+      const nachbar = bilder[umlauf(offen + schritt)];
       if (nachbar && nachbar.type !== 'video') new Image().src = adresse(nachbar);
     }
   }
@@ -120,7 +123,8 @@ export function grossbild({ favUmschalten, istFavorit, kachelVon, liste }: Umgeb
     });
 
   function oeffnen(stelle: number): void {
-    if (liste().length === 0) return;
+    bilder = liste();
+    if (bilder.length === 0) return;
     offen = umlauf(stelle);
     fenster.classList.remove('still');
     document.documentElement.classList.add('grossbild');
@@ -128,7 +132,7 @@ export function grossbild({ favUmschalten, istFavorit, kachelVon, liste }: Umgeb
     buehne.replaceChildren(mediumBauen());
     rahmenMalen();
     nachbarnHolen();
-    const [bild, kachel] = [medium()!, kachelVon(offen)];
+    const [bild, kachel] = [medium()!, offeneKachel()];
     const von = !RUHIG && kachel && bild instanceof HTMLImageElement && imRahmen(bild, kachel);
     if (von) bild.animate([von, AM_PLATZ], { duration: 320, easing: KURVE });
     dunkeln(0, 1);
@@ -136,7 +140,7 @@ export function grossbild({ favUmschalten, istFavorit, kachelVon, liste }: Umgeb
   }
 
   function zumachen(): void {
-    const kachel = kachelVon(offen);
+    const kachel = offeneKachel();
     fenster.close();
     buehne.replaceChildren();
     document.documentElement.classList.remove('grossbild');
@@ -148,7 +152,7 @@ export function grossbild({ favUmschalten, istFavorit, kachelVon, liste }: Umgeb
     if (offen < 0) return;
     diaBeenden();
     const bild = medium();
-    const kachel = kachelVon(offen);
+    const kachel = offeneKachel();
     const deckung = Number(getComputedStyle(dunkel).opacity);
     dunkeln(deckung, 0);
     fenster.classList.add('still');
@@ -171,7 +175,7 @@ export function grossbild({ favUmschalten, istFavorit, kachelVon, liste }: Umgeb
   }
 
   function blaettern(richtung: 1 | -1, versatz = 0, art?: 'blende'): void {
-    if (liste().length < 2) return;
+    if (bilder.length < 2) return;
     offen = umlauf(offen + richtung);
     // What fast paging has left behind
     while (buehne.childElementCount > 1) buehne.firstElementChild?.remove();
@@ -312,7 +316,7 @@ export function grossbild({ favUmschalten, istFavorit, kachelVon, liste }: Umgeb
       if (ereignis.type === 'pointercancel') return zurueck(bild);
       if (!achse) return tippen();
       const schnell = Math.abs(ort.x) / (performance.now() - zeit) > 0.5;
-      if (achse === 'x' && liste().length > 1 && (schnell || Math.abs(ort.x) > 0.22 * innerWidth)) {
+      if (achse === 'x' && bilder.length > 1 && (schnell || Math.abs(ort.x) > 0.22 * innerWidth)) {
         blaettern(ort.x < 0 ? 1 : -1, ort.x);
         weiterMitDia();
       } else if (achse === 'y' && ort.y > 110) schliessen({ transform: nachUnten(ort) });

@@ -220,7 +220,8 @@ export function kachelnZeigen(bilder: readonly Galeriebild[], mitKapiteln: boole
 }
 
 /** The tile of a picture, as long as it is near the screen. */
-export const kachelVon = (stelle: number) => kacheln.get(stelle);
+export const kachelVon = (name: string) =>
+  [...kacheln.values()].find((kachel) => kachel.dataset.name === name);
 
 export function favoritenZeigen(): void {
   for (const kachel of kacheln.values()) {
