@@ -61,6 +61,24 @@ test('each guest finds the pictures with the own face and nobody else', async ()
   assert.deepEqual(fehler, []);
 });
 
+test('what a search finds comes into the album, also when the list of photos got lost on the way', async () => {
+  const b = await testbox({ settings: { faceFinder: { enabled: true } } });
+  copyFileSync(join(PROBEN, 'sample6.jpg'), b.daten.pfad('photos', 'sample6.jpg'));
+  b.fotos.fotoIndexVergessen();
+  b.gesichtsrechner.fensterAus(() => Promise.reject(new Error('the page is told what it finds')));
+  const { seite, fehler } = await neueSeite({ reducedMotion: 'reduce' });
+  await seite.route('**/api/mein-abend/finden', (weg) =>
+    weg.fulfill({ json: { namen: ['sample6.jpg'], durchsucht: 1, unterwegs: 0 } }),
+  );
+  await seite.goto(`${b.basis}/mein-abend.html`);
+  await seite.check('#ja');
+  await seite.route('**/api/photos', (weg) => weg.abort(), { times: 1 });
+  await seite.setInputFiles('#selfiedatei', await selfie(GESICHTER[1]!));
+  await seite.getByText('1 Bild mit dir neu gefunden.').waitFor();
+  await seite.locator('#raster .kachel').waitFor();
+  assert.deepEqual(fehler, []);
+});
+
 test('the finder tells a box out of reach from one without pictures of the guest', async () => {
   const b = await testbox({ settings: { faceFinder: { enabled: true } } });
   copyFileSync(join(PROBEN, 'sample6.jpg'), b.daten.pfad('photos', 'sample6.jpg'));

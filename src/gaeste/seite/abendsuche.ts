@@ -99,17 +99,15 @@ export function suchkarte(
         schritt('suchstart', 'Kein Gesicht erkannt. Bitte gerade in die Kamera schauen.');
         return;
       }
-      const da = (await fotosHolen()) ?? [];
-      const zahl = da.filter(({ type }) => type === 'image').length;
+      const zahl = (await fotosHolen())?.filter(({ type }) => type === 'image').length ?? 0;
       lauf.textContent =
         zahl > DAUERT_AB
           ? `Die Fotobox vergleicht ${zahl} Bilder … beim ersten Mal dauert das etwas.`
           : 'Deine Bilder werden gesucht …';
-      const vorhandene = new Set(da.map(({ name }) => name));
       const neu = new Set<string>();
       const einordnen = async ({ namen }: Fund) => {
         const bekannte = new Set(albumLesen().map((bild) => bild?.n));
-        const frische = namen.filter((name) => vorhandene.has(name) && !bekannte.has(name));
+        const frische = namen.filter((name) => !bekannte.has(name));
         for (const name of frische) {
           insAlbum(name, 'selfie');
           neu.add(name);
