@@ -51,3 +51,15 @@ test('a note shows up on every phone once, also after a dead spot', async () => 
   assert.deepEqual(await zettel(eins), ['Meanwhile']);
   assert.deepEqual(fehler, []);
 });
+
+test('a page that stays open through the night shows the next party its own book', async () => {
+  const b = await testbox({ settings: { eventName: 'Ida & Ben' } });
+  await b.fragen('POST', '/api/guestbook', { message: 'Hoch!' });
+  const { seite } = await neueSeite();
+  await seite.goto(`${b.basis}/guestbook.html`);
+  await seite.waitForSelector('.zettel');
+  await b.fragen('PUT', '/api/settings', { eventName: 'Firmenfeier' });
+  await seite.waitForSelector('text=Firmenfeier · hinterlasst einen Gruß');
+  await seite.waitForSelector('text=Noch keine Einträge');
+  assert.equal(await seite.locator('.zettel').count(), 0);
+});

@@ -26,7 +26,7 @@ const melden = (text: string) => {
   element('meldung').textContent = text;
 };
 
-const gezeigt = new Set<string>();
+const gezeigt = new Map<string, HTMLElement>();
 
 function zettelBauen({ color, id, message, name }: Zettel): HTMLElement {
   const grund = /^#[0-9a-f]{6}$/i.test(color) ? color : FARBE;
@@ -56,14 +56,23 @@ function zettelBauen({ color, id, message, name }: Zettel): HTMLElement {
 /** Puts those in front that do not hang there yet; the newest comes first. */
 function anheften(neue: readonly Zettel[]) {
   const fehlende = neue.filter(({ id }) => !gezeigt.has(id));
-  for (const { id } of fehlende) gezeigt.add(id);
-  element('wand').prepend(...fehlende.map(zettelBauen));
+  const zettel = fehlende.map(zettelBauen);
+  for (const [i, { id }] of fehlende.entries()) gezeigt.set(id, zettel[i]!);
+  element('wand').prepend(...zettel);
   if (gezeigt.size > 0) element('leer').hidden = true;
 }
 
 async function laden() {
+  const vorige = [...gezeigt];
   const liste = await holen<Zettel[]>('/api/guestbook');
   if (!liste) return;
+  const da = new Set(liste.map(({ id }) => id));
+  // Taken down since, or of the party before this one
+  for (const [id, zettel] of vorige) {
+    if (da.has(id)) continue;
+    zettel.remove();
+    gezeigt.delete(id);
+  }
   anheften(liste);
   element('leer').hidden = gezeigt.size > 0;
 }
@@ -111,10 +120,18 @@ async function beginnen() {
     ereignis.preventDefault();
     void abschicken();
   };
-  void nameZeigen();
-  // Said hello to after an interruption, the page has missed what came meanwhile.
-  horchen('guestbook', { guestbook: ({ entry }) => anheften([entry]), hello: laden });
-  void laden();
+  const allesZeigen = () => {
+    void nameZeigen();
+    void laden();
+  };
+  horchen('guestbook', {
+    guestbook: ({ entry }) => anheften([entry]),
+    // Said hello to after an interruption, the page has missed what came meanwhile.
+    hello: laden,
+    // Another party may have begun.
+    settings: allesZeigen,
+  });
+  allesZeigen();
   const unterwegs = await eintrag.wiederfinden();
   for (const id of felder) feld(id).value = eintrag.stand[id];
   if (unterwegs) await abschicken();
