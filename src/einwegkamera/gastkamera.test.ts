@@ -288,3 +288,35 @@ test('a phone ahead of the box asks again now and then, until the film is develo
   await seite.clock.runFor(6000);
   await seite.waitForSelector('#streifen button');
 });
+
+test('a guest passes on the picture in sight, whatever has come into the film since', async () => {
+  const b = await testbox();
+  const kamera = await kameraAnlegen(b, { modus: 'gemeinsam', nachreichenStunden: 1 });
+  const buffer = await testbild();
+  const bringen = (t: number) =>
+    fetch(`${b.basis}/api/einwegkamera/${kamera.code}/foto?t=${t}&quelle=galerie`, {
+      method: 'POST',
+      headers: { 'Content-Type': 'image/jpeg' },
+      body: new Uint8Array(buffer),
+    });
+  await b.fragen('POST', `/api/einwegkameras/${kamera.id}/entwickeln`);
+  await bringen(Date.now());
+  const { seite } = await handy();
+  await seite.addInitScript(() => {
+    navigator.canShare = () => true;
+    navigator.share = async (was) => {
+      document.body.dataset.geteilt = was?.files?.[0]?.name;
+    };
+  });
+  await seite.goto(adresse(b, kamera));
+  await seite.click('#nehmen');
+  const bilder = seite.locator('#streifen button');
+  await bilder.click();
+  const gesehen = await seite.getAttribute('#sichern', 'download');
+  // On a bad line, an earlier one comes after it; then the guest's own late one has the film drawn anew.
+  await bringen(1);
+  await seite.setInputFiles('#handygalerie', { name: 'a.jpg', mimeType: 'image/jpeg', buffer });
+  await bilder.nth(2).waitFor();
+  await seite.click('#teilen');
+  await seite.waitForSelector(`[data-geteilt="${gesehen}"]`);
+});

@@ -2,6 +2,7 @@
 import { teilen } from '../../../gaeste/seite/teilen.ts';
 import { bau, element } from '../../../seite/bau.ts';
 import { dateiHolen } from '../../../seite/dateiholen.ts';
+import type { Gaststand } from '../../gemeinsam/kamera.ts';
 import { bestellen, grund, melden, stand } from './stand.ts';
 
 const WISCHEN_PX = 50;
@@ -10,12 +11,12 @@ const DRUCKEN_MS = 180_000;
 
 let nummer = 0;
 const bilder = () => stand.kamera?.bilder ?? [];
-const gezeigtes = () => bilder()[nummer];
+/** What the guest sees, whatever has come into the film since. */
+let gezeigtes: Gaststand['bilder'][number] | undefined;
 
 function abzugZeigen(): void {
   const { abzuegeUebrig = 0, druckenMoeglich } = stand.kamera ?? {};
-  element('abzug').hidden =
-    abzuegeUebrig === 0 || !druckenMoeglich || gezeigtes()?.type === 'video';
+  element('abzug').hidden = abzuegeUebrig === 0 || !druckenMoeglich || gezeigtes?.type === 'video';
 }
 
 /** Steps beyond either end come in again at the other. */
@@ -24,6 +25,7 @@ export function ansehen(k: number): void {
   nummer = (k + alle.length) % alle.length;
   const bild = alle[nummer];
   if (!bild) return;
+  gezeigtes = bild;
   const { name, type, url: src } = bild;
   const clip = { src, controls: true, autoplay: true, loop: true, playsinline: true };
   element('bildfeld').replaceChildren(
@@ -44,7 +46,7 @@ function schliessen(): void {
 }
 
 async function weitergeben(): Promise<void> {
-  const bild = gezeigtes();
+  const bild = gezeigtes;
   if (!bild) return;
   const title = stand.kamera?.name ?? '';
   try {
@@ -59,7 +61,7 @@ async function weitergeben(): Promise<void> {
 async function abzugBestellen(): Promise<void> {
   const knopf = element<HTMLButtonElement>('abzug');
   const { kamera } = stand;
-  const datei = gezeigtes()?.name;
+  const datei = gezeigtes?.name;
   if (!kamera || !datei) return;
   knopf.disabled = true;
   try {
