@@ -37,13 +37,12 @@ async function oeffnenUndZeigen(): Promise<void> {
   kameraAus();
   try {
     const strom = await oeffnen();
-    sucher.strom = strom;
     // Meanwhile the guest may have turned the camera, or left it.
     if (anlauf !== anlaeufe || !zeigt('kamera')) {
       for (const spur of strom.getTracks()) spur.stop();
-      if (sucher.strom === strom) sucher.strom = null;
       return;
     }
+    sucher.strom = strom;
     livebild().srcObject = strom;
     await livebild().play();
   } catch {
