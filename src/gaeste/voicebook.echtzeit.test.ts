@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { testbild } from '../../test/bilder.ts';
-import { bis } from '../../test/bis.ts';
+import { bis, schranke } from '../../test/bis.ts';
 import { testbox } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 
@@ -66,4 +66,30 @@ test("without a microphone in the browser, the phone's camera films the greeting
   await seite.click('#senden');
   await seite.waitForSelector('text=Danke!');
   assert.match(b.fotos.listPhotos()[0]?.name ?? '', /\.mp4$/);
+});
+
+test('a long film on a slow line is not given up and begun again', async () => {
+  const b = await testbox();
+  const { seite } = await neueSeite(HANDY);
+  await seite.clock.install();
+  await seite.addInitScript(() =>
+    Object.defineProperty(navigator, 'mediaDevices', { value: undefined }),
+  );
+  await seite.goto(`${b.basis}/voicebook.html`);
+  const film = { name: 'a.mp4', mimeType: 'video/mp4', buffer: Buffer.alloc(10 * 1024 * 1024) };
+  await seite.setInputFiles('#film', film);
+  const leitung = schranke();
+  let versuche = 0;
+  await seite.route('**/api/photos?*', async (weg) => {
+    versuche++;
+    await leitung.offen;
+    await weg.continue();
+  });
+  const unterwegs = seite.waitForRequest('**/api/photos?*');
+  await seite.click('#senden');
+  await unterwegs;
+  await seite.clock.runFor(180_000);
+  leitung.oeffnen();
+  await seite.waitForSelector('text=Danke!');
+  assert.equal(versuche, 1);
 });

@@ -13,6 +13,8 @@ const PAUSE_MS = 2000;
 const PAUSE_HOECHSTENS_MS = 15_000;
 /** A phone that left the Wi-Fi waits for minutes before it gives up by itself. */
 const GEDULD_MS = 90_000;
+/** In a hall full of phones a clip takes minutes; given up too early, it would never arrive. */
+const BYTES_JE_MS = 64;
 /** So a tunnel says that it does not reach the box. */
 const BOX_FERN = [502, 503, 504];
 
@@ -38,11 +40,12 @@ export async function versuchen<T>(
   adresse: string,
   { inhalt, kennung }: Partial<Sendung>,
 ): Promise<T | null> {
+  const datei = inhalt instanceof Blob;
+  const geduld = GEDULD_MS + (datei ? inhalt.size / BYTES_JE_MS : 0);
   const abbruch = new AbortController();
-  const uhr = setTimeout(() => abbruch.abort(), GEDULD_MS);
+  const uhr = setTimeout(() => abbruch.abort(), geduld);
   // What began in the old network will not arrive any more.
   addEventListener('online', () => abbruch.abort(), { signal: abbruch.signal });
-  const datei = inhalt instanceof Blob;
   try {
     const antwort = await fetch(adresse, {
       method: 'POST',
