@@ -102,7 +102,8 @@ export function startschirm({
 
   function formatPunkt(): Startpunkt {
     const papier = settings.druck.papierformat || '10x15';
-    const { single, strip } = settings.active;
+    // A running party may have sheets of its own.
+    const { single, strip } = einstellungen.wirksam().active;
     const aktive = [single, strip].flatMap((id) => vorlagen.liste.find((v) => v.id === id) ?? []);
     const braucht = (vorlage: Vorlage) => papierFuer(formatSchluessel(vorlage));
     const unpassend = aktive.find((vorlage) => braucht(vorlage) !== papier);

@@ -85,7 +85,9 @@ test('the start screen lists what the party needs', async () => {
     (await punkte()).Druckformat.text,
     '„Breit“ braucht 13×18, eingestellt ist 10×15. Der Druck würde beschnitten.',
   );
-  b.einstellungen.eventUebernehmen({ id: 'e', name: 'Anna & Ben', einstellungen: {} });
+  const active = { single: 'vl-neutral-papier-karte', strip: 'vl-neutral-papier-streifen' };
+  b.einstellungen.eventUebernehmen({ id: 'e', name: 'Anna & Ben', einstellungen: { active } });
+  assert.equal((await punkte()).Druckformat.text, 'Vorlagen passen zum Papier (10×15).');
   assert.equal((await punkte()).Event.text, 'Anna & Ben — aus der Cloud geladen');
   await b.fragen('POST', '/api/projekte', { name: 'Sommerfest', start: 'sofort' });
   assert.equal((await punkte()).Event.text, 'Sommerfest — läuft');
