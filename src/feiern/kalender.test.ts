@@ -156,6 +156,13 @@ test('the template that a project names prints, whatever it was made from', asyn
   assert.equal(fehlt.hinweis, 'Druck-Layout „Gibt es nicht“ gibt es auf dieser Box nicht');
 });
 
+test('a party that takes over what the box shows is one of that occasion', async () => {
+  const box = await testbox({ settings: { anlass: 'messe' } });
+  const { projekt } = await anlegen(box, { name: 'Mia', anlass: 'hochzeit', ausAktuell: false });
+  const { antwort } = await box.fragen('POST', `/api/projekte/${projekt.id}/einfangen`);
+  assert.equal(antwort.projekt.anlass, 'messe');
+});
+
 test('the last pictures stay with the party at which they were taken', async () => {
   const box = await testbox({ settings: { eventName: 'Samstag' } });
   const foto = (name: string) => writeFileSync(box.daten.pfad('photos', name), 'x');

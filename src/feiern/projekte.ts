@@ -157,7 +157,12 @@ export function projekte(
   app.post('/api/projekte/:id/einfangen', zugang.requireKey, (anfrage, antwort) => {
     const projekt = projektVon(anfrage.params.id);
     const { eventName: _, ...werte } = einfangen();
-    const neu = gestempelt({ ...projekt, einstellungen: werte, geaendert: jetztIso() });
+    const neu = gestempelt({
+      ...projekt,
+      anlass: werte.anlass ?? '',
+      einstellungen: werte,
+      geaendert: jetztIso(),
+    });
     antwort.json({ ok: true, projekt: oeffentlich(ablegen(neu)) });
   });
 
