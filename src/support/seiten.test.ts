@@ -159,7 +159,7 @@ test('from a phone, the operator shows the key once, answers a ticket and closes
   await seite.keyboard.press('Enter');
   await seite.getByRole('button', { name: 'Support-Tickets' }).click();
   await seite.getByLabel('Antwort an den Kunden').fill('WLAN einschalten');
-  await seite.getByRole('button', { name: 'Senden' }).click();
+  await seite.getByRole('button', { name: 'Senden' }).dblclick();
   await gesagt(seite, 'Antwort gesendet');
   assert.deepEqual(
     (await ticket()).messages.map(({ from }: { from: string }) => from),

@@ -64,10 +64,13 @@ async function ticketAendern(id: string, was: 'reply' | 'status', daten: object)
 async function antworten(e: Event, id: string) {
   e.preventDefault();
   const text = entwuerfe.get(id)?.trim();
-  if (!text || !(await ticketAendern(id, 'reply', { text }))) return;
+  if (!text) return;
+  // Pressed twice, the customer would read it twice.
   entwuerfe.delete(id);
   seite.neu();
-  meldung('Antwort gesendet');
+  if (await ticketAendern(id, 'reply', { text })) return meldung('Antwort gesendet');
+  entwuerfe.set(id, [text, entwuerfe.get(id)].filter(Boolean).join(' '));
+  seite.neu();
 }
 
 const STATUS = { offen: 'warn', beantwortet: 'gut', geschlossen: 'aus' };
