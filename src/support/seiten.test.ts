@@ -100,8 +100,13 @@ test('after a crash, the operator reports it from any page, with or without a ne
 
   z.laune = 'nichts';
   await text.fill('Noch etwas');
+  await seite.route('**/api/support/melden', async (weg) => {
+    await text.fill('Noch etwas, und mehr');
+    await weg.continue();
+  });
   await absenden.click();
   await sagt('Kein Netz: Die Meldung liegt sicher auf der Box');
+  assert.equal(await text.inputValue(), 'Noch etwas, und mehr');
   await dialog.getByRole('tab', { name: 'Meine Meldungen' }).click();
   await dialog.getByText('wartet auf Netz').waitFor();
   await dialog.getByText('nicht abrufbar').waitFor();

@@ -111,14 +111,17 @@ export function meldeformular(ort: HTMLElement) {
     }
     unterwegs = true;
     sagen('Wird gesendet …');
-    const meldung = { ...m, text: m.text.trim(), kontakt: m.kontakt.trim() };
+    const { text, bild } = m;
+    const meldung = { ...m, text: text.trim(), kontakt: m.kontakt.trim() };
     try {
       const { wartet, id, link } = await alsBetreiber<Meldeantwort>(
         '/api/support/melden',
         'POST',
         meldung,
       );
-      Object.assign(m, { text: '', bild: '' });
+      // Without a network that takes a while, and somebody may write on.
+      if (m.text === text) m.text = '';
+      if (m.bild === bild) m.bild = '';
       vorschlaege = [];
       const da = `Angekommen. Vorgang ${id}. Die Antwort steht unter „Meine Meldungen“.`;
       sagen(wartet ? WARTET : da, true, link);
