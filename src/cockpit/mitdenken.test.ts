@@ -53,6 +53,9 @@ test('a hint for everything that is wrong, and none for the rest', () => {
   const tage = [40, 60].map((print, i) => ({ day: `2027-02-0${i + 1}`, photo: 100, print }));
   const stats = { totals: {}, last30: tage };
   const befund = { name: 'Speicherplatz', gut: false, text: '150 MB frei', tat: null };
+  const voll = { fp: 'f', art: 'platz', schwere: 'kritisch', text: '', zuletzt: +JETZT } as const;
+  const support = { fehlerMelden: true, offen: 1, eintraege: [voll] };
+  const wiederPlatz = { ...befund, gut: true, text: '50000 MB frei' };
   const faelle: [Partial<Quellen>, string[]][] = [
     [{}, []],
     [{ s: { ...s, printing: false, printer: null }, papier: STUMM }, []],
@@ -78,6 +81,8 @@ test('a hint for everything that is wrong, and none for the rest', () => {
       },
       ['pruefung-Speicherplatz'],
     ],
+    [{ support }, ['support-platz-kritisch']],
+    [{ support, pruefung: { punkte: [wiederPlatz], inOrdnung: true } }, []],
     // Errors first, whatever the order of the rules
     [
       { s: { ...s, kiosk: undefined, kamera: { quelle: 'dslr' } as never }, papier: STUMM },

@@ -91,7 +91,9 @@ async function neuPruefen() {
 }
 
 const speicherplatz: Regel = (lage) => {
-  const [meldung] = frische(lage, ['platz']);
+  const gemessen = lage.quellen.pruefung?.punkte.find(({ name }) => name === 'Speicherplatz');
+  // Since the report, somebody may have made room.
+  const [meldung] = gemessen?.gut ? [] : frische(lage, ['platz']);
   return [
     meldung && {
       id: `support-platz-${meldung.schwere}`,
