@@ -156,6 +156,17 @@ test('the title says what comes next', () => {
   assert.deepEqual(dringlichkeit([tipp!]), ['gut', '1 Tipp']);
 });
 
+test('past midnight, the party that goes on is still the one of today', () => {
+  const buchungen = [buchung('2027-03-05'), buchung('2027-03-12')];
+  const um = (uhr: string) => auswerten(box({ buchungen }), new Date(`2027-03-06T${uhr}`));
+  const nachts = um('00:30');
+  assert.deepEqual(
+    [nachts.phase, lageWorte(nachts).titel, nachts.hinweise],
+    ['event', 'Heute: Feier von Sommerfest', []],
+  );
+  assert.equal(lageWorte(um('09:00')).titel, 'Nächste Feier: Fr 12.03.');
+});
+
 test('the review tells the last photo day before today, and compares it', () => {
   const tag = (day: string, photo: number, print = 0) => ({ day, photo, print });
   const fotos = [21, 24, 24].map((stunde, i) => ({

@@ -1,6 +1,6 @@
 import type { GeleseneSettings } from '../../../einstellungen/gemeinsam/antworten.ts';
 import { vergebenerName } from '../../../einstellungen/gemeinsam/eventname.ts';
-import { partytag, tageZwischen, tagVon } from '../../../gemeinsam/tage.ts';
+import { partytag, tageZwischen } from '../../../gemeinsam/tage.ts';
 import type { Buchung, Quellen, Rolle } from './quellen.ts';
 
 /** A party today, one within two weeks, or neither. */
@@ -72,7 +72,8 @@ function druckVon(s: GeleseneSettings, drucker: Quellen['drucker']): Lage['druck
 export function lageVon(quellen: Quellen, zeit = new Date()): Lage {
   const { stats, papier, drucker } = quellen;
   const s = quellen.s ?? {};
-  const heute = tagVon(zeit);
+  // Until it is over, a party goes on as today's.
+  const heute = partytag(zeit.getTime());
   const eventName = eventNameVon(quellen);
   const beginn = ({ date, startTime = '' }: Buchung) => date + startTime;
   const kommend = (quellen.buchungen ?? [])
