@@ -232,7 +232,18 @@ test('a printer that does not answer stays chosen, and the second one is another
   assert.deepEqual([b.settings.printer, b.settings.printer2], ['Canon SELPHY', null]);
 });
 
-test('a template keeps its paper and its background when its colours change', async () => {
+test('what the box finds after a check by hand shows too', async () => {
+  const b = await testbox();
+  const { seite } = await oeffnen(b, 'geraet');
+  await knopf(seite, 'Diagnose').click();
+  await knopf(seite, 'Jetzt prüfen').click();
+  await seite.getByText('Alles in Ordnung').waitFor();
+  Object.assign(b.settings, { printing: true, printer: 'DNP DS620' });
+  await b.selbstpflege.selbstpruefung();
+  await seite.getByText('1 Punkt(e) brauchen Aufmerksamkeit').waitFor();
+});
+
+test('a template keeps its paper, its background and what another editor makes of it', async () => {
   const b = await testbox();
   const bgImage = 'data:image/png;base64,iVBORw0KGgo=';
   const alt = { id: 'quer', name: 'Quer', kind: 'single', format: 'foto-13x18', bgImage };

@@ -9,10 +9,9 @@ import type {
 } from '../../../huelle/gemeinsam/version.ts';
 import { grundVon, holen } from '../../../seite/netz.ts';
 import type { Karte } from './karte.ts';
-import { betreiberquelle, quelle, taste, zeichnen } from './konsole.ts';
+import { betreiberquelle, taste, zeichnen } from './konsole.ts';
 
 export const inhalt = betreiberquelle<Inhaltsstand>('/api/inhalt');
-const gepruefterInhalt = quelle(() => alsBetreiber<Inhaltsstand>('/api/inhalt?pruefen=1'));
 
 function inhaltswort({ verfuegbar, meldung, laeuft, nachgeladen }: Inhaltsstand): string {
   if (!verfuegbar) {
@@ -34,9 +33,11 @@ async function inhaltPruefen() {
   inhaltsmeldung = 'wird geprüft …';
   eingespielt = false;
   zeichnen();
-  await gepruefterInhalt.laden();
-  inhaltsmeldung = gepruefterInhalt.stumm ? 'nicht erreichbar' : '';
-  zeichnen();
+  inhaltsmeldung = await alsBetreiber('/api/inhalt?pruefen=1').then(
+    () => '',
+    () => 'nicht erreichbar',
+  );
+  await inhalt.laden();
 }
 
 async function inhaltLaden() {
@@ -58,7 +59,7 @@ async function inhaltLaden() {
 }
 
 function inhalte() {
-  const da = gepruefterInhalt.da ?? inhalt.da;
+  const { da } = inhalt;
   const neu = da?.verfuegbar;
   const ladbar = neu && !neu.gesperrt && !neu.nurMitInstaller && !eingespielt;
   const stand = da ? inhaltswort(da) : 'nicht erreichbar';

@@ -1,13 +1,12 @@
 import { html, nothing } from 'lit-html';
 import { zeile, zustand } from '../../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
-import { holen } from '../../../seite/netz.ts';
+import { holen, senden } from '../../../seite/netz.ts';
 import type { Pruefantwort } from '../../../support/gemeinsam/pruefung.ts';
 import type { Karte } from './karte.ts';
 import { quelle, taste, zeichnen } from './konsole.ts';
 
 export const selbstpruefung = quelle(() => holen<Pruefantwort>('/api/selbstpruefung'));
-const neuePruefung = quelle(() => holen<Pruefantwort>('/api/selbstpruefung?jetzt=1'));
 
 const REPARATUREN = 4;
 const UHRZEIT = { hour: '2-digit', minute: '2-digit' } as const;
@@ -16,9 +15,12 @@ let laeuft = false;
 async function pruefen() {
   laeuft = true;
   zeichnen();
-  await neuePruefung.laden();
-  laeuft = false;
-  zeichnen();
+  try {
+    await senden('/api/selbstpruefung?jetzt=1', 'GET');
+  } finally {
+    laeuft = false;
+    await selbstpruefung.laden();
+  }
 }
 
 function ueberschrift(punkte: Pruefantwort['punkte']) {
@@ -31,10 +33,8 @@ function ueberschrift(punkte: Pruefantwort['punkte']) {
 
 function ergebnis() {
   if (laeuft) return html`<p role="status">Wird geprüft …</p>`;
-  if (selbstpruefung.stumm || neuePruefung.stumm) {
-    return html`<p role="status">Selbstprüfung nicht erreichbar</p>`;
-  }
-  const da = neuePruefung.da ?? selbstpruefung.da;
+  const { da, stumm } = selbstpruefung;
+  if (stumm) return html`<p role="status">Selbstprüfung nicht erreichbar</p>`;
   if (!da) return html`<p role="status">Selbstprüfung wird geladen …</p>`;
   const reparaturen = da.reparaturen
     .slice(-REPARATUREN)
