@@ -251,13 +251,16 @@ test('a template keeps its paper, its background and what another editor makes o
   const { seite, fehler } = await oeffnen(b, 'gestaltung');
   await knopf(seite, 'Drucklayouts').click();
   await seite.getByRole('button', { name: /^Quer/ }).click();
+  const anderswo = { ...template, name: 'Quer und neu', rounded: true };
+  await b.fragen('POST', '/api/templates', anderswo);
+  await seite.getByRole('button', { name: /^Quer und neu/ }).waitFor();
   await seite.getByLabel('Zeile 2').fill('Danke');
   await seite.getByRole('button', { name: 'Speichern', exact: true }).click();
   await gesagt(seite, 'Vorlage gespeichert');
   const { templates } = (await b.fragen('GET', '/api/templates')).antwort;
   assert.deepEqual(
     templates.find(({ id }: { id: string }) => id === 'quer'),
-    { ...template, line2: 'Danke' },
+    { ...anderswo, line2: 'Danke' },
   );
   assert.deepEqual(fehler, []);
 });

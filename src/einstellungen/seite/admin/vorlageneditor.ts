@@ -29,15 +29,21 @@ const NEU: Vorlage = {
   overlay: null,
 };
 
-/** The template being edited: a copy of the stored one, so nothing of it gets lost on the way back. */
 let gewaehlt: Vorlage | undefined;
+/** What was changed of it here. All else is as the box has it now: another editor may be at work too. */
+let geaendert: Partial<Vorlage> = {};
 
-export const offeneVorlage = (): Vorlage | undefined => gewaehlt ?? bestand()[0];
+export function offeneVorlage(): Vorlage | undefined {
+  const offene = gewaehlt ?? bestand()[0];
+  const gespeicherte = bestand().find(({ id }) => id === offene?.id) ?? offene;
+  return gespeicherte && { ...gespeicherte, ...geaendert };
+}
 
-const waehlen = (vorlage: Vorlage | undefined) => {
+function waehlen(vorlage: Vorlage | undefined, aenderung: Partial<Vorlage> = {}) {
   gewaehlt = vorlage;
+  geaendert = aenderung;
   zeichnen();
-};
+}
 
 const felder = ({ kind }: Vorlage): readonly (readonly [keyof Vorlage, Feld])[] => [
   ['name', { art: 'text', titel: 'Name', laenge: 60 }],
@@ -87,6 +93,7 @@ async function speichern(aktivieren: boolean) {
   const vorlage = offeneVorlage();
   if (!vorlage) return;
   const name = vorlage.name.trim() || 'Ohne Namen';
+  const gesendet = geaendert;
   const { template } = await alsBetreiber<Vorlagenantwort>('/api/templates', 'POST', {
     ...vorlage,
     name,
@@ -94,6 +101,7 @@ async function speichern(aktivieren: boolean) {
   gewaehlt = template;
   if (aktivieren) await alsBetreiber(`/api/templates/${template.id}/activate`, 'POST');
   await vorlagen.laden();
+  if (geaendert === gesendet && !vorlagen.stumm) waehlen(template);
   return aktivieren ? 'Vorlage live an die Booth gepusht' : 'Vorlage gespeichert';
 }
 
@@ -103,20 +111,20 @@ async function loeschen() {
   const titel = `Vorlage "${vorlage.name}" löschen?`;
   if (!(await fragen({ titel, ja: 'Löschen' }))) return;
   await alsBetreiber(`/api/templates/${encodeURIComponent(vorlage.id)}`, 'DELETE');
-  gewaehlt = undefined;
+  waehlen(undefined);
   await vorlagen.laden();
   return 'Gelöscht';
 }
 
 const NACHMALEN_MS = 200;
 const canvas = bau('canvas', { role: 'img', 'aria-label': 'Live-Vorschau' });
-let gemalt: unknown[] = [];
+let gemalt = new Map<string, unknown>();
 
 /** Painted a moment after the last change: whoever types never waits for it. */
 function vorschau(vorlage: Vorlage) {
   const [event, tagline] = ['eventName', 'tagline'].map((ort) => String(geraet.wert(ort) ?? ''));
-  const was = [vorlage, event, tagline];
-  if (was.some((teil, i) => teil !== gemalt[i])) {
+  const was = new Map<string, unknown>(Object.entries({ ...vorlage, event, tagline }));
+  if (was.size !== gemalt.size || [...was].some(([name, wert]) => gemalt.get(name) !== wert)) {
     gemalt = was;
     danach(canvas, NACHMALEN_MS, () => {
       vorschauMalen(canvas, vorlage, { event: event || 'Event', tagline: tagline ?? '' });
@@ -141,7 +149,11 @@ function editor() {
   if (!vorlage) return leer('Keine Vorlagen', 'Leg die erste an.');
   // Each kind has papers of its own.
   const setzen = (name: keyof Vorlage, neu: unknown) =>
-    waehlen({ ...vorlage, ...(name === 'kind' && { format: undefined }), [name]: neu });
+    waehlen(vorlage, {
+      ...geaendert,
+      ...(name === 'kind' && { format: undefined }),
+      [name]: neu,
+    });
   return html`<div class="vorlageneditor">
     <div class="felder">${felder(vorlage).map(([name, was]) =>
       feld(was, vorlage[name], (neu) => setzen(name, neu)),
