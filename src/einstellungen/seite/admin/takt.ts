@@ -32,7 +32,6 @@ const EINMAL = [
   einrichtung,
   wandseite,
   inhalt,
-  selbstpruefung,
   umfrageantworten,
   aufnahmen,
 ];
@@ -41,6 +40,8 @@ const IMMER_WIEDER = [
   [statistik, 20_000],
   [anfragen, 30_000],
   [bereitschaft, 60_000],
+  // The box reports what it finds, not that all is well again.
+  [selbstpruefung, 60_000],
 ] as const;
 const FENSTER_MS = 2_000;
 const HASHTAG_MS = 15_000;
