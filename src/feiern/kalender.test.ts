@@ -51,14 +51,18 @@ test('a party starts, survives a restart and ends; the device keeps its own sett
   assert.equal((await box.fragen('DELETE', `/api/projekte/${projekt.id}`)).status, 200);
 });
 
-test('a party that another one took over from stays in its place when it is edited', async () => {
+test('a party that another one took over from is edited and ended without touching that one', async () => {
   const box = await testbox();
   const { projekt: gestern } = await anlegen(box, { name: 'Gestern', start: 'sofort' });
   const { projekt: heute } = await anlegen(box, { name: 'Heute', start: 'sofort' });
   const { antwort } = await box.fragen('GET', `/api/projekte/${gestern.id}`);
   const { start } = antwort;
   await box.fragen('PUT', `/api/projekte/${gestern.id}`, { name: 'Gestern abend', start });
+  const beenden = ({ id }: { id: string }) =>
+    box.fragen('POST', '/api/projekte/deaktivieren', { id });
+  assert.equal((await beenden(gestern)).status, 409);
   assert.equal(box.projekte.liste().aktiv, heute.id);
+  assert.equal((await beenden(heute)).status, 200);
 });
 
 test('a project of today starts by itself and ends at noon of the next day', async () => {

@@ -115,8 +115,11 @@ export function projekte(
     },
   );
 
-  app.post('/api/projekte/deaktivieren', zugang.requireKey, (_, antwort) => {
+  app.post('/api/projekte/deaktivieren', zugang.requireKey, (anfrage, antwort) => {
     const projekt = aktives();
+    // A page may still show the last party while the next one runs.
+    const { id = projekt?.id } = alsSatz(anfrage.body);
+    if (id !== projekt?.id) throw new Ablehnung(409, 'Diese Feier läuft nicht mehr');
     if (projekt) {
       ablegen({ ...projekt, selbstGestartet: false });
       aktivieren(null);

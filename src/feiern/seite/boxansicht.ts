@@ -91,13 +91,14 @@ export async function boxansicht(
     await seite.laden();
   }
 
-  async function beenden({ name }: Boxprojekt) {
+  async function beenden({ id, name }: Boxprojekt) {
     const ja = await fragen({
       titel: 'Feier beenden?',
       text: `Die Box geht zurück auf ihre Grundeinstellung. „${name}“ bleibt gespeichert.`,
       ja: 'Beenden',
     });
-    if (ja) await tun('POST', '/api/projekte/deaktivieren', 'Zurück auf der Grundeinstellung');
+    const erfolg = 'Zurück auf der Grundeinstellung';
+    if (ja) await tun('POST', '/api/projekte/deaktivieren', erfolg, { id });
   }
 
   async function einfangen(projekt: Boxprojekt) {
