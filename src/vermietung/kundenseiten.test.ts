@@ -98,6 +98,14 @@ test('the lines of a booking add up, and say why', () => {
     { art: 'drin', name: 'Drucke', menge: 400, einheit: 'abzug', einzelCent: 0, summeCent: 0 },
     { art: 'option', name: 'Layout: Schlicht', menge: 1, einzelCent: 0, summeCent: 0 },
     {
+      art: 'option',
+      name: 'Dauer: 6 Stunden',
+      menge: 1,
+      einheit: 'stunde',
+      einzelCent: 0,
+      summeCent: 0,
+    },
+    {
       art: 'extra',
       name: 'Lampions',
       menge: 3,
@@ -116,6 +124,7 @@ test('the lines of a booking add up, and say why', () => {
     'Paket Print: 449 €',
     '↳ Drucke · 400 Abzüge: im Paket',
     'Layout: Schlicht: inklusive',
+    'Dauer: 6 Stunden: inklusive',
     'Lampions · 3 Stück: 37,50 €',
     'Betreuung: auf Anfrage',
     'Rabatt: -50 €',

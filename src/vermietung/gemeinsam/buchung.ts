@@ -39,6 +39,10 @@ export interface Posten {
   summeCent: number;
 }
 
+/** The unit that a line is counted in: what a choice takes from stock counts only in pieces. */
+export const zaehleinheit = ({ art, einheit }: Pick<Posten, 'art' | 'einheit'>) =>
+  art === 'option' && einheit !== 'stueck' ? 'pauschal' : einheit;
+
 /** What a customer chose of a package's option. */
 export interface Gewaehlt {
   optionId: string;

@@ -1,15 +1,15 @@
 /** What a booking consists of: its price lines, and the list of what must be packed for it. */
 import { html, nothing } from 'lit-html';
 import { gemerkt, merken } from '../../../seite/gemerkt.ts';
-import type { Buchung, Posten } from '../../gemeinsam/buchung.ts';
+import { type Buchung, type Posten, zaehleinheit } from '../../gemeinsam/buchung.ts';
 import { geld, mengeKurz } from './worte.ts';
 
 /** A booking of a package alone has a price text, but no lines worth reading. */
 export const hatPosten = ({ posten = [] }: Buchung): boolean =>
   posten.some(({ art }) => art !== 'paket');
 
-const mitMenge = ({ einheit, menge, name }: Posten) =>
-  [name, mengeKurz(menge, einheit)].filter(Boolean).join(' · ');
+const mitMenge = (posten: Posten) =>
+  [posten.name, mengeKurz(posten.menge, zaehleinheit(posten))].filter(Boolean).join(' · ');
 
 function betrag({ art, summeCent }: Posten): string {
   if (art === 'drin') return 'im Paket';

@@ -1,6 +1,6 @@
 import { datumLang, datumSchlicht, tagVon } from '../../../gemeinsam/tage.ts';
 import { mengeText } from '../../gemeinsam/artikel.ts';
-import type { KundenBuchung, Posten } from '../../gemeinsam/buchung.ts';
+import { type KundenBuchung, type Posten, zaehleinheit } from '../../gemeinsam/buchung.ts';
 import { euroText } from '../../gemeinsam/geld.ts';
 
 export interface Zeile {
@@ -16,7 +16,7 @@ function betrag({ art, summeCent }: Posten): string {
 }
 
 function postenZeile(posten: Posten): Zeile {
-  const menge = mengeText(posten.menge, posten.einheit);
+  const menge = mengeText(posten.menge, zaehleinheit(posten));
   const was = menge ? `${posten.name} · ${menge}` : posten.name;
   const wert = betrag(posten);
   return posten.art === 'drin' ? { was: `↳ ${was}`, wert, art: 'drin' } : { was, wert };
