@@ -58,6 +58,17 @@ export const anzahlungVon = (cent: number, prozent: number): Anzahlung => ({
   betragCent: anteil(cent, prozent),
 });
 
+/** A booking that is agreed on; with an offer on the table, at its price. */
+export const zugesagt = (buchung: Buchung): Buchung => {
+  const { angebot, status } = buchung;
+  return {
+    ...buchung,
+    status: 'bestätigt',
+    ...(status === 'angeboten' &&
+      angebot && { angebot: { ...angebot, angenommen: new Date().toISOString() } }),
+  };
+};
+
 /** A booking with what it costs, and why. */
 export function mitRechnung(buchung: Buchung, rechnung: Rechnung): Buchung {
   const { auswahl, knapp, linkCode, offen, posten, rabatt, summeCent } = rechnung;

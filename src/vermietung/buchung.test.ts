@@ -93,6 +93,23 @@ test('an offer can be accepted until the end of its last day', async () => {
   assert.deepEqual((await annehmen()).antwort, { ok: true, status: 'bestätigt' });
 });
 
+test('an offer is agreed on too when the customer says so by telephone, and ends with the party', async () => {
+  const b = await neueBox();
+  const anbieten = async (felder: object = {}) => {
+    const { id, token } = await gebucht(b, felder);
+    await b.fragen('POST', `/api/bookings/${id}/angebot`, { preisCent: 40_000 });
+    return { id, token };
+  };
+  const ada = await anbieten();
+  await statusSetzen(b, ada.id, 'bestätigt');
+  const { antwort } = await b.fragen('GET', `/api/meine-buchung/${ada.token}`);
+  assert.equal(tagVon(new Date(antwort.angebot.angenommen)), inTagen(0));
+
+  const gestern = await anbieten({ date: inTagen(-1) });
+  const zuSpaet = await b.fragen('POST', `/api/meine-buchung/${gestern.token}/annehmen`);
+  assert.equal(zuSpaet.antwort.error, 'Das Angebot ist abgelaufen. Bitte frag kurz nach.');
+});
+
 test('a party past midnight keeps the evening to itself', async () => {
   const b = await neueBox();
   const abend = await gebucht(b, { startTime: '19:00', endTime: '01:00' });

@@ -4,7 +4,7 @@ import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { einsVon, rClean } from '../gemeinsam/pruefen.ts';
 import { tagPlus, tagVon } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import { anzahlungVon, buchungsToken } from './annahme.ts';
+import { anzahlungVon, buchungsToken, zugesagt } from './annahme.ts';
 import { buchungsbilder } from './buchungsbilder.ts';
 import { ganze } from './ganze.ts';
 import {
@@ -66,10 +66,11 @@ export function buchungsverwaltung({
       const status = statusAus(anfrage.body?.status);
       if (!status) throw new Ablehnung(400, 'Ungültiger Status');
       const booking = aendern(anfrage.params.id, (alt, alle) => {
-        if (status === 'bestätigt' && kollision(alt, alle)) {
+        if (status !== 'bestätigt') return { status };
+        if (kollision(alt, alle)) {
           throw new Ablehnung(409, 'Kollidiert mit einem bereits bestätigten Termin');
         }
-        return { status };
+        return zugesagt(alt);
       });
       antwort.json({ ok: true, booking });
     },

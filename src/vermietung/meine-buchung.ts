@@ -6,8 +6,9 @@ import { alsSatz, alsText } from '../gemeinsam/pruefen.ts';
 import { tagVon } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { gleich } from '../kern/zugang.ts';
+import { zugesagt } from './annahme.ts';
 import { buchungsbilder, istFreigegeben } from './buchungsbilder.ts';
-import type { Buchung, KundenBuchung } from './gemeinsam/buchung.ts';
+import { angebotBis, type Buchung, type KundenBuchung } from './gemeinsam/buchung.ts';
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
 import { kollision } from './terminliste.ts';
 
@@ -92,7 +93,7 @@ export function meineBuchung({
     if (preisCent !== angebot.preisCent || text !== angebot.text) {
       throw new Ablehnung(409, 'Das Angebot hat sich inzwischen geändert. Hier steht das neue.');
     }
-    if (angebot.bis < tagVon()) {
+    if (angebotBis(angebot, date) < tagVon()) {
       throw new Ablehnung(409, 'Das Angebot ist abgelaufen. Bitte frag kurz nach.');
     }
     if (gesperrt.lesen().includes(date)) {
@@ -101,11 +102,7 @@ export function meineBuchung({
     if (kollision(buchung, alle)) {
       throw new Ablehnung(409, 'Der Tag ist leider inzwischen vergeben.');
     }
-    const angenommen: Buchung = {
-      ...buchung,
-      status: 'bestätigt',
-      angebot: { ...angebot, angenommen: new Date().toISOString() },
-    };
+    const angenommen = zugesagt(buchung);
     buchungen.schreiben(alle.map((b) => (b === buchung ? angenommen : b)));
     antwort.json({ ok: true, status: angenommen.status });
   });

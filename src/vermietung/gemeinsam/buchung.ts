@@ -72,6 +72,10 @@ export interface Angebot {
   angenommen?: string;
 }
 
+/** The last day on which an offer holds: after the party there is nothing left to accept. */
+export const angebotBis = ({ bis }: Pick<Angebot, 'bis'>, date: string): string =>
+  date !== '' && date < bis ? date : bis;
+
 export interface Anzahlung {
   prozent: number;
   betragCent: number;

@@ -1,5 +1,5 @@
 import { html, nothing } from 'lit-html';
-import type { BuchungAntwort } from '../../gemeinsam/buchung.ts';
+import { angebotBis, type BuchungAntwort } from '../../gemeinsam/buchung.ts';
 import type { Lage } from './konsole.ts';
 import { hatPosten } from './posten.ts';
 import { nochText, tageBis } from './stand.ts';
@@ -26,7 +26,7 @@ function angaben(buchung: BuchungAntwort, { links }: Lage): Zeile[] {
   const zugesagt = status === 'bestätigt';
   const paket = einzeln ? [buchung.packageName] : [buchung.packageName, price];
   const wert = rabatt?.art === 'prozent' ? `${rabatt.wert} %` : geld(rabatt?.wert ?? 0);
-  const frist = angebot?.bis ? `, gilt bis ${kurzesDatum(angebot.bis)}` : '';
+  const frist = angebot?.bis ? `, gilt bis ${kurzesDatum(angebotBis(angebot, date))}` : '';
   return [
     ['Paket', paket.filter(Boolean).join(' · ') || '—'],
     ['Extras', !einzeln && extras?.join(', ')],

@@ -1,7 +1,7 @@
 /** How the operator hands a customer the link to the booking. */
 import { zeigen as textZeigen } from '../../../cockpit/seite/dialog.ts';
 import { mail } from '../../../marke/gemeinsam/regeln.ts';
-import type { Buchung, Buchungsstand } from '../../gemeinsam/buchung.ts';
+import { angebotBis, type Buchung, type Buchungsstand } from '../../gemeinsam/buchung.ts';
 import { euroText } from '../../gemeinsam/geld.ts';
 import type { Konsole, Lage } from './konsole.ts';
 import { NUR_IM_WLAN } from './linkworte.ts';
@@ -28,7 +28,7 @@ function mailtext(
   const anrede = `Hallo ${name},\n\n`;
   if (!link) {
     if (status !== 'angeboten' || !angebot) return { betreff, text: anrede };
-    const preis = `${euroText(angebot.preisCent)}, gültig bis ${kurzesDatum(angebot.bis)}`;
+    const preis = `${euroText(angebot.preisCent)}, gültig bis ${kurzesDatum(angebotBis(angebot, buchung.date))}`;
     const satz = `mein Angebot für dich: ${preis}. Antworte einfach auf diese Mail, dann ist der Termin fest.\n`;
     return { betreff, text: anrede + satz };
   }

@@ -1,5 +1,5 @@
 import { datumLang } from '../../../gemeinsam/tage.ts';
-import type { KundenBuchung } from '../../gemeinsam/buchung.ts';
+import { angebotBis, type KundenBuchung } from '../../gemeinsam/buchung.ts';
 import { vornameVon } from '../../gemeinsam/vorname.ts';
 
 /** What a booking means to its customer today. */
@@ -16,8 +16,8 @@ export const istZugesagt = ({ status }: KundenBuchung): boolean =>
   status === 'bestätigt' || status === 'abgeschlossen';
 export const istVorbei = ({ date }: KundenBuchung, heute: string): boolean =>
   date !== '' && date < heute;
-export const istAbgelaufen = ({ angebot }: KundenBuchung, heute: string): boolean =>
-  angebot !== null && angebot.bis < heute;
+export const istAbgelaufen = ({ angebot, date }: KundenBuchung, heute: string): boolean =>
+  angebot !== null && angebotBis(angebot, date) < heute;
 export const hatAngebot = ({ angebot, status }: KundenBuchung): boolean =>
   status === 'angeboten' && angebot !== null;
 /** A request that the operator has yet to answer. */
@@ -84,12 +84,12 @@ export function lageVon(b: KundenBuchung, heute: string, neu: boolean): Lage {
   const tag = datumLang(b.date) || '—';
   const vorname = vornameVon(b.name);
 
-  if (hatAngebot(b)) {
+  if (b.angebot && hatAngebot(b)) {
     return {
       titel: ['Dein Angebot', 'ist da.'],
       unter: istAbgelaufen(b, heute)
         ? 'Das Angebot ist abgelaufen. Frag gern kurz nach, dann schauen wir neu.'
-        : `Gilt bis ${datumLang(b.angebot?.bis)}. Mit einem Klick ist der Termin fest.`,
+        : `Gilt bis ${datumLang(angebotBis(b.angebot, b.date))}. Mit einem Klick ist der Termin fest.`,
       stand: 'Angebot',
       satz: `Wir haben dir einen Preis gemacht. Nimmst du an, ist ${tag} fest für dich.`,
     };
