@@ -135,6 +135,10 @@ test('a visitor puts a package together on the phone, takes a free day and books
     `${datumLang(inTagen(40))} ist leider schon vergeben. Bitte einen anderen Tag wählen.`,
   );
 
+  await ausfuellen(seite, { date: inTagen(-300) });
+  await absenden(seite).click();
+  assert.equal(await meldung(seite).innerText(), 'Dieser Tag liegt in der Vergangenheit.');
+
   // A look at how data is kept, and back.
   await formular(seite).getByRole('link', { name: 'Datenschutz' }).click();
   await seite.getByRole('heading', { name: 'Datenschutz' }).waitFor();

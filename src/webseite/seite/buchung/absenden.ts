@@ -1,10 +1,11 @@
 import { absage, kennungFuer, versuchen } from '../../../gaeste/seite/zustellen.ts';
 import { html, type Markup } from '../../../gemeinsam/markup.ts';
-import { datumLang, istTag } from '../../../gemeinsam/tage.ts';
+import { datumLang, istTag, tagVon } from '../../../gemeinsam/tage.ts';
 import { Abgelehnt } from '../../../seite/netz.ts';
 import type { Gelesen } from '../../../vermietung/gemeinsam/buchung.ts';
 import { vornameVon } from '../../../vermietung/gemeinsam/vorname.ts';
 import type { Besuch } from './besuch.ts';
+import { VORBEI } from './datum.ts';
 import type { Auswahl } from './formular.ts';
 
 const NICHT_DA = 'Die Anfrage kam nicht an.';
@@ -29,8 +30,9 @@ function fehlendes({ feldWert, z }: Besuch): string {
   return fehlt.length > 0 ? `Bitte noch angeben: ${fehlt.join(', ')}.` : '';
 }
 
-function belegt({ feldWert, istBelegt }: Besuch): string {
+function unmoeglich({ feldWert, istBelegt }: Besuch): string {
   const tag = feldWert('date');
+  if (tag < tagVon()) return VORBEI;
   return istBelegt(tag)
     ? `${datumLang(tag)} ist leider schon vergeben. Bitte einen anderen Tag wählen.`
     : '';
@@ -127,7 +129,7 @@ export function absenden(
   formular.addEventListener('submit', async (ereignis) => {
     ereignis.preventDefault();
     if (formular.ariaBusy === 'true') return;
-    const hindernis = fehlendes(besuch) || einwand() || belegt(besuch);
+    const hindernis = fehlendes(besuch) || einwand() || unmoeglich(besuch);
     if (hindernis) return sagen(hindernis);
     if (vorschau) return sagen(VORSCHAU, false);
     formular.ariaBusy = 'true';

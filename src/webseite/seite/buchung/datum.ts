@@ -4,6 +4,7 @@ import { datumKurz } from '../../gemeinsam/zeichnen/zeichnung.ts';
 import type { Besuch } from './besuch.ts';
 import type { Buchungsformular } from './formular.ts';
 
+export const VORBEI = 'Dieser Tag liegt in der Vergangenheit.';
 const UMKREIS_TAGE = 21;
 const VORSCHLAEGE = 3;
 
@@ -44,7 +45,7 @@ export function datumsfrage({ istBelegt, wurzel }: Besuch, buchung?: Buchungsfor
       sagen('Bitte ein Datum wählen.');
       feld.focus();
     } else if (tag < tagVon()) {
-      sagen('Dieser Tag liegt in der Vergangenheit.', 'ws-belegt');
+      sagen(VORBEI, 'ws-belegt');
     } else if (istBelegt(tag)) {
       sagen(
         `${datumLang(tag)} ist leider schon vergeben. Diese Tage in der Nähe sind frei:`,
