@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { createHash } from 'node:crypto';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
+import { bis } from '../../test/bis.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 import { datumLang, tagPlus, tagVon } from '../gemeinsam/tage.ts';
@@ -197,6 +198,11 @@ test('whatever fails is told calmly, and everything typed stays for the next try
     await meldung(seite).innerText(),
     'Zu dieser Zeit ist bereits ein Termin bestätigt. Sie erreichen uns auch telefonisch: 0941 12345',
   );
+  await seite.fill('#wsDatum', inTagen(50));
+  await bis(async () => {
+    await seite.getByRole('button', { name: 'Prüfen' }).click();
+    return seite.getByText('ist leider schon vergeben. Diese Tage in der Nähe').isVisible();
+  });
   await ausfuellen(seite, { date: inTagen(51) });
 
   // The booking arrives, its answer gets lost.

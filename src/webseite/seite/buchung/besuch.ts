@@ -1,4 +1,4 @@
-import type { Rabatt } from '../../../vermietung/gemeinsam/buchung.ts';
+import type { Belegung, Rabatt } from '../../../vermietung/gemeinsam/buchung.ts';
 import type { LinkOeffentlich } from '../../../vermietung/gemeinsam/link.ts';
 import type { Paketkarte } from '../../gemeinsam/buendel.ts';
 import { type Optionswahl, optionenStart } from '../../gemeinsam/preis.ts';
@@ -18,6 +18,8 @@ export interface Besuch {
   /** Article id to quantity. */
   readonly mengen: Map<string, number>;
   istBelegt(tag: string): boolean;
+  /** Takes over which days are gone by now. */
+  belegen(verfuegbar?: Belegung): void;
   paketVon(id: string): Paketkarte | undefined;
   /** The choice for a package, the same wherever on the page it is made. */
   wahlVon(paket: Paketkarte): Optionswahl;
@@ -28,7 +30,7 @@ export interface Besuch {
 
 export function neuerBesuch(wurzel: HTMLElement, daten: Seitendaten): Besuch {
   const { link, pakete = [], verfuegbar } = daten;
-  const belegt = new Set([...(verfuegbar?.blocked ?? []), ...(verfuegbar?.booked ?? [])]);
+  let belegt = verfuegbar;
   const gueltig = link?.gueltig ? link : undefined;
   const formular = wurzel.querySelector<HTMLFormElement>('[data-ws="buchung"]');
   const wahlen = new Map<string, Optionswahl>();
@@ -48,7 +50,10 @@ export function neuerBesuch(wurzel: HTMLElement, daten: Seitendaten): Besuch {
     ...(gueltig && { link: gueltig }),
     rabatt: gueltig?.rabatt ?? null,
     mengen: new Map(),
-    istBelegt: (tag) => belegt.has(tag),
+    istBelegt: (tag) => [belegt?.blocked, belegt?.booked].some((tage) => tage?.includes(tag)),
+    belegen(neu) {
+      belegt = neu ?? belegt;
+    },
     paketVon: (id) => pakete.find((paket) => paket.id === id),
     wahlVon,
     waehlen(paket, optionId, wahlIds) {

@@ -4,7 +4,7 @@ import { lokalRechnen } from '../../gemeinsam/schaetzung.ts';
 import { type Uebergabewahl, uebergabeEinreihen } from '../../gemeinsam/uebergabe.ts';
 import { absenden } from './absenden.ts';
 import type { Besuch } from './besuch.ts';
-import { paketpreiseNeuLesen } from './karten.ts';
+import { angebotNeuLesen } from './karten.ts';
 import { optionenBinden, optionenZeigen } from './optionen.ts';
 import { boxRechner, preisplatz } from './preisplatz.ts';
 import { gesamtHtml } from './summen.ts';
@@ -140,7 +140,7 @@ export function buchungsformular(
     einwand: ue.anzeigen,
     knopf,
     async abgelehnt() {
-      await paketpreiseNeuLesen(besuch);
+      await angebotNeuLesen(besuch);
       auffrischen();
       andere();
     },

@@ -36,9 +36,10 @@ export function kartenBinden({ feldWert, wurzel }: Besuch, buchung?: Buchungsfor
   }
 }
 
-/** Shows what the packages cost by now, without taking anything from the visitor that is typed in. */
-export async function paketpreiseNeuLesen({ paketVon, wurzel, z }: Besuch): Promise<void> {
+/** Learns which days are gone by now, and shows what the packages cost; what is typed in stays. */
+export async function angebotNeuLesen({ belegen, paketVon, wurzel, z }: Besuch): Promise<void> {
   const neu = await holen<Seitendaten>(`${z.daten.api ?? ''}/api/webseite`);
+  belegen(neu?.verfuegbar);
   for (const paket of neu?.pakete ?? []) {
     const gezeigt = paketVon(paket.id);
     if (!gezeigt) continue;
