@@ -21,8 +21,9 @@ export function paketRechnen(paket: Paket, artikel: readonly Artikel[]): Paketpr
     (summe, { artikel: { preisCent }, menge }) => summe + preisCent * menge,
     0,
   );
+  // A package that has lost its last building block goes on at the price that stands on it.
   const preisCent =
-    paket.preisArt === 'summe'
+    paket.preisArt === 'summe' && bausteine.length > 0
       ? anteil(einzelCent, 100 - (paket.rabatt ?? 0))
       : preisAusText(paket.price);
   return { preisCent, einzelCent, bausteine };

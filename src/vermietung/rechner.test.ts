@@ -71,6 +71,7 @@ const PAKETE = [
       { artikelId: 'art_wegwegweg', menge: 9 },
     ],
   }),
+  paket('Rest', '300 €', { preisArt: 'summe', bausteine: [] }),
 ];
 
 const RABATTE: Record<string, Rabatt & { link: string }> = {
@@ -210,6 +211,11 @@ const FAELLE: Record<string, Fall> = {
       ['Blumenwand', 0],
     ],
     summe: 16_739,
+  },
+  'a package without building blocks costs what stands on it': {
+    wunsch: { packageId: 'Rest' },
+    zeilen: [['Paket Rest', 30_000]],
+    summe: 30_000,
   },
   'a package that is not offered costs nothing': {
     wunsch: { packageId: 'Still', link: 'zehn' },
