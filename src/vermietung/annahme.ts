@@ -3,7 +3,7 @@ import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import { anEigenenServer } from '../fotos/eigener-server.ts';
 import { alsSatz, einsVon, form, liste, rClean, type Satz } from '../gemeinsam/pruefen.ts';
-import { istTag, tageZwischen, tagVon } from '../gemeinsam/tage.ts';
+import { istTag } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import {
   type Anfrage,
@@ -17,6 +17,7 @@ import { vermietungAus } from './gemeinsam/einstellungen.ts';
 import { euroText } from './gemeinsam/geld.ts';
 import type { Paket } from './gemeinsam/paket.ts';
 import { anteil } from './gemeinsam/preis.ts';
+import { istKurzfristig } from './gemeinsam/zeiten.ts';
 import { tagAus } from './kalender.ts';
 import { OPERATOR_ID } from './pakete.ts';
 import type { Rechnung } from './rechner.ts';
@@ -116,7 +117,7 @@ function sofort(
     return { grund: 'An dem Tag gibt es schon eine Feier: der Betreiber prüft erst.' };
   }
   if (knapp) return { grund: 'Nicht alles aus dem Paket ist an dem Tag frei.' };
-  if (tageZwischen(tagVon(), date) < vorlaufTage) {
+  if (istKurzfristig(date, vorlaufTage)) {
     return { grund: `Kürzer als ${vorlaufTage} Tage vorher: der Betreiber prüft erst.` };
   }
   return { status: 'bestätigt', automatisch: true };

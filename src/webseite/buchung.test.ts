@@ -8,6 +8,7 @@ import { neueSeite } from '../../test/browser.ts';
 import { datumLang, tagPlus, tagVon } from '../gemeinsam/tage.ts';
 import { datumKurz } from './gemeinsam/zeichnen/zeichnung.ts';
 import { freieTage } from './seite/buchung/datum.ts';
+import { gesamtHtml } from './seite/buchung/summen.ts';
 
 const HANDY = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
 const HEUTE = tagVon();
@@ -91,6 +92,16 @@ test('the free days next to a taken one come in the order of the calendar, none 
     frei((tag) => tag >= '2026-10-24' && tag <= '2026-12-05'),
     [],
   );
+});
+
+test('only a day that the box would book at once is promised', () => {
+  const wort = (tag: string, knapp: string[] = []) => {
+    const preis = { posten: [], summeCent: 100, offen: false, knapp };
+    return gesamtHtml(preis, '', { prozess: 'sofort', vorlaufTage: 7 }, tag).text;
+  };
+  assert.match(wort(inTagen(7)), /nach dem Absenden fest für Sie/);
+  assert.match(wort(inTagen(6)), /So kurzfristig prüfen wir erst/);
+  assert.match(wort(inTagen(7), ['Blumenwand']), /Nicht alles aus dem Paket ist an dem Tag frei/);
 });
 
 test('a visitor puts a package together on the phone, takes a free day and books it once', async () => {

@@ -1,3 +1,5 @@
+import { tageZwischen, tagVon } from '../../gemeinsam/tage.ts';
+
 const MITTERNACHT = '24:00';
 
 /** A party from 19:00 to 01:00 takes its own day until midnight. */
@@ -6,6 +8,10 @@ const ende = (von: string, bis: string) => (bis > von ? bis : MITTERNACHT);
 /** Whether two times of one day, as HH:MM, need the same booth. One may begin where the other ends. */
 export const timesOverlap = (von1: string, bis1: string, von2: string, bis2: string): boolean =>
   von1 < ende(von2, bis2) && von2 < ende(von1, bis1);
+
+/** Whether a day is too near to be booked at once, where that takes so many days. */
+export const istKurzfristig = (tag: string, vorlaufTage: number): boolean =>
+  tageZwischen(tagVon(), tag) < vorlaufTage;
 
 /** "3,5" */
 export const stundenzahl = (stunden: number): string => stunden.toLocaleString('de-DE');

@@ -1,7 +1,8 @@
-import { datumLang, tageZwischen, tagVon, wochentagUndMonat } from '../../../gemeinsam/tage.ts';
+import { datumLang, wochentagUndMonat } from '../../../gemeinsam/tage.ts';
 import { bau, element } from '../../../seite/bau.ts';
 import type { Ablauf } from '../../gemeinsam/buchung.ts';
 import type { Vermietung } from '../../gemeinsam/einstellungen.ts';
+import { istKurzfristig } from '../../gemeinsam/zeiten.ts';
 import { zeigen } from '../worte.ts';
 import { euro, type Rechnung } from './rechnung.ts';
 import type { Schritt } from './texte.ts';
@@ -10,16 +11,19 @@ import type { Wahl } from './wahl.ts';
 const zeile = (was: string, betrag: string, art = '') =>
   bau('div', { class: art }, bau('dt', {}, was), bau('dd', {}, betrag));
 
-function hinweis(tag: string, ablauf: Ablauf, vorlaufTage = 0): string {
+function hinweis(tag: string, ablauf: Ablauf, knapp = false, vorlaufTage = 0): string {
   if (ablauf !== 'sofort' || !tag) return '';
-  return tageZwischen(tagVon(), tag) < vorlaufTage
+  if (knapp) {
+    return 'Nicht alles aus dem Paket ist an dem Tag frei: das prüfen wir erst. Du siehst die Zusage in deinem Buchungslink.';
+  }
+  return istKurzfristig(tag, vorlaufTage)
     ? 'So kurzfristig prüfen wir erst kurz. Du siehst die Zusage in deinem Buchungslink.'
     : 'Der Tag ist frei: nach dem Absenden ist er fest für dich.';
 }
 
 /** What the booking costs and why. */
 export function bonZeigen(
-  { offen, summeCent, zeilen }: Rechnung,
+  { knapp, offen, summeCent, zeilen }: Rechnung,
   tag: string,
   ablauf: Ablauf,
   { anzahlungProzent = 0, vorlaufTage }: Partial<Vermietung>,
@@ -41,7 +45,7 @@ export function bonZeigen(
         ]
       : []),
   );
-  zeigen('bonHinweis', hinweis(tag, ablauf, vorlaufTage));
+  zeigen('bonHinweis', hinweis(tag, ablauf, knapp, vorlaufTage));
 }
 
 const WEITER: Partial<Record<Schritt, string>> = {

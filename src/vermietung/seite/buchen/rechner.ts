@@ -23,6 +23,7 @@ export function rechner(fertig: (zahl: Serverzahl) => void): (wunsch: Wunsch) =>
         schluessel,
         summeCent: antwort.summeCent,
         offen: antwort.offen === true,
+        knapp: (antwort.knapp ?? []).length > 0,
         optionen: antwort.posten?.filter(({ art }) => art === 'option') ?? [],
       });
     }, RUHE_MS);

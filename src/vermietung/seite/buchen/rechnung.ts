@@ -10,6 +10,8 @@ export const AUF_ANFRAGE = 'auf Anfrage';
 /** The last total that the box reckoned, and the choice that it belongs to. */
 export interface Serverzahl extends Pick<RechnenAntwort, 'summeCent' | 'offen'> {
   schluessel: string;
+  /** Something in the package is short on that day. */
+  knapp?: boolean;
   /** Lines that only the box knows: what the package's own options cost. */
   optionen: readonly Posten[];
 }
@@ -19,6 +21,8 @@ export interface Rechnung {
   summeCent: number;
   /** Some part of it is on request. */
   offen: boolean;
+  /** Something in the package is short on that day. */
+  knapp?: boolean;
 }
 
 const paketCent = ({ preisCent, price }: PaketAntwort): number =>
@@ -81,5 +85,6 @@ export function rechnung(wahl: Wahl, vomServer?: Serverzahl): Rechnung {
       gilt?.offen === true ||
       (paket !== undefined && paketCent(paket) === 0) ||
       zusaetze.some(([, cent]) => cent === 0),
+    ...(gilt?.knapp && { knapp: true }),
   };
 }

@@ -53,7 +53,7 @@ export function buchungsformular(
   const schreiben = summenfeld(summe);
   const platz = preisplatz((preis, hinweis) => {
     const auf = summe.querySelector('details')?.open;
-    schreiben(gesamtHtml(preis, hinweis, ablauf, auf));
+    schreiben(gesamtHtml(preis, hinweis, ablauf, feldWert('date'), auf));
     summe.hidden = false;
   });
 

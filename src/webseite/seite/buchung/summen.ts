@@ -1,12 +1,14 @@
 import { html, type Markup } from '../../../gemeinsam/markup.ts';
 import { mengeText } from '../../../vermietung/gemeinsam/artikel.ts';
 import { anteil, summe } from '../../../vermietung/gemeinsam/preis.ts';
+import { istKurzfristig } from '../../../vermietung/gemeinsam/zeiten.ts';
 import { euro, type Preis, type Preiszeile } from '../../gemeinsam/preis.ts';
 import type { Seitendaten } from '../../gemeinsam/seitendaten.ts';
 
 const AUF_ANFRAGE = 'auf Anfrage';
 const GENAUER_PREIS = 'Den genauen Preis bestätigen wir mit der Antwort auf Ihre Anfrage.';
 const UNVERBINDLICH = 'Unverbindlich. Bezahlt wird erst nach unserer Zusage.';
+const ZUSAGE = 'Die Zusage sehen Sie auf Ihrem persönlichen Link.';
 
 const zeile = (name: string, betrag: string, klasse = ''): Markup =>
   html`<li class="${klasse}"><span>${name}</span><span>${betrag}</span></li>`;
@@ -74,21 +76,30 @@ function aufstellung(posten: readonly Preiszeile[]): Markup {
     ${von('rabatt').map((p) => zeile(p.name, betragVon(p), klasseVon(p)))}`;
 }
 
-function schlusswort({ geschaetzt }: Preis, prozess?: string): string {
+function schlusswort(
+  { geschaetzt, knapp }: Preis,
+  { prozess, vorlaufTage = 0 }: NonNullable<Seitendaten['ablauf']>,
+  tag: string,
+): string {
   if (geschaetzt) return GENAUER_PREIS;
   if (prozess === 'angebot') {
     return 'Sie bekommen ein persönliches Angebot und nehmen es mit einem Klick an.';
   }
-  return prozess === 'sofort'
-    ? 'Ist der Tag frei, ist er nach dem Absenden fest für Sie.'
-    : UNVERBINDLICH;
+  if (prozess !== 'sofort') return UNVERBINDLICH;
+  if (knapp.length > 0) {
+    return `Nicht alles aus dem Paket ist an dem Tag frei: das prüfen wir erst. ${ZUSAGE}`;
+  }
+  return tag && istKurzfristig(tag, vorlaufTage)
+    ? `So kurzfristig prüfen wir erst kurz. ${ZUSAGE}`
+    : 'Ist der Tag frei, ist er nach dem Absenden fest für Sie.';
 }
 
-/** What the whole booking comes to; `auf` keeps its lines unfolded. */
+/** What the whole booking of a day comes to; `auf` keeps its lines unfolded. */
 export function gesamtHtml(
   preis: Preis,
   hinweis: string,
   ablauf: Seitendaten['ablauf'],
+  tag: string,
   auf = false,
 ): Markup {
   const { geschaetzt, offen, posten, summeCent } = preis;
@@ -112,5 +123,5 @@ export function gesamtHtml(
       summeCent > 0 &&
       html`<p>Anzahlung ${anzahlungProzent} %: ${euro(anteil(summeCent, anzahlungProzent))}. Fest ist der Termin, sobald sie da ist.</p>`
     }
-    <p class="ws-klein">${schlusswort(preis, prozess)}</p>`;
+    <p class="ws-klein">${schlusswort(preis, ablauf ?? {}, tag)}</p>`;
 }
