@@ -238,7 +238,8 @@ async function zeichnen(b: KundenBuchung, neu: boolean, einwand = ''): Promise<v
   malen(erwartet);
   if (erwartet === 0) return;
   const fotos = await holen<Foto[]>(`${SCHNITTSTELLE}/fotos`);
-  malen(fotos?.length ?? 0, fotos ?? []);
+  // Without the list, the ways to the pictures stay.
+  if (fotos) malen(fotos.length, fotos);
 }
 
 /** Fails with the box's own sentence, if it has one for the customer. */
