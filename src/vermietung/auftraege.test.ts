@@ -78,6 +78,9 @@ test('a request appears on the open board, becomes an offer, is accepted and sta
   await knopf(seite, `${frei}: frei, tippen zum Sperren`).click();
   await knopf(seite, `${frei}: gesperrt, tippen zum Freigeben`).waitFor();
   assert.deepEqual((await b.fragen('GET', '/api/blocked')).antwort, [frei]);
+  // From another device.
+  await b.fragen('POST', '/api/blocked', { date: tagIm(17) });
+  await knopf(seite, `${tagIm(17)}: gesperrt, tippen zum Freigeben`).waitFor();
   assert.deepEqual(fehler, []);
 });
 

@@ -61,6 +61,6 @@ export function vermietbestand({ daten, hub }: Pick<Box, 'daten' | 'hub'>): Verm
     buchungen: lager('bookings.json', melden),
     pakete: lager('packages.json'),
     artikel: lager('artikel.json'),
-    gesperrt: lager('blocked.json'),
+    gesperrt: lager('blocked.json', melden),
   };
 }

@@ -111,16 +111,19 @@ const zeigen = reiterVerbinden(
   gewaehlt,
 );
 
-/** New requests appear by themselves. */
+/** New requests and blocked days appear by themselves. */
 async function auffrischen(): Promise<void> {
-  const { anfragen, buchungen } = lage;
-  const stand = () => JSON.stringify([lage.buchungen, lage.anfragen, !lage.fehler]);
-  const vorher = stand();
+  const vorher = { ...lage };
+  const stand = ({ anfragen, buchungen, fehler, gesperrt }: Lage) =>
+    JSON.stringify([buchungen, anfragen, gesperrt, !fehler]);
   const neu = await auftraegeLesen(senden);
-  // The page changed an order in the meantime, and this answer may be the older one.
-  if (lage.buchungen !== buchungen || lage.anfragen !== anfragen) return auffrischen();
+  // The page changed something of it in the meantime, and this answer may be the older one.
+  const geaendert = (['buchungen', 'anfragen', 'gesperrt'] as const).some(
+    (was) => lage[was] !== vorher[was],
+  );
+  if (geaendert) return auffrischen();
   Object.assign(lage, neu);
-  if (stand() !== vorher) zeichnen();
+  if (stand(lage) !== stand(vorher)) zeichnen();
 }
 
 const ausAdresse = () => Math.max(0, stelle(location.hash.slice(1)));

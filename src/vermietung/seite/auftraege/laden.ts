@@ -20,18 +20,23 @@ function alsListe<T>(antwort: readonly T[] | null, name: string): T[] {
 }
 
 const auftraege = async (frage: typeof alsBetreiber) => {
-  const [buchungen, anfragen] = await Promise.all([
+  const [buchungen, anfragen, gesperrt] = await Promise.all([
     frage<BuchungAntwort[]>('/api/bookings', 'GET'),
     frage<Anfrage[]>('/api/inquiries', 'GET'),
+    frage<string[]>('/api/blocked', 'GET'),
   ]);
   return {
     buchungen: alsListe(buchungen, 'bookings'),
     anfragen: alsListe(anfragen, 'inquiries'),
+    gesperrt: alsListe(gesperrt, 'blocked'),
     fehler: undefined,
   };
 };
 
-/** The orders alone, as they stand now. Whoever lacks the operator's key is asked for it by default. */
+/**
+ * What changes while the page is open: orders, and blocked days. Whoever lacks the operator's key is
+ * asked for it by default.
+ */
 export const auftraegeLesen = (frage = alsBetreiber): Promise<Partial<Lage>> =>
   auftraege(frage).catch((fehler: unknown) => ({ fehler }));
 
@@ -56,10 +61,9 @@ export async function onlineAdresse(): Promise<string> {
 export async function lageLesen(): Promise<Partial<Lage>> {
   // Without the operator's key somebody is asked for it here, and the rest needs it too.
   const auftraege = await auftraegeLesen();
-  const [pakete, artikel, gesperrt, geraet, links, adresse, online] = await Promise.all([
+  const [pakete, artikel, geraet, links, adresse, online] = await Promise.all([
     holen<PaketAntwort[]>('/api/packages'),
     holen<ArtikelAntwort[]>('/api/artikel'),
-    holen<string[]>('/api/blocked'),
     einstellungen(true),
     holen<Linkliste>('/api/links'),
     kundenadresse(),
@@ -71,7 +75,6 @@ export async function lageLesen(): Promise<Partial<Lage>> {
     fehler,
     pakete: alsListe(pakete, 'packages'),
     artikel: alsListe(artikel, 'artikel'),
-    gesperrt: alsListe(gesperrt, 'blocked'),
     links: links?.links ?? [],
     ...adresse,
     online,
