@@ -4,6 +4,7 @@ import { neueSeite, seitenServer } from '../../test/browser.ts';
 
 test('an inquiry goes out once, complete, and is only thanked for when it was taken', async () => {
   const anfragen: unknown[] = [];
+  const kennungen = new Set<string | undefined>();
   const antworten = [
     { status: 500, body: '{}' },
     { status: 200, body: '<title>Hotel WLAN</title>' },
@@ -13,6 +14,7 @@ test('an inquiry goes out once, complete, and is only thanked for when it was ta
   const { seite, fehler } = await neueSeite();
   await seite.route('**/api/inquiry', (weg) => {
     anfragen.push(weg.request().postDataJSON());
+    kennungen.add(weg.request().headers()['x-sendung']);
     return weg.fulfill({ contentType: 'application/json', ...antworten.shift()! });
   });
   await seite.goto(`${await seitenServer()}/kontakt`);
@@ -53,5 +55,7 @@ test('an inquiry goes out once, complete, and is only thanked for when it was ta
     extras: ['Boxen: 2–4', 'Wunschtermin: Di 14:00'],
   });
   assert.equal(anfragen.length, 4);
+  // By this the box knows the second try.
+  assert.match([...kennungen].join(), /^[0-9a-f]{24}$/);
   assert.deepEqual(fehler, []);
 });

@@ -1,3 +1,4 @@
+import { kennungFuer } from '../../gaeste/seite/zustellen.ts';
 import { element } from '../../seite/bau.ts';
 import { Abgelehnt, senden } from '../../seite/netz.ts';
 import { beiKlick, fuellen } from '../seite/schleife.ts';
@@ -103,7 +104,8 @@ async function abschicken() {
   knopf.disabled = true;
   schreiben({ statusT: 'Wird gesendet …' });
   try {
-    await senden('/api/inquiry', 'POST', anfrage());
+    const inhalt = anfrage();
+    await senden('/api/inquiry', 'POST', inhalt, kennungFuer(inhalt));
     danken();
   } catch (fehler) {
     const grund = (fehler as Error).message || 'unbekannt';

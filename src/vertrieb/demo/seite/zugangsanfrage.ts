@@ -1,4 +1,5 @@
 import type {} from '../../../animationen/public/konfetti.ts';
+import { kennungFuer } from '../../../gaeste/seite/zustellen.ts';
 import { element } from '../../../seite/bau.ts';
 import { senden } from '../../../seite/netz.ts';
 
@@ -38,7 +39,7 @@ export function zugangsanfrage(): void {
     const anfrage = Object.fromEntries(
       Object.entries(FELDER).map(([name, id]) => [name, element<HTMLInputElement>(id).value]),
     );
-    const genommen = await senden('/api/inquiry', 'POST', anfrage).then(
+    const genommen = await senden('/api/inquiry', 'POST', anfrage, kennungFuer(anfrage)).then(
       () => true,
       () => false,
     );
