@@ -33,7 +33,10 @@ const datumsfrage = ({ heute }: Zeichnung) => html`
     <div class="ws-vorschlaege"></div>
   </form>`;
 
-export const MOSAIK = 5;
+const MOSAIK = 5;
+/** With these the layout of pictures opens; the title picture may be one of the gallery. */
+export const mosaikbilder = ({ bild, w: { bilder } }: Zeichnung): string[] =>
+  [...new Set([bilder.titel, ...bilder.galerie])].filter(bild).slice(0, MOSAIK);
 const EINDRUCK = 'Eindruck von einer Feier';
 
 /** The first thing that a visitor sees: what this is, and whether the own day is free. */
@@ -54,7 +57,7 @@ export function aufmacher(z: Zeichnung): Markup {
         <div class="ws-bild">${bild}</div>
       </div>`,
     galerie: () => {
-      const dateien = [bilder.titel, ...bilder.galerie].filter(z.bild);
+      const dateien = mosaikbilder(z);
       const zellen = Array.from({ length: MOSAIK }, (_, n) => dateien[n] ?? '');
       return html`${konfetti}
         <div class="ws-mosaik">${zellen.map(

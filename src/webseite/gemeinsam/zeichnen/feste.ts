@@ -1,7 +1,7 @@
 import { html, type Markup } from '../../../gemeinsam/markup.ts';
 import type { Festabschnitt } from '../tabellen.ts';
 import { ablaufVorgabe } from '../vorgabe.ts';
-import { MOSAIK } from './aufmacher.ts';
+import { mosaikbilder } from './aufmacher.ts';
 import { buchung } from './buchung.ts';
 import { pakete } from './pakete.ts';
 import {
@@ -33,8 +33,8 @@ const galerie: Bau = (z) => {
   const alle = z.w.bilder.galerie.filter(z.bild);
   if (alle.length === 0) return undefined;
   /** Those that the page has just opened with come last. */
-  const gesehen = z.w.layout === 'galerie' ? MOSAIK - (z.bild(z.w.bilder.titel) ? 1 : 0) : 0;
-  const bilder = [...alle.slice(gesehen), ...alle.slice(0, gesehen)];
+  const gesehen = z.w.layout === 'galerie' ? mosaikbilder(z) : [];
+  const bilder = [...alle].sort((a, b) => +gesehen.includes(a) - +gesehen.includes(b));
   return html`${kopfzeile('Galerie', 'Eindrücke von *Feiern*')}
     <div class="ws-galerie">${bilder.map(
       (datei, n) =>

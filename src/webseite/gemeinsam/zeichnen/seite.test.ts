@@ -124,9 +124,12 @@ test('a picture comes from the box, or from the addresses that the platform give
 
 test('a page that opens with its pictures goes on with those not seen yet', () => {
   const galerie = ['1', '2', '3', '4', '5', '6'];
-  const seite = markup({ webseite: { layout: 'galerie', bilder: { titel: 't', galerie } } });
-  const bilder = [...seite.matchAll(/eigene-bilder\/(\w)/g)].map(([, name]) => name);
-  assert.equal(bilder.join(''), 't1234561234');
+  const bilder = (titel: string) => {
+    const seite = markup({ webseite: { layout: 'galerie', bilder: { titel, galerie } } });
+    return [...seite.matchAll(/eigene-bilder\/(\w)/g)].map(([, name]) => name).join('');
+  };
+  assert.equal(bilder('t'), 't1234561234');
+  assert.equal(bilder('3'), '31245612345');
 });
 
 test('a package says what it holds, what it saves and what can be chosen', () => {
