@@ -137,10 +137,10 @@ export function chromiumLaufzeit({ datenordner, browser, fassung }: Ort): Laufze
       process.exit(0);
     },
     abbrechen: (code) => process.exit(code),
-    neuStarten() {
+    neuStarten(argumente) {
       // As late as possible, so that the next one finds door and data folder free.
       process.once('exit', () => {
-        spawn(process.execPath, process.argv.slice(1), { detached: true, stdio: 'ignore' }).unref();
+        spawn(process.execPath, argumente, { detached: true, stdio: 'ignore' }).unref();
       });
     },
     fensterOeffnen(wunsch, regeln) {

@@ -38,7 +38,7 @@ function inInhalteNeuStarten(huelle: Huelle) {
   huelle.infobereich?.zerstoeren();
   huelle.infobereich = null;
   prozessMelden('velmaris-beenden');
-  huelle.laufzeit.neuStarten();
+  huelle.laufzeit.neuStarten(huelle.argumente);
   setTimeout(() => huelle.laufzeit.abbrechen(0), 3000);
   huelle.laufzeit.beenden();
 }
@@ -92,7 +92,7 @@ function installerUpdates(huelle: Huelle, updater: Updater) {
     setImmediate(() => {
       if (updater.installieren()) return;
       schreib('FEHLER', 'Der Installer startet nicht — die Box startet wieder wie bisher.');
-      laufzeit.neuStarten();
+      laufzeit.neuStarten(huelle.argumente);
       laufzeit.abbrechen(0);
     });
     setTimeout(() => {

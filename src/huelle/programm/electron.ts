@@ -233,7 +233,7 @@ export function electronLaufzeit(): Laufzeit {
     beimAktivieren: (hoerer) => void app.on('activate', hoerer),
     beenden: () => app.quit(),
     abbrechen: (code) => app.exit(code),
-    neuStarten: () => app.relaunch({ args: process.argv.slice(1) }),
+    neuStarten: (args) => app.relaunch({ args: [...args] }),
     fensterOeffnen,
     alleFensterZerstoeren() {
       for (const fenster of BrowserWindow.getAllWindows()) fenster.destroy();

@@ -10,6 +10,7 @@ import {
   KIOSK_TASTEN,
 } from './kiosk.ts';
 import type { Fenster } from './laufzeit.ts';
+import { fensterGemerkt } from './neustart.ts';
 
 const HAENGT_MS = 20_000;
 const NACH_ABSTURZ_MS = 1000;
@@ -128,6 +129,7 @@ export function hauptfensterOeffnen(huelle: Huelle, pfad?: string): Fenster {
     },
   );
   huelle.hauptfenster = fenster;
+  fensterGemerkt(huelle);
   return fenster;
 }
 

@@ -19,6 +19,8 @@ export interface Huelle {
   beendenGewollt: boolean;
   /** The installer takes over: its updater ends the program, nobody else. */
   einspielenLaeuft: boolean;
+  /** With what the next start begins, whoever makes it. */
+  argumente: readonly string[];
   /** The next first page is the repair page. */
   reparaturStart: boolean;
   /** Process id of the watchdog. */

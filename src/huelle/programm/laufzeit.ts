@@ -24,8 +24,8 @@ export interface Laufzeit {
   beenden(): void;
   /** Ends at once and asks nobody. The caller returns right after it: some code may still run. */
   abbrechen(code: number): void;
-  /** Starts the same program with the same arguments as soon as this process has ended. */
-  neuStarten(): void;
+  /** Starts the same program with these arguments as soon as this process has ended. */
+  neuStarten(argumente: readonly string[]): void;
 
   fensterOeffnen(wunsch: Fensterwunsch, regeln: Fensterregeln): Fenster;
   alleFensterZerstoeren(): void;

@@ -5,8 +5,8 @@ import { zurueckfallen } from '../selbst-update.ts';
 import type { Huelle } from './huelle.ts';
 import { waechterStarten } from './waechter.ts';
 
-function neuStarten({ laufzeit }: Huelle, code: number) {
-  laufzeit.neuStarten();
+function neuStarten({ argumente, laufzeit }: Huelle, code: number) {
+  laufzeit.neuStarten(argumente);
   laufzeit.abbrechen(code);
 }
 
@@ -43,25 +43,37 @@ export function neustartsAnschliessen(huelle: Huelle): void {
   });
 }
 
-/** Has the box looked after from its first moment on: a start that breaks off leaves no dead box. */
+/** Has the box looked after, from now on as it is now. */
+function bewachen(huelle: Huelle) {
+  if (process.env.VELMARIS_OHNE_WAECHTER === '1' || huelle.beendenGewollt) return;
+  huelle.waechterBeenden();
+  try {
+    huelle.waechter = waechterStarten(join(huelle.mitgeliefert, 'huelle', 'waechter.js'), {
+      port: huelle.port,
+      daten: huelle.datenordner,
+      exe: process.execPath,
+      args: huelle.argumente,
+      cwd: process.cwd(),
+    });
+  } catch (fehler) {
+    console.error(`Waechter nicht gestartet: ${(fehler as Error).message}`);
+  }
+}
+
+/** What a person said to one start, and no restart in the middle of a party may repeat. */
+const EINMALIG = ['--versteckt', '--reparieren'];
+
+/** A window stands open: whatever starts the box anew brings it back, with the page of every day. */
+export function fensterGemerkt(huelle: Huelle): void {
+  const bleibende = huelle.argumente.filter((argument) => !EINMALIG.includes(argument));
+  if (bleibende.length === huelle.argumente.length) return;
+  huelle.argumente = bleibende;
+  bewachen(huelle);
+}
+
+/** From the first moment on: a start that breaks off leaves no dead box. */
 export function bewachenLassen(huelle: Huelle): void {
-  const { datenordner, mitgeliefert } = huelle;
-  const bewachen = () => {
-    if (process.env.VELMARIS_OHNE_WAECHTER === '1' || huelle.beendenGewollt) return;
-    huelle.waechterBeenden();
-    try {
-      huelle.waechter = waechterStarten(join(mitgeliefert, 'huelle', 'waechter.js'), {
-        port: huelle.port,
-        daten: datenordner,
-        exe: process.execPath,
-        args: process.argv.slice(1),
-        cwd: process.cwd(),
-      });
-    } catch (fehler) {
-      console.error(`Waechter nicht gestartet: ${(fehler as Error).message}`);
-    }
-  };
-  bewachen();
+  bewachen(huelle);
   // Who ends without an error meant it, by Ctrl+C too.
   process.once('exit', (code) => {
     if (code === 0) huelle.waechterBeenden();
@@ -70,6 +82,6 @@ export function bewachenLassen(huelle: Huelle): void {
     if (port === huelle.port) return;
     // Another program holds the wanted port. Asked there, a healthy box would seem to be silent.
     huelle.port = port;
-    bewachen();
+    bewachen(huelle);
   });
 }

@@ -44,6 +44,8 @@ function testlaufzeit(datenordner: string, abweichend: Partial<Laufzeit> = {}) {
     meldungen: [] as string[],
     bereich: null as Infobereichinhalt | null,
     sprechblasen: 0,
+    /** With what the next start begins. */
+    wieder: undefined as readonly string[] | undefined,
     schirme: [{ id: 1, bounds: { x: 0, y: 0, width: 1280, height: 800 } }],
     klicken(text: string) {
       const punkt = hier.bereich?.menue().find((p) => p !== 'trenner' && p.text === text);
@@ -69,7 +71,10 @@ function testlaufzeit(datenordner: string, abweichend: Partial<Laufzeit> = {}) {
       for (const hoerer of beimBeenden) hoerer();
     },
     abbrechen: (code) => void getan.push(`abbrechen ${code}`),
-    neuStarten: () => void getan.push('neu starten'),
+    neuStarten(argumente) {
+      getan.push('neu starten');
+      hier.wieder = argumente;
+    },
     fensterOeffnen(wunsch, regeln) {
       let weg = false;
       const zu = () => {
@@ -348,6 +353,23 @@ test('After a crash the box restarts, or goes back from the package that crashed
   assert.match(readFileSync(join(daten, 'app', 'aktiv.json'), 'utf8'), /1\.11\.0/);
   prozessMelden('velmaris-neustart');
   assert.equal(getan.at(-1), 'abbrechen 0');
+});
+
+test('A crash at midnight brings back the window that stood there, and no page of another start', async () => {
+  const settings = { kiosk: { enabled: true } };
+  const absturz = () => prozessMelden('velmaris-absturz', 'kaputt');
+  const nachAnmeldung = await huelleStarten({ settings, argumente: ['hier.js', '--versteckt'] });
+  absturz();
+  assert.deepEqual(nachAnmeldung.hier.wieder, ['hier.js', '--versteckt'], 'nobody has opened it');
+  nachAnmeldung.hier.klicken('Fotobox öffnen');
+  absturz();
+  assert.deepEqual(nachAnmeldung.hier.wieder, ['hier.js']);
+  mock.timers.reset();
+  process.removeAllListeners('velmaris-absturz');
+
+  const repariert = await huelleStarten({ settings, argumente: ['--reparieren'] });
+  absturz();
+  assert.deepEqual(repariert.hier.wieder, []);
 });
 
 test('The shipped server crashes three times, then the box stays down', async () => {

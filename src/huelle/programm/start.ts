@@ -62,6 +62,7 @@ export async function starten(
     infobereich: null,
     beendenGewollt: false,
     einspielenLaeuft: false,
+    argumente,
     reparaturStart: argumente.includes('--reparieren'),
     nachgeladen: null,
     waechter: undefined,
