@@ -7,6 +7,7 @@ import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
 import { after, test } from 'node:test';
 import { deflateRawSync } from 'node:zlib';
+import { bis } from '../../test/bis.ts';
 import { tempordner, testbox } from '../../test/box.ts';
 import {
   aktiveFassung,
@@ -159,26 +160,50 @@ test('a power cut while a package is replaced leaves no half of it to start from
   assert.equal(aktiveFassung(ordner), null);
 });
 
-test('the box finds a package in the feed and installs it when asked', async () => {
-  const archiv = zip(SEITEN);
-  let feed: object = {};
+/** The publisher's server: its list of versions, one package, and how often each was asked for. */
+async function hersteller(archiv: Buffer) {
+  const hier = { feed: {}, url: '', gefragt: 0, geladen: 0 };
   const server = createServer((anfrage, antwort) => {
-    antwort.end(anfrage.url?.startsWith('/p.zip') ? archiv : JSON.stringify(feed));
+    const paket = anfrage.url?.startsWith('/p.zip');
+    hier[paket ? 'geladen' : 'gefragt']++;
+    antwort.end(paket ? archiv : JSON.stringify(hier.feed));
   }).listen(0, '127.0.0.1');
   after(() => server.close());
   await new Promise((bereit) => server.once('listening', bereit));
-  const url = `http://127.0.0.1:${(server.address() as AddressInfo).port}/version.json`;
+  hier.url = `http://127.0.0.1:${(server.address() as AddressInfo).port}/version.json`;
+  return hier;
+}
+
+test('a package that waits for the end of the party is not fetched again and again', async () => {
+  const archiv = zip(SEITEN);
+  const dort = await hersteller(archiv);
+  dort.feed = { inhalt: paket('99.0.0', archiv, { url: '/p.zip' }) };
   const b = await testbox({
-    settings: { update: { url } },
+    settings: { update: { url: dort.url } },
+    env: { VELMARIS_INHALT_TAKT_MS: '30' },
+    ersatz: { inhaltSchluessel: schluessel },
+  });
+  await bis(() => aktiveFassung(b.daten.ordner));
+  const bisher = dort.gefragt;
+  await bis(() => dort.gefragt > bisher + 3);
+  assert.equal(dort.geladen, 1);
+});
+
+test('the box finds a package in the feed and installs it when asked', async () => {
+  const archiv = zip(SEITEN);
+  const dort = await hersteller(archiv);
+  const b = await testbox({
+    settings: { update: { url: dort.url } },
     ersatz: { inhaltSchluessel: schluessel },
   });
   const pruefen = async () => (await b.fragen('GET', '/api/inhalt?pruefen=1')).antwort;
   const spielen = () => b.fragen('POST', '/api/inhalt/einspielen');
   assert.equal((await pruefen()).meldung, 'Alles aktuell.');
-  feed = { inhalt: paket('99.0.0', archiv, { url: '/p.zip', brauchtProgramm: '98.0.0' }) };
+  dort.feed = { inhalt: paket('99.0.0', archiv, { url: '/p.zip', brauchtProgramm: '98.0.0' }) };
   assert.equal((await pruefen()).verfuegbar.nurMitInstaller, true);
   assert.equal((await spielen()).status, 409);
-  feed = { version: '99.0.0', platforms: { inhalt: paket('99.0.0', archiv, { url: '/p.zip' }) } };
+  const inhalt = paket('99.0.0', archiv, { url: '/p.zip' });
+  dort.feed = { version: '99.0.0', platforms: { inhalt } };
   assert.equal((await pruefen()).meldung, 'Fassung 99.0.0 liegt bereit.');
   assert.equal((await spielen()).antwort.dateien, 3);
   const danach = (await b.fragen('GET', '/api/inhalt')).antwort;

@@ -118,6 +118,9 @@ export function inhalte({
     if (inhaltStand.laeuft) return;
     const fund = await inhaltPruefen().catch(() => null);
     if (!istPaket(fund) || inhaltStand.laeuft) return;
+    // Installed already: it waits for the end of the party.
+    const { aktiveFassung } = await selbstUpdate();
+    if (aktiveFassung(daten.ordner)?.version === fund.version) return;
     inhaltStand.verfuegbar = fund;
     console.log(`Inhalte ${fund.version} verfügbar (Schnellweg).`);
     prozessMelden('velmaris-inhalt-verfuegbar', fund.version);
