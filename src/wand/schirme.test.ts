@@ -149,6 +149,28 @@ test('the slideshow goes round in the order of the evening', async () => {
   assert.deepEqual(fehler, []);
 });
 
+test('a box that found its Wi-Fi after its start is where the codes on its screens lead', async () => {
+  const b = await testbox();
+  const schirme: Awaited<ReturnType<typeof schirm>>[] = [];
+  for (const adresse of ['/slideshow', '/tv']) {
+    schirme.push(await schirm(b, adresse));
+  }
+  const codesZeigen = (basis: string) =>
+    Promise.all(
+      schirme.map(({ seite }) =>
+        seite.waitForSelector(`img[src*="${encodeURIComponent(basis)}"]`, { state: 'attached' }),
+      ),
+    );
+  await codesZeigen(b.adressen.baseUrl());
+  b.adressen.baseUrl = () => 'http://192.168.7.7:3377';
+  for (const { seite } of schirme) await seite.clock.runFor(60_000);
+  await codesZeigen(b.adressen.baseUrl());
+  assert.deepEqual(
+    schirme.flatMap(({ fehler }) => fehler),
+    [],
+  );
+});
+
 test('the ad screen stops at once when the playlist is switched off', async () => {
   const slides = [
     { id: 'a', type: 'text', title: 'Sekt', duration: 3 },

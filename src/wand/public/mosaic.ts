@@ -9,16 +9,14 @@ import { bestand, VORSCHAU, wand } from '../seite/fotowand/stand.ts';
 import { anwenden, istMosaik, zeichnen } from '../seite/fotowand/wand.ts';
 import { leitung } from '../seite/leitung.ts';
 import { lookFolgen } from '../seite/look.ts';
-import { qrLesen, ZUM_MITMACHEN } from '../seite/qr.ts';
+import { qrCode, ZUM_MITMACHEN } from '../seite/qr.ts';
 import { dauerschirm, vollbildWechseln } from '../seite/schirm.ts';
 
-const qrZeigen = () => {
-  const qr = element('qr');
-  return qrLesen(qr.querySelector('img')!, 400, ZUM_MITMACHEN, () => {
-    qr.dataset.da = '1';
-    anwenden();
-  });
-};
+const qr = element('qr');
+const qrLesen = qrCode(qr.querySelector('img')!, 400, ZUM_MITMACHEN, () => {
+  qr.dataset.da = '1';
+  anwenden();
+});
 
 const { neuLesen } = leitung({
   rolle: VORSCHAU ? 'mosaic-vorschau' : 'mosaic',
@@ -27,7 +25,7 @@ const { neuLesen } = leitung({
     const [s] = await Promise.all([
       lesen<typeof wand.s>('/api/settings'),
       bestand.lesen(),
-      qrZeigen(),
+      qrLesen(),
     ]);
     wand.s = s;
     window.VlMarke?.neu();

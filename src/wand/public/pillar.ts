@@ -8,7 +8,7 @@ import type { Foto } from '../seite/fotos.ts';
 import { kachelbild } from '../seite/kachelbild.ts';
 import { leitung } from '../seite/leitung.ts';
 import { lookFolgen } from '../seite/look.ts';
-import { qrLesen, ZUM_MITMACHEN } from '../seite/qr.ts';
+import { qrCode, ZUM_MITMACHEN } from '../seite/qr.ts';
 import { dauerschirm } from '../seite/schirm.ts';
 
 const MAX_CARDS = 4;
@@ -61,6 +61,9 @@ function angleichen(fotos: readonly Foto[]) {
 }
 
 const qr = element('qr');
+const qrLesen = qrCode(qr.querySelector('img')!, 300, ZUM_MITMACHEN, () => {
+  qr.hidden = false;
+});
 const { neuLesen } = leitung({
   rolle: 'pillar',
   async lesen() {
@@ -69,9 +72,7 @@ const { neuLesen } = leitung({
         '/api/settings?nur=logo,brandName,eventName,ticker,optik,optikEigen',
       ),
       lesen<Foto[]>('/api/photos'),
-      qrLesen(qr.querySelector('img')!, 300, ZUM_MITMACHEN, () => {
-        qr.hidden = false;
-      }),
+      qrLesen(),
     ]);
     anwenden(settings);
     angleichen(fotos);

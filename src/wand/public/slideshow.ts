@@ -6,7 +6,7 @@ import { lesen } from '../../seite/netz.ts';
 import { dasselbe, type Foto, fotobestand } from '../seite/fotos.ts';
 import { leitung } from '../seite/leitung.ts';
 import { lookFolgen } from '../seite/look.ts';
-import { qrLesen, ZUM_MITMACHEN } from '../seite/qr.ts';
+import { qrCode, ZUM_MITMACHEN } from '../seite/qr.ts';
 import { dauerschirm, vollbildWechseln } from '../seite/schirm.ts';
 import { ueberblendung } from '../seite/ueberblenden.ts';
 
@@ -77,15 +77,17 @@ function benennen({ brandName, eventName }: Partial<Settings>) {
   else element('name').innerHTML = wortmarke;
 }
 
+const qrLesen = qrCode(qr.querySelector('img')!, 300, ZUM_MITMACHEN, () => {
+  qr.hidden = false;
+});
+
 leitung({
   rolle: 'slideshow',
   async lesen() {
     const [settings] = await Promise.all([
       lesen<Partial<Settings>>('/api/settings?nur=brandName,eventName,optik,optikEigen'),
       bestand.lesen(),
-      qrLesen(qr.querySelector('img')!, 300, ZUM_MITMACHEN, () => {
-        qr.hidden = false;
-      }),
+      qrLesen(),
     ]);
     benennen(settings);
     const erste = !gezeigt;

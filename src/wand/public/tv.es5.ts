@@ -17,6 +17,8 @@ var LADEN_MS = 15_000;
 /** So long a new photo stands at least, however fast the next ones come. */
 var NEU_MS = 3000;
 var ECKE_MS = 15_000;
+/** A box often joins the guests' Wi-Fi after its start. */
+var CODE_MS = 60_000;
 var SPONSOR_S = 5;
 var NEUSTART_MS = 6 * 3_600_000;
 /** From so many letters on a name would push the code off the screen, or lie on the faces below it. */
@@ -201,11 +203,17 @@ function feier(settings: Partial<Settings>) {
 function mitmachen(info: Boxinfo) {
   var ziel = info.urls.cam || info.urls.join;
   var adresse = `/api/qr?size=400&data=${encodeURIComponent(ziel)}`;
+  var code = teil('qrbild') as HTMLImageElement;
+  if (code.getAttribute('src') === adresse && code.naturalWidth > 0) return;
   ['qrbild', 'leerqr'].forEach((id) => {
     teil(id).setAttribute('src', adresse);
   });
   zeigen('qr', einst.qr);
   zeigen('leercode', true);
+}
+
+function codeLesen() {
+  lesen('/api/info', mitmachen, nichts);
 }
 
 /** A picture that was made anew takes the place of the old one at once. */
@@ -240,7 +248,7 @@ function nichts() {}
 
 function allesLesen() {
   lesen('/api/settings?nur=eventName', feier, nichts);
-  lesen('/api/info', mitmachen, nichts);
+  codeLesen();
   lesen(
     '/api/tv',
     (stand: TvStand) => {
@@ -293,4 +301,5 @@ document.addEventListener('keydown', taste);
 document.addEventListener('visibilitychange', wachBleiben);
 wachBleiben();
 setInterval(ecke, ECKE_MS);
+setInterval(codeLesen, CODE_MS);
 verbinden({ da: allesLesen, nachricht: hoeren, puls: puls });

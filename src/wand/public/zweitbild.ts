@@ -11,7 +11,7 @@ import { type Foto, fotobestand } from '../seite/fotos.ts';
 import { kachelbild } from '../seite/kachelbild.ts';
 import { leitung } from '../seite/leitung.ts';
 import { lookFolgen } from '../seite/look.ts';
-import { qrLesen } from '../seite/qr.ts';
+import { qrCode } from '../seite/qr.ts';
 import { dauerschirm } from '../seite/schirm.ts';
 import { ueberblendung } from '../seite/ueberblenden.ts';
 
@@ -180,6 +180,9 @@ function hereinkommen(foto: Foto) {
 }
 
 const handy = element('aufsHandy');
+const qrLesen = qrCode(handy.querySelector('img')!, 200, ['gallery', 'join'], () => {
+  handy.hidden = false;
+});
 
 leitung({
   rolle: 'zweitbild',
@@ -189,9 +192,7 @@ leitung({
         '/api/settings?nur=eventName,brandName,zweitmonitor,optik,optikEigen',
       ),
       bestand.lesen(),
-      qrLesen(handy.querySelector('img')!, 200, ['gallery', 'join'], () => {
-        handy.hidden = false;
-      }),
+      qrLesen(),
     ]);
     anwenden(settings);
     lookFolgen(settings);

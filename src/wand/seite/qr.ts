@@ -5,19 +5,26 @@ import { bildLaden } from './bild.ts';
 /** Guests' phones land at the instant camera, or else at the page for joining. */
 export const ZUM_MITMACHEN = ['cam', 'join'] as const;
 
+/** A box often joins the guests' Wi-Fi after its start, and codes must lead to where it is then. */
+const NACHSEHEN_MS = 60_000;
+
 /**
- * Shows the code of the first of these pages that the box has, and tells once it stands there. The box
- * may have changed its address since the last time.
+ * Shows the code of the first of these pages that the box has, and tells whenever a new one stands
+ * there. Answers how to read it at once.
  */
-export async function qrLesen(
+export function qrCode(
   bild: HTMLImageElement,
   groesse: number,
   seiten: readonly (keyof Boxinfo['urls'])[],
   gezeigt: () => void,
-): Promise<void> {
-  const { urls } = await lesen<Boxinfo>('/api/info');
-  const ziel = seiten.map((seite) => urls[seite]).find(Boolean);
-  const adresse = `/api/qr?size=${groesse}&data=${encodeURIComponent(ziel ?? '')}`;
-  if (!ziel || bild.getAttribute('src') === adresse) return;
-  bildLaden(bild, adresse).then(gezeigt, () => {});
+): () => Promise<void> {
+  async function qrLesen() {
+    const { urls } = await lesen<Boxinfo>('/api/info');
+    const ziel = seiten.map((seite) => urls[seite]).find(Boolean);
+    const adresse = `/api/qr?size=${groesse}&data=${encodeURIComponent(ziel ?? '')}`;
+    if (!ziel || bild.getAttribute('src') === adresse) return;
+    bildLaden(bild, adresse).then(gezeigt, () => {});
+  }
+  setInterval(() => qrLesen().catch(() => {}), NACHSEHEN_MS);
+  return qrLesen;
 }
