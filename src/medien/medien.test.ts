@@ -53,12 +53,25 @@ test('pictures are kept by purpose, the newest of each', async () => {
   assert.deepEqual([liste.length, liste[0].zweck, liste[1].name], [61, 'paket', 'H 0']);
 });
 
+const ton = (typ: string) => ({
+  daten: `data:${typ};base64,${Buffer.alloc(500).toString('base64')}`,
+});
+const musik = '/api/videorahmen/musik';
+
+test('a party prepared with the old music plays what is there', async () => {
+  const b = await testbox();
+  const gespielt = async () => (await b.fragen('GET', '/api/settings')).antwort.videoRahmen.musik;
+  const alte = (await b.fragen('POST', musik, ton('audio/mpeg'))).antwort.musik;
+  await b.fragen('POST', '/api/projekte', { name: 'Hochzeit', start: 'sofort' });
+  assert.equal(await gespielt(), alte);
+  const neue = (await b.fragen('POST', musik, ton('audio/ogg'))).antwort.musik;
+  assert.equal(await gespielt(), neue);
+  await b.fragen('DELETE', musik);
+  assert.equal(await gespielt(), null);
+});
+
 test('one music file, one clip for a moment', async () => {
   const b = await testbox();
-  const ton = (typ: string) => ({
-    daten: `data:${typ};base64,${Buffer.alloc(500).toString('base64')}`,
-  });
-  const musik = '/api/videorahmen/musik';
   assert.equal((await b.fragen('POST', musik, ton('audio/webm;codecs=opus'))).antwort.ok, false);
   const erste = (await b.fragen('POST', musik, ton('audio/mpeg'))).antwort;
   await new Promise((weiter) => setTimeout(weiter, 2));
