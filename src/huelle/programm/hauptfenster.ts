@@ -10,7 +10,7 @@ import {
   KIOSK_TASTEN,
 } from './kiosk.ts';
 import type { Fenster } from './laufzeit.ts';
-import { fensterGemerkt } from './neustart.ts';
+import { AM_BOOTH, fensterMerken } from './neustart.ts';
 
 const HAENGT_MS = 20_000;
 const NACH_ABSTURZ_MS = 1000;
@@ -19,8 +19,8 @@ const NACH_LADEFEHLER_MS = 2000;
 const BEDENKZEIT_MS = 20_000;
 const DOPPELKLICK_MS = 1000;
 
-function startSeite({ ablage }: Huelle): string {
-  if (ablage.kioskAn()) return '/booth';
+function startSeite({ ablage, argumente }: Huelle): string {
+  if (ablage.kioskAn() || argumente.includes(AM_BOOTH)) return '/booth';
   return ablage.eingerichtet() ? '/cockpit' : '/installer';
 }
 
@@ -123,13 +123,17 @@ export function hauptfensterOeffnen(huelle: Huelle, pfad?: string): Fenster {
         if (istBoothseite(adresse, huelle.port)) fenster.laden(adresse);
         return false;
       },
-      darfHin: (adresse) => (kiosk ? istEigeneSeite(adresse, huelle.port) : hierZeigen(adresse)),
+      darfHin(adresse) {
+        const darf = kiosk ? istEigeneSeite(adresse, huelle.port) : hierZeigen(adresse);
+        if (darf) fensterMerken(huelle, adresse);
+        return darf;
+      },
       darfVerwerfen,
       gesperrteTasten: kiosk ? KIOSK_TASTEN : undefined,
     },
   );
   huelle.hauptfenster = fenster;
-  fensterGemerkt(huelle);
+  fensterMerken(huelle, seite(huelle, erste));
   return fenster;
 }
 
@@ -140,6 +144,9 @@ export function fensterZeigen(huelle: Huelle, pfad?: string): void {
     hauptfensterOeffnen(huelle, pfad);
     return;
   }
-  if (pfad) hauptfenster.laden(seite(huelle, pfad));
+  if (pfad) {
+    hauptfenster.laden(seite(huelle, pfad));
+    fensterMerken(huelle, seite(huelle, pfad));
+  }
   hauptfenster.zeigen();
 }

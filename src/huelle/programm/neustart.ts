@@ -3,6 +3,7 @@ import { prozessHoeren } from '../../kern/prozess.ts';
 import { erlauben, HOECHSTENS } from '../../kern/wiederanlauf.ts';
 import { zurueckfallen } from '../selbst-update.ts';
 import type { Huelle } from './huelle.ts';
+import { istBoothseite } from './kiosk.ts';
 import { waechterStarten } from './waechter.ts';
 
 function neuStarten({ argumente, laufzeit }: Huelle, code: number) {
@@ -63,11 +64,15 @@ function bewachen(huelle: Huelle) {
 /** What a person said to one start, and no restart in the middle of a party may repeat. */
 const EINMALIG = ['--versteckt', '--reparieren'];
 
-/** A window stands open: whatever starts the box anew brings it back, with the page of every day. */
-export function fensterGemerkt(huelle: Huelle): void {
-  const bleibende = huelle.argumente.filter((argument) => !EINMALIG.includes(argument));
-  if (bleibende.length === huelle.argumente.length) return;
-  huelle.argumente = bleibende;
+/** Guests stand before the main window, also without a kiosk: after a fault they get their page back. */
+export const AM_BOOTH = '--booth';
+
+/** The main window shows a page of the box: whatever starts the box anew brings it back as it is. */
+export function fensterMerken(huelle: Huelle, adresse: string): void {
+  const bleibende = huelle.argumente.filter((a) => a !== AM_BOOTH && !EINMALIG.includes(a));
+  const neue = istBoothseite(adresse, huelle.port) ? [...bleibende, AM_BOOTH] : bleibende;
+  if (neue.join() === huelle.argumente.join()) return;
+  huelle.argumente = neue;
   bewachen(huelle);
 }
 

@@ -363,13 +363,28 @@ test('A crash at midnight brings back the window that stood there, and no page o
   assert.deepEqual(nachAnmeldung.hier.wieder, ['hier.js', '--versteckt'], 'nobody has opened it');
   nachAnmeldung.hier.klicken('Fotobox öffnen');
   absturz();
-  assert.deepEqual(nachAnmeldung.hier.wieder, ['hier.js']);
+  assert.deepEqual(nachAnmeldung.hier.wieder, ['hier.js', '--booth']);
   mock.timers.reset();
   process.removeAllListeners('velmaris-absturz');
 
-  const repariert = await huelleStarten({ settings, argumente: ['--reparieren'] });
+  // Without a kiosk the window is the operator's, until guests stand before it.
+  const ohneKiosk = { eingerichtet: true };
+  const repariert = await huelleStarten({ settings: ohneKiosk, argumente: ['--reparieren'] });
   absturz();
   assert.deepEqual(repariert.hier.wieder, []);
+  repariert.haupt.regeln.darfHin('http://localhost:4812/booth.html');
+  repariert.haupt.regeln.seiteWeg('crashed');
+  mock.timers.tick(1000);
+  assert.match(repariert.haupt.adressen.at(-1)!, /\/booth$/);
+  absturz();
+  mock.timers.reset();
+  process.removeAllListeners('velmaris-absturz');
+  const argumente = [...(repariert.hier.wieder ?? [])];
+  const danach = await huelleStarten({ settings: ohneKiosk, argumente });
+  assert.match(danach.haupt.adressen[0]!, /\/booth$/);
+  danach.hier.klicken('Cockpit öffnen');
+  absturz();
+  assert.deepEqual(danach.hier.wieder, []);
 });
 
 test('The shipped server crashes three times, then the box stays down', async () => {
