@@ -33,11 +33,20 @@ export function rohbilder({
   fotos,
   hub,
   settings,
+  speicherplatz,
   vorschau,
   zugang,
 }: Pick<
   Box,
-  'app' | 'aufnahme' | 'daten' | 'fotos' | 'hub' | 'settings' | 'vorschau' | 'zugang'
+  | 'app'
+  | 'aufnahme'
+  | 'daten'
+  | 'fotos'
+  | 'hub'
+  | 'settings'
+  | 'speicherplatz'
+  | 'vorschau'
+  | 'zugang'
 >): Rohbilder {
   const alle = daten.pfad('roh');
 
@@ -109,6 +118,8 @@ export function rohbilder({
         throw new Ablehnung(400, 'Ungültig');
       const datei = join(ziel.ordner, `${i}.jpg`);
       if (existsSync(datei)) throw new Ablehnung(409, 'Schon da');
+      // A photo's frames take several times its own room, which the next guests need more.
+      if (await speicherplatz.knapp()) throw new Ablehnung(507, 'Der Speicher wird knapp');
 
       await mkdir(ziel.ordner, { recursive: true });
       await dateiSchreiben(datei, bild);

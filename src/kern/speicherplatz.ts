@@ -23,6 +23,8 @@ export async function platzFrei(ordner: string): Promise<number | null> {
 export interface Speicherplatz {
   /** Free space of the data folder, like `platzFrei`. */
   frei(): Promise<number | null>;
+  /** Whether only the booth's photos themselves still get room. */
+  knapp(): Promise<boolean>;
   /** Guard in front of a route by which phones bring files. */
   readonly fuerGaeste: RequestHandler;
 }
@@ -37,9 +39,9 @@ export function speicherplatz({ daten, hub }: Pick<Box, 'daten' | 'hub'>): Speic
       bekannt = platzFrei(daten.ordner);
       return bekannt;
     },
+    knapp: async () => ((await selbst.frei()) ?? NUR_NOCH_BOOTH_MB) < NUR_NOCH_BOOTH_MB,
     async fuerGaeste(anfrage, _antwort, weiter) {
-      const knapp = ((await selbst.frei()) ?? NUR_NOCH_BOOTH_MB) < NUR_NOCH_BOOTH_MB;
-      if (knapp && !hub.absender(anfrage).booth) {
+      if ((await selbst.knapp()) && !hub.absender(anfrage).booth) {
         throw new Ablehnung(
           507,
           'Der Speicher der Fotobox wird knapp, sie nimmt nur noch eigene Fotos. Bitte sagt dem Team Bescheid.',
