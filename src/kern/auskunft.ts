@@ -10,6 +10,9 @@ import {
   type Statuszusatz,
 } from './gemeinsam/auskunft.ts';
 
+/** What stands for the box's address while it has no network. */
+export const OHNE_NETZ = '127.0.0.1';
+
 /** Where the box can be reached. Read at each call, since the port may have moved. */
 export interface Adressen {
   lanIp(): string;
@@ -23,7 +26,7 @@ export function adressen({ umgebung }: Pick<Box, 'umgebung'>): Adressen {
       .flatMap((karte) => karte ?? [])
       .filter((a) => a.family === 'IPv4' && !a.internal)
       .map((a) => a.address);
-    return eigene.find((a) => a.startsWith('192.168.')) ?? eigene[0] ?? '127.0.0.1';
+    return eigene.find((a) => a.startsWith('192.168.')) ?? eigene[0] ?? OHNE_NETZ;
   }
   return {
     lanIp,

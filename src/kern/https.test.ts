@@ -2,6 +2,8 @@ import assert from 'node:assert/strict';
 import { execFileSync } from 'node:child_process';
 import { rmSync, writeFileSync } from 'node:fs';
 import { get } from 'node:https';
+import { syncBuiltinESMExports } from 'node:module';
+import os from 'node:os';
 import { test } from 'node:test';
 import { WebSocket } from 'ws';
 import { testbox, VON_AUSSEN } from '../../test/box.ts';
@@ -108,6 +110,30 @@ test('a tablet gets a secure address, and the certificate serves for years', asy
   rmSync(spaeter.daten.pfad('config', 'zertifikat-kennwort.json'));
   const ohneKennwort = await (await spaeter.neustart()).fragen('POST', '/api/https/einschalten');
   assert.equal(ohneKennwort.antwort.an, true, 'a file that no password opens is made again');
+});
+
+test('a box that starts before its Wi-Fi keeps the certificate that a tablet trusts', async (t) => {
+  let address = '';
+  const karten = t.mock.method(os, 'networkInterfaces', () => ({
+    wlan: address ? [{ family: 'IPv4', internal: false, address }] : [],
+  }));
+  syncBuiltinESMExports();
+  const system = windows();
+  const port = 20_000 + Math.floor(Math.random() * 12_000);
+  let b = await testbox({ settings: { https: { port } }, ersatz: { system } });
+  for (const [ip, laeufe] of [
+    ['192.168.7.7', 1],
+    ['', 1],
+    ['192.168.7.7', 1],
+    ['10.0.0.4', 2],
+  ] as const) {
+    address = ip;
+    b = await b.neustart();
+    assert.equal((await b.fragen('POST', '/api/https/einschalten')).antwort.an, true);
+    assert.equal(system.laeufe, laeufe, ip);
+  }
+  karten.mock.restore();
+  syncBuiltinESMExports();
 });
 
 test('without Windows the box says so and goes on over HTTP', async () => {

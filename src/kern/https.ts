@@ -8,6 +8,7 @@ import type { Box } from '../box.ts';
 import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { Ablehnung } from './ablehnung.ts';
 import { KOPF_HOECHSTENS } from './anschluss.ts';
+import { OHNE_NETZ } from './auskunft.ts';
 import type { Httpsstand } from './gemeinsam/auskunft.ts';
 import { bauart } from './webanwendung.ts';
 import { neuesKennwort, sicherstellen } from './zertifikat.ts';
@@ -86,7 +87,8 @@ export function https({
     };
     let neu = false;
     try {
-      const namen = [adressen.lanIp(), 'localhost', hostname()];
+      // A box often starts before its Wi-Fi. The certificate that its tablets trust must outlast that.
+      const namen = [adressen.lanIp(), 'localhost', hostname()].filter((n) => n !== OHNE_NETZ);
       const zertifikat = await sicherstellen(system, daten.pfad('config'), namen, kennwort());
       neu = zertifikat.neu;
       server = createServer(

@@ -49,7 +49,7 @@ async function brauchbar(
     const zettel: Merkzettel = JSON.parse(text);
     createSecureContext({ pfx: await readFile(pfx), passphrase: passwort });
     return (
-      JSON.stringify(zettel.namen) === JSON.stringify(namen) &&
+      namen.every((name) => zettel.namen.includes(name)) &&
       Date.parse(zettel.laeuftAb) - Date.now() > WOCHE_MS &&
       existsSync(cer)
     );
@@ -65,7 +65,7 @@ export function neuesKennwort(): string {
   return `${wort(6)}-${wort(7)}`;
 }
 
-/** Makes sure that the folder holds a certificate for exactly these names. */
+/** Makes sure that the folder holds a certificate for these names. */
 export async function sicherstellen(
   system: Betriebssystem,
   ordner: string,
