@@ -46,6 +46,40 @@ test('what is stored is what the guest sees, and only once', async () => {
   assert.equal(abgelegt.length, 3);
 });
 
+test('a photo that is still on its way does not end the round of the next one', async () => {
+  const { seite, fenster, aufnehmen, tippen, schirm, abgelegt } = await probe;
+  const gehalten = async () => {
+    const schwach = schranke();
+    await seite.route('**/api/photos?*', async (weg) => {
+      await schwach.offen;
+      await weg.continue();
+    });
+    await Promise.all([seite.waitForRequest('**/api/photos?*'), tippen('keepBtn')]);
+    return schwach;
+  };
+  await aufnehmen('photo');
+  const vorher = abgelegt.length;
+  const erstes = await gehalten();
+  await tippen('retakeBtn');
+  await aufnehmen('photo');
+  erstes.oeffnen();
+  await seite.waitForSelector('#keepBtn:enabled');
+  await seite.unroute('**/api/photos?*');
+  await tippen('keepBtn');
+  await schirm('qrScreen');
+  assert.equal(abgelegt.length - vorher, 2);
+
+  // Another look, too, is what the guest wants to take along.
+  await aufnehmen('photo');
+  const bunt = await gehalten();
+  await seite.tap('.look:has-text("Sepia")');
+  bunt.oeffnen();
+  await schirm('qrScreen');
+  await seite.unroute('**/api/photos?*');
+  assert.ok(await fenster.evaluate((f) => f.lastCapture?.gespeichert));
+  assert.equal(abgelegt.length - vorher, 4);
+});
+
 test('while the box is away the result stays, and the next touch keeps it', async () => {
   const { seite, aufnehmen, tippen, schirm } = await probe;
   await aufnehmen('photo');

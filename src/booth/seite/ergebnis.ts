@@ -11,7 +11,7 @@ import { kiAufhoeren, kiKnopfZeigen } from './ki.ts';
 import { gelesen } from './leinwand.ts';
 import { bildBereit, lookReiheBauen } from './looks.ts';
 import { istAktiv, rundeEnde, show } from './schirme.ts';
-import { booth } from './stand.ts';
+import { type Aufnahme, booth } from './stand.ts';
 import { anStation } from './stationen.ts';
 import { L, meldungVon, toast } from './texte.ts';
 
@@ -99,24 +99,30 @@ export function aktionenAufbauen(): void {
 const teilZiel = ({ cloudGalerie, photo, shareUrl, downloadUrl }: Photoantwort): string =>
   cloudGalerie ? `${cloudGalerie}?foto=${encodeURIComponent(photo.name)}` : shareUrl || downloadUrl;
 
-/** The remote control may send a guest home while the box answers. */
-const nochAmErgebnis = (runde: string): boolean =>
-  booth.RUNDE === runde && istAktiv('reviewScreen');
+/** While the box answers, the guest may be sent home, or take another photo in the same round. */
+const nochAmErgebnis = (aufnahme: Aufnahme): boolean =>
+  booth.lastCapture === aufnahme && istAktiv('reviewScreen');
 
 /** Stores what the guest sees, while the button says so; tells the guest when that fails. */
 async function behalten(
   id: string,
   text: string,
-  danach: (ablage: Photoantwort) => void | Promise<void>,
+  danach: (ablage: Photoantwort, aufnahme: Aufnahme) => void | Promise<void>,
 ): Promise<void> {
-  const runde = booth.RUNDE;
   try {
     await beschaeftigt(element<HTMLButtonElement>(id), text, async () => {
       await bildBereit();
       const aufnahme = booth.lastCapture;
       if (!aufnahme) return;
-      const ablage = await speichern(aufnahme);
-      if (nochAmErgebnis(runde)) await danach(ablage);
+      let ablage: Photoantwort;
+      let gesehen: string;
+      do {
+        gesehen = aufnahme.dataUrl;
+        ablage = await speichern(aufnahme);
+        // Another look may have been chosen meanwhile: what the guest sees is what is kept.
+        await bildBereit();
+      } while (nochAmErgebnis(aufnahme) && aufnahme.dataUrl !== gesehen);
+      if (nochAmErgebnis(aufnahme)) await danach(ablage, aufnahme);
     });
   } catch (fehler) {
     toast(meldungVon(fehler, 'Upload fehlgeschlagen'));
@@ -125,7 +131,7 @@ async function behalten(
 
 let qrFrist: ReturnType<typeof setTimeout> | undefined;
 
-async function teilen(ablage: Photoantwort): Promise<void> {
+async function teilen(ablage: Photoantwort, aufnahme: Aufnahme): Promise<void> {
   const { offer, teilen } = booth.SETTINGS;
   const runde = booth.RUNDE;
   if (offer?.qr === false) {
@@ -137,7 +143,7 @@ async function teilen(ablage: Photoantwort): Promise<void> {
   const code = element<HTMLImageElement>('dlQr');
   code.src = qrBild(teilZiel(ablage), 600);
   const lesbar = await gelesen(code);
-  if (!nochAmErgebnis(runde)) return;
+  if (!nochAmErgebnis(aufnahme)) return;
   if (!lesbar) throw new Error(BOX_WEG);
   show('qrScreen');
   clearTimeout(qrFrist);
