@@ -137,6 +137,43 @@ test('a capture that the operator sends home comes back to no later guest', asyn
   assert.equal(await seite.getAttribute('body', 'data-schirm'), 'attractScreen');
 });
 
+test('who is sent home before or after the shot is not called back', async () => {
+  const { seite, fenster, schirm, tippen } = await probe;
+  // During the operator's announcement; the fields of the strip show for as long as it is taken.
+  await fenster.evaluate((f) => {
+    const echt = Reflect.get(f, 'ansageVideoSpielen');
+    Reflect.set(f, 'ansageVideoSpielen', async () => {
+      Reflect.set(f, 'ansageVideoSpielen', echt);
+      f.show('attractScreen');
+    });
+    f.mode = 'strip';
+    f.show('liveScreen');
+  });
+  await tippen('shutter');
+  await seite.waitForSelector('#serie', { state: 'hidden' });
+  await schirm('attractScreen');
+
+  // While the layouts are composed that the guest may choose from.
+  const danach = await fenster.evaluate(async (f) => {
+    const [eine] = f.TEMPLATES.filter(({ kind }) => kind === 'single');
+    const { auswahl } = f.SETTINGS;
+    f.TEMPLATES = [...f.TEMPLATES, { ...eine!, id: 'andere' }];
+    f.SETTINGS.auswahl = { aktiv: true, vorlagen: [eine!.id, 'andere'], sekunden: 3 };
+    const echt = f.composeSingle;
+    Object.assign(f, {
+      composeSingle(...was: Parameters<typeof echt>) {
+        f.show('attractScreen');
+        return echt(...was);
+      },
+    });
+    await Reflect.get(f, 'vorlageWaehlen')('single', [document.createElement('canvas')]);
+    Object.assign(f, { composeSingle: echt });
+    f.SETTINGS.auswahl = auswahl;
+    return document.body.dataset.schirm;
+  });
+  assert.equal(danach, 'attractScreen');
+});
+
 test('what an add-on puts in the place of an operation is what the booth calls', async () => {
   const { seite, fenster, einstellen, schirm, tippen } = await probe;
   const namen =

@@ -4,7 +4,7 @@ import { warten } from '../../seite/bereit.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { neuStarten, zierde } from '../../seite/zierde.ts';
 import { beiwerk, symbol, type Warteanimation } from './beiwerk.ts';
-import { hervorholen } from './schirme.ts';
+import { hervorholen, istAktiv } from './schirme.ts';
 import { booth } from './stand.ts';
 import { eigenerText, L } from './texte.ts';
 
@@ -114,8 +114,11 @@ async function schlichterCountdown(
 export const countdown = ersetzbar(
   'countdown',
   async (von?: number, hinweis?: string): Promise<void> => {
+    // The capture has begun: who is sent home during the announcement is not called back.
+    hervorholen('countScreen');
+    element('cdStage').replaceChildren();
     await ansageVideoSpielen('bereit');
-    await countdownLauf(von, hinweis);
+    if (istAktiv('countScreen')) await countdownLauf(von, hinweis);
   },
 );
 

@@ -35,6 +35,8 @@ export const vorlageWaehlen = ersetzbar(
       karten.push([vorlage, bau('span', {}, bild, bau('b', {}, vorlage.name))]);
     }
     await endWait(warten);
+    // Composing takes its time; who was sent home meanwhile is not asked any more.
+    if (!istAktiv('countScreen')) return tpl(art);
     return waehlen(karten, tpl(art));
   },
 );
