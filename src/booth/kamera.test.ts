@@ -57,6 +57,30 @@ test('costumes are measured in the picture that the guest gets, however busy the
   assert.ok(abweichung >= 0 && abweichung < 4, `differs by ${abweichung}`);
 });
 
+test('costumes whose models did not arrive are there for a later guest', async () => {
+  const { einstellen, fenster, seite } = await probe;
+  const laden = (geht: boolean) =>
+    fenster.evaluate((f, geht) => {
+      f.VelmarisMasken = { ...f.VelmarisMasken!, live() {}, laden: async () => geht };
+    }, geht);
+  const reihe = (versteckt: boolean) =>
+    seite.waitForFunction(
+      (soll) => document.querySelector<HTMLElement>('#maskenRow')!.hidden === soll,
+      versteckt,
+    );
+  const echte = await fenster.evaluateHandle((f) => f.VelmarisMasken);
+  await laden(false);
+  await einstellen({ masken: { enabled: true } });
+  await reihe(true);
+  await laden(true);
+  await fenster.evaluate((f) => f.show('attractScreen'));
+  await reihe(false);
+  await seite.evaluate((echte) => {
+    window.VelmarisMasken = echte;
+  }, echte);
+  await einstellen({ masken: { enabled: false } });
+});
+
 test('a reflex that fails costs no guest the photo, and is left alone for a while', async () => {
   const { seite, einstellen } = await probe;
   await einstellen({ kamera: { quelle: 'dslr' } });

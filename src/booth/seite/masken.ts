@@ -36,6 +36,7 @@ const maskenStarten = ersetzbar('maskenStarten', async (melden = true): Promise<
   if (await bibliothek?.laden().catch(() => false)) return;
   bibliothek?.stopp();
   element('maskenRow').hidden = true;
+  gebaut = '';
   if (melden) toast('Gesichtsfilter sind auf diesem Gerät nicht verfügbar');
 });
 
@@ -109,3 +110,5 @@ const maskenEinrichten = ersetzbar('maskenEinrichten', ({ neuBauen = false } = {
 anStation('einstellungen', () => maskenEinrichten());
 anStation('sprache', () => maskenEinrichten({ neuBauen: true }));
 anStation('schirm', (id) => id === 'attractScreen' && maskenZuruecksetzen());
+// Models that a weak Wi-Fi did not deliver may arrive for the next guest.
+anStation('runde', () => !gebaut && maskenEinrichten());
