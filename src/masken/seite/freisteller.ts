@@ -1,4 +1,5 @@
 /** The model that tells people from their background; one for the page, loaded when it is needed. */
+import { geduldEndet } from '../../seite/frist.ts';
 import { skriptLaden } from '../../seite/skript.ts';
 
 interface Modell {
@@ -24,6 +25,14 @@ async function laden(): Promise<Modell> {
   return modell;
 }
 
+/** The runtime waits for ever for a file of its own that does not come. */
+const GEDULD_MS = 30_000;
+
+async function aufgeben(): Promise<never> {
+  await geduldEndet(GEDULD_MS);
+  throw new Error(`Das KI-Modell kam nicht: ${ORT}`);
+}
+
 /** After a failure it stays away until the page is loaded again. */
 let bereit: Promise<Modell> | undefined;
 
@@ -32,7 +41,7 @@ let bereit: Promise<Modell> | undefined;
  * the mask holds until the next is asked for.
  */
 export async function menschenmaske(bild: HTMLCanvasElement): Promise<CanvasImageSource> {
-  bereit ??= laden();
+  bereit ??= Promise.race([laden(), aufgeben()]);
   const modell = await bereit;
   return new Promise((fertig, scheitern) => {
     modell.onResults((ergebnis) => fertig(ergebnis.segmentationMask));
