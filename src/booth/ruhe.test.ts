@@ -229,3 +229,15 @@ test('movement before the start screen starts a round, a single flicker does not
   assert.equal(await jetzt(), 'startScreen');
   assert.deepEqual(fehler, []);
 });
+
+test('a start screen that nobody touches speaks its own language again', async () => {
+  const { seite, einstellen, vergehen, zeigen } = await probe;
+  const sprache = () => seite.getAttribute('html', 'lang');
+  await einstellen({ bewegungsstart: { enabled: false } });
+  await zeigen('attractScreen');
+  await seite.tap('#boxSprache >> text=EN');
+  await vergehen(80);
+  assert.equal(await sprache(), 'en');
+  await vergehen(15);
+  assert.equal(await sprache(), 'de');
+});

@@ -6,6 +6,7 @@ import { element } from '../../../seite/bau.ts';
 import { aufnahmeLaeuft } from '../aufnahme.ts';
 import { arbeitet } from '../dom.ts';
 import { istAktiv, rundeEnde, show } from '../schirme.ts';
+import { boothSprache } from '../sprache.ts';
 import { booth } from '../stand.ts';
 import { anStation } from '../stationen.ts';
 import { stilleMs, unberuehrtMs } from './bewegung.ts';
@@ -35,7 +36,11 @@ anStation('schirm', () => {
 });
 
 function pruefen(): void {
-  if (ohneGast()) return;
+  if (ohneGast()) {
+    // Who only tried the other language has left it to somebody else.
+    if (unberuehrtMs() > GEDULD_S * 1000) boothSprache.zuruecksetzen();
+    return;
+  }
   if (laeuftNoch()) seit = performance.now();
   const hier = performance.now() - seit;
   const geduld = geduldMs();
