@@ -230,14 +230,19 @@ test('movement before the start screen starts a round, a single flicker does not
   assert.deepEqual(fehler, []);
 });
 
-test('a start screen that nobody touches speaks its own language again', async () => {
+test('a start screen that nobody touches speaks its own language again and knows the day', async () => {
   const { seite, einstellen, vergehen, zeigen } = await probe;
   const sprache = () => seite.getAttribute('html', 'lang');
-  await einstellen({ bewegungsstart: { enabled: false } });
+  await einstellen({ gaststil: 'neutral', bewegungsstart: { enabled: false } });
   await zeigen('attractScreen');
   await seite.tap('#boxSprache >> text=EN');
   await vergehen(80);
   assert.equal(await sprache(), 'en');
   await vergehen(15);
   assert.equal(await sprache(), 'de');
+
+  const tag = () => seite.textContent('.gs-klein');
+  assert.equal(await tag(), 'Samstag, 20. Juni');
+  await seite.clock.fastForward('24:00:00');
+  assert.equal(await tag(), 'Sonntag, 21. Juni');
 });

@@ -68,10 +68,13 @@ function papierSchicht(): HTMLElement[] {
   ];
 }
 
+/** What the start screen is made of. */
+const zutaten = (): string => [stil, feier(), heute()].join('/');
+
 function startBauen(): void {
   schicht?.remove();
   schicht = bau('div', { class: 'gs-schicht' });
-  schicht.dataset.fuer = `${stil}/${feier()}`;
+  schicht.dataset.fuer = zutaten();
   schicht.append(...(aufPapier() ? papierSchicht() : liveSchicht()));
   element('attractScreen').append(schicht);
   geholt = 0;
@@ -146,7 +149,7 @@ function anwenden({ gaststil }: Pick<Settings, 'gaststil'>): void {
     return;
   }
   document.body.dataset.gaststil = stil;
-  if (schicht?.dataset.fuer !== `${stil}/${feier()}`) startBauen();
+  if (schicht?.dataset.fuer !== zutaten()) startBauen();
 }
 
 const vlStil = { anwenden, STILE };

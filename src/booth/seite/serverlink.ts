@@ -16,6 +16,7 @@ import { warten } from '../../seite/bereit.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { lesen } from '../../seite/netz.ts';
 import type { Vorlagenbestand } from '../../vorlagen/gemeinsam/antworten.ts';
+import { druckDatum } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { schriftenAnmelden } from '../../vorlagen/seite/schriften.ts';
 import { ergebnisRetten } from './ablage.ts';
 import { aufnahmeLaeuft, kameraBereit, stopVideoRecording } from './aufnahme.ts';
@@ -31,6 +32,7 @@ const WIEDER_MS = 2500;
 const PULS_MS = 1000;
 /** A box often joins the guests' Wi-Fi after its start, and codes must lead to where it is then. */
 const INFO_MS = 60_000;
+const TAG_MS = 60_000;
 /** An unchanged booth says so this often. */
 const PULS_RUHE_MS = 10_000;
 const RUNDE_BLEIBT_MS = 120_000;
@@ -104,6 +106,15 @@ async function infoHolen(): Promise<void> {
   } catch (fehler) {
     console.warn('Box-Info nicht lesbar:', fehler);
   }
+}
+
+let tag = druckDatum();
+
+/** Screens name the day, and a booth is often set up the evening before. */
+function tagFolgen(): void {
+  if (tag === druckDatum()) return;
+  tag = druckDatum();
+  applySettings();
 }
 
 // The socket
@@ -285,4 +296,5 @@ export function linkStarten(): void {
   connectWs();
   setInterval(pulsSenden, PULS_MS);
   setInterval(infoHolen, INFO_MS);
+  setInterval(tagFolgen, TAG_MS);
 }
