@@ -50,6 +50,10 @@ test('a call starts a photo, but only on the screens before it', async () => {
   await schirm('liveScreen');
   await fenster.evaluate((f) => f.show('attractScreen'));
   assert.equal(await seite.isVisible('#sprachKachel'), true);
+  // A booth for strips gives nobody a single photo.
+  await einstellen({ modes: { photo: false } });
+  await hoeren('cheese');
+  await schirm('startScreen');
   assert.deepEqual(fehler, []);
 });
 

@@ -4,7 +4,7 @@
  */
 import { bau } from '../../seite/bau.ts';
 import { warnen } from '../seite/ohnebetreuer.ts';
-import { startFlow } from '../seite/rundgang.ts';
+import { attractStarten, startFlow } from '../seite/rundgang.ts';
 import { istAktiv } from '../seite/schirme.ts';
 import { booth, VORSCHAU } from '../seite/stand.ts';
 import { anStation } from '../seite/stationen.ts';
@@ -162,8 +162,12 @@ declare global {
 window.VelmarisSprachausloeser = sprachausloeser;
 
 function fotoStarten(): void {
-  booth.mode = 'photo';
-  startFlow();
+  // Where no single photo is offered, a call is worth a touch.
+  if (booth.SETTINGS.modes?.photo === false) attractStarten();
+  else {
+    booth.mode = 'photo';
+    startFlow();
+  }
 }
 
 function anwenden(): void {
