@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { boothprobe } from '../../test/booth.ts';
 
 test('a calm style shows the last pictures and the name of the party, and goes without a trace', async () => {
-  const { seite, tippen, schirm, aufnehmen, einstellen, fehler } = await boothprobe({
+  const { box, seite, tippen, schirm, aufnehmen, einstellen, fehler } = await boothprobe({
     settings: { gaststil: 'neutral' },
   });
   const titel = () => seite.textContent('.gs-schicht h1');
@@ -28,6 +28,11 @@ test('a calm style shows the last pictures and the name of the party, and goes w
   await tippen('newRound');
   await seite.waitForSelector('figcaption:text-is("gerade eben")');
   assert.equal(await seite.locator('.gs-endbild img[src]').count(), 0);
+
+  // A photo that was deleted shows no longer, also when no guest comes.
+  const [{ name }] = (await box.fragen('GET', '/api/photos')).antwort;
+  await box.fragen('DELETE', `/api/photos/${name}`);
+  await seite.waitForSelector('.gs-stapel p:visible');
 
   await seite.evaluate(() => Reflect.get(window, 'VLStil').anwenden({ gaststil: 'retro' }));
   assert.equal(await seite.locator('.gs-schicht, body[data-gaststil]').count(), 0);

@@ -164,6 +164,10 @@ window.VLStil = vlStil;
 
 anStation('einstellungen', anwenden);
 anStation('sprache', () => schicht && startBauen());
+anStation('fotoWeg', () => {
+  geholt = 0;
+  stapelFuellen();
+});
 anStation('runde', () => endbild?.removeAttribute('src'));
 anStation('schirm', () => {
   if (stil === 'klassisch') return;

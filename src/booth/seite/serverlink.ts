@@ -27,6 +27,7 @@ import { druckVorbereiten } from './komposition.ts';
 import { dslrAn } from './live.ts';
 import { aktiverSchirm, istAktiv, show } from './schirme.ts';
 import { booth, boxGesperrt, VORSCHAU } from './stand.ts';
+import { passieren } from './stationen.ts';
 
 const WIEDER_MS = 2500;
 const PULS_MS = 1000;
@@ -154,6 +155,7 @@ const OHREN: Ohren = {
   },
   settings: () => loadConfig(),
   templates: () => loadConfig(),
+  remove: () => passieren('fotoWeg'),
   update: ({ neueVersion }) => versionSetzen(neueVersion),
 };
 /** What a preview inside an operator page doesn't follow. */

@@ -20,6 +20,8 @@ export interface Stationen {
   umkehr: [];
   /** A guest is done and says goodbye. The start screen comes next. */
   rundeEnde: [];
+  /** A photo was deleted: it shows no longer, not even as decoration. */
+  fotoWeg: [];
   /** The camera's picture has changed by so much since the last look, from 0 to 255. */
   bewegung: [ausschlag: number];
   /** Nobody has moved or touched the screen for a while; or somebody is there again. */
@@ -34,6 +36,7 @@ const schritte: { [S in keyof Stationen]: Schritt<S>[] } = {
   runde: [],
   umkehr: [],
   rundeEnde: [],
+  fotoWeg: [],
   bewegung: [],
   leerlauf: [],
 };

@@ -58,6 +58,7 @@ export function begleiten(wirt: HTMLElement): void {
   const ausAdresse = new URLSearchParams(location.search).get('szene');
   const sichtbar = () => istSichtbar(wirt);
   let fotos: string[] = [];
+  let gefragt = 0;
   let steht = '';
   let ruft = '';
   /** The settings come again whenever the page has reached the box anew; the wish still holds. */
@@ -85,7 +86,12 @@ export function begleiten(wirt: HTMLElement): void {
   async function fotosErneuern(): Promise<void> {
     const { szene, fotos: an } = booth.SETTINGS.willkommen ?? {};
     if (an === false || !MIT_FOTOS.some((id) => id === (ausAdresse ?? szene))) return;
-    fotos = await fotosHolen();
+    gefragt += 1;
+    const frage = gefragt;
+    const neue = await fotosHolen();
+    // Who has asked since knows better which photos there are.
+    if (frage !== gefragt) return;
+    fotos = neue;
     zeigen();
   }
 
@@ -122,6 +128,7 @@ export function begleiten(wirt: HTMLElement): void {
     fotosErneuern();
   });
   anStation('sprache', zeigen);
+  anStation('fotoWeg', fotosErneuern);
   anStation('schirm', (id) => id === 'attractScreen' && fotosErneuern());
   window.addEventListener('message', ({ origin, data }: MessageEvent<Willkommensbotschaft>) => {
     if (origin === location.origin && data?.typ === 'vl-willkommen') wunschZeigen(data);
