@@ -57,6 +57,8 @@ export async function gesagt(seite: Page, text: string): Promise<void> {
 /** Presses a button that asks in its own label, and again before the question goes by itself; answers it. */
 export const zweimalDruecken = (knopf: Locator): Promise<string | null> =>
   knopf.evaluate((knopf: HTMLElement) => {
+    // As a real press does, which ends the typing before it.
+    knopf.focus();
     knopf.click();
     const frage = knopf.textContent;
     knopf.click();

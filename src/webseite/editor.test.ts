@@ -73,7 +73,7 @@ test('the operator writes the website beside its preview, and no window loses a 
   await titel.fill('Neu gedacht, und mitten im');
   const zweite = await seite.context().newPage();
   await Promise.all([seite.waitForEvent('close'), seite.close({ runBeforeUnload: true })]);
-  await bis(async () => (await entwurf()).webseite.texte.titel === 'Neu gedacht, und mitten im');
+  await bis(async () => (await entwurf())?.webseite.texte.titel === 'Neu gedacht, und mitten im');
   titel = await oeffnen(zweite);
   assert.equal(await titel.inputValue(), 'Neu gedacht, und mitten im');
 
