@@ -210,7 +210,7 @@ test('the film is wound by the thumb, fills up, rests in the lab and develops on
   assert.equal(await seite.isVisible('#weiterknipsen'), false);
 
   await gespeicherte(b, 3);
-  await seite.goto(`${b.basis}/offline.html`);
+  await seite.goto(`${b.basis}/api/version`);
   await b.fragen('POST', `/api/einwegkameras/${kamera.id}/entwickeln`);
   await seite.goto(adresse(b, kamera));
   await seite.waitForSelector('#streifen.entwickelt-sich button');
