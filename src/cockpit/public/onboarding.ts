@@ -1,4 +1,5 @@
 import { html, nothing, render } from 'lit-html';
+import { antwortfolge } from '../../seite/antwortfolge.ts';
 import { element } from '../../seite/bau.ts';
 import { solangeSichtbar } from '../seite/frisch.ts';
 import { meldung } from '../seite/meldung.ts';
@@ -69,11 +70,10 @@ function zeichnen(zeilen: readonly Zeile[] = []) {
 }
 
 let bisher: number | undefined;
-let gefragt = 0;
-let gezeigt = 0;
+const neueFrage = antwortfolge();
 
 async function pruefen() {
-  const diese = ++gefragt;
+  const zaehlt = neueFrage();
   const stand = await quellen('s', 'gilt', 'stats', 'kamera', 'papier');
   // While the box does not answer, nobody knows what is done.
   if (!stand.s) return;
@@ -86,9 +86,7 @@ async function pruefen() {
     };
   });
   await ohneToteLinks(zeilen);
-  // A later question was answered first.
-  if (diese < gezeigt) return;
-  gezeigt = diese;
+  if (!zaehlt()) return;
   const fertig = zeichnen(zeilen);
   if (bisher !== undefined && fertig > bisher) meldung('Schritt erledigt ✓');
   bisher = fertig;

@@ -7,6 +7,7 @@ import { solangeSichtbar } from '../../cockpit/seite/frisch.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { einstellungen } from '../../cockpit/seite/speichern.ts';
 import { tagVon } from '../../gemeinsam/tage.ts';
+import { antwortfolge } from '../../seite/antwortfolge.ts';
 import { element } from '../../seite/bau.ts';
 import { holen, senden } from '../../seite/netz.ts';
 import type { Projekt } from '../gemeinsam/feier.ts';
@@ -50,13 +51,11 @@ function zeichnen() {
   );
 }
 
-let gefragt = 0;
-/** The newest question whose answer is on the page. */
-let gezeigt = 0;
+const neueFrage = antwortfolge();
 
 /** Asks again. Unless it is `sicher`, nothing moves below a hand that is busy, or without need. */
 async function laden(sicher = false) {
-  const nummer = ++gefragt;
+  const zaehlt = neueFrage();
   const antwort = await holen<Boxliste | Kontoliste>('/api/projekte');
   if (!antwort) {
     gezeichnet = '';
@@ -66,9 +65,7 @@ async function laden(sicher = false) {
   }
   const neu =
     'liste' in antwort ? await boxansicht(antwort, seite) : await kontoansicht(antwort, seite);
-  // An answer that was overtaken lacks what has changed since.
-  if (nummer < gezeigt || (!sicher && beschaeftigt())) return;
-  gezeigt = nummer;
+  if ((!sicher && beschaeftigt()) || !zaehlt()) return;
   const abdruck = JSON.stringify([neu.abdruck, tagVon()]);
   if (!sicher && abdruck === gezeichnet) return;
   gezeichnet = abdruck;

@@ -3,6 +3,7 @@ import { html, nothing, render } from 'lit-html';
 import { ref } from 'lit-html/directives/ref.js';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
+import { antwortfolge } from '../../seite/antwortfolge.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { horchen } from '../../seite/horchen.ts';
 import { gibtEs, grundVon, senden } from '../../seite/netz.ts';
@@ -49,17 +50,13 @@ const kachel = (foto: Foto) => html`
     }
   </div>`;
 
-let gefragt = 0;
-/** The question whose answer stands on the page; on a slow line, a later one may overtake it. */
-let beantwortet = 0;
+const neueFrage = antwortfolge();
 
 async function laden(): Promise<void> {
-  const dieses = ++gefragt;
+  const zaehlt = neueFrage();
   const neu = await fotosHolen();
-  if (dieses < beantwortet) return;
-  if (neu) beantwortet = dieses;
   element('getrennt').hidden = (neu ?? liste) !== null;
-  if (!neu) return;
+  if (!neu || !zaehlt()) return;
   liste = neu;
   element('leer').hidden = neu.length > 0;
   element('zip').hidden = neu.length === 0 || !darfZip;

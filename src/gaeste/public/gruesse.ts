@@ -1,6 +1,7 @@
 /** Where the hosts meet the greetings of their guests: sealed until their hour, then as cards and a show. */
 import { html, nothing, render } from 'lit-html';
 import '../../animationen/public/konfetti.ts';
+import { antwortfolge } from '../../seite/antwortfolge.ts';
 import { element } from '../../seite/bau.ts';
 import { horchen } from '../../seite/horchen.ts';
 import { Abgelehnt, grundVon, senden } from '../../seite/netz.ts';
@@ -163,16 +164,13 @@ function zeichnen() {
   else render(kiste ? seite(kiste) : GETRENNT, element('gruesse'));
 }
 
-let gelesen = 0;
-/** The reading that stands on the page; on a slow line, a later one may overtake it. */
-let steht = 0;
+const neueFrage = antwortfolge();
 
 async function laden() {
-  const dieses = ++gelesen;
+  const zaehlt = neueFrage();
   try {
     const neu = await listeHolen();
-    if (dieses < steht) return;
-    steht = dieses;
+    if (!zaehlt()) return;
     ungueltig = false;
     if (kiste && !kiste.offen && neu.offen) window.VelmarisConfetti?.burst();
     kiste = neu;

@@ -6,6 +6,7 @@ import { leer, zustand } from '../../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { teilen } from '../../../gaeste/seite/teilen.ts';
 import { PLATTFORM } from '../../../gemeinsam/konfiguration.ts';
+import { antwortfolge } from '../../../seite/antwortfolge.ts';
 import { grundOder, holen } from '../../../seite/netz.ts';
 import { netzadresse } from '../../../seite/netzadresse.ts';
 import { qrBild } from '../../../seite/qr.ts';
@@ -47,13 +48,12 @@ export function links(konsole: Konsole): Tafel {
   };
   let vorbereitet = vorbereiten();
 
-  let gefragt = 0;
+  const neueFrage = antwortfolge();
   async function linksHolen() {
-    const frage = ++gefragt;
+    const zaehlt = neueFrage();
     const antwort = await holen<Linkliste>('/api/links');
-    // An answer that was overtaken does not know the newest link.
-    if (frage !== gefragt) return;
-    lage.links = antwort?.links ?? [];
+    if (!antwort || !zaehlt()) return;
+    lage.links = antwort.links;
     zeichnen();
   }
   const formular = linkformular(konsole, async (link) => {

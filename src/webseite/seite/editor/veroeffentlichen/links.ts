@@ -1,6 +1,7 @@
 /** Links of the operator's own to the website, to send on and to count. */
 import { html, nothing } from 'lit-html';
 import { zeigen } from '../../../../cockpit/seite/dialog.ts';
+import { antwortfolge } from '../../../../seite/antwortfolge.ts';
 import { Abgelehnt, grundOder } from '../../../../seite/netz.ts';
 import type { LinkAntwort } from '../../../../vermietung/gemeinsam/link.ts';
 import { linkAdresse } from '../../../../vermietung/seite/auftraege/linkworte.ts';
@@ -26,13 +27,12 @@ export const links: Anbauer = (editor) => {
   let gibtEs = true;
   let legtAn = false;
 
-  let gefragt = 0;
+  const neueFrage = antwortfolge();
   async function laden(): Promise<void> {
-    const frage = ++gefragt;
+    const zaehlt = neueFrage();
     try {
       const { links = [] } = await anfragen<{ links?: Gelesen[] }>(LINKS);
-      // An answer that was overtaken does not know the newest link.
-      if (frage !== gefragt) return;
+      if (!zaehlt()) return;
       alle = links;
       gibtEs = true;
     } catch (fehler) {

@@ -1,4 +1,5 @@
 /** Where the website can be opened: on the web platform and in the Wi-Fi of the box. */
+import { antwortfolge } from '../../../../seite/antwortfolge.ts';
 import { netzadresse } from '../../../../seite/netzadresse.ts';
 import type { OnlineAntwort } from '../../../gemeinsam/online.ts';
 import { imKonto } from '../../konto.ts';
@@ -28,14 +29,16 @@ export const boxadresse = ({ box = location.origin }: Lage): string => `${box}/s
 
 export const ohneSchema = (adresse: string): string => adresse.replace(/^https?:\/\//, '');
 
-let gefragt = 0;
-/** The question whose answer holds: one that was asked before would take a switch back. */
-let gilt = 0;
+const neueFrage = antwortfolge();
 
 /** Takes over what the server says of it; the account tells only what has changed. */
-export function onlineSetzen(editor: Editor, neu: Partial<OnlineAntwort>, frage = ++gefragt): void {
-  if (frage < gilt) return;
-  gilt = frage;
+export function onlineSetzen(
+  editor: Editor,
+  neu: Partial<OnlineAntwort>,
+  zaehlt = neueFrage(),
+): void {
+  // What was asked before would take a switch back.
+  if (!zaehlt()) return;
   const { lage } = editor;
   lage.online = { ...UNBEKANNT, ...lage.online, ...neu };
   if (imKonto) editor.adresse = webadresse(lage) || '/seite.html';
@@ -43,11 +46,11 @@ export function onlineSetzen(editor: Editor, neu: Partial<OnlineAntwort>, frage 
 }
 
 export async function onlineLaden(editor: Editor): Promise<void> {
-  const frage = ++gefragt;
+  const zaehlt = neueFrage();
   const stand = await anfragen<OnlineAntwort>(ONLINE, 'GET', undefined, { frist: FRIST_MS }).catch(
     () => ({ fehler: 'Der Stand ließ sich nicht abfragen.' }),
   );
-  onlineSetzen(editor, stand, frage);
+  onlineSetzen(editor, stand, zaehlt);
 }
 
 /** Asked anew each time: at the next party, the box is in another Wi-Fi. */
