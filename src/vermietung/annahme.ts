@@ -193,12 +193,7 @@ export function buchungsannahme(
 
     statistik.recordStat('booking');
     const { id, link, status, token } = buchung;
-    try {
-      if (link) links.linkZaehlen(link, 'angefragt');
-    } catch (grund) {
-      // The booking stands. To say otherwise would make the customer book again.
-      console.error('Link nicht gezählt:', (grund as Error).message);
-    }
+    if (link) links.linkZaehlen(link, 'angefragt');
     return { ok: true, booking: { id, status, token } };
   }
 

@@ -52,14 +52,6 @@ export function uebertragung(
     stand.stati = Object.fromEntries([...vorher, ...neue]);
   }
 
-  function aufrufeMerken(aufrufe: unknown) {
-    try {
-      box.links.linkAufrufeUebernehmen(aufrufe);
-    } catch (grund) {
-      console.error('Aufrufe der Links:', (grund as Error).message);
-    }
-  }
-
   /** The platform sends each request until it knows that it is here; the customer books once. */
   function anfrageAnnehmen(anfrage: Satz, id: string) {
     // After a crash, the booking may be all that is left of the first time.
@@ -129,7 +121,7 @@ export function uebertragung(
     stand.alterName = '';
     const adresse = alsText(antwort.adresse);
     if (/^https?:\/\//i.test(adresse)) stand.adresse = adresse;
-    aufrufeMerken(antwort.aufrufe);
+    box.links.linkAufrufeUebernehmen(antwort.aufrufe);
     stand.fehler = await anfragenHolen(antwort.anfragen);
     stand.zuletzt = new Date().toISOString();
     return wunschErfuellen(antwort.cockpitOnline);

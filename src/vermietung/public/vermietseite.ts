@@ -13,7 +13,7 @@ import type { PaketAntwort } from '../gemeinsam/paket.ts';
 import { absenden, fehlerZeigen, mangel } from '../seite/buchen/absenden.ts';
 import { bearbeiten } from '../seite/buchen/bearbeiten.ts';
 import { bonZeigen, leisteZeigen } from '../seite/buchen/bon.ts';
-import { kalender, monatVon } from '../seite/buchen/kalender.ts';
+import { kalender } from '../seite/buchen/kalender.ts';
 import { kopfZeigen } from '../seite/buchen/kopf.ts';
 import { istBeliebt, karten, vergleich } from '../seite/buchen/pakete.ts';
 import { ablaufAnwenden, gestaltung, nummern, vorlageAnwenden } from '../seite/buchen/rahmen.ts';
@@ -22,6 +22,7 @@ import { rechnung, type Serverzahl, schluesselVon, wunsch } from '../seite/buche
 import { type Schritt, VORLAGEN, type Vorlagenname } from '../seite/buchen/texte.ts';
 import { einpassen, type Wahl, zubuchbar } from '../seite/buchen/wahl.ts';
 import { alteExtras, artikelListe } from '../seite/buchen/zusaetze.ts';
+import { monatVon } from '../seite/monat.ts';
 import type {} from './vl/kunden-optik.klassisch.ts';
 
 const frage = new URLSearchParams(location.search);

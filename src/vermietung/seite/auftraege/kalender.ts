@@ -3,10 +3,9 @@ import { html, nothing } from 'lit-html';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { tagVon } from '../../../gemeinsam/tage.ts';
 import type { Sperrtage } from '../../gemeinsam/buchung.ts';
+import { monatsfelder, monatVon, WOCHE } from '../monat.ts';
 import type { Konsole, Lage, Tafel } from './konsole.ts';
 import { anzahl } from './worte.ts';
-
-const WOCHE = ['MO', 'DI', 'MI', 'DO', 'FR', 'SA', 'SO'];
 
 interface Zustand {
   art: 'gebucht' | 'gesperrt' | 'angefragt' | 'frei';
@@ -35,19 +34,11 @@ function zustandVon(tag: string, { buchungen, gesperrt }: Lage): Zustand {
     : { art: 'frei', text: '', gesagt: 'frei, tippen zum Sperren' };
 }
 
-/** The days of the month that begins then, each at noon. */
-function tageVon(erster: Date): string[] {
-  const [jahr, monat] = [erster.getFullYear(), erster.getMonth()];
-  const letzter = new Date(jahr, monat + 1, 0).getDate();
-  return Array.from({ length: letzter }, (_, n) => tagVon(new Date(jahr, monat, n + 1, 12)));
-}
-
 export function kalender({ lage, zeichnen }: Konsole): Tafel {
-  const jetzt = new Date();
-  let erster = new Date(jetzt.getFullYear(), jetzt.getMonth(), 1, 12);
+  let erster = monatVon(new Date());
 
   const blaettern = (monate: number) => () => {
-    erster = new Date(erster.getFullYear(), erster.getMonth() + monate, 1, 12);
+    erster = monatVon(erster, monate);
     zeichnen();
   };
 
@@ -73,7 +64,6 @@ export function kalender({ lage, zeichnen }: Konsole): Tafel {
   return {
     zeigen() {
       const heute = tagVon();
-      const leere = (erster.getDay() + 6) % 7;
       return html`<section class="karte kalender">
         <header>
           <button type="button" class="knopf knopf--umriss knopf--symbol" aria-label="Voriger Monat"
@@ -84,8 +74,7 @@ export function kalender({ lage, zeichnen }: Konsole): Tafel {
         </header>
         <div class="monat">
           ${WOCHE.map((tag) => html`<span class="wochentag">${tag}</span>`)}
-          ${Array.from({ length: leere }, () => html`<span></span>`)}
-          ${tageVon(erster).map((tag) => zelle(tag, heute))}
+          ${monatsfelder(erster).map((tag) => (tag ? zelle(tag, heute) : html`<span></span>`))}
         </div>
         <ul class="legende">
           <li data-art="gebucht">zugesagt</li>

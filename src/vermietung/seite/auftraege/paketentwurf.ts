@@ -3,6 +3,7 @@ import { klemmen } from '../../../gemeinsam/pruefen.ts';
 import type { Artikel } from '../../gemeinsam/artikel.ts';
 import { preisAusText } from '../../gemeinsam/geld.ts';
 import type { Option, Paket, Wahl } from '../../gemeinsam/paket.ts';
+import { anteil } from '../../gemeinsam/preis.ts';
 import { stundenzahl } from '../../gemeinsam/zeiten.ts';
 import { alsEingabe, ganze, geld } from './worte.ts';
 
@@ -116,7 +117,7 @@ export function schaetzen(entwurf: Paketentwurf, artikel: readonly Artikel[]) {
   const einzeln = teile.reduce((summe, { menge, was }) => summe + was.preisCent * menge, 0);
   const offen = teile.filter(({ was }) => !was.preisCent).length;
   const paket = istSumme(entwurf)
-    ? Math.round((einzeln * (100 - rabattVon(entwurf))) / 100)
+    ? anteil(einzeln, 100 - rabattVon(entwurf))
     : preisAusText(entwurf.preis);
   return { einzeln, offen, paket, leer: teile.length === 0 };
 }

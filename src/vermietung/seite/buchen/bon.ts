@@ -2,6 +2,7 @@ import { datumLang, wochentagUndMonat } from '../../../gemeinsam/tage.ts';
 import { bau, element } from '../../../seite/bau.ts';
 import type { Ablauf } from '../../gemeinsam/buchung.ts';
 import type { Vermietung } from '../../gemeinsam/einstellungen.ts';
+import { anteil } from '../../gemeinsam/preis.ts';
 import { istKurzfristig } from '../../gemeinsam/zeiten.ts';
 import { zeigen } from '../worte.ts';
 import { euro, type Rechnung } from './rechnung.ts';
@@ -37,12 +38,7 @@ export function bonZeigen(
       ? [zeile(offen ? `${gesamt}, ohne „auf Anfrage"` : gesamt, euro(summeCent), 'summe')]
       : []),
     ...(anzahlung
-      ? [
-          zeile(
-            `Anzahlung ${anzahlungProzent} %`,
-            euro(Math.round((summeCent * anzahlungProzent) / 100)),
-          ),
-        ]
+      ? [zeile(`Anzahlung ${anzahlungProzent} %`, euro(anteil(summeCent, anzahlungProzent)))]
       : []),
   );
   zeigen('bonHinweis', hinweis(tag, ablauf, knapp, vorlaufTage));

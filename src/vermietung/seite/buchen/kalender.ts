@@ -1,7 +1,6 @@
 import { html, type TemplateResult } from 'lit-html';
 import { datumLang, tagVon } from '../../../gemeinsam/tage.ts';
-
-const KOPF = ['MO', 'DI', 'MI', 'DO', 'FR', 'SA', 'SO'];
+import { monatsfelder, monatVon, WOCHE } from '../monat.ts';
 
 export interface Kalender {
   /** Any day of the month that shows. */
@@ -12,20 +11,6 @@ export interface Kalender {
   ungewiss: boolean;
   blaettern(monate: 1 | -1): void;
   waehlen(tag: string): void;
-}
-
-/** The first of a month; months count on beyond the year. */
-export const monatVon = (tag: Date, weiter = 0): Date =>
-  new Date(tag.getFullYear(), tag.getMonth() + weiter, 1, 12);
-
-/** All days of a month, after as many blanks as it takes until its first weekday. */
-function felder(monat: Date): (string | null)[] {
-  const erster = monatVon(monat);
-  const leer = (erster.getDay() + 6) % 7;
-  const tage = new Date(erster.getFullYear(), erster.getMonth() + 1, 0).getDate();
-  return Array.from({ length: leer + tage }, (_, i) =>
-    i < leer ? null : tagVon(new Date(erster.getFullYear(), erster.getMonth(), i - leer + 1, 12)),
-  );
 }
 
 export function kalender(k: Kalender): TemplateResult {
@@ -46,7 +31,7 @@ export function kalender(k: Kalender): TemplateResult {
       <button type="button" aria-label="Nächster Monat" @click=${() => k.blaettern(1)}>›</button>
     </div>
     <div class="tage">
-      ${KOPF.map((name) => html`<i aria-hidden="true">${name}</i>`)}
-      ${felder(k.monat).map(feld)}
+      ${WOCHE.map((name) => html`<i aria-hidden="true">${name}</i>`)}
+      ${monatsfelder(k.monat).map(feld)}
     </div>`;
 }

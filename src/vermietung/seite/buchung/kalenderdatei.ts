@@ -1,15 +1,9 @@
-import { tagVon } from '../../../gemeinsam/tage.ts';
+import { tagPlus } from '../../../gemeinsam/tage.ts';
 import type { KundenBuchung } from '../../gemeinsam/buchung.ts';
 
 /** These signs would end a value of the file. */
 const wert = (text: string) => text.replace(/[\\;,]/g, '\\$&').replace(/\s*\n\s*/g, ' ');
 const ohneStriche = (tag: string) => tag.replaceAll('-', '');
-
-function folgetag(tag: string): string {
-  const mittag = new Date(`${tag}T12:00`);
-  mittag.setDate(mittag.getDate() + 1);
-  return tagVon(mittag);
-}
 
 /** The booking as a whole day for the customer's calendar. */
 export function ics(
@@ -27,7 +21,7 @@ export function ics(
     `UID:${token}@buchung`,
     `DTSTAMP:${jetzt.toISOString().replace(/[-:]|\.\d+/g, '')}`,
     `DTSTART;VALUE=DATE:${ohneStriche(date)}`,
-    `DTEND;VALUE=DATE:${ohneStriche(folgetag(date))}`,
+    `DTEND;VALUE=DATE:${ohneStriche(tagPlus(date, 1))}`,
     `SUMMARY:${wert(name)}`,
     `DESCRIPTION:${wert(`Deine Buchung: ${seite}`)}`,
     'END:VEVENT',

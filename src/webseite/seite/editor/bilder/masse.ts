@@ -1,14 +1,10 @@
+import type { Masse } from '../../../gemeinsam/helfer/bilder.ts';
 import { bildUrl, type Editor } from '../editor.ts';
 
-export interface Bildmasse {
-  b: number;
-  h: number;
-}
-
-const bildInfo = new Map<string, Bildmasse | null>();
+const bildInfo = new Map<string, Masse | null>();
 
 /** The size of a stored picture in pixels; null until it is known, which draws the panels again. */
-export function bildMessen(editor: Editor, datei: string): Bildmasse | null {
+export function bildMessen(editor: Editor, datei: string): Masse | null {
   if (!bildInfo.has(datei)) {
     bildInfo.set(datei, null);
     const bild = new Image();
