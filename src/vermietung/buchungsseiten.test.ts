@@ -72,8 +72,14 @@ test('a customer books on the phone, accepts an offer, and finds the pictures th
   await seite.getByRole('button', { name: 'Angebot annehmen' }).click();
   await seite.getByText('Das Angebot hat sich inzwischen geändert. Hier steht das neue.').waitFor();
   await seite.getByText('520 €', { exact: true }).waitFor();
+  // The box has heard it, and only its answer is lost.
+  await seite.route('**/annehmen', async (weg) => {
+    await weg.fetch();
+    await weg.abort();
+  });
   await seite.getByRole('button', { name: 'Angebot annehmen' }).click();
   await seite.getByText('Wir kommen!').waitFor();
+  assert.equal(await seite.getByRole('alert').count(), 0);
   const [datei] = await Promise.all([
     seite.waitForEvent('download'),
     seite.getByRole('button', { name: 'In den Kalender' }).click(),
@@ -228,6 +234,11 @@ test('the operator edits the page in place, and its other settings stay', async 
   await gesagt(seite, 'Gespeichert');
   assert.equal(await text(seite, '#titel'), 'Lachen zum Mitnehmen');
   await seite.getByText('+ 39,50 €').waitFor();
+  // Nobody fills in fields whose texts did not come: saved, they would be empty.
+  await seite.route('**/api/settings?*', (weg) => weg.abort());
+  await seite.reload();
+  await seite.getByText('Gerade kommt nicht alles an.').waitFor();
+  assert.equal(await seite.getByLabel('Überschrift').count(), 0);
   const { prozess, vorlaufTage, farbe, extras } = b.settings.vermietung!;
   assert.deepEqual([prozess, vorlaufTage, farbe], ['sofort', 5, 'nacht']);
   assert.deepEqual(extras, [

@@ -69,9 +69,9 @@ async function annehmen(knopf: HTMLButtonElement, { preisCent, text }: Angebot):
   } catch (fehler) {
     einwand = absage(fehler, NICHT_GEKLAPPT);
   }
-  // Also after a failure: only the answer may have been lost, or the day is gone.
+  // Also after a failure: the day may be gone, or only the answer was lost.
   await buchungHolen().then(
-    (buchung) => zeichnen(buchung, false, einwand),
+    (buchung) => zeichnen(buchung, false, istZugesagt(buchung) ? '' : einwand),
     () => einwand && melden(einwand),
   );
   knopf.disabled = false;

@@ -283,7 +283,8 @@ async function beginnen(): Promise<void> {
   document.body.removeAttribute('aria-busy');
   // The page has grown above the place to which the address leads.
   if (location.hash === '#anfrage') element('anfrage').scrollIntoView();
-  if (BEARBEITEN) {
+  // Without the stored texts, saving would put empty ones in their place.
+  if (BEARBEITEN && einst) {
     bearbeiten(betrieb, (block) => {
       betrieb = { ...betrieb, ...block };
       wahl.alteExtras = betrieb.extras ?? [];
