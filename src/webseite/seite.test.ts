@@ -46,6 +46,21 @@ test('the website stands in the first answer, and the page script leaves it as i
   assert.deepEqual(fehler, []);
 });
 
+test('a box that does not answer takes no page away, and the form works as soon as it does', async () => {
+  const b = await nordlicht();
+  const { seite, fehler } = await neueSeite();
+  await seite.route('**/api/webseite', (weg) => weg.abort());
+  await seite.goto(`${b.basis}/seite.html`);
+  await seite.getByText('Die Seite ist gerade nicht erreichbar.').waitFor();
+  await seite.getByRole('heading', { level: 1, name: 'Fotobox für Kiel & Umland' }).waitFor();
+  await seite.getByLabel('Ihr Name').fill('Ada');
+  await seite.unroute('**/api/webseite');
+  await seite.getByRole('button', { name: 'Unverbindlich anfragen', disabled: false }).waitFor();
+  assert.equal(await seite.getByLabel('Ihr Name').inputValue(), 'Ada');
+  assert.equal(await seite.getByText('Die Seite ist gerade nicht erreichbar.').count(), 0);
+  assert.deepEqual(fehler, []);
+});
+
 test('the preview shows what the editor sends, keeps its place and leads nowhere else', async () => {
   const b = await nordlicht();
   const { seite, fehler } = await neueSeite();

@@ -9,6 +9,7 @@ import { imKonto } from '../seite/konto.ts';
 import { markieren, zeichnen } from '../seite/zeichnen.ts';
 
 const FEHLT = 'Die Seite ist gerade nicht erreichbar. Bitte später noch einmal versuchen.';
+const NOCHMAL_MS = 5000;
 
 const wurzel = element('seite');
 const abfrage = new URLSearchParams(location.search);
@@ -108,7 +109,13 @@ function vorschauVerbinden(): void {
 
 if (vorschau) vorschauVerbinden();
 
-async function laden(): Promise<void> {
+/** Beside the button of the booking form, which works once the data are there. */
+function amFormular(text: string): void {
+  const meldung = wurzel.querySelector('[data-ws="buchung"] > .ws-meldung');
+  if (meldung) meldung.textContent = text;
+}
+
+async function laden(nochmal = false): Promise<void> {
   const [antwort, link] = await Promise.all([
     holen<Seitendaten>(imKonto ? '/api/konto/webseite' : '/api/webseite'),
     linkHolen(),
@@ -118,12 +125,17 @@ async function laden(): Promise<void> {
   if (antwort) {
     const { pakete = [], artikel = [], ablauf = null } = antwort;
     daten = { ...antwort, pakete, artikel, ablauf, vorschau, link };
+    amFormular('');
     neuZeichnen();
-    zurMarke();
-  } else {
-    document.documentElement.classList.remove('ws-gleich');
-    wurzel.replaceChildren(bau('p', { class: 'ws-warten' }, FEHLT));
+    // Who has been reading stays at the place.
+    if (!nochmal) zurMarke();
+    return;
   }
+  document.documentElement.classList.remove('ws-gleich');
+  // What the server has drawn can be read all the same.
+  if (wurzel.dataset.stand) amFormular(FEHLT);
+  else wurzel.replaceChildren(bau('p', { class: 'ws-warten' }, FEHLT));
+  setTimeout(laden, NOCHMAL_MS, true);
 }
 
 laden().finally(() => {
