@@ -82,4 +82,17 @@ test('the editor finds its draft again, until it is dropped', async () => {
   await b.fragen('DELETE', '/api/webseite/entwurf');
   assert.equal(await entwurf(), null);
   assert.equal((await b.fragen('DELETE', '/api/webseite/entwurf')).status, 200);
+
+  const speichern = (von?: string) =>
+    b.fragen('PUT', '/api/webseite/entwurf', { webseite: {}, von });
+  const { zeit: von } = (await speichern()).antwort;
+  const zugleich = await Promise.all([
+    b.fragen('DELETE', '/api/webseite/entwurf', { von }),
+    speichern(von),
+  ]);
+  assert.deepEqual(
+    zugleich.map(({ status }) => status).sort(),
+    [200, 409],
+    'of two windows at one moment, one hears of the other',
+  );
 });

@@ -1,4 +1,4 @@
-import { rm } from 'node:fs/promises';
+import { rmSync } from 'node:fs';
 import type { Response } from 'express';
 import { finde } from '../anlaesse/gemeinsam/anlaesse.ts';
 import type { Box } from '../box.ts';
@@ -27,7 +27,7 @@ export interface Webseitendaten {
   /** Names of the pictures that sections and packages show, besides the record's own. */
   webseiteZusatzBilder(): string[];
   /** Drops what is still being written. */
-  entwurfVerwerfen(): Promise<void>;
+  entwurfVerwerfen(): void;
 }
 
 const nachOrder = (a: { order: number }, b: { order: number }) => a.order - b.order;
@@ -140,13 +140,14 @@ export function webseitendaten({
       antwort.json({ ok: true, zeit: entwurf.zeit });
     },
   );
-  async function entwurfVerwerfen() {
+  /** At a stretch: another window may store its draft the next moment. */
+  function entwurfVerwerfen() {
     // A backup would bring the draft back.
-    for (const weg of [`${datei}.bak`, datei]) await rm(weg, { force: true });
+    for (const weg of [`${datei}.bak`, datei]) rmSync(weg, { force: true });
   }
-  app.delete('/api/webseite/entwurf', zugang.requireKey, async ({ body }, antwort) => {
+  app.delete('/api/webseite/entwurf', zugang.requireKey, ({ body }, antwort) => {
     nurWeiter(body);
-    await entwurfVerwerfen();
+    entwurfVerwerfen();
     antwort.json({ ok: true });
   });
 

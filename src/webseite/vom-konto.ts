@@ -73,7 +73,7 @@ export function webseiteVomKonto({
       },
       { lokal: false, fern: true },
     );
-    await webseitendaten.entwurfVerwerfen();
+    webseitendaten.entwurfVerwerfen();
 
     const fehlende = zentralstand.webseiteBilderFehlend(bildAdressen);
     plan.nach(ABGLEICH_MS, async () => {
