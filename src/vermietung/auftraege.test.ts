@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { testbild } from '../../test/bilder.ts';
+import { bis } from '../../test/bis.ts';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 import { tagVon } from '../gemeinsam/tage.ts';
@@ -25,6 +26,9 @@ function tagIm(naechstenMonat: number): string {
 
 const knopf = (seite: Page, name: string) => seite.getByRole('button', { name, exact: true });
 const karte = (seite: Page, name: string) => seite.getByRole('article', { name, exact: true });
+
+const wiederAnsehen = (seite: Page) =>
+  seite.evaluate(() => void document.dispatchEvent(new Event('visibilitychange')));
 
 async function anfragen(b: Testbox, name: string, date: string): Promise<string> {
   const anfrage = { name, contact: 'anna@beispiel.de', date, package: 'Print' };
@@ -81,6 +85,10 @@ test('a request appears on the open board, becomes an offer, is accepted and sta
   // From another device.
   await b.fragen('POST', '/api/blocked', { date: tagIm(17) });
   await knopf(seite, `${tagIm(17)}: gesperrt, tippen zum Freigeben`).waitFor();
+  // The page stays open, and the next day comes.
+  await seite.clock.setFixedTime(new Date(`${tagIm(18)}T09:00`));
+  await wiederAnsehen(seite);
+  await seite.locator('.tag[aria-current="date"]', { hasText: '18' }).waitFor();
   assert.deepEqual(fehler, []);
 });
 
@@ -135,6 +143,36 @@ test('a package is put together from articles, options and pictures, and what el
   assert.deepEqual(fehler, []);
 });
 
+test('a package keeps what did not come, and what another device has changed', async () => {
+  const b = await vermietbox();
+  const wand = { name: 'Blumenwand', preisCent: 4950 };
+  const { id: artikelId } = (await b.fragen('POST', '/api/artikel', wand)).antwort.artikel;
+  const print = async (): Promise<Paket> =>
+    (await b.fragen('GET', '/api/packages')).antwort.find(({ id }: Paket) => id === 'pkg_print');
+  const bausteine = [{ artikelId, menge: 1 }];
+  await b.fragen('POST', '/api/packages', { ...(await print()), bausteine });
+
+  const { seite, fehler } = await neueSeite();
+  await seite.route('**/api/artikel', (weg) => weg.abort());
+  await seite.goto(`${b.basis}/auftraege.html#pakete`);
+  await seite.getByText('Das ließ sich nicht laden').waitFor();
+  assert.equal(await karte(seite, 'Print').count(), 0, 'nothing to save without its articles');
+  await seite.unroute('**/api/artikel');
+  await wiederAnsehen(seite);
+  await karte(seite, 'Print').getByText('Blumenwand · 49,5 €').waitFor();
+
+  await b.fragen('POST', '/api/packages', { ...(await print()), price: '520 €' });
+  await wiederAnsehen(seite);
+  const preis = karte(seite, 'Print').getByLabel('Preis, wie er dasteht');
+  await bis(async () => (await preis.inputValue()) === '520 €');
+  await karte(seite, 'Print').getByLabel('Stunden', { exact: true }).fill('5');
+  await karte(seite, 'Print').getByRole('button', { name: 'Speichern' }).click();
+  await seite.getByText('Gespeichert ✓').waitFor();
+  const { bausteine: drin, hours, price } = await print();
+  assert.deepEqual([drin, hours, price], [bausteine, 5, '520 €']);
+  assert.deepEqual(fehler, []);
+});
+
 test('the way of booking holds for customers once it is saved, and says what it lacks', async () => {
   const b = await vermietbox({ name: 'Fotobox Nord' });
   const { seite, fehler } = await neueSeite();
@@ -145,13 +183,15 @@ test('the way of booking holds for customers once it is saved, and says what it 
   await seite.getByLabel('Wohin überweisen?').fill('IBAN DE00 1234');
   await seite.getByText('✓ Alles bereit für diese Wahl.').waitFor();
   await seite.getByLabel('Anzahlung in Prozent der Summe').fill('');
+  // From another device.
+  await b.fragen('PUT', '/api/settings', { vermietung: { vorlage: 'vergleich' } });
   await knopf(seite, 'Speichern').click();
   await seite.getByText('Gespeichert ✓ Die Vermietseite zeigt es ab jetzt.').waitFor();
   const { vermietung } = b.einstellungen.wirksam();
-  const { anzahlungProzent, name, prozess, zahlungsText } = vermietung ?? {};
+  const { anzahlungProzent, name, prozess, vorlage, zahlungsText } = vermietung ?? {};
   assert.deepEqual(
-    [name, prozess, anzahlungProzent, zahlungsText],
-    ['Fotobox Nord', 'anzahlung', 30, 'IBAN DE00 1234'],
+    [name, vorlage, prozess, anzahlungProzent, zahlungsText],
+    ['Fotobox Nord', 'vergleich', 'anzahlung', 30, 'IBAN DE00 1234'],
   );
   assert.deepEqual(fehler, []);
 });

@@ -3,6 +3,8 @@ import { render } from 'lit-html';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { laedt } from '../../cockpit/seite/flaechen.ts';
 import { solangeSichtbar } from '../../cockpit/seite/frisch.ts';
+import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
+import { tagVon } from '../../gemeinsam/tage.ts';
 import type { Marke } from '../../marke/gemeinsam/regeln.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { horchen } from '../../seite/horchen.ts';
@@ -13,7 +15,7 @@ import { artikel } from '../seite/auftraege/artikel.ts';
 import { brett } from '../seite/auftraege/brett.ts';
 import { kalender } from '../seite/auftraege/kalender.ts';
 import type { Konsole, Lage, Tafel } from '../seite/auftraege/konsole.ts';
-import { auftraegeLesen, lageLesen } from '../seite/auftraege/laden.ts';
+import { auftraegeLesen, katalogLesen, umfeldLesen } from '../seite/auftraege/laden.ts';
 import { links } from '../seite/auftraege/links.ts';
 import { pakete } from '../seite/auftraege/pakete.ts';
 import { vorgaenge } from '../seite/auftraege/vorgaenge.ts';
@@ -42,6 +44,7 @@ const lage: Lage = {
   anfragen: [],
   pakete: [],
   artikel: [],
+  katalogDa: false,
   gesperrt: [],
   basis: location.origin,
   nurImWlan: true,
@@ -51,18 +54,19 @@ const lage: Lage = {
 };
 let geladen = false;
 let offen = 0;
+/** The day of the last drawing: how far away a party is depends on it. */
+let gezeichnetAm = '';
 
 function zeichnen() {
+  gezeichnetAm = tagVon();
   const [ort, tafel] = [orte[offen], tafeln[offen]];
   if (ort && tafel) render(geladen ? tafel.zeigen() : laedt(), ort);
 }
 
 async function laden() {
-  const neu = await lageLesen();
-  const { artikel, pakete } = lage;
-  // On their cards somebody may have typed meanwhile.
-  const bleibt = { ...(pakete.length > 0 && { pakete }), ...(artikel.length > 0 && { artikel }) };
-  Object.assign(lage, neu, bleibt);
+  // Without the operator's key somebody is asked for it here, and the rest needs it too.
+  await neuLesen(alsBetreiber);
+  Object.assign(lage, await umfeldLesen());
   geladen = true;
   zeichnen();
   tafeln[offen]?.geoeffnet?.();
@@ -111,20 +115,39 @@ const zeigen = reiterVerbinden(
   gewaehlt,
 );
 
-/** New requests and blocked days appear by themselves. */
-async function auffrischen(): Promise<void> {
-  const vorher = { ...lage };
-  const stand = ({ anfragen, buchungen, fehler, gesperrt }: Lage) =>
-    JSON.stringify([buchungen, anfragen, gesperrt, !fehler]);
-  const neu = await auftraegeLesen(senden);
-  // The page changed something of it in the meantime, and this answer may be the older one.
-  const geaendert = (['buchungen', 'anfragen', 'gesperrt'] as const).some(
-    (was) => lage[was] !== vorher[was],
-  );
-  if (geaendert) return auffrischen();
-  Object.assign(lage, neu);
-  if (stand(lage) !== stand(vorher)) zeichnen();
+/**
+ * The records as the box has them by now. One that is still the same stays itself, with all that hangs
+ * on it, and so does one that somebody works on or has not stored yet.
+ */
+function abgeglichen<T extends { id: string }>(bisher: readonly T[], neu: readonly T[]): T[] {
+  const haelt = (satz: T) => !satz.id || tafeln.some((tafel) => tafel.inArbeit?.(satz));
+  const gleich = (a: T, b: T) => JSON.stringify(a) === JSON.stringify(b);
+  return [
+    ...neu.map((n) => bisher.find((b) => b.id === n.id && (haelt(b) || gleich(b, n))) ?? n),
+    ...bisher.filter((b) => haelt(b) && !neu.some(({ id }) => id === b.id)),
+  ];
 }
+
+async function neuLesen(frage: typeof senden): Promise<void> {
+  const stand = () => {
+    const { anfragen, artikel, buchungen, fehler, gesperrt, katalogDa, pakete } = lage;
+    return JSON.stringify([buchungen, anfragen, gesperrt, pakete, artikel, !fehler, katalogDa]);
+  };
+  const vorher = stand();
+  const auftraege = await auftraegeLesen(frage);
+  const katalog = await katalogLesen();
+  // The page changed something of it in the meantime, and this answer may be the older one.
+  if (stand() !== vorher) return neuLesen(frage);
+  Object.assign(lage, auftraege);
+  if (katalog) {
+    lage.pakete = abgeglichen(lage.pakete, katalog.pakete);
+    lage.artikel = abgeglichen(lage.artikel, katalog.artikel);
+    lage.katalogDa = true;
+  }
+  if (stand() !== vorher || gezeichnetAm !== tagVon()) zeichnen();
+}
+/** What is new, here or on another device, appears by itself. */
+const auffrischen = () => neuLesen(senden);
 
 const ausAdresse = () => Math.max(0, stelle(location.hash.slice(1)));
 zeigen(ausAdresse());

@@ -3,7 +3,7 @@ import { html, nothing } from 'lit-html';
 import { feld } from '../../../cockpit/seite/felder.ts';
 import { fehlschlag } from '../../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
-import { uebertragen } from '../../../cockpit/seite/speichern.ts';
+import { einstellungen, uebertragen } from '../../../cockpit/seite/speichern.ts';
 import { Abgelehnt, grundVon } from '../../../seite/netz.ts';
 import {
   ABLAEUFE,
@@ -49,15 +49,17 @@ export function ablauf(konsole: Konsole): Tafel {
   };
 
   async function speichern() {
-    const gesendet = beruehrt;
-    const jetzt = wahl();
-    const vermietung: Ablaufwahl = {
-      ...jetzt,
-      angebotTage: jetzt.angebotTage || ANGEBOT_TAGE,
-      anzahlungProzent:
-        jetzt.anzahlungProzent || (jetzt.prozess === 'anzahlung' ? ANZAHLUNG_PROZENT : 0),
-    };
     const senden = async () => {
+      // Another device may have chosen something since, and all of it is sent.
+      lage.vermietung = (await einstellungen(true)).vermietung ?? lage.vermietung;
+      const gesendet = beruehrt;
+      const jetzt = wahl();
+      const vermietung: Ablaufwahl = {
+        ...jetzt,
+        angebotTage: jetzt.angebotTage || ANGEBOT_TAGE,
+        anzahlungProzent:
+          jetzt.anzahlungProzent || (jetzt.prozess === 'anzahlung' ? ANZAHLUNG_PROZENT : 0),
+      };
       await uebertragen({ vermietung }, alsBetreiber);
       lage.vermietung = { ...lage.vermietung, ...vermietung };
       if (beruehrt === gesendet) beruehrt = {};
@@ -103,6 +105,7 @@ export function ablauf(konsole: Konsole): Tafel {
     });
 
   const hinweisliste = () => {
+    if (!lage.katalogDa) return nothing;
     const offen = hinweise(wahl(), lage);
     if (offen.length === 0) {
       return html`<p class="hinweis hinweis--gut">✓ Alles bereit für diese Wahl.</p>`;

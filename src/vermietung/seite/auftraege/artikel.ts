@@ -2,6 +2,7 @@
 import { html, nothing } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { type Feld, feld, wahlknoepfe } from '../../../cockpit/seite/felder.ts';
+import { fehlschlag } from '../../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { grundOder } from '../../../seite/netz.ts';
 import {
@@ -218,8 +219,12 @@ export function artikel(konsole: Konsole): Tafel {
     });
   };
 
+  const inArbeit = (was: Artikel) => entwuerfe.get(was)?.geaendert ?? false;
+
   return {
+    inArbeit,
     zeigen() {
+      if (!lage.katalogDa) return fehlschlag(new TypeError(), konsole.laden);
       const sichtbar = [...neue, ...lage.artikel.filter(({ art }) => !filter || art === filter)];
       return html`<div class="knoepfe artikelkopf">
           <button type="button" class="knopf knopf--haupt" @click=${dazu}>Neuer Artikel</button>
@@ -232,7 +237,7 @@ export function artikel(konsole: Konsole): Tafel {
             : html`<p class="hinweis">Noch keine Artikel. Lege an, was du vermietest – oder lass dir typische Artikel vorschlagen und trag nur noch deine Preise ein.</p>`
         }`;
     },
-    ungespeichert: () => [...neue, ...lage.artikel].some((was) => entwuerfe.get(was)?.geaendert),
+    ungespeichert: () => [...neue, ...lage.artikel].some(inArbeit),
   };
 }
 

@@ -114,10 +114,13 @@ export function brett(konsole: Konsole): Tafel {
   };
 
   return {
-    zeigen: () => html`
-      ${lage.fehler ? fehlschlag(lage.fehler, konsole.laden) : nothing}
-      ${kennzahlen(lage)}
-      ${lage.buchungen.length + lage.anfragen.length > 0 ? spalten() : lage.fehler ? nothing : keine()}`,
+    zeigen() {
+      const fehler = lage.fehler ? fehlschlag(lage.fehler, konsole.laden) : nothing;
+      const leer = lage.buchungen.length + lage.anfragen.length === 0;
+      // Without an answer, nobody knows that there is nothing.
+      if (leer && lage.fehler) return html`${fehler}`;
+      return html`${fehler} ${kennzahlen(lage)} ${leer ? keine() : spalten()}`;
+    },
     ungespeichert: angebot.ungespeichert,
   };
 }

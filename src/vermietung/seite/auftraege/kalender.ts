@@ -1,5 +1,6 @@
 /** The month with its bookings, where a tap blocks a day or frees it. */
 import { html, nothing } from 'lit-html';
+import { fehlschlag } from '../../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { tagVon } from '../../../gemeinsam/tage.ts';
 import type { Sperrtage } from '../../gemeinsam/buchung.ts';
@@ -34,7 +35,7 @@ function zustandVon(tag: string, { buchungen, gesperrt }: Lage): Zustand {
     : { art: 'frei', text: '', gesagt: 'frei, tippen zum Sperren' };
 }
 
-export function kalender({ lage, zeichnen }: Konsole): Tafel {
+export function kalender({ laden, lage, zeichnen }: Konsole): Tafel {
   let erster = monatVon(new Date());
 
   const blaettern = (monate: number) => () => {
@@ -63,8 +64,11 @@ export function kalender({ lage, zeichnen }: Konsole): Tafel {
 
   return {
     zeigen() {
+      const fehler = lage.fehler ? fehlschlag(lage.fehler, laden) : nothing;
+      // Without an answer, every day would look free.
+      if (lage.fehler && lage.buchungen.length + lage.gesperrt.length === 0) return html`${fehler}`;
       const heute = tagVon();
-      return html`<section class="karte kalender">
+      return html`${fehler}<section class="karte kalender">
         <header>
           <button type="button" class="knopf knopf--umriss knopf--symbol" aria-label="Voriger Monat"
             @click=${blaettern(-1)}>‹</button>

@@ -5,7 +5,7 @@ import type { Artikel } from '../../gemeinsam/artikel.ts';
 import type { Anfrage, BuchungAntwort } from '../../gemeinsam/buchung.ts';
 import type { Vermietung } from '../../gemeinsam/einstellungen.ts';
 import type { LinkAntwort } from '../../gemeinsam/link.ts';
-import type { PaketAntwort } from '../../gemeinsam/paket.ts';
+import type { Paket } from '../../gemeinsam/paket.ts';
 import type { Vorgaenge } from './vorgaenge.ts';
 
 /** The records as the box last told them; the tabs change them once the box has agreed. */
@@ -13,8 +13,10 @@ export interface Lage {
   buchungen: BuchungAntwort[];
   anfragen: Anfrage[];
   /** A new package stands here before it is stored, without an id. */
-  pakete: PaketAntwort[];
+  pakete: Paket[];
   artikel: Artikel[];
+  /** Packages and articles have come. Until then nobody knows that there are none. */
+  katalogDa: boolean;
   gesperrt: string[];
   /** Where customers reach this box. */
   basis: string;
@@ -27,7 +29,7 @@ export interface Lage {
   marke: Marke | null;
   /** Share links, which name where a booking came from. */
   links: readonly LinkAntwort[];
-  /** Why something did not come. */
+  /** Why the orders did not come. */
   fehler?: unknown;
 }
 
@@ -49,4 +51,6 @@ export interface Tafel {
   geoeffnet?(): void;
   /** Whether leaving the page would lose something. */
   ungespeichert?(): boolean;
+  /** Whether what somebody typed on the card of this record is not stored yet. */
+  inArbeit?(satz: object): boolean;
 }

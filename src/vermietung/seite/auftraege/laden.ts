@@ -57,25 +57,32 @@ export async function onlineAdresse(): Promise<string> {
   return (online?.an && online.adresse) || '';
 }
 
-/** What does not come is empty, and the page works with the rest. */
-export async function lageLesen(): Promise<Partial<Lage>> {
-  // Without the operator's key somebody is asked for it here, and the rest needs it too.
-  const auftraege = await auftraegeLesen();
-  const [pakete, artikel, geraet, links, adresse, online] = await Promise.all([
+/** Packages and the articles that they consist of: both or, without an answer, neither. */
+export async function katalogLesen(): Promise<Pick<Lage, 'pakete' | 'artikel'> | undefined> {
+  const [pakete, artikel] = await Promise.all([
     holen<PaketAntwort[]>('/api/packages'),
     holen<ArtikelAntwort[]>('/api/artikel'),
+  ]);
+  if (!pakete || !artikel) return undefined;
+  return {
+    // What the box has reckoned holds for the package as it was stored, not as it is edited.
+    pakete: alsListe(pakete, 'packages').map(
+      ({ bausteineNamen: _, einzelCent: __, preisCent: ___, ...paket }) => paket,
+    ),
+    artikel: alsListe(artikel, 'artikel'),
+  };
+}
+
+/** What else the console goes by; it works without what does not come. */
+export async function umfeldLesen(): Promise<Partial<Lage>> {
+  const [geraet, links, adresse, online] = await Promise.all([
     einstellungen(true),
     holen<Linkliste>('/api/links'),
     kundenadresse(),
     onlineAdresse(),
   ]);
-  const fehler = auftraege.fehler ?? (pakete && artikel ? undefined : new TypeError());
   return {
-    ...auftraege,
-    fehler,
-    pakete: alsListe(pakete, 'packages'),
-    artikel: alsListe(artikel, 'artikel'),
-    links: links?.links ?? [],
+    ...(links && { links: links.links }),
     ...adresse,
     online,
     ...(Object.keys(geraet).length > 0 && { vermietung: geraet.vermietung ?? {} }),

@@ -2,7 +2,7 @@
 import { finde } from '../../../anlaesse/gemeinsam/anlaesse.ts';
 import type { Rabatt } from '../../gemeinsam/buchung.ts';
 import type { Link } from '../../gemeinsam/link.ts';
-import type { PaketAntwort } from '../../gemeinsam/paket.ts';
+import type { Paket } from '../../gemeinsam/paket.ts';
 import { geld, kurzesDatum } from './worte.ts';
 
 /** Where share links lead, and who sends them. */
@@ -32,7 +32,7 @@ export function linkTeilText({ rabatt }: Pick<Link, 'rabatt'>, { name }: Ziel): 
 }
 
 /** One line: what the page has chosen already, what it takes off, and until when. */
-export function vorgabentext(link: Link, pakete: readonly PaketAntwort[]): string {
+export function vorgabentext(link: Link, pakete: readonly Paket[]): string {
   const { anlass, bis, datum, paket, rabatt } = link;
   const paketname = pakete.find(({ id }) => id === paket)?.name;
   return [

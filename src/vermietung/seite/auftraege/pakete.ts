@@ -2,8 +2,9 @@
 import { html } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { type Feld, feld } from '../../../cockpit/seite/felder.ts';
+import { fehlschlag } from '../../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
-import type { PaketAntwort, Paketaenderung } from '../../gemeinsam/paket.ts';
+import type { Paket, Paketaenderung } from '../../gemeinsam/paket.ts';
 import { bausteinfelder } from './bausteine.ts';
 import type { Konsole, Tafel } from './konsole.ts';
 import { optionsfelder } from './optionen.ts';
@@ -21,7 +22,7 @@ import { geld } from './worte.ts';
 
 const STUNDEN_ZUERST = 4;
 
-const neuesPaket = (order: number): PaketAntwort => ({
+const neuesPaket = (order: number): Paket => ({
   id: '',
   operatorId: '',
   name: '',
@@ -41,8 +42,8 @@ interface Blatt {
 
 export function pakete(konsole: Konsole): Tafel {
   const { lage, vorgaenge, zeichnen } = konsole;
-  const blaetter = new WeakMap<PaketAntwort, Blatt>();
-  const blattVon = (paket: PaketAntwort): Blatt => {
+  const blaetter = new WeakMap<Paket, Blatt>();
+  const blattVon = (paket: Paket): Blatt => {
     const da = blaetter.get(paket);
     if (da) return da;
     const neu = { entwurf: entwurfAus(paket), fassung: 0, bilderstand: '' };
@@ -50,7 +51,7 @@ export function pakete(konsole: Konsole): Tafel {
     return neu;
   };
 
-  async function speichern(paket: PaketAntwort, blatt: Blatt) {
+  async function speichern(paket: Paket, blatt: Blatt) {
     const { entwurf, fassung } = blatt;
     const senden = async () => {
       const preis = entwurf.preis;
@@ -68,7 +69,7 @@ export function pakete(konsole: Konsole): Tafel {
     await vorgaenge.tun(paket, 'Speichern', senden, { gut: 'Gespeichert ✓', fehler });
   }
 
-  async function loeschen(paket: PaketAntwort) {
+  async function loeschen(paket: Paket) {
     const weg = async () => {
       if (paket.id) await alsBetreiber(`/api/packages/${encodeURIComponent(paket.id)}`, 'DELETE');
       lage.pakete = lage.pakete.filter((p) => p !== paket);
@@ -76,16 +77,13 @@ export function pakete(konsole: Konsole): Tafel {
     await vorgaenge.tun(paket, 'Löschen', weg, { fehler: () => 'Löschen fehlgeschlagen.' });
   }
 
-  const karte = (paket: PaketAntwort) => {
+  const karte = (paket: Paket) => {
     const blatt = blattVon(paket);
     const { entwurf } = blatt;
-    // An empty list may only be one that did not come.
-    if (!lage.fehler) {
-      // What is charged once comes once, also when it was charged by the piece before.
-      entwurf.bausteine = bausteineVon(entwurf, lage.artikel).map(({ baustein, was }) =>
-        was.einheit === 'pauschal' ? { ...baustein, menge: '1' } : baustein,
-      );
-    }
+    // What is charged once comes once, also when it was charged by the piece before.
+    entwurf.bausteine = bausteineVon(entwurf, lage.artikel).map(({ baustein, was }) =>
+      was.einheit === 'pauschal' ? { ...baustein, menge: '1' } : baustein,
+    );
     const geaendert = () => {
       blatt.fassung += 1;
       vorgaenge.fehlerWeg(paket);
@@ -143,20 +141,24 @@ export function pakete(konsole: Konsole): Tafel {
     document.querySelector<HTMLInputElement>('.paket:last-of-type input')?.focus();
   };
 
+  const inhalt = () => html`<div class="stapel pakete">
+    ${
+      lage.pakete.length > 0
+        ? repeat(lage.pakete, (paket) => paket, karte)
+        : html`<p class="hinweis">Noch keine Pakete. Ohne Paket kann der Kunde trotzdem anfragen, landet dann aber bei den Nachrichten.</p>`
+    }
+    <div><button type="button" class="knopf knopf--umriss" @click=${dazu}>Neues Paket</button></div>
+  </div>`;
+  const inArbeit = (paket: Paket) => {
+    const blatt = blaetter.get(paket);
+    // The box took the package without a group that is only half written.
+    return blatt ? blatt.fassung > 0 || !blatt.entwurf.optionen.every(vollstaendig) : false;
+  };
+
   return {
-    zeigen: () => html`<div class="stapel pakete">
-      ${
-        lage.pakete.length > 0
-          ? repeat(lage.pakete, (paket) => paket, karte)
-          : html`<p class="hinweis">Noch keine Pakete. Ohne Paket kann der Kunde trotzdem anfragen, landet dann aber bei den Nachrichten.</p>`
-      }
-      <div><button type="button" class="knopf knopf--umriss" @click=${dazu}>Neues Paket</button></div>
-    </div>`,
-    ungespeichert: () =>
-      lage.pakete.some((paket) => {
-        const blatt = blaetter.get(paket);
-        // The box took the package without a group that is only half written.
-        return blatt && (blatt.fassung > 0 || !blatt.entwurf.optionen.every(vollstaendig));
-      }),
+    // Without the articles, saving would take them out of a package.
+    zeigen: () => (lage.katalogDa ? inhalt() : fehlschlag(new TypeError(), konsole.laden)),
+    inArbeit,
+    ungespeichert: () => lage.pakete.some(inArbeit),
   };
 }
