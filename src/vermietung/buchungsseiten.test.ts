@@ -103,6 +103,10 @@ test('a customer books on the phone, accepts an offer, and finds the pictures th
     'eins.jpg',
     'zwei.jpg',
   ]);
+  const error = 'Mehr als 3,5 GB passen nicht in eine Datei.';
+  await seite.route('**/fotos.zip', (weg) => weg.fulfill({ status: 413, json: { error } }));
+  await seite.getByRole('link', { name: 'Alles herunterladen' }).click();
+  await gesagt(seite, error);
   await seite.getByRole('link', { name: 'Alle Bilder ansehen' }).click();
   await seite.getByRole('heading', { name: 'Eure Bilder', exact: true }).waitFor();
   assert.deepEqual(fehler, []);

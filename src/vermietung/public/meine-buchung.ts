@@ -6,11 +6,12 @@ import { absage, neueKennung, versuchen } from '../../gaeste/seite/zustellen.ts'
 import { datumZiffern, tagVon } from '../../gemeinsam/tage.ts';
 import type { Boxmodus, Fehlerantwort } from '../../kern/gemeinsam/auskunft.ts';
 import { eigenerName } from '../../marke/gemeinsam/name.ts';
+import { archivLaden } from '../../seite/archiv.ts';
 import { element } from '../../seite/bau.ts';
 import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { frist } from '../../seite/frist.ts';
 import { herunterladen } from '../../seite/herunterladen.ts';
-import { Abgelehnt, holen } from '../../seite/netz.ts';
+import { Abgelehnt, grundVon, holen } from '../../seite/netz.ts';
 import '../../seite/public/icons.ts';
 import { inZwischenablage } from '../../seite/zwischenablage.ts';
 import type { GelesenesAngebot, KundenBuchung } from '../gemeinsam/buchung.ts';
@@ -38,6 +39,8 @@ const GALERIE = `/kunden-galerie.html?t=${encodeURIComponent(TOKEN)}`;
 const BUCHUNGSSEITE = '/vermietseite.html#anfrage';
 const VORSCHAUBILDER = 8;
 const NOTIZ_MS = 2200;
+/** Why something cannot be had takes longer to read. */
+const GRUND_MS = 6000;
 const GEDULD_MS = 20_000;
 
 type Angebot = NonNullable<KundenBuchung['angebot']>;
@@ -172,6 +175,12 @@ const vorschaubild = (foto: Foto) => html`<div class="kachel">
     }</a>
   </div>`;
 
+/** A box that cannot put them into one file says what helps. */
+function allesLaden(klick: Event): void {
+  klick.preventDefault();
+  archivLaden(`${SCHNITTSTELLE}/fotos.zip`).catch((fehler) => toast(grundVon(fehler), GRUND_MS));
+}
+
 /** Their places stand before the list of them is there. */
 function bilder(zahl: number, fotos?: readonly Foto[]) {
   if (zahl === 0) return nothing;
@@ -185,7 +194,7 @@ function bilder(zahl: number, fotos?: readonly Foto[]) {
     }</div>
     <div class="wege">
       <a class="knopf" href=${GALERIE}>Alle Bilder ansehen</a>
-      <a class="knopf zweit" href="${SCHNITTSTELLE}/fotos.zip" download>Alles herunterladen</a>
+      <a class="knopf zweit" href="${SCHNITTSTELLE}/fotos.zip" download @click=${allesLaden}>Alles herunterladen</a>
     </div>
   </section>`;
 }
