@@ -51,10 +51,10 @@ async function kundenadresse(): Promise<Pick<Lage, 'basis' | 'nurImWlan'>> {
   return { basis, nurImWlan: OHNE_DOMAIN.test(new URL(basis).hostname) };
 }
 
-/** Address of the operator's site on the web platform; empty while it is not online. */
-export async function onlineAdresse(): Promise<string> {
+/** Address of the operator's site on the web platform; empty while it is not online, null without an answer. */
+export async function onlineAdresse(): Promise<string | null> {
   const online = await holen<OnlineAntwort>('/api/webseite/online');
-  return (online?.an && online.adresse) || '';
+  return online && ((online.an && online.adresse) || '');
 }
 
 /** Packages and the articles that they consist of: both or, without an answer, neither. */
@@ -84,7 +84,7 @@ export async function umfeldLesen(): Promise<Partial<Lage>> {
   return {
     ...(links && { links: links.links }),
     ...adresse,
-    online,
+    ...(online !== null && { online }),
     ...(Object.keys(geraet).length > 0 && { vermietung: geraet.vermietung ?? {} }),
   };
 }

@@ -25,16 +25,17 @@ const STAENDE: Record<Linkstand, readonly [art: string, wort: string]> = {
 };
 const KOPIERT_MS = 1600;
 
-async function linksVorbereiten(): Promise<Ziel> {
+/** What the box does not tell now stays as it was: a link for the Wi-Fi alone leads customers nowhere. */
+async function linksVorbereiten(bisher: Ziel): Promise<Ziel> {
   const [online, webseite, box] = await Promise.all([
     onlineAdresse(),
     holen<Webseitenbuendel>('/api/webseite'),
     netzadresse(),
   ]);
   return {
-    online,
+    online: online ?? bisher.online,
     box,
-    name: webseite?.betrieb?.name ?? '',
+    name: webseite ? (webseite.betrieb?.name ?? '') : bisher.name,
   };
 }
 
@@ -43,7 +44,7 @@ export function links(konsole: Konsole): Tafel {
   let ziel: Ziel = { online: '', box: location.origin, name: '' };
   /** Meanwhile the page may have come online, or the key may have been typed in. */
   const vorbereiten = async () => {
-    ziel = await linksVorbereiten();
+    ziel = await linksVorbereiten(ziel);
     zeichnen();
   };
   let vorbereitet = vorbereiten();
