@@ -91,7 +91,8 @@ function auswahlBauen(): void {
     stilEinmal('velmarisLangStil', STIL);
     const beschriftung = { role: 'group', 'aria-label': 'Sprache / Language' };
     kasten = bau('div', { id: 'velmarisLangBox', ...beschriftung });
-    document.body.append(kasten);
+    // Who cannot read the page meets the choice first, also by keyboard.
+    document.body.prepend(kasten);
   }
   // The focus stays on the chosen language although its button is a new one.
   const imFokus = kasten.contains(document.activeElement);
