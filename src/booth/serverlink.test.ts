@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { mock, test } from 'node:test';
-import { HOECHSTENS_MS } from '../../test/bis.ts';
+import { bis, HOECHSTENS_MS } from '../../test/bis.ts';
 import { boothprobe } from '../../test/booth.ts';
 import { geduldig, gesagt } from '../../test/browser.ts';
 import { QUITTUNG_MS } from '../kern/hub.ts';
@@ -137,4 +137,16 @@ test('the next party does not find what a guest of the last one left standing', 
   assert.equal(await seite.getAttribute('body', 'data-schirm'), 'consentScreen');
   await seite.clock.fastForward(120_000);
   await schirm('attractScreen');
+});
+
+test('settings that a dead spot swallowed arrive all the same', async () => {
+  const { box, seite, fenster } = await probe;
+  await seite.route('**/api/settings', (weg) => weg.abort(), { times: 1 });
+  const verpasst = seite.waitForEvent('requestfailed');
+  await box.fragen('PUT', '/api/settings', { eventName: 'Gala' });
+  await verpasst;
+  await bis(async () => {
+    await seite.clock.fastForward(10_000);
+    return fenster.evaluate((f) => f.SETTINGS.eventName === 'Gala');
+  });
 });

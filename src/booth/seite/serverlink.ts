@@ -30,6 +30,8 @@ import { booth, boxGesperrt, VORSCHAU } from './stand.ts';
 import { passieren } from './stationen.ts';
 
 const WIEDER_MS = 2500;
+/** Nothing else would bring what a reading has missed: the next change may be a party away. */
+const NACHLESEN_MS = 10_000;
 const PULS_MS = 1000;
 /** A box often joins the guests' Wi-Fi after its start, and codes must lead to where it is then. */
 const INFO_MS = 60_000;
@@ -51,6 +53,12 @@ const einstellungenSetzen = (settings: Partial<Settings>): void => {
 
 let laden: Promise<void> = Promise.resolve();
 
+let nachlesen: ReturnType<typeof setTimeout> | undefined;
+function spaeterNachlesen(): void {
+  clearTimeout(nachlesen);
+  nachlesen = setTimeout(() => loadConfig(), NACHLESEN_MS);
+}
+
 /** Reads everything the box has set. One reading follows the other, so the newest holds. */
 export const loadConfig = ersetzbar('loadConfig', (): Promise<void> => {
   laden = laden.then(async () => {
@@ -59,6 +67,7 @@ export const loadConfig = ersetzbar('loadConfig', (): Promise<void> => {
       einstellungenSetzen(await lesen<Partial<Settings>>('/api/settings'));
     } catch {
       // The page keeps what it has.
+      spaeterNachlesen();
       return bereit();
     }
     try {
@@ -66,6 +75,7 @@ export const loadConfig = ersetzbar('loadConfig', (): Promise<void> => {
       await schriftenAnmelden();
     } catch (fehler) {
       console.warn('Druckvorlagen nicht gelesen:', fehler);
+      spaeterNachlesen();
     }
     // The brand can be that of one party, and keeps its name and logo on screens and prints.
     await beiwerk('VlMarke')?.neu();
