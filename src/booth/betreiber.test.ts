@@ -22,6 +22,8 @@ test('the gear asks for the PIN and says in words what is wrong', async () => {
   await eingeben(PIN);
   await seite.waitForURL('**/cockpit.html');
 
+  // A booth that has not heard yet whether there is a PIN lets nobody in either.
+  await seite.route('**/api/settings', (frage) => frage.abort());
   await seite.goBack();
   await seite.waitForSelector('body.bereit');
   await tippen('zahnrad');
@@ -31,7 +33,7 @@ test('the gear asks for the PIN and says in words what is wrong', async () => {
   await seite.route('**/api/kiosk/pin', (frage) => frage.fulfill({ status: 429, json: {} }));
   await eingeben(PIN);
   await seite.waitForSelector('[role=alert]:text-is("Zu viele Versuche. Kurz warten.")');
-  await seite.unroute('**/api/kiosk/pin');
+  await seite.unrouteAll();
   await seite.keyboard.press('Escape');
   assert.equal(await seite.locator('.pin-blatt[open]').count(), 0);
 });

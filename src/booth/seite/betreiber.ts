@@ -1,4 +1,5 @@
 /** The operator's way past the guests: the gear or a hidden corner, and his PIN. */
+import { DEFAULT_SETTINGS } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { bau } from '../../seite/bau.ts';
 import { senden } from '../../seite/netz.ts';
 import { ergebnisRetten } from './ablage.ts';
@@ -11,7 +12,9 @@ import { anStation } from './stationen.ts';
 
 const COCKPIT = 'cockpit.html';
 
+/** Before the box has answered somebody may have set one, so the box decides. */
 const pinGesetzt = (): boolean =>
+  booth.SETTINGS === DEFAULT_SETTINGS ||
   (booth.SETTINGS.kiosk as { gesetzt?: boolean } | undefined)?.gesetzt === true;
 
 export function zumMenue(): void {
