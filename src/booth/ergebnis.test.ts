@@ -81,8 +81,23 @@ test('a photo that is still on its way does not end the round of the next one', 
 });
 
 test('while the box is away the result stays, and the next touch keeps it', async () => {
-  const { seite, aufnehmen, tippen, schirm } = await probe;
+  const { box, seite, fenster, aufnehmen, tippen, schirm } = await probe;
+  const anzahl = async () => (await box.fragen('GET', '/api/photos')).antwort.length;
+  const vorher = await anzahl();
   await aufnehmen('photo');
+  // The box has the picture, and only its answer is lost.
+  await fenster.evaluate((f) => {
+    const { fetch } = f;
+    f.fetch = async (...was) => {
+      const antwort = await fetch(...was);
+      if (!String(was[0]).startsWith('/api/photos?')) return antwort;
+      f.fetch = fetch;
+      throw new TypeError('Failed to fetch');
+    };
+  });
+  await tippen('keepBtn');
+  await gesagt(seite, 'noch einmal tippen');
+  await seite.waitForSelector('#keepBtn:enabled');
   // The box goes before the picture is stored, or just before its code is made.
   for (const adresse of ['**/api/photos?*', '**/api/qr?*']) {
     await seite.route(adresse, (weg) => weg.abort());
@@ -94,6 +109,13 @@ test('while the box is away the result stays, and the next touch keeps it', asyn
   }
   await tippen('keepBtn');
   await schirm('qrScreen');
+  assert.equal(await anzahl(), vorher + 1);
+
+  await tippen('newRound');
+  await seite.route('**/api/photos', (weg) => weg.fulfill({ body: '<!doctype html>' }));
+  await tippen('galleryChip');
+  await gesagt(seite, 'Die Box antwortet gerade nicht');
+  await seite.unroute('**/api/photos');
 });
 
 test('a capture that fails leaves the guest at the live picture, ready for another', async () => {

@@ -1,5 +1,6 @@
 /** Storing a result on the box. */
 import type { Photoantwort } from '../../fotos/gemeinsam/foto.ts';
+import { neueKennung } from '../../gaeste/seite/zustellen.ts';
 import { warten } from '../../seite/bereit.ts';
 import { inhaltVon } from '../../seite/netz.ts';
 import { boxFragen } from './anfrage.ts';
@@ -10,13 +11,17 @@ import { type Aufnahme, booth } from './stand.ts';
 const artDer = ({ type, isStrip }: Aufnahme): string =>
   type === 'video' ? 'boomerang' : type === 'gif' ? 'gif' : isStrip ? 'strip' : 'photo';
 
-async function hochladen({ dataUrl, ...aufnahme }: Aufnahme, runde: string): Promise<Photoantwort> {
+async function hochladen(
+  { dataUrl, ...aufnahme }: Aufnahme,
+  runde: string,
+  kennung: string,
+): Promise<Photoantwort> {
   const datei = vlAlsDatei(dataUrl);
   // Add-ons know a booth picture by the beginning of this address: keep the order.
   const adresse = `/api/photos?source=booth&mode=${artDer(aufnahme as Aufnahme)}&runde=${encodeURIComponent(runde)}`;
   const antwort = await boxFragen(adresse, {
     method: 'POST',
-    headers: { 'Content-Type': datei.type },
+    headers: { 'Content-Type': datei.type, 'X-Sendung': kennung },
     body: datei,
   });
   const inhalt = await inhaltVon<Photoantwort>(antwort);
@@ -24,12 +29,18 @@ async function hochladen({ dataUrl, ...aufnahme }: Aufnahme, runde: string): Pro
   return inhalt;
 }
 
-/** Saves under way, with the picture that they carry. */
-const unterwegs = new WeakMap<Aufnahme, { dataUrl: string; ablage: Promise<Photoantwort> }>();
+interface Sendung {
+  dataUrl: string;
+  /** The same for every try: the box may have the picture, and only its answer was lost. */
+  kennung: string;
+  /** Under way, or answered. */
+  ablage?: Promise<Photoantwort>;
+}
+const sendungen = new WeakMap<Aufnahme, Sendung>();
 
 /** Whether the picture is on the box, or on its way there. */
 export const schonAbgelegt = (aufnahme: Aufnahme | null): boolean =>
-  !!aufnahme && (!!aufnahme.gespeichert || unterwegs.has(aufnahme));
+  !!aufnahme && (!!aufnahme.gespeichert || !!sendungen.get(aufnahme)?.ablage);
 
 /**
  * Stores the picture that the guest sees, once: who asks while it is on its way, or afterwards,
@@ -38,21 +49,21 @@ export const schonAbgelegt = (aufnahme: Aufnahme | null): boolean =>
 export function speichern(aufnahme: Aufnahme, runde = booth.RUNDE): Promise<Photoantwort> {
   if (aufnahme.gespeichert) return Promise.resolve(aufnahme.gespeichert);
   const { dataUrl } = aufnahme;
-  const schon = unterwegs.get(aufnahme);
-  if (schon?.dataUrl === dataUrl) return schon.ablage;
-
-  const ablage = hochladen(aufnahme, runde).then(
+  const bisher = sendungen.get(aufnahme);
+  const sendung: Sendung =
+    bisher?.dataUrl === dataUrl ? bisher : { dataUrl, kennung: neueKennung() };
+  sendungen.set(aufnahme, sendung);
+  sendung.ablage ??= hochladen(aufnahme, runde, sendung.kennung).then(
     (antwort) => {
       if (aufnahme.dataUrl === dataUrl) aufnahme.gespeichert = antwort;
       return antwort;
     },
     (fehler) => {
-      if (unterwegs.get(aufnahme)?.ablage === ablage) unterwegs.delete(aufnahme);
+      delete sendung.ablage;
       throw fehler;
     },
   );
-  unterwegs.set(aufnahme, { dataUrl, ablage });
-  return ablage;
+  return sendung.ablage;
 }
 
 const ANLAEUFE = 6;

@@ -3,24 +3,23 @@ import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { kleinesBild } from '../../seite/fotoadresse.ts';
+import { lesen } from '../../seite/netz.ts';
 import { qrBild } from '../../seite/qr.ts';
-import { BOX_WEG, boxFragen } from './anfrage.ts';
+import { BOX_WEG } from './anfrage.ts';
 import { symbol } from './beiwerk.ts';
 import { knopf } from './dom.ts';
 import { aktiverSchirm, show } from './schirme.ts';
 import { booth } from './stand.ts';
 import { anStation } from './stationen.ts';
-import { meldungVon, texteAnwenden, toast } from './texte.ts';
+import { texteAnwenden, toast } from './texte.ts';
 
 async function oeffnen(): Promise<void> {
   const schirm = aktiverSchirm();
   let fotos: Foto[];
   try {
-    const antwort = await boxFragen('/api/photos');
-    if (!antwort.ok) throw new Error(BOX_WEG);
-    fotos = await antwort.json();
-  } catch (fehler) {
-    return toast(meldungVon(fehler, BOX_WEG));
+    fotos = await lesen<Foto[]>('/api/photos');
+  } catch {
+    return toast(BOX_WEG);
   }
   // A guest who has started a round meanwhile is not called back.
   if (aktiverSchirm() !== schirm) return;
