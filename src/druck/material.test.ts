@@ -34,7 +34,12 @@ test('an operator loads a roll and sees for how long it lasts', async () => {
   assert.deepEqual((await fragen('GET', '/api/papier')).antwort.rollen, []);
   await seite.getByLabel('Bilder laut Packung').fill('352');
   await seite.getByLabel('Charge').fill(' L7 ');
-  await seite.getByRole('button', { name: 'Rolle einlegen · 350 nutzbar' }).click();
+  // Pressed again while the box is slow, it is still one roll.
+  const einlegen = seite.getByRole('button', { name: 'Rolle einlegen · 350 nutzbar' });
+  await einlegen.evaluate((knopf: HTMLElement) => {
+    knopf.click();
+    knopf.click();
+  });
   await gesagt(seite, 'Rolle eingelegt — die Box zählt ab jetzt mit');
   const kennzahl = (name: string) => seite.locator('.kennzahl', { hasText: name });
   await kennzahl('Reicht noch für').getByText('5,0', { exact: true }).waitFor();

@@ -69,13 +69,19 @@ async function entfernen({ id }: Rollenstand) {
   if (await fragen({ titel, ja: 'Entfernen' })) await buchen('DELETE', id);
 }
 
+let legtEin = false;
+
 async function einlegen(e: Event) {
   e.preventDefault();
+  if (legtEin) return;
+  legtEin = true;
+  zeichnen();
   const rolle = { ...neu, drucker: neu.drucker.trim(), charge: neu.charge.trim() };
   if (await buchen('POST', '', rolle, 'Rolle eingelegt — die Box zählt ab jetzt mit')) {
     neu.charge = '';
-    zeichnen();
   }
+  legtEin = false;
+  zeichnen();
 }
 
 // The page
@@ -203,7 +209,7 @@ function formular() {
           zeichnen();
         }),
       )}
-      <button class="knopf knopf--haupt">Rolle einlegen${neu.nenn ? ` · ${zahl(Math.max(0, neu.nenn - neu.tests))} nutzbar` : ''}</button>
+      <button class="knopf knopf--haupt" aria-busy=${legtEin ? 'true' : nothing}>Rolle einlegen${neu.nenn ? ` · ${zahl(Math.max(0, neu.nenn - neu.tests))} nutzbar` : ''}</button>
     </form>`;
 }
 
