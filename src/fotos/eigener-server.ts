@@ -21,4 +21,5 @@ export async function anEigenenServer(
     body: JSON.stringify(await inhalt()),
   });
   await antwort.body?.cancel();
+  if (!antwort.ok) throw new Error(`HTTP ${antwort.status}`);
 }
