@@ -1,7 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { schranke } from '../../test/bis.ts';
 import { testbox } from '../../test/box.ts';
 import { gesagt, neueSeite } from '../../test/browser.ts';
+import { NEUER_TEXT } from './gemeinsam/gestaltung.ts';
 
 test('an operator designs the screens of the booth on the booth itself', async () => {
   const { basis, fragen } = await testbox({ settings: { eventName: 'Lea & Tom' } });
@@ -60,4 +62,35 @@ test('an operator designs the screens of the booth on the booth itself', async (
   await gesagt(seite, 'Gespeichert.');
   assert.equal((await gespeichert()).voice.enabled, true);
   assert.deepEqual(fehler, []);
+});
+
+test('designs that the page has not read are not written over, nor is one called live too early', async () => {
+  const gruss = { elements: [{ ...NEUER_TEXT, content: 'Servus' }] };
+  const { basis, fragen } = await testbox({ settings: { bildschirme: { teilen: gruss } } });
+  const { seite } = await neueSeite({ viewport: { width: 1440, height: 900 } });
+  await seite.route('**/api/settings?geraet=1', (weg) => weg.abort());
+  await seite.goto(`${basis}/screen-editor.html`);
+  const nochmal = seite.getByRole('button', { name: 'Nochmal versuchen' });
+  await nochmal.waitFor();
+  await seite.keyboard.press('Control+s');
+  const live = seite.getByRole('button', { name: 'Live auf die Booth' });
+  assert.equal(await live.isEnabled(), false);
+  await seite.unrouteAll();
+  await nochmal.click();
+  await seite.getByText('1 Element(e) gestaltet').waitFor();
+  const { bildschirme } = (await fragen('GET', '/api/settings?geraet=1')).antwort;
+  assert.equal(bildschirme.teilen.elements[0].content, 'Servus');
+
+  // What is added while the box stores the rest is still to come.
+  const { offen, oeffnen } = schranke();
+  await seite.route('**/api/settings', async (weg) => {
+    await offen;
+    await weg.continue();
+  });
+  await Promise.all([seite.waitForRequest('**/api/settings'), live.click()]);
+  await seite.getByRole('button', { name: '+ Text' }).click();
+  oeffnen();
+  await gesagt(seite, 'Gestaltung ist live auf der Booth.');
+  await seite.reload();
+  await gesagt(seite, 'Deine letzte Gestaltung ist wieder da.');
 });

@@ -6,6 +6,7 @@ import { fragen } from '../../cockpit/seite/dialog.ts';
 import { entwurf } from '../../cockpit/seite/entwurf.ts';
 import { feierhinweis } from '../../cockpit/seite/feierhinweis.ts';
 import { wahlknoepfe } from '../../cockpit/seite/felder.ts';
+import { fehlschlag } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { einstellungen, standSetzen, uebertragen } from '../../cockpit/seite/speichern.ts';
@@ -60,11 +61,12 @@ async function sichern(teil: object, erfolg: string) {
 
 async function live(): Promise<void> {
   const bildschirme = designs();
+  const stand = JSON.stringify(designer.entwuerfe);
   const { settings } = await sichern(
     { bildschirme, front: bildschirme.attract },
     'Gestaltung ist live auf der Booth.',
   );
-  gespeichert = JSON.stringify(designer.entwuerfe);
+  gespeichert = stand;
   zeichnen();
   // A running party can bring screens of its own; the booth then goes on showing those.
   const gilt = await holen<Settings>('/api/settings');
@@ -149,7 +151,7 @@ for (const [id, tun] of Object.entries(KNOEPFE)) element(id).addEventListener('c
 window.addEventListener('keydown', (e) => {
   if (!(e.ctrlKey || e.metaKey) || e.key.toLowerCase() !== 's') return;
   e.preventDefault();
-  KNOEPFE.live?.();
+  element('live').click();
 });
 
 gibtEs('/willkommen-editor.html').then((da) => {
@@ -158,13 +160,20 @@ gibtEs('/willkommen-editor.html').then((da) => {
 
 // Start
 
+/** Until the designs are read there is nothing to put in their place. */
 async function beginnen(): Promise<void> {
-  await geraet.laden();
+  try {
+    await geraet.laden();
+  } catch (fehler) {
+    render(fehlschlag(fehler, beginnen), element('schirme'));
+    return;
+  }
   const s = await einstellungen();
   werte.event = s.eventName || 'Event';
   werte.tagline = s.tagline ?? '';
   designer.entwuerfe = entwuerfeAus(s);
   gespeichert = JSON.stringify(designer.entwuerfe);
+  for (const id of ['vorgabe', 'live']) element<HTMLButtonElement>(id).disabled = false;
   const offen = gemerkt<{ von: string; entwuerfe: Entwuerfe }>(ABLAGE);
   if (offen?.von === gespeichert) {
     designer.entwuerfe = offen.entwuerfe;
@@ -174,4 +183,4 @@ async function beginnen(): Promise<void> {
   buehneStarten();
 }
 
-beginnen().catch((fehler) => meldung(grundVon(fehler), 'fehler'));
+beginnen();
