@@ -68,7 +68,7 @@ export async function bildVonEingebauter(): Promise<HTMLCanvasElement> {
   // Without a picture of the camera the guest would get an empty sheet. One just plugged in has none yet.
   if (!booth.stream || !cam.videoWidth) throw new Error('Keine Kamera aktiv');
   // Costumes are measured in the very picture that the guest gets.
-  const kamera = booth.maskenWahl && cam.videoWidth ? standbild(cam) : cam;
+  const kamera = booth.maskenWahl ? standbild(cam) : cam;
   const flaeche = await herrichten(grabFrame(kamera), (stift) => {
     const [b, h] = masse(kamera);
     const lage = { x: -b / 2, y: -h / 2, s: 1 };

@@ -72,7 +72,7 @@ const gestaltungAnwenden = ersetzbar('gestaltungAnwenden', (): void => {
 });
 
 /** Colours and pictures behind three screens; an empty value gives back the built-in look. */
-export function schirmeAnwenden(): void {
+function schirmeAnwenden(): void {
   const { schirme } = booth.SETTINGS;
   const ziele = { attract: 'attractScreen', start: 'startScreen', qr: 'qrScreen' } as const;
   for (const [name, id] of Object.entries(ziele)) {
