@@ -25,7 +25,11 @@ test('a guest records slow motion, and a failed upload loses nothing', async () 
   await seite.getByText('Schließen').tap();
   await seite.locator('.kino').waitFor({ state: 'detached' });
 
-  await seite.route('**/api/photos?*', (anfrage) => anfrage.abort());
+  // The clip arrives, only the answer is lost.
+  await seite.route('**/api/photos?*', async (anfrage) => {
+    await anfrage.fetch();
+    await anfrage.abort();
+  });
   await seite.getByText('In die Galerie', { exact: true }).click();
   await notiz(seite, 'Keine Verbindung zur Box.');
   await seite.unroute('**/api/photos?*');
@@ -52,11 +56,16 @@ test('a guest records slow motion, and a failed upload loses nothing', async () 
 });
 
 test('without a camera a film from elsewhere becomes a 360 degree clip', async () => {
-  const box = await testbox();
+  const box = await testbox({ settings: { brandName: 'Knips & Co' } });
   const { seite, fehler } = await neueSeite();
   await seite.addInitScript(() => {
     navigator.mediaDevices.getUserMedia = () => Promise.reject(new Error('none'));
+    CanvasRenderingContext2D.prototype.fillText = (text) => {
+      document.body.dataset.leiste = text;
+    };
   });
+  // The tablet was up before the box.
+  await seite.route('**/api/settings', (anfrage) => anfrage.abort(), { times: 1 });
   await seite.goto(`${box.basis}/spin360`);
   await seite.getByText('Keine Kamera – lade einfach ein Video hoch').waitFor();
   const kaputt = { name: 'kaputt.webm', mimeType: 'video/webm', buffer: Buffer.from('?') };
@@ -65,6 +74,7 @@ test('without a camera a film from elsewhere becomes a 360 degree clip', async (
   await seite.getByText('2× langsam').click();
   await seite.setInputFiles('#datei', TESTCLIP);
   await notiz(seite, '360°-Clip fertig!');
+  assert.equal(await seite.getAttribute('body', 'data-leiste'), 'Knips & Co');
   await seite.getByText('In die Galerie', { exact: true }).click();
   await notiz(seite, 'In der Galerie & auf der Wall!');
   assert.deepEqual(await gespeichert(box), ['video']);

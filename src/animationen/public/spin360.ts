@@ -1,7 +1,7 @@
 /** The station for clips from a camera that turns around the guests. */
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { element } from '../../seite/bau.ts';
-import { holen } from '../../seite/netz.ts';
+import { lesen } from '../../seite/netz.ts';
 import { process } from '../seite/clip/rundum.ts';
 import { auswahl, schalter, station } from '../seite/clipseite/clipseite.ts';
 
@@ -22,7 +22,8 @@ const wahl = { slow: 0.33, boomerang: true, music: true, rampe: 0 };
 let branding = true;
 
 function beginnen(): void {
-  const marke = holen<Partial<Settings>>('/api/settings');
+  const markeHolen = () => lesen<Partial<Settings>>('/api/settings').catch(() => null);
+  let marke = markeHolen();
   auswahl('tempo', (wert) => {
     wahl.slow = wert;
   });
@@ -44,6 +45,8 @@ function beginnen(): void {
     ohneKamera: 'Keine Kamera – lade einfach ein Video hoch',
     sekunden: 4,
     async machen(aufnahme) {
+      // A tablet is often up before the box, and makes clips all evening.
+      if (!(await marke)) marke = markeHolen();
       const { brandName, logo } = (await marke) ?? {};
       const leiste = branding && { brandText: brandName || PRODUKT, logo };
       return process(aufnahme, { ...wahl, loops: 2, ...leiste });

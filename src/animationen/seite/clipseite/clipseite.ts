@@ -3,10 +3,10 @@
  * done with the finished clip.
  */
 import type { Photoantwort } from '../../../fotos/gemeinsam/foto.ts';
+import { neueKennung, versuchen } from '../../../gaeste/seite/zustellen.ts';
 import { bau, element } from '../../../seite/bau.ts';
 import { warten } from '../../../seite/bereit.ts';
 import { fingerHueten } from '../../../seite/finger.ts';
-import { inhaltVon } from '../../../seite/netz.ts';
 import { zustand } from '../../../seite/public/icons.ts';
 import { mitschneiden } from '../clip/mitschnitt.ts';
 
@@ -51,6 +51,8 @@ export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
   const aufnehmen = element<HTMLButtonElement>('aufnehmen');
   const notiz = element('notiz');
   let clip: Blob | undefined;
+  /** The same for every try to upload the clip. */
+  let kennung = '';
 
   const stand = (neu: Stand, text = '', rat = '') => {
     document.body.dataset.stand = neu;
@@ -69,6 +71,7 @@ export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
     stand('rechnet', optionen.rechnet);
     try {
       clip = await optionen.machen(aufnahme);
+      kennung = neueKennung();
       stand('fertig');
       zustand(notiz, 'gut', optionen.fertig);
     } catch (fehler) {
@@ -171,7 +174,7 @@ export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
     if (!clip) return;
     stand('sendet', 'Wird hochgeladen …');
     try {
-      const { shareUrl } = await senden(clip, optionen.herkunft);
+      const { shareUrl } = await senden(clip, optionen.herkunft, kennung);
       const code = new URLSearchParams({
         size: '480',
         dark: '14141a',
@@ -219,17 +222,15 @@ export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
   return verarbeiten;
 }
 
-async function senden(clip: Blob, herkunft: string): Promise<Photoantwort> {
-  const antwort = await fetch(`/api/photos?${herkunft}`, {
-    method: 'POST',
-    headers: { 'Content-Type': clip.type },
-    body: clip,
+async function senden(inhalt: Blob, herkunft: string, kennung: string): Promise<Photoantwort> {
+  const antwort = await versuchen<Photoantwort>(`/api/photos?${herkunft}`, {
+    inhalt,
+    kennung,
   }).catch(() => {
-    throw new Error('Keine Verbindung zur Box.');
+    throw new Error('Upload fehlgeschlagen');
   });
-  const inhalt = await inhaltVon<Photoantwort>(antwort);
-  if (!inhalt.ok) throw new Error('Upload fehlgeschlagen');
-  return inhalt;
+  if (!antwort) throw new Error('Keine Verbindung zur Box.');
+  return antwort;
 }
 
 /** Buttons of which one holds; calls back with the number that it stands for. */
