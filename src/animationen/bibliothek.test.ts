@@ -82,14 +82,22 @@ test('slides that could not be read are never overwritten', async () => {
   assert.deepEqual(fehler, []);
 });
 
-test('beside a running party the device keeps its own slides, and a refusal says why', async () => {
-  const b = await testbox({ settings: { playlist: eigene } });
+test('beside a running party the device keeps its own slides and texts, and a refusal says why', async () => {
+  const b = await testbox({ settings: { playlist: eigene, textAnim: { text: 'Bitte lächeln' } } });
   b.einstellungen.eventUebernehmen({
     name: 'Lena & Tom',
-    einstellungen: { playlist: { enabled: true, slides: [{ type: 'text', title: 'Lena & Tom' }] } },
+    einstellungen: {
+      playlist: { enabled: true, slides: [{ type: 'text', title: 'Lena & Tom' }] },
+      textAnim: { enabled: true, style: 'fade', text: 'Lena & Tom' },
+    },
   });
   const { seite, fehler } = await neueSeite();
   await seite.goto(`${b.basis}/library.html`);
+  await reiter(seite, 'Text');
+  await seite.getByRole('button', { name: 'Neon: Wählen' }).click();
+  await seite.getByRole('button', { name: 'Neon: ✓ Aktiv' }).waitFor();
+  assert.equal(await seite.getByLabel('Beispieltext:').inputValue(), 'Lena & Tom');
+  assert.equal(b.settings.textAnim.text, 'Bitte lächeln');
   await reiter(seite, 'Werbe-Playlist');
   await seite.getByText('Gerade läuft „Lena & Tom“').waitFor();
   await seite.getByPlaceholder('Überschrift').first().fill('Blumen Hartmann GmbH');

@@ -15,7 +15,7 @@ export interface Regal {
   feld: keyof Settings;
   stuecke: readonly Stueck[];
   gewaehlt(stand: Stand): string;
-  /** What the setting becomes when this one is chosen. */
+  /** What the setting becomes when this one is chosen, or what of it changes. */
   wahl(id: string, stand: Stand): unknown;
   /** Plays one in its preview and answers how to end it. */
   vorfuehren(ort: HTMLElement, id: string, stand: Stand): () => void;
@@ -27,10 +27,11 @@ export interface Regal {
 
 const PAUSE_MS = 700;
 const TEXTDAUER_MS = 3000;
-export const BEISPIELTEXT = 'Sag Cheese!';
+const BEISPIELTEXT = 'Sag Cheese!';
 
-/** The text that was typed; an emptied field stays empty, and only the previews fill it. */
-export const beispieltext = ({ textAnim }: Stand): string => textAnim?.text ?? BEISPIELTEXT;
+/** An emptied field stays empty, and only the previews fill it. */
+export const beispieltext = ({ getippt, textAnim }: Stand): string =>
+  getippt ?? (textAnim?.text || BEISPIELTEXT);
 
 function countdownSpielen(ort: HTMLElement, style: string) {
   const halt = new AbortController();
@@ -60,7 +61,8 @@ export const REGALE: Readonly<Record<string, Regal>> = {
     feld: 'textAnim',
     stuecke: window.VelmarisTextAnim?.list() ?? [],
     gewaehlt: ({ textAnim }) => textAnim?.style ?? 'fade',
-    wahl: (style, stand) => ({ style, text: beispieltext(stand) }),
+    // The text that shows may be a running party's, which is none of the device's.
+    wahl: (style, { getippt: text }) => ({ style, ...(text !== undefined && { text }) }),
     vorfuehren(ort, style, stand) {
       const text = beispieltext(stand) || BEISPIELTEXT;
       const lauf = window.VelmarisTextAnim?.play(ort, { style, text, duration: TEXTDAUER_MS });

@@ -1,7 +1,8 @@
 import { html, nothing, render } from 'lit-html';
 import { feierhinweis } from '../../../cockpit/seite/feierhinweis.ts';
+import { alsSatz, istSatz } from '../../../gemeinsam/pruefen.ts';
 import { buehnen } from './buehnen.ts';
-import { BEISPIELTEXT, beispieltext, type Regal, type Stueck } from './regale.ts';
+import { beispieltext, type Regal, type Stueck } from './regale.ts';
 import { type Stand, sichern } from './stand.ts';
 
 /** Shows all animations of a kind side by side, each with its button; answers how to end them. */
@@ -12,15 +13,14 @@ export function regalZeigen(ort: HTMLElement, regal: Regal, stand: Stand): () =>
   async function waehlen(id: string) {
     const wahl = regal.wahl(id, stand);
     if (!(await sichern({ [feld]: wahl }))) return;
-    Object.assign(stand, { [feld]: wahl });
+    Object.assign(stand, {
+      [feld]: istSatz(wahl) ? { ...alsSatz(stand[feld]), ...wahl } : wahl,
+    });
     zeichnen();
   }
 
-  const textSetzen = (text: string) =>
-    Object.assign(stand, { textAnim: { ...stand.textAnim, text } });
-
   function tippen(ereignis: Event) {
-    textSetzen((ereignis.target as HTMLInputElement).value);
+    stand.getippt = (ereignis.target as HTMLInputElement).value;
     schau.neu();
   }
 
@@ -43,7 +43,6 @@ export function regalZeigen(ort: HTMLElement, regal: Regal, stand: Stand): () =>
       ort,
     );
 
-  if (mitText && !beispieltext(stand)) textSetzen(BEISPIELTEXT);
   zeichnen();
   ort.querySelectorAll<HTMLElement>('.vorschau').forEach((vorschau, n) => {
     const id = stuecke[n]?.id ?? '';

@@ -6,7 +6,10 @@ import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import { grundVon } from '../../../seite/netz.ts';
 
 /** The settings as the booth goes by them: the device's, with those of a running party over them. */
-export type Stand = GeleseneSettings;
+export interface Stand extends GeleseneSettings {
+  /** The text that somebody typed to see it move. */
+  getippt?: string;
+}
 
 /** Sends a part of the settings to all booths; answers the device's new ones, or says why not. */
 export async function sichern(teil: Partial<Record<keyof Settings, unknown>>) {
