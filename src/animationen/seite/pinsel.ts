@@ -14,6 +14,16 @@ export function zug(stift: Stift, ...punkte: readonly (readonly [x: number, y: n
   for (const [x, y] of punkte) stift.lineTo(x, y);
 }
 
+/** A star of five points, drawn in one go from corner to corner. */
+export function stern(stift: Stift, x: number, y: number, r: number, drehung = 0): void {
+  stift.beginPath();
+  for (let k = 0; k < 5; k++) {
+    const winkel = ((k * 144 - 90) * Math.PI) / 180 + drehung;
+    stift.lineTo(x + r * Math.cos(winkel), y + r * Math.sin(winkel));
+  }
+  stift.closePath();
+}
+
 /** A closed shape with these corners. */
 export function vieleck(
   stift: Stift,

@@ -1,7 +1,7 @@
 import { reihum } from '../../../gemeinsam/nachschlagen.ts';
 import { bildlauf, leeren, stiftVon } from '../../../seite/leinwand.ts';
 import { variable } from '../../../seite/palette.ts';
-import { kreis, VOLL, zug } from '../pinsel.ts';
+import { kreis, stern, VOLL, zug } from '../pinsel.ts';
 
 interface Grund {
   x: number;
@@ -223,12 +223,7 @@ function zeichnen(stift: CanvasRenderingContext2D, p: Teilchen, feld: Feld): voi
       stift.fillText(p.c, p.x, p.y);
       break;
     case 'star':
-      stift.beginPath();
-      for (let k = 0; k < 5; k++) {
-        const w = ((k * 144 - 90) * Math.PI) / 180;
-        stift.lineTo(p.x + Math.cos(w) * p.s, p.y + Math.sin(w) * p.s);
-      }
-      stift.closePath();
+      stern(stift, p.x, p.y, p.s);
       stift.fill();
   }
 }

@@ -1,7 +1,7 @@
 import { reihum } from '../../../gemeinsam/nachschlagen.ts';
 import type { MaterialId } from '../../gemeinsam/kennungen.ts';
 import { folge } from '../../gemeinsam/zufall.ts';
-import { kreis, zug } from '../pinsel.ts';
+import { kreis, stern, zug } from '../pinsel.ts';
 
 type Stift = CanvasRenderingContext2D;
 /** Draws over the photo that fills the canvas of w × h pixels. */
@@ -29,16 +29,6 @@ function herz(stift: Stift, x: number, y: number, s: number): void {
   stift.bezierCurveTo(x - s, y + 0.7 * s, x, y + s, x, y + 1.2 * s);
   stift.bezierCurveTo(x, y + s, x + s, y + 0.7 * s, x + s, y + 0.3 * s);
   stift.bezierCurveTo(x + s, y - 0.1 * s, x, y - 0.1 * s, x, y + 0.3 * s);
-  stift.closePath();
-  stift.fill();
-}
-
-function stern(stift: Stift, x: number, y: number, s: number, drehung: number): void {
-  stift.beginPath();
-  for (let k = 0; k < 5; k++) {
-    const winkel = grad(k * 144 - 90) + drehung;
-    stift.lineTo(x + s * Math.cos(winkel), y + s * Math.sin(winkel));
-  }
   stift.closePath();
   stift.fill();
 }
@@ -280,6 +270,7 @@ export const MALER: Record<Exclude<MaterialId, ''>, Maler> = {
     stift.shadowBlur = 8;
     for (let i = 0; i < 34; i++) {
       stern(stift, r() * w, r() * h, ((3 + 7 * r()) * w) / 800, r() * 6);
+      stift.fill();
     }
   },
 

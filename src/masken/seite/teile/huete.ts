@@ -35,10 +35,8 @@ const SCHAEDEL =
   flaeche('#1B1030', `${kreisbogen(-13, -354, 9)}${kreisbogen(13, -354, 9)}M0 -342L6 -332H-6Z`) +
   linie('M-5 -320V-306M5 -320V-306', '#1B1030', 3);
 
-const EDELWEISS = (x: number, y: number, r: number) =>
+export const EDELWEISS = (x: number, y: number, r: number) =>
   form(WEISS, stern(x, y, r, r * 0.45, 8), 5) + scheibe(GELB, x, y, r * 0.3, 4);
-
-export { EDELWEISS };
 
 const SCHELLE = (x: number, y: number) =>
   kugel(AUS_GOLD, x, y, 25) + linie(`M${x - 11} ${y + 7}H${x + 11}`, '#1B1030', 5);
