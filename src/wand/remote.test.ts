@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { WebSocket } from 'ws';
-import { bis } from '../../test/bis.ts';
+import { bis, schranke } from '../../test/bis.ts';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 import type { Nachricht } from '../kern/gemeinsam/nachrichten.ts';
@@ -46,8 +46,13 @@ const antwort = async (seite: Page, text: string, tun: () => Promise<void>) => {
 test('the phone sees what the booth does and makes it do something else', async () => {
   let b = await testbox({ settings: { modes: { photo: false } } });
   const { seite, fehler } = await neueSeite(HANDY);
+  const { offen, oeffnen } = schranke();
+  await seite.route('**/api/photos', (anfrage) => offen.then(() => anfrage.continue()));
   await seite.goto(`${b.basis}/remote.html`);
   await lage(seite, 'Kein Booth-Bildschirm offen.');
+  assert.equal(await seite.innerText('figure'), '', 'nobody knows yet whether there are photos');
+  oeffnen();
+  await seite.waitForSelector('text=Noch keine Aufnahme an diesem Abend.');
   assert.ok(await seite.isDisabled('#ausloeser'));
 
   const { befehle, ws } = await booth(b);

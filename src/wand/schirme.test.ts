@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
+import { schranke } from '../../test/bis.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
 import { neueSeite, uhrAnhalten } from '../../test/browser.ts';
 import { mosaikRaster } from './gemeinsam/spalten.ts';
@@ -106,6 +107,23 @@ test('the pillar keeps the four newest pictures, each of them once', async () =>
   await karten(namen);
   await b.fragen('DELETE', `/api/photos/${namen.pop()}`);
   await karten(namen);
+
+  // A list that was on its way when a photo came does not take it away.
+  const [gefragt, erlaubt] = [schranke(), schranke()];
+  await seite.route('**/api/photos', async (anfrage) => {
+    const response = await anfrage.fetch();
+    gefragt.oeffnen();
+    await erlaubt.offen;
+    await anfrage.fulfill({ response });
+  });
+  await b.fragen('PUT', '/api/settings', { ticker: { text: 'Sekt' } });
+  await gefragt.offen;
+  namen.push(await fotografieren(b));
+  await karten(namen);
+  erlaubt.oeffnen();
+  await text(seite, '#laufband', 'Sekt ✦   Sekt ✦   Sekt ✦   ');
+  await karten(namen);
+  await seite.unroute('**/api/photos');
 
   await seite.clock.resume();
   b = await b.neustart(b.umgebung.port);

@@ -4,8 +4,9 @@ import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { lesen } from '../../seite/netz.ts';
-import type { Foto } from '../seite/fotos.ts';
+import { type Foto, fotobestand } from '../seite/fotos.ts';
 import { kachelbild } from '../seite/kachelbild.ts';
+import { laufbandZeigen } from '../seite/laufband.ts';
 import { leitung } from '../seite/leitung.ts';
 import { lookFolgen } from '../seite/look.ts';
 import { qrCode, ZUM_MITMACHEN } from '../seite/qr.ts';
@@ -25,34 +26,28 @@ function anwenden({ brandName, eventName = '', logo, ticker }: Partial<Settings>
   if (brandName && brandName !== PRODUKT) titel.textContent = brandName;
   else titel.innerHTML = wortmarke;
   element('feier').textContent = eventName;
-
-  const text = (ticker?.enabled && ticker.text) || '';
-  const band = element('laufband');
-  band.hidden = !text;
-  const zeile = `${text} ✦   `.repeat(3);
-  // Written anew, it would begin again.
-  if (text && band.textContent !== zeile) band.firstElementChild!.textContent = zeile;
+  laufbandZeigen((ticker?.enabled && ticker.text) || '');
 }
 
+const bestand = fotobestand();
 const karten = element('karten');
 let gelegt = 0;
 const karteVon = (name: string) =>
   [...karten.children].find((karte) => (karte as HTMLElement).dataset.name === name);
 
-/** Lays a picture on top, or before an older one. */
-function auflegen(foto: Foto, vor: Element | null = karten.firstElementChild) {
+/** Lays a picture before an older one. */
+function auflegen(foto: Foto, vor: Element | null) {
   if (karteVon(foto.name)) return;
   const bild = kachelbild(foto, karten.clientWidth);
   if (bild instanceof HTMLVideoElement) bild.autoplay = true;
   const lage = gelegt++ % 2 ? 'karte links' : 'karte rechts';
   const angaben = { class: lage, 'data-name': foto.name, 'data-zeit': foto.time };
   karten.insertBefore(bau('figure', angaben, bild), vor);
-  while (karten.children.length > MAX_CARDS) karten.lastElementChild?.remove();
 }
 
-/** What was deleted meanwhile goes, and what belongs here is laid in its place. */
-function angleichen(fotos: readonly Foto[]) {
-  const neueste = fotos.slice(0, MAX_CARDS);
+/** What is not among the newest any more goes, and what belongs here is laid in its place. */
+function angleichen() {
+  const neueste = bestand.fotos.slice(0, MAX_CARDS);
   for (const karte of [...karten.children] as HTMLElement[]) {
     const { name, zeit } = karte.dataset;
     if (!neueste.some((foto) => foto.name === name && String(foto.time) === zeit)) karte.remove();
@@ -64,26 +59,28 @@ const qr = element('qr');
 const qrLesen = qrCode(qr.querySelector('img')!, 300, ZUM_MITMACHEN, () => {
   qr.hidden = false;
 });
-const { neuLesen } = leitung({
+leitung({
   rolle: 'pillar',
   async lesen() {
-    const [settings, fotos] = await Promise.all([
+    const [settings] = await Promise.all([
       lesen<Partial<Settings>>(
         '/api/settings?nur=logo,brandName,eventName,ticker,optik,optikEigen',
       ),
-      lesen<Foto[]>('/api/photos'),
+      bestand.lesen(),
       qrLesen(),
     ]);
     anwenden(settings);
-    angleichen(fotos);
+    angleichen();
     lookFolgen(settings);
     window.VlMarke?.neu();
   },
   hoeren: {
-    photo: ({ photo }) => auflegen(photo),
+    photo({ photo }) {
+      if (bestand.neu(photo)) angleichen();
+    },
     remove({ name }) {
-      karteVon(name)?.remove();
-      neuLesen();
+      bestand.entfernen(name);
+      angleichen();
     },
   },
 });

@@ -9,7 +9,7 @@ import { grossesBild } from '../../seite/fotoadresse.ts';
 import { holen, lesen } from '../../seite/netz.ts';
 import { icon } from '../../seite/public/icons.ts';
 import { schluesselMerken } from '../../seite/schluessel.ts';
-import type { Foto } from '../seite/fotos.ts';
+import { type Foto, fotobestand } from '../seite/fotos.ts';
 import { leitung } from '../seite/leitung.ts';
 import { aussehenblatt } from '../seite/remote/aussehenblatt.ts';
 import { blattOffen } from '../seite/remote/blatt.ts';
@@ -51,10 +51,10 @@ const PAUSE_HOECHSTENS_MS = 15_000;
 
 let verbunden: boolean | null = null;
 let puls: BoothPuls | null = null;
-let anzahl = 0;
+const bestand = fotobestand();
+let gelesen = false;
 let einst: Partial<Settings> = {};
 let modus: Modus = 'photo';
-let letztes: Foto | null = null;
 let loestAus = false;
 let antwort = { text: '', gut: true };
 
@@ -104,6 +104,8 @@ async function mosaikNeu() {
 
 // The page
 
+const zeigbar = ({ type, url }: Foto) => type !== 'video' && !FILM.test(url);
+
 const lage = () => {
   if (!verbunden) return html`Die Box ist gerade <b>nicht erreichbar</b>. Gleiches WLAN?`;
   if (!puls) return html`Kein <b>Booth-Bildschirm</b> offen.`;
@@ -118,14 +120,15 @@ const kopf = () => {
   </header>`;
 };
 
-const bild = () => html`<figure>
-  ${
-    letztes
-      ? html`<img src=${grossesBild(letztes)} alt="Letzte Aufnahme">`
-      : html`<p>Noch keine Aufnahme an diesem Abend.</p>`
-  }
-  <figcaption ?hidden=${anzahl === 0}>${anzahl} ${anzahl === 1 ? 'Aufnahme' : 'Aufnahmen'}</figcaption>
-</figure>`;
+function bild() {
+  const letztes = bestand.fotos.find(zeigbar);
+  const { length: anzahl } = bestand.fotos;
+  const keines = gelesen ? html`<p>Noch keine Aufnahme an diesem Abend.</p>` : nothing;
+  return html`<figure>
+    ${letztes ? html`<img src=${grossesBild(letztes)} alt="Letzte Aufnahme">` : keines}
+    <figcaption ?hidden=${anzahl === 0}>${anzahl} ${anzahl === 1 ? 'Aufnahme' : 'Aufnahmen'}</figcaption>
+  </figure>`;
+}
 
 const modusknoepfe = () => html`<div class="modi" role="group" aria-label="Aufnahmeart">
   ${erlaubteModi().map(
@@ -192,8 +195,6 @@ function zeichnen() {
 
 // What the box tells
 
-const zeigbar = ({ type, url }: Foto) => type !== 'video' && !FILM.test(url);
-
 async function statusLesen() {
   const vorher = puls;
   const status = await holen<Boxstatus>('/api/status');
@@ -203,17 +204,16 @@ async function statusLesen() {
   zeichnen();
 }
 
-const { neuLesen } = leitung({
+leitung({
   rolle: 'remote',
   async lesen() {
-    const [neue, fotos] = await Promise.all([
+    const [neue] = await Promise.all([
       lesen<Partial<Settings>>('/api/settings?nur=modes,eventName'),
-      lesen<Foto[]>('/api/photos'),
+      bestand.lesen(),
       statusLesen(),
     ]);
     einst = neue;
-    anzahl = fotos.length;
-    letztes = fotos.find(zeigbar) ?? null;
+    gelesen = true;
     zeichnen();
   },
   verbunden(da) {
@@ -227,11 +227,12 @@ const { neuLesen } = leitung({
       zeichnen();
     },
     photo({ photo }) {
-      anzahl++;
-      if (zeigbar(photo)) letztes = photo;
+      if (bestand.neu(photo)) zeichnen();
+    },
+    remove({ name }) {
+      bestand.entfernen(name);
       zeichnen();
     },
-    remove: () => neuLesen(),
   },
 });
 

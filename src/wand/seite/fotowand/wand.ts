@@ -2,6 +2,7 @@
 import { bau, element } from '../../../seite/bau.ts';
 import { kachelplan, type Rechteck } from '../../gemeinsam/kachelplan.ts';
 import type { Foto } from '../fotos.ts';
+import { laufbandZeigen } from '../laufband.ts';
 import { PMosaic } from '../mosaik/mosaik.ts';
 import { type Kachel, kachelwand } from './kacheln.ts';
 import { LOGO_SPALTEN, LOGO_ZEILEN, logoSlots } from './logoform.ts';
@@ -132,19 +133,11 @@ function nameZeigen() {
   element('name').replaceChildren(...(name ? [name] : standardname));
 }
 
-function laufbandZeigen() {
-  const text = laufbandText();
-  const band = element('laufband');
-  band.hidden = !text;
-  document.body.classList.toggle('mit-laufband', Boolean(text));
-  const zeile = `${text} ✦   `.repeat(3);
-  if (band.firstElementChild!.textContent !== zeile) band.firstElementChild!.textContent = zeile;
-}
-
 /** Puts the settings that this wall has at the moment onto the page, and draws it. */
 export async function anwenden(): Promise<void> {
   nameZeigen();
-  laufbandZeigen();
+  laufbandZeigen(laufbandText());
+  document.body.classList.toggle('mit-laufband', Boolean(laufbandText()));
   element('kopf').classList.toggle('ohne-namen', !zeigt('marke'));
   element('qr').hidden = !zeigt('qr') || !element('qr').dataset.da;
   document.body.classList.toggle('ohne-gross', !zeigt('gross'));
