@@ -19,6 +19,8 @@ export function uebernehmen(neu: Partial<Regiestand>): void {
 }
 
 const inReihe = nacheinander();
+/** A silent box must not hold back the next change for ever. */
+const AENDERN_MS = 60_000;
 
 /**
  * Asks the box for a change and takes over how things stand then; says why there was none. The change
@@ -38,6 +40,8 @@ async function fragen(
       adresse,
       methode,
       daten,
+      undefined,
+      { frist: AENDERN_MS },
     );
     uebernehmen({
       ...(einst && { einst }),
