@@ -53,12 +53,21 @@ test('an operator plans a mosaic, prints its board and sets photos by hand', asy
   await seite.addInitScript(() => {
     window.print = () => document.body.setAttribute('data-gedruckt', '');
   });
-  await seite.goto(`${b.basis}/mosaik-planer.html`);
   const meldung = (text: string) =>
     seite.waitForFunction((t) => document.getElementById('meldung')?.textContent === t, text);
+  const stumm = () => seite.route('**/api/photos', (anfrage) => anfrage.abort());
 
+  await stumm();
+  await seite.goto(`${b.basis}/mosaik-planer.html`);
+  await meldung('Konnte nicht laden: keine Antwort');
+  assert.equal(await seite.getByText('Glücksfelder speichern').count(), 0);
+  await seite.unroute('**/api/photos');
+  await meldung('');
+
+  await stumm();
   await seite.getByRole('button', { name: 'Spalten für die Wand übernehmen' }).click();
   await meldung('Die Wand hat jetzt 18 Spalten. Danach die Tafel festlegen.');
+  await seite.unroute('**/api/photos');
   assert.equal(await seite.isDisabled('text=Wand hat schon 18 Spalten'), true);
 
   await seite.getByRole('tab', { name: 'Tafel und Glücksfelder' }).click();

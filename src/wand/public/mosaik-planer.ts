@@ -1,6 +1,7 @@
 /** Plans a photomosaic before the party, prints its board, and directs the wall while it fills. */
 import { render } from 'lit-html';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
+import { laedt } from '../../cockpit/seite/flaechen.ts';
 import { solangeSichtbar } from '../../cockpit/seite/frisch.ts';
 import { element } from '../../seite/bau.ts';
 import { gemerkterText, textMerken } from '../../seite/gemerkt.ts';
@@ -23,9 +24,11 @@ const leinwand = (id: string) => document.getElementById(id) as HTMLCanvasElemen
 
 planer.zeichnen = () => {
   const gelegt = belegung();
+  const gelesen = planer.s !== null;
   render(vorher(), element('rechner'));
-  render(tafel(), element('tafel'));
-  render(live(gelegt), element('live'));
+  // Nothing is said of a wall that was not read yet, and nothing of it saved.
+  render(gelesen ? tafel() : laedt(), element('tafel'));
+  render(gelesen ? live(gelegt) : laedt(), element('live'));
   const { gewaehlt, glueck, raster } = planer;
   tafelMalen(leinwand('tafelbild'), raster, glueck.felder);
   const stelle = felderVon(gelegt).get(gewaehlt) ?? null;
@@ -43,16 +46,15 @@ const zeigen = reiterVerbinden(
 );
 zeigen(Math.max(0, TEILE.indexOf(gemerkterText(REITER) ?? '')));
 
-let gelesen = false;
 const { neuLesen } = leitung({
   rolle: 'mosaik-planer',
   async lesen() {
+    const erstes = planer.s === null;
     try {
       await laden();
-      if (!gelesen) melden('neutral', '');
-      gelesen = true;
+      if (erstes) melden('neutral', '');
     } catch (fehler) {
-      if (!gelesen) melden('fehler', `Konnte nicht laden: ${grundVon(fehler)}`);
+      if (erstes) melden('fehler', `Konnte nicht laden: ${grundVon(fehler)}`);
       throw fehler;
     }
   },

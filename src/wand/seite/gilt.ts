@@ -1,15 +1,23 @@
+import { alsSatz, istSatz } from '../../gemeinsam/pruefen.ts';
 import { lesen } from '../../seite/netz.ts';
 
-const enthaelt = (ist: unknown, soll: unknown): boolean =>
-  typeof soll === 'object' && soll !== null && !Array.isArray(soll)
-    ? Object.entries(soll).every(([feld, wert]) =>
-        enthaelt((ist as Record<string, unknown> | null | undefined)?.[feld], wert),
-      )
-    : JSON.stringify(ist) === JSON.stringify(soll);
+/** What of these settings stands otherwise there, or not at all. */
+export function abweichend(dort: unknown, werte: object): object {
+  const teile = Object.entries(werte).flatMap(([feld, wert]) => {
+    const steht = alsSatz(dort)[feld];
+    if (!istSatz(wert)) return JSON.stringify(steht) === JSON.stringify(wert) ? [] : [[feld, wert]];
+    const teil = abweichend(steht, wert);
+    return Object.keys(teil).length > 0 ? [[feld, teil]] : [];
+  });
+  return Object.fromEntries(teile);
+}
 
 /** Whether walls go by what was just saved: a running event may bring values of its own. */
-export const giltJetzt = async (gespeichert: object): Promise<boolean> =>
-  enthaelt(await lesen('/api/settings'), gespeichert);
+export async function giltJetzt(gespeichert: object): Promise<boolean> {
+  // Saved it is, also when nobody answers this question.
+  const jetzt = await lesen('/api/settings').catch(() => gespeichert);
+  return Object.keys(abweichend(jetzt, gespeichert)).length === 0;
+}
 
 export const EVENT_HAT_EIGENE =
   'Gespeichert, aber das laufende Event hat eigene Werte. Ändere sie im Projekt.';

@@ -7,7 +7,7 @@ import type { Platzantwort } from '../../gemeinsam/antworten.ts';
 import { type Belegung, feldName, prognose } from '../../gemeinsam/raster.ts';
 import type { Foto } from '../fotos.ts';
 import { vollGegen } from '../uhrzeit.ts';
-import { aendern, bestand, laden, melden, planer } from './stand.ts';
+import { aendern, bestand, melden, nachladen, planer } from './stand.ts';
 import { getroffen } from './tafelbild.ts';
 import { kennzahl } from './vorher.ts';
 
@@ -47,7 +47,7 @@ async function lueckenSchalten() {
     'gut',
     an ? 'Die Wand füllt jetzt alle Lücken.' : 'Lücken sind wieder frei; neue Fotos füllen sie.',
   );
-  await laden();
+  await nachladen();
 }
 
 async function setzen(platz: number | null) {
@@ -58,8 +58,7 @@ async function setzen(platz: number | null) {
   if (!antwort) return;
   const getauscht = antwort.getauscht ? ' (getauscht)' : '';
   melden('gut', `Foto sitzt jetzt auf ${feldName(antwort.feld, raster.cols)}${getauscht}.`);
-  await bestand.lesen();
-  planer.zeichnen();
+  await nachladen();
 }
 
 /** The field of each photo, by its name. */

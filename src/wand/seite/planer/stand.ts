@@ -105,6 +105,9 @@ const inReihe = nacheinander();
 /** Reads everything. One reading follows the other, so the newest holds. */
 export const laden = (): Promise<void> => inReihe(allesLesen);
 
+/** The same after a change. Without an answer the change stands all the same, and the page reads by itself. */
+export const nachladen = (): Promise<void> => laden().catch(() => {});
+
 /** The photos on their fields, as the wall has them. */
 export function belegung(): Belegung<Foto> | null {
   if (!planer.raster) return null;

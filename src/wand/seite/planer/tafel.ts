@@ -6,7 +6,7 @@ import type { Tafelantwort } from '../../gemeinsam/antworten.ts';
 import { ANGABEN } from '../../gemeinsam/rechner.ts';
 import { OHNE_BILD } from '../mosaik/worte.ts';
 import { tafelDrucken } from './blaetter.ts';
-import { aendern, GLUECK_HOECHSTENS, laden, melden, planer } from './stand.ts';
+import { aendern, GLUECK_HOECHSTENS, melden, nachladen, planer } from './stand.ts';
 import { getroffen } from './tafelbild.ts';
 import { angaben } from './vorher.ts';
 
@@ -60,7 +60,7 @@ async function festlegen() {
   if (!antwort) return;
   const { felder, fest } = antwort;
   melden('gut', `Tafel festgelegt: ${felder} Felder, ${fest} Fotos haben ihr Feld.`);
-  await laden();
+  await nachladen();
 }
 
 function drucken() {
@@ -112,7 +112,8 @@ async function glueckSpeichern() {
   const { felder, text } = planer.glueck;
   const mosaik = { gluecksfelder: felder, glueckText: text.trim() };
   if (!(await aendern('/api/settings', 'PUT', { mosaik }))) return;
-  planer.glueck.offen = false;
+  // What was chosen meanwhile is still to be saved.
+  planer.glueck.offen = planer.glueck.felder !== felder || planer.glueck.text !== text;
   const erfolg = `${felder.length} Glücksfelder gespeichert. Die Wand zeigt sie sofort.`;
   melden('gut', felder.length > 0 ? erfolg : 'Keine Glücksfelder mehr.');
 }

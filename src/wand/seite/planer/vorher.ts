@@ -5,7 +5,7 @@ import { gemerkt, merken } from '../../../seite/gemerkt.ts';
 import { ANGABEN, type Angabe } from '../../gemeinsam/rechner.ts';
 import { EVENT_HAT_EIGENE, giltJetzt } from '../gilt.ts';
 import { MosaikRechner } from '../rechner.ts';
-import { aendern, deckungFuer, laden, melden, planer } from './stand.ts';
+import { aendern, deckungFuer, melden, nachladen, planer } from './stand.ts';
 
 const GEMERKT = 'mpRechner';
 
@@ -46,7 +46,7 @@ async function uebernehmen() {
   const { spalten } = planer.rechnung;
   const werte = { mosaicCols: spalten, mosaicMode: 'photomosaic' };
   if (!(await aendern('/api/settings', 'PUT', werte))) return;
-  await laden();
+  await nachladen();
   if (await giltJetzt(werte)) {
     melden('gut', `Die Wand hat jetzt ${spalten} Spalten. Danach die Tafel festlegen.`);
   } else melden('warn', EVENT_HAT_EIGENE);
