@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
-import { bis } from '../../test/bis.ts';
+import { bis, schranke } from '../../test/bis.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
 import { neueSeite, uhrAnhalten } from '../../test/browser.ts';
 import type {} from './seite/mosaik/mosaik.ts';
@@ -110,5 +110,63 @@ test('the motif grows out of the photos, and stands again as it was after a rest
   await seite.reload();
   await stand('6 / 72 Feldern');
   await sobald((jetzt) => String(jetzt) === String(nachher));
+  assert.deepEqual(fehler, []);
+});
+
+test('what did not come while the box was away is on the wall once it is back', async () => {
+  const b = await testbox();
+  for (let i = 0; i < 2; i++) await hochladen(b, i);
+  const { seite, fehler } = await neueSeite(BEAMER);
+  await uhrAnhalten(seite);
+  const bilder = /\/photos-klein\/|\/api\/qr/;
+  await seite.route(bilder, (anfrage) => anfrage.abort());
+  await seite.goto(`${b.basis}/mosaic.html`);
+  const vergeblich = () => seite.locator('.kachel > [data-fehlt], #qr > img:not([src])').count();
+  await bis(async () => {
+    await seite.clock.runFor(1000);
+    return (await vergeblich()) === 3;
+  });
+  await seite.unroute(bilder);
+  await b.fragen('PUT', '/api/settings', { ticker: { text: 'Torte' } });
+  await seite.waitForFunction(() => document.querySelectorAll('.kachel > .da').length === 2);
+  await seite.waitForSelector('#qr');
+  assert.deepEqual(fehler, []);
+});
+
+test("the wall's menu saves what was chosen there, and undoes nothing that others set", async () => {
+  const b = await testbox({ settings: { ticker: { enabled: true, text: 'Bar ist offen' } } });
+  b.einstellungen.eventUebernehmen({
+    name: 'Lena & Tom',
+    einstellungen: { mosaicMode: 'overlay', ticker: { enabled: true, text: 'Lena & Tom' } },
+  });
+  const { seite, fehler } = await neueSeite(BEAMER);
+  const { offen, oeffnen } = schranke();
+  await seite.route('**/api/settings', (anfrage) => offen.then(() => anfrage.continue()));
+  await seite.goto(`${b.basis}/mosaic.html`);
+  await seite.waitForSelector('#qr[data-da]', { state: 'attached' });
+  for (const verfrueht of ['#leer', '#menueknopf']) {
+    assert.equal(await seite.isVisible(verfrueht), false, `${verfrueht}: nothing was read yet`);
+  }
+  oeffnen();
+  await seite.click('#menueknopf');
+  const laufband = seite.getByLabel('Laufband-Text');
+  const uebernehmen = async (stil: string) => {
+    await seite.getByText(stil, { exact: true }).click();
+    await seite.getByRole('button', { name: 'Übernehmen' }).click();
+    await bis(() => b.settings.wand.stil === `sofortbild-${stil.toLowerCase()}`);
+  };
+  assert.equal(await laufband.inputValue(), 'Lena & Tom');
+  await uebernehmen('Retro');
+  assert.deepEqual(
+    [b.settings.mosaicMode, b.settings.ticker.text],
+    ['grid', 'Bar ist offen'],
+    'the party keeps its own',
+  );
+
+  b.einstellungen.eventUebernehmen(null);
+  await b.fragen('PUT', '/api/settings', { ticker: { text: 'Torte um elf' } });
+  await bis(async () => (await laufband.inputValue()) === 'Torte um elf');
+  await uebernehmen('Schwarz');
+  assert.equal(b.settings.ticker.text, 'Torte um elf');
   assert.deepEqual(fehler, []);
 });

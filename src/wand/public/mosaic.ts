@@ -4,7 +4,7 @@ import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { element } from '../../seite/bau.ts';
 import { lesen } from '../../seite/netz.ts';
 import { abtreten, auftreten } from '../seite/fotowand/auftritt.ts';
-import { menueVerdrahten } from '../seite/fotowand/menue.ts';
+import { menueNachziehen, menueVerdrahten } from '../seite/fotowand/menue.ts';
 import { bestand, VORSCHAU, wand } from '../seite/fotowand/stand.ts';
 import { anwenden, istMosaik, zeichnen } from '../seite/fotowand/wand.ts';
 import { leitung } from '../seite/leitung.ts';
@@ -12,10 +12,13 @@ import { lookFolgen } from '../seite/look.ts';
 import { qrCode, ZUM_MITMACHEN } from '../seite/qr.ts';
 import { dauerschirm, vollbildWechseln } from '../seite/schirm.ts';
 
+/** Until then nobody knows whether the evening is still without photos. */
+let gelesen = false;
+
 const qr = element('qr');
 const qrLesen = qrCode(qr.querySelector('img')!, 400, ZUM_MITMACHEN, () => {
   qr.dataset.da = '1';
-  anwenden();
+  if (gelesen) anwenden();
 });
 
 const { neuLesen } = leitung({
@@ -28,6 +31,8 @@ const { neuLesen } = leitung({
       qrLesen(),
     ]);
     wand.s = s;
+    gelesen = true;
+    if (!VORSCHAU) menueNachziehen();
     window.VlMarke?.neu();
     lookFolgen(s);
     await anwenden();
@@ -44,7 +49,7 @@ const { neuLesen } = leitung({
 });
 
 window.addEventListener('resize', () => {
-  if (!istMosaik()) zeichnen();
+  if (gelesen && !istMosaik()) zeichnen();
 });
 element('vollbild').addEventListener('click', vollbildWechseln);
 if (VORSCHAU) document.body.classList.add('vorschau');

@@ -1,6 +1,6 @@
 import { warten } from '../../seite/bereit.ts';
 
-/** The box may be away for a moment; a picture that is still missing then is damaged. */
+/** The box may be away for a moment; a picture that is still missing then may be damaged. */
 const NOCHMAL_MS = [2000, 5000, 15_000];
 
 /** Tries again for a while; then what is missing is missing. */

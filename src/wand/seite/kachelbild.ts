@@ -20,6 +20,8 @@ export function kachelbild(foto: Foto, breite: number): HTMLImageElement | HTMLV
   const scharf = breite * window.devicePixelRatio > PREVIEW_BREITE;
   const zeigen = () => img.classList.add('da');
   // A damaged picture leaves its tile in the wall's own colour.
-  bildLaden(img, scharf ? grossesBild(foto) : kleinesBild(foto)).then(zeigen, () => {});
+  bildLaden(img, scharf ? grossesBild(foto) : kleinesBild(foto)).then(zeigen, () => {
+    img.dataset.fehlt = '';
+  });
   return img;
 }

@@ -23,7 +23,8 @@ export function qrCode(
     const ziel = seiten.map((seite) => urls[seite]).find(Boolean);
     const adresse = `/api/qr?size=${groesse}&data=${encodeURIComponent(ziel ?? '')}`;
     if (!ziel || bild.getAttribute('src') === adresse) return;
-    bildLaden(bild, adresse).then(gezeigt, () => {});
+    // A code that did not come is asked for anew when the page looks again.
+    bildLaden(bild, adresse).then(gezeigt, () => bild.removeAttribute('src'));
   }
   setInterval(() => qrLesen().catch(() => {}), NACHSEHEN_MS);
   return qrLesen;

@@ -1,6 +1,7 @@
 /** The wall's own menu, for whoever stands at the projector. Changes show here first. */
 import { html, nothing, render } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
+import type { GeleseneSettings } from '../../../einstellungen/gemeinsam/antworten.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Boxinfo, Quittung } from '../../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../../seite/bau.ts';
@@ -8,7 +9,7 @@ import { danach } from '../../../seite/bereit.ts';
 import { bildZeichnen } from '../../../seite/bilddatei.ts';
 import { grundVon, inhaltVon, lesen } from '../../../seite/netz.ts';
 import { zustand } from '../../../seite/public/icons.ts';
-import { EVENT_HAT_EIGENE, giltJetzt } from '../gilt.ts';
+import { abweichend, EVENT_HAT_EIGENE, giltJetzt } from '../gilt.ts';
 import { PMosaic } from '../mosaik/mosaik.ts';
 import { OHNE_BILD } from '../mosaik/worte.ts';
 import { STILE, type Stil, stil, wand } from './stand.ts';
@@ -23,22 +24,30 @@ const LAYOUTS = {
 const MOTIVKANTE = 240;
 const KOPIERT_MS = 1200;
 
+/** What the menu's controls show of these settings. */
+const regler = ({ mosaicCols, mosaicMode, mosaicStrength, ticker }: GeleseneSettings) => ({
+  layout: mosaicMode ?? 'grid',
+  spalten: mosaicCols || 40,
+  staerke: Math.round((mosaicStrength ?? 0.55) * 100),
+  ticker: ticker?.enabled === true,
+  text: ticker?.text ?? '',
+});
+
 /** What the menu shows; `motiv` is undefined while it stays as it is, and null to remove it. */
 const stand = {
-  layout: 'grid',
+  ...regler({}),
   motiv: undefined as string | null | undefined,
-  spalten: 40,
-  staerke: 55,
-  ticker: false,
-  text: '',
   adresse: `${location.origin}/mosaic.html`,
 };
+
+/** As the box last told them, without what was tried out since. */
+let gelesen: GeleseneSettings = {};
 
 const alsMosaik = () => stand.layout === 'photomosaic';
 const eingabe = (e: Event) => e.target as HTMLInputElement;
 
 /** Shows a change on this wall alone, until its settings are read again. */
-function ausprobieren(werte: Partial<Settings>) {
+function ausprobieren(werte: GeleseneSettings) {
   wand.s = { ...wand.s, ...werte };
   anwenden();
 }
@@ -88,12 +97,14 @@ async function uebernehmen() {
       ...(motiv !== undefined && { mosaicTarget: motiv }),
     }),
   };
+  // A running party's own values are none of the device's: they would hang on its walls at the next one.
+  const eigene = wand.s._event ? abweichend(gelesen, werte) : werte;
   try {
     // Without the key of an operator who once stood here: others stand here now.
     const antwort = await fetch('/api/settings', {
       method: 'PUT',
       headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify(werte),
+      body: JSON.stringify(eigene),
     });
     if (antwort.status === 401) {
       element('menuenotiz').textContent = 'Änderungen nur am Booth-PC (oder Cockpit).';
@@ -102,7 +113,7 @@ async function uebernehmen() {
     const { error, ok } = await inhaltVon<Quittung>(antwort);
     if (!ok) throw new Error(error || 'keine Antwort');
     stand.motiv = undefined;
-    if (await giltJetzt(werte)) notiz('gut', 'Übernommen – Wand aktualisiert sich live.');
+    if (await giltJetzt(eigene)) notiz('gut', 'Übernommen – Wand aktualisiert sich live.');
     else notiz('warnung', EVENT_HAT_EIGENE);
   } catch (fehler) {
     notiz('warnung', `Nicht übernommen: ${grundVon(fehler)}`);
@@ -198,16 +209,14 @@ function zeichnen() {
   );
 }
 
-function fuellen() {
-  const { mosaicCols, mosaicMode, mosaicStrength, ticker } = wand.s;
-  Object.assign(stand, {
-    layout: mosaicMode ?? 'grid',
-    motiv: undefined,
-    spalten: mosaicCols || 40,
-    staerke: Math.round((mosaicStrength ?? 0.55) * 100),
-    ticker: ticker?.enabled === true,
-    text: ticker?.text ?? '',
-  });
+/** The settings were read. What others changed shows here too, except where somebody is at it. */
+export function menueNachziehen(): void {
+  // Before that it would save what was never read.
+  element('menueknopf').hidden = false;
+  const bisher = regler(gelesen);
+  gelesen = { ...wand.s };
+  Object.assign(stand, regler(gelesen), abweichend(bisher, stand));
+  zeichnen();
 }
 
 export function menueVerdrahten(): void {
@@ -218,7 +227,7 @@ export function menueVerdrahten(): void {
   };
   knopf.addEventListener('click', () => {
     if (menue.hidden) {
-      fuellen();
+      Object.assign(stand, regler(wand.s), { motiv: undefined });
       zeichnen();
     }
     stellen(Boolean(menue.hidden));

@@ -1,4 +1,5 @@
 /** What the photo wall shows: the settings in force, as this wall has them, and the photos. */
+import type { GeleseneSettings } from '../../../einstellungen/gemeinsam/antworten.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import { type Foto, fotobestand } from '../fotos.ts';
 
@@ -22,7 +23,7 @@ export const aufDerWand = (): readonly Foto[] =>
   bestand.fotos.filter(({ name }) => !unterwegs.has(name));
 
 /** The menu tries things out in this copy; the next reading replaces it. */
-export const wand: { s: Partial<Settings> } = { s: {} };
+export const wand: { s: GeleseneSettings } = { s: {} };
 
 const alsStil = (name: unknown): Stil | undefined =>
   typeof name === 'string' && Object.hasOwn(STILE, name) ? (name as Stil) : undefined;
