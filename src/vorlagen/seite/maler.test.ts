@@ -1,23 +1,41 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import type { Page } from 'playwright-core';
 import { neueSeite, seitenServer } from '../../../test/browser.ts';
 import { anlassKatalog } from '../gemeinsam/anlassdruck.ts';
 import type { Vorlage } from '../gemeinsam/vorlage.ts';
 import type {} from '../public/vorlagen-maler.ts';
 
+/** What the box does not answer once, although it is there. */
+const ausfaelle = new Set<string>();
 const basis = await seitenServer((app) => {
+  app.use((anfrage, antwort, weiter) => {
+    if (ausfaelle.delete(anfrage.path)) antwort.sendStatus(503);
+    else weiter();
+  });
   app.get('/api/schriften', (_, antwort) => {
     antwort.json({ schriften: [{ name: 'Haus 2 Schrift', datei: 'haus.woff2' }] });
+  });
+  app.get('/rot.svg', (_, antwort) => {
+    antwort
+      .type('svg')
+      .send(
+        '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><path fill="red" d="M0 0h9v9H0z"/></svg>',
+      );
   });
   app.get('/eigene-schrift/haus.woff2', (_, antwort) =>
     antwort.redirect('/schrift/welten/western.woff2'),
   );
 });
-const { seite, fehler } = await neueSeite();
-await seite.goto(`${basis}/offline.html`);
-await seite.addStyleTag({ url: '/schrift/schrift.css' });
-await seite.addScriptTag({ url: '/vorlagen-maler.js', type: 'module' });
-await seite.waitForFunction(() => 'VLVorlage' in window);
+async function malseite() {
+  const neu = await neueSeite();
+  await neu.seite.goto(`${basis}/offline.html`);
+  await neu.seite.addStyleTag({ url: '/schrift/schrift.css' });
+  await neu.seite.addScriptTag({ url: '/vorlagen-maler.js', type: 'module' });
+  await neu.seite.waitForFunction(() => 'VLVorlage' in window);
+  return neu;
+}
+const { seite, fehler } = await malseite();
 
 const farbbild = (farbe: string, b = 30, h = 10) =>
   `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" width="${b}" height="${h}"><rect width="100%" height="100%" fill="${farbe}"/></svg>`)}`;
@@ -116,6 +134,48 @@ test('a template is drawn in its own typefaces', async () => {
   });
   assert.equal(breiten.angemeldet, 1);
   for (const i of [0, 1, 2]) assert.notEqual(breiten.echt[i], breiten.ersatz[i]);
+});
+
+test('what did not come for one print comes for the next', async () => {
+  const breiten = (von: Page, drucke: number) =>
+    von.evaluate(async (drucke) => {
+      const zeile = { x: 0, y: 0, size: 40 };
+      const texts = {
+        title: { ...zeile, font: 'versal' },
+        line1: { ...zeile, font: 'eigen:Haus 2 Schrift' },
+      };
+      const layout = { cells: [], texts, images: [], qr: null, extras: [] };
+      while (drucke--) await window.schriftenBereit({ layout });
+      const ctx = document.createElement('canvas').getContext('2d')!;
+      return [texts.title.font, texts.line1.font].flatMap((schrift) => {
+        ctx.font = window.schriftFunktion(schrift)!(40);
+        return ['Anna', '17'].map((text) => ctx.measureText(text).width);
+      });
+    }, drucke);
+  const erwartet = await breiten(seite, 1);
+  const spaeter = await malseite();
+  for (const weg of [
+    '/api/schriften',
+    '/eigene-schrift/haus.woff2',
+    '/schrift/druck/cormorant-garamond-latin-600-normal.woff2',
+    '/rot.svg',
+  ]) {
+    ausfaelle.add(weg);
+  }
+  assert.deepEqual(await breiten(spaeter.seite, 3), erwartet);
+
+  const foto = async () => {
+    const layout = {
+      cells: [{ x: 0, y: 0, w: 1, h: 1 }],
+      texts: {},
+      images: [],
+      qr: null,
+      extras: [],
+    };
+    return (await gemalt({ bg: '#ffffff', layout }, ['/rot.svg'], [[0.5, 0.5]])).farben[0];
+  };
+  assert.notEqual(await foto(), '#ff0000');
+  assert.equal(await foto(), '#ff0000');
 });
 
 test('the artwork of every sheet is a picture that a browser draws', async () => {

@@ -213,7 +213,7 @@ function zeileMalen(
 
 const geladen = new Map<string, Promise<HTMLImageElement | null>>();
 
-/** Loads a picture once in the life of the page; null when it doesn't load. */
+/** Loads a picture once in the life of the page; null when it doesn't load, which may pass. */
 export function bildLaden(adresse: string): Promise<HTMLImageElement | null> {
   const schon = geladen.get(adresse);
   if (schon) return schon;
@@ -221,7 +221,10 @@ export function bildLaden(adresse: string): Promise<HTMLImageElement | null> {
   bild.src = adresse;
   const wartet = bild.decode().then(
     () => bild,
-    () => null,
+    () => {
+      geladen.delete(adresse);
+      return null;
+    },
   );
   geladen.set(adresse, wartet);
   return wartet;

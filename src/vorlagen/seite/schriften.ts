@@ -1,4 +1,5 @@
 import type { Schriftenliste } from '../../medien/gemeinsam/dateien.ts';
+import { geduldEndet } from '../../seite/frist.ts';
 import { holen } from '../../seite/netz.ts';
 import {
   DRUCK_SCHNITTE,
@@ -31,24 +32,46 @@ const kannSchriften = (): boolean =>
 const laden = (beschreibungen: readonly string[]): Promise<unknown> =>
   Promise.allSettled(beschreibungen.map((b) => document.fonts.load(b, 'A1')));
 
+/** What comes later wins for its part of the letters. */
+const SCHNITTE: readonly (readonly [Schnitt, FontFaceDescriptors?])[] = [
+  ...DRUCK_SCHNITTE.map((schnitt) => [schnitt] as const),
+  ...ZIFFERN.map(
+    (schnitt) => [schnitt, { unicodeRange: 'U+30-39', sizeAdjust: schnitt.groesse }] as const,
+  ),
+];
+const angemeldet: FontFace[] = [];
+
 let grundschriften: Promise<unknown> | undefined;
 
+/** Declares the typefaces of prints, and anew those whose file did not come when it was needed. */
 export function druckSchriftenAnmelden(): void {
-  if (grundschriften || !kannSchriften()) return;
-  const anmelden = ({ familie, gewicht, stil, datei }: Schnitt, mehr?: object) => {
+  if (!kannSchriften()) return;
+  let geaendert = false;
+  for (const [i, [{ familie, gewicht, stil, datei }, mehr]] of SCHNITTE.entries()) {
+    const alter = angemeldet[i];
+    const gilt = alter && alter.status !== 'error';
+    // Behind one that is new, the others are declared once more, to stay behind it.
+    if (gilt && !geaendert) continue;
+    geaendert = true;
     const quelle = `url("/schrift/druck/${datei}.woff2") format("woff2")`;
     const art = { weight: String(gewicht), style: stil, ...mehr };
-    document.fonts.add(new FontFace(familie, quelle, art));
-  };
-  for (const schnitt of DRUCK_SCHNITTE) anmelden(schnitt);
-  // What comes later wins for its part of the letters.
-  for (const schnitt of ZIFFERN) {
-    anmelden(schnitt, { unicodeRange: 'U+30-39', sizeAdjust: schnitt.groesse });
+    const schnitt = gilt ? alter : new FontFace(familie, quelle, art);
+    if (alter) document.fonts.delete(alter);
+    document.fonts.add(schnitt);
+    angemeldet[i] = schnitt;
   }
   // The page's own font sheet only declares these; a page that shows no text in them has not
   // loaded them when the first print is drawn.
   const { serif, sans, display } = PRINT_FONTS;
-  grundschriften = laden([serif(40), serif(40, true), sans(40), sans(40, true), display(40)]);
+  grundschriften ??= laden([serif(40), serif(40, true), sans(40), sans(40, true), display(40)]);
+}
+
+/** What this page has or is loading. A typeface whose file did not come goes, to be asked for again. */
+function familien(): Set<string> {
+  for (const schnitt of [...document.fonts]) {
+    if (schnitt.status === 'error') document.fonts.delete(schnitt);
+  }
+  return new Set([...document.fonts].map(({ family }) => eigeneFamilie(family)));
 }
 
 /** Makes the operator's fonts available under their names and returns their list. */
@@ -60,7 +83,7 @@ export async function schriftenAnmelden(): Promise<EigeneSchrift[]> {
   if (!Array.isArray(liste)) return [];
   eigeneSchriften.splice(0, Infinity, ...liste);
   if (!kannSchriften()) return eigeneSchriften;
-  const da = new Set([...document.fonts].map((f) => eigeneFamilie(f.family)));
+  const da = familien();
   for (const { name, datei } of liste) {
     const familie = eigeneFamilie(name);
     if (da.has(familie)) continue;
@@ -72,27 +95,29 @@ export async function schriftenAnmelden(): Promise<EigeneSchrift[]> {
   return eigeneSchriften;
 }
 
-/** Each is asked for once: a template may name one that the operator has removed. */
-const gesuchte = new Map<string, Promise<unknown>>();
+let suche: Promise<unknown> | undefined;
 
-/** Finishes when the box was asked for the operator's fonts that this page does not have yet. */
-function eigeneSuchen(vorlage?: Pick<Vorlage, 'layout'> | null): Promise<unknown> {
-  const da = new Set([...document.fonts].map(({ family }) => eigeneFamilie(family)));
-  const fehlende = eigeneDerVorlage(vorlage).filter((familie) => !da.has(familie));
-  const neue = fehlende.filter((familie) => !gesuchte.has(familie));
-  if (neue.length > 0) {
-    const suche = schriftenAnmelden();
-    for (const familie of neue) gesuchte.set(familie, suche);
-  }
-  return Promise.all(fehlende.map((familie) => gesuchte.get(familie)));
+/** Asks the box for the operator's fonts that this page does not have; one search serves all who wait. */
+async function eigeneSuchen(vorlage?: Pick<Vorlage, 'layout'> | null): Promise<void> {
+  const da = familien();
+  if (eigeneDerVorlage(vorlage).every((familie) => da.has(familie))) return;
+  suche ??= schriftenAnmelden().finally(() => {
+    suche = undefined;
+  });
+  await suche;
 }
 
-/** Finishes when everything that the template is drawn with has loaded. */
+/** A guest waits no longer than this for a typeface; the next print asks for it again. */
+const GEDULD_MS = 8000;
+
+/** Finishes when everything that the template is drawn with has loaded, or is too slow to wait for. */
 export async function schriftenBereit(vorlage?: Pick<Vorlage, 'layout'> | null): Promise<void> {
   if (!kannSchriften()) return;
   druckSchriftenAnmelden();
-  await eigeneSuchen(vorlage);
-  await Promise.all([grundschriften, laden(schriftenDerVorlage(vorlage))]);
+  const alle = eigeneSuchen(vorlage).then(() =>
+    Promise.all([grundschriften, laden(schriftenDerVorlage(vorlage))]),
+  );
+  await Promise.race([alle, geduldEndet(GEDULD_MS)]);
 }
 
 /** Finishes when every typeface that a catalogue may use has loaded. */
