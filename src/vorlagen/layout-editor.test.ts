@@ -189,6 +189,20 @@ test('it says what the box refused or left out', async () => {
   );
   await knopf('Aktivieren');
   await gesagt(seite, 'Gespeichert, aber nicht aktiviert: Vorlage nicht gefunden');
+  await seite.getByText('Gespeichert ✓').waitFor();
+  await seite.unroute('**/activate');
+  await seite.unroute('**/api/templates');
+});
+
+test('without the templates of the box there is no empty sheet to work on', async () => {
+  await seite.route('**/api/templates', (route) => route.abort());
+  await seite.goto(`${box.basis}/layout-editor.html`);
+  const nochmal = seite.getByRole('button', { name: 'Nochmal versuchen' });
+  await nochmal.waitFor();
+  assert.equal(await seite.getByRole('button', { name: 'Speichern' }).count(), 0);
+  await seite.unroute('**/api/templates');
+  await nochmal.click();
+  await seite.locator('.teil').first().waitFor();
 });
 
 test('two fingers turn and size what a tap has selected', async () => {

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { testbox } from '../../test/box.ts';
 import { gesagt, neueSeite } from '../../test/browser.ts';
+import type {} from './seite/vorlagenseite/box.ts';
 
 test('an operator finds a design for the party, adapts it, and the box prints it', async () => {
   const { basis, fragen } = await testbox({ settings: { anlass: 'fasching' } });
@@ -112,5 +113,21 @@ test('the box tab shows what is printed, and changes it', async () => {
   await loeschen();
   await gesagt(seite, 'Vorlage gelöscht');
   assert.equal(await seite.locator('.boxvorlage').count(), 1);
+
+  await seite.route('**/api/templates', (route) => route.abort());
+  await seite.evaluate(() => window.VLBoxVorlagen.laden());
+  await seite.getByRole('button', { name: 'Nochmal versuchen' }).waitFor();
+  assert.equal(await seite.locator('.boxvorlage').count(), 1, 'what stood stays');
   assert.deepEqual(fehler, []);
+});
+
+test('a library that did not come is asked for again', async () => {
+  const { basis } = await testbox();
+  const { seite } = await neueSeite();
+  await seite.route('**/vorlagen-bibliothek.json', (route) => route.abort());
+  await seite.goto(`${basis}/druck-vorlagen.html#bibliothek`);
+  await seite.getByText('Bibliothek nicht geladen').waitFor();
+  await seite.unroute('**/vorlagen-bibliothek.json');
+  await seite.getByRole('button', { name: 'Nochmal versuchen' }).click();
+  await seite.getByText('352 Vorlagen').waitFor();
 });

@@ -3,10 +3,11 @@
 import { html, nothing, render as zeigen } from 'lit-html';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { eingabe } from '../../cockpit/seite/dialog.ts';
+import { fehlschlag } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { zeichen } from '../../cockpit/seite/symbole.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
-import { element } from '../../seite/bau.ts';
+import { bau, element } from '../../seite/bau.ts';
 import { herunterladen } from '../../seite/herunterladen.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
 import type { Vorlagenbestand } from '../gemeinsam/antworten.ts';
@@ -197,6 +198,18 @@ async function neuesBlatt(): Promise<void> {
   });
 }
 
+/** As long as the box does not say what it has, an empty sheet would only seem to be one of its own. */
+function ohneVorlagen(): void {
+  const tisch = document.querySelector('.editor') as HTMLElement;
+  const ort = bau('div', { class: 'innen' });
+  zeigen(
+    fehlschlag(null, () => location.reload()),
+    ort,
+  );
+  tisch.hidden = true;
+  tisch.before(bau('main', { class: 'arbeitsbereich' }, ort));
+}
+
 async function beginnen(): Promise<void> {
   const [einstellungen, bestand, ungespeichert] = await Promise.all([
     holen<Settings>('/api/settings'),
@@ -204,7 +217,7 @@ async function beginnen(): Promise<void> {
     entwuerfe(),
     schriftenLesen(),
   ]);
-  if (!bestand) throw new Error('Die Vorlagen dieser Box ließen sich nicht laden.');
+  if (!bestand) return ohneVorlagen();
   editor.SETTINGS = einstellungen ?? {};
   editor.TEMPLATES = bestand.templates;
   for (const entwurf of ungespeichert) offen.set(entwurf.tpl.id, entwurf);

@@ -158,7 +158,7 @@ export function automatisch(): void {
 /** How far the proportions of a picture may be from those of its format. */
 const FORMAT_TOLERANZ = 0.06;
 
-export function formatZumBild(b: number, h: number): FormatSchluessel | undefined {
+function formatZumBild(b: number, h: number): FormatSchluessel | undefined {
   const abstand = (f: FormatSchluessel) => Math.abs(FORMATE[f].b / FORMATE[f].h - b / h);
   const [bestes] = (Object.keys(FORMATE) as FormatSchluessel[]).sort(
     (a, c) => abstand(a) - abstand(c),

@@ -213,11 +213,12 @@ async function speichern(aktivieren: boolean): Promise<void> {
 
   const fehlt = verloren(gesendet, template);
   if (aktivieren) {
-    await api(`/api/templates/${encodeURIComponent(template.id)}/activate`, 'POST').catch(
-      (fehler) => {
-        throw new Error(`Gespeichert, aber nicht aktiviert: ${grundVon(fehler)}`);
-      },
-    );
+    try {
+      await api(`/api/templates/${encodeURIComponent(template.id)}/activate`, 'POST');
+    } catch (fehler) {
+      meldung(`Gespeichert, aber nicht aktiviert: ${grundVon(fehler)}`, 'fehler');
+      return;
+    }
   }
   if (fehlt.length > 0) {
     meldung(`Gespeichert, aber zu groß für die Box war ${fehlt.join(' und ')}.`, 'fehler');

@@ -150,7 +150,12 @@ async function oeffnen(): Promise<void> {
     zeichnen();
   } catch (fehler) {
     const grund = `Die Datei /vorlagen-bibliothek.json fehlt auf dieser Box (${grundVon(fehler)}).`;
-    render(leer('Bibliothek nicht geladen', grund), tafel);
+    const nochmal = () => location.reload();
+    render(
+      html`<div class="k-leer"><b>Bibliothek nicht geladen</b><p>${grund}</p>
+        <button type="button" class="knopf knopf--umriss" @click=${nochmal}>Nochmal versuchen</button></div>`,
+      tafel,
+    );
   }
 }
 

@@ -11,7 +11,7 @@ import { type Marke, textSaeubern } from '../../../marke/gemeinsam/regeln.ts';
 import { element } from '../../../seite/bau.ts';
 import { bildZeichnen } from '../../../seite/bilddatei.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
-import { Abgelehnt, holen } from '../../../seite/netz.ts';
+import { grundOder, holen } from '../../../seite/netz.ts';
 import type { Vorlagenbestand, Vorlagenwahl } from '../../gemeinsam/antworten.ts';
 import {
   FORMATE,
@@ -46,6 +46,8 @@ const FILTERARTEN: [Art | 'alle', string][] = [
 
 let vorlagen: Vorlage[] = [];
 let aktive: Aktive = {};
+/** The box did not answer when it was last asked. */
+let stumm = false;
 let filter: { suche: string; art: Art | 'alle'; format: FormatSchluessel | 'alle' } = {
   suche: '',
   art: 'alle',
@@ -108,9 +110,6 @@ function vorschau(vorlage: Vorlage, [breite, hoehe]: readonly [number, number]) 
 
 // What the operator does
 
-const grund = (fehler: unknown, sonst: string) =>
-  fehler instanceof Abgelehnt ? fehler.message : sonst;
-
 async function verwenden({ id, name, kind }: Vorlage): Promise<void> {
   try {
     const adresse = `/api/templates/${encodeURIComponent(id)}/activate`;
@@ -119,7 +118,7 @@ async function verwenden({ id, name, kind }: Vorlage): Promise<void> {
     meldung(`„${name}“ druckt ab dem nächsten ${ARTEN[kind].naechstes}`);
     zeichnen();
   } catch (fehler) {
-    meldung(grund(fehler, 'Nicht umgestellt'), 'fehler');
+    meldung(grundOder(fehler, 'Nicht umgestellt'), 'fehler');
   }
 }
 
@@ -134,7 +133,7 @@ async function loeschen({ id, name }: Vorlage): Promise<void> {
     meldung('Vorlage gelöscht');
     zeichnen();
   } catch (fehler) {
-    meldung(grund(fehler, 'Nicht gelöscht'), 'fehler');
+    meldung(grundOder(fehler, 'Nicht gelöscht'), 'fehler');
   }
 }
 
@@ -264,7 +263,8 @@ function zeichnen(): void {
   };
   element('zahl-box').textContent = String(vorlagen.length);
   render(
-    html`${imDruck()}
+    html`${stumm ? fehlschlag(null, laden) : nothing}
+      ${imDruck()}
       <div class="k-abschnitt">
         <h2>Alle Vorlagen</h2>
         <span role="status">${
@@ -291,11 +291,13 @@ async function laden(): Promise<Boxbestand> {
   const bestand = boxbestand(true);
   blatt = blaetter(bestand.then(zutaten));
   const antwort = await holen<Vorlagenbestand>('/api/templates');
+  stumm = !antwort;
   if (antwort) {
     vorlagen = antwort.templates ?? [];
     aktive = antwort.active ?? {};
-    zeichnen();
-  } else render(fehlschlag('keine Antwort', laden), element('tafel-box'));
+  }
+  if (antwort || vorlagen.length > 0) zeichnen();
+  else render(fehlschlag(null, laden), element('tafel-box'));
   return bestand;
 }
 
