@@ -15,7 +15,7 @@ import {
 } from './gemeinsam/geheime-zeilen.ts';
 import { kioskPin } from './kiosk.ts';
 
-/** The settings screen loads and saves all its rows at once. */
+/** The settings screen loads all its rows at once, and saves those that somebody changed. */
 export function einstellungsseite({
   app,
   einstellungen,

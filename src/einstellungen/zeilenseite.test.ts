@@ -81,6 +81,25 @@ test('the page stores the row that somebody touched, wherever it stands, and not
   assert.deepEqual(fehler, []);
 });
 
+test('what the box does not say is neither a value nor a refusal', async () => {
+  const box = await testbox({ settings: { printer2: 'Kodak 605' } });
+  const { seite } = await neueSeite();
+  await seite.route('**/api/settings?geraet=1', (r) => r.abort());
+  await seite.goto(`${box.basis}/einstellungen.html#druck.zweitdrucker`);
+  const zweiter = seite.locator('.feld', { hasText: 'Gerät' }).locator('output');
+  await seite.getByRole('switch', { name: 'Schnittlinie' }).waitFor();
+  assert.equal(await zweiter.textContent(), '—');
+
+  await seite.route('**/api/einstellungen/spec', (r) =>
+    r.request().method() === 'GET' ? r.abort() : r.continue(),
+  );
+  await seite.getByRole('switch', { name: 'Schnittlinie' }).click();
+  await seite.getByRole('button', { name: 'Speichern' }).click();
+  await gesagt(seite, 'Einstellungen gespeichert');
+  await seite.getByRole('switch', { name: 'Schnittlinie', checked: false }).waitFor();
+  assert.equal(box.settings.druck.schnittlinie, false);
+});
+
 test('what nothing obeys yet has no switch, in none of the consoles', async () => {
   const box = await testbox({
     settings: { netz: { codeSchutz: true }, gaesteRechte: { moderation: true } },
@@ -127,16 +146,26 @@ test('the camera runs for its own preview alone', async () => {
   const { seite } = await geoeffnet(box, 'einstellungen.html', {
     viewport: { width: 1400, height: 900 },
   });
-  await seite.getByText('640 × 480').waitFor();
-  const spur = await seite.evaluateHandle(
-    () =>
-      (
-        (document.querySelector('video') as HTMLVideoElement).srcObject as MediaStream
-      ).getTracks()[0],
-  );
+  const spur = async () => {
+    await seite.getByText('640 × 480').waitFor();
+    return seite.evaluateHandle(
+      () =>
+        (
+          (document.querySelector('video') as HTMLVideoElement).srcObject as MediaStream
+        ).getTracks()[0],
+    );
+  };
+  const zuende = (eine: Awaited<ReturnType<typeof spur>>) =>
+    seite.waitForFunction((s) => s?.readyState === 'ended', eine);
+  const erste = await spur();
+  // A tablet that is held upright has no room for the preview.
+  await seite.setViewportSize({ width: 900, height: 1400 });
+  await zuende(erste);
+  await seite.setViewportSize({ width: 1400, height: 900 });
+  const zweite = await spur();
   await seite.getByRole('button', { name: 'Druck', exact: false }).first().click();
   await seite.getByRole('img', { name: 'Druckbild der Vorlage' }).waitFor();
-  assert.equal(await spur.evaluate((s) => s?.readyState), 'ended');
+  await zuende(zweite);
 });
 
 test('templates and texts come in from files, as the box itself writes them', async () => {

@@ -204,7 +204,8 @@ function neuZeichnen() {
 
 function zeichnen() {
   neuZeichnen();
-  if (geladen && !suche.trim() && MIT_VORSCHAU.matches) zeigeVorschau(bereich);
+  if (!MIT_VORSCHAU.matches) zeigeVorschau(null);
+  else if (geladen && !suche.trim()) zeigeVorschau(bereich);
 }
 
 async function laden() {

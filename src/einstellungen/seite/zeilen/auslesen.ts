@@ -101,16 +101,10 @@ const ZEIGEN: Zeigen = {
 const DRUCKFRAGE = ['sprache-texte.hinweise.umfrage-frage', 'bezahlung-rechte.einwilligung.frage'];
 const GEPRUEFT = ['kamera.geraet.erkannt', HAUPTDRUCKER];
 
-/** Asks everything at once; `da` hears of each answer, since printers take their time. */
-export async function auslesen(stand: Zeilenstand, da: () => void): Promise<void> {
-  for (const zeile of GEPRUEFT) stand.melden(zeile, 'wird geprüft …');
-  const fragen = (Object.keys(FRAGEN) as (keyof Antworten)[]).map(async (was) => {
-    const antwort = await holen<Antworten[typeof was]>(FRAGEN[was]);
-    if (!antwort) return;
-    (ZEIGEN[was] as (stand: Zeilenstand, antwort: unknown) => void)(stand, antwort);
-    da();
-  });
-  const { modes = {}, printer2, survey } = await einstellungen();
+function einstellungenZeigen(
+  stand: Zeilenstand,
+  { modes, printer2, survey }: Awaited<ReturnType<typeof einstellungen>>,
+) {
   const gaestefragen = (survey?.questions ?? []).map(({ id, label }) => [id ?? '', label] as const);
   for (const zeile of DRUCKFRAGE) LISTEN[zeile] = [['', 'Keine'], ...gaestefragen];
   stand.melden('druck.zweitdrucker.geraet', printer2 || 'keiner');
@@ -121,6 +115,20 @@ export async function auslesen(stand: Zeilenstand, da: () => void): Promise<void
     'aufnahme-ablauf.ablauf.aufnahmearten',
     an.map(([, name]) => name).join(' · ') || '—',
   );
+}
+
+/** Asks everything at once; `da` hears of each answer, since printers take their time. */
+export async function auslesen(stand: Zeilenstand, da: () => void): Promise<void> {
+  for (const zeile of GEPRUEFT) stand.melden(zeile, 'wird geprüft …');
+  const fragen = (Object.keys(FRAGEN) as (keyof Antworten)[]).map(async (was) => {
+    const antwort = await holen<Antworten[typeof was]>(FRAGEN[was]);
+    if (!antwort) return;
+    (ZEIGEN[was] as (stand: Zeilenstand, antwort: unknown) => void)(stand, antwort);
+    da();
+  });
+  const settings = await einstellungen();
+  // A box that does not answer must not seem to have no second printer.
+  if (settings.modes) einstellungenZeigen(stand, settings);
   da();
   await Promise.all(fragen);
 }

@@ -120,11 +120,13 @@ export function zeilenstand(): Zeilenstand {
       const { verworfen, hinweis = '' } = await alsBetreiber<Zeilenantwort>(ADRESSE, 'PUT', {
         werte: Object.fromEntries(gesendet),
       });
-      // What was changed again meanwhile is still to be stored.
       for (const [zeile, wert] of gesendet) {
+        werte.set(zeile, wert);
+        // What was changed again meanwhile is still to be stored.
         if (beruehrt.get(zeile) === wert) beruehrt.delete(zeile);
       }
-      await laden();
+      // Stored it is, whether or not it can be read back now.
+      await laden().catch(() => {});
       if (verworfen === 0) return hinweis;
       const zahl = verworfen === 1 ? 'Eine Änderung' : `${verworfen} Änderungen`;
       return `${zahl} hat die Box nicht angenommen. ${hinweis}`.trim();

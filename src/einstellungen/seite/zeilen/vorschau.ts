@@ -139,7 +139,10 @@ async function befund(): Promise<Punkt[]> {
   ].slice(0, 6);
 }
 
-/** Draws into a place; each call takes the place of the last, however late that one's data come. */
+/**
+ * Draws into a place; each call takes the place of the last, however late that one's data come. Without
+ * an area nobody sees the place, and the camera rests.
+ */
 export function vorschau(ort: HTMLElement, wert: (zeile: string) => unknown) {
   let durchgang = 0;
   let strom: MediaStream | undefined;
@@ -214,11 +217,12 @@ export function vorschau(ort: HTMLElement, wert: (zeile: string) => unknown) {
     malen();
   });
 
-  return (bereich: Bereich): void => {
+  return (bereich: Bereich | null): void => {
     // A running camera needs no second start for every change beside it.
-    if (bereich.id === 'kamera' && strom) return;
+    if (bereich?.id === 'kamera' && strom) return;
     const meiner = ++durchgang;
     kameraAus();
+    if (!bereich) return;
     if (bereich.id === 'druck' || bereich.id === 'editor') {
       druck(meiner);
       return;
