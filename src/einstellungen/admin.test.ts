@@ -232,6 +232,59 @@ test('a printer that does not answer stays chosen, and the second one is another
   assert.deepEqual([b.settings.printer, b.settings.printer2], ['Canon SELPHY', null]);
 });
 
+test('where the box does not answer, nothing is said to be missing', async () => {
+  const b = await testbox({ settings: { printer: 'DNP DS620' } });
+  const { seite } = await neueSeite();
+  const STILL = /\/api\/(templates|photos|stats|status|printers)$/;
+  await seite.route(STILL, (r) => r.abort());
+  await seite.goto(`${b.basis}/admin.html?panel=ausgabe`);
+  const bereich = (name: string) =>
+    seite.locator('#vlNav').getByRole('button', { name, exact: true }).click();
+  await seite.getByText('Adresse der Wand').waitFor();
+  assert.equal(await seite.getByText('Noch kein Bildschirm angemeldet').count(), 0);
+  await knopf(seite, 'Drucken').click();
+  await seite.getByText('Die Druckerliste ließ sich nicht laden.').waitFor();
+  assert.equal(await seite.getByText('nicht mehr da').count(), 0);
+  await bereich('Übersicht');
+  assert.equal(await seite.getByText('Noch keine Daten').count(), 0);
+  await bereich('Marke & Layouts');
+  await knopf(seite, 'Drucklayouts').click();
+  assert.equal(await seite.getByText('Keine Vorlagen').count(), 0);
+  await bereich('Galerie');
+  await seite.unroute(STILL);
+  await knopf(seite, 'Nochmal versuchen').click();
+  await seite.getByText('Noch keine Aufnahmen.').waitFor();
+
+  // Whoever asks for help must not paste into the ticket that there was no answer.
+  await seite.context().grantPermissions(['clipboard-read', 'clipboard-write']);
+  await bereich('Gerät');
+  await knopf(seite, 'Meldung an die Zentrale').click();
+  await seite.route('**/api/diagnose', (r) => r.abort());
+  await knopf(seite, 'Diagnose anzeigen').click();
+  await seite.getByText('Bericht konnte nicht geholt werden').waitFor();
+  await seite.unroute('**/api/diagnose');
+  await knopf(seite, 'In die Zwischenablage').click();
+  await gesagt(seite, 'Diagnose kopiert');
+  assert.match(await seite.evaluate(() => navigator.clipboard.readText()), /^Velmaris /);
+});
+
+test('the console follows what others save, also after the line was gone', async () => {
+  const b = await testbox();
+  const { seite } = await oeffnen(b, 'event');
+  await knopf(seite, 'Knöpfe nach der Aufnahme').click();
+  await b.fragen('PUT', '/api/settings', { aktionen: { liste: ['teilen', 'wand'] } });
+  const kaestchen = (name: string) => seite.getByRole('checkbox', { name });
+  await seite.getByRole('checkbox', { name: 'An die Wand', checked: true }).waitFor();
+  await kaestchen('Verwerfen').click();
+  await knopf(seite, 'Knöpfe live pushen').click();
+  await gesagt(seite, 'Knöpfe live an den Booth gepusht');
+  assert.deepEqual(b.settings.aktionen.liste, ['teilen', 'wand', 'verwerfen']);
+
+  const spaeter = await b.neustart(Number(new URL(b.basis).port));
+  await spaeter.fragen('PUT', '/api/settings', { aktionen: { liste: ['drucken'] } });
+  await seite.getByRole('checkbox', { name: 'Drucken', checked: true }).waitFor();
+});
+
 test('what the box finds after a check by hand shows too', async () => {
   const b = await testbox();
   const { seite } = await oeffnen(b, 'geraet');

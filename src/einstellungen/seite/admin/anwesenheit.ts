@@ -2,7 +2,7 @@ import { einstellungsfeld as feld } from '../../../cockpit/seite/einstellungsfel
 import type { Bilderliste } from '../../../medien/gemeinsam/dateien.ts';
 import { holen } from '../../../seite/netz.ts';
 import type { Karte } from './karte.ts';
-import { quelle } from './konsole.ts';
+import { geraet, nurGewaehltes, quelle } from './konsole.ts';
 
 export const bilder = quelle(() => holen<Bilderliste>('/api/bilder'));
 
@@ -41,7 +41,8 @@ export const ANWESENHEIT: Karte = {
           liste: true,
           optionen: [
             ['', 'Logo der Marke'],
-            ...(bilder.da?.bilder ?? []).map(({ datei, name }) => [datei, name] as const),
+            ...(bilder.da?.bilder.map(({ datei, name }) => [datei, name] as const) ??
+              nurGewaehltes(geraet.wert('anwesenheit.standby.bild'))),
           ],
         }),
         feld('anwesenheit.standby.nacht.enabled', 'Nachts immer Standby'),

@@ -5,7 +5,7 @@ import { grundVon, holen } from '../../../seite/netz.ts';
 import { meldung } from '../../../seite/public/icons.ts';
 import { druckt } from './boxstand.ts';
 import type { Karte } from './karte.ts';
-import { geraet, quelle, taste, zeichnen } from './konsole.ts';
+import { geraet, nurGewaehltes, quelle, taste, zeichnen } from './konsole.ts';
 
 export const drucker = quelle(() => holen<Druckerliste>('/api/printers'));
 
@@ -14,7 +14,11 @@ const druckerfeld = (ort: 'printer' | 'printer2', titel: string, keiner: string,
     hilfe,
     art: 'wahl',
     liste: true,
-    optionen: [['', keiner], ...(drucker.da?.printers ?? []).map((name) => [name, name] as const)],
+    optionen: [
+      ['', keiner],
+      ...(drucker.da?.printers.map((name) => [name, name] as const) ??
+        nurGewaehltes(geraet.wert(ort))),
+    ],
     her: (name) => name ?? '',
     hin: (name) => name || null,
   });
@@ -38,7 +42,7 @@ export const DRUCKEN: Karte = {
           'printer',
           'Drucker (vom System erkannt, inkl. WLAN)',
           '– Browser-Druckdialog –',
-          drucker.da?.error,
+          drucker.stumm ? 'Die Druckerliste ließ sich nicht laden.' : drucker.da?.error,
         ),
         druckerfeld(
           'printer2',

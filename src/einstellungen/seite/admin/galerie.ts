@@ -1,11 +1,11 @@
 import { html } from 'lit-html';
 import { fragen } from '../../../cockpit/seite/dialog.ts';
-import { laedt, leer, liste } from '../../../cockpit/seite/flaechen.ts';
+import { leer, liste } from '../../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
 import { kleinesBild } from '../../../seite/fotoadresse.ts';
 import { holen } from '../../../seite/netz.ts';
-import { quelle, taste } from './konsole.ts';
+import { nochNichts, quelle, taste } from './konsole.ts';
 
 export const aufnahmen = quelle(() => holen<Foto[]>('/api/photos'));
 
@@ -26,7 +26,7 @@ const kachel = (foto: Foto) =>
 
 export function galerie() {
   const { da } = aufnahmen;
-  if (!da) return laedt();
+  if (!da) return nochNichts(aufnahmen);
   return html`<section class="karte card">${
     da.length > 0
       ? html`<div class="bilder">${liste(da, kachel, NACHEINANDER)}</div>`

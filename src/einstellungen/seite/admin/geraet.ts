@@ -94,33 +94,37 @@ const KIOSK: Karte = {
   ],
 };
 
+/** As it was last fetched. */
 let bericht = '';
+/** Stands in its place while it is on its way, and when it does not come. */
+let berichtstand = '';
 let berichtOffen = false;
 
 async function berichtHolen() {
-  const { text } = await alsBetreiber<Diagnoseantwort>('/api/diagnose');
-  bericht = text || 'Kein Bericht erhalten.';
-  return bericht;
+  ({ text: bericht } = await alsBetreiber<Diagnoseantwort>('/api/diagnose'));
+  berichtstand = bericht ? '' : 'Kein Bericht erhalten.';
 }
 
 async function berichtUmschalten() {
-  berichtOffen = !(berichtOffen && bericht);
+  berichtOffen = !berichtOffen;
   if (berichtOffen) {
-    bericht = 'wird geholt …';
+    berichtstand = 'wird geholt …';
     zeichnen();
     await berichtHolen().catch((fehler) => {
-      bericht = `Bericht konnte nicht geholt werden: ${grundVon(fehler)}`;
+      berichtstand = `Bericht konnte nicht geholt werden: ${grundVon(fehler)}`;
     });
   }
   zeichnen();
 }
 
 async function berichtKopieren() {
-  const text = bericht || (await berichtHolen());
+  if (!bericht) await berichtHolen();
+  if (!bericht) throw new Error(berichtstand);
   try {
-    await navigator.clipboard.writeText(text);
+    await navigator.clipboard.writeText(bericht);
     toastGut('Diagnose kopiert – ins Ticket einfügen');
   } catch {
+    berichtstand = '';
     berichtOffen = true;
     zeichnen();
     toastWarnung('Kopieren ging nicht – der Bericht steht jetzt unten');
@@ -158,7 +162,7 @@ const MELDUNG: Karte = {
       eigenes: () => html`<div class="knoepfe">
           ${taste('Diagnose anzeigen', berichtUmschalten)}${taste('In die Zwischenablage', berichtKopieren)}
         </div>
-        ${berichtOffen ? html`<pre class="bericht" tabindex="0">${bericht}</pre>` : nothing}`,
+        ${berichtOffen ? html`<pre class="bericht" tabindex="0">${berichtstand || bericht}</pre>` : nothing}`,
     },
   ],
 };

@@ -72,7 +72,8 @@ async function kopieren(adresse: string) {
 
 function wandadresse() {
   const adresse = boxinfo.da?.urls.mosaic;
-  const n = boxstatus.da?.clients.mosaic ?? 0;
+  const { da } = boxstatus;
+  const n = da?.clients.mosaic ?? 0;
   return html`
     <div class="k-zeile">
       <div class="k-text"><b>Adresse der Wand</b><span>${adresse ?? 'Netzadresse noch nicht bekannt'}</span></div>
@@ -86,7 +87,7 @@ function wandadresse() {
     <p>${
       n > 0
         ? zustand('gut', `${n} Bildschirm(e) zeigen die Wand`)
-        : zustand('aus', 'Noch kein Bildschirm angemeldet')
+        : da && zustand('aus', 'Noch kein Bildschirm angemeldet')
     }</p>`;
 }
 

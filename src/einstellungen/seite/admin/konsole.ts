@@ -2,6 +2,7 @@
 import { html } from 'lit-html';
 import { guard } from 'lit-html/directives/guard.js';
 import { entwurf } from '../../../cockpit/seite/entwurf.ts';
+import { fehlschlag, laedt } from '../../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { uebertragen } from '../../../cockpit/seite/speichern.ts';
 import { zeichen } from '../../../cockpit/seite/symbole.ts';
@@ -72,6 +73,17 @@ export function quelle<T>(fragen: () => Promise<T | null>): Quelle<T> {
     },
   };
 }
+
+/** Stands where an answer will be shown that has not come yet. */
+export const nochNichts = ({ stumm, laden }: Quelle<unknown>) =>
+  stumm ? fehlschlag(null, laden) : laedt();
+
+/** The choice as long as nobody knows what there is: what is chosen is not called missing. */
+export const nurGewaehltes = (wert: unknown) =>
+  wert ? [[String(wert), String(wert)] as const] : [];
+
+/** What somebody else stores shows here too; what was touched here stays. */
+export const geraetestand = quelle(() => geraet.laden().then(() => true));
 
 let gefragt: Promise<unknown> | undefined;
 

@@ -5,9 +5,9 @@ import { leer } from '../../../cockpit/seite/flaechen.ts';
 import { toastWarnung } from '../../../seite/public/icons.ts';
 import type { Profil } from '../../gemeinsam/vorgaben.ts';
 import { ALLES, type Karte } from './karte.ts';
-import { geraet } from './konsole.ts';
+import { geraet, nurGewaehltes } from './konsole.ts';
 import { stimmfeld, stimmprobe } from './stimmen.ts';
-import { bestand } from './vorlagenbestand.ts';
+import { vorlagen } from './vorlagenbestand.ts';
 
 const HOECHSTENS = 8;
 const ORT = 'profile.liste';
@@ -16,7 +16,7 @@ const FILTER = ['Original', 'Glam', 'S/W', 'Sepia', 'Vivid', 'Film'];
 const liste = () => geraet.wert(ORT) as readonly Profil[];
 const setzen = (neu: readonly Profil[]) => geraet.setzen(ORT, neu);
 
-const felder = (): readonly (readonly [keyof Profil, Feld])[] => [
+const felder = ({ vorlage }: Profil): readonly (readonly [keyof Profil, Feld])[] => [
   ['emoji', { art: 'text', titel: 'Symbol', laenge: 4, beispiel: '📸' }],
   ['name', { art: 'text', titel: 'Name', laenge: 40, beispiel: 'z. B. Pärchenfoto' }],
   ['text', { art: 'text', titel: 'Untertitel', laenge: 60, beispiel: 'Untertitel' }],
@@ -50,7 +50,8 @@ const felder = (): readonly (readonly [keyof Profil, Feld])[] => [
       liste: true,
       optionen: [
         ['', 'Vorlage: wie eingestellt'],
-        ...bestand().map(({ id, name }) => [id, name] as const),
+        ...(vorlagen.da?.templates.map(({ id, name }) => [id, name] as const) ??
+          nurGewaehltes(vorlage)),
       ],
     },
   ],
@@ -63,7 +64,7 @@ function editor() {
   }
   return alle.map(
     (profil, i) => html`<div class="profil" role="group" aria-label="Profil ${i + 1}">
-      ${felder().map(([name, was]) =>
+      ${felder(profil).map(([name, was]) =>
         feld(was, profil[name], (neu) =>
           setzen(alle.map((p) => (p === profil ? { ...profil, [name]: neu } : p))),
         ),

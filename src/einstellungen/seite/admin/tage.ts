@@ -5,7 +5,7 @@ import { zahl } from '../../../cockpit/seite/worte.ts';
 import type { Statistikantwort } from '../../../kern/gemeinsam/auskunft.ts';
 import { holen } from '../../../seite/netz.ts';
 import type { Karte } from './karte.ts';
-import { quelle } from './konsole.ts';
+import { nochNichts, quelle } from './konsole.ts';
 
 export const statistik = quelle(() => holen<Statistikantwort>('/api/stats'));
 
@@ -19,7 +19,9 @@ const SUMMEN = [
 ] as const;
 
 function diagramm() {
-  const { last14 = [], totals = {} } = statistik.da ?? {};
+  const { da } = statistik;
+  if (!da) return nochNichts(statistik);
+  const { last14, totals } = da;
   const tage = last14.map((tag) => {
     const wert = aufnahmenVon(tag);
     return { wert, titel: `${tag.day}: ${wert} Aufnahmen` };

@@ -14,7 +14,7 @@ import { https, lizenz } from './geraet.ts';
 import { anfragen } from './geschaeft.ts';
 import { wandseite } from './grosse-schirme.ts';
 import { beitraege } from './hashtag.ts';
-import { geraet, type Quelle } from './konsole.ts';
+import { geraet, geraetestand, type Quelle } from './konsole.ts';
 import { projektliste } from './projekte.ts';
 import { statistik } from './tage.ts';
 import { umfrageantworten } from './umfrage.ts';
@@ -49,7 +49,7 @@ const HASHTAG_MS = 15_000;
 /** What each message of the box makes old. Whoever adds one has to say here whom it concerns. */
 const VERALTET: Readonly<Record<Nachrichtenart, readonly Quelle<unknown>[]>> = {
   hello: [],
-  settings: [boxstatus, bereitschaft],
+  settings: [geraetestand, boxstatus, bereitschaft, https],
   templates: [vorlagen],
   schriften: [],
   bilder: [bilder],
@@ -76,6 +76,14 @@ const VERALTET: Readonly<Record<Nachrichtenart, readonly Quelle<unknown>[]>> = {
   'betreuer-warnung': [],
 };
 
+let gegruesst = false;
+
+/** Said hello to after an interruption, the console has missed what came meanwhile. */
+function gruss() {
+  if (gegruesst) for (const quelle of [geraetestand, ...EINMAL]) quelle.laden();
+  gegruesst = true;
+}
+
 export function fragenBeginnen(): void {
   for (const quelle of EINMAL) quelle.laden();
   for (const [quelle, ms] of IMMER_WIEDER) {
@@ -87,13 +95,13 @@ export function fragenBeginnen(): void {
     if (geraet.wert('hashtag.enabled')) beitraege.laden();
   });
   setInterval(geschlosseneVergessen, FENSTER_MS);
-  horchen(
-    'admin',
-    Object.fromEntries(
+  horchen('admin', {
+    ...Object.fromEntries(
       Object.entries(VERALTET).map(([art, quellen]) => [
         art,
         () => quellen.forEach((quelle) => void quelle.laden()),
       ]),
     ),
-  );
+    hello: gruss,
+  });
 }

@@ -10,7 +10,7 @@ import { danach } from '../../../seite/bereit.ts';
 import type { Vorlagenantwort } from '../../../vorlagen/gemeinsam/antworten.ts';
 import type { Vorlage } from '../../../vorlagen/gemeinsam/vorlage.ts';
 import type { Karte } from './karte.ts';
-import { geraet, taste, zeichnen } from './konsole.ts';
+import { geraet, nochNichts, taste, zeichnen } from './konsole.ts';
 import { bestand, vorlagen } from './vorlagenbestand.ts';
 import { vorschauMalen } from './vorlagenvorschau.ts';
 
@@ -146,7 +146,9 @@ function zeile(vorlage: Vorlage) {
 
 function editor() {
   const vorlage = offeneVorlage();
-  if (!vorlage) return leer('Keine Vorlagen', 'Leg die erste an.');
+  if (!vorlage) {
+    return vorlagen.da ? leer('Keine Vorlagen', 'Leg die erste an.') : nochNichts(vorlagen);
+  }
   // Each kind has papers of its own.
   const setzen = (name: keyof Vorlage, neu: unknown) =>
     waehlen(vorlage, {
