@@ -63,10 +63,7 @@ async function druckLogo(dunkel = false): Promise<HTMLImageElement | null> {
   return marke?.druckLogo && quelle ? festesBild(quelle) : null;
 }
 
-/**
- * Loads what the next prints are drawn with. A typeface that is first asked for while the box is
- * away stays missing for the rest of the evening.
- */
+/** Loads what the next prints are drawn with, so that no guest waits for it. */
 export function druckVorbereiten(): void {
   for (const vorlage of [tpl('single'), tpl('strip')]) {
     schriftenBereit(vorlage);
