@@ -54,11 +54,13 @@ test('a second set-up keeps what nobody touched, during a party and with the pri
   });
   const vorher = structuredClone(box.settings);
   const weiter = seite.getByRole('button', { name: 'Weiter' });
+  let gefragt = 0;
   const vorDenEinstellungen = async (r: Route) => {
     assert.ok(await weiter.isDisabled(), 'nobody goes on before they are there');
-    await r.continue();
+    if (gefragt++ === 0) await r.abort();
+    else await r.continue();
   };
-  await seite.route('**/api/settings?geraet=1', vorDenEinstellungen, { times: 1 });
+  await seite.route('**/api/settings?geraet=1', vorDenEinstellungen, { times: 2 });
   await seite.goto(`${box.basis}/installer.html`);
   await seite.getByText('„DNP DS620“ gerade nicht').waitFor();
   await weiter.click();
@@ -95,6 +97,12 @@ test('the first visit asks five short questions, and says so when the box refuse
   await weiter();
   await seite.getByRole('option', { name: 'DNP DS620' }).waitFor({ state: 'attached' });
   assert.deepEqual(await schwacheTexte(seite), []);
+  const gewaehlt = seite.locator('.vorlage[aria-pressed="true"]');
+  const bisher = await gewaehlt.getAttribute('aria-label');
+  await seite.route('**/activate', (r) => r.abort());
+  await seite.locator('.vorlage[aria-pressed="false"]').first().click();
+  await gesagt(seite, 'Vorlage nicht übernommen: ');
+  assert.equal(await gewaehlt.getAttribute('aria-label'), bisher, 'what the box prints on');
   await weiter();
   await seite.getByAltText('QR-Code für Gäste').waitFor();
   await weiter();

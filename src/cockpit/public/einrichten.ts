@@ -75,11 +75,15 @@ const druckt = () => geraet.wert('printing') !== false;
 const eigenerDrucker = () => String(geraet.wert('printer') ?? '');
 
 async function vorlageWaehlen({ id }: Vorlage) {
+  const bisher = gewaehlt;
   gewaehlt = id;
   zeichnen();
   try {
     await alsBetreiber(`/api/templates/${encodeURIComponent(id)}/activate`, 'POST');
   } catch (fehler) {
+    // The box goes on printing on that one.
+    if (gewaehlt === id) gewaehlt = bisher;
+    zeichnen();
     meldung(`Vorlage nicht übernommen: ${grundVon(fehler)}`, 'fehler');
   }
 }

@@ -18,9 +18,10 @@ import { kamera, type Quelle } from '../seite/einrichtung/kamera.ts';
 import { pruefliste } from '../seite/einrichtung/pruefliste.ts';
 import { rechnerPruefen } from '../seite/einrichtung/rechner.ts';
 import { alsBetreiber } from '../seite/schluessel.ts';
-import { einstellungen, uebertragen } from '../seite/speichern.ts';
+import { geraetLesen, uebertragen } from '../seite/speichern.ts';
 
 const REPARATUR = new URLSearchParams(location.search).get('reparatur') === '1';
+const NOCHMAL_MS = 2000;
 const SCHRITTE = REPARATUR ? ['Reparieren'] : ['Prüfen', 'Anlass'];
 
 const weiter = element<HTMLButtonElement>('weiter');
@@ -156,7 +157,8 @@ async function abschliessen() {
     hinweis.textContent = `Speichern ging nicht: ${grundVon(fehler)}. Bitte noch einmal.`;
     return;
   }
-  const stimmt = uebernommen(await einstellungen(true));
+  // Without an answer now, the one to the save counts.
+  const stimmt = uebernommen(await geraetLesen().catch(() => geraet));
   fertig = true;
   cam.aus();
   const offen = liste.zustand('kamera') !== 'gut';
@@ -253,11 +255,22 @@ document.addEventListener('keydown', (e) => {
   if (e.key === 'Enter' && !eigenes && !weiter.disabled && !fertig) vor();
 });
 
+/** Going on before they are there would store this page's first guesses over them. */
+async function geraetAbwarten(): Promise<Partial<Settings>> {
+  for (;;) {
+    try {
+      return await geraetLesen();
+    } catch {
+      hinweis.textContent = 'Die Box antwortet gerade nicht. Die Seite versucht es weiter.';
+      await warten(NOCHMAL_MS);
+    }
+  }
+}
+
 async function starten() {
   zeigen(REPARATUR ? 'reparatur' : 'pruefen');
-  // Going on before they are there would store this page's first guesses over them.
   weiter.disabled = true;
-  geraet = await einstellungen();
+  geraet = await geraetAbwarten();
   weiter.disabled = false;
   cam.quelle = geraet.kamera?.quelle === 'dslr' ? 'dslr' : 'webcam';
   druck.gewaehlt = geraet.printer ?? '';

@@ -3,7 +3,7 @@ import type { Speicherantwort } from '../../einstellungen/gemeinsam/antworten.ts
 import { einstellungAn, lesen } from '../../einstellungen/gemeinsam/felder.ts';
 import { DEFAULT_SETTINGS } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { type Art, type Feld, feld } from './felder.ts';
-import { einstellungen, istVerborgen, speichern, vonSelbst } from './speichern.ts';
+import { geraetLesen, istVerborgen, speichern, vonSelbst } from './speichern.ts';
 
 /** A field with its place in the device's settings, such as `druck.versatzH`. */
 export type Einstellungsfeld<A extends Art = Art> = Feld<A> & {
@@ -101,9 +101,7 @@ export function entwurf(
   };
   return {
     async laden() {
-      const gelesen = await einstellungen(true);
-      if (Object.keys(gelesen).length === 0) throw new Error('Die Box antwortet nicht.');
-      gespeichert = gelesen;
+      gespeichert = await geraetLesen();
     },
     wert,
     setzen,

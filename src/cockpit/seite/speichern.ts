@@ -44,6 +44,13 @@ export function einstellungen(neu = false): Promise<Geraetesettings> {
   return geraet;
 }
 
+/** The same, read anew; fails while the box does not answer. */
+export async function geraetLesen(): Promise<Geraetesettings> {
+  const gelesen = await einstellungen(true);
+  if (Object.keys(gelesen).length === 0) throw new Error('Die Box antwortet nicht.');
+  return gelesen;
+}
+
 let schild: HTMLElement | undefined;
 
 /** Shows in the page's header how the saving stands. */

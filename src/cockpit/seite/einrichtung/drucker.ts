@@ -15,14 +15,18 @@ const FOTODRUCKER =
 export function druckerwahl(setzen: (punkt: Punkt) => void, probefoto: () => string) {
   let gefunden: string[] = [];
   let geladen = false;
+  /** Windows, or the box itself, did not say which there are. */
+  let unbekannt = false;
   let gewaehlt = '';
   let probe: Punkt | undefined;
 
   function zeigen() {
     if (!geladen) return;
     if (gefunden.length === 0) {
-      const text =
-        'Windows meldet keinen Drucker. Ohne Drucker laufen QR-Code und Galerie trotzdem.';
+      const grund = unbekannt
+        ? 'Die Druckerliste ist gerade nicht abrufbar.'
+        : 'Windows meldet keinen Drucker.';
+      const text = `${grund} Ohne Drucker laufen QR-Code und Galerie trotzdem.`;
       setzen({ zustand: 'achtung', text, tat: knopf('Erneut suchen', suchen) });
       return;
     }
@@ -88,6 +92,7 @@ export function druckerwahl(setzen: (punkt: Punkt) => void, probefoto: () => str
     });
     const liste = await holen<Druckerliste>('/api/printers');
     gefunden = liste?.printers ?? [];
+    unbekannt = !liste || Boolean(liste.error);
     const selected = liste?.selected ?? '';
     gewaehlt ||= gefunden.includes(selected)
       ? selected
