@@ -149,6 +149,10 @@ test('the operator finds an update, and only the box itself shows its key', asyn
   await handy.getByLabel('Gerätekennung').getByRole('textbox').fill(b.zugang.license.key);
   await handy.keyboard.press('Enter');
   await handy.getByLabel('Worum geht es?').getByRole('button', { name: 'Kamera' }).waitFor();
+  // Nobody knows whether a silent box is up to date.
+  await handy.route('**/api/**', (weg) => weg.abort());
+  await handy.reload();
+  await handy.getByText('Das ließ sich nicht laden').waitFor();
   assert.deepEqual(fehler, []);
 });
 
@@ -170,9 +174,15 @@ test('from a phone, the operator shows the key once, answers a ticket and closes
     (await ticket()).messages.map(({ from }: { from: string }) => from),
     ['customer', 'support'],
   );
+  // The box has heard it, though its new list does not arrive: the old one stays.
+  await seite.route('**/api/inquiries', (weg) => weg.abort());
   await seite.getByRole('button', { name: 'Schließen' }).click();
-  await seite.getByRole('button', { name: 'Wieder öffnen' }).waitFor();
+  await seite.getByText('Das ließ sich nicht laden').waitFor();
   assert.equal((await ticket()).status, 'geschlossen');
+  assert.ok(await seite.getByText('QR geht nicht').isVisible());
+  await seite.unroute('**/api/inquiries');
+  await seite.getByRole('button', { name: 'Nochmal versuchen' }).click();
+  await seite.getByRole('button', { name: 'Wieder öffnen' }).waitFor();
 
   await seite.reload();
   await seite.getByRole('button', { name: 'Wieder öffnen' }).waitFor();

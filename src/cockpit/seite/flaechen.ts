@@ -37,7 +37,7 @@ export const fehlschlag = (grund: unknown, nochmal: () => void) =>
 
 /**
  * A place that asks for its data and draws them: grey rows until they are there, the reason if they
- * don't come. `neu` draws again what is there, `laden` asks again and keeps the old until then.
+ * don't come. `neu` draws again what is there, `laden` asks again and keeps the old until others come.
  */
 export function datenflaeche<T>(
   ort: HTMLElement,
@@ -46,15 +46,21 @@ export function datenflaeche<T>(
   zeilen?: number,
 ) {
   let daten: { da: T } | undefined;
-  const neu = () => void render(daten ? zeigen(daten.da) : laedt(zeilen), ort);
+  let gescheitert: { grund: unknown } | undefined;
+  const neu = () => {
+    const warum = gescheitert ? fehlschlag(gescheitert.grund, laden) : nothing;
+    const ohne = gescheitert ? nothing : laedt(zeilen);
+    render([warum, daten ? zeigen(daten.da) : ohne], ort);
+  };
   const laden = async () => {
+    gescheitert = undefined;
     neu();
     try {
       daten = { da: await fragen() };
-      neu();
-    } catch (fehler) {
-      render(fehlschlag(fehler, laden), ort);
+    } catch (grund) {
+      gescheitert = { grund };
     }
+    neu();
   };
   ort.replaceChildren();
   laden();

@@ -6,7 +6,7 @@ import { wahl } from '../../cockpit/seite/dialog.ts';
 import { type Feld, feld } from '../../cockpit/seite/felder.ts';
 import { datenflaeche } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
-import { einstellungen, speichern } from '../../cockpit/seite/speichern.ts';
+import { geraetLesen, speichern } from '../../cockpit/seite/speichern.ts';
 import { BOXSTAND } from '../../cockpit/seite/wege.ts';
 import { datum } from '../../cockpit/seite/worte.ts';
 import { SUPPORT } from '../../gemeinsam/konfiguration.ts';
@@ -33,10 +33,10 @@ const DIAGNOSE: Feld = {
   hilfe: 'Version, Kamera, Drucker, Fehlerprotokoll — keine Fotos, keine Gästedaten.',
 };
 
-/** Each source fails alone: what does not answer is said in its own place. */
+/** Each source fails alone, and says so in its own place; without the first the box is silent. */
 async function lesen() {
   const [s, license, version, status, diagnose, pruefung] = await Promise.all([
-    einstellungen(true),
+    geraetLesen(),
     holen<Lizenz>('/api/license'),
     holen<Version>('/api/version'),
     holen<Boxstatus>('/api/status'),

@@ -2,14 +2,14 @@ import { html, nothing, type TemplateResult } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { zustand } from '../../cockpit/public/ui/konsole.ts';
-import { datenflaeche, leer, liste } from '../../cockpit/seite/flaechen.ts';
+import { datenflaeche, leer, liste, zeile } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { datum } from '../../cockpit/seite/worte.ts';
 import type { Microsite } from '../../feiern/gemeinsam/microsite.ts';
 import { istTag } from '../../gemeinsam/tage.ts';
 import { element } from '../../seite/bau.ts';
-import { grundVon } from '../../seite/netz.ts';
+import { Abgelehnt, grundVon } from '../../seite/netz.ts';
 import { reiterGemerkt, reiterMerken } from '../../seite/reiterleiste.ts';
 import type { Anfrage } from '../../vermietung/gemeinsam/buchung.ts';
 import type { Flottenbox } from '../../zentrale/gemeinsam/boxen.ts';
@@ -17,8 +17,12 @@ import type { Ticket } from '../gemeinsam/ticket.ts';
 
 HuelleCockpit({ titel: 'Betreiber-Verwaltung' });
 
-/** A box without this part of the business has none of it. */
-const holen = <T>(adresse: string) => alsBetreiber<T[]>(adresse).catch((): T[] => []);
+/** A box without this part of the business refuses to speak of it, and has none of it. */
+const holen = <T>(adresse: string) =>
+  alsBetreiber<T[]>(adresse).catch((fehler): T[] => {
+    if (fehler instanceof Abgelehnt) return [];
+    throw fehler;
+  });
 
 async function lesen() {
   const [tickets, anfragen, boxen, eventseiten] = await Promise.all([
@@ -105,9 +109,6 @@ const anfragekarte = (anfrage: Anfrage) => html`<article class="karte">
   ${anfrage.package || anfrage.date ? html`<p class="leise">${[anfrage.package, istTag(anfrage.date) ? datum(anfrage.date) : anfrage.date].filter(Boolean).join(' · ')}</p>` : nothing}
   ${anfrage.message ? html`<p class="nachricht">${anfrage.message}</p>` : nothing}
 </article>`;
-
-const zeile = (titel: string, text: string) =>
-  html`<div class="k-zeile"><div class="k-text"><b>${titel}</b><span>${text}</span></div></div>`;
 
 const oderLeer = <T>(eintraege: T[], karte: (eintrag: T) => TemplateResult, keine: string) =>
   eintraege.length > 0
