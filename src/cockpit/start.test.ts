@@ -84,10 +84,19 @@ test('what is done on the page ticks itself, and a refresh leaves half-typed dig
   await punkt('Kiosk-PIN gesetzt').getByText('Gäste bleiben draußen').waitFor();
   await seite.getByText('Kiosk-PIN fehlt').waitFor({ state: 'detached' });
 
+  // One answer that gets lost takes no paper out of the printer.
+  await seite.route('**/api/papier', (r) => r.abort());
+  b.statistik.recordStat('photo');
+  await seite.clock.runFor(15_000);
+  await punkt('Kamera liefert Bilder').getByText('Webcam, 1 Aufnahmen').waitFor();
+  assert.match((await punkt('Papier reicht').textContent()) ?? '', /Blatt übrig/);
+
   b.beenden();
   await seite.clock.runFor(15_000);
   await seite.getByText('Die Box antwortet gerade nicht.').waitFor();
   await punkt('Drucker bereit').getByText('„DNP DS620“').waitFor();
+  await seite.getByRole('link', { name: 'Booth starten' }).click();
+  await seite.getByText('Die Prüfung ließ sich nicht laden.').waitFor();
 });
 
 test('warnings of an unattended booth stay until somebody has seen them', async () => {

@@ -6,6 +6,7 @@ import type { Listenprojekt } from '../../../feiern/gemeinsam/antworten.ts';
 import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
 import type { Kameraantwort } from '../../../kamera/gemeinsam/kamera.ts';
 import type { Boxmodus, Boxstatus, Statistikantwort } from '../../../kern/gemeinsam/auskunft.ts';
+import { geduldEndet } from '../../../seite/frist.ts';
 import { holen } from '../../../seite/netz.ts';
 import type { Fehlerzeile, Supportauskunft } from '../../../support/gemeinsam/meldung.ts';
 import type { Pruefantwort } from '../../../support/gemeinsam/pruefung.ts';
@@ -64,15 +65,24 @@ const ADRESSEN: Record<keyof Quellen, string> = {
   support: '/api/support/stand',
 };
 
-let modus: Promise<Boxmodus | null> | undefined;
+/** Printers take their time. One answer that never comes must not hold up all the others for ever. */
+const GEDULD_MS = 30_000;
 
-/** A box that only takes photos refuses to speak of bookings; it is not asked again and again. */
+let modus: Promise<Boxmodus | null> | undefined;
+/** What each source said last: one answer that got lost takes nothing back. */
+const bekannt = new Map<keyof Quellen, unknown>();
+
 async function frage(name: keyof Quellen): Promise<unknown> {
+  // A box that only takes photos refuses to speak of bookings; it is not asked again and again.
   if (name === 'buchungen') {
     modus ??= holen<Boxmodus>('/api/box-modus');
     if ((await modus)?.nurFotobox) return null;
   }
-  return holen(ADRESSEN[name]);
+  const antwort = await Promise.race([holen(ADRESSEN[name]), geduldEndet(GEDULD_MS)]);
+  // By the settings everybody sees whether the box answers at all.
+  if (name === 's') return antwort ?? null;
+  if (antwort) bekannt.set(name, antwort);
+  return bekannt.get(name) ?? null;
 }
 
 /** Asks these sources, or all, at once. Each fails alone. */

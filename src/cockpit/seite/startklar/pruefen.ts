@@ -186,6 +186,8 @@ export async function pruefen(): Promise<Ergebnis> {
     holen<Lage['sync']>('/api/projekte/sync'),
     holen<Lage['status']>('/api/status'),
   ]);
+  // What is left to say of a silent box would sound as if it were ready.
+  if (!(auswertung || start || sync || status)) throw new Error('Die Box antwortet nicht');
   const zeilen = zeilenVon({ auswertung, start, sync, status });
   await ohneToteLinks(zeilen.flatMap(({ tun }) => (tun ? [tun] : [])));
   const anzahl = (ampel: Ampel) => zeilen.filter((zeile) => zeile.ampel === ampel).length;
