@@ -95,8 +95,14 @@ test('the modules console steers what runs, and saves only what was switched', a
     wand.on('message', (text) => JSON.parse(String(text)).action === 'reload' && da(true));
   });
   await once(wand, 'open');
+  await seite.route('**/api/settings?geraet=1', (r) => r.abort());
   await seite.goto(`${b.basis}/modul-konsole.html#gallery`);
   const schalter = (name: string) => seite.getByRole('switch', { name });
+  const nochmal = seite.getByRole('button', { name: 'Nochmal versuchen' });
+  await nochmal.waitFor();
+  assert.equal(await schalter('Galerie zeigen').count(), 0, 'nobody knows how it is set');
+  await seite.unroute('**/api/settings?geraet=1');
+  await nochmal.click();
   await schalter('Galerie zeigen').waitFor();
   // Meanwhile somebody else changes another right.
   await b.fragen('PUT', '/api/settings', { offer: { guestUpload: false } });

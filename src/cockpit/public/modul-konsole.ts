@@ -12,7 +12,7 @@ import { fragen } from '../seite/dialog.ts';
 import { einstellungsfeld } from '../seite/einstellungsfeld.ts';
 import { entwurf } from '../seite/entwurf.ts';
 import { feierhinweis } from '../seite/feierhinweis.ts';
-import { laedt, leer, zeile, zustand } from '../seite/flaechen.ts';
+import { fehlschlag, laedt, leer, zeile, zustand } from '../seite/flaechen.ts';
 import { meldung } from '../seite/meldung.ts';
 import { quellen } from '../seite/mitdenken/quellen.ts';
 import { type Gruss, MODULE, type Modul, type Modulstand } from '../seite/module.ts';
@@ -44,6 +44,8 @@ const NEUESTE_GRUESSE = 8;
 
 let stand: Modulstand = { stats: null, status: null, fotos: [], gruesse: [], einwegkameras: null };
 let geladen = false;
+/** Why the settings are not there: switches made up here would say what nobody has set. */
+let gescheitert: { grund: unknown } | undefined;
 /** Where other devices reach the box: a phone cannot open its `localhost`. */
 let basis = location.origin;
 let gewaehlt = location.hash.slice(1) || 'fotobox';
@@ -219,7 +221,8 @@ function zeichnen() {
   const modul = MODULE.find(({ id }) => id === gewaehlt) ?? MODULE[0]!;
   render(MODULE.map(listenpunkt), element('liste'));
   render(kopfkarte(modul), element('kopf'));
-  render(geladen ? keyed(modul.id, KARTEN[modul.id]?.() ?? nothing) : laedt(), element('teile'));
+  const ohne = gescheitert ? fehlschlag(gescheitert.grund, beginnen) : laedt();
+  render(geladen ? keyed(modul.id, KARTEN[modul.id]?.() ?? nothing) : ohne, element('teile'));
 }
 
 /** The cards of another module get tabs of their own. */
@@ -249,20 +252,32 @@ async function laden() {
     holen<Gruss[]>('/api/guestbook'),
     holen<Kameraliste>('/api/einwegkameras'),
     holen<Boxinfo>('/api/info'),
-    geraet.laden().catch(() => {}),
+    geraet.laden().then(
+      () => {
+        geladen = true;
+      },
+      (grund) => {
+        gescheitert = { grund };
+      },
+    ),
   ]);
   stand = {
     stats,
     status,
-    fotos: fotos ?? [],
-    gruesse: gruesse ?? [],
-    einwegkameras: einweg?.sets?.length ?? null,
+    fotos: fotos ?? stand.fotos,
+    gruesse: gruesse ?? stand.gruesse,
+    einwegkameras: einweg?.sets?.length ?? stand.einwegkameras,
   };
   basis = info?.base || basis;
-  geladen = true;
   zeichnen();
 }
 
-zeichnen();
-laden().then(neuTeilen);
+async function beginnen() {
+  gescheitert = undefined;
+  zeichnen();
+  await laden();
+  neuTeilen();
+}
+
+beginnen();
 window.addEventListener('hashchange', () => waehlen(location.hash.slice(1)));
