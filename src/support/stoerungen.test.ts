@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { bis } from '../../test/bis.ts';
 import { testbox, VON_AUSSEN } from '../../test/box.ts';
 import { erlauben } from '../kern/wiederanlauf.ts';
 
@@ -50,6 +51,16 @@ test('a booth without anybody beside it warns, once for each matter', async () =
   assert.equal(
     (await b.fragen('DELETE', '/api/betreuer-warnung', undefined, VON_AUSSEN)).status,
     401,
+  );
+  // Seen are those that stood on the page, and not what came in since.
+  const { zeit } = warnungen[0];
+  await bis(() => new Date().toISOString() > zeit);
+  await warnen('sprache', 0);
+  await b.fragen('DELETE', `/api/betreuer-warnung?bis=${zeit}`);
+  const neue = (await b.fragen('GET', '/api/betreuer-warnung')).antwort.warnungen;
+  assert.deepEqual(
+    neue.map(({ art }: { art: string }) => art),
+    ['sprache'],
   );
   await b.fragen('DELETE', '/api/betreuer-warnung');
   assert.deepEqual((await b.fragen('GET', '/api/betreuer-warnung')).antwort.warnungen, []);

@@ -1,5 +1,6 @@
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
+import { alsText } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { stand } from '../kern/wiederanlauf.ts';
 import {
@@ -156,8 +157,10 @@ export function stoerungen({
     antwort.json({ an: Boolean(settings.ohneBetreuer?.an), warnungen: betreuerWarnungen });
   });
 
-  app.delete('/api/betreuer-warnung', zugang.requireKey, (_, antwort) => {
-    betreuerWarnungen = [];
+  app.delete('/api/betreuer-warnung', zugang.requireKey, (anfrage, antwort) => {
+    // Nobody has seen what came in since the page asked.
+    const bis = alsText(anfrage.query.bis);
+    betreuerWarnungen = betreuerWarnungen.filter(({ zeit }) => bis !== '' && zeit > bis);
     antwort.json({ ok: true });
   });
 

@@ -14,11 +14,14 @@ export function warnbandZeigen(): void {
   const liste = bau('ul');
   const gesehen = bau('button', { type: 'button', class: 'knopf knopf--umriss' }, 'Gesehen');
   const band = bau('div', { class: 'warnband', role: 'alert' }, liste, gesehen);
+  /** When the newest one that stands here came in. */
+  let neueste = '';
 
   async function lesen() {
     const antwort = await holen<Warnungsantwort>('/api/betreuer-warnung');
     if (!antwort) return;
     const warnungen = antwort.warnungen;
+    neueste = warnungen[0]?.zeit ?? '';
     render(
       warnungen.map(({ text, zeit }) => html`<li>${text} <time>${uhrzeit(zeit)}</time></li>`),
       liste,
@@ -28,7 +31,7 @@ export function warnbandZeigen(): void {
   }
 
   gesehen.addEventListener('click', async () => {
-    await senden('/api/betreuer-warnung', 'DELETE').catch((fehler) =>
+    await senden(`/api/betreuer-warnung?bis=${neueste}`, 'DELETE').catch((fehler) =>
       meldung(`Nicht gelöscht: ${grundVon(fehler)}`, 'fehler'),
     );
     lesen();
