@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { readFileSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
@@ -9,6 +9,7 @@ import { prozessHoeren } from '../kern/prozess.ts';
 import { erlauben, stand } from '../kern/wiederanlauf.ts';
 import { angebot, neuer } from './aktualisierung.ts';
 import { leerlaufUrteil } from './leerlauf.ts';
+import { ablage } from './programm/ablage.ts';
 
 test('versions compare by number, three parts deep', () => {
   const hoeher = [
@@ -87,6 +88,17 @@ test('the box restarts only while it rests', () => {
     assert.equal(urteil.jetztInstallieren, ja, urteil.grund);
     if (grund) assert.match(urteil.grund, grund);
   }
+});
+
+test('settings that cannot be read for a moment open no kiosk', () => {
+  const ordner = tempordner();
+  const datei = join(ordner, 'config', 'settings.json');
+  mkdirSync(join(ordner, 'config'));
+  assert.equal(ablage(ordner).kioskAn(), false);
+  writeFileSync(datei, '{"kiosk":{"enabled":true}}');
+  const { kioskAn } = ablage(ordner);
+  renameSync(datei, `${datei}.weg`);
+  assert.equal(kioskAn(), true);
 });
 
 test('three restarts in ten minutes, then the box stays down', () => {
