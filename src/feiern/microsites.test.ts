@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { testbox, VON_AUSSEN } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { gesagt, neueSeite } from '../../test/browser.ts';
 import { tagVon } from '../gemeinsam/tage.ts';
 
 const ALLES = { boxNurFotobox: false };
@@ -141,9 +141,41 @@ test('a guest opens the page with its code and finds the pictures of the party',
   await seite.locator('.kachel img').waitFor();
   await seite.getByRole('link', { name: 'Alle Fotos herunterladen' }).waitFor();
 
+  // At the edge of the Wi-Fi the party is still there, and so are its pictures.
+  const oeffentlich = '**/api/microsites/public/**';
+  await seite.route(oeffentlich, (weg) => weg.abort(), { times: 1 });
   await seite.reload();
   await seite.locator('.kachel img').waitFor();
+  await seite.route('**/public/*/fotos*', (weg) => weg.abort());
+  await seite.reload();
+  await seite.getByText('Die Bilder kommen gerade nicht an.').waitFor();
+  assert.equal(await seite.getByText('Noch keine Bilder').isVisible(), false);
   await seite.goto(`${b.basis}/m/fehlt`);
   await seite.getByText('Event nicht gefunden').waitFor();
   assert.deepEqual(fehler, []);
+});
+
+test('who edits a page keeps what another device changed, and the list outlasts a silent box', async () => {
+  const b = await testbox({ settings: ALLES });
+  const fest = { title: 'Sommerfest', subtitle: 'Ab 18 Uhr' };
+  await b.fragen('POST', '/api/microsites', fest);
+  const { seite } = await neueSeite();
+  await seite.goto(`${b.basis}/dashboard.html`);
+  const knopf = (name: string) =>
+    seite.getByRole('article', { name: 'fest' }).getByRole('button', { name });
+  await knopf('Bearbeiten').waitFor();
+  await b.fragen('PUT', '/api/microsites/sommerfest', { ...fest, subtitle: 'Ab 20 Uhr' });
+  await knopf('Bearbeiten').click();
+  await seite.getByLabel('Event-Titel').fill('Herbstfest');
+  await seite.getByRole('button', { name: 'Speichern' }).click();
+  await gesagt(seite, 'Gespeichert');
+  const [{ subtitle, title }] = (await b.fragen('GET', '/api/microsites')).antwort;
+  assert.deepEqual([title, subtitle], ['Herbstfest', 'Ab 20 Uhr']);
+
+  await seite.getByText('Herbstfest').waitFor();
+  await seite.route('**/api/microsites', (weg) => weg.abort());
+  await knopf('Löschen').click();
+  await seite.getByRole('dialog').getByRole('button', { name: 'Löschen' }).click();
+  await gesagt(seite, 'Fehler: keine Antwort');
+  assert.ok(await knopf('Löschen').isVisible());
 });

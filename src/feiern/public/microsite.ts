@@ -8,7 +8,8 @@ import { type Foto, fotosHolen, imBlick } from '../../gaeste/seite/fotos.ts';
 import { haeppchen } from '../../gaeste/seite/haeppchen.ts';
 import { istHellerGrund, TINTE, WEISS } from '../../gemeinsam/farbe.ts';
 import { bau, element } from '../../seite/bau.ts';
-import { holen } from '../../seite/netz.ts';
+import { warten } from '../../seite/bereit.ts';
+import { Abgelehnt, grundOder, holen, senden } from '../../seite/netz.ts';
 import { netzadresse } from '../../seite/netzadresse.ts';
 import { icon } from '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
@@ -18,6 +19,9 @@ import type { MicrositeAnsicht } from '../gemeinsam/microsite.ts';
 type Seite = Extract<MicrositeAnsicht, { expired?: undefined; locked?: undefined }>;
 
 const NEU_MS = 15_000;
+/** A phone at the edge of the Wi-Fi asks again rather than wait for ever. */
+const GEDULD_MS = 20_000;
+const NOCHMAL_MS = 2000;
 const SPONSOR_MS = 60;
 
 const slug = eventslug();
@@ -29,7 +33,8 @@ function adresse(was = '', code = sessionStorage.getItem(MERKE) ?? ''): string {
   const pw = code && `?pw=${encodeURIComponent(code)}`;
   return `/api/microsites/public/${encodeURIComponent(slug)}${was}${pw}`;
 }
-const fragen = (code: string) => holen<MicrositeAnsicht>(adresse('', code));
+const fragen = (code: string) =>
+  senden<MicrositeAnsicht>(adresse('', code), 'GET', undefined, undefined, { frist: GEDULD_MS });
 
 function melden(titel: string, text: string): void {
   document.title = titel;
@@ -44,15 +49,18 @@ function tor(title: string): void {
     e.preventDefault();
     const formular = e.target as HTMLFormElement;
     const code = String(new FormData(formular).get('code'));
-    const antwort = await fragen(code);
-    if (antwort && !antwort.locked) {
-      sessionStorage.setItem(MERKE, code);
-      zeigen(antwort);
-      return;
+    let warum = 'Falsches Passwort.';
+    try {
+      const antwort = await fragen(code);
+      if (!antwort.locked) {
+        sessionStorage.setItem(MERKE, code);
+        zeigen(antwort);
+        return;
+      }
+    } catch (fehler) {
+      warum = grundOder(fehler, 'Die Seite antwortet gerade nicht. Bitte nochmal versuchen.');
     }
-    element('falsch').textContent = antwort
-      ? 'Falsches Passwort.'
-      : 'Die Seite antwortet gerade nicht. Bitte nochmal versuchen.';
+    element('falsch').textContent = warum;
     formular.querySelector('input')?.select();
   }
   render(
@@ -127,18 +135,19 @@ const ausAndererBox = ({ base, feier }: Seite) => base !== '' && !feier;
 
 function galerie(seite: Seite): void {
   const { base, theme } = seite;
-  let fotos: readonly Foto[] = [];
+  /** Null until the box has told which there are. */
+  let fotos: readonly Foto[] | null = null;
   let darfZip = true;
   const ende = bau('i');
   element('galerie').append(ende);
 
   function zeichnen() {
     render(
-      repeat(gezeigt.von(fotos), ({ name }) => name, kachel(base)),
+      repeat(gezeigt.von(fotos ?? []), ({ name }) => name, kachel(base)),
       element('raster'),
     );
-    element('leer').hidden = fotos.length > 0;
-    element('zip').hidden = fotos.length === 0 || !darfZip;
+    element('leer').hidden = fotos?.length !== 0;
+    element('zip').hidden = !fotos?.length || !darfZip;
   }
   const gezeigt = haeppchen(ende, zeichnen);
 
@@ -146,8 +155,9 @@ function galerie(seite: Seite): void {
     if (document.hidden) return;
     const neue = ausAndererBox(seite) ? fotosHolen(base) : holen<Foto[]>(base + adresse('/fotos'));
     fotos = (await neue) ?? fotos;
+    element('getrennt').hidden = fotos !== null;
     zeichnen();
-    const [erstes] = fotos;
+    const [erstes] = fotos ?? [];
     if (theme !== 'photo' || !erstes || erstes.type === 'video') return;
     element('kopf').style.setProperty(
       '--bild',
@@ -190,6 +200,7 @@ async function zeigen(seite: MicrositeAnsicht | null): Promise<void> {
                 <h2 class="titel">Die schönsten <em class="accent">Momente</em></h2>
                 <a class="knopf zweit" id="zip" href=${base + (ausAndererBox(seite) ? '/api/photos.zip' : adresse('/fotos.zip'))} hidden>Alle Fotos herunterladen</a>
                 <p id="leer" hidden>${seite.laeuft ? 'Noch keine Bilder – macht das erste!' : 'Hier gibt es noch keine Bilder.'}</p>
+                <p id="getrennt" role="status" hidden>Die Bilder kommen gerade nicht an. Die Seite versucht es weiter.</p>
                 <div class="raster" id="raster"></div>
               </section>`
             : nothing
@@ -201,6 +212,20 @@ async function zeigen(seite: MicrositeAnsicht | null): Promise<void> {
   }
 }
 
-const antwort = slug ? await fragen(sessionStorage.getItem(MERKE) ?? '') : null;
+/** Only the box itself can say that there is no such page. */
+async function abwarten(): Promise<MicrositeAnsicht | null> {
+  for (;;) {
+    try {
+      return await fragen(sessionStorage.getItem(MERKE) ?? '');
+    } catch (fehler) {
+      if (fehler instanceof Abgelehnt && fehler.status === 404) return null;
+      ort.firstElementChild!.textContent =
+        'Die Seite antwortet gerade nicht. Sie versucht es weiter.';
+      await warten(NOCHMAL_MS);
+    }
+  }
+}
+
+const antwort = slug ? await abwarten() : null;
 ort.replaceChildren();
 zeigen(antwort);

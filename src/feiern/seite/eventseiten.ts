@@ -2,13 +2,13 @@
 import { html, nothing, render } from 'lit-html';
 import { auflegen, fragen } from '../../cockpit/seite/dialog.ts';
 import { type Feld, feld } from '../../cockpit/seite/felder.ts';
-import { zustand } from '../../cockpit/seite/flaechen.ts';
+import { fehlschlag, zustand } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { datumText } from '../../gemeinsam/tage.ts';
 import { bau } from '../../seite/bau.ts';
 import { dateiAlsAdresse } from '../../seite/bilddatei.ts';
-import { holen, senden } from '../../seite/netz.ts';
+import { Abgelehnt, grundVon } from '../../seite/netz.ts';
 import { netzadresse } from '../../seite/netzadresse.ts';
 import { inZwischenablage } from '../../seite/zwischenablage.ts';
 import type { Feierliste } from '../gemeinsam/antworten.ts';
@@ -66,9 +66,18 @@ function feierfeld(parties: readonly Party[], gewaehlt = ''): Feld {
   };
 }
 
+const fehlerSagen = (fehler: unknown) => meldung(`Fehler: ${grundVon(fehler)}`, 'fehler');
+
+const lesen = () => alsBetreiber<Microsite[]>('/api/microsites');
+
 /** Opens the dialog, empty or with a stored page. `fertig` runs once the box has the change. */
-async function bearbeiten(seite: Microsite | undefined, fertig: () => void): Promise<void> {
-  const { aktiv = null, liste = [] } = (await holen<Feierliste>('/api/projekte')) ?? {};
+async function bearbeiten(gelistet: Microsite | undefined, fertig: () => void): Promise<void> {
+  const [{ aktiv, liste }, stand] = await Promise.all([
+    alsBetreiber<Feierliste>('/api/projekte'),
+    lesen(),
+  ]);
+  // Another device may have changed it since it was listed.
+  const seite = gelistet && (stand.find(({ slug }) => slug === gelistet.slug) ?? gelistet);
   const parties = geordnet(liste, aktiv);
   const titel = seite ? 'Event-Seite bearbeiten' : 'Event-Seite erstellen';
   const dialog = bau('dialog', { class: 'steuern', 'aria-label': titel });
@@ -111,20 +120,17 @@ async function bearbeiten(seite: Microsite | undefined, fertig: () => void): Pro
     sendet = true;
     zeichnen();
     const weg = seite ? `/${encodeURIComponent(seite.slug)}` : '';
-    const antwort = await alsBetreiber<Micrositeantwort>(
-      `/api/microsites${weg}`,
-      seite ? 'PUT' : 'POST',
-      koerper,
-    ).catch(() => null);
-    sendet = false;
-    if (antwort?.ok) {
+    try {
+      const methode = seite ? 'PUT' : 'POST';
+      await alsBetreiber<Micrositeantwort>(`/api/microsites${weg}`, methode, koerper);
       schliessen();
       meldung(seite ? 'Gespeichert' : 'Event-Seite erstellt');
       fertig();
-    } else {
-      meldung('Fehler', 'fehler');
-      zeichnen();
+    } catch (fehler) {
+      fehlerSagen(fehler);
     }
+    sendet = false;
+    zeichnen();
   }
 
   function zeichnen() {
@@ -157,18 +163,23 @@ async function bearbeiten(seite: Microsite | undefined, fertig: () => void): Pro
 /** Fills the section; a box that keeps these pages in the account leaves it empty. */
 export async function eventseiten(ort: HTMLElement): Promise<void> {
   const basis = netzadresse();
+  let gezeichnet = false;
 
   async function laden(): Promise<void> {
-    const seiten = await senden<Microsite[]>('/api/microsites', 'GET').catch(() => null);
-    ort.hidden = seiten === null;
-    if (seiten) zeichnen(seiten);
+    try {
+      zeichnen(await lesen());
+      gezeichnet = true;
+    } catch (fehler) {
+      if (fehler instanceof Abgelehnt) return;
+      if (gezeichnet) fehlerSagen(fehler);
+      else render(fehlschlag(fehler, laden), ort);
+    }
+    ort.hidden = false;
   }
 
   async function entfernen({ slug, title }: Microsite) {
     if (!(await fragen({ titel: 'Event-Seite löschen?', text: title, ja: 'Löschen' }))) return;
-    await alsBetreiber(`/api/microsites/${encodeURIComponent(slug)}`, 'DELETE').catch(() =>
-      meldung('Fehler', 'fehler'),
-    );
+    await alsBetreiber(`/api/microsites/${encodeURIComponent(slug)}`, 'DELETE').catch(fehlerSagen);
     laden();
   }
 
@@ -187,13 +198,14 @@ export async function eventseiten(ort: HTMLElement): Promise<void> {
       <div class="knoepfe">
         <a class="knopf" href=${weg} target="_blank" rel="noopener">Seite öffnen</a>
         <button type="button" class="knopf" @click=${() => kopieren(weg)}>Link kopieren</button>
-        <button type="button" class="knopf" @click=${() => bearbeiten(seite, laden)}>Bearbeiten</button>
+        <button type="button" class="knopf" @click=${() => oeffnen(seite)}>Bearbeiten</button>
         <button type="button" class="knopf knopf--still" @click=${() => entfernen(seite)}>Löschen</button>
       </div>
     </article>`;
   };
 
-  const neue = () => bearbeiten(undefined, laden);
+  const oeffnen = (seite?: Microsite) => bearbeiten(seite, laden).catch(fehlerSagen);
+  const neue = () => oeffnen();
   const zeichnen = (seiten: readonly Microsite[]) =>
     render(
       html`<div class="k-abschnitt boxenkopf">
