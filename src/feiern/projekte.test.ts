@@ -49,9 +49,12 @@ test('a party is made by typing its name, runs at once, shows its photos and end
   ]);
   assert.equal(await archiv.failure(), null);
 
+  // Not counted anew, the photos are still there.
+  await seite.route('**/api/feiern', (weg) => weg.abort());
   await knopf(seite, 'Beenden').click();
   await seite.getByRole('dialog').getByRole('button', { name: 'Beenden' }).click();
   await gala.getByText('bereit', { exact: true }).waitFor();
+  assert.ok(await knopf(seite, 'Fotos ansehen').isVisible());
   assert.equal(b.projekte.liste().aktiv, null);
   await mehr(seite, 'Gala zum Firmenjubiläum', 'Entfernen');
   await seite.getByRole('dialog').getByRole('button', { name: 'Entfernen' }).click();
@@ -101,6 +104,15 @@ test('a party that cannot be read is not opened as a new one; a refused save kee
   await knopf(seite, 'Fertig').click();
   await seite.getByText('Höchstens 200 Projekte').waitFor();
   assert.equal(await seite.getByLabel('Name der Feier').inputValue(), 'Sommerfest');
+
+  // Who closes the dialog before the answer comes hears of it all the same.
+  await seite.route('**/api/projekte', async (weg) => {
+    await seite.keyboard.press('Escape');
+    await seite.locator('dialog').waitFor({ state: 'detached' });
+    await weg.fulfill({ status: 409, json: { error: 'Höchstens 200 Projekte' } });
+  });
+  await knopf(seite, 'Fertig').click();
+  await gesagt(seite, '„Sommerfest“: Höchstens 200 Projekte');
 });
 
 test('a party of the account travels to its boxes, and the page shows how far it came', async () => {
@@ -132,5 +144,12 @@ test('a party of the account travels to its boxes, and the page shows how far it
   await knopf(seite, 'Auf die Boxen').click();
   await gesagt(seite, '1 Box bekommt „Familie Müller“ · Box gesperrt');
   assert.equal(await seite.getAttribute('.k-meldung', 'data-art'), 'fehler');
+
+  // Not named anew, the boxes are still the account's.
+  await seite.route('**/api/boxes', (weg) => weg.abort());
+  await mehr(seite, 'Familie Müller', 'Kopieren');
+  await knopf(seite, 'Kopie anlegen').click();
+  await karte(seite, 'Familie Müller (Kopie)').waitFor();
+  assert.ok(await seite.getByText('1 / 1').isVisible());
   assert.deepEqual(fehler, []);
 });

@@ -35,6 +35,9 @@ export interface Boxliste {
 
 const NICHTS = { fotos: 0, gruesse: 0 };
 
+/** What there is of each party, as it was last counted; undefined while nobody has told. */
+let feiern: Feierzahlen['feiern'] | undefined;
+
 const adresse = ({ id }: { id: string }, was = '') =>
   `/api/projekte/${encodeURIComponent(id)}${was && `/${was}`}`;
 
@@ -80,7 +83,7 @@ export async function boxansicht(
     holen<Kontoverbindung>('/api/projekte/sync'),
     holen<Feierzahlen>('/api/feiern'),
   ]);
-  const feiern = gezaehlt?.feiern ?? [];
+  feiern = gezaehlt?.feiern ?? feiern;
   const projekte = geordnet(liste, aktiv);
   const laufend = projekte.find(({ id }) => id === aktiv);
 
@@ -121,6 +124,7 @@ export async function boxansicht(
   }
 
   function bilderzeile(projekt: Boxprojekt, laeuft: boolean) {
+    if (!feiern) return nothing;
     const { fotos, gruesse } = feiern.find(({ feier }) => feier === projekt.id) ?? NICHTS;
     return html`<p class="feier-bilder">
       <span><b class="ziffern">${zahl(fotos)}</b> Foto${fotos === 1 ? '' : 's'}${gruesse > 0 ? ` · ${gruesseText(gruesse)}` : nothing}</span>

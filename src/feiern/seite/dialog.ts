@@ -1,6 +1,7 @@
 /** One dialog makes and changes a party. The page says where it is kept. */
 import { html, nothing, render } from 'lit-html';
 import { auflegen } from '../../cockpit/seite/dialog.ts';
+import { meldung } from '../../cockpit/seite/meldung.ts';
 import type { EventEinstellungen } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { bau } from '../../seite/bau.ts';
 import { stilEinmal } from '../../seite/zierde.ts';
@@ -128,10 +129,14 @@ export function oeffnen(optionen: Optionen = {}): HTMLDialogElement {
     speichert = true;
     zeichnen();
     try {
-      await speichern?.(feier(await anlaesse));
+      // Nobody keeps it while the page itself does not know yet where parties are kept.
+      if (!speichern) throw new Error();
+      await speichern(feier(await anlaesse));
       zu();
     } catch (grund) {
       fehler = grundVon(grund);
+      // Whoever has closed the dialog meanwhile takes the party for saved.
+      if (!dialog.isConnected) meldung(`„${lage.z.name.trim()}“: ${fehler}`, 'fehler');
     }
     speichert = false;
     zeichnen();

@@ -50,6 +50,9 @@ const ZUSTAND = {
 } as const;
 type Zustand = keyof typeof ZUSTAND;
 
+/** The account's boxes, as they were last told. */
+let eintraege: readonly Boxeintrag[] = [];
+
 /** Parties whose boxes are shown, with the last answer about them: null for none. */
 const offen = new Map<string, readonly Uebertragung[] | null | undefined>();
 
@@ -65,12 +68,13 @@ export async function kontoansicht(
   { projekte = [] }: Kontoliste,
   seite: Seite,
 ): Promise<Ansicht<Kontoprojekt>> {
-  const [eintraege] = await Promise.all([
+  const [gelesen] = await Promise.all([
     holen<readonly Boxeintrag[]>('/api/boxes'),
     ...[...offen.keys()].map(standHolen),
   ]);
-  const boxen: Box[] = (Array.isArray(eintraege) ? (eintraege as Boxeintrag[]) : []).map(
-    ({ boxId, id, name, verbunden }) => ({ id: boxId ?? id ?? '', name, verbunden }),
+  if (Array.isArray(gelesen)) eintraege = gelesen;
+  const boxen = eintraege.map(
+    ({ boxId, id, name, verbunden }): Box => ({ id: boxId ?? id ?? '', name, verbunden }),
   );
 
   async function uebertragen(
