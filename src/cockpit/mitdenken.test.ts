@@ -83,9 +83,15 @@ test('a hint for everything that is wrong, and none for the rest', () => {
     ],
     [{ support }, ['support-platz-kritisch']],
     [{ support, pruefung: { punkte: [wiederPlatz], inOrdnung: true } }, []],
+    // Nobody told anything of the camera, as to a phone without the key
+    [{ s: { ...s, kamera: { quelle: 'dslr' } as never } }, []],
     // Errors first, whatever the order of the rules
     [
-      { s: { ...s, kiosk: undefined, kamera: { quelle: 'dslr' } as never }, papier: STUMM },
+      {
+        s: { ...s, kiosk: undefined, kamera: { quelle: 'dslr' } as never },
+        kamera: { erreichbar: false } as never,
+        papier: STUMM,
+      },
       ['kamera-dslr', 'papier-keine', 'kiosk-allgemein'],
     ],
   ];

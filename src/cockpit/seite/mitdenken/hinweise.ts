@@ -164,13 +164,14 @@ const fehlerMelden: Regel = ({ quellen: { support } }) => [
 ];
 
 const spiegelreflex: Regel = ({ s, quellen: { kamera } }) => [
+  // A phone without the operator's key is told nothing of the camera.
   s.kamera?.quelle === 'dslr' &&
-    !kamera?.erreichbar && {
+    kamera?.erreichbar === false && {
       id: 'kamera-dslr',
       art: 'fehler',
       symbol: 'kamera',
       titel: 'Spiegelreflex antwortet nicht',
-      text: kamera?.hinweis || 'digiCamControl läuft nicht oder sein Webserver ist aus.',
+      text: kamera.hinweis || 'digiCamControl läuft nicht oder sein Webserver ist aus.',
       link: EINSTELLUNGEN,
       knopf: 'Kamera prüfen',
       tun: {

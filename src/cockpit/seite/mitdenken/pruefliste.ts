@@ -20,7 +20,8 @@ const name: Punkt = ({ eventName, benannt }) => [
 
 const kamera: Punkt = ({ s, quellen }) => {
   if (s.kamera?.quelle === 'dslr') {
-    const antwortet = quellen.kamera?.erreichbar === true;
+    if (!quellen.kamera) return [false, 'Spiegelreflex nicht abrufbar'];
+    const antwortet = quellen.kamera.erreichbar;
     return [antwortet, `Spiegelreflex antwortet${antwortet ? '' : ' nicht'}`];
   }
   const fotos = aufnahmenVon(quellen.stats?.totals);
