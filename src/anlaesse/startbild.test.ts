@@ -77,8 +77,8 @@ test('the editor changes the device, one step at a time, and never without knowi
   await sagt('Die Einstellungen ließen sich nicht laden.');
   assert.ok(await knopf('Speichern').isDisabled());
   await seite.keyboard.press('Control+s');
+  // The page asks again by itself.
   await seite.unroute('**/api/settings?geraet=1');
-  await seite.reload();
 
   await knopf('Hochzeit').click();
   await sagt('Anlass übernommen, noch nicht gespeichert.');
@@ -100,12 +100,19 @@ test('the editor changes the device, one step at a time, and never without knowi
     await seite.locator('.knopfzeile label', { hasText: name }).click();
   await sagt('Mindestens ein Knopf muss bleiben');
 
+  // Meanwhile somebody at another device has changed what nobody touches here.
+  await box.fragen('PUT', '/api/settings', { gaststil: 'papier' });
   await knopf('Speichern').click();
   await sagt('Gespeichert. Die Box zeigt es beim nächsten Laden.');
   const { antwort } = await box.fragen('GET', '/api/settings?geraet=1');
   assert.deepEqual(
-    [antwort.anlass, antwort.aktionen, antwort.texte],
-    ['hochzeit', { liste: ['drucken'], gross: 'drucken' }, { 'countdown.cheese': 'Spaghetti' }],
+    [antwort.anlass, antwort.gaststil, antwort.aktionen, antwort.texte],
+    [
+      'hochzeit',
+      'papier',
+      { liste: ['drucken'], gross: 'drucken' },
+      { 'countdown.cheese': 'Spaghetti' },
+    ],
   );
   assert.deepEqual(fehler, []);
 });

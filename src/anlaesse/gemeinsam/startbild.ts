@@ -84,7 +84,15 @@ export function mitAnlass(s: Startbild, a: Anlass): Startbild {
 
 const gestutzt = (texte: readonly string[]) => texte.map((t) => t.trim()).filter(Boolean);
 
-/** What "save" sends. Screens with their large pictures travel only when they changed. */
+/** The parts of a state that somebody changed: another device may have changed the others meanwhile. */
+export const geaendert = <T extends object>(neu: T, bisher: T): Partial<T> =>
+  Object.fromEntries(
+    Object.entries(neu).filter(
+      ([name, wert]) => JSON.stringify(wert) !== JSON.stringify(bisher[name as keyof T]),
+    ),
+  ) as Partial<T>;
+
+/** A state as "save" sends it. Screens with their large pictures travel only when they changed. */
 export function koerper(s: Startbild, geladen: Startbild) {
   const { optikEigen, schirme, ...rest } = s;
   return {

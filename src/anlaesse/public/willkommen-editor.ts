@@ -9,7 +9,13 @@ import { element } from '../../seite/bau.ts';
 import { kurzMerken } from '../../seite/gemerkt.ts';
 import { grundVon } from '../../seite/netz.ts';
 import { finde, NAMEN } from '../gemeinsam/anlaesse.ts';
-import { angekommen, ausEinstellungen, koerper, type Startbild } from '../gemeinsam/startbild.ts';
+import {
+  angekommen,
+  ausEinstellungen,
+  geaendert,
+  koerper,
+  type Startbild,
+} from '../gemeinsam/startbild.ts';
 import { anlass, gruppeOeffnen } from '../seite/startbild/anlass.ts';
 import { effekt, looks } from '../seite/startbild/aufnahme.ts';
 import { ablauf, einwilligung, MODUS_NAMEN, moduszahl } from '../seite/startbild/auswahl.ts';
@@ -46,6 +52,7 @@ const BEREICHE: Readonly<Record<Bereich, () => unknown>> = {
   knoepfe,
 };
 const GEMERKT = 'vl-we-bereich';
+const NOCHMAL_MS = 3000;
 
 let bereich: Bereich = 'anlass';
 let speichert = false;
@@ -65,9 +72,10 @@ async function speichern(): Promise<void> {
   speichert = true;
   sagen('Wird gespeichert …');
   try {
-    const gesendet = koerper(stand, verlauf.geladen());
+    const geladen = verlauf.geladen();
+    const gesendet = geaendert(koerper(stand, geladen), koerper(geladen, geladen));
     const { settings = {} } = await uebertragen(gesendet);
-    if (angekommen(gesendet as Partial<Startbild>, settings)) {
+    if (angekommen({ ...settings, ...gesendet } as Partial<Startbild>, settings)) {
       verlauf.gesichert(stand);
       sagen('Gespeichert. Die Box zeigt es beim nächsten Laden.', 'gut');
     } else {
@@ -278,6 +286,7 @@ window.addEventListener('beforeunload', (e) => {
 async function laden(): Promise<void> {
   const geraet = await einstellungen(true);
   if (Object.keys(geraet).length === 0) {
+    setTimeout(laden, NOCHMAL_MS);
     return sagen('Die Einstellungen ließen sich nicht laden.', 'fehler');
   }
   verlauf.beginnen(ausEinstellungen(geraet, DEFAULT_SETTINGS));

@@ -2,7 +2,7 @@
 import { DEFAULT_SETTINGS } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Satz } from '../../../gemeinsam/pruefen.ts';
 import { gemerkt, merken } from '../../../seite/gemerkt.ts';
-import { ausEinstellungen, type Startbild } from '../../gemeinsam/startbild.ts';
+import { ausEinstellungen, geaendert, type Startbild } from '../../gemeinsam/startbild.ts';
 
 export const ENTWURF = 'vl-we-entwurf';
 const HOECHSTENS = 60;
@@ -41,7 +41,7 @@ export function beiAenderung(hoeren: () => void): void {
 
 /** Pictures are too large for what a browser remembers. */
 function entwurfSichern(): void {
-  const { schirme: _, ...s } = stand;
+  const { schirme: _, ...s } = geaendert(stand, gespeichert);
   merken(ENTWURF, { t: Date.now(), s });
 }
 
