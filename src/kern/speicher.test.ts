@@ -131,6 +131,10 @@ test('a store that another program holds for a moment is neither missing nor los
 
 test('a store that stays unreadable is set aside before the first save', () => {
   const daten = datenordner(tempordner());
+  const gesichert = daten.pfad('gesichert.json');
+  mkdirSync(gesichert);
+  writeFileSync(`${gesichert}.bak`, '{"drucker":"DS620"}');
+  assert.deepEqual(daten.loadJson(gesichert, {}), { drucker: 'DS620' });
   for (const wiederLesbar of [true, false]) {
     const pfad = daten.pfad(`${wiederLesbar}.json`);
     mkdirSync(pfad);

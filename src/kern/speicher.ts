@@ -98,13 +98,26 @@ export function datenordner(ordner: string): Daten {
     selbstreparaturen.push({ was: basename(datei), wie, zeit: Date.now() });
   }
 
+  /** The state before the last is nearer to what nobody can read than the defaults are. */
+  function ausSicherung<T>(datei: string, vorgabe: T): T {
+    const neu = !unlesbar.has(datei);
+    unlesbar.add(datei);
+    try {
+      const stand = lesen(readFileSync(`${datei}.bak`, 'utf8'), vorgabe);
+      if (neu) merken(datei, 'Sicherung eingespielt');
+      return stand;
+    } catch {
+      return vorgabe;
+    }
+  }
+
   function loadJson<T>(datei: string, vorgabe: T): T {
     let text: string;
     try {
       text = geduldig(() => readFileSync(datei, 'utf8'));
     } catch (fehler) {
-      if (!fehltGanz(fehler)) unlesbar.add(datei);
-      return vorgabe;
+      if (fehltGanz(fehler)) return vorgabe;
+      return ausSicherung(datei, vorgabe);
     }
     try {
       return lesen(text, vorgabe);
