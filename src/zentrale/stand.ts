@@ -50,7 +50,8 @@ export function zentralstand({
   daten,
   settings,
   auskunft,
-}: Pick<Box, 'daten' | 'settings' | 'auskunft'>): Zentralstand {
+  sobaldOffen,
+}: Pick<Box, 'daten' | 'settings' | 'auskunft' | 'sobaldOffen'>): Zentralstand {
   const WARTE_DATEI = daten.pfad('config', 'wolke-warteschlange.json');
   const gelesen = daten.loadJson<unknown>(WARTE_DATEI, []);
   const liste: (Wartender & { gesichter?: unknown })[] = (
@@ -96,8 +97,10 @@ export function zentralstand({
     },
   };
   if (altbestand) {
-    daten.saveJson(WARTE_DATEI, stand.warteschlange);
-    console.log('Warteschlange: Gesichtsmerkmale aus Altbestand entfernt.');
+    sobaldOffen(() => {
+      daten.saveJson(WARTE_DATEI, stand.warteschlange);
+      console.log('Warteschlange: Gesichtsmerkmale aus Altbestand entfernt.');
+    });
   }
   auskunft.status('warteschlange', () => stand.warteschlange.length);
   return stand;

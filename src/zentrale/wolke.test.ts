@@ -1,8 +1,9 @@
 import assert from 'node:assert/strict';
-import { rmSync } from 'node:fs';
+import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { test } from 'node:test';
 import { bis } from '../../test/bis.ts';
-import { type Testbox, testbox } from '../../test/box.ts';
+import { type Testbox, tempordner, testbox } from '../../test/box.ts';
 import { serverStarten } from '../../test/prozess.ts';
 import type { Zentrale } from '../../test/zentrale/dienst.ts';
 import { paar } from '../../test/zentrale/paar.ts';
@@ -41,6 +42,15 @@ test('photos that found no network reach the gallery of their own party, in orde
   assert.deepEqual(bilder(z, 'Hochzeit'), samstag);
   assert.deepEqual(bilder(z, 'Firmenfeier'), [sonntag]);
   assert.equal(nachher.fehler.letzterFehler, '');
+});
+
+test('a box with the queue of an earlier version starts on a full disk too', async () => {
+  const ordner = tempordner();
+  const datei = join(ordner, 'config', 'wolke-warteschlange.json');
+  mkdirSync(`${datei}.tmp`, { recursive: true }); // nothing can be written there
+  writeFileSync(datei, JSON.stringify([{ name: 'a.jpg', mime: 'image/jpeg', gesichter: [1] }]));
+  const { zentralstand } = await testbox({ ordner });
+  assert.deepEqual(zentralstand.warteschlange, [{ name: 'a.jpg', mime: 'image/jpeg' }]);
 });
 
 test('guests are led to the gallery of the running party alone', async () => {
