@@ -52,6 +52,37 @@ test('the boxes page says what this box lacks, where its screens are open, and w
   assert.deepEqual(fehler, []);
 });
 
+test('a box that does not answer is not ready, has no fewer screens and no fewer neighbours', async () => {
+  const b = await testbox({
+    settings: { ...ALLE_SEITEN, printing: false, eventName: 'Lena & Tom' },
+  });
+  await b.fragen('POST', '/api/boxes', { name: 'Lager' });
+  const wand = new WebSocket(`${b.basis.replace('http', 'ws')}/ws?role=mosaic`);
+  await new Promise((offen) => wand.once('open', offen));
+  const { seite, fehler } = await neueSeite();
+  await seite.clock.install();
+  const schweigt = (was: string) => seite.route(was, (anfrage) => anfrage.abort());
+  await schweigt('**/api/selbstpruefung');
+  await schweigt('**/api/boxes');
+  await seite.goto(`${b.basis}/zentrale.html`);
+  const karte = seite.locator('#bereitschaft');
+  await karte.getByText('Selbstprüfung').waitFor();
+  await karte.getByText('1 offen').waitFor();
+  const wandOffen = seite.getByText('offen auf 1 Gerät');
+  await wandOffen.waitFor();
+
+  await seite.getByRole('tab', { name: 'Weitere Boxen' }).click();
+  await seite.unrouteAll();
+  await seite.locator('#boxen').getByRole('button', { name: 'Nochmal versuchen' }).click();
+  await seite.locator('#boxen .k-zeile').getByText('keine Adresse').waitFor();
+
+  await schweigt('**/api/**');
+  await seite.clock.fastForward(10_000);
+  await karte.getByText('Diese Box antwortet nicht').waitFor();
+  assert.equal(await wandOffen.count(), 1);
+  assert.deepEqual(fehler, []);
+});
+
 test('another box is changed from afar, and the dialog tells what became of it', async () => {
   const { b, z } = await paar({ settings: ALLE_SEITEN });
   await b.zentrale.pulsAnZentrale();

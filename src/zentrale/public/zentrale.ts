@@ -28,7 +28,7 @@ let basis = location.origin;
 
 function kennzahlen(
   { stats, pruefung }: Awaited<ReturnType<typeof quellen<'stats' | 'pruefung'>>>,
-  status: Status | null,
+  status: Status,
   fassung: Version | null,
 ) {
   const drucke = (zahlen?: Record<string, unknown>) => zahlVon(zahlen, 'print');
@@ -38,8 +38,8 @@ function kennzahlen(
   const kacheln = [
     ['Aufnahmen heute', heute(aufnahmenVon), gesamt(aufnahmenVon)],
     ['Drucke heute', heute(drucke), gesamt(drucke)],
-    ['Bilder auf der Box', zahl(status?.photos), platz],
-    ['Läuft seit', dauer(status?.uptime), fassung ? `Version ${fassung.version}` : ''],
+    ['Bilder auf der Box', zahl(status.photos), platz],
+    ['Läuft seit', dauer(status.uptime), fassung ? `Version ${fassung.version}` : ''],
   ];
   return kacheln.map(
     ([name, wert, dazu]) =>
@@ -56,25 +56,33 @@ async function laden() {
   const status = gelesen.status as Status | null;
   basis = info?.base || basis;
   render(bereitschaft(pruefpunkte({ ...gelesen, status })), element('bereitschaft'));
+  // A box that is silent for a moment leaves the rest of the page as it last was.
+  if (!status) return;
   render(kennzahlen(gelesen, status, fassung), element('kennzahlen'));
-  render(bildschirme(status?.clients ?? {}, basis), element('bildschirme'));
+  render(bildschirme(basis, status.clients ?? {}), element('bildschirme'));
   element('fassung').textContent = fassung
     ? [`velmaris ${fassung.version}`, fassung.edition].filter(Boolean).join(' · ')
     : '';
 }
 
+const OHNE_DIAGNOSE = 'Die Diagnose ist gerade nicht abrufbar.';
+let diagnose = '';
+
 async function diagnoseLesen() {
-  const diagnose = await alsBetreiber<Diagnoseantwort>('/api/diagnose').catch(() => null);
-  element('diagnose').textContent = diagnose?.text ?? 'Die Diagnose ist gerade nicht abrufbar.';
+  const gelesen = await alsBetreiber<Diagnoseantwort>('/api/diagnose').catch(() => null);
+  diagnose = gelesen?.text ?? '';
+  element('diagnose').textContent = diagnose || OHNE_DIAGNOSE;
 }
 
 element('diagnoseKopieren').addEventListener('click', async () => {
-  if (await inZwischenablage(element('diagnose').textContent ?? '')) meldung('Diagnose kopiert');
+  if (!diagnose) await diagnoseLesen();
+  if (!diagnose) meldung(OHNE_DIAGNOSE, 'fehler');
+  else if (await inZwischenablage(diagnose)) meldung('Diagnose kopiert');
   else meldung('Kopieren geht hier nicht — bitte markieren und kopieren.', 'fehler');
 });
 
 render(wirdGeprueft(), element('bereitschaft'));
-render(bildschirme({}, basis), element('bildschirme'));
+render(bildschirme(basis), element('bildschirme'));
 reiter({
   wurzel: element('bereiche'),
   kopf: '.k-abschnitt',

@@ -61,13 +61,25 @@ function druckvorlage({ active }: GeleseneSettings): Punkt {
   };
 }
 
+/** Without its result nobody knows what the box itself would complain of. */
+const UNGEPRUEFT: Punkt = {
+  titel: 'Selbstprüfung',
+  gut: false,
+  text: 'Ihr Ergebnis ist gerade nicht abrufbar. Die Seite fragt gleich noch einmal.',
+};
+
 /** Null when the box tells nothing of its settings: then nobody can say whether it is ready. */
 export function pruefpunkte(lage: Boxlage): Punkt[] | null {
   const s = lage.s ?? lage.status?.settings;
   if (!s) return null;
   const neu = lage.status?.neueVersion;
+  const eigene = (lage.pruefung?.punkte ?? []).map(({ name, gut, text }) => ({
+    titel: name,
+    gut,
+    text,
+  }));
   return [
-    ...(lage.pruefung?.punkte ?? []).map(({ name, gut, text }) => ({ titel: name, gut, text })),
+    ...(eigene.length > 0 ? eigene : [UNGEPRUEFT]),
     kamera(s, lage),
     ...(s.printing === false ? [] : [drucker(s)]),
     eventname(s),

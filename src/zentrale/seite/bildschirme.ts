@@ -28,13 +28,17 @@ async function linkKopieren(adresse: string) {
   meldung((await inZwischenablage(adresse)) ? `Link kopiert: ${adresse}` : adresse);
 }
 
-function geoeffnet(geraete: number) {
+function geoeffnet(geraete: number | undefined) {
+  if (geraete === undefined) return zustand('aus', 'wird geprüft');
   if (geraete === 0) return zustand('aus', 'nicht geöffnet');
   return zustand('gut', `offen auf ${geraete} ${geraete === 1 ? 'Gerät' : 'Geräten'}`);
 }
 
-/** A tile for each screen of this box. `basis` is where other devices reach it. */
-export const bildschirme = (offene: Readonly<Record<string, number>>, basis: string) =>
+/**
+ * A tile for each screen of this box. `offene` is missing until the box has told of them, and `basis` is
+ * where other devices reach it.
+ */
+export const bildschirme = (basis: string, offene?: Readonly<Record<string, number>>) =>
   BILDSCHIRME.map(({ name, text, seite, rolle }) => {
     const adresse = basis + seite;
     const qr = qrBild(adresse, 200, '1b1030');
@@ -42,7 +46,7 @@ export const bildschirme = (offene: Readonly<Record<string, number>>, basis: str
       <div>
         <h3>${name}</h3>
         <p class="leise">${text}</p>
-        ${rolle ? geoeffnet(offene[rolle] ?? 0) : nothing}
+        ${rolle ? geoeffnet(offene && (offene[rolle] ?? 0)) : nothing}
       </div>
       <img src=${qr} width="100" height="100" loading="lazy" alt="QR-Code: ${name} auf einem anderen Gerät öffnen">
       <div class="knoepfe">

@@ -18,6 +18,8 @@ const GEDULD_MS = 3000;
 type Zustand = readonly [art: string, text: string];
 
 async function nachsehen(url: string): Promise<Zustand> {
+  // Anything else would be asked of this box itself, which always answers.
+  if (!istAdresse(url)) return ['aus', 'keine Adresse'];
   try {
     const antwort = await fetch(`${url}/api/version`, { signal: frist(GEDULD_MS) });
     // Something else may live at an old address, a router for instance; a box names its version.
@@ -35,7 +37,7 @@ export function weitereBoxen() {
   let zustaende = new Map<string, Zustand>();
 
   async function lesen() {
-    const alle = await alsBetreiber<Flottenbox[]>('/api/boxes').catch((): Flottenbox[] => []);
+    const alle = await alsBetreiber<Flottenbox[]>('/api/boxes');
     const andere = alle.filter(({ id }) => id !== 'self');
     const gesehen = new Map<string, Zustand>();
     zustaende = gesehen;
