@@ -9,7 +9,7 @@ const NACHFRAGEN_MS = 3000;
 const ALLE_SEITEN = { boxNurFotobox: false, werbeseitenAufBox: true };
 
 test('from the dashboard a party starts on another box, which is then helped through its evening', async () => {
-  const { b } = await paar({ settings: { ...ALLE_SEITEN, countdown: 6 } });
+  const { b, z } = await paar({ settings: { ...ALLE_SEITEN, countdown: 6 } });
   await b.fragen('POST', '/api/projekte', { name: 'Lena & Tom' });
   await b.fragen('POST', '/api/tickets', {
     subject: 'Drucker steht',
@@ -20,8 +20,23 @@ test('from the dashboard a party starts on another box, which is then helped thr
   const { seite, fehler } = await neueSeite({ viewport: { width: 390, height: 844 } });
   await seite.clock.install();
   await seite.goto(`${b.basis}/dashboard.html`);
+  await seite.getByRole('button', { name: 'Steuern' }).waitFor();
+  // Without a line for a moment, the box still has its neighbours, its parties and its orders.
+  z.laune = 'nichts';
+  await seite.clock.fastForward(30_000);
+  await seite.getByText('Das ist der letzte Stand').waitFor();
+  z.laune = 'gut';
+  for (const weg of ['projekte', 'fern/boxen/*/auftrag']) {
+    await seite.route(`**/api/${weg}`, (anfrage) => anfrage.abort());
+  }
   await seite.getByRole('button', { name: 'Steuern' }).click();
   const dialog = seite.getByRole('dialog', { name: 'Box steuern' });
+  await dialog.getByText('Verlauf nicht abrufbar').waitFor();
+  await dialog.getByText('Das ließ sich nicht laden').waitFor();
+  await seite.unrouteAll();
+  await dialog.getByRole('button', { name: 'Nochmal versuchen' }).click();
+  await seite.clock.fastForward(NACHFRAGEN_MS);
+  await dialog.getByText('Noch keine Aufträge').waitFor();
   const druecken = (name: string) => dialog.getByRole('button', { name, exact: true }).click();
   /** Sent, fetched by the box at one of its next pulses, carried out, and told. */
   const bisSteht = async (text: string) => {
@@ -67,7 +82,9 @@ test('a box that went silent this evening is named first, and one that talks non
   melden('PROBE-lager', 'Lager', vor(3 * 24 * 60));
   melden('PROBE-wirr', { kaffee: 42 }, 'gestern', { countdown: 'Kaffee' });
   const { seite, fehler } = await neueSeite();
+  await seite.route('**/api/stats', (anfrage) => anfrage.abort());
   await seite.goto(`${b.basis}/dashboard.html`);
+  await seite.locator('.kennzahl', { hasText: 'Aufnahmen gesamt' }).getByText('—').waitFor();
   const stumme = seite.locator('#ausfaelle .k-text span');
   assert.equal(await stumme.textContent(), 'Garten, zuletzt vor 2 h');
 

@@ -37,6 +37,8 @@ const LAUFART: Record<Lauf, string> = { prüfe: 'aus', läuft: 'gut', aus: 'fehl
 const TAKT_MS = 30_000;
 
 let boxen: Flottenbox[] = [];
+/** As the box last told them. */
+let stats: Statistikantwort | null = null;
 /** The others, as the central service knows them. */
 let andere: Fernbox[] = [];
 const laeufe = laeufeVon(() => zeichnen());
@@ -103,13 +105,13 @@ function zeichnen() {
   );
 }
 
-function kennzahlen(stats: Statistikantwort | null) {
+function kennzahlen() {
   const kacheln = [
     [boxen.length, 'Boxen'],
-    [aufnahmenVon(stats?.totals), 'Aufnahmen gesamt'],
-    [zahlVon(stats?.totals, 'print'), 'Drucke'],
-    [zahlVon(stats?.totals, 'share'), 'geteilt'],
-    [stats?.photosStored ?? 0, 'gespeichert'],
+    [stats && aufnahmenVon(stats.totals), 'Aufnahmen gesamt'],
+    [stats && zahlVon(stats.totals, 'print'), 'Drucke'],
+    [stats && zahlVon(stats.totals, 'share'), 'geteilt'],
+    [stats?.photosStored, 'gespeichert'],
   ] as const;
   return kacheln.map(
     ([wert, name]) => html`<div class="kennzahl"><b>${zahl(wert)}</b><span>${name}</span></div>`,
@@ -125,14 +127,17 @@ async function laden() {
       // A box of its own has no accounts; there the key can be typed once more.
       if (await gibtEs(ANMELDEN)) setTimeout(() => location.assign(ANMELDEN), ABSCHIED_MS);
     }
-    render(fehlschlag(fehler, laden), element('boxen'));
+    // The cards that stand there stay.
+    if (boxen.length === 0) render(fehlschlag(fehler, laden), element('boxen'));
+    else meldung(`Die Boxen ließen sich nicht neu laden: ${grundVon(fehler)}`, 'fehler');
     return;
   }
   laeufe.pruefen(boxen);
   zeichnen();
-  holen<Statistikantwort>('/api/stats').then((stats) =>
-    render(kennzahlen(stats), element('kennzahlen')),
-  );
+  holen<Statistikantwort>('/api/stats').then((gelesen) => {
+    stats = gelesen ?? stats;
+    render(kennzahlen(), element('kennzahlen'));
+  });
 }
 
 element('hinzufuegen').addEventListener('click', hinzufuegen);

@@ -2,7 +2,7 @@
 import { html, nothing } from 'lit-html';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { bau } from '../../seite/bau.ts';
-import { grundVon, holen } from '../../seite/netz.ts';
+import { grundVon, holen, senden } from '../../seite/netz.ts';
 import type { Vorlagenbestand } from '../../vorlagen/gemeinsam/antworten.ts';
 import type { KatalogEintrag } from '../../vorlagen/gemeinsam/katalog.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
@@ -29,12 +29,11 @@ const anlassVon = ({ anlass, anlassName }: KatalogEintrag) => anlassName || anla
 
 async function entwuerfeLesen({ aufloesen }: Maler): Promise<Entwurf[]> {
   const [eigene, ...bibliotheken] = await Promise.all([
-    holen<Vorlagenbestand>('/api/templates'),
+    senden<Vorlagenbestand>('/api/templates', 'GET'),
     ...BIBLIOTHEKEN.map((datei) => holen<Katalog>(datei)),
   ]);
-  const vorlagen = eigene?.templates ?? [];
   return [
-    ...vorlagen
+    ...eigene.templates
       .filter(({ name, kind }) => name && kind)
       .map((vorlage) => ({
         name: vorlage.name,

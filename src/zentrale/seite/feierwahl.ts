@@ -1,10 +1,9 @@
 /** Starts one of this box's parties on another box. */
 import { html } from 'lit-html';
 import { feld } from '../../cockpit/seite/felder.ts';
-import { leer } from '../../cockpit/seite/flaechen.ts';
+import { fehlschlag, leer } from '../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import type { Feierliste, GanzesProjekt } from '../../feiern/gemeinsam/antworten.ts';
-import { holen } from '../../seite/netz.ts';
 
 /** A party as the other box takes it in; sent again, it takes the place of the first. */
 async function projektVon(id: string): Promise<object> {
@@ -15,16 +14,25 @@ async function projektVon(id: string): Promise<object> {
 
 export function feierwahl(zeichnen: () => void) {
   let feiern: Feierliste['liste'] | undefined;
+  let stumm: unknown;
   let gewaehlt = '';
 
+  async function laden() {
+    stumm = undefined;
+    try {
+      feiern = (await alsBetreiber<Feierliste>('/api/projekte')).liste;
+    } catch (grund) {
+      stumm = grund;
+    }
+    zeichnen();
+  }
+
   return {
-    async laden() {
-      feiern = (await holen<Feierliste>('/api/projekte'))?.liste ?? [];
-      zeichnen();
-    },
+    laden,
     /** The chosen party with everything that belongs to it; nothing while none is chosen. */
     gewaehlte: () => (gewaehlt ? projektVon(gewaehlt) : undefined),
     auswahl() {
+      if (!feiern && stumm) return fehlschlag(stumm, laden);
       if (feiern?.length === 0) {
         const text = 'Leg sie hier an, dann kannst du sie auf jeder deiner Boxen starten.';
         return leer('Noch keine Feier', text, '/projekte.html', 'Feier anlegen');

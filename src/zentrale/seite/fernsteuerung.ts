@@ -19,16 +19,20 @@ export function fernsteuerung(teil?: Teil, gehoert?: (andere: Fernbox[]) => void
 
   /** A phone without the key is asked for it once, and not with every beat. */
   let anfragen = alsBetreiber;
-  async function lesen(): Promise<Fernboxen | { grund: unknown }> {
+  /** As the service last told it; a box without a line for a moment still has its boxes. */
+  let konto: Fernboxen | undefined;
+  async function lesen(): Promise<{ konto?: Fernboxen | undefined; grund?: unknown }> {
     const antwort = anfragen<Fernboxen>('/api/fern/boxen', 'GET');
     anfragen = senden;
     try {
-      const { boxen = [], selbst } = await antwort;
-      gehoert?.(boxen.filter(({ id }) => id !== selbst));
+      konto = await antwort;
     } catch (grund) {
-      return { grund };
+      if (grund instanceof Abgelehnt && grund.status < 500) konto = undefined;
+      return { konto, grund };
     }
-    return antwort;
+    const { boxen = [], selbst } = konto;
+    gehoert?.(boxen.filter(({ id }) => id !== selbst));
+    return { konto };
   }
 
   async function einschalten(e: Event) {
@@ -73,10 +77,15 @@ export function fernsteuerung(teil?: Teil, gehoert?: (andere: Fernbox[]) => void
     );
   };
 
-  const flaeche = datenflaeche(element('fern'), lesen, (konto) => {
-    if ('grund' in konto) return abgelehnt(konto.grund);
+  const flaeche = datenflaeche(element('fern'), lesen, ({ konto, grund }) => {
+    if (!konto) return abgelehnt(grund);
     const { boxen = [], pulsAn, selbst } = konto;
     return html`<div class="stapel">
+      ${
+        grund
+          ? html`<p class="hinweis hinweis--warn">Das ist der letzte Stand: ${grundVon(grund)}</p>`
+          : nothing
+      }
       ${
         pulsAn === false
           ? html`<div class="hinweis hinweis--warn">

@@ -75,12 +75,13 @@ export function steuerung(teil: Teil = 'druck') {
     // Meanwhile it may have been closed, opened for another box, or asked again after a new order:
     // an answer from before knows nothing of that order.
     if (dialog !== gefragt || lesung !== diese) return;
-    verlauf = gelesen;
+    // What was known stays while nobody answers, and is asked for again.
+    verlauf = gelesen ?? verlauf ?? null;
     zeichnen();
     const wartet = gelesen?.auftraege
       ?.slice(0, AUFTRAEGE)
       .some(({ status }) => status === 'offen' || status === 'ausgeliefert');
-    if (wartet) uhr = setTimeout(verlaufLesen, NACHFRAGEN_MS);
+    if (wartet || !gelesen) uhr = setTimeout(verlaufLesen, NACHFRAGEN_MS);
   }
 
   /** Answers whether the central service took it. */
