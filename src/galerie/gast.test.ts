@@ -166,6 +166,9 @@ test('the editor restyles its preview; other pages cannot, and guests learn why 
   await seite.waitForSelector('text=Diese Galerie ist nicht mehr freigegeben.');
   await seite.goto(`${b.basis}/g/falsch`);
   await seite.waitForSelector('text=Diesen Link gibt es nicht (mehr).');
+  await seite.route('**/api/g/*', (weg) => weg.fulfill({ status: 500, json: { error: 'x' } }));
+  await seite.reload();
+  await seite.waitForSelector('text=Die Galerie ist gerade nicht erreichbar.');
   assert.deepEqual(fehler, []);
 });
 

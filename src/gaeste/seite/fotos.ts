@@ -1,18 +1,17 @@
 import { nothing } from 'lit-html';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
+import { lesen } from '../../seite/netz.ts';
 
 export type { Foto };
 
+/** Thousands of pictures, in a hall full of phones. */
+const GEDULD_MS = 40_000;
+
 /** The pictures of the running party, newest first; null when the box did not tell. `box`: another one than this. */
 export async function fotosHolen(box = ''): Promise<Foto[] | null> {
-  try {
-    // As plain as this, it takes what the page's head has already asked for.
-    const antwort = await fetch(`${box}/api/photos`);
-    const liste = antwort.ok ? await antwort.json() : null;
-    return Array.isArray(liste) ? liste : null;
-  } catch {
-    return null;
-  }
+  // As plain as this, it takes what the page's head has already asked for.
+  const liste = await lesen<Foto[]>(`${box}/api/photos`, GEDULD_MS).catch(() => null);
+  return Array.isArray(liste) ? liste : null;
 }
 
 /** What moves, and takes its time on a slow line; nothing for a still picture. */

@@ -1,5 +1,6 @@
 /** Tells guests of new pictures while the party runs, without moving the list below their finger. */
 import { bau, element } from '../../seite/bau.ts';
+import { lesen } from '../../seite/netz.ts';
 import { stilEinmal } from '../../seite/zierde.ts';
 import type { Galeriebild, Galeriedaten } from '../gemeinsam/projekt.ts';
 import { bildadresse, DATEN, hinrollen, wieViele } from '../seite/lage.ts';
@@ -44,8 +45,7 @@ export function beginnen(seite: Galerieseite): void {
   async function fragen(): Promise<void> {
     try {
       if (!document.hidden) {
-        const antwort = await fetch(`${DATEN}?live=1`, { cache: 'no-store' });
-        const daten: Partial<Galeriedaten> = antwort.ok ? await antwort.json() : {};
+        const daten = await lesen<Galeriedaten>(`${DATEN}?live=1`);
         const { fotos = [] } = daten;
         kopf = daten.kopf ?? kopf;
         const bekannte = new Set([...wartende, ...seite.bilder()].map(({ name }) => name));

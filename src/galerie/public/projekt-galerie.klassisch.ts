@@ -6,6 +6,7 @@ import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { element } from '../../seite/bau.ts';
 import { dateiHolen } from '../../seite/dateiholen.ts';
+import { frist } from '../../seite/frist.ts';
 import '../../seite/public/icons.ts';
 import { betreiberSchluessel } from '../../seite/schluessel.ts';
 import { STIL_STANDARD } from '../gemeinsam/gestalt.ts';
@@ -217,11 +218,15 @@ function aufbauen(daten: Galeriedaten): void {
   karteZeigen('Noch keine Bilder', 'Hier erscheinen die Bilder, sobald sie freigegeben sind.');
 }
 
+/** A gallery of thousands of pictures on a slow line */
+const GEDULD_MS = 60_000;
+
 async function laden(): Promise<{ status: number; daten: Galeriedaten }> {
   // Only the operator's own preview shows the key of the box.
   const schluessel = VORSCHAU ? betreiberSchluessel() : '';
   const antwort = await fetch(DATEN + (VORSCHAU ? '?vorschau=1' : ''), {
     cache: 'no-store',
+    signal: frist(GEDULD_MS),
     headers: schluessel ? { 'X-Velmaris-Key': schluessel } : {},
   });
   return { status: antwort.status, daten: await antwort.json() };
@@ -242,7 +247,9 @@ async function beginnen(): Promise<void> {
     if (status === 200) aufbauen(daten);
     else if (status === 410) {
       stoerungZeigen('Nicht mehr verfügbar', 'Diese Galerie ist nicht mehr freigegeben.', FRAGEN);
-    } else stoerungZeigen('Link nicht gefunden', 'Diesen Link gibt es nicht (mehr).', FRAGEN);
+    } else if (status === 404) {
+      stoerungZeigen('Link nicht gefunden', 'Diesen Link gibt es nicht (mehr).', FRAGEN);
+    } else throw new Error(`Galerie: ${status}`);
   } catch (fehler) {
     console.warn(fehler);
     const karte = 'Die Galerie ist gerade nicht erreichbar.';

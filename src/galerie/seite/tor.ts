@@ -2,12 +2,14 @@
 import { klemmen } from '../../gemeinsam/pruefen.ts';
 import type { Fehlerantwort } from '../../kern/gemeinsam/auskunft.ts';
 import { bau, element } from '../../seite/bau.ts';
+import { frist } from '../../seite/frist.ts';
 import { neuStarten } from '../../seite/zierde.ts';
 import { DATEN, RUHIG } from './lage.ts';
 
 const OHNE_ANGABE = 6;
 const [KUERZESTER, LAENGSTER] = [4, 12];
 const AUFGANG_MS = 520;
+const GEDULD_MS = 30_000;
 
 const wurzel = document.documentElement;
 let laenge = OHNE_ANGABE;
@@ -50,6 +52,7 @@ async function codePruefen(code: string): Promise<boolean> {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify({ code }),
+    signal: frist(GEDULD_MS),
   });
   const { error }: Fehlerantwort = await antwort.json();
   pruefen(false);

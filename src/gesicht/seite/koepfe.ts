@@ -1,6 +1,6 @@
 /** Where the heads in the box's photos are. */
 import { warten } from '../../seite/bereit.ts';
-import { holen } from '../../seite/netz.ts';
+import { lesen } from '../../seite/netz.ts';
 import { KOEPFE_JE_FRAGE, type Koepfe, type Kopf } from '../gemeinsam/ausschnitt.ts';
 
 /** The pictures of one screen are asked for together. */
@@ -20,7 +20,7 @@ async function fragen(
   await Promise.all([warten(SAMMELN_MS), vorige]);
   if (sammlung?.namen === namen) sammlung = undefined;
   const suche = new URLSearchParams(namen.map((name) => ['b', name]));
-  return holen<Koepfe>(`/api/koepfe?${suche}`);
+  return lesen<Koepfe>(`/api/koepfe?${suche}`).catch(() => null);
 }
 
 /** The heads of the picture with this address; nothing as long as the box cannot tell. */

@@ -87,6 +87,8 @@ export async function suchauftrag(bild: Bild) {
 }
 
 const SUCHEN_HOECHSTENS_MS = 180_000;
+/** Longer than the box takes for an answer, also for one with all pictures at once. */
+const STUMM_MS = 120_000;
 
 /** Asks until the box has looked at all pictures, and hands on what it has found so far. */
 export async function schrittweiseSuchen<F extends Omit<Fund, 'namen'>>(
@@ -97,7 +99,8 @@ export async function schrittweiseSuchen<F extends Omit<Fund, 'namen'>>(
   const beginn = performance.now();
   let erste: number | undefined;
   for (;;) {
-    const fund = await senden<F>(adresse, 'POST', { ...auftrag, schrittweise: true });
+    const frage = { ...auftrag, schrittweise: true };
+    const fund = await senden<F>(adresse, 'POST', frage, undefined, { frist: STUMM_MS });
     const seit = performance.now() - beginn;
     if (!fund.weiter || seit > SUCHEN_HOECHSTENS_MS) return fund;
     erste ??= fund.durchsucht - fund.nichtDurchsucht;

@@ -8,8 +8,10 @@ const K = new URLSearchParams(location.search).get('k') ?? '';
 const mitSchluessel = (pfad: string, k: string) =>
   k ? `${pfad}?k=${encodeURIComponent(k)}` : pfad;
 
+const GEDULD_MS = 20_000;
+
 export const listeHolen = (): Promise<Grussliste> =>
-  senden(mitSchluessel('/api/gruesse', K), 'GET');
+  senden(mitSchluessel('/api/gruesse', K), 'GET', undefined, undefined, { frist: GEDULD_MS });
 
 /** A link carries no header: the operator's phone takes the key of the hosts along. */
 export function zipAdresse({ gastgeberLink }: Grussliste): string {
