@@ -119,6 +119,41 @@ test('the album keeps what a guest opened and shows what this party has of it', 
   assert.deepEqual(fehler, []);
 });
 
+test('an album opened out of reach gets its pictures, its name and the search by itself', async () => {
+  const settings = { eventName: 'Anna & Jonas', faceFinder: { enabled: true } };
+  const b = await testbox({ settings });
+  b.gesichtsrechner.fensterAus(() => Promise.reject(new Error('nobody searches')));
+  const name = await foto(b);
+  const { fehler, seite } = await neueSeite(HANDY);
+  await seite.route('**/api/**', (weg) => weg.abort());
+  await seite.goto(`${b.basis}/mein-abend.html?p=${name}`);
+  await seite.getByText('Die Fotobox antwortet nicht.').waitFor();
+  await seite.unroute('**/api/**');
+  await seite.waitForSelector('.kachel');
+  await seite.getByText('Anna & Jonas').waitFor();
+  await seite.getByText('Finde deine Bilder').waitFor();
+
+  // A film without pictures is none.
+  await seite.route('**/photos*/**', (weg) => weg.abort());
+  await seite.click('#rueckblick');
+  await seite.getByText('Die Fotobox antwortet nicht.').waitFor();
+  await seite.unroute('**/photos*/**');
+  // Phones open their share sheet only right after a tap, and a film takes longer than that.
+  await seite.evaluate(() => {
+    const share = async ({ files }: ShareData) => {
+      if (!navigator.userActivation.isActive) throw new DOMException('', 'NotAllowedError');
+      document.body.dataset.geteilt = files?.[0]?.name;
+    };
+    Object.assign(navigator, { canShare: () => true, share });
+  });
+  await seite.click('#rueckblick');
+  await bis(async () => {
+    await seite.click('#filmSichern');
+    return seite.evaluate(() => document.body.dataset.geteilt?.startsWith('mein-abend.'));
+  });
+  assert.deepEqual(fehler, []);
+});
+
 test('a page in an outside frame drops its header and tells how tall it is', async () => {
   const innen = await seitenServer();
   const aussen = await seitenServer((app) => {

@@ -11,6 +11,7 @@ test('a greeting survives a dead spot and a closed page, and arrives once', asyn
   const { seite, fehler } = await neueSeite(HANDY);
   const netz = seite.context();
   const da = () => b.grusskiste.gruListe();
+  await seite.route('**/api/gruss', (weg) => weg.abort(), { times: 1 });
   await seite.goto(`${b.basis}/gruss.html`);
   await seite.waitForSelector('text=Für Ida & Ben');
   await seite.click('[data-art="foto"]');

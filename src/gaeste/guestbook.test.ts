@@ -49,6 +49,15 @@ test('a note shows up on every phone once, also after a dead spot', async () => 
   await eins.reload();
   await eins.waitForSelector('.zettel');
   assert.deepEqual(await zettel(eins), ['Meanwhile']);
+
+  // A book that could not be read is not an empty one.
+  await zwei.route('**/api/guestbook', (weg) => weg.abort());
+  await zwei.reload();
+  await zwei.waitForSelector('text=Die Fotobox antwortet nicht.');
+  await zwei.unroute('**/api/guestbook');
+  await zwei.clock.resume();
+  await zwei.waitForSelector('text=Meanwhile');
+  assert.equal(await zwei.isVisible('text=Die Fotobox antwortet nicht.'), false);
   assert.deepEqual(fehler, []);
 });
 

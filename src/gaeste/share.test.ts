@@ -173,6 +173,10 @@ test('a photo that was deleted while the phone slept is gone once it hears the b
   const b = await testbox();
   const name = await foto(b);
   const { seite } = await neueSeite(HANDY);
+  await seite.route('**/photos/*', (weg) => weg.fulfill({ status: 502 }));
+  await seite.goto(`${b.basis}/share.html?p=${name}`);
+  await seite.waitForSelector('#hinweis:has-text("Keine Verbindung")');
+  await seite.unroute('**/photos/*');
   const geschaut = () =>
     seite.waitForResponse(
       (antwort) => antwort.request().method() === 'HEAD' && antwort.url().endsWith(name),

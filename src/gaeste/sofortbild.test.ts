@@ -36,9 +36,12 @@ test('an instant picture reaches the wall once, whatever the network and the pho
   const b = await testbox({ settings: { eventName: 'Anna & Jonas' } });
   const { fehler, seite } = await neueSeite(HANDY);
   await seite.clock.install();
+  // Whose evening it is, a phone at the edge of the Wi-Fi learns a little later.
+  await seite.route('**/api/settings?nur=anlass*', (weg) => weg.abort(), { times: 1 });
   // The address of a phone: no camera in the browser.
   await seite.goto(`${b.basis.replace('127.0.0.1', '127.0.0.2')}/cam.html`);
   await seite.getByText('Tippen und Foto machen').waitFor();
+  await seite.getByText('Anna & Jonas').waitFor();
   await knipsen(seite);
   await seite.locator('#gruss').pressSequentially('Auf euch!');
   assert.equal(await seite.inputValue('#gruss'), 'Auf euch!');

@@ -57,5 +57,18 @@ test('customers leaf through their pictures, keep favourites and take what the o
     await seite.locator('#unter').innerText(),
     '3 Aufnahmen. Alle Aufnahmen des Abends.',
   );
+
+  // Out of reach, with something else in the box's place, nobody learns what there is and what is allowed.
+  const fremd = { status: 403, contentType: 'text/html', body: 'Login' };
+  await seite.route('**/api/photos', (weg) => weg.fulfill(fremd));
+  await seite.route('**/api/settings?*', (weg) => weg.fulfill(fremd));
+  await oeffnen();
+  await seite.getByText('Die Bilder lassen sich gerade nicht laden.').waitFor();
+  await seite.unroute('**/api/photos');
+  await seite.getByRole('button', { name: 'Bild 1 öffnen' }).waitFor();
+  assert.ok(await seite.locator('#zip').isHidden());
+  await b.fragen('PUT', '/api/settings', { gaesteRechte: { zip: true } });
+  await seite.unroute('**/api/settings?*');
+  await seite.locator('#zip').waitFor();
   assert.deepEqual(fehler, []);
 });

@@ -5,6 +5,7 @@ import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
 import { dateiwahl } from '../seite/dateiwahl.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
+import { nachfragen } from '../seite/nachfragen.ts';
 import { papier } from '../seite/sofortbild/abzug.ts';
 import { fertig, hochladen, teilenAnschliessen, waehrend } from '../seite/sofortbild/ausgabe.ts';
 import { aufhoeren, helferAnschliessen, zurueckZumAbzug } from '../seite/sofortbild/entwickeln.ts';
@@ -57,28 +58,33 @@ function zurKamera(): void {
   scrollTo(0, 0);
 }
 
-async function beginnen(): Promise<void> {
-  const [gelesen, unterwegs] = await Promise.all([
-    einstellungen(
-      'anlass',
-      'arFilters',
-      'brandName',
-      'eventName',
-      'logo',
-      'masken',
-      'offer',
-      'wand',
-    ),
-    sofortbild.wiederfinden(),
-  ]);
+/** The paper says whose evening it was; a phone at the edge of the Wi-Fi takes its photo all the same. */
+async function giltLesen(): Promise<boolean> {
+  const gelesen = await einstellungen(
+    'anlass',
+    'arFilters',
+    'brandName',
+    'eventName',
+    'logo',
+    'masken',
+    'offer',
+    'wand',
+  );
+  if (!gelesen) return false;
   Object.assign(gilt, gelesen);
   markeZeigen();
-  if (gilt.offer?.guestUpload === false) {
-    element('kamera').hidden = true;
-    element('aus').hidden = false;
-    return;
-  }
   papierZeigen();
+  const aus = gilt.offer?.guestUpload === false;
+  element('kamera').hidden = aus;
+  element('aus').hidden = !aus;
+  return true;
+}
+
+async function beginnen(): Promise<void> {
+  const gelesen = nachfragen(giltLesen);
+  const unterwegs = await sofortbild.wiederfinden();
+  await gelesen;
+  if (element('kamera').hidden) return;
   helferAnschliessen();
   teilenAnschliessen();
   verzierenAnschliessen();

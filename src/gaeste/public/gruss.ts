@@ -1,12 +1,13 @@
 /** Where guests seal a greeting for the hosts: a photo, their voice or a few lines. */
 import { bau, element } from '../../seite/bau.ts';
 import { dateiAlsAdresse, fotoLesen } from '../../seite/bilddatei.ts';
-import { holen } from '../../seite/netz.ts';
+import { lesen } from '../../seite/netz.ts';
 import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
 import { GRU_ARTEN, type Grussart, type Grusszahlen } from '../gemeinsam/gruss.ts';
 import { dateiwahl } from '../seite/dateiwahl.ts';
 import { hatMikrofon } from '../seite/mikrofon.ts';
+import { nachfragen } from '../seite/nachfragen.ts';
 import { alsMinuten, stimme } from '../seite/stimme.ts';
 import { wann } from '../seite/wann.ts';
 import { werkstueck } from '../seite/werkstueck.ts';
@@ -188,20 +189,22 @@ function alleZeigen() {
   stimmeZeigen(stimme, dauer);
 }
 
-async function kisteZeigen() {
-  const kiste = await holen<Grusszahlen>('/api/gruss');
-  if (!kiste) return;
+async function kisteZeigen(): Promise<boolean> {
+  const kiste = await lesen<Grusszahlen>('/api/gruss').catch(() => null);
+  if (!kiste) return false;
   if (kiste.an === false) {
     for (const teil of document.querySelectorAll<HTMLElement>('header > :not(.logo)')) {
       teil.hidden = true;
     }
-    return nurZeigen('zu');
+    nurZeigen('zu');
+    return true;
   }
   if (kiste.titel) element('titel').textContent = kiste.titel;
   if (kiste.offen) element('siegel').textContent = 'Die Grüße sind schon geöffnet';
   else if (kiste.enthuellung) {
     element('siegel').textContent = `Versiegelt bis ${wann(kiste.enthuellung)}`;
   }
+  return true;
 }
 
 /** Without a microphone in the browser, an Android phone lends its own recorder through a file field. */
@@ -246,6 +249,6 @@ async function beginnen() {
   alleZeigen();
   if (gruss.stand.art) artZeigen(gruss.stand.art);
   if (unterwegs) await abschicken();
-  await kisteZeigen();
+  await nachfragen(kisteZeigen);
 }
 beginnen();

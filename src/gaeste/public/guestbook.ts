@@ -4,11 +4,12 @@ import { istHellerGrund, TINTE, WEISS } from '../../gemeinsam/farbe.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { danach } from '../../seite/bereit.ts';
 import { horchen } from '../../seite/horchen.ts';
-import { grundVon, holen, senden } from '../../seite/netz.ts';
+import { grundVon, lesen, senden } from '../../seite/netz.ts';
 import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
 import type { Zettel, Zettelantwort } from '../gemeinsam/zettel.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
+import { nachfragen } from '../seite/nachfragen.ts';
 import { werkstueck } from '../seite/werkstueck.ts';
 import { absage } from '../seite/zustellen.ts';
 import '../seite/uebersetzen.ts';
@@ -62,10 +63,11 @@ function anheften(neue: readonly Zettel[]) {
   if (gezeigt.size > 0) element('leer').hidden = true;
 }
 
-async function laden() {
+async function laden(): Promise<boolean> {
   const vorige = [...gezeigt];
-  const liste = await holen<Zettel[]>('/api/guestbook');
-  if (!liste) return;
+  const liste = await lesen<Zettel[]>('/api/guestbook').catch(() => null);
+  element('getrennt').hidden = liste !== null || gezeigt.size > 0;
+  if (!liste) return false;
   const da = new Set(liste.map(({ id }) => id));
   // Taken down since, or of the party before this one
   for (const [id, zettel] of vorige) {
@@ -75,6 +77,7 @@ async function laden() {
   }
   anheften(liste);
   element('leer').hidden = gezeigt.size > 0;
+  return true;
 }
 
 async function abschicken() {
@@ -106,12 +109,15 @@ async function abschicken() {
   }
 }
 
-async function nameZeigen() {
-  const name = vergebenerName((await einstellungen('eventName'))?.eventName);
-  if (!name) return;
-  const zeile = element('leitzeile');
-  zeile.removeAttribute('data-i18n');
-  zeile.textContent = `${name} · hinterlasst einen Gruß`;
+async function nameZeigen(): Promise<boolean> {
+  const gilt = await einstellungen('eventName');
+  const name = vergebenerName(gilt?.eventName);
+  if (name) {
+    const zeile = element('leitzeile');
+    zeile.removeAttribute('data-i18n');
+    zeile.textContent = `${name} · hinterlasst einen Gruß`;
+  }
+  return gilt !== null;
 }
 
 async function beginnen() {
@@ -120,14 +126,11 @@ async function beginnen() {
     ereignis.preventDefault();
     void abschicken();
   };
-  const allesZeigen = () => {
-    void nameZeigen();
-    void laden();
-  };
+  const allesZeigen = () => void nachfragen(nameZeigen, laden);
   horchen('guestbook', {
     guestbook: ({ entry }) => anheften([entry]),
     // Said hello to after an interruption, the page has missed what came meanwhile.
-    hello: laden,
+    hello: () => void nachfragen(laden),
     // Another party may have begun.
     settings: allesZeigen,
   });

@@ -10,7 +10,7 @@ import { element } from '../../seite/bau.ts';
 import { bildLaden } from '../../seite/bild.ts';
 import { dateiHolen } from '../../seite/dateiholen.ts';
 import type { Lauf } from '../../seite/leinwand.ts';
-import { holen } from '../../seite/netz.ts';
+import { lesen } from '../../seite/netz.ts';
 import { variable } from '../../seite/palette.ts';
 import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
@@ -19,6 +19,7 @@ import { type Albumbild, albumLesen, insAlbum } from '../seite/abend.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
 import { abspielen, auswahl, type Film, szene } from '../seite/film.ts';
 import { type Foto, filmart, fotosHolen } from '../seite/fotos.ts';
+import { nachfragen } from '../seite/nachfragen.ts';
 import { mitgeben, teilbar, teilen } from '../seite/teilen.ts';
 import { GRUND } from '../seite/umgebung.ts';
 
@@ -58,10 +59,10 @@ const kachel = ({ v, ...foto }: Kachel, stelle: number) => html`
     <span class="marke-am-bild">${ARTEN[v]}</span>
   </div>`;
 
-async function albumZeigen(): Promise<void> {
+async function albumZeigen(): Promise<boolean> {
   const fotos = await fotosHolen();
   element('getrennt').hidden = fotos !== null;
-  if (!fotos) return;
+  if (!fotos) return false;
   const arten = new Map(albumLesen().map((bild) => [bild?.n, bild?.v]));
   album = fotos.flatMap((foto) => {
     const v = arten.get(foto.name);
@@ -76,6 +77,7 @@ async function albumZeigen(): Promise<void> {
   element('leer').hidden = album.length > 0;
   element('rueckblick').hidden = bilder().length === 0;
   element('teilen').hidden = bilder().length === 0 || !navigator.share;
+  return true;
 }
 
 /** What was fetched for the share sheet; a new album begins anew. */
@@ -103,6 +105,7 @@ async function bilderTeilen(): Promise<void> {
   } catch (fehler) {
     // After a long wait phones want another tap before they open their share sheet.
     if ((fehler as Error).name === 'NotAllowedError') naechstes = 'Jetzt teilen';
+    else void nachfragen(albumZeigen);
   } finally {
     knopf.disabled = false;
     wort.textContent = naechstes;
@@ -115,6 +118,8 @@ const dialog = element<HTMLDialogElement>('film');
 const leinwand = element<HTMLCanvasElement>('leinwand');
 const sichern = element<HTMLButtonElement>('filmSichern');
 let film: Film | undefined;
+/** The film as a file, once it was recorded. */
+let filmdatei: File | null = null;
 let lauf: Lauf | undefined;
 /** Ends a recording whose film nobody plays to its end. */
 let aufnahmeAbbrechen = () => {};
@@ -156,22 +161,24 @@ async function filmZeigen(): Promise<void> {
   }
   dialog.showModal();
   film = undefined;
+  filmdatei = null;
   film = await filmLaden();
-  if (dialog.open) spielen();
+  if (film.szenen.length > 0) {
+    if (dialog.open) spielen();
+    return;
+  }
+  // The album has pictures, so the box is out of reach.
+  dialog.close();
+  element('getrennt').hidden = false;
+  element('getrennt').scrollIntoView({ block: 'center' });
+  await nachfragen(albumZeigen);
 }
 
 const BITRATE = 4_000_000;
 const NACHLAUF_MS = 120;
 
-async function filmSichern(): Promise<void> {
-  if (!film) return;
-  if (!leinwand.captureStream || !window.MediaRecorder) {
-    sichern.textContent = 'Geht auf diesem Handy nicht';
-    sichern.disabled = true;
-    return;
-  }
-  sichern.disabled = true;
-  sichern.textContent = 'Film wird aufgenommen …';
+/** Null when the guest ends it. */
+async function filmAufnehmen(): Promise<File | null> {
   const strom = leinwand.captureStream(30);
   try {
     const aufnahme = mitschneiden(strom, { videoBitsPerSecond: BITRATE });
@@ -182,13 +189,34 @@ async function filmSichern(): Promise<void> {
     spielen(() => setTimeout(aufnahme.stoppen, NACHLAUF_MS));
     const clip = await Promise.race([aufnahme.clip, abgebrochen]);
     aufnahme.stoppen();
-    if (!clip) return;
-    const name = `mein-abend.${clip.type.includes('mp4') ? 'mp4' : 'webm'}`;
-    await mitgeben(new File([clip], name, { type: clip.type }), TITEL);
+    const endung = clip?.type.includes('mp4') ? 'mp4' : 'webm';
+    return clip && new File([clip], `mein-abend.${endung}`, { type: clip.type });
   } finally {
     for (const spur of strom.getTracks()) spur.stop();
+  }
+}
+
+async function filmSichern(): Promise<void> {
+  if (!film) return;
+  if (!leinwand.captureStream || !window.MediaRecorder) {
+    sichern.textContent = 'Geht auf diesem Handy nicht';
+    sichern.disabled = true;
+    return;
+  }
+  sichern.disabled = true;
+  sichern.textContent = 'Film wird aufgenommen …';
+  let naechstes = 'Als Video sichern';
+  try {
+    filmdatei ??= await filmAufnehmen();
+    if (filmdatei) await mitgeben(filmdatei, TITEL);
+  } catch (fehler) {
+    console.warn(fehler);
+    // A film is longer than phones remember the tap that opens their share sheet.
+    const nurTippen = (fehler as Error).name === 'NotAllowedError';
+    naechstes = nurTippen ? 'Jetzt sichern' : 'Nochmal versuchen';
+  } finally {
     sichern.disabled = false;
-    sichern.textContent = 'Als Video sichern';
+    sichern.textContent = naechstes;
   }
 }
 
@@ -202,31 +230,42 @@ dialog.onclose = () => {
   aufnahmeAbbrechen();
   lauf?.stop();
 };
-sichern.onclick = () => filmSichern().catch(console.warn);
+sichern.onclick = filmSichern;
 element('teilen').onclick = bilderTeilen;
 
+async function kopfZeigen(): Promise<boolean> {
+  const gilt = await einstellungen('eventName', 'offer');
+  if (!gilt) return false;
+  eventname = gilt.eventName || eventname;
+  element('event').textContent = eventname;
+  element('galerie').hidden = gilt.offer?.gallery === false;
+  element('beisteuern').hidden = gilt.offer?.guestUpload === false;
+  return true;
+}
+
 /** Only where the box can search; what looks at faces is loaded for nobody else. */
-async function sucheAnbieten(): Promise<void> {
-  const abend = await holen<Abendauskunft>('/api/mein-abend');
-  if (!abend?.suche) return;
-  const { suchkarte } = await import('../seite/abendsuche.ts');
-  suchkarte(abend.einwilligungText, (gefundene) => {
-    neue = gefundene;
-    return albumZeigen();
-  });
+async function sucheAnbieten(): Promise<boolean> {
+  const abend = await lesen<Abendauskunft>('/api/mein-abend').catch(() => null);
+  if (!abend?.suche) return abend !== null;
+  try {
+    const { suchkarte } = await import('../seite/abendsuche.ts');
+    suchkarte(abend.einwilligungText, (gefundene) => {
+      neue = gefundene;
+      return albumZeigen();
+    });
+  } catch (fehler) {
+    console.warn(fehler);
+  }
+  return true;
 }
 
 async function beginnen(): Promise<void> {
   gesichterGanzZeigen();
   const geoeffnet = (new URLSearchParams(location.search).get('p') ?? '').replace(/[^\w.-]/g, '');
   insAlbum(geoeffnet, 'qr');
-  const [gilt] = await Promise.all([einstellungen('eventName', 'offer'), albumZeigen()]);
-  eventname = gilt?.eventName || eventname;
-  element('event').textContent = eventname;
-  element('galerie').hidden = gilt?.offer?.gallery === false;
-  element('beisteuern').hidden = gilt?.offer?.guestUpload === false;
-  sucheAnbieten().catch(console.warn);
+  await nachfragen(kopfZeigen, albumZeigen);
+  void nachfragen(sucheAnbieten);
   // Whoever comes back from the camera finds the new picture here.
-  document.addEventListener('visibilitychange', () => document.hidden || albumZeigen());
+  document.addEventListener('visibilitychange', () => document.hidden || nachfragen(albumZeigen));
 }
 beginnen();

@@ -66,9 +66,11 @@ function hinweisen(was: keyof typeof HINWEISE): void {
 async function fehlendesErklaeren(): Promise<void> {
   const antwort = await fetch(datei, { method: 'HEAD', cache: 'no-store' }).catch(() => null);
   if (antwort?.ok) return hinweisen('unlesbar');
-  hinweisen(antwort ? 'fehlt' : 'getrennt');
+  // A tunnel that does not reach the box answers in its place.
+  const getrennt = !antwort || antwort.status >= 500;
+  hinweisen(getrennt ? 'getrennt' : 'fehlt');
   // Where the Wi-Fi went away under the whole picture, the guest keeps sight of the small one.
-  zeigen('rahmen', !antwort && element<HTMLImageElement>('vorab').naturalWidth > 0);
+  zeigen('rahmen', getrennt && element<HTMLImageElement>('vorab').naturalWidth > 0);
   zeigen('foto', false);
   zeigen('speichern', false);
   zeigen('nochmal');

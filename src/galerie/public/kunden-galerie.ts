@@ -6,6 +6,7 @@ import { html, nothing, render } from 'lit-html';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { einstellungen } from '../../gaeste/seite/einstellungen.ts';
 import { haeppchen } from '../../gaeste/seite/haeppchen.ts';
+import { nachfragen } from '../../gaeste/seite/nachfragen.ts';
 import { teilbar, teilen } from '../../gaeste/seite/teilen.ts';
 import { toast } from '../../gaeste/seite/toast.ts';
 import { istSatz } from '../../gemeinsam/pruefen.ts';
@@ -13,8 +14,8 @@ import { datumSchlicht } from '../../gemeinsam/tage.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { dateiHolen } from '../../seite/dateiholen.ts';
 import { kleinesBild } from '../../seite/fotoadresse.ts';
+import { frist } from '../../seite/frist.ts';
 import { gemerkt, merken } from '../../seite/gemerkt.ts';
-import { holen, inhaltVon } from '../../seite/netz.ts';
 import '../../seite/public/icons.ts';
 import { eigenerName } from '../../marke/gemeinsam/name.ts';
 import type { KundenBuchung } from '../../vermietung/gemeinsam/buchung.ts';
@@ -30,6 +31,8 @@ const LEER = {
   getrennt: 'Die Bilder lassen sich gerade nicht laden. Bitte gleich noch einmal versuchen.',
 };
 const WISCH_AB = 50;
+/** Thousands of pictures, on the slow line of a box that is far away. */
+const GEDULD_MS = 40_000;
 const NOTIZ_MS = 1800;
 
 const gross = element<HTMLDialogElement>('gross');
@@ -195,42 +198,49 @@ function kopfSetzen(eventName: string, tag: string): void {
   }
 }
 
-/** The pictures; null when the box did not answer. A booking that does not release any has none. */
-async function fotosHolen(): Promise<readonly Foto[] | null> {
-  const antwort = await fetch(TOKEN ? `${BUCHUNG}/fotos` : '/api/photos').catch(() => null);
-  const inhalt = antwort && (await inhaltVon<Foto[]>(antwort));
-  if (Array.isArray(inhalt)) return inhalt;
-  // The login page of a foreign Wi-Fi is no answer of the box.
-  return antwort && !antwort.ok && antwort.status < 500 ? [] : null;
+/** What the box tells; `keines` for a booking that it does not know, null when it did not answer. */
+async function erfragen<T>(adresse: string, keines: T): Promise<T | null> {
+  try {
+    const antwort = await fetch(adresse, { signal: frist(GEDULD_MS) });
+    // The login page of a foreign Wi-Fi is no answer of the box.
+    const inhalt = await antwort.json<T>();
+    return antwort.ok ? inhalt : antwort.status === 404 ? keines : null;
+  } catch {
+    return null;
+  }
 }
 
-async function beginnen(): Promise<void> {
-  bedienen();
+async function laden(): Promise<boolean> {
   const [fotos, gilt, buchung] = await Promise.all([
-    fotosHolen(),
+    erfragen<readonly Foto[]>(TOKEN ? `${BUCHUNG}/fotos` : '/api/photos', []),
     einstellungen('brandName', 'eventName', 'gaesteRechte', 'optik', 'optikEigen'),
-    TOKEN ? holen<KundenBuchung>(BUCHUNG) : null,
+    TOKEN ? erfragen<KundenBuchung | undefined>(BUCHUNG, undefined) : undefined,
   ]);
   getrennt = fotos === null;
-  alle = fotos ?? [];
-  // Who booked sees the colours of the business, whatever party runs today.
-  const look = buchung ?? gilt;
-  if (look) window.KundenOptik.setzen(look);
-  const { einzeln, zip } = gilt?.gaesteRechte ?? {};
+  alle = fotos ?? alle;
+  // What nobody has told yet is not allowed.
+  const { einzeln, zip } = gilt ? (gilt.gaesteRechte ?? {}) : { einzeln: false, zip: false };
   rechte = { einzeln: einzeln !== false, zip: zip !== false };
-  element('marke').textContent =
-    eigenerName(buchung?.betrieb.name || gilt?.brandName) || 'velmaris';
-  const zurueck = element<HTMLAnchorElement>('zurueck');
-  zurueck.hidden = !TOKEN;
-  zurueck.href = `/meine-buchung.html?t=${encodeURIComponent(TOKEN)}`;
-  element<HTMLAnchorElement>('zip').href = TOKEN ? `${BUCHUNG}/fotos.zip` : '/api/photos.zip';
+  if (gilt && buchung !== null) {
+    // Who booked sees the colours of the business, whatever party runs today.
+    window.KundenOptik.setzen(buchung ?? gilt);
+    element('marke').textContent =
+      eigenerName(buchung?.betrieb.name || gilt.brandName) || 'velmaris';
+  }
   kopfSetzen(gilt?.eventName ?? '', datumSchlicht(buchung?.date));
-  const anker = location.hash.slice(1);
   zeichnen();
+  const anker = location.hash.slice(1);
   const stelle = gezeigte.findIndex(({ name }) => encodeURIComponent(name) === anker);
-  if (stelle < 0) return;
-  haeppchenweise.bis(stelle);
-  kachelnZeichnen();
-  oeffnen(stelle);
+  if (stelle >= 0) {
+    haeppchenweise.bis(stelle);
+    kachelnZeichnen();
+    oeffnen(stelle);
+  }
+  return ![fotos, gilt, buchung].includes(null);
 }
-beginnen();
+
+bedienen();
+element('zurueck').hidden = !TOKEN;
+element<HTMLAnchorElement>('zurueck').href = `/meine-buchung.html?t=${encodeURIComponent(TOKEN)}`;
+element<HTMLAnchorElement>('zip').href = TOKEN ? `${BUCHUNG}/fotos.zip` : '/api/photos.zip';
+nachfragen(laden);
