@@ -45,7 +45,13 @@ test('the station shows the photos of both boxes and lets guests take each one h
   await seite.click('#zurueck');
   await seite.clock.resume();
 
+  // A neighbour that is silent for a moment takes nothing along.
+  await seite.route(`${dort.basis}/api/*`, (weg) => weg.abort());
+  await foto(hier);
+  await seite.waitForFunction(() => document.querySelectorAll('.marke-am-bild').length === 2);
+  assert.deepEqual(await kacheln.allInnerTexts(), ['neu', 'neu', '', '']);
+
   await hier.fragen('DELETE', `/api/photos/${alt}`);
-  await seite.waitForFunction(() => document.querySelectorAll('.kachel').length === 2);
+  await seite.waitForFunction(() => document.querySelectorAll('.kachel').length === 3);
   assert.deepEqual(fehler, []);
 });

@@ -9,7 +9,7 @@ import { warten } from '../../seite/bereit.ts';
 import { bildLaden } from '../../seite/bild.ts';
 import { grossesBild, kleinesBild } from '../../seite/fotoadresse.ts';
 import { leinwand } from '../../seite/leinwand.ts';
-import { lesen, senden } from '../../seite/netz.ts';
+import { grundVon, lesen, senden } from '../../seite/netz.ts';
 import { zustand } from '../../seite/public/icons.ts';
 import { leitung } from '../../wand/seite/leitung.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
@@ -27,6 +27,10 @@ interface Stationsfoto extends Foto {
 const TAKT_MS = 30_000;
 const OFFEN_S = 60;
 const GEDULD_MS = 6000;
+/** As long as the booth itself waits for a print. */
+const DRUCKEN_MS = 180_000;
+/** A neighbour that is silent for a moment takes none of its photos along. */
+const NACHBAR_GILT_MS = 120_000;
 
 /** Other booths of the same party. */
 const NACHBARN = (new URLSearchParams(location.search).get('boxen') ?? '')
@@ -59,6 +63,17 @@ async function fotosVon(quelle: string, eigen: boolean): Promise<Stationsfoto[]>
   }));
 }
 
+const nachbarfotos = new Map<string, { fotos: Stationsfoto[]; zeit: number }>();
+async function vomNachbarn(adresse: string): Promise<Stationsfoto[]> {
+  try {
+    nachbarfotos.set(adresse, { fotos: await fotosVon(adresse, false), zeit: Date.now() });
+  } catch (fehler) {
+    console.warn('Nachbar nicht gelesen:', fehler);
+  }
+  const { fotos = [], zeit = 0 } = nachbarfotos.get(adresse) ?? {};
+  return Date.now() - zeit < NACHBAR_GILT_MS ? fotos : [];
+}
+
 const UHRZEIT = new Intl.DateTimeFormat('de-DE', { timeStyle: 'medium' });
 
 function kachel(foto: Stationsfoto) {
@@ -79,10 +94,7 @@ function kachel(foto: Stationsfoto) {
 
 async function laden(): Promise<void> {
   // Without this box there is nothing new to show; a neighbour may be missing.
-  const listen = await Promise.all([
-    fotosVon(location.origin, true),
-    ...NACHBARN.map((adresse) => fotosVon(adresse, false).catch(() => [])),
-  ]);
+  const listen = await Promise.all([fotosVon(location.origin, true), ...NACHBARN.map(vomNachbarn)]);
   fotos = listen.flat().sort((a, b) => (b.time || 0) - (a.time || 0));
   gilt = (await einstellungen('offer', 'printer', 'printing')) ?? gilt;
   const jetzt = new Set(fotos.map(({ schluessel }) => schluessel));
@@ -155,13 +167,14 @@ async function drucken(foto: Foto): Promise<void> {
   druckknopf.disabled = true;
   druckknopf.textContent = 'Druckt …';
   try {
-    await senden('/api/print', 'POST', { image: await alsDruckbild(foto) });
+    const image = await alsDruckbild(foto);
+    await senden('/api/print', 'POST', { image }, undefined, { frist: DRUCKEN_MS });
     druckknopf.textContent = '✓ Kommt gleich';
     await warten(2500);
   } catch (fehler) {
-    const { message } = fehler as Error;
-    const stumm = fehler instanceof TypeError || !message || message.startsWith('HTTP');
-    zustand(druckknopf, 'warnung', stumm ? 'Druck fehlgeschlagen' : message);
+    const grund = grundVon(fehler);
+    const stumm = /^(HTTP \d|keine Antwort)/.test(grund);
+    zustand(druckknopf, 'warnung', stumm ? 'Druck fehlgeschlagen' : grund);
     await warten(3000);
   }
   druckknopf.innerHTML = DRUCKEN;
