@@ -10,7 +10,13 @@ test('each format prints on one sheet of its paper, with the code of the chosen 
   await seite.addInitScript(() => {
     window.print = () => document.body.setAttribute('data-gedruckt', '');
   });
+  // No sheet leads to an address that the box has not told.
+  await seite.route('**/api/info', (weg) => weg.abort());
   await seite.goto(`${b.basis}/aufsteller.html`);
+  await seite.getByText('Das ließ sich nicht laden').waitFor();
+  assert.equal(await seite.isDisabled('#drucken'), true);
+  await seite.unroute('**/api/info');
+  await waehlen('Nochmal versuchen');
   await seite.getByText('Dieser Link geht nur im WLAN der Box.').waitFor();
 
   await waehlen('Foto hochladen');

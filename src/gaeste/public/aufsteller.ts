@@ -3,11 +3,13 @@ import { html, render } from 'lit-html';
 import { schriftenAnlegen } from '../../anlaesse/seite/welt-stil.ts';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { feld, wahlknoepfe } from '../../cockpit/seite/felder.ts';
+import { fehlschlag } from '../../cockpit/seite/flaechen.ts';
+import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { gemerkt, merken } from '../../seite/gemerkt.ts';
-import { gibtEs, holen } from '../../seite/netz.ts';
-import { einstellungen } from '../seite/einstellungen.ts';
+import { gibtEs, lesen } from '../../seite/netz.ts';
+import type { Welt } from '../gemeinsam/aussehen.ts';
 import {
   blatt,
   FORMATE,
@@ -17,7 +19,6 @@ import {
   STILE,
   type Stilname,
   unterzeile,
-  type Welt,
   ZIELE,
   type Zielname,
 } from '../seite/karten.ts';
@@ -48,6 +49,8 @@ if (Object.hasOwn(STILE, frueher.stil ?? '')) wahl.stil = frueher.stil!;
 let auskunft: Partial<Boxinfo> = {};
 let welt: Welt = {};
 let event = '';
+/** Why the page does not know what belongs on the cards. */
+let stoerung: unknown;
 /** Pages that this box lacks; no card may lead there. */
 const fehlend = new Set<Zielname>();
 
@@ -95,6 +98,7 @@ function textfeld(art: keyof Texte, titel: string, laenge: number) {
 }
 
 function linkhinweis() {
+  if (stoerung) return fehlschlag(stoerung, laden);
   const adresse = adresseVon(wahl.ziel);
   const link = kurzlink(adresse);
   return nurImWlan(adresse)
@@ -148,22 +152,28 @@ async function fehlendeSeitenMerken(): Promise<void> {
   if (fehlend.has(wahl.ziel)) wahl.ziel = 'galerie';
 }
 
-async function beginnen(): Promise<void> {
-  schriftenAnlegen();
-  zeichnen();
-  const [info, gilt, anlass] = await Promise.all([
-    holen<Boxinfo>('/api/info'),
-    einstellungen('eventName'),
-    holen<Welt>('/api/anlass-welt'),
-  ]);
-  auskunft = info ?? {};
-  welt = anlass ?? {};
-  event = gilt?.eventName ?? '';
-  await fehlendeSeitenMerken();
+/** What is printed stays on the tables: no sheet before the box has told its address. */
+async function laden(): Promise<void> {
+  try {
+    const [info, gilt, anlass] = await Promise.all([
+      lesen<Boxinfo>('/api/info'),
+      lesen<Pick<Settings, 'eventName'>>('/api/settings?nur=eventName'),
+      lesen<Welt>('/api/anlass-welt'),
+    ]);
+    [auskunft, event, welt] = [info, gilt.eventName, anlass];
+    stoerung = undefined;
+    await fehlendeSeitenMerken();
+    knopf.disabled = false;
+  } catch (fehler) {
+    stoerung = fehler;
+  }
   zeichnen();
 }
 
-element('drucken').onclick = drucken;
+const knopf = element<HTMLButtonElement>('drucken');
+knopf.onclick = drucken;
 element('wahl').onsubmit = (ereignis) => ereignis.preventDefault();
 window.addEventListener('resize', zeichnen);
-beginnen();
+schriftenAnlegen();
+zeichnen();
+laden();

@@ -3,6 +3,7 @@ import { html, type TemplateResult } from 'lit-html';
 import { styleMap } from 'lit-html/directives/style-map.js';
 import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { qrBild } from '../../seite/qr.ts';
+import type { Welt } from '../gemeinsam/aussehen.ts';
 
 interface Ziel {
   knopf: string;
@@ -93,12 +94,6 @@ const FARBEN: Record<Exclude<Stilname, 'anlass'>, Farben> = {
   nacht: ['#141218', '#F6F1E7', '#FFC83D'],
   schlicht: ['#FFFFFF', '#111111', '#111111'],
 };
-
-/** The colours and typeface of the running occasion; empty without one. */
-export interface Welt {
-  hell?: boolean;
-  werte?: Record<string, string>;
-}
 
 function farben(stil: Stilname, { hell, werte }: Welt): Farben {
   if (stil !== 'anlass') return FARBEN[stil];

@@ -94,7 +94,7 @@ export function lupeMalen(leinwand: HTMLCanvasElement, blick: Lupenblick, neu: (
 }
 
 /** Above the field, below it, or beside it on a flat map: never on the field, never on what follows. */
-export function lupenplatz(
+function lupenplatz(
   [x, y]: readonly [number, number],
   { breite, hoehe }: { breite: number; hoehe: number },
 ) {
