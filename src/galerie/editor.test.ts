@@ -7,15 +7,16 @@ import { type Testbox, testbox } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 import type { Projektansicht } from './gemeinsam/projekt.ts';
 
+const foto = async (b: Testbox) =>
+  fetch(`${b.basis}/api/photos`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'image/jpeg' },
+    body: new Uint8Array(await testbild()),
+  });
+
 async function boxMitFotos(zahl: number): Promise<Testbox> {
   const b = await testbox();
-  for (let i = 0; i < zahl; i++) {
-    await fetch(`${b.basis}/api/photos`, {
-      method: 'POST',
-      headers: { 'Content-Type': 'image/jpeg' },
-      body: new Uint8Array(await testbild()),
-    });
-  }
+  for (let i = 0; i < zahl; i++) await foto(b);
   return b;
 }
 
@@ -33,9 +34,12 @@ const sobald = (b: Testbox, wahr: (p: Projektansicht) => boolean) =>
   }) as Promise<Projektansicht>;
 
 test('a new gallery takes a ready-made design, keeps its own words and shows both at once', async () => {
-  const b = await boxMitFotos(2);
+  const b = await boxMitFotos(1);
   const { seite, fehler } = await neueSeite();
   await seite.goto(`${b.basis}/galerie-editor.html`);
+  await knopf(seite, 'Erste Galerie anlegen').waitFor();
+  // The party goes on while the page is open.
+  await foto(b);
   await knopf(seite, 'Erste Galerie anlegen').click();
   await seite.getByLabel('Titel', { exact: true }).fill('Lena & Tom');
   await seite.getByText('Hochzeit', { exact: true }).click();
@@ -58,7 +62,7 @@ test('a new gallery takes a ready-made design, keeps its own words and shows bot
 
 test('what a broken connection kept back is sent with the next change; what the box refuses is taken back', async () => {
   const b = await boxMitFotos(0);
-  await b.fragen('POST', '/api/galerie-projekte', { titel: 'Alt' });
+  for (const titel of ['Andere', 'Alt']) await b.fragen('POST', '/api/galerie-projekte', { titel });
   const { seite } = await neueSeite();
   await seite.goto(`${b.basis}/galerie-editor.html`);
   const titel = seite.getByLabel('Titel', { exact: true });
@@ -66,6 +70,9 @@ test('what a broken connection kept back is sent with the next change; what the 
   await seite.route(PATCH, (weg) => weg.abort());
   await titel.fill('Neu');
   await status(seite).getByText('keine Antwort').waitFor();
+  await seite.getByRole('button', { name: /^Andere/ }).click();
+  await seite.getByRole('button', { name: /^Alt/ }).click();
+  assert.equal(await titel.inputValue(), 'Neu');
   await seite.unroute(PATCH);
   await seite.getByLabel('Untertitel').fill('Danke');
   const p = await sobald(b, ({ untertitel }) => untertitel === 'Danke');
@@ -152,4 +159,27 @@ test('a renewed link holds, also when the gallery is opened again', async () => 
   const neuer = await seite.getByLabel('Link zur Galerie').inputValue();
   assert.notEqual(neuer, link);
   assert.equal(neuer, (await gespeichert(b)).link);
+});
+
+test('a list that cannot be read anew stays, without what was deleted', async () => {
+  const b = await boxMitFotos(0);
+  for (const titel of ['Erste', 'Zweite'])
+    await b.fragen('POST', '/api/galerie-projekte', { titel });
+  const { seite, fehler } = await neueSeite();
+  await seite.route('**/api/galerie-projekte/bilder', (weg) => weg.abort(), { times: 1 });
+  await seite.goto(`${b.basis}/galerie-editor.html`);
+  await seite.getByText('Die Galerien konnten nicht geladen werden').waitFor();
+  await knopf(seite, 'Nochmal versuchen').click();
+  await seite.getByRole('button', { name: /^Zweite/ }).waitFor();
+
+  await seite.route('**/api/galerie-projekte/bilder', (weg) => weg.abort());
+  await knopf(seite, 'Galerie löschen').click();
+  await knopf(seite, 'Löschen').click();
+  await seite.getByRole('button', { name: /^Zweite/ }).waitFor({ state: 'detached' });
+  await seite.getByRole('button', { name: /^Erste/ }).waitFor();
+  const titel = seite.getByLabel('Titel', { exact: true });
+  assert.equal(await titel.inputValue(), 'Erste');
+  await knopf(seite, 'Neue Galerie').click();
+  await bis(async () => (await titel.inputValue()) === 'Unsere Bilder');
+  assert.deepEqual(fehler, []);
 });

@@ -24,6 +24,7 @@ import { teilenkarte } from '../seite/editor/teilen.ts';
 
 HuelleCockpit({ titel: 'Galerien teilen', beiwerk: 'Link, Design, Selfie-Suche' });
 
+const LETZTE_FEIER = '/api/photos?feier=letzte';
 const NACH_DEM_LADEN_MS = 50;
 /** The preview shows these only with new data from the box. */
 const BRAUCHT_DATEN = ['fotos', 'modus', 'kopf', 'bewegung', 'titel', 'untertitel'];
@@ -33,6 +34,8 @@ let faceFinder: Projektliste['faceFinder'] | undefined;
 let bilder: readonly Foto[] = [];
 let letzteFeier: readonly Foto[] = [];
 let kopie: Kopie | undefined;
+/** Those of all galleries that were opened: what the box lacks of one stays on its way. */
+const kopien = new Map<string, Kopie>();
 let texte: Texte = { titel: '', untertitel: '', oberzeile: '' };
 let hier: Lage['hier'] = { einwilligung: false, wartet: false, code: null };
 let stand: { text: string; art?: 'fehler' } = { text: '' };
@@ -80,8 +83,12 @@ const vorschauLaden = () =>
 
 // One gallery
 
-function oeffnen(projekt: Projektansicht) {
-  kopie?.abschliessen();
+function kopieFuer(projekt: Projektansicht): Kopie {
+  const bekannte = kopien.get(projekt.id);
+  if (bekannte) {
+    bekannte.uebernehmen(projekt);
+    return bekannte;
+  }
   const neue = kopieVon(projekt, {
     status: (text, art) => kopie === neue && status(text, art),
     gespeichert(gespeichert, felder) {
@@ -96,8 +103,14 @@ function oeffnen(projekt: Projektansicht) {
       vorfuehren();
     },
   });
-  kopie = neue;
-  texte = texteVon(projekt);
+  kopien.set(projekt.id, neue);
+  return neue;
+}
+
+function oeffnen(projekt: Projektansicht) {
+  kopie?.abschliessen();
+  kopie = kopieFuer(projekt);
+  texte = texteVon(kopie.jetzt);
   hier = { einwilligung: false, wartet: false, code: null };
   stand = { text: '' };
   zeichnen();
@@ -134,6 +147,7 @@ async function loeschen(projekt: Projektansicht) {
   try {
     await senden(adresse(projekt), 'DELETE');
     kopie = undefined;
+    galerien = galerien.filter(({ id }) => id !== projekt.id);
     await laden();
   } catch (fehler) {
     status(fehlertext(fehler), 'fehler');
@@ -142,11 +156,14 @@ async function loeschen(projekt: Projektansicht) {
 
 async function anlegen() {
   try {
+    // The party may have gone on since the page was opened.
+    letzteFeier = await senden<Foto[]>(LETZTE_FEIER, 'GET');
     const { projekt } = await senden<Projektaenderung>('/api/galerie-projekte', 'POST', {
       titel: 'Unsere Bilder',
       optik: 'papier',
       fotos: letzteFeier.map(({ name }) => name),
     });
+    galerien = [projekt, ...galerien];
     await laden(projekt.id);
     element<HTMLInputElement>('titel').select();
   } catch (fehler) {
@@ -269,17 +286,21 @@ async function laden(id = kopie?.jetzt.id) {
     const [liste, fotos, letzte] = await Promise.all([
       senden<Projektliste>('/api/galerie-projekte', 'GET'),
       senden<Foto[]>('/api/galerie-projekte/bilder', 'GET'),
-      senden<Foto[]>('/api/photos?feier=letzte', 'GET'),
+      senden<Foto[]>(LETZTE_FEIER, 'GET'),
     ]);
     ({ faceFinder, projekte: galerien } = liste);
     bilder = fotos;
     letzteFeier = letzte;
   } catch (fehler) {
-    render(
-      leereSeite('Die Galerien konnten nicht geladen werden', fehlertext(fehler), nothing),
-      element('liste'),
-    );
-    return;
+    const titel = 'Die Galerien konnten nicht geladen werden';
+    if (galerien.length === 0) {
+      const nochmal = html`<button type="button" class="knopf" @click=${() => laden()}>Nochmal versuchen</button>`;
+      render(leereSeite(titel, fehlertext(fehler), nochmal), element('liste'));
+      render(nothing, element('editor'));
+      return;
+    }
+    // What the page knows still holds.
+    meldung(`${titel}: ${fehlertext(fehler)}`, 'fehler');
   }
   const projekt = galerien.find((g) => g.id === id) ?? galerien[0];
   if (projekt && projekt.id === kopie?.jetzt.id) {
@@ -293,7 +314,7 @@ async function laden(id = kopie?.jetzt.id) {
 }
 
 window.addEventListener('beforeunload', (e) => {
-  if (kopie?.offen) e.preventDefault();
+  if ([...kopien.values()].some(({ offen }) => offen)) e.preventDefault();
 });
 render(laedt(2), element('liste'));
 laden();

@@ -31,6 +31,8 @@ interface Hoerer {
 
 const WARTEN_MS = 500;
 const ERNEUT_MS = 5000;
+/** One change waits for the other: a silent box must not hold back the next one for ever. */
+const SPEICHERN_MS = 60_000;
 
 export const fehlertext = (fehler: unknown) => grundVon(fehler).replace(/^HTTP /, 'Fehler ');
 
@@ -60,6 +62,8 @@ export function kopieVon(anfang: Projektansicht, hoerer: Hoerer): Kopie {
         `/api/galerie-projekte/${stand.id}`,
         'PATCH',
         felder,
+        undefined,
+        { frist: SPEICHERN_MS },
       );
       stand = projekt;
       unterwegs = {};
