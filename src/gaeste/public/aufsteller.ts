@@ -1,5 +1,5 @@
 /** Print-ready cards for tables, bar and entrance, each with the code of one guest page. */
-import { html, render } from 'lit-html';
+import { html, nothing, render } from 'lit-html';
 import { schriftenAnlegen } from '../../anlaesse/seite/welt-stil.ts';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { feld, wahlknoepfe } from '../../cockpit/seite/felder.ts';
@@ -98,7 +98,6 @@ function textfeld(art: keyof Texte, titel: string, laenge: number) {
 }
 
 function linkhinweis() {
-  if (stoerung) return fehlschlag(stoerung, laden);
   const adresse = adresseVon(wahl.ziel);
   const link = kurzlink(adresse);
   return nurImWlan(adresse)
@@ -113,12 +112,13 @@ function zeichnen(): void {
   const ziele = namen<Zielname>(ZIELE).filter(([id]) => !fehlend.has(id));
   render(
     [
+      stoerung ? fehlschlag(stoerung, laden) : nothing,
       gruppe('Wohin führt der QR?', 'ziel', ziele),
       gruppe('Format', 'f', namen<Formatname>(FORMATE)),
       gruppe('Stil', 'stil', Object.entries(STILE) as [Stilname, string][]),
       textfeld('titel', 'Überschrift', 60),
       textfeld('unter', 'Zeile darunter', 110),
-      linkhinweis(),
+      stoerung ? nothing : linkhinweis(),
     ],
     element('wahl'),
   );
