@@ -101,10 +101,12 @@ test('shots survive a dead spot, a lost answer and an empty battery, and arrive 
   assert.deepEqual(fehler, []);
 });
 
-test('a guest who asks again after a lost answer has taken one film', async () => {
+test('a phone asks until the box answers; a guest who asks again has taken one film', async () => {
   const b = await testbox();
   const kamera = await kameraAnlegen(b, { maxGaeste: 1 });
   const { seite } = await handy();
+  await seite.clock.install();
+  await seite.route('**/api/einwegkamera/*', (weg) => weg.abort(), { times: 1 });
   await seite.route(
     '**/gast',
     async (weg) => {
@@ -114,6 +116,8 @@ test('a guest who asks again after a lost answer has taken one film', async () =
     { times: 1 },
   );
   await seite.goto(adresse(b, kamera));
+  await seite.getByText('Kein Netz').waitFor();
+  await seite.clock.runFor(15_000);
   await seite.click('#nehmen');
   await gesagt(seite, 'Keine Verbindung zur Box.');
   await seite.click('#nehmen');

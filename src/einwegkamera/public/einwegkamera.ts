@@ -32,6 +32,8 @@ import { schicken, versandAnschliessen } from '../seite/gast/versand.ts';
 import { kartonkamera } from '../seite/karton.ts';
 import '../seite/vl-einweg.ts';
 
+const NOCHMAL_MS = 15_000;
+
 /** Counter, release and wheel tell one story. */
 function bedienungZeigen(): void {
   const rest = uebrig();
@@ -136,7 +138,10 @@ function beginnen(): void {
   ansichtAnschliessen();
   versandAnschliessen();
   element('dose').onclick = meinFilm;
-  window.addEventListener('online', () => stand.kamera || laden());
+  const nochmal = () => void (stand.kamera || laden());
+  window.addEventListener('online', nochmal);
+  // A hall full of phones is no dead spot, and an icon on the home screen has no button to reload.
+  setInterval(nochmal, NOCHMAL_MS);
   laden();
 }
 beginnen();
