@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { readFile } from 'node:fs/promises';
 import { test } from 'node:test';
+import sharp from 'sharp';
 import { masse, testbild } from '../../test/bilder.ts';
 import { testbox } from '../../test/box.ts';
 import { gesagt, neueSeite } from '../../test/browser.ts';
@@ -23,6 +24,8 @@ test('an operator makes a camera, prints its card, changes it and looks through 
   await seite.getByLabel('Preis in Euro').fill('12,5');
   await knopf('Stufen speichern').click();
   await seite.getByText('12,50 €').click();
+  // The card asks for its code again before it goes to paper.
+  await seite.route('**/api/qr?*', (r) => r.abort(), { times: 1 });
   await knopf('Kamera anlegen').click();
   await gesagt(seite, 'Kamera angelegt · Code');
   const [neue] = await kameras();
@@ -36,8 +39,13 @@ test('an operator makes a camera, prints its card, changes it and looks through 
   await knopf('PNG laden (A6, 300 dpi)').click();
   const karte = await laden;
   assert.equal(karte.suggestedFilename(), `einwegkamera-${code.toLowerCase()}-a6.png`);
-  const { height, width } = await masse(await readFile(await karte.path()));
+  const bild = await readFile(await karte.path());
+  const { height, width } = await masse(bild);
   assert.deepEqual([width, height], [1240, 1748]);
+  const stelle = { left: 270, top: 470, width: 700, height: 700 };
+  const feld = await sharp(bild).extract(stelle).toBuffer();
+  const [kanal] = (await sharp(feld).stats()).channels;
+  assert.ok(kanal!.mean < 200, 'the code is on the card');
 
   await reiter('Film');
   await knopf('Ein Film für alle').click();
@@ -70,4 +78,57 @@ test('an operator makes a camera, prints its card, changes it and looks through 
   await seite.locator('dialog').getByRole('button', { name: 'Entfernen' }).click();
   await knopf('Erste Kamera anlegen').waitFor();
   assert.deepEqual(fehler, []);
+});
+
+test('what the box did not tell is asked for again, and nothing is made of it meanwhile', async () => {
+  const b = await testbox();
+  const stufen = [{ name: 'Groß', gaeste: 50, bilder: 20 }];
+  await b.fragen('PUT', '/api/einwegkameras-stufen', { stufen });
+  await b.fragen('POST', '/api/galerie-projekte', { titel: 'Abend' });
+  const wie = { name: 'Fest', modus: 'gemeinsam', ausloeser: 100 };
+  const { code, id } = (await b.fragen('POST', '/api/einwegkameras', wie)).antwort.set;
+  const foto = new Uint8Array(await testbild());
+  const headers = { 'Content-Type': 'image/jpeg' };
+  await fetch(`${b.basis}/api/einwegkamera/${code}/foto`, { method: 'POST', headers, body: foto });
+
+  const { seite } = await neueSeite({ viewport: { width: 1440, height: 900 } });
+  await seite.clock.install();
+  const knopf = (name: string) => seite.getByRole('button', { name, exact: true });
+  const schweigen = (...wo: string[]) =>
+    Promise.all(wo.map((adresse) => seite.route(adresse, (r) => r.abort())));
+  await schweigen('**/api/einwegkameras');
+  await seite.goto(`${b.basis}/einwegkamera-konsole.html`);
+  await knopf('Nochmal versuchen').waitFor();
+  await seite.unrouteAll();
+  await knopf('Nochmal versuchen').click();
+
+  // Another device changes the camera while somebody renames it here.
+  await seite.getByLabel('Name auf der Kamera').fill('Sommerfest');
+  await b.fragen('PUT', `/api/einwegkameras/${id}`, { ausloeser: 300 });
+  await seite.keyboard.press('Control+s');
+  await seite.getByText('Alles gespeichert').waitFor();
+  const [kamera] = (await b.fragen('GET', '/api/einwegkameras')).antwort.sets;
+  assert.deepEqual([kamera.name, kamera.ausloeser], ['Sommerfest', 300]);
+
+  await schweigen('**/api/einwegkameras-stufen', '**/api/galerie-projekte');
+  await seite.getByRole('tab', { name: 'Teilen' }).click();
+  await knopf('Neue Kamera').click();
+  await seite.locator('dialog').getByLabel('Name auf der Kamera').fill('Zweite');
+  await knopf('Weiter').click();
+  await knopf('Nochmal versuchen').waitFor();
+  assert.ok(await knopf('Kamera anlegen').isDisabled(), 'for nobody knows how many guests');
+  assert.equal(await knopf('Eigene Stufen anlegen').count(), 0);
+  await seite.unrouteAll();
+  await knopf('Nochmal versuchen').click();
+  await seite.getByRole('button', { name: 'Groß', pressed: true }).waitFor();
+  await seite.keyboard.press('Escape');
+  await seite.clock.runFor(5000);
+  await seite.getByRole('option', { name: 'Galerie: Abend' }).waitFor({ state: 'attached' });
+
+  await seite.getByRole('tab', { name: 'Aufnahmen' }).click();
+  await knopf('Ausblenden').waitFor();
+  await schweigen('**/bilder');
+  await seite.clock.runFor(20_000);
+  await gesagt(seite, 'Laden fehlgeschlagen');
+  assert.equal(await knopf('Ausblenden').count(), 1);
 });

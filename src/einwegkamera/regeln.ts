@@ -16,6 +16,7 @@ import { GEHAEUSE_IDS } from './gemeinsam/gehaeuse.ts';
 import {
   ABZUEGE_HOECHSTENS,
   AUSLOESER_HOECHSTENS,
+  amNaechstenMorgen,
   CLIP_SEKUNDEN,
   GAESTE_HOECHSTENS,
   type Gast,
@@ -112,14 +113,6 @@ const ganze = (von: number, bis: number) => (wert: unknown) => {
 function zeitpunkt(wert: unknown): string | null {
   const zeit = new Date(typeof wert === 'string' || typeof wert === 'number' ? wert : Number.NaN);
   return Number.isNaN(zeit.getTime()) ? null : zeit.toISOString();
-}
-
-/** When everybody has slept. */
-function amNaechstenMorgen(): string {
-  const morgen = new Date();
-  morgen.setDate(morgen.getDate() + 1);
-  morgen.setHours(10, 0, 0, 0);
-  return morgen.toISOString();
 }
 
 function adresse(wert: unknown): string {

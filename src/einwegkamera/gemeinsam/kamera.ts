@@ -14,6 +14,14 @@ export const GAESTE_HOECHSTENS = 5000;
 export const ABZUEGE_HOECHSTENS = 5;
 export const CLIP_SEKUNDEN = [3, 5, 10, 30] as const;
 
+/** When everybody has slept. */
+export function amNaechstenMorgen(): string {
+  const morgen = new Date();
+  morgen.setDate(morgen.getDate() + 1);
+  morgen.setHours(10, 0, 0, 0);
+  return morgen.toISOString();
+}
+
 /** What the operator sets on a camera. */
 export interface Kameraangaben {
   name: string;

@@ -3,13 +3,13 @@ import { html, nothing, render } from 'lit-html';
 import { keyed } from 'lit-html/directives/keyed.js';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { fragen } from '../../cockpit/seite/dialog.ts';
-import { laedt } from '../../cockpit/seite/flaechen.ts';
+import { fehlschlag, laedt } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
-import { einstellungen } from '../../cockpit/seite/speichern.ts';
+import type { GeleseneSettings } from '../../einstellungen/gemeinsam/antworten.ts';
 import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
 import { gemerkterText, textMerken } from '../../seite/gemerkt.ts';
-import { grundVon, holen, senden } from '../../seite/netz.ts';
+import { grundVon, senden } from '../../seite/netz.ts';
 import { reiterVerbinden } from '../../seite/reiterleiste.ts';
 import type {
   Aufnahmezahl,
@@ -48,45 +48,23 @@ const REITER = [
 }[];
 type Reiter = (typeof REITER)[number];
 
-/** What the settings tabs change; all else stays as the box has it. */
-const GESPEICHERT: readonly (keyof Kameraangaben)[] = [
-  'name',
-  'modus',
-  'ausloeser',
-  'anlass',
-  'gehaeuse',
-  'farbe',
-  'look',
-  'sucher',
-  'spulen',
-  'stempel',
-  'video',
-  'enthuellung',
-  'enthuellenAm',
-  'freigabe',
-  'wand',
-  'abzuege',
-  'galerieLink',
-  'nameFragen',
-  'maxGaeste',
-  'ausGalerie',
-];
-
 let kameras: readonly Kameraansicht[] = [];
 let geladen = false;
+/** Why the box has told no cameras yet. */
+let hindernis: unknown;
 let gewaehlt: Kameraansicht | undefined;
-let kopie: Kameraansicht | undefined;
-let offen = false;
+/** What somebody changed on the chosen camera and has not saved; all else stays as the box has it. */
+let geaendert: Partial<Kameraangaben> = {};
 let reiter: Reiter = REITER[0];
 let suche = '';
-let basis = location.origin;
+let basis = '';
 
 const istEinstellung = () => 'stelltEin' in reiter;
+const istOffen = () => Object.keys(geaendert).length > 0;
 
 function waehlen(kamera: Kameraansicht | undefined) {
   gewaehlt = kamera;
-  kopie = kamera && structuredClone(kamera);
-  offen = false;
+  geaendert = {};
   if (kamera) textMerken(GEWAEHLT, kamera.id);
   zeichnen();
   reiterFuellen();
@@ -99,17 +77,33 @@ async function reiterFuellen() {
   zeichnen();
 }
 
-async function laden(id = gewaehlt?.id ?? gemerkterText(GEWAEHLT)) {
+/** What goes on paper with the code: where guests' phones find the box, and the words on all cards. */
+async function kartenangabenLesen() {
+  if (basis) return;
+  const [info, geraet] = await Promise.all([
+    senden<Boxinfo>('/api/info', 'GET'),
+    senden<GeleseneSettings>('/api/settings?geraet=1', 'GET'),
+  ]);
+  Object.assign(texte, geraet.einwegkamera?.karte);
+  basis = info.base || location.origin;
+}
+
+async function laden(id?: string) {
   try {
+    await kartenangabenLesen();
     const { sets } = await senden<Kameraliste>('/api/einwegkameras', 'GET');
     kameras = sets ?? [];
     geladen = true;
   } catch (fehler) {
+    hindernis = fehler;
     meldung(`Laden fehlgeschlagen: ${grundVon(fehler)}`, 'fehler');
+    zeichnen();
     return;
   }
-  const ziel = kameras.find((kamera) => kamera.id === id) ?? kameras[0];
-  if (offen && ziel?.id === gewaehlt?.id) {
+  // Asked only now: somebody may have chosen another one meanwhile.
+  const gesucht = id ?? gewaehlt?.id ?? gemerkterText(GEWAEHLT);
+  const ziel = kameras.find((kamera) => kamera.id === gesucht) ?? kameras[0];
+  if (istOffen() && ziel?.id === gewaehlt?.id) {
     gewaehlt = ziel;
     zeichnen();
   } else waehlen(ziel);
@@ -117,8 +111,9 @@ async function laden(id = gewaehlt?.id ?? gemerkterText(GEWAEHLT)) {
 
 /** Asks before somebody's changes are lost. */
 async function darfWeg(): Promise<boolean> {
-  const text = `Änderungen an „${kopie?.name}“ sind nicht gespeichert. Trotzdem wechseln?`;
-  return !offen || fragen({ text, ja: 'Wechseln' });
+  const name = geaendert.name ?? gewaehlt?.name;
+  const text = `Änderungen an „${name}“ sind nicht gespeichert. Trotzdem wechseln?`;
+  return !istOffen() || fragen({ text, ja: 'Wechseln' });
 }
 
 async function wechseln(kamera: Kameraansicht) {
@@ -131,22 +126,21 @@ async function neueKamera() {
   if (!(await darfWeg())) return;
   anlegen((kamera) => {
     reiter = REITER.find(({ id }) => id === 'karte')!;
-    offen = false;
+    geaendert = {};
     laden(kamera.id);
   });
 }
 
 async function speichern() {
-  if (!gewaehlt || !kopie) return;
+  if (!gewaehlt) return;
   // A number counts once its field is left.
   if (document.activeElement instanceof HTMLInputElement) document.activeElement.blur();
-  const [{ id }, stand] = [gewaehlt, kopie];
-  const werte = Object.fromEntries(GESPEICHERT.map((feld) => [feld, stand[feld]]));
+  const [kamera, werte] = [gewaehlt, geaendert];
   await versuchen(async () => {
-    await senden(adresseVon({ id }), 'PUT', werte);
+    await senden(adresseVon(kamera), 'PUT', werte);
     // What was changed meanwhile is still to be saved.
-    if (kopie === stand) offen = false;
-    await laden(id);
+    if (geaendert === werte) geaendert = {};
+    await laden();
     return 'Gespeichert. Gäste sehen es beim nächsten Öffnen.';
   }, 'Nicht gespeichert: ');
 }
@@ -178,7 +172,7 @@ const entfernen = async (kamera: Kameraansicht) => {
   await versuchen(async () => {
     await senden(adresseVon(kamera), 'DELETE');
     gewaehlt = undefined;
-    offen = false;
+    geaendert = {};
     await laden();
     return 'Kamera entfernt.';
   });
@@ -207,21 +201,17 @@ const kopf = (kamera: Kameraansicht) => html`<header class="ewk-kopf">
   </div>
 </header>`;
 
-function lageVon(kamera: Kameraansicht, stand: Kameraansicht): Lage {
-  return {
-    kamera,
-    kopie: stand,
-    offen,
-    setzen(werte) {
-      kopie = { ...stand, ...werte };
-      offen = true;
-      zeichnen();
-    },
-    laden: () => laden(kamera.id),
-    zeichnen,
-    gastadresse: `${basis}/einwegkamera.html?code=${kamera.code}`,
-  };
-}
+const lageVon = (kamera: Kameraansicht): Lage => ({
+  kamera,
+  kopie: { ...kamera, ...geaendert },
+  setzen(werte) {
+    geaendert = { ...geaendert, ...werte };
+    zeichnen();
+  },
+  laden: () => laden(),
+  zeichnen,
+  gastadresse: `${basis}/einwegkamera.html?code=${kamera.code}`,
+});
 
 const reiterknopf = ({ id, name }: Reiter, wartend: number) =>
   html`<button type="button" role="tab" id="reiter-${id}" aria-controls="tafel">${name}${
@@ -232,12 +222,12 @@ const reiterknopf = ({ id, name }: Reiter, wartend: number) =>
 
 const speicherleiste = () => html`<div class="ewk-speichern">
   <button type="button" class="knopf knopf--haupt" @click=${speichern}>Speichern</button>
-  <span role="status" class="k-speicherstand" data-stand=${offen ? 'offen' : 'gut'}>${
-    offen ? 'Nicht gespeichert' : 'Alles gespeichert'
+  <span role="status" class="k-speicherstand" data-stand=${istOffen() ? 'offen' : 'gut'}>${
+    istOffen() ? 'Nicht gespeichert' : 'Alles gespeichert'
   }</span>
 </div>`;
 
-function einzelne(kamera: Kameraansicht, stand: Kameraansicht) {
+function einzelne(kamera: Kameraansicht) {
   return html`<section class="karte">
     ${kopf(kamera)}
     <div class="reiter" role="tablist" aria-label="Bereiche dieser Kamera">
@@ -245,10 +235,15 @@ function einzelne(kamera: Kameraansicht, stand: Kameraansicht) {
     </div>
     <div id="tafel" role="tabpanel" aria-labelledby="reiter-${reiter.id}">${keyed(
       reiter.id,
-      html`<div class=${istEinstellung() ? 'felder ewk-einstellen' : 'stapel'}>${reiter.inhalt(lageVon(kamera, stand))}</div>`,
+      html`<div class=${istEinstellung() ? 'felder ewk-einstellen' : 'stapel'}>${reiter.inhalt(lageVon(kamera))}</div>`,
     )}</div>
     ${istEinstellung() ? speicherleiste() : nothing}
   </section>`;
+}
+
+function ohneKamera() {
+  if (geladen) return ersteKamera();
+  return hindernis ? fehlschlag(hindernis, () => laden()) : laedt();
 }
 
 function zeichnen() {
@@ -266,11 +261,7 @@ function zeichnen() {
       <nav aria-label="Kameras">${kameraliste(kameras, suche, gewaehlt?.id, wechseln)}</nav>`,
     element('kameras'),
   );
-  const da = gewaehlt && kopie;
-  render(
-    da ? keyed(gewaehlt?.id, einzelne(gewaehlt!, kopie!)) : geladen ? ersteKamera() : laedt(),
-    element('kamera'),
-  );
+  render(gewaehlt ? keyed(gewaehlt.id, einzelne(gewaehlt)) : ohneKamera(), element('kamera'));
   reiterleisteVerbinden();
 }
 
@@ -293,7 +284,7 @@ function reiterleisteVerbinden() {
 }
 
 window.addEventListener('beforeunload', (e) => {
-  if (offen) e.preventDefault();
+  if (istOffen()) e.preventDefault();
 });
 window.addEventListener('keydown', (e) => {
   if (!(e.ctrlKey || e.metaKey) || e.key.toLowerCase() !== 's' || !gewaehlt) return;
@@ -302,13 +293,10 @@ window.addEventListener('keydown', (e) => {
   speichern();
 });
 setInterval(() => {
-  if (document.hidden || offen || istEinstellung()) return;
+  if (document.hidden || istOffen() || istEinstellung()) return;
   gastansichtErneuern();
   laden();
 }, ERNEUERN_MS);
 
 zeichnen();
-const [info, geraet] = await Promise.all([holen<Boxinfo>('/api/info'), einstellungen()]);
-basis = info?.base || basis;
-Object.assign(texte, geraet.einwegkamera?.karte);
 laden();

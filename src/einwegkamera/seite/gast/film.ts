@@ -8,9 +8,9 @@ import { holen } from '../../../seite/netz.ts';
 import { icon } from '../../../seite/public/icons.ts';
 import type { Gaststand } from '../../gemeinsam/kamera.ts';
 import { ansehen } from './ansicht.ts';
-import { zeitpunkt } from './gestalten.ts';
 import { adresse, code, nimmtAuf, stand, uebrig, zeige } from './stand.ts';
 import { kameraAn } from './sucher.ts';
+import { zeitpunkt } from './termin.ts';
 
 const GESEHEN = `vl-ewk-${code}-gesehen`;
 const VERSATZ_MS = 140;

@@ -6,6 +6,7 @@ import { gehaeuse } from '../../gemeinsam/gehaeuse.ts';
 import type { Gaststand } from '../../gemeinsam/kamera.ts';
 import { LOOKS } from '../../gemeinsam/looks.ts';
 import { bedrucken, einkleiden, kartonkamera } from '../karton.ts';
+import { zeitpunkt } from './termin.ts';
 
 /** How the film will look, as far as a phone can show that live. The shot itself gets all of it. */
 const VORSCHAU: Readonly<Record<string, string>> = {
@@ -15,16 +16,6 @@ const VORSCHAU: Readonly<Record<string, string>> = {
   sommer: 'sepia(0.3) hue-rotate(-8deg) saturate(0.9) contrast(0.9) brightness(1.05)',
   nachtclub: 'contrast(1.12) saturate(1.25) hue-rotate(-12deg)',
 };
-
-/** "Fr., 5.3., 10:00" */
-export const zeitpunkt = (zeit: string): string =>
-  new Date(zeit).toLocaleString('de-DE', {
-    weekday: 'short',
-    day: 'numeric',
-    month: 'numeric',
-    hour: '2-digit',
-    minute: '2-digit',
-  });
 
 function enthuellung({ enthuellenAm, enthuellung }: Gaststand): string {
   if (enthuellung === 'sofort') return 'Bilder sofort';

@@ -1,11 +1,10 @@
 /** The lab: the film is full, or lies there for a look, until it is developed. */
 import { element } from '../../../seite/bau.ts';
 import { herunterladen } from '../../../seite/herunterladen.ts';
-import { zeitpunkt } from './gestalten.ts';
 import { wartend } from './schlange.ts';
 import { anzeigenMit, code, stand, uebrig, zeige, zeigt } from './stand.ts';
 import { kameraAn } from './sucher.ts';
-import { erinnerung, restzeit } from './termin.ts';
+import { erinnerung, restzeit, zeitpunkt } from './termin.ts';
 
 const FRAGEN_MS = 30_000;
 const NACH_DER_STUNDE_MS = 5000;

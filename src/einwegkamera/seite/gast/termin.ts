@@ -1,5 +1,15 @@
 /** The hour at which the film is developed. */
 
+/** "Fr., 5.3., 10:00" */
+export const zeitpunkt = (zeit: string): string =>
+  new Date(zeit).toLocaleString('de-DE', {
+    weekday: 'short',
+    day: 'numeric',
+    month: 'numeric',
+    hour: '2-digit',
+    minute: '2-digit',
+  });
+
 const zweistellig = (zahl: number) => String(zahl).padStart(2, '0');
 
 /** What is left until then: "26:05:09", "04:07". */

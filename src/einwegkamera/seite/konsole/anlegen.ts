@@ -4,10 +4,12 @@ import { live } from 'lit-html/directives/live.js';
 import { finde } from '../../../anlaesse/gemeinsam/anlaesse.ts';
 import { auflegen } from '../../../cockpit/seite/dialog.ts';
 import { feld } from '../../../cockpit/seite/felder.ts';
+import { fehlschlag, laedt } from '../../../cockpit/seite/flaechen.ts';
 import { bau } from '../../../seite/bau.ts';
-import { holen, senden } from '../../../seite/netz.ts';
+import { senden } from '../../../seite/netz.ts';
 import {
   AUSLOESER_HOECHSTENS,
+  amNaechstenMorgen,
   GAESTE_HOECHSTENS,
   type Kameraaenderung,
   type Kameraansicht,
@@ -25,13 +27,6 @@ const FREI: Stufe = { name: '', gaeste: 0, bilder: 27, video: false, preisCent: 
 const ERSTE: Stufe = { ...FREI, name: 'Klein', gaeste: 25, bilder: 15 };
 const WEITERE: Stufe = { ...FREI, gaeste: 50 };
 
-function morgenUmZehn(): string {
-  const zeit = new Date();
-  zeit.setDate(zeit.getDate() + 1);
-  zeit.setHours(10, 0, 0, 0);
-  return zeit.toISOString();
-}
-
 function kameraNach(name: string, anlass: string, stufe: Stufe) {
   return {
     name,
@@ -43,7 +38,7 @@ function kameraNach(name: string, anlass: string, stufe: Stufe) {
     paket: stufe.name,
     preisCent: stufe.preisCent,
     enthuellung: 'zeit',
-    enthuellenAm: morgenUmZehn(),
+    enthuellenAm: amNaechstenMorgen(),
     ...(anlass && vorschlag(anlass, finde(anlass)?.optik)),
   };
 }
@@ -58,16 +53,18 @@ const preisAus = (text: string) => Math.round(Number(text.replace(',', '.')) * 1
 
 /** Opens the dialog; `angelegt` hears of the new camera. */
 export function anlegen(angelegt: (kamera: Kameraansicht) => void): void {
-  let stufen: Stufe[] = [];
+  /** Absent until the box has told them: then nobody knows yet what a customer pays for. */
+  let stufen: Stufe[] | undefined;
+  let hindernis: unknown;
   let entwurf: Stufe[] | undefined;
   let schritt = 1;
   let sendet = false;
-  const neu = { name: '', anlass: '', stufe: FREI };
+  const neu = { name: '', anlass: '', stufe: undefined as Stufe | undefined };
 
   const dialog = bau('dialog', { class: 'ewk-anlegen', 'aria-label': 'Neue Kamera' });
   const zu = auflegen(dialog, () => sendet);
-  const knopf = (text: string, tun: () => void, art = '') =>
-    html`<button type="button" class="knopf ${art}" ?disabled=${sendet} @click=${tun}>${text}</button>`;
+  const knopf = (text: string, tun: () => void, art = '', gesperrt = sendet) =>
+    html`<button type="button" class="knopf ${art}" ?disabled=${gesperrt} @click=${tun}>${text}</button>`;
   function zeigen(welcher = schritt) {
     schritt = welcher;
     render(entwurf ? stufenteil(entwurf) : schritt === 1 ? festteil() : gaesteteil(), dialog);
@@ -117,11 +114,12 @@ export function anlegen(angelegt: (kamera: Kameraansicht) => void): void {
     <div class="knoepfe">${knopf('Abbrechen', zu, 'knopf--still')}${knopf('Weiter', weiter, 'knopf--haupt')}</div>`;
 
   async function speichern() {
-    if (sendet) return;
+    const { anlass, name, stufe } = neu;
+    if (sendet || !stufe) return;
     sendet = true;
     zeigen();
     await versuchen(async () => {
-      const koerper = kameraNach(neu.name, neu.anlass, neu.stufe);
+      const koerper = kameraNach(name, anlass, stufe);
       const { set } = await senden<Kameraaenderung>('/api/einwegkameras', 'POST', koerper);
       sendet = false;
       zu();
@@ -141,33 +139,45 @@ export function anlegen(angelegt: (kamera: Kameraansicht) => void): void {
       <span><b>${stufe.name || 'Frei einstellen'}</b><small>${umfang(stufe)}</small></span>
       <span class="ziffern">${euro(stufe.preisCent)}</span></button>`;
   }
+  const stufenweg = (da: readonly Stufe[]) =>
+    knopf(
+      da.length > 0 ? 'Stufen bearbeiten' : 'Eigene Stufen anlegen',
+      () => {
+        entwurf = da.length > 0 ? da.map((stufe) => ({ ...stufe })) : [{ ...ERSTE }];
+        zeigen();
+      },
+      'knopf--still',
+    );
+  const ohneStufen = () => (hindernis ? fehlschlag(hindernis, stufenLesen) : laedt(1));
   const gaesteteil = () => html`${balken()}
     <h2>Wie viele Gäste?</h2>
-    <div class="ewk-stufen">${[...stufen, FREI].map(stufenknopf)}</div>
+    ${stufen ? nothing : ohneStufen()}
+    <div class="ewk-stufen">${[...(stufen ?? []), FREI].map(stufenknopf)}</div>
     <div class="knoepfe">
-      ${knopf(
-        stufen.length > 0 ? 'Stufen bearbeiten' : 'Eigene Stufen anlegen',
-        () => {
-          entwurf = stufen.length > 0 ? stufen.map((stufe) => ({ ...stufe })) : [{ ...ERSTE }];
-          zeigen();
-        },
-        'knopf--still',
-      )}
+      ${stufen ? stufenweg(stufen) : nothing}
       ${knopf('Zurück', () => zeigen(1))}
-      ${knopf('Kamera anlegen', speichern, 'knopf--haupt')}
+      ${knopf('Kamera anlegen', speichern, 'knopf--haupt', sendet || !neu.stufe)}
     </div>`;
 
   function stufenUebernehmen(neue: Stufe[]) {
     // The chosen one may be another now, or gone.
-    const gleiche = neue.find(({ name }) => name === neu.stufe.name);
+    const gleiche = neue.find(({ name }) => name === neu.stufe?.name);
     neu.stufe = gleiche ?? (neu.stufe === FREI ? FREI : (neue[0] ?? FREI));
     stufen = neue;
-    entwurf = undefined;
     zeigen();
+  }
+  async function stufenLesen() {
+    try {
+      stufenUebernehmen((await senden<Stufenliste>(STUFEN, 'GET')).stufen);
+    } catch (fehler) {
+      hindernis = fehler;
+      zeigen();
+    }
   }
   const stufenSpeichern = (gewollte: Stufe[]) =>
     versuchen(async () => {
       const antwort = await senden<Stufenliste>(STUFEN, 'PUT', { stufen: gewollte });
+      entwurf = undefined;
       stufenUebernehmen(antwort.stufen);
       return 'Stufen gespeichert.';
     }, 'Nicht gespeichert: ');
@@ -234,17 +244,15 @@ export function anlegen(angelegt: (kamera: Kameraansicht) => void): void {
             )
           : nothing
       }
-      ${knopf('Zurück', async () => stufenUebernehmen(await stufenLesen()))}
+      ${knopf('Zurück', () => {
+        entwurf = undefined;
+        zeigen();
+        stufenLesen();
+      })}
       ${knopf('Stufen speichern', () => stufenSpeichern(alle), 'knopf--haupt')}
     </div>`;
 
   zeigen();
   namensfeld()?.focus();
-  stufenLesen().then((gelesen) => {
-    stufen = gelesen;
-    neu.stufe = stufen[0] ?? FREI;
-    zeigen();
-  });
+  stufenLesen();
 }
-
-const stufenLesen = async () => (await holen<Stufenliste>(STUFEN))?.stufen ?? [];

@@ -2,7 +2,8 @@
 import { html, nothing } from 'lit-html';
 import { wahl } from '../../../cockpit/seite/dialog.ts';
 import { wahlknoepfe } from '../../../cockpit/seite/felder.ts';
-import { laedt, leer, liste } from '../../../cockpit/seite/flaechen.ts';
+import { fehlschlag, laedt, leer, liste } from '../../../cockpit/seite/flaechen.ts';
+import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { grundVon, senden } from '../../../seite/netz.ts';
 import { mitSchluessel } from '../../../seite/schluessel.ts';
 import type {
@@ -19,20 +20,23 @@ const ZUERST = 60;
 
 type Auswahl = 'alle' | 'warten' | 'weg';
 let auswahl: Auswahl = 'alle';
-let gelesen: { id: string; bilder?: readonly Aufnahmeansicht[]; fehler?: string } = { id: '' };
+let gelesen: { id: string; bilder?: readonly Aufnahmeansicht[]; fehler?: unknown } = { id: '' };
 
 const lesen = async (kamera: Kameraansicht) =>
   (await senden<Aufnahmeliste>(adresseVon(kamera, '/bilder'), 'GET')).bilder;
 
-/** Asks for the shots; those of the same camera stay in sight until then. */
+/** Asks for the shots; those of the same camera stay in sight until others come. */
 export async function aufnahmenLaden(kamera: Kameraansicht): Promise<void> {
   const { id } = kamera;
   if (gelesen.id !== id) gelesen = { id };
-  const neu = await lesen(kamera).then(
-    (bilder) => ({ id, bilder }),
-    (fehler) => ({ id, fehler: grundVon(fehler) }),
-  );
-  if (gelesen.id === id) gelesen = neu;
+  try {
+    const bilder = await lesen(kamera);
+    if (gelesen.id === id) gelesen = { id, bilder };
+  } catch (fehler) {
+    if (gelesen.id !== id) return;
+    if (gelesen.bilder) meldung(`Laden fehlgeschlagen: ${grundVon(fehler)}`, 'fehler');
+    else gelesen = { id, fehler };
+  }
 }
 
 const SCHILD: Partial<Record<Zustand, string>> = { warten: 'Wartet', weg: 'Ausgeblendet' };
@@ -97,8 +101,8 @@ const inGalerie = ({ kamera, laden }: Lage) =>
 
 function raster(lage: Lage) {
   const { bilder, fehler, id } = gelesen;
-  if (fehler) return html`<p class="hinweis hinweis--fehler" role="alert">${fehler}</p>`;
-  if (!bilder || id !== lage.kamera.id) return laedt();
+  if (id !== lage.kamera.id) return laedt();
+  if (!bilder) return fehler ? fehlschlag(fehler, lage.laden) : laedt();
   const passende = bilder.filter(({ status }) => auswahl === 'alle' || status === auswahl);
   if (passende.length > 0) {
     return html`<div class="ewk-raster">${liste(passende, (bild) => kachel(lage, bild), ZUERST)}</div>`;

@@ -252,7 +252,7 @@ type Ziel = readonly [link: string, text: string];
 
 function galeriewahl({ kopie: { galerieLink }, zeichnen }: Lage): Ziel[] {
   const galerien = projekte(zeichnen);
-  if (!galerien) return [[galerieLink, 'Kein Knopf']];
+  if (!galerien) return [[galerieLink, galerieLink || 'Kein Knopf']];
   const ziele: Ziel[] = [
     ['', 'Kein Link'],
     ...galerien.map(({ link, titel }): Ziel => [link, `Galerie: ${titel}`]),

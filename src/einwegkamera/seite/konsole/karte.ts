@@ -8,6 +8,7 @@ import { stiftVon } from '../../../seite/leinwand.ts';
 import { senden } from '../../../seite/netz.ts';
 import { gehaeuse } from '../../gemeinsam/gehaeuse.ts';
 import type { Kameraansicht } from '../../gemeinsam/kamera.ts';
+import { zeitpunkt } from '../gast/termin.ts';
 import { musterMalen } from '../muster.ts';
 import { type Lage, versuchen } from './lage.ts';
 
@@ -21,14 +22,7 @@ export const texte = { marke: '', titel: 'Einwegkamera', unter: 'QR scannen und 
 function enthuellung({ enthuellenAm, enthuellung: art }: Kameraansicht): string {
   if (art === 'sofort') return 'Bilder sofort';
   if (art === 'manuell' || !enthuellenAm) return 'Entwickelt nach dem Fest';
-  const zeit = new Date(enthuellenAm).toLocaleString('de-DE', {
-    weekday: 'short',
-    day: 'numeric',
-    month: 'numeric',
-    hour: '2-digit',
-    minute: '2-digit',
-  });
-  return `Entwickelt ${zeit}`;
+  return `Entwickelt ${zeitpunkt(enthuellenAm)}`;
 }
 
 const PLAKAT = 'Anton, Impact, sans-serif';
@@ -88,20 +82,28 @@ const schriften = Promise.allSettled(
 let leinwand: HTMLCanvasElement | undefined;
 let durchgang = 0;
 
-/** Draws at once, and again when the code and the fonts are there. */
-async function zeichnen({ gastadresse, kamera }: Lage) {
+/** Draws at once, and again when the code and the fonts are there; answers whether the code is. */
+async function zeichnen({ gastadresse, kamera }: Lage): Promise<boolean> {
   durchgang++;
   const dieser = durchgang;
-  if (!leinwand) return;
+  if (!leinwand) return false;
   malen(stiftVon(leinwand), kamera);
   const [qr] = await Promise.all([qrCode(gastadresse).catch(() => undefined), schriften]);
   if (dieser === durchgang && leinwand) malen(stiftVon(leinwand), kamera, qr);
+  return qr !== undefined;
 }
 
-function laden(code: string) {
+/** Without its code, a printed card leads nobody anywhere. */
+async function laden(lage: Lage) {
+  if (!(await zeichnen(lage))) {
+    return meldung(
+      'Der QR-Code fehlt noch: keine Antwort der Box. Bitte gleich noch einmal.',
+      'fehler',
+    );
+  }
   leinwand?.toBlob((bild) => {
     if (!bild) return meldung('Die Karte ließ sich nicht speichern.', 'fehler');
-    herunterladen(bild, `einwegkamera-${code.toLowerCase()}-a6.png`);
+    herunterladen(bild, `einwegkamera-${lage.kamera.code.toLowerCase()}-a6.png`);
     meldung('Karte geladen: A6 bei 300 dpi.');
   }, 'image/png');
 }
@@ -113,7 +115,7 @@ const merken = () =>
   });
 
 export function karte(lage: Lage) {
-  const { gastadresse, kamera } = lage;
+  const { gastadresse } = lage;
   const zeile = (name: keyof typeof texte, titel: string, laenge: number, beispiel = '') =>
     feld({ art: 'text', titel, laenge, beispiel }, texte[name], (wert) => {
       texte[name] = String(wert);
@@ -131,7 +133,7 @@ export function karte(lage: Lage) {
       ${zeile('titel', 'Titel', 60)}
       ${zeile('unter', 'Zeile darunter', 80)}
       <div class="knoepfe">
-        <button type="button" class="knopf knopf--haupt" @click=${() => laden(kamera.code)}>PNG laden (A6, 300 dpi)</button>
+        <button type="button" class="knopf knopf--haupt" @click=${() => laden(lage)}>PNG laden (A6, 300 dpi)</button>
         <button type="button" class="knopf" @click=${merken}>Texte merken</button>
         <a class="knopf knopf--umriss" href=${gastadresse} target="_blank" rel="noopener">Gastseite öffnen</a>
       </div>

@@ -8,10 +8,8 @@ export interface Lage {
   kamera: Kameraansicht;
   /** The same as somebody is changing it. */
   kopie: Kameraansicht;
-  /** Whether something on it is not saved yet. */
-  offen: boolean;
   setzen(werte: Partial<Kameraangaben>): void;
-  /** Reads all cameras anew and keeps this one chosen. */
+  /** Reads all cameras anew. */
   laden(): Promise<void>;
   zeichnen(): void;
   /** Leads a guest's phone to the camera. */
