@@ -92,7 +92,13 @@ test('a guest agrees once, answers, gets a portrait, and another one of the same
 
   const link = new URL(new URL(code ?? '', 'http://box').searchParams.get('data') ?? '');
   const { seite: handy } = await neueSeite({ viewport: { width: 390, height: 844 } });
+  // A tunnel may have lost the box for a moment.
+  await handy.clock.install();
+  await handy.route('**/bild', (weg) => weg.fulfill({ status: 503 }), { times: 1 });
+  const verfehlt = handy.waitForResponse('**/bild');
   await handy.goto(`${(await probe).box.basis}/ki.html${link.search}`);
+  await verfehlt;
+  await handy.clock.runFor(4000);
   const [datei] = await Promise.all([handy.waitForEvent('download'), handy.click('#speichern')]);
   assert.equal(datei.suggestedFilename(), 'ki-portraet.jpg');
   assert.deepEqual(fehler, []);

@@ -2,6 +2,7 @@
 import { teilbar, teilen } from '../../gaeste/seite/teilen.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { bildOeffnen } from '../../seite/bilddatei.ts';
+import { dateiHolen } from '../../seite/dateiholen.ts';
 import { frist } from '../../seite/frist.ts';
 import { herunterladen } from '../../seite/herunterladen.ts';
 import '../../seite/public/icons.ts';
@@ -48,10 +49,10 @@ function anbieten(datei: File, stil: string): void {
   element('wege').hidden = false;
 }
 
-const fragen = (adresse: string) => fetch(adresse, { cache: 'no-store', signal: frist(GEDULD_MS) });
+const anfrage = (): RequestInit => ({ cache: 'no-store', signal: frist(GEDULD_MS) });
 
 async function zeigen({ bild, kennText, kennzeichnen, platz, stil }: Portraetstand): Promise<void> {
-  const inhalt = await (await fragen(bild ?? '')).blob();
+  const inhalt = await dateiHolen(bild ?? '', DATEINAME, anfrage());
   const text = kennzeichnen === false ? '' : kennText || KENN_TEXT;
   try {
     anbieten(await alsDatei(await bildOeffnen(inhalt), { text, platz }), stil);
@@ -62,7 +63,7 @@ async function zeigen({ bild, kennText, kennzeichnen, platz, stil }: Portraetsta
 
 /** Looks once; answers how long to wait for the next time, or nothing when it is over. */
 async function nachsehen(): Promise<number | undefined> {
-  const antwort = await fragen(`/api/aiart/auftrag/${encodeURIComponent(id)}`);
+  const antwort = await fetch(`/api/aiart/auftrag/${encodeURIComponent(id)}`, anfrage());
   const stand: Portraetstand & { error?: string } = await antwort.json();
   if (antwort.status === 404) scheitern(stand.error || 'Dieses KI-Porträt gibt es nicht (mehr).');
   else if (stand.stand === 'fehler') {
