@@ -68,10 +68,16 @@ test('the operator builds a style with a question, renames it and takes it away 
     { id: 'wohin', frage: 'Wohin träumst du dich?', optionen: ['Rom', 'Bonn'] },
   ]);
 
+  // Meanwhile the studio adds one.
+  const stile = [...aiArt.stile, { name: 'Nebenan', prompt: 'x' }];
+  await b.fragen('PUT', '/api/settings', { aiArt: { stile } });
   await seite.getByLabel('Name auf dem Knopf').fill('Aquarell');
   await knopf('Stil speichern').click();
   await status('Stil „Aquarell“ gespeichert.');
-  assert.equal(b.settings.aiArt.stile.length, 6);
+  assert.deepEqual(b.settings.aiArt.stile.map(({ name }) => name).slice(-2), [
+    'Nebenan',
+    'Aquarell',
+  ]);
   await knopf('Stil löschen').click();
   await knopf('Wirklich löschen?').click();
   await status('Stil „Aquarell“ gelöscht.');

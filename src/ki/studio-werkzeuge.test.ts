@@ -105,7 +105,11 @@ test('what the box did not tell is never stored over', async () => {
   await seite.route('**/api/settings?geraet=1', (r) =>
     antwort ? r.fulfill({ json: antwort }) : r.abort(),
   );
+  await seite.route('**/api/photos', (r) => r.abort(), { times: 1 });
   await seite.goto(`${b.basis}/ki-studio.html`);
+  const nochmal = (wo: string) => seite.locator(`${wo} >> text="Nochmal versuchen"`);
+  await nochmal('#mitte').click();
+  await nochmal('#mitte').waitFor({ state: 'detached' });
   await seite.keyboard.press('4');
   const schalter = seite.getByRole('switch', { name: 'Verkleiden anbieten' });
   await schalter.click();
@@ -115,9 +119,8 @@ test('what the box did not tell is never stored over', async () => {
 
   // Another device hears of the AI settings only whether they are on.
   antwort = { ...b.settings, aiArt: { enabled: false, endpoint: '', key: '' } };
-  const nochmal = seite.getByRole('button', { name: 'Nochmal versuchen' });
-  await nochmal.click();
-  await nochmal.waitFor({ state: 'detached' });
+  await nochmal('#pult').click();
+  await nochmal('#pult').waitFor({ state: 'detached' });
   await schalter.click();
   await gespeichert();
   await seite.keyboard.press('5');
@@ -129,7 +132,7 @@ test('what the box did not tell is never stored over', async () => {
   assert.deepEqual(fehler, []);
 });
 
-test('a style keeps its questions under a new name', async () => {
+test('a style keeps its questions under a new name, and its neighbour from another page', async () => {
   const fragen = [{ id: 'ort', frage: 'Wo?', optionen: ['Rom', 'Bonn'] }];
   const { b, seite, gespeichert } = await studio({
     settings: {
@@ -140,10 +143,15 @@ test('a style keeps its questions under a new name', async () => {
   await seite.goto(`${b.basis}/ki-studio.html`);
   await seite.keyboard.press('5');
   await seite.getByRole('button', { name: '„Reise“ bearbeiten' }).click();
+  const stile = [...b.settings.aiArt.stile, { name: 'Nebenan', prompt: 'x' }];
+  await b.fragen('PUT', '/api/settings', { aiArt: { stile } });
   const name = seite.getByLabel('Name auf dem Knopf');
   await name.fill('Weite Reise ');
   await name.blur();
   await gespeichert();
-  assert.equal(b.settings.aiArt.stile[0]?.name, 'Weite Reise');
+  assert.deepEqual(
+    b.settings.aiArt.stile.map((stil) => stil.name),
+    ['Weite Reise', 'Nebenan'],
+  );
   assert.deepEqual(b.settings.kiDienst.bausteine['Weite Reise']?.fragen, fragen);
 });

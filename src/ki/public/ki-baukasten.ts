@@ -25,7 +25,7 @@ let stile: Stile | undefined;
 let stand: KiStand | null | undefined;
 let geladen = false;
 
-const lage = (): Lage => ({ geraet, stile, stand, zeichnen, melden, sichern });
+const lage = (): Lage => ({ geraet, stile, frischeStile, stand, zeichnen, melden, sichern });
 const bau = stilkarte(lage);
 
 function melden(text: string, art = 'gut') {
@@ -66,6 +66,17 @@ async function stileLesen() {
     await einstellungen();
   stile = aiArt?.stile && { stile: aiArt.stile, bausteine: kiDienst?.bausteine ?? {} };
   zeichnen();
+}
+
+async function frischeStile() {
+  try {
+    await geraet.laden();
+    await stileLesen();
+    return stile;
+  } catch (fehler) {
+    melden(ablehnungsgrund(fehler), 'fehler');
+    return undefined;
+  }
 }
 
 async function standLesen() {

@@ -9,7 +9,7 @@ import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import type { Statistikantwort } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
 import { gemerkterText, textMerken } from '../../seite/gemerkt.ts';
-import { holen } from '../../seite/netz.ts';
+import { holen, senden } from '../../seite/netz.ts';
 import { amFoto } from '../seite/studio/amfoto.ts';
 import { buehne as neueBuehne } from '../seite/studio/buehne.ts';
 import { ergebnis as neuesErgebnis } from '../seite/studio/ergebnis.ts';
@@ -41,7 +41,7 @@ const studio: Studio = {
   get einstellungen() {
     return einstellungen.jetzt;
   },
-  zahlen: { kunst: 0, fotos: 0 },
+  zahlen: { kunst: Number.NaN, fotos: Number.NaN },
   schritt(teil) {
     verlauf.schritt(teil);
     tafelnAuffrischen();
@@ -67,6 +67,12 @@ const studio: Studio = {
 const buehne = neueBuehne({ inKette, studio, auffrischen: () => mitteAuffrischen() });
 const kacheln = kachelbilder(inKette, studio);
 const fotos = neueFotos({
+  async lesen() {
+    const alle = await senden<Foto[]>('/api/photos', 'GET');
+    const bilder = alle.filter(({ type }) => type === 'image');
+    studio.zahlen.fotos = bilder.length;
+    return bilder;
+  },
   tafelnAuffrischen: studio.tafelnAuffrischen,
   gewaehlt() {
     kacheln.neuesFoto();
@@ -214,11 +220,9 @@ async function einstellungenLesen(): Promise<void> {
 }
 
 tafelnAuffrischen();
-const [alle, statistik] = await Promise.all([
-  holen<Foto[]>('/api/photos'),
+const [statistik] = await Promise.all([
   holen<Statistikantwort>('/api/stats'),
   einstellungenLesen(),
 ]);
-const bilder = (Array.isArray(alle) ? alle : []).filter(({ type }) => type === 'image');
-Object.assign(studio.zahlen, { fotos: bilder.length, kunst: statistik?.totals?.aiart ?? 0 });
-fotos.laden(bilder);
+if (statistik) studio.zahlen.kunst = statistik.totals.aiart ?? 0;
+fotos.laden();

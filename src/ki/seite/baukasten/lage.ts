@@ -7,6 +7,8 @@ export interface Lage {
   readonly geraet: Entwurf;
   /** Absent on devices that the box does not tell its styles. */
   readonly stile: Stile | undefined;
+  /** The same as the box has them now; nothing, and it is said, when it does not answer. */
+  frischeStile(): Promise<Stile | undefined>;
   /** Absent until the box answered, null when it could not. */
   readonly stand: KiStand | null | undefined;
   zeichnen(): void;

@@ -67,8 +67,16 @@ export function stilkarte(lage: () => Lage) {
   };
   const namensfeld = () => element('stilname').querySelector('input')!;
 
-  async function ablegen({ stile, bausteine }: Stile, erfolg: string) {
-    const { geraet, sichern } = lage();
+  /** Works on the lists as they are now: the studio and the cockpit change them too. */
+  async function ablegen(wandeln: (jetzt: Stile) => Stile, erfolg: string) {
+    const { frischeStile, geraet, melden, sichern } = lage();
+    const jetzt = await frischeStile();
+    if (!jetzt) return false;
+    const { bausteine, stile } = wandeln(jetzt);
+    if (stile.length > HOECHSTENS_STILE) {
+      melden('Höchstens 12 Stile.', 'fehler');
+      return false;
+    }
     const orte = ['aiArt.stile', 'kiDienst.bausteine'];
     geraet.setzen('aiArt.stile', stile);
     geraet.setzen('kiDienst.bausteine', bausteine);
@@ -87,18 +95,16 @@ export function stilkarte(lage: () => Lage) {
     }
     const mangel = frageMangel(entwurf.fragen);
     if (mangel) return melden(mangel, 'fehler');
-    const danach = ersetzt(stile, [gewaehlt], { name: neu, entwurf });
-    if (danach.stile.length > HOECHSTENS_STILE) return melden('Höchstens 12 Stile.', 'fehler');
-    const vorher = gewaehlt;
+    const [vorher, gebaut] = [gewaehlt, { name: neu, entwurf }];
     const erfolg = `Stil „${neu}“ gespeichert. Der Booth bietet ihn sofort an.`;
-    if (!(await ablegen(danach, erfolg)) || gewaehlt !== vorher) return;
+    const gelungen = await ablegen((jetzt) => ersetzt(jetzt, [vorher], gebaut), erfolg);
+    if (!gelungen || gewaehlt !== vorher) return;
     gewaehlt = neu;
     zeichnen();
   }
 
   async function loeschen() {
-    const { stile } = lage();
-    if (!stile || gewaehlt === undefined) return;
+    if (gewaehlt === undefined) return;
     if (loeschenBis === undefined) {
       loeschenBis = setTimeout(() => {
         entsichern();
@@ -109,7 +115,8 @@ export function stilkarte(lage: () => Lage) {
     entsichern();
     const weg = gewaehlt;
     const text = `Stil „${weg}“ gelöscht.`;
-    if (!(await ablegen(ersetzt(stile, [weg]), text)) || gewaehlt !== weg) return zeichnen();
+    const gelungen = await ablegen((jetzt) => ersetzt(jetzt, [weg]), text);
+    if (!gelungen || gewaehlt !== weg) return zeichnen();
     oeffnen();
     lage().melden(text);
   }

@@ -1,6 +1,7 @@
 /** The film strip under the stage, and the photo that was chosen from it. */
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
+import { fehlschlag } from '../../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { zeichen } from '../../../cockpit/seite/symbole.ts';
 import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
@@ -22,6 +23,8 @@ interface Kachel {
 }
 
 interface Umfeld {
+  /** The box's pictures, newest first. */
+  lesen(): Promise<readonly Foto[]>;
   gewaehlt(): void;
   tafelnAuffrischen(): void;
 }
@@ -32,12 +35,14 @@ const kachelVon = (foto: Foto): Kachel => ({
   name: 'Foto von der Box',
 });
 
-export function fotos({ gewaehlt, tafelnAuffrischen }: Umfeld) {
+export function fotos({ gewaehlt, lesen, tafelnAuffrischen }: Umfeld) {
   let eigene: readonly Kachel[] = [];
   let vonBox: readonly Kachel[] = [];
   let foto: Studiofoto | undefined;
   let wahl = 0;
   let geladen = false;
+  /** Why the box's photos are missing. */
+  let hindernis: unknown;
 
   async function fotoWaehlen(adresse: string, name: string): Promise<void> {
     const nummer = ++wahl;
@@ -72,21 +77,28 @@ export function fotos({ gewaehlt, tafelnAuffrischen }: Umfeld) {
     </button>`;
   const kacheln = (liste: readonly Kachel[]) => repeat(liste, ({ adresse }) => adresse, kachel);
 
+  /** Fills the strip; the newest picture goes on the stage. */
+  async function laden(): Promise<void> {
+    try {
+      vonBox = (await lesen()).slice(0, VON_DER_BOX).map(kachelVon);
+      hindernis = undefined;
+    } catch (fehler) {
+      hindernis = fehler;
+    }
+    geladen = true;
+    const [neuestes] = vonBox;
+    if (!neuestes) return tafelnAuffrischen();
+    Object.assign(neuestes, { name: 'Neuestes Foto der Box', schild: 'Neu' });
+    tafelnAuffrischen();
+    await fotoWaehlen(neuestes.adresse, neuestes.name);
+  }
+
   return {
     get foto() {
       return foto;
     },
     dateiNehmen,
-    /** The box's pictures, newest first; the newest one goes on the stage. */
-    async laden(bilder: readonly Foto[]): Promise<void> {
-      geladen = true;
-      vonBox = bilder.slice(0, VON_DER_BOX).map(kachelVon);
-      const [neuestes] = vonBox;
-      if (!neuestes) return tafelnAuffrischen();
-      Object.assign(neuestes, { name: 'Neuestes Foto der Box', schild: 'Neu' });
-      tafelnAuffrischen();
-      await fotoWaehlen(neuestes.adresse, neuestes.name);
-    },
+    laden,
     dazulegen(adresse: string): void {
       const neu = { adresse, klein: adresse, name: 'Aus dem Studio', schild: 'Studio' };
       if (vonBox.length > 0) vonBox = [neu, ...vonBox];
@@ -110,6 +122,7 @@ export function fotos({ gewaehlt, tafelnAuffrischen }: Umfeld) {
       foto || !geladen
         ? nothing
         : html`<div class="st-leer">
+            ${hindernis ? fehlschlag(hindernis, laden) : nothing}
             <b>Foto hierher ziehen</b>
             <p>Oder ein Foto der Box wählen. Eigene Bilder bleiben auf diesem Gerät.</p>
             <button type="button" class="knopf knopf--haupt" @click=${dateiwahl}>Foto wählen</button>

@@ -7,6 +7,8 @@ import {
   vonSelbst,
 } from '../../../cockpit/seite/speichern.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
+import { alsSatz, istSatz } from '../../../gemeinsam/pruefen.ts';
+import { senden } from '../../../seite/netz.ts';
 
 export type Gaesteeinstellungen = Pick<
   Settings,
@@ -88,21 +90,51 @@ function zuSpeichern(einstellungen: Gaesteeinstellungen) {
   };
 }
 
-/** Only what was changed here: another page may have stored new styles since the reading. */
+const gleich = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
+const alsListe = (wert: unknown): unknown[] => (Array.isArray(wert) ? wert : []);
+
+/**
+ * What was changed here since the reading, and what another page has changed meanwhile: of a list,
+ * what either of them put on it or took off it.
+ */
+function vereint(hier: unknown, vorher: unknown, dort: unknown): unknown {
+  if (gleich(hier, vorher)) return dort;
+  if (Array.isArray(hier)) {
+    const steht = (liste: unknown, eintrag: unknown) =>
+      alsListe(liste).some((anderer) => gleich(anderer, eintrag));
+    return [
+      ...hier.filter((e) => !steht(vorher, e) || steht(dort, e)),
+      ...alsListe(dort).filter((e) => !steht(vorher, e) && !steht(hier, e)),
+    ];
+  }
+  if (!istSatz(hier)) return hier;
+  const [alt, neu] = [alsSatz(vorher), alsSatz(dort)];
+  return Object.fromEntries(
+    Object.keys({ ...neu, ...hier }).flatMap((name) => {
+      const wert = vereint(hier[name], alt[name], neu[name]);
+      return wert === undefined ? [] : [[name, wert]];
+    }),
+  );
+}
+
+/** Only the fields that are not as the box has them. */
 const unterschied = (neu: Record<string, object>, alt: Record<string, object>) =>
   Object.fromEntries(
     Object.entries(neu).flatMap(([block, inhalt]) => {
       const bisher = new Map(Object.entries(alt[block] ?? {}));
       const felder = Object.entries(inhalt).filter(
-        ([name, wert]) => JSON.stringify(wert) !== JSON.stringify(bisher.get(name)),
+        ([name, wert]) => !gleich(wert, bisher.get(name)),
       );
       return felder.length > 0 ? [[block, Object.fromEntries(felder)]] : [];
     }),
   );
 
+const GERAET = '/api/settings?geraet=1';
+const LESEN_MS = 20_000;
+
 export function gaesteeinstellungen() {
   let kopie = kopieVon({});
-  let gespeichert = {};
+  let gespeichert: Record<string, object> = {};
   let gelesen = false;
 
   const sichern = async () => {
@@ -112,7 +144,15 @@ export function gaesteeinstellungen() {
       return meldung(ungelesen, 'warn');
     }
     const neu = structuredClone(zuSpeichern(kopie));
-    await speichern(unterschied(neu, gespeichert));
+    const jetzt = await senden<Partial<Settings>>(GERAET, 'GET', undefined, undefined, {
+      frist: LESEN_MS,
+    }).then(
+      (gelesene) => zuSpeichern(kopieVon(gelesene)),
+      // A silent box will not take anything either, and that is told.
+      () => gespeichert,
+    );
+    const alles = vereint(neu, gespeichert, jetzt) as typeof gespeichert;
+    await speichern(unterschied(alles, jetzt));
     gespeichert = neu;
   };
   const automatik = vonSelbst(sichern);

@@ -7,7 +7,7 @@ import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { zeichen } from '../../../cockpit/seite/symbole.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { element } from '../../../seite/bau.ts';
-import { bildLaden } from '../../../seite/bild.ts';
+import { bildOeffnen } from '../../../seite/bilddatei.ts';
 import { Abgelehnt, senden } from '../../../seite/netz.ts';
 import type { Gemaltes } from '../../gemeinsam/portraet.ts';
 import { kidPrompt } from '../../gemeinsam/prompt.ts';
@@ -27,8 +27,7 @@ class Hinweis extends Error {}
 /** The painted picture, kept by the page itself: a foreign address could be shown, but not saved. */
 async function gemalt(adresse: string | undefined): Promise<HTMLImageElement> {
   try {
-    const datei = await (await fetch(adresse ?? '')).blob();
-    return await bildLaden(URL.createObjectURL(datei));
+    return await bildOeffnen(await (await fetch(adresse ?? '')).blob());
   } catch {
     throw new Hinweis('Der Bild-Dienst lieferte kein lesbares Bild');
   }

@@ -54,7 +54,7 @@ export interface Studio {
   readonly foto: Readonly<Studiofoto> | undefined;
   /** What guests get, as this device has it; `stellen` changes it. */
   readonly einstellungen: Gaesteeinstellungen;
-  /** Pictures painted by the service so far, and photos on the box. */
+  /** Pictures painted by the service so far, and photos on the box; no numbers until the box told them. */
   readonly zahlen: { kunst: number; fotos: number };
   /** One step of the history, which the stage shows. */
   schritt(teil: Partial<Bearbeitung>): void;
