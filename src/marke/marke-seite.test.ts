@@ -73,12 +73,17 @@ test('each level names the operator, and the product only where it may', async (
   assert.deepEqual(await zeigen('web?marke-vorschau=3'), stufe3);
 
   settings = null;
+  await seite.clock.install();
   const ohne = await zeigen('web');
   assert.deepEqual(
     [ohne.titel, ohne.wortmarke, ohne.fuss],
     ['Velmaris – Galerie', '<b>vel</b>maris', undefined],
   );
   assert.equal(await seite.evaluate(() => window.VlMarke.bereit), null);
+  // A screen that was there before the box shows the brand once that has started.
+  settings = { brandName: 'Nord' };
+  await seite.clock.runFor(30_000);
+  await seite.getByText('Bilder von Nord').waitFor();
   assert.deepEqual(fehler, []);
 });
 

@@ -1,8 +1,8 @@
 /**
  * Shows the operator's brand on a page that guests, customers or screens at the event see. Load it
- * as a classic script: `<script async src="/vl/marke.js" data-flaeche="web"></script>`. Without an
- * answer of the box the page stays as it is written. With `data-betrieb` it is the brand of the
- * business itself, whatever brand today's party has.
+ * as a classic script: `<script async src="/vl/marke.js" data-flaeche="web"></script>`. Until the
+ * box answers, the page stays as it is written. With `data-betrieb` it is the brand of the business
+ * itself, whatever brand today's party has.
  */
 import { WEBSEITE } from '../../../gemeinsam/konfiguration.ts';
 import { bau } from '../../../seite/bau.ts';
@@ -46,6 +46,9 @@ async function regelnLaden(): Promise<void> {
 }
 
 const LESEN_MS = 20_000;
+/** A tablet at the event may have started before the box, with the pages that its browser keeps. */
+const NOCHMAL_MS = 30_000;
+let nochmal: ReturnType<typeof setTimeout> | undefined;
 
 async function markeHolen(): Promise<Marke> {
   const frage =
@@ -223,6 +226,7 @@ function begleiten(): void {
 }
 
 async function laden(): Promise<Marke | null> {
+  clearTimeout(nochmal);
   try {
     const [marke] = await Promise.all([markeHolen(), regelnLaden()]);
     await seiteSteht();
@@ -239,6 +243,7 @@ async function laden(): Promise<Marke | null> {
   } catch (fehler) {
     console.warn('Marke nicht geladen:', (fehler as Error).message);
     document.documentElement.dataset.markeStufe ??= '';
+    nochmal = setTimeout(laden, NOCHMAL_MS);
     return null;
   }
 }
