@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import type { Page } from 'playwright-core';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { bis } from '../../test/bis.ts';
 import { testbox } from '../../test/box.ts';
@@ -7,6 +8,17 @@ import { gesagt, neueSeite } from '../../test/browser.ts';
 import { partytag, tagPlus } from '../gemeinsam/tage.ts';
 
 const ALLES = { boxNurFotobox: false };
+
+/** The box is silent at first. The page takes nothing for missing, and asks again when it is told to. */
+async function mitGeduld(seite: Page, adresse: string) {
+  const einstellungen = '**/api/settings?geraet=1';
+  await seite.route(einstellungen, (r) => r.abort());
+  await seite.goto(adresse);
+  const nochmal = seite.getByRole('button', { name: 'Nochmal versuchen' });
+  await nochmal.waitFor();
+  await seite.unroute(einstellungen);
+  await nochmal.click();
+}
 
 test('a level is looked at before it holds, and what it lacks is said', async () => {
   const b = await testbox({ settings: ALLES });
@@ -73,7 +85,7 @@ test('the counts take each day once, whatever the list that holds it', async () 
   const tag = (vor: number) => tagPlus(partytag(), -vor);
   for (let vor = 0; vor < 45; vor++) b.statistik.stats.days[tag(vor)] = { photo: 1 };
   const { seite } = await neueSeite();
-  await seite.goto(`${b.basis}/betreiber-konsole.html`);
+  await mitGeduld(seite, `${b.basis}/betreiber-konsole.html`);
   const aufnahmen = (zahl: number) =>
     seite.locator('.kennzahl').getByText(String(zahl), { exact: true });
   for (const [zeitraum, zahl] of [
@@ -90,7 +102,7 @@ test('name and level save themselves beside the logo', async () => {
   const logo = alsDatenadresse(await testbild('png'), 'image/png');
   const b = await testbox({ settings: { ...ALLES, logo } });
   const { seite, fehler } = await neueSeite();
-  await seite.goto(`${b.basis}/booth-editor.html`);
+  await mitGeduld(seite, `${b.basis}/booth-editor.html`);
   await seite.getByLabel('Markenname').fill('Nordlicht');
   await seite.getByRole('switch', { name: 'Eigene Marke statt velmaris' }).click();
   await seite.getByText('Gespeichert ✓').waitFor();

@@ -3,7 +3,7 @@ import { render } from 'lit-html';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { entwurf } from '../../cockpit/seite/entwurf.ts';
 import { giltAb } from '../../cockpit/seite/feierhinweis.ts';
-import { laedt } from '../../cockpit/seite/flaechen.ts';
+import { fehlschlag, laedt } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { reiter } from '../../cockpit/seite/seitenreiter.ts';
@@ -12,7 +12,6 @@ import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import type { Statistikantwort } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
-import type { Marke } from '../gemeinsam/regeln.ts';
 import type { Konsole } from '../seite/konsole/konsole.ts';
 import { ruheschirm } from '../seite/konsole/ruheschirm.ts';
 import { flaechen, stufen } from '../seite/konsole/stufen.ts';
@@ -26,12 +25,13 @@ HuelleCockpit({
 });
 
 let geladen = false;
+/** Why the box has not told its settings yet. */
+let hindernis: unknown;
 let offen = '';
 
 const konsole: Konsole = {
   geraet: entwurf(() => zeichnen(), { sichern: (teil) => speichern(teil, alsBetreiber) }),
   gespeichert: {},
-  marke: null,
   statistik: null,
   foto: '',
   zeichnen: () => zeichnen(),
@@ -44,7 +44,7 @@ const konsole: Konsole = {
       return; // The refusal was shown.
     }
     if (text) meldung(giltAb(geaendert, text));
-    await markeLaden();
+    await uebernehmen();
   },
   async sofort(ort, wert, text) {
     konsole.geraet.setzen(ort, wert);
@@ -66,6 +66,10 @@ const TEILE = Object.entries({
 });
 
 function zeichnen() {
+  if (hindernis) {
+    render(fehlschlag(hindernis, laden), element('zahlen'));
+    return;
+  }
   for (const [id, teil] of TEILE) {
     // The pages in it would run behind the other tabs.
     const ruht = id === 'vorschau' && offen !== 'was-gaeste-sehen';
@@ -73,9 +77,9 @@ function zeichnen() {
   }
 }
 
-async function markeLaden() {
+/** What the box keeps now is what guests see. */
+async function uebernehmen() {
   konsole.gespeichert = await einstellungen();
-  konsole.marke = await holen<Marke>('/api/marke');
   zeichnen();
 }
 
@@ -98,16 +102,24 @@ window.addEventListener('beforeunload', (e) => {
   if (konsole.geraet.offen) e.preventDefault();
 });
 
-try {
-  const [statistik, fotos] = await Promise.all([
-    holen<Statistikantwort>('/api/stats'),
-    holen<Foto[]>('/api/photos'),
-    konsole.geraet.laden(),
-  ]);
-  konsole.statistik = statistik;
-  konsole.foto = fotos?.[0]?.name ?? '';
-  geladen = true;
-  await markeLaden();
-} catch (fehler) {
-  meldung(`Nicht ladbar: ${grundVon(fehler)}`, 'fehler');
+async function laden() {
+  hindernis = undefined;
+  zeichnen();
+  try {
+    const [statistik, fotos] = await Promise.all([
+      holen<Statistikantwort>('/api/stats'),
+      holen<Foto[]>('/api/photos'),
+      konsole.geraet.laden(),
+    ]);
+    konsole.statistik = statistik;
+    konsole.foto = fotos?.[0]?.name ?? '';
+    geladen = true;
+    await uebernehmen();
+  } catch (fehler) {
+    meldung(`Nicht ladbar: ${grundVon(fehler)}`, 'fehler');
+    hindernis = fehler;
+    zeichnen();
+  }
 }
+
+laden();

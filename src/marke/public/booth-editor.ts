@@ -4,6 +4,7 @@ import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { einstellungsfeld } from '../../cockpit/seite/einstellungsfeld.ts';
 import { type Einstellungsfeld, entwurf } from '../../cockpit/seite/entwurf.ts';
 import { feierhinweis } from '../../cockpit/seite/feierhinweis.ts';
+import { fehlschlag, laedt } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import {
@@ -14,7 +15,9 @@ import {
 } from '../../cockpit/seite/speichern.ts';
 import { element } from '../../seite/bau.ts';
 import { grundVon } from '../../seite/netz.ts';
+import { PRODUKT } from '../gemeinsam/name.ts';
 import { VLLogoBlock } from '../logo/seite/block.ts';
+import { namensfeld } from '../seite/namensfeld.ts';
 import './vl/logo-editor.ts';
 
 HuelleCockpit({ titel: 'Marke & Logo', beiwerk: 'Was Gäste von dir sehen' });
@@ -22,10 +25,8 @@ HuelleCockpit({ titel: 'Marke & Logo', beiwerk: 'Was Gäste von dir sehen' });
 const SPEICHERN_NACH_MS = 600;
 const KACHELN = 6;
 const FELDER = [
-  einstellungsfeld('brandName', 'Markenname', {
-    her: (name) => (name === 'Velmaris' ? '' : name),
-    hin: (name) => name || 'Velmaris',
-    beispiel: 'Velmaris',
+  namensfeld('brandName', 'Markenname', {
+    beispiel: PRODUKT,
     hilfe: 'Steht auf dem Startbildschirm, wenn kein Logo da ist, und auf der Wand.',
   }),
   einstellungsfeld('tagline', 'Zeile darunter', {
@@ -48,14 +49,25 @@ const namen = entwurf(zeichnen, {
   warten: SPEICHERN_NACH_MS,
   sichern: (teil) => speichern(teil, alsBetreiber),
 });
-await namen.laden().catch((fehler) => meldung(grundVon(fehler), 'fehler'));
+
+/** Neither the logo nor the name counts as missing before the box has said so. */
+async function gelesen(): Promise<void> {
+  render(laedt(), element('logo'));
+  try {
+    await namen.laden();
+  } catch (fehler) {
+    await new Promise<void>((nochmal) => render(fehlschlag(fehler, nochmal), element('logo')));
+    await gelesen();
+  }
+}
+await gelesen();
 let geraet = await einstellungen();
 /** The logo that shows, a moment before it is saved. */
 let logo = geraet.logo ?? '';
 
 function vorschau() {
   const text = (ort: string) => String(namen.wert(ort) ?? '').trim();
-  const name = text('brandName') || 'Velmaris';
+  const name = text('brandName') || PRODUKT;
   const hell = logo === geraet.logo ? geraet.marke?.logoHell : null;
   const marke = (bild = logo) =>
     bild ? html`<img src=${bild} alt=${name}>` : html`<b>${name}</b>`;

@@ -1,15 +1,13 @@
 import type { Entwurf } from '../../../cockpit/seite/entwurf.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Statistikantwort } from '../../../kern/gemeinsam/auskunft.ts';
-import type { Marke, Stufe } from '../../gemeinsam/regeln.ts';
+import { gewuenschteStufe, type Stufe } from '../../gemeinsam/regeln.ts';
 
 /** What the sections of the brand console share. */
 export interface Konsole {
   /** The device's settings as the operator edits them, and as the box has them. */
   geraet: Entwurf;
   gespeichert: Partial<Settings>;
-  /** The brand in force. */
-  marke: Marke | null;
   statistik: Statistikantwort | null;
   /** Name of the newest photo, for the page that shares one. */
   foto: string;
@@ -21,4 +19,4 @@ export interface Konsole {
   oeffnen(reiter: string): void;
 }
 
-export const stufeVon = ({ marke }: Konsole): Stufe => marke?.gewuenscht ?? 1;
+export const gewaehlteStufe = ({ gespeichert }: Konsole): Stufe => gewuenschteStufe(gespeichert);

@@ -3,9 +3,10 @@ import { styleMap } from 'lit-html/directives/style-map.js';
 import { einstellungsfeld } from '../../../cockpit/seite/einstellungsfeld.ts';
 import { feierhinweis } from '../../../cockpit/seite/feierhinweis.ts';
 import { feld } from '../../../cockpit/seite/felder.ts';
-import { einstellungAn } from '../../../einstellungen/gemeinsam/felder.ts';
 import { type EigenerLook, eigeneWerte } from '../../../gaeste/gemeinsam/looks.ts';
-import { type Konsole, stufeVon } from './konsole.ts';
+import { eigenerName } from '../../gemeinsam/name.ts';
+import { namensfeld } from '../namensfeld.ts';
+import { gewaehlteStufe, type Konsole } from './konsole.ts';
 
 const OPTIKEN = [
   ['konfetti', 'Konfetti — bunt, Plakat'],
@@ -18,22 +19,12 @@ const OPTIKEN = [
 const LAUFBAND = ['ticker.text', 'ticker.enabled'] as const;
 const ORTE = ['eventName', 'brandName', 'attract.headline', 'attract.hint', 'optik', ...LAUFBAND];
 
-/** A name that is empty as long as it is the one that every box starts with. */
-function eigenerName(ort: 'eventName' | 'brandName', titel: string, zusatz: object) {
-  const { vorgabe } = einstellungAn(ort);
-  return einstellungsfeld(ort, titel, {
-    her: (name) => (name === vorgabe ? '' : name),
-    hin: (name) => name || vorgabe,
-    ...zusatz,
-  });
-}
-
 const NAMEN = [
-  eigenerName('eventName', 'Name der Feier', {
+  namensfeld('eventName', 'Name der Feier', {
     beispiel: 'z. B. Anna & Jonas',
     hilfe: 'Steht auf jedem Druck und in der Galerie.',
   }),
-  eigenerName('brandName', 'Name deines Betriebs', {}),
+  namensfeld('brandName', 'Name deines Betriebs', {}),
 ];
 const TEXTE = [
   einstellungsfeld('attract.headline', 'Attract-Text am Booth', {
@@ -50,13 +41,12 @@ export function ruheschirm(konsole: Konsole) {
 
   function bild() {
     const { logo, marke } = konsole.gespeichert;
-    const brandName = text('brandName');
-    const name = brandName === 'Velmaris' ? '' : brandName;
+    const name = eigenerName(text('brandName'));
     const optik = text('optik');
     const eigen = optik === 'eigen' ? eigeneWerte(geraet.wert('optikEigen') as EigenerLook) : null;
     const bildmarke = (!eigen?.hell && marke?.logoHell) || logo;
     return html`<figure class="ruhebild" data-optik=${eigen ? 'schlicht' : optik} style=${styleMap(eigen ? eigen.werte : {})}>
-      ${bildmarke ? html`<img src=${bildmarke} alt=${name}>` : html`<b>${stufeVon(konsole) === 1 ? 'velmaris' : name}</b>`}
+      ${bildmarke ? html`<img src=${bildmarke} alt=${name}>` : html`<b>${gewaehlteStufe(konsole) === 1 ? 'velmaris' : name}</b>`}
       <strong>${text('attract.headline') || name || 'Fotobox'}</strong>
       <span>${text('attract.hint') || 'BERÜHREN ZUM STARTEN'}</span>
       ${laufband().trim() ? html`<small>${laufband()}</small>` : ''}

@@ -1,6 +1,7 @@
 import { html, nothing } from 'lit-html';
+import { eigenerName } from '../../gemeinsam/name.ts';
 import { aufloesen, FLAECHEN, STUFEN, type Stufe } from '../../gemeinsam/regeln.ts';
-import { type Konsole, stufeVon } from './konsole.ts';
+import { gewaehlteStufe, type Konsole } from './konsole.ts';
 
 const BLEIBT: Record<Stufe, string> = { 1: 'velmaris', 2: 'läuft mit velmaris', 3: '' };
 const SCHRITTE: Record<string, number> = { ArrowRight: 1, ArrowLeft: -1 };
@@ -17,7 +18,7 @@ function wandern(e: KeyboardEvent) {
 
 /** What the chosen level still lacks. */
 function luecken(konsole: Konsole): string {
-  const stufe = stufeVon(konsole);
+  const stufe = gewaehlteStufe(konsole);
   const { name, offen } = aufloesen(konsole.gespeichert, { vorschau: stufe });
   return [
     offen.length > 0 && `Für vollständiges White-Label fehlt noch: ${offen.join(', ')}.`,
@@ -31,9 +32,8 @@ function luecken(konsole: Konsole): string {
 
 export function stufen(konsole: Konsole) {
   const karte = ({ kurz, name, nr }: (typeof STUFEN)[number]) => {
-    const { brandName } = konsole.gespeichert;
-    const betrieb = brandName && brandName !== 'Velmaris' ? brandName : 'Dein Name';
-    return html`<button type="button" role="radio" class="stufe" aria-checked=${String(nr === stufeVon(konsole))}
+    const betrieb = eigenerName(konsole.gespeichert.brandName) || 'Dein Name';
+    return html`<button type="button" role="radio" class="stufe" aria-checked=${String(nr === gewaehlteStufe(konsole))}
       @click=${() => konsole.sofort('marke.stufe', nr, `Stufe „${name}“ gewählt.`)}>
       <small>Stufe ${nr}</small><b>${name}</b>
       <span class="leistchen"><b>${betrieb}</b><i>${BLEIBT[nr]}</i></span>
@@ -41,7 +41,7 @@ export function stufen(konsole: Konsole) {
     </button>`;
   };
   return () => {
-    const fehlt = konsole.marke && luecken(konsole);
+    const fehlt = luecken(konsole);
     return html`<div class="stapel">
       <div class="stufen" role="radiogroup" aria-label="Wie viel Velmaris deine Gäste sehen" @keydown=${wandern}>
         ${STUFEN.map(karte)}
@@ -58,12 +58,13 @@ export const flaechen = (konsole: Konsole) => () =>
     <h2>Was von Velmaris übrig bleibt</h2>
     <div class="tabelle flaechen"><table>
       <thead><tr><th>Fläche</th>${STUFEN.map(
-        ({ name, nr }) => html`<th ?data-gewaehlt=${nr === stufeVon(konsole)}>${nr} · ${name}</th>`,
+        ({ name, nr }) =>
+          html`<th ?data-gewaehlt=${nr === gewaehlteStufe(konsole)}>${nr} · ${name}</th>`,
       )}</tr></thead>
       <tbody>${FLAECHEN.map(
         ({ name, velmaris, wo }) =>
           html`<tr><th scope="row">${name}<small>${wo}</small></th>${velmaris.map(
-            (rest, i) => html`<td ?data-gewaehlt=${i + 1 === stufeVon(konsole)}>${rest}</td>`,
+            (rest, i) => html`<td ?data-gewaehlt=${i + 1 === gewaehlteStufe(konsole)}>${rest}</td>`,
           )}</tr>`,
       )}</tbody>
     </table></div>

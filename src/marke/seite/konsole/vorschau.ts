@@ -14,7 +14,7 @@ import {
   stufeVon,
 } from '../../gemeinsam/regeln.ts';
 import { druckfuss } from './druckfuss.ts';
-import { stufeVon as gewaehlteStufe, type Konsole } from './konsole.ts';
+import { gewaehlteStufe, type Konsole } from './konsole.ts';
 
 type Ansicht = Gastseite | 'druck' | 'mail';
 
@@ -65,7 +65,7 @@ export function vorschau(konsole: Konsole) {
     const adresse = `/${seite}.html?marke-vorschau=${stufe}&vorschau=1${foto}`;
     // A saved change shows at once.
     return html`${keyed(
-      konsole.marke,
+      konsole.gespeichert,
       html`<div class="schirm"><iframe title="Vorschau ${name}" src=${adresse}></iframe></div>`,
     )}
       <p><a href=${adresse} target="_blank" rel="noopener">Groß öffnen</a></p>`;
@@ -89,7 +89,7 @@ export function vorschau(konsole: Konsole) {
         ),
     );
     return html`<div>${schalter}</div>
-      <div class="blatt">${guard([konsole.marke, marke.stufe], () => until(druckfuss(marke, event), nothing))}</div>`;
+      <div class="blatt">${guard([konsole.gespeichert, marke.stufe], () => until(druckfuss(marke, event), nothing))}</div>`;
   }
 
   function inhalt(stufe: Stufe) {
