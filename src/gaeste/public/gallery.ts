@@ -13,6 +13,7 @@ import { grossesBild, kleinesBild } from '../../seite/fotoadresse.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
 import { type Foto, filmart, fotosHolen, imBlick } from '../seite/fotos.ts';
 import { haeppchen } from '../seite/haeppchen.ts';
+import { nachfragen } from '../seite/nachfragen.ts';
 
 const AN_DER_BOX = ['localhost', '127.0.0.1'].includes(location.hostname);
 /** Every phone at the party hears of a new picture at the same moment; they ask one after the other. */
@@ -52,15 +53,17 @@ const kachel = (foto: Foto) => html`
 
 const neueFrage = antwortfolge();
 
-async function laden(): Promise<void> {
+async function laden(): Promise<boolean> {
   const zaehlt = neueFrage();
   const neu = await fotosHolen();
   element('getrennt').hidden = (neu ?? liste) !== null;
-  if (!neu || !zaehlt()) return;
+  if (!neu) return false;
+  if (!zaehlt()) return true;
   liste = neu;
   element('leer').hidden = neu.length > 0;
   element('zip').hidden = neu.length === 0 || !darfZip;
   zeichnen();
+  return true;
 }
 
 function zeichnen(): void {
@@ -146,14 +149,21 @@ function baldLaden(): void {
   }, Math.random() * STREUUNG_MS);
 }
 
+async function rechteLesen(): Promise<boolean> {
+  const gilt = await einstellungen('gaesteRechte');
+  if (!gilt) return false;
+  const { einzeln, zip } = gilt.gaesteRechte ?? {};
+  darfZip = AN_DER_BOX || zip !== false;
+  element('zip').hidden = !liste?.length || !darfZip;
+  element('laden').hidden = !AN_DER_BOX && einzeln === false;
+  return true;
+}
+
 async function beginnen(): Promise<void> {
   gesichterGanzZeigen();
-  await laden();
+  await nachfragen(laden);
   zurueckfinden();
-  const rechte = (await einstellungen('gaesteRechte'))?.gaesteRechte;
-  darfZip = AN_DER_BOX || rechte?.zip !== false;
-  element('zip').hidden = !liste?.length || !darfZip;
-  element('laden').hidden = !AN_DER_BOX && rechte?.einzeln === false;
+  void nachfragen(rechteLesen);
   element('start').hidden = !AN_DER_BOX || !(await gibtEs('/index.html'));
   for (const id of ['slideshow', 'mosaik']) {
     const link = element<HTMLAnchorElement>(id);
