@@ -112,7 +112,10 @@ export function vonSelbst<T>(sichern: () => Promise<T>, warten?: number) {
       if (!ungespeichert) return;
       ungespeichert = false;
       try {
-        return await sichern();
+        const antwort = await sichern();
+        // Somebody has gone on changing while it was under way.
+        if (ungespeichert) standSetzen('offen', 'Ungespeichert');
+        return antwort;
       } catch (fehler) {
         ungespeichert = true;
         throw fehler;
