@@ -5,7 +5,7 @@ import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { laedt, leer } from '../../cockpit/seite/flaechen.ts';
 import { solangeSichtbar } from '../../cockpit/seite/frisch.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
-import { einstellungen } from '../../cockpit/seite/speichern.ts';
+import { geraetLesen } from '../../cockpit/seite/speichern.ts';
 import { tagVon } from '../../gemeinsam/tage.ts';
 import { antwortfolge } from '../../seite/antwortfolge.ts';
 import { element } from '../../seite/bau.ts';
@@ -74,9 +74,12 @@ async function laden(sicher = false) {
 }
 
 async function bearbeiten(gelistet?: Listenprojekt) {
+  // The list tells where parties are kept.
+  if (!ansicht) await laden(true);
   const { ort = 'box', boxen = [], speichern } = ansicht ?? {};
   const [geraet, ganz] = await Promise.all([
-    ort === 'box' ? einstellungen(true) : {},
+    // What is not read now would become the party's own as the default.
+    ort === 'box' ? geraetLesen() : {},
     // Without its settings the dialog would make a second party of it.
     gelistet && senden<Projekt>(`/api/projekte/${encodeURIComponent(gelistet.id)}`, 'GET'),
   ]);

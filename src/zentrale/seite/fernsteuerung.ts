@@ -3,7 +3,7 @@ import { html, nothing } from 'lit-html';
 import { datenflaeche, leer, liste, zeile, zustand } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
-import { einstellungen, uebertragen } from '../../cockpit/seite/speichern.ts';
+import { geraetLesen, uebertragen } from '../../cockpit/seite/speichern.ts';
 import { element } from '../../seite/bau.ts';
 import { Abgelehnt, grundVon, senden } from '../../seite/netz.ts';
 import type { Fernbox, Fernboxen } from '../gemeinsam/boxen.ts';
@@ -39,7 +39,7 @@ export function fernsteuerung(teil?: Teil, gehoert?: (andere: Fernbox[]) => void
     const knopf = e.currentTarget as HTMLButtonElement;
     knopf.disabled = true;
     try {
-      const { melden } = await einstellungen();
+      const { melden } = await geraetLesen();
       // Without a pulse it would still fetch nothing.
       const puls = Number(melden?.puls) > 0 ? {} : { puls: PULS_S };
       await uebertragen({ melden: { enabled: true, ...puls } }, alsBetreiber);
