@@ -53,7 +53,8 @@ async function laden() {
     holen<Version>('/api/version'),
     holen<Boxinfo>('/api/info'),
   ]);
-  const status = gelesen.status as Status | null;
+  // The settings alone are never those of an earlier answer.
+  const status = gelesen.s && (gelesen.status as Status | null);
   basis = info?.base || basis;
   render(bereitschaft(pruefpunkte({ ...gelesen, status })), element('bereitschaft'));
   // A box that is silent for a moment leaves the rest of the page as it last was.
