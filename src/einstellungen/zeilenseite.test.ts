@@ -147,13 +147,12 @@ test('the camera runs for its own preview alone', async () => {
     viewport: { width: 1400, height: 900 },
   });
   const spur = async () => {
+    const laufende = await seite.waitForFunction(() => {
+      const strom = document.querySelector('video')?.srcObject as MediaStream | null | undefined;
+      return strom?.getTracks().find(({ readyState }) => readyState === 'live');
+    });
     await seite.getByText('640 × 480').waitFor();
-    return seite.evaluateHandle(
-      () =>
-        (
-          (document.querySelector('video') as HTMLVideoElement).srcObject as MediaStream
-        ).getTracks()[0],
-    );
+    return laufende;
   };
   const zuende = (eine: Awaited<ReturnType<typeof spur>>) =>
     seite.waitForFunction((s) => s?.readyState === 'ended', eine);
