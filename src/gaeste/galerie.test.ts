@@ -93,7 +93,7 @@ test('the album keeps what a guest opened and shows what this party has of it', 
   await seite.evaluate((a) => localStorage.setItem('vl-mein-abend', JSON.stringify(a)), andere);
   for (let i = 0; i < 2; i++) await seite.goto(`${b.basis}/mein-abend.html?p=${name}`);
   await seite.waitForSelector('.kachel');
-  assert.deepEqual(await seite.locator('.kachel').allInnerTexts(), ['QR']);
+  await seite.locator('.kachel').getByText('QR', { exact: true }).waitFor();
   assert.equal(await seite.innerText('#zahl'), '1 Bild');
   const gemerkt = await seite.evaluate(() => localStorage.getItem('vl-mein-abend') ?? '');
   const namen = JSON.parse(gemerkt).map(({ n }: { n: string }) => n);

@@ -18,12 +18,14 @@ test('the station shows the photos of both boxes and lets guests take each one h
   await uhrAnhalten(seite);
   await seite.goto(`${hier.basis}/station.html?boxen=${dort.basis}/,ftp://x,`);
   const kacheln = seite.locator('.kachel');
+  /** Also of tiles that the browser has not laid out yet. */
+  const marken = async () => (await kacheln.allTextContents()).map((text) => text.trim());
   await kacheln.nth(1).waitFor();
   await kacheln.nth(0).evaluate((kachel) => kachel.setAttribute('data-dieselbe', ''));
 
   const neu = await foto(hier);
   await kacheln.nth(2).waitFor();
-  assert.deepEqual(await kacheln.allInnerTexts(), ['neu', '', '']);
+  assert.deepEqual(await marken(), ['neu', '', '']);
   assert.equal(await kacheln.nth(1).getAttribute('data-dieselbe'), '');
 
   const oeffnen = async (i: number) => {
@@ -49,7 +51,7 @@ test('the station shows the photos of both boxes and lets guests take each one h
   await seite.route(`${dort.basis}/api/*`, (weg) => weg.abort());
   await foto(hier);
   await seite.waitForFunction(() => document.querySelectorAll('.marke-am-bild').length === 2);
-  assert.deepEqual(await kacheln.allInnerTexts(), ['neu', 'neu', '', '']);
+  assert.deepEqual(await marken(), ['neu', 'neu', '', '']);
 
   await hier.fragen('DELETE', `/api/photos/${alt}`);
   await seite.waitForFunction(() => document.querySelectorAll('.kachel').length === 3);
