@@ -150,6 +150,7 @@ test('a closed tab loses nothing, and one step back leads to what is saved', asy
   assert.deepEqual(await zellen(), bewegt);
   await knopf('Rückgängig');
   assert.deepEqual(await zellen(), gespeichert);
+  await seite.getByText('Gespeichert ✓').waitFor();
 });
 
 test('whoever opens another template while the last one is being saved finds both as they are', async () => {

@@ -26,16 +26,18 @@ async function fach(modus: IDBTransactionMode): Promise<IDBObjectStore> {
   return (await lager).transaction(FACH, modus).objectStore(FACH);
 }
 
-export async function entwurfBehalten({ tpl, layout }: Stand): Promise<void> {
+/** Does not wait for the answer before it commits: a closing tab no longer hears one. */
+async function schreiben<T>(tun: (ort: IDBObjectStore) => IDBRequest<T>): Promise<void> {
   const ort = await fach('readwrite');
-  const geschrieben = erledigt(ort.put({ tpl, layout, zeit: Date.now() }, tpl.id));
-  // Without waiting for the answer, which a closing tab no longer hears.
+  const geschrieben = erledigt(tun(ort));
   ort.transaction.commit();
   await geschrieben;
 }
 
-export const entwurfVergessen = async (id: string): Promise<unknown> =>
-  erledigt((await fach('readwrite')).delete(id));
+export const entwurfBehalten = ({ tpl, layout }: Stand): Promise<void> =>
+  schreiben((ort) => ort.put({ tpl, layout, zeit: Date.now() }, tpl.id));
+
+export const entwurfVergessen = (id: string): Promise<void> => schreiben((ort) => ort.delete(id));
 
 /** What was left unsaved, the newest first; nothing where the browser keeps nothing. */
 export async function entwuerfe(): Promise<Entwurf[]> {
