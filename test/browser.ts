@@ -65,11 +65,17 @@ export const zweimalDruecken = (knopf: Locator): Promise<string | null> =>
     return frage;
   });
 
-/** A fresh page; an error on it that nobody caught fails the test that asks `fehler`. */
+/**
+ * A fresh page; an error on it that nobody caught fails the test that asks `fehler`. Service
+ * workers fetch half the box, and take requests past the test's `route`: only who tests one allows it.
+ */
 export async function neueSeite(
   optionen: BrowserContextOptions = {},
 ): Promise<{ seite: Page; fehler: string[] }> {
-  const kontext = await (await chromiumStarten()).newContext(optionen);
+  const kontext = await (await chromiumStarten()).newContext({
+    serviceWorkers: 'block',
+    ...optionen,
+  });
   kontext.setDefaultTimeout(HOECHSTENS_MS);
   // Beside other tests a box is slow, not gone: no page gives up on its answers.
   await kontext.addInitScript(() => {

@@ -9,7 +9,7 @@ test('a visited page opens while the box is away, and returns by itself', async 
     antwort.set('Cache-Control', 'no-store').type('html').send('<title>Schlüssel</title>');
   });
   b.vorab.get('/probe', (_, antwort) => void antwort.type('html').send('<title>Besucht</title>'));
-  const { seite } = await neueSeite();
+  const { seite } = await neueSeite({ serviceWorkers: 'allow' });
   await seite.goto(`${b.basis}/probe`);
   await seite.evaluate(async () => {
     await navigator.serviceWorker.register('/sw.js');

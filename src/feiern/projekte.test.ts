@@ -67,7 +67,7 @@ test('a new date leaves the occasion alone, also while the occasions did not loa
   const feier = { name: 'Hochzeit', anlass: 'hochzeit', start: 'tag', ausAktuell: false };
   const einstellungen = { anlass: 'hochzeit', countdown: 9 };
   await b.fragen('POST', '/api/projekte', { ...feier, einstellungen });
-  const { seite } = await neueSeite({ serviceWorkers: 'block' });
+  const { seite } = await neueSeite();
   await seite.route('**/anlaesse.js', (weg) => weg.abort());
   await seite.goto(`${b.basis}/projekte.html`);
   await knopf(seite, 'Ändern').click();

@@ -21,7 +21,7 @@ const SEITEN = [
 const HOECHSTENS = 300_000;
 
 async function gewicht(adresse: string): Promise<number> {
-  const { seite } = await neueSeite({ serviceWorkers: 'block' });
+  const { seite } = await neueSeite();
   const antworten: Promise<number>[] = [];
   seite.on('requestfinished', (anfrage) => {
     const groesse = anfrage.sizes().then((s) => s.responseBodySize + s.responseHeadersSize);

@@ -97,8 +97,7 @@ test('every guest page names the product exactly where the level allows it', asy
   const logo = alsDatenadresse(await testbild('png'), 'image/png');
   const b = await testbox({ settings: ALLES });
   const orte = await adressen(b);
-  // Each page would have one that fetches half the box again.
-  const { seite } = await neueSeite({ serviceWorkers: 'block' });
+  const { seite } = await neueSeite();
   for (const [brandName, bild, stufen] of [
     ['Nordlicht', logo, [1, 2, 3]],
     ['', null, [3]],

@@ -58,7 +58,7 @@ test('the search takes a text as it was typed, and forgives only when nothing ho
 
 test('the operator chooses a topic or searches all of them', async () => {
   const b = await testbox(WEB);
-  const { seite, fehler } = await neueSeite({ serviceWorkers: 'block' });
+  const { seite, fehler } = await neueSeite();
   await seite.goto(`${b.basis}/hilfe.html`);
   const treffer = (text: string) =>
     seite.locator('#treffer').getByText(text, { exact: true }).waitFor();

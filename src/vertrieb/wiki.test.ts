@@ -114,7 +114,6 @@ test('whoever searches is helped, finds back, and takes a sample text along', as
   const b = await testbox();
   const { seite, fehler } = await neueSeite({
     permissions: ['clipboard-read', 'clipboard-write'],
-    serviceWorkers: 'block',
   });
   const fremde: string[] = [];
   seite.on('request', (r) => void (r.url().startsWith(b.basis) || fremde.push(r.url())));
