@@ -133,11 +133,12 @@ test('an album opened out of reach gets its pictures, its name and the search by
   await seite.getByText('Anna & Jonas').waitFor();
   await seite.getByText('Finde deine Bilder').waitFor();
 
-  // A film without pictures is none.
-  await seite.route('**/photos*/**', (weg) => weg.abort());
+  // A film without pictures is none, and the phone says why as long as the box is away.
+  const box = /\/(api|photos)/;
+  await seite.route(box, (weg) => weg.abort());
   await seite.click('#rueckblick');
   await seite.getByText('Die Fotobox antwortet nicht.').waitFor();
-  await seite.unroute('**/photos*/**');
+  await seite.unroute(box);
   // Phones open their share sheet only right after a tap, and a film takes longer than that.
   await seite.evaluate(() => {
     const share = async ({ files }: ShareData) => {

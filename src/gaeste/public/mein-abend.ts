@@ -19,7 +19,7 @@ import { type Albumbild, albumLesen, insAlbum } from '../seite/abend.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
 import { abspielen, auswahl, type Film, szene } from '../seite/film.ts';
 import { type Foto, filmart, fotosHolen } from '../seite/fotos.ts';
-import { nachfragen } from '../seite/nachfragen.ts';
+import { gleichNachfragen, nachfragen } from '../seite/nachfragen.ts';
 import { mitgeben, teilbar, teilen } from '../seite/teilen.ts';
 import { GRUND } from '../seite/umgebung.ts';
 
@@ -171,7 +171,7 @@ async function filmZeigen(): Promise<void> {
   dialog.close();
   element('getrennt').hidden = false;
   element('getrennt').scrollIntoView({ block: 'center' });
-  await nachfragen(albumZeigen);
+  gleichNachfragen(albumZeigen);
 }
 
 const BITRATE = 4_000_000;

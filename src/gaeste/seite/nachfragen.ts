@@ -14,6 +14,16 @@ export async function nachfragen(...teile: readonly (() => Promise<boolean>)[]):
       if (await teil()) offene.delete(teil);
     }),
   );
+  planen();
+}
+
+/** The same from the next try on: what has just failed is told meanwhile, and can be read. */
+export function gleichNachfragen(teil: () => Promise<boolean>): void {
+  offene.add(teil);
+  planen();
+}
+
+function planen(): void {
   clearTimeout(uhr);
   if (offene.size > 0) uhr = setTimeout(() => nachfragen(...offene), WIEDER_MS);
 }
