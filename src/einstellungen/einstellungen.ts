@@ -1,6 +1,7 @@
 import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import type { Satz } from '../gemeinsam/pruefen.ts';
+import { inhaltGleich } from '../gemeinsam/vergleich.ts';
 import { oftImNetz } from '../kern/herkunft.ts';
 import type { GanzeSettings, GeleseneSettings } from './gemeinsam/antworten.ts';
 import { fuerAussen, ohnePin, zeilenVerdecken } from './gemeinsam/geheimnisse.ts';
@@ -85,7 +86,7 @@ export function einstellungen({
     const werte = event.einstellungen ?? {};
     const felder = EVENT_EINSTELLUNGEN.filter(bringtMit(werte));
     const neu: EventEinstellungen = Object.fromEntries(felder.map((feld) => [feld, werte[feld]]));
-    const geaendert = JSON.stringify(neu) !== JSON.stringify(eventEinstellungen);
+    const geaendert = !inhaltGleich(neu, eventEinstellungen);
     eventEinstellungen = neu;
     eventName = text(event.name) || text(neu.eventName);
 

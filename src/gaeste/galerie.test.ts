@@ -152,6 +152,16 @@ test('an album opened out of reach gets its pictures, its name and the search by
     await seite.click('#filmSichern');
     return seite.evaluate(() => document.body.dataset.geteilt?.startsWith('mein-abend.'));
   });
+
+  // The album still comes, but not the picture that is to be shared.
+  await seite.click('#filmZu');
+  await seite.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await seite.route('**/photos/**', (weg) => weg.abort());
+  await seite.click('#teilen');
+  await seite.getByText('Die Fotobox antwortet nicht.').waitFor();
+  await seite.unroute('**/photos/**');
+  await seite.click('#teilen');
+  await seite.waitForFunction((n) => document.body.dataset.geteilt === n, name);
   assert.deepEqual(fehler, []);
 });
 

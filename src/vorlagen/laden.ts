@@ -1,11 +1,11 @@
 import { existsSync } from 'node:fs';
 import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { inhaltGleich } from '../gemeinsam/vergleich.ts';
 import type { Daten } from '../kern/speicher.ts';
 import type { Anlassblaetter } from './anlassblaetter.ts';
 import type { Vorlage } from './gemeinsam/vorlage.ts';
 
 const ARTEN = ['single', 'strip'] as const;
-const gleich = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
 
 export interface Vorrat {
   daten: Daten;
@@ -40,7 +40,7 @@ export function vorlagenLaden({ daten, settings, blaetter, fruehere }: Vorrat): 
   const ausgedient = liste.filter(
     (vorlage) =>
       !aktiv.includes(vorlage.id) &&
-      fruehere.some((alte) => alte.id === vorlage.id && gleich(alte, vorlage)),
+      fruehere.some((alte) => alte.id === vorlage.id && inhaltGleich(alte, vorlage)),
   );
   // Boxes have brought these along since the program before this one, which counted up to 1.31.4.
   if (ausgedient.length > 0 && gesichert('templates.vor-1.31.4.json')) {
@@ -77,7 +77,7 @@ function neutralStellen(
   for (const art of ARTEN) {
     const [alt, neu] = [firma?.[art], neutral?.[art]];
     if (!alt || !neu || settings.active[art] !== alt.id) continue;
-    const unveraendert = liste.some((vorlage) => gleich(vorlage, alt));
+    const unveraendert = liste.some((vorlage) => inhaltGleich(vorlage, alt));
     if (unveraendert && liste.some(({ id }) => id === neu.id)) settings.active[art] = neu.id;
   }
 }

@@ -1,6 +1,7 @@
 /** The start screen as its editor holds it: the settings that it is made of, in their own form. */
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { istSatz } from '../../gemeinsam/pruefen.ts';
+import { inhaltGleich } from '../../gemeinsam/vergleich.ts';
 import { type Anlass, einstellungen, finde } from './anlaesse.ts';
 import { ohneMitgebrachtes } from './mitgebracht.ts';
 
@@ -84,14 +85,6 @@ export function mitAnlass(s: Startbild, a: Anlass): Startbild {
 
 const gestutzt = (texte: readonly string[]) => texte.map((t) => t.trim()).filter(Boolean);
 
-/** The parts of a state that somebody changed: another device may have changed the others meanwhile. */
-export const geaendert = <T extends object>(neu: T, bisher: T): Partial<T> =>
-  Object.fromEntries(
-    Object.entries(neu).filter(
-      ([name, wert]) => JSON.stringify(wert) !== JSON.stringify(bisher[name as keyof T]),
-    ),
-  ) as Partial<T>;
-
 /** A state as "save" sends it. Screens with their large pictures travel only when they changed. */
 export function koerper(s: Startbild, geladen: Startbild) {
   const { optikEigen, schirme, ...rest } = s;
@@ -135,7 +128,7 @@ export function angekommen(gesendet: Partial<Startbild>, da: Partial<Startbild>)
     s.partikel?.enabled,
     s.textAnim?.enabled,
   ];
-  return JSON.stringify(kern(gesendet)) === JSON.stringify(kern(da));
+  return inhaltGleich(kern(gesendet), kern(da));
 }
 
 const PAKET_ART = 'velmaris-startbildschirm';

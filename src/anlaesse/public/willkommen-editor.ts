@@ -5,17 +5,12 @@ import { feierhinweis } from '../../cockpit/seite/feierhinweis.ts';
 import { wahlknoepfe } from '../../cockpit/seite/felder.ts';
 import { einstellungen, uebertragen } from '../../cockpit/seite/speichern.ts';
 import { DEFAULT_SETTINGS } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import { geaendert } from '../../gemeinsam/vergleich.ts';
 import { element } from '../../seite/bau.ts';
 import { kurzMerken } from '../../seite/gemerkt.ts';
 import { grundVon } from '../../seite/netz.ts';
 import { finde, NAMEN } from '../gemeinsam/anlaesse.ts';
-import {
-  angekommen,
-  ausEinstellungen,
-  geaendert,
-  koerper,
-  type Startbild,
-} from '../gemeinsam/startbild.ts';
+import { angekommen, ausEinstellungen, koerper, type Startbild } from '../gemeinsam/startbild.ts';
 import { anlass, gruppeOeffnen } from '../seite/startbild/anlass.ts';
 import { effekt, looks } from '../seite/startbild/aufnahme.ts';
 import { ablauf, einwilligung, MODUS_NAMEN, moduszahl } from '../seite/startbild/auswahl.ts';

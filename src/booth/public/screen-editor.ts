@@ -12,6 +12,7 @@ import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { einstellungen, standSetzen, uebertragen } from '../../cockpit/seite/speichern.ts';
 import { zeichen } from '../../cockpit/seite/symbole.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import { inhaltGleich } from '../../gemeinsam/vergleich.ts';
 import { element } from '../../seite/bau.ts';
 import { gemerkt, merken } from '../../seite/gemerkt.ts';
 import { gibtEs, grundVon, holen } from '../../seite/netz.ts';
@@ -70,7 +71,7 @@ async function live(): Promise<void> {
   zeichnen();
   // A running party can bring screens of its own; the booth then goes on showing those.
   const gilt = await holen<Settings>('/api/settings');
-  if (gilt && JSON.stringify(gilt.bildschirme) !== JSON.stringify(settings?.bildschirme)) {
+  if (gilt && !inhaltGleich(gilt.bildschirme, settings?.bildschirme)) {
     meldung('Gespeichert. Die laufende Feier zeigt aber ihre eigenen Bildschirme.', 'warn');
   }
 }

@@ -1,4 +1,5 @@
 /** Costumes on the guests' faces. */
+import { inhaltGleich } from '../../gemeinsam/vergleich.ts';
 import { eigeneBilder } from '../../masken/gemeinsam/eigene.ts';
 import { kostuemeAus, type Maskenwahl } from '../../masken/gemeinsam/wahl.ts';
 import { bau, element } from '../../seite/bau.ts';
@@ -83,7 +84,7 @@ const maskenEinrichten = ersetzbar('maskenEinrichten', ({ neuBauen = false } = {
     });
     reihe.append(k);
     // The guest keeps the costume when the row is built in another language.
-    if (JSON.stringify(wahl) === JSON.stringify(booth.maskenWahl)) gewaehlt = k;
+    if (inhaltGleich(wahl, booth.maskenWahl)) gewaehlt = k;
   };
   const [erstes] = kostueme;
   let gewaehlt: HTMLElement | undefined;

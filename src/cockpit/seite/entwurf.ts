@@ -2,6 +2,7 @@ import type { TemplateResult } from 'lit-html';
 import type { Speicherantwort } from '../../einstellungen/gemeinsam/antworten.ts';
 import { einstellungAn, lesen } from '../../einstellungen/gemeinsam/felder.ts';
 import { DEFAULT_SETTINGS } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import { inhaltGleich } from '../../gemeinsam/vergleich.ts';
 import { type Art, type Feld, feld } from './felder.ts';
 import { geraetLesen, istVerborgen, speichern, vonSelbst } from './speichern.ts';
 
@@ -56,13 +57,11 @@ interface Optionen {
 
 const VERBORGEN = 'Nur an der Box zu sehen. Leer lassen ändert nichts.';
 
-const gleich = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
-
 /** Whether the box answers the old value although another was sent. What it hides, it may have taken. */
 function blieb(ort: string, gesendet: unknown, alt: object, neu: object): boolean {
   const jetzt = lesen(neu, ort);
   if (jetzt === undefined || (jetzt === '' && einstellungAn(ort).verdeckt)) return false;
-  return gleich(jetzt, lesen(alt, ort)) && !gleich(jetzt, gesendet);
+  return inhaltGleich(jetzt, lesen(alt, ort)) && !inhaltGleich(jetzt, gesendet);
 }
 
 /**

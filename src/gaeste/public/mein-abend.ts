@@ -80,6 +80,13 @@ async function albumZeigen(): Promise<boolean> {
   return true;
 }
 
+/** What guests wanted from the album did not come, though it has pictures: the box is out of reach. */
+function getrenntSagen(): void {
+  element('getrennt').hidden = false;
+  element('getrennt').scrollIntoView({ block: 'center' });
+  gleichNachfragen(albumZeigen);
+}
+
 /** What was fetched for the share sheet; a new album begins anew. */
 let gepackt: { fuer: string; files: File[] } | undefined;
 
@@ -105,7 +112,7 @@ async function bilderTeilen(): Promise<void> {
   } catch (fehler) {
     // After a long wait phones want another tap before they open their share sheet.
     if ((fehler as Error).name === 'NotAllowedError') naechstes = 'Jetzt teilen';
-    else void nachfragen(albumZeigen);
+    else getrenntSagen();
   } finally {
     knopf.disabled = false;
     wort.textContent = naechstes;
@@ -167,11 +174,8 @@ async function filmZeigen(): Promise<void> {
     if (dialog.open) spielen();
     return;
   }
-  // The album has pictures, so the box is out of reach.
   dialog.close();
-  element('getrennt').hidden = false;
-  element('getrennt').scrollIntoView({ block: 'center' });
-  gleichNachfragen(albumZeigen);
+  getrenntSagen();
 }
 
 const BITRATE = 4_000_000;

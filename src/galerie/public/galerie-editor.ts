@@ -6,6 +6,7 @@ import { live } from 'lit-html/directives/live.js';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { fragen } from '../../cockpit/seite/dialog.ts';
 import { laedt } from '../../cockpit/seite/flaechen.ts';
+import { beiRueckkehr } from '../../cockpit/seite/frisch.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { eintrag } from '../../gemeinsam/nachschlagen.ts';
@@ -17,7 +18,13 @@ import type { Projektaenderung, Projektansicht, Projektliste } from '../gemeinsa
 import { BEISPIELE } from '../gemeinsam/vorlagen.ts';
 import { bilderkarte } from '../seite/editor/auswahl.ts';
 import { anlasskarte, aussehenskarte } from '../seite/editor/gestaltung.ts';
-import { type Aenderung, fehlertext, type Kopie, kopieVon } from '../seite/editor/kopie.ts';
+import {
+  type Aenderung,
+  fehlertext,
+  type Kopie,
+  kopieVon,
+  neueFrage,
+} from '../seite/editor/kopie.ts';
 import type { Lage, Texte } from '../seite/editor/lage.ts';
 import { sichtbarkeitskarte } from '../seite/editor/sichtbarkeit.ts';
 import { teilenkarte } from '../seite/editor/teilen.ts';
@@ -281,13 +288,15 @@ function zeichnen() {
 }
 
 /** Reads everything anew and opens a gallery: the wanted one, else the one before, else the first. */
-async function laden(id = kopie?.jetzt.id) {
+async function laden(id = kopie?.jetzt.id): Promise<void> {
+  const zaehlt = neueFrage();
   try {
     const [liste, fotos, letzte] = await Promise.all([
       senden<Projektliste>('/api/galerie-projekte', 'GET'),
       senden<Foto[]>('/api/galerie-projekte/bilder', 'GET'),
       senden<Foto[]>(LETZTE_FEIER, 'GET'),
     ]);
+    if (!zaehlt()) return laden(id);
     ({ faceFinder, projekte: galerien } = liste);
     bilder = fotos;
     letzteFeier = letzte;
@@ -305,6 +314,7 @@ async function laden(id = kopie?.jetzt.id) {
   const projekt = galerien.find((g) => g.id === id) ?? galerien[0];
   if (projekt && projekt.id === kopie?.jetzt.id) {
     kopie.uebernehmen(projekt);
+    if (!kopie.offen) texte = texteVon(kopie.jetzt);
     zeichnen();
   } else if (projekt) oeffnen(projekt);
   else {
@@ -318,3 +328,5 @@ window.addEventListener('beforeunload', (e) => {
 });
 render(laedt(2), element('liste'));
 laden();
+// The disposable cameras put pictures into a gallery too, and the party goes on.
+beiRueckkehr(laden);

@@ -5,6 +5,7 @@ import { laedt } from '../../cockpit/seite/flaechen.ts';
 import { solangeSichtbar } from '../../cockpit/seite/frisch.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { tagVon } from '../../gemeinsam/tage.ts';
+import { inhaltGleich } from '../../gemeinsam/vergleich.ts';
 import type { Marke } from '../../marke/gemeinsam/regeln.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { horchen } from '../../seite/horchen.ts';
@@ -121,9 +122,8 @@ const zeigen = reiterVerbinden(
  */
 function abgeglichen<T extends { id: string }>(bisher: readonly T[], neu: readonly T[]): T[] {
   const haelt = (satz: T) => !satz.id || tafeln.some((tafel) => tafel.inArbeit?.(satz));
-  const gleich = (a: T, b: T) => JSON.stringify(a) === JSON.stringify(b);
   return [
-    ...neu.map((n) => bisher.find((b) => b.id === n.id && (haelt(b) || gleich(b, n))) ?? n),
+    ...neu.map((n) => bisher.find((b) => b.id === n.id && (haelt(b) || inhaltGleich(b, n))) ?? n),
     ...bisher.filter((b) => haelt(b) && !neu.some(({ id }) => id === b.id)),
   ];
 }

@@ -1,11 +1,12 @@
 import { alsSatz, istSatz } from '../../gemeinsam/pruefen.ts';
+import { inhaltGleich } from '../../gemeinsam/vergleich.ts';
 import { lesen } from '../../seite/netz.ts';
 
 /** What of these settings stands otherwise there, or not at all. */
 export function abweichend(dort: unknown, werte: object): object {
   const teile = Object.entries(werte).flatMap(([feld, wert]) => {
     const steht = alsSatz(dort)[feld];
-    if (!istSatz(wert)) return JSON.stringify(steht) === JSON.stringify(wert) ? [] : [[feld, wert]];
+    if (!istSatz(wert)) return inhaltGleich(steht, wert) ? [] : [[feld, wert]];
     const teil = abweichend(steht, wert);
     return Object.keys(teil).length > 0 ? [[feld, teil]] : [];
   });

@@ -1,4 +1,5 @@
 /** Three finished beginnings for a website: look, order and first texts. They invent nothing. */
+import { inhaltGleich } from '../../gemeinsam/vergleich.ts';
 import type { Paketkarte } from './buendel.ts';
 import { euro } from './preis.ts';
 import type { Festabschnitt, Layout, Stil } from './tabellen.ts';
@@ -103,8 +104,6 @@ function stuecke({ betrieb: { name, ort }, pakete }: Kontext): Stuecke {
 export const texteFuer = (id: string, kontext: Kontext): Texte | undefined =>
   finde(id)?.texte(stuecke(kontext));
 
-const gleich = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
-
 /** Nobody has written anything yet. Look and contact don't count: the editor fills these in itself. */
 export function istLeer(webseite: unknown): boolean {
   const { abschnitte, ablauf, bilder, fragen, texte } = vollstaendig(webseite);
@@ -115,7 +114,7 @@ export function istLeer(webseite: unknown): boolean {
     ) &&
     bilder.galerie.length + fragen.length === 0 &&
     abschnitte.every(({ typ }) => !typ) &&
-    gleich(ablauf, vorgabe().ablauf)
+    inhaltGleich(ablauf, vorgabe().ablauf)
   );
 }
 
@@ -158,7 +157,7 @@ export function erkennen(webseite: unknown): string {
   const w = vollstaendig(webseite);
   const vorlage = VORLAGEN.find(
     ({ eigen, layout, stil }) =>
-      layout === w.layout && stil === w.stil && (!eigen || gleich(eigen, w.eigen)),
+      layout === w.layout && stil === w.stil && (!eigen || inhaltGleich(eigen, w.eigen)),
   );
   return vorlage?.id ?? '';
 }

@@ -1,6 +1,5 @@
 import { istSatz, type Satz } from '../../gemeinsam/pruefen.ts';
-
-const gleich = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
+import { inhaltGleich } from '../../gemeinsam/vergleich.ts';
 
 const reihe = (wert: unknown): Satz[] | undefined =>
   Array.isArray(wert) && wert.every(istSatz) ? wert : undefined;
@@ -21,8 +20,8 @@ function reihen(...werte: unknown[]): Satz[][] | undefined {
  * both did, `meins` stays.
  */
 export function zusammenfuehren(basis: unknown, meins: unknown, ihres: unknown): unknown {
-  if (gleich(meins, basis)) return ihres;
-  if (gleich(ihres, basis)) return meins;
+  if (inhaltGleich(meins, basis)) return ihres;
+  if (inhaltGleich(ihres, basis)) return meins;
   const [b, m, i] = reihen(basis, meins, ihres) ?? [];
   if (m) return m.map((eintrag, n) => zusammenfuehren(b?.[n], eintrag, i?.[n]));
   if (!istSatz(basis) || !istSatz(meins) || !istSatz(ihres)) return meins;

@@ -8,6 +8,7 @@ import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import { enthaelt } from '../../../gemeinsam/nachschlagen.ts';
+import { inhaltGleich } from '../../../gemeinsam/vergleich.ts';
 import { warten } from '../../../seite/bereit.ts';
 import { bildOeffnen, dateiAlsAdresse, fotoLesen } from '../../../seite/bilddatei.ts';
 import { grundVon } from '../../../seite/netz.ts';
@@ -108,7 +109,7 @@ export function folieneditor(ort: HTMLElement, stand: Stand): () => void {
       meldung(`Gespeichert. ${was}: leer, ohne lesbares Bild oder über 30.`, 'warn');
     }
     // What was typed meanwhile is not stored yet, and stays.
-    if (JSON.stringify(arbeit) === JSON.stringify(gesendet)) arbeit = neu.playlist;
+    if (inhaltGleich(arbeit, gesendet)) arbeit = neu.playlist;
     gespeichert = true;
     zeichnen();
     await warten(GESPEICHERT_MS);

@@ -1,8 +1,9 @@
 /** What the editor holds: one state that is replaced and never changed, so a step back is the one before. */
 import { DEFAULT_SETTINGS } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Satz } from '../../../gemeinsam/pruefen.ts';
+import { geaendert, inhaltGleich } from '../../../gemeinsam/vergleich.ts';
 import { gemerkt, merken } from '../../../seite/gemerkt.ts';
-import { ausEinstellungen, geaendert, type Startbild } from '../../gemeinsam/startbild.ts';
+import { ausEinstellungen, type Startbild } from '../../gemeinsam/startbild.ts';
 
 export const ENTWURF = 'vl-we-entwurf';
 const HOECHSTENS = 60;
@@ -19,8 +20,6 @@ let zurueck: Startbild[] = [];
 let vor: Startbild[] = [];
 let uhr: ReturnType<typeof setTimeout> | undefined;
 let horcher: () => void = () => {};
-
-const gleich = (a: unknown, b: unknown) => a === b || JSON.stringify(a) === JSON.stringify(b);
 
 export const jetzt = (): Startbild => stand;
 export const geladen = (): Startbild => gespeichert;
@@ -54,7 +53,7 @@ export function entwurfVon(): Date | null {
 function festhalten(): void {
   clearTimeout(uhr);
   if (!bereit || stand === schritt) return;
-  if (!gleich(stand, schritt)) {
+  if (!inhaltGleich(stand, schritt)) {
     zurueck = [...zurueck, schritt].slice(-HOECHSTENS);
     vor = [];
   }
@@ -131,5 +130,5 @@ export function alterEntwurf(): { zeit: Date; stand: Startbild } | null {
   const { t = 0, s } = gemerkt<{ t?: number; s?: Partial<Startbild> }>(ENTWURF) ?? {};
   if (!s || typeof s !== 'object' || Date.now() - t > WOCHE_MS) return null;
   const ganz = { ...gespeichert, ...s };
-  return gleich(ganz, gespeichert) ? null : { zeit: new Date(t), stand: ganz };
+  return inhaltGleich(ganz, gespeichert) ? null : { zeit: new Date(t), stand: ganz };
 }

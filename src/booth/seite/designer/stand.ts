@@ -1,5 +1,6 @@
 /** The designs in work, with a way back for every step. */
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
+import { inhaltGleich } from '../../../gemeinsam/vergleich.ts';
 import {
   type Gestaltungselement,
   HOECHSTENS,
@@ -134,7 +135,7 @@ export function entwuerfeAus({ bildschirme, front }: Partial<Settings>): Entwuer
 
 /** Whether the screen still shows what it began with: the booth then keeps its built-in one. */
 const istVorgabe = (schirm: Schirmname): boolean =>
-  JSON.stringify(designer.entwuerfe[schirm]) === JSON.stringify(SCHIRME[schirm].vorgabe);
+  inhaltGleich(designer.entwuerfe[schirm], SCHIRME[schirm].vorgabe);
 
 /** What the box stores for a screen. */
 export function designVon(schirm: Schirmname) {

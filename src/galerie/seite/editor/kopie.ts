@@ -1,3 +1,4 @@
+import { antwortfolge } from '../../../seite/antwortfolge.ts';
 import { Abgelehnt, grundVon, senden } from '../../../seite/netz.ts';
 import type { Galerieprojekt, Projektaenderung, Projektansicht } from '../../gemeinsam/projekt.ts';
 
@@ -39,6 +40,9 @@ export const fehlertext = (fehler: unknown) => grundVon(fehler).replace(/^HTTP /
 const uhrzeit = () =>
   new Date().toLocaleTimeString('de-DE', { hour: '2-digit', minute: '2-digit' });
 
+/** Reading and saving cross on a slow line: what was asked before a saved change does not undo it. */
+export const neueFrage = antwortfolge();
+
 const leer = (felder: Aenderung) => Object.keys(felder).length === 0;
 
 export function kopieVon(anfang: Projektansicht, hoerer: Hoerer): Kopie {
@@ -57,6 +61,7 @@ export function kopieVon(anfang: Projektansicht, hoerer: Hoerer): Kopie {
     if (leer(wartend) || !leer(unterwegs)) return;
     [unterwegs, wartend] = [wartend, {}];
     const felder = unterwegs;
+    const beantwortet = neueFrage();
     try {
       const { merkmaleGeloescht = 0, projekt } = await senden<Projektaenderung>(
         `/api/galerie-projekte/${stand.id}`,
@@ -65,6 +70,7 @@ export function kopieVon(anfang: Projektansicht, hoerer: Hoerer): Kopie {
         undefined,
         { frist: SPEICHERN_MS },
       );
+      beantwortet();
       stand = projekt;
       unterwegs = {};
       const geloescht =

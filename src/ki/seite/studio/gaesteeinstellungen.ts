@@ -8,6 +8,7 @@ import {
 } from '../../../cockpit/seite/speichern.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import { alsSatz, istSatz } from '../../../gemeinsam/pruefen.ts';
+import { geaendert, inhaltGleich } from '../../../gemeinsam/vergleich.ts';
 import { senden } from '../../../seite/netz.ts';
 
 export type Gaesteeinstellungen = Pick<
@@ -90,7 +91,6 @@ function zuSpeichern(einstellungen: Gaesteeinstellungen) {
   };
 }
 
-const gleich = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
 const alsListe = (wert: unknown): unknown[] => (Array.isArray(wert) ? wert : []);
 
 /**
@@ -98,10 +98,10 @@ const alsListe = (wert: unknown): unknown[] => (Array.isArray(wert) ? wert : [])
  * what either of them put on it or took off it.
  */
 function vereint(hier: unknown, vorher: unknown, dort: unknown): unknown {
-  if (gleich(hier, vorher)) return dort;
+  if (inhaltGleich(hier, vorher)) return dort;
   if (Array.isArray(hier)) {
     const steht = (liste: unknown, eintrag: unknown) =>
-      alsListe(liste).some((anderer) => gleich(anderer, eintrag));
+      alsListe(liste).some((anderer) => inhaltGleich(anderer, eintrag));
     return [
       ...hier.filter((e) => !steht(vorher, e) || steht(dort, e)),
       ...alsListe(dort).filter((e) => !steht(vorher, e) && !steht(hier, e)),
@@ -120,13 +120,9 @@ function vereint(hier: unknown, vorher: unknown, dort: unknown): unknown {
 /** Only the fields that are not as the box has them. */
 const unterschied = (neu: Record<string, object>, alt: Record<string, object>) =>
   Object.fromEntries(
-    Object.entries(neu).flatMap(([block, inhalt]) => {
-      const bisher = new Map(Object.entries(alt[block] ?? {}));
-      const felder = Object.entries(inhalt).filter(
-        ([name, wert]) => !gleich(wert, bisher.get(name)),
-      );
-      return felder.length > 0 ? [[block, Object.fromEntries(felder)]] : [];
-    }),
+    Object.entries(neu)
+      .map(([block, inhalt]) => [block, geaendert(inhalt, alt[block] ?? {})] as const)
+      .filter(([, felder]) => Object.keys(felder).length > 0),
   );
 
 const GERAET = '/api/settings?geraet=1';

@@ -1,4 +1,5 @@
 import { html, type Markup } from '../../../gemeinsam/markup.ts';
+import { inhaltGleich } from '../../../gemeinsam/vergleich.ts';
 import type { Festabschnitt } from '../tabellen.ts';
 import { ablaufVorgabe } from '../vorgabe.ts';
 import { mosaikbilder } from './aufmacher.ts';
@@ -19,7 +20,7 @@ import {
 export type Bau<A extends unknown[] = []> = (z: Zeichnung, ...abschnitt: A) => Markup | undefined;
 
 const ablauf: Bau = ({ daten, w }) => {
-  const eigener = JSON.stringify(w.ablauf) !== JSON.stringify(ablaufVorgabe());
+  const eigener = !inhaltGleich(w.ablauf, ablaufVorgabe());
   const alle = eigener || daten.pakete?.length ? w.ablauf : ablaufVorgabe(false);
   const schritte = alle.filter(({ s, t }) => s || t);
   if (schritte.length === 0) return undefined;

@@ -2,6 +2,7 @@
  * Keeps what is being written as a draft, and the windows of one operator on the same state. All
  * states here are texts, as `standVon` writes them.
  */
+import { inhaltGleich } from '../../../gemeinsam/vergleich.ts';
 import { Abgelehnt } from '../../../seite/netz.ts';
 import type { Entwurfsantwort, Entwurfsspeicherung } from '../../gemeinsam/buendel.ts';
 import { vollstaendig } from '../../gemeinsam/vorgabe.ts';
@@ -134,7 +135,7 @@ export function ablage({ aufgefrischt, bescheid, lage, uebernehmen }: Umfeld) {
     // Read before the last writing, it would undo that.
     if (vorher !== schreibungen) return;
     const { pakete, verfuegbar } = neu.lage;
-    if (JSON.stringify([lage.pakete, lage.verfuegbar]) !== JSON.stringify([pakete, verfuegbar])) {
+    if (!inhaltGleich([lage.pakete, lage.verfuegbar], [pakete, verfuegbar])) {
       Object.assign(lage, { pakete, verfuegbar });
       aufgefrischt();
     }
