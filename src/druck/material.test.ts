@@ -102,6 +102,14 @@ test('a calibration sheet moves the next prints to the middle', async () => {
   assert.equal(await seite.title(), '20,1');
   await seite.keyboard.press('Escape');
   await seite.locator('dialog').waitFor({ state: 'detached' });
+
+  // The box did not tell its offsets when the dialog was opened; they count all the same.
+  await seite.route('**/api/settings?geraet=1', (weg) => weg.abort(), { times: 1 });
+  await seite.evaluate(() => window.VLKalibrieren?.zeigen());
+  await seite.getByText('(bisher 0 mm, 0 mm)').waitFor();
+  await seite.getByLabel('Oben').selectOption('3');
+  await seite.getByRole('button', { name: 'Übernehmen' }).click();
+  await seite.getByText('(bisher +20 mm, +2 mm)').waitFor();
   assert.equal((await fragen('GET', '/api/stats')).antwort.totals.print, undefined);
   assert.deepEqual(fehler, []);
 });

@@ -106,7 +106,12 @@ test('whatever fails, the page says what is true, and the website that was there
     await seite.getByRole('textbox', { name: 'Große Überschrift' }).fill(titel);
     await knopf(seite, 'Veröffentlichen').click();
   };
+  await seite.route('**/api/webseite/online', (route) => route.abort());
   await seite.reload();
+  await knopf(seite, 'Im Internet').first().click();
+  // It is connected, and nobody is sent to look for a key.
+  await seite.locator('#onlineStand').getByText('Der Stand ließ sich nicht abfragen.').waitFor();
+  await seite.unroute('**/api/webseite/online');
 
   // The box does not take it, or cannot be reached.
   await seite.route('**/api/settings', (route) =>

@@ -3,7 +3,7 @@ import { html, nothing, render } from 'lit-html';
 import { keyed } from 'lit-html/directives/keyed.js';
 import { oeffnen } from '../../cockpit/seite/dialog.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
-import { einstellungen, uebertragen } from '../../cockpit/seite/speichern.ts';
+import { geraetLesen, uebertragen } from '../../cockpit/seite/speichern.ts';
 import { bau } from '../../seite/bau.ts';
 import { bewegungRuht } from '../../seite/leinwand.ts';
 import { grundVon } from '../../seite/netz.ts';
@@ -44,6 +44,7 @@ export function zeigen({ fertig }: Kalibrieroptionen = {}): HTMLDialogElement | 
   stilEinmal('vl-kalibrieren-stil', stil);
   const ort = bau('div', { class: 'kalibrieren' });
   let alt: Versatz = { h: 0, v: 0 };
+  let bekannt = false;
   let ablesung = UNBESCHNITTEN;
   let schritt = 0;
   let laeuft: 'druck' | 'sichern' | undefined;
@@ -53,6 +54,14 @@ export function zeigen({ fertig }: Kalibrieroptionen = {}): HTMLDialogElement | 
   const melden = (text: string, art: 'gut' | 'schlecht' = 'gut') => {
     meldung = { text, art };
   };
+
+  /** The offsets that the sheet is printed with. */
+  async function altenLesen() {
+    if (bekannt) return;
+    const { druck } = await geraetLesen();
+    alt = { h: druck?.versatzH ?? 0, v: druck?.versatzV ?? 0 };
+    bekannt = true;
+  }
 
   /** Does one thing at a time, and tells what became of it. */
   async function tun(
@@ -84,6 +93,8 @@ export function zeigen({ fertig }: Kalibrieroptionen = {}): HTMLDialogElement | 
     tun(
       'sichern',
       async () => {
+        // Counted from 0, the reading would undo what was set before.
+        await altenLesen();
         const { h, v } = versatz(ablesung, alt);
         await uebertragen({ druck: { versatzH: h, versatzV: v } }, alsBetreiber);
         alt = { h, v };
@@ -150,9 +161,6 @@ export function zeigen({ fertig }: Kalibrieroptionen = {}): HTMLDialogElement | 
     schliessen = () => zu(null);
     return { teile: [ort] };
   });
-  einstellungen(true).then(({ druck }) => {
-    alt = { h: druck?.versatzH ?? 0, v: druck?.versatzV ?? 0 };
-    zeichnen();
-  });
+  altenLesen().then(zeichnen, () => {});
   return ort.closest('dialog');
 }

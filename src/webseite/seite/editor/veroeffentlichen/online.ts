@@ -11,7 +11,15 @@ import { anfragen } from '../dienst.ts';
 import { type Anbauer, type Meldungsart, uhr } from '../editor.ts';
 import { ergebnis } from '../pruefung/ergebnis.ts';
 import { namenspruefung } from './namenspruefung.ts';
-import { boxSuchen, ONLINE, ohneSchema, onlineLaden, onlineSetzen, webadresse } from './stand.ts';
+import {
+  boxSuchen,
+  ONLINE,
+  ohneSchema,
+  onlineLaden,
+  onlineSetzen,
+  UNGEFRAGT,
+  webadresse,
+} from './stand.ts';
 
 /** The first time, all pictures go along. */
 export const UEBERTRAGEN_MS = 10 * 60_000;
@@ -51,6 +59,8 @@ export const online: Anbauer = (editor) => {
   /** Why the website cannot go online as it is, and the way past that; nothing if it can. */
   function hindernis(): { text: string; weg: unknown } | undefined {
     if (!lage.online?.verbunden) {
+      // Connected or not, nobody knows.
+      if (lage.online?.fehler === UNGEFRAGT) return { text: UNGEFRAGT, weg: nothing };
       return {
         text: `Diese Box ist noch nicht mit ${PLATTFORM} verbunden.`,
         weg: imKonto

@@ -9,6 +9,8 @@ import type { Editor, Lage } from '../editor.ts';
 export const ONLINE = '/api/webseite/online';
 const FRIST_MS = 20_000;
 
+export const UNGEFRAGT = 'Der Stand ließ sich nicht abfragen.';
+
 const UNBEKANNT: OnlineAntwort = {
   an: false,
   name: '',
@@ -48,7 +50,7 @@ export function onlineSetzen(
 export async function onlineLaden(editor: Editor): Promise<void> {
   const zaehlt = neueFrage();
   const stand = await anfragen<OnlineAntwort>(ONLINE, 'GET', undefined, { frist: FRIST_MS }).catch(
-    () => ({ fehler: 'Der Stand ließ sich nicht abfragen.' }),
+    () => ({ fehler: UNGEFRAGT }),
   );
   onlineSetzen(editor, stand, zaehlt);
 }
