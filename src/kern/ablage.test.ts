@@ -3,6 +3,9 @@ import { mkdirSync, renameSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { test } from 'node:test';
 import { type Testbox, tempordner, testbox } from '../../test/box.ts';
+import { ablage } from './ablage.ts';
+import { datenordner } from './speicher.ts';
+import { zeitplan } from './zeitplan.ts';
 
 type Wunsch = [methode: string, pfad: string, koerper?: object];
 
@@ -67,4 +70,20 @@ test('what a full disk refuses has not happened, on no page and not after the re
   renameSync(join(ordner, 'weg'), join(ordner, 'config'));
   b = await b.neustart();
   assert.deepEqual(await stand(b), vorher);
+});
+
+test('a store that the power cut has damaged keeps its backup while the disk is full', async () => {
+  const ordner = tempordner();
+  // Beside it there is room for the backup's name, and for no longer one.
+  const datei = join(ordner, `${'x'.repeat(240)}.json`);
+  writeFileSync(datei, '\0'.repeat(20));
+  writeFileSync(`${datei}.bak`, '["Hoch!"]');
+  mkdirSync(join(`${datei}.kaputt`, 'belegt'), { recursive: true });
+
+  const daten = datenordner(ordner);
+  const zettel = daten.loadJson<string[]>(datei, []);
+  assert.deepEqual(zettel, ['Hoch!']);
+  const buch = ablage({ daten, plan: zeitplan() }, { datei, inhalt: () => [...zettel, 'Prost!'] });
+  await assert.rejects(buch.sichern());
+  assert.deepEqual(datenordner(ordner).loadJson(datei, []), ['Hoch!']);
 });

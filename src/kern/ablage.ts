@@ -44,13 +44,16 @@ export function ablage(
 
   async function ersetzen() {
     const text = JSON.stringify(inhalt(), null, 2);
-    // What lies there was read when the feature began, or set aside then.
-    if (!daten.unlesbaresBeiseitelegen(datei))
-      await copyFile(datei, `${datei}.bak`).catch(() => {});
-    // A write that comes after the last one of all would bring back an older state.
-    await dateiSchreiben(datei, text, (von, nach) =>
-      beendet ? rmSync(von, { force: true }) : renameSync(von, nach),
-    );
+    let beiseite = false;
+    await dateiSchreiben(datei, text, async (von, nach) => {
+      // Only now: what a full disk refuses costs neither the last state nor its backup.
+      beiseite ||= daten.unlesbaresBeiseitelegen(datei);
+      // What else lies there was read when the feature began.
+      if (!beiseite) await copyFile(datei, `${datei}.bak`).catch(() => {});
+      // A write that comes after the last one of all would bring back an older state.
+      if (beendet) rmSync(von, { force: true });
+      else renameSync(von, nach);
+    });
   }
 
   async function versuchen() {

@@ -131,7 +131,8 @@ export function datenordner(ordner: string): Daten {
         copyFileSync(datei, `${datei}.kaputt`);
         copyFileSync(`${datei}.bak`, datei);
       } catch {
-        // The disk may be full. The backup counts all the same, and the next start finds it again.
+        // The disk may be full. The backup counts all the same, and no save may copy this over it.
+        unlesbar.add(datei);
       }
       console.error(`  → aus ${basename(datei)}.bak wiederhergestellt.`);
       merken(datei, 'Sicherung eingespielt');
@@ -174,7 +175,6 @@ export function datenordner(ordner: string): Daten {
   function saveJson(datei: string, wert: unknown): void {
     const text = JSON.stringify(wert, null, 2);
     if (text === undefined) throw new TypeError(`${basename(datei)}: nothing to store`);
-    if (existsSync(datei)) sichern(datei);
     const griff = openSync(`${datei}.tmp`, 'w');
     try {
       writeFileSync(griff, text);
@@ -182,6 +182,8 @@ export function datenordner(ordner: string): Daten {
     } finally {
       closeSync(griff);
     }
+    // Only now: what a full disk refuses costs neither the last state nor its backup.
+    if (existsSync(datei)) sichern(datei);
     geduldig(() => renameSync(`${datei}.tmp`, datei));
     ordnerSichern(dirname(datei));
     eigene.set(datei, stempel(datei));
