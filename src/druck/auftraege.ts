@@ -179,8 +179,9 @@ export function druckauftraege({
       statistik.recordStat('testdruck');
       papier.uxdTestGedruckt(blatt);
     } else {
-      statistik.recordStat('print', blatt);
       letzterDruck = Date.now();
+      // The sheets are in the tray, so a failure here is no reason to print again.
+      await statistik.recordStat('print', blatt).catch(() => {});
     }
     antwort.json({
       ok: true,

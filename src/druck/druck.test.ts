@@ -71,6 +71,9 @@ test('every copy is a sheet, for the limits and for the roll', async () => {
   });
   await b.fragen('POST', '/api/papier', { nenn: 100 });
   assert.equal((await drucken()).antwort.restEvent, 3);
+  // Already now, for the plug may be pulled.
+  const zahlen = JSON.parse(readFileSync(b.daten.pfad('config', 'stats.json'), 'utf8'));
+  assert.deepEqual(Object.values(zahlen.days), [{ print: 2 }]);
   await drucken({ test: true });
   const [rolle] = (await b.fragen('GET', '/api/papier')).antwort.rollen;
   assert.equal(rolle.uebrig, 96);
