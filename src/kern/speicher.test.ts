@@ -129,6 +129,18 @@ test('a store that another program holds for a moment is neither missing nor los
   assert.deepEqual(daten.loadJson(pfad, {}), { drucker: 'DS820' });
 });
 
+test('a photo that a virus scanner holds for seconds is stored', async (t) => {
+  const datei = join(tempordner(), 'bild.jpg');
+  let jetzt = 0;
+  t.mock.method(performance, 'now', () => jetzt);
+  await dateiSchreiben(datei, 'a picture', (von, nach) => {
+    jetzt += 3000;
+    if (jetzt < 6000) throw Object.assign(new Error('held'), { code: 'EPERM' });
+    renameSync(von, nach);
+  });
+  assert.equal(readFileSync(datei, 'utf8'), 'a picture');
+});
+
 test('a store that stays unreadable is set aside before the first save', () => {
   const daten = datenordner(tempordner());
   const gesichert = daten.pfad('gesichert.json');

@@ -29,6 +29,8 @@ export interface Daten {
 }
 
 const GEDULD_MS = 1000;
+/** For what a guest has made: as long as a scanner may take, and less than a page waits. */
+const LANGE_GEDULD_MS = 10_000;
 const PAUSE_MS = 50;
 const wecker = new Int32Array(new SharedArrayBuffer(4));
 
@@ -206,8 +208,11 @@ async function ordnerSichernAsync(ordner: string): Promise<void> {
 }
 
 /** The same off the event loop. */
-export async function geduldigWarten<T>(versuch: () => T | Promise<T>): Promise<T> {
-  const bis = performance.now() + GEDULD_MS;
+export async function geduldigWarten<T>(
+  versuch: () => T | Promise<T>,
+  geduldMs = GEDULD_MS,
+): Promise<T> {
+  const bis = performance.now() + geduldMs;
   for (;;) {
     try {
       return await versuch();
@@ -237,10 +242,10 @@ export async function dateiSchreiben(
     } finally {
       await griff.close();
     }
-    await geduldigWarten(() => umbenennen(vorlaeufig, datei));
+    await geduldigWarten(() => umbenennen(vorlaeufig, datei), LANGE_GEDULD_MS);
     await ordnerSichernAsync(dirname(datei));
   } catch (fehler) {
-    await rm(vorlaeufig, { force: true });
+    await rm(vorlaeufig, { force: true }).catch(() => {});
     throw fehler;
   }
 }
