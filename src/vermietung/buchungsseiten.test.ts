@@ -140,6 +140,7 @@ test('whoever is too late for a day hears it, keeps every choice and takes anoth
   // The answer to the first try gets lost; the second one must not become a second booking.
   await seite.goto(`${b.basis}/vermietseite.html?datum=${TAG_DANACH}&paket=Digital`);
   await seite.waitForSelector('body:not([aria-busy])');
+  await seite.getByText('Paillettenwand').click();
   await kontaktAngeben(seite);
   await seite.route('**/api/inquiry', async (weg) => {
     await weg.fetch();

@@ -190,7 +190,7 @@ function belegungSetzen(belegung: Belegung | null): void {
  * Somebody else may have been faster, or the operator has changed what is on offer: the customer
  * sees how things stand now, and keeps every choice that still can be had.
  */
-async function neuLesen(grund: unknown): Promise<void> {
+async function neuLesen(): Promise<void> {
   const [belegung, pakete, artikel] = await Promise.all([
     holen<Belegung>('/api/availability'),
     holen<PaketAntwort[]>('/api/packages'),
@@ -198,8 +198,7 @@ async function neuLesen(grund: unknown): Promise<void> {
   ]);
   if (belegung) {
     belegungSetzen(belegung);
-    // Without an answer, the day may be taken by this very booking.
-    if (grund instanceof Abgelehnt && belegt.has(wahl.tag)) tagVergeben();
+    if (belegt.has(wahl.tag)) tagVergeben();
   }
   if (pakete) paketeSetzen(pakete);
   if (artikel) wahl.artikel = liste(artikel);
@@ -239,7 +238,10 @@ async function beginnen(): Promise<void> {
     const fehlendes = mangel(wahl, VORSCHAU);
     if (fehlendes) return fehlerZeigen(...fehlendes);
     const gelesenCent = rechnung(wahl, vomServer).summeCent;
-    absenden(wahl, { gelesenCent, gelesenerAblauf: ablauf }).catch(neuLesen);
+    absenden(wahl, { gelesenCent, gelesenerAblauf: ablauf }).catch((grund) => {
+      // Without an answer, what is gone may be gone to this very booking: it is sent again as it is.
+      if (grund instanceof Abgelehnt) neuLesen();
+    });
   };
   element('leisteWeiter').onclick = () => {
     element(naechster()).scrollIntoView({ block: 'start', behavior: 'smooth' });
