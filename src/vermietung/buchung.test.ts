@@ -325,3 +325,22 @@ test('nobody books the pictures of another party', async () => {
   aufnehmen('ende.jpg', '23:20');
   assert.deepEqual([await sehen(hochzeit), await sehen(fremd)], [['tanz.jpg'], ['spaet.jpg']]);
 });
+
+test('a party that nobody has ended keeps no pictures from the next customer', async () => {
+  const b = await neueBox();
+  const date = inTagen(30);
+  const { id, token } = await gebucht(b);
+  await statusSetzen(b, id, 'bestätigt');
+  const party = { name: 'Sommerfest', datum: inTagen(29), start: 'sofort', ausAktuell: false };
+  await b.fragen('POST', '/api/projekte', party);
+  for (const uhr of ['07:00', '20:00']) {
+    const foto = b.daten.pfad('photos', `um ${uhr.slice(0, 2)}.jpg`);
+    writeFileSync(foto, 'bild');
+    utimesSync(foto, new Date(`${date}T${uhr}`), new Date(`${date}T${uhr}`));
+  }
+  const { antwort } = await b.fragen('GET', `/api/meine-buchung/${token}/fotos`);
+  assert.deepEqual(
+    antwort.map(({ name }: { name: string }) => name),
+    ['um 20.jpg'],
+  );
+});

@@ -1,7 +1,7 @@
 import type { Box } from '../box.ts';
 import type { Feier } from '../fotos/feiern.ts';
 import type { Foto } from '../fotos/foto.ts';
-import { partytag } from '../gemeinsam/tage.ts';
+import { partytag, tagPlus } from '../gemeinsam/tage.ts';
 import type { Buchung } from './gemeinsam/buchung.ts';
 
 /** Only who has a booking for sure gets its pictures. */
@@ -32,7 +32,12 @@ export function buchungsbilder(
   alle: readonly Buchung[],
 ): (buchung: Buchung) => Foto[] {
   const zuordnung = fotos.fotoFeierLesen();
-  const feierZu = ({ name }: Foto) => zuordnung.get(name) ?? '';
+  /** A party that nobody has ended is over by noon all the same: what comes later belongs to none. */
+  function feierZu({ name, time }: Foto): string {
+    const feier = zuordnung.get(name) ?? '';
+    const { datum } = fotos.feierVon(feier);
+    return datum && time >= new Date(`${tagPlus(datum, 1)}T12:00`).getTime() ? '' : feier;
+  }
   const jeTag = new Map<string, Foto[]>();
   for (const foto of fotos.listPhotos('alle')) {
     const tag = partytag(foto.time);
