@@ -183,7 +183,10 @@ test('the review tells the last photo day before today, and compares it', () => 
   }));
   const r = urteil({
     fotos,
-    buchungen: [buchung('2027-02-20', { name: 'Mia' })],
+    buchungen: [
+      buchung('2027-02-20', { name: 'Otto', status: 'angefragt' }),
+      buchung('2027-02-20', { name: 'Mia' }),
+    ],
     stats: {
       totals: {},
       last30: [tag('2027-02-13', 48), tag('2027-02-20', 120, 40), tag('2027-03-05', 9)],

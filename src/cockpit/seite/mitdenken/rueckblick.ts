@@ -37,6 +37,12 @@ export function rueckblickVon({ jetzt, quellen }: Lage): Rueckblick | undefined 
   }
   const meiste = Math.max(...stunden);
 
+  // Others may have asked for the same day, and nobody has told them no.
+  const amTag = (quellen.buchungen ?? []).filter(
+    ({ date, status }) => date === tag && status !== 'abgelehnt' && status !== 'storniert',
+  );
+  const zugesagt = amTag.find(({ status }) => status === 'bestätigt' || status === 'abgeschlossen');
+
   return {
     tag,
     aufnahmen,
@@ -48,8 +54,6 @@ export function rueckblickVon({ jetzt, quellen }: Lage): Rueckblick | undefined 
     feiernVorher: fototage.length,
     stunden: meiste > 0 ? stunden : undefined,
     spitze: meiste > 0 ? stunden.indexOf(meiste) : -1,
-    buchung: (quellen.buchungen ?? []).find(
-      ({ date, status }) => date === tag && status !== 'abgelehnt' && status !== 'storniert',
-    ),
+    buchung: zugesagt ?? amTag[0],
   };
 }
