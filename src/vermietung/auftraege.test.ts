@@ -56,8 +56,9 @@ test('a request appears on the open board, becomes an offer, is accepted and sta
   await preis.fill('1.299,50');
 
   // Another request comes in while the operator types.
-  await anfragen(b, 'Zweite', tag);
-  await karte(seite, 'Zweite').waitFor();
+  const zweiteAnfrage = { name: 'Zweite', email: 'z@beispiel.de', phone: '0170 555', date: tag };
+  await b.fragen('POST', '/api/bookings', { ...zweiteAnfrage, packageId: 'pkg_print' });
+  await karte(seite, 'Zweite').getByText('0170 555').waitFor();
   assert.equal(await preis.inputValue(), '1.299,50');
   await knopf(seite, 'In den Kunden-Link stellen').click();
   await anna.getByText('Angebot offen').waitFor();

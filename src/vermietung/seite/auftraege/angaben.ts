@@ -14,10 +14,12 @@ function angaben(buchung: BuchungAntwort, { links }: Lage): Zeile[] {
     anzahlung,
     createdAt,
     date,
+    email,
     extras,
     fotos,
     link,
     optionen,
+    phone,
     price,
     rabatt,
     status,
@@ -28,6 +30,8 @@ function angaben(buchung: BuchungAntwort, { links }: Lage): Zeile[] {
   const wert = rabatt?.art === 'prozent' ? `${rabatt.wert} %` : geld(rabatt?.wert ?? 0);
   const frist = angebot?.bis ? `, gilt bis ${kurzesDatum(angebotBis(angebot, date))}` : '';
   return [
+    // Without a mail address it stands under the name.
+    ['Telefon', email && phone],
     ['Paket', paket.filter(Boolean).join(' · ') || '—'],
     ['Extras', !einzeln && extras?.join(', ')],
     ['Gewählt', optionen?.map(({ option, wahl }) => `${option}: ${wahl}`).join(' · ')],
