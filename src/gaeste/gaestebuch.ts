@@ -8,6 +8,8 @@ import { beitraege } from './beitraege.ts';
 import type { Zettel, Zettelantwort } from './gemeinsam/zettel.ts';
 
 const HOECHSTENS = 5000;
+/** A tablet on which all guests write needs so many; a phone that floods the book would push theirs out. */
+const JE_GERAET = { hoechstens: 60, inMs: 10 * 60_000 };
 const GB_COLORS = ['#ffc857', '#ff5d8f', '#6c5ce7', '#38b6a5', '#ff8c42'] as const;
 
 /** The guestbook: notes for the hosts that everybody reads at once. */
@@ -16,11 +18,15 @@ export function gaestebuch({
   daten,
   fotos,
   hub,
+  mass,
   plan,
   sendungen,
   statistik,
   zugang,
-}: Pick<Box, 'app' | 'daten' | 'fotos' | 'hub' | 'plan' | 'sendungen' | 'statistik' | 'zugang'>) {
+}: Pick<
+  Box,
+  'app' | 'daten' | 'fotos' | 'hub' | 'mass' | 'plan' | 'sendungen' | 'statistik' | 'zugang'
+>) {
   const buch = beitraege<Zettel>(
     { daten, plan },
     { datei: daten.pfad('config', 'guestbook.json'), hoechstens: HOECHSTENS, neuestes: 'vorn' },
@@ -51,9 +57,15 @@ export function gaestebuch({
     },
   );
 
+  const menge = mass.anteil({
+    ...JE_GERAET,
+    text: 'Von hier kamen gerade sehr viele Einträge. Bitte in ein paar Minuten noch einmal.',
+  });
+
   app.post(
     '/api/guestbook',
     sendungen.einmal,
+    menge.jede,
     async (anfrage, antwort: Response<Zettelantwort>) => {
       const { message: text, name } = alsSatz(anfrage.body);
       const message = rClean(text, 500);

@@ -19,6 +19,8 @@ export interface Umfrageantwort {
 
 const HOECHSTENS = 2000;
 const ZEICHEN_HOECHSTENS = 10_000;
+/** A tablet that is the booth needs fewer; a phone that sends thousands would push the guests' out. */
+const JE_GERAET = { hoechstens: 60, inMs: 10 * 60_000 };
 
 /** Anybody in the guests' Wi-Fi can send answers; what no form could hold is not kept. */
 function antwortenAus(wert: unknown): Satz {
@@ -46,6 +48,7 @@ export function umfrage(
     | 'einstellungen'
     | 'fotos'
     | 'leitung'
+    | 'mass'
     | 'plan'
     | 'projekte'
     | 'settings'
@@ -54,7 +57,7 @@ export function umfrage(
     | 'zugang'
   >,
 ) {
-  const { app, daten, einstellungen, fotos, statistik, zugang } = box;
+  const { app, daten, einstellungen, fotos, mass, statistik, zugang } = box;
   const { umfrageAnZentrale } = umfragepost(box);
   const antworten = beitraege<Umfrageantwort>(box, {
     datei: daten.pfad('config', 'surveys.json'),
@@ -62,7 +65,12 @@ export function umfrage(
     neuestes: 'vorn',
   });
 
-  app.post('/api/survey', async (anfrage, antwort) => {
+  const menge = mass.anteil({
+    ...JE_GERAET,
+    text: 'Von hier kamen gerade sehr viele Antworten. Bitte in ein paar Minuten noch einmal.',
+  });
+
+  app.post('/api/survey', menge.jede, async (anfrage, antwort) => {
     const { consent, answers } = alsSatz(anfrage.body);
     const neu: Umfrageantwort = {
       id: `r_${randomBytes(4).toString('hex')}`,

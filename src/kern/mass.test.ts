@@ -193,6 +193,23 @@ test('a phone that floods the gallery is stopped, and nobody else', async () => 
   assert.deepEqual(await Promise.all(andere.map(senden)), [200, 200]);
 });
 
+test('a phone that floods guestbook or survey pushes nobody else out', async () => {
+  const b = await testbox();
+  for (const [pfad, koerper] of [
+    ['/api/guestbook', { message: 'Hoch!' }],
+    ['/api/survey', { answers: { q: 'ja' } }],
+  ] as const) {
+    const senden = async (kopf: Record<string, string>) =>
+      (await b.fragen('POST', pfad, koerper, kopf)).status;
+    let zahl = 0;
+    while ((await senden(HANDY)) === 200) assert.ok(++zahl < 200, pfad);
+    assert.deepEqual(
+      [await senden({ 'X-Forwarded-For': '192.168.4.21' }), await senden({})],
+      [200, 200],
+    );
+  }
+});
+
 test('the last room on the disk belongs to the booth', async () => {
   const b = await testbox();
   b.speicherplatz.frei = async () => 1000;
