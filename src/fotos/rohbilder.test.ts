@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { once } from 'node:events';
 import {
   existsSync,
   mkdirSync,
@@ -7,10 +8,11 @@ import {
   utimesSync,
   writeFileSync,
 } from 'node:fs';
+import { request } from 'node:http';
 import { dirname } from 'node:path';
 import { test } from 'node:test';
 import { masse, testbild } from '../../test/bilder.ts';
-import { testbox } from '../../test/box.ts';
+import { testbox, VON_AUSSEN } from '../../test/box.ts';
 
 test('a picture is made again from its frames, and the first version can come back', async () => {
   const b = await testbox();
@@ -75,6 +77,20 @@ test('a picture is made again from its frames, and the first version can come ba
 
   await b.fragen('DELETE', `/api/photos/${name}`);
   assert.ok(!existsSync(b.daten.pfad('roh', name)));
+});
+
+test('frames that never end do not fill the memory', async () => {
+  const b = await testbox();
+  const beginnen = () => {
+    const sendung = request(`${b.basis}/api/roh/x.jpg?i=0&n=1`, {
+      method: 'POST',
+      headers: { ...VON_AUSSEN, 'Content-Type': 'image/jpeg', 'Content-Length': 20_000_000 },
+    });
+    sendung.on('error', () => {}).flushHeaders();
+    return once(sendung, 'response', { signal: AbortSignal.timeout(10_000) });
+  };
+  const [antwort] = await Promise.race([beginnen(), beginnen(), beginnen()]);
+  assert.equal(antwort.statusCode, 429);
 });
 
 test('no name reaches beyond the frames of one photo', async () => {

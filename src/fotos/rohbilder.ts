@@ -32,6 +32,7 @@ export function rohbilder({
   daten,
   fotos,
   hub,
+  mass,
   settings,
   speicherplatz,
   vorschau,
@@ -43,6 +44,7 @@ export function rohbilder({
   | 'daten'
   | 'fotos'
   | 'hub'
+  | 'mass'
   | 'settings'
   | 'speicherplatz'
   | 'vorschau'
@@ -100,8 +102,16 @@ export function rohbilder({
     hub.broadcast({ type: 'photo-neu', name, v: fotos.photoMeta(name).time });
   }
 
+  /** A booth sends them one after the other; each is held in memory until its end. */
+  const zugleich = mass.zugleich({
+    hoechstens: 2,
+    zusammen: 6,
+    text: 'Gerade kommen sehr viele Rohbilder an.',
+  });
+
   app.post(
     '/api/roh/:name',
+    zugleich,
     raw({ type: 'image/jpeg', limit: '20mb' }),
     async (anfrage, antwort) => {
       if (settings.rohBehalten === false) throw new Ablehnung(409, 'Rohbilder sind ausgeschaltet');
