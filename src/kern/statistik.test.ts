@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { mock, test } from 'node:test';
-import { tempordner, testbox } from '../../test/box.ts';
+import { tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
 
 test('events are counted by kind and party, past midnight too, and are on the disk when the answer comes', async () => {
   const ordner = tempordner();
@@ -55,4 +55,12 @@ test('a phone invents no end of new kinds, and the known ones still count', asyn
     assert.ok(i < 26 * 26);
   }
   assert.equal(await zaehlen('share'), 200);
+});
+
+test('no phone takes paper off the roll that nobody printed on', async () => {
+  const b = await testbox();
+  const status = async (type: string) =>
+    (await b.fragen('POST', '/api/stats/event', { type }, VON_AUSSEN)).status;
+  assert.deepEqual([await status('print'), await status('share')], [403, 200]);
+  assert.equal(b.statistik.druckeGesamt(), 0);
 });

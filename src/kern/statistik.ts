@@ -1,5 +1,6 @@
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
+import { beschriftung } from '../gemeinsam/pruefen.ts';
 import { partytag } from '../gemeinsam/tage.ts';
 import { ablage } from './ablage.ts';
 import { Ablehnung } from './ablehnung.ts';
@@ -28,7 +29,12 @@ const ARTEN_JE_TAG = 100;
 const zahl = (zahlen: Zahlen | undefined, art: string) =>
   zahlen && Object.hasOwn(zahlen, art) ? (zahlen[art] ?? 0) : 0;
 
-export function statistik({ app, daten, plan }: Pick<Box, 'app' | 'daten' | 'plan'>): Statistik {
+export function statistik({
+  app,
+  daten,
+  plan,
+  zugang,
+}: Pick<Box, 'app' | 'daten' | 'plan' | 'zugang'>): Statistik {
   const datei = daten.pfad('config', 'stats.json');
   const stats = daten.loadJson<Statistik['stats']>(datei, { days: {} });
   if (typeof stats.days !== 'object' || stats.days === null) stats.days = {};
@@ -56,8 +62,12 @@ export function statistik({ app, daten, plan }: Pick<Box, 'app' | 'daten' | 'pla
   });
 
   app.post('/api/stats/event', async (anfrage, antwort) => {
-    const art = String(anfrage.body?.type || '').slice(0, 30);
+    const art = beschriftung(30)(anfrage.body?.type);
     if (!/^[a-z-]+$/.test(art)) throw new Ablehnung(400, 'Ungültiger Typ');
+    // Each one is a sheet less on the paper roll.
+    if (art === 'print' && !zugang.istBetreiber(anfrage)) {
+      throw new Ablehnung(403, 'Drucke zählt die Box selbst.');
+    }
     const bekannte = Object.keys(stats.days[partytag()] ?? {});
     if (bekannte.length >= ARTEN_JE_TAG && !bekannte.includes(art)) {
       throw new Ablehnung(429, 'Heute wurden schon zu viele verschiedene Dinge gezählt.');
