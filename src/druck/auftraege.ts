@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
+import { beschriftung } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { bilddateiPruefen } from '../kern/bildmasse.ts';
 import { type Bilddatei, type Bildsatz, dateiAus } from '../kern/bildtext.ts';
@@ -146,7 +147,7 @@ export function druckauftraege({
     const { image, printer, runde: rohe, art, test }: Bildsatz = anfrage.body;
     const betreiber = zugang.istBetreiber(anfrage);
     const probe = test === true && betreiber;
-    const runde = String(rohe ?? '').slice(0, 40);
+    const runde = beschriftung(40)(rohe);
 
     if (!umgebung.canPrint) throw new Ablehnung(400, KEIN_CLOUD_DRUCK);
     if (!settings.printing) {
@@ -158,7 +159,7 @@ export function druckauftraege({
     if (!bild?.groesse) throw new Ablehnung(400, 'Ungültige Bilddaten');
 
     // Any phone can name a printer; only the operator reaches more than those that are set.
-    const genannt = String(printer || '').slice(0, NAME_HOECHSTENS);
+    const genannt = beschriftung(NAME_HOECHSTENS)(printer);
     const eingestellt = [settings.printer, settings.printer2].includes(genannt);
     const wunsch = betreiber || eingestellt ? genannt : '';
     const ziele = druckZiele(wunsch || uxdZielFuerArt(art));

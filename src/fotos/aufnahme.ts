@@ -1,5 +1,6 @@
 import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
+import { beschriftung } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { aufnahmeSchreiben } from '../kern/bildmasse.ts';
 import { type Bildsatz, dateiAus } from '../kern/bildtext.ts';
@@ -259,7 +260,7 @@ export function aufnahme({
     bildJson(),
     async (anfrage, antwort: Response<Photoantwort>) => {
       const { felder, inhalt, typ, wunsch } = auspacken(anfrage);
-      const source = String(felder.source || 'booth').slice(0, QUELLE_HOECHSTENS);
+      const source = beschriftung(QUELLE_HOECHSTENS, 'booth')(felder.source);
       const neu = await aufnehmen(
         inhalt,
         {

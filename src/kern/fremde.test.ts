@@ -7,7 +7,7 @@ import { hostname } from 'node:os';
 import { mock, test } from 'node:test';
 import { gzipSync } from 'node:zlib';
 import { WebSocket } from 'ws';
-import { TESTCLIP } from '../../test/bilder.ts';
+import { TESTCLIP, testbild } from '../../test/bilder.ts';
 import { testbox, VON_AUSSEN } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 
@@ -117,6 +117,22 @@ test('a body costs the box no more than its route needs', async () => {
   assert.equal(await senden('/api/photos', kleinteilig), 413);
   const bild = JSON.stringify({ image: `data:image/png;base64,${'A'.repeat(2 << 20)}` });
   assert.equal(await senden('/api/photos', bild), 200);
+});
+
+test('what no page would send is no fault of the box', async () => {
+  const b = await testbox({ settings: { kiosk: { salz: 's', pin: 'p' } } });
+  const unsinn = { toString: 1 };
+  const image = `data:image/png;base64,${(await testbild('png', {})).toString('base64')}`;
+  for (const [pfad, koerper] of [
+    ['/api/stats/event', { type: unsinn }],
+    ['/api/kiosk/pin', { pin: unsinn }],
+    ['/api/photos', { image, source: unsinn }],
+    ['/api/print', { image, printer: unsinn, runde: unsinn }],
+  ] as const) {
+    const { status } = await b.fragen('POST', pfad, koerper, VON_AUSSEN);
+    assert.ok(status < 500, `${pfad}: ${status}`);
+  }
+  assert.equal((await b.fragen('GET', `/${'a'.repeat(300)}`)).status, 404);
 });
 
 test('whoever sends too much reads why, and is not listened to for ever', async () => {

@@ -20,7 +20,7 @@ const GILT_MS = 1000;
 const TEXT = /\.(html|js|css|json|svg|webmanifest)$/;
 
 /** Addresses that name a file as they stand; all others are the static delivery's. */
-const SCHLICHT = /^(\/[\w-][\w.-]*)+$/;
+const SCHLICHT = /^(?=.{1,200}$)(\/[\w-][\w.-]*)+$/;
 
 /**
  * Delivers the small files of the program from memory, as the static delivery behind it would from the

@@ -2,6 +2,7 @@ import { createHash, randomBytes, timingSafeEqual } from 'node:crypto';
 import type { IncomingMessage } from 'node:http';
 import type { Request, RequestHandler, Response } from 'express';
 import type { Box } from '../box.ts';
+import { wortlaut } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from './ablehnung.ts';
 import type { Konto, Lizenz } from './gemeinsam/auskunft.ts';
 import { type Besucher, DIE_BOX, type Herkunft, oftImNetz } from './herkunft.ts';
@@ -130,7 +131,7 @@ export function zugang({
     if (pinSperren.has(name)) {
       throw new Ablehnung(429, 'Zu viele Versuche, kurz warten', { ok: false });
     }
-    const stimmt = gleich(pinPruefsumme(salz, String(anfrage.body?.pin ?? '')), pin);
+    const stimmt = gleich(pinPruefsumme(salz, wortlaut(anfrage.body?.pin ?? '')), pin);
     if ((await pins.versuchen(anfrage, '', stimmt)) !== null) {
       pinSperren.set(name, performance.now() + PIN_SPERRE_MS);
       antwort.status(403).json({ ok: false });
