@@ -29,7 +29,7 @@ export function hotfolder({
     const name = neuerName(extname(datei).slice(1).toLowerCase());
     await dateiSchreiben(daten.pfad('photos', name), await readFile(datei));
     fotos.fotoIndexVergessen();
-    aufnahme.fuehren({ name, source: 'hotfolder' }, ['rundruf']);
+    aufnahme.fuehren({ name, source: 'hotfolder' }, ['zeit', 'rundruf']);
   }
 
   /** Moved away first: a file that cannot be moved must not come into the photos at every look. */

@@ -47,7 +47,7 @@ const AUF_EINMAL = 25;
 
 const QUELLE = 'einwegkamera';
 /** What a shot has in common with every new photo. The rest of the house sees it once it is developed. */
-const WEG: readonly Station[] = ['statistik', 'verzeichnis', 'feier', 'vorschau'];
+const WEG: readonly Station[] = ['zeit', 'statistik', 'verzeichnis', 'feier', 'vorschau'];
 
 export function kamerabestand({
   aufnahme,

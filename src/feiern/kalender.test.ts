@@ -124,6 +124,10 @@ test('a new day ends no party that is still being celebrated', async () => {
   zuletzt(um(0, '23:50'));
   assert.equal(automatik(um(1, '00:05')), '');
   zuletzt(um(1, '01:30'));
+  // From an evening on which the clock was wrong.
+  const vorJahren = box.daten.pfad('photos', 'b.jpg');
+  writeFileSync(vorJahren, 'x');
+  utimesSync(vorJahren, um(2000, '20:00'), um(2000, '20:00'));
   assert.equal(automatik(um(1, '02:00')), '');
   assert.equal(liste().aktiv, null);
   assert.equal(automatik(um(1, '02:30')), 'gestartet');

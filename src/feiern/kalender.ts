@@ -39,9 +39,12 @@ export function kalender(
 
   /** A new day ends no party: until noon, the next one waits for an hour without picture or print. */
   function wirdGefeiert(jetzt: Date): boolean {
-    const zuletzt = Math.max(fotos.fotoIndexLesen()[0]?.time ?? 0, auftraege.letzterDruck);
-    const ruhe = jetzt.getTime() - zuletzt;
-    return jetzt.getHours() < 12 && ruhe >= 0 && ruhe < RUHE_MS;
+    // A clock that was ahead leaves photos in the future: the newest one alone says nothing.
+    const eben = (zeit: number) => Math.abs(jetzt.getTime() - zeit) < RUHE_MS;
+    return (
+      jetzt.getHours() < 12 &&
+      (eben(auftraege.letzterDruck) || fotos.fotoIndexLesen().some(({ time }) => eben(time)))
+    );
   }
 
   /** Why the party that is due today has to wait. */

@@ -1,5 +1,12 @@
 import assert from 'node:assert/strict';
-import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import {
+  existsSync,
+  readdirSync,
+  readFileSync,
+  statSync,
+  utimesSync,
+  writeFileSync,
+} from 'node:fs';
 import { request } from 'node:http';
 import { test } from 'node:test';
 import { WebSocket } from 'ws';
@@ -78,6 +85,25 @@ test('a photo is taken in, told, found, and forgotten', async () => {
   });
   assert.deepEqual(gesagt, ['hello', 'photo booth', `remove ${name}`]);
   socket.close();
+});
+
+test('after the clock was set back, the newest photo still stands first', async () => {
+  const b = await testbox();
+  const bild = await testbild();
+  const vorher = b.daten.pfad('photos', 'vorher.jpg');
+  const inEinerStunde = new Date(Date.now() + 3_600_000);
+  writeFileSync(vorher, bild);
+  utimesSync(vorher, inEinerStunde, inEinerStunde);
+  const namen = ['vorher.jpg'];
+  for (let i = 0; i < 2; i++) namen.unshift((await hochladen(b, bild)).antwort.photo.name);
+  const gross = async () => statSync((await b.vorschau.vorschauRechnen('vorher.jpg', 1200))!).ino;
+  const erstes = await gross();
+  const { antwort } = await b.fragen('GET', '/api/photos');
+  assert.deepEqual(
+    antwort.map(({ name }: { name: string }) => name),
+    namen,
+  );
+  assert.equal(await gross(), erstes, 'not made anew for everybody who looks');
 });
 
 test('what is no picture is refused and leaves nothing behind', async () => {

@@ -1,3 +1,4 @@
+import { statSync, utimesSync } from 'node:fs';
 import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import { beschriftung } from '../gemeinsam/pruefen.ts';
@@ -16,6 +17,8 @@ import type { Photoantwort } from './gemeinsam/foto.ts';
  * uploads never mix.
  */
 const WEG = [
+  /** It follows the last photo, also when the clock was set back in between. */
+  'zeit',
   /** The guest wished for a field on the wall. */
   'wunschplatz',
   /** The printed mosaic board gives it a field for good. */
@@ -43,7 +46,7 @@ const WEG = [
 export type Station = (typeof WEG)[number];
 
 /** Pictures that the server fetches itself take the short way. */
-const KURZER_WEG: readonly Station[] = ['rundruf', 'statistik', 'zentrale', 'wolke'];
+const KURZER_WEG: readonly Station[] = ['zeit', 'rundruf', 'statistik', 'zentrale', 'wolke'];
 
 export interface NeuesFoto {
   readonly name: string;
@@ -94,6 +97,7 @@ export interface Aufnahme {
 const HOECHSTENS = 60 * 1024 * 1024;
 const ZU_GROSS = 'Die Datei ist größer als 60 MB.';
 const QUELLE_HOECHSTENS = 40;
+const TAG_MS = 24 * 60 * 60_000;
 /** More than a guest brings from a whole holiday's album by hand. */
 const BILDER_JE_HANDY = { hoechstens: 100, inMs: 10 * 60_000 };
 const MODI = ['photo', 'strip', 'boomerang', 'gif'];
@@ -229,6 +233,18 @@ export function aufnahme({
     return fuehren({ ...neu, name }, weg);
   }
 
+  /** When the newest photo was taken; unknown until the first one comes. */
+  let zuletzt: number | undefined;
+  anStation('zeit', ({ datei, name }) => {
+    const zeit = statSync(datei).mtimeMs;
+    zuletzt ??= fotos.fotoIndexLesen()[0]?.time ?? zeit;
+    const zurueck = zuletzt - zeit;
+    // Years are no correction in the middle of a party: one wrong date must not spoil all that follow.
+    zuletzt = zurueck > 0 && zurueck < TAG_MS ? zuletzt + 1 : zeit;
+    if (zuletzt === zeit) return;
+    utimesSync(datei, zuletzt / 1000, zuletzt / 1000);
+    fotos.fotoIndexVergessen(name);
+  });
   anStation('wunschplatz', ({ name, wunsch }) => {
     if (wunsch === undefined) return;
     plaetze.wandPlaetzeLesen().set(name, wunsch);

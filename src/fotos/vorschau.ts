@@ -1,5 +1,5 @@
 import { mkdirSync, statSync } from 'node:fs';
-import { readFile, rm, stat } from 'node:fs/promises';
+import { readFile, rm, stat, utimes } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
@@ -65,12 +65,16 @@ export function vorschau({
   async function rechnen(name: string, breite: number): Promise<Kleinbild> {
     const [foto, datei] = [daten.pfad('photos', name), vorschauDatei(name, breite)];
     await raeumt.get(name);
-    if ((await zeitVon(datei).catch(() => -1)) >= (await zeitVon(foto))) {
-      return { bild: await readFile(datei) };
-    }
+    const zeit = await zeitVon(foto);
+    if ((await zeitVon(datei).catch(() => -1)) >= zeit) return { bild: await readFile(datei) };
     const bild = await skalieren(() => bilddienst!.verkleinern(foto, breite));
     mkdirSync(ordner, { recursive: true });
-    return { bild, abgelegt: ablegen(() => dateiSchreiben(datei, bild)) };
+    const abgelegt = ablegen(async () => {
+      await dateiSchreiben(datei, bild);
+      // After the clock was set back it would be older than its photo, and made anew for everybody.
+      await utimes(datei, (zeit + 1) / 1000, (zeit + 1) / 1000);
+    });
+    return { bild, abgelegt };
   }
 
   const offen = new Map<string, Promise<Kleinbild>>();

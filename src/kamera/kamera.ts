@@ -92,7 +92,7 @@ export function kamera({
 
   function vorstellen(name: string) {
     fotos.fotoIndexVergessen(name);
-    return aufnahme.fuehren({ name, source: 'dslr' }, ['rundruf', 'statistik', 'zentrale']);
+    return aufnahme.fuehren({ name, source: 'dslr' }, ['zeit', 'rundruf', 'statistik', 'zentrale']);
   }
 
   app.post('/api/kamera/ausloesen', nurBooth, async (_, antwort: Response<Ausloeseantwort>) => {
