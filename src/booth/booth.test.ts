@@ -5,6 +5,14 @@ import type { Modus } from '../einstellungen/gemeinsam/vorgaben.ts';
 
 test('a guest touches the screen, takes a photo, keeps it and leaves', async () => {
   const { seite, fenster, schirm, tippen, abgelegt, fehler } = await boothprobe();
+  // Whoever sets the clock back meanwhile keeps no guest waiting.
+  await seite.evaluate(() => {
+    let zeit = Date.now();
+    Date.now = () => {
+      zeit -= 3_600_000;
+      return zeit;
+    };
+  });
   await tippen('attractScreen');
   await seite.tap('[data-mode="photo"]');
   await schirm('liveScreen');

@@ -102,6 +102,15 @@ test('a television shows the evening: new photos first, favourites more often, s
   assert.deepEqual(fehler, []);
 });
 
+test('a television whose clock is set back goes on showing new photos', async () => {
+  const b = await testbox();
+  const { seite } = await fernseher(b);
+  await steht(seite, await fotografieren(b));
+  await steht(seite, await fotografieren(b));
+  await seite.clock.setSystemTime(Date.now() - 3_600_000);
+  await steht(seite, await fotografieren(b));
+});
+
 test('a television finds back to a box that was started anew, and starts anew itself only while it is there', async () => {
   let b = await testbox();
   const alt = await fotografieren(b);

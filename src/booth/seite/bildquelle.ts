@@ -32,13 +32,13 @@ window.VL_KAMERA_SCHONZEIT_ENDE = () => {
 };
 
 export const bildHolen = ersetzbar('bildHolen', async (): Promise<HTMLCanvasElement> => {
-  const geschont = booth.stream !== null && Date.now() < kameraSchonzeitBis;
+  const geschont = booth.stream !== null && performance.now() < kameraSchonzeitBis;
   if (!dslrAn() || geschont) return bildVonEingebauter();
   try {
     return await bildVonSpiegelreflex();
   } catch (fehler) {
     if (!booth.stream) throw fehler;
-    kameraSchonzeitBis = Date.now() + KAMERA_SCHONZEIT_MS;
+    kameraSchonzeitBis = performance.now() + KAMERA_SCHONZEIT_MS;
     const grund = String((fehler as Error)?.message || fehler).slice(0, 160);
     senden('/api/kamera/ausfall', 'POST', { grund }).catch(() => {});
     return bildVonEingebauter();

@@ -10,7 +10,7 @@ import { eigenerText, L } from './texte.ts';
 
 const ANSAGE_PAUSE_MS = 30_000;
 const ANSAGE_HOECHSTENS_MS = 15_000;
-let letzteAnsage = 0;
+let letzteAnsage = Number.NEGATIVE_INFINITY;
 
 /**
  * The operator's clip before a countdown, at most once in a while, so that the shots of a strip
@@ -20,8 +20,8 @@ const ansageVideoSpielen = ersetzbar(
   'ansageVideoSpielen',
   async (moment: 'bereit'): Promise<boolean> => {
     const datei = booth.SETTINGS.ansageVideo?.[moment];
-    if (!datei || Date.now() - letzteAnsage < ANSAGE_PAUSE_MS) return false;
-    letzteAnsage = Date.now();
+    if (!datei || performance.now() - letzteAnsage < ANSAGE_PAUSE_MS) return false;
+    letzteAnsage = performance.now();
 
     const video = bau('video');
     video.src = `/ansage-videos/${encodeURIComponent(datei)}`;
@@ -137,7 +137,7 @@ export const startWait = ersetzbar(
   (meldung: string = 'Dein Foto wird fertig gemacht'): Warten => {
     hervorholen('countScreen');
     const buehne = element('cdStage');
-    const t0 = Date.now();
+    const t0 = performance.now();
     const texte = { message: L(meldung), sub: L('Einen Moment bitte') };
     try {
       const w = beiwerk('VelmarisCountdowns')?.wait(buehne, texte);
@@ -162,7 +162,7 @@ export const startWait = ersetzbar(
 export const endWait = ersetzbar(
   'endWait',
   async ({ w, t0 }: Warten, mindestens: number = 750): Promise<void> => {
-    const rest = mindestens - (Date.now() - t0);
+    const rest = mindestens - (performance.now() - t0);
     if (rest > 0) await warten(rest);
     if (!w) return;
     await Promise.race([new Promise<void>((fertig) => w.done(fertig)), warten(1000)]);

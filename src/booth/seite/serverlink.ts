@@ -184,7 +184,7 @@ const pulsZuletzt = { schirm: '', zeit: 0 };
 
 function pulsSenden(immer = false): void {
   const schirm = aktiverSchirm();
-  const zeit = Date.now();
+  const zeit = performance.now();
   if (!immer && schirm === pulsZuletzt.schirm && zeit - pulsZuletzt.zeit < PULS_RUHE_MS) return;
   Object.assign(pulsZuletzt, { schirm, zeit });
   senden({

@@ -166,7 +166,9 @@ function neuesFoto(foto: Foto) {
   folge.fotos = [foto].concat(ohne(foto.name));
   if (!einst.neuZuerst && !istDa('leer')) return;
   folge.neue.push(foto.name);
-  if (!pause && !istDa('gross')) spaeter(Math.max(0, geschont - Date.now()));
+  // No longer either when the television's clock was set back.
+  var rest = Math.min(NEU_MS, Math.max(0, geschont - Date.now()));
+  if (!pause && !istDa('gross')) spaeter(rest);
 }
 function ohne(name: string) {
   return folge.fotos.filter((foto) => foto.name !== name);
