@@ -65,8 +65,14 @@ test('a request appears on the open board, becomes an offer, is accepted and sta
   await preis.waitFor({ state: 'detached' });
   assert.match((await anna.textContent()) ?? '', /1\.299,5 €, gilt bis/);
 
+  // The customer accepts while the operator thinks of another price: that one is off.
+  await knopf(seite, 'Angebot ändern').click();
+  await preis.fill('1.400');
   await b.fragen('POST', `/api/meine-buchung/${token}/annehmen`, {}, VON_AUSSEN);
   await anna.getByRole('button', { name: 'Stornieren' }).click();
+  assert.equal(await preis.count(), 0);
+  const darfGehen = () => dispatchEvent(new Event('beforeunload', { cancelable: true }));
+  assert.ok(await seite.evaluate(darfGehen));
   await anna.getByRole('button', { name: 'Wirklich stornieren?' }).waitFor();
   await seite.getByText('1.299,5 €', { exact: true }).first().waitFor();
 

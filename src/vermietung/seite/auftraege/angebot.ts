@@ -28,6 +28,9 @@ const FELDER: Record<keyof Entwurf, Feld<'text'>> = {
 const ABSCHICKEN = 'In den Kunden-Link stellen';
 export const ANGEBOT_TAGE = 7;
 
+/** Only then the box takes an offer. The customer may accept one while the next is typed. */
+const istOffen = ({ status }: Buchung) => status === 'angefragt' || status === 'angeboten';
+
 export interface Angebotsformular {
   /** The form of a booking, if it is open. */
   zeigen(buchung: Buchung): TemplateResult | typeof nothing;
@@ -85,7 +88,7 @@ export function angebotsformular({ lage, vorgaenge, zeichnen }: Konsole): Angebo
     zeigen(buchung) {
       const { id } = buchung;
       const entwurf = entwuerfe.get(id);
-      if (!entwurf || !offen.has(id)) return nothing;
+      if (!entwurf || !offen.has(id) || !istOffen(buchung)) return nothing;
       const eingabe = (name: keyof Entwurf) =>
         feld(FELDER[name], entwurf[name], (wert) => {
           entwurf[name] = String(wert);
@@ -100,6 +103,6 @@ export function angebotsformular({ lage, vorgaenge, zeichnen }: Konsole): Angebo
         ${vorgaenge.status(`angebot ${id}`)}
       </div>`;
     },
-    ungespeichert: () => getippt.size > 0,
+    ungespeichert: () => lage.buchungen.some((b) => getippt.has(b.id) && istOffen(b)),
   };
 }
