@@ -344,3 +344,20 @@ test('a party that nobody has ended keeps no pictures from the next customer', a
     ['um 20.jpg'],
   );
 });
+
+test('a party that was planned and never started hides no pictures once its day is over', async () => {
+  const b = await neueBox();
+  const sehen = async (date: string) => {
+    const { id, token } = await gebucht(b, { date });
+    await statusSetzen(b, id, 'bestätigt');
+    const party = { name: 'Hochzeit', datum: date, start: 'bereit', ausAktuell: false };
+    await b.fragen('POST', '/api/projekte', party);
+    const foto = b.daten.pfad('photos', `${date}.jpg`);
+    writeFileSync(foto, 'bild');
+    utimesSync(foto, new Date(`${date}T20:00`), new Date(`${date}T20:00`));
+    b.fotos.fotoIndexVergessen();
+    return (await b.fragen('GET', `/api/meine-buchung/${token}/fotos`)).antwort.length;
+  };
+  // Until then they are test shots.
+  assert.deepEqual([await sehen(inTagen(-2)), await sehen(inTagen(2))], [1, 0]);
+});

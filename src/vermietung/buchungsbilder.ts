@@ -31,6 +31,7 @@ export function buchungsbilder(
   fotos: Pick<Box['fotos'], 'feierliste' | 'feierVon' | 'fotoFeierLesen' | 'listPhotos'>,
   alle: readonly Buchung[],
 ): (buchung: Buchung) => Foto[] {
+  const heute = partytag();
   const zuordnung = fotos.fotoFeierLesen();
   /** A party that nobody has ended is over by noon all the same: what comes later belongs to none. */
   function feierZu({ name, time }: Foto): string {
@@ -55,8 +56,11 @@ export function buchungsbilder(
     const bis = Math.min(...amTag.map(beginn).filter((andere) => andere > von));
     const bilder = dieserTag.filter(({ time }) => time >= von && time < bis);
 
-    // Test shots in the workshop count only as long as no party is known for that day.
-    const geplante = fotos.feierliste().liste.filter(({ datum }) => datum === buchung.date);
+    // Test shots in the workshop count only as long as no party is known for that day. Once the day is
+    // over, one that took no pictures was never started: then these are the customer's.
+    const geplante = fotos
+      .feierliste()
+      .liste.filter(({ datum }) => datum === buchung.date && datum >= heute);
     const feiern = new Set([...geplante.map(({ id }) => id), ...bilder.map(feierZu)]);
     const wertung = new Map(
       [...feiern].map((feier) => [feier, naehe(fotos.feierVon(feier), buchung, amTag)]),
