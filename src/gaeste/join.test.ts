@@ -17,9 +17,21 @@ test("a guest's photo reaches the wall once, in the size of a picture", async ()
   await seite.waitForSelector('text=Oops: ');
   assert.equal(await seite.isVisible('#senden'), false);
 
+  // A figure cut out of its photo stands on white; black would swallow dark lettering.
+  const ausschnitt = '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>';
+  const name = { name: 'a.svg', mimeType: 'image/svg+xml' };
+  await seite.setInputFiles('#datei', { ...name, buffer: Buffer.from(ausschnitt) });
+  const grund = await seite.locator('#flaeche img').evaluate(async (bild: HTMLImageElement) => {
+    await bild.decode();
+    const stift = document.createElement('canvas').getContext('2d')!;
+    stift.drawImage(bild, 0, 0);
+    return [...stift.getImageData(0, 0, 1, 1).data];
+  });
+  assert.deepEqual(grund, [255, 255, 255, 255]);
+
   const hochkant = await testbild('jpeg', { breite: 4000, hoehe: 3000, lage: 6 });
   await waehlen(hochkant);
-  await seite.waitForSelector('#flaeche img');
+  await seite.waitForFunction(() => document.images[0]?.naturalWidth === 1440);
   await netz.setOffline(true);
   await seite.click('#senden');
   await seite.waitForSelector('text=No connection right now');

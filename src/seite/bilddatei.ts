@@ -1,4 +1,4 @@
-import { leinwand } from './leinwand.ts';
+import { leinwand, stiftVon } from './leinwand.ts';
 
 /** What a field for choosing a photo or a logo accepts. */
 export const BILDARTEN = 'image/png,image/jpeg,image/webp';
@@ -31,18 +31,33 @@ export async function bildZeichnen(datei: Blob, kante: number): Promise<HTMLCanv
   return flaeche;
 }
 
-/** A photo as guests send it: a JPEG of at most this size. */
-export async function fotoLesen(datei: Blob, kante: number, guete: number): Promise<string> {
-  return (await bildZeichnen(datei, kante)).toDataURL('image/jpeg', guete);
+/** Lays white under a picture that becomes a JPEG: what is transparent would be black there. */
+export function aufWeiss(flaeche: HTMLCanvasElement): HTMLCanvasElement {
+  const stift = stiftVon(flaeche);
+  stift.save();
+  stift.globalCompositeOperation = 'destination-over';
+  stift.fillStyle = '#ffffff';
+  stift.fillRect(0, 0, flaeche.width, flaeche.height);
+  stift.restore();
+  return flaeche;
 }
 
-/** The same as a data address. */
+/** The same for a photo, which has no transparent parts. */
+export const fotoZeichnen = async (datei: Blob, kante: number): Promise<HTMLCanvasElement> =>
+  aufWeiss(await bildZeichnen(datei, kante));
+
+/** A photo as guests send it: a JPEG of at most this size. */
+export async function fotoLesen(datei: Blob, kante: number, guete: number): Promise<string> {
+  return (await fotoZeichnen(datei, kante)).toDataURL('image/jpeg', guete);
+}
+
+/** A picture that somebody chose, as a data address. */
 export async function bildLesen(datei: Blob, kante = 1600): Promise<string> {
   const flaeche = await bildZeichnen(datei, kante);
   // Only these may be transparent.
   return /png|webp|svg|gif/.test(datei.type)
     ? flaeche.toDataURL('image/png')
-    : flaeche.toDataURL('image/jpeg', 0.9);
+    : aufWeiss(flaeche).toDataURL('image/jpeg', 0.9);
 }
 
 /** A file just as it is, as a data address. */

@@ -2,7 +2,7 @@
 import { dateiwahl } from '../../../gaeste/seite/dateiwahl.ts';
 import { element } from '../../../seite/bau.ts';
 import { type Bild, masse } from '../../../seite/bild.ts';
-import { bildZeichnen } from '../../../seite/bilddatei.ts';
+import { fotoZeichnen } from '../../../seite/bilddatei.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import { neuStarten } from '../../../seite/zierde.ts';
 import { anwenden } from '../filmlook.ts';
@@ -112,7 +112,7 @@ async function dateiNehmen(datei: File, quelle?: Aufnahme['quelle']): Promise<vo
     return;
   }
   try {
-    const bild = await bildZeichnen(datei, KANTE);
+    const bild = await fotoZeichnen(datei, KANTE);
     const fertig = await belichten(bild);
     klick(0.9);
     await ablegen(fertig, quelle);

@@ -4,7 +4,7 @@ import { ANLAESSE, finde } from '../../../anlaesse/gemeinsam/anlaesse.ts';
 import { type Feld, feld, wahlknoepfe } from '../../../cockpit/seite/felder.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { tagVon } from '../../../gemeinsam/tage.ts';
-import { BILDARTEN, bildZeichnen } from '../../../seite/bilddatei.ts';
+import { BILDARTEN, fotoZeichnen } from '../../../seite/bilddatei.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import { grundVon, senden } from '../../../seite/netz.ts';
 import { GEHAEUSE, GEHAEUSE_IDS, type GehaeuseId } from '../../gemeinsam/gehaeuse.ts';
@@ -77,7 +77,7 @@ function titelbildSenden(lage: Lage, e: Event) {
   eingabe.value = '';
   if (!datei) return;
   return versuchen(async () => {
-    const gezeichnet = await bildZeichnen(datei, TITELBILD_KANTE).catch(() => null);
+    const gezeichnet = await fotoZeichnen(datei, TITELBILD_KANTE).catch(() => null);
     const bild = await new Promise<Blob | null>((fertig) =>
       gezeichnet ? gezeichnet.toBlob(fertig, 'image/jpeg', 0.86) : fertig(null),
     );

@@ -2,7 +2,7 @@
 import { GENUG } from '../../../gesicht/gemeinsam/ausschnitt.ts';
 import { bau, element } from '../../../seite/bau.ts';
 import { type Bild, masse, standbild } from '../../../seite/bild.ts';
-import { bildZeichnen } from '../../../seite/bilddatei.ts';
+import { fotoZeichnen } from '../../../seite/bilddatei.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import { einbrennen } from '../../../seite/malfilter.ts';
 import { neuStarten } from '../../../seite/zierde.ts';
@@ -80,7 +80,7 @@ function ausloesen(): void {
 
 export async function dateiNehmen(datei: File): Promise<void> {
   try {
-    const bild = await bildZeichnen(datei, DATEI_KANTE);
+    const bild = await fotoZeichnen(datei, DATEI_KANTE);
     auswerfen(quadrat(bild, false).toDataURL('image/jpeg', GUETE));
   } catch {
     toast('Dieses Bild kann ich nicht öffnen. Bitte ein anderes wählen.', FEHLER_MS);

@@ -1,6 +1,6 @@
 /** The pictures of packages and choices: made small in the browser, kept among the box's own. */
 import { bildAblegen } from '../../../medien/seite/bildablage.ts';
-import { bildZeichnen } from '../../../seite/bilddatei.ts';
+import { aufWeiss, bildZeichnen } from '../../../seite/bilddatei.ts';
 
 const KANTE = 1600;
 
@@ -12,7 +12,9 @@ async function verkleinert(datei: File): Promise<string> {
   });
   const webp = flaeche.toDataURL('image/webp', 0.8);
   // Some browsers write no WebP and answer a PNG instead.
-  return webp.startsWith('data:image/webp') ? webp : flaeche.toDataURL('image/jpeg', 0.82);
+  return webp.startsWith('data:image/webp')
+    ? webp
+    : aufWeiss(flaeche).toDataURL('image/jpeg', 0.82);
 }
 
 export const bildHochladen = async (bild: File, art: 'paket' | 'option'): Promise<string> =>

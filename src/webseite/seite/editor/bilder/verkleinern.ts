@@ -1,7 +1,7 @@
 /** Makes a picture as small as the website needs it, so that no visitor waits for a phone's photo. */
 import type { Kasten } from '../../../../marke/logo/gemeinsam/bild.ts';
-import { bildOeffnen, bildZeichnen } from '../../../../seite/bilddatei.ts';
-import { leinwand, stiftVon } from '../../../../seite/leinwand.ts';
+import { aufWeiss, bildOeffnen, bildZeichnen } from '../../../../seite/bilddatei.ts';
+import { leinwand } from '../../../../seite/leinwand.ts';
 
 export type Bildart = 'logo' | 'titel' | 'ueber' | 'galerie' | 'abschnitt';
 
@@ -35,11 +35,7 @@ async function pruefen(datei: Blob): Promise<void> {
 /** The canvas as a data address: transparent where that may stay, else on white. */
 function adresseVon(flaeche: HTMLCanvasElement, durchsichtig = false): string {
   if (durchsichtig) return flaeche.toDataURL('image/png');
-  const stift = stiftVon(flaeche);
-  stift.globalCompositeOperation = 'destination-over';
-  stift.fillStyle = '#ffffff';
-  stift.fillRect(0, 0, flaeche.width, flaeche.height);
-  return flaeche.toDataURL('image/jpeg', GUETE);
+  return aufWeiss(flaeche).toDataURL('image/jpeg', GUETE);
 }
 
 export async function verkleinern(datei: Blob, art: Bildart): Promise<string> {
