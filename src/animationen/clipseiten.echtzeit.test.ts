@@ -71,6 +71,9 @@ test('without a camera a film from elsewhere becomes a 360 degree clip', async (
   const kaputt = { name: 'kaputt.webm', mimeType: 'video/webm', buffer: Buffer.from('?') };
   await seite.setInputFiles('#datei', kaputt);
   await notiz(seite, 'Das hat nicht geklappt. Bitte noch einmal aufnehmen.');
+  // All that a browser plays of a film whose coding it does not know.
+  await seite.setInputFiles('#datei', 'dist/public/ansagen/de/1.wav');
+  await notiz(seite, 'Das hat nicht geklappt. Bitte noch einmal aufnehmen.');
   await seite.getByText('2× langsam').click();
   await seite.setInputFiles('#datei', TESTCLIP);
   await notiz(seite, '360°-Clip fertig!');

@@ -196,6 +196,19 @@ test('who is sent home before or after the shot is not called back', async () =>
   assert.equal(danach, 'attractScreen');
 });
 
+test('an announcement that the browser can only play as sound leaves no guest in the dark', async () => {
+  const { seite, fenster } = await probe;
+  const ton = 'dist/public/ansagen/de/1.wav';
+  await seite.route('**/ansage-videos/telefon.mov', (weg) => weg.fulfill({ path: ton }));
+  const gespielt = await fenster.evaluate(async (f) => {
+    f.SETTINGS.ansageVideo = { bereit: 'telefon.mov' };
+    const gespielt = await Reflect.get(f, 'ansageVideoSpielen')('bereit');
+    f.SETTINGS.ansageVideo = { bereit: null };
+    return gespielt;
+  });
+  assert.equal(gespielt, false);
+});
+
 test('what an add-on puts in the place of an operation is what the booth calls', async () => {
   const { seite, fenster, einstellen, schirm, tippen } = await probe;
   const namen =

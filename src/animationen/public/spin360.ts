@@ -18,6 +18,8 @@ const PRODUKT = 'Velmaris';
 /** How much the middle of a pass is drawn out when the guest wants that. */
 const RAMPE = 0.8;
 
+const FREMDES_VIDEO = 'Ein Video aus der Kamera vorher als MP4 (H.264) speichern.';
+
 const wahl = { slow: 0.33, boomerang: true, music: true, rampe: 0 };
 let branding = true;
 
@@ -61,7 +63,7 @@ function beginnen(): void {
     const [film] = datei.files ?? [];
     // The same file may be chosen again.
     datei.value = '';
-    if (film) verarbeiten(film);
+    if (film) verarbeiten(film, FREMDES_VIDEO);
   });
 }
 

@@ -33,6 +33,10 @@ const ansageVideoSpielen = ersetzbar(
     const zuEnde = new Promise<boolean>((fertig) => {
       video.onended = () => fertig(true);
       video.onerror = () => fertig(false);
+      // Of a film whose coding it does not know, a browser plays the sound alone, over a dark screen.
+      video.onloadedmetadata = () => {
+        if (video.videoWidth === 0) fertig(false);
+      };
       notbremse = setTimeout(() => fertig(true), ANSAGE_HOECHSTENS_MS);
       video.play().catch(() => {
         video.muted = true;

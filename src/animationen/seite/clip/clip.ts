@@ -68,7 +68,9 @@ export async function clipLaden(datei: Blob): Promise<Clip> {
   try {
     await bereit;
     await vermessen(video);
-    if (video.duration < KUERZESTE_S) throw new Error(NICHT_GELADEN);
+    // Of a film whose coding it does not know, a browser plays the sound alone.
+    const ohneBild = video.videoWidth === 0;
+    if (ohneBild || video.duration < KUERZESTE_S) throw new Error(NICHT_GELADEN);
   } catch (fehler) {
     frei();
     throw fehler;

@@ -46,8 +46,8 @@ function verlassen(dann: () => void): void {
   beruehrt();
 }
 
-/** Starts the station; answers what turns footage from elsewhere into a clip. */
-export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
+/** Starts the station; answers what turns footage from elsewhere into a clip, with advice if it can't. */
+export function station(optionen: Station): (aufnahme: Blob, rat: string) => Promise<void> {
   const aufnehmen = element<HTMLButtonElement>('aufnehmen');
   const notiz = element('notiz');
   let clip: Blob | undefined;
@@ -62,12 +62,12 @@ export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
     notiz.textContent = text;
     element('rat').textContent = rat;
   };
-  const misslungen = (fehler: unknown) => {
+  const misslungen = (fehler: unknown, rat = '') => {
     console.warn(`${optionen.art}:`, fehler);
-    stand('bereit', 'Das hat nicht geklappt. Bitte noch einmal aufnehmen.');
+    stand('bereit', 'Das hat nicht geklappt. Bitte noch einmal aufnehmen.', rat);
   };
 
-  async function verarbeiten(aufnahme: Blob): Promise<void> {
+  async function verarbeiten(aufnahme: Blob, rat?: string): Promise<void> {
     stand('rechnet', optionen.rechnet);
     try {
       clip = await optionen.machen(aufnahme);
@@ -75,7 +75,7 @@ export function station(optionen: Station): (aufnahme: Blob) => Promise<void> {
       stand('fertig');
       zustand(notiz, 'gut', optionen.fertig);
     } catch (fehler) {
-      misslungen(fehler);
+      misslungen(fehler, rat);
     }
   }
 
