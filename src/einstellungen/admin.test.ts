@@ -296,6 +296,16 @@ test('what the box finds after a check by hand shows too', async () => {
   await seite.getByText('1 Punkt(e) brauchen Aufmerksamkeit').waitFor();
 });
 
+test('who brings a film that browsers only hear is told so', async () => {
+  const b = await testbox();
+  const { seite } = await oeffnen(b, 'aufnahme');
+  await knopf(seite, 'Alles').click();
+  const buffer = readFileSync('dist/public/ansagen/de/1.wav');
+  const film = { name: 'IMG_1.MOV', mimeType: 'video/quicktime', buffer };
+  await seite.locator('input[accept="video/*"]').setInputFiles(film);
+  await gesagt(seite, 'Speichere es besser als MP4 (H.264)');
+});
+
 test('a template keeps its paper, its background and what another editor makes of it', async () => {
   const b = await testbox();
   const bgImage = 'data:image/png;base64,iVBORw0KGgo=';

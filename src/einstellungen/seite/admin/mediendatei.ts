@@ -1,4 +1,5 @@
 import { html, nothing } from 'lit-html';
+import { clipLaden } from '../../../animationen/seite/clip/clip.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { dateiAlsAdresse } from '../../../seite/bilddatei.ts';
 import { geraet, taste, versuchen, zeichnen } from './konsole.ts';
@@ -17,6 +18,16 @@ interface Mediendatei {
   hoechstensMb: number;
 }
 
+const OHNE_BILD =
+  'Video gespeichert, doch dieser Browser zeigt kein Bild davon. Speichere es besser als MP4 (H.264).';
+
+/** Phones film in codings that many browsers don't know; the booth is a browser too. */
+const ohneBild = (datei: File) =>
+  clipLaden(datei).then(
+    ({ frei }) => frei(),
+    () => OHNE_BILD,
+  );
+
 /** One file of the operator's, which goes to the box by a way of its own as soon as it is chosen. */
 export function mediendatei(datei: Mediendatei) {
   const { titel, was, einzeln, adresse, ort, typen, hoechstensMb } = datei;
@@ -31,7 +42,8 @@ export function mediendatei(datei: Mediendatei) {
     try {
       await alsBetreiber(adresse, 'POST', { daten: await dateiAlsAdresse(gewaehlt) });
       await geraet.laden();
-      return `${was} gespeichert: ${geraet.wert(ort)}`;
+      const mangel = typen === 'video/*' && (await ohneBild(gewaehlt));
+      return mangel || `${was} gespeichert: ${geraet.wert(ort)}`;
     } finally {
       uebertraegt = false;
       zeichnen();
