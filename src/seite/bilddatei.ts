@@ -68,3 +68,9 @@ export const dateiAlsAdresse = (datei: Blob): Promise<string> =>
     leser.onerror = () => scheitern(leser.error);
     leser.readAsDataURL(datei);
   });
+
+/** The same for a picture; fails for what is none, or that no page could show. */
+export async function bildAlsAdresse(datei: Blob): Promise<string> {
+  await bildOeffnen(datei);
+  return dateiAlsAdresse(datei);
+}

@@ -37,6 +37,9 @@ test('the televisions follow what is set, hired and pinned on one page', async (
   await logo(Buffer.alloc(3_000_000));
   await seite.click('text=Sponsor hinzufügen');
   await gesagt(seite, 'Logo höchstens 2 MB.');
+  await logo(png.subarray(0, 20));
+  await seite.click('text=Sponsor hinzufügen');
+  await gesagt(seite, 'Logo konnte nicht gelesen werden.');
   await logo(png);
   await seite.click('text=Sponsor hinzufügen');
   await gesagt(seite, 'Sponsor „Blumen Bohne“ ist dabei.');

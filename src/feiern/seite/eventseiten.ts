@@ -7,7 +7,7 @@ import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { datumText } from '../../gemeinsam/tage.ts';
 import { bau } from '../../seite/bau.ts';
-import { dateiAlsAdresse } from '../../seite/bilddatei.ts';
+import { bildAlsAdresse } from '../../seite/bilddatei.ts';
 import { Abgelehnt, grundVon } from '../../seite/netz.ts';
 import { netzadresse } from '../../seite/netzadresse.ts';
 import { inZwischenablage } from '../../seite/zwischenablage.ts';
@@ -98,7 +98,7 @@ async function bearbeiten(gelistet: Microsite | undefined, fertig: () => void): 
     const [datei] = wahl.files ?? [];
     wahl.value = '';
     if (!datei) return;
-    const logo = await dateiAlsAdresse(datei).catch(() => '');
+    const logo = await bildAlsAdresse(datei).catch(() => '');
     if (logo && logo.length < LOGO_HOECHSTENS) aendern({ logo });
     else
       meldung(

@@ -10,7 +10,7 @@ import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import { enthaelt } from '../../../gemeinsam/nachschlagen.ts';
 import { inhaltGleich } from '../../../gemeinsam/vergleich.ts';
 import { warten } from '../../../seite/bereit.ts';
-import { bildOeffnen, dateiAlsAdresse, fotoLesen } from '../../../seite/bilddatei.ts';
+import { bildAlsAdresse, fotoLesen } from '../../../seite/bilddatei.ts';
 import { grundVon } from '../../../seite/netz.ts';
 import { PLAYLIST_THEMES } from '../../gemeinsam/kennungen.ts';
 import { type Stand, sichern } from './stand.ts';
@@ -24,11 +24,8 @@ const GESPEICHERT_MS = 1500;
 const BILD_HOECHSTENS = 1_000_000;
 const BILD_KANTE = 1920;
 
-async function bildAdresse(datei: File): Promise<string> {
-  if (datei.size > BILD_HOECHSTENS) return fotoLesen(datei, BILD_KANTE, 0.9);
-  await bildOeffnen(datei);
-  return dateiAlsAdresse(datei);
-}
+const bildAdresse = (datei: File): Promise<string> =>
+  datei.size > BILD_HOECHSTENS ? fotoLesen(datei, BILD_KANTE, 0.9) : bildAlsAdresse(datei);
 
 const thema = (id: string | undefined) =>
   window.VelmarisPlaylist?.themes[enthaelt(PLAYLIST_THEMES, id) ? id : 'dark'];

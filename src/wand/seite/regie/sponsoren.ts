@@ -1,7 +1,7 @@
 import { html, nothing } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
-import { BILDARTEN, dateiAlsAdresse } from '../../../seite/bilddatei.ts';
+import { BILDARTEN, bildAlsAdresse } from '../../../seite/bilddatei.ts';
 import type { Regiestand } from '../../gemeinsam/antworten.ts';
 import type { TvStand } from '../../gemeinsam/tvstand.ts';
 import { aendern, regie } from './stand.ts';
@@ -67,7 +67,7 @@ async function hinzufuegen(e: Event) {
   }
   let logo: string | undefined;
   try {
-    if (datei.size > 0) logo = await dateiAlsAdresse(datei);
+    if (datei.name) logo = await bildAlsAdresse(datei);
   } catch {
     meldung('Logo konnte nicht gelesen werden.', 'fehler');
     return;
