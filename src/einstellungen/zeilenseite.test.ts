@@ -182,11 +182,18 @@ test('templates and texts come in from files, as the box itself writes them', as
   const vorlage = { name: 'Scheunenfest', kind: 'single' };
   const datei = { marke: 'velmaris-vorlage', version: 1, vorlage };
   await einspielen('Vorlage importieren', datei, 'Vorlage „Scheunenfest" eingespielt');
-  const { antwort } = await box.fragen('GET', '/api/templates');
-  assert.ok(antwort.templates.some(({ name }: { name: string }) => name === vorlage.name));
+  const namen = () => box.vorlagen.liste.map(({ name }) => name);
+  assert.ok(namen().includes(vorlage.name));
+  // The other box changed the same ready-made template as this one.
+  const [fertige] = box.vorlagen.liste;
+  const andere = { ...datei, vorlage: { ...vorlage, id: fertige!.id } };
+  await einspielen('Vorlage importieren', andere, 'Vorlage „Scheunenfest (geladen)" eingespielt');
+  assert.ok(namen().includes(fertige!.name));
 
   const sprachdatei = 'Sprachdatei importieren';
-  await einspielen(sprachdatei, ['Danke'], 'Das ist keine Sprachdatei (erwartet: JSON-Objekt)');
+  for (const fremd of [['Danke'], datei]) {
+    await einspielen(sprachdatei, fremd, 'Das ist keine Sprachdatei (erwartet: JSON-Objekt)');
+  }
   seite.once('dialog', (frage) => frage.accept());
   await einspielen(sprachdatei, { 'mail.betreff': 'Eure Bilder' }, '1 Texte eingespielt');
   assert.deepEqual(box.settings.texte, { 'mail.betreff': 'Eure Bilder' });

@@ -15,6 +15,7 @@ import { bau } from '../../../seite/bau.ts';
 import { bildLesen, dateiAlsAdresse } from '../../../seite/bilddatei.ts';
 import { herunterladen } from '../../../seite/herunterladen.ts';
 import { grundVon, holen, senden } from '../../../seite/netz.ts';
+import type { Vorlagenbestand } from '../../../vorlagen/gemeinsam/antworten.ts';
 import type { Zeile } from '../../gemeinsam/bereiche.ts';
 import type { Settings } from '../../gemeinsam/vorgaben.ts';
 import type { Zeilenstand } from './stand.ts';
@@ -177,14 +178,24 @@ async function kalibrieren(stand: Zeilenstand, neuZeichnen: () => void): Promise
   return undefined;
 }
 
+/**
+ * The layout editor writes the template into an envelope of its own. Two boxes may each have changed
+ * the same ready-made template, and neither version takes the other's place.
+ */
+async function vorlageAus(inhalt: Satz): Promise<Satz> {
+  const { marke, vorlage } = inhalt;
+  if (marke !== 'velmaris-vorlage' || !istSatz(vorlage)) return inhalt;
+  const { templates } = await senden<Vorlagenbestand>('/api/templates', 'GET');
+  const vergeben = templates.some(({ id }) => id === vorlage.id);
+  return vergeben ? { ...vorlage, id: '', name: `${vorlage.name} (geladen)` } : vorlage;
+}
+
 async function vorlageEinspielen(): Promise<Ergebnis> {
   const datei = await dateiWaehlen(JSON_DATEI);
   if (!datei) return undefined;
   const inhalt = await satzAus(datei);
   if (!inhalt) throw new Fehlt('Das ist keine Vorlagendatei');
-  // The layout editor writes the template into an envelope of its own.
-  const vorlage =
-    inhalt.marke === 'velmaris-vorlage' && istSatz(inhalt.vorlage) ? inhalt.vorlage : inhalt;
+  const vorlage = await vorlageAus(inhalt);
   await alsBetreiber('/api/templates', 'POST', vorlage);
   return `Vorlage „${vorlage.name || datei.name}" eingespielt`;
 }
@@ -195,8 +206,9 @@ const MOTIVKANTE = 800;
 async function motivHochladen(stand: Zeilenstand, neuZeichnen: () => void): Promise<Ergebnis> {
   const datei = await dateiWaehlen('image/*');
   if (!datei) return undefined;
+  const mosaicTarget = await bildLesen(datei, MOTIVKANTE);
   const name = await bildHochladen('motiv', datei);
-  await ablegen({ mosaicTarget: await bildLesen(datei, MOTIVKANTE) }, stand, neuZeichnen);
+  await ablegen({ mosaicTarget }, stand, neuZeichnen);
   return `Motiv „${name}" geladen und gesetzt`;
 }
 
@@ -257,7 +269,10 @@ async function texteEinspielen(stand: Zeilenstand, neuZeichnen: () => void): Pro
   const datei = await dateiWaehlen(JSON_DATEI);
   if (!datei) return undefined;
   const texte = await satzAus(datei);
-  if (!texte) throw new Fehlt('Das ist keine Sprachdatei (erwartet: JSON-Objekt)');
+  // Other files of the box, templates among them, are chosen the same way and hold more than texts.
+  if (!texte || Object.values(texte).some(istSatz)) {
+    throw new Fehlt('Das ist keine Sprachdatei (erwartet: JSON-Objekt)');
+  }
   const n = Object.keys(texte).length;
   if (!confirm(`${n} Texte einspielen? Die bisherigen eigenen Texte werden ersetzt.`)) {
     return undefined;
