@@ -58,9 +58,12 @@ function auspacken(anfrage: Request): Sendung {
   return { endung, art: 'foto', inhalt: datei.bytes() };
 }
 
-function aufnahmezeit(angabe: unknown): number {
+/** When a shot was taken, by the clock of the box: the phone says what its own one shows now. */
+function aufnahmezeit({ headers, query }: Request): number {
   const jetzt = Date.now();
-  return klemmen(zahlAmAnfang(angabe) || jetzt, 0, jetzt + VORGEHEN_MS);
+  const amHandy = zahlAmAnfang(headers['x-uhr']) || jetzt;
+  const her = amHandy - (zahlAmAnfang(query.t) || amHandy);
+  return klemmen(jetzt - her, 0, jetzt + VORGEHEN_MS);
 }
 
 /** A phone may have been without network when the camera was closed. */
@@ -80,9 +83,9 @@ export function ausloesen(
   bestand: Kamerabestand,
 ) {
   /** Whether a picture is added to the developed film. Refuses when the camera takes nothing now. */
-  function wirdNachgereicht(kamera: Einwegkamera, { query }: Request): boolean {
+  function wirdNachgereicht(kamera: Einwegkamera, { query }: Request, zeit: number): boolean {
     if (query.quelle === 'galerie' && nachreichenBis(kamera) > Date.now()) return true;
-    if (!kamera.offen && !kamRechtzeitig(kamera, aufnahmezeit(query.t))) {
+    if (!kamera.offen && !kamRechtzeitig(kamera, zeit)) {
       throw new Ablehnung(400, 'Diese Kamera ist geschlossen.');
     }
     if (kamera.entwickelt && kamera.enthuellung === 'manuell') {
@@ -138,7 +141,8 @@ export function ausloesen(
     // Also after the camera was closed: the phone must learn that its shot is safe.
     if (await nachDemErsten(sendung, async () => bekannt())) return undefined;
 
-    const nachgereicht = wirdNachgereicht(kamera, anfrage);
+    const t = aufnahmezeit(anfrage);
+    const nachgereicht = wirdNachgereicht(kamera, anfrage, t);
     if (kamera.modus === 'gast' && !gast) throw new Ablehnung(400, 'Erst einen Film nehmen');
     platzPruefen(kamera, gast, nachgereicht);
     const { art, endung, inhalt } = auspacken(anfrage);
@@ -161,7 +165,7 @@ export function ausloesen(
       const schuss: Schuss = {
         d,
         g: gast,
-        t: aufnahmezeit(anfrage.query.t),
+        t,
         art,
         s: kamera.freigabe ? 'warten' : 'ok',
         ...(k && { k }),

@@ -165,6 +165,16 @@ test('a shot that was taken in time counts until the film is developed, whenever
   const schicken = async (id: string, zeit: number) =>
     (await ausloesen(b, kamera.code, { gast, id, t: zeit })).status;
   assert.deepEqual([await schicken('a', t), await schicken('b', Date.now() + 30_000)], [200, 400]);
+  // A phone whose clock is an hour ahead of the box.
+  const voraus = await fetch(
+    `${b.basis}/api/einwegkamera/${kamera.code}/foto?gast=${gast}&id=d&t=${t + 3_600_000}`,
+    {
+      method: 'POST',
+      headers: { 'Content-Type': 'image/jpeg', 'X-Uhr': String(Date.now() + 3_600_000) },
+      body: JPEG,
+    },
+  );
+  assert.equal(voraus.status, 200);
   await b.fragen('POST', `/api/einwegkameras/${kamera.id}/entwickeln`);
   assert.equal(await schicken('c', t), 400);
 });

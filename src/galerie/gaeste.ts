@@ -144,6 +144,7 @@ export function galerieGaeste({
       ...(projekt.zugangscode && { geschuetzt: true }),
       ...(projekt.modus === 'gesicht' && { suche: galerien.rechnerDa() }),
       ...(mitFotos && {
+        jetzt: Date.now(),
         fotos: [...da].sort((a, b) => b.time - a.time).map((foto) => bildEintrag(projekt, foto)),
       }),
     };

@@ -17,6 +17,8 @@ test('new pictures of a running party wait until the guest wants them', async ()
   const { id, token } = antwort.projekt;
   const { seite, fehler } = await neueSeite({ viewport: { width: 390, height: 844 } });
   await seite.addInitScript(() => Reflect.set(window, 'VL_LIVE_MS', 100));
+  // The clock of the box is years behind that of the phone.
+  await seite.clock.setSystemTime(Date.now() + 1e11);
   await seite.goto(`${b.basis}/g/${token}`);
   const kacheln = () =>
     seite.locator('#bilder .kachel').evaluateAll((alle) => alle.map((k) => k.textContent));

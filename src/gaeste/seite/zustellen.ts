@@ -52,6 +52,8 @@ export async function versuchen<T>(
       headers: {
         'Content-Type': datei ? inhalt.type : 'application/json; charset=utf-8',
         ...(kennung && { 'X-Sendung': kennung }),
+        // The clock of the box may be hours off, and what is sent may name its time.
+        'X-Uhr': String(Date.now()),
       },
       body: datei ? inhalt : JSON.stringify(inhalt),
       signal: abbruch.signal,

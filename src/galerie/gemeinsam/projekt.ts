@@ -89,6 +89,8 @@ export interface Galeriedaten extends Gestaltung {
   /** In a gallery that shows everybody only themselves: whether the box can search for faces. */
   suche?: boolean;
   fotos?: Galeriebild[];
+  /** What the clock of the box says, in milliseconds: that of the phone may be years off. */
+  jetzt?: number;
 }
 
 export interface Projektaenderung {

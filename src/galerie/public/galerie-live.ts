@@ -17,6 +17,7 @@ let uhr: ReturnType<typeof setTimeout> | undefined;
 export function beginnen(seite: Galerieseite): void {
   stilEinmal('galerieLive', stil);
   let wartende: Galeriebild[] = [];
+  let { jetzt = Date.now() } = seite.daten();
   let kopf: Galeriedaten['kopf'] | undefined;
   const neue = new Set<string>();
   document.getElementById('pille')?.remove();
@@ -37,7 +38,7 @@ export function beginnen(seite: Galerieseite): void {
     clearTimeout(uhr);
     // The newest stands first.
     const [neuestes] = [...wartende, ...seite.bilder()];
-    const vorbei = neuestes && Date.now() - neuestes.time > FRISCH_MS;
+    const vorbei = neuestes && jetzt - neuestes.time > FRISCH_MS;
     if (seite.daten().modus !== 'alle' || vorbei) return;
     uhr = setTimeout(fragen, taktMs());
   }
@@ -48,6 +49,7 @@ export function beginnen(seite: Galerieseite): void {
         const daten = await lesen<Galeriedaten>(`${DATEN}?live=1`);
         const { fotos = [] } = daten;
         kopf = daten.kopf ?? kopf;
+        jetzt = daten.jetzt ?? jetzt;
         const bekannte = new Set([...wartende, ...seite.bilder()].map(({ name }) => name));
         const gekommene = fotos.filter(({ name }) => !bekannte.has(name));
         wartende = [...gekommene, ...wartende];
