@@ -45,7 +45,7 @@ test("a photo and a guest's voice become a clip of the party", async () => {
     return [video.videoWidth, video.videoHeight];
   });
   assert.deepEqual(film, [720, 720]);
-  await seite.click('#kino');
+  await seite.click('text=Schließen');
   await seite.click('#senden');
   await seite.waitForSelector('text=Danke! Dein Video-Gruß ist gespeichert.');
   assert.equal(await seite.isVisible('#fertig'), false);

@@ -105,14 +105,16 @@ function ansehen() {
   const { clip } = gruss.stand;
   if (!clip) return;
   const src = URL.createObjectURL(clip);
-  const kino = element('kino');
-  kino.replaceChildren(bau('video', { src, controls: true, autoplay: true, playsinline: true }));
-  kino.hidden = false;
-  kino.onclick = () => {
-    kino.hidden = true;
-    kino.replaceChildren();
+  const film = bau('video', { src, controls: true, autoplay: true, playsinline: true });
+  const kino = element<HTMLDialogElement>('kino');
+  kino.prepend(film);
+  // The player keeps a finger's touch to itself: that closes by the button.
+  kino.onclick = () => kino.close();
+  kino.onclose = () => {
+    film.remove();
     URL.revokeObjectURL(src);
   };
+  kino.showModal();
 }
 
 function sperren(gesperrt: boolean) {
