@@ -105,6 +105,8 @@ test('texts without an entry stay as they are', async () => {
     'Foto 2 von 3': 'Photo 2 of 3',
     ' Einen Moment bitte ': 'One moment please',
     'Wird gedruckt auf Drucker 1': 'Printing on Drucker 1',
+    'Der Speicher der Fotobox ist voll. Bitte sagt dem Team Bescheid.':
+      'The photo booth has no space left. Please tell the team.',
     'Für dieses Bild sind 2 Abzüge vorgesehen.': 'There are 2 prints for this picture.',
     ' Foto 2 von ': ' Foto 2 von ',
     constructor: 'constructor',

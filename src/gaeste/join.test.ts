@@ -1,10 +1,10 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { masse, testbild } from '../../test/bilder.ts';
-import { testbox } from '../../test/box.ts';
+import { testbox, VON_AUSSEN } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 
-const HANDY = { viewport: { width: 390, height: 844 } };
+const HANDY = { viewport: { width: 390, height: 844 }, extraHTTPHeaders: VON_AUSSEN };
 
 test("a guest's photo reaches the wall once, in the size of a picture", async () => {
   const b = await testbox();
@@ -14,7 +14,7 @@ test("a guest's photo reaches the wall once, in the size of a picture", async ()
     seite.setInputFiles('#datei', { name: 'a.jpg', mimeType: 'image/jpeg', buffer });
   await seite.goto(`${b.basis}/join.html?lang=en`);
   await waehlen(Buffer.from('kein Bild'));
-  await seite.waitForSelector('text=Oops: ');
+  await seite.waitForSelector('text=Oops: this browser does not know the format.');
   assert.equal(await seite.isVisible('#senden'), false);
 
   // A figure cut out of its photo stands on white; black would swallow dark lettering.
@@ -32,6 +32,11 @@ test("a guest's photo reaches the wall once, in the size of a picture", async ()
   const hochkant = await testbild('jpeg', { breite: 4000, hoehe: 3000, lage: 6 });
   await waehlen(hochkant);
   await seite.waitForFunction(() => document.images[0]?.naturalWidth === 1440);
+  const { frei } = b.speicherplatz;
+  b.speicherplatz.frei = async () => 1000;
+  await seite.click('#senden');
+  await seite.waitForSelector('text=Oops: The photo booth is running out of space');
+  b.speicherplatz.frei = frei;
   await netz.setOffline(true);
   await seite.click('#senden');
   await seite.waitForSelector('text=No connection right now');

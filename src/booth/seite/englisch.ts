@@ -1,4 +1,5 @@
 /** What the booth says to its guests, in English. */
+import { EN_ABSAGEN } from '../../gemeinsam/absagen.ts';
 import { EN_ANLASS, EN_VERKLEIDUNG } from './englisch-feiern.ts';
 
 /** The texts that operators may word themselves; the German ones stand in the page's markup. */
@@ -39,6 +40,7 @@ export const EN_SCHLUESSEL: Record<string, string> = {
 export const EN_TEXT: Record<string, string> = {
   ...EN_VERKLEIDUNG,
   ...EN_ANLASS,
+  ...EN_ABSAGEN,
   // The screens
   'Eure <b>Bilder</b>': 'Your <b>pictures</b>',
   "Was darf's <b>sein?</b>": 'What would you <b>like?</b>',
@@ -145,6 +147,8 @@ export const EN_TEXT: Record<string, string> = {
   'KI-Portraet fehlgeschlagen': 'The AI portrait did not work',
   'KI-Porträt fehlgeschlagen': 'The AI portrait did not work',
   'Für heute sind alle KI-Porträts gemalt.': 'All AI portraits for today have been painted.',
+  'Gerade sehr viele KI-Wünsche. Bitte gleich noch einmal.':
+    'Very many AI wishes right now. Please try again in a moment.',
   'Das KI-Porträt hat diesmal nicht geklappt.': 'The AI portrait did not work this time.',
   'Der KI-Dienst ist gerade nicht erreichbar.': 'The AI service cannot be reached right now.',
   'Das hat zu lange gedauert.': 'That took too long.',

@@ -19,9 +19,8 @@ const GUETE = 0.88;
 const mitbringsel = werkstueck('join', { foto: '' });
 const knopf = element<HTMLButtonElement>('senden');
 const datei = element<HTMLInputElement>('datei');
-const melden = (text: string) => {
-  element('meldung').textContent = text;
-};
+/** Each part finds its English by itself. */
+const melden = (...teile: string[]) => element('meldung').replaceChildren(...teile);
 const nurZeigen = (id: 'bogen' | 'fertig' | 'aus') => {
   for (const teil of ['bogen', 'fertig', 'aus']) element(teil).hidden = teil !== id;
 };
@@ -35,11 +34,11 @@ function fotoZeigen() {
 }
 
 async function fotoNehmen(gewaehlt: File) {
-  melden('');
+  melden();
   try {
     mitbringsel.aendern({ foto: await fotoLesen(gewaehlt, KANTE, GUETE) });
   } catch (fehler) {
-    melden(window.t('join.err') + grundVon(fehler));
+    melden(window.t('join.err'), grundVon(fehler));
   }
   fotoZeigen();
 }
@@ -51,7 +50,7 @@ function sperren(gesperrt: boolean) {
 }
 
 async function abschicken() {
-  melden('');
+  melden();
   sperren(true);
   try {
     const inhalt = { image: mitbringsel.stand.foto, source: 'guest' };
@@ -59,11 +58,11 @@ async function abschicken() {
       melden(window.t('common.wartet')),
     );
     insAlbum(photo.name, 'hoch');
-    melden('');
+    melden();
     nurZeigen('fertig');
     element('fertig').querySelector('h2')?.focus();
   } catch (fehler) {
-    melden(window.t('join.err') + absage(fehler, 'Upload fehlgeschlagen'));
+    melden(window.t('join.err'), absage(fehler, 'Upload fehlgeschlagen'));
   } finally {
     sperren(false);
   }

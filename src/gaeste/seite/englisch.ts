@@ -1,5 +1,9 @@
+import { EN_ABSAGEN } from '../../gemeinsam/absagen.ts';
+
 /** What the guest pages say, in English, by the exact German wording. */
 export const SAETZE: Record<string, string> = {
+  ...EN_ABSAGEN,
+
   // Instant camera
   Sofortbild: 'Instant photo',
   'Tippen und Foto machen': 'Tap and take a photo',
@@ -116,6 +120,9 @@ export const SAETZE: Record<string, string> = {
   'Wird hochgeladen …': 'Uploading …',
   'Danke! Dein Video-Gruß ist gespeichert.': 'Thank you! Your video greeting is saved.',
   'Upload fehlgeschlagen': 'Upload failed',
+  'dieses Format kennt der Browser nicht.': 'this browser does not know the format.',
+  'Die Aufzeichnung bricht ab.': 'The recording stopped.',
+  'Leeres Video': 'The video is empty',
 
   // Photo finder
   Finde: 'Find',

@@ -1,0 +1,15 @@
+/** Why the box takes no picture, in English, by its exact German wording: for phones and booth alike. */
+export const EN_ABSAGEN: Record<string, string> = {
+  'Der Speicher der Fotobox ist voll. Bitte sagt dem Team Bescheid.':
+    'The photo booth has no space left. Please tell the team.',
+  'Der Speicher der Fotobox wird knapp, sie nimmt nur noch eigene Fotos. Bitte sagt dem Team Bescheid.':
+    'The photo booth is running out of space and only takes its own photos now. Please tell the team.',
+  'Von hier kamen gerade sehr viele Bilder. Bitte in ein paar Minuten noch einmal.':
+    'Very many pictures came from here just now. Please try again in a few minutes.',
+  'Die Datei ist größer als 60 MB.': 'The file is larger than 60 MB.',
+  'Dieses Bild hat mehr Punkte, als sich anzeigen lassen.':
+    'This picture has more pixels than can be shown.',
+  'Ungültige Bilddaten': 'This is no picture that the photo booth knows',
+  'Die Übertragung brach ab.': 'The upload was interrupted.',
+  'Interner Fehler': 'Something went wrong in the photo booth',
+};
