@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core';
 import { testbild } from '../../test/bilder.ts';
 import { bis } from '../../test/bis.ts';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { neueSeite, zweimalDruecken } from '../../test/browser.ts';
 import { tagVon } from '../gemeinsam/tage.ts';
 import type { Artikel } from './gemeinsam/artikel.ts';
 import type { Paket } from './gemeinsam/paket.ts';
@@ -81,6 +81,14 @@ test('a request appears on the open board, becomes an offer, is accepted and sta
   await zweite.getByText('An diesem Tag hast du schon Anna & Jonas zugesagt.').waitFor();
   await zweite.getByRole('button', { name: 'Direkt zusagen' }).click();
   await zweite.getByText('bestätigten Termin. Stand unverändert.').waitFor();
+  // Only the answer is lost: what the box has done is not called undone.
+  await seite.route('**/api/bookings/*/status', async (weg) => {
+    await weg.fetch();
+    await weg.abort();
+  });
+  await zweimalDruecken(zweite.getByRole('button', { name: 'Absagen' }));
+  await zweite.getByText('Abgesagt').waitFor();
+  assert.equal(await zweite.getByRole('alert').count(), 0);
 
   await seite.getByRole('tab', { name: 'Kalender' }).click();
   await knopf(seite, 'Nächster Monat').click();

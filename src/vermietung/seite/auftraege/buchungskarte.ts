@@ -66,22 +66,24 @@ export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): Templa
   const adresse = kontaktadresse(kontakt ?? '');
   const angebotText = angebotsknopf(buchung);
   const kopiert = `link ${id}`;
+  /** A complaint ends with its state: the box may have changed it, and only the answer was lost. */
+  const wer = `${id} ${status}`;
 
   const weiter = ([text, neu, frage]: Schritt, n: number) => {
     const tun = async () => {
       const senden = () => alsBetreiber(`${pfad}/status`, 'POST', { status: neu });
       const fehler = (grund: unknown) =>
         `${alsSatz(grundOder(grund, 'Speichern fehlgeschlagen'))} Stand unverändert.`;
-      if (!(await vorgaenge.tun(id, text, senden, { fehler }))) return;
+      if (!(await vorgaenge.tun(wer, text, senden, { fehler }))) return;
       lage.buchungen = lage.buchungen.map((b) => (b.id === id ? { ...b, status: neu } : b));
       umgezogen({ ...buchung, status: neu });
     };
-    if (frage) return vorgaenge.zweimal(id, { text, tun, art: 'umriss' }, frage);
-    return vorgaenge.knopf(id, { text, tun, art: n === 0 && !angebotText ? 'haupt' : 'umriss' });
+    if (frage) return vorgaenge.zweimal(wer, { text, tun, art: 'umriss' }, frage);
+    return vorgaenge.knopf(wer, { text, tun, art: n === 0 && !angebotText ? 'haupt' : 'umriss' });
   };
   const loeschen = async () => {
     const fehler = () => 'Löschen fehlgeschlagen.';
-    if (await vorgaenge.tun(id, 'Löschen', () => alsBetreiber(pfad, 'DELETE'), { fehler })) {
+    if (await vorgaenge.tun(wer, 'Löschen', () => alsBetreiber(pfad, 'DELETE'), { fehler })) {
       lage.buchungen = lage.buchungen.filter((b) => b.id !== id);
       zeichnen();
     }
@@ -112,11 +114,11 @@ export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): Templa
     ${einzeln ? postenliste(buchung) : nothing}
     ${einzeln && status === 'bestätigt' ? packliste(buchung, zeichnen) : nothing}
     ${angebot.zeigen(buchung)}
-    ${vorgaenge.fehlerzeile(id)}
+    ${vorgaenge.fehlerzeile(wer)}
     <div class="knoepfe">
       ${
         angebotText
-          ? vorgaenge.knopf(id, {
+          ? vorgaenge.knopf(wer, {
               text: angebotText,
               art: 'haupt',
               tun: () => angebot.umschalten(buchung),
@@ -140,7 +142,7 @@ export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): Templa
       ${
         status === 'angefragt' || status === 'bestätigt'
           ? nothing
-          : vorgaenge.zweimal(id, { text: 'Löschen', tun: loeschen })
+          : vorgaenge.zweimal(wer, { text: 'Löschen', tun: loeschen })
       }
       ${token && linkhinweis(lage) ? html`<p class="leise">${linkhinweis(lage)}</p>` : nothing}
     </div>
