@@ -14,6 +14,7 @@ import {
   schaetzen,
   schaetzungstext,
 } from './seite/auftraege/paketentwurf.ts';
+import { kontaktadresse } from './seite/auftraege/worte.ts';
 
 const vermietbox = (vermietung: object = {}) =>
   testbox({ settings: { boxNurFotobox: false, werbeseitenAufBox: true, vermietung } });
@@ -282,4 +283,16 @@ test('the estimate of a package follows its blocks, and half-written options are
       ],
     ],
   );
+});
+
+test('a customer who left mail and telephone in one line gets the mail', () => {
+  for (const [kontakt, adresse] of [
+    ['ada@example.org, 0170 1234567', 'mailto:ada@example.org'],
+    ['0170 1234567 / ada@example.org', 'mailto:ada@example.org'],
+    ['ada@example.org?subject=x', 'mailto:ada@example.org%3Fsubject=x'],
+    ['0511 12', 'tel:051112'],
+    ['0511 1', ''],
+  ] as const) {
+    assert.equal(kontaktadresse(kontakt), adresse);
+  }
 });

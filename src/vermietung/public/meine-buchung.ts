@@ -16,6 +16,7 @@ import '../../seite/public/icons.ts';
 import { inZwischenablage } from '../../seite/zwischenablage.ts';
 import type { GelesenesAngebot, KundenBuchung } from '../gemeinsam/buchung.ts';
 import { euroText } from '../gemeinsam/geld.ts';
+import { mailadresseIn } from '../gemeinsam/kontakt.ts';
 import { ics } from '../seite/buchung/kalenderdatei.ts';
 import {
   hatAngebot,
@@ -122,7 +123,7 @@ async function andererTag(klick: Event): Promise<void> {
 }
 
 function kontaktweg(kontakt: string) {
-  const [adresse] = /[^\s<>,;:]+@[^\s<>,;:]+/.exec(kontakt) ?? [];
+  const adresse = mailadresseIn(kontakt);
   if (adresse) return html`<a class="knopf zweit" href="mailto:${adresse}">Nachricht schreiben</a>`;
   const nummer = kontakt.replace(/[^\d+]/g, '');
   return nummer.length >= 6

@@ -2,6 +2,7 @@
 import { istTag } from '../../../gemeinsam/tage.ts';
 import { EINHEITEN, type Einheit } from '../../gemeinsam/artikel.ts';
 import { euroText, GELDFORM } from '../../gemeinsam/geld.ts';
+import { mailadresseIn } from '../../gemeinsam/kontakt.ts';
 
 export const geld = (cent: number): string => euroText(cent, GELDFORM.konsole);
 
@@ -45,10 +46,9 @@ const MINDESTENS_ZIFFERN = 6;
 
 /** Where a customer is reached: by mail or by telephone; empty for neither. */
 export function kontaktadresse(kontakt: string): string {
-  if (kontakt.includes('@')) {
-    // Strangers type this, and a mail address must not bring a subject or more recipients along.
-    return `mailto:${kontakt.trim().replace(/[?&#%]/g, encodeURIComponent)}`;
-  }
+  const mail = mailadresseIn(kontakt);
+  // Strangers type this, and a mail address must not bring a subject along.
+  if (mail) return `mailto:${mail.replace(/[?&#%]/g, encodeURIComponent)}`;
   const nummer = kontakt.replace(/[^\d+]/g, '');
   return nummer.length >= MINDESTENS_ZIFFERN ? `tel:${nummer}` : '';
 }
