@@ -164,6 +164,18 @@ test('the template that a project names prints, whatever it was made from', asyn
   assert.equal(fehlt.hinweis, 'Druck-Layout „Gibt es nicht“ gibt es auf dieser Box nicht');
 });
 
+test('a party whose own sheet was deleted since prints on one that is there', async () => {
+  const box = await testbox();
+  const { active } = box.settings;
+  const blatt = { ...box.vorlagen.liste.find(({ id }) => id === active.single), id: '' };
+  const { template } = (await box.fragen('POST', '/api/templates', blatt)).antwort;
+  const einstellungen = { active: { ...active, single: template.id } };
+  const { projekt } = await anlegen(box, { name: 'Anna & Jonas', einstellungen });
+  assert.equal((await box.fragen('DELETE', `/api/templates/${template.id}`)).status, 200);
+  await box.fragen('POST', `/api/projekte/${projekt.id}/aktivieren`);
+  assert.deepEqual(box.einstellungen.wirksam().active, active);
+});
+
 test('a party that takes over what the box shows is one of that occasion', async () => {
   const box = await testbox({ settings: { anlass: 'messe' } });
   const { projekt } = await anlegen(box, { name: 'Mia', anlass: 'hochzeit', ausAktuell: false });

@@ -32,9 +32,18 @@ export function laufendeFeier(
     // The large line on the start screen may still name the last couple.
     attract.headline = projekt.einstellungen.attract?.headline || name;
     const werte = { ...projekt.einstellungen, eventName: name, attract };
+    // Its sheets may have been deleted since it was prepared, or lie on another box.
+    const eigene = Object.fromEntries(
+      Object.entries(werte.active ?? {}).filter(([, id]) =>
+        vorlagen.liste.some((v) => v.id === id),
+      ),
+    );
     // A party with an occasion of its own does not print on the sheets of another.
-    if (!werte.active && werte.anlass && werte.anlass !== settings.anlass) {
-      werte.active = { ...settings.active, ...vorlagen.anlassBlaetter(werte.anlass) };
+    const fremd = werte.anlass && werte.anlass !== settings.anlass ? werte.anlass : '';
+    if (werte.active || fremd) {
+      const ganz = eigene.single && eigene.strip;
+      const blaetter = fremd && !ganz ? vorlagen.anlassBlaetter(fremd) : {};
+      werte.active = { ...settings.active, ...blaetter, ...eigene };
     }
     const vorlage = projekt.vorlage && vorlagen.vorlageFinden(projekt.vorlage);
     // The wanted template must show through the templates that the project was made with.
