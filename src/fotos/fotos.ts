@@ -1,6 +1,7 @@
 import { existsSync, readdirSync, rmSync, statSync } from 'node:fs';
-import { rm } from 'node:fs/promises';
+import { readdir, rm } from 'node:fs/promises';
 import { basename, join, normalize } from 'node:path';
+import { setImmediate } from 'node:timers/promises';
 import type { RequestHandler } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
@@ -29,9 +30,14 @@ export interface Fotos extends Feiern, Verzeichnis {
   istVerdeckt(name: string): boolean;
   /** Guard in front of photos and previews. */
   fotoSchutz: RequestHandler;
-  /** Told the name of every photo that is deleted, to forget what hangs on it. */
-  beiLoeschung(schritt: (name: string) => void): void;
+  /**
+   * Told the name of every photo that is deleted, to forget what hangs on it. Who keeps that on the
+   * disk also says of which photos: operators clear up in the folder itself.
+   */
+  beiLoeschung(schritt: (name: string) => void, aufgehoben?: () => Promise<string[]>): void;
 }
+
+const NACHSEHEN_MS = 30 * 60_000;
 
 /** Addresses that cannot be decoded name no file; the delivery refuses them itself. */
 function entziffert(pfad: string): string {
@@ -97,6 +103,25 @@ export function fotos(
   }
 
   const nachrufe: ((name: string) => void)[] = [];
+  const spuren: (() => Promise<string[]>)[] = [];
+  const vergessen = (name: string) => {
+    for (const schritt of nachrufe) schritt(name);
+  };
+
+  /** Photos that were not there at the last look: a folder may be out of reach for a moment. */
+  let fehlten = new Set<string>();
+  box.plan.alle(NACHSEHEN_MS, async () => {
+    const bekannte = new Set((await Promise.all(spuren.map((lesen) => lesen()))).flat());
+    for (const name of await readdir(ordner)) bekannte.delete(name);
+    for (const name of bekannte) {
+      if (!fehlten.has(name)) continue;
+      vergessen(name);
+      // Of thousands, while a party is on: its guests get their turn in between.
+      await setImmediate();
+    }
+    fehlten = bekannte;
+  });
+
   app.delete('/api/photos/:name', zugang.requireKey, async (anfrage, antwort) => {
     const pfad = datei(anfrage.params.name);
     if (!pfad) throw new Ablehnung(404, 'Nicht gefunden');
@@ -104,7 +129,7 @@ export function fotos(
     const name = basename(pfad);
     inhalt.fotoIndexVergessen(name);
     if (plaetze.wandPlaetzeLesen().delete(name)) plaetze.sichern();
-    for (const schritt of nachrufe) schritt(name);
+    vergessen(name);
     hub.broadcast({ type: 'remove', name });
     antwort.json({ ok: true });
   });
@@ -128,6 +153,9 @@ export function fotos(
     verdecken: (verdeckt) => void verstecke.push(verdeckt),
     istVerdeckt,
     fotoSchutz,
-    beiLoeschung: (schritt) => void nachrufe.push(schritt),
+    beiLoeschung(schritt, aufgehoben) {
+      nachrufe.push(schritt);
+      if (aufgehoben) spuren.push(aufgehoben);
+    },
   };
 }

@@ -3,7 +3,9 @@ import { once } from 'node:events';
 import {
   existsSync,
   mkdirSync,
+  readdirSync,
   readFileSync,
+  rmSync,
   symlinkSync,
   utimesSync,
   writeFileSync,
@@ -12,6 +14,7 @@ import { request } from 'node:http';
 import { dirname } from 'node:path';
 import { test } from 'node:test';
 import { masse, testbild } from '../../test/bilder.ts';
+import { bis } from '../../test/bis.ts';
 import { testbox, VON_AUSSEN } from '../../test/box.ts';
 
 test('a picture is made again from its frames, and the first version can come back', async () => {
@@ -113,4 +116,30 @@ test('a photo is deleted for every screen, also when its frames are held', async
   writeFileSync(b.daten.pfad('photos', 'foto.jpg'), 'photo');
   symlinkSync('roh', b.daten.pfad('roh')); // leads to itself: not to be deleted
   assert.equal((await b.fragen('DELETE', '/api/photos/foto.jpg')).status, 200);
+});
+
+test('a photo that is deleted in its folder leaves nothing on the disk either', async (t) => {
+  t.mock.timers.enable({ apis: ['setInterval'] });
+  const b = await testbox();
+  const senden = async (pfad: string) => {
+    const body = new Uint8Array(await testbild());
+    const kopf = { 'Content-Type': 'image/jpeg' };
+    return (await fetch(b.basis + pfad, { method: 'POST', headers: kopf, body })).json();
+  };
+  const [weg, bleibt] = [await senden('/api/photos'), await senden('/api/photos')];
+  for (const { photo } of [weg, bleibt]) {
+    await senden(`/api/roh/${photo.name}?i=0&n=1`);
+    await b.vorschau.vorschauRechnen(photo.name, 1200);
+  }
+  const reste = ({ photo }: typeof weg) =>
+    readdirSync(b.daten.ordner, { recursive: true, encoding: 'utf8' }).filter(
+      (datei) => /^(roh|vorschau)/.test(datei) && datei.includes(photo.name),
+    );
+  rmSync(b.daten.pfad('photos', weg.photo.name));
+  await bis(() => {
+    t.mock.timers.tick(30 * 60_000);
+    return reste(weg).length === 0;
+  });
+  const { name } = bleibt.photo;
+  assert.ok(b.rohbilder.rohMeta(name) && existsSync(b.vorschau.vorschauDatei(name, 1200)));
 });

@@ -1,5 +1,5 @@
-import { existsSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs';
-import { mkdir, readFile, utimes } from 'node:fs/promises';
+import { existsSync, readFileSync, rmSync, statSync } from 'node:fs';
+import { mkdir, readdir, readFile, utimes } from 'node:fs/promises';
 import { basename, extname, join } from 'node:path';
 import { setImmediate } from 'node:timers/promises';
 import { type Response, raw } from 'express';
@@ -78,7 +78,9 @@ export function rohbilder({
       console.error('Rohbilder nicht gelöscht:', (grund as Error).message);
     }
   }
-  fotos.beiLoeschung(rohWeg);
+  /** Photos that have frames. */
+  const mitRohbildern = () => readdir(alle).catch(() => []);
+  fotos.beiLoeschung(rohWeg, mitRohbildern);
 
   /** A photo and the folder of its frames, or nothing when one of them is missing. */
   function gefunden(name: unknown) {
@@ -144,9 +146,8 @@ export function rohbilder({
   );
 
   app.get('/api/roh', zugang.requireKey, async (_, antwort: Response<Rohliste>) => {
-    const namen = existsSync(alle) ? readdirSync(alle) : [];
     const bilder = [];
-    for (const [i, name] of namen.entries()) {
+    for (const [i, name] of (await mitRohbildern()).entries()) {
       // After an evening of thousands, the guests' requests get their turn in between.
       if (i % 50 === 49) await setImmediate();
       const [ziel, meta] = [gefunden(name), rohMeta(name)];

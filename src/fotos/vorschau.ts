@@ -1,5 +1,5 @@
 import { mkdirSync, statSync } from 'node:fs';
-import { readFile, rm, stat, utimes } from 'node:fs/promises';
+import { readdir, readFile, rm, stat, utimes } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
@@ -187,7 +187,10 @@ export function vorschau({
   });
 
   aufnahme.anStation('vorschau', ({ name }) => vorschauVorbereiten(name));
-  fotos.beiLoeschung(vorschauEntfernen);
+  fotos.beiLoeschung(vorschauEntfernen, async () => {
+    const dateien = await readdir(ordner).catch(() => []);
+    return dateien.flatMap((datei) => /^(.+)\.w\d+\.jpg$/.exec(datei)?.[1] ?? []);
+  });
 
   return {
     vorschauDatei,

@@ -138,5 +138,10 @@ export function bildkoepfe({
   });
 
   aufnahme.anStation('vorschau', ({ foto }) => plan.nach(ANLAUF_MS, () => dazulernen(foto)));
-  fotos.beiLoeschung((name) => void bekannte.delete(name));
+  fotos.beiLoeschung(
+    (name) => {
+      if (bekannte.delete(name)) void sichern();
+    },
+    async () => [...bekannte.keys()],
+  );
 }
