@@ -50,6 +50,7 @@ test('favourites come first in the order of their pinning, and go with their pho
   assert.deepEqual(await anheften(a), { ok: true, favoriten: [a, z] });
   assert.deepEqual(await anheften(z, false), { ok: true, favoriten: [a] });
   await b.fragen('DELETE', `/api/photos/${a}`);
+  assert.deepEqual(b.tvwand.wndStand().favoriten, []);
   assert.deepEqual(await anheften(a), { error: 'Foto nicht gefunden' });
   assert.deepEqual(await anheften(c), { ok: true, favoriten: [c] });
   assert.deepEqual((await b.fragen('GET', '/api/tv')).antwort.favoriten, [c]);

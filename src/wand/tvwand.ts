@@ -72,6 +72,15 @@ export function tvwand({
   // After the answer, when the new settings are saved.
   regelwerk.folge('tv', () => void setImmediate(wndMelden));
   einstellungen.vorFeierwechsel(() => void setImmediate(wndMelden));
+  fotos.beiLoeschung((name) => {
+    const alle = alleFavoriten();
+    if (!alle.includes(name)) return;
+    daten.saveJson(
+      favoritendatei,
+      alle.filter((jener) => jener !== name),
+    );
+    wndMelden();
+  });
 
   const standMitLink = () => ({ ...wndStand(), link: `${adressen.baseUrl()}/tv` });
   app.get('/api/tv', (_, antwort: Response<Regiestand>) => {
