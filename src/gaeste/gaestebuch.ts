@@ -87,7 +87,9 @@ export function gaestebuch({
   );
 
   app.delete('/api/guestbook/:id', zugang.requireKey, async (anfrage, antwort) => {
-    await buch.setzen(gaestebuchLesen().filter(({ id }) => id !== anfrage.params.id));
+    const weg = String(anfrage.params.id);
+    await buch.setzen(gaestebuchLesen().filter(({ id }) => id !== weg));
+    hub.broadcast({ type: 'guestbook-weg', id: weg });
     antwort.json({ ok: true });
   });
 

@@ -45,7 +45,9 @@ test('a note shows up on every phone once, also after a dead spot', async () => 
   await eins.waitForSelector('text=Nicht gelöscht');
   await eins.unroute('**/api/guestbook/*');
   await weg.click();
-  await eins.waitForSelector('text=– Opa', { state: 'detached' });
+  for (const seite of [eins, zwei]) {
+    await seite.waitForSelector('text=– Opa', { state: 'detached' });
+  }
   await eins.reload();
   await eins.waitForSelector('.zettel');
   assert.deepEqual(await zettel(eins), ['Meanwhile']);

@@ -45,7 +45,7 @@ function zettelBauen({ color, id, message, name }: Zettel): HTMLElement {
   weg.onclick = async () => {
     try {
       await senden(`/api/guestbook/${encodeURIComponent(id)}`, 'DELETE');
-      zettel.remove();
+      abnehmen(id);
     } catch (fehler) {
       melden(`Nicht gelöscht: ${grundVon(fehler)}`);
     }
@@ -63,18 +63,20 @@ function anheften(neue: readonly Zettel[]) {
   if (gezeigt.size > 0) element('leer').hidden = true;
 }
 
+function abnehmen(id: string) {
+  gezeigt.get(id)?.remove();
+  gezeigt.delete(id);
+  element('leer').hidden = gezeigt.size > 0;
+}
+
 async function laden(): Promise<boolean> {
-  const vorige = [...gezeigt];
+  const vorige = [...gezeigt.keys()];
   const liste = await lesen<Zettel[]>('/api/guestbook').catch(() => null);
   element('getrennt').hidden = liste !== null || gezeigt.size > 0;
   if (!liste) return false;
   const da = new Set(liste.map(({ id }) => id));
   // Taken down since, or of the party before this one
-  for (const [id, zettel] of vorige) {
-    if (da.has(id)) continue;
-    zettel.remove();
-    gezeigt.delete(id);
-  }
+  for (const id of vorige) if (!da.has(id)) abnehmen(id);
   anheften(liste);
   element('leer').hidden = gezeigt.size > 0;
   return true;
@@ -129,6 +131,7 @@ async function beginnen() {
   const allesZeigen = () => void nachfragen(nameZeigen, laden);
   horchen('guestbook', {
     guestbook: ({ entry }) => anheften([entry]),
+    'guestbook-weg': ({ id }) => abnehmen(id),
     // Said hello to after an interruption, the page has missed what came meanwhile.
     hello: () => void nachfragen(laden),
     // Another party may have begun.

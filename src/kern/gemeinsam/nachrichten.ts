@@ -58,6 +58,8 @@ interface VonDerBox {
   remove: { name: string };
 
   guestbook: { entry: Zettel };
+  /** A note was taken down. */
+  'guestbook-weg': { id: string };
   gruss: { anzahl: number; offen?: boolean };
   hashtag: { warten: number };
   einwegkameras: { anzahl: number };

@@ -58,6 +58,7 @@ const VERALTET: Readonly<Record<Nachrichtenart, readonly Quelle<unknown>[]>> = {
   'photo-neu': [aufnahmen],
   remove: [aufnahmen, statistik],
   guestbook: [],
+  'guestbook-weg': [],
   gruss: [],
   hashtag: [beitraege],
   einwegkameras: [],
