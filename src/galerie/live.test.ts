@@ -63,3 +63,37 @@ test('a gallery opened before its first picture gets its title picture with it',
   await seite.getByRole('button', { name: 'Bilder ansehen' }).waitFor();
   assert.deepEqual(fehler, []);
 });
+
+test('a picture that was made anew is also passed on anew', async () => {
+  const b = await testbox();
+  const ablegen = async (farbe: string) => {
+    const bild = await testbild('jpeg', { farbe });
+    writeFileSync(b.daten.pfad('photos', 'a.jpg'), bild);
+    b.fotos.fotoIndexVergessen('a.jpg');
+    return bild.toString('base64');
+  };
+  const { seite } = await neueSeite();
+  let geteilt = (_: string) => {};
+  await seite.exposeFunction('geteilt', (bild: string) => geteilt(bild));
+  await seite.addInitScript(() => {
+    navigator.canShare = () => true;
+    navigator.share = async (daten?: ShareData) => {
+      const bytes = new Uint8Array((await daten?.files?.[0]?.arrayBuffer()) ?? []);
+      Reflect.get(window, 'geteilt')(btoa(String.fromCharCode(...bytes)));
+    };
+  });
+  const altes = await ablegen('#c03050');
+  const { antwort } = await b.fragen('POST', '/api/galerie-projekte', { fotos: ['a.jpg'] });
+  const weitergeben = async () => {
+    await seite.goto(`${b.basis}/g/${antwort.projekt.token}`);
+    await seite.locator('#bilder .kachel').click();
+    const bild = new Promise<string>((fertig) => {
+      geteilt = fertig;
+    });
+    await seite.click('#bildteilen');
+    return bild;
+  };
+  assert.equal(await weitergeben(), altes);
+  const neues = await ablegen('#2040d0');
+  assert.equal(await weitergeben(), neues);
+});

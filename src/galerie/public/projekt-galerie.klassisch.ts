@@ -36,6 +36,7 @@ import {
   adresseTeilen,
   DATEN,
   galerie,
+  ganzeAdresse,
   hinrollen,
   hinweis,
   RUHIG,
@@ -272,7 +273,7 @@ async function bildTeilen(): Promise<void> {
   const bild = gross.offenes();
   if (!bild) return;
   const title = galerie.jetzt.titel || TITEL;
-  const url = new URL(bild.url, location.href).href;
+  const url = new URL(ganzeAdresse(bild), location.href).href;
   try {
     const datei = await dateiHolen(url, bild.name);
     if (teilbar(datei)) await navigator.share({ files: [datei], title });

@@ -3,7 +3,7 @@ import { klemmen } from '../../gemeinsam/pruefen.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { neuStarten } from '../../seite/zierde.ts';
 import type { Galeriebild } from '../gemeinsam/projekt.ts';
-import { bildadresse, galerie, RUHIG } from './lage.ts';
+import { bildadresse, galerie, ganzeAdresse, RUHIG } from './lage.ts';
 
 export interface Grossbild {
   oeffnen(stelle: number): void;
@@ -82,7 +82,7 @@ export function grossbild({ favUmschalten, istFavorit, kachelVon, liste }: Umgeb
     element('herz').setAttribute('aria-pressed', String(istFavorit(bild.name)));
     const speichern = element<HTMLAnchorElement>('speichern');
     speichern.hidden = galerie.jetzt.rechte?.laden === false;
-    speichern.href = `${bild.url}&laden=1`;
+    speichern.href = `${ganzeAdresse(bild)}&laden=1`;
     element('bildstory').hidden = bild.type === 'video';
     for (const id of ['voriges', 'naechstes']) element(id).hidden = bilder.length < 2;
   }

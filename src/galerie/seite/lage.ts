@@ -21,12 +21,16 @@ const GROSS = 1200;
 
 const punktdichte = () => Math.min(3, devicePixelRatio || 1);
 
+/** The picture itself. Made anew, it has another time: a phone must not save the old one from its cache. */
+export const ganzeAdresse = ({ time, url }: Galeriebild) => `${url}&v=${time}`;
+
 /** Address of a picture that is shown so wide, in layout pixels; never more of it than needed. */
-export function bildadresse({ name, time, type, url }: Galeriebild, breite: number): string {
-  if (type === 'video' || /\.gif$/i.test(name)) return url;
+export function bildadresse(bild: Galeriebild, breite: number): string {
+  const ganze = ganzeAdresse(bild);
+  if (bild.type === 'video' || /\.gif$/i.test(bild.name)) return ganze;
   const punkte = breite * punktdichte();
-  if (punkte <= KLEIN * 1.35) return `${url}&b=${KLEIN}&v=${time}`;
-  return punkte <= GROSS * 1.35 ? `${url}&b=${GROSS}&v=${time}` : url;
+  if (punkte <= KLEIN * 1.35) return `${ganze}&b=${KLEIN}`;
+  return punkte <= GROSS * 1.35 ? `${ganze}&b=${GROSS}` : ganze;
 }
 
 /** Large enough to be drawn into another picture, on whatever screen. */
