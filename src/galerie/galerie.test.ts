@@ -175,6 +175,20 @@ test('guests see the pictures of their link and nothing else of the box', async 
   );
 });
 
+test('a box that starts with its clock a year ahead ends no gallery for good', async (t) => {
+  const vorher = await testbox();
+  const { id, token } = await anlegen(vorher, { ablaufTage: 30 });
+  const jetzt = Date.now();
+  t.mock.timers.enable({ apis: ['Date'], now: jetzt + 365 * 24 * 3_600_000 });
+  const b = await vorher.neustart();
+  const status = async () => (await b.fragen('GET', `/api/g/${token}`)).status;
+  assert.equal(await status(), 410);
+  assert.equal((await b.fragen('GET', ADRESSE)).antwort.projekte[0].aktiv, false);
+  t.mock.timers.setTime(jetzt);
+  assert.equal(await status(), 200);
+  assert.equal((await b.fragen('PATCH', `${ADRESSE}/${id}`, {})).antwort.projekt.aktiv, true);
+});
+
 test('a code opens the gallery on this phone until it changes; guessing it ends soon', async () => {
   const b = await testbox();
   await mitFotos(b, 'a.jpg');

@@ -58,6 +58,13 @@ interface Ablage {
 const istAbgelaufen = ({ ablauf }: Galerieprojekt) =>
   ablauf !== '' && Date.parse(ablauf) < Date.now();
 
+/**
+ * The gallery as it is now: expired, it is off. That is not stored, or a clock that ran ahead for a
+ * minute would end the links of all couples for good.
+ */
+const heutiges = (projekt: Galerieprojekt): Galerieprojekt =>
+  istAbgelaufen(projekt) ? { ...projekt, aktiv: false } : projekt;
+
 /** Earlier versions of the box kept faces on the disk. */
 function alteMerkmaleLoeschen(datei: string) {
   if (!existsSync(datei)) return;
@@ -131,7 +138,7 @@ export function galerieProjekte({
   function ansicht(projekt: Galerieprojekt): Projektansicht {
     const da = bilder(projekt).map(({ name }) => name);
     return {
-      ...projekt,
+      ...heutiges(projekt),
       fotos: da,
       link: `${adressen.baseUrl()}/g/${projekt.token}`,
       abgelaufen: istAbgelaufen(projekt),
@@ -196,7 +203,7 @@ export function galerieProjekte({
     zugang.requireKey,
     async (anfrage, antwort: Response<Projektaenderung>) => {
       const projekt = finden(anfrage.params.id);
-      const neues = uebernehmen(projekt, alsSatz(anfrage.body), gibtEs);
+      const neues = uebernehmen(heutiges(projekt), alsSatz(anfrage.body), gibtEs);
       const ohneSuche = projekt.modus === 'gesicht' && neues.modus === 'alle';
       const betroffen = new Set([...projekt.fotos, ...neues.fotos]);
       const merkmaleGeloescht = ohneSuche ? vergessen(betroffen) : 0;
@@ -234,13 +241,16 @@ export function galerieProjekte({
     },
   );
 
+  /** Ids of the galleries that had ended at the last look. */
+  let beendete = new Set<string>();
   function aufraeumen() {
-    const beendet = projekte().filter((projekt) => projekt.aktiv && istAbgelaufen(projekt));
-    if (beendet.length === 0) return;
-    for (const { fotos: namen, modus } of beendet) if (modus === 'gesicht') vergessen(namen);
-    return setzen(projekte().map((p) => (beendet.includes(p) ? { ...p, aktiv: false } : p)));
+    const vorher = beendete;
+    const jetzt = projekte().filter((projekt) => projekt.aktiv && istAbgelaufen(projekt));
+    beendete = new Set(jetzt.map(({ id }) => id));
+    for (const { fotos: namen, id, modus } of jetzt) {
+      if (modus === 'gesicht' && !vorher.has(id)) vergessen(namen);
+    }
   }
-  sobaldOffen(aufraeumen);
   plan.alle(AUFRAEUMEN_MS, aufraeumen);
   fotos.beiLoeschung((name) => void vergessen([name]));
 
@@ -255,13 +265,14 @@ export function galerieProjekte({
     bilder,
     grund(token) {
       const projekt = mitToken(token);
-      const offen = projekt?.aktiv && !istAbgelaufen(projekt);
-      return offen ? optikWerte(projekt.optik, projekt.optikEigen)['--g-grund'] : undefined;
+      return projekt && heutiges(projekt).aktiv
+        ? optikWerte(projekt.optik, projekt.optikEigen)['--g-grund']
+        : undefined;
     },
     offene(token) {
       const projekt = mitToken(token);
       if (!projekt) throw new Ablehnung(404, 'Diesen Link gibt es nicht (mehr).');
-      if (!projekt.aktiv || istAbgelaufen(projekt)) {
+      if (!heutiges(projekt).aktiv) {
         throw new Ablehnung(410, 'Diese Galerie ist nicht mehr freigegeben.');
       }
       return projekt;
