@@ -300,9 +300,10 @@ test("without a printer the system's dialog gets a page as large as the paper", 
   assert.match((await blatt.locator('style').textContent()) ?? '', /size: 4in 6in; margin: 0/);
 });
 
-test('a printed picture reaches a box that was away, and the menu takes none from its guest', async () => {
+test('what a guest printed or kept reaches a box that was away, and the menu takes none from its guest', async () => {
   const { box, seite, fenster, abgelegt, aufnehmen, tippen, einstellen } = await probe;
-  await einstellen({ printer: 'Probe' });
+  const liste = ['verwerfen', 'nochmal', 'drucken', 'teilen'];
+  await einstellen({ printer: 'Probe', aktionen: { liste, gross: 'teilen' } });
   const anzahl = async () => (await box.fragen('GET', '/api/photos')).antwort.length;
   const vorher = await anzahl();
   await aufnehmen('photo');
@@ -323,8 +324,24 @@ test('a printed picture reaches a box that was away, and the menu takes none fro
   });
   assert.match(abgelegt.at(-1) ?? '', new RegExp(`runde=${runde}$`));
 
+  // Two wanted to keep theirs and left: one discarded it, the other one left it to the next guest.
+  await seite.route('**/api/photos?*', (weg) => weg.abort());
+  for (const danach of ['verwerfenBtn', 'retakeBtn']) {
+    await aufnehmen('photo');
+    await tippen('keepBtn');
+    await gesagt(seite, 'noch einmal tippen');
+    await seite.waitForSelector('#keepBtn:enabled');
+    await tippen(danach);
+  }
+  await seite.clock.fastForward(120_000);
+  await seite.unroute('**/api/photos?*');
+  await bis(async () => {
+    await seite.clock.fastForward(10_000);
+    return (await anzahl()) === vorher + 2;
+  });
+
   await aufnehmen('photo');
   await tippen('zahnrad');
   await seite.waitForURL('**/cockpit.html');
-  assert.equal(await anzahl(), vorher + 2);
+  assert.equal(await anzahl(), vorher + 3);
 });

@@ -66,26 +66,39 @@ export function speichern(aufnahme: Aufnahme, runde = booth.RUNDE): Promise<Phot
   return sendung.ablage;
 }
 
-const ANLAEUFE = 6;
+const ANLAEUFE = 60;
 const PAUSE_MS = 10_000;
 
-/**
- * Stores a picture that the guest takes home on paper, without a wait or a word. The guest may be gone
- * when a box that was away answers again.
- */
-export async function nebenbeiSpeichern(aufnahme: Aufnahme): Promise<void> {
-  const { RUNDE } = booth;
-  const bild = { ...aufnahme };
+/** For minutes: the guest may be gone when a box that was away answers again. */
+async function dranbleiben(versuch: () => unknown): Promise<void> {
   for (let i = 0; i < ANLAEUFE; i++) {
     try {
-      // What the guest changes meanwhile is another picture.
-      await speichern(aufnahme.dataUrl === bild.dataUrl ? aufnahme : bild, RUNDE);
+      await versuch();
       return;
     } catch (fehler) {
-      console.warn('Gedrucktes Bild noch nicht gespeichert:', fehler);
+      console.warn('Bild noch nicht gespeichert:', fehler);
       await warten(PAUSE_MS);
     }
   }
+}
+
+/** Stores a picture that the guest takes home on paper, without a wait or a word. */
+export function nebenbeiSpeichern(aufnahme: Aufnahme): Promise<void> {
+  const { RUNDE } = booth;
+  const bild = { ...aufnahme };
+  // What the guest changes meanwhile is another picture.
+  return dranbleiben(() => speichern(aufnahme.dataUrl === bild.dataUrl ? aufnahme : bild, RUNDE));
+}
+
+/** Stores a picture that the guest wanted to keep while the box was away, unless it was discarded. */
+export async function nachreichen(aufnahme: Aufnahme, runde: string): Promise<void> {
+  let ziel = runde;
+  await warten(PAUSE_MS);
+  await dranbleiben(() => {
+    // The round's code and frames belong to the picture that was taken after this one.
+    if (booth.RUNDE === runde && booth.lastCapture !== aufnahme) ziel = '';
+    return aufnahme.verworfen || speichern(aufnahme, ziel);
+  });
 }
 
 const ABSCHIED_MS = 8000;

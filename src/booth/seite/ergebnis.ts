@@ -4,7 +4,7 @@ import { element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { qrBild } from '../../seite/qr.ts';
 import { neuStarten } from '../../seite/zierde.ts';
-import { schonAbgelegt, speichern } from './ablage.ts';
+import { nachreichen, schonAbgelegt, speichern } from './ablage.ts';
 import { BOX_WEG } from './anfrage.ts';
 import { beschaeftigt } from './dom.ts';
 import { kiAufhoeren, kiKnopfZeigen } from './ki.ts';
@@ -112,13 +112,17 @@ async function behalten(
   try {
     await beschaeftigt(element<HTMLButtonElement>(id), text, async () => {
       await bildBereit();
-      const aufnahme = booth.lastCapture;
+      const { RUNDE, lastCapture: aufnahme } = booth;
       if (!aufnahme) return;
       let ablage: Photoantwort;
       let gesehen: string;
       do {
         gesehen = aufnahme.dataUrl;
-        ablage = await speichern(aufnahme);
+        ablage = await speichern(aufnahme, RUNDE).catch((fehler) => {
+          // Not every guest taps again.
+          nachreichen(aufnahme, RUNDE);
+          throw fehler;
+        });
         // Another look may have been chosen meanwhile: what the guest sees is what is kept.
         await bildBereit();
       } while (nochAmErgebnis(aufnahme) && aufnahme.dataUrl !== gesehen);
@@ -167,6 +171,7 @@ export function ergebnisVerdrahten(): void {
   element('verwerfenBtn').addEventListener('click', () => {
     // A printed code may already lead to the picture.
     if (!schonAbgelegt(booth.lastCapture)) toast('Weg damit – nichts gespeichert.');
+    if (booth.lastCapture) booth.lastCapture.verworfen = true;
     booth.lastCapture = null;
     show('attractScreen');
   });

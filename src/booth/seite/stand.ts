@@ -23,6 +23,8 @@ export interface Aufnahme {
   vorlage?: Vorlage;
   /** Set once this very picture is stored on the box. */
   gespeichert?: Photoantwort;
+  /** The guest does not want it. */
+  verworfen?: boolean;
   /** Sample content of a preview. */
   beispiel?: boolean;
 }
