@@ -73,6 +73,15 @@ test('a hint for everything that is wrong, and none for the rest', () => {
     [{ s: { ...s, eventName: 'Alt' }, buchungen: feier }, ['eventname-2027-03-19']],
     // A running party has a name of its own, and the next one's can wait
     [{ s: { ...s, eventName: 'Alt' }, gilt: { eventName: 'Mia & Jan' }, buchungen: feier }, []],
+    // Last week's was never ended, and today's would get its name
+    [
+      {
+        gilt: { eventName: 'Mia & Jan' },
+        feiern: { liste: [{ name: 'Mia & Jan', datum: '2027-02-27', aktiv: true }] },
+        buchungen: [buchung('2027-03-05', { name: 'Otto' })],
+      },
+      ['eventname-2027-03-05'],
+    ],
     // The list of failures names it again
     [
       {

@@ -29,6 +29,7 @@ export interface Hinweis {
 const EINSTELLUNGEN = '/einstellungen.html';
 const MATERIAL = '/material-planer.html';
 const AUFTRAEGE = '/auftraege.html';
+const FEIERN = '/projekte.html';
 
 const STUNDE_MS = 60 * 60_000;
 const TAG_MS = 24 * STUNDE_MS;
@@ -295,27 +296,34 @@ const probedruck: Regel = ({ druck, rolle }) => [
     },
 ];
 
-const eventname: Regel = ({ termin, tageBis = 99, phase, eventName, laeuft, s }) => {
+const eventname: Regel = ({ termin, tageBis, phase, eventName, heute, laeuft, quellen }) => {
   const name = termin?.name.trim();
-  const geraet = s.eventName?.trim() ?? '';
+  // Started by hand, a party goes on until somebody ends it.
+  const vergessen =
+    tageBis === 0 &&
+    quellen.feiern?.liste.some(({ aktiv, datum }) => aktiv && datum && datum < heute);
   return [
     termin &&
       // A running party brings its own name, and customers book in another.
-      !laeuft &&
+      (!laeuft || vergessen) &&
       phase !== 'ruhe' &&
       !!name &&
       !eventName.includes(name) && {
         id: `eventname-${termin.id}`,
-        art: 'tipp',
+        art: vergessen ? 'warn' : 'tipp',
         symbol: 'kalender',
         titel: `${tageBis === 0 ? 'Heute' : datumKurz(termin.date)}: Feier von ${name}`,
-        text: `Auf der Box steht noch „${geraet || 'kein Name'}“. Der Name landet auf jedem Druck und in der Galerie.`,
-        link: EVENTNAME,
-        knopf: 'Anpassen',
-        tun: {
-          text: 'Namen übernehmen',
-          los: einstellen({ eventName: name }, `Event heißt jetzt „${name}“ ✓`),
-        },
+        text: `Auf der Box steht noch „${eventName || 'kein Name'}“. Der Name landet auf jedem Druck und in der Galerie.`,
+        ...(vergessen
+          ? { link: FEIERN, knopf: 'Feier wechseln' }
+          : {
+              link: EVENTNAME,
+              knopf: 'Anpassen',
+              tun: {
+                text: 'Namen übernehmen',
+                los: einstellen({ eventName: name }, `Event heißt jetzt „${name}“ ✓`),
+              },
+            }),
       },
   ];
 };

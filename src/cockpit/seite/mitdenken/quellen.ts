@@ -42,7 +42,7 @@ export interface Quellen {
   /** Bookings of the rental business; a box that only takes photos has none to give. */
   buchungen: Buchung[] | null;
   /** The parties that are planned on this box. */
-  feiern: { liste: Pick<Listenprojekt, 'name' | 'datum'>[] } | null;
+  feiern: { liste: (Pick<Listenprojekt, 'name' | 'datum'> & Partial<Listenprojekt>)[] } | null;
   /** Of all parties: on the day after, the running one has none. */
   fotos: Foto[] | null;
   support: (Pick<Supportauskunft, 'fehlerMelden' | 'offen'> & { eintraege: Meldung[] }) | null;
