@@ -1,4 +1,5 @@
 import { html, nothing } from 'lit-html';
+import { datumZiffern, istTag } from '../../../gemeinsam/tage.ts';
 import type { Anfrage } from '../../../vermietung/gemeinsam/buchung.ts';
 import type { Karte } from './karte.ts';
 import { betreiberquelle } from './konsole.ts';
@@ -15,7 +16,7 @@ const kontaktlink = (kontakt: string) =>
 const anfrage = ({ contact, date, message, name, package: paket, received }: Anfrage) =>
   html`<div class="anfrage">
     <b>${name}</b> <span class="leise">${new Date(received).toLocaleString('de-DE')}</span>
-    <p><a href=${kontaktlink(contact)}>${contact}</a>${paket ? html` · <b>${paket}</b>` : nothing}${date ? `  ·  ${date}` : nothing}</p>
+    <p><a href=${kontaktlink(contact)}>${contact}</a>${paket ? html` · <b>${paket}</b>` : nothing}${date ? `  ·  ${istTag(date) ? datumZiffern(date) : date}` : nothing}</p>
     ${message ? html`<p>${message}</p>` : nothing}
   </div>`;
 
