@@ -147,3 +147,37 @@ test('a control gives only what its limits allow, and keeps a choice that is gon
   await drucker.selectOption('DNP DS620');
   assert.equal(await gewaehlt(), 'DNP DS620');
 });
+
+test('on an upright tablet, long names leave everything its place', async () => {
+  const name = 'Hochzeit von Anna-Katharina & Maximilian von Hohenstein-Waldburg';
+  const b = await testbox({
+    settings: { boxNurFotobox: false, werbeseitenAufBox: true, eventName: name, brandName: name },
+  });
+  for (let i = 0; i < 12; i++) await b.fragen('POST', '/api/einwegkameras', { name });
+  const { seite, fehler } = await neueSeite({ viewport: { width: 820, height: 1180 } });
+  const breite = async (was: string) => (await seite.locator(was).boundingBox())?.width ?? 0;
+
+  await seite.goto(`${b.basis}/cockpit.html`);
+  await seite.locator('.md-glocke').click();
+  const tafel = await seite.locator('.md-tafel').boundingBox();
+  assert.ok(tafel!.x >= (await breite('#vlNav')), 'the hints lie beside the menu');
+  assert.ok((await breite('.lage-worte')) > 300, 'what comes next has room for its words');
+
+  await seite.goto(`${b.basis}/einwegkamera-konsole.html`);
+  const kameras = seite.locator('#kameras > nav > button');
+  await kameras.last().waitFor();
+  const zuHoch = await kameras.evaluateAll((alle) =>
+    alle.filter((knopf) => knopf.scrollHeight > knopf.clientHeight).map((k) => k.textContent),
+  );
+  assert.deepEqual(zuHoch, []);
+
+  await seite.goto(`${b.basis}/betreiber-konsole.html`);
+  await seite.locator('.stufe').last().waitFor();
+  assert.equal(await seite.evaluate(() => document.documentElement.scrollWidth), 820);
+
+  await seite.goto(`${b.basis}/auftraege.html`);
+  await seite.locator('.md-glocke').waitFor();
+  const titel = seite.locator('.kopf > .titel');
+  assert.ok(await titel.evaluate((t) => t.scrollWidth <= t.clientWidth), 'the title is whole');
+  assert.deepEqual(fehler, []);
+});
