@@ -44,6 +44,12 @@ test('however a phone is held, the disposable camera shows its picture, its film
   await seite.goto(`${b.basis}/einwegkamera.html?code=${code}`);
   await seite.waitForSelector('#start:not(.laedt)');
   await inJederForm(seite, '#start');
+  // A small phone, or a page that its guest has enlarged
+  await seite.setViewportSize({ width: 320, height: 454 });
+  const [karton, titel] = await Promise.all(
+    ['#karton', '#start h1'].map((wahl) => seite.locator(wahl).boundingBox()),
+  );
+  assert.ok(titel!.y > karton!.y + karton!.height, 'the camera covers no words');
   await seite.click('#nehmen');
   await seite.waitForSelector('#kamera:not([hidden])');
   await inJederForm(seite, '#kamera', async (form) => {
