@@ -10,6 +10,10 @@ export const istFreigegeben = ({ status }: Buchung) =>
 
 const beginn = ({ date, startTime }: Buchung) => new Date(`${date}T${startTime}`).getTime();
 
+/** A party that nobody has ended is over by noon all the same: what comes later belongs to none. */
+const ende = ({ datum }: Feier) =>
+  datum ? new Date(`${tagPlus(datum, 1)}T12:00`).getTime() : Number.POSITIVE_INFINITY;
+
 function nenntEinander(a: string, b: string): boolean {
   const [einer, anderer] = [a.trim().toLowerCase(), b.trim().toLowerCase()];
   return einer !== '' && anderer !== '' && (einer.includes(anderer) || anderer.includes(einer));
@@ -33,11 +37,12 @@ export function buchungsbilder(
 ): (buchung: Buchung) => Foto[] {
   const heute = partytag();
   const zuordnung = fotos.fotoFeierLesen();
-  /** A party that nobody has ended is over by noon all the same: what comes later belongs to none. */
+  const enden = new Map(
+    [...new Set(zuordnung.values())].map((feier) => [feier, ende(fotos.feierVon(feier))]),
+  );
   function feierZu({ name, time }: Foto): string {
     const feier = zuordnung.get(name) ?? '';
-    const { datum } = fotos.feierVon(feier);
-    return datum && time >= new Date(`${tagPlus(datum, 1)}T12:00`).getTime() ? '' : feier;
+    return time >= (enden.get(feier) ?? Number.POSITIVE_INFINITY) ? '' : feier;
   }
   const jeTag = new Map<string, Foto[]>();
   for (const foto of fotos.listPhotos('alle')) {
