@@ -253,7 +253,12 @@ test('the operator edits the page in place, and its other settings stay', async 
 });
 
 test('the pages of the business keep its colours and brand while a party has others', async () => {
-  const b = await neueBox({ name: '' });
+  const b = await neueBox({
+    name: '',
+    prozess: 'anzahlung',
+    anzahlungProzent: 30,
+    zahlungsText: `https://zahlen.example/${'lichtblick'.repeat(5)}`,
+  });
   const kundin = { packageId: 'pkg_print', name: 'Bo', email: 'bo@example.org', date: TAG };
   const { token } = (await b.fragen('POST', '/api/bookings', kundin)).antwort.booking;
   b.einstellungen.eventUebernehmen({
@@ -268,6 +273,8 @@ test('the pages of the business keep its colours and brand while a party has oth
     // Nobody has named the business yet.
     const worte = [await text(seite, '#label'), await text(seite, '#titel')].join(' ');
     assert.doesNotMatch(worte, /\bbei\b/i);
+    // The link to pay by is longer than the phone is wide.
+    assert.equal(await seite.evaluate(() => document.documentElement.scrollWidth), 390);
   }
 });
 
