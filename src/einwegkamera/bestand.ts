@@ -171,11 +171,14 @@ export function kamerabestand({
 
   plan.alle(ENTHUELLEN_MS, () => {
     const faellige = kameras.filter(
-      (k) => k.enthuellung === 'zeit' && !k.zeitGemeldet && istEntwickelt(k),
+      (k) => k.enthuellung === 'zeit' && Boolean(k.zeitGemeldet) !== istEntwickelt(k),
     );
     for (const kamera of faellige) {
-      kamera.zeitGemeldet = true;
+      kamera.zeitGemeldet = istEntwickelt(kamera);
       anDieWand(kamera, sichtbareVon(kamera));
+      // The clock was ahead: the film has not had its hour yet.
+      if (kamera.zeitGemeldet) continue;
+      for (const { d } of kamera.bilder) hub.broadcast({ type: 'remove', name: d });
     }
     if (faellige.length > 0) return sichern();
   });

@@ -227,6 +227,14 @@ test('at its hour a film develops by itself, and the walls hear of it once', asy
   assert.match(String(fuerWaende(gehoert)), /^-ewk_/);
   jetzt = morgen + 60_000;
   assert.equal(await entwickelt(), 1);
+
+  // So they do when the clock of the box was ahead, and is set right.
+  jetzt = morgen;
+  t.mock.timers.tick(20_000);
+  await bis(() => gehoert.some(({ type }) => type === 'remove'));
+  assert.match(String(fuerWaende(gehoert)), /^-ewk_/);
+  jetzt = morgen + 60_000;
+  assert.equal(await entwickelt(), 1);
 });
 
 test("a film that develops during the next party stays off that party's wall", async () => {

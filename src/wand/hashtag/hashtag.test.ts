@@ -168,7 +168,7 @@ async function boxMit(anzahl: number, hashtag: object, mehr: object = {}, env = 
 }
 const nachsehen = async (b: Testbox) => (await b.fragen('POST', '/api/hashtag/pruefen')).antwort;
 
-test('posts wait for the operator, a few in each hour, and come in once', async () => {
+test('posts wait for the operator, a few in each hour, and come in once', async (t) => {
   let b = await boxMit(9, { maxProStunde: 3 });
   assert.deepEqual(await nachsehen(b), { ok: true, fehler: '', warten: 3 });
   assert.equal((await nachsehen(b)).warten, 3);
@@ -200,6 +200,12 @@ test('posts wait for the operator, a few in each hour, and come in once', async 
     assert.deepEqual(antwort, { ok: true, entfernt });
   }
   assert.equal((await b.fragen('GET', '/api/hashtag/bild')).status, 404);
+
+  // An hour lasts no longer when the network that brings the posts has set the clock back.
+  const inEinerStunde = performance.now() + 3_600_001;
+  t.mock.method(performance, 'now', () => inEinerStunde);
+  t.mock.method(Date, 'now', () => 0);
+  assert.equal((await nachsehen(b)).warten, 6);
 });
 
 test('without moderation a post is in the gallery at once, and printed', async () => {

@@ -84,7 +84,7 @@ export function hashtag({
   const { sichern } = ablage({ daten, plan }, { datei, inhalt: () => stand });
 
   let hashtagFehler = '';
-  let stunde = { seit: Date.now(), zahl: 0 };
+  let stunde = { seit: performance.now(), zahl: 0 };
   let laeuft = false;
 
   const melden = () => hub.broadcast({ type: 'hashtag', warten: stand.warten.length });
@@ -143,7 +143,7 @@ export function hashtag({
   }
 
   async function neueAufnehmen(beitraege: readonly HashtagBeitrag[]) {
-    if (Date.now() - stunde.seit > STUNDE_MS) stunde = { seit: Date.now(), zahl: 0 };
+    if (performance.now() - stunde.seit > STUNDE_MS) stunde = { seit: performance.now(), zahl: 0 };
     const zuletzt = stand.gesehen.at(-1);
     try {
       for (const beitrag of beitraege.slice(0, BEITRAEGE_HOECHSTENS)) {
