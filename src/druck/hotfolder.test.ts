@@ -24,6 +24,7 @@ test('files of other programs are printed, shown and put away', async () => {
   legen('Brautpaar 1.JPG', 10);
   legen('angelegt.jpg', 10, Buffer.alloc(0));
   legen('halb.part', 10);
+  legen('._Brautpaar 1.JPG', 10);
   legen('Kamera geht vor.png', -3600);
   mkdirSync(join(eigener, 'ordner.jpg'));
 
@@ -36,8 +37,10 @@ test('files of other programs are printed, shown and put away', async () => {
     settings: { hotfolder: { enabled: true, pfad: eigener }, printer: 'DNP' },
     env: { VELMARIS_DRUCK_PRUEFUNG: plan },
   });
+  writeFileSync(b.daten.pfad('photos', '._alt.jpg'), bild);
   await bis(() => b.statistik.stats.days[b.statistik.tagesZahlen().tag]?.hotfolder);
   assert.deepEqual(readdirSync(eigener).sort(), [
+    '._Brautpaar 1.JPG',
     'Kamera geht vor.png',
     'angelegt.jpg',
     'gedruckt',

@@ -2,12 +2,15 @@ import { mkdir, readdir, readFile, rename, stat } from 'node:fs/promises';
 import { extname, join, relative } from 'node:path';
 import type { Box } from '../box.ts';
 import { neuerName } from '../fotos/foto.ts';
-import { dateiSchreiben } from '../kern/speicher.ts';
+import { aufnahmeSchreiben } from '../kern/bildmasse.ts';
 import { ANDERE_PROGRAMME } from './blaetter.ts';
 
 const TAKT_MS = 3000;
 /** A younger file may still be being written. */
 const RUHE_MS = 2500;
+
+/** Not the notes that a Mac puts beside its pictures on a shared folder, such as `._DSC_1.jpg`. */
+const GEDRUCKT = /^[^.].*\.(jpe?g|png)$/i;
 
 /** Prints what other programs drop into a folder. */
 export function hotfolder({
@@ -27,7 +30,7 @@ export function hotfolder({
 
   async function inDieGalerie(datei: string) {
     const name = neuerName(extname(datei).slice(1).toLowerCase());
-    await dateiSchreiben(daten.pfad('photos', name), await readFile(datei));
+    await aufnahmeSchreiben(daten.pfad('photos', name), await readFile(datei));
     fotos.fotoIndexVergessen();
     aufnahme.fuehren({ name, source: 'hotfolder' }, ['zeit', 'rundruf']);
   }
@@ -67,7 +70,7 @@ export function hotfolder({
     const namen = await readdir(ordner).catch(() => []);
     const vorher = zuletzt;
     zuletzt = new Map();
-    for (const name of namen.filter((n) => /\.(jpe?g|png)$/i.test(n))) {
+    for (const name of namen.filter((n) => GEDRUCKT.test(n))) {
       const datei = await angaben(join(ordner, name));
       if (!datei?.isFile() || datei.size === 0) continue;
       const stand = `${datei.size}/${datei.mtimeMs}`;

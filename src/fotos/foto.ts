@@ -18,7 +18,8 @@ export type Fototyp = keyof typeof FOTO_ARTEN;
 export const fototyp = (typ: string): Fototyp | null =>
   Object.hasOwn(FOTO_ARTEN, typ) ? (typ as Fototyp) : null;
 
-const GEZEIGT = /\.(jpe?g|png|gif|webp|webm|mp4)$/i;
+/** Not the notes that a Mac puts beside its pictures on a stick, such as `._IMG_1.jpg`. */
+const GEZEIGT = /^[^.].*\.(jpe?g|png|gif|webp|webm|mp4)$/i;
 const CLIP = /\.(webm|mp4)$/i;
 const VERKLEINERBAR = /\.(jpe?g|png|webp)$/i;
 
