@@ -62,9 +62,18 @@ function bildTypVon(puffer: Buffer): string | null {
   return art === 'webp' && puffer.toString('latin1', 8, 12) !== 'WEBP' ? null : art;
 }
 
-/** A file name made of what stands in the display name. */
-function schriftDatei(name: string, art: string): string {
-  return `${alsKennung(name).slice(0, 40) || 'schrift'}.${art}`;
+/**
+ * A file name made of what stands in the display name. The same name takes the place of the earlier
+ * file; one that only lost what made it another, in Cyrillic letters or at its far end, does not.
+ */
+function dateiFuer(liste: readonly EigeneSchrift[], name: string, art: string, vorn = ''): string {
+  const eigen = (von: string) => alsKennung(von) || von;
+  const stamm = vorn + (alsKennung(name).slice(0, 40) || 'schrift');
+  for (let n = 1; ; n++) {
+    const datei = `${stamm}${n > 1 ? `-${n}` : ''}.${art}`;
+    const da = liste.find((eintrag) => eintrag.datei === datei);
+    if (!da || eigen(da.name) === eigen(name)) return datei;
+  }
 }
 
 /** The newest of each group: web site pictures, pictures of packages, all others. */
@@ -156,7 +165,7 @@ export function eigeneDateien({
       if (!art) {
         throw new Ablehnung(400, 'Das ist keine Schriftdatei (erlaubt: woff2, woff, ttf, otf)');
       }
-      const datei = schriftDatei(name, art);
+      const datei = dateiFuer(schriften.liste(), name, art);
       const andere = () => schriften.liste().filter((schrift) => schrift.datei !== datei);
       if (andere().length >= SCHRIFTEN_HOECHSTENS) {
         throw new Ablehnung(400, 'Mehr als 20 Schriften gehen nicht. Bitte erst eine löschen.');
@@ -173,7 +182,7 @@ export function eigeneDateien({
     if (!art) throw new Ablehnung(400, 'Das ist kein Bild (erlaubt: png, jpg, gif, webp)');
     const bild = {
       name,
-      datei: datei ?? `${zweck}-${schriftDatei(name, art)}`,
+      datei: datei ?? dateiFuer(bilder.liste(), name, art, `${zweck}-`),
       zweck,
       groesse: puffer.length,
       art,

@@ -47,6 +47,11 @@ test('pictures are kept by purpose, the newest of each', async () => {
   assert.match((await laden('x', 'marke', datei('RIFF1234WAVE'))).antwort.error, /kein Bild/);
   const { antwort } = await laden('Großer Auftritt', 'marke');
   assert.equal(antwort.bild.datei, 'marke-grosser-auftritt.png');
+  // What tells these names apart is not in the file's.
+  const lang = 'Sommerfest der Freiwilligen Feuerwehr Bild';
+  for (const name of ['Море', 'Лес', `${lang} 1`, `${lang} 2`]) await laden(name, 'marke');
+  const { length } = (await laden('Лес', 'marke')).antwort.bilder;
+  assert.equal(length, 5);
   await laden('Paket', 'paket');
   for (let i = 0; i < 60; i++) await laden(`H ${i}`);
   const liste = (await b.fragen('GET', '/api/bilder')).antwort.bilder;
