@@ -206,6 +206,22 @@ test('without the templates of the box there is no empty sheet to work on', asyn
   await seite.locator('.teil').first().waitFor();
 });
 
+test('a typeface that was brought anew under its name is the one that shows', async () => {
+  const breite = async (art: string) => {
+    const inhalt = await readFile(`dist/public/schrift/druck/${art}.woff2`, 'base64');
+    await box.fragen('POST', '/api/schriften', { name: 'Haus', datei: inhalt });
+    await oeffnen();
+    return seite.evaluate(async () => {
+      await document.fonts.load('99px Haus');
+      const stift = document.createElement('canvas').getContext('2d')!;
+      stift.font = '99px Haus';
+      return stift.measureText('Willkommen').width;
+    });
+  };
+  const alte = await breite('abril-fatface-latin-400-normal');
+  assert.notEqual(await breite('caveat-latin-500-normal'), alte);
+});
+
 test('two fingers turn and size what a tap has selected', async () => {
   const tablet = await neueSeite({ hasTouch: true, viewport: { width: 820, height: 1180 } });
   await tablet.seite.goto(`${box.basis}/layout-editor.html`);

@@ -6,5 +6,6 @@ export const eigeneBilder = (eigene: readonly Maske[] = []) =>
     id,
     name,
     platz,
-    url: `/eigene-bilder/${encodeURIComponent(datei)}`,
+    // A later picture of the same name has the same file name, and browsers keep files.
+    url: `/eigene-bilder/${encodeURIComponent(datei)}?v=${encodeURIComponent(id)}`,
   }));

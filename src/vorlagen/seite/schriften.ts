@@ -74,6 +74,9 @@ function familien(): Set<string> {
   return new Set([...document.fonts].map(({ family }) => eigeneFamilie(family)));
 }
 
+/** From which address this page has each of the operator's fonts. */
+const herkunft = new Map<string, string>();
+
 /** Makes the operator's fonts available under their names and returns their list. */
 export async function schriftenAnmelden(): Promise<EigeneSchrift[]> {
   if (typeof document === 'undefined') return [];
@@ -84,11 +87,17 @@ export async function schriftenAnmelden(): Promise<EigeneSchrift[]> {
   eigeneSchriften.splice(0, Infinity, ...liste);
   if (!kannSchriften()) return eigeneSchriften;
   const da = familien();
-  for (const { name, datei } of liste) {
+  for (const { name, datei, groesse } of liste) {
     const familie = eigeneFamilie(name);
-    if (da.has(familie)) continue;
+    // One that was brought anew under its name has the same file name, and browsers keep files.
+    const adresse = `/eigene-schrift/${encodeURIComponent(datei)}?v=${groesse}`;
+    if (da.has(familie) && (herkunft.get(familie) ?? adresse) === adresse) continue;
+    for (const alter of [...document.fonts]) {
+      if (eigeneFamilie(alter.family) === familie) document.fonts.delete(alter);
+    }
     da.add(familie);
-    const schnitt = new FontFace(familie, `url("/eigene-schrift/${encodeURIComponent(datei)}")`);
+    herkunft.set(familie, adresse);
+    const schnitt = new FontFace(familie, `url("${adresse}")`);
     document.fonts.add(schnitt);
     schnitt.load().catch(() => {});
   }

@@ -32,7 +32,9 @@ const standbyUhr = ersetzbar('standbyUhr', (): void => {
 function standbyBild(): string {
   const { anwesenheit, marke, logo } = booth.SETTINGS;
   const eigenes = anwesenheit?.standby?.bild;
-  if (eigenes) return `/eigene-bilder/${encodeURIComponent(eigenes)}`;
+  // Browsers keep files, and the operator may have brought another under this name.
+  const seit = Math.round(performance.timeOrigin);
+  if (eigenes) return `/eigene-bilder/${encodeURIComponent(eigenes)}?v=${seit}`;
   return (typeof marke?.logoHell === 'string' && marke.logoHell) || logo || '';
 }
 
