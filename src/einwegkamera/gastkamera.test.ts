@@ -295,7 +295,11 @@ test('a phone ahead of the box asks again now and then, until the film is develo
 
 test('a guest passes on the picture in sight, whatever has come into the film since', async () => {
   const b = await testbox();
-  const kamera = await kameraAnlegen(b, { modus: 'gemeinsam', nachreichenStunden: 1 });
+  const kamera = await kameraAnlegen(b, {
+    modus: 'gemeinsam',
+    nachreichenStunden: 1,
+    galerieLink: 'http://192.168.178.20:3377/g/abc',
+  });
   const buffer = await testbild();
   const bringen = (t: number) =>
     fetch(`${b.basis}/api/einwegkamera/${kamera.code}/foto?t=${t}&quelle=galerie`, {
@@ -314,6 +318,8 @@ test('a guest passes on the picture in sight, whatever has come into the film si
   });
   await seite.goto(adresse(b, kamera));
   await seite.click('#nehmen');
+  // At the party, the box has another address than where the gallery was chosen.
+  await seite.waitForSelector('#alleBilder[href="/g/abc"]');
   const bilder = seite.locator('#streifen button');
   await bilder.click();
   const gesehen = await seite.getAttribute('#sichern', 'download');

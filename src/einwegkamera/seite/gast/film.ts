@@ -14,6 +14,8 @@ import { zeitpunkt } from './termin.ts';
 
 const GESEHEN = `vl-ewk-${code}-gesehen`;
 const VERSATZ_MS = 140;
+/** The box's own gallery, with the address that the box had where the operator chose it. */
+const EIGENE_GALERIE = /^http:\/\/[^/]+(?=\/g\/)/;
 
 function kachel(bild: Gaststand['bilder'][number], i: number): HTMLElement {
   const knopf = bau('button', { type: 'button', 'aria-label': `Bild ${i + 1} ansehen` });
@@ -64,7 +66,7 @@ export function filmZeigen(): void {
   element('alleLaden').hidden = bilder.length === 0;
   element<HTMLAnchorElement>('alleLaden').href = adresse('/zip');
   element('alleBilder').hidden = !galerieLink;
-  element<HTMLAnchorElement>('alleBilder').href = galerieLink;
+  element<HTMLAnchorElement>('alleBilder').href = galerieLink.replace(EIGENE_GALERIE, '');
   element('nachreichen').hidden = !nachreichenBis;
   if (nachreichenBis) {
     element('nachreichen').textContent = `Bilder nachreichen · bis ${zeitpunkt(nachreichenBis)}`;
