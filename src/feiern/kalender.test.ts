@@ -176,6 +176,23 @@ test('a party whose own sheet was deleted since prints on one that is there', as
   assert.deepEqual(box.einstellungen.wirksam().active, active);
 });
 
+test('the sheet of a party goes with it, also when the own one was deleted meanwhile', async () => {
+  const box = await testbox();
+  const { single } = box.settings.active;
+  const blatt = { ...box.vorlagen.liste.find(({ id }) => id === single), id: '' };
+  const neuesBlatt = async (name: string) => {
+    const { template } = (await box.fragen('POST', '/api/templates', { ...blatt, name })).antwort;
+    return template.id;
+  };
+  const eigene = await neuesBlatt('Eigenes');
+  await box.fragen('POST', `/api/templates/${eigene}/activate`);
+  const vorlage = await neuesBlatt('Anna & Jonas');
+  await anlegen(box, { name: 'Anna & Jonas', vorlage, start: 'sofort', ausAktuell: false });
+  assert.equal((await box.fragen('DELETE', `/api/templates/${eigene}`)).status, 200);
+  await box.fragen('POST', '/api/projekte/deaktivieren');
+  assert.equal(box.settings.active.single, single);
+});
+
 test('a party that takes over what the box shows is one of that occasion', async () => {
   const box = await testbox({ settings: { anlass: 'messe' } });
   const { projekt } = await anlegen(box, { name: 'Mia', anlass: 'hochzeit', ausAktuell: false });

@@ -61,9 +61,13 @@ export function laufendeFeier(
     const { abgeloest } = stand();
     if (!abgeloest) return;
     const { art, eigene, durch } = abgeloest;
-    if (settings.active[art] === durch && vorlagen.vorlageFinden(eigene)) {
+    // The device's own may have been deleted meanwhile, when it did not print.
+    const zurueck =
+      vorlagen.vorlageFinden(eigene)?.id ??
+      vorlagen.anlassBlaetter(settings.anlass || 'neutral')[art];
+    if (settings.active[art] === durch && zurueck) {
       einstellungen.aendern(() => {
-        settings.active = { ...settings.active, [art]: eigene };
+        settings.active = { ...settings.active, [art]: zurueck };
       });
     }
     speichern({ abgeloest: undefined });
