@@ -224,4 +224,13 @@ test('a consent is asked for once for each purpose, in the guest’s language', 
   assert.equal(await eigene, true);
   await seite.evaluate(() => window.VelmarisConsent.reset('finder'));
   assert.equal(await fragen({ key: 'finder' }, 'No thanks'), false);
+
+  // Who reads no German changes the language in front of the question.
+  await seite.evaluate(() => window.VelmarisI18n.setLang('de'));
+  const deutsche = fragen({ key: 'masken' });
+  await seite.getByRole('heading', { name: 'Kurz zur Gesichtserkennung' }).waitFor();
+  await seite.getByRole('button', { name: 'EN', exact: true }).click();
+  await seite.getByRole('button', { name: 'I agree' }).click();
+  assert.equal(await deutsche, true);
+  assert.equal(await seite.isVisible('#velmarisLangBox'), true);
 });

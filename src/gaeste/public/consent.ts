@@ -33,6 +33,7 @@ const STIL = `
     font: 400 1rem/1.5 var(--vl-schrift, system-ui, sans-serif); overflow: auto; }
   .vl-einwilligung::backdrop { background: rgb(12 11 14 / 78%); backdrop-filter: blur(6px);
     -webkit-backdrop-filter: blur(6px); }
+  .vl-einwilligung #velmarisLangBox { position: static; width: fit-content; margin: 0 0 12px auto; }
   .vl-einwilligung h2 { margin: 0 0 12px; font-size: 1.375rem; line-height: 1.2; }
   .vl-einwilligung p { margin: 0 0 24px; overflow-wrap: anywhere; }
   .vl-einwilligung div { display: grid; grid-template-columns: 1fr 1fr; gap: 12px; }
@@ -44,24 +45,40 @@ const STIL = `
 
 const merkname = (key = 'face') => `velmarisConsent_${key}`;
 
-function fragen(titel: string, text: string, ja: string, nein: string): Promise<boolean> {
+function fragen(texte: () => Record<keyof typeof TEXTE.de, string>): Promise<boolean> {
   stilEinmal('vlEinwilligung', STIL);
   return new Promise((antworten) => {
-    const knopf = (beschriftung: string, antwort: boolean) => {
-      const k = bau('button', { type: 'button', class: antwort ? 'ja' : 'nein' }, beschriftung);
+    const knopf = (antwort: boolean) => {
+      const k = bau('button', { type: 'button', class: antwort ? 'ja' : 'nein' });
       k.onclick = () => {
+        document.removeEventListener('velmaris:lang', beschriften);
+        if (sprachwahl) document.body.prepend(sprachwahl);
         dialog.remove();
         antworten(antwort);
       };
       return k;
     };
+    const [titel, frage, nein, ja] = [bau('h2'), bau('p'), knopf(false), knopf(true)];
+    // The page behind is out of reach, and nobody can agree to what they cannot read.
+    const sprachwahl = document.getElementById('velmarisLangBox');
     const dialog = bau(
       'dialog',
-      { class: 'vl-einwilligung', role: 'dialog', 'aria-label': titel },
-      bau('h2', {}, titel),
-      bau('p', {}, text),
-      bau('div', {}, knopf(nein, false), knopf(ja, true)),
+      { class: 'vl-einwilligung', role: 'dialog' },
+      ...(sprachwahl ? [sprachwahl] : []),
+      titel,
+      frage,
+      bau('div', {}, nein, ja),
     );
+    const beschriften = () => {
+      const t = texte();
+      dialog.setAttribute('aria-label', t.title);
+      titel.textContent = t.title;
+      frage.textContent = t.text;
+      nein.textContent = t.nein;
+      ja.textContent = t.ja;
+    };
+    beschriften();
+    document.addEventListener('velmaris:lang', beschriften);
     // It stays until the guest has chosen.
     dialog.oncancel = (ereignis) => ereignis.preventDefault();
     dialog.onclose = () => dialog.isConnected && dialog.showModal();
@@ -73,8 +90,10 @@ function fragen(titel: string, text: string, ja: string, nein: string): Promise<
 export const VelmarisConsent = {
   async require({ key, title, text }: Frage = {}): Promise<boolean> {
     if (gemerkterText(merkname(key)) === 'yes') return true;
-    const texte = TEXTE[window.VelmarisI18n?.lang] ?? TEXTE.de;
-    const ja = await fragen(title || texte.title, text || texte.text, texte.ja, texte.nein);
+    const ja = await fragen(() => {
+      const texte = TEXTE[window.VelmarisI18n?.lang] ?? TEXTE.de;
+      return { ...texte, title: title || texte.title, text: text || texte.text };
+    });
     if (ja) textMerken(merkname(key), 'yes');
     return ja;
   },

@@ -110,7 +110,8 @@ function auswahlBauen(): void {
 
 /** On a phone the page's content starts below the language choice. */
 function platzLassen(kasten: HTMLElement): void {
-  if (!matchMedia('(max-width: 600px)').matches) return;
+  // A question over the page may have taken the choice with it.
+  if (kasten.parentElement !== document.body || !matchMedia('(max-width: 600px)').matches) return;
   const noetig = kasten.getBoundingClientRect().bottom + 8;
   const vorhanden = Number.parseFloat(getComputedStyle(document.body).paddingTop) || 0;
   if (vorhanden < noetig) document.body.style.paddingTop = `${noetig}px`;
