@@ -87,23 +87,35 @@ test('a photo is taken in, told, found, and forgotten', async () => {
   socket.close();
 });
 
-test('after the clock was set back, the newest photo still stands first', async () => {
-  const b = await testbox();
+/** A photo from before the clock was set back, and two from after it: the newest has to stand first. */
+async function nachUhrsprung(b: Testbox, stunden: number) {
   const bild = await testbild();
   const vorher = b.daten.pfad('photos', 'vorher.jpg');
-  const inEinerStunde = new Date(Date.now() + 3_600_000);
+  const damals = new Date(Date.now() + stunden * 3_600_000);
   writeFileSync(vorher, bild);
-  utimesSync(vorher, inEinerStunde, inEinerStunde);
+  utimesSync(vorher, damals, damals);
   const namen = ['vorher.jpg'];
   for (let i = 0; i < 2; i++) namen.unshift((await hochladen(b, bild)).antwort.photo.name);
-  const gross = async () => statSync((await b.vorschau.vorschauRechnen('vorher.jpg', 1200))!).ino;
-  const erstes = await gross();
   const { antwort } = await b.fragen('GET', '/api/photos');
   assert.deepEqual(
     antwort.map(({ name }: { name: string }) => name),
     namen,
   );
+}
+
+test('after the clock was set back, the newest photo still stands first', async () => {
+  const b = await testbox();
+  await nachUhrsprung(b, 1);
+  const gross = async () => statSync((await b.vorschau.vorschauRechnen('vorher.jpg', 1200))!).ino;
+  const erstes = await gross();
+  await b.fragen('GET', '/api/photos');
   assert.equal(await gross(), erstes, 'not made anew for everybody who looks');
+});
+
+test('a party goes on in order on a computer that has forgotten the year', async () => {
+  const b = await testbox();
+  await b.fragen('POST', '/api/projekte', { name: 'Hochzeit', start: 'sofort' });
+  await nachUhrsprung(b, 100_000);
 });
 
 test('what is no picture is refused and leaves nothing behind', async () => {

@@ -233,16 +233,22 @@ export function aufnahme({
     return fuehren({ ...neu, name }, weg);
   }
 
-  /** When the newest photo was taken; unknown until the first one comes. */
-  let zuletzt: number | undefined;
+  /** The newest photo of the running party; unknown until the next one comes. */
+  let letztes: { feier: string; zeit: number } | undefined;
   anStation('zeit', ({ datei, name }) => {
     const zeit = statSync(datei).mtimeMs;
-    zuletzt ??= fotos.fotoIndexLesen()[0]?.time ?? zeit;
-    const zurueck = zuletzt - zeit;
-    // Years are no correction in the middle of a party: one wrong date must not spoil all that follow.
-    zuletzt = zurueck > 0 && zurueck < TAG_MS ? zuletzt + 1 : zeit;
-    if (zuletzt === zeit) return;
-    utimesSync(datei, zuletzt / 1000, zuletzt / 1000);
+    const feier = fotos.feierJetzt();
+    if (letztes?.feier !== feier) {
+      const da = fotos.fotoIndexLesen().find(fotos.fotoFeierFilter());
+      letztes = { feier, zeit: da?.time ?? zeit };
+    }
+    const zurueck = letztes.zeit - zeit;
+    // A computer with an empty battery starts years ago. What has no project of its own goes on for
+    // years, too: there one wrong date must not spoil all that follow.
+    const hoechstens = fotos.feierliste().aktiv ? Number.POSITIVE_INFINITY : TAG_MS;
+    letztes.zeit = zurueck > 0 && zurueck < hoechstens ? letztes.zeit + 1 : zeit;
+    if (letztes.zeit === zeit) return;
+    utimesSync(datei, letztes.zeit / 1000, letztes.zeit / 1000);
     fotos.fotoIndexVergessen(name);
   });
   anStation('wunschplatz', ({ name, wunsch }) => {
