@@ -135,8 +135,6 @@ export const EN_TEXT: Record<string, string> = {
   'Das hat nicht geklappt. Bitte noch einmal versuchen.': 'That did not work. Please try again.',
   'Die Box antwortet gerade nicht. Bitte gleich noch einmal tippen.':
     'The box is not answering right now. Please tap again in a moment.',
-  'Der Speicher der Fotobox ist voll. Bitte sagt dem Team Bescheid.':
-    "The photo booth's storage is full. Please tell the team.",
   'Upload fehlgeschlagen': 'Saving failed',
   'Für das Bild fehlt Speicher.': 'There is not enough memory for the picture.',
   'Das Bild ließ sich nicht speichern.': 'The picture could not be saved.',
