@@ -340,8 +340,14 @@ test('what a guest printed or kept reaches a box that was away, and the menu tak
     return (await anzahl()) === vorher + 2;
   });
 
+  // One is still waiting when the operator comes, and the next one shows.
+  await seite.route('**/api/photos?*', (weg) => weg.abort(), { times: 1 });
+  await aufnehmen('photo');
+  await tippen('keepBtn');
+  await gesagt(seite, 'noch einmal tippen');
+  await seite.waitForSelector('#keepBtn:enabled');
   await aufnehmen('photo');
   await tippen('zahnrad');
   await seite.waitForURL('**/cockpit.html');
-  assert.equal(await anzahl(), vorher + 3);
+  assert.equal(await anzahl(), vorher + 4);
 });

@@ -69,17 +69,23 @@ export function speichern(aufnahme: Aufnahme, runde = booth.RUNDE): Promise<Phot
 const ANLAEUFE = 60;
 const PAUSE_MS = 10_000;
 
+/** Pictures of earlier guests that the box does not have yet. */
+const offene = new Set<() => unknown>();
+
 /** For minutes: the guest may be gone when a box that was away answers again. */
-async function dranbleiben(versuch: () => unknown): Promise<void> {
+async function dranbleiben(versuch: () => unknown, nachMs = 0): Promise<void> {
+  offene.add(versuch);
+  if (nachMs > 0) await warten(nachMs);
   for (let i = 0; i < ANLAEUFE; i++) {
     try {
       await versuch();
-      return;
+      break;
     } catch (fehler) {
       console.warn('Bild noch nicht gespeichert:', fehler);
       await warten(PAUSE_MS);
     }
   }
+  offene.delete(versuch);
 }
 
 /** Stores a picture that the guest takes home on paper, without a wait or a word. */
@@ -91,21 +97,23 @@ export function nebenbeiSpeichern(aufnahme: Aufnahme): Promise<void> {
 }
 
 /** Stores a picture that the guest wanted to keep while the box was away, unless it was discarded. */
-export async function nachreichen(aufnahme: Aufnahme, runde: string): Promise<void> {
+export function nachreichen(aufnahme: Aufnahme, runde: string): Promise<void> {
   let ziel = runde;
-  await warten(PAUSE_MS);
-  await dranbleiben(() => {
+  return dranbleiben(() => {
     // The round's code and frames belong to the picture that was taken after this one.
     if (booth.RUNDE === runde && booth.lastCapture !== aufnahme) ziel = '';
     return aufnahme.verworfen || speichern(aufnahme, ziel);
-  });
+  }, PAUSE_MS);
 }
 
 const ABSCHIED_MS = 8000;
 
-/** Stores the result that shows, before the page goes away under its guest. */
+/** Stores the result that shows and all that still wait, before the page goes away under them. */
 export async function ergebnisRetten(): Promise<void> {
   const { lastCapture } = booth;
-  if (!lastCapture || lastCapture.beispiel || !istAktiv('reviewScreen')) return;
-  await Promise.race([speichern(lastCapture).catch(() => {}), warten(ABSCHIED_MS)]);
+  const zeigt = lastCapture && !lastCapture.beispiel && istAktiv('reviewScreen');
+  const alle = [...offene, ...(zeigt ? [() => speichern(lastCapture)] : [])];
+  if (alle.length === 0) return;
+  const versuche = Promise.allSettled(alle.map(async (versuch) => versuch()));
+  await Promise.race([versuche, warten(ABSCHIED_MS)]);
 }
