@@ -117,7 +117,8 @@ test('texts without an entry stay as they are', async () => {
     document.addEventListener('velmaris:box-sprache', () => wechsel++);
     for (const code of ['en', 'en', 'fr', 'toString']) BoothSprache.setzen(code);
     const eigenes = document.createElement('p');
-    eigenes.innerHTML = '<b data-t="eigen.text">Ur</b><b data-t="ergebnis.drucken">Ur</b>';
+    eigenes.innerHTML =
+      '<b data-t="eigen.text">Ur</b><b data-t="ergebnis.drucken">Ur</b><i data-l>Bild 1 von 2</i>';
     const anzahl = BoothSprache.anwenden(eigenes);
     const englisch = deutsch.map(BoothSprache.L);
     BoothSprache.zuruecksetzen();
@@ -126,7 +127,7 @@ test('texts without an entry stay as they are', async () => {
   assert.deepEqual(uebersetzt, {
     englisch: Object.values(saetze),
     anzahl: 2,
-    eigenes: 'Nur hierPrint',
+    eigenes: 'Nur hierPrintPicture 1 of 2',
     wechsel: 2,
   });
 });

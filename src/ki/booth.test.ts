@@ -58,7 +58,12 @@ test('a guest agrees once, answers, gets a portrait, and another one of the same
   const { seite, fenster, aufnehmen, tippen, schirm, abgelegt, fehler } = await probe;
   await aufnehmen('photo');
   const foto = await bild();
-  await verwandeln('Reise', 'Lieber ohne KI');
+  await verwandeln('Reise');
+  await seite.tap('#boxSprache >> text=EN');
+  const frage = seite.getByRole('alertdialog');
+  await frage.getByText('The result carries the note “Mit KI erstellt”.').waitFor();
+  await seite.tap('#boxSprache >> text=DE');
+  await frage.getByText('Lieber ohne KI').tap();
   await verwandeln('Reise', 'Ja, verwandeln', 'Abbrechen');
   assert.equal(m.bestellungen.length, 0);
 

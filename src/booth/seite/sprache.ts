@@ -39,9 +39,8 @@ function anwenden(wurzel: ParentNode = document, texte?: Record<string, unknown>
   const englisch = sprache === 'en';
   let anzahl = 0;
   for (const e of wurzel.querySelectorAll('[data-l]')) {
-    const ur = urtext('inhalt', e, () => e.innerHTML.trim());
-    // Both come from the page's own tables, never from input.
-    e.innerHTML = (englisch && EN_TEXT[ur]) || ur;
+    // Markup already: a name in it has come as text.
+    e.innerHTML = L(urtext('inhalt', e, () => e.innerHTML.trim()));
   }
   for (const e of wurzel.querySelectorAll<HTMLElement>('[data-t]')) {
     const schluessel = e.dataset.t ?? '';

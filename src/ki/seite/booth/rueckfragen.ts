@@ -2,7 +2,7 @@
 import { knopf } from '../../../booth/seite/dom.ts';
 import { kiFragen } from '../../../booth/seite/ki.ts';
 import { booth } from '../../../booth/seite/stand.ts';
-import { L, satz } from '../../../booth/seite/texte.ts';
+import { satz } from '../../../booth/seite/texte.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { bau } from '../../../seite/bau.ts';
 import { KENN_TEXT } from '../kennzeichen.ts';
@@ -15,8 +15,8 @@ export function kleingedrucktes(): HTMLElement {
     : anbieterEU && 'Der Dienst arbeitet in der EU.';
   const hinweis =
     kennzeichnen !== false && `Das Ergebnis trägt den Hinweis „${kennText || KENN_TEXT}“.`;
-  const zeilen = [dienst, hinweis].flatMap((zeile) => (zeile ? [L(zeile)] : []));
-  return bau('small', {}, zeilen.join(' '));
+  const zeilen = [dienst, hinweis].flatMap((zeile) => (zeile ? [satz(zeile), ' '] : []));
+  return bau('small', {}, ...zeilen);
 }
 
 /** The guest's answers by question; nothing when the guest would rather not. */
