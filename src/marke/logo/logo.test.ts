@@ -93,10 +93,15 @@ test('a picture that the settings would not keep is kept as its copy', async () 
   const { seite } = await neueSeite();
   await seite.goto(`${b.basis}/booth-editor.html`);
   const gif = await sharp(zeichnung('#fff')).resize(90).gif().toBuffer();
-  await seite.setInputFiles(`${HOCHLADEN} >> input`, logo('logo.gif', 'image/gif', gif));
-  await seite.getByText('Logo übernehmen').click();
-  await gesagt(seite, 'Logo gespeichert');
-  assert.deepEqual(await pixel(b.settings.marke!.logoOriginal!, 1, 1), [255, 255, 255, 255]);
+  // As a printing house exports it.
+  const grund = { width: 9000, height: 5600, channels: 3 as const, background: '#fff' };
+  const riesig = await sharp({ create: grund }).png({ palette: true }).toBuffer();
+  for (const bild of [logo('a.gif', 'image/gif', gif), logo('b.png', 'image/png', riesig)]) {
+    await seite.setInputFiles(`${HOCHLADEN} >> input`, bild);
+    await seite.getByText('Logo übernehmen').click();
+    await gesagt(seite, 'Logo gespeichert');
+    assert.deepEqual(await pixel(b.settings.marke!.logoOriginal!, 1, 1), [255, 255, 255, 255]);
+  }
 });
 
 test('a drawing stays one, without its program; what is no picture is named', async () => {

@@ -11,6 +11,8 @@ import { ohneSkripte } from './zeichnung.ts';
 export const KANTE = 1600;
 /** What the settings take, with some room. */
 export const ADRESSE_UNTER = 2_900_000;
+/** The box keeps no larger picture, however few bytes it has. */
+const PUNKTE = 50_000_000;
 const MAX_DATEI = 25_000_000;
 
 export interface Vorlage {
@@ -21,7 +23,7 @@ export interface Vorlage {
   breite: number;
   hoehe: number;
   bytes: number;
-  /** The picture as it came, as a data address; empty when that would be too long to keep. */
+  /** The picture as it came, as a data address; empty when that would be too large to keep. */
   adresse: string;
   svg: boolean;
   verkleinert: boolean;
@@ -103,7 +105,7 @@ export async function vorlageLesen(quelle: File | string): Promise<Vorlage> {
     ...{ pixel, breite, hoehe, svg, skript },
     flaeche: ausPixeln(pixel),
     bytes: gespeichert ? Math.round(quelle.length * 0.75) : datei.size,
-    adresse: adresse.length < ADRESSE_UNTER ? adresse : '',
+    adresse: adresse.length < ADRESSE_UNTER && (svg || breite * hoehe <= PUNKTE) ? adresse : '',
     verkleinert: !svg && Math.max(breite, hoehe) > KANTE,
     grund: grundFinden(pixel),
     farben: farbenzahl(pixel),
