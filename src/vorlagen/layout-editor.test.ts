@@ -222,6 +222,17 @@ test('a typeface that was brought anew under its name is the one that shows', as
   assert.notEqual(await breite('caveat-latin-500-normal'), alte);
 });
 
+test('a damaged typeface stays outside, where nobody would see it print as another', async () => {
+  await oeffnen();
+  const ganze = await readFile('dist/public/schrift/druck/fredoka-latin-600-normal.woff2');
+  await datei('Halb.woff2', ganze.subarray(0, 999), 'font/woff2', 'Eigene Schrift laden');
+  await knopf('Übernehmen');
+  await gesagt(seite, 'oder sie ist beschädigt.');
+  await datei('Rund.woff2', ganze, 'font/woff2', 'Eigene Schrift laden');
+  await knopf('Übernehmen');
+  await gesagt(seite, '„Rund" geladen');
+});
+
 test('two fingers turn and size what a tap has selected', async () => {
   const tablet = await neueSeite({ hasTouch: true, viewport: { width: 820, height: 1180 } });
   await tablet.seite.goto(`${box.basis}/layout-editor.html`);

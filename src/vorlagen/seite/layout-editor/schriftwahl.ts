@@ -37,6 +37,9 @@ export const schriftwahl = (): (readonly [string, string])[] => [
   ...schriftnamen().map((name) => [`eigen:${name}`, `${name} (eigene)`] as const),
 ];
 
+/** Of a damaged one browsers say nothing: they would print another in its place. */
+const UNLESBAR =
+  'Das ist keine Schriftdatei (erlaubt: woff2, woff, ttf, otf), oder sie ist beschädigt.';
 /** What the box takes. */
 const HOECHSTENS = 3 * 1024 * 1024;
 
@@ -79,6 +82,12 @@ export async function schriftLaden(): Promise<void> {
   const inhalt = await dateiAlsAdresse(datei).catch(() => null);
   if (!inhalt) {
     meldung('Datei konnte nicht gelesen werden', 'fehler');
+    return;
+  }
+  try {
+    await new FontFace('Probe', await datei.arrayBuffer()).load();
+  } catch {
+    meldung(UNLESBAR, 'fehler');
     return;
   }
   try {
