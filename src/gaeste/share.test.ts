@@ -49,6 +49,11 @@ test('a guest sees the photo of the code, keeps it and passes it on', async () =
     return bild.naturalWidth;
   });
   assert.equal(groesse, 600);
+  // Held sideways, and enlarged to twice the size
+  await seite.setViewportSize({ width: 332, height: 195 });
+  const { width } = (await seite.locator('#foto').boundingBox())!;
+  assert.ok(width > 200, `${width}`);
+  await seite.setViewportSize(HANDY.viewport);
   assert.equal(await seite.innerText('h1'), 'NORDLICHT');
   assert.deepEqual(await seite.locator('.wege > :visible').allInnerTexts(), [
     '💾 Aufs Handy speichern',
