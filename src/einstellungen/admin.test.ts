@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { readFileSync } from 'node:fs';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
+import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { bis } from '../../test/bis.ts';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { gesagt, neueSeite } from '../../test/browser.ts';
@@ -266,6 +267,19 @@ test('where the box does not answer, nothing is said to be missing', async () =>
   await knopf(seite, 'In die Zwischenablage').click();
   await gesagt(seite, 'Diagnose kopiert');
   assert.match(await seite.evaluate(() => navigator.clipboard.readText()), /^Velmaris /);
+});
+
+test('a picture of the last party can still be deleted the day after', async () => {
+  const b = await testbox();
+  await b.fragen('POST', '/api/projekte', { name: 'Samstag', start: 'sofort' });
+  const image = alsDatenadresse(await testbild());
+  assert.equal((await b.fragen('POST', '/api/photos', { image })).status, 200);
+  await b.fragen('POST', '/api/projekte/deaktivieren');
+  const { seite } = await oeffnen(b, 'gallery');
+  await seite.getByTitle('Löschen').getByRole('button').click();
+  await seite.getByRole('dialog').getByRole('button', { name: 'Löschen' }).click();
+  await seite.getByText('Noch keine Aufnahmen.').waitFor();
+  assert.deepEqual(b.fotos.listPhotos('alle'), []);
 });
 
 test('the console follows what others save, also after the line was gone', async () => {

@@ -110,7 +110,7 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     ],
     [
       'Ein Gast möchte sein Bild löschen lassen. Wie geht das?',
-      'Öffne an der Box die Galerie (/gallery.html) und tippe am Bild auf den Papierkorb. Es verschwindet auch von der Wand. Ein Abzug, der schon gedruckt ist, bleibt natürlich beim Gast.',
+      'Öffne an der Box die Galerie (/gallery.html) und tippe am Bild auf den Papierkorb. Es verschwindet auch von der Wand. Ist die Feier schon vorbei, findest du ihre Bilder unter /admin.html im Bereich „Galerie“. Ein Abzug, der schon gedruckt ist, bleibt natürlich beim Gast.',
     ],
   ),
   gruppe(

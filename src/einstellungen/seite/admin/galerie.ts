@@ -7,7 +7,12 @@ import { kleinesBild } from '../../../seite/fotoadresse.ts';
 import { holen } from '../../../seite/netz.ts';
 import { nochNichts, quelle, taste } from './konsole.ts';
 
-export const aufnahmen = quelle(() => holen<Foto[]>('/api/photos'));
+export const aufnahmen = quelle(async () => {
+  const laufende = await holen<Foto[]>('/api/photos');
+  if (laufende?.length !== 0) return laufende;
+  // The day after, a guest of the last party asks for a picture to be deleted.
+  return (await holen<Foto[]>('/api/photos?feier=letzte')) ?? laufende;
+});
 
 const NACHEINANDER = 60;
 
