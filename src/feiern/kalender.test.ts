@@ -94,6 +94,27 @@ test('a project of today starts by itself and ends at noon of the next day', asy
   assert.equal(liste().aktiv, morgen.projekt.id);
 });
 
+test('a party that a clock ended which ran ahead goes on when the clock is set right', async () => {
+  const box = await testbox();
+  const { automatik, liste } = box.projekte;
+  const { projekt } = await anlegen(box, { name: 'Heute', datum: tag(0), start: 'tag' });
+  assert.equal(automatik(um(900, '20:00')), 'beendet');
+  assert.equal(automatik(um(-9000, '20:00')), '');
+  assert.equal(automatik(um(1, '00:30')), 'gestartet');
+  assert.equal(liste().aktiv, projekt.id);
+  assert.equal(automatik(um(1, '12:00')), 'beendet');
+
+  // One that is to be celebrated again waits for its operator, and one that made way does not come back.
+  const aendern = (wunsch: object) => box.fragen('PUT', `/api/projekte/${projekt.id}`, wunsch);
+  await aendern({ datum: tag(7) });
+  assert.equal(automatik(um(7, '20:00')), '');
+  await aendern({ datum: tag(0), start: 'tag' });
+  assert.equal(liste().aktiv, projekt.id);
+  await anlegen(box, { name: 'Danach', start: 'sofort' });
+  await box.fragen('POST', '/api/projekte/deaktivieren');
+  assert.equal(automatik(um(0, '21:00')), '');
+});
+
 test('of two parties on one day, the second begins when the first was ended', async () => {
   const box = await testbox();
   const { automatik, liste } = box.projekte;

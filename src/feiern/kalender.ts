@@ -37,6 +37,14 @@ export function kalender(
         start === 'tag' && datum === heute && id !== stand().aktiv && selbstStartTag !== heute,
     );
 
+  /** The party that a clock ended which ran ahead: by the right one it still goes on. */
+  const zuFruehBeendet = (jetzt: Date) =>
+    stand().liste.find((projekt) => {
+      const { datum, selbstGestartet, selbstStartTag } = projekt;
+      const begonnen = selbstGestartet && selbstStartTag === datum && datum <= tagVon(jetzt);
+      return begonnen && !vorbei(projekt, jetzt);
+    });
+
   /** A new day ends no party: until noon, the next one waits for an hour without picture or print. */
   function wirdGefeiert(jetzt: Date): boolean {
     // A clock that was ahead leaves photos in the future: the newest one alone says nothing.
@@ -58,8 +66,13 @@ export function kalender(
     const laufend = aktives();
     const beendet = laufend && vorbei(laufend, jetzt);
     if (beendet) {
-      ablegen({ ...laufend, selbstGestartet: false, start: 'bereit' });
       aktivieren(null);
+      ablegen({ ...laufend, start: 'bereit' });
+    }
+    const unterbrochen = !aktives() && zuFruehBeendet(jetzt);
+    if (unterbrochen) {
+      aktivieren(unterbrochen.id);
+      return 'gestartet';
     }
     const faellig = faelligAm(heute);
     if (!faellig || hindernis(jetzt)) return beendet ? 'beendet' : '';

@@ -112,7 +112,7 @@ export function laufendeFeier(
         const bisher = aktives();
         if (bisher) {
           const start = bisher.start === 'sofort' ? 'bereit' : bisher.start;
-          ablegen({ ...bisher, start, selbstStartTag: tagVon() });
+          ablegen({ ...bisher, start, selbstGestartet: false, selbstStartTag: tagVon() });
         }
       }
       vorlageZurueckgeben();

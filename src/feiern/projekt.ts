@@ -31,7 +31,7 @@ export interface Projekt {
   stand: string;
   /** The account's own stamp, echoed back to it. */
   zentraleStand?: string | null;
-  /** Started on its day, so it also ends by itself. */
+  /** Started on its day, so it also ends by itself. Stays true when it did, not when somebody ended it. */
   selbstGestartet?: boolean;
   /** On this day it has had its start, and does not start by itself once more. */
   selbstStartTag?: string;
