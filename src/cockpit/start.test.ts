@@ -188,5 +188,11 @@ test('the statistics count days, kinds and hours', async () => {
   assert.deepEqual(await titel('#tage'), ['1203 Aufnahmen', '301 Aufnahmen']);
   assert.equal((await titel('#stunden'))[21], '21 Uhr: 2');
   assert.deepEqual(await seite.locator('#modi b').allTextContents(), ['1.500', '0', '0', '3', '1']);
+  // On a phone the hours below them are wider than the columns.
+  await seite.setViewportSize({ width: 390, height: 664 });
+  const breiter = await seite.$$eval('.saeule > i', (alle) =>
+    alle.filter((i) => i.clientWidth > (i.parentElement?.clientWidth ?? 0)),
+  );
+  assert.equal(breiter.length, 0);
   assert.deepEqual(fehler, []);
 });
