@@ -131,8 +131,11 @@ test('a package is put together from articles, options and pictures, and what el
   await digital.getByLabel('8 Stunden: Aufpreis in Euro').fill('-12,50');
   const buffer = await testbild();
   const foto = { name: 'wand.png', mimeType: 'image/png', buffer };
-  await digital.getByLabel('Bilder hinzufügen').setInputFiles([foto, foto]);
-  await digital.getByText('2 Bilder drin. Mit „Speichern“ übernehmen.').waitFor();
+  const halbes = { ...foto, name: 'IMG_1.jpg', buffer: buffer.subarray(0, 99) };
+  await digital.getByLabel('Bilder hinzufügen').setInputFiles([foto, halbes, foto]);
+  await digital
+    .getByText(/^IMG_1\.jpg: .* 2 Bilder drin\. Mit „Speichern“ übernehmen\.$/)
+    .waitFor();
   await digital.getByRole('button', { name: 'Speichern' }).click();
   await digital.getByText('Gespeichert ✓').waitFor();
 

@@ -20,20 +20,22 @@ interface Bilderwege {
 async function hochladen(dateien: readonly File[], entwurf: Paketentwurf, wege: Bilderwege) {
   const { geaendert, melden } = wege;
   const neue = dateien.slice(0, HOECHSTENS - entwurf.bilder.length);
+  // One that fails keeps none of the others out.
+  const draussen: string[] = [];
   melden(`Lädt hoch … 0 von ${neue.length}`);
-  try {
-    for (const [n, datei] of neue.entries()) {
+  for (const [n, datei] of neue.entries()) {
+    try {
       const bild = await bildHochladen(datei, 'paket');
       entwurf.bilder = [...entwurf.bilder, bild];
       entwurf.titelbild ||= bild;
       geaendert();
-      melden(`Lädt hoch … ${n + 1} von ${neue.length}`);
+    } catch (fehler) {
+      draussen.push(`${datei.name}: ${grundVon(fehler)}`);
     }
-    const drin = anzahl(entwurf.bilder.length, 'Bild', 'Bilder');
-    melden(`${drin} drin. Mit „Speichern“ übernehmen.`);
-  } catch (fehler) {
-    melden(grundVon(fehler));
+    melden(`Lädt hoch … ${n + 1} von ${neue.length}`);
   }
+  const drin = anzahl(entwurf.bilder.length, 'Bild', 'Bilder');
+  melden([...draussen, `${drin} drin. Mit „Speichern“ übernehmen.`].join(' '));
 }
 
 /** What the booking pages draw for a package of that name. */
