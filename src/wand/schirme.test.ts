@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { readFileSync } from 'node:fs';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
@@ -164,6 +165,21 @@ test('the slideshow goes round in the order of the evening', async () => {
   await seite.waitForSelector('[data-optik="nacht"]');
   await b.fragen('POST', '/api/projekte/deaktivieren');
   await seite.waitForSelector('#leer', { state: 'hidden' });
+  assert.deepEqual(fehler, []);
+});
+
+test('a film that the screen can only play as sound leaves the last picture standing', async () => {
+  const b = await testbox();
+  await fotografieren(b);
+  const film = readFileSync('dist/public/ansagen/de/1.wav');
+  const kopf = { 'Content-Type': 'video/webm' };
+  await fetch(`${b.basis}/api/photos`, { method: 'POST', headers: kopf, body: film });
+  const { seite, fehler } = await schirm(b, '/slideshow.html');
+  await seite.waitForSelector('#bilder .vorn img');
+  await seite.keyboard.press('ArrowRight');
+  await text(seite, '#zaehler', '2 / 2');
+  await seite.waitForSelector('#bilder > div:not(.vorn) > video', { state: 'attached' });
+  assert.equal(await seite.locator('#bilder .vorn img').count(), 1);
   assert.deepEqual(fehler, []);
 });
 

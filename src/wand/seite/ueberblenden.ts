@@ -15,17 +15,26 @@ export function ueberblendung(ort: HTMLElement): (foto: Foto) => Promise<boolean
   let schritt = 0;
   ort.classList.add('ueberblendung');
   ort.append(vorn, hinten);
+  function tauschen() {
+    [vorn, hinten] = [hinten, vorn];
+    vorn.classList.add('vorn');
+    hinten.classList.remove('vorn');
+  }
   return async (foto) => {
     const dieser = ++schritt;
     const bild =
       foto.type === 'video' ? clip(foto) : await bildHolen(grossesBild(foto), []).catch(() => null);
     if (!bild) return false;
     if (dieser !== schritt) return true;
-    if (bild instanceof HTMLVideoElement) bild.autoplay = true;
-    [vorn, hinten] = [hinten, vorn];
-    vorn.replaceChildren(bild);
-    vorn.classList.add('vorn');
-    hinten.classList.remove('vorn');
+    if (bild instanceof HTMLVideoElement) {
+      bild.autoplay = true;
+      // Of a film whose coding it does not know, a browser plays the sound alone.
+      bild.onloadedmetadata = () => {
+        if (bild.videoWidth === 0 && dieser === schritt) tauschen();
+      };
+    }
+    hinten.replaceChildren(bild);
+    tauschen();
     return true;
   };
 }
