@@ -80,6 +80,8 @@ export function chromiumFenster(
   /** The main frame of each page, by its session. */
   const rahmen = new Map<string, string>();
   let dialog = false;
+  /** Whether a page that hangs is being ended, to make room for the next one. */
+  let abgebrochen = false;
   /** Whether the window that a page has just asked for may open. */
   let fensterErlaubt = false;
 
@@ -192,7 +194,15 @@ export function chromiumFenster(
       else if (frame.url.startsWith('http')) adresse = frame.url;
     },
     'Inspector.targetCrashed'(_, sitzung) {
-      if (sitzung === seite?.sitzung) regeln.seiteWeg('crashed');
+      if (sitzung !== seite?.sitzung) return;
+      if (!abgebrochen) {
+        regeln.seiteWeg('crashed');
+        return;
+      }
+      abgebrochen = false;
+      unbeantwortet = 0;
+      regeln.antwortet?.();
+      sagen('Page.navigate', { url: adresse }).catch(still);
     },
     // A page that waits for an answer does not hang.
     'Page.javascriptDialogOpening'({ type, hasBrowserHandler }, sitzung) {
@@ -237,7 +247,11 @@ export function chromiumFenster(
     laden(neu) {
       adresse = neu;
       if (!lauf && zustand === 'offen') starten();
-      else if (seite) sagen('Page.navigate', { url: neu }).catch(still);
+      else if (seite && unbeantwortet >= STILLE_PULSE) {
+        // Both would share a process, and the next one would wait for ever.
+        abgebrochen = true;
+        sagen('Page.crash').catch(still);
+      } else if (seite) sagen('Page.navigate', { url: neu }).catch(still);
     },
     zeigen() {
       zustand = 'offen';

@@ -69,6 +69,47 @@ test('A guest can not leave the kiosk by keys, links or the close button; a cras
   assert.equal(gemeldet.at(-1), 'geschlossen');
 });
 
+test('A page that hangs gives way to the next one', async (t) => {
+  t.mock.timers.enable({ apis: ['setInterval'] });
+  const gefragt: string[] = [];
+  const HAENGT = `<script>
+    const frage = new XMLHttpRequest();
+    frage.open('GET', '/gleich', false);
+    frage.send();
+    for (;;);
+  </script>`;
+  const server = createServer(({ url = '' }, antwort) => {
+    gefragt.push(url);
+    const seite = url === '/haengt' ? HAENGT : '<script>fetch("/lebt")</script>';
+    antwort.setHeader('Content-Type', 'text/html').end(seite);
+  }).listen(0, '127.0.0.1');
+  after(() => server.close());
+  after(() => server.closeAllConnections());
+  await bis(() => server.listening);
+  const basis = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+  const gemeldet: string[] = [];
+  const fenster = chromiumFenster(
+    { browser, profil: tempordner() },
+    { name: 'haupt', titel: '', groesse: { width: 800, height: 600 }, hintergrund: '#000' },
+    {
+      adresse: `${basis}/haengt`,
+      geschlossen() {},
+      seiteWeg: (grund) => void gemeldet.push(grund),
+      haengt: () => void gemeldet.push('haengt'),
+      antwortet: () => void gemeldet.push('antwortet'),
+      neuesFenster: () => false,
+      darfHin: () => true,
+      darfVerwerfen: () => true,
+    },
+  );
+  after(() => fenster.zerstoeren());
+  await bis(() => gefragt.includes('/gleich'));
+  t.mock.timers.tick(6000);
+  fenster.laden(`${basis}/gut`);
+  await bis(() => gefragt.includes('/lebt'));
+  assert.deepEqual(gemeldet, ['haengt', 'antwortet']);
+});
+
 test('Killed in the middle of a party, the box comes back with its window', async () => {
   const daten = tempordner();
   const port = 20_000 + Math.floor(Math.random() * 40_000);

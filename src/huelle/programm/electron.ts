@@ -76,9 +76,23 @@ function fensterOeffnen(wunsch: Fensterwunsch, regeln: Fensterregeln): Fenster {
     if (regeln.darfSchliessen?.() === false) ereignis.preventDefault();
   });
   fenster.on('closed', () => regeln.geschlossen());
-  fenster.on('unresponsive', () => regeln.haengt?.());
-  fenster.on('responsive', () => regeln.antwortet?.());
-  inhalt.on('render-process-gone', (_, { reason }) => regeln.seiteWeg(reason));
+  let haengt = false;
+  /** Whether a page that hangs was ended, to make room for the next one. */
+  let abgebrochen = false;
+  const antwortet = () => {
+    haengt = false;
+    regeln.antwortet?.();
+  };
+  fenster.on('unresponsive', () => {
+    haengt = true;
+    regeln.haengt?.();
+  });
+  fenster.on('responsive', antwortet);
+  inhalt.on('render-process-gone', (_, { reason }) => {
+    if (abgebrochen) antwortet();
+    else regeln.seiteWeg(reason);
+    abgebrochen = false;
+  });
   inhalt.on('did-fail-load', (_ereignis, code, _text, _adresse, hauptrahmen) => {
     if (hauptrahmen && code !== ABGEBROCHEN) regeln.ladefehler?.();
   });
@@ -101,7 +115,14 @@ function fensterOeffnen(wunsch: Fensterwunsch, regeln: Fensterregeln): Fenster {
     get weg() {
       return fenster.isDestroyed();
     },
-    laden,
+    laden(adresse) {
+      if (haengt) {
+        // Both would share a process, and the next one would wait for ever.
+        abgebrochen = true;
+        inhalt.forcefullyCrashRenderer();
+      }
+      laden(adresse);
+    },
     zeigen() {
       if (fenster.isMinimized()) fenster.restore();
       fenster.show();
