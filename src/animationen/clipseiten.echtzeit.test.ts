@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { TESTCLIP } from '../../test/bilder.ts';
+import { schranke } from '../../test/bis.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 
@@ -78,8 +79,25 @@ test('without a camera a film from elsewhere becomes a 360 degree clip', async (
   await seite.setInputFiles('#datei', TESTCLIP);
   await notiz(seite, '360°-Clip fertig!');
   assert.equal(await seite.getAttribute('body', 'data-leiste'), 'Knips & Co');
+
+  // The upload takes its time, and the next guest does not wait for it.
+  const schwach = schranke();
+  await seite.route('**/api/photos?*', async (weg) => {
+    await schwach.offen;
+    await weg.continue();
+  });
+  await seite.getByText('In die Galerie', { exact: true }).click();
+  await seite.getByText('↺ Neu').click();
+  const angekommen = seite.waitForResponse('**/api/photos?*');
+  schwach.oeffnen();
+  await angekommen;
+  await seite.evaluate(() => fetch('/api/info').then((antwort) => antwort.text()));
+  assert.equal(await seite.getAttribute('body', 'data-stand'), 'bereit');
+
+  await seite.setInputFiles('#datei', TESTCLIP);
+  await notiz(seite, '360°-Clip fertig!');
   await seite.getByText('In die Galerie', { exact: true }).click();
   await notiz(seite, 'In der Galerie & auf der Wall!');
-  assert.deepEqual(await gespeichert(box), ['video']);
+  assert.deepEqual(await gespeichert(box), ['video', 'video']);
   assert.deepEqual(fehler, []);
 });

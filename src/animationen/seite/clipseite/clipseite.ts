@@ -50,6 +50,7 @@ function verlassen(dann: () => void): void {
 export function station(optionen: Station): (aufnahme: Blob, rat: string) => Promise<void> {
   const aufnehmen = element<HTMLButtonElement>('aufnehmen');
   const notiz = element('notiz');
+  /** The footage that becomes a clip, then the clip: what ends later belongs to a guest before. */
   let clip: Blob | undefined;
   /** The same for every try to upload the clip. */
   let kennung = '';
@@ -68,14 +69,17 @@ export function station(optionen: Station): (aufnahme: Blob, rat: string) => Pro
   };
 
   async function verarbeiten(aufnahme: Blob, rat?: string): Promise<void> {
+    clip = aufnahme;
     stand('rechnet', optionen.rechnet);
     try {
-      clip = await optionen.machen(aufnahme);
+      const fertig = await optionen.machen(aufnahme);
+      if (clip !== aufnahme) return;
+      clip = fertig;
       kennung = neueKennung();
       stand('fertig');
       zustand(notiz, 'gut', optionen.fertig);
     } catch (fehler) {
-      misslungen(fehler, rat);
+      if (clip === aufnahme) misslungen(fehler, rat);
     }
   }
 
@@ -101,6 +105,7 @@ export function station(optionen: Station): (aufnahme: Blob, rat: string) => Pro
   };
 
   async function aufzeichnen(stream: MediaStream): Promise<void> {
+    clip = undefined;
     stand('aufnahme');
     laeuft = true;
     knopfStellen();
@@ -171,10 +176,12 @@ export function station(optionen: Station): (aufnahme: Blob, rat: string) => Pro
   }
 
   async function hochladen(): Promise<void> {
-    if (!clip) return;
+    const gesendet = clip;
+    if (!gesendet) return;
     stand('sendet', 'Wird hochgeladen …');
     try {
-      const { shareUrl } = await senden(clip, optionen.herkunft, kennung);
+      const { shareUrl } = await senden(gesendet, optionen.herkunft, kennung);
+      if (clip !== gesendet) return;
       const code = new URLSearchParams({
         size: '480',
         dark: '14141a',
@@ -185,6 +192,7 @@ export function station(optionen: Station): (aufnahme: Blob, rat: string) => Pro
       element<HTMLAnchorElement>('oeffnen').href = shareUrl;
       stand('geteilt', 'In der Galerie & auf der Wall!');
     } catch (fehler) {
+      if (clip !== gesendet) return;
       const rat = 'Dein Clip ist noch da. Tippe einfach noch einmal auf „In die Galerie“.';
       stand('fertig', (fehler as Error).message, rat);
     }
