@@ -62,6 +62,7 @@ test('a photo that is still on its way does not end the round of the next one', 
   const erstes = await gehalten();
   await tippen('retakeBtn');
   await aufnehmen('photo');
+  assert.ok(await seite.isEnabled('#keepBtn'), 'the button is free for this photo');
   erstes.oeffnen();
   await seite.waitForSelector('#keepBtn:enabled');
   await seite.unroute('**/api/photos?*');

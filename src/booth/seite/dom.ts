@@ -27,6 +27,14 @@ let arbeiten = 0;
 /** Whether something runs that a guest has asked for: a picture is being stored or printed. */
 export const arbeitet = (): boolean => arbeiten > 0;
 
+/** How each button that is at work becomes free again. */
+const amWerk = new Map<HTMLButtonElement, () => void>();
+
+/** Frees all buttons for another picture: what still runs belongs to the one before. */
+export function knoepfeFreigeben(): void {
+  for (const freigeben of amWerk.values()) freigeben();
+}
+
 /**
  * Disables a button and says what it does meanwhile, until the work is done. The label that the
  * button had comes back, also when the work fails.
@@ -38,14 +46,20 @@ export async function beschaeftigt<T>(
 ): Promise<T> {
   const schild = beschriftung(k);
   const vorher = schild.textContent;
+  const freigeben = () => {
+    if (amWerk.get(k) !== freigeben) return;
+    amWerk.delete(k);
+    k.disabled = false;
+    if (schild.textContent === text) schild.textContent = vorher;
+  };
+  amWerk.set(k, freigeben);
   k.disabled = true;
   arbeiten += 1;
   schild.textContent = text;
   try {
     return await arbeit();
   } finally {
-    k.disabled = false;
     arbeiten -= 1;
-    if (schild.textContent === text) schild.textContent = vorher;
+    freigeben();
   }
 }

@@ -6,7 +6,7 @@ import { qrBild } from '../../seite/qr.ts';
 import { neuStarten } from '../../seite/zierde.ts';
 import { nachreichen, schonAbgelegt, speichern } from './ablage.ts';
 import { BOX_WEG } from './anfrage.ts';
-import { beschaeftigt } from './dom.ts';
+import { beschaeftigt, knoepfeFreigeben } from './dom.ts';
 import { kiAufhoeren, kiKnopfZeigen } from './ki.ts';
 import { gelesen } from './leinwand.ts';
 import { bildBereit, lookReiheBauen } from './looks.ts';
@@ -45,6 +45,7 @@ export const showReview = ersetzbar('showReview', (): void => {
   kiAufhoeren();
   if (aufnahme.type !== 'image') booth.lastRoh = null;
   kiKnopfZeigen();
+  knoepfeFreigeben();
   aktionenAufbauen();
   lookReiheBauen();
 
