@@ -19,8 +19,8 @@ import {
 
 const PASSWOERTER_HOECHSTENS = 8;
 const VON_FERN_HOECHSTENS = 200;
-/** Longer ones are left out of what travels to the central service. */
-const LOGO_FUER_FERN = 150_000;
+/** Longer ones are left out of what travels to the central service, and so are those beyond all of it. */
+const LOGO_FUER_FERN = { zeichen: 150_000, alle: 200_000 };
 
 /** The small public pages of the parties. */
 export function microsites({
@@ -202,12 +202,19 @@ export function microsites({
     antwort.send(text.replace('/aussehen.js', () => aussehen));
   });
 
-  const fuerFern = ({ password, logo, ...seite }: Microsite) => ({
-    ...seite,
-    logo: logo && logo.length < LOGO_FUER_FERN ? logo : null,
-    hatLogo: Boolean(logo),
-    hatPasswort: password !== '',
-  });
+  function fuerFern() {
+    let rest = LOGO_FUER_FERN.alle;
+    return alle().map(({ password, logo, ...seite }) => {
+      const passt = logo !== null && logo.length < Math.min(LOGO_FUER_FERN.zeichen, rest);
+      if (passt) rest -= logo.length;
+      return {
+        ...seite,
+        logo: passt ? logo : null,
+        hatLogo: Boolean(logo),
+        hatPasswort: password !== '',
+      };
+    });
+  }
   async function vonFernSpeichern({ slug, werte }: Satz): Promise<string> {
     if (!slug) {
       if (alle().length >= VON_FERN_HOECHSTENS) {
@@ -226,7 +233,7 @@ export function microsites({
     alsSatz,
     nachWas(
       {
-        liste: () => ({ seiten: alle().map(fuerFern) }),
+        liste: () => ({ seiten: fuerFern() }),
         speichern: vonFernSpeichern,
         async loeschen({ slug }) {
           if (await entfernen(slug)) return `Event-Seite /m/${slug} entfernt`;

@@ -5,6 +5,8 @@ import { Ablehnung } from '../kern/ablehnung.ts';
 import { gewuenschteStufe, type MarkeBlock } from './gemeinsam/regeln.ts';
 
 const LOGO_HOECHSTENS = 3_000_000;
+/** What the account's editor gets to see: the logo, and the one for dark surfaces if it fits beside it. */
+const FUER_FERN = { logo: 250_000, logoHell: 150_000, beide: 280_000 };
 
 const bildUnter = (grenze: number, bild: unknown) =>
   typeof bild === 'string' && bild.startsWith('data:image/') && bild.length < grenze ? bild : null;
@@ -53,10 +55,12 @@ export function markeVonFern({
   fernauftraege.anmelden('aussehenLesen', alsSatz, () => {
     const block: Partial<MarkeBlock> = settings.marke ?? {};
     const text = (feld: keyof MarkeBlock) => String(block[feld] || '');
+    const logo = bildUnter(FUER_FERN.logo, settings.logo);
+    const platz = FUER_FERN.beide - (logo?.length ?? 0);
     return {
       optik: settings.optik || 'konfetti',
       brandName: settings.brandName || '',
-      logo: bildUnter(250_000, settings.logo),
+      logo,
       hatLogo: Boolean(settings.logo),
       marke: {
         stufe: gewuenschteStufe(settings),
@@ -65,7 +69,7 @@ export function markeVonFern({
         antwortAn: text('antwortAn'),
         domain: text('domain'),
         druckLogo: Boolean(block.druckLogo),
-        logoHell: bildUnter(150_000, block.logoHell),
+        logoHell: bildUnter(Math.min(FUER_FERN.logoHell, platz), block.logoHell),
         hatLogoHell: Boolean(block.logoHell),
         hatSymbol: Boolean(block.symbol),
       },

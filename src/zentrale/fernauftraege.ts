@@ -31,6 +31,8 @@ export interface Fernauftraege {
 }
 
 const GEMERKT_HOECHSTENS = 200;
+/** The central service keeps no longer receipts, and refuses whatever comes along with a huge one. */
+const QUITTUNG_ZEICHEN = 300_000;
 const UNTERBROCHEN =
   'Die Box hat währenddessen neu gestartet. Bitte nachsehen, ob der Auftrag gewirkt hat.';
 
@@ -88,6 +90,9 @@ export function fernauftraege({
     try {
       const ergebnis = await ausfuehren(art, angaben);
       const text = alsText(ergebnis);
+      if (text.length > QUITTUNG_ZEICHEN) {
+        throw new Ablehnung(413, 'Die Antwort der Box ist zu lang für die Zentrale');
+      }
       console.log('Auftrag der Zentrale ausgeführt:', art, '–', text.slice(0, 200));
       return { quittung: { ok: true, text }, liest: typeof ergebnis !== 'string' };
     } catch (fehler) {

@@ -51,6 +51,12 @@ const ergaenzt = (alt: unknown, neu: unknown): unknown =>
       }
     : neu;
 
+/** Whether it is or holds a picture that is too large to travel. */
+const mitBild = (wert: unknown): boolean =>
+  typeof wert === 'string'
+    ? wert.startsWith('data:') && wert.length > BILD_HOECHSTENS
+    : typeof wert === 'object' && wert !== null && Object.values(wert).some(mitBild);
+
 const art = (wert: unknown) =>
   Array.isArray(wert) ? 'liste' : wert === null ? 'leer' : typeof wert;
 const liste = (vorsatz: string, pfade: readonly string[]) =>
@@ -165,8 +171,9 @@ export function ferneinstellungen({
           const innen = auszug(wert, ort);
           return Object.keys(innen).length > 0 ? [[name, innen]] : [];
         }
-        const bild = typeof wert === 'string' && wert.startsWith('data:');
-        return [[name, bild && wert.length > BILD_HOECHSTENS ? '[Bild]' : wert]];
+        if (!mitBild(wert)) return [[name, wert]];
+        // A list would come back as a whole, without its pictures.
+        return Array.isArray(wert) ? [] : [[name, '[Bild]']];
       }),
     );
   }

@@ -53,6 +53,39 @@ test('a pulse fetches jobs, and takes nothing but a real answer for one', async 
   assert.equal(z.anfragen.length, zahl, 'it rests');
 });
 
+test('an answer that is too long for the central service keeps no other from it', async () => {
+  const { b, z } = await paar();
+  const bild = (zeichen: number) => `data:image/png;base64,${'A'.repeat(zeichen)}`;
+  const folie = { type: 'image', image: bild(1_500_000) };
+  await b.fragen('PUT', '/api/settings', { playlist: { enabled: true, slides: [folie] } });
+  await b.fragen('PUT', '/api/settings', { logo: bild(240_000), marke: { logoHell: bild(99_000) } });
+  for (let i = 0; i < 8; i++) {
+    const werte = { title: `Feier ${i}`, logo: bild(140_000) };
+    const daten = { was: 'speichern', werte };
+    await b.fragen('POST', '/api/fern/auftrag', { art: 'eventseite', daten });
+  }
+  b.fernauftraege.anmelden('endlos', Object, () => ({ text: 'x'.repeat(2_000_000) }));
+
+  const lesen = ['einstellungenLesen', 'aussehenLesen', 'eventseite'].map((art) =>
+    z.auftragGeben(art, { was: 'liste' }),
+  );
+  const auftraege = [...lesen, z.auftragGeben('endlos'), z.auftragGeben('neuladen')];
+  await b.zentrale.pulsAnZentrale();
+  await b.zentrale.pulsAnZentrale();
+  assert.deepEqual(
+    auftraege.map(({ status }) => status),
+    ['erledigt', 'erledigt', 'erledigt', 'fehler', 'erledigt'],
+  );
+  const [einstellungen, aussehen, seiten] = lesen.map(({ ergebnis }) => JSON.parse(ergebnis));
+  // Sent back without its pictures, the list would take them from the box.
+  assert.deepEqual(einstellungen.einstellungen.playlist, { enabled: true });
+  assert.deepEqual([aussehen.marke.logoHell, aussehen.marke.hatLogoHell], [null, true]);
+  assert.deepEqual(
+    seiten.seiten.map(({ logo }: { logo: string | null }) => logo !== null),
+    [true, ...Array(7).fill(false)],
+  );
+});
+
 test('the operator reads why the central service refuses the box', async () => {
   const { b, z } = await paar();
   z.ablehnen = 'Dieser Schlüssel ist abgelaufen';

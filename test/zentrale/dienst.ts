@@ -135,6 +135,8 @@ export async function zentrale({ port = 0 } = {}): Promise<Zentrale> {
     },
   };
 
+  // A whole request with one receipt that is too long is refused.
+  app.use('/api/box', express.json({ limit: '1mb' }));
   app.use('/api', express.json({ limit: '20mb' }), (anfrage, antwort, weiter) => {
     z.anfragen.push({ weg: `${anfrage.method} /api${anfrage.path}`, koerper: anfrage.body ?? {} });
     z.anfragen.splice(0, z.anfragen.length - ANFRAGEN_HOECHSTENS);
