@@ -186,6 +186,12 @@ export function vorlagen({
     );
   const vorlageFinden = (wort: string) => liste.find(({ id }) => id === wort) ?? gleicherName(wort);
 
+  /** What a receipt adds while an event of the account prints on a sheet of its own. */
+  const erstSpaeter = ({ id }: Vorlage) =>
+    Object.values(gedruckt()).includes(id)
+      ? ''
+      : ` · druckt erst nach dem laufenden Projekt „${einstellungen.eventName}“`;
+
   fernauftraege.anmelden(
     'vorlage',
     ({ vorlage }) => alsText(vorlage).trim(),
@@ -193,7 +199,7 @@ export function vorlagen({
       const vorlage = vorlageFinden(wort);
       if (!vorlage) throw new Ablehnung(404, `Vorlage „${wort}" gibt es auf dieser Box nicht`);
       vorlageAktivieren(vorlage.id);
-      return `Vorlage „${vorlage.name}" ist aktiv`;
+      return `Vorlage „${vorlage.name}" ist aktiv${erstSpaeter(vorlage)}`;
     },
   );
   fernauftraege.anmelden('vorlagePush', alsSatz, ({ aktivieren: sofort, tpl }) => {
@@ -202,8 +208,10 @@ export function vorlagen({
     const id = gesendet.id || gleicherName(alsText(gesendet.name), alsText(gesendet.kind))?.id;
     const vorlage = vorlageUebernehmen({ ...gesendet, ...(id ? { id } : {}) });
     if (!vorlage) throw new Ablehnung(400, 'Vorlage unvollständig (Name und Art nötig)');
-    if (sofort) vorlageAktivieren(vorlage.id);
-    return `Vorlage „${vorlage.name}" übernommen${sofort ? ' und aktiviert' : ''}`;
+    const gesagt = `Vorlage „${vorlage.name}" übernommen`;
+    if (!sofort) return gesagt;
+    vorlageAktivieren(vorlage.id);
+    return `${gesagt} und aktiviert${erstSpaeter(vorlage)}`;
   });
 
   return {

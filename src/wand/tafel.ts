@@ -303,7 +303,7 @@ export function mosaik({
     ({ mosaicMode }) => wandModus(mosaicMode) ?? 'grid',
     (mosaicMode) => {
       ferneinstellungen.setzen({ mosaicMode });
-      return `Wand-Modus: ${mosaicMode}`;
+      return `Wand-Modus: ${mosaicMode}${ferneinstellungen.erstSpaeter('mosaicMode')}`;
     },
   );
   fernauftraege.anmelden(

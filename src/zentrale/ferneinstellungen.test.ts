@@ -46,7 +46,8 @@ test('the account sets what the box would take from any other device, and all of
   }
   const { kopien, versatzH } = b.settings.druck;
   assert.deepEqual([kopien, versatzH], [2, 1]);
-  const event = { countdown: 9, eventName: 'Lena & Tom' };
+  const { active } = b.settings;
+  const event = { active, countdown: 9, eventName: 'Lena & Tom', mosaicMode: 'logo' };
   b.einstellungen.eventUebernehmen({ name: 'Hochzeit', einstellungen: event });
   assert.equal(
     await auftrag(b, 'einstellungen', { werte: { countdown: 3 } }),
@@ -57,6 +58,18 @@ test('the account sets what the box would take from any other device, and all of
     'Event heißt jetzt „Gala" · sichtbar erst nach dem laufenden Projekt „Hochzeit“',
   );
   assert.equal(await auftrag(b, 'aussehen', { optik: 'nacht' }), 'Aussehen: Optik nacht');
+  const andere = b.vorlagen.liste.find(({ id, kind }) => kind === 'single' && id !== active.single);
+  const spaeter = ' erst nach dem laufenden Projekt „Hochzeit“';
+  const faelleSpaeter: [art: string, daten: object][] = [
+    ['einstellung', { pfad: 'countdown', wert: 4 }],
+    ['mosaik', { mosaicMode: 'overlay' }],
+    ['vorlage', { vorlage: andere?.id }],
+    ['vorlagePush', { tpl: { name: 'Gala', kind: 'single' }, aktivieren: true }],
+  ];
+  for (const [art, daten] of faelleSpaeter) {
+    const text = await auftrag(b, art, daten);
+    assert.ok(text.endsWith(spaeter), text);
+  }
 });
 
 test('what the account may not send, or leaves out, stays as it is', async () => {

@@ -211,7 +211,8 @@ export function ferneinstellungen({
         `${name}: falscher Wert (${kuerzen(JSON.stringify(wert) ?? '', 80)})`,
       );
     }
-    return `Einstellung ${name}: ${JSON.stringify(alt)} → ${JSON.stringify(neu)}`;
+    const [block] = name.split('.') as [keyof Settings];
+    return `Einstellung ${name}: ${JSON.stringify(alt)} → ${JSON.stringify(neu)}${erstSpaeter(block)}`;
   }
 
   fernauftraege.anmelden('einstellungen', ({ werte }) => werte, fernEinstellungenSetzen);
