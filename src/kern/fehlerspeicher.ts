@@ -4,8 +4,11 @@ import type { Daten } from './speicher.ts';
 
 /** What went wrong lately, in memory and in a log that survives the next start. */
 export interface Fehlerspeicher {
-  /** Remembers an error; the empty text withdraws the pending one. Never throws. */
-  fehlerMerken(text: unknown): void;
+  /**
+   * Remembers an error; the empty text withdraws the pending one. Never throws. One that only tells
+   * anew how things stand names how its text ends, and takes the place of the last such line.
+   */
+  fehlerMerken(text: unknown, endetMit?: string): void;
   fehlerAufPlatte(zeile: string): void;
   readonly letzterFehler: string;
   /** The last 20 log lines, oldest first. */
@@ -18,7 +21,7 @@ const SCHREIBFEHLER = ['ENOSPC', 'EPIPE', 'EIO', 'EBADF', 'ERR_STREAM_DESTROYED'
 
 export function fehlerspeicher({ daten }: { daten: Daten }): Fehlerspeicher {
   const logdatei = daten.pfad('config', 'fehler.log');
-  const letzteFehler: string[] = [];
+  let letzteFehler: readonly string[] = [];
   let letzterFehler = '';
 
   function fehlerAufPlatte(zeile: string) {
@@ -32,14 +35,16 @@ export function fehlerspeicher({ daten }: { daten: Daten }): Fehlerspeicher {
     get letzterFehler() {
       return letzterFehler;
     },
-    letzteFehler,
+    get letzteFehler() {
+      return letzteFehler;
+    },
     fehlerAufPlatte,
-    fehlerMerken(text) {
+    fehlerMerken(text, endetMit) {
       letzterFehler = String(text || '').slice(0, 200);
       if (!letzterFehler) return;
       const zeile = `${new Date().toLocaleString('de-DE')} – ${letzterFehler}`;
-      letzteFehler.push(zeile);
-      if (letzteFehler.length > 20) letzteFehler.shift();
+      const andere = letzteFehler.filter((alt) => !(endetMit && alt.endsWith(endetMit)));
+      letzteFehler = [...andere, zeile].slice(-20);
       fehlerAufPlatte(zeile);
       try {
         prozessMelden('velmaris-fehler', letzterFehler);

@@ -30,6 +30,7 @@ test('photos that found no network reach the gallery of their own party, in orde
   const samstag: string[] = [];
   for (let i = 0; i < 5; i++) samstag.push(await aufnehmen(b));
   await bis(() => b.fehler.letzterFehler === '5 Foto(s) warten auf die Cloud');
+  assert.equal(b.fehler.letzteFehler.length, 1, 'a night without a network pushes out no other');
 
   z.laune = 'gut';
   await b.fragen('PUT', '/api/settings', { eventName: 'Firmenfeier' });

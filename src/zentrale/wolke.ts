@@ -24,6 +24,7 @@ const JE_DURCHGANG = 3;
 const DURCHGANG_MS = 60_000;
 const RUHE_MS = 10 * 60_000;
 const KEIN_NAME = 'Ohne Namen';
+const WARTEN = 'Foto(s) warten auf die Cloud';
 
 /** Says in the log which step was refused. */
 const alsAbsageVon = (schritt: string) => (grund: Error) => {
@@ -151,7 +152,7 @@ export function wolke(
         (grund as Error).message,
       );
       liste.warten(liegtAmFoto(grund) ? foto : undefined);
-      fehler.fehlerMerken(`${zentralstand.warteschlange.length} Foto(s) warten auf die Cloud`);
+      fehler.fehlerMerken(`${zentralstand.warteschlange.length} ${WARTEN}`, WARTEN);
       return;
     }
     await wolkeQrSichern();
