@@ -38,6 +38,7 @@ export function startschirm({
   fehler,
   zugang,
   adressen,
+  zentralstand,
 }: Pick<
   Box,
   | 'app'
@@ -56,6 +57,7 @@ export function startschirm({
   | 'fehler'
   | 'zugang'
   | 'adressen'
+  | 'zentralstand'
 >) {
   /** Whether a party runs that the operator's account sent. */
   function ausDerCloud(): boolean {
@@ -134,15 +136,15 @@ export function startschirm({
   }
 
   function zentralePunkt(): Startpunkt {
-    const verbunden = settings.melden.enabled && settings.melden.key;
-    return {
-      was: 'Zentrale',
-      stand: verbunden ? 'gut' : 'achtung',
-      text: verbunden
-        ? 'Verbunden — Fernsteuerung möglich'
-        : 'Nicht verbunden. Ohne sie keine Events aus der Ferne.',
-      wohin: 'geraet',
-    };
+    const was = 'Zentrale';
+    const wohin = 'geraet';
+    if (!settings.melden.enabled || !settings.melden.key) {
+      const text = 'Nicht verbunden. Ohne sie keine Events aus der Ferne.';
+      return { was, stand: 'achtung', text, wohin };
+    }
+    const { grund } = zentralstand.puls;
+    if (grund) return { was, stand: 'achtung', text: grund, wohin };
+    return { was, stand: 'gut', text: 'Verbunden — Fernsteuerung möglich', wohin };
   }
 
   function fassungPunkt(): Startpunkt {

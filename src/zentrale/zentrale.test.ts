@@ -58,7 +58,10 @@ test('an answer that is too long for the central service keeps no other from it'
   const bild = (zeichen: number) => `data:image/png;base64,${'A'.repeat(zeichen)}`;
   const folie = { type: 'image', image: bild(1_500_000) };
   await b.fragen('PUT', '/api/settings', { playlist: { enabled: true, slides: [folie] } });
-  await b.fragen('PUT', '/api/settings', { logo: bild(240_000), marke: { logoHell: bild(99_000) } });
+  await b.fragen('PUT', '/api/settings', {
+    logo: bild(240_000),
+    marke: { logoHell: bild(99_000) },
+  });
   for (let i = 0; i < 8; i++) {
     const werte = { title: `Feier ${i}`, logo: bild(140_000) };
     const daten = { was: 'speichern', werte };
@@ -93,16 +96,31 @@ test('the operator reads why the central service refuses the box', async () => {
   const { antwort } = await b.fragen('GET', '/api/projekte/sync');
   assert.deepEqual([antwort.online, antwort.grund], [false, 'Dieser Schlüssel ist abgelaufen.']);
   assert.equal(antwort.letzterKontakt, null);
+  const { bereitschaft } = (await b.fragen('GET', '/api/start')).antwort;
+  const punkt = bereitschaft.find(({ was }: { was: string }) => was === 'Zentrale');
+  assert.deepEqual([punkt.stand, punkt.text], ['achtung', 'Dieser Schlüssel ist abgelaufen.']);
 });
 
 test('an event of the account starts here, and its settings come at once', async () => {
   const { b, z } = await paar();
-  z.events = [{ id: 'e1', name: 'Hochzeit', einstellungen: { countdown: 8, printer: 'X' } }];
+  const active = { single: 'nur-auf-der-anderen-box' };
+  z.events = [
+    { id: 'e1', name: 'Hochzeit', einstellungen: { countdown: 8, printer: 'X' } },
+    { id: 'e2', name: 'Gala', einstellungen: { countdown: 9, active } },
+  ];
   const start = await b.fragen('POST', '/api/events/e1/start');
   assert.deepEqual([start.status, start.antwort], [200, { ok: true, aktiv: 'e1' }]);
   const { countdown, printer } = b.einstellungen.wirksam();
   assert.deepEqual([countdown, printer], [8, null]);
   assert.equal((await b.fragen('GET', '/api/events')).antwort.hier, 'Hochzeit');
+  // Within the minute that belongs to the first report.
+  await b.fragen('POST', '/api/events/e2/start');
+  assert.equal(b.einstellungen.wirksam().countdown, 9);
+  assert.deepEqual(b.einstellungen.wirksam().active, b.settings.active);
+  z.laune = '401';
+  const { antwort, status } = await b.fragen('POST', '/api/events/e1/start');
+  assert.deepEqual([status, antwort.error], [403, 'Schlüssel abgelaufen']);
+  z.laune = 'gut';
   assert.equal((await b.fragen('POST', '/api/events/e9/start')).status, 404);
   z.laune = 'nichts';
   const liste = await b.fragen('GET', '/api/events');
