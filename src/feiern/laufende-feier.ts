@@ -1,6 +1,7 @@
 import type { Box } from '../box.ts';
 import type { Event } from '../einstellungen/einstellungen.ts';
-import { kuerzen } from '../gemeinsam/pruefen.ts';
+import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { alsSatz, kuerzen } from '../gemeinsam/pruefen.ts';
 import { tagVon } from '../gemeinsam/tage.ts';
 import type { Vorlage } from '../vorlagen/gemeinsam/vorlage.ts';
 import { gestempelt, jetztIso, type Projekt } from './projekt.ts';
@@ -13,6 +14,8 @@ export interface LaufendeFeier {
   uebernehmen(projekt: Projekt): void;
   /** The running project as the settings take it over. */
   event(): Event | undefined;
+  /** An event of the account, which knows the print sheets of all boxes together. */
+  vomKonto(event: Event): Event;
 }
 
 /** Lays the running project over the device's settings, and gives them back when it ends. */
@@ -26,18 +29,19 @@ export function laufendeFeier(
   }: Pick<Box, 'einstellungen' | 'hub' | 'regelwerk' | 'settings' | 'vorlagen'>,
   { stand, speichern, aktives, projektVon, ablegen }: Projektbestand,
 ): LaufendeFeier {
+  /** Sheets may have been deleted since the party was prepared, or lie on another box. */
+  const vorhandene = (active: unknown): Partial<Settings['active']> =>
+    Object.fromEntries(
+      Object.entries(alsSatz(active)).filter(([, id]) => vorlagen.liste.some((v) => v.id === id)),
+    );
+
   function alsEvent(projekt: Projekt): Event {
     const { id, name } = projekt;
     const attract = { ...settings.attract, ...projekt.einstellungen.attract };
     // The large line on the start screen may still name the last couple.
     attract.headline = projekt.einstellungen.attract?.headline || name;
     const werte = { ...projekt.einstellungen, eventName: name, attract };
-    // Its sheets may have been deleted since it was prepared, or lie on another box.
-    const eigene = Object.fromEntries(
-      Object.entries(werte.active ?? {}).filter(([, id]) =>
-        vorlagen.liste.some((v) => v.id === id),
-      ),
-    );
+    const eigene = vorhandene(werte.active);
     // A party with an occasion of its own does not print on the sheets of another.
     const fremd = werte.anlass && werte.anlass !== settings.anlass ? werte.anlass : '';
     if (werte.active || fremd) {
@@ -129,6 +133,12 @@ export function laufendeFeier(
     event() {
       const projekt = aktives();
       return projekt && alsEvent(projekt);
+    },
+    vomKonto(event) {
+      const werte = event.einstellungen;
+      if (!werte?.active) return event;
+      const active = { ...settings.active, ...vorhandene(werte.active) };
+      return { ...event, einstellungen: { ...werte, active } };
     },
   };
 }

@@ -6,7 +6,7 @@ import {
   type EventEinstellungen,
   type Settings,
 } from '../einstellungen/gemeinsam/vorgaben.ts';
-import { alsSatz, type Satz } from '../gemeinsam/pruefen.ts';
+import { alsSatz, istSatz, type Satz } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { grossesJson } from '../kern/koerper.ts';
 import type { Feierliste, GanzesProjekt, Projektaenderung } from './gemeinsam/antworten.ts';
@@ -197,7 +197,7 @@ export function projekte(
     automatik,
     einspielen,
     meldung,
-    mitZentrale: (event) => event || feier.event(),
+    mitZentrale: (event) => (istSatz(event) ? feier.vomKonto(event) : event || feier.event()),
     einstellungenVon(id) {
       if (id === fotos.feierJetzt()) return einstellungen.wirksam();
       const projekt = stand().liste.find((eines) => eines.id === id);

@@ -58,11 +58,16 @@ export function events({
     const ergebnis = await leitung
       .fragen(ziel(), { koerper: { key, id, was }, geduldMs: GEDULD_MS })
       .catch((fehler) => {
-        if (fehler instanceof Absage) throw new Ablehnung(fehler.status, absagegrund(fehler));
+        if (fehler instanceof Absage) {
+          // To a page, 401 would mean that its own key is wrong.
+          throw new Ablehnung(fehler.status === 401 ? 403 : fehler.status, absagegrund(fehler));
+        }
         throw new Ablehnung(502, `Zentrale nicht erreichbar: ${fehler.message}`);
       });
-    // The answer to the report brings the event's settings.
+    // The answer to the report brings the event's settings; when one has just gone out, as with every
+    // photo of a party, that to the pulse.
     await zentrale.meldeAnZentrale('event-umschalten');
+    await zentrale.pulsAnZentrale();
     antwort.json({ ok: true, ...alsSatz(ergebnis) });
   });
 }

@@ -7,6 +7,7 @@ import { istSatz, type Satz } from '../../src/gemeinsam/pruefen.ts';
 /** How the service answers its booths: as it should, or as a bad evening has it. */
 export const LAUNEN = {
   gut: (_anfrage, _antwort, weiter) => weiter(),
+  '401': (_, antwort) => void antwort.status(401).json({ error: 'Schlüssel abgelaufen' }),
   '429': (_, antwort) => void antwort.status(429).json({ error: 'Zu viele Anfragen' }),
   '503': (_, antwort) => void antwort.status(503).json({ error: 'Wartung' }),
   /** The login page of a hotel's Wi-Fi. */
