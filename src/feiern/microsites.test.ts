@@ -140,12 +140,16 @@ test('a guest opens the page with its code and finds the pictures of the party',
   await seite.getByRole('heading', { name: 'Lena & <b>Tom</b>' }).waitFor();
   await seite.locator('.kachel img').waitFor();
   await seite.getByRole('link', { name: 'Alle Fotos herunterladen' }).waitFor();
+  const hochladen = seite.getByRole('link', { name: 'Foto hochladen' });
+  assert.equal(await hochladen.count(), 1);
+  await b.fragen('PUT', '/api/settings', { offer: { guestUpload: false } });
 
   // At the edge of the Wi-Fi the party is still there, and so are its pictures.
   const oeffentlich = '**/api/microsites/public/**';
   await seite.route(oeffentlich, (weg) => weg.abort(), { times: 1 });
   await seite.reload();
   await seite.locator('.kachel img').waitFor();
+  assert.equal(await hochladen.count(), 0, 'an upload that is switched off');
   await seite.route('**/public/*/fotos*', (weg) => weg.abort());
   await seite.reload();
   await seite.getByText('Die Bilder kommen gerade nicht an.').waitFor();

@@ -80,6 +80,22 @@ test('the second screen follows its setting, and shows each new picture large fo
   assert.deepEqual([...fehler, ...fest.fehler], []);
 });
 
+test('no screen invites guests to an upload that the operator has switched off', async () => {
+  const b = await testbox();
+  const schirme = await Promise.all(
+    ['/mosaic.html', '/slideshow.html', '/pillar.html', '/tv'].map(async (adresse) => {
+      const { seite } = await neueSeite();
+      await seite.goto(b.basis + adresse);
+      return seite;
+    }),
+  );
+  for (const guestUpload of [true, false, true]) {
+    await b.fragen('PUT', '/api/settings', { offer: { guestUpload } });
+    const state = guestUpload ? 'visible' : 'hidden';
+    await Promise.all(schirme.map((seite) => seite.waitForSelector('#qr', { state })));
+  }
+});
+
 test('pictures become as large as the screen allows', () => {
   const [breite, hoehe] = [1920 - 32, 1080 - 88];
   assert.deepEqual(

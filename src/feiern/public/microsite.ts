@@ -83,7 +83,7 @@ function titel(text: string) {
   return html`<h1>${worte.join(' ')} <em class="accent">${letztes}</em></h1>`;
 }
 
-function kopf(seite: Seite, mitmachen: string) {
+function kopf(seite: Seite, darfHochladen: boolean, mitmachen: string) {
   const { base, faceFinder, headline, laeuft, logo, subtitle, theme, title } = seite;
   const qr = `/api/qr?size=320&data=${encodeURIComponent(mitmachen)}`;
   const finder = `/finder.html?${new URLSearchParams({ box: base, title })}`;
@@ -94,7 +94,7 @@ function kopf(seite: Seite, mitmachen: string) {
     ${subtitle ? html`<p class="neben">${subtitle}</p>` : nothing}
     ${
       // Before and after its party, both would lead to the one that runs.
-      laeuft
+      laeuft && darfHochladen
         ? html`<a class="mitmachen" href=${mitmachen}>
             <img class="qr" src=${qr} width="320" height="320" alt="QR-Code zum Hochladen">
             <span>Mitmachen &amp; Foto hochladen</span>
@@ -192,8 +192,10 @@ async function zeigen(seite: MicrositeAnsicht | null): Promise<void> {
     ort.style.setProperty('--k-sonne', accent);
     ort.style.setProperty('--vl-auf-haupt', istHellerGrund(accent) ? TINTE : WEISS);
     const mitmachen = `${base || (await netzadresse())}/join.html`;
+    // Another box decides that for itself.
+    const gilt = ausAndererBox(seite) ? null : await einstellungen('offer');
     render(
-      html`${kopf(seite, mitmachen)}
+      html`${kopf(seite, gilt?.offer?.guestUpload !== false, mitmachen)}
         ${
           gallery
             ? html`<section id="galerie">

@@ -16,8 +16,8 @@ import { dauerschirm, vollbildWechseln } from '../seite/schirm.ts';
 let gelesen = false;
 
 const qr = element('qr');
-const qrLesen = qrCode(qr.querySelector('img')!, 400, ZUM_MITMACHEN, () => {
-  qr.dataset.da = '1';
+const qrLesen = qrCode(qr.querySelector('img')!, 400, ZUM_MITMACHEN, (da) => {
+  qr.toggleAttribute('data-da', da);
   if (gelesen) anwenden();
 });
 

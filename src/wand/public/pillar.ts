@@ -56,8 +56,8 @@ function angleichen() {
 }
 
 const qr = element('qr');
-const qrLesen = qrCode(qr.querySelector('img')!, 300, ZUM_MITMACHEN, () => {
-  qr.hidden = false;
+const qrLesen = qrCode(qr.querySelector('img')!, 300, ZUM_MITMACHEN, (da) => {
+  qr.hidden = !da;
 });
 leitung({
   rolle: 'pillar',

@@ -77,8 +77,8 @@ function benennen({ brandName, eventName }: Partial<Settings>) {
   else element('name').innerHTML = wortmarke;
 }
 
-const qrLesen = qrCode(qr.querySelector('img')!, 300, ZUM_MITMACHEN, () => {
-  qr.hidden = false;
+const qrLesen = qrCode(qr.querySelector('img')!, 300, ZUM_MITMACHEN, (da) => {
+  qr.hidden = !da;
 });
 
 leitung({

@@ -190,11 +190,21 @@ function anwenden(stand: Partial<TvStand>) {
   if (stand.sponsoren) sponsoren = stand.sponsoren.filter((sponsor) => sponsor.an !== false);
   folge.favoritenAnteil = einst.favoritenAnteil;
   document.body.className = einst.stil === 'rahmen' ? 'rahmen' : 'kino';
-  zeigen('qr', einst.qr && teil('qrbild').getAttribute('src'));
+  codeZeigen();
   ecke();
 }
 
+/** Guests who may not upload are not asked to. */
+var eingeladen = true;
+function codeZeigen() {
+  var da = eingeladen && teil('qrbild').getAttribute('src');
+  zeigen('qr', einst.qr && da);
+  zeigen('leercode', da);
+}
+
 function feier(settings: Partial<Settings>) {
+  eingeladen = settings.offer?.guestUpload !== false;
+  codeZeigen();
   schreiben('feier', settings.eventName || '');
   schreiben('leertitel', settings.eventName || "Gleich geht's los");
   var lang = (settings.eventName || '').length > LANGER_NAME ? 'lang' : '';
@@ -210,8 +220,7 @@ function mitmachen(info: Boxinfo) {
   ['qrbild', 'leerqr'].forEach((id) => {
     teil(id).setAttribute('src', adresse);
   });
-  zeigen('qr', einst.qr);
-  zeigen('leercode', true);
+  codeZeigen();
 }
 
 function codeLesen() {
@@ -249,7 +258,7 @@ function nochmal() {
 function nichts() {}
 
 function allesLesen() {
-  lesen('/api/settings?nur=eventName', feier, nichts);
+  lesen('/api/settings?nur=eventName,offer', feier, nichts);
   codeLesen();
   lesen(
     '/api/tv',

@@ -180,8 +180,8 @@ function hereinkommen(foto: Foto) {
 }
 
 const handy = element('aufsHandy');
-const qrLesen = qrCode(handy.querySelector('img')!, 200, ['gallery', 'join'], () => {
-  handy.hidden = false;
+const qrLesen = qrCode(handy.querySelector('img')!, 200, ['gallery', 'join'], (da) => {
+  handy.hidden = !da;
 });
 
 leitung({

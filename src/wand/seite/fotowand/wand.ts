@@ -139,7 +139,7 @@ export async function anwenden(): Promise<void> {
   laufbandZeigen(laufbandText());
   document.body.classList.toggle('mit-laufband', Boolean(laufbandText()));
   element('kopf').classList.toggle('ohne-namen', !zeigt('marke'));
-  element('qr').hidden = !zeigt('qr') || !element('qr').dataset.da;
+  element('qr').hidden = !zeigt('qr') || !element('qr').hasAttribute('data-da');
   document.body.classList.toggle('ohne-gross', !zeigt('gross'));
   document.body.dataset.stil = stil();
   await zeichnen();
