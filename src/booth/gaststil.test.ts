@@ -13,6 +13,10 @@ test('a calm style shows the last pictures and the name of the party, and goes w
   assert.equal(await titel(), 'Ready for a photo?');
   await seite.tap('#boxSprache >> text=DE');
 
+  // Guests need the Wi-Fi in every style.
+  await einstellen({ wlanCode: { an: true, ssid: 'Gäste' } });
+  assert.equal(await seite.isVisible('#vlpWlan'), true);
+
   // Applied again, the layer stays as it stands.
   await einstellen({ eventName: 'Anna & Jonas' });
   await seite.evaluate(() => Object.assign(document.querySelector('.gs-schicht')!, { alt: true }));
