@@ -160,8 +160,19 @@ test('designed screens show texts as texts, and settings change the menu', async
   await tippen('attractScreen');
   await schirm('liveScreen');
   await tippen('backBtn');
+  // With none, a guest would stand before an empty choice. A signature is asked for by itself, too.
+  await einstellen({
+    modes: { photo: false },
+    survey: { enabled: true, consent: { enabled: false }, questions: [], unterschrift: true },
+  });
+  await tippen('attractScreen');
+  await schirm('consentScreen');
+  await tippen('consentGo');
+  await schirm('liveScreen');
+  await tippen('backBtn');
 
   await einstellen({
+    survey: { enabled: false },
     bildschirme: { attract: null },
     ticker: { enabled: false },
     profile: {

@@ -13,17 +13,17 @@ export const attractStarten = ersetzbar('attractStarten', () => {
   if (boxGesperrt()) return show('sperrScreen');
   const modi = [...document.querySelectorAll<HTMLElement>('#modusRow .mode-btn')];
   const offen = modi.filter((k) => !k.hidden);
-  // A screen without a choice is skipped.
-  if (offen.length === 1 && element('profilRow').hidden) {
-    booth.mode = offen[0]?.dataset.mode as Modus;
+  // A screen without a choice is skipped, also when the operator has left nothing to choose.
+  if (offen.length <= 1 && element('profilRow').hidden) {
+    booth.mode = (offen[0]?.dataset.mode ?? 'photo') as Modus;
     return startFlow();
   }
   show('startScreen');
 });
 
 export const startFlow = ersetzbar('startFlow', () => {
-  const { survey } = booth.SETTINGS;
-  if (!survey?.enabled || !(survey.consent?.enabled || survey.questions?.length)) {
+  const { consent, enabled, questions, unterschrift } = booth.SETTINGS.survey ?? {};
+  if (!enabled || !(consent?.enabled || questions?.length || unterschrift)) {
     return proceedToCapture();
   }
   buildSurvey();
