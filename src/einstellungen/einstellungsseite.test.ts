@@ -91,6 +91,13 @@ test('changed rows arrive, each in the form that the settings keep', async () =>
       () => box.settings.texte['mail.betreff'],
       'Hier',
     ],
+    // The notice stands on the form before the photo, which was off.
+    [
+      'bezahlung-rechte.einwilligung.hinweis-vor-der-sitzung',
+      true,
+      () => box.settings.survey.enabled,
+      true,
+    ],
     ['design-white-label.marke.eigenes-logo', true, () => box.settings.marke?.stufe, 3],
   ];
   for (const [zeile, wert, stand, soll] of faelle) {

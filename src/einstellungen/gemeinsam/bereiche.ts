@@ -5,6 +5,7 @@ import {
   drucker,
   EIGENES_BILD,
   gemerkt,
+  HINWEIS,
   KAMERA,
   MOSAIK,
   RASTER,
@@ -364,7 +365,7 @@ const TABELLE: readonly Spalten<[
       ['terminal-testen',         'act', 'Terminal testen'],
     ]],
     ['einwilligung', 'EINWILLIGUNG', [
-      ['hinweis-vor-der-sitzung', 'tg',  'Hinweis vor der Sitzung', 'survey.consent.enabled'],
+      ['hinweis-vor-der-sitzung', 'tg',  'Hinweis vor der Sitzung', HINWEIS],
       ['unterschrift-verlangen',  'tg',  'Unterschrift verlangen',  'survey.unterschrift'],
       ['hinweistext',             'tx',  'Hinweistext',             'survey.consent.text'],
       ['kurzumfrage',             'tg',  'Kurzumfrage',             'survey.enabled'],

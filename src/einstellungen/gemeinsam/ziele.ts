@@ -1,5 +1,5 @@
 import { klemmen, zahlAmAnfang } from '../../gemeinsam/pruefen.ts';
-import type { Pfad } from './vorgaben.ts';
+import type { Pfad, Settings } from './vorgaben.ts';
 
 /**
  * Where a row of the settings screen keeps its value: at a path of the settings, there in another
@@ -68,6 +68,23 @@ export const MOSAIK: Umweg = {
   pfad: 'mosaicMode',
   hin: (an, alt) => (an ? 'photomosaic' : alt === 'photomosaic' ? 'grid' : alt),
   her: (modus) => modus === 'photomosaic',
+};
+
+/** Guests meet the notice on the form before the photo alone: switched on, it brings the form along. */
+export const HINWEIS: Umweg = {
+  pfad: 'survey',
+  hin(an, alt) {
+    const survey = alt as Settings['survey'];
+    return {
+      ...survey,
+      enabled: survey.enabled || an === true,
+      consent: { ...survey.consent, enabled: an === true },
+    };
+  },
+  her(wert) {
+    const { consent, enabled } = wert as Settings['survey'];
+    return enabled && consent.enabled;
+  },
 };
 
 /** Holds a design or a picture, which no word can replace: the screen's word is only remembered. */

@@ -38,7 +38,9 @@ export function ruhegrund(zeile: string): string | undefined {
   if (ohneWirkung) return OHNE_WIRKUNG;
   // A design or a picture, which no word of this page can replace.
   const vorgemerkt =
-    typeof ziel === 'object' && 'hin' in ziel && ziel.hin('Wort', null) === undefined;
+    typeof ziel === 'object' &&
+    'hin' in ziel &&
+    ziel.hin('Wort', einstellungAn(ziel.pfad).vorgabe) === undefined;
   return vorgemerkt ? 'Was Gäste sehen, stellst du im Editor ein.' : undefined;
 }
 
@@ -52,6 +54,13 @@ export function textlaenge(zeile: string): number {
   if (typeof ziel === 'object' && 'tex' in ziel) return EIGENER_TEXT;
   const { art } = einstellungAn(typeof ziel === 'string' ? ziel : ziel.pfad);
   return art?.art === 'text' ? art.laenge : FREIER_TEXT;
+}
+
+/** From where to where the setting behind a row goes, as far as it has a rule. */
+export function zahlgrenzen(zeile: string): { min: number; max: number } | undefined {
+  const ziel = eintrag(ZIELE, zeile);
+  const { art } = typeof ziel === 'string' ? einstellungAn(ziel) : {};
+  return art?.art === 'zahl' ? { min: art.von, max: art.bis } : undefined;
 }
 
 /** What a setting is on a new box, as its row shows it. */

@@ -67,6 +67,7 @@ export const LISTEN: Record<string, readonly Option[]> = {
     'Diashow',
     'Im Wechsel',
   ],
+  'mosaik-motiv.kacheln.raster': ['24', '32', '40', '48', '60', '80'],
   'sprache-texte.booth-texte.sprache': [
     ['de', 'Deutsch'],
     ['en', 'Englisch'],
@@ -94,6 +95,7 @@ export const GRENZEN: Readonly<Record<string, Grenzen>> = {
   },
   'aufnahme-ablauf.ablauf.teilen-bildschirm-bleibt': { min: 5, max: 120, schritt: 5, einheit: 's' },
   'aufnahme-ablauf.bewegung.gif-tempo': { min: 40, max: 400, schritt: 10, einheit: 'ms' },
+  'druck.hauptdrucker.kopien-voreingestellt': { min: 1, max: 10 },
   'druck.ausrichtung.skalierung': { min: 50, max: 150, einheit: '%' },
   'druck.ausrichtung.horizontal': { min: -20, max: 20, einheit: 'mm' },
   'druck.ausrichtung.vertikal': { min: -20, max: 20, einheit: 'mm' },
@@ -101,6 +103,13 @@ export const GRENZEN: Readonly<Record<string, Grenzen>> = {
 export const OHNE_GRENZEN: Readonly<Record<'num' | 'rng', Grenzen>> = {
   num: { min: 0, max: 999 },
   rng: { min: 0, max: 100, einheit: '%' },
+};
+
+/** What a switch does beyond its name. */
+export const HILFEN: Readonly<Record<string, string>> = {
+  'druck.hauptdrucker.automatisch-drucken': 'Aus = rein digital, auch ohne Drucken-Knopf.',
+  'bezahlung-rechte.einwilligung.unterschrift-verlangen':
+    'Steht bei Hinweis und Kurzumfrage: Eines davon muss an sein.',
 };
 
 const einfach = (bereich: string, zeilen: string) =>

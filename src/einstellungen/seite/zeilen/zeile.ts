@@ -6,8 +6,16 @@ import { kurzMerken } from '../../../seite/gemerkt.ts';
 import type { Zeile, Zeilentyp } from '../../gemeinsam/bereiche.ts';
 import { GEHEIM } from '../../gemeinsam/geheime-zeilen.ts';
 import { aktion, HAUPTDRUCKER } from './aktionen.ts';
-import { gleicheZeilen, ruhegrund, textlaenge, type Zeilenstand } from './stand.ts';
-import { COUNTDOWN, GRENZEN, LISTEN, OHNE_GRENZEN, OHNE_LISTE, type Option } from './tabellen.ts';
+import { gleicheZeilen, ruhegrund, textlaenge, type Zeilenstand, zahlgrenzen } from './stand.ts';
+import {
+  COUNTDOWN,
+  GRENZEN,
+  HILFEN,
+  LISTEN,
+  OHNE_GRENZEN,
+  OHNE_LISTE,
+  type Option,
+} from './tabellen.ts';
 
 /** Pictures and designs have no word of their own. */
 function wortFuer(wert: unknown): string {
@@ -27,11 +35,11 @@ function optionen(stand: Zeilenstand, id: string): (readonly [string, string])[]
   return fehlt ? [[jetzt, jetzt], ...liste] : liste;
 }
 
-/** The limits of a row, or of another that shows the same setting. */
+/** The limits of a row, or of another that shows the same setting; else those that the box checks. */
 const grenzen = (id: string, typ: 'num' | 'rng') =>
   gleicheZeilen(id)
     .map((zeile) => eintrag(GRENZEN, zeile))
-    .find(Boolean) ?? OHNE_GRENZEN[typ];
+    .find(Boolean) ?? { ...OHNE_GRENZEN[typ], ...zahlgrenzen(id) };
 
 /** Such texts have paragraphs. */
 const LANG_AB = 400;
@@ -40,7 +48,7 @@ const FELDER: Record<
   Exclude<Zeilentyp, 'act' | 'inf'>,
   (titel: string, id: string, stand: Zeilenstand) => Feld
 > = {
-  tg: (titel) => ({ art: 'schalter', titel }),
+  tg: (titel, id) => ({ art: 'schalter', titel, hilfe: eintrag(HILFEN, id) }),
   tx(titel, id, stand) {
     if (Object.hasOwn(LISTEN, id)) return FELDER.sel(titel, id, stand);
     const laenge = textlaenge(id);
