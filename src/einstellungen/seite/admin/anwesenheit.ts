@@ -45,7 +45,11 @@ export const ANWESENHEIT: Karte = {
               nurGewaehltes(geraet.wert('anwesenheit.standby.bild'))),
           ],
         }),
-        feld('anwesenheit.standby.nacht.enabled', 'Nachts immer Standby'),
+        feld('anwesenheit.standby.nacht.enabled', 'Nachts immer Standby', {
+          hilfe: geraet.wert('anwesenheit.standby.enabled')
+            ? undefined
+            : 'Gilt nur, solange der Standby an ist.',
+        }),
         feld('anwesenheit.standby.nacht.von', 'Von', { typ: 'time', leer: '22:00' }),
         feld('anwesenheit.standby.nacht.bis', 'Bis', { typ: 'time', leer: '08:00' }),
       ],

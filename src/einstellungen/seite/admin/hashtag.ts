@@ -76,7 +76,10 @@ export const HASHTAG: Karte = {
         }),
         feld('hashtag.tag', 'Hashtag (ohne #)', { laenge: 60 }),
         ...(JE_QUELLE[geraet.wert('hashtag.quelle') as keyof typeof JE_QUELLE] ?? []),
-        feld('hashtag.intervallSek', 'Alle wie viele Sekunden nachsehen', { schritt: 30 }),
+        feld('hashtag.intervallSek', 'Alle wie viele Sekunden nachsehen', {
+          schritt: 30,
+          hilfe: '60 bis 3.600. Ein neuer Abstand gilt ab dem nächsten Start der Box.',
+        }),
         feld('hashtag.maxProStunde', 'Höchstens Bilder pro Stunde'),
         feld('hashtag.moderation', 'Erst freigeben, dann drucken (empfohlen)'),
         feld('hashtag.autoDruck', 'Freigegebene Bilder sofort drucken'),
