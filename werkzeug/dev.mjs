@@ -1,12 +1,11 @@
 // npm run dev: rebuilds and restarts the server whenever a source file changes.
 import { spawn } from 'node:child_process';
 import { mkdirSync, watch } from 'node:fs';
-import { paketeHolen, WURZEL } from './einrichten.mjs';
+import { DATENORDNER, paketeHolen, WURZEL } from './einrichten.mjs';
 
 paketeHolen();
 const { bauen } = await import('./bau.mjs');
-const daten = process.env.VELMARIS_DATA_DIR || `${WURZEL}daten`;
-mkdirSync(daten, { recursive: true });
+mkdirSync(DATENORDNER, { recursive: true });
 
 let box;
 let laeuft = false;
@@ -27,7 +26,7 @@ async function neu() {
     }
     box = spawn(process.execPath, ['--enable-source-maps', `${WURZEL}dist/server.js`], {
       stdio: 'inherit',
-      env: { ...process.env, VELMARIS_DATA_DIR: daten },
+      env: { ...process.env, VELMARIS_DATA_DIR: DATENORDNER },
     });
   } catch (fehler) {
     console.error(String(fehler));

@@ -6,6 +6,10 @@ import { fileURLToPath } from 'node:url';
 
 export const WURZEL = fileURLToPath(new URL('..', import.meta.url));
 
+const { VELMARIS_DATA_DIR, TAVIK_DATA_DIR } = process.env;
+/** Where the booth keeps everything; also found under the variable's earlier name. */
+export const DATENORDNER = VELMARIS_DATA_DIR || TAVIK_DATA_DIR || `${WURZEL}daten`;
+
 /** Runs a program with inherited output; ends this process when it fails. */
 export function lauf(befehl, argumente, optionen = {}) {
   const { status, error } = spawnSync(befehl, argumente, {

@@ -6,7 +6,7 @@ import { once } from 'node:events';
 import { existsSync } from 'node:fs';
 import { text } from 'node:stream/consumers';
 import { browserHolen, fensterbrowser } from './browser.mjs';
-import { paketeHolen, WURZEL } from './einrichten.mjs';
+import { DATENORDNER, paketeHolen, WURZEL } from './einrichten.mjs';
 
 /** A display that nobody sees. It stays while the booth restarts, and ends after it. */
 async function bildschirmOhneBild() {
@@ -35,7 +35,7 @@ if (argumente.length === 0 || !existsSync(programm)) {
 browserHolen();
 const env = {
   ...process.env,
-  VELMARIS_DATA_DIR: process.env.VELMARIS_DATA_DIR || `${WURZEL}daten`,
+  VELMARIS_DATA_DIR: DATENORDNER,
   VELMARIS_FENSTERBROWSER: fensterbrowser(),
 };
 const ohneBild = process.platform === 'linux' && !env.DISPLAY && !env.WAYLAND_DISPLAY;

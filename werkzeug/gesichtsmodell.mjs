@@ -4,7 +4,7 @@
 // It is kept only when it is the very file that the booth knows, and used from the next start on.
 import { createHash } from 'node:crypto';
 import { mkdirSync, writeFileSync } from 'node:fs';
-import { paketeHolen, WURZEL } from './einrichten.mjs';
+import { DATENORDNER, paketeHolen } from './einrichten.mjs';
 
 paketeHolen();
 const { modul } = await import('./modul.mjs');
@@ -12,7 +12,7 @@ const { MODELLORDNER, ORIGINALE, QUELLE } = await modul('gesicht/gemeinsam/origi
 
 const [{ datei, sha256 }] = ORIGINALE;
 const adresse = process.argv[2] ?? QUELLE + datei;
-const ordner = `${process.env.VELMARIS_DATA_DIR || `${WURZEL}daten`}/${MODELLORDNER}`;
+const ordner = `${DATENORDNER}/${MODELLORDNER}`;
 try {
   const antwort = await fetch(adresse);
   if (!antwort.ok) throw new Error(`${adresse} answers ${antwort.status}.`);

@@ -3,7 +3,7 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { mkdirSync } from 'node:fs';
 import { browserHolen } from './browser.mjs';
-import { paketeHolen, WURZEL } from './einrichten.mjs';
+import { DATENORDNER, paketeHolen, WURZEL } from './einrichten.mjs';
 
 paketeHolen();
 const { bauen } = await import('./bau.mjs');
@@ -13,11 +13,10 @@ await (await import('esbuild')).stop();
 
 if (process.env.VL_GESICHT_RECHNER === 'chromium') browserHolen();
 
-const daten = process.env.VELMARIS_DATA_DIR || `${WURZEL}daten`;
-mkdirSync(daten, { recursive: true });
+mkdirSync(DATENORDNER, { recursive: true });
 const box = spawn(process.execPath, ['--enable-source-maps', `${WURZEL}dist/server.js`], {
   stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
-  env: { ...process.env, VELMARIS_DATA_DIR: daten },
+  env: { ...process.env, VELMARIS_DATA_DIR: DATENORDNER },
 });
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => box.kill(signal));
 
@@ -26,7 +25,7 @@ box.on('message', async ({ port }) => {
   const { eingerichtet } = await (await fetch(`${basis}api/settings`)).json();
   // A new box begins with its set-up.
   const adresse = eingerichtet ? basis : `${basis}installer.html`;
-  console.log(`\n  Open ${adresse} (data folder: ${daten})\n`);
+  console.log(`\n  Open ${adresse} (data folder: ${DATENORDNER})\n`);
   const desktop =
     process.platform === 'win32' ||
     process.platform === 'darwin' ||

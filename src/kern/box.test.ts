@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { execFileSync } from 'node:child_process';
 import { copyFileSync, existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { connect, createServer } from 'node:net';
 import { join } from 'node:path';
@@ -155,6 +156,16 @@ test('the real central service hears of booths, not of servers that run alone', 
   for (const [env, darf] of FAELLE) {
     assert.equal(umgebung('/programm', env).zentrale, darf, JSON.stringify(env));
   }
+});
+
+test('a box started by hand finds its data folder under the earlier name of the variable', () => {
+  const frage = "import('./werkzeug/einrichten.mjs').then((m) => console.log(m.DATENORDNER))";
+  const { VELMARIS_DATA_DIR: _, ...env } = process.env;
+  const gesagt = execFileSync(process.execPath, ['-e', frage], {
+    env: { ...env, TAVIK_DATA_DIR: '/alte-box' },
+    encoding: 'utf8',
+  });
+  assert.equal(gesagt.trim(), '/alte-box');
 });
 
 test('a program below a hidden folder delivers its pages', async () => {
