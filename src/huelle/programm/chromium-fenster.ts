@@ -1,4 +1,5 @@
-import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readlinkSync, rmSync, writeFileSync } from 'node:fs';
+import { hostname } from 'node:os';
 import { dirname, join } from 'node:path';
 import { alsSatz } from '../../gemeinsam/pruefen.ts';
 import { istGesperrt } from './kiosk.ts';
@@ -34,6 +35,17 @@ function profilAnlegen(profil: string) {
   if (existsSync(datei)) return;
   mkdirSync(dirname(datei), { recursive: true });
   writeFileSync(datei, JSON.stringify({ translate: { enabled: false } }));
+}
+
+/**
+ * A browser that did not end in order leaves its lock, with the computer's name in it. When the data
+ * folder has moved, or the computer was renamed, no browser would ever open that profile again.
+ */
+function fremdeSperreLoesen(profil: string) {
+  const sperre = join(profil, 'SingletonLock');
+  try {
+    if (!readlinkSync(sperre).startsWith(`${hostname()}-`)) rmSync(sperre);
+  } catch {}
 }
 
 /** Runs in the page before its own scripts, which therefore never hear of a blocked key. */
@@ -96,6 +108,7 @@ export function chromiumFenster(
     seite = undefined;
     zuerst = adresse;
     profilAnlegen(profil);
+    fremdeSperreLoesen(profil);
     const gesperrt = Boolean(regeln.gesperrteTasten || wunsch.beiwerk);
     const dieser = leitung(
       browser,

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { readFileSync } from 'node:fs';
+import { lstatSync, readFileSync, symlinkSync } from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
@@ -88,8 +88,12 @@ test('A page that hangs gives way to the next one', async (t) => {
   await bis(() => server.listening);
   const basis = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
   const gemeldet: string[] = [];
+  const profil = tempordner();
+  // The data folder came from another computer, where the browser did not end in order.
+  const sperre = join(profil, 'SingletonLock');
+  symlinkSync('alter-rechner-4711', sperre);
   const fenster = chromiumFenster(
-    { browser, profil: tempordner() },
+    { browser, profil },
     { name: 'haupt', titel: '', groesse: { width: 800, height: 600 }, hintergrund: '#000' },
     {
       adresse: `${basis}/haengt`,
@@ -103,6 +107,7 @@ test('A page that hangs gives way to the next one', async (t) => {
     },
   );
   after(() => fenster.zerstoeren());
+  assert.equal(lstatSync(sperre, { throwIfNoEntry: false }), undefined);
   await bis(() => gefragt.includes('/gleich'));
   t.mock.timers.tick(6000);
   fenster.laden(`${basis}/gut`);
