@@ -26,7 +26,13 @@ export function adressen({ umgebung }: Pick<Box, 'umgebung'>): Adressen {
       .flatMap((karte) => karte ?? [])
       .filter((a) => a.family === 'IPv4' && !a.internal)
       .map((a) => a.address);
-    return eigene.find((a) => a.startsWith('192.168.')) ?? eigene[0] ?? OHNE_NETZ;
+    return (
+      eigene.find((a) => a.startsWith('192.168.')) ??
+      // A card that nobody gave an address, as on the cable to a printer, leads no phone to the box.
+      eigene.find((a) => !a.startsWith('169.254.')) ??
+      eigene[0] ??
+      OHNE_NETZ
+    );
   }
   return {
     lanIp,

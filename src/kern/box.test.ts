@@ -1,13 +1,16 @@
 import assert from 'node:assert/strict';
 import { execFileSync } from 'node:child_process';
 import { copyFileSync, existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { syncBuiltinESMExports } from 'node:module';
 import { connect, createServer } from 'node:net';
+import os from 'node:os';
 import { join } from 'node:path';
 import { test } from 'node:test';
 import { WebSocket } from 'ws';
 import { type Testbox, tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { box } from '../box.ts';
 import { anschliessen } from './anschluss.ts';
+import { adressen } from './auskunft.ts';
 import { dateiIn } from './dateiname.ts';
 import { umgebung } from './umgebung.ts';
 import { pinPruefsumme } from './zugang.ts';
@@ -166,6 +169,26 @@ test('a box started by hand finds its data folder under the earlier name of the 
     encoding: 'utf8',
   });
   assert.equal(gesagt.trim(), '/alte-box');
+});
+
+test('phones get the address of the network, not of a cable to the printer', (t) => {
+  const FAELLE = [
+    [['169.254.7.7', '10.0.0.4'], '10.0.0.4'],
+    [['169.254.7.7', '10.0.0.4', '192.168.1.4'], '192.168.1.4'],
+    [['169.254.7.7'], '169.254.7.7'],
+    [[], '127.0.0.1'],
+  ] as const;
+  let da: readonly string[] = [];
+  const karten = t.mock.method(os, 'networkInterfaces', () => ({
+    karte: da.map((address) => ({ family: 'IPv4', internal: false, address })),
+  }));
+  syncBuiltinESMExports();
+  for (const [adressenDa, ip] of FAELLE) {
+    da = adressenDa;
+    assert.equal(adressen({ umgebung: umgebung('/programm', {}) }).lanIp(), ip);
+  }
+  karten.mock.restore();
+  syncBuiltinESMExports();
 });
 
 test('a program below a hidden folder delivers its pages', async () => {
