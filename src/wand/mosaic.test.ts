@@ -53,6 +53,35 @@ test('a new photo is shown to everybody, then joins the others; a restart of the
   assert.deepEqual(fehler, []);
 });
 
+test('new photos show the first page of a full wall, and keep none of the others away', async () => {
+  const b = await testbox();
+  await hochladen(b, 0);
+  const { seite, fehler } = await neueSeite({ viewport: { width: 640, height: 480 } });
+  await uhrAnhalten(seite);
+  await seite.route('**/api/photos', async (anfrage) => {
+    const [foto] = await (await anfrage.fetch()).json();
+    await anfrage.fulfill({
+      json: Array.from({ length: 60 }, (_, i) => ({ ...foto, name: `${i}` })),
+    });
+  });
+  await seite.goto(`${b.basis}/mosaic.html`);
+  await seite.waitForSelector('#kacheln.laufend');
+  const aufgeschlagen = (n: number) =>
+    seite.waitForFunction((n) => {
+      const { clientHeight, scrollTop } = document.getElementById('kacheln')!;
+      return Math.abs(scrollTop - n * clientHeight) < 1;
+    }, n);
+  await seite.clock.runFor(12_000);
+  await aufgeschlagen(1);
+  await hochladen(b, 1);
+  await seite.waitForSelector('#gross figcaption');
+  await seite.clock.runFor(4300);
+  await aufgeschlagen(0);
+  await seite.clock.runFor(12_000);
+  await aufgeschlagen(2);
+  assert.deepEqual(fehler, []);
+});
+
 test('the motif grows out of the photos, and stands again as it was after a restart', async () => {
   const motiv = alsDatenadresse(
     await testbild('png', { breite: 240, hoehe: 120, farbe: '#ffffff' }),

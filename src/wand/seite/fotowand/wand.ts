@@ -115,12 +115,15 @@ export async function zeichnen(frisch?: string): Promise<void> {
   flaeche.scrollTo({ top: frisch ? 0 : seitennummer() * flaeche.clientHeight });
 }
 
+/** How far the pages have come. New photos show the first one in between, and keep none of the others away. */
+let seite = 0;
+
 /** More photos than fit on the wall pass by, page after page; nobody stands there to scroll. */
 function blaettern() {
   if (flaeche.hidden || !flaeche.classList.contains('laufend')) return;
   const { clientHeight, scrollHeight } = flaeche;
-  const naechste = (seitennummer() + 1) % Math.round(scrollHeight / clientHeight);
-  flaeche.scrollTo({ top: naechste * clientHeight, behavior: 'smooth' });
+  seite = (seite + 1) % Math.round(scrollHeight / clientHeight);
+  flaeche.scrollTo({ top: seite * clientHeight, behavior: 'smooth' });
 }
 setInterval(blaettern, BLAETTERN_MS);
 
