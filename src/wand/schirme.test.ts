@@ -96,6 +96,21 @@ test('no screen invites guests to an upload that the operator has switched off',
   }
 });
 
+test('each picture has its turn on the second screen, also when new ones come in', async () => {
+  const b = await testbox();
+  const namen = [await fotografieren(b), await fotografieren(b), await fotografieren(b)];
+  const { seite } = await schirm(b, '/zweitbild.html?inhalt=diashow');
+  const steht = (name: string) =>
+    seite.waitForSelector(`#diashow .vorn img[src*="${name}"]`, { state: 'attached' });
+  await steht(namen[2]!);
+  await fotografieren(b);
+  await stand(seite, { fotos: 4 });
+  await seite.clock.runFor(7000);
+  await steht(namen[1]!);
+  await b.fragen('DELETE', `/api/photos/${namen[1]}`);
+  await steht(namen[0]!);
+});
+
 test('pictures become as large as the screen allows', () => {
   const [breite, hoehe] = [1920 - 32, 1080 - 88];
   assert.deepEqual(

@@ -8,6 +8,7 @@ import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { bis } from '../../test/bis.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
 import { neueSeite, SEITEN, uhrAnhalten } from '../../test/browser.ts';
+import { folge } from './seite/tv/folge.es5.ts';
 
 const image = alsDatenadresse(await testbild('jpeg', {}));
 const fotografieren = async (b: Testbox): Promise<string> =>
@@ -52,6 +53,25 @@ const sichtbar = (seite: Page) =>
 test('the script gets along with the browsers of old televisions', () => {
   const skript = readFileSync(join(SEITEN, 'tv.js'), 'utf8').replace(/\/\/# .*/, '');
   assert.equal(ZU_NEU.exec(skript)?.[0], undefined);
+});
+
+test('photos that come in or go bring no other photo twice, and pass over none', () => {
+  const foto = (name: string) => ({ name, url: name, type: 'image' as const, time: 0 });
+  const zeigen = () => {
+    folge.zuletzt = folge.naechstes()!.foto.name;
+    return folge.zuletzt;
+  };
+  folge.fotos = [...'edcba'].map(foto);
+  const gezeigt = [zeigen(), zeigen()];
+  folge.fotos.unshift(foto('f'));
+  folge.neue.push('f');
+  gezeigt.push(zeigen(), zeigen());
+  for (const geloescht of 'eb') {
+    folge.fotos = folge.fotos.filter(({ name }) => name !== geloescht);
+    gezeigt.push(zeigen());
+  }
+  gezeigt.push(zeigen());
+  assert.equal(gezeigt.join(''), 'edfcbaf');
 });
 
 test('a television shows the evening: new photos first, favourites more often, sponsors between', async () => {

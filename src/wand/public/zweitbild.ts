@@ -7,7 +7,7 @@ import { danach } from '../../seite/bereit.ts';
 import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { lesen } from '../../seite/netz.ts';
 import { mosaikRaster } from '../gemeinsam/spalten.ts';
-import { type Foto, fotobestand } from '../seite/fotos.ts';
+import { dasselbe, type Foto, fotobestand } from '../seite/fotos.ts';
 import { kachelbild } from '../seite/kachelbild.ts';
 import { leitung } from '../seite/leitung.ts';
 import { lookFolgen } from '../seite/look.ts';
@@ -41,7 +41,8 @@ let inhalt: Inhalt = 'mosaik';
 let aktuell: Ansicht | '' = '';
 let wechsel: ReturnType<typeof setInterval>;
 let dias: ReturnType<typeof setInterval> | undefined;
-let dia = 0;
+/** The picture of the slideshow, and where it stood among the others. */
+let dia: { foto?: Foto; stelle: number } = { stelle: 0 };
 
 const [leer, neu] = [element('leer'), element('neu')];
 
@@ -89,19 +90,24 @@ function mosaikZeichnen(frisch: boolean) {
 }
 
 const dieDiashow = ueberblendung(element('diashow'));
-function diaZeigen() {
-  const foto = bestand.fotos[dia % bestand.fotos.length];
-  if (foto) dieDiashow(foto);
+
+/** Goes so many pictures on, also when others came or went meanwhile. */
+function diaZeigen(schritte: number) {
+  const { fotos } = bestand;
+  const jetzt = fotos.findIndex(({ name }) => name === dia.foto?.name);
+  // After one that was deleted, the next one stands in its place.
+  const stelle = (jetzt < 0 ? dia.stelle : jetzt + schritte) % fotos.length;
+  const foto = fotos[stelle];
+  if (!foto) return;
+  if (schritte || !dasselbe(foto, dia.foto)) dieDiashow(foto);
+  dia = { foto, stelle };
 }
 
 function diasStarten() {
   if (dias) return;
-  dia = 0;
-  diaZeigen();
-  dias = setInterval(() => {
-    dia++;
-    diaZeigen();
-  }, DIA_MS);
+  dia = { stelle: 0 };
+  diaZeigen(0);
+  dias = setInterval(diaZeigen, DIA_MS, 1);
 }
 
 /** The photos that the view was drawn from; the same ones are not drawn again. */
@@ -150,7 +156,7 @@ function nachziehen(frisch = false) {
 /** The same, when a picture that shows may be gone or another one. */
 function angleichen() {
   nachziehen();
-  if (dias) diaZeigen();
+  if (dias) diaZeigen(0);
 }
 
 // What the box tells

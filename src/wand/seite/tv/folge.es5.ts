@@ -20,8 +20,8 @@ export var folge = {
   naechstes: naechstes,
 };
 
-/** How far the turn has come, for all photos and for the favourites. */
-var stellen = { alle: 0, favoriten: 0 };
+/** How far the turn has come, for all photos and for the favourites: which was last, and where it stood. */
+var stellen = { alle: { foto: '', wo: 0 }, favoriten: { foto: '', wo: 0 } };
 
 function finden(name: string): Foto | undefined {
   return folge.fotos.filter((foto) => foto.name === name)[0];
@@ -29,9 +29,16 @@ function finden(name: string): Foto | undefined {
 
 /** The next in turn, but not twice the same while there are others. */
 function reihum(fotos: Foto[], wer: keyof typeof stellen): Foto {
-  var foto = fotos[stellen[wer]++ % fotos.length]!;
-  if (foto.name !== folge.zuletzt || fotos.length < 2) return foto;
-  return fotos[stellen[wer]++ % fotos.length]!;
+  var stelle = stellen[wer];
+  // After one that was deleted, the next one stands in its place. New ones move all others on.
+  var wo = stelle.wo;
+  fotos.forEach((foto, i) => {
+    if (foto.name === stelle.foto) wo = i + 1;
+  });
+  if (fotos[wo % fotos.length]!.name === folge.zuletzt) wo++;
+  stelle.wo = wo % fotos.length;
+  stelle.foto = fotos[stelle.wo]!.name;
+  return fotos[stelle.wo]!;
 }
 
 function neues(): Foto | undefined {
