@@ -4,7 +4,7 @@ import { readFile } from 'node:fs/promises';
 import { basename, dirname } from 'node:path';
 import { promisify } from 'node:util';
 import { gunzip, gzip } from 'node:zlib';
-import type { Request, Response } from 'express';
+import { type Request, type Response, urlencoded } from 'express';
 import type { Box } from '../box.ts';
 import { type Foto, hatVorschau } from '../fotos/foto.ts';
 import { alsSatz, alsText, letzterTeil, wortlaut } from '../gemeinsam/pruefen.ts';
@@ -271,10 +271,11 @@ export function galerieGaeste({
     return new Set(namen);
   }
 
-  app.get('/api/g/:token/bilder.zip', mass.archiv, async (anfrage, antwort) => {
+  const zipFuerGast = async (anfrage: Request, antwort: Response) => {
     const projekt = betreten(anfrage);
     if (!projekt.rechte.zip) throw new Ablehnung(403, 'Gesammelt laden ist abgeschaltet.');
-    const wunsch = anfrage.query.b === undefined ? null : alsText(anfrage.query.b);
+    const b = anfrage.query.b ?? alsSatz(anfrage.body).b;
+    const wunsch = b === undefined ? null : alsText(b);
     if (wunsch === null && projekt.modus === 'gesicht') {
       throw new Ablehnung(403, 'Nur die eigenen Bilder.');
     }
@@ -285,7 +286,10 @@ export function galerieGaeste({
     });
     if (eintraege.length === 0) throw new Ablehnung(404, 'Keine Bilder');
     await zipSenden(antwort, { was: 'Galerie-ZIP', dateiname: 'bilder.zip', eintraege });
-  });
+  };
+  app.get('/api/g/:token/bilder.zip', mass.archiv, zipFuerGast);
+  // More names than fit into an address come as a form.
+  app.post('/api/g/:token/bilder.zip', mass.archiv, urlencoded({ limit: '256kb' }), zipFuerGast);
 
   return { betreten, sichtbare, bildEintrag };
 }

@@ -1,10 +1,11 @@
 import assert from 'node:assert/strict';
-import { copyFileSync, utimesSync, writeFileSync } from 'node:fs';
+import { copyFileSync, readFileSync, utimesSync, writeFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { testbild } from '../../test/bilder.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
 import { neueSeite, uhrAnhalten } from '../../test/browser.ts';
 import { schwacheTexte } from '../../test/kontrast.ts';
+import { zipLesen } from '../../test/zip.ts';
 import { OPTIKEN } from './gemeinsam/optiken.ts';
 
 const HANDY = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
@@ -61,6 +62,33 @@ test('a guest enters the code, marks favourites, pages through them and takes th
   await seite.reload();
   await seite.waitForSelector('text=Favoriten (2)');
   assert.deepEqual(fehler, []);
+});
+
+test('favourites come home whole, however many they are and whatever their names', async () => {
+  const b = await testbox();
+  const { fotos, id, token } = await galerie(b, 90);
+  const eigene = ['Anna, Jonas.jpg', '100% Liebe.jpg'];
+  for (const name of eigene) {
+    copyFileSync(b.daten.pfad('photos', fotos[0]), b.daten.pfad('photos', name));
+  }
+  b.fotos.fotoIndexVergessen();
+  const alle = [...eigene, ...fotos];
+  await b.fragen('PATCH', `/api/galerie-projekte/${id}`, { fotos: alle });
+  const { seite } = await neueSeite({ ...HANDY, reducedMotion: 'reduce' });
+  await seite.goto(`${b.basis}/g/${token}`);
+  for (const wahl of [eigene, alle]) {
+    await seite.evaluate(
+      ([ablage, namen]) => localStorage.setItem(ablage, namen),
+      [`vl-fav-${token}`, JSON.stringify(wahl)] as const,
+    );
+    await seite.reload();
+    await seite.click(`text=Favoriten (${wahl.length})`);
+    const [archiv] = await Promise.all([
+      seite.waitForEvent('download'),
+      seite.click('text=Favoriten laden'),
+    ]);
+    assert.deepEqual([...zipLesen(readFileSync(await archiv.path())).keys()], wahl);
+  }
 });
 
 test('however far a guest scrolls, only the pictures near the screen exist', async () => {

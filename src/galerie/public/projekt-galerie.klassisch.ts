@@ -4,7 +4,7 @@
  */
 import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
-import { element } from '../../seite/bau.ts';
+import { bau, element } from '../../seite/bau.ts';
 import { dateiHolen } from '../../seite/dateiholen.ts';
 import { frist } from '../../seite/frist.ts';
 import '../../seite/public/icons.ts';
@@ -70,6 +70,21 @@ function karteZeigen(titel = '', text = ''): void {
 
 const auswahl = () => gezeigte.map(({ name, s }) => `${encodeURIComponent(name)}.${s}`).join(',');
 
+/** Proxies and tunnels refuse longer ones. */
+const ADRESSE_HOECHSTENS = 4000;
+
+/** A couple is on hundreds of pictures: their names travel in the body of the request then. */
+function zipHolen(klick: MouseEvent): void {
+  const { href } = element<HTMLAnchorElement>('zip');
+  if (href.length <= ADRESSE_HOECHSTENS) return;
+  klick.preventDefault();
+  const wahl = bau('input', { type: 'hidden', name: 'b', value: auswahl() });
+  const formular = bau('form', { method: 'post', action: `${DATEN}/bilder.zip`, hidden: true }, wahl);
+  document.body.append(formular);
+  formular.submit();
+  formular.remove();
+}
+
 function favLeiste(): void {
   const zahl = alle.filter(({ name }) => istFavorit(name)).length;
   element('favoritentext').textContent = `Favoriten (${zahl})`;
@@ -95,7 +110,7 @@ function darstellen(liste: readonly Galeriebild[]): void {
   element('sammlungszahl').textContent = wieViele(liste.length);
   zeigen('zip', liste.length > 1 && rechte?.zip !== false);
   element<HTMLAnchorElement>('zip').href =
-    `${DATEN}/bilder.zip${nurFavoriten || eigene ? `?b=${auswahl()}` : ''}`;
+    `${DATEN}/bilder.zip${nurFavoriten || eigene ? `?b=${encodeURIComponent(auswahl())}` : ''}`;
   element('ziptext').textContent = nurFavoriten
     ? 'Favoriten laden'
     : eigene
@@ -323,6 +338,7 @@ element('favoriten').onclick = () => {
   darstellen(nurFavoriten ? favoriten : alle);
 };
 element('diashow').onclick = gross.diashow;
+element('zip').onclick = zipHolen;
 element('bildteilen').onclick = bildTeilen;
 element('bildstory').onclick = () => {
   const bild = gross.offenes();
