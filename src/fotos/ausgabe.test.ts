@@ -37,6 +37,15 @@ test('guests take the photos home, long clips among them, unless the operator fo
     assert.equal(summe(gelesen.get(name)!), summe(readFileSync(join(fotos, name))));
   }
 
+  // The line breaks in the middle of a clip, and once more after a picture was made anew.
+  const weiter = { Range: 'bytes=5000000-', 'If-Range': antwort.headers.get('etag') ?? '' };
+  const rest = await holen(weiter);
+  assert.equal(rest.headers.get('content-range'), `bytes 5000000-${zip.length - 1}/${zip.length}`);
+  assert.equal(summe(Buffer.from(await rest.arrayBuffer())), summe(zip.subarray(5_000_000)));
+  utimesSync(join(fotos, 'Größe.jpg'), 1, 1);
+  const neu = await holen(weiter);
+  assert.deepEqual([neu.status, (await neu.arrayBuffer()).byteLength], [200, zip.length]);
+
   await b.fragen('PUT', '/api/settings', { gaesteRechte: { zip: false } });
   assert.equal((await holen(VON_AUSSEN)).status, 401);
   assert.equal((await holen()).status, 200);

@@ -77,10 +77,10 @@ test('favourites come home whole, however many they are and whatever their names
   const { seite } = await neueSeite({ ...HANDY, reducedMotion: 'reduce' });
   await seite.goto(`${b.basis}/g/${token}`);
   for (const wahl of [eigene, alle]) {
-    await seite.evaluate(
-      ([ablage, namen]) => localStorage.setItem(ablage, namen),
-      [`vl-fav-${token}`, JSON.stringify(wahl)] as const,
-    );
+    await seite.evaluate(([ablage, namen]) => localStorage.setItem(ablage, namen), [
+      `vl-fav-${token}`,
+      JSON.stringify(wahl),
+    ] as const);
     await seite.reload();
     await seite.click(`text=Favoriten (${wahl.length})`);
     const [archiv] = await Promise.all([

@@ -1,6 +1,7 @@
-import { type FileHandle, open } from 'node:fs/promises';
+import { createHash } from 'node:crypto';
+import { type FileHandle, open, stat } from 'node:fs/promises';
 import * as zlib from 'node:zlib';
-import type { Response } from 'express';
+import type { Request, Response } from 'express';
 import { Ablehnung } from './ablehnung.ts';
 
 export interface ZipEintrag {
@@ -186,16 +187,20 @@ const STUECK = 1024 * 1024;
 
 /**
  * Reads files for a connection. Two buffers take turns, one being read while the other is sent, so
- * an archive of any size passes through the same few megabytes.
+ * an archive of any size passes through the same few megabytes. The first `schonDa` bytes are there.
  */
-function durchreiche(antwort: Response) {
+function durchreiche(antwort: Response, schonDa: number) {
   const puffer = [Buffer.allocUnsafeSlow(STUECK), Buffer.allocUnsafeSlow(STUECK)] as const;
   const gesendet: [Promise<void>, Promise<void>] = [Promise.resolve(), Promise.resolve()];
   const getrennt = new Promise<void>((weg) => antwort.once('close', weg));
   let wer: 0 | 1 = 0;
-  const schicken = (stueck: Uint8Array) => {
-    const fertig = new Promise<void>((weiter) => void antwort.write(stueck, () => weiter()));
-    return Promise.race([fertig, getrennt]);
+  let auslassen = schonDa;
+  const schicken = async (stueck: Uint8Array) => {
+    const fehlt = stueck.subarray(auslassen);
+    auslassen -= stueck.length - fehlt.length;
+    if (fehlt.length === 0) return;
+    const fertig = new Promise<void>((weiter) => void antwort.write(fehlt, () => weiter()));
+    await Promise.race([fertig, getrennt]);
   };
   return {
     /** The next piece of a file; shorter than the buffer only at its end. */
@@ -215,6 +220,7 @@ function durchreiche(antwort: Response) {
       }
       return puffer[wer].subarray(0, laenge);
     },
+    schicken,
     /** Sends the piece that was read last. */
     senden(stueck: Uint8Array) {
       gesendet[wer] = schicken(stueck);
@@ -254,6 +260,24 @@ function archivlaenge(eintraege: readonly (ZipEintrag | ZipDatei)[]): number {
   return versatz + koepfe + ENDE + (istFern(versatz, eintraege.length) ? FERNES_ENDE : 0);
 }
 
+/** Changes with whatever an archive is made of, so that nobody joins the halves of two. */
+async function kennungVon(eintraege: readonly (ZipEintrag | ZipDatei)[]): Promise<string> {
+  const summe = createHash('sha1');
+  for (const eintrag of eintraege) {
+    summe.update(`${eintrag.name}/${laengeVon(eintrag)}/`);
+    if ('daten' in eintrag) summe.update(eintrag.daten);
+    else summe.update(String((await stat(eintrag.datei).catch(wennDa))?.mtimeMs));
+  }
+  return `"${summe.digest('base64url')}"`;
+}
+
+/** Where a download goes on that broke off: browsers and phones name the archive that they began. */
+function schonGeladen({ headers }: Request, kennung: string, gesamt: number): number {
+  const [, ab] = /^bytes=(\d+)-$/.exec(headers.range ?? '') ?? [];
+  const derselbe = [headers['if-range'], headers['if-match']].includes(kennung);
+  return derselbe && Number(ab) < gesamt ? Number(ab) : 0;
+}
+
 const wennDa = (fehler: NodeJS.ErrnoException) => {
   if (fehler.code !== 'ENOENT') throw fehler;
 };
@@ -268,19 +292,24 @@ export async function zipSenden(
   { dateiname, eintraege, mitZeit = false, was }: Download,
 ): Promise<void> {
   const v = verzeichnis(mitZeit ? jetzt() : OHNE_ZEIT);
-  const { auffuellen, lesen, senden } = durchreiche(antwort);
   const gesamt = archivlaenge(eintraege);
+  // With the time in it, the same archive does not come twice.
+  const kennung = mitZeit ? '' : await kennungVon(eintraege);
+  const schonDa = kennung ? schonGeladen(antwort.req, kennung, gesamt) : 0;
+  const { auffuellen, lesen, schicken, senden } = durchreiche(antwort, schonDa);
 
   function kopf(name: string, groesse: number, crc: number) {
     const bytes = v.eintrag(name, groesse, crc);
     if (!antwort.headersSent) {
-      antwort.writeHead(200, {
+      antwort.writeHead(schonDa > 0 ? 206 : 200, {
         'Content-Type': 'application/zip',
         'Content-Disposition': `attachment; filename="${dateiname}"`,
-        'Content-Length': gesamt,
+        'Content-Length': gesamt - schonDa,
+        ...(kennung && { ETag: kennung, 'Accept-Ranges': 'bytes' }),
+        ...(schonDa > 0 && { 'Content-Range': `bytes ${schonDa}-${gesamt - 1}/${gesamt}` }),
       });
     }
-    antwort.write(bytes);
+    schicken(bytes);
   }
 
   async function dateiSenden({ datei, groesse, name }: ZipDatei) {
@@ -319,12 +348,13 @@ export async function zipSenden(
       }
       const bytes = alsBytes(eintrag.daten);
       kopf(eintrag.name, bytes.length, crc32(bytes));
-      antwort.write(bytes);
+      schicken(bytes);
     }
     if (!antwort.headersSent) throw new Ablehnung(404, 'Nicht gefunden');
     const ende = v.ende(gesamt);
     await auffuellen(gesamt - v.versatz - ende.length);
-    antwort.end(ende);
+    schicken(ende);
+    antwort.end();
   } catch (fehler) {
     if (!antwort.headersSent) throw fehler;
     console.error(`${was} abgebrochen:`, (fehler as Error).message);

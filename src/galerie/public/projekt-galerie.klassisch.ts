@@ -79,7 +79,11 @@ function zipHolen(klick: MouseEvent): void {
   if (href.length <= ADRESSE_HOECHSTENS) return;
   klick.preventDefault();
   const wahl = bau('input', { type: 'hidden', name: 'b', value: auswahl() });
-  const formular = bau('form', { method: 'post', action: `${DATEN}/bilder.zip`, hidden: true }, wahl);
+  const formular = bau(
+    'form',
+    { method: 'post', action: `${DATEN}/bilder.zip`, hidden: true },
+    wahl,
+  );
   document.body.append(formular);
   formular.submit();
   formular.remove();
