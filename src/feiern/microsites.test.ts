@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { truncateSync, utimesSync, writeFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { testbox, VON_AUSSEN } from '../../test/box.ts';
@@ -139,7 +140,12 @@ test('a guest opens the page with its code and finds the pictures of the party',
   await seite.getByRole('button', { name: 'Ansehen' }).click();
   await seite.getByRole('heading', { name: 'Lena & <b>Tom</b>' }).waitFor();
   await seite.locator('.kachel img').waitFor();
-  await seite.getByRole('link', { name: 'Alle Fotos herunterladen' }).waitFor();
+  const alle = seite.getByRole('link', { name: 'Alle Fotos herunterladen' });
+  const error = 'Deine Bilder werden schon geladen.';
+  await seite.route('**/fotos.zip*', (weg) => weg.fulfill({ status: 429, json: { error } }));
+  const [hinweis] = await Promise.all([seite.waitForEvent('dialog'), alle.click()]);
+  assert.match(hinweis.message(), new RegExp(error));
+  await hinweis.dismiss();
   const hochladen = seite.getByRole('link', { name: 'Foto hochladen' });
   assert.equal(await hochladen.count(), 1);
   await b.fragen('PUT', '/api/settings', { offer: { guestUpload: false } });
@@ -157,6 +163,26 @@ test('a guest opens the page with its code and finds the pictures of the party',
   await seite.goto(`${b.basis}/m/fehlt`);
   await seite.getByText('Event nicht gefunden').waitFor();
   assert.deepEqual(fehler, []);
+});
+
+test('an evening of more than four gigabytes is taken home in one file', async () => {
+  const b = await testbox({ settings: ALLES });
+  await b.fragen('POST', '/api/microsites', { title: 'Fest' });
+  for (const [name, groesse] of [
+    ['bild.jpg', 1000],
+    ['film.mp4', 3e9],
+    ['rede.mp4', 3e9],
+  ] as const) {
+    // Sparse files, the small one first: the archive begins at once.
+    const datei = b.daten.pfad('photos', name);
+    writeFileSync(datei, '');
+    truncateSync(datei, groesse);
+    utimesSync(datei, 9e9 - groesse, 9e9 - groesse);
+  }
+  b.fotos.fotoIndexVergessen();
+  const antwort = await fetch(`${b.basis}/api/microsites/public/fest/fotos.zip`);
+  assert.ok(Number(antwort.headers.get('content-length')) > 6e9);
+  await antwort.body?.cancel();
 });
 
 test('who edits a page keeps what another device changed, and the list outlasts a silent box', async () => {

@@ -8,6 +8,7 @@ import { inTeilen, passtInsZip, type ZipDatei, type ZipEintrag, zipSenden } from
 import { bilderSenden, dateienVon } from './bilderpaket.ts';
 import { istClip } from './foto.ts';
 
+const ZU_GROSS = 'Mehr als 3,5 GB passen nicht in eine Datei. Bitte die Bilder einzeln laden.';
 const ZWEI_TEILE = 'Mehr als 3,5 GB. Bitte in zwei Teilen laden: erst die Fotos, dann die Videos.';
 const mehrereTeile = (zahl: number) => `Mehr als 3,5 GB. Bitte in ${zahl} Teilen laden.`;
 
@@ -97,10 +98,12 @@ export function ausgabe({
         laufende.length === 0 && zugang.istBetreiber(anfrage)
           ? fotos.listPhotos('letzte')
           : laufende;
+      const eintraege = dateienVon(fotos, gemeinte);
+      if (!passtInsZip(eintraege)) throw new Ablehnung(413, ZU_GROSS);
       await bilderSenden(antwort, {
         was: 'Foto-ZIP',
         dateiname: 'velmaris-fotos.zip',
-        eintraege: dateienVon(fotos, gemeinte),
+        eintraege,
         leer: 'Keine Fotos vorhanden',
       });
     },

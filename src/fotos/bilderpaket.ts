@@ -1,11 +1,9 @@
 import { statSync } from 'node:fs';
 import type { Response } from 'express';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import { type Download, passtInsZip, type ZipDatei, zipSenden } from '../kern/zip.ts';
+import { type Download, type ZipDatei, zipSenden } from '../kern/zip.ts';
 import type { Foto } from './foto.ts';
 import type { Fotos } from './fotos.ts';
-
-const ZU_GROSS = 'Mehr als 3,5 GB passen nicht in eine Datei. Bitte die Bilder einzeln laden.';
 
 /** The files behind photos, as far as they still exist. */
 export const dateienVon = (
@@ -24,6 +22,5 @@ export async function bilderSenden(
   { eintraege, leer, ...paket }: Download & { eintraege: readonly ZipDatei[]; leer: string },
 ): Promise<void> {
   if (eintraege.length === 0) throw new Ablehnung(404, leer);
-  if (!passtInsZip(eintraege)) throw new Ablehnung(413, ZU_GROSS);
   await zipSenden(antwort, { ...paket, eintraege });
 }

@@ -292,6 +292,8 @@ export async function zipSenden(
   { dateiname, eintraege, mitZeit = false, was }: Download,
 ): Promise<void> {
   const v = verzeichnis(mitZeit ? jetzt() : OHNE_ZEIT);
+  const riese = eintraege.find((eintrag) => laengeVon(eintrag) >= VIER_BYTES);
+  if (riese) throw new Ablehnung(413, `${riese.name} ist zu groß für ein Archiv.`);
   const gesamt = archivlaenge(eintraege);
   // With the time in it, the same archive does not come twice.
   const kennung = mitZeit ? '' : await kennungVon(eintraege);

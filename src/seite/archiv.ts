@@ -1,6 +1,6 @@
 import type { Fehlerantwort } from '../kern/gemeinsam/auskunft.ts';
 import { bau } from './bau.ts';
-import { Abgelehnt } from './netz.ts';
+import { Abgelehnt, grundVon } from './netz.ts';
 import { mitSchluessel } from './schluessel.ts';
 
 const speichern = (adresse: string) =>
@@ -29,4 +29,11 @@ export async function archivLaden(adresse: string): Promise<void> {
     .catch((): Archivteile => ({}));
   if (teile.length === 0) throw new Abgelehnt(error, antwort.status);
   teile.forEach(speichern);
+}
+
+/** What a guest's link to an archive does when it is tapped: where there is none, it says why. */
+export function archivHolen(klick: MouseEvent): void {
+  klick.preventDefault();
+  const { href } = klick.currentTarget as HTMLAnchorElement;
+  archivLaden(href).catch((fehler) => alert(`Nicht geladen: ${grundVon(fehler)}`));
 }

@@ -7,6 +7,7 @@ import { eventslug } from '../../gaeste/seite/eventseite.ts';
 import { type Foto, fotosHolen, imBlick } from '../../gaeste/seite/fotos.ts';
 import { haeppchen } from '../../gaeste/seite/haeppchen.ts';
 import { istHellerGrund, TINTE, WEISS } from '../../gemeinsam/farbe.ts';
+import { archivHolen } from '../../seite/archiv.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
 import { Abgelehnt, grundOder, holen, senden } from '../../seite/netz.ts';
@@ -200,7 +201,8 @@ async function zeigen(seite: MicrositeAnsicht | null): Promise<void> {
           gallery
             ? html`<section id="galerie">
                 <h2 class="titel">Die schönsten <em class="accent">Momente</em></h2>
-                <a class="knopf zweit" id="zip" href=${base + (ausAndererBox(seite) ? '/api/photos.zip' : adresse('/fotos.zip'))} hidden>Alle Fotos herunterladen</a>
+                <a class="knopf zweit" id="zip" href=${base + (ausAndererBox(seite) ? '/api/photos.zip' : adresse('/fotos.zip'))}
+                  @click=${base ? nothing : archivHolen} hidden>Alle Fotos herunterladen</a>
                 <p id="leer" hidden>${seite.laeuft ? 'Noch keine Bilder – macht das erste!' : 'Hier gibt es noch keine Bilder.'}</p>
                 <p id="getrennt" role="status" hidden>Die Bilder kommen gerade nicht an. Die Seite versucht es weiter.</p>
                 <div class="raster" id="raster"></div>

@@ -4,6 +4,7 @@ import { ref } from 'lit-html/directives/ref.js';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import { antwortfolge } from '../../seite/antwortfolge.ts';
+import { archivHolen } from '../../seite/archiv.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { horchen } from '../../seite/horchen.ts';
 import { gibtEs, grundVon, senden } from '../../seite/netz.ts';
@@ -131,6 +132,7 @@ async function neuBerechnen({ name, url }: Foto): Promise<void> {
   });
 }
 
+element('zip').onclick = archivHolen;
 element('schliessen').onclick = () => dialog.close();
 dialog.onclick = ({ target }) => {
   if (target === dialog) dialog.close();
