@@ -3,7 +3,7 @@ import { copyFileSync, readFileSync, utimesSync, writeFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { testbild } from '../../test/bilder.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
-import { neueSeite, uhrAnhalten } from '../../test/browser.ts';
+import { neueSeite, seitenServer, uhrAnhalten } from '../../test/browser.ts';
 import { schwacheTexte } from '../../test/kontrast.ts';
 import { zipLesen } from '../../test/zip.ts';
 import { OPTIKEN } from './gemeinsam/optiken.ts';
@@ -76,6 +76,14 @@ test('favourites come home whole, however many they are and whatever their names
   await b.fragen('PATCH', `/api/galerie-projekte/${id}`, { fotos: alle });
   const { seite } = await neueSeite({ ...HANDY, reducedMotion: 'reduce' });
   await seite.goto(`${b.basis}/g/${token}`);
+  const ueberschriften = seite.locator('.abschnitt span');
+  await ueberschriften.first().waitFor();
+  assert.deepEqual(
+    await ueberschriften.evaluateAll((zeilen) =>
+      zeilen.filter((z) => z.scrollWidth <= z.clientWidth).map((z) => z.textContent),
+    ),
+    ['Samstag · In der Nacht', 'Samstag · Am Abend'],
+  );
   for (const wahl of [eigene, alle]) {
     await seite.evaluate(([ablage, namen]) => localStorage.setItem(ablage, namen), [
       `vl-fav-${token}`,
@@ -89,6 +97,26 @@ test('favourites come home whole, however many they are and whatever their names
     ]);
     assert.deepEqual([...zipLesen(readFileSync(await archiv.path())).keys()], wahl);
   }
+});
+
+test("in a frame of the couple's web site, the right code leads to a window of its own", async () => {
+  const b = await testbox();
+  const { token } = await galerie(b, 2, { zugangscode: 'FEST26' });
+  const paar = await seitenServer((app) => {
+    app.get('/paar', (_, antwort) => {
+      antwort.send(`<!doctype html><iframe src="${b.basis}/g/${token}"></iframe>`);
+    });
+  });
+  const { seite } = await neueSeite({
+    reducedMotion: 'reduce',
+    extraHTTPHeaders: { 'X-Forwarded-For': '203.0.113.7' },
+  });
+  // Another name is another web site.
+  await seite.goto(`${paar.replace('127.0.0.1', 'localhost')}/paar`);
+  const rahmen = seite.frameLocator('iframe');
+  await rahmen.locator('#code').fill('FEST26');
+  const weg = rahmen.getByRole('link', { name: 'Galerie im eigenen Fenster öffnen' });
+  assert.equal(await weg.getAttribute('href'), `/g/${token}`);
 });
 
 test('however far a guest scrolls, only the pictures near the screen exist', async () => {

@@ -4,7 +4,7 @@ import type { Fehlerantwort } from '../../kern/gemeinsam/auskunft.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { frist } from '../../seite/frist.ts';
 import { neuStarten } from '../../seite/zierde.ts';
-import { DATEN, RUHIG } from './lage.ts';
+import { DATEN, RUHIG, TOKEN } from './lage.ts';
 
 const OHNE_ANGABE = 6;
 const [KUERZESTER, LAENGSTER] = [4, 12];
@@ -46,6 +46,16 @@ function pruefen(laeuft: boolean): void {
   knopf.textContent = laeuft ? 'Wird geprüft …' : 'Galerie öffnen';
 }
 
+/** In a frame of the couple's own web site, browsers keep no note that the code was right. */
+function imEigenenFenster(): void {
+  torFehler('');
+  const weg = { href: `/g/${TOKEN}`, target: '_blank' };
+  element('torfehler').append(
+    'Auf dieser Seite merkt sich dein Browser den Code nicht. ',
+    bau('a', weg, 'Galerie im eigenen Fenster öffnen'),
+  );
+}
+
 /** Whether the box took the code; what it says otherwise is thrown as text. */
 async function codePruefen(code: string): Promise<boolean> {
   const antwort = await fetch(`${DATEN}/freischalten`, {
@@ -78,7 +88,9 @@ async function torSenden(nachOeffnen: () => Promise<boolean>): Promise<void> {
     if (await nachOeffnen()) {
       tor.hidden = true;
       wurzel.classList.remove('zu');
-    } else torFehler('Das hat nicht geklappt. Bitte die Seite neu laden.');
+    } else if (window.top === window) {
+      torFehler('Das hat nicht geklappt. Bitte die Seite neu laden.');
+    } else imEigenenFenster();
   } catch {
     pruefen(false);
     tor.classList.remove('offen');
