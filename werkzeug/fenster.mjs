@@ -6,7 +6,8 @@ import { once } from 'node:events';
 import { existsSync } from 'node:fs';
 import { text } from 'node:stream/consumers';
 import { browserHolen, fensterbrowser } from './browser.mjs';
-import { DATENORDNER, paketeHolen, WURZEL } from './einrichten.mjs';
+import { DATENORDNER, WURZEL } from './einrichten.mjs';
+import { frischBauen } from './frisch.mjs';
 
 /** A display that nobody sees. It stays while the booth restarts, and ends after it. */
 async function bildschirmOhneBild() {
@@ -26,12 +27,7 @@ async function bildschirmOhneBild() {
 
 const argumente = process.argv.slice(2);
 const programm = `${WURZEL}dist/huelle/fenster.js`;
-if (argumente.length === 0 || !existsSync(programm)) {
-  paketeHolen();
-  const { bauen } = await import('./bau.mjs');
-  await bauen();
-  await (await import('esbuild')).stop();
-}
+if (argumente.length === 0 || !existsSync(programm)) await frischBauen(programm);
 browserHolen();
 const env = {
   ...process.env,

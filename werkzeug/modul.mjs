@@ -8,6 +8,7 @@ export async function modul(datei) {
     bundle: true,
     write: false,
     format: 'esm',
+    external: ['node:*'],
   });
   const code = Buffer.from(outputFiles[0].contents).toString('base64');
   return import(`data:text/javascript;base64,${code}`);

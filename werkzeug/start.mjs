@@ -3,18 +3,16 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { mkdirSync } from 'node:fs';
 import { browserHolen } from './browser.mjs';
-import { DATENORDNER, paketeHolen, WURZEL } from './einrichten.mjs';
+import { DATENORDNER, WURZEL } from './einrichten.mjs';
+import { frischBauen } from './frisch.mjs';
 
-paketeHolen();
-const { bauen } = await import('./bau.mjs');
-await bauen();
-// The bundler would stay in memory for as long as the booth runs.
-await (await import('esbuild')).stop();
+const programm = `${WURZEL}dist/server.js`;
+await frischBauen(programm);
 
 if (process.env.VL_GESICHT_RECHNER === 'chromium') browserHolen();
 
 mkdirSync(DATENORDNER, { recursive: true });
-const box = spawn(process.execPath, ['--enable-source-maps', `${WURZEL}dist/server.js`], {
+const box = spawn(process.execPath, ['--enable-source-maps', programm], {
   stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
   env: { ...process.env, VELMARIS_DATA_DIR: DATENORDNER },
 });

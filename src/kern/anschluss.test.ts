@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { type ChildProcess, spawn } from 'node:child_process';
+import { type ChildProcess, execFileSync, spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { createServer } from 'node:net';
 import { after, test } from 'node:test';
@@ -35,14 +35,24 @@ async function besetzen(): Promise<number> {
   return port;
 }
 
+/** What a start by hand goes by: it builds the pages anew only while no guest is using them. */
+function laeuftSchon(ordner: string): string {
+  const frage =
+    "import('./werkzeug/frisch.mjs').then(async (m) => process.exit(console.log(await m.laeuftSchon())))";
+  const env = { ...process.env, VELMARIS_DATA_DIR: ordner };
+  return execFileSync(process.execPath, ['-e', frage], { env, encoding: 'utf8' }).trim();
+}
+
 test('one data folder has one server, whatever the ports say', async () => {
   const ordner = tempordner();
   const port = await besetzen();
   const erster = starten(ordner, port);
   assert.equal(await bereit(erster), port + 1);
   assert.deepEqual(await once(starten(ordner, await besetzen()), 'exit'), [0, null]);
+  assert.equal(laeuftSchon(ordner), 'true');
 
   erster.kill('SIGKILL');
   await once(erster, 'exit');
+  assert.equal(laeuftSchon(ordner), 'false');
   assert.equal(await bereit(starten(ordner, port)), port + 1, 'a crash leaves the folder free');
 });
