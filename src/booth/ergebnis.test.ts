@@ -117,6 +117,19 @@ test('while the box is away the result stays, and the next touch keeps it', asyn
   await tippen('galleryChip');
   await gesagt(seite, 'Die Box antwortet gerade nicht');
   await seite.unroute('**/api/photos');
+
+  // The picture that somebody left open does not stand in for the next one while that loads.
+  const oeffnen = async () => {
+    await tippen('galleryChip');
+    await schirm('galleryScreen');
+  };
+  await oeffnen();
+  await seite.tap('.gph');
+  await seite.waitForSelector('#gBigImg[src]');
+  await fenster.evaluate((f) => f.show('attractScreen'));
+  await oeffnen();
+  assert.equal(await seite.getAttribute('#gBigImg', 'src'), null);
+  await fenster.evaluate((f) => f.show('attractScreen'));
 });
 
 test('a capture that fails leaves the guest at the live picture, ready for another', async () => {

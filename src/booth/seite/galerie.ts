@@ -92,6 +92,8 @@ function zeigen({ name, url, type }: Foto): void {
 function schliessen(): void {
   element<HTMLVideoElement>('gBigVid').pause();
   element('gDetail').classList.remove('show');
+  // Else they stand in for the next picture and its code until those have come.
+  for (const id of ['gBigImg', 'gQr']) element(id).removeAttribute('src');
 }
 
 export function galerieVerdrahten(): void {
