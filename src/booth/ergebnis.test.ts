@@ -285,6 +285,27 @@ test('a result offers what the operator listed, and never nothing', async () => 
   await einstellen({ aktionen: { liste: ['nochmal', 'drucken', 'teilen'], gross: 'teilen' } });
 });
 
+test('a sheet counts for the guest who asked for it, however late its code comes', async () => {
+  const { seite, fenster, abgelegt, drucke, einstellen, aufnehmen, tippen } = await probe;
+  await einstellen({ druck: { qrImmer: true } });
+  await aufnehmen('photo');
+  const runde = await fenster.evaluate((f) => f.RUNDE);
+  const [bilder, blaetter] = [abgelegt.length, drucke.length];
+  const langsam = schranke();
+  await seite.route('**/api/qr?*', async (weg) => {
+    await langsam.offen;
+    await weg.continue();
+  });
+  await Promise.all([seite.waitForRequest('**/api/qr?*'), tippen('printBtn')]);
+  await fenster.evaluate((f) => f.show('attractScreen'));
+  langsam.oeffnen();
+  await bis(() => abgelegt.length > bilder && drucke.length > blaetter);
+  assert.equal(drucke.at(-1)?.runde, runde);
+  assert.ok(abgelegt.at(-1)?.endsWith(`runde=${runde}`), 'its code leads to the photo');
+  await seite.unroute('**/api/qr?*');
+  await einstellen({ druck: { qrImmer: false } });
+});
+
 test('the prints of a round run out, and come back for the next guest', async () => {
   const { seite, fenster, einstellen, aufnehmen, tippen, schirm, druckantwort } = await probe;
   await einstellen({ druckGrenzen: { proRunde: 1, beiGrenze: 'verstecken' } });

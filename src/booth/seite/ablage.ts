@@ -89,11 +89,10 @@ async function dranbleiben(versuch: () => unknown, nachMs = 0): Promise<void> {
 }
 
 /** Stores a picture that the guest takes home on paper, without a wait or a word. */
-export function nebenbeiSpeichern(aufnahme: Aufnahme): Promise<void> {
-  const { RUNDE } = booth;
+export function nebenbeiSpeichern(aufnahme: Aufnahme, runde: string): Promise<void> {
   const bild = { ...aufnahme };
   // What the guest changes meanwhile is another picture.
-  return dranbleiben(() => speichern(aufnahme.dataUrl === bild.dataUrl ? aufnahme : bild, RUNDE));
+  return dranbleiben(() => speichern(aufnahme.dataUrl === bild.dataUrl ? aufnahme : bild, runde));
 }
 
 /** Stores a picture that the guest wanted to keep while the box was away, unless it was discarded. */

@@ -15,8 +15,12 @@ const druckKnopf = element<HTMLButtonElement>('printBtn');
 
 export const druckFrei = (): boolean => sichtbar(druckKnopf) && !druckKnopf.disabled;
 
-async function zumDrucker(image: string, { isStrip }: Aufnahme): Promise<Druckantwort> {
-  const auftrag = { image, runde: rundenKennung(), art: isStrip ? 'strip' : 'single' };
+async function zumDrucker(
+  image: string,
+  runde: string,
+  { isStrip }: Aufnahme,
+): Promise<Druckantwort> {
+  const auftrag = { image, runde, art: isStrip ? 'strip' : 'single' };
   const antwort = await boxFragen('/api/print', alsJson(auftrag), ARBEIT_MS);
   const inhalt = await inhaltVon<Druckantwort>(antwort);
   if (!inhalt.ok) throw new Error(inhalt.error || 'Druck fehlgeschlagen');
@@ -35,13 +39,14 @@ async function drucken(): Promise<string> {
   try {
     await beschaeftigt(druckKnopf, L('Druckt …'), async () => {
       await bildBereit();
-      const runde = booth.RUNDE;
+      // The sheet is this guest's, also when the next one has come before its code is drawn.
+      const [runde, kennung] = [booth.RUNDE, rundenKennung()];
       const image = await druckBild();
       // Whoever has the paper looks for the picture in the gallery, too, and may scan its code.
-      nebenbeiSpeichern(aufnahme);
+      nebenbeiSpeichern(aufnahme, runde);
       // Without a printer on the box, the system's own dialog prints.
       if (!booth.SETTINGS.printer) return systemdruck(image, papierStil(papierZoll(aufnahme)));
-      const { printer, restRunde } = await zumDrucker(image, aufnahme);
+      const { printer, restRunde } = await zumDrucker(image, kennung, aufnahme);
       toast(eigenerText('ergebnis.druckt') || `Wird gedruckt auf ${printer}`);
       if (
         restRunde === 0 &&
