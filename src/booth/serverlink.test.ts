@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { mock, test } from 'node:test';
+import type { Page } from 'playwright-core';
 import { bis, HOECHSTENS_MS } from '../../test/bis.ts';
 import { boothprobe } from '../../test/booth.ts';
 import { geduldig, gesagt } from '../../test/browser.ts';
@@ -24,15 +25,8 @@ const befehl = async (art: string, modus?: string): Promise<[boolean, string]> =
   return [antwort.erfolg, antwort.hinweis];
 };
 
-test('the remote control starts, prints, pauses and sends home', async () => {
-  const { fenster, schirm, seite, drucke, druckantwort, fehler } = await probe;
-  assert.deepEqual(await befehl('abbrechen'), [true, 'Nichts zu beenden.']);
-  assert.deepEqual(await befehl('drucken'), [false, 'Es gibt gerade kein Bild zum Drucken.']);
-  assert.deepEqual(await befehl('starten', 'strip'), [
-    false,
-    'Diese Aufnahmeart ist abgeschaltet.',
-  ]);
-  // The countdown stands still until the test has asked what it wants to know.
+/** The countdown stands still until the test has asked what it wants to know. */
+async function countdownAnhalten(seite: Page): Promise<() => Promise<void>> {
   await seite.evaluate(() => {
     const bibliothek = window.VelmarisCountdowns!;
     const angehalten = new Promise<void>((weiter) => {
@@ -43,12 +37,24 @@ test('the remote control starts, prints, pauses and sends home', async () => {
     });
     window.VelmarisCountdowns = { ...bibliothek, play: () => angehalten };
   });
+  return () => seite.evaluate(() => Reflect.get(window, 'weiterzaehlen')());
+}
+
+test('the remote control starts, prints, pauses and sends home', async () => {
+  const { fenster, schirm, seite, drucke, druckantwort, fehler } = await probe;
+  assert.deepEqual(await befehl('abbrechen'), [true, 'Nichts zu beenden.']);
+  assert.deepEqual(await befehl('drucken'), [false, 'Es gibt gerade kein Bild zum Drucken.']);
+  assert.deepEqual(await befehl('starten', 'strip'), [
+    false,
+    'Diese Aufnahmeart ist abgeschaltet.',
+  ]);
+  const weiterzaehlen = await countdownAnhalten(seite);
   // Two at once start one capture.
   assert.deepEqual(await befehl('starten', 'photo'), [true, 'Countdown läuft.']);
   assert.deepEqual(await befehl('starten', 'photo'), [false, 'Gerade läuft eine Aufnahme.']);
   await schirm('countScreen');
   assert.deepEqual(await befehl('heim'), [false, 'Gerade läuft eine Aufnahme.']);
-  await seite.evaluate(() => Reflect.get(window, 'weiterzaehlen')());
+  await weiterzaehlen();
   await schirm('reviewScreen');
 
   const leer = { ok: false, error: 'Druck fehlgeschlagen: Papier ist leer.' };
@@ -149,4 +155,19 @@ test('settings that a dead spot swallowed arrive all the same', async () => {
     await seite.clock.fastForward(10_000);
     return fenster.evaluate((f) => f.SETTINGS.eventName === 'Gala');
   });
+});
+
+test('whoever is just being photographed gets the picture before the screens load anew', async () => {
+  const { abgelegt, box, schirm, seite } = await probe;
+  const weiterzaehlen = await countdownAnhalten(seite);
+  assert.deepEqual(await befehl('starten', 'photo'), [true, 'Countdown läuft.']);
+  await schirm('countScreen');
+  const vorher = abgelegt.length;
+  const neu = seite.waitForEvent('domcontentloaded');
+  await box.fragen('POST', '/api/fern/auftrag', { art: 'neuladen' });
+  // Follows on the same line, so the booth has heard both.
+  await befehl('heim');
+  await weiterzaehlen();
+  await neu;
+  assert.equal(abgelegt.length, vorher + 1);
 });

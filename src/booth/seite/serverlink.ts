@@ -43,6 +43,8 @@ const RUNDE_BLEIBT_MS = 120_000;
 const AUSLOESEN_NACH_MS = 800;
 /** The box waits four seconds for a receipt; most printers have refused by then. */
 const DRUCK_ABWARTEN_MS = 3000;
+/** Longer than any capture; a page that hangs in one has to load anew. */
+const AUFNAHME_ABWARTEN_MS = 60_000;
 
 // Settings, templates, addresses
 
@@ -225,6 +227,13 @@ const gleichAusloesen = (modus: Modus): void => {
 const beschaeftigt = (): boolean =>
   startSteht || aufnahmeLaeuft() || !AUSLOESBAR.includes(aktiverSchirm());
 
+/** Whoever asks from afar does not see the guests who hold still: they get their picture first. */
+async function gastFertig(): Promise<void> {
+  const beginn = performance.now();
+  while (aufnahmeLaeuft() && performance.now() - beginn < AUFNAHME_ABWARTEN_MS) await warten(200);
+  await ergebnisRetten();
+}
+
 type Ergebnis = readonly [erfolg: boolean, hinweis: string];
 
 const TATEN: Record<Befehl, (modus: ModusFern | null) => Ergebnis | Promise<Ergebnis>> = {
@@ -281,7 +290,7 @@ const TATEN: Record<Befehl, (modus: ModusFern | null) => Ergebnis | Promise<Erge
     return fehler ? [false, fehler] : [true, 'Wird gedruckt.'];
   },
   neuLaden() {
-    setTimeout(() => ergebnisRetten().then(() => location.reload()), 300);
+    setTimeout(() => gastFertig().then(() => location.reload()), 300);
     return [true, 'Booth lädt neu.'];
   },
 };
@@ -295,9 +304,9 @@ async function befehlAusfuehren({ art, befehlId, modus }: Nachricht<'befehl'>): 
 /** What is sent to all screens of the box. */
 function steuern({ target, action, url, mode }: Nachricht<'control'>): void {
   if (target !== 'all' && target !== 'booth') return;
-  if (action === 'reload') ergebnisRetten().then(() => location.reload());
+  if (action === 'reload') gastFertig().then(() => location.reload());
   else if (action === 'home') show('attractScreen');
-  else if (action === 'goto' && url) ergebnisRetten().then(() => location.assign(url));
+  else if (action === 'goto' && url) gastFertig().then(() => location.assign(url));
   else if (action === 'trigger' && mode && booth.stream && !beschaeftigt()) {
     gleichAusloesen(mode);
   }
