@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { alsDatenadresse, testbild } from '../../test/bilder.ts';
+import { alsDatenadresse, masse, testbild } from '../../test/bilder.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
 import { neueSeite, uhrAnhalten } from '../../test/browser.ts';
 
@@ -56,4 +56,21 @@ test('the station shows the photos of both boxes and lets guests take each one h
   await hier.fragen('DELETE', `/api/photos/${alt}`);
   await seite.waitForFunction(() => document.querySelectorAll('.kachel').length === 3);
   assert.deepEqual(fehler, []);
+});
+
+test('a strip goes to the printer as it does from the booth: with the strips, two on a sheet', async () => {
+  const box = await testbox({
+    settings: { printing: true, printer: 'DNP DS620', druck: { streifenDoppelt: true } },
+  });
+  const image = alsDatenadresse(await testbild('jpeg', { breite: 600, hoehe: 1800 }));
+  await box.fragen('POST', '/api/photos', { image });
+  const { seite } = await neueSeite();
+  await seite.route('**/api/print', (weg) => weg.fulfill({ json: { ok: true } }));
+  await seite.goto(`${box.basis}/station.html`);
+  await seite.click('.kachel button');
+  const gedruckt = seite.waitForRequest('**/api/print');
+  await seite.click('#drucken');
+  const auftrag = (await gedruckt).postDataJSON();
+  const { width, height } = await masse(Buffer.from(auftrag.image.split(',')[1], 'base64'));
+  assert.deepEqual([auftrag.art, width, height], ['strip', 1200, 1800]);
 });

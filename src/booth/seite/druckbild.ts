@@ -3,6 +3,7 @@ import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { FORMATE, formatSchluessel, formatVon } from '../../vorlagen/gemeinsam/formate.ts';
 import { eckeUnten } from '../../vorlagen/gemeinsam/plaetze.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
+import { doppelBlatt } from '../../vorlagen/seite/doppelblatt.ts';
 import { einzelFuss, streifenMasse } from '../../vorlagen/seite/klassisch.ts';
 import { drawLayoutQr } from './druckqr.ts';
 import { JPEG_GUETE, tpl } from './komposition.ts';
@@ -25,7 +26,9 @@ export const druckBild = ersetzbar('druckBild', async (): Promise<string> => {
   const aufnahme = booth.lastCapture;
   if (!aufnahme) throw new Error('Es gibt gerade kein Bild zum Drucken.');
   const bild = await vlEckenQr(aufnahme.dataUrl, vorlageVon(aufnahme));
-  return doppelt(aufnahme) ? doppelBlatt(bild) : bild;
+  const streifen = doppelt(aufnahme) && (await loadImageAsync(bild));
+  if (!streifen) return bild;
+  return alsAdresse(doppelBlatt(streifen, booth.SETTINGS.druck.schnittlinie !== false), 0.94);
 });
 
 /** Puts a code in the lower right corner when the template has none and the operator wants one. */
@@ -49,26 +52,4 @@ async function vlEckenQr(adresse: string, vorlage: Vorlage): Promise<string> {
   const farben = { dark: '#141210', light: '#ffffff' };
   await drawLayoutQr(stift, { x: x / W, y: y / H, s: seite / W, ...farben }, W, H);
   return alsAdresse(flaeche, JPEG_GUETE);
-}
-
-/** Two equal strips side by side, with a line for the scissors. */
-async function doppelBlatt(adresse: string): Promise<string> {
-  const streifen = await loadImageAsync(adresse);
-  if (!streifen) return adresse;
-  const { b: W, h: H } = FORMATE['hoch-4x6'];
-  const halb = Math.floor(W / 2);
-  const [flaeche, stift] = leinwand(W, H);
-  stift.fillStyle = '#ffffff';
-  stift.fillRect(0, 0, W, H);
-  for (const x of [0, halb]) stift.drawImage(streifen, x, 0, halb, H);
-  if (booth.SETTINGS.druck.schnittlinie !== false) {
-    stift.strokeStyle = 'rgba(0,0,0,0.35)';
-    stift.lineWidth = 2;
-    stift.setLineDash([12, 12]);
-    stift.beginPath();
-    stift.moveTo(halb, 0);
-    stift.lineTo(halb, H);
-    stift.stroke();
-  }
-  return alsAdresse(flaeche, 0.94);
 }

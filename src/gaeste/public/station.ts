@@ -11,6 +11,7 @@ import { grossesBild, kleinesBild } from '../../seite/fotoadresse.ts';
 import { leinwand } from '../../seite/leinwand.ts';
 import { grundVon, lesen, senden } from '../../seite/netz.ts';
 import { zustand } from '../../seite/public/icons.ts';
+import { doppelBlatt, istStreifen } from '../../vorlagen/seite/doppelblatt.ts';
 import { leitung } from '../../wand/seite/leitung.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
 import { type Foto, imBlick } from '../seite/fotos.ts';
@@ -40,7 +41,8 @@ const NACHBARN = (new URLSearchParams(location.search).get('boxen') ?? '')
 
 // The list
 
-let gilt: Awaited<ReturnType<typeof einstellungen<'offer' | 'printer' | 'printing'>>> = {};
+let gilt: Awaited<ReturnType<typeof einstellungen<'druck' | 'offer' | 'printer' | 'printing'>>> =
+  {};
 let fotos: Stationsfoto[] = [];
 /** What the last list held, and what has come since the first one. */
 let gesehen = new Set<string>();
@@ -96,7 +98,7 @@ async function laden(): Promise<void> {
   // Without this box there is nothing new to show; a neighbour may be missing.
   const listen = await Promise.all([fotosVon(location.origin, true), ...NACHBARN.map(vomNachbarn)]);
   fotos = listen.flat().sort((a, b) => (b.time || 0) - (a.time || 0));
-  gilt = (await einstellungen('offer', 'printer', 'printing')) ?? gilt;
+  gilt = (await einstellungen('druck', 'offer', 'printer', 'printing')) ?? gilt;
   const jetzt = new Set(fotos.map(({ schluessel }) => schluessel));
   if (gesehen.size > 0) {
     for (const schluessel of jetzt) if (!gesehen.has(schluessel)) neue.add(schluessel);
@@ -154,21 +156,25 @@ function oeffnen(foto: Stationsfoto): void {
   uhr = setInterval(() => uhrStellen(rest - 1), 1000);
 }
 
-async function alsDruckbild({ url }: Foto): Promise<string> {
+/** What the booth sends, too: strips go to their printer, two on a sheet if it takes two. */
+async function druckauftrag({ url }: Foto): Promise<{ image: string; art?: 'strip' }> {
   const bild = await bildLaden(url).catch(() => {
     throw new Error('Bild nicht lesbar');
   });
-  const [flaeche, stift] = leinwand(bild.naturalWidth, bild.naturalHeight);
+  const { druck } = gilt ?? {};
+  const streifen = istStreifen(bild);
+  let [blatt, stift] = leinwand(bild.naturalWidth, bild.naturalHeight);
   stift.drawImage(bild, 0, 0);
-  return flaeche.toDataURL('image/jpeg', 0.94);
+  if (streifen && druck?.streifenDoppelt) blatt = doppelBlatt(bild, druck.schnittlinie !== false);
+  return { image: blatt.toDataURL('image/jpeg', 0.94), ...(streifen && { art: 'strip' }) };
 }
 
 async function drucken(foto: Foto): Promise<void> {
   druckknopf.disabled = true;
   druckknopf.textContent = 'Druckt …';
   try {
-    const image = await alsDruckbild(foto);
-    await senden('/api/print', 'POST', { image }, undefined, { frist: DRUCKEN_MS });
+    const auftrag = await druckauftrag(foto);
+    await senden('/api/print', 'POST', auftrag, undefined, { frist: DRUCKEN_MS });
     druckknopf.textContent = '✓ Kommt gleich';
     await warten(2500);
   } catch (fehler) {
