@@ -36,7 +36,7 @@ test('an upright picture keeps its heads on a wide sheet', async () => {
   assert.ok(oben > 30, `${oben} rows of a hundred`);
 });
 
-test('a date can be read: its figures are as tall as letters, and no code covers them', async () => {
+test('names and dates can be read: figures are as tall as letters, and no code covers them', async () => {
   const { fenster } = await probe;
   const werte = await fenster.evaluate(async (f, vorlage) => {
     const foto = Object.assign(document.createElement('canvas'), { width: 640, height: 360 });
@@ -45,8 +45,11 @@ test('a date can be read: its figures are as tall as letters, and no code covers
     const text = { ...datum, font: 'versal', color: '#ff0000', bold: false, align: 'right' };
     const zelle = { x: 0, y: 0, w: 1, h: 0.8, z: 0, r: 0 };
     const layout = { cells: [zelle], texts: {}, extras: [text] } as unknown as Vorlage['layout'];
+    const zeile = { x: 0.5, y: 0.9, size: 110, color: '#ff0000' };
+    const namen = { ...layout!, texts: { title: zeile }, extras: [] };
     const blaetter: Vorlage[] = [
       { ...vorlage, kind: 'single', layout },
+      { ...vorlage, kind: 'single', layout: namen, title: 'Zoë & Jürgen Müller-Lüdenscheidt' },
       { ...vorlage, accent: '#ff0000', line2: 'Anna und Jonas tanzen bis zum Morgen · 31.12.' },
     ];
     const rote = async (adresse: string) => {
@@ -75,7 +78,7 @@ test('a date can be read: its figures are as tall as letters, and no code covers
   }, VORLAGE);
   assert.ok(werte.ziffer > 0.9, String(werte.ziffer));
   assert.ok(
-    werte.sichtbar.every((anteil) => anteil > 0.95),
+    werte.sichtbar.every((anteil) => anteil > 0.96),
     String(werte.sichtbar),
   );
 });

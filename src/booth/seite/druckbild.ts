@@ -2,13 +2,15 @@
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { FORMATE, formatSchluessel, formatVon } from '../../vorlagen/gemeinsam/formate.ts';
 import { eckeUnten } from '../../vorlagen/gemeinsam/plaetze.ts';
-import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
+import type { Vorlage, Zeile } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { doppelBlatt } from '../../vorlagen/seite/doppelblatt.ts';
 import { einzelFuss, streifenMasse } from '../../vorlagen/seite/klassisch.ts';
+import { zeilenbreite } from '../../vorlagen/seite/maler.ts';
 import { drawLayoutQr } from './druckqr.ts';
 import { JPEG_GUETE, tpl } from './komposition.ts';
 import { alsAdresse, leinwand, loadImageAsync } from './leinwand.ts';
 import { type Aufnahme, booth } from './stand.ts';
+import { fillText } from './texte.ts';
 
 const vorlageVon = ({ vorlage, isStrip }: Aufnahme): Vorlage =>
   vorlage ?? tpl(isStrip ? 'strip' : 'single');
@@ -46,7 +48,10 @@ async function vlEckenQr(adresse: string, vorlage: Vorlage): Promise<string> {
   const { layout, kind } = vorlage;
   // The classic sheets have their date there.
   const fuss = kind === 'single' ? einzelFuss(vorlage) : streifenMasse(vorlage, 1).fuss;
-  const y = oben - (layout ? H * (1 - eckeUnten(layout, H, x / W, (oben - luft) / H)) : fuss);
+  const breite = (zeile: Zeile) =>
+    zeilenbreite(stift, zeile, layout!.texts[zeile]!, fillText(vorlage[zeile]), W);
+  const ecke = layout && eckeUnten(layout, H, (x - luft) / W, (oben - luft) / H, breite);
+  const y = oben - (ecke ? H * (1 - ecke) : fuss);
   stift.fillStyle = '#ffffff';
   stift.fillRect(x - luft, y - luft, seite + 2 * luft, seite + 2 * luft);
   const farben = { dark: '#141210', light: '#ffffff' };

@@ -191,23 +191,41 @@ function zelleMalen(
   ctx.restore();
 }
 
+const zeilenschrift = (zeile: Zeile, { font }: Textzeile) =>
+  schriftFunktion(font) ?? PRINT_FONTS[zeile === 'title' ? 'serif' : 'sans'];
+
+/** The most of a sheet's width that a text line takes. */
+const ZEILENBREITE = 0.88;
+
+/** How much of a sheet W print pixels wide a text line takes, once its typeface is loaded. */
+export function zeilenbreite(
+  ctx: Stift,
+  zeile: Zeile,
+  platz: Textzeile,
+  text: string,
+  W: number,
+): number {
+  ctx.font = zeilenschrift(zeile, platz)(platz.size, platz.bold);
+  return Math.min(ZEILENBREITE, ctx.measureText(text).width / W);
+}
+
 function zeileMalen(
   ctx: Stift,
-  { x, y, size, r, font, color, bold }: Textzeile,
+  platz: Textzeile,
   zeile: Zeile,
   text: string,
   W: number,
   H: number,
   { fg, accent }: Blatt,
 ): void {
-  const titel = zeile === 'title';
-  const schrift = schriftFunktion(font) ?? (titel ? PRINT_FONTS.serif : PRINT_FONTS.sans);
+  const { x, y, size, r, color, bold } = platz;
   ctx.save();
   gedreht(ctx, r, x * W, y * H);
-  ctx.fillStyle = color || (titel ? fg : accent);
+  ctx.fillStyle = color || (zeile === 'title' ? fg : accent);
   ctx.textAlign = 'center';
   ctx.textBaseline = 'middle';
-  schreiben(ctx, text, [x * W, y * H, 0.88 * W, 1.36 * size], schrift, size, bold);
+  const raum = [x * W, y * H, ZEILENBREITE * W, 1.36 * size] as const;
+  schreiben(ctx, text, raum, zeilenschrift(zeile, platz), size, bold);
   ctx.restore();
 }
 
