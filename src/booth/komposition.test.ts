@@ -197,6 +197,8 @@ test('the logo stands in its place, on dark paper in its light version', async (
   assert.deepEqual((await farbenAn({ layout }, 1, punkte)).farben, ['blau', 'weiss']);
   const dunkel = await farbenAn({ layout, bg: '#000000' }, 1, punkte.slice(0, 1));
   assert.deepEqual(dunkel.farben, ['gelb']);
+  const klassisch = await farbenAn({ kind: 'strip', bg: '#000000' }, 1, [[300, 1650]]);
+  assert.deepEqual(klassisch.farben, ['gelb']);
 });
 
 test('a guest signs a dark sheet in the colour of its texts', async () => {

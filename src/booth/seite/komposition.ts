@@ -2,12 +2,17 @@
  * Lays the frames of a capture into a print template. What is made here goes to paper: it is drawn
  * at the size of the print, after every typeface has loaded.
  */
+import { istHellerGrund } from '../../gemeinsam/farbe.ts';
 import { WEBADRESSE } from '../../marke/gemeinsam/regeln.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { formatVon } from '../../vorlagen/gemeinsam/formate.ts';
 import { fotoDerZelle, type Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import type { Bildquelle } from '../../vorlagen/seite/elemente.ts';
-import { einzelbildMalen, streifenMalen } from '../../vorlagen/seite/klassisch.ts';
+import {
+  einzelbildMalen,
+  type Klassikzutaten,
+  streifenMalen,
+} from '../../vorlagen/seite/klassisch.ts';
 import { layoutMalen } from '../../vorlagen/seite/maler.ts';
 import { schriftenBereit } from '../../vorlagen/seite/schriften.ts';
 import { beiwerk } from './beiwerk.ts';
@@ -57,7 +62,7 @@ const loadOverlay = async ({ overlay }: Pick<Vorlage, 'overlay'>) =>
   overlay ? festesBild(overlay) : null;
 
 /** The brand's logo, when it belongs on prints; on dark paper the one for dark surfaces. */
-async function druckLogo(dunkel = false): Promise<HTMLImageElement | null> {
+async function druckLogo(dunkel: boolean): Promise<HTMLImageElement | null> {
   const marke = beiwerk('VlMarke')?.daten;
   const quelle = (dunkel && marke?.logoHell) || marke?.logo;
   return marke?.druckLogo && quelle ? festesBild(quelle) : null;
@@ -107,6 +112,11 @@ const composeWithLayout = ersetzbar(
   },
 );
 
+const klassikzutaten = async ({ bg }: Vorlage): Promise<Klassikzutaten> => ({
+  text: fillText,
+  logo: await druckLogo(!istHellerGrund(bg)),
+});
+
 const frei = (vorlage: Vorlage): boolean => !!vorlage.layout?.cells?.length;
 
 export const composeSingle = ersetzbar(
@@ -115,7 +125,7 @@ export const composeSingle = ersetzbar(
     const { b, h } = formatVon(vorlage);
     if (frei(vorlage)) return composeWithLayout(vorlage, [frame], b, h);
     return blatt(vorlage, async (stift) =>
-      einzelbildMalen(stift, vorlage, frame, { text: fillText, logo: await druckLogo() }),
+      einzelbildMalen(stift, vorlage, frame, await klassikzutaten(vorlage)),
     );
   },
 );
@@ -126,7 +136,7 @@ export const composeStrip = ersetzbar(
     const { b, h } = formatVon(vorlage);
     if (frei(vorlage)) return composeWithLayout(vorlage, frames, b, h);
     return blatt(vorlage, async (stift) =>
-      streifenMalen(stift, vorlage, frames, { text: fillText, logo: await druckLogo() }),
+      streifenMalen(stift, vorlage, frames, await klassikzutaten(vorlage)),
     );
   },
 );

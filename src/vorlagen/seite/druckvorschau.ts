@@ -1,3 +1,4 @@
+import { istHellerGrund } from '../../gemeinsam/farbe.ts';
 import { leinwand, stiftVon } from '../../seite/leinwand.ts';
 import { qrBild } from '../../seite/qr.ts';
 import { formatVon } from '../gemeinsam/formate.ts';
@@ -46,6 +47,7 @@ export async function druckvorschau(
   stift.fillStyle = vorlage.bg;
   stift.fillRect(0, 0, W, H);
   const zellen = vorlage.layout?.cells.length;
+  const klassisch = { text, logo: (!istHellerGrund(vorlage.bg) && logoHell) || logo };
   if (zellen) {
     await layoutMalen(stift, vorlage, W, H, {
       foto: (i) => bilder[fotoDerZelle(i, zellen, bilder.length)],
@@ -55,12 +57,12 @@ export async function druckvorschau(
         const code = await bildLaden(qrBild(ziel, QR_PUNKTE, '000000'));
         if (code) stift.drawImage(umgefaerbt(code, dark, light), x * W, y * H, s * W, s * W);
       },
-      logo: async (dunkel) => (dunkel && logoHell) || logo || null,
+      logo: async () => klassisch.logo ?? null,
       hintergrund: true,
       massstab,
     });
-  } else if (vorlage.kind === 'strip') streifenMalen(stift, vorlage, bilder, { text, logo });
-  else einzelbildMalen(stift, vorlage, bilder[0]!, { text, logo });
+  } else if (vorlage.kind === 'strip') streifenMalen(stift, vorlage, bilder, klassisch);
+  else einzelbildMalen(stift, vorlage, bilder[0]!, klassisch);
   if (overlay) stift.drawImage(overlay, 0, 0, W, H);
 
   // At once, so that nobody sees half a sheet.
