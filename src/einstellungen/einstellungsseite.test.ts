@@ -91,6 +91,19 @@ test('changed rows arrive, each in the form that the settings keep', async () =>
       () => box.settings.texte['mail.betreff'],
       'Hier',
     ],
+    // One way at a time: with a cloth behind the guests, or without.
+    [
+      'effekte-freistellung.freistellung.ki-hintergrund',
+      true,
+      () => box.settings.greenscreen.enabled && box.settings.greenscreen.ki,
+      true,
+    ],
+    [
+      'effekte-freistellung.freistellung.klassischer-greenscreen',
+      true,
+      () => box.settings.greenscreen.enabled && box.settings.greenscreen.ki,
+      false,
+    ],
     // The notice stands on the form before the photo, which was off.
     [
       'bezahlung-rechte.einwilligung.hinweis-vor-der-sitzung',

@@ -4,6 +4,7 @@ import {
   DREHUNG,
   drucker,
   EIGENES_BILD,
+  freistellung,
   gemerkt,
   HINWEIS,
   KAMERA,
@@ -129,8 +130,8 @@ const TABELLE: readonly Spalten<[
       ['staerke-der-hautglaettung', 'rng', 'Stärke der Hautglättung', anteil('beauty.staerke', 60)],
     ]],
     ['freistellung', 'FREISTELLUNG', [
-      ['ki-hintergrund',          'tg',  'KI-Hintergrund',          'greenscreen.ki'],
-      ['klassischer-greenscreen', 'tg',  'Klassischer Greenscreen', 'greenscreen.enabled'],
+      ['ki-hintergrund',          'tg',  'KI-Hintergrund',          freistellung(true)],
+      ['klassischer-greenscreen', 'tg',  'Klassischer Greenscreen', freistellung(false)],
       ['greenscreen-farbe',       'sel', 'Greenscreen-Farbe',       wahl('greenscreen.key', { Grün: '#00c800', Blau: '#0000c8', Magenta: '#c800c8' })],
       ['toleranz',                'rng', 'Toleranz',                'greenscreen.similarity'],
       ['kantenglaettung',         'rng', 'Kantenglättung',          'greenscreen.glaettung'],

@@ -10,6 +10,8 @@ export type Ziel = Pfad | Umweg | { tex: string };
 /** A place that keeps its value in another form than the screen shows it. */
 export interface Umweg {
   pfad: Pfad;
+  /** What the row stands for, where the place holds more than that. */
+  zeigt?: Pfad;
   /** From the screen's value to the stored one; `undefined` leaves the place alone. */
   hin(wert: unknown, alt: unknown): unknown;
   /** From the stored value to the screen's; `zuletzt` is what the screen last sent. */
@@ -73,6 +75,7 @@ export const MOSAIK: Umweg = {
 /** Guests meet the notice on the form before the photo alone: switched on, it brings the form along. */
 export const HINWEIS: Umweg = {
   pfad: 'survey',
+  zeigt: 'survey.consent.enabled',
   hin(an, alt) {
     const survey = alt as Settings['survey'];
     return {
@@ -86,6 +89,20 @@ export const HINWEIS: Umweg = {
     return enabled && consent.enabled;
   },
 };
+
+/**
+ * The ground behind the guests is replaced in one way at a time, with a cloth or without: each row
+ * switches its own on and off.
+ */
+export const freistellung = (ki: boolean): Umweg => ({
+  pfad: 'greenscreen',
+  zeigt: ki ? 'greenscreen.ki' : 'greenscreen.enabled',
+  hin: (an, alt) => ({ ...(alt as Settings['greenscreen']), enabled: an === true, ki }),
+  her(wert) {
+    const greenscreen = wert as Settings['greenscreen'];
+    return greenscreen.enabled && greenscreen.ki === ki;
+  },
+});
 
 /** Holds a design or a picture, which no word can replace: the screen's word is only remembered. */
 export const gemerkt = (pfad: Pfad): Umweg => ({

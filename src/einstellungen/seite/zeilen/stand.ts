@@ -21,7 +21,7 @@ export function ort(zeile: string): string {
   const ziel = eintrag(ZIELE, zeile);
   if (ziel === undefined) return zeile;
   if (typeof ziel === 'string') return ziel;
-  return 'tex' in ziel ? `texte ${ziel.tex}` : ziel.pfad;
+  return 'tex' in ziel ? `texte ${ziel.tex}` : (ziel.zeigt ?? ziel.pfad);
 }
 
 export const gleicheZeilen = (zeile: string): string[] =>
