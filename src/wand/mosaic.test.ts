@@ -61,7 +61,7 @@ test('new photos show the first page of a full wall, and keep none of the others
   await seite.route('**/api/photos', async (anfrage) => {
     const [foto] = await (await anfrage.fetch()).json();
     await anfrage.fulfill({
-      json: Array.from({ length: 60 }, (_, i) => ({ ...foto, name: `${i}` })),
+      json: Array.from({ length: 200 }, (_, i) => ({ ...foto, name: `${i}` })),
     });
   });
   await seite.goto(`${b.basis}/mosaic.html`);
@@ -73,10 +73,20 @@ test('new photos show the first page of a full wall, and keep none of the others
     }, n);
   await seite.clock.runFor(12_000);
   await aufgeschlagen(1);
+
+  const messung = await seite.context().newCDPSession(seite);
+  await messung.send('Performance.enable');
+  const layouts = async () =>
+    (await messung.send('Performance.getMetrics')).metrics.find(
+      ({ name }) => name === 'LayoutCount',
+    )!.value;
+  const vorher = await layouts();
   await hochladen(b, 1);
   await seite.waitForSelector('#gross figcaption');
   await seite.clock.runFor(4300);
   await aufgeschlagen(0);
+  const gerechnet = (await layouts()) - vorher;
+  assert.ok(gerechnet < 100, `${gerechnet} layouts for one photo`);
   await seite.clock.runFor(12_000);
   await aufgeschlagen(2);
   assert.deepEqual(fehler, []);

@@ -54,9 +54,6 @@ export function kachelwand(flaeche: HTMLElement) {
   }
 
   function bewegen(knoten: HTMLElement, von: Kachel, nach: Kachel) {
-    const sichtbar = ({ h, y }: Kachel) =>
-      y + h > flaeche.scrollTop && y < flaeche.scrollTop + flaeche.clientHeight;
-    if (bewegungRuht() || !(sichtbar(von) || sichtbar(nach))) return;
     const dx = von.x + von.b / 2 - nach.x - nach.b / 2;
     const dy = von.y + von.h / 2 - nach.y - nach.h / 2;
     const start = `translate(${dx}px, ${dy}px) scale(${von.b / nach.b})`;
@@ -77,6 +74,9 @@ export function kachelwand(flaeche: HTMLElement) {
     legen(kacheln: readonly Kachel[], frisch?: string) {
       const vorher = gelegt;
       gelegt = new Map();
+      // Asked between the tiles, the browser would lay out the whole wall for each of them.
+      const [ruht, oben, hoehe] = [bewegungRuht(), flaeche.scrollTop, flaeche.clientHeight];
+      const sichtbar = ({ h, y }: Kachel) => y + h > oben && y < oben + hoehe;
       let clips = 0;
       for (const kachel of kacheln) {
         const { name } = kachel.foto;
@@ -93,7 +93,9 @@ export function kachelwand(flaeche: HTMLElement) {
           alt.b === kachel.b &&
           alt.h === kachel.h;
         if (!steht) setzen(knoten, kachel);
-        if (alt && !steht) bewegen(knoten, alt, kachel);
+        if (alt && !steht && !ruht && (sichtbar(alt) || sichtbar(kachel))) {
+          bewegen(knoten, alt, kachel);
+        }
         const clip = knoten.firstElementChild;
         if (clip instanceof HTMLVideoElement) {
           if (clips++ < CLIPS_ZUGLEICH) clip.play().catch(() => {});
