@@ -16,6 +16,10 @@ test('each format prints on one sheet of its paper, with the code of the chosen 
   await seite.getByText('Das ließ sich nicht laden').waitFor();
   assert.equal(await seite.isDisabled('#drucken'), true);
   await seite.unroute('**/api/info');
+  b.adressen.baseUrl = () => 'http://127.0.0.1:3377';
+  await waehlen('Nochmal versuchen');
+  await seite.getByText('Die Box hat gerade kein Netz').waitFor();
+  b.adressen.baseUrl = () => 'http://192.168.7.7:3377';
   await waehlen('Nochmal versuchen');
   await seite.getByText('Dieser Link geht nur im WLAN der Box.').waitFor();
 

@@ -6,12 +6,10 @@ import {
   type Boxinfo,
   type Boxstatus,
   type Infozusatz,
+  OHNE_NETZ,
   SEITEN,
   type Statuszusatz,
 } from './gemeinsam/auskunft.ts';
-
-/** What stands for the box's address while it has no network. */
-export const OHNE_NETZ = '127.0.0.1';
 
 /** Where the box can be reached. Read at each call, since the port may have moved. */
 export interface Adressen {

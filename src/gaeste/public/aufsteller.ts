@@ -5,7 +5,7 @@ import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { feld, wahlknoepfe } from '../../cockpit/seite/felder.ts';
 import { fehlschlag } from '../../cockpit/seite/flaechen.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
-import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
+import { type Boxinfo, OHNE_NETZ } from '../../kern/gemeinsam/auskunft.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { gemerkt, merken } from '../../seite/gemerkt.ts';
 import { gibtEs, lesen } from '../../seite/netz.ts';
@@ -100,6 +100,12 @@ function textfeld(art: keyof Texte, titel: string, laenge: number) {
 function linkhinweis() {
   const adresse = adresseVon(wahl.ziel);
   const link = kurzlink(adresse);
+  if (new URL(adresse).hostname === OHNE_NETZ) {
+    return html`<div class="hinweis hinweis--warn">
+      <span>Die Box hat gerade kein Netz, und dieser Code führt kein Handy zu ihr. Verbinde sie vor dem Drucken mit dem WLAN der Feier.</span>
+      <button type="button" class="knopf knopf--umriss" @click=${laden}>Nochmal versuchen</button>
+    </div>`;
+  }
   return nurImWlan(adresse)
     ? html`<p class="hinweis hinweis--warn">Dieser Link geht nur im WLAN der Box. Ist die Cloud-Galerie angelegt, wird er kurz und funktioniert überall: ${link}</p>`
     : html`<p class="hinweis">Kurzlink auf der Karte: ${link}</p>`;

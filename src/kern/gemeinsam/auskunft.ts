@@ -12,6 +12,9 @@ export interface Fehlerantwort {
 /** The answer to what only has to be done. */
 export type Quittung = { ok: true; error?: undefined } | Fehlerantwort;
 
+/** What stands for the box's address while it has no network. */
+export const OHNE_NETZ = '127.0.0.1';
+
 /** Pages whose whole addresses stand in the box's information. */
 export const SEITEN = {
   home: '/',
