@@ -2,10 +2,10 @@
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { FORMATE, formatSchluessel, formatVon } from '../../vorlagen/gemeinsam/formate.ts';
 import { eckeUnten } from '../../vorlagen/gemeinsam/plaetze.ts';
-import type { Vorlage, Zeile } from '../../vorlagen/gemeinsam/vorlage.ts';
+import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { doppelBlatt } from '../../vorlagen/seite/doppelblatt.ts';
 import { einzelFuss, streifenMasse } from '../../vorlagen/seite/klassisch.ts';
-import { zeilenbreite } from '../../vorlagen/seite/maler.ts';
+import { zeilenenden } from '../../vorlagen/seite/maler.ts';
 import { drawLayoutQr } from './druckqr.ts';
 import { JPEG_GUETE, tpl } from './komposition.ts';
 import { alsAdresse, leinwand, loadImageAsync } from './leinwand.ts';
@@ -48,9 +48,8 @@ async function vlEckenQr(adresse: string, vorlage: Vorlage): Promise<string> {
   const { layout, kind } = vorlage;
   // The classic sheets have their date there.
   const fuss = kind === 'single' ? einzelFuss(vorlage) : streifenMasse(vorlage, 1).fuss;
-  const breite = (zeile: Zeile) =>
-    zeilenbreite(stift, zeile, layout!.texts[zeile]!, fillText(vorlage[zeile]), W);
-  const ecke = layout && eckeUnten(layout, H, (x - luft) / W, (oben - luft) / H, breite);
+  const zeilen = zeilenenden(stift, vorlage, W, H, fillText);
+  const ecke = layout && eckeUnten(layout, H, (x - luft) / W, (oben - luft) / H, zeilen);
   const y = oben - (ecke ? H * (1 - ecke) : fuss);
   stift.fillStyle = '#ffffff';
   stift.fillRect(x - luft, y - luft, seite + 2 * luft, seite + 2 * luft);

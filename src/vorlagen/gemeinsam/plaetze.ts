@@ -1,4 +1,4 @@
-import { type Layout, ZEILEN, type Zeile } from './vorlage.ts';
+import { type Layout, ZEILEN } from './vorlage.ts';
 
 export interface GaestePlatz {
   /** Vertical centre of the answer line; null when there is none or no room for it. */
@@ -8,31 +8,32 @@ export interface GaestePlatz {
   hinweis: string;
 }
 
+/** Where a text line ends at the right, in fractions of the sheet. */
+export interface Zeilenende {
+  x: number;
+  oben: number;
+  unten: number;
+}
+
 /**
  * Where a code in the lower right corner ends, as a fraction of the sheet's height H: at the edge, or
- * at the foot of the photos when a text stands in that corner. `links` and `oben` are the code's,
- * `breite` says how wide a text line is on the sheet.
+ * above a text that stands in that corner. `links` and `oben` are the code's.
  */
 export function eckeUnten(
-  { cells, extras, texts }: Layout,
+  { cells, extras }: Layout,
   H: number,
   links: number,
   oben: number,
-  breite: (zeile: Zeile) => number,
+  zeilen: readonly Zeilenende[],
 ): number {
   const frei = extras?.some((e) => {
     if (e.art !== 'text' && e.art !== 'gast') return false;
     const unten = e.art === 'text' ? e.y + e.h / 2 + e.size / 2 / H : e.y + e.h;
     return e.x + e.w > links && unten > oben;
   });
-  const belegt =
-    frei ||
-    ZEILEN.some((zeile) => {
-      const t = texts?.[zeile];
-      const halb = t && t.y + t.size / 2 / H > oben ? breite(zeile) / 2 : 0;
-      return t && halb > 0 && t.x + halb > links;
-    });
-  return belegt && cells.length ? Math.max(...cells.map((c) => c.y + c.h)) : 1;
+  const lange = zeilen.filter((zeile) => zeile.x > links && zeile.unten > oben);
+  if ((!frei && !lange.length) || !cells.length) return 1;
+  return Math.min(Math.max(...cells.map((c) => c.y + c.h)), ...lange.map((zeile) => zeile.oben));
 }
 
 const KEIN_PLATZ =

@@ -1,6 +1,7 @@
 import { istHellerGrund } from '../../gemeinsam/farbe.ts';
 import { leinwand } from '../../seite/leinwand.ts';
 import { formatVon } from '../gemeinsam/formate.ts';
+import type { Zeilenende } from '../gemeinsam/plaetze.ts';
 import { PRINT_FONTS, schriftFunktion } from '../gemeinsam/schriften.ts';
 import {
   druckDatum,
@@ -12,6 +13,7 @@ import {
   type TextElement,
   type Textzeile,
   type Vorlage,
+  ZEILEN,
   type Zeile,
   type Zelle,
 } from '../gemeinsam/vorlage.ts';
@@ -197,16 +199,26 @@ const zeilenschrift = (zeile: Zeile, { font }: Textzeile) =>
 /** The most of a sheet's width that a text line takes. */
 const ZEILENBREITE = 0.88;
 
-/** How much of a sheet W print pixels wide a text line takes, once its typeface is loaded. */
-export function zeilenbreite(
+/** Where the text lines of a free layout end on its sheet, once their typefaces are loaded. */
+export function zeilenenden(
   ctx: Stift,
-  zeile: Zeile,
-  platz: Textzeile,
-  text: string,
+  vorlage: Blatt,
   W: number,
-): number {
-  ctx.font = zeilenschrift(zeile, platz)(platz.size, platz.bold);
-  return Math.min(ZEILENBREITE, ctx.measureText(text).width / W);
+  H: number,
+  text: Zutaten['text'],
+): Zeilenende[] {
+  return ZEILEN.flatMap((zeile) => {
+    const platz = vorlage.layout?.texts?.[zeile];
+    const inhalt = text(vorlage[zeile] ?? '');
+    if (!platz || !inhalt) return [];
+    const { x, y, size, r = 0, bold } = platz;
+    ctx.font = zeilenschrift(zeile, platz)(size, bold);
+    const halb = Math.min(ZEILENBREITE * W, ctx.measureText(inhalt).width) / 2;
+    const winkel = (r * Math.PI) / 180;
+    const mitte = y + (halb * Math.sin(winkel)) / H;
+    const hoch = size / 2 / H;
+    return [{ x: x + (halb * Math.cos(winkel)) / W, oben: mitte - hoch, unten: mitte + hoch }];
+  });
 }
 
 function zeileMalen(
