@@ -131,6 +131,8 @@ test('a guest opens the page with its code and finds the pictures of the party',
   const b = await testbox({ settings: ALLES });
   await b.fragen('POST', '/api/microsites', { title: 'Lena & <b>Tom</b>', password: 'sonne' });
   await b.fragen('POST', '/api/photos', { image: alsDatenadresse(await testbild()) });
+  const { antwort } = await b.fragen('GET', '/m/lena-b-tom-b');
+  assert.match(antwort, /<title>Lena &amp; &lt;b&gt;Tom&lt;\/b&gt;</, 'what a chat shows');
   const { seite, fehler } = await neueSeite({ viewport: { width: 390, height: 844 } });
   await seite.goto(`${b.basis}/m/lena-b-tom-b`);
   await seite.getByPlaceholder('Passwort').fill('regen');

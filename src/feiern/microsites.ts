@@ -3,6 +3,7 @@ import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { bilderSenden, dateienVon } from '../fotos/bilderpaket.ts';
+import { alsText as imText } from '../gemeinsam/markup.ts';
 import { alsSatz, alsText, istSatz, type Satz } from '../gemeinsam/pruefen.ts';
 import { tagVon } from '../gemeinsam/tage.ts';
 import { wertablage } from '../kern/ablage.ts';
@@ -199,7 +200,12 @@ export function microsites({
     const aussehen = `/aussehen.js?eventseite=${encodeURIComponent(params.slug)}`;
     const text = await readFile(seite, 'utf8');
     antwort.type('html').set('Cache-Control', 'public, max-age=0');
-    antwort.send(text.replace('/aussehen.js', () => aussehen));
+    // A chat shows the title of a link that is passed on, and runs no script.
+    const { enabled, title } = finden(params.slug) ?? {};
+    const mitTitel = enabled
+      ? text.replace(/<title>[^<]*/, () => `<title>${imText(title ?? '')}`)
+      : text;
+    antwort.send(mitTitel.replace('/aussehen.js', () => aussehen));
   });
 
   function fuerFern() {

@@ -7,6 +7,7 @@ import { gunzip, gzip } from 'node:zlib';
 import { type Request, type Response, urlencoded } from 'express';
 import type { Box } from '../box.ts';
 import { type Foto, hatVorschau } from '../fotos/foto.ts';
+import { alsText as imText } from '../gemeinsam/markup.ts';
 import { alsSatz, alsText, letzterTeil, wortlaut } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { nurAnsehen } from '../kern/auslieferung.ts';
@@ -197,9 +198,13 @@ export function galerieGaeste({
     if (!seite) return weiter();
     const text = await readFile(seite, 'utf8');
     // There before anything is painted, so the page never shows another colour first.
-    const grund = galerien.grund(params.token) ?? 'initial';
+    const { grund = 'initial', titel = 'Bilder' } = galerien.umschlag(params.token) ?? {};
     antwort.type('html').set({ 'Cache-Control': 'no-store', 'X-Robots-Tag': 'noindex' });
-    antwort.send(text.replace('<html', `<html style="--g-grund: ${grund}"`));
+    antwort.send(
+      text
+        .replace('<html', `<html style="--g-grund: ${grund}"`)
+        .replace('<title>Bilder<', () => `<title>${imText(titel)}<`),
+    );
   });
 
   app.get('/api/g/:token', async (anfrage, antwort: Response<Galeriedaten>) => {

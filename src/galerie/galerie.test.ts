@@ -113,6 +113,7 @@ test('guests see the pictures of their link and nothing else of the box', async 
     /<html [^>]*#0B0B0D/,
     'the look is worn before the pictures are known',
   );
+  assert.match(seite.antwort, /<title>Anna &amp; Jonas</, 'what a chat shows of the link');
 
   const { antwort } = await gast();
   const bilder: Galeriebild[] = antwort.fotos;

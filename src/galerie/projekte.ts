@@ -25,8 +25,8 @@ export interface Galerieprojekte {
   readonly geheim: string;
   /** The gallery of a guest's link, as long as it is shared. */
   offene(token: unknown): Galerieprojekt;
-  /** The colour that a link's page stands on, for whom it leads somewhere. */
-  grund(token: unknown): string | undefined;
+  /** What a link shows before its page runs: the colour it stands on, and its title in a chat. */
+  umschlag(token: unknown): { grund: string; titel: string } | undefined;
   /** Its pictures that still exist, in the operator's order. */
   bilder(projekt: Galerieprojekt): Foto[];
   zaehlen(projekt: Galerieprojekt, was: 'aufrufe' | 'suchen'): void;
@@ -263,11 +263,11 @@ export function galerieProjekte({
     beiVergessen: (schritt) => void nachrufe.push(schritt),
     zwischenspeicherMinuten,
     bilder,
-    grund(token) {
+    umschlag(token) {
       const projekt = mitToken(token);
-      return projekt && heutiges(projekt).aktiv
-        ? optikWerte(projekt.optik, projekt.optikEigen)['--g-grund']
-        : undefined;
+      if (!projekt || !heutiges(projekt).aktiv) return undefined;
+      const { optik, optikEigen, titel } = projekt;
+      return { grund: optikWerte(optik, optikEigen)['--g-grund'] ?? 'initial', titel };
     },
     offene(token) {
       const projekt = mitToken(token);
