@@ -97,15 +97,19 @@ function textfeld(art: keyof Texte, titel: string, laenge: number) {
   });
 }
 
+/** What stands in the way of a card that works. */
+function hindernis() {
+  if (stoerung) return fehlschlag(stoerung, laden);
+  if (!auskunft.base || new URL(adresseVon(wahl.ziel)).hostname !== OHNE_NETZ) return undefined;
+  return html`<div class="hinweis hinweis--warn">
+    <span>Die Box hat gerade kein Netz, und dieser Code führt kein Handy zu ihr. Verbinde sie vor dem Drucken mit dem WLAN der Feier.</span>
+    <button type="button" class="knopf knopf--umriss" @click=${laden}>Nochmal versuchen</button>
+  </div>`;
+}
+
 function linkhinweis() {
   const adresse = adresseVon(wahl.ziel);
   const link = kurzlink(adresse);
-  if (new URL(adresse).hostname === OHNE_NETZ) {
-    return html`<div class="hinweis hinweis--warn">
-      <span>Die Box hat gerade kein Netz, und dieser Code führt kein Handy zu ihr. Verbinde sie vor dem Drucken mit dem WLAN der Feier.</span>
-      <button type="button" class="knopf knopf--umriss" @click=${laden}>Nochmal versuchen</button>
-    </div>`;
-  }
   return nurImWlan(adresse)
     ? html`<p class="hinweis hinweis--warn">Dieser Link geht nur im WLAN der Box. Ist die Cloud-Galerie angelegt, wird er kurz und funktioniert überall: ${link}</p>`
     : html`<p class="hinweis">Kurzlink auf der Karte: ${link}</p>`;
@@ -115,16 +119,17 @@ const namen = <K extends string>(tabelle: Record<K, { knopf: string }>) =>
   (Object.keys(tabelle) as K[]).map((id) => [id, tabelle[id].knopf] as const);
 
 function zeichnen(): void {
+  const warnung = hindernis();
   const ziele = namen<Zielname>(ZIELE).filter(([id]) => !fehlend.has(id));
   render(
     [
-      stoerung ? fehlschlag(stoerung, laden) : nothing,
+      warnung ?? nothing,
       gruppe('Wohin führt der QR?', 'ziel', ziele),
       gruppe('Format', 'f', namen<Formatname>(FORMATE)),
       gruppe('Stil', 'stil', Object.entries(STILE) as [Stilname, string][]),
       textfeld('titel', 'Überschrift', 60),
       textfeld('unter', 'Zeile darunter', 110),
-      stoerung ? nothing : linkhinweis(),
+      warnung ? nothing : linkhinweis(),
     ],
     element('wahl'),
   );
