@@ -96,9 +96,14 @@ test('the operator reads why the central service refuses the box', async () => {
   const { antwort } = await b.fragen('GET', '/api/projekte/sync');
   assert.deepEqual([antwort.online, antwort.grund], [false, 'Dieser Schlüssel ist abgelaufen.']);
   assert.equal(antwort.letzterKontakt, null);
-  const { bereitschaft } = (await b.fragen('GET', '/api/start')).antwort;
-  const punkt = bereitschaft.find(({ was }: { was: string }) => was === 'Zentrale');
-  assert.deepEqual([punkt.stand, punkt.text], ['achtung', 'Dieser Schlüssel ist abgelaufen.']);
+  const startpunkt = async () => {
+    const { bereitschaft } = (await b.fragen('GET', '/api/start')).antwort;
+    return bereitschaft.find(({ was }: { was: string }) => was === 'Zentrale');
+  };
+  const { stand, text } = await startpunkt();
+  assert.deepEqual([stand, text], ['achtung', 'Dieser Schlüssel ist abgelaufen.']);
+  await b.fragen('PUT', '/api/settings', { melden: { key: 'neu' } });
+  assert.equal((await startpunkt()).stand, 'gut', 'that was said of another key');
 });
 
 test('an event of the account starts here, and its settings come at once', async () => {

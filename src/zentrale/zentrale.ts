@@ -36,6 +36,7 @@ type Noetig =
   | 'leitung'
   | 'plan'
   | 'projekte'
+  | 'regelwerk'
   | 'settings'
   | 'sobaldOffen'
   | 'stoerungen'
@@ -168,6 +169,13 @@ export function zentrale(box: Pick<Box, Noetig | Meldebedarf>): Zentrale {
   async function meldeAnZentrale(grund: Meldegrund = 'plan') {
     if (leitung.verbunden()) await melden(grund);
   }
+
+  // Whoever types another key learns at once whether it holds.
+  box.regelwerk.folge('melden', ({ key }, bisher) => {
+    if (key === bisher.key) return;
+    puls.grund = '';
+    plan.nach(0, pulsAnZentrale);
+  });
 
   let naechsterPuls = 0;
   function pulsTakt() {
