@@ -4,7 +4,9 @@ import { boothprobe } from '../../test/booth.ts';
 import type { Modus } from '../einstellungen/gemeinsam/vorgaben.ts';
 
 test('a guest touches the screen, takes a photo, keeps it and leaves', async () => {
-  const { seite, fenster, schirm, tippen, abgelegt, fehler } = await boothprobe();
+  const { seite, fenster, schirm, tippen, abgelegt, fehler } = await boothprobe({
+    settings: { faceFinder: { enabled: true } },
+  });
   // Whoever sets the clock back meanwhile keeps no guest waiting.
   await seite.evaluate(() => {
     let zeit = Date.now();
@@ -29,6 +31,7 @@ test('a guest touches the screen, takes a photo, keeps it and leaves', async () 
   await tippen('keepBtn');
   await schirm('qrScreen');
   assert.deepEqual(abgelegt, [`?source=booth&mode=photo&runde=${runde}`]);
+  assert.equal(await seite.isVisible('text=Per Selfie'), true);
   const code = new URL((await seite.getAttribute('#dlQr', 'src')) ?? '', seite.url());
   assert.match(code.searchParams.get('data') ?? '', /share\.html\?p=velmaris_\d+_/);
 

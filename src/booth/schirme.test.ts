@@ -31,6 +31,7 @@ const umfrage = {
   },
   modes: { photo: true, strip: true, boomerang: true, gif: true, video: true },
   ablauf: { lookWahl: 'vorher' },
+  faceFinder: { enabled: true },
   aktionen: { liste: ['nochmal', 'wand', 'verwerfen', 'drucken', 'teilen'], gross: 'teilen' },
 };
 

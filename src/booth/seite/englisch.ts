@@ -51,6 +51,7 @@ export const EN_TEXT: Record<string, string> = {
   'Das KI-Porträt braucht einen Moment': 'The AI portrait takes a moment',
   'QR-Code mit dem Handy scannen und das Bild direkt herunterladen. Es hängt jetzt auch an der Mosaik-Wand!':
     'Scan the QR code with your phone and download the picture. It is on the mosaic wall now, too!',
+  'Per Selfie findest du alle deine Bilder.': 'Find all your pictures with a selfie.',
   'KI-Porträt': 'AI portrait',
   'Original zurück': 'Back to original',
   "Gleich geht's weiter": "We'll be right back",

@@ -65,6 +65,10 @@ anStation('runde', () => {
 });
 anStation('sprache', () => istAktiv('reviewScreen') && kiKnopfZeigen());
 
+anStation('einstellungen', ({ faceFinder }) => {
+  element('finderSatz').hidden = !faceFinder?.enabled || faceFinder.showHint === false;
+});
+
 /** Whether an action can work for the result. */
 function aktionMoeglich(aktion: string): boolean {
   const { ablauf, offer, printing, teilen } = booth.SETTINGS;
