@@ -83,6 +83,14 @@ async function studio(b: Testbox) {
   return { seite, fehler, knopf, amFoto, farbe, waehlen };
 }
 
+test('the studio tells when a running party keeps costumes of its own', async () => {
+  const b = await testbox();
+  b.einstellungen.eventUebernehmen({ name: 'Gala', einstellungen: { masken: { enabled: false } } });
+  const { seite } = await studio(b);
+  await seite.getByRole('tab', { name: 'Gäste' }).click();
+  await seite.getByText('Gerade läuft „Gala“ mit eigener Auswahl.').waitFor();
+});
+
 test('a photo is changed with several tools, taken back, compared, and kept as a new one', async () => {
   const b = await testbox({ settings: { beauty: { enabled: true, staerke: 0.3 } } });
   await fotoDazu(b, readFileSync(LEUTE));

@@ -3,6 +3,7 @@ import { html, nothing, render } from 'lit-html';
 import { keyed } from 'lit-html/directives/keyed.js';
 import { styleMap } from 'lit-html/directives/style-map.js';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
+import { feierhinweis } from '../../cockpit/seite/feierhinweis.ts';
 import { fehlschlag, laedt, zustand } from '../../cockpit/seite/flaechen.ts';
 import { linienbild } from '../../cockpit/seite/symbole.ts';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
@@ -182,12 +183,19 @@ const ungelesen = () =>
       )
     : nothing;
 
+/** What the tools change for guests that a running party may have of its own. */
+const BEI_FEIERN: Readonly<Record<string, readonly string[]>> = {
+  looks: ['masken'],
+  verkleiden: ['masken'],
+  gaeste: ['masken', 'faceFinder', 'arFilters'],
+};
+
 const pult = () => {
   const werkzeug = werkzeuge[offen]!;
   const stand = einstellungen.gelesen ? werkzeug.stand?.() : undefined;
   return html`<div role="tabpanel" id="tafel" aria-labelledby="werkzeug-${werkzeug.id}">
     <header><h2>${werkzeug.name}</h2>${stand ? zustand(...stand) : nothing}</header>
-    ${ungelesen()}
+    ${ungelesen()}${feierhinweis(BEI_FEIERN[werkzeug.id] ?? [])}
     ${keyed(werkzeug.id, html`<div class="st-tafel">${geladen ? werkzeug.tafel() : laedt()}</div>`)}
   </div>`;
 };
