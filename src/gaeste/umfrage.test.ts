@@ -93,6 +93,8 @@ async function zentrale() {
     url: '',
     status: 200,
     typ: 'application/json',
+    /** It chokes on an answer with this word. */
+    stolpertUeber: '',
     /** Milliseconds until it answers. */
     dauer: 0,
     // biome-ignore lint/suspicious/noExplicitAny: the tests look into what arrives
@@ -105,7 +107,8 @@ async function zentrale() {
     if (anfrage.url !== '/api/survey') return antwort.end('{}');
     z.hoechstensZugleich = Math.max(z.hoechstensZugleich, ++z.zugleich);
     z.post.push({ pfad: anfrage.url, ...((await json(anfrage)) as object) });
-    const { status, typ } = z;
+    const stolpert = z.stolpertUeber && JSON.stringify(z.post.at(-1)).includes(z.stolpertUeber);
+    const { status, typ } = stolpert ? { ...z, status: 422 } : z;
     await new Promise((weiter) => setTimeout(weiter, z.dauer));
     z.zugleich--;
     antwort.writeHead(status, { 'Content-Type': typ }).end('{}');
@@ -179,6 +182,19 @@ test('answers given with consent reach the central service once, also after a fa
   await bis(() => z.post.length === 1 && wartend().length === 0);
   const { answers, projekt: feier } = z.post[0];
   assert.deepEqual([answers, feier], [{ 'Welche Abteilung?': 'fuenf', fremd: '7' }, 'z9']);
+
+  // Nor does one that it cannot read, though it may be able to tomorrow.
+  Object.assign(z, { status: 200, stolpertUeber: 'krumm' });
+  for (const eine of ['krumm', 'gerade', 'danach']) {
+    await antworten(eine);
+    await gescheitert('HTTP 422');
+    gemeldet.mock.resetCalls();
+  }
+  assert.deepEqual(wartend(), ['danach', 'krumm']);
+  z.stolpertUeber = '';
+  await antworten('zuletzt');
+  await bis(() => wartend().length === 0);
+  z.post.splice(1);
 
   b.settings.survey.anZentrale = false;
   await antworten('sechs');

@@ -2,7 +2,7 @@ import { hostname } from 'node:os';
 import type { Box } from '../box.ts';
 import { beschriftung, kuerzen, type Satz } from '../gemeinsam/pruefen.ts';
 import { ablage } from '../kern/ablage.ts';
-import { Absage } from '../zentrale/leitung.ts';
+import { Absage, dienstfehler } from '../zentrale/leitung.ts';
 import type { Umfrageantwort } from './umfrage.ts';
 
 /** An answer on its way to the central service, which does not know this box's questions. */
@@ -44,6 +44,7 @@ export function umfragepost({
     { datei: UMFRAGEN_AUSSTEHEND, inhalt: () => ausstehend },
   );
   let umfrageSendetGerade = false;
+  const scheitertWieder = dienstfehler();
 
   /** Holds in memory even when the disk is full: else what has gone out would go out again. */
   function merken(neu: readonly Sendung[]) {
@@ -79,7 +80,12 @@ export function umfragepost({
       await leitung.fragen(`${zentralstand.zentraleBasis()}/api/survey`, { koerper });
     } catch (grund) {
       if (!(grund instanceof Absage)) throw grund;
-      if (!UNERWUENSCHT.includes(grund.status)) throw new Error(`HTTP ${grund.status}`);
+      if (UNERWUENSCHT.includes(grund.status)) return;
+      // It may be this answer's fault: then the others go first.
+      if (scheitertWieder(sendung, grund) || grund.endgueltig) {
+        await merken([...ausstehend.filter((andere) => andere !== sendung), sendung]);
+      }
+      throw new Error(`HTTP ${grund.status}`);
     }
   }
 
