@@ -53,6 +53,26 @@ test('a new photo is shown to everybody, then joins the others; a restart of the
   assert.deepEqual(fehler, []);
 });
 
+test('photos that come all at once do not flicker before the wall', async () => {
+  const b = await testbox();
+  const { seite, fehler } = await neueSeite(BEAMER);
+  await uhrAnhalten(seite);
+  await seite.goto(`${b.basis}/mosaic.html`);
+  await seite.waitForSelector('#leer:not([hidden])');
+  const gross = (name: string) => seite.waitForSelector(`#gross img[src*="${name}"]`);
+  const erstes = await hochladen(b, 0);
+  await gross(erstes);
+  const geholt = [1, 2].map(() => seite.waitForResponse(/b=1200/));
+  await hochladen(b, 1);
+  const letztes = await hochladen(b, 2);
+  await Promise.all(geholt);
+  await seite.clock.runFor(1000);
+  await gross(erstes);
+  await seite.clock.resume();
+  await gross(letztes);
+  assert.deepEqual(fehler, []);
+});
+
 test('new photos show the first page of a full wall, and keep none of the others away', async () => {
   const b = await testbox();
   await hochladen(b, 0);

@@ -12,6 +12,8 @@ import { bestand, unterwegs } from './stand.ts';
 import { istMosaik, zahlZeigen, zeichnen } from './wand.ts';
 
 const GROSS_MS = 4200;
+/** So long each stands at least: the films of a whole party come out at once, and must not flicker. */
+const GROSS_MINDESTENS_MS = 1500;
 const FLUG_MS = 4400;
 const FLUG = { easing: 'cubic-bezier(.45, 0, .2, 1)', fill: 'forwards' } as const;
 const HOEHE = { anteil: 0.66, hoechstens: 620 };
@@ -52,14 +54,21 @@ export function abtreten(name: string): void {
   if (element('gross').dataset.name === name) grossRaeumen();
 }
 
-/** Shows a photo like a fresh print before the wall; the next one takes its place. */
+let platzFrei = Promise.resolve();
+let juengstes = '';
+
+/** Shows a photo like a fresh print before the wall; the next one takes its place, or the newest of many. */
 async function grossZeigen(foto: Foto) {
   const uhr = warten(GROSS_MS);
   const flaeche = element('gross');
   try {
     const bild = await vorbereiten(foto);
+    juengstes = foto.name;
+    await platzFrei;
     // It may have been deleted meanwhile.
     if (!unterwegs.has(foto.name)) return;
+    if (foto.name !== juengstes) return await uhr;
+    platzFrei = warten(GROSS_MINDESTENS_MS);
     flaeche.replaceChildren(bau('figure', {}, bild, bau('figcaption', {}, 'Frisch entwickelt!')));
     flaeche.dataset.name = foto.name;
     flaeche.hidden = false;
