@@ -82,3 +82,17 @@ test('a flat hand presses once, and a hand that rests keeps nobody from the shut
   await abheben();
   assert.equal(await seite.isChecked('#consentBox'), true);
 });
+
+test('who still taps when the photo comes presses nothing on it', async () => {
+  const { fenster } = await probe;
+  const nimmtAn = await fenster.evaluate((f) => {
+    f.show('reviewScreen');
+    const schirm = f.document.getElementById('reviewScreen')!;
+    const [ruhe] = schirm.getAnimations();
+    return [700, 1100].map((ms) => {
+      ruhe!.currentTime = ms;
+      return f.getComputedStyle(schirm).pointerEvents !== 'none';
+    });
+  });
+  assert.deepEqual(nimmtAn, [false, true]);
+});
