@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { writeFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { testbild } from '../../test/bilder.ts';
+import { bis } from '../../test/bis.ts';
 import { testbox } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 
@@ -95,5 +96,6 @@ test('a picture that was made anew is also passed on anew', async () => {
   };
   assert.equal(await weitergeben(), altes);
   const neues = await ablegen('#2040d0');
-  assert.equal(await weitergeben(), neues);
+  // Guests who open it together get the same answer, for a second.
+  await bis(async () => (await weitergeben()) === neues);
 });

@@ -8,8 +8,7 @@ import type { Box } from '../box.ts';
 import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { Ablehnung } from './ablehnung.ts';
 import { KOPF_HOECHSTENS } from './anschluss.ts';
-import type { Httpsstand } from './gemeinsam/auskunft.ts';
-import { OHNE_NETZ } from './gemeinsam/auskunft.ts';
+import { type Httpsstand, OHNE_NETZ } from './gemeinsam/auskunft.ts';
 import { bauart } from './webanwendung.ts';
 import { neuesKennwort, sicherstellen } from './zertifikat.ts';
 
