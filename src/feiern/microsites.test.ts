@@ -145,9 +145,13 @@ test('a guest opens the page with its code and finds the pictures of the party',
   const alle = seite.getByRole('link', { name: 'Alle Fotos herunterladen' });
   const error = 'Deine Bilder werden schon geladen.';
   await seite.route('**/fotos.zip*', (weg) => weg.fulfill({ status: 429, json: { error } }));
-  const [hinweis] = await Promise.all([seite.waitForEvent('dialog'), alle.click()]);
-  assert.match(hinweis.message(), new RegExp(error));
-  await hinweis.dismiss();
+  const gesagt = seite.waitForEvent('dialog').then(async (hinweis) => {
+    // The click ends only when the page goes on.
+    await hinweis.dismiss();
+    return hinweis.message();
+  });
+  await alle.click();
+  assert.match(await gesagt, new RegExp(error));
   const hochladen = seite.getByRole('link', { name: 'Foto hochladen' });
   assert.equal(await hochladen.count(), 1);
   await b.fragen('PUT', '/api/settings', { offer: { guestUpload: false } });
