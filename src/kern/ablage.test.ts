@@ -83,7 +83,10 @@ test('a store that the power cut has damaged keeps its backup while the disk is 
   const daten = datenordner(ordner);
   const zettel = daten.loadJson<string[]>(datei, []);
   assert.deepEqual(zettel, ['Hoch!']);
-  const buch = ablage({ daten, plan: zeitplan() }, { datei, inhalt: () => [...zettel, 'Prost!'] });
+  // A box's own timers keep no process running, and here nothing else does.
+  const nach = (ms: number, aufgabe: () => unknown) => void setTimeout(aufgabe, ms);
+  const plan = { ...zeitplan(), nach };
+  const buch = ablage({ daten, plan }, { datei, inhalt: () => [...zettel, 'Prost!'] });
   await assert.rejects(buch.sichern());
   assert.deepEqual(datenordner(ordner).loadJson(datei, []), ['Hoch!']);
 });
