@@ -87,6 +87,28 @@ test('an export tells the guests of several parties apart', async () => {
   assert.deepEqual(await letzte(), ['"Feier"', '"Firma B"', '"Firma A"']);
 });
 
+test('after the weekend, the answers of each party stand under its own questions', async () => {
+  const b = await testbox();
+  const fragen = (...labels: string[]) => ({
+    questions: labels.map((label, i) => ({ id: `q${i}`, label, type: 'text', options: [] })),
+  });
+  for (const [name, survey, answers] of [
+    ['Gala', fragen('Abteilung', 'Lied'), { q0: 'Einkauf', q1: 'Waterloo' }],
+    ['Messe', fragen('Telefon', 'Abteilung'), { q0: '0170', q1: 'Lager' }],
+  ] as const) {
+    const feier = { name, start: 'sofort', ausAktuell: false, einstellungen: { survey } };
+    await b.fragen('POST', '/api/projekte', feier);
+    await b.fragen('POST', '/api/survey', { answers });
+  }
+  await b.fragen('POST', '/api/projekte/deaktivieren');
+  const [kopf, ...zeilen] = (await b.fragen('GET', '/api/survey.csv')).antwort.split('\n');
+  assert.equal(kopf, '"Zeit","Einwilligung","Telefon","Abteilung","Lied","Feier"');
+  assert.deepEqual(
+    zeilen.map((zeile: string) => zeile.split(',').slice(2).join()),
+    ['"0170","Lager","","Messe"', '"","Einkauf","Waterloo","Gala"'],
+  );
+});
+
 /** Stands in for the central service: notes what arrives and answers with the wanted status. */
 async function zentrale() {
   const z = {

@@ -4,6 +4,7 @@ import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz, alsText, type Satz } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { beitraege } from './beitraege.ts';
+import type { Frage } from './gemeinsam/einstellungen.ts';
 import { umfragepost } from './umfragepost.ts';
 
 /** What one guest answered before the photo. */
@@ -15,7 +16,10 @@ export interface Umfrageantwort {
   time: string;
   /** The party at which it was given; missing in old ones. */
   feier?: string;
+  /** What was asked there: another party has questions of its own under the same ids. */
+  fragen?: Gefragt;
 }
+type Gefragt = readonly Pick<Frage, 'id' | 'label'>[];
 
 const HOECHSTENS = 2000;
 const ZEICHEN_HOECHSTENS = 10_000;
@@ -70,6 +74,12 @@ export function umfrage(
     text: 'Von hier kamen gerade sehr viele Antworten. Bitte in ein paar Minuten noch einmal.',
   });
 
+  const jetzigeFragen = (): Gefragt =>
+    (einstellungen.wirksam().survey.questions ?? []).map(({ id, label }) => ({
+      id,
+      label: alsText(label),
+    }));
+
   app.post('/api/survey', menge.jede, async (anfrage, antwort) => {
     const { consent, answers } = alsSatz(anfrage.body);
     const neu: Umfrageantwort = {
@@ -78,6 +88,7 @@ export function umfrage(
       answers: antwortenAus(answers),
       time: new Date().toISOString(),
       feier: fotos.feierJetzt(),
+      fragen: jetzigeFragen(),
     };
     await antworten.aufnehmen(neu);
     statistik.recordStat('survey-response');
@@ -91,17 +102,31 @@ export function umfrage(
   });
 
   app.get('/api/survey.csv', zugang.requireKey, (_, antwort) => {
-    const fragen = einstellungen.wirksam().survey.questions ?? [];
     const alle = antworten.alle();
+    const jetzige = jetzigeFragen();
+    // A party's last wording stands over all of its answers, and the newest answer comes first.
+    const jeFeier = new Map<string | undefined, Gefragt>([[fotos.feierJetzt(), jetzige]]);
+    for (const { feier, fragen = jetzige } of alle) {
+      if (!jeFeier.has(feier)) jeFeier.set(feier, fragen);
+    }
+    const spalten = [...new Set([...jeFeier.values()].flat().map(({ label }) => label))];
     // The guests of several customers must not be taken for one company's.
     const mehrere = new Set(alle.map(({ feier }) => feier)).size > 1;
-    const zeilen = alle.map(({ answers, consent, feier, time }) => [
-      time,
-      consent ? 'ja' : 'nein',
-      ...fragen.map(({ id }) => alsWort(alsText(eintrag(alsSatz(answers), id)))),
-      ...(mehrere ? [feier === undefined ? '' : alsWort(fotos.feierName(feier))] : []),
-    ]);
-    const kopf = ['Zeit', 'Einwilligung', ...fragen.map(({ label }) => alsText(label))];
+    const zeilen = alle.map(({ answers, consent, feier, time }) => {
+      const gefragt = jeFeier.get(feier) ?? jetzige;
+      const worte = (spalte: string) =>
+        gefragt
+          .filter(({ label }) => label === spalte)
+          .map(({ id }) => alsText(eintrag(alsSatz(answers), id)))
+          .filter(Boolean);
+      return [
+        time,
+        consent ? 'ja' : 'nein',
+        ...spalten.map((spalte) => alsWort(worte(spalte).join(', '))),
+        ...(mehrere ? [feier === undefined ? '' : alsWort(fotos.feierName(feier))] : []),
+      ];
+    });
+    const kopf = ['Zeit', 'Einwilligung', ...spalten];
     antwort.attachment('velmaris-umfrage.csv').type('text/csv; charset=utf-8');
     antwort.send(csv([mehrere ? [...kopf, 'Feier'] : kopf, ...zeilen]));
   });
