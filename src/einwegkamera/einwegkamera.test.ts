@@ -237,6 +237,21 @@ test('at its hour a film develops by itself, and the walls hear of it once', asy
   assert.equal(await entwickelt(), 1);
 });
 
+test('a camera that was made days before its party develops on the morning after it', async () => {
+  const b = await testbox();
+  const gestern = new Date(Date.now() - 24 * 60 * 60_000).toISOString();
+  const kamera = await anlegen(b, { enthuellung: 'zeit', enthuellenAm: gestern });
+  const gast = await filmNehmen(b, kamera.code);
+  assert.equal((await ausloesen(b, kamera.code, { gast })).antwort.sichtbar, false);
+  const { enthuellenAm, entwickelt } = await stand(b, kamera.code, gast);
+  assert.deepEqual([entwickelt, new Date(enthuellenAm ?? 0).getHours()], [false, 10]);
+
+  // Whoever comes after its hour finds the film developed.
+  await einstellen(b, kamera, { enthuellenAm: gestern });
+  await filmNehmen(b, kamera.code);
+  assert.equal((await stand(b, kamera.code)).entwickelt, true);
+});
+
 test("a film that develops during the next party stays off that party's wall", async () => {
   const b = await testbox({ settings: { eventName: 'Samstag' } });
   const kamera = await anlegen(b, { modus: 'gemeinsam' });

@@ -18,7 +18,7 @@ import {
   uebrigVon,
   wartet,
 } from './film.ts';
-import type { Abzugantwort, Gaststand } from './gemeinsam/kamera.ts';
+import { type Abzugantwort, amNaechstenMorgen, type Gaststand } from './gemeinsam/kamera.ts';
 import { type Einwegkamera, sauber } from './regeln.ts';
 import { kamerasymbol, symbolfarben } from './symbol.ts';
 import type { Titelbilder } from './titelbild.ts';
@@ -141,6 +141,10 @@ export function gaestekamera(
     }
     filmausgabe.pruefen(anfrage, kamera.code);
     filmausgabe.zaehlen(anfrage, kamera.code);
+    // Made days before the party, or for one that was moved: no film is developed before its first shot.
+    if (kamera.enthuellung === 'zeit' && kamera.bilder.length === 0 && istEntwickelt(kamera)) {
+      kamera.enthuellenAm = amNaechstenMorgen();
+    }
     const gast = randomBytes(12).toString('hex');
     kamera.gaeste[gast] = { name, seit: Date.now(), abzuege: 0 };
     return gast;
