@@ -1,6 +1,7 @@
+import { tagVon } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import type { Artikel, Einheit } from './gemeinsam/artikel.ts';
-import type { Buchung } from './gemeinsam/buchung.ts';
+import { type Buchung, istAbgelaufen } from './gemeinsam/buchung.ts';
 
 /** Hours, prints and kilometres are done with one piece, however many they are. */
 const stueckzahl = (menge: number, einheit?: Einheit): number =>
@@ -13,8 +14,12 @@ export function artikelBelegt(
   ohne = '',
 ): Map<string, number> {
   const belegt = new Map<string, number>();
-  for (const { date, id, posten = [], status } of buchungen) {
-    const zugesagt = status === 'bestätigt' || status === 'angeboten';
+  const heute = tagVon();
+  for (const buchung of buchungen) {
+    const { date, id, posten = [], status } = buchung;
+    // An offer that nobody took in time keeps nothing from others.
+    const zugesagt =
+      status === 'bestätigt' || (status === 'angeboten' && !istAbgelaufen(buchung, heute));
     if (date !== tag || id === ohne || !zugesagt) continue;
     for (const { artikelId, einheit, menge = 1 } of posten) {
       if (!artikelId) continue;

@@ -8,7 +8,7 @@ import { Ablehnung } from '../kern/ablehnung.ts';
 import { gleich } from '../kern/zugang.ts';
 import { zugesagt } from './annahme.ts';
 import { buchungsbilder, istFreigegeben } from './buchungsbilder.ts';
-import { angebotBis, type Buchung, type KundenBuchung } from './gemeinsam/buchung.ts';
+import { type Buchung, istAbgelaufen, type KundenBuchung } from './gemeinsam/buchung.ts';
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
 import { kollision } from './terminliste.ts';
 
@@ -93,7 +93,7 @@ export function meineBuchung({
     if (preisCent !== angebot.preisCent || text !== angebot.text) {
       throw new Ablehnung(409, 'Das Angebot hat sich inzwischen geändert. Hier steht das neue.');
     }
-    if (angebotBis(angebot, date) < tagVon()) {
+    if (istAbgelaufen(buchung, tagVon())) {
       throw new Ablehnung(409, 'Das Angebot ist abgelaufen. Bitte frag kurz nach.');
     }
     if (gesperrt.lesen().includes(date)) {

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Router } from 'express';
 import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { tagPlus, tagVon } from '../gemeinsam/tage.ts';
 import { artikelSaeubern } from './artikel.ts';
 import type { Artikel } from './gemeinsam/artikel.ts';
 import type { Buchung, Rabatt } from './gemeinsam/buchung.ts';
@@ -259,4 +260,16 @@ test('what other bookings of the day hold is not given twice', () => {
   posten[0]!.menge = 3;
   assert.throws(() => rechnen(wand(1)), nein('Blumenwand ist an diesem Tag schon vergeben'));
   assert.deepEqual(rechnen({ packageId: 'Summe' }).knapp, ['Blumenwand']);
+});
+
+test('an offer keeps its articles from others until it runs out', () => {
+  const date = tagPlus(tagVon(), 30);
+  const posten = [{ artikelId: 'art_helfer', einheit: 'stunde', menge: 2 }];
+  const angebot = (bis: string) =>
+    ({ id: 'bk_3', date, status: 'angeboten', posten, angebot: { bis } }) as unknown as Buchung;
+  const rechnen = (buchung: Buchung) =>
+    angebotRechnen({ date, artikel: [{ id: 'art_helfer' }] }, '', [buchung]);
+
+  assert.throws(() => rechnen(angebot(tagPlus(tagVon(), 1))), /schon vergeben/);
+  assert.equal(rechnen(angebot(tagPlus(tagVon(), -1))).summeCent, 3333);
 });

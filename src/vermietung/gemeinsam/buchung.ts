@@ -76,6 +76,12 @@ export interface Angebot {
 export const angebotBis = ({ bis }: Pick<Angebot, 'bis'>, date: string): string =>
   date !== '' && date < bis ? date : bis;
 
+/** Whether there was an offer that can't be accepted any more. */
+export const istAbgelaufen = (
+  { angebot, date }: { angebot?: Pick<Angebot, 'bis'> | null; date: string },
+  heute: string,
+): boolean => !!angebot && angebotBis(angebot, date) < heute;
+
 export interface Anzahlung {
   prozent: number;
   betragCent: number;

@@ -14,13 +14,12 @@ import { herunterladen } from '../../seite/herunterladen.ts';
 import { Abgelehnt, grundVon, holen } from '../../seite/netz.ts';
 import '../../seite/public/icons.ts';
 import { inZwischenablage } from '../../seite/zwischenablage.ts';
-import type { GelesenesAngebot, KundenBuchung } from '../gemeinsam/buchung.ts';
+import { type GelesenesAngebot, istAbgelaufen, type KundenBuchung } from '../gemeinsam/buchung.ts';
 import { euroText } from '../gemeinsam/geld.ts';
 import { mailadresseIn } from '../gemeinsam/kontakt.ts';
 import { ics } from '../seite/buchung/kalenderdatei.ts';
 import {
   hatAngebot,
-  istAbgelaufen,
   istOffen,
   istVorbei,
   istZugesagt,

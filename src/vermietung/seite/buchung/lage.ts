@@ -1,5 +1,5 @@
 import { datumLang } from '../../../gemeinsam/tage.ts';
-import { angebotBis, type KundenBuchung } from '../../gemeinsam/buchung.ts';
+import { angebotBis, istAbgelaufen, type KundenBuchung } from '../../gemeinsam/buchung.ts';
 import { vornameVon } from '../../gemeinsam/vorname.ts';
 
 /** What a booking means to its customer today. */
@@ -16,8 +16,6 @@ export const istZugesagt = ({ status }: KundenBuchung): boolean =>
   status === 'bestätigt' || status === 'abgeschlossen';
 export const istVorbei = ({ date }: KundenBuchung, heute: string): boolean =>
   date !== '' && date < heute;
-export const istAbgelaufen = ({ angebot, date }: KundenBuchung, heute: string): boolean =>
-  angebot !== null && angebotBis(angebot, date) < heute;
 export const hatAngebot = ({ angebot, status }: KundenBuchung): boolean =>
   status === 'angeboten' && angebot !== null;
 /** A request that the operator has yet to answer. */
