@@ -5,8 +5,10 @@ import { testbild } from '../../test/bilder.ts';
 import { bis } from '../../test/bis.ts';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { neueSeite, zweimalDruecken } from '../../test/browser.ts';
-import { tagVon } from '../gemeinsam/tage.ts';
+import { tagPlus, tagVon } from '../gemeinsam/tage.ts';
+import { neueBuchung } from './annahme.ts';
 import type { Artikel } from './gemeinsam/artikel.ts';
+import type { Buchungsstand } from './gemeinsam/buchung.ts';
 import type { Paket } from './gemeinsam/paket.ts';
 import {
   alsPaket,
@@ -105,6 +107,34 @@ test('a request appears on the open board, becomes an offer, is accepted and sta
   await seite.clock.setFixedTime(new Date(`${tagIm(18)}T09:00`));
   await wiederAnsehen(seite);
   await seite.locator('.tag[aria-current="date"]', { hasText: '18' }).waitFor();
+  assert.deepEqual(fehler, []);
+});
+
+test('what was never closed does not push the next party down the board, and its day is found as people write it', async () => {
+  const b = await vermietbox({ prozess: 'angebot' });
+  const heute = tagVon();
+  const kommt = tagPlus(heute, 40);
+  const buchung = (name: string, date: string, status: Buchungsstand) =>
+    neueBuchung(undefined, { name, date, status });
+  b.vermietbestand.buchungen.schreiben([
+    buchung('Danach', tagPlus(heute, 50), 'bestätigt'),
+    buchung('Kommt', kommt, 'bestätigt'),
+    buchung('Lange vorbei', tagPlus(heute, -40), 'bestätigt'),
+    buchung('Gestern', tagPlus(heute, -1), 'bestätigt'),
+    // As the web platform brings them: without a way of booking.
+    buchung('Vom Netz', tagPlus(heute, 60), 'angefragt'),
+  ]);
+  const { seite, fehler } = await neueSeite();
+  await seite.goto(`${b.basis}/auftraege.html`);
+  await karte(seite, 'Vom Netz').getByRole('button', { name: 'Angebot machen' }).waitFor();
+  const zugesagt = seite.getByRole('region', { name: 'Zugesagt' }).getByRole('article');
+  const namen = () =>
+    zugesagt.evaluateAll((karten) => karten.map((eine) => eine.getAttribute('aria-label')));
+  assert.deepEqual(await namen(), ['Gestern', 'Kommt', 'Danach', 'Lange vorbei']);
+
+  await seite.getByRole('searchbox').fill(kommt.split('-').reverse().join('.'));
+  await karte(seite, 'Lange vorbei').waitFor({ state: 'detached' });
+  assert.deepEqual(await namen(), ['Kommt']);
   assert.deepEqual(fehler, []);
 });
 

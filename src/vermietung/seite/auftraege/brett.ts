@@ -4,13 +4,15 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { wahlknoepfe } from '../../../cockpit/seite/felder.ts';
 import { fehlschlag } from '../../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
+import { istTag } from '../../../gemeinsam/tage.ts';
 import type { Anfrage, BuchungAntwort } from '../../gemeinsam/buchung.ts';
 import { anfragekarte } from './anfragekarte.ts';
 import { angebotsformular } from './angebot.ts';
 import { buchungskarte } from './buchungskarte.ts';
 import { kennzahlen } from './kennzahlen.ts';
 import type { Konsole, Tafel } from './konsole.ts';
-import { type Spalte, spalteVon } from './stand.ts';
+import { istLangeVorbei, type Spalte, spalteVon } from './stand.ts';
+import { kurzesDatum, zahlendatum } from './worte.ts';
 
 /** The columns, with what an empty one says. */
 const SPALTEN: readonly (readonly [Spalte, leer: string])[] = [
@@ -25,20 +27,33 @@ interface Eintrag {
   spalte: Spalte;
   /** Orders a column. */
   wann: string;
+  /** Nobody has closed it, and its day has long passed. */
+  vorbei: boolean;
   passt: boolean;
   karte(): TemplateResult;
 }
 
 type Suchbar = Partial<BuchungAntwort & Anfrage>;
 
+/** A day as the cards show it, and as people type it: "14.3.2026", "14.03.2026". */
+const tagworte = (tag = '') =>
+  istTag(tag)
+    ? [kurzesDatum(tag), zahlendatum(`${tag}T12:00`), tag.split('-').reverse().join('.')]
+    : [];
+
 const passt = (satz: Suchbar, suche: string) => {
+  if (!suche) return true;
   const { contact, date, email, location: ort, message, name, package: wunsch, packageName } = satz;
-  const worte = [name, email, contact, date, packageName, wunsch, message, ort];
+  const worte = [name, email, contact, date, ...tagworte(date), packageName, wunsch, message, ort];
   return worte.join(' ').toLowerCase().includes(suche);
 };
 
-/** Whoever has waited longest comes first; so does the next party, and the last one that is over. */
+/**
+ * Whoever has waited longest comes first; so does the next party, and the last one that is done. What
+ * was left open long after its day stands behind them: in a year it would fill the column.
+ */
 const ordnen = (a: Eintrag, b: Eintrag) =>
+  Number(a.vorbei) - Number(b.vorbei) ||
   (a.spalte === 'Erledigt' ? -1 : 1) * a.wann.localeCompare(b.wann);
 
 export function brett(konsole: Konsole): Tafel {
@@ -61,13 +76,15 @@ export function brett(konsole: Konsole): Tafel {
     ...lage.buchungen.map((buchung) => {
       const spalte = spalteVon(buchung);
       const wann = (spalte === 'Neu' ? buchung.createdAt : buchung.date) ?? '';
+      const vorbei = spalte !== 'Erledigt' && istLangeVorbei(buchung);
       const karte = () => buchungskarte(buchung, wege);
-      return { id: buchung.id, spalte, wann, passt: passt(buchung, suche), karte };
+      return { id: buchung.id, spalte, wann, vorbei, passt: passt(buchung, suche), karte };
     }),
     ...lage.anfragen.map((anfrage) => ({
       id: anfrage.id,
       spalte: 'Neu' as const,
       wann: anfrage.received ?? '',
+      vorbei: false,
       passt: passt(anfrage, suche),
       karte: () => anfragekarte(anfrage, konsole),
     })),

@@ -64,7 +64,9 @@ export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): Templa
   const pfad = `/api/bookings/${encodeURIComponent(id)}`;
   const kontakt = email || phone;
   const adresse = kontaktadresse(kontakt ?? '');
-  const angebotText = angebotsknopf(buchung);
+  // Requests from the web platform come without a way of booking: they go the way of all others.
+  const auftrag = { ...buchung, prozess: buchung.prozess ?? lage.vermietung?.prozess };
+  const angebotText = angebotsknopf(auftrag);
   const kopiert = `link ${id}`;
   /** A complaint ends with its state: the box may have changed it, and only the answer was lost. */
   const wer = `${id} ${status}`;
@@ -125,7 +127,7 @@ export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): Templa
             })
           : nothing
       }
-      ${schritte(buchung).map(weiter)}
+      ${schritte(auftrag).map(weiter)}
     </div>
     <div class="knoepfe nebenher">
       ${

@@ -52,6 +52,8 @@ export const istBald = (buchung: Buchung) => {
   const tage = tageBis(buchung);
   return buchung.status === 'bestätigt' && tage >= 0 && tage <= BALD_TAGE;
 };
+/** In the first days after a party there is still something to do for it. */
+export const istLangeVorbei = (buchung: Buchung) => tageBis(buchung) < -BALD_TAGE;
 
 export function nochText(tage: number): string {
   if (tage < 0) return 'vorbei';
