@@ -37,12 +37,16 @@ export function euroText(
   return `${ganze < 0 ? minus : ''}${form.format(Math.abs(ganze) / 100)} €`;
 }
 
+/** "449 €", also as the lower end of "449 – 599 €", but not the hours of "4 Std. 449 €". */
+const MIT_WAEHRUNG = /,?\d[\d\s.,]*(?=[\d\s.,–-]*(?:€|eur))/i;
+
 /**
  * The cents that a price text names first, so that "449 € / 4 Std." is 449 €; 0 when it names none,
  * which means on request.
  */
 export function preisAusText(text: unknown): number {
-  const [betrag = ''] = /,?\d[\d\s.,]*/.exec(String(text ?? '')) ?? [];
+  const worte = String(text ?? '');
+  const [betrag = ''] = MIT_WAEHRUNG.exec(worte) ?? /,?\d[\d\s.,]*/.exec(worte) ?? [];
   const zahl = betrag
     .replace(/\s/g, '')
     .replace(/\.(?=\d{3})/g, '')
