@@ -85,6 +85,12 @@ test('menu and buttons lead only to what is there', () => {
   );
 });
 
+test('only the box itself books at once; its copy on the web platform takes requests', () => {
+  const daten = { webseite: {}, pakete: [paket()], ablauf: { prozess: 'sofort' as const } };
+  assert.match(markup(daten), /Verbindlich buchen/);
+  assert.match(markup({ ...daten, anfrageUrl: '/s/nord/anfrage' }), /Unverbindlich anfragen/);
+});
+
 test('no text of operators or customers becomes markup', () => {
   const boese = `"><img src=x onerror=alert(1)>'&`;
   const alles = {

@@ -34,7 +34,14 @@ export function mitZielen(
   return { ...z, zeigt, anfrage: ziel ? `${z.basis}#${ziel}` : '' };
 }
 
-export function zeichnung(daten: Seitendaten): Zeichnung {
+/** The web platform's copy takes requests alone: no day is certain before the operator has answered. */
+const ehrlich = (daten: Seitendaten): Seitendaten =>
+  daten.anfrageUrl && daten.ablauf?.prozess === 'sofort'
+    ? { ...daten, ablauf: { ...daten.ablauf, prozess: 'anfrage' } }
+    : daten;
+
+export function zeichnung(eingabe: Seitendaten): Zeichnung {
+  const daten = ehrlich(eingabe);
   const w = vollstaendig(daten.webseite);
   const { anfrageStand, betrieb, bildAdressen, seitenUrl } = daten;
   const basis = (anfrageStand && seitenUrl) || '';
