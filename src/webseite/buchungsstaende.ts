@@ -20,7 +20,9 @@ function meldungVon(id: string, buchung: Buchung, heute: string): Anfragemeldung
   if (datum && tageZwischen(datum, heute) > BLEIBT_TAGE) return { id, weg: true };
   const zeigen = status === 'bestätigt' || status === 'abgeschlossen';
   const galerie = zeigen && galleryLink.startsWith('https://') ? galleryLink : '';
-  return { id, status, datum, paket, galerie };
+  // An offer goes to the customer by mail; the platform's page has no words for it.
+  const stand = status === 'angeboten' ? 'angefragt' : status;
+  return { id, status: stand, datum, paket, galerie };
 }
 
 /** What the platform does not know yet; `gemerkt` holds the fingerprints that it has acknowledged. */

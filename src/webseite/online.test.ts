@@ -221,6 +221,8 @@ test('the platform hears of a booking that is long over, or gone, once', () => {
     { id: 'a', status: 'bestätigt', datum: '2027-01-01', paket: 'Print', galerie: '' },
   ]);
   assert.deepEqual(am('2027-04-01', { a: 'bestätigt|2027-01-01|Print|' }), []);
+  const [angeboten] = webseiteStati([{ ...alle[0]!, status: 'angeboten' }], {}, '2026-12-01');
+  assert.equal(angeboten && 'status' in angeboten && angeboten.status, 'angefragt');
   assert.deepEqual(am('2027-04-02', { b: 'x', c: 'weg' }), [
     { id: 'a', weg: true },
     { id: 'b', weg: true },
