@@ -13,10 +13,11 @@ const WELT = {
 
 /** What the box answers; null while it cannot be reached. */
 let antwort: object | null = WELT;
+let optik = 'samt';
 const server = seitenServer((app) => {
-  app.get('/api/settings', (_, r) => void r.json({ optik: 'samt' }));
+  app.get('/api/settings', (_, r) => void r.json({ optik }));
   app.get('/api/anlass-welt', (_, r) => void (antwort ? r.json(antwort) : r.sendStatus(503)));
-  app.get('/seite', (anfrage, r) => {
+  app.get(['/seite', '/pillar'], (anfrage, r) => {
     const inhalt = anfrage.query.booth ? '<div id="attractScreen"></div>' : '';
     r.send(`<!doctype html><body><script src="/optik.js"></script>
       <script src="/anlass-gaeste.js"></script><h1>Hallo</h1>${inhalt}`);
@@ -77,4 +78,20 @@ test('a guest page wears the world of the occasion while there is one', async ()
   assert.deepEqual(await stand(), ohne);
   assert.equal(await seite.evaluate(() => localStorage.getItem('vl-welt')), 'null');
   assert.deepEqual(fehler, []);
+});
+
+test('a screen that stays open wears the look and the world of the next party', async () => {
+  antwort = WELT;
+  const { seite } = await neueSeite();
+  await seite.clock.install();
+  await seite.goto(`${await server}/pillar`);
+  const traegt = (kleid: string) =>
+    seite.waitForFunction((kleid) => {
+      const { optik, welt } = document.body.dataset;
+      return `${optik} ${welt}` === kleid;
+    }, kleid);
+  await traegt('samt kommunion');
+  [antwort, optik] = [{}, 'schlicht'];
+  await seite.clock.fastForward(60_000);
+  await traegt('schlicht undefined');
 });

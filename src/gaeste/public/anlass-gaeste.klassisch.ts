@@ -9,15 +9,11 @@ import { stilEinmal } from '../../seite/zierde.ts';
 import type { Welt } from '../gemeinsam/aussehen.ts';
 import { type EigenerLook, WELT_PLAETZE } from '../gemeinsam/looks.ts';
 import { derFeier } from '../seite/eventseite.ts';
-import { mitgebrachtesAussehen } from '../seite/look.ts';
+import { dauerndFragen, mitgebrachtesAussehen } from '../seite/look.ts';
 import type {} from './optik.klassisch.ts';
 
 const MUSTER = '--vl-welt-muster';
 const GEMERKT = 'vl-welt';
-
-/** Pages that stay open all evening ask again by themselves. */
-const DAUERND = /\/(slideshow|mosaic|station|guestbook|voicebook)(\.html)?$/;
-const FRAGEN_MS = 60_000;
 
 const STIL = `
   body[data-welt] { isolation: isolate; }
@@ -119,7 +115,7 @@ wennBereit(() => {
   }
   const still = () => fragen().catch(() => {});
   if (!mitgebrachtesAussehen()) still();
-  if (DAUERND.test(location.pathname)) setInterval(still, FRAGEN_MS);
+  dauerndFragen(still);
   document.addEventListener('visibilitychange', () => {
     if (document.visibilityState === 'visible') still();
   });

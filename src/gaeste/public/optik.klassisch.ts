@@ -7,6 +7,7 @@ import type { Aussehen } from '../gemeinsam/aussehen.ts';
 import { LOOK_SCHRIFTEN, LOOKS, type Look } from '../gemeinsam/looks.ts';
 import { derFeier } from '../seite/eventseite.ts';
 import {
+  dauerndFragen,
   type Eigen,
   letztenLookZeigen,
   lookSetzen,
@@ -46,13 +47,14 @@ function lookAnwenden({ optik: look, optikEigen }: Partial<Aussehen>): void {
   else if (look) optik.setzen(look, optikEigen);
 }
 
-async function beginnen(): Promise<void> {
-  const aussehen = mitgebrachtesAussehen();
-  amBody(() => (aussehen ? lookAnwenden(aussehen) : letztenLookZeigen()));
-  if (aussehen) return;
-
+async function fragen(): Promise<void> {
   const antwort = await fetch(derFeier('/api/settings?nur=optik,optikEigen'));
   if (antwort.ok) lookAnwenden(await antwort.json());
 }
+
+const aussehen = mitgebrachtesAussehen();
+amBody(() => (aussehen ? lookAnwenden(aussehen) : letztenLookZeigen()));
 // Without the box the last known look stays.
-beginnen().catch(() => {});
+const still = () => fragen().catch(() => {});
+if (!aussehen) still();
+dauerndFragen(still);

@@ -60,3 +60,12 @@ export const letztenLookZeigen = (): Look =>
     vorschauLook() ?? gemerkterText('vl-optik'),
     vorschauEigen() ?? gemerkt<EigenerLook>('vl-optik-eigen'),
   );
+
+/** They stay open while one party follows another. */
+const DAUERND = /\/(ads|guestbook|mosaic|pillar|slideshow|station|voicebook|zweitbild)(\.html)?$/;
+const FRAGEN_MS = 60_000;
+
+/** Asks again and again on a page that nobody opens anew. */
+export function dauerndFragen(fragen: () => void): void {
+  if (DAUERND.test(location.pathname)) setInterval(fragen, FRAGEN_MS);
+}
