@@ -54,8 +54,13 @@ test('an operator designs the screens of the booth on the booth itself', async (
   await knopf('Entfernen').click();
   await oeffnen();
   await seite.getByText('11 Element(e) gestaltet').waitFor();
-  const { elements } = (await live()).auswahl;
+  // A colleague at another device designs the next screen meanwhile.
+  const gruss = { elements: [{ ...NEUER_TEXT, content: 'Servus' }] };
+  await fragen('PUT', '/api/settings', { bildschirme: { ergebnis: gruss } });
+  const beide = await live();
+  const { elements } = beide.auswahl;
   assert.deepEqual([elements.length, elements[1].content, elements[1].x], [11, 'Neuer Text', 0.94]);
+  assert.equal(beide.ergebnis?.elements[0].content, 'Servus');
 
   await seite.getByRole('tab', { name: 'Einstellungen' }).click();
   await seite.getByRole('switch', { name: 'Ansage sprechen' }).click();

@@ -9,10 +9,15 @@ import { wahlknoepfe } from '../../cockpit/seite/felder.ts';
 import { fehlschlag } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
-import { einstellungen, standSetzen, uebertragen } from '../../cockpit/seite/speichern.ts';
+import {
+  einstellungen,
+  geraetLesen,
+  standSetzen,
+  uebertragen,
+} from '../../cockpit/seite/speichern.ts';
 import { zeichen } from '../../cockpit/seite/symbole.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
-import { inhaltGleich } from '../../gemeinsam/vergleich.ts';
+import { geaendert, inhaltGleich } from '../../gemeinsam/vergleich.ts';
 import { element } from '../../seite/bau.ts';
 import { gemerkt, merken } from '../../seite/gemerkt.ts';
 import { gibtEs, grundVon, holen } from '../../seite/netz.ts';
@@ -30,6 +35,7 @@ import {
   rueckgaengig,
   schirmWaehlen,
   schritte,
+  uebernehmen,
   wiederholen,
   zeichnen,
   zeigtStand,
@@ -42,6 +48,8 @@ HuelleCockpit({ titel: 'Bildschirm-Designer', beiwerk: 'Was Gäste an der Booth 
 /** Work that is not live yet, with the designs that it began from. */
 const ABLAGE = 'vl-bildschirm-entwurf';
 let gespeichert = '';
+/** The same as the box answered it. */
+let vonBox: Partial<Settings> = {};
 
 const designs = () =>
   Object.fromEntries(SCHIRMNAMEN.map((name) => [name, designVon(name)])) as Settings['bildschirme'];
@@ -60,7 +68,18 @@ async function sichern(teil: object, erfolg: string) {
   }
 }
 
+/** All screens are sent together: those that nobody touched here go as a colleague has left them since. */
+async function nachziehen(): Promise<void> {
+  const jetzt = entwuerfeAus(await geraetLesen());
+  const hier = geaendert(designer.entwuerfe, JSON.parse(gespeichert));
+  const dort = Object.entries(geaendert(jetzt, entwuerfeAus(vonBox)));
+  uebernehmen(Object.fromEntries(dort.filter(([name]) => !Object.hasOwn(hier, name))));
+}
+
 async function live(): Promise<void> {
+  standSetzen('laeuft', 'Speichert …');
+  // Without an answer, the saving tells it.
+  await nachziehen().catch(() => {});
   const bildschirme = designs();
   const stand = JSON.stringify(designer.entwuerfe);
   const { settings } = await sichern(
@@ -68,6 +87,7 @@ async function live(): Promise<void> {
     'Gestaltung ist live auf der Booth.',
   );
   gespeichert = stand;
+  vonBox = settings ?? vonBox;
   zeichnen();
   // A running party can bring screens of its own; the booth then goes on showing those.
   const gilt = await holen<Settings>('/api/settings');
@@ -174,6 +194,7 @@ async function beginnen(): Promise<void> {
   werte.tagline = s.tagline ?? '';
   designer.entwuerfe = entwuerfeAus(s);
   gespeichert = JSON.stringify(designer.entwuerfe);
+  vonBox = s;
   for (const id of ['vorgabe', 'live']) element<HTMLButtonElement>(id).disabled = false;
   const offen = gemerkt<{ von: string; entwuerfe: Entwuerfe }>(ABLAGE);
   if (offen?.von === gespeichert) {

@@ -80,6 +80,14 @@ function springen(von: Entwuerfe[], nach: Entwuerfe[]): void {
 export const rueckgaengig = (): void => springen(zurueck, vor);
 export const wiederholen = (): void => springen(vor, zurueck);
 
+/** Takes over screens that a colleague has designed meanwhile; no step leads back to before that. */
+export function uebernehmen(fremde: Partial<Entwuerfe>): void {
+  const mit = (stand: Entwuerfe): Entwuerfe => ({ ...stand, ...fremde });
+  designer.entwuerfe = mit(designer.entwuerfe);
+  zurueck = zurueck.map(mit);
+  vor = vor.map(mit);
+}
+
 // What can be done with an element
 
 /** Changes the selected element. */
