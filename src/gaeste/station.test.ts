@@ -66,8 +66,10 @@ test('a strip goes to the printer as it does from the booth: with the strips, tw
   await box.fragen('POST', '/api/photos', { image });
   const { seite } = await neueSeite();
   await seite.route('**/api/print', (weg) => weg.fulfill({ json: { ok: true } }));
-  await seite.goto(`${box.basis}/station.html`);
+  // An address that serves the stations of all boxes names this one as well.
+  await seite.goto(`${box.basis}/station.html?boxen=${box.basis}`);
   await seite.click('.kachel button');
+  assert.equal(await seite.textContent('#zahl'), '1 Aufnahmen');
   const gedruckt = seite.waitForRequest('**/api/print');
   await seite.click('#drucken');
   const auftrag = (await gedruckt).postDataJSON();

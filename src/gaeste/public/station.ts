@@ -97,7 +97,14 @@ function kachel(foto: Stationsfoto) {
 async function laden(): Promise<void> {
   // Without this box there is nothing new to show; a neighbour may be missing.
   const listen = await Promise.all([fotosVon(location.origin, true), ...NACHBARN.map(vomNachbarn)]);
-  fotos = listen.flat().sort((a, b) => (b.time || 0) - (a.time || 0));
+  // One address may do for all stations of a party, and then names this box too: its own photos win.
+  const jedesEinmal = new Map(
+    listen
+      .reverse()
+      .flat()
+      .map((foto) => [foto.schluessel, foto]),
+  );
+  fotos = [...jedesEinmal.values()].sort((a, b) => (b.time || 0) - (a.time || 0));
   gilt = (await einstellungen('druck', 'offer', 'printer', 'printing')) ?? gilt;
   const jetzt = new Set(fotos.map(({ schluessel }) => schluessel));
   if (gesehen.size > 0) {
