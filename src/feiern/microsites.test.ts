@@ -171,6 +171,23 @@ test('a guest opens the page with its code and finds the pictures of the party',
   assert.deepEqual(fehler, []);
 });
 
+test('the code opens the page also in a browser that keeps nothing', async () => {
+  const b = await testbox({ settings: ALLES });
+  await b.fragen('POST', '/api/microsites', { title: 'Fest', password: 'sonne' });
+  await b.fragen('POST', '/api/photos', { image: alsDatenadresse(await testbild()) });
+  const { seite } = await neueSeite({ viewport: { width: 390, height: 844 } });
+  await seite.addInitScript(() => {
+    const get = () => {
+      throw new DOMException('', 'SecurityError');
+    };
+    Object.defineProperty(window, 'sessionStorage', { get });
+  });
+  await seite.goto(`${b.basis}/m/fest`);
+  await seite.getByPlaceholder('Passwort').fill('sonne');
+  await seite.keyboard.press('Enter');
+  await seite.locator('.kachel img').waitFor();
+});
+
 test('an evening of more than four gigabytes is taken home in one file', async () => {
   const b = await testbox({ settings: ALLES });
   await b.fragen('POST', '/api/microsites', { title: 'Fest' });

@@ -25,6 +25,15 @@ export function gemerkt<T>(schluessel: string): T | null {
 export const merken = (schluessel: string, wert: unknown): void =>
   textMerken(schluessel, JSON.stringify(wert));
 
+/** What `kurzMerken` keeps. */
+export function kurzGemerkt(schluessel: string): string | null {
+  try {
+    return sessionStorage.getItem(schluessel);
+  } catch {
+    return null;
+  }
+}
+
 /** The same for as long as this browser tab lives. */
 export function kurzMerken(schluessel: string, text: string): void {
   try {

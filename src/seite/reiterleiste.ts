@@ -1,4 +1,4 @@
-import { kurzMerken } from './gemerkt.ts';
+import { kurzGemerkt, kurzMerken } from './gemerkt.ts';
 
 /**
  * Makes tabs of buttons: `zeigen` shows the panel of one, `gewaehlt` also hears when a person chose
@@ -74,13 +74,7 @@ function tasten(knoepfe: readonly HTMLElement[], zeigen: (n: number) => void): v
 const schluessel = (zusatz: string) => `vl-reiter:${location.pathname}${zusatz}`;
 
 /** The tab that this browser tab showed last on the page; null when the store refuses. */
-export function reiterGemerkt(zusatz = ''): string | null {
-  try {
-    return sessionStorage.getItem(schluessel(zusatz));
-  } catch {
-    return null;
-  }
-}
+export const reiterGemerkt = (zusatz = ''): string | null => kurzGemerkt(schluessel(zusatz));
 
 export const reiterMerken = (wert: string, zusatz = ''): void =>
   kurzMerken(schluessel(zusatz), wert);

@@ -10,6 +10,7 @@ import { istHellerGrund, TINTE, WEISS } from '../../gemeinsam/farbe.ts';
 import { archivHolen } from '../../seite/archiv.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
+import { kurzGemerkt, kurzMerken } from '../../seite/gemerkt.ts';
 import { Abgelehnt, grundOder, holen, senden } from '../../seite/netz.ts';
 import { netzadresse } from '../../seite/netzadresse.ts';
 import { icon } from '../../seite/public/icons.ts';
@@ -28,14 +29,16 @@ const SPONSOR_MS = 60;
 const slug = eventslug();
 const MERKE = `mspw_${slug}`;
 const ort = element('seite');
+/** What the guest typed at the gate; some browsers keep nothing, so the page holds it. */
+let code = kurzGemerkt(MERKE) ?? '';
 
 /** What belongs to this page at the box, for whoever has its code. */
-function adresse(was = '', code = sessionStorage.getItem(MERKE) ?? ''): string {
-  const pw = code && `?pw=${encodeURIComponent(code)}`;
+function adresse(was = '', mit = code): string {
+  const pw = mit && `?pw=${encodeURIComponent(mit)}`;
   return `/api/microsites/public/${encodeURIComponent(slug)}${was}${pw}`;
 }
-const fragen = (code: string) =>
-  senden<MicrositeAnsicht>(adresse('', code), 'GET', undefined, undefined, { frist: GEDULD_MS });
+const fragen = (mit: string) =>
+  senden<MicrositeAnsicht>(adresse('', mit), 'GET', undefined, undefined, { frist: GEDULD_MS });
 
 function melden(titel: string, text: string): void {
   document.title = titel;
@@ -49,12 +52,13 @@ function tor(title: string): void {
   async function ansehen(e: SubmitEvent) {
     e.preventDefault();
     const formular = e.target as HTMLFormElement;
-    const code = String(new FormData(formular).get('code'));
+    const getippt = String(new FormData(formular).get('code'));
     let warum = 'Falsches Passwort.';
     try {
-      const antwort = await fragen(code);
+      const antwort = await fragen(getippt);
       if (!antwort.locked) {
-        sessionStorage.setItem(MERKE, code);
+        code = getippt;
+        kurzMerken(MERKE, code);
         zeigen(antwort);
         return;
       }
@@ -220,7 +224,7 @@ async function zeigen(seite: MicrositeAnsicht | null): Promise<void> {
 async function abwarten(): Promise<MicrositeAnsicht | null> {
   for (;;) {
     try {
-      return await fragen(sessionStorage.getItem(MERKE) ?? '');
+      return await fragen(code);
     } catch (fehler) {
       if (fehler instanceof Abgelehnt && fehler.status === 404) return null;
       ort.firstElementChild!.textContent =

@@ -1,11 +1,12 @@
 /** Stands in for a picture that is still being stored, under the address that its print carries. */
+import { kurzGemerkt, kurzMerken } from '../../seite/gemerkt.ts';
 import { gibtEs } from '../../seite/netz.ts';
 
 const FRAGEN_MS = 3000;
 const VERSUCHE = 20;
 
 const merkmal = `vl-bild-kommt ${location.pathname}`;
-const versuche = Number(sessionStorage.getItem(merkmal)) + 1;
+const versuche = Number(kurzGemerkt(merkmal)) + 1;
 
 const galerie = gibtEs('/gallery.html');
 galerie.then((da) => {
@@ -14,10 +15,10 @@ galerie.then((da) => {
 
 setTimeout(async () => {
   if (versuche > VERSUCHE) {
-    sessionStorage.removeItem(merkmal);
+    kurzMerken(merkmal, '');
     location.replace((await galerie) ? '/gallery.html' : '/share.html');
     return;
   }
-  sessionStorage.setItem(merkmal, String(versuche));
+  kurzMerken(merkmal, String(versuche));
   location.reload();
 }, FRAGEN_MS);
