@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import type { Route } from 'playwright-core';
 import { masse, testbild } from '../../test/bilder.ts';
 import { testbox, VON_AUSSEN } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
@@ -44,6 +45,12 @@ test("a guest's photo reaches the wall once, in the size of a picture", async ()
   await seite.close();
   await netz.setOffline(false);
   const wieder = await netz.newPage();
+  // However long the box takes, the photo is there, and no other one takes its place.
+  const fragen = async (weg: Route) => {
+    await wieder.waitForSelector('#flaeche img + #datei:disabled', { state: 'attached' });
+    await weg.continue();
+  };
+  await wieder.route('**/api/settings?nur=offer', fragen, { times: 1 });
   await wieder.goto(`${b.basis}/join.html`);
   await wieder.waitForSelector('text=Dein Bild hängt!');
   const [foto, ...andere] = b.fotos.listPhotos();

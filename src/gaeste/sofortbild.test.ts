@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import sharp from 'sharp';
+import { bis, schranke } from '../../test/bis.ts';
 import { testbox } from '../../test/box.ts';
 import { gesagt, neueSeite } from '../../test/browser.ts';
 import { FILTER } from './seite/sofortbild/filter.ts';
@@ -72,6 +73,37 @@ test('an instant picture reaches the wall once, whatever the network and the pho
   ];
   for (const x of [70, 1128]) assert.ok((await pixel(x, 600))[0]! > 200, `the middle at ${x}`);
   assert.deepEqual(fehler, []);
+});
+
+test('a photo that is taken while the last one is still on its way comes after it', async () => {
+  const b = await testbox();
+  const { seite } = await neueSeite(HANDY);
+  await seite.clock.install();
+  const adresse = `${b.basis.replace('127.0.0.1', '127.0.0.2')}/cam.html`;
+  await seite.goto(adresse);
+  await knipsen(seite);
+  await seite.route('**/api/photos?*', (weg) => weg.abort());
+  await seite.click('#anDieWand');
+  await gesagt(seite, 'Gerade kein Netz');
+  await seite.close();
+
+  const wieder = await seite.context().newPage();
+  const genommen = schranke();
+  await wieder.route('**/api/photos?*', async (weg) => {
+    await genommen.offen;
+    await weg.continue();
+  });
+  await wieder.goto(adresse);
+  await wieder.waitForSelector('#developStage:not([hidden])');
+  const zweites = { name: 'b.jpg', mimeType: 'image/jpeg', buffer: await photo() };
+  await wieder.setInputFiles('#datei', zweites);
+  genommen.oeffnen();
+  await bis(() => b.fotos.listPhotos().length === 1);
+  const neues = '#developStage:not([hidden]) #taten[hidden]';
+  await wieder.waitForSelector(neues, { state: 'attached' });
+  await wieder.clock.runFor(9500);
+  await wieder.click('#anDieWand');
+  await bis(() => b.fotos.listPhotos().length === 2);
 });
 
 test('a guest pins the print to the field of the mosaic that is nearest to the finger', async () => {

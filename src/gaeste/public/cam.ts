@@ -101,12 +101,12 @@ async function beginnen(): Promise<void> {
     anDieWand(async () => {
       if (!(await wandplatzAnbieten())) await haengen(null);
     });
-  const { bild, platz } = sofortbild.stand;
-  if (bild) {
-    zurueckZumAbzug();
-    if (unterwegs) anDieWand(() => haengen(platz));
-  }
   void kameraAnschliessen();
+  const { bild, platz } = sofortbild.stand;
+  if (!bild) return;
+  zurueckZumAbzug();
+  // A guest holds one print: what the phone's camera takes meanwhile comes after it.
+  if (unterwegs) await anDieWand(() => haengen(platz));
 }
 const bereit = beginnen();
 // The phone's own camera opens at once; its photo waits for what the box says.

@@ -75,15 +75,15 @@ async function beginnen() {
     fotoZeigen();
     nurZeigen('bogen');
   };
-  const [unterwegs, gelesen, galerie] = await Promise.all([
-    mitbringsel.wiederfinden(),
-    einstellungen('offer'),
-    gibtEs('/gallery.html'),
-  ]);
-  const offer = gelesen?.offer;
-  if (offer?.guestUpload === false) return nurZeigen('aus');
-  element('galerie').hidden = !galerie || offer?.gallery === false;
+  const unterwegs = await mitbringsel.wiederfinden();
   fotoZeigen();
+  // While the box is asked, no other photo may take the place of the one on its way.
+  if (unterwegs) sperren(true);
+  const offer = (await einstellungen('offer'))?.offer;
+  if (offer?.guestUpload === false) return nurZeigen('aus');
+  gibtEs('/gallery.html').then((da) => {
+    element('galerie').hidden = !da || offer?.gallery === false;
+  });
   if (unterwegs) await abschicken();
 }
 beginnen();
