@@ -74,3 +74,20 @@ test('a page that stays open through the night shows the next party its own book
   await seite.waitForSelector('text=Noch keine Einträge');
   assert.equal(await seite.locator('.zettel').count(), 0);
 });
+
+test('a phone without room is told to keep the page open', async () => {
+  const b = await testbox();
+  const { seite } = await neueSeite();
+  await seite.addInitScript(() => {
+    IDBObjectStore.prototype.put = () => {
+      throw new DOMException('', 'QuotaExceededError');
+    };
+  });
+  await seite.goto(`${b.basis}/guestbook.html`);
+  await seite.fill('#message', 'Alles Gute!');
+  await seite.context().setOffline(true);
+  await seite.click('#senden');
+  await seite.getByText('Lass diese Seite offen').waitFor();
+  await seite.context().setOffline(false);
+  await seite.locator('.zettel').getByText('Alles Gute!').waitFor();
+});

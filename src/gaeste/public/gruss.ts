@@ -19,6 +19,8 @@ const FOKUS_NACH_MS = 50;
 const SENDEN = 'Versiegeln und abschicken';
 const WARTET =
   'Gerade kein Netz. Dein Gruß ist auf deinem Handy sicher und geht von selbst los, sobald du wieder im WLAN der Feier bist.';
+const OFFENLASSEN =
+  'Gerade kein Netz. Lass diese Seite offen: Dein Gruß geht von selbst los, sobald du wieder im WLAN der Feier bist.';
 const OHNE_MIKROFON =
   'Ohne Mikrofon geht es nicht. Erlaube es im Browser oder schreib uns ein paar Zeilen.';
 const FREMDER_TON = 'Diese Aufnahme kann ich nicht abspielen. Schreib uns lieber ein paar Zeilen.';
@@ -170,7 +172,11 @@ async function abschicken() {
   const { name } = gruss.stand;
   sperren(true);
   try {
-    fertigZeigen(await gruss.abschicken('/api/gruss', inhalt(), () => melden(WARTET)));
+    fertigZeigen(
+      await gruss.abschicken('/api/gruss', inhalt(), (sicher) =>
+        melden(sicher ? WARTET : OFFENLASSEN),
+      ),
+    );
     gruss.aendern({ name });
     alleZeigen();
     melden('');

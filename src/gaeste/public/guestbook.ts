@@ -91,8 +91,8 @@ async function abschicken() {
   for (const id of felder) feld(id).readOnly = true;
   try {
     const inhalt = { name: name.trim(), message: message.trim() };
-    const { entry } = await eintrag.abschicken<Zettelantwort>('/api/guestbook', inhalt, () =>
-      melden(window.t('common.wartet')),
+    const { entry } = await eintrag.abschicken<Zettelantwort>('/api/guestbook', inhalt, (sicher) =>
+      melden(window.t(sicher ? 'common.wartet' : 'common.offenlassen')),
     );
     anheften([entry]);
     eintrag.aendern({ name });

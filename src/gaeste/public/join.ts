@@ -54,8 +54,8 @@ async function abschicken() {
   sperren(true);
   try {
     const inhalt = { image: mitbringsel.stand.foto, source: 'guest' };
-    const { photo } = await mitbringsel.abschicken<Photoantwort>('/api/photos', inhalt, () =>
-      melden(window.t('common.wartet')),
+    const { photo } = await mitbringsel.abschicken<Photoantwort>('/api/photos', inhalt, (sicher) =>
+      melden(window.t(sicher ? 'common.wartet' : 'common.offenlassen')),
     );
     insAlbum(photo.name, 'hoch');
     melden();

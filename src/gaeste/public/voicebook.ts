@@ -130,7 +130,9 @@ async function abschicken() {
   sperren(true);
   try {
     const adresse = '/api/photos?source=voicebook&mode=video';
-    await gruss.abschicken(adresse, clip, () => notieren(window.t('common.wartet')));
+    await gruss.abschicken(adresse, clip, (sicher) =>
+      notieren(window.t(sicher ? 'common.wartet' : 'common.offenlassen')),
+    );
     notieren('Danke! Dein Video-Gruß ist gespeichert.');
   } catch (fehler) {
     notieren(absage(fehler, 'Upload fehlgeschlagen'));

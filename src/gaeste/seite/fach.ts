@@ -7,7 +7,8 @@ import { speicher } from './speicher.ts';
 export interface Fach<T> {
   /** What was left there, or null. */
   lesen(): Promise<T | null>;
-  legen(inhalt: T): Promise<void>;
+  /** Answers whether the browser keeps it; some have no room, or keep nothing. */
+  legen(inhalt: T): Promise<boolean>;
   leeren(): Promise<void>;
 }
 
@@ -34,7 +35,8 @@ export const fach = <T>(name: string): Fach<T> => ({
     return null;
   },
   async legen(inhalt) {
-    await faecher('readwrite', (f) => f.put({ inhalt, seit: Date.now() }, name)).catch(nichts);
+    const gelegt = faecher('readwrite', (f) => f.put({ inhalt, seit: Date.now() }, name));
+    return (await gelegt.catch(nichts)) !== null;
   },
   async leeren() {
     await faecher('readwrite', (f) => f.delete(name)).catch(nichts);

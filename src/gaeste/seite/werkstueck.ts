@@ -10,11 +10,14 @@ export interface Werkstueck<T> {
    * on its way; then it has to be sent again.
    */
   wiederfinden(): Promise<boolean>;
-  /** Ends once the box has it; fails only when the box refuses it, and then nothing is lost. */
+  /**
+   * Ends once the box has it; fails only when the box refuses it, and then nothing is lost. `beiStille`
+   * hears whether it outlives the page meanwhile.
+   */
   abschicken<A = Record<string, unknown>>(
     adresse: string,
     inhalt: unknown,
-    beiStille?: () => void,
+    beiStille?: (sicher: boolean) => void,
   ): Promise<A>;
 }
 
@@ -55,11 +58,11 @@ export function werkstueck<T extends object>(name: string, anfang: T): Werkstuec
       kennung = gemerkt.kennung;
       return kennung !== '';
     },
-    async abschicken<A>(adresse: string, inhalt: unknown, beiStille?: () => void) {
+    async abschicken<A>(adresse: string, inhalt: unknown, beiStille?: (sicher: boolean) => void) {
       kennung ||= neueKennung();
-      await merken();
+      const sicher = await merken();
       try {
-        const antwort = await zustellen<A>(adresse, { kennung, inhalt }, beiStille);
+        const antwort = await zustellen<A>(adresse, { kennung, inhalt }, () => beiStille?.(sicher));
         stand = anfang;
         await lade.leeren();
         return antwort;

@@ -111,6 +111,11 @@ const TEXTE: readonly (readonly [string, string, string])[] = [
     'Gerade kein Netz. Alles ist auf deinem Handy sicher und geht von selbst los, sobald du wieder im WLAN der Feier bist.',
     'No connection right now. Everything is safe on your phone and goes out by itself as soon as you are back in the Wi-Fi of the party.',
   ],
+  [
+    'common.offenlassen',
+    'Gerade kein Netz. Lass diese Seite offen: Alles geht von selbst los, sobald du wieder im WLAN der Feier bist.',
+    'No connection right now. Leave this page open: everything goes out by itself as soon as you are back in the Wi-Fi of the party.',
+  ],
 ];
 
 export const WOERTERBUCH = {

@@ -45,7 +45,7 @@ export async function hochladen(platz: number | null): Promise<Blob> {
     const { photo } = await sofortbild.abschicken<Photoantwort>(
       `/api/photos?source=guest${wo}`,
       karte,
-      () => toast(WARTET, FEHLER_MS),
+      (sicher) => toast(sicher ? WARTET : window.t('common.offenlassen'), FEHLER_MS),
     );
     insAlbum(photo.name, 'hoch');
     fertiges = karte;
