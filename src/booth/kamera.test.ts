@@ -220,3 +220,49 @@ test('a camera that is lost in the countdown gives no empty sheet, and the next 
   await seite.waitForFunction(() => document.querySelector<HTMLVideoElement>('#cam')!.videoWidth);
   await aufnehmen('photo');
 });
+
+test('a camera that hangs makes way for another, and takes over again once it is back', async () => {
+  const { seite } = await boothprobe({
+    vorab: (seite) =>
+      seite.addInitScript(() => {
+        const { mediaDevices } = navigator;
+        const andere = mediaDevices.getUserMedia.bind(mediaDevices);
+        const { setTimeout } = window;
+        // Nobody here waits for the patience that a real camera gets.
+        const bald = (tun: () => void, ms = 0) => setTimeout(tun, ms === 5000 ? 200 : ms);
+        const zeit = { get: () => 30 * performance.now() };
+        Object.defineProperty(document.timeline, 'currentTime', zeit);
+        const eigene = document.createElement('canvas');
+        eigene.width = 64;
+        const stift = eigene.getContext('2d')!;
+        let haengt = false;
+        setInterval(() => haengt || stift.fillRect(0, 0, 1, 1), 50);
+        let anlaeufe = 0;
+        mediaDevices.getUserMedia = async (wunsch) => {
+          anlaeufe += 1;
+          if (anlaeufe === 2) throw new DOMException('', 'NotReadableError');
+          return anlaeufe === 1 ? eigene.captureStream() : andere(wunsch);
+        };
+        Object.assign(window, {
+          setTimeout: bald,
+          haengen() {
+            haengt = true;
+          },
+          einstecken() {
+            haengt = false;
+            mediaDevices.getUserMedia = async () => eigene.captureStream();
+            mediaDevices.dispatchEvent(new Event('devicechange'));
+          },
+        });
+      }),
+  });
+  const zeigt = (breite: number) =>
+    seite.waitForFunction(
+      (soll) => document.querySelector<HTMLVideoElement>('#cam')!.videoWidth === soll,
+      breite,
+    );
+  await seite.evaluate('haengen()');
+  await zeigt(640);
+  await seite.evaluate('einstecken()');
+  await zeigt(64);
+});

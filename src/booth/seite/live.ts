@@ -1,6 +1,8 @@
 /** The live picture of the camera. */
 import { element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
+import { beiKameraende, istBesetzt } from '../../seite/kameraende.ts';
+import { istAktiv } from './schirme.ts';
 import { booth } from './stand.ts';
 import { anStation } from './stationen.ts';
 import { L } from './texte.ts';
@@ -21,22 +23,53 @@ function kameraMelden(): void {
   element('liveHinweis').hidden = fehlt && !dslrAn();
 }
 
+const BESETZT_MS = 5000;
+let nochmal: ReturnType<typeof setTimeout> | undefined;
+
+/** The camera that the booth began with. */
+let eigene: string | undefined;
+const kennung = (strom: MediaStream) => strom.getVideoTracks()[0]?.getSettings().deviceId;
+
+const holen = (welche?: ConstrainDOMString): Promise<MediaStream> =>
+  navigator.mediaDevices.getUserMedia({
+    video: {
+      width: { ideal: 1920 },
+      height: { ideal: 1080 },
+      facingMode: 'user',
+      deviceId: welche,
+    },
+    audio: false,
+  });
+
+function zeigen(strom: MediaStream): void {
+  for (const spur of booth.stream?.getTracks() ?? []) spur.stop();
+  booth.stream = strom;
+  cam.srcObject = strom;
+  beiKameraende(cam, strom, kameraVerloren);
+}
+
 async function oeffnen(): Promise<void> {
+  clearTimeout(nochmal);
   try {
-    const stream = await navigator.mediaDevices.getUserMedia({
-      video: { width: { ideal: 1920 }, height: { ideal: 1080 }, facingMode: 'user' },
-      audio: false,
-    });
-    stream.getVideoTracks()[0]?.addEventListener('ended', kameraVerloren);
-    booth.stream = stream;
-    cam.srcObject = stream;
+    const strom = await holen();
+    eigene ??= kennung(strom);
+    zeigen(strom);
     fehlt = false;
   } catch (fehler) {
     const { name, message } = fehler as Error;
     console.warn('Kamera:', name, message);
     fehlt = true;
+    if (istBesetzt(fehler)) nochmal = setTimeout(() => initCam(), BESETZT_MS);
   }
   kameraMelden();
+}
+
+/** While its cable was loose another camera has stood in, which may look anywhere. */
+async function zurEigenen(): Promise<void> {
+  if (!booth.stream || !eigene || kennung(booth.stream) === eigene) return;
+  if (!istAktiv('attractScreen')) return;
+  const strom = await holen({ exact: eigene }).catch(() => null);
+  if (strom) zeigen(strom);
 }
 
 let oeffnet: Promise<void> | null = null;
@@ -61,7 +94,8 @@ export function kameraStarten(): void {
   cam.addEventListener('playing', () => element('buehne').classList.add('mit-kamera'));
   initCam();
   navigator.mediaDevices?.addEventListener('devicechange', () => {
-    if (!booth.stream) initCam();
+    if (booth.stream) zurEigenen();
+    else initCam();
   });
 }
 
@@ -83,3 +117,4 @@ anStation('einstellungen', () => {
   kameraMelden();
 });
 anStation('sprache', kameraMelden);
+anStation('schirm', () => zurEigenen());

@@ -7,6 +7,7 @@ import { neueKennung, versuchen } from '../../../gaeste/seite/zustellen.ts';
 import { bau, element } from '../../../seite/bau.ts';
 import { warten } from '../../../seite/bereit.ts';
 import { fingerHueten } from '../../../seite/finger.ts';
+import { beiKameraende, istBesetzt } from '../../../seite/kameraende.ts';
 import { zustand } from '../../../seite/public/icons.ts';
 import { mitschneiden } from '../clip/mitschnitt.ts';
 
@@ -31,6 +32,7 @@ type Stand = 'bereit' | 'aufnahme' | 'rechnet' | 'fertig' | 'sendet' | 'geteilt'
 
 /** As long as the booth's own screens wait for a guest who has left. */
 const GEDULD_MS = 90_000;
+const BESETZT_MS = 5000;
 
 /** Calls once nobody has touched the page for so long. */
 function verlassen(dann: () => void): void {
@@ -141,15 +143,17 @@ export function station(optionen: Station): (aufnahme: Blob, rat: string) => Pro
     try {
       if (!('MediaRecorder' in window)) throw new Error('This browser cannot record.');
       kamera = await navigator.mediaDevices.getUserMedia({ video: optionen.kamera });
-      kamera.getVideoTracks()[0]?.addEventListener('ended', () => {
-        kamera = undefined;
-        kameraStarten();
-      });
     } catch (fehler) {
       console.warn('Kamera:', fehler);
+      if (istBesetzt(fehler)) setTimeout(kameraStarten, BESETZT_MS);
     }
     oeffnet = false;
     kameraZeigen();
+    if (!kamera) return;
+    beiKameraende(sucher, kamera, () => {
+      kamera = undefined;
+      kameraStarten();
+    });
   }
 
   /** Plays the clip over the whole window until it is closed. */
