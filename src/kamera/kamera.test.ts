@@ -108,6 +108,16 @@ test("a name that the camera uses again never brings somebody else's picture", a
   assert.equal(String(readFileSync(b.daten.pfad('photos', 'DSC_0002.jpg'))), 'the guest before');
 });
 
+test('what the program sends in place of a picture is none', async () => {
+  const { url, zustand } = await kameraSpielen(Buffer.from('<html>Object not found'), {
+    folgtDemOrdner: false,
+  });
+  const b = await testbox({ settings: { kamera: { quelle: 'dslr', url } } });
+  zustand.naechste = 'DSC_0002.jpg';
+  assert.equal((await b.fragen('POST', '/api/kamera/ausloesen')).status, 502);
+  assert.deepEqual((await b.fragen('GET', '/api/photos')).antwort, []);
+});
+
 test('a picture that comes after its round gave up is not the next guest’s', async () => {
   const bild = await testbild();
   const { url, zustand } = await kameraSpielen(bild);

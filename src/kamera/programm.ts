@@ -54,6 +54,7 @@ const WARTEN_MS = 25_000;
 const BILD_HOECHSTENS = 100 * 1024 * 1024;
 /** Anything shorter is no picture. */
 const BILD_MINDESTENS = 101;
+const JPEG = Buffer.from([0xff, 0xd8]);
 
 const KEINE_ANTWORT = 'Keine Antwort (Zeitüberschreitung)';
 
@@ -121,7 +122,9 @@ export function kameraprogramm({ fetch }: Takt): Kameraprogramm {
   async function abholen(basis: string, name: string): Promise<Buffer> {
     const pfad = `/image/${encodeURIComponent(name)}`;
     const { bytes, ok, status } = await holen(basis, pfad, BILD_MS);
-    if (!ok || bytes.length === 0) throw new Error(`Bild nicht abholbar (HTTP ${status})`);
+    // The program may say that it has no such file, and call that a success.
+    const istBild = ok && bytes.subarray(0, JPEG.length).equals(JPEG);
+    if (!istBild) throw new Error(`Bild nicht abholbar (HTTP ${status})`);
     return bytes;
   }
 
