@@ -3,9 +3,11 @@ import { resolve } from 'node:path';
 import { test } from 'node:test';
 import express from 'express';
 import { neueSeite, seitenServer } from '../../test/browser.ts';
+import type { Effekte } from './public/effekte.ts';
 import type { Haut } from './public/haut.ts';
 import type { Looks } from './public/masken/looks.ts';
 
+declare const VelmarisFX: Effekte;
 declare const VelmarisLooks: Looks;
 declare const VelmarisHaut: Haut;
 
@@ -153,4 +155,41 @@ test('people are told from the room behind them, beside the page', async () => {
     return [anteil(0, 20), anteil(110, 150)];
   });
   assert.ok(oben! < 10 && mitte! > 60, `${oben} % above their heads, ${mitte} % at their chests`);
+});
+
+test('people are found again after the system has taken the graphics chip away', async () => {
+  const seite = await seiteMit('/effekte.js', 'VelmarisFX');
+  const modelle = await seite.evaluate(async () => {
+    let modelle = 0;
+    /** Stands in for the real model, which takes long to load. */
+    class SelfieSegmentation {
+      empfangen = (_: { segmentationMask: HTMLCanvasElement }) => {};
+      constructor() {
+        modelle += 1;
+      }
+      setOptions() {}
+      async initialize() {}
+      onResults(empfangen: typeof this.empfangen) {
+        this.empfangen = empfangen;
+      }
+      async send({ image }: { image: HTMLCanvasElement }) {
+        this.empfangen({ segmentationMask: image });
+      }
+    }
+    Object.assign(window, { SelfieSegmentation });
+    const neue = () => Object.assign(document.createElement('canvas'), { width: 9, height: 9 });
+    const freistellen = () => VelmarisFX.replaceBackground(neue());
+    await freistellen();
+    await freistellen();
+    const vorher = modelle;
+    // Who takes too many surfaces on the chip loses the oldest.
+    const viele: unknown[] = [];
+    while (modelle === vorher && viele.length < 100) {
+      viele.push(neue().getContext('webgl'));
+      await new Promise((weiter) => setTimeout(weiter));
+      await freistellen();
+    }
+    return [vorher, modelle];
+  });
+  assert.deepEqual(modelle, [1, 2]);
 });

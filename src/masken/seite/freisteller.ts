@@ -1,6 +1,7 @@
 /** The model that tells people from their background; one for the page, loaded when it is needed. */
 import { geduldEndet } from '../../seite/frist.ts';
 import { skriptLaden } from '../../seite/skript.ts';
+import { beiChipverlust } from './grafikchip.ts';
 
 interface Modell {
   setOptions(optionen: object): void;
@@ -35,6 +36,9 @@ async function aufgeben(): Promise<never> {
 
 /** After a failure it stays away until the page is loaded again. */
 let bereit: Promise<Modell> | undefined;
+beiChipverlust(() => {
+  bereit = undefined;
+});
 
 /**
  * Where people are in the picture: opaque there, transparent elsewhere. One picture after the other;

@@ -1,4 +1,5 @@
 /** The page's end of the worker that finds people in the moving picture. */
+import { beiChipverlust } from './grafikchip.ts';
 
 type Maske = ImageBitmap | null;
 
@@ -7,6 +8,16 @@ let arbeiter: Worker | undefined;
 const wartende: ((maske: Maske) => void)[] = [];
 let kaputt = false;
 
+function leerAntworten(): void {
+  for (const antworten of wartende.splice(0)) antworten(null);
+}
+
+beiChipverlust(() => {
+  arbeiter?.terminate();
+  arbeiter = undefined;
+  leerAntworten();
+});
+
 /** Loads the model, once. */
 export function menschenBereit(): Worker {
   if (arbeiter) return arbeiter;
@@ -14,7 +25,7 @@ export function menschenBereit(): Worker {
   arbeiter.onmessage = ({ data }: MessageEvent<Maske>) => wartende.shift()?.(data);
   arbeiter.onerror = () => {
     kaputt = true;
-    for (const antworten of wartende.splice(0)) antworten(null);
+    leerAntworten();
   };
   return arbeiter;
 }
