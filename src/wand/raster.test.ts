@@ -41,6 +41,17 @@ test('a photo gets the field that it wishes while that is free, and a full wall 
   assert.equal(new Belegung(ausZellen(12, 6, [])).setze({}), null);
 });
 
+test('on a board that holds, a photo keeps its field whatever comes before it or is deleted', () => {
+  const raster = voll(12, 6);
+  const [erstes, zweites] = raster.order;
+  const aufDerTafel = (...fotos: { platz?: number }[]) => {
+    const b = new Belegung(raster, fotos);
+    return fotos.map((foto) => b.setze(foto));
+  };
+  assert.deepEqual(aufDerTafel({}, { platz: erstes! }), [zweites, erstes]);
+  assert.deepEqual(aufDerTafel({ platz: 5 }, { platz: 5 }), [5, 5], 'the newer sticker is on top');
+});
+
 test('the forecast looks at the last 40 minutes', () => {
   const jetzt = 1_800_000_000_000;
   const vor = (...minuten: number[]) => minuten.map((m) => jetzt - m * 60_000);

@@ -7,6 +7,7 @@ import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { tempordner, testbox } from '../../test/box.ts';
 import type { Ersatz } from '../box.ts';
 import type { Betriebssystem } from '../kern/programm.ts';
+import { ausZellen, Belegung } from './gemeinsam/raster.ts';
 
 const image = alsDatenadresse(await testbild());
 
@@ -80,6 +81,37 @@ test('guests who upload at once fill the board before any field is given twice',
   await festlegen('1'.repeat(8).padEnd(72, '0'));
   const felder = await Promise.all(Array.from({ length: 12 }, () => hochladen()));
   assert.equal(new Set(felder.map(({ mosaikFeld }) => mosaikFeld)).size, 8);
+});
+
+test('on a full board, only what is moved or deleted changes', async () => {
+  const { b, festlegen, hochladen, legen } = await wand();
+  await festlegen('1'.repeat(4).padEnd(72, '0'));
+  const namen: string[] = [];
+  const neu = async () => void namen.push((await hochladen()).photo.name);
+  for (let i = 0; i < 7; i++) await neu();
+  /** The photo on each field, as walls show it. */
+  const aufDerWand = async () => {
+    const { antwort: fotos } = await b.fragen('GET', '/api/photos');
+    const zellen = Array.from({ length: 72 }, (_, i) => ({ active: i < 4 }));
+    const belegung = new Belegung<{ name: string; platz: number }>(ausZellen(12, 6, zellen), fotos);
+    for (const foto of [...fotos].reverse()) belegung.setze(foto);
+    return [0, 1, 2, 3].map((i) => namen.indexOf(belegung.belegt.get(i)!.name));
+  };
+  const vorher = await aufDerWand();
+  assert.deepEqual(vorher.toSorted(), [3, 4, 5, 6]);
+
+  await b.fragen('DELETE', `/api/photos/${namen[1]}`);
+  assert.deepEqual(await aufDerWand(), vorher, 'a newer sticker was on top of it');
+
+  const [erstes, zweites] = vorher as [number, number];
+  const { antwort } = await legen(namen[erstes]!, 1);
+  assert.equal(antwort.getauscht, namen[zweites]);
+  const getauscht = [zweites, erstes, ...vorher.slice(2)];
+  assert.deepEqual(await aufDerWand(), getauscht);
+
+  await neu();
+  const geaendert = (await aufDerWand()).filter((n, i) => n !== getauscht[i]);
+  assert.deepEqual(geaendert, [7]);
 });
 
 test('stickers carry the name of their field', async () => {

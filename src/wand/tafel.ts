@@ -100,14 +100,13 @@ export function mosaik({
   const mosFeldName = (feld: number, { cols }: Mosaiktafel) => feldName(feld, cols);
   const felderVon = ({ aktiv }: Mosaiktafel) => aktiv.split('1').length - 1;
 
-  /** Places the photos as the walls do; one may be left out. */
-  function mosBelegung({ aktiv, cols, rows }: Mosaiktafel, ohne?: string) {
+  /** Places the photos as the walls do: for good on a board that holds. One may be left out. */
+  function mosBelegung({ aktiv, cols, rows }: Mosaiktafel, gilt: boolean, ohne?: string) {
     const zellen = [...aktiv].map((zeichen) => ({ active: zeichen === '1' }));
-    const belegung = new Belegung(ausZellen(cols, rows, zellen));
+    const andere = fotos.listPhotos().filter(({ name }) => name !== ohne);
+    const belegung = new Belegung(ausZellen(cols, rows, zellen), gilt ? andere : undefined);
     const felder = new Map<string, number | null>();
-    for (const foto of fotos.listPhotos().reverse()) {
-      if (foto.name !== ohne) felder.set(foto.name, belegung.setze(foto));
-    }
+    for (const foto of andere.reverse()) felder.set(foto.name, belegung.setze(foto));
     return { belegung, felder };
   }
 
@@ -135,7 +134,9 @@ export function mosaik({
     const tafel = mosTafel();
     if (neu.source === 'proof' || !mosTafelGilt(tafel)) return;
     try {
-      const feld = mosBelegung(tafel, neu.name).belegung.setze({ platz: neu.wunsch });
+      const { belegung } = mosBelegung(tafel, true, neu.name);
+      const erfuellt = neu.wunsch !== undefined && belegung.frei(neu.wunsch);
+      const feld = belegung.setze(erfuellt ? { platz: neu.wunsch } : {});
       if (feld === null) return;
       wandPlaetzeLesen().set(neu.name, feld);
       neu.mosaikFeld = mosFeldName(feld, tafel);
@@ -201,8 +202,8 @@ export function mosaik({
         );
       }
       const tafel = { cols, rows, aktiv, quelle: mosQuelle(), festgelegt: Date.now() };
+      const fest = belegte(mosBelegung(tafel, mosTafelGilt(mosTafel())).felder);
       daten.saveJson(MOS_TAFEL, tafel);
-      const fest = belegte(mosBelegung(tafel).felder);
       await umsetzen(fest);
       antwort.json({ ok: true, felder: felderVon(tafel), fest: fest.size });
     },
@@ -227,7 +228,8 @@ export function mosaik({
         throw new Ablehnung(400, 'Dieses Feld gehört nicht zum Motiv.');
       }
       const fest = wandPlaetzeLesen();
-      const berechnet = tafel ? mosBelegung(tafel).felder : new Map<string, number | null>();
+      const gilt = mosTafelGilt(tafel);
+      const berechnet = tafel ? mosBelegung(tafel, gilt).felder : new Map<string, number | null>();
       const bisher = fest.get(name) ?? berechnet.get(name);
       // Photos of earlier parties keep their fields too, but they are not on this wall.
       const andere = fotos.listPhotos().flatMap((foto) => (foto.name === name ? [] : [foto.name]));
@@ -238,7 +240,15 @@ export function mosaik({
         for (const [bild, feld] of belegte(berechnet)) if (!fest.has(bild)) neu.set(bild, feld);
       }
       neu.set(name, ziel);
-      if (getauscht) neu.set(getauscht, bisher ?? undefined);
+      if (getauscht) {
+        neu.set(getauscht, bisher ?? undefined);
+        // On a full board, those below go with them.
+        for (const bild of gilt ? andere : []) {
+          if (bild === getauscht) continue;
+          if (fest.get(bild) === ziel) neu.set(bild, bisher ?? undefined);
+          else if (fest.has(bild) && fest.get(bild) === bisher) neu.set(bild, ziel);
+        }
+      }
       await umsetzen(neu);
       antwort.json({ ok: true, feld: ziel, getauscht: getauscht ?? null });
     },

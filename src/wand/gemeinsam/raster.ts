@@ -100,9 +100,12 @@ export class Belegung<F extends Platzwunsch = Platzwunsch> {
   ptr = 0;
   /** Replacements since the wall is full. */
   runde = 0;
+  readonly #vergeben: ReadonlySet<unknown> | undefined;
 
-  constructor(raster: Raster) {
+  /** On a board that holds, name all its photos: each has its field for good, and no other is led there. */
+  constructor(raster: Raster, feste?: readonly Platzwunsch[]) {
     this.r = raster;
+    this.#vergeben = feste && new Set(feste.map(({ platz }) => platz));
   }
 
   frei(i: number): boolean {
@@ -112,7 +115,8 @@ export class Belegung<F extends Platzwunsch = Platzwunsch> {
   /** The field that a photo without a wish would get now. */
   naechstes(): number | null {
     const { order } = this.r;
-    while (this.ptr < order.length && this.belegt.has(order[this.ptr]!)) this.ptr++;
+    const vergeben = (i: number) => this.belegt.has(i) || this.#vergeben?.has(i);
+    while (this.ptr < order.length && vergeben(order[this.ptr]!)) this.ptr++;
     return order[this.ptr] ?? null;
   }
 
@@ -125,6 +129,11 @@ export class Belegung<F extends Platzwunsch = Platzwunsch> {
 
   #feldFuer({ platz }: F): number | null {
     if (typeof platz === 'number' && this.frei(platz)) return platz;
+    // Its sticker covers the older one there.
+    if (this.#vergeben && platz !== undefined && this.r.cells[platz]?.active) {
+      this.runde++;
+      return platz;
+    }
     const naechstes = this.naechstes();
     if (naechstes !== null) {
       this.ptr++;

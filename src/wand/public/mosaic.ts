@@ -3,6 +3,7 @@ import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { element } from '../../seite/bau.ts';
 import { lesen } from '../../seite/netz.ts';
+import type { Tafelstand } from '../gemeinsam/antworten.ts';
 import { abtreten, auftreten } from '../seite/fotowand/auftritt.ts';
 import { menueNachziehen, menueVerdrahten } from '../seite/fotowand/menue.ts';
 import { bestand, VORSCHAU, wand } from '../seite/fotowand/stand.ts';
@@ -25,12 +26,14 @@ const { neuLesen } = leitung({
   rolle: VORSCHAU ? 'mosaic-vorschau' : 'mosaic',
   ziel: 'mosaic',
   async lesen() {
-    const [s] = await Promise.all([
+    const [s, { tafel }] = await Promise.all([
       lesen<typeof wand.s>('/api/settings'),
+      lesen<Tafelstand>('/api/mosaik/tafel'),
       bestand.lesen(),
       qrLesen(),
     ]);
     wand.s = s;
+    wand.tafelGilt = tafel?.gilt === true;
     gelesen = true;
     if (!VORSCHAU) menueNachziehen();
     window.VlMarke?.neu();

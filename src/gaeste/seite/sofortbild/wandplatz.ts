@@ -1,6 +1,8 @@
 /** Where the wall shows a mosaic, the guest pins the print to a field of it. */
 import { element } from '../../../seite/bau.ts';
 import { stiftVon } from '../../../seite/leinwand.ts';
+import { lesen } from '../../../seite/netz.ts';
+import type { Tafelstand } from '../../../wand/gemeinsam/antworten.ts';
 import { Belegung } from '../../../wand/gemeinsam/raster.ts';
 import { aus } from '../../../wand/seite/raster.ts';
 import { einstellungen } from '../einstellungen.ts';
@@ -29,10 +31,14 @@ async function wandLesen(): Promise<Wand | null> {
     (await einstellungen('logo', 'mosaicCols', 'mosaicStrength', 'mosaicTarget')) ?? {};
   const adresse = mosaicTarget || logo;
   if (!adresse) return null;
-  const [motiv, fotos] = await Promise.all([bildVon(adresse), fotosHolen()]);
+  const [motiv, fotos, { tafel }] = await Promise.all([
+    bildVon(adresse),
+    fotosHolen(),
+    lesen<Tafelstand>('/api/mosaik/tafel'),
+  ]);
   const raster = aus(motiv, mosaicCols);
   if (!fotos || raster.aktivZahl === 0) return null;
-  const belegung = new Belegung<Foto>(raster);
+  const belegung = new Belegung<Foto>(raster, tafel?.gilt ? fotos : undefined);
   for (const foto of fotos.reverse()) belegung.setze(foto);
   return {
     belegung,

@@ -23,7 +23,7 @@ export const aufDerWand = (): readonly Foto[] =>
   bestand.fotos.filter(({ name }) => !unterwegs.has(name));
 
 /** The menu tries things out in this copy; the next reading replaces it. */
-export const wand: { s: GeleseneSettings } = { s: {} };
+export const wand: { s: GeleseneSettings; tafelGilt: boolean } = { s: {}, tafelGilt: false };
 
 const alsStil = (name: unknown): Stil | undefined =>
   typeof name === 'string' && Object.hasOwn(STILE, name) ? (name as Stil) : undefined;

@@ -111,7 +111,8 @@ export const nachladen = (): Promise<void> => laden().catch(() => {});
 /** The photos on their fields, as the wall has them. */
 export function belegung(): Belegung<Foto> | null {
   if (!planer.raster) return null;
-  const belegung = new Belegung<Foto>(planer.raster);
+  const gilt = planer.tafel?.tafel?.gilt;
+  const belegung = new Belegung<Foto>(planer.raster, gilt ? bestand.fotos : undefined);
   for (const foto of [...bestand.fotos].reverse()) belegung.setze(foto);
   return belegung;
 }
