@@ -7,9 +7,10 @@ import { neueSeite, uhrAnhalten } from '../../test/browser.ts';
 import type {} from './seite/mosaik/mosaik.ts';
 
 const BEAMER = { viewport: { width: 1280, height: 720 } };
-const FARBEN = ['#c03050', '#3050c0', '#30c050', '#c0c030'];
+const FARBEN = ['#c03050', '#3050c0', '#30c050', '#c0c030', '#f0f0f0'];
 /** The third, as its pixels are rounded below. */
 const GRUEN = '#3c5';
+const HELL = '#fff';
 const bilder = await Promise.all(FARBEN.map((farbe) => testbild('jpeg', { farbe })));
 
 const hochladen = async (b: Testbox, n: number, platz?: number): Promise<string> => {
@@ -153,9 +154,15 @@ test('the motif grows out of the photos, and stands again as it was after a rest
   assert.equal(await seite.innerText('#glueck p'), 'Sekt');
   assert.match(await seite.innerText('#glueck h2'), /^Glücksfeld A8!$/i);
 
+  const peinlich = await hochladen(b, 4, 20);
+  await sobald((jetzt) => jetzt[20] === HELL);
   await b.fragen('POST', '/api/mosaik/luecken', { an: true });
   await seite.clock.fastForward(6000);
   await stand('Motiv komplett');
+  const helle = (jetzt: string[]) => jetzt.filter((farbe) => farbe === HELL).length;
+  await sobald((jetzt) => helle(jetzt) > 1);
+  await b.fragen('DELETE', `/api/photos/${peinlich}`);
+  await sobald((jetzt) => helle(jetzt) === 0);
   await b.fragen('POST', '/api/mosaik/luecken', { an: false });
   await stand('5 / 72 Feldern');
 

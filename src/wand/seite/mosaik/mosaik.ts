@@ -4,6 +4,7 @@
  */
 import { klemmen } from '../../../gemeinsam/pruefen.ts';
 import { element } from '../../../seite/bau.ts';
+import { kleinesBild } from '../../../seite/fotoadresse.ts';
 import { bewegungRuht, bildlauf, dichte } from '../../../seite/leinwand.ts';
 import { variable } from '../../../seite/palette.ts';
 import { fuellerWaehlen } from '../../gemeinsam/luecken.ts';
@@ -21,8 +22,8 @@ interface Stelle {
   foto?: Foto;
   bild?: Kleinbild;
   vorher?: Kleinbild;
-  /** Shows a photo of another field until one of its own comes. */
-  fueller: boolean;
+  /** The photo of another field that it shows until one of its own comes. */
+  fueller?: Foto | undefined;
   /** When its picture began to pop in, and whether it develops like a print. */
   seit: number;
   entwickelt: boolean;
@@ -217,7 +218,7 @@ async function besetzen(i: number, foto: Foto, istNeu = false) {
   try {
     const bild = await bilder.holen(foto);
     if (stellen[i] !== stelle || stelle.foto !== foto) return;
-    stelle.fueller = false;
+    stelle.fueller = undefined;
     zeigen(i, bild, istNeu);
   } catch {
     if (stellen[i] === stelle && stelle.foto === foto) raeumen(i);
@@ -230,7 +231,7 @@ function raeumen(i: number) {
   malen(i);
 }
 
-const leereStelle = (): Stelle => ({ fueller: false, seit: 0, entwickelt: false, leuchtetBis: 0 });
+const leereStelle = (): Stelle => ({ seit: 0, entwickelt: false, leuchtetBis: 0 });
 
 let bau = 0;
 
@@ -277,18 +278,21 @@ async function build(): Promise<void> {
     for (const i of raster.order) if (stellen[i]!.fueller && !stellen[i]!.foto) raeumen(i);
   }
   messen();
-  belegung = new Belegung<Foto>(raster);
+  belegung = new Belegung<Foto>(raster, wand.tafelGilt ? bestand.fotos : undefined);
   for (const foto of [...aufDerWand()].reverse()) belegung.setze(foto);
   const { belegt } = belegung;
   bilder.nurNoch([...belegt.values()]);
+  // A deleted photo leaves the gaps, too.
+  const leihbar = new Set(fuelltLuecken() ? [...belegt.values()].map(kleinesBild) : []);
   if (!fuelltLuecken()) gefuellt = false;
   bereit = true;
 
   for (const i of raster.order) {
     const stelle = stellen[i]!;
     const foto = belegt.get(i);
+    const geliehen = stelle.fueller && leihbar.has(kleinesBild(stelle.fueller));
     if (foto && !dasselbe(foto, stelle.foto)) besetzen(i, foto);
-    else if (!foto && (stelle.foto || (stelle.fueller && !fuelltLuecken()))) raeumen(i);
+    else if (!foto && (stelle.foto || (stelle.fueller && !geliehen))) raeumen(i);
   }
   allesMalen();
   balkenZeigen();
@@ -322,7 +326,9 @@ async function lueckenFuellen(dieser: number) {
   if (dieser !== bau || !raster) return;
   const { cells, cols, order } = raster;
   const spender = stellen
-    .flatMap(({ bild, foto, fueller }) => (bild && foto && !fueller && !bild.istFilm ? [bild] : []))
+    .flatMap(({ bild, foto, fueller }) =>
+      bild && foto && !fueller && !bild.istFilm ? [{ bild, foto }] : [],
+    )
     .slice(0, SPENDER_HOECHSTENS);
   if (spender.length === 0) return;
   const summe = (i: number) => (i % cols) + Math.floor(i / cols);
@@ -333,10 +339,12 @@ async function lueckenFuellen(dieser: number) {
     const { tb = 0, tg = 0, tr = 0 } = cells[i]!;
     return [tr, tg, tb] as const;
   });
-  fuellerWaehlen(farben, spender.map(mittelVon)).forEach((wer, n) => {
+  const mittel = spender.map(({ bild }) => mittelVon(bild));
+  fuellerWaehlen(farben, mittel).forEach((wer, n) => {
     const i = luecken[n]!;
-    stellen[i]!.fueller = true;
-    zeigen(i, spender[wer]!, false, Math.round((n * WELLE_MS) / luecken.length));
+    const { bild, foto } = spender[wer]!;
+    stellen[i]!.fueller = foto;
+    zeigen(i, bild, false, Math.round((n * WELLE_MS) / luecken.length));
   });
   gefuellt = true;
   standZeigen();
