@@ -127,12 +127,17 @@ export class Belegung<F extends Platzwunsch = Platzwunsch> {
     return feld;
   }
 
-  #feldFuer({ platz }: F): number | null {
-    if (typeof platz === 'number' && this.frei(platz)) return platz;
-    // Its sticker covers the older one there.
-    if (this.#vergeben && platz !== undefined && this.r.cells[platz]?.active) {
-      this.runde++;
-      return platz;
+  /** The field that a photo wishes, if it can have it: one for good also covers the older photo there. */
+  wunschfeld({ platz }: Platzwunsch): number | null {
+    if (typeof platz !== 'number') return null;
+    return this.frei(platz) || (this.#vergeben && this.r.cells[platz]?.active) ? platz : null;
+  }
+
+  #feldFuer(foto: F): number | null {
+    const wunsch = this.wunschfeld(foto);
+    if (wunsch !== null) {
+      if (!this.frei(wunsch)) this.runde++;
+      return wunsch;
     }
     const naechstes = this.naechstes();
     if (naechstes !== null) {

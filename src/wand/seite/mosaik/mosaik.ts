@@ -409,9 +409,9 @@ export const PMosaic = {
     neuZeichnen();
   },
   /** The field that a photo would get now. */
-  vorab({ platz }: Pick<Foto, 'platz'>): number | null {
+  vorab(foto: Pick<Foto, 'platz'>): number | null {
     if (!bereit || !belegung) return null;
-    return platz !== undefined && belegung.frei(platz) ? platz : belegung.naechstes();
+    return belegung.wunschfeld(foto) ?? belegung.naechstes();
   },
   /** The square of a field on the page. */
   feldRechteck(i: number): { x: number; y: number; s: number } | null {
