@@ -117,6 +117,7 @@ test('a television shows the evening: new photos first, favourites more often, s
   await seite.keyboard.press('Enter');
   await zeigt(erstes, 'ecke', 'qr');
 
+  await seite.keyboard.press('Enter');
   await b.fragen('DELETE', `/api/photos/${erstes}`);
   await zeigt(zweites, 'favorit', 'ecke', 'qr');
   assert.deepEqual(fehler, []);

@@ -173,10 +173,10 @@ function neuesFoto(foto: Foto) {
 function ohne(name: string) {
   return folge.fotos.filter((foto) => foto.name !== name);
 }
-/** Whoever deletes a photo wants it off the screen now. */
+/** Whoever deletes a photo wants it off the screen now, also where somebody paused on it. */
 function entfernen(name: string) {
   folge.fotos = ohne(name);
-  if (name === folge.zuletzt && !istDa('gross')) weiter();
+  if (name === folge.zuletzt && !istDa('gross')) anhalten(false);
 }
 
 // What the box says
@@ -292,14 +292,18 @@ function puls() {
 
 // The remote control of the television
 
+function anhalten(ja: boolean) {
+  pause = ja;
+  zeigen('pause', pause);
+  weiter();
+}
+
 function taste(ereignis: KeyboardEvent) {
   var key = ereignis.key;
   var keyCode = ereignis.keyCode;
   if (key === 'ArrowRight' || keyCode === 39) weiter();
   else if (key === 'Enter' || key === ' ' || keyCode === 13 || keyCode === 32) {
-    pause = !pause;
-    zeigen('pause', pause);
-    weiter();
+    anhalten(!pause);
   }
 }
 
