@@ -128,3 +128,13 @@ test('a closed greetings box says so', async () => {
   await seite.waitForSelector('text=Gerade geschlossen');
   assert.equal(await seite.locator('[data-art]:visible').count(), 0);
 });
+
+test('a page that stays open from a party without greetings takes those of the next one', async () => {
+  const b = await testbox();
+  const { seite } = await neueSeite(HANDY);
+  await seite.goto(`${b.basis}/gruss.html`);
+  await seite.waitForSelector('text=Gerade geschlossen');
+  await b.fragen('PUT', '/api/settings', { gruss: { an: true, titel: 'Für Mia' } });
+  await seite.waitForSelector('text=Für Mia');
+  await seite.click('[data-art="text"]');
+});

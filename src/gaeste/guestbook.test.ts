@@ -67,12 +67,19 @@ test('a page that stays open through the night shows the next party its own book
   const b = await testbox({ settings: { eventName: 'Ida & Ben' } });
   await b.fragen('POST', '/api/guestbook', { message: 'Hoch!' });
   const { seite } = await neueSeite();
+  await uhrAnhalten(seite);
   await seite.goto(`${b.basis}/guestbook.html`);
   await seite.waitForSelector('.zettel');
   await b.fragen('PUT', '/api/settings', { eventName: 'Firmenfeier' });
   await seite.waitForSelector('text=Firmenfeier · hinterlasst einen Gruß');
   await seite.waitForSelector('text=Noch keine Einträge');
   assert.equal(await seite.locator('.zettel').count(), 0);
+
+  // It begins before the page has found the box again.
+  const morgen = await b.neustart(Number(new URL(b.basis).port));
+  await morgen.fragen('PUT', '/api/settings', { eventName: 'Mia wird 30' });
+  await seite.clock.resume();
+  await seite.waitForSelector('text=Mia wird 30 · hinterlasst einen Gruß');
 });
 
 test('a phone without room is told to keep the page open', async () => {

@@ -1,6 +1,8 @@
 /** Where guests seal a greeting for the hosts: a photo, their voice or a few lines. */
+import { antwortfolge } from '../../seite/antwortfolge.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { dateiAlsAdresse, fotoLesen } from '../../seite/bilddatei.ts';
+import { horchen } from '../../seite/horchen.ts';
 import { lesen } from '../../seite/netz.ts';
 import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
@@ -195,21 +197,24 @@ function alleZeigen() {
   stimmeZeigen(stimme, dauer);
 }
 
+const neueFrage = antwortfolge();
+const TITEL = [...element('titel').childNodes];
+
 async function kisteZeigen(): Promise<boolean> {
+  const zaehlt = neueFrage();
   const kiste = await lesen<Grusszahlen>('/api/gruss').catch(() => null);
   if (!kiste) return false;
-  if (kiste.an === false) {
-    for (const teil of document.querySelectorAll<HTMLElement>('header > :not(.logo)')) {
-      teil.hidden = true;
-    }
-    nurZeigen('zu');
-    return true;
+  if (!zaehlt()) return true;
+  const zu = kiste.an === false;
+  for (const teil of document.querySelectorAll<HTMLElement>('header > :not(.logo)')) {
+    teil.hidden = zu;
   }
-  if (kiste.titel) element('titel').textContent = kiste.titel;
-  if (kiste.offen) element('siegel').textContent = 'Die Grüße sind schon geöffnet';
-  else if (kiste.enthuellung) {
-    element('siegel').textContent = `Versiegelt bis ${wann(kiste.enthuellung)}`;
-  }
+  if (zu) nurZeigen('zu');
+  else if (!element('zu').hidden) zurWahl();
+  element('titel').replaceChildren(...(kiste.titel ? [kiste.titel] : TITEL));
+  element('siegel').textContent = kiste.offen
+    ? 'Die Grüße sind schon geöffnet'
+    : `Versiegelt bis ${kiste.enthuellung ? wann(kiste.enthuellung) : 'zur Enthüllung'}`;
   return true;
 }
 
@@ -255,6 +260,9 @@ async function beginnen() {
   alleZeigen();
   if (gruss.stand.art) artZeigen(gruss.stand.art);
   if (unterwegs) await abschicken();
-  await nachfragen(kisteZeigen);
+  const kisteFolgen = () => nachfragen(kisteZeigen);
+  // A page that stays open meets the next party, with a box of its own.
+  horchen('', { hello: kisteFolgen, settings: kisteFolgen });
+  await kisteFolgen();
 }
 beginnen();

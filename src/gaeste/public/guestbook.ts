@@ -1,6 +1,7 @@
 /** The guestbook: a wall of short notes that everybody reads at once, on phones and beside the booth. */
 import { vergebenerName } from '../../einstellungen/gemeinsam/eventname.ts';
 import { istHellerGrund, TINTE, WEISS } from '../../gemeinsam/farbe.ts';
+import { antwortfolge } from '../../seite/antwortfolge.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { danach } from '../../seite/bereit.ts';
 import { horchen } from '../../seite/horchen.ts';
@@ -111,15 +112,19 @@ async function abschicken() {
   }
 }
 
+const neueFrage = antwortfolge();
+
 async function nameZeigen(): Promise<boolean> {
+  const zaehlt = neueFrage();
   const gilt = await einstellungen('eventName');
-  const name = vergebenerName(gilt?.eventName);
-  if (name) {
-    const zeile = element('leitzeile');
-    zeile.removeAttribute('data-i18n');
-    zeile.textContent = `${name} · hinterlasst einen Gruß`;
-  }
-  return gilt !== null;
+  if (!gilt) return false;
+  if (!zaehlt()) return true;
+  const name = vergebenerName(gilt.eventName);
+  const zeile = element('leitzeile');
+  if (name) zeile.removeAttribute('data-i18n');
+  else zeile.dataset.i18n = 'gb.lead';
+  zeile.textContent = name ? `${name} · hinterlasst einen Gruß` : window.t('gb.lead');
+  return true;
 }
 
 async function beginnen() {
@@ -132,9 +137,8 @@ async function beginnen() {
   horchen('guestbook', {
     guestbook: ({ entry }) => anheften([entry]),
     'guestbook-weg': ({ id }) => abnehmen(id),
-    // Said hello to after an interruption, the page has missed what came meanwhile.
-    hello: () => void nachfragen(laden),
-    // Another party may have begun.
+    // Another party may have begun, also while the box was off.
+    hello: allesZeigen,
     settings: allesZeigen,
   });
   allesZeigen();
