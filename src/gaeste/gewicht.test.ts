@@ -28,8 +28,9 @@ async function gewicht(adresse: string): Promise<number> {
     // What still comes while the page is closed counts for nothing.
     antworten.push(groesse.catch(() => 0));
   });
-  await seite.goto(adresse, { waitUntil: 'networkidle' });
-  // On a busy computer the typefaces come after a pause.
+  // On a busy computer scripts and typefaces come after a pause, in which the network is idle.
+  await seite.goto(adresse);
+  await seite.waitForLoadState('networkidle');
   await seite.evaluate(() => document.fonts.ready);
   await seite.waitForLoadState('networkidle');
   const bytes = (await Promise.all(antworten)).reduce((summe, zahl) => summe + zahl, 0);
