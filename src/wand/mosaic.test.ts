@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import type { Route } from 'playwright-core';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { bis, schranke } from '../../test/bis.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
@@ -63,10 +64,23 @@ test('photos that come all at once do not flicker before the wall', async () => 
   const gross = (name: string) => seite.waitForSelector(`#gross img[src*="${name}"]`);
   const erstes = await hochladen(b, 0);
   await gross(erstes);
-  const geholt = [1, 2].map(() => seite.waitForResponse(/b=1200/));
+  // The picture of the one between comes last.
+  const GROSS = /b=1200/;
+  const letztesDa = schranke();
+  const nachzuegler = async (weg: Route) => {
+    await letztesDa.offen;
+    await weg.continue();
+  };
+  await seite.route(GROSS, nachzuegler, { times: 1 });
+  const gefragt = seite.waitForRequest(GROSS);
   await hochladen(b, 1);
+  await gefragt;
+  const geholt = seite.waitForResponse(GROSS);
   const letztes = await hochladen(b, 2);
-  await Promise.all(geholt);
+  await geholt;
+  const auchDieses = seite.waitForResponse(GROSS);
+  letztesDa.oeffnen();
+  await auchDieses;
   await seite.clock.runFor(1000);
   await gross(erstes);
   await seite.clock.resume();

@@ -55,19 +55,22 @@ export function abtreten(name: string): void {
 }
 
 let platzFrei = Promise.resolve();
-let juengstes = '';
+let gekommen = 0;
+/** The number of the newest whose picture is there: they don't load in the order of their coming. */
+let juengstes = 0;
 
 /** Shows a photo like a fresh print before the wall; the next one takes its place, or the newest of many. */
 async function grossZeigen(foto: Foto) {
   const uhr = warten(GROSS_MS);
   const flaeche = element('gross');
+  const nummer = ++gekommen;
   try {
     const bild = await vorbereiten(foto);
-    juengstes = foto.name;
+    juengstes = Math.max(juengstes, nummer);
     await platzFrei;
     // It may have been deleted meanwhile.
     if (!unterwegs.has(foto.name)) return;
-    if (foto.name !== juengstes) return await uhr;
+    if (nummer < juengstes) return await uhr;
     platzFrei = warten(GROSS_MINDESTENS_MS);
     flaeche.replaceChildren(bau('figure', {}, bild, bau('figcaption', {}, 'Frisch entwickelt!')));
     flaeche.dataset.name = foto.name;
