@@ -91,6 +91,10 @@ export async function neueSeite(
   return { seite, fehler };
 }
 
+/** Like the booth's own Wi-Fi: a page over plain HTTP has no camera and no microphone. Call it before the page loads. */
+export const ohneKamera = (seite: Page) =>
+  seite.addInitScript(() => Object.defineProperty(navigator, 'mediaDevices', { value: undefined }));
+
 /**
  * From here on the page's clock goes only when the test moves it: what shows for a moment stays, and
  * what would run out waits. Call it before the page loads.

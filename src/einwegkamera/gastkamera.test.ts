@@ -5,7 +5,7 @@ import type { Page } from 'playwright-core';
 import { masse, testbild } from '../../test/bilder.ts';
 import { bis } from '../../test/bis.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
-import { gesagt, neueSeite } from '../../test/browser.ts';
+import { gesagt, neueSeite, ohneKamera } from '../../test/browser.ts';
 import type { Gaststand, Kameraansicht } from './gemeinsam/kamera.ts';
 import { erinnerung, restzeit } from './seite/gast/termin.ts';
 
@@ -232,10 +232,7 @@ test('without a lock on the page the phone takes the picture, and the film is in
   const b = await testbox();
   const kamera = await kameraAnlegen(b, { look: 'silber', video: { an: true, sek: 3 } });
   const { seite } = await handy();
-  // Like the booth's own Wi-Fi: a page over plain HTTP has no camera.
-  await seite.addInitScript(() => {
-    Object.defineProperty(navigator, 'mediaDevices', { value: undefined });
-  });
+  await ohneKamera(seite);
   await filmNehmen(seite, adresse(b, kamera));
   await seite.getByText('Durch den Auslöser').waitFor();
   assert.equal(await seite.isVisible('#modus'), false);

@@ -81,7 +81,7 @@ test('however a phone is held, the instant camera can be released and the print 
   const b = await testbox();
   const { seite } = await neueSeite(OPTIONEN);
   await seite.clock.install();
-  await seite.goto(`${b.basis.replace('127.0.0.1', '127.0.0.2')}/cam.html`);
+  await seite.goto(`${b.basis}/cam.html`);
   await seite.locator('#filter button').first().waitFor();
   await inJederForm(seite, '.griffe');
   const buffer = await testbild('jpeg', { breite: 400, hoehe: 300 });

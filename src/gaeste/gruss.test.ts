@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { masse, testbild } from '../../test/bilder.ts';
 import { testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { neueSeite, ohneKamera } from '../../test/browser.ts';
 
 const HANDY = { viewport: { width: 390, height: 844 } };
 
@@ -99,14 +99,12 @@ test('a voice is recorded where the phone lends its microphone, and only there o
   assert.match(gruss.mime ?? '', /^audio\/(mp4|wav)$/, 'a kind that every phone plays');
   assert.ok(Number(gruss?.dauer) >= 1);
 
-  // So a page stands in the booth's own Wi-Fi.
-  const ohne = () => Object.defineProperty(navigator, 'mediaDevices', { value: undefined });
   for (const [userAgent, arten, rekorder] of [
     ['Mozilla/5.0 (iPhone)', 2, false],
     ['Mozilla/5.0 (Linux; Android 9)', 3, true],
   ] as const) {
     const { seite } = await neueSeite({ ...HANDY, userAgent });
-    await seite.addInitScript(ohne);
+    await ohneKamera(seite);
     await seite.goto(`${b.basis}/gruss.html`);
     await seite.waitForSelector('#sprechen', { state: 'hidden' });
     assert.equal(await seite.locator('[data-art]:visible').count(), arten, userAgent);

@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core';
 import sharp from 'sharp';
 import { bis, schranke } from '../../test/bis.ts';
 import { testbox } from '../../test/box.ts';
-import { gesagt, neueSeite } from '../../test/browser.ts';
+import { gesagt, neueSeite, ohneKamera } from '../../test/browser.ts';
 import { FILTER } from './seite/sofortbild/filter.ts';
 
 const HANDY = { viewport: { width: 390, height: 844 } };
@@ -36,11 +36,11 @@ async function knipsen(seite: Page, breite?: number): Promise<void> {
 test('an instant picture reaches the wall once, whatever the network and the phone do', async () => {
   const b = await testbox({ settings: { eventName: 'Anna & Jonas' } });
   const { fehler, seite } = await neueSeite(HANDY);
+  await ohneKamera(seite);
   await seite.clock.install();
   // Whose evening it is, a phone at the edge of the Wi-Fi learns a little later.
   await seite.route('**/api/settings?nur=anlass*', (weg) => weg.abort(), { times: 1 });
-  // The address of a phone: no camera in the browser.
-  await seite.goto(`${b.basis.replace('127.0.0.1', '127.0.0.2')}/cam.html`);
+  await seite.goto(`${b.basis}/cam.html`);
   await seite.getByText('Tippen und Foto machen').waitFor();
   await seite.getByText('Anna & Jonas').waitFor();
   await knipsen(seite);
@@ -79,7 +79,7 @@ test('a photo that is taken while the last one is still on its way comes after i
   const b = await testbox();
   const { seite } = await neueSeite(HANDY);
   await seite.clock.install();
-  const adresse = `${b.basis.replace('127.0.0.1', '127.0.0.2')}/cam.html`;
+  const adresse = `${b.basis}/cam.html`;
   await seite.goto(adresse);
   await knipsen(seite);
   await seite.route('**/api/photos?*', (weg) => weg.abort());
@@ -122,7 +122,7 @@ test('a guest pins the print to the field of the mosaic that is nearest to the f
   });
   const { seite } = await neueSeite(HANDY);
   await seite.clock.install();
-  await seite.goto(`${b.basis.replace('127.0.0.1', '127.0.0.2')}/cam.html`);
+  await seite.goto(`${b.basis}/cam.html`);
   await knipsen(seite);
   await seite.click('#verzieren');
   await seite.click('#zierZurueck');
@@ -189,7 +189,7 @@ test('a group at the edges of a wide photo is whole in the print, also when it i
     );
     await weg.continue();
   });
-  await seite.goto(`${b.basis.replace('127.0.0.1', '127.0.0.2')}/cam.html`);
+  await seite.goto(`${b.basis}/cam.html`);
   await knipsen(seite, 1000);
   const rand = await seite.locator('#bild').evaluate(async (bild: HTMLImageElement) => {
     await bild.decode();

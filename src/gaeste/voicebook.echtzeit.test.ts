@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import { testbild } from '../../test/bilder.ts';
 import { bis, schranke } from '../../test/bis.ts';
 import { testbox } from '../../test/box.ts';
-import { neueSeite } from '../../test/browser.ts';
+import { neueSeite, ohneKamera } from '../../test/browser.ts';
 
 const HANDY = { viewport: { width: 390, height: 844 } };
 
@@ -56,9 +56,7 @@ test("a photo and a guest's voice become a clip of the party", async () => {
 test("without a microphone in the browser, the phone's camera films the greeting", async () => {
   const b = await testbox();
   const { seite } = await neueSeite(HANDY);
-  await seite.addInitScript(() =>
-    Object.defineProperty(navigator, 'mediaDevices', { value: undefined }),
-  );
+  await ohneKamera(seite);
   await seite.goto(`${b.basis}/voicebook.html`);
   assert.equal(await seite.isVisible('#aufnehmen'), false);
   const film = { name: 'a.mov', mimeType: 'video/quicktime', buffer: Buffer.from('film') };
@@ -72,9 +70,7 @@ test('a long film on a slow line is not given up and begun again', async () => {
   const b = await testbox();
   const { seite } = await neueSeite(HANDY);
   await seite.clock.install();
-  await seite.addInitScript(() =>
-    Object.defineProperty(navigator, 'mediaDevices', { value: undefined }),
-  );
+  await ohneKamera(seite);
   await seite.goto(`${b.basis}/voicebook.html`);
   const film = { name: 'a.mp4', mimeType: 'video/mp4', buffer: Buffer.alloc(10 * 1024 * 1024) };
   await seite.setInputFiles('#film', film);
