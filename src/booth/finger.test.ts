@@ -89,10 +89,10 @@ test('who still taps when the photo comes presses nothing on it', async () => {
     f.show('reviewScreen');
     const schirm = f.document.getElementById('reviewScreen')!;
     const [ruhe] = schirm.getAnimations();
-    return [700, 1100].map((ms) => {
+    return [-1, 700, 1100].map((ms) => {
       ruhe!.currentTime = ms;
       return f.getComputedStyle(schirm).pointerEvents !== 'none';
     });
   });
-  assert.deepEqual(nimmtAn, [false, true]);
+  assert.deepEqual(nimmtAn, [false, false, true]);
 });
