@@ -122,6 +122,32 @@ test('without a choice a party starts when nobody else is disturbed', () => {
   assert.equal(startVon(gewaehlt, 'box', heute), 'tag');
 });
 
+test('a copied or postponed party starts on its new day, one that lay ready for its day goes on waiting', () => {
+  const [gestern, heute, morgen, spaeter] = [
+    '2027-05-07',
+    '2027-05-08',
+    '2027-05-09',
+    '2027-05-20',
+  ];
+  const faelle = [
+    ['bereit', '', spaeter, 'tag'],
+    ['bereit', gestern, heute, 'tag'],
+    ['sofort', heute, spaeter, 'tag'],
+    ['bereit', morgen, spaeter, 'bereit'],
+    ['bereit', heute, heute, 'bereit'],
+    ['bereit', '', '', 'bereit'],
+    ['bereit', heute, gestern, 'bereit'],
+    ['tag', morgen, gestern, 'tag'],
+  ] as const;
+  for (const [start, bisher, datum, soll] of faelle) {
+    const z = entwurfVon({ id: 'p', name: 'P', datum: bisher, start });
+    const fall = `${start}, ${bisher} → ${datum}`;
+    assert.equal(startVon({ ...z, datum }, 'box', heute), soll, fall);
+    const gewaehlt = { ...z, datum, start: 'bereit', startGewaehlt: true } as const;
+    assert.equal(startVon(gewaehlt, 'box', heute), 'bereit', fall);
+  }
+});
+
 test('parties stand in the order in which the operator needs them', () => {
   const liste = [
     { id: 'alt', datum: '2027-01-01' },

@@ -62,6 +62,34 @@ test('a party is made by typing its name, runs at once, shows its photos and end
   assert.deepEqual(fehler, []);
 });
 
+test('what is prepared while a party runs ends that one only when the operator says so', async () => {
+  const b = await testbox();
+  await b.fragen('POST', '/api/projekte', { name: 'Hochzeit', start: 'sofort' });
+  const { aktiv } = b.projekte.liste();
+  const { seite, fehler } = await neueSeite();
+  await seite.goto(`${b.basis}/projekte.html#neu`);
+  const frage = seite.getByRole('dialog', { name: '„Hochzeit“ läuft gerade' });
+  await seite.getByLabel('Name der Feier').fill('Taufe');
+  await knopf(seite, 'Fertig').click();
+  await frage.getByRole('button', { name: 'Nur bereitlegen' }).click();
+  await gesagt(seite, '„Taufe“ liegt bereit');
+
+  const starten = karte(seite, 'Taufe').getByRole('button', { name: 'Jetzt starten' });
+  await starten.click();
+  await frage.getByRole('button', { name: 'Abbrechen' }).click();
+  await frage.waitFor({ state: 'detached' });
+  assert.equal(b.projekte.liste().aktiv, aktiv);
+  await starten.click();
+  await frage.getByRole('button', { name: 'Jetzt wechseln' }).click();
+  await gesagt(seite, '„Taufe“ läuft');
+
+  // The party that runs is saved without a question.
+  await karte(seite, 'Taufe').getByRole('button', { name: 'Ändern' }).click();
+  await knopf(seite, 'Speichern').click();
+  await gesagt(seite, '„Taufe“ läuft jetzt auf der Box');
+  assert.deepEqual(fehler, []);
+});
+
 test('a new date leaves the occasion alone, also while the occasions did not load', async () => {
   const b = await testbox();
   const feier = { name: 'Hochzeit', anlass: 'hochzeit', start: 'tag', ausAktuell: false };

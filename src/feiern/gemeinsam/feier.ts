@@ -112,7 +112,10 @@ export interface Entwurf {
   /** Prints for each round; 0 for no limit. */
   abzuege: number;
   start: Start;
+  /** In the dialog itself. */
   startGewaehlt: boolean;
+  /** Day and start that the party has until now; nothing for a new one. */
+  bisher?: { datum: string; start: Start };
 }
 
 /** The occasion that a party's name speaks of, or nothing. */
@@ -151,14 +154,20 @@ export function entwurfVon(projekt?: Projekt, geraet: EventEinstellungen = {}): 
     },
     ...filterVon(werte.lookFeier),
     abzuege: werte.druckGrenzen?.proRunde ?? geraet.druckGrenzen?.proRunde ?? 0,
-    start: projekt?.start ?? 'bereit',
-    startGewaehlt: Boolean(projekt?.start),
+    start: 'bereit',
+    startGewaehlt: false,
+    ...(projekt?.start && { bisher: { datum: projekt.datum ?? '', start: projekt.start } }),
   };
 }
+
+/** A copy or a postponed party gets its day only now. What lies ready for a day to come is meant to wait. */
+const neuAngesetzt = (datum: string, bisher: { datum: string; start: Start }, heute: string) =>
+  datum >= heute && datum !== bisher.datum && !(bisher.start === 'bereit' && bisher.datum > heute);
 
 /** When the party starts, as long as nobody chose otherwise. */
 export function startVon(z: Entwurf, ort: Ort, heute = tagVon()): Start {
   if (z.startGewaehlt) return z.start;
+  if (z.bisher) return neuAngesetzt(z.datum, z.bisher, heute) ? 'tag' : z.bisher.start;
   if (z.datum > heute) return 'tag';
   // From the account it must never switch a box that may be serving another party.
   if (ort === 'konto') return z.datum === heute ? 'tag' : 'bereit';

@@ -3,8 +3,9 @@ import { html, nothing } from 'lit-html';
 import { zustand } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
+import { geraetLesen, laufendeFeier } from '../../cockpit/seite/speichern.ts';
 import { datum, zahl, zeitpunkt } from '../../cockpit/seite/worte.ts';
-import { datumText, vonHeuteAus } from '../../gemeinsam/tage.ts';
+import { datumText, tagVon, vonHeuteAus } from '../../gemeinsam/tage.ts';
 import { holen } from '../../seite/netz.ts';
 import type { Feierzahlen, Kontoverbindung, Projektaenderung } from '../gemeinsam/antworten.ts';
 import { geordnet, geplant } from '../gemeinsam/feier.ts';
@@ -68,6 +69,21 @@ function kacheln(
 
 const gruesseText = (n: number) => `${zahl(n)} ${n === 1 ? 'Gruß' : 'Grüße'} im Gästebuch`;
 
+/** Whether the box may begin a party now. Another one that runs there ends only if the operator says so. */
+async function darfBeginnen(neue: Pick<Feier, 'id' | 'name'>, nein?: string): Promise<boolean> {
+  const [{ aktiv }] = await Promise.all([alsBetreiber<Boxliste>('/api/projekte'), geraetLesen()]);
+  const andere = aktiv !== null && aktiv === neue.id ? null : laufendeFeier();
+  const ja =
+    !andere ||
+    (await fragen({
+      titel: `„${andere.name}“ läuft gerade`,
+      text: `„${neue.name}“ löst diese Feier sofort ab: Startbildschirm, Wand und neue Fotos gehören dann zu „${neue.name}“.`,
+      ja: 'Jetzt wechseln',
+      nein,
+    }));
+  return Boolean(ja);
+}
+
 function chip(projekt: Boxprojekt, laeuft: boolean) {
   if (laeuft) return zustand('gut', 'läuft');
   return geplant(projekt)
@@ -104,6 +120,11 @@ export async function boxansicht(
     if (ja) await tun('POST', '/api/projekte/deaktivieren', erfolg, { id });
   }
 
+  async function starten({ id, name }: Boxprojekt) {
+    if (!(await darfBeginnen({ id, name }))) return;
+    await tun('POST', adresse({ id }, 'aktivieren'), `„${name}“ läuft`);
+  }
+
   async function einfangen(projekt: Boxprojekt) {
     const ja = await fragen({
       titel: 'Stand der Box übernehmen?',
@@ -138,7 +159,7 @@ export async function boxansicht(
 
   function karte(projekt: Boxprojekt) {
     const laeuft = projekt === laufend;
-    const { id, name, quelle } = projekt;
+    const { quelle } = projekt;
     return html`
       ${kopf(projekt, quelle === 'zentrale' && 'aus dem Konto', chip(projekt, laeuft))}
       ${stationen([
@@ -151,11 +172,7 @@ export async function boxansicht(
         ${
           laeuft
             ? aktion('Beenden', () => beenden(projekt), { zeichen: 'haken' })
-            : aktion(
-                'Jetzt starten',
-                () => tun('POST', adresse({ id }, 'aktivieren'), `„${name}“ läuft`),
-                { zeichen: 'blitz' },
-              )
+            : aktion('Jetzt starten', () => starten(projekt), { zeichen: 'blitz' })
         }
         ${aktion('Ändern', () => seite.bearbeiten(projekt), { art: 'umriss' })}
         ${mehr([
@@ -174,7 +191,13 @@ export async function boxansicht(
       </div>`;
   }
 
-  async function speichern({ id, boxen: _, ...feier }: Feier) {
+  async function speichern({ id, boxen: _, ...gewollt }: Feier) {
+    // One without a day has no end that the next party would wait for.
+    const sofort =
+      gewollt.start === 'sofort' ||
+      (gewollt.start === 'tag' && gewollt.datum === tagVon() && laufend && !laufend.datum);
+    const beginnt = !sofort || (await darfBeginnen({ id, ...gewollt }, 'Nur bereitlegen'));
+    const feier: typeof gewollt = beginnt ? gewollt : { ...gewollt, start: 'bereit' };
     const antwort = await alsBetreiber<Projektaenderung>(
       id ? adresse({ id }) : '/api/projekte',
       id ? 'PUT' : 'POST',

@@ -67,7 +67,7 @@ export function oeffnen(optionen: Optionen = {}): HTMLDialogElement {
 
   const anfang = entwurfVon(projekt, geraet);
   // Sent once more, an earlier party must not push out the one that a box serves now.
-  if (ort === 'konto' && anfang.start === 'sofort') anfang.startGewaehlt = false;
+  if (ort === 'konto' && anfang.bisher?.start === 'sofort') delete anfang.bisher;
   let schritt = 0;
   let fehler = '';
   let speichert = false;

@@ -6,6 +6,8 @@ interface Frage {
   text?: string;
   /** Text of the button that confirms. */
   ja?: string;
+  /** Text of the other one. */
+  nein?: string;
   /** What it does cannot be taken back. */
   gefahr?: boolean;
   /** Asks for a text too, and starts with this one. */
@@ -16,7 +18,14 @@ interface Frage {
 export function fragen(frage: Frage & { eingabe: string }): Promise<string | null>;
 export function fragen(frage?: Frage): Promise<true | string | null>;
 export function fragen(frage: Frage = {}): Promise<true | string | null> {
-  const { titel = 'Sicher?', text = '', ja = 'OK', gefahr = false, eingabe } = frage;
+  const {
+    titel = 'Sicher?',
+    text = '',
+    ja = 'OK',
+    nein = 'Abbrechen',
+    gefahr = false,
+    eingabe,
+  } = frage;
   return oeffnen<true | string>({ titel, text }, (schliessen) => {
     const kreuz = knopf('×', () => schliessen(null), 'kreuz');
     kreuz.setAttribute('aria-label', 'Schließen');
@@ -41,7 +50,7 @@ export function fragen(frage: Frage = {}): Promise<true | string | null> {
         bestaetigen();
       });
     }
-    const abbrechen = knopf('Abbrechen', () => schliessen(null));
+    const abbrechen = knopf(nein, () => schliessen(null));
     const weiter = knopf(ja, bestaetigen, gefahr ? 'gefahr' : 'haupt');
     return {
       teile: [...(feld ? [feld] : []), bau('div', { class: 'knoepfe' }, abbrechen, weiter), kreuz],
