@@ -221,6 +221,62 @@ test('a party that takes over what the box shows is one of that occasion', async
   assert.equal(antwort.projekt.anlass, 'messe');
 });
 
+test('a sheet that a party took over from the box is its own, and the box prints on as before', async () => {
+  const box = await testbox();
+  const { active: anfangs } = box.settings;
+  const vorbild = { ...box.vorlagen.liste.find(({ id }) => id === anfangs.single), id: '' };
+  const blatt = async (name: string) => {
+    const { template } = (await box.fragen('POST', '/api/templates', { ...vorbild, name })).antwort;
+    await box.fragen('POST', `/api/templates/${template.id}/activate`);
+    return template.id;
+  };
+  const uebernehmen = async ({ id }: { id: string }) =>
+    (await box.fragen('POST', `/api/projekte/${id}/einfangen`)).antwort.hinweis;
+  const druckt = () => box.einstellungen.wirksam().active.single;
+  const { projekt: samstag } = await anlegen(box, { name: 'Samstag', ausAktuell: false });
+
+  const namen = await blatt('Anna & Jonas');
+  assert.equal(await uebernehmen(samstag), `Die Box druckt wieder auf „${vorbild.name}“`);
+  assert.deepEqual(box.settings.active, anfangs);
+  // Taken over once more for a setting that came later, the party keeps its sheet.
+  await box.fragen('PUT', '/api/settings', { countdown: 7 });
+  assert.equal(await uebernehmen(samstag), '');
+
+  // While another party runs, the sheet for the next one goes through its prints.
+  const { projekt: freitag } = await anlegen(box, {
+    ...{ name: 'Freitag', start: 'sofort', ausAktuell: false },
+  });
+  const { projekt: sonntag } = await anlegen(box, { name: 'Sonntag', ausAktuell: false });
+  const taufe = await blatt('Taufe');
+  assert.equal(druckt(), taufe);
+  await uebernehmen(sonntag);
+  assert.equal(druckt(), anfangs.single);
+  // What was chosen for its guests stays with the party that runs, and leaves the box with it.
+  const gaeste = await blatt('Firma');
+  await uebernehmen(freitag);
+  assert.equal(druckt(), gaeste);
+  for (const [feier, soll] of [
+    [null, anfangs.single],
+    [samstag, namen],
+    [sonntag, taufe],
+    [freitag, gaeste],
+    [null, anfangs.single],
+  ] as const) {
+    box.projekte.aktivieren(feier?.id ?? null);
+    assert.equal(druckt(), soll, feier?.name);
+  }
+});
+
+test('a running party takes over what is set at the box itself, and its guests see it at once', async () => {
+  const box = await testbox();
+  const { projekt } = await anlegen(box, { name: 'Mia', start: 'sofort' });
+  await box.fragen('PUT', '/api/settings', { countdown: 9 });
+  assert.equal(await countdown(box), 3);
+  await box.fragen('POST', `/api/projekte/${projekt.id}/einfangen`);
+  assert.equal(await countdown(box), 9);
+  assert.equal(box.einstellungen.wirksam().eventName, 'Mia');
+});
+
 test('the last pictures stay with the party at which they were taken', async () => {
   const box = await testbox({ settings: { eventName: 'Samstag' } });
   const foto = (name: string) => writeFileSync(box.daten.pfad('photos', name), 'x');

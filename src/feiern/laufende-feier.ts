@@ -3,11 +3,11 @@ import type { Event } from '../einstellungen/einstellungen.ts';
 import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { alsSatz, kuerzen } from '../gemeinsam/pruefen.ts';
 import { tagVon } from '../gemeinsam/tage.ts';
-import type { Vorlage } from '../vorlagen/gemeinsam/vorlage.ts';
-import { gestempelt, jetztIso, type Projekt } from './projekt.ts';
+import { blattwechsel } from './blattwechsel.ts';
+import type { Projekt } from './projekt.ts';
 import type { Projektbestand } from './projektliste.ts';
 
-export interface LaufendeFeier {
+export interface LaufendeFeier extends Pick<ReturnType<typeof blattwechsel>, 'uebergeben'> {
   /** Makes a project the running one, or none; answers a hint for the operator. */
   aktivieren(id: string | null): string;
   /** Lays a project over the device's settings again, after it was changed. */
@@ -20,15 +20,12 @@ export interface LaufendeFeier {
 
 /** Lays the running project over the device's settings, and gives them back when it ends. */
 export function laufendeFeier(
-  {
-    einstellungen,
-    hub,
-    regelwerk,
-    settings,
-    vorlagen,
-  }: Pick<Box, 'einstellungen' | 'hub' | 'regelwerk' | 'settings' | 'vorlagen'>,
-  { stand, speichern, aktives, projektVon, ablegen }: Projektbestand,
+  box: Pick<Box, 'einstellungen' | 'hub' | 'regelwerk' | 'settings' | 'vorlagen'>,
+  bestand: Projektbestand,
 ): LaufendeFeier {
+  const { einstellungen, hub, regelwerk, settings, vorlagen } = box;
+  const { stand, speichern, aktives, projektVon, ablegen } = bestand;
+
   /** Sheets may have been deleted since the party was prepared, or lie on another box. */
   const vorhandene = (active: unknown): Partial<Settings['active']> =>
     Object.fromEntries(
@@ -60,44 +57,8 @@ export function laufendeFeier(
     return { id, name, einstellungen: werte };
   }
 
-  /** The next party does not print on the sheet that the last one brought, with its names. */
-  function vorlageZurueckgeben(): void {
-    const { abgeloest } = stand();
-    if (!abgeloest) return;
-    const { art, eigene, durch } = abgeloest;
-    // The device's own may have been deleted meanwhile, when it did not print.
-    const zurueck =
-      vorlagen.vorlageFinden(eigene)?.id ??
-      vorlagen.anlassBlaetter(settings.anlass || 'neutral')[art];
-    if (settings.active[art] === durch && zurueck) {
-      einstellungen.aendern(() => {
-        settings.active = { ...settings.active, [art]: zurueck };
-      });
-    }
-    speichern({ abgeloest: undefined });
-  }
-
-  function vorlageAbloesen({ id, kind }: Vorlage): void {
-    const art = kind === 'strip' ? 'strip' : 'single';
-    speichern({ abgeloest: { art, eigene: settings.active[art], durch: id } });
-    vorlagen.vorlageAktivieren(id);
-  }
-
-  // A template that is chosen during a party is meant for the prints of that party.
-  vorlagen.beiWahl((art, id) => {
-    const projekt = aktives();
-    const active = einstellungen.eventEinstellungen?.active;
-    if (!projekt || !active || active[art] === id) return;
-    const wunsch = vorlagen.vorlageFinden(projekt.vorlage);
-    const gleicheArt = wunsch && (wunsch.kind === 'strip') === (art === 'strip');
-    const neu = gestempelt({
-      ...projekt,
-      vorlage: gleicheArt ? id : projekt.vorlage,
-      einstellungen: { ...projekt.einstellungen, active: { ...active, [art]: id } },
-      geaendert: jetztIso(),
-    });
-    einstellungen.eventUebernehmen(alsEvent(ablegen(neu)));
-  });
+  const uebernehmen = (projekt: Projekt) => void einstellungen.eventUebernehmen(alsEvent(projekt));
+  const blaetter = blattwechsel(box, bestand, uebernehmen);
 
   // A party that is named on the box itself does not greet with the last couple either.
   regelwerk.folge('eventName', (name, bisher) => {
@@ -119,17 +80,18 @@ export function laufendeFeier(
           ablegen({ ...bisher, start, selbstGestartet: false, selbstStartTag: tagVon() });
         }
       }
-      vorlageZurueckgeben();
+      blaetter.zurueckgeben();
       speichern({ aktiv: projekt?.id ?? null });
       einstellungen.eventUebernehmen(projekt && alsEvent(projekt));
       const vorlage = projekt?.vorlage && vorlagen.vorlageFinden(projekt.vorlage);
-      if (vorlage) vorlageAbloesen(vorlage);
+      if (vorlage) vorlagen.vorlageAktivieren(vorlage.id);
       hub.broadcast({ type: 'projekte', aktiv: stand().aktiv });
       return projekt?.vorlage && !vorlage
         ? `Druck-Layout „${projekt.vorlage}“ gibt es auf dieser Box nicht`
         : '';
     },
-    uebernehmen: (projekt) => einstellungen.eventUebernehmen(alsEvent(projekt)),
+    uebernehmen,
+    uebergeben: blaetter.uebergeben,
     event() {
       const projekt = aktives();
       return projekt && alsEvent(projekt);

@@ -35,6 +35,8 @@ export interface Projekt {
   selbstGestartet?: boolean;
   /** On this day it has had its start, and does not start by itself once more. */
   selbstStartTag?: string;
+  /** On which print templates the box went on printing when the party took over those of the box. */
+  stattdessen?: EventEinstellungen['active'];
 }
 
 /** One line of text, whatever came. */

@@ -67,9 +67,9 @@ export function projekte(
   const { automatik, tagespruefung } = kalender(box, bestand, feier);
   const { einspielen, meldung } = kontoprojekte(box, bestand, feier, { automatik });
 
-  /** The settings in force, as far as they can belong to another event: no party greets with its names. */
-  function einfangen(): EventEinstellungen {
-    const { attract, ...werte } = eventfelder(einstellungen.wirksam());
+  /** Settings as far as they can belong to another event: no party greets with the names of this one. */
+  function einfangen(von = einstellungen.wirksam()): EventEinstellungen {
+    const { attract, ...werte } = eventfelder(von);
     return structuredClone({ ...werte, attract: { headline: '', hint: attract?.hint ?? '' } });
   }
 
@@ -157,17 +157,21 @@ export function projekte(
     },
   );
 
-  app.post('/api/projekte/:id/einfangen', zugang.requireKey, (anfrage, antwort) => {
-    const projekt = projektVon(anfrage.params.id);
-    const { eventName: _, ...werte } = einfangen();
-    const neu = gestempelt({
-      ...projekt,
-      anlass: werte.anlass ?? '',
-      einstellungen: werte,
-      geaendert: jetztIso(),
-    });
-    antwort.json({ ok: true, projekt: oeffentlich(ablegen(neu)) });
-  });
+  app.post(
+    '/api/projekte/:id/einfangen',
+    zugang.requireKey,
+    (anfrage, antwort: Response<Projektaenderung>) => {
+      const bisher = projektVon(anfrage.params.id);
+      const laeuft = bisher.id === stand().aktiv;
+      // Those in force are its own already.
+      const { eventName: _, ...werte } = einfangen(laeuft ? settings : undefined);
+      const gefangen = { ...bisher, anlass: werte.anlass ?? '', einstellungen: werte };
+      const { hinweis, projekt } = feier.uebergeben(gefangen, bisher);
+      const neu = ablegen(gestempelt({ ...projekt, geaendert: jetztIso() }));
+      if (laeuft) feier.uebernehmen(neu);
+      antwort.json(ergebnis(neu.id, hinweis));
+    },
+  );
 
   app.post('/api/projekte/:id/aktivieren', zugang.requireKey, (anfrage, antwort) => {
     const { id } = projektVon(anfrage.params.id);

@@ -5,13 +5,24 @@ import { Ablehnung } from '../kern/ablehnung.ts';
 import type { Listenprojekt } from './gemeinsam/antworten.ts';
 import { type Projekt, startart } from './projekt.ts';
 
+export type Blattart = keyof Settings['active'];
+
+/** A print template, and the one that prints in its place. */
+export interface Blattwechsel {
+  art: Blattart;
+  eigene: string;
+  durch: string;
+}
+
 export interface Projektliste {
   /** Which schema the projects' settings have. */
   schema?: number;
   aktiv: string | null;
   liste: readonly Projekt[];
-  /** The device's own print template, while the running party has another one in its place. */
-  abgeloest?: { art: keyof Settings['active']; eigene: string; durch: string } | undefined;
+  /** The device's own print templates, while the running party has others in their place. */
+  abgeloest: readonly Blattwechsel[];
+  /** Templates that somebody chose, and the day: perhaps for a party that is being prepared. */
+  gewaehlt: readonly (Blattwechsel & { am: string })[];
 }
 
 export const MAX_PROJEKTE = 200;
@@ -24,10 +35,14 @@ export function projektbestand({ daten }: Pick<Box, 'daten'>) {
   let stand = laden();
 
   function laden(): Projektliste {
-    const gelesen = daten.loadJson<Projektliste>(datei, { aktiv: null, liste: [] });
-    if (!Array.isArray(gelesen.liste)) return { aktiv: null, liste: [] };
+    const leer: Projektliste = { aktiv: null, liste: [], abgeloest: [], gewaehlt: [] };
+    const gelesen = daten.loadJson<Partial<Projektliste>>(datei, leer);
+    if (!Array.isArray(gelesen.liste)) return leer;
     return {
+      ...leer,
       ...gelesen,
+      // There was only one of them once.
+      abgeloest: [gelesen.abgeloest ?? []].flat(),
       aktiv: gelesen.aktiv || null,
       schema: SCHEMA_VERSION,
       liste: gelesen.liste.filter(Boolean).map((projekt) => ({

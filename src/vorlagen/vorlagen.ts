@@ -26,8 +26,8 @@ export interface Vorlagen {
   vorlageUebernehmen(roh: unknown): Vorlage | null;
   /** Makes a template the one that prints for its kind; false when there is none of this id. */
   vorlageAktivieren(id: string): boolean;
-  /** Told of every template that somebody has made the one that prints. */
-  beiWahl(hoerer: (art: keyof Settings['active'], id: string) => void): void;
+  /** Told of every template that somebody has made the one that prints, and of the device's before. */
+  beiWahl(hoerer: (art: keyof Settings['active'], id: string, bisher: string) => void): void;
   /**
    * Puts the sheets of an occasion on the box and answers their ids; "neutral" gives the plain ones.
    * Empty when the operator keeps his own.
@@ -93,10 +93,11 @@ export function vorlagen({
     const vorlage = liste.find((v) => v.id === id);
     if (!vorlage) return false;
     const art = vorlage.kind === 'strip' ? 'strip' : 'single';
+    const bisher = settings.active[art];
     einstellungen.aendern(() => {
       settings.active = { ...settings.active, [art]: id };
     });
-    for (const hoerer of wahlhoerer) hoerer(art, id);
+    for (const hoerer of wahlhoerer) hoerer(art, id, bisher);
     return true;
   }
 

@@ -126,9 +126,14 @@ export async function boxansicht(
   }
 
   async function einfangen(projekt: Boxprojekt) {
+    const { name } = projekt;
+    const was =
+      projekt === laufend
+        ? `Was an der Box selbst eingestellt ist, gilt ab sofort für „${name}“`
+        : `Alles, was die Box gerade zeigt, wird in „${name}“ gespeichert`;
     const ja = await fragen({
       titel: 'Stand der Box übernehmen?',
-      text: `Alles, was die Box gerade zeigt, wird in „${projekt.name}“ gespeichert und ersetzt die bisherigen Werte der Feier.`,
+      text: `${was} und ersetzt die bisherigen Werte der Feier.`,
       ja: 'Übernehmen',
     });
     if (ja) await tun('POST', adresse(projekt, 'einfangen'), 'Übernommen');

@@ -1,0 +1,128 @@
+import type { Box } from '../box.ts';
+import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { tagPlus, tagVon } from '../gemeinsam/tage.ts';
+import type { Vorlage } from '../vorlagen/gemeinsam/vorlage.ts';
+import { gestempelt, jetztIso, type Projekt } from './projekt.ts';
+import type { Blattart, Blattwechsel, Projektbestand } from './projektliste.ts';
+
+const ARTEN = ['single', 'strip'] as const;
+/** A sheet that was chosen longer ago is the box's own, and not made for a party to come. */
+const FRISCH_TAGE = 7;
+
+const artVon = ({ kind }: Vorlage): Blattart => (kind === 'strip' ? 'strip' : 'single');
+
+const ohne = <T extends { art: Blattart }>(alle: readonly T[], art: Blattart) =>
+  alle.filter((eines) => eines.art !== art);
+
+/** Keeps the sheets of parties apart from those on which the box prints otherwise. */
+export function blattwechsel(
+  {
+    einstellungen,
+    regelwerk,
+    settings,
+    vorlagen,
+  }: Pick<Box, 'einstellungen' | 'regelwerk' | 'settings' | 'vorlagen'>,
+  { stand, speichern, aktives, ablegen }: Projektbestand,
+  uebernehmen: (projekt: Projekt) => void,
+) {
+  const vorlageVon = (id = '') => vorlagen.liste.find((vorlage) => vorlage.id === id);
+
+  const geraetDruckt = (art: Blattart, id: string) =>
+    einstellungen.aendern(() => {
+      settings.active = { ...settings.active, [art]: id };
+    });
+
+  function merken(art: Blattart, eigene: string, durch: string): void {
+    const andere = ohne(stand().gewaehlt, art);
+    speichern({ gewaehlt: [...andere, { art, eigene, durch, am: tagVon() }] });
+  }
+
+  regelwerk.folge('active', (neu, bisher) => {
+    for (const art of ARTEN) if (neu[art] !== bisher[art]) merken(art, bisher[art], neu[art]);
+  });
+
+  // A template that is chosen during a party is meant for the prints of that party.
+  vorlagen.beiWahl((art, id, bisher) => {
+    const projekt = aktives();
+    if (!projekt) return merken(art, bisher, id);
+
+    const { abgeloest } = stand();
+    const eigene = abgeloest.find((eines) => eines.art === art)?.eigene ?? bisher;
+    speichern({ abgeloest: [...ohne(abgeloest, art), { art, eigene, durch: id }] });
+    const wunsch = vorlagen.vorlageFinden(projekt.vorlage);
+    if (wunsch?.id === id) return;
+
+    const vorher = einstellungen.eventEinstellungen?.active;
+    merken(art, vorher?.[art] ?? bisher, id);
+    const gleicheArt = wunsch && artVon(wunsch) === art;
+    const active = { ...settings.active, ...vorher, [art]: id };
+    const neu = gestempelt({
+      ...projekt,
+      vorlage: gleicheArt ? id : projekt.vorlage,
+      einstellungen: { ...projekt.einstellungen, active },
+      geaendert: jetztIso(),
+    });
+    uebernehmen(ablegen(neu));
+  });
+
+  /** Which sheet becomes the party's and which one stays the box's, when the box shows this one. */
+  function trennen(art: Blattart, gezeigt: string, bisher: Projekt): Blattwechsel {
+    const seit = tagPlus(tagVon(), -FRISCH_TAGE);
+    const wahl = stand().gewaehlt.find(
+      (eine) => eine.art === art && eine.durch === gezeigt && eine.am >= seit,
+    );
+    if (wahl && vorlageVon(wahl.eigene)) return wahl;
+    // Taking over once more, it has its sheet already.
+    const eigenes = vorlageVon(bisher.einstellungen.active?.[art]);
+    const schonGetrennt = !wahl && bisher.stattdessen?.[art] === gezeigt && eigenes;
+    return { art, eigene: gezeigt, durch: schonGetrennt ? eigenes.id : gezeigt };
+  }
+
+  return {
+    /** The next party does not print on the sheets that the last one brought, with its names. */
+    zurueckgeben(): void {
+      for (const { art, durch, eigene } of stand().abgeloest) {
+        // The device's own may have been deleted meanwhile, when it did not print.
+        const zurueck =
+          vorlageVon(eigene)?.id ?? vorlagen.anlassBlaetter(settings.anlass || 'neutral')[art];
+        if (settings.active[art] === durch && zurueck) geraetDruckt(art, zurueck);
+      }
+      speichern({ abgeloest: [] });
+    },
+    /**
+     * A party that takes over what the box shows has its sheets to itself: the box prints again on those
+     * that it had before. Answers the party with its sheets, and what the operator should know.
+     */
+    uebergeben(projekt: Projekt, bisher: Projekt): { projekt: Projekt; hinweis: string } {
+      const laeuft = projekt.id === stand().aktiv;
+      const gezeigt = (laeuft ? settings : einstellungen.wirksam()).active;
+      const wechsel = ARTEN.map((art) => trennen(art, gezeigt[art], bisher));
+      const je = (was: 'eigene' | 'durch') =>
+        Object.fromEntries(wechsel.map((eines) => [eines.art, eines[was]])) as Settings['active'];
+
+      const zurueck = wechsel.filter(({ art, eigene }) => eigene !== gezeigt[art]);
+      for (const { art, eigene } of zurueck) {
+        if (!laeuft) vorlagen.vorlageAktivieren(eigene);
+        // A sheet of the running party leaves the device with it.
+        else if (!stand().abgeloest.some((eines) => eines.art === art)) geraetDruckt(art, eigene);
+      }
+      const andere = stand().gewaehlt.filter(
+        ({ art }) => !zurueck.some((eines) => eines.art === art),
+      );
+      speichern({ gewaehlt: andere });
+
+      const wunsch = vorlagen.vorlageFinden(projekt.vorlage);
+      const gewollt = wunsch && zurueck.find(({ art }) => art === artVon(wunsch));
+      const namen = zurueck.map(({ eigene }) => `„${vorlageVon(eigene)?.name}“`);
+      return {
+        projekt: {
+          ...projekt,
+          vorlage: gewollt?.durch ?? projekt.vorlage,
+          einstellungen: { ...projekt.einstellungen, active: je('durch') },
+          stattdessen: je('eigene'),
+        },
+        hinweis: namen.length > 0 ? `Die Box druckt wieder auf ${namen.join(' und ')}` : '',
+      };
+    },
+  };
+}
