@@ -61,8 +61,9 @@ export function startschirm({
 >) {
   /** Whether a party runs that the operator's account sent. */
   function ausDerCloud(): boolean {
-    const { aktiv, liste } = fotos.feierliste();
-    const hierAngelegt = liste.find(({ id }) => id === aktiv)?.quelle === 'lokal';
+    const { liste } = fotos.feierliste();
+    const hierAngelegt =
+      liste.find(({ id }) => id === einstellungen.eventKennung)?.quelle === 'lokal';
     return einstellungen.eventEinstellungen !== null && !hierAngelegt;
   }
 

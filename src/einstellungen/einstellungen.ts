@@ -18,6 +18,8 @@ export interface Event {
   _id?: unknown;
   id?: unknown;
   name?: unknown;
+  /** Its day as YYYY-MM-DD, where somebody has said it. */
+  datum?: unknown;
   einstellungen?: Record<string, unknown>;
 }
 
@@ -27,10 +29,17 @@ export interface Einstellungen {
   /** What the running event brought along; `null` while none runs. */
   readonly eventEinstellungen: EventEinstellungen | null;
   readonly eventName: string;
-  /** Lays an event over the settings, or takes it away; answers whether its values changed. */
+  /** Identity of the event in force, whoever named it: that of its party. Empty without one. */
+  readonly eventKennung: string;
+  /**
+   * Lays an event over the settings, or takes it away; answers whether its values changed. With another
+   * event, another party begins.
+   */
   eventUebernehmen(event?: Event | null): boolean;
-  /** Told the identity of every event that is taken over. */
-  beiEvent(hoerer: (kennung: string) => void): void;
+  /** After a restart, the event of before is still in force until somebody names another, or none. */
+  eventFortsetzen(kennung: string): void;
+  /** Told of every event that is taken over, with its identity. */
+  beiEvent(hoerer: (kennung: string, event: Event) => void): void;
   /** Changes what readers get, for example to the brand that a guest may see. */
   gastfelder(schritt: (settings: Settings, anfrage: Request) => Settings): void;
   /** Those in force, as this reader gets them. */
@@ -45,8 +54,10 @@ export interface Einstellungen {
   aendern<T>(aufgabe: () => T, gemeldet?: () => Settings): T;
   /** Runs before another party begins, for whatever still belongs to the one that ends. */
   vorFeierwechsel(aufgabe: () => void): void;
-  /** Another party is about to begin. */
-  feierWechselt(): void;
+  /** Says of a new name for the event whether it only corrects the old one. */
+  namenPruefen(istKorrektur: (neu: string, bisher: string) => boolean): void;
+  /** The device is about to get this name for its event. Without a running one, it names another party. */
+  nameWechselt(neu: string): void;
   /** Writes the device's settings to the disk. Throws when that fails. */
   speichern(): void;
 }
@@ -67,7 +78,9 @@ export function einstellungen({
 }: Pick<Box, 'app' | 'daten' | 'settings' | 'hub' | 'zugang'>): Einstellungen {
   let eventEinstellungen: EventEinstellungen | null = null;
   let eventName = '';
-  const hoererschaft: ((kennung: string) => void)[] = [];
+  let eventKennung = '';
+  let istKorrektur = (_neu: string, _bisher: string) => false;
+  const hoererschaft: ((kennung: string, event: Event) => void)[] = [];
   const schritte: ((settings: Settings, anfrage: Request) => Settings)[] = [];
   const abschluss: (() => void)[] = [];
 
@@ -75,11 +88,14 @@ export function einstellungen({
     eventEinstellungen ? ({ ...settings, ...eventEinstellungen } as Settings) : settings;
   const wirksamesSenden = () => hub.broadcast({ type: 'settings', settings: wirksam() });
 
+  const feierWechselt = () => abschluss.forEach((aufgabe) => void aufgabe());
+
   function eventUebernehmen(event?: Event | null): boolean {
     if (typeof event !== 'object' || event === null) {
-      if (!eventEinstellungen) return false;
+      if (!eventEinstellungen && !eventKennung) return false;
+      if (eventKennung) feierWechselt();
       eventEinstellungen = null;
-      eventName = '';
+      eventName = eventKennung = '';
       wirksamesSenden();
       return false;
     }
@@ -87,17 +103,20 @@ export function einstellungen({
     const felder = EVENT_EINSTELLUNGEN.filter(bringtMit(werte));
     const neu: EventEinstellungen = Object.fromEntries(felder.map((feld) => [feld, werte[feld]]));
     const geaendert = !inhaltGleich(neu, eventEinstellungen);
-    eventEinstellungen = neu;
-    eventName = text(event.name) || text(neu.eventName);
+    const name = text(event.name) || text(neu.eventName);
+    const kennung = text(event._id) || text(event.id) || name;
+    const andereFeier = kennung !== eventKennung;
+    if (andereFeier) feierWechselt();
+    [eventEinstellungen, eventName, eventKennung] = [neu, name, kennung];
 
-    const kennung = text(event._id) || text(event.id) || eventName;
-    for (const hoerer of hoererschaft) hoerer(kennung);
+    for (const hoerer of hoererschaft) hoerer(kennung, event);
     if (geaendert) {
       console.log(
         `Event „${eventName || '?'}" übernommen: ${felder.length} Einstellungen von der Zentrale.`,
       );
-      wirksamesSenden();
     }
+    // Two parties may look the same: the screens still have to let go of the last one's pictures.
+    if (geaendert || andereFeier) wirksamesSenden();
     return geaendert;
   }
 
@@ -174,14 +193,28 @@ export function einstellungen({
     get eventName() {
       return eventName;
     },
+    get eventKennung() {
+      return eventKennung;
+    },
     eventUebernehmen,
+    eventFortsetzen(kennung) {
+      eventKennung = kennung;
+    },
     beiEvent: (hoerer) => void hoererschaft.push(hoerer),
     gastfelder: (schritt) => void schritte.push(schritt),
     gastsicht,
     fuerAnfrage,
     aendern,
     vorFeierwechsel: (aufgabe) => void abschluss.push(aufgabe),
-    feierWechselt: () => abschluss.forEach((aufgabe) => void aufgabe()),
+    namenPruefen(pruefung) {
+      istKorrektur = pruefung;
+    },
+    nameWechselt(neu) {
+      if (eventEinstellungen || neu === settings.eventName) return;
+      if (istKorrektur(neu, settings.eventName)) return;
+      feierWechselt();
+      eventKennung = '';
+    },
     speichern,
   };
 }

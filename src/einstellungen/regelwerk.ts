@@ -60,10 +60,7 @@ export function regelwerk({
     const alt = settings[schluessel];
     const neu = regeln[schluessel]?.(koerper[schluessel], alt as never, um, settings) as typeof alt;
     if (neu === undefined) return;
-    // A running event has a name of its own: the device's then names the party after it.
-    if (schluessel === 'eventName' && neu !== alt && !einstellungen.eventEinstellungen) {
-      einstellungen.feierWechselt();
-    }
+    if (schluessel === 'eventName') einstellungen.nameWechselt(String(neu));
     settings[schluessel] = neu;
     if (settings.spec) settings.spec = vergessen(settings.spec, schluessel);
     for (const aufgabe of folgen.get(schluessel) ?? []) aufgabe(neu as never, alt, koerper);

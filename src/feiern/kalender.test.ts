@@ -90,7 +90,8 @@ test('a project of today starts by itself and ends at noon of the next day', asy
   await box.fragen('POST', `/api/projekte/${projekt.id}/aktivieren`);
   assert.equal(automatik(um(3, '18:00')), '');
   const morgen = await anlegen(box, { name: 'Morgen', datum: tag(1), start: 'tag' });
-  assert.equal(automatik(um(1, '00:01')), 'gestartet');
+  assert.equal(automatik(um(1, '05:59')), '');
+  assert.equal(automatik(um(1, '06:00')), 'gestartet');
   assert.equal(liste().aktiv, morgen.projekt.id);
 });
 
@@ -124,7 +125,7 @@ test('of two parties on one day, the second begins when the first was ended', as
     datum: tag(0),
     start: 'tag',
   });
-  assert.match(hinweis, /sobald/);
+  assert.match(hinweis, /sobald du „Brunch“ beendest/);
   assert.equal(automatik(um(0, '18:00')), '');
   assert.equal(liste().aktiv, brunch.id);
   await box.fragen('POST', '/api/projekte/deaktivieren');
@@ -149,9 +150,10 @@ test('a new day ends no party that is still being celebrated', async () => {
   const vorJahren = box.daten.pfad('photos', 'b.jpg');
   writeFileSync(vorJahren, 'x');
   utimesSync(vorJahren, um(2000, '20:00'), um(2000, '20:00'));
-  assert.equal(automatik(um(1, '02:00')), '');
+  // They dance for hours without a photo, and the night is still theirs.
+  assert.equal(automatik(um(1, '05:55')), '');
   assert.equal(liste().aktiv, null);
-  assert.equal(automatik(um(1, '02:30')), 'gestartet');
+  assert.equal(automatik(um(1, '06:00')), 'gestartet');
   assert.equal(liste().aktiv, projekt.id);
 
   // At noon it is the new day's turn, whatever still goes on.

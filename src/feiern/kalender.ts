@@ -1,20 +1,20 @@
 import type { Box } from '../box.ts';
-import { tagPlus, tagVon } from '../gemeinsam/tage.ts';
+import { partytag, tagPlus, tagVon } from '../gemeinsam/tage.ts';
 import type { LaufendeFeier } from './laufende-feier.ts';
 import type { Projekt } from './projekt.ts';
 import type { Projektbestand } from './projektliste.ts';
 
 const RUHE_MS = 60 * 60_000;
 const NOCH_GEFEIERT =
-  'Gerade wird noch gefeiert. Das Projekt beginnt nach einer Stunde Ruhe, spätestens um 12 Uhr.';
-const HEUTE_BELEGT =
-  'Heute läuft schon eine andere Feier. Das Projekt beginnt, sobald sie beendet ist.';
+  'Gerade wird noch gefeiert. Das Projekt beginnt ab 6 Uhr nach einer Stunde Ruhe, spätestens um 12 Uhr.';
 
 export interface Kalender {
   /** Starts what is due today and ends what is over. */
   automatik(jetzt?: Date): 'gestartet' | 'beendet' | '';
   /** Starts what is due; answers why this project, due too, is not running yet. */
   tagespruefung(id: string): string;
+  /** What keeps a planned party waiting on its day: another one that comes first. */
+  belegung(projekt: Projekt): string;
 }
 
 /** A party that started by itself ends at noon of the next day. */
@@ -45,20 +45,30 @@ export function kalender(
       return begonnen && !vorbei(projekt, jetzt);
     });
 
-  /** A new day ends no party: until noon, the next one waits for an hour without picture or print. */
+  /**
+   * A new day ends no party. As long as it is still the last party day, one that runs or was photographed
+   * goes on, however long nobody comes to the booth; until noon, the next one waits for an hour without
+   * picture or print.
+   */
   function wirdGefeiert(jetzt: Date): boolean {
+    const abend = partytag(jetzt.getTime());
+    const nachts = abend !== tagVon(jetzt);
+    if (nachts && aktives()) return true;
     // A clock that was ahead leaves photos in the future: the newest one alone says nothing.
     const eben = (zeit: number) => Math.abs(jetzt.getTime() - zeit) < RUHE_MS;
+    const zaehlt = (zeit: number) => eben(zeit) || (nachts && partytag(zeit) === abend);
     return (
       jetzt.getHours() < 12 &&
-      (eben(auftraege.letzterDruck) || fotos.fotoIndexLesen().some(({ time }) => eben(time)))
+      (eben(auftraege.letzterDruck) || fotos.fotoIndexLesen().some(({ time }) => zaehlt(time)))
     );
   }
 
-  /** Why the party that is due today has to wait. */
-  function hindernis(jetzt: Date): string {
-    if (aktives()?.datum === tagVon(jetzt)) return HEUTE_BELEGT;
-    return wirdGefeiert(jetzt) ? NOCH_GEFEIERT : '';
+  function belegung({ datum, id, start }: Projekt): string {
+    const laufende = aktives();
+    if (start !== 'tag' || datum < tagVon() || id === laufende?.id) return '';
+    const erste = laufende?.datum === datum ? laufende : faelligAm(datum);
+    if (!erste || erste.id === id) return '';
+    return `An diesem Tag ist auch „${erste.name}“. Diese Feier beginnt, sobald du „${erste.name}“ beendest.`;
   }
 
   function automatik(jetzt = new Date()): 'gestartet' | 'beendet' | '' {
@@ -75,7 +85,8 @@ export function kalender(
       return 'gestartet';
     }
     const faellig = faelligAm(heute);
-    if (!faellig || hindernis(jetzt)) return beendet ? 'beendet' : '';
+    const frei = aktives()?.datum !== heute && !wirdGefeiert(jetzt);
+    if (!faellig || !frei) return beendet ? 'beendet' : '';
     aktivieren(faellig.id);
     ablegen({ ...projektVon(faellig.id), selbstGestartet: true, selbstStartTag: heute });
     return 'gestartet';
@@ -86,7 +97,9 @@ export function kalender(
     tagespruefung(id) {
       const jetzt = new Date();
       automatik(jetzt);
-      return faelligAm(tagVon(jetzt))?.id === id ? hindernis(jetzt) : '';
+      const wartet = faelligAm(tagVon(jetzt))?.id === id && wirdGefeiert(jetzt);
+      return belegung(projektVon(id)) || (wartet ? NOCH_GEFEIERT : '');
     },
+    belegung,
   };
 }

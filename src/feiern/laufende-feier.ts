@@ -33,7 +33,7 @@ export function laufendeFeier(
     );
 
   function alsEvent(projekt: Projekt): Event {
-    const { id, name } = projekt;
+    const { datum, id, name } = projekt;
     const attract = { ...settings.attract, ...projekt.einstellungen.attract };
     // The large line on the start screen may still name the last couple.
     attract.headline = projekt.einstellungen.attract?.headline || name;
@@ -54,7 +54,7 @@ export function laufendeFeier(
         [vorlage.kind === 'strip' ? 'strip' : 'single']: vorlage.id,
       };
     }
-    return { id, name, einstellungen: werte };
+    return { id, name, datum, einstellungen: werte };
   }
 
   const uebernehmen = (projekt: Projekt) => void einstellungen.eventUebernehmen(alsEvent(projekt));
@@ -72,7 +72,6 @@ export function laufendeFeier(
     aktivieren(id) {
       const projekt = id === null ? undefined : projektVon(id);
       if (id !== stand().aktiv) {
-        einstellungen.feierWechselt();
         // It has had its start: edited meanwhile or later, it must not push out the party that runs then.
         const bisher = aktives();
         if (bisher) {

@@ -1,11 +1,10 @@
 import { readFile } from 'node:fs/promises';
 import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
-import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { bilderSenden, dateienVon } from '../fotos/bilderpaket.ts';
 import { alsText as imText } from '../gemeinsam/markup.ts';
 import { alsSatz, alsText, istSatz, type Satz } from '../gemeinsam/pruefen.ts';
-import { tagVon } from '../gemeinsam/tage.ts';
+import { partytag } from '../gemeinsam/tage.ts';
 import { wertablage } from '../kern/ablage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { grossesJson } from '../kern/koerper.ts';
@@ -75,11 +74,13 @@ export function microsites({
     return slug;
   }
 
-  /** The party for a page that names none; what another box shows, nobody knows here. */
+  /**
+   * The party for a page that names none. What another box shows, nobody knows here, and the device's
+   * own name for its event may still be that of the last one: such a page follows the running party.
+   */
   function feierFuer(boxUrl: string): string | undefined {
-    const letzte = fotos.letzteFeier();
-    const benannt = fotos.feierName(letzte) !== DEFAULT_SETTINGS.eventName;
-    return benannt && [adressen.baseUrl(), ''].includes(boxUrl) ? letzte : undefined;
+    const feier = fotos.feierDesTages();
+    return fotos.istEvent(feier) && [adressen.baseUrl(), ''].includes(boxUrl) ? feier : undefined;
   }
 
   async function anlegen(angaben: unknown): Promise<Microsite> {
@@ -127,7 +128,7 @@ export function microsites({
   });
 
   const laeuft = ({ feier }: Microsite) => !feier || feier === fotos.feierJetzt();
-  const istVorbei = ({ expires }: Microsite) => expires !== '' && expires < tagVon();
+  const istVorbei = ({ expires }: Microsite) => expires !== '' && expires < partytag();
   const istZu = ({ password }: Microsite, code: unknown) =>
     password !== '' && !gleich(alsText(code), password);
 

@@ -194,6 +194,8 @@ export function projekte(
   });
 
   fotos.feierlisteAus(stand);
+  const unterbrochen = aktives();
+  if (unterbrochen && !einstellungen.eventKennung) einstellungen.eventFortsetzen(unterbrochen.id);
 
   return {
     liste: stand,

@@ -245,7 +245,7 @@ export function aufnahme({
     const zurueck = letztes.zeit - zeit;
     // A computer with an empty battery starts years ago. What has no project of its own goes on for
     // years, too: there one wrong date must not spoil all that follow.
-    const hoechstens = fotos.feierliste().aktiv ? Number.POSITIVE_INFINITY : TAG_MS;
+    const hoechstens = fotos.istEvent(feier) ? Number.POSITIVE_INFINITY : TAG_MS;
     letztes.zeit = zurueck > 0 && zurueck < hoechstens ? letztes.zeit + 1 : zeit;
     if (letztes.zeit === zeit) return;
     utimesSync(datei, letztes.zeit / 1000, letztes.zeit / 1000);

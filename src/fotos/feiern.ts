@@ -1,11 +1,15 @@
 import type { RequestHandler } from 'express';
 import type { Box } from '../box.ts';
+import { vergebenerName } from '../einstellungen/gemeinsam/eventname.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
+import { istTag, partytag } from '../gemeinsam/tage.ts';
+import { inhaltGleich } from '../gemeinsam/vergleich.ts';
 import { ablage } from '../kern/ablage.ts';
 import type { Foto } from './foto.ts';
+import { istNamenskorrektur } from './namenskorrektur.ts';
 import type { Verzeichnis } from './verzeichnis.ts';
 
-/** Before the name of an event that runs without a project. */
+/** Before the name of an event that the device's own settings name. */
 const OHNE_PROJEKT = 'ev:';
 
 /** A party, as far as what hangs on it knows it. */
@@ -17,17 +21,19 @@ export interface Feier {
 }
 
 export interface Feierliste {
-  /** Id of the running project. */
-  aktiv: string | null;
   liste: readonly (Feier & { quelle: 'lokal' | 'zentrale' })[];
 }
 
 /** What is kept of parties beyond their projects. */
 interface Gewesen {
-  /** The last project that ended, and the key of the box's basic settings that came after it. */
-  zuletzt?: { feier: string; danach: string };
+  /** The event in force, and the party day on which it was named last. */
+  laeuft?: { feier: string; tag: string } | undefined;
+  /** The last event that ended, its day, and the key of the box's basic settings that came after it. */
+  zuletzt?: { feier: string; tag?: string; danach: string };
   /** Names and days of parties that ran: their pictures stay when the project is removed. */
   feiern: Record<string, Omit<Feier, 'id'>>;
+  /** Keys of corrected names, and the party whose name it was. */
+  korrigiert: Record<string, string>;
 }
 
 /**
@@ -39,9 +45,13 @@ export interface Feiern {
   feierJetzt(): string;
   /**
    * The party that runs or, back on the basic settings, the one that ran last: what its hosts and the
-   * operator ask for until another one begins.
+   * operator ask for until there are pictures of a later day.
    */
   letzteFeier(): string;
+  /** The party of what guests make now, also where it ended early: until its day is over, they mean that one. */
+  feierDesTages(): string;
+  /** Whether an event with settings of its own stands behind a key, and not just the device's name. */
+  istEvent(feier: string): boolean;
   /** Name and day of the party that a key stands for, also when its project is gone. */
   feierVon(feier: string): Feier;
   ablageJeFeierAn(): boolean;
@@ -74,35 +84,52 @@ export function feiern(
   const datei = daten.pfad('config', 'foto-feier.json');
   let fotoFeier: Map<string, string> | undefined;
   let geprueft = -1;
-  let feierliste = (): Feierliste => ({ aktiv: null, liste: [] });
+  let feierliste = (): Feierliste => ({ liste: [] });
   const { sichern } = ablage(
     { daten, plan },
     { datei, inhalt: () => Object.fromEntries(fotoFeier ?? []) },
   );
 
   const register = daten.pfad('config', 'feiern.json');
-  let { zuletzt, feiern: gewesene = {} } = daten.loadJson<Partial<Gewesen>>(register, {});
+  let {
+    laeuft,
+    zuletzt,
+    feiern: gewesene = {},
+    korrigiert = {},
+  } = daten.loadJson<Partial<Gewesen>>(register, {});
   const { sichern: registerSichern } = ablage(
     { daten, plan },
-    { datei: register, inhalt: (): Gewesen => ({ zuletzt, feiern: gewesene }) },
+    { datei: register, inhalt: (): Gewesen => ({ laeuft, zuletzt, feiern: gewesene, korrigiert }) },
   );
 
   const ablageJeFeierAn = () => settings.ablageJeFeier !== false;
 
-  /** Without a project, the box's own name for the event stands for the party. */
-  function grundeinstellung(): string {
-    const name = String(settings.eventName ?? '').trim();
-    return name && `${OHNE_PROJEKT}${name.slice(0, 80)}`;
+  /** The device's own name for the event stands for the party, also once it was corrected. */
+  function schluesselVon(eventName: unknown): string {
+    const name = String(eventName ?? '').trim();
+    const schluessel = name && `${OHNE_PROJEKT}${name.slice(0, 80)}`;
+    return eintrag(korrigiert, schluessel) ?? schluessel;
   }
-  const feierJetzt = () => feierliste().aktiv || grundeinstellung();
+  const grundeinstellung = () => schluesselVon(settings.eventName);
+  const feierJetzt = () => einstellungen.eventKennung || grundeinstellung();
+  const istEvent = (feier: string) => feier !== '' && !feier.startsWith(OHNE_PROJEKT);
+
+  /** The event that ended last, unless the device got another name since. */
+  const beendete = () => (zuletzt?.danach === grundeinstellung() ? zuletzt : undefined);
 
   function letzteFeier(): string {
     const jetzt = feierJetzt();
-    if (feierliste().aktiv) return jetzt;
-    // A new name on the box is a new party, although no project runs.
-    if (zuletzt) return zuletzt.danach === jetzt ? zuletzt.feier : jetzt;
-    const juengste = juengsteMitBildern();
-    return juengste && !juengste.startsWith(OHNE_PROJEKT) ? juengste : jetzt;
+    if (einstellungen.eventKennung) return jetzt;
+    const [neuestes] = verzeichnis.fotoIndexLesen();
+    const juengste = neuestes && fotoFeierLesen().get(neuestes.name);
+    if (!zuletzt) return juengste && istEvent(juengste) ? juengste : jetzt;
+    const { feier = jetzt, tag = '' } = beendete() ?? {};
+    return juengste === jetzt && partytag(neuestes?.time) > tag ? jetzt : feier;
+  }
+
+  function feierDesTages(): string {
+    const letzte = einstellungen.eventKennung ? undefined : beendete();
+    return letzte?.tag === partytag() ? letzte.feier : feierJetzt();
   }
 
   const juengsteMitBildern = () => {
@@ -138,28 +165,61 @@ export function feiern(
     return fotoFeier;
   }
 
+  const bilderVon = (feier: string) => {
+    const zuordnung = fotoFeierLesen();
+    return verzeichnis.fotoIndexLesen().filter(({ name }) => zuordnung.get(name) === feier);
+  };
+
+  if (laeuft?.tag === partytag()) einstellungen.eventFortsetzen(laeuft.feier);
+  einstellungen.beiEvent((feier, { datum: gesagt }) => {
+    const name = einstellungen.eventName;
+    const datum = istTag(gesagt) ? gesagt : '';
+    const stand = { laeuft: { feier, tag: partytag() }, gewesen: { name, datum } };
+    if (inhaltGleich(stand, { laeuft, gewesen: eintrag(gewesene, feier) })) return;
+    laeuft = stand.laeuft;
+    gewesene = { ...gewesene, [feier]: stand.gewesen };
+    registerSichern();
+  });
+
   // The last guests' pictures must not show up at the next party.
   einstellungen.vorFeierwechsel(() => {
     verzeichnis.fotoIndexVergessen();
     fotoFeierLesen();
-    const { aktiv } = feierliste();
-    if (!aktiv) return;
-    const { name, datum } = feierVon(aktiv);
-    gewesene = { ...gewesene, [aktiv]: { name, datum } };
-    zuletzt = { feier: aktiv, danach: grundeinstellung() };
+    const feier = einstellungen.eventKennung;
+    if (!feier) return;
+    const tag = feierVon(feier).datum || partytag(bilderVon(feier)[0]?.time);
+    laeuft = undefined;
+    zuletzt = { feier, tag, danach: grundeinstellung() };
     registerSichern();
+  });
+
+  // Who mends a slip in the name at eight in the evening does not begin another party.
+  einstellungen.namenPruefen((neu, bisher) => {
+    const [feier, naechste] = [schluesselVon(bisher), schluesselVon(neu)];
+    if (feier === naechste) return true;
+    if (!vergebenerName(bisher) || !istNamenskorrektur(neu, bisher)) return false;
+    verzeichnis.fotoIndexVergessen();
+    const bilder = bilderVon(feier);
+    const vonHeute = bilder.every(({ time }) => partytag(time) === partytag());
+    if (bilder.length === 0 || !vonHeute || bilderVon(naechste).length > 0) return false;
+    korrigiert = { ...korrigiert, [naechste]: feier };
+    gewesene = { ...gewesene, [feier]: { name: neu.trim() } };
+    registerSichern();
+    return true;
   });
 
   function feierGemeint(wunsch = feierJetzt()): string {
     if (wunsch !== 'letzte') return wunsch;
     const letzte = letzteFeier();
     const hatBilder = [...fotoFeierLesen().values()].includes(letzte);
-    return feierliste().aktiv || hatBilder ? letzte : (juengsteMitBildern() ?? letzte);
+    return einstellungen.eventKennung || hatBilder ? letzte : (juengsteMitBildern() ?? letzte);
   }
 
   return {
     feierJetzt,
     letzteFeier,
+    feierDesTages,
+    istEvent,
     feierVon,
     feierGemeint,
     ablageJeFeierAn,

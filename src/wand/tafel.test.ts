@@ -183,6 +183,8 @@ test('walls fill their gaps without losing the motif of the event', async () => 
   await b.fragen('PUT', '/api/settings', { eventName: 'Danach' });
   assert.equal(gefuellt(), true, 'the running party has a name of its own');
   b.einstellungen.eventUebernehmen(null);
+  assert.equal(gefuellt(), false, 'an event of the account is a party of its own');
+  await b.fragen('POST', '/api/mosaik/luecken', { an: true });
   await b.fragen('PUT', '/api/settings', { eventName: 'Neu', optikEigen: { grund: '#808080' } });
   assert.equal(gefuellt(), true, 'a refused request changes nothing');
   await b.fragen('POST', '/api/projekte', { name: 'Mia wird sechs', start: 'sofort' });

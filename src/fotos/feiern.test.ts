@@ -1,0 +1,129 @@
+import assert from 'node:assert/strict';
+import { utimesSync, writeFileSync } from 'node:fs';
+import { mock, test } from 'node:test';
+import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
+import { istNamenskorrektur } from './namenskorrektur.ts';
+
+const SAMSTAG = '2027-06-05';
+const SONNTAG = '2027-06-06';
+
+mock.timers.enable({ apis: ['Date'], now: new Date(`${SAMSTAG}T12:00`) });
+const um = (tag: string, uhr: string) => mock.timers.setTime(new Date(`${tag}T${uhr}`).getTime());
+
+function knipsen(b: Testbox, name: string) {
+  const datei = b.daten.pfad('photos', name);
+  writeFileSync(datei, 'x');
+  utimesSync(datei, new Date(), new Date());
+  b.fotos.fotoIndexVergessen(name);
+  b.fotos.fotoFeierLesen();
+}
+const gezeigt = async (b: Testbox) =>
+  (await b.fragen('GET', '/api/photos', undefined, VON_AUSSEN)).antwort
+    .map(({ name }: { name: string }) => name)
+    .sort();
+const benennen = (b: Testbox, eventName: string) => b.fragen('PUT', '/api/settings', { eventName });
+
+test('a slip in a name is told from another party', () => {
+  for (const [neu, bisher, korrigiert] of [
+    ['Hochzeit Anna & Jonas', 'Hochzeit Ana & Jonas', true],
+    ['Familie Müller-Lüdenscheidt', 'familie Muller Ludenscheidt', true],
+    ['Sommerfest Firma Krause', 'Sommerfest Frima Kraus', true],
+    ['Mia wird 8', 'Leo wird 8', false],
+    ['Sommerfest 2027', 'Sommerfest 2026', false],
+    ['Taufe Emil', 'Hochzeit Anna & Jonas', false],
+    ['', 'Hochzeit', false],
+  ] as const) {
+    assert.equal(istNamenskorrektur(neu, bisher), korrigiert, `${bisher} → ${neu}`);
+  }
+});
+
+test('a name that is corrected in mid-party keeps its pictures; a new day or name begins another', async () => {
+  um(SAMSTAG, '19:00');
+  let b = await testbox({ settings: { eventName: 'Hochzeit Ana & Jonas' } });
+  knipsen(b, 'a.jpg');
+  await b.fragen('POST', '/api/mosaik/luecken', { an: true });
+  um(SONNTAG, '01:00');
+  await benennen(b, 'Hochzeit Anna & Jonas');
+  knipsen(b, 'b.jpg');
+  b = await b.neustart();
+  assert.deepEqual(await gezeigt(b), ['a.jpg', 'b.jpg']);
+  assert.ok(b.settings.mosaik.lueckenJetzt, 'the wall goes on, too');
+  const { antwort } = await b.fragen('GET', '/api/feiern');
+  assert.deepEqual(
+    antwort.feiern.map(({ name }: { name: string }) => name),
+    ['Hochzeit Anna & Jonas'],
+  );
+  um(SONNTAG, '10:00');
+  await benennen(b, 'Hochzeit Anne & Jonas');
+  assert.deepEqual(await gezeigt(b), []);
+  await benennen(b, 'Taufe Emil');
+  knipsen(b, 'c.jpg');
+  assert.deepEqual(await gezeigt(b), ['c.jpg']);
+});
+
+test('an event of the account is a party of its own, also after a restart without a network', async () => {
+  um(SAMSTAG, '19:00');
+  let b = await testbox({ settings: { eventName: 'Unsere Box' } });
+  const event = (id: string) => ({ id, name: 'Hochzeit', einstellungen: { countdown: 5 } });
+  // A project that the account's event has overruled takes none of the pictures.
+  await b.fragen('POST', '/api/projekte', { name: 'Alt', start: 'sofort' });
+  b.einstellungen.eventUebernehmen(event('e1'));
+  knipsen(b, 'a.jpg');
+  assert.equal(b.fotos.feierVon('e1').name, 'Hochzeit');
+  await b.fragen('POST', '/api/projekte/deaktivieren');
+  b.einstellungen.eventUebernehmen(event('e1'));
+
+  um(SAMSTAG, '22:00');
+  b = await b.neustart();
+  assert.deepEqual(await gezeigt(b), ['a.jpg']);
+  b.einstellungen.eventUebernehmen(event('e1'));
+  assert.deepEqual(await gezeigt(b), ['a.jpg']);
+
+  um(SONNTAG, '18:00');
+  b = await b.neustart();
+  assert.deepEqual(await gezeigt(b), [], 'the box does not keep the last party for another day');
+  let gemeldet = 0;
+  const { broadcast } = b.hub;
+  b.hub.broadcast = (nachricht) => {
+    if (nachricht.type === 'settings') gemeldet++;
+    broadcast(nachricht);
+  };
+  b.einstellungen.eventUebernehmen(event('e2'));
+  b.einstellungen.eventUebernehmen(event('e3'));
+  assert.equal(gemeldet, 2, 'screens hear of a party that looks like the last one');
+  knipsen(b, 'b.jpg');
+  assert.deepEqual(await gezeigt(b), ['b.jpg']);
+});
+
+test('a party that is over answers its hosts, and takes nothing of the next one', async () => {
+  um(SAMSTAG, '19:00');
+  const b = await testbox({
+    settings: { boxNurFotobox: false, eventName: 'Unsere Box', gruss: { an: true } },
+  });
+  const party = { name: 'Hochzeit', datum: SAMSTAG, start: 'sofort' };
+  const { id } = (await b.fragen('POST', '/api/projekte', party)).antwort.projekt;
+  knipsen(b, 'a.jpg');
+  um(SAMSTAG, '23:30');
+  await b.fragen('POST', '/api/projekte/deaktivieren');
+  const gruss = async (text: string) => {
+    await b.fragen('POST', '/api/gruss', { art: 'text', text }, VON_AUSSEN);
+    return b.grusskiste.gruListe().at(-1)?.feier;
+  };
+  assert.equal(await gruss('Gute Nacht'), id);
+  um(SONNTAG, '14:00');
+  assert.equal(await gruss('Probe'), 'ev:Unsere Box');
+  assert.equal(b.fotos.feierGemeint('letzte'), id, 'who packs the pictures means the wedding');
+  const seite = { title: 'Taufe', enabled: true, expires: SONNTAG };
+  const { microsite } = (await b.fragen('POST', '/api/microsites', seite)).antwort;
+  assert.equal(microsite.feier, undefined, 'a page that is made now follows what comes');
+  knipsen(b, 'b.jpg');
+  assert.equal(b.fotos.feierGemeint('letzte'), 'ev:Unsere Box');
+
+  // Its last day ends with the night, like the party.
+  const vorbei = async () =>
+    (await b.fragen('GET', `/api/microsites/public/${microsite.slug}`)).antwort.expired;
+  um('2027-06-07', '03:00');
+  assert.equal(await vorbei(), undefined);
+  um('2027-06-07', '06:00');
+  assert.equal(await vorbei(), true);
+});
