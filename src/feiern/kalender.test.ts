@@ -126,6 +126,14 @@ test('of two parties on one day, the second begins when the first was ended', as
     start: 'tag',
   });
   assert.match(hinweis, /sobald du „Brunch“ beendest/);
+  const gelistet = async (id: string) =>
+    (await box.fragen('GET', '/api/projekte')).antwort.liste.find(
+      (eines: { id: string }) => eines.id === id,
+    );
+  assert.deepEqual(
+    [(await gelistet(brunch.id)).wartet, (await gelistet(gala.id)).wartet],
+    ['', hinweis],
+  );
   assert.equal(automatik(um(0, '18:00')), '');
   assert.equal(liste().aktiv, brunch.id);
   await box.fragen('POST', '/api/projekte/deaktivieren');

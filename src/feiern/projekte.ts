@@ -64,7 +64,7 @@ export function projekte(
   const { stand, speichern, aktives, projektVon, ablegen, oeffentlich } = bestand;
   const feier = laufendeFeier(box, bestand);
   const { aktivieren } = feier;
-  const { automatik, tagespruefung } = kalender(box, bestand, feier);
+  const { automatik, belegung, tagespruefung } = kalender(box, bestand, feier);
   const { einspielen, meldung } = kontoprojekte(box, bestand, feier, { automatik });
 
   /** Settings as far as they can belong to another event: no party greets with the names of this one. */
@@ -89,7 +89,9 @@ export function projekte(
   app.get('/api/projekte', (anfrage, antwort: Response<Feierliste>) => {
     antwort.json({
       aktiv: stand().aktiv,
-      liste: bestand.gezeigte(zugang.istBetreiber(anfrage)).map(oeffentlich),
+      liste: bestand
+        .gezeigte(zugang.istBetreiber(anfrage))
+        .map((projekt) => ({ ...oeffentlich(projekt), wartet: belegung(projekt) })),
       felder: EVENT_EINSTELLUNGEN,
     });
   });

@@ -17,6 +17,8 @@ export interface Listenprojekt extends Omit<Projekt, 'einstellungen'> {
   /** How many settings it brings along. */
   felder: number;
   aktiv: boolean;
+  /** What keeps it waiting on its day; empty when nothing does. */
+  wartet?: string;
   zentraleStand: string | null;
   empfangen: string | null;
 }

@@ -27,6 +27,7 @@ import {
 
 interface Boxprojekt extends Listenprojekt {
   quelle?: 'lokal' | 'zentrale';
+  wartet?: string;
 }
 
 export interface Boxliste {
@@ -172,6 +173,7 @@ export async function boxansicht(
         ['Auf der Box', true],
         [!laeuft && geplant(projekt) ? 'Startet von selbst' : 'Läuft', laeuft],
       ])}
+      ${projekt.wartet ? html`<p class="hinweis">${projekt.wartet}</p>` : nothing}
       ${bilderzeile(projekt, laeuft)}
       <div class="knoepfe">
         ${
@@ -214,7 +216,7 @@ export async function boxansicht(
     const folge =
       antwort.aktiv === antwort.projekt.id
         ? 'läuft jetzt auf der Box'
-        : geplant(feier)
+        : geplant(feier) && !antwort.hinweis
           ? `startet am ${datumText(feier.datum)} von selbst`
           : 'liegt bereit';
     meldung(mitPunkten([`„${feier.name}“ ${folge}`, antwort.hinweis]));
