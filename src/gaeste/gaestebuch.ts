@@ -1,8 +1,9 @@
 import { randomBytes, randomInt } from 'node:crypto';
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
-import type { Feierzahlen } from '../feiern/gemeinsam/antworten.ts';
+import type { Feierzahl, Feierzahlen } from '../feiern/gemeinsam/antworten.ts';
 import { alsSatz, alsText, rClean } from '../gemeinsam/pruefen.ts';
+import { partytag } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { beitraege } from './beitraege.ts';
 import type { Zettel, Zettelantwort } from './gemeinsam/zettel.ts';
@@ -96,13 +97,19 @@ export function gaestebuch({
   app.get('/api/feiern', zugang.requireKey, (_, antwort: Response<Feierzahlen>) => {
     const jetzt = fotos.feierJetzt();
     const zuordnung = fotos.fotoFeierLesen();
-    const feiern = new Map<string, { fotos: number; gruesse: number }>();
-    const zaehlen = (feier: string, was: 'fotos' | 'gruesse') => {
-      const zahlen = feiern.get(feier) ?? { fotos: 0, gruesse: 0 };
+    const feiern = new Map<string, Omit<Feierzahl, 'feier' | 'name'>>();
+    const tag = (feier: string, zeit?: number) => {
+      const datum = fotos.feierVon(feier).datum || (zeit && partytag(zeit));
+      return datum ? { datum } : {};
+    };
+    const zaehlen = (feier: string, was: 'fotos' | 'gruesse', zeit?: number) => {
+      const zahlen = feiern.get(feier) ?? { ...tag(feier, zeit), fotos: 0, gruesse: 0 };
       zahlen[was]++;
       feiern.set(feier, zahlen);
     };
-    for (const { name } of fotos.fotoIndexLesen()) zaehlen(zuordnung.get(name) ?? jetzt, 'fotos');
+    for (const { name, time } of fotos.fotoIndexLesen()) {
+      zaehlen(zuordnung.get(name) ?? jetzt, 'fotos', time);
+    }
     for (const { feier } of gaestebuchLesen()) zaehlen(feier ?? '', 'gruesse');
     antwort.json({
       an: fotos.ablageJeFeierAn(),

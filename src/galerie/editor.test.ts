@@ -106,6 +106,32 @@ test('pictures that another page put into the gallery stay when the operator com
   assert.deepEqual(fotos, namen);
 });
 
+test('each customer of a weekend gets a gallery of the own party', async () => {
+  const b = await testbox({ settings: { eventName: 'Freitag' } });
+  await foto(b);
+  for (const name of ['Samstag', 'Sonntag']) {
+    await b.fragen('POST', '/api/projekte', { name, datum: '2027-06-05', start: 'sofort' });
+    await foto(b);
+  }
+  await b.fragen('POST', '/api/projekte/deaktivieren');
+  const { seite } = await neueSeite();
+  await seite.goto(`${b.basis}/galerie-editor.html`);
+  await knopf(seite, 'Erste Galerie anlegen').click();
+  const wahl = seite.getByLabel('Bilder einer Feier');
+  const jetzt = () => wahl.locator('option:checked').textContent();
+  await wahl.waitFor();
+  const [sonntag] = (await gespeichert(b)).fotos;
+  await wahl.selectOption({ label: 'Samstag · Sa., 05.06.2027' });
+  const { fotos } = await sobald(b, (p) => p.fotos[0] !== sonntag);
+  assert.deepEqual(
+    fotos.map((name) => b.fotos.feierName(b.fotos.fotoFeierLesen().get(name) ?? '')),
+    ['Samstag'],
+  );
+  assert.match((await jetzt()) ?? '', /^Samstag/);
+  await knopf(seite, 'Alle').click();
+  assert.equal(await jetzt(), 'Feier wählen');
+});
+
 test('guests are searched by face only after the operator says that they agreed', async () => {
   const b = await boxMitFotos(1);
   await b.fragen('POST', '/api/galerie-projekte', { titel: 'Feier' });

@@ -52,9 +52,19 @@ export interface Kontoverbindung {
   projekte: Listenprojekt[];
 }
 
+export interface Feierzahl {
+  /** Key of the party, which outlives its project. */
+  feier: string;
+  name: string;
+  /** Its day, or else that of its newest picture. */
+  datum?: string;
+  fotos: number;
+  gruesse: number;
+}
+
 /** What there is of each party. */
 export interface Feierzahlen {
   an: boolean;
   jetzt: string;
-  feiern: { feier: string; name: string; fotos: number; gruesse: number }[];
+  feiern: Feierzahl[];
 }

@@ -8,6 +8,7 @@ import { fragen } from '../../cockpit/seite/dialog.ts';
 import { laedt } from '../../cockpit/seite/flaechen.ts';
 import { beiRueckkehr } from '../../cockpit/seite/frisch.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
+import type { Feierzahlen } from '../../feiern/gemeinsam/antworten.ts';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { eintrag } from '../../gemeinsam/nachschlagen.ts';
 import { element } from '../../seite/bau.ts';
@@ -31,7 +32,6 @@ import { teilenkarte } from '../seite/editor/teilen.ts';
 
 HuelleCockpit({ titel: 'Galerien teilen', beiwerk: 'Link, Design, Selfie-Suche' });
 
-const LETZTE_FEIER = '/api/photos?feier=letzte';
 const NACH_DEM_LADEN_MS = 50;
 /** The preview shows these only with new data from the box. */
 const BRAUCHT_DATEN = ['fotos', 'modus', 'kopf', 'bewegung', 'titel', 'untertitel'];
@@ -39,7 +39,7 @@ const BRAUCHT_DATEN = ['fotos', 'modus', 'kopf', 'bewegung', 'titel', 'untertite
 let galerien: readonly Projektansicht[] = [];
 let faceFinder: Projektliste['faceFinder'] | undefined;
 let bilder: readonly Foto[] = [];
-let letzteFeier: readonly Foto[] = [];
+let feiern: Lage['feiern'] = [];
 let kopie: Kopie | undefined;
 /** Those of all galleries that were opened: what the box lacks of one stays on its way. */
 const kopien = new Map<string, Kopie>();
@@ -48,6 +48,11 @@ let hier: Lage['hier'] = { einwilligung: false, wartet: false, code: null };
 let stand: { text: string; art?: 'fehler' } = { text: '' };
 
 const adresse = ({ id }: { id: string }, was = '') => `/api/galerie-projekte/${id}${was}`;
+/** Names of the pictures of one party. */
+async function bilderVon(feier: string): Promise<string[]> {
+  const weg = `/api/photos?feier=${encodeURIComponent(feier)}`;
+  return (await senden<Foto[]>(weg, 'GET')).map(({ name }) => name);
+}
 const texteVon = ({ titel = '', untertitel = '', oberzeile = '' }: Projektansicht): Texte => ({
   titel,
   untertitel,
@@ -164,11 +169,11 @@ async function loeschen(projekt: Projektansicht) {
 async function anlegen() {
   try {
     // The party may have gone on since the page was opened.
-    letzteFeier = await senden<Foto[]>(LETZTE_FEIER, 'GET');
+    const fotos = await bilderVon('letzte');
     const { projekt } = await senden<Projektaenderung>('/api/galerie-projekte', 'POST', {
       titel: 'Unsere Bilder',
       optik: 'papier',
-      fotos: letzteFeier.map(({ name }) => name),
+      fotos,
     });
     galerien = [projekt, ...galerien];
     await laden(projekt.id);
@@ -207,7 +212,17 @@ function editor(p: Projektansicht) {
     p,
     texte,
     bilder,
-    letzteFeier,
+    feiern,
+    async feierWaehlen(feier) {
+      try {
+        const fotos = await bilderVon(feier);
+        if (kopie?.jetzt.id !== p.id) return;
+        hier = { ...hier, feier: { feier, fotos } };
+        aendern({ fotos });
+      } catch (fehler) {
+        status(fehlertext(fehler), 'fehler');
+      }
+    },
     faceFinder,
     hier,
     aendern,
@@ -291,15 +306,15 @@ function zeichnen() {
 async function laden(id = kopie?.jetzt.id): Promise<void> {
   const zaehlt = neueFrage();
   try {
-    const [liste, fotos, letzte] = await Promise.all([
+    const [liste, fotos, gezaehlt] = await Promise.all([
       senden<Projektliste>('/api/galerie-projekte', 'GET'),
       senden<Foto[]>('/api/galerie-projekte/bilder', 'GET'),
-      senden<Foto[]>(LETZTE_FEIER, 'GET'),
+      senden<Feierzahlen>('/api/feiern', 'GET'),
     ]);
     if (!zaehlt()) return laden(id);
     ({ faceFinder, projekte: galerien } = liste);
     bilder = fotos;
-    letzteFeier = letzte;
+    feiern = gezaehlt.feiern.filter((feier) => feier.fotos > 0);
   } catch (fehler) {
     const titel = 'Die Galerien konnten nicht geladen werden';
     if (galerien.length === 0) {

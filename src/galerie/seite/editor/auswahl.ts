@@ -1,14 +1,31 @@
 /** The card in which the pictures of a gallery are chosen. */
 import { html } from 'lit-html';
 import { guard } from 'lit-html/directives/guard.js';
+import { live } from 'lit-html/directives/live.js';
 import { zahl } from '../../../cockpit/seite/worte.ts';
 import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
+import { datumText } from '../../../gemeinsam/tage.ts';
+import { inhaltGleich } from '../../../gemeinsam/vergleich.ts';
 import { kleinesBild } from '../../../seite/fotoadresse.ts';
 import { istBild, type Lage } from './lage.ts';
 
 const namen = (bilder: readonly Foto[]) => bilder.map(({ name }) => name);
 
-export function bilderkarte({ aendern, bilder, letzteFeier, p }: Lage) {
+/** The party whose pictures are chosen shows as long as nobody takes others. */
+function feierwahl({ feiern, feierWaehlen, hier, p }: Lage) {
+  const jetzt = inhaltGleich(hier.feier?.fotos, p.fotos) ? hier.feier?.feier : undefined;
+  const waehlen = (e: Event) => feierWaehlen((e.target as HTMLSelectElement).value);
+  return html`<select aria-label="Bilder einer Feier" @change=${waehlen}>
+    <option value="" disabled .selected=${live(jetzt === undefined)}>Feier wählen</option>
+    ${feiern.map(
+      ({ datum = '', feier, name }) =>
+        html`<option value=${feier} .selected=${live(feier === jetzt)}>${[name, datumText(datum)].filter(Boolean).join(' · ')}</option>`,
+    )}
+  </select>`;
+}
+
+export function bilderkarte(lage: Lage) {
+  const { aendern, bilder, p } = lage;
   const gewaehlt = new Set(p.fotos);
   const setzen = (fotos: string[]) => aendern({ fotos });
   // The box's own order, whatever the order of the clicks
@@ -31,7 +48,7 @@ export function bilderkarte({ aendern, bilder, letzteFeier, p }: Lage) {
       bilder.length > 0
         ? html`<div class="knoepfe">
               <button type="button" class="knopf" @click=${() => setzen(namen(bilder))}>Alle</button>
-              <button type="button" class="knopf" @click=${() => setzen(namen(letzteFeier))}>Letzte Feier</button>
+              ${feierwahl(lage)}
               <button type="button" class="knopf" @click=${() => setzen([])}>Keine</button>
             </div>
             <div class="ge-bilder">${guard([bilder, p.fotos], () => bilder.map(kachel))}</div>`

@@ -1,6 +1,7 @@
 /** What the cards of the gallery editor share. */
 import { html, nothing, type TemplateResult } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
+import type { Feierzahl } from '../../../feiern/gemeinsam/antworten.ts';
 import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
 import type { Projektansicht, Projektliste } from '../../gemeinsam/projekt.ts';
 import type { Aenderung } from './kopie.ts';
@@ -12,11 +13,19 @@ export interface Lage {
   /** The texts as they stand in their fields, also while the box trims them. */
   readonly texte: Texte;
   readonly bilder: readonly Foto[];
-  /** Those of them that were taken at the newest party. */
-  readonly letzteFeier: readonly Foto[];
+  /** The parties at which they were taken, the newest first. */
+  readonly feiern: readonly Feierzahl[];
+  /** Takes the pictures of one party, and no others. */
+  feierWaehlen(feier: string): Promise<void>;
   readonly faceFinder: Projektliste['faceFinder'] | undefined;
   /** What the operator ticked or began, as long as the gallery is open. */
-  readonly hier: { einwilligung: boolean; wartet: boolean; code: string | null };
+  readonly hier: {
+    einwilligung: boolean;
+    wartet: boolean;
+    code: string | null;
+    /** The party that was chosen last, and its pictures. */
+    feier?: { feier: string; fotos: readonly string[] };
+  };
   /** Changes the gallery and shows it, here and in the preview; see `Kopie.aendern`. */
   aendern(felder: Aenderung, sofort?: boolean): void;
   tippen(texte: Partial<Texte>): void;
