@@ -4,26 +4,57 @@ import { test } from 'node:test';
 import { testbox } from './box.ts';
 import { neueSeite, seitenServer } from './browser.ts';
 
-test('every page that menus, lists and buttons name is there', async () => {
-  const b = await testbox({ settings: { boxNurFotobox: false, werbeseitenAufBox: true } });
+/** What is written about addresses in these sources, and in which of them. */
+function genannteAdressen(form: RegExp, gehoertDazu: (datei: string) => boolean) {
   const genannt = new Map<string, string>();
-  // The articles and the table of the web site also name pages that stand there alone.
-  const quellen = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter(
-    (d) => /(?<!\.test)\.(ts|html)$/.test(d) && !/^vertrieb|boxmodus-tabellen/.test(d),
-  );
-  for (const datei of quellen) {
-    for (const [, pfad = ''] of readFileSync(`src/${datei}`, 'utf8').matchAll(
-      /["'`](\/[\w/-]+\.html)/g,
-    )) {
+  for (const datei of readdirSync('src', { recursive: true, encoding: 'utf8' })) {
+    if (!/(?<!\.test)\.(ts|html)$/.test(datei) || !gehoertDazu(datei)) continue;
+    for (const [, pfad = ''] of readFileSync(`src/${datei}`, 'utf8').matchAll(form)) {
       genannt.set(pfad, datei);
     }
   }
   assert.ok(genannt.size > 50);
+  return genannt;
+}
+
+test('every page that menus, lists and buttons name is there', async () => {
+  const b = await testbox({ settings: { boxNurFotobox: false, werbeseitenAufBox: true } });
+  // The articles and the table of the web site also name pages that stand there alone.
+  const genannt = genannteAdressen(
+    /["'`](\/[\w/-]+\.html)/g,
+    (datei) => !/^vertrieb|boxmodus-tabellen/.test(datei),
+  );
   const tot: string[] = [];
   for (const [pfad, datei] of genannt) {
     const { status } = await b.fragen('GET', pfad);
     if (status !== 200) tot.push(`${pfad} (${datei}): ${status}`);
   }
+  assert.deepEqual(tot, []);
+});
+
+test('every address that a page asks is answered', async () => {
+  const b = await testbox();
+  const wege = [b.vorab, b.weiche, b.app].flatMap(({ stack }) =>
+    stack.flatMap(({ route }) => [route?.path ?? []].flat().map((weg) => String(weg).split('/'))),
+  );
+  assert.ok(wege.length > 200);
+  const passt = (teile: readonly string[]) =>
+    wege.some(
+      (weg) =>
+        weg.length === teile.length &&
+        weg.every((teil, i) => teil.startsWith(':') || teile[i] === '*' || teil === teile[i]),
+    );
+  const genannt = genannteAdressen(
+    /["'`(](\/api\/(?:\$\{[^}]*\}|[^"'`?#\s)$])*)/g,
+    (datei) => /(^|\/)(public|seite|gemeinsam)\//.test(datei) && !datei.includes('/muster/'),
+  );
+  const tot = [...genannt].filter(([pfad]) => {
+    // The account's own addresses are those of the central service.
+    if (/^\/api\/(auth|konto)\b/.test(pfad)) return false;
+    // What follows a name without a slash belongs to the query.
+    const teile = pfad.replace(/(?<!\/)\$\{.*/, '').split('/');
+    return !passt(teile.map((teil) => (teil === '' || teil.startsWith('${') ? '*' : teil)));
+  });
   assert.deepEqual(tot, []);
 });
 
