@@ -53,6 +53,7 @@ import { type Herkunft, herkunft } from './kern/herkunft.ts';
 import { https } from './kern/https.ts';
 import { hub } from './kern/hub.ts';
 import { koerper } from './kern/koerper.ts';
+import { type Leitungswache, leitungswache } from './kern/leitungswache.ts';
 import { type Mass, mass } from './kern/mass.ts';
 import { nichtDa } from './kern/nicht-da.ts';
 import { nutzung } from './kern/nutzung.ts';
@@ -134,6 +135,7 @@ interface Grund {
 
   /** The express application, for what must see every request or serve a second port. */
   readonly web: Express;
+  readonly leitungswache: Leitungswache;
   /** Routes that are asked before box mode and before any page is delivered. */
   readonly vorab: Router;
   /** Box mode: leads the pages of the rental business to the operator's account. */
@@ -302,7 +304,9 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
   const woher = herkunft(umgebung);
   const besucher = (anfrage: Request) => b.zugang.besucher(anfrage);
   const jeBesucher = mass(besucher, woher.besucher);
+  const wache = leitungswache();
   web.use(
+    wache.davor,
     einlass(besucher, jeBesucher),
     koerper((anfrage) => b.zugang.istBetreiber(anfrage)),
   );
@@ -318,6 +322,7 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
   web.use(fehlerantwort(() => zeuge));
 
   const server = createServer({ ...bauart(web), maxHeaderSize: KOPF_HOECHSTENS }, web);
+  wache.anbinden(server);
   const offen: (() => void)[] = [];
   const grund: Grund = {
     umgebung,
@@ -331,6 +336,7 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
     herkunft: woher,
     mass: jeBesucher,
     web,
+    leitungswache: wache,
     vorab,
     weiche,
     statisch,

@@ -35,7 +35,7 @@ export const DIE_BOX: Besucher = {
   gruppe: '',
 };
 
-const EIGENE_ADRESSEN = ['127.0.0.1', '::1', '::ffff:127.0.0.1'];
+export const EIGENE_ADRESSEN = ['127.0.0.1', '::1', '::ffff:127.0.0.1'];
 /** A tunnel or proxy on the box itself brings in requests from outside. */
 const WEITERGEREICHT = [
   'x-forwarded-for',

@@ -43,6 +43,7 @@ export function https({
   settings,
   einstellungen,
   hub,
+  leitungswache,
   zugang,
   adressen,
   plan,
@@ -57,6 +58,7 @@ export function https({
   | 'settings'
   | 'einstellungen'
   | 'hub'
+  | 'leitungswache'
   | 'zugang'
   | 'adressen'
   | 'plan'
@@ -103,6 +105,7 @@ export function https({
       scheitern('Zertifikat fehlgeschlagen', fehler as Error);
       return;
     }
+    leitungswache.anbinden(server);
     hub.anbinden(server);
     server.on('error', (fehler) => scheitern('HTTPS nicht gestartet', fehler));
     server.listen(port, '0.0.0.0', () => {
