@@ -6,7 +6,7 @@ import type { Box } from '../box.ts';
 import { nacheinander } from '../gemeinsam/nacheinander.ts';
 import { BildZuGross } from '../kern/bilddienst.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
-import { stapel } from '../kern/zeitplan.ts';
+import { abwechselnd, stapel } from '../kern/zeitplan.ts';
 import { hatVorschau } from './foto.ts';
 
 /** Small pictures for galleries and walls on hundreds of phones. */
@@ -34,6 +34,9 @@ const WOCHE_S = 7 * 24 * 60 * 60;
 /** Of four threads, scaling takes so many; while a photo is being written, only one. */
 const ZUGLEICH = 3;
 
+/** Its guests stand in front of the screen, and on the walls all look out for them. */
+const BOOTH = 'booth';
+
 /** Some 20 MB. */
 const IM_SPEICHER = 400;
 
@@ -55,7 +58,10 @@ export function vorschau({
   const vorschauDatei = (name: string, breite: number) => join(ordner, `${name}.w${breite}.jpg`);
   const zeitVon = async (datei: string) => (await stat(datei)).mtimeMs;
 
-  const skalieren = stapel(() => (aufnahme.unterwegs.size > 0 ? 1 : ZUGLEICH));
+  /** Who brought the photos of this evening: a few bytes can take as long as a hundred other pictures. */
+  const bringer = new Map<string, string>();
+  const wessen = (name: string) => bringer.get(name) ?? '';
+  const skalieren = stapel(() => (aufnahme.unterwegs.size > 0 ? 1 : ZUGLEICH), BOOTH);
   /** The pictures go out first, to a hall of guests that has just opened the gallery. */
   const ablegen = nacheinander();
 
@@ -67,7 +73,7 @@ export function vorschau({
     await raeumt.get(name);
     const zeit = await zeitVon(foto);
     if ((await zeitVon(datei).catch(() => -1)) >= zeit) return { bild: await readFile(datei) };
-    const bild = await skalieren(() => bilddienst!.verkleinern(foto, breite));
+    const bild = await skalieren(() => bilddienst!.verkleinern(foto, breite), wessen(name));
     mkdirSync(ordner, { recursive: true });
     const abgelegt = ablegen(async () => {
       await dateiSchreiben(datei, bild);
@@ -123,10 +129,10 @@ export function vorschau({
     }
   }
 
-  const warteschlange: string[] = [];
+  const warteschlange = abwechselnd<string>();
   let abgearbeitet = true;
   async function naechste() {
-    const name = warteschlange.shift();
+    const name = warteschlange.naechstes({ zuerst: BOOTH });
     if (!name) {
       abgearbeitet = true;
       return;
@@ -136,7 +142,7 @@ export function vorschau({
   }
   function vorschauVorbereiten(name: string) {
     if (!bilddienst || !hatVorschau(name)) return;
-    warteschlange.push(name);
+    warteschlange.anstellen(wessen(name), name);
     if (!abgearbeitet) return;
     abgearbeitet = false;
     plan.nach(ANLAUF_MS, naechste);
@@ -186,7 +192,11 @@ export function vorschau({
     await vorschauSenden(antwort, basename(foto), Number(anfrage.query.b));
   });
 
-  aufnahme.anStation('vorschau', ({ name }) => vorschauVorbereiten(name));
+  aufnahme.anStation('vorschau', ({ absender, name }) => {
+    if (absender) bringer.set(name, absender.booth ? BOOTH : absender.name);
+    vorschauVorbereiten(name);
+  });
+  fotos.beiLoeschung((name) => void bringer.delete(name));
   fotos.beiLoeschung(vorschauEntfernen, async () => {
     const dateien = await readdir(ordner).catch(() => []);
     return dateien.flatMap((datei) => /^(.+)\.w\d+\.jpg$/.exec(datei)?.[1] ?? []);

@@ -2,7 +2,7 @@ import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import type SharpModul from 'sharp';
 import type { Box } from '../box.ts';
-import { bildmasse, istZuGross } from './bildmasse.ts';
+import { bildkopf, istZuGross } from './bildmasse.ts';
 
 /** Scales pictures off the event loop. A box without it serves them as they are. */
 export interface Bilddienst {
@@ -52,7 +52,7 @@ export function bilddienst({ umgebung }: Pick<Box, 'umgebung'>): Bilddienst | nu
   sharp.concurrency(1);
   return {
     async verkleinern(datei, breite) {
-      const kopf = await bildmasse(datei);
+      const kopf = await bildkopf(datei);
       if (istZuGross(kopf)) throw new BildZuGross(`${kopf?.breite} × ${kopf?.hoehe} Punkte`);
       return sharp(datei)
         .autoOrient()

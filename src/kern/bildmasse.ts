@@ -19,6 +19,8 @@ const PUNKTE_HOECHSTENS = {
   jpeg: 210 * MEGA,
   stufenweise: 50 * MEGA,
   png: 50 * MEGA,
+  /** Comes in seven passes, and is held whole until the last. */
+  pngStufenweise: 12 * MEGA,
   webp: 50 * MEGA,
   /** Nobody shows a smaller copy of these. */
   gif: 16 * MEGA,
@@ -28,12 +30,15 @@ const PUNKTE_HOECHSTENS = {
 
 export interface Bildkopf extends Masse {
   art: keyof typeof PUNKTE_HOECHSTENS;
+  /** Where a JPEG tells them; the picture itself follows. */
+  rahmen?: number;
 }
 
 const FREMD: Bildkopf = { art: 'fremd', breite: 1, hoehe: 1 };
 
-/** Asks for pieces of a picture, by place and length, until it knows enough. */
-type Kopfleser = Generator<readonly [stelle: number, laenge: number], Bildkopf | null, Buffer>;
+/** Asks for pieces of a picture, by place and length, until it knows enough. Behind its end is nothing. */
+type Leser<T> = Generator<readonly [stelle: number, laenge: number], T, Buffer>;
+type Kopfleser = Leser<Bildkopf | null>;
 
 export const istZuGross = (kopf: Bildkopf | null): boolean =>
   kopf !== null && kopf.breite * kopf.hoehe > PUNKTE_HOECHSTENS[kopf.art];
@@ -64,22 +69,62 @@ function liegtQuer(exif: Buffer): boolean {
 const STUFENWEISE = 0xc2;
 const istRahmen = (marke: number) =>
   marke >= 0xc0 && marke <= 0xcf && ![0xc4, 0xc8, 0xcc].includes(marke);
+const DURCHGANG = 0xda;
+const BILDENDE = 0xd9;
+
+const SUCHBLOCK = 64 * 1024;
+/** What looks like a mark within the points of a picture, or says nothing. */
+const istKeineMarke = (zeichen: number) =>
+  zeichen <= 0x01 || zeichen === 0xff || (zeichen >= 0xd0 && zeichen <= 0xd7);
+
+/** Where the next part of a picture begins; a decoder, too, passes over what lies before it. */
+function* naechsterTeil(ab: number): Leser<number> {
+  for (let stelle = ab; ; stelle += SUCHBLOCK - 1) {
+    const block = yield [stelle, SUCHBLOCK];
+    for (let i = block.indexOf(0xff); i >= 0; i = block.indexOf(0xff, i + 1)) {
+      if (!istKeineMarke(block[i + 1] ?? 0)) return stelle + i;
+    }
+    if (block.length < SUCHBLOCK) return stelle + block.length;
+  }
+}
 
 /** Of notes before the picture, each up to 64 KB long: more have no room in what we take in. */
 const TEILE_HOECHSTENS = 1000;
+
+/** Cameras need ten. Each goes over the whole picture, however few bytes it has. */
+const DURCHGAENGE_HOECHSTENS = 40;
+
+/** Phones hang a short film behind the picture, which is none of its passes. */
+function* hatZuVieleDurchgaenge({ art, rahmen = 0 }: Bildkopf): Leser<boolean> {
+  const farben = (yield [rahmen, 10])[9];
+  let stelle = rahmen;
+  for (let zahl = 0; zahl <= DURCHGAENGE_HOECHSTENS; ) {
+    stelle = yield* naechsterTeil(stelle);
+    const kopf = yield [stelle, 5];
+    if (kopf.length < 4 || kopf[1] === BILDENDE) return false;
+    if (kopf[1] === DURCHGANG) zahl++;
+    // Most cameras write all colours at once, and then nothing can follow.
+    if (zahl === 1 && art === 'jpeg' && kopf[4] === farben) return false;
+    stelle += 2 + kopf.readUInt16BE(2);
+  }
+  return true;
+}
 
 function* ausJpeg(): Kopfleser {
   let quer = false;
   let stelle = 2;
   for (let teil = 0; teil < TEILE_HOECHSTENS; teil++) {
-    const kopf = yield [stelle, 9];
+    let kopf = yield [stelle, 9];
+    if (kopf[0] !== 0xff || istKeineMarke(kopf.readUInt8(1))) {
+      stelle = yield* naechsterTeil(stelle);
+      kopf = yield [stelle, 9];
+    }
     const marke = kopf.readUInt8(1);
-    const laenge = kopf.readUInt16BE(2);
-    if (kopf[0] !== 0xff || laenge < 2) return null;
+    const laenge = Math.max(2, kopf.readUInt16BE(2));
     if (istRahmen(marke)) {
       const [hoehe, breite] = [kopf.readUInt16BE(5), kopf.readUInt16BE(7)];
-      const art = marke === STUFENWEISE ? 'stufenweise' : 'jpeg';
-      return quer ? { art, breite: hoehe, hoehe: breite } : { art, breite, hoehe };
+      const masse = quer ? { breite: hoehe, hoehe: breite } : { breite, hoehe };
+      return { art: marke === STUFENWEISE ? 'stufenweise' : 'jpeg', ...masse, rahmen: stelle };
     }
     if (marke === 0xe1) {
       try {
@@ -118,7 +163,8 @@ function* ausKopf(): Kopfleser {
   const anfang = kopf.toString('latin1', 0, 12);
   if (anfang.startsWith('\xff\xd8')) return yield* ausJpeg();
   if (anfang.startsWith('\x89PNG')) {
-    return { art: 'png', breite: kopf.readUInt32BE(16), hoehe: kopf.readUInt32BE(20) };
+    const art = kopf[28] ? 'pngStufenweise' : 'png';
+    return { art, breite: kopf.readUInt32BE(16), hoehe: kopf.readUInt32BE(20) };
   }
   if (anfang.startsWith('GIF8')) {
     return { art: 'gif', breite: kopf.readUInt16LE(6), hoehe: kopf.readUInt16LE(8) };
@@ -128,11 +174,18 @@ function* ausKopf(): Kopfleser {
   return masse && { art: 'webp', ...masse };
 }
 
+/** The same, of a picture that somebody is to unpack. */
+function* gruendlich(): Kopfleser {
+  const kopf = yield* ausKopf();
+  const endlos = kopf?.rahmen !== undefined && (yield* hatZuVieleDurchgaenge(kopf));
+  return endlos ? { ...kopf, art: 'fremd' } : kopf;
+}
+
 const echt = (kopf: Bildkopf | null) => (kopf && kopf.breite > 0 && kopf.hoehe > 0 ? kopf : null);
 
 /** Refuses a picture in memory that nobody can unpack. Its pieces come by place and length. */
 export function bildPruefen(stueck: (stelle: number, laenge: number) => Buffer): void {
-  const leser = ausKopf();
+  const leser = gruendlich();
   let kopf: Bildkopf | null = null;
   try {
     let schritt = leser.next();
@@ -146,24 +199,19 @@ export function bildPruefen(stueck: (stelle: number, laenge: number) => Buffer):
 
 const KOPF = 4096;
 
-/**
- * The size of a picture from its first bytes alone, so that a page of thousands has their places
- * before it has them; `null` for what is no picture.
- */
-export async function bildmasse(datei: string): Promise<Bildkopf | null> {
+async function lesen(datei: string, leser: Kopfleser): Promise<Bildkopf | null> {
   const griff = await open(datei, 'r').catch(() => null);
   if (!griff) return null;
   try {
     const anfang = Buffer.alloc(KOPF);
     const { bytesRead } = await griff.read(anfang, 0, KOPF, 0);
-    const leser = ausKopf();
     let schritt = leser.next();
     while (!schritt.done) {
       const [stelle, laenge] = schritt.value;
       let stueck = anfang.subarray(stelle, stelle + laenge);
       if (stelle + laenge > bytesRead) {
-        stueck = Buffer.alloc(laenge);
-        await griff.read(stueck, 0, laenge, stelle);
+        const { buffer, bytesRead } = await griff.read(Buffer.alloc(laenge), 0, laenge, stelle);
+        stueck = buffer.subarray(0, bytesRead);
       }
       schritt = leser.next(stueck);
     }
@@ -175,10 +223,19 @@ export async function bildmasse(datei: string): Promise<Bildkopf | null> {
   }
 }
 
+/**
+ * The size of a picture from its first bytes alone, so that a page of thousands has their places
+ * before it has them; `null` for what is no picture.
+ */
+export const bildmasse = (datei: string): Promise<Masse | null> => lesen(datei, ausKopf());
+
+/** What `istZuGross` judges, before the picture is unpacked. */
+export const bildkopf = (datei: string): Promise<Bildkopf | null> => lesen(datei, gruendlich());
+
 /** Refuses a picture or clip that nobody can unpack; its file does not stay. */
 export async function bilddateiPruefen(datei: string): Promise<void> {
   try {
-    pruefen(await bildmasse(datei));
+    pruefen(await bildkopf(datei));
   } catch (grund) {
     await rm(datei, { force: true });
     throw grund;

@@ -3,6 +3,7 @@ import type { Request, RequestHandler, Response } from 'express';
 import { Ablehnung } from './ablehnung.ts';
 import { type Besucher, DIE_BOX } from './herkunft.ts';
 import type { Mass } from './mass.ts';
+import { abwechselnd } from './zeitplan.ts';
 
 /** How long a visitor stands back while the box waits for an answer of its own. */
 const VORTRITT_MS = 10;
@@ -14,22 +15,19 @@ const VORTRITT_HOECHSTENS_MS = 1000;
  * who sends one. Whatever the box itself asks for goes first.
  */
 function reihum() {
-  const wartende = new Map<string, (() => void)[]>();
+  const wartende = abwechselnd<() => void>();
   const eigene = new Set<Response>();
   let laeuft = false;
 
   function weiterruecken() {
-    laeuft = wartende.size > 0;
+    laeuft = wartende.warten();
     if (!laeuft) return;
     const boxWartet = [...eigene].some(({ headersSent }) => !headersSent);
     if (boxWartet) setTimeout(naechster, VORTRITT_MS);
     else setImmediate(naechster);
   }
   function naechster() {
-    const [[name, reihe] = ['', []]] = wartende;
-    const eintreten = reihe.shift();
-    wartende.delete(name);
-    if (reihe.length > 0) wartende.set(name, reihe);
+    const eintreten = wartende.naechstes();
     weiterruecken();
     eintreten?.();
   }
@@ -41,9 +39,7 @@ function reihum() {
       setTimeout(vorbei, VORTRITT_HOECHSTENS_MS).unref();
     },
     anstellen(name: string, eintreten: () => void) {
-      const reihe = wartende.get(name) ?? [];
-      reihe.push(eintreten);
-      wartende.set(name, reihe);
+      wartende.anstellen(name, eintreten);
       if (!laeuft) weiterruecken();
     },
   };

@@ -9,22 +9,46 @@ export interface Zeitplan {
   beenden(): void;
 }
 
+/** All who wait get their turn by turns, however much each of them waits for. */
+export function abwechselnd<T>() {
+  const wartende = new Map<string, T[]>();
+  return {
+    anstellen(wer: string, was: T) {
+      const seine = wartende.get(wer) ?? [];
+      seine.push(was);
+      wartende.set(wer, seine);
+    },
+    /** What comes next: that of `zuerst`, if there is some. The first of each, unless told otherwise. */
+    naechstes({ zuerst, letztes }: { zuerst?: string; letztes?: boolean } = {}): T | undefined {
+      const [erster = ''] = wartende.keys();
+      const wer = zuerst !== undefined && wartende.has(zuerst) ? zuerst : erster;
+      const seine = wartende.get(wer) ?? [];
+      const was = letztes ? seine.pop() : seine.shift();
+      wartende.delete(wer);
+      if (seine.length > 0) wartende.set(wer, seine);
+      return was;
+    },
+    warten: () => wartende.size > 0,
+  };
+}
+
 /**
- * A few at a time, and always what was asked for last: that is what people look at now, while an
- * older wish may be a picture that they have long scrolled past.
+ * A few at a time, by turns for those whose it is, and `zuerst` before them all. Of each it is always what
+ * was asked for last: that is what people look at now, while an older wish may be a picture that they have
+ * long scrolled past.
  */
-export function stapel(zugleich: () => number) {
-  const wartend: (() => void)[] = [];
+export function stapel(zugleich: () => number, zuerst?: string) {
+  const wartend = abwechselnd<() => void>();
   let laufend = 0;
   function weiter() {
-    while (laufend < zugleich() && wartend.length > 0) {
+    while (laufend < zugleich() && wartend.warten()) {
       laufend++;
-      wartend.pop()?.();
+      wartend.naechstes({ zuerst, letztes: true })?.();
     }
   }
-  return async <T>(arbeit: () => Promise<T>): Promise<T> => {
+  return async <T>(arbeit: () => Promise<T>, wessen = ''): Promise<T> => {
     await new Promise<void>((dran) => {
-      wartend.push(dran);
+      wartend.anstellen(wessen, dran);
       weiter();
     });
     try {

@@ -1,0 +1,51 @@
+import assert from 'node:assert/strict';
+import { writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { test } from 'node:test';
+import { testbild } from '../../test/bilder.ts';
+import { tempordner } from '../../test/box.ts';
+import { bildkopf, bildPruefen, istZuGross } from './bildmasse.ts';
+
+const hex = (text: string) => Buffer.from(text.replaceAll(' ', ''), 'hex');
+/** 3000 × 2000 points in three colours; `art` c2 sends them in passes. */
+const rahmen = (art = 'c2') => hex(`ff${art} 0011 08 07d0 0bb8 03 011100 021100 031100`);
+const durchgang = (farben = 1) => hex(`ffda 0008 0${farben} 0100 003f00 00ff00d7`);
+const mal = (zahl: number, ...teile: Buffer[]) => Array.from({ length: zahl }, () => teile).flat();
+const ANFANG = hex('ffd8 ffe0 0004 0000');
+const ENDE = hex('ffd9');
+
+test('a picture that takes too long to unpack is told by its bytes, wherever it lies', async () => {
+  const png = await testbild('png', { breite: 4, hoehe: 4 });
+  const grosses = (breite: number, stufen: number) => {
+    const bild = Buffer.from(png);
+    bild.writeUInt32BE(breite, 16);
+    bild.writeUInt32BE(4000, 20);
+    bild[28] = stufen;
+    return bild;
+  };
+  const faelle: [string, Buffer[], boolean][] = [
+    ['a camera’s', [ANFANG, rahmen(), ...mal(10, durchgang()), ENDE], false],
+    [
+      'with a film behind it',
+      [ANFANG, rahmen(), durchgang(), ENDE, ...mal(50, durchgang())],
+      false,
+    ],
+    ['all colours at once', [ANFANG, rahmen('c0'), durchgang(3), ...mal(50, durchgang())], false],
+    ['endless', [ANFANG, rahmen(), ...mal(41, durchgang()), ENDE], true],
+    ['endless, its colours apart', [ANFANG, rahmen('c0'), ...mal(41, durchgang())], true],
+    ['endless behind damage', [ANFANG, hex('0102 ff00'), rahmen(), ...mal(41, durchgang())], true],
+    ['huge, and broken off', [ANFANG, hex('ffc2 0011 08 ffff ffff 03 0111')], true],
+    ['lines one after the other', [grosses(4000, 0)], false],
+    ['lines in passes', [grosses(4000, 1)], true],
+    ['few lines in passes', [grosses(2000, 1)], false],
+  ];
+  const datei = join(tempordner(), 'bild');
+  for (const [was, teile, zuGross] of faelle) {
+    const bild = Buffer.concat(teile);
+    writeFileSync(datei, bild);
+    assert.equal(istZuGross(await bildkopf(datei)), zuGross, was);
+    const imText = () => bildPruefen((stelle, laenge) => bild.subarray(stelle, stelle + laenge));
+    if (zuGross) assert.throws(imText, was);
+    else imText();
+  }
+});
