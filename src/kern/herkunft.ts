@@ -75,10 +75,17 @@ function genannteAdresse({ headers }: IncomingMessage): string {
   return alsIpv4(namen.map((name) => name.trim()).find((name) => isIP(name) > 0));
 }
 
-/** The part of an IPv6 address that all devices of a network share. */
-function netzteil(adresse: string): string {
+/**
+ * The proxy that the operator has set up as the house asks says whose request it brings: what it writes
+ * itself stands last. Of any other header, a visitor may have written it all.
+ */
+const nenntBesucher = ({ headers, httpVersion }: IncomingMessage) =>
+  httpVersion !== '1.0' && Boolean(headers['x-forwarded-for']);
+
+/** The part of an IPv6 address that all devices of a network share, or all networks of a customer. */
+function netzteil(adresse: string, gruppen: number): string {
   const nullen = '0:'.repeat(9 - adresse.split(':').length);
-  return adresse.replace('::', `:${nullen}`).split(':').slice(0, 4).join(':');
+  return adresse.replace('::', `:${nullen}`).split(':').slice(0, gruppen).join(':');
 }
 
 export function herkunft({
@@ -130,12 +137,13 @@ export function herkunft({
       const genannt = istProxy(eigene) && weitergereicht(anfrage);
       const adresse = genannt ? genannteAdresse(anfrage) : eigene;
       const imWlan = edition !== 'cloud' && istEigenesNetz(adresse);
-      const netz = isIP(adresse) === 6 ? netzteil(adresse) : '';
+      const netz = isIP(adresse) === 6 ? netzteil(adresse, imWlan ? 4 : 3) : '';
+      const unverbuergt = genannt && !nenntBesucher(anfrage);
       return {
-        // Outside, a phone has a whole network for itself; in the Wi-Fi, it is that of all.
+        // Outside, anybody can have thousands of networks; in the Wi-Fi, there is one for all.
         name: (!imWlan && netz) || adresse,
         koepfe: imWlan ? 1 : VIELE,
-        gruppe: genannt ? 'draussen' : imWlan ? netz : '',
+        gruppe: unverbuergt ? 'draussen' : imWlan ? netz : '',
       };
     },
   };

@@ -20,8 +20,8 @@ test('one visitor: a device by its address, the people behind a public one, the 
     ['127.0.0.1', { host: '127.0.0.1', origin: 'http://boese.example' }, '127.0.0.1', 1],
     ['::1', { 'x-forwarded-for': 'box, 203.0.113.7, ' }, '203.0.113.7', 20],
     ['::1', { 'x-forwarded-for': '1.1.1.1', 'cf-connecting-ip': '2.2.2.2' }, '1.1.1.1', 20],
-    ['::1', { 'cf-connecting-ip': '2a02:8109:b6:1:9:8:7:6' }, '2a02:8109:b6:1', 20],
-    ['::1', { 'x-real-ip': '2a02:8109::6' }, '2a02:8109:0:0', 20],
+    ['::1', { 'cf-connecting-ip': '2a02:8109:b6:1:9:8:7:6' }, '2a02:8109:b6', 20],
+    ['::1', { 'x-real-ip': '2a02:8109::6' }, '2a02:8109:0', 20],
     ['::1', { via: '1.1 proxy' }, '', 20],
     ['fd12:3456::9:8', {}, 'fd12:3456::9:8', 1],
     ['fe80::9:8', {}, 'fe80::9:8', 1],
@@ -43,18 +43,26 @@ test('one visitor: a device by its address, the people behind a public one, the 
   }
 });
 
-test('who gives itself ever new addresses shares what a hundred may take', async () => {
+test('who gives itself ever new addresses shares what a hundred may take', () => {
   const { besucher } = herkunft({ edition: 'desktop', publicBase: '' });
   const { anteil } = mass(besucher as never, besucher as never);
   const menge = anteil({ hoechstens: 1, inMs: 60_000, text: 'genug' });
-  const nehmen = (remoteAddress: string) => {
-    const anfrage = { headers: {}, socket: { remoteAddress } } as never;
+  const nehmen = (remoteAddress: string, headers = {}) => {
+    const anfrage = { headers, socket: { remoteAddress } } as never;
     menge.pruefen(anfrage);
     menge.zaehlen(anfrage);
+  };
+  const durchProxy = (kopf: string, zahl: number) => {
+    for (let i = 0; i < zahl; i++) nehmen('127.0.0.1', { [kopf]: `203.0.113.${i % 8}` });
   };
   for (let i = 0; i < 100; i++) nehmen(`fe80::${i}`);
   assert.throws(() => nehmen('fe80::100'), /genug/);
   nehmen('192.168.4.20');
+
+  // Eight houses full of people, as the proxy tells them apart, are no reason to refuse a ninth.
+  durchProxy('x-forwarded-for', 160);
+  nehmen('127.0.0.1', { 'x-forwarded-for': '203.0.113.9' });
+  assert.throws(() => durchProxy('x-real-ip', 101), /genug/, 'this one anybody may have written');
 });
 
 test('who guesses the API password is slowed down, and an old key is one mistake', async () => {
@@ -69,6 +77,7 @@ test('who guesses the API password is slowed down, and an old key is one mistake
     Promise.all(Array.from({ length: zahl }, (_, i) => fragen(`${i}`, kopf)));
   assert.ok((await raten(30, HANDY)).includes(429));
   assert.equal(await fragen('4711', HANDY), 429, 'its right guess tells it nothing');
+  assert.equal(await fragen(b.zugang.license.key, HANDY), 200, 'nobody guesses the device key');
   assert.equal(await fragen('4711', { 'X-Forwarded-For': '192.168.4.21' }), 200);
 });
 

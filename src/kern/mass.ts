@@ -82,12 +82,18 @@ function zaehler(inMs: number) {
     while (alle[0] && alle[0].zeit <= abgelaufen) alle.shift();
     return alle;
   }
+  /** Whoever has thousands of addresses is not stopped by counting, and may not fill the memory. */
+  function platzSchaffen() {
+    for (const eines of konten.keys()) if (letzte(eines).length === 0) konten.delete(eines);
+    for (const aeltestes of konten.keys()) {
+      if (konten.size < KONTEN_HOECHSTENS * 0.9) break;
+      konten.delete(aeltestes);
+    }
+  }
   return {
     zahl: (konto: string) => letzte(konto).length,
     zaehlen(konto: string, wort?: string) {
-      if (konten.size >= KONTEN_HOECHSTENS) {
-        for (const eines of konten.keys()) if (letzte(eines).length === 0) konten.delete(eines);
-      }
+      if (konten.size >= KONTEN_HOECHSTENS) platzSchaffen();
       const alle = letzte(konto);
       if (wort !== undefined && alle.some((eintrag) => eintrag.wort === wort)) return;
       konten.set(konto, alle);

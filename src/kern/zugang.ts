@@ -22,7 +22,7 @@ export interface Zugang extends Pick<Herkunft, 'isLocal' | 'vonFremderSeite'> {
 
 const PIN_SPERRE_MS = 3000;
 const PINS_HOECHSTENS = 8;
-const SCHLUESSEL_HOECHSTENS = 20;
+const PASSWOERTER_HOECHSTENS = 20;
 
 export function pinPruefsumme(salz: string, pin: string): string {
   return createHash('sha256')
@@ -78,10 +78,10 @@ export function zugang({
   });
 
   const vorgezeigt = ({ headers, query }: Request) => headers['x-velmaris-key'] || query.key;
-  function istSchluessel(wort: unknown): boolean {
+  const istSchluessel = (wort: unknown) => typeof wort === 'string' && gleich(wort, license.key);
+  function istPasswort(wort: unknown): boolean {
     const { apiPasswort } = settings.fernsteuerung;
-    if (typeof wort !== 'string') return false;
-    return gleich(wort, license.key) || Boolean(apiPasswort && gleich(wort, apiPasswort));
+    return typeof wort === 'string' && Boolean(apiPasswort && gleich(wort, apiPasswort));
   }
 
   /** Why a request may not pass, or nothing when it may. */
@@ -93,15 +93,19 @@ export function zugang({
         'Die Schnittstelle ist im Cockpit abgeschaltet (System → Fernsteuerung).',
       );
     }
-    if (istSchluessel(vorgezeigt(anfrage))) return;
+    const wort = vorgezeigt(anfrage);
+    if (istSchluessel(wort) || istPasswort(wort)) return;
     return new Ablehnung(401, 'Ungültiger oder fehlender Lizenz-Schlüssel');
   }
 
-  const schluessel = mass.raten(SCHLUESSEL_HOECHSTENS);
+  const passwoerter = mass.raten(PASSWOERTER_HOECHSTENS);
   vorab.use(async (anfrage, _, weiter) => {
     if (anfrage.headers['x-velmaris-key'] || /[?&]key=/.test(anfrage.url)) {
       const wort = vorgezeigt(anfrage);
-      await schluessel.versuchen(anfrage, '', istSchluessel(wort), String(wort));
+      // Nobody guesses the key: whoever has it waits for no one who tries.
+      if (!istSchluessel(wort)) {
+        await passwoerter.versuchen(anfrage, '', istPasswort(wort), String(wort));
+      }
     }
     weiter();
   });
