@@ -5,9 +5,16 @@ import { join, resolve } from 'node:path';
 import { test } from 'node:test';
 import type { Route } from 'playwright-core';
 import type SharpModul from 'sharp';
+import { bis } from '../../test/bis.ts';
 import { testbox } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
-import { ausschnitt, type Koepfe, type Kopf } from './gemeinsam/ausschnitt.ts';
+import {
+  ausschnitt,
+  type Bildinhalt,
+  type Bildinhalte,
+  type Kopf,
+  schneidetAb,
+} from './gemeinsam/ausschnitt.ts';
 
 const sharp: typeof SharpModul = createRequire(resolve('package.json'))('sharp');
 const PROBEN = resolve('node_modules/@vladmandic/face-api/demo');
@@ -61,31 +68,57 @@ test('a crop of any shape leaves faces whole', () => {
   assert.ok(oben < gesicht![1], 'what may be a head cuts none that surely is one');
 });
 
+test('a wall shows a photo whole rather than without somebody', () => {
+  const kopf = (links: number, oben: number): Kopf => [links, oben, links + 0.15, oben + 0.25, 1];
+  const faelle: [was: string, inhalt: Bildinhalt, bild: number, ab: boolean][] = [
+    ['a couple in the middle', { koepfe: [kopf(0.3, 0.2), kopf(0.55, 0.2)] }, 1.5, false],
+    [
+      'a group to both edges',
+      { koepfe: [kopf(0.02, 0.2), kopf(0.5, 0.2), kopf(0.83, 0.2)] },
+      1.5,
+      true,
+    ],
+    ['a head that the box did not see', { koepfe: [] }, 1.5, true],
+    ['a face as high as the picture', { koepfe: [[0, 0.05, 1, 0.95, 1]] }, 0.67, true],
+    ['the names on a sheet', { koepfe: [kopf(0.4, 0.2)], blatt: true }, 1.5, true],
+    ['a strip, of which one picture would show', { koepfe: [kopf(0.4, 0.05)] }, 0.33, true],
+    ['almost the shape of the tile', { koepfe: [kopf(0, 0)] }, 1.04, false],
+  ];
+  for (const [was, inhalt, bild, ab] of faelle) assert.equal(schneidetAb(inhalt, bild, 1), ab, was);
+  assert.equal(ausschnitt([], 0.33, 1), 0, 'elsewhere a strip shows its first picture');
+});
+
 test('the box finds real heads, and the tiles of a wall follow them as soon as it knows', async () => {
   const b = await testbox();
   const gruppe = join(PROBEN, 'sample6.jpg');
   copyFileSync(gruppe, b.daten.pfad('photos', 'gruppe.jpg'));
-  // Four people at the right end of a wall
-  const rand = sharp(gruppe).extend({ left: 900, background: '#887766' });
-  await rand.toFile(b.daten.pfad('photos', 'rand.jpg'));
+  // Four people at the right end of a wall, and two of them
+  const wand = { left: 900, background: '#887766' };
+  await sharp(gruppe).extend(wand).toFile(b.daten.pfad('photos', 'rand.jpg'));
+  const zwei = await sharp(gruppe)
+    .extract({ left: 960, top: 0, width: 960, height: 1500 })
+    .toBuffer();
+  await sharp(zwei).extend(wand).toFile(b.daten.pfad('photos', 'paar.jpg'));
   b.fotos.fotoIndexVergessen();
   b.fotos.verdecken((name) => name === 'gruppe.jpg');
   const fragen = async () =>
-    (await b.fragen('GET', '/api/koepfe?b=gruppe.jpg&b=rand.jpg&b=../x')).antwort as Koepfe;
+    (await b.fragen('GET', '/api/koepfe?b=gruppe.jpg&b=rand.jpg&b=../x')).antwort as Bildinhalte;
   let koepfe = await fragen();
   while (!koepfe['rand.jpg']) koepfe = await fragen();
   assert.deepEqual(Object.keys(koepfe), ['rand.jpg'], 'nothing of a hidden picture');
-  assert.ok(koepfe['rand.jpg'].length >= 3);
-  assert.ok(koepfe['rand.jpg'].every(([links]) => links > 0.35));
+  assert.ok(koepfe['rand.jpg'].koepfe.length >= 3);
+  assert.ok(koepfe['rand.jpg'].koepfe.every(([links]) => links > 0.35));
 
   const { fehler, seite } = await neueSeite();
   const nochNicht = (weg: Route) => weg.fulfill({ json: {} });
   await seite.route('**/api/koepfe*', nochNicht, { times: 1 });
   await seite.goto(`${b.basis}/mosaic.html`);
-  await seite.waitForFunction(
-    () =>
-      parseFloat(document.querySelector<HTMLElement>('.kachel img')?.style.objectPosition ?? '') >
-      70,
-  );
+  const kachel = (name: string) => seite.locator(`.kachel img[src*="${name}"]`);
+  await bis(async () => {
+    const ort = await kachel('paar').evaluate((img) => img.style.objectPosition);
+    return Number.parseFloat(ort) > 70;
+  });
+  await bis(() => kachel('rand').evaluate((img) => img.style.backgroundImage !== ''));
+  assert.equal(await kachel('rand').evaluate((img) => img.style.objectFit), 'contain');
   assert.deepEqual(fehler, []);
 });

@@ -9,7 +9,12 @@ import { type Foto, istClip } from '../fotos/foto.ts';
 import { alsSatz } from '../gemeinsam/pruefen.ts';
 import { ablage } from '../kern/ablage.ts';
 import { stapel } from '../kern/zeitplan.ts';
-import { KOEPFE_JE_FRAGE, type Koepfe, type Kopf } from './gemeinsam/ausschnitt.ts';
+import {
+  type Bildinhalt,
+  type Bildinhalte,
+  KOEPFE_JE_FRAGE,
+  type Kopf,
+} from './gemeinsam/ausschnitt.ts';
 import { KANTE, type Punkte } from './kopfnetz.ts';
 
 /** What looks for heads, beside the server. */
@@ -21,6 +26,8 @@ const SICHERN_MS = 5000;
 /** A crop through the middle now is better than the right one after a minute. */
 const GEDULD_MS = 3000;
 const STELLEN = 1000;
+/** The kinds that the booth lays into a template. */
+const BLAETTER = ['photo', 'strip'];
 
 const istKopf = (wert: unknown): wert is Kopf =>
   Array.isArray(wert) && wert.length === 5 && wert.every(Number.isFinite);
@@ -43,12 +50,13 @@ export function bildkoepfe({
   mkdirSync(ordner, { recursive: true });
   const datei = join(ordner, 'koepfe.json');
   /** A picture may be replaced under its name. */
-  const bekannte = new Map<string, { zeit: number; koepfe: readonly Kopf[] }>();
+  const bekannte = new Map<string, Bildinhalt & { zeit: number }>();
+  const blaetter = new Set<string>();
   for (const [name, wert] of Object.entries(alsSatz(daten.loadJson<unknown>(datei, {})))) {
-    const { koepfe, zeit } = alsSatz(wert);
-    if (Array.isArray(koepfe) && koepfe.every(istKopf)) {
-      bekannte.set(name, { zeit: Number(zeit), koepfe });
-    }
+    const { blatt, koepfe, zeit } = alsSatz(wert);
+    if (!Array.isArray(koepfe) || !koepfe.every(istKopf)) continue;
+    bekannte.set(name, { zeit: Number(zeit), koepfe, ...(blatt === true && { blatt }) });
+    if (blatt === true) blaetter.add(name);
   }
   /** Those that could not be looked at hold for this run only: next time there may be more memory. */
   const gescheiterte = new Set<string>();
@@ -103,9 +111,9 @@ export function bildkoepfe({
 
   const einzeln = stapel(() => 1);
   const laufende = new Map<string, Promise<void>>();
-  const gefundene = ({ name, time }: Foto) => {
-    const bekannt = bekannte.get(name);
-    return bekannt?.zeit === time ? bekannt.koepfe : undefined;
+  const gefundene = ({ name, time }: Foto): Bildinhalt | undefined => {
+    const { zeit, ...inhalt } = bekannte.get(name) ?? { zeit: 0, koepfe: [] };
+    return zeit === time ? inhalt : undefined;
   };
 
   async function finden({ name, time: zeit }: Foto) {
@@ -115,7 +123,9 @@ export function bildkoepfe({
       gescheiterte.add(name);
       return [];
     });
-    if (fotos.datei(name)) bekannte.set(name, { zeit, koepfe });
+    if (fotos.datei(name)) {
+      bekannte.set(name, { zeit, koepfe, ...(blaetter.has(name) && { blatt: true }) });
+    }
     laufende.delete(name);
     void sichern();
   }
@@ -127,7 +137,7 @@ export function bildkoepfe({
     return laufend;
   }
 
-  app.get('/api/koepfe', async (anfrage, antwort: Response<Koepfe>) => {
+  app.get('/api/koepfe', async (anfrage, antwort: Response<Bildinhalte>) => {
     const namen = [anfrage.query.b ?? []].flat().slice(0, KOEPFE_JE_FRAGE).map(String);
     const da = fotos.fotosNachNamen();
     const gezeigte = namen.flatMap((name) => (fotos.istVerdeckt(name) ? [] : (da.get(name) ?? [])));
@@ -137,9 +147,13 @@ export function bildkoepfe({
     antwort.json(Object.fromEntries(funde));
   });
 
-  aufnahme.anStation('vorschau', ({ foto }) => plan.nach(ANLAUF_MS, () => dazulernen(foto)));
+  aufnahme.anStation('vorschau', ({ foto, source, zaehltAls }) => {
+    if (source === 'booth' && BLAETTER.includes(zaehltAls)) blaetter.add(foto.name);
+    plan.nach(ANLAUF_MS, () => dazulernen(foto));
+  });
   fotos.beiLoeschung(
     (name) => {
+      blaetter.delete(name);
       if (bekannte.delete(name)) void sichern();
     },
     async () => [...bekannte.keys()],

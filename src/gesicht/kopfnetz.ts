@@ -25,8 +25,8 @@ const FORMEN = [
 ] as const;
 /** Place, size and certainty of a head. */
 const JE_ANTWORT = 5;
-/** A head too many moves a crop a little; one that is missed may be cut. */
-const SICHER = 0.3;
+/** A head too many moves a crop a little; one that is missed, seen from the side or looking down, is cut. */
+const SICHER = 0.2;
 /** Answers that share more of their area mean the same head. */
 const DERSELBE = 0.3;
 

@@ -10,12 +10,23 @@ export type Kopf = readonly [
   sicher: number,
 ];
 
-/** The heads of the pictures that a page asked for, by their names; those the box knows so far. */
-export type Koepfe = Record<string, readonly Kopf[] | undefined>;
+/** What a tile has to mind in a picture. */
+export interface Bildinhalt {
+  readonly koepfe: readonly Kopf[];
+  /** A sheet of the booth: names and a date stand at its edges. */
+  readonly blatt?: true;
+}
+
+/** The pictures that a page asked for, by their names; those the box knows so far. */
+export type Bildinhalte = Record<string, Bildinhalt | undefined>;
 export const KOEPFE_JE_FRAGE = 20;
 
-/** With less of its width or height left, a picture is rather shown whole. */
+/** With less of its width or height left, a clip is rather shown whole. */
 export const GENUG = 0.7;
+/** The same of a photo, whatever is in it. */
+const HALB = 0.5;
+/** Nobody misses an edge as narrow as what is then cut off. */
+const FAST_GANZ = 0.95;
 
 /** Where the eye expects heads in a crop: in the middle, and in its upper half. */
 const AUGENHOEHE = 0.4;
@@ -27,8 +38,8 @@ const ZERSCHNITTEN = 1.5;
 const [HAAR, SCHOEN] = [0.2, 0.1];
 const GANZ = 0.98;
 const STUFEN = 40;
-/** Without heads: people fill the upper half of a picture. */
-const OHNE_KOEPFE = 0.32;
+/** Without heads: people fill the upper half of a picture. A strip begins with a picture of its own. */
+const [OHNE_KOEPFE, OBEN] = [0.32, 0];
 
 type Strecke = readonly [von: number, bis: number];
 
@@ -36,14 +47,18 @@ type Strecke = readonly [von: number, bis: number];
 const anteil = ([von, bis]: Strecke, [beginn, ende]: Strecke): number =>
   Math.max(0, Math.min(bis, ende) - Math.max(von, beginn)) / Math.min(bis - von, ende - beginn);
 
+/** How much of a picture's width or height a tile shows that it fills. */
+export const sichtbarerTeil = (bild: number, kachel: number): number =>
+  Math.min(bild / kachel, kachel / bild);
+
 /**
  * Where a tile cuts a picture, so that as many faces as possible stay whole: how far the crop is from the
  * left or upper edge, from 0 to 1 of the way that it has. Shapes are widths by heights.
  */
 export function ausschnitt(koepfe: readonly Kopf[], bild: number, kachel: number): number {
   const quer = bild > kachel;
-  if (koepfe.length === 0) return quer ? 0.5 : OHNE_KOEPFE;
-  const sichtbar = quer ? kachel / bild : bild / kachel;
+  const sichtbar = sichtbarerTeil(bild, kachel);
+  if (koepfe.length === 0) return quer ? 0.5 : sichtbar < HALB ? OBEN : OHNE_KOEPFE;
   const [davor, danach] = quer ? [DANEBEN, DANEBEN] : [DARUEBER, DARUNTER];
   const strecken = koepfe.map(([links, oben, rechts, unten, sicher]) => {
     const gesicht: Strecke = quer ? [links, rechts] : [oben, unten];
@@ -81,4 +96,20 @@ export function ausschnitt(koepfe: readonly Kopf[], bild: number, kachel: number
     if (jetzt > bester) [bester, ort] = [jetzt, stufe / STUFEN];
   }
   return ort;
+}
+
+/**
+ * Whether a tile that is filled with the picture would cut somebody off, or the names on a sheet. Where the
+ * box sees no head there may still be one.
+ */
+export function schneidetAb({ blatt, koepfe }: Bildinhalt, bild: number, kachel: number): boolean {
+  const sichtbar = sichtbarerTeil(bild, kachel);
+  if (sichtbar > FAST_GANZ) return false;
+  if (blatt || sichtbar < HALB || koepfe.length === 0) return true;
+  const beginn = ausschnitt(koepfe, bild, kachel) * (1 - sichtbar);
+  return koepfe.some(([links, oben, rechts, unten]) => {
+    const [von, bis] = bild > kachel ? [links, rechts] : [oben, unten];
+    const innen = Math.min(bis, beginn + sichtbar) - Math.max(von, beginn);
+    return innen < GANZ * (Math.min(1, bis) - Math.max(0, von));
+  });
 }

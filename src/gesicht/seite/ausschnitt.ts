@@ -1,61 +1,75 @@
 /** Cuts the photos of a page for their tiles, so that nobody's face is cut. */
 import { warten } from '../../seite/bereit.ts';
-import { ausschnitt, GENUG, type Kopf } from '../gemeinsam/ausschnitt.ts';
-import { koepfeVon } from './koepfe.ts';
+import {
+  ausschnitt,
+  type Bildinhalt,
+  GENUG,
+  schneidetAb,
+  sichtbarerTeil,
+} from '../gemeinsam/ausschnitt.ts';
+import { bildinhalt } from './koepfe.ts';
+import { unterlegen } from './unterlegen.ts';
 
 /** A box that has many pictures to look through is asked again, less and less often. */
 const [WIEDER_MS, HOECHSTENS_MS] = [2000, 60_000];
 
-const koepfeImBild = new WeakMap<Element, readonly Kopf[]>();
+const UNBEKANNT: Bildinhalt = { koepfe: [] };
+const inhalte = new WeakMap<Element, Bildinhalt>();
 
-function schneiden(bild: HTMLImageElement): void {
-  const { clientHeight, clientWidth, naturalHeight, naturalWidth } = bild;
-  const koepfe = koepfeImBild.get(bild);
-  if (!koepfe || !clientHeight || !naturalHeight) return;
-  const ort = ausschnitt(koepfe, naturalWidth / naturalHeight, clientWidth / clientHeight);
-  bild.style.objectPosition = `${100 * ort}% ${100 * ort}%`;
-}
-
-/** Nobody knows where the heads in a clip are, and they move: it is shown whole rather than cut much. */
-function einpassen(film: HTMLVideoElement): void {
-  const { clientHeight, clientWidth, videoHeight, videoWidth } = film;
-  if (!clientHeight || !videoHeight) return;
-  const [bild, kachel] = [videoWidth / videoHeight, clientWidth / clientHeight];
-  const sichtbar = Math.min(bild / kachel, kachel / bild);
-  film.style.objectFit = sichtbar < GENUG ? 'contain' : '';
-  const ort = ausschnitt([], bild, kachel);
-  film.style.objectPosition = `${100 * ort}% ${100 * ort}%`;
-}
-
-/** From now on, every photo that fills a tile of the page, or of this part of it, is cut where no face is. */
-export function gesichterGanzZeigen(wurzel: Node = document): void {
-  const groessen = new ResizeObserver((aenderungen) => {
-    for (const { target } of aenderungen) {
-      if (target instanceof HTMLVideoElement) einpassen(target);
-      else schneiden(target as HTMLImageElement);
+/**
+ * From now on, every photo that fills a tile of the page, or of this part of it, is cut where no face is.
+ * A wall shows everybody: there a photo is shown whole, over a blurred copy of itself, rather than without
+ * one of its people.
+ */
+export function gesichterGanzZeigen(wurzel: Node = document, { jeden = false } = {}): void {
+  function einpassen(bild: HTMLImageElement | HTMLVideoElement): void {
+    const istFilm = bild instanceof HTMLVideoElement;
+    const form = istFilm
+      ? bild.videoWidth / bild.videoHeight
+      : bild.naturalWidth / bild.naturalHeight;
+    const kachel = bild.clientWidth / bild.clientHeight;
+    if (!(form > 0 && kachel > 0)) return;
+    const inhalt = inhalte.get(bild);
+    // Nobody knows where the heads in a clip are, and they move: it is shown whole rather than cut much.
+    const ganz = jeden
+      ? schneidetAb(inhalt ?? UNBEKANNT, form, kachel)
+      : istFilm && sichtbarerTeil(form, kachel) < GENUG;
+    bild.style.objectFit = ganz ? 'contain' : '';
+    if (ganz && jeden && (inhalt || istFilm)) unterlegen(bild);
+    if (ganz || istFilm || inhalt) {
+      const ort = ganz ? 0.5 : ausschnitt((inhalt ?? UNBEKANNT).koepfe, form, kachel);
+      bild.style.objectPosition = `${100 * ort}% ${100 * ort}%`;
     }
+  }
+
+  const groessen = new ResizeObserver((aenderungen) => {
+    for (const { target } of aenderungen) einpassen(target as HTMLImageElement | HTMLVideoElement);
   });
-  const fuellt = (bild: HTMLElement) => getComputedStyle(bild).objectFit === 'cover';
+  function fuellt(bild: HTMLElement) {
+    bild.style.objectFit = '';
+    return getComputedStyle(bild).objectFit === 'cover';
+  }
 
   async function geladen({ target }: Event) {
     if (!(target instanceof HTMLImageElement) || !fuellt(target)) return;
     const { src } = target;
     groessen.observe(target);
     for (let pause = WIEDER_MS; ; pause = Math.min(2 * pause, HOECHSTENS_MS)) {
-      const koepfe = await koepfeVon(src);
+      const inhalt = await bildinhalt(src);
       if (!target.isConnected || target.src !== src) return;
-      koepfeImBild.set(target, koepfe ?? []);
-      schneiden(target);
-      if (koepfe) return;
+      inhalte.set(target, inhalt ?? UNBEKANNT);
+      einpassen(target);
+      if (inhalt) return;
       await warten(pause);
     }
   }
   wurzel.addEventListener('load', geladen, true);
-  wurzel.addEventListener(
-    'loadedmetadata',
-    ({ target }) => {
-      if (target instanceof HTMLVideoElement && fuellt(target)) groessen.observe(target);
-    },
-    true,
-  );
+  function filmGeladen({ target }: Event) {
+    if (!(target instanceof HTMLVideoElement) || !fuellt(target)) return;
+    groessen.observe(target);
+    einpassen(target);
+  }
+  // Its size comes first, and its first picture not everywhere before it plays.
+  wurzel.addEventListener('loadedmetadata', filmGeladen, true);
+  wurzel.addEventListener('loadeddata', filmGeladen, true);
 }

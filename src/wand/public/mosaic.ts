@@ -57,5 +57,5 @@ window.addEventListener('resize', () => {
 element('vollbild').addEventListener('click', vollbildWechseln);
 if (VORSCHAU) document.body.classList.add('vorschau');
 else menueVerdrahten();
-gesichterGanzZeigen();
+gesichterGanzZeigen(document, { jeden: true });
 dauerschirm();

@@ -84,5 +84,5 @@ leitung({
     },
   },
 });
-gesichterGanzZeigen();
+gesichterGanzZeigen(document, { jeden: true });
 dauerschirm();

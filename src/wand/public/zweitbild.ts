@@ -222,5 +222,5 @@ window.addEventListener('resize', () =>
     if (aktuell === 'mosaik') nachziehen();
   }),
 );
-gesichterGanzZeigen();
+gesichterGanzZeigen(document, { jeden: true });
 dauerschirm();

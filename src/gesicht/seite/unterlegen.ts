@@ -1,0 +1,27 @@
+import { leinwand } from '../../seite/leinwand.ts';
+import { einbrennen } from '../../seite/malfilter.ts';
+
+/** So few points are blurred in no time, and drawn large they stay it: a wall has hundreds of tiles. */
+const KANTE = 48;
+/** The photo itself stands out before it. */
+const FILTER = 'blur(1.5) brightness(0.65)';
+
+/** Lays a blurred copy of a picture behind it, for the part of its tile that it leaves bare. */
+export function unterlegen(bild: HTMLImageElement | HTMLVideoElement): void {
+  const istFilm = bild instanceof HTMLVideoElement;
+  if (bild.style.backgroundImage || (istFilm && bild.readyState < bild.HAVE_CURRENT_DATA)) return;
+  const breite = istFilm ? bild.videoWidth : bild.naturalWidth;
+  const hoehe = istFilm ? bild.videoHeight : bild.naturalHeight;
+  const mass = KANTE / Math.max(breite, hoehe);
+  const [flaeche, stift] = leinwand(
+    Math.max(1, Math.round(breite * mass)),
+    Math.max(1, Math.round(hoehe * mass)),
+    { willReadFrequently: true },
+  );
+  stift.imageSmoothingQuality = 'high';
+  stift.drawImage(bild, 0, 0, flaeche.width, flaeche.height);
+  einbrennen(stift, FILTER);
+  bild.style.backgroundImage = `url(${flaeche.toDataURL()})`;
+  bild.style.backgroundPosition = 'center';
+  bild.style.backgroundSize = 'cover';
+}
