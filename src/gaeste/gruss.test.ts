@@ -23,15 +23,16 @@ test('a greeting survives a dead spot and a closed page, and arrives once', asyn
   await seite.waitForSelector('[alt="Dein Foto"]');
 
   // The box gets it, but its answer does not come back.
-  await netz.route('**/api/gruss', async (weg) => {
-    await weg.fetch();
-    await netz.setOffline(true);
-    await weg.abort();
-    await netz.unroute('**/api/gruss');
+  await seite.evaluate(() => {
+    const { fetch } = window;
+    window.fetch = async (...anfrage) => {
+      window.fetch = fetch;
+      await fetch(...anfrage);
+      throw new TypeError();
+    };
   });
   await seite.click('#senden');
   await seite.waitForSelector('text=Gerade kein Netz');
-  await netz.setOffline(false);
   await seite.waitForSelector('text=Versiegelt!');
   assert.deepEqual(
     da().map(({ text }) => text),

@@ -1,14 +1,14 @@
 import { randomBytes } from 'node:crypto';
 import { mkdir, rm } from 'node:fs/promises';
 import { join } from 'node:path';
-import type { RequestHandler } from 'express';
+import type { Request, RequestHandler } from 'express';
 import type { Box } from '../box.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsText, einsVon, klemmen, kuerzen } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { aufnahmeSchreiben } from '../kern/bildmasse.ts';
-import { type Bildsatz, type Bildtext, dateiAus } from '../kern/bildtext.ts';
-import { bildJson } from '../kern/koerper.ts';
+import { type Bildsatz, dateiAus } from '../kern/bildtext.ts';
+import { bildJson, empfangen } from '../kern/koerper.ts';
 import { GRU_ARTEN } from './gemeinsam/gruss.ts';
 import type { Gruss } from './grusskiste.ts';
 
@@ -27,13 +27,19 @@ const KOPF = /^data:([a-z]+\/[a-z0-9.+-]+)(?:;[^,;]*)*;base64,/;
 const sauber = (wert: unknown, laenge: number) =>
   kuerzen(alsText(wert).replace(/[<>]/g, '').trim(), laenge);
 
-function beilage(art: keyof typeof DATEIEN, daten: Bildtext | undefined) {
+/** The file itself or, from older pages, its data address in JSON. */
+function beilage(art: keyof typeof DATEIEN, anfrage: Request) {
   const [medium, hoechstens, fehlt] = DATEIEN[art];
-  const datei = dateiAus(daten, KOPF);
-  const endung = datei?.art.startsWith(medium) && eintrag(GRU_ARTEN, datei.art);
-  if (!datei?.groesse || !endung) throw new Ablehnung(400, fehlt);
-  if (datei.groesse > hoechstens) throw new Ablehnung(413, 'Die Datei ist zu groß.');
-  return { inhalt: datei.bytes(), endung, mime: datei.art };
+  const leer = new Ablehnung(400, fehlt);
+  const zuGross = new Ablehnung(413, 'Die Datei ist zu groß.');
+  const adresse = anfrage.is('json') && dateiAus((anfrage.body as Bildsatz).image, KOPF);
+  const mime = adresse ? adresse.art : (anfrage.headers['content-type'] ?? '').split(';')[0]!;
+  const groesse = adresse ? adresse.groesse : Number(anfrage.headers['content-length']);
+  const endung = mime.startsWith(medium) && eintrag(GRU_ARTEN, mime);
+  if (!groesse || !endung) throw leer;
+  if (groesse > hoechstens) throw zuGross;
+  const inhalt = adresse ? adresse.bytes() : empfangen(anfrage, hoechstens, { leer, zuGross });
+  return { inhalt, endung, mime };
 }
 
 /** Takes the guests' greetings in and seals them. */
@@ -65,7 +71,8 @@ export function grussannahme({
     weiter();
   };
 
-  function grussAus({ art: gesendet, dauer, image: daten, name, text }: Bildsatz) {
+  function grussAus(anfrage: Request) {
+    const { art: gesendet, dauer, name, text } = anfrage.is('json') ? anfrage.body : anfrage.query;
     const art = einsVon('foto', 'stimme', 'text')(gesendet);
     if (!art) throw new Ablehnung(400, 'Unbekannte Art');
     const neu: Gruss = {
@@ -80,11 +87,10 @@ export function grussannahme({
       if (!neu.text) throw new Ablehnung(400, 'Bitte ein paar Worte schreiben.');
       return { neu };
     }
-    const { endung, inhalt, mime } = beilage(art, daten);
+    const { endung, inhalt, mime } = beilage(art, anfrage);
     Object.assign(neu, { datei: `${neu.id}.${endung}`, mime });
-    if (art === 'stimme' && typeof dauer === 'number' && Number.isFinite(dauer)) {
-      neu.dauer = klemmen(Math.round(dauer), 0, DAUER_HOECHSTENS_S);
-    }
+    const sekunden = Math.round(Number(dauer));
+    if (art === 'stimme' && sekunden > 0) neu.dauer = klemmen(sekunden, 0, DAUER_HOECHSTENS_S);
     return { neu, inhalt };
   }
 
@@ -102,9 +108,9 @@ export function grussannahme({
   }
 
   const annehmen: RequestHandler = async (anfrage, antwort) => {
-    const { inhalt, neu } = grussAus(anfrage.body);
-    gruTakt.zaehlen(anfrage);
+    const { inhalt, neu } = grussAus(anfrage);
     await versiegeln(neu, inhalt);
+    gruTakt.zaehlen(anfrage);
     statistik.recordStat('gruss');
     const { anzahl, enthuellung, offen } = grusskiste.gruStand();
     hub.broadcast({ type: 'gruss', anzahl });

@@ -1,3 +1,4 @@
+import { setTimeout as pause } from 'node:timers/promises';
 import { json, type Request, type RequestHandler } from 'express';
 import { Ablehnung } from './ablehnung.ts';
 import { bildPruefen } from './bildmasse.ts';
@@ -65,6 +66,26 @@ export const koerper =
 /** Stands behind a route's guard, where fonts, pictures and clips arrive as text. */
 export const grossesJson: RequestHandler = bis(GROSS);
 
+const TEXT_BYTES_JE_MS = 20;
+const SCHONFRIST_MS = 10_000;
+/** What comes as text takes one of a few places until its end; whoever lets it drip loses that place. */
+async function* zuegig(stuecke: AsyncGenerator<Buffer>): AsyncGenerator<Buffer> {
+  const zuLangsam = new Ablehnung(
+    408,
+    'Die Übertragung ist zu langsam. Bitte näher an die Box gehen.',
+  );
+  let frist = performance.now() + SCHONFRIST_MS;
+  for (;;) {
+    const uhr = new AbortController();
+    const zuSpaet = pause(Math.max(0, frist - performance.now()), null, { signal: uhr.signal });
+    const stueck = await Promise.race([stuecke.next(), zuSpaet]).finally(() => uhr.abort());
+    if (!stueck) throw zuLangsam;
+    if (stueck.done) return;
+    frist += stueck.value.length / TEXT_BYTES_JE_MS;
+    yield stueck.value;
+  }
+}
+
 /**
  * The same for routes that anybody may call, which take one picture as text: the body becomes a
  * `Bildsatz`, and all its other fields together are as short as other JSON.
@@ -74,7 +95,7 @@ export const bildJson =
   async (anfrage, _, weiter) => {
     if (ungelesen.has(anfrage)) {
       const zuGross = new Ablehnung(413, ZU_GROSS);
-      const inhalt = empfangen(anfrage, GROSS, { leer: zuGross, zuGross });
+      const inhalt = zuegig(empfangen(anfrage, GROSS, { leer: zuGross, zuGross }));
       anfrage.body = await bildsatzAus(inhalt, { feld, restHoechstens: KLEIN }).catch((grund) => {
         if (grund instanceof Ablehnung) throw grund;
         throw grund instanceof RangeError ? zuGross : new Ablehnung(400, grund.message);

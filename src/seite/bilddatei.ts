@@ -46,6 +46,14 @@ export function aufWeiss(flaeche: HTMLCanvasElement): HTMLCanvasElement {
 export const fotoZeichnen = async (datei: Blob, kante: number): Promise<HTMLCanvasElement> =>
   aufWeiss(await bildZeichnen(datei, kante));
 
+/** A data address as a file of its own media type. */
+export function adresseAlsDatei(adresse: string): Blob {
+  const zeichen = atob(adresse.slice(adresse.indexOf(',') + 1));
+  const bytes = new Uint8Array(zeichen.length);
+  for (let i = 0; i < zeichen.length; i++) bytes[i] = zeichen.charCodeAt(i);
+  return new Blob([bytes], { type: adresse.slice(5, adresse.indexOf(';')) });
+}
+
 /** A photo as guests send it: a JPEG of at most this size. */
 export async function fotoLesen(datei: Blob, kante: number, guete: number): Promise<string> {
   return (await fotoZeichnen(datei, kante)).toDataURL('image/jpeg', guete);

@@ -1,5 +1,6 @@
 /** Pictures and canvases. */
 import { warten } from '../../seite/bereit.ts';
+import { adresseAlsDatei } from '../../seite/bilddatei.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 
 export { dateiAlsAdresse } from '../../seite/bilddatei.ts';
@@ -38,10 +39,4 @@ export function alsAdresse(flaeche: HTMLCanvasElement, guete: number): string {
 }
 
 /** A data address as a file of its own media type. */
-export const vlAlsDatei = ersetzbar('vlAlsDatei', (adresse: string): Blob => {
-  const komma = adresse.indexOf(',');
-  const zeichen = atob(adresse.slice(komma + 1));
-  const bytes = new Uint8Array(zeichen.length);
-  for (let i = 0; i < zeichen.length; i++) bytes[i] = zeichen.charCodeAt(i);
-  return new Blob([bytes], { type: adresse.slice(5, adresse.indexOf(';')) });
-});
+export const vlAlsDatei = ersetzbar('vlAlsDatei', adresseAlsDatei);

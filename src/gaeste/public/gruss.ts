@@ -1,13 +1,14 @@
 /** Where guests seal a greeting for the hosts: a photo, their voice or a few lines. */
 import { antwortfolge } from '../../seite/antwortfolge.ts';
 import { bau, element } from '../../seite/bau.ts';
-import { dateiAlsAdresse, fotoLesen } from '../../seite/bilddatei.ts';
+import { adresseAlsDatei, dateiAlsAdresse, fotoLesen } from '../../seite/bilddatei.ts';
 import { horchen } from '../../seite/horchen.ts';
 import { lesen } from '../../seite/netz.ts';
 import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
 import { GRU_ARTEN, type Grussart, type Grusszahlen } from '../gemeinsam/gruss.ts';
 import { dateiwahl } from '../seite/dateiwahl.ts';
+import { insBild } from '../seite/insbild.ts';
 import { hatMikrofon } from '../seite/mikrofon.ts';
 import { nachfragen } from '../seite/nachfragen.ts';
 import { alsMinuten, stimme } from '../seite/stimme.ts';
@@ -52,6 +53,7 @@ const gruss = werkstueck('gruss', {
 const feld = (id: string) => element<Textfeld>(id);
 const melden = (text: string) => {
   element('meldung').textContent = text;
+  insBild(element('meldung'));
 };
 const nurZeigen = (id: 'wahl' | 'bogen' | 'fertig' | 'zu') => {
   for (const teil of ['wahl', 'bogen', 'fertig', 'zu']) element(teil).hidden = teil !== id;
@@ -104,13 +106,16 @@ function zurWahl() {
 
 async function fotoNehmen(datei: File) {
   melden('');
+  // A large one takes an old phone seconds.
+  element('vorschau').textContent = 'Einen Moment …';
+  element<HTMLButtonElement>('senden').disabled = true;
   try {
-    const foto = await fotoLesen(datei, KANTE, GUETE);
-    gruss.aendern({ foto });
-    fotoZeigen(foto);
+    gruss.aendern({ foto: await fotoLesen(datei, KANTE, GUETE) });
   } catch {
     melden('Dieses Bild kann ich nicht öffnen. Bitte ein anderes wählen.');
   }
+  element<HTMLButtonElement>('senden').disabled = false;
+  fotoZeigen(gruss.stand.foto);
 }
 
 /** How long a sound lasts; 0 when it does not tell. */
@@ -132,12 +137,15 @@ async function tonNehmen(datei: File) {
   gruss.aendern({ dauer: await dauerVon(element<HTMLAudioElement>('anhoeren')) });
 }
 
-function inhalt() {
+/** Photos and voices travel as the files that they are, with the words in the address. */
+function sendung(): readonly [adresse: string, inhalt: unknown] {
   const { art, dauer, foto, name, satz, stimme, zeilen } = gruss.stand;
-  const jedes = { art, name: name.trim() };
-  if (art === 'foto') return { ...jedes, daten: foto, text: satz.trim() };
-  if (art === 'stimme') return { ...jedes, daten: stimme, ...(dauer > 0 && { dauer }) };
-  return { ...jedes, text: zeilen.trim() };
+  const von = name.trim();
+  if (art === 'text') return ['/api/gruss', { art, name: von, text: zeilen.trim() }];
+  const worte = new URLSearchParams({ art, name: von });
+  if (art === 'foto') worte.set('text', satz.trim());
+  else worte.set('dauer', String(dauer));
+  return [`/api/gruss?${worte}`, adresseAlsDatei(art === 'foto' ? foto : stimme)];
 }
 
 /** What is missing before it can be sent. */
@@ -175,9 +183,7 @@ async function abschicken() {
   sperren(true);
   try {
     fertigZeigen(
-      await gruss.abschicken('/api/gruss', inhalt(), (sicher) =>
-        melden(sicher ? WARTET : OFFENLASSEN),
-      ),
+      await gruss.abschicken(...sendung(), (sicher) => melden(sicher ? WARTET : OFFENLASSEN)),
     );
     gruss.aendern({ name });
     alleZeigen();

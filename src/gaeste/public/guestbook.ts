@@ -10,6 +10,7 @@ import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
 import type { Zettel, Zettelantwort } from '../gemeinsam/zettel.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
+import { insBild } from '../seite/insbild.ts';
 import { nachfragen } from '../seite/nachfragen.ts';
 import { werkstueck } from '../seite/werkstueck.ts';
 import { absage } from '../seite/zustellen.ts';
@@ -26,6 +27,7 @@ const feld = (id: (typeof felder)[number]) => element<HTMLInputElement>(id);
 const knopf = element<HTMLButtonElement>('senden');
 const melden = (text: string) => {
   element('meldung').textContent = text;
+  insBild(element('meldung'));
 };
 
 const gezeigt = new Map<string, HTMLElement>();

@@ -1,13 +1,14 @@
 /** Where guests send a photo from their phone straight to the wall. */
 import type { Photoantwort } from '../../fotos/gemeinsam/foto.ts';
 import { bau, element } from '../../seite/bau.ts';
-import { fotoLesen } from '../../seite/bilddatei.ts';
+import { adresseAlsDatei, fotoLesen } from '../../seite/bilddatei.ts';
 import { gibtEs, grundVon } from '../../seite/netz.ts';
 import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
 import { insAlbum } from '../seite/abend.ts';
 import { dateiwahl } from '../seite/dateiwahl.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
+import { insBild } from '../seite/insbild.ts';
 import { werkstueck } from '../seite/werkstueck.ts';
 import { absage } from '../seite/zustellen.ts';
 import '../seite/uebersetzen.ts';
@@ -20,7 +21,10 @@ const mitbringsel = werkstueck('join', { foto: '' });
 const knopf = element<HTMLButtonElement>('senden');
 const datei = element<HTMLInputElement>('datei');
 /** Each part finds its English by itself. */
-const melden = (...teile: string[]) => element('meldung').replaceChildren(...teile);
+function melden(...teile: string[]) {
+  element('meldung').replaceChildren(...teile);
+  insBild(element('meldung'));
+}
 const nurZeigen = (id: 'bogen' | 'fertig' | 'aus') => {
   for (const teil of ['bogen', 'fertig', 'aus']) element(teil).hidden = teil !== id;
 };
@@ -33,14 +37,24 @@ function fotoZeigen() {
   knopf.hidden = !foto;
 }
 
+function lesend(liest: boolean) {
+  element('flaeche').classList.toggle('liest', liest);
+  element('moment').hidden = !liest;
+  datei.disabled = liest;
+}
+
 async function fotoNehmen(gewaehlt: File) {
   melden();
+  knopf.hidden = true;
+  lesend(true);
   try {
     mitbringsel.aendern({ foto: await fotoLesen(gewaehlt, KANTE, GUETE) });
   } catch (fehler) {
     melden(window.t('join.err'), grundVon(fehler));
   }
+  lesend(false);
   fotoZeigen();
+  if (!knopf.hidden) insBild(knopf);
 }
 
 function sperren(gesperrt: boolean) {
@@ -53,9 +67,10 @@ async function abschicken() {
   melden();
   sperren(true);
   try {
-    const inhalt = { image: mitbringsel.stand.foto, source: 'guest' };
-    const { photo } = await mitbringsel.abschicken<Photoantwort>('/api/photos', inhalt, (sicher) =>
-      melden(window.t(sicher ? 'common.wartet' : 'common.offenlassen')),
+    const { photo } = await mitbringsel.abschicken<Photoantwort>(
+      '/api/photos?source=guest',
+      adresseAlsDatei(mitbringsel.stand.foto),
+      (sicher) => melden(window.t(sicher ? 'common.wartet' : 'common.offenlassen')),
     );
     insAlbum(photo.name, 'hoch');
     melden();

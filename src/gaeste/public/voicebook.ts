@@ -5,6 +5,7 @@ import { grundVon } from '../../seite/netz.ts';
 import { zustand } from '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
 import { dateiwahl } from '../seite/dateiwahl.ts';
+import { insBild } from '../seite/insbild.ts';
 import { hatMikrofon } from '../seite/mikrofon.ts';
 import { HOECHSTENS_MS, type Videogruss, videogruss } from '../seite/videogruss.ts';
 import { werkstueck } from '../seite/werkstueck.ts';
@@ -25,6 +26,7 @@ const gruss = werkstueck('voicebook', { foto: '', clip: null as Blob | null });
 const knopf = element<HTMLButtonElement>('aufnehmen');
 const notieren = (text: string) => {
   element('notiz').textContent = text;
+  insBild(element('notiz'));
 };
 let laufend: Videogruss | undefined;
 
@@ -44,9 +46,10 @@ function zeigen() {
 }
 
 const fertigMelden = () =>
-  zustand(element('notiz'), 'gut', 'Aufnahme fertig – ansehen oder abschicken.');
+  insBild(zustand(element('notiz'), 'gut', 'Aufnahme fertig – ansehen oder abschicken.'));
 
 async function fotoNehmen(datei: File) {
+  notieren('Einen Moment …');
   try {
     gruss.aendern({ foto: await fotoLesen(datei, KANTE, GUETE) });
     notieren('');
