@@ -14,6 +14,7 @@ import type { Settings } from './einstellungen/gemeinsam/vorgaben.ts';
 import { einstellungenLaden } from './einstellungen/laden.ts';
 import { regelwerk } from './einstellungen/regelwerk.ts';
 import { einwegkamera } from './einwegkamera/einwegkamera.ts';
+import { feierwerte } from './feiern/feierwerte.ts';
 import { microsites } from './feiern/microsites.ts';
 import { projekte } from './feiern/projekte.ts';
 import { aufnahme } from './fotos/aufnahme.ts';
@@ -223,6 +224,7 @@ const MERKMALE = [
   appVerbinden,
   // The party, its walls and its guests
   { projekte },
+  feierwerte,
   { zentrale },
   { wolke },
   flotte,

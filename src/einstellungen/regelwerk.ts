@@ -24,6 +24,8 @@ export interface Regelwerk {
   folge<K extends Schluessel>(schluessel: K, aufgabe: Folge<K>): void;
   /** Takes a partial settings object: the whole of it, or nothing and a refusal. */
   setzen(koerper: unknown, um: Umstaende): void;
+  /** What a partial settings object makes of other settings than the device's, such as a party's. */
+  beurteilen(koerper: unknown, bisher: Settings, um: Umstaende): Partial<Settings>;
   /**
    * Puts one value at a dotted path, judged like any other. Places that no rule names belong to the
    * settings screen alone and take what it sends. Answers whether something was taken.
@@ -66,17 +68,33 @@ export function regelwerk({
     for (const aufgabe of folgen.get(schluessel) ?? []) aufgabe(neu as never, alt, koerper);
   }
 
-  function setzen(koerper: unknown, um: Umstaende) {
+  /** The keys of a request that a rule looks at, in the order in which they are judged. */
+  function gesendete(koerper: unknown): Schluessel[] {
     if (JSON.stringify(koerper ?? null).includes(ZERSTOERT)) {
       throw new Ablehnung(400, 'Text enthält zerstörte Zeichen. Bitte als UTF-8 senden.');
     }
-    const felder = alsSatz(koerper);
+    const namen = Object.keys(regeln) as Schluessel[];
+    return geordnet(
+      namen.filter((name) => Object.hasOwn(alsSatz(koerper), name)),
+      BEIM_SETZEN,
+    );
+  }
+
+  function setzen(koerper: unknown, um: Umstaende) {
+    const namen = gesendete(koerper);
     einstellungen.aendern(() => {
-      const gesendet = (Object.keys(regeln) as Schluessel[]).filter((name) =>
-        Object.hasOwn(felder, name),
-      );
-      for (const name of geordnet(gesendet, BEIM_SETZEN)) uebernehmen(name, felder, um);
+      for (const name of namen) uebernehmen(name, alsSatz(koerper), um);
     });
+  }
+
+  function beurteilen(koerper: unknown, bisher: Settings, um: Umstaende): Partial<Settings> {
+    const stand: Satz = { ...bisher };
+    const genommen = gesendete(koerper).filter((name) => {
+      const neu = regeln[name]?.(alsSatz(koerper)[name], stand[name] as never, um, stand);
+      if (neu !== undefined) stand[name] = neu;
+      return neu !== undefined;
+    });
+    return Object.fromEntries(genommen.map((name) => [name, stand[name]]));
   }
 
   function nimmt(pfad: string): boolean {
@@ -128,6 +146,7 @@ export function regelwerk({
     ergaenzen: (weitere) => void Object.assign(regeln, weitere),
     folge,
     setzen,
+    beurteilen,
     stelleSetzen,
     nimmt,
   };

@@ -215,8 +215,11 @@ export function projekte(
     laufendesAendern(werte) {
       const projekt = aktives();
       if (!projekt) return '';
-      feier.uebernehmen(ablegen(geaendertesProjekt(projekt, { einstellungen: werte })));
-      return projekt.name;
+      // The party's card names them too.
+      const { eventName: name = projekt.name, anlass = projekt.anlass } = werte;
+      const neu = geaendertesProjekt(projekt, { name, anlass, einstellungen: werte });
+      feier.uebernehmen(ablegen(neu));
+      return neu.name;
     },
     beimStart() {
       const projekt = aktives();

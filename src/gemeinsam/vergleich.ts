@@ -1,3 +1,5 @@
+import { istSatz } from './pruefen.ts';
+
 /** Whether two values say the same in JSON, as the box stores and sends them. */
 export const inhaltGleich = (a: unknown, b: unknown): boolean =>
   a === b || JSON.stringify(a) === JSON.stringify(b);
@@ -7,3 +9,19 @@ export const geaendert = <T extends object>(neu: T, bisher: Partial<T>): Partial
   Object.fromEntries(
     Object.entries(neu).filter(([name, wert]) => !inhaltGleich(wert, bisher[name as keyof T])),
   ) as Partial<T>;
+
+/** The same field by field: of a block only what changed in it, and null for what is gone from it. */
+export const geaenderteFelder = (neu: object, bisher: object): Record<string, unknown> =>
+  Object.fromEntries(
+    Object.entries(geaendert<Record<string, unknown>>({ ...neu }, { ...bisher })).map(
+      ([name, wert]) => {
+        const alt = (bisher as Record<string, unknown>)[name];
+        if (!istSatz(wert) || !istSatz(alt)) return [name, wert];
+        const weg = Object.keys(alt).filter((feld) => !Object.hasOwn(wert, feld));
+        return [
+          name,
+          { ...geaendert(wert, alt), ...Object.fromEntries(weg.map((w) => [w, null])) },
+        ];
+      },
+    ),
+  );

@@ -1,4 +1,5 @@
 /** The animation library: everything that the booth can show, to look at and to choose from. */
+import { einstellungen } from '../../cockpit/seite/speichern.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { holen } from '../../seite/netz.ts';
 import { reiterVerbinden } from '../../seite/reiterleiste.ts';
@@ -11,7 +12,12 @@ const panel = element('panel');
 const reiter = [...document.querySelectorAll<HTMLElement>('[data-cat]')];
 
 /** Without an answer the page works with what the booth shows from the factory. */
-const stand: Stand = (await holen<Stand>('/api/settings')) ?? {};
+const [gelesen] = await Promise.all([
+  holen<Stand>('/api/settings'),
+  // For the party that may lie over them
+  einstellungen().catch(() => {}),
+]);
+const stand: Stand = gelesen ?? {};
 
 let aufhoeren = () => {};
 const zeigen = reiterVerbinden(reiter, (n) => {
@@ -21,6 +27,6 @@ const zeigen = reiterVerbinden(reiter, (n) => {
   panel.replaceChildren(ort);
   panel.setAttribute('aria-label', reiter[n]?.textContent ?? '');
   const regal = REGALE[reiter[n]?.dataset.cat ?? ''];
-  aufhoeren = regal ? regalZeigen(ort, regal, stand) : folieneditor(ort, stand);
+  aufhoeren = regal ? regalZeigen(ort, regal, stand) : folieneditor(ort);
 });
 zeigen(0);

@@ -19,7 +19,13 @@ import { vorgabenLesen } from '../seite/startbild/felder.ts';
 import { figurenNamen, figurenSortieren } from '../seite/startbild/figuren.ts';
 import { knoepfe } from '../seite/startbild/knoepfe.ts';
 import { gesagt, sagen, schweigen } from '../seite/startbild/sagen.ts';
-import { type Bereich, ersterVon, SCHRITTE, schrittVon } from '../seite/startbild/schritte.ts';
+import {
+  type Bereich,
+  ersterVon,
+  ORTE,
+  SCHRITTE,
+  schrittVon,
+} from '../seite/startbild/schritte.ts';
 import { eigenesLesbar, optik, szene, text, warten } from '../seite/startbild/start.ts';
 import * as verlauf from '../seite/startbild/verlauf.ts';
 import {
@@ -125,7 +131,11 @@ function regler() {
       <h1>Schritt ${nummer + 1} von 6 · ${name}</h1>
       <p>${satz}</p>
     </header>
-    ${feierhinweis(Object.keys(verlauf.jetzt()))}
+    ${feierhinweis(Object.keys(verlauf.jetzt()), {
+      offen: () => ({ werte: verlauf.fuerFeier() }),
+      danach: verlauf.feierGesichert,
+      gezeigt: ORTE[bereich],
+    })}
     ${
       reiter.length > 1
         ? html`<div class="k-wahl" role="group" aria-label="Bereiche">${wahlknoepfe(reiter, bereich, oeffnen)}</div>`

@@ -26,6 +26,13 @@ function schreiben(satz: Satz, ort: string, wert: unknown): void {
   ziel[letzter] = wert;
 }
 
+/** These values as parts of the settings. */
+export function alsTeil(werte: Iterable<readonly [ort: string, wert: unknown]>): Satz {
+  const teil: Satz = {};
+  for (const [ort, wert] of werte) schreiben(teil, ort, wert);
+  return teil;
+}
+
 export interface Entwurf {
   /** Reads the device's settings anew; fails while the box does not answer. */
   laden(): Promise<void>;
@@ -39,6 +46,8 @@ export interface Entwurf {
   /** Whether somebody touched what is not stored yet, and where. */
   readonly offen: boolean;
   readonly offeneOrte: readonly string[];
+  /** What was touched, as parts of the settings. */
+  offenes(): object;
   /**
    * Stores what was touched, or only that at some places. After a refusal the values stay, and the
    * caller hears of it. Answers the places whose new value the box did not take.
@@ -77,8 +86,7 @@ export function entwurf(
 
   async function ablegen(nur: (ort: string) => boolean = () => true) {
     const gesendet = [...beruehrt].filter(([ort]) => nur(ort));
-    const teil: Satz = {};
-    for (const [ort, wert] of gesendet) schreiben(teil, ort, wert);
+    const teil = alsTeil(gesendet);
     const vorher = gespeichert;
     const { settings = vorher } = await sichern(teil);
     gespeichert = settings;
@@ -120,6 +128,7 @@ export function entwurf(
     get offeneOrte() {
       return [...beruehrt.keys()];
     },
+    offenes: () => alsTeil(beruehrt),
     speichern: ablegen,
   };
 }

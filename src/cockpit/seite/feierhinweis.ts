@@ -1,18 +1,92 @@
 import { html, nothing } from 'lit-html';
-import { laufendeFeier } from './speichern.ts';
+import type { Feierantwort, Feierlage } from '../../einstellungen/gemeinsam/antworten.ts';
+import { lesen } from '../../einstellungen/gemeinsam/felder.ts';
+import { alsSatz, istSatz, type Satz } from '../../gemeinsam/pruefen.ts';
+import { grundVon } from '../../seite/netz.ts';
+import { fragen } from './dialog.ts';
+import { alsTeil } from './entwurf.ts';
+import { meldung } from './meldung.ts';
+import { alsBetreiber } from './schluessel.ts';
+import { hierGespeichert, hierVergeben, laufendeFeier, zuletztGelesen } from './speichern.ts';
 
-/** The running party, if it lies over one of these settings. To be asked after they were read. */
-function feierUeber(orte: readonly string[], feier = laufendeFeier()) {
-  const felder = new Set(feier?.felder);
-  return orte.some((ort) => felder.has(ort.split('.')[0] ?? '')) ? feier : null;
+interface Seite {
+  /** What an editor holds that is not saved yet: parts of the settings, or rows of their screen. */
+  offen?(): { werte?: object; zeilen?: Satz };
+  /** Runs once the party has it. */
+  danach?(): void;
+  /** The settings in view, if they are fewer. */
+  gezeigt?: readonly string[];
 }
 
-/** Why the booth goes on as before although something else was saved here. */
-export function feierhinweis(orte: readonly string[], laufende = laufendeFeier()) {
-  const feier = feierUeber(orte, laufende);
+const block = (ort: string) => ort.split('.')[0] ?? '';
+
+/** The running party, if it lies over one of these settings. To be asked after they were read. */
+function feierUeber(orte: readonly string[]) {
+  const feier = laufendeFeier();
+  const felder = new Set(feier?.felder);
+  return orte.some((ort) => felder.has(block(ort))) ? feier : null;
+}
+
+/** Two parts of the settings together; of the same field the later one holds. */
+const zusammen = (frueher: Satz, spaeter: Satz): Satz => ({
+  ...frueher,
+  ...Object.fromEntries(
+    Object.entries(spaeter).map(([name, wert]) => [
+      name,
+      istSatz(wert) ? { ...alsSatz(frueher[name]), ...wert } : wert,
+    ]),
+  ),
+});
+
+/** What the page shows may be just what the party needs, though nobody had to change it here. */
+async function wieGezeigt(name: string, orte: readonly string[]): Promise<Satz | null> {
+  if (orte.length === 0) {
+    meldung(`Noch nichts geändert. Stell erst ein, was für „${name}“ gelten soll.`, 'warn');
+    return null;
+  }
+  const ja = await fragen({
+    titel: 'Noch nichts geändert',
+    text: `Soll „${name}“ bekommen, was hier für die Box steht?`,
+    ja: 'Für diese Feier speichern',
+  });
+  return ja ? alsTeil(orte.map((ort) => [ort, lesen(zuletztGelesen(), ort)])) : null;
+}
+
+/** Gives the running party what was changed on this page, saved for the box or not. */
+async function fuerDieFeier(
+  { name }: Feierlage,
+  orte: readonly string[],
+  { offen, danach, gezeigt = orte }: Seite,
+): Promise<void> {
+  const { werte = {}, zeilen = {} } = offen?.() ?? {};
+  const bloecke = new Set(orte.map(block));
+  const geaendert = Object.entries(zusammen(hierGespeichert(), { ...werte })).filter(([b]) =>
+    bloecke.has(b),
+  );
+  const nichts = geaendert.length + Object.keys(zeilen).length === 0;
+  const teil = nichts ? await wieGezeigt(name, gezeigt) : Object.fromEntries(geaendert);
+  if (!teil) return;
+  try {
+    const anfrage = { feier: name, werte: teil, zeilen };
+    const neu = await alsBetreiber<Feierantwort>('/api/settings/feier', 'PUT', anfrage);
+    hierVergeben();
+    danach?.();
+    meldung(`Gespeichert für „${neu.name}“. Die Box zeigt es gleich.`);
+  } catch (fehler) {
+    meldung(`Nicht gespeichert: ${grundVon(fehler)}`, 'fehler');
+  }
+}
+
+/**
+ * Why the booth goes on as before although something else was saved here, and the button that changes
+ * the running party itself.
+ */
+export function feierhinweis(orte: readonly string[], seite: Seite = {}) {
+  const feier = feierUeber(orte);
   if (!feier) return nothing;
   return html`<div class="hinweis"><span>Gerade läuft „${feier.name}“ mit eigener Auswahl. Was du hier änderst, zeigt die Box danach.
-    <a href="/projekte.html">Zur Feier</a></span></div>`;
+    <a href="/projekte.html">Zur Feier</a></span>
+    <button type="button" class="knopf knopf--umriss" @click=${() => fuerDieFeier(feier, orte, seite)}>Für diese Feier speichern</button></div>`;
 }
 
 /** What to say of settings that were just saved: `sofort`, unless guests see them only later. */

@@ -5,6 +5,8 @@ import type {
 } from '../../einstellungen/gemeinsam/antworten.ts';
 import { einstellungAn } from '../../einstellungen/gemeinsam/felder.ts';
 import { nacheinander } from '../../gemeinsam/nacheinander.ts';
+import type { Satz } from '../../gemeinsam/pruefen.ts';
+import { geaenderteFelder } from '../../gemeinsam/vergleich.ts';
 import { bau } from '../../seite/bau.ts';
 import { grundVon, holen, senden } from '../../seite/netz.ts';
 import { leerErhalten, ohneUnberuehrte } from '../gemeinsam/geheimnisse.ts';
@@ -19,6 +21,10 @@ type Geraetesettings = Omit<GeleseneSettings, 'kiosk'>;
 let geraet: Promise<Geraetesettings> | undefined;
 let leere: ReturnType<typeof leerErhalten> = [];
 let feier: Feierlage | null = null;
+/** The device's settings as this page found them and as they are now, and the blocks that it saved. */
+let anfangs: GeleseneSettings | undefined;
+let jetzt: GeleseneSettings = {};
+const gesendet = new Set<string>();
 
 /** Whether this page runs at the box itself: no other device hears whether a password is set. */
 let anDerBox = true;
@@ -29,8 +35,23 @@ export const istVerborgen = (ort: string) => !anDerBox && einstellungAn(ort).ver
 /** The running party and the settings that it lies over, as the device's were last read. */
 export const laufendeFeier = () => feier;
 
+export const zuletztGelesen = (): object => jetzt;
+
+/** The running party has got what this page saved so far. */
+export function hierVergeben(): void {
+  anfangs = jetzt;
+}
+
+/** What this page has changed in the device's settings. */
+export const hierGespeichert = (): Satz =>
+  Object.fromEntries(
+    Object.entries(geaenderteFelder(jetzt, anfangs ?? jetzt)).filter(([b]) => gesendet.has(b)),
+  );
+
 function merken(einstellungen: GeleseneSettings): Geraetesettings {
   leere = leerErhalten(einstellungen);
+  anfangs ??= einstellungen;
+  jetzt = einstellungen;
   feier = einstellungen._event ?? null;
   anDerBox = einstellungen.fernsteuerung?.passwortGesetzt !== undefined;
   return einstellungen;
@@ -78,6 +99,7 @@ export async function uebertragen(teil: object, frage = senden): Promise<Speiche
     undefined,
     { frist: SPEICHERN_MS },
   );
+  for (const block of Object.keys(teil)) gesendet.add(block);
   if (antwort.settings) geraet = Promise.resolve(merken(antwort.settings));
   return antwort;
 }

@@ -24,6 +24,12 @@ export interface Speicherantwort {
   settings: Omit<Settings, 'kiosk'>;
 }
 
+/** The running party, by its name after the change, has taken what an editor sent for it. */
+export interface Feierantwort {
+  ok: true;
+  name: string;
+}
+
 /** The rows of the settings screen. */
 export interface Zeilenwerte {
   werte: Satz;

@@ -2,12 +2,13 @@ import { html, nothing, render } from 'lit-html';
 import { feierhinweis } from '../../cockpit/seite/feierhinweis.ts';
 import { wahlknoepfe } from '../../cockpit/seite/felder.ts';
 import { fehlschlag, laedt } from '../../cockpit/seite/flaechen.ts';
+import type { Satz } from '../../gemeinsam/pruefen.ts';
 import { element } from '../../seite/bau.ts';
 import { gemerkterText, textMerken } from '../../seite/gemerkt.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
 import type { Pruefantwort } from '../../support/gemeinsam/pruefung.ts';
 import type {} from '../../vertrieb/public/vl/vl.klassisch.ts';
-import type { Bereich, Karte } from '../gemeinsam/bereiche.ts';
+import type { Bereich, Karte, Zeile } from '../gemeinsam/bereiche.ts';
 import { VERDECKT } from '../gemeinsam/geheime-zeilen.ts';
 import { zeilenFinden } from '../gemeinsam/zeilensuche.ts';
 import { auslesen } from '../seite/zeilen/auslesen.ts';
@@ -133,9 +134,22 @@ const kopf = () => html`
   <button type="button" class="knopf ${stand.offen ? 'knopf--haupt' : ''}" @click=${speichern}>Speichern</button>
   <a class="knopf knopf--umriss" href=${IM_COCKPIT ? '/dashboard.html' : '/booth.html'}>Verlassen</a>`;
 
+/** The changed rows of a card, for the party alone. */
+const nurDiese = (zeilen: readonly Zeile[], werte: Satz): Satz =>
+  Object.fromEntries(zeilen.flatMap(({ id }) => (id in werte ? [[id, werte[id]]] : [])));
+
 const karteZeigen = (titel: string, { zeilen }: Karte) =>
   html`<section class="karte"><h3>${titel}</h3>
-    ${feierhinweis(zeilen.map(({ id }) => ort(id).replace(/^texte .*/, 'texte')))}
+    ${feierhinweis(
+      zeilen.map(({ id }) => ort(id).replace(/^texte .*/, 'texte')),
+      {
+        offen: () => ({ zeilen: nurDiese(zeilen, stand.geaendert()) }),
+        danach() {
+          stand.feierGesichert();
+          zeichnen();
+        },
+      },
+    )}
     ${zeilen.map((zeile) => zeileZeigen(zeile, stand, zeichnen))}</section>`;
 
 function bereichZeigen() {

@@ -13,7 +13,7 @@ import { warten } from '../../../seite/bereit.ts';
 import { bildAlsAdresse, fotoLesen } from '../../../seite/bilddatei.ts';
 import { grundVon } from '../../../seite/netz.ts';
 import { PLAYLIST_THEMES } from '../../gemeinsam/kennungen.ts';
-import { type Stand, sichern } from './stand.ts';
+import { sichern } from './stand.ts';
 
 type Playlist = Settings['playlist'];
 type Folie = Playlist['slides'][number];
@@ -36,7 +36,7 @@ const eingabe = (ereignis: Event) => ereignis.target as HTMLInputElement;
  * Edits a copy of the device's own slides, also while a party shows others. As long as they can't be
  * read there is no editor: saving would wipe them.
  */
-export function folieneditor(ort: HTMLElement, stand: Stand): () => void {
+export function folieneditor(ort: HTMLElement): () => void {
   let arbeit: Playlist = { enabled: false, slides: [] };
   let speichert = false;
   let gespeichert = false;
@@ -173,7 +173,7 @@ export function folieneditor(ort: HTMLElement, stand: Stand): () => void {
       zeichnen(false);
     };
     render(
-      html`${feierhinweis(['playlist'], stand._event)}
+      html`${feierhinweis(['playlist'])}
         <div class="folienwerkzeug">
           ${feld({ art: 'schalter', titel: 'Werbe-Playlist aktiv (im Leerlauf)' }, enabled, umschalten)}
           <button type="button" class="knopf knopf--umriss" @click=${() =>

@@ -1,5 +1,6 @@
 import { html, nothing, render } from 'lit-html';
-import { feierhinweis } from '../../../cockpit/seite/feierhinweis.ts';
+import { feierhinweis, giltAb } from '../../../cockpit/seite/feierhinweis.ts';
+import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { alsSatz, istSatz } from '../../../gemeinsam/pruefen.ts';
 import { buehnen } from './buehnen.ts';
 import { beispieltext, type Regal, type Stueck } from './regale.ts';
@@ -17,6 +18,8 @@ export function regalZeigen(ort: HTMLElement, regal: Regal, stand: Stand): () =>
       [feld]: istSatz(wahl) ? { ...alsSatz(stand[feld]), ...wahl } : wahl,
     });
     zeichnen();
+    const spaeter = giltAb([feld], '');
+    if (spaeter) meldung(spaeter);
   }
 
   function tippen(ereignis: Event) {
@@ -38,7 +41,7 @@ export function regalZeigen(ort: HTMLElement, regal: Regal, stand: Stand): () =>
 
   const zeichnen = () =>
     render(
-      html`${feierhinweis([feld], stand._event)}${notiz ? html`<p class="leise">${notiz}</p>` : nothing}
+      html`${feierhinweis([feld])}${notiz ? html`<p class="leise">${notiz}</p>` : nothing}
         ${mitText ? textfeld() : nothing}<ul class="regal">${stuecke.map(karte)}</ul>`,
       ort,
     );

@@ -1,4 +1,5 @@
 import type { SchirmId } from '../../../booth/seite/schirme.ts';
+import type { Startbild } from '../../gemeinsam/startbild.ts';
 
 /** What a guest meets, in that order: each step shows its screen and opens its first section. */
 export const SCHRITTE = [
@@ -44,6 +45,21 @@ export const SCHRITTE = [
   satz: string;
   bereiche: Record<string, string>;
 }[];
+
+/** The settings that a section shows. An occasion brings a whole screen: it is chosen, not copied. */
+export const ORTE: Readonly<Record<Bereich, readonly (keyof Startbild)[]>> = {
+  anlass: [],
+  optik: ['optik', 'optikEigen'],
+  szene: ['willkommen', 'schirme'],
+  text: ['attract'],
+  warten: ['lockruf'],
+  ablauf: ['modes'],
+  einwilligung: [],
+  countdown: ['countdown', 'countdownStyle', 'countdownDesign'],
+  effekt: ['motiv', 'partikel', 'ergebnisAnim', 'abschluss', 'textAnim'],
+  looks: ['looks'],
+  knoepfe: ['aktionen', 'offer', 'texte'],
+};
 
 type Schluessel<T> = T extends T ? keyof T : never;
 export type Bereich = Schluessel<(typeof SCHRITTE)[number]['bereiche']>;

@@ -1,9 +1,10 @@
 /** What the editor holds: one state that is replaced and never changed, so a step back is the one before. */
+
 import { DEFAULT_SETTINGS } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Satz } from '../../../gemeinsam/pruefen.ts';
-import { geaendert, inhaltGleich } from '../../../gemeinsam/vergleich.ts';
+import { geaendert, geaenderteFelder, inhaltGleich } from '../../../gemeinsam/vergleich.ts';
 import { gemerkt, merken } from '../../../seite/gemerkt.ts';
-import { ausEinstellungen, type Startbild } from '../../gemeinsam/startbild.ts';
+import { ausEinstellungen, koerper, type Startbild } from '../../gemeinsam/startbild.ts';
 
 export const ENTWURF = 'vl-we-entwurf';
 const HOECHSTENS = 60;
@@ -15,6 +16,8 @@ let stand = leer;
 /** The last recorded step, and what the box has. */
 let schritt = leer;
 let gespeichert = leer;
+/** What the running party has got, while the box keeps its own. */
+let inFeier: Startbild | undefined;
 let bereit = false;
 let zurueck: Startbild[] = [];
 let vor: Startbild[] = [];
@@ -25,7 +28,7 @@ export const jetzt = (): Startbild => stand;
 export const geladen = (): Startbild => gespeichert;
 /** Nothing is stored before the box has told what it has. */
 export const istBereit = (): boolean => bereit;
-export const offen = (): boolean => bereit && stand !== gespeichert;
+export const offen = (): boolean => bereit && stand !== gespeichert && stand !== inFeier;
 export const schritte = () => ({
   zurueck: zurueck.length + Number(stand !== schritt),
   vor: vor.length,
@@ -111,6 +114,19 @@ export function beginnen(vonBox: Startbild): void {
 export function gesichert(was: Startbild): void {
   gespeichert = was;
   if (stand === was) entwurfVergessen();
+  horcher();
+}
+
+/** What was changed here and the running party has not got yet. */
+export function fuerFeier(): Satz {
+  const bisher = inFeier ?? gespeichert;
+  return geaenderteFelder(koerper(stand, bisher), koerper(bisher, bisher));
+}
+
+/** The running party has got a state. It is open no more, though the box can still get it too. */
+export function feierGesichert(): void {
+  inFeier = stand;
+  entwurfVergessen();
   horcher();
 }
 

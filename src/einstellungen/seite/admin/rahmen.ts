@@ -6,7 +6,7 @@ import { kuerzen } from '../../../gemeinsam/pruefen.ts';
 import { gemerkterText, textMerken } from '../../../seite/gemerkt.ts';
 import { ALLE_BEREICHE, BEREICHE, type Bereich, kartenVon } from './bereiche.ts';
 import { karteZeigen, orteVon } from './karte.ts';
-import { sinnbild, zeichnen } from './konsole.ts';
+import { geraet, sinnbild, zeichnen } from './konsole.ts';
 
 const ABLAGE = 'velmarisPanel';
 /** From so many cards on, a section shows one at a time. */
@@ -132,7 +132,7 @@ export function bereichZeigen() {
     }
     <section class="panel active" id="panel-${offen.id}">
       <header class="panel-head"><h1>${offen.titel[0]}<em>${offen.titel[1]}</em> <small>${offen.zusatz?.()}</small></h1><p>${offen.satz}</p></header>
-      ${feierhinweis(zuZeigen.flatMap(orteVon))}
+      ${feierhinweis(zuZeigen.flatMap(orteVon), { offen: () => ({ werte: geraet.offenes() }) })}
       ${offen.oben?.()}
       ${repeat(zuZeigen, ({ titel }) => titel, karteZeigen)}
     </section>`;

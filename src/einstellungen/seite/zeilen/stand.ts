@@ -3,6 +3,7 @@ import { OHNE_WIRKUNG } from '../../../cockpit/seite/felder.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { einstellungen } from '../../../cockpit/seite/speichern.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
+import type { Satz } from '../../../gemeinsam/pruefen.ts';
 import { senden } from '../../../seite/netz.ts';
 import type { Zeilenantwort, Zeilenwerte } from '../../gemeinsam/antworten.ts';
 import { type Zeile, ZIELE } from '../../gemeinsam/bereiche.ts';
@@ -88,11 +89,17 @@ export interface Zeilenstand {
   /** Stores the changed rows and nothing else; answers what the box did not take. */
   speichern(): Promise<string>;
   readonly offen: boolean;
+  /** What was changed here since the page was opened, stored or not. */
+  geaendert(): Satz;
+  /** The running party has got what was changed: it is open no more, though the box can still get it. */
+  feierGesichert(): void;
 }
 
 export function zeilenstand(): Zeilenstand {
   const werte = new Map(ALLE_ZEILEN.map((zeile) => [zeile.id, vorgabe(zeile)]));
   const beruehrt = new Map<string, unknown>();
+  const gesichert = new Map<string, unknown>();
+  let inFeier = new Map<string, unknown>();
 
   async function laden(block?: string) {
     const [antwort] = await Promise.all([
@@ -131,6 +138,7 @@ export function zeilenstand(): Zeilenstand {
       });
       for (const [zeile, wert] of gesendet) {
         werte.set(zeile, wert);
+        gesichert.set(zeile, wert);
         // What was changed again meanwhile is still to be stored.
         if (beruehrt.get(zeile) === wert) beruehrt.delete(zeile);
       }
@@ -141,7 +149,11 @@ export function zeilenstand(): Zeilenstand {
       return `${zahl} hat die Box nicht angenommen. ${hinweis}`.trim();
     },
     get offen() {
-      return beruehrt.size > 0;
+      return [...beruehrt].some(([zeile, wert]) => inFeier.get(zeile) !== wert);
+    },
+    geaendert: () => Object.fromEntries([...gesichert, ...beruehrt]),
+    feierGesichert() {
+      inFeier = new Map(beruehrt);
     },
   };
 }

@@ -1,0 +1,58 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { testbox } from '../../test/box.ts';
+import { gesagt, neueSeite } from '../../test/browser.ts';
+
+const FEIER = 'Hochzeit Anna & Ben';
+const FUER_SIE = { name: 'Für diese Feier speichern' };
+
+async function mitFeier(einstellungen: object) {
+  const b = await testbox({ settings: { eingerichtet: true } });
+  await b.fragen('POST', '/api/projekte', { name: FEIER, start: 'sofort', einstellungen });
+  return b;
+}
+
+test('an editor changes the running party alone, and only what somebody changed in it', async () => {
+  const b = await mitFeier({ countdown: 5, attract: { hint: 'Küsst euch' }, texte: { a: 'eins' } });
+  const { seite, fehler } = await neueSeite();
+  await seite.goto(`${b.basis}/willkommen-editor.html`);
+  await seite.getByRole('button', { name: '4 Countdown' }).click();
+
+  // The editor shows what the box has, which may be just what the party needs.
+  await seite.getByRole('button', FUER_SIE).click();
+  await seite.getByRole('dialog').getByRole('button', FUER_SIE).click();
+  await gesagt(seite, `Gespeichert für „${FEIER}“`);
+  assert.equal(b.einstellungen.wirksam().countdown, 3);
+
+  await seite.getByRole('slider').first().fill('8');
+  await seite.getByRole('button', FUER_SIE).click();
+  await gesagt(seite, `Gespeichert für „${FEIER}“`);
+  const { countdown, attract, texte } = b.einstellungen.wirksam();
+  assert.deepEqual(
+    [countdown, attract, texte],
+    [8, { headline: FEIER, hint: 'Küsst euch' }, { a: 'eins' }],
+  );
+  assert.equal(b.settings.countdown, 3);
+  assert.deepEqual(fehler, []);
+});
+
+test('a party takes rows and parts of the settings as the box would, and only while it runs', async () => {
+  const b = await mitFeier({ texte: { a: 'eins', b: 'zwei' } });
+  const senden = async (teil: object) =>
+    (await b.fragen('PUT', '/api/settings/feier', { feier: FEIER, ...teil })).status;
+
+  const zeilen = {
+    'sprache-texte.booth-texte.startbildschirm': 'Nur heute',
+    'sprache-texte.booth-texte.danke': 'Danke euch',
+  };
+  assert.equal(await senden({ zeilen, werte: { texte: { a: null }, countdown: 99 } }), 200);
+  const { attract, texte, countdown } = b.einstellungen.wirksam();
+  assert.deepEqual([attract.hint, countdown], ['Nur heute', 3]);
+  assert.deepEqual(texte, { b: 'zwei', 'ergebnis.danke': 'Danke euch' });
+  assert.equal(b.settings.attract.hint, 'BERÜHREN ZUM STARTEN');
+
+  assert.equal(await senden({ werte: { drucker: 'x', netz: {} } }), 400);
+  assert.equal(await senden({ feier: 'Taufe Mia', werte: { countdown: 4 } }), 409);
+  await b.fragen('POST', '/api/projekte/deaktivieren', {});
+  assert.equal(await senden({ werte: { countdown: 4 } }), 409);
+});

@@ -1,0 +1,81 @@
+import type { Response } from 'express';
+import type { Box } from '../box.ts';
+import { ANNEHMEN, nachSettings, schreiben } from '../einstellungen/bruecke.ts';
+import type { Feierantwort } from '../einstellungen/gemeinsam/antworten.ts';
+import { zeilen } from '../einstellungen/gemeinsam/bereiche.ts';
+import { EVENT_EINSTELLUNGEN, type Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { eintrag } from '../gemeinsam/nachschlagen.ts';
+import { alsSatz, istSatz, type Satz } from '../gemeinsam/pruefen.ts';
+import { Ablehnung } from '../kern/ablehnung.ts';
+import { grossesJson } from '../kern/koerper.ts';
+
+const TYPEN = Object.fromEntries(zeilen().map(({ id, typ }) => [id, typ]));
+
+/** The parts of the settings that rows of the settings screen stand for. */
+function ausZeilen(werte: Satz, geltend: Settings): Satz {
+  const stand = { ...geltend };
+  const teil: Satz = {};
+  for (const [zeile, wert] of Object.entries(werte)) {
+    const typ = eintrag(TYPEN, zeile);
+    const sauber = typ && ANNEHMEN[typ](wert);
+    if (sauber === undefined) continue;
+    nachSettings(zeile, sauber, stand, (pfad, neu) => {
+      schreiben(stand, pfad, neu);
+      schreiben(teil, pfad, neu);
+      return true;
+    });
+  }
+  return teil;
+}
+
+/** What an editor changes for the running party alone: the device keeps its own settings. */
+export function feierwerte({
+  app,
+  einstellungen,
+  projekte,
+  regelwerk,
+  zugang,
+}: Pick<Box, 'app' | 'einstellungen' | 'projekte' | 'regelwerk' | 'zugang'>): void {
+  /** What holds now. The large line that a party owes to its name alone is none of its own. */
+  function geltende(): Settings {
+    const werte = einstellungen.wirksam();
+    const { attract } = werte;
+    const headline = attract.headline === einstellungen.eventName ? '' : attract.headline;
+    return { ...werte, attract: { ...attract, headline } };
+  }
+
+  app.put(
+    '/api/settings/feier',
+    zugang.requireKey,
+    grossesJson,
+    (anfrage, antwort: Response<Feierantwort>) => {
+      const { feier, werte, zeilen } = alsSatz(anfrage.body);
+      const { eventName } = einstellungen;
+      // A page may still show the last party while the next one runs.
+      if (!eventName || feier !== eventName)
+        throw new Ablehnung(409, 'Diese Feier läuft nicht mehr');
+      const { aktiv, liste } = projekte.liste();
+      if (liste.find(({ id }) => id === aktiv)?.name !== eventName) {
+        throw new Ablehnung(409, `„${eventName}“ kommt aus deinem Konto. Ändere sie dort.`);
+      }
+
+      const geltend = geltende();
+      const teile = [ausZeilen(alsSatz(zeilen), geltend), alsSatz(werte)];
+      // What nobody changed in a block stays as the party has it.
+      const gesendet = Object.fromEntries(
+        EVENT_EINSTELLUNGEN.flatMap((block) => {
+          const neu = teile.flatMap((teil) => (Object.hasOwn(teil, block) ? [teil[block]] : []));
+          if (neu.length === 0) return [];
+          const ganz = neu.every(istSatz) && Object.assign({}, geltend[block], ...neu);
+          return [[block, ganz || neu.at(-1)]];
+        }),
+      );
+      const um = { lokal: zugang.isLocal(anfrage) };
+      const genommen = regelwerk.beurteilen(gesendet, geltend, um);
+      if (Object.keys(genommen).length === 0) {
+        throw new Ablehnung(400, 'Das gehört zur Box und gilt für alle Feiern.');
+      }
+      antwort.json({ ok: true, name: projekte.laufendesAendern(genommen) });
+    },
+  );
+}
