@@ -12,7 +12,8 @@ import {
 } from 'node:fs';
 import { request } from 'node:http';
 import { dirname } from 'node:path';
-import { test } from 'node:test';
+import { after, test } from 'node:test';
+import { WebSocket } from 'ws';
 import { masse, testbild } from '../../test/bilder.ts';
 import { bis } from '../../test/bis.ts';
 import { testbox, VON_AUSSEN } from '../../test/box.ts';
@@ -84,6 +85,11 @@ test('a picture is made again from its frames, and the first version can come ba
 
 test('frames that never end do not fill the memory', async () => {
   const b = await testbox();
+  const tablet = new WebSocket(`${b.basis.replace('http', 'ws')}/ws?role=booth`, {
+    headers: VON_AUSSEN,
+  });
+  after(() => tablet.terminate());
+  await once(tablet, 'open');
   const beginnen = () => {
     const sendung = request(`${b.basis}/api/roh/x.jpg?i=0&n=1`, {
       method: 'POST',
@@ -94,6 +100,10 @@ test('frames that never end do not fill the memory', async () => {
   };
   const [antwort] = await Promise.race([beginnen(), beginnen(), beginnen()]);
   assert.equal(antwort.statusCode, 429);
+
+  const koerper = { method: 'POST', headers: { 'X-Forwarded-For': '192.168.4.21' } };
+  const { status } = await fetch(`${b.basis}/api/roh/x.jpg?i=0&n=1`, koerper);
+  assert.equal(status, 403, 'a guest is no booth');
 });
 
 test('no name reaches beyond the frames of one photo', async () => {

@@ -5,6 +5,7 @@ import { setImmediate } from 'node:timers/promises';
 import { type Response, raw } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import { aufnahmeSchreiben } from '../kern/bildmasse.ts';
 import { dateiIn } from '../kern/dateiname.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
 import { fototyp } from './foto.ts';
@@ -20,6 +21,8 @@ export interface Rohbilder {
 
 const MIT_ROHBILDERN = /^velmaris_\d+_[0-9a-f]+\.(jpg|png|webp)$/;
 const FRISCH_MS = 15 * 60_000;
+/** Twice what a booth takes, with guests who never stop. */
+const JE_TABLET = { hoechstens: 400, inMs: 10 * 60_000 };
 /** Anything shorter is no picture. */
 const BILD_MINDESTENS = 100;
 
@@ -104,15 +107,16 @@ export function rohbilder({
     hub.broadcast({ type: 'photo-neu', name, v: fotos.photoMeta(name).time });
   }
 
+  const zuViele = 'Gerade kommen sehr viele Rohbilder an.';
   /** A booth sends them one after the other; each is held in memory until its end. */
-  const zugleich = mass.zugleich({
-    hoechstens: 2,
-    zusammen: 6,
-    text: 'Gerade kommen sehr viele Rohbilder an.',
-  });
+  const zugleich = mass.zugleich({ hoechstens: 2, zusammen: 6, text: zuViele });
+  const menge = mass.anteil({ ...JE_TABLET, text: zuViele });
 
   app.post(
     '/api/roh/:name',
+    // What a guest lays under somebody's photo would be printed when it is made anew.
+    hub.nurBooth('Rohbilder kommen nur vom Booth.'),
+    menge.jede,
     zugleich,
     raw({ type: 'image/jpeg', limit: '20mb' }),
     async (anfrage, antwort) => {
@@ -134,7 +138,7 @@ export function rohbilder({
       if (await speicherplatz.knapp()) throw new Ablehnung(507, 'Der Speicher wird knapp');
 
       await mkdir(ziel.ordner, { recursive: true });
-      await dateiSchreiben(datei, bild);
+      await aufnahmeSchreiben(datei, bild);
       await metaSchreiben(ziel.ordner, {
         n,
         art: art === 'strip' ? 'strip' : 'single',

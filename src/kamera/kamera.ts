@@ -1,5 +1,5 @@
 import { statSync } from 'node:fs';
-import type { RequestHandler, Response } from 'express';
+import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { kameraEinrichten, type Startergebnis } from './einrichten.ts';
@@ -46,10 +46,7 @@ export function kamera({
   const kameraAusfaelle: Kameraausfaelle = { zahl: 0, zuletzt: 0, grund: '' };
 
   /** Guests' phones and web pages from elsewhere have no business with the booth's camera. */
-  const nurBooth: RequestHandler = (anfrage, _, weiter) => {
-    if (hub.absender(anfrage).booth) weiter();
-    else throw new Ablehnung(403, 'Die Kamera gehört dem Booth.');
-  };
+  const nurBooth = hub.nurBooth('Die Kamera gehört dem Booth.');
 
   app.get('/api/kamera/status', nurBooth, async (_, antwort: Response<Kameraantwort>) => {
     const { quelle, url } = settings.kamera;

@@ -1,9 +1,10 @@
 import type { IncomingMessage, Server } from 'node:http';
-import type { Request } from 'express';
+import type { Request, RequestHandler } from 'express';
 import { type WebSocket, WebSocketServer } from 'ws';
 import type { Box } from '../box.ts';
 import { ohneGeheimnisse } from '../einstellungen/gemeinsam/geheimnisse.ts';
 import { beschriftung, einsVon } from '../gemeinsam/pruefen.ts';
+import { Ablehnung } from './ablehnung.ts';
 import {
   BEFEHLE,
   type Befehl,
@@ -31,6 +32,8 @@ export interface Hub {
   boothPausiert: boolean;
   /** The booth is the box itself, the operator, or a tablet whose booth page is open while the box has none. */
   absender(anfrage: Request): Absender;
+  /** Guard in front of what is the booth's alone; whoever else asks reads the text. */
+  nurBooth(text: string): RequestHandler;
   /** Accepts pages on a server; the box has one for HTTP and may have one for HTTPS. */
   anbinden(server: Server): void;
   beenden(): void;
@@ -231,6 +234,10 @@ export function hub({
       // All guests print at the one screen beside the booth.
       const koepfe = steht('station') ? Number.POSITIVE_INFINITY : wer.koepfe;
       return { ...wer, koepfe, booth: wer === DIE_BOX || (steht('booth') && !boxHatBooth) };
+    },
+    nurBooth: (text) => (anfrage, _, weiter) => {
+      if (selbst.absender(anfrage).booth) weiter();
+      else throw new Ablehnung(403, text);
     },
     befehlSenden(art, modus = null) {
       const zufall = Math.random().toString(36).slice(2, 7).padEnd(5, '0');
