@@ -80,7 +80,7 @@ export function gaestebuch({
         feier: fotos.feierJetzt(),
       };
       gaestebuchLesen();
-      await buch.aufnehmen(entry);
+      await buch.aufnehmen(entry, hub.absender(anfrage));
       hub.broadcast({ type: 'guestbook', entry });
       statistik.recordStat('guestbook');
       antwort.json({ ok: true, entry });

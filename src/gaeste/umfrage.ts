@@ -51,6 +51,7 @@ export function umfrage(
     | 'daten'
     | 'einstellungen'
     | 'fotos'
+    | 'hub'
     | 'leitung'
     | 'mass'
     | 'plan'
@@ -61,7 +62,7 @@ export function umfrage(
     | 'zugang'
   >,
 ) {
-  const { app, daten, einstellungen, fotos, mass, statistik, zugang } = box;
+  const { app, daten, einstellungen, fotos, hub, mass, statistik, zugang } = box;
   const { umfrageAnZentrale } = umfragepost(box);
   const antworten = beitraege<Umfrageantwort>(box, {
     datei: daten.pfad('config', 'surveys.json'),
@@ -90,7 +91,7 @@ export function umfrage(
       feier: fotos.feierJetzt(),
       fragen: jetzigeFragen(),
     };
-    await antworten.aufnehmen(neu);
+    await antworten.aufnehmen(neu, hub.absender(anfrage));
     statistik.recordStat('survey-response');
     // The answer is safe, so a failure here is no reason to give it again.
     await umfrageAnZentrale(neu).catch(() => {});
