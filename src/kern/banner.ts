@@ -1,5 +1,9 @@
 import type { Box } from '../box.ts';
 
+/** The box can't tell whom a tunnel brings that says nothing. */
+const TUNNEL = `  Achtung: Nur ein Tunnel oder Proxy, der HTTP spricht und den Besucher nennt
+  (X-Forwarded-For), darf zur Box führen. Sonst ist jeder Fremde Betreiber.`;
+
 /** What the console says once the box can be reached. Never a key or another secret. */
 export function banner({
   umgebung: { port, portWunsch, publicBase },
@@ -18,6 +22,7 @@ export function banner({
     `  Steuerung (Admin):   ${hier}/admin.html`,
     `  Im Netzwerk (Handy): http://${adressen.lanIp()}:${port}/`,
     publicBase && `  Öffentlich:          ${publicBase}`,
+    publicBase && TUNNEL,
     melden.enabled &&
       `  Meldet an Zentrale:  ja  (Fernsteuerung ${puls > 0 ? `alle ${melden.puls} s` : 'aus'})`,
     melden.enabled && melden.fotos && '  Cloud-Galerie:       an',
