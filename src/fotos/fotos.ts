@@ -9,7 +9,7 @@ import { medienordner } from '../kern/auslieferung.ts';
 import { dateiIn } from '../kern/dateiname.ts';
 import { geduldigWarten } from '../kern/speicher.ts';
 import { type Feiern, feiern } from './feiern.ts';
-import { type Foto, fotoAngaben } from './foto.ts';
+import { type Foto, fotoAngaben, istFoto } from './foto.ts';
 import { type Verzeichnis, verzeichnis } from './verzeichnis.ts';
 
 /** The photos of this box: what is there, to which event it belongs, who may see it. */
@@ -111,8 +111,11 @@ export function fotos(
   /** Photos that were not there at the last look: a folder may be out of reach for a moment. */
   let fehlten = new Set<string>();
   box.plan.alle(NACHSEHEN_MS, async () => {
+    const da = (await readdir(ordner)).filter(istFoto);
+    // A drive that isn't mounted looks like this, for as long as nobody notices.
+    if (da.length === 0) return;
     const bekannte = new Set((await Promise.all(spuren.map((lesen) => lesen()))).flat());
-    for (const name of await readdir(ordner)) bekannte.delete(name);
+    for (const name of da) bekannte.delete(name);
     for (const name of bekannte) {
       if (!fehlten.has(name)) continue;
       vergessen(name);

@@ -5,6 +5,7 @@ import {
   mkdirSync,
   readdirSync,
   readFileSync,
+  renameSync,
   rmSync,
   symlinkSync,
   utimesSync,
@@ -13,6 +14,7 @@ import {
 import { request } from 'node:http';
 import { dirname } from 'node:path';
 import { after, test } from 'node:test';
+import { setTimeout as pause } from 'node:timers/promises';
 import { WebSocket } from 'ws';
 import { masse, testbild } from '../../test/bilder.ts';
 import { bis } from '../../test/bis.ts';
@@ -145,6 +147,18 @@ test('a photo that is deleted in its folder leaves nothing on the disk either', 
     readdirSync(b.daten.ordner, { recursive: true, encoding: 'utf8' }).filter(
       (datei) => /^(roh|vorschau)/.test(datei) && datei.includes(photo.name),
     );
+  // A drive that isn't there for an hour takes nothing along.
+  const ordner = b.daten.pfad('photos');
+  renameSync(ordner, `${ordner}-weg`);
+  mkdirSync(ordner);
+  for (let i = 0; i < 3; i++) {
+    t.mock.timers.tick(30 * 60_000);
+    await pause(50);
+  }
+  rmSync(ordner, { recursive: true });
+  renameSync(`${ordner}-weg`, ordner);
+  assert.ok(reste(weg).length > 0);
+
   rmSync(b.daten.pfad('photos', weg.photo.name));
   await bis(() => {
     t.mock.timers.tick(30 * 60_000);
