@@ -2,7 +2,6 @@ import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import type { Satz } from '../gemeinsam/pruefen.ts';
 import { inhaltGleich } from '../gemeinsam/vergleich.ts';
-import { oftImNetz } from '../kern/herkunft.ts';
 import type { GanzeSettings, GeleseneSettings } from './gemeinsam/antworten.ts';
 import { fuerAussen, ohnePin, zeilenVerdecken } from './gemeinsam/geheimnisse.ts';
 import {
@@ -131,7 +130,7 @@ export function einstellungen({
       felder: Object.keys(eventEinstellungen),
     };
     if (!zugang.isLocal(anfrage)) {
-      const offene = fuerAussen(daten, { imNetz: oftImNetz(anfrage) });
+      const offene = fuerAussen(daten, { imNetz: zugang.kenntWlan(anfrage) });
       return { ...offene, ...(geraet && zugang.istBetreiber(anfrage) && { _event }) };
     }
     const { apiPasswort } = gelesen.fernsteuerung;

@@ -1,7 +1,6 @@
 import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
 import { alsSatz, type Satz } from '../gemeinsam/pruefen.ts';
-import { oftImNetz } from '../kern/herkunft.ts';
 import { grossesJson } from '../kern/koerper.ts';
 import { ANNEHMEN, ausSettings, nachSettings, unverdrahtet } from './bruecke.ts';
 import type { Zeilenantwort, Zeilenwerte } from './gemeinsam/antworten.ts';
@@ -28,7 +27,7 @@ export function einstellungsseite({
 
   function werteFuer(anfrage: Request): Satz {
     const werte = { ...settings.spec, ...ausSettings(settings, alle) };
-    if (!oftImNetz(anfrage)) werte[WLAN_PASSWORT_ZEILE] = '';
+    if (!zugang.kenntWlan(anfrage)) werte[WLAN_PASSWORT_ZEILE] = '';
     return werte;
   }
 

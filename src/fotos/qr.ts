@@ -3,7 +3,6 @@ import type { Box } from '../box.ts';
 import { klemmen } from '../gemeinsam/pruefen.ts';
 import { wlanText } from '../gemeinsam/wlan.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import { oftImNetz } from '../kern/herkunft.ts';
 import type { Wlanteilen } from './gemeinsam/wlan.ts';
 import { type Qrwunsch, qrbild } from './qrbild.ts';
 
@@ -55,14 +54,15 @@ export function teilen({
   settings,
   umgebung,
   zentralstand,
-}: Pick<Box, 'app' | 'adressen' | 'settings' | 'umgebung' | 'zentralstand'>) {
+  zugang,
+}: Pick<Box, 'app' | 'adressen' | 'settings' | 'umgebung' | 'zentralstand' | 'zugang'>) {
   app.get('/api/teilen-wlan', (anfrage, antwort: Response<Wlanteilen>) => {
     const { melden, wlanTeilen } = settings;
     const { ssid, passwort } = wlanTeilen;
     const wartend = zentralstand.warteschlange.length;
     const online = Boolean(melden.enabled && melden.key && melden.fotos) && wartend === 0;
     const faellig = wlanTeilen.an && ssid && (wlanTeilen.nurOffline === false || !online);
-    const zeigen = Boolean(faellig) && oftImNetz(anfrage);
+    const zeigen = Boolean(faellig) && zugang.kenntWlan(anfrage);
     antwort.set('Cache-Control', 'no-store').json({
       zeigen,
       online,

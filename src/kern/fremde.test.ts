@@ -1,9 +1,10 @@
 import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { copyFileSync, writeFileSync } from 'node:fs';
-import { request } from 'node:http';
+import { type IncomingMessage, request } from 'node:http';
 import { connect } from 'node:net';
 import { hostname } from 'node:os';
+import { text } from 'node:stream/consumers';
 import { mock, test } from 'node:test';
 import { gzipSync } from 'node:zlib';
 import { WebSocket } from 'ws';
@@ -11,15 +12,13 @@ import { TESTCLIP, testbild } from '../../test/bilder.ts';
 import { testbox, VON_AUSSEN } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 
-/** Asks with headers that only browsers may set; answers the status. */
-const mitKopf = (adresse: string, headers: Record<string, string>, method = 'POST') =>
-  new Promise<number | undefined>((fertig, schief) => {
-    request(adresse, { method, headers }, (antwort) => {
-      antwort.resume().on('end', () => fertig(antwort.statusCode));
-    })
-      .on('error', schief)
-      .end();
+/** Asks with headers that only browsers may set. */
+const gefragt = (adresse: string, headers: Record<string, string>, method = 'POST') =>
+  new Promise<IncomingMessage>((fertig, schief) => {
+    request(adresse, { method, headers }, fertig).on('error', schief).end();
   });
+const mitKopf = async (...frage: Parameters<typeof gefragt>) =>
+  (await gefragt(...frage)).resume().statusCode;
 
 test('a web page from elsewhere is not the operator, in whose browser it may be open', async () => {
   const b = await testbox({ env: { VELMARIS_BASE_URL: 'https://fotos.example' } });
@@ -39,12 +38,26 @@ test('a web page from elsewhere is not the operator, in whose browser it may be 
     ['its own page', { Host: 'boese.example', Origin: 'http://boese.example' }, 401],
   ];
   for (const [wer, kopf, status] of faelle) {
-    const gefragt = mitKopf(`${b.basis}/api/projekte/deaktivieren`, { Host: host, ...kopf });
-    assert.equal(await gefragt, status, wer);
+    const adresse = `${b.basis}/api/projekte/deaktivieren`;
+    assert.equal(await mitKopf(adresse, { Host: host, ...kopf }), status, wer);
   }
   const link = { 'Sec-Fetch-Site': 'cross-site', 'Sec-Fetch-Dest': 'document' };
   assert.equal(await mitKopf(`${b.basis}/app-verbinden`, link, 'GET'), 200);
   assert.equal(await mitKopf(`${b.basis}/app-verbinden`, { Host: 'boese.example' }, 'GET'), 403);
+});
+
+test('a web site whose name leads to the box does not learn its Wi-Fi password', async () => {
+  const wlanTeilen = { an: true, ssid: 'Fest', passwort: 'GEHEIM', nurOffline: false };
+  const b = await testbox({ settings: { wlanTeilen } });
+  for (const pfad of ['/api/teilen-wlan', '/api/settings', '/api/einstellungen/spec']) {
+    const erfahren = async (Host: string) =>
+      (await text(await gefragt(b.basis + pfad, { Host }, 'GET'))).includes('GEHEIM');
+    assert.deepEqual(
+      [await erfahren('boese.example'), await erfahren('127.0.0.1')],
+      [false, true],
+      pfad,
+    );
+  }
 });
 
 test('a box for its own Wi-Fi alone answers nobody from outside, with or without a key', async () => {

@@ -26,6 +26,11 @@ export interface Herkunft {
   isLocal(anfrage: IncomingMessage): boolean;
   /** Whether a web page of another origin sent it; the browser tells, and the page cannot change that. */
   vonFremderSeite(anfrage: IncomingMessage): boolean;
+  /**
+   * Who may read the password of the box's Wi-Fi: everybody in its network who calls the box by its own
+   * name. A web site whose name leads here reads with the eyes of a guest.
+   */
+  kenntWlan(anfrage: IncomingMessage): boolean;
   besucher(anfrage: IncomingMessage): Besucher;
 }
 
@@ -61,7 +66,7 @@ const netzadresse = ({ socket }: IncomingMessage) => alsIpv4(socket.remoteAddres
 const rechnerVon = (adresse = '') =>
   /^(?:https?:\/\/)?\[?([\w.-]+|[\da-f:.]+(?=\]))/i.exec(adresse)?.[1]?.toLowerCase() ?? '';
 
-/** Whether a request comes from the box's own network, where its Wi-Fi password may be told. */
+/** Whether a request comes from the box's own network, whatever name its router has for the box. */
 export const oftImNetz = (anfrage: IncomingMessage) =>
   !weitergereicht(anfrage) && istEigenesNetz(netzadresse(anfrage));
 
@@ -131,6 +136,7 @@ export function herkunft({
   return {
     isLocal,
     vonFremderSeite,
+    kenntWlan: (anfrage) => oftImNetz(anfrage) && nenntDieBox(anfrage),
     besucher(anfrage) {
       if (isLocal(anfrage)) return DIE_BOX;
       const eigene = netzadresse(anfrage);

@@ -8,7 +8,7 @@ import type { Konto, Lizenz } from './gemeinsam/auskunft.ts';
 import { type Besucher, DIE_BOX, type Herkunft, oftImNetz } from './herkunft.ts';
 
 /** The box trusts whoever sits at its own computer; every other device shows a key. */
-export interface Zugang extends Pick<Herkunft, 'isLocal' | 'vonFremderSeite'> {
+export interface Zugang extends Pick<Herkunft, 'isLocal' | 'kenntWlan' | 'vonFremderSeite'> {
   /** Whether the operator lets the box be reached from there at all. */
   einlass(anfrage: IncomingMessage): boolean;
   /** Whether the caller is the operator: at the box itself, or with a valid key. */
@@ -65,7 +65,7 @@ export function zugang({
   Box,
   'app' | 'vorab' | 'daten' | 'herkunft' | 'mass' | 'settings' | 'sobaldOffen' | 'umgebung'
 >): Zugang {
-  const { isLocal, vonFremderSeite } = herkunft;
+  const { isLocal, kenntWlan, vonFremderSeite } = herkunft;
   const license = geraeteschluessel({ daten, sobaldOffen });
 
   // A hosted server has no network of its own.
@@ -146,6 +146,7 @@ export function zugang({
 
   return {
     isLocal,
+    kenntWlan,
     vonFremderSeite,
     einlass,
     istBetreiber: (anfrage) => !einwand(anfrage),
