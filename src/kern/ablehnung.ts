@@ -16,8 +16,15 @@ export class Ablehnung extends Error {
   }
 }
 
+const GESPERRT =
+  'Die Fotobox darf in ihrem Datenordner nichts speichern. Bitte sagt dem Team Bescheid.';
 /** Guests read this at the booth, while the picture that could not be kept still shows. */
-const VOLL = 'Der Speicher der Fotobox ist voll. Bitte sagt dem Team Bescheid.';
+const NICHT_GESPEICHERT = new Map([
+  ['ENOSPC', 'Der Speicher der Fotobox ist voll. Bitte sagt dem Team Bescheid.'],
+  ['EROFS', GESPERRT],
+  ['EACCES', GESPERRT],
+  ['EPERM', GESPERRT],
+]);
 
 /** Told of every error that ended a request and was no refusal of ours. */
 export type Fehlerzeuge = (fehler: Error, methode: string, pfad: string) => void;
@@ -33,9 +40,10 @@ export function fehlerantwort(zeuge: () => Fehlerzeuge | undefined): ErrorReques
       antwort.status(fehler.status).json({ error: fehler.message, ...fehler.felder });
       return;
     }
-    if (fehler?.code === 'ENOSPC') {
+    const nichtGespeichert = NICHT_GESPEICHERT.get(fehler?.code);
+    if (nichtGespeichert) {
       console.error(`${anfrage.method} ${anfrage.path}: ${fehler.message}`);
-      antwort.status(507).json({ error: VOLL });
+      antwort.status(507).json({ error: nichtGespeichert });
       return;
     }
     const eigener = Number(fehler?.status ?? fehler?.statusCode);

@@ -50,6 +50,7 @@ test('one data folder has one server, whatever the ports say', async () => {
   assert.equal(await bereit(erster), port + 1);
   assert.deepEqual(await once(starten(ordner, await besetzen()), 'exit'), [0, null]);
   assert.equal(laeuftSchon(ordner), 'true');
+  assert.equal(await bereit(starten(tempordner(), port)), port + 2, 'another box is no reason');
 
   erster.kill('SIGKILL');
   await once(erster, 'exit');

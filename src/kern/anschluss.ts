@@ -120,7 +120,8 @@ export async function anschliessen(server: Server, portWunsch: number): Promise<
         throw new Startende(1, `Der Webserver konnte nicht starten: ${message}`);
       }
     }
-    if (await istEigeneBox(port)) throw laeuftSchon(port);
+    // Beside another program, a box on the next port is another one: this data folder is ours.
+    if (umzug === 0 && (await istEigeneBox(port))) throw laeuftSchon(port);
     if (umzug < UMZUEGE) {
       console.warn(`Port ${port} ist von einem anderen Programm belegt — versuche ${port + 1} …`);
     }

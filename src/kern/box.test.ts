@@ -9,6 +9,7 @@ import { test } from 'node:test';
 import { WebSocket } from 'ws';
 import { type Testbox, tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { box } from '../box.ts';
+import { EN_ABSAGEN } from '../gemeinsam/absagen.ts';
 import { anschliessen } from './anschluss.ts';
 import { adressen } from './auskunft.ts';
 import { dateiIn } from './dateiname.ts';
@@ -346,6 +347,19 @@ test('a busy port: the box moves on, unless the occupant is a box itself', async
   assert.ok(port > besetzt && port <= besetzt + 10);
   neu.close();
   fremd.close();
+});
+
+test('guests read why nothing can be kept, in either language', async () => {
+  const b = await testbox();
+  b.app.get('/api/probe/:code', ({ params }) => {
+    throw Object.assign(new Error('write failed'), params);
+  });
+  for (const code of ['ENOSPC', 'EROFS', 'EACCES']) {
+    const { antwort, status } = await b.fragen('GET', `/api/probe/${code}`);
+    assert.equal(status, 507);
+    assert.match(antwort.error, /Bitte sagt dem Team Bescheid/);
+    assert.ok(EN_ABSAGEN[antwort.error], antwort.error);
+  }
 });
 
 test('remembered errors survive in a log that cannot grow without end', async () => {
