@@ -50,6 +50,11 @@ test('pages of the business lead into the account, sales pages to the web site',
   b.settings.werbeseitenAufBox = true;
   assert.notEqual(await ziel('/'), '/cockpit.html');
 
+  b.settings.werbeseitenAufBox = false;
+  b.settings.kiosk.enabled = true;
+  assert.equal(await ziel('/hilfe.html'), 200, 'no kiosk leads to the web');
+  assert.equal(await ziel('/preise.html'), `${WEBSEITE}/preise.html`);
+
   netz = false;
   const ohneNetz = await b.neustart();
   const hilfe = await fetch(`${ohneNetz.basis}/hilfe.html`);

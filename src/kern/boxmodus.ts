@@ -20,7 +20,12 @@ const wirdGelesen = ({ method }: Request) => method === 'GET' || method === 'HEA
  * Keeps the box to what the booth, its guests and its screens need. The pages of the rental
  * business lead into the operator's account, the sales pages to the public web site.
  */
-export function boxmodus({ weiche, settings, takt }: Pick<Box, 'weiche' | 'settings' | 'takt'>) {
+export function boxmodus({
+  weiche,
+  settings,
+  takt,
+  zugang,
+}: Pick<Box, 'weiche' | 'settings' | 'takt' | 'zugang'>) {
   const nurFotobox = () => settings.boxNurFotobox !== false;
   const werbeseiten = () => settings.werbeseitenAufBox === true;
   const konto = () =>
@@ -46,9 +51,13 @@ export function boxmodus({ weiche, settings, takt }: Pick<Box, 'weiche' | 'setti
     return hilfe;
   }
 
+  /** A kiosk's window leads nowhere but to the box. */
+  const ausDemKiosk = (anfrage: Request) => settings.kiosk.enabled && zugang.isLocal(anfrage);
+
   weiche.use(async (anfrage, antwort, weiter) => {
     const ziel = wirdGelesen(anfrage) && umleitung(anfrage);
-    if (ziel && (ziel !== HILFE || (await hilfeImNetz()))) antwort.redirect(302, ziel);
+    const hier = ziel === HILFE && (ausDemKiosk(anfrage) || !(await hilfeImNetz()));
+    if (ziel && !hier) antwort.redirect(302, ziel);
     else if (!nurFotobox() || !betriebAblehnen(anfrage, antwort)) weiter();
   });
 

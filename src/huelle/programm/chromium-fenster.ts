@@ -164,6 +164,8 @@ export function chromiumFenster(
       if (eigene) seite = { sitzung: sessionId, ziel: targetId };
       else if (openerId && !fensterErlaubt) {
         sagen('Target.closeTarget', { targetId }, '').catch(still);
+        // The page that asked for it stands still until the new one runs.
+        sagen('Runtime.runIfWaitingForDebugger', {}, sessionId).catch(still);
         return;
       }
       rahmen.set(sessionId, targetId);

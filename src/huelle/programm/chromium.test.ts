@@ -69,6 +69,37 @@ test('A guest can not leave the kiosk by keys, links or the close button; a cras
   assert.equal(gemeldet.at(-1), 'geschlossen');
 });
 
+test('A page that may not open a window goes on working', async () => {
+  const gemeldet: string[] = [];
+  const SEITE = `<script>
+    onload = () => {
+      window.open('/neu');
+      setTimeout(() => fetch('/melden?lebt'), 300);
+    };
+  </script>`;
+  const server = createServer(({ url = '' }, antwort) => {
+    gemeldet.push(url);
+    antwort.setHeader('Content-Type', 'text/html').end(url === '/' ? SEITE : '');
+  }).listen(0, '127.0.0.1');
+  after(() => server.close());
+  after(() => server.closeAllConnections());
+  await bis(() => server.listening);
+  const fenster = chromiumFenster(
+    { browser, profil: tempordner() },
+    { name: 'haupt', titel: '', groesse: { width: 800, height: 600 }, hintergrund: '#000' },
+    {
+      adresse: `http://127.0.0.1:${(server.address() as AddressInfo).port}/`,
+      geschlossen() {},
+      seiteWeg: (grund) => void gemeldet.push(grund),
+      neuesFenster: () => false,
+      darfHin: () => true,
+      darfVerwerfen: () => true,
+    },
+  );
+  after(() => fenster.zerstoeren());
+  await bis(() => gemeldet.includes('/melden?lebt'));
+});
+
 test('A page that hangs gives way to the next one', async (t) => {
   t.mock.timers.enable({ apis: ['setInterval'] });
   const gefragt: string[] = [];

@@ -52,9 +52,15 @@ export function istEigeneSeite(adresse: string, port: number): boolean {
   );
 }
 
-/** Whether it is the page on which this box's guests take their photos. */
-export const istBoothseite = (adresse: string, port: number): boolean =>
-  istEigeneSeite(adresse, port) && /^\/booth(\.html)?$/.test(new URL(adresse).pathname);
+/**
+ * Whether it is the page on which this box's guests take their photos. With a query it is an editor's
+ * preview, which has no camera and no way out.
+ */
+export function istBoothseite(adresse: string, port: number): boolean {
+  if (!istEigeneSeite(adresse, port)) return false;
+  const { pathname, search } = new URL(adresse);
+  return /^\/booth(\.html)?$/.test(pathname) && !search;
+}
 
 export function istHiesigeSeite(adresse: string): boolean {
   const ziel = teile(adresse);

@@ -279,6 +279,7 @@ test('Links: a kiosk stays on the box, an operator reaches the web but starts no
     assert.equal(kiosk.darfHin(adresse), darf, adresse);
     assert.equal(kiosk.neuesFenster(adresse), false);
   }
+  assert.equal(kiosk.neuesFenster('http://localhost:4812/booth.html?vorschau=1'), false);
   assert.equal(gaeste.adressen.length, 1);
   // "Booth starten" on the operator's page, which asks for a window of its own.
   const booth = 'http://localhost:4812/booth.html';
