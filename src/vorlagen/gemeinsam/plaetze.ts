@@ -1,4 +1,19 @@
-import { type Layout, ZEILEN } from './vorlage.ts';
+import { type Layout, type Textzeile, ZEILEN } from './vorlage.ts';
+
+/** The most of a sheet's width that a text line takes, and of the room that its place gives it. */
+const ZEILENBREITE = 0.88;
+/** A line whose middle lies at the very edge is cut off, but still seen. */
+const MINDESTENS = 0.1;
+
+/** How long a text line may be on a sheet of W × H print pixels: it runs to both sides of its middle. */
+export function zeilenbreite({ x, y, r = 0 }: Textzeile, W: number, H: number): number {
+  const winkel = (r * Math.PI) / 180;
+  const bisZumRand = Math.min(
+    (Math.min(x, 1 - x) * W) / Math.abs(Math.cos(winkel)),
+    (Math.min(y, 1 - y) * H) / Math.abs(Math.sin(winkel)),
+  );
+  return Math.max(MINDESTENS * W, ZEILENBREITE * Math.min(W, 2 * bisZumRand));
+}
 
 export interface GaestePlatz {
   /** Vertical centre of the answer line; null when there is none or no room for it. */

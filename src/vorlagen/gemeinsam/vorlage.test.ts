@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { FORMATE } from './formate.ts';
 import { neutralesPaar } from './neutral.ts';
-import { gaestePlatz } from './plaetze.ts';
+import { gaestePlatz, zeilenbreite } from './plaetze.ts';
 import { schriftenDerVorlage, schriftFunktion } from './schriften.ts';
 import { ebenenVon, fotoDerZelle, gefuellt, type Layout } from './vorlage.ts';
 
@@ -62,6 +62,19 @@ test('a template waits for its print fonts and operator fonts, each once', () =>
   };
   assert.deepEqual(schriftenDerVorlage({ layout }), ['700 40px Caveat, cursive', '40px "Haus"']);
   assert.deepEqual(schriftenDerVorlage(null), []);
+});
+
+test('a text line is no longer than its place allows, to the nearer edge', () => {
+  const faelle: [x: number, y: number, r: number, breite: number][] = [
+    [0.5, 0.95, 0, 1584],
+    [0.16, 0.95, 0, 507],
+    [0.92, 0.95, 0, 253],
+    [0.05, 0.5, 90, 1056],
+    [0, 0.5, 0, 180],
+  ];
+  for (const [x, y, r, breite] of faelle) {
+    assert.equal(Math.round(zeilenbreite({ x, y, r, size: 50 }, 1800, 1200)), breite);
+  }
 });
 
 test('answer and signature go where the sheet is free', () => {

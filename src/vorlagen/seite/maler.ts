@@ -1,7 +1,7 @@
 import { istHellerGrund } from '../../gemeinsam/farbe.ts';
 import { leinwand } from '../../seite/leinwand.ts';
 import { formatVon } from '../gemeinsam/formate.ts';
-import type { Zeilenende } from '../gemeinsam/plaetze.ts';
+import { type Zeilenende, zeilenbreite } from '../gemeinsam/plaetze.ts';
 import { PRINT_FONTS, schriftFunktion } from '../gemeinsam/schriften.ts';
 import {
   druckDatum,
@@ -196,9 +196,6 @@ function zelleMalen(
 const zeilenschrift = (zeile: Zeile, { font }: Textzeile) =>
   schriftFunktion(font) ?? PRINT_FONTS[zeile === 'title' ? 'serif' : 'sans'];
 
-/** The most of a sheet's width that a text line takes. */
-const ZEILENBREITE = 0.88;
-
 /** Where the text lines of a free layout end on its sheet, once their typefaces are loaded. */
 export function zeilenenden(
   ctx: Stift,
@@ -213,7 +210,7 @@ export function zeilenenden(
     if (!platz || !inhalt) return [];
     const { x, y, size, r = 0, bold } = platz;
     ctx.font = zeilenschrift(zeile, platz)(size, bold);
-    const halb = Math.min(ZEILENBREITE * W, ctx.measureText(inhalt).width) / 2;
+    const halb = Math.min(zeilenbreite(platz, W, H), ctx.measureText(inhalt).width) / 2;
     const winkel = (r * Math.PI) / 180;
     const mitte = y + (halb * Math.sin(winkel)) / H;
     const hoch = size / 2 / H;
@@ -236,7 +233,7 @@ function zeileMalen(
   ctx.fillStyle = color || (zeile === 'title' ? fg : accent);
   ctx.textAlign = 'center';
   ctx.textBaseline = 'middle';
-  const raum = [x * W, y * H, ZEILENBREITE * W, 1.36 * size] as const;
+  const raum = [x * W, y * H, zeilenbreite(platz, W, H), 1.36 * size] as const;
   schreiben(ctx, text, raum, zeilenschrift(zeile, platz), size, bold);
   ctx.restore();
 }

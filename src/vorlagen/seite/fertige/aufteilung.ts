@@ -12,6 +12,8 @@ interface Platz {
   name: Rechteck;
   tag: Rechteck;
   antwort: Rechteck;
+  /** What the guest answered may need the same place, and goes first. */
+  logo: Rechteck;
   unterschrift: Rechteck;
   /** Sizes of the name and of everything else. */
   groessen: readonly [name: number, rest: number];
@@ -24,6 +26,7 @@ const KARTE: Platz = {
   name: [420, 934, 960, 124],
   tag: [700, 1064, 400, 50],
   antwort: [380, 1064, 320, 50],
+  logo: [400, 1066, 280, 74],
   unterschrift: [1110, 1046, 300, 86],
   groessen: [96, 40],
 };
@@ -35,6 +38,7 @@ const GERAHMT: Platz = {
   name: [420, 876, 960, 112],
   tag: [700, 988, 400, 46],
   antwort: [380, 988, 320, 46],
+  logo: [400, 994, 280, 56],
   unterschrift: [1110, 966, 300, 76],
 };
 
@@ -44,6 +48,7 @@ const sofortbild = (tinte: string): Platz => ({
   name: [504, 1062, 612, 76],
   tag: [1300, 1076, 400, 60],
   antwort: [90, 1062, 400, 44],
+  logo: [1140, 1068, 158, 88],
   unterschrift: [90, 1104, 300, 60],
   groessen: [58, 36],
   schild: { kasten: [30, 1056, 1740, 114], tinte },
@@ -57,7 +62,8 @@ function streifen(n: number): Platz {
     name: [70, 1300, 460, 116],
     tag: [100, 1420, 400, 44],
     antwort: [100, 1464, 400, 44],
-    unterschrift: [165, 1510, 270, 80],
+    logo: [150, 1474, 300, 62],
+    unterschrift: [165, 1540, 270, 76],
     groessen: [80, 34],
   };
 }
@@ -76,6 +82,7 @@ export function layoutVon(eintrag: Fertige): Layout {
   const [schrift, faktor] = eintrag.schrift;
   const { schild } = platz;
   const tinte = schild?.tinte;
+  const [x, y, w, hoch] = anteil(platz.logo);
   const zeilen = [eintrag.line1, eintrag.line2].filter(Boolean).join(' · ');
   const name = { size: gross * faktor, font: schrift, color: tinte ?? eintrag.fg };
   const zeile = {
@@ -96,6 +103,7 @@ export function layoutVon(eintrag: Fertige): Layout {
       gastfeld('antwort', anteil(platz.antwort), gast),
       gastfeld('unterschrift', anteil(platz.unterschrift)),
     ],
+    logo: { x, y, w, h: hoch, r: 0 },
   };
 }
 

@@ -66,8 +66,8 @@ function kunstblatt(eintrag: Fertige, layout: Layout, W: number, H: number) {
   c.shadowColor = '#000000';
   c.shadowBlur = 0.05 * Math.min(W, H);
   c.shadowOffsetX = 2 * W;
-  for (const { art, x, y, w, h } of layout.extras) {
-    if (art === 'form') continue;
+  const worte = layout.extras.filter(({ art }) => art !== 'form');
+  for (const { x, y, w, h } of [...worte, ...(layout.logo ? [layout.logo] : [])]) {
     const kasten = [(x - 2) * W, y * H, w * W, h * H] as const;
     c.fillRect(...kasten);
     c.fillRect(...kasten);

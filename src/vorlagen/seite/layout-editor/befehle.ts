@@ -1,6 +1,7 @@
 /** What is done with the selected element by button or key. */
 import { meldung } from '../../../cockpit/seite/meldung.ts';
 import type { Ebene } from '../../gemeinsam/vorlage.ts';
+import { wortmass } from './buehne.ts';
 import { SNAP_M } from './einrasten.ts';
 import { allItems, editor, gewaehlt } from './stand.ts';
 import { ebeneTauschen, massVon, obenauf, setzen } from './teile.ts';
@@ -84,10 +85,13 @@ const ANTEIL = { links: 0, oben: 0, mitteX: 0.5, mitteY: 0.5, rechts: 1, unten: 
 export const ausrichten = (kante: Kante): void =>
   mitWahl((ebene) => {
     const achse = kante === 'links' || kante === 'mitteX' || kante === 'rechts' ? 'x' : 'y';
-    const { w, h } = massVon(ebene);
-    const frei = 1 - (achse === 'x' ? w : h);
-    const ziel = [SNAP_M, frei / 2, frei - SNAP_M][2 * ANTEIL[kante]];
-    aendern(() => setzen(ebene, { [achse]: ziel }));
+    const text = ebene.art === 'text';
+    const { w, h } = text ? wortmass(ebene) : massVon(ebene);
+    const laenge = Math.min(text ? 1 - 2 * SNAP_M : 1, achse === 'x' ? w : h);
+    const frei = 1 - laenge;
+    const ziel = [SNAP_M, frei / 2, frei - SNAP_M][2 * ANTEIL[kante]]!;
+    // A text line is placed by its middle.
+    aendern(() => setzen(ebene, { [achse]: text ? ziel + laenge / 2 : ziel }));
   });
 
 // Keys

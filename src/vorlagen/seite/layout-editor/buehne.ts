@@ -5,7 +5,7 @@ import { istHellerGrund } from '../../../gemeinsam/farbe.ts';
 import { element } from '../../../seite/bau.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import { formatVon } from '../../gemeinsam/formate.ts';
-import { gaestePlatz } from '../../gemeinsam/plaetze.ts';
+import { gaestePlatz, zeilenbreite } from '../../gemeinsam/plaetze.ts';
 import { PRINT_FONTS, schriftFunktion } from '../../gemeinsam/schriften.ts';
 import type { Ebene } from '../../gemeinsam/vorlage.ts';
 import { schriftenBereit } from '../schriften.ts';
@@ -23,16 +23,27 @@ const RAND = { b: 70, h: 80 };
 
 const messer = leinwand(1, 1)[1];
 
+type Textebene = Extract<Ebene, { art: 'text' }>;
+
+/** How much of the sheet the words of a text line take at their full size. */
+export function wortmass({
+  element: { size, font, bold },
+  zeile,
+}: Textebene): Pick<Masse, 'w' | 'h'> {
+  const titel = zeile === 'title';
+  messer.font = (schriftFunktion(font) ?? PRINT_FONTS[titel ? 'serif' : 'sans'])(size, bold);
+  const breit = messer.measureText(fillText(editor.tpl[zeile])).width;
+  return { w: breit / editor.W, h: (1.3 * size) / editor.H };
+}
+
 /** The box of an element in which it is touched; that of a text line is as large as its words. */
 function greifkasten(ebene: Ebene): Masse {
   const mass = massVon(ebene);
   if (ebene.art !== 'text') return mass;
-  const { size, font, bold } = ebene.element;
-  const titel = ebene.zeile === 'title';
-  messer.font = (schriftFunktion(font) ?? PRINT_FONTS[titel ? 'serif' : 'sans'])(size, bold);
-  const breit = messer.measureText(fillText(editor.tpl[ebene.zeile])).width;
-  const [w, h] = [Math.min(0.88, breit / editor.W), (1.3 * size) / editor.H];
-  return { x: mass.x - w / 2, y: mass.y - h / 2, w, h };
+  const { W, H } = editor;
+  const wort = wortmass(ebene);
+  const w = Math.min(wort.w, zeilenbreite(ebene.element, W, H) / W);
+  return { x: mass.x - w / 2, y: mass.y - wort.h / 2, w, h: wort.h };
 }
 
 const ort = ({ x, y, w, h }: Masse, grad = 0): string =>

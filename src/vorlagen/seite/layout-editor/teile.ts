@@ -133,6 +133,7 @@ const STREIFEN = { rand: 28 / 600, fuss: 200 / 1800, abstand: 28 / 1800 };
 
 export function defaultLayout({ kind, shots = 3 }: Pick<Vorlage, 'kind' | 'shots'>): Layout {
   const rest = { images: [], qr: null, extras: [] };
+  // The brand's logo stands between or below the words.
   if (kind !== 'strip') {
     return {
       cells: [{ x: 0, y: 0, w: 1, h: 1090 / 1200 }],
@@ -141,6 +142,7 @@ export function defaultLayout({ kind, shots = 3 }: Pick<Vorlage, 'kind' | 'shots
         line1: { x: 0.68, y: 0.958, size: 32 },
         line2: { x: 0.92, y: 0.958, size: 24 },
       },
+      logo: { x: 0.32, y: 0.92, w: 0.19, h: 0.07 },
       ...rest,
     };
   }
@@ -155,10 +157,11 @@ export function defaultLayout({ kind, shots = 3 }: Pick<Vorlage, 'kind' | 'shots
       z: EBENE.zelle(i),
     })),
     texts: {
-      title: { x: 0.5, y: 0.905, size: 64 },
-      line1: { x: 0.5, y: 0.941, size: 28 },
-      line2: { x: 0.5, y: 0.966, size: 28 },
+      title: { x: 0.5, y: 0.898, size: 64 },
+      line1: { x: 0.5, y: 0.928, size: 28 },
+      line2: { x: 0.5, y: 0.948, size: 28 },
     },
+    logo: { x: 0.2, y: 0.96, w: 0.6, h: 0.032 },
     ...rest,
   };
 }
