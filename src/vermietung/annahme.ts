@@ -5,6 +5,7 @@ import { anEigenenServer } from '../fotos/eigener-server.ts';
 import { alsSatz, einsVon, form, liste, rClean, type Satz } from '../gemeinsam/pruefen.ts';
 import { istTag } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import { type Vorbehalt, vorbehalt } from './gemeinsam/ablauf.ts';
 import {
   type Anfrage,
   type Annahme,
@@ -17,7 +18,6 @@ import { vermietungAus } from './gemeinsam/einstellungen.ts';
 import { euroText } from './gemeinsam/geld.ts';
 import type { Paket } from './gemeinsam/paket.ts';
 import { anteil } from './gemeinsam/preis.ts';
-import { istKurzfristig } from './gemeinsam/zeiten.ts';
 import { tagAus } from './kalender.ts';
 import { OPERATOR_ID } from './pakete.ts';
 import type { Rechnung } from './rechner.ts';
@@ -109,18 +109,20 @@ const extrasAus = ({ posten }: Rechnung): string[] =>
 
 /** Whether a booking is confirmed at once, and if not, why. */
 function sofort(
-  { date, knapp }: Buchung,
+  { date, knapp = [], offen = false }: Buchung,
   vorlaufTage: number,
   bisher: readonly Buchung[],
 ): Partial<Buchung> {
   if (bisher.some((andere) => andere.status === 'bestätigt' && andere.date === date)) {
     return { grund: 'An dem Tag gibt es schon eine Feier: der Betreiber prüft erst.' };
   }
-  if (knapp) return { grund: 'Nicht alles aus dem Paket ist an dem Tag frei.' };
-  if (istKurzfristig(date, vorlaufTage)) {
-    return { grund: `Kürzer als ${vorlaufTage} Tage vorher: der Betreiber prüft erst.` };
-  }
-  return { status: 'bestätigt', automatisch: true };
+  const gruende: Record<Vorbehalt, string> = {
+    offen: 'Nicht alles hat schon einen Preis: der Betreiber nennt ihn erst.',
+    knapp: 'Nicht alles aus dem Paket ist an dem Tag frei.',
+    kurzfristig: `Kürzer als ${vorlaufTage} Tage vorher: der Betreiber prüft erst.`,
+  };
+  const warum = vorbehalt({ offen, knapp }, date, vorlaufTage);
+  return warum ? { grund: gruende[warum] } : { status: 'bestätigt', automatisch: true };
 }
 
 /** HH:MM, also where somebody wrote 9:00. */
@@ -166,8 +168,10 @@ export function buchungsannahme(
       prozess,
     };
     const { summeCent } = rechnung;
-    if (prozess === 'sofort' && gelesenerAblauf === 'sofort') {
-      return { ...buchung, ...sofort(buchung, regeln.vorlaufTage, bisher) };
+    if (prozess === 'sofort') {
+      const ergebnis = sofort(buchung, regeln.vorlaufTage, bisher);
+      // Who has read that it is a request has booked nothing.
+      return ergebnis.grund || gelesenerAblauf === 'sofort' ? { ...buchung, ...ergebnis } : buchung;
     }
     if (prozess === 'anzahlung' && summeCent > 0 && regeln.anzahlungProzent > 0) {
       return { ...buchung, anzahlung: anzahlungVon(summeCent, regeln.anzahlungProzent) };

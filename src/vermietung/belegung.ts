@@ -38,25 +38,36 @@ export interface Vorrat {
   readonly artikel: ReadonlyMap<string, Artikel>;
   /** Whether there are so many pieces; of what is not counted in pieces, one will do. */
   reicht(artikel: Artikel, menge: number): boolean;
-  /** Refuses what is short on that day, under the name by which the customer chose it. */
+  /**
+   * Takes what a customer chose, and refuses what is short on that day, under the name by which it was
+   * chosen: the last flower wall can't be had twice.
+   */
   entnehmen(artikel: Artikel, menge: number, name?: string): void;
 }
 
 export function vorrat(alle: readonly Artikel[], belegt: ReadonlyMap<string, number>): Vorrat {
+  const vergeben = new Map(belegt);
+  const stuecke = ({ einheit }: Artikel, menge: number) => (einheit === 'stueck' ? menge : 1);
   const reicht = (artikel: Artikel, menge: number) =>
-    nochFrei(artikel, belegt) >= (artikel.einheit === 'stueck' ? menge : 1);
+    nochFrei(artikel, vergeben) >= stuecke(artikel, menge);
   return {
     artikel: new Map(alle.map((artikel) => [artikel.id, artikel])),
     reicht,
     entnehmen(artikel, menge, name = artikel.name) {
-      if (reicht(artikel, menge)) return;
-      const frei = nochFrei(artikel, belegt);
-      throw new Ablehnung(
-        409,
-        frei > 0
-          ? `${name}: an diesem Tag sind nur noch ${frei} frei`
-          : `${name} ist an diesem Tag schon vergeben`,
-      );
+      const { einheit, id } = artikel;
+      if (reicht(artikel, menge)) {
+        // Whoever looks after the booth stays an hour longer without being there twice.
+        const nurEinmal = einheit === 'stueck' || einheit === 'pauschal';
+        if (nurEinmal) vergeben.set(id, (vergeben.get(id) ?? 0) + stuecke(artikel, menge));
+        return;
+      }
+      const frei = nochFrei(artikel, vergeben);
+      if (frei > 0) throw new Ablehnung(409, `${name}: an diesem Tag sind nur noch ${frei} frei`);
+      const selbst = nochFrei(artikel, belegt) > 0;
+      const grund = selbst
+        ? 'schon ausgewählt, mehr gibt es davon nicht'
+        : 'an diesem Tag schon vergeben';
+      throw new Ablehnung(409, `${name} ist ${grund}`);
     },
   };
 }

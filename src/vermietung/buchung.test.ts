@@ -131,6 +131,11 @@ test('a booking is confirmed at once only when the operator has time for it', as
     ['angefragt', 'Kürzer als 7 Tage vorher: der Betreiber prüft erst.'],
   );
   assert.equal((await buchen(b, { date: inTagen(7) })).antwort.booking.status, 'bestätigt');
+  const torte = (await b.fragen('POST', '/api/artikel', { name: 'Torte' })).antwort.artikel;
+  const ohnePreis = await gebucht(b, { date: inTagen(8), artikel: [{ id: torte.id }] });
+  const offen = (await b.fragen('GET', `/api/meine-buchung/${ohnePreis.token}`)).antwort;
+  assert.deepEqual([offen.status, offen.price], ['angefragt', '449 € + auf Anfrage']);
+  assert.match(offen.grund, /Nicht alles hat schon einen Preis/);
   for (const date of ['2027-13-45', '2027-02-30', '']) {
     assert.equal((await buchen(b, { date })).antwort.error, 'Bitte ein Datum wählen');
   }

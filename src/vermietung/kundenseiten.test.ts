@@ -168,6 +168,7 @@ test('the total is the one of the box, but only for the choice that it reckoned'
     operatorId: 'self',
     name: 'Print',
     price: 'ab 449 € / 4 Std.',
+    preisCent: 44_900,
     hours: 4,
     features: [],
     active: true,
@@ -203,14 +204,6 @@ test('the total is the one of the box, but only for the choice that it reckoned'
     ]),
     extras: new Set(),
   };
-  const vomServer: Serverzahl = {
-    schluessel: schluesselVon(wunsch(wahl)!),
-    summeCent: 50650,
-    offen: false,
-    optionen: [
-      { art: 'option', name: 'Layout: Gold', menge: 1, einzelCent: 2000, summeCent: 2000 },
-    ],
-  };
   assert.deepEqual(rechnung(wahl), {
     zeilen: [
       ['Paket Print', '449 €'],
@@ -218,9 +211,22 @@ test('the total is the one of the box, but only for the choice that it reckoned'
     ],
     summeCent: 48650,
     offen: false,
+    knapp: [],
   });
+  const zeile = (art: 'paket' | 'option', name: string, cent: number) =>
+    ({ art, name, menge: 1, einzelCent: cent, summeCent: cent }) as const;
+  const vomServer: Serverzahl = {
+    schluessel: schluesselVon(wunsch(wahl)!),
+    preis: {
+      posten: [zeile('paket', 'Paket Print', 44_900), zeile('option', 'Layout: Gold', 2000)],
+      summeCent: 46900,
+      offen: false,
+      knapp: [],
+      paket: 'Print',
+    },
+  };
   const gerechnet = rechnung(wahl, vomServer);
-  assert.equal(gerechnet.summeCent, 50650);
+  assert.equal(gerechnet.summeCent, 46900);
   assert.deepEqual(gerechnet.zeilen[1], ['Layout: Gold', '+ 20 €']);
   wahl.mengen.set('lampion', 2);
   assert.equal(rechnung(wahl, vomServer).summeCent, 47400);

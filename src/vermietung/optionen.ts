@@ -1,10 +1,7 @@
 import { randomBytes } from 'node:crypto';
-import { bilddatei, form, immerSatz, liste, rClean, type Satz } from '../gemeinsam/pruefen.ts';
-import type { Vorrat } from './belegung.ts';
+import { bilddatei, form, immerSatz, liste, rClean } from '../gemeinsam/pruefen.ts';
 import { ganze } from './ganze.ts';
-import type { Gewaehlt, Posten } from './gemeinsam/buchung.ts';
-import type { Option, Paket, Wahl } from './gemeinsam/paket.ts';
-import { anteil, gewaehlte } from './gemeinsam/preis.ts';
+import type { Option, Wahl } from './gemeinsam/paket.ts';
 
 const OPTIONEN_HOECHSTENS = 12;
 const WAHL_HOECHSTENS = 12;
@@ -52,37 +49,4 @@ export function paketOptionenSaeubern(
   });
   const taugt = (o: Option) => o.titel !== '' && o.wahl.length > 0;
   return liste(OPTIONEN_HOECHSTENS, option, taugt)(gruppen) ?? [];
-}
-
-/** What a customer's choices cost on top of a package, whose price their percentages refer to. */
-export function paketOptionenRechnen(
-  { optionen = [] }: Paket,
-  wunsch: Satz,
-  { artikel, entnehmen }: Vorrat,
-  paketCent: number,
-) {
-  const posten: Posten[] = [];
-  const auswahl: Gewaehlt[] = [];
-  let offen = false;
-  for (const option of optionen) {
-    for (const wahl of gewaehlte(option, wunsch)) {
-      const ids = { optionId: option.id, wahlId: wahl.id };
-      const cent = wahl.preisCent + anteil(paketCent, wahl.prozent);
-      const geraet = artikel.get(wahl.artikel);
-      const menge = geraet?.einheit === 'stueck' ? wahl.menge : 1;
-      if (geraet) entnehmen(geraet, menge, `${option.titel} – ${wahl.titel}`);
-      posten.push({
-        art: 'option',
-        ...ids,
-        name: `${option.titel}: ${wahl.titel}`,
-        menge,
-        ...(geraet && { artikelId: geraet.id, einheit: geraet.einheit }),
-        einzelCent: cent,
-        summeCent: cent,
-      });
-      auswahl.push({ ...ids, option: option.titel, wahl: wahl.titel, cent });
-      if (wahl.prozent && !paketCent) offen = true;
-    }
-  }
-  return { posten, auswahl, offen };
 }

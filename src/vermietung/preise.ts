@@ -39,8 +39,8 @@ export const paketeMitPreis = (
   artikel: readonly Artikel[],
 ): PaketAntwort[] =>
   pakete.map((paket) => {
-    if (!paket.bausteine?.length) return paket;
     const preis = paketRechnen(paket, artikel);
+    if (!paket.bausteine?.length) return { ...paket, preisCent: preis.preisCent };
     return {
       ...paket,
       price: preistext(paket, preis),

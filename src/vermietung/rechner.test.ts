@@ -262,6 +262,18 @@ test('what other bookings of the day hold is not given twice', () => {
   assert.deepEqual(rechnen({ packageId: 'Summe' }).knapp, ['Blumenwand']);
 });
 
+test('the last piece is not given twice to the same customer either', () => {
+  const gold = { packageId: 'Krumm', optionen: { opt_hintergrund: 'w_gold' } };
+  const wand = (menge: number) => ({ ...gold, artikel: [{ id: 'art_wandwand', menge }] });
+  assert.equal(angebotRechnen(wand(1)).summeCent, 42_940);
+  assert.throws(() => angebotRechnen(wand(2)), /sind nur noch 1 frei/);
+  const zweimal = { artikel: [...wand(3).artikel, ...wand(1).artikel] };
+  assert.throws(() => angebotRechnen(zweimal), /schon ausgewählt/);
+  // One who looks after the booth can stay longer.
+  const helfer = { id: 'art_helfer', menge: 1 };
+  assert.equal(angebotRechnen({ artikel: [helfer, helfer] }).summeCent, 6666);
+});
+
 test('an offer keeps its articles from others until it runs out', () => {
   const date = tagPlus(tagVon(), 30);
   const posten = [{ artikelId: 'art_helfer', einheit: 'stunde', menge: 2 }];

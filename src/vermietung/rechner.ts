@@ -5,18 +5,10 @@ import { istTag } from '../gemeinsam/tage.ts';
 import { artikelBelegt, type Vorrat, vorrat } from './belegung.ts';
 import { ganze } from './ganze.ts';
 import type { Artikel } from './gemeinsam/artikel.ts';
-import type {
-  Abzug,
-  Buchung,
-  Gewaehlt,
-  Posten,
-  Rabatt,
-  RechnenAntwort,
-} from './gemeinsam/buchung.ts';
+import type { Abzug, Buchung, Gewaehlt, Posten, RechnenAntwort } from './gemeinsam/buchung.ts';
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
 import type { Paket } from './gemeinsam/paket.ts';
-import { abzugVon, nieUnterNull, rabattName, summe } from './gemeinsam/preis.ts';
-import { paketOptionenRechnen } from './optionen.ts';
+import { abrechnen, paketposten, zusatzposten } from './gemeinsam/rechnung.ts';
 import { paketRechnen } from './preise.ts';
 
 /** What a customer's choice costs. The lines add up to the total. */
@@ -53,29 +45,26 @@ function mengeVon({ einheit, schritt }: Artikel, wunsch: unknown): number {
 }
 
 /** A package with all it includes, and what the customer chose of its options. */
-function paketPosten(paket: Paket, artikel: readonly Artikel[], lager: Vorrat, wunsch: Satz) {
-  const { bausteine, preisCent } = paketRechnen(paket, artikel);
-  const optionen = paketOptionenRechnen(paket, wunsch, lager, preisCent);
-  const name = `Paket ${paket.name}`;
-  const posten: Posten[] = [
-    { art: 'paket', name, menge: 1, einzelCent: preisCent, summeCent: preisCent },
-    ...bausteine.map(({ artikel: a, menge }) => ({
-      art: 'drin' as const,
-      artikelId: a.id,
-      name: a.name,
-      menge,
-      einheit: a.einheit,
-      einzelCent: 0,
-      summeCent: 0,
-    })),
-    ...optionen.posten,
-  ];
-  return {
-    posten,
-    auswahl: optionen.auswahl,
-    offen: preisCent === 0 || optionen.offen,
-    knapp: bausteine.filter((b) => !lager.reicht(b.artikel, b.menge)).map((b) => b.artikel.name),
-  };
+function mitAuswahl(paket: Paket, lager: Vorrat, wunsch: Satz) {
+  const { bausteine, preisCent } = paketRechnen(paket, [...lager.artikel.values()]);
+  const drin = bausteine.map(({ artikel: { einheit, id, name }, menge }) => ({
+    artikelId: id,
+    name,
+    menge,
+    einheit,
+  }));
+  const knapp = bausteine.filter((b) => !lager.reicht(b.artikel, b.menge));
+  const auswahl: Gewaehlt[] = [];
+  const posten = paketposten({ ...paket, preisCent }, drin, wunsch, (zeile, wahl, option) => {
+    const { optionId = '', summeCent: cent, wahlId = '' } = zeile;
+    auswahl.push({ optionId, wahlId, option, wahl: wahl.titel, cent });
+    const geraet = lager.artikel.get(wahl.artikel);
+    if (!geraet) return zeile;
+    const menge = geraet.einheit === 'stueck' ? wahl.menge : 1;
+    lager.entnehmen(geraet, menge, `${option} – ${wahl.titel}`);
+    return { ...zeile, menge, artikelId: geraet.id, einheit: geraet.einheit };
+  });
+  return { posten, auswahl, knapp: knapp.map((b) => b.artikel.name) };
 }
 
 /** The articles that a customer adds. */
@@ -86,22 +75,8 @@ function extraPosten(wunsch: unknown, { artikel, entnehmen }: Vorrat): Posten[] 
     if (!a || a.aktiv === false || a.zubuchbar === false) return [];
     const menge = mengeVon(a, gewuenscht);
     entnehmen(a, menge);
-    return {
-      art: 'extra',
-      artikelId: a.id,
-      name: a.name,
-      menge,
-      einheit: a.einheit,
-      einzelCent: a.preisCent,
-      summeCent: a.preisCent * menge,
-    };
+    return zusatzposten(a, menge);
   });
-}
-
-function abzug(rabatt: Rabatt & { link: string }, summeCent: number): Abzug | undefined {
-  const { art, code, link, wert } = rabatt;
-  const abzugCent = abzugVon(rabatt, summeCent);
-  return abzugCent > 0 ? { art, wert, code: code || '', abzugCent, link: link || '' } : undefined;
 }
 
 export function rechner({
@@ -115,16 +90,9 @@ export function rechner({
     const namen = liste(EXTRAS_HOECHSTENS, alsText)(wunsch) ?? [];
     return namen.flatMap((name) => {
       const extra = vermietungAus(settings).extras.find((e) => e.name === name);
-      if (!extra) return [];
-      const { preisCent } = extra;
-      return {
-        art: 'extra',
-        name,
-        menge: 1,
-        einheit: 'pauschal',
-        einzelCent: preisCent,
-        summeCent: preisCent,
-      };
+      return extra
+        ? zusatzposten({ name, preisCent: extra.preisCent, einheit: 'pauschal' }, 1)
+        : [];
     });
   }
 
@@ -143,24 +111,21 @@ export function rechner({
     const lager = vorrat(artikel, belegt);
     const paket = paketFinden(wunsch);
 
-    const gewaehlt = paket && paketPosten(paket, artikel, lager, alsSatz(wunsch.optionen));
+    const gewaehlt = paket && mitAuswahl(paket, lager, alsSatz(wunsch.optionen));
     const extras = [...extraPosten(wunsch.artikel, lager), ...alteExtras(wunsch.extras)];
-    const zeilen = nieUnterNull([...(gewaehlt?.posten ?? []), ...extras]);
-    const { link, rabatt: gewaehrt } = links.linkRabattFinden(wunsch.link, wunsch.rabattcode);
-    const rabatt = gewaehrt && abzug(gewaehrt, summe(zeilen));
-    if (rabatt) {
-      const cent = -rabatt.abzugCent;
-      const name = rabattName(rabatt);
-      zeilen.push({ art: 'rabatt', name, menge: 1, einzelCent: cent, summeCent: cent });
-    }
+    const { link, rabatt } = links.linkRabattFinden(wunsch.link, wunsch.rabattcode);
+    const { abzugCent, offen, posten, summeCent } = abrechnen(
+      [...(gewaehlt?.posten ?? []), ...extras],
+      rabatt,
+    );
     return {
       ...(paket && { paket }),
-      posten: zeilen,
-      summeCent: summe(zeilen),
-      offen: gewaehlt?.offen || extras.some(({ einzelCent }) => einzelCent === 0),
+      posten,
+      summeCent,
+      offen,
       knapp: gewaehlt?.knapp ?? [],
       auswahl: gewaehlt?.auswahl ?? [],
-      ...(rabatt && { rabatt }),
+      ...(rabatt && abzugCent > 0 && { rabatt: { ...rabatt, abzugCent } }),
       linkCode: link?.code ?? '',
     };
   }

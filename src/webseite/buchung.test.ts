@@ -94,14 +94,20 @@ test('the free days next to a taken one come in the order of the calendar, none 
   );
 });
 
-test('only a day that the box would book at once is promised', () => {
-  const wort = (tag: string, knapp: string[] = []) => {
-    const preis = { posten: [], summeCent: 100, offen: false, knapp };
-    return gesamtHtml(preis, '', { prozess: 'sofort', vorlaufTage: 7 }, tag).text;
+test('only what the box will do is promised', () => {
+  const wort = (tag: string, knapp: string[] = [], offen = false, ablauf = {}) => {
+    const preis = { posten: [], summeCent: 10_000, offen, knapp };
+    return gesamtHtml(preis, '', { prozess: 'sofort', vorlaufTage: 7, ...ablauf }, tag).text;
   };
   assert.match(wort(inTagen(7)), /nach dem Absenden fest für Sie/);
   assert.match(wort(inTagen(6)), /So kurzfristig prüfen wir erst/);
   assert.match(wort(inTagen(7), ['Blumenwand']), /Nicht alles aus dem Paket ist an dem Tag frei/);
+  assert.match(wort(inTagen(7), [], true), /Nicht alles hat schon einen Preis/);
+  const anzahlung = (anzahlungProzent: number) =>
+    wort(inTagen(7), [], false, { prozess: 'anzahlung', anzahlungProzent });
+  assert.match(anzahlung(30), /Anzahlung 30 %: 30 €.*Wohin die Anzahlung geht/s);
+  assert.match(anzahlung(0), /Unverbindlich\. Bezahlt wird erst nach unserer Zusage/);
+  assert.doesNotMatch(anzahlung(30), /Unverbindlich/);
 });
 
 test('a visitor puts a package together on the phone, takes a free day and books it once', async () => {

@@ -37,17 +37,21 @@ export function euroText(
   return `${ganze < 0 ? minus : ''}${form.format(Math.abs(ganze) / 100)} €`;
 }
 
-/** "449 €", also as the lower end of "449 – 599 €", but not the hours of "4 Std. 449 €". */
-const MIT_WAEHRUNG = /,?\d[\d\s.,]*(?=[\d\s.,–-]*(?:€|eur))/i;
+const ZAHL = /(?:\d{1,3}(?:\s\d{3})+(?!\d)|,?\d+)(?:[.,]\d+)*/g;
+/** What makes a number a count or a year: "4 Std.", "4–6 Stunden", "2027:". */
+const KEIN_BETRAG =
+  /^(?:(?:[-–]|\s+bis\s+)\d+)?(?:\s*[%:]|[\s-]?(?:std|stunden?|h|min|minuten|uhr|tage?n?|km|abz[uü]ge?n?|drucke?n?|fotos?|bilder|stück|stk|x|personen|gästen?)(?![a-zäöüß]))/i;
 
 /**
- * The cents that a price text names first, so that "449 € / 4 Std." is 449 €; 0 when it names none,
- * which means on request.
+ * The cents that a price text names first: 449 € for "4 Std. 449 € (weitere Stunde 50 €)"; 0 when it
+ * names none, which means on request.
  */
 export function preisAusText(text: unknown): number {
   const worte = String(text ?? '');
-  const [betrag = ''] = MIT_WAEHRUNG.exec(worte) ?? /,?\d[\d\s.,]*/.exec(worte) ?? [];
-  const zahl = betrag
+  const betrag = [...worte.matchAll(ZAHL)].find(
+    (zahl) => !KEIN_BETRAG.test(worte.slice(zahl.index + zahl[0].length)),
+  );
+  const zahl = (betrag?.[0] ?? '')
     .replace(/\s/g, '')
     .replace(/\.(?=\d{3})/g, '')
     .replace(',', '.');

@@ -49,9 +49,10 @@ export interface Paket {
   titelbild?: string;
 }
 
-/** As `GET /api/packages` answers. Only a package of building blocks has the further fields. */
+/** As `GET /api/packages` answers. Only a package of building blocks has what tells of them. */
 export interface PaketAntwort extends Paket {
-  preisCent?: number;
+  /** 0 means on request. */
+  preisCent: number;
   /** What its building blocks cost one by one. */
   einzelCent?: number;
   bausteineNamen?: (Baustein & { name: string; einheit: Einheit; art: Artikelart })[];

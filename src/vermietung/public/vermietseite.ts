@@ -6,6 +6,7 @@ import { datumLang, istTag, tagUndMonat, tagVon } from '../../gemeinsam/tage.ts'
 import { eigenerName } from '../../marke/gemeinsam/name.ts';
 import { element } from '../../seite/bau.ts';
 import { Abgelehnt, lesen } from '../../seite/netz.ts';
+import { type Ablaufregeln, ANZAHLUNG_PROZENT, wegVon } from '../gemeinsam/ablauf.ts';
 import type { ArtikelAntwort } from '../gemeinsam/artikel.ts';
 import type { Ablauf, Belegung } from '../gemeinsam/buchung.ts';
 import type { Vermietung } from '../gemeinsam/einstellungen.ts';
@@ -16,9 +17,21 @@ import { bonZeigen, leisteZeigen } from '../seite/buchen/bon.ts';
 import { kalender } from '../seite/buchen/kalender.ts';
 import { kopfZeigen } from '../seite/buchen/kopf.ts';
 import { istBeliebt, karten, vergleich } from '../seite/buchen/pakete.ts';
-import { ablaufAnwenden, gestaltung, nummern, vorlageAnwenden } from '../seite/buchen/rahmen.ts';
+import {
+  ablaufAnwenden,
+  gestaltung,
+  nummern,
+  vorlageAnwenden,
+  wegZeigen,
+} from '../seite/buchen/rahmen.ts';
 import { rechner } from '../seite/buchen/rechner.ts';
-import { rechnung, type Serverzahl, schluesselVon, wunsch } from '../seite/buchen/rechnung.ts';
+import {
+  type Rechnung,
+  rechnung,
+  type Serverzahl,
+  schluesselVon,
+  wunsch,
+} from '../seite/buchen/rechnung.ts';
 import { type Schritt, VORLAGEN, type Vorlagenname } from '../seite/buchen/texte.ts';
 import { einpassen, type Wahl, zubuchbar } from '../seite/buchen/wahl.ts';
 import { alteExtras, artikelListe } from '../seite/buchen/zusaetze.ts';
@@ -155,11 +168,25 @@ const serverFragen = rechner((zahl) => {
   summeZeigen();
 });
 
+const regeln = (): Ablaufregeln => {
+  const { anzahlungProzent = 0, vorlaufTage = 0 } = betrieb;
+  // The operator looks at a way before storing how much it asks for.
+  const prozent = anzahlungProzent || (VORSCHAU ? ANZAHLUNG_PROZENT : 0);
+  return { prozess: ablauf, vorlaufTage, anzahlungProzent: prozent };
+};
+
+/** The way that the request goes as it is chosen now; none where there is nothing to book. */
+function weg(gerechnet: Rechnung): Ablauf | undefined {
+  if (wahl.pakete.length === 0) return undefined;
+  return wahl.paket ? wegVon(regeln(), gerechnet, wahl.tag) : ablauf;
+}
+
 function summeZeigen(): void {
   const gefragt = wunsch(wahl);
   if (gefragt && vomServer?.schluessel !== schluesselVon(gefragt)) serverFragen(gefragt);
   const gerechnet = rechnung(wahl, vomServer);
-  bonZeigen(gerechnet, wahl.tag, ablauf, betrieb);
+  wegZeigen(weg(gerechnet));
+  bonZeigen(gerechnet, wahl.tag, { regeln: regeln(), weg: weg(gerechnet) });
   leisteZeigen(wahl, gerechnet.summeCent, naechster());
 }
 
@@ -237,8 +264,9 @@ async function beginnen(): Promise<void> {
     ereignis.preventDefault();
     const fehlendes = mangel(wahl, VORSCHAU);
     if (fehlendes) return fehlerZeigen(...fehlendes);
-    const gelesenCent = rechnung(wahl, vomServer).summeCent;
-    absenden(wahl, { gelesenCent, gelesenerAblauf: ablauf }).catch((grund) => {
+    const gelesen = rechnung(wahl, vomServer);
+    const gelesenerAblauf = weg(gelesen) ?? 'anfrage';
+    absenden(wahl, { gelesenCent: gelesen.summeCent, gelesenerAblauf }).catch((grund) => {
       // Without an answer, what is gone may be gone to this very booking: it is sent again as it is.
       if (grund instanceof Abgelehnt) neuLesen();
     });
@@ -268,8 +296,7 @@ async function beginnen(): Promise<void> {
   const versuchsweise = (name: string) => (VORSCHAU ? frage.get(name) : null);
   vorlage = vorlageAnwenden(versuchsweise('vorlage'), betrieb.vorlage);
   paketeSetzen(pakete);
-  const buchbar = wahl.pakete.length > 0;
-  ablauf = ablaufAnwenden(buchbar, versuchsweise('ablauf'), betrieb.prozess);
+  ablauf = ablaufAnwenden(versuchsweise('ablauf'), betrieb.prozess);
   kopfZeigen(betrieb, marke, BEARBEITEN);
   const tag = frage.get('datum') ?? '';
   const gueltig = istTag(tag) && tag >= tagVon();

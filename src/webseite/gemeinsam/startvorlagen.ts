@@ -81,8 +81,7 @@ const VORLAGEN: readonly Vorlage[] = [
       knopf: 'Datum prüfen',
       ueberTitel: name ? `Hallo, wir sind *${name}*` : 'Wer dahintersteckt',
       buchungTitel: 'Ihr Termin',
-      buchungText:
-        'Unverbindlich anfragen. Sie bekommen sofort einen Link, auf dem Sie den Stand sehen.',
+      buchungText: 'Sie bekommen sofort einen Link, auf dem Sie den Stand sehen.',
     }),
   },
 ];

@@ -5,6 +5,7 @@ import { fehlschlag } from '../../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { einstellungen, uebertragen } from '../../../cockpit/seite/speichern.ts';
 import { Abgelehnt, grundVon } from '../../../seite/netz.ts';
+import { ANZAHLUNG_PROZENT } from '../../gemeinsam/ablauf.ts';
 import {
   ABLAEUFE,
   type Ablauffeld,
@@ -18,7 +19,6 @@ import type { Konsole, Tafel } from './konsole.ts';
 import { fluss, VORLAGENSKIZZEN } from './skizzen.ts';
 import { handyvorschau } from './vorschau.ts';
 
-const ANZAHLUNG_PROZENT = 30;
 const WER = 'ablauf';
 
 export function ablauf(konsole: Konsole): Tafel {

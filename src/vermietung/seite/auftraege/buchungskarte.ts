@@ -33,9 +33,10 @@ function schritte({ anzahlung, date, prozess, status }: Buchung): Schritt[] {
   ];
 }
 
-function angebotsknopf({ prozess, status }: Buchung): string {
+function angebotsknopf({ offen, prozess, status }: Buchung): string {
   if (status === 'angeboten') return 'Angebot ändern';
-  return status === 'angefragt' && prozess === 'angebot' ? 'Angebot machen' : '';
+  // Whoever asked without a price gets one here, whatever way bookings go.
+  return status === 'angefragt' && (offen || prozess === 'angebot') ? 'Angebot machen' : '';
 }
 
 export interface Kartenwege {

@@ -1,9 +1,8 @@
 import { datumLang, wochentagUndMonat } from '../../../gemeinsam/tage.ts';
 import { bau, element } from '../../../seite/bau.ts';
+import { type Ablaufregeln, type Vorbehalt, vorbehalt } from '../../gemeinsam/ablauf.ts';
 import type { Ablauf } from '../../gemeinsam/buchung.ts';
-import type { Vermietung } from '../../gemeinsam/einstellungen.ts';
 import { anteil } from '../../gemeinsam/preis.ts';
-import { istKurzfristig } from '../../gemeinsam/zeiten.ts';
 import { zeigen } from '../worte.ts';
 import { euro, type Rechnung } from './rechnung.ts';
 import type { Schritt } from './texte.ts';
@@ -12,36 +11,40 @@ import type { Wahl } from './wahl.ts';
 const zeile = (was: string, betrag: string, art = '') =>
   bau('div', { class: art }, bau('dt', {}, was), bau('dd', {}, betrag));
 
-function hinweis(tag: string, ablauf: Ablauf, knapp = false, vorlaufTage = 0): string {
-  if (ablauf !== 'sofort' || !tag) return '';
-  if (knapp) {
-    return 'Nicht alles aus dem Paket ist an dem Tag frei: das prüfen wir erst. Du siehst die Zusage in deinem Buchungslink.';
-  }
-  return istKurzfristig(tag, vorlaufTage)
-    ? 'So kurzfristig prüfen wir erst kurz. Du siehst die Zusage in deinem Buchungslink.'
-    : 'Der Tag ist frei: nach dem Absenden ist er fest für dich.';
+const VORBEHALT: Readonly<Record<Vorbehalt, string>> = {
+  offen: 'Nicht alles hat schon einen Preis: den sagen wir dir erst.',
+  knapp: 'Nicht alles aus dem Paket ist an dem Tag frei: das prüfen wir erst.',
+  kurzfristig: 'So kurzfristig prüfen wir erst kurz.',
+};
+
+function hinweis({ einwand, ...preis }: Rechnung, tag: string, regeln: Ablaufregeln): string {
+  if (einwand) return `${einwand}.`;
+  if (regeln.prozess !== 'sofort') return '';
+  const grund = vorbehalt(preis, tag, regeln.vorlaufTage);
+  if (grund) return `${VORBEHALT[grund]} Du siehst die Zusage in deinem Buchungslink.`;
+  return tag && 'Der Tag ist frei: nach dem Absenden ist er fest für dich.';
 }
 
-/** What the booking costs and why. */
+/** What the booking costs and why. `weg` is the way that it goes under the operator's rules. */
 export function bonZeigen(
-  { knapp, offen, summeCent, zeilen }: Rechnung,
+  preis: Rechnung,
   tag: string,
-  ablauf: Ablauf,
-  { anzahlungProzent = 0, vorlaufTage }: Partial<Vermietung>,
+  { regeln, weg }: { regeln: Ablaufregeln; weg?: Ablauf },
 ): void {
-  const gesamt = ablauf === 'angebot' ? 'Richtpreis' : 'Gesamt';
-  const anzahlung = ablauf === 'anzahlung' && summeCent > 0 && anzahlungProzent > 0;
+  const { offen, summeCent, zeilen } = preis;
+  const { anzahlungProzent } = regeln;
+  const gesamt = weg === 'angebot' ? 'Richtpreis' : 'Gesamt';
   element('zeilen').replaceChildren(
     zeile('Termin', datumLang(tag) || 'noch offen'),
     ...zeilen.map(([was, betrag]) => zeile(was, betrag)),
     ...(summeCent > 0
       ? [zeile(offen ? `${gesamt}, ohne „auf Anfrage"` : gesamt, euro(summeCent), 'summe')]
       : []),
-    ...(anzahlung
+    ...(weg === 'anzahlung' && summeCent > 0
       ? [zeile(`Anzahlung ${anzahlungProzent} %`, euro(anteil(summeCent, anzahlungProzent)))]
       : []),
   );
-  zeigen('bonHinweis', hinweis(tag, ablauf, knapp, vorlaufTage));
+  zeigen('bonHinweis', weg ? hinweis(preis, tag, regeln) : '');
 }
 
 const WEITER: Partial<Record<Schritt, string>> = {

@@ -30,17 +30,23 @@ export function vorlageAnwenden(...namen: (string | null | undefined)[]): Vorlag
   return vorlage;
 }
 
-/** The same for the way from a request to a booking, which has words of its own. */
-export function ablaufAnwenden(buchbar: boolean, ...namen: (string | null | undefined)[]): Ablauf {
-  const ablauf = (buchbar && bekannt(ABLAUF_TEXT, namen)) || 'anfrage';
+/** The same for the way from a request to a booking. */
+export function ablaufAnwenden(...namen: (string | null | undefined)[]): Ablauf {
+  const ablauf = bekannt(ABLAUF_TEXT, namen) ?? 'anfrage';
   document.body.dataset.ablauf = ablauf;
-  const { abschnitt, klein, knopf, summe } = buchbar ? ABLAUF_TEXT[ablauf] : NUR_NACHRICHT;
+  return ablauf;
+}
+
+/** Words the page by the way that the request will go; without one there is nothing to book. */
+export function wegZeigen(weg?: Ablauf): void {
+  const { abschnitt, klein, knopf, summe } = weg ? ABLAUF_TEXT[weg] : NUR_NACHRICHT;
   element('abschnitt').textContent = abschnitt;
-  element('senden').textContent = knopf;
   element('bonTitel').textContent = summe;
   element('bon').ariaLabel = summe;
   element('klein').textContent = klein;
-  return ablauf;
+  const senden = element<HTMLButtonElement>('senden');
+  // While it sends, it says so.
+  if (!senden.disabled) senden.textContent = knopf;
 }
 
 /** Counts the steps that show. */

@@ -1,8 +1,16 @@
-import { senden } from '../../../seite/netz.ts';
+import { Abgelehnt, senden } from '../../../seite/netz.ts';
 import type { RechnenAntwort, Wunsch } from '../../gemeinsam/buchung.ts';
 import { type Serverzahl, schluesselVon } from './rechnung.ts';
 
 const RUHE_MS = 250;
+
+type Antwort = Omit<Serverzahl, 'schluessel'>;
+
+/** Something in the choice can't be had on that day. Any other refusal is none of the customer's. */
+function einwandAus(fehler: unknown): Antwort {
+  if (fehler instanceof Abgelehnt && fehler.status === 409) return { einwand: fehler.message };
+  throw fehler;
+}
 
 /** Lets the box reckon the latest choice, once the customer pauses. Without an answer nothing changes. */
 export function rechner(fertig: (zahl: Serverzahl) => void): (wunsch: Wunsch) => void {
@@ -13,19 +21,10 @@ export function rechner(fertig: (zahl: Serverzahl) => void): (wunsch: Wunsch) =>
     gefragt = schluessel;
     clearTimeout(uhr);
     uhr = setTimeout(async () => {
-      const antwort = await senden<Partial<RechnenAntwort>>(
-        '/api/vermietung/rechnen',
-        'POST',
-        wunsch,
-      ).catch(() => null);
-      if (gefragt !== schluessel || typeof antwort?.summeCent !== 'number') return;
-      fertig({
-        schluessel,
-        summeCent: antwort.summeCent,
-        offen: antwort.offen === true,
-        knapp: (antwort.knapp ?? []).length > 0,
-        optionen: antwort.posten?.filter(({ art }) => art === 'option') ?? [],
-      });
+      const antwort = await senden<RechnenAntwort>('/api/vermietung/rechnen', 'POST', wunsch)
+        .then((preis): Antwort => ({ preis }), einwandAus)
+        .catch(() => null);
+      if (antwort && gefragt === schluessel) fertig({ schluessel, ...antwort });
     }, RUHE_MS);
   };
 }

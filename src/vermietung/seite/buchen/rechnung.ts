@@ -1,38 +1,37 @@
 import { mengeText } from '../../gemeinsam/artikel.ts';
 import type { Posten, RechnenAntwort, Wunsch } from '../../gemeinsam/buchung.ts';
-import { euroText, GELDFORM, preisAusText } from '../../gemeinsam/geld.ts';
-import type { PaketAntwort } from '../../gemeinsam/paket.ts';
+import { euroText, GELDFORM } from '../../gemeinsam/geld.ts';
+import { abrechnen, paketposten, zusatzposten } from '../../gemeinsam/rechnung.ts';
 import { gewaehlteArtikel, gewaehlteExtras, type Wahl } from './wahl.ts';
 
 export const euro = (cent: number): string => euroText(cent, GELDFORM.buchungsseite);
 export const AUF_ANFRAGE = 'auf Anfrage';
 
-/** The last total that the box reckoned, and the choice that it belongs to. */
-export interface Serverzahl extends Pick<RechnenAntwort, 'summeCent' | 'offen'> {
+/** What the box last said to a choice: its price, or why it can't be had. */
+export interface Serverzahl {
   schluessel: string;
-  /** Something in the package is short on that day. */
-  knapp?: boolean;
-  /** Lines that only the box knows: what the package's own options cost. */
-  optionen: readonly Posten[];
+  preis?: RechnenAntwort;
+  einwand?: string;
 }
 
-export interface Rechnung {
+export interface Rechnung extends Pick<RechnenAntwort, 'summeCent' | 'offen' | 'knapp'> {
   zeilen: readonly (readonly [was: string, betrag: string])[];
-  summeCent: number;
-  /** Some part of it is on request. */
-  offen: boolean;
-  /** Something in the package is short on that day. */
-  knapp?: boolean;
+  /** Why the box does not give this choice. */
+  einwand?: string;
 }
 
-const paketCent = ({ preisCent, price }: PaketAntwort): number =>
-  preisCent && preisCent > 0 ? preisCent : preisAusText(price);
-
-const paketPreis = (paket: PaketAntwort) => {
-  const cent = paketCent(paket);
-  return cent > 0 ? euro(cent) : paket.price || AUF_ANFRAGE;
-};
 const dazu = (cent: number) => (cent > 0 ? `+ ${euro(cent)}` : AUF_ANFRAGE);
+
+function betrag({ art, summeCent }: Posten, { paket }: Wahl): string {
+  if (art === 'paket') return summeCent > 0 ? euro(summeCent) : paket?.price || AUF_ANFRAGE;
+  if (art !== 'option' || summeCent > 0) return dazu(summeCent);
+  return summeCent === 0 ? 'inklusive' : euro(summeCent);
+}
+
+function was({ art, einheit, menge, name }: Posten): string {
+  const anzahl = art === 'extra' && mengeText(menge, einheit);
+  return anzahl ? `${name} · ${anzahl}` : name;
+}
 
 /** The chosen articles, as the box takes them. */
 export const bestellt = (wahl: Wahl): { id: string; menge: number }[] =>
@@ -54,37 +53,31 @@ export function wunsch(wahl: Wahl): Wunsch | undefined {
 export const schluesselVon = ({ packageId, date, artikel, extras }: Wunsch): string =>
   JSON.stringify([packageId, date, artikel, extras]);
 
-/** The lines of a choice and its total: the one of the box where it has told it for this very choice. */
+/** Until the box has answered. */
+const schaetzung = (wahl: Wahl) =>
+  abrechnen([
+    ...(wahl.paket ? paketposten(wahl.paket, [], {}) : []),
+    ...gewaehlteArtikel(wahl).map(([artikel, menge]) => zusatzposten(artikel, menge)),
+    ...gewaehlteExtras(wahl).map(({ name, preisCent }) =>
+      zusatzposten({ name, preisCent, einheit: 'pauschal' }, 1),
+    ),
+  ]);
+
+/** The lines of a choice and its total: those of the box where it has told them for this very choice. */
 export function rechnung(wahl: Wahl, vomServer?: Serverzahl): Rechnung {
-  const { paket, pakete } = wahl;
   const gefragt = wunsch(wahl);
   const gilt = gefragt && vomServer?.schluessel === schluesselVon(gefragt) ? vomServer : undefined;
-  const zusaetze = [
-    ...gewaehlteExtras(wahl).map(({ name, preisCent }) => [name, preisCent] as const),
-    ...gewaehlteArtikel(wahl).map(([{ einheit, name, preisCent }, menge]) => {
-      const anzahl = mengeText(menge, einheit);
-      return [anzahl ? `${name} · ${anzahl}` : name, preisCent * menge] as const;
-    }),
-  ];
-  const vomPaket: [string, string][] = paket
-    ? [
-        [`Paket ${paket.name}`, paketPreis(paket)],
-        ...(gilt?.optionen ?? []).map(({ name, summeCent }): [string, string] => [
-          name,
-          summeCent === 0 ? 'inklusive' : summeCent > 0 ? dazu(summeCent) : euro(summeCent),
-        ]),
-      ]
-    : pakete.length > 0
-      ? [['Paket', 'noch offen']]
-      : [];
-  const eigene = (paket ? paketCent(paket) : 0) + zusaetze.reduce((summe, [, c]) => summe + c, 0);
+  const { offen, posten, summeCent } = gilt?.preis ?? schaetzung(wahl);
   return {
-    zeilen: [...vomPaket, ...zusaetze.map(([name, cent]) => [name, dazu(cent)] as const)],
-    summeCent: gilt?.summeCent ?? eigene,
-    offen:
-      gilt?.offen === true ||
-      (paket !== undefined && paketCent(paket) === 0) ||
-      zusaetze.some(([, cent]) => cent === 0),
-    ...(gilt?.knapp && { knapp: true }),
+    zeilen: [
+      ...(!wahl.paket && wahl.pakete.length > 0 ? [['Paket', 'noch offen'] as const] : []),
+      ...posten
+        .filter(({ art }) => art !== 'drin')
+        .map((zeile) => [was(zeile), betrag(zeile, wahl)] as const),
+    ],
+    summeCent,
+    offen,
+    knapp: gilt?.preis?.knapp ?? [],
+    ...(gilt?.einwand && { einwand: gilt.einwand }),
   };
 }

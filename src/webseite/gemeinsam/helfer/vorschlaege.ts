@@ -90,7 +90,7 @@ export function vorschlaege(vorhaben: Vorhaben): Vorschlag[] {
         unter: satz('Für ', wofuer, wo, '.', extra, preis),
         knopf: 'Termin anfragen',
         buchungTitel: 'Euer Termin',
-        buchungText: 'Unverbindlich anfragen. Wir melden uns mit allen Details.',
+        buchungText: 'Wir melden uns mit allen Details.',
         ueberTitel: `Hallo, wir sind *${name || 'für euch da'}*`,
       },
       warum: {
@@ -114,7 +114,7 @@ export function vorschlaege(vorhaben: Vorhaben): Vorschlag[] {
         unter: satz('Fotobox für ', wofuer, wo, '.', extra, preis),
         knopf: 'Verfügbarkeit anfragen',
         buchungTitel: 'Ihr Wunschtermin',
-        buchungText: 'Unverbindlich anfragen. Sie erhalten eine persönliche Rückmeldung.',
+        buchungText: 'Sie erhalten eine persönliche Rückmeldung.',
         ueberTitel: `Über *${name || 'uns'}*`,
       },
       warum: mitBild

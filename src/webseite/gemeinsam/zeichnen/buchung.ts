@@ -1,13 +1,15 @@
 import { html, type Inhalt, type Markup } from '../../../gemeinsam/markup.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { EINHEITEN } from '../../../vermietung/gemeinsam/artikel.ts';
+import type { Ablauf } from '../../../vermietung/gemeinsam/buchung.ts';
 import { type Artikelkarte, euro } from '../preis.ts';
 import { wahlkarte } from './optionen.ts';
 import { preisOderAnfrage } from './pakete.ts';
 import { uebergabeHtml } from './uebergabefeld.ts';
-import { kopfzeile, telLink, type Zeichnung } from './zeichnung.ts';
+import { einladung, kopfzeile, telLink, type Zeichnung } from './zeichnung.ts';
 
-const ABSENDEN: Readonly<Record<string, string>> = {
+/** What the form's button says, by the way that the request goes. */
+export const ABSENDEN: Readonly<Record<Ablauf, string>> = {
   anfrage: 'Unverbindlich anfragen',
   sofort: 'Verbindlich buchen',
   angebot: 'Angebot anfordern',
@@ -69,7 +71,7 @@ export function buchung(z: Zeichnung): Markup {
     ${kopfzeile(
       'Anfrage',
       buchungTitel || 'Termin anfragen',
-      buchungText ||
+      einladung(buchungText, z) ||
         (pakete.length > 0 || anfrageUrl
           ? 'Sie bekommen sofort einen persönlichen Link, auf dem Sie den Stand Ihrer Anfrage sehen.'
           : 'Schreiben Sie uns, was Sie vorhaben. Wir melden uns per E-Mail bei Ihnen.'),

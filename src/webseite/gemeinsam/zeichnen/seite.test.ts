@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import type { Ablauf } from '../../../vermietung/gemeinsam/buchung.ts';
 import type { Paketkarte } from '../buendel.ts';
 import { figurArt, paketArt } from '../figuren.ts';
 import { eigeneWerte } from '../palette.ts';
@@ -86,9 +87,22 @@ test('menu and buttons lead only to what is there', () => {
 });
 
 test('only the box itself books at once; its copy on the web platform takes requests', () => {
-  const daten = { webseite: {}, pakete: [paket()], ablauf: { prozess: 'sofort' as const } };
-  assert.match(markup(daten), /Verbindlich buchen/);
-  assert.match(markup({ ...daten, anfrageUrl: '/s/nord/anfrage' }), /Unverbindlich anfragen/);
+  const texte = {
+    unter: 'Datum prüfen, Paket wählen, unverbindlich anfragen.',
+    buchungText: 'Unverbindlich anfragen. Wir melden uns mit allen Details.',
+  };
+  const daten = (prozess: Ablauf) => ({
+    webseite: { texte },
+    pakete: [paket()],
+    ablauf: { prozess },
+  });
+  const dort = (prozess: Ablauf) => markup({ ...daten(prozess), anfrageUrl: '/s/nord/anfrage' });
+  assert.match(markup(daten('sofort')), /Verbindlich buchen/);
+  assert.doesNotMatch(markup(daten('sofort')), /unverbindlich/i);
+  assert.match(markup(daten('sofort')), /Paket wählen, buchen\..*>Wir melden uns mit allen/s);
+  assert.match(dort('sofort'), /<button.*>Unverbindlich anfragen</);
+  assert.match(dort('anzahlung'), /<button.*>Unverbindlich anfragen</);
+  assert.match(dort('angebot'), /<button.*>Angebot anfordern</);
 });
 
 test('no text of operators or customers becomes markup', () => {

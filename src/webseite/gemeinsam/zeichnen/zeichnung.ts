@@ -34,11 +34,22 @@ export function mitZielen(
   return { ...z, zeigt, anfrage: ziel ? `${z.basis}#${ziel}` : '' };
 }
 
-/** The web platform's copy takes requests alone: no day is certain before the operator has answered. */
+/**
+ * The web platform's copy takes requests alone: no day is certain before the operator has answered, and
+ * no deposit falls due.
+ */
 const ehrlich = (daten: Seitendaten): Seitendaten =>
-  daten.anfrageUrl && daten.ablauf?.prozess === 'sofort'
+  daten.anfrageUrl && daten.ablauf && daten.ablauf.prozess !== 'angebot'
     ? { ...daten, ablauf: { ...daten.ablauf, prozess: 'anfrage' } }
     : daten;
+
+/** A text of the operator's, without the promise that the button below it doesn't keep. */
+export const einladung = (text: string, { daten }: Pick<Zeichnung, 'daten'>): string =>
+  daten.ablauf?.prozess === 'sofort' && daten.pakete?.length
+    ? text
+        .replace(/(^|[.!?]\s+)Unverbindlich anfragen[.!]\s*/g, '$1')
+        .replace(/unverbindlich anfragen/g, 'buchen')
+    : text;
 
 export function zeichnung(eingabe: Seitendaten): Zeichnung {
   const daten = ehrlich(eingabe);

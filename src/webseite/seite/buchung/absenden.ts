@@ -2,7 +2,7 @@ import { absage, kennungFuer, versuchen } from '../../../gaeste/seite/zustellen.
 import { html, type Markup } from '../../../gemeinsam/markup.ts';
 import { datumLang, istTag, tagVon } from '../../../gemeinsam/tage.ts';
 import { Abgelehnt } from '../../../seite/netz.ts';
-import type { Gelesen } from '../../../vermietung/gemeinsam/buchung.ts';
+import type { Ablauf, Gelesen } from '../../../vermietung/gemeinsam/buchung.ts';
 import { vornameVon } from '../../../vermietung/gemeinsam/vorname.ts';
 import type { Besuch } from './besuch.ts';
 import { VORBEI } from './datum.ts';
@@ -47,7 +47,19 @@ const knopf = (adresse: string, text: string) =>
   html`<p><a class="ws-knopf" href="${adresse}">${text}</a></p>`;
 const MERKEN = html`<p>Bitte speichern Sie sich den Link.</p>`;
 
-function ergebnis({ anfrage, booking }: Angenommen, tag: string): Markup {
+const BILDER = 'Nach der Feier finden Sie dort Ihre Bilder.';
+/** How the day becomes certain, by the way that the request goes. */
+const ANGEKOMMEN: Readonly<Record<Ablauf, (tag: string) => string>> = {
+  anfrage: (tag) =>
+    `Ihre Anfrage für ${tag} ist angekommen. Auf Ihrem persönlichen Link sehen Sie, sobald wir zusagen, und nach der Feier finden Sie dort Ihre Bilder.`,
+  sofort: (tag) => ANGEKOMMEN.anfrage(tag),
+  angebot: (tag) =>
+    `Ihre Anfrage für ${tag} ist angekommen. Unser Angebot erscheint auf Ihrem persönlichen Link, und dort nehmen Sie es mit einem Klick an. ${BILDER}`,
+  anzahlung: (tag) =>
+    `Ihre Reservierung für ${tag} ist angekommen. Fest ist der Tag, sobald die Anzahlung da ist. Wohin sie geht, steht auf Ihrem persönlichen Link. ${BILDER}`,
+};
+
+function ergebnis({ anfrage, booking }: Angenommen, tag: string, weg: Ablauf): Markup {
   if (booking?.token) {
     const ansehen = knopf(
       `/meine-buchung.html?t=${encodeURIComponent(booking.token)}`,
@@ -55,11 +67,12 @@ function ergebnis({ anfrage, booking }: Angenommen, tag: string): Markup {
     );
     return booking.status === 'bestätigt'
       ? html`<p>${tag} ist fest für Sie gebucht. Auf Ihrem persönlichen Link finden Sie alles dazu und nach der Feier Ihre Bilder.</p>${ansehen}`
-      : html`<p>Ihre Anfrage für ${tag} ist angekommen. Auf Ihrem persönlichen Link sehen Sie, sobald wir zusagen, und nach der Feier finden Sie dort Ihre Bilder.</p>${ansehen}${MERKEN}`;
+      : html`<p>${ANGEKOMMEN[weg](tag)}</p>${ansehen}${MERKEN}`;
   }
+  const antwort = weg === 'angebot' ? 'Unser Angebot bekommen Sie' : 'Wir melden uns';
   const stand = anfrage?.statusUrl;
   return typeof stand === 'string' && STATUSADRESSE.test(stand)
-    ? html`<p>Ihre Anfrage für ${tag} ist angekommen. Wir melden uns per E-Mail, und auf Ihrem persönlichen Link sehen Sie jederzeit den Stand.</p>${knopf(stand, 'Stand ansehen')}${MERKEN}`
+    ? html`<p>Ihre Anfrage für ${tag} ist angekommen. ${antwort} per E-Mail, und auf Ihrem persönlichen Link sehen Sie jederzeit den Stand.</p>${knopf(stand, 'Stand ansehen')}${MERKEN}`
     : html`<p>Ihre Anfrage für ${tag} ist angekommen. Wir melden uns per E-Mail bei Ihnen.</p>`;
 }
 
@@ -99,6 +112,7 @@ export function absenden(
   async function anfragen(): Promise<void> {
     const { artikel, date, link, optionen, packageId, rabattcode, uebergabe } = auswahl();
     const name = feldWert('name');
+    const { gelesenCent, gelesenerAblauf } = gelesen();
     const inhalt = {
       packageId,
       date,
@@ -118,12 +132,12 @@ export function absenden(
     const antwort = anfrageUrl
       ? await versuchen<Angenommen>(anfrageUrl, { inhalt })
       : await versuchen<Angenommen>(`${api}/api/bookings`, {
-          inhalt: { ...inhalt, ...gelesen() },
+          inhalt: { ...inhalt, gelesenCent, gelesenerAblauf },
           // Read again at a new price, it is still the same request.
           kennung: kennungFuer(inhalt),
         });
     if (!antwort) throw new Error(NICHT_DA);
-    danken(formular, name, ergebnis(antwort, datumLang(date)));
+    danken(formular, name, ergebnis(antwort, datumLang(date), gelesenerAblauf));
   }
 
   formular.addEventListener('submit', async (ereignis) => {

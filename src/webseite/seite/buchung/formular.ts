@@ -1,13 +1,15 @@
 import { istTag } from '../../../gemeinsam/tage.ts';
+import type { Ablauf } from '../../../vermietung/gemeinsam/buchung.ts';
 import type { Optionswahl, Preis } from '../../gemeinsam/preis.ts';
 import { lokalRechnen } from '../../gemeinsam/schaetzung.ts';
 import { type Uebergabewahl, uebergabeEinreihen } from '../../gemeinsam/uebergabe.ts';
+import { ABSENDEN } from '../../gemeinsam/zeichnen/buchung.ts';
 import { absenden } from './absenden.ts';
 import type { Besuch } from './besuch.ts';
 import { angebotNeuLesen } from './karten.ts';
 import { optionenBinden, optionenZeigen } from './optionen.ts';
 import { boxRechner, preisplatz } from './preisplatz.ts';
-import { gesamtHtml } from './summen.ts';
+import { gesamtHtml, wegDer } from './summen.ts';
 import { summenfeld } from './summenfeld.ts';
 import { uebergabefeld } from './uebergabe.ts';
 import { zusaetze } from './zusaetze.ts';
@@ -51,7 +53,11 @@ export function buchungsformular(
   const ue = uebergabefeld(besuch);
   const extras = zusaetze(besuch, summeZeigen);
   const schreiben = summenfeld(summe);
+  /** The way that the request goes, as the button says. */
+  let weg: Ablauf = ablauf?.prozess ?? 'anfrage';
   const platz = preisplatz((preis, hinweis) => {
+    weg = wegDer(preis, ablauf, feldWert('date'));
+    knopf.textContent = ABSENDEN[weg];
     const auf = summe.querySelector('details')?.open;
     schreiben(gesamtHtml(preis, hinweis, ablauf, feldWert('date'), auf));
     summe.hidden = false;
@@ -136,7 +142,7 @@ export function buchungsformular(
   finde('[name="km"]')?.addEventListener('input', gesamtZeigen);
   absenden(besuch, formular, {
     auswahl,
-    gelesen: () => ({ gelesenCent, gelesenerAblauf: ablauf?.prozess ?? 'anfrage' }),
+    gelesen: () => ({ gelesenCent, gelesenerAblauf: weg }),
     einwand: ue.anzeigen,
     knopf,
     async abgelehnt() {

@@ -29,7 +29,9 @@ export function konfigurator(
   const summe = kasten.querySelector<HTMLElement>('[data-konfig-summe]')!;
   const schreiben = summenfeld(summe);
   const zeigen = (preis: Preis, hinweis = '') =>
-    schreiben(summeHtml(preis, hinweis, Boolean(buchung)));
+    schreiben(
+      summeHtml(preis, hinweis, buchung && { ablauf: z.daten.ablauf, tag: feldWert('date') }),
+    );
   const platz = preisplatz(zeigen);
 
   function gewaehlt(): string {

@@ -1,14 +1,42 @@
 import { html, type Markup } from '../../../gemeinsam/markup.ts';
+import {
+  type Ablaufregeln,
+  type Vorbehalt,
+  vorbehalt,
+  wegVon,
+} from '../../../vermietung/gemeinsam/ablauf.ts';
 import { mengeText } from '../../../vermietung/gemeinsam/artikel.ts';
+import type { Ablauf } from '../../../vermietung/gemeinsam/buchung.ts';
 import { anteil, summe } from '../../../vermietung/gemeinsam/preis.ts';
-import { istKurzfristig } from '../../../vermietung/gemeinsam/zeiten.ts';
 import { euro, type Preis, type Preiszeile } from '../../gemeinsam/preis.ts';
 import type { Seitendaten } from '../../gemeinsam/seitendaten.ts';
 
 const AUF_ANFRAGE = 'auf Anfrage';
 const GENAUER_PREIS = 'Den genauen Preis bestätigen wir mit der Antwort auf Ihre Anfrage.';
-const UNVERBINDLICH = 'Unverbindlich. Bezahlt wird erst nach unserer Zusage.';
 const ZUSAGE = 'Die Zusage sehen Sie auf Ihrem persönlichen Link.';
+/** What happens after the request is sent, by the way that it goes. */
+const DANACH: Readonly<Record<Ablauf, string>> = {
+  anfrage: 'Unverbindlich. Bezahlt wird erst nach unserer Zusage.',
+  sofort: 'Ist der Tag frei, ist er nach dem Absenden fest für Sie.',
+  angebot: 'Sie bekommen ein persönliches Angebot und nehmen es mit einem Klick an.',
+  anzahlung: 'Wohin die Anzahlung geht, steht nach dem Absenden auf Ihrem persönlichen Link.',
+};
+const VORBEHALT: Readonly<Record<Vorbehalt, string>> = {
+  offen: 'Nicht alles hat schon einen Preis: den nennen wir Ihnen erst.',
+  knapp: 'Nicht alles aus dem Paket ist an dem Tag frei: das prüfen wir erst.',
+  kurzfristig: 'So kurzfristig prüfen wir erst kurz.',
+};
+
+type Ablaufdaten = Seitendaten['ablauf'];
+
+const regelnVon = (ablauf: Ablaufdaten): Ablaufregeln => ({
+  prozess: 'anfrage',
+  anzahlungProzent: 0,
+  vorlaufTage: 0,
+  ...ablauf,
+});
+export const wegDer = (preis: Preis, ablauf: Ablaufdaten, tag: string): Ablauf =>
+  wegVon(regelnVon(ablauf), preis, tag);
 
 const zeile = (name: string, betrag: string, klasse = ''): Markup =>
   html`<li class="${klasse}"><span>${name}</span><span>${betrag}</span></li>`;
@@ -23,7 +51,11 @@ const einwand = (hinweis: string) =>
 const hatPreis = ({ offen, summeCent }: Preis) => summeCent > 0 || !offen;
 
 /** The price of one package as it is being put together. */
-export function summeHtml(preis: Preis, hinweis: string, mitFormular: boolean): Markup {
+export function summeHtml(
+  preis: Preis,
+  hinweis: string,
+  formular?: { ablauf: Ablaufdaten; tag: string },
+): Markup {
   const { geschaetzt, offen, posten, summeCent } = preis;
   const zeilen = posten.filter(
     ({ art, summeCent: cent }) => art !== 'drin' && (art !== 'option' || cent !== 0),
@@ -39,8 +71,8 @@ export function summeHtml(preis: Preis, hinweis: string, mitFormular: boolean): 
       html`<ul class="ws-posten">${zeilen.map((z) => zeile(z.name, betragVon(z), klasseVon(z)))}</ul>`
     }
     ${einwand(hinweis)}
-    <p class="ws-klein">${geschaetzt ? GENAUER_PREIS : UNVERBINDLICH}</p>
-    ${mitFormular && html`<button type="button" class="ws-knopf" data-konfig-anfragen>Mit dieser Auswahl anfragen</button>`}`;
+    ${ausblick(preis, formular?.ablauf, formular?.tag ?? '')}
+    ${formular && html`<button type="button" class="ws-knopf" data-konfig-anfragen>Mit dieser Auswahl anfragen</button>`}`;
 }
 
 const klasseVon = ({ art }: Preiszeile) => (art === 'rabatt' ? 'ws-abzug' : '');
@@ -76,39 +108,39 @@ function aufstellung(posten: readonly Preiszeile[]): Markup {
     ${von('rabatt').map((p) => zeile(p.name, betragVon(p), klasseVon(p)))}`;
 }
 
-function schlusswort(
-  { geschaetzt, knapp }: Preis,
-  { prozess, vorlaufTage = 0 }: NonNullable<Seitendaten['ablauf']>,
-  tag: string,
-): string {
-  if (geschaetzt) return GENAUER_PREIS;
-  if (prozess === 'angebot') {
-    return 'Sie bekommen ein persönliches Angebot und nehmen es mit einem Klick an.';
-  }
-  if (prozess !== 'sofort') return UNVERBINDLICH;
-  if (knapp.length > 0) {
-    return `Nicht alles aus dem Paket ist an dem Tag frei: das prüfen wir erst. ${ZUSAGE}`;
-  }
-  return tag && istKurzfristig(tag, vorlaufTage)
-    ? `So kurzfristig prüfen wir erst kurz. ${ZUSAGE}`
-    : 'Ist der Tag frei, ist er nach dem Absenden fest für Sie.';
+function schlusswort(preis: Preis, ablauf: Ablaufdaten, tag: string): string {
+  if (preis.geschaetzt) return GENAUER_PREIS;
+  const { prozess, vorlaufTage } = regelnVon(ablauf);
+  const grund = prozess === 'sofort' && vorbehalt(preis, tag, vorlaufTage);
+  return grund ? `${VORBEHALT[grund]} ${ZUSAGE}` : DANACH[wegDer(preis, ablauf, tag)];
+}
+
+/** What comes after the request, and the deposit that makes the day certain. */
+function ausblick(preis: Preis, ablauf: Ablaufdaten, tag: string): Markup {
+  const { anzahlungProzent } = regelnVon(ablauf);
+  const betrag = anteil(preis.summeCent, anzahlungProzent);
+  return html`
+    ${
+      wegDer(preis, ablauf, tag) === 'anzahlung' &&
+      html`<p>Anzahlung ${anzahlungProzent} %: ${euro(betrag)}. Fest ist der Termin, sobald sie da ist.</p>`
+    }
+    <p class="ws-klein">${schlusswort(preis, ablauf, tag)}</p>`;
 }
 
 /** What the whole booking of a day comes to; `auf` keeps its lines unfolded. */
 export function gesamtHtml(
   preis: Preis,
   hinweis: string,
-  ablauf: Seitendaten['ablauf'],
+  ablauf: Ablaufdaten,
   tag: string,
   auf = false,
 ): Markup {
   const { geschaetzt, offen, posten, summeCent } = preis;
-  const { anzahlungProzent = 0, prozess } = ablauf ?? {};
   const anzahl = posten.filter(({ art }) => art !== 'drin').length;
   const betrag = [offen && 'ab', geschaetzt && 'ca.', euro(summeCent)].filter(Boolean).join(' ');
   return html`
     ${kopf(
-      prozess === 'angebot' ? 'Richtpreis' : 'Gesamt',
+      ablauf?.prozess === 'angebot' ? 'Richtpreis' : 'Gesamt',
       hatPreis(preis) ? betrag : AUF_ANFRAGE,
       offen && summeCent > 0 && `Rest ${AUF_ANFRAGE}`,
     )}
@@ -117,11 +149,5 @@ export function gesamtHtml(
       <ul class="ws-posten">${aufstellung(posten)}</ul>
     </details>
     ${einwand(hinweis)}
-    ${
-      prozess === 'anzahlung' &&
-      anzahlungProzent > 0 &&
-      summeCent > 0 &&
-      html`<p>Anzahlung ${anzahlungProzent} %: ${euro(anteil(summeCent, anzahlungProzent))}. Fest ist der Termin, sobald sie da ist.</p>`
-    }
-    <p class="ws-klein">${schlusswort(preis, ablauf ?? {}, tag)}</p>`;
+    ${ausblick(preis, ablauf, tag)}`;
 }
