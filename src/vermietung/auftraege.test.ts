@@ -68,6 +68,16 @@ test('a request appears on the open board, becomes an offer, is accepted and sta
   await preis.waitFor({ state: 'detached' });
   assert.match((await anna.textContent()) ?? '', /1\.299,5 €, gilt bis/);
 
+  // A day for which an offer is out is not free.
+  await b.fragen('POST', '/api/blocked', { date: tag });
+  await anna.getByText('Dieser Tag ist in deinem Kalender gesperrt.').waitFor();
+  await b.fragen('POST', '/api/blocked', { date: tag });
+  await seite.getByRole('tab', { name: 'Kalender' }).click();
+  await knopf(seite, 'Nächster Monat').click();
+  await knopf(seite, `${tag}: angefragt, tippen zum Sperren`).waitFor();
+  await knopf(seite, 'Voriger Monat').click();
+  await seite.getByRole('tab', { name: 'Aufträge' }).click();
+
   // The customer accepts while the operator thinks of another price: that one is off.
   await knopf(seite, 'Angebot ändern').click();
   await preis.fill('1.400');
@@ -219,6 +229,50 @@ test('a package keeps what did not come, and what another device has changed', a
   await seite.getByText('Gespeichert ✓').waitFor();
   const { bausteine: drin, hours, price } = await print();
   assert.deepEqual([drin, hours, price], [bausteine, 5, '520 €']);
+  assert.deepEqual(fehler, []);
+});
+
+test('a key that is typed late costs no package what customers do not see', async () => {
+  const b = await vermietbox();
+  const wand = { name: 'Alte Wand', aktiv: false };
+  const { id: artikelId } = (await b.fragen('POST', '/api/artikel', wand)).antwort.artikel;
+  const bausteine = [{ artikelId, menge: 1 }];
+  await b.fragen('POST', '/api/packages', { name: 'Retro', price: '300 €', bausteine });
+
+  const { seite } = await neueSeite({ extraHTTPHeaders: VON_AUSSEN });
+  await seite.goto(`${b.basis}/auftraege.html#pakete`);
+  const kennung = seite.getByRole('dialog');
+  await kennung.getByRole('button', { name: 'Abbrechen' }).click();
+  await knopf(seite, 'Nochmal versuchen').click();
+  await kennung.getByRole('textbox').fill(b.zugang.license.key);
+  await seite.keyboard.press('Enter');
+  await karte(seite, 'Retro').getByText('Alte Wand').first().waitFor();
+});
+
+test('a customer finds the pictures under the link that the operator has left', async () => {
+  const b = await vermietbox();
+  const gestern = tagPlus(tagVon(), -1);
+  const buchung = neueBuchung(undefined, {
+    name: 'Ada',
+    email: 'ada@example.org',
+    date: gestern,
+    status: 'bestätigt',
+  });
+  b.vermietbestand.buchungen.schreiben([buchung]);
+  const { seite, fehler } = await neueSeite();
+  await seite.goto(`${b.basis}/auftraege.html`);
+  const link = karte(seite, 'Ada').getByLabel('Link zur Galerie');
+  await link.fill('feier');
+  await knopf(seite, 'Link speichern').click();
+  await seite.getByText('Das ist noch kein Link.').waitFor();
+  await link.fill(' galerie.example/ada-24');
+  await knopf(seite, 'Link speichern').click();
+  await seite.getByText('Gespeichert ✓').waitFor();
+  assert.equal(await link.inputValue(), 'https://galerie.example/ada-24');
+  const mail = await karte(seite, 'Ada').getByRole('link', { name: 'Mail' }).getAttribute('href');
+  assert.match(decodeURIComponent(mail!), /Bilder .*https:\/\/galerie\.example\/ada-24/s);
+  const kundin = (await b.fragen('GET', `/api/meine-buchung/${buchung.token}`)).antwort;
+  assert.equal(kundin.galleryLink, 'https://galerie.example/ada-24');
   assert.deepEqual(fehler, []);
 });
 

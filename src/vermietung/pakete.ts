@@ -71,7 +71,7 @@ export function pakete({
         bisher.find(({ id }) => id === wert)?.id ?? `pkg_${randomBytes(4).toString('hex')}`,
       operatorId: () => OPERATOR_ID,
       name: (wert) => rClean(wert, 60) || 'Paket',
-      price: (wert) => rClean(wert, 40),
+      price: (wert) => rClean(wert, 80),
       hours: sonst(zahlwert(0, 48), 0),
       features: sonst(
         liste(12, (wert) => rClean(wert, 90), Boolean),

@@ -135,7 +135,8 @@ async function neuLesen(frage: typeof senden): Promise<void> {
   };
   const vorher = stand();
   const auftraege = await auftraegeLesen(frage);
-  const katalog = await katalogLesen();
+  // Without the operator's key the box tells only what customers see, and that is not all there is.
+  const katalog = auftraege.fehler ? undefined : await katalogLesen();
   // The page changed something of it in the meantime, and this answer may be the older one.
   if (stand() !== vorher) return neuLesen(frage);
   Object.assign(lage, auftraege);

@@ -22,6 +22,16 @@ function linkEintragen({ feldWert, link, wurzel, z }: Besuch, buchung: Buchungsf
   if (anlass && !feldWert('message')) buchung.setzen('message', anlassWort(anlass.name));
 }
 
+/** The bar leads to the form; over the form it would lie in the way, and its button sends nothing. */
+function leisteAusweichen(wurzel: HTMLElement): void {
+  const leiste = wurzel.querySelector('.ws-leiste');
+  const formular = wurzel.querySelector('[data-ws="buchung"]');
+  if (!leiste || !formular) return;
+  new IntersectionObserver((eintraege) => {
+    leiste.classList.toggle('ws-weg', eintraege.at(-1)?.isIntersecting === true);
+  }).observe(formular);
+}
+
 /** The main part that a visitor has been using, by the data from which it was drawn. */
 const benutzt = new WeakMap<Seitendaten, HTMLElement>();
 
@@ -33,6 +43,7 @@ export function beleben(wurzel: HTMLElement, _w: Webseite, daten: Seitendaten): 
   const vorher = benutzt.get(daten);
   if (vorher) {
     mitte.replaceWith(vorher);
+    leisteAusweichen(wurzel);
     return;
   }
   benutzt.set(daten, mitte);
@@ -56,4 +67,5 @@ export function beleben(wurzel: HTMLElement, _w: Webseite, daten: Seitendaten): 
   rabattcodeBinden(besuch, alles);
   if (buchung) linkEintragen(besuch, buchung);
   alles();
+  leisteAusweichen(wurzel);
 }

@@ -6,6 +6,7 @@ import { grundOder } from '../../../seite/netz.ts';
 import type { Buchung, Buchungsaenderung } from '../../gemeinsam/buchung.ts';
 import { preisAusText } from '../../gemeinsam/geld.ts';
 import type { Konsole } from './konsole.ts';
+import { istVorgemerkt } from './stand.ts';
 import { alsEingabe, alsSatz } from './worte.ts';
 
 interface Entwurf {
@@ -27,9 +28,6 @@ const FELDER: Record<keyof Entwurf, Feld<'text'>> = {
 };
 const ABSCHICKEN = 'In den Kunden-Link stellen';
 export const ANGEBOT_TAGE = 7;
-
-/** Only then the box takes an offer. The customer may accept one while the next is typed. */
-const istOffen = ({ status }: Buchung) => status === 'angefragt' || status === 'angeboten';
 
 export interface Angebotsformular {
   /** The form of a booking, if it is open. */
@@ -88,7 +86,8 @@ export function angebotsformular({ lage, vorgaenge, zeichnen }: Konsole): Angebo
     zeigen(buchung) {
       const { id } = buchung;
       const entwurf = entwuerfe.get(id);
-      if (!entwurf || !offen.has(id) || !istOffen(buchung)) return nothing;
+      // The customer may accept an offer while the next is typed, and the box takes none any more.
+      if (!entwurf || !offen.has(id) || !istVorgemerkt(buchung)) return nothing;
       const eingabe = (name: keyof Entwurf) =>
         feld(FELDER[name], entwurf[name], (wert) => {
           entwurf[name] = String(wert);
@@ -103,6 +102,6 @@ export function angebotsformular({ lage, vorgaenge, zeichnen }: Konsole): Angebo
         ${vorgaenge.status(`angebot ${id}`)}
       </div>`;
     },
-    ungespeichert: () => lage.buchungen.some((b) => getippt.has(b.id) && istOffen(b)),
+    ungespeichert: () => lage.buchungen.some((b) => getippt.has(b.id) && istVorgemerkt(b)),
   };
 }

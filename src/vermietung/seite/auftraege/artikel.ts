@@ -224,7 +224,7 @@ export function artikel(konsole: Konsole): Tafel {
   return {
     inArbeit,
     zeigen() {
-      if (!lage.katalogDa) return fehlschlag(new TypeError(), konsole.laden);
+      if (!lage.katalogDa) return fehlschlag(lage.fehler ?? new TypeError(), konsole.laden);
       const sichtbar = [...neue, ...lage.artikel.filter(({ art }) => !filter || art === filter)];
       return html`<div class="knoepfe artikelkopf">
           <button type="button" class="knopf knopf--haupt" @click=${dazu}>Neuer Artikel</button>

@@ -9,6 +9,7 @@ import type { Anfrage, BuchungAntwort } from '../../gemeinsam/buchung.ts';
 import { anfragekarte } from './anfragekarte.ts';
 import { angebotsformular } from './angebot.ts';
 import { buchungskarte } from './buchungskarte.ts';
+import { galerielinks } from './galerielink.ts';
 import { kennzahlen } from './kennzahlen.ts';
 import type { Konsole, Tafel } from './konsole.ts';
 import { istLangeVorbei, type Spalte, spalteVon } from './stand.ts';
@@ -59,6 +60,7 @@ const ordnen = (a: Eintrag, b: Eintrag) =>
 export function brett(konsole: Konsole): Tafel {
   const { lage, zeichnen } = konsole;
   const angebot = angebotsformular(konsole);
+  const galerie = galerielinks(konsole);
   let suche = '';
   /** A phone shows one column at a time. */
   let offen: Spalte = 'Neu';
@@ -66,6 +68,7 @@ export function brett(konsole: Konsole): Tafel {
   const wege = {
     konsole,
     angebot,
+    galerie,
     umgezogen(buchung: BuchungAntwort) {
       zeichnen();
       meldung(`${buchung.name || 'Der Auftrag'} steht jetzt unter „${spalteVon(buchung)}“`);
@@ -138,6 +141,6 @@ export function brett(konsole: Konsole): Tafel {
       if (leer && lage.fehler) return html`${fehler}`;
       return html`${fehler} ${kennzahlen(lage)} ${leer ? keine() : spalten()}`;
     },
-    ungespeichert: angebot.ungespeichert,
+    ungespeichert: () => angebot.ungespeichert() || galerie.ungespeichert(),
   };
 }

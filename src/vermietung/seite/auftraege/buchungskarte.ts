@@ -8,6 +8,7 @@ import { grundOder } from '../../../seite/netz.ts';
 import type { Buchung, BuchungAntwort, Buchungsstand } from '../../gemeinsam/buchung.ts';
 import { angabenliste } from './angaben.ts';
 import type { Angebotsformular } from './angebot.ts';
+import type { Galerielinks } from './galerielink.ts';
 import type { Konsole } from './konsole.ts';
 import { linkhinweis, linkKopieren, mailadresse } from './post.ts';
 import { hatPosten, packliste, postenliste } from './posten.ts';
@@ -42,12 +43,13 @@ function angebotsknopf({ offen, prozess, status }: Buchung): string {
 export interface Kartenwege {
   konsole: Konsole;
   angebot: Angebotsformular;
+  galerie: Galerielinks;
   /** Hears that a booking stands in another column now. */
   umgezogen(buchung: Buchung): void;
 }
 
 export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): TemplateResult {
-  const { angebot, konsole, umgezogen } = wege;
+  const { angebot, galerie, konsole, umgezogen } = wege;
   const { lage, vorgaenge, zeichnen } = konsole;
   const {
     automatisch,
@@ -117,6 +119,7 @@ export function buchungskarte(buchung: BuchungAntwort, wege: Kartenwege): Templa
     ${einzeln ? postenliste(buchung) : nothing}
     ${einzeln && status === 'bestätigt' ? packliste(buchung, zeichnen) : nothing}
     ${angebot.zeigen(buchung)}
+    ${galerie.zeigen(buchung)}
     ${vorgaenge.fehlerzeile(wer)}
     <div class="knoepfe">
       ${

@@ -6,6 +6,7 @@ import { tagVon } from '../../../gemeinsam/tage.ts';
 import type { Sperrtage } from '../../gemeinsam/buchung.ts';
 import { monatsfelder, monatVon, WOCHE } from '../monat.ts';
 import type { Konsole, Lage, Tafel } from './konsole.ts';
+import { istVorgemerkt } from './stand.ts';
 import { anzahl } from './worte.ts';
 
 interface Zustand {
@@ -25,7 +26,7 @@ function zustandVon(tag: string, { buchungen, gesperrt }: Lage): Zustand {
   if (gesperrt.includes(tag)) {
     return { art: 'gesperrt', text: 'gesperrt', gesagt: 'gesperrt, tippen zum Freigeben' };
   }
-  const angefragt = amTag.filter(({ status }) => status === 'angefragt').length;
+  const angefragt = amTag.filter(istVorgemerkt).length;
   return angefragt > 0
     ? {
         art: 'angefragt',

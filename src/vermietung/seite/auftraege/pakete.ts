@@ -99,7 +99,7 @@ export function pakete(konsole: Konsole): Tafel {
         entwurf[name] = an === true;
         geaendert();
       });
-    const preis = { titel: 'Preis, wie er dasteht (z. B. 449 €)', laenge: 40 };
+    const preis = { titel: 'Preis, wie er dasteht (z. B. 449 €)', laenge: 80 };
     const summe = schaetzen(entwurf, lage.artikel).paket;
     const weg = { text: 'Löschen', tun: () => loeschen(paket) };
     return html`<article class="karte paket" aria-label=${paket.name || 'Neues Paket'}>
@@ -157,7 +157,8 @@ export function pakete(konsole: Konsole): Tafel {
 
   return {
     // Without the articles, saving would take them out of a package.
-    zeigen: () => (lage.katalogDa ? inhalt() : fehlschlag(new TypeError(), konsole.laden)),
+    zeigen: () =>
+      lage.katalogDa ? inhalt() : fehlschlag(lage.fehler ?? new TypeError(), konsole.laden),
     inArbeit,
     ungespeichert: () => lage.pakete.some(inArbeit),
   };

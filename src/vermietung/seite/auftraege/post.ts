@@ -1,5 +1,6 @@
 /** How the operator hands a customer the link to the booking. */
 import { zeigen as textZeigen } from '../../../cockpit/seite/dialog.ts';
+import { tagVon } from '../../../gemeinsam/tage.ts';
 import { mail } from '../../../marke/gemeinsam/regeln.ts';
 import { angebotBis, type Buchung, type Buchungsstand } from '../../gemeinsam/buchung.ts';
 import { euroText } from '../../gemeinsam/geld.ts';
@@ -12,8 +13,12 @@ function mailtext(
   buchung: Buchung,
   { basis, marke, nurImWlan }: Lage,
 ): { betreff: string; text: string } {
-  const { angebot, name, status, token = '' } = buchung;
+  const { angebot, galleryLink, name, status, token = '' } = buchung;
   const datum = kurzesDatum(buchung.date);
+  const vorbei = status === 'abgeschlossen' || (status === 'bestätigt' && buchung.date < tagVon());
+  if (vorbei && galleryLink) {
+    return mail('bilder', { kunde: name, datum, link: galleryLink }, marke ?? undefined);
+  }
   const link = nurImWlan ? '' : kundenlink(basis, token);
   const arten: Partial<Record<Buchungsstand, string>> = {
     angefragt: 'anfrage',

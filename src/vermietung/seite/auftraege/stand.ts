@@ -22,9 +22,14 @@ export const spalteVon = ({ status }: Buchung): Spalte => standVon(status)[0];
 
 const OHNE_UHRZEIT = '00:00';
 
+/** Somebody waits for the day: for an answer, or with an offer in hand. */
+export const istVorgemerkt = ({ status }: Buchung): boolean =>
+  status === 'angefragt' || status === 'angeboten';
+
 /** Why an open request may not fit its day: the first reason that counts. */
-function tagwarnung({ date, id, status }: Buchung, { buchungen, gesperrt }: Lage): string {
-  if (status !== 'angefragt' || !date) return '';
+function tagwarnung(buchung: Buchung, { buchungen, gesperrt }: Lage): string {
+  const { date, id } = buchung;
+  if (!istVorgemerkt(buchung) || !date) return '';
   if (gesperrt.includes(date)) return 'Dieser Tag ist in deinem Kalender gesperrt.';
   const andere = buchungen.find((b) => b.date === date && b.status === 'bestätigt' && b.id !== id);
   if (andere) {

@@ -58,12 +58,37 @@ export const karten = (w: Paketwahl): TemplateResult =>
 
 type Zeile = readonly [was: string, werte: readonly (string | undefined)[]];
 
+/** The package of which a feature says that everything in it is included: "Alles aus Digital". */
+const grundlage = (merkmal: string, pakete: readonly PaketAntwort[]): PaketAntwort | undefined => {
+  const name = /^alles (?:aus|von|vom) (.+)$/i.exec(merkmal.trim())?.[1]?.toLowerCase();
+  return pakete.find((paket) =>
+    [paket.name, `paket ${paket.name}`].some((n) => n.toLowerCase() === name),
+  );
+};
+
+/** A package and all those on which it builds. */
+function mitGrundlagen(
+  paket: PaketAntwort,
+  pakete: readonly PaketAntwort[],
+  schon: readonly PaketAntwort[] = [],
+): PaketAntwort[] {
+  if (schon.includes(paket)) return [];
+  const darunter = (paket.features ?? []).flatMap((merkmal) => grundlage(merkmal, pakete) ?? []);
+  return [paket, ...darunter.flatMap((p) => mitGrundlagen(p, pakete, [...schon, paket]))];
+}
+
 function zeilen(pakete: readonly PaketAntwort[]): Zeile[] {
   const jedes = (wert: (paket: PaketAntwort) => string | undefined) => pakete.map(wert);
+  const inhalte = pakete.map((paket) => mitGrundlagen(paket, pakete));
+  /** What a package says of something, or else one of those on which it builds. */
+  const irgendwo = (wert: (paket: PaketAntwort) => string | undefined) =>
+    inhalte.map((alle) => alle.map(wert).find(Boolean));
   const artikel = new Map(
     pakete.flatMap((p) => p.bausteineNamen ?? []).map((b) => [b.artikelId, b.name]),
   );
-  const merkmale = new Set(pakete.flatMap(({ features }) => features ?? []));
+  const merkmale = new Set(
+    pakete.flatMap(({ features = [] }) => features.filter((text) => !grundlage(text, pakete))),
+  );
   return [
     ...(pakete.some(({ hours }) => hours)
       ? [
@@ -78,12 +103,12 @@ function zeilen(pakete: readonly PaketAntwort[]): Zeile[] {
         const baustein = paket.bausteineNamen?.find(({ artikelId }) => artikelId === id);
         return baustein && (mengeText(baustein.menge, baustein.einheit) || '✓');
       };
-      return [name, jedes(menge)];
+      return [name, irgendwo(menge)];
     }),
     ...[...merkmale].map(
       (text): Zeile => [
         text,
-        jedes(({ features }) => (features?.includes(text) ? '✓' : undefined)),
+        irgendwo(({ features }) => (features?.includes(text) ? '✓' : undefined)),
       ],
     ),
   ];

@@ -29,12 +29,14 @@ export function optionenZeigen(
 
 /** Takes over what is chosen in `kasten`. */
 export function optionenBinden(
-  { paketVon, waehlen }: Besuch,
+  { paketVon, wahlVon, waehlen }: Besuch,
   kasten: HTMLElement,
   geaendert = () => {},
 ): void {
+  const gezeigtes = () => paketVon(kasten.dataset.paket ?? '');
+
   kasten.addEventListener('change', ({ target }) => {
-    const paket = paketVon(kasten.dataset.paket ?? '');
+    const paket = gezeigtes();
     const option = target instanceof HTMLInputElement && target.dataset.option;
     if (!paket || !option) return;
     const gewaehlt = [...felder(kasten)].filter((f) => f.dataset.option === option && f.checked);
@@ -44,5 +46,22 @@ export function optionenBinden(
       gewaehlt.map(({ value }) => value),
     );
     geaendert();
+  });
+
+  /** Browsers keep a radio button on; what nobody has to choose goes off again at a second touch. */
+  function zuruecknehmen(ereignis: Event): void {
+    const { target } = ereignis;
+    const paket = gezeigtes();
+    if (!paket || !(target instanceof HTMLInputElement) || target.type !== 'radio') return;
+    const option = paket.optionen.find(({ id }) => id === target.dataset.option);
+    if (!option || option.pflicht || !wahlVon(paket)[option.id]?.includes(target.value)) return;
+    // The key would switch it on again.
+    if (ereignis.type === 'keyup') ereignis.preventDefault();
+    target.checked = false;
+    target.dispatchEvent(new Event('change', { bubbles: true }));
+  }
+  kasten.addEventListener('click', zuruecknehmen);
+  kasten.addEventListener('keyup', (taste) => {
+    if (taste.key === ' ') zuruecknehmen(taste);
   });
 }
