@@ -286,7 +286,7 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
   }
   const plan = ersatz.plan ?? zeitplan();
   const system = ersatz.system ?? betriebssystem();
-  const takt = ersatz.takt ?? taktgeber({ echt: umgebung.zentrale });
+  const takt = ersatz.takt ?? taktgeber({ echt: umgebung.zentrale, aus: umgebung.zentraleAus });
   const fehler = fehlerspeicher({ daten });
   const settings = einstellungenLaden(daten);
 

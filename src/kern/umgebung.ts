@@ -27,6 +27,8 @@ export interface Umgebung {
   readonly druckPruefung: string;
   /** Whether the real central service may be asked: by booths, not by a server that runs alone. */
   readonly zentrale: boolean;
+  /** Somebody has switched it off, also for problem reports. */
+  readonly zentraleAus: boolean;
   /** `chromium` lets a server without the desktop shell describe faces in the machine's own browser. */
   readonly gesichtsrechner: string;
 }
@@ -64,6 +66,7 @@ export function umgebung(
     inhaltTaktMs: Number(env.VELMARIS_INHALT_TAKT_MS) || 20 * 60_000,
     druckPruefung: env.VELMARIS_DRUCK_PRUEFUNG ?? '',
     zentrale: (env.VELMARIS_ZENTRALE || (mitgeliefert ? 'an' : 'aus')) === 'an',
+    zentraleAus: env.VELMARIS_ZENTRALE === 'aus',
     gesichtsrechner: env.VL_GESICHT_RECHNER ?? '',
   };
 }

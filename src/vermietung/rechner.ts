@@ -4,7 +4,7 @@ import { alsSatz, alsText, liste, type Satz } from '../gemeinsam/pruefen.ts';
 import { istTag } from '../gemeinsam/tage.ts';
 import { artikelBelegt, type Vorrat, vorrat } from './belegung.ts';
 import { ganze } from './ganze.ts';
-import type { Artikel } from './gemeinsam/artikel.ts';
+import { type Artikel, inSchritten } from './gemeinsam/artikel.ts';
 import type { Abzug, Buchung, Gewaehlt, Posten, RechnenAntwort } from './gemeinsam/buchung.ts';
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
 import type { Paket } from './gemeinsam/paket.ts';
@@ -41,7 +41,7 @@ const EXTRAS_HOECHSTENS = 10;
 function mengeVon({ einheit, schritt }: Artikel, wunsch: unknown): number {
   if (einheit === 'pauschal') return 1;
   const menge = ganze(1, 10_000, 1)(wunsch);
-  return einheit === 'abzug' ? Math.max(1, Math.round(menge / schritt)) * schritt : menge;
+  return einheit === 'abzug' ? inSchritten(menge, schritt) : menge;
 }
 
 /** A package with all it includes, and what the customer chose of its options. */

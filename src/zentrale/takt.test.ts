@@ -9,12 +9,12 @@ import { retryAfterMs, taktgeber } from './takt.ts';
 const FERN = 'https://dienst.example/api/x';
 
 /** A pacing whose answers come from a list; a number is a status. */
-function taktMit(antworten: (number | Response)[]) {
+function taktMit(antworten: (number | Response)[], aus = false) {
   const client = async () => {
     const naechste = antworten.shift() ?? 200;
     return typeof naechste === 'number' ? new Response('{}', { status: naechste }) : naechste;
   };
-  const takt = taktgeber({ client, ECHT: new Set(['echt.example']) });
+  const takt = taktgeber({ aus, client, ECHT: new Set(['echt.example']) });
   const wirt = () => takt.stand().wirte as Record<string, { pauseS: number; gespart: number }>;
   return { takt, wirt };
 }
@@ -61,7 +61,14 @@ test('what counts as throttling', async () => {
   }
   assert.equal(retryAfterMs('-5'), 0);
   assert.equal(retryAfterMs('Unsinn'), 0);
-  await assert.rejects(taktMit([]).takt.fetch('https://echt.example/'), { code: 'ZENTRALE_AUS' });
+});
+
+test('a server that runs alone asks the real central service for help, and for nothing else', async () => {
+  const fragen = (sofort: boolean, aus = false) =>
+    taktMit([], aus).takt.fetch('https://echt.example/', {}, sofort);
+  await assert.rejects(fragen(false), { code: 'ZENTRALE_AUS' });
+  assert.equal((await fragen(true)).status, 200);
+  await assert.rejects(fragen(true, true), { code: 'ZENTRALE_AUS' });
 });
 
 test('the pulse keeps its distance, and hurries while somebody steers the box', () => {

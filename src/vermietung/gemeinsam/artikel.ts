@@ -64,6 +64,19 @@ export const hoechstens = ({
 }: Pick<ArtikelAntwort, 'bestand' | 'einheit' | 'frei'>): number =>
   einheit === 'stueck' && bestand > 0 ? (frei ?? bestand) : UNBEGRENZT;
 
+/** Prints go in steps. */
+export const inSchritten = (menge: number, schritt: number): number =>
+  Math.max(1, Math.round(menge / schritt)) * schritt;
+
+/** The quantity that somebody typed, "45" or "45 km", as far as it can be had. */
+export function getippteMenge(
+  text: string,
+  artikel: Pick<ArtikelAntwort, 'bestand' | 'einheit' | 'frei' | 'schritt'>,
+): number {
+  const zahl = Number.parseInt(text.replace(/[.\s]/g, ''), 10);
+  return zahl > 0 ? Math.min(inSchritten(zahl, schrittVon(artikel)), hoechstens(artikel)) : 0;
+}
+
 export interface Artikelaenderung {
   ok: true;
   artikel: Artikel;

@@ -49,6 +49,9 @@ export function linkcode(wert: unknown): string {
   return /^[a-z0-9]{4,12}$/.test(klein) ? klein : '';
 }
 
+/** A discount code as customers may type it: in any case, with blanks wherever they like. */
+export const rabattcode = (wert: unknown): string => alsText(wert).replace(/\s/g, '').toUpperCase();
+
 export function linkZustand(link: Link | undefined, heute = tagVon()): Linkstand {
   if (!link) return 'unbekannt';
   if (link.aus) return 'aus';

@@ -16,8 +16,9 @@ import {
   type LinkOeffentlich,
   linkcode,
   linkZustand,
+  rabattcode,
 } from '../gemeinsam/link.ts';
-import { ausAblage, linkSaeubern, rabattcode } from './saeubern.ts';
+import { ausAblage, linkSaeubern } from './saeubern.ts';
 
 /** What prices, bookings and the web site ask the share links. */
 export interface Links {

@@ -12,7 +12,7 @@ import {
 import { istTag } from '../../gemeinsam/tage.ts';
 import { ganze } from '../ganze.ts';
 import type { Rabatt } from '../gemeinsam/buchung.ts';
-import { LINKARTEN, type Link } from '../gemeinsam/link.ts';
+import { LINKARTEN, type Link, rabattcode } from '../gemeinsam/link.ts';
 
 const OPTIONEN_HOECHSTENS = 12;
 const RABATTE = { prozent: ganze(0, 90), betrag: ganze(0, 1_000_000) };
@@ -20,9 +20,6 @@ const RABATTE = { prozent: ganze(0, 90), betrag: ganze(0, 1_000_000) };
 const tag = (wert: unknown) => (istTag(wert) ? wert : '');
 const optionId = form(/^opt_[a-z0-9]{4,12}$/);
 const wahlId = form(/^w_[a-z0-9]{4,12}$/);
-
-/** A discount code as customers may type it: in any case, with blanks around it. */
-export const rabattcode = (wert: unknown): string => alsText(wert).trim().toUpperCase();
 
 function rabattSaeubern(wert: unknown): Rabatt | null {
   const { art, code, wert: roh } = alsSatz(wert);

@@ -225,7 +225,7 @@ async function neuLesen(): Promise<void> {
   ]);
   if (belegung) {
     belegungSetzen(belegung);
-    if (belegt.has(wahl.tag)) tagVergeben();
+    if (belegt.has(wahl.tag)) tagWeg('vergeben');
   }
   if (pakete) paketeSetzen(pakete);
   if (artikel) wahl.artikel = liste(artikel);
@@ -244,8 +244,8 @@ function paketeSetzen(pakete: readonly PaketAntwort[] | null): void {
   if (!wahl.paket) element('paketStand').textContent = '';
 }
 
-function tagVergeben(): void {
-  element('tagHinweis').textContent = `${datumLang(wahl.tag)} ist inzwischen vergeben.`;
+function tagWeg(warum: 'vergeben' | 'vorbei'): void {
+  element('tagHinweis').textContent = `${datumLang(wahl.tag)} ist inzwischen ${warum}.`;
   element('tagStand').textContent = '';
   element<HTMLInputElement>('datum').value = '';
   wahl.tag = '';
@@ -262,6 +262,8 @@ async function beginnen(): Promise<void> {
   nummern();
   element('formular').onsubmit = (ereignis) => {
     ereignis.preventDefault();
+    // The page may have been open since yesterday.
+    if (wahl.tag && wahl.tag < tagVon()) tagWeg('vorbei');
     const fehlendes = mangel(wahl, VORSCHAU);
     if (fehlendes) return fehlerZeigen(...fehlendes);
     const gelesen = rechnung(wahl, vomServer);

@@ -1,6 +1,7 @@
 import { absage, kennungFuer, versuchen } from '../../../gaeste/seite/zustellen.ts';
 import { bau, element } from '../../../seite/bau.ts';
 import type { Annahme, Gelesen } from '../../gemeinsam/buchung.ts';
+import { istErreichbar } from '../../gemeinsam/kontakt.ts';
 import { zeigen } from '../worte.ts';
 import { bestellt, extrasVon } from './rechnung.ts';
 import type { Wahl } from './wahl.ts';
@@ -16,6 +17,9 @@ export function mangel({ paket, pakete, tag }: Wahl, vorschau: boolean): Mangel 
   if (!feld('name')) return ['Wie heißt du? Dein Name fehlt noch.', 'name'];
   if (!feld('kontakt')) {
     return ['Wie erreichen wir dich? E-Mail oder Telefon fehlt noch.', 'kontakt'];
+  }
+  if (!istErreichbar(feld('kontakt'))) {
+    return ['Da fehlt noch etwas: Bitte eine ganze E-Mail-Adresse oder Telefonnummer.', 'kontakt'];
   }
   return vorschau ? ['Das ist die Vorschau. Hier wird nichts gesendet.'] : undefined;
 }

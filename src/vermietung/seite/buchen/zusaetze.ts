@@ -1,13 +1,16 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
+import { live } from 'lit-html/directives/live.js';
 import {
   ARTEN,
   ARTIKEL_ARTEN,
   type ArtikelAntwort,
   EINHEITEN,
+  getippteMenge,
   hoechstens,
   mengeText,
   schrittVon,
 } from '../../gemeinsam/artikel.ts';
+import { mitEnterFertig } from '../mengenfeld.ts';
 import { AUF_ANFRAGE, euro } from './rechnung.ts';
 import { type Wahl, zubuchbar } from './wahl.ts';
 
@@ -18,16 +21,36 @@ function rest({ bestand, frei }: ArtikelAntwort): string {
   return bestand > 0 && frei !== undefined && frei <= 2 ? `Noch ${frei} frei an dem Tag` : '';
 }
 
-/** One step less or more, however far a limit has moved meanwhile. */
+const feld = (e: Event) => e.target as HTMLInputElement;
+
+/** The field in which a quantity is being typed: it is written anew once that is over. */
+let getippt: HTMLInputElement | undefined;
+
+/** One step less or more, however far a limit has moved meanwhile; 45 kilometres are typed. */
 function zaehler(a: ArtikelAntwort, menge: number, setzen: (menge: number) => void) {
   const schritt = schrittVon(a);
+  const text = menge > 0 ? mengeText(menge, a.einheit) : '0';
+  const tippen = (e: Event) => {
+    getippt = feld(e);
+    setzen(getippteMenge(getippt.value, a));
+  };
+  const fertig = (e: Event) => {
+    getippt = undefined;
+    feld(e).value = text;
+  };
+  const druecken = (neu: number) => () => {
+    getippt = undefined;
+    setzen(neu);
+  };
   return html`<span class="zaehler">
     <button type="button" aria-label="${a.name}: weniger" ?disabled=${menge === 0}
-      @click=${() => setzen(Math.max(0, menge - schritt))}>−</button>
-    <output>${menge > 0 ? mengeText(menge, a.einheit) : '0'}</output>
+      @click=${druecken(Math.max(0, menge - schritt))}>−</button>
+    <input inputmode="numeric" autocomplete="off" data-menge=${a.id} aria-label="${a.name}: Menge"
+      ?disabled=${a.frei === 0} .value=${live(getippt?.dataset.menge === a.id ? getippt.value : text)}
+      @focus=${(e: Event) => feld(e).select()} @keydown=${mitEnterFertig} @input=${tippen} @blur=${fertig}>
     <button type="button" aria-label="${a.name}: mehr"
       ?disabled=${a.frei === 0 || menge + schritt > hoechstens(a)}
-      @click=${() => setzen(menge + schritt)}>+</button>
+      @click=${druecken(menge + schritt)}>+</button>
   </span>`;
 }
 

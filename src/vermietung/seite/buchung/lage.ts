@@ -100,10 +100,13 @@ export function lageVon(b: KundenBuchung, heute: string, neu: boolean): Lage {
     return { titel, ...lage };
   }
   if (!istZugesagt(b)) {
+    const storniert = b.status === 'storniert';
     return {
       titel: ['Leider', 'nicht möglich.'],
-      unter: 'Für diesen Tag können wir nicht zusagen.',
-      stand: b.status === 'storniert' ? 'Storniert' : 'Abgesagt',
+      unter: storniert
+        ? 'Dieser Termin wurde storniert.'
+        : 'Für diesen Tag können wir nicht zusagen.',
+      stand: storniert ? 'Storniert' : 'Abgesagt',
       art: 'schlecht',
       satz: 'Melde dich gern für einen anderen Tag, wir schauen, was geht.',
     };

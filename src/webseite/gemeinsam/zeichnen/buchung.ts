@@ -23,7 +23,7 @@ function artikelzeile({ einheit, id, name, preisCent, text }: Artikelkarte): Mar
       ? html`<input type="checkbox" data-artikel="${id}" aria-label="${name} dazubuchen">`
       : html`<span class="ws-menge">
           <button type="button" data-minus="${id}" aria-label="${name}: weniger">−</button>
-          <output data-menge="${id}">0</output>
+          <input data-menge="${id}" value="0" inputmode="numeric" autocomplete="off" aria-label="${name}: Menge">
           <button type="button" data-plus="${id}" aria-label="${name}: mehr">+</button>
         </span>`;
   return html`
@@ -141,12 +141,15 @@ export function buchung(z: Zeichnung): Markup {
         )}
         ${
           (rabattcodes || codePruef) &&
-          feld('rabattcode', {
-            text: 'Rabattcode',
-            neben: '(falls vorhanden)',
-            hoechstens: 24,
-            mehr: html`autocomplete="off" spellcheck="false"`,
-          })
+          html`<div>
+            ${feld('rabattcode', {
+              text: 'Rabattcode',
+              neben: '(falls vorhanden)',
+              hoechstens: 24,
+              mehr: html`autocomplete="off" spellcheck="false"`,
+            })}
+            <p class="ws-meldung ws-belegt" data-ws="code" role="status"></p>
+          </div>`
         }
       </div>
       <div class="ws-absenden">

@@ -102,7 +102,7 @@ export function absenden(
 ): void {
   const { feldWert, z } = besuch;
   const { anfrageUrl, api = '', vorschau } = z.daten;
-  const meldung = formular.querySelector<HTMLElement>('.ws-meldung:last-child')!;
+  const meldung = formular.querySelector<HTMLElement>(':scope > .ws-meldung')!;
 
   function sagen(text: string, belegt = true): void {
     meldung.textContent = text;

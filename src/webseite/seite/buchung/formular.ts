@@ -9,6 +9,7 @@ import type { Besuch } from './besuch.ts';
 import { angebotNeuLesen } from './karten.ts';
 import { optionenBinden, optionenZeigen } from './optionen.ts';
 import { boxRechner, preisplatz } from './preisplatz.ts';
+import { codeBeantworten } from './rabattcode.ts';
 import { gesamtHtml, wegDer } from './summen.ts';
 import { summenfeld } from './summenfeld.ts';
 import { uebergabefeld } from './uebergabe.ts';
@@ -58,6 +59,7 @@ export function buchungsformular(
   const platz = preisplatz((preis, hinweis) => {
     weg = wegDer(preis, ablauf, feldWert('date'));
     knopf.textContent = ABSENDEN[weg];
+    codeBeantworten(besuch, preis);
     const auf = summe.querySelector('details')?.open;
     schreiben(gesamtHtml(preis, hinweis, ablauf, feldWert('date'), auf));
     summe.hidden = false;

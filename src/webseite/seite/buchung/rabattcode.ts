@@ -1,6 +1,13 @@
+import { rabattcode } from '../../../vermietung/gemeinsam/link.ts';
+import type { Preis } from '../../gemeinsam/preis.ts';
 import type { Besuch } from './besuch.ts';
 
 const RUHE_MS = 400;
+const ZAEHLT_NICHT = 'Dieser Code gilt nicht oder nicht mehr.';
+const NICHT_ZWEI = 'Es zählt der Rabatt aus Ihrem Link, ein zweiter kommt nicht dazu.';
+
+/** Browsers offer SHA-256 on secure pages alone. */
+const kannRechnen = () => Boolean(globalThis.crypto?.subtle);
 
 /**
  * The discount that a typed code stands for. Only the web platform's copy can tell: it has a check
@@ -9,13 +16,13 @@ const RUHE_MS = 400;
 async function codeLokalPruefen({ link, z }: Besuch, getippt: string): Promise<Besuch['rabatt']> {
   const vomLink = link?.rabatt ?? null;
   const { codePruef } = z.daten;
-  const code = getippt.trim().toUpperCase();
-  // Browsers offer SHA-256 on secure pages alone.
-  if (!code || !codePruef || !globalThis.crypto?.subtle) return vomLink;
+  const code = rabattcode(getippt);
+  // The box takes the link's discount first, too.
+  if (vomLink || !code || !codePruef || !kannRechnen()) return vomLink;
   const hash = await crypto.subtle.digest('SHA-256', new TextEncoder().encode(`R:${code}`));
   const h = [...new Uint8Array(hash, 0, 8)].map((b) => b.toString(16).padStart(2, '0')).join('');
   const treffer = codePruef.find((pruef) => pruef.h === h);
-  return treffer ? { art: treffer.art, wert: treffer.wert, code } : vomLink;
+  return treffer ? { art: treffer.art, wert: treffer.wert, code } : null;
 }
 
 /** Prices follow the discount code as soon as the visitor pauses. */
@@ -34,4 +41,16 @@ export function rabattcodeBinden(besuch: Besuch, auffrischen: () => void): void 
       auffrischen();
     }, RUHE_MS);
   });
+}
+
+/** Says below the field why a code takes nothing off, once somebody has reckoned who knows the codes. */
+export function codeBeantworten({ feldWert, formular, link, z }: Besuch, preis: Preis): void {
+  const ort = formular?.querySelector<HTMLElement>('[data-ws="code"]');
+  if (!ort) return;
+  const code = rabattcode(feldWert('rabattcode'));
+  const bekannt = preis.geschaetzt ? Boolean(z.daten.codePruef) && kannRechnen() : true;
+  const abgezogen = preis.posten.find(({ art }) => art === 'rabatt');
+  const zaehlt = abgezogen?.name.split(' ').includes(code);
+  const einwand = link?.rabatt ? NICHT_ZWEI : ZAEHLT_NICHT;
+  ort.textContent = code && bekannt && !zaehlt && preis.summeCent > 0 ? einwand : '';
 }

@@ -1,4 +1,10 @@
-import { hoechstens, mengeText, schrittVon } from '../../../vermietung/gemeinsam/artikel.ts';
+import {
+  getippteMenge,
+  hoechstens,
+  mengeText,
+  schrittVon,
+} from '../../../vermietung/gemeinsam/artikel.ts';
+import { mitEnterFertig } from '../../../vermietung/seite/mengenfeld.ts';
 import type { Artikelkarte } from '../../gemeinsam/preis.ts';
 import type { Besuch } from './besuch.ts';
 
@@ -29,19 +35,33 @@ export function zusaetze(
       haken: finde<HTMLInputElement>('[data-artikel]'),
       minus: finde<HTMLButtonElement>('[data-minus]'),
       plus: finde<HTMLButtonElement>('[data-plus]'),
-      zahl: finde('[data-menge]'),
+      zahl: finde<HTMLInputElement>('[data-menge]'),
     };
   });
+  /** The field in which a quantity is being typed: it is written anew once that is over. */
+  let getippt: HTMLInputElement | undefined;
   const mengeVon = (a: Artikelkarte) => mengen.get(a.id) ?? 0;
 
-  for (const { a, haken, minus, plus } of zeilen) {
+  for (const { a, haken, minus, plus, zahl } of zeilen) {
     const aendern = (um: number) => () => {
+      getippt = undefined;
       mengen.set(a.id, Math.max(0, mengeVon(a) + um));
       geaendert();
     };
     minus?.addEventListener('click', aendern(-schrittVon(a)));
     plus?.addEventListener('click', aendern(schrittVon(a)));
     haken?.addEventListener('change', () => mengen.set(a.id, haken.checked ? 1 : 0));
+    zahl?.addEventListener('focus', () => zahl.select());
+    zahl?.addEventListener('input', () => {
+      getippt = zahl;
+      mengen.set(a.id, getippteMenge(zahl.value, a));
+      geaendert();
+    });
+    zahl?.addEventListener('blur', () => {
+      getippt = undefined;
+      geaendert();
+    });
+    zahl?.addEventListener('keydown', mitEnterFertig);
   }
 
   return {
@@ -55,7 +75,7 @@ export function zusaetze(
         const menge = mengeVon(a);
         zeile.classList.toggle('an', menge > 0);
         if (haken) haken.checked = menge > 0;
-        if (zahl) zahl.textContent = menge ? mengeText(menge, a.einheit) : '0';
+        if (zahl && zahl !== getippt) zahl.value = menge ? mengeText(menge, a.einheit) : '0';
         if (minus) minus.disabled = menge === 0;
         if (plus) plus.disabled = menge + schrittVon(a) > hoechstens(a);
       }
