@@ -334,8 +334,9 @@ test('nobody books the pictures of another party', async () => {
 test('a party that nobody has ended keeps no pictures from the next customer', async () => {
   const b = await neueBox();
   const date = inTagen(30);
-  const { id, token } = await gebucht(b);
-  await statusSetzen(b, id, 'bestätigt');
+  const davor = await gebucht(b, { date: inTagen(29) });
+  const danach = await gebucht(b);
+  for (const { id } of [davor, danach]) await statusSetzen(b, id, 'bestätigt');
   const party = { name: 'Sommerfest', datum: inTagen(29), start: 'sofort', ausAktuell: false };
   await b.fragen('POST', '/api/projekte', party);
   for (const uhr of ['07:00', '20:00']) {
@@ -343,11 +344,12 @@ test('a party that nobody has ended keeps no pictures from the next customer', a
     writeFileSync(foto, 'bild');
     utimesSync(foto, new Date(`${date}T${uhr}`), new Date(`${date}T${uhr}`));
   }
-  const { antwort } = await b.fragen('GET', `/api/meine-buchung/${token}/fotos`);
-  assert.deepEqual(
-    antwort.map(({ name }: { name: string }) => name),
-    ['um 20.jpg'],
-  );
+  const sehen = async ({ token }: { token: string }) =>
+    (await b.fragen('GET', `/api/meine-buchung/${token}/fotos`)).antwort.map(
+      ({ name }: { name: string }) => name,
+    );
+  // Those who had breakfast there were still at the party of the night.
+  assert.deepEqual([await sehen(davor), await sehen(danach)], [['um 07.jpg'], ['um 20.jpg']]);
 });
 
 test('a party that was planned and never started hides no pictures once its day is over', async () => {

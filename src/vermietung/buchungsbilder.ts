@@ -37,16 +37,25 @@ export function buchungsbilder(
 ): (buchung: Buchung) => Foto[] {
   const heute = partytag();
   const zuordnung = fotos.fotoFeierLesen();
-  const enden = new Map(
-    [...new Set(zuordnung.values())].map((feier) => [feier, ende(fotos.feierVon(feier))]),
+  const bekannte = new Map(
+    [...new Set(zuordnung.values())].map((id) => {
+      const feier = fotos.feierVon(id);
+      return [id, { datum: feier.datum, bis: ende(feier) }];
+    }),
   );
   function feierZu({ name, time }: Foto): string {
     const feier = zuordnung.get(name) ?? '';
-    return time >= (enden.get(feier) ?? Number.POSITIVE_INFINITY) ? '' : feier;
+    return time >= (bekannte.get(feier)?.bis ?? Number.POSITIVE_INFINITY) ? '' : feier;
+  }
+  /** Whoever is still there on the morning after is at the same party. */
+  function tagZu(foto: Foto): string {
+    const tag = partytag(foto.time);
+    const datum = bekannte.get(feierZu(foto))?.datum;
+    return datum && tagPlus(datum, 1) === tag ? datum : tag;
   }
   const jeTag = new Map<string, Foto[]>();
   for (const foto of fotos.listPhotos('alle')) {
-    const tag = partytag(foto.time);
+    const tag = tagZu(foto);
     jeTag
       .set(tag, jeTag.get(tag) ?? [])
       .get(tag)
