@@ -277,6 +277,42 @@ test('a sheet that a party took over from the box is its own, and the box prints
   }
 });
 
+test('the copy of a party goes without the sheet and the words that name its hosts', async () => {
+  const box = await testbox();
+  const { single, strip } = box.settings.active;
+  const vorbild = { ...box.vorlagen.liste.find(({ id }) => id === single), id: '' };
+  const blatt = async (wunsch: object) =>
+    (await box.fragen('POST', '/api/templates', { ...vorbild, ...wunsch })).antwort.template.id;
+  const kopieren = async (name: string, blattId: string) => {
+    const einstellungen = {
+      active: { single: blattId, strip },
+      attract: { headline: 'Lena und Tom', hint: 'Los' },
+      texte: { 'start.a': 'Willkommen bei Lena', 'start.b': 'Eure Hochzeit' },
+    };
+    const { projekt } = await anlegen(box, { name, einstellungen, ausAktuell: false });
+    const { antwort } = await box.fragen('POST', `/api/projekte/${projekt.id}/duplizieren`, {});
+    const kopie = (await box.fragen('GET', `/api/projekte/${antwort.projekt.id}`)).antwort;
+    return [kopie.einstellungen, antwort.hinweis];
+  };
+  const gold = await blatt({ name: 'Gold', line1: 'LENA & TOM' });
+  assert.deepEqual(await kopieren('Hochzeit Lena & Tom', gold), [
+    {
+      active: { strip },
+      attract: { headline: '', hint: 'Los' },
+      texte: { 'start.b': 'Eure Hochzeit' },
+    },
+    'Ohne „Gold“: Das Blatt nennt die alten Gastgeber',
+  ]);
+  const { projekt: knapp } = await anlegen(box, {
+    ...{ name: 'Mia', einstellungen: { attract: { hint: 'Los' } }, ausAktuell: false },
+  });
+  const { status } = await box.fragen('POST', `/api/projekte/${knapp.id}/duplizieren`, {});
+  assert.equal(status, 200);
+  const schlicht = await blatt({ name: 'Hochzeit schlicht', line1: 'Unsere Hochzeit' });
+  const [{ active }, hinweis] = await kopieren('Hochzeit Familie Groß', schlicht);
+  assert.deepEqual([active.single, hinweis], [schlicht, '']);
+});
+
 test('a running party takes over what is set at the box itself, and its guests see it at once', async () => {
   const box = await testbox();
   const { projekt } = await anlegen(box, { name: 'Mia', start: 'sofort' });

@@ -56,9 +56,20 @@ test('a party is made by typing its name, runs at once, shows its photos and end
   await gala.getByText('bereit', { exact: true }).waitFor();
   assert.ok(await knopf(seite, 'Fotos ansehen').isVisible());
   assert.equal(b.projekte.liste().aktiv, null);
+
+  // Without its card, its pictures are still shown, and one that a guest wants gone can go.
+  await seite.unroute('**/api/feiern');
   await mehr(seite, 'Gala zum Firmenjubiläum', 'Entfernen');
   await seite.getByRole('dialog').getByRole('button', { name: 'Entfernen' }).click();
   await seite.getByText('Noch keine Feier').waitFor();
+  await knopf(seite, 'Fotos ansehen').click();
+  await seite.getByRole('heading', { name: 'Fotos von „Gala zum Firmenjubiläum“ · 1' }).waitFor();
+  await knopf(seite, 'Foto 1 löschen').click();
+  await knopf(seite, 'Löschen').click();
+  await seite.getByText('Zu dieser Feier gibt es keine Fotos (mehr).').waitFor();
+  assert.deepEqual(b.fotos.listPhotos('alle'), []);
+  await knopf(seite, 'Schließen').click();
+  await knopf(seite, 'Fotos ansehen').waitFor({ state: 'detached' });
   assert.deepEqual(fehler, []);
 });
 

@@ -12,6 +12,7 @@ import { grossesJson } from '../kern/koerper.ts';
 import type { Feierliste, GanzesProjekt, Projektaenderung } from './gemeinsam/antworten.ts';
 import { type Kalender, kalender } from './kalender.ts';
 import { type Kontoprojekte, kontoprojekte } from './kontoprojekte.ts';
+import { fuerKopie } from './kopie.ts';
 import { type LaufendeFeier, laufendeFeier } from './laufende-feier.ts';
 import {
   eventfelder,
@@ -129,19 +130,24 @@ export function projekte(
     antwort.json({ ok: true, aktiv: null });
   });
 
-  app.post('/api/projekte/:id/duplizieren', zugang.requireKey, (anfrage, antwort) => {
-    const vorbild = projektVon(anfrage.params.id);
-    const { name, datum } = alsSatz(anfrage.body);
-    const kopie = anlegen({
-      name: name || `${vorbild.name} (Kopie)`,
-      datum,
-      anlass: vorbild.anlass,
-      vorlage: vorbild.vorlage,
-      einstellungen: structuredClone(vorbild.einstellungen),
-      ausAktuell: false,
-    });
-    antwort.json({ ok: true, projekt: oeffentlich(kopie) });
-  });
+  app.post(
+    '/api/projekte/:id/duplizieren',
+    zugang.requireKey,
+    (anfrage, antwort: Response<Projektaenderung>) => {
+      const vorbild = projektVon(anfrage.params.id);
+      const { name, datum } = alsSatz(anfrage.body);
+      const { blaetter, ...mitgenommen } = fuerKopie(vorbild, box.vorlagen.vorlageFinden);
+      const { id } = anlegen({
+        name: name || `${vorbild.name} (Kopie)`,
+        datum,
+        anlass: vorbild.anlass,
+        ...mitgenommen,
+        ausAktuell: false,
+      });
+      const namen = blaetter.map((blatt) => `„${blatt}“`).join(' und ');
+      antwort.json(ergebnis(id, namen && `Ohne ${namen}: Das Blatt nennt die alten Gastgeber`));
+    },
+  );
 
   app.put(
     '/api/projekte/:id',
@@ -191,6 +197,7 @@ export function projekte(
         'Das aktive Projekt kann nicht entfernt werden. Erst ein anderes aktivieren.',
       );
     }
+    fotos.feierMerken(id);
     speichern({ liste: stand().liste.filter((projekt) => projekt.id !== id) });
     antwort.json({ ok: true });
   });

@@ -54,6 +54,8 @@ export interface Feiern {
   istEvent(feier: string): boolean;
   /** Name and day of the party that a key stands for, also when its project is gone. */
   feierVon(feier: string): Feier;
+  /** Keeps name and day of a party whose project is about to go: its pictures stay. */
+  feierMerken(feier: string): void;
   ablageJeFeierAn(): boolean;
   /** The event of every photo that lies in the folder now. */
   fotoFeierLesen(): ReadonlyMap<string, string>;
@@ -221,6 +223,11 @@ export function feiern(
     feierDesTages,
     istEvent,
     feierVon,
+    feierMerken(feier) {
+      const { name, datum } = feierVon(feier);
+      gewesene = { ...gewesene, [feier]: { name, datum } };
+      registerSichern();
+    },
     feierGemeint,
     ablageJeFeierAn,
     fotoFeierLesen,

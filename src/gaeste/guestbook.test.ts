@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { testbox } from '../../test/box.ts';
+import { testbox, VON_AUSSEN } from '../../test/box.ts';
 import { neueSeite, uhrAnhalten } from '../../test/browser.ts';
 
 test('a note shows up on every phone once, also after a dead spot', async () => {
@@ -80,6 +80,36 @@ test('a page that stays open through the night shows the next party its own book
   await morgen.fragen('PUT', '/api/settings', { eventName: 'Mia wird 30' });
   await seite.clock.resume();
   await seite.waitForSelector('text=Mia wird 30 · hinterlasst einen Gruß');
+});
+
+test('the book of a party that is over is read and printed for its hosts', async () => {
+  const b = await testbox();
+  const feier = { name: 'Ida & Ben', datum: '2027-06-05', start: 'sofort' };
+  const { projekt } = (await b.fragen('POST', '/api/projekte', feier)).antwort;
+  await b.fragen('POST', '/api/guestbook', { message: 'Hoch!' });
+  await b.fragen('POST', '/api/projekte', { name: 'Firmenfeier', start: 'sofort' });
+  const { seite, fehler } = await neueSeite();
+  await seite.goto(`${b.basis}/projekte.html`);
+  const karte = seite.getByRole('article', { name: 'Ida & Ben' });
+  const buch = await karte.getByRole('link', { name: 'Gästebuch' }).getAttribute('href');
+  assert.equal(buch, `/guestbook.html?feier=${projekt.id}`);
+  await seite.goto(b.basis + buch);
+  await seite.getByText('Ida & Ben · Samstag, 5. Juni 2027').waitFor();
+  await seite.locator('.zettel').getByText('Hoch!').waitFor();
+  // Nobody writes into it any more, whatever the guests of the running party do.
+  assert.equal(await seite.locator('textarea').count(), 0);
+  await b.fragen('POST', '/api/guestbook', { message: 'Prost, Chef' });
+  await b.fragen(
+    'DELETE',
+    `/api/guestbook/${(await b.fragen('GET', `/api/guestbook?feier=${projekt.id}`)).antwort[0].id}`,
+  );
+  await seite.getByText('Zu dieser Feier gibt es keine Einträge (mehr).').waitFor();
+  assert.equal(await seite.locator('.zettel').count(), 0);
+
+  const { seite: handy } = await neueSeite({ extraHTTPHeaders: VON_AUSSEN });
+  await handy.goto(b.basis + buch);
+  await handy.getByRole('dialog', { name: 'Gerätekennung' }).waitFor();
+  assert.deepEqual(fehler, []);
 });
 
 test('a phone without room is told to keep the page open', async () => {

@@ -27,7 +27,7 @@ const beschaeftigt = () => document.querySelector('dialog[open], .mehr[open]') !
 
 function zeichnen() {
   if (!ansicht) return;
-  const { aktiv, ersterSchritt, kacheln, karte, neben, projekte } = ansicht;
+  const { aktiv, ersterSchritt, kacheln, karte, neben, projekte, weiteres } = ansicht;
   render(
     kacheln.map(
       ([titel, wert, zeile]) =>
@@ -44,9 +44,12 @@ function zeichnen() {
         data-laeuft=${projekt.id === aktiv ? '' : nothing}>${karte(projekt)}</article>`,
   );
   render(
-    projekte.length > 0
-      ? html`<div class="feiern">${karten}</div>`
-      : leer('Noch keine Feier', ersterSchritt),
+    [
+      projekte.length > 0
+        ? html`<div class="feiern">${karten}</div>`
+        : leer('Noch keine Feier', ersterSchritt),
+      weiteres,
+    ],
     element('liste'),
   );
 }

@@ -1,6 +1,6 @@
 /** The parties of this box. */
 import { html, nothing } from 'lit-html';
-import { zustand } from '../../cockpit/seite/flaechen.ts';
+import { zeile, zustand } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { geraetLesen, laufendeFeier } from '../../cockpit/seite/speichern.ts';
@@ -150,17 +150,45 @@ export async function boxansicht(
     if (ja) await tun('DELETE', adresse(projekt), 'Entfernt');
   }
 
-  function bilderzeile(projekt: Boxprojekt, laeuft: boolean) {
+  /** The ways to what there is of a party. */
+  const wege = (feier: string, name: string, { fotos, gruesse }: typeof NICHTS) => [
+    fotos > 0
+      ? aktion('Fotos ansehen', () => fotosZeigen({ id: feier, name }, seite.laden), {
+          art: 'umriss',
+        })
+      : nothing,
+    gruesse > 0
+      ? html`<a class="knopf knopf--umriss" target="_blank" rel="noopener"
+          href="/guestbook.html?feier=${encodeURIComponent(feier)}">Gästebuch</a>`
+      : nothing,
+  ];
+
+  function bilderzeile({ id, name }: Boxprojekt, laeuft: boolean) {
     if (!feiern) return nothing;
-    const { fotos, gruesse } = feiern.find(({ feier }) => feier === projekt.id) ?? NICHTS;
-    return html`<p class="feier-bilder">
+    const zahlen = feiern.find(({ feier }) => feier === id) ?? NICHTS;
+    const { fotos, gruesse } = zahlen;
+    return html`<div class="feier-bilder">
       <span><b class="ziffern">${zahl(fotos)}</b> Foto${fotos === 1 ? '' : 's'}${gruesse > 0 ? ` · ${gruesseText(gruesse)}` : nothing}</span>
-      ${
-        fotos > 0
-          ? aktion('Fotos ansehen', () => fotosZeigen(projekt), { art: 'umriss' })
-          : html`<span class="leise">${laeuft ? 'Neue Fotos landen hier.' : 'Noch keine Fotos.'}</span>`
-      }
-    </p>`;
+      ${fotos > 0 ? nothing : html`<span class="leise">${laeuft ? 'Neue Fotos landen hier.' : 'Noch keine Fotos.'}</span>`}
+      ${fotos + gruesse > 0 ? html`<div class="knoepfe">${wege(id, name, zahlen)}</div>` : nothing}
+    </div>`;
+  }
+
+  /** Parties whose card was removed, or that never had one: what guests made there is still here. */
+  function ohneKarte() {
+    const andere = feiern?.filter(({ feier }) => !liste.some(({ id }) => id === feier)) ?? [];
+    if (andere.length === 0) return nothing;
+    return html`<div class="k-abschnitt"><h2>Weitere Bilder und Grüße</h2>
+        <span>von Feiern, die entfernt wurden oder ohne Projekt liefen</span></div>
+      <div class="karte">${andere.map((eine) => {
+        const { datum: tag, feier, fotos, gruesse, name } = eine;
+        const was = mitPunkten([
+          datumText(tag),
+          fotos > 0 && `${zahl(fotos)} Foto${fotos === 1 ? '' : 's'}`,
+          gruesse > 0 && gruesseText(gruesse),
+        ]);
+        return zeile(name, was, html`<div class="knoepfe">${wege(feier, name, eine)}</div>`);
+      })}</div>`;
   }
 
   function karte(projekt: Boxprojekt) {
@@ -188,7 +216,10 @@ export async function boxansicht(
             () =>
               kopieren(
                 projekt,
-                (neu) => alsBetreiber(adresse(projekt, 'duplizieren'), 'POST', { name: neu }),
+                (neu) =>
+                  alsBetreiber<Projektaenderung>(adresse(projekt, 'duplizieren'), 'POST', {
+                    name: neu,
+                  }),
                 seite,
               ),
           ],
@@ -233,6 +264,7 @@ export async function boxansicht(
     neben: projekte.length === 0 ? '' : laufend ? `„${laufend.name}“ läuft` : 'keine läuft',
     ersterSchritt: 'Tipp oben auf „Neue Feier“. Name und Anlass reichen, der Rest ist vorbelegt.',
     karte,
+    weiteres: ohneKarte(),
     speichern,
   };
 }

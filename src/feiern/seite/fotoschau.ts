@@ -1,31 +1,42 @@
 import { html, nothing, render } from 'lit-html';
+import { repeat } from 'lit-html/directives/repeat.js';
 import { auflegen } from '../../cockpit/seite/dialog.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
-import { zahl } from '../../cockpit/seite/worte.ts';
+import { zahl, zeitpunkt } from '../../cockpit/seite/worte.ts';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { archivLaden } from '../../seite/archiv.ts';
 import { bau } from '../../seite/bau.ts';
 import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { grundVon } from '../../seite/netz.ts';
+import { icon } from '../../seite/public/icons.ts';
 import type { Projekt } from '../gemeinsam/feier.ts';
+import { fragen } from './fragen.ts';
+import { versuchen } from './karte.ts';
 
-const NEUESTE = 300;
+const HAEPPCHEN = 300;
 
-function fuss(anzahl: number): string {
+function fuss(anzahl: number, gezeigt: number): string {
   if (anzahl === 0) return 'Zu dieser Feier gibt es keine Fotos (mehr).';
-  if (anzahl > NEUESTE) {
-    return `Die neuesten ${NEUESTE} von ${zahl(anzahl)}. Alle Bilder liegen im Foto-Ordner der Box.`;
+  if (anzahl > gezeigt) {
+    return `Die neuesten ${zahl(gezeigt)} von ${zahl(anzahl)}. Alle Bilder liegen im Foto-Ordner der Box.`;
   }
   return 'Antippen öffnet das Bild groß. Wand und Galerie zeigen immer nur die laufende Feier.';
 }
 
-function kachel(foto: Foto, n: number) {
+function kachel(foto: Foto, n: number, loeschen: (foto: Foto) => void) {
   const video = foto.type === 'video';
-  return html`<a href=${foto.url} target="_blank" rel="noopener" style="--n:${Math.min(n, 30)}"
-    aria-label="${video ? 'Video' : 'Foto'} ${n + 1} groß öffnen">${
-      video ? html`<span>Video</span>` : html`<img src=${kleinesBild(foto)} alt="" loading="lazy">`
-    }</a>`;
+  const name = `${video ? 'Video' : 'Foto'} ${n + 1}`;
+  return html`<div style="--n:${Math.min(n, 30)}">
+    <a href=${foto.url} target="_blank" rel="noopener" title=${zeitpunkt(foto.time)}
+      aria-label="${name} groß öffnen">${
+        video
+          ? html`<span>Video</span>`
+          : html`<img src=${kleinesBild(foto)} alt="" loading="lazy">`
+      }</a>
+    <button type="button" title="Löschen" aria-label="${name} löschen" @click=${() => loeschen(foto)}
+      .innerHTML=${icon('verwerfen')}></button>
+  </div>`;
 }
 
 /** Everything of this party in one file, for the customer. */
@@ -38,19 +49,49 @@ function mitgeben(adresse: string, id: string, text: string) {
   return html`<a class="knopf" href=${ganze} @click=${laden}>${text}</a>`;
 }
 
-/** The pictures of one party, the newest first. */
-export async function fotosZeigen({ id, name }: Pick<Projekt, 'id' | 'name'>): Promise<void> {
+/** The pictures of one party, the newest first. Afterwards `geaendert` runs if some of them went. */
+export async function fotosZeigen(
+  { id, name }: Pick<Projekt, 'id' | 'name'>,
+  geaendert: () => void,
+): Promise<void> {
   const antwort = await alsBetreiber<unknown>(`/api/photos?feier=${encodeURIComponent(id)}`);
-  const fotos = (Array.isArray(antwort) ? (antwort as Foto[]) : []).sort((a, b) => b.time - a.time);
+  let fotos = (Array.isArray(antwort) ? (antwort as Foto[]) : []).sort((a, b) => b.time - a.time);
+  let gezeigt = HAEPPCHEN;
   const dialog = bau('dialog', { class: 'fotoschau', 'aria-label': 'Fotos der Feier' });
-  const zu = auflegen(dialog);
-  render(
-    html`<header>
+
+  async function loeschen(foto: Foto) {
+    const ja = await fragen({
+      titel: 'Dieses Bild wirklich löschen?',
+      text: 'Es verschwindet auch aus Galerien und von den Handys der Gäste, und niemand kann es zurückholen.',
+      ja: 'Löschen',
+      gefahr: true,
+    });
+    if (!ja) return;
+    await alsBetreiber(`/api/photos/${encodeURIComponent(foto.name)}`, 'DELETE');
+    fotos = fotos.filter((eines) => eines !== foto);
+    zeichnen();
+    meldung('Gelöscht');
+    dialog.addEventListener('close', geaendert, { once: true });
+  }
+  const versuchsweise = (foto: Foto) => versuchen(() => loeschen(foto));
+
+  function zeichnen() {
+    render(
+      html`<header>
         <h2>Fotos von „${name}“ · ${zahl(fotos.length)}</h2>
         <button type="button" class="knopf knopf--still knopf--symbol" aria-label="Schließen" @click=${zu}>×</button>
       </header>
-      ${fotos.length > 0 ? html`<div class="bilder">${fotos.slice(0, NEUESTE).map(kachel)}</div>` : nothing}
+      ${
+        fotos.length > 0
+          ? html`<div class="bilder">${repeat(
+              fotos.slice(0, gezeigt),
+              (foto) => foto.name,
+              (foto, n) => kachel(foto, n, versuchsweise),
+            )}</div>`
+          : nothing
+      }
       <footer>
+        ${fotos.length > gezeigt ? html`<button type="button" class="knopf knopf--umriss" @click=${weitere}>Weitere zeigen</button>` : nothing}
         ${
           fotos.length > 0
             ? html`<div class="knoepfe">
@@ -59,9 +100,17 @@ export async function fotosZeigen({ id, name }: Pick<Projekt, 'id' | 'name'>): P
               </div>`
             : nothing
         }
-        <p>${fuss(fotos.length)}</p>
+        <p>${fuss(fotos.length, gezeigt)}</p>
       </footer>`,
-    dialog,
-  );
+      dialog,
+    );
+  }
+  function weitere() {
+    gezeigt += HAEPPCHEN;
+    zeichnen();
+  }
+
+  const zu = auflegen(dialog);
+  zeichnen();
   dialog.querySelector('button')?.focus();
 }

@@ -29,6 +29,8 @@ export interface Ansicht<P extends Listenprojekt = Listenprojekt> {
   /** Where the first party will go. */
   ersterSchritt: string;
   karte(projekt: P): TemplateResult;
+  /** What stands below the cards. */
+  weiteres?: unknown;
   speichern(feier: Feier): Promise<void>;
 }
 
@@ -127,7 +129,7 @@ export function kopf(projekt: Listenprojekt, zusatz: string | false, chip: unkno
 /** Asks for the copy's name; answers what happened. */
 export async function kopieren(
   { name }: Listenprojekt,
-  anlegen: (name: string) => Promise<unknown>,
+  anlegen: (name: string) => Promise<{ hinweis?: string }>,
   seite: Seite,
 ): Promise<void> {
   const neu = await fragen({
@@ -137,7 +139,7 @@ export async function kopieren(
     ja: 'Kopie anlegen',
   });
   if (!neu) return;
-  await anlegen(neu);
-  meldung('Kopie angelegt');
+  const { hinweis } = await anlegen(neu);
+  meldung(mitPunkten(['Kopie angelegt', hinweis]));
   await seite.laden();
 }

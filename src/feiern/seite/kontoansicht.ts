@@ -188,7 +188,7 @@ export async function kontoansicht(
             () =>
               kopieren(
                 projekt,
-                (name) => senden('/api/projekte', 'POST', { ausProjekt: id, name }),
+                (name) => senden<object>('/api/projekte', 'POST', { ausProjekt: id, name }),
                 seite,
               ),
           ],

@@ -1,11 +1,13 @@
 /** The guestbook: a wall of short notes that everybody reads at once, on phones and beside the booth. */
 import { vergebenerName } from '../../einstellungen/gemeinsam/eventname.ts';
+import type { Feierzahlen } from '../../feiern/gemeinsam/antworten.ts';
 import { istHellerGrund, TINTE, WEISS } from '../../gemeinsam/farbe.ts';
+import { datumLang } from '../../gemeinsam/tage.ts';
 import { antwortfolge } from '../../seite/antwortfolge.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { danach } from '../../seite/bereit.ts';
 import { horchen } from '../../seite/horchen.ts';
-import { grundVon, lesen, senden } from '../../seite/netz.ts';
+import { grundVon, holen, lesen, senden } from '../../seite/netz.ts';
 import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
 import type { Zettel, Zettelantwort } from '../gemeinsam/zettel.ts';
@@ -16,6 +18,8 @@ import { werkstueck } from '../seite/werkstueck.ts';
 import { absage } from '../seite/zustellen.ts';
 import '../seite/uebersetzen.ts';
 
+/** The book of one party, which its operator has opened to read and print it for the hosts. */
+const FEIER = new URLSearchParams(location.search).get('feier');
 const FARBE = '#F2B23E';
 const DANKE_MS = 1500;
 /** Whoever stands at the box itself may take notes down. */
@@ -72,9 +76,15 @@ function abnehmen(id: string) {
   element('leer').hidden = gezeigt.size > 0;
 }
 
+async function zettelLesen(): Promise<Zettel[]> {
+  if (FEIER === null) return lesen('/api/guestbook');
+  const { alsBetreiber } = await import('../../cockpit/seite/schluessel.ts');
+  return alsBetreiber(`/api/guestbook?feier=${encodeURIComponent(FEIER)}`);
+}
+
 async function laden(): Promise<boolean> {
   const vorige = [...gezeigt.keys()];
-  const liste = await lesen<Zettel[]>('/api/guestbook').catch(() => null);
+  const liste = await zettelLesen().catch(() => null);
   element('getrennt').hidden = liste !== null || gezeigt.size > 0;
   if (!liste) return false;
   const da = new Set(liste.map(({ id }) => id));
@@ -129,6 +139,37 @@ async function nameZeigen(): Promise<boolean> {
   return true;
 }
 
+/** Whose book it is stands above the notes, and names the file if they are kept as one. */
+async function feierZeigen(): Promise<boolean> {
+  const gezaehlt = await holen<Feierzahlen>('/api/feiern');
+  const feier = gezaehlt?.feiern.find((eine) => eine.feier === FEIER);
+  if (!feier) return gezaehlt !== null;
+  element('leitzeile').textContent = [feier.name, datumLang(feier.datum)]
+    .filter(Boolean)
+    .join(' · ');
+  document.title = `Gästebuch ${feier.name}`;
+  return true;
+}
+
+function nachlesen() {
+  const drucken = bau('button', { type: 'button', class: 'knopf' }, 'Drucken oder als PDF sichern');
+  drucken.onclick = () => print();
+  element('bogen').replaceChildren(drucken, element('meldung'));
+  const zeile = element('leitzeile');
+  zeile.removeAttribute('data-i18n');
+  zeile.textContent = '';
+  element('leer').textContent = 'Zu dieser Feier gibt es keine Einträge (mehr).';
+  const allesZeigen = () => void nachfragen(feierZeigen, laden);
+  horchen('guestbook', {
+    guestbook({ entry }) {
+      if (entry.feier === FEIER) anheften([entry]);
+    },
+    'guestbook-weg': ({ id }) => abnehmen(id),
+    hello: allesZeigen,
+  });
+  allesZeigen();
+}
+
 async function beginnen() {
   for (const id of felder) feld(id).oninput = () => eintrag.aendern({ [id]: feld(id).value });
   element('bogen').onsubmit = (ereignis) => {
@@ -148,4 +189,5 @@ async function beginnen() {
   for (const id of felder) feld(id).value = eintrag.stand[id];
   if (unterwegs) await abschicken();
 }
-beginnen();
+if (FEIER === null) beginnen();
+else nachlesen();

@@ -1,0 +1,54 @@
+import type { EventEinstellungen } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { type Vorlage, ZEILEN } from '../vorlagen/gemeinsam/vorlage.ts';
+import { erraten } from './gemeinsam/feier.ts';
+import type { Projekt } from './projekt.ts';
+
+/** They stand with a capital in the names of many parties. */
+const ALLGEMEIN = ['familie', 'feier', 'party', 'der', 'die', 'das', 'unser', 'unsere'];
+
+/** Who is named in a text: Lena and Tom in "Hochzeit Lena & Tom". */
+const genannte = (text: string) =>
+  (text.match(/\p{Lu}\p{L}{2,}/gu) ?? [])
+    .map((wort) => wort.toLowerCase())
+    .filter((wort) => !erraten(wort) && !ALLGEMEIN.includes(wort));
+
+/** The words of a sheet. Those in its pictures nobody can read, but its own name often says the same. */
+const worteAuf = (vorlage: Vorlage): string =>
+  [
+    vorlage.name,
+    ...ZEILEN.map((zeile) => vorlage[zeile]),
+    ...(vorlage.layout?.extras ?? []).map((teil) => (teil.art === 'text' ? teil.inhalt : '')),
+  ].join('\n');
+
+/**
+ * What a party like this one starts with: sheets and texts that name its hosts stay behind. Answers the
+ * names of those sheets too.
+ */
+export function fuerKopie(
+  { einstellungen, name, vorlage }: Projekt,
+  vorlageFinden: (wort: string) => Vorlage | undefined,
+) {
+  const gastgeber = genannte(name);
+  // An occasion brings only some of the words.
+  const nenntSie = (text = '') => genannte(text).some((wort) => gastgeber.includes(wort));
+  const behalten = new Set<string>();
+  const bleibtHier = (wort: string) => {
+    const blatt = wort && vorlageFinden(wort);
+    if (!blatt || !nenntSie(worteAuf(blatt))) return false;
+    behalten.add(blatt.name);
+    return true;
+  };
+  const ohne = <T extends Record<string, string>>(werte: T, raus: (wert: string) => boolean) =>
+    Object.fromEntries(Object.entries(werte).filter(([, wert]) => !raus(wert))) as T;
+
+  const { active, attract, texte } = einstellungen;
+  const neu: EventEinstellungen = structuredClone(einstellungen);
+  if (active) neu.active = ohne(active, bleibtHier);
+  if (texte) neu.texte = ohne(texte, nenntSie);
+  if (attract && nenntSie(attract.headline)) neu.attract = { ...attract, headline: '' };
+  return {
+    einstellungen: neu,
+    vorlage: bleibtHier(vorlage) ? '' : vorlage,
+    blaetter: [...behalten],
+  };
+}
