@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { readFileSync } from 'node:fs';
 import { mock, test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { bis, HOECHSTENS_MS } from '../../test/bis.ts';
@@ -133,6 +134,21 @@ test('the booth follows settings and comes back by itself after the box was away
   await weg.evaluate(({ frei }) => frei());
   await seite.waitForFunction((f) => f.boothWs?.readyState === WebSocket.OPEN, fenster);
   assert.deepEqual(await befehl('heim'), [true, 'Zurück zum Start.']);
+});
+
+test('a typeface that is brought anew under its name is the one of the next print', async () => {
+  const { box, seite } = await probe;
+  const bringen = async (datei: string) => {
+    const inhalt = readFileSync(`dist/public/schrift/welten/${datei}.woff2`, 'base64');
+    const { status } = await box.fragen('POST', '/api/schriften', { name: 'Haus', datei: inhalt });
+    assert.equal(status, 200);
+  };
+  const da = (alte: unknown) =>
+    [...document.fonts].find((schrift) => schrift.family.includes('Haus') && schrift !== alte);
+  await bringen('antiqua');
+  const alte = await seite.waitForFunction(da, null);
+  await bringen('fraktur');
+  await seite.waitForFunction(da, alte);
 });
 
 test('the next party does not find what a guest of the last one left standing', async () => {

@@ -16,7 +16,8 @@ export interface Blaetter {
    * Prints on sheets of this hour, or refuses where none is left. Those for a guest's picture, with the
    * round that it is from, also count for the party. They count before they are printed, since a phone
    * may wish for a hundred at once, and no longer when nothing came out. Phones share what is left,
-   * each no more than a part of it; the booth is refused only for what it printed itself.
+   * each no more than a part of it; the booth is refused only for what it printed itself, and for what
+   * the party's guests printed at the station beside it.
    */
   bedrucken<T>(druck: () => Promise<T>, fuer: Druckwunsch): Promise<T>;
   /** What a page tells of the limits after a print. */
@@ -32,6 +33,7 @@ export const VON_SELBST: Absender = {
   koepfe: Number.POSITIVE_INFINITY,
   gruppe: '',
   booth: false,
+  station: false,
 };
 
 /** What the operator's other programs print: nobody refuses it, and the hour has less left. */
@@ -40,20 +42,24 @@ export const ANDERE_PROGRAMME: Absender = { ...VON_SELBST, name: 'andere Program
 const STUNDE_MS = 3_600_000;
 /** Of an hour's sheets, for one phone. */
 const TEIL_JE_HANDY = 1 / 4;
-/** For all who come from one address elsewhere: they are many, or one who is not even at the party. */
-const TEIL_JE_ADRESSE = 1 / 2;
-function teilFuer({ koepfe }: Absender): number {
+/**
+ * For all who come from one address elsewhere: they are many, or one who is not even at the party. And
+ * for the station, until it shows the operator's key: it may be a phone that only says so.
+ */
+const TEIL_FUER_VIELE = 1 / 2;
+function teilFuer({ koepfe, station }: Absender): number {
   if (koepfe === Number.POSITIVE_INFINITY) return 1;
-  return koepfe === 1 ? TEIL_JE_HANDY : TEIL_JE_ADRESSE;
+  return koepfe === 1 && !station ? TEIL_JE_HANDY : TEIL_FUER_VIELE;
 }
 const RUNDEN_HOECHSTENS = 400;
 const RUNDEN_VERGESSEN = 200;
 
-/** Sheets by who printed them, and all together. */
-function stapel() {
+/** Sheets by who printed them, and all together; `mitStation` counts those of the station as the booth's. */
+function stapel(mitStation = false) {
   const je = new Map<string, number>();
   let alle = 0;
-  const konto = ({ booth, name }: Absender) => (booth ? 'booth' : name);
+  const konto = ({ booth, station, name }: Absender) =>
+    booth || (station && mitStation) ? 'booth' : name;
   const eigene = (wer: Absender) => je.get(konto(wer)) ?? 0;
   return {
     seit: performance.now(),
@@ -74,9 +80,9 @@ export function blaetter({
   settings,
 }: Pick<Box, 'einstellungen' | 'fehler' | 'settings'>): Blaetter {
   let stunde = stapel();
-  let feier = { event: '', blaetter: stapel() };
+  let feier = { event: '', blaetter: stapel(true) };
   const runden = new Map<string, number>();
-  let gemeldet = Number.NEGATIVE_INFINITY;
+  const gemeldet = new Set<string>();
 
   einstellungen.beiEvent((event) => {
     if (event === feier.event) return;
@@ -84,7 +90,7 @@ export function blaetter({
     if (bisher > 0) {
       console.log(`Druckkontingent zurückgesetzt (vorheriges Event: ${bisher} Abzüge).`);
     }
-    feier = { event, blaetter: stapel() };
+    feier = { event, blaetter: stapel(true) };
     runden.clear();
   });
 
@@ -99,26 +105,34 @@ export function blaetter({
     };
   }
 
+  /** Once an hour: a phone may ask a thousand times. */
+  function melden(text: string) {
+    if (gemeldet.has(text)) return;
+    gemeldet.add(text);
+    fehler.fehlerMerken(text);
+  }
+
   function stundePruefen(wer: Absender) {
     const { maxProStunde } = grenzen();
     if (!(maxProStunde > 0)) return;
     if (stunde.verbraucht(wer) >= maxProStunde) {
-      // Once an hour: a phone may ask a thousand times.
-      if (gemeldet !== stunde.seit) {
-        fehler.fehlerMerken(`Druckgrenze erreicht (${maxProStunde}/Stunde)`);
-      }
-      gemeldet = stunde.seit;
+      melden(`Druckgrenze erreicht (${maxProStunde}/Stunde)`);
       throw new Ablehnung(
         429,
         `Für diese Stunde ist die Druckgrenze erreicht (${maxProStunde} Blatt). Im Cockpit unter Drucken lässt sie sich anheben.`,
       );
     }
-    if (!wer.booth && stunde.eigene(wer) >= Math.ceil(maxProStunde * teilFuer(wer))) {
-      throw new Ablehnung(
-        429,
-        'Von diesem Handy kamen in dieser Stunde schon viele Drucke. Bitte später noch einmal.',
+    if (wer.booth || stunde.eigene(wer) < Math.ceil(maxProStunde * teilFuer(wer))) return;
+    if (wer.station) {
+      melden(
+        'Die Teilen-Station hat die Hälfte der Drucke dieser Stunde gemacht. Mit der Gerätekennung geöffnet (/station.html?key=…) druckt sie weiter.',
       );
+      throw new Ablehnung(429, 'Hier wurde schon viel gedruckt. Drucke dein Foto an der Fotobox.');
     }
+    throw new Ablehnung(
+      429,
+      'Von diesem Handy kamen in dieser Stunde schon viele Drucke. Bitte später noch einmal.',
+    );
   }
 
   function feierPruefen(wer: Absender, runde: string) {
@@ -151,7 +165,10 @@ export function blaetter({
 
   /** Answers how the sheets are given back. */
   function nehmen({ wer, runde, blatt = kopienVon(settings.druck) }: Druckwunsch) {
-    if (performance.now() - stunde.seit > STUNDE_MS) stunde = stapel();
+    if (performance.now() - stunde.seit > STUNDE_MS) {
+      stunde = stapel();
+      gemeldet.clear();
+    }
     if (wer !== ANDERE_PROGRAMME) stundePruefen(wer);
     if (runde !== undefined) feierPruefen(wer, runde);
 

@@ -5,7 +5,7 @@ import { join } from 'node:path';
 import { test } from 'node:test';
 import { WebSocket } from 'ws';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
-import { tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
+import { type Testbox, tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
 import type { Betriebssystem, ProgrammOptionen } from '../kern/programm.ts';
 import { ANDERE_PROGRAMME } from './blaetter.ts';
 import { druckwerte } from './drucker.ts';
@@ -153,26 +153,46 @@ test('a sheet is a sheet, also as a sticker for the wall or a print from a film'
   );
 });
 
-for (const rolle of ['station', 'booth']) {
-  test(`a tablet that is the ${rolle} prints for all guests, and a phone that claims to be one for itself`, async () => {
-    const { b } = await druckbox({ printer: 'A', druck: { maxProStunde: 8 } });
-    const schirm = async (i: number) => {
-      const headers = { 'X-Forwarded-For': `192.168.4.${i}` };
-      const adresse = `${b.basis.replace('http', 'ws')}/ws?role=${rolle}`;
-      const socket = new WebSocket(adresse, { headers });
-      await once(socket, 'message');
-      const drucken = async () => (await b.fragen('POST', '/api/print', { image }, headers)).status;
-      return { socket, drucken };
-    };
-    const [tablet, handy] = [await schirm(1), await schirm(2)];
-    for (let i = 0; i < 5; i++) assert.equal(await tablet.drucken(), 200);
-    assert.deepEqual(
-      [await handy.drucken(), await handy.drucken(), await handy.drucken()],
-      [200, 200, 429],
-    );
-    for (const { socket } of [tablet, handy]) socket.close();
-  });
+/** A device that opens a page of this role, and prints. */
+async function schirm(b: Testbox, rolle: string, i: number) {
+  const headers = { 'X-Forwarded-For': `192.168.4.${i}` };
+  const adresse = `${b.basis.replace('http', 'ws')}/ws?role=${rolle}`;
+  const socket = new WebSocket(adresse, { headers });
+  await once(socket, 'message');
+  const drucken = (mehr = {}) =>
+    b.fragen('POST', '/api/print', { image }, { ...headers, ...mehr }).then(({ status }) => status);
+  return { socket, drucken };
 }
+
+test('a tablet that is the booth prints for all guests, one that says to be the station half of it', async () => {
+  for (const [rolle, seine] of [
+    ['booth', 8],
+    ['station', 4],
+  ] as const) {
+    const { b } = await druckbox({ printer: 'A', druck: { maxProStunde: 8 } });
+    const [tablet, handy] = [await schirm(b, rolle, 1), await schirm(b, rolle, 2)];
+    for (let i = 0; i < 2; i++) assert.equal(await handy.drucken(), 200);
+    assert.equal(await handy.drucken(), 429, 'who says the same later stays a phone');
+    for (let i = 0; i < seine; i++) assert.equal(await tablet.drucken(), 200, `${rolle} ${i}`);
+    assert.equal(await tablet.drucken(), 429);
+    if (rolle === 'station') {
+      const { key } = b.zugang.license;
+      assert.equal(await tablet.drucken({ 'X-Velmaris-Key': key }), 200, "the operator's own");
+    }
+    for (const { socket } of [tablet, handy]) socket.close();
+  }
+});
+
+test('of the prints that a party has booked, the station takes from those of the booth', async () => {
+  const { b, drucken } = await druckbox({ printer: 'A', druckGrenzen: { proEvent: 3 } });
+  const station = await schirm(b, 'station', 1);
+  const handy = await schirm(b, 'gallery', 2);
+  assert.deepEqual([await station.drucken(), await handy.drucken()], [200, 200]);
+  assert.equal((await drucken()).antwort.restEvent, 1);
+  assert.equal((await drucken()).status, 200);
+  assert.equal((await drucken()).antwort.grenze, 'event');
+  for (const { socket } of [station, handy]) socket.close();
+});
 
 test('a printer that fails hands its jobs on', async () => {
   const { b, drucken, protokoll } = await druckbox(

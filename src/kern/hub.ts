@@ -42,6 +42,8 @@ export interface Hub {
 /** Who sent something, and whether that is the booth. */
 export interface Absender extends Besucher {
   readonly booth: boolean;
+  /** The screen beside the booth where all guests print. Any phone can open it, and say so. */
+  readonly station: boolean;
 }
 
 interface Verbindung {
@@ -231,9 +233,8 @@ export function hub({
       const steht = (gesucht: string) =>
         [...clients.values()].find(({ rolle }) => rolle === gesucht)?.name === wer.name;
       const boxHatBooth = [...clients.values()].some((v) => v.rolle === 'booth' && v.eigene);
-      // All guests print at the one screen beside the booth.
-      const koepfe = steht('station') ? Number.POSITIVE_INFINITY : wer.koepfe;
-      return { ...wer, koepfe, booth: wer === DIE_BOX || (steht('booth') && !boxHatBooth) };
+      const booth = wer === DIE_BOX || (steht('booth') && !boxHatBooth);
+      return { ...wer, booth, station: steht('station') };
     },
     nurBooth: (text) => (anfrage, _, weiter) => {
       if (selbst.absender(anfrage).booth) weiter();

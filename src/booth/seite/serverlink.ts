@@ -167,6 +167,7 @@ const OHREN: Ohren = {
   },
   settings: () => loadConfig(),
   templates: () => loadConfig(),
+  schriften: () => schriftenAnmelden(),
   remove: () => passieren('fotoWeg'),
   update: ({ neueVersion }) => versionSetzen(neueVersion),
 };
