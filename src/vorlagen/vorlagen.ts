@@ -9,7 +9,7 @@ import { grossesJson } from '../kern/koerper.ts';
 import { anlassblaetter } from './anlassblaetter.ts';
 import { DEFAULT_TEMPLATES } from './fruehere.ts';
 import type { Vorlagenantwort, Vorlagenbestand, Vorlagenwahl } from './gemeinsam/antworten.ts';
-import { vorlageNormieren } from './gemeinsam/normieren.ts';
+import { schriftenFehlen, vorlageNormieren } from './gemeinsam/normieren.ts';
 import type { Vorlage } from './gemeinsam/vorlage.ts';
 import { vorlagenLaden } from './laden.ts';
 import { vorlagenRegeln } from './regeln.ts';
@@ -210,9 +210,11 @@ export function vorlagen({
     const vorlage = vorlageUebernehmen({ ...gesendet, ...(id ? { id } : {}) });
     if (!vorlage) throw new Ablehnung(400, 'Vorlage unvollständig (Name und Art nötig)');
     const gesagt = `Vorlage „${vorlage.name}" übernommen`;
-    if (!sofort) return gesagt;
+    const fehlt = schriftenFehlen(gesendet, schriftnamen());
+    const dazu = fehlt && ` · ${fehlt}`;
+    if (!sofort) return gesagt + dazu;
     vorlageAktivieren(vorlage.id);
-    return `${gesagt} und aktiviert${erstSpaeter(vorlage)}`;
+    return `${gesagt} und aktiviert${erstSpaeter(vorlage)}${dazu}`;
   });
 
   return {

@@ -60,6 +60,11 @@ test('every job says what it did, or why it did nothing', async () => {
     ['vorlage', { vorlage: 'gibts nicht' }, 'Vorlage „gibts nicht" gibt es auf dieser Box nicht'],
     ['vorlagePush', { tpl: neu }, 'Vorlage „Abend" übernommen'],
     ['vorlagePush', { tpl: neu, aktivieren: true }, 'Vorlage „Abend" übernommen und aktiviert'],
+    [
+      'vorlagePush',
+      { tpl: { ...neu, layout: { texts: { title: { x: 0.5, y: 0.9, font: 'eigen:Haus' } } } } },
+      'Vorlage „Abend" übernommen · Auf dieser Box fehlt die Schrift „Haus". Erst hochladen, dann die Vorlage noch einmal.',
+    ],
     ['vorlage', { vorlage: ' abend ' }, 'Vorlage „Abend" ist aktiv'],
     ['projekt', { projekt: { id: 'p1' } }, 'Projekt ohne Namen'],
     ['aussehen', { optik: 'bunt', brandName: 'X' }, 'Unbekannte Optik: bunt'],

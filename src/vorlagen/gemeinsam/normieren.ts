@@ -192,6 +192,22 @@ export function sanitizeLayout(wert: unknown, eigene: readonly string[] = []): L
   };
 }
 
+/**
+ * What to do about operator fonts that a template asks for and the box does not have, since another
+ * typeface takes their place; the empty text when none is missing.
+ */
+export function schriftenFehlen(wert: unknown, eigene: readonly string[]): string {
+  const { texts, extras } = alsSatz(alsSatz(wert).layout);
+  const felder = [...Object.values(alsSatz(texts)), ...(Array.isArray(extras) ? extras : [])];
+  const namen = new Set(felder.map((feld) => eigeneSchriftVon(alsSatz(feld).font)));
+  const fehlende = [...namen].flatMap((name) =>
+    name === null || eigene.includes(name) ? [] : [`„${kuerzen(name, 40)}"`],
+  );
+  if (fehlende.length === 0) return '';
+  const fehlt = fehlende.length === 1 ? 'fehlt die Schrift' : 'fehlen die Schriften';
+  return `Auf dieser Box ${fehlt} ${fehlende.join(', ')}. Erst hochladen, dann die Vorlage noch einmal.`;
+}
+
 const bildAdresse = bild(6_000_000);
 const mitgeliefert = form(/^\/vorlagen\/[A-Za-z0-9._-]+$/);
 

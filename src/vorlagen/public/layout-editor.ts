@@ -61,12 +61,13 @@ function alsDatei(): void {
 
 async function dateiLaden(): Promise<void> {
   const datei = await dateiWaehlen('application/json,.velmaris.json,.json');
-  const geladen = vorlageAus(await datei.text(), schriftnamen());
+  const { stand, fehlt } = vorlageAus(await datei.text(), schriftnamen());
   aendern(() => {
-    Object.assign(editor, geladen, { selected: null });
+    Object.assign(editor, stand, { selected: null });
     ebenenNummerieren();
   });
-  meldung(`„${geladen.tpl.name}" geladen – noch nicht gespeichert`);
+  if (fehlt) meldung(fehlt, 'warnung');
+  else meldung(`„${stand.tpl.name}" geladen – noch nicht gespeichert`);
 }
 
 // The bar at the left

@@ -1,5 +1,5 @@
 import { alsSatz } from '../../../gemeinsam/pruefen.ts';
-import { vorlageNormieren } from '../../gemeinsam/normieren.ts';
+import { schriftenFehlen, vorlageNormieren } from '../../gemeinsam/normieren.ts';
 import type { Layout, Vorlage } from '../../gemeinsam/vorlage.ts';
 import { defaultLayout } from './teile.ts';
 
@@ -40,11 +40,11 @@ function satzAus(text: string): Record<string, unknown> {
   }
 }
 
-/** The template of a file, as a new one of this box. */
+/** The template of a file, as a new one of this box, and what the box lacks for it. */
 export function vorlageAus(
   text: string,
   schriften: readonly string[],
-): { tpl: Vorlage; layout: Layout } {
+): { stand: { tpl: Vorlage; layout: Layout }; fehlt: string } {
   const { marke, vorlage } = satzAus(text);
   if (marke !== MARKE) throw new Error(FREMD);
   let tpl: Vorlage | null = null;
@@ -53,5 +53,11 @@ export function vorlageAus(
   } catch {}
   if (!tpl) throw new Error(FREMD);
   const { layout, ...rest } = tpl;
-  return { tpl: { ...rest, name: `${tpl.name} (geladen)` }, layout: layout ?? defaultLayout(tpl) };
+  return {
+    stand: {
+      tpl: { ...rest, name: `${tpl.name} (geladen)` },
+      layout: layout ?? defaultLayout(tpl),
+    },
+    fehlt: schriftenFehlen(vorlage, schriften),
+  };
 }
