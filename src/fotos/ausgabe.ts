@@ -92,12 +92,13 @@ export function ausgabe({
     mass.archiv,
     fotos.fremdeFeierNurBetreiber,
     async (anfrage, antwort) => {
-      const laufende = fotos.listPhotos(gewuenschteFeier(anfrage));
-      // On Monday, an operator who asks for the pictures means those of the weekend.
+      const feier = gewuenschteFeier(anfrage);
+      const gewuenschte = fotos.listPhotos(feier);
+      // On Monday, an operator who asks for no party means that of the weekend.
       const gemeinte =
-        laufende.length === 0 && zugang.istBetreiber(anfrage)
+        feier === undefined && gewuenschte.length === 0 && zugang.istBetreiber(anfrage)
           ? fotos.listPhotos('letzte')
-          : laufende;
+          : gewuenschte;
       const eintraege = dateienVon(fotos, gemeinte);
       if (!passtInsZip(eintraege)) throw new Ablehnung(413, ZU_GROSS);
       await bilderSenden(antwort, {
