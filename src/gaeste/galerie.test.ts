@@ -37,6 +37,8 @@ test('guests see each new picture by itself; the operator removes one at the box
     const teilen = await seite.getAttribute('#teilen', 'href');
     assert.equal(teilen, `/share.html?p=${namen[1]}`);
   }
+  await amHandy.seite.keyboard.press('ArrowRight');
+  await amHandy.seite.waitForSelector(`#teilen[href="/share.html?p=${namen[0]}"]`);
   const zip = await amHandy.seite.$eval('#zip', (knopf) => knopf.getBoundingClientRect().right);
   assert.ok(zip <= HANDY.viewport.width, 'the archive is in sight');
   // Whoever comes back from sharing is where they were.

@@ -58,6 +58,7 @@ test('a guest sees the photo of the code, keeps it and passes it on', async () =
   assert.deepEqual(await seite.locator('.wege > :visible').allInnerTexts(), [
     '💾 Aufs Handy speichern',
     '📤 Teilen / AirDrop',
+    'Der Link öffnet sich nur im WLAN der Feier. Für Freunde woanders: Bild speichern und verschicken.',
     'WhatsApp',
     '✉️ E-Mail',
     'Mein Abend: alle meine Bilder',

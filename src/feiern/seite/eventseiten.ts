@@ -5,6 +5,7 @@ import { type Feld, feld } from '../../cockpit/seite/felder.ts';
 import { fehlschlag, zustand } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
+import { wlanhinweis } from '../../cockpit/seite/wlanhinweis.ts';
 import { datumText } from '../../gemeinsam/tage.ts';
 import { bau } from '../../seite/bau.ts';
 import { bildAlsAdresse } from '../../seite/bilddatei.ts';
@@ -162,12 +163,15 @@ async function bearbeiten(gelistet: Microsite | undefined, fertig: () => void): 
 
 /** Fills the section; a box that keeps these pages in the account leaves it empty. */
 export async function eventseiten(ort: HTMLElement): Promise<void> {
-  const basis = netzadresse();
+  /** Where guests find these pages; the box tells it with the first list. */
+  let basis = '';
   let gezeichnet = false;
 
   async function laden(): Promise<void> {
     try {
-      zeichnen(await lesen());
+      const seiten = await lesen();
+      basis ||= await netzadresse();
+      zeichnen(seiten);
       gezeichnet = true;
     } catch (fehler) {
       if (fehler instanceof Abgelehnt) return;
@@ -184,7 +188,7 @@ export async function eventseiten(ort: HTMLElement): Promise<void> {
   }
 
   async function kopieren(weg: string) {
-    const adresse = (await basis) + weg;
+    const adresse = basis + weg;
     meldung((await inZwischenablage(adresse)) ? 'Link kopiert' : adresse);
   }
 
@@ -213,6 +217,7 @@ export async function eventseiten(ort: HTMLElement): Promise<void> {
             <p class="leise">Eigene öffentliche Seite pro Event — mit Branding, Live-Galerie und Mitmach-QR. Zum Teilen mit den Gästen.</p></div>
           <button type="button" class="knopf" @click=${neue}>Event-Seite erstellen</button>
         </div>
+        ${seiten.length > 0 ? wlanhinweis(basis) : nothing}
         <div class="raster">${seiten.map(karte)}
           <button type="button" class="knopf knopf--umriss neuekarte" @click=${neue}>Event-Seite</button></div>`,
       ort,

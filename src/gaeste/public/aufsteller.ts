@@ -9,13 +9,13 @@ import { type Boxinfo, OHNE_NETZ } from '../../kern/gemeinsam/auskunft.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { gemerkt, merken } from '../../seite/gemerkt.ts';
 import { gibtEs, lesen } from '../../seite/netz.ts';
+import { nurImWlan } from '../../seite/netzadresse.ts';
 import type { Welt } from '../gemeinsam/aussehen.ts';
 import {
   blatt,
   FORMATE,
   type Formatname,
   kurzlink,
-  nurImWlan,
   STILE,
   type Stilname,
   unterzeile,

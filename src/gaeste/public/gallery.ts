@@ -6,11 +6,13 @@ import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import { antwortfolge } from '../../seite/antwortfolge.ts';
 import { archivHolen } from '../../seite/archiv.ts';
 import { bau, element } from '../../seite/bau.ts';
+import { blaettern } from '../../seite/blaettern.ts';
 import { horchen } from '../../seite/horchen.ts';
 import { gibtEs, grundVon, senden } from '../../seite/netz.ts';
 import { icon } from '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
 import { grossesBild, kleinesBild } from '../../seite/fotoadresse.ts';
+import { apfelweg } from '../seite/apfelweg.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
 import { type Foto, filmart, fotosHolen, imBlick } from '../seite/fotos.ts';
 import { haeppchen } from '../seite/haeppchen.ts';
@@ -75,34 +77,37 @@ function zeichnen(): void {
 }
 const gezeigt = haeppchen(element('ende'), zeichnen);
 
-/** Whoever comes back from sharing a picture finds it where it was. */
-function zurueckfinden(): void {
+/** Whoever comes back from a picture, also from sharing it, finds it in the grid. */
+function zurueckfinden(block: ScrollLogicalPosition): void {
   const zuletzt: unknown = history.state?.foto;
   const stelle = liste?.findIndex(({ name }) => name === zuletzt) ?? -1;
   if (stelle < 0) return;
   gezeigt.bis(stelle);
   zeichnen();
-  element('raster').children[stelle]?.scrollIntoView({ block: 'center' });
+  element('raster').children[stelle]?.scrollIntoView({ block });
 }
 
 // The large view
 
+/** What shows large; it keeps its place in the list when new pictures come in. */
+let offen: Foto | undefined;
+
 /** The large picture has its place before it arrives, and the small one shows in it until then. */
 function grossbild(foto: Foto): HTMLImageElement {
-  const klein = document.querySelector<HTMLImageElement>(
-    `.kachel img[src="${CSS.escape(kleinesBild(foto))}"]`,
-  );
-  const bild = bau('img', {
-    src: grossesBild(foto),
-    alt: 'Foto',
-    width: klein?.naturalWidth ? 10 * klein.naturalWidth : null,
-    height: klein?.naturalWidth ? 10 * klein.naturalHeight : null,
-  });
-  if (foto.klein) bild.style.backgroundImage = `url("${kleinesBild(foto)}")`;
+  const bild = bau('img', { src: grossesBild(foto), alt: 'Foto', draggable: 'false' });
+  if (!foto.klein) return bild;
+  const klein = new Image();
+  klein.onload = () => {
+    bild.width = 10 * klein.naturalWidth;
+    bild.height = 10 * klein.naturalHeight;
+    bild.style.backgroundImage = `url("${klein.src}")`;
+  };
+  klein.src = kleinesBild(foto);
   return bild;
 }
 
-function oeffnen(foto: Foto, kachel: Element): void {
+function zeigen(foto: Foto): void {
+  offen = foto;
   const clip = { src: foto.url, controls: true, autoplay: true, loop: true, playsinline: true };
   const bild = foto.type === 'video' ? bau('video', clip) : grossbild(foto);
   if (bild instanceof HTMLVideoElement) bild.muted = true;
@@ -111,13 +116,26 @@ function oeffnen(foto: Foto, kachel: Element): void {
   laden.href = foto.url;
   laden.download = foto.name;
   element<HTMLAnchorElement>('teilen').href = `/share.html?p=${encodeURIComponent(foto.name)}`;
+  element('apfelweg').textContent = laden.hidden ? '' : apfelweg(foto.type);
   const neu = element('neu');
   neu.hidden = !AN_DER_BOX || foto.type === 'video';
   neu.onclick = () => neuBerechnen(foto);
   history.replaceState({ foto: foto.name }, '');
+}
+
+function oeffnen(foto: Foto, kachel: Element): void {
+  zeigen(foto);
   dialog.style.setProperty('--oben', `${kachel.getBoundingClientRect().top + scrollY}px`);
   dialog.showModal();
   dialog.scrollIntoView({ block: 'nearest' });
+}
+
+/** Beyond either end, the pictures begin anew. */
+function weiter(schritt: 1 | -1): void {
+  const alle = liste ?? [];
+  const stelle = alle.findIndex(({ name }) => name === offen?.name);
+  const naechstes = alle.at((stelle + schritt) % alle.length);
+  if (naechstes) zeigen(naechstes);
 }
 
 async function neuBerechnen({ name, url }: Foto): Promise<void> {
@@ -132,13 +150,17 @@ async function neuBerechnen({ name, url }: Foto): Promise<void> {
   });
 }
 
+blaettern(dialog, weiter);
 element('zip').onclick = archivHolen;
 element('schliessen').onclick = () => dialog.close();
 dialog.onclick = ({ target }) => {
   if (target === dialog) dialog.close();
 };
-// A clip must not play on behind the grid.
-dialog.onclose = () => element('buehne').replaceChildren();
+dialog.onclose = () => {
+  // A clip must not play on behind the grid.
+  element('buehne').replaceChildren();
+  zurueckfinden('nearest');
+};
 
 // Following the box
 
@@ -164,7 +186,7 @@ async function rechteLesen(): Promise<boolean> {
 async function beginnen(): Promise<void> {
   gesichterGanzZeigen();
   await nachfragen(laden);
-  zurueckfinden();
+  zurueckfinden('center');
   void nachfragen(rechteLesen);
   element('start').hidden = !AN_DER_BOX || !(await gibtEs('/index.html'));
   for (const id of ['slideshow', 'mosaik']) {

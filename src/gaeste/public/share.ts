@@ -1,13 +1,14 @@
 /** Where a guest's phone lands after scanning the code of a photo: that photo, to keep and pass on. */
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
-import { istApfel } from '../../seite/apfel.ts';
 import { element } from '../../seite/bau.ts';
 import { dateiHolen } from '../../seite/dateiholen.ts';
 import { geduldEndet } from '../../seite/frist.ts';
 import { horchen } from '../../seite/horchen.ts';
 import { gibtEs } from '../../seite/netz.ts';
+import { nurImWlan } from '../../seite/netzadresse.ts';
 import { insAlbum } from '../seite/abend.ts';
+import { apfelweg } from '../seite/apfelweg.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
 import { teilbar, teiltDateien } from '../seite/teilen.ts';
 import { auchEnglisch } from '../seite/uebersetzen.ts';
@@ -38,7 +39,8 @@ const knoepfe = (offer?: Settings['offer']) => ({
   whatsapp: offer?.whatsapp,
   mail: offer?.mail,
   sms: offer?.sms,
-  teilen: offer?.native,
+  // Phones open their share sheet for secure pages alone.
+  teilen: isSecureContext && offer?.native,
 });
 /** The buttons wait this long for the picture and the settings, so that none moves under a finger. */
 const HOECHSTENS_MS = 2000;
@@ -163,6 +165,8 @@ async function einrichten(): Promise<void> {
   ]);
   const { brandName, offer, texte } = gilt ?? {};
   for (const [id, an] of Object.entries(knoepfe(offer))) zeigen(id, an !== false);
+  const verschickt = [offer?.whatsapp, offer?.mail, offer?.sms].some((an) => an !== false);
+  zeigen('nurhier', verschickt && nurImWlan(location.href));
   if (brandName && brandName !== 'Velmaris') element('marke').textContent = brandName;
   nachrichtenSetzen(texte);
   zeigen('abend', abend);
@@ -191,9 +195,10 @@ async function teilen(): Promise<void> {
   zaehlen();
 }
 
-/** What an iPhone downloads lies among its files, where nobody looks for a picture. */
 function apfelwegZeigen(): void {
-  if (!istApfel()) return;
+  const weg = element('apfelweg');
+  weg.textContent = apfelweg(istClip ? 'video' : 'image');
+  if (!weg.textContent) return;
   if (teiltDateien(name, istClip ? 'video/mp4' : 'image/jpeg')) {
     vorausHolen();
     element('speichern').onclick = (ereignis) => {
@@ -202,9 +207,6 @@ function apfelwegZeigen(): void {
     };
     return;
   }
-  const weg = element('apfelweg');
-  weg.dataset.i18n = istClip ? 'share.dateien' : 'share.halten';
-  weg.textContent = window.t(weg.dataset.i18n);
   weg.hidden = false;
 }
 

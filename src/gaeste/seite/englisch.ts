@@ -87,6 +87,12 @@ export const SAETZE: Record<string, string> = {
   'Dein Handy kann diese Aufnahme nicht anzeigen. Speichern und Teilen klappt trotzdem.':
     'Your phone cannot show this recording. You can still save and share it.',
   'Noch einmal nachsehen': 'Look again',
+  'Halte das Bild gedrückt und sichere es in deinen Fotos.':
+    'Press and hold the picture to save it to your photos.',
+  'Das Video liegt danach in „Dateien“. Öffne es dort, tippe auf Teilen und sichere es.':
+    'You will find the video in “Files”. Open it there, tap Share and save it.',
+  'Der Link öffnet sich nur im WLAN der Feier. Für Freunde woanders: Bild speichern und verschicken.':
+    'The link only opens in the Wi-Fi of the party. For friends elsewhere: save the picture and send it.',
 
   // Guestbook
   'Noch keine Einträge – sei die/der Erste!': 'No messages yet – be the first!',

@@ -2,6 +2,7 @@
 import { html, type TemplateResult } from 'lit-html';
 import { styleMap } from 'lit-html/directives/style-map.js';
 import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
+import { nurImWlan } from '../../seite/netzadresse.ts';
 import { qrBild } from '../../seite/qr.ts';
 import type { Welt } from '../gemeinsam/aussehen.ts';
 
@@ -108,10 +109,6 @@ function farben(stil: Stilname, { hell, werte }: Welt): Farben {
 
 export const kurzlink = (adresse: string): string =>
   adresse.replace(/^https?:\/\//, '').replace(/\/$/, '');
-
-/** Whether only phones in the box's own network reach it. */
-export const nurImWlan = (adresse: string): boolean =>
-  /^https?:\/\/(\d+\.\d+\.\d+\.\d+|localhost|[^/:]+\.local)(:\d+)?\//.test(adresse);
 
 /** What stands below the heading, unless the operator words it. */
 export const unterzeile = ({ ueberall = '', unter }: Ziel, adresse: string): string =>

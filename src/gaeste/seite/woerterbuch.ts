@@ -35,16 +35,6 @@ const TEXTE: readonly (readonly [string, string, string])[] = [
     'Your photo from the event – save & share!',
   ],
   ['share.download', '💾 Aufs Handy speichern', '💾 Save to your phone'],
-  [
-    'share.halten',
-    'Halte das Bild gedrückt und sichere es in deinen Fotos.',
-    'Press and hold the picture to save it to your photos.',
-  ],
-  [
-    'share.dateien',
-    'Das Video liegt danach in „Dateien“. Öffne es dort, tippe auf Teilen und sichere es.',
-    'You will find the video in “Files”. Open it there, tap Share and save it.',
-  ],
   ['share.native', '📤 Teilen / AirDrop', '📤 Share / AirDrop'],
   ['share.mail', '✉️ E-Mail', '✉️ Email'],
   ['share.sms', '💌 Nachricht (SMS)', '💌 Message (SMS)'],

@@ -4,6 +4,7 @@
  */
 import { html, nothing, render } from 'lit-html';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
+import { apfelweg } from '../../gaeste/seite/apfelweg.ts';
 import { einstellungen } from '../../gaeste/seite/einstellungen.ts';
 import { haeppchen } from '../../gaeste/seite/haeppchen.ts';
 import { nachfragen } from '../../gaeste/seite/nachfragen.ts';
@@ -13,6 +14,7 @@ import { istSatz } from '../../gemeinsam/pruefen.ts';
 import { datumSchlicht } from '../../gemeinsam/tage.ts';
 import { archivHolen } from '../../seite/archiv.ts';
 import { bau, element } from '../../seite/bau.ts';
+import { blaettern } from '../../seite/blaettern.ts';
 import { dateiHolen } from '../../seite/dateiholen.ts';
 import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { frist } from '../../seite/frist.ts';
@@ -31,7 +33,6 @@ const LEER = {
   bilder: 'Hier erscheinen die Bilder, sobald die ersten Aufnahmen gemacht sind.',
   getrennt: 'Die Bilder lassen sich gerade nicht laden. Bitte gleich noch einmal versuchen.',
 };
-const WISCH_AB = 50;
 /** Thousands of pictures, on the slow line of a box that is far away. */
 const GEDULD_MS = 40_000;
 const NOTIZ_MS = 1800;
@@ -116,6 +117,7 @@ function oeffnen(i: number): void {
   speichern.hidden = !rechte.einzeln;
   speichern.href = foto.url;
   speichern.download = foto.name || 'foto.jpg';
+  element('apfelweg').textContent = rechte.einzeln ? apfelweg(foto.type) : '';
   element('teilen').hidden = !rechte.einzeln || !navigator.share;
   history.replaceState(null, '', `#${encodeURIComponent(foto.name)}`);
   if (gross.open) return;
@@ -157,20 +159,7 @@ function bedienen(): void {
   element('naechstes').onclick = () => oeffnen(offen + 1);
   element('herz').onclick = umschalten;
   element('teilen').onclick = () => weitergeben().catch(() => {});
-  gross.onkeydown = ({ key }) => {
-    if (key === 'ArrowLeft') oeffnen(offen - 1);
-    if (key === 'ArrowRight') oeffnen(offen + 1);
-  };
-  let start: number | undefined;
-  buehne.onpointerdown = ({ clientX, isPrimary }) => {
-    // Two fingers enlarge the picture; one of them then moves it about.
-    start = isPrimary && (visualViewport?.scale ?? 1) < 1.01 ? clientX : undefined;
-  };
-  buehne.onpointerup = ({ clientX }) => {
-    const weg = start === undefined ? 0 : clientX - start;
-    start = undefined;
-    if (Math.abs(weg) >= WISCH_AB) oeffnen(offen + (weg < 0 ? 1 : -1));
-  };
+  blaettern(gross, (schritt) => oeffnen(offen + schritt));
   element('favoriten').onclick = () => {
     nurFavoriten = !nurFavoriten;
     zeichnen();

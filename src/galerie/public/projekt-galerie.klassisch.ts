@@ -200,7 +200,7 @@ function aufbauen(daten: Galeriedaten): void {
   titelSetzen(titel || TITEL);
   untertitelSetzen(daten.untertitel);
   markeZeigen(marke);
-  zeigen('weitergeben', !gesperrt);
+  zeigen('weitergeben', !gesperrt && isSecureContext);
   karteZeigen();
   element('zahl').textContent = '';
   element('fuss').textContent = '';
@@ -343,6 +343,8 @@ element('favoriten').onclick = () => {
 };
 element('diashow').onclick = gross.diashow;
 element('zip').onclick = zipHolen;
+// Over plain HTTP a phone neither shares nor copies.
+zeigen('bildteilen', isSecureContext);
 element('bildteilen').onclick = bildTeilen;
 element('bildstory').onclick = () => {
   const bild = gross.offenes();

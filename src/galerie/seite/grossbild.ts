@@ -1,4 +1,5 @@
 /** One picture in large: paging, swiping, the slideshow, and the way back into its tile. */
+import { apfelweg } from '../../gaeste/seite/apfelweg.ts';
 import { klemmen } from '../../gemeinsam/pruefen.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { neuStarten } from '../../seite/zierde.ts';
@@ -83,6 +84,7 @@ export function grossbild({ favUmschalten, istFavorit, kachelVon, liste }: Umgeb
     const speichern = element<HTMLAnchorElement>('speichern');
     speichern.hidden = galerie.jetzt.rechte?.laden === false;
     speichern.href = `${ganzeAdresse(bild)}&laden=1`;
+    element('apfelweg').textContent = speichern.hidden ? '' : apfelweg(bild.type);
     element('bildstory').hidden = bild.type === 'video';
     for (const id of ['voriges', 'naechstes']) element(id).hidden = bilder.length < 2;
   }

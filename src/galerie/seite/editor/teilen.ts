@@ -4,6 +4,7 @@ import { live } from 'lit-html/directives/live.js';
 import { fragen } from '../../../cockpit/seite/dialog.ts';
 import { feld } from '../../../cockpit/seite/felder.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
+import { wlanhinweis } from '../../../cockpit/seite/wlanhinweis.ts';
 import { datum, zahl } from '../../../cockpit/seite/worte.ts';
 import { element } from '../../../seite/bau.ts';
 import { qrBild } from '../../../seite/qr.ts';
@@ -144,6 +145,7 @@ export function teilenkarte(lage: Lage) {
         <button type="button" class="knopf" @click=${() => weitergeben(p)}>Mehr …</button>
       </div>
     </div>
+    ${wlanhinweis(p.link)}
     <details class="ge-schutz">
       <summary><b>Schutz und Frist</b><small>${schutz(p)}</small></summary>
       ${fristwahl(lage)}

@@ -3,7 +3,7 @@ import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { einstellungen } from '../../../cockpit/seite/speichern.ts';
 import type { Boxinfo } from '../../../kern/gemeinsam/auskunft.ts';
 import { holen } from '../../../seite/netz.ts';
-import { netzadresse } from '../../../seite/netzadresse.ts';
+import { netzadresse, nurImWlan } from '../../../seite/netzadresse.ts';
 import type { OnlineAntwort } from '../../../webseite/gemeinsam/online.ts';
 import type { ArtikelAntwort } from '../../gemeinsam/artikel.ts';
 import type { Anfrage, BuchungAntwort } from '../../gemeinsam/buchung.ts';
@@ -40,15 +40,12 @@ const auftraege = async (frage: typeof alsBetreiber) => {
 export const auftraegeLesen = (frage = alsBetreiber): Promise<Partial<Lage>> =>
   auftraege(frage).catch((fehler: unknown) => ({ fehler }));
 
-/** Without a domain, a computer is found in its own network alone. */
-const OHNE_DOMAIN = /^[^.]+$|^[\d.]+$|\.local$/;
-
 /** Customers open their links at home, so the public address counts where the box has one. */
 async function kundenadresse(): Promise<Pick<Lage, 'basis' | 'nurImWlan'>> {
   const info = await holen<Boxinfo>('/api/info');
   if (info?.publicBase) return { basis: info.publicBase, nurImWlan: false };
   const basis = await netzadresse();
-  return { basis, nurImWlan: OHNE_DOMAIN.test(new URL(basis).hostname) };
+  return { basis, nurImWlan: nurImWlan(basis) };
 }
 
 /** Address of the operator's site on the web platform; empty while it is not online, null without an answer. */
