@@ -154,6 +154,7 @@ test('a guest opens the page with its code and finds the pictures of the party',
   assert.match(await gesagt, new RegExp(error));
   const hochladen = seite.getByRole('link', { name: 'Foto hochladen' });
   assert.equal(await hochladen.count(), 1);
+  assert.equal(await hochladen.locator('img').isVisible(), false, 'no phone scans itself');
   await b.fragen('PUT', '/api/settings', { offer: { guestUpload: false } });
 
   // At the edge of the Wi-Fi the party is still there, and so are its pictures.

@@ -7,6 +7,7 @@ import { eventslug } from '../../gaeste/seite/eventseite.ts';
 import { type Foto, fotosHolen, imBlick } from '../../gaeste/seite/fotos.ts';
 import { haeppchen } from '../../gaeste/seite/haeppchen.ts';
 import { istHellerGrund, TINTE, WEISS } from '../../gemeinsam/farbe.ts';
+import type { Abendauskunft } from '../../gesicht/gemeinsam/fund.ts';
 import { archivHolen } from '../../seite/archiv.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
@@ -88,10 +89,14 @@ function titel(text: string) {
   return html`<h1>${worte.join(' ')} <em class="accent">${letztes}</em></h1>`;
 }
 
-function kopf(seite: Seite, darfHochladen: boolean, mitmachen: string) {
-  const { base, faceFinder, headline, laeuft, logo, subtitle, theme, title } = seite;
-  const qr = `/api/qr?size=320&data=${encodeURIComponent(mitmachen)}`;
-  const finder = `/finder.html?${new URLSearchParams({ box: base, title })}`;
+interface Wege {
+  /** Where guests add a photo; missing where they may not. */
+  mitmachen?: string;
+  finder: string;
+}
+
+function kopf(seite: Seite, { finder, mitmachen }: Wege) {
+  const { faceFinder, headline, laeuft, logo, subtitle, theme, title } = seite;
   return html`<header class="kopf ${theme}" id="kopf">
     ${logo ? html`<img class="logo" src=${logo} alt="">` : nothing}
     ${titel(title)}
@@ -99,9 +104,9 @@ function kopf(seite: Seite, darfHochladen: boolean, mitmachen: string) {
     ${subtitle ? html`<p class="neben">${subtitle}</p>` : nothing}
     ${
       // Before and after its party, both would lead to the one that runs.
-      laeuft && darfHochladen
-        ? html`<a class="mitmachen" href=${mitmachen}>
-            <img class="qr" src=${qr} width="320" height="320" alt="QR-Code zum Hochladen">
+      laeuft && mitmachen
+        ? html`<a class="knopf mitmachen" href=${mitmachen}>
+            <img class="qr" src="/api/qr?size=320&data=${encodeURIComponent(mitmachen)}" width="320" height="320" alt="QR-Code zum Hochladen">
             <span>Mitmachen &amp; Foto hochladen</span>
           </a>`
         : nothing
@@ -112,6 +117,23 @@ function kopf(seite: Seite, darfHochladen: boolean, mitmachen: string) {
         : nothing
     }
   </header>`;
+}
+
+async function wege(seite: Seite): Promise<Wege> {
+  const { base, title } = seite;
+  const [hier, gilt, abend] = await Promise.all([
+    base || netzadresse(),
+    // Another box decides that for itself.
+    ausAndererBox(seite) ? null : einstellungen('offer'),
+    base ? null : holen<Abendauskunft>('/api/mein-abend'),
+  ]);
+  return {
+    ...(gilt?.offer?.guestUpload !== false && { mitmachen: `${hier}/join.html` }),
+    // The box searches by itself; else the phone loads all pictures and looks at each.
+    finder: abend?.suche
+      ? '/mein-abend.html#finden'
+      : `/finder.html?${new URLSearchParams({ box: base, title })}`,
+  };
 }
 
 const sponsoren = ({ base, sponsorenListe, sponsorText }: Seite) => html`<section class="sponsoren">
@@ -196,11 +218,8 @@ async function zeigen(seite: MicrositeAnsicht | null): Promise<void> {
     // Here and not on the body, where the world of the occasion puts its own colours.
     ort.style.setProperty('--k-sonne', accent);
     ort.style.setProperty('--vl-auf-haupt', istHellerGrund(accent) ? TINTE : WEISS);
-    const mitmachen = `${base || (await netzadresse())}/join.html`;
-    // Another box decides that for itself.
-    const gilt = ausAndererBox(seite) ? null : await einstellungen('offer');
     render(
-      html`${kopf(seite, gilt?.offer?.guestUpload !== false, mitmachen)}
+      html`${kopf(seite, await wege(seite))}
         ${
           gallery
             ? html`<section id="galerie">

@@ -30,6 +30,7 @@ const ARTEN: Record<Albumbild['v'], string> = {
   einweg: 'Einwegkamera',
 };
 const TITEL = 'Mein Abend';
+const SICHERN = 'Als Video sichern';
 const TEILEN_HOECHSTENS = 10;
 
 type Kachel = Foto & Pick<Albumbild, 'v'>;
@@ -159,6 +160,13 @@ function spielen(beiEnde = () => {}): void {
   });
 }
 
+/** There is nothing to play or to save while the pictures are on their way. */
+function filmLaedt(laedt: boolean): void {
+  sichern.disabled = laedt;
+  sichern.textContent = laedt ? 'Einen Moment …' : SICHERN;
+  element<HTMLButtonElement>('filmNochmal').disabled = laedt;
+}
+
 async function filmZeigen(): Promise<void> {
   const stift = leinwand.getContext('2d');
   if (stift) {
@@ -169,7 +177,9 @@ async function filmZeigen(): Promise<void> {
   dialog.showModal();
   film = undefined;
   filmdatei = null;
+  filmLaedt(true);
   film = await filmLaden();
+  filmLaedt(false);
   if (film.szenen.length > 0) {
     if (dialog.open) spielen();
     return;
@@ -209,7 +219,7 @@ async function filmSichern(): Promise<void> {
   }
   sichern.disabled = true;
   sichern.textContent = 'Film wird aufgenommen …';
-  let naechstes = 'Als Video sichern';
+  let naechstes = SICHERN;
   try {
     filmdatei ??= await filmAufnehmen();
     if (filmdatei) await mitgeben(filmdatei, TITEL);
