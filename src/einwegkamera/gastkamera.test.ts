@@ -190,6 +190,10 @@ test('the film is wound by the thumb, fills up, rests in the lab and develops on
   // The hint goes by itself; its words stay.
   await seite.getByText('Daumen aufs Rad und weiterspulen').waitFor({ state: 'attached' });
   assert.equal(await ausloeser.isDisabled(), true);
+  // Pressed all the same, it says why it rests.
+  await seite.waitForSelector('#hinweis', { state: 'hidden' });
+  await ausloeser.click({ force: true });
+  await seite.waitForSelector('#hinweis:not([hidden])');
   await seite.click('#rad');
   await zaehler(seite, 2);
   await seite.click('#dose');

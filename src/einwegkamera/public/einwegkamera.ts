@@ -40,7 +40,8 @@ function bedienungZeigen(): void {
   const zaehler = element('zaehler');
   if (!stand.spulen) zaehler.textContent = String(rest);
   zaehler.style.setProperty('--stellen', String(zaehler.textContent?.length));
-  element<HTMLButtonElement>('ausloeser').disabled = stand.spulen || rest === 0;
+  // It rests, but says why when it is pressed.
+  element('ausloeser').ariaDisabled = String(stand.spulen || rest === 0);
   element<HTMLButtonElement>('rad').disabled = !stand.spulen;
 }
 

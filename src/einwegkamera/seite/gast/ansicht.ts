@@ -1,11 +1,12 @@
 /** One picture of the film as large as the phone. */
+import { apfelweg } from '../../../gaeste/seite/apfelweg.ts';
 import { teilen } from '../../../gaeste/seite/teilen.ts';
 import { bau, element } from '../../../seite/bau.ts';
+import { blaettern } from '../../../seite/blaettern.ts';
 import { dateiHolen } from '../../../seite/dateiholen.ts';
 import type { Gaststand } from '../../gemeinsam/kamera.ts';
 import { bestellen, grund, melden, stand } from './stand.ts';
 
-const WISCHEN_PX = 50;
 /** Others may be in the queue of the printer. */
 const DRUCKEN_MS = 180_000;
 
@@ -36,13 +37,9 @@ export function ansehen(k: number): void {
   sichern.href = src;
   sichern.download = name;
   abzugZeigen();
-  element('ansicht').hidden = false;
-}
-
-function schliessen(): void {
-  element('ansicht').hidden = true;
-  // A clip falls silent.
-  element('bildfeld').replaceChildren();
+  element('apfelweg').textContent = apfelweg(type);
+  const ansicht = element<HTMLDialogElement>('ansicht');
+  if (!ansicht.open) ansicht.showModal();
 }
 
 async function weitergeben(): Promise<void> {
@@ -82,25 +79,15 @@ async function abzugBestellen(): Promise<void> {
 }
 
 export function ansichtAnschliessen(): void {
-  const ansicht = element('ansicht');
+  const ansicht = element<HTMLDialogElement>('ansicht');
   // Pages of the box's own Wi-Fi cannot share: there the main button is the one that saves.
   const teilt = 'share' in navigator;
   element('teilen').hidden = !teilt;
   element('sichern').classList.toggle('zweit', teilt);
   element('teilen').onclick = weitergeben;
   element('abzug').onclick = abzugBestellen;
-  element('zu').onclick = schliessen;
-  let x = 0;
-  ansicht.onpointerdown = ({ clientX }) => {
-    x = clientX;
-  };
-  ansicht.onpointerup = ({ clientX }) => {
-    if (Math.abs(clientX - x) > WISCHEN_PX) ansehen(nummer + (clientX < x ? 1 : -1));
-  };
-  window.addEventListener('keydown', ({ key }) => {
-    if (ansicht.hidden) return;
-    if (key === 'Escape') schliessen();
-    if (key === 'ArrowRight') ansehen(nummer + 1);
-    if (key === 'ArrowLeft') ansehen(nummer - 1);
-  });
+  element('zu').onclick = () => ansicht.close();
+  // A clip falls silent.
+  ansicht.onclose = () => element('bildfeld').replaceChildren();
+  blaettern(ansicht, (schritt) => ansehen(nummer + schritt));
 }

@@ -9,7 +9,17 @@ import { anwenden } from '../filmlook.ts';
 import { clipAufnehmen } from './clip.ts';
 import { klick } from './klick.ts';
 import { type Aufnahme, einreihen } from './schlange.ts';
-import { auffrischen, code, hinweis, melden, nimmtAuf, stand, uebrig, zeigt } from './stand.ts';
+import {
+  auffrischen,
+  code,
+  hinweis,
+  imSucherSagen,
+  melden,
+  nimmtAuf,
+  stand,
+  uebrig,
+  zeigt,
+} from './stand.ts';
 import { gespiegelt, livebild, sucher } from './sucher.ts';
 import { schicken } from './versand.ts';
 
@@ -17,6 +27,7 @@ const KANTE = 2048;
 const GUETE = 0.88;
 const ENTWICKELN_MS = 900;
 const VOLL = 'Dein Film ist voll.';
+const SPULEN = 'Daumen aufs Rad und weiterspulen';
 
 /** A picture on a canvas of its own, no longer than `kante`; a selfie as in a mirror. */
 function abzeichnen(quelle: Bild, spiegeln: boolean): HTMLCanvasElement {
@@ -63,7 +74,7 @@ async function ablegen(blob: Blob | null, quelle?: Aufnahme['quelle']): Promise<
   neuStarten(element('dose'), 'puls');
   if (stand.kamera?.spulen && uebrig() > 0 && !zeigt('film')) {
     stand.spulen = true;
-    hinweis('Daumen aufs Rad und weiterspulen');
+    hinweis(SPULEN);
   }
   auffrischen();
   schicken().then(weiterWennVoll);
@@ -95,7 +106,16 @@ async function fotoAufnehmen(): Promise<void> {
   offen = false;
 }
 
+/** Whether the guest may shoot; if not, they hear why. */
+function bereit(spulen = SPULEN): boolean {
+  if (stand.spulen) imSucherSagen(spulen);
+  else if (uebrig() === 0) melden(VOLL);
+  else return true;
+  return false;
+}
+
 async function ausloesen(): Promise<void> {
+  if (!bereit()) return;
   // Whoever comes back and releases at once means this camera, not the phone's own.
   await sucher.bereit;
   if (sucher.modus === 'video') {
@@ -122,9 +142,7 @@ async function dateiNehmen(datei: File, quelle?: Aufnahme['quelle']): Promise<vo
 }
 
 function galerieOeffnen(): void {
-  if (stand.spulen) hinweis('Erst weiterspulen');
-  else if (uebrig() === 0) melden(VOLL);
-  else element('handygalerie').click();
+  if (bereit('Erst weiterspulen')) element('handygalerie').click();
 }
 
 /** `laden` asks the box anew and shows what follows from it. */

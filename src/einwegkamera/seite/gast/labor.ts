@@ -1,6 +1,7 @@
 /** The lab: the film is full, or lies there for a look, until it is developed. */
 import { element } from '../../../seite/bau.ts';
 import { herunterladen } from '../../../seite/herunterladen.ts';
+import { nurImWlan } from '../../../seite/netzadresse.ts';
 import { wartend } from './schlange.ts';
 import { anzeigenMit, code, stand, uebrig, zeige, zeigt } from './stand.ts';
 import { kameraAn } from './sucher.ts';
@@ -45,9 +46,10 @@ export function laborZeigen(): void {
   const text = bis
     ? `Entwickelt ${zeitpunkt(bis)} Uhr. Dann siehst du hier deine Bilder, unter derselben Adresse.`
     : SPAETER;
+  const weg = nurImWlan(location.href) ? ' Komm dafür noch einmal ins WLAN der Feier.' : '';
   const anzahl = gemacht + wartend(code);
   const kasten = voll ? '' : `${anzahl} ${anzahl === 1 ? 'Bild' : 'Bilder'} im Kasten. `;
-  element('laborText').textContent = kasten + text;
+  element('laborText').textContent = kasten + text + weg;
   zeige('labor');
   if (bis) herunterzaehlen(Date.parse(bis));
 }

@@ -118,7 +118,11 @@ const HINWEIS_MS = 2600;
 let hinweise = 0;
 /** Tells in the viewfinder what to do; whoever was told twice knows. */
 export function hinweis(text: string): void {
-  if (++hinweise > HINWEISE_HOECHSTENS) return;
+  if (++hinweise <= HINWEISE_HOECHSTENS) imSucherSagen(text);
+}
+
+/** The same for a guest who has just pressed something. */
+export function imSucherSagen(text: string): void {
   const blase = element('hinweis');
   blase.textContent = text;
   blase.hidden = false;

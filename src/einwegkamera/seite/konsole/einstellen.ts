@@ -7,6 +7,7 @@ import { tagVon } from '../../../gemeinsam/tage.ts';
 import { BILDARTEN, fotoZeichnen } from '../../../seite/bilddatei.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import { grundVon, senden } from '../../../seite/netz.ts';
+import { nurImWlan } from '../../../seite/netzadresse.ts';
 import { GEHAEUSE, GEHAEUSE_IDS, type GehaeuseId } from '../../gemeinsam/gehaeuse.ts';
 import {
   ABZUEGE_HOECHSTENS,
@@ -169,8 +170,10 @@ function ortszeit(iso: string | null): string {
   return Number.isNaN(zeit.getTime()) ? '' : `${tagVon(zeit)}T${zeit.toTimeString().slice(0, 5)}`;
 }
 
+const IM_WLAN = ' Gäste müssen dann im WLAN der Box sein, sonst sehen sie ihre Bilder nicht.';
+
 export function film(lage: Lage) {
-  const { kopie, setzen } = lage;
+  const { gastadresse, kopie, setzen } = lage;
   const { an, sek } = kopie.video;
   const jeGast = kopie.modus === 'gast';
   return html`
@@ -215,7 +218,7 @@ export function film(lage: Lage) {
               art: 'text',
               typ: 'datetime-local',
               titel: 'Entwickelt am',
-              hilfe: 'Leer: am nächsten Morgen um 10 Uhr.',
+              hilfe: `Leer: am nächsten Morgen um 10 Uhr.${nurImWlan(gastadresse) ? IM_WLAN : ''}`,
             },
             ortszeit(kopie.enthuellenAm),
             (wert) => setzen({ enthuellenAm: wert ? new Date(String(wert)).toISOString() : null }),
