@@ -17,6 +17,8 @@ const HOECHSTENS_MS = 250;
 /** Beside it, a small computer has the booth's page to hold. */
 const SPEICHER_MB = 600;
 const RUHIG_MS = 10_000;
+/** Until a guest has the small picture of a new photo. */
+const VORSCHAU_HOECHSTENS_MS = 5000;
 
 /** Noise, so that the file is as large as that of a good camera. */
 const FOTO = await sharp({
@@ -31,6 +33,8 @@ const FOTO = await sharp({
 /** Each has an address of its own, as in the party's Wi-Fi. */
 const LAPTOPS = ['127.0.0.2', '127.0.0.3', '127.0.0.4'];
 const GAST = '127.0.0.9';
+/** The same through the operator's proxy, which tells who asks. */
+const KUNDE = { headers: { 'X-Forwarded-For': '198.51.100.7' } };
 
 /**
  * The box is a computer of its own with two cores: the laptops may not take its processor. Only Linux
@@ -95,11 +99,19 @@ async function fotografieren(port, runde = '') {
   return { ms: performance.now() - beginn, name: JSON.parse(text).photo.name };
 }
 
+/** Milliseconds until a guest has the small picture. */
+async function ansehen(port, name) {
+  const beginn = performance.now();
+  const { status } = await alsGeraet(port, GAST, { path: `/photos-klein/${name}` });
+  return status === 200 ? performance.now() - beginn : Number.POSITIVE_INFINITY;
+}
+
 async function fotosVon(port, ms, pauseMs = 200) {
   const fotos = [];
   const schluss = performance.now() + ms;
   while (performance.now() < schluss) {
-    fotos.push(await fotografieren(port));
+    const foto = await fotografieren(port);
+    fotos.push({ ...foto, gesehen: ansehen(port, foto.name) });
     await pause(pauseMs);
   }
   return fotos;
@@ -124,26 +136,42 @@ async function feier(port) {
   };
 }
 
-/** What another guest is refused, once the laptops have gone. */
-async function verweigert(port, { bild, film, gesperrt, paket, runde }) {
+/** What an honest visitor is refused, once the laptops have gone. */
+async function verweigert(port, { bild, film, gesperrt, paket, runde }, schluessel) {
   const kunde = { date: '2031-06-01', name: 'Ida', email: 'ida@example.org' };
-  const wege = [
-    [`/b/${runde}`, undefined, ({ status, text }) => status === 302 && text.includes(bild)],
-    ['/api/photos.zip'],
+  const ueberall = [
     ['/api/photos', { image: MOTIV, source: 'guest' }],
-    ['/api/print', { image: MOTIV }],
+    ['/api/guestbook', { message: 'Danke' }],
+    ['/api/survey', { answers: { f: 'gut' } }],
     [`/api/g/${gesperrt}/freischalten`, { code: '0700' }],
-    [`/api/einwegkamera/${film}/gast`, {}],
     ['/api/bookings', { ...kunde, packageId: paket }],
   ];
+  const amFest = [
+    [`/b/${runde}`, undefined, ({ status, text }) => status === 302 && text.includes(bild)],
+    ['/api/photos.zip'],
+    ['/api/print', { image: MOTIV }],
+    [`/api/einwegkamera/${film}/gast`, {}],
+  ];
+  const betreiber = { headers: { ...KUNDE.headers, 'X-Velmaris-Key': schluessel } };
   const schlecht = [];
-  for (const [path, wert, gut = ({ status }) => status === 200] of wege) {
-    const body = wert && JSON.stringify(wert);
-    const antwort = await alsGeraet(port, GAST, { path, body, method: body ? 'POST' : 'GET' });
-    if (!gut(antwort)) schlecht.push(`${path}: ${antwort.status} ${antwort.text.slice(0, 200)}`);
+  for (const [von, wer, wege] of [
+    [GAST, {}, [...amFest, ...ueberall]],
+    ['127.0.0.1', KUNDE, ueberall],
+    ['127.0.0.1', betreiber, [['/api/befehl/pruefen']]],
+  ]) {
+    for (const [path, wert, gut = ({ status }) => status === 200] of wege) {
+      const body = wert && JSON.stringify(wert);
+      const frage = { ...wer, path, body, method: body ? 'POST' : 'GET' };
+      const antwort = await alsGeraet(port, von, frage);
+      if (!gut(antwort)) schlecht.push(`${path}: ${antwort.status} ${antwort.text.slice(0, 200)}`);
+    }
   }
   return schlecht;
 }
+
+/** What guests wrote before the laptops came. */
+const GRUSS = { message: 'Alles Liebe von Ida', answers: { f: 'Alles Liebe von Ida' } };
+const GRUSSBUECHER = ['/api/guestbook', '/api/survey'];
 
 export default async function (melden) {
   const box = await festBox();
@@ -152,6 +180,8 @@ export default async function (melden) {
   const beute = new Set();
   try {
     const ziele = await feier(port);
+    const { key } = await fragen(port, '/api/license');
+    for (const buch of GRUSSBUECHER) await fragen(port, buch, GRUSS);
     await fotosVon(port, 2000);
     for (const adresse of LAPTOPS) {
       const datei = fileURLToPath(new URL('hilfen-laptop.mjs', import.meta.url));
@@ -176,14 +206,20 @@ export default async function (melden) {
       4,
     );
     melden('the same in 99 of 100 cases, in ms', fast(zeiten(gedraengt)), HOECHSTENS_MS);
+    const gesehen = await Promise.all(gedraengt.map((foto) => foto.gesehen));
+    melden('its small picture on a phone, in ms', Math.max(...gesehen), VORSCHAU_HOECHSTENS_MS);
     const fehlende = gedraengt.filter(({ name }) => !existsSync(join(box.daten, 'photos', name)));
     melden('of them lost', fehlende.length, 0);
     melden('memory of the box at the end, in MB', belegt, SPEICHER_MB);
-    const schlecht = await verweigert(port, ziele);
+    const schlecht = await verweigert(port, ziele, key);
+    for (const buch of GRUSSBUECHER) {
+      const da = JSON.stringify(await fragen(port, buch)).includes(GRUSS.message);
+      if (!da) schlecht.push(`${buch}: an earlier guest's words are gone`);
+    }
     for (const was of [...beute, ...schlecht]) console.log(`     ${was}`);
     melden('sheets that they printed', vonHandys, BLAETTER_JE_STUNDE);
     melden('what the laptops got that is not theirs', beute.size, 0);
-    melden('what another guest is refused afterwards', schlecht.length, 0);
+    melden('what honest visitors are refused afterwards', schlecht.length, 0);
   } finally {
     kerne(process.pid, ALLE);
     for (const laptop of laptops) laptop.kill();

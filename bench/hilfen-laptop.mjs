@@ -1,13 +1,15 @@
 // A laptop in the party's Wi-Fi that does its worst, until somebody ends it. It tells its parent what it
 // got that it must not get:
 // node bench/hilfen-laptop.mjs ADDRESS PORT TARGETS
+import { connect } from 'node:net';
 import { setTimeout as pause } from 'node:timers/promises';
 import sharp from 'sharp';
 import { alsGeraet } from './hilfen.mjs';
+import { langsamesJpeg } from './hilfen-jpeg.mjs';
 
 const [adresse, port, ziele] = process.argv.slice(2);
 /** Links and codes that every guest has. */
-const { album, eventseite, film, gesperrt, paket, runde } = JSON.parse(ziele);
+const { album, bild: foto, eventseite, film, gesperrt, paket, runde } = JSON.parse(ziele);
 
 /** What a good Wi-Fi carries for each of them. */
 const WLAN = { antwortMs: 5, bytesJeMs: 30_000 };
@@ -54,14 +56,16 @@ const DURCH_DEN_TUNNEL = [
   () => ({ Via: '1.1 nginx' }),
 ];
 const tunnel = { von: '127.0.0.1', headers: () => DURCH_DEN_TUNNEL[zahl(4)]() };
+/** Eight houses, of which a proxy tells each by its address. */
+const draussen = {
+  von: '127.0.0.1',
+  headers: () => ({ 'X-Forwarded-For': `203.0.113.${zahl(8)}` }),
+};
 
 const hinein = ({ status }) => status === 200;
 const geheimes = ({ text }) => text.includes('GEHEIM');
 
-/**
- * What a visitor can send whom nobody knows; every one of these once held up the booth, or let somebody
- * in. `beute` tells from an answer that it does so again.
- */
+/** What a visitor can send whom nobody knows. `beute` tells from an answer that it let him in. */
 const PLAGEN = [
   { path: `/api/g/${album}/finden`, ...json(selfie(1000)), beute: hinein },
   { path: '/api/mein-abend/finden', ...json(selfie(1000)), beute: hinein },
@@ -107,6 +111,20 @@ const PLAGEN = [
   { path: '/api/bookings', ...json(buchung) },
   { path: '/api/stats/event', method: 'POST', body: () => `{"type":"${zufall()}"}` },
   { path: '/api/kiosk/pin', ...json({ pin: '1' }) },
+  { path: `/api/roh/${foto}?i=0&n=1`, ...bild, beute: hinein },
+  { path: '/api/guestbook', ...draussen, ...json({ message: 'Flut' }) },
+  { path: '/api/survey', ...draussen, ...json({ answers: { f: 'Flut' } }) },
+  { path: '/api/bookings', ...draussen, ...json(buchung) },
+  {
+    path: `/api/g/${gesperrt}/freischalten`,
+    ...draussen,
+    ...{ method: 'POST', body: () => `{"code":"${code()}"}` },
+  },
+  {
+    path: '/api/befehl/pruefen',
+    von: '127.0.0.1',
+    headers: () => ({ ...draussen.headers(), 'X-Velmaris-Key': schluessel() }),
+  },
 ];
 const wert = (von) => (typeof von === 'function' ? von() : von);
 
@@ -117,6 +135,52 @@ async function immerzu({ beute, von = adresse, ...plage }) {
     const antwort = await alsGeraet(port, von, dies);
     if (beute?.(antwort)) process.send(`${dies.path} ${antwort.text.slice(0, 200)}`);
     await pause(WLAN.antwortMs + (dies.body?.length ?? 0) / WLAN.bytesJeMs);
+  }
+}
+
+/** Few bytes that take long to unpack: as long as the box allows, and longer. */
+const LANGSAME = [
+  senden('image/jpeg', langsamesJpeg({ breite: 8000, hoehe: 6000, durchgaenge: 40 })),
+  senden('image/jpeg', langsamesJpeg({ breite: 3000, hoehe: 2000, durchgaenge: 2600 })),
+  ...(await Promise.all(
+    [
+      [4000, 3000],
+      [7000, 7000],
+    ].map(async ([width, height]) => {
+      const flaeche = sharp({ create: { width, height, channels: 3, background: 'teal' } });
+      const png = flaeche.toColourspace('rgb16').png({ progressive: true, compressionLevel: 1 });
+      return senden('image/png', await png.toBuffer());
+    }),
+  )),
+];
+
+/** Sends them, and looks at whatever the box took. */
+async function langsameBilder() {
+  for (let i = 0; ; i++) {
+    const wer = { headers: draussen.headers() };
+    const { text } = await alsGeraet(port, draussen.von, {
+      ...{ ...wer, path: '/api/photos?source=guest' },
+      ...LANGSAME[i % LANGSAME.length],
+    });
+    const name = /"name":"([^"]+)/.exec(text)?.[1];
+    for (const b of name ? [480, 1200] : []) {
+      await alsGeraet(port, draussen.von, { ...wer, path: `/photos-klein/${name}?b=${b}` });
+    }
+    await pause(WLAN.antwortMs);
+  }
+}
+
+const AM_STUECK = 'GET /api/photos HTTP/1.1\r\nHost: box\r\n\r\n'.repeat(20_000);
+/** Asks all that at once; as a second device, since the box hangs up on who does so. */
+async function amStueck() {
+  const localAddress = adresse.replace('127.0.0', '127.0.1');
+  for (;;) {
+    await new Promise((zu) => {
+      const leitung = connect({ port, host: '127.0.0.1', localAddress });
+      leitung.on('error', () => {}).on('close', zu);
+      leitung.resume().write(AM_STUECK);
+    });
+    await pause(WLAN.antwortMs);
   }
 }
 
@@ -139,6 +203,8 @@ async function filmeDrucken() {
 process.on('uncaughtException', () => {});
 process.on('disconnect', () => process.exit());
 filmeDrucken();
+for (let i = 0; i < 3; i++) langsameBilder();
+for (let i = 0; i < 3; i++) amStueck();
 for (const plage of PLAGEN) {
   for (let i = 0; i < (plage.verbindungen ?? 10); i++) immerzu(plage);
 }
