@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
+import { crc32 } from 'node:zlib';
 
-/** Reads an archive as other programs do, from its directory at the end; checks its headers. */
+/** Reads an archive as other programs do, from its directory at the end; checks its headers and sums. */
 export function zipLesen(zip: Buffer): Map<string, Buffer> {
   const ende = zip.length - 22;
   assert.equal(zip.readUInt32LE(ende), 0x06054b50, 'no end of archive');
@@ -21,7 +22,9 @@ export function zipLesen(zip: Buffer): Map<string, Buffer> {
     assert.equal(gemeinsam(kopf + 4), gemeinsam(stelle + 6), 'the two headers differ');
     const daten = kopf + 30 + namenslaenge;
     const name = zip.toString('utf8', stelle + 46, stelle + 46 + namenslaenge);
-    eintraege.set(name, zip.subarray(daten, daten + groesse));
+    const inhalt = zip.subarray(daten, daten + groesse);
+    assert.equal(zip.readUInt32LE(stelle + 16), crc32(inhalt), name);
+    eintraege.set(name, inhalt);
     stelle += 46 + namenslaenge;
   }
   assert.equal(stelle, ende);

@@ -8,7 +8,7 @@ import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 import { zipLesen } from '../../test/zip.ts';
-import { crc32, makeZip } from '../kern/zip.ts';
+import { crc32 } from '../kern/zip.ts';
 import { paketname } from './ausgabe.ts';
 
 const summe = (bytes: Uint8Array) => createHash('sha1').update(bytes).digest('hex');
@@ -27,10 +27,6 @@ test('guests take the photos home, long clips among them, unless the operator fo
   const zip = Buffer.from(await antwort.arrayBuffer());
   assert.equal(Number(antwort.headers.get('content-length')), zip.length);
   const reihenfolge = b.fotos.listPhotos().map(({ name }) => name);
-  assert.equal(
-    summe(zip),
-    summe(makeZip(reihenfolge.map((name) => ({ name, daten: readFileSync(join(fotos, name)) })))),
-  );
   assert.equal(zip.readUInt16LE(zip.indexOf('Größe.jpg') - 24), 0x0800, 'the name is in UTF-8');
   const gelesen = zipLesen(zip);
   for (const name of reihenfolge) {

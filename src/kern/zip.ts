@@ -173,16 +173,6 @@ export function verzeichnis({ flags, zeit, datum }: Stempel = OHNE_ZEIT) {
 const alsBytes = (daten: Uint8Array | string) =>
   typeof daten === 'string' ? Buffer.from(daten) : daten;
 
-/** A whole archive in memory, without compression: pictures do not shrink. */
-export function makeZip(eintraege: readonly ZipEintrag[]): Buffer {
-  const v = verzeichnis(OHNE_ZEIT);
-  const teile = eintraege.flatMap(({ name, daten }) => {
-    const bytes = alsBytes(daten);
-    return [v.eintrag(name, bytes.length, crc32(bytes)), bytes];
-  });
-  return Buffer.concat([...teile, v.ende()]);
-}
-
 const STUECK = 1024 * 1024;
 
 /**

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { anwenden, erkennen, istLeer, texteFuer } from './startvorlagen.ts';
+import { anwenden, erkennen, istLeer } from './startvorlagen.ts';
 import { neuerAbschnitt, vorgabe } from './vorgabe.ts';
 
 const leer = { betrieb: { name: '', ort: '' }, pakete: [{ preisCent: 0 }] };
@@ -11,8 +11,8 @@ const voll = {
 
 test('first texts name what is known of the business and leave out the rest', () => {
   const unter = ['schlicht', 'klassisch', 'kreativ'].map((id) => [
-    texteFuer(id, leer)?.unter,
-    texteFuer(id, voll)?.unter,
+    anwenden(vorgabe(), id, leer).texte.unter,
+    anwenden(vorgabe(), id, voll).texte.unter,
   ]);
   assert.deepEqual(unter, [
     [

@@ -100,9 +100,6 @@ function stuecke({ betrieb: { name, ort }, pakete }: Kontext): Stuecke {
   };
 }
 
-export const texteFuer = (id: string, kontext: Kontext): Texte | undefined =>
-  finde(id)?.texte(stuecke(kontext));
-
 /** Nobody has written anything yet. Look and contact don't count: the editor fills these in itself. */
 export function istLeer(webseite: unknown): boolean {
   const { abschnitte, ablauf, bilder, fragen, texte } = vollstaendig(webseite);
