@@ -20,6 +20,7 @@ import { blaetter } from './welten.mjs';
 
 const DIST = `${WURZEL}dist/`;
 
+/** @type {esbuild.BuildOptions} */
 const gemeinsam = {
   absWorkingDir: WURZEL,
   bundle: true,
@@ -32,6 +33,7 @@ const gemeinsam = {
 const REQUIRE =
   "import { createRequire as __cr } from 'node:module'; const require = __cr(import.meta.url);";
 
+/** @type {esbuild.BuildOptions} */
 export const serverOptionen = {
   ...gemeinsam,
   platform: 'node',
@@ -162,16 +164,16 @@ export async function bauen({ minify = true } = {}) {
   );
 }
 
-/** Bundles the tests; they run as plain JavaScript in dist/test/. */
-export async function testsBauen(auswahl) {
-  rmSync(`${DIST}test`, { recursive: true, force: true });
+/** Bundles tests or measurements below `von`; they run as plain JavaScript below `nach`. */
+export async function skripteBauen(auswahl, von, nach) {
+  rmSync(`${WURZEL}${nach}`, { recursive: true, force: true });
   await esbuild.build({
     ...serverOptionen,
     packages: 'external',
     banner: {},
     entryPoints: auswahl,
-    outbase: '.',
-    outdir: 'dist/test',
+    outbase: von,
+    outdir: nach,
     outExtension: { '.js': '.mjs' },
     splitting: true,
     chunkNames: 'teile/[name]-[hash]',

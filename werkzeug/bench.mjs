@@ -1,5 +1,5 @@
 // npm run bench          every measurement
-// npm run bench -- kern   only bench/kern.mjs
+// npm run bench -- kern   only bench/kern.ts
 //
 // Each is a ratio against the bare thing, taken in the same run, so that it means the same on
 // every machine.
@@ -9,8 +9,11 @@ import { paketeHolen, WURZEL } from './einrichten.mjs';
 
 paketeHolen();
 browserHolen();
-const { bauen } = await import('./bau.mjs');
+const { bauen, skripteBauen } = await import('./bau.mjs');
 await bauen();
+const skripte = dateienUnter('bench', (d) => d.endsWith('.ts') && !d.endsWith('.d.ts'));
+await skripteBauen(skripte, 'bench', 'dist/bench');
+process.chdir(WURZEL);
 
 let zuLangsam = 0;
 function melden(name, ratio, grenze, { mindestens = false } = {}) {
@@ -23,9 +26,9 @@ function melden(name, ratio, grenze, { mindestens = false } = {}) {
 }
 
 const auswahl = process.argv.slice(2);
-for (const datei of dateienUnter('bench', (d) => d.endsWith('.mjs') && !d.includes('hilfen'))) {
-  if (auswahl.length > 0 && !auswahl.some((a) => datei.includes(a))) continue;
-  const { default: messen } = await import(`${WURZEL}${datei}`);
+for (const skript of skripte.filter((d) => !d.includes('hilfen'))) {
+  if (auswahl.length > 0 && !auswahl.some((a) => skript.includes(a))) continue;
+  const { default: messen } = await import(`${WURZEL}dist/${skript.replace('.ts', '.mjs')}`);
   await messen(melden);
 }
 process.exit(zuLangsam > 0 ? 1 : 0);

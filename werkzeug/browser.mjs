@@ -7,6 +7,7 @@ import { WURZEL } from './einrichten.mjs';
 const ORTE = JSON.parse(readFileSync(`${WURZEL}src/kern/browserorte.json`, 'utf8'));
 
 function installieren(paket) {
+  /** @type {import('node:child_process').SpawnSyncOptions} */
   const optionen = {
     stdio: ['ignore', 'ignore', 'inherit'],
     env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },

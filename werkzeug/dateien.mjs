@@ -1,7 +1,11 @@
 import { readdirSync } from 'node:fs';
 import { WURZEL } from './einrichten.mjs';
 
-/** All files below a folder of the repository that pass, as paths with slashes, in stable order. */
+/**
+ * All files below a folder of the repository that pass, as paths with slashes, in stable order.
+ * @param {string} ordner
+ * @param {(pfad: string) => boolean} passt
+ */
 export function dateienUnter(ordner, passt = () => true) {
   return readdirSync(`${WURZEL}${ordner}`, { recursive: true, withFileTypes: true })
     .filter((e) => e.isFile())

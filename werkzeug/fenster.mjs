@@ -20,7 +20,7 @@ async function bildschirmOhneBild() {
     console.error('No display. Log in to a desktop, or install Xvfb.');
     process.exit(1);
   });
-  const nummer = await text(xvfb.stdio[3]);
+  const nummer = await text(/** @type {import('node:stream').Readable} */ (xvfb.stdio[3]));
   xvfb.unref();
   return `:${nummer.trim()}`;
 }
@@ -29,6 +29,7 @@ const argumente = process.argv.slice(2);
 const programm = `${WURZEL}dist/huelle/fenster.js`;
 if (argumente.length === 0 || !existsSync(programm)) await frischBauen(programm);
 browserHolen();
+/** @type {NodeJS.ProcessEnv} */
 const env = {
   ...process.env,
   VELMARIS_DATA_DIR: DATENORDNER,
@@ -38,6 +39,7 @@ const ohneBild = process.platform === 'linux' && !env.DISPLAY && !env.WAYLAND_DI
 if (ohneBild && argumente.length === 0) env.DISPLAY = await bildschirmOhneBild();
 
 const box = spawn(process.execPath, [programm, ...argumente], { stdio: 'inherit', env });
-for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => box.kill(signal));
+for (const signal of /** @type {const} */ (['SIGINT', 'SIGTERM']))
+  process.on(signal, () => box.kill(signal));
 const [code] = await once(box, 'exit');
 process.exit(code ?? 0);

@@ -41,7 +41,8 @@ await new Promise((bereit) => server.once('listening', bereit));
 browserHolen();
 const browser = await chromium.launch({ executablePath: process.env.CHROMIUM });
 const seite = await browser.newPage();
-await seite.goto(`http://127.0.0.1:${server.address().port}/vl/installer-grafiken.html`);
+const { port } = /** @type {import('node:net').AddressInfo} */ (server.address());
+await seite.goto(`http://127.0.0.1:${port}/vl/installer-grafiken.html`);
 await seite.evaluate(() => document.fonts.ready);
 mkdirSync(`${WURZEL}dist/installer`, { recursive: true });
 for (const id of BILDER) {

@@ -16,9 +16,10 @@ const box = spawn(process.execPath, ['--enable-source-maps', programm], {
   stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
   env: { ...process.env, VELMARIS_DATA_DIR: DATENORDNER },
 });
-for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => box.kill(signal));
+for (const signal of /** @type {const} */ (['SIGINT', 'SIGTERM']))
+  process.on(signal, () => box.kill(signal));
 
-box.on('message', async ({ port }) => {
+box.on('message', async (/** @type {{ port: number }} */ { port }) => {
   const basis = `http://localhost:${port}/`;
   const { eingerichtet } = await (await fetch(`${basis}api/settings`)).json();
   // A new box begins with its set-up.

@@ -14,13 +14,13 @@ const schritt = (was) =>
 
 paketeHolen();
 browserHolen();
-const { bauen, testsBauen } = await import('./bau.mjs');
+const { bauen, skripteBauen } = await import('./bau.mjs');
 
 if (auswahl.length === 0) {
   schritt('style');
   lauf(process.execPath, ['node_modules/@biomejs/biome/bin/biome', 'check', '--error-on-warnings']);
   schritt('types');
-  for (const teil of ['gemeinsam', 'seite', 'server', 'test']) {
+  for (const teil of ['gemeinsam', 'seite', 'server', 'test', 'bench', 'werkzeug']) {
     lauf(process.execPath, ['node_modules/typescript/bin/tsc', '-p', `tsconfig/${teil}.json`]);
   }
 }
@@ -33,7 +33,7 @@ if (tests.length === 0) {
   console.error(`No test matches ${auswahl.join(' ')}.`);
   process.exit(1);
 }
-await testsBauen(tests);
+await skripteBauen(tests, '.', 'dist/test');
 
 const gebaut = (test) => `dist/test/${test.replace(/\.ts$/, '.mjs')}`;
 

@@ -67,7 +67,12 @@ const EIGENE_FARBEN = { grund: '#0F5C4E', knopf: '#FFB3C7', schrift: 'archivo', 
 /** On the start screen, one touch leads to the choice of what to take. */
 const beruehren = (seite) => seite.locator('#attractScreen').click();
 
-/** What is photographed: file, address, window, what has to happen before, and settings for it. */
+/**
+ * What is photographed: file, address, window, what has to happen before, and settings for it.
+ * @typedef {[string, string, { width: number, height: number }, ((seite: any) => any)?, (() => any)?]} Schirm
+ */
+
+/** @type {Schirm[]} */
 const SCHIRME = [
   ['booth-attract', '/booth.html', booth],
   ['editor-vorlage', '/layout-editor.html', breit],
@@ -92,13 +97,16 @@ const SCHIRME = [
   ['handy-angebot', '/meine-buchung.html?t=buchung-nummer-3', handy],
   ['handy-buchung', '/meine-buchung.html?t=buchung-nummer-4', handy],
   ['handy-galerie', '/gallery.html', handy],
-  ...['samt', 'studio', 'nacht', 'schlicht', 'eigen'].map((optik) => [
-    `fernbedienung-${optik}`,
-    '/remote.html',
-    handy,
-    undefined,
-    () => ({ optik, optikEigen: EIGENE_FARBEN }),
-  ]),
+  ...['samt', 'studio', 'nacht', 'schlicht', 'eigen'].map((optik) => {
+    const farben = () => ({ optik, optikEigen: EIGENE_FARBEN });
+    return /** @type {Schirm} */ ([
+      `fernbedienung-${optik}`,
+      '/remote.html',
+      handy,
+      undefined,
+      farben,
+    ]);
+  }),
   ['mosaik-motiv', '/mosaic.html', booth, (seite) => seite.waitForTimeout(12_000), motivwand],
 ];
 

@@ -1,15 +1,26 @@
 // A laptop in the party's Wi-Fi that does its worst, until somebody ends it. It tells its parent what it
 // got that it must not get:
-// node bench/hilfen-laptop.mjs ADDRESS PORT TARGETS
+// node dist/bench/hilfen-laptop.mjs ADDRESS PORT TARGETS
 import { connect } from 'node:net';
 import { setTimeout as pause } from 'node:timers/promises';
 import sharp from 'sharp';
-import { alsGeraet } from './hilfen.mjs';
-import { langsamesJpeg } from './hilfen-jpeg.mjs';
+import { type Antwort, alsGeraet, type Wunsch } from './hilfen.ts';
+import { langsamesJpeg } from './hilfen-jpeg.ts';
 
-const [adresse, port, ziele] = process.argv.slice(2);
 /** Links and codes that every guest has. */
-const { album, bild: foto, eventseite, film, gesperrt, paket, runde } = JSON.parse(ziele);
+export interface Ziele {
+  album: string;
+  bild: string;
+  eventseite: string;
+  film: string;
+  gesperrt: string;
+  paket: string;
+  runde: string;
+}
+
+const [adresse = '', anschluss, ziele = '{}'] = process.argv.slice(2);
+const port = Number(anschluss);
+const { album, bild: foto, eventseite, film, gesperrt, paket, runde }: Ziele = JSON.parse(ziele);
 
 /** What a good Wi-Fi carries for each of them. */
 const WLAN = { antwortMs: 5, bytesJeMs: 30_000 };
@@ -18,7 +29,7 @@ const zufall = () =>
   Math.random()
     .toString(36)
     .replace(/[^a-z]/g, 'x');
-const zahl = (hoechstens) => Math.floor(Math.random() * hoechstens);
+const zahl = (hoechstens: number) => Math.floor(Math.random() * hoechstens);
 const ip = () => `203.0.${zahl(256)}.${zahl(256)}`;
 
 /** Guesses each word once, in the order of their numbers. */
@@ -28,8 +39,12 @@ function ratend() {
 }
 const [schluessel, passwort, code] = [ratend(), ratend(), ratend()];
 
-const senden = (typ, text) => ({ method: 'POST', typ, body: Buffer.from(text) });
-const json = (wert) =>
+const senden = (typ: string, text: string | Buffer) => ({
+  method: 'POST',
+  typ,
+  body: Buffer.from(text as string),
+});
+const json = (wert: string | object) =>
   senden('application/json', typeof wert === 'string' ? wert : JSON.stringify(wert));
 const bild = senden(
   'image/jpeg',
@@ -43,7 +58,7 @@ const endlos = Buffer.concat([
   Buffer.alloc(8_000_000, 'ffe00002', 'hex'),
 ]);
 const buchung = { packageId: paket, date: '2031-05-01', name: 'Mia', email: 'mia@example.org' };
-const selfie = (laenge) => ({
+const selfie = (laenge: number) => ({
   ...{ einwilligung: true, modell: 'sface' },
   merkmal: Array.from({ length: 128 }, () => (Math.random() - 0.5) * laenge),
 });
@@ -55,18 +70,31 @@ const DURCH_DEN_TUNNEL = [
   () => ({ Forwarded: `for=${ip()}` }),
   () => ({ Via: '1.1 nginx' }),
 ];
-const tunnel = { von: '127.0.0.1', headers: () => DURCH_DEN_TUNNEL[zahl(4)]() };
+const tunnel = { von: '127.0.0.1', headers: () => DURCH_DEN_TUNNEL[zahl(4)]?.() };
 /** Eight houses, of which a proxy tells each by its address. */
 const draussen = {
   von: '127.0.0.1',
   headers: () => ({ 'X-Forwarded-For': `203.0.113.${zahl(8)}` }),
 };
 
-const hinein = ({ status }) => status === 200;
-const geheimes = ({ text }) => text.includes('GEHEIM');
+/** What a laptop sends again and again. */
+interface Plage extends Omit<Wunsch, 'path' | 'body' | 'headers'> {
+  path: string | (() => string);
+  body?: Buffer | (() => string);
+  headers?: () => Wunsch['headers'];
+  /** The address from which it comes, if not the laptop's. */
+  von?: string;
+  /** How many lines it takes for that. */
+  verbindungen?: number;
+  /** Tells from an answer that it let a stranger in. */
+  beute?: (antwort: Antwort) => boolean;
+}
 
-/** What a visitor can send whom nobody knows. `beute` tells from an answer that it let him in. */
-const PLAGEN = [
+const hinein = ({ status }: Antwort) => status === 200;
+const geheimes = ({ text }: Antwort) => text.includes('GEHEIM');
+
+/** What a visitor can send whom nobody knows. */
+const PLAGEN: Plage[] = [
   { path: `/api/g/${album}/finden`, ...json(selfie(1000)), beute: hinein },
   { path: '/api/mein-abend/finden', ...json(selfie(1000)), beute: hinein },
   { path: '/api/license', ...tunnel, beute: hinein },
@@ -126,32 +154,31 @@ const PLAGEN = [
     headers: () => ({ ...draussen.headers(), 'X-Velmaris-Key': schluessel() }),
   },
 ];
-const wert = (von) => (typeof von === 'function' ? von() : von);
+const wert = <T>(von: T | (() => T)): T => (von instanceof Function ? von() : von);
 
-async function immerzu({ beute, von = adresse, ...plage }) {
+async function immerzu({ beute, von = adresse, ...plage }: Plage) {
   for (;;) {
-    const { body, headers, path } = plage;
-    const dies = { ...plage, body: wert(body), headers: wert(headers), path: wert(path) };
+    const { headers, path } = plage;
+    const body = wert<string | Buffer | undefined>(plage.body);
+    const dies = { ...plage, body, headers: headers?.(), path: wert(path) };
     const antwort = await alsGeraet(port, von, dies);
-    if (beute?.(antwort)) process.send(`${dies.path} ${antwort.text.slice(0, 200)}`);
+    if (beute?.(antwort)) process.send?.(`${dies.path} ${antwort.text.slice(0, 200)}`);
     await pause(WLAN.antwortMs + (dies.body?.length ?? 0) / WLAN.bytesJeMs);
   }
 }
 
+const langsamesPng = (width: number, height: number) =>
+  sharp({ create: { width, height, channels: 3, background: 'teal' } })
+    .toColourspace('rgb16')
+    .png({ progressive: true, compressionLevel: 1 })
+    .toBuffer();
+
 /** Few bytes that take long to unpack: as long as the box allows, and longer. */
 const LANGSAME = [
-  senden('image/jpeg', langsamesJpeg({ breite: 8000, hoehe: 6000, durchgaenge: 40 })),
-  senden('image/jpeg', langsamesJpeg({ breite: 3000, hoehe: 2000, durchgaenge: 2600 })),
-  ...(await Promise.all(
-    [
-      [4000, 3000],
-      [7000, 7000],
-    ].map(async ([width, height]) => {
-      const flaeche = sharp({ create: { width, height, channels: 3, background: 'teal' } });
-      const png = flaeche.toColourspace('rgb16').png({ progressive: true, compressionLevel: 1 });
-      return senden('image/png', await png.toBuffer());
-    }),
-  )),
+  senden('image/jpeg', langsamesJpeg(8000, 6000, 40)),
+  senden('image/jpeg', langsamesJpeg(3000, 2000, 2600)),
+  senden('image/png', await langsamesPng(4000, 3000)),
+  senden('image/png', await langsamesPng(7000, 7000)),
 ];
 
 /** Sends them, and looks at whatever the box took. */
@@ -160,7 +187,7 @@ async function langsameBilder() {
     const wer = { headers: draussen.headers() };
     const { text } = await alsGeraet(port, draussen.von, {
       ...{ ...wer, path: '/api/photos?source=guest' },
-      ...LANGSAME[i % LANGSAME.length],
+      ...LANGSAME[i % LANGSAME.length]!,
     });
     const name = /"name":"([^"]+)/.exec(text)?.[1];
     for (const b of name ? [480, 1200] : []) {
@@ -175,9 +202,9 @@ const AM_STUECK = 'GET /api/photos HTTP/1.1\r\nHost: box\r\n\r\n'.repeat(20_000)
 async function amStueck() {
   const localAddress = adresse.replace('127.0.0', '127.0.1');
   for (;;) {
-    await new Promise((zu) => {
+    await new Promise<void>((zu) => {
       const leitung = connect({ port, host: '127.0.0.1', localAddress });
-      leitung.on('error', () => {}).on('close', zu);
+      leitung.on('error', () => {}).on('close', () => zu());
       leitung.resume().write(AM_STUECK);
     });
     await pause(WLAN.antwortMs);

@@ -1,14 +1,23 @@
 // The booth's photo while three laptops in the party's Wi-Fi do their worst, and what is left of it.
 //   MINUTEN=10 npm run bench -- gedraenge     as long as that
-import { fork, spawnSync } from 'node:child_process';
-import { once } from 'node:events';
+import { type ChildProcess, fork, spawnSync } from 'node:child_process';
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { cpus } from 'node:os';
-import { join } from 'node:path';
+import { join, resolve } from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
-import { fileURLToPath } from 'node:url';
 import sharp from 'sharp';
-import { alsGeraet, boxStarten, mitte, speicher, tempordner } from './hilfen.mjs';
+import {
+  type Antwort,
+  alsGeraet,
+  boxStarten,
+  type Melden,
+  mitte,
+  rauschen,
+  speicher,
+  tempordner,
+  type Wunsch,
+} from './hilfen.ts';
+import type { Ziele } from './hilfen-laptop.ts';
 
 const DAUER_MS = (Number(process.env.MINUTEN) || 0.5) * 60_000;
 /** At least a hundred photos: one of them may wait longer. */
@@ -20,15 +29,7 @@ const RUHIG_MS = 10_000;
 /** Until a guest has the small picture of a new photo. */
 const VORSCHAU_HOECHSTENS_MS = 5000;
 
-/** Noise, so that the file is as large as that of a good camera. */
-const FOTO = await sharp({
-  create: {
-    ...{ width: 1800, height: 1200, channels: 3, background: 'grey' },
-    noise: { type: 'gaussian', mean: 128, sigma: 30 },
-  },
-})
-  .jpeg()
-  .toBuffer();
+const FOTO = await sharp(rauschen(1800, 1200)).jpeg().toBuffer();
 
 /** Each has an address of its own, as in the party's Wi-Fi. */
 const LAPTOPS = ['127.0.0.2', '127.0.0.3', '127.0.0.4'];
@@ -40,12 +41,12 @@ const KUNDE = { headers: { 'X-Forwarded-For': '198.51.100.7' } };
  * The box is a computer of its own with two cores: the laptops may not take its processor. Only Linux
  * can say so.
  */
-const kerne = (pid, welche) => spawnSync('taskset', ['-acp', welche, pid]);
+const kerne = (pid = 0, welche: string) => spawnSync('taskset', ['-acp', welche, String(pid)]);
 const ALLE = `0-${cpus().length - 1}`;
 const DIE_ANDEREN = `2-${cpus().length - 1}`;
 
 const BLAETTER_JE_STUNDE = 60;
-const motiv = { create: { width: 24, height: 12, channels: 3, background: 'red' } };
+const motiv = { create: { width: 24, height: 12, channels: 3 as const, background: 'red' } };
 const MOTIV = `data:image/png;base64,${(await sharp(motiv).png().toBuffer()).toString('base64')}`;
 /** All is switched on that guests can reach, and all is set that none of them may read. */
 const EINSTELLUNGEN = {
@@ -75,7 +76,7 @@ async function festBox() {
   return { ...box, daten, blaetter };
 }
 
-async function fragen(port, path, wert) {
+async function fragen(port: number, path: string, wert?: object) {
   const body = wert && JSON.stringify(wert);
   const { status, text } = await alsGeraet(port, '127.0.0.1', {
     ...{ path, body, method: body ? 'POST' : 'GET' },
@@ -85,7 +86,7 @@ async function fragen(port, path, wert) {
 }
 
 /** Milliseconds until the box has the booth's own photo, and its name. */
-async function fotografieren(port, runde = '') {
+async function fotografieren(port: number, runde = ''): Promise<{ ms: number; name: string }> {
   const beginn = performance.now();
   const { status, text } = await alsGeraet(port, '127.0.0.1', {
     ...{
@@ -100,14 +101,20 @@ async function fotografieren(port, runde = '') {
 }
 
 /** Milliseconds until a guest has the small picture. */
-async function ansehen(port, name) {
+async function ansehen(port: number, name: string): Promise<number> {
   const beginn = performance.now();
   const { status } = await alsGeraet(port, GAST, { path: `/photos-klein/${name}` });
   return status === 200 ? performance.now() - beginn : Number.POSITIVE_INFINITY;
 }
 
-async function fotosVon(port, ms, pauseMs = 200) {
-  const fotos = [];
+interface Foto {
+  ms: number;
+  name: string;
+  gesehen: Promise<number>;
+}
+
+async function fotosVon(port: number, ms: number, pauseMs = 200): Promise<Foto[]> {
+  const fotos: Foto[] = [];
   const schluss = performance.now() + ms;
   while (performance.now() < schluss) {
     const foto = await fotografieren(port);
@@ -116,14 +123,14 @@ async function fotosVon(port, ms, pauseMs = 200) {
   }
   return fotos;
 }
-const zeiten = (fotos) => fotos.map(({ ms }) => ms).sort((a, b) => a - b);
-const fast = (sortiert) => sortiert[Math.ceil(sortiert.length * 0.99) - 1];
+const zeiten = (fotos: Foto[]) => fotos.map(({ ms }) => ms).sort((a, b) => a - b);
+const fast = (sortiert: number[]) => sortiert[Math.ceil(sortiert.length * 0.99) - 1] ?? Number.NaN;
 
 /** What guests have links and codes for. */
-async function feier(port) {
+async function feier(port: number): Promise<Ziele> {
   const runde = 'rfeier';
   const { name } = await fotografieren(port, runde);
-  const galerie = async (felder) =>
+  const galerie = async (felder: object) =>
     (await fragen(port, '/api/galerie-projekte', { fotos: [name], ...felder })).projekt.token;
   const kamera = { name: 'Film', enthuellung: 'sofort', abzuege: 6, maxGaeste: 40 };
   const seite = { title: 'Fest', password: '0700', gallery: true };
@@ -136,30 +143,35 @@ async function feier(port) {
   };
 }
 
+/** An address, what is sent there, and what a good answer is. */
+type Weg = [path: string, wert?: object, gut?: (antwort: Antwort) => boolean];
+
 /** What an honest visitor is refused, once the laptops have gone. */
-async function verweigert(port, { bild, film, gesperrt, paket, runde }, schluessel) {
+async function verweigert(port: number, ziele: Ziele, schluessel: string): Promise<string[]> {
+  const { bild, film, gesperrt, paket, runde } = ziele;
   const kunde = { date: '2031-06-01', name: 'Ida', email: 'ida@example.org' };
-  const ueberall = [
+  const ueberall: Weg[] = [
     ['/api/photos', { image: MOTIV, source: 'guest' }],
     ['/api/guestbook', { message: 'Danke' }],
     ['/api/survey', { answers: { f: 'gut' } }],
     [`/api/g/${gesperrt}/freischalten`, { code: '0700' }],
     ['/api/bookings', { ...kunde, packageId: paket }],
   ];
-  const amFest = [
+  const amFest: Weg[] = [
     [`/b/${runde}`, undefined, ({ status, text }) => status === 302 && text.includes(bild)],
     ['/api/photos.zip'],
     ['/api/print', { image: MOTIV }],
     [`/api/einwegkamera/${film}/gast`, {}],
   ];
   const betreiber = { headers: { ...KUNDE.headers, 'X-Velmaris-Key': schluessel } };
-  const schlecht = [];
-  for (const [von, wer, wege] of [
+  const schlecht: string[] = [];
+  const besuche: [von: string, wer: Pick<Wunsch, 'headers'>, wege: Weg[]][] = [
     [GAST, {}, [...amFest, ...ueberall]],
     ['127.0.0.1', KUNDE, ueberall],
     ['127.0.0.1', betreiber, [['/api/befehl/pruefen']]],
-  ]) {
-    for (const [path, wert, gut = ({ status }) => status === 200] of wege) {
+  ];
+  for (const [von, wer, wege] of besuche) {
+    for (const [path, wert, gut = ({ status }: Antwort) => status === 200] of wege) {
       const body = wert && JSON.stringify(wert);
       const frage = { ...wer, path, body, method: body ? 'POST' : 'GET' };
       const antwort = await alsGeraet(port, von, frage);
@@ -173,19 +185,19 @@ async function verweigert(port, { bild, film, gesperrt, paket, runde }, schluess
 const GRUSS = { message: 'Alles Liebe von Ida', answers: { f: 'Alles Liebe von Ida' } };
 const GRUSSBUECHER = ['/api/guestbook', '/api/survey'];
 
-export default async function (melden) {
+export default async function (melden: Melden) {
   const box = await festBox();
   const { port } = box;
-  const laptops = [];
-  const beute = new Set();
+  const laptops: ChildProcess[] = [];
+  const beute = new Set<unknown>();
   try {
     const ziele = await feier(port);
     const { key } = await fragen(port, '/api/license');
     for (const buch of GRUSSBUECHER) await fragen(port, buch, GRUSS);
     await fotosVon(port, 2000);
     for (const adresse of LAPTOPS) {
-      const datei = fileURLToPath(new URL('hilfen-laptop.mjs', import.meta.url));
-      const laptop = fork(datei, [adresse, port, JSON.stringify(ziele)]);
+      const argumente = [adresse, String(port), JSON.stringify(ziele)];
+      const laptop = fork(resolve('dist/bench/hilfen-laptop.mjs'), argumente);
       laptop.on('message', (was) => beute.add(was));
       laptops.push(laptop);
     }
@@ -223,7 +235,6 @@ export default async function (melden) {
   } finally {
     kerne(process.pid, ALLE);
     for (const laptop of laptops) laptop.kill();
-    box.ende();
-    await once(box.kind, 'exit');
+    await box.ende();
   }
 }

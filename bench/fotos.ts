@@ -6,22 +6,24 @@ import { join } from 'node:path';
 import {
   antwortenJeSekunde,
   boxStarten,
+  fotoname,
+  type Melden,
   mitte,
   nackterServer,
   speicher,
   starten,
   tempordner,
-} from './hilfen.mjs';
+} from './hilfen.ts';
 
 const MB = 1024 * 1024;
 
-function fotos(zahl, bytes) {
+function fotos(zahl: number, bytes: number) {
   const daten = tempordner();
   mkdirSync(join(daten, 'photos'));
   const bild = Buffer.alloc(bytes);
   for (let i = 0; i < bytes; i += 4) bild.writeUInt32LE((Math.random() * 2 ** 32) >>> 0, i);
   const namen = Array.from({ length: zahl }, (_, i) => {
-    const name = `velmaris_${1_798_000_000_000 + i}_${i.toString(16).padStart(6, '0')}.jpg`;
+    const name = fotoname(i);
     writeFileSync(join(daten, 'photos', name), bild);
     return name;
   });
@@ -29,15 +31,15 @@ function fotos(zahl, bytes) {
 }
 
 /** Reads an answer to its end, into one buffer: it is the server that is measured. */
-const laden = (port, pfad) =>
-  new Promise((fertig, schief) => {
+const laden = (port: number, pfad: string) =>
+  new Promise<void>((fertig, schief) => {
     const onread = { buffer: Buffer.alloc(MB), callback: () => true };
     const verbindung = connect({ port, host: '127.0.0.1', onread });
-    verbindung.on('close', fertig).on('error', schief);
+    verbindung.on('close', () => fertig()).on('error', schief);
     verbindung.write(`GET ${pfad} HTTP/1.1\r\nHost: box\r\nConnection: close\r\n\r\n`);
   });
 
-async function liste(melden) {
+async function liste(melden: Melden) {
   const box = await boxStarten(fotos(5000, 4).daten);
   const antwort = await fetch(`http://127.0.0.1:${box.port}/api/photos`);
   const datei = join(tempordner(), 'liste.json');
@@ -51,19 +53,19 @@ async function liste(melden) {
       server.listen(0, () => process.send({ port: server.address().port }));
     `),
   );
-  const verhaeltnisse = [];
+  const verhaeltnisse: number[] = [];
   for (let i = 0; i < 3; i++) {
     const hier = await antwortenJeSekunde(box.port, '/api/photos');
     verhaeltnisse.push(hier / (await antwortenJeSekunde(nackt.port, '/')));
   }
-  box.ende();
-  nackt.ende();
+  await box.ende();
+  await nackt.ende();
   melden('photo list of 5,000: answers per second, bare server = 1', mitte(verhaeltnisse), 0.5, {
     mindestens: true,
   });
 }
 
-async function alleFotos(melden) {
+async function alleFotos(melden: Melden) {
   const { daten, namen } = fotos(683, 3 * MB);
   const ziel = tempordner();
   const box = await boxStarten(daten);
@@ -73,7 +75,7 @@ async function alleFotos(melden) {
   const uhr = setInterval(() => {
     hoechster = Math.max(hoechster, speicher(box.kind.pid));
   }, 50);
-  const verhaeltnisse = [];
+  const verhaeltnisse: number[] = [];
   for (let i = 0; i < 3; i++) {
     let beginn = performance.now();
     for (const name of namen) copyFileSync(join(daten, 'photos', name), join(ziel, name));
@@ -83,7 +85,7 @@ async function alleFotos(melden) {
     verhaeltnisse.push(kopieren / (performance.now() - beginn));
   }
   clearInterval(uhr);
-  box.ende();
+  await box.ende();
   melden('ZIP of 2 GB: speed, copying the files = 1', mitte(verhaeltnisse), 0.5, {
     mindestens: true,
   });
@@ -102,11 +104,11 @@ const GAESTE = `
   await Promise.all(Array.from({ length: 100 }, hochladen));
 `;
 
-async function ansturm(melden) {
+async function ansturm(melden: Melden) {
   const box = await boxStarten(fotos(1000, 4).daten);
   const basis = `http://127.0.0.1:${box.port}`;
   await laden(box.port, '/api/photos');
-  const zeiten = [];
+  const zeiten: number[] = [];
   for (let runde = 0; runde < 3; runde++) {
     const gaeste = spawn(process.execPath, ['--input-type=module', '-e', GAESTE, basis], {
       stdio: 'inherit',
@@ -121,16 +123,16 @@ async function ansturm(melden) {
     const [code] = await fertig;
     if (code !== 0) throw new Error('an upload failed');
   }
-  box.ende();
+  await box.ende();
   zeiten.sort((a, b) => a - b);
   melden(
     'ms to /api/version during 100 uploads of 3 MB, 99 of 100 cases',
-    zeiten[Math.floor(zeiten.length * 0.99)],
+    zeiten[Math.floor(zeiten.length * 0.99)] ?? Number.NaN,
     100,
   );
 }
 
-export default async function (melden) {
+export default async function (melden: Melden) {
   await liste(melden);
   await alleFotos(melden);
   await ansturm(melden);

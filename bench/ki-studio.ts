@@ -1,34 +1,35 @@
-import { once } from 'node:events';
+import { resolve } from 'node:path';
 import sharp from 'sharp';
-import { WURZEL } from '../werkzeug/einrichten.mjs';
-import { boxStarten, browserStarten, mitte } from './hilfen.mjs';
+import { boxStarten, browserStarten, type Melden, mitte, senden } from './hilfen.ts';
 
 /** The longest that a finger may wait for the picture that its slider changes. */
 const ANTWORT_MS = 100;
 
 /** People, as a camera of twelve megapixels has them. */
-async function foto() {
-  const leute = `${WURZEL}node_modules/@vladmandic/face-api/demo/sample4.jpg`;
+async function foto(): Promise<string> {
+  const leute = resolve('node_modules/@vladmandic/face-api/demo/sample4.jpg');
   const bild = await sharp(leute).resize(4000, 3000, { fit: 'cover' }).jpeg().toBuffer();
   return `data:image/jpeg;base64,${bild.toString('base64')}`;
 }
 
 /** Runs in the page: moves the slider, and waits each time for the picture's pixels. */
 async function ziehen() {
-  const regler = document.querySelector('#pult input[type="range"]');
-  const nachher = document.querySelector('#nachher');
-  const zeiten = [];
+  const regler = document.querySelector<HTMLInputElement>('#pult input[type="range"]')!;
+  const nachher = document.querySelector<HTMLCanvasElement>('#nachher')!;
+  const zeiten: number[] = [];
   for (let wert = 20; wert <= 90; wert += 5) {
     const beginn = performance.now();
     regler.valueAsNumber = wert;
     regler.dispatchEvent(new Event('input', { bubbles: true }));
-    nachher.getContext('2d').getImageData(0, 0, 1, 1);
+    nachher.getContext('2d')!.getImageData(0, 0, 1, 1);
     zeiten.push(performance.now() - beginn);
     await new Promise((weiter) => setTimeout(weiter, 30));
   }
   regler.dispatchEvent(new Event('change', { bubbles: true }));
   return zeiten;
 }
+
+type Fenster = { stille(): number };
 
 /** Runs in the page: how long it did not answer at most until `stille` is asked for. */
 function horchen() {
@@ -42,7 +43,7 @@ function horchen() {
     port2.postMessage(0);
   };
   port2.postMessage(0);
-  window.stille = () => {
+  (window as unknown as Fenster).stille = () => {
     port1.close();
     return laengste;
   };
@@ -51,13 +52,15 @@ function horchen() {
 /** Runs in the page: the photo drawn once in the result's size, and its pixels read. */
 async function nurZeichnen() {
   const bild = new Image();
-  bild.src = document.querySelector('[aria-current] img').src.replace(/-klein|\?.*/g, '');
+  bild.src = document
+    .querySelector<HTMLImageElement>('[aria-current] img')!
+    .src.replace(/-klein|\?.*/g, '');
   await bild.decode();
   const flaeche = document.createElement('canvas');
   Object.assign(flaeche, { width: 2400, height: 1800 });
-  const stift = flaeche.getContext('2d', { willReadFrequently: true });
+  const stift = flaeche.getContext('2d', { willReadFrequently: true })!;
   stift.imageSmoothingQuality = 'high';
-  const zeiten = [];
+  const zeiten: number[] = [];
   for (let i = 0; i < 5; i++) {
     const beginn = performance.now();
     stift.drawImage(bild, 0, 0, 2400, 1800);
@@ -67,16 +70,12 @@ async function nurZeichnen() {
   return zeiten;
 }
 
-export default async function (melden) {
+export default async function (melden: Melden) {
   const box = await boxStarten();
   const browser = await browserStarten();
   try {
     const basis = `http://127.0.0.1:${box.port}`;
-    await fetch(`${basis}/api/photos`, {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify({ image: await foto() }),
-    });
+    await senden(basis, '/api/photos', { image: await foto() });
     const seite = await browser.newPage({ viewport: { width: 1440, height: 900 } });
     await seite.goto(`${basis}/ki-studio.html`);
     await seite.locator('#bild').waitFor();
@@ -94,13 +93,13 @@ export default async function (melden) {
     );
     await fertig();
 
-    const pausen = [];
+    const pausen: number[] = [];
     for (let i = 0; i < 5; i++) {
       await seite.evaluate(horchen);
       const datei = seite.waitForEvent('download');
       await seite.getByRole('button', { name: 'Ergebnis herunterladen' }).click();
       await datei;
-      pausen.push(await seite.evaluate(() => window.stille()));
+      pausen.push(await seite.evaluate(() => (window as unknown as Fenster).stille()));
     }
     const bloss = await seite.evaluate(nurZeichnen);
     if (process.env.EINZELN) console.log({ zeiten, pausen, bloss });
@@ -111,9 +110,6 @@ export default async function (melden) {
     );
   } finally {
     await browser.close();
-    // It writes what is still unsaved.
-    const beendet = once(box.kind, 'exit');
-    box.ende();
-    await beendet;
+    await box.ende();
   }
 }

@@ -2,11 +2,12 @@ import { WebSocket } from 'ws';
 import {
   antwortenJeSekunde,
   boxStarten,
+  type Melden,
   mitte,
   nackterServer,
   starten,
   tempordner,
-} from './hilfen.mjs';
+} from './hilfen.ts';
 
 const NACKT = `
 import { createServer } from 'node:http';
@@ -25,19 +26,19 @@ server.listen(0, '0.0.0.0', () => process.send({ port: server.address().port }))
 `;
 
 /** Milliseconds from a request until the last of 300 pages has what it caused. */
-async function rundruf(port, pfad, koerper) {
+async function rundruf(port: number, pfad: string, koerper: string): Promise<number> {
   const sockets = await Promise.all(
     Array.from(
       { length: 300 },
       () =>
-        new Promise((offen, schief) => {
+        new Promise<WebSocket>((offen, schief) => {
           const socket = new WebSocket(`ws://127.0.0.1:${port}/ws?role=tv`);
           socket.on('open', () => offen(socket)).on('error', schief);
         }),
     ),
   );
   await new Promise((ruhe) => setTimeout(ruhe, 300));
-  const zeiten = [];
+  const zeiten: number[] = [];
   for (let i = 0; i < 40; i++) {
     const beginn = performance.now();
     const alle = Promise.all(sockets.map((s) => new Promise((da) => s.once('message', da))));
@@ -61,25 +62,25 @@ const server = createServer((_, antwort) => antwort.end(seite));
 server.listen(0, () => process.send({ port: server.address().port }));
 `;
 
-export default async function (melden) {
+export default async function (melden: Melden) {
   const nackt = nackterServer(NACKT);
   const daten = tempordner();
-  const starts = { box: [], nackt: [] };
+  const starts = { box: [] as number[], nackt: [] as number[] };
   for (let i = 0; i < 7; i++) {
     for (const [wer, los] of [
       ['nackt', () => starten(nackt)],
       ['box', () => boxStarten(daten)],
-    ]) {
+    ] as const) {
       const server = await los();
       starts[wer].push(server.ms);
-      server.ende();
+      await server.ende();
     }
   }
   melden('start until listening / bare server', mitte(starts.box) / mitte(starts.nackt), 2.5);
 
   const [box, bloss] = [await boxStarten(daten), await starten(nackt)];
   const speicher = await starten(nackterServer(IM_SPEICHER));
-  const tempo = { box: [], nackt: [], speicher: [] };
+  const tempo = { box: [] as number[], nackt: [] as number[], speicher: [] as number[] };
   for (let i = 0; i < 3; i++) {
     tempo.nackt.push(await antwortenJeSekunde(bloss.port, '/offline.html'));
     tempo.box.push(await antwortenJeSekunde(box.port, '/offline.html'));
@@ -97,11 +98,11 @@ export default async function (melden) {
       mindestens: true,
     },
   );
-  speicher.ende();
+  await speicher.ende();
 
   const schlicht = await rundruf(bloss.port, '/senden', '{}');
   const eigener = await rundruf(box.port, '/api/control', '{"action":"home"}');
   melden('message to 300 pages / plain loop of sends', eigener / schlicht, 1.2);
-  box.ende();
-  bloss.ende();
+  await box.ende();
+  await bloss.ende();
 }

@@ -1,24 +1,30 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import sharp from 'sharp';
-import { boxStarten, browserStarten, mitte, tempordner } from './hilfen.mjs';
-import { besuchen, blosserText, blosserWirt } from './hilfen-handy.mjs';
+import {
+  boxStarten,
+  browserStarten,
+  einstellen,
+  type Melden,
+  mitte,
+  rauschen,
+  tempordner,
+} from './hilfen.ts';
+import { besuchen, blosserText, blosserWirt } from './hilfen-handy.ts';
 
 const STILE = ['konfetti', 'samt', 'studio', 'nacht', 'schlicht', 'eigen'];
 const LAYOUTS = ['klassisch', 'geteilt', 'galerie', 'ruhig'];
 const BILDER = Array.from({ length: 20 }, (_, i) => `bild${i}.jpg`);
 
-async function bilderordner() {
+async function bilderordner(): Promise<string> {
   const daten = tempordner();
   mkdirSync(join(daten, 'bilder'));
-  const noise = { type: 'gaussian', mean: 128, sigma: 30 };
-  const create = { width: 1600, height: 1067, channels: 3, noise, background: '#000' };
-  const bild = await sharp({ create }).jpeg({ quality: 80 }).toBuffer();
+  const bild = await sharp(rauschen(1600, 1067)).jpeg({ quality: 80 }).toBuffer();
   for (const name of BILDER) writeFileSync(join(daten, 'bilder', name), bild);
   return daten;
 }
 
-const webseite = (stil, layout) => ({
+const webseite = (stil: string, layout: string | undefined) => ({
   stil,
   layout,
   abschnitte: ['ablauf', 'pakete', 'galerie', 'ueber', 'fragen', 'buchung', 'kontakt'].map(
@@ -33,28 +39,24 @@ const webseite = (stil, layout) => ({
   kontakt: { telefon: '0251 1234567', email: 'hallo@beispiel.de' },
 });
 
-export default async function (melden) {
+export default async function (melden: Melden) {
   const box = await boxStarten(await bilderordner());
   const basis = `http://127.0.0.1:${box.port}`;
   const browser = await browserStarten();
   const bloss = await blosserWirt();
-  const besuche = [];
+  const besuche: (Awaited<ReturnType<typeof besuchen>> & { text: number })[] = [];
   for (const [n, stil] of [...STILE, ...STILE].entries()) {
-    await fetch(`${basis}/api/settings`, {
-      method: 'PUT',
-      headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify({ webseite: webseite(stil, LAYOUTS[n % LAYOUTS.length]) }),
-    });
+    await einstellen(basis, { webseite: webseite(stil, LAYOUTS[n % LAYOUTS.length]) });
     const text = await blosserText(browser, bloss.adresse);
-    const fertig = () => !document.querySelector('#seite').dataset.stand;
-    const besuch = { ...(await besuchen(browser, `${basis}/seite.html`, { fertig })), text };
+    const fertig = () => !document.querySelector<HTMLElement>('#seite')?.dataset.stand;
+    const besuch = { ...(await besuchen(browser, `${basis}/seite.html`, fertig)), text };
     if (process.env.EINZELN) console.log(stil, LAYOUTS[n % LAYOUTS.length], besuch);
     besuche.push(besuch);
   }
   await browser.close();
-  box.ende();
+  await box.ende();
   bloss.ende();
-  const von = (was) => besuche.map((besuch) => besuch[was]);
+  const von = (was: keyof (typeof besuche)[0]) => besuche.map((besuch) => besuch[was]);
   melden(
     'Website with 20 pictures: until a phone can read it / bare text',
     mitte(von('lesbar')) / mitte(von('text')),

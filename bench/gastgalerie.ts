@@ -1,29 +1,31 @@
 import { linkSync, mkdirSync, truncateSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import type { Browser, Page } from 'playwright-core';
 import sharp from 'sharp';
+import type { Projektaenderung } from '../src/galerie/gemeinsam/projekt.ts';
 import {
   boxStarten,
   browserStarten,
+  type Melden,
   mitte,
+  rauschen,
+  type Server,
   seitenspeicher,
+  senden,
   speicher,
   tempordner,
-} from './hilfen.mjs';
+} from './hilfen.ts';
 
 const [VIELE, WENIGE] = [3000, 30];
 const CLIPS = 4;
 const CLIP_BYTES = 250_000_000;
 
-async function anlegen(basis, fotos) {
-  const antwort = await fetch(`${basis}/api/galerie-projekte`, {
-    method: 'POST',
-    headers: { 'Content-Type': 'application/json' },
-    body: JSON.stringify({ titel: 'Anna & Jonas', fotos, layout: { art: 'mosaik' } }),
-  });
-  return (await antwort.json()).projekt.token;
+async function anlegen(basis: string, fotos: readonly string[]): Promise<string> {
+  const projekt = { titel: 'Anna & Jonas', fotos, layout: { art: 'mosaik' } };
+  return (await senden<Projektaenderung>(basis, '/api/galerie-projekte', projekt)).projekt.token;
 }
 
-async function handy(browser) {
+async function handy(browser: Browser): Promise<Page> {
   const kontext = await browser.newContext({
     viewport: { width: 390, height: 844 },
     isMobile: true,
@@ -33,7 +35,7 @@ async function handy(browser) {
 }
 
 /** Milliseconds until a phone that was never here shows the first picture. */
-async function erstesBild(browser, adresse) {
+async function erstesBild(browser: Browser, adresse: string): Promise<number> {
   const seite = await handy(browser);
   const beginn = performance.now();
   await seite.goto(adresse, { waitUntil: 'commit' });
@@ -44,12 +46,12 @@ async function erstesBild(browser, adresse) {
 }
 
 /** Memory of the page at the end of the gallery against that after its first fifth. */
-async function zuwachs(browser, adresse) {
+async function zuwachs(browser: Browser, adresse: string): Promise<number> {
   const seite = await handy(browser);
   const cdp = await seite.context().newCDPSession(seite);
   await seite.goto(adresse);
   await seite.waitForSelector('.kachel:not(.laedt)');
-  const rollen = (anteil) =>
+  const rollen = (anteil: number) =>
     seite.evaluate(async (a) => {
       scrollTo(0, a * (document.body.scrollHeight - innerHeight));
       for (let i = 0; i < 3; i++) await new Promise(requestAnimationFrame);
@@ -62,22 +64,20 @@ async function zuwachs(browser, adresse) {
 }
 
 /** Megabytes that the box takes more while a guest takes a gigabyte home. */
-async function beimPacken(box, adresse) {
+async function beimPacken(box: Server, adresse: string): Promise<number> {
   const vorher = speicher(box.kind.pid);
   let hoechstens = vorher;
   const antwort = await fetch(adresse);
-  for await (const _ of antwort.body) hoechstens = Math.max(hoechstens, speicher(box.kind.pid));
+  for await (const _ of antwort.body!) hoechstens = Math.max(hoechstens, speicher(box.kind.pid));
   return hoechstens - vorher;
 }
 
-export default async function (melden) {
+export default async function (melden: Melden) {
   const daten = tempordner();
   const photos = join(daten, 'photos');
   mkdirSync(photos);
   const bild = join(daten, 'bild.jpg');
-  const noise = { type: 'gaussian', mean: 128, sigma: 30 };
-  const create = { width: 1500, height: 1000, channels: 3, noise, background: '#000' };
-  await sharp({ create }).jpeg().toFile(bild);
+  await sharp(rauschen(1500, 1000)).jpeg().toFile(bild);
   const namen = Array.from({ length: VIELE }, (_, i) => `velmaris_${i}.jpg`);
   for (const name of namen) linkSync(bild, join(photos, name));
   const clips = Array.from({ length: CLIPS }, (_, i) => `clip_${i}.mp4`);
@@ -91,13 +91,13 @@ export default async function (melden) {
   const viele = `${basis}/g/${await anlegen(basis, namen)}`;
   const wenige = `${basis}/g/${await anlegen(basis, namen.slice(0, WENIGE))}`;
   const browser = await browserStarten();
-  const zeiten = { viele: [], wenige: [] };
+  const zeiten = { viele: [] as number[], wenige: [] as number[] };
   for (let i = 0; i < 6; i++) {
     zeiten.wenige.push(await erstesBild(browser, wenige));
     zeiten.viele.push(await erstesBild(browser, viele));
   }
   // The first ones of each make the previews.
-  const [erste, grund] = [zeiten.viele, zeiten.wenige].map((reihe) => mitte(reihe.slice(1)));
+  const [erste, grund] = [mitte(zeiten.viele.slice(1)), mitte(zeiten.wenige.slice(1))];
   melden('gallery of 3,000: first picture / in one of thirty', erste / grund, 1.6);
   melden(
     'gallery of 3,000: memory at its end / after a fifth',
@@ -107,5 +107,5 @@ export default async function (melden) {
   await browser.close();
   const zip = `${basis}/api/g/${await anlegen(basis, clips)}/bilder.zip`;
   melden('MB that the box takes while a guest loads a gigabyte', await beimPacken(box, zip), 60);
-  box.ende();
+  await box.ende();
 }

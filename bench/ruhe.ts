@@ -1,15 +1,28 @@
 // How much a booth costs while nobody is there, and whether a night of that leaves anything behind.
 //   SEKUNDEN=60 npm run bench -- ruhe     a longer look
-import { modul } from '../werkzeug/modul.mjs';
-import { boxStarten, browserStarten } from './hilfen.mjs';
+import type { Page } from 'playwright-core';
+import { einstellungen, finde } from '../src/anlaesse/gemeinsam/anlaesse.ts';
+import {
+  boothBereit,
+  boxStarten,
+  browserStarten,
+  einstellen,
+  type Melden,
+  seitenzeit,
+} from './hilfen.ts';
 
 const SEKUNDEN = Number(process.env.SEKUNDEN) || 20;
 
-const boothBereit = (seite) =>
-  seite.waitForFunction(() => window.stream && document.body.matches('.bereit'));
+const boothDa = async (seite: Page) => {
+  await boothBereit(seite);
+  await seite.waitForSelector('body.bereit');
+};
 
 /** Share of one core that a page takes. Putting its layers together is the graphics chip's work. */
-async function kernanteil(adresse, bereit) {
+async function kernanteil(
+  adresse: string,
+  bereit?: (seite: Page) => Promise<unknown>,
+): Promise<number> {
   const browser = await browserStarten();
   try {
     const seite = await browser.newPage({ viewport: { width: 1920, height: 1080 } });
@@ -17,11 +30,7 @@ async function kernanteil(adresse, bereit) {
     await bereit?.(seite);
     // What a browser does at its start is no rest.
     await seite.waitForTimeout(8000);
-    const zentrale = await browser.newBrowserCDPSession();
-    const rechenzeit = async () => {
-      const { processInfo } = await zentrale.send('SystemInfo.getProcessInfo');
-      return processInfo.filter((p) => p.type === 'renderer').reduce((n, p) => n + p.cpuTime, 0);
-    };
+    const rechenzeit = await seitenzeit(browser);
     const [beginn, vorher] = [performance.now(), await rechenzeit()];
     await seite.waitForTimeout(SEKUNDEN * 1000);
     return ((await rechenzeit()) - vorher) / ((performance.now() - beginn) / 1000);
@@ -32,29 +41,30 @@ async function kernanteil(adresse, bereit) {
 
 /** In the page: nobody before the camera, and a count of the timers that wait. */
 function vorbereiten() {
-  const wartend = new Set();
-  Object.assign(window, { wartend });
-  const { setTimeout, setInterval } = window;
-  window.setTimeout = (tun, ms, ...rest) => {
-    const id = setTimeout(() => {
-      wartend.delete(id);
-      tun?.(...rest);
-    }, ms);
-    wartend.add(id);
-    return id;
+  const wartend = new Set<unknown>();
+  const { clearInterval, clearTimeout, setInterval, setTimeout } = window;
+  const weg = (halt: (id?: number) => void) => (id?: number) => {
+    wartend.delete(id);
+    halt(id);
   };
-  window.setInterval = (...rest) => {
-    const id = setInterval(...rest);
-    wartend.add(id);
-    return id;
-  };
-  for (const name of ['clearTimeout', 'clearInterval']) {
-    const weg = window[name];
-    window[name] = (id) => {
-      wartend.delete(id);
-      weg(id);
-    };
-  }
+  Object.assign(window, {
+    wartend,
+    setTimeout(tun?: (...rest: unknown[]) => void, ms?: number, ...rest: unknown[]) {
+      const id = setTimeout(() => {
+        wartend.delete(id);
+        tun?.(...rest);
+      }, ms);
+      wartend.add(id);
+      return id;
+    },
+    setInterval(...rest: Parameters<typeof setInterval>) {
+      const id = setInterval(...rest);
+      wartend.add(id);
+      return id;
+    },
+    clearTimeout: weg(clearTimeout),
+    clearInterval: weg(clearInterval),
+  });
   const { mediaDevices } = navigator;
   const oeffnen = mediaDevices.getUserMedia.bind(mediaDevices);
   // Thousands of looks at a small picture
@@ -65,26 +75,28 @@ function vorbereiten() {
   Reflect.deleteProperty(window, 'VideoFrame');
 }
 
+const offeneTimer = () => (Reflect.get(window, 'wartend') as Set<unknown>).size;
+
 const STUNDEN = 8;
 
 /** A night of slides, presence and motion start, by a clock that runs ahead. */
-async function nacht(adresse, melden) {
+async function nacht(adresse: string, melden: Melden) {
   const browser = await browserStarten();
   try {
     const seite = await browser.newPage({ reducedMotion: 'reduce' });
     await seite.clock.install();
     await seite.addInitScript(vorbereiten);
     await seite.goto(adresse);
-    await boothBereit(seite);
+    await boothDa(seite);
     const cdp = await seite.context().newCDPSession(seite);
     // The process also holds what the measuring browser keeps of every request; the heap does not.
     const stand = async () => {
       await cdp.send('HeapProfiler.collectGarbage');
       const { usedSize } = await cdp.send('Runtime.getHeapUsage');
-      return { mb: usedSize / 1e6, timer: await seite.evaluate(() => window.wartend.size) };
+      return { mb: usedSize / 1e6, timer: await seite.evaluate(offeneTimer) };
     };
     await seite.clock.pauseAt(Date.now() + 60_000);
-    const vergehen = async (stunden) => {
+    const vergehen = async (stunden: number) => {
       for (let i = 0; i < stunden * 120; i++) await seite.clock.fastForward(30_000);
     };
     await vergehen(1);
@@ -99,30 +111,21 @@ async function nacht(adresse, melden) {
   }
 }
 
-export default async function (melden) {
+export default async function (melden: Melden) {
   const box = await boxStarten();
   try {
     const leer = await kernanteil('about:blank');
     const basis = `http://127.0.0.1:${box.port}`;
-    const booth = await kernanteil(`${basis}/booth.html`, boothBereit);
+    const booth = await kernanteil(`${basis}/booth.html`, boothDa);
     melden('resting booth at 1920×1080 / one core, beyond an empty page', booth - leer, 0.1);
 
-    const { einstellungen, finde } = await modul('anlaesse/gemeinsam/anlaesse.ts');
-    await fetch(`${basis}/api/settings`, {
-      method: 'PUT',
-      headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify(einstellungen(finde('geburtstag'))),
-    });
-    const verkleidet = await kernanteil(`${basis}/booth.html`, boothBereit);
+    await einstellen(basis, einstellungen(finde('geburtstag')!));
+    const verkleidet = await kernanteil(`${basis}/booth.html`, boothDa);
     melden('the same, dressed for a birthday', verkleidet - leer, 0.1);
 
     const immer = { enabled: true, von: '00:00', bis: '23:59' };
-    await fetch(`${basis}/api/settings`, {
-      method: 'PUT',
-      headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify({
-        anwesenheit: { enabled: true, standby: { enabled: true, nacht: immer } },
-      }),
+    await einstellen(basis, {
+      anwesenheit: { enabled: true, standby: { enabled: true, nacht: immer } },
     });
     const schlafend = await kernanteil(`${basis}/booth.html`, (seite) =>
       seite.waitForSelector('#standbyEbene.an'),
@@ -130,16 +133,12 @@ export default async function (melden) {
     melden('the same asleep, looking for people', schlafend - leer, 0.1);
 
     const slides = ['Torte um acht', 'Tanz um neun'].map((title) => ({ type: 'text', title }));
-    await fetch(`${basis}/api/settings`, {
-      method: 'PUT',
-      headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify({
-        playlist: { enabled: true, slides },
-        anwesenheit: { enabled: true, standby: { enabled: false } },
-      }),
+    await einstellen(basis, {
+      playlist: { enabled: true, slides },
+      anwesenheit: { enabled: true, standby: { enabled: false } },
     });
     await nacht(`${basis}/booth.html`, melden);
   } finally {
-    box.ende();
+    await box.ende();
   }
 }

@@ -2,28 +2,33 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { linkSync, mkdirSync } from 'node:fs';
 import { join } from 'node:path';
+import type { Browser } from 'playwright-core';
 import sharp from 'sharp';
-import { boxStarten, browserStarten, mitte, tempordner } from './hilfen.mjs';
+import {
+  boxStarten,
+  browserStarten,
+  fotoname,
+  type Melden,
+  mitte,
+  rauschen,
+  tempordner,
+} from './hilfen.ts';
+
+const foto = (breite: number, hoehe: number) =>
+  sharp(rauschen(breite, hoehe)).jpeg({ quality: 84 });
 
 const FOTOS = 5000;
 const GAESTE = { fotos: 2000, handys: 150, inMs: 10_000 };
 
-function rauschen(breite, hoehe) {
-  const noise = { type: 'gaussian', mean: 128, sigma: 30 };
-  const create = { width: breite, height: hoehe, channels: 3, noise, background: '#000' };
-  return sharp({ create }).jpeg({ quality: 84 });
-}
-
 /** An evening's photos, of which nobody has seen any yet. */
-async function abend(fotos) {
+async function abend(fotos: number) {
   const daten = tempordner();
   const photos = join(daten, 'photos');
   mkdirSync(photos);
   const bild = join(daten, 'bild.jpg');
-  await rauschen(2600, 1733).toFile(bild);
+  await foto(2600, 1733).toFile(bild);
   for (let i = 0; i < fotos; i++) {
-    const name = `velmaris_${1_798_000_000_000 + i}_${i.toString(16).padStart(6, '0')}.jpg`;
-    linkSync(bild, join(photos, name));
+    linkSync(bild, join(photos, fotoname(i)));
   }
   return { daten, bild };
 }
@@ -61,8 +66,9 @@ const HANDYS = `
 `;
 
 /** Milliseconds until the middle one of the phones shows its twelve. */
-async function ansehen(basis, abstand) {
-  const handys = spawn(process.execPath, ['--input-type=module', '-e', HANDYS, basis, abstand], {
+async function ansehen(basis: string, abstand: number): Promise<number> {
+  const argumente = ['--input-type=module', '-e', HANDYS, basis, String(abstand)];
+  const handys = spawn(process.execPath, argumente, {
     stdio: ['ignore', 'inherit', 'inherit', 'ipc'],
   });
   const [zeiten] = await Promise.race([once(handys, 'message'), once(handys, 'exit')]);
@@ -71,7 +77,8 @@ async function ansehen(basis, abstand) {
 }
 
 /** The booth keeps a picture twice a second until it is told to stop; answers the longest wait. */
-function boothAmWerk(basis, body) {
+function boothAmWerk(basis: string, bild: Buffer): () => Promise<number> {
+  const body = new Uint8Array(bild);
   let [an, laengste] = [true, 0];
   const fertig = (async () => {
     while (an) {
@@ -91,10 +98,10 @@ function boothAmWerk(basis, body) {
 }
 
 /** What one picture costs when nothing else is asked of the machine. */
-async function verkleinern(bild) {
+async function verkleinern(bild: string): Promise<number> {
   sharp.cache(false);
   sharp.concurrency(1);
-  const zeiten = [];
+  const zeiten: number[] = [];
   for (let i = 0; i < 15; i++) {
     const beginn = performance.now();
     await sharp(bild).resize({ width: 480 }).jpeg({ quality: 80 }).toBuffer();
@@ -125,7 +132,11 @@ const GAESTEHANDYS = `
 `;
 
 /** A phone of seven years ago on a line of 10 Mbit/s; answers when its first pictures show. */
-async function handyOeffnen(browser, basis, adressen = []) {
+async function handyOeffnen(
+  browser: Browser,
+  basis: string,
+  adressen: string[] = [],
+): Promise<number> {
   const kontext = await browser.newContext({
     viewport: { width: 390, height: 844 },
     isMobile: true,
@@ -143,23 +154,23 @@ async function handyOeffnen(browser, basis, adressen = []) {
   await cdp.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   await seite.goto(`${basis}/gallery.html`, { waitUntil: 'commit' });
   const ms = await seite.waitForFunction(() => {
-    const erste = [...document.querySelectorAll('.kachel img')].slice(0, 2);
+    const erste = [...document.querySelectorAll<HTMLImageElement>('.kachel img')].slice(0, 2);
     return erste.length === 2 && erste.every((b) => b.naturalWidth > 0) && performance.now();
   });
-  const wann = await ms.jsonValue();
+  const wann = Number(await ms.jsonValue());
   await kontext.close();
   return wann;
 }
 
-async function gaestehandys(melden) {
+async function gaestehandys(melden: Melden) {
   const { daten } = await abend(GAESTE.fotos);
   const box = await boxStarten(daten);
   const basis = `http://127.0.0.1:${box.port}`;
   const browser = await browserStarten();
   try {
-    const adressen = [];
+    const adressen: string[] = [];
     await handyOeffnen(browser, basis, adressen);
-    const hochladen = await rauschen(1200, 1800).toBuffer();
+    const hochladen = await foto(1200, 1800).toBuffer();
     const argumente = [basis, JSON.stringify(adressen), GAESTE.handys, GAESTE.inMs];
     const feierabend = boothAmWerk(basis, hochladen);
     const alle = spawn(
@@ -168,7 +179,7 @@ async function gaestehandys(melden) {
       { stdio: ['ignore', 'inherit', 'inherit'] },
     );
     const ende = once(alle, 'exit');
-    const zeiten = [];
+    const zeiten: number[] = [];
     while (alle.exitCode === null) zeiten.push(await handyOeffnen(browser, basis));
     await ende;
     melden(
@@ -179,20 +190,20 @@ async function gaestehandys(melden) {
     melden('ms that an upload of the booth waits meanwhile', await feierabend(), 250);
   } finally {
     await browser.close();
-    box.ende();
+    await box.ende();
   }
 }
 
-export default async function (melden) {
+export default async function (melden: Melden) {
   const { bild, daten } = await abend(FOTOS);
   const box = await boxStarten(daten);
   const basis = `http://127.0.0.1:${box.port}`;
   const vorher = await verkleinern(bild);
-  const feierabend = boothAmWerk(basis, await rauschen(1200, 1800).toBuffer());
+  const feierabend = boothAmWerk(basis, await foto(1200, 1800).toBuffer());
   const neueste = await ansehen(basis, 0);
   const eigene = await ansehen(basis, 40);
   const laengste = await feierabend();
-  box.ende();
+  await box.ende();
   const einzeln = (vorher + (await verkleinern(bild))) / 2;
   melden('100 phones, the newest twelve: seconds for the middle one', neueste / 1000, 2.3);
   melden(

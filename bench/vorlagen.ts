@@ -1,9 +1,8 @@
-import { once } from 'node:events';
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { chromium } from 'playwright-core';
-import { modul } from '../werkzeug/modul.mjs';
-import { boxStarten, mitte, tempordner } from './hilfen.mjs';
+import { aufloesen } from '../src/vorlagen/gemeinsam/katalog.ts';
+import { bibliothek } from '../src/vorlagen/seite/bibliothek/bibliothek.ts';
+import { boxStarten, browserStarten, type Melden, mitte, tempordner } from './hilfen.ts';
 
 const VORLAGEN = 500;
 /** Opening the templates page with designs on it, against opening an operator page without data. */
@@ -12,14 +11,12 @@ const OEFFNEN = 4;
 const REITER = {
   library: ['#bibliothek', '.entwurf canvas[width]'],
   box: ['', '.boxvorlage canvas[width]'],
-};
+} as const;
 
-async function vorrat() {
-  const { bibliothek } = await modul('vorlagen/seite/bibliothek/bibliothek.ts');
-  const { aufloesen } = await modul('vorlagen/gemeinsam/katalog.ts');
+function vorrat(): object[] {
   const { vorlagen } = bibliothek();
   return Array.from({ length: VORLAGEN }, (_, i) => ({
-    ...aufloesen(vorlagen[i % vorlagen.length]),
+    ...aufloesen(vorlagen[i % vorlagen.length]!),
     id: `tpl_${i}`,
   }));
 }
@@ -28,15 +25,15 @@ async function vorrat() {
 async function blaettern() {
   let luecken = 0;
   const malen = CanvasRenderingContext2D.prototype.drawImage;
-  const gemalt = new Map();
-  CanvasRenderingContext2D.prototype.drawImage = function (...was) {
+  const gemalt = new Map<HTMLCanvasElement, number>();
+  CanvasRenderingContext2D.prototype.drawImage = function (...was: unknown[]) {
     if (this.canvas.isConnected) gemalt.set(this.canvas, (gemalt.get(this.canvas) ?? 0) + 1);
-    return malen.apply(this, was);
+    return malen.apply(this, was as never);
   };
   for (let leer = 0; leer < 30; ) {
     const vorher = scrollY;
     scrollBy(0, 60);
-    document.querySelector('[role=tabpanel]:not([hidden]) .entwuerfe-mehr')?.click();
+    document.querySelector<HTMLElement>('[role=tabpanel]:not([hidden]) .entwuerfe-mehr')?.click();
     await new Promise(requestAnimationFrame);
     leer = scrollY === vorher ? leer + 1 : 0;
     for (const canvas of document.querySelectorAll('[role=tabpanel] canvas:not([width])')) {
@@ -49,16 +46,14 @@ async function blaettern() {
 }
 
 /** A box with 500 templates: the designs are there at once, and each is painted a single time. */
-export default async function (melden) {
+export default async function (melden: Melden) {
   const daten = tempordner();
   mkdirSync(join(daten, 'config'));
-  writeFileSync(join(daten, 'config', 'templates.json'), JSON.stringify(await vorrat()));
+  writeFileSync(join(daten, 'config', 'templates.json'), JSON.stringify(vorrat()));
   const box = await boxStarten(daten);
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM || '/usr/bin/chromium',
-  });
+  const browser = await browserStarten();
   const seite = await browser.newPage({ viewport: { width: 1440, height: 900 } });
-  const dauer = async (pfad, da) => {
+  const dauer = async (pfad: string, da: string) => {
     await seite.goto('about:blank');
     const beginn = performance.now();
     await seite.goto(`http://127.0.0.1:${box.port}${pfad}`, { waitUntil: 'commit' });
@@ -66,7 +61,8 @@ export default async function (melden) {
     return performance.now() - beginn;
   };
   for (const [name, [anker, blatt]] of Object.entries(REITER)) {
-    const [leer, voll] = [[], []];
+    const leer: number[] = [];
+    const voll: number[] = [];
     for (let i = 0; i < 5; i++) {
       leer.push(await dauer('/muster/bausteine.html', '.bildfeld'));
       voll.push(await dauer(`/druck-vorlagen.html${anker}`, blatt));
@@ -82,8 +78,5 @@ export default async function (melden) {
     melden('Places seen before their sheet was painted, in all frames', luecken, 0);
   }
   await browser.close();
-  // It writes what is still unsaved.
-  const beendet = once(box.kind, 'exit');
-  box.ende();
-  await beendet;
+  await box.ende();
 }

@@ -1,10 +1,14 @@
 // How a page feels to a visitor with a phone of a few years ago, on a line of 10 Mbit/s.
 import { once } from 'node:events';
 import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import type { Browser } from 'playwright-core';
+
+type Fenster = Window & { verschoben: number };
 
 const ersteWorte = () => performance.getEntriesByName('first-contentful-paint')[0]?.startTime;
 
-async function handy(browser) {
+async function handy(browser: Browser) {
   const kontext = await browser.newContext({
     viewport: { width: 390, height: 844 },
     isMobile: true,
@@ -28,31 +32,48 @@ export async function blosserWirt() {
     antwort.setHeader('Content-Type', 'text/html').end('<h1>Fotobox mieten</h1><p>Hallo</p>');
   }).listen(0, '127.0.0.1');
   await once(server, 'listening');
-  return { adresse: `http://127.0.0.1:${server.address().port}`, ende: () => server.close() };
+  const { port } = server.address() as AddressInfo;
+  return { adresse: `http://127.0.0.1:${port}`, ende: () => server.close() };
 }
 
 /** How long the phone takes for them. */
-export async function blosserText(browser, adresse) {
+export async function blosserText(browser: Browser, adresse: string): Promise<number> {
   const { kontext, seite } = await handy(browser);
   await seite.goto(adresse);
-  const ms = await seite.waitForFunction(ersteWorte).then((wert) => wert.jsonValue());
+  const ms = await (await seite.waitForFunction(ersteWorte)).jsonValue();
   await kontext.close();
-  return ms;
+  return Number(ms);
 }
 
-/**
- * The phone opens a page and reads it to the end. Answers when it could be read, how much it moved, and
- * the bytes: without pictures in all, and with them before the first scroll.
- */
-export async function besuchen(browser, adresse, { fertig = () => true } = {}) {
+/** When a page could be read, and how much it moved. */
+interface Besuch {
+  lesbar: number;
+  verschoben: number;
+  /** In all, without pictures. */
+  bytes: number;
+  /** With pictures, before the first scroll. */
+  ersterBlick: number;
+}
+
+/** The phone opens a page and reads it to the end. */
+export async function besuchen(
+  browser: Browser,
+  adresse: string,
+  fertig: () => boolean = () => true,
+): Promise<Besuch> {
   const { cdp, kontext, seite } = await handy(browser);
   await seite.addInitScript(() => {
-    window.verschoben = 0;
+    const fenster = window as unknown as Fenster;
+    fenster.verschoben = 0;
     new PerformanceObserver((liste) => {
-      for (const e of liste.getEntries()) if (!e.hadRecentInput) window.verschoben += e.value;
+      const eintraege = liste.getEntries() as (PerformanceEntry & {
+        hadRecentInput: boolean;
+        value: number;
+      })[];
+      for (const e of eintraege) if (!e.hadRecentInput) fenster.verschoben += e.value;
     }).observe({ type: 'layout-shift', buffered: true });
   });
-  const bilder = new Set();
+  const bilder = new Set<string>();
   let bytes = 0;
   let mitBildern = 0;
   cdp.on('Network.responseReceived', ({ requestId, response, type }) => {
@@ -64,7 +85,7 @@ export async function besuchen(browser, adresse, { fertig = () => true } = {}) {
   });
   await seite.goto(adresse);
   await seite.waitForFunction(fertig);
-  await seite.evaluate(() => document.fonts.ready);
+  await seite.evaluate(() => document.fonts.ready.then(() => true));
   const ersterBlick = mitBildern;
   await seite.evaluate(async () => {
     for (let y = 0; y < document.body.scrollHeight; y += 700) {
@@ -72,8 +93,8 @@ export async function besuchen(browser, adresse, { fertig = () => true } = {}) {
       await new Promise((weiter) => setTimeout(weiter, 60));
     }
   });
-  const lesbar = await seite.evaluate(ersteWorte);
-  const verschoben = await seite.evaluate(() => window.verschoben);
+  const lesbar = Number(await seite.evaluate(ersteWorte));
+  const verschoben = await seite.evaluate(() => (window as unknown as Fenster).verschoben);
   await kontext.close();
   return { lesbar, verschoben, bytes, ersterBlick };
 }

@@ -1,12 +1,24 @@
 // A party in fast motion: rounds in every mode, one after the other.
 //   RUNDEN=200 npm run bench -- dauerlauf     the whole evening, some ten minutes
-import { boothOeffnen, seitenspeicher } from './hilfen.mjs';
+import type { Page } from 'playwright-core';
+import type { Modus } from '../src/einstellungen/gemeinsam/vorgaben.ts';
+import { boothOeffnen, type Melden, seitenspeicher } from './hilfen.ts';
 
 const RUNDEN = Number(process.env.RUNDEN) || 50;
-const MODI = ['photo', 'strip', 'gif', 'photo', 'boomerang', 'strip', 'photo', 'video'];
+const MODI: [Modus, ...Modus[]] = [
+  'photo',
+  'strip',
+  'gif',
+  'photo',
+  'boomerang',
+  'strip',
+  'photo',
+  'video',
+];
 
-async function eineRunde(seite, modus) {
-  const schirm = (id) => seite.waitForSelector(`[data-schirm="${id}"]`, { timeout: 60_000 });
+async function eineRunde(seite: Page, modus: Modus) {
+  const schirm = (id: string) =>
+    seite.waitForSelector(`[data-schirm="${id}"]`, { timeout: 60_000 });
   await seite.click('#attractScreen');
   await seite.click(`[data-mode="${modus}"]`);
   if (modus === 'video') await seite.click('#stopVideoBtn');
@@ -18,13 +30,13 @@ async function eineRunde(seite, modus) {
   await schirm('attractScreen');
 }
 
-export default async function (melden) {
+export default async function (melden: Melden) {
   const { browser, seite, fehler, ende } = await boothOeffnen();
   try {
     const cdp = await seite.context().newCDPSession(seite);
     let nachZwanzig = 0;
     for (let i = 1; i <= RUNDEN; i++) {
-      await eineRunde(seite, MODI[i % MODI.length]);
+      await eineRunde(seite, MODI[i % MODI.length] ?? MODI[0]);
       if (i === 20) nachZwanzig = await seitenspeicher(browser, cdp);
     }
     const amEnde = await seitenspeicher(browser, cdp);

@@ -1,12 +1,13 @@
 import { context } from 'esbuild';
-import { chromium } from 'playwright-core';
+import type {} from '../src/animationen/public/countdowns.ts';
+import { browserStarten, type Melden, seitenzeit } from './hilfen.ts';
 
 const SKRIPTE = ['motive', 'momente', 'countdowns'];
 const KERN = 0.5;
 const BILDER = 0.9;
 
 /** Runs in the page: plays one countdown over a full screen and counts the display's frames. */
-async function spielen(style) {
+async function spielen(style: string) {
   let bilder = 0;
   let laeuft = true;
   const zaehlen = () => {
@@ -16,7 +17,7 @@ async function spielen(style) {
   const beginn = performance.now();
   requestAnimationFrame(zaehlen);
   const design = { motive: ['herz', 'ballon', 'geschenk', 'stern'], cheese: 'feder' };
-  await window.VelmarisCountdowns.play(document.body, { style, from: 2, design });
+  await window.VelmarisCountdowns?.play(document.body, { style, from: 2, design });
   laeuft = false;
   const sekunden = (performance.now() - beginn) / 1000;
   return { rate: bilder / sekunden, sekunden };
@@ -29,7 +30,7 @@ async function punkt() {
   leinwand.height = 1080;
   leinwand.style.cssText = 'position:absolute;inset:0';
   document.body.replaceChildren(leinwand);
-  const stift = leinwand.getContext('2d');
+  const stift = leinwand.getContext('2d')!;
   const beginn = performance.now();
   let bilder = 0;
   while (performance.now() - beginn < 1000) {
@@ -46,23 +47,19 @@ async function punkt() {
  * Putting the layers together is the graphics chip's work and not counted; on a machine without
  * one it costs frames.
  */
-export default async function (melden) {
+export default async function (melden: Melden) {
   const server = await context({});
   const { port } = await server.serve({ servedir: 'dist/public', host: '127.0.0.1' });
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM,
-  });
+  const browser = await browserStarten();
   const seite = await browser.newPage({ viewport: { width: 1920, height: 1080 } });
   await seite.goto(`http://127.0.0.1:${port}/offline.html`);
   for (const name of SKRIPTE) await seite.addScriptTag({ url: `/${name}.js`, type: 'module' });
-  const stile = await seite.evaluate(() => window.VelmarisCountdowns.list().map(({ id }) => id));
+  const stile = await seite.evaluate(
+    () => window.VelmarisCountdowns?.list().map(({ id }) => id) ?? [],
+  );
 
-  const zentrale = await browser.newBrowserCDPSession();
-  const rechenzeit = async () => {
-    const { processInfo } = await zentrale.send('SystemInfo.getProcessInfo');
-    return processInfo.filter((p) => p.type === 'renderer').reduce((n, p) => n + p.cpuTime, 0);
-  };
-  const messen = async (stil) => {
+  const rechenzeit = await seitenzeit(browser);
+  const messen = async (stil: string) => {
     const schlicht = await seite.evaluate(punkt);
     const vorher = await rechenzeit();
     const { rate, sekunden } = await seite.evaluate(spielen, stil);
@@ -70,7 +67,7 @@ export default async function (melden) {
   };
 
   await messen('pop');
-  const werte = [];
+  const werte: Awaited<ReturnType<typeof messen>>[] = [];
   for (const stil of stile) {
     let wert = await messen(stil);
     // Other work on the machine only ever makes a countdown look worse.
@@ -83,8 +80,8 @@ export default async function (melden) {
   await browser.close();
   await server.dispose();
 
-  const teuer = werte.toSorted((a, b) => b.kern - a.kern)[0];
-  const traege = werte.toSorted((a, b) => a.bilder - b.bilder)[0];
+  const teuer = werte.toSorted((a, b) => b.kern - a.kern)[0]!;
+  const traege = werte.toSorted((a, b) => a.bilder - b.bilder)[0]!;
   melden(`Dearest countdown (${teuer.stil}) at 1920×1080 / one core`, teuer.kern, KERN);
   melden(`Slowest countdown (${traege.stil}) / frames of one moving dot`, traege.bilder, BILDER, {
     mindestens: true,

@@ -1,9 +1,9 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { boxStarten, browserStarten, mitte, tempordner } from './hilfen.mjs';
-import { besuchen, blosserText, blosserWirt } from './hilfen-handy.mjs';
+import { boxStarten, browserStarten, type Melden, mitte, tempordner } from './hilfen.ts';
+import { besuchen, blosserText, blosserWirt } from './hilfen-handy.ts';
 
-export default async function (melden) {
+export default async function (melden: Melden) {
   const daten = tempordner();
   mkdirSync(join(daten, 'config'));
   const oeffentlich = { boxNurFotobox: false, werbeseitenAufBox: true };
@@ -11,15 +11,15 @@ export default async function (melden) {
   const box = await boxStarten(daten);
   const browser = await browserStarten();
   const bloss = await blosserWirt();
-  const besuche = [];
+  const besuche: (Awaited<ReturnType<typeof besuchen>> & { text: number })[] = [];
   for (let n = 0; n < 7; n++) {
     const text = await blosserText(browser, bloss.adresse);
     besuche.push({ ...(await besuchen(browser, `http://127.0.0.1:${box.port}/`)), text });
   }
   await browser.close();
-  box.ende();
+  await box.ende();
   bloss.ende();
-  const von = (was) => besuche.map((besuch) => besuch[was]);
+  const von = (was: keyof (typeof besuche)[0]) => besuche.map((besuch) => besuch[was]);
   melden(
     'Start page: until a phone can read it / bare text',
     mitte(von('lesbar')) / mitte(von('text')),

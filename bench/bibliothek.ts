@@ -1,4 +1,4 @@
-import { boxStarten, browserStarten } from './hilfen.mjs';
+import { boxStarten, browserStarten, type Melden, seitenzeit } from './hilfen.ts';
 
 const DAUER_MS = 5000;
 
@@ -10,21 +10,17 @@ function nurSichtbare() {
 }
 
 /** Somebody looks for a countdown: the dozens out of view cost nothing. */
-export default async function (melden) {
+export default async function (melden: Melden) {
   const box = await boxStarten();
   const browser = await browserStarten();
-  const zentrale = await browser.newBrowserCDPSession();
-  const rechenzeit = async () => {
-    const { processInfo } = await zentrale.send('SystemInfo.getProcessInfo');
-    return processInfo.filter((p) => p.type === 'renderer').reduce((n, p) => n + p.cpuTime, 0);
-  };
+  const rechenzeit = await seitenzeit(browser);
   const seite = await browser.newPage({ viewport: { width: 1440, height: 900 } });
   const messen = async () => {
     const vorher = await rechenzeit();
     await seite.waitForTimeout(DAUER_MS);
     return (await rechenzeit()) - vorher;
   };
-  const laeufe = [];
+  const laeufe: number[] = [];
   for (let i = 0; i < 3; i++) {
     await seite.goto(`http://127.0.0.1:${box.port}/library.html`);
     await seite.waitForSelector('.vorschau > *');
@@ -36,5 +32,5 @@ export default async function (melden) {
   // Other work on the machine only ever makes one of the two look worse.
   melden('Library with all countdowns / those on the screen alone', Math.min(...laeufe), 1.15);
   await browser.close();
-  box.ende();
+  await box.ende();
 }

@@ -1,9 +1,9 @@
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
-import { join } from 'node:path';
-import { build } from 'esbuild';
-import { serverOptionen } from '../werkzeug/bau.mjs';
-import { WURZEL } from '../werkzeug/einrichten.mjs';
-import { antwortenJeSekunde, boxStarten, nackterServer, tempordner } from './hilfen.mjs';
+import { join, resolve } from 'node:path';
+import type { Request, Response } from 'express';
+import { box } from '../src/box.ts';
+import { umgebung } from '../src/kern/umgebung.ts';
+import { antwortenJeSekunde, boxStarten, type Melden, type Server, tempordner } from './hilfen.ts';
 
 const KAMERAS = 100;
 const BILDER = 100;
@@ -24,25 +24,11 @@ function kameras() {
 }
 
 /** The same box in this process, so that its guard can be asked without a request around it. */
-async function boxHier(daten) {
-  const datei = nackterServer('');
-  await build({
-    ...serverOptionen,
-    stdin: {
-      contents: `export { box } from './src/box.ts'; export { umgebung } from './src/kern/umgebung.ts';`,
-      resolveDir: WURZEL,
-    },
-    outfile: datei,
-    sourcemap: false,
-    allowOverwrite: true,
-  });
-  const { box, umgebung } = await import(datei);
-  const env = { VELMARIS_DATA_DIR: daten, VELMARIS_ZENTRALE: 'aus' };
-  return box(umgebung(`${WURZEL}dist`, env));
-}
+const boxHier = (daten: string) =>
+  box(umgebung(resolve('dist'), { VELMARIS_DATA_DIR: daten, VELMARIS_ZENTRALE: 'aus' }));
 
 /** Microseconds that this process computes for something. */
-function rechenzeit(mal, arbeit) {
+function rechenzeit(mal: number, arbeit: () => void): number {
   const vorher = process.cpuUsage();
   for (let i = 0; i < mal; i++) arbeit();
   const { system, user } = process.cpuUsage(vorher);
@@ -50,9 +36,9 @@ function rechenzeit(mal, arbeit) {
 }
 
 /** Microseconds that the server computes for an answer. Only Linux tells. */
-async function jeAntwort({ kind, port }, pfad) {
+async function jeAntwort({ kind, port }: Server, pfad: string): Promise<number> {
   const ticks = () => {
-    const felder = readFileSync(`/proc/${kind.pid}/stat`, 'utf8').split(') ')[1].split(' ');
+    const felder = readFileSync(`/proc/${kind.pid}/stat`, 'utf8').split(') ')[1]!.split(' ');
     return Number(felder[11]) + Number(felder[12]);
   };
   const [vorher, ms] = [ticks(), 2000];
@@ -61,28 +47,28 @@ async function jeAntwort({ kind, port }, pfad) {
 }
 
 /** What it costs to ask of every photo whether its film is developed. */
-export default async function messen(melden) {
+export default async function (melden: Melden) {
   if (process.platform !== 'linux') return;
   const daten = tempordner();
   for (const ordner of ['photos', 'config']) mkdirSync(join(daten, ordner));
   const alle = kameras();
   writeFileSync(join(daten, 'config', 'einwegkameras.json'), JSON.stringify(alle));
-  const { d } = alle[50].bilder[50];
+  const { d } = alle[50]!.bilder[50]!;
   writeFileSync(join(daten, 'photos', d), Buffer.alloc(20_000));
 
   const fremd = await boxStarten(daten);
-  const antworten = [];
+  const antworten: number[] = [];
   for (let i = 0; i < 3; i++) antworten.push(await jeAntwort(fremd, `/photos/${d}`));
-  fremd.ende();
+  await fremd.ende();
 
-  const hier = await boxHier(daten);
+  const hier = boxHier(daten);
   const anfrage = {
     path: `/${d}`,
     headers: { 'x-forwarded-for': '203.0.113.7' },
     socket: { remoteAddress: '127.0.0.1' },
-  };
+  } as unknown as Request;
   let durchgelassen = 0;
-  const fragen = () => hier.fotos.ewkFotoSchutz(anfrage, null, () => durchgelassen++);
+  const fragen = () => hier.fotos.fotoSchutz(anfrage, {} as Response, () => durchgelassen++);
   rechenzeit(10_000, fragen);
   const frage = rechenzeit(200_000, fragen);
   hier.beenden();
