@@ -67,15 +67,16 @@ export function blattwechsel(
 
   /** Which sheet becomes the party's and which one stays the box's, when the box shows this one. */
   function trennen(art: Blattart, gezeigt: string, bisher: Projekt): Blattwechsel {
+    const laeuft = bisher.id === stand().aktiv;
     const seit = tagPlus(tagVon(), -FRISCH_TAGE);
     const wahl = stand().gewaehlt.find(
       (eine) => eine.art === art && eine.durch === gezeigt && eine.am >= seit,
     );
     if (wahl && vorlageVon(wahl.eigene)) return wahl;
-    // Taking over once more, it has its sheet already.
-    const eigenes = vorlageVon(bisher.einstellungen.active?.[art]);
-    const schonGetrennt = !wahl && bisher.stattdessen?.[art] === gezeigt && eigenes;
-    return { art, eigene: gezeigt, durch: schonGetrennt ? eigenes.id : gezeigt };
+    // Guests print on its sheet already, or it took over once before.
+    const getrennt = !wahl && (laeuft || bisher.stattdessen?.[art] === gezeigt);
+    const eigenes = getrennt && vorlageVon(bisher.einstellungen.active?.[art]);
+    return { art, eigene: gezeigt, durch: eigenes ? eigenes.id : gezeigt };
   }
 
   return {

@@ -275,6 +275,14 @@ test('a sheet that a party took over from the box is its own, and the box prints
     box.projekte.aktivieren(feier?.id ?? null);
     assert.equal(druckt(), soll, feier?.name);
   }
+
+  // The one on which the box has printed for weeks was not made for this party.
+  const heute = Date.now();
+  mock.timers.setTime(um(-14, '12:00').getTime());
+  const haus = await blatt('Haus');
+  mock.timers.setTime(heute);
+  assert.equal(await uebernehmen(samstag), '');
+  assert.equal(box.settings.active.single, haus);
 });
 
 test('the copy of a party goes without the sheet and the words that name its hosts', async () => {

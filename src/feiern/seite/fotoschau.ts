@@ -91,7 +91,7 @@ export async function fotosZeigen(
           : nothing
       }
       <footer>
-        ${fotos.length > gezeigt ? html`<button type="button" class="knopf knopf--umriss" @click=${weitere}>Weitere zeigen</button>` : nothing}
+        ${fotos.length > gezeigt ? html`<div class="knoepfe"><button type="button" class="knopf knopf--umriss" @click=${weitere}>Weitere zeigen</button></div>` : nothing}
         ${
           fotos.length > 0
             ? html`<div class="knoepfe">
