@@ -48,8 +48,8 @@ export function bilderkarte(lage: Lage) {
       bilder.length > 0
         ? html`<div class="knoepfe">
               <button type="button" class="knopf" @click=${() => setzen(namen(bilder))}>Alle</button>
-              ${feierwahl(lage)}
               <button type="button" class="knopf" @click=${() => setzen([])}>Keine</button>
+              ${feierwahl(lage)}
             </div>
             <div class="ge-bilder">${guard([bilder, p.fotos], () => bilder.map(kachel))}</div>`
         : html`<p class="leise">Auf der Box liegen noch keine Bilder.</p>`
