@@ -65,7 +65,14 @@ export const letztenLookZeigen = (): Look =>
 const DAUERND = /\/(ads|guestbook|mosaic|pillar|slideshow|station|voicebook|zweitbild)(\.html)?$/;
 const FRAGEN_MS = 60_000;
 
-/** Asks again and again on a page that nobody opens anew. */
+const FEIER_NEU = 'vl-feier-neu';
+
+/** Asks again and again on a page that nobody opens anew, and at once when the page hears of a change. */
 export function dauerndFragen(fragen: () => void): void {
-  if (DAUERND.test(location.pathname)) setInterval(fragen, FRAGEN_MS);
+  if (!DAUERND.test(location.pathname)) return;
+  setInterval(fragen, FRAGEN_MS);
+  window.addEventListener(FEIER_NEU, fragen);
 }
+
+/** For pages that the box tells of the next party: its clothes come with its name. */
+export const umziehen = (): boolean => window.dispatchEvent(new Event(FEIER_NEU));
