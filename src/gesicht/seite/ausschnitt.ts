@@ -45,9 +45,12 @@ export function gesichterGanzZeigen(wurzel: Node = document, { jeden = false } =
   const groessen = new ResizeObserver((aenderungen) => {
     for (const { target } of aenderungen) einpassen(target as HTMLImageElement | HTMLVideoElement);
   });
-  function fuellt(bild: HTMLElement) {
+  /** Whether a picture fills its tile, unless it has to be shown whole. */
+  function fuellt(bild: HTMLImageElement | HTMLVideoElement) {
     bild.style.objectFit = '';
-    return getComputedStyle(bild).objectFit === 'cover';
+    const { objectFit } = getComputedStyle(bild);
+    if (jeden && objectFit === 'contain') unterlegen(bild);
+    return objectFit === 'cover';
   }
 
   async function geladen({ target }: Event) {

@@ -9,9 +9,11 @@ const FILTER = 'blur(1.5) brightness(0.65)';
 /** Lays a blurred copy of a picture behind it, for the part of its tile that it leaves bare. */
 export function unterlegen(bild: HTMLImageElement | HTMLVideoElement): void {
   const istFilm = bild instanceof HTMLVideoElement;
-  if (bild.style.backgroundImage || (istFilm && bild.readyState < bild.HAVE_CURRENT_DATA)) return;
   const breite = istFilm ? bild.videoWidth : bild.naturalWidth;
   const hoehe = istFilm ? bild.videoHeight : bild.naturalHeight;
+  // Of some films there is only the sound, and of others no picture yet.
+  const da = breite > 0 && (!istFilm || bild.readyState >= bild.HAVE_CURRENT_DATA);
+  if (!da || bild.style.backgroundImage) return;
   const mass = KANTE / Math.max(breite, hoehe);
   const [flaeche, stift] = leinwand(
     Math.max(1, Math.round(breite * mass)),

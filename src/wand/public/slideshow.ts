@@ -41,6 +41,7 @@ function weiter(schritte: number) {
   if (!leer.hidden) {
     // The picture may come back with its party, and must begin anew then.
     gezeigt = undefined;
+    zeigenAuf();
     return anzahlZeigen();
   }
   const jetzt = fotos.findIndex(({ name }) => name === gezeigt?.name);
@@ -79,6 +80,7 @@ function benennen({ brandName, eventName }: Partial<Settings>) {
 
 const qrLesen = qrCode(qr.querySelector('img')!, 300, ZUM_MITMACHEN, (da) => {
   qr.hidden = !da;
+  document.body.classList.toggle('mit-code', da);
 });
 
 leitung({

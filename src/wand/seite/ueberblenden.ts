@@ -1,3 +1,4 @@
+import { unterlegen } from '../../gesicht/seite/unterlegen.ts';
 import { bau } from '../../seite/bau.ts';
 import { grossesBild } from '../../seite/fotoadresse.ts';
 import { bildHolen } from './bild.ts';
@@ -8,9 +9,9 @@ const lagen = () => [bau('div'), bau('div')] as const;
 
 /**
  * Shows one picture after another on the whole area. The next one comes to the front once it is there;
- * one that is missing leaves the old one standing, and the answer is no.
+ * one that is missing leaves the old one standing, and the answer is no. Without a photo the area is emptied.
  */
-export function ueberblendung(ort: HTMLElement): (foto: Foto) => Promise<boolean> {
+export function ueberblendung(ort: HTMLElement): (foto?: Foto) => Promise<boolean> {
   let [vorn, hinten] = lagen();
   let schritt = 0;
   ort.classList.add('ueberblendung');
@@ -22,6 +23,11 @@ export function ueberblendung(ort: HTMLElement): (foto: Foto) => Promise<boolean
   }
   return async (foto) => {
     const dieser = ++schritt;
+    if (!foto) {
+      vorn.replaceChildren();
+      hinten.replaceChildren();
+      return true;
+    }
     const bild =
       foto.type === 'video' ? clip(foto) : await bildHolen(grossesBild(foto), []).catch(() => null);
     if (!bild) return false;
@@ -32,6 +38,9 @@ export function ueberblendung(ort: HTMLElement): (foto: Foto) => Promise<boolean
       bild.onloadedmetadata = () => {
         if (bild.videoWidth === 0 && dieser === schritt) tauschen();
       };
+      bild.onloadeddata = () => unterlegen(bild);
+    } else {
+      unterlegen(bild);
     }
     hinten.replaceChildren(bild);
     tauschen();
