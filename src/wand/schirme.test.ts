@@ -80,6 +80,33 @@ test('the second screen follows its setting, and shows each new picture large fo
   assert.deepEqual([...fehler, ...fest.fehler], []);
 });
 
+test('a second screen that stays open lets go of the last party and wears the clothes of the next one', async () => {
+  const b = await testbox();
+  const [bleibt, geht] = [await fotografieren(b), await fotografieren(b)];
+  for (const inhalt of ['letzte', 'mosaik', 'diashow']) {
+    await b.fragen('POST', '/api/projekte/deaktivieren');
+    const { seite, fehler } = await schirm(b, `/zweitbild.html?inhalt=${inhalt}`);
+    const bilder = seite.locator('main img');
+    await seite.waitForSelector(`#${inhalt} img`, { state: 'attached' });
+    if (inhalt === 'mosaik') {
+      const kachel = await seite.$(`#mosaik img[src*="${bleibt}"]`);
+      await b.fragen('DELETE', `/api/photos/${geht}`);
+      await stand(seite, { fotos: 1 });
+      assert.ok(await kachel?.evaluate((img) => img.isConnected), 'the others stay');
+    }
+    const feier = {
+      name: inhalt,
+      start: 'sofort',
+      einstellungen: { anlass: 'hochzeit', optik: 'samt' },
+    };
+    await b.fragen('POST', '/api/projekte', feier);
+    await stand(seite, { fotos: 0, leer: true });
+    assert.equal(await bilder.count(), 0);
+    await seite.waitForFunction(() => document.body.dataset.welt === 'hochzeit');
+    assert.deepEqual(fehler, []);
+  }
+});
+
 test('no screen invites guests to an upload that the operator has switched off', async () => {
   const b = await testbox();
   const schirme = await Promise.all(

@@ -8,7 +8,7 @@ import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { lesen } from '../../seite/netz.ts';
 import { mosaikRaster } from '../gemeinsam/spalten.ts';
 import { dasselbe, type Foto, fotobestand } from '../seite/fotos.ts';
-import { kachelbild } from '../seite/kachelbild.ts';
+import { kacheladresse, kachelbild } from '../seite/kachelbild.ts';
 import { leitung } from '../seite/leitung.ts';
 import { lookFolgen } from '../seite/look.ts';
 import { qrCode } from '../seite/qr.ts';
@@ -26,8 +26,6 @@ const NEU_MS = 6000;
 const MOSAIK_MAX = 30;
 const KLEINE = 4;
 const GROESSE_RUHT_MS = 200;
-/** What the footer and the margins take from the screen. */
-const RAND = { breite: 32, hoehe: 88 };
 const PRODUKT = 'Velmaris';
 const LEER = 'Gleich geht’s los';
 /** From so many letters on a name would fill more than the screen. */
@@ -59,34 +57,47 @@ window.__zweitbild = () => ({
   leer: !leer.hidden,
 });
 
-/** A tile with its picture; an empty one without. */
-function kachel(foto: Foto | undefined, breite: number, frisch = false): HTMLElement {
-  const knoten = bau('div', { class: frisch ? 'kachel frisch' : 'kachel' });
-  if (!foto) return knoten;
+function kachel(foto: Foto, breite: number, frisch = false): HTMLElement {
   const bild = kachelbild(foto, breite);
   if (bild instanceof HTMLVideoElement) bild.autoplay = true;
-  knoten.append(bild);
+  const angaben = { class: 'kachel', 'data-bild': kacheladresse(foto, breite) };
+  const knoten = bau('div', angaben, bild);
+  knoten.classList.toggle('frisch', frisch);
   return knoten;
+}
+
+/** Lays these pictures and no others. Tiles that stand already stay: drawn anew, each of them blinks. */
+function legen(ort: Element, fotos: readonly Foto[], breite: number, frisch: boolean) {
+  const adressen = fotos.map((foto) => kacheladresse(foto, breite));
+  const stehend = new Map<string | undefined, HTMLElement>();
+  for (const knoten of ort.querySelectorAll<HTMLElement>(':scope > .kachel')) {
+    const { bild } = knoten.dataset;
+    // A picture that did not come while the box was away gets another try.
+    if (adressen.includes(bild!) && !knoten.querySelector('[data-fehlt]'))
+      stehend.set(bild, knoten);
+    else knoten.remove();
+  }
+  for (const [i, foto] of fotos.entries()) {
+    const knoten = stehend.get(adressen[i]) ?? kachel(foto, breite, frisch && i === 0);
+    if (ort.children[i] !== knoten) ort.insertBefore(knoten, ort.children[i] ?? null);
+  }
 }
 
 // The views
 
+const [letzte, mosaik, spalte] = [element('letzte'), element('mosaik'), element('spalte')];
+
 function letzteZeichnen(frisch: boolean) {
-  const [erstes, ...andere] = bestand.fotos;
-  const kleine = Array.from({ length: KLEINE }, (_, i) => kachel(andere[i], innerWidth / 4));
-  element('letzte').replaceChildren(
-    kachel(erstes, innerWidth, frisch),
-    bau('div', { class: 'spalte' }, ...kleine),
-  );
+  legen(letzte, bestand.fotos.slice(0, 1), innerWidth, frisch);
+  legen(spalte, bestand.fotos.slice(1, 1 + KLEINE), innerWidth / 4, false);
 }
 
 function mosaikZeichnen(frisch: boolean) {
   const fotos = bestand.fotos.slice(0, MOSAIK_MAX);
-  const [breite, hoehe] = [innerWidth - RAND.breite, innerHeight - RAND.hoehe];
-  const spalten = mosaikRaster(Math.max(1, fotos.length), breite, hoehe);
-  const ort = element('mosaik');
-  ort.style.setProperty('--spalten', String(spalten));
-  ort.replaceChildren(...fotos.map((foto, i) => kachel(foto, breite / spalten, frisch && i === 0)));
+  const { clientHeight, clientWidth } = mosaik;
+  const spalten = mosaikRaster(Math.max(1, fotos.length), clientWidth, clientHeight);
+  mosaik.style.setProperty('--spalten', String(spalten));
+  legen(mosaik, fotos, clientWidth / spalten, frisch);
 }
 
 const dieDiashow = ueberblendung(element('diashow'));
@@ -106,8 +117,14 @@ function diaZeigen(schritte: number) {
 function diasStarten() {
   if (dias) return;
   dia = { stelle: 0 };
+  // What was left standing may be of another party.
+  dieDiashow();
   diaZeigen(0);
   dias = setInterval(diaZeigen, DIA_MS, 1);
+}
+function diasAnhalten() {
+  clearInterval(dias);
+  dias = undefined;
 }
 
 /** The photos that the view was drawn from; the same ones are not drawn again. */
@@ -117,12 +134,8 @@ const bilder = () => bestand.fotos.map(kleinesBild).join();
 function zeigen(ansicht: Ansicht, frisch = false) {
   if (ansicht === 'letzte') letzteZeichnen(frisch);
   if (ansicht === 'mosaik') mosaikZeichnen(frisch);
-  if (ansicht === 'diashow') {
-    diasStarten();
-  } else {
-    clearInterval(dias);
-    dias = undefined;
-  }
+  if (ansicht === 'diashow') diasStarten();
+  else diasAnhalten();
   aktuell = ansicht;
   gezeichnet = bilder();
   for (const id of ANSICHTEN) element(id).classList.toggle('da', id === ansicht);
@@ -132,8 +145,12 @@ function programm() {
   clearInterval(wechsel);
   leer.hidden = bestand.fotos.length > 0;
   if (!leer.hidden) {
-    // With the next photo everything begins anew.
+    // Whoever was here before is none of the next party's guests. With its first photo everything begins anew.
     aktuell = '';
+    diasAnhalten();
+    dieDiashow();
+    letzteZeichnen(false);
+    mosaikZeichnen(false);
     return;
   }
   if (inhalt !== 'wechsel') {
@@ -155,6 +172,7 @@ function nachziehen(frisch = false) {
 
 /** The same, when a picture that shows may be gone or another one. */
 function angleichen() {
+  if (!bestand.fotos.some(({ name }) => name === neu.dataset.name)) neu.classList.remove('da');
   nachziehen();
   if (dias) diaZeigen(0);
 }
@@ -188,6 +206,8 @@ function hereinkommen(foto: Foto) {
 const handy = element('aufsHandy');
 const qrLesen = qrCode(handy.querySelector('img')!, 200, ['gallery', 'join'], (da) => {
   handy.hidden = !da;
+  document.body.classList.toggle('mit-code', da);
+  if (aktuell === 'mosaik') nachziehen();
 });
 
 leitung({
@@ -208,7 +228,6 @@ leitung({
     photo: ({ photo }) => hereinkommen(photo),
     remove({ name }) {
       bestand.entfernen(name);
-      if (neu.dataset.name === name) neu.classList.remove('da');
       angleichen();
     },
     control({ action }) {
@@ -218,7 +237,7 @@ leitung({
 });
 
 window.addEventListener('resize', () =>
-  danach(element('mosaik'), GROESSE_RUHT_MS, () => {
+  danach(mosaik, GROESSE_RUHT_MS, () => {
     if (aktuell === 'mosaik') nachziehen();
   }),
 );

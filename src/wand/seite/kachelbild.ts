@@ -13,14 +13,20 @@ export function clip({ url }: Foto): HTMLVideoElement {
   return film;
 }
 
+/** What a tile of this width shows of a photo or clip. */
+export function kacheladresse(foto: Foto, breite: number): string {
+  if (foto.type === 'video') return foto.url;
+  const scharf = breite * window.devicePixelRatio > PREVIEW_BREITE;
+  return scharf ? grossesBild(foto) : kleinesBild(foto);
+}
+
 /** A photo or clip that fills a tile of this width. */
 export function kachelbild(foto: Foto, breite: number): HTMLImageElement | HTMLVideoElement {
   if (foto.type === 'video') return clip(foto);
   const img = bau('img', { alt: '', loading: 'lazy', decoding: 'async' });
-  const scharf = breite * window.devicePixelRatio > PREVIEW_BREITE;
   const zeigen = () => img.classList.add('da');
   // A damaged picture leaves its tile in the wall's own colour.
-  bildLaden(img, scharf ? grossesBild(foto) : kleinesBild(foto)).then(zeigen, () => {
+  bildLaden(img, kacheladresse(foto, breite)).then(zeigen, () => {
     img.dataset.fehlt = '';
   });
   return img;
