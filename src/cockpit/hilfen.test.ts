@@ -30,7 +30,7 @@ test('the bell counts what the box noticed, and the command search finds it besi
   await seite.keyboard.type(' GESTALTEN');
   assert.equal(await gewaehlt(), 'Vorlagen');
   await seite.keyboard.press('ArrowUp');
-  assert.equal(await gewaehlt(), 'KI-Baukasten');
+  assert.equal(await gewaehlt(), 'Farb-Looks');
   await seite.getByRole('combobox').fill('xyz');
   await suche.getByText('Nichts gefunden.').waitFor();
   await seite.keyboard.press('Enter');
@@ -43,6 +43,11 @@ test('the bell counts what the box noticed, and the command search finds it besi
     ['Update', /^Update & Support$/],
     ['Diashow', /^Bildschirme & QR$/],
     ['Statistik', /^Auswertung$/],
+    ['neuer Computer', /^Datenordner$/],
+    ['Folien', /^Folien & Werbung$/],
+    ['Event-Seite', /^Event-Seiten$/],
+    ['Filter', /^Farb-Looks$/],
+    ['PIN ändern', /^PIN ändern$/],
   ];
   for (const [wort, titel] of worte) {
     await seite.getByRole('combobox').fill(wort);

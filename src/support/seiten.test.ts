@@ -130,6 +130,7 @@ test('the operator finds an update, and only the box itself shows its key', asyn
   const { seite, fehler } = await neueSeite();
   await seite.goto(adresse);
   await seite.getByText(b.zugang.license.key).waitFor();
+  await seite.getByText(b.daten.ordner).waitFor();
   await seite.getByRole('button', { name: 'Jetzt nach Updates suchen' }).click();
   await seite.getByText('99.0.0 liegt bereit').waitFor();
   await seite.getByRole('button', { name: 'Update einspielen' }).click();

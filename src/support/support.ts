@@ -1,9 +1,11 @@
+import { resolve } from 'node:path';
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { alsSatz, alsText } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { bereinigen } from './bereinigen.ts';
 import { type Fehlerpuls, fehlerpuls } from './fehlerpuls.ts';
+import type { Datenordner } from './gemeinsam/datenordner.ts';
 import { type Aufraeumantwort, KATEGORIEN, type Supportauskunft } from './gemeinsam/meldung.ts';
 import { meldungen } from './meldungen.ts';
 import { SCHRITTE } from './sammler.ts';
@@ -51,7 +53,7 @@ function seitenfehler(koerper: unknown) {
 
 /** The operator's way to help: errors told to the central service, and problem reports. */
 export function support(box: Pick<Box, Noetig>): Support {
-  const { app, einstellungen, mass, sammler, selbstpflege, settings, zugang } = box;
+  const { app, daten, einstellungen, mass, sammler, selbstpflege, settings, zugang } = box;
   const stand = supportstand(box);
   const puls = fehlerpuls(box, stand);
   const post = meldungen(box, puls);
@@ -93,6 +95,10 @@ export function support(box: Pick<Box, Noetig>): Support {
     }
     sammler.schritt(`Fehler melden ${fehlerMelden ? 'an' : 'aus'}`);
     antwort.json({ ok: true, fehlerMelden });
+  });
+
+  app.get('/api/support/datenordner', zugang.requireKey, (_, antwort: Response<Datenordner>) => {
+    antwort.json({ ordner: resolve(daten.ordner) });
   });
 
   app.post('/api/support/absturz-gesehen', zugang.requireKey, async (_, antwort) => {

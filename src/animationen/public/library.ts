@@ -29,4 +29,6 @@ const zeigen = reiterVerbinden(reiter, (n) => {
   const regal = REGALE[reiter[n]?.dataset.cat ?? ''];
   aufhoeren = regal ? regalZeigen(ort, regal, stand) : folieneditor(ort);
 });
-zeigen(0);
+/** A link may name a tab: `#ad`. */
+const gefragt = reiter.findIndex(({ dataset }) => `#${dataset.cat}` === location.hash);
+zeigen(Math.max(0, gefragt));

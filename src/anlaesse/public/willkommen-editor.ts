@@ -301,8 +301,9 @@ async function laden(): Promise<void> {
   zeichnen();
 }
 
-const gemerkt = sessionStorage.getItem(GEMERKT) ?? '';
-if (schrittVon(gemerkt) >= 0) bereich = gemerkt as Bereich;
+/** A link may name a section: `#looks`. */
+const gefragt = [location.hash.slice(1), sessionStorage.getItem(GEMERKT) ?? ''];
+bereich = (gefragt.find((einer) => schrittVon(einer) >= 0) as Bereich) ?? bereich;
 verlauf.beiAenderung(zeichnen);
 zeichnen();
 vorschauBegleiten(() => SCHRITTE[schrittVon(bereich)]!.schirm);

@@ -1,6 +1,7 @@
 import { WEBSEITE } from '../../gemeinsam/konfiguration.ts';
 import type { Boxmodus } from '../../kern/gemeinsam/auskunft.ts';
 import { bau, element } from '../../seite/bau.ts';
+import { VLMenue } from '../seite/menue.ts';
 import { HuelleCockpit } from './ui/huelle.ts';
 import { VLKonsole } from './ui/konsole.ts';
 
@@ -14,12 +15,20 @@ const PLAETZE = 8;
 const platz = () => bau('div', { class: 'k-zeile' }, bau('div', { class: 'k-text geist' }));
 liste.append(...Array.from({ length: PLAETZE }, platz));
 
+/** A page that the account's menu has and the box's list does not name. */
+const ausMenue = (seite: string | null) =>
+  VLMenue.cockpit
+    .flatMap(({ name: gruppe, punkte }) =>
+      punkte.map(({ name, pfad }) => ({ name, pfad, wo: `Cockpit → ${gruppe}` })),
+    )
+    .find(({ pfad }) => pfad === seite);
+
 const auskunft = await VLKonsole.holen<Boxmodus>('/api/box-modus');
 if (auskunft) {
   const konto = (auskunft.konto || WEBSEITE).replace(/\/$/, '');
   const eintraege = auskunft.imKonto ?? [];
   const seite = new URLSearchParams(location.search).get('seite');
-  const gesucht = eintraege.find((e) => e.pfad === seite);
+  const gesucht = eintraege.find((e) => e.pfad === seite) ?? ausMenue(seite);
   oeffnen.href = konto + (gesucht?.pfad ?? '');
   if (gesucht) {
     const { name, wo } = gesucht;

@@ -1,3 +1,4 @@
+import type { Seite } from './menueleiste.ts';
 import type { Symbolname } from './symbole.ts';
 
 export interface Menuepunkt {
@@ -191,6 +192,51 @@ export const VLMenue: Readonly<Record<Ansicht, readonly Menuegruppe[]>> = {
     },
   ],
 };
+
+/** What the search at the box also opens: parts of pages, by the words that people have for them. */
+export const suchziele = (nurFotobox = false): Seite[] => [
+  {
+    name: 'Folien & Werbung',
+    pfad: '/library.html#ad',
+    gruppe: 'Gestalten',
+    symbol: 'fenster',
+    auch: 'Slides Playlist',
+  },
+  {
+    name: 'Sponsoren',
+    pfad: '/wand-regie.html',
+    gruppe: 'Event',
+    symbol: 'fernseher',
+    auch: 'Werbung',
+  },
+  {
+    name: 'Event-Seiten',
+    pfad: nurFotobox ? '/im-konto.html?seite=/eventseiten.html' : '/dashboard.html#eventseiten',
+    gruppe: 'Event',
+    symbol: 'fenster',
+  },
+  {
+    name: 'Farb-Looks',
+    pfad: '/willkommen-editor.html#looks',
+    gruppe: 'Gestalten',
+    symbol: 'willkommen',
+    auch: 'Filter',
+  },
+  {
+    name: 'PIN ändern',
+    pfad: '/einstellungen.html#system-diagnose.kiosk-konto',
+    gruppe: 'Booth-Einstellungen',
+    symbol: 'schluessel',
+    auch: 'PIN vergessen Sperre',
+  },
+  {
+    name: 'Datenordner',
+    pfad: '/lizenz-verwaltung.html#daten',
+    gruppe: 'Update & Support',
+    symbol: 'herunter',
+    auch: 'Backup Sicherung neuer Computer Rechner Umzug Datenverzeichnis',
+  },
+];
 
 /** The items that the menu of a view shows, in order. */
 export const sichtbarePunkte = (ansicht: Ansicht, gruppe: Menuegruppe): readonly Menuepunkt[] =>

@@ -15,6 +15,7 @@ import type { Boxstatus, Lizenz } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
 import { grundVon, holen, senden } from '../../seite/netz.ts';
 import type { Diagnoseantwort } from '../../zentrale/gemeinsam/diagnose.ts';
+import { DATENORDNER_HILFE, type Datenordner } from '../gemeinsam/datenordner.ts';
 import { KONTAKT_HOECHSTENS, TEXT_HOECHSTENS } from '../gemeinsam/meldung.ts';
 import type { Pruefantwort } from '../gemeinsam/pruefung.ts';
 import { type Anfrage, supportAnfrage } from '../seite/supportanfrage.ts';
@@ -35,16 +36,17 @@ const DIAGNOSE: Feld = {
 
 /** Each source fails alone, and says so in its own place; without the first the box is silent. */
 async function lesen() {
-  const [s, license, version, status, diagnose, pruefung] = await Promise.all([
+  const [s, license, version, status, diagnose, pruefung, daten] = await Promise.all([
     geraetLesen(),
     holen<Lizenz>('/api/license'),
     holen<Version>('/api/version'),
     holen<Boxstatus>('/api/status'),
     holen<Diagnoseantwort>('/api/diagnose'),
     holen<Pruefantwort>('/api/selbstpruefung'),
+    holen<Datenordner>('/api/support/datenordner'),
   ]);
   sucheSelbst = s.update?.pruefen !== false;
-  return { license, version, neu: status?.neueVersion?.version, diagnose, pruefung };
+  return { license, version, neu: status?.neueVersion?.version, diagnose, pruefung, daten };
 }
 type Lage = Awaited<ReturnType<typeof lesen>>;
 
@@ -151,6 +153,12 @@ function geraetekennung({ license }: Lage) {
   </section>`;
 }
 
+const datenordner = ({ daten }: Lage) => html`<section class="karte" id="daten" ${ref(anspringen)}>
+  <h2>Wo alles liegt</h2>
+  <div class="k-zeile"><div class="k-text"><b>${daten?.ordner ?? 'Steht nur am Rechner der Box.'}</b></div></div>
+  <p class="leise">${DATENORDNER_HILFE}</p>
+</section>`;
+
 function abschicken(e: Event, { diagnose }: Lage) {
   e.preventDefault();
   const leeres = (e.target as HTMLFormElement).querySelectorAll<HTMLInputElement>(
@@ -245,7 +253,7 @@ const seite = datenflaeche(
       <h1>Update & Support</h1>
       <p>Ob diese Box auf dem neuesten Stand ist, und wie du Hilfe bekommst.</p>
     </header>
-    <div class="raster">${updates(lage)}${geraetekennung(lage)}</div>
+    <div class="raster">${updates(lage)}${geraetekennung(lage)}${datenordner(lage)}</div>
     <div class="k-abschnitt" id="support" ${ref(anspringen)}>
       <h2>Hilfe bekommen</h2>
       <p>Mit Diagnose im Anhang geht es am schnellsten.</p>

@@ -151,4 +151,6 @@ Promise.all([laden(), eventseiten(element('eventseiten'))]).finally(() => {
   const schirm = element('ladeschirm');
   schirm.classList.add('fertig');
   danach(schirm, AUSBLENDEN_MS, () => schirm.remove());
+  // What a link names has its place only now.
+  if (location.hash) document.querySelector(location.hash)?.scrollIntoView();
 });

@@ -7,7 +7,7 @@ import type { Boxmodus, Konto } from '../../../kern/gemeinsam/auskunft.ts';
 import { bau } from '../../../seite/bau.ts';
 import { holen } from '../../../seite/netz.ts';
 import { boxteileZeigen } from '../../seite/boxteile.ts';
-import { type Ansicht, VLMenue } from '../../seite/menue.ts';
+import { type Ansicht, suchziele, VLMenue } from '../../seite/menue.ts';
 import { aktiveMarkieren, menueBauen, type Seite } from '../../seite/menueleiste.ts';
 import { schubladeVerdrahten } from '../../seite/schublade.ts';
 import { VLSymbol } from '../../seite/symbole.ts';
@@ -157,7 +157,8 @@ export function HuelleCockpit(optionen: HuelleOptionen = {}): void {
     betiteln(nav);
     nav.removeAttribute('aria-busy');
     aktiveZeigen(nav);
-    if (modus) boxteileZeigen(rumpf, [...seiten, ...weitere(modus, seiten)]);
+    if (modus)
+      boxteileZeigen(rumpf, [...seiten, ...suchziele(modus.nurFotobox), ...weitere(modus, seiten)]);
     else kontoZeigen(nav);
   });
 }

@@ -5,10 +5,11 @@ import type { Version } from '../../../huelle/gemeinsam/version.ts';
 import type { Kameraantwort } from '../../../kamera/gemeinsam/kamera.ts';
 import type { Boxinfo } from '../../../kern/gemeinsam/auskunft.ts';
 import { holen } from '../../../seite/netz.ts';
+import type { Datenordner } from '../../../support/gemeinsam/datenordner.ts';
 import type { Vorlagenbestand } from '../../../vorlagen/gemeinsam/antworten.ts';
 import { HAUPTDRUCKER } from './aktionen.ts';
 import type { Zeilenstand } from './stand.ts';
-import { LISTEN, WEBCAM } from './tabellen.ts';
+import { DATENORDNER, LISTEN, WEBCAM } from './tabellen.ts';
 
 /** Rows with an address, below the one under which the box is reached there. */
 const IM_NETZ = {
@@ -41,6 +42,7 @@ interface Antworten {
   info: Boxinfo;
   fassung: Version;
   vorlagen: Vorlagenbestand;
+  daten: Datenordner;
 }
 
 const FRAGEN: Record<keyof Antworten, string> = {
@@ -49,6 +51,7 @@ const FRAGEN: Record<keyof Antworten, string> = {
   info: '/api/info',
   fassung: '/api/version',
   vorlagen: '/api/templates',
+  daten: '/api/support/datenordner',
 };
 
 function kameraZeigen(stand: Zeilenstand, status: Kameraantwort) {
@@ -95,6 +98,7 @@ const ZEIGEN: Zeigen = {
   fassung: (stand, { version }) =>
     stand.melden('system-diagnose.kiosk-konto.version', version || '—'),
   vorlagen: vorlagenZeigen,
+  daten: (stand, { ordner }) => stand.melden(DATENORDNER, ordner),
 };
 
 /** One of the guests' answers may stand on the print. */

@@ -1,5 +1,6 @@
 /** What the page knows of its rows beyond their label, type and setting. */
 import { NAMEN } from '../../../anlaesse/gemeinsam/anlass-namen.ts';
+import { DATENORDNER_HILFE } from '../../../support/gemeinsam/datenordner.ts';
 import { BEREICHE, type Bereich } from '../../gemeinsam/bereiche.ts';
 
 /** Nothing is paid at the box itself. */
@@ -105,8 +106,12 @@ export const OHNE_GRENZEN: Readonly<Record<'num' | 'rng', Grenzen>> = {
   rng: { min: 0, max: 100, einheit: '%' },
 };
 
-/** What a switch does beyond its name. */
+/** The box names it; nothing changes it here. */
+export const DATENORDNER = 'system-diagnose.dateien.datenverzeichnis';
+
+/** What a row does beyond its name. */
 export const HILFEN: Readonly<Record<string, string>> = {
+  [DATENORDNER]: DATENORDNER_HILFE,
   'druck.hauptdrucker.automatisch-drucken': 'Aus = rein digital, auch ohne Drucken-Knopf.',
   'bezahlung-rechte.einwilligung.unterschrift-verlangen':
     'Steht bei Hinweis und Kurzumfrage: Eines davon muss an sein.',

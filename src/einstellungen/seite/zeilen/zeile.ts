@@ -9,6 +9,7 @@ import { aktion, HAUPTDRUCKER } from './aktionen.ts';
 import { gleicheZeilen, ruhegrund, textlaenge, type Zeilenstand, zahlgrenzen } from './stand.ts';
 import {
   COUNTDOWN,
+  DATENORDNER,
   GRENZEN,
   HILFEN,
   LISTEN,
@@ -130,15 +131,7 @@ export function zeileZeigen(
 ): TemplateResult {
   const { id, label, typ } = zeile;
   if (Object.hasOwn(COUNTDOWN, id)) return countdownzeile(zeile, stand);
-  const hilfe = ruhegrund(id);
-  if (hilfe) return feld({ art: 'ruhend', titel: label, hilfe }, undefined, () => {});
-  if (GEHEIM.includes(id)) return geheimzeile(zeile, stand, geaendert);
-  if (typ === 'act') {
-    return html`<div class="feld"><span></span>
-      <button type="button" class="knopf knopf--umriss" @click=${() => aktion(zeile, stand, geaendert)}>${label}</button>
-    </div>`;
-  }
-  if (typ === 'inf') {
+  if (typ === 'inf' || id === DATENORDNER) {
     return html`<div class="feld">
       <b>${label}</b>
       <span class="neben"><output>${wortFuer(stand.wert(id)) || '—'}</output>${
@@ -146,7 +139,15 @@ export function zeileZeigen(
           ? html`<button type="button" class="knopf knopf--umriss" aria-label="Hauptdrucker wählen"
               @click=${() => aktion(zeile, stand, geaendert)}>Wählen</button>`
           : nothing
-      }</span></div>`;
+      }</span>${eintrag(HILFEN, id) ? html`<small>${eintrag(HILFEN, id)}</small>` : nothing}</div>`;
+  }
+  const hilfe = ruhegrund(id);
+  if (hilfe) return feld({ art: 'ruhend', titel: label, hilfe }, undefined, () => {});
+  if (GEHEIM.includes(id)) return geheimzeile(zeile, stand, geaendert);
+  if (typ === 'act') {
+    return html`<div class="feld"><span></span>
+      <button type="button" class="knopf knopf--umriss" @click=${() => aktion(zeile, stand, geaendert)}>${label}</button>
+    </div>`;
   }
   const wert = typ === 'sel' ? wortFuer(stand.wert(id)) : stand.wert(id);
   return feld(FELDER[typ](label, id, stand), wert, (neu) => {
