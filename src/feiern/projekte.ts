@@ -68,9 +68,12 @@ export function projekte(
   const { automatik, belegung, tagespruefung } = kalender(box, bestand, feier);
   const { einspielen, meldung } = kontoprojekte(box, bestand, feier, { automatik });
 
-  /** Settings as far as they can belong to another event: no party greets with the names of this one. */
+  /**
+   * Settings as far as they can belong to another event: no party greets with the names of this one.
+   * The slides stay the box's: a party prepared today shows those of its own day.
+   */
   function einfangen(von = einstellungen.wirksam()): EventEinstellungen {
-    const { attract, ...werte } = eventfelder(von);
+    const { attract, playlist: _, ...werte } = eventfelder(von);
     return structuredClone({ ...werte, attract: { headline: '', hint: attract?.hint ?? '' } });
   }
 

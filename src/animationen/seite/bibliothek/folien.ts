@@ -38,15 +38,28 @@ const eingabe = (ereignis: Event) => ereignis.target as HTMLInputElement;
  */
 export function folieneditor(ort: HTMLElement): () => void {
   let arbeit: Playlist = { enabled: false, slides: [] };
+  /** What the box had when this copy was made, and what somebody has saved there since. */
+  let vorher = arbeit;
+  let anderswo: Playlist | undefined;
   let speichert = false;
   let gespeichert = false;
   let lauf: { stop(): void } | undefined;
 
+  const lesen = async () =>
+    (await alsBetreiber<Pick<Settings, 'playlist'>>('/api/settings?geraet=1&nur=playlist'))
+      .playlist;
+
+  function beginnen(vonBox: Playlist, neue: readonly Folie[] = []) {
+    vorher = vonBox;
+    arbeit = structuredClone(vonBox);
+    arbeit.slides.push(...neue);
+    anderswo = undefined;
+  }
+
   async function laden() {
     render(laedt(), ort);
     try {
-      const adresse = '/api/settings?geraet=1&nur=playlist';
-      arbeit = (await alsBetreiber<Pick<Settings, 'playlist'>>(adresse)).playlist;
+      beginnen(await lesen());
       zeichnen();
     } catch (fehler) {
       render(fehlschlag(fehler, laden), ort);
@@ -92,12 +105,38 @@ export function folieneditor(ort: HTMLElement): () => void {
     ort.querySelectorAll<HTMLElement>(knopf)[n + schritt]?.focus();
   }
 
+  /** All slides are sent together: those of a colleague would go with them. */
+  async function ungestoertSichern(playlist: Playlist) {
+    try {
+      const jetzt = await lesen();
+      anderswo = inhaltGleich(jetzt, vorher) ? undefined : jetzt;
+    } catch (fehler) {
+      meldung(`Konnte nicht speichern: ${grundVon(fehler)}`, 'fehler');
+      return undefined;
+    }
+    return anderswo ? undefined : sichern({ playlist });
+  }
+
+  /** The slides of the box, and below them those that were added here. */
+  const nachladen = (vonBox: Playlist) => {
+    const alte = new Set(vorher.slides.map(({ id }) => id));
+    beginnen(
+      vonBox,
+      arbeit.slides.filter(({ id }) => !alte.has(id)),
+    );
+    zeichnen();
+  };
+
+  const konflikt = (vonBox: Playlist) => html`<div class="hinweis hinweis--warn" role="alert">
+    <span>Nicht gespeichert: Inzwischen hat jemand die Slides woanders geändert. Lade sie neu; was du hier hinzugefügt hast, bleibt dabei.</span>
+    <button type="button" class="knopf knopf--umriss" @click=${() => nachladen(vonBox)}>Slides neu laden</button></div>`;
+
   async function speichern() {
     if (speichert) return;
     speichert = true;
     zeichnen(false);
     const gesendet = structuredClone(arbeit);
-    const neu = await sichern({ playlist: gesendet });
+    const neu = await ungestoertSichern(gesendet);
     speichert = false;
     if (!neu) return zeichnen(false);
     const weg = gesendet.slides.length - neu.playlist.slides.length;
@@ -106,7 +145,8 @@ export function folieneditor(ort: HTMLElement): () => void {
       meldung(`Gespeichert. ${was}: leer, ohne lesbares Bild oder über 30.`, 'warn');
     }
     // What was typed meanwhile is not stored yet, and stays.
-    if (inhaltGleich(arbeit, gesendet)) arbeit = neu.playlist;
+    if (inhaltGleich(arbeit, gesendet)) beginnen(neu.playlist);
+    else vorher = neu.playlist;
     gespeichert = true;
     zeichnen();
     await warten(GESPEICHERT_MS);
@@ -173,7 +213,9 @@ export function folieneditor(ort: HTMLElement): () => void {
       zeichnen(false);
     };
     render(
-      html`${feierhinweis(['playlist'])}
+      html`${feierhinweis(['playlist'], {
+        offen: () => (inhaltGleich(arbeit, vorher) ? {} : { werte: { playlist: arbeit } }),
+      })}
         <div class="folienwerkzeug">
           ${feld({ art: 'schalter', titel: 'Werbe-Playlist aktiv (im Leerlauf)' }, enabled, umschalten)}
           <button type="button" class="knopf knopf--umriss" @click=${() =>
@@ -186,6 +228,8 @@ export function folieneditor(ort: HTMLElement): () => void {
           <label class="knopf knopf--umriss">+ Bild-Slide<input type="file" accept="image/*" class="nur-vorlesen" @change=${bildAnfuegen}></label>
           <button type="button" class="knopf knopf--haupt" aria-busy=${speichert ? 'true' : nothing} @click=${speichern}>${gespeichert ? '✓ Gespeichert' : 'Speichern & pushen'}</button>
         </div>
+        <p class="leise">Die Slides gehören zur Box und laufen bei jeder Feier.</p>
+        ${anderswo ? konflikt(anderswo) : nothing}
         <h2>Vorschau</h2>
         <div class="folienschirm"></div>
         <h2>Slides (${slides.length})</h2>

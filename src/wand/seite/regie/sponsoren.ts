@@ -91,5 +91,6 @@ export const sponsoren = ({ sponsoren: liste }: Regiestand) => html`<section cla
     </span></div>
     <label class="feld"><span>Satz dazu (freiwillig)</span><input name="text" maxlength="120" autocomplete="off" placeholder="Wir wünschen einen schönen Abend."></label>
     <button class="knopf knopf--umriss">Sponsor hinzufügen</button>
+    <p class="leise">Sponsoren gehören zur Box und laufen bei jeder Feier. Schalte aus, wer auf der nächsten nicht dabei ist.</p>
   </form>
 </section>`;
