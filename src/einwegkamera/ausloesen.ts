@@ -66,10 +66,12 @@ function aufnahmezeit({ headers, query }: Request): number {
   return klemmen(jetzt - her, 0, jetzt + VORGEHEN_MS);
 }
 
-/** A phone may have been without network when the camera was closed. */
+/** A phone may have been without network when the film was developed by hand, or the camera closed. */
+const vorEntwicklung = ({ entwickeltAm = '' }: Einwegkamera, zeit: number) =>
+  zeit < Date.parse(entwickeltAm);
 const kamRechtzeitig = (kamera: Einwegkamera, zeit: number) =>
   zeit < Date.parse(kamera.geschlossenAm ?? '') &&
-  (kamera.enthuellung === 'sofort' || !istEntwickelt(kamera));
+  (kamera.enthuellung === 'sofort' || !istEntwickelt(kamera) || vorEntwicklung(kamera, zeit));
 
 /** Takes the guests' shots in. A phone sends each until it has the answer; it counts once. */
 export function ausloesen(
@@ -88,7 +90,8 @@ export function ausloesen(
     if (!kamera.offen && !kamRechtzeitig(kamera, zeit)) {
       throw new Ablehnung(400, 'Diese Kamera ist geschlossen.');
     }
-    if (kamera.entwickelt && kamera.enthuellung === 'manuell') {
+    const ausDerKamera = kamera.entwickelt && kamera.enthuellung === 'manuell';
+    if (ausDerKamera && !vorEntwicklung(kamera, zeit)) {
       throw new Ablehnung(400, 'Dieser Film ist schon entwickelt');
     }
     return false;

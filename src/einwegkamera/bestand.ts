@@ -2,6 +2,7 @@ import { randomBytes } from 'node:crypto';
 import type { Box } from '../box.ts';
 import type { Station } from '../fotos/aufnahme.ts';
 import type { Foto } from '../fotos/foto.ts';
+import { partytag, tagPlus } from '../gemeinsam/tage.ts';
 import { ablage } from '../kern/ablage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { istEntwickelt, istSichtbar, sichtbareVon } from './film.ts';
@@ -40,6 +41,7 @@ const HOECHSTENS = 500;
 /** Hundreds of guests shoot at the same moment; their changes share a write. */
 const SAMMELN_MS = 300;
 const ENTHUELLEN_MS = 20_000;
+const VORBEREITEN_TAGE = 7;
 /** What a camera only has from some moment on. */
 const OHNE_ZEITEN = { entwickeltAm: undefined, geschlossenAm: undefined, zeitGemeldet: undefined };
 /** So many messages to the walls, then others get their turn. */
@@ -78,6 +80,15 @@ export function kamerabestand({
           fotos.fotoIndexVergessen();
         }),
     );
+  }
+
+  /** Cameras are made for the party that runs, or days before theirs. */
+  function feiertag(): string {
+    const heute = partytag();
+    if (fotos.istEvent(fotos.feierJetzt())) return heute;
+    const tage = fotos.feierliste().liste.map(({ datum = '' }) => datum);
+    const kommende = tage.filter((tag) => tag >= heute && tag <= tagPlus(heute, VORBEREITEN_TAGE));
+    return kommende.sort()[0] ?? heute;
   }
 
   /** Whose shot a file is. Every photo that somebody asks for is looked up here. */
@@ -192,7 +203,7 @@ export function kamerabestand({
     },
     nachCode: (code) => nachCode.get(codeAus(code)),
     async anlegen(angaben) {
-      const gewuenscht = angabenNach(angaben);
+      const gewuenscht = angabenNach(angaben, feiertag());
       if (!gewuenscht.name) throw new Ablehnung(400, 'Wie soll die Kamera heißen?');
       if (kameras.length >= HOECHSTENS)
         throw new Ablehnung(400, 'Mehr als 500 Kameras gehen nicht');
@@ -219,7 +230,7 @@ export function kamerabestand({
     },
     einstellen: (kamera, angaben) =>
       aendern(kamera, () => {
-        Object.assign(kamera, angabenNach(angaben, kamera));
+        Object.assign(kamera, angabenNach(angaben, feiertag(), kamera));
         kamera.name ||= OHNE_NAMEN;
         if (kamera.offen) delete kamera.geschlossenAm;
         else kamera.geschlossenAm ??= new Date().toISOString();

@@ -176,7 +176,7 @@ test('a shot that was taken in time counts until the film is developed, whenever
   );
   assert.equal(voraus.status, 200);
   await b.fragen('POST', `/api/einwegkameras/${kamera.id}/entwickeln`);
-  assert.equal(await schicken('c', t), 400);
+  assert.deepEqual([await schicken('c', t), await schicken('e', Date.now())], [200, 400]);
 });
 
 test('a first try that got stuck on its way does not hold up the second', async () => {
@@ -250,6 +250,26 @@ test('a camera that was made days before its party develops on the morning after
   await einstellen(b, kamera, { enthuellenAm: gestern });
   await filmNehmen(b, kamera.code);
   assert.equal((await stand(b, kamera.code)).entwickelt, true);
+});
+
+test('tried out on Tuesday, a camera develops on the morning after its party on Saturday', async (t) => {
+  const b = await testbox();
+  const uhr = (tag: number, stunde: number) => new Date(2026, 5, tag, stunde).getTime();
+  const sonntag = new Date(uhr(7, 10)).toISOString();
+  t.mock.timers.enable({ apis: ['Date'], now: uhr(2, 12) });
+  const probiert = await anlegen(b, { enthuellung: 'zeit' });
+  assert.equal(probiert.enthuellenAm, new Date(uhr(3, 10)).toISOString());
+  await ausloesen(b, probiert.code, { gast: await filmNehmen(b, probiert.code) });
+  await b.fragen('POST', '/api/projekte', { name: 'Anna & Ben', datum: '2026-06-06' });
+  assert.equal((await anlegen(b, { enthuellung: 'zeit' })).enthuellenAm, sonntag);
+
+  t.mock.timers.setTime(uhr(6, 20));
+  assert.equal((await stand(b, probiert.code)).enthuellenAm, sonntag, 'what a guest reads first');
+  const gast = await filmNehmen(b, probiert.code);
+  const { enthuellenAm, entwickelt } = await stand(b, probiert.code, gast);
+  assert.deepEqual([enthuellenAm, entwickelt], [sonntag, false]);
+  t.mock.timers.setTime(uhr(7, 1));
+  assert.equal((await anlegen(b, { enthuellung: 'zeit' })).enthuellenAm, sonntag);
 });
 
 test("a film that develops during the next party stays off that party's wall", async () => {

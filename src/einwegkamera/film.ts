@@ -1,3 +1,5 @@
+import { partytag } from '../gemeinsam/tage.ts';
+import { amMorgenNach } from './gemeinsam/kamera.ts';
 import type { Einwegkamera, Schuss } from './regeln.ts';
 
 const STUNDE_MS = 3_600_000;
@@ -10,6 +12,20 @@ export function istEntwickelt({
 }: Pick<Einwegkamera, 'entwickelt' | 'enthuellenAm' | 'enthuellung'>): boolean {
   if (entwickelt || enthuellung === 'sofort') return true;
   return enthuellung === 'zeit' && enthuellenAm !== null && Date.parse(enthuellenAm) <= Date.now();
+}
+
+const PROBEFILME = 2;
+/**
+ * When the film of a guest who comes now develops. A camera that was made, or tried out, days before its
+ * party has passed its hour by then, and gets that of the party.
+ */
+export function entwicklungFuerNeue(kamera: Einwegkamera): string | null {
+  const { bilder, enthuellenAm, enthuellung, entwickelt } = kamera;
+  if (enthuellung !== 'zeit' || entwickelt || !istEntwickelt(kamera)) return enthuellenAm;
+  const probiert =
+    bilder.every(({ t }) => partytag(t) < partytag()) &&
+    new Set(bilder.map(({ g }) => g)).size <= PROBEFILME;
+  return probiert ? amMorgenNach() : enthuellenAm;
 }
 
 /** Whether a shot waits for the operator. Once nobody approves any more, none does. */

@@ -10,6 +10,7 @@ import { nurAnsehen } from '../kern/auslieferung.ts';
 import { passtInsZip, type ZipDatei, zipSenden } from '../kern/zip.ts';
 import type { Kamerabestand } from './bestand.ts';
 import {
+  entwicklungFuerNeue,
   filmVon,
   inReihenfolge,
   istEntwickelt,
@@ -18,7 +19,7 @@ import {
   uebrigVon,
   wartet,
 } from './film.ts';
-import { type Abzugantwort, amNaechstenMorgen, type Gaststand } from './gemeinsam/kamera.ts';
+import type { Abzugantwort, Gaststand } from './gemeinsam/kamera.ts';
 import { type Einwegkamera, sauber } from './regeln.ts';
 import { kamerasymbol, symbolfarben } from './symbol.ts';
 import type { Titelbilder } from './titelbild.ts';
@@ -103,7 +104,8 @@ export function gaestekamera(
       titelbild: titelbild && `/api/einwegkamera/${code}/titel?v=${encodeURIComponent(titelbild)}`,
       nachreichenBis: bis > Date.now() ? new Date(bis).toISOString() : null,
       uebrig: uebrigVon(kamera, gast),
-      enthuellenAm: enthuellung === 'zeit' ? kamera.enthuellenAm : null,
+      enthuellenAm:
+        enthuellung !== 'zeit' ? null : gast ? kamera.enthuellenAm : entwicklungFuerNeue(kamera),
       entwickelt,
       gast: gast || null,
       gastName,
@@ -141,10 +143,7 @@ export function gaestekamera(
     }
     filmausgabe.pruefen(anfrage, kamera.code);
     filmausgabe.zaehlen(anfrage, kamera.code);
-    // Made days before the party, or for one that was moved: no film is developed before its first shot.
-    if (kamera.enthuellung === 'zeit' && kamera.bilder.length === 0 && istEntwickelt(kamera)) {
-      kamera.enthuellenAm = amNaechstenMorgen();
-    }
+    kamera.enthuellenAm = entwicklungFuerNeue(kamera);
     const gast = randomBytes(12).toString('hex');
     kamera.gaeste[gast] = { name, seit: Date.now(), abzuege: 0 };
     return gast;

@@ -16,7 +16,7 @@ import { GEHAEUSE_IDS } from './gemeinsam/gehaeuse.ts';
 import {
   ABZUEGE_HOECHSTENS,
   AUSLOESER_HOECHSTENS,
-  amNaechstenMorgen,
+  amMorgenNach,
   CLIP_SEKUNDEN,
   GAESTE_HOECHSTENS,
   type Gast,
@@ -153,11 +153,18 @@ const einzeln = felder<Kameraangaben>(
   NEU,
 );
 
-/** What a camera is set to after a change; without one before, a new camera. */
-export function angabenNach<K extends Kameraangaben>(aenderung: unknown, vorher?: K): K {
+/**
+ * What a camera is set to after a change; without one before, a new camera. Its party is that of
+ * `feiertag`, after which the film develops unless an hour was chosen.
+ */
+export function angabenNach<K extends Kameraangaben>(
+  aenderung: unknown,
+  feiertag: string,
+  vorher?: K,
+): K {
   const neu = einzeln(alsSatz(aenderung), vorher, { lokal: true }, undefined) as K;
   neu.ausloeser = klemmen(neu.ausloeser, 1, AUSLOESER_HOECHSTENS[neu.modus]);
-  if (neu.enthuellung === 'zeit') neu.enthuellenAm ??= amNaechstenMorgen();
+  if (neu.enthuellung === 'zeit') neu.enthuellenAm ??= amMorgenNach(feiertag);
   return neu;
 }
 

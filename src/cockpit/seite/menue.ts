@@ -36,6 +36,12 @@ export const VLMenue: Readonly<Record<Ansicht, readonly Menuegruppe[]>> = {
       punkte: [
         { name: 'Heutiges Projekt', pfad: '/projekte.html', symbol: 'kalender', auch: 'Feier' },
         { name: 'Galerie & QR', pfad: '/galerie-editor.html', symbol: 'galerie' },
+        {
+          name: 'QR-Aufsteller',
+          pfad: '/aufsteller.html',
+          symbol: 'papier',
+          auch: 'Tischkarten Karten Plakat drucken',
+        },
         { name: 'Einwegkamera', pfad: '/einwegkamera-konsole.html', symbol: 'kamera' },
         { name: 'Mosaik planen', pfad: '/mosaik-planer.html', symbol: 'mosaik' },
         { name: 'Gruß-Kiste', pfad: '/gruesse.html', symbol: 'brief' },

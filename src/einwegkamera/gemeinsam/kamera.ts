@@ -1,4 +1,5 @@
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
+import { partytag, tagPlus } from '../../gemeinsam/tage.ts';
 import type { GehaeuseId } from './gehaeuse.ts';
 import type { LookId } from './looks.ts';
 
@@ -14,13 +15,9 @@ export const GAESTE_HOECHSTENS = 5000;
 export const ABZUEGE_HOECHSTENS = 5;
 export const CLIP_SEKUNDEN = [3, 5, 10, 30] as const;
 
-/** When everybody has slept. */
-export function amNaechstenMorgen(): string {
-  const morgen = new Date();
-  morgen.setDate(morgen.getDate() + 1);
-  morgen.setHours(10, 0, 0, 0);
-  return morgen.toISOString();
-}
+/** When everybody has slept after the party of this day; without one, of today's. */
+export const amMorgenNach = (tag = partytag()): string =>
+  new Date(`${tagPlus(tag, 1)}T10:00`).toISOString();
 
 /** What the operator sets on a camera. */
 export interface Kameraangaben {

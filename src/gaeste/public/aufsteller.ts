@@ -8,6 +8,7 @@ import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { type Boxinfo, OHNE_NETZ } from '../../kern/gemeinsam/auskunft.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { gemerkt, merken } from '../../seite/gemerkt.ts';
+import { horchen } from '../../seite/horchen.ts';
 import { gibtEs, lesen } from '../../seite/netz.ts';
 import { nurImWlan } from '../../seite/netzadresse.ts';
 import type { Welt } from '../gemeinsam/aussehen.ts';
@@ -49,6 +50,8 @@ if (Object.hasOwn(STILE, frueher.stil ?? '')) wahl.stil = frueher.stil!;
 let auskunft: Partial<Boxinfo> = {};
 let welt: Welt = {};
 let event = '';
+/** What the operator wrote in the running party's place: cards are printed days before. */
+let eigenerName: string | undefined;
 /** Why the page does not know what belongs on the cards. */
 let stoerung: unknown;
 /** Pages that this box lacks; no card may lead there. */
@@ -67,7 +70,7 @@ function bogen() {
   const ziel = ZIELE[wahl.ziel];
   return blatt(wahl.f, wahl.stil, welt, {
     adresse: adresseVon(wahl.ziel),
-    event,
+    event: (eigenerName ?? event).trim(),
     titel: titel?.trim() || ziel.titel,
     unter: unter?.trim() || unterzeile(ziel, adresseVon(wahl.ziel)),
   });
@@ -127,6 +130,10 @@ function zeichnen(): void {
       gruppe('Wohin führt der QR?', 'ziel', ziele),
       gruppe('Format', 'f', namen<Formatname>(FORMATE)),
       gruppe('Stil', 'stil', Object.entries(STILE) as [Stilname, string][]),
+      feld({ art: 'text', titel: 'Name der Feier', laenge: 80 }, eigenerName ?? event, (name) => {
+        eigenerName = String(name);
+        zeichnen();
+      }),
       textfeld('titel', 'Überschrift', 60),
       textfeld('unter', 'Zeile darunter', 110),
       warnung ? nothing : linkhinweis(),
@@ -163,15 +170,18 @@ async function fehlendeSeitenMerken(): Promise<void> {
   if (fehlend.has(wahl.ziel)) wahl.ziel = 'galerie';
 }
 
+async function feierLesen(): Promise<void> {
+  const [gilt, anlass] = await Promise.all([
+    lesen<Pick<Settings, 'eventName'>>('/api/settings?nur=eventName'),
+    lesen<Welt>('/api/anlass-welt'),
+  ]);
+  [event, welt] = [gilt.eventName, anlass];
+}
+
 /** What is printed stays on the tables: no sheet before the box has told its address. */
 async function laden(): Promise<void> {
   try {
-    const [info, gilt, anlass] = await Promise.all([
-      lesen<Boxinfo>('/api/info'),
-      lesen<Pick<Settings, 'eventName'>>('/api/settings?nur=eventName'),
-      lesen<Welt>('/api/anlass-welt'),
-    ]);
-    [auskunft, event, welt] = [info, gilt.eventName, anlass];
+    [auskunft] = await Promise.all([lesen<Boxinfo>('/api/info'), feierLesen()]);
     stoerung = undefined;
     await fehlendeSeitenMerken();
     knopf.disabled = false;
@@ -188,3 +198,6 @@ window.addEventListener('resize', zeichnen);
 schriftenAnlegen();
 zeichnen();
 laden();
+// Another party may begin while the page is open; what it missed comes with the next word of the box.
+const feierFolgen = () => feierLesen().then(zeichnen, () => {});
+horchen('', { hello: feierFolgen, settings: feierFolgen });

@@ -1,6 +1,7 @@
 /** The instant camera: a square picture that develops in the hand, to keep or to hang on the wall. */
 import { eigenerName } from '../../marke/gemeinsam/name.ts';
 import { bau, element } from '../../seite/bau.ts';
+import { horchen } from '../../seite/horchen.ts';
 import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
 import { dateiwahl } from '../seite/dateiwahl.ts';
@@ -19,7 +20,7 @@ import '../seite/uebersetzen.ts';
 function markeZeigen(): void {
   const { brandName, eventName, logo } = gilt;
   if (logo && !eigenerName(brandName)) {
-    element('marke').replaceWith(bau('b', {}, bau('img', { src: logo, alt: '' })));
+    element('marke').replaceWith(bau('b', { id: 'marke' }, bau('img', { src: logo, alt: '' })));
   }
   element('event').textContent = eventName || 'Sofortbild';
 }
@@ -80,10 +81,26 @@ async function giltLesen(): Promise<boolean> {
   return true;
 }
 
+/** A page that stays open meets the next party, and a camera that was closed begins anew with it. */
+function folgen(): void {
+  const warZu = element('kamera').hidden;
+  const lesen = () =>
+    nachfragen(giltLesen).then(() => {
+      if (warZu && !element('kamera').hidden) location.reload();
+    });
+  let verbunden = false;
+  const wiederDa = () => {
+    if (verbunden) void lesen();
+    verbunden = true;
+  };
+  horchen('', { hello: wiederDa, settings: lesen });
+}
+
 async function beginnen(): Promise<void> {
   const gelesen = nachfragen(giltLesen);
   const unterwegs = await sofortbild.wiederfinden();
   await gelesen;
+  folgen();
   if (element('kamera').hidden) return;
   helferAnschliessen();
   teilenAnschliessen();

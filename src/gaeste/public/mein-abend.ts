@@ -279,7 +279,10 @@ async function beginnen(): Promise<void> {
   insAlbum(geoeffnet, 'qr');
   await nachfragen(kopfZeigen, albumZeigen);
   void nachfragen(sucheAnbieten);
-  // Whoever comes back from the camera finds the new picture here.
-  document.addEventListener('visibilitychange', () => document.hidden || nachfragen(albumZeigen));
+  // Whoever comes back from the camera finds the new picture here, and on another day the next party.
+  document.addEventListener(
+    'visibilitychange',
+    () => document.hidden || nachfragen(kopfZeigen, albumZeigen),
+  );
 }
 beginnen();

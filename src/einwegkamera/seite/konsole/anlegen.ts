@@ -9,7 +9,6 @@ import { bau } from '../../../seite/bau.ts';
 import { senden } from '../../../seite/netz.ts';
 import {
   AUSLOESER_HOECHSTENS,
-  amNaechstenMorgen,
   GAESTE_HOECHSTENS,
   type Kameraaenderung,
   type Kameraansicht,
@@ -37,8 +36,8 @@ function kameraNach(name: string, anlass: string, stufe: Stufe) {
     video: { an: stufe.video, sek: 10 },
     paket: stufe.name,
     preisCent: stufe.preisCent,
+    // The box knows which party comes next.
     enthuellung: 'zeit',
-    enthuellenAm: amNaechstenMorgen(),
     ...(anlass && vorschlag(anlass, finde(anlass)?.optik)),
   };
 }

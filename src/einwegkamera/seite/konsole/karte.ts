@@ -22,6 +22,8 @@ export const texte = { marke: '', titel: 'Einwegkamera', unter: 'QR scannen und 
 function enthuellung({ enthuellenAm, enthuellung: art }: Kameraansicht): string {
   if (art === 'sofort') return 'Bilder sofort';
   if (art === 'manuell' || !enthuellenAm) return 'Entwickelt nach dem Fest';
+  // Tried out days before, it gets its new hour with the first guest.
+  if (Date.parse(enthuellenAm) < Date.now()) return 'Entwickelt am Morgen danach';
   return `Entwickelt ${zeitpunkt(enthuellenAm)}`;
 }
 
