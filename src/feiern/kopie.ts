@@ -7,7 +7,7 @@ import type { Projekt } from './projekt.ts';
 const ALLGEMEIN = ['familie', 'feier', 'party', 'der', 'die', 'das', 'unser', 'unsere'];
 
 /** Who is named in a text: Lena and Tom in "Hochzeit Lena & Tom". */
-const genannte = (text: string) =>
+export const genannte = (text: string) =>
   (text.match(/\p{Lu}\p{L}{2,}/gu) ?? [])
     .map((wort) => wort.toLowerCase())
     .filter((wort) => !erraten(wort) && !ALLGEMEIN.includes(wort));

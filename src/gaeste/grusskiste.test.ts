@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { rmSync } from 'node:fs';
 import { test } from 'node:test';
+import { setTimeout as pause } from 'node:timers/promises';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 
@@ -34,6 +35,19 @@ test('the hour of the greetings counts for the party for which it was set', asyn
   assert.equal(gruOffen(), true);
   await setzen({ gruss: { enthuellung: null } });
   assert.equal(gruOffen(), false);
+});
+
+test('a heading that names the hosts goes with their party, any other one stays', async () => {
+  const b = await testbox({ settings: { eventName: 'Anna & Ben', gruss: { an: true } } });
+  const titel = async (gruss: string, naechste: string) => {
+    await b.fragen('PUT', '/api/settings', { gruss: { titel: gruss } });
+    await b.fragen('POST', '/api/projekte', { name: naechste, start: 'sofort' });
+    await pause(20);
+    return (await b.fragen('GET', '/api/gruss')).antwort.titel;
+  };
+  assert.equal(await titel('Für Anna & Ben', 'Hochzeit Anna & Ben'), 'Für Anna & Ben');
+  assert.equal(await titel('Für Anna & Ben', 'Taufe Ida'), '');
+  assert.equal(await titel('Unsere Grüße', 'Firma Krause'), 'Unsere Grüße');
 });
 
 test('greetings stay sealed for everybody, and then open for their own hosts alone', async () => {

@@ -2,6 +2,7 @@ import { randomBytes } from 'node:crypto';
 import type { Request } from 'express';
 import type { Box } from '../box.ts';
 import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { genannte } from '../feiern/kopie.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz, alsText, type Satz, zahl } from '../gemeinsam/pruefen.ts';
 import { wertablage } from '../kern/ablage.ts';
@@ -106,6 +107,18 @@ export function grusskiste({
     return stunde ? { ...neu, enthuellung: stunde, fuer: fotos.letzteFeier() } : neu;
   }
   regelwerk.ergaenzen({ gruss: gruEinstellen });
+
+  // A heading that names the hosts of the last party greets nobody else's guests.
+  einstellungen.vorFeierwechsel(() => {
+    const vorige = fotos.letzteFeier();
+    const gastgeber = genannte(fotos.feierName(vorige));
+    plan.nach(0, () => {
+      const jetzige = fotos.letzteFeier();
+      const neue = genannte(fotos.feierName(jetzige));
+      const fremd = (wort: string) => gastgeber.includes(wort) && !neue.includes(wort);
+      if (jetzige !== vorige && genannte(gruEinst().titel).some(fremd)) setzen({ titel: '' });
+    });
+  });
 
   function gruOffen() {
     const { enthuellung } = gruEinst();
