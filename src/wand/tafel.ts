@@ -3,10 +3,10 @@ import { rmSync } from 'node:fs';
 import { basename } from 'node:path';
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
-import { VON_SELBST } from '../druck/blaetter.ts';
 import { alsSatz, ganzeZwischen } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { nachWas } from '../zentrale/fernauftraege.ts';
+import { aufkleber } from './aufkleber.ts';
 import type { Mosaikstand, Platzantwort, Tafelantwort, Tafelstand } from './gemeinsam/antworten.ts';
 import { wandModus } from './gemeinsam/einstellungen.ts';
 import {
@@ -43,40 +43,42 @@ export interface Mosaik {
 }
 
 const ZEILEN_HOECHSTENS = 400;
-const DRUCKBAR = /\.(jpe?g|png|webp)$/i;
 
-export function mosaik({
-  app,
-  aufnahme,
-  auftraege,
-  auslieferung,
-  daten,
-  drucker,
-  einstellungen,
-  fernauftraege,
-  ferneinstellungen,
-  fotos,
-  hub,
-  plaetze,
-  settings,
-  zugang,
-}: Pick<
-  Box,
-  | 'app'
-  | 'aufnahme'
-  | 'auftraege'
-  | 'auslieferung'
-  | 'daten'
-  | 'drucker'
-  | 'einstellungen'
-  | 'fernauftraege'
-  | 'ferneinstellungen'
-  | 'fotos'
-  | 'hub'
-  | 'plaetze'
-  | 'settings'
-  | 'zugang'
->): Mosaik {
+export function mosaik(
+  box: Pick<
+    Box,
+    | 'app'
+    | 'aufnahme'
+    | 'auftraege'
+    | 'auslieferung'
+    | 'daten'
+    | 'drucker'
+    | 'einstellungen'
+    | 'fernauftraege'
+    | 'ferneinstellungen'
+    | 'fotos'
+    | 'hub'
+    | 'plan'
+    | 'plaetze'
+    | 'settings'
+    | 'zugang'
+  >,
+): Mosaik {
+  const {
+    app,
+    aufnahme,
+    auslieferung,
+    daten,
+    drucker,
+    einstellungen,
+    fernauftraege,
+    ferneinstellungen,
+    fotos,
+    hub,
+    plaetze,
+    settings,
+    zugang,
+  } = box;
   const MOS_TAFEL = daten.pfad('config', 'mosaik-tafel.json');
   const { wandPlaetzeLesen } = plaetze;
 
@@ -146,21 +148,9 @@ export function mosaik({
     }
   });
 
-  aufnahme.anStation('aufkleber', ({ absender, datei, mosaikFeld, name, source }) => {
-    const { mosaicMode, mosaicSticker, mosaik, printer } = einstellungen.wirksam();
-    if (mosaicMode !== 'photomosaic' || !mosaicSticker || source === 'proof') return;
-    if (!drucker.moeglich() || !printer || !DRUCKBAR.test(name)) return;
-    const glueck = mosaik.gluecksfelder.includes(wandPlaetzeLesen().get(name) ?? -1);
-    const alsEtikett = mosaikFeld && mosaik.etiketten !== false;
-    const drucken = () =>
-      drucker.einreihen(() =>
-        alsEtikett
-          ? drucker.etikettDrucken(datei, printer, mosaikFeld + (glueck ? ' ★' : ''))
-          : drucker.printImageFile(datei, printer),
-      );
-    const fuer = { wer: absender ?? VON_SELBST, blatt: alsEtikett ? 1 : undefined };
-    // The guest waits for no sticker, and the photo counts without one.
-    auftraege.blaetter.bedrucken(drucken, fuer).catch(() => {});
+  const wartendeAufkleber = aufkleber(box, (feld) => {
+    const tafel = mosTafel();
+    return mosTafelGilt(tafel) ? mosFeldName(feld, tafel) : null;
   });
 
   app.get('/api/mosaik/tafel', (_, antwort: Response<Tafelstand>) => {
@@ -302,6 +292,7 @@ export function mosaik({
       proStunde,
       vollUm: felder > 0 ? vollUm : null,
       lueckenJetzt: Boolean(settings.mosaik.lueckenJetzt),
+      wartendeAufkleber: wartendeAufkleber(),
     };
   }
   app.get('/api/mosaik/stand', (_, antwort: Response<Mosaikstand>) => {

@@ -18,6 +18,8 @@ export interface Mosaikstand {
   proStunde: number;
   vollUm: number | null;
   lueckenJetzt: boolean;
+  /** Stickers for which this hour has no sheet left. */
+  wartendeAufkleber: number;
 }
 
 export interface Tafelantwort {
