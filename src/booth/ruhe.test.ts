@@ -172,17 +172,25 @@ test('a screen that its guest has left goes back to the start, whatever shows', 
   assert.equal(await jetzt(), 'attractScreen');
 });
 
-test('a touch that wakes the booth leaves alone what lies below the slides', async () => {
-  const { seite, vergehen, jetzt, sichtbar, ergebnisZeigen, einstellen } = await probe;
+test('slides run over the start screen alone, however still a guest stands', async () => {
+  const { seite, vergehen, jetzt, sichtbar, zeigen, ergebnisZeigen, einstellen } = await probe;
   await einstellen({ playlist: { enabled: true, slides: [{ type: 'text', title: 'Torte' }] } });
   await ergebnisZeigen();
-  await vergehen(30);
+  for (const schirm of ['liveScreen', 'reviewScreen', 'qrScreen'] as const) {
+    await zeigen(schirm);
+    await vergehen(60);
+    assert.equal(await sichtbar('adOverlay'), false, schirm);
+  }
+  await vergehen(35);
+  assert.deepEqual([await jetzt(), await sichtbar('adOverlay')], ['attractScreen', true]);
+  // The touch that ends them presses nothing below.
+  await seite.touchscreen.tap(300, 300);
+  assert.deepEqual([await jetzt(), await sichtbar('adOverlay')], ['attractScreen', false]);
+  await vergehen(20);
   assert.equal(await sichtbar('adOverlay'), true);
-  const { x, y } = (await seite.locator('#retakeBtn').boundingBox())!;
-  await seite.touchscreen.tap(x + 50, y + 20);
-  assert.deepEqual([await sichtbar('adOverlay'), await jetzt()], [false, 'reviewScreen']);
-  await seite.tap('#retakeBtn');
-  assert.equal(await jetzt(), 'liveScreen');
+  // The remote control takes a photo without a touch.
+  await zeigen('liveScreen');
+  assert.equal(await sichtbar('adOverlay'), false);
   await einstellen({ playlist: { enabled: false } });
 });
 

@@ -1,8 +1,8 @@
-/** The operator's slides, over the whole screen while nobody is there. */
+/** The operator's slides, over the start screen while nobody is there. */
 import { element } from '../../../seite/bau.ts';
 import { ersetzbar } from '../../../seite/ersetzbar.ts';
-import { aufnahmeLaeuft } from '../aufnahme.ts';
 import { beiwerk } from '../beiwerk.ts';
+import { istAktiv } from '../schirme.ts';
 import { booth } from '../stand.ts';
 import { anStation } from '../stationen.ts';
 import { imLeerlauf } from './bewegung.ts';
@@ -12,8 +12,8 @@ let lauf: { stop(): void } | undefined;
 export const setIdleAds = ersetzbar('setIdleAds', (an: boolean): void => {
   const { enabled, slides } = booth.SETTINGS.playlist ?? {};
   const dunkel = element('standbyEbene').classList.contains('an');
-  // Somebody who speaks into the camera sits still.
-  const will = an && enabled && slides?.length > 0 && !dunkel && !aufnahmeLaeuft();
+  // On every other screen somebody may just hold still: for the photo, or with a phone at the code.
+  const will = an && enabled && slides?.length > 0 && !dunkel && istAktiv('attractScreen');
   const ebene = element('adOverlay');
   if (will && !lauf) {
     lauf = beiwerk('VelmarisPlaylist')?.play(ebene, slides);
@@ -27,4 +27,6 @@ export const setIdleAds = ersetzbar('setIdleAds', (an: boolean): void => {
 });
 
 anStation('leerlauf', (leer) => setIdleAds(leer));
-anStation('einstellungen', () => setIdleAds(imLeerlauf()));
+for (const station of ['einstellungen', 'schirm'] as const) {
+  anStation(station, () => setIdleAds(imLeerlauf()));
+}
