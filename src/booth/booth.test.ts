@@ -18,8 +18,17 @@ test('a guest touches the screen, takes a photo, keeps it and leaves', async () 
   await tippen('attractScreen');
   await seite.tap('[data-mode="photo"]');
   await schirm('liveScreen');
+  const blitze = await seite.evaluateHandle(() => {
+    const blitze: string[] = [];
+    new MutationObserver(() => {
+      const weiss = document.querySelector('.tkc-capflash, #flash.an')?.id;
+      if (weiss !== undefined && weiss !== blitze.at(-1)) blitze.push(weiss);
+    }).observe(document, { subtree: true, childList: true, attributeFilter: ['class'] });
+    return blitze;
+  });
   await tippen('shutter');
   await schirm('reviewScreen');
+  assert.deepEqual(await blitze.jsonValue(), ['flash'], 'nothing flashes before the photo');
   const masse = await seite.evaluate(async () => {
     const bild = document.querySelector<HTMLImageElement>('#reviewMedia')!;
     await bild.decode();

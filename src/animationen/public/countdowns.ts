@@ -6,7 +6,7 @@ import { build, moebelStarten } from '../seite/countdown/buehne.ts';
 import { captureFlash, celebrate, sprung, symbolZeigen } from '../seite/countdown/cheese.ts';
 import { CHEESE, type CountdownDesign, designAnlegen } from '../seite/countdown/design.ts';
 import { ideeLauf } from '../seite/countdown/ideen.ts';
-import { IDEEN, PARTICLE, STYLES, type Stil, TICK_ANIM } from '../seite/countdown/stile.ts';
+import { IDEEN, PARTICLE, STYLES, type Stil, TICK_ANIM, WEISS } from '../seite/countdown/stile.ts';
 import { particleRunner } from '../seite/countdown/teilchen.ts';
 import { wait } from '../seite/countdown/warten.ts';
 import type {} from './momente.ts';
@@ -23,6 +23,8 @@ export interface Optionen {
   onTick?: (n: number) => void;
   /** Called once, at the moment of the picture. */
   onCheese?: () => void;
+  /** `false` where a real photo follows: it has the only flash, and nobody relaxes before it. */
+  blitz?: boolean;
   design?: CountdownDesign;
   /** Ends it at once, wherever it is, and leaves the last picture. */
   signal?: AbortSignal;
@@ -37,7 +39,7 @@ interface Schau {
 }
 
 function schau(container: HTMLElement, von: number, optionen: Optionen): Schau {
-  const design = optionen.design ?? {};
+  const { blitz = true, design = {} } = optionen;
   const style = STYLES.find(({ id }) => id === optionen.style)?.id ?? 'ring';
   const teile = build(container, style);
   const { buehne, fx, num, hint } = teile;
@@ -71,13 +73,20 @@ function schau(container: HTMLElement, von: number, optionen: Optionen): Schau {
     },
     cheese() {
       zierde(style, () => hintergrund?.stop());
-      captureFlash(buehne, art === 'ruhig');
+      if (blitz) captureFlash(buehne, art === 'ruhig');
       const text = optionen.smileText || 'Lächeln!';
       const mitSymbol = symbolZeigen(teile, design, text);
       buehne.dataset.cheese = art;
       hint.textContent = mitSymbol ? text : '';
       sprung(teile, art);
-      const { laeufe, halten } = celebrate({ teile, art, design, anlass, eigene });
+      const { laeufe, halten } = celebrate({
+        teile,
+        art,
+        design,
+        anlass,
+        eigene,
+        salve: blitz || !enthaelt(WEISS, style),
+      });
       feier = laeufe;
       return halten;
     },

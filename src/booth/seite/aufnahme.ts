@@ -84,8 +84,11 @@ async function aufnehmen(
 
 async function einBild(): Promise<HTMLCanvasElement> {
   nochDa();
+  const bild = bildHolen();
+  // A reflex takes its time, and whoever has seen the flash turns away.
+  if (dslrAn()) await bild;
   doFlash();
-  return hautGlaetten(await bildHolen());
+  return hautGlaetten(await bild);
 }
 
 // Photo and strip

@@ -5,7 +5,7 @@ import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { neuStarten, zierde } from '../../seite/zierde.ts';
 import { beiwerk, symbol, type Warteanimation } from './beiwerk.ts';
 import { hervorholen, istAktiv } from './schirme.ts';
-import { booth } from './stand.ts';
+import { booth, VORSCHAU } from './stand.ts';
 import { eigenerText, L } from './texte.ts';
 
 const ANSAGE_PAUSE_MS = 30_000;
@@ -77,6 +77,8 @@ const countdownLauf = ersetzbar(
         from: von,
         hint: L(hinweis),
         smileText: laechelText(),
+        // In an editor no photo follows.
+        blitz: VORSCHAU,
         design: { ...countdownDesign, motive: motiv?.liste ?? [] },
         onTick: zaehlen,
         onCheese: cheese,

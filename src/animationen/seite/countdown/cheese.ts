@@ -94,10 +94,12 @@ export interface Feier {
   anlass: CheeseArt | undefined;
   /** The particles of the countdown's style, still flying. */
   eigene: Teilchenlauf | undefined;
+  /** Whether one more of their salvos is a celebration. */
+  salve: boolean;
 }
 
 /** Celebrates the picture; returns what is in motion now and how long it should be seen. */
-export function celebrate({ teile: { buehne, fx }, art, design, anlass, eigene }: Feier): {
+export function celebrate({ teile: { buehne, fx }, art, design, anlass, eigene, salve }: Feier): {
   laeufe: Lauf[];
   halten: number;
 } {
@@ -115,7 +117,7 @@ export function celebrate({ teile: { buehne, fx }, art, design, anlass, eigene }
   if (art === 'feder' || art === 'ruhig' || (art === 'herzen' && getragen)) {
     return { laeufe, halten };
   }
-  if (art === 'konfetti' && eigene) {
+  if (art === 'konfetti' && eigene && salve) {
     eigene.burst();
     return { laeufe, halten };
   }
