@@ -39,7 +39,7 @@ test('a guest touches the screen, takes a photo, keeps it and leaves', async () 
   const runde = await fenster.evaluate((f) => f.RUNDE);
   await tippen('keepBtn');
   await schirm('qrScreen');
-  assert.deepEqual(abgelegt, [`?source=booth&mode=photo&runde=${runde}`]);
+  assert.deepEqual(abgelegt, [`?source=booth&mode=photo&runde=${runde}1`]);
   assert.equal(await seite.isVisible('text=Per Selfie'), true);
   const code = new URL((await seite.getAttribute('#dlQr', 'src')) ?? '', seite.url());
   assert.match(code.searchParams.get('data') ?? '', /share\.html\?p=velmaris_\d+_/);

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import type { Route } from 'playwright-core';
+import type { Request, Route } from 'playwright-core';
 import { bis, schranke } from '../../test/bis.ts';
 import { boothprobe } from '../../test/booth.ts';
 import { gesagt } from '../../test/browser.ts';
@@ -22,7 +22,6 @@ test('what is stored is what the guest sees, and only once', async () => {
   await tippen('keepBtn');
   await schirm('qrScreen');
   assert.equal(abgelegt.length, 2);
-  assert.equal(abgelegt[0], abgelegt[1]);
   const [neu, gespeichert] = await fenster.evaluate((f) => [
     f.lastCapture?.dataUrl ?? '',
     f.lastCapture?.gespeichert?.photo.url ?? '',
@@ -285,6 +284,45 @@ test('a result offers what the operator listed, and never nothing', async () => 
   await einstellen({ aktionen: { liste: ['nochmal', 'drucken', 'teilen'], gross: 'teilen' } });
 });
 
+test('the code on each sheet leads to the picture on it', async () => {
+  const { box, seite, fenster, einstellen, aufnehmen, tippen } = await probe;
+  await einstellen({ druck: { qrImmer: true } });
+  const codes: string[] = [];
+  const mitlesen = (anfrage: Request) => {
+    const code = /\/b\/(\w+)/.exec(decodeURIComponent(anfrage.url()))?.[1];
+    if (code) codes.push(code);
+  };
+  seite.on('request', mitlesen);
+  const gespeichert: string[] = [];
+  const drucken = async () => {
+    await tippen('printBtn');
+    const name = await seite.waitForFunction(
+      (f) => f.lastCapture?.gespeichert?.photo.name,
+      fenster,
+    );
+    gespeichert.push(String(await name.jsonValue()));
+    await seite.waitForSelector('#printBtn:enabled');
+  };
+  await aufnehmen('photo');
+  await drucken();
+  await tippen('retakeBtn');
+  await aufnehmen('photo');
+  await drucken();
+  await seite.tap('.look:has-text("S/W")');
+  await tippen('keepBtn');
+  await seite.waitForSelector('#qrScreen.active');
+  seite.off('request', mitlesen);
+  const ziele = codes.map(async (code) => {
+    const { headers } = await fetch(`${box.basis}/b/${code}`, { redirect: 'manual' });
+    return headers.get('location');
+  });
+  assert.deepEqual(
+    await Promise.all(ziele),
+    gespeichert.map((name) => `/share.html?p=${encodeURIComponent(name)}`),
+  );
+  await einstellen({ druck: { qrImmer: false } });
+});
+
 test('a sheet counts for the guest who asked for it, however late its code comes', async () => {
   const { seite, fenster, abgelegt, drucke, einstellen, aufnehmen, tippen } = await probe;
   await einstellen({ druck: { qrImmer: true } });
@@ -301,7 +339,7 @@ test('a sheet counts for the guest who asked for it, however late its code comes
   langsam.oeffnen();
   await bis(() => abgelegt.length > bilder && drucke.length > blaetter);
   assert.equal(drucke.at(-1)?.runde, runde);
-  assert.ok(abgelegt.at(-1)?.endsWith(`runde=${runde}`), 'its code leads to the photo');
+  assert.match(abgelegt.at(-1) ?? '', new RegExp(`runde=${runde}\\d+$`), 'its code leads to it');
   await seite.unroute('**/api/qr?*');
   await einstellen({ druck: { qrImmer: false } });
 });
@@ -357,7 +395,7 @@ test('what a guest printed or kept reaches a box that was away, and the menu tak
     await seite.clock.fastForward(10_000);
     return (await anzahl()) === vorher + 1;
   });
-  assert.match(abgelegt.at(-1) ?? '', new RegExp(`runde=${runde}$`));
+  assert.match(abgelegt.at(-1) ?? '', new RegExp(`runde=${runde}\\d+$`));
 
   // Two wanted to keep theirs and left: one discarded it, the other one left it to the next guest.
   await seite.route('**/api/photos?*', (weg) => weg.abort());

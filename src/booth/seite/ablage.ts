@@ -12,13 +12,12 @@ const artDer = ({ type, isStrip }: Aufnahme): string =>
   type === 'video' ? 'boomerang' : type === 'gif' ? 'gif' : isStrip ? 'strip' : 'photo';
 
 async function hochladen(
-  { dataUrl, ...aufnahme }: Aufnahme,
-  runde: string,
+  { dataUrl, code = '', ...aufnahme }: Aufnahme,
   kennung: string,
 ): Promise<Photoantwort> {
   const datei = vlAlsDatei(dataUrl);
   // Add-ons know a booth picture by the beginning of this address: keep the order.
-  const adresse = `/api/photos?source=booth&mode=${artDer(aufnahme as Aufnahme)}&runde=${encodeURIComponent(runde)}`;
+  const adresse = `/api/photos?source=booth&mode=${artDer(aufnahme as Aufnahme)}&runde=${encodeURIComponent(code)}`;
   const antwort = await boxFragen(adresse, {
     method: 'POST',
     headers: { 'Content-Type': datei.type, 'X-Sendung': kennung },
@@ -46,14 +45,14 @@ export const schonAbgelegt = (aufnahme: Aufnahme | null): boolean =>
  * Stores the picture that the guest sees, once: who asks while it is on its way, or afterwards,
  * gets the same answer. A picture that has changed since is stored anew.
  */
-export function speichern(aufnahme: Aufnahme, runde = booth.RUNDE): Promise<Photoantwort> {
+export function speichern(aufnahme: Aufnahme): Promise<Photoantwort> {
   if (aufnahme.gespeichert) return Promise.resolve(aufnahme.gespeichert);
   const { dataUrl } = aufnahme;
   const bisher = sendungen.get(aufnahme);
   const sendung: Sendung =
     bisher?.dataUrl === dataUrl ? bisher : { dataUrl, kennung: neueKennung() };
   sendungen.set(aufnahme, sendung);
-  sendung.ablage ??= hochladen(aufnahme, runde, sendung.kennung).then(
+  sendung.ablage ??= hochladen(aufnahme, sendung.kennung).then(
     (antwort) => {
       if (aufnahme.dataUrl === dataUrl) aufnahme.gespeichert = antwort;
       return antwort;
@@ -89,21 +88,15 @@ async function dranbleiben(versuch: () => unknown, nachMs = 0): Promise<void> {
 }
 
 /** Stores a picture that the guest takes home on paper, without a wait or a word. */
-export function nebenbeiSpeichern(aufnahme: Aufnahme, runde: string): Promise<void> {
+export function nebenbeiSpeichern(aufnahme: Aufnahme): Promise<void> {
   const bild = { ...aufnahme };
   // What the guest changes meanwhile is another picture.
-  return dranbleiben(() => speichern(aufnahme.dataUrl === bild.dataUrl ? aufnahme : bild, runde));
+  return dranbleiben(() => speichern(aufnahme.dataUrl === bild.dataUrl ? aufnahme : bild));
 }
 
 /** Stores a picture that the guest wanted to keep while the box was away, unless it was discarded. */
-export function nachreichen(aufnahme: Aufnahme, runde: string): Promise<void> {
-  let ziel = runde;
-  return dranbleiben(() => {
-    // The round's code and frames belong to the picture that was taken after this one.
-    if (booth.RUNDE === runde && booth.lastCapture !== aufnahme) ziel = '';
-    return aufnahme.verworfen || speichern(aufnahme, ziel);
-  }, PAUSE_MS);
-}
+export const nachreichen = (aufnahme: Aufnahme): Promise<void> =>
+  dranbleiben(() => aufnahme.verworfen || speichern(aufnahme), PAUSE_MS);
 
 const ABSCHIED_MS = 8000;
 

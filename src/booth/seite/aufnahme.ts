@@ -18,7 +18,7 @@ import { dslrAn, initCam } from './live.ts';
 import { rohAufnahme, rohEntwickeln, rohMerken } from './looks.ts';
 import { aktiverSchirm, istAktiv, show } from './schirme.ts';
 import { serieAus, serieBild, serieStand, serieZeigen } from './serie.ts';
-import { type Art, type Aufnahme, booth, neueAufnahme, VORSCHAU } from './stand.ts';
+import { type Art, type Aufnahme, booth, naechstesBild, neueAufnahme, VORSCHAU } from './stand.ts';
 import { toast } from './texte.ts';
 
 const STRIP_SHOTS = 3;
@@ -64,10 +64,11 @@ async function aufnehmen(
 ): Promise<void> {
   if (laeuft) return;
   laeuft = true;
+  naechstesBild();
   try {
     const ergebnis = await aufnahme();
     nochDa();
-    booth.lastCapture = neueAufnahme(ergebnis);
+    booth.lastCapture = neueAufnahme({ ...ergebnis, code: booth.BILD });
     booth.AUFNAHMEN += 1;
     showReview();
   } catch (fehler) {

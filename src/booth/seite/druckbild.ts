@@ -6,7 +6,7 @@ import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { doppelBlatt } from '../../vorlagen/seite/doppelblatt.ts';
 import { einzelFuss, streifenMasse } from '../../vorlagen/seite/klassisch.ts';
 import { zeilenenden } from '../../vorlagen/seite/maler.ts';
-import { drawLayoutQr } from './druckqr.ts';
+import { drawLayoutQr, vlDruckQrZiel } from './druckqr.ts';
 import { JPEG_GUETE, tpl } from './komposition.ts';
 import { alsAdresse, leinwand, loadImageAsync } from './leinwand.ts';
 import { type Aufnahme, booth } from './stand.ts';
@@ -27,14 +27,16 @@ export const papierZoll = (aufnahme: Aufnahme): readonly [number, number] =>
 export const druckBild = ersetzbar('druckBild', async (): Promise<string> => {
   const aufnahme = booth.lastCapture;
   if (!aufnahme) throw new Error('Es gibt gerade kein Bild zum Drucken.');
-  const bild = await vlEckenQr(aufnahme.dataUrl, vorlageVon(aufnahme));
+  const bild = await vlEckenQr(aufnahme);
   const streifen = doppelt(aufnahme) && (await loadImageAsync(bild));
   if (!streifen) return bild;
   return alsAdresse(doppelBlatt(streifen, booth.SETTINGS.druck.schnittlinie !== false), 0.94);
 });
 
 /** Puts a code in the lower right corner when the template has none and the operator wants one. */
-async function vlEckenQr(adresse: string, vorlage: Vorlage): Promise<string> {
+async function vlEckenQr(aufnahme: Aufnahme): Promise<string> {
+  const { dataUrl: adresse, code } = aufnahme;
+  const vorlage = vorlageVon(aufnahme);
   if (!booth.SETTINGS.druck?.qrImmer || vorlage.layout?.qr) return adresse;
   const bild = await loadImageAsync(adresse);
   if (!bild) return adresse;
@@ -53,7 +55,7 @@ async function vlEckenQr(adresse: string, vorlage: Vorlage): Promise<string> {
   const y = oben - (ecke ? H * (1 - ecke) : fuss);
   stift.fillStyle = '#ffffff';
   stift.fillRect(x - luft, y - luft, seite + 2 * luft, seite + 2 * luft);
-  const farben = { dark: '#141210', light: '#ffffff' };
-  await drawLayoutQr(stift, { x: x / W, y: y / H, s: seite / W, ...farben }, W, H);
+  const qr = { dark: '#141210', light: '#ffffff', url: vlDruckQrZiel(code) };
+  await drawLayoutQr(stift, { x: x / W, y: y / H, s: seite / W, ...qr }, W, H);
   return alsAdresse(flaeche, JPEG_GUETE);
 }

@@ -43,7 +43,7 @@ async function drucken(): Promise<string> {
       const [runde, kennung] = [booth.RUNDE, rundenKennung()];
       const image = await druckBild();
       // Whoever has the paper looks for the picture in the gallery, too, and may scan its code.
-      nebenbeiSpeichern(aufnahme, runde);
+      nebenbeiSpeichern(aufnahme);
       // Without a printer on the box, the system's own dialog prints.
       if (!booth.SETTINGS.printer) return systemdruck(image, papierStil(papierZoll(aufnahme)));
       const { printer, restRunde } = await zumDrucker(image, kennung, aufnahme);

@@ -7,10 +7,10 @@ import { loadImageAsync } from './leinwand.ts';
 import { booth } from './stand.ts';
 
 /** Where a code without an address of its own leads: to the guest's picture, or to the gallery. */
-export const vlDruckQrZiel = ersetzbar('vlDruckQrZiel', (): string => {
+export const vlDruckQrZiel = ersetzbar('vlDruckQrZiel', (code = booth.BILD): string => {
   if (booth.SETTINGS.druck?.qrZiel === 'galerie') return `${booth.BASE}/gallery.html`;
   booth.vlQrRunde = booth.RUNDE;
-  return `${booth.BASE}/b/${booth.RUNDE}`;
+  return `${booth.BASE}/b/${code}`;
 });
 
 export async function drawLayoutQr(

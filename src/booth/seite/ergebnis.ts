@@ -117,15 +117,15 @@ async function behalten(
   try {
     await beschaeftigt(element<HTMLButtonElement>(id), text, async () => {
       await bildBereit();
-      const { RUNDE, lastCapture: aufnahme } = booth;
+      const { lastCapture: aufnahme } = booth;
       if (!aufnahme) return;
       let ablage: Photoantwort;
       let gesehen: string;
       do {
         gesehen = aufnahme.dataUrl;
-        ablage = await speichern(aufnahme, RUNDE).catch((fehler) => {
+        ablage = await speichern(aufnahme).catch((fehler) => {
           // Not every guest taps again.
-          nachreichen(aufnahme, RUNDE);
+          nachreichen(aufnahme);
           throw fehler;
         });
         // Another look may have been chosen meanwhile: what the guest sees is what is kept.

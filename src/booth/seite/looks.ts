@@ -5,6 +5,7 @@ import { durchFilter } from '../../seite/malfilter.ts';
 import { zierde } from '../../seite/zierde.ts';
 import type { Bildquelle } from '../../vorlagen/seite/elemente.ts';
 import { deckend } from '../../vorlagen/seite/maler.ts';
+import { schonAbgelegt } from './ablage.ts';
 import { beiwerk } from './beiwerk.ts';
 import { gemalt, knopf } from './dom.ts';
 import { eigeneFilter, FILTERS, type Filter, filterNamens, ORIGINAL } from './filter.ts';
@@ -13,7 +14,7 @@ import { composeSingle, composeStrip, finishPhoto } from './komposition.ts';
 import { leinwand } from './leinwand.ts';
 import { cam } from './live.ts';
 import { istAktiv } from './schirme.ts';
-import { type Aufnahme, booth } from './stand.ts';
+import { type Aufnahme, booth, naechstesBild } from './stand.ts';
 import { anStation } from './stationen.ts';
 import { L } from './texte.ts';
 
@@ -184,13 +185,21 @@ export interface Einzelfoto {
   ersetzen(bild: Bildquelle): Promise<string>;
 }
 
+/** The code on a sheet that may be printed already goes on leading to the picture on it. */
+function neuesBlatt(): void {
+  if (schonAbgelegt(booth.lastCapture)) naechstesBild();
+}
+
 /** The photo without its sheet, as long as the round keeps it. */
 export function einzelfoto(): Einzelfoto | undefined {
   const { art, frames, vorlage } = booth.lastRoh ?? {};
   if (art !== 'single' || !frames?.[0]) return undefined;
   return {
     foto: lookAufBild(frames[0], booth.filter, booth.lookWahl),
-    ersetzen: async (bild) => finishPhoto(await composeSingle(bild, vorlage)),
+    async ersetzen(bild) {
+      neuesBlatt();
+      return finishPhoto(await composeSingle(bild, vorlage));
+    },
   };
 }
 
@@ -257,6 +266,7 @@ async function neuEntwickeln(aufnahme: Aufnahme): Promise<void> {
   bild.classList.add('wechselt');
   await gemalt();
   try {
+    neuesBlatt();
     const dataUrl = await rohEntwickeln();
     if (booth.lastCapture !== aufnahme) return;
     aufnahme.dataUrl = dataUrl;

@@ -12,7 +12,7 @@ interface Rohbild {
   art: Art;
   frames: Bildquelle[];
   vorlage: string | null;
-  runde: string;
+  code: string;
   zeit: number;
 }
 
@@ -62,7 +62,7 @@ function frames(ziel: RequestInfo | URL, optionen?: RequestInit): Rohbild | null
   const roh = window.vlRoh;
   if (!roh || optionen?.method !== 'POST' || !ABLEGEN.test(adresse)) return null;
   // A picture that was printed may be stored later, when the next guest's frames are here.
-  if (new URLSearchParams(adresse).get('runde') !== roh.runde) return null;
+  if (new URLSearchParams(adresse).get('runde') !== roh.code) return null;
   if (booth.SETTINGS.rohBehalten === false || Date.now() - roh.zeit >= GILT_MS) return null;
   window.vlRoh = null;
   return roh;
@@ -78,7 +78,7 @@ export function rohbilderBehalten(): void {
   window.vlRoh = null;
   window.vlRohMerken = (art, frames, vorlage) => {
     const gemerkte = Array.from(frames ?? []).slice(0, FRAMES_HOECHSTENS);
-    const dabei = { vorlage: vorlage?.id || null, runde: booth.RUNDE, zeit: Date.now() };
+    const dabei = { vorlage: vorlage?.id || null, code: booth.BILD, zeit: Date.now() };
     window.vlRoh = gemerkte.length ? { art, frames: gemerkte, ...dabei } : null;
   };
   const fragen = window.fetch.bind(window);

@@ -21,6 +21,8 @@ export interface Aufnahme {
   isStrip: boolean;
   /** The template that the picture was composed with. */
   vorlage?: Vorlage;
+  /** Names the picture in its printed code, and for the box. */
+  code?: string;
   /** Set once this very picture is stored on the box. */
   gespeichert?: Photoantwort;
   /** The guest does not want it. */
@@ -31,7 +33,7 @@ export interface Aufnahme {
 
 /**
  * A result whose stored answer is forgotten as soon as its picture changes, whoever changes it:
- * what lies on the box is then no longer what the guest sees.
+ * what lies on the box is then no longer what the guest sees, nor what the last sheet's code means.
  */
 export function neueAufnahme(felder: Aufnahme): Aufnahme {
   let { dataUrl } = felder;
@@ -39,7 +41,10 @@ export function neueAufnahme(felder: Aufnahme): Aufnahme {
     enumerable: true,
     get: () => dataUrl,
     set(neue: string) {
-      if (neue !== dataUrl) delete this.gespeichert;
+      if (neue !== dataUrl) {
+        delete this.gespeichert;
+        this.code = booth.BILD;
+      }
       dataUrl = neue;
     },
   });
@@ -75,6 +80,8 @@ export const booth = {
 
   /** Ties prints, raw frames and the printed code of one guest together. */
   RUNDE: 'r0',
+  /** The picture that is being made, or shows: the round's id with a number behind it. */
+  BILD: '',
   lastCapture: null as Aufnahme | null,
   /** How many shots the guest has taken. */
   AUFNAHMEN: 0,
@@ -92,6 +99,14 @@ export const booth = {
   kiErlaubtRunde: '',
 };
 veroeffentlichen(booth);
+
+let bilder = 0;
+
+/** From here on a picture is made whose code leads to no other one of the round. */
+export function naechstesBild(): void {
+  bilder += 1;
+  booth.BILD = `${booth.RUNDE}${bilder}`;
+}
 
 /** A version that must no longer be used takes no new guests. */
 export const boxGesperrt = (): boolean => booth.UPDATE_STAND?.gesperrt === true;
