@@ -284,6 +284,26 @@ test('a result offers what the operator listed, and never nothing', async () => 
   await einstellen({ aktionen: { liste: ['nochmal', 'drucken', 'teilen'], gross: 'teilen' } });
 });
 
+test('who taps again before the paper is there is asked first', async () => {
+  const { seite, aufnehmen, tippen, drucke } = await probe;
+  await aufnehmen('photo');
+  const vorher = drucke.length;
+  await tippen('printBtn');
+  await gesagt(seite, 'Wird gedruckt auf Probe');
+  await tippen('printBtn');
+  await seite.tap('text=Nein, eins reicht');
+  await tippen('printBtn');
+  assert.equal(drucke.length - vorher, 1);
+  await seite.tap('text=Ja, noch eins');
+  await bis(() => drucke.length - vorher === 2);
+  // Another photo is another sheet.
+  await tippen('retakeBtn');
+  assert.equal(await seite.isVisible('#toast'), false, 'the guests see themselves');
+  await aufnehmen('photo');
+  await tippen('printBtn');
+  await bis(() => drucke.length - vorher === 3);
+});
+
 test('the code on each sheet leads to the picture on it', async () => {
   const { box, seite, fenster, einstellen, aufnehmen, tippen } = await probe;
   await einstellen({ druck: { qrImmer: true } });

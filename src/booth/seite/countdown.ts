@@ -6,7 +6,7 @@ import { neuStarten, zierde } from '../../seite/zierde.ts';
 import { beiwerk, symbol, type Warteanimation } from './beiwerk.ts';
 import { hervorholen, istAktiv } from './schirme.ts';
 import { booth, VORSCHAU } from './stand.ts';
-import { eigenerText, L } from './texte.ts';
+import { eigenerText, L, toastWeg } from './texte.ts';
 
 const ANSAGE_PAUSE_MS = 30_000;
 const ANSAGE_HOECHSTENS_MS = 15_000;
@@ -123,6 +123,7 @@ export const countdown = ersetzbar(
     // The capture has begun: who is sent home during the announcement is not called back.
     hervorholen('countScreen');
     element('cdStage').replaceChildren();
+    toastWeg();
     await ansageVideoSpielen('bereit');
     if (istAktiv('countScreen')) await countdownLauf(von, hinweis);
   },

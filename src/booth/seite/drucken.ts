@@ -1,15 +1,16 @@
 /** The print button. */
 import type { Druckantwort } from '../../druck/gemeinsam/druck.ts';
-import { element } from '../../seite/bau.ts';
+import { bau, element } from '../../seite/bau.ts';
 import { systemdruck } from '../../seite/drucker.ts';
 import { inhaltVon } from '../../seite/netz.ts';
 import { nebenbeiSpeichern } from './ablage.ts';
 import { ARBEIT_MS, alsJson, boxFragen } from './anfrage.ts';
-import { beschaeftigt, sichtbar } from './dom.ts';
+import { beschaeftigt, knopf, sichtbar } from './dom.ts';
 import { druckBild, papierZoll } from './druckbild.ts';
+import { gastFragen } from './frage.ts';
 import { bildBereit } from './looks.ts';
 import { type Aufnahme, booth, rundenKennung } from './stand.ts';
-import { eigenerText, L, meldungVon, toast } from './texte.ts';
+import { eigenerText, L, meldungVon, satz, toast } from './texte.ts';
 
 const druckKnopf = element<HTMLButtonElement>('printBtn');
 
@@ -32,6 +33,12 @@ const papierStil = ([breite, hoehe]: readonly [number, number]): string =>
   `@page { size: ${breite}in ${hoehe}in; margin: 0 } body { margin: 0 }
   img { display: block; width: ${breite}in; height: ${hoehe}in; object-fit: contain }`;
 
+/** By then the paper can be there. */
+const PAPIER_MS = 12_000;
+
+/** What the printer is busy with. */
+let kommt: { aufnahme: Aufnahme; bis: number } | undefined;
+
 /** Answers why nothing comes out; empty when something does. */
 async function drucken(): Promise<string> {
   const aufnahme = booth.lastCapture;
@@ -47,7 +54,9 @@ async function drucken(): Promise<string> {
       // Without a printer on the box, the system's own dialog prints.
       if (!booth.SETTINGS.printer) return systemdruck(image, papierStil(papierZoll(aufnahme)));
       const { printer, restRunde } = await zumDrucker(image, kennung, aufnahme);
-      toast(eigenerText('ergebnis.druckt') || `Wird gedruckt auf ${printer}`);
+      toast(eigenerText('ergebnis.druckt') || `Wird gedruckt auf ${printer}`, PAPIER_MS);
+      // Who has no more sheets learns that from the box.
+      if (restRunde !== 0) kommt = { aufnahme, bis: performance.now() + PAPIER_MS };
       if (
         restRunde === 0 &&
         booth.SETTINGS.druckGrenzen?.beiGrenze === 'verstecken' &&
@@ -70,9 +79,29 @@ let laufender: Promise<string> | null = null;
 /** The print under way, with what `drucken` will answer. */
 export const laufenderDruck = (): Promise<string> | null => laufender;
 
+export function druckStarten(): void {
+  laufender = drucken().finally(() => {
+    laufender = null;
+  });
+}
+
+/** Many tap again because no paper has come yet. */
+async function gewollt(): Promise<boolean> {
+  if (!kommt || kommt.aufnahme !== booth.lastCapture || performance.now() > kommt.bis) return true;
+  const ja = await gastFragen<boolean>((antworten) => [
+    satz('Noch ein zweites Blatt?', bau('h2', { class: 'titel' })),
+    satz('Das erste kommt gleich aus dem Drucker.', bau('p')),
+    bau(
+      'div',
+      { class: 'tasten' },
+      knopf('taste', () => antworten(true), satz('Ja, noch eins')),
+      knopf('taste gross', () => antworten(false), satz('Nein, eins reicht')),
+    ),
+  ]);
+  return ja === true;
+}
+
 export const druckVerdrahten = (): void =>
-  druckKnopf.addEventListener('click', () => {
-    laufender = drucken().finally(() => {
-      laufender = null;
-    });
+  druckKnopf.addEventListener('click', async () => {
+    if (await gewollt()) druckStarten();
   });

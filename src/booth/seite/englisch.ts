@@ -115,6 +115,10 @@ export const EN_TEXT: Record<string, string> = {
   'Hängt an der Wand!': 'It is on the wall!',
   'Weg damit – nichts gespeichert.': 'Gone – nothing was saved.',
   'Druckt …': 'Printing …',
+  'Noch ein zweites Blatt?': 'One more sheet?',
+  'Das erste kommt gleich aus dem Drucker.': 'The first one is about to come out of the printer.',
+  'Ja, noch eins': 'Yes, one more',
+  'Nein, eins reicht': 'No, one is enough',
   Danke: 'Thank you',
   'Für das KI-Porträt schickt die Box dein Foto an einen Bild-Dienst im Internet und bekommt es verwandelt zurück. Einverstanden?':
     'For the AI portrait the box sends your photo to a picture service on the internet and gets it back transformed. Is that all right?',

@@ -5,6 +5,7 @@ import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { inhaltVon } from '../../seite/netz.ts';
 import { ARBEIT_MS, alsJson, boxFragen } from './anfrage.ts';
 import { knopf } from './dom.ts';
+import { frageWeg, gastFragen } from './frage.ts';
 import { booth } from './stand.ts';
 import { anStation } from './stationen.ts';
 import { L, meldungVon, satz, toast } from './texte.ts';
@@ -32,41 +33,17 @@ export const kiKnopfZeigen = ersetzbar('kiKnopfZeigen', (): void => {
   element('kiStilRow').hidden = true;
 });
 
-let wegraeumen: (() => void) | undefined;
-
 /** Clears away what a guest has left open who went away in the middle. */
 export function kiAufhoeren(): void {
-  wegraeumen?.();
+  frageWeg();
   element('kiWarten').hidden = true;
 }
 anStation('runde', kiAufhoeren);
 
-/** Puts a question over the result; there is no answer when the guest goes away in the middle. */
-export function kiFragen<T>(
-  aufbau: (antworten: (wert: T) => void) => readonly Node[],
-): Promise<T | undefined> {
-  wegraeumen?.();
-  return new Promise((fertig) => {
-    const schliessen = (wert?: T) => {
-      wegraeumen = undefined;
-      frage.remove();
-      fertig(wert);
-    };
-    wegraeumen = () => schliessen();
-    const frage = bau(
-      'div',
-      { class: 'frage-schicht', role: 'alertdialog', 'aria-modal': 'true' },
-      bau('div', { class: 'bogen' }, ...aufbau(schliessen)),
-    );
-    element('reviewScreen').append(frage);
-    frage.querySelector('button')?.focus();
-  });
-}
-
 /** Asks the guest once in a round whether the photo may leave the box. */
 export async function einwilligen(nein: string, ...mehr: Node[]): Promise<boolean> {
   if (booth.kiErlaubtRunde === booth.RUNDE) return true;
-  const ja = await kiFragen<boolean>((antworten) => [
+  const ja = await gastFragen<boolean>((antworten) => [
     bau('p', {}, booth.SETTINGS.aiArt.hinweis?.trim() || satz(EINWILLIGUNG)),
     ...mehr,
     bau(

@@ -21,7 +21,7 @@ import { schriftenAnmelden } from '../../vorlagen/seite/schriften.ts';
 import { ergebnisRetten } from './ablage.ts';
 import { aufnahmeLaeuft, kameraBereit, stopVideoRecording } from './aufnahme.ts';
 import { beiwerk } from './beiwerk.ts';
-import { druckFrei, laufenderDruck } from './drucken.ts';
+import { druckFrei, druckStarten, laufenderDruck } from './drucken.ts';
 import { applySettings } from './einstellungen.ts';
 import { druckVorbereiten } from './komposition.ts';
 import { dslrAn } from './live.ts';
@@ -286,7 +286,7 @@ const TATEN: Record<Befehl, (modus: ModusFern | null) => Ergebnis | Promise<Erge
     if (!booth.SETTINGS.printer) return [false, 'Kein Drucker eingestellt.'];
     if (laufenderDruck()) return [false, 'Es wird gerade gedruckt.'];
     if (!druckFrei()) return [false, 'Drucken ist für diese Aufnahme nicht mehr frei.'];
-    element('printBtn').click();
+    druckStarten();
     const fehler = await Promise.race([laufenderDruck(), warten(DRUCK_ABWARTEN_MS)]);
     return fehler ? [false, fehler] : [true, 'Wird gedruckt.'];
   },

@@ -3,6 +3,7 @@ import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { druckDatum, gefuellt } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { beiwerk } from './beiwerk.ts';
 import { booth } from './stand.ts';
+import { anStation } from './stationen.ts';
 
 /** A fixed German sentence in the language that the guest has chosen. */
 export const L = ersetzbar('L', (text: string): string => beiwerk('BoothSprache')?.L(text) ?? text);
@@ -53,16 +54,20 @@ export const fillText = ersetzbar('fillText', (text?: string | null): string => 
 
 let ausblenden: ReturnType<typeof setTimeout> | undefined;
 
+export const toastWeg = (): void => {
+  element('toast').style.display = 'none';
+};
+
 /** A short notice; a new one takes the place of the last and has its full time. */
 export const toast = ersetzbar('toast', (text: string, ms: number = 2600): void => {
   const zeile = element('toast');
   zeile.textContent = L(text);
   zeile.style.display = 'block';
   clearTimeout(ausblenden);
-  ausblenden = setTimeout(() => {
-    zeile.style.display = 'none';
-  }, ms);
+  ausblenden = setTimeout(toastWeg, ms);
 });
+// What was said of the last photo does not lie on the next one.
+anStation('schirm', (id) => id === 'liveScreen' && toastWeg());
 
 /** What went wrong, as a sentence for the guest. */
 export const meldungVon = (fehler: unknown, sonst: string): string =>

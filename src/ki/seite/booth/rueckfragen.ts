@@ -1,6 +1,6 @@
 /** What a guest is asked before a photo becomes a portrait. */
 import { knopf } from '../../../booth/seite/dom.ts';
-import { kiFragen } from '../../../booth/seite/ki.ts';
+import { gastFragen } from '../../../booth/seite/frage.ts';
 import { booth } from '../../../booth/seite/stand.ts';
 import { satz } from '../../../booth/seite/texte.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
@@ -24,7 +24,7 @@ export async function fragenStellen(stil: string): Promise<Record<string, string
   const antworten: Record<string, string> = {};
   for (const { id, frage, optionen } of eintrag(booth.SETTINGS.kiDienst.bausteine, stil)?.fragen ??
     []) {
-    const antwort = await kiFragen<string>((waehlen) => [
+    const antwort = await gastFragen<string>((waehlen) => [
       bau('h2', { class: 'titel' }, frage),
       bau(
         'div',
