@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { boothprobe } from '../../test/booth.ts';
 import { gesagt } from '../../test/browser.ts';
 
@@ -165,6 +166,20 @@ test('people stand in front of a dark ground when nobody chose a background', as
   assert.notEqual((await bild()).ecke, '18 16 13');
 });
 
+test('guests are offered the backgrounds that the operator brought along, before the delivered ones', async () => {
+  const { box, einstellen, fenster, seite } = await probe;
+  const datei = alsDatenadresse(await testbild('png', { farbe: '#123456' }), 'image/png');
+  await einstellen({ greenscreen: { enabled: true, ki: false, key: '#00c800', similarity: 60 } });
+  await box.fragen('POST', '/api/bilder', { name: 'Unser Garten', zweck: 'hintergrund', datei });
+  await fenster.evaluate((f) => {
+    f.mode = 'photo';
+    f.show('liveScreen');
+  });
+  await seite.tap('#hgRow > :nth-child(2):text("Unser Garten")');
+  await kulisseLive('640×360', '18 52 86 255');
+  await fenster.evaluate((f) => f.show('attractScreen'));
+});
+
 test('a guest keeps the chosen background when the settings come again, the next one does not', async () => {
   const { einstellen, fenster, seite } = await probe;
   const gewaehlt = async () => (await seite.locator('#hgRow .active').allTextContents()).join();
@@ -173,6 +188,8 @@ test('a guest keeps the chosen background when the settings come again, the next
   await seite.tap('#hgRow >> text=Konfetti');
   await einstellen({ eventName: 'Sommerfest' });
   assert.equal(await gewaehlt(), 'Konfetti');
+  // Midnight has passed: the page applies its settings once more, without the box.
+  await fenster.evaluate((f) => Reflect.get(f, 'applySettings')());
   await fenster.evaluate((f) => f.show('attractScreen'));
   assert.equal(await gewaehlt(), '');
   await fenster.evaluate((f) => f.show('liveScreen'));

@@ -3,8 +3,10 @@
  * the people. What fails leaves the picture as it is; no guest loses a photo to it.
  */
 import { menschenmaske } from '../../masken/seite/freisteller.ts';
+import type { Bilderliste } from '../../medien/gemeinsam/dateien.ts';
 import { element } from '../../seite/bau.ts';
 import { durchFilter } from '../../seite/malfilter.ts';
+import { lesen } from '../../seite/netz.ts';
 import { deckend } from '../../vorlagen/seite/maler.ts';
 import { knopf } from './dom.ts';
 import { leinwand, loadImageAsync } from './leinwand.ts';
@@ -15,25 +17,41 @@ import { L } from './texte.ts';
 
 /** `_gastAus`: the guest chose the real room. */
 type MitGast = typeof booth.SETTINGS.greenscreen & { _gastAus?: boolean };
-const block = (): MitGast => booth.SETTINGS.greenscreen;
+type Motiv = MitGast['motive'][number];
+
+/** What the guest has chosen for this round. */
+let gastwahl: Pick<MitGast, 'background' | '_gastAus'> | undefined;
+
+/** The operator's settings, with the guest's choice over them. */
+const block = (): MitGast => ({ ...booth.SETTINGS.greenscreen, ...gastwahl });
 
 export type Verfahren = 'modell' | 'farbe';
 
 /** How the background of the next still is replaced, if it is. */
 export function verfahren(): Verfahren | null {
-  const { enabled, ki, _gastAus } = block() ?? {};
+  const { enabled, ki, _gastAus } = block();
   if (!enabled || _gastAus) return null;
   return ki ? 'modell' : 'farbe';
 }
 
-/** What the guest has chosen for this round. */
-let gastwahl: Pick<MitGast, 'background' | '_gastAus'> | undefined;
+/** Pictures that the operator has brought along. */
+let eigene: readonly Motiv[] = [];
+
+export async function eigeneHintergruende(): Promise<void> {
+  const { bilder } = await lesen<Bilderliste>('/api/bilder?zweck=hintergrund');
+  eigene = bilder.map(({ name, datei, groesse }) => ({
+    name,
+    // A later picture of the same name has the same file name, and browsers keep files.
+    url: `/eigene-bilder/${encodeURIComponent(datei)}?v=${groesse}`,
+  }));
+}
 
 /** The motifs that guests may choose from. */
-function angebot(): MitGast['motive'] {
-  const { enabled, gastWahl, motive = [], nurEigene } = block() ?? {};
+function angebot(): readonly Motiv[] {
+  const { enabled, gastWahl, motive = [], nurEigene } = block();
   if (!enabled || gastWahl === false) return [];
-  return nurEigene ? motive.filter(({ url }) => !url.startsWith('/hintergruende/')) : motive;
+  const mitgeliefert = ({ url }: Motiv) => url.startsWith('/hintergruende/');
+  return [...eigene, ...motive.filter((motiv) => !nurEigene || !mitgeliefert(motiv))];
 }
 
 function motivReiheAufbauen(): void {
@@ -51,7 +69,6 @@ function motivReiheAufbauen(): void {
       'chip',
       () => {
         gastwahl = { background: url, _gastAus: url === null };
-        Object.assign(block(), gastwahl);
         markieren(reihe, chip);
         loadGsBg();
       },
@@ -71,7 +88,7 @@ let gsBg: HTMLImageElement | null = null;
 export const geladeneKulisse = () => gsBg;
 
 async function loadGsBg(): Promise<void> {
-  const adresse = block()?.background;
+  const adresse = block().background;
   if (!adresse) {
     gsBg = null;
     return;
@@ -143,7 +160,7 @@ export async function freistellen(bild: HTMLCanvasElement): Promise<HTMLCanvasEl
   const [flaeche, stift] = leinwand(width, height);
   // A hard edge looks cut out, a soft one natural.
   const weich = Math.max(1, Math.round(Math.min(width, height) / 260));
-  durchFilter(stift, `blur(${(weich * (block()?.glaettung ?? 50)) / 50}px)`, () =>
+  durchFilter(stift, `blur(${(weich * (block().glaettung ?? 50)) / 50}px)`, () =>
     stift.drawImage(maske, 0, 0, width, height),
   );
   stift.globalCompositeOperation = 'source-in';
@@ -163,15 +180,10 @@ export async function kiHintergrund(bild: HTMLCanvasElement): Promise<HTMLCanvas
   }
 }
 
-/** The operator's own backdrop. */
-let vorgabe: string | null = null;
-
 // The settings come again whenever the page has reached the box anew: the guest stays on the beach.
 anStation('einstellungen', () => {
-  vorgabe = block()?.background ?? null;
   const nochDa = angebot().some(({ url }) => gastwahl?._gastAus || url === gastwahl?.background);
   if (!nochDa) gastwahl = undefined;
-  Object.assign(block() ?? {}, gastwahl);
   motivReiheAufbauen();
   loadGsBg();
 });
@@ -179,7 +191,6 @@ anStation('einstellungen', () => {
 anStation('runde', () => {
   if (!gastwahl) return;
   gastwahl = undefined;
-  Object.assign(block(), { background: vorgabe, _gastAus: false });
   motivReiheAufbauen();
   loadGsBg();
 });

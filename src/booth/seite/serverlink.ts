@@ -23,6 +23,7 @@ import { aufnahmeLaeuft, kameraBereit, stopVideoRecording } from './aufnahme.ts'
 import { beiwerk } from './beiwerk.ts';
 import { druckFrei, druckStarten, laufenderDruck } from './drucken.ts';
 import { applySettings } from './einstellungen.ts';
+import { eigeneHintergruende } from './hintergrund.ts';
 import { druckVorbereiten } from './komposition.ts';
 import { dslrAn } from './live.ts';
 import { aktiverSchirm, istAktiv, show } from './schirme.ts';
@@ -75,8 +76,9 @@ export const loadConfig = ersetzbar('loadConfig', (): Promise<void> => {
     try {
       booth.TEMPLATES = (await lesen<Vorlagenbestand>('/api/templates')).templates;
       await schriftenAnmelden();
+      await eigeneHintergruende();
     } catch (fehler) {
-      console.warn('Druckvorlagen nicht gelesen:', fehler);
+      console.warn('Vorlagen oder Hintergründe nicht gelesen:', fehler);
       spaeterNachlesen();
     }
     // The brand can be that of one party, and keeps its name and logo on screens and prints.
@@ -168,6 +170,7 @@ const OHREN: Ohren = {
   settings: () => loadConfig(),
   templates: () => loadConfig(),
   schriften: () => schriftenAnmelden(),
+  bilder: () => loadConfig(),
   remove: () => passieren('fotoWeg'),
   update: ({ neueVersion }) => versionSetzen(neueVersion),
 };
