@@ -131,6 +131,26 @@ test('the picture is turned as the camera hangs, and its background replaced', a
   assert.equal(await clip.jsonValue(), '360×640');
 });
 
+test('a clip shows the costumes that the guests saw on themselves', async () => {
+  const { einstellen, aufnehmen, fenster, seite } = await probe;
+  await einstellen({ greenscreen: { enabled: false }, vorschau: { drehen: 0 } });
+  await fenster.evaluate((f) => {
+    const ebene = f.document.querySelector<HTMLCanvasElement>('#maskenLive')!;
+    const stift = ebene.getContext('2d')!;
+    stift.fillStyle = '#ff0000';
+    stift.fillRect(0, 0, ebene.width, ebene.height);
+    f.maskenWahl = { kostuem: 'party' };
+  });
+  await aufnehmen('boomerang');
+  await seite.waitForFunction(() => {
+    const stift = document.createElement('canvas').getContext('2d')!;
+    stift.drawImage(document.querySelector<HTMLVideoElement>('#reviewVideo')!, 0, 0, 9, 9);
+    const [r, g, b] = stift.getImageData(4, 4, 1, 1).data;
+    return r! > 200 && g! < 60 && b! < 60;
+  });
+  await fenster.evaluate((f) => f.show('attractScreen'));
+});
+
 test('a costume in the colour of the cloth stays, and so does a look that hides the cloth', async () => {
   const { einstellen, fenster } = await probe;
   await einstellen({

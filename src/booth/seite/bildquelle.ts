@@ -3,6 +3,7 @@
  * releases. The reflex may fail, the booth may not: then the built-in camera takes the picture.
  */
 import type { Ausloeseantwort } from '../../kamera/gemeinsam/kamera.ts';
+import { element } from '../../seite/bau.ts';
 import { type Bild, masse, standbild } from '../../seite/bild.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { frist } from '../../seite/frist.ts';
@@ -106,17 +107,28 @@ function gedrehteLeinwand(
   return [flaeche, stift];
 }
 
-/** The camera's moving picture as it hangs, for a recording; `ende` stops what turns it. */
+/** What lies on the live picture, in the camera's own pixels. */
+const EBENEN = ['lookLive', 'maskenLive'].map((id) => element<HTMLCanvasElement>(id));
+
+/**
+ * The camera's moving picture as it hangs, in the look and the costumes that the guests see, for a
+ * recording; `ende` stops what paints it.
+ */
 export function filmquelle(): { spuren: MediaStreamTrack[]; ende(): void } {
   if (!booth.stream) throw new Error('Keine Kamera aktiv');
-  if (!drehung()) return { spuren: booth.stream.getVideoTracks(), ende() {} };
+  const { filter, lookWahl, maskenWahl } = booth;
+  const bemalt = lookWahl || maskenWahl || filter.css !== 'none';
+  if (!drehung() && !bemalt) return { spuren: booth.stream.getVideoTracks(), ende() {} };
   // The operator has turned the mirror image until it stood; the camera's own turns the other way.
   const grad = gespiegelt() ? -drehung() : drehung();
   const [b, h] = [cam.videoWidth, cam.videoHeight];
   const [flaeche, stift] = gedrehteLeinwand(b, h, (grad + 360) % 360);
   let bild = 0;
   const malen = () => {
-    stift.drawImage(cam, -b / 2, -h / 2, b, h);
+    durchFilter(stift, filter.css, () => stift.drawImage(cam, -b / 2, -h / 2, b, h));
+    for (const ebene of EBENEN) {
+      if (!ebene.hidden) stift.drawImage(ebene, -b / 2, -h / 2, b, h);
+    }
     bild = requestAnimationFrame(malen);
   };
   malen();

@@ -2,6 +2,7 @@
  * The background behind the guests: cut out by a cloth of one colour, or by a model that finds
  * the people. What fails leaves the picture as it is; no guest loses a photo to it.
  */
+import type { Modus } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { menschenmaske } from '../../masken/seite/freisteller.ts';
 import type { Bilderliste } from '../../medien/gemeinsam/dateien.ts';
 import { element } from '../../seite/bau.ts';
@@ -33,6 +34,10 @@ export function verfahren(): Verfahren | null {
   if (!enabled || _gastAus) return null;
   return ki ? 'modell' : 'farbe';
 }
+
+/** A clip is recorded before the room. */
+const ALS_FILM: readonly Modus[] = ['video', 'boomerang'];
+export const alsFilm = (): boolean => ALS_FILM.includes(booth.mode);
 
 /** Pictures that the operator has brought along. */
 let eigene: readonly Motiv[] = [];
@@ -195,3 +200,6 @@ anStation('runde', () => {
   loadGsBg();
 });
 anStation('sprache', motivReiheAufbauen);
+anStation('schirm', (id) => {
+  if (id === 'liveScreen') element('hgRow').hidden = alsFilm() || angebot().length === 0;
+});

@@ -2,14 +2,20 @@
  * The backdrop in the live picture: it lies over the camera's, with a hole where people are. The
  * picture keeps its pace; the hole follows as often as the computer manages. A slow one shows the room.
  */
-import type { Modus } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { menschenBereit, menschenIn } from '../../masken/seite/menschen.ts';
 import { element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
 import { leeren, stiftVon } from '../../seite/leinwand.ts';
 import { durchFilter } from '../../seite/malfilter.ts';
 import { spiegelbild } from './bildquelle.ts';
-import { geladeneKulisse, kulisse, ohneTuch, type Verfahren, verfahren } from './hintergrund.ts';
+import {
+  alsFilm,
+  geladeneKulisse,
+  kulisse,
+  ohneTuch,
+  type Verfahren,
+  verfahren,
+} from './hintergrund.ts';
 import { leinwand } from './leinwand.ts';
 import { cam } from './live.ts';
 import { lookAufBild } from './looks.ts';
@@ -69,9 +75,7 @@ async function umstellen(art: Verfahren): Promise<boolean> {
   return true;
 }
 
-/** Clips are recorded as the camera sees them, so they begin with the room. */
-const ALS_FILM: readonly Modus[] = ['video', 'boomerang'];
-const verlangt = () => (cam.videoWidth && !ALS_FILM.includes(booth.mode) ? verfahren() : null);
+const verlangt = () => (cam.videoWidth && !alsFilm() ? verfahren() : null);
 const posiert = () => istAktiv('liveScreen') || istAktiv('countScreen');
 
 let laeuft = false;
