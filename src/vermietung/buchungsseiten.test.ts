@@ -57,6 +57,10 @@ test('a customer books on the phone, accepts an offer, and finds the pictures th
 
   await seite.click('#senden');
   assert.equal(await text(seite, '#fehler'), 'Wie heißt du? Dein Name fehlt noch.');
+  await seite.fill('#name', 'Ada');
+  await seite.fill('#kontakt', 'ada@example');
+  await seite.click('#senden');
+  await seite.getByText('Bitte eine ganze E-Mail-Adresse oder Telefonnummer.').waitFor();
   await kontaktAngeben(seite);
   await seite.click('#senden');
   await seite.waitForURL(/meine-buchung\.html\?t=[\w-]{16}$/);
@@ -119,6 +123,13 @@ test('whoever is too late for a day hears it, keeps every choice and takes anoth
   const nochFrei = seite.waitForResponse(/\/api\/artikel\?.*datum=/);
   await oeffnen(seite, `${b.basis}/vermietseite.html?datum=${TAG}&paket=Digital`);
   await nochFrei;
+  const drucke = seite.getByRole('row', { name: 'Sofortdruck vor Ort' });
+  assert.match(
+    await drucke.innerText(),
+    /–\s+✓\s+✓/,
+    'the dearest package has everything of Print',
+  );
+  assert.equal(await seite.getByText('Alles aus').count(), 0);
   await seite.getByText('Paillettenwand').click();
   await kontaktAngeben(seite);
   await b.fragen('POST', '/api/inquiry', {
@@ -202,6 +213,17 @@ test('what is gone on the chosen day is taken out, and told', async () => {
     .getByText('ist frei, aber Paillettenwand ist an dem Tag schon vergeben und wurde abgewählt.')
     .waitFor();
   assert.doesNotMatch(await text(seite, '#zeilen'), /Paillettenwand/);
+});
+
+test('a page that stays open past midnight books no day that is over', async () => {
+  const b = await neueBox({ prozess: 'sofort' });
+  const { seite } = await neueSeite();
+  await oeffnen(seite, `${b.basis}/vermietseite.html?datum=${TAG}&paket=Print`);
+  await kontaktAngeben(seite);
+  await seite.clock.setFixedTime(new Date(`${TAG_DANACH}T00:10`));
+  await seite.click('#senden');
+  await seite.getByText(`${datumLang(TAG)} ist inzwischen vorbei.`).waitFor();
+  assert.deepEqual((await b.fragen('GET', '/api/bookings')).antwort, []);
 });
 
 test('pages say calmly what is missing: the box, a package, a booking', async () => {

@@ -186,6 +186,47 @@ test('a visitor puts a package together on the phone, takes a free day and books
   assert.deepEqual(fehler, []);
 });
 
+test('a choice that is free goes off again, 45 kilometres are typed, and a code that takes nothing off says so', async () => {
+  const { b } = await verleih();
+  await b.fragen('POST', '/api/artikel', { name: 'Anfahrt', einheit: 'km', preisCent: 70 });
+  await b.fragen('POST', '/api/links', { rabatt: { art: 'prozent', wert: 10, code: 'SOMMER' } });
+  const wahl = [{ titel: 'Gold', preisCent: 5000 }, { titel: 'Weiß' }];
+  const optionen = [{ titel: 'Wand', pflicht: false, wahl }];
+  await b.fragen('POST', '/api/packages', { name: 'Bunt', price: '100 €', optionen });
+  const { seite, fehler } = await neueSeite(HANDY);
+  await oeffnen(seite, `${b.basis}/seite.html`);
+  const gesamt = (betrag: string) => summe(seite).getByText(`Gesamt${betrag}`).waitFor();
+  const leiste = seite.getByRole('navigation', { name: 'Schnellwege' });
+  await leiste.getByRole('link', { name: 'Anfragen' }).tap();
+  await leiste.waitFor({ state: 'hidden' });
+  await formular(seite).getByText('Bunt').tap();
+  const gold = formular(seite).getByRole('radio', { name: 'Gold' });
+  await gold.tap();
+  await gesamt('150 €');
+  await gold.tap();
+  await gesamt('100 €');
+  await gold.press('Space');
+  await gesamt('150 €');
+  await gold.press('Space');
+  await gesamt('100 €');
+  assert.equal(await gold.isChecked(), false);
+
+  const km = formular(seite).getByLabel('Anfahrt: Menge');
+  await km.fill('45');
+  await gesamt('131,50 €');
+  await km.press('Enter');
+  assert.equal(await km.inputValue(), '45 km');
+  assert.equal(await meldung(seite).innerText(), '', 'Enter has not sent the form');
+
+  await ausfuellen(seite, { rabattcode: 'winter' });
+  const antwort = formular(seite).getByText('Dieser Code gilt nicht');
+  await antwort.waitFor();
+  await ausfuellen(seite, { rabattcode: ' som mer' });
+  await gesamt('118,35 €');
+  assert.equal(await antwort.count(), 0);
+  assert.deepEqual(fehler, []);
+});
+
 test('whatever fails is told calmly, and everything typed stays for the next try', async () => {
   const { b, paket, wand } = await verleih({ prozess: 'sofort' });
   await b.fragen('POST', '/api/links', { rabatt: { art: 'prozent', wert: 10, code: 'SOMMER' } });

@@ -21,6 +21,11 @@ function ersparnis({ einzelCent = 0, preisCent = 0 }: PaketAntwort) {
     <span>${euro(einzelCent - preisCent)}</span></p>`;
 }
 
+const PREIS_GROSS = 16;
+/** An amount is there to be seen from afar; a whole sentence is there to be read. */
+const preistext = ({ price }: PaketAntwort) =>
+  price.length > PREIS_GROSS ? html`<small>${price}</small>` : price || AUF_ANFRAGE;
+
 /** The radio button lies over the whole card, so that a tap anywhere on it chooses. */
 const karte = (paket: PaketAntwort, w: Paketwahl, voll: boolean) => html`<div class="paket">
     <input type="radio" name="paketwahl" aria-label=${paket.name || 'Paket'} .checked=${paket === w.gewaehlt}
@@ -28,7 +33,7 @@ const karte = (paket: PaketAntwort, w: Paketwahl, voll: boolean) => html`<div cl
     ${istBeliebt(paket) ? html`<span class="beliebt">BELIEBT</span>` : nothing}
     <span class="gewaehlt" aria-hidden="true">${paket === w.gewaehlt ? '✓' : ''}</span>
     <h4>${paket.name || 'Paket'}</h4>
-    <p class="preis">${paket.price || AUF_ANFRAGE}</p>
+    <p class="preis">${preistext(paket)}</p>
     ${ersparnis(paket)}
     ${voll ? inhalt(paket, w.knapp) : nothing}
   </div>`;

@@ -2,6 +2,7 @@ import { html, type Markup } from '../../../gemeinsam/markup.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { bilddatei } from '../../../gemeinsam/pruefen.ts';
 import { datumLang, tagVon } from '../../../gemeinsam/tage.ts';
+import type { Ablauf } from '../../../vermietung/gemeinsam/buchung.ts';
 import type { Seitendaten } from '../seitendaten.ts';
 import { vollstaendig } from '../vorgabe.ts';
 import type { Webseite } from '../webseite.ts';
@@ -43,13 +44,17 @@ const ehrlich = (daten: Seitendaten): Seitendaten =>
     ? { ...daten, ablauf: { ...daten.ablauf, prozess: 'anfrage' } }
     : daten;
 
+/** What the form's button does, where that is more than to ask. */
+const TUN: Partial<Record<Ablauf, string>> = { sofort: 'buchen', anzahlung: 'reservieren' };
+
 /** A text of the operator's, without the promise that the button below it doesn't keep. */
-export const einladung = (text: string, { daten }: Pick<Zeichnung, 'daten'>): string =>
-  daten.ablauf?.prozess === 'sofort' && daten.pakete?.length
-    ? text
-        .replace(/(^|[.!?]\s+)Unverbindlich anfragen[.!]\s*/g, '$1')
-        .replace(/unverbindlich anfragen/g, 'buchen')
-    : text;
+export function einladung(text: string, { daten }: Pick<Zeichnung, 'daten'>): string {
+  const tun = daten.pakete?.length ? TUN[daten.ablauf?.prozess ?? 'anfrage'] : undefined;
+  if (!tun) return text;
+  return text
+    .replace(/(^|[.!?]\s+)Unverbindlich anfragen[.!]\s*/g, '$1')
+    .replace(/unverbindlich anfragen/g, tun);
+}
 
 export function zeichnung(eingabe: Seitendaten): Zeichnung {
   const daten = ehrlich(eingabe);

@@ -80,6 +80,12 @@ function danken(formular: HTMLFormElement, name: string, inhalt: Markup): void {
   const { text } =
     html`<div class="ws-danke"><h3 tabindex="-1">${['Danke', vornameVon(name)].filter(Boolean).join(', ')}!</h3>${inhalt}</div>`;
   formular.innerHTML = text;
+  const weiter = formular.querySelector<HTMLAnchorElement>('a[href^="/meine-buchung"]');
+  weiter?.addEventListener('click', (klick) => {
+    klick.preventDefault();
+    // It goes on thanking there; the link itself may be saved, and opens as it will stay.
+    location.href = `${weiter.href}&neu=1`;
+  });
   formular.querySelector('h3')!.focus({ preventScroll: true });
   formular.scrollIntoView({ block: 'center' });
 }
