@@ -7,7 +7,6 @@ import { API } from 'typescript/sync';
 /** Told to whoever else listens: the pages ask for these when they need them. */
 const UNGEHOERT = [
   'betreuer-warnung',
-  'bilder',
   'einwegkameras',
   'hashtag',
   'inhalt',
