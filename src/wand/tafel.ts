@@ -37,7 +37,7 @@ export interface Mosaik {
   /** Whether the board still fits the wall's motif, columns and mode. */
   mosTafelGilt(tafel: Mosaiktafel | null): tafel is Mosaiktafel;
   mosFeldName(feld: number, tafel: Mosaiktafel): string;
-  mosStand(): Mosaikstand;
+  mosStand(): Omit<Mosaikstand, 'wartendeAufkleber'>;
   /** Fills every free field with the photo that fits best, or frees them again. */
   lueckenFuellen(an: boolean): void;
 }
@@ -277,7 +277,7 @@ export function mosaik(
     antwort.json({ ok: true, feld: name });
   });
 
-  function mosStand(): Mosaikstand {
+  function mosStand() {
     const tafel = mosTafel();
     const felder = tafel ? felderVon(tafel) : 0;
     const zeiten = fotos.listPhotos().map(({ time }) => time);
@@ -292,11 +292,10 @@ export function mosaik(
       proStunde,
       vollUm: felder > 0 ? vollUm : null,
       lueckenJetzt: Boolean(settings.mosaik.lueckenJetzt),
-      wartendeAufkleber: wartendeAufkleber(),
     };
   }
   app.get('/api/mosaik/stand', (_, antwort: Response<Mosaikstand>) => {
-    antwort.json(mosStand());
+    antwort.json({ ...mosStand(), wartendeAufkleber: wartendeAufkleber() });
   });
 
   fernauftraege.anmelden(

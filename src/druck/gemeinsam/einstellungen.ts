@@ -1,12 +1,9 @@
 import { einstellung, oderNichts, spaeter } from '../../gemeinsam/einstellung.ts';
-import { HASHTAG_INSTANZ } from '../../gemeinsam/konfiguration.ts';
 import {
   dann,
   einsVon,
   felder,
-  form,
   jaNein,
-  kuerzen,
   oderNull,
   schalter,
   text,
@@ -102,45 +99,5 @@ export const DRUCK = {
     { enabled: false, addToGallery: true, pfad: '' },
     felder(schalter('enabled', 'addToGallery')),
     { nurHier: ['enabled', 'pfad'] },
-  ),
-  hashtag: einstellung(
-    {
-      enabled: false,
-      quelle: 'mastodon',
-      tag: '',
-      instanz: HASHTAG_INSTANZ,
-      token: '',
-      igNutzerId: '',
-      endpunkt: '',
-      intervallSek: 180,
-      moderation: true,
-      autoDruck: false,
-      maxProStunde: 30,
-    },
-    felder({
-      ...schalter('enabled', 'moderation', 'autoDruck'),
-      quelle: einsVon('mastodon', 'instagram', 'endpunkt'),
-      tag: dann(text(Number.POSITIVE_INFINITY), (tag) => kuerzen(tag.replace(/^#/, ''), 60)),
-      instanz: text(120),
-      token: text(400),
-      igNutzerId: text(60),
-      endpunkt: form(/^(https:\/\/|$)/, 300),
-      // Nobody's service is asked more often than once a minute.
-      intervallSek: zahl(60, 3600, 1),
-      maxProStunde: zahl(1, 200, 1),
-    }),
-    {
-      geheim: ['endpunkt', 'token'],
-      fern: [
-        'enabled',
-        'quelle',
-        'tag',
-        'instanz',
-        'intervallSek',
-        'moderation',
-        'autoDruck',
-        'maxProStunde',
-      ],
-    },
   ),
 };

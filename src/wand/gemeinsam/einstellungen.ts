@@ -1,5 +1,6 @@
 import { PLAYLIST_THEMES } from '../../animationen/gemeinsam/kennungen.ts';
 import { einstellung, leer, oderNichts } from '../../gemeinsam/einstellung.ts';
+import { HASHTAG_INSTANZ } from '../../gemeinsam/konfiguration.ts';
 import {
   alsSatz,
   alsText,
@@ -7,11 +8,14 @@ import {
   auswahl,
   beschriftung,
   bild,
+  dann,
   einsVon,
   felder,
+  form,
   ganzeZwischen,
   jaNein,
   klemmen,
+  kuerzen,
   liste,
   oderNull,
   schalter,
@@ -155,5 +159,46 @@ export const WAND = {
     { aktiv: false, alsKamera: false, ton: false, aufloesung: '1080p', inhalt: 'live' },
     undefined,
     { ohneWirkung: true, fern },
+  ),
+  /** What guests post under the party's hashtag. */
+  hashtag: einstellung(
+    {
+      enabled: false,
+      quelle: 'mastodon',
+      tag: '',
+      instanz: HASHTAG_INSTANZ,
+      token: '',
+      igNutzerId: '',
+      endpunkt: '',
+      intervallSek: 180,
+      moderation: true,
+      autoDruck: false,
+      maxProStunde: 30,
+    },
+    felder({
+      ...schalter('enabled', 'moderation', 'autoDruck'),
+      quelle: einsVon('mastodon', 'instagram', 'endpunkt'),
+      tag: dann(text(Number.POSITIVE_INFINITY), (tag) => kuerzen(tag.replace(/^#/, ''), 60)),
+      instanz: text(120),
+      token: text(400),
+      igNutzerId: text(60),
+      endpunkt: form(/^(https:\/\/|$)/, 300),
+      // Nobody's service is asked more often than once a minute.
+      intervallSek: zahl(60, 3600, 1),
+      maxProStunde: zahl(1, 200, 1),
+    }),
+    {
+      geheim: ['endpunkt', 'token'],
+      fern: [
+        'enabled',
+        'quelle',
+        'tag',
+        'instanz',
+        'intervallSek',
+        'moderation',
+        'autoDruck',
+        'maxProStunde',
+      ],
+    },
   ),
 };

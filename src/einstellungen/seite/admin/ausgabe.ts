@@ -1,8 +1,8 @@
 import { einstellungsfeld as feld } from '../../../cockpit/seite/einstellungsfeld.ts';
+import { HASHTAG } from '../../../wand/seite/hashtag.ts';
 import { CLOUD } from './cloud.ts';
 import { DRUCKEN, NACH_BILD } from './drucken.ts';
 import { GROSSE_SCHIRME } from './grosse-schirme.ts';
-import { HASHTAG } from './hashtag.ts';
 import { ALLES, type Karte } from './karte.ts';
 
 const FOTO_FINDER: Karte = {

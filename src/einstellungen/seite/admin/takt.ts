@@ -2,6 +2,7 @@
 import { solangeSichtbar } from '../../../cockpit/seite/frisch.ts';
 import type { Nachrichtenart } from '../../../kern/gemeinsam/nachrichten.ts';
 import { horchen } from '../../../seite/horchen.ts';
+import { beitraege } from '../../../wand/seite/hashtag.ts';
 import { inhalt } from './aktualisierung.ts';
 import { bilder } from './anwesenheit.ts';
 import { einrichtung } from './bildquelle.ts';
@@ -13,7 +14,6 @@ import { aufnahmen } from './galerie.ts';
 import { https, lizenz } from './geraet.ts';
 import { anfragen } from './geschaeft.ts';
 import { wandseite } from './grosse-schirme.ts';
-import { beitraege } from './hashtag.ts';
 import { geraet, geraetestand, type Quelle } from './konsole.ts';
 import { projektliste } from './projekte.ts';
 import { statistik } from './tage.ts';

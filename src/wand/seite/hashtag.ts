@@ -1,12 +1,12 @@
 import { html, nothing } from 'lit-html';
-import { einstellungsfeld as feld } from '../../../cockpit/seite/einstellungsfeld.ts';
-import { liste } from '../../../cockpit/seite/flaechen.ts';
-import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
-import { betreiberSchluessel } from '../../../seite/schluessel.ts';
-import type { Hashtagantwort, Hashtagstand } from '../../../wand/gemeinsam/antworten.ts';
-import { druckt } from './boxstand.ts';
-import type { Karte } from './karte.ts';
-import { betreiberquelle, geraet, taste } from './konsole.ts';
+import { einstellungsfeld as feld } from '../../cockpit/seite/einstellungsfeld.ts';
+import { liste } from '../../cockpit/seite/flaechen.ts';
+import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
+import { druckt } from '../../einstellungen/seite/admin/boxstand.ts';
+import type { Karte } from '../../einstellungen/seite/admin/karte.ts';
+import { betreiberquelle, geraet, taste } from '../../einstellungen/seite/admin/konsole.ts';
+import { betreiberSchluessel } from '../../seite/schluessel.ts';
+import type { Hashtagantwort, Hashtagstand } from '../gemeinsam/antworten.ts';
 
 export const beitraege = betreiberquelle<Hashtagstand>('/api/hashtag');
 
