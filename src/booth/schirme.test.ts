@@ -109,6 +109,15 @@ test('the survey holds back the guest without consent and remembers the answers'
   const pad = (await seite.locator('#signPad').boundingBox())!;
   for (const x of [40, 80, 120, 200]) await finger({ x: pad.x + x, y: pad.y + 50 });
   await finger();
+  const tinte = () =>
+    seite.locator('#signPad').evaluate((brett: HTMLCanvasElement) => {
+      const { data } = brett.getContext('2d')!.getImageData(0, 0, brett.width, brett.height);
+      return data.filter((wert, i) => i % 4 === 3 && wert > 0).length;
+    });
+  const ohnePunkt = await tinte();
+  await finger({ x: pad.x + pad.width - 25, y: pad.y + pad.height - 25 });
+  await finger();
+  assert.ok((await tinte()) > ohnePunkt, 'the dot on the last i');
   const angekommen = seite.waitForResponse('**/api/survey');
   await tippen('consentGo');
   await angekommen;

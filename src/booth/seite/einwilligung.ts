@@ -88,10 +88,13 @@ function stiftVerdrahten(): void {
     flaeche.setPointerCapture(e.pointerId);
     Object.assign(stift, { lineWidth: 6, lineCap: 'round', lineJoin: 'round' });
     stift.strokeStyle = '#14141a';
+    const [x, y] = ort(e);
     stift.beginPath();
-    stift.moveTo(...ort(e));
+    stift.moveTo(x, y);
+    // A line without any length leaves no mark, and an i has a dot.
+    stift.lineTo(x + 0.1, y);
+    stift.stroke();
     gezeichnet = true;
-    strich(e);
   });
   flaeche.addEventListener('pointermove', (e) => {
     if (flaeche.hasPointerCapture(e.pointerId)) strich(e);
