@@ -77,20 +77,22 @@ export const torte: Idee = {
     return { bg: grund, fg: schrift, accent: knopf, deko: zustand, zwei: flaeche, drei: schrift };
   },
   karte: {
-    fotos: [[700, 290, 980, 756]],
-    name: { x: 345, y: 450, size: 170, breite: 530, hoehe: 360 },
-    tag: { x: 345, y: 684, size: 50 },
-    antwort: { x: 345, y: 762, size: 50, breite: 500 },
-    logo: { x: 345, y: 768, breite: 400, hoehe: 100 },
-    unterschrift: { x: 345, y: 892, breite: 420, hoehe: 130 },
+    // As wide as the camera's picture: the whole group is on it.
+    fotos: [[180, 166, 1440, 810]],
+    name: { x: 900, y: 1066, size: 90, breite: 1240 },
+    tag: { x: 900, y: 1154, size: 40 },
+    antwort: { x: 400, y: 1154, size: 40, breite: 560 },
+    logo: { x: 400, y: 1134, breite: 300, hoehe: 76 },
+    unterschrift: { x: 1400, y: 1134, breite: 330, hoehe: 76 },
     vorn: svg(
       KARTE,
-      kerzen(7, 780, 136, 210, 92) +
-        guss(682, 190, 1016, 46, 0.1) +
-        streusel(710, 204, 960, 26, 22, 0.4) +
-        teller(1190, 1040, 1100, 26) +
-        streusel(80, 64, 520, 170, 11, 0.1) +
-        streusel(80, 1000, 520, 130, 11, 0.6),
+      kerzen(11, 220, 136, 156, 48) +
+        guss(162, 140, 1476, 26, 0.1) +
+        streusel(190, 146, 1420, 12, 32, 0.4) +
+        teller(900, 970, 1580, 22) +
+        reihe(2, (i) =>
+          reihe(9, (n) => streusel(44 + i * 1636, 200 + n * 84, 76, 60, 1, i + n * 0.37)).join(''),
+        ).join(''),
     ),
   },
   streifen: {
