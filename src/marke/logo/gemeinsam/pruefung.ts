@@ -1,5 +1,6 @@
 /** How a finished logo will do on the surfaces that guests see. */
-import { gemischt, kontrast, TINTE } from '../../../gemeinsam/farbe.ts';
+import { lesbarkeit } from '../../../gaeste/gemeinsam/lesbarkeit.ts';
+import { gemischt } from '../../../gemeinsam/farbe.ts';
 import { type Farbton, farbzaehler, type Pixelbild } from './bild.ts';
 import { gebietsarten, tafeln } from './tafel.ts';
 
@@ -7,24 +8,28 @@ export interface Pruefwerte {
   transparent: boolean;
   /** Mean brightness of what shows, from 0 to 1. */
   helligkeit: number;
-  /** The colour that the logo is known by, as the guests' buttons can have it; or empty. */
+  /** The colour that the logo is known by; or empty. */
   farbe: string;
-  aufgehellt: boolean;
 }
 
 const alsHex = (farbe: Farbton) =>
   `#${farbe.map((kanal) => Math.round(kanal).toString(16).padStart(2, '0')).join('')}`;
 
-const LESBAR = 4.5;
 const HELLER = 0.12;
 
-/** The guests' buttons carry dark text, so their colour is made lighter until that reads well. */
-function knopffarbe(farbe: Farbton): Pick<Pruefwerte, 'farbe' | 'aufgehellt'> {
-  const original = alsHex(farbe);
-  const stufe = (n: number) => gemischt(original, '#ffffff', 1 - (1 - HELLER) ** n);
+/**
+ * A colour as the guests' buttons can have it on this ground: made lighter until the dark text on them
+ * reads well, and they stand out.
+ */
+export function knopffarbe(farbe: string, grund: string): string {
+  const stufe = (n: number) => gemischt(farbe, '#ffffff', 1 - (1 - HELLER) ** n);
+  const reicht = (knopf: string) => {
+    const { abstandGut, knopfGut } = lesbarkeit({ grund, knopf });
+    return abstandGut && knopfGut;
+  };
   let n = 0;
-  while (n < 20 && kontrast(stufe(n), TINTE) < LESBAR) n++;
-  return { farbe: stufe(n), aufgehellt: n > 0 };
+  while (n < 20 && !reicht(stufe(n))) n++;
+  return stufe(n);
 }
 
 const helligkeitAn = (data: Uint8ClampedArray, i: number): number =>
@@ -48,7 +53,7 @@ export function pruefwerte({ data }: Pixelbild): Pruefwerte {
   return {
     transparent: durchsichtig / (durchsichtig + deckend) > 0.08,
     helligkeit: deckend ? hell / deckend : 0.5,
-    ...(zahl > 20 ? knopffarbe(farbe) : { farbe: '', aufgehellt: false }),
+    farbe: zahl > 20 ? alsHex(farbe) : '',
   };
 }
 

@@ -1,9 +1,10 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { lesbarkeit } from '../../../gaeste/gemeinsam/lesbarkeit.ts';
 import type { Farbton, Kasten, Pixelbild } from './bild.ts';
 import { grundFinden } from './grund.ts';
 import { bildmarkeFinden, inhaltKasten } from './inhalt.ts';
-import { brauchtHelle, pruefwerte, umhellen } from './pruefung.ts';
+import { brauchtHelle, knopffarbe, pruefwerte, umhellen } from './pruefung.ts';
 import { getippt, gezogen } from './rahmen.ts';
 
 /** A transparent picture with boxes on it. */
@@ -84,12 +85,23 @@ test('the check knows dark logos, colours that carry dark text, and turns dark i
   const kastig = pruefwerte(bild(100, 100, [[kasten(0, 0, 100, 92), SCHWARZ]]));
   assert.equal(brauchtHelle(kastig), false, 'a solid box stays as it is');
   const gelb = pruefwerte(bild(100, 100, [[GANZ, [255, 200, 87]]]));
-  assert.deepEqual([gelb.farbe, gelb.aufgehellt], ['#ffc857', false]);
-  const blau = pruefwerte(bild(100, 100, [[GANZ, [20, 40, 160]]]));
-  assert.ok(blau.aufgehellt && blau.farbe > '#7');
+  assert.equal(gelb.farbe, '#ffc857');
 
   const { data } = bild(1, 1, [[kasten(0, 0, 1, 1), [20, 40, 160]]]);
   umhellen({ width: 1, height: 1, data });
   // The same blue, as light as it was dark
   assert.deepEqual([...data], [95, 115, 235, 255]);
+});
+
+test("every usual colour of a logo becomes one that the guests' buttons can have", () => {
+  const farben =
+    '#ffc857 #e30613 #c8102e #009640 #1428a0 #0050a0 #00a1e0 #5c2d91 #8b5a2b #ff6600 #7a0e1a #2f5d50';
+  for (const grund of ['#1A1A1E', '#0B2A5B', '#4A1218', '#F6F1E7']) {
+    for (const farbe of farben.split(' ')) {
+      const knopf = knopffarbe(farbe, grund);
+      const { abstandGut, knopfGut } = lesbarkeit({ grund, knopf });
+      assert.ok(abstandGut && knopfGut, `${farbe} on ${grund}: ${knopf}`);
+    }
+  }
+  assert.equal(knopffarbe('#ffc857', '#1A1A1E'), '#ffc857', 'a light one stays');
 });

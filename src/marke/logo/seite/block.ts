@@ -1,11 +1,12 @@
 /** The one place where an operator sets the logo. A page gives it an element and says how to save. */
 import { html, nothing, render } from 'lit-html';
 import { fragen } from '../../../cockpit/seite/dialog.ts';
-import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
+import { DEFAULT_SETTINGS, type Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import { grundVon } from '../../../seite/netz.ts';
 import { stilEinmal } from '../../../seite/zierde.ts';
 import type { LogoStand, MarkeBlock } from '../../gemeinsam/regeln.ts';
 import type {} from '../../public/vl/logo-editor.ts';
+import { knopffarbe } from '../gemeinsam/pruefung.ts';
 import stil from './block.css' with { type: 'text' };
 import { fuerDunkles, logoPruefen, type Pruefung, symbolBauen } from './fassungen.ts';
 import type { Logo } from './werkbank.ts';
@@ -174,10 +175,16 @@ export function VLLogoBlock(opt: Logoblockoptionen): { zeigen(): void } {
     if (datei) logoEinrichten(datei);
   };
 
-  const farbzeile = ({ aufgehellt, farbe }: Pruefung) =>
-    html`<li class="lb-farbe"><i style="background:${farbe}"></i>
-      <span>${aufgehellt ? 'Markenfarbe aus dem Logo, für lesbare Knöpfe aufgehellt: ' : 'Markenfarbe im Logo: '}${farbe}</span>
-      <button type="button" class="knopf knopf--umriss" @click=${() => farbeNehmen(farbe)}>Für Knöpfe der Gäste nehmen</button></li>`;
+  function farbzeile({ farbe }: Pruefung) {
+    const knopf = knopffarbe(farbe, (opt.einst()?.optikEigen ?? DEFAULT_SETTINGS.optikEigen).grund);
+    const woher =
+      knopf === farbe
+        ? 'Markenfarbe im Logo: '
+        : 'Markenfarbe aus dem Logo, für lesbare Knöpfe aufgehellt: ';
+    return html`<li class="lb-farbe"><i style="background:${knopf}"></i>
+      <span>${woher}${knopf}</span>
+      <button type="button" class="knopf knopf--umriss" @click=${() => farbeNehmen(knopf)}>Für Knöpfe der Gäste nehmen</button></li>`;
+  }
 
   const fassung = (grund: 'hell' | 'dunkel', titel: string, bild: string | null | undefined) =>
     html`<figure data-grund=${grund}>${bild ? html`<img src=${bild} alt="Logo ${titel}">` : titel}</figure>`;
