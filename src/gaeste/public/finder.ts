@@ -1,8 +1,5 @@
 /** A guest takes a selfie, and their own phone looks for that face in the pictures of the party. */
 import { html, render } from 'lit-html';
-import { VelmarisConsent } from '../../gaeste/public/consent.ts';
-import { einstellungen } from '../../gaeste/seite/einstellungen.ts';
-import { type Foto, fotosHolen } from '../../gaeste/seite/fotos.ts';
 import type { Faceapi } from '../../masken/seite/gesichtsfinder.ts';
 import { element } from '../../seite/bau.ts';
 import { type Bild, masse } from '../../seite/bild.ts';
@@ -10,17 +7,20 @@ import { bildZeichnen } from '../../seite/bilddatei.ts';
 import { grossesBild, kleinesBild } from '../../seite/fotoadresse.ts';
 import { leinwand, stiftVon } from '../../seite/leinwand.ts';
 import { anwenden } from '../../seite/public/icons.ts';
-import '../../gaeste/seite/uebersetzen.ts';
-import { nochEtwa, nochUnterwegs } from '../gemeinsam/dauer.ts';
-import { LICHTPROBE, lagerat, lichtrat } from '../gemeinsam/licht.ts';
+import { einstellungen } from '../seite/einstellungen.ts';
+import { type Foto, fotosHolen } from '../seite/fotos.ts';
+import { VelmarisConsent } from './consent.ts';
+import '../seite/uebersetzen.ts';
+import { nochEtwa, nochUnterwegs } from '../../gesicht/gemeinsam/dauer.ts';
+import { LICHTPROBE, lagerat, lichtrat } from '../../gesicht/gemeinsam/licht.ts';
 import {
   aeltereLaden,
   entfernung,
   gesichterBeschreiben,
   gesichterSehen,
-} from '../seite/aeltere.ts';
-import { gesichterGanzZeigen } from '../seite/ausschnitt.ts';
-import { frontkamera, standbild } from '../seite/frontkamera.ts';
+} from '../../gesicht/seite/aeltere.ts';
+import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
+import { frontkamera, standbild } from '../../gesicht/seite/frontkamera.ts';
 
 const ZWECK = 'fotofinder';
 const EINWILLIGUNG =
