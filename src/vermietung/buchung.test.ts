@@ -69,8 +69,15 @@ test('an offer is made, accepted by the first of two, and its deposit is part of
   assert.deepEqual(beide.map(({ status }) => status).sort(), [200, 409]);
   const leer = beide.find(({ status }) => status === 409);
   assert.equal(leer?.antwort.error, 'Der Tag ist leider inzwischen vergeben.');
-  const stand = [(await sehen(ada)).status, (await sehen(bo)).status];
-  assert.deepEqual(stand.sort(), ['angeboten', 'bestätigt']);
+  const stand = [await sehen(ada), await sehen(bo)].map(({ anzahlung, status }) => [
+    status,
+    anzahlung?.betragCent,
+  ]);
+  // Who did not get the day isn't asked for the deposit any more.
+  assert.deepEqual(stand.sort(), [
+    ['angeboten', undefined],
+    ['bestätigt', 12_015],
+  ]);
 });
 
 test('an offer can be accepted until the end of its last day', async () => {

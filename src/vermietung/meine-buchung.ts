@@ -36,6 +36,11 @@ export function meineBuchung({
     const { angebot, anzahlung } = buchung;
     const { kontakt, name, ort, zahlungsText } = vermietungAus(settings);
     const frei = istFreigegeben(buchung);
+    // Nobody pays for a day that somebody else has got meanwhile.
+    const vergeben =
+      !frei &&
+      (gesperrt.lesen().includes(buchung.date) ||
+        kollision(buchung, buchungen.lesen()) !== undefined);
     const logo = marke.amHandy(settings.logo);
     return {
       status: buchung.status,
@@ -68,7 +73,7 @@ export function meineBuchung({
             angenommen: angebot.angenommen,
           }
         : null,
-      anzahlung: anzahlung ? { ...anzahlung, text: zahlungsText } : null,
+      anzahlung: anzahlung && !vergeben ? { ...anzahlung, text: zahlungsText } : null,
     };
   }
 
