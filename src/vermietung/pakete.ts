@@ -13,8 +13,8 @@ import {
 } from '../gemeinsam/pruefen.ts';
 import { ganze } from './ganze.ts';
 import type { Paket, PaketAntwort, Paketaenderung } from './gemeinsam/paket.ts';
+import { paketeMitPreis, paketRechnen, preistext } from './gemeinsam/paketpreis.ts';
 import { paketOptionenSaeubern } from './optionen.ts';
-import { paketeMitPreis, paketRechnen, preistext } from './preise.ts';
 
 /** One operator runs one box. */
 export const OPERATOR_ID = 'self';

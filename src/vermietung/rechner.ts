@@ -8,8 +8,8 @@ import { type Artikel, inSchritten } from './gemeinsam/artikel.ts';
 import type { Abzug, Buchung, Gewaehlt, Posten, RechnenAntwort } from './gemeinsam/buchung.ts';
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
 import type { Paket } from './gemeinsam/paket.ts';
+import { paketRechnen } from './gemeinsam/paketpreis.ts';
 import { abrechnen, paketposten, zusatzposten } from './gemeinsam/rechnung.ts';
-import { paketRechnen } from './preise.ts';
 
 /** What a customer's choice costs. The lines add up to the total. */
 export interface Rechnung {

@@ -1,6 +1,6 @@
 import type { Artikel } from '../vermietung/gemeinsam/artikel.ts';
 import type { Paket } from '../vermietung/gemeinsam/paket.ts';
-import { paketRechnen, preistext } from '../vermietung/preise.ts';
+import { paketRechnen, preistext } from '../vermietung/gemeinsam/paketpreis.ts';
 import type { Paketkarte } from './gemeinsam/buendel.ts';
 
 export function webseitePaketOeffentlich(paket: Paket, artikel: readonly Artikel[]): Paketkarte {

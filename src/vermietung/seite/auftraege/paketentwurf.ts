@@ -3,7 +3,7 @@ import { klemmen } from '../../../gemeinsam/pruefen.ts';
 import type { Artikel } from '../../gemeinsam/artikel.ts';
 import { preisAusText } from '../../gemeinsam/geld.ts';
 import type { Option, Paket, Wahl } from '../../gemeinsam/paket.ts';
-import { anteil } from '../../gemeinsam/preis.ts';
+import { paketRechnen } from '../../gemeinsam/paketpreis.ts';
 import { stundenzahl } from '../../gemeinsam/zeiten.ts';
 import { alsEingabe, ganze, geld } from './worte.ts';
 
@@ -77,7 +77,7 @@ export const istSumme = ({ bausteine, summe }: Paketentwurf): boolean =>
   summe && bausteine.length > 0;
 
 /** What the box stores. */
-export const alsPaket = ({ id, order }: Paket, entwurf: Paketentwurf) => ({
+export const alsPaket = ({ id, order }: Pick<Paket, 'id' | 'order'>, entwurf: Paketentwurf) => ({
   id,
   order: order ?? 0,
   name: entwurf.name.trim(),
@@ -90,7 +90,7 @@ export const alsPaket = ({ id, order }: Paket, entwurf: Paketentwurf) => ({
   active: entwurf.zeigen,
   beliebt: entwurf.beliebt,
   bausteine: entwurf.bausteine.map((b) => ({ artikelId: b.artikelId, menge: mengeVon(b) })),
-  preisArt: istSumme(entwurf) ? 'summe' : 'fest',
+  preisArt: istSumme(entwurf) ? ('summe' as const) : ('fest' as const),
   rabatt: rabattVon(entwurf),
   optionen: entwurf.optionen.filter(vollstaendig).map((gruppe) => ({
     ...gruppe,
@@ -111,15 +111,16 @@ export const bausteineVon = ({ bausteine }: Paketentwurf, artikel: readonly Arti
     return was ? [{ baustein, was, menge: mengeVon(baustein) }] : [];
   });
 
-/** An estimate while somebody types; the price that counts is the box's. */
+/** What the package would cost, while somebody types. */
 export function schaetzen(entwurf: Paketentwurf, artikel: readonly Artikel[]) {
-  const teile = bausteineVon(entwurf, artikel);
-  const einzeln = teile.reduce((summe, { menge, was }) => summe + was.preisCent * menge, 0);
-  const offen = teile.filter(({ was }) => !was.preisCent).length;
-  const paket = istSumme(entwurf)
-    ? anteil(einzeln, 100 - rabattVon(entwurf))
-    : preisAusText(entwurf.preis);
-  return { einzeln, offen, paket, leer: teile.length === 0 };
+  const paket = alsPaket({ id: '', order: 0 }, entwurf);
+  const { bausteine, einzelCent, preisCent } = paketRechnen(paket, artikel);
+  return {
+    einzeln: einzelCent,
+    offen: bausteine.filter((b) => !b.artikel.preisCent).length,
+    paket: preisCent,
+    leer: bausteine.length === 0,
+  };
 }
 
 export function schaetzungstext({

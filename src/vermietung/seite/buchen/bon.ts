@@ -45,6 +45,7 @@ export function bonZeigen(
       : []),
   );
   zeigen('bonHinweis', weg ? hinweis(preis, tag, regeln) : '');
+  element('bonHinweis').classList.toggle('einwand', preis.einwand !== undefined);
 }
 
 const WEITER: Partial<Record<Schritt, string>> = {

@@ -46,7 +46,9 @@ export function buchungsformular(
   andere: () => void,
 ): Buchungsformular {
   const { feldWert, link, paketVon, wahlVon, z } = besuch;
-  const { ablauf, anfrageUrl, rechnenUrl } = z.daten;
+  const { anfrageUrl, rechnenUrl } = z.daten;
+  // Without a package there is nothing to book, and every way is that of a request.
+  const ablauf = z.daten.pakete?.length ? z.daten.ablauf : undefined;
   const finde = <T extends HTMLElement>(wahl: string) => formular.querySelector<T>(wahl);
   const optionen = finde('[data-ws="optionen"]')!;
   const summe = finde('[data-ws="summe"]')!;
@@ -55,7 +57,7 @@ export function buchungsformular(
   const extras = zusaetze(besuch, summeZeigen);
   const schreiben = summenfeld(summe);
   /** The way that the request goes, as the button says. */
-  let weg: Ablauf = ablauf?.prozess ?? 'anfrage';
+  let weg: Ablauf = 'anfrage';
   const platz = preisplatz((preis, hinweis) => {
     weg = wegDer(preis, ablauf, feldWert('date'));
     knopf.textContent = ABSENDEN[weg];

@@ -1,7 +1,7 @@
-import type { Artikel } from './gemeinsam/artikel.ts';
-import { euroText, preisAusText } from './gemeinsam/geld.ts';
-import type { Paket, PaketAntwort } from './gemeinsam/paket.ts';
-import { anteil } from './gemeinsam/preis.ts';
+import type { Artikel } from './artikel.ts';
+import { euroText, preisAusText } from './geld.ts';
+import type { Paket, PaketAntwort } from './paket.ts';
+import { anteil } from './preis.ts';
 
 export interface Paketpreis {
   /** 0 means on request. */
@@ -12,7 +12,10 @@ export interface Paketpreis {
 }
 
 /** What a package costs. Building blocks whose article is gone don't count. */
-export function paketRechnen(paket: Paket, artikel: readonly Artikel[]): Paketpreis {
+export function paketRechnen(
+  paket: Pick<Paket, 'bausteine' | 'preisArt' | 'price' | 'rabatt'>,
+  artikel: readonly Artikel[],
+): Paketpreis {
   const bausteine = (paket.bausteine ?? []).flatMap(({ artikelId, menge }) => {
     const treffer = artikel.find(({ id }) => id === artikelId);
     return treffer ? [{ artikel: treffer, menge: menge || 1 }] : [];
