@@ -191,7 +191,6 @@ const MERKMALE = [
   // Updates
   taktstand,
   { aktualisierung },
-  leerlauf,
   { boxenliste },
   inhalte,
   // The road of a photo: taken in, shown, handed out, printed
@@ -214,7 +213,8 @@ const MERKMALE = [
   { auftraege: druckauftraege },
   hotfolder,
   { kamera },
-  // The box looks after itself
+  // The box looks after itself, and restarts only while nobody needs it
+  leerlauf,
   { selbstpflege },
   { stoerungen },
   { support },

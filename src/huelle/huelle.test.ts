@@ -64,6 +64,8 @@ test('the box restarts only while it rests', () => {
   const faelle = [
     { startVor: 100 / 60, ja: false, grund: /Schonzeit noch 80 s/ },
     { startVor: 200 / 60, verbunden: { booth: 1 }, ja: true, grund: /spricht nichts/ },
+    { startVor: 4, fotoVor: 9, verbunden: { booth: 1 }, ja: false, grund: /^1 .*noch 231 min/ },
+    { startVor: 4, fotoVor: 600, verbunden: { booth: 1 }, ja: true },
     { nutzungVor: 20, ja: false, grund: /^Vor 20 min wurde noch ausgelöst/ },
     { nutzungVor: 31, verbunden: { remote: 3 }, ja: true },
     { nutzungVor: 120, verbunden: { booth: 1, mosaic: 1 }, ja: false, grund: /^2 .*noch 120 min/ },
@@ -73,15 +75,18 @@ test('the box restarts only while it rests', () => {
   for (const {
     startVor = 900,
     nutzungVor,
+    fotoVor = nutzungVor,
     verbunden = {},
     dringend = false,
     ja,
     grund,
   } of faelle) {
+    const zeit = (vor?: number) => (vor === undefined ? 0 : jetzt - vor * MIN);
     const urteil = leerlaufUrteil({
       jetzt,
-      startZeit: jetzt - startVor * MIN,
-      letzteNutzung: nutzungVor === undefined ? 0 : jetzt - nutzungVor * MIN,
+      startZeit: zeit(startVor),
+      letzteNutzung: zeit(nutzungVor),
+      neuestesFoto: zeit(fotoVor),
       verbunden: verbunden as Record<string, number>,
       dringend,
     });

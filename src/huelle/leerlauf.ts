@@ -12,6 +12,8 @@ const GAESTESCHIRME = ['booth', 'mosaic', 'cam'];
 export interface Lage {
   jetzt: number;
   letzteNutzung: number;
+  /** When the newest photo was taken; 0 without one. */
+  neuestesFoto: number;
   startZeit: number;
   verbunden: Record<string, number>;
   /** The waiting update is due, or the running version is blocked. */
@@ -19,12 +21,15 @@ export interface Lage {
 }
 
 /** Whether the box may restart now: an update never pushes itself into a running party. */
-export function leerlaufUrteil({ jetzt, letzteNutzung, startZeit, verbunden, dringend }: Lage) {
+export function leerlaufUrteil(lage: Lage) {
+  const { jetzt, letzteNutzung, neuestesFoto, startZeit, verbunden, dringend } = lage;
   const booths = GAESTESCHIRME.reduce((summe, rolle) => summe + (verbunden[rolle] ?? 0), 0);
   const seitStartSek = Math.round((jetzt - startZeit) / 1000);
-  // Nobody touched it since its start: whoever restarts a box has just not been taking pictures.
   const nieBenutzt = letzteNutzung === 0;
-  const ruhigSek = nieBenutzt ? seitStartSek + 86_400 : Math.round((jetzt - letzteNutzung) / 1000);
+  // A box that has started anew in the middle of a party may not have been touched yet.
+  const zuletzt = letzteNutzung || neuestesFoto;
+  // Whoever starts a box that has no photos has just not been taking any.
+  const ruhigSek = zuletzt === 0 ? seitStartSek + 86_400 : Math.round((jetzt - zuletzt) / 1000);
 
   const leerlauf = ruhigSek >= SCHWELLE_S && booths === 0;
   const ausgeruht =
@@ -63,15 +68,23 @@ export function leerlaufUrteil({ jetzt, letzteNutzung, startZeit, verbunden, dri
 export function leerlauf({
   app,
   hub,
+  fotos,
   nutzung,
   aktualisierung,
-}: Pick<Box, 'app' | 'hub' | 'nutzung' | 'aktualisierung'>) {
+}: Pick<Box, 'app' | 'hub' | 'fotos' | 'nutzung' | 'aktualisierung'>) {
+  /** On the clock that nobody sets. A photo of tomorrow is one from before somebody set the other. */
+  function neuestesFoto(): number {
+    const [foto] = fotos.fotoIndexLesen();
+    return foto ? stetigeZeit() - Math.abs(Date.now() - foto.time) : 0;
+  }
+
   app.get('/api/leerlauf', (_, antwort: Response<Leerlaufurteil>) => {
     const { neueVersion } = aktualisierung;
     antwort.json(
       leerlaufUrteil({
         jetzt: stetigeZeit(),
         letzteNutzung: nutzung.letzteNutzung,
+        neuestesFoto: neuestesFoto(),
         startZeit: nutzung.START_ZEIT,
         verbunden: hub.clientRoles(),
         dringend: Boolean(neueVersion && (neueVersion.pflicht || neueVersion.gesperrt)),
