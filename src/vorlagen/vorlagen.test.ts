@@ -38,7 +38,13 @@ test('a new box prints the neutral sheets, and templates live through a restart'
   const id = neu.antwort.template.id;
   const pfad = `/api/templates/${id}`;
 
+  await box.fragen('POST', '/api/templates', { name: 'Noch eins', kind: 'single' });
   await box.fragen('POST', '/api/templates', { ...neu.antwort.template, name: 'Umbenannt' });
+  const { templates } = (await box.fragen('GET', '/api/templates')).antwort;
+  assert.deepEqual(
+    templates.slice(0, 3).map((v: Vorlage) => v.name),
+    ['Noch eins', 'Umbenannt', antwort.templates[0].name],
+  );
   const aktiviert = await box.fragen('POST', `${pfad}/activate`);
   assert.deepEqual(aktiviert.antwort, { ok: true, active: { strip: id, single: KARTE } });
   assert.deepEqual(await box.fragen('DELETE', pfad), {

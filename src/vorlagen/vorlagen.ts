@@ -6,7 +6,7 @@ import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { alsSatz, alsText } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { grossesJson } from '../kern/koerper.ts';
-import { anlassblaetter } from './anlassblaetter.ts';
+import { anlassblaetter, fingerabdruck } from './anlassblaetter.ts';
 import { DEFAULT_TEMPLATES } from './fruehere.ts';
 import type { Vorlagenantwort, Vorlagenbestand, Vorlagenwahl } from './gemeinsam/antworten.ts';
 import { schriftenFehlen, vorlageNormieren } from './gemeinsam/normieren.ts';
@@ -70,11 +70,26 @@ export function vorlagen({
   let liste = vorlagenLaden({ daten, settings, blaetter, fruehere });
   sobaldOffen(() => daten.saveJson(datei, liste));
 
+  const mitgebracht = new Map([...fruehere, ...blaetter.werk()].map((blatt) => [blatt.id, blatt]));
+  function istGeliefert(vorlage: Vorlage): boolean {
+    const blatt = blaetter.neu(vorlage.id) ?? mitgebracht.get(vorlage.id);
+    if (!blatt) return false;
+    return fingerabdruck(blatt) === fingerabdruck(vorlage) || blaetter.unveraendert(vorlage);
+  }
+  /** The operator's own ones first, the newest on top, then those that came with the program. */
+  function gereiht(): Vorlage[] {
+    const gelieferte = liste.filter(istGeliefert);
+    const eigene = liste.filter((vorlage) => !gelieferte.includes(vorlage));
+    return [...eigene.reverse(), ...gelieferte];
+  }
+  let gezeigte = gereiht();
+
   /** The new list holds only once it is on the disk. */
   function speichern(neu: Vorlage[]): void {
     daten.saveJson(datei, neu);
     liste = neu;
-    hub.broadcast({ type: 'templates', templates: liste });
+    gezeigte = gereiht();
+    hub.broadcast({ type: 'templates', templates: gezeigte });
   }
 
   const schriftnamen = () => eigeneDateien.schriftenListe().map((schrift) => schrift.name);
@@ -115,7 +130,7 @@ export function vorlagen({
   const gedruckt = () => einstellungen.wirksam().active;
 
   app.get('/api/templates', (_, antwort: Response<Vorlagenbestand>) => {
-    antwort.json({ templates: liste, active: gedruckt() });
+    antwort.json({ templates: gezeigte, active: gedruckt() });
   });
 
   app.post(

@@ -54,7 +54,7 @@ test('a design takes a logo of its own, but no file that is no picture', async (
   await seite.getByRole('button', { name: 'Als eigene Vorlage speichern' }).click();
   await gesagt(seite, '„Gala und Ball · Titelblatt“ liegt jetzt auf der Box');
   const { templates } = (await fragen('GET', '/api/templates')).antwort;
-  const logo = templates.at(-1).layout.images.at(-1);
+  const logo = templates[0].layout.images.at(-1);
   assert.equal(Math.round((logo.w * 1200) / (logo.h * 1800)), 4);
   assert.deepEqual(fehler, []);
 });

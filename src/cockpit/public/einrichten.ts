@@ -285,7 +285,9 @@ async function laden() {
   render(laedt(5), element('seite'));
   const fragen = [
     holen<Vorlagenbestand>('/api/templates').then((antwort) => {
-      vorlagen = antwort?.templates ?? [];
+      const aktive = Object.values(antwort?.active ?? {});
+      const rang = ({ id }: Vorlage) => Number(!aktive.includes(id));
+      vorlagen = [...(antwort?.templates ?? [])].sort((a, b) => rang(a) - rang(b));
       gewaehlt = antwort?.active?.strip ?? antwort?.active?.single ?? '';
     }),
     holen<Druckerliste>('/api/printers').then((antwort) => {
