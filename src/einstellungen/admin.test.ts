@@ -157,6 +157,10 @@ test('the PIN is checked before it is sent, and then stands in front of the page
   await seite.locator('#pinFeld').fill('1234');
   await seite.keyboard.press('Enter');
   await seite.locator('#pinSperre').waitFor({ state: 'detached' });
+  await knopf(seite, 'Kiosk & PIN').click();
+  await knopf(seite, 'PIN entfernen').click();
+  await seite.getByText('Zurzeit ohne PIN').waitFor();
+  assert.equal(b.settings.kiosk.pin, '');
 });
 
 test('the menus lead to sections and cards, which each section remembers', async () => {

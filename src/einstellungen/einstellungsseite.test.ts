@@ -209,10 +209,13 @@ test('secrets go in at the box and never come out', async () => {
   const fern = { ...VON_AUSSEN, 'X-Velmaris-Key': 'Tulpe' };
   const antwort = await speichern(
     box,
-    { [PIN]: '', [wlan]: 'x', 'aufnahme-ablauf.ablauf.countdown': 9 },
+    { [PIN]: '4712', [wlan]: 'x', 'aufnahme-ablauf.ablauf.countdown': 9 },
     fern,
   );
   assert.deepEqual([antwort.gesperrt, antwort.gewirkt], [[PIN, wlan], 1]);
   assert.deepEqual([box.settings.wlanTeilen.passwort, box.settings.countdown], [' mit Rand ', 9]);
-  assert.notEqual(box.settings.kiosk.pin, '');
+  assert.equal((await box.fragen('POST', '/api/kiosk/pin', { pin: '4711' })).status, 200);
+  // A forgotten PIN keeps nobody out who has the key.
+  await speichern(box, { [PIN]: '' }, fern);
+  assert.equal(box.settings.kiosk.pin, '');
 });

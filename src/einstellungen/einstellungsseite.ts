@@ -9,6 +9,7 @@ import {
   API_PASSWORT_ZEILE,
   GEHEIM,
   NUR_LOKAL,
+  PIN_ZEILE,
   VERDECKT,
   WLAN_PASSWORT_ZEILE,
 } from './gemeinsam/geheime-zeilen.ts';
@@ -50,7 +51,9 @@ export function einstellungsseite({
     for (const [zeile, wert] of Object.entries(werte)) {
       const typ = typen.get(zeile);
       const sauber = typ && ANNEHMEN[typ](wert);
-      if (typ && NUR_LOKAL.includes(zeile) && !lokal) {
+      // Whoever forgot the PIN can't get to the box's own screen: the key takes it away from anywhere.
+      const pinWeg = zeile === PIN_ZEILE && wert === '';
+      if (typ && NUR_LOKAL.includes(zeile) && !lokal && !pinWeg) {
         gesperrt.push(zeile);
       } else if (GEHEIM.includes(zeile)) {
         // Sent back covered, a secret stays what it is.

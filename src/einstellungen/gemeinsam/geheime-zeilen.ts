@@ -4,6 +4,7 @@ import { EINSTELLUNGEN, type Schluessel } from './vorgaben.ts';
 /** Stands for a secret that is set, on the settings screen alone. */
 export const VERDECKT = '••••••';
 export const API_PASSWORT_ZEILE = 'system-diagnose.fernsteuerung.api-passwort';
+export const PIN_ZEILE = 'system-diagnose.kiosk-konto.kiosk-pin';
 export const WLAN_PASSWORT_ZEILE = 'ausgabe-teilen.offline.wlan-passwort';
 
 /** The rows of the settings screen whose field is on a list that its setting declares. */

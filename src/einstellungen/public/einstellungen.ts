@@ -9,10 +9,10 @@ import { grundVon, holen } from '../../seite/netz.ts';
 import type { Pruefantwort } from '../../support/gemeinsam/pruefung.ts';
 import type {} from '../../vertrieb/public/vl/vl.klassisch.ts';
 import type { Bereich, Karte, Zeile } from '../gemeinsam/bereiche.ts';
-import { VERDECKT } from '../gemeinsam/geheime-zeilen.ts';
+import { PIN_ZEILE, VERDECKT } from '../gemeinsam/geheime-zeilen.ts';
 import { zeilenFinden } from '../gemeinsam/zeilensuche.ts';
 import { auslesen } from '../seite/zeilen/auslesen.ts';
-import { ort, PIN_ZEILE, zeilenstand } from '../seite/zeilen/stand.ts';
+import { ort, zeilenstand } from '../seite/zeilen/stand.ts';
 import { EINFACH, reiterVon, SEITENBEREICHE } from '../seite/zeilen/tabellen.ts';
 import { vorschau } from '../seite/zeilen/vorschau.ts';
 import { zeileZeigen } from '../seite/zeilen/zeile.ts';
@@ -198,8 +198,11 @@ function trefferZeigen() {
     ${
       n === 0
         ? html`<div class="k-leer"><b>Kein Treffer</b>
-            <p>Zu dieser Suche gibt es keine Einstellung. Die Bereichsliste links zeigt wieder alles.</p>
-            <button type="button" class="knopf knopf--umriss" @click=${leeren}>Suche leeren</button></div>`
+            <p>Hier gibt es dazu keine Einstellung. Was die Box sonst noch kann, steht unter „Alle Einstellungen“.</p>
+            <div class="knoepfe">
+              <button type="button" class="knopf knopf--umriss" @click=${leeren}>Suche leeren</button>
+              <a class="knopf" href="/admin.html">Alle Einstellungen</a>
+            </div></div>`
         : nothing
     }`;
 }

@@ -2,6 +2,7 @@ import { html, nothing } from 'lit-html';
 import { einstellungsfeld as feld } from '../../../cockpit/seite/einstellungsfeld.ts';
 import { zustand } from '../../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
+import { uebertragen } from '../../../cockpit/seite/speichern.ts';
 import { datum } from '../../../cockpit/seite/worte.ts';
 import type { Httpsstand, Lizenz } from '../../../kern/gemeinsam/auskunft.ts';
 import { grundVon, holen } from '../../../seite/netz.ts';
@@ -69,13 +70,20 @@ function pinPruefen() {
   else if (!/^\d{4,12}$/.test(pin)) throw new Error('PIN muss 4–12 Ziffern haben');
 }
 
+async function pinEntfernen() {
+  await uebertragen({ kiosk: { pin: '' } }, alsBetreiber);
+  await geraet.laden();
+  zeichnen();
+  return 'PIN entfernt';
+}
+
 const KIOSK: Karte = {
   titel: 'Kiosk & PIN',
   teile: [
     {
       felder: () => [
         feld('kiosk.enabled', 'Kiosk-Modus beim Start'),
-        feld('kiosk.pin', 'PIN (4–12 Ziffern, leer lassen = keine Sperre)', {
+        feld('kiosk.pin', 'PIN (4–12 Ziffern)', {
           art: 'text',
           typ: 'password',
           beispiel: '••••',
@@ -84,6 +92,8 @@ const KIOSK: Karte = {
             : 'Zurzeit ohne PIN – jeder kommt ins Cockpit.',
         }),
       ],
+      eigenes: () =>
+        geraet.wert('kiosk.gesetzt') ? taste('PIN entfernen', pinEntfernen) : nothing,
       speichern: {
         text: 'Kiosk speichern',
         gut: 'Kiosk gespeichert',

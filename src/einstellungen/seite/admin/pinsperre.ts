@@ -20,7 +20,7 @@ export function pinsperre(): void {
         <input id="pinFeld" type="password" inputmode="numeric" autocomplete="off" placeholder="••••">
         <button class="knopf knopf--haupt knopf--gross">Entsperren</button>
         <p role="alert">${fehler || nothing}</p>
-        <small>PIN vergessen? In den Einstellungen der Box (settings.json) den Eintrag kiosk leeren.</small>`,
+        <small>PIN vergessen? In den „Booth-Einstellungen“ steht unter „System & Diagnose“ neben der Kiosk-PIN der Knopf „Entfernen“. Mit der Gerätekennung geht das auch vom Handy.</small>`,
       sperre,
     );
 

@@ -11,7 +11,6 @@ import { einstellungAn, ruht } from '../../gemeinsam/felder.ts';
 import { COUNTDOWN, SEITENBEREICHE } from './tabellen.ts';
 
 const ADRESSE = '/api/einstellungen/spec';
-export const PIN_ZEILE = 'system-diagnose.kiosk-konto.kiosk-pin';
 
 const ALLE_ZEILEN: readonly Zeile[] = SEITENBEREICHE.flatMap(({ karten }) =>
   karten.flatMap(({ zeilen }) => zeilen),
