@@ -17,6 +17,7 @@ import { modul } from './modul.mjs';
 import { SCHRIFTEN } from './schriften.mjs';
 import { seiteSchreiben } from './seiten.mjs';
 import { blaetter } from './welten.mjs';
+import { worteintrag } from './worte.mjs';
 
 const DIST = `${WURZEL}dist/`;
 
@@ -79,6 +80,10 @@ export async function bauen({ minify = true } = {}) {
       seiten.set(a, quelle);
     }
   }
+
+  // Before the last build is gone: a key that nobody knows ends this one.
+  const mitWorten = await worteintrag();
+  for (const [a, quelle] of seiten) seiten.set(a, mitWorten(quelle, a));
 
   rmSync(`${DIST}public`, { recursive: true, force: true });
   mkdirSync(`${DIST}public`, { recursive: true });

@@ -55,7 +55,7 @@ const OHNE_WELT = { kopf: [NICHT_SUCHEN] };
 export function seiteSchreiben(quelle, adresse, gibtEs) {
   if (/^<!doctype/i.test(quelle)) return quelle;
   const [, eigenes, body, inhalt] = /^(.*?)(<body[^>]*>)\n(.*)<\/body>\s*$/s.exec(quelle) ?? [];
-  if (!body || !eigenes.includes('<title>')) {
+  if (!body || !eigenes.includes('<title')) {
     throw new Error(`${adresse}: a page is its <title>, then its <body>…</body>`);
   }
   const klassen = /class="([^"]*)"/.exec(body)?.[1].split(' ') ?? [];

@@ -1,8 +1,11 @@
 import assert from 'node:assert/strict';
+import { execFileSync } from 'node:child_process';
+import { readdirSync, readFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { testbox } from '../../test/box.ts';
 import { neueSeite, seitenServer } from '../../test/browser.ts';
 import type {} from './public/sprache.ts';
+import { SAETZE } from './seite/englisch.ts';
 
 const server = seitenServer((app) => {
   app.get('/seite', (req, r) => {
@@ -85,4 +88,40 @@ test("the operator's texts win, also an empty one, and unknown keys show themsel
     return [...mit, window.t('join.send'), !!document.querySelector('#velmarisLangBox')];
   });
   assert.deepEqual(ergebnis, ['', 'Euer Bild', 'gibt.es.nicht', '🚀 Send to the wall!', false]);
+});
+
+test('the build writes the words of both dictionaries into the markup, and refuses a key of neither', () => {
+  const eintragen = (quelle: string) => {
+    const frage = `import('./werkzeug/worte.mjs').then(async ({ worteintrag }) => {
+      const mitWorten = await worteintrag();
+      try { console.log(mitWorten(process.argv[1], 'a.html')); } catch (e) { console.log(e.message); }
+      process.exit();
+    })`;
+    return execFileSync(process.execPath, ['-e', frage, quelle], { encoding: 'utf8' }).trim();
+  };
+  const FAELLE = [
+    ['<p data-i18n="share.lead"></p>', 'Dein Bild vom Event – speichern &amp; teilen!</p>'],
+    ['<h1 data-i18n-html="gb.title_html"></h1>', '>Das <em>Gästebuch</em></h1>'],
+    ['<input data-i18n-ph="gb.name_ph">', ' placeholder="Dein Name (optional)">'],
+    ['<p data-i18n="buchen.abschnitt"></p>', '>Termin anfragen</p>'],
+    ['<p data-i18n="gibt.es.nicht"></p>', 'no dictionary knows the words "gibt.es.nicht"'],
+    ['<p data-i18n="share.lead">Dein Bild</p>', '"share.lead" belongs to an empty element'],
+  ] as const;
+  for (const [quelle, ende] of FAELLE) {
+    const geworden = eintragen(quelle);
+    assert.ok(geworden.endsWith(ende), geworden);
+  }
+});
+
+test('every German sentence that has its English here is still said somewhere', () => {
+  const gesagt = readdirSync('src', { recursive: true, encoding: 'utf8' })
+    .filter((datei) => /(?<!\.test|englisch)\.(ts|html)$/.test(datei))
+    .map((datei) => readFileSync(`src/${datei}`, 'utf8'))
+    .join()
+    .replaceAll('&amp;', '&')
+    .replace(/\s+/g, ' ');
+  assert.deepEqual(
+    Object.keys(SAETZE).filter((satz) => !gesagt.includes(satz)),
+    [],
+  );
 });

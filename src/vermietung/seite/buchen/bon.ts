@@ -5,7 +5,7 @@ import type { Ablauf } from '../../gemeinsam/buchung.ts';
 import { anteil } from '../../gemeinsam/preis.ts';
 import { zeigen } from '../worte.ts';
 import { euro, type Rechnung } from './rechnung.ts';
-import type { Schritt } from './texte.ts';
+import { type Schritt, WEITER } from './texte.ts';
 import type { Wahl } from './wahl.ts';
 
 const zeile = (was: string, betrag: string, art = '') =>
@@ -48,11 +48,6 @@ export function bonZeigen(
   element('bonHinweis').classList.toggle('einwand', preis.einwand !== undefined);
 }
 
-const WEITER: Partial<Record<Schritt, string>> = {
-  schrittTag: 'Tag wählen',
-  schrittPaket: 'Paket wählen',
-};
-
 /** The bar at the foot of a phone; its button leads to what is still open. */
 export function leisteZeigen({ paket, tag }: Wahl, summeCent: number, naechster: Schritt): void {
   // Where the operator shows no booking section, it would lead nowhere.
@@ -61,5 +56,5 @@ export function leisteZeigen({ paket, tag }: Wahl, summeCent: number, naechster:
     ? [wochentagUndMonat(tag), paket?.name].filter(Boolean).join(' · ')
     : 'Noch kein Tag gewählt';
   element('leisteSumme').textContent = summeCent > 0 ? euro(summeCent) : '';
-  element('leisteWeiter').textContent = WEITER[naechster] ?? 'Weiter';
+  element('leisteWeiter').textContent = WEITER[naechster];
 }

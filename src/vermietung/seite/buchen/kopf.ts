@@ -2,6 +2,7 @@ import { bau, element } from '../../../seite/bau.ts';
 import { zierde } from '../../../seite/zierde.ts';
 import type { Vermietung } from '../../gemeinsam/einstellungen.ts';
 import { titelSetzen, zeigen } from '../worte.ts';
+import { MIETEN } from './texte.ts';
 
 const DABEI_HOECHSTENS = 4;
 
@@ -15,11 +16,9 @@ export function kopfZeigen(
   const gross = ort.toUpperCase();
   element('marke').textContent = betrieb || 'Fotobox';
   zeigen('ort', gross);
-  document.title = ['Fotobox mieten', betrieb].filter(Boolean).join(' · ');
-  zeigen('label', ['FOTOBOX MIETEN', gross].filter(Boolean).join(' · '));
-  const worte = (titel || (betrieb ? `Fotobox mieten bei ${betrieb}` : 'Fotobox mieten')).split(
-    ' ',
-  );
+  document.title = [MIETEN, betrieb].filter(Boolean).join(' · ');
+  zeigen('label', [MIETEN.toUpperCase(), gross].filter(Boolean).join(' · '));
+  const worte = (titel || (betrieb ? `${MIETEN} bei ${betrieb}` : MIETEN)).split(' ');
   titelSetzen(worte.slice(0, -1).join(' '), worte.at(-1) ?? '');
   const luecke = 'Hier fehlt noch die Einleitung — oben eintragen und speichern.';
   zeigen('einleitung', text || (bearbeiten ? luecke : ''));

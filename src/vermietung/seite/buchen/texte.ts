@@ -1,4 +1,7 @@
+/** The words of the booking page that change with what the operator offers. */
 import type { Ablauf } from '../../gemeinsam/buchung.ts';
+
+export const MIETEN = 'Fotobox mieten';
 
 export type Schritt = 'schrittTag' | 'schrittPaket' | 'extrasFeld' | 'schrittKontakt';
 
@@ -40,14 +43,6 @@ interface Ablauftext {
   abschnitt: string;
 }
 
-/** The same where there is no package that could be booked. */
-export const NUR_NACHRICHT: Ablauftext = {
-  knopf: 'Anfrage senden',
-  summe: 'Deine Anfrage',
-  klein: 'Unverbindlich. Wir melden uns unter der angegebenen Adresse.',
-  abschnitt: 'Termin anfragen',
-};
-
 /** How the page words each way from a request to a booking. */
 export const ABLAUF_TEXT: Readonly<Record<Ablauf, Ablauftext>> = {
   anfrage: {
@@ -79,3 +74,29 @@ export const ABLAUF_TEXT: Readonly<Record<Ablauf, Ablauftext>> = {
     abschnitt: 'Termin anfragen',
   },
 };
+
+/** The same where there is no package that could be booked. */
+export const NUR_NACHRICHT: Ablauftext = {
+  ...ABLAUF_TEXT.anfrage,
+  klein: 'Unverbindlich. Wir melden uns unter der angegebenen Adresse.',
+};
+
+/** Where the button at the foot of a phone leads. */
+export const WEITER = {
+  schrittTag: 'Tag wählen',
+  schrittPaket: 'Paket wählen',
+  extrasFeld: 'Weiter',
+  schrittKontakt: 'Weiter',
+} as const satisfies Record<Schritt, string>;
+
+/** What the page says until the box has answered, by the keys in its markup. */
+export const BUCHUNGSWORTE = {
+  'buchen.titel': MIETEN,
+  'buchen.label': MIETEN.toUpperCase(),
+  'buchen.abschnitt': NUR_NACHRICHT.abschnitt,
+  'buchen.paket': VORLAGEN.schritte.paket,
+  'buchen.extras': VORLAGEN.schritte.extras,
+  'buchen.summe': NUR_NACHRICHT.summe,
+  'buchen.knopf': NUR_NACHRICHT.knopf,
+  'buchen.weiter': WEITER.schrittTag,
+} as const satisfies Record<string, string>;
