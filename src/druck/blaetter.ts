@@ -51,6 +51,11 @@ function teilFuer({ koepfe, station }: Absender): number {
   if (koepfe === Number.POSITIVE_INFINITY) return 1;
   return koepfe === 1 && !station ? TEIL_JE_HANDY : TEIL_FUER_VIELE;
 }
+/**
+ * From here on an hour's sheets are for those who have none yet: a few phones, or the stickers of a mosaic,
+ * would print them all.
+ */
+const FUER_ALLE = 3 / 4;
 const RUNDEN_HOECHSTENS = 400;
 const RUNDEN_VERGESSEN = 200;
 
@@ -122,16 +127,22 @@ export function blaetter({
         `Für diese Stunde ist die Druckgrenze erreicht (${maxProStunde} Blatt). Im Cockpit unter Drucken lässt sie sich anheben.`,
       );
     }
-    if (wer.booth || stunde.eigene(wer) < Math.ceil(maxProStunde * teilFuer(wer))) return;
+    const seine = stunde.eigene(wer);
+    const knapp = stunde.alle() >= maxProStunde * FUER_ALLE;
+    const genug = seine >= Math.ceil(maxProStunde * teilFuer(wer));
+    if (wer.booth || (!genug && !(knapp && seine > 0))) return;
     if (wer.station) {
-      melden(
-        'Die Teilen-Station hat die Hälfte der Drucke dieser Stunde gemacht. Mit der Gerätekennung geöffnet (/station.html?key=…) druckt sie weiter.',
-      );
+      if (genug)
+        melden(
+          'Die Teilen-Station hat die Hälfte der Drucke dieser Stunde gemacht. Mit der Gerätekennung geöffnet (/station.html?key=…) druckt sie weiter.',
+        );
       throw new Ablehnung(429, 'Hier wurde schon viel gedruckt. Drucke dein Foto an der Fotobox.');
     }
     throw new Ablehnung(
       429,
-      'Von diesem Handy kamen in dieser Stunde schon viele Drucke. Bitte später noch einmal.',
+      genug
+        ? 'Von diesem Handy kamen in dieser Stunde schon viele Drucke. Bitte später noch einmal.'
+        : 'Für diese Stunde ist nur noch wenig Papier da, ein Blatt für jeden. Bitte später noch einmal.',
     );
   }
 

@@ -134,10 +134,10 @@ test('a sheet is a sheet, also as a sticker for the wall or a print from a film'
   const datei = (await b.fragen('GET', `${film}?gast=${gast}`)).antwort.bilder[0].name;
   assert.equal((await mitFilm(`${film}/abzug`, { gast, datei })).status, 200);
 
-  const drucke = [mitAufkleber, mitFilm, ohne].map((von) => von('/api/print', { image }));
+  const drucke = [mitFilm, ohne].map((von) => von('/api/print', { image }));
   assert.deepEqual(
     (await Promise.all(drucke)).map(({ status }) => status),
-    [429, 429, 200],
+    [429, 200],
   );
 
   b.settings.mosaicSticker = true;
@@ -151,6 +151,15 @@ test('a sheet is a sheet, also as a sticker for the wall or a print from a film'
     [429, 200],
     "another program's sheet leaves less for phones, and as much for the booth",
   );
+});
+
+test('a few phones leave some of the paper to everybody else', async () => {
+  const { b } = await druckbox({ printer: 'A', druck: { maxProStunde: 8 } });
+  const drucken = (i: number) =>
+    b.fragen('POST', '/api/print', { image }, { 'X-Forwarded-For': `192.168.4.${i}` });
+  for (const i of [1, 1, 2, 2, 3, 3, 4]) assert.equal((await drucken(i)).status, 200);
+  assert.match((await drucken(4)).antwort.error, /ein Blatt für jeden/);
+  assert.equal((await drucken(5)).status, 200);
 });
 
 /** A device that opens a page of this role, and prints. */

@@ -174,7 +174,7 @@ test('a sticker for which the hour has no sheet left is printed later, whoever s
   const gedruckt = () => readFileSync(`${plan}.log`, 'utf8').match(/ETIKETT .+/g) ?? [];
   const warten = async () =>
     (await b.fragen('GET', '/api/mosaik/stand')).antwort.wartendeAufkleber as number;
-  assert.equal(await warten(), 3);
+  assert.equal(await warten(), 4, 'the last sheet is for a guest');
 
   await b.fragen('DELETE', `/api/photos/${fotos[5].photo.name}`);
   await b.fragen('PUT', '/api/settings', { druck: { maxProStunde: 60 } });
