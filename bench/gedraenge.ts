@@ -68,7 +68,11 @@ async function festBox() {
   writeFileSync(drucker, '{"drucker":["A"]}');
   mkdirSync(join(daten, 'config'));
   writeFileSync(join(daten, 'config/settings.json'), JSON.stringify(EINSTELLUNGEN));
-  const box = await boxStarten(daten, { VELMARIS_DRUCK_PRUEFUNG: drucker });
+  const box = await boxStarten(daten, {
+    VELMARIS_DRUCK_PRUEFUNG: drucker,
+    // Else a process on Linux never gives back what large pictures took, and looks larger than it is.
+    MALLOC_MMAP_THRESHOLD_: '1000000',
+  });
   const blaetter = () =>
     existsSync(`${drucker}.log`)
       ? readFileSync(`${drucker}.log`, 'utf8').split('\n').length - 1

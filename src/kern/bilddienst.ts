@@ -2,7 +2,8 @@ import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import type SharpModul from 'sharp';
 import type { Box } from '../box.ts';
-import { bildkopf, istZuGross } from './bildmasse.ts';
+import { nacheinander } from '../gemeinsam/nacheinander.ts';
+import { bildkopf, istZuGross, liegtGanzImSpeicher } from './bildmasse.ts';
 
 /** Scales pictures off the event loop. A box without it serves them as they are. */
 export interface Bilddienst {
@@ -50,16 +51,19 @@ export function bilddienst({ umgebung }: Pick<Box, 'umgebung'>): Bilddienst | nu
   sharp.cache(false);
   // The other cores belong to the booth's camera picture.
   sharp.concurrency(1);
+  const einzeln = nacheinander();
   return {
     async verkleinern(datei, breite) {
       const kopf = await bildkopf(datei);
       if (istZuGross(kopf)) throw new BildZuGross(`${kopf?.breite} × ${kopf?.hoehe} Punkte`);
-      return sharp(datei)
-        .autoOrient()
-        .resize({ width: breite, withoutEnlargement: true })
-        .flatten({ background: '#ffffff' })
-        .jpeg({ quality: GUETE })
-        .toBuffer();
+      const machen = () =>
+        sharp(datei)
+          .autoOrient()
+          .resize({ width: breite, withoutEnlargement: true })
+          .flatten({ background: '#ffffff' })
+          .jpeg({ quality: GUETE })
+          .toBuffer();
+      return liegtGanzImSpeicher(kopf) ? einzeln(machen) : machen();
     },
     logoVerkleinern: (bild, kante) =>
       sharp(bild, { limitInputPixels: PUNKTE_HOECHSTENS })

@@ -43,6 +43,10 @@ type Kopfleser = Leser<Bildkopf | null>;
 export const istZuGross = (kopf: Bildkopf | null): boolean =>
   kopf !== null && kopf.breite * kopf.hoehe > PUNKTE_HOECHSTENS[kopf.art];
 
+/** Some hundred MB, until the last of its passes: there is room for one of these at a time. */
+export const liegtGanzImSpeicher = (kopf: Bildkopf | null): boolean =>
+  kopf !== null && /stufenweise/i.test(kopf.art) && kopf.breite * kopf.hoehe > 10 * MEGA;
+
 function pruefen(kopf: Bildkopf | null): void {
   if (!istZuGross(kopf)) return;
   throw new Ablehnung(400, 'Dieses Bild hat mehr Punkte, als sich anzeigen lassen.');
