@@ -10,7 +10,7 @@ import {
   mengeText,
   schrittVon,
 } from '../../gemeinsam/artikel.ts';
-import { mitEnterFertig } from '../mengenfeld.ts';
+import { ganzMarkieren, mitEnterFertig } from '../mengenfeld.ts';
 import { AUF_ANFRAGE, euro } from './rechnung.ts';
 import { type Wahl, zubuchbar } from './wahl.ts';
 
@@ -29,7 +29,7 @@ let getippt: HTMLInputElement | undefined;
 /** One step less or more, however far a limit has moved meanwhile; 45 kilometres are typed. */
 function zaehler(a: ArtikelAntwort, menge: number, setzen: (menge: number) => void) {
   const schritt = schrittVon(a);
-  const text = menge > 0 ? mengeText(menge, a.einheit) : '0';
+  const text = menge > 0 ? mengeText(menge, a.einheit) : '';
   const tippen = (e: Event) => {
     getippt = feld(e);
     setzen(getippteMenge(getippt.value, a));
@@ -45,9 +45,9 @@ function zaehler(a: ArtikelAntwort, menge: number, setzen: (menge: number) => vo
   return html`<span class="zaehler">
     <button type="button" aria-label="${a.name}: weniger" ?disabled=${menge === 0}
       @click=${druecken(Math.max(0, menge - schritt))}>−</button>
-    <input inputmode="numeric" autocomplete="off" data-menge=${a.id} aria-label="${a.name}: Menge"
+    <input placeholder="0" inputmode="numeric" autocomplete="off" data-menge=${a.id} aria-label="${a.name}: Menge"
       ?disabled=${a.frei === 0} .value=${live(getippt?.dataset.menge === a.id ? getippt.value : text)}
-      @focus=${(e: Event) => feld(e).select()} @keydown=${mitEnterFertig} @input=${tippen} @blur=${fertig}>
+      @focus=${ganzMarkieren} @keydown=${mitEnterFertig} @input=${tippen} @blur=${fertig}>
     <button type="button" aria-label="${a.name}: mehr"
       ?disabled=${a.frei === 0 || menge + schritt > hoechstens(a)}
       @click=${druecken(menge + schritt)}>+</button>

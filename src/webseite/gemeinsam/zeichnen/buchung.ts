@@ -23,7 +23,7 @@ function artikelzeile({ einheit, id, name, preisCent, text }: Artikelkarte): Mar
       ? html`<input type="checkbox" data-artikel="${id}" aria-label="${name} dazubuchen">`
       : html`<span class="ws-menge">
           <button type="button" data-minus="${id}" aria-label="${name}: weniger">−</button>
-          <input data-menge="${id}" value="0" inputmode="numeric" autocomplete="off" aria-label="${name}: Menge">
+          <input data-menge="${id}" placeholder="0" inputmode="numeric" autocomplete="off" aria-label="${name}: Menge">
           <button type="button" data-plus="${id}" aria-label="${name}: mehr">+</button>
         </span>`;
   return html`

@@ -4,7 +4,7 @@ import {
   mengeText,
   schrittVon,
 } from '../../../vermietung/gemeinsam/artikel.ts';
-import { mitEnterFertig } from '../../../vermietung/seite/mengenfeld.ts';
+import { ganzMarkieren, mitEnterFertig } from '../../../vermietung/seite/mengenfeld.ts';
 import type { Artikelkarte } from '../../gemeinsam/preis.ts';
 import type { Besuch } from './besuch.ts';
 
@@ -51,7 +51,7 @@ export function zusaetze(
     minus?.addEventListener('click', aendern(-schrittVon(a)));
     plus?.addEventListener('click', aendern(schrittVon(a)));
     haken?.addEventListener('change', () => mengen.set(a.id, haken.checked ? 1 : 0));
-    zahl?.addEventListener('focus', () => zahl.select());
+    zahl?.addEventListener('focus', ganzMarkieren);
     zahl?.addEventListener('input', () => {
       getippt = zahl;
       mengen.set(a.id, getippteMenge(zahl.value, a));
@@ -75,7 +75,7 @@ export function zusaetze(
         const menge = mengeVon(a);
         zeile.classList.toggle('an', menge > 0);
         if (haken) haken.checked = menge > 0;
-        if (zahl && zahl !== getippt) zahl.value = menge ? mengeText(menge, a.einheit) : '0';
+        if (zahl && zahl !== getippt) zahl.value = menge ? mengeText(menge, a.einheit) : '';
         if (minus) minus.disabled = menge === 0;
         if (plus) plus.disabled = menge + schrittVon(a) > hoechstens(a);
       }
