@@ -30,7 +30,7 @@ export const vermietungImSystem: Entwurf = {
     [
       'Nach dem Fest',
       absatz(
-        'Tippe beim Auftrag auf {auftraege: Als erledigt markieren}. So bleibt oben nur stehen, was noch Arbeit macht.',
+        'Trag beim Auftrag den {auftraege: Link zur Galerie} ein: Der Kunde findet ihn auf seiner Seite, und die Mail nimmt ihn mit. Dann tippe auf {auftraege: Als erledigt markieren}. So bleibt oben nur stehen, was noch Arbeit macht.',
       ),
     ],
   ],
