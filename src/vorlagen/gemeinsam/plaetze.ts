@@ -1,4 +1,7 @@
-import { type Layout, type Textzeile, ZEILEN } from './vorlage.ts';
+import { type Layout, type Platz, type Textzeile, ZEILEN } from './vorlage.ts';
+
+export const ueberlappen = (a: Platz, b: Platz): boolean =>
+  a.x < b.x + b.w && b.x < a.x + a.w && a.y < b.y + b.h && b.y < a.y + a.h;
 
 /** The most of a sheet's width that a text line takes, and of the room that its place gives it. */
 const ZEILENBREITE = 0.88;

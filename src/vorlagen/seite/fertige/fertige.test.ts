@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { neueSeite, seitenServer } from '../../../../test/browser.ts';
 import { vorlageNormieren } from '../../gemeinsam/normieren.ts';
-import type { Platz } from '../../gemeinsam/vorlage.ts';
+import { ueberlappen } from '../../gemeinsam/plaetze.ts';
 import type {} from '../../public/vorlagen-fertige.ts';
 import { rng } from './pinsel.ts';
 
@@ -19,9 +19,6 @@ test('scattered pieces fall on the same places every time', () => {
     ['0.5970560557', '0.2992647888', '0.5422919991'],
   );
 });
-
-const beruehrt = (a: Platz, b: Platz) =>
-  a.x < b.x + b.w && b.x < a.x + a.w && a.y < b.y + b.h && b.y < a.y + a.h;
 
 test('every ready-made layout can be stored, and its artwork keeps off the photos', async () => {
   const vorlagen = await seite.evaluate(async () => {
@@ -60,7 +57,10 @@ test('every ready-made layout can be stored, and its artwork keeps off the photo
     const worte = extras.filter(
       (e) => e.art === 'text' || (e.art === 'gast' && e.was !== 'antwort'),
     );
-    assert.ok(![...cells, ...worte].some((eins) => beruehrt(eins, logo!)), `${vorlage.id}: logo`);
+    assert.ok(
+      ![...cells, ...worte].some((eins) => ueberlappen(eins, logo!)),
+      `${vorlage.id}: logo`,
+    );
   }
 });
 

@@ -3,6 +3,7 @@ import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import { grundVon } from '../../../seite/netz.ts';
 import { FORMATE, type FormatSchluessel, formatSchluessel } from '../../gemeinsam/formate.ts';
+import { ueberlappen } from '../../gemeinsam/plaetze.ts';
 import type { FreiesElement } from '../../gemeinsam/vorlage.ts';
 import { dazu, nochPlatz } from './befehle.ts';
 import { dateiWaehlen, fileToDataUrl, PLATZ } from './bildwahl.ts';
@@ -198,6 +199,9 @@ export async function rahmenAuflegen(datei: File): Promise<void> {
     if (format && format !== formatSchluessel(tpl)) tpl.format = format;
     if (loecher.length === 0) return;
     layout.cells = loecher.map((loch, i) => ({ ...loch, z: 10 + i }));
+    // Nobody wants the logo on a face.
+    const { logo } = layout;
+    if (logo && loecher.some((loch) => ueberlappen(loch, logo))) delete layout.logo;
     if (tpl.kind === 'strip') tpl.shots = Math.max(2, Math.min(4, loecher.length));
     editor.selected = null;
   });
