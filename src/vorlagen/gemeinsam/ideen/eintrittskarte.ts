@@ -32,7 +32,7 @@ export const eintrittskarte: Idee = {
     };
   },
   karte: {
-    fotos: [[84, 84, 1290, 920]],
+    fotos: [[84, 188, 1290, 824]],
     name: { x: 1524, y: 600, size: 118, breite: 1040, hoehe: 110, r: -90 },
     tag: { x: 1640, y: 600, size: 42, r: -90 },
     antwort: { x: 1640, y: 940, size: 42, breite: 330, r: -90 },
@@ -45,7 +45,7 @@ export const eintrittskarte: Idee = {
         kreis(1430, 0, 44, '@deko') +
         kreis(1430, 1200, 44, '@deko') +
         strichcode([1710, 84, 50, 1032], true) +
-        reihe(13, (i) => stern(129 + i * 100, 1072, 26, '@accent')).join(''),
+        reihe(26, (i) => stern(129 + (i % 13) * 100, i < 13 ? 124 : 1076, 26, '@accent')).join(''),
     ),
   },
   streifen: {
