@@ -3,8 +3,10 @@ import { readFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { unverdrahtet } from './bruecke.ts';
-import { BEREICHE, zeilen } from './gemeinsam/bereiche.ts';
+import { ZIELE, zeilen } from './gemeinsam/bereiche.ts';
+import { einstellungAn, lesen, siehtAn } from './gemeinsam/felder.ts';
 import { VERDECKT } from './gemeinsam/geheime-zeilen.ts';
+import { EINSTELLUNGEN, type Schluessel } from './gemeinsam/vorgaben.ts';
 
 const laden = async (box: Testbox, kopf?: Record<string, string>) =>
   (await box.fragen('GET', '/api/einstellungen/spec', undefined, kopf)).antwort;
@@ -34,15 +36,10 @@ const reich = {
   kiosk: { pin: 'a'.repeat(64), salz: 'b'.repeat(16) },
 };
 
-test('the screen has 247 rows, and every row with a value leads somewhere', async () => {
-  const alle = zeilen();
-  assert.deepEqual(
-    [BEREICHE.length, alle.length, new Set(alle.map(({ id }) => id)).size],
-    [12, 247, 247],
-  );
-  assert.deepEqual(unverdrahtet(alle), []);
-  const { werte: _, ...zahlen } = await laden(await testbox());
-  assert.deepEqual(zahlen, { zeilen: 247, verdrahtet: 177, offen: 0 });
+test('every row has a place of its own, and one with a value leads to a setting', async () => {
+  const ids = zeilen().map(({ id }) => id);
+  assert.equal(new Set(ids).size, ids.length);
+  assert.deepEqual(unverdrahtet(zeilen()), []);
 });
 
 test('saving the screen as it was loaded leaves the settings as they were', async () => {
@@ -175,6 +172,29 @@ test('changed rows arrive, each in the form that the settings keep', async () =>
     body: '{"werte":{"aufnahme-ablauf.ablauf.countdown":1e999}}',
   });
   assert.equal(box.settings.countdown, countdown);
+});
+
+test('every row that something obeys passes a rule, and no number leaves its limits', async () => {
+  const box = await testbox();
+  for (const { id, typ } of zeilen()) {
+    const ziel = ZIELE[id];
+    if (ziel === undefined || (typeof ziel === 'object' && 'tex' in ziel)) continue;
+    const pfad = typeof ziel === 'string' ? ziel : ziel.pfad;
+    const [block, feld] = pfad.split('.') as [Schluessel, string?];
+    const { art, ruht } = einstellungAn(pfad);
+    if (ruht) continue;
+    const geprueft = box.regelwerk.nimmt(pfad) || siehtAn(EINSTELLUNGEN[block].schirm, feld);
+    assert.ok(geprueft, `${id}: no rule looks at ${pfad}`);
+    if (typ !== 'num' && typ !== 'rng') continue;
+    assert.ok(art?.art === 'zahl', `${id}: ${pfad} has no limits`);
+    for (const unsinn of [-99_999, 99_999]) {
+      await speichern(box, { [id]: unsinn });
+      const da = Number(lesen(box.settings, pfad));
+      assert.ok(da >= art.von && da <= art.bis, `${id}: ${da}`);
+    }
+  }
+  const { verworfen } = await speichern(box, { 'aufnahme-ablauf.bewegung.gif-tempo': -5 });
+  assert.deepEqual([verworfen, box.settings.gif.msProBild], [1, 180]);
 });
 
 test('a text that was taken away elsewhere does not come back with the next save', async () => {

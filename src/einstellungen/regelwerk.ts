@@ -1,14 +1,20 @@
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
+import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz, type Satz, type Umstaende } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { grossesJson } from '../kern/koerper.ts';
 import { gewuenschteStufe, type MarkeBlock } from '../marke/gemeinsam/regeln.ts';
 import { schreiben, vergessen } from './bruecke.ts';
 import type { Speicherantwort } from './gemeinsam/antworten.ts';
-import { lesen } from './gemeinsam/felder.ts';
+import { lesen, ruht, siehtAn } from './gemeinsam/felder.ts';
 import { BEIM_SETZEN, geordnet } from './gemeinsam/reihenfolge.ts';
-import type { Regeln, Schluessel, Settings } from './gemeinsam/vorgaben.ts';
+import {
+  EINSTELLUNGEN,
+  type Regeln,
+  type Schluessel,
+  type Settings,
+} from './gemeinsam/vorgaben.ts';
 import { regelnMit } from './regeln.ts';
 
 type Folge<K extends Schluessel> = (neu: Settings[K], alt: Settings[K], koerper: Satz) => void;
@@ -27,13 +33,15 @@ export interface Regelwerk {
   /** What a partial settings object makes of other settings than the device's, such as a party's. */
   beurteilen(koerper: unknown, bisher: Settings, um: Umstaende): Partial<Settings>;
   /**
-   * Puts one value at a dotted path, judged like any other. Places that no rule names belong to the
-   * settings screen alone and take what it sends. Answers whether something was taken.
+   * Puts one value at a dotted path, judged like any other, or by the rule for the settings screen.
+   * Places that no rule names are obeyed by nothing and only kept. Answers whether something was taken.
    */
   stelleSetzen(pfad: string, wert: unknown, um: Umstaende): boolean;
   /** Whether a value at this dotted path would be looked at. */
   nimmt(pfad: string): boolean;
 }
+
+const SCHLUESSEL = Object.keys(EINSTELLUNGEN) as Schluessel[];
 
 /** Stands where a sender without UTF-8 destroyed a letter. */
 const ZERSTOERT = '\uFFFD';
@@ -69,11 +77,10 @@ export function regelwerk({
   }
 
   /** The keys of a request that a rule looks at, in the order in which they are judged. */
-  function gesendete(koerper: unknown): Schluessel[] {
+  function gesendete(koerper: unknown, namen = Object.keys(regeln) as Schluessel[]): Schluessel[] {
     if (JSON.stringify(koerper ?? null).includes(ZERSTOERT)) {
       throw new Ablehnung(400, 'Text enthält zerstörte Zeichen. Bitte als UTF-8 senden.');
     }
-    const namen = Object.keys(regeln) as Schluessel[];
     return geordnet(
       namen.filter((name) => Object.hasOwn(alsSatz(koerper), name)),
       BEIM_SETZEN,
@@ -89,33 +96,40 @@ export function regelwerk({
 
   function beurteilen(koerper: unknown, bisher: Settings, um: Umstaende): Partial<Settings> {
     const stand: Satz = { ...bisher };
-    const genommen = gesendete(koerper).filter((name) => {
-      const neu = regeln[name]?.(alsSatz(koerper)[name], stand[name] as never, um, stand);
-      if (neu !== undefined) stand[name] = neu;
-      return neu !== undefined;
+    const genommen = gesendete(koerper, SCHLUESSEL).filter((name) => {
+      const urteile = [regeln[name], EINSTELLUNGEN[name].schirm].map((regel) => {
+        const neu = regel?.(alsSatz(koerper)[name] as never, stand[name] as never, um, stand);
+        if (neu !== undefined) stand[name] = neu;
+        return neu;
+      });
+      return urteile.some((neu) => neu !== undefined);
     });
     return Object.fromEntries(genommen.map((name) => [name, stand[name]]));
   }
 
   function nimmt(pfad: string): boolean {
     const [block = '', feld] = pfad.split('.');
-    if (!Object.hasOwn(regeln, block)) return false;
-    const felder = regeln[block as Schluessel]?.felder;
-    return !felder || feld === undefined || Object.hasOwn(felder, feld);
+    return Object.hasOwn(regeln, block) && siehtAn(regeln[block as Schluessel], feld);
   }
 
   function stelleSetzen(pfad: string, wert: unknown, um: Umstaende): boolean {
     const [block = '', feld] = pfad.split('.');
     const wunsch = { ...settings } as Satz;
     schreiben(wunsch, pfad, wert);
-    if (!nimmt(pfad)) {
-      Object.assign(settings, { [block]: wunsch[block] });
-      return true;
-    }
     const vorher = lesen(settings, pfad);
     const inhalt =
       feld === undefined ? wunsch[block] : { [feld]: lesen(wunsch, `${block}.${feld}`) };
-    uebernehmen(block as Schluessel, { [block]: inhalt }, { ...um, fern: true });
+    const einzeln = { ...um, fern: true };
+    const schirm = eintrag(EINSTELLUNGEN, block)?.schirm;
+    if (nimmt(pfad)) uebernehmen(block as Schluessel, { [block]: inhalt }, einzeln);
+    else if (schirm && siehtAn(schirm, feld)) {
+      const neu = schirm(inhalt, lesen(settings, block), einzeln, settings);
+      if (neu !== undefined) Object.assign(settings, { [block]: neu });
+    } else {
+      if (!ruht(block, feld)) return false;
+      Object.assign(settings, { [block]: wunsch[block] });
+      return true;
+    }
     const nachher = lesen(settings, pfad);
     return nachher === wert || nachher !== vorher;
   }

@@ -1,6 +1,6 @@
 import type { RequestHandler } from 'express';
 import type { Box } from '../box.ts';
-import { vergebenerName } from '../einstellungen/gemeinsam/eventname.ts';
+import { vergebenerName } from '../gemeinsam/eventname.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { istTag, partytag } from '../gemeinsam/tage.ts';
 import { inhaltGleich } from '../gemeinsam/vergleich.ts';

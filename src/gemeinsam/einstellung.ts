@@ -11,6 +11,11 @@ type Feldname<T> = T extends readonly unknown[] | null | undefined
  * the block names them.
  */
 interface Umgang<T> {
+  /**
+   * What the operator's settings screen may put there besides, where no other request does. What
+   * something obeys and no rule names, the screen can't change.
+   */
+  readonly schirm?: Regel<T>;
   /** Nothing obeys it yet, or not these fields: they are kept, and pages show them at rest. */
   readonly ohneWirkung?: true | readonly Feldname<T>[];
   /** What the operator may set from his account: all of it, or these fields. Else it is closed. */
@@ -37,7 +42,7 @@ interface Umgang<T> {
  */
 export interface Einstellung<T> extends Umgang<T> {
   readonly vorgabe: T;
-  /** What a request can put in its place. Without a rule, only the box itself changes it. */
+  /** What any request can put in its place. Without a rule, only the settings screen or the box does. */
   readonly regel: Regel<Exclude<T, undefined>> | undefined;
 }
 

@@ -103,11 +103,10 @@ export function ferneinstellungen({
     const alt = lesen(settings, pfad);
     const neu = ANNEHMEN[seitenorte().get(pfad) ?? 'act'](wert);
     const passt = alt === undefined || alt === null || art(alt) === art(neu);
-    if (neu === undefined || !passt) {
+    if (neu === undefined || !passt || !regelwerk.stelleSetzen(pfad, neu, { lokal: false })) {
       const statt = alt === undefined || alt === null ? '' : ` statt ${art(alt)}`;
       throw new Ablehnung(400, `${pfad}: falscher Wert (${art(wert)}${statt})`);
     }
-    schreiben(settings, pfad, neu);
   }
 
   function setzen(werte: Satz) {

@@ -25,10 +25,8 @@ import {
   zahl,
   zahlwert,
 } from '../../gemeinsam/pruefen.ts';
+import { FARBFILTER_NAMEN, MODI } from './arten.ts';
 import { type Bildschirm, bildschirm } from './bildschirm.ts';
-
-/** The capture kinds that a guest can choose. */
-export type Modus = 'photo' | 'strip' | 'boomerang' | 'gif' | 'video';
 
 export interface Look {
   name: string;
@@ -51,7 +49,6 @@ export interface Profil {
 
 const event = true;
 const fern = true;
-const MODI = ['photo', 'strip', 'boomerang', 'gif', 'video'] as const;
 const AKTIONEN = ['nochmal', 'drucken', 'teilen', 'wand', 'verwerfen'] as const;
 
 const LOOK = satz({
@@ -220,7 +217,11 @@ const RUNDE = {
     { event, fern },
   ),
   countdown: einstellung(3, ganzeZwischen(1, 10), { event, fern }),
-  gif: einstellung({ bilder: 6, msProBild: 180, pingpong: true }, undefined, { event, fern }),
+  gif: einstellung({ bilder: 6, msProBild: 180, pingpong: true }, undefined, {
+    event,
+    fern,
+    schirm: felder({ msProBild: ganzeZwischen(40, 400) }),
+  }),
   looks: einstellung(
     leer<Look>(),
     liste(
@@ -274,7 +275,17 @@ const RUNDE = {
       vollbildKnopf: true,
     },
     undefined,
-    { ohneWirkung: ['autoAusloesen', 'fokusHinweis'], fern },
+    {
+      ohneWirkung: ['autoAusloesen', 'fokusHinweis'],
+      fern,
+      schirm: felder({
+        ...schalter('abbrechenKnopf', 'liveAnsicht', 'vorschauKacheln', 'sprachwahl'),
+        vollbildKnopf: jaNein,
+        bilderProSitzung: ganzeZwischen(0, 10),
+        lookWahl: einsVon('nachher', 'vorher', 'aus'),
+        look: einsVon(...FARBFILTER_NAMEN),
+      }),
+    },
   ),
   teilen: einstellung(
     {
@@ -282,10 +293,18 @@ const RUNDE = {
       beschriftung: true,
       loeschenWiederholen: true,
       ueberspringen: false,
+      /** 0 as long as the guest likes. */
       bleibtSekunden: 0,
     },
     undefined,
-    { ohneWirkung: ['einzelbilder', 'beschriftung'], fern },
+    {
+      ohneWirkung: ['einzelbilder', 'beschriftung'],
+      fern,
+      schirm: felder({
+        ...schalter('loeschenWiederholen', 'ueberspringen'),
+        bleibtSekunden: ganzeZwischen(0, 120),
+      }),
+    },
   ),
 };
 

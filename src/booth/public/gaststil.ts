@@ -2,9 +2,10 @@
  * Calmer styles for the start screen and the screen with the code: the live picture with one sentence,
  * or the last pictures of the evening as prints on paper.
  */
-import { vergebenerName } from '../../einstellungen/gemeinsam/eventname.ts';
+
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
+import { vergebenerName } from '../../gemeinsam/eventname.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { holen } from '../../seite/netz.ts';

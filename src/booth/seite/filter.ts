@@ -1,5 +1,6 @@
 import type { Look } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
+import { FARBFILTER, FARBFILTER_NAMEN } from '../gemeinsam/arten.ts';
 
 /** A colour filter, in the words that both CSS and the canvas take. */
 export interface Filter {
@@ -9,14 +10,10 @@ export interface Filter {
   eigen?: boolean;
 }
 
-const EINGEBAUT: readonly Filter[] = [
-  { name: 'Original', css: 'none' },
-  { name: 'Glam', css: 'brightness(1.1) contrast(0.92) saturate(0.85)' },
-  { name: 'S/W', css: 'grayscale(1) contrast(1.08)' },
-  { name: 'Sepia', css: 'sepia(0.55) contrast(1.05)' },
-  { name: 'Vivid', css: 'saturate(1.45) contrast(1.12)' },
-  { name: 'Film', css: 'sepia(0.22) contrast(1.15) brightness(0.96)' },
-];
+const EINGEBAUT: readonly Filter[] = FARBFILTER_NAMEN.map((name) => ({
+  name,
+  css: FARBFILTER[name],
+}));
 
 export const ORIGINAL = EINGEBAUT[0]!;
 

@@ -1,4 +1,5 @@
 import { html, render } from 'lit-html';
+import { MODUS_NAMEN } from '../../booth/gemeinsam/arten.ts';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import type { Statistikantwort, Tageszahlen } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
@@ -9,10 +10,10 @@ import { zeichen } from '../seite/symbole.ts';
 import { zahl } from '../seite/worte.ts';
 
 const MODI = [
-  ['Foto', 'photo', 'kamera'],
-  ['Streifen', 'strip', 'streifen'],
-  ['Boomerang', 'boomerang', 'boomerang'],
-  ['Video', 'video', 'video'],
+  [MODUS_NAMEN.photo, 'photo', 'kamera'],
+  [MODUS_NAMEN.strip, 'strip', 'streifen'],
+  [MODUS_NAMEN.boomerang, 'boomerang', 'boomerang'],
+  [MODUS_NAMEN.video, 'video', 'video'],
   ['Gäste', 'guest', 'selfie'],
 ] as const;
 /** Even an empty bar can be seen. */

@@ -1,6 +1,7 @@
 import { html, nothing, render } from 'lit-html';
+import { MODUS_NAMEN } from '../../booth/gemeinsam/arten.ts';
 import type { Druckerliste } from '../../druck/gemeinsam/druck.ts';
-import { OHNE_NAMEN } from '../../einstellungen/gemeinsam/eventname.ts';
+import { OHNE_NAMEN } from '../../gemeinsam/eventname.ts';
 import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
@@ -26,10 +27,10 @@ const NAME: Einstellungsfeld = {
   her: (name) => (name === OHNE_NAMEN ? '' : name),
 };
 const ARTEN = [
-  ['kamera', 'photo', 'Foto', 'Ein Bild, groß gedruckt'],
-  ['streifen', 'strip', 'Streifen', 'Mehrere Bilder auf einem Blatt'],
-  ['gifbild', 'gif', 'GIF', 'Läuft in jedem Chat'],
-  ['boomerang', 'boomerang', 'Boomerang', 'Zwei Sekunden im Loop'],
+  ['kamera', 'photo', MODUS_NAMEN.photo, 'Ein Bild, groß gedruckt'],
+  ['streifen', 'strip', MODUS_NAMEN.strip, 'Mehrere Bilder auf einem Blatt'],
+  ['gifbild', 'gif', MODUS_NAMEN.gif, 'Läuft in jedem Chat'],
+  ['boomerang', 'boomerang', MODUS_NAMEN.boomerang, 'Zwei Sekunden im Loop'],
   ['video', 'video', 'Videobox', 'Grußbotschaft mit Ton'],
 ] as const;
 const DRUCKEN = einstellungsfeld('printing', 'Drucken einschalten', {

@@ -8,8 +8,8 @@ import {
   NAMEN,
   welt,
 } from '../../anlaesse/gemeinsam/anlaesse.ts';
-import { vergebenerName } from '../../einstellungen/gemeinsam/eventname.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import { vergebenerName } from '../../gemeinsam/eventname.ts';
 import { element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
 import { grundVon } from '../../seite/netz.ts';

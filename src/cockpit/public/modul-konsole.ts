@@ -1,5 +1,6 @@
 import { html, nothing, render, type TemplateResult } from 'lit-html';
 import { keyed } from 'lit-html/directives/keyed.js';
+import { MODUS_NAMEN } from '../../booth/gemeinsam/arten.ts';
 import type { Kameraliste } from '../../einwegkamera/gemeinsam/kamera.ts';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
@@ -22,13 +23,6 @@ import { gruppen } from './ui/reiter.ts';
 
 HuelleCockpit({ titel: 'Module', beiwerk: 'Was läuft, was du steuerst' });
 
-const ARTEN = {
-  photo: 'Foto',
-  strip: 'Streifen',
-  gif: 'GIF',
-  boomerang: 'Boomerang',
-  video: 'Video',
-};
 const GASTRECHTE = [
   einstellungsfeld('offer.gallery', 'Galerie zeigen', {
     hilfe: 'Gäste sehen alle Bilder des Abends.',
@@ -84,7 +78,9 @@ function fotokachel(foto: Foto) {
 
 function boothkarten() {
   const modi = geraet.wert('modes') as Record<string, boolean> | undefined;
-  const an = Object.entries(ARTEN).flatMap(([art, name]) => (modi?.[art] === false ? [] : [name]));
+  const an = Object.entries(MODUS_NAMEN).flatMap(([art, name]) =>
+    modi?.[art] === false ? [] : [name],
+  );
   const drucker = geraet.wert('printer');
   const drucken = einstellungsfeld('printing', 'Drucken', {
     hilfe: drucker

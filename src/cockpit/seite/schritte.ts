@@ -1,5 +1,5 @@
 import { finde } from '../../anlaesse/gemeinsam/anlaesse.ts';
-import { vergebenerName } from '../../einstellungen/gemeinsam/eventname.ts';
+import { vergebenerName } from '../../gemeinsam/eventname.ts';
 import { aufnahmenVon, eventNameVon } from './mitdenken/lage.ts';
 import type { Quellen } from './mitdenken/quellen.ts';
 import { DRUCKER, EVENTNAME } from './wege.ts';

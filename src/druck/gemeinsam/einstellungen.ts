@@ -3,6 +3,7 @@ import {
   dann,
   einsVon,
   felder,
+  ganzeZwischen,
   jaNein,
   oderNull,
   schalter,
@@ -63,6 +64,11 @@ export const DRUCK = {
     }),
     {
       ohneWirkung: ['aufloesung'],
+      schirm: felder({
+        kopien: ganzeZwischen(1, 10),
+        papierformat: einsVon('10x15', '13x18', '15x20', '15x23'),
+        skalierung: ganzeZwischen(50, 150),
+      }),
       // Which printer stands where is seen at the box alone.
       fern: [
         'streifenDoppelt',
@@ -98,6 +104,6 @@ export const DRUCK = {
   hotfolder: einstellung(
     { enabled: false, addToGallery: true, pfad: '' },
     felder(schalter('enabled', 'addToGallery')),
-    { nurHier: ['enabled', 'pfad'] },
+    { nurHier: ['enabled', 'pfad'], schirm: felder({ pfad: text(400) }) },
   ),
 };

@@ -1,11 +1,11 @@
 import { einstellung, spaeter } from '../../gemeinsam/einstellung.ts';
-import { jaNein, text } from '../../gemeinsam/pruefen.ts';
-import { OHNE_NAMEN } from './eventname.ts';
+import { OHNE_NAMEN } from '../../gemeinsam/eventname.ts';
+import { einsVon, jaNein, text } from '../../gemeinsam/pruefen.ts';
 
 export const ALLGEMEIN = {
   eventName: einstellung(OHNE_NAMEN, text(80), { event: true, fern: true }),
   eingerichtet: einstellung(false, jaNein),
-  sprache: einstellung('de', undefined, { fern: true }),
+  sprache: einstellung('de', undefined, { fern: true, schirm: einsVon('de', 'en') }),
   dateien: einstellung({ datenverzeichnis: '' }, undefined, {
     ohneWirkung: true,
     nurHier: ['datenverzeichnis'],

@@ -43,17 +43,25 @@ export function ruht(block: string, name = ''): boolean {
   return ohneWirkung === true || (ohneWirkung as readonly string[]).includes(name);
 }
 
+interface Gesehen {
+  readonly art?: Art;
+  readonly felder?: Readonly<Record<string, Gesehen | undefined>>;
+}
+
+/** Whether a rule looks at this field of its block, or at the whole block. */
+export const siehtAn = (regel: Gesehen | undefined, feld: string | undefined): boolean =>
+  regel !== undefined && (!regel.felder || feld === undefined || Object.hasOwn(regel.felder, feld));
+
 /** Describes a setting by its path, for example `druck.versatzH`. */
 export function einstellungAn(pfad: string): Feld {
   const [block = '', ...innen] = pfad.split('.');
   const einstellung = eintrag(EINSTELLUNGEN, block);
   if (!einstellung) throw new Error(`Keine Einstellung: ${pfad}`);
-  let regel: { art?: Art; felder?: Readonly<Record<string, typeof regel>> } | undefined =
-    einstellung.regel;
-  for (const name of innen) regel = eintrag(regel?.felder ?? {}, name);
+  const artIn = (regel: Gesehen | undefined): Art | undefined =>
+    innen.reduce((von, name) => eintrag(von?.felder ?? {}, name), regel)?.art;
   return {
     vorgabe: lesen(DEFAULT_SETTINGS, pfad),
-    art: regel?.art,
+    art: artIn(einstellung.regel) ?? artIn(einstellung.schirm),
     event: Boolean(einstellung.event),
     verdeckt: verdeckteFelder(block).includes(innen[0] ?? ''),
     ruht: ruht(block, innen[0]),

@@ -23,8 +23,9 @@ import { ZENTRALDIENST } from '../../zentrale/gemeinsam/einstellungen.ts';
 import { ALLGEMEIN } from './einstellungen.ts';
 import { geordnet, IM_EVENT, IN_DER_DATEI } from './reihenfolge.ts';
 
+export type { Modus } from '../../booth/gemeinsam/arten.ts';
 export type { Bildschirm } from '../../booth/gemeinsam/bildschirm.ts';
-export type { Look, Modus, Profil } from '../../booth/gemeinsam/einstellungen.ts';
+export type { Look, Profil } from '../../booth/gemeinsam/einstellungen.ts';
 export type { Belichtung } from '../../kamera/gemeinsam/einstellungen.ts';
 
 /** Every setting, as the room that owns it declares it. */

@@ -16,6 +16,8 @@ export interface Umweg {
   hin(wert: unknown, alt: unknown): unknown;
   /** From the stored value to the screen's; `zuletzt` is what the screen last sent. */
   her?(wert: unknown, zuletzt: unknown): unknown;
+  /** What there is to choose, as the screen calls it. */
+  readonly worte?: readonly string[];
 }
 
 /** A share from 0 to 1 that the screen shows in per cent. */
@@ -31,6 +33,7 @@ export function wahl(pfad: Pfad, werte: Record<string, string>): Umweg {
   const erste = alle[0];
   return {
     pfad,
+    worte: Object.keys(werte),
     hin: (wort) => (alle.find((paar) => paar.includes(String(wort))) ?? erste)?.[1],
     her: (wert) => (alle.find(([, stand]) => stand === String(wert).toLowerCase()) ?? erste)?.[0],
   };
@@ -41,12 +44,14 @@ export const drucker = (pfad: Pfad) =>
 
 export const DREHUNG: Umweg = {
   pfad: 'vorschau.drehen',
+  worte: ['0 Grad', '90 Grad', '180 Grad', '270 Grad'],
   hin: (text) => zahlAmAnfang(text) || 0,
   her: (grad) => `${Number(grad) || 0} Grad`,
 };
 
 export const RASTER: Umweg = {
   pfad: 'mosaicCols',
+  worte: ['24', '32', '40', '48', '60', '80'],
   hin: (text) => zahlAmAnfang(text) || 48,
   her: (spalten) => String(spalten || 48),
 };
@@ -57,10 +62,11 @@ export const EIGENES_BILD: Umweg = {
   her: (ziel) => ziel !== 'galerie',
 };
 
-const WEBCAM = 'Webcam (Standard)';
+export const WEBCAM = 'Webcam (Standard)';
 /** The screen lists cameras by name; the box only tells its own from those of the camera program. */
 export const KAMERA: Umweg = {
   pfad: 'kamera.quelle',
+  worte: [WEBCAM],
   hin: (name) => (name === WEBCAM || name === 'webcam' ? 'webcam' : name ? 'dslr' : undefined),
   her: (quelle, zuletzt) =>
     quelle === 'webcam' ? WEBCAM : zuletzt && zuletzt !== WEBCAM ? zuletzt : quelle,

@@ -1,4 +1,5 @@
 /** What an operator says about one party, and the settings that follow from it. */
+
 import type {
   Anlass,
   einstellungen,
@@ -8,6 +9,7 @@ import type {
 } from '../../anlaesse/gemeinsam/anlaesse.ts';
 import type { Optik } from '../../anlaesse/gemeinsam/anlass-tabelle.ts';
 import { ohneMitgebrachtes } from '../../anlaesse/gemeinsam/mitgebracht.ts';
+import { FARBFILTER_NAMEN, MODUS_NAMEN } from '../../booth/gemeinsam/arten.ts';
 import type { EventEinstellungen, Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { eintrag } from '../../gemeinsam/nachschlagen.ts';
 import { tagVon } from '../../gemeinsam/tage.ts';
@@ -32,14 +34,14 @@ export const OPTIK: Readonly<
 };
 
 /** The filters that an operator can fix for the whole party. */
-export const LOOKS = ['Glam', 'S/W', 'Sepia', 'Vivid', 'Film'] as const;
+export const LOOKS = FARBFILTER_NAMEN.filter((name) => name !== 'Original');
 
 export const ARTEN = [
-  ['photo', 'Foto', 'foto'],
-  ['strip', 'Streifen', 'streifen'],
-  ['gif', 'GIF', 'gif'],
-  ['boomerang', 'Boomerang', 'bumerang'],
-  ['video', 'Video', 'video'],
+  ['photo', MODUS_NAMEN.photo, 'foto'],
+  ['strip', MODUS_NAMEN.strip, 'streifen'],
+  ['gif', MODUS_NAMEN.gif, 'gif'],
+  ['boomerang', MODUS_NAMEN.boomerang, 'bumerang'],
+  ['video', MODUS_NAMEN.video, 'video'],
 ] as const;
 export type Aufnahmeart = (typeof ARTEN)[number][0];
 

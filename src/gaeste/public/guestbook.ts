@@ -1,6 +1,7 @@
 /** The guestbook: a wall of short notes that everybody reads at once, on phones and beside the booth. */
-import { vergebenerName } from '../../einstellungen/gemeinsam/eventname.ts';
+
 import type { Feierzahlen } from '../../feiern/gemeinsam/antworten.ts';
+import { vergebenerName } from '../../gemeinsam/eventname.ts';
 import { istHellerGrund, TINTE, WEISS } from '../../gemeinsam/farbe.ts';
 import { datumLang } from '../../gemeinsam/tage.ts';
 import { antwortfolge } from '../../seite/antwortfolge.ts';

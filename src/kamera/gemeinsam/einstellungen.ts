@@ -60,6 +60,7 @@ export const KAMERA = {
         'ndiZulassen',
       ],
       geheim: ['url'],
+      schirm: felder({ blitzBildschirm: jaNein }),
       // The address may carry the name and password of a camera in the network.
       fern: [
         'quelle',

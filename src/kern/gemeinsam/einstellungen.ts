@@ -1,5 +1,12 @@
 import { einstellung, spaeter } from '../../gemeinsam/einstellung.ts';
-import { felder, ganzeZwischen, jaNein, mitArt, zahlAmAnfang } from '../../gemeinsam/pruefen.ts';
+import {
+  felder,
+  ganzeZwischen,
+  jaNein,
+  mitArt,
+  text,
+  zahlAmAnfang,
+} from '../../gemeinsam/pruefen.ts';
 
 const port = ganzeZwischen(1025, 65_535);
 
@@ -21,13 +28,17 @@ export const KERN = {
       hotspot: false,
     },
     undefined,
-    { ohneWirkung: ['lokalerServer', 'codeSchutz', 'eigeneDomain', 'webCodeSchutz', 'hotspot'] },
+    {
+      ohneWirkung: ['lokalerServer', 'codeSchutz', 'eigeneDomain', 'webCodeSchutz', 'hotspot'],
+      schirm: felder({ nurWlan: jaNein }),
+    },
   ),
   fernsteuerung: einstellung({ erlaubt: false, lokaleApi: true, apiPasswort: '' }, undefined, {
     geheim: ['apiPasswort'],
     merker: { passwortGesetzt: 'apiPasswort' },
     aussen: ['erlaubt', 'lokaleApi'],
     nurHier: ['lokaleApi', 'apiPasswort'],
+    schirm: felder({ lokaleApi: jaNein, apiPasswort: text(120) }),
   }),
   boxNurFotobox: spaeter<boolean>(),
   werbeseitenAufBox: spaeter<boolean>(),

@@ -1,5 +1,5 @@
 /** What the box and its pages say to each other over their sockets, by type. */
-import type { Modus } from '../../booth/gemeinsam/einstellungen.ts';
+import type { Modus } from '../../booth/gemeinsam/arten.ts';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import type { Zettel } from '../../gaeste/gemeinsam/zettel.ts';
 import type { NeueVersion } from '../../huelle/gemeinsam/version.ts';

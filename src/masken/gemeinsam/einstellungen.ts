@@ -99,6 +99,10 @@ export const MASKEN = {
       similarity: zahl(5, 90),
       background: oderNull(bild(5_000_000)),
     }),
-    { event, fern },
+    {
+      event,
+      fern,
+      schirm: felder({ ...schalter('gastWahl', 'nurEigene'), glaettung: zahl(0, 100, 1) }),
+    },
   ),
 };

@@ -154,7 +154,10 @@ export const WAND = {
     ),
     { fern },
   ),
-  zweitmonitor: einstellung({ aktiv: false, inhalt: 'mosaik' }, undefined, { fern }),
+  zweitmonitor: einstellung({ aktiv: false, inhalt: 'mosaik' }, undefined, {
+    fern,
+    schirm: felder({ aktiv: jaNein, inhalt: einsVon('mosaik', 'letzte', 'diashow', 'wechsel') }),
+  }),
   ndi: einstellung(
     { aktiv: false, alsKamera: false, ton: false, aufloesung: '1080p', inhalt: 'live' },
     undefined,

@@ -1,5 +1,7 @@
 /** The booth in the operator's pocket: see what it does, start it, pause it, from the dance floor. */
+
 import { html, nothing, render, type TemplateResult } from 'lit-html';
+import { MODUS_NAMEN } from '../../booth/gemeinsam/arten.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Boxstatus } from '../../kern/gemeinsam/auskunft.ts';
 import type { Befehl, BoothPuls } from '../../kern/gemeinsam/nachrichten.ts';
@@ -19,10 +21,10 @@ import { schluesselblatt } from '../seite/remote/schluesselblatt.ts';
 import { wachBleiben } from '../seite/schirm.ts';
 
 const MODI = [
-  ['photo', 'Foto', 'foto'],
-  ['strip', 'Streifen', 'streifen'],
-  ['gif', 'GIF', 'gifbild'],
-  ['boomerang', 'Boomerang', 'boomerang'],
+  ['photo', MODUS_NAMEN.photo, 'foto'],
+  ['strip', MODUS_NAMEN.strip, 'streifen'],
+  ['gif', MODUS_NAMEN.gif, 'gifbild'],
+  ['boomerang', MODUS_NAMEN.boomerang, 'boomerang'],
 ] as const;
 type Modus = (typeof MODI)[number][0];
 

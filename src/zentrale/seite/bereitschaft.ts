@@ -5,7 +5,7 @@ import type { Quellen } from '../../cockpit/seite/mitdenken/quellen.ts';
 import { zeichen } from '../../cockpit/seite/symbole.ts';
 import { EVENTNAME } from '../../cockpit/seite/wege.ts';
 import type { GeleseneSettings } from '../../einstellungen/gemeinsam/antworten.ts';
-import { vergebenerName } from '../../einstellungen/gemeinsam/eventname.ts';
+import { vergebenerName } from '../../gemeinsam/eventname.ts';
 
 export interface Punkt {
   gut: boolean;

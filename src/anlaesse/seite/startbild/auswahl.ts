@@ -1,4 +1,5 @@
 import { html } from 'lit-html';
+import { MODUS_NAMEN as KURZE_NAMEN, MODI as VORGABE } from '../../../booth/gemeinsam/arten.ts';
 import { fragen } from '../../../cockpit/seite/dialog.ts';
 import { feld } from '../../../cockpit/seite/felder.ts';
 import { MODI, type Modus } from '../../gemeinsam/startbild.ts';
@@ -6,15 +7,12 @@ import { beschriftung, pfeile } from './felder.ts';
 import { sagen } from './sagen.ts';
 import { jetzt, setzen } from './verlauf.ts';
 
+/** Beside each other, the two that print need the longer word. */
 export const MODUS_NAMEN: Readonly<Record<Modus, string>> = {
+  ...KURZE_NAMEN,
   photo: 'Einzelfoto',
   strip: 'Fotostreifen',
-  gif: 'GIF',
-  boomerang: 'Boomerang',
-  video: 'Video',
 };
-/** As the booth's page has them. */
-const VORGABE: readonly Modus[] = ['photo', 'strip', 'boomerang', 'gif', 'video'];
 
 export const moduszahl = (): Modus[] => MODI.filter((modus) => jetzt().modes[modus]);
 

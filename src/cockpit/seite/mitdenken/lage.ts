@@ -1,5 +1,5 @@
 import type { GeleseneSettings } from '../../../einstellungen/gemeinsam/antworten.ts';
-import { vergebenerName } from '../../../einstellungen/gemeinsam/eventname.ts';
+import { vergebenerName } from '../../../gemeinsam/eventname.ts';
 import { partytag, tageZwischen } from '../../../gemeinsam/tage.ts';
 import type { Buchung, Quellen, Rolle } from './quellen.ts';
 

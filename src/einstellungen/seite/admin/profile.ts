@@ -1,4 +1,5 @@
 import { html } from 'lit-html';
+import { FARBFILTER_NAMEN, MODUS_NAMEN } from '../../../booth/gemeinsam/arten.ts';
 import { einstellungsfeld } from '../../../cockpit/seite/einstellungsfeld.ts';
 import { type Feld, feld } from '../../../cockpit/seite/felder.ts';
 import { leer } from '../../../cockpit/seite/flaechen.ts';
@@ -11,7 +12,6 @@ import { vorlagen } from './vorlagenbestand.ts';
 
 const HOECHSTENS = 8;
 const ORT = 'profile.liste';
-const FILTER = ['Original', 'Glam', 'S/W', 'Sepia', 'Vivid', 'Film'];
 
 const liste = () => geraet.wert(ORT) as readonly Profil[];
 const setzen = (neu: readonly Profil[]) => geraet.setzen(ORT, neu);
@@ -25,13 +25,7 @@ const felder = ({ vorlage }: Profil): readonly (readonly [keyof Profil, Feld])[]
     {
       art: 'wahl',
       titel: 'Aufnahme',
-      optionen: [
-        ['photo', 'Foto'],
-        ['strip', 'Streifen'],
-        ['boomerang', 'Boomerang'],
-        ['gif', 'GIF'],
-        ['video', 'Video'],
-      ],
+      optionen: Object.entries(MODUS_NAMEN),
     },
   ],
   [
@@ -39,7 +33,10 @@ const felder = ({ vorlage }: Profil): readonly (readonly [keyof Profil, Feld])[]
     {
       art: 'wahl',
       titel: 'Filter',
-      optionen: [['', 'Filter: wie eingestellt'], ...FILTER.map((name) => [name, name] as const)],
+      optionen: [
+        ['', 'Filter: wie eingestellt'],
+        ...FARBFILTER_NAMEN.map((name) => [name, name] as const),
+      ],
     },
   ],
   [

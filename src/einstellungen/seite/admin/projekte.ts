@@ -1,6 +1,8 @@
 import { html, nothing } from 'lit-html';
+import { MODUS_NAMEN } from '../../../booth/gemeinsam/arten.ts';
 import { zeile, zustand } from '../../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
+import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { grundVon } from '../../../seite/netz.ts';
 import type { Event, Eventliste } from '../../../zentrale/gemeinsam/boxen.ts';
 import { bereitschaft } from './boxstand.ts';
@@ -8,19 +10,11 @@ import { betreiberquelle, taste } from './konsole.ts';
 
 export const projektliste = betreiberquelle<Eventliste>('/api/events');
 
-const MODI: Record<string, string> = {
-  photo: 'Foto',
-  strip: 'Streifen',
-  boomerang: 'Boomerang',
-  gif: 'GIF',
-  video: 'Video',
-};
-
 function beschreibung({ box, datum, gestaltet, modi = [], texte }: Event): string {
   return [
     datum,
     box || 'alle Boxen',
-    modi.map((modus) => MODI[modus] ?? modus).join(' · '),
+    modi.map((modus) => eintrag(MODUS_NAMEN, modus) ?? modus).join(' · '),
     gestaltet ? `${gestaltet} gestaltete Bildschirme` : '',
     texte ? `${texte} eigene Texte` : '',
   ]

@@ -1,4 +1,5 @@
 /** What the box can say of itself, for the rows that only show something. */
+import { MODUS_NAMEN } from '../../../booth/gemeinsam/arten.ts';
 import { einstellungen } from '../../../cockpit/seite/speichern.ts';
 import type { Druckerliste } from '../../../druck/gemeinsam/druck.ts';
 import type { Version } from '../../../huelle/gemeinsam/version.ts';
@@ -7,9 +8,10 @@ import type { Boxinfo } from '../../../kern/gemeinsam/auskunft.ts';
 import { holen } from '../../../seite/netz.ts';
 import type { Datenordner } from '../../../support/gemeinsam/datenordner.ts';
 import type { Vorlagenbestand } from '../../../vorlagen/gemeinsam/antworten.ts';
+import { WEBCAM } from '../../gemeinsam/ziele.ts';
 import { HAUPTDRUCKER } from './aktionen.ts';
 import type { Zeilenstand } from './stand.ts';
-import { DATENORDNER, LISTEN, WEBCAM } from './tabellen.ts';
+import { DATENORDNER, LISTEN } from './tabellen.ts';
 
 /** Rows with an address, below the one under which the box is reached there. */
 const IM_NETZ = {
@@ -26,15 +28,6 @@ const IM_WEB = {
   'bildschirme-abrufen.web-adresse.slideshow': '/slideshow.html',
   'bildschirme-abrufen.web-adresse.galerie': '/gallery.html',
 };
-
-/** The kinds of pictures in the order in which the booth offers them. */
-const ARTEN = {
-  photo: 'Foto',
-  strip: 'Streifen',
-  boomerang: 'Boomerang',
-  gif: 'GIF',
-  video: 'Video',
-} as const;
 
 interface Antworten {
   kamera: Kameraantwort;
@@ -112,7 +105,7 @@ function einstellungenZeigen(
   const gaestefragen = (survey?.questions ?? []).map(({ id, label }) => [id ?? '', label] as const);
   for (const zeile of DRUCKFRAGE) LISTEN[zeile] = [['', 'Keine'], ...gaestefragen];
   stand.melden('druck.zweitdrucker.geraet', printer2 || 'keiner');
-  const an = Object.entries(ARTEN).filter(
+  const an = Object.entries(MODUS_NAMEN).filter(
     ([art]) => (modes as Record<string, boolean>)[art] !== false,
   );
   stand.melden(

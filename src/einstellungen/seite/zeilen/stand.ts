@@ -56,11 +56,24 @@ export function textlaenge(zeile: string): number {
   return art?.art === 'text' ? art.laenge : FREIER_TEXT;
 }
 
-/** From where to where the setting behind a row goes, as far as it has a rule. */
-export function zahlgrenzen(zeile: string): { min: number; max: number } | undefined {
+/** What the setting behind a row takes, as its declaration says it. */
+const artVon = (zeile: string) => {
   const ziel = eintrag(ZIELE, zeile);
-  const { art } = typeof ziel === 'string' ? einstellungAn(ziel) : {};
-  return art?.art === 'zahl' ? { min: art.von, max: art.bis } : undefined;
+  return typeof ziel === 'string' ? einstellungAn(ziel).art : undefined;
+};
+
+/** From where to where a row goes. What is stored in another form shows in per cent. */
+export function zahlgrenzen(zeile: string): { min: number; max: number } {
+  const art = artVon(zeile);
+  return art?.art === 'zahl' ? { min: art.von, max: art.bis } : { min: 0, max: 100 };
+}
+
+/** The words of a choice, where it has no list of its own. */
+export function worteVon(zeile: string): readonly string[] {
+  const ziel = eintrag(ZIELE, zeile);
+  if (typeof ziel === 'object' && 'worte' in ziel && ziel.worte) return ziel.worte;
+  const art = artVon(zeile);
+  return art?.art === 'wahl' ? art.werte.map(String) : [];
 }
 
 /** What a setting is on a new box, as its row shows it. */

@@ -33,77 +33,43 @@ export const COUNTDOWN: Readonly<Record<string, 'laenge' | 'stil'>> = {
   'design-white-label.animationen.countdown': 'stil',
 };
 
-export const WEBCAM = 'Webcam (Standard)';
-const DRUCKERWAHL = ['Beide Drucker', 'Hauptdrucker', 'Zweiter Drucker'];
-
 /** A word that stands for itself, or a stored value with its word. */
 export type Option = string | readonly [wert: string, text: string];
 
+/** Choices that the box names, or that guests read under other words than the settings keep. */
 export const LISTEN: Record<string, readonly Option[]> = {
-  'druck.zweitdrucker.einzelfotos-auf': DRUCKERWAHL,
-  'druck.zweitdrucker.streifen-auf': DRUCKERWAHL,
   'aufnahme-ablauf.live-ansicht.cheese-moment': Object.entries(NAMEN.cheese),
   'design-white-label.animationen.cheese-blitz': Object.entries(NAMEN.cheese),
   'design-white-label.animationen.wartebildschirm': Object.entries(NAMEN.szene),
-  'aufnahme-ablauf.ablauf.gast-waehlt-den-look': ['Nach dem Foto', 'Vor dem Foto', 'Gar nicht'],
-  'aufnahme-ablauf.ablauf.design-der-gaesteseite': ['Klassisch', 'Live', 'Neutral', 'Papier'],
-  'aufnahme-ablauf.ablauf.weg-ins-menue': ['Zahnrad', 'Versteckte Geste'],
-  'druck.hauptdrucker.papierformat': ['10x15', '13x18', '15x20', '15x23'],
-  'aufnahme-ablauf.ablauf.look-ab-werk': ['Original', 'Glam', 'S/W', 'Sepia', 'Vivid', 'Film'],
-  'kamera.geraet.aktive-kamera': [WEBCAM],
-  'kamera.geraet.ringlicht': ['Aus', 'Ringlicht 40 %', 'Ringlicht 60 %', 'Ringlicht 100 %'],
-  'kamera.bild.vorschau-drehen': ['0 Grad', '90 Grad', '180 Grad', '270 Grad'],
-  'effekte-freistellung.effekte.voreinstellung': [
-    'Aquarell',
-    'Comic',
-    'Kohle',
-    'Retro-Film',
-    'S/W',
-    'Neon',
-  ],
-  'effekte-freistellung.freistellung.greenscreen-farbe': ['Grün', 'Blau', 'Magenta'],
-  'bildschirme-abrufen.zusaetzlicher-bildschirm.auf-dem-zweiten-monitor': [
-    'Mosaik',
-    'Letzte Bilder',
-    'Diashow',
-    'Im Wechsel',
-  ],
-  'mosaik-motiv.kacheln.raster': ['24', '32', '40', '48', '60', '80'],
   'sprache-texte.booth-texte.sprache': [
     ['de', 'Deutsch'],
     ['en', 'Englisch'],
   ],
 };
-/** Taken where nobody knows the choices. */
-export const OHNE_LISTE: readonly Option[] = ['Standard', 'Aus'];
 
-interface Grenzen {
-  min: number;
-  max: number;
+interface Zahlart {
   schritt?: number;
   einheit?: string;
   hilfe?: string;
 }
 
-export const GRENZEN: Readonly<Record<string, Grenzen>> = {
-  'aufnahme-ablauf.ablauf.warnen-ab-blatt': { min: 0, max: 200, schritt: 5, einheit: 'Blatt' },
-  'aufnahme-ablauf.ablauf.warnen-ab-akku': { min: 5, max: 50, schritt: 5, einheit: '%' },
+/** How a number is counted; from where to where it goes, its declaration says. */
+export const ZAHLEN: Readonly<Record<string, Zahlart>> = {
+  'aufnahme-ablauf.ablauf.warnen-ab-blatt': { schritt: 5, einheit: 'Blatt' },
+  'aufnahme-ablauf.ablauf.warnen-ab-akku': { schritt: 5, einheit: '%' },
   'aufnahme-ablauf.ablauf.bilder-pro-sitzung': {
-    min: 0,
-    max: 10,
     einheit: 'Bilder',
     hilfe: '0 = so viele, wie der Gast mag.',
   },
-  'aufnahme-ablauf.ablauf.teilen-bildschirm-bleibt': { min: 5, max: 120, schritt: 5, einheit: 's' },
-  'aufnahme-ablauf.bewegung.gif-tempo': { min: 40, max: 400, schritt: 10, einheit: 'ms' },
-  'druck.hauptdrucker.kopien-voreingestellt': { min: 1, max: 10 },
-  'druck.ausrichtung.skalierung': { min: 50, max: 150, einheit: '%' },
-  'druck.ausrichtung.horizontal': { min: -20, max: 20, einheit: 'mm' },
-  'druck.ausrichtung.vertikal': { min: -20, max: 20, einheit: 'mm' },
-};
-export const OHNE_GRENZEN: Readonly<Record<'num' | 'rng', Grenzen>> = {
-  num: { min: 0, max: 999 },
-  rng: { min: 0, max: 100, einheit: '%' },
+  'aufnahme-ablauf.ablauf.teilen-bildschirm-bleibt': {
+    schritt: 5,
+    einheit: 's',
+    hilfe: '0 = bis der Gast weitertippt.',
+  },
+  'aufnahme-ablauf.bewegung.gif-tempo': { schritt: 10, einheit: 'ms' },
+  'druck.ausrichtung.skalierung': { einheit: '%' },
+  'druck.ausrichtung.horizontal': { einheit: 'mm' },
+  'druck.ausrichtung.vertikal': { einheit: 'mm' },
 };
 
 /** The box names it; nothing changes it here. */

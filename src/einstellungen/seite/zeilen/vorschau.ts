@@ -3,6 +3,7 @@ import { html, nothing, render } from 'lit-html';
 import { nach, SETS } from '../../../animationen/gemeinsam/verzeichnis.ts';
 import type { Bereitschaft } from '../../../cockpit/gemeinsam/start.ts';
 import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
+import { vergebenerName } from '../../../gemeinsam/eventname.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { bau } from '../../../seite/bau.ts';
 import { warten } from '../../../seite/bereit.ts';
@@ -15,7 +16,6 @@ import { beispielBilder } from '../../../vorlagen/seite/beispielfotos.ts';
 import { druckvorschau } from '../../../vorlagen/seite/druckvorschau.ts';
 import { bildLaden } from '../../../vorlagen/seite/maler.ts';
 import type { Bereich } from '../../gemeinsam/bereiche.ts';
-import { vergebenerName } from '../../gemeinsam/eventname.ts';
 import type { Settings } from '../../gemeinsam/vorgaben.ts';
 
 interface Bild {

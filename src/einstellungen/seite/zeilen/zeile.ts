@@ -6,17 +6,15 @@ import { kurzMerken } from '../../../seite/gemerkt.ts';
 import type { Zeile, Zeilentyp } from '../../gemeinsam/bereiche.ts';
 import { GEHEIM } from '../../gemeinsam/geheime-zeilen.ts';
 import { aktion, HAUPTDRUCKER } from './aktionen.ts';
-import { gleicheZeilen, ruhegrund, textlaenge, type Zeilenstand, zahlgrenzen } from './stand.ts';
 import {
-  COUNTDOWN,
-  DATENORDNER,
-  GRENZEN,
-  HILFEN,
-  LISTEN,
-  OHNE_GRENZEN,
-  OHNE_LISTE,
-  type Option,
-} from './tabellen.ts';
+  gleicheZeilen,
+  ruhegrund,
+  textlaenge,
+  worteVon,
+  type Zeilenstand,
+  zahlgrenzen,
+} from './stand.ts';
+import { COUNTDOWN, DATENORDNER, HILFEN, LISTEN, type Option, ZAHLEN } from './tabellen.ts';
 
 /** Pictures and designs have no word of their own. */
 function wortFuer(wert: unknown): string {
@@ -28,7 +26,7 @@ function wortFuer(wert: unknown): string {
 /** What can be chosen; what is stored stays among it, however it is written. */
 function optionen(stand: Zeilenstand, id: string): (readonly [string, string])[] {
   const jetzt = wortFuer(stand.gespeichert(id));
-  const liste = (eintrag(LISTEN, id) ?? OHNE_LISTE).map((option: Option) => {
+  const liste = (eintrag(LISTEN, id) ?? worteVon(id)).map((option: Option) => {
     const [wert, text] = typeof option === 'string' ? [option, option] : option;
     return [wert.toLowerCase() === jetzt.toLowerCase() ? jetzt : wert, text] as const;
   });
@@ -36,11 +34,13 @@ function optionen(stand: Zeilenstand, id: string): (readonly [string, string])[]
   return fehlt ? [[jetzt, jetzt], ...liste] : liste;
 }
 
-/** The limits of a row, or of another that shows the same setting; else those that the box checks. */
-const grenzen = (id: string, typ: 'num' | 'rng') =>
-  gleicheZeilen(id)
-    .map((zeile) => eintrag(GRENZEN, zeile))
-    .find(Boolean) ?? { ...OHNE_GRENZEN[typ], ...zahlgrenzen(id) };
+/** How a number is counted, also by another row that shows the same setting, and its limits. */
+const zahlart = (id: string, sonst = {}) => ({
+  ...(gleicheZeilen(id)
+    .map((zeile) => eintrag(ZAHLEN, zeile))
+    .find(Boolean) ?? sonst),
+  ...zahlgrenzen(id),
+});
 
 /** Such texts have paragraphs. */
 const LANG_AB = 400;
@@ -55,8 +55,8 @@ const FELDER: Record<
     const laenge = textlaenge(id);
     return { art: 'text', titel, laenge, ...(laenge > LANG_AB && { zeilen: 4 }) };
   },
-  num: (titel, id) => ({ art: 'zaehler', titel, ...grenzen(id, 'num') }),
-  rng: (titel, id) => ({ art: 'regler', titel, ...grenzen(id, 'rng') }),
+  num: (titel, id) => ({ art: 'zaehler', titel, ...zahlart(id) }),
+  rng: (titel, id) => ({ art: 'regler', titel, ...zahlart(id, { einheit: '%' }) }),
   sel: (titel, id, stand) => ({
     art: 'wahl',
     titel,

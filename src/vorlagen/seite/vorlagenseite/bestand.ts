@@ -1,6 +1,6 @@
-import { vergebenerName } from '../../../einstellungen/gemeinsam/eventname.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
+import { vergebenerName } from '../../../gemeinsam/eventname.ts';
 import { holen } from '../../../seite/netz.ts';
 
 /** What previews are painted with: this box's newest pictures and its event. */
