@@ -21,7 +21,8 @@ export function unterlegen(bild: HTMLImageElement | HTMLVideoElement): void {
     { willReadFrequently: true },
   );
   stift.imageSmoothingQuality = 'high';
-  stift.drawImage(bild, 0, 0, flaeche.width, flaeche.height);
+  // Beyond the edges: there a film is drawn half transparent.
+  stift.drawImage(bild, -1, -1, flaeche.width + 2, flaeche.height + 2);
   einbrennen(stift, FILTER);
   bild.style.backgroundImage = `url(${flaeche.toDataURL()})`;
   bild.style.backgroundPosition = 'center';

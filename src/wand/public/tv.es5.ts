@@ -198,7 +198,9 @@ function anwenden(stand: Partial<TvStand>) {
 var eingeladen = true;
 function codeZeigen() {
   var da = eingeladen && teil('qrbild').getAttribute('src');
-  zeigen('qr', einst.qr && da);
+  var code = einst.qr && da ? 'ja' : 'nein';
+  zeigen('qr', code === 'ja');
+  document.body.setAttribute('data-code', code);
   zeigen('leercode', da);
 }
 
