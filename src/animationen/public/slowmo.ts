@@ -1,5 +1,6 @@
 /** The station for slow-motion clips. */
 import { element } from '../../seite/bau.ts';
+import { sagen } from '../../seite/sagen.ts';
 import { slowDown } from '../seite/clip/zeitlupe.ts';
 import { auswahl, schalter, station } from '../seite/clipseite/clipseite.ts';
 
@@ -21,7 +22,7 @@ if (document.getElementById('aufnehmen')) {
   });
   schalter('musik', (an) => {
     musik = an;
-    element('musik').textContent = an ? 'Musik an' : 'Musik aus';
+    sagen(element('musik'), an ? '' : 'Musik aus');
   });
   station({
     kamera: { facingMode: 'user', width: { ideal: 720 } },

@@ -2,6 +2,7 @@
 import { eigenerName } from '../../marke/gemeinsam/name.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { horchen } from '../../seite/horchen.ts';
+import { sagen } from '../../seite/sagen.ts';
 import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
 import { dateiwahl } from '../seite/dateiwahl.ts';
@@ -22,7 +23,7 @@ function markeZeigen(): void {
   if (logo && !eigenerName(brandName)) {
     element('marke').replaceWith(bau('b', { id: 'marke' }, bau('img', { src: logo, alt: '' })));
   }
-  element('event').textContent = eventName || 'Sofortbild';
+  sagen(element('event'), eventName);
 }
 
 function papierZeigen(): void {
@@ -34,7 +35,7 @@ function papierZeigen(): void {
 }
 
 async function haengen(platz: number | null): Promise<void> {
-  fertig(await hochladen(platz), 'Hängt!', 'Schau zur Wand – du bist ganz vorn.', true);
+  fertig(await hochladen(platz), 'Schau zur Wand – du bist ganz vorn.', true);
 }
 
 /** Nothing else on the screen works meanwhile, and the button says that it does. */
@@ -46,9 +47,9 @@ async function anDieWand(arbeit: () => Promise<void>): Promise<void> {
     element('gruss'),
   ] as HTMLButtonElement[];
   for (const e of andere) e.disabled = true;
-  knopf.textContent = 'Einen Moment …';
+  sagen(knopf, 'Einen Moment …');
   await waehrend(knopf, arbeit);
-  knopf.textContent = 'An die Wand';
+  sagen(knopf);
   for (const e of andere) e.disabled = false;
 }
 

@@ -4,6 +4,7 @@ import { bau, element } from '../../seite/bau.ts';
 import { adresseAlsDatei, dateiAlsAdresse, fotoLesen } from '../../seite/bilddatei.ts';
 import { horchen } from '../../seite/horchen.ts';
 import { lesen } from '../../seite/netz.ts';
+import { sagen } from '../../seite/sagen.ts';
 import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
 import { GRU_ARTEN, type Grussart, type Grusszahlen } from '../gemeinsam/gruss.ts';
@@ -19,7 +20,6 @@ import { absage } from '../seite/zustellen.ts';
 const KANTE = 1600;
 const GUETE = 0.86;
 const FOKUS_NACH_MS = 50;
-const SENDEN = 'Versiegeln und abschicken';
 const WARTET =
   'Gerade kein Netz. Dein Gruß ist auf deinem Handy sicher und geht von selbst los, sobald du wieder im WLAN der Feier bist.';
 const OFFENLASSEN =
@@ -60,10 +60,8 @@ const nurZeigen = (id: 'wahl' | 'bogen' | 'fertig' | 'zu') => {
 };
 
 function fotoZeigen(adresse: string) {
-  element('vorschau').replaceChildren(
-    adresse ? bau('img', { src: adresse, alt: 'Dein Foto' }) : 'Noch kein Foto',
-  );
-  element('fotoknopf').textContent = adresse ? 'Anderes Foto' : 'Foto aufnehmen oder wählen';
+  sagen(element('vorschau'), adresse && bau('img', { src: adresse, alt: 'Dein Foto' }));
+  sagen(element('fotoknopf'), adresse && 'Anderes Foto');
 }
 
 function stimmeZeigen(adresse: string, dauer = 0) {
@@ -107,7 +105,7 @@ function zurWahl() {
 async function fotoNehmen(datei: File) {
   melden('');
   // A large one takes an old phone seconds.
-  element('vorschau').textContent = 'Einen Moment …';
+  sagen(element('vorschau'), 'Einen Moment …');
   element<HTMLButtonElement>('senden').disabled = true;
   try {
     gruss.aendern({ foto: await fotoLesen(datei, KANTE, GUETE) });
@@ -162,7 +160,7 @@ function sperren(gesperrt: boolean) {
   for (const teil of element('bogen').querySelectorAll<HTMLInputElement>('input,textarea,button')) {
     teil.disabled = gesperrt;
   }
-  element('senden').textContent = gesperrt ? 'Wird versiegelt …' : SENDEN;
+  sagen(element('senden'), gesperrt ? 'Wird versiegelt …' : '');
 }
 
 function fertigZeigen({ enthuellung, offen }: Pick<Grusszahlen, 'enthuellung' | 'offen'>) {
@@ -204,7 +202,6 @@ function alleZeigen() {
 }
 
 const neueFrage = antwortfolge();
-const TITEL = [...element('titel').childNodes];
 
 async function kisteZeigen(): Promise<boolean> {
   const zaehlt = neueFrage();
@@ -217,10 +214,9 @@ async function kisteZeigen(): Promise<boolean> {
   }
   if (zu) nurZeigen('zu');
   else if (!element('zu').hidden) zurWahl();
-  element('titel').replaceChildren(...(kiste.titel ? [kiste.titel] : TITEL));
-  element('siegel').textContent = kiste.offen
-    ? 'Die Grüße sind schon geöffnet'
-    : `Versiegelt bis ${kiste.enthuellung ? wann(kiste.enthuellung) : 'zur Enthüllung'}`;
+  sagen(element('titel'), kiste.titel);
+  const versiegelt = kiste.enthuellung ? `Versiegelt bis ${wann(kiste.enthuellung)}` : '';
+  sagen(element('siegel'), kiste.offen ? 'Die Grüße sind schon geöffnet' : versiegelt);
   return true;
 }
 

@@ -12,6 +12,7 @@ import { dateiHolen } from '../../seite/dateiholen.ts';
 import type { Lauf } from '../../seite/leinwand.ts';
 import { lesen } from '../../seite/netz.ts';
 import { variable } from '../../seite/palette.ts';
+import { sagen } from '../../seite/sagen.ts';
 import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
 import { grossesBild, kleinesBild } from '../../seite/fotoadresse.ts';
@@ -30,13 +31,12 @@ const ARTEN: Record<Albumbild['v'], string> = {
   einweg: 'Einwegkamera',
 };
 const TITEL = 'Mein Abend';
-const SICHERN = 'Als Video sichern';
 const TEILEN_HOECHSTENS = 10;
 
 type Kachel = Foto & Pick<Albumbild, 'v'>;
 /** What shows: newest first. Pictures of other evenings stay in the album. */
 let album: Kachel[] = [];
-let eventname = 'Heute';
+let eventname = element('event').textContent;
 
 const bilder = () => album.filter(({ type }) => type === 'image');
 const anzahl = () => `${album.length} ${album.length === 1 ? 'Bild' : 'Bilder'}`;
@@ -105,8 +105,8 @@ async function bilderTeilen(): Promise<void> {
   const knopf = element<HTMLButtonElement>('teilen');
   const wort = element('teilenWort');
   knopf.disabled = true;
-  wort.textContent = 'Einen Moment …';
-  let naechstes = 'Bilder teilen';
+  sagen(wort, 'Einen Moment …');
+  let naechstes = '';
   try {
     const files = await packen();
     await teilen(teilbar(files) ? { files, title: TITEL } : { title: TITEL, url: location.href });
@@ -116,7 +116,7 @@ async function bilderTeilen(): Promise<void> {
     else getrenntSagen();
   } finally {
     knopf.disabled = false;
-    wort.textContent = naechstes;
+    sagen(wort, naechstes);
   }
 }
 
@@ -163,7 +163,7 @@ function spielen(beiEnde = () => {}): void {
 /** There is nothing to play or to save while the pictures are on their way. */
 function filmLaedt(laedt: boolean): void {
   sichern.disabled = laedt;
-  sichern.textContent = laedt ? 'Einen Moment …' : SICHERN;
+  sagen(sichern, laedt ? 'Einen Moment …' : '');
   element<HTMLButtonElement>('filmNochmal').disabled = laedt;
 }
 
@@ -213,13 +213,13 @@ async function filmAufnehmen(): Promise<File | null> {
 async function filmSichern(): Promise<void> {
   if (!film) return;
   if (!leinwand.captureStream || !window.MediaRecorder) {
-    sichern.textContent = 'Geht auf diesem Handy nicht';
+    sagen(sichern, 'Geht auf diesem Handy nicht');
     sichern.disabled = true;
     return;
   }
   sichern.disabled = true;
-  sichern.textContent = 'Film wird aufgenommen …';
-  let naechstes = SICHERN;
+  sagen(sichern, 'Film wird aufgenommen …');
+  let naechstes = '';
   try {
     filmdatei ??= await filmAufnehmen();
     if (filmdatei) await mitgeben(filmdatei, TITEL);
@@ -230,7 +230,7 @@ async function filmSichern(): Promise<void> {
     naechstes = nurTippen ? 'Jetzt sichern' : 'Nochmal versuchen';
   } finally {
     sichern.disabled = false;
-    sichern.textContent = naechstes;
+    sagen(sichern, naechstes);
   }
 }
 

@@ -3,6 +3,7 @@ import { bau, element } from '../../seite/bau.ts';
 import { fotoLesen } from '../../seite/bilddatei.ts';
 import { grundVon } from '../../seite/netz.ts';
 import { zustand } from '../../seite/public/icons.ts';
+import { sagen } from '../../seite/sagen.ts';
 import '../../seite/public/pwa.ts';
 import { dateiwahl } from '../seite/dateiwahl.ts';
 import { insBild } from '../seite/insbild.ts';
@@ -90,7 +91,7 @@ async function aufnehmen() {
   notieren('');
   element('uhr').hidden = false;
   element('fertig').hidden = true;
-  knopf.textContent = '■ Stopp';
+  sagen(knopf, '■ Stopp');
   try {
     gruss.aendern({ clip: await laufend.clip });
     fertigMelden();
@@ -99,7 +100,7 @@ async function aufnehmen() {
   } finally {
     laufend = undefined;
     element('uhr').hidden = true;
-    knopf.textContent = 'Aufnehmen';
+    sagen(knopf);
     zeigen();
   }
 }

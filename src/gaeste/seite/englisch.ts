@@ -53,7 +53,6 @@ export const SAETZE: Record<string, string> = {
   'Hier festmachen': 'Pin it here',
   'Irgendwo hin': 'Anywhere',
   'Hängt!': "It's up!",
-  'Schau zur Wand – da bist du.': 'Look at the wall – there you are.',
   'Schau zur Wand – du bist ganz vorn.': 'Look at the wall – you are right in front.',
   'Schau zur Wand – dein Bild sucht sich gerade sein Feld.':
     'Look at the wall – your photo is finding its field.',

@@ -13,10 +13,12 @@ import { frist } from '../../seite/frist.ts';
 import { herunterladen } from '../../seite/herunterladen.ts';
 import { Abgelehnt, grundVon, holen } from '../../seite/netz.ts';
 import '../../seite/public/icons.ts';
+import { sagen } from '../../seite/sagen.ts';
 import { inZwischenablage } from '../../seite/zwischenablage.ts';
 import { type GelesenesAngebot, istAbgelaufen, type KundenBuchung } from '../gemeinsam/buchung.ts';
 import { euroText } from '../gemeinsam/geld.ts';
 import { mailadresseIn } from '../gemeinsam/kontakt.ts';
+import { MEINE_BUCHUNG } from '../seite/buchen/texte.ts';
 import { ics } from '../seite/buchung/kalenderdatei.ts';
 import {
   hatAngebot,
@@ -37,6 +39,7 @@ const SCHNITTSTELLE = `/api/meine-buchung/${encodeURIComponent(TOKEN)}`;
 const SEITE = `${location.pathname}?t=${encodeURIComponent(TOKEN)}`;
 const GALERIE = `/kunden-galerie.html?t=${encodeURIComponent(TOKEN)}`;
 const BUCHUNGSSEITE = '/vermietseite.html#anfrage';
+const LABEL = element('label').textContent;
 const VORSCHAUBILDER = 8;
 const NOTIZ_MS = 2200;
 /** Why something cannot be had takes longer to read. */
@@ -60,7 +63,7 @@ const NICHT_GEKLAPPT = 'Das hat nicht geklappt.';
 async function annehmen(knopf: HTMLButtonElement, { preisCent, text }: Angebot): Promise<void> {
   const inhalt: GelesenesAngebot = { preisCent, text };
   knopf.disabled = true;
-  knopf.textContent = 'Wird gebucht …';
+  sagen(knopf, 'Wird gebucht …');
   let einwand = '';
   try {
     const antwort = await versuchen(`${SCHNITTSTELLE}/annehmen`, {
@@ -78,7 +81,7 @@ async function annehmen(knopf: HTMLButtonElement, { preisCent, text }: Angebot):
     () => einwand && melden(einwand),
   );
   knopf.disabled = false;
-  knopf.textContent = 'Angebot annehmen';
+  sagen(knopf);
 }
 
 const angebotsfeld = (angebot: Angebot, abgelaufen: boolean) => html`<section class="bon">
@@ -224,9 +227,9 @@ function inhalt(
 
 function kopfSetzen({ betrieb }: KundenBuchung): void {
   const { kontakt, name, ort } = betrieb;
-  element('marke').textContent = name || 'Meine Buchung';
-  document.title = ['Meine Buchung', name].filter(Boolean).join(' · ');
-  element('label').textContent = `DEINE BUCHUNG${name && ` BEI ${name.toUpperCase()}`}`;
+  sagen(element('marke'), name);
+  document.title = [MEINE_BUCHUNG, name].filter(Boolean).join(' · ');
+  sagen(element('label'), name && `${LABEL} BEI ${name.toUpperCase()}`);
   zeigen('fuss', [name, ort, kontakt].filter(Boolean).join(' · '));
 }
 

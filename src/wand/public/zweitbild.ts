@@ -6,6 +6,7 @@ import { bau, element } from '../../seite/bau.ts';
 import { danach } from '../../seite/bereit.ts';
 import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { lesen } from '../../seite/netz.ts';
+import { sagen } from '../../seite/sagen.ts';
 import { mosaikRaster } from '../gemeinsam/spalten.ts';
 import { dasselbe, type Foto, fotobestand } from '../seite/fotos.ts';
 import { kacheladresse, kachelbild } from '../seite/kachelbild.ts';
@@ -27,7 +28,6 @@ const MOSAIK_MAX = 30;
 const KLEINE = 4;
 const GROESSE_RUHT_MS = 200;
 const PRODUKT = 'Velmaris';
-const LEER = 'Gleich geht’s los';
 /** From so many letters on a name would fill more than the screen. */
 const LANGER_NAME = 32;
 
@@ -183,7 +183,7 @@ function anwenden({ brandName, eventName, zweitmonitor }: Partial<Settings>) {
   const name = eventName || (brandName !== PRODUKT && brandName) || '';
   element('name').textContent = name;
   const titel = leer.querySelector('h1')!;
-  titel.textContent = name || LEER;
+  sagen(titel, name);
   titel.classList.toggle('lang', name.length > LANGER_NAME);
   const vorher = inhalt;
   inhalt = [gewuenscht, zweitmonitor?.inhalt].find(istInhalt) ?? 'mosaik';

@@ -6,6 +6,7 @@ import { kleinesBild } from '../../../seite/fotoadresse.ts';
 import { gemerkterText, textMerken } from '../../../seite/gemerkt.ts';
 import { holen } from '../../../seite/netz.ts';
 import { icon } from '../../../seite/public/icons.ts';
+import { sagen } from '../../../seite/sagen.ts';
 import type { Gaststand } from '../../gemeinsam/kamera.ts';
 import { ansehen } from './ansicht.ts';
 import { adresse, code, nimmtAuf, stand, uebrig, zeige } from './stand.ts';
@@ -60,7 +61,7 @@ export function filmZeigen(): void {
   const { bilder, galerieLink, gastName, inPruefung, nachreichenBis, name } = kamera;
   const anzahl = `${bilder.length} ${bilder.length === 1 ? 'Aufnahme' : 'Aufnahmen'}`;
   const pruefung = inPruefung > 0 ? ` · ${inPruefung} noch in Prüfung` : '';
-  element('filmTitel').textContent = gastName ? `Film von ${gastName}` : 'Dein Film';
+  sagen(element('filmTitel'), gastName && `Film von ${gastName}`);
   element('filmText').textContent = `${anzahl} · ${name}${pruefung}`;
   element('zurKamera').hidden = !nimmtAuf(kamera) || uebrig() === 0;
   element('alleLaden').hidden = bilder.length === 0;

@@ -2,6 +2,7 @@
 import { element } from '../../../seite/bau.ts';
 import { herunterladen } from '../../../seite/herunterladen.ts';
 import { nurImWlan } from '../../../seite/netzadresse.ts';
+import { sagen } from '../../../seite/sagen.ts';
 import { wartend } from './schlange.ts';
 import { anzeigenMit, code, stand, uebrig, zeige, zeigt } from './stand.ts';
 import { kameraAn } from './sucher.ts';
@@ -36,7 +37,7 @@ export function laborZeigen(): void {
   if (!kamera) return;
   const { enthuellenAm, enthuellung, gemacht, offen } = kamera;
   const voll = uebrig() === 0;
-  element('laborTitel').textContent = voll ? 'Film voll. Ab ins Labor.' : 'Dein Film ist im Labor';
+  sagen(element('laborTitel'), voll ? 'Film voll. Ab ins Labor.' : '');
   element('weiterknipsen').hidden = voll || !offen;
 
   clearInterval(uhr);

@@ -56,12 +56,11 @@ export async function hochladen(platz: number | null): Promise<Blob> {
 }
 
 let gezeigt = '';
-export function fertig(bild: Blob, titel: string, text: string, fliegt: boolean): void {
+export function fertig(bild: Blob, text: string, fliegt: boolean): void {
   URL.revokeObjectURL(gezeigt);
   gezeigt = URL.createObjectURL(bild);
   const platz = element<HTMLImageElement>('fertigbild');
   platz.src = gezeigt;
-  element('fertigtitel').textContent = titel;
   element('fertigtext').textContent = text;
   // What is held down there is the print only where the print shows.
   element('gedrueckt').hidden = !fliegt || TEILT;

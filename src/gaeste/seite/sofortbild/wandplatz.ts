@@ -2,6 +2,7 @@
 import { element } from '../../../seite/bau.ts';
 import { stiftVon } from '../../../seite/leinwand.ts';
 import { lesen } from '../../../seite/netz.ts';
+import { sagen } from '../../../seite/sagen.ts';
 import type { Tafelstand } from '../../../wand/gemeinsam/antworten.ts';
 import { Belegung } from '../../../wand/gemeinsam/raster.ts';
 import { aus } from '../../../wand/seite/raster.ts';
@@ -100,7 +101,7 @@ export async function wandplatzAnbieten(): Promise<boolean> {
   wand = await wandLesen().catch(() => null);
   if (!wand) return false;
   const voll = wand.gewaehlt === null;
-  element('festmachen').textContent = voll ? 'An die Wand' : 'Hier festmachen';
+  sagen(element('festmachen'), voll ? 'An die Wand' : '');
   element('wandtext').textContent = voll
     ? 'Das Mosaik ist schon voll. Dein Bild ersetzt ein altes Feld.'
     : 'Zieh mit dem Finger übers Mosaik. Dein Bild rastet im nächsten freien Feld ein.';
@@ -112,7 +113,7 @@ export async function wandplatzAnbieten(): Promise<boolean> {
 async function festmachen(platz: number | null): Promise<void> {
   const karte = await hochladen(platz);
   if (!wand || platz === null) {
-    fertig(karte, 'Hängt!', 'Schau zur Wand – dein Bild sucht sich gerade sein Feld.', true);
+    fertig(karte, 'Schau zur Wand – dein Bild sucht sich gerade sein Feld.', true);
     return;
   }
   wand.belegung.setze({ name: '', url: '', type: 'image', time: 0, platz });
@@ -120,7 +121,7 @@ async function festmachen(platz: number | null): Promise<void> {
   const mosaik = await new Promise<Blob | null>((da) =>
     element<HTMLCanvasElement>('mosaik').toBlob(da),
   );
-  fertig(mosaik ?? karte, 'Hängt!', 'Schau zur Wand – dein Feld leuchtet gleich auf.', false);
+  fertig(mosaik ?? karte, 'Schau zur Wand – dein Feld leuchtet gleich auf.', false);
 }
 
 export function wandplatzAnschliessen(): void {

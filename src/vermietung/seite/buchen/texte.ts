@@ -1,7 +1,8 @@
-/** The words of the booking page that change with what the operator offers. */
+/** The words of the customers' pages that change with what the box tells. */
 import type { Ablauf } from '../../gemeinsam/buchung.ts';
 
 export const MIETEN = 'Fotobox mieten';
+export const MEINE_BUCHUNG = 'Meine Buchung';
 
 export type Schritt = 'schrittTag' | 'schrittPaket' | 'extrasFeld' | 'schrittKontakt';
 
@@ -89,8 +90,9 @@ export const WEITER = {
   schrittKontakt: 'Weiter',
 } as const satisfies Record<Schritt, string>;
 
-/** What the page says until the box has answered, by the keys in its markup. */
+/** What the customers' pages say until the box has answered, by the keys in their markup. */
 export const BUCHUNGSWORTE = {
+  'buchung.titel': MEINE_BUCHUNG,
   'buchen.titel': MIETEN,
   'buchen.label': MIETEN.toUpperCase(),
   'buchen.abschnitt': NUR_NACHRICHT.abschnitt,
