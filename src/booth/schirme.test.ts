@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { boothprobe } from '../../test/booth.ts';
 import { schwacheTexte } from '../../test/kontrast.ts';
+import type { Modus } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { LOOKS } from '../gaeste/gemeinsam/looks.ts';
 
 const probe = boothprobe();
@@ -197,4 +198,55 @@ test('designed screens show texts as texts, and settings change the menu', async
   assert.equal(await fenster.evaluate((f) => f.filter.name), 'Sepia');
   await tippen('backBtn');
   assert.equal(await fenster.evaluate((f) => f.filter.name), 'Original');
+});
+
+test('guests find every costume around the shutter, on its right as on its left', async () => {
+  const { seite, fenster, einstellen } = await probe;
+  await einstellen({ anlass: 'hochzeit', masken: { enabled: true } });
+  for (const [width, height] of [
+    [1280, 800],
+    [1080, 1920],
+  ] as const) {
+    await seite.setViewportSize({ width, height });
+    await fenster.evaluate((f) => f.show('liveScreen'));
+    await seite.waitForSelector('#maskenRow canvas');
+    // A screen that has only just come takes no touches yet.
+    await seite.waitForFunction(() => document.elementFromPoint(9, 9)?.closest('#liveScreen'));
+    const seiten = await seite.evaluate(() => {
+      const chips = [...document.querySelectorAll('#maskenRow button')];
+      return chips.map((chip) => {
+        const { left, top, right, bottom } = chip.getBoundingClientRect();
+        const ecken = [
+          [left + 9, top + 9],
+          [right - 9, bottom - 9],
+        ] as const;
+        const frei = ecken.every(
+          ([x, y]) => document.elementFromPoint(x, y)?.closest('button') === chip,
+        );
+        return frei && (left < innerWidth / 2 ? 'links' : 'rechts');
+      });
+    });
+    assert.ok(seiten.length > 10 && !seiten.includes(false), seiten.join());
+    assert.ok(seiten.filter((s) => s === 'rechts').length >= 4, seiten.join());
+  }
+});
+
+test('before and during the countdown, guests before an upright screen see whom the photo will show', async () => {
+  const { seite, fenster, tippen, schirm } = await probe;
+  await seite.setViewportSize({ width: 800, height: 1280 });
+  const imBild = async (modus: Modus) => {
+    await fenster.evaluate((f, modus) => {
+      f.mode = modus;
+      f.show('liveScreen');
+    }, modus);
+    return seite.isVisible('#bildfeld');
+  };
+  assert.deepEqual([await imBild('boomerang'), await imBild('photo')], [false, true]);
+  const feld = await seite.locator('#bildfeld').boundingBox();
+  await tippen('shutter');
+  const zahl = await (await seite.waitForSelector('.tkc-num:text("1")')).boundingBox();
+  assert.deepEqual(await seite.locator('#bildfeld').boundingBox(), feld);
+  assert.ok(zahl!.y >= feld!.y + feld!.height, 'the number covers no face');
+  await schirm('reviewScreen');
+  assert.equal(await seite.isVisible('#bildfeld'), false);
 });

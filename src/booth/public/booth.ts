@@ -21,6 +21,7 @@ import '../seite/hintergrundlive.ts';
 import '../seite/masken.ts';
 import '../seite/partikel.ts';
 import '../seite/profile.ts';
+import '../seite/reihen.ts';
 
 if (VORSCHAU) vorschauStarten();
 else kameraStarten();

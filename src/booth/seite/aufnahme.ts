@@ -3,7 +3,6 @@ import { mitschneiden } from '../../animationen/seite/clip/mitschnitt.ts';
 import { element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
-import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { beiwerk } from './beiwerk.ts';
 import { bildfeldAus, bildfeldZeigen } from './bildfeld.ts';
 import { bildHolen, bildVonEingebauter, filmquelle } from './bildquelle.ts';
@@ -11,7 +10,7 @@ import { countdown, doFlash, endWait, startWait } from './countdown.ts';
 import { gemalt } from './dom.ts';
 import { showReview } from './ergebnis.ts';
 import { hautGlaetten } from './haut.ts';
-import { composeSingle, composeStrip, finishPhoto, tpl } from './komposition.ts';
+import { composeSingle, composeStrip, finishPhoto, streifenAufnahmen } from './komposition.ts';
 import { vorlageWaehlen } from './layoutwahl.ts';
 import { dateiAlsAdresse } from './leinwand.ts';
 import { dslrAn, initCam } from './live.ts';
@@ -21,7 +20,6 @@ import { serieAus, serieBild, serieStand, serieZeigen } from './serie.ts';
 import { type Art, type Aufnahme, booth, naechstesBild, neueAufnahme, VORSCHAU } from './stand.ts';
 import { toast } from './texte.ts';
 
-const STRIP_SHOTS = 3;
 const PAUSE_MS = 900;
 const BOOM_MS = 2000;
 const VIDEO_MAX = 30;
@@ -78,7 +76,6 @@ async function aufnehmen(
     toast(missglueckt);
   } finally {
     laeuft = false;
-    bildfeldAus();
     serieAus();
   }
 }
@@ -105,11 +102,6 @@ const capturePhoto = ersetzbar('capturePhoto', () =>
     return entwickeln('single', [frame], 'Dein Foto wird entwickelt');
   }),
 );
-
-/** How many shots the strip template takes. */
-function streifenAufnahmen({ layout, shots }: Vorlage = tpl('strip')): number {
-  return layout?.cells?.length || shots || STRIP_SHOTS;
-}
 
 const captureStrip = ersetzbar('captureStrip', () =>
   aufnehmen(async () => {

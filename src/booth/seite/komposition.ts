@@ -46,6 +46,12 @@ export const tpl = ersetzbar('tpl', (art: Art): Vorlage => {
   return booth.TEMPLATES.find((v) => v.id === id) ?? ersatzVorlage(art);
 });
 
+const STRIP_SHOTS = 3;
+
+/** How many shots the strip template takes. */
+export const streifenAufnahmen = ({ layout, shots }: Vorlage = tpl('strip')): number =>
+  layout?.cells?.length || shots || STRIP_SHOTS;
+
 // Pictures that belong to the templates and the brand come back with every print; one that did
 // not load is tried again.
 const geladen = new Map<string, HTMLImageElement>();

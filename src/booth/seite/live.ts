@@ -102,11 +102,28 @@ export function kameraStarten(): void {
 export const drehung = (): number => (((booth.SETTINGS.vorschau?.drehen ?? 0) % 360) + 360) % 360;
 export const gespiegelt = (): boolean => booth.SETTINGS.vorschau?.spiegeln !== false;
 
+const hochkant = (): boolean => drehung() === 90 || drehung() === 270;
+
+/** The size of the camera's picture as it hangs; nothing before its first one. */
+export function kameramass(): readonly [b: number, h: number] {
+  const { videoWidth: b, videoHeight: h } = cam;
+  return hochkant() ? [h, b] : [b, h];
+}
+
+/** An upright screen shows a wide picture whole, and has room above and below it. */
+function bildformAnwenden(): void {
+  const [b, h] = kameramass();
+  document.body.classList.toggle('bild-quer', b > h);
+  document.body.style.setProperty('--bildform', String(b / h || 1));
+}
+cam.addEventListener('resize', bildformAnwenden);
+
 /** Turns and mirrors the live picture and everything that lies exactly on it. */
 function vorschauAnwenden(): void {
   const grad = drehung();
   const buehne = element('buehne');
-  buehne.classList.toggle('hochkant', grad === 90 || grad === 270);
+  buehne.classList.toggle('hochkant', hochkant());
+  bildformAnwenden();
   buehne.style.setProperty('--drehung', `${grad}deg`);
   buehne.style.setProperty('--spiegel', gespiegelt() ? '-1' : '1');
   buehne.classList.toggle('ohne-bild', booth.SETTINGS.ablauf?.liveAnsicht === false);

@@ -76,8 +76,9 @@ const maskenEinrichten = ersetzbar('maskenEinrichten', ({ neuBauen = false } = {
         if (wahl) maskenStarten();
       },
       platz,
-      name,
+      bau('span', {}, name),
     );
+    k.style.setProperty('--zeichen', String(name.length));
     zierde('Kostümsymbol', async () => {
       const fertig = await bild;
       if (fertig) platz.replaceChildren(fertig);
