@@ -5,7 +5,7 @@ import { anEigenenServer } from '../fotos/eigener-server.ts';
 import { alsSatz, einsVon, form, liste, rClean, type Satz } from '../gemeinsam/pruefen.ts';
 import { istTag } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import { type Vorbehalt, vorbehalt } from './gemeinsam/ablauf.ts';
+import { type Ablaufregeln, type Vorbehalt, vorbehalt } from './gemeinsam/ablauf.ts';
 import {
   type Anfrage,
   type Annahme,
@@ -107,22 +107,24 @@ const extrasAus = ({ posten }: Rechnung): string[] =>
     .filter(({ art }) => art === 'extra')
     .map(({ menge, name }) => (menge > 1 ? `${menge} × ${name}` : name));
 
-/** Whether a booking is confirmed at once, and if not, why. */
-function sofort(
+const GRUND: Readonly<Record<Vorbehalt, (vorlaufTage: number) => string>> = {
+  offen: () => 'Nicht alles hat schon einen Preis: der Betreiber nennt ihn erst.',
+  knapp: () => 'Nicht alles aus dem Paket ist an dem Tag frei.',
+  kurzfristig: (tage) => `Kürzer als ${tage} Tage vorher: der Betreiber prüft erst.`,
+};
+
+/** Why the operator has to look at a booking that would go its way without him. */
+function grundVon(
   { date, knapp = [], offen = false }: Buchung,
-  vorlaufTage: number,
+  regeln: Ablaufregeln,
   bisher: readonly Buchung[],
-): Partial<Buchung> {
-  if (bisher.some((andere) => andere.status === 'bestätigt' && andere.date === date)) {
-    return { grund: 'An dem Tag gibt es schon eine Feier: der Betreiber prüft erst.' };
+): string {
+  const belegt = bisher.some((andere) => andere.status === 'bestätigt' && andere.date === date);
+  if (belegt && regeln.prozess === 'sofort') {
+    return 'An dem Tag gibt es schon eine Feier: der Betreiber prüft erst.';
   }
-  const gruende: Record<Vorbehalt, string> = {
-    offen: 'Nicht alles hat schon einen Preis: der Betreiber nennt ihn erst.',
-    knapp: 'Nicht alles aus dem Paket ist an dem Tag frei.',
-    kurzfristig: `Kürzer als ${vorlaufTage} Tage vorher: der Betreiber prüft erst.`,
-  };
-  const warum = vorbehalt({ offen, knapp }, date, vorlaufTage);
-  return warum ? { grund: gruende[warum] } : { status: 'bestätigt', automatisch: true };
+  const grund = vorbehalt(regeln, { offen, knapp }, date);
+  return grund ? GRUND[grund](regeln.vorlaufTage) : '';
 }
 
 /** HH:MM, also where somebody wrote 9:00. */
@@ -153,26 +155,29 @@ export function buchungsannahme(
 
   /** The price of a new booking, and what the operator's way of booking makes of it. */
   function baukastenAnwenden(neu: Buchung, wunsch: Satz, bisher: readonly Buchung[]): Buchung {
-    const { artikel, extras, gelesenerAblauf = 'sofort', link, optionen, rabattcode } = wunsch;
+    const { artikel, extras, link, optionen, rabattcode } = wunsch;
     const rechnung = rechner.angebotRechnen(
       { packageId: neu.packageId, date: neu.date, artikel, extras, optionen, link, rabattcode },
       neu.id,
       bisher,
     );
     preisPruefen(wunsch, rechnung);
-    const regeln = vermietungAus(settings);
-    const prozess = einsVon(...VERMIET_ABLAEUFE)(regeln.prozess) ?? 'anfrage';
+    const eingestellt = vermietungAus(settings);
+    const prozess = einsVon(...VERMIET_ABLAEUFE)(eingestellt.prozess) ?? 'anfrage';
+    const regeln = { ...eingestellt, prozess };
     const buchung = {
       ...mitRechnung(neu, rechnung),
       extras: extrasAus(rechnung),
       prozess,
     };
-    const { summeCent } = rechnung;
+    const grund = grundVon(buchung, regeln, bisher);
+    if (grund) return { ...buchung, grund };
+    // Who has read of a request has booked nothing, and owes no deposit.
+    if ((wunsch.gelesenerAblauf ?? prozess) !== prozess) return buchung;
     if (prozess === 'sofort') {
-      const ergebnis = sofort(buchung, regeln.vorlaufTage, bisher);
-      // Who has read that it is a request has booked nothing.
-      return ergebnis.grund || gelesenerAblauf === 'sofort' ? { ...buchung, ...ergebnis } : buchung;
+      return { ...buchung, status: 'bestätigt', automatisch: true };
     }
+    const { summeCent } = rechnung;
     if (prozess === 'anzahlung' && summeCent > 0 && regeln.anzahlungProzent > 0) {
       return { ...buchung, anzahlung: anzahlungVon(summeCent, regeln.anzahlungProzent) };
     }

@@ -80,6 +80,18 @@ test('an offer is made, accepted by the first of two, and its deposit is part of
   ]);
 });
 
+test('nobody is asked for a part of what has no price yet', async () => {
+  const b = await neueBox({ prozess: 'anzahlung', anzahlungProzent: 30 });
+  const torte = (await b.fragen('POST', '/api/artikel', { name: 'Torte' })).antwort.artikel;
+  const { id, token } = await gebucht(b, { artikel: [{ id: torte.id }] });
+  const sehen = async () => (await b.fragen('GET', `/api/meine-buchung/${token}`)).antwort;
+  const { anzahlung, grund } = await sehen();
+  assert.equal(anzahlung, null);
+  assert.match(grund, /Nicht alles hat schon einen Preis/);
+  await b.fragen('POST', `/api/bookings/${id}/angebot`, { preisCent: 50_000 });
+  assert.equal((await sehen()).anzahlung.betragCent, 15_000);
+});
+
 test('an offer can be accepted until the end of its last day', async () => {
   const b = await neueBox();
   const { id, token } = await gebucht(b);

@@ -90,13 +90,16 @@ export function buchungsverwaltung({
     zugang.requireKey,
     (anfrage, antwort: Response<Buchungsaenderung>) => {
       const { gueltigTage, preisCent: preis, text } = anfrage.body ?? {};
-      const booking = aendern(anfrage.params.id, ({ anzahlung, status }) => {
+      const { angebotTage, anzahlungProzent } = vermietungAus(settings);
+      const booking = aendern(anfrage.params.id, ({ anzahlung, prozess, status }) => {
         if (status !== 'angefragt' && status !== 'angeboten') {
           throw new Ablehnung(409, 'Ein Angebot geht nur für offene Anfragen');
         }
         const preisCent = ganze(0, PREIS_HOECHSTENS)(preis);
         if (preisCent === 0) throw new Ablehnung(400, 'Bitte einen Preis eintragen');
-        const tage = ganze(1, 60, vermietungAus(settings).angebotTage || 7)(gueltigTage);
+        const tage = ganze(1, 60, angebotTage || 7)(gueltigTage);
+        // As long as a part had no price, none was asked for.
+        const prozent = anzahlung?.prozent ?? (prozess === 'anzahlung' ? anzahlungProzent : 0);
         return {
           status: 'angeboten',
           price: euroText(preisCent),
@@ -107,7 +110,7 @@ export function buchungsverwaltung({
             erstellt: new Date().toISOString(),
           },
           // The deposit is part of what the customer pays, and that is the offer now.
-          ...(anzahlung && { anzahlung: anzahlungVon(preisCent, anzahlung.prozent) }),
+          ...(prozent > 0 && { anzahlung: anzahlungVon(preisCent, prozent) }),
         };
       });
       antwort.json({ ok: true, booking });

@@ -19,10 +19,10 @@ const VORBEHALT: Readonly<Record<Vorbehalt, string>> = {
 
 function hinweis({ einwand, ...preis }: Rechnung, tag: string, regeln: Ablaufregeln): string {
   if (einwand) return `${einwand}.`;
-  if (regeln.prozess !== 'sofort') return '';
-  const grund = vorbehalt(preis, tag, regeln.vorlaufTage);
+  const grund = vorbehalt(regeln, preis, tag);
   if (grund) return `${VORBEHALT[grund]} Du siehst die Zusage in deinem Buchungslink.`;
-  return tag && 'Der Tag ist frei: nach dem Absenden ist er fest für dich.';
+  const sofort = regeln.prozess === 'sofort' && tag !== '';
+  return sofort ? 'Der Tag ist frei: nach dem Absenden ist er fest für dich.' : '';
 }
 
 /** What the booking costs and why. `weg` is the way that it goes under the operator's rules. */

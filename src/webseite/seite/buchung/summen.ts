@@ -110,8 +110,7 @@ function aufstellung(posten: readonly Preiszeile[]): Markup {
 
 function schlusswort(preis: Preis, ablauf: Ablaufdaten, tag: string): string {
   if (preis.geschaetzt) return GENAUER_PREIS;
-  const { prozess, vorlaufTage } = regelnVon(ablauf);
-  const grund = prozess === 'sofort' && vorbehalt(preis, tag, vorlaufTage);
+  const grund = vorbehalt(regelnVon(ablauf), preis, tag);
   return grund ? `${VORBEHALT[grund]} ${ZUSAGE}` : DANACH[wegDer(preis, ablauf, tag)];
 }
 
