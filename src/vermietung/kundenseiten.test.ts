@@ -67,6 +67,8 @@ test('a booking says where it stands, in every state that it can be in', () => {
       JSON.stringify(teil),
     );
   }
+  const { unter } = lageVon(buchung({ status: 'storniert' }), HEUTE, false);
+  assert.equal(unter, 'Dieser Termin wurde storniert.');
   for (const name of [
     'Dr. Ada Lovelace',
     'Familie Müller',
