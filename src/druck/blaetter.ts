@@ -128,14 +128,14 @@ export function blaetter({
       );
     }
     const seine = stunde.eigene(wer);
-    const knapp = stunde.alle() >= maxProStunde * FUER_ALLE;
+    // At the station stands another guest each time.
+    const knapp = !wer.station && stunde.alle() >= maxProStunde * FUER_ALLE;
     const genug = seine >= Math.ceil(maxProStunde * teilFuer(wer));
     if (wer.booth || (!genug && !(knapp && seine > 0))) return;
     if (wer.station) {
-      if (genug)
-        melden(
-          'Die Teilen-Station hat die Hälfte der Drucke dieser Stunde gemacht. Mit der Gerätekennung geöffnet (/station.html?key=…) druckt sie weiter.',
-        );
+      melden(
+        'Die Teilen-Station hat die Hälfte der Drucke dieser Stunde gemacht. Mit der Gerätekennung geöffnet (/station.html?key=…) druckt sie weiter.',
+      );
       throw new Ablehnung(429, 'Hier wurde schon viel gedruckt. Drucke dein Foto an der Fotobox.');
     }
     throw new Ablehnung(

@@ -180,7 +180,8 @@ test('a tablet that is the booth prints for all guests, one that says to be the 
   ] as const) {
     const { b } = await druckbox({ printer: 'A', druck: { maxProStunde: 8 } });
     const [tablet, handy] = [await schirm(b, rolle, 1), await schirm(b, rolle, 2)];
-    for (let i = 0; i < 2; i++) assert.equal(await handy.drucken(), 200);
+    const gast = await schirm(b, 'gallery', 3);
+    for (const einer of [handy, handy, gast, gast]) assert.equal(await einer.drucken(), 200);
     assert.equal(await handy.drucken(), 429, 'who says the same later stays a phone');
     for (let i = 0; i < seine; i++) assert.equal(await tablet.drucken(), 200, `${rolle} ${i}`);
     assert.equal(await tablet.drucken(), 429);
@@ -188,7 +189,7 @@ test('a tablet that is the booth prints for all guests, one that says to be the 
       const { key } = b.zugang.license;
       assert.equal(await tablet.drucken({ 'X-Velmaris-Key': key }), 200, "the operator's own");
     }
-    for (const { socket } of [tablet, handy]) socket.close();
+    for (const { socket } of [tablet, handy, gast]) socket.close();
   }
 });
 
