@@ -136,7 +136,7 @@ export function blaetter({
       melden(
         'Die Teilen-Station hat die Hälfte der Drucke dieser Stunde gemacht. Mit der Gerätekennung geöffnet (/station.html?key=…) druckt sie weiter.',
       );
-      throw new Ablehnung(429, 'Hier wurde schon viel gedruckt. Drucke dein Foto an der Fotobox.');
+      throw new Ablehnung(429, 'Hier wurde gerade viel gedruckt. Bitte später noch einmal.');
     }
     throw new Ablehnung(
       429,
