@@ -100,9 +100,24 @@ test('a new sheet begins with its name, and leaves the one that prints alone', a
   await seite.locator('.teil').first().waitFor();
   await knopf('Speichern');
   await gesagt(seite, 'Layout gespeichert');
-  const nachher = await bestand();
-  assert.deepEqual(nachher.slice(0, -1), vorher);
-  assert.equal(nachher.at(-1).name, 'Sommerfest');
+  const [neue, ...nachher] = await bestand();
+  assert.deepEqual(nachher, vorher);
+  assert.equal(neue.name, 'Sommerfest');
+});
+
+test('a text line that is aligned with the edge stays on the sheet', async () => {
+  await oeffnen();
+  await seite.getByLabel('Vorlage', { exact: true }).selectOption('Neues Foto …');
+  await seite.locator('.teil[data-art="text"]').first().click();
+  for (const name of ['Links ausrichten', 'Rechts ausrichten']) {
+    await knopf(name);
+    const [blatt, wahl] = await Promise.all(
+      ['#blatt', '.wahl'].map(async (was) => (await seite.locator(was).boundingBox())!),
+    );
+    const links = (wahl!.x - blatt!.x) / blatt!.width;
+    const rechts = 1 - links - wahl!.width / blatt!.width;
+    assert.equal(Math.min(links, rechts).toFixed(2), '0.03', name);
+  }
 });
 
 test('what it exports it imports again without a difference; a foreign file stays outside', async () => {
