@@ -142,7 +142,7 @@ test('a sheet is a sheet, also as a sticker for the wall or a print from a film'
 
   b.settings.mosaicSticker = true;
   assert.equal((await mitAufkleber('/api/photos', { image, source: 'guest' })).status, 200);
-  assert.deepEqual(b.fehler.letzteFehler, [], 'a photo whose sticker is refused is no fault');
+  assert.equal(b.fehler.letzteFehler.length, 1, 'that stickers wait is told once');
 
   await b.auftraege.blaetter.bedrucken(async () => {}, { wer: ANDERE_PROGRAMME });
   const noch = [handy(4)('/api/print', { image }), b.fragen('POST', '/api/print', { image })];

@@ -6,6 +6,8 @@ import { Ablehnung } from '../kern/ablehnung.ts';
 const DRUCKBAR = /\.(jpe?g|png|webp)$/i;
 const NACHSEHEN_MS = 60_000;
 const SICHERN_MS = 2000;
+const WARTET =
+  'Sticker fürs Mosaik warten: Die Druckgrenze dieser Stunde ist erreicht. Im Cockpit unter Drucken lässt sie sich anheben.';
 
 /**
  * Prints the sticker of every new photo for a mosaic on a real wall, with the name of its field where it has
@@ -19,12 +21,21 @@ export function aufkleber(
     daten,
     drucker,
     einstellungen,
+    fehler,
     fotos,
     plan,
     plaetze,
   }: Pick<
     Box,
-    'aufnahme' | 'auftraege' | 'daten' | 'drucker' | 'einstellungen' | 'fotos' | 'plan' | 'plaetze'
+    | 'aufnahme'
+    | 'auftraege'
+    | 'daten'
+    | 'drucker'
+    | 'einstellungen'
+    | 'fehler'
+    | 'fotos'
+    | 'plan'
+    | 'plaetze'
   >,
   feldname: (feld: number) => string | null,
 ): () => number {
@@ -58,6 +69,7 @@ export function aufkleber(
       await auftraege.blaetter.bedrucken(einer, { wer: VON_SELBST, blatt });
     } catch (grund) {
       if (grund instanceof Ablehnung) {
+        if (wartende.size === 0) fehler.fehlerMerken(WARTET);
         if (!wartende.has(name)) void sichern();
         wartende.add(name);
         return;

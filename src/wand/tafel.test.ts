@@ -175,6 +175,7 @@ test('a sticker for which the hour has no sheet left is printed later, whoever s
   const warten = async () =>
     (await b.fragen('GET', '/api/mosaik/stand')).antwort.wartendeAufkleber as number;
   assert.equal(await warten(), 4, 'the last sheet is for a guest');
+  assert.equal(b.fehler.letzteFehler.length, 1, 'the operator is told once, not for each');
 
   await b.fragen('DELETE', `/api/photos/${fotos[5].photo.name}`);
   await b.fragen('PUT', '/api/settings', { druck: { maxProStunde: 60 } });

@@ -54,6 +54,7 @@ export function mosaik(
     | 'daten'
     | 'drucker'
     | 'einstellungen'
+    | 'fehler'
     | 'fernauftraege'
     | 'ferneinstellungen'
     | 'fotos'

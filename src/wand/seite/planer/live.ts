@@ -82,7 +82,7 @@ function streifen(felder: Map<string, number>) {
 const aufkleberWarten = (n = 0) =>
   n > 0
     ? html`<p class="hinweis">${n === 1 ? '1 Sticker wartet' : `${zahl(n)} Sticker warten`}:
-        Die Druckgrenze dieser Stunde ist erreicht. Danach wird von selbst weitergedruckt.</p>`
+        Die Druckgrenze dieser Stunde ist erreicht. Danach wird von selbst weitergedruckt. Im Cockpit unter Drucken lässt sie sich anheben.</p>`
     : nothing;
 
 export function live(belegung: Belegung<Foto> | null): TemplateResult {
