@@ -74,7 +74,10 @@ export function getippteMenge(
   artikel: Pick<ArtikelAntwort, 'bestand' | 'einheit' | 'frei' | 'schritt'>,
 ): number {
   const zahl = Number.parseInt(text.replace(/[.\s]/g, ''), 10);
-  return zahl > 0 ? Math.min(inSchritten(zahl, schrittVon(artikel)), hoechstens(artikel)) : 0;
+  if (!(zahl > 0)) return 0;
+  const schritt = schrittVon(artikel);
+  const alle = hoechstens(artikel);
+  return Math.min(inSchritten(zahl, schritt), alle - (alle % schritt));
 }
 
 export interface Artikelaenderung {

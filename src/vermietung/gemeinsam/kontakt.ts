@@ -6,5 +6,5 @@ const MINDESTENS_ZIFFERN = 6;
 
 /** Whether the operator can answer: by mail, or by telephone. */
 export const istErreichbar = (kontakt: string): boolean =>
-  /@[^.]+(\.[^.]+)*\.[^.]{2,}$/.test(mailadresseIn(kontakt) ?? '') ||
+  /@.+\.[^.]{2,}$/.test(mailadresseIn(kontakt) ?? '') ||
   kontakt.replace(/\D/g, '').length >= MINDESTENS_ZIFFERN;
