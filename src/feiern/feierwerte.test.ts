@@ -32,6 +32,9 @@ test('an editor changes the running party alone, and only what somebody changed 
     [countdown, attract, texte],
     [8, { headline: FEIER, hint: 'Küsst euch' }, { a: 'eins' }],
   );
+  // The next save for the box must not give all parties what was meant for this one.
+  await seite.getByRole('button', { name: 'Speichern', exact: true }).click();
+  await seite.getByText('Gespeichert. Die Box zeigt es beim nächsten Laden.').waitFor();
   assert.equal(b.settings.countdown, 3);
   assert.deepEqual(fehler, []);
 });

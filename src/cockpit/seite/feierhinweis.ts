@@ -1,6 +1,7 @@
 import { html, nothing } from 'lit-html';
 import type { Feierantwort, Feierlage } from '../../einstellungen/gemeinsam/antworten.ts';
 import { lesen } from '../../einstellungen/gemeinsam/felder.ts';
+import { EVENT_EINSTELLUNGEN } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { alsSatz, istSatz, type Satz } from '../../gemeinsam/pruefen.ts';
 import { grundVon } from '../../seite/netz.ts';
 import { fragen } from './dialog.ts';
@@ -12,13 +13,17 @@ import { hierGespeichert, hierVergeben, laufendeFeier, zuletztGelesen } from './
 interface Seite {
   /** What an editor holds that is not saved yet: parts of the settings, or rows of their screen. */
   offen?(): { werte?: object; zeilen?: Satz };
-  /** Runs once the party has it. */
+  /** Shows again what the box has, once the party has got the rest. */
   danach?(): void;
   /** The settings in view, if they are fewer. */
   gezeigt?: readonly string[];
 }
 
 const block = (ort: string) => ort.split('.')[0] ?? '';
+
+/** Whether a party can have its own value there; everything else belongs to the box. */
+export const gehoertZurFeier = (ort: string): boolean =>
+  EVENT_EINSTELLUNGEN.some((name) => name === block(ort));
 
 /** The running party, if it lies over one of these settings. To be asked after they were read. */
 function feierUeber(orte: readonly string[]) {
@@ -59,7 +64,7 @@ async function fuerDieFeier(
   { offen, danach, gezeigt = orte }: Seite,
 ): Promise<void> {
   const { werte = {}, zeilen = {} } = offen?.() ?? {};
-  const bloecke = new Set(orte.map(block));
+  const bloecke = new Set(orte.filter(gehoertZurFeier).map(block));
   const geaendert = Object.entries(zusammen(hierGespeichert(), { ...werte })).filter(([b]) =>
     bloecke.has(b),
   );
@@ -71,7 +76,8 @@ async function fuerDieFeier(
     const neu = await alsBetreiber<Feierantwort>('/api/settings/feier', 'PUT', anfrage);
     hierVergeben();
     danach?.();
-    meldung(`Gespeichert für „${neu.name}“. Die Box zeigt es gleich.`);
+    const wieder = danach && !nichts ? ' Hier steht wieder, was sonst gilt.' : '';
+    meldung(`Gespeichert für „${neu.name}“. Die Box zeigt es gleich.${wieder}`);
   } catch (fehler) {
     meldung(`Nicht gespeichert: ${grundVon(fehler)}`, 'fehler');
   }

@@ -1,8 +1,7 @@
 import { html, nothing, render } from 'lit-html';
-import { feierhinweis } from '../../cockpit/seite/feierhinweis.ts';
+import { feierhinweis, gehoertZurFeier } from '../../cockpit/seite/feierhinweis.ts';
 import { wahlknoepfe } from '../../cockpit/seite/felder.ts';
 import { fehlschlag, laedt } from '../../cockpit/seite/flaechen.ts';
-import type { Satz } from '../../gemeinsam/pruefen.ts';
 import { element } from '../../seite/bau.ts';
 import { gemerkterText, textMerken } from '../../seite/gemerkt.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
@@ -134,18 +133,22 @@ const kopf = () => html`
   <button type="button" class="knopf ${stand.offen ? 'knopf--haupt' : ''}" @click=${speichern}>Speichern</button>
   <a class="knopf knopf--umriss" href=${IM_COCKPIT ? '/dashboard.html' : '/booth.html'}>Verlassen</a>`;
 
-/** The changed rows of a card, for the party alone. */
-const nurDiese = (zeilen: readonly Zeile[], werte: Satz): Satz =>
-  Object.fromEntries(zeilen.flatMap(({ id }) => (id in werte ? [[id, werte[id]]] : [])));
+/** The rows of a card that a party can have for itself. */
+const derFeier = (zeilen: readonly Zeile[]) =>
+  zeilen.flatMap(({ id }) => (gehoertZurFeier(ort(id).replace(' ', '.')) ? [id] : []));
 
 const karteZeigen = (titel: string, { zeilen }: Karte) =>
   html`<section class="karte"><h3>${titel}</h3>
     ${feierhinweis(
       zeilen.map(({ id }) => ort(id).replace(/^texte .*/, 'texte')),
       {
-        offen: () => ({ zeilen: nurDiese(zeilen, stand.geaendert()) }),
+        offen() {
+          const werte = stand.geaendert();
+          const ids = derFeier(zeilen).filter((id) => Object.hasOwn(werte, id));
+          return { zeilen: Object.fromEntries(ids.map((id) => [id, werte[id]])) };
+        },
         danach() {
-          stand.feierGesichert();
+          derFeier(zeilen).forEach(stand.verwerfen);
           zeichnen();
         },
       },

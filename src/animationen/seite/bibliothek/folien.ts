@@ -215,6 +215,10 @@ export function folieneditor(ort: HTMLElement): () => void {
     render(
       html`${feierhinweis(['playlist'], {
         offen: () => (inhaltGleich(arbeit, vorher) ? {} : { werte: { playlist: arbeit } }),
+        danach() {
+          beginnen(vorher);
+          zeichnen();
+        },
       })}
         <div class="folienwerkzeug">
           ${feld({ art: 'schalter', titel: 'Werbe-Playlist aktiv (im Leerlauf)' }, enabled, umschalten)}

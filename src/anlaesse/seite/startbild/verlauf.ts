@@ -1,5 +1,6 @@
 /** What the editor holds: one state that is replaced and never changed, so a step back is the one before. */
 
+import { gehoertZurFeier } from '../../../cockpit/seite/feierhinweis.ts';
 import { DEFAULT_SETTINGS } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Satz } from '../../../gemeinsam/pruefen.ts';
 import { geaendert, geaenderteFelder, inhaltGleich } from '../../../gemeinsam/vergleich.ts';
@@ -16,8 +17,6 @@ let stand = leer;
 /** The last recorded step, and what the box has. */
 let schritt = leer;
 let gespeichert = leer;
-/** What the running party has got, while the box keeps its own. */
-let inFeier: Startbild | undefined;
 let bereit = false;
 let zurueck: Startbild[] = [];
 let vor: Startbild[] = [];
@@ -28,7 +27,7 @@ export const jetzt = (): Startbild => stand;
 export const geladen = (): Startbild => gespeichert;
 /** Nothing is stored before the box has told what it has. */
 export const istBereit = (): boolean => bereit;
-export const offen = (): boolean => bereit && stand !== gespeichert && stand !== inFeier;
+export const offen = (): boolean => bereit && stand !== gespeichert;
 export const schritte = () => ({
   zurueck: zurueck.length + Number(stand !== schritt),
   vor: vor.length,
@@ -117,17 +116,21 @@ export function gesichert(was: Startbild): void {
   horcher();
 }
 
-/** What was changed here and the running party has not got yet. */
-export function fuerFeier(): Satz {
-  const bisher = inFeier ?? gespeichert;
-  return geaenderteFelder(koerper(stand, bisher), koerper(bisher, bisher));
-}
+/** What was changed here, field by field. */
+export const fuerFeier = (): Satz =>
+  geaenderteFelder(koerper(stand, gespeichert), koerper(gespeichert, gespeichert));
 
-/** The running party has got a state. It is open no more, though the box can still get it too. */
+/**
+ * The running party has got what was changed, and the editor shows the box again: the next save must
+ * not give all parties the names of this one. A step back brings it here once more.
+ */
 export function feierGesichert(): void {
-  inFeier = stand;
-  entwurfVergessen();
-  horcher();
+  festhalten();
+  const derBox = Object.entries(stand).filter(([name]) => !gehoertZurFeier(name));
+  const rest = { ...gespeichert, ...Object.fromEntries(derBox) };
+  ersetzen(inhaltGleich(rest, gespeichert) ? gespeichert : rest);
+  festhalten();
+  if (!offen()) entwurfVergessen();
 }
 
 /** The page loads anew on purpose: nothing is open any more. */

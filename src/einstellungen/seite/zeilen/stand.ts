@@ -103,15 +103,12 @@ export interface Zeilenstand {
   readonly offen: boolean;
   /** What was changed here since the page was opened, stored or not. */
   geaendert(): Satz;
-  /** The running party has got what was changed: it is open no more, though the box can still get it. */
-  feierGesichert(): void;
 }
 
 export function zeilenstand(): Zeilenstand {
   const werte = new Map(ALLE_ZEILEN.map((zeile) => [zeile.id, vorgabe(zeile)]));
   const beruehrt = new Map<string, unknown>();
   const gesichert = new Map<string, unknown>();
-  let inFeier = new Map<string, unknown>();
 
   async function laden(block?: string) {
     const [antwort] = await Promise.all([
@@ -161,11 +158,8 @@ export function zeilenstand(): Zeilenstand {
       return `${zahl} hat die Box nicht angenommen. ${hinweis}`.trim();
     },
     get offen() {
-      return [...beruehrt].some(([zeile, wert]) => inFeier.get(zeile) !== wert);
+      return beruehrt.size > 0;
     },
     geaendert: () => Object.fromEntries([...gesichert, ...beruehrt]),
-    feierGesichert() {
-      inFeier = new Map(beruehrt);
-    },
   };
 }
