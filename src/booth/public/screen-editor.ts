@@ -32,6 +32,7 @@ import {
   designVon,
   type Entwuerfe,
   entwuerfeAus,
+  ersetzen,
   rueckgaengig,
   schirmWaehlen,
   schritte,
@@ -95,6 +96,27 @@ async function live(): Promise<void> {
     meldung('Gespeichert. Die laufende Feier zeigt aber ihre eigenen Bildschirme.', 'warn');
   }
 }
+
+/** The screens that were designed here and are not live yet, as a party takes them. */
+function neueSchirme() {
+  const namen = Object.keys(geaendert(designer.entwuerfe, JSON.parse(gespeichert)));
+  if (namen.length === 0) return {};
+  const bildschirme = Object.fromEntries(
+    namen.map((name) => [name, designVon(name as Schirmname)]),
+  );
+  const { attract: front } = bildschirme;
+  return { werte: { bildschirme, ...(front !== undefined && { front }) } };
+}
+
+zeigtStand(() =>
+  render(
+    feierhinweis(['bildschirme', 'front'], {
+      offen: neueSchirme,
+      danach: () => ersetzen(JSON.parse(gespeichert)),
+    }),
+    element('feier'),
+  ),
+);
 
 // The screens
 

@@ -11,7 +11,7 @@ import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { blattvorschau, vorlagenkarte } from '../seite/einrichtung/blattvorschau.ts';
 import { einstellungsfeld } from '../seite/einstellungsfeld.ts';
 import { type Einstellungsfeld, entwurf } from '../seite/entwurf.ts';
-import { feierhinweis } from '../seite/feierhinweis.ts';
+import { feierhinweisZu } from '../seite/feierhinweis.ts';
 import { feld } from '../seite/felder.ts';
 import { fehlschlag, laedt } from '../seite/flaechen.ts';
 import { meldung } from '../seite/meldung.ts';
@@ -264,7 +264,7 @@ function zeichnen() {
             <h1>${titel}</h1>
             <p class="vorspann">${text}</p>
           </div>
-          ${feierhinweis(orte)}
+          ${feierhinweisZu(geraet, orte)}
           ${eingaben()}
         </section>
         <aside class="karte">${daneben()}</aside>

@@ -5,7 +5,7 @@ import { EVENT_EINSTELLUNGEN } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { alsSatz, istSatz, type Satz } from '../../gemeinsam/pruefen.ts';
 import { grundVon } from '../../seite/netz.ts';
 import { fragen } from './dialog.ts';
-import { alsTeil } from './entwurf.ts';
+import { alsTeil, type Entwurf } from './entwurf.ts';
 import { meldung } from './meldung.ts';
 import { alsBetreiber } from './schluessel.ts';
 import { hierGespeichert, hierVergeben, laufendeFeier, zuletztGelesen } from './speichern.ts';
@@ -54,7 +54,9 @@ async function wieGezeigt(name: string, orte: readonly string[]): Promise<Satz |
     text: `Soll „${name}“ bekommen, was hier für die Box steht?`,
     ja: 'Für diese Feier speichern',
   });
-  return ja ? alsTeil(orte.map((ort) => [ort, lesen(zuletztGelesen(), ort)])) : null;
+  // Its name is its own, whatever else it gets.
+  const uebrige = orte.filter((ort) => ort !== 'eventName');
+  return ja ? alsTeil(uebrige.map((ort) => [ort, lesen(zuletztGelesen(), ort)])) : null;
 }
 
 /** Gives the running party what was changed on this page, saved for the box or not. */
@@ -74,7 +76,7 @@ async function fuerDieFeier(
   try {
     const anfrage = { feier: name, werte: teil, zeilen };
     const neu = await alsBetreiber<Feierantwort>('/api/settings/feier', 'PUT', anfrage);
-    hierVergeben();
+    hierVergeben(neu.name);
     danach?.();
     const wieder = danach && !nichts ? ' Hier steht wieder, was sonst gilt.' : '';
     meldung(`Gespeichert für „${neu.name}“. Die Box zeigt es gleich.${wieder}`);
@@ -94,6 +96,13 @@ export function feierhinweis(orte: readonly string[], seite: Seite = {}) {
     <a href="/projekte.html">Zur Feier</a></span>
     <button type="button" class="knopf knopf--umriss" @click=${() => fuerDieFeier(feier, orte, seite)}>Für diese Feier speichern</button></div>`;
 }
+
+/** The same beside fields that somebody may have touched and not saved. */
+export const feierhinweisZu = (geraet: Entwurf, orte: readonly string[]) =>
+  feierhinweis(orte, {
+    offen: () => ({ werte: geraet.offenes() }),
+    danach: () => orte.filter(gehoertZurFeier).forEach(geraet.verwerfen),
+  });
 
 /** What to say of settings that were just saved: `sofort`, unless guests see them only later. */
 export function giltAb(orte: readonly string[], sofort: string): string {

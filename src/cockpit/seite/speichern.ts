@@ -37,9 +37,10 @@ export const laufendeFeier = () => feier;
 
 export const zuletztGelesen = (): object => jetzt;
 
-/** The running party has got what this page saved so far. */
-export function hierVergeben(): void {
+/** The running party has got what this page saved so far, perhaps with a new name. */
+export function hierVergeben(name: string): void {
   anfangs = jetzt;
+  if (feier) feier = { ...feier, name };
 }
 
 /** What this page has changed in the device's settings. */

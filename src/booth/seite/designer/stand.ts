@@ -80,6 +80,14 @@ function springen(von: Entwuerfe[], nach: Entwuerfe[]): void {
 export const rueckgaengig = (): void => springen(zurueck, vor);
 export const wiederholen = (): void => springen(vor, zurueck);
 
+/** Puts other designs in the place of all; one step leads back. */
+export function ersetzen(entwuerfe: Entwuerfe): void {
+  zurueck = [...zurueck, designer.entwuerfe].slice(-SCHRITTE);
+  vor = [];
+  designer.entwuerfe = entwuerfe;
+  waehlen(-1);
+}
+
 /** Takes over screens that a colleague has designed meanwhile; no step leads back to before that. */
 export function uebernehmen(fremde: Partial<Entwuerfe>): void {
   const mit = (stand: Entwuerfe): Entwuerfe => ({ ...stand, ...fremde });

@@ -1,7 +1,7 @@
 /** Where somebody is on the console, and the menus that lead elsewhere. */
 import { html, nothing } from 'lit-html';
 import { repeat } from 'lit-html/directives/repeat.js';
-import { feierhinweis, gehoertZurFeier } from '../../../cockpit/seite/feierhinweis.ts';
+import { feierhinweisZu } from '../../../cockpit/seite/feierhinweis.ts';
 import { kuerzen } from '../../../gemeinsam/pruefen.ts';
 import { gemerkterText, textMerken } from '../../../seite/gemerkt.ts';
 import { ALLE_BEREICHE, BEREICHE, type Bereich, kartenVon } from './bereiche.ts';
@@ -132,10 +132,7 @@ export function bereichZeigen() {
     }
     <section class="panel active" id="panel-${offen.id}">
       <header class="panel-head"><h1>${offen.titel[0]}<em>${offen.titel[1]}</em> <small>${offen.zusatz?.()}</small></h1><p>${offen.satz}</p></header>
-      ${feierhinweis(zuZeigen.flatMap(orteVon), {
-        offen: () => ({ werte: geraet.offenes() }),
-        danach: () => zuZeigen.flatMap(orteVon).filter(gehoertZurFeier).forEach(geraet.verwerfen),
-      })}
+      ${feierhinweisZu(geraet, zuZeigen.flatMap(orteVon))}
       ${offen.oben?.()}
       ${repeat(zuZeigen, ({ titel }) => titel, karteZeigen)}
     </section>`;

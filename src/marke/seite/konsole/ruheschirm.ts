@@ -1,7 +1,7 @@
 import { html } from 'lit-html';
 import { styleMap } from 'lit-html/directives/style-map.js';
 import { einstellungsfeld } from '../../../cockpit/seite/einstellungsfeld.ts';
-import { feierhinweis } from '../../../cockpit/seite/feierhinweis.ts';
+import { feierhinweisZu } from '../../../cockpit/seite/feierhinweis.ts';
 import { feld } from '../../../cockpit/seite/felder.ts';
 import { type EigenerLook, eigeneWerte } from '../../../gaeste/gemeinsam/looks.ts';
 import { eigenerName } from '../../gemeinsam/name.ts';
@@ -55,7 +55,7 @@ export function ruheschirm(konsole: Konsole) {
 
   return () => html`<div class="raster">
     <div class="karte felder">
-      ${feierhinweis(ORTE)}
+      ${feierhinweisZu(geraet, ORTE)}
       ${geraet.felder([...NAMEN, ...TEXTE])}
       ${feld(
         {

@@ -3,7 +3,7 @@ import { html } from 'lit-html';
 import { COUNTDOWN_STYLES } from '../../../animationen/gemeinsam/kennungen.ts';
 import { einstellungsfeld } from '../../../cockpit/seite/einstellungsfeld.ts';
 import type { Einstellungsfeld } from '../../../cockpit/seite/entwurf.ts';
-import { feierhinweis } from '../../../cockpit/seite/feierhinweis.ts';
+import { feierhinweisZu } from '../../../cockpit/seite/feierhinweis.ts';
 import { kurzMerken } from '../../../seite/gemerkt.ts';
 import type { Konsole } from './konsole.ts';
 
@@ -91,7 +91,7 @@ export function animationen(konsole: Konsole) {
   return () => html`<div class="raster" @change=${sichern} @click=${gedrueckt}>
     <div class="karte">
       <h2>Countdown</h2>
-      ${feierhinweis([...ANIMIERT, 'countdown'])}
+      ${feierhinweisZu(konsole.geraet, [...ANIMIERT, 'countdown'])}
       <p>${countdown(konsole)}</p>
       <p><a href="/willkommen-editor.html" @click=${() => kurzMerken('vl-we-bereich', 'countdown')}>Unter Startbildschirm ändern</a></p>
     </div>
@@ -117,7 +117,7 @@ export function galerie(konsole: Konsole) {
   const orte = RECHTE.map(({ ort }) => ort);
   return () => html`<div class="raster">
     <div class="karte">
-      ${feierhinweis(orte)}
+      ${feierhinweisZu(konsole.geraet, orte)}
       ${konsole.geraet.felder(RECHTE)}
       <div class="knoepfe"><button type="button" class="knopf knopf--haupt"
         @click=${() => konsole.sichern(orte, 'Rechte gespeichert.')}>Speichern</button></div>
