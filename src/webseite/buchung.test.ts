@@ -108,6 +108,8 @@ test('only what the box will do is promised', () => {
   assert.match(anzahlung(30), /Anzahlung 30 %: 30 €.*Wohin die Anzahlung geht/s);
   assert.match(anzahlung(0), /Unverbindlich\. Bezahlt wird erst nach unserer Zusage/);
   assert.doesNotMatch(anzahlung(30), /Unverbindlich/);
+  const dort = { prozess: 'angebot', perMail: true };
+  assert.match(wort(inTagen(7), [], false, dort), /persönliches Angebot per E-Mail/);
 });
 
 test('a visitor puts a package together on the phone, takes a free day and books it once', async () => {

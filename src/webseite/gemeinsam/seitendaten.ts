@@ -22,6 +22,8 @@ export interface Seitendaten extends Partial<Omit<Webseitenbuendel, 'ablauf' | '
     | (Partial<Webseitenbuendel['ablauf']> & {
         /** Rules of delivery and pickup, which only the web platform's copy has. */
         uebergabe?: unknown;
+        /** There an offer comes by mail: the customer's page has no button that accepts it. */
+        perMail?: boolean;
       })
     | null;
   /** The share link through which the visitor came. */

@@ -39,10 +39,12 @@ export function mitZielen(
  * The web platform's copy takes requests alone: no day is certain before the operator has answered, and
  * no deposit falls due.
  */
-const ehrlich = (daten: Seitendaten): Seitendaten =>
-  daten.anfrageUrl && daten.ablauf && daten.ablauf.prozess !== 'angebot'
-    ? { ...daten, ablauf: { ...daten.ablauf, prozess: 'anfrage' } }
-    : daten;
+function ehrlich(daten: Seitendaten): Seitendaten {
+  const { ablauf, anfrageUrl } = daten;
+  if (!anfrageUrl || !ablauf) return daten;
+  const prozess = ablauf.prozess === 'angebot' ? 'angebot' : 'anfrage';
+  return { ...daten, ablauf: { ...ablauf, prozess, perMail: true } };
+}
 
 /** What the form's button does, where that is more than to ask. */
 const TUN: Partial<Record<Ablauf, string>> = { sofort: 'buchen', anzahlung: 'reservieren' };

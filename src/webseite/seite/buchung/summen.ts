@@ -21,6 +21,7 @@ const DANACH: Readonly<Record<Ablauf, string>> = {
   angebot: 'Sie bekommen ein persönliches Angebot und nehmen es mit einem Klick an.',
   anzahlung: 'Wohin die Anzahlung geht, steht nach dem Absenden auf Ihrem persönlichen Link.',
 };
+const PER_MAIL = 'Sie bekommen ein persönliches Angebot per E-Mail.';
 const VORBEHALT: Readonly<Record<Vorbehalt, string>> = {
   offen: 'Nicht alles hat schon einen Preis: den nennen wir Ihnen erst.',
   knapp: 'Nicht alles aus dem Paket ist an dem Tag frei: das prüfen wir erst.',
@@ -111,7 +112,9 @@ function aufstellung(posten: readonly Preiszeile[]): Markup {
 function schlusswort(preis: Preis, ablauf: Ablaufdaten, tag: string): string {
   if (preis.geschaetzt) return GENAUER_PREIS;
   const grund = vorbehalt(regelnVon(ablauf), preis, tag);
-  return grund ? `${VORBEHALT[grund]} ${ZUSAGE}` : DANACH[wegDer(preis, ablauf, tag)];
+  if (grund) return `${VORBEHALT[grund]} ${ZUSAGE}`;
+  const weg = wegDer(preis, ablauf, tag);
+  return weg === 'angebot' && ablauf?.perMail ? PER_MAIL : DANACH[weg];
 }
 
 /** What comes after the request, and the deposit that makes the day certain. */
