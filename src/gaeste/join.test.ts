@@ -5,7 +5,7 @@ import { masse, testbild } from '../../test/bilder.ts';
 import { testbox, VON_AUSSEN } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 
-const HANDY = { viewport: { width: 390, height: 844 }, extraHTTPHeaders: VON_AUSSEN };
+const HANDY = { viewport: { width: 390, height: 664 }, extraHTTPHeaders: VON_AUSSEN };
 
 test("a guest's photo reaches the wall once, in the size of a picture", async () => {
   const b = await testbox();
@@ -37,6 +37,8 @@ test("a guest's photo reaches the wall once, in the size of a picture", async ()
   b.speicherplatz.frei = async () => 1000;
   await seite.click('#senden');
   await seite.waitForSelector('text=Oops: The photo booth is running out of space');
+  const absage = await seite.$eval('#meldung', (zeile) => zeile.getBoundingClientRect().bottom);
+  assert.ok(absage <= HANDY.viewport.height, 'the refusal is on the screen');
   b.speicherplatz.frei = frei;
   await netz.setOffline(true);
   await seite.click('#senden');

@@ -89,7 +89,8 @@ function zurueckfinden(block: ScrollLogicalPosition): void {
 
 // The large view
 
-/** What shows large; it keeps its place in the list when new pictures come in. */
+/** What was touched, and what shows large since: it keeps its place when new pictures come in. */
+let angetippt: Foto | undefined;
 let offen: Foto | undefined;
 
 /** The large picture has its place before it arrives, and the small one shows in it until then. */
@@ -124,6 +125,7 @@ function zeigen(foto: Foto): void {
 }
 
 function oeffnen(foto: Foto, kachel: Element): void {
+  angetippt = foto;
   zeigen(foto);
   dialog.style.setProperty('--oben', `${kachel.getBoundingClientRect().top + scrollY}px`);
   dialog.showModal();
@@ -144,7 +146,7 @@ async function neuBerechnen({ name, url }: Foto): Promise<void> {
     name,
     fertig() {
       const bild = element('buehne').querySelector('img');
-      if (bild) bild.src = `${url}?v=${Date.now()}`;
+      if (bild && offen?.name === name) bild.src = `${url}?v=${Date.now()}`;
       laden();
     },
   });
@@ -159,7 +161,7 @@ dialog.onclick = ({ target }) => {
 dialog.onclose = () => {
   // A clip must not play on behind the grid.
   element('buehne').replaceChildren();
-  zurueckfinden('nearest');
+  if (offen !== angetippt) zurueckfinden('nearest');
 };
 
 // Following the box

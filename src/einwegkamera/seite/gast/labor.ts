@@ -13,6 +13,8 @@ const NACH_DER_STUNDE_MS = 5000;
 const SPAETER =
   'Die Bilder kommen, wenn der Gastgeber den Film entwickelt. Öffne diese Seite später wieder, die Adresse bleibt gleich.';
 
+const WEG = nurImWlan(location.href) ? 'Komm dafür noch einmal ins WLAN der Feier.' : '';
+
 let uhr: ReturnType<typeof setInterval> | undefined;
 
 let nachladen = async () => {};
@@ -47,10 +49,9 @@ export function laborZeigen(): void {
   const text = bis
     ? `Entwickelt ${zeitpunkt(bis)} Uhr. Dann siehst du hier deine Bilder, unter derselben Adresse.`
     : SPAETER;
-  const weg = nurImWlan(location.href) ? ' Komm dafür noch einmal ins WLAN der Feier.' : '';
   const anzahl = gemacht + wartend(code);
   const kasten = voll ? '' : `${anzahl} ${anzahl === 1 ? 'Bild' : 'Bilder'} im Kasten. `;
-  element('laborText').textContent = kasten + text + weg;
+  element('laborText').textContent = `${kasten}${text} ${WEG}`.trim();
   zeige('labor');
   if (bis) herunterzaehlen(Date.parse(bis));
 }
@@ -71,6 +72,7 @@ export function laborAnschliessen(laden: () => Promise<void>): void {
       name: stand.kamera.name,
       zeit: new Date(stand.kamera.enthuellenAm),
       adresse: location.href,
+      weg: WEG,
     });
     herunterladen(new Blob([datei], { type: 'text/calendar' }), `film-${code.toLowerCase()}.ics`);
   };

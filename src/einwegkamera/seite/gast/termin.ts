@@ -29,10 +29,12 @@ export interface Termin {
   name: string;
   zeit: Date;
   adresse: string;
+  /** What the guest has to do first for the address to open. */
+  weg?: string;
 }
 
 /** A calendar entry for the hour at which the film is developed. */
-export const erinnerung = ({ adresse, kennung, name, zeit }: Termin): string =>
+export const erinnerung = ({ adresse, kennung, name, weg = '', zeit }: Termin): string =>
   [
     'BEGIN:VCALENDAR',
     'VERSION:2.0',
@@ -44,7 +46,7 @@ export const erinnerung = ({ adresse, kennung, name, zeit }: Termin): string =>
     `DTEND:${stempel(zeit.getTime() + DAUER_MS)}`,
     `SUMMARY:Dein Film ist entwickelt: ${name.replace(/[,;\n]/g, ' ')}`,
     `URL:${adresse}`,
-    `DESCRIPTION:${adresse}`,
+    `DESCRIPTION:${`${adresse} ${weg}`.trim()}`,
     'END:VEVENT',
     'END:VCALENDAR',
   ].join('\r\n');

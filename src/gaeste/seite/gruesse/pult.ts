@@ -2,6 +2,7 @@ import { html, nothing } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
 import { tagVon } from '../../../gemeinsam/tage.ts';
 import { senden } from '../../../seite/netz.ts';
+import { nurImWlan } from '../../../seite/netzadresse.ts';
 import type { Grussliste } from '../../gemeinsam/gruss.ts';
 import { uhrzeit } from '../wann.ts';
 
@@ -68,6 +69,7 @@ export function pult(
               <img class="qr" width="180" height="180" alt="QR-Code zum Gastgeber-Link"
                 src="/api/qr?size=360&data=${encodeURIComponent(gastgeberLink)}">
               <p>Der Link für die Gastgeber:<br><a href=${gastgeberLink}>${gastgeberLink}</a></p>
+              ${nurImWlan(gastgeberLink) ? html`<p>Er öffnet sich nur im WLAN der Box. Für zu Hause gib ihnen „Alles als ZIP“ mit, sobald die Grüße offen sind.</p>` : nothing}
             </div>`
           : nothing
       }
