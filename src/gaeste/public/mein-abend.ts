@@ -17,6 +17,7 @@ import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
 import { grossesBild, kleinesBild } from '../../seite/fotoadresse.ts';
 import { type Albumbild, albumLesen, insAlbum } from '../seite/abend.ts';
+import { apfelweg } from '../seite/apfelweg.ts';
 import { einstellungen } from '../seite/einstellungen.ts';
 import { abspielen, auswahl, type Film, szene } from '../seite/film.ts';
 import { type Foto, filmart, fotosHolen } from '../seite/fotos.ts';
@@ -178,6 +179,7 @@ async function filmZeigen(): Promise<void> {
   film = undefined;
   filmdatei = null;
   filmLaedt(true);
+  element('apfelweg').textContent = '';
   film = await filmLaden();
   filmLaedt(false);
   if (film.szenen.length > 0) {
@@ -222,7 +224,8 @@ async function filmSichern(): Promise<void> {
   let naechstes = '';
   try {
     filmdatei ??= await filmAufnehmen();
-    if (filmdatei) await mitgeben(filmdatei, TITEL);
+    const wie = filmdatei && (await mitgeben(filmdatei, TITEL));
+    element('apfelweg').textContent = wie === 'geladen' ? apfelweg('video') : '';
   } catch (fehler) {
     console.warn(fehler);
     // A film is longer than phones remember the tap that opens their share sheet.
