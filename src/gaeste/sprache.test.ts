@@ -69,7 +69,7 @@ test('a page that offers English has no German words left, and finds back', asyn
         }
         return aus.join(' ');
       });
-    const deutsch = /[äöüß]|\b(?:dein|deine|das|ein|und|oder|mit|nicht|wird|noch|zur|Bild)\b/i;
+    const deutsch = /[äöüß]|\b(?:dein|deine|das|ein|und|oder|mit|nicht|wird|noch|zur|von|Bild)\b/i;
     assert.doesNotMatch(await texte(), deutsch, name);
     await seite.evaluate(() => window.VelmarisI18n.setLang('de'));
     assert.match(await texte(), deutsch, name);

@@ -9,6 +9,13 @@ export const EN_ABSAGEN: Record<string, string> = {
   'Von hier kamen gerade sehr viele Bilder. Bitte in ein paar Minuten noch einmal.':
     'Very many pictures came from here just now. Please try again in a few minutes.',
   'Die Datei ist größer als 60 MB.': 'The file is larger than 60 MB.',
+  'Gerade kommen sehr viele Bilder an. Bitte gleich noch einmal.':
+    'Very many pictures are coming in right now. Please try again in a moment.',
+  'Das waren sehr viele Anfragen auf einmal. Bitte kurz warten.':
+    'That was a lot at once. Please wait a moment.',
+  'Die Übertragung ist zu langsam. Bitte näher an die Box gehen.':
+    'The upload is too slow. Please go closer to the photo booth.',
+  'Das ist mehr, als die Box hier annimmt.': 'That is more than the photo booth takes here.',
   'Dieses Bild hat mehr Punkte, als sich anzeigen lassen.':
     'This picture has more pixels than can be shown.',
   'Ungültige Bilddaten': 'This is no picture that the photo booth knows',

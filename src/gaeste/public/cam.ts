@@ -23,7 +23,7 @@ function markeZeigen(): void {
   if (logo && !eigenerName(brandName)) {
     element('marke').replaceWith(bau('b', { id: 'marke' }, bau('img', { src: logo, alt: '' })));
   }
-  sagen(element('event'), eventName);
+  sagen(element('event'), eventName && bau('span', { translate: 'no' }, eventName));
 }
 
 function papierZeigen(): void {

@@ -75,6 +75,7 @@ async function fehlendesErklaeren(): Promise<void> {
   zeigen('rahmen', getrennt && element<HTMLImageElement>('vorab').naturalWidth > 0);
   zeigen('foto', false);
   zeigen('speichern', false);
+  zeigen('woanders', false);
   zeigen('nochmal');
 }
 
@@ -146,7 +147,7 @@ function folgen(): void {
 
 function nachrichtenSetzen(texte: Record<string, unknown> = {}): void {
   const text = (schluessel: string, ersatz: string) =>
-    String(texte[schluessel] ?? '').trim() || ersatz;
+    String(texte[schluessel] ?? '').trim() || auchEnglisch(ersatz);
   const nachricht = encodeURIComponent(`${text('sms.text', LEITTEXT)} ${location.href}`);
   const betreff = encodeURIComponent(text('mail.betreff', BETREFF));
   const ziele = {
@@ -169,6 +170,7 @@ async function einrichten(): Promise<void> {
   zeigen('nurhier', verschickt && nurImWlan(location.href));
   if (brandName && brandName !== 'Velmaris') element('marke').textContent = brandName;
   nachrichtenSetzen(texte);
+  document.addEventListener('velmaris:lang', () => nachrichtenSetzen(texte));
   zeigen('abend', abend);
   zeigen('galerie', galerie && offer?.gallery !== false);
 }
@@ -188,7 +190,7 @@ async function teilen(): Promise<void> {
     alert(auchEnglisch(NICHT_TEILBAR));
     return;
   }
-  const title = 'Mein Foto';
+  const title = auchEnglisch('Mein Foto');
   const files = await (geholt ?? bildHolen()).catch((): File[] => []);
   if (files.length > 0 && teilbar(files)) await navigator.share({ files, title });
   else await navigator.share({ title, url: location.href });

@@ -1,8 +1,11 @@
+import { EN_VERKLEIDUNG } from '../../booth/seite/englisch-feiern.ts';
 import { EN_ABSAGEN } from '../../gemeinsam/absagen.ts';
 
 /** What the guest pages say, in English, by the exact German wording. */
 export const SAETZE: Record<string, string> = {
+  ...EN_VERKLEIDUNG,
   ...EN_ABSAGEN,
+  'läuft mit velmaris': 'runs on velmaris',
 
   // Instant camera
   Sofortbild: 'Instant photo',
@@ -90,10 +93,18 @@ export const SAETZE: Record<string, string> = {
     'Press and hold the picture to save it to your photos.',
   'Das Video liegt danach in „Dateien“. Öffne es dort, tippe auf Teilen und sichere es.':
     'You will find the video in “Files”. Open it there, tap Share and save it.',
-  'Der Link öffnet sich nur im WLAN der Feier. Für Freunde woanders: Bild speichern und verschicken.':
-    'The link only opens in the Wi-Fi of the party. For friends elsewhere: save the picture and send it.',
+  'Der Link öffnet sich nur im WLAN der Feier.': 'The link only opens in the Wi-Fi of the party.',
+  'Für Freunde woanders: Bild speichern und verschicken.':
+    'For friends elsewhere: save the picture and send it.',
+  'Schau mal, mein Foto von der Fotobox!': 'Look, my photo from the photo booth!',
+  'Dein Foto von der Fotobox': 'Your photo from the photo booth',
+  'Mein Foto': 'My photo',
 
   // Guestbook
+  'Von hier kamen gerade sehr viele Einträge. Bitte in ein paar Minuten noch einmal.':
+    'Very many messages came from here just now. Please try again in a few minutes.',
+  'Von hier kamen schon sehr viele Einträge, mehr haben keinen Platz.':
+    'Very many messages came from here already, there is no room for more.',
   'Noch keine Einträge – sei die/der Erste!': 'No messages yet – be the first!',
   'Bitte eine Nachricht schreiben.': 'Please write a message.',
   'Danke!': 'Thank you!',
@@ -192,6 +203,8 @@ export const SAETZE: Record<string, string> = {
   '2× langsamer': '2× slower',
   '3× langsamer': '3× slower',
   '4× langsamer': '4× slower',
+  'Ein Video aus der Kamera vorher als MP4 (H.264) speichern.':
+    'Save a video from a camera as MP4 (H.264) first.',
   'Musik an': 'Music on',
   'Musik aus': 'Music off',
   'Aufnehmen (3s)': 'Record (3s)',
@@ -227,6 +240,7 @@ export const SAETZE: Record<string, string> = {
 
 /** The same for sentences with numbers and names in them. */
 export const MUSTER: readonly (readonly [RegExp, string])[] = [
+  [/^Fotobox-Software von (.+)$/, 'Photo booth software by $1'],
   [/^(.+) · hinterlasst einen Gruß$/s, '$1 · leave a message'],
   [/^Vergleiche mit (\d+) Fotos …$/, 'Comparing with $1 photos …'],
   [/^(\d+) Treffer bisher$/, '$1 found so far'],
