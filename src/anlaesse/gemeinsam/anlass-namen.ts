@@ -4,6 +4,7 @@ import type {
   PartikelStil,
   TextAnimStil,
 } from '../../animationen/gemeinsam/kennungen.ts';
+import { LOOK_NAMEN } from '../../gaeste/gemeinsam/looks.ts';
 
 /** What operators read in place of ids; editors list their options in this order. */
 export const NAMEN = {
@@ -107,14 +108,7 @@ export const NAMEN = {
     schnee: 'Schnee',
     funken: 'Funken',
   },
-  optik: {
-    konfetti: 'Konfetti',
-    samt: 'Samt',
-    studio: 'Studio',
-    nacht: 'Nacht',
-    schlicht: 'Schlicht',
-    eigen: 'Eigene',
-  },
+  optik: LOOK_NAMEN,
   szene: {
     konfetti: 'Konfettiregen',
     streifen: 'Streifenparade',

@@ -2,8 +2,16 @@ import { istHellerGrund, kanaele, TINTE, WEISS } from '../../gemeinsam/farbe.ts'
 import { farbe as farbwert } from '../../gemeinsam/pruefen.ts';
 
 /** The looks of everything that guests see. Their colours stand in seite/looks.css. */
-export const LOOKS = ['konfetti', 'samt', 'studio', 'nacht', 'schlicht', 'eigen'] as const;
-export type Look = (typeof LOOKS)[number];
+export const LOOK_NAMEN = {
+  konfetti: 'Konfetti',
+  samt: 'Samt',
+  studio: 'Studio',
+  nacht: 'Nacht',
+  schlicht: 'Schlicht',
+  eigen: 'Eigene',
+} as const;
+export type Look = keyof typeof LOOK_NAMEN;
+export const LOOKS = Object.keys(LOOK_NAMEN) as readonly Look[];
 
 /** Typefaces that an operator may choose for the own look: family list and weight. */
 export const LOOK_SCHRIFTEN = {

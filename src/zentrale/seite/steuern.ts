@@ -6,6 +6,7 @@ import { leer, zeile, zustand } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import type { GeleseneSettings } from '../../einstellungen/gemeinsam/antworten.ts';
+import { LOOK_NAMEN } from '../../gaeste/gemeinsam/looks.ts';
 import { bau } from '../../seite/bau.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
 import type { Auftragsantwort, Auftragsverlauf, Fernbox } from '../gemeinsam/boxen.ts';
@@ -15,14 +16,10 @@ import { ergebniszeile, hilfe } from './hilfe.ts';
 import { kilobyte, logoLesen } from './logo.ts';
 import { zuletzt } from './zuletzt.ts';
 
-const OPTIKEN = [
-  ['schlicht', 'Schlicht'],
-  ['studio', 'Studio'],
-  ['samt', 'Samt'],
-  ['konfetti', 'Konfetti'],
-  ['nacht', 'Nacht'],
-  ['eigen', 'Eigene'],
-] as const;
+/** The quiet ones first. */
+const OPTIKEN = (['schlicht', 'studio', 'samt', 'konfetti', 'nacht', 'eigen'] as const).map(
+  (look) => [look, LOOK_NAMEN[look]] as const,
+);
 
 const STAENDE: Record<string, readonly [art: string, text: string]> = {
   offen: ['aus', 'wartet auf die Box'],

@@ -3,18 +3,18 @@ import { styleMap } from 'lit-html/directives/style-map.js';
 import { einstellungsfeld } from '../../../cockpit/seite/einstellungsfeld.ts';
 import { feierhinweisZu } from '../../../cockpit/seite/feierhinweis.ts';
 import { feld } from '../../../cockpit/seite/felder.ts';
-import { type EigenerLook, eigeneWerte } from '../../../gaeste/gemeinsam/looks.ts';
+import { type EigenerLook, eigeneWerte, LOOK_NAMEN } from '../../../gaeste/gemeinsam/looks.ts';
 import { eigenerName } from '../../gemeinsam/name.ts';
 import { namensfeld } from '../namensfeld.ts';
 import { gewaehlteStufe, type Konsole } from './konsole.ts';
 
 const OPTIKEN = [
-  ['konfetti', 'Konfetti — bunt, Plakat'],
-  ['samt', 'Samt — dunkelrot, Messing'],
-  ['studio', 'Studio — Kobaltblau, klar'],
-  ['nacht', 'Nacht — Schwarz mit Amber'],
-  ['schlicht', 'Schlicht — Anthrazit, Weiß, ohne Schmuck'],
-  ['eigen', 'Eigene — im Willkommens-Editor gestalten'],
+  ['konfetti', `${LOOK_NAMEN.konfetti} — bunt, Plakat`],
+  ['samt', `${LOOK_NAMEN.samt} — dunkelrot, Messing`],
+  ['studio', `${LOOK_NAMEN.studio} — Kobaltblau, klar`],
+  ['nacht', `${LOOK_NAMEN.nacht} — Schwarz mit Amber`],
+  ['schlicht', `${LOOK_NAMEN.schlicht} — Anthrazit, Weiß, ohne Schmuck`],
+  ['eigen', `${LOOK_NAMEN.eigen} — im Willkommens-Editor gestalten`],
 ] as const;
 const LAUFBAND = ['ticker.text', 'ticker.enabled'] as const;
 const ORTE = ['eventName', 'brandName', 'attract.headline', 'attract.hint', 'optik', ...LAUFBAND];

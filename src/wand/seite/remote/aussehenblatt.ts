@@ -1,6 +1,6 @@
 import { html, nothing } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
-import type { Look } from '../../../gaeste/gemeinsam/looks.ts';
+import { LOOK_NAMEN, type Look } from '../../../gaeste/gemeinsam/looks.ts';
 import type { Boxstatus } from '../../../kern/gemeinsam/auskunft.ts';
 import type { Vorlagenbestand } from '../../../vorlagen/gemeinsam/antworten.ts';
 import { blatt } from './blatt.ts';
@@ -11,14 +11,6 @@ type Art = 'single' | 'strip';
 const LISTEN: readonly (readonly [Art, string])[] = [
   ['single', 'Druck-Layout Einzelfoto'],
   ['strip', 'Druck-Layout Streifen'],
-];
-const OPTIKEN: readonly (readonly [Look, string])[] = [
-  ['konfetti', 'Konfetti'],
-  ['samt', 'Samt'],
-  ['studio', 'Studio'],
-  ['nacht', 'Nacht'],
-  ['schlicht', 'Schlicht'],
-  ['eigen', 'Eigene'],
 ];
 const VORGABE = 'Velmaris';
 
@@ -75,7 +67,7 @@ export function aussehenblatt(): void {
     ${LISTEN.map(([art, titel]) => liste(da, art, titel))}
     <fieldset class="feld">
       <legend>Optik der Gäste-Bildschirme</legend>
-      <div class="wahl">${OPTIKEN.map(
+      <div class="wahl">${(Object.entries(LOOK_NAMEN) as [Look, string][]).map(
         ([optik, name]) =>
           html`<button type="button" aria-pressed=${da.settings.optik === optik ? 'true' : 'false'}
             @click=${() => speichern({ optik }, `Optik ${name} ist aktiv.`)}>${name}</button>`,
