@@ -147,7 +147,11 @@ test('an event lies over the device and leaves it as it was', async () => {
   assert.deepEqual(wirksam.modes, { photo: true });
   assert.equal(wirksam.printer, 'DS620');
   assert.deepEqual(wirksam.druckGrenzen, DEFAULT_SETTINGS.druckGrenzen, 'prints ask for it');
-  assert.deepEqual(wirksam._event, { name: 'Anna & Ben', felder: ['modes', 'logo', 'lookFeier'] });
+  assert.deepEqual(wirksam._event, {
+    id: 'e1',
+    name: 'Anna & Ben',
+    felder: ['modes', 'logo', 'lookFeier'],
+  });
   const geraet = await lesen('/api/settings?geraet=1');
   assert.deepEqual(geraet.modes, DEFAULT_SETTINGS.modes);
   einstellungen.eventUebernehmen(null);

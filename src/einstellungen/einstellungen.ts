@@ -126,6 +126,7 @@ export function einstellungen({
     const gelesen = geraet ? settings : gastsicht(anfrage);
     const daten = ohnePin(gelesen);
     const _event = eventEinstellungen && {
+      id: eventKennung,
       name: eventName,
       felder: Object.keys(eventEinstellungen),
     };

@@ -41,8 +41,9 @@ test('an editor changes the running party alone, and only what somebody changed 
 
 test('a party takes rows and parts of the settings as the box would, and only while it runs', async () => {
   const b = await mitFeier({ texte: { a: 'eins', b: 'zwei' } });
+  const feier = b.einstellungen.eventKennung;
   const senden = async (teil: object) =>
-    (await b.fragen('PUT', '/api/settings/feier', { feier: FEIER, ...teil })).status;
+    (await b.fragen('PUT', '/api/settings/feier', { feier, ...teil })).status;
 
   const zeilen = {
     'sprache-texte.booth-texte.startbildschirm': 'Nur heute',
@@ -55,7 +56,18 @@ test('a party takes rows and parts of the settings as the box would, and only wh
   assert.equal(b.settings.attract.hint, 'BERÜHREN ZUM STARTEN');
 
   assert.equal(await senden({ werte: { drucker: 'x', netz: {} } }), 400);
-  assert.equal(await senden({ feier: 'Taufe Mia', werte: { countdown: 4 } }), 409);
+  assert.equal(await senden({ feier: 'pr_andere', werte: { countdown: 4 } }), 409);
   await b.fragen('POST', '/api/projekte/deaktivieren', {});
   assert.equal(await senden({ werte: { countdown: 4 } }), 409);
+
+  // What the operator's account has prepared, it would bring again with its next answer.
+  b.einstellungen.eventUebernehmen({ id: 'ev_1', name: 'Gala', einstellungen: { countdown: 5 } });
+  const { status, antwort } = await b.fragen('PUT', '/api/settings/feier', {
+    feier: 'ev_1',
+    werte: { countdown: 4 },
+  });
+  assert.deepEqual(
+    [status, antwort.error],
+    [409, '„Gala“ kommt aus deinem Konto. Ändere sie dort.'],
+  );
 });

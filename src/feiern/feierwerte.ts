@@ -50,12 +50,12 @@ export function feierwerte({
     grossesJson,
     (anfrage, antwort: Response<Feierantwort>) => {
       const { feier, werte, zeilen } = alsSatz(anfrage.body);
-      const { eventName } = einstellungen;
+      const { eventKennung, eventName } = einstellungen;
       // A page may still show the last party while the next one runs.
-      if (!eventName || feier !== eventName)
+      if (!eventKennung || feier !== eventKennung) {
         throw new Ablehnung(409, 'Diese Feier läuft nicht mehr');
-      const { aktiv, liste } = projekte.liste();
-      if (liste.find(({ id }) => id === aktiv)?.name !== eventName) {
+      }
+      if (projekte.liste().aktiv !== eventKennung) {
         throw new Ablehnung(409, `„${eventName}“ kommt aus deinem Konto. Ändere sie dort.`);
       }
 

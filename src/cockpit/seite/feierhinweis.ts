@@ -61,7 +61,7 @@ async function wieGezeigt(name: string, orte: readonly string[]): Promise<Satz |
 
 /** Gives the running party what was changed on this page, saved for the box or not. */
 async function fuerDieFeier(
-  { name }: Feierlage,
+  { id, name }: Feierlage,
   orte: readonly string[],
   { offen, danach, gezeigt = orte }: Seite,
 ): Promise<void> {
@@ -74,7 +74,7 @@ async function fuerDieFeier(
   const teil = nichts ? await wieGezeigt(name, gezeigt) : Object.fromEntries(geaendert);
   if (!teil) return;
   try {
-    const anfrage = { feier: name, werte: teil, zeilen };
+    const anfrage = { feier: id, werte: teil, zeilen };
     const neu = await alsBetreiber<Feierantwort>('/api/settings/feier', 'PUT', anfrage);
     hierVergeben(neu.name);
     danach?.();

@@ -3,6 +3,7 @@ import type { Settings } from './vorgaben.ts';
 
 /** The running party, and the settings that it lays over those of the device. */
 export interface Feierlage {
+  id: string;
   name: string;
   felder: string[];
 }
