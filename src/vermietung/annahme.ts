@@ -27,6 +27,12 @@ const ANFRAGEN_HOECHSTENS = 2000;
 const ANFRAGEN_JE_KUNDE = { hoechstens: 5, inMs: 60 * 60_000 };
 const GANZER_TAG = { startTime: '00:00', endTime: '23:59' };
 
+/** What the customer reads, once it is on the disk. */
+interface Angenommen {
+  gesichert: Promise<void>;
+  antwort: Annahme;
+}
+
 const kennung = (vorsatz: string) => vorsatz + randomBytes(4).toString('hex');
 /** The customer's only key to one booking. */
 export const buchungsToken = () => randomBytes(12).toString('base64url');
@@ -190,7 +196,7 @@ export function buchungsannahme(
     felder: Pick<Buchung, 'date' | 'email' | 'name'> & Partial<Buchung>,
     wunsch: Satz,
     vergeben: string,
-  ): Annahme {
+  ): Angenommen {
     const neu = neueBuchung(paket, felder);
     if (gesperrt.lesen().includes(neu.date)) {
       throw new Ablehnung(409, 'Dieser Tag ist leider nicht verfügbar');
@@ -198,16 +204,16 @@ export function buchungsannahme(
     const bisher = buchungen.lesen();
     if (kollision(neu, bisher)) throw new Ablehnung(409, vergeben);
     const buchung = baukastenAnwenden(neu, wunsch, bisher);
-    buchungen.schreiben(mitNeuer(bisher, buchung));
+    const gesichert = buchungen.eintragen(mitNeuer(bisher, buchung));
 
     statistik.recordStat('booking');
     const { id, link, status, token } = buchung;
     if (link) links.linkZaehlen(link, 'angefragt');
-    return { ok: true, booking: { id, status, token } };
+    return { gesichert, antwort: { ok: true, booking: { id, status, token } } };
   }
 
   /** Keeps a message that is no booking, with the articles that the customer would add to one. */
-  function anfragen(felder: Omit<Anfrage, 'id' | 'received'>, artikel: unknown): Annahme {
+  function anfragen(felder: Omit<Anfrage, 'id' | 'received'>, artikel: unknown): Angenommen {
     const inquiry: Anfrage = {
       id: kennung('anfrage_'),
       ...felder,
@@ -216,10 +222,10 @@ export function buchungsannahme(
     };
     const bisher = nachrichten.lesen();
     if (bisher.length >= ANFRAGEN_HOECHSTENS) throw annahmeschluss();
-    nachrichten.schreiben([inquiry, ...bisher]);
+    const gesichert = nachrichten.eintragen([inquiry, ...bisher]);
     statistik.recordStat('inquiry');
     anEigenenServer(box, () => inquiry, '/inquiry').catch(() => {});
-    return { ok: true };
+    return { gesichert, antwort: { ok: true } };
   }
 
   const anfragemenge = mass.anteil({
@@ -227,13 +233,14 @@ export function buchungsannahme(
     text: 'Von hier kamen gerade sehr viele Anfragen. Bitte später noch einmal, oder melde dich direkt.',
   });
 
-  function annahmestelle(pfad: string, annehmen: (felder: Satz) => Annahme): void {
+  function annahmestelle(pfad: string, annehmen: (felder: Satz) => Angenommen): void {
     const stationen = [sendungen.einmal, anfragemenge.davor];
-    app.post(pfad, stationen, (anfrage: Request, antwort: Response<Annahme>) => {
-      const annahme = annehmen(alsSatz(anfrage.body));
+    app.post(pfad, stationen, async (anfrage: Request, antwort: Response<Annahme>) => {
+      const angenommen = annehmen(alsSatz(anfrage.body));
       // Who was refused, because a day is taken or a price has changed, may ask again.
       anfragemenge.zaehlen(anfrage);
-      antwort.json(annahme);
+      await angenommen.gesichert;
+      antwort.json(angenommen.antwort);
     });
   }
 

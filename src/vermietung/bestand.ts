@@ -1,5 +1,6 @@
 import { statSync } from 'node:fs';
 import type { Box } from '../box.ts';
+import { ablage } from '../kern/ablage.ts';
 import type { Artikel } from './gemeinsam/artikel.ts';
 import type { Anfrage, Buchung } from './gemeinsam/buchung.ts';
 import type { Paket } from './gemeinsam/paket.ts';
@@ -12,6 +13,11 @@ export interface Lager<T> {
   /** The records are shared: copy what you change. */
   lesen(): readonly Readonly<T>[];
   schreiben(alle: readonly Readonly<T>[]): void;
+  /**
+   * The same for what customers send, as many at once as they are: it counts from now on, and is taken back
+   * if it doesn't reach the disk, with which the answer ends.
+   */
+  eintragen(alle: readonly Readonly<T>[]): Promise<void>;
 }
 
 export interface Vermietbestand {
@@ -31,7 +37,11 @@ function stempelVon(datei: string): string {
   return `${mtimeMs}/${size}/${ino}`;
 }
 
-export function vermietbestand({ daten, hub }: Pick<Box, 'daten' | 'hub'>): Vermietbestand {
+export function vermietbestand({
+  daten,
+  hub,
+  plan,
+}: Pick<Box, 'daten' | 'hub' | 'plan'>): Vermietbestand {
   /** The operator's open board hears that something is new, and asks for it with its key. */
   const melden = () => void hub.anRolle('auftraege', { type: 'auftraege' });
 
@@ -39,8 +49,12 @@ export function vermietbestand({ daten, hub }: Pick<Box, 'daten' | 'hub'>): Verm
     const datei = daten.pfad('config', name);
     // Customers ask for prices all the time, and a year of bookings takes long to parse.
     let bekannt: { stempel: string; alle: readonly Readonly<T>[] } | undefined;
-    return {
+    /** So many changes are on their way to the disk, which knows less until then. */
+    let unterwegs = 0;
+    const { sichern } = ablage({ daten, plan }, { datei, inhalt: () => selbst.lesen() });
+    const selbst: Lager<T> = {
       lesen() {
+        if (bekannt && unterwegs > 0) return bekannt.alle;
         const stempel = stempelVon(datei);
         if (bekannt?.stempel === stempel) return bekannt.alle;
         const leer: T[] = [];
@@ -54,7 +68,22 @@ export function vermietbestand({ daten, hub }: Pick<Box, 'daten' | 'hub'>): Verm
         bekannt = { stempel: stempelVon(datei), alle };
         geschrieben();
       },
+      async eintragen(alle) {
+        bekannt = { stempel: '', alle };
+        unterwegs++;
+        geschrieben();
+        try {
+          // What the disk still has holds then.
+          await sichern(() => {
+            bekannt = undefined;
+          });
+        } finally {
+          unterwegs--;
+          if (bekannt) bekannt = { ...bekannt, stempel: stempelVon(datei) };
+        }
+      },
     };
+    return selbst;
   };
   return {
     anfragen: lager('inquiries.json', melden),

@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { utimesSync, writeFileSync } from 'node:fs';
+import { renameSync, utimesSync, writeFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { zipLesen } from '../../test/zip.ts';
@@ -40,6 +40,22 @@ test('of two customers who want the last free Saturday at once, one gets it', as
   assert.equal(beide.find(({ status }) => status === 200)?.antwort.booking.status, 'bestätigt');
   const { antwort } = await b.fragen('GET', '/api/availability');
   assert.deepEqual(antwort, { blocked: [], booked: [inTagen(30)] });
+});
+
+test('a booking that the disk does not take was never made, and costs no other', async () => {
+  const b = await neueBox();
+  const erste = await gebucht(b);
+  const ordner = b.daten.pfad('config');
+  renameSync(ordner, `${ordner}-weg`);
+  const zweite = await buchen(b, { name: 'Bo', date: inTagen(31) });
+  renameSync(`${ordner}-weg`, ordner);
+  assert.equal(zweite.status, 500);
+  const dritte = await gebucht(b, { name: 'Cem', date: inTagen(32) });
+  const da: Buchung[] = (await (await b.neustart()).fragen('GET', '/api/bookings')).antwort;
+  assert.deepEqual(
+    da.map(({ id }) => id),
+    [dritte.id, erste.id],
+  );
 });
 
 test('an offer is made, accepted by the first of two, and its deposit is part of its price', async () => {
