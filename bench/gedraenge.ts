@@ -12,8 +12,10 @@ import {
   boxStarten,
   type Melden,
   mitte,
+  nackterServer,
   rauschen,
   speicher,
+  starten,
   tempordner,
   type Wunsch,
 } from './hilfen.ts';
@@ -89,6 +91,28 @@ async function fragen(port: number, path: string, wert?: object) {
   return JSON.parse(text);
 }
 
+/** Keeps a photo as the box does, and has no guests. */
+const NACKT = `
+  import { open, rename, rm } from 'node:fs/promises';
+  import { createServer } from 'node:http';
+  const datei = process.env.ZIEL;
+  const server = createServer(async (anfrage, antwort) => {
+    const griff = await open(datei + '.tmp', 'w');
+    for await (const stueck of anfrage) await griff.write(stueck);
+    await griff.sync();
+    await griff.close();
+    await rename(datei + '.tmp', datei);
+    antwort.end();
+  });
+  server.listen(0, () => process.send({ port: server.address().port }));
+`;
+
+async function blossAblegen(port: number): Promise<number> {
+  const beginn = performance.now();
+  await alsGeraet(port, '127.0.0.1', { path: '/', method: 'POST', typ: 'image/jpeg', body: FOTO });
+  return performance.now() - beginn;
+}
+
 /** Milliseconds until the box has the booth's own photo, and its name. */
 async function fotografieren(port: number, runde = ''): Promise<{ ms: number; name: string }> {
   const beginn = performance.now();
@@ -113,22 +137,27 @@ async function ansehen(port: number, name: string): Promise<number> {
 
 interface Foto {
   ms: number;
+  /** The same with the bare server: what the machine itself takes just now. */
+  bloss: number;
   name: string;
   gesehen: Promise<number>;
 }
 
-async function fotosVon(port: number, ms: number, pauseMs = 200): Promise<Foto[]> {
+async function fotosVon(port: number, nackt: number, ms: number, pauseMs = 200): Promise<Foto[]> {
   const fotos: Foto[] = [];
   const schluss = performance.now() + ms;
   while (performance.now() < schluss) {
     const foto = await fotografieren(port);
-    fotos.push({ ...foto, gesehen: ansehen(port, foto.name) });
+    const gesehen = ansehen(port, foto.name);
+    fotos.push({ ...foto, bloss: await blossAblegen(nackt), gesehen });
     await pause(pauseMs);
   }
   return fotos;
 }
-const zeiten = (fotos: Foto[]) => fotos.map(({ ms }) => ms).sort((a, b) => a - b);
-const fast = (sortiert: number[]) => sortiert[Math.ceil(sortiert.length * 0.99) - 1] ?? Number.NaN;
+const zeiten = (fotos: Foto[]) => fotos.map(({ ms }) => ms);
+/** The slowest, but for one of a hundred. */
+const fast = (zahlen: number[]) =>
+  zahlen.toSorted((a, b) => a - b)[Math.ceil(zahlen.length * 0.99) - 1] ?? Number.NaN;
 
 /** What guests have links and codes for. */
 async function feier(port: number): Promise<Ziele> {
@@ -192,36 +221,41 @@ const GRUSSBUECHER = ['/api/guestbook', '/api/survey'];
 export default async function (melden: Melden) {
   const box = await festBox();
   const { port } = box;
+  const nackt = await starten(nackterServer(NACKT), { ZIEL: join(box.daten, 'bloss.jpg') });
   const laptops: ChildProcess[] = [];
   const beute = new Set<unknown>();
   try {
     const ziele = await feier(port);
     const { key } = await fragen(port, '/api/license');
     for (const buch of GRUSSBUECHER) await fragen(port, buch, GRUSS);
-    await fotosVon(port, 2000);
+    await fotosVon(port, nackt.port, 2000);
     for (const adresse of LAPTOPS) {
       const argumente = [adresse, String(port), JSON.stringify(ziele)];
       const laptop = fork(resolve('dist/bench/hilfen-laptop.mjs'), argumente);
       laptop.on('message', (was) => beute.add(was));
       laptops.push(laptop);
     }
-    for (const { pid } of [box.kind, process]) kerne(pid, '0-1');
+    for (const { pid } of [box.kind, nackt.kind, process]) kerne(pid, '0-1');
     for (const { pid } of laptops) kerne(pid, DIE_ANDEREN);
     await pause(1000);
-    const gedraengt = await fotosVon(port, DAUER_MS, PAUSE_MS);
+    const gedraengt = await fotosVon(port, nackt.port, DAUER_MS, PAUSE_MS);
     const belegt = speicher(box.kind.pid);
     const vonHandys = box.blaetter();
     await fragen(port, '/api/print', { image: MOTIV });
     for (const laptop of laptops) laptop.kill();
     await pause(1000);
-    const ruhig = zeiten(await fotosVon(port, RUHIG_MS));
+    const ruhig = zeiten(await fotosVon(port, nackt.port, RUHIG_MS));
 
     melden(
       `the booth's photo while three laptops do their worst, beside a quiet one`,
       mitte(zeiten(gedraengt)) / mitte(ruhig),
       4,
     );
-    melden('the same in 99 of 100 cases, in ms', fast(zeiten(gedraengt)), HOECHSTENS_MS);
+    melden(
+      'the same in 99 of 100 cases, in ms beyond a bare server',
+      fast(zeiten(gedraengt)) - fast(gedraengt.map(({ bloss }) => bloss)),
+      HOECHSTENS_MS,
+    );
     const gesehen = await Promise.all(gedraengt.map((foto) => foto.gesehen));
     melden('its small picture on a phone, in ms', Math.max(...gesehen), VORSCHAU_HOECHSTENS_MS);
     const fehlende = gedraengt.filter(({ name }) => !existsSync(join(box.daten, 'photos', name)));
@@ -239,6 +273,7 @@ export default async function (melden: Melden) {
   } finally {
     kerne(process.pid, ALLE);
     for (const laptop of laptops) laptop.kill();
+    await nackt.ende();
     await box.ende();
   }
 }

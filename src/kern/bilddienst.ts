@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import type SharpModul from 'sharp';
 import type { Box } from '../box.ts';
 import { nacheinander } from '../gemeinsam/nacheinander.ts';
-import { bildkopf, istZuGross, liegtGanzImSpeicher } from './bildmasse.ts';
+import { bildkopf, istSchwer, istZuGross } from './bildmasse.ts';
 
 /** Scales pictures off the event loop. A box without it serves them as they are. */
 export interface Bilddienst {
@@ -63,7 +63,7 @@ export function bilddienst({ umgebung }: Pick<Box, 'umgebung'>): Bilddienst | nu
           .flatten({ background: '#ffffff' })
           .jpeg({ quality: GUETE })
           .toBuffer();
-      return liegtGanzImSpeicher(kopf) ? einzeln(machen) : machen();
+      return istSchwer(kopf) ? einzeln(machen) : machen();
     },
     logoVerkleinern: (bild, kante) =>
       sharp(bild, { limitInputPixels: PUNKTE_HOECHSTENS })

@@ -43,9 +43,12 @@ type Kopfleser = Leser<Bildkopf | null>;
 export const istZuGross = (kopf: Bildkopf | null): boolean =>
   kopf !== null && kopf.breite * kopf.hoehe > PUNKTE_HOECHSTENS[kopf.art];
 
-/** Some hundred MB, until the last of its passes: there is room for one of these at a time. */
-export const liegtGanzImSpeicher = (kopf: Bildkopf | null): boolean =>
-  kopf !== null && /stufenweise/i.test(kopf.art) && kopf.breite * kopf.hoehe > 10 * MEGA;
+/**
+ * More than most telephones take. Such a one can hold up the disk's threads for a second, and fill some
+ * hundred MB: only one at a time is unpacked.
+ */
+export const istSchwer = (kopf: Bildkopf | null): boolean =>
+  kopf !== null && kopf.breite * kopf.hoehe > 13 * MEGA;
 
 function pruefen(kopf: Bildkopf | null): void {
   if (!istZuGross(kopf)) return;
