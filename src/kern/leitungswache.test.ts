@@ -13,6 +13,8 @@ test('who asks for more on a line than any browser does is hung up on, and nobod
       destroy: () => {
         leitung.destroyed = true;
       },
+      prependOnceListener() {},
+      once() {},
     };
     server.emit('connection', leitung);
     return leitung;

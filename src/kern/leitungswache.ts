@@ -27,6 +27,14 @@ export function leitungswache(): Leitungswache {
   function auflegen(leitung: Socket) {
     const { remoteAddress = '' } = leitung;
     leitung.destroy();
+    // The engine makes an error for each of the thousands, and their stacks would take most of the time.
+    const { stackTraceLimit } = Error;
+    leitung.prependOnceListener('close', () => {
+      Error.stackTraceLimit = 0;
+    });
+    leitung.once('close', () => {
+      Error.stackTraceLimit = stackTraceLimit;
+    });
     // A proxy on the box speaks for many, and so does its own browser for the booth.
     if (EIGENE_ADRESSEN.includes(remoteAddress)) return;
     const jetzt = performance.now();

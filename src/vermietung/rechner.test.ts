@@ -80,7 +80,11 @@ const RABATTE: Record<string, Rabatt & { link: string }> = {
   viel: { art: 'betrag', wert: 50_000, code: '', link: 'abc2345' },
 };
 const buchungen: Buchung[] = [];
-const lager = <T>(inhalt: T[]) => ({ lesen: () => inhalt, schreiben: () => {} });
+const lager = <T>(inhalt: T[]) => ({
+  lesen: () => inhalt,
+  schreiben: () => {},
+  eintragen: async () => {},
+});
 
 const { angebotRechnen } = rechner({
   app: Router(),
