@@ -1,7 +1,7 @@
 /** The guest's whole way through the booth, designed in six steps beside the real page. */
 import { html, nothing, render } from 'lit-html';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
-import { feierhinweis } from '../../cockpit/seite/feierhinweis.ts';
+import { feierhinweis, giltAb } from '../../cockpit/seite/feierhinweis.ts';
 import { wahlknoepfe } from '../../cockpit/seite/felder.ts';
 import { einstellungen, uebertragen } from '../../cockpit/seite/speichern.ts';
 import { DEFAULT_SETTINGS } from '../../einstellungen/gemeinsam/vorgaben.ts';
@@ -78,7 +78,10 @@ async function speichern(): Promise<void> {
     const { settings = {} } = await uebertragen(gesendet);
     if (angekommen({ ...settings, ...gesendet } as Partial<Startbild>, settings)) {
       verlauf.gesichert(stand);
-      sagen('Gespeichert. Die Box zeigt es beim nächsten Laden.', 'gut');
+      sagen(
+        giltAb(Object.keys(gesendet), 'Gespeichert. Die Box zeigt es beim nächsten Laden.'),
+        'gut',
+      );
     } else {
       sagen('Gespeichert, aber die Box meldet einen anderen Stand. Bitte neu laden.', 'fehler');
     }

@@ -232,7 +232,7 @@ export function folieneditor(ort: HTMLElement): () => void {
           <label class="knopf knopf--umriss">+ Bild-Slide<input type="file" accept="image/*" class="nur-vorlesen" @change=${bildAnfuegen}></label>
           <button type="button" class="knopf knopf--haupt" aria-busy=${speichert ? 'true' : nothing} @click=${speichern}>${gespeichert ? '✓ Gespeichert' : 'Speichern & pushen'}</button>
         </div>
-        <p class="leise">Die Slides gehören zur Box und laufen bei jeder Feier.</p>
+        <p class="leise">Die Slides gehören zur Box und laufen bei jeder Feier, die keine eigenen hat.</p>
         ${anderswo ? konflikt(anderswo) : nothing}
         <h2>Vorschau</h2>
         <div class="folienschirm"></div>
