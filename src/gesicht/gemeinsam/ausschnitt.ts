@@ -24,7 +24,7 @@ export const KOEPFE_JE_FRAGE = 20;
 /** With less of its width or height left, a clip is rather shown whole. */
 export const GENUG = 0.7;
 /** The same of a photo, whatever is in it. */
-const HALB = 0.5;
+export const HALB = 0.5;
 /** Nobody misses an edge as narrow as what is then cut off. */
 const FAST_GANZ = 0.95;
 
@@ -98,18 +98,23 @@ export function ausschnitt(koepfe: readonly Kopf[], bild: number, kachel: number
   return ort;
 }
 
-/**
- * Whether a tile that is filled with the picture would cut somebody off, or the names on a sheet. Where the
- * box sees no head there may still be one.
- */
-export function schneidetAb({ blatt, koepfe }: Bildinhalt, bild: number, kachel: number): boolean {
+/** Whether one of these heads is missing or cut in a tile that is filled with the picture. */
+export function jemandFehlt(koepfe: readonly Kopf[], bild: number, kachel: number): boolean {
   const sichtbar = sichtbarerTeil(bild, kachel);
-  if (sichtbar > FAST_GANZ) return false;
-  if (blatt || sichtbar < HALB || koepfe.length === 0) return true;
   const beginn = ausschnitt(koepfe, bild, kachel) * (1 - sichtbar);
   return koepfe.some(([links, oben, rechts, unten]) => {
     const [von, bis] = bild > kachel ? [links, rechts] : [oben, unten];
     const innen = Math.min(bis, beginn + sichtbar) - Math.max(von, beginn);
     return innen < GANZ * (Math.min(1, bis) - Math.max(0, von));
   });
+}
+
+/**
+ * Whether such a tile would cut somebody off, or the names on a sheet. Where the box sees no head there may
+ * still be one.
+ */
+export function schneidetAb({ blatt, koepfe }: Bildinhalt, bild: number, kachel: number): boolean {
+  const sichtbar = sichtbarerTeil(bild, kachel);
+  if (sichtbar > FAST_GANZ) return false;
+  return blatt || sichtbar < HALB || koepfe.length === 0 || jemandFehlt(koepfe, bild, kachel);
 }

@@ -2,11 +2,12 @@
  * Makes the small pictures of a mosaic in the background: unpacking thousands of photos would make
  * everything on the wall stutter.
  */
-import { ausschnitt, type Kopf } from '../../gesicht/gemeinsam/ausschnitt.ts';
+import type { Kopf } from '../../gesicht/gemeinsam/ausschnitt.ts';
 import { koepfeVon } from '../../gesicht/seite/koepfe.ts';
 import { warten } from '../../seite/bereit.ts';
 import type { Antwort } from '../../seite/hintergrund.ts';
 import type { Bildwunsch } from '../seite/mosaik/hintergrund.ts';
+import { quadratAus } from '../seite/mosaik/quadrat.ts';
 
 type Wunsch = Bildwunsch & { id: number };
 
@@ -37,15 +38,7 @@ async function quadrat({ adresse, kante }: Bildwunsch): Promise<ImageBitmap> {
   const [antwort, koepfe] = await Promise.all([fetch(adresse), koepfeBeizeiten(adresse)]);
   if (!antwort.ok) throw new Error(`HTTP ${antwort.status}`);
   const foto = await createImageBitmap(await antwort.blob());
-  const { height, width } = foto;
-  const mitte = ausschnitt(koepfe, width / height, 1);
-  const seite = Math.min(width, height);
-  const [x, y] = [(width - seite) * mitte, (height - seite) * mitte];
-  const klein = await createImageBitmap(foto, x, y, seite, seite, {
-    resizeWidth: kante,
-    resizeHeight: kante,
-    resizeQuality: 'medium',
-  });
+  const klein = await quadratAus(foto, foto.width, foto.height, kante, koepfe);
   foto.close();
   return klein;
 }

@@ -1,5 +1,4 @@
 /** Small square copies of the photos: all that a mosaic of thousands keeps in memory. */
-import { ausschnitt } from '../../../gesicht/gemeinsam/ausschnitt.ts';
 import { warten } from '../../../seite/bereit.ts';
 import { kleinesBild } from '../../../seite/fotoadresse.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
@@ -7,6 +6,7 @@ import type { Farbe } from '../../gemeinsam/luecken.ts';
 import { mitGeduld } from '../bild.ts';
 import type { Foto } from '../fotos.ts';
 import { quadratHolen } from './hintergrund.ts';
+import { quadratAus } from './quadrat.ts';
 
 export interface Kleinbild {
   readonly bild: ImageBitmap;
@@ -32,12 +32,7 @@ async function standbild({ url }: Foto, kante: number): Promise<ImageBitmap> {
   film.src = url;
   try {
     await da;
-    const { videoHeight, videoWidth } = film;
-    const seite = Math.min(videoWidth, videoHeight);
-    const mitte = ausschnitt([], videoWidth / videoHeight, 1);
-    const [x, y] = [(videoWidth - seite) * mitte, (videoHeight - seite) * mitte];
-    const mass = { resizeWidth: kante, resizeHeight: kante };
-    return await createImageBitmap(film, x, y, seite, seite, mass);
+    return await quadratAus(film, film.videoWidth, film.videoHeight, kante);
   } finally {
     // Without this the browser keeps the whole clip.
     film.removeAttribute('src');
