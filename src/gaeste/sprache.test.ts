@@ -53,8 +53,8 @@ test('the guest chooses the language, and the device remembers it', async () => 
 
 test('a page that offers English has no German words left, and finds back', async () => {
   const b = await testbox({ settings: { faceFinder: { enabled: true } } });
-  const gaeste = ['cam', 'guestbook', 'voicebook', 'finder', 'join', 'share'];
-  for (const name of [...gaeste, 'slowmo', 'spin360']) {
+  const gaeste = ['cam', 'guestbook', 'voicebook', 'finder', 'join', 'share', 'gallery'];
+  for (const name of [...gaeste, 'mein-abend', 'slowmo', 'spin360']) {
     const { fehler, seite } = await neueSeite({ viewport: { width: 390, height: 844 } });
     await seite.goto(`${b.basis}/${name}.html?lang=en`);
     await seite.waitForLoadState('networkidle');

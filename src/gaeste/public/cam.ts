@@ -16,14 +16,14 @@ import { dateiNehmen, kameraAnschliessen } from '../seite/sofortbild/kamera.ts';
 import { gilt, sofortbild, zeige } from '../seite/sofortbild/stand.ts';
 import { verzierenAnschliessen } from '../seite/sofortbild/verzieren.ts';
 import { wandplatzAnbieten, wandplatzAnschliessen } from '../seite/sofortbild/wandplatz.ts';
-import '../seite/uebersetzen.ts';
+import { unuebersetzt } from '../seite/uebersetzen.ts';
 
 function markeZeigen(): void {
   const { brandName, eventName, logo } = gilt;
   if (logo && !eigenerName(brandName)) {
     element('marke').replaceWith(bau('b', { id: 'marke' }, bau('img', { src: logo, alt: '' })));
   }
-  sagen(element('event'), eventName && bau('span', { translate: 'no' }, eventName));
+  sagen(element('event'), eventName && unuebersetzt(eventName));
 }
 
 function papierZeigen(): void {

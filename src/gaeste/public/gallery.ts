@@ -17,6 +17,7 @@ import { einstellungen } from '../seite/einstellungen.ts';
 import { type Foto, filmart, fotosHolen, imBlick } from '../seite/fotos.ts';
 import { haeppchen } from '../seite/haeppchen.ts';
 import { nachfragen } from '../seite/nachfragen.ts';
+import '../seite/uebersetzen.ts';
 
 const AN_DER_BOX = ['localhost', '127.0.0.1'].includes(location.hostname);
 /** Every phone at the party hears of a new picture at the same moment; they ask one after the other. */

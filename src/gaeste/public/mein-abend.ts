@@ -23,6 +23,7 @@ import { abspielen, auswahl, type Film, szene } from '../seite/film.ts';
 import { type Foto, filmart, fotosHolen } from '../seite/fotos.ts';
 import { gleichNachfragen, nachfragen } from '../seite/nachfragen.ts';
 import { mitgeben, teilbar, teilen } from '../seite/teilen.ts';
+import { auchEnglisch, unuebersetzt } from '../seite/uebersetzen.ts';
 import { GRUND } from '../seite/umgebung.ts';
 
 const ARTEN: Record<Albumbild['v'], string> = {
@@ -37,7 +38,6 @@ const TEILEN_HOECHSTENS = 10;
 type Kachel = Foto & Pick<Albumbild, 'v'>;
 /** What shows: newest first. Pictures of other evenings stay in the album. */
 let album: Kachel[] = [];
-let eventname = element('event').textContent;
 
 const bilder = () => album.filter(({ type }) => type === 'image');
 const anzahl = () => `${album.length} ${album.length === 1 ? 'Bild' : 'Bilder'}`;
@@ -145,8 +145,8 @@ async function filmLaden(): Promise<Film> {
   const lesbar = /^#[\da-f]{6}$/i.test(akzent) && kontrast(akzent, GRUND) >= 4.5;
   return {
     szenen: geladen.filter((bild) => bild !== null),
-    eventname,
-    bilder: anzahl(),
+    eventname: element('event').textContent,
+    bilder: auchEnglisch(anzahl()),
     marke: element('marke').textContent?.trim() ?? '',
     akzent: lesbar ? akzent : '#ffd23f',
   };
@@ -253,8 +253,7 @@ element('teilen').onclick = bilderTeilen;
 async function kopfZeigen(): Promise<boolean> {
   const gilt = await einstellungen('eventName', 'offer');
   if (!gilt) return false;
-  eventname = gilt.eventName || eventname;
-  element('event').textContent = eventname;
+  sagen(element('event'), gilt.eventName && unuebersetzt(gilt.eventName));
   element('galerie').hidden = gilt.offer?.gallery === false;
   element('beisteuern').hidden = gilt.offer?.guestUpload === false;
   return true;

@@ -191,6 +191,71 @@ export const SAETZE: Record<string, string> = {
   'Für die Suche wird dein Selfie und jedes Gesicht auf den Event-Bildern hier auf diesem Gerät ausgewertet. Nichts davon wird gespeichert oder hochgeladen. Bist du einverstanden?':
     'For the search, your selfie and every face in the pictures of the event are analysed here on this device. Nothing of it is stored or uploaded. Do you agree?',
 
+  // Gallery
+  'Alle Fotos (ZIP)': 'All photos (ZIP)',
+  'Mosaik-Wand': 'Mosaic wall',
+  'Noch keine Bilder': 'No pictures yet',
+  'Sobald die Booth klickt oder Gäste hochladen, füllt sich die Galerie.':
+    'The gallery fills as soon as the booth takes photos or guests upload theirs.',
+  Bild: 'Picture',
+  Herunterladen: 'Download',
+  'Die Box antwortet gerade nicht.': 'The photo booth does not answer right now.',
+  'Deine Bilder werden schon geladen. Bitte warte, bis sie da sind.':
+    'Your pictures are being loaded already. Please wait until they are here.',
+  'Mehr als 3,5 GB passen nicht in eine Datei. Bitte die Bilder einzeln laden.':
+    'More than 3.5 GB do not fit into one file. Please load the pictures one by one.',
+
+  // The guest's own album
+  'Mein Abend': 'My evening',
+  Heute: 'Today',
+  Hochgeladen: 'Uploaded',
+  Gefunden: 'Found',
+  Einwegkamera: 'Disposable camera',
+  Rückblick: 'Highlights',
+  'Rückblick ansehen': 'Watch the highlights',
+  'Danke für den Abend': 'Thanks for the evening',
+  Verlauf: 'Progress',
+  'Als Video sichern': 'Save as a video',
+  'Film wird aufgenommen …': 'Recording the film …',
+  'Geht auf diesem Handy nicht': 'Does not work on this phone',
+  'Jetzt sichern': 'Save now',
+  'Nochmal versuchen': 'Try again',
+  'Bilder teilen': 'Share pictures',
+  'Jetzt teilen': 'Share now',
+  'Noch keine Bilder in deinem Abend': 'No pictures in your evening yet',
+  'Bilder, die du über den QR-Code öffnest oder mit dem Handy hochlädst, landen automatisch hier.':
+    'Pictures that you open by QR code or upload from your phone come here by themselves.',
+  'Ganze Galerie': 'Whole gallery',
+  'Selbst ein Foto beisteuern': 'Add a photo of your own',
+  'Finde deine Bilder': 'Find your pictures',
+  'Ja, die Fotobox darf mein Selfie einmalig mit den Bildern dieser Feier vergleichen. Mein Selfie und meine Gesichtsmerkmale werden nicht gespeichert.':
+    'Yes, the photo booth may compare my selfie once with the pictures of this party. Neither my selfie nor the features of my face are stored.',
+  'Selfie machen': 'Take a selfie',
+  'Foto wählen': 'Choose a photo',
+  Abbrechen: 'Cancel',
+  'Bitte zuerst zustimmen, dann sucht die Fotobox.':
+    'Please agree first, then the photo booth searches.',
+  'Gesicht ins Oval': 'Put your face into the oval',
+  'Gesicht in den Kreis': 'Put your face into the circle',
+  'Mehr Licht, bitte': 'More light, please',
+  'Bitte allein ins Bild': 'Only you in the picture, please',
+  'Perfekt, kurz stillhalten': 'Perfect, hold still for a moment',
+  'Auslösen, wenn du bereit bist': 'Take it when you are ready',
+  'Gesicht wird erkannt …': 'Looking at your face …',
+  'Kein Gesicht erkannt.': 'No face found.',
+  'Kein Gesicht erkannt. Bitte gerade in die Kamera schauen.':
+    'No face found. Please look straight into the camera.',
+  'Deine Bilder werden gesucht …': 'Looking for your pictures …',
+  'Alle Bilder mit dir waren schon in deinem Abend.':
+    'All pictures with you were in your evening already.',
+  'Das ging gerade nicht. Bitte nochmal versuchen.': 'That did not work. Please try again.',
+  'Zu viele Versuche. Bitte in ein paar Minuten noch einmal.':
+    'Too many tries. Please try again in a few minutes.',
+  'Bitte die Seite neu laden, die Suche wurde erneuert.':
+    'Please reload the page, the search was renewed.',
+  'Die Fotobox kommt gerade nicht zum Vergleichen. Bitte gleich noch einmal versuchen.':
+    'The photo booth is too busy to compare right now. Please try again in a moment.',
+
   // Slow motion and 360 degrees
   Der: 'The',
   'Red-Carpet.': 'Red carpet.',
@@ -249,6 +314,32 @@ export const MUSTER: readonly (readonly [RegExp, string])[] = [
   [
     /^(\d+) Bild(?:er)? fehl(?:t|en) noch im Vergleich\. Such in ein paar Minuten noch einmal\.$/,
     'Not compared yet: $1. Please search again in a few minutes.',
+  ],
+  [/^Foto gross anzeigen$/, 'Show the photo large'],
+  [/^Video gross anzeigen$/, 'Show the video large'],
+  [/^1 Bild$/, '1 picture'],
+  [/^(\d+) Bilder$/, '$1 pictures'],
+  [/^1 Bild mit dir neu gefunden\.$/, '1 new picture with you.'],
+  [/^(\d+) Bilder mit dir neu gefunden\.$/, '$1 new pictures with you.'],
+  [
+    /^Die Fotobox vergleicht (\d+) Bilder … beim ersten Mal dauert das etwas\.$/,
+    'Comparing with $1 pictures … the first time takes a while.',
+  ],
+  [
+    /^Die Fotobox vergleicht (\d+) Bilder … Noch etwa (\d+) Sekunden\.$/,
+    'Comparing with $1 pictures … About $2 seconds left.',
+  ],
+  [
+    /^Die Fotobox vergleicht (\d+) Bilder … Noch etwa (\d+) Minuten\.$/,
+    'Comparing with $1 pictures … About $2 minutes left.',
+  ],
+  [
+    /^Keine Bilder gefunden\. Versuch es mit gutem Licht, direkt von vorn, ohne Sonnenbrille\.$/,
+    'No pictures found. Try it in good light, straight from the front, without sunglasses.',
+  ],
+  [
+    /^Keine Bilder gefunden\. (\d+) Bild(?:er)? fehl(?:t|en) noch im Vergleich\. Such in ein paar Minuten noch einmal\.$/,
+    'No pictures found. Not compared yet: $1. Please search again in a few minutes.',
   ],
   [/^Nicht gelöscht: (.+)$/s, 'Not deleted: $1'],
 ];

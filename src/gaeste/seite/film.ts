@@ -2,6 +2,8 @@
 import { GENUG, type Kopf } from '../../gesicht/gemeinsam/ausschnitt.ts';
 import { fuellen } from '../../gesicht/seite/fuellen.ts';
 import { bewegungRuht, bildlauf, type Lauf, stiftVon } from '../../seite/leinwand.ts';
+import { i18n } from '../public/sprache.ts';
+import { auchEnglisch } from './uebersetzen.ts';
 import { GRUND, umgebung } from './umgebung.ts';
 
 export interface Szene {
@@ -25,11 +27,7 @@ export const [BREITE, HOEHE] = [720, 1280];
 const SZENEN_HOECHSTENS = 11;
 const [ANFANG, JE_BILD, BLENDE, ENDE] = [2000, 1500, 450, 2200];
 
-const GROSS_DATUM = new Intl.DateTimeFormat('de-DE', {
-  day: 'numeric',
-  month: 'long',
-  year: 'numeric',
-});
+const GROSS_DATUM = { day: 'numeric', month: 'long', year: 'numeric' } as const;
 
 export const laenge = ({ szenen }: Film): number => ANFANG + JE_BILD * szenen.length + ENDE;
 
@@ -91,9 +89,9 @@ export function malen(stift: Stift, film: Film, ms: number): void {
 
   if (ms < ANFANG + BLENDE) {
     const a = ms < ANFANG ? Math.min(1, ms / 500) : 1 - (ms - ANFANG) / BLENDE;
-    zeile(stift, 'Mein Abend', 620, 104, '#fff', a);
+    zeile(stift, auchEnglisch('Mein Abend'), 620, 104, '#fff', a);
     zeile(stift, eventname, 700, 44, akzent, 0.85 * a);
-    zeile(stift, GROSS_DATUM.format(), 756, 30, '#fff', 0.6 * a);
+    zeile(stift, new Date().toLocaleDateString(i18n.lang, GROSS_DATUM), 756, 30, '#fff', 0.6 * a);
   }
 
   for (const [i, bild] of szenen.entries()) {
@@ -108,7 +106,7 @@ export function malen(stift: Stift, film: Film, ms: number): void {
     stift.fillStyle = GRUND;
     stift.fillRect(0, 0, BREITE, HOEHE);
     zeile(stift, bilder, 630, 92, akzent, b);
-    zeile(stift, 'Danke für den Abend', 700, 46, '#fff', b);
+    zeile(stift, auchEnglisch('Danke für den Abend'), 700, 46, '#fff', b);
     zeile(stift, marke, 1190, 30, '#fff', 0.7 * b);
   }
 

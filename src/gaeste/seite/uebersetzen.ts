@@ -3,6 +3,7 @@
  * when the table knows it, and comes back with the German language. What people write stays as it is,
  * below `translate="no"`.
  */
+import { bau } from '../../seite/bau.ts';
 import { i18n } from '../public/sprache.ts';
 import { MUSTER, SAETZE } from './englisch.ts';
 
@@ -18,6 +19,9 @@ function englisch(deutsch: string): string | undefined {
 /** A sentence in the guest's language, for what stands outside the page. */
 export const auchEnglisch = (deutsch: string): string =>
   (i18n.lang === 'en' && englisch(deutsch)) || deutsch;
+
+/** A name that people gave, to stand where the page has words of its own. */
+export const unuebersetzt = (name: string): HTMLElement => bau('span', { translate: 'no' }, name);
 
 interface Stelle {
   deutsch: string;
