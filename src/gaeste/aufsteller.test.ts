@@ -54,5 +54,13 @@ test('each format prints on one sheet of its paper, with the code of the chosen 
   await waehlen('Galerie');
   assert.equal(await seite.innerText('.buehne h2'), 'Alle Fotos vom Abend');
   assert.doesNotMatch(await seite.innerText('.buehne'), /morgen/, 'the link ends with the party');
+
+  // The next party may begin while the page is open, or be prepared days before.
+  const name = seite.getByLabel('Name der Feier');
+  assert.equal(await name.inputValue(), 'Anna & Jonas');
+  await b.fragen('PUT', '/api/settings', { eventName: 'Firma Krause' });
+  await seite.locator('.buehne .event', { hasText: 'Firma Krause' }).first().waitFor();
+  await name.fill('Taufe Ida');
+  await seite.locator('.buehne .event', { hasText: 'Taufe Ida' }).first().waitFor();
   assert.deepEqual(fehler, []);
 });

@@ -72,6 +72,8 @@ test('an instant picture reaches the wall once, whatever the network and the pho
     ...(await karte.clone().extract({ left, top, width: 1, height: 1 }).raw().toBuffer()),
   ];
   for (const x of [70, 1128]) assert.ok((await pixel(x, 600))[0]! > 200, `the middle at ${x}`);
+  await b.fragen('PUT', '/api/settings', { eventName: 'Firma Krause' });
+  await seite.getByText('Firma Krause').waitFor();
   assert.deepEqual(fehler, []);
 });
 
