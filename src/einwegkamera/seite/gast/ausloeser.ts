@@ -131,6 +131,7 @@ async function dateiNehmen(datei: File, quelle?: Aufnahme['quelle']): Promise<vo
     melden(VOLL);
     return;
   }
+  imSucherSagen('Einen Moment …');
   try {
     const bild = await fotoZeichnen(datei, KANTE);
     const fertig = await belichten(bild);

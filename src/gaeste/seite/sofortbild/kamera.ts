@@ -79,12 +79,14 @@ function ausloesen(): void {
 }
 
 export async function dateiNehmen(datei: File): Promise<void> {
+  element('waehlen').classList.add('liest');
   try {
     const bild = await fotoZeichnen(datei, DATEI_KANTE);
     auswerfen(quadrat(bild, false).toDataURL('image/jpeg', GUETE));
   } catch {
     toast('Dieses Bild kann ich nicht öffnen. Bitte ein anderes wählen.', FEHLER_MS);
   }
+  element('waehlen').classList.remove('liest');
 }
 
 function anhalten(): void {
