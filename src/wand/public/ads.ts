@@ -1,6 +1,7 @@
 /** A screen of its own for the operator's slides. */
 import '../../animationen/public/playlist.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
+import { umziehen } from '../../gaeste/seite/look.ts';
 import { element } from '../../seite/bau.ts';
 import { lesen } from '../../seite/netz.ts';
 import { leitung } from '../seite/leitung.ts';
@@ -23,8 +24,10 @@ function anwenden({ playlist }: Pick<Settings, 'playlist'>) {
 
 leitung({
   rolle: 'ads',
-  lesen: async () =>
-    anwenden(await lesen<Pick<Settings, 'playlist'>>('/api/settings?nur=playlist')),
+  async lesen() {
+    umziehen();
+    anwenden(await lesen<Pick<Settings, 'playlist'>>('/api/settings?nur=playlist'));
+  },
 });
 document.addEventListener('click', () => {
   document.documentElement.requestFullscreen?.().catch(() => {});
