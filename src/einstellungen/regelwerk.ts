@@ -122,11 +122,10 @@ export function regelwerk({
     const einzeln = { ...um, fern: true };
     const schirm = eintrag(EINSTELLUNGEN, block)?.schirm;
     if (nimmt(pfad)) uebernehmen(block as Schluessel, { [block]: inhalt }, einzeln);
-    else if (schirm && siehtAn(schirm, feld)) {
-      const neu = schirm(inhalt, lesen(settings, block), einzeln, settings);
+    else if (siehtAn(schirm, feld)) {
+      const neu = schirm?.(inhalt, lesen(settings, block), einzeln, settings);
       if (neu !== undefined) Object.assign(settings, { [block]: neu });
-    } else {
-      if (!ruht(block, feld)) return false;
+    } else if (ruht(block, feld)) {
       Object.assign(settings, { [block]: wunsch[block] });
       return true;
     }

@@ -53,7 +53,7 @@ export function feierwerte({
       const { eventKennung, eventName } = einstellungen;
       // A page may still show the last party while the next one runs.
       if (!eventKennung || feier !== eventKennung) {
-        throw new Ablehnung(409, 'Diese Feier läuft nicht mehr');
+        throw new Ablehnung(409, 'Diese Feier läuft nicht mehr. Lade die Seite neu.');
       }
       if (projekte.liste().aktiv !== eventKennung) {
         throw new Ablehnung(409, `„${eventName}“ kommt aus deinem Konto. Ändere sie dort.`);

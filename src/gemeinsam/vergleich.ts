@@ -1,4 +1,4 @@
-import { istSatz } from './pruefen.ts';
+import { istSatz, type Satz } from './pruefen.ts';
 
 /** Whether two values say the same in JSON, as the box stores and sends them. */
 export const inhaltGleich = (a: unknown, b: unknown): boolean =>
@@ -11,17 +11,13 @@ export const geaendert = <T extends object>(neu: T, bisher: Partial<T>): Partial
   ) as Partial<T>;
 
 /** The same field by field: of a block only what changed in it, and null for what is gone from it. */
-export const geaenderteFelder = (neu: object, bisher: object): Record<string, unknown> =>
-  Object.fromEntries(
-    Object.entries(geaendert<Record<string, unknown>>({ ...neu }, { ...bisher })).map(
-      ([name, wert]) => {
-        const alt = (bisher as Record<string, unknown>)[name];
-        if (!istSatz(wert) || !istSatz(alt)) return [name, wert];
-        const weg = Object.keys(alt).filter((feld) => !Object.hasOwn(wert, feld));
-        return [
-          name,
-          { ...geaendert(wert, alt), ...Object.fromEntries(weg.map((w) => [w, null])) },
-        ];
-      },
-    ),
-  );
+export function geaenderteFelder(neu: object, bisher: object): Satz {
+  const vorher = bisher as Satz;
+  const feldweise = ([name, wert]: [string, unknown]) => {
+    const alt = vorher[name];
+    if (!istSatz(wert) || !istSatz(alt)) return [name, wert];
+    const weg = Object.keys(alt).filter((feld) => !Object.hasOwn(wert, feld));
+    return [name, { ...geaendert(wert, alt), ...Object.fromEntries(weg.map((f) => [f, null])) }];
+  };
+  return Object.fromEntries(Object.entries(geaendert(neu as Satz, vorher)).map(feldweise));
+}

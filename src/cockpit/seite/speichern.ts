@@ -21,7 +21,7 @@ type Geraetesettings = Omit<GeleseneSettings, 'kiosk'>;
 let geraet: Promise<Geraetesettings> | undefined;
 let leere: ReturnType<typeof leerErhalten> = [];
 let feier: Feierlage | null = null;
-/** The device's settings as this page found them and as they are now, and the blocks that it saved. */
+/** The device's settings as this page or the running party found them, those of now, and what it saved. */
 let anfangs: GeleseneSettings | undefined;
 let jetzt: GeleseneSettings = {};
 const gesendet = new Set<string>();
@@ -51,9 +51,11 @@ export const hierGespeichert = (): Satz =>
 
 function merken(einstellungen: GeleseneSettings): Geraetesettings {
   leere = leerErhalten(einstellungen);
-  anfangs ??= einstellungen;
+  const laufende = einstellungen._event ?? null;
+  // What was changed before a party is none of its own.
+  if (!anfangs || laufende?.id !== feier?.id) anfangs = einstellungen;
   jetzt = einstellungen;
-  feier = einstellungen._event ?? null;
+  feier = laufende;
   anDerBox = einstellungen.fernsteuerung?.passwortGesetzt !== undefined;
   return einstellungen;
 }
