@@ -51,6 +51,8 @@ export interface Boothprobe {
   aufnehmen(modus: Modus): Promise<void>;
   /** Changes settings as an operator does, and waits until the booth has followed. */
   einstellen(settings: object): Promise<void>;
+  /** Who chooses the look: its rows stand on the settings screen alone. */
+  lookRegel(wann: 'Nach dem Foto' | 'Vor dem Foto' | 'Gar nicht', look?: string): Promise<void>;
 }
 
 export interface BoothOptionen extends TestboxOptionen {
@@ -112,6 +114,14 @@ export async function boothprobe(optionen: BoothOptionen = {}): Promise<Boothpro
   const glas = await seite.context().newCDPSession(seite);
   let beruehrt = false;
 
+  const folgen = async (adresse: string, neu: object) => {
+    const vorher = await fenster.evaluateHandle((f) => f.SETTINGS);
+    const { status } = await box.fragen('PUT', adresse, neu);
+    assert.equal(status, 200);
+    await seite.waitForFunction(([f, alt]) => f.SETTINGS !== alt, [fenster, vorher] as const);
+    // Readings follow each other: when this one is through, the change is applied.
+    await fenster.evaluate((f) => f.loadConfig());
+  };
   const schirm = async (id: string) => {
     await seite.waitForFunction((gesucht) => document.body.dataset.schirm === gesucht, id);
   };
@@ -148,13 +158,11 @@ export async function boothprobe(optionen: BoothOptionen = {}): Promise<Boothpro
         window.VelmarisCountdowns = echte;
       }, countdowns);
     },
-    async einstellen(neu) {
-      const vorher = await fenster.evaluateHandle((f) => f.SETTINGS);
-      const { status } = await box.fragen('PUT', '/api/settings', neu);
-      assert.equal(status, 200);
-      await seite.waitForFunction(([f, alt]) => f.SETTINGS !== alt, [fenster, vorher] as const);
-      // Readings follow each other: when this one is through, the change is applied.
-      await fenster.evaluate((f) => f.loadConfig());
+    einstellen: (neu) => folgen('/api/settings', neu),
+    lookRegel(wann, look = 'Original') {
+      const ablauf = 'aufnahme-ablauf.ablauf';
+      const werte = { [`${ablauf}.gast-waehlt-den-look`]: wann, [`${ablauf}.look-ab-werk`]: look };
+      return folgen('/api/einstellungen/spec', { werte });
     },
   };
 }

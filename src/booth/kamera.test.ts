@@ -152,12 +152,12 @@ test('a clip shows the costumes that the guests saw on themselves', async () => 
 });
 
 test('a costume in the colour of the cloth stays, and so does a look that hides the cloth', async () => {
-  const { einstellen, fenster } = await probe;
+  const { einstellen, lookRegel, fenster } = await probe;
   await einstellen({
     greenscreen: { enabled: true, key: '#00c800', similarity: 60 },
     vorschau: { drehen: 0 },
-    ablauf: { lookWahl: 'aus', look: 'S/W' },
   });
+  await lookRegel('Gar nicht', 'S/W');
   assert.equal((await bild()).ecke, '255 255 255');
   await fenster.evaluate((f) => {
     const fuersFoto = (stift: CanvasRenderingContext2D) => {
@@ -174,7 +174,7 @@ test('a costume in the colour of the cloth stays, and so does a look that hides 
   await fenster.evaluate((f) => {
     f.maskenWahl = null;
   });
-  await einstellen({ ablauf: { lookWahl: 'nachher', look: '' } });
+  await lookRegel('Nach dem Foto');
 });
 
 test('people stand in front of a dark ground when nobody chose a background', async () => {

@@ -31,20 +31,25 @@ const umfrage = {
     ],
   },
   modes: { photo: true, strip: true, boomerang: true, gif: true, video: true },
-  ablauf: { lookWahl: 'vorher' },
   faceFinder: { enabled: true },
   aktionen: { liste: ['nochmal', 'wand', 'verwerfen', 'drucken', 'teilen'], gross: 'teilen' },
 };
 
 test('every screen fits its display, and its texts can be read, in every look', async () => {
-  const { seite, fenster, einstellen, aufnehmen } = await probe;
+  const { seite, fenster, einstellen, lookRegel, aufnehmen } = await probe;
   // An operator's own labels may be long.
   const schluessel = await seite
     .locator('[data-t]')
     .evaluateAll((marken) => marken.map((marke) => (marke as HTMLElement).dataset.t ?? ''));
   const lang = 'Donaudampfschifffahrtsgesellschaft feiert mit allen Gästen bis in den Morgen';
   const texte = Object.fromEntries(schluessel.map((name) => [name, lang]));
-  await einstellen({ ...umfrage, texte });
+  await einstellen({
+    ...umfrage,
+    texte,
+    masken: { enabled: true },
+    greenscreen: { enabled: true },
+  });
+  await lookRegel('Vor dem Foto');
   await aufnehmen('photo');
   await fenster.evaluate((f) => Reflect.get(f, 'startFlow')());
 
@@ -201,8 +206,13 @@ test('designed screens show texts as texts, and settings change the menu', async
 });
 
 test('guests find every costume around the shutter, on its right as on its left', async () => {
-  const { seite, fenster, einstellen } = await probe;
-  await einstellen({ anlass: 'hochzeit', masken: { enabled: true } });
+  const { seite, fenster, einstellen, lookRegel } = await probe;
+  await einstellen({
+    anlass: 'hochzeit',
+    masken: { enabled: true },
+    greenscreen: { enabled: false },
+  });
+  await lookRegel('Nach dem Foto');
   for (const [width, height] of [
     [1280, 800],
     [1080, 1920],
