@@ -88,18 +88,23 @@ test('the remote control starts, prints, pauses and sends home', async () => {
 });
 
 test('without a webcam the reflex takes photos, and clips are refused', async () => {
-  const { box, fenster, einstellen, schirm } = await probe;
+  const { box, seite, fenster, einstellen, schirm } = await probe;
   await einstellen({ kamera: { quelle: 'dslr' } });
   const kamera = await fenster.evaluateHandle((f) => f.stream);
   await fenster.evaluate((f) => {
     f.stream = null;
   });
-  box.vorab.post('/api/kamera/ausloesen', (_, antwort) => {
+  // Whoever has seen the flash turns away: it comes once the reflex has taken its picture.
+  await seite.evaluate(() => document.getElementById('flash')!.classList.remove('an'));
+  let zuFrueh = 0;
+  box.vorab.post('/api/kamera/ausloesen', async (_, antwort) => {
+    zuFrueh = await seite.locator('#flash.an').count();
     antwort.json({ ok: true, photo: { url: '/icon-512.png' } });
   });
   assert.deepEqual(await befehl('starten', 'boomerang'), [false, 'Keine Kamera bereit.']);
   assert.deepEqual(await befehl('starten', 'photo'), [true, 'Countdown läuft.']);
   await schirm('reviewScreen');
+  assert.deepEqual([zuFrueh, await seite.locator('#flash.an').count()], [0, 1]);
   await fenster.evaluate((f, stream) => {
     f.stream = stream;
   }, kamera);
