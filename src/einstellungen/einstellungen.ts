@@ -35,8 +35,11 @@ export interface Einstellungen {
    * event, another party begins.
    */
   eventUebernehmen(event?: Event | null): boolean;
-  /** After a restart, the event of before is still in force until somebody names another, or none. */
-  eventFortsetzen(kennung: string): void;
+  /**
+   * After a restart, the event of before is still in force until somebody names another, or none: the
+   * guests go on with its looks and its pictures, also without a network.
+   */
+  eventFortsetzen(event: Event): void;
   /** Told of every event that is taken over, with its identity. */
   beiEvent(hoerer: (kennung: string, event: Event) => void): void;
   /** Changes what readers get, for example to the brand that a guest may see. */
@@ -89,6 +92,17 @@ export function einstellungen({
 
   const feierWechselt = () => abschluss.forEach((aufgabe) => void aufgabe());
 
+  function angabenVon({ _id, id, name: genannt, einstellungen: alle = {} }: Event) {
+    const felder = EVENT_EINSTELLUNGEN.filter(bringtMit(alle));
+    const werte: EventEinstellungen = Object.fromEntries(felder.map((feld) => [feld, alle[feld]]));
+    const name = text(genannt) || text(werte.eventName);
+    return { werte, name, kennung: text(_id) || text(id) || name };
+  }
+
+  function inKraftSetzen({ werte, name, kennung }: ReturnType<typeof angabenVon>): void {
+    [eventEinstellungen, eventName, eventKennung] = [werte, name, kennung];
+  }
+
   function eventUebernehmen(event?: Event | null): boolean {
     if (typeof event !== 'object' || event === null) {
       if (!eventEinstellungen && !eventKennung) return false;
@@ -98,20 +112,16 @@ export function einstellungen({
       wirksamesSenden();
       return false;
     }
-    const werte = event.einstellungen ?? {};
-    const felder = EVENT_EINSTELLUNGEN.filter(bringtMit(werte));
-    const neu: EventEinstellungen = Object.fromEntries(felder.map((feld) => [feld, werte[feld]]));
-    const geaendert = !inhaltGleich(neu, eventEinstellungen);
-    const name = text(event.name) || text(neu.eventName);
-    const kennung = text(event._id) || text(event.id) || name;
-    const andereFeier = kennung !== eventKennung;
+    const neu = angabenVon(event);
+    const geaendert = !inhaltGleich(neu.werte, eventEinstellungen);
+    const andereFeier = neu.kennung !== eventKennung;
     if (andereFeier) feierWechselt();
-    [eventEinstellungen, eventName, eventKennung] = [neu, name, kennung];
+    inKraftSetzen(neu);
 
-    for (const hoerer of hoererschaft) hoerer(kennung, event);
+    for (const hoerer of hoererschaft) hoerer(eventKennung, event);
     if (geaendert) {
       console.log(
-        `Event „${eventName || '?'}" übernommen: ${felder.length} Einstellungen von der Zentrale.`,
+        `Event „${eventName || '?'}" übernommen: ${Object.keys(neu.werte).length} Einstellungen von der Zentrale.`,
       );
     }
     // Two parties may look the same: the screens still have to let go of the last one's pictures.
@@ -197,9 +207,7 @@ export function einstellungen({
       return eventKennung;
     },
     eventUebernehmen,
-    eventFortsetzen(kennung) {
-      eventKennung = kennung;
-    },
+    eventFortsetzen: (event) => inKraftSetzen(angabenVon(event)),
     beiEvent: (hoerer) => void hoererschaft.push(hoerer),
     gastfelder: (schritt) => void schritte.push(schritt),
     gastsicht,

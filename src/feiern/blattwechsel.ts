@@ -44,7 +44,7 @@ export function blattwechsel(
   // A template that is chosen during a party is meant for the prints of that party.
   vorlagen.beiWahl((art, id, bisher) => {
     const projekt = aktives();
-    if (!projekt) return merken(art, bisher, id);
+    if (projekt?.id !== einstellungen.eventKennung) return merken(art, bisher, id);
 
     const { abgeloest } = stand();
     const eigene = abgeloest.find((eines) => eines.art === art)?.eigene ?? bisher;

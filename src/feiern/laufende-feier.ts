@@ -57,7 +57,15 @@ export function laufendeFeier(
     return { id, name, datum, einstellungen: werte };
   }
 
-  const uebernehmen = (projekt: Projekt) => void einstellungen.eventUebernehmen(alsEvent(projekt));
+  /** The account's event comes first: whatever becomes of the box's own projects, it stays in force. */
+  function kontoFeiert(): boolean {
+    const { eventKennung } = einstellungen;
+    return eventKennung !== '' && stand().liste.every(({ id }) => id !== eventKennung);
+  }
+
+  function uebernehmen(projekt: Projekt): void {
+    if (!kontoFeiert()) einstellungen.eventUebernehmen(alsEvent(projekt));
+  }
   const blaetter = blattwechsel(box, bestand, uebernehmen);
 
   // A party that is named on the box itself does not greet with the last couple either.
@@ -81,7 +89,8 @@ export function laufendeFeier(
       }
       blaetter.zurueckgeben();
       speichern({ aktiv: projekt?.id ?? null });
-      einstellungen.eventUebernehmen(projekt && alsEvent(projekt));
+      if (projekt) einstellungen.eventUebernehmen(alsEvent(projekt));
+      else if (!kontoFeiert()) einstellungen.eventUebernehmen();
       const vorlage = projekt?.vorlage && vorlagen.vorlageFinden(projekt.vorlage);
       if (vorlage) vorlagen.vorlageAktivieren(vorlage.id);
       hub.broadcast({ type: 'projekte', aktiv: stand().aktiv });

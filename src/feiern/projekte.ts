@@ -206,8 +206,8 @@ export function projekte(
   });
 
   fotos.feierlisteAus(stand);
-  const unterbrochen = aktives();
-  if (unterbrochen && !einstellungen.eventKennung) einstellungen.eventFortsetzen(unterbrochen.id);
+  const unterbrochen = feier.event();
+  if (unterbrochen && !einstellungen.eventKennung) einstellungen.eventFortsetzen(unterbrochen);
 
   return {
     liste: stand,
@@ -224,7 +224,7 @@ export function projekte(
     },
     laufendesAendern(werte) {
       const projekt = aktives();
-      if (!projekt) return '';
+      if (projekt?.id !== einstellungen.eventKennung) return '';
       // The party's card names them too.
       const { eventName: name = projekt.name, anlass = projekt.anlass } = werte;
       const neu = geaendertesProjekt(projekt, { name, anlass, einstellungen: werte });

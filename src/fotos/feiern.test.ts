@@ -70,12 +70,13 @@ test('an event of the account is a party of its own, also after a restart withou
   b.einstellungen.eventUebernehmen(event('e1'));
   knipsen(b, 'a.jpg');
   assert.equal(b.fotos.feierVon('e1').name, 'Hochzeit');
-  await b.fragen('POST', '/api/projekte/deaktivieren');
-  b.einstellungen.eventUebernehmen(event('e1'));
 
   um(SAMSTAG, '22:00');
   b = await b.neustart();
   assert.deepEqual(await gezeigt(b), ['a.jpg']);
+  assert.equal(b.einstellungen.wirksam().countdown, 5, 'guests go on with its looks');
+  await b.fragen('POST', '/api/projekte/deaktivieren');
+  assert.deepEqual(await gezeigt(b), ['a.jpg'], 'what ends is not what runs');
   b.einstellungen.eventUebernehmen(event('e1'));
   assert.deepEqual(await gezeigt(b), ['a.jpg']);
 

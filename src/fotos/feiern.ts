@@ -1,5 +1,6 @@
 import type { RequestHandler } from 'express';
 import type { Box } from '../box.ts';
+import type { Event } from '../einstellungen/einstellungen.ts';
 import { vergebenerName } from '../gemeinsam/eventname.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { istTag, partytag } from '../gemeinsam/tage.ts';
@@ -26,8 +27,8 @@ export interface Feierliste {
 
 /** What is kept of parties beyond their projects. */
 interface Gewesen {
-  /** The event in force, and the party day on which it was named last. */
-  laeuft?: { feier: string; tag: string } | undefined;
+  /** The event that the account has put in force, and the party day on which it named it last. */
+  laeuft?: { event?: Event; tag: string } | undefined;
   /** The last event that ended, its day, and the key of the box's basic settings that came after it. */
   zuletzt?: { feier: string; tag?: string; danach: string };
   /** Names and days of parties that ran: their pictures stay when the project is removed. */
@@ -172,11 +173,17 @@ export function feiern(
     return verzeichnis.fotoIndexLesen().filter(({ name }) => zuordnung.get(name) === feier);
   };
 
-  if (laeuft?.tag === partytag()) einstellungen.eventFortsetzen(laeuft.feier);
+  if (laeuft?.event && laeuft.tag === partytag()) einstellungen.eventFortsetzen(laeuft.event);
   einstellungen.beiEvent((feier, { datum: gesagt }) => {
-    const name = einstellungen.eventName;
+    const { eventEinstellungen: werte, eventName: name } = einstellungen;
     const datum = istTag(gesagt) ? gesagt : '';
-    const stand = { laeuft: { feier, tag: partytag() }, gewesen: { name, datum } };
+    // The box's own projects keep by themselves which of them runs.
+    const eigenes = feierliste().liste.some(({ id }) => id === feier);
+    const event = { id: feier, name, datum, einstellungen: { ...werte } };
+    const stand = {
+      laeuft: eigenes ? undefined : { event, tag: partytag() },
+      gewesen: { name, datum },
+    };
     if (inhaltGleich(stand, { laeuft, gewesen: eintrag(gewesene, feier) })) return;
     laeuft = stand.laeuft;
     gewesene = { ...gewesene, [feier]: stand.gewesen };

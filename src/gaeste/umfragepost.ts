@@ -67,10 +67,9 @@ export function umfragepost({
   }
 
   function pkdFeierFuerZentrale(): string {
-    const { aktiv, liste } = projekte.liste();
-    const projekt = liste.find(({ id }) => id === aktiv);
-    const { eventName } = einstellungen.wirksam();
-    return beschriftung(80)(projekt?.zentraleId || projekt?.name || eventName);
+    const { eventKennung, eventName } = einstellungen;
+    const projekt = projekte.liste().liste.find(({ id }) => id === eventKennung);
+    return beschriftung(80)(projekt?.zentraleId || eventName || settings.eventName);
   }
 
   /** Ends once the central service has taken the answer or refused it for good; else it throws. */
