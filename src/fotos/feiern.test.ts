@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { utimesSync, writeFileSync } from 'node:fs';
+import { mkdirSync, renameSync, rmSync, utimesSync, writeFileSync } from 'node:fs';
 import { mock, test } from 'node:test';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { istNamenskorrektur } from './namenskorrektur.ts';
@@ -94,6 +94,47 @@ test('an event of the account is a party of its own, also after a restart withou
   assert.equal(gemeldet, 2, 'screens hear of a party that looks like the last one');
   knipsen(b, 'b.jpg');
   assert.deepEqual(await gezeigt(b), ['b.jpg']);
+});
+
+test('a party that was ended by mistake has what was made until it went on', async () => {
+  um(SAMSTAG, '19:00');
+  const b = await testbox({ settings: { eventName: 'Unsere Box' } });
+  knipsen(b, 'probe.jpg');
+  const party = { name: 'Hochzeit', datum: SAMSTAG, start: 'sofort' };
+  const { id } = (await b.fragen('POST', '/api/projekte', party)).antwort.projekt;
+  um(SAMSTAG, '23:00');
+  await b.fragen('POST', '/api/projekte/deaktivieren');
+  um(SAMSTAG, '23:05');
+  knipsen(b, 'a.jpg');
+  await b.fragen('POST', '/api/guestbook', { message: 'Schön war es' }, VON_AUSSEN);
+  await b.fragen('POST', '/api/survey', { answers: {} }, VON_AUSSEN);
+  await b.fragen('POST', `/api/projekte/${id}/aktivieren`);
+  assert.deepEqual(await gezeigt(b), ['a.jpg']);
+  for (const weg of ['/api/guestbook', '/api/survey']) {
+    const { antwort } = await b.fragen('GET', weg);
+    assert.deepEqual(
+      antwort.map(({ feier }: { feier: string }) => feier),
+      [id],
+      weg,
+    );
+  }
+});
+
+test('photos whose drive was gone come back to their own party', async () => {
+  um(SAMSTAG, '19:00');
+  let b = await testbox({ settings: { eventName: 'Hochzeit' } });
+  knipsen(b, 'a.jpg');
+  const ordner = b.daten.pfad('photos');
+  renameSync(ordner, `${ordner}-weg`);
+  mkdirSync(ordner);
+  um(SONNTAG, '12:00');
+  await benennen(b, 'Taufe');
+  b = await b.neustart();
+  knipsen(b, 'b.jpg');
+  rmSync(ordner, { recursive: true });
+  renameSync(`${ordner}-weg`, ordner);
+  b.fotos.fotoIndexVergessen();
+  assert.deepEqual(await gezeigt(b), []);
 });
 
 test('a party that is over answers its hosts, and takes nothing of the next one', async () => {

@@ -10,6 +10,12 @@ import type { Foto } from './foto.ts';
 import { istNamenskorrektur } from './namenskorrektur.ts';
 import type { Verzeichnis } from './verzeichnis.ts';
 
+/**
+ * As many photos as a season brings may be missing and still keep their party: their drive may have been
+ * out of reach while others were taken, and no guest of today may find them in his gallery.
+ */
+const VERMISSTE_HOECHSTENS = 10_000;
+
 /** Before the name of an event that the device's own settings name. */
 const OHNE_PROJEKT = 'ev:';
 
@@ -21,6 +27,13 @@ export interface Feier {
   datum?: string;
 }
 
+/** What was made since a time for one party, and belongs to another. */
+export interface Nachtrag {
+  von: string;
+  nach: string;
+  seit: number;
+}
+
 export interface Feierliste {
   liste: readonly (Feier & { quelle: 'lokal' | 'zentrale' })[];
 }
@@ -30,7 +43,7 @@ interface Gewesen {
   /** The event that the account has put in force, and the party day on which it named it last. */
   laeuft?: { event?: Event; tag: string } | undefined;
   /** The last event that ended, its day, and the key of the box's basic settings that came after it. */
-  zuletzt?: { feier: string; tag?: string; danach: string };
+  zuletzt?: { feier: string; tag?: string; danach: string; um?: number } | undefined;
   /** Names and days of parties that ran: their pictures stay when the project is removed. */
   feiern: Record<string, Omit<Feier, 'id'>>;
   /** Keys of corrected names, and the party whose name it was. */
@@ -51,6 +64,11 @@ export interface Feiern {
   letzteFeier(): string;
   /** The party of what guests make now, also where it ended early: until its day is over, they mean that one. */
   feierDesTages(): string;
+  /**
+   * Told of a party that goes on after it was ended by mistake: what its guests made meanwhile went to
+   * none, and is theirs.
+   */
+  beiFortsetzung(schritt: (nachtrag: Nachtrag) => void): void;
   /** Whether an event with settings of its own stands behind a key, and not just the device's name. */
   istEvent(feier: string): boolean;
   /** Name and day of the party that a key stands for, also when its project is gone. */
@@ -158,11 +176,11 @@ export function feiern(
     const jetzt = feierJetzt();
     const neue = fotos.filter(({ name }) => !fotoFeier?.has(name));
     for (const { name } of neue) fotoFeier.set(name, jetzt);
-    // An empty folder may only be out of reach for a moment.
-    const zuViele = fotos.length > 0 && fotoFeier.size > fotos.length;
+    const zuViele = fotoFeier.size > fotos.length + VERMISSTE_HOECHSTENS;
     if (zuViele) {
       const da = new Set(fotos.map(({ name }) => name));
-      for (const name of fotoFeier.keys()) if (!da.has(name)) fotoFeier.delete(name);
+      const vermisste = [...fotoFeier.keys()].filter((name) => !da.has(name));
+      for (const name of vermisste.slice(0, -VERMISSTE_HOECHSTENS)) fotoFeier.delete(name);
     }
     if (neue.length > 0 || zuViele) sichern();
     return fotoFeier;
@@ -173,8 +191,22 @@ export function feiern(
     return verzeichnis.fotoIndexLesen().filter(({ name }) => zuordnung.get(name) === feier);
   };
 
+  const nachtragende: ((nachtrag: Nachtrag) => void)[] = [];
+  function fortgesetzt({
+    danach: von,
+    feier: nach,
+    um: seit = Date.now(),
+  }: NonNullable<typeof zuletzt>) {
+    const bilder = bilderVon(von).filter(({ time }) => time >= seit);
+    for (const { name } of bilder) fotoFeier?.set(name, nach);
+    if (bilder.length > 0) sichern();
+    for (const schritt of nachtragende) schritt({ von, nach, seit });
+    zuletzt = undefined;
+  }
+
   if (laeuft?.event && laeuft.tag === partytag()) einstellungen.eventFortsetzen(laeuft.event);
   einstellungen.beiEvent((feier, { datum: gesagt }) => {
+    if (zuletzt?.feier === feier && zuletzt.tag === partytag()) fortgesetzt(zuletzt);
     const { eventEinstellungen: werte, eventName: name } = einstellungen;
     const datum = istTag(gesagt) ? gesagt : '';
     // The box's own projects keep by themselves which of them runs.
@@ -198,7 +230,7 @@ export function feiern(
     if (!feier) return;
     const tag = feierVon(feier).datum || partytag(bilderVon(feier)[0]?.time);
     laeuft = undefined;
-    zuletzt = { feier, tag, danach: grundeinstellung() };
+    zuletzt = { feier, tag, danach: grundeinstellung(), um: Date.now() };
     registerSichern();
   });
 
@@ -220,7 +252,7 @@ export function feiern(
   function feierGemeint(wunsch = feierJetzt()): string {
     if (wunsch !== 'letzte') return wunsch;
     const letzte = letzteFeier();
-    const hatBilder = [...fotoFeierLesen().values()].includes(letzte);
+    const hatBilder = bilderVon(letzte).length > 0;
     return einstellungen.eventKennung || hatBilder ? letzte : (juengsteMitBildern() ?? letzte);
   }
 
@@ -228,6 +260,7 @@ export function feiern(
     feierJetzt,
     letzteFeier,
     feierDesTages,
+    beiFortsetzung: (schritt) => void nachtragende.push(schritt),
     istEvent,
     feierVon,
     feierMerken(feier) {

@@ -1,4 +1,5 @@
 import type { Box } from '../box.ts';
+import type { Nachtrag } from '../fotos/feiern.ts';
 import { wertablage } from '../kern/ablage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import type { Absender } from '../kern/hub.ts';
@@ -26,6 +27,15 @@ export interface BeitraegeOptionen {
 /** The part of a full store that one device may have filled this evening. */
 const EINES_GERAETS = 0.1;
 const VOLL = 'Von hier kamen schon sehr viele Einträge, mehr haben keinen Platz.';
+
+/** The same list after a party has got what is its own. */
+export const nachgetragen = <T extends { feier?: string; time: string }>(
+  alle: readonly T[],
+  { von, nach, seit }: Nachtrag,
+): T[] =>
+  alle.map((einer) =>
+    einer.feier === von && Date.parse(einer.time) >= seit ? { ...einer, feier: nach } : einer,
+  );
 
 export function beitraege<T extends object>(
   box: Pick<Box, 'daten' | 'plan'>,

@@ -3,7 +3,7 @@ import type { Box } from '../box.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz, alsText, type Satz } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import { beitraege } from './beitraege.ts';
+import { beitraege, nachgetragen } from './beitraege.ts';
 import type { Frage } from './gemeinsam/einstellungen.ts';
 import { umfragepost } from './umfragepost.ts';
 
@@ -68,6 +68,9 @@ export function umfrage(
     datei: daten.pfad('config', 'surveys.json'),
     hoechstens: HOECHSTENS,
     neuestes: 'vorn',
+  });
+  fotos.beiFortsetzung((nachtrag) => {
+    antworten.setzen(nachgetragen(antworten.alle(), nachtrag)).catch(() => {});
   });
 
   const menge = mass.anteil({
