@@ -1,5 +1,6 @@
 import { einstellungsfeld } from '../../../cockpit/seite/einstellungsfeld.ts';
 import type { Einstellungsfeld } from '../../../cockpit/seite/entwurf.ts';
+import { MODUS_NAMEN } from '../../gemeinsam/arten.ts';
 import type { Schirmname } from '../../gemeinsam/gestaltung.ts';
 
 /** The device's own settings that belong to a screen. */
@@ -11,10 +12,10 @@ export const EINSTELLUNGEN: Record<Schirmname, Einstellungsfeld[]> = {
     einstellungsfeld('textAnim.text', 'Text der Animation'),
   ],
   auswahl: [
-    einstellungsfeld('modes.photo', 'Foto anbieten'),
-    einstellungsfeld('modes.strip', 'Streifen anbieten'),
-    einstellungsfeld('modes.boomerang', 'Boomerang anbieten'),
-    einstellungsfeld('modes.gif', 'GIF anbieten'),
+    einstellungsfeld('modes.photo', `${MODUS_NAMEN.photo} anbieten`),
+    einstellungsfeld('modes.strip', `${MODUS_NAMEN.strip} anbieten`),
+    einstellungsfeld('modes.boomerang', `${MODUS_NAMEN.boomerang} anbieten`),
+    einstellungsfeld('modes.gif', `${MODUS_NAMEN.gif} anbieten`),
     einstellungsfeld('modes.video', 'Videobox anbieten'),
     einstellungsfeld('countdown', 'Countdown (Sekunden)'),
   ],

@@ -1,5 +1,6 @@
 import { html } from 'lit-html';
 import { STYLES } from '../../../animationen/seite/countdown/stile.ts';
+import { MODUS_NAMEN } from '../../../booth/gemeinsam/arten.ts';
 import { einstellungsfeld as feld } from '../../../cockpit/seite/einstellungsfeld.ts';
 import { KNOEPFE } from './aktionen.ts';
 import { druckt } from './boxstand.ts';
@@ -34,10 +35,10 @@ const grundeinstellungen: Karte = {
     {
       titel: 'Aufnahme-Modi',
       felder: [
-        feld('modes.photo', 'Foto'),
-        feld('modes.strip', 'Streifen'),
-        feld('modes.boomerang', 'Boomerang'),
-        feld('modes.gif', 'GIF (läuft in jedem Chat)'),
+        feld('modes.photo', MODUS_NAMEN.photo),
+        feld('modes.strip', MODUS_NAMEN.strip),
+        feld('modes.boomerang', MODUS_NAMEN.boomerang),
+        feld('modes.gif', `${MODUS_NAMEN.gif} (läuft in jedem Chat)`),
         feld('modes.video', 'Videobox (Grußbotschaft)'),
       ],
       speichern: ALLES,
