@@ -49,13 +49,19 @@ test('a party takes rows and parts of the settings as the box would, and only wh
     'sprache-texte.booth-texte.startbildschirm': 'Nur heute',
     'sprache-texte.booth-texte.danke': 'Danke euch',
   };
-  assert.equal(await senden({ zeilen, werte: { texte: { a: null }, countdown: 99 } }), 200);
-  const { attract, texte, countdown } = b.einstellungen.wirksam();
-  assert.deepEqual([attract.hint, countdown], ['Nur heute', 3]);
+  assert.equal(await senden({ zeilen, werte: { texte: { a: null } } }), 200);
+  const { attract, texte } = b.einstellungen.wirksam();
+  assert.equal(attract.hint, 'Nur heute');
   assert.deepEqual(texte, { b: 'zwei', 'ergebnis.danke': 'Danke euch' });
   assert.equal(b.settings.attract.hint, 'BERÜHREN ZUM STARTEN');
 
-  assert.equal(await senden({ werte: { drucker: 'x', netz: {} } }), 400);
+  const unpassend = [
+    { werte: { drucker: 'x', netz: {} } },
+    { werte: { attract: { hint: 'x' }, countdown: 99 } },
+    { zeilen: { 'aufnahme-ablauf.bewegung.gif-tempo': -5 } },
+  ];
+  for (const teil of unpassend) assert.equal(await senden(teil), 400);
+  assert.equal(b.einstellungen.wirksam().attract.hint, 'Nur heute');
   assert.equal(await senden({ feier: 'pr_andere', werte: { countdown: 4 } }), 409);
   await b.fragen('POST', '/api/projekte/deaktivieren', {});
   assert.equal(await senden({ werte: { countdown: 4 } }), 409);

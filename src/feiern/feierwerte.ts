@@ -28,6 +28,14 @@ function ausZeilen(werte: Satz, geltend: Settings): Satz {
   return teil;
 }
 
+/** Whether a number that was sent is none that the setting can be: the old one stayed. */
+const uebergangen = (gesendet: unknown, neu: unknown, alt: unknown): boolean =>
+  istSatz(gesendet)
+    ? Object.entries(gesendet).some(([feld, wert]) =>
+        uebergangen(wert, alsSatz(neu)[feld], alsSatz(alt)[feld]),
+      )
+    : typeof gesendet === 'number' && neu === alt && neu !== gesendet;
+
 /** What an editor changes for the running party alone: the device keeps its own settings. */
 export function feierwerte({
   app,
@@ -74,6 +82,9 @@ export function feierwerte({
       const genommen = regelwerk.beurteilen(gesendet, geltend, um);
       if (Object.keys(genommen).length === 0) {
         throw new Ablehnung(400, 'Das gehört zur Box und gilt für alle Feiern.');
+      }
+      if (uebergangen(gesendet, { ...geltend, ...genommen }, geltend)) {
+        throw new Ablehnung(400, 'Eine Zahl passt nicht. Die Feier bleibt, wie sie war.');
       }
       antwort.json({ ok: true, name: projekte.laufendesAendern(genommen) });
     },
