@@ -1,10 +1,12 @@
 import type { Box } from '../box.ts';
 import { partytag, tagPlus, tagVon } from '../gemeinsam/tage.ts';
+import { stetigeZeit } from '../kern/nutzung.ts';
 import type { LaufendeFeier } from './laufende-feier.ts';
 import type { Projekt } from './projekt.ts';
 import type { Projektbestand } from './projektliste.ts';
 
 const RUHE_MS = 60 * 60_000;
+const TAG_MS = 24 * RUHE_MS;
 const NOCH_GEFEIERT =
   'Gerade wird noch gefeiert. Das Projekt beginnt ab 6 Uhr nach einer Stunde Ruhe, spätestens um 12 Uhr.';
 
@@ -23,6 +25,15 @@ function vorbei({ selbstGestartet, datum }: Projekt, jetzt: Date): boolean {
   const heute = tagVon(jetzt);
   const danach = tagPlus(datum, 1);
   return heute > danach || (heute === danach && jetzt.getHours() >= 12);
+}
+
+/**
+ * A computer with an empty battery starts years away, until it finds the right time in the middle of the
+ * party: whether that was today.
+ */
+function begannFalsch(jetzt: Date): boolean {
+  const verstellt = Math.abs(jetzt.getTime() - stetigeZeit()) > TAG_MS;
+  return verstellt && partytag(jetzt.getTime() - performance.now()) === tagVon(jetzt);
 }
 
 /** Starts and ends parties on their day, without anybody at the box. */
@@ -73,6 +84,7 @@ export function kalender(
 
   function automatik(jetzt = new Date()): 'gestartet' | 'beendet' | '' {
     const heute = tagVon(jetzt);
+    const bisher = fotos.feierJetzt();
     const laufend = aktives();
     const beendet = laufend && vorbei(laufend, jetzt);
     if (beendet) {
@@ -89,6 +101,10 @@ export function kalender(
     if (!faellig || !frei) return beendet ? 'beendet' : '';
     aktivieren(faellig.id);
     ablegen({ ...projektVon(faellig.id), selbstGestartet: true, selbstStartTag: heute });
+    if (begannFalsch(jetzt)) {
+      const seit = performance.timeOrigin;
+      fotos.nachtragen({ von: bisher, nach: faellig.id, seit, bis: stetigeZeit() });
+    }
     return 'gestartet';
   }
 

@@ -1,7 +1,9 @@
 import assert from 'node:assert/strict';
 import { mkdirSync, renameSync, rmSync, utimesSync, writeFileSync } from 'node:fs';
 import { mock, test } from 'node:test';
+import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
+import { stetigeZeit } from '../kern/nutzung.ts';
 import { istNamenskorrektur } from './namenskorrektur.ts';
 
 const SAMSTAG = '2027-06-05';
@@ -118,6 +120,22 @@ test('a party that was ended by mistake has what was made until it went on', asy
       weg,
     );
   }
+});
+
+test('what was made while the clock was years away belongs to the party that was due', async () => {
+  um(SAMSTAG, '02:00');
+  const b = await testbox({ settings: { eventName: 'Freitag' } });
+  knipsen(b, 'freitag.jpg');
+  const party = { name: 'Hochzeit', datum: SAMSTAG, start: 'tag' };
+  await b.fragen('POST', '/api/projekte', party);
+  // Until somebody sets it, the clock goes on from where the computer's start has put it.
+  mock.timers.setTime(stetigeZeit());
+  const { antwort } = await b.fragen('POST', '/api/photos', {
+    image: alsDatenadresse(await testbild()),
+  });
+  um(SAMSTAG, '20:00');
+  assert.equal(b.projekte.automatik(), 'gestartet');
+  assert.deepEqual(await gezeigt(b), [antwort.photo.name]);
 });
 
 test('photos whose drive was gone come back to their own party', async () => {

@@ -27,11 +27,12 @@ export interface Feier {
   datum?: string;
 }
 
-/** What was made since a time for one party, and belongs to another. */
+/** What was made for one party between two times of the box's clock, and belongs to another. */
 export interface Nachtrag {
   von: string;
   nach: string;
   seit: number;
+  bis: number;
 }
 
 export interface Feierliste {
@@ -64,11 +65,9 @@ export interface Feiern {
   letzteFeier(): string;
   /** The party of what guests make now, also where it ended early: until its day is over, they mean that one. */
   feierDesTages(): string;
-  /**
-   * Told of a party that goes on after it was ended by mistake: what its guests made meanwhile went to
-   * none, and is theirs.
-   */
-  beiFortsetzung(schritt: (nachtrag: Nachtrag) => void): void;
+  /** Gives a party what its guests made while the box took them for those of another, or of none. */
+  nachtragen(was: Nachtrag): void;
+  beiNachtrag(schritt: (was: Nachtrag) => void): void;
   /** Whether an event with settings of its own stands behind a key, and not just the device's name. */
   istEvent(feier: string): boolean;
   /** Name and day of the party that a key stands for, also when its project is gone. */
@@ -167,6 +166,9 @@ export function feiern(
     };
   }
 
+  /** When photos came, as far as this run knows. Their files may tell another time, to stay in order. */
+  const gekommen = new Map<string, number>();
+
   function fotoFeierLesen(): Map<string, string> {
     fotoFeier ??= new Map(Object.entries(daten.loadJson<Record<string, string>>(datei, {})));
     const fotos = verzeichnis.fotoIndexLesen();
@@ -191,22 +193,29 @@ export function feiern(
     return verzeichnis.fotoIndexLesen().filter(({ name }) => zuordnung.get(name) === feier);
   };
 
-  const nachtragende: ((nachtrag: Nachtrag) => void)[] = [];
-  function fortgesetzt({
-    danach: von,
-    feier: nach,
-    um: seit = Date.now(),
-  }: NonNullable<typeof zuletzt>) {
-    const bilder = bilderVon(von).filter(({ time }) => time >= seit);
-    for (const { name } of bilder) fotoFeier?.set(name, nach);
-    if (bilder.length > 0) sichern();
-    for (const schritt of nachtragende) schritt({ von, nach, seit });
+  const nachtragende: ((was: Nachtrag) => void)[] = [];
+  function nachtragen(was: Nachtrag): void {
+    const { von, nach, seit, bis } = was;
+    for (const { name, time } of bilderVon(von)) {
+      const wann = gekommen.get(name) ?? time;
+      if (wann >= seit && wann <= bis) fotoFeier?.set(name, nach);
+    }
+    sichern();
+    for (const schritt of nachtragende) schritt(was);
+  }
+
+  /** A party that was ended by mistake: what its guests made meanwhile went to none. */
+  function geheilt(ende: typeof zuletzt, feier: string): void {
+    if (ende?.feier !== feier || ende.tag !== partytag()) return;
+    const { danach, um = Number.POSITIVE_INFINITY } = ende;
+    nachtragen({ von: danach, nach: feier, seit: um, bis: Number.POSITIVE_INFINITY });
     zuletzt = undefined;
+    registerSichern();
   }
 
   if (laeuft?.event && laeuft.tag === partytag()) einstellungen.eventFortsetzen(laeuft.event);
   einstellungen.beiEvent((feier, { datum: gesagt }) => {
-    if (zuletzt?.feier === feier && zuletzt.tag === partytag()) fortgesetzt(zuletzt);
+    geheilt(zuletzt, feier);
     const { eventEinstellungen: werte, eventName: name } = einstellungen;
     const datum = istTag(gesagt) ? gesagt : '';
     // The box's own projects keep by themselves which of them runs.
@@ -260,7 +269,8 @@ export function feiern(
     feierJetzt,
     letzteFeier,
     feierDesTages,
-    beiFortsetzung: (schritt) => void nachtragende.push(schritt),
+    nachtragen,
+    beiNachtrag: (schritt) => void nachtragende.push(schritt),
     istEvent,
     feierVon,
     feierMerken(feier) {
@@ -273,6 +283,7 @@ export function feiern(
     fotoFeierLesen,
     fotoFeierSetzen(name, feier = feierJetzt()) {
       (fotoFeier ?? fotoFeierLesen()).set(name, feier);
+      gekommen.set(name, Date.now());
       sichern();
     },
     fotoFeierFilter(feier) {

@@ -1,5 +1,4 @@
 import type { Box } from '../box.ts';
-import type { Nachtrag } from '../fotos/feiern.ts';
 import { wertablage } from '../kern/ablage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import type { Absender } from '../kern/hub.ts';
@@ -28,22 +27,23 @@ export interface BeitraegeOptionen {
 const EINES_GERAETS = 0.1;
 const VOLL = 'Von hier kamen schon sehr viele Einträge, mehr haben keinen Platz.';
 
-/** The same list after a party has got what is its own. */
-export const nachgetragen = <T extends { feier?: string; time: string }>(
-  alle: readonly T[],
-  { von, nach, seit }: Nachtrag,
-): T[] =>
-  alle.map((einer) =>
-    einer.feier === von && Date.parse(einer.time) >= seit ? { ...einer, feier: nach } : einer,
-  );
+type Beitrag = { feier?: string } & ({ time: string } | { zeit: string });
+const zeitVon = (einer: Beitrag) => Date.parse('time' in einer ? einer.time : einer.zeit);
 
-export function beitraege<T extends object>(
-  box: Pick<Box, 'daten' | 'plan'>,
+export function beitraege<T extends Beitrag>(
+  box: Pick<Box, 'daten' | 'fotos' | 'plan'>,
   { datei, hoechstens, neuestes }: BeitraegeOptionen,
 ): Beitraege<T> {
   const { jetzt: alle, setzen } = wertablage<readonly T[]>(box, {
     datei,
     lesen: () => box.daten.loadJson<T[]>(datei, []),
+  });
+  box.fotos.beiNachtrag(({ von, nach, seit, bis }) => {
+    const gehoertDazu = (einer: T) =>
+      einer.feier === von && zeitVon(einer) >= seit && zeitVon(einer) <= bis;
+    if (!alle().some(gehoertDazu)) return;
+    const neu = alle().map((einer) => (gehoertDazu(einer) ? { ...einer, feier: nach } : einer));
+    setzen(neu).catch(() => {});
   });
   const bringer = new WeakMap<T, string>();
 

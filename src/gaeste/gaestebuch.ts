@@ -5,7 +5,7 @@ import type { Feierzahl, Feierzahlen } from '../feiern/gemeinsam/antworten.ts';
 import { alsSatz, alsText, rClean } from '../gemeinsam/pruefen.ts';
 import { partytag } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import { beitraege, nachgetragen } from './beitraege.ts';
+import { beitraege } from './beitraege.ts';
 import type { Zettel, Zettelantwort } from './gemeinsam/zettel.ts';
 
 const HOECHSTENS = 5000;
@@ -29,13 +29,9 @@ export function gaestebuch({
   'app' | 'daten' | 'fotos' | 'hub' | 'mass' | 'plan' | 'sendungen' | 'statistik' | 'zugang'
 >) {
   const buch = beitraege<Zettel>(
-    { daten, plan },
+    { daten, fotos, plan },
     { datei: daten.pfad('config', 'guestbook.json'), hoechstens: HOECHSTENS, neuestes: 'vorn' },
   );
-
-  fotos.beiFortsetzung((nachtrag) => {
-    buch.setzen(nachgetragen(buch.alle(), nachtrag)).catch(() => {});
-  });
 
   /** Notes from before parties were kept apart belong to the one that runs now. */
   function gaestebuchLesen(): readonly Zettel[] {

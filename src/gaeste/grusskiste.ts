@@ -87,7 +87,7 @@ export function grusskiste({
   /** Not in the settings, which go to every screen. */
   const GRU_SCHLUESSEL = daten.pfad('config', 'gruss-schluessel.json');
   const gruesse = beitraege<Gruss>(
-    { daten, plan },
+    { daten, fotos, plan },
     { datei: GRU_LISTE, hoechstens: HOECHSTENS, neuestes: 'hinten' },
   );
 

@@ -3,7 +3,7 @@ import type { Box } from '../box.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz, alsText, type Satz } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import { beitraege, nachgetragen } from './beitraege.ts';
+import { beitraege } from './beitraege.ts';
 import type { Frage } from './gemeinsam/einstellungen.ts';
 import { umfragepost } from './umfragepost.ts';
 
@@ -69,10 +69,6 @@ export function umfrage(
     hoechstens: HOECHSTENS,
     neuestes: 'vorn',
   });
-  fotos.beiFortsetzung((nachtrag) => {
-    antworten.setzen(nachgetragen(antworten.alle(), nachtrag)).catch(() => {});
-  });
-
   const menge = mass.anteil({
     ...JE_GERAET,
     text: 'Von hier kamen gerade sehr viele Antworten. Bitte in ein paar Minuten noch einmal.',
