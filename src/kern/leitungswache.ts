@@ -4,8 +4,8 @@ import type { RequestHandler } from 'express';
 import { EIGENE_ADRESSEN } from './herkunft.ts';
 
 /**
- * Browsers wait for an answer before they ask again on the same line. Whoever sends thousands of requests
- * in one piece holds up everybody until the box has read them all, so it hangs up.
+ * Whoever sends thousands of requests in one piece holds up everybody until the box has read them all, so
+ * it hangs up. Browsers wait for an answer before they ask again on the same line.
  */
 export interface Leitungswache {
   /** Stands in front of everything. */
@@ -14,13 +14,14 @@ export interface Leitungswache {
   anbinden(server: Server): void;
 }
 
-/** Of two, one may be answered already. */
-const OFFEN_JE_LEITUNG = 2;
+/** Older telephones ask for a few pictures at once; they get them one after the other. */
+const WARTEND_HOECHSTENS = 30;
 /** What has arrived by then is read all the same: a line every now and then does no harm. */
 const AUFGELEGT_MS = 10_000;
 
 export function leitungswache(): Leitungswache {
-  const offene = new WeakMap<Socket, number>();
+  /** What waits for the request before it, by line; only lines on which one is open have a list. */
+  const wartende = new WeakMap<Socket, (() => void)[]>();
   /** Until when, by address. */
   const aufgelegt = new Map<string, number>();
 
@@ -45,11 +46,23 @@ export function leitungswache(): Leitungswache {
   return {
     davor({ socket }, antwort, weiter) {
       if (socket.destroyed) return;
-      const zahl = (offene.get(socket) ?? 0) + 1;
-      if (zahl > OFFEN_JE_LEITUNG) return auflegen(socket);
-      offene.set(socket, zahl);
-      antwort.once('close', () => offene.set(socket, (offene.get(socket) ?? 1) - 1));
-      weiter();
+      const eintreten = () => {
+        antwort.once('close', () => {
+          const naechster = wartende.get(socket)?.shift();
+          if (naechster) naechster();
+          else wartende.delete(socket);
+        });
+        weiter();
+      };
+      const schlange = wartende.get(socket);
+      if (!schlange) {
+        wartende.set(socket, []);
+        eintreten();
+      } else if (schlange.length < WARTEND_HOECHSTENS) schlange.push(eintreten);
+      else {
+        wartende.delete(socket);
+        auflegen(socket);
+      }
     },
     anbinden(server) {
       server.on('connection', (leitung: Socket) => {
