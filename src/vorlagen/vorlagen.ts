@@ -71,10 +71,17 @@ export function vorlagen({
   sobaldOffen(() => daten.saveJson(datei, liste));
 
   const mitgebracht = new Map([...fruehere, ...blaetter.werk()].map((blatt) => [blatt.id, blatt]));
-  function istGeliefert(vorlage: Vorlage): boolean {
+  function wieGeliefert(vorlage: Vorlage): boolean {
     const blatt = blaetter.neu(vorlage.id) ?? mitgebracht.get(vorlage.id);
     if (!blatt) return false;
     return fingerabdruck(blatt) === fingerabdruck(vorlage) || blaetter.unveraendert(vorlage);
+  }
+  /** A stored sheet is replaced and never changed, so it is judged once. */
+  const urteile = new WeakMap<Vorlage, boolean>();
+  function istGeliefert(vorlage: Vorlage): boolean {
+    const urteil = urteile.get(vorlage) ?? wieGeliefert(vorlage);
+    urteile.set(vorlage, urteil);
+    return urteil;
   }
   /** The operator's own ones first, the newest on top, then those that came with the program. */
   function gereiht(): Vorlage[] {
