@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { execFileSync } from 'node:child_process';
 import { readdirSync, readFileSync } from 'node:fs';
 import { test } from 'node:test';
+import type { Page } from 'playwright-core';
 import { testbox } from '../../test/box.ts';
 import { neueSeite, seitenServer } from '../../test/browser.ts';
 import type {} from './public/sprache.ts';
@@ -51,6 +52,18 @@ test('the guest chooses the language, and the device remembers it', async () => 
   assert.ok(box && erste && erste.y >= box.y + box.height);
 });
 
+/** Every text that stands in the page, also what shows only later. */
+const alleTexte = (seite: Page) =>
+  seite.evaluate(() => {
+    const aus: string[] = [];
+    const lauf = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+    while (lauf.nextNode()) {
+      const { parentElement, textContent } = lauf.currentNode;
+      if (!parentElement?.closest('script, style, #velmarisLangBox')) aus.push(textContent!.trim());
+    }
+    return aus;
+  });
+
 test('a page that offers English has no German words left, and finds back', async () => {
   const b = await testbox({ settings: { faceFinder: { enabled: true } } });
   const gaeste = ['cam', 'guestbook', 'voicebook', 'finder', 'join', 'share', 'gallery'];
@@ -58,17 +71,7 @@ test('a page that offers English has no German words left, and finds back', asyn
     const { fehler, seite } = await neueSeite({ viewport: { width: 390, height: 844 } });
     await seite.goto(`${b.basis}/${name}.html?lang=en`);
     await seite.waitForLoadState('networkidle');
-    // Also what shows only later: every text that stands in the page.
-    const texte = () =>
-      seite.evaluate(() => {
-        const aus: string[] = [];
-        const lauf = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
-        while (lauf.nextNode()) {
-          const { parentElement, textContent } = lauf.currentNode;
-          if (!parentElement?.closest('script, style, #velmarisLangBox')) aus.push(textContent!);
-        }
-        return aus.join(' ');
-      });
+    const texte = async () => (await alleTexte(seite)).join(' ');
     const deutsch = /[äöüß]|\b(?:dein|deine|das|ein|und|oder|mit|nicht|wird|noch|zur|von|Bild)\b/i;
     assert.doesNotMatch(await texte(), deutsch, name);
     await seite.evaluate(() => window.VelmarisI18n.setLang('de'));
@@ -124,4 +127,32 @@ test('every German sentence that has its English here is still said somewhere', 
     Object.keys(SAETZE).filter((satz) => !gesagt.includes(satz)),
     [],
   );
+});
+
+test('no script says again what stands in the markup of its page', async () => {
+  const b = await testbox({ settings: { gruss: { an: true } } });
+  let geblieben = 0;
+  const WORT = />(\s*)([^<>]*\p{L}{3}[^<>]*)</gu;
+  for (const datei of readdirSync('src/gaeste/public').filter((name) => name.endsWith('.html'))) {
+    const [, quelle] = readFileSync(`src/gaeste/public/${datei}`, 'utf8').split('class="welt-c');
+    const worte = new Set([...(quelle ?? '').matchAll(WORT)].map(([, , wort]) => wort!.trim()));
+    if (worte.size === 0) continue;
+    const { seite } = await neueSeite();
+    await seite.route(`**/${datei}`, async (weg) => {
+      const response = await weg.fetch();
+      const body = (await response.text()).replace(WORT, (ganz, davor: string, wort: string) =>
+        worte.has(wort.trim()) ? `>${davor}¤${wort}<` : ganz,
+      );
+      await weg.fulfill({ response, body });
+    });
+    await seite.goto(`${b.basis}/${datei}`);
+    await seite.waitForLoadState('networkidle');
+    const texte = await alleTexte(seite);
+    geblieben += texte.filter((text) => text.startsWith('¤')).length;
+    // The brand's name comes from the settings.
+    const doppelt = texte.filter((text) => worte.has(text) && !/velmaris/i.test(text));
+    assert.deepEqual(doppelt, [], datei);
+    await seite.context().close();
+  }
+  assert.ok(geblieben > 50);
 });
