@@ -11,13 +11,15 @@ import { knopf } from './dom.ts';
 const PIN_BLATT_MS = 30_000;
 const ANTWORT_MS = 5000;
 
+const FALSCH = 'PIN stimmt nicht.';
+
 /** What is wrong with a PIN, or nothing when it opens the menu. */
 async function pinEinwand(pin: string): Promise<string> {
   try {
     const antwort = await boxFragen('/api/kiosk/pin', alsJson({ pin }), ANTWORT_MS);
     if (antwort.status === 429) return 'Zu viele Versuche. Kurz warten.';
     const { ok } = await inhaltVon<Quittung>(antwort);
-    return antwort.ok && ok ? '' : 'PIN stimmt nicht.';
+    return antwort.ok && ok ? '' : FALSCH;
   } catch {
     return 'Keine Verbindung zur Box.';
   }
@@ -29,6 +31,7 @@ export function pinFragen(ziel: string): void {
   const feld = bau('input', { class: 'pin-feld' });
   Object.assign(feld, { type: 'password', inputMode: 'numeric', autocomplete: 'off' });
   feld.setAttribute('aria-label', 'PIN');
+  const satz = bau('p', {}, 'PIN eingeben.');
   const fehler = bau('p', { class: 'pin-fehler' });
   fehler.setAttribute('role', 'alert');
 
@@ -44,6 +47,8 @@ export function pinFragen(ziel: string): void {
     }
     oeffner.disabled = false;
     fehler.textContent = einwand;
+    // One line as before: the digits stay where the fingers are.
+    if (einwand === FALSCH) satz.textContent = 'Vergessen? Am Handy entfernen.';
     feld.value = '';
     feld.focus();
   };
@@ -69,7 +74,7 @@ export function pinFragen(ziel: string): void {
   const blatt = blattOeffnen(
     'pin-blatt',
     'Betreiber-Menü',
-    bau('p', {}, 'PIN eingeben.'),
+    satz,
     feld,
     fehler,
     bau(
