@@ -36,7 +36,6 @@ export function meineBuchung({
     const { angebot, anzahlung } = buchung;
     const { kontakt, name, ort, zahlungsText } = vermietungAus(settings);
     const frei = istFreigegeben(buchung);
-    // Nobody pays for a day that somebody else has got meanwhile.
     const vergeben =
       !frei &&
       (gesperrt.lesen().includes(buchung.date) ||
@@ -56,6 +55,7 @@ export function meineBuchung({
       createdAt: buchung.createdAt,
       galleryLink: frei ? buchung.galleryLink : '',
       fotos: frei ? buchungsFotos(buchung).length : 0,
+      vergeben,
       betrieb: { name: name || settings.brandName || '', ort, kontakt, logo },
       optik: settings.optik || 'konfetti',
       optikEigen: settings.optikEigen ?? null,
@@ -73,6 +73,7 @@ export function meineBuchung({
             angenommen: angebot.angenommen,
           }
         : null,
+      // Nobody pays for a day that somebody else has got meanwhile.
       anzahlung: anzahlung && !vergeben ? { ...anzahlung, text: zahlungsText } : null,
     };
   }

@@ -1,4 +1,5 @@
 import type { EigenerLook } from '../../gaeste/gemeinsam/looks.ts';
+import { datumZiffern } from '../../gemeinsam/tage.ts';
 import type { Einheit } from './artikel.ts';
 
 export const BOOKING_STATUS = [
@@ -86,6 +87,10 @@ export interface Anzahlung {
   prozent: number;
   betragCent: number;
 }
+
+/** By which the operator knows whose money it is. */
+export const verwendungszweck = ({ date, name }: { date: string; name: string }): string =>
+  `Verwendungszweck: Fotobox ${datumZiffern(date)} ${name}`;
 
 export interface Buchung {
   id: string;
@@ -204,6 +209,8 @@ export interface KundenBuchung
     | 'galleryLink'
   > {
   fotos: number;
+  /** Another customer has got the day, or the operator has blocked it. */
+  vergeben: boolean;
   betrieb: { name: string; ort: string; kontakt: string; logo: string | null };
   optik: string;
   optikEigen: EigenerLook | null;

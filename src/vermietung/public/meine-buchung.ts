@@ -3,7 +3,7 @@ import { html, nothing, render } from 'lit-html';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { toast } from '../../gaeste/seite/toast.ts';
 import { absage, neueKennung, versuchen } from '../../gaeste/seite/zustellen.ts';
-import { datumZiffern, tagVon } from '../../gemeinsam/tage.ts';
+import { tagVon } from '../../gemeinsam/tage.ts';
 import type { Boxmodus, Fehlerantwort } from '../../kern/gemeinsam/auskunft.ts';
 import { eigenerName } from '../../marke/gemeinsam/name.ts';
 import { archivLaden } from '../../seite/archiv.ts';
@@ -15,13 +15,18 @@ import { Abgelehnt, grundVon, holen } from '../../seite/netz.ts';
 import '../../seite/public/icons.ts';
 import { sagen } from '../../seite/sagen.ts';
 import { inZwischenablage } from '../../seite/zwischenablage.ts';
-import { type GelesenesAngebot, istAbgelaufen, type KundenBuchung } from '../gemeinsam/buchung.ts';
+import {
+  type GelesenesAngebot,
+  type KundenBuchung,
+  verwendungszweck,
+} from '../gemeinsam/buchung.ts';
 import { euroText } from '../gemeinsam/geld.ts';
 import { mailadresseIn } from '../gemeinsam/kontakt.ts';
 import { MEINE_BUCHUNG } from '../seite/buchen/texte.ts';
 import { ics } from '../seite/buchung/kalenderdatei.ts';
 import {
   hatAngebot,
+  istAnnehmbar,
   istOffen,
   istVorbei,
   istZugesagt,
@@ -84,21 +89,31 @@ async function annehmen(knopf: HTMLButtonElement, { preisCent, text }: Angebot):
   sagen(knopf);
 }
 
-const angebotsfeld = (angebot: Angebot, abgelaufen: boolean) => html`<section class="bon">
+const angebotsfeld = (
+  angebot: Angebot,
+  anzahlung: KundenBuchung['anzahlung'],
+  annehmbar: boolean,
+) => html`<section class="bon">
     <h2>Dein Preis</h2>
     <p class="betrag">${euroText(angebot.preisCent)}</p>
     ${angebot.text ? html`<p class="frei">${angebot.text}</p>` : nothing}
     ${
-      abgelaufen
-        ? nothing
-        : html`<button class="knopf" type="button"
+      annehmbar && anzahlung
+        ? html`<p>Davon ${euroText(anzahlung.betragCent)} als Anzahlung. Wohin, steht hier, sobald du angenommen hast.</p>`
+        : nothing
+    }
+    ${
+      annehmbar
+        ? html`<button class="knopf" type="button"
             @click=${(e: Event) => annehmen(e.currentTarget as HTMLButtonElement, angebot)}>Angebot annehmen</button>`
+        : nothing
     }
   </section>`;
 
-function anzahlungsfeld({ anzahlung, date, name, status }: KundenBuchung) {
+function anzahlungsfeld(b: KundenBuchung) {
+  const { anzahlung, status } = b;
   if (!anzahlung) return nothing;
-  const zweck = `Verwendungszweck: Fotobox ${datumZiffern(date)} ${name}`;
+  const zweck = verwendungszweck(b);
   const betrag = euroText(anzahlung.betragCent);
   const daten = [betrag, anzahlung.text, zweck].join('\n');
   return html`<section class="bon">
@@ -135,7 +150,7 @@ function kontaktweg(kontakt: string) {
 
 function wege(b: KundenBuchung, heute: string) {
   const zugesagt = istZugesagt(b);
-  const abgesagt = !zugesagt && !istOffen(b) && !hatAngebot(b);
+  const vergebens = !zugesagt && (istVorbei(b, heute) || !(istOffen(b) || hatAngebot(b)));
   return html`<div class="wege">
     ${
       zugesagt && b.date && !istVorbei(b, heute)
@@ -148,7 +163,7 @@ function wege(b: KundenBuchung, heute: string) {
         ? html`<a class="knopf" href=${b.galleryLink} target="_blank" rel="noopener">Zur Galerie</a>`
         : nothing
     }
-    ${abgesagt ? html`<a class="knopf" href=${BUCHUNGSSEITE} @click=${andererTag}>Anderen Tag anfragen</a>` : nothing}
+    ${vergebens ? html`<a class="knopf" href=${BUCHUNGSSEITE} @click=${andererTag}>Anderen Tag anfragen</a>` : nothing}
     <button class="knopf zweit" type="button"
       @click=${() => mitnehmen(location.origin + SEITE, 'Dein Link:', 'Link kopiert')}>Link kopieren</button>
     ${kontaktweg(b.betrieb.kontakt)}
@@ -215,7 +230,7 @@ function inhalt(
       <div>
         <p class="lage ${art}"><b>${stand}</b> ${satz}</p>
         ${einwand ? html`<p class="einwand" role="alert">${einwand}</p>` : nothing}
-        ${b.angebot && hatAngebot(b) ? angebotsfeld(b.angebot, istAbgelaufen(b, heute)) : nothing}
+        ${b.angebot && hatAngebot(b) ? angebotsfeld(b.angebot, b.anzahlung, istAnnehmbar(b, heute)) : nothing}
         ${zeigtAnzahlung(b, heute) ? anzahlungsfeld(b) : nothing}
         ${wege(b, heute)}
       </div>

@@ -27,7 +27,11 @@ export const istOffen = (b: KundenBuchung): boolean =>
  */
 export const zeigtAnzahlung = (b: KundenBuchung, heute: string): boolean =>
   b.anzahlung !== null &&
-  (istOffen(b) || (b.status === 'bestätigt' && b.angebot !== null && heute < b.date));
+  ((istOffen(b) && !istVorbei(b, heute)) ||
+    (b.status === 'bestätigt' && b.angebot !== null && heute < b.date));
+/** Whether a click on the offer still gets the customer the day. */
+export const istAnnehmbar = (b: KundenBuchung, heute: string): boolean =>
+  hatAngebot(b) && !b.vergeben && !istAbgelaufen(b, heute);
 
 export interface Stationen {
   namen: readonly string[];
@@ -46,8 +50,31 @@ export function stationen(b: KundenBuchung, heute: string): Stationen | undefine
   return { namen, jetzt: (mitte ? 1 : 0) + (b.fotos > 0 ? 3 : gefeiert ? 2 : 1) };
 }
 
+interface Wartend extends Omit<Lage, 'titel'> {
+  /** The title's second part right after sending, and whenever the customer comes back. */
+  neu: string;
+  spaeter?: string;
+}
+
 /** What the page says while a request waits, by the way on which it becomes a booking. */
-function wartend(b: KundenBuchung): { neu: string } & Omit<Lage, 'titel'> {
+function wartend(b: KundenBuchung, heute: string): Wartend {
+  if (istVorbei(b, heute)) {
+    return {
+      neu: 'Anfrage ist da.',
+      spaeter: 'der Tag ist vorbei.',
+      unter: 'Zugesagt haben wir ihn hier nicht. Hast du eine Frage dazu, melde dich gern.',
+      stand: 'Angefragt',
+      satz: 'Für einen anderen Tag frag einfach neu an.',
+    };
+  }
+  if (b.vergeben) {
+    return {
+      neu: 'Anfrage ist da.',
+      unter: 'Wir schauen, was noch geht, und melden uns bei dir.',
+      stand: 'Angefragt',
+      satz: 'Der Tag ist inzwischen nicht mehr frei.',
+    };
+  }
   if (b.prozess === 'angebot') {
     return {
       neu: 'Dein Angebot kommt.',
@@ -60,6 +87,7 @@ function wartend(b: KundenBuchung): { neu: string } & Omit<Lage, 'titel'> {
   if (b.anzahlung) {
     return {
       neu: 'Fehlt nur die Anzahlung.',
+      spaeter: 'es fehlt nur die Anzahlung.',
       unter:
         'Fest ist der Termin, sobald die Anzahlung bei uns ist. Hier siehst du, wenn es so weit ist.',
       stand: 'Anzahlung offen',
@@ -83,20 +111,29 @@ export function lageVon(b: KundenBuchung, heute: string, neu: boolean): Lage {
   const vorname = vornameVon(b.name);
 
   if (b.angebot && hatAngebot(b)) {
+    if (!istAnnehmbar(b, heute)) {
+      const abgelaufen = istAbgelaufen(b, heute);
+      return {
+        titel: ['Dein Angebot', abgelaufen ? 'ist abgelaufen.' : 'gilt nicht mehr.'],
+        unter: 'Frag gern kurz nach, dann schauen wir neu.',
+        stand: 'Angebot',
+        satz: abgelaufen
+          ? `Es galt bis ${datumLang(angebotBis(b.angebot, b.date))}.`
+          : `${tag} ist inzwischen nicht mehr frei.`,
+      };
+    }
     return {
       titel: ['Dein Angebot', 'ist da.'],
-      unter: istAbgelaufen(b, heute)
-        ? 'Das Angebot ist abgelaufen. Frag gern kurz nach, dann schauen wir neu.'
-        : `Gilt bis ${datumLang(angebotBis(b.angebot, b.date))}. Mit einem Klick ist der Termin fest.`,
+      unter: `Gilt bis ${datumLang(angebotBis(b.angebot, b.date))}. Mit einem Klick ist der Termin fest.`,
       stand: 'Angebot',
       satz: `Wir haben dir einen Preis gemacht. Nimmst du an, ist ${tag} fest für dich.`,
     };
   }
   if (istOffen(b)) {
-    const { neu: erstes, ...lage } = wartend(b);
+    const { neu: erstes, spaeter = 'wir prüfen noch.', ...lage } = wartend(b, heute);
     const titel = neu
       ? ([`${['Danke', vorname].filter(Boolean).join(', ')}.`, erstes] as const)
-      : ([`${`Hallo ${vorname}`.trim()},`, 'wir prüfen noch.'] as const);
+      : ([`${`Hallo ${vorname}`.trim()},`, spaeter] as const);
     return { titel, ...lage };
   }
   if (!istZugesagt(b)) {

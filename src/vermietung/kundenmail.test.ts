@@ -1,0 +1,37 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { tagPlus, tagVon } from '../gemeinsam/tage.ts';
+import { aufloesen } from '../marke/gemeinsam/regeln.ts';
+import { neueBuchung } from './annahme.ts';
+import type { BuchungAntwort } from './gemeinsam/buchung.ts';
+import type { Lage } from './seite/auftraege/konsole.ts';
+import { kundenmail } from './seite/auftraege/kundenmail.ts';
+
+const TAG = tagPlus(tagVon(), 30);
+const GESTERN = tagPlus(tagVon(), -1);
+const anzahlung = { prozent: 30, betragCent: 13470 };
+const angebot = { preisCent: 49900, text: 'mit Anfahrt', bis: TAG, erstellt: '' };
+
+test('a mail says what stands on the customer’s page, and the payment itself where that has no address', () => {
+  const faelle: [teil: Partial<BuchungAntwort>, mitLink: RegExp, ohne: RegExp][] = [
+    [{}, /Wir melden uns.*\nhttps/, /Wir melden uns/],
+    [{ anzahlung }, /Wohin sie geht, steht hier:\nhttps/, /134,70 €.*\nIBAN 1\nVerw.* Ada\n$/],
+    [{ status: 'angeboten', angebot }, /Angebot liegt bereit.*\nhttps/, /499 €.*\nmit Anfahrt\n$/],
+    [{ status: 'angeboten', angebot, anzahlung }, /Angebot/, /Davon 134,70 € .*\nIBAN 1\nVerw/],
+    [{ status: 'bestätigt' }, /zugesagt.*\nhttps/, /zugesagt\.\n/],
+    [{ status: 'bestätigt', date: GESTERN }, /sobald sie da sind:\nhttps/, /Feier\.\n$/],
+    [{ status: 'abgeschlossen', fotos: 3 }, /sind online.*\nhttps/, /Feier\.\n$/],
+    [{ status: 'storniert' }, /storniert\. Einen anderen Tag .*\nhttps/, /storniert\.\n$/],
+    [{ status: 'abgelehnt' }, /nicht zusagen\. Einen .*\nhttps/, /nicht zusagen\.\n$/],
+  ];
+  const lage = {
+    basis: 'https://box.example',
+    marke: aufloesen(),
+    vermietung: { zahlungsText: 'IBAN 1' },
+  } as Lage;
+  for (const [teil, mitLink, ohne] of faelle) {
+    const buchung = { ...neueBuchung(undefined, { name: 'Ada', date: TAG }), fotos: 0, ...teil };
+    assert.match(kundenmail(buchung, lage).text, mitLink);
+    assert.match(kundenmail(buchung, { ...lage, nurImWlan: true }).text, ohne);
+  }
+});

@@ -1,0 +1,81 @@
+/** What the operator's mail program opens with for a customer. */
+import { tagVon } from '../../../gemeinsam/tage.ts';
+import { mail } from '../../../marke/gemeinsam/regeln.ts';
+import { angebotBis, type BuchungAntwort, verwendungszweck } from '../../gemeinsam/buchung.ts';
+import { euroText } from '../../gemeinsam/geld.ts';
+import type { Lage } from './konsole.ts';
+import { kundenlink, kurzesDatum } from './worte.ts';
+
+interface Brief {
+  betreff: string;
+  text: string;
+}
+
+/** Where the brand has no words for a state; the second sentence leads to the customer's page. */
+const WORTE: Readonly<Record<string, readonly [satz: string, zumLink: string]>> = {
+  angeboten: [
+    '',
+    'dein persönliches Angebot liegt bereit, du nimmst es hier mit einem Klick an. Auch den Stand deiner Buchung und später die Bilder findest du dort:',
+  ],
+  bestätigt: [
+    'dein Termin ist zugesagt.',
+    'Den Stand deiner Buchung und später die Bilder findest du hier:',
+  ],
+  gefeiert: ['danke für die Feier.', 'Deine Bilder findest du hier, sobald sie da sind:'],
+  abgelehnt: [
+    'für diesen Termin können wir leider nicht zusagen.',
+    'Einen anderen Tag kannst du hier anfragen:',
+  ],
+  storniert: ['dein Termin ist storniert.', 'Einen anderen Tag kannst du hier anfragen:'],
+};
+const SONST = ['', 'den Stand deiner Buchung und später die Bilder findest du hier:'] as const;
+
+/** What else stands on the customer's page, for who can't open it: price, deposit, and where it goes. */
+function ohneLink(buchung: BuchungAntwort, { vermietung }: Lage): string[] | undefined {
+  const { angebot, anzahlung, date, status } = buchung;
+  const betrag = euroText(anzahlung?.betragCent);
+  const wohin = anzahlung ? [vermietung?.zahlungsText ?? '', verwendungszweck(buchung)] : [];
+  if (status === 'angefragt' && anzahlung) {
+    return [
+      `danke für deine Anfrage. Der Termin ist fest, sobald die Anzahlung von ${betrag} bei uns ist.`,
+      ...wohin,
+    ];
+  }
+  if (status !== 'angeboten' || !angebot) return undefined;
+  const preis = `${euroText(angebot.preisCent)}, gültig bis ${kurzesDatum(angebotBis(angebot, date))}`;
+  return [
+    `mein Angebot für dich: ${preis}. Antworte einfach auf diese Mail, dann ist der Termin fest.`,
+    angebot.text,
+    anzahlung ? `Davon ${betrag} als Anzahlung.` : '',
+    ...wohin,
+  ];
+}
+
+/** In the operator's brand where that has words for the state. */
+export function kundenmail(buchung: BuchungAntwort, lage: Lage): Brief {
+  const { anzahlung, date, fotos, galleryLink, name, status, token = '' } = buchung;
+  const marke = lage.marke ?? undefined;
+  const datum = kurzesDatum(date);
+  const link = lage.nurImWlan ? '' : kundenlink(lage.basis, token);
+  const vorbei = status === 'bestätigt' && date !== '' && date < tagVon();
+  const stand = vorbei || status === 'abgeschlossen' ? 'gefeiert' : status;
+
+  const bilder = galleryLink || (fotos > 0 ? link : '');
+  if (stand === 'gefeiert' && bilder) {
+    return mail('bilder', { kunde: name, datum, link: bilder }, marke);
+  }
+  const eigenes = link ? undefined : ohneLink(buchung, lage);
+  const arten: Readonly<Record<string, string>> = {
+    angefragt: anzahlung ? 'anzahlung' : 'anfrage',
+    bestätigt: 'zusage',
+  };
+  const art = arten[stand];
+  if (marke && art && !eigenes) return mail(art, { kunde: name, datum, link }, marke);
+
+  const [satz, zumLink] = WORTE[stand] ?? SONST;
+  const zeilen = eigenes ?? [[satz, link && zumLink].filter(Boolean).join(' '), link];
+  return {
+    betreff: `Deine Fotobox am ${datum}`,
+    text: `Hallo ${name},\n\n${zeilen.filter(Boolean).join('\n')}\n`,
+  };
+}
