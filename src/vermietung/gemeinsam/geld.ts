@@ -37,10 +37,17 @@ export function euroText(
   return `${ganze < 0 ? minus : ''}${form.format(Math.abs(ganze) / 100)} €`;
 }
 
-const ZAHL = /(?:\d{1,3}(?:\s\d{3})+(?!\d)|,?\d+)(?:[.,]\d+)*/g;
-/** What makes a number a count or a year: "4 Std.", "4–6 Stunden", "2027:". */
-const KEIN_BETRAG =
-  /^(?:(?:[-–]|\s+bis\s+)\d+)?(?:\s*[%:]|[\s-]?(?:std|stunden?|h|min|minuten|uhr|tage?n?|km|abz[uü]ge?n?|drucke?n?|fotos?|bilder|stück|stk|x|personen|gästen?)(?![a-zäöüß]))/i;
+const ZAHL = /(?:(?<![:.])\d{1,3}(?:\s\d{3})+(?!\d)|,?\d+)(?:[.,]\d+)*/g;
+/** What makes a number a count or a time: "4 Std.", "4–6 Stunden", "18:00". */
+const ZAEHLT =
+  /^(?:(?:[-–]|\s+bis\s+)\d+)?(?:\s*[%:]|[\s-]?(?:std|stunden?|stündig\w*|h|min|minuten|uhr|tage?n?|km|abz[uü]ge?n?|drucke?n?|fotos?|bilder|stück|stk|x|personen|gästen?)(?![a-zäöüß]))/i;
+const TAG = /^\d{1,2}\.(?:0?[1-9]|1[0-2])(?:\.(?:\d{4}|\d{2}))?$/;
+/** "statt 449 €" is what it costs no more. */
+const FRUEHER = /(?:statt|anstelle|früher|bisher|vorher|uvp)\s*:?\s*(?:€|eur)?\s*$/i;
+const KLEIN_ODER_JAHR = /^(?:\d{1,2}|20[23]\d)$/;
+/** Behind an amount: "39 €", "39,-", "39 pro Stunde", "39 / 49 €". */
+const NACH_BETRAG =
+  /^(?:$|\s*(?:€|eur|[.,]?\s?[-–](?![\da-zäöü])|[-–]\d{2}|\/(?!\d\b)|[+(,;)*]|(?:bis|oder|pro|je|für|plus|zzgl|inkl|statt)(?![a-zäöüß])))/i;
 
 /**
  * The cents that a price text names first: 449 € for "4 Std. 449 € (weitere Stunde 50 €)"; 0 when it
@@ -48,10 +55,23 @@ const KEIN_BETRAG =
  */
 export function preisAusText(text: unknown): number {
   const worte = String(text ?? '');
-  const betrag = [...worte.matchAll(ZAHL)].find(
-    (zahl) => !KEIN_BETRAG.test(worte.slice(zahl.index + zahl[0].length)),
-  );
-  const zahl = (betrag?.[0] ?? '')
+  const betraege = [...worte.matchAll(ZAHL)]
+    .map(({ 0: zahl, index }) => ({
+      zahl,
+      davor: worte.slice(0, index),
+      danach: worte.slice(index + zahl.length),
+    }))
+    .filter(
+      ({ danach, davor, zahl }) =>
+        !ZAEHLT.test(danach) &&
+        !FRUEHER.test(davor) &&
+        !(TAG.test(zahl) && (danach.startsWith('.') || /\..*\./.test(zahl))),
+    );
+  // "ab 1. Mai 399 €", "2 Boxen 899 €", "Saison 2027 499 €": no price while a better one follows.
+  const betrag =
+    betraege.find(({ danach, zahl }) => !KLEIN_ODER_JAHR.test(zahl) || NACH_BETRAG.test(danach)) ??
+    betraege[0];
+  const zahl = (betrag?.zahl ?? '')
     .replace(/\s/g, '')
     .replace(/\.(?=\d{3})/g, '')
     .replace(',', '.');
