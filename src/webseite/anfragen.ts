@@ -4,6 +4,7 @@ import { alsSatz, rClean, type Satz } from '../gemeinsam/pruefen.ts';
 import { istTag } from '../gemeinsam/tage.ts';
 import { mitRechnung, neueBuchung } from '../vermietung/annahme.ts';
 import type { Buchung } from '../vermietung/gemeinsam/buchung.ts';
+import { vermietungAus } from '../vermietung/gemeinsam/einstellungen.ts';
 import { mitNeuer } from '../vermietung/terminliste.ts';
 
 /**
@@ -24,9 +25,10 @@ function zeitpunkt(wert: unknown): string {
 export function webanfragen({
   links,
   rechner,
+  settings,
   statistik,
   vermietbestand: { buchungen, gesperrt, pakete },
-}: Pick<Box, 'links' | 'rechner' | 'statistik' | 'vermietbestand'>): Webanfragen {
+}: Pick<Box, 'links' | 'rechner' | 'settings' | 'statistik' | 'vermietbestand'>): Webanfragen {
   function berechnet(buchung: Buchung, { artikel, link, optionen, rabattcode }: Satz): Buchung {
     const { date, id, packageId } = buchung;
     const rechnung = rechner.angebotRechnen(
@@ -72,6 +74,8 @@ export function webanfragen({
       ueber: PLATTFORM,
       anfrageId: rClean(wunsch.id, 40),
       createdAt: zeitpunkt(wunsch.angelegt),
+      // Of all ways to a booking, the copy promises an offer alone.
+      ...(vermietungAus(settings).prozess === 'angebot' && { prozess: 'angebot' }),
     });
     const buchung = paket ? mitPreis(neu, wunsch) : neu;
     const genannt = links.auskunft(wunsch.link);

@@ -211,6 +211,10 @@ test('nothing refuses a request from the web; the operator reads what stands aga
   await b.fragen('POST', '/api/packages', { ...print, active: false });
   const still = anlegen({ date: tagPlus(TAG, 2), artikel: [{ id: artikel.id }] });
   assert.deepEqual([still.packageName, still.price], ['Print', '50 € + auf Anfrage']);
+
+  // The copy has promised an offer, so the operator's card has to make one.
+  await b.fragen('PUT', '/api/settings', { vermietung: { prozess: 'angebot' } });
+  assert.equal(anlegen({}).prozess, 'angebot');
 });
 
 test('the platform hears of a booking that is long over, or gone, once', () => {

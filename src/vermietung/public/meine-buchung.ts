@@ -119,11 +119,15 @@ function anzahlungsfeld(b: KundenBuchung) {
   return html`<section class="bon">
     <h2>Anzahlung · ${anzahlung.prozent} %</h2>
     <p class="betrag">${betrag}</p>
-    <p class="frei">${anzahlung.text}</p>
+    <p class="frei">${anzahlung.text || 'Wohin du überweist, sagen wir dir noch.'}</p>
     <p>${zweck}</p>
     ${status === 'bestätigt' ? html`<p>Schon überwiesen? Dann ist alles erledigt.</p>` : nothing}
-    <button class="knopf" type="button"
-      @click=${() => mitnehmen(daten, 'Zahlungsdaten:', 'Kopiert')}>Zahlungsdaten kopieren</button>
+    ${
+      anzahlung.text
+        ? html`<button class="knopf" type="button"
+            @click=${() => mitnehmen(daten, 'Zahlungsdaten:', 'Kopiert')}>Zahlungsdaten kopieren</button>`
+        : nothing
+    }
   </section>`;
 }
 
@@ -168,7 +172,7 @@ function wege(b: KundenBuchung, heute: string) {
       @click=${() => mitnehmen(location.origin + SEITE, 'Dein Link:', 'Link kopiert')}>Link kopieren</button>
     ${kontaktweg(b.betrieb.kontakt)}
   </div>
-  <p class="leise">Speichere diesen Link. Er bleibt deine Adresse für alles: Zusage, Termin und später die Bilder.</p>`;
+  ${vergebens ? nothing : html`<p class="leise">Speichere diesen Link. Er bleibt deine Adresse für alles: Zusage, Termin und später die Bilder.</p>`}`;
 }
 
 // The page

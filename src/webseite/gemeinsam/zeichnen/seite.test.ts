@@ -241,6 +241,8 @@ test('a customer sees where the request stands, and the way back to the website'
     ['erreicht', 'erreicht', 'jetzt', undefined],
   );
   assert.equal(stationen(stand('neu'))[0]?.[0], 'jetzt');
+  const danach = markup({ anfrageStand: { status: 'bestätigt', datum: '2026-05-02' } });
+  assert.match(danach, /Danke, dass wir dabei sein durften/);
 });
 
 test('the imprint says when something is missing by law', () => {

@@ -1,6 +1,6 @@
 import { html, type Markup } from '../../../gemeinsam/markup.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
-import { datumLang } from '../../../gemeinsam/tage.ts';
+import { datumLang, istTag } from '../../../gemeinsam/tage.ts';
 import { vornameVon } from '../../../vermietung/gemeinsam/vorname.ts';
 import type { Anfragestand } from '../seitendaten.ts';
 import { knopf } from './rahmen.ts';
@@ -56,12 +56,15 @@ const SAETZE: Readonly<Record<string, string>> = {
     'Ihre Anfrage ist angekommen und wartet darauf, dass wir sie abholen. Das dauert meist nur Minuten.',
   angefragt:
     'Wir prüfen den Termin und melden uns per E-Mail. Sobald wir zusagen, sehen Sie es auch hier.',
+  angebot:
+    'Unser Angebot bekommen Sie per E-Mail. Sobald der Termin fest ist, sehen Sie es auch hier.',
   bestätigt: 'Der Termin steht. Wir freuen uns auf Ihre Feier!',
   abgelehnt: 'Für diesen Termin können wir leider nicht zusagen. Vielleicht passt ein anderer Tag?',
   storniert: 'Dieser Termin wurde storniert.',
 };
 
-function satzZu(status: string, mitGalerie: boolean): string {
+function satzZu(status: string, mitGalerie: boolean, { ablauf }: Zeichnung['daten']): string {
+  if (status === 'angefragt' && ablauf?.prozess === 'angebot') return SAETZE.angebot!;
   if (status !== 'abgeschlossen') return eintrag(SAETZE, status) ?? '';
   return `Danke, dass wir dabei sein durften. ${
     mitGalerie
@@ -72,7 +75,10 @@ function satzZu(status: string, mitGalerie: boolean): string {
 
 /** Where one request stands, for the customer who sent it. */
 export function statusSeite(z: Zeichnung, anfrage: Anfragestand): Markup {
-  const status = anfrage.status || 'eingegangen';
+  const gemeldet = anfrage.status || 'eingegangen';
+  // The operator may mark the party as done days later.
+  const gefeiert = gemeldet === 'bestätigt' && istTag(anfrage.datum) && anfrage.datum < z.heute;
+  const status = gefeiert ? 'abgeschlossen' : gemeldet;
   const ende = eintrag(ENDE, status);
   const schritt = ende
     ? 1
@@ -93,7 +99,7 @@ export function statusSeite(z: Zeichnung, anfrage: Anfragestand): Markup {
     <main id="oben" class="ws-status" data-abschnitt="status" data-status="${status}"><div class="ws-innen">
       <h1>${vorname ? `Hallo ${vorname}, hier` : 'Hier'} steht Ihre Anfrage.</h1>
       <ol class="ws-stationen" aria-label="Stand der Anfrage">${stationen}</ol>
-      ${absatz(satzZu(status, Boolean(galerie)), 'ws-text')}
+      ${absatz(satzZu(status, Boolean(galerie), z.daten), 'ws-text')}
       <dl>
         ${tag && html`<div><dt>Wunschtag</dt><dd>${tag}</dd></div>`}
         ${anfrage.paket && html`<div><dt>Paket</dt><dd>${anfrage.paket}</dd></div>`}
