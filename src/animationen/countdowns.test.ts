@@ -204,6 +204,28 @@ test('the stage takes what is well formed and keeps its own look for the rest', 
   ]);
 });
 
+test('before a real photo no countdown makes the screen white', async () => {
+  const { seite } = await leereSeite();
+  const stile = ['flash', 'film'];
+  await spielen(seite, 0, [
+    ...stile.map((style) => ({ style, from: 1 })),
+    ...stile.map((style) => ({ style, from: 1, blitz: false })),
+  ]);
+  const weisse = () =>
+    seite.evaluate(() =>
+      [...document.querySelectorAll<HTMLCanvasElement>('.tkc-stage > .tkc-fx')].map((flaeche) => {
+        const { width, height } = flaeche;
+        const { data } = flaeche.getContext('2d')!.getImageData(0, 0, width, height);
+        const ueberall = data.every((wert, i) => i % 4 < 3 || wert > 0);
+        return ueberall || !!flaeche.parentElement!.querySelector('.tkc-capflash');
+      }),
+    );
+  for (const ms of [40, 1000]) {
+    await seite.clock.runFor(ms);
+    assert.deepEqual(await weisse(), [true, true, false, false], `after ${ms} ms`);
+  }
+});
+
 test('the dots light up by shares of the count', async () => {
   const { seite } = await leereSeite();
   const hell = await seite.evaluateHandle(() => {

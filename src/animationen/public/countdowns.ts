@@ -6,7 +6,7 @@ import { build, moebelStarten } from '../seite/countdown/buehne.ts';
 import { captureFlash, celebrate, sprung, symbolZeigen } from '../seite/countdown/cheese.ts';
 import { CHEESE, type CountdownDesign, designAnlegen } from '../seite/countdown/design.ts';
 import { ideeLauf } from '../seite/countdown/ideen.ts';
-import { IDEEN, PARTICLE, STYLES, type Stil, TICK_ANIM, WEISS } from '../seite/countdown/stile.ts';
+import { IDEEN, PARTICLE, STYLES, type Stil, TICK_ANIM } from '../seite/countdown/stile.ts';
 import { particleRunner } from '../seite/countdown/teilchen.ts';
 import { wait } from '../seite/countdown/warten.ts';
 import type {} from './momente.ts';
@@ -53,7 +53,7 @@ function schau(container: HTMLElement, von: number, optionen: Optionen): Schau {
       : window.VelmarisMomente?.countdown(style, buehne, von),
   );
   const eigene = enthaelt(PARTICLE, style)
-    ? zierde(style, () => particleRunner(style, fx))
+    ? zierde(style, () => particleRunner(style, fx, blitz))
     : undefined;
   hint.textContent = optionen.hint ?? '';
   moebelStarten(buehne, von);
@@ -79,14 +79,7 @@ function schau(container: HTMLElement, von: number, optionen: Optionen): Schau {
       buehne.dataset.cheese = art;
       hint.textContent = mitSymbol ? text : '';
       sprung(teile, art);
-      const { laeufe, halten } = celebrate({
-        teile,
-        art,
-        design,
-        anlass,
-        eigene,
-        salve: blitz || !enthaelt(WEISS, style),
-      });
+      const { laeufe, halten } = celebrate({ teile, art, design, anlass, eigene });
       feier = laeufe;
       return halten;
     },

@@ -94,12 +94,10 @@ export interface Feier {
   anlass: CheeseArt | undefined;
   /** The particles of the countdown's style, still flying. */
   eigene: Teilchenlauf | undefined;
-  /** Whether one more of their salvos is a celebration. */
-  salve: boolean;
 }
 
 /** Celebrates the picture; returns what is in motion now and how long it should be seen. */
-export function celebrate({ teile: { buehne, fx }, art, design, anlass, eigene, salve }: Feier): {
+export function celebrate({ teile: { buehne, fx }, art, design, anlass, eigene }: Feier): {
   laeufe: Lauf[];
   halten: number;
 } {
@@ -117,7 +115,7 @@ export function celebrate({ teile: { buehne, fx }, art, design, anlass, eigene, 
   if (art === 'feder' || art === 'ruhig' || (art === 'herzen' && getragen)) {
     return { laeufe, halten };
   }
-  if (art === 'konfetti' && eigene && salve) {
+  if (art === 'konfetti' && eigene) {
     eigene.burst();
     return { laeufe, halten };
   }

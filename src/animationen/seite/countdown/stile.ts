@@ -107,9 +107,6 @@ export const PARTICLE = [
   'neon',
 ] as const satisfies readonly CountdownStil[];
 
-/** Their particles are white flashes. */
-export const WEISS = ['flash', 'film'] as const satisfies readonly (typeof PARTICLE)[number][];
-
 /** Styles that tell a small story every second, with the figures of the occasion. */
 export const IDEEN = [
   'ballonflug',

@@ -281,11 +281,18 @@ export interface Teilchenlauf {
   stop(): void;
 }
 
+/** Their salvos make the whole screen white. */
+const WEISS: readonly Teilchenart[] = ['flash', 'film'];
+
 /**
  * Draws the particles of one kind on a canvas that lies over the stage. Motion is counted in
- * display frames.
+ * display frames. Without `blitz`, rings of light stand in for white flashes.
  */
-export function particleRunner(kind: Teilchenart, leinwand: HTMLCanvasElement): Teilchenlauf {
+export function particleRunner(
+  kind: Teilchenart,
+  leinwand: HTMLCanvasElement,
+  blitz = true,
+): Teilchenlauf {
   leinwand.width = leinwand.clientWidth;
   leinwand.height = leinwand.clientHeight;
   const stift = stiftVon(leinwand);
@@ -322,7 +329,7 @@ export function particleRunner(kind: Teilchenart, leinwand: HTMLCanvasElement): 
   const lauf = bildlauf(`particles ${kind}`, malen);
   return {
     burst() {
-      teilchen.push(...SALVEN[kind](feld));
+      teilchen.push(...SALVEN[blitz || !WEISS.includes(kind) ? kind : 'ringe'](feld));
     },
     stop: lauf.stop,
   };
