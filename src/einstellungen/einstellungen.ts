@@ -90,7 +90,16 @@ export function einstellungen({
     eventEinstellungen ? ({ ...settings, ...eventEinstellungen } as Settings) : settings;
   const wirksamesSenden = () => hub.broadcast({ type: 'settings', settings: wirksam() });
 
-  const feierWechselt = () => abschluss.forEach((aufgabe) => void aufgabe());
+  /** What one of them cannot save must not hold the guests of the next party at the last one. */
+  function feierWechselt(): void {
+    for (const aufgabe of abschluss) {
+      try {
+        aufgabe();
+      } catch (fehler) {
+        console.error('Feierwechsel:', fehler);
+      }
+    }
+  }
 
   function angabenVon({ _id, id, name: genannt, einstellungen: alle = {} }: Event) {
     const felder = EVENT_EINSTELLUNGEN.filter(bringtMit(alle));

@@ -91,6 +91,9 @@ test('an event of the account is a party of its own, also after a restart withou
     if (nachricht.type === 'settings') gemeldet++;
     broadcast(nachricht);
   };
+  b.einstellungen.vorFeierwechsel(() => {
+    throw new Error('The disk is full');
+  });
   b.einstellungen.eventUebernehmen(event('e2'));
   b.einstellungen.eventUebernehmen(event('e3'));
   assert.equal(gemeldet, 2, 'screens hear of a party that looks like the last one');

@@ -4,6 +4,8 @@ export const EN_ABSAGEN: Record<string, string> = {
     'The photo booth has no space left. Please tell the team.',
   'Die Fotobox darf in ihrem Datenordner nichts speichern. Bitte sagt dem Team Bescheid.':
     'The photo booth may not write to its data folder. Please tell the team.',
+  'Die Fotobox kommt gerade nicht an ihren Speicher. Bitte sagt dem Team Bescheid.':
+    'The photo booth cannot reach its storage right now. Please tell the team.',
   'Der Speicher der Fotobox wird knapp, sie nimmt nur noch eigene Fotos. Bitte sagt dem Team Bescheid.':
     'The photo booth is running out of space and only takes its own photos now. Please tell the team.',
   'Von hier kamen gerade sehr viele Bilder. Bitte in ein paar Minuten noch einmal.':

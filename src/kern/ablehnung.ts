@@ -18,12 +18,15 @@ export class Ablehnung extends Error {
 
 const GESPERRT =
   'Die Fotobox darf in ihrem Datenordner nichts speichern. Bitte sagt dem Team Bescheid.';
+const WEG = 'Die Fotobox kommt gerade nicht an ihren Speicher. Bitte sagt dem Team Bescheid.';
 /** Guests read this at the booth, while the picture that could not be kept still shows. */
 const NICHT_GESPEICHERT = new Map([
   ['ENOSPC', 'Der Speicher der Fotobox ist voll. Bitte sagt dem Team Bescheid.'],
   ['EROFS', GESPERRT],
   ['EACCES', GESPERRT],
   ['EPERM', GESPERRT],
+  ['ENOENT', WEG],
+  ['EIO', WEG],
 ]);
 
 /** Told of every error that ended a request and was no refusal of ours. */
@@ -40,13 +43,13 @@ export function fehlerantwort(zeuge: () => Fehlerzeuge | undefined): ErrorReques
       antwort.status(fehler.status).json({ error: fehler.message, ...fehler.felder });
       return;
     }
+    const eigener = Number(fehler?.status ?? fehler?.statusCode);
     const nichtGespeichert = NICHT_GESPEICHERT.get(fehler?.code);
-    if (nichtGespeichert) {
+    if (nichtGespeichert && !eigener) {
       console.error(`${anfrage.method} ${anfrage.path}: ${fehler.message}`);
       antwort.status(507).json({ error: nichtGespeichert });
       return;
     }
-    const eigener = Number(fehler?.status ?? fehler?.statusCode);
     const status = eigener >= 400 && eigener <= 599 ? eigener : 500;
     if (status === 500) console.error(`${anfrage.method} ${anfrage.path}:`, fehler);
     const text = status === 500 ? 'Interner Fehler' : String(fehler?.message || 'Fehler');

@@ -354,7 +354,7 @@ test('guests read why nothing can be kept, in either language', async () => {
   b.app.get('/api/probe/:code', ({ params }) => {
     throw Object.assign(new Error('write failed'), params);
   });
-  for (const code of ['ENOSPC', 'EROFS', 'EACCES']) {
+  for (const code of ['ENOSPC', 'EROFS', 'EACCES', 'ENOENT']) {
     const { antwort, status } = await b.fragen('GET', `/api/probe/${code}`);
     assert.equal(status, 507);
     assert.match(antwort.error, /Bitte sagt dem Team Bescheid/);

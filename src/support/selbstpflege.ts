@@ -1,4 +1,4 @@
-import { readdir, rm, stat, unlink, writeFile } from 'node:fs/promises';
+import { access, constants, readdir, rm, stat, unlink, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Response } from 'express';
@@ -96,6 +96,8 @@ export function selbstpflege({
       await geduldigWarten(async () => {
         await writeFile(probe, String(Date.now()));
         await rm(probe);
+        // They may lie on a drive of their own.
+        await access(daten.pfad('photos'), constants.W_OK);
       });
       return { name: 'Datenordner', gut: true, text: 'beschreibbar', tat: null };
     } catch (e) {

@@ -65,13 +65,14 @@ export function speichern(aufnahme: Aufnahme): Promise<Photoantwort> {
   return sendung.ablage;
 }
 
-const ANLAEUFE = 60;
+/** With the pause between them, for an hour: so long may a drive hang loose. */
+const ANLAEUFE = 360;
 const PAUSE_MS = 10_000;
 
 /** Pictures of earlier guests that the box does not have yet. */
 const offene = new Set<() => unknown>();
 
-/** For minutes: the guest may be gone when a box that was away answers again. */
+/** The guest may be gone when a box that was away answers again. */
 async function dranbleiben(versuch: () => unknown, nachMs = 0): Promise<void> {
   offene.add(versuch);
   if (nachMs > 0) await warten(nachMs);
