@@ -204,11 +204,11 @@ export function buchungsannahme(
     const bisher = buchungen.lesen();
     if (kollision(neu, bisher)) throw new Ablehnung(409, vergeben);
     const buchung = baukastenAnwenden(neu, wunsch, bisher);
-    const gesichert = buchungen.eintragen(mitNeuer(bisher, buchung));
-
-    statistik.recordStat('booking');
     const { id, link, status, token } = buchung;
-    if (link) links.linkZaehlen(link, 'angefragt');
+    const gesichert = buchungen.eintragen(mitNeuer(bisher, buchung)).then(() => {
+      statistik.recordStat('booking');
+      if (link) links.linkZaehlen(link, 'angefragt');
+    });
     return { gesichert, antwort: { ok: true, booking: { id, status, token } } };
   }
 
@@ -222,9 +222,10 @@ export function buchungsannahme(
     };
     const bisher = nachrichten.lesen();
     if (bisher.length >= ANFRAGEN_HOECHSTENS) throw annahmeschluss();
-    const gesichert = nachrichten.eintragen([inquiry, ...bisher]);
-    statistik.recordStat('inquiry');
-    anEigenenServer(box, () => inquiry, '/inquiry').catch(() => {});
+    const gesichert = nachrichten.eintragen([inquiry, ...bisher]).then(() => {
+      statistik.recordStat('inquiry');
+      anEigenenServer(box, () => inquiry, '/inquiry').catch(() => {});
+    });
     return { gesichert, antwort: { ok: true } };
   }
 

@@ -52,6 +52,15 @@ export function vermietbestand({
     /** So many changes are on their way to the disk, which knows less until then. */
     let unterwegs = 0;
     const { sichern } = ablage({ daten, plan }, { datei, inhalt: () => selbst.lesen() });
+    async function ablegen(zurueck?: () => void) {
+      unterwegs++;
+      try {
+        await sichern(zurueck);
+      } finally {
+        unterwegs--;
+        if (bekannt) bekannt = { ...bekannt, stempel: stempelVon(datei) };
+      }
+    }
     const selbst: Lager<T> = {
       lesen() {
         if (bekannt && unterwegs > 0) return bekannt.alle;
@@ -66,21 +75,18 @@ export function vermietbestand({
       schreiben(alle) {
         daten.saveJson(datei, alle);
         bekannt = { stempel: stempelVon(datei), alle };
+        // One that is on its way began with an older list, and takes its place in a moment.
+        if (unterwegs > 0) ablegen().catch(() => {});
         geschrieben();
       },
-      async eintragen(alle) {
+      eintragen(alle) {
         bekannt = { stempel: '', alle };
-        unterwegs++;
-        geschrieben();
-        try {
+        const gesichert = ablegen(() => {
           // What the disk still has holds then.
-          await sichern(() => {
-            bekannt = undefined;
-          });
-        } finally {
-          unterwegs--;
-          if (bekannt) bekannt = { ...bekannt, stempel: stempelVon(datei) };
-        }
+          bekannt = undefined;
+        });
+        geschrieben();
+        return gesichert;
       },
     };
     return selbst;
