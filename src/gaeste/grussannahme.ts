@@ -94,23 +94,22 @@ export function grussannahme({
     return { neu, inhalt };
   }
 
-  async function versiegeln(neu: Gruss, inhalt?: AsyncIterable<Buffer>) {
-    if (!neu.datei || !inhalt) return grusskiste.gruAufnehmen(neu);
-    const datei = join(grusskiste.GRU_ORDNER, neu.datei);
-    await mkdir(grusskiste.GRU_ORDNER, { recursive: true });
-    await aufnahmeSchreiben(datei, inhalt);
-    try {
-      await grusskiste.gruAufnehmen(neu);
-    } catch (fehler) {
-      await rm(datei, { force: true });
-      throw fehler;
-    }
-  }
-
   const annehmen: RequestHandler = async (anfrage, antwort) => {
     const { inhalt, neu } = grussAus(anfrage);
-    await versiegeln(neu, inhalt);
-    gruTakt.zaehlen(anfrage);
+    const datei = neu.datei && join(grusskiste.GRU_ORDNER, neu.datei);
+    if (datei && inhalt) {
+      await mkdir(grusskiste.GRU_ORDNER, { recursive: true });
+      await aufnahmeSchreiben(datei, inhalt);
+    }
+    try {
+      // What did not arrive doesn't count, and others may have come while this one was on its way.
+      gruTakt.pruefen(anfrage);
+      gruTakt.zaehlen(anfrage);
+      await grusskiste.gruAufnehmen(neu);
+    } catch (fehler) {
+      if (datei) await rm(datei, { force: true });
+      throw fehler;
+    }
     statistik.recordStat('gruss');
     const { anzahl, enthuellung, offen } = grusskiste.gruStand();
     hub.broadcast({ type: 'gruss', anzahl });

@@ -144,8 +144,8 @@ test('a greeting that cannot be kept is refused in words, and does not count', a
   // Each phone has a limit of its own, and those of a whole phone network share a larger one.
   const status = async (adresse?: string) =>
     (await gast(b, { art: 'text', text: 'Hoch!' }, adresse)).status;
-  for (let i = 0; i < 12; i++) assert.equal(await status(), 200);
-  assert.equal(await status(), 429);
+  const zugleich = await Promise.all(Array.from({ length: 13 }, () => status()));
+  assert.deepEqual(zugleich.sort().slice(-2), [200, 429]);
   for (let i = 0; i < 13; i++) assert.equal(await status('203.0.113.8'), 200);
   assert.equal(b.grusskiste.gruStand().anzahl, 25);
 });

@@ -24,6 +24,19 @@ test('forty phones that send a detailed photo at the same time are all served', 
   assert.equal(b.grusskiste.gruListe()[0]?.name, 'Mia');
 });
 
+test('who sends too much text can end it, and reads why it was refused', async () => {
+  const b = await testbox();
+  const leitung = connect(Number(new URL(b.basis).port), '127.0.0.1');
+  const antwort = once(leitung, 'data');
+  leitung.write(
+    `POST /api/photos HTTP/1.1\r\nHost: box\r\nX-Forwarded-For: 192.168.4.20\r\nContent-Type: application/json\r\nContent-Length: ${20 * MB}\r\n\r\n`,
+  );
+  // As long as the box reads, each piece makes room for the next.
+  for (let i = 0; i < 20; i++) if (!leitung.write('A'.repeat(MB))) await once(leitung, 'drain');
+  leitung.destroy();
+  assert.match(String(await antwort), /^HTTP\/1.1 413 /);
+});
+
 test('a picture that drips in as text loses its place', async () => {
   const b = await testbox();
   const leitung = connect(Number(new URL(b.basis).port), '127.0.0.1');

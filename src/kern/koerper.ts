@@ -1,4 +1,3 @@
-import { setTimeout as pause } from 'node:timers/promises';
 import { json, type Request, type RequestHandler } from 'express';
 import { Ablehnung } from './ablehnung.ts';
 import { bildPruefen } from './bildmasse.ts';
@@ -69,20 +68,14 @@ export const grossesJson: RequestHandler = bis(GROSS);
 const TEXT_BYTES_JE_MS = 20;
 const SCHONFRIST_MS = 10_000;
 /** What comes as text takes one of a few places until its end; whoever lets it drip loses that place. */
-async function* zuegig(stuecke: AsyncGenerator<Buffer>): AsyncGenerator<Buffer> {
-  const zuLangsam = new Ablehnung(
-    408,
-    'Die Übertragung ist zu langsam. Bitte näher an die Box gehen.',
-  );
+async function* zuegig(stuecke: AsyncIterable<Buffer>): AsyncGenerator<Buffer> {
   let frist = performance.now() + SCHONFRIST_MS;
-  for (;;) {
-    const uhr = new AbortController();
-    const zuSpaet = pause(Math.max(0, frist - performance.now()), null, { signal: uhr.signal });
-    const stueck = await Promise.race([stuecke.next(), zuSpaet]).finally(() => uhr.abort());
-    if (!stueck) throw zuLangsam;
-    if (stueck.done) return;
-    frist += stueck.value.length / TEXT_BYTES_JE_MS;
-    yield stueck.value;
+  for await (const stueck of stuecke) {
+    if (performance.now() > frist) {
+      throw new Ablehnung(408, 'Die Übertragung ist zu langsam. Bitte näher an die Box gehen.');
+    }
+    frist += stueck.length / TEXT_BYTES_JE_MS;
+    yield stueck;
   }
 }
 
