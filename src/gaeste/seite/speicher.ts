@@ -27,6 +27,9 @@ export function speicher(name: string, lager: string, art?: IDBObjectStoreParame
       // Strict: what is kept must be there after the battery died.
       const vorgang = (await datenbank).transaction(lager, modus, { durability: 'strict' });
       const anfrage = tun(vorgang.objectStore(lager));
+      // An iPhone keeps a page that is left for the way back: what is still open there would block the
+      // storage for all pages that come after it. Old browsers commit by themselves alone.
+      vorgang.commit?.();
       await new Promise<void>((fertig, scheitern) => {
         vorgang.oncomplete = () => fertig();
         vorgang.onabort = () => scheitern(vorgang.error);
