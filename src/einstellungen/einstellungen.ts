@@ -114,7 +114,7 @@ export function einstellungen({
 
   function eventUebernehmen(event?: Event | null): boolean {
     if (typeof event !== 'object' || event === null) {
-      if (!eventEinstellungen && !eventKennung) return false;
+      if (!eventEinstellungen) return false;
       if (eventKennung) feierWechselt();
       eventEinstellungen = null;
       eventName = eventKennung = '';
@@ -228,9 +228,7 @@ export function einstellungen({
     },
     nameWechselt(neu) {
       if (eventEinstellungen || neu === settings.eventName) return;
-      if (istKorrektur(neu, settings.eventName)) return;
-      feierWechselt();
-      eventKennung = '';
+      if (!istKorrektur(neu, settings.eventName)) feierWechselt();
     },
     speichern,
   };

@@ -97,8 +97,9 @@ export function kalender(
       return 'gestartet';
     }
     const faellig = faelligAm(heute);
-    const frei = aktives()?.datum !== heute && !wirdGefeiert(jetzt);
-    if (!faellig || !frei) return beendet ? 'beendet' : '';
+    if (!faellig || aktives()?.datum === heute || wirdGefeiert(jetzt)) {
+      return beendet ? 'beendet' : '';
+    }
     aktivieren(faellig.id);
     ablegen({ ...projektVon(faellig.id), selbstGestartet: true, selbstStartTag: heute });
     if (begannFalsch(jetzt)) {

@@ -1,7 +1,6 @@
 import assert from 'node:assert/strict';
 import { rmSync } from 'node:fs';
 import { test } from 'node:test';
-import { setTimeout as pause } from 'node:timers/promises';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
 
@@ -42,7 +41,7 @@ test('a heading that names the hosts goes with their party, any other one stays'
   const titel = async (gruss: string, naechste: string) => {
     await b.fragen('PUT', '/api/settings', { gruss: { titel: gruss } });
     await b.fragen('POST', '/api/projekte', { name: naechste, start: 'sofort' });
-    await pause(20);
+    await new Promise<void>((danach) => b.plan.nach(0, danach));
     return (await b.fragen('GET', '/api/gruss')).antwort.titel;
   };
   assert.equal(await titel('Für Anna & Ben', 'Hochzeit Anna & Ben'), 'Für Anna & Ben');

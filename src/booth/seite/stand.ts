@@ -78,7 +78,7 @@ export const booth = {
   lookWahl: null as string | null,
   maskenWahl: null as Maskenwahl | null,
 
-  /** Ties prints, raw frames and the printed code of one guest together. */
+  /** Ties the prints of one guest together. */
   RUNDE: 'r0',
   /** The picture that is being made, or shows: the round's id with a number behind it. */
   BILD: '',

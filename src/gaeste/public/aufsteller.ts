@@ -6,6 +6,7 @@ import { feld, wahlknoepfe } from '../../cockpit/seite/felder.ts';
 import { fehlschlag } from '../../cockpit/seite/flaechen.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { type Boxinfo, OHNE_NETZ } from '../../kern/gemeinsam/auskunft.ts';
+import { antwortfolge } from '../../seite/antwortfolge.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { gemerkt, merken } from '../../seite/gemerkt.ts';
 import { horchen } from '../../seite/horchen.ts';
@@ -170,12 +171,15 @@ async function fehlendeSeitenMerken(): Promise<void> {
   if (fehlend.has(wahl.ziel)) wahl.ziel = 'galerie';
 }
 
+const neueFrage = antwortfolge();
+
 async function feierLesen(): Promise<void> {
+  const zaehlt = neueFrage();
   const [gilt, anlass] = await Promise.all([
     lesen<Pick<Settings, 'eventName'>>('/api/settings?nur=eventName'),
     lesen<Welt>('/api/anlass-welt'),
   ]);
-  [event, welt] = [gilt.eventName, anlass];
+  if (zaehlt()) [event, welt] = [gilt.eventName, anlass];
 }
 
 /** What is printed stays on the tables: no sheet before the box has told its address. */

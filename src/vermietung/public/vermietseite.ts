@@ -185,8 +185,9 @@ function summeZeigen(): void {
   const gefragt = wunsch(wahl);
   if (gefragt && vomServer?.schluessel !== schluesselVon(gefragt)) serverFragen(gefragt);
   const gerechnet = rechnung(wahl, vomServer);
-  wegZeigen(weg(gerechnet));
-  bonZeigen(gerechnet, wahl.tag, { regeln: regeln(), weg: weg(gerechnet) });
+  const seinWeg = weg(gerechnet);
+  wegZeigen(seinWeg);
+  bonZeigen(gerechnet, wahl.tag, { regeln: regeln(), weg: seinWeg });
   leisteZeigen(wahl, gerechnet.summeCent, naechster());
 }
 
