@@ -134,7 +134,7 @@ export function kameraVonFern(
         async entwickeln(angaben) {
           const kamera = gemeinte(angaben);
           const zahl = await bestand.entwickeln(kamera);
-          return `„${kamera.name}“ ist entwickelt: ${zahl} Bilder sichtbar`;
+          return `„${kamera.name}“ ist entwickelt: ${bilder(zahl)} sichtbar`;
         },
         mehr,
       },

@@ -69,7 +69,7 @@ test('a strip goes to the printer as it does from the booth: with the strips, tw
   // An address that serves the stations of all boxes names this one as well.
   await seite.goto(`${box.basis}/station.html?boxen=${box.basis}`);
   await seite.click('.kachel button');
-  assert.equal(await seite.textContent('#zahl'), '1 Aufnahmen');
+  assert.equal(await seite.textContent('#zahl'), '1 Aufnahme');
   const gedruckt = seite.waitForRequest('**/api/print');
   await seite.click('#drucken');
   const auftrag = (await gedruckt).postDataJSON();

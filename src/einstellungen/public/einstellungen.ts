@@ -2,6 +2,7 @@ import { html, nothing, render } from 'lit-html';
 import { feierhinweis, gehoertZurFeier } from '../../cockpit/seite/feierhinweis.ts';
 import { wahlknoepfe } from '../../cockpit/seite/felder.ts';
 import { fehlschlag, laedt } from '../../cockpit/seite/flaechen.ts';
+import { gezaehlt } from '../../gemeinsam/gezaehlt.ts';
 import { element } from '../../seite/bau.ts';
 import { gemerkterText, textMerken } from '../../seite/gemerkt.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
@@ -76,7 +77,7 @@ async function selbstpruefung() {
   if (!befund) return meldung('Selbstprüfung nicht erreichbar', 'warnung');
   const offen = (befund.punkte ?? []).filter(({ gut }) => !gut).length;
   return offen > 0
-    ? meldung(`${offen} Punkte brauchen Aufmerksamkeit`, 'warnung')
+    ? meldung(`${gezaehlt(offen, 'Punkt braucht', 'Punkte brauchen')} Aufmerksamkeit`, 'warnung')
     : meldung('Selbstprüfung ohne Befund');
 }
 

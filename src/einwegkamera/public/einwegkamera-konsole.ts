@@ -1,4 +1,5 @@
 /** Cameras are made, dressed, developed and looked through here: the list at the left, one at the right. */
+
 import { html, nothing, render } from 'lit-html';
 import { keyed } from 'lit-html/directives/keyed.js';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
@@ -6,6 +7,7 @@ import { fragen } from '../../cockpit/seite/dialog.ts';
 import { fehlschlag, laedt } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import type { GeleseneSettings } from '../../einstellungen/gemeinsam/antworten.ts';
+import { gezaehlt } from '../../gemeinsam/gezaehlt.ts';
 import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
 import { gemerkterText, textMerken } from '../../seite/gemerkt.ts';
@@ -153,7 +155,7 @@ const entwickeln = async (kamera: Kameraansicht) => {
   await versuchen(async () => {
     const { anzahl } = await senden<Aufnahmezahl>(adresseVon(kamera, '/entwickeln'));
     await laden();
-    return `${anzahl} Aufnahmen entwickelt.`;
+    return `${gezaehlt(anzahl, 'Aufnahme', 'Aufnahmen')} entwickelt.`;
   });
 };
 
@@ -167,7 +169,7 @@ const umschalten = (kamera: Kameraansicht) =>
   });
 
 const entfernen = async (kamera: Kameraansicht) => {
-  const text = `Kamera „${kamera.name}“ entfernen? Der QR-Code funktioniert dann nicht mehr. Die ${kamera.zahl} Aufnahmen bleiben in der Ablage und sind danach nicht mehr verdeckt.`;
+  const text = `Kamera „${kamera.name}“ entfernen? Der QR-Code funktioniert dann nicht mehr. ${kamera.zahl === 1 ? 'Die Aufnahme bleibt in der Ablage und ist' : `Die ${kamera.zahl} Aufnahmen bleiben in der Ablage und sind`} danach nicht mehr verdeckt.`;
   if (!(await fragen({ text, ja: 'Entfernen' }))) return;
   await versuchen(async () => {
     await senden(adresseVon(kamera), 'DELETE');

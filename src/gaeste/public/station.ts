@@ -1,7 +1,9 @@
 /** A second screen beside the booth, where guests fetch their photos while the next ones are taken. */
+
 import { html, nothing, render } from 'lit-html';
 import { ref } from 'lit-html/directives/ref.js';
 import { repeat } from 'lit-html/directives/repeat.js';
+import { gezaehlt } from '../../gemeinsam/gezaehlt.ts';
 import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { bau, element } from '../../seite/bau.ts';
@@ -111,7 +113,8 @@ async function laden(): Promise<void> {
     for (const schluessel of jetzt) if (!gesehen.has(schluessel)) neue.add(schluessel);
   }
   gesehen = jetzt;
-  element('zahl').textContent = fotos.length > 0 ? `${fotos.length} Aufnahmen` : '';
+  element('zahl').textContent =
+    fotos.length > 0 ? gezaehlt(fotos.length, 'Aufnahme', 'Aufnahmen') : '';
   element('leer').hidden = fotos.length > 0;
   zeichnen();
 }

@@ -1,4 +1,5 @@
 /** Galleries are made, dressed and shared here. Every change saves itself and shows in the preview. */
+
 import { html, nothing, render } from 'lit-html';
 import { guard } from 'lit-html/directives/guard.js';
 import { keyed } from 'lit-html/directives/keyed.js';
@@ -10,6 +11,7 @@ import { beiRueckkehr } from '../../cockpit/seite/frisch.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
 import type { Feierzahlen } from '../../feiern/gemeinsam/antworten.ts';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
+import { gezaehlt } from '../../gemeinsam/gezaehlt.ts';
 import { eintrag } from '../../gemeinsam/nachschlagen.ts';
 import { element } from '../../seite/bau.ts';
 import { senden } from '../../seite/netz.ts';
@@ -266,7 +268,7 @@ function listenpunkt(projekt: Projektansicht) {
   const offen = kopie?.jetzt.id === projekt.id;
   const { abgelaufen, aktiv, fotos, layout, modus, optik, titel } = projekt;
   const zeile = [
-    `${fotos.length} Bilder`,
+    gezaehlt(fotos.length, 'Bild', 'Bilder'),
     eintrag(OPTIKEN, optik)?.name ?? optik,
     eintrag(LAYOUTS, layout?.art)?.name ?? 'Raster',
     modus === 'gesicht' ? 'nur sich' : '',

@@ -1,9 +1,11 @@
 /** All shots of a camera, as the operator alone sees them. */
+
 import { html, nothing } from 'lit-html';
 import { wahl } from '../../../cockpit/seite/dialog.ts';
 import { wahlknoepfe } from '../../../cockpit/seite/felder.ts';
 import { fehlschlag, laedt, leer, liste } from '../../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
+import { gezaehlt } from '../../../gemeinsam/gezaehlt.ts';
 import { grundVon, senden } from '../../../seite/netz.ts';
 import { mitSchluessel } from '../../../seite/schluessel.ts';
 import type {
@@ -96,7 +98,7 @@ const inGalerie = ({ kamera, laden }: Lage) =>
     await senden(`/api/galerie-projekte/${ziel.id}`, 'PATCH', { fotos });
     if (!kamera.galerieLink) await senden(adresseVon(kamera), 'PUT', { galerieLink: ziel.link });
     await laden();
-    return `${neue.length} Aufnahmen in „${ziel.titel}“. Gesichter bereitet der Galerie-Editor vor.`;
+    return `${gezaehlt(neue.length, 'Aufnahme', 'Aufnahmen')} in „${ziel.titel}“. Gesichter bereitet der Galerie-Editor vor.`;
   });
 
 function raster(lage: Lage) {

@@ -2,12 +2,12 @@
 import { html, nothing } from 'lit-html';
 import { fehlschlag } from '../../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
+import { gezaehlt } from '../../../gemeinsam/gezaehlt.ts';
 import { tagVon } from '../../../gemeinsam/tage.ts';
 import type { Sperrtage } from '../../gemeinsam/buchung.ts';
 import { monatsfelder, monatVon, WOCHE } from '../monat.ts';
 import type { Konsole, Lage, Tafel } from './konsole.ts';
 import { istVorgemerkt } from './stand.ts';
-import { anzahl } from './worte.ts';
 
 interface Zustand {
   art: 'gebucht' | 'gesperrt' | 'angefragt' | 'frei';
@@ -30,7 +30,7 @@ function zustandVon(tag: string, { buchungen, gesperrt }: Lage): Zustand {
   return angefragt > 0
     ? {
         art: 'angefragt',
-        text: anzahl(angefragt, 'Anfrage', 'Anfragen'),
+        text: gezaehlt(angefragt, 'Anfrage', 'Anfragen'),
         gesagt: 'angefragt, tippen zum Sperren',
       }
     : { art: 'frei', text: '', gesagt: 'frei, tippen zum Sperren' };

@@ -1,12 +1,12 @@
 /** The pictures that customers see of a package. */
 import { html, nothing } from 'lit-html';
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
+import { gezaehlt } from '../../../gemeinsam/gezaehlt.ts';
 import { BILDARTEN } from '../../../seite/bilddatei.ts';
 import { grundVon } from '../../../seite/netz.ts';
 import { figur, paketArt } from '../../../webseite/gemeinsam/figuren.ts';
 import { bildadresse, bildHochladen } from './bilder.ts';
 import type { Paketentwurf } from './paketentwurf.ts';
-import { anzahl } from './worte.ts';
 
 const HOECHSTENS = 8;
 
@@ -34,7 +34,7 @@ async function hochladen(dateien: readonly File[], entwurf: Paketentwurf, wege: 
     }
     melden(`Lädt hoch … ${n + 1} von ${neue.length}`);
   }
-  const drin = anzahl(entwurf.bilder.length, 'Bild', 'Bilder');
+  const drin = gezaehlt(entwurf.bilder.length, 'Bild', 'Bilder');
   melden([...draussen, `${drin} drin. Mit „Speichern“ übernehmen.`].join(' '));
 }
 

@@ -55,8 +55,4 @@ export function kontaktadresse(kontakt: string): string {
 
 export const istMail = (adresse: string): boolean => adresse.startsWith('mailto:');
 
-/** "1 Anfrage", "3 Anfragen" */
-export const anzahl = (zahl: number, eins: string, mehrere: string): string =>
-  `${zahl} ${zahl === 1 ? eins : mehrere}`;
-
 export const alsSatz = (text: string): string => text.replace(/\.?$/, '.');
