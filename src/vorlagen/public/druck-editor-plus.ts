@@ -19,6 +19,7 @@ import {
 } from '../seite/layout-editor/einrasten.ts';
 import { allItems, editor, render } from '../seite/layout-editor/stand.ts';
 import { massVon } from '../seite/layout-editor/teile.ts';
+import { rohFotos } from '../seite/rohfotos.ts';
 
 // Two switches, which this browser remembers
 
@@ -94,20 +95,7 @@ let fotos: string[] = beispielFotos(1200, 800);
 
 zellBild.umhuellen((bisher) => (i) => (an['vl-de-echt'] ? fotos[i % fotos.length]! : bisher(i)));
 
-/** The latest frames that the booth has kept; another device is refused them and keeps the samples. */
-async function letzteFotos(): Promise<string[]> {
-  const antwort = await fetch('/api/roh');
-  if (!antwort.ok) return [];
-  const { bilder }: { bilder: { name: string; n: number }[] } = await antwort.json();
-  return bilder
-    .sort((a, b) => (a.name < b.name ? 1 : -1))
-    .slice(0, MUSTER)
-    .flatMap(({ name, n }) =>
-      Array.from({ length: n }, (_, i) => `/api/roh/${encodeURIComponent(name)}/${i}`),
-    )
-    .slice(0, MUSTER);
-}
-letzteFotos().then(
+rohFotos(MUSTER).then(
   (echte) => {
     fotos = [...echte, ...fotos].slice(0, MUSTER);
     render();

@@ -2,6 +2,9 @@ import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
 import { vergebenerName } from '../../../gemeinsam/eventname.ts';
 import { holen } from '../../../seite/netz.ts';
+import { rohFotos } from '../rohfotos.ts';
+
+const MUSTER = 4;
 
 /** What previews are painted with: this box's newest pictures and its event. */
 export interface Boxbestand {
@@ -14,17 +17,17 @@ export interface Boxbestand {
 }
 
 async function lesen(): Promise<Boxbestand> {
-  const [fotos, gilt] = await Promise.all([
+  const [roh, fotos, gilt] = await Promise.all([
+    // On a finished card there is the sheet already, with the names of its party.
+    rohFotos(MUSTER).catch(() => []),
     holen<Foto[]>('/api/photos?feier=letzte'),
     // With the running party's name: its sheets are what prints now.
     holen<Partial<Settings>>('/api/settings?nur=eventName,logo,tagline'),
   ]);
   const { eventName, logo, tagline = '' } = gilt ?? {};
+  const fertige = (fotos ?? []).filter(({ type }) => type === 'image').slice(0, MUSTER);
   return {
-    fotos: (fotos ?? [])
-      .filter(({ type }) => type === 'image')
-      .slice(0, 4)
-      .map(({ url }) => url),
+    fotos: roh.length > 0 ? roh : fertige.map(({ url }) => url),
     event: vergebenerName(eventName),
     logo: logo || null,
     tagline,
