@@ -136,6 +136,7 @@ const offen = (kiste: Grussliste) => html`
 
 const seite = (kiste: Grussliste) => html`
   <header>
+    ${kiste.gastgeberLink ? html`<a class="knopf zweit" href="/cockpit.html">← Cockpit</a>` : nothing}
     <h1>${kiste.titel || 'Eure Grüße'}</h1>
     <p class="neben">${
       kiste.offen
