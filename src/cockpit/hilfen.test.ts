@@ -48,6 +48,7 @@ test('the bell counts what the box noticed, and the command search finds it besi
     ['Event-Seite', /^Event-Seiten$/],
     ['Filter', /^Farb-Looks$/],
     ['PIN ändern', /^PIN ändern$/],
+    ['Bilder USB-Stick', /^Heutiges Projekt$/],
   ];
   for (const [wort, titel] of worte) {
     await seite.getByRole('combobox').fill(wort);

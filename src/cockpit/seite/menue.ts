@@ -34,8 +34,18 @@ export const VLMenue: Readonly<Record<Ansicht, readonly Menuegruppe[]>> = {
       name: 'Event',
       symbol: 'kalender',
       punkte: [
-        { name: 'Heutiges Projekt', pfad: '/projekte.html', symbol: 'kalender', auch: 'Feier' },
-        { name: 'Galerie & QR', pfad: '/galerie-editor.html', symbol: 'galerie' },
+        {
+          name: 'Heutiges Projekt',
+          pfad: '/projekte.html',
+          symbol: 'kalender',
+          auch: 'Feier Party Hochzeit Geburtstag Taufe Termin neu kopieren Name ändern Kunde Übergabe Fotos Bilder herunterladen runterladen USB Stick ZIP',
+        },
+        {
+          name: 'Galerie & QR',
+          pfad: '/galerie-editor.html',
+          symbol: 'galerie',
+          auch: 'Fotos Bilder teilen verschicken Kunde Link',
+        },
         {
           name: 'QR-Aufsteller',
           pfad: '/aufsteller.html',
@@ -44,13 +54,23 @@ export const VLMenue: Readonly<Record<Ansicht, readonly Menuegruppe[]>> = {
         },
         { name: 'Einwegkamera', pfad: '/einwegkamera-konsole.html', symbol: 'kamera' },
         { name: 'Mosaik planen', pfad: '/mosaik-planer.html', symbol: 'mosaik' },
-        { name: 'Gruß-Kiste', pfad: '/gruesse.html', symbol: 'brief' },
-        { name: 'Live-Wand am TV', pfad: '/wand-regie.html', symbol: 'fernseher' },
+        {
+          name: 'Gruß-Kiste',
+          pfad: '/gruesse.html',
+          symbol: 'brief',
+          auch: 'Gästebuch Grüße Sprachnachricht',
+        },
+        {
+          name: 'Live-Wand am TV',
+          pfad: '/wand-regie.html',
+          symbol: 'fernseher',
+          auch: 'Fernseher Fotowand',
+        },
         {
           name: 'Bildschirme & QR',
           pfad: '/box.html',
           symbol: 'fenster',
-          auch: 'Wand Diashow Beamer Monitor Fernbedienung',
+          auch: 'Wand Diashow Beamer Fernseher Monitor Gästebuch Fernbedienung',
         },
         { name: 'Auswertung', pfad: '/analytics.html', symbol: 'ablauf', auch: 'Statistik Zahlen' },
       ],
@@ -59,10 +79,25 @@ export const VLMenue: Readonly<Record<Ansicht, readonly Menuegruppe[]>> = {
       name: 'Gestalten',
       symbol: 'marke',
       punkte: [
-        { name: 'Vorlagen', pfad: '/druck-vorlagen.html', symbol: 'vorlage' },
-        { name: 'Druck-Editor', pfad: '/layout-editor.html', symbol: 'drucker' },
-        { name: 'Startbildschirm', pfad: '/willkommen-editor.html', symbol: 'willkommen' },
-        { name: 'Marke & Logo', pfad: '/booth-editor.html', symbol: 'marke' },
+        {
+          name: 'Vorlagen',
+          pfad: '/druck-vorlagen.html',
+          symbol: 'vorlage',
+          auch: 'Rahmen Layout Abzüge Streifen Karte',
+        },
+        {
+          name: 'Druck-Editor',
+          pfad: '/layout-editor.html',
+          symbol: 'drucker',
+          auch: 'Rahmen Layout Abzüge Namen Text',
+        },
+        {
+          name: 'Startbildschirm',
+          pfad: '/willkommen-editor.html',
+          symbol: 'willkommen',
+          auch: 'Willkommen Anlass Countdown Texte Farben Hintergrund',
+        },
+        { name: 'Marke & Logo', pfad: '/booth-editor.html', symbol: 'marke', auch: 'Farben Firma' },
         { name: 'KI-Studio', pfad: '/ki-studio.html', symbol: 'funke' },
         { name: 'KI-Baukasten', pfad: '/ki-baukasten.html', symbol: 'funke' },
       ],
@@ -80,7 +115,12 @@ export const VLMenue: Readonly<Record<Ansicht, readonly Menuegruppe[]>> = {
           symbol: 'papier',
           auch: 'Papier Rolle',
         },
-        { name: 'App verbinden', pfad: '/app-verbinden.html', symbol: 'handy', auch: 'Telefon' },
+        {
+          name: 'App verbinden',
+          pfad: '/app-verbinden.html',
+          symbol: 'handy',
+          auch: 'Telefon Handy iPad',
+        },
         {
           name: 'Update & Support',
           pfad: '/lizenz-verwaltung.html',
@@ -96,7 +136,12 @@ export const VLMenue: Readonly<Record<Ansicht, readonly Menuegruppe[]>> = {
         { name: 'Hilfe', pfad: '/hilfe.html', symbol: 'flagge' },
         { name: 'Wiki', pfad: '/wiki.html', symbol: 'suche' },
         { name: 'Erste Schritte', pfad: '/onboarding.html', symbol: 'haken' },
-        { name: 'Installation', pfad: '/installer.html', symbol: 'herunter' },
+        {
+          name: 'Installation',
+          pfad: '/installer.html',
+          symbol: 'herunter',
+          auch: 'einrichten Assistent',
+        },
       ],
     },
     {
@@ -220,6 +265,7 @@ export const suchziele = (nurFotobox = false): Seite[] => [
     pfad: nurFotobox ? '/im-konto.html?seite=/eventseiten.html' : '/dashboard.html#eventseiten',
     gruppe: 'Event',
     symbol: 'fenster',
+    auch: 'Webseite Homepage Einladung',
   },
   {
     name: 'Farb-Looks',

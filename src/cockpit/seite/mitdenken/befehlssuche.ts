@@ -52,9 +52,11 @@ export function befehlssucheOeffnen(): void {
   let stelle = 0;
 
   const treffer = () => {
-    const seitentreffer = eintraege.filter(({ titel, gruppe, auch = '' }) =>
-      `${titel} ${gruppe} ${auch}`.toLowerCase().includes(frage),
-    );
+    const worte = frage.split(/[\s-]+/);
+    const seitentreffer = eintraege.filter(({ titel, gruppe, auch = '' }) => {
+      const steht = `${titel} ${gruppe} ${auch}`.toLowerCase();
+      return worte.every((wort) => steht.includes(wort));
+    });
     return [...seitentreffer, ...(frage ? einstellungsreiter(frage) : [])].slice(0, HOECHSTENS);
   };
 
