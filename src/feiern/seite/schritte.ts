@@ -129,8 +129,12 @@ const grenze = (n: number) =>
 
 /** What the party comes to, in a few words each. */
 function zusammenfassung(lage: Lage): string[] {
-  const { tafel, z } = lage;
+  const { projekt, tafel, z } = lage;
   const anlass = anlassVon(lage);
+  // What somebody has changed for the party stays, until it gets another occasion.
+  const eigene = anlass?.id === z.anlassVorher ? projekt?.einstellungen : undefined;
+  const countdown = eigene?.countdownStyle ?? anlass?.countdown ?? '';
+  const sekunden = eigene?.countdown ?? anlass?.sekunden;
   const stil = eintrag(OPTIK, optikVon(lage));
   const arten = ARTEN.flatMap(([art, name]) => (z.modes[art] ? [name] : []));
   const filter = { gast: 'Filter: Gast wählt', fest: `Filter: ${z.look}`, aus: 'ohne Filter' };
@@ -138,7 +142,7 @@ function zusammenfassung(lage: Lage): string[] {
     ...(stil ? [`Stil ${stil.name}`] : []),
     ...(anlass
       ? [
-          `Countdown ${eintrag(tafel?.namen.countdown ?? {}, anlass.countdown) ?? anlass.countdown}, ${anlass.sekunden} s`,
+          `Countdown ${eintrag(tafel?.namen.countdown ?? {}, countdown) ?? countdown}, ${sekunden} s`,
         ]
       : []),
     arten.join(' + ') || 'keine Aufnahmeart',
