@@ -72,6 +72,11 @@ function argumente({ groesse, kiosk, beiwerk }: Fensterwunsch, gesperrt: boolean
   ];
 }
 
+export interface ChromiumFenster extends Fenster {
+  /** Says something to whoever works in it. */
+  melden(text: string): void;
+}
+
 /**
  * An app window of the machine's own Chromium. The browser can't be kept from closing it, so a window
  * that may not close comes back at once.
@@ -80,7 +85,7 @@ export function chromiumFenster(
   { browser, profil }: Browserort,
   wunsch: Fensterwunsch,
   regeln: Fensterregeln,
-): Fenster {
+): ChromiumFenster {
   let { adresse } = regeln;
   let lage: Rechteck = { x: 0, y: 0, ...wunsch.groesse };
   let zustand: 'offen' | 'verborgen' | 'weg' = 'offen';
@@ -206,7 +211,11 @@ export function chromiumFenster(
     'Page.frameNavigated'({ frame }, sitzung) {
       if (sitzung !== seite?.sitzung || frame.parentId) return;
       if (frame.unreachableUrl) regeln.ladefehler?.();
-      else if (frame.url.startsWith('http')) adresse = frame.url;
+      else if (frame.url.startsWith('http')) {
+        adresse = frame.url;
+        // The one that a service worker brought was never asked for.
+        regeln.darfHin(adresse);
+      }
     },
     'Inspector.targetCrashed'(_, sitzung) {
       if (sitzung !== seite?.sitzung) return;
@@ -287,5 +296,11 @@ export function chromiumFenster(
       endgueltigZu();
     },
     lage: () => lage,
+    melden(text) {
+      if (wunsch.beiwerk) return;
+      // Not before the page has done what it is at: it waits for the answer.
+      const expression = `setTimeout(() => alert(${JSON.stringify(text)}))`;
+      sagen('Runtime.evaluate', { expression }).catch(still);
+    },
   };
 }

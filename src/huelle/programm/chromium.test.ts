@@ -100,6 +100,39 @@ test('A page that may not open a window goes on working', async () => {
   await bis(() => gemeldet.includes('/melden?lebt'));
 });
 
+test('The window knows where it is, also when a service worker brings the page', async () => {
+  const HELFER = `onfetch = (e) => e.respondWith(fetch(e.request));
+    onactivate = (e) => e.waitUntil(clients.claim());`;
+  const SEITE = `<script>
+    navigator.serviceWorker.oncontrollerchange = () => (location.href = '/booth');
+    navigator.serviceWorker.register('/helfer.js');
+  </script>`;
+  const server = createServer(({ url = '' }, antwort) => {
+    const helfer = url === '/helfer.js';
+    antwort.setHeader('Content-Type', helfer ? 'text/javascript' : 'text/html');
+    antwort.end(helfer ? HELFER : url === '/' ? SEITE : '');
+  }).listen(0, '127.0.0.1');
+  after(() => server.close());
+  after(() => server.closeAllConnections());
+  await bis(() => server.listening);
+  const adresse = `http://127.0.0.1:${(server.address() as AddressInfo).port}/`;
+  const orte: string[] = [];
+  const fenster = chromiumFenster(
+    { browser, profil: tempordner() },
+    { name: 'haupt', titel: '', groesse: { width: 800, height: 600 }, hintergrund: '#000' },
+    {
+      adresse,
+      geschlossen() {},
+      seiteWeg: (grund) => assert.fail(grund),
+      neuesFenster: () => false,
+      darfHin: (ziel) => orte.push(ziel) > 0,
+      darfVerwerfen: () => true,
+    },
+  );
+  after(() => fenster.zerstoeren());
+  await bis(() => orte.includes(`${adresse}booth`));
+});
+
 test('A page that hangs gives way to the next one', async (t) => {
   t.mock.timers.enable({ apis: ['setInterval'] });
   const gefragt: string[] = [];

@@ -7,15 +7,8 @@ import { text } from 'node:stream/consumers';
 import { setTimeout as warten } from 'node:timers/promises';
 import { imChromium } from '../../gesicht/fenster.ts';
 import { tuerZu } from '../../kern/anschluss.ts';
-import { chromiumFenster } from './chromium-fenster.ts';
-import type {
-  Bildschirm,
-  Fenster,
-  Infobereichinhalt,
-  Laufzeit,
-  Menuepunkt,
-  Rechteck,
-} from './laufzeit.ts';
+import { type ChromiumFenster, chromiumFenster } from './chromium-fenster.ts';
+import type { Bildschirm, Infobereichinhalt, Laufzeit, Menuepunkt, Rechteck } from './laufzeit.ts';
 
 const SPERRE_MS = 10_000;
 const EINZIGER: Bildschirm = { id: 1, bounds: { x: 0, y: 0, width: 1280, height: 800 } };
@@ -45,7 +38,7 @@ export interface Ort {
  * `bildschirme.json` of the data folder.
  */
 export function chromiumLaufzeit({ datenordner, browser, fassung }: Ort): Laufzeit {
-  const fenster = new Set<Fenster>();
+  const fenster = new Set<ChromiumFenster>();
   const beimBeenden: (() => void)[] = [];
   let alleZu = () => {};
   let zweiterStart: (argumente: readonly string[]) => void = () => {};
@@ -166,7 +159,9 @@ export function chromiumLaufzeit({ datenordner, browser, fassung }: Ort): Laufze
         .on('error', () => console.log(`Im Browser öffnen: ${adresse}`))
         .unref();
     },
-    melden: (titel, worte) => console.log(`${titel}: ${worte}`),
+    melden(titel, worte) {
+      for (const eins of fenster) eins.melden(`${titel}\n\n${worte}`);
+    },
     infobereich(symbole, inhalt) {
       menueSteht();
       if (!symbole.some(({ datei }) => existsSync(datei))) return null;

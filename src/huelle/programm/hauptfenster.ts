@@ -121,6 +121,12 @@ export function hauptfensterOeffnen(huelle: Huelle, pfad?: string): Fenster {
         if (!kiosk) return hierZeigen(adresse);
         // "Booth starten": the one way from the operator's pages back to the guests.
         if (istBoothseite(adresse, huelle.port)) fenster.laden(adresse);
+        else if (!huelle.argumente.includes(AM_BOOTH)) {
+          laufzeit.melden(
+            'Im Kiosk gibt es nur ein Fenster',
+            'Öffne diese Seite auf einem anderen Gerät im WLAN der Box. Oder schalte den Kiosk aus (Booth-Einstellungen, „System & Diagnose“) und starte die Box neu.',
+          );
+        }
         return false;
       },
       darfHin(adresse) {

@@ -264,7 +264,7 @@ test('The cross hides the window and says so once; it ends a box without a symbo
 });
 
 test('Links: a kiosk stays on the box, an operator reaches the web but starts no programs', async () => {
-  const gaeste = (await huelleStarten({ settings: { kiosk: { enabled: true } } })).haupt;
+  const { haupt: gaeste, hier } = await huelleStarten({ settings: { kiosk: { enabled: true } } });
   const kiosk = gaeste.regeln;
   const FAELLE: [string, boolean][] = [
     ['http://localhost:4812/galerie', true],
@@ -279,6 +279,9 @@ test('Links: a kiosk stays on the box, an operator reaches the web but starts no
     assert.equal(kiosk.darfHin(adresse), darf, adresse);
     assert.equal(kiosk.neuesFenster(adresse), false);
   }
+  kiosk.darfHin('http://localhost:4812/booth');
+  assert.equal(kiosk.neuesFenster('http://localhost:4812/mosaic'), false);
+  assert.equal(hier.meldungen.length, FAELLE.length, 'operators are told why, guests nothing');
   assert.equal(kiosk.neuesFenster('http://localhost:4812/booth.html?vorschau=1'), false);
   assert.equal(gaeste.adressen.length, 1);
   // "Booth starten" on the operator's page, which asks for a window of its own.
