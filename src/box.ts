@@ -282,7 +282,13 @@ export type Ersatz = Partial<Pick<Box, 'plan' | 'system' | 'takt' | 'inhaltSchlu
 export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
   const daten = datenordner(umgebung.datenOrdner);
   for (const ordner of ['photos', 'config', 'downloads', 'hotfolder/gedruckt']) {
-    mkdirSync(daten.pfad(ordner), { recursive: true });
+    try {
+      mkdirSync(daten.pfad(ordner), { recursive: true });
+    } catch (fehler) {
+      // The photos may lie on a drive that is away for a while; the booth is there when it comes back.
+      if (ordner !== 'photos') throw fehler;
+      console.error('Ordner für Fotos nicht erreichbar:', fehler);
+    }
   }
   const plan = ersatz.plan ?? zeitplan();
   const system = ersatz.system ?? betriebssystem();

@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { mkdirSync, renameSync, rmSync, utimesSync, writeFileSync } from 'node:fs';
+import { mkdirSync, renameSync, rmSync, symlinkSync, utimesSync, writeFileSync } from 'node:fs';
 import { mock, test } from 'node:test';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { type Testbox, testbox, VON_AUSSEN } from '../../test/box.ts';
@@ -147,6 +147,10 @@ test('photos whose drive was gone come back to their own party', async () => {
   knipsen(b, 'a.jpg');
   const ordner = b.daten.pfad('photos');
   renameSync(ordner, `${ordner}-weg`);
+  symlinkSync(`${ordner}-fehlt`, ordner);
+  b = await b.neustart();
+  assert.deepEqual(await gezeigt(b), []);
+  rmSync(ordner);
   mkdirSync(ordner);
   um(SONNTAG, '12:00');
   await benennen(b, 'Taufe');

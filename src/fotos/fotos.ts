@@ -68,7 +68,7 @@ export function fotos(
   // What was being written when the power went is no photo. Only the box that got the port clears up: a
   // second start beside it must not take the picture that it is writing.
   box.sobaldOffen(() => {
-    for (const name of readdirSync(ordner)) {
+    for (const name of existsSync(ordner) ? readdirSync(ordner) : []) {
       if (name.endsWith('.tmp')) rmSync(join(ordner, name), { force: true });
     }
   });
