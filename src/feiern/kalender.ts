@@ -102,10 +102,7 @@ export function kalender(
     }
     aktivieren(faellig.id);
     ablegen({ ...projektVon(faellig.id), selbstGestartet: true, selbstStartTag: heute });
-    if (begannFalsch(jetzt)) {
-      const seit = performance.timeOrigin;
-      fotos.nachtragen({ von: bisher, nach: faellig.id, seit, bis: stetigeZeit() });
-    }
+    if (begannFalsch(jetzt)) fotos.nachtragen(bisher, faellig.id);
     return 'gestartet';
   }
 

@@ -6,6 +6,7 @@ import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { istTag, partytag } from '../gemeinsam/tage.ts';
 import { inhaltGleich } from '../gemeinsam/vergleich.ts';
 import { ablage } from '../kern/ablage.ts';
+import { stetigeZeit } from '../kern/nutzung.ts';
 import type { Foto } from './foto.ts';
 import { istNamenskorrektur } from './namenskorrektur.ts';
 import type { Verzeichnis } from './verzeichnis.ts';
@@ -15,6 +16,9 @@ import type { Verzeichnis } from './verzeichnis.ts';
  * out of reach while others were taken, and no guest of today may find them in his gallery.
  */
 const VERMISSTE_HOECHSTENS = 10_000;
+
+/** So much may two clocks of one computer differ after a day. */
+const SPIEL_MS = 10_000;
 
 /** Before the name of an event that the device's own settings name. */
 const OHNE_PROJEKT = 'ev:';
@@ -65,8 +69,11 @@ export interface Feiern {
   letzteFeier(): string;
   /** The party of what guests make now, also where it ended early: until its day is over, they mean that one. */
   feierDesTages(): string;
-  /** Gives a party what its guests made while the box took them for those of another, or of none. */
-  nachtragen(was: Nachtrag): void;
+  /**
+   * Gives a party what its guests made since the box's start, as long as that took them for those of
+   * another party, or of none.
+   */
+  nachtragen(von: string, nach: string): void;
   beiNachtrag(schritt: (was: Nachtrag) => void): void;
   /** Whether an event with settings of its own stands behind a key, and not just the device's name. */
   istEvent(feier: string): boolean;
@@ -269,7 +276,11 @@ export function feiern(
     feierJetzt,
     letzteFeier,
     feierDesTages,
-    nachtragen,
+    nachtragen(von, nach) {
+      // By the clock of the start, which may have been set since.
+      const seit = performance.timeOrigin - SPIEL_MS;
+      nachtragen({ von, nach, seit, bis: stetigeZeit() + SPIEL_MS });
+    },
     beiNachtrag: (schritt) => void nachtragende.push(schritt),
     istEvent,
     feierVon,

@@ -1,7 +1,9 @@
 import { hostname } from 'node:os';
 import type { Box } from '../box.ts';
 import type { Event } from '../einstellungen/einstellungen.ts';
+import { vergebenerName } from '../gemeinsam/eventname.ts';
 import { alsSatz, istSatz, type Satz } from '../gemeinsam/pruefen.ts';
+import { partytag } from '../gemeinsam/tage.ts';
 import { neuer } from '../huelle/aktualisierung.ts';
 import type { Auftragsquittung } from './fernauftraege.ts';
 import { Absage } from './leitung.ts';
@@ -33,6 +35,7 @@ type Noetig =
   | 'aufnahme'
   | 'einstellungen'
   | 'fernauftraege'
+  | 'fotos'
   | 'leitung'
   | 'plan'
   | 'projekte'
@@ -46,7 +49,8 @@ type Noetig =
   | 'zentralstand';
 
 export function zentrale(box: Pick<Box, Noetig | Meldebedarf>): Zentrale {
-  const { aktualisierung, aufnahme, einstellungen, fernauftraege, leitung, plan, projekte } = box;
+  const { aktualisierung, aufnahme, einstellungen, fernauftraege, fotos, leitung, plan, projekte } =
+    box;
   const { settings, sobaldOffen, stoerungen, support, takt, umgebung } = box;
   const { puls, zentraleBasis } = box.zentralstand;
   const meldung = meldungVon(box);
@@ -70,11 +74,21 @@ export function zentrale(box: Pick<Box, Noetig | Meldebedarf>): Zentrale {
     }
   }
 
+  let bekannt = false;
+  function eventBefolgen(event: unknown, erstes: boolean): void {
+    const namenlos = !einstellungen.eventKennung && !vergebenerName(settings.eventName);
+    const bisher = fotos.feierJetzt();
+    einstellungen.eventUebernehmen(projekte.mitZentrale(event) as Event);
+    const { eventKennung } = einstellungen;
+    // Without a network, nobody told a box that started today whose guests it has.
+    const heute = partytag(Date.now() - performance.now()) === partytag();
+    if (erstes && namenlos && eventKennung && heute) fotos.nachtragen(bisher, eventKennung);
+  }
+
   /** What the answer wants of the box; ends when all of it is done, with the receipts in the queue. */
   async function befolgen(antwort: Satz): Promise<boolean> {
-    if (Object.hasOwn(antwort, 'event')) {
-      einstellungen.eventUebernehmen(projekte.mitZentrale(antwort.event) as Event);
-    }
+    if (Object.hasOwn(antwort, 'event')) eventBefolgen(antwort.event, !bekannt);
+    bekannt = true;
     const auftraege = Array.isArray(antwort.auftraege) ? antwort.auftraege : [];
     for (const auftrag of auftraege) {
       const quittung = await fernauftraege.auftragAbarbeiten(auftrag);
