@@ -18,6 +18,7 @@ test('a mail says what stands on the customer’s page, and the payment itself w
     [{ anzahlung }, /Wohin sie geht, steht hier:\nhttps/, /134,70 €.*\nIBAN 1\nVerw.* Ada\n$/],
     [{ status: 'angeboten', angebot }, /Angebot liegt bereit.*\nhttps/, /499 €.*\nmit Anfahrt\n$/],
     [{ status: 'angeboten', angebot, anzahlung }, /Angebot/, /Davon 134,70 € .*\nIBAN 1\nVerw/],
+    [{ status: 'angeboten', angebot: { ...angebot, bis: GESTERN } }, /neues\.\n$/, /neues\.\n$/],
     [{ status: 'bestätigt' }, /zugesagt.*\nhttps/, /zugesagt\.\n/],
     [{ status: 'bestätigt', date: GESTERN }, /sobald sie da sind:\nhttps/, /Feier\.\n$/],
     [{ status: 'abgeschlossen', fotos: 3 }, /sind online.*\nhttps/, /Feier\.\n$/],

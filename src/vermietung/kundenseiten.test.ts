@@ -71,6 +71,12 @@ test('a booking says where it stands, in every state that it can be in', () => {
     [{ status: 'bestätigt' }, 'Es ist fix, Anna. Wir kommen!', 'Zugesagt', 'Zugesagt'],
     [{ status: 'bestätigt', date: HEUTE }, 'Es ist fix, Anna. Wir kommen!', 'Zugesagt', 'Zugesagt'],
     [{ status: 'bestätigt', date: vorbei }, 'Danke für die Feier!', 'Eure Feier', 'Eure Feier'],
+    [
+      { status: 'bestätigt', date: vorbei, galleryLink: 'https://galerie.example/x' },
+      'Eure Bilder sind da.',
+      'Bilder da',
+      'Bilder da',
+    ],
     [{ status: 'abgeschlossen' }, 'Danke für die Feier!', 'Eure Feier', 'Eure Feier'],
     [{ status: 'abgeschlossen', fotos: 1 }, 'Eure Bilder sind da.', 'Bilder da', 'Bilder da'],
     [{ status: 'storniert' }, 'Leider nicht möglich.', 'Storniert'],

@@ -26,6 +26,7 @@ import { MEINE_BUCHUNG } from '../seite/buchen/texte.ts';
 import { ics } from '../seite/buchung/kalenderdatei.ts';
 import {
   hatAngebot,
+  hatGalerie,
   istAnnehmbar,
   istOffen,
   istVorbei,
@@ -154,7 +155,8 @@ function kontaktweg(kontakt: string) {
 
 function wege(b: KundenBuchung, heute: string) {
   const zugesagt = istZugesagt(b);
-  const vergebens = !zugesagt && (istVorbei(b, heute) || !(istOffen(b) || hatAngebot(b)));
+  const vergebens =
+    !zugesagt && (b.vergeben || istVorbei(b, heute) || !(istOffen(b) || hatAngebot(b)));
   return html`<div class="wege">
     ${
       zugesagt && b.date && !istVorbei(b, heute)
@@ -163,7 +165,7 @@ function wege(b: KundenBuchung, heute: string) {
     }
     ${zugesagt && b.fotos > 0 ? html`<a class="knopf" href=${GALERIE}>Bilder ansehen</a>` : nothing}
     ${
-      /^https?:\/\//.test(b.galleryLink)
+      hatGalerie(b)
         ? html`<a class="knopf" href=${b.galleryLink} target="_blank" rel="noopener">Zur Galerie</a>`
         : nothing
     }

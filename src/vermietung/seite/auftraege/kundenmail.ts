@@ -1,7 +1,12 @@
 /** What the operator's mail program opens with for a customer. */
 import { tagVon } from '../../../gemeinsam/tage.ts';
 import { mail } from '../../../marke/gemeinsam/regeln.ts';
-import { angebotBis, type BuchungAntwort, verwendungszweck } from '../../gemeinsam/buchung.ts';
+import {
+  angebotBis,
+  type BuchungAntwort,
+  istAbgelaufen,
+  verwendungszweck,
+} from '../../gemeinsam/buchung.ts';
 import { euroText } from '../../gemeinsam/geld.ts';
 import type { Lage } from './konsole.ts';
 import { kundenlink, kurzesDatum } from './worte.ts';
@@ -22,6 +27,10 @@ const WORTE: Readonly<Record<string, readonly [satz: string, zumLink: string]>> 
     'Den Stand deiner Buchung und später die Bilder findest du hier:',
   ],
   gefeiert: ['danke für die Feier.', 'Deine Bilder findest du hier, sobald sie da sind:'],
+  abgelaufen: [
+    'mein Angebot für dich ist abgelaufen. Hast du noch Interesse, antworte einfach auf diese Mail, dann mache ich dir ein neues.',
+    '',
+  ],
   abgelehnt: [
     'für diesen Termin können wir leider nicht zusagen.',
     'Einen anderen Tag kannst du hier anfragen:',
@@ -51,20 +60,26 @@ function ohneLink(buchung: BuchungAntwort, { vermietung }: Lage): string[] | und
   ];
 }
 
+function standFuer(buchung: BuchungAntwort, heute: string): string {
+  const { date, status } = buchung;
+  if (status === 'angeboten' && istAbgelaufen(buchung, heute)) return 'abgelaufen';
+  const vorbei = status === 'bestätigt' && date !== '' && date < heute;
+  return vorbei || status === 'abgeschlossen' ? 'gefeiert' : status;
+}
+
 /** In the operator's brand where that has words for the state. */
 export function kundenmail(buchung: BuchungAntwort, lage: Lage): Brief {
-  const { anzahlung, date, fotos, galleryLink, name, status, token = '' } = buchung;
+  const { anzahlung, date, fotos, galleryLink, name, token = '' } = buchung;
   const marke = lage.marke ?? undefined;
   const datum = kurzesDatum(date);
   const link = lage.nurImWlan ? '' : kundenlink(lage.basis, token);
-  const vorbei = status === 'bestätigt' && date !== '' && date < tagVon();
-  const stand = vorbei || status === 'abgeschlossen' ? 'gefeiert' : status;
+  const stand = standFuer(buchung, tagVon());
 
   const bilder = galleryLink || (fotos > 0 ? link : '');
   if (stand === 'gefeiert' && bilder) {
     return mail('bilder', { kunde: name, datum, link: bilder }, marke);
   }
-  const eigenes = link ? undefined : ohneLink(buchung, lage);
+  const eigenes = link || stand === 'abgelaufen' ? undefined : ohneLink(buchung, lage);
   const arten: Readonly<Record<string, string>> = {
     angefragt: anzahlung ? 'anzahlung' : 'anfrage',
     bestätigt: 'zusage',
@@ -73,7 +88,8 @@ export function kundenmail(buchung: BuchungAntwort, lage: Lage): Brief {
   if (marke && art && !eigenes) return mail(art, { kunde: name, datum, link }, marke);
 
   const [satz, zumLink] = WORTE[stand] ?? SONST;
-  const zeilen = eigenes ?? [[satz, link && zumLink].filter(Boolean).join(' '), link];
+  const hin = zumLink && link;
+  const zeilen = eigenes ?? [[satz, hin && zumLink].filter(Boolean).join(' '), hin];
   return {
     betreff: `Deine Fotobox am ${datum}`,
     text: `Hallo ${name},\n\n${zeilen.filter(Boolean).join('\n')}\n`,

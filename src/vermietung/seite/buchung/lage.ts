@@ -33,6 +33,12 @@ export const zeigtAnzahlung = (b: KundenBuchung, heute: string): boolean =>
 export const istAnnehmbar = (b: KundenBuchung, heute: string): boolean =>
   hatAngebot(b) && !b.vergeben && !istAbgelaufen(b, heute);
 
+/** The operator's link to a gallery elsewhere. */
+export const hatGalerie = ({ galleryLink }: KundenBuchung): boolean =>
+  /^https?:\/\//.test(galleryLink);
+const istGefeiert = (b: KundenBuchung, heute: string): boolean =>
+  istZugesagt(b) && (istVorbei(b, heute) || b.status === 'abgeschlossen');
+
 export interface Stationen {
   namen: readonly string[];
   jetzt: number;
@@ -46,8 +52,9 @@ export function stationen(b: KundenBuchung, heute: string): Stationen | undefine
   if (hatAngebot(b)) return { namen, jetzt: 1 };
   if (istOffen(b)) return { namen, jetzt: mitte === 'Anzahlung' ? 1 : 0 };
   if (!istZugesagt(b)) return undefined;
-  const gefeiert = istVorbei(b, heute) || b.status === 'abgeschlossen';
-  return { namen, jetzt: (mitte ? 1 : 0) + (b.fotos > 0 ? 3 : gefeiert ? 2 : 1) };
+  const gefeiert = istGefeiert(b, heute);
+  const bilderDa = b.fotos > 0 || (gefeiert && hatGalerie(b));
+  return { namen, jetzt: (mitte ? 1 : 0) + (bilderDa ? 3 : gefeiert ? 2 : 1) };
 }
 
 interface Wartend extends Omit<Lage, 'titel'> {
@@ -157,13 +164,22 @@ export function lageVon(b: KundenBuchung, heute: string, neu: boolean): Lage {
       satz: 'Ansehen, herunterladen, weitergeben. Der Link bleibt.',
     };
   }
-  if (b.status === 'bestätigt' && !istVorbei(b, heute)) {
+  if (!istGefeiert(b, heute)) {
     return {
       titel: [`Es ist fix${vorname && `, ${vorname}`}.`, 'Wir kommen!'],
       unter: `${tag}. Trag dir den Tag gleich in den Kalender ein.`,
       stand: 'Zugesagt',
       art: 'gut',
       satz: 'Der Termin ist fest für dich reserviert.',
+    };
+  }
+  if (hatGalerie(b)) {
+    return {
+      titel: ['Eure Bilder', 'sind da.'],
+      unter: `Alle Aufnahmen vom ${tag} liegen in eurer Galerie.`,
+      stand: 'Bilder da',
+      art: 'gut',
+      satz: 'Ansehen, herunterladen, weitergeben.',
     };
   }
   return {
