@@ -9,22 +9,28 @@ export interface Zeile {
   art?: 'drin' | 'summe';
 }
 
-function betrag({ art, summeCent }: Posten): string {
+function betrag({ art, summeCent }: Posten, { angebot }: KundenBuchung): string {
   if (art === 'drin') return 'im Paket';
   if (summeCent !== 0) return euroText(summeCent);
-  return art === 'option' ? 'inklusive' : 'auf Anfrage';
+  if (art === 'option') return 'inklusive';
+  // The operator's own price is for everything.
+  return angebot ? 'im Angebot' : 'auf Anfrage';
 }
 
-function postenZeile(posten: Posten): Zeile {
+function postenZeile(posten: Posten, b: KundenBuchung): Zeile {
   const menge = mengeText(posten.menge, zaehleinheit(posten));
   const was = menge ? `${posten.name} · ${menge}` : posten.name;
-  const wert = betrag(posten);
+  const wert = betrag(posten, b);
   return posten.art === 'drin' ? { was: `↳ ${was}`, wert, art: 'drin' } : { was, wert };
 }
 
 function summe({ angebot, offen, summeCent }: KundenBuchung): Zeile[] {
   const anders = angebot && angebot.preisCent !== summeCent;
-  const was = anders ? 'Summe laut Liste' : offen ? 'Summe, ohne „auf Anfrage"' : 'Summe';
+  const was = anders
+    ? 'Summe laut Liste'
+    : offen && !angebot
+      ? 'Summe, ohne „auf Anfrage"'
+      : 'Summe';
   const liste: Zeile[] = summeCent ? [{ was, wert: euroText(summeCent), art: 'summe' }] : [];
   if (!anders || !angebot.angenommen) return liste;
   // The customer pays what was agreed on, so that is the figure that stands out.
@@ -42,7 +48,7 @@ export function zeilenVon(b: KundenBuchung): Zeile[] {
       wert: einzeln ? b.packageName : [b.packageName, b.price].filter(Boolean).join(' · '),
     },
     { was: 'Extras', wert: einzeln ? '' : b.extras.join(', ') },
-    ...(einzeln ? [...b.posten.map(postenZeile), ...summe(b)] : []),
+    ...(einzeln ? [...b.posten.map((posten) => postenZeile(posten, b)), ...summe(b)] : []),
     { was: 'Ort', wert: b.location },
     { was: 'Angefragt am', wert: datumSchlicht(tagVon(new Date(b.createdAt))) },
   ];
