@@ -182,7 +182,7 @@ export const SAETZE: Record<string, string> = {
   'Ohne Einwilligung zur Gesichtserkennung geht es hier leider nicht. Du kannst aber alle Fotos in der':
     'This does not work without your consent to face recognition. But you can see all photos in the',
   Galerie: 'gallery',
-  'ansehen.': '.',
+  'ansehen.': 'as well.',
   'Kurz Internet nötig': 'Internet needed for a moment',
   'Die Gesichtserkennung konnte nicht geladen werden. Bitte mit Internet erneut versuchen.':
     'Face recognition could not be loaded. Please try again with internet.',
