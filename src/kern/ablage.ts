@@ -1,5 +1,5 @@
-import { renameSync, rmSync } from 'node:fs';
-import { copyFile } from 'node:fs/promises';
+import { rmSync } from 'node:fs';
+import { copyFile, rename } from 'node:fs/promises';
 import type { Box } from '../box.ts';
 import { dateiSchreiben } from './speicher.ts';
 
@@ -42,6 +42,15 @@ export function ablage(
   let voriger = Promise.resolve();
   let naechster: Promise<void> | undefined;
 
+  /** What is just being moved into its place. */
+  let fertig: string | undefined;
+  /** A write that comes after the last one of all would bring back an older state. */
+  function weglegen(welche: string) {
+    try {
+      rmSync(welche, { force: true });
+    } catch {}
+  }
+
   async function ersetzen() {
     const text = JSON.stringify(inhalt(), null, 2);
     let beiseite = false;
@@ -50,9 +59,10 @@ export function ablage(
       beiseite ||= daten.unlesbaresBeiseitelegen(datei);
       // What else lies there was read when the feature began.
       if (!beiseite) await copyFile(datei, `${datei}.bak`).catch(() => {});
-      // A write that comes after the last one of all would bring back an older state.
-      if (beendet) rmSync(von, { force: true });
-      else renameSync(von, nach);
+      if (beendet) return weglegen(von);
+      fertig = von;
+      await rename(von, nach);
+      fertig = undefined;
     });
   }
 
@@ -79,6 +89,7 @@ export function ablage(
 
   plan.beimEnde(() => {
     beendet = true;
+    if (fertig) weglegen(fertig);
     if (geschrieben < geaendert) daten.saveJson(datei, inhalt());
   });
 
