@@ -18,6 +18,7 @@ export function gaestebuch({
   app,
   daten,
   fotos,
+  grusskiste,
   hub,
   mass,
   plan,
@@ -26,7 +27,16 @@ export function gaestebuch({
   zugang,
 }: Pick<
   Box,
-  'app' | 'daten' | 'fotos' | 'hub' | 'mass' | 'plan' | 'sendungen' | 'statistik' | 'zugang'
+  | 'app'
+  | 'daten'
+  | 'fotos'
+  | 'grusskiste'
+  | 'hub'
+  | 'mass'
+  | 'plan'
+  | 'sendungen'
+  | 'statistik'
+  | 'zugang'
 >) {
   const buch = beitraege<Zettel>(
     { daten, fotos, plan },
@@ -102,8 +112,8 @@ export function gaestebuch({
       const datum = fotos.feierVon(feier).datum || (zeit && partytag(zeit));
       return datum ? { datum } : {};
     };
-    const zaehlen = (feier: string, was: 'fotos' | 'gruesse', zeit?: number) => {
-      const zahlen = feiern.get(feier) ?? { ...tag(feier, zeit), fotos: 0, gruesse: 0 };
+    const zaehlen = (feier: string, was: 'fotos' | 'gruesse' | 'kiste', zeit?: number) => {
+      const zahlen = feiern.get(feier) ?? { ...tag(feier, zeit), fotos: 0, gruesse: 0, kiste: 0 };
       zahlen[was]++;
       feiern.set(feier, zahlen);
     };
@@ -111,6 +121,9 @@ export function gaestebuch({
       zaehlen(zuordnung.get(name) ?? jetzt, 'fotos', time);
     }
     for (const { feier } of gaestebuchLesen()) zaehlen(feier ?? '', 'gruesse');
+    for (const { feier } of grusskiste.gruListe()) {
+      if (grusskiste.gruOffen(feier)) zaehlen(feier, 'kiste');
+    }
     antwort.json({
       an: fotos.ablageJeFeierAn(),
       jetzt,

@@ -34,11 +34,16 @@ export function grussausgabe({
   const { gruDarf, gruDieseFeier, gruListe, gruOffen, gruStand, GRU_ORDNER } = grusskiste;
   const dateiVon = ({ datei = '' }: Gruss) => join(GRU_ORDNER, basename(datei));
 
-  /** The operator also reads what guests wrote at other parties. */
+  /** The operator also gets what guests wrote at other parties, for their hosts. Nothing while sealed. */
   function gewuenschte(anfrage: Request) {
     const { feier: wunsch } = anfrage.query;
-    if (wunsch === undefined || !zugang.istBetreiber(anfrage)) return gruDieseFeier();
-    return gruListe().filter(({ feier = '' }) => feier === alsText(wunsch));
+    if (wunsch === undefined || !zugang.istBetreiber(anfrage)) {
+      return gruOffen() ? gruDieseFeier() : undefined;
+    }
+    const feier = alsText(wunsch);
+    return gruOffen(feier)
+      ? gruListe().filter((gruss) => (gruss.feier ?? '') === feier)
+      : undefined;
   }
 
   app.get('/api/gruesse', async (anfrage, antwort: Response<Grussliste>) => {
@@ -62,7 +67,7 @@ export function grussausgabe({
       dauer,
       url: datei ? `/api/gruesse/datei/${id}${k && `?k=${encodeURIComponent(k)}`}` : null,
     });
-    const liste = gruOffen() ? gewuenschte(anfrage).map(karte) : [];
+    const liste = gewuenschte(anfrage)?.map(karte) ?? [];
     const auskunft: Grussliste = { ...gruStand(), gastgeberLink, liste };
     antwort.json(auskunft);
   });
@@ -100,8 +105,8 @@ export function grussausgabe({
   }
 
   app.get('/api/gruesse.zip', mass.archiv, async (anfrage, antwort) => {
-    if (!gruDarf(anfrage) || !gruOffen()) throw new Ablehnung(403, ERST_NACHHER);
-    const gruesse = gruDieseFeier();
+    const gruesse = gruDarf(anfrage) && gewuenschte(anfrage);
+    if (!gruesse) throw new Ablehnung(403, ERST_NACHHER);
     if (gruesse.length === 0) throw new Ablehnung(404, 'Noch keine Grüße.');
     const dateien = (await Promise.all(gruesse.map(zipDatei))).flat();
     if (!passtInsZip(dateien)) {

@@ -101,6 +101,9 @@ test('greetings stay sealed for everybody, and then open for their own hosts alo
   // The next party has a box, a key and greetings of its own.
   await b.fragen('PUT', '/api/settings', { eventName: 'Sonntag' });
   assert.equal((await lesen(url, VON_AUSSEN)).status, 403);
+  // Its operator hands over what the last hosts had no time to read.
+  assert.ok((await lesen('/api/gruesse.zip?feier=ev:Samstag')).antwort.includes('Alles Gute'));
+  assert.equal((await b.fragen('GET', '/api/feiern')).antwort.feiern[0].kiste, 3);
   await b.fragen('POST', '/api/gruss/oeffnen');
   const link = (await b.fragen('POST', '/api/gruss/neuer-link')).antwort.gastgeberLink;
   const neu = new URL(link).searchParams.get('k');

@@ -38,7 +38,8 @@ export interface Gruss {
 export interface Grusskiste {
   /** Its settings for this party; the hour of another one does not count. */
   gruEinst(): Einstellung;
-  gruOffen(): boolean;
+  /** Whether the hour of a party has come; of the last one, if not said. */
+  gruOffen(feier?: string): boolean;
   /** Counts alone, never contents. */
   gruStand(): Grusszahlen;
   gruListe(): readonly Gruss[];
@@ -120,9 +121,11 @@ export function grusskiste({
     });
   });
 
-  function gruOffen() {
-    const { enthuellung } = gruEinst();
-    return enthuellung > 0 && enthuellung <= Date.now();
+  function gruOffen(feier = fotos.letzteFeier()) {
+    const { enthuellung, fuer } = settings.gruss;
+    if (fuer === feier && enthuellung > 0) return enthuellung <= Date.now();
+    // The next one has begun: whoever has not chosen an hour until then waits for none.
+    return feier !== fotos.letzteFeier();
   }
 
   function gruDieseFeier() {

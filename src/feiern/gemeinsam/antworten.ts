@@ -59,7 +59,10 @@ export interface Feierzahl {
   /** Its day, or else that of its newest picture. */
   datum?: string;
   fotos: number;
+  /** Notes in the guestbook. */
   gruesse: number;
+  /** What lies in its greetings box, once that is open. */
+  kiste: number;
 }
 
 /** What there is of each party. */

@@ -7,6 +7,7 @@ import { geraetLesen, laufendeFeier } from '../../cockpit/seite/speichern.ts';
 import { datum, zahl, zeitpunkt } from '../../cockpit/seite/worte.ts';
 import { datumText, tagVon, vonHeuteAus } from '../../gemeinsam/tage.ts';
 import { holen } from '../../seite/netz.ts';
+import { mitSchluessel } from '../../seite/schluessel.ts';
 import type { Feierzahlen, Kontoverbindung, Projektaenderung } from '../gemeinsam/antworten.ts';
 import { geordnet, geplant } from '../gemeinsam/feier.ts';
 import type { Feier } from './dialog.ts';
@@ -35,7 +36,7 @@ export interface Boxliste {
   liste: readonly Boxprojekt[];
 }
 
-const NICHTS = { fotos: 0, gruesse: 0 };
+const NICHTS = { fotos: 0, gruesse: 0, kiste: 0 };
 
 /** What there is of each party, as it was last counted; undefined while nobody has told. */
 let feiern: Feierzahlen['feiern'] | undefined;
@@ -151,7 +152,7 @@ export async function boxansicht(
   }
 
   /** The ways to what there is of a party. */
-  const wege = (feier: string, name: string, { fotos, gruesse }: typeof NICHTS) => [
+  const wege = (feier: string, name: string, { fotos, gruesse, kiste }: typeof NICHTS) => [
     fotos > 0
       ? aktion('Fotos ansehen', () => fotosZeigen({ id: feier, name }, seite.laden), {
           art: 'umriss',
@@ -161,16 +162,20 @@ export async function boxansicht(
       ? html`<a class="knopf knopf--umriss" target="_blank" rel="noopener"
           href="/guestbook.html?feier=${encodeURIComponent(feier)}">Gästebuch</a>`
       : nothing,
+    kiste > 0
+      ? html`<a class="knopf knopf--umriss" download
+          href=${mitSchluessel(`/api/gruesse.zip?feier=${encodeURIComponent(feier)}`)}>Gruß-Kiste als ZIP</a>`
+      : nothing,
   ];
 
   function bilderzeile({ id, name }: Boxprojekt, laeuft: boolean) {
     if (!feiern) return nothing;
     const zahlen = feiern.find(({ feier }) => feier === id) ?? NICHTS;
-    const { fotos, gruesse } = zahlen;
+    const { fotos, gruesse, kiste } = zahlen;
     return html`<div class="feier-bilder">
       <span><b class="ziffern">${zahl(fotos)}</b> Foto${fotos === 1 ? '' : 's'}${gruesse > 0 ? ` · ${gruesseText(gruesse)}` : nothing}</span>
       ${fotos > 0 ? nothing : html`<span class="leise">${laeuft ? 'Neue Fotos landen hier.' : 'Noch keine Fotos.'}</span>`}
-      ${fotos + gruesse > 0 ? html`<div class="knoepfe">${wege(id, name, zahlen)}</div>` : nothing}
+      ${fotos + gruesse + kiste > 0 ? html`<div class="knoepfe">${wege(id, name, zahlen)}</div>` : nothing}
     </div>`;
   }
 
