@@ -17,6 +17,9 @@ export interface Aufnahme {
   quelle?: 'galerie';
 }
 
+/** In a private window, an iPhone keeps bytes but no files. Earlier pages kept the file. */
+type Gemerkt = Omit<Aufnahme, 'blob'> & { bytes?: ArrayBuffer; blob?: Blob };
+
 const lager = speicher('vl-einweg', 'warte', { keyPath: 'id' });
 const wartende = new Map<string, Aufnahme>();
 /** The storage may give back what it was told to forget. */
@@ -32,10 +35,11 @@ export const naechste = (code: string): Aufnahme | undefined =>
 
 /** Finds what an earlier page left behind. */
 export async function wiederfinden(): Promise<void> {
-  const gemerkte = await lager<Aufnahme[]>('readonly', (l) => l.getAll()).catch(() => []);
-  for (const aufnahme of gemerkte) {
-    const { id } = aufnahme;
-    if (!erledigte.has(id) && !wartende.has(id)) wartende.set(id, aufnahme);
+  const gemerkte = await lager<Gemerkt[]>('readonly', (l) => l.getAll()).catch(() => []);
+  for (const { blob, bytes = new ArrayBuffer(), ...angaben } of gemerkte) {
+    const { id, typ } = angaben;
+    if (erledigte.has(id) || wartende.has(id)) continue;
+    wartende.set(id, { ...angaben, blob: blob ?? new Blob([bytes], { type: typ }) });
   }
 }
 
@@ -52,7 +56,11 @@ export async function einreihen(
     typ: angaben.blob.type,
     t,
   };
-  await lager('readwrite', (l) => l.put(aufnahme)).catch(() => {});
+  const { blob, ...rest } = aufnahme;
+  await blob
+    .arrayBuffer()
+    .then((bytes) => lager('readwrite', (l) => l.put({ ...rest, bytes })))
+    .catch(() => {});
   wartende.set(aufnahme.id, aufnahme);
 }
 
