@@ -194,6 +194,9 @@ function anwenden(stand: Partial<TvStand>) {
   ecke();
 }
 
+/** What the page says for a party without a name. */
+var ohneNamen = teil('leertitel').textContent || '';
+
 /** Guests who may not upload are not asked to. */
 var eingeladen = true;
 function codeZeigen() {
@@ -208,7 +211,7 @@ function feier(settings: Partial<Settings>) {
   eingeladen = settings.offer?.guestUpload !== false;
   codeZeigen();
   schreiben('feier', settings.eventName || '');
-  schreiben('leertitel', settings.eventName || "Gleich geht's los");
+  schreiben('leertitel', settings.eventName || ohneNamen);
   var lang = (settings.eventName || '').length > LANGER_NAME ? 'lang' : '';
   teil('feier').className = lang;
   teil('leertitel').className = lang;
