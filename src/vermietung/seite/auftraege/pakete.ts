@@ -108,7 +108,10 @@ export function pakete(konsole: Konsole): Tafel {
         ${
           istSumme(entwurf)
             ? feld({ art: 'text', ...preis, gesperrt: true }, summe ? geld(summe) : '', () => {})
-            : eingabe('preis', preis)
+            : eingabe('preis', {
+                ...preis,
+                hilfe: summe ? `Gebucht wird zu ${geld(summe)}.` : 'Ohne Betrag: auf Anfrage.',
+              })
         }
         ${eingabe('stunden', { titel: 'Stunden', tastatur: 'decimal', laenge: 5 })}
         ${eingabe('punkte', { titel: 'Was drin ist (eine Zeile je Punkt)', zeilen: 5 })}
