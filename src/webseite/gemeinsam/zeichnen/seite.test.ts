@@ -100,6 +100,8 @@ test('only the box itself books at once; its copy on the web platform takes requ
   assert.match(markup(daten('sofort')), /Verbindlich buchen/);
   assert.doesNotMatch(markup(daten('sofort')), /unverbindlich/i);
   assert.match(markup(daten('sofort')), /Paket wählen, buchen\..*>Wir melden uns mit allen/s);
+  // Who owes a deposit must not wait for somebody who waits for the money.
+  assert.doesNotMatch(markup(daten('anzahlung')), /Wir melden uns mit allen/);
   assert.match(dort('sofort'), /<button.*>Unverbindlich anfragen</);
   assert.match(dort('anzahlung'), /<button.*>Unverbindlich anfragen</);
   assert.match(dort('angebot'), /<button.*>Angebot anfordern</);

@@ -49,11 +49,16 @@ function ehrlich(daten: Seitendaten): Seitendaten {
 /** What the form's button does, where that is more than to ask. */
 const TUN: Partial<Record<Ablauf, string>> = { sofort: 'buchen', anzahlung: 'reservieren' };
 
+/** What drafts promise; who owes a deposit would wait for it, and the business for the money. */
+const WARTEN =
+  /(?:Wir melden uns mit allen Details|Sie erhalten eine persönliche Rückmeldung)\.\s*/g;
+
 /** A text of the operator's, without the promise that the button below it doesn't keep. */
 export function einladung(text: string, { daten }: Pick<Zeichnung, 'daten'>): string {
   const tun = daten.pakete?.length ? TUN[daten.ablauf?.prozess ?? 'anfrage'] : undefined;
   if (!tun) return text;
-  return text
+  const wahr = tun === TUN.anzahlung ? text.replace(WARTEN, '') : text;
+  return wahr
     .replace(/(^|[.!?]\s+)Unverbindlich anfragen[.!]\s*/g, '$1')
     .replace(/unverbindlich anfragen/g, tun);
 }
