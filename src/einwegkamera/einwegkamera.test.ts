@@ -302,7 +302,7 @@ test('an unsaved shot is refused, so that the phone keeps it', async () => {
   const b = await testbox();
   const { code } = await anlegen(b, { modus: 'gemeinsam' });
   rmSync(b.daten.pfad('config'), { recursive: true });
-  assert.equal((await ausloesen(b, code, { id: 'x' })).status, 500);
+  assert.equal((await ausloesen(b, code, { id: 'x' })).status, 507);
   assert.deepEqual(readdirSync(b.daten.pfad('photos')), []);
   assert.equal((await stand(b, code)).gemacht, 0);
 });
