@@ -109,6 +109,33 @@ test('a guest agrees once, answers, gets a portrait, and another one of the same
   assert.deepEqual(fehler, []);
 });
 
+test('the codes on a printed portrait and on its photo lead to each of them', async () => {
+  const { box, seite, fenster, aufnehmen, tippen, abgelegt } = await probe;
+  await fenster.evaluate((f) => f.show('attractScreen'));
+  await aufnehmen('photo');
+  await verwandeln('Comic', 'Ja, verwandeln');
+  await fertig();
+  const drucken = async (nochEins = false) => {
+    await tippen('printBtn');
+    if (nochEins) await seite.tap('text=Ja, noch eins');
+    const name = await seite.waitForFunction(
+      (f) => f.lastCapture?.gespeichert?.photo.name,
+      fenster,
+    );
+    return `/share.html?p=${await name.jsonValue()}`;
+  };
+  const blaetter = [await drucken()];
+  await seite.waitForSelector('#printBtn:enabled');
+  await tippen('kiBtn');
+  blaetter.push(await drucken(true));
+  const ziele = abgelegt.slice(-2).map(async (frage) => {
+    const code = new URLSearchParams(frage).get('runde');
+    const { headers } = await fetch(`${box.basis}/b/${code}`, { redirect: 'manual' });
+    return headers.get('location');
+  });
+  assert.deepEqual(await Promise.all(ziele), blaetter);
+});
+
 test('a portrait comes to nobody but the guest who waits for it', async () => {
   const { seite, fenster, aufnehmen } = await probe;
   const malen = m.anhalten();

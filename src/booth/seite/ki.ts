@@ -6,7 +6,7 @@ import { inhaltVon } from '../../seite/netz.ts';
 import { ARBEIT_MS, alsJson, boxFragen } from './anfrage.ts';
 import { knopf } from './dom.ts';
 import { frageWeg, gastFragen } from './frage.ts';
-import { booth } from './stand.ts';
+import { booth, naechstesBild } from './stand.ts';
 import { anStation } from './stationen.ts';
 import { L, meldungVon, satz, toast } from './texte.ts';
 
@@ -73,6 +73,7 @@ export const kiVerwandeln = ersetzbar('kiVerwandeln', async (stil: KiStil): Prom
     // The guest may have gone on while the service painted.
     if (booth.lastCapture !== aufnahme) return;
     booth.kiOriginal ??= aufnahme.dataUrl;
+    naechstesBild();
     ergebnisErsetzen(inhalt.image);
   } catch (fehler) {
     if (booth.lastCapture === aufnahme) {

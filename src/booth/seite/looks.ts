@@ -5,7 +5,6 @@ import { durchFilter } from '../../seite/malfilter.ts';
 import { zierde } from '../../seite/zierde.ts';
 import type { Bildquelle } from '../../vorlagen/seite/elemente.ts';
 import { deckend } from '../../vorlagen/seite/maler.ts';
-import { schonAbgelegt } from './ablage.ts';
 import { beiwerk } from './beiwerk.ts';
 import { gemalt, knopf } from './dom.ts';
 import { eigeneFilter, FILTERS, type Filter, filterNamens, ORIGINAL } from './filter.ts';
@@ -185,21 +184,13 @@ export interface Einzelfoto {
   ersetzen(bild: Bildquelle): Promise<string>;
 }
 
-/** The code on a sheet that may be printed already goes on leading to the picture on it. */
-function neuesBlatt(): void {
-  if (schonAbgelegt(booth.lastCapture)) naechstesBild();
-}
-
 /** The photo without its sheet, as long as the round keeps it. */
 export function einzelfoto(): Einzelfoto | undefined {
   const { art, frames, vorlage } = booth.lastRoh ?? {};
   if (art !== 'single' || !frames?.[0]) return undefined;
   return {
     foto: lookAufBild(frames[0], booth.filter, booth.lookWahl),
-    async ersetzen(bild) {
-      neuesBlatt();
-      return finishPhoto(await composeSingle(bild, vorlage));
-    },
+    ersetzen: async (bild) => finishPhoto(await composeSingle(bild, vorlage)),
   };
 }
 
@@ -266,7 +257,7 @@ async function neuEntwickeln(aufnahme: Aufnahme): Promise<void> {
   bild.classList.add('wechselt');
   await gemalt();
   try {
-    neuesBlatt();
+    naechstesBild();
     const dataUrl = await rohEntwickeln();
     if (booth.lastCapture !== aufnahme) return;
     aufnahme.dataUrl = dataUrl;

@@ -37,14 +37,17 @@ export interface Aufnahme {
  */
 export function neueAufnahme(felder: Aufnahme): Aufnahme {
   let { dataUrl } = felder;
+  let davor: Pick<Aufnahme, 'dataUrl' | 'code'> | undefined;
   return Object.defineProperty({ ...felder }, 'dataUrl', {
     enumerable: true,
     get: () => dataUrl,
     set(neue: string) {
-      if (neue !== dataUrl) {
-        delete this.gespeichert;
-        this.code = booth.BILD;
-      }
+      if (neue === dataUrl) return;
+      const { code } = this;
+      // Whoever goes back from a portrait has the photo with its own code again.
+      this.code = davor?.dataUrl === neue ? davor.code : booth.BILD;
+      davor = { dataUrl, code };
+      delete this.gespeichert;
       dataUrl = neue;
     },
   });

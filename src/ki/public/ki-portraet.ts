@@ -13,7 +13,7 @@ import {
 import { alsAdresse, leinwand, loadImageAsync } from '../../booth/seite/leinwand.ts';
 import { einzelfoto } from '../../booth/seite/looks.ts';
 import { istAktiv } from '../../booth/seite/schirme.ts';
-import { booth } from '../../booth/seite/stand.ts';
+import { booth, naechstesBild } from '../../booth/seite/stand.ts';
 import { anStation } from '../../booth/seite/stationen.ts';
 import { meldungVon, toast } from '../../booth/seite/texte.ts';
 import { nacheinander } from '../../gemeinsam/nacheinander.ts';
@@ -97,7 +97,10 @@ kiVerwandeln.umhuellen(() => async (stil: KiStil): Promise<void> => {
   // A service that gets the sheet paints over its names and dates too.
   const allein = einzelfoto();
   const image = allein ? fuerDenDienst(allein.foto) : original;
-  const aufsBlatt = async (bild: string) => allein?.ersetzen(await geladen(bild)) ?? bild;
+  const aufsBlatt = async (bild: string) => {
+    naechstesBild();
+    return allein?.ersetzen(await geladen(bild)) ?? bild;
+  };
   /** Who has gone on or taken another look keeps what the screen shows. */
   const wartet = () =>
     booth.lastCapture === aufnahme && aufnahme.dataUrl === gesehen && istAktiv('reviewScreen');
