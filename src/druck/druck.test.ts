@@ -241,7 +241,7 @@ test('a sheet that nothing came out on is not used up', async (t) => {
   const { TMPDIR = '/tmp' } = process.env;
   t.after(() => Object.assign(process.env, { TMPDIR }));
   process.env.TMPDIR = '/gibt-es-nicht';
-  assert.equal((await drucken()).status, 500);
+  assert.equal((await drucken()).status, 507);
   process.env.TMPDIR = TMPDIR;
   assert.equal((await drucken()).status, 200);
 });

@@ -81,14 +81,16 @@ export function aufkleber(
 
   let holtNach = false;
   async function nachholen() {
-    if (holtNach || wartende.size === 0) return;
-    holtNach = true;
     const printer = druckerFuerAufkleber();
+    if (holtNach || wartende.size === 0 || !printer) return;
+    const hier = new Set(fotos.listPhotos().map(({ name }) => name));
+    // A party that was ended by mistake may go on, and the drive of its photos come back.
+    if (hier.size === 0) return;
+    holtNach = true;
     // What was deleted, or belongs to another party, has no place on this wall.
-    const hier = new Set(printer ? fotos.listPhotos().map(({ name }) => name) : []);
     for (const name of wartende) if (!hier.has(name)) wartende.delete(name);
     void sichern();
-    if (printer) await Promise.all([...wartende].map((name) => drucken(name, printer)));
+    await Promise.all([...wartende].map((name) => drucken(name, printer)));
     holtNach = false;
   }
   plan.alle(NACHSEHEN_MS, nachholen);
@@ -99,5 +101,5 @@ export function aufkleber(
     if (printer && source !== 'proof' && DRUCKBAR.test(name)) void drucken(name, printer);
   });
 
-  return () => wartende.size;
+  return () => (druckerFuerAufkleber() ? wartende.size : 0);
 }
