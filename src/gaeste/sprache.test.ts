@@ -86,7 +86,7 @@ test("the operator's texts win, also an empty one, and unknown keys show themsel
   const ergebnis = await seite.evaluate(() => {
     const { VelmarisI18n: layer } = window;
     layer.setEigene({ 'join.send': '', 'share.lead': 'Euer Bild' });
-    const mit = [window.t('join.send'), window.t('share.lead'), window.t('gibt.es.nicht')];
+    const mit = [window.t('join.send'), window.t('share.lead'), window.t('gibt.es.nicht' as never)];
     layer.setEigene(null);
     return [...mit, window.t('join.send'), !!document.querySelector('#velmarisLangBox')];
   });

@@ -5,11 +5,11 @@
 import { bau } from '../../seite/bau.ts';
 import { gemerkterText, textMerken } from '../../seite/gemerkt.ts';
 import { stilEinmal } from '../../seite/zierde.ts';
-import { type Sprache, WOERTERBUCH } from '../seite/woerterbuch.ts';
+import { type Schluessel, type Sprache, WOERTERBUCH } from '../seite/woerterbuch.ts';
 
 export interface VelmarisI18n {
   readonly lang: Sprache;
-  t(schluessel: string): string;
+  t(schluessel: Schluessel): string;
   apply(wurzel?: ParentNode): void;
   setLang(code: string): void;
   /** The operator's own texts, which hold in every language. */

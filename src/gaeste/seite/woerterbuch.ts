@@ -2,7 +2,7 @@
  * The fixed texts of the guest pages: key, German, English. A key ending in `_html` holds markup,
  * one ending in `_ph` a placeholder.
  */
-const TEXTE: readonly (readonly [string, string, string])[] = [
+const TEXTE = [
   // Guest upload
   [
     'join.lead_html',
@@ -106,7 +106,9 @@ const TEXTE: readonly (readonly [string, string, string])[] = [
     'Gerade kein Netz. Lass diese Seite offen: Alles geht von selbst los, sobald du wieder im WLAN der Feier bist.',
     'No connection right now. Leave this page open: everything goes out by itself as soon as you are back in the Wi-Fi of the party.',
   ],
-];
+] as const satisfies readonly (readonly [string, string, string])[];
+
+export type Schluessel = (typeof TEXTE)[number][0];
 
 export const WOERTERBUCH = {
   de: Object.fromEntries(TEXTE.map(([schluessel, de]) => [schluessel, de])),
