@@ -49,7 +49,7 @@ test('a booking that the disk does not take was never made, and costs no other',
   renameSync(ordner, `${ordner}-weg`);
   const zweite = await buchen(b, { name: 'Bo', date: inTagen(31) });
   renameSync(`${ordner}-weg`, ordner);
-  assert.equal(zweite.status, 500);
+  assert.equal(zweite.status, 507);
   const dritte = await gebucht(b, { name: 'Cem', date: inTagen(32) });
   const da: Buchung[] = (await (await b.neustart()).fragen('GET', '/api/bookings')).antwort;
   assert.deepEqual(
