@@ -36,9 +36,6 @@ const papierStil = ([breite, hoehe]: readonly [number, number]): string =>
 /** By then the paper can be there. */
 const PAPIER_MS = 12_000;
 
-/** What the printer is busy with. */
-let kommt: { aufnahme: Aufnahme; bis: number } | undefined;
-
 /** Answers why nothing comes out; empty when something does. */
 async function drucken(): Promise<string> {
   const aufnahme = booth.lastCapture;
@@ -56,7 +53,7 @@ async function drucken(): Promise<string> {
       const { printer, restRunde } = await zumDrucker(image, kennung, aufnahme);
       toast(eigenerText('ergebnis.druckt') || `Wird gedruckt auf ${printer}`, PAPIER_MS);
       // Who has no more sheets learns that from the box.
-      if (restRunde !== 0) kommt = { aufnahme, bis: performance.now() + PAPIER_MS };
+      if (restRunde !== 0) aufnahme.papierBis = performance.now() + PAPIER_MS;
       if (
         restRunde === 0 &&
         booth.SETTINGS.druckGrenzen?.beiGrenze === 'verstecken' &&
@@ -87,7 +84,7 @@ export function druckStarten(): void {
 
 /** Many tap again because no paper has come yet. */
 async function gewollt(): Promise<boolean> {
-  if (!kommt || kommt.aufnahme !== booth.lastCapture || performance.now() > kommt.bis) return true;
+  if (performance.now() > (booth.lastCapture?.papierBis ?? 0)) return true;
   const ja = await gastFragen<boolean>((antworten) => [
     satz('Noch ein zweites Blatt?', bau('h2', { class: 'titel' })),
     satz('Das erste kommt gleich aus dem Drucker.', bau('p')),

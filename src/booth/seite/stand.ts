@@ -25,6 +25,8 @@ export interface Aufnahme {
   code?: string;
   /** Set once this very picture is stored on the box. */
   gespeichert?: Photoantwort;
+  /** Until this time of the page its last sheet may still be in the printer. */
+  papierBis?: number;
   /** The guest does not want it. */
   verworfen?: boolean;
   /** Sample content of a preview. */
