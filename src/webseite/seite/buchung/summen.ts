@@ -12,6 +12,8 @@ import { euro, type Preis, type Preiszeile } from '../../gemeinsam/preis.ts';
 import type { Seitendaten } from '../../gemeinsam/seitendaten.ts';
 
 const AUF_ANFRAGE = 'auf Anfrage';
+/** The operator's offer may name another. */
+const RICHTPREIS = 'Richtpreis';
 const GENAUER_PREIS = 'Den genauen Preis bestätigen wir mit der Antwort auf Ihre Anfrage.';
 const ZUSAGE = 'Die Zusage sehen Sie auf Ihrem persönlichen Link.';
 /** What happens after the request is sent, by the way that it goes. */
@@ -63,7 +65,11 @@ export function summeHtml(
   );
   return html`
     ${kopf(
-      geschaetzt ? 'Voraussichtlich' : 'Ihr Preis',
+      formular?.ablauf?.prozess === 'angebot'
+        ? RICHTPREIS
+        : geschaetzt
+          ? 'Voraussichtlich'
+          : 'Ihr Preis',
       hatPreis(preis) ? euro(summeCent) : AUF_ANFRAGE,
       offen && summeCent > 0 && `+ ${AUF_ANFRAGE}`,
     )}
@@ -142,7 +148,7 @@ export function gesamtHtml(
   const betrag = [offen && 'ab', geschaetzt && 'ca.', euro(summeCent)].filter(Boolean).join(' ');
   return html`
     ${kopf(
-      ablauf?.prozess === 'angebot' ? 'Richtpreis' : 'Gesamt',
+      ablauf?.prozess === 'angebot' ? RICHTPREIS : 'Gesamt',
       hatPreis(preis) ? betrag : AUF_ANFRAGE,
       offen && summeCent > 0 && `Rest ${AUF_ANFRAGE}`,
     )}
