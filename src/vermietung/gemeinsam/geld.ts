@@ -37,24 +37,31 @@ export function euroText(
   return `${ganze < 0 ? minus : ''}${form.format(Math.abs(ganze) / 100)} €`;
 }
 
-const ZAHL = /(?:(?<![:.])\d{1,3}(?:\s\d{3})+(?!\d)|,?\d+)(?:[.,]\d+)*/g;
+/** Blanks stand between thousands, "ab 1 299 €", but not behind a name: "Box 1 299 €". */
+const ZAHL =
+  /(?:(?<=(?:^|€|(?:ab|nur|ca\.|für|jetzt|eur|euro))\s*)\d{1,3}(?:\s\d{3})+(?!\d)|,?\d+)(?:[.,]\d+)*/gi;
 /** What makes a number a count or a time: "4 Std.", "4–6 Stunden", "18:00". */
 const ZAEHLT =
-  /^(?:(?:[-–]|\s+bis\s+)\d+)?(?:\s*[%:]|[\s-]?(?:std|stunden?|stündig\w*|h|min|minuten|uhr|tage?n?|km|abz[uü]ge?n?|drucke?n?|fotos?|bilder|stück|stk|x|personen|gästen?)(?![a-zäöüß]))/i;
-const TAG = /^\d{1,2}\.(?:0?[1-9]|1[0-2])(?:\.(?:\d{4}|\d{2}))?$/;
+  /^(?:(?:[-–]|\s+bis\s+)\d+)?(?:\s*[%:]|[\s-]?(?:std|stunden?|stündig\w*|h|min|minuten|uhr|tage?n?|km|abz[uü]ge?n?|drucke?n?|fotos?|prints?|streifen|bilder|stück|stk|x|personen|gästen?)(?![a-zäöüß]))/i;
+/** "24.12." and "1.5.2027"; "24.12" alone is an amount. */
+const istTag = (zahl: string, danach: string): boolean =>
+  /^\d{1,2}\.(?:0?[1-9]|1[0-2])(?:\.\d{2}(?:\d{2})?)?$/.test(zahl) &&
+  (danach.startsWith('.') || zahl.split('.').length === 3);
 /** "statt 449 €" is what it costs no more. */
 const FRUEHER = /(?:statt|anstelle|früher|bisher|vorher|uvp)\s*:?\s*(?:€|eur)?\s*$/i;
+/** "4 - 6 Std." is written like "4–6 Std." */
+const KLEINE_SPANNE = /(?<!\d)(\d{1,2})\s*[-–]\s*(?=\d)/g;
 const KLEIN_ODER_JAHR = /^(?:\d{1,2}|20[23]\d)$/;
 /** Behind an amount: "39 €", "39,-", "39 pro Stunde", "39 / 49 €". */
 const NACH_BETRAG =
-  /^(?:$|\s*(?:€|eur|[.,]?\s?[-–](?![\da-zäöü])|[-–]\d{2}|\/(?!\d\b)|[+(,;)*]|(?:bis|oder|pro|je|für|plus|zzgl|inkl|statt)(?![a-zäöüß])))/i;
+  /^(?:$|\s*(?:€|eur|[.,]?\s?[-–](?![\da-zäöü])|[-–]\d\d\s*(?:€|eur)|\/(?!\d\b)|[+(,;)*]|(?:bis|oder|pro|je|für|plus|zzgl|inkl|statt)(?![a-zäöüß])))/i;
 
 /**
  * The cents that a price text names first: 449 € for "4 Std. 449 € (weitere Stunde 50 €)"; 0 when it
  * names none, which means on request.
  */
 export function preisAusText(text: unknown): number {
-  const worte = String(text ?? '');
+  const worte = String(text ?? '').replace(KLEINE_SPANNE, '$1–');
   const betraege = [...worte.matchAll(ZAHL)]
     .map(({ 0: zahl, index }) => ({
       zahl,
@@ -63,9 +70,7 @@ export function preisAusText(text: unknown): number {
     }))
     .filter(
       ({ danach, davor, zahl }) =>
-        !ZAEHLT.test(danach) &&
-        !FRUEHER.test(davor) &&
-        !(TAG.test(zahl) && (danach.startsWith('.') || /\..*\./.test(zahl))),
+        !ZAEHLT.test(danach) && !FRUEHER.test(davor) && !istTag(zahl, danach),
     );
   // "ab 1. Mai 399 €", "2 Boxen 899 €", "Saison 2027 499 €": no price while a better one follows.
   const betrag =
