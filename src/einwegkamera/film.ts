@@ -14,6 +14,7 @@ export function istEntwickelt({
   return enthuellung === 'zeit' && enthuellenAm !== null && Date.parse(enthuellenAm) <= Date.now();
 }
 
+/** So many phones try a camera out; at a party there are more. */
 const PROBEFILME = 2;
 /**
  * When the film of a guest who comes now develops. A camera that was made, or tried out, days before its

@@ -180,6 +180,22 @@ test('what the box cannot take now stays, what it refuses goes with a word', asy
   assert.equal(await seite.isVisible('#zurKamera'), false);
 });
 
+test('a shot that waited for the network comes into the film that was developed meanwhile', async () => {
+  const b = await testbox();
+  const kamera = await kameraAnlegen(b, { ausloeser: 5 });
+  const { seite } = await handy();
+  await filmNehmen(seite, adresse(b, kamera));
+  await ausloesen(seite, 4);
+  await bis(async () => (await stand(b, seite, kamera)).gemacht === 1);
+  await seite.route('**/foto?*', (weg) => weg.abort());
+  await ausloesen(seite, 3);
+  await seite.waitForSelector('#wartend:not([hidden])');
+  await b.fragen('POST', `/api/einwegkameras/${kamera.id}/entwickeln`);
+  await seite.unroute('**/foto?*');
+  await seite.goto(adresse(b, kamera));
+  await seite.locator('#streifen button').nth(1).waitFor();
+});
+
 test('the film is wound by the thumb, fills up, rests in the lab and develops once before the eyes', async () => {
   const b = await testbox();
   const kamera = await kameraAnlegen(b, { ausloeser: 3, spulen: true, look: 'silber' });

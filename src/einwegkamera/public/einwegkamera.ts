@@ -99,7 +99,10 @@ async function laden(): Promise<void> {
   if (stand.gast && !kamera.gast) gastMerken('');
   if (stand.gast) {
     weiter();
-    schicken();
+    const unterwegs = wartend(code);
+    await schicken();
+    // What came out of a dead spot belongs to the film that is on the screen.
+    if (zeigt('film') && wartend(code) < unterwegs) await laden();
     return;
   }
   gestalten(kamera);
