@@ -65,9 +65,11 @@ const alleTexte = (seite: Page) =>
   });
 
 test('a page that offers English has no German words left, and finds back', async () => {
-  const b = await testbox({ settings: { faceFinder: { enabled: true } } });
-  const gaeste = ['cam', 'guestbook', 'voicebook', 'finder', 'join', 'share', 'gallery'];
-  for (const name of [...gaeste, 'mein-abend', 'slowmo', 'spin360']) {
+  const b = await testbox({
+    settings: { faceFinder: { enabled: true }, gruss: { an: true } },
+  });
+  const gaeste = ['cam', 'guestbook', 'voicebook', 'finder', 'join', 'share', 'gallery', 'gruss'];
+  for (const name of [...gaeste, 'mein-abend', 'ki', 'slowmo', 'spin360']) {
     const { fehler, seite } = await neueSeite({ viewport: { width: 390, height: 844 } });
     await seite.goto(`${b.basis}/${name}.html?lang=en`);
     await seite.waitForLoadState('networkidle');

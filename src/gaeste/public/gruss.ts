@@ -13,9 +13,11 @@ import { insBild } from '../seite/insbild.ts';
 import { hatMikrofon } from '../seite/mikrofon.ts';
 import { nachfragen } from '../seite/nachfragen.ts';
 import { alsMinuten, stimme } from '../seite/stimme.ts';
+import { unuebersetzt } from '../seite/uebersetzen.ts';
 import { wann } from '../seite/wann.ts';
 import { werkstueck } from '../seite/werkstueck.ts';
 import { absage } from '../seite/zustellen.ts';
+import { i18n } from './sprache.ts';
 
 const KANTE = 1600;
 const GUETE = 0.86;
@@ -167,7 +169,7 @@ function fertigZeigen({ enthuellung, offen }: Pick<Grusszahlen, 'enthuellung' | 
   element('fertigtext').textContent = offen
     ? 'Die Grüße sind schon geöffnet. Deiner kommt direkt dazu.'
     : enthuellung
-      ? `Geöffnet wird ${wann(enthuellung)}. Bis dahin sieht ihn niemand.`
+      ? `Geöffnet wird ${wann(enthuellung, { sprache: i18n.lang })}. Bis dahin sieht ihn niemand.`
       : 'Bis zur Enthüllung sieht ihn niemand, auch nicht der Fotobox-Betreiber.';
   nurZeigen('fertig');
   element('fertig').querySelector('h2')?.focus();
@@ -214,8 +216,10 @@ async function kisteZeigen(): Promise<boolean> {
   }
   if (zu) nurZeigen('zu');
   else if (!element('zu').hidden) zurWahl();
-  sagen(element('titel'), kiste.titel);
-  const versiegelt = kiste.enthuellung ? `Versiegelt bis ${wann(kiste.enthuellung)}` : '';
+  sagen(element('titel'), kiste.titel && unuebersetzt(kiste.titel));
+  const versiegelt = kiste.enthuellung
+    ? `Versiegelt bis ${wann(kiste.enthuellung, { sprache: i18n.lang })}`
+    : '';
   sagen(element('siegel'), kiste.offen ? 'Die Grüße sind schon geöffnet' : versiegelt);
   return true;
 }

@@ -256,6 +256,81 @@ export const SAETZE: Record<string, string> = {
   'Die Fotobox kommt gerade nicht zum Vergleichen. Bitte gleich noch einmal versuchen.':
     'The photo booth is too busy to compare right now. Please try again in a moment.',
 
+  // Greetings for the hosts
+  'Ein Gruß': 'A greeting',
+  'für euch': 'for you',
+  'Ein Foto, eine Sprachnachricht oder ein paar Zeilen. Keine App nötig.':
+    'A photo, a voice message or a few lines. No app needed.',
+  'Ein Foto oder ein paar Zeilen. Keine App nötig.': 'A photo or a few lines. No app needed.',
+  'Versiegelt bis zur Enthüllung': 'Sealed until the hosts open it',
+  'Die Grüße sind schon geöffnet': 'The greetings are open already',
+  'Gerade geschlossen': 'Closed right now',
+  'Die Gruß-Kiste ist bei diesem Fest nicht geöffnet.':
+    'The box of greetings is not open at this party.',
+  'Was möchtest du schicken?': 'What would you like to send?',
+  'Ein Bild von dir oder vom Abend': 'A picture of you or of the evening',
+  Sprachnachricht: 'Voice message',
+  'Bis zu einer Minute, mit deiner Stimme': 'Up to a minute, in your own voice',
+  'Ein paar Zeilen': 'A few lines',
+  'Wünsche, Erinnerungen, Geheimnisse': 'Wishes, memories, secrets',
+  '← Zurück': '← Back',
+  'Noch kein Foto': 'No photo yet',
+  'Foto aufnehmen oder wählen': 'Take or choose a photo',
+  'Anderes Foto': 'Another photo',
+  'Ein Satz dazu (freiwillig)': 'A sentence with it (optional)',
+  'Aufnahme starten': 'Start recording',
+  'Aufnahme beenden': 'Stop recording',
+  'Neu aufnehmen': 'Record again',
+  'Sprich mit dem Rekorder deines Handys und nimm die Aufnahme hier.':
+    "Speak into your phone's recorder and choose the recording here.",
+  'Aufnehmen oder wählen': 'Record or choose',
+  'Deine Zeilen': 'Your lines',
+  'Von (freiwillig)': 'From (optional)',
+  'Dein Name': 'Your name',
+  'Versiegeln und abschicken': 'Seal and send',
+  'Wird versiegelt …': 'Sealing …',
+  'Versiegelt!': 'Sealed!',
+  'Noch einen Gruß schicken': 'Send another greeting',
+  'Gerade kein Netz. Dein Gruß ist auf deinem Handy sicher und geht von selbst los, sobald du wieder im WLAN der Feier bist.':
+    'No connection right now. Your greeting is safe on your phone and goes out by itself as soon as you are back in the Wi-Fi of the party.',
+  'Gerade kein Netz. Lass diese Seite offen: Dein Gruß geht von selbst los, sobald du wieder im WLAN der Feier bist.':
+    'No connection right now. Leave this page open: your greeting goes out by itself as soon as you are back in the Wi-Fi of the party.',
+  'Ohne Mikrofon geht es nicht. Erlaube es im Browser oder schreib uns ein paar Zeilen.':
+    'This needs the microphone. Allow it in the browser, or write us a few lines.',
+  'Diese Aufnahme kann ich nicht abspielen. Schreib uns lieber ein paar Zeilen.':
+    'I cannot play this recording. Please write us a few lines instead.',
+  'Erst ein Foto aufnehmen oder wählen.': 'Take or choose a photo first.',
+  'Erst die Aufnahme beenden.': 'Stop the recording first.',
+  'Erst eine Sprachnachricht aufnehmen.': 'Record a voice message first.',
+  'Bitte ein paar Worte schreiben.': 'Please write a few words.',
+  'Das Foto kam nicht an. Bitte noch einmal.': 'The photo did not arrive. Please try again.',
+  'Die Sprachnachricht kam nicht an. Bitte noch einmal.':
+    'The voice message did not arrive. Please try again.',
+  'Die Datei ist zu groß.': 'The file is too large.',
+  'Das waren viele Grüße auf einmal. Bitte gleich noch einmal versuchen.':
+    'Those were many greetings at once. Please try again in a moment.',
+  'Die Grüße sind schon geöffnet. Deiner kommt direkt dazu.':
+    'The greetings are open already. Yours joins them at once.',
+  'Bis zur Enthüllung sieht ihn niemand, auch nicht der Fotobox-Betreiber.':
+    'Nobody sees it before the hosts open it, not even the team of the photo booth.',
+  'Das hat nicht geklappt.': 'That did not work.',
+
+  // AI portrait
+  'Dein KI-Porträt': 'Your AI portrait',
+  'Wird gerade gemalt. Du kannst die Seite offen lassen und weiterfeiern.':
+    'It is being painted. Leave this page open and go on celebrating.',
+  'Wird gemalt …': 'Painting …',
+  'Fertig!': 'Done!',
+  Speichern: 'Save',
+  Schade: 'What a pity',
+  'Hat leider nicht geklappt': 'Sorry, that did not work',
+  'Dein Originalfoto findest du wie immer in der Galerie.':
+    'Your original photo is in the gallery as always.',
+  'Das KI-Porträt hat diesmal nicht geklappt.': 'The AI portrait did not work this time.',
+  'Dieses KI-Porträt gibt es nicht (mehr).': 'This AI portrait is not here (any more).',
+  'Der KI-Dienst hat nicht geantwortet.': 'The AI service did not answer.',
+  'Dieser Link ist unvollständig.': 'This link is incomplete.',
+
   // Slow motion and 360 degrees
   Der: 'The',
   'Red-Carpet.': 'Red carpet.',
@@ -317,6 +392,15 @@ export const MUSTER: readonly (readonly [RegExp, string])[] = [
   ],
   [/^Foto gross anzeigen$/, 'Show the photo large'],
   [/^Video gross anzeigen$/, 'Show the video large'],
+  [/^Versiegelt bis (.+)$/, 'Sealed until $1'],
+  [
+    /^Geöffnet wird (.+)\. Bis dahin sieht ihn niemand\.$/,
+    'It is opened $1. Nobody sees it before.',
+  ],
+  [
+    /^Im Stil „(.+)“\. Das Bild bleibt 24 Stunden hier abrufbar\.$/,
+    'In the style “$1”. The picture stays here for 24 hours.',
+  ],
   [/^1 Bild$/, '1 picture'],
   [/^(\d+) Bilder$/, '$1 pictures'],
   [/^1 Bild mit dir neu gefunden\.$/, '1 new picture with you.'],

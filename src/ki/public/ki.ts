@@ -1,5 +1,6 @@
 /** Where the code at the booth leads: a guest's portrait on the phone, as soon as it is painted. */
 import { teilbar, teilen } from '../../gaeste/seite/teilen.ts';
+import { auchEnglisch } from '../../gaeste/seite/uebersetzen.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { bildOeffnen } from '../../seite/bilddatei.ts';
 import { dateiHolen } from '../../seite/dateiholen.ts';
@@ -22,7 +23,8 @@ const staffelei = element('staffelei');
 
 function scheitern(grund: string): void {
   element('titel').textContent = 'Schade';
-  element('satz').textContent = `${grund} Dein Originalfoto findest du wie immer in der Galerie.`;
+  const galerie = 'Dein Originalfoto findest du wie immer in der Galerie.';
+  element('satz').textContent = [grund, galerie].map(auchEnglisch).join(' ');
   element('malt').textContent = 'Hat leider nicht geklappt';
   element('zeit').textContent = '';
   staffelei.classList.add('gescheitert');
