@@ -44,11 +44,11 @@ export const istZuGross = (kopf: Bildkopf | null): boolean =>
   kopf !== null && kopf.breite * kopf.hoehe > PUNKTE_HOECHSTENS[kopf.art];
 
 /**
- * More than most telephones take. Such a one can hold up the disk's threads for a second, and fill some
- * hundred MB: only one at a time is unpacked.
+ * More than most telephones take, or in passes, which lie in memory until the last. Such a one can hold up
+ * the disk's threads for a second, and fill some hundred MB: only one at a time is unpacked.
  */
 export const istSchwer = (kopf: Bildkopf | null): boolean =>
-  kopf !== null && kopf.breite * kopf.hoehe > 13 * MEGA;
+  kopf !== null && kopf.breite * kopf.hoehe > (/stufenweise/i.test(kopf.art) ? 4 : 13) * MEGA;
 
 function pruefen(kopf: Bildkopf | null): void {
   if (!istZuGross(kopf)) return;
