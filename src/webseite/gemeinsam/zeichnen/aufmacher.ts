@@ -1,7 +1,7 @@
 import { html, type Markup } from '../../../gemeinsam/markup.ts';
 import { titelVon } from '../vorgabe.ts';
 import { anfrageText, knopf } from './rahmen.ts';
-import { absatz, betont, einladung, foto, type Zeichnung } from './zeichnung.ts';
+import { absatz, betont, foto, type Zeichnung } from './zeichnung.ts';
 
 /** Left and top in percent, colour, turn in degrees: the same page looks the same on every load. */
 const KONFETTI = [
@@ -45,7 +45,7 @@ export function aufmacher(z: Zeichnung): Markup {
   const anfragen = z.zeigt('buchung') && knopf('#buchung', anfrageText(z));
   const pakete = z.zeigt('pakete') && knopf('#pakete', 'Pakete ansehen', 'ws-knopf--rand');
   const titel = html`<h1>${betont(titelVon(z.w, z.betrieb))}</h1>`;
-  const unter = absatz(einladung(texte.unter, z), 'ws-unter');
+  const unter = absatz(texte.unter, 'ws-unter');
   const knoepfe = (anfragen || pakete) && html`<div class="ws-knoepfe">${anfragen}${pakete}</div>`;
   /** It stands above everything else, so it never waits. */
   const bild = foto(z, bilder.titel, EINDRUCK, html`fetchpriority="high"`);

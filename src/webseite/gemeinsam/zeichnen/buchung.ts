@@ -6,7 +6,7 @@ import { type Artikelkarte, euro } from '../preis.ts';
 import { wahlkarte } from './optionen.ts';
 import { preisOderAnfrage } from './pakete.ts';
 import { uebergabeHtml } from './uebergabefeld.ts';
-import { einladung, kopfzeile, telLink, type Zeichnung } from './zeichnung.ts';
+import { kopfzeile, telLink, type Zeichnung } from './zeichnung.ts';
 
 /** What the form's button says, by the way that the request goes. */
 export const ABSENDEN: Readonly<Record<Ablauf, string>> = {
@@ -71,7 +71,7 @@ export function buchung(z: Zeichnung): Markup {
     ${kopfzeile(
       'Anfrage',
       buchungTitel || 'Termin anfragen',
-      einladung(buchungText, z) ||
+      buchungText ||
         (pakete.length > 0 || anfrageUrl
           ? 'Sie bekommen sofort einen persönlichen Link, auf dem Sie den Stand Ihrer Anfrage sehen.'
           : 'Schreiben Sie uns, was Sie vorhaben. Wir melden uns per E-Mail bei Ihnen.'),

@@ -107,6 +107,17 @@ test('only the box itself books at once; its copy on the web platform takes requ
   assert.match(dort('angebot'), /<button.*>Angebot anfordern</);
 });
 
+test('the lowest price that a draft names follows the packages', () => {
+  const webseite = { texte: { unter: 'Für Ihre Feier. Pakete ab 1.299 €. Mit Druck.' } };
+  const unter = (pakete: Seitendaten['pakete']) =>
+    seiteZeichnen({ webseite, pakete }).w.texte.unter;
+  assert.equal(
+    unter([paket({ preisCent: 44900 }), paket({ preisCent: 39950 }), paket({ preisCent: 0 })]),
+    'Für Ihre Feier. Pakete ab 399,50 €. Mit Druck.',
+  );
+  assert.equal(unter([]), 'Für Ihre Feier. Mit Druck.');
+});
+
 test('no text of operators or customers becomes markup', () => {
   const boese = `"><img src=x onerror=alert(1)>'&`;
   const alles = {

@@ -3,6 +3,7 @@ import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { bilddatei } from '../../../gemeinsam/pruefen.ts';
 import { datumLang, tagVon } from '../../../gemeinsam/tage.ts';
 import type { Ablauf } from '../../../vermietung/gemeinsam/buchung.ts';
+import { euro } from '../preis.ts';
 import type { Seitendaten } from '../seitendaten.ts';
 import { vollstaendig } from '../vorgabe.ts';
 import type { Webseite } from '../webseite.ts';
@@ -53,11 +54,20 @@ const TUN: Partial<Record<Ablauf, string>> = { sofort: 'buchen', anzahlung: 'res
 const WARTEN =
   /(?:Wir melden uns mit allen Details|Sie erhalten eine persönliche Rückmeldung)\.\s*/g;
 
-/** A text of the operator's, without the promise that the button below it doesn't keep. */
-export function einladung(text: string, { daten }: Pick<Zeichnung, 'daten'>): string {
-  const tun = daten.pakete?.length ? TUN[daten.ablauf?.prozess ?? 'anfrage'] : undefined;
-  if (!tun) return text;
-  const wahr = tun === TUN.anzahlung ? text.replace(WARTEN, '') : text;
+/** "Pakete ab 299 €." as drafts say it; packages and prices come and go. */
+const PREISSATZ = /\s*Pakete ab [\d.,]+ €\./g;
+
+function preissatz(pakete: Seitendaten['pakete'] = []): string {
+  const preise = pakete.map(({ preisCent }) => preisCent).filter((cent) => cent > 0);
+  return preise.length > 0 ? ` Pakete ab ${euro(Math.min(...preise))}.` : '';
+}
+
+/** A text of the operator's, without promises that prices or the form's button don't keep. */
+function eingehalten(text: string, { ablauf, pakete }: Seitendaten): string {
+  const heute = text.replace(PREISSATZ, () => preissatz(pakete)).trimStart();
+  const tun = pakete?.length ? TUN[ablauf?.prozess ?? 'anfrage'] : undefined;
+  if (!tun) return heute;
+  const wahr = tun === TUN.anzahlung ? heute.replace(WARTEN, '') : heute;
   return wahr
     .replace(/(^|[.!?]\s+)Unverbindlich anfragen[.!]\s*/g, '$1')
     .replace(/unverbindlich anfragen/g, tun);
@@ -66,6 +76,8 @@ export function einladung(text: string, { daten }: Pick<Zeichnung, 'daten'>): st
 export function zeichnung(eingabe: Seitendaten): Zeichnung {
   const daten = ehrlich(eingabe);
   const w = vollstaendig(daten.webseite);
+  w.texte.unter = eingehalten(w.texte.unter, daten);
+  w.texte.buchungText = eingehalten(w.texte.buchungText, daten);
   const { anfrageStand, betrieb, bildAdressen, seitenUrl } = daten;
   const basis = (anfrageStand && seitenUrl) || '';
   const z = {
