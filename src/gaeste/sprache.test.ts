@@ -69,7 +69,7 @@ test('a page that offers English has no German words left, and finds back', asyn
     settings: { faceFinder: { enabled: true }, gruss: { an: true } },
   });
   const gaeste = ['cam', 'guestbook', 'voicebook', 'finder', 'join', 'share', 'gallery', 'gruss'];
-  for (const name of [...gaeste, 'mein-abend', 'ki', 'slowmo', 'spin360']) {
+  for (const name of [...gaeste, 'einwegkamera', 'mein-abend', 'ki', 'slowmo', 'spin360']) {
     const { fehler, seite } = await neueSeite({ viewport: { width: 390, height: 844 } });
     await seite.goto(`${b.basis}/${name}.html?lang=en`);
     await seite.waitForLoadState('networkidle');

@@ -1,4 +1,5 @@
 /** The guest's phone as a disposable camera: a film, no looking, and the morning after. */
+import '../../gaeste/seite/uebersetzen.ts';
 import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import { element } from '../../seite/bau.ts';
 import { Abgelehnt } from '../../seite/netz.ts';

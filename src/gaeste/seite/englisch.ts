@@ -315,6 +315,71 @@ export const SAETZE: Record<string, string> = {
     'Nobody sees it before the hosts open it, not even the team of the photo booth.',
   'Das hat nicht geklappt.': 'That did not work.',
 
+  // Disposable camera
+  'Deine Kamera': 'Your camera',
+  'Ohne App, ohne Konto': 'No app, no account',
+  'Bilder sofort': 'Pictures at once',
+  'Entwickelt nach dem Fest': 'Developed after the party',
+  'Dein Name auf dem Film': 'Your name on the film',
+  'Kamera nehmen': 'Take the camera',
+  'Mein Film': 'My film',
+  'Bild aus deiner Galerie': 'Picture from your gallery',
+  Blitz: 'Flash',
+  'Durch den Auslöser': 'By the release',
+  'Dein Handy öffnet seine Kamera. Das Bild bekommt trotzdem den Film-Look und bleibt verdeckt bis zur Entwicklung.':
+    'Your phone opens its own camera. The picture gets the look of the film all the same, and stays hidden until it is developed.',
+  AUFNAHME: 'RECORDING',
+  Noch: 'Left',
+  'Foto oder Video': 'Photo or video',
+  FOTO: 'PHOTO',
+  'Film weiterspulen': 'Wind the film',
+  'Daumen aufs Rad und weiterspulen': 'Thumb on the wheel and wind on',
+  'Erst weiterspulen': 'Wind on first',
+  'Dein Film ist voll.': 'Your film is full.',
+  'Aufnahme fehlgeschlagen': 'The shot did not work',
+  'Dieses Bild kann das Handy nicht öffnen.': 'The phone cannot open this picture.',
+  'Videos gehen auf diesem Handy nicht.': 'Videos do not work on this phone.',
+  'Dein Film ist im Labor': 'Your film is in the lab',
+  'Film voll. Ab ins Labor.': 'Film full. Off to the lab.',
+  'Die Bilder kommen, wenn der Gastgeber den Film entwickelt. Öffne diese Seite später wieder, die Adresse bleibt gleich.':
+    'The pictures come when the host develops the film. Open this page again later, its address stays the same.',
+  'Komm dafür noch einmal ins WLAN der Feier.':
+    'You need to be in the Wi-Fi of the party for that.',
+  'Weiter knipsen': 'Go on shooting',
+  Erinnerung: 'Reminder',
+  'Auf den Home-Bildschirm': 'To the home screen',
+  'Tippe unten auf Teilen und dann auf „Zum Home-Bildschirm“.':
+    'Tap Share below, then “Add to Home Screen”.',
+  'Liegt jetzt auf deinem Home-Bildschirm.': 'It is on your home screen now.',
+  'Dein Film': 'Your film',
+  'Zur Kamera': 'To the camera',
+  'Alle laden': 'Load all',
+  'Alle Bilder des Abends': 'All pictures of the evening',
+  'Alle Fotos, auf denen ich bin': 'All photos that I am in',
+  'Noch nichts entwickelt.': 'Nothing developed yet.',
+  'Abzug drucken': 'Print it',
+  'Kamera geschlossen': 'Camera closed',
+  'Diese Kamera nimmt keine Bilder mehr an.': 'This camera takes no more pictures.',
+  'Code unbekannt': 'Unknown code',
+  'Zu diesem Code gibt es keine Einwegkamera. Scanne den QR-Code noch einmal.':
+    'There is no disposable camera for this code. Please scan the QR code again.',
+  'Kein Code': 'No code',
+  'Diese Seite braucht den Code aus dem QR deiner Einwegkamera.':
+    'This page needs the code from the QR of your disposable camera.',
+  'Kein Netz': 'No connection',
+  'Die Kamera ist gerade nicht erreichbar. Prüfe das WLAN und lade die Seite neu.':
+    'The camera cannot be reached right now. Check the Wi-Fi and reload the page.',
+  'Keine Verbindung zur Box. Bitte kurz warten und noch einmal tippen.':
+    'No connection to the photo booth. Please wait a moment and tap again.',
+  'Das hat gerade nicht geklappt. Bitte gleich noch einmal.':
+    'That did not work. Please try again in a moment.',
+  'Der Film ist voll': 'The film is full',
+  'Diese Kamera ist geschlossen.': 'This camera is closed.',
+  'Alle Filme dieser Kamera sind vergeben.': 'All films of this camera are taken.',
+  'Keine Abzüge mehr frei': 'No free prints left',
+  'An dieser Box ist der Druck aus.': 'This photo booth does not print.',
+  'Der Drucker antwortet nicht.': 'The printer does not answer.',
+
   // AI portrait
   'Dein KI-Porträt': 'Your AI portrait',
   'Wird gerade gemalt. Du kannst die Seite offen lassen und weiterfeiern.':
@@ -392,6 +457,34 @@ export const MUSTER: readonly (readonly [RegExp, string])[] = [
   ],
   [/^Foto gross anzeigen$/, 'Show the photo large'],
   [/^Video gross anzeigen$/, 'Show the video large'],
+  [/^(\d+) Bilder für dich$/, '$1 pictures for you'],
+  [/^(\d+) Bilder für alle$/, '$1 pictures for everybody'],
+  [/^Videos bis (\d+) s$/, 'Videos of up to $1 s'],
+  [/^Entwickelt \S+ (\d+\.\d+\.), (\d+:\d+) Uhr$/, 'Developed on $1 at $2'],
+  [
+    /^Entwickelt \S+ (\d+\.\d+\.), (\d+:\d+) Uhr\. Dann siehst du hier deine Bilder, unter derselben Adresse\.$/,
+    'Developed on $1 at $2. Then you see your pictures here, at the same address.',
+  ],
+  [/^1 Bild im Kasten\.$/, '1 picture taken.'],
+  [/^(\d+) Bilder im Kasten\.$/, '$1 pictures taken.'],
+  [
+    /^1 Aufnahme wartet auf Netz\. Lass die Seite offen\.$/,
+    '1 shot waits for a connection. Leave this page open.',
+  ],
+  [
+    /^(\d+) Aufnahmen warten auf Netz\. Lass die Seite offen\.$/,
+    '$1 shots wait for a connection. Leave this page open.',
+  ],
+  [/^Film von (.+)$/s, 'Film by $1'],
+  [/^1 Aufnahme · (.+)$/s, '1 shot · $1'],
+  [/^(\d+) Aufnahmen · (.+)$/s, '$1 shots · $2'],
+  [/^Bilder nachreichen · bis \S+ (\d+\.\d+\.), (\d+:\d+)$/, 'Add pictures · until $1, $2'],
+  [/^Bild (\d+) ansehen$/, 'See picture $1'],
+  [/^Wird an der Box gedruckt\. Noch (\d+) frei\.$/, 'Printing at the booth. $1 more free.'],
+  [
+    /^Noch nichts entwickelt\. Deine Bilder sieht sich der Gastgeber gerade an\.$/,
+    'Nothing developed yet. The host is looking at your pictures.',
+  ],
   [/^Versiegelt bis (.+)$/, 'Sealed until $1'],
   [
     /^Geöffnet wird (.+)\. Bis dahin sieht ihn niemand\.$/,

@@ -1,4 +1,5 @@
 /** The lab: the film is full, or lies there for a look, until it is developed. */
+import { auchEnglisch } from '../../../gaeste/seite/uebersetzen.ts';
 import { element } from '../../../seite/bau.ts';
 import { herunterladen } from '../../../seite/herunterladen.ts';
 import { nurImWlan } from '../../../seite/netzadresse.ts';
@@ -50,8 +51,11 @@ export function laborZeigen(): void {
     ? `Entwickelt ${zeitpunkt(bis)} Uhr. Dann siehst du hier deine Bilder, unter derselben Adresse.`
     : SPAETER;
   const anzahl = gemacht + wartend(code);
-  const kasten = voll ? '' : `${anzahl} ${anzahl === 1 ? 'Bild' : 'Bilder'} im Kasten. `;
-  element('laborText').textContent = `${kasten}${text} ${WEG}`.trim();
+  const kasten = voll ? '' : `${anzahl} ${anzahl === 1 ? 'Bild' : 'Bilder'} im Kasten.`;
+  element('laborText').textContent = [kasten, text, WEG]
+    .filter(Boolean)
+    .map(auchEnglisch)
+    .join(' ');
   zeige('labor');
   if (bis) herunterzaehlen(Date.parse(bis));
 }
