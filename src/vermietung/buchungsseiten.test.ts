@@ -97,7 +97,8 @@ test('a customer books on the phone, accepts an offer, and finds the pictures th
     writeFileSync(foto, name);
     utimesSync(foto, new Date(`${TAG}T20:00`), new Date(`${TAG}T20:00`));
   }
-  await seite.reload();
+  // The page was open all the time, as on a phone.
+  await seite.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await seite.getByText('2 Aufnahmen vom').waitFor();
   const [archiv] = await Promise.all([
     seite.waitForEvent('download'),

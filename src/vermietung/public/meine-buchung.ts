@@ -4,6 +4,7 @@ import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { toast } from '../../gaeste/seite/toast.ts';
 import { absage, neueKennung, versuchen } from '../../gaeste/seite/zustellen.ts';
 import { tagVon } from '../../gemeinsam/tage.ts';
+import { inhaltGleich } from '../../gemeinsam/vergleich.ts';
 import type { Boxmodus, Fehlerantwort } from '../../kern/gemeinsam/auskunft.ts';
 import { eigenerName } from '../../marke/gemeinsam/name.ts';
 import { archivLaden } from '../../seite/archiv.ts';
@@ -254,9 +255,13 @@ function kopfSetzen({ betrieb }: KundenBuchung): void {
   zeigen('fuss', [name, ort, kontakt].filter(Boolean).join(' · '));
 }
 
+/** What stands on the page; the words also change with the day. */
+let gezeigt: unknown;
+
 /** `einwand`: why the box did not do what the customer has just asked for. */
 async function zeichnen(b: KundenBuchung, neu: boolean, einwand = ''): Promise<void> {
   const heute = tagVon();
+  gezeigt = [b, heute];
   const { titel, unter } = lageVon(b, heute, neu);
   window.KundenOptik.setzen({ optik: b.optik, optikEigen: b.optikEigen });
   kopfSetzen(b);
@@ -313,5 +318,10 @@ async function beginnen(): Promise<void> {
     return;
   }
   await buchungHolen().then((buchung) => zeichnen(buchung, neu), fehlt);
+  // Phones keep a page for days, and who comes back to it wants to know how things stand now.
+  document.addEventListener('visibilitychange', async () => {
+    const buchung = document.hidden ? undefined : await buchungHolen().catch(() => undefined);
+    if (buchung && !inhaltGleich(gezeigt, [buchung, tagVon()])) await zeichnen(buchung, false);
+  });
 }
 beginnen().finally(() => document.body.removeAttribute('aria-busy'));

@@ -138,6 +138,15 @@ async function laden(nochmal = false): Promise<void> {
   setTimeout(laden, NOCHMAL_MS, true);
 }
 
+// Phones keep a page for days, and who comes back wants to know how the request stands now.
+document.addEventListener('visibilitychange', async () => {
+  if (document.hidden || !daten?.anfrageStand) return;
+  const antwort = await holen<Seitendaten>('/api/webseite');
+  if (!antwort?.anfrageStand) return;
+  daten = { ...daten, anfrageStand: antwort.anfrageStand };
+  neuZeichnen();
+});
+
 laden().finally(() => {
   if (vorschau) melden({ typ: 'vl-webseite-bereit' });
 });
