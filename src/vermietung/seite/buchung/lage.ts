@@ -46,8 +46,9 @@ export interface Stationen {
 
 /** The way of a booking from the request to the pictures; none for one that was refused. */
 export function stationen(b: KundenBuchung, heute: string): Stationen | undefined {
-  const mitte =
-    b.angebot || b.prozess === 'angebot' ? 'Angebot' : b.anzahlung ? 'Anzahlung' : undefined;
+  // The operator may promise the day without ever making the offer.
+  const mitAngebot = b.angebot || (b.prozess === 'angebot' && !istZugesagt(b));
+  const mitte = mitAngebot ? 'Angebot' : b.anzahlung ? 'Anzahlung' : undefined;
   const namen = ['Angefragt', ...(mitte ? [mitte] : []), 'Zugesagt', 'Eure Feier', 'Bilder da'];
   if (hatAngebot(b)) return { namen, jetzt: 1 };
   if (istOffen(b)) return { namen, jetzt: mitte === 'Anzahlung' ? 1 : 0 };
