@@ -95,13 +95,10 @@ let fotos: string[] = beispielFotos(1200, 800);
 
 zellBild.umhuellen((bisher) => (i) => (an['vl-de-echt'] ? fotos[i % fotos.length]! : bisher(i)));
 
-rohFotos(MUSTER).then(
-  (echte) => {
-    fotos = [...echte, ...fotos].slice(0, MUSTER);
-    render();
-  },
-  () => {},
-);
+rohFotos(MUSTER).then((echte) => {
+  fotos = [...echte, ...fotos].slice(0, MUSTER);
+  render();
+});
 
 // Whether the format fits the paper in the box
 

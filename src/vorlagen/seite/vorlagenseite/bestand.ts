@@ -19,7 +19,7 @@ export interface Boxbestand {
 async function lesen(): Promise<Boxbestand> {
   const [roh, fotos, gilt] = await Promise.all([
     // On a finished card there is the sheet already, with the names of its party.
-    rohFotos(MUSTER).catch(() => []),
+    rohFotos(MUSTER),
     holen<Foto[]>('/api/photos?feier=letzte'),
     // With the running party's name: its sheets are what prints now.
     holen<Partial<Settings>>('/api/settings?nur=eventName,logo,tagline'),
