@@ -141,6 +141,20 @@ test('the booth follows settings and comes back by itself after the box was away
   assert.deepEqual(await befehl('heim'), [true, 'Zurück zum Start.']);
 });
 
+test('the start screen has the version of the logo that is read on the ground of its occasion', async () => {
+  const { seite, einstellen } = await probe;
+  const [logo, logoHell] = ['data:image/png;base64,AA==', 'data:image/png;base64,AAAA'];
+  const faelle = [
+    ['hochzeit', 'samt', logoHell],
+    ['taufe', 'studio', logo],
+  ] as const;
+  for (const [anlass, optik, gezeigt] of faelle) {
+    await einstellen({ logo, marke: { logoHell }, anlass, optik });
+    await seite.locator(`#attractLogo[src="${gezeigt}"]`).waitFor({ state: 'attached' });
+  }
+  await einstellen({ logo: null, anlass: '', optik: 'konfetti' });
+});
+
 test('a typeface that is brought anew under its name is the one of the next print', async () => {
   const { box, seite } = await probe;
   const bringen = async (datei: string) => {

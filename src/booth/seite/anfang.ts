@@ -16,7 +16,7 @@ function titelSetzen(): void {
   const { logo, marke, attract, brandName } = booth.SETTINGS;
   const bild = element<HTMLImageElement>('attractLogo');
   const titel = element('attractTitle');
-  const hell = marke?.logoHell;
+  const hell = document.body.dataset.grund === 'hell' ? null : marke?.logoHell;
   const quelle = typeof hell === 'string' && hell ? hell : logo;
   bild.hidden = !logo;
   const zeile = attract?.headline?.trim();
@@ -80,4 +80,6 @@ function satzSpielen(): void {
 }
 
 for (const schritt of [anfangZeigen, satzSpielen]) anStation('einstellungen', schritt);
+// The occasion's ground comes after the settings, and wants the other version of the logo.
+new MutationObserver(titelSetzen).observe(document.body, { attributeFilter: ['data-grund'] });
 for (const schritt of [hinweisSetzen, satzSpielen]) anStation('sprache', schritt);
