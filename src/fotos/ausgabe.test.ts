@@ -9,7 +9,7 @@ import { tempordner, testbox, VON_AUSSEN } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 import { zipLesen } from '../../test/zip.ts';
 import { crc32 } from '../kern/zip.ts';
-import { paketname } from './ausgabe.ts';
+import { archivname } from './ausgabe.ts';
 
 const summe = (bytes: Uint8Array) => createHash('sha1').update(bytes).digest('hex');
 
@@ -152,5 +152,5 @@ test("the customer's stick opens without a box", async () => {
 
 test('archives carry the checksum of the format, and the name of their event', () => {
   assert.equal(crc32(Buffer.from('6789'), crc32(Buffer.from('12345'))), 0xcbf43926);
-  assert.equal(paketname('…!', 'videos'), 'usb-feier-videos.zip');
+  assert.equal(archivname('usb', '…!', 'videos'), 'usb-feier-videos.zip');
 });

@@ -31,13 +31,18 @@ function datumstext(iso = ''): string {
   });
 }
 
-export function paketname(feier: string, ...teile: (string | number)[]): string {
+/** One party's archive beside those of others in the operator's downloads */
+export function archivname(
+  was: 'fotos' | 'gruesse' | 'usb',
+  feier: string,
+  ...teile: (string | number)[]
+): string {
   const name = feier
     .normalize('NFKD')
     .replace(/[^A-Za-z0-9_-]+/g, '-')
     .replace(/^-+|-+$/g, '')
     .toLowerCase();
-  return `${['usb', name || 'feier', ...teile].filter(Boolean).join('-')}.zip`;
+  return `${[was, name || 'feier', ...teile].filter(Boolean).join('-')}.zip`;
 }
 
 /** Fills a page's places and puts everything that it refers to into it: it has to open anywhere. */
@@ -101,9 +106,10 @@ export function ausgabe({
           : gewuenschte;
       const eintraege = dateienVon(fotos, gemeinte);
       if (!passtInsZip(eintraege)) throw new Ablehnung(413, ZU_GROSS);
+      const name = feier && fotos.feierVon(feier).name;
       await bilderSenden(antwort, {
         was: 'Foto-ZIP',
-        dateiname: 'velmaris-fotos.zip',
+        dateiname: name ? archivname('fotos', name) : 'velmaris-fotos.zip',
         eintraege,
         leer: 'Keine Fotos vorhanden',
       });
@@ -137,6 +143,7 @@ export function ausgabe({
       name: pkdEsc(feier.name),
       datum: pkdEsc(feier.datum),
       zahl: String(aufnahmen.length),
+      wort: aufnahmen.length === 1 ? 'Aufnahme' : 'Aufnahmen',
       heute: datumstext(new Date().toISOString().slice(0, 10)),
     };
     const liste = aufnahmen.map(({ name }) => ({ n: name, v: istClip(name) ? 1 : 0 }));
@@ -189,7 +196,7 @@ export function ausgabe({
     const angaben = pkdFeierAngaben(feier === 'alle' ? fotos.feierJetzt() : feier);
     await zipSenden(antwort, {
       was: 'USB-Paket',
-      dateiname: paketname(angaben.name, nur, nummer),
+      dateiname: archivname('usb', angaben.name, nur, nummer),
       eintraege: [...packen(() => beilagen(aufnahmen, angaben)), ...aufnahmen],
       mitZeit: true,
     });

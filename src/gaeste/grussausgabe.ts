@@ -2,6 +2,7 @@ import { rm, stat } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import type { Request, Response } from 'express';
 import type { Box } from '../box.ts';
+import { archivname } from '../fotos/ausgabe.ts';
 import { alsText, kuerzen } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { nurAnsehen } from '../kern/auslieferung.ts';
@@ -27,10 +28,11 @@ function grusstexte(gruesse: readonly Gruss[]): ZipEintrag[] {
 /** What the hosts read, see and take away once the greetings box is open. */
 export function grussausgabe({
   app,
+  fotos,
   grusskiste,
   mass,
   zugang,
-}: Pick<Box, 'app' | 'grusskiste' | 'mass' | 'zugang'>) {
+}: Pick<Box, 'app' | 'fotos' | 'grusskiste' | 'mass' | 'zugang'>) {
   const { gruDarf, gruDieseFeier, gruListe, gruOffen, gruStand, GRU_ORDNER } = grusskiste;
   const dateiVon = ({ datei = '' }: Gruss) => join(GRU_ORDNER, basename(datei));
 
@@ -113,7 +115,9 @@ export function grussausgabe({
       throw new Ablehnung(413, 'Das sind mehr Grüße, als in eine ZIP-Datei passen.');
     }
     const eintraege = [...grusstexte(gruesse), ...dateien];
-    await zipSenden(antwort, { was: 'Grüße', dateiname: 'gruesse.zip', eintraege, mitZeit: true });
+    const name = anfrage.query.feier && fotos.feierVon(gruesse[0]?.feier ?? '').name;
+    const dateiname = name ? archivname('gruesse', name) : 'gruesse.zip';
+    await zipSenden(antwort, { was: 'Grüße', dateiname, eintraege, mitZeit: true });
   });
 
   app.delete('/api/gruesse/:id', zugang.requireKey, async (anfrage, antwort) => {
