@@ -102,7 +102,7 @@ export function kalender(
     }
     aktivieren(faellig.id);
     ablegen({ ...projektVon(faellig.id), selbstGestartet: true, selbstStartTag: heute });
-    if (begannFalsch(jetzt)) fotos.nachtragen(bisher, faellig.id);
+    if (begannFalsch(jetzt)) fotos.nachtragen({ von: bisher, nach: faellig.id });
     return 'gestartet';
   }
 

@@ -235,6 +235,8 @@ export function projekte(
       const projekt = aktives();
       if (projekt) feier.uebernehmen(projekt);
       else if (stand().aktiv) speichern({ aktiv: null });
+      // The last photos before a power cut belong to the party that goes on, and not to the next one.
+      fotos.fotoFeierLesen();
       plan.alle(TAGESPRUEFUNG_MS, () => automatik(), { erst: 0 });
     },
   };

@@ -82,6 +82,9 @@ test('an event of the account is a party of its own, also after a restart withou
   b.einstellungen.eventUebernehmen(event('e1'));
   assert.deepEqual(await gezeigt(b), ['a.jpg']);
 
+  // The account still names it when the operator takes the box away.
+  um(SONNTAG, '08:00');
+  b.einstellungen.eventUebernehmen(event('e1'));
   um(SONNTAG, '18:00');
   b = await b.neustart();
   assert.deepEqual(await gezeigt(b), [], 'the box does not keep the last party for another day');

@@ -31,12 +31,11 @@ export interface Feier {
   datum?: string;
 }
 
-/** What was made for one party between two times of the box's clock, and belongs to another. */
+/** What was made for one party at some times of the box's clock, and belongs to another. */
 export interface Nachtrag {
   von: string;
   nach: string;
-  seit: number;
-  bis: number;
+  wann: (zeit: number) => boolean;
 }
 
 export interface Feierliste {
@@ -45,7 +44,7 @@ export interface Feierliste {
 
 /** What is kept of parties beyond their projects. */
 interface Gewesen {
-  /** The event that the account has put in force, and the party day on which it named it last. */
+  /** The event that the account has put in force, and the party day on which it began. */
   laeuft?: { event?: Event; tag: string } | undefined;
   /** The last event that ended, its day, and the key of the box's basic settings that came after it. */
   zuletzt?: { feier: string; tag?: string; danach: string; um?: number } | undefined;
@@ -70,10 +69,10 @@ export interface Feiern {
   /** The party of what guests make now, also where it ended early: until its day is over, they mean that one. */
   feierDesTages(): string;
   /**
-   * Gives a party what its guests made since the box's start, as long as that took them for those of
-   * another party, or of none.
+   * Gives a party what its guests made while the box took them for those of another, or of none: since
+   * its start, if not said.
    */
-  nachtragen(von: string, nach: string): void;
+  nachtragen(was: Partial<Nachtrag> & Omit<Nachtrag, 'wann'>): void;
   beiNachtrag(schritt: (was: Nachtrag) => void): void;
   /** Whether an event with settings of its own stands behind a key, and not just the device's name. */
   istEvent(feier: string): boolean;
@@ -176,8 +175,13 @@ export function feiern(
   /** When photos came, as far as this run knows. Their files may tell another time, to stay in order. */
   const gekommen = new Map<string, number>();
 
-  function fotoFeierLesen(): Map<string, string> {
+  function zugeordnete(): Map<string, string> {
     fotoFeier ??= new Map(Object.entries(daten.loadJson<Record<string, string>>(datei, {})));
+    return fotoFeier;
+  }
+
+  function fotoFeierLesen(): Map<string, string> {
+    const fotoFeier = zugeordnete();
     const fotos = verzeichnis.fotoIndexLesen();
     if (geprueft === verzeichnis.fassung) return fotoFeier;
     geprueft = verzeichnis.fassung;
@@ -200,27 +204,37 @@ export function feiern(
     return verzeichnis.fotoIndexLesen().filter(({ name }) => zuordnung.get(name) === feier);
   };
 
+  /** By the clock of the start, which may have been set since. */
+  const seitStart = (zeit: number) =>
+    zeit >= performance.timeOrigin - SPIEL_MS && zeit <= stetigeZeit() + SPIEL_MS;
+
   const nachtragende: ((was: Nachtrag) => void)[] = [];
-  function nachtragen(was: Nachtrag): void {
-    const { von, nach, seit, bis } = was;
+  const nachtragen: Feiern['nachtragen'] = ({ von, nach, wann = seitStart }) => {
     for (const { name, time } of bilderVon(von)) {
-      const wann = gekommen.get(name) ?? time;
-      if (wann >= seit && wann <= bis) fotoFeier?.set(name, nach);
+      if (wann(gekommen.get(name) ?? time)) fotoFeier?.set(name, nach);
     }
     sichern();
-    for (const schritt of nachtragende) schritt(was);
-  }
+    for (const schritt of nachtragende) schritt({ von, nach, wann });
+  };
 
   /** A party that was ended by mistake: what its guests made meanwhile went to none. */
   function geheilt(ende: typeof zuletzt, feier: string): void {
     if (ende?.feier !== feier || ende.tag !== partytag()) return;
     const { danach, um = Number.POSITIVE_INFINITY } = ende;
-    nachtragen({ von: danach, nach: feier, seit: um, bis: Number.POSITIVE_INFINITY });
+    nachtragen({ von: danach, nach: feier, wann: (zeit) => zeit >= um });
     zuletzt = undefined;
     registerSichern();
   }
 
-  if (laeuft?.event && laeuft.tag === partytag()) einstellungen.eventFortsetzen(laeuft.event);
+  // On a later day only with a photo: the account goes on naming a party whose guests have long gone.
+  const vonHeute = (tag?: string) => tag === partytag();
+  const gefeiert = ({ id }: Event) =>
+    verzeichnis
+      .fotoIndexLesen()
+      .some(({ name, time }) => zugeordnete().get(name) === id && vonHeute(partytag(time)));
+  if (laeuft?.event && (vonHeute(laeuft.tag) || gefeiert(laeuft.event))) {
+    einstellungen.eventFortsetzen(laeuft.event);
+  }
   einstellungen.beiEvent((feier, { datum: gesagt }) => {
     geheilt(zuletzt, feier);
     const { eventEinstellungen: werte, eventName: name } = einstellungen;
@@ -228,8 +242,9 @@ export function feiern(
     // The box's own projects keep by themselves which of them runs.
     const eigenes = feierliste().liste.some(({ id }) => id === feier);
     const event = { id: feier, name, datum, einstellungen: { ...werte } };
+    const tag = laeuft?.event?.id === feier ? laeuft.tag : partytag();
     const stand = {
-      laeuft: eigenes ? undefined : { event, tag: partytag() },
+      laeuft: eigenes ? undefined : { event, tag },
       gewesen: { name, datum },
     };
     if (inhaltGleich(stand, { laeuft, gewesen: eintrag(gewesene, feier) })) return;
@@ -276,11 +291,7 @@ export function feiern(
     feierJetzt,
     letzteFeier,
     feierDesTages,
-    nachtragen(von, nach) {
-      // By the clock of the start, which may have been set since.
-      const seit = performance.timeOrigin - SPIEL_MS;
-      nachtragen({ von, nach, seit, bis: stetigeZeit() + SPIEL_MS });
-    },
+    nachtragen,
     beiNachtrag: (schritt) => void nachtragende.push(schritt),
     istEvent,
     feierVon,

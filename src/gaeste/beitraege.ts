@@ -38,9 +38,8 @@ export function beitraege<T extends Beitrag>(
     datei,
     lesen: () => box.daten.loadJson<T[]>(datei, []),
   });
-  box.fotos.beiNachtrag(({ von, nach, seit, bis }) => {
-    const gehoertDazu = (einer: T) =>
-      einer.feier === von && zeitVon(einer) >= seit && zeitVon(einer) <= bis;
+  box.fotos.beiNachtrag(({ von, nach, wann }) => {
+    const gehoertDazu = (einer: T) => einer.feier === von && wann(zeitVon(einer));
     if (!alle().some(gehoertDazu)) return;
     const neu = alle().map((einer) => (gehoertDazu(einer) ? { ...einer, feier: nach } : einer));
     setzen(neu).catch(() => {});

@@ -80,9 +80,10 @@ export function zentrale(box: Pick<Box, Noetig | Meldebedarf>): Zentrale {
     const bisher = fotos.feierJetzt();
     einstellungen.eventUebernehmen(projekte.mitZentrale(event) as Event);
     const { eventKennung } = einstellungen;
-    // Without a network, nobody told a box that started today whose guests it has.
-    const heute = partytag(Date.now() - performance.now()) === partytag();
-    if (erstes && namenlos && eventKennung && heute) fotos.nachtragen(bisher, eventKennung);
+    if (!erstes || !namenlos || !eventKennung) return;
+    // Without a network, nobody told the box today whose guests it has.
+    const wann = (zeit: number) => partytag(zeit) === partytag();
+    fotos.nachtragen({ von: bisher, nach: eventKennung, wann });
   }
 
   /** What the answer wants of the box; ends when all of it is done, with the receipts in the queue. */
