@@ -260,3 +260,26 @@ test('before and during the countdown, guests before an upright screen see whom 
   await schirm('reviewScreen');
   assert.equal(await seite.isVisible('#bildfeld'), false);
 });
+
+test("on a squarish screen guests see all of the camera's picture, and read the question to its end", async () => {
+  const { seite, fenster, einstellen } = await probe;
+  await seite.setViewportSize({ width: 1024, height: 768 });
+  await fenster.evaluate((f) => f.show('liveScreen'));
+  // The camera's picture is a wide one.
+  const { x, y, width, height } = (await seite.locator('#bildfeld').boundingBox())!;
+  assert.ok(x < 40 && width > 940 && y >= 0 && height < 600, [x, y, width, height].join());
+
+  const frage = 'Was möchtet ihr auf Omas Geburtstag zuerst machen?';
+  await einstellen({ anlass: 'geburtstag', texte: { 'modus.titel': frage } });
+  await fenster.evaluate((f) => f.show('startScreen'));
+  const titel = seite.locator('#startScreen .titel');
+  const verborgen = () =>
+    titel.evaluate(
+      (e) => (e.scrollHeight - e.clientHeight) / Number.parseFloat(getComputedStyle(e).fontSize),
+    );
+  assert.ok((await verborgen()) < 0.4, frage);
+  await seite.tap('[data-sprache=en]');
+  assert.match((await titel.textContent())!, /What would you like/);
+  assert.ok((await verborgen()) < 0.4, 'in English');
+  await seite.tap('[data-sprache=de]');
+});

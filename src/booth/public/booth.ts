@@ -16,6 +16,7 @@ import { vorschauStarten } from '../seite/vorschau.ts';
 // These join by themselves at the booth's stations.
 import '../seite/abschied.ts';
 import '../seite/anfang.ts';
+import '../seite/auswahltitel.ts';
 import '../seite/gestaltung.ts';
 import '../seite/hintergrundlive.ts';
 import '../seite/masken.ts';
