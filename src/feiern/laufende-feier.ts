@@ -1,7 +1,7 @@
 import type { Box } from '../box.ts';
 import type { Event } from '../einstellungen/einstellungen.ts';
 import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
-import { alsSatz, kuerzen } from '../gemeinsam/pruefen.ts';
+import { alsSatz, alsText, kuerzen } from '../gemeinsam/pruefen.ts';
 import { tagVon } from '../gemeinsam/tage.ts';
 import { blattwechsel } from './blattwechsel.ts';
 import type { Projekt } from './projekt.ts';
@@ -14,7 +14,7 @@ export interface LaufendeFeier extends Pick<ReturnType<typeof blattwechsel>, 'ue
   uebernehmen(projekt: Projekt): void;
   /** The running project as the settings take it over. */
   event(): Event | undefined;
-  /** An event of the account, which knows the print sheets of all boxes together. */
+  /** An event of the account, which knows neither the sheets nor the words that lie on this box. */
   vomKonto(event: Event): Event;
 }
 
@@ -32,11 +32,15 @@ export function laufendeFeier(
       Object.entries(alsSatz(active)).filter(([, id]) => vorlagen.liste.some((v) => v.id === id)),
     );
 
+  /** The large line on the start screen may still name the last couple. */
+  function begruessung(eigene: unknown, name: string): Settings['attract'] {
+    const attract = { ...settings.attract, ...alsSatz(eigene) };
+    return { ...attract, headline: alsText(alsSatz(eigene).headline) || name };
+  }
+
   function alsEvent(projekt: Projekt): Event {
     const { datum, id, name } = projekt;
-    const attract = { ...settings.attract, ...projekt.einstellungen.attract };
-    // The large line on the start screen may still name the last couple.
-    attract.headline = projekt.einstellungen.attract?.headline || name;
+    const attract = begruessung(projekt.einstellungen.attract, name);
     const werte = { ...projekt.einstellungen, eventName: name, attract };
     const eigene = vorhandene(werte.active);
     // A party with an occasion of its own does not print on the sheets of another.
@@ -105,10 +109,14 @@ export function laufendeFeier(
       return projekt && alsEvent(projekt);
     },
     vomKonto(event) {
-      const werte = event.einstellungen;
-      if (!werte?.active) return event;
-      const active = { ...settings.active, ...vorhandene(werte.active) };
-      return { ...event, einstellungen: { ...werte, active } };
+      const { einstellungen: werte = {}, name } = event;
+      const eventName = alsText(werte.eventName) || alsText(name);
+      const eigene = { ...werte };
+      if (eventName) {
+        Object.assign(eigene, { eventName, attract: begruessung(werte.attract, eventName) });
+      }
+      if (werte.active) eigene.active = { ...settings.active, ...vorhandene(werte.active) };
+      return { ...event, einstellungen: eigene };
     },
   };
 }

@@ -107,7 +107,7 @@ test('the operator reads why the central service refuses the box', async () => {
 });
 
 test('an event of the account starts here, and its settings come at once', async () => {
-  const { b, z } = await paar();
+  const { b, z } = await paar({ settings: { attract: { headline: 'Anna & Ben' } } });
   const active = { single: 'nur-auf-der-anderen-box' };
   z.events = [
     { id: 'e1', name: 'Hochzeit', einstellungen: { countdown: 8, printer: 'X' } },
@@ -115,8 +115,9 @@ test('an event of the account starts here, and its settings come at once', async
   ];
   const start = await b.fragen('POST', '/api/events/e1/start');
   assert.deepEqual([start.status, start.antwort], [200, { ok: true, aktiv: 'e1' }]);
-  const { countdown, printer } = b.einstellungen.wirksam();
+  const { attract, countdown, eventName, printer } = b.einstellungen.wirksam();
   assert.deepEqual([countdown, printer], [8, null]);
+  assert.deepEqual([eventName, attract.headline], ['Hochzeit', 'Hochzeit']);
   assert.equal((await b.fragen('GET', '/api/events')).antwort.hier, 'Hochzeit');
   // Within the minute that belongs to the first report.
   await b.fragen('POST', '/api/events/e2/start');
