@@ -1,4 +1,5 @@
 /** The sheet on which a guest gets pictures of the gallery as one for a story. */
+import { apfelweg } from '../../gaeste/seite/apfelweg.ts';
 import { bau, element } from '../../seite/bau.ts';
 import type { Galeriebild } from '../gemeinsam/projekt.ts';
 import { VlStory } from '../public/galerie-story.ts';
@@ -101,6 +102,8 @@ async function teilen(): Promise<void> {
 
 export function storyEinrichten(): void {
   element('storyteilen').onclick = teilen;
+  element('storyteilen').hidden = !isSecureContext;
+  element('storyweg').textContent = apfelweg('image');
   blatt().addEventListener('cancel', (ereignis) => {
     ereignis.preventDefault();
     schliessen();
