@@ -34,6 +34,7 @@ test('a picture that takes too long to unpack is told by its bytes, wherever it 
     ['endless', [ANFANG, rahmen(), ...mal(41, durchgang()), ENDE], true],
     ['endless, its colours apart', [ANFANG, rahmen('c0'), ...mal(41, durchgang())], true],
     ['endless behind damage', [ANFANG, hex('0102 ff00'), rahmen(), ...mal(41, durchgang())], true],
+    ['endless tables', [ANFANG, rahmen(), ...mal(2000, hex('ffc4 0002')), durchgang()], true],
     ['huge, and broken off', [ANFANG, hex('ffc2 0011 08 ffff ffff 03 0111')], true],
     ['lines one after the other', [grosses(4000, 0)], false],
     ['lines in passes', [grosses(4000, 1)], true],

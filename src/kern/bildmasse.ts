@@ -79,23 +79,31 @@ const istRahmen = (marke: number) =>
 const DURCHGANG = 0xda;
 const BILDENDE = 0xd9;
 
+const TEILKOPF = 10;
 const SUCHBLOCK = 64 * 1024;
 /** What looks like a mark within the points of a picture, or says nothing. */
 const istKeineMarke = (zeichen: number) =>
   zeichen <= 0x01 || zeichen === 0xff || (zeichen >= 0xd0 && zeichen <= 0xd7);
 
-/** Where the next part of a picture begins; a decoder, too, passes over what lies before it. */
-function* naechsterTeil(ab: number): Leser<number> {
+interface Teil {
+  stelle: number;
+  kopf: Buffer;
+}
+
+/** The next part of a picture, with its first bytes; a decoder, too, passes over what lies before it. */
+function* naechsterTeil(ab: number): Leser<Teil> {
+  const hier = yield [ab, TEILKOPF];
+  if (hier[0] === 0xff && !istKeineMarke(hier[1] ?? 0)) return { stelle: ab, kopf: hier };
   for (let stelle = ab; ; stelle += SUCHBLOCK - 1) {
     const block = yield [stelle, SUCHBLOCK];
-    for (let i = block.indexOf(0xff); i >= 0; i = block.indexOf(0xff, i + 1)) {
-      if (!istKeineMarke(block[i + 1] ?? 0)) return stelle + i;
-    }
-    if (block.length < SUCHBLOCK) return stelle + block.length;
+    let i = block.indexOf(0xff);
+    while (i >= 0 && istKeineMarke(block[i + 1] ?? 0)) i = block.indexOf(0xff, i + 1);
+    if (i >= 0) return { stelle: stelle + i, kopf: yield [stelle + i, TEILKOPF] };
+    if (block.length < SUCHBLOCK) return { stelle, kopf: Buffer.alloc(0) };
   }
 }
 
-/** Of notes before the picture, each up to 64 KB long: more have no room in what we take in. */
+/** Of notes and tables, each up to 64 KB long: more have no room in what we take in. */
 const TEILE_HOECHSTENS = 1000;
 
 /** Cameras need ten. Each goes over the whole picture, however few bytes it has. */
@@ -103,29 +111,26 @@ const DURCHGAENGE_HOECHSTENS = 40;
 
 /** Phones hang a short film behind the picture, which is none of its passes. */
 function* hatZuVieleDurchgaenge({ art, rahmen = 0 }: Bildkopf): Leser<boolean> {
-  const farben = (yield [rahmen, 10])[9];
+  const farben = (yield [rahmen, TEILKOPF])[9];
   let stelle = rahmen;
-  for (let zahl = 0; zahl <= DURCHGAENGE_HOECHSTENS; ) {
-    stelle = yield* naechsterTeil(stelle);
-    const kopf = yield [stelle, 5];
-    if (kopf.length < 4 || kopf[1] === BILDENDE) return false;
-    if (kopf[1] === DURCHGANG) zahl++;
+  let zahl = 0;
+  for (let n = 0; n < TEILE_HOECHSTENS && zahl <= DURCHGAENGE_HOECHSTENS; n++) {
+    const teil = yield* naechsterTeil(stelle);
+    const [, marke, , , hierin] = teil.kopf;
+    if (teil.kopf.length < 4 || marke === BILDENDE) return false;
+    if (marke === DURCHGANG) zahl++;
     // Most cameras write all colours at once, and then nothing can follow.
-    if (zahl === 1 && art === 'jpeg' && kopf[4] === farben) return false;
-    stelle += 2 + kopf.readUInt16BE(2);
+    if (zahl === 1 && art === 'jpeg' && hierin === farben) return false;
+    stelle = teil.stelle + 2 + teil.kopf.readUInt16BE(2);
   }
   return true;
 }
 
 function* ausJpeg(): Kopfleser {
   let quer = false;
-  let stelle = 2;
-  for (let teil = 0; teil < TEILE_HOECHSTENS; teil++) {
-    let kopf = yield [stelle, 9];
-    if (kopf[0] !== 0xff || istKeineMarke(kopf.readUInt8(1))) {
-      stelle = yield* naechsterTeil(stelle);
-      kopf = yield [stelle, 9];
-    }
+  let ab = 2;
+  for (let n = 0; n < TEILE_HOECHSTENS; n++) {
+    const { kopf, stelle } = yield* naechsterTeil(ab);
     const marke = kopf.readUInt8(1);
     const laenge = Math.max(2, kopf.readUInt16BE(2));
     if (istRahmen(marke)) {
@@ -140,7 +145,7 @@ function* ausJpeg(): Kopfleser {
         // A broken note about the picture; it is shown as it lies.
       }
     }
-    stelle += 2 + laenge;
+    ab = stelle + 2 + laenge;
   }
   return FREMD;
 }
