@@ -136,9 +136,8 @@ test('of two parties on one day, the second begins when the first was ended', as
   );
   assert.equal(automatik(um(0, '18:00')), '');
   assert.equal(liste().aktiv, brunch.id);
-  await box.fragen('POST', '/api/projekte/deaktivieren');
-  assert.equal(automatik(um(0, '18:00')), 'gestartet');
-  assert.equal(liste().aktiv, gala.id);
+  const { antwort } = await box.fragen('POST', '/api/projekte/deaktivieren');
+  assert.equal(antwort.aktiv, gala.id);
 });
 
 test('a new day ends no party that is still being celebrated', async () => {

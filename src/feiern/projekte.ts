@@ -129,8 +129,10 @@ export function projekte(
     if (projekt) {
       ablegen({ ...projekt, selbstGestartet: false });
       aktivieren(null);
+      // Another one of this day has only waited for this.
+      automatik();
     }
-    antwort.json({ ok: true, aktiv: null });
+    antwort.json({ ok: true, aktiv: stand().aktiv });
   });
 
   app.post(

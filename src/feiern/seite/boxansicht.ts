@@ -113,12 +113,16 @@ export async function boxansicht(
   }
 
   async function beenden({ id, name }: Boxprojekt) {
+    const wartende = projekte.find(({ datum, wartet }) => wartet && datum === tagVon());
+    const danach = wartende
+      ? `Danach beginnt „${wartende.name}“.`
+      : 'Die Box geht zurück auf ihre Grundeinstellung.';
     const ja = await fragen({
       titel: 'Feier beenden?',
-      text: `Die Box geht zurück auf ihre Grundeinstellung. „${name}“ bleibt gespeichert.`,
+      text: `${danach} „${name}“ bleibt gespeichert.`,
       ja: 'Beenden',
     });
-    const erfolg = 'Zurück auf der Grundeinstellung';
+    const erfolg = wartende ? `„${name}“ ist beendet` : 'Zurück auf der Grundeinstellung';
     if (ja) await tun('POST', '/api/projekte/deaktivieren', erfolg, { id });
   }
 
