@@ -28,7 +28,14 @@ export const VLMenue: Readonly<Record<Ansicht, readonly Menuegruppe[]>> = {
     {
       name: 'Box-Übersicht',
       symbol: 'uebersicht',
-      punkte: [{ name: 'Box-Übersicht', pfad: '/cockpit.html', symbol: 'uebersicht' }],
+      punkte: [
+        {
+          name: 'Box-Übersicht',
+          pfad: '/cockpit.html',
+          symbol: 'uebersicht',
+          auch: 'Probeblatt Probedruck Testdruck',
+        },
+      ],
     },
     {
       name: 'Event',
@@ -38,7 +45,7 @@ export const VLMenue: Readonly<Record<Ansicht, readonly Menuegruppe[]>> = {
           name: 'Heutiges Projekt',
           pfad: '/projekte.html',
           symbol: 'kalender',
-          auch: 'Feier Party Hochzeit Geburtstag Taufe Termin neu kopieren Name ändern Kunde Übergabe Fotos Bilder herunterladen runterladen USB Stick ZIP',
+          auch: 'Feier Party Hochzeit Geburtstag Taufe Termin neue kopieren Name ändern Kunde Übergabe Fotos Bilder herunterladen runterladen löschen USB Stick ZIP',
         },
         {
           name: 'Galerie & QR',
@@ -95,7 +102,7 @@ export const VLMenue: Readonly<Record<Ansicht, readonly Menuegruppe[]>> = {
           name: 'Startbildschirm',
           pfad: '/willkommen-editor.html',
           symbol: 'willkommen',
-          auch: 'Willkommen Anlass Countdown Texte Farben Hintergrund',
+          auch: 'Willkommen Begrüßung Anlass Countdown Timer Sekunden Texte ändern Farben Hintergrund',
         },
         { name: 'Marke & Logo', pfad: '/booth-editor.html', symbol: 'marke', auch: 'Farben Firma' },
         { name: 'KI-Studio', pfad: '/ki-studio.html', symbol: 'funke' },

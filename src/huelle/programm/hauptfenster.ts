@@ -124,7 +124,7 @@ export function hauptfensterOeffnen(huelle: Huelle, pfad?: string): Fenster {
         else if (!huelle.argumente.includes(AM_BOOTH)) {
           laufzeit.melden(
             'Im Kiosk gibt es nur ein Fenster',
-            'Öffne diese Seite auf einem anderen Gerät im WLAN der Box. Oder schalte den Kiosk aus (Booth-Einstellungen, „System & Diagnose“) und starte die Box neu.',
+            'Öffne diese Seite auf einem anderen Gerät im WLAN der Box. Oder schalte in den Booth-Einstellungen unter „System & Diagnose“ das „Vollbild beim Start“ aus und starte die Box neu.',
           );
         }
         return false;
