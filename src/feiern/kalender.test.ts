@@ -294,6 +294,8 @@ test('the copy of a party goes without the sheet and the words that name its hos
     const einstellungen = {
       active: { single: blattId, strip },
       attract: { headline: 'Lena und Tom', hint: 'Los' },
+      willkommen: { unterzeile: 'Tom sagt Ja', tempo: 2 },
+      lockruf: { texte: ['Lena wartet', 'Kommt her'] },
       texte: { 'start.a': 'Willkommen bei Lena', 'start.b': 'Eure Hochzeit' },
     };
     const { projekt } = await anlegen(box, { name, einstellungen, ausAktuell: false });
@@ -306,6 +308,8 @@ test('the copy of a party goes without the sheet and the words that name its hos
     {
       active: { strip },
       attract: { headline: '', hint: 'Los' },
+      willkommen: { unterzeile: '', tempo: 2 },
+      lockruf: { texte: ['Kommt her'] },
       texte: { 'start.b': 'Eure Hochzeit' },
     },
     'Ohne „Gold“: Das Blatt nennt die alten Gastgeber',

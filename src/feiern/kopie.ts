@@ -1,10 +1,22 @@
 import type { EventEinstellungen } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { alsSatz, alsText } from '../gemeinsam/pruefen.ts';
 import { type Vorlage, ZEILEN } from '../vorlagen/gemeinsam/vorlage.ts';
 import { erraten } from './gemeinsam/feier.ts';
 import type { Projekt } from './projekt.ts';
 
 /** They stand with a capital in the names of many parties. */
 const ALLGEMEIN = ['familie', 'feier', 'party', 'der', 'die', 'das', 'unser', 'unsere'];
+
+/** Where an operator writes to guests; an empty one gives the built-in words. */
+const ZURUFE: readonly [block: keyof EventEinstellungen, feld: string][] = [
+  ['attract', 'headline'],
+  ['attract', 'hint'],
+  ['willkommen', 'unterzeile'],
+  ['textAnim', 'text'],
+  ['lockruf', 'texte'],
+  ['countdownDesign', 'schluss'],
+  ['abschluss', 'text'],
+];
 
 /** Who is named in a text: Lena and Tom in "Hochzeit Lena & Tom". */
 export const genannte = (text: string) =>
@@ -41,11 +53,16 @@ export function fuerKopie(
   const ohne = <T extends Record<string, string>>(werte: T, raus: (wert: string) => boolean) =>
     Object.fromEntries(Object.entries(werte).filter(([, wert]) => !raus(wert))) as T;
 
-  const { active, attract, texte } = einstellungen;
+  const { active, texte } = einstellungen;
   const neu: EventEinstellungen = structuredClone(einstellungen);
   if (active) neu.active = ohne(active, bleibtHier);
   if (texte) neu.texte = ohne(texte, nenntSie);
-  if (attract && nenntSie(attract.headline)) neu.attract = { ...attract, headline: '' };
+  for (const [block, feld] of ZURUFE) {
+    const werte = alsSatz(neu[block]);
+    const wert = werte[feld];
+    if (Array.isArray(wert)) werte[feld] = wert.filter((einer) => !nenntSie(alsText(einer)));
+    else if (nenntSie(alsText(wert))) werte[feld] = '';
+  }
   return {
     einstellungen: neu,
     vorlage: bleibtHier(vorlage) ? '' : vorlage,
