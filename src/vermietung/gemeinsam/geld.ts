@@ -37,9 +37,12 @@ export function euroText(
   return `${ganze < 0 ? minus : ''}${form.format(Math.abs(ganze) / 100)} €`;
 }
 
-/** Blanks stand between thousands, "ab 1 299 €", but not behind a name: "Box 1 299 €". */
+/**
+ * Blanks stand between thousands, "ab 1 299 €", but not behind a name: "Box 1 299 €". What has to stand
+ * before them is the first group, since iPhones of 2022 cannot look back.
+ */
 const ZAHL =
-  /(?:(?<=(?:^|€|(?:ab|nur|ca\.|für|jetzt|eur|euro))\s*)\d{1,3}(?:\s\d{3})+(?!\d)|,?\d+)(?:[.,]\d+)*/gi;
+  /(?:((?:^|€|ab|nur|ca\.|für|jetzt|euro?)\s*)\d{1,3}(?:\s\d{3})+(?!\d)|,?\d+)(?:[.,]\d+)*/gi;
 /** What makes a number a count or a time: "4 Std.", "4–6 Stunden", "18:00". */
 const ZAEHLT =
   /^(?:(?:[-–]|\s+bis\s+)\d+)?(?:\s*[%:]|[\s-]?(?:std|stunden?|stündig\w*|h|min|minuten|uhr|tage?n?|km|abz[uü]ge?n?|drucke?n?|fotos?|prints?|streifen|bilder|stück|stk|x|personen|gästen?)(?![a-zäöüß]))/i;
@@ -50,7 +53,7 @@ const istTag = (zahl: string, danach: string): boolean =>
 /** "statt 449 €" is what it costs no more. */
 const FRUEHER = /(?:statt|anstelle|früher|bisher|vorher|uvp)\s*:?\s*(?:€|eur)?\s*$/i;
 /** "4 - 6 Std." is written like "4–6 Std." */
-const KLEINE_SPANNE = /(?<!\d)(\d{1,2})\s*[-–]\s*(?=\d)/g;
+const SPANNE = /(\d+)\s*[-–]\s*(?=\d)/g;
 const KLEIN_ODER_JAHR = /^(?:\d{1,2}|20[23]\d)$/;
 /** Behind an amount: "39 €", "39,-", "39 pro Stunde", "39 / 49 €". */
 const NACH_BETRAG =
@@ -61,12 +64,14 @@ const NACH_BETRAG =
  * names none, which means on request.
  */
 export function preisAusText(text: unknown): number {
-  const worte = String(text ?? '').replace(KLEINE_SPANNE, '$1–');
+  const worte = String(text ?? '').replace(SPANNE, (ganz, zahl) =>
+    zahl.length <= 2 ? `${zahl}–` : ganz,
+  );
   const betraege = [...worte.matchAll(ZAHL)]
-    .map(({ 0: zahl, index }) => ({
-      zahl,
-      davor: worte.slice(0, index),
-      danach: worte.slice(index + zahl.length),
+    .map(({ 0: ganz, 1: davor = '', index }) => ({
+      zahl: ganz.slice(davor.length),
+      davor: worte.slice(0, index + davor.length),
+      danach: worte.slice(index + ganz.length),
     }))
     .filter(
       ({ danach, davor, zahl }) =>
