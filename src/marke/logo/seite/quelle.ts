@@ -34,15 +34,15 @@ export interface Vorlage {
 }
 
 const ARTEN: readonly [muster: RegExp, name: string][] = [
-  [/pdf/i, 'eine PDF'],
-  [/\.ai$|illustrator/i, 'eine Illustrator-Datei'],
-  [/\.eps$|postscript/i, 'eine EPS-Datei'],
-  [/hei[cf]/i, 'ein iPhone-Foto (HEIC)'],
+  [/pdf/i, 'Das ist eine PDF — die'],
+  [/\.ai$|illustrator/i, 'Das ist eine Illustrator-Datei — die'],
+  [/\.eps$|postscript/i, 'Das ist eine EPS-Datei — die'],
+  [/hei[cf]/i, 'Das ist ein iPhone-Foto (HEIC) — das'],
 ];
 
 const unbekannt = ({ name, type }: File) => {
-  const art = ARTEN.find(([muster]) => muster.test(type + name))?.[1] ?? 'dieses Format';
-  return `Das ist ${art} — die kann der Browser nicht öffnen. Speichere das Logo als PNG oder SVG (in jedem Grafikprogramm unter „Exportieren“) und lade es dann hoch.`;
+  const art = ARTEN.find(([muster]) => muster.test(type + name))?.[1] ?? 'Dieses Format';
+  return `${art} kann der Browser nicht öffnen. Speichere das Logo als PNG oder SVG (in jedem Grafikprogramm unter „Exportieren“) und lade es dann hoch.`;
 };
 
 /** A picture that was stored earlier, as the file that it was. */
