@@ -3,8 +3,10 @@
 import { readFileSync } from 'node:fs';
 import { auchFuerAeltere } from './aeltere.mjs';
 
-/** What the rules of a sheet are held to; it weighs nothing, so no rule wins or loses by it. */
-/** @type {[wo: RegExp, grenze: string][]} */
+/**
+ * What the rules of a sheet are held to; it weighs nothing, so no rule wins or loses by it.
+ * @type {[wo: RegExp, grenze: string][]}
+ */
 const GRENZEN = [
   [/[/\\]cockpit[/\\]seite[/\\]/, ':where(:not(.welt-c, .welt-c *))'],
   [/[/\\]gaeste[/\\]public[/\\]style\.css$/, ':where(.welt-c, .welt-c *)'],

@@ -29,6 +29,9 @@ const oeffnen = async (seite: Page, adresse: string) => {
   await seite.goto(adresse);
   await seite.waitForSelector('body:not([aria-busy])');
 };
+/** To a page that was left open on the phone. */
+const zurueckkehren = (seite: Page) =>
+  seite.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
 const text = (seite: Page, wo: string) => seite.locator(wo).innerText();
 const kontaktAngeben = async (seite: Page, name = 'Ada Lovelace') => {
   await seite.fill('#name', name);
@@ -68,7 +71,7 @@ test('a customer books on the phone, accepts an offer, and finds the pictures th
   await seite.reload();
   await seite.getByText('Hallo Ada,').waitFor();
 
-  const [{ id }] = (await b.fragen('GET', '/api/bookings')).antwort;
+  const [{ id, token }] = (await b.fragen('GET', '/api/bookings')).antwort;
   await b.fragen('POST', `/api/bookings/${id}/angebot`, { preisCent: 45_000 });
   await seite.reload();
   await seite.getByText('450 €', { exact: true }).waitFor();
@@ -81,8 +84,22 @@ test('a customer books on the phone, accepts an offer, and finds the pictures th
     await weg.fetch();
     await weg.abort();
   });
+  // The phone has just woken up: what it asks then is answered when the offer is long accepted.
+  const json = (await b.fragen('GET', `/api/meine-buchung/${token}`)).antwort;
+  await seite.route(
+    `**/meine-buchung/${token}`,
+    async (weg) => {
+      await seite.getByText('Wir kommen!').waitFor();
+      await weg.fulfill({ json });
+    },
+    { times: 1 },
+  );
+  const frage = seite.waitForRequest(`**/meine-buchung/${token}`);
+  await zurueckkehren(seite);
   await seite.getByRole('button', { name: 'Angebot annehmen' }).click();
-  await seite.getByText('Wir kommen!').waitFor();
+  await (await (await frage).response())?.finished();
+  await seite.evaluate(() => new Promise(requestAnimationFrame));
+  assert.ok(await seite.getByText('Wir kommen!').isVisible());
   assert.equal(await seite.getByRole('alert').count(), 0);
   const [datei] = await Promise.all([
     seite.waitForEvent('download'),
@@ -97,8 +114,7 @@ test('a customer books on the phone, accepts an offer, and finds the pictures th
     writeFileSync(foto, name);
     utimesSync(foto, new Date(`${TAG}T20:00`), new Date(`${TAG}T20:00`));
   }
-  // The page was open all the time, as on a phone.
-  await seite.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await zurueckkehren(seite);
   await seite.getByText('2 Aufnahmen vom').waitFor();
   const [archiv] = await Promise.all([
     seite.waitForEvent('download'),

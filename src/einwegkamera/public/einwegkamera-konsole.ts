@@ -1,5 +1,4 @@
 /** Cameras are made, dressed, developed and looked through here: the list at the left, one at the right. */
-
 import { html, nothing, render } from 'lit-html';
 import { keyed } from 'lit-html/directives/keyed.js';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';

@@ -1,5 +1,4 @@
 /** What an operator says about one party, and the settings that follow from it. */
-
 import type {
   Anlass,
   einstellungen,

@@ -1,5 +1,4 @@
 /** The guestbook: a wall of short notes that everybody reads at once, on phones and beside the booth. */
-
 import type { Feierzahlen } from '../../feiern/gemeinsam/antworten.ts';
 import { vergebenerName } from '../../gemeinsam/eventname.ts';
 import { istHellerGrund, TINTE, WEISS } from '../../gemeinsam/farbe.ts';

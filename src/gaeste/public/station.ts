@@ -1,5 +1,4 @@
 /** A second screen beside the booth, where guests fetch their photos while the next ones are taken. */
-
 import { html, nothing, render } from 'lit-html';
 import { ref } from 'lit-html/directives/ref.js';
 import { repeat } from 'lit-html/directives/repeat.js';

@@ -1,5 +1,4 @@
 /** Galleries are made, dressed and shared here. Every change saves itself and shows in the preview. */
-
 import { html, nothing, render } from 'lit-html';
 import { guard } from 'lit-html/directives/guard.js';
 import { keyed } from 'lit-html/directives/keyed.js';

@@ -261,7 +261,8 @@ let gezeigt: unknown;
 /** `einwand`: why the box did not do what the customer has just asked for. */
 async function zeichnen(b: KundenBuchung, neu: boolean, einwand = ''): Promise<void> {
   const heute = tagVon();
-  gezeigt = [b, heute];
+  const dieses = [b, heute];
+  gezeigt = dieses;
   const { titel, unter } = lageVon(b, heute, neu);
   window.KundenOptik.setzen({ optik: b.optik, optikEigen: b.optikEigen });
   kopfSetzen(b);
@@ -277,7 +278,7 @@ async function zeichnen(b: KundenBuchung, neu: boolean, einwand = ''): Promise<v
   if (erwartet === 0) return;
   const fotos = await holen<Foto[]>(`${SCHNITTSTELLE}/fotos`);
   // Without the list, the ways to the pictures stay.
-  if (fotos) malen(fotos.length, fotos);
+  if (fotos && gezeigt === dieses) malen(fotos.length, fotos);
 }
 
 /** Fails with the box's own sentence, if it has one for the customer. */
@@ -320,8 +321,12 @@ async function beginnen(): Promise<void> {
   await buchungHolen().then((buchung) => zeichnen(buchung, neu), fehlt);
   // Phones keep a page for days, and who comes back to it wants to know how things stand now.
   document.addEventListener('visibilitychange', async () => {
-    const buchung = document.hidden ? undefined : await buchungHolen().catch(() => undefined);
-    if (buchung && !inhaltGleich(gezeigt, [buchung, tagVon()])) await zeichnen(buchung, false);
+    if (document.hidden) return;
+    const vorher = gezeigt;
+    const buchung = await buchungHolen().catch(() => undefined);
+    // A phone that wakes up may get this answer late: what the page has shown meanwhile is newer.
+    if (!buchung || gezeigt !== vorher || inhaltGleich(gezeigt, [buchung, tagVon()])) return;
+    await zeichnen(buchung, false);
   });
 }
 beginnen().finally(() => document.body.removeAttribute('aria-busy'));

@@ -1,5 +1,4 @@
 /** The booth in the operator's pocket: see what it does, start it, pause it, from the dance floor. */
-
 import { html, nothing, render, type TemplateResult } from 'lit-html';
 import { MODUS_NAMEN } from '../../booth/gemeinsam/arten.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';

@@ -1,5 +1,4 @@
 /** What the editor holds: one state that is replaced and never changed, so a step back is the one before. */
-
 import { gehoertZurFeier } from '../../../cockpit/seite/feierhinweis.ts';
 import { DEFAULT_SETTINGS } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Satz } from '../../../gemeinsam/pruefen.ts';

@@ -1,5 +1,4 @@
 /** All shots of a camera, as the operator alone sees them. */
-
 import { html, nothing } from 'lit-html';
 import { wahl } from '../../../cockpit/seite/dialog.ts';
 import { wahlknoepfe } from '../../../cockpit/seite/felder.ts';
