@@ -1,7 +1,9 @@
 import { randomBytes } from 'node:crypto';
 import type { Box } from '../box.ts';
+import { genannte } from '../feiern/kopie.ts';
 import type { Station } from '../fotos/aufnahme.ts';
 import type { Foto } from '../fotos/foto.ts';
+import { alsSatz, alsText } from '../gemeinsam/pruefen.ts';
 import { partytag, tagPlus } from '../gemeinsam/tage.ts';
 import { ablage } from '../kern/ablage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
@@ -82,13 +84,22 @@ export function kamerabestand({
     );
   }
 
-  /** Cameras are made for the party that runs, or days before theirs. */
-  function feiertag(): string {
+  /** The day of the party for which a camera is made: the one that it is named after, runs or comes next. */
+  function feiertag(kamera: unknown): string {
     const heute = partytag();
-    if (fotos.istEvent(fotos.feierJetzt())) return heute;
-    const tage = fotos.feierliste().liste.map(({ datum = '' }) => datum);
-    const kommende = tage.filter((tag) => tag >= heute && tag <= tagPlus(heute, VORBEREITEN_TAGE));
-    return kommende.sort()[0] ?? heute;
+    const kommende = fotos
+      .feierliste()
+      .liste.map(({ datum = '', name }) => ({ datum, name }))
+      .filter(({ datum }) => datum >= heute)
+      .sort((a, b) => a.datum.localeCompare(b.datum));
+    const gastgeber = genannte(alsText(alsSatz(kamera).name));
+    const ihre = kommende.find(({ name }) =>
+      genannte(name).some((wort) => gastgeber.includes(wort)),
+    );
+    if (ihre) return ihre.datum;
+    const [{ datum } = { datum: heute }] = kommende;
+    const gleich = !fotos.istEvent(fotos.feierJetzt()) && datum <= tagPlus(heute, VORBEREITEN_TAGE);
+    return gleich ? datum : heute;
   }
 
   /** Whose shot a file is. Every photo that somebody asks for is looked up here. */
@@ -203,7 +214,7 @@ export function kamerabestand({
     },
     nachCode: (code) => nachCode.get(codeAus(code)),
     async anlegen(angaben) {
-      const gewuenscht = angabenNach(angaben, feiertag());
+      const gewuenscht = angabenNach(angaben, feiertag(angaben));
       if (!gewuenscht.name) throw new Ablehnung(400, 'Wie soll die Kamera heißen?');
       if (kameras.length >= HOECHSTENS)
         throw new Ablehnung(400, 'Mehr als 500 Kameras gehen nicht');
@@ -230,7 +241,7 @@ export function kamerabestand({
     },
     einstellen: (kamera, angaben) =>
       aendern(kamera, () => {
-        Object.assign(kamera, angabenNach(angaben, feiertag(), kamera));
+        Object.assign(kamera, angabenNach(angaben, feiertag(kamera), kamera));
         kamera.name ||= OHNE_NAMEN;
         if (kamera.offen) delete kamera.geschlossenAm;
         else kamera.geschlossenAm ??= new Date().toISOString();

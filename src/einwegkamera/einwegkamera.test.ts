@@ -261,7 +261,10 @@ test('tried out on Tuesday, a camera develops on the morning after its party on 
   assert.equal(probiert.enthuellenAm, new Date(uhr(3, 10)).toISOString());
   await ausloesen(b, probiert.code, { gast: await filmNehmen(b, probiert.code) });
   await b.fragen('POST', '/api/projekte', { name: 'Anna & Ben', datum: '2026-06-06' });
+  await b.fragen('POST', '/api/projekte', { name: 'Hochzeit Lena & Tom', datum: '2026-06-20' });
   assert.equal((await anlegen(b, { enthuellung: 'zeit' })).enthuellenAm, sonntag);
+  const spaeter = await anlegen(b, { name: 'Lena & Tom', enthuellung: 'zeit' });
+  assert.equal(spaeter.enthuellenAm, new Date(uhr(21, 10)).toISOString());
 
   t.mock.timers.setTime(uhr(6, 20));
   assert.equal((await stand(b, probiert.code)).enthuellenAm, sonntag, 'what a guest reads first');
