@@ -27,21 +27,23 @@ function vorbei({ selbstGestartet, datum }: Projekt, jetzt: Date): boolean {
   return heute > danach || (heute === danach && jetzt.getHours() >= 12);
 }
 
-/**
- * A computer with an empty battery starts years away, until it finds the right time in the middle of the
- * party: whether that was today.
- */
-function begannFalsch(jetzt: Date): boolean {
-  const verstellt = Math.abs(jetzt.getTime() - stetigeZeit()) > TAG_MS;
-  return verstellt && partytag(jetzt.getTime() - performance.now()) === tagVon(jetzt);
-}
-
 /** Starts and ends parties on their day, without anybody at the box. */
 export function kalender(
   { auftraege, fotos }: Pick<Box, 'auftraege' | 'fotos'>,
   { stand, aktives, projektVon, ablegen }: Projektbestand,
   { aktivieren }: Pick<LaufendeFeier, 'aktivieren'>,
 ): Kalender {
+  const vorsprung = () => Date.now() - stetigeZeit();
+  const beimStart = vorsprung();
+  /**
+   * A computer with an empty battery starts years away, until it finds the right time in the middle of the
+   * party: whether that was today.
+   */
+  function begannFalsch(): boolean {
+    const verstellt = Math.abs(vorsprung() - beimStart) > TAG_MS;
+    return verstellt && partytag(Date.now() - performance.now()) === tagVon();
+  }
+
   const faelligAm = (heute: string) =>
     stand().liste.find(
       ({ id, start, datum, selbstStartTag }) =>
@@ -97,12 +99,14 @@ export function kalender(
       return 'gestartet';
     }
     const faellig = faelligAm(heute);
-    if (!faellig || aktives()?.datum === heute || wirdGefeiert(jetzt)) {
+    // Whoever has been photographed since such a start is a guest of today.
+    const falsch = begannFalsch();
+    if (!faellig || aktives()?.datum === heute || (!falsch && wirdGefeiert(jetzt))) {
       return beendet ? 'beendet' : '';
     }
     aktivieren(faellig.id);
     ablegen({ ...projektVon(faellig.id), selbstGestartet: true, selbstStartTag: heute });
-    if (begannFalsch(jetzt)) fotos.nachtragen({ von: bisher, nach: faellig.id });
+    if (falsch) fotos.nachtragen({ von: bisher, nach: faellig.id });
     return 'gestartet';
   }
 

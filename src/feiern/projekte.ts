@@ -7,6 +7,7 @@ import {
   type Settings,
 } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { alsSatz, istSatz, type Satz } from '../gemeinsam/pruefen.ts';
+import { tagVon } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { grossesJson } from '../kern/koerper.ts';
 import type { Feierliste, GanzesProjekt, Projektaenderung } from './gemeinsam/antworten.ts';
@@ -130,7 +131,7 @@ export function projekte(
       ablegen({ ...projekt, selbstGestartet: false });
       aktivieren(null);
       // Another one of this day has only waited for this.
-      automatik();
+      if (projekt.datum === tagVon()) automatik();
     }
     antwort.json({ ok: true, aktiv: stand().aktiv });
   });

@@ -129,8 +129,9 @@ test('a party that was ended by mistake has what was made until it went on', asy
 });
 
 test('what was made while the clock was years away belongs to the party that was due', async () => {
-  um(SAMSTAG, '02:00');
+  mock.timers.setTime(stetigeZeit());
   const b = await testbox({ settings: { eventName: 'Freitag' } });
+  um(SAMSTAG, '02:00');
   knipsen(b, 'freitag.jpg');
   const party = { name: 'Hochzeit', datum: SAMSTAG, start: 'tag' };
   await b.fragen('POST', '/api/projekte', party);

@@ -204,9 +204,11 @@ export function feiern(
     return verzeichnis.fotoIndexLesen().filter(({ name }) => zuordnung.get(name) === feier);
   };
 
-  /** By the clock of the start, which may have been set since. */
+  /** By the clock as it is now, or as it was at the start. */
   const seitStart = (zeit: number) =>
-    zeit >= performance.timeOrigin - SPIEL_MS && zeit <= stetigeZeit() + SPIEL_MS;
+    [Date.now(), stetigeZeit()].some(
+      (jetzt) => zeit >= jetzt - performance.now() - SPIEL_MS && zeit <= jetzt + SPIEL_MS,
+    );
 
   const nachtragende: ((was: Nachtrag) => void)[] = [];
   const nachtragen: Feiern['nachtragen'] = ({ von, nach, wann = seitStart }) => {
