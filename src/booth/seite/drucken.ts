@@ -36,6 +36,9 @@ const papierStil = ([breite, hoehe]: readonly [number, number]): string =>
 /** By then the paper can be there. */
 const PAPIER_MS = 12_000;
 
+/** Who waits for paper looks at the printer first. */
+const GRUND_MS = 6000;
+
 /** Answers why nothing comes out; empty when something does. */
 async function drucken(): Promise<string> {
   const aufnahme = booth.lastCapture;
@@ -66,7 +69,7 @@ async function drucken(): Promise<string> {
     return '';
   } catch (fehler) {
     const grund = meldungVon(fehler, 'Druck fehlgeschlagen');
-    toast(grund);
+    toast(grund, GRUND_MS);
     return grund;
   }
 }

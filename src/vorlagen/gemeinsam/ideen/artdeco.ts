@@ -29,7 +29,7 @@ const passepartout = (b: number, h: number, fotos: readonly Rechteck[], s: numbe
 };
 
 const FOTO: Rechteck = [158, 76, 1484, 812];
-const FOTOS = stapel(3, 60, 488, 392, 18);
+const FOTOS = stapel(4, 60, 488, 290, 18);
 
 export const artdeco: Idee = {
   farben: (welt) => {

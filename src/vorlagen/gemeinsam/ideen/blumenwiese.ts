@@ -80,7 +80,7 @@ export const blumenwiese: Idee = {
     ),
   },
   streifen: {
-    fotos: stapel(3, 44, 512, 400, 14),
+    fotos: stapel(4, 44, 512, 296, 14),
     name: { x: 300, y: 1356, size: 78, breite: 400 },
     tag: { x: 300, y: 1438, size: 34 },
     antwort: { x: 300, y: 1496, size: 34, breite: 320 },

@@ -69,7 +69,7 @@ export const bogen: Idee = {
     ),
   },
   streifen: {
-    fotos: stapel(3, 152, 500, 380, 22),
+    fotos: stapel(4, 152, 500, 280, 22),
     name: { x: 300, y: 1436, size: 62, breite: 430 },
     tag: { x: 300, y: 1520, size: 34 },
     antwort: { x: 300, y: 1580, size: 34, breite: 330 },

@@ -42,7 +42,7 @@ const luftpost = (b: number, h: number, d: number): string => {
 };
 
 const FOTO: Rechteck = [120, 120, 1230, 820];
-const FOTOS = stapel(3, 74, 440, 362, 44);
+const FOTOS = stapel(4, 74, 440, 276, 24);
 
 export const briefmarke: Idee = {
   farben: (welt) => {

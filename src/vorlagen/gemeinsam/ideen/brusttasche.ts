@@ -69,7 +69,7 @@ export const brusttasche: Idee = {
     vorn: svg(KARTE, tasche({ ...KARTE, links: 902, rechts: 846, dicke: 164, abstand: 45 })),
   },
   streifen: {
-    fotos: stapel(3, 44, 500, 420, 14),
+    fotos: stapel(4, 44, 500, 312, 14),
     rand: { rahmen: '@fg', rahmenB: 9 },
     name: { x: 300, y: 1377, size: 62, r: -3, bold: true },
     tag: { x: 300, y: 1540, size: 34 },

@@ -49,7 +49,7 @@ export const eintrittskarte: Idee = {
     ),
   },
   streifen: {
-    fotos: stapel(3, 56, 488, 390, 20),
+    fotos: stapel(4, 56, 488, 288, 20),
     name: { x: 300, y: 1418, size: 84 },
     tag: { x: 300, y: 1500, size: 36 },
     vorn: svg(

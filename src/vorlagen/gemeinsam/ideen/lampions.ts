@@ -75,7 +75,7 @@ export const lampions: Idee = {
     ),
   },
   streifen: {
-    fotos: stapel(3, 124, 512, 396, 14),
+    fotos: stapel(4, 124, 512, 294, 14),
     name: { x: 300, y: 1436, size: 80 },
     tag: { x: 300, y: 1524, size: 36 },
     vorn: svg(

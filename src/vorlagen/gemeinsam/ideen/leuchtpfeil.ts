@@ -46,7 +46,7 @@ export const leuchtpfeil: Idee = {
     ),
   },
   streifen: {
-    fotos: stapel(3, 74, 476, 384, 14),
+    fotos: stapel(4, 74, 476, 284, 14),
     name: { x: 300, y: 1480, size: 80 },
     tag: { x: 300, y: 1566, size: 36 },
     vorn: svg(

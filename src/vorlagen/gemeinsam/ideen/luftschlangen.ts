@@ -48,7 +48,7 @@ export const luftschlangen: Idee = {
     ),
   },
   streifen: {
-    fotos: stapel(3, 54, 456, 396, 16),
+    fotos: stapel(4, 54, 456, 293, 16),
     name: { x: 300, y: 1372, size: 82 },
     tag: { x: 300, y: 1458, size: 36 },
     vorn: svg(

@@ -48,7 +48,7 @@ export const regenbogen: Idee = {
     vorn: svg(KARTE, wolken(1800, 170, 900, 130)),
   },
   streifen: {
-    fotos: stapel(3, 140, 440, 386, 14),
+    fotos: stapel(4, 140, 440, 286, 14),
     rand: { rahmen: '#ffffff', rahmenB: 10 },
     name: { x: 300, y: 1430, size: 80, breite: 500 },
     tag: { x: 300, y: 1514, size: 36 },

@@ -51,7 +51,7 @@ export const schulheft: Idee = {
     ),
   },
   streifen: {
-    fotos: stapel(3, 60, 468, 390, 28),
+    fotos: stapel(4, 60, 468, 288, 24),
     rand: { rahmen: '#ffffff', rahmenB: 14, schatten: true },
     name: { x: 300, y: 1394, size: 84, breite: 470 },
     tag: { x: 300, y: 1484, size: 36 },
@@ -59,8 +59,9 @@ export const schulheft: Idee = {
     vorn: svg(
       STREIFEN,
       klebeband(300, 50, 150, 36, -3) +
-        klebeband(300, 468, 150, 36, 4) +
-        klebeband(300, 886, 150, 36, -2) +
+        klebeband(300, 362, 150, 36, 4) +
+        klebeband(300, 674, 150, 36, -2) +
+        klebeband(300, 986, 150, 36, 3) +
         note(484, 1716, 0.62),
     ),
   },

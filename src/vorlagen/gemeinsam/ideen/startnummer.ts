@@ -46,7 +46,7 @@ export const startnummer: Idee = {
     ),
   },
   streifen: {
-    fotos: stapel(3, 124, 476, 384, 14),
+    fotos: stapel(4, 124, 476, 284, 14),
     name: { x: 300, y: 1394, size: 98, breite: 470 },
     tag: { x: 300, y: 1486, size: 36 },
     hinten: svg(STREIFEN, trikot(600, 1800, 60) + papier([34, 60, 532, 1660], 26)),

@@ -38,7 +38,7 @@ const wand = (b: number, h: number, muster: number, w: number, fotos: string) =>
   linie(`M0 ${muster}H${b}`, '@accent', w * 0.05) +
   linie(fotos, '@accent', w * 0.09);
 
-const FOTOS = stapel(3, 152, 470, 380, 22);
+const FOTOS = stapel(4, 152, 470, 280, 22);
 
 export const sternmuster: Idee = {
   farben: (welt) => {

@@ -68,7 +68,7 @@ export const tannengruen: Idee = {
     ),
   },
   streifen: {
-    fotos: stapel(3, 104, 496, 396, 14),
+    fotos: stapel(4, 104, 496, 294, 14),
     name: { x: 300, y: 1410, size: 72 },
     tag: { x: 300, y: 1488, size: 34 },
     vorn: svg(

@@ -67,7 +67,7 @@ const kerzen = (n: number, x: number, abstand: number, unten: number, hoehe: num
   ).join('');
 
 /** Every tier is a little wider than the one on top of it. */
-const STUFEN = [448, 484, 520].map((w, i): Rechteck => [(600 - w) / 2, 176 + i * 392, w, 392]);
+const STUFEN = [472, 496, 520].map((w, i): Rechteck => [(600 - w) / 2, 236 + i * 372, w, 372]);
 /** How much of a tier the icing takes. */
 const GUSS = 62;
 
@@ -101,7 +101,7 @@ export const torte: Idee = {
     tag: { x: 300, y: 1534, size: 34 },
     vorn: svg(
       STREIFEN,
-      kerzen(5, 132, 84, 190, 70) +
+      kerzen(5, 132, 84, 250, 116) +
         STUFEN.map(
           ([x, y, w], i) =>
             guss(x - 10, y - 4, w + 20, 28, 0.1 + i * 0.3) +

@@ -56,7 +56,7 @@ export const wiesn: Idee = {
     vorn: svg(KARTE, lebkuchenherz(1540, 982, 1.75)),
   },
   streifen: {
-    fotos: stapel(3, 44, 512, 384, 14),
+    fotos: stapel(4, 44, 512, 284, 14),
     rand: { rahmen: '@bg', rahmenB: 12 },
     name: { x: 300, y: 1506, size: 76 },
     tag: { x: 300, y: 1582, size: 34 },
