@@ -6,7 +6,8 @@ import type { Projekt } from './projekt.ts';
 import type { Projektbestand } from './projektliste.ts';
 
 const RUHE_MS = 60 * 60_000;
-const TAG_MS = 24 * RUHE_MS;
+/** No summer time, and no time zone of a traveller. */
+const FALSCH_MS = 3 * RUHE_MS;
 const NOCH_GEFEIERT =
   'Gerade wird noch gefeiert. Das Projekt beginnt ab 6 Uhr nach einer Stunde Ruhe, spätestens um 12 Uhr.';
 
@@ -40,7 +41,7 @@ export function kalender(
    * party: whether that was today.
    */
   function begannFalsch(): boolean {
-    const verstellt = Math.abs(vorsprung() - beimStart) > TAG_MS;
+    const verstellt = Math.abs(vorsprung() - beimStart) > FALSCH_MS;
     return verstellt && partytag(Date.now() - performance.now()) === tagVon();
   }
 
