@@ -48,6 +48,9 @@ export type Station = (typeof WEG)[number];
 /** Pictures that the server fetches itself take the short way. */
 const KURZER_WEG: readonly Station[] = ['zeit', 'rundruf', 'statistik', 'zentrale', 'wolke'];
 
+/** No screen of the running party shows what was sent to the one before. */
+const NACHZUEGLER: readonly Station[] = ['statistik', 'verzeichnis', 'feier', 'vorschau'];
+
 export interface NeuesFoto {
   readonly name: string;
   /** Full path of its file. */
@@ -62,6 +65,8 @@ export interface NeuesFoto {
   readonly wunsch?: number;
   /** Id of the booth's round; anything at all, since it comes from outside. */
   readonly runde?: unknown;
+  /** The party to which it belongs, if not the running one. */
+  readonly feier?: string;
   /** Its record, from the station `rundruf` on. */
   readonly foto: Foto;
   /** Name of its field on the mosaic board. */
@@ -259,7 +264,7 @@ export function aufnahme({
   anStation('rundruf', ({ foto }) => hub.broadcast({ type: 'photo', photo: foto }));
   anStation('statistik', (neu) => void statistik.recordStat(neu.zaehltAls));
   anStation('verzeichnis', () => fotos.fotoIndexVergessen());
-  anStation('feier', ({ name }) => fotos.fotoFeierSetzen(name));
+  anStation('feier', ({ feier, name }) => fotos.fotoFeierSetzen(name, feier));
 
   function adressenVon({ name, url }: Foto) {
     const basis = adressen.baseUrl();
@@ -283,6 +288,7 @@ export function aufnahme({
     async (anfrage, antwort: Response<Photoantwort>) => {
       const { felder, inhalt, typ, wunsch } = auspacken(anfrage);
       const source = beschriftung(QUELLE_HOECHSTENS, 'booth')(felder.source);
+      const feier = fotos.feierDerSendung(anfrage);
       const neu = await aufnehmen(
         inhalt,
         {
@@ -292,8 +298,9 @@ export function aufnahme({
           absender: hub.absender(anfrage),
           wunsch: istFeld(wunsch) ? wunsch : undefined,
           runde: felder.runde,
+          feier,
         },
-        WEG,
+        feier === fotos.feierJetzt() ? WEG : NACHZUEGLER,
       );
       bildmenge.zaehlen(anfrage);
       nutzung.genutzt();

@@ -166,6 +166,47 @@ test('photos whose drive was gone come back to their own party', async () => {
   assert.deepEqual(await gezeigt(b), []);
 });
 
+test('what waited in a phone until the next party ran belongs to its own', async () => {
+  um(SAMSTAG, '19:00');
+  let b = await testbox({ settings: { eventName: 'Hochzeit', gruss: { an: true } } });
+  const image = alsDatenadresse(await testbild());
+  /** The parties of a photo, a note and a greeting that a guest sent off at that time. */
+  const senden = async (uhr: string, tag = SAMSTAG) => {
+    const wartet = Date.now() - new Date(`${tag}T${uhr}`).getTime();
+    const kopf = { ...VON_AUSSEN, 'X-Wartet': String(wartet) };
+    const foto = await b.fragen('POST', '/api/photos?source=guest', { image }, kopf);
+    const zettel = await b.fragen('POST', '/api/guestbook', { message: 'Hoch!' }, kopf);
+    await b.fragen('POST', '/api/gruss', { art: 'text', text: 'Hoch!' }, kopf);
+    return [
+      b.fotos.fotoFeierLesen().get(foto.antwort.photo.name),
+      zettel.antwort.entry.feier,
+      b.grusskiste.gruListe().at(-1)?.feier,
+    ];
+  };
+  const alleDrei = (feier: string) => [feier, feier, feier];
+
+  um(SONNTAG, '10:00');
+  const party = { name: 'Taufe', datum: SONNTAG, start: 'sofort' };
+  const { id } = (await b.fragen('POST', '/api/projekte', party)).antwort.projekt;
+  um(SONNTAG, '11:00');
+  b = await b.neustart();
+  const gemeldet: string[] = [];
+  const { broadcast } = b.hub;
+  b.hub.broadcast = (nachricht) => {
+    gemeldet.push(nachricht.type);
+    broadcast(nachricht);
+  };
+  assert.deepEqual(await senden('23:00'), alleDrei('ev:Hochzeit'));
+  assert.deepEqual(await gezeigt(b), []);
+  assert.ok(!gemeldet.includes('photo') && !gemeldet.includes('guestbook'), 'no screen shows it');
+  assert.deepEqual(await senden('10:30', SONNTAG), alleDrei(id));
+
+  await b.fragen('POST', '/api/projekte/deaktivieren');
+  um(SONNTAG, '11:10');
+  await b.fragen('POST', `/api/projekte/${id}/aktivieren`);
+  assert.deepEqual(await senden('11:05', SONNTAG), alleDrei(id), 'it was ended by mistake');
+});
+
 test('a party that is over answers its hosts, and takes nothing of the next one', async () => {
   um(SAMSTAG, '19:00');
   const b = await testbox({

@@ -1,4 +1,4 @@
-import type { RequestHandler } from 'express';
+import type { Request, RequestHandler } from 'express';
 import type { Box } from '../box.ts';
 import type { Event } from '../einstellungen/einstellungen.ts';
 import { vergebenerName } from '../gemeinsam/eventname.ts';
@@ -19,6 +19,9 @@ const VERMISSTE_HOECHSTENS = 10_000;
 
 /** So much may two clocks of one computer differ after a day. */
 const SPIEL_MS = 10_000;
+
+/** More than end in a day or two. So long at most does something wait in a guest's phone. */
+const VORIGE_HOECHSTENS = 10;
 
 /** Before the name of an event that the device's own settings name. */
 const OHNE_PROJEKT = 'ev:';
@@ -48,6 +51,8 @@ interface Gewesen {
   laeuft?: { event?: Event; tag: string } | undefined;
   /** The last event that ended, its day, and the key of the box's basic settings that came after it. */
   zuletzt?: { feier: string; tag?: string; danach: string; um?: number } | undefined;
+  /** The parties before this one, the last one first, and when each ended. */
+  vorige: { feier: string; bis: number }[];
   /** Names and days of parties that ran: their pictures stay when the project is removed. */
   feiern: Record<string, Omit<Feier, 'id'>>;
   /** Keys of corrected names, and the party whose name it was. */
@@ -68,6 +73,11 @@ export interface Feiern {
   letzteFeier(): string;
   /** The party of what guests make now, also where it ended early: until its day is over, they mean that one. */
   feierDesTages(): string;
+  /**
+   * The party for which a guest sent something off. It may have waited in the phone for the network
+   * until the next party ran, which gets nothing of it.
+   */
+  feierDerSendung(anfrage: Request, jetzige?: string): string;
   /**
    * Gives a party what its guests made while the box took them for those of another, or of none: since
    * its start, if not said.
@@ -120,12 +130,16 @@ export function feiern(
   let {
     laeuft,
     zuletzt,
+    vorige = [],
     feiern: gewesene = {},
     korrigiert = {},
   } = daten.loadJson<Partial<Gewesen>>(register, {});
   const { sichern: registerSichern } = ablage(
     { daten, plan },
-    { datei: register, inhalt: (): Gewesen => ({ laeuft, zuletzt, feiern: gewesene, korrigiert }) },
+    {
+      datei: register,
+      inhalt: (): Gewesen => ({ laeuft, zuletzt, vorige, feiern: gewesene, korrigiert }),
+    },
   );
 
   const ablageJeFeierAn = () => settings.ablageJeFeier !== false;
@@ -156,6 +170,11 @@ export function feiern(
   function feierDesTages(): string {
     const letzte = einstellungen.eventKennung ? undefined : beendete();
     return letzte?.tag === partytag() ? letzte.feier : feierJetzt();
+  }
+
+  function feierDerSendung({ headers }: Request, jetzige = feierJetzt()): string {
+    const abgeschickt = Date.now() - Number(headers['x-wartet']);
+    return vorige.findLast(({ bis }) => abgeschickt < bis)?.feier ?? jetzige;
   }
 
   const juengsteMitBildern = () => {
@@ -216,6 +235,11 @@ export function feiern(
       if (wann(gekommen.get(name) ?? time)) fotoFeier?.set(name, nach);
     }
     sichern();
+    // What is still on its way, too
+    vorige = vorige.map((eine) =>
+      eine.feier === von && wann(eine.bis) ? { ...eine, feier: nach } : eine,
+    );
+    registerSichern();
     for (const schritt of nachtragende) schritt({ von, nach, wann });
   };
 
@@ -259,12 +283,13 @@ export function feiern(
   einstellungen.vorFeierwechsel(() => {
     verzeichnis.fotoIndexVergessen();
     fotoFeierLesen();
+    vorige = [{ feier: feierJetzt(), bis: Date.now() }, ...vorige].slice(0, VORIGE_HOECHSTENS);
+    registerSichern();
     const feier = einstellungen.eventKennung;
     if (!feier) return;
     const tag = feierVon(feier).datum || partytag(bilderVon(feier)[0]?.time);
     laeuft = undefined;
     zuletzt = { feier, tag, danach: grundeinstellung(), um: Date.now() };
-    registerSichern();
   });
 
   // Who mends a slip in the name at eight in the evening does not begin another party.
@@ -293,6 +318,7 @@ export function feiern(
     feierJetzt,
     letzteFeier,
     feierDesTages,
+    feierDerSendung,
     nachtragen,
     beiNachtrag: (schritt) => void nachtragende.push(schritt),
     istEvent,

@@ -87,11 +87,11 @@ export function gaestebuch({
         message,
         color: GB_COLORS[randomInt(GB_COLORS.length)] ?? GB_COLORS[0],
         time: new Date().toISOString(),
-        feier: fotos.feierJetzt(),
+        feier: fotos.feierDerSendung(anfrage),
       };
       gaestebuchLesen();
       await buch.aufnehmen(entry, hub.absender(anfrage));
-      hub.broadcast({ type: 'guestbook', entry });
+      if (gaestebuchDerFeier().includes(entry)) hub.broadcast({ type: 'guestbook', entry });
       statistik.recordStat('guestbook');
       antwort.json({ ok: true, entry });
     },

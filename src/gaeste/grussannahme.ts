@@ -81,7 +81,7 @@ export function grussannahme({
       name: sauber(name, 60),
       text: sauber(text, 600),
       zeit: new Date().toISOString(),
-      feier: fotos.feierDesTages(),
+      feier: fotos.feierDerSendung(anfrage, fotos.feierDesTages()),
     };
     if (art === 'text') {
       if (!neu.text) throw new Ablehnung(400, 'Bitte ein paar Worte schreiben.');

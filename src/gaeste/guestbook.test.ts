@@ -70,10 +70,19 @@ test('a page that stays open through the night shows the next party its own book
   await uhrAnhalten(seite);
   await seite.goto(`${b.basis}/guestbook.html`);
   await seite.waitForSelector('.zettel');
+  await seite.fill('#message', 'Liebe Ida!');
+  await seite.route('**/api/guestbook', (weg) => weg.abort());
+  await seite.click('#senden');
+  await seite.waitForSelector('text=Gerade kein Netz');
   await b.fragen('PUT', '/api/settings', { eventName: 'Firmenfeier' });
   await seite.waitForSelector('text=Firmenfeier · hinterlasst einen Gruß');
+  await seite.unroute('**/api/guestbook');
+  await seite.clock.fastForward(60_000);
+  await seite.waitForSelector('text=Danke!');
   await seite.waitForSelector('text=Noch keine Einträge');
   assert.equal(await seite.locator('.zettel').count(), 0);
+  const { antwort } = await b.fragen('GET', '/api/guestbook?feier=ev:Ida %26 Ben');
+  assert.equal(antwort[0].message, 'Liebe Ida!', 'what waited in the phone hangs in its own book');
 
   // It begins before the page has found the box again.
   const morgen = await b.neustart(Number(new URL(b.basis).port));

@@ -107,7 +107,8 @@ async function abschicken() {
     const { entry } = await eintrag.abschicken<Zettelantwort>('/api/guestbook', inhalt, (sicher) =>
       melden(window.t(sicher ? 'common.wartet' : 'common.offenlassen')),
     );
-    anheften([entry]);
+    // What waited until another party ran hangs in the book of its own.
+    if (!(await laden())) anheften([entry]);
     eintrag.aendern({ name });
     feld('message').value = '';
     melden('');

@@ -25,17 +25,18 @@ export interface Werkstueck<T> {
 const MERKEN_NACH_MS = 300;
 
 export function werkstueck<T extends object>(name: string, anfang: T): Werkstueck<T> {
-  const lade = fach<{ stand: T; kennung: string }>(name);
+  const lade = fach<{ stand: T; kennung: string; seit?: number }>(name);
   let stand = anfang;
   /** What this page has changed; it is newer than what was left behind. */
   let geaendert: Partial<T> = {};
   /** Names what is on its way, also after the phone has ended the page. */
   let kennung = '';
+  let seit: number | undefined;
   let uhr: ReturnType<typeof setTimeout> | undefined;
 
   function merken() {
     clearTimeout(uhr);
-    return lade.legen({ stand, kennung });
+    return lade.legen({ stand, kennung, seit });
   }
   document.addEventListener('visibilitychange', () => {
     if (document.hidden && stand !== anfang) merken();
@@ -55,14 +56,16 @@ export function werkstueck<T extends object>(name: string, anfang: T): Werkstuec
       const gemerkt = await lade.lesen();
       if (!gemerkt) return false;
       stand = { ...anfang, ...gemerkt.stand, ...geaendert };
-      kennung = gemerkt.kennung;
+      ({ kennung, seit } = gemerkt);
       return kennung !== '';
     },
     async abschicken<A>(adresse: string, inhalt: unknown, beiStille?: (sicher: boolean) => void) {
-      kennung ||= neueKennung();
+      if (!kennung) [kennung, seit] = [neueKennung(), Date.now()];
       const sicher = await merken();
       try {
-        const antwort = await zustellen<A>(adresse, { kennung, inhalt }, () => beiStille?.(sicher));
+        const antwort = await zustellen<A>(adresse, { kennung, seit, inhalt }, () =>
+          beiStille?.(sicher),
+        );
         stand = anfang;
         await lade.leeren();
         return antwort;

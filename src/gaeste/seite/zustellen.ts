@@ -5,6 +5,8 @@ import { Abgelehnt } from '../../seite/netz.ts';
 export interface Sendung {
   /** From `neueKennung`, the same for every try: by it the box knows what it already has. */
   kennung: string;
+  /** When the guest sent it off: it belongs to the party of that time, however late it arrives. */
+  seit?: number;
   /** A file as it is; anything else goes as JSON. */
   inhalt: unknown;
 }
@@ -38,7 +40,7 @@ export const absage = (fehler: unknown, ersatz: string): string =>
 /** One try; null when the box was not reached. Without a `kennung` every try counts for itself. */
 export async function versuchen<T>(
   adresse: string,
-  { inhalt, kennung }: Partial<Sendung>,
+  { inhalt, kennung, seit }: Partial<Sendung>,
 ): Promise<T | null> {
   const datei = inhalt instanceof Blob;
   const geduld = GEDULD_MS + (datei ? inhalt.size / BYTES_JE_MS : 0);
@@ -54,6 +56,7 @@ export async function versuchen<T>(
         ...(kennung && { 'X-Sendung': kennung }),
         // The clock of the box may be hours off, and what is sent may name its time.
         'X-Uhr': String(Date.now()),
+        ...(seit && { 'X-Wartet': String(Date.now() - seit) }),
       },
       body: datei ? inhalt : JSON.stringify(inhalt),
       signal: abbruch.signal,
