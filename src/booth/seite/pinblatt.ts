@@ -29,7 +29,7 @@ async function pinEinwand(pin: string): Promise<string> {
 export function pinFragen(ziel: string): void {
   if (document.querySelector('.pin-blatt[open]')) return;
   const feld = bau('input', { class: 'pin-feld' });
-  Object.assign(feld, { type: 'password', inputMode: 'numeric', autocomplete: 'off' });
+  Object.assign(feld, { type: 'password', inputMode: 'numeric', autocomplete: 'one-time-code' });
   feld.setAttribute('aria-label', 'PIN');
   const satz = bau('p', {}, 'PIN eingeben.');
   const fehler = bau('p', { class: 'pin-fehler' });

@@ -44,7 +44,10 @@ function mitgeben(adresse: string, id: string, text: string) {
   const ganze = `${adresse}?feier=${encodeURIComponent(id)}`;
   const laden = (e: Event) => {
     e.preventDefault();
-    archivLaden(ganze).catch((fehler) => meldung(grundVon(fehler), 'fehler'));
+    archivLaden(ganze).then(
+      () => meldung('Die Bilder kommen in den Ordner „Downloads“ dieses Geräts'),
+      (fehler) => meldung(grundVon(fehler), 'fehler'),
+    );
   };
   return html`<a class="knopf" href=${ganze} @click=${laden}>${text}</a>`;
 }

@@ -30,11 +30,18 @@ const GRUNDARGUMENTE = [
 ];
 
 /** Settings that no argument reaches. A profile that is in use keeps its own. */
+const VORGABEN = {
+  translate: { enabled: false },
+  // What one person types at the booth is offered to nobody after them, the PIN least of all.
+  credentials_enable_service: false,
+  autofill: { profile_enabled: false, credit_card_enabled: false },
+};
+
 function profilAnlegen(profil: string) {
   const datei = join(profil, 'Default', 'Preferences');
   if (existsSync(datei)) return;
   mkdirSync(dirname(datei), { recursive: true });
-  writeFileSync(datei, JSON.stringify({ translate: { enabled: false } }));
+  writeFileSync(datei, JSON.stringify(VORGABEN));
 }
 
 /**

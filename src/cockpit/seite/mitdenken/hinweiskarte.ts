@@ -33,7 +33,7 @@ function pinFormular(karte: HTMLElement) {
   const feld = bau('input', {
     type: 'password',
     inputmode: 'numeric',
-    autocomplete: 'new-password',
+    autocomplete: 'one-time-code',
     placeholder: 'PIN',
     pattern: '[0-9]{4,8}',
     minlength: 4,

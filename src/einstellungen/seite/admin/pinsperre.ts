@@ -17,7 +17,7 @@ export function pinsperre(): void {
     render(
       html`<img src="/assets/velmaris-mark.svg" alt="velmaris" width="64" height="64">
         <label for="pinFeld">Cockpit ist gesperrt. Bitte PIN eingeben.</label>
-        <input id="pinFeld" type="password" inputmode="numeric" autocomplete="off" placeholder="••••">
+        <input id="pinFeld" type="password" inputmode="numeric" autocomplete="one-time-code" placeholder="••••">
         <button class="knopf knopf--haupt knopf--gross">Entsperren</button>
         <p role="alert">${fehler || nothing}</p>
         <small>PIN vergessen? In den „Booth-Einstellungen“ steht unter „System & Diagnose“ neben der Kiosk-PIN der Knopf „Entfernen“. Mit der Gerätekennung geht das auch vom Handy.</small>`,
