@@ -67,6 +67,7 @@ test('a second set-up keeps what nobody touched, during a party and with the pri
   assert.equal(await seite.getByLabel('Name auf dem Bild').inputValue(), 'Verleih Müller');
   await seite.getByRole('button', { name: 'Fertig' }).click();
   await seite.getByText('steht.').waitFor();
+  await seite.getByText('„Messe“. Beende die Feier').waitFor();
   assert.deepEqual(box.settings, { ...vorher, eingerichtet: true });
 });
 

@@ -18,7 +18,7 @@ import { kamera, type Quelle } from '../seite/einrichtung/kamera.ts';
 import { pruefliste } from '../seite/einrichtung/pruefliste.ts';
 import { rechnerPruefen } from '../seite/einrichtung/rechner.ts';
 import { alsBetreiber } from '../seite/schluessel.ts';
-import { geraetLesen, uebertragen } from '../seite/speichern.ts';
+import { geraetLesen, laufendeFeier, uebertragen } from '../seite/speichern.ts';
 
 const REPARATUR = new URLSearchParams(location.search).get('reparatur') === '1';
 const NOCHMAL_MS = 2000;
@@ -46,6 +46,8 @@ const druck = druckerwahl((punkt) => liste.setzen('drucker', punkt), cam.probefo
 function hinweistext(): string {
   if (REPARATUR) return '';
   if (schritt === 1) {
+    const feier = laufendeFeier();
+    if (feier) return `Gerade läuft „${feier.name}“. Was du hier wählst, zeigt die Box danach.`;
     const name = finde(anlass)?.name;
     return name ? `Gewählt: ${name}.` : 'Ohne Wahl bleibt die Box, wie sie ist.';
   }
@@ -162,6 +164,7 @@ async function abschliessen() {
   fertig = true;
   cam.aus();
   const offen = liste.zustand('kamera') !== 'gut';
+  const feier = laufendeFeier();
   const zeilen = [
     [
       'Kamera',
@@ -171,6 +174,14 @@ async function abschliessen() {
     ],
     ['Drucker', druck.gewaehlt || 'ohne, Bilder per QR-Code'],
     ['Anlass', gewaehlt ? `${gewaehlt.name} (Optik ${NAMEN.optik[gewaehlt.optik]})` : 'wie bisher'],
+    ...(feier
+      ? [
+          [
+            'Noch läuft',
+            `„${feier.name}“. Beende die Feier im Cockpit unter „Heutiges Projekt“, dann gilt deine Wahl.`,
+          ],
+        ]
+      : []),
     ...(stimmt
       ? []
       : [['Achtung', 'Die Box hat nicht alles übernommen. Bitte im Cockpit nachsehen.']]),
