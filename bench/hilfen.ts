@@ -28,6 +28,16 @@ process.on('exit', () => {
   for (const pfad of aufraeumen) rmSync(pfad, { recursive: true, force: true, maxRetries: 10 });
 });
 
+// Who breaks off a measurement leaves no gigabytes behind either.
+async function abbrechen() {
+  process.on('uncaughtException', () => {});
+  const enden = [...server].map((kind) => once(kind, 'exit'));
+  for (const kind of server) kind.kill();
+  await Promise.all(enden);
+  process.exit(1);
+}
+for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, abbrechen);
+
 export function tempordner(): string {
   const ordner = mkdtempSync(join(tmpdir(), 'fotobox-bench-'));
   aufraeumen.push(ordner);
