@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
-import { readFileSync } from 'node:fs';
+import { copyFileSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { test } from 'node:test';
+import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { bis, schranke } from '../../test/bis.ts';
 import { boothprobe } from '../../test/booth.ts';
 
@@ -69,4 +70,25 @@ test('a finished picture comes out in a mended template, and back again', async 
   await seite.waitForSelector('[role=status]:text-is("Originale zurückgeholt.")');
   assert.deepEqual(dateien(), vorher);
   assert.deepEqual(fehler, []);
+});
+
+test('pictures of another party are not made anew with the names of this one', async () => {
+  const { box, seite, tippen } = await probe;
+  const image = alsDatenadresse(await testbild());
+  const knipsenBei = async (name: string): Promise<string> => {
+    await box.fragen('POST', '/api/projekte', { name, start: 'sofort' });
+    const foto = (await box.fragen('POST', '/api/photos?source=booth', { image })).antwort.photo
+      .name;
+    mkdirSync(box.daten.pfad('roh', foto), { recursive: true });
+    copyFileSync(box.daten.pfad('photos', foto), box.daten.pfad('roh', foto, '0.jpg'));
+    const meta = { n: 1, art: 'single', vorlage: null, zeit: new Date().toISOString() };
+    writeFileSync(box.daten.pfad('roh', foto, 'meta.json'), JSON.stringify(meta));
+    return foto;
+  };
+  const samstags = await knipsenBei('Hochzeit Mia');
+  await knipsenBei('Taufe Emil');
+  assert.equal((await box.fragen('GET', `/api/roh/${samstags}`)).antwort.feier, 'Hochzeit Mia');
+  await seite.goto(`${box.basis}/druck-vorlagen.html`);
+  await tippen('neu-berechnen');
+  await seite.getByRole('button', { name: 'Alle (1)' }).waitFor();
 });

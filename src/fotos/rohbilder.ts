@@ -9,7 +9,7 @@ import { aufnahmeSchreiben } from '../kern/bildmasse.ts';
 import { dateiIn } from '../kern/dateiname.ts';
 import { dateiSchreiben } from '../kern/speicher.ts';
 import { fototyp } from './foto.ts';
-import type { Rohliste, Rohmeta } from './gemeinsam/roh.ts';
+import type { Rohauskunft, Rohliste, Rohmeta } from './gemeinsam/roh.ts';
 
 /** The camera's own frames, kept so that a picture can be made again with a mended template. */
 export interface Rohbilder {
@@ -149,28 +149,39 @@ export function rohbilder({
     },
   );
 
+  /** Which party a photo belongs to, and which runs now; all the same where they are not kept apart. */
+  function feiern() {
+    if (!fotos.ablageJeFeierAn()) return { jetzt: '', von: () => '' };
+    const [jetzt, zuordnung] = [fotos.feierJetzt(), fotos.fotoFeierLesen()];
+    return { jetzt, von: (name: string) => zuordnung.get(name) ?? jetzt };
+  }
+
   app.get('/api/roh', zugang.requireKey, async (_, antwort: Response<Rohliste>) => {
     const bilder = [];
+    const { jetzt, von } = feiern();
     for (const [i, name] of (await mitRohbildern()).entries()) {
       // After an evening of thousands, the guests' requests get their turn in between.
       if (i % 50 === 49) await setImmediate();
       const [ziel, meta] = [gefunden(name), rohMeta(name)];
       if (ziel && meta) {
-        bilder.push({ name, ...meta, neu: existsSync(vorher(ziel.ordner, ziel.foto)) });
+        const neu = existsSync(vorher(ziel.ordner, ziel.foto));
+        bilder.push({ name, ...meta, neu, feier: von(name) });
       }
     }
-    antwort.json({ an: settings.rohBehalten !== false, bilder });
+    antwort.json({ an: settings.rohBehalten !== false, jetzt, bilder });
   });
 
-  app.get('/api/roh/:name', zugang.requireKey, (anfrage, antwort: Response<Rohmeta>) => {
-    const { name } = anfrage.params;
+  app.get('/api/roh/:name', zugang.requireKey, (anfrage, antwort: Response<Rohauskunft>) => {
+    const name = String(anfrage.params.name);
     const [ordner, meta] = [rohOrdner(name), rohMeta(name)];
     if (!ordner || !meta) throw new Ablehnung(404, 'Keine Rohbilder');
     for (let i = 0; i < meta.n; i++) {
       if (!existsSync(join(ordner, `${i}.jpg`)))
         throw new Ablehnung(404, 'Rohbilder unvollständig');
     }
-    antwort.json(meta);
+    const { jetzt, von } = feiern();
+    const feier = von(name) === jetzt ? '' : fotos.feierVon(von(name)).name;
+    antwort.json({ ...meta, ...(feier && { feier }) });
   });
 
   app.get('/api/roh/:name/:i', zugang.requireKey, (anfrage, antwort) => {

@@ -100,12 +100,12 @@ async function mitAllen<T>(
 
 // The dialog
 
-function vorlagenwahl(titel: string, art: Art, vorlagen: Vorlage[], aktiv?: string | null) {
-  const liste = vorlagen
+function vorlagenwahl(titel: string, art: Art, { active, gilt, templates }: Stand) {
+  const liste = templates
     .filter(({ kind }) => kind === art)
     .map(({ id, name }) => {
-      const gilt = id === aktiv;
-      return new Option(gilt ? `${name} (aktiv)` : name, id, gilt, gilt);
+      const vorab = id === gilt(art);
+      return new Option(id === active?.[art] ? `${name} (aktiv)` : name, id, vorab, vorab);
     });
   const wahl = bau('select', {}, ...liste);
   return { wahl, feld: bau('label', {}, titel, wahl) };
@@ -130,27 +130,34 @@ function umschalter(angebot: readonly (readonly [text: string, bilder: Bild[]])[
   return { gruppe, gewaehlt: () => gewaehlt };
 }
 
-async function laden() {
-  const { an, bilder } = await alsBetreiber<Rohliste>('/api/roh');
+/** The pictures of one party, the last one or that of the named picture: another has other names and sheets. */
+async function laden(name?: string) {
+  const { an, bilder, jetzt } = await alsBetreiber<Rohliste>('/api/roh');
   const { templates } = await alsBetreiber<Vorlagenbestand>('/api/templates');
-  const { active } = await alsBetreiber<Settings>('/api/settings?geraet=1');
+  const { active } = await alsBetreiber<Settings>('/api/settings');
   // Their names begin with the time of the capture.
   const neueste = [...bilder].sort((a, b) => (a.name < b.name ? 1 : -1));
-  return { an, bilder: neueste, templates, active };
+  const feier = (neueste.find((bild) => bild.name === name) ?? neueste[0])?.feier;
+  const dieser = neueste.filter((bild) => bild.feier === feier);
+  const zuletzt = (art: Art) => dieser.find((bild) => bild.art === art)?.vorlage;
+  const gilt = (art: Art) => (feier === jetzt && active?.[art]) || zuletzt(art) || active?.[art];
+  return { an, bilder: dieser, templates, active, gilt };
 }
 
+type Stand = Awaited<ReturnType<typeof laden>>;
+
 async function oeffnen({ name, fertig }: Auftrag = {}): Promise<void> {
-  let stand: Awaited<ReturnType<typeof laden>>;
+  let stand: Stand;
   try {
-    stand = await laden();
+    stand = await laden(name);
   } catch (fehler) {
     alert(`Neu berechnen geht gerade nicht: ${grundVon(fehler)}`);
     return;
   }
   stilEinmal('vl-neu-berechnen', stil);
-  const { an, bilder, templates, active } = stand;
-  const einzel = vorlagenwahl('Einzelbilder mit', 'single', templates, active?.single);
-  const streifen = vorlagenwahl('Streifen mit', 'strip', templates, active?.strip);
+  const { an, bilder } = stand;
+  const einzel = vorlagenwahl('Einzelbilder mit', 'single', stand);
+  const streifen = vorlagenwahl('Streifen mit', 'strip', stand);
   const dieses = bilder.filter((bild) => bild.name === name);
   const { gruppe, gewaehlt } = umschalter([
     ...(dieses.length ? [['Nur dieses Bild', dieses] as const] : []),

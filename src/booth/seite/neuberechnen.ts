@@ -28,6 +28,7 @@ interface Rohsatz {
   n?: number;
   art?: string;
   zeit?: string;
+  feier?: string;
 }
 
 async function framesLaden(roh: string, anzahl: number): Promise<HTMLCanvasElement[]> {
@@ -67,16 +68,16 @@ async function vorlagenDa(): Promise<void> {
 }
 
 /** What is printed tells of the day and the picture, not of this repetition. */
-let gerade = { tag: new Date(), name: '' };
+let gerade: { tag: Date; name: string; feier?: string } = { tag: new Date(), name: '' };
 
 async function neuBerechnen(name: string, wunsch: string): Promise<string> {
   await vorlagenDa();
   booth.BASE = (await holen<Boxinfo>('/api/info'))?.base || booth.BASE;
   const roh = `/api/roh/${encodeURIComponent(name)}`;
   const antwort = await fetch(roh, { headers: kopf });
-  const { n, art: gemerkt, zeit }: Rohsatz = antwort.ok ? await antwort.json() : {};
+  const { n, art: gemerkt, zeit, feier }: Rohsatz = antwort.ok ? await antwort.json() : {};
   if (!n) throw new Error('Zu diesem Bild gibt es keine Rohbilder.');
-  gerade = { tag: zeit ? new Date(zeit) : new Date(), name };
+  gerade = { tag: zeit ? new Date(zeit) : new Date(), name, feier };
 
   const frames = await framesLaden(roh, n);
   const art: Art = gemerkt === 'strip' ? 'strip' : 'single';
@@ -108,7 +109,12 @@ async function erledigen(name: string, wunsch = ''): Promise<void> {
 
 export function rechnerStarten(): void {
   fillText.umhuellen(
-    (bisher) => (text) => bisher(text?.replaceAll('{date}', druckDatum(gerade.tag))),
+    (bisher) => (text) =>
+      bisher(
+        text
+          ?.replaceAll('{date}', druckDatum(gerade.tag))
+          .replaceAll('{event}', () => gerade.feier ?? '{event}'),
+      ),
   );
   vlDruckQrZiel.umhuellen(
     (bisher) => () =>

@@ -8,9 +8,17 @@ export interface Rohmeta {
   mitVorlage?: string | null;
 }
 
+/** What is asked before a picture is made anew. */
+export interface Rohauskunft extends Rohmeta {
+  /** The name of its party, if another one runs now. */
+  feier?: string;
+}
+
 export interface Rohliste {
   /** Whether new frames are kept. */
   an: boolean;
-  /** `neu`: the picture was made anew already. */
-  bilder: (Rohmeta & { name: string; neu: boolean })[];
+  /** Key of the party that runs now. */
+  jetzt: string;
+  /** `neu`: the picture was made anew already; `feier`: key of its party. */
+  bilder: (Rohmeta & { name: string; neu: boolean; feier: string })[];
 }
