@@ -39,6 +39,8 @@ export interface Nachtrag {
   von: string;
   nach: string;
   wann: (zeit: number) => boolean;
+  /** Names of the photos that have moved. */
+  bilder: readonly string[];
 }
 
 export interface Feierliste {
@@ -82,7 +84,7 @@ export interface Feiern {
    * Gives a party what its guests made while the box took them for those of another, or of none: since
    * its start, if not said.
    */
-  nachtragen(was: Partial<Nachtrag> & Omit<Nachtrag, 'wann'>): void;
+  nachtragen(was: Pick<Nachtrag, 'von' | 'nach'> & Partial<Pick<Nachtrag, 'wann'>>): void;
   beiNachtrag(schritt: (was: Nachtrag) => void): void;
   /** Whether an event with settings of its own stands behind a key, and not just the device's name. */
   istEvent(feier: string): boolean;
@@ -231,16 +233,17 @@ export function feiern(
 
   const nachtragende: ((was: Nachtrag) => void)[] = [];
   const nachtragen: Feiern['nachtragen'] = ({ von, nach, wann = seitStart }) => {
-    for (const { name, time } of bilderVon(von)) {
-      if (wann(gekommen.get(name) ?? time)) fotoFeier?.set(name, nach);
-    }
+    const bilder = bilderVon(von)
+      .filter(({ name, time }) => wann(gekommen.get(name) ?? time))
+      .map(({ name }) => name);
+    for (const name of bilder) fotoFeier?.set(name, nach);
     sichern();
     // What is still on its way, too
     vorige = vorige.map((eine) =>
       eine.feier === von && wann(eine.bis) ? { ...eine, feier: nach } : eine,
     );
     registerSichern();
-    for (const schritt of nachtragende) schritt({ von, nach, wann });
+    for (const schritt of nachtragende) schritt({ von, nach, wann, bilder });
   };
 
   /** A party that was ended by mistake: what its guests made meanwhile went to none. */
