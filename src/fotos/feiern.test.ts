@@ -205,6 +205,16 @@ test('what waited in a phone until the next party ran belongs to its own', async
   um(SONNTAG, '11:10');
   await b.fragen('POST', `/api/projekte/${id}/aktivieren`);
   assert.deepEqual(await senden('11:05', SONNTAG), alleDrei(id), 'it was ended by mistake');
+
+  um('2031-01-01', '12:00');
+  await b.fragen('POST', '/api/projekte/deaktivieren');
+  await benennen(b, 'Unser Laden');
+  um(SONNTAG, '13:00');
+  assert.deepEqual(
+    await senden('12:59', SONNTAG),
+    alleDrei('ev:Unser Laden'),
+    'the clock was ahead',
+  );
 });
 
 test('a party that is over answers its hosts, and takes nothing of the next one', async () => {

@@ -175,8 +175,11 @@ export function feiern(
   }
 
   function feierDerSendung({ headers }: Request, jetzige = feierJetzt()): string {
-    const abgeschickt = Date.now() - Number(headers['x-wartet']);
-    return vorige.findLast(({ bis }) => abgeschickt < bis)?.feier ?? jetzige;
+    const jetzt = Date.now();
+    const abgeschickt = jetzt - Number(headers['x-wartet']);
+    // A clock that was ahead leaves ends in the future; all that comes until then would be theirs.
+    const endete = ({ bis }: { bis: number }) => abgeschickt < bis && bis <= jetzt;
+    return vorige.findLast(endete)?.feier ?? jetzige;
   }
 
   const juengsteMitBildern = () => {
