@@ -25,7 +25,8 @@ const STREUUNG_MS = 1500;
 
 const dialog = element<HTMLDialogElement>('gross');
 let liste: Foto[] | null = null;
-let darfZip = false;
+/** Nearly always: a link that came later would push the pictures from under a finger. */
+let darfZip = true;
 
 // The grid
 

@@ -279,8 +279,9 @@ async function beginnen(): Promise<void> {
   gesichterGanzZeigen();
   const geoeffnet = (new URLSearchParams(location.search).get('p') ?? '').replace(/[^\w.-]/g, '');
   insAlbum(geoeffnet, 'qr');
-  await nachfragen(kopfZeigen, albumZeigen);
-  void nachfragen(sucheAnbieten);
+  await nachfragen(kopfZeigen, albumZeigen, sucheAnbieten);
+  // Only now: the card of the search stands above, and would push the pictures from under a finger.
+  element('album').hidden = false;
   // Whoever comes back from the camera finds the new picture here, and on another day the next party.
   document.addEventListener(
     'visibilitychange',
