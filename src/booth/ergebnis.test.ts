@@ -398,7 +398,15 @@ test('what a guest printed or kept reaches a box that was away, and the menu tak
   const liste = ['verwerfen', 'nochmal', 'drucken', 'teilen'];
   await einstellen({ printer: 'Probe', aktionen: { liste, gross: 'teilen' } });
   const anzahl = async () => (await box.fragen('GET', '/api/photos')).antwort.length;
-  const vorher = await anzahl();
+  const anfangs = await anzahl();
+  await aufnehmen('photo');
+  await tippen('printBtn');
+  await gesagt(seite, 'Wird gedruckt');
+  await tippen('verwerfenBtn');
+  await gesagt(seite, 'Dein Bild ist schon gespeichert');
+  await bis(async () => (await anzahl()) === anfangs + 1);
+
+  const vorher = anfangs + 1;
   await aufnehmen('photo');
   const gegangen = schranke();
   const vergebens = async (weg: Route) => {

@@ -114,6 +114,8 @@ export const EN_TEXT: Record<string, string> = {
   'Gespeichert! Dein Bild hängt an der Wand.': 'Saved! Your picture is on the wall.',
   'Hängt an der Wand!': 'It is on the wall!',
   'Weg damit – nichts gespeichert.': 'Gone – nothing was saved.',
+  'Dein Bild ist schon gespeichert. Soll es weg? Bitte kurz Bescheid geben.':
+    'Your picture is already saved. Want it gone? Please let the host know.',
   'Druckt …': 'Printing …',
   'Noch ein zweites Blatt?': 'One more sheet?',
   'Das erste kommt gleich aus dem Drucker.': 'The first one is about to come out of the printer.',

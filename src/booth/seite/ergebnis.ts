@@ -163,6 +163,9 @@ async function teilen(ablage: Photoantwort, aufnahme: Aufnahme): Promise<void> {
   }, sekunden * 1000);
 }
 
+const BLEIBT = 'Dein Bild ist schon gespeichert. Soll es weg? Bitte kurz Bescheid geben.';
+const BLEIBT_MS = 8000;
+
 export function ergebnisVerdrahten(): void {
   element('keepBtn').addEventListener('click', () =>
     behalten('keepBtn', L('Wird gespeichert …'), teilen),
@@ -174,8 +177,9 @@ export function ergebnisVerdrahten(): void {
     }),
   );
   element('verwerfenBtn').addEventListener('click', () => {
-    // A printed code may already lead to the picture.
-    if (!schonAbgelegt(booth.lastCapture)) toast('Weg damit – nichts gespeichert.');
+    // What is printed has a code that leads to the picture, so that one stays.
+    if (schonAbgelegt(booth.lastCapture)) toast(BLEIBT, BLEIBT_MS);
+    else toast('Weg damit – nichts gespeichert.');
     if (booth.lastCapture) booth.lastCapture.verworfen = true;
     booth.lastCapture = null;
     show('attractScreen');
