@@ -355,9 +355,14 @@ test('a sheet counts for the guest who asked for it, however late its code comes
     await weg.continue();
   });
   await Promise.all([seite.waitForRequest('**/api/qr?*'), tippen('printBtn')]);
-  await fenster.evaluate((f) => f.show('attractScreen'));
+  await fenster.evaluate((f) => {
+    f.show('attractScreen');
+    f.show('liveScreen');
+  });
   langsam.oeffnen();
   await bis(() => abgelegt.length > bilder && drucke.length > blaetter);
+  await seite.waitForSelector('#printBtn:enabled', { state: 'attached' });
+  assert.equal(await seite.isVisible('#toast'), false, 'the next guest reads nothing of it');
   assert.equal(drucke.at(-1)?.runde, runde);
   assert.match(abgelegt.at(-1) ?? '', new RegExp(`runde=${runde}\\d+$`), 'its code leads to it');
   await seite.unroute('**/api/qr?*');

@@ -9,6 +9,7 @@ import { beschaeftigt, knopf, sichtbar } from './dom.ts';
 import { druckBild, papierZoll } from './druckbild.ts';
 import { gastFragen } from './frage.ts';
 import { bildBereit } from './looks.ts';
+import { istAktiv } from './schirme.ts';
 import { type Aufnahme, booth, rundenKennung } from './stand.ts';
 import { eigenerText, L, meldungVon, satz, toast } from './texte.ts';
 
@@ -41,20 +42,24 @@ const GRUND_MS = 6000;
 
 /** Answers why nothing comes out; empty when something does. */
 async function drucken(): Promise<string> {
-  const aufnahme = booth.lastCapture;
+  const { lastCapture: aufnahme, RUNDE: runde } = booth;
   if (!aufnahme) return '';
+  // A slow printer answers when the next guest poses, who would take it for their own.
+  const sagen = (text: string, ms: number) => {
+    if (booth.RUNDE === runde || istAktiv('attractScreen')) toast(text, ms);
+  };
   try {
     await beschaeftigt(druckKnopf, L('Druckt …'), async () => {
       await bildBereit();
       // The sheet is this guest's, also when the next one has come before its code is drawn.
-      const [runde, kennung] = [booth.RUNDE, rundenKennung()];
+      const kennung = rundenKennung();
       const image = await druckBild();
       // Whoever has the paper looks for the picture in the gallery, too, and may scan its code.
       nebenbeiSpeichern(aufnahme);
       // Without a printer on the box, the system's own dialog prints.
       if (!booth.SETTINGS.printer) return systemdruck(image, papierStil(papierZoll(aufnahme)));
       const { printer, restRunde } = await zumDrucker(image, kennung, aufnahme);
-      toast(eigenerText('ergebnis.druckt') || `Wird gedruckt auf ${printer}`, PAPIER_MS);
+      sagen(eigenerText('ergebnis.druckt') || `Wird gedruckt auf ${printer}`, PAPIER_MS);
       // Who has no more sheets learns that from the box.
       if (restRunde !== 0) aufnahme.papierBis = performance.now() + PAPIER_MS;
       if (
@@ -69,7 +74,7 @@ async function drucken(): Promise<string> {
     return '';
   } catch (fehler) {
     const grund = meldungVon(fehler, 'Druck fehlgeschlagen');
-    toast(grund, GRUND_MS);
+    sagen(grund, GRUND_MS);
     return grund;
   }
 }
