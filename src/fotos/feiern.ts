@@ -211,7 +211,7 @@ export function feiern(
     geprueft = verzeichnis.fassung;
 
     const jetzt = feierJetzt();
-    const neue = fotos.filter(({ name }) => !fotoFeier?.has(name));
+    const neue = fotos.filter(({ name }) => !fotoFeier.has(name));
     for (const { name } of neue) fotoFeier.set(name, jetzt);
     const zuViele = fotoFeier.size > fotos.length + VERMISSTE_HOECHSTENS;
     if (zuViele) {
