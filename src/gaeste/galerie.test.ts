@@ -51,6 +51,7 @@ test('guests see each new picture by itself; the operator removes one at the box
   assert.equal(await amHandy.seite.locator(fuerBetreiber).count(), 0);
   assert.equal(await anDerBox.seite.locator(fuerBetreiber).count(), 3);
 
+  await amHandy.seite.locator('.kachel > button').first().press('Enter');
   anDerBox.seite.on('dialog', (frage) => frage.accept());
   await anDerBox.seite.click('#schliessen');
   await anDerBox.seite.locator('.kachel').first().hover();
@@ -61,6 +62,8 @@ test('guests see each new picture by itself; the operator removes one at the box
     assert.equal(bild.pathname, `/photos-klein/${namen[0]}`);
     assert.deepEqual(fehler, []);
   }
+
+  assert.equal(await amHandy.seite.isVisible('#gross'), false, 'nobody goes on looking at it');
 
   // On a slow Wi-Fi one answer overtakes the other, and the newer one stays.
   const { seite } = amHandy;

@@ -34,7 +34,8 @@ const STIL = `
   .vl-einwilligung::backdrop { background: rgb(12 11 14 / 78%); backdrop-filter: blur(6px);
     -webkit-backdrop-filter: blur(6px); }
   .vl-einwilligung #velmarisLangBox { position: static; width: fit-content; margin: 0 0 12px auto; }
-  .vl-einwilligung h2 { margin: 0 0 12px; font-size: 1.375rem; line-height: 1.2; }
+  .vl-einwilligung h2 { margin: 0 0 12px; font-size: 1.375rem; line-height: 1.2; -webkit-hyphens: auto;
+    hyphens: auto; }
   .vl-einwilligung p { margin: 0 0 24px; overflow-wrap: anywhere; }
   .vl-einwilligung div { display: grid; grid-template-columns: 1fr 1fr; gap: 12px; }
   .vl-einwilligung button { min-height: 56px; padding: 8px; border: 2px solid currentColor;

@@ -204,7 +204,11 @@ async function beginnen(): Promise<void> {
     hello: baldLaden,
     photo: baldLaden,
     'photo-neu': baldLaden,
-    remove: baldLaden,
+    remove({ name }) {
+      // Whoever had it deleted wants it off the screens, and it can't be saved any more.
+      if (offen?.name === name) dialog.close();
+      baldLaden();
+    },
     settings: baldLaden,
   });
   document.addEventListener('visibilitychange', baldLaden);
