@@ -110,11 +110,20 @@ test('a guest agrees once, answers, gets a portrait, and another one of the same
 });
 
 test('the codes on a printed portrait and on its photo lead to each of them', async () => {
-  const { box, seite, fenster, aufnehmen, tippen, abgelegt } = await probe;
+  const { box, seite, fenster, aufnehmen, tippen, abgelegt, lookRegel } = await probe;
   await fenster.evaluate((f) => f.show('attractScreen'));
+  await lookRegel('Gar nicht');
   await aufnehmen('photo');
   await verwandeln('Comic', 'Ja, verwandeln');
   await fertig();
+  const { width } = await masse(
+    Buffer.from(m.bestellungen.at(-1)!.image.replace(/^.*,/, ''), 'base64'),
+  );
+  const kamera = await seite.evaluate(
+    () => document.querySelector<HTMLVideoElement>('#cam')!.videoWidth,
+  );
+  assert.equal(width, kamera, 'the photo alone also where guests choose no look');
+  await lookRegel('Nach dem Foto');
   const drucken = async (nochEins = false) => {
     await tippen('printBtn');
     if (nochEins) await seite.tap('text=Ja, noch eins');

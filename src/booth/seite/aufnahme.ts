@@ -148,7 +148,8 @@ async function entwickeln(
     );
   }
   await endWait(wartet);
-  return { dataUrl, type: 'image', isStrip: art === 'strip', vorlage };
+  const foto = booth.lastRoh || art === 'strip' ? undefined : frames[0];
+  return { dataUrl, type: 'image', isStrip: art === 'strip', vorlage, foto };
 }
 
 // GIF

@@ -184,14 +184,14 @@ export interface Einzelfoto {
   ersetzen(bild: Bildquelle): Promise<string>;
 }
 
-/** The photo without its sheet, as long as the round keeps it. */
+/** The photo of a single without its sheet. */
 export function einzelfoto(): Einzelfoto | undefined {
-  const { art, frames, vorlage } = booth.lastRoh ?? {};
-  if (art !== 'single' || !frames?.[0]) return undefined;
-  return {
-    foto: lookAufBild(frames[0], booth.filter, booth.lookWahl),
-    ersetzen: async (bild) => finishPhoto(await composeSingle(bild, vorlage)),
-  };
+  const { lastRoh, lastCapture, filter, lookWahl } = booth;
+  const roh = lastRoh?.art === 'single' ? lastRoh.frames[0] : undefined;
+  const foto = roh ? lookAufBild(roh, filter, lookWahl) : lastCapture?.foto;
+  const vorlage = (roh ? lastRoh : lastCapture)?.vorlage;
+  if (!foto) return undefined;
+  return { foto, ersetzen: async (bild) => finishPhoto(await composeSingle(bild, vorlage)) };
 }
 
 /** Hands the frames to whoever keeps them for a later print. */

@@ -21,6 +21,8 @@ export interface Aufnahme {
   isStrip: boolean;
   /** The template that the picture was composed with. */
   vorlage?: Vorlage;
+  /** The photo of a single with its look, without its sheet, when no look can be chosen any more. */
+  foto?: HTMLCanvasElement;
   /** Names the picture in its printed code, and for the box. */
   code?: string;
   /** Set once this very picture is stored on the box. */
