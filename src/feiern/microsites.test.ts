@@ -172,6 +172,19 @@ test('a guest opens the page with its code and finds the pictures of the party',
   assert.deepEqual(fehler, []);
 });
 
+test('a page that stays open through the night leads nobody to the next party', async () => {
+  const b = await testbox({ settings: ALLES });
+  await b.fragen('POST', '/api/projekte', { name: 'Fest', start: 'sofort' });
+  await b.fragen('POST', '/api/microsites', { title: 'Fest' });
+  const { seite } = await neueSeite({ viewport: { width: 390, height: 844 } });
+  await seite.goto(`${b.basis}/m/fest`);
+  const hochladen = seite.getByRole('link', { name: 'Foto hochladen' });
+  await hochladen.waitFor();
+  await b.fragen('POST', '/api/projekte', { name: 'Firmenlauf', start: 'sofort' });
+  await seite.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await hochladen.waitFor({ state: 'detached' });
+});
+
 test('the code opens the page also in a browser that keeps nothing', async () => {
   const b = await testbox({ settings: ALLES });
   await b.fragen('POST', '/api/microsites', { title: 'Fest', password: 'sonne' });

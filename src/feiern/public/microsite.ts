@@ -236,6 +236,11 @@ async function zeigen(seite: MicrositeAnsicht | null): Promise<void> {
       ort,
     );
     if (gallery) galerie(seite);
+    // Whoever comes back to it on the next day is not led to the next party.
+    document.addEventListener('visibilitychange', async () => {
+      const neu = document.hidden ? null : await fragen(code).catch(() => null);
+      if (neu && (neu.expired || neu.locked || neu.laeuft !== seite.laeuft)) location.reload();
+    });
   }
 }
 
