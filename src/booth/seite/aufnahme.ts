@@ -137,6 +137,7 @@ async function entwickeln(
   const wartet = wartenZeigen(meldung);
   await gemalt();
   booth.lastRoh = rohAufnahme() ? { art, frames, vorlage } : null;
+  booth.lastFoto = (!booth.lastRoh && art === 'single' && frames[0]) || null;
   let dataUrl: string;
   if (booth.lastRoh) dataUrl = await rohEntwickeln();
   else {
@@ -148,8 +149,7 @@ async function entwickeln(
     );
   }
   await endWait(wartet);
-  const foto = booth.lastRoh || art === 'strip' ? undefined : frames[0];
-  return { dataUrl, type: 'image', isStrip: art === 'strip', vorlage, foto };
+  return { dataUrl, type: 'image', isStrip: art === 'strip', vorlage };
 }
 
 // GIF

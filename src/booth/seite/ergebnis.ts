@@ -43,7 +43,10 @@ export const showReview = ersetzbar('showReview', (): void => {
   }
   booth.kiOriginal = null;
   kiAufhoeren();
-  if (aufnahme.type !== 'image') booth.lastRoh = null;
+  if (aufnahme.type !== 'image') {
+    booth.lastRoh = null;
+    booth.lastFoto = null;
+  }
   kiKnopfZeigen();
   knoepfeFreigeben();
   aktionenAufbauen();

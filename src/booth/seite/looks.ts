@@ -40,6 +40,7 @@ export const rohAufnahme = ersetzbar(
 const lookNeueRunde = ersetzbar('lookNeueRunde', (): void => {
   booth.filterVomGast = false;
   booth.lastRoh = null;
+  booth.lastFoto = null;
   filterKnoepfe();
 });
 
@@ -186,9 +187,9 @@ export interface Einzelfoto {
 
 /** The photo of a single without its sheet. */
 export function einzelfoto(): Einzelfoto | undefined {
-  const { lastRoh, lastCapture, filter, lookWahl } = booth;
+  const { lastRoh, lastCapture, lastFoto, filter, lookWahl } = booth;
   const roh = lastRoh?.art === 'single' ? lastRoh.frames[0] : undefined;
-  const foto = roh ? lookAufBild(roh, filter, lookWahl) : lastCapture?.foto;
+  const foto = roh ? lookAufBild(roh, filter, lookWahl) : lastFoto;
   const vorlage = (roh ? lastRoh : lastCapture)?.vorlage;
   if (!foto) return undefined;
   return { foto, ersetzen: async (bild) => finishPhoto(await composeSingle(bild, vorlage)) };

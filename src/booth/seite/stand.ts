@@ -21,8 +21,6 @@ export interface Aufnahme {
   isStrip: boolean;
   /** The template that the picture was composed with. */
   vorlage?: Vorlage;
-  /** The photo of a single with its look, without its sheet, when no look can be chosen any more. */
-  foto?: HTMLCanvasElement;
   /** Names the picture in its printed code, and for the box. */
   code?: string;
   /** Set once this very picture is stored on the box. */
@@ -97,6 +95,11 @@ export const booth = {
   /** Templates that a profile puts in the place of the box's own for this round. */
   rundenVorlage: {} as Partial<Record<Art, string>>,
   lastRoh: null as RohAufnahme | null,
+  /**
+   * The photo of a single with its look, without its sheet, when no look can be chosen any more. It goes with
+   * the round; pictures that wait for the box stay for an hour.
+   */
+  lastFoto: null as HTMLCanvasElement | null,
   LETZTE_ANTWORTEN: {} as Record<string, string>,
   LETZTE_UNTERSCHRIFT: null as string | null,
   /** The round whose own picture the last printed code leads to. */
