@@ -215,6 +215,11 @@ test('what waited in a phone until the next party ran belongs to its own', async
     alleDrei('ev:Unser Laden'),
     'the clock was ahead',
   );
+
+  b = await testbox({ settings: { gruss: { an: true } } });
+  um(SONNTAG, '15:10');
+  const spaet = (await b.fragen('POST', '/api/projekte', party)).antwort.projekt.id;
+  assert.deepEqual(await senden('15:05', SONNTAG), alleDrei(spaet), 'no party had a name yet');
 });
 
 test('a party that is over answers its hosts, and takes nothing of the next one', async () => {

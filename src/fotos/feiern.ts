@@ -289,7 +289,10 @@ export function feiern(
   einstellungen.vorFeierwechsel(() => {
     verzeichnis.fotoIndexVergessen();
     fotoFeierLesen();
-    vorige = [{ feier: feierJetzt(), bis: Date.now() }, ...vorige].slice(0, VORIGE_HOECHSTENS);
+    // Who comes before anybody has named the party comes for the next one.
+    if (einstellungen.eventKennung || vergebenerName(settings.eventName)) {
+      vorige = [{ feier: feierJetzt(), bis: Date.now() }, ...vorige].slice(0, VORIGE_HOECHSTENS);
+    }
     registerSichern();
     const feier = einstellungen.eventKennung;
     if (!feier) return;
