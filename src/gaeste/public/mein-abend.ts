@@ -7,6 +7,7 @@ import type { Abendauskunft } from '../../gesicht/gemeinsam/fund.ts';
 import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import { koepfeVon } from '../../gesicht/seite/koepfe.ts';
 import { element } from '../../seite/bau.ts';
+import { warten } from '../../seite/bereit.ts';
 import { bildLaden } from '../../seite/bild.ts';
 import { dateiHolen } from '../../seite/dateiholen.ts';
 import type { Lauf } from '../../seite/leinwand.ts';
@@ -275,12 +276,18 @@ async function sucheAnbieten(): Promise<boolean> {
   return true;
 }
 
+/**
+ * So long the pictures wait for the card of the search, which stands above them and would push them
+ * from under a finger.
+ */
+const KARTE_MS = 4000;
+
 async function beginnen(): Promise<void> {
   gesichterGanzZeigen();
   const geoeffnet = (new URLSearchParams(location.search).get('p') ?? '').replace(/[^\w.-]/g, '');
   insAlbum(geoeffnet, 'qr');
-  await nachfragen(kopfZeigen, albumZeigen, sucheAnbieten);
-  // Only now: the card of the search stands above, and would push the pictures from under a finger.
+  const gefragt = nachfragen(kopfZeigen, albumZeigen, sucheAnbieten);
+  await Promise.race([gefragt, warten(KARTE_MS)]);
   element('album').hidden = false;
   // Whoever comes back from the camera finds the new picture here, and on another day the next party.
   document.addEventListener(
