@@ -189,10 +189,10 @@ test('a first try that got stuck on its way does not hold up the second', async 
   haengt.on('error', () => {});
   haengt.write('half a pict');
   const fotos = () => readdirSync(b.daten.pfad('photos'));
-  while (fotos().length === 0) await pause(10);
+  await bis(() => fotos().length > 0);
   assert.equal((await ausloesen(b, code, { id: 's1' })).antwort.ok, true);
   haengt.destroy();
-  while (fotos().length > 1) await pause(10);
+  await bis(() => fotos().length <= 1);
   assert.match(fotos()[0] ?? '', /\.jpg$/);
   assert.equal((await stand(b, code)).gemacht, 1);
 });

@@ -268,6 +268,8 @@ export function feiern(
     einstellungen.eventFortsetzen(laeuft.event);
   }
   einstellungen.beiEvent((feier, { datum: gesagt }) => {
+    // Without an identity nobody could tell later that it has ended.
+    if (!feier) return;
     geheilt(zuletzt, feier);
     const { eventEinstellungen: werte, eventName: name } = einstellungen;
     const datum = istTag(gesagt) ? gesagt : '';

@@ -118,7 +118,7 @@ test('faces are described once for all, by and by, and forgotten as soon as they
   // Faces that the operator wipes while others are described do not come back.
   await b.fragen('DELETE', '/api/galerie-projekte-merkmale');
   const suche = suchen();
-  while (gefragt.length < 3) await pause(5);
+  await bis(() => gefragt.length >= 3);
   await b.fragen('DELETE', '/api/galerie-projekte-merkmale');
   await suche;
   assert.equal(b.galerien.merkmale.size, 0);
@@ -130,7 +130,7 @@ test('faces are described once for all, by and by, and forgotten as soon as they
   const wieder = await b.neustart();
   assert.equal(wieder.galerien.merkmale.size, 0);
   fenster(wieder, bekannt);
-  while (wieder.galerien.merkmale.size < 12) await pause(5);
+  await bis(() => wieder.galerien.merkmale.size >= 12);
   await wieder.fragen('PUT', '/api/settings', { eventName: 'Firmenfeier' });
   await suchen(wieder);
   assert.equal(wieder.galerien.merkmale.size, 0);
@@ -203,7 +203,7 @@ test('the box describes faces only while no guest is in a round, and shows the p
   await once(booth, 'open');
   const schirm = (name: string) => booth.send(JSON.stringify({ type: 'puls', schirm: name }));
   schirm('count');
-  while (!b.hub.boothPuls) await pause(5);
+  await bis(() => b.hub.boothPuls);
   const suche = b.fragen('POST', adresse, JA);
   await bis(() => schluessel.length === 32);
   await pause(400);
