@@ -92,13 +92,16 @@ test('the box finds real heads, and the tiles of a wall follow them as soon as i
   const b = await testbox();
   const gruppe = join(PROBEN, 'sample6.jpg');
   copyFileSync(gruppe, b.daten.pfad('photos', 'gruppe.jpg'));
-  // Four people at the right end of a wall, and two of them
-  const wand = { left: 900, background: '#887766' };
-  await sharp(gruppe).extend(wand).toFile(b.daten.pfad('photos', 'rand.jpg'));
-  const zwei = await sharp(gruppe)
-    .extract({ left: 960, top: 0, width: 960, height: 1500 })
-    .toBuffer();
-  await sharp(zwei).extend(wand).toFile(b.daten.pfad('photos', 'paar.jpg'));
+  // At the right end of a wall, four people who fit into no square, and two of them
+  const ausschnitte = {
+    'rand.jpg': { left: 0, top: 200, width: 1920, height: 1000 },
+    'paar.jpg': { left: 960, top: 0, width: 960, height: 1500 },
+  };
+  for (const [name, teil] of Object.entries(ausschnitte)) {
+    const leute = await sharp(gruppe).extract(teil).toBuffer();
+    const wand = sharp(leute).extend({ left: 900, background: '#887766' });
+    await wand.toFile(b.daten.pfad('photos', name));
+  }
   b.fotos.fotoIndexVergessen();
   b.fotos.verdecken((name) => name === 'gruppe.jpg');
   const fragen = async () =>
@@ -118,7 +121,7 @@ test('the box finds real heads, and the tiles of a wall follow them as soon as i
     const ort = await kachel('paar').evaluate((img) => img.style.objectPosition);
     return Number.parseFloat(ort) > 70;
   });
-  await bis(() => kachel('rand').evaluate((img) => img.style.backgroundImage !== ''));
-  assert.equal(await kachel('rand').evaluate((img) => img.style.objectFit), 'contain');
+  await bis(() => kachel('rand').evaluate((img) => img.style.objectFit === 'contain'));
+  assert.notEqual(await kachel('rand').evaluate((img) => img.style.backgroundImage), '');
   assert.deepEqual(fehler, []);
 });
