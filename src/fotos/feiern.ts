@@ -10,12 +10,7 @@ import { stetigeZeit } from '../kern/nutzung.ts';
 import type { Foto } from './foto.ts';
 import { istNamenskorrektur } from './namenskorrektur.ts';
 import type { Verzeichnis } from './verzeichnis.ts';
-
-/**
- * As many photos as a season brings may be missing and still keep their party: their drive may have been
- * out of reach while others were taken, and no guest of today may find them in his gallery.
- */
-const VERMISSTE_HOECHSTENS = 10_000;
+import { zuordnung } from './zuordnung.ts';
 
 /** So much may two clocks of one computer differ after a day. */
 const SPIEL_MS = 10_000;
@@ -119,14 +114,8 @@ export function feiern(
   }: Pick<Box, 'daten' | 'einstellungen' | 'plan' | 'settings' | 'zugang'>,
   verzeichnis: Verzeichnis,
 ): Feiern {
-  const datei = daten.pfad('config', 'foto-feier.json');
-  let fotoFeier: Map<string, string> | undefined;
-  let geprueft = -1;
+  const fotos = zuordnung({ daten, plan }, verzeichnis, () => feierJetzt());
   let feierliste = (): Feierliste => ({ liste: [] });
-  const { sichern } = ablage(
-    { daten, plan },
-    { datei, inhalt: () => Object.fromEntries(fotoFeier ?? []) },
-  );
 
   const register = daten.pfad('config', 'feiern.json');
   let {
@@ -162,11 +151,10 @@ export function feiern(
   function letzteFeier(): string {
     const jetzt = feierJetzt();
     if (einstellungen.eventKennung) return jetzt;
-    const [neuestes] = verzeichnis.fotoIndexLesen();
-    const juengste = neuestes && fotoFeierLesen().get(neuestes.name);
+    const { feier: juengste, foto } = fotos.juengstes() ?? {};
     if (!zuletzt) return juengste && istEvent(juengste) ? juengste : jetzt;
     const { feier = jetzt, tag = '' } = beendete() ?? {};
-    return juengste === jetzt && partytag(neuestes?.time) > tag ? jetzt : feier;
+    return juengste === jetzt && partytag(foto?.time) > tag ? jetzt : feier;
   }
 
   function feierDesTages(): string {
@@ -182,11 +170,6 @@ export function feiern(
     return vorige.findLast(endete)?.feier ?? jetzige;
   }
 
-  const juengsteMitBildern = () => {
-    const [neuestes] = verzeichnis.fotoIndexLesen();
-    return neuestes && fotoFeierLesen().get(neuestes.name);
-  };
-
   function feierVon(feier: string): Feier {
     const bekannt = feierliste().liste.find(({ id }) => id === feier) ?? eintrag(gewesene, feier);
     if (bekannt) return { id: feier, name: bekannt.name, datum: bekannt.datum };
@@ -196,38 +179,6 @@ export function feiern(
     };
   }
 
-  /** When photos came, as far as this run knows. Their files may tell another time, to stay in order. */
-  const gekommen = new Map<string, number>();
-
-  function zugeordnete(): Map<string, string> {
-    fotoFeier ??= new Map(Object.entries(daten.loadJson<Record<string, string>>(datei, {})));
-    return fotoFeier;
-  }
-
-  function fotoFeierLesen(): Map<string, string> {
-    const fotoFeier = zugeordnete();
-    const fotos = verzeichnis.fotoIndexLesen();
-    if (geprueft === verzeichnis.fassung) return fotoFeier;
-    geprueft = verzeichnis.fassung;
-
-    const jetzt = feierJetzt();
-    const neue = fotos.filter(({ name }) => !fotoFeier.has(name));
-    for (const { name } of neue) fotoFeier.set(name, jetzt);
-    const zuViele = fotoFeier.size > fotos.length + VERMISSTE_HOECHSTENS;
-    if (zuViele) {
-      const da = new Set(fotos.map(({ name }) => name));
-      const vermisste = [...fotoFeier.keys()].filter((name) => !da.has(name));
-      for (const name of vermisste.slice(0, -VERMISSTE_HOECHSTENS)) fotoFeier.delete(name);
-    }
-    if (neue.length > 0 || zuViele) sichern();
-    return fotoFeier;
-  }
-
-  const bilderVon = (feier: string) => {
-    const zuordnung = fotoFeierLesen();
-    return verzeichnis.fotoIndexLesen().filter(({ name }) => zuordnung.get(name) === feier);
-  };
-
   /** By the clock as it is now, or as it was at the start. */
   const seitStart = (zeit: number) =>
     [Date.now(), stetigeZeit()].some(
@@ -236,11 +187,7 @@ export function feiern(
 
   const nachtragende: ((was: Nachtrag) => void)[] = [];
   const nachtragen: Feiern['nachtragen'] = ({ von, nach, wann = seitStart }) => {
-    const bilder = bilderVon(von)
-      .filter(({ name, time }) => wann(gekommen.get(name) ?? time))
-      .map(({ name }) => name);
-    for (const name of bilder) fotoFeier?.set(name, nach);
-    sichern();
+    const bilder = fotos.umtragen(von, nach, wann);
     // What is still on its way, too
     vorige = vorige.map((eine) =>
       eine.feier === von && wann(eine.bis) ? { ...eine, feier: nach } : eine,
@@ -263,7 +210,7 @@ export function feiern(
   const gefeiert = ({ id }: Event) =>
     verzeichnis
       .fotoIndexLesen()
-      .some(({ name, time }) => zugeordnete().get(name) === id && vonHeute(partytag(time)));
+      .some(({ name, time }) => fotos.vonFoto(name) === id && vonHeute(partytag(time)));
   if (laeuft?.event && (vonHeute(laeuft.tag) || gefeiert(laeuft.event))) {
     einstellungen.eventFortsetzen(laeuft.event);
   }
@@ -290,7 +237,7 @@ export function feiern(
   // The last guests' pictures must not show up at the next party.
   einstellungen.vorFeierwechsel(() => {
     verzeichnis.fotoIndexVergessen();
-    fotoFeierLesen();
+    fotos.lesen();
     // Who comes before anybody has named the party comes for the next one.
     if (einstellungen.eventKennung || vergebenerName(settings.eventName)) {
       vorige = [{ feier: feierJetzt(), bis: Date.now() }, ...vorige].slice(0, VORIGE_HOECHSTENS);
@@ -298,7 +245,7 @@ export function feiern(
     registerSichern();
     const feier = einstellungen.eventKennung;
     if (!feier) return;
-    const tag = feierVon(feier).datum || partytag(bilderVon(feier)[0]?.time);
+    const tag = feierVon(feier).datum || partytag(fotos.bilderVon(feier)[0]?.time);
     laeuft = undefined;
     zuletzt = { feier, tag, danach: grundeinstellung(), um: Date.now() };
   });
@@ -309,9 +256,9 @@ export function feiern(
     if (feier === naechste) return true;
     if (!vergebenerName(bisher) || !istNamenskorrektur(neu, bisher)) return false;
     verzeichnis.fotoIndexVergessen();
-    const bilder = bilderVon(feier);
+    const bilder = fotos.bilderVon(feier);
     const vonHeute = bilder.every(({ time }) => partytag(time) === partytag());
-    if (bilder.length === 0 || !vonHeute || bilderVon(naechste).length > 0) return false;
+    if (bilder.length === 0 || !vonHeute || fotos.bilderVon(naechste).length > 0) return false;
     korrigiert = { ...korrigiert, [naechste]: feier };
     gewesene = { ...gewesene, [feier]: { name: neu.trim() } };
     registerSichern();
@@ -321,8 +268,8 @@ export function feiern(
   function feierGemeint(wunsch = feierJetzt()): string {
     if (wunsch !== 'letzte') return wunsch;
     const letzte = letzteFeier();
-    const hatBilder = bilderVon(letzte).length > 0;
-    return einstellungen.eventKennung || hatBilder ? letzte : (juengsteMitBildern() ?? letzte);
+    const hatBilder = fotos.bilderVon(letzte).length > 0;
+    return einstellungen.eventKennung || hatBilder ? letzte : (fotos.juengstes()?.feier ?? letzte);
   }
 
   return {
@@ -341,18 +288,14 @@ export function feiern(
     },
     feierGemeint,
     ablageJeFeierAn,
-    fotoFeierLesen,
-    fotoFeierSetzen(name, feier = feierJetzt()) {
-      (fotoFeier ?? fotoFeierLesen()).set(name, feier);
-      gekommen.set(name, Date.now());
-      sichern();
-    },
+    fotoFeierLesen: fotos.lesen,
+    fotoFeierSetzen: (name, feier = feierJetzt()) => fotos.setzen(name, feier),
     fotoFeierFilter(feier) {
       if (!ablageJeFeierAn() || feier === 'alle') return () => true;
-      const zuordnung = fotoFeierLesen();
+      const jeFoto = fotos.lesen();
       const jetzt = feierJetzt();
       const ziel = feierGemeint(feier);
-      return ({ name }) => (zuordnung.get(name) ?? jetzt) === ziel;
+      return ({ name }) => (jeFoto.get(name) ?? jetzt) === ziel;
     },
     fremdeFeierNurBetreiber(anfrage, antwort, weiter) {
       antwort.set('Access-Control-Allow-Origin', '*');
