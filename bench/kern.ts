@@ -100,9 +100,13 @@ export default async function (melden: Melden) {
   );
   await speicher.ende();
 
-  const schlicht = await rundruf(bloss.port, '/senden', '{}');
-  const eigener = await rundruf(box.port, '/api/control', '{"action":"home"}');
-  melden('message to 300 pages / plain loop of sends', eigener / schlicht, 1.2);
+  // One after the other, again and again: whatever else the machine does meets both.
+  const wege: number[] = [];
+  for (let i = 0; i < 5; i++) {
+    const schlicht = await rundruf(bloss.port, '/senden', '{}');
+    wege.push((await rundruf(box.port, '/api/control', '{"action":"home"}')) / schlicht);
+  }
+  melden('message to 300 pages / plain loop of sends', mitte(wege), 1.2);
   await box.ende();
   await bloss.ende();
 }

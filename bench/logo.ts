@@ -2,9 +2,12 @@ import sharp from 'sharp';
 import type {} from '../src/marke/public/vl/logo-editor.ts';
 import { boxStarten, browserStarten, type Melden, mitte } from './hilfen.ts';
 
-/** Against opening the same picture and drawing it once: the wait for the cut, and the longest pause. */
-const WARTEN = 4;
-const STILLSTAND = 0.75;
+/**
+ * Against opening the same picture and drawing it once as smoothly: the wait for the cut, and the longest
+ * pause.
+ */
+const WARTEN = 5;
+const STILLSTAND = 0.6;
 
 const LOGO = `<svg xmlns="http://www.w3.org/2000/svg" width="4000" height="3000">
   <rect width="4000" height="3000" fill="#fff"/><circle cx="800" cy="1500" r="500" fill="#d4145a"/>
@@ -17,6 +20,7 @@ async function einrichten(adresse: string) {
   const ms = { bloss: 0, editor: 0, stillstand: 0 };
   const bild = await createImageBitmap(datei);
   const stift = new OffscreenCanvas(1600, 1200).getContext('2d', { willReadFrequently: true })!;
+  stift.imageSmoothingQuality = 'high';
   stift.drawImage(bild, 0, 0, 1600, 1200);
   stift.getImageData(0, 0, 1600, 1200);
   ms.bloss = performance.now() - beginn;
