@@ -99,11 +99,9 @@ export default async function (melden: Melden) {
   // The first ones of each make the previews.
   const [erste, grund] = [mitte(zeiten.viele.slice(1)), mitte(zeiten.wenige.slice(1))];
   melden('gallery of 3,000: first picture / in one of thirty', erste / grund, 1.6);
-  melden(
-    'gallery of 3,000: memory at its end / after a fifth',
-    await zuwachs(browser, viele),
-    1.25,
-  );
+  const zuwaechse: number[] = [];
+  for (let i = 0; i < 3; i++) zuwaechse.push(await zuwachs(browser, viele));
+  melden('gallery of 3,000: memory at its end / after a fifth', mitte(zuwaechse), 1.25);
   await browser.close();
   const zip = `${basis}/api/g/${await anlegen(basis, clips)}/bilder.zip`;
   melden('MB that the box takes while a guest loads a gigabyte', await beimPacken(box, zip), 60);
