@@ -22,7 +22,7 @@ import {
   verwendungszweck,
 } from '../gemeinsam/buchung.ts';
 import { euroText } from '../gemeinsam/geld.ts';
-import { mailadresseIn } from '../gemeinsam/kontakt.ts';
+import { mailadresseIn, rufnummer } from '../gemeinsam/kontakt.ts';
 import { MEINE_BUCHUNG } from '../seite/buchen/texte.ts';
 import { ics } from '../seite/buchung/kalenderdatei.ts';
 import {
@@ -148,7 +148,7 @@ async function andererTag(klick: Event): Promise<void> {
 function kontaktweg(kontakt: string) {
   const adresse = mailadresseIn(kontakt);
   if (adresse) return html`<a class="knopf zweit" href="mailto:${adresse}">Nachricht schreiben</a>`;
-  const nummer = kontakt.replace(/[^\d+]/g, '');
+  const nummer = rufnummer(kontakt);
   return nummer.length >= 6
     ? html`<a class="knopf zweit" href="tel:${nummer}">Anrufen</a>`
     : nothing;

@@ -1,6 +1,7 @@
 import { html, nothing } from 'lit-html';
 import { datumZiffern, istTag } from '../../../gemeinsam/tage.ts';
 import type { Anfrage } from '../../../vermietung/gemeinsam/buchung.ts';
+import { kontaktadresse } from '../../../vermietung/seite/auftraege/worte.ts';
 import type { Karte } from './karte.ts';
 import { betreiberquelle } from './konsole.ts';
 import { UMFRAGE_ANTWORTEN } from './umfrage.ts';
@@ -9,14 +10,10 @@ export const anfragen = betreiberquelle<Anfrage[]>('/api/inquiries');
 
 const HOECHSTENS = 30;
 
-const kontaktlink = (kontakt: string) =>
-  (kontakt.includes('@') ? 'mailto:' : 'tel:') +
-  encodeURIComponent(kontakt).replaceAll('%40', '@').replaceAll('%2B', '+');
-
 const anfrage = ({ contact, date, message, name, package: paket, received }: Anfrage) =>
   html`<div class="anfrage">
     <b>${name}</b> <span class="leise">${new Date(received).toLocaleString('de-DE')}</span>
-    <p><a href=${kontaktlink(contact)}>${contact}</a>${paket ? html` · <b>${paket}</b>` : nothing}${date ? `  ·  ${istTag(date) ? datumZiffern(date) : date}` : nothing}</p>
+    <p><a href=${kontaktadresse(contact) || nothing}>${contact}</a>${paket ? html` · <b>${paket}</b>` : nothing}${date ? `  ·  ${istTag(date) ? datumZiffern(date) : date}` : nothing}</p>
     ${message ? html`<p>${message}</p>` : nothing}
   </div>`;
 

@@ -2,7 +2,7 @@
 import { istTag } from '../../../gemeinsam/tage.ts';
 import { EINHEITEN, type Einheit } from '../../gemeinsam/artikel.ts';
 import { euroText, GELDFORM } from '../../gemeinsam/geld.ts';
-import { mailadresseIn } from '../../gemeinsam/kontakt.ts';
+import { mailadresseIn, rufnummer } from '../../gemeinsam/kontakt.ts';
 
 export const geld = (cent: number): string => euroText(cent, GELDFORM.konsole);
 
@@ -49,7 +49,7 @@ export function kontaktadresse(kontakt: string): string {
   const mail = mailadresseIn(kontakt);
   // Strangers type this, and a mail address must not bring a subject along.
   if (mail) return `mailto:${mail.replace(/[?&#%]/g, encodeURIComponent)}`;
-  const nummer = kontakt.replace(/[^\d+]/g, '');
+  const nummer = rufnummer(kontakt);
   return nummer.length >= MINDESTENS_ZIFFERN ? `tel:${nummer}` : '';
 }
 

@@ -7,7 +7,7 @@ import { eigeneWerte } from '../palette.ts';
 import type { Seitendaten } from '../seitendaten.ts';
 import { neuerAbschnitt, vollstaendig, vorgabe } from '../vorgabe.ts';
 import { seiteZeichnen } from './seite.ts';
-import { datumKurz, waLink } from './zeichnung.ts';
+import { datumKurz, instagram, waLink } from './zeichnung.ts';
 
 const markup = (daten: Seitendaten) => seiteZeichnen(daten).markup;
 const zaehlen = (text: string, muster: RegExp) => text.match(muster)?.length ?? 0;
@@ -290,6 +290,12 @@ test('own colours stay readable on every ground', () => {
 test('numbers, days and words are read as people write them', () => {
   for (const nummer of ['0170 123', '0049 170 123', '+49 (0)170 123', '49170123']) {
     assert.equal(waLink(nummer), 'https://wa.me/49170123');
+  }
+  for (const konto of ['nordlicht', ' @nordlicht', 'https://www.instagram.com/nordlicht/?hl=de']) {
+    assert.deepEqual(instagram(konto), {
+      text: '@nordlicht',
+      link: 'https://www.instagram.com/nordlicht',
+    });
   }
   assert.equal(datumKurz('2026-09-05'), 'Sa 5. Sep.');
   assert.equal(figurArt('Hochzeit'), 'zeit');

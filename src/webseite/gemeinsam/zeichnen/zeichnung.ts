@@ -3,6 +3,7 @@ import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { bilddatei } from '../../../gemeinsam/pruefen.ts';
 import { datumLang, tagVon } from '../../../gemeinsam/tage.ts';
 import type { Ablauf } from '../../../vermietung/gemeinsam/buchung.ts';
+import { rufnummer } from '../../../vermietung/gemeinsam/kontakt.ts';
 import { euro } from '../preis.ts';
 import type { Seitendaten } from '../seitendaten.ts';
 import { vollstaendig } from '../vorgabe.ts';
@@ -127,17 +128,18 @@ export const kopfzeile = (zeile: string, titel: string, text = ''): Markup => ht
 export const datumKurz = (tag: unknown): string =>
   datumLang(tag).replace(/^(..).*?, (\d+\.) (...).*$/, '$1 $2 $3.');
 
-export const telLink = (nummer: string): string => `tel:${nummer.replace(/[^\d+]/g, '')}`;
+export const telLink = (nummer: string): string => `tel:${rufnummer(nummer)}`;
 
 /** Opens a chat. "0170 …", "0049 170 …" and "+49 (0)170 …" all mean the same phone. */
 export const waLink = (nummer: string): string =>
-  `https://wa.me/${nummer
-    .replace('(0)', '')
-    .replace(/\D/g, '')
-    .replace(/^00+/, '')
-    .replace(/^0/, '49')}`;
+  `https://wa.me/${rufnummer(nummer).replace(/\D/g, '').replace(/^00+/, '').replace(/^0/, '49')}`;
 
-const instagramName = (name: string) => name.trim().replace(/^@/, '');
+/** Some operators paste the address of their profile. */
+const instagramName = (name: string) =>
+  name
+    .trim()
+    .replace(/^.*instagram\.com\//i, '')
+    .replace(/^@|[/?].*$/g, '');
 export const instagram = (name: string) => ({
   text: `@${instagramName(name)}`,
   link: `https://www.instagram.com/${encodeURIComponent(instagramName(name))}`,

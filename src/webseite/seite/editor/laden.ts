@@ -32,7 +32,7 @@ function ersterBesuch({ optik, optikEigen, vermietung }: Partial<Settings>): Web
   neu.eigen.grund = farbe(optikEigen?.grund)?.toUpperCase() ?? neu.eigen.grund;
   neu.eigen.akzent = farbe(optikEigen?.knopf)?.toUpperCase() ?? neu.eigen.akzent;
   neu.kontakt.email = kontakt.split(/[\s,;]+/).find((wort) => wort.includes('@')) ?? '';
-  neu.kontakt.telefon = /\+?\d[\d\s/-]{5,}\d/.exec(kontakt)?.[0] ?? '';
+  neu.kontakt.telefon = /(?:\+\d{1,3}\s*)?(?:\(\d+\)\s*)?\d[\d\s/-]{5,}\d/.exec(kontakt)?.[0] ?? '';
   return neu;
 }
 
