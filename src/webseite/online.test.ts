@@ -156,8 +156,11 @@ test('a request from the web becomes one booking, however often it comes, and it
   });
   p.verschluckt = () => true;
   await assert.rejects(b.webseitenabgleich.webseiteAbgleichen());
+  // A picture that can't get there keeps no customer waiting.
+  writeFileSync(b.daten.pfad('bilder', 'b.png'), 'anders');
+  p.verschluckt = ({ schritt }) => schritt === 'bild';
+  await assert.rejects(b.webseitenabgleich.webseiteAbgleichen());
   p.verschluckt = () => false;
-  await b.webseitenabgleich.webseiteAbgleichen();
   const [buchung, ...weitere] = await buchungen(b);
   assert.deepEqual(
     [buchung?.name, buchung?.price, buchung?.status, buchung?.ueber, buchung?.summeCent, weitere],

@@ -98,8 +98,15 @@ export function uebertragung(
     const abgeholt = stand.abgeholt.slice(0, QUITTUNGEN_HOECHSTENS);
     const { alterName, an, cockpitUm, name } = stand;
     if (an && vomSchalter) await nameSichern();
-    const seite = an ? await webseiteStand() : undefined;
-    const neue = vomSchalter || seite?.abdruck !== stand.gesendet ? seite : undefined;
+    let hindernis: unknown;
+    const seite = an
+      ? await webseiteStand().catch((grund) => {
+          if (vomSchalter || !stand.gesendet.startsWith(`${name}:`)) throw grund;
+          // The page there stays as it is for now, but customers' requests still come home.
+          hindernis = grund;
+        })
+      : undefined;
+    const neue = seite && (vomSchalter || seite.abdruck !== stand.gesendet) ? seite : undefined;
 
     const antwort = await dort
       .fragen({
@@ -123,7 +130,9 @@ export function uebertragung(
     if (/^https?:\/\//i.test(adresse)) stand.adresse = adresse;
     box.links.linkAufrufeUebernehmen(antwort.aufrufe);
     stand.fehler = await anfragenHolen(antwort.anfragen);
+    const gewuenscht = wunschErfuellen(antwort.cockpitOnline);
+    if (hindernis) throw hindernis;
     stand.zuletzt = new Date().toISOString();
-    return wunschErfuellen(antwort.cockpitOnline);
+    return gewuenscht;
   };
 }
