@@ -305,7 +305,10 @@ export function buchungsannahme(
     if (!name.trim() || !email.trim()) {
       throw new Ablehnung(400, 'Name und Kontakt sind Pflicht');
     }
-    const paket = paketFinden((p) => p.id === f.package || p.name === f.package);
+    // Two packages may have the same name.
+    const paket =
+      paketFinden(({ id }) => id === f.packageId) ??
+      paketFinden(({ id, name }) => id === f.package || name === f.package);
     if (paket && istTag(date)) {
       const felder = { date, name, email, message, extras };
       const vergeben = 'An diesem Tag ist bereits ein Termin bestätigt';

@@ -326,6 +326,11 @@ test('what is no booking stays a message to the operator, and goes to his own se
   assert.equal(gesperrt.antwort.error, 'Dieser Tag ist leider nicht verfügbar');
   assert.deepEqual((await b.fragen('GET', '/api/bookings')).antwort, []);
 
+  const langes = { name: 'Print', price: '649 €', hours: 8 };
+  const { id } = (await b.fragen('POST', '/api/packages', langes)).antwort.package;
+  await fragen({ date: inTagen(31), package: 'Print', packageId: id });
+  assert.equal((await b.fragen('GET', '/api/bookings')).antwort[0].price, '649 €');
+
   assert.equal((await b.fragen('DELETE', `/api/inquiries/${anfrage.id}`)).status, 200);
   assert.equal((await b.fragen('DELETE', `/api/inquiries/${anfrage.id}`)).status, 404);
 });

@@ -28,6 +28,7 @@ const anfrageVon = (wahl: Wahl) => ({
   name: feld('name'),
   contact: feld('kontakt'),
   date: wahl.tag,
+  packageId: wahl.paket?.id ?? '',
   package: wahl.paket?.name ?? '',
   message: feld('nachricht'),
   extras: extrasVon(wahl),
