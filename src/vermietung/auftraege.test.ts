@@ -342,7 +342,7 @@ test('the estimate of a package follows its blocks, and half-written options are
     menge: 1,
     bild: '',
     preis: '12,5 €',
-    prozent: '5',
+    prozent: '−5',
   };
   const gruppe = { id: 'opt_1', text: '', pflicht: false, mehrfach: false };
   entwurf.optionen = [
@@ -364,8 +364,8 @@ test('the estimate of a package follows its blocks, and half-written options are
       [
         'Deko',
         [
-          ['Boho', 1250, 5],
-          [' ', 1250, 5],
+          ['Boho', 1250, -5],
+          [' ', 1250, -5],
         ],
       ],
     ],
@@ -378,6 +378,7 @@ test('a customer who left mail and telephone in one line gets the mail', () => {
     ['0170 1234567 / ada@example.org', 'mailto:ada@example.org'],
     ['ada@example.org?subject=x', 'mailto:ada@example.org%3Fsubject=x'],
     ['0511 12', 'tel:051112'],
+    ['+49 (0)511 / 1234-5', 'tel:+4951112345'],
     ['0511 1', ''],
   ] as const) {
     assert.equal(kontaktadresse(kontakt), adresse);

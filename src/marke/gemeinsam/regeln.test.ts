@@ -36,6 +36,10 @@ test('the product’s name gives way from level 2 on', () => {
     textSaeubern('Die VELMARIS Fotobox', { stufe: 2, name: 'A$&B' }),
     'Die A$&B Fotobox',
   );
+  assert.equal(
+    textSaeubern('Velmaris Nord · Velmaris', { stufe: 2, name: 'Velmaris Nord' }),
+    'Velmaris Nord · Velmaris Nord',
+  );
   assert.equal(textSaeubern(`x · ${web}`, aufloesen({})), `x · ${web}`);
   for (const [roh, eins, zwei] of [
     ['Velmaris – Galerie', 'Galerie · Nordlicht · velmaris', 'Galerie · Nordlicht'],

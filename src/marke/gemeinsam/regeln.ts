@@ -15,7 +15,7 @@ import {
   umbau,
   worte,
 } from '../../gemeinsam/pruefen.ts';
-import { eigenerName, PRODUKT } from './name.ts';
+import { eigenerName, PRODUKT, umbenannt } from './name.ts';
 
 /**
  * Who is named where: the publisher of this program or the operator. Server and pages read the same
@@ -335,9 +335,7 @@ const TRENNER_AM_RAND = /^\s*[·|•–-]\s*|\s*[·|•–-]\s*$/g;
 export function textSaeubern(text: unknown, marke?: Pick<Marke, 'stufe' | 'name'> | null): string {
   const roh = String(text ?? '');
   if (!marke || marke.stufe === 1) return roh;
-  return roh
-    .replace(MIT_WEBADRESSE, '')
-    .replace(ALS_WORT, () => marke.name)
+  return umbenannt(roh.replace(MIT_WEBADRESSE, ''), ALS_WORT, marke.name)
     .replace(/\s{2,}/g, ' ')
     .replace(TRENNER_AM_RAND, '')
     .trim();

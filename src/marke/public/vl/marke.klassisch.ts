@@ -7,6 +7,7 @@
 import { WEBSEITE } from '../../../gemeinsam/konfiguration.ts';
 import { bau } from '../../../seite/bau.ts';
 import { frist } from '../../../seite/frist.ts';
+import { umbenannt } from '../../gemeinsam/name.ts';
 import type { Marke } from '../../gemeinsam/regeln.ts';
 import type {} from './marke-regeln.ts';
 
@@ -158,12 +159,6 @@ const WORTMARKE = /^\s*vel\s?maris\s*$/i;
 const BESCHRIFTUNGEN = ['alt', 'title', 'aria-label', 'placeholder'];
 const AUSGENOMMEN = '[data-vl-frei], script, style, noscript, template';
 
-/** The operator's own name may hold the product's; it stays as it is. */
-function ohneProdukt(text: string, name: string): string {
-  const teile = name ? text.split(name) : [text];
-  return teile.map((teil) => teil.replace(PRODUKT, () => name)).join(name);
-}
-
 /** A word mark in parts, such as "vel<b>maris</b>"; not the elements around it. */
 function istWortmarke(element: Element): boolean {
   const teile = [...element.children];
@@ -179,13 +174,13 @@ function knotenFegen(knoten: Node, name: string): void {
   const element = knoten instanceof Element ? knoten : knoten.parentElement;
   if (!element || element.closest(AUSGENOMMEN)) return;
   if (knoten instanceof Text) {
-    const sauber = ohneProdukt(knoten.data, name);
+    const sauber = umbenannt(knoten.data, PRODUKT, name);
     if (sauber !== knoten.data) knoten.data = sauber;
     return;
   }
   for (const merkmal of BESCHRIFTUNGEN) {
     const text = element.getAttribute(merkmal) ?? '';
-    const sauber = ohneProdukt(text, name);
+    const sauber = umbenannt(text, PRODUKT, name);
     if (sauber !== text) element.setAttribute(merkmal, sauber.trim());
   }
   if (istWortmarke(element)) element.textContent = name;

@@ -97,7 +97,7 @@ export const alsPaket = ({ id, order }: Pick<Paket, 'id' | 'order'>, entwurf: Pa
     wahl: gruppe.wahl.map(({ preis, prozent, ...wahl }) => ({
       ...wahl,
       preisCent: aufpreis(preis),
-      prozent: ganze(prozent),
+      prozent: ganze(prozent.replace(/[−–]/, '-')),
     })),
   })),
   bilder: entwurf.bilder,
