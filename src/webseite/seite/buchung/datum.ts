@@ -47,10 +47,11 @@ export function datumsfrage({ istBelegt, wurzel }: Besuch, buchung?: Buchungsfor
     } else if (tag < tagVon()) {
       sagen(VORBEI, 'ws-belegt');
     } else if (istBelegt(tag)) {
+      const frei = freieTage(tag, istBelegt);
       sagen(
-        `${datumLang(tag)} ist leider schon vergeben. Diese Tage in der Nähe sind frei:`,
+        `${datumLang(tag)} ist leider schon vergeben.${frei.length > 0 ? ' Diese Tage in der Nähe sind frei:' : ''}`,
         'ws-belegt',
-        freieTage(tag, istBelegt).map((naher) => knopf(naher, datumKurz(naher))),
+        frei.map((naher) => knopf(naher, datumKurz(naher))),
       );
     } else {
       const anfragen = buchung ? [knopf(tag, 'Diesen Tag anfragen')] : [];
