@@ -25,8 +25,8 @@ app.post('/senden', (_, antwort) => {
 server.listen(0, '0.0.0.0', () => process.send({ port: server.address().port }));
 `;
 
-/** Milliseconds from a request until the last of 300 pages has what it caused. */
-async function rundruf(port: number, pfad: string, koerper: string): Promise<number> {
+/** 300 pages that listen; answers how to measure a request until the last of them has what it caused. */
+async function rundruf(port: number, pfad: string, koerper: string) {
   const sockets = await Promise.all(
     Array.from(
       { length: 300 },
@@ -37,9 +37,7 @@ async function rundruf(port: number, pfad: string, koerper: string): Promise<num
         }),
     ),
   );
-  await new Promise((ruhe) => setTimeout(ruhe, 300));
-  const zeiten: number[] = [];
-  for (let i = 0; i < 40; i++) {
+  async function messen() {
     const beginn = performance.now();
     const alle = Promise.all(sockets.map((s) => new Promise((da) => s.once('message', da))));
     await fetch(`http://127.0.0.1:${port}${pfad}`, {
@@ -48,10 +46,12 @@ async function rundruf(port: number, pfad: string, koerper: string): Promise<num
       body: koerper,
     });
     await alle;
-    zeiten.push(performance.now() - beginn);
+    return performance.now() - beginn;
   }
-  for (const socket of sockets) socket.terminate();
-  return mitte(zeiten);
+  const ende = () => {
+    for (const socket of sockets) socket.terminate();
+  };
+  return { messen, ende };
 }
 
 const IM_SPEICHER = `
@@ -100,13 +100,18 @@ export default async function (melden: Melden) {
   );
   await speicher.ende();
 
-  // One after the other, again and again: whatever else the machine does meets both.
-  const wege: number[] = [];
-  for (let i = 0; i < 5; i++) {
-    const schlicht = await rundruf(bloss.port, '/senden', '{}');
-    wege.push((await rundruf(box.port, '/api/control', '{"action":"home"}')) / schlicht);
+  const schlicht = await rundruf(bloss.port, '/senden', '{}');
+  const vonBox = await rundruf(box.port, '/api/control', '{"action":"home"}');
+  await new Promise((ruhe) => setTimeout(ruhe, 500));
+  const wege = { box: [] as number[], nackt: [] as number[] };
+  // By turns: whatever else the machine does meets both.
+  for (let i = 0; i < 1000; i++) {
+    wege.nackt.push(await schlicht.messen());
+    wege.box.push(await vonBox.messen());
   }
-  melden('message to 300 pages / plain loop of sends', mitte(wege), 1.2);
+  schlicht.ende();
+  vonBox.ende();
+  melden('message to 300 pages / plain loop of sends', mitte(wege.box) / mitte(wege.nackt), 1.2);
   await box.ende();
   await bloss.ende();
 }
