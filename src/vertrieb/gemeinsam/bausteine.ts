@@ -35,7 +35,7 @@ export const bild = ({
 }: Bild): Markup =>
   html`<figure class="${klassen('vl-bild', `vl-bild--${art}`, schief && 'vl-bild--schief')}">${
     clip
-      ? html`<video data-loop src="${clip}" poster="${src}" width="${breite}" height="${hoehe}" aria-label="${alt}" muted playsinline preload="none"></video>`
+      ? html`<video data-loop loading="lazy" src="${clip}" poster="${src}" width="${breite}" height="${hoehe}" aria-label="${alt}" muted playsinline preload="none"></video>`
       : html`<img src="${src}" alt="${alt}" width="${breite}" height="${hoehe}" decoding="async"${sofort ? html` fetchpriority="high"` : html` loading="lazy"`}>`
   }${unterschrift && html`<figcaption>${unterschrift}</figcaption>`}</figure>`;
 

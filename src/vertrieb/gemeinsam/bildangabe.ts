@@ -19,6 +19,6 @@ export const rahmenbild = (
 ): Markup =>
   html`<figure class="vl-bild vl-bild--${v}">${
     video
-      ? html`<video data-vl-schleife src="/assets/web/${video}" poster="/assets/${poster}" aria-label="${alt}" muted loop playsinline preload="none"></video>`
+      ? html`<video data-vl-schleife loading="lazy" src="/assets/web/${video}" poster="/assets/${poster}" aria-label="${alt}" muted loop playsinline preload="none"></video>`
       : html`<img src="/assets/${datei}" alt="${alt}" style="object-fit:${art}" decoding="async"${!sofort && html` loading="lazy"`}>`
   }</figure>`;
