@@ -153,7 +153,9 @@ export function microsites({
   app.use('/api/microsites/public/:slug', async (anfrage, _, weiter) => {
     const seite = finden(anfrage.params.slug);
     const wort = alsText(anfrage.query.pw);
-    if (seite && wort) await passwoerter.versuchen(anfrage, seite.slug, !istZu(seite, wort), wort);
+    if (seite?.password && wort) {
+      await passwoerter.versuchen(anfrage, seite.slug, !istZu(seite, wort), wort);
+    }
     weiter();
   });
   app.get('/api/microsites/public/:slug', (anfrage, antwort: Response<MicrositeAnsicht>) => {

@@ -12,6 +12,7 @@ import { alsSatz, alsText, letzterTeil, wortlaut } from '../gemeinsam/pruefen.ts
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { nurAnsehen } from '../kern/auslieferung.ts';
 import { bildmasse } from '../kern/bildmasse.ts';
+import { keks, keksGeben } from '../kern/kekse.ts';
 import { zipSenden } from '../kern/zip.ts';
 import { gleich } from '../kern/zugang.ts';
 import { alsCode } from './felder.ts';
@@ -28,22 +29,12 @@ export interface Galeriegaeste {
 
 const VERSUCHE_HOECHSTENS = 8;
 const ZUGANG_TAGE = 30;
+const KEKS = 'vlz';
 const AUSWAHL_HOECHSTENS = 2000;
 const GILT_MS = 1000;
 const MASSE_ZUGLEICH = 8;
 
 const [packen, auspacken] = [promisify(gzip), promisify(gunzip)];
-
-/** The first cookie of that name. */
-function keks({ headers }: Request, name: string): string {
-  const paare = (headers.cookie ?? '').split(';').map((paar) => paar.split('='));
-  const wert = paare.find(([n]) => n?.trim() === name)?.[1]?.trim() ?? '';
-  try {
-    return decodeURIComponent(wert);
-  } catch {
-    return '';
-  }
-}
 
 const istVorschau = ({ query }: Request) => query.vorschau === '1';
 
@@ -172,7 +163,7 @@ export function galerieGaeste({
   }
 
   const hatKeks = (anfrage: Request, projekt: Galerieprojekt) =>
-    !projekt.zugangscode || gleich(keks(anfrage, 'vlz'), eintritt(projekt));
+    !projekt.zugangscode || gleich(keks(anfrage, KEKS), eintritt(projekt));
 
   function betreten(anfrage: Request): Galerieprojekt {
     const projekt = galerien.offene(anfrage.params.token);
@@ -180,18 +171,13 @@ export function galerieGaeste({
     throw new Ablehnung(401, 'Für diese Galerie brauchst du den Zugangscode.', { code: true });
   }
 
-  function keksFuer(anfrage: Request, projekt: Galerieprojekt): string {
-    const weitergereicht = String(anfrage.headers['x-forwarded-proto'] ?? '').split(',')[0];
-    const sicher = anfrage.secure || weitergereicht?.trim() === 'https';
-    return [
-      `vlz=${eintritt(projekt)}`,
-      `Path=/api/g/${projekt.token}`,
-      `Max-Age=${ZUGANG_TAGE * 24 * 60 * 60}`,
-      'HttpOnly',
-      'SameSite=Lax',
-      ...(sicher ? ['Secure'] : []),
-    ].join('; ');
-  }
+  const hineinlassen = (antwort: Response, projekt: Galerieprojekt) =>
+    keksGeben(antwort, {
+      name: KEKS,
+      wert: eintritt(projekt),
+      pfad: `/api/g/${projekt.token}`,
+      tage: ZUGANG_TAGE,
+    });
 
   app.get('/g/:token', async ({ params }, antwort, weiter) => {
     const seite = auslieferung.seite('projekt-galerie.html');
@@ -217,7 +203,7 @@ export function galerieGaeste({
     }
     if (!istVorschau(anfrage) && anfrage.query.live !== '1') galerien.zaehlen(projekt, 'aufrufe');
     // The pictures of the preview cannot show an operator's key themselves.
-    if (betreiber && projekt.zugangscode) antwort.set('Set-Cookie', keksFuer(anfrage, projekt));
+    if (betreiber && projekt.zugangscode) hineinlassen(antwort, projekt);
     const gz = await gepackt(projekt, projekt.modus === 'alle' || betreiber);
     antwort.set({ 'Content-Type': 'application/json', Vary: 'Accept-Encoding' });
     if (anfrage.acceptsEncodings('gzip')) antwort.set('Content-Encoding', 'gzip').end(gz);
@@ -238,7 +224,8 @@ export function galerieGaeste({
       const nochSoOft = rest <= 3 ? ` Noch ${rest} Versuch${rest === 1 ? '' : 'e'}.` : '';
       throw new Ablehnung(403, `Der Code stimmt nicht.${nochSoOft}`);
     }
-    antwort.set('Set-Cookie', keksFuer(anfrage, projekt)).json({ ok: true });
+    hineinlassen(antwort, projekt);
+    antwort.json({ ok: true });
   });
 
   app.get('/api/g/:token/bild/:name', async (anfrage, antwort) => {

@@ -71,12 +71,18 @@ test('who guesses the API password is slowed down, and an old key is one mistake
     (await b.fragen('GET', '/api/befehl/pruefen', undefined, { ...kopf, 'X-Velmaris-Key': key }))
       .status;
   for (let i = 0; i < 50; i++) assert.equal(await fragen('alt', HANDY), 401);
-  assert.equal(await fragen('4711', HANDY), 200);
+  const erstes = await fetch(`${b.basis}/api/befehl/pruefen`, {
+    headers: { ...HANDY, 'X-Velmaris-Key': '4711' },
+  });
+  assert.equal(erstes.status, 200);
+  const Cookie = String(erstes.headers.get('set-cookie')?.split(';')[0]);
 
   const raten = (zahl: number, kopf: Record<string, string>) =>
     Promise.all(Array.from({ length: zahl }, (_, i) => fragen(`${i}`, kopf)));
   assert.ok((await raten(30, HANDY)).includes(429));
   assert.equal(await fragen('4711', HANDY), 429, 'its right guess tells it nothing');
+  assert.equal(await fragen('4711', { ...HANDY, Cookie }), 200, 'who knew it before comes in');
+  assert.equal(await fragen('4712', { ...HANDY, Cookie }), 429, 'and guesses no other one');
   assert.equal(await fragen(b.zugang.license.key, HANDY), 200, 'nobody guesses the device key');
   assert.equal(await fragen('4711', { 'X-Forwarded-For': '192.168.4.21' }), 200);
 });

@@ -1,7 +1,9 @@
+import { createHmac, randomBytes } from 'node:crypto';
 import { setTimeout as pause } from 'node:timers/promises';
 import type { Request, RequestHandler } from 'express';
 import { Ablehnung } from './ablehnung.ts';
 import { type Besucher, DIE_BOX } from './herkunft.ts';
+import { keks, keksGeben } from './kekse.ts';
 
 /** How much one visitor may take of something. The operator, and the box itself, take all they need. */
 export interface Grenze {
@@ -28,7 +30,8 @@ export interface Ratespiel {
   /**
    * Answers `null` for the right word, else how many tries are left. Whoever has none is refused;
    * where many share an address, they wait their turn instead, and the right word still gets in. A
-   * wrong `wort` that a page sends again and again is one mistake.
+   * wrong `wort` that a page sends again and again is one mistake, and a device that has said the
+   * right one waits for nobody who guesses behind the same address.
    */
   versuchen(
     anfrage: Request,
@@ -36,6 +39,8 @@ export interface Ratespiel {
     stimmt: boolean,
     wort?: string,
   ): Promise<number | null>;
+  /** Whether this device has said that word before, and it was right. */
+  kennt(anfrage: Request, geheimnis: string, wort: string): boolean;
 }
 
 export interface Mass {
@@ -183,6 +188,14 @@ export function mass(
     /** When the next try of an account is looked at. */
     const dran = new Map<string, number>();
 
+    /** What a device keeps once it has said the right word; it tells nobody another one. */
+    const schluessel = randomBytes(32);
+    const siegel = (...worte: string[]) =>
+      createHmac('sha256', schluessel).update(JSON.stringify(worte)).digest('hex').slice(0, 32);
+    const merkname = (geheimnis: string) => `vlw${siegel(geheimnis).slice(0, 8)}`;
+    const kennt: Ratespiel['kennt'] = (anfrage, geheimnis, wort) =>
+      keks(anfrage, merkname(geheimnis)) === siegel(geheimnis, wort);
+
     async function warten(konto: string) {
       const jetzt = performance.now();
       for (const [eines, zeit] of dran) if (zeit <= jetzt) dran.delete(eines);
@@ -195,7 +208,9 @@ export function mass(
     }
 
     return {
+      kennt,
       async versuchen(anfrage, geheimnis, stimmt, wort) {
+        if (stimmt && wort && kennt(anfrage, geheimnis, wort)) return null;
         const konten = kontenVon(ohneSchluessel(anfrage)).map(({ koepfe, name }) => ({
           konto: `${geheimnis}|${name}`,
           einer: koepfe === 1,
@@ -209,7 +224,13 @@ export function mass(
             throw new Ablehnung(429, `Zu viele Versuche. Bitte in ${dauer} noch einmal.`);
           }
         }
-        if (stimmt) return null;
+        if (stimmt) {
+          if (wort && anfrage.res && konten.length > 0) {
+            const wert = siegel(geheimnis, wort);
+            keksGeben(anfrage.res, { name: merkname(geheimnis), wert, pfad: '/', tage: 1 });
+          }
+          return null;
+        }
         for (const { konto } of konten) falsche.zaehlen(konto, wort?.slice(0, WORT_HOECHSTENS));
         return Math.max(0, Math.min(...konten.map((k) => k.frei - falsche.zahl(k.konto))));
       },

@@ -131,12 +131,13 @@ export function zugang({
     }
     const { name } = herkunft.besucher(anfrage);
     const jetzt = performance.now();
+    const getippt = wortlaut(anfrage.body?.pin ?? '');
     for (const [wer, bis] of pinSperren) if (bis <= jetzt) pinSperren.delete(wer);
-    if (pinSperren.has(name)) {
+    if (pinSperren.has(name) && !pins.kennt(anfrage, '', getippt)) {
       throw new Ablehnung(429, 'Zu viele Versuche, kurz warten', { ok: false });
     }
-    const stimmt = gleich(pinPruefsumme(salz, wortlaut(anfrage.body?.pin ?? '')), pin);
-    if ((await pins.versuchen(anfrage, '', stimmt)) !== null) {
+    const stimmt = gleich(pinPruefsumme(salz, getippt), pin);
+    if ((await pins.versuchen(anfrage, '', stimmt, getippt)) !== null) {
       pinSperren.set(name, performance.now() + PIN_SPERRE_MS);
       antwort.status(403).json({ ok: false });
       return;
