@@ -140,8 +140,8 @@ export function auslieferung({
   /** A page of its own for the slug, else the template page, which reads the slug itself. */
   const eigeneOderSchablone = (bereich: string, schablone: string): RequestHandler => {
     return (anfrage, antwort, weiter) => {
-      const { slug } = anfrage.params;
-      if (typeof slug !== 'string' || !/^[a-z0-9-]+$/.test(slug)) return weiter();
+      const [, slug] = /^([a-z0-9-]+)(\.html)?$/.exec(String(anfrage.params.slug)) ?? [];
+      if (!slug) return weiter();
       const eigene = `${bereich}/${slug}.html`;
       seiteSenden(seite(eigene) ? eigene : schablone)(anfrage, antwort, weiter);
     };

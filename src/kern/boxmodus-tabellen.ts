@@ -115,13 +115,20 @@ export const WERBESEITEN = new Map<string, string>([
   ...Object.entries(ABGELOEST),
 ]);
 
-/** Pages of the design and of the account, and those of the box that took their place. */
+/**
+ * Pages of the design and of the account, and those of the box that took their place; then names that
+ * the wiki's articles have for pages of the web site.
+ */
 export const MUSTERSEITEN = {
   '/fernbedienung.html': '/remote.html',
   '/vorlagen-store.html': '/druck-vorlagen.html',
   '/event-animationen.html': '/library.html',
   '/eventseiten.html': '/dashboard.html',
   '/fest-module.html': '/modul-konsole.html',
+  '/betreiber.html': '/fuer-vermieter.html',
+  '/technik.html': '/support.html',
+  '/vermietung.html': '/module/vermietung.html',
+  '/modul-whitelabel.html': '/p/whitelabel',
 };
 
 const VERMIETUNG = 'Cockpit → Vermietung';

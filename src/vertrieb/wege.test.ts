@@ -2,6 +2,9 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { testbox } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
+import { WEBSEITE } from '../gemeinsam/konfiguration.ts';
+import { WERBESEITEN } from '../kern/boxmodus-tabellen.ts';
+import { vlWikiBox } from './wiki/wiki.ts';
 
 const oeffentlich = { boxNurFotobox: false, werbeseitenAufBox: true };
 
@@ -57,4 +60,16 @@ test('every way of the public web site leads somewhere, and no page is wider tha
   };
   await Promise.all([messen(), messen(), messen(), messen()]);
   assert.deepEqual([...kaputt, ...maengel], []);
+});
+
+test('what boxes and their wiki look for on the web site is there', async () => {
+  const b = await testbox({ settings: oeffentlich });
+  const verweise = JSON.stringify(vlWikiBox).split(WEBSEITE).slice(1);
+  const ziele = [...WERBESEITEN.values(), ...verweise.map((text) => /^[^"\\]+/.exec(text)![0])];
+  assert.ok(verweise.length > 8);
+  const status = async (ziel: string) => [ziel, (await fetch(b.basis + ziel)).status];
+  assert.deepEqual(
+    (await Promise.all([...new Set(ziele)].map(status))).filter(([, s]) => s !== 200),
+    [],
+  );
 });

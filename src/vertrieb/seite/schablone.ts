@@ -13,7 +13,7 @@ export interface Ansicht {
 
 export function schabloneFuellen(ansicht: (slug: string) => Ansicht): string {
   const [bereich = '', slug = ''] = location.pathname.split('/').filter(Boolean);
-  const name = slug.toLowerCase();
+  const name = slug.toLowerCase().replace(/\.html$/, '');
   const { titel, lead, inhalt } = ansicht(name);
   document.title = titel;
   document.querySelector('link[rel="canonical"]')?.remove();
