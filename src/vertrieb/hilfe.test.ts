@@ -3,16 +3,18 @@ import { test } from 'node:test';
 import { testbox } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 import { VLMenue } from '../cockpit/seite/menue.ts';
-import { SEITENBEREICHE } from '../einstellungen/seite/zeilen/tabellen.ts';
+import { EINFACH, SEITENBEREICHE } from '../einstellungen/seite/zeilen/tabellen.ts';
 import { GERUEST } from './gemeinsam/daten.ts';
 import { hilfeFinden, hilfezahl, vlHilfe, zerlegen } from './gemeinsam/hilfe.ts';
 
 const WEB = { settings: { werbeseitenAufBox: true } };
+const ALLE_ZEIGEN = 'Alle zeigen';
 
 test('what an answer quotes is called so in the settings or the menu', () => {
   const namen = new Set([
-    'Booth-Einstellungen',
-    'Selbstprüfung',
+    ALLE_ZEIGEN,
+    'Event-Check',
+    'Auswahl',
     'Ändern',
     ...SEITENBEREICHE.flatMap(({ name, tabs, karten }) => [
       name,
@@ -21,13 +23,26 @@ test('what an answer quotes is called so in the settings or the menu', () => {
     ]),
     ...VLMenue.box.flatMap(({ name, punkte }) => [name, ...punkte.map((p) => p.name)]),
   ]);
-  const zitate = vlHilfe.flatMap(({ artikel }) =>
-    artikel.flatMap(({ a }) => [...a.matchAll(/„([^“]+)“/g)].map(([, name]) => name!)),
+  const antworten = vlHilfe.flatMap(({ artikel }) =>
+    artikel.map(({ a }) => [...a.matchAll(/„([^“]+)“/g)].map(([, name]) => name!)),
   );
+  const zitate = antworten.flat();
   assert.ok(zitate.length > 40);
   assert.deepEqual(
     zitate.filter((name) => !namen.has(name)),
     [],
+  );
+  const verdeckt = SEITENBEREICHE.flatMap(({ name, karten }) =>
+    karten
+      .flatMap(({ zeilen }) => zeilen)
+      .flatMap(({ id, label }) => (EINFACH.has(id) ? [] : [[name, label] as const])),
+  );
+  assert.deepEqual(
+    verdeckt.filter(([bereich, zeile]) =>
+      antworten.some((a) => a.includes(bereich) && a.includes(zeile) && !a.includes(ALLE_ZEIGEN)),
+    ),
+    [],
+    'an answer has to say how its row comes into view',
   );
   assert.deepEqual(
     [hilfezahl(vlHilfe), vlHilfe.length],
@@ -111,7 +126,7 @@ test('visitors read the help centre with and without scripts', async () => {
   await seite.getByRole('button', { name: 'Druck und Vorlagen' }).press('Enter');
   await stand('4 Artikel');
   await seite.getByRole('button', { name: 'zwei Streifen' }).press('Enter');
-  await seite.getByText('schaltest du „Zwei Streifen pro Blatt“ ein').waitFor();
+  await seite.getByText('schaltest „Zwei Streifen pro Blatt“ ein').waitFor();
   assert.ok(await offene.evaluate((knopf) => knopf === document.activeElement));
   await suche.fill('Selfie');
   await seite.getByText('Dazu steht hier nichts.').waitFor();

@@ -1,6 +1,6 @@
 /** The help articles: what operators ask most, each answer with the place in the program first. */
 import { norm, treffer, worte } from '../wiki/gemeinsam/suche.ts';
-import { AUFNAHMEARTEN, BASIS_PREIS, eur, GERUEST, JAHR_FAKTOR } from './daten.ts';
+import { AUFNAHMEARTEN, BASIS_PREIS, eur, JAHR_FAKTOR } from './daten.ts';
 
 export interface Hilfeartikel {
   q: string;
@@ -26,7 +26,7 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     ],
     [
       'Läuft die Box ohne Internet?',
-      'Ja. Unter „Ausgabe & Teilen“ im Reiter „Offline“ schaltest du „Box-WLAN teilen“ ein und trägst den Hotspot ein. Gäste kommen dann mit einem QR-Code ins WLAN der Box und mit dem nächsten zu ihrem Bild. Aufnahme, Druck und Wand brauchen kein Netz. Was ins Internet hochgeladen werden soll, wartet auf der Box und geht hinaus, sobald wieder eine Verbindung da ist.',
+      'Ja. Unter „Ausgabe & Teilen“ im Reiter „Offline“ tippst du auf „Alle zeigen“, schaltest „Box-WLAN teilen“ ein und trägst den Hotspot ein. Gäste kommen dann mit einem QR-Code ins WLAN der Box und mit dem nächsten zu ihrem Bild. Aufnahme, Druck und Wand brauchen kein Netz. Was ins Internet hochgeladen werden soll, wartet auf der Box und geht hinaus, sobald wieder eine Verbindung da ist.',
     ],
     [
       'Auf welchem Rechner läuft velmaris?',
@@ -37,7 +37,7 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     'Kamera und Aufnahme',
     [
       'Welche Kameras funktionieren?',
-      'Unter „Kamera“ wählst du bei „Aktive Kamera“. Jede Webcam, die der Rechner kennt, steht in der Liste. Eine Spiegelreflex oder Systemkamera hängt am USB-Kabel und wird mit „Direkte Anbindung (Tethering)“ ausgelöst. Geht die Kamera nicht oder bleibt das Bild schwarz, zieh das Kabel, steck es neu und mach eine „Testaufnahme“.',
+      'Unter „Kamera“ wählst du bei „Aktive Kamera“. Jede Webcam, die der Rechner kennt, steht in der Liste. Eine Spiegelreflex oder Systemkamera hängt am USB-Kabel und wird mit „Direkte Anbindung (Tethering)“ ausgelöst: Die steht im Reiter „Anbindung“ hinter „Alle zeigen“. Geht die Kamera nicht oder bleibt das Bild schwarz, zieh das Kabel, steck es neu und mach eine „Testaufnahme“.',
     ],
     [
       'Wo stelle ich den Countdown ein?',
@@ -45,7 +45,7 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     ],
     [
       'Welche Aufnahmearten gibt es?',
-      `Unter „Aufnahme & Ablauf“ zeigt „Aufnahmearten“, was gerade angeboten wird. Es gibt ${AUFNAHMEARTEN.length}: ${AUFNAHMEARTEN.slice(0, -1).join(', ')} und ${AUFNAHMEARTEN.at(-1)}. Was du ausschaltest, sieht der Gast am Startbild nicht.`,
+      `Unter „Gestalten“ und „Startbildschirm“ stellst du im Schritt „Auswahl“ ein, was die Box anbietet. Es gibt ${AUFNAHMEARTEN.length}: ${AUFNAHMEARTEN.slice(0, -1).join(', ')} und ${AUFNAHMEARTEN.at(-1)}. Was du ausschaltest, sieht der Gast am Startbild nicht.`,
     ],
     [
       'Das Live-Bild ist spiegelverkehrt. Ist das richtig?',
@@ -64,15 +64,15 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     ],
     [
       'Wie viele Vorlagen sind dabei?',
-      `Unter „Gestalten“ und „Vorlagen“ suchst du die Druckvorlage aus: ${GERUEST.druckvorlagen} liegen auf der Box. Für den „Startbildschirm“ und die Seiten der Gäste gibt es ${GERUEST.bildschirmVorlagen} Vorlagen. Name und Datum der Feier trägt die Box selbst ein.`,
+      'Unter „Gestalten“ und „Vorlagen“ suchst du die Druckvorlage aus. In der „Bibliothek“ stehen mehr als 300, zu jedem Anlass eigene. Der „Startbildschirm“ bringt zu jedem Anlass seine Vorlage mit. Name und Datum der Feier trägt die Box selbst ein.',
     ],
     [
       'Wie drucke ich zwei Streifen auf ein Blatt?',
-      'Unter „Druck“ im Reiter „Zweitdrucker“ schaltest du „Zwei Streifen pro Blatt“ ein. Der Streifen kommt dann doppelt auf ein Blatt 10 × 15, das du in der Mitte teilst. „Schnittlinie“ druckt die Linie dafür mit.',
+      'Unter „Druck“ im Reiter „Zweitdrucker“ tippst du auf „Alle zeigen“ und schaltest „Zwei Streifen pro Blatt“ ein. Der Streifen kommt dann doppelt auf ein Blatt 10 × 15, das du in der Mitte teilst. „Schnittlinie“ druckt die Linie dafür mit.',
     ],
     [
       'Kann ich begrenzen, wie viel gedruckt wird?',
-      'Unter „Druck“ im Reiter „Ausrichtung & Limits“ stehen „Pro Event“, „Pro Gast“ und „Pro Stunde“. Ist eine Grenze erreicht, sagt die Box es dem Gast, und er nimmt sein Bild per QR-Code mit. 0 heißt: keine Grenze.',
+      'Unter „Druck“ im Reiter „Ausrichtung & Limits“ stehen „Pro Event“ und „Pro Gast“, hinter „Alle zeigen“ auch „Pro Stunde“. Ist eine Grenze erreicht, sagt die Box es dem Gast, und er nimmt sein Bild per QR-Code mit. 0 heißt: keine Grenze.',
     ],
   ),
   gruppe(
@@ -83,7 +83,7 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     ],
     [
       'Wie finden Gäste ihre Bilder per Selfie?',
-      'Unter „Einwilligung & Rechte“ im Reiter „Gäste-Rechte“ schaltest du „Selfie-Foto-Finder“ ein. Der Gast stimmt zuerst zu und macht dann ein Selfie. Gesichter erkennt die Box selbst, kein Selfie geht an einen fremden Dienst.',
+      'Unter „Einwilligung & Rechte“ im Reiter „Gäste-Rechte“ tippst du auf „Alle zeigen“ und schaltest „Selfie-Foto-Finder“ ein. Der Gast stimmt zuerst zu und macht dann ein Selfie. Gesichter erkennt die Box selbst, kein Selfie geht an einen fremden Dienst.',
     ],
     [
       'Können Gäste eigene Fotos dazugeben?',
@@ -102,11 +102,11 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     ],
     [
       'Das WLAN ist weg. Geht es weiter?',
-      'Ja. Unter „Bildschirme abrufen“ zeigt „Verbunden“, in welchem Netz die Box ist. Aufnahme und Druck laufen ohne Netz weiter. Damit Gäste ihre Bilder trotzdem bekommen, schalte unter „Ausgabe & Teilen“ im Reiter „Offline“ das „Box-WLAN teilen“ ein. Uploads holt die Box nach.',
+      'Ja. Unter „Bildschirme abrufen“ zeigt „Verbunden“, in welchem Netz die Box ist. Aufnahme und Druck laufen ohne Netz weiter. Damit Gäste ihre Bilder trotzdem bekommen, tippe unter „Ausgabe & Teilen“ im Reiter „Offline“ auf „Alle zeigen“ und schalte „Box-WLAN teilen“ ein. Uploads holt die Box nach.',
     ],
     [
       'Wie prüfe ich vor dem Event, ob alles bereit ist?',
-      'In den „Booth-Einstellungen“ steht links unten „Selbstprüfung“. Sie sagt in einem Satz, was fehlt. Mach danach eine ganze Runde als Gast: Foto, Druck, QR-Code mit dem eigenen Handy. So merkst du auch, ob Papier eingelegt ist und das Licht stimmt.',
+      'In der „Box-Übersicht“ steht im Reiter „Event-Check“, was noch fehlt. Ein Tipp darauf führt dorthin, wo du es erledigst. Mach danach eine ganze Runde als Gast: Foto, Druck, QR-Code mit dem eigenen Handy. So merkst du auch, ob Papier eingelegt ist und das Licht stimmt.',
     ],
     [
       'Ein Gast möchte sein Bild löschen lassen. Wie geht das?',

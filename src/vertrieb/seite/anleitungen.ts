@@ -28,11 +28,11 @@ ${tipp('Jede Einstellung kommt sofort auf allen Bildschirmen an. Neu starten mus
     'Modi & Countdown',
     `<h1>Modi & Countdown</h1>
 <h2>Was Gäste aufnehmen</h2>
-<p>Foto, Streifen, GIF, Boomerang und Video schaltest du unter <b>Box → Booth-Einstellungen → Aufnahme & Ablauf</b> ein und aus. Was aus ist, sehen Gäste nicht.</p>
+<p>Foto, Streifen, GIF, Boomerang und Video schaltest du unter <b>Gestalten → Startbildschirm → Auswahl</b> ein und aus. Was aus ist, sehen Gäste nicht.</p>
 <h2>Countdown</h2>
 <p>Länge und Aussehen stellst du unter <b>Gestalten → Startbildschirm → Countdown</b> ein: 1 bis 10 Sekunden. Alle Stile nebeneinander zeigt die <b>Bibliothek</b> unter <code>/library.html</code>.</p>
 <h2>Greenscreen</h2>
-<p>Unter <b>Effekte & Freistellung</b> schaltest du <b>Klassischer Greenscreen</b> ein und wählst die Farbe deines Tuchs. Ohne Tuch hilft <b>KI-Hintergrund</b>.</p>`,
+<p>Unter <b>Effekte & Freistellung → Hintergrund</b> tippst du auf <b>Alle zeigen</b>, schaltest <b>Klassischer Greenscreen</b> ein und wählst die Farbe deines Tuchs. Ohne Tuch hilft <b>KI-Hintergrund</b>.</p>`,
   ],
   [
     'Booth',
