@@ -233,7 +233,7 @@ export const INHALT: Readonly<Record<string, Anlassinhalt>> = {
       ],
       [
         'Bleiben die Bilder im Haus?',
-        'Ja. Die Galerie öffnet nur mit Code und löscht sich nach der Frist.',
+        'Ja. Die Galerie öffnet nur mit Code und schließt nach der Frist.',
       ],
       [
         'Gibt es Karten mit unserem Logo?',

@@ -201,7 +201,7 @@ export const INHALT: Readonly<Record<string, Modulinhalt>> = {
   galerie: {
     h1: 'Scannen, und das Foto ist auf dem Handy',
     lead: 'Nach jeder Aufnahme zeigt die Box einen Code. Am Ende steht der ganze Abend unter einer Adresse.',
-    marken: ['QR-Code', 'Ganzes Album als Datei', 'Mit Löschfrist'],
+    marken: ['QR-Code', 'Ganzes Album als Datei', 'Mit Ablaufdatum'],
     heroBild: schirm('galerie', 'Galerie mit den Bildern des Abends', '4-5'),
     schritteTitel: 'Vom Bildschirm in die Tasche',
     schritte: [
@@ -216,7 +216,7 @@ export const INHALT: Readonly<Record<string, Modulinhalt>> = {
       'Zugang für alle, mit Code oder nur für das Paar',
       'Einzelne Bilder ausblenden, ohne sie zu löschen',
       'Alles auf einmal laden, auch bei tausend Bildern',
-      'Nach der Frist räumt sie sich selbst auf',
+      'Nach der Frist schließt sie von selbst',
     ],
     wissen: [
       p(

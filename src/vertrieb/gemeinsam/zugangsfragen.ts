@@ -14,7 +14,7 @@ export const ZUGANGSFRAGEN: readonly (readonly [frage: string, antwort: string])
   ],
   [
     'Wo liegen die Fotos, und was ist mit dem Datenschutz?',
-    'Auf deiner Box. Ins Netz geht nur, was du freigibst. Die Gäste werden vorher gefragt, und nach der Frist löscht die Box von selbst.',
+    'Auf deiner Box. Ins Netz geht nur, was du freigibst. Die Gäste werden vorher gefragt, Galerien schließen am Tag deiner Wahl, und löschen kannst du jederzeit.',
   ],
   [
     'Steht mein Name drauf oder eurer?',

@@ -362,7 +362,10 @@ export default {
             ['Bilder bleiben auf der Box', 'Ins Netz geht nur, was ihr freigebt.'],
             ['Gesichter auch', 'Die Suche nach dem eigenen Bild rechnet vor Ort.'],
             ['Gefragt wird vorher', 'Die Einwilligung steht auf dem Bildschirm, in zwei Sätzen.'],
-            ['Gelöscht wird pünktlich', 'Nach der Frist räumt die Galerie sich selbst auf.'],
+            [
+              'Geschlossen wird pünktlich',
+              'Nach der Frist zeigt der Link zur Galerie nichts mehr.',
+            ],
           ] as const
         ).map(
           ([titel, text]) =>

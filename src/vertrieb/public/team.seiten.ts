@@ -107,7 +107,7 @@ export default {
         { grund: 'white', titel: 'Gemessen' },
         zahlen([
           [String(GERUEST.module - 1), 'MODULE'],
-          ['59', 'DRUCKVORLAGEN'],
+          [String(GERUEST.druckvorlagen), 'DRUCKVORLAGEN'],
           ['2', 'SPRACHEN (DE/EN)'],
           ['0', 'FREMDAUFRUFE'],
           ['100 %', 'OFFLINE LAUFFÄHIG'],
