@@ -1,6 +1,6 @@
 import { kennungFuer } from '../../gaeste/seite/zustellen.ts';
 import { element } from '../../seite/bau.ts';
-import { Abgelehnt, senden } from '../../seite/netz.ts';
+import { Abgelehnt, grundOder, grundVon, senden } from '../../seite/netz.ts';
 import { beiKlick, fuellen } from '../seite/schleife.ts';
 import { schreiben, zeigen } from '../seite/stellen.ts';
 
@@ -9,6 +9,7 @@ const ANLIEGEN = [
   { label: 'Demo ansehen', knopf: 'Demo anfragen', paket: 'Demo' },
 ];
 const HOECHSTENS = 1000;
+const GESCHEITERT = 'Das hat gerade nicht geklappt. Bitte gleich noch einmal senden.';
 const ADRESSE = /^[^\s@]+@[^\s@]+\.[^\s@]{2,}$/;
 
 const feld = (name: string) =>
@@ -108,8 +109,12 @@ async function abschicken() {
     await senden('/api/inquiry', 'POST', inhalt, kennungFuer(inhalt));
     danken();
   } catch (fehler) {
-    const grund = (fehler as Error).message || 'unbekannt';
-    schreiben({ statusT: fehler instanceof Abgelehnt ? grund : `Keine Verbindung: ${grund}` });
+    schreiben({
+      statusT:
+        fehler instanceof Abgelehnt
+          ? grundOder(fehler, GESCHEITERT)
+          : `Keine Verbindung: ${grundVon(fehler)}`,
+    });
   }
   knopf.disabled = false;
 }
