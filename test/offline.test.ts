@@ -1,10 +1,12 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { bis } from './bis.ts';
 import { testbox } from './box.ts';
 import { neueSeite } from './browser.ts';
 
 test('a visited page opens while the box is away, and returns by itself', async () => {
-  const b = await testbox();
+  // Answers with an operator's brand are never kept, and must not keep the others out.
+  const b = await testbox({ settings: { brandName: 'Foto Anna' } });
   b.vorab.get('/probe-privat', (_, antwort) => {
     antwort.set('Cache-Control', 'no-store').type('html').send('<title>Schlüssel</title>');
   });
@@ -19,8 +21,11 @@ test('a visited page opens while the box is away, and returns by itself', async 
     }
   });
   for (const pfad of ['/probe', '/probe-privat']) await seite.goto(b.basis + pfad);
+  const behalten = (pfad: string) =>
+    seite.evaluate(async (pfad) => Boolean(await caches.match(pfad)), pfad);
+  assert.ok(await behalten('/booth.html'), 'the core is there from the start');
   // What was visited is kept beside its delivery.
-  await seite.waitForFunction(async () => !!(await caches.match('/probe')));
+  await bis(() => behalten('/probe'));
   await seite.context().setOffline(true);
   const titel = async (pfad: string) => {
     await seite.goto(b.basis + pfad);

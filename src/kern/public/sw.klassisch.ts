@@ -47,13 +47,18 @@ async function unumgeleitet(antwort: Response): Promise<Response> {
 const darfBleiben = (antwort: Response) =>
   antwort.status === 200 && !/no-store/i.test(antwort.headers.get('Cache-Control') ?? '');
 
-/** Keeps all of these addresses, or none when one of them fails. */
+/**
+ * Keeps all of these addresses, or none when one of them fails. An operator's brand stands in some of
+ * them, which are always asked for anew.
+ */
 async function alleHolen(pfade: string[]): Promise<void> {
   const cache = await caches.open(CACHE);
   const antworten = await Promise.all(pfade.map((pfad) => fetch(pfad, { cache: 'reload' })));
-  if (!antworten.every(darfBleiben)) return;
+  if (!antworten.every(({ status }) => status === 200)) return;
   await Promise.all(
-    antworten.map(async (antwort, i) => cache.put(pfade[i]!, await unumgeleitet(antwort))),
+    antworten.map(async (antwort, i) => {
+      if (darfBleiben(antwort)) await cache.put(pfade[i]!, await unumgeleitet(antwort));
+    }),
   );
 }
 
