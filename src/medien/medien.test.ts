@@ -63,10 +63,12 @@ const ton = (typ: string) => ({
 });
 const musik = '/api/videorahmen/musik';
 
-test('a party prepared with the old music plays what is there', async () => {
+test('a party prepared with other music, or none, plays what is there', async () => {
   const b = await testbox();
   const gespielt = async () => (await b.fragen('GET', '/api/settings')).antwort.videoRahmen.musik;
+  await b.fragen('POST', '/api/projekte', { name: 'Taufe', start: 'sofort' });
   const alte = (await b.fragen('POST', musik, ton('audio/mpeg'))).antwort.musik;
+  assert.equal(await gespielt(), alte);
   await b.fragen('POST', '/api/projekte', { name: 'Hochzeit', start: 'sofort' });
   assert.equal(await gespielt(), alte);
   const neue = (await b.fragen('POST', musik, ton('audio/ogg'))).antwort.musik;

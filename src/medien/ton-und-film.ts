@@ -116,10 +116,10 @@ export function tonUndFilm({
     }, einstellungen.wirksam);
   }
 
-  // A party keeps the file's name from when it was prepared, and there is only the one file.
+  // A party keeps what there was when it was prepared, and there is only the one file.
   einstellungen.gastfelder((gelesen) => {
     const { musik } = settings.videoRahmen;
-    if (!gelesen.videoRahmen?.musik || gelesen.videoRahmen.musik === musik) return gelesen;
+    if (!gelesen.videoRahmen || gelesen.videoRahmen.musik === musik) return gelesen;
     return { ...gelesen, videoRahmen: { ...gelesen.videoRahmen, musik } };
   });
 
