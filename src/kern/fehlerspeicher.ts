@@ -43,7 +43,9 @@ export function fehlerspeicher({ daten }: { daten: Daten }): Fehlerspeicher {
       letzterFehler = String(text || '').slice(0, 200);
       if (!letzterFehler) return;
       const zeile = `${new Date().toLocaleString('de-DE')} – ${letzterFehler}`;
-      const andere = letzteFehler.filter((alt) => !(endetMit && alt.endsWith(endetMit)));
+      // A long one was cut off where this one is.
+      const enden = endetMit ? [endetMit, letzterFehler] : [];
+      const andere = letzteFehler.filter((alt) => !enden.some((ende) => alt.endsWith(ende)));
       letzteFehler = [...andere, zeile].slice(-20);
       fehlerAufPlatte(zeile);
       try {

@@ -44,6 +44,8 @@ test('the box checks itself, mends its settings and says what it cannot mend', a
   setTimeout(rmdirSync, 200, b.daten.pfad('.schreibprobe'));
   const gleich = await b.fragen('GET', '/api/selbstpruefung?jetzt=1');
   assert.equal(gleich.antwort.punkte[0].text, 'beschreibbar', 'held for a moment is no alarm');
+  const vomDrucker = b.fehler.letzteFehler.filter((zeile) => zeile.includes('Drucker „Weg"'));
+  assert.equal(vomDrucker.length, 1, 'found every five minutes, it leaves room for other faults');
 });
 
 test('only old leftovers of its own go', async () => {

@@ -21,6 +21,7 @@ export interface Selbstpflege {
 const KONTROLLE_MS = 5 * 60_000;
 const TAG_MS = 24 * 60 * 60_000;
 const MB = 1024 * 1024;
+const AUFRAEUMEN_MB = 200;
 
 /** Fills in what a record lacks of its defaults, each value at its own place; answers their paths. */
 export function ergaenzen(satz: Satz, vorgaben: Satz, davor = ''): string[] {
@@ -59,6 +60,9 @@ export function selbstpflege({
   const { selbstreparaturen } = daten;
   const repariert = (was: string, wie: string) =>
     selbstreparaturen.push({ was, wie, zeit: Date.now() });
+
+  /** A printer that is off all night must not push every other fault out of the diagnosis. */
+  const merken = (befund: string) => fehler.fehlerMerken(befund, befund);
 
   const RESTE = [
     { ordner: tmpdir(), muster: /^velmaris_print_\d+\.(jpg|png)$/i },
@@ -102,7 +106,7 @@ export function selbstpflege({
       return { name: 'Datenordner', gut: true, text: 'beschreibbar', tat: null };
     } catch (e) {
       const { code, message } = e as NodeJS.ErrnoException;
-      fehler.fehlerMerken('Datenordner nicht beschreibbar — Fotos gehen verloren');
+      merken('Datenordner nicht beschreibbar — Fotos gehen verloren');
       const text = `NICHT beschreibbar: ${code || message}`;
       return { name: 'Datenordner', gut: false, text, tat: null };
     }
@@ -110,29 +114,26 @@ export function selbstpflege({
 
   async function platzPruefen(): Promise<Pruefpunkt> {
     const name = 'Speicherplatz';
-    const frei = await platzFrei(daten.ordner);
+    const gemessen = () => platzFrei(daten.ordner);
+    let frei = await gemessen();
     if (frei === null) return { name, gut: true, text: 'nicht ermittelbar', tat: null };
-    if (frei >= 200) {
-      const gut = frei >= NUR_NOCH_BOOTH_MB;
-      const knapp = ' — wird knapp. Handys können nichts mehr schicken, nur der Booth nimmt auf.';
-      return { name, gut, text: `${frei} MB frei${gut ? '' : knapp}`, tat: null };
+    let tat = null;
+    if (frei < AUFRAEUMEN_MB) {
+      const zurueck = await restlosAufraeumen();
+      frei = (await gemessen()) ?? frei;
+      if (zurueck > 0) tat = `aufgeräumt, ${zurueck} MB zurückgeholt`;
+      if (frei < AUFRAEUMEN_MB) fehler.fehlerMerken(`Nur noch ${frei} MB frei`, ' MB frei');
     }
-    const zurueck = await restlosAufraeumen();
-    const danach = await platzFrei(daten.ordner);
-    if (danach !== null && danach < 200) fehler.fehlerMerken(`Nur noch ${danach} MB frei`);
-    return {
-      name,
-      gut: danach !== null && danach >= 200,
-      text: `${danach ?? frei} MB frei`,
-      tat: zurueck > 0 ? `aufgeräumt, ${zurueck} MB zurückgeholt` : null,
-    };
+    const gut = frei >= NUR_NOCH_BOOTH_MB;
+    const knapp = ' — wird knapp. Handys können nichts mehr schicken, nur der Booth nimmt auf.';
+    return { name, gut, text: `${frei} MB frei${gut ? '' : knapp}`, tat };
   }
 
   async function druckerPruefen(): Promise<Pruefpunkt[]> {
     if (!settings.printing || !settings.printer) return [];
     const { da, text } = await drucker.druckerZustand();
     if (da) return [{ name: 'Drucker', gut: true, text, tat: null }];
-    fehler.fehlerMerken(`Drucker „${settings.printer}" meldet: ${text}`);
+    merken(`Drucker „${settings.printer}" meldet: ${text}`);
     return [{ name: 'Drucker', gut: false, text: `${settings.printer}: ${text}`, tat: null }];
   }
 
