@@ -267,6 +267,15 @@ test('a question that a guest has left open is not put to the next one', async (
   await fenster.evaluate((f) => f.show('attractScreen'));
   await aufnehmen('photo');
   assert.equal(await seite.locator('[role="alertdialog"]').count(), 0);
+
+  // On a tablet, which hears no more of it than that it is on, there would be nothing to choose.
+  const knopf = seite.locator('#kiBtn');
+  assert.ok(await knopf.isVisible());
+  await fenster.evaluate((f) => {
+    Object.assign(f.SETTINGS, { aiArt: { enabled: true, endpoint: '', key: '' } });
+    Reflect.get(f, 'kiKnopfZeigen')();
+  });
+  await knopf.waitFor({ state: 'hidden' });
   await einstellen({ aiArt: { enabled: false } });
 });
 

@@ -28,7 +28,10 @@ export function ergebnisErsetzen(dataUrl: string): void {
 export const kiKnopfZeigen = ersetzbar('kiKnopfZeigen', (): void => {
   const { lastCapture, SETTINGS, kiOriginal } = booth;
   const k = element('kiBtn');
-  k.hidden = !SETTINGS.aiArt?.enabled || lastCapture?.type !== 'image' || lastCapture.isStrip;
+  const { enabled, stile } = SETTINGS.aiArt ?? {};
+  // The styles stay at the box itself: a tablet has none to offer.
+  const moeglich = enabled && stile !== undefined;
+  k.hidden = !moeglich || lastCapture?.type !== 'image' || lastCapture.isStrip;
   k.querySelector('.text')!.textContent = L(kiOriginal ? 'Original zurück' : 'KI-Porträt');
   element('kiStilRow').hidden = true;
 });
