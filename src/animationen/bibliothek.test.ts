@@ -56,6 +56,9 @@ test('every animation stands side by side, plays while it is seen, and is chosen
   await seite.getByRole('button', { name: 'Neon: Wählen' }).click();
   await seite.getByRole('button', { name: 'Neon: ✓ Aktiv' }).waitFor();
   assert.deepEqual(b.settings.textAnim, { enabled: false, style: 'neon', text: '' });
+  // Nobody sees what was chosen as long as the sentence is off.
+  await seite.getByRole('link', { name: 'Einschalten' }).click();
+  await seite.getByText('Textanimation', { exact: true }).waitFor();
   assert.deepEqual(fehler, []);
 });
 

@@ -1,4 +1,5 @@
 /** The three kinds of animation of which the booth shows one at a time. */
+import { html, type TemplateResult } from 'lit-html';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import { bau } from '../../../seite/bau.ts';
 import { warten } from '../../../seite/bereit.ts';
@@ -20,7 +21,7 @@ export interface Regal {
   /** Plays one in its preview and answers how to end it. */
   vorfuehren(ort: HTMLElement, id: string, stand: Stand): () => void;
   /** A line above the cards. */
-  notiz?: string;
+  notiz?(stand: Stand): string | TemplateResult;
   /** Whether the operator can try a text of their own. */
   mitText?: boolean;
 }
@@ -71,6 +72,10 @@ export const REGALE: Readonly<Record<string, Regal>> = {
         ort.replaceChildren();
       };
     },
+    notiz: ({ textAnim }) =>
+      textAnim?.enabled === false
+        ? html`Der animierte Satz auf dem Startbild ist gerade aus. <a href="/einstellungen.html#design-white-label.animationen">Einschalten</a>`
+        : '',
     mitText: true,
   },
   material: {
@@ -84,6 +89,7 @@ export const REGALE: Readonly<Record<string, Regal>> = {
       ort.append(foto ? bau('img', { src: foto.toDataURL('image/jpeg', 0.85), alt: '' }) : 'Ohne');
       return () => {};
     },
-    notiz: 'Rahmen & Overlays werden auf jede Aufnahme gelegt. Vorschau an einem Beispielfoto.',
+    notiz: () =>
+      'Rahmen & Overlays werden auf jede Aufnahme gelegt. Vorschau an einem Beispielfoto.',
   },
 };

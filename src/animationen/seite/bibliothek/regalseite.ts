@@ -39,9 +39,10 @@ export function regalZeigen(ort: HTMLElement, regal: Regal, stand: Stand): () =>
   const textfeld = () => html`<label class="feld beispieltext"><span>Beispieltext:</span>
     <input type="text" maxlength="60" .value=${beispieltext(stand)} @input=${tippen}></label>`;
 
+  const zeile = notiz?.(stand);
   const zeichnen = () =>
     render(
-      html`${feierhinweis([feld])}${notiz ? html`<p class="leise">${notiz}</p>` : nothing}
+      html`${feierhinweis([feld])}${zeile ? html`<p class="leise">${zeile}</p>` : nothing}
         ${mitText ? textfeld() : nothing}<ul class="regal">${stuecke.map(karte)}</ul>`,
       ort,
     );
