@@ -56,7 +56,7 @@ export default {
           },
           {
             titel: 'Problem melden',
-            text: 'Unten auf jeder Seite der Box. Die technischen Angaben legt sie selbst dazu.',
+            text: 'Unten auf den Seiten der Box. Die technischen Angaben legt sie selbst dazu.',
           },
           {
             titel: 'Mit uns sprechen',

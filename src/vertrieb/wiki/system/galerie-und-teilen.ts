@@ -15,7 +15,7 @@ export const galerieUndTeilen: Entwurf = {
         'Der Gast hält die Handykamera auf den Code und speichert sein Bild. Ohne Internet muss das Handy im WLAN der Box sein. Häng deshalb Namen und Passwort des WLANs neben die Box.',
       ),
       tipp(
-        'Unter {gruesse: Event → Gruß-Kiste} findest du {gruesse: QR-Aufsteller für Gäste}: Tischkarten, die zur Galerie führen, auch für Gäste, die nie an der Box stehen.',
+        'Unter {aufsteller: Event → QR-Aufsteller} druckst du Tischkarten, die zur Galerie führen, auch für Gäste, die nie an der Box stehen.',
       ),
     ],
     [

@@ -24,7 +24,7 @@ export const soHaengtEsZusammen: Entwurf = {
         ['Kamera und Drucker einstellen', '{einstellungen: Box → Booth-Einstellungen}'],
       ),
       tipp(
-        'Du weißt nicht, wo etwas steht? Drück Strg und K und tippe ein Wort. Das geht auf jeder Seite.',
+        'Du weißt nicht, wo etwas steht? Drück Strg und K und tippe ein Wort. Das geht überall, wo dieses Menü steht.',
       ),
     ],
     [

@@ -50,7 +50,7 @@ export const stoerungAmAbend: Entwurf = {
     [
       'Wenn es nicht weggeht',
       absatz(
-        'Schalte den Druck aus und lass die Box mit QR-Code weiterlaufen. Unten auf jeder Seite, auch hier, steht {cockpit: Problem melden}: Ein Satz genügt, die technischen Angaben legt die Box selbst dazu. Ohne Netz geht die Meldung später hinaus.',
+        'Schalte den Druck aus und lass die Box mit QR-Code weiterlaufen. Unten auf jeder Seite mit diesem Menü, auch hier, steht {cockpit: Problem melden}: Ein Satz genügt, die technischen Angaben legt die Box selbst dazu. Ohne Netz geht die Meldung später hinaus.',
       ),
     ],
   ],
