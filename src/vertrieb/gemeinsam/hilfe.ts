@@ -53,7 +53,7 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     ],
     [
       'Kann ich die Box vom Handy aus auslösen?',
-      'Ja, mit der Fernbedienung unter der Adresse der Box, dahinter /remote.html. Den Weg dorthin zeigt im Menü unter „Box“ die Seite „App verbinden“. Das Handy muss im selben WLAN sein. Dort löst du aus, hältst die Box an und lädst sie neu.',
+      'Ja, mit der Fernbedienung. Ihr QR-Code steht im Menü unter „Box“ und „Alle Einstellungen“, unten in der Übersicht. Fotografier ihn mit dem Handy ab, das im selben WLAN ist. Dort löst du aus, hältst die Box an und lädst sie neu.',
     ],
   ),
   gruppe(
@@ -102,7 +102,7 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     ],
     [
       'Das WLAN ist weg. Geht es weiter?',
-      'Ja. Unter „Bildschirme abrufen“ zeigt „Verbunden“, in welchem Netz die Box ist. Aufnahme und Druck laufen ohne Netz weiter. Damit Gäste ihre Bilder trotzdem bekommen, tippe unter „Ausgabe & Teilen“ im Reiter „Offline“ auf „Alle zeigen“ und schalte „Box-WLAN teilen“ ein. Uploads holt die Box nach.',
+      'Ja. Unter „Ausgabe & Teilen“ im Reiter „Offline“ trägst du bei „Box-WLAN teilen“ den Hotspot des Rechners ein (vorher „Alle zeigen“ antippen): So bekommen Gäste ihre Bilder trotzdem. Aufnahme und Druck laufen ohne Netz weiter, Uploads holt die Box nach.',
     ],
     [
       'Wie prüfe ich vor dem Event, ob alles bereit ist?',

@@ -15,7 +15,7 @@ export const fernbedienungIpad: Entwurf = {
         'Handy oder iPad mit demselben WLAN verbinden wie die Box.',
         'Am Rechner {app-verbinden: Box → App verbinden} öffnen.',
         'In der velmaris-App auf „QR-Code scannen“ tippen und den Code aufnehmen.',
-        'Ohne App: Die Adresse steht in den {einstellungen: Booth-Einstellungen} unter {einstellungen: Bildschirme abrufen}.',
+        'Ohne App: Unter {admin: Box → Alle Einstellungen} steht bei {admin: Fernbedienung am Handy} ein QR-Code. Fotografier ihn ab, er meldet das Handy gleich an.',
       ),
     ],
     [

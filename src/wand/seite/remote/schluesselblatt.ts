@@ -47,7 +47,7 @@ export function schluesselblatt(danach: () => void): void {
     'Mit der Box verbinden',
     () => html`<form @submit=${verbinden}>
       <h2>Mit der Box verbinden</h2>
-      <p>Fotografiere im Cockpit unter „Fernbedienung“ den QR-Code ab. Oder den Lizenz-Schlüssel hier eintippen.</p>
+      <p>Fotografiere an der Box unter „Alle Einstellungen“ den QR-Code der Fernbedienung ab. Oder den Lizenz-Schlüssel hier eintippen.</p>
       <input name="schluessel" aria-label="Lizenz-Schlüssel" placeholder="VELMARIS-…" value=${betreiberSchluessel()}
         autocomplete="off" autocapitalize="characters" spellcheck="false">
       <p class="schlecht" role="alert">${fehler}</p>
