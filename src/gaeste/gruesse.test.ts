@@ -71,6 +71,10 @@ test('the operator steers the greetings box on the same page', async () => {
   await seite.fill('#pultstunde', '2030-05-04T21:30');
   await seite.press('#pultstunde', 'Tab');
   await seite.waitForSelector('text=Enthüllung: Samstag, 4. Mai, um 21:30 Uhr');
+  // While an hour is typed, its first figure alone is one that has gone by.
+  await seite.fill('#pultstunde', '2020-05-04T02:30');
+  await seite.waitForSelector('text=Diese Stunde ist schon vorbei.');
+  assert.equal(b.grusskiste.gruOffen(), false);
   const alter = await seite.innerText('.gastgeberlink a');
   await seite.click('text=Neuen Gastgeber-Link');
   await seite.click('text=Sicher?');

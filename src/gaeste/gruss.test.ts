@@ -74,20 +74,30 @@ test('a voice is recorded where the phone lends its microphone, and only there o
   await seite.addInitScript(() => {
     const { mediaDevices } = navigator;
     const leihen = mediaDevices.getUserMedia.bind(mediaDevices);
-    mediaDevices.getUserMedia = (wunsch) => {
+    mediaDevices.getUserMedia = async (wunsch) => {
       document.body.dataset.geliehen = `${Number(document.body.dataset.geliehen ?? 0) + 1}`;
-      return leihen(wunsch);
+      const strom = await leihen(wunsch);
+      Reflect.set(window, 'spur', strom.getTracks()[0]);
+      return strom;
     };
   });
   await seite.goto(`${b.basis}/gruss.html`);
   await seite.waitForSelector('text=Für Ida & Ben');
+  await seite.click('[data-art="stimme"]');
+  // Nobody is recorded who has gone back before the microphone is there.
+  await seite.locator('#aufnahme').evaluate((knopf: HTMLElement) => {
+    knopf.click();
+    document.getElementById('zurueck')?.click();
+  });
+  await seite.waitForFunction(() => Reflect.get(window, 'spur')?.readyState === 'ended');
+  assert.equal(await seite.getAttribute('#aufnahme', 'aria-label'), 'Aufnahme starten');
   await seite.click('[data-art="stimme"]');
   // An impatient guest taps again before the microphone is there.
   await seite.locator('#aufnahme').evaluate((knopf: HTMLElement) => {
     knopf.click();
     knopf.click();
   });
-  assert.equal(await seite.getAttribute('body', 'data-geliehen'), '1');
+  assert.equal(await seite.getAttribute('body', 'data-geliehen'), '2');
   await seite.waitForFunction(() => document.querySelector('#zeit')?.textContent !== '0:00');
   await seite.click('#senden');
   assert.equal(await seite.innerText('#meldung'), 'Erst die Aufnahme beenden.');

@@ -10,6 +10,9 @@ const mittag = (tag: string) => new Date(`${tag}T12:00`);
 export const tagVon = (zeit = new Date()) =>
   `${zeit.getFullYear()}-${zwei(zeit.getMonth() + 1)}-${zwei(zeit.getDate())}`;
 
+/** Ends a field for day and hour: without an end, who types on after the year writes the hour into it. */
+export const LETZTE_MINUTE = '9999-12-31T23:59';
+
 const PARTYENDE_UHR = 6;
 
 /** The day of the party at which something happened: parties run past midnight. */

@@ -6,6 +6,7 @@ import { html, noChange, nothing, type TemplateResult } from 'lit-html';
 import { Directive, directive, type PropertyPart } from 'lit-html/directive.js';
 import { live } from 'lit-html/directives/live.js';
 import { alsKennung } from '../../gemeinsam/pruefen.ts';
+import { LETZTE_MINUTE } from '../../gemeinsam/tage.ts';
 import { bildLesen } from '../../seite/bilddatei.ts';
 import { grundVon } from '../../seite/netz.ts';
 import { meldung } from './meldung.ts';
@@ -111,7 +112,8 @@ const text: Steuerung<'text'> = (feld, wert, aendern) => {
     zeilen
       ? html`<textarea rows=${zeilen} maxlength=${laenge ?? nothing} placeholder=${beispiel}
           ?disabled=${gesperrt} .value=${live(alsText(wert))} @input=${tippen}></textarea>`
-      : html`<input type=${typ} min=${ab ?? nothing} inputmode=${tastatur ?? nothing} maxlength=${laenge ?? nothing}
+      : html`<input type=${typ} min=${ab ?? nothing}
+          max=${typ === 'datetime-local' ? LETZTE_MINUTE : nothing} inputmode=${tastatur ?? nothing} maxlength=${laenge ?? nothing}
           placeholder=${beispiel} autocomplete=${typ === 'password' ? 'new-password' : 'off'}
           list=${listenname ?? nothing} ?disabled=${gesperrt} .value=${live(alsText(wert))}
           @input=${tippen} @change=${verlassen}>${

@@ -28,6 +28,7 @@ export function stimme(fertig: (ton: Blob, sekunden: number) => void): Stimme {
   let beenden: (() => void) | undefined;
   /** From the first touch on: the microphone takes a moment, in which an impatient guest taps again. */
   let laufend: Promise<void> | undefined;
+  let gewollt = false;
 
   function zeigen(laeuft: boolean, beschriftung: string) {
     knopf.classList.toggle('laeuft', laeuft);
@@ -36,6 +37,8 @@ export function stimme(fertig: (ton: Blob, sekunden: number) => void): Stimme {
 
   async function beginnen() {
     const mikrofon = await mikrofonOeffnen(FEINHEIT);
+    // Who has gone back in that moment is not recorded unseen.
+    if (!gewollt) return mikrofon.schliessen();
     const { clip, starten, stoppen } = mitschneiden(mikrofon.strom, {
       audioBitsPerSecond: 64_000,
     });
@@ -75,11 +78,15 @@ export function stimme(fertig: (ton: Blob, sekunden: number) => void): Stimme {
     },
     async umschalten() {
       if (beenden) return beenden();
+      gewollt = true;
       laufend ??= beginnen().finally(() => {
         laufend = undefined;
       });
       await laufend;
     },
-    beenden: () => beenden?.(),
+    beenden() {
+      gewollt = false;
+      beenden?.();
+    },
   };
 }

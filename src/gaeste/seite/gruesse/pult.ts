@@ -1,6 +1,6 @@
 import { html, nothing } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
-import { tagVon } from '../../../gemeinsam/tage.ts';
+import { LETZTE_MINUTE, tagVon } from '../../../gemeinsam/tage.ts';
 import { senden } from '../../../seite/netz.ts';
 import { nurImWlan } from '../../../seite/netzadresse.ts';
 import type { Grussliste } from '../../gemeinsam/gruss.ts';
@@ -25,6 +25,8 @@ const feldwert = (id: string, wert: string) =>
 
 const einstellen = (gruss: object) => () => senden('/api/settings', 'PUT', { gruss });
 
+const VORBEI = 'Diese Stunde ist schon vorbei. Zum Öffnen tippe auf „Enthüllen“.';
+
 /** What the operator sets, on the hosts' own page. */
 export function pult(
   { an, enthuellung, gastgeberLink, offen, titel }: Grussliste,
@@ -35,8 +37,11 @@ export function pult(
   const stundeSetzen = ({ target }: Event) => {
     const { value } = target as HTMLInputElement;
     const zeit = value ? new Date(value).getTime() : 0;
+    // Browsers tell each figure as it is typed: "21:30" is 02:00 for a moment, and nobody seals again
+    // what was read in it.
+    const vorbei = !offen && value !== '' && zeit <= Date.now();
     tun(
-      einstellen({ enthuellung: zeit }),
+      vorbei ? () => Promise.reject(new Error(VORBEI)) : einstellen({ enthuellung: zeit }),
       zeit ? `Enthüllung: ${wann(zeit)}` : 'Enthüllung offen gelassen',
     );
   };
@@ -55,7 +60,7 @@ export function pult(
         <input id="pultueberschrift" maxlength="80" placeholder="Ein Gruß für euch"
           .value=${live(feldwert('pultueberschrift', titel))} @change=${titelSetzen}></label>
       <label class="feld">Enthüllung
-        <input id="pultstunde" type="datetime-local"
+        <input id="pultstunde" type="datetime-local" max=${LETZTE_MINUTE}
           .value=${live(feldwert('pultstunde', alsFeldwert(enthuellung)))} @change=${stundeSetzen}></label>
       <div class="reihe">
         <span>Jetzt sofort öffnen</span>
