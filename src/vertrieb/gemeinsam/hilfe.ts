@@ -121,7 +121,7 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     ],
     [
       'Kann ich monatlich kündigen?',
-      'Ja, im Konto, das du über „Cockpit öffnen“ erreichst. Das Abo läuft von Monat zu Monat und endet zum Monatsende. Wer jährlich zahlt, nutzt das bezahlte Jahr bis zum Schluss.',
+      'Ja, im Konto. Den Weg dorthin zeigt im Menü ganz unten „Cockpit“. Das Abo läuft von Monat zu Monat und endet zum Monatsende. Wer jährlich zahlt, nutzt das bezahlte Jahr bis zum Schluss.',
     ],
     [
       'Was kostet eine zweite Box?',
@@ -129,7 +129,7 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     ],
     [
       'Kann ich Module später ändern?',
-      'Ja, jederzeit im Konto, das du über „Cockpit öffnen“ erreichst. Du nimmst ein Modul dazu oder gibst es zurück. Die Änderung gilt ab der nächsten Abrechnung.',
+      'Ja, jederzeit im Konto. Den Weg dorthin zeigt im Menü ganz unten „Cockpit“. Du nimmst ein Modul dazu oder gibst es zurück. Die Änderung gilt ab der nächsten Abrechnung.',
     ],
   ),
 ];

@@ -30,7 +30,7 @@ export const soHaengtEsZusammen: Entwurf = {
     [
       'Was im Konto liegt',
       absatz(
-        'Anfragen, Angebote und deine Webseite gehören nicht auf einen Rechner, der beim Kunden steht. Sie liegen im Konto und sind von jedem Handy aus erreichbar. Den Weg dorthin zeigt {im-konto: Cockpit → Cockpit öffnen}.',
+        'Anfragen, Angebote und deine Webseite gehören nicht auf einen Rechner, der beim Kunden steht. Sie liegen im Konto und sind von jedem Handy aus erreichbar. Den Weg dorthin zeigt im Menü ganz unten {im-konto: Cockpit}.',
       ),
       absatz(
         'Fotos, die ins Internet sollen, warten auf der Box, bis wieder Netz da ist. Dann gehen sie von selbst hinaus.',
