@@ -8,6 +8,7 @@ import { GERUEST } from './gemeinsam/daten.ts';
 import { hilfeFinden, hilfezahl, vlHilfe, zerlegen } from './gemeinsam/hilfe.ts';
 
 const WEB = { settings: { werbeseitenAufBox: true } };
+const EINSTELLUNGEN = 'Booth-Einstellungen';
 const ALLE_ZEIGEN = 'Alle zeigen';
 
 test('what an answer quotes is called so in the settings or the menu', () => {
@@ -31,6 +32,12 @@ test('what an answer quotes is called so in the settings or the menu', () => {
   assert.deepEqual(
     zitate.filter((name) => !namen.has(name)),
     [],
+  );
+  const bereiche = SEITENBEREICHE.map(({ name }) => name);
+  assert.deepEqual(
+    antworten.filter((a) => bereiche.some((b) => a.includes(b)) && !a.includes(EINSTELLUNGEN)),
+    [],
+    'the menu has none of these areas',
   );
   const verdeckt = SEITENBEREICHE.flatMap(({ name, karten }) =>
     karten

@@ -26,7 +26,7 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     ],
     [
       'Läuft die Box ohne Internet?',
-      'Ja. Unter „Ausgabe & Teilen“ im Reiter „Offline“ tippst du auf „Alle zeigen“, schaltest „Box-WLAN teilen“ ein und trägst den Hotspot ein. Gäste kommen dann mit einem QR-Code ins WLAN der Box und mit dem nächsten zu ihrem Bild. Aufnahme, Druck und Wand brauchen kein Netz. Was ins Internet hochgeladen werden soll, wartet auf der Box und geht hinaus, sobald wieder eine Verbindung da ist.',
+      'Ja. In den „Booth-Einstellungen“ unter „Ausgabe & Teilen“ im Reiter „Offline“ tippst du auf „Alle zeigen“, schaltest „Box-WLAN teilen“ ein und trägst den Hotspot ein. Gäste kommen dann mit einem QR-Code ins WLAN der Box und mit dem nächsten zu ihrem Bild. Aufnahme, Druck und Wand brauchen kein Netz. Was ins Internet hochgeladen werden soll, wartet auf der Box und geht hinaus, sobald wieder eine Verbindung da ist.',
     ],
     [
       'Auf welchem Rechner läuft velmaris?',
@@ -37,11 +37,11 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     'Kamera und Aufnahme',
     [
       'Welche Kameras funktionieren?',
-      'Unter „Kamera“ wählst du bei „Aktive Kamera“. Jede Webcam, die der Rechner kennt, steht in der Liste. Eine Spiegelreflex oder Systemkamera hängt am USB-Kabel und wird mit „Direkte Anbindung (Tethering)“ ausgelöst: Die steht im Reiter „Anbindung“ hinter „Alle zeigen“. Geht die Kamera nicht oder bleibt das Bild schwarz, zieh das Kabel, steck es neu und mach eine „Testaufnahme“.',
+      'In den „Booth-Einstellungen“ unter „Kamera“ wählst du sie bei „Aktive Kamera“. Jede Webcam, die der Rechner kennt, steht in der Liste. Eine Spiegelreflex oder Systemkamera hängt am USB-Kabel und wird mit „Direkte Anbindung (Tethering)“ ausgelöst: Die steht im Reiter „Anbindung“ hinter „Alle zeigen“. Geht die Kamera nicht oder bleibt das Bild schwarz, zieh das Kabel, steck es neu und mach eine „Testaufnahme“.',
     ],
     [
       'Wo stelle ich den Countdown ein?',
-      'Unter „Aufnahme & Ablauf“ steht „Countdown“, und „Ändern“ führt zum „Startbildschirm“, wo du ihn einstellst. Ab Werk zählt die Box 3 Sekunden, möglich sind 1 bis 10. Für Gruppen, Kinder und ältere Gäste sind 5 Sekunden angenehm.',
+      'In den „Booth-Einstellungen“ unter „Aufnahme & Ablauf“ steht „Countdown“, und „Ändern“ führt zum „Startbildschirm“, wo du ihn einstellst. Ab Werk zählt die Box 3 Sekunden, möglich sind 1 bis 10. Für Gruppen, Kinder und ältere Gäste sind 5 Sekunden angenehm.',
     ],
     [
       'Welche Aufnahmearten gibt es?',
@@ -49,7 +49,7 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     ],
     [
       'Das Live-Bild ist spiegelverkehrt. Ist das richtig?',
-      'Unter „Kamera“ im Reiter „Bild“ steht „Vorschau spiegeln“. Eingeschaltet sehen sich Gäste wie im Spiegel und rücken in die richtige Richtung. Das Foto der Webcam sieht aus wie die Vorschau. Soll Schrift auf Schildern und T-Shirts lesbar sein, schalte es aus.',
+      'In den „Booth-Einstellungen“ unter „Kamera“ im Reiter „Bild“ steht „Vorschau spiegeln“. Eingeschaltet sehen sich Gäste wie im Spiegel und rücken in die richtige Richtung. Das Foto der Webcam sieht aus wie die Vorschau. Soll Schrift auf Schildern und T-Shirts lesbar sein, schalte es aus.',
     ],
     [
       'Kann ich die Box vom Handy aus auslösen?',
@@ -60,7 +60,7 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     'Druck und Vorlagen',
     [
       'Welche Drucker findet die Box?',
-      'Unter „Druck“ im Reiter „Hauptdrucker“ steht bei „Gerät“ jeder Drucker, der in Windows eingerichtet ist. Fehlt deiner, installiere zuerst seinen Treiber und schalte ihn ein. Geht ein Drucker nicht, prüfe Strom, Kabel und Papier, schalte ihn aus und ein und druck mit „Testseite“ ein Probeblatt.',
+      'In den „Booth-Einstellungen“ unter „Druck“ im Reiter „Hauptdrucker“ steht bei „Gerät“ jeder Drucker, der in Windows eingerichtet ist. Fehlt deiner, installiere zuerst seinen Treiber und schalte ihn ein. Geht ein Drucker nicht, prüfe Strom, Kabel und Papier, schalte ihn aus und ein und druck mit „Testseite“ ein Probeblatt.',
     ],
     [
       'Wie viele Vorlagen sind dabei?',
@@ -68,26 +68,26 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     ],
     [
       'Wie drucke ich zwei Streifen auf ein Blatt?',
-      'Unter „Druck“ im Reiter „Zweitdrucker“ tippst du auf „Alle zeigen“ und schaltest „Zwei Streifen pro Blatt“ ein. Der Streifen kommt dann doppelt auf ein Blatt 10 × 15, das du in der Mitte teilst. „Schnittlinie“ druckt die Linie dafür mit.',
+      'In den „Booth-Einstellungen“ unter „Druck“ im Reiter „Zweitdrucker“ tippst du auf „Alle zeigen“ und schaltest „Zwei Streifen pro Blatt“ ein. Der Streifen kommt dann doppelt auf ein Blatt 10 × 15, das du in der Mitte teilst. „Schnittlinie“ druckt die Linie dafür mit.',
     ],
     [
       'Kann ich begrenzen, wie viel gedruckt wird?',
-      'Unter „Druck“ im Reiter „Ausrichtung & Limits“ stehen „Pro Event“ und „Pro Gast“, hinter „Alle zeigen“ auch „Pro Stunde“. Ist eine Grenze erreicht, sagt die Box es dem Gast, und er nimmt sein Bild per QR-Code mit. 0 heißt: keine Grenze.',
+      'In den „Booth-Einstellungen“ unter „Druck“ im Reiter „Ausrichtung & Limits“ stehen „Pro Event“ und „Pro Gast“, hinter „Alle zeigen“ auch „Pro Stunde“. Ist eine Grenze erreicht, sagt die Box es dem Gast, und er nimmt sein Bild per QR-Code mit. 0 heißt: keine Grenze.',
     ],
   ),
   gruppe(
     'Gäste und Teilen',
     [
       'Wie bekommen Gäste ihre Bilder?',
-      'Unter „Ausgabe & Teilen“ im Reiter „Kanäle“ schaltest du die Wege ein, zum Beispiel „QR-Code“, „WhatsApp“, „E-Mail“ und „Drucken“. Nach der Aufnahme scannt der Gast den QR-Code und hat sein Bild auf dem Handy. Ohne Internet muss das Handy im WLAN der Box sein.',
+      'In den „Booth-Einstellungen“ unter „Ausgabe & Teilen“ im Reiter „Kanäle“ schaltest du die Wege ein, zum Beispiel „QR-Code“, „WhatsApp“, „E-Mail“ und „Drucken“. Nach der Aufnahme scannt der Gast den QR-Code und hat sein Bild auf dem Handy. Ohne Internet muss das Handy im WLAN der Box sein.',
     ],
     [
       'Wie finden Gäste ihre Bilder per Selfie?',
-      'Unter „Einwilligung & Rechte“ im Reiter „Gäste-Rechte“ tippst du auf „Alle zeigen“ und schaltest „Selfie-Foto-Finder“ ein. Der Gast stimmt zuerst zu und macht dann ein Selfie. Gesichter erkennt die Box selbst, kein Selfie geht an einen fremden Dienst.',
+      'In den „Booth-Einstellungen“ unter „Einwilligung & Rechte“ im Reiter „Gäste-Rechte“ tippst du auf „Alle zeigen“ und schaltest „Selfie-Foto-Finder“ ein. Der Gast stimmt zuerst zu und macht dann ein Selfie. Gesichter erkennt die Box selbst, kein Selfie geht an einen fremden Dienst.',
     ],
     [
       'Können Gäste eigene Fotos dazugeben?',
-      'Ja. Unter „Ausgabe & Teilen“ im Reiter „Kanäle“ schaltest du „Gäste-Upload“ ein. Die Fotos vom Handy erscheinen dann in der Galerie und auf der Wand.',
+      'Ja. In den „Booth-Einstellungen“ unter „Ausgabe & Teilen“ im Reiter „Kanäle“ schaltest du „Gäste-Upload“ ein. Die Fotos vom Handy erscheinen dann in der Galerie und auf der Wand.',
     ],
     [
       'Wie lange bleiben die Bilder online?',
@@ -98,11 +98,11 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     'Am Eventabend',
     [
       'Die Box reagiert nicht mehr. Was tun?',
-      'Öffne am Handy die Fernbedienung (/remote.html) und lade die Box neu. Hilft das nicht, starte den Rechner neu: Mit „Vollbild beim Start“ unter „System & Diagnose“ steht danach wieder das Startbild. Alle Aufnahmen liegen auf der Box und gehen dabei nicht verloren.',
+      'Öffne am Handy die Fernbedienung (/remote.html) und lade die Box neu. Hilft das nicht, starte den Rechner neu: Ist in den „Booth-Einstellungen“ unter „System & Diagnose“ „Vollbild beim Start“ an, steht danach wieder das Startbild. Alle Aufnahmen liegen auf der Box und gehen dabei nicht verloren.',
     ],
     [
       'Das WLAN ist weg. Geht es weiter?',
-      'Ja. Unter „Ausgabe & Teilen“ im Reiter „Offline“ trägst du bei „Box-WLAN teilen“ den Hotspot des Rechners ein (vorher „Alle zeigen“ antippen): So bekommen Gäste ihre Bilder trotzdem. Aufnahme und Druck laufen ohne Netz weiter, Uploads holt die Box nach.',
+      'Ja. In den „Booth-Einstellungen“ unter „Ausgabe & Teilen“ im Reiter „Offline“ trägst du bei „Box-WLAN teilen“ den Hotspot des Rechners ein (vorher „Alle zeigen“ antippen): So bekommen Gäste ihre Bilder trotzdem. Aufnahme und Druck laufen ohne Netz weiter, Uploads holt die Box nach.',
     ],
     [
       'Wie prüfe ich vor dem Event, ob alles bereit ist?',
