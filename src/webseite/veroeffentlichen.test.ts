@@ -188,6 +188,8 @@ test('in the account, the box has the last word on what is published', async () 
   const { seite } = await neueSeite();
   await seite.clock.install();
   await seite.goto(`${basis}/webseiten-editor.html?ort=cockpit`);
+  await knopf(seite, 'Kopfbereich').click();
+  await seite.locator('#fTitel input').fill('Neu');
   for (const [neu, satz] of [
     [{ zustand: 'fehler', ergebnis: 'Zu alt' }, 'Deine Box hat abgelehnt: Zu alt'],
     [{ zustand: 'erledigt' }, 'Deine Box hat übernommen. Die Seite zeigt jetzt den neuen Stand.'],
@@ -205,4 +207,6 @@ test('in the account, the box has the last word on what is published', async () 
     await sagt(seite, satz);
   }
   assert.equal(gesendet.length, 3);
+  // Until the box has it, the account goes on answering the state before.
+  assert.equal(await seite.locator('#fTitel input').inputValue(), 'Neu');
 });

@@ -47,6 +47,8 @@ const standAus = ({ entwurf, lage }: Geladen): string =>
 export function ablage({ aufgefrischt, bescheid, lage, uebernehmen }: Umfeld) {
   /** What visitors see; empty before the first publishing. */
   let live = '';
+  /** What they may still see while the box has not taken over what the account sent it. */
+  let davor: string[] = [];
   /** What the server has, and when its draft was stored. */
   let basis = '';
   let zeit = '';
@@ -96,7 +98,8 @@ export function ablage({ aufgefrischt, bescheid, lage, uebernehmen }: Umfeld) {
 
   async function schreiben(eile: Eile): Promise<void> {
     const stand = jetzt();
-    const istLive = stand === live;
+    // Until then the draft is the only copy that the account shows.
+    const istLive = stand === live && davor.length === 0;
     if (istLive && !zeit) basis = stand;
     const istDa = istLive ? !zeit : stand === basis;
     if (!geht || (istDa && laufende === 0)) return;
@@ -142,7 +145,16 @@ export function ablage({ aufgefrischt, bescheid, lage, uebernehmen }: Umfeld) {
     // The box answers, so what it could not store before may work now.
     if (jetzt() !== basis) planen();
     const neueZeit = neu.entwurf?.zeit ?? '';
-    const neuLive = neu.gibtLive ? standVon(neu.lage) : '';
+    const gezeigt = neu.gibtLive ? standVon(neu.lage) : '';
+    const wartet = davor.includes(gezeigt) && gezeigt !== live;
+    const neuLive = wartet ? live : gezeigt;
+    let ihres = neu.entwurf ? standAus(neu) : neuLive;
+    if (davor.length > 0 && !wartet) {
+      davor = [];
+      // The draft was kept only until now, and the box may have cleaned what it took over.
+      if (ihres === live) ihres = neuLive;
+      planen();
+    }
     if (neueZeit === zeit && neuLive === live) return;
     live = neuLive;
     zeit = neueZeit;
@@ -153,7 +165,6 @@ export function ablage({ aufgefrischt, bescheid, lage, uebernehmen }: Umfeld) {
       return;
     }
     const meins = jetzt();
-    const ihres = standAus(neu);
     const zusammen = JSON.stringify(
       zusammenfuehren(JSON.parse(basis), JSON.parse(meins), JSON.parse(ihres)),
     );
@@ -192,14 +203,16 @@ export function ablage({ aufgefrischt, bescheid, lage, uebernehmen }: Umfeld) {
     anhalten: () => clearTimeout(uhr),
     jetzt: () => danach(() => sichern()),
     abgleichen: () => danach(abgleichen),
-    /** Visitors see this state from now on. */
+    /** Visitors see this state from now on; in the account, once the box has it. */
     veroeffentlicht(stand: string): void {
+      if (imKonto && stand !== live) davor.push(live);
       live = stand;
       // What is being read just now may be older.
       schreibungen++;
     },
     get stand() {
-      return { live, gesichert: jetzt() === basis && laufende === 0, geht, zeit };
+      const gesichert = jetzt() === basis && laufende === 0;
+      return { live, gesichert, geht, zeit, wartet: davor.length > 0 };
     },
   };
 }

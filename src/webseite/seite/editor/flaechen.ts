@@ -32,7 +32,7 @@ interface Bild {
   misslungen: boolean;
   /** Id of the open card. */
   offen: string;
-  entwurf: { gesichert: boolean; geht: boolean; zeit: string };
+  entwurf: { gesichert: boolean; geht: boolean; zeit: string; wartet: boolean };
   kann(um: -1 | 1): boolean;
 }
 
@@ -43,17 +43,17 @@ interface Griffe {
 }
 
 /** Live is what visitors see on the internet, and the box alone does not bring it there. */
-function livezeile(online: Editor['lage']['online']): string {
+function livezeile(online: Editor['lage']['online'], wartet: boolean): string {
   if (!online) return 'Veröffentlicht';
   if (!online.an) return 'Gespeichert, noch nicht im Internet';
-  return online.fehler ? 'Gespeichert, im Internet noch der alte Stand' : LIVE;
+  return online.fehler || wartet ? 'Gespeichert, im Internet noch der alte Stand' : LIVE;
 }
 
 /** Where the writing stands, and whether visitors see it. */
 function statuszeile({ geladen, gibtLive, istLive, lage }: Editor, { entwurf, misslungen }: Bild) {
-  const { geht, gesichert, zeit } = entwurf;
+  const { geht, gesichert, wartet, zeit } = entwurf;
   if (!geladen) return misslungen ? 'nicht geladen' : 'wird geladen …';
-  if (istLive) return livezeile(lage.online);
+  if (istLive) return livezeile(lage.online, wartet);
   if (!gibtLive && !zeit) return 'Noch nie veröffentlicht';
   if (geht && gesichert) return `Entwurf gesichert${zeit && ` ${uhr(zeit)}`} · nicht live`;
   return geht ? 'Entwurf wird gesichert …' : 'Änderungen nicht gespeichert';
