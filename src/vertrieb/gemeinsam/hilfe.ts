@@ -30,7 +30,7 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     ],
     [
       'Auf welchem Rechner läuft velmaris?',
-      'Unter „Hilfe“ und „Installation“ prüft die Box, ob dein Rechner passt. Für die Fotobox mit Drucker nimmst du einen PC, ein Tablet oder ein Notebook mit Windows. Auf macOS und Linux läuft alles außer dem Druck. Handys und iPads brauchen nur einen Browser, um auszulösen oder Bilder zu zeigen.',
+      'Unter „Hilfe“ und „Installation“ prüft die Box, ob dein Rechner passt. Für die Fotobox mit Drucker nimmst du einen PC, ein Tablet oder ein Notebook mit Windows. Auf macOS und Linux läuft alles außer dem Druck. Handys und iPads brauchen nur einen Browser, um auszulösen oder Bilder zu zeigen. Ein neues Update steht unter „Update & Support“.',
     ],
   ),
   gruppe(
@@ -53,18 +53,18 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     ],
     [
       'Kann ich die Box vom Handy aus auslösen?',
-      'Ja, mit der Fernbedienung. Ihr QR-Code steht im Menü unter „Box“ und „Alle Einstellungen“, unten in der Übersicht. Fotografier ihn mit dem Handy ab, das im selben WLAN ist. Dort löst du aus, hältst die Box an und lädst sie neu.',
+      'Ja, mit der Fernbedienung. Ihr QR-Code steht im Menü unter „Box“ und „Alle Einstellungen“, unten in der Übersicht. Fotografier ihn mit dem Handy ab, das im selben WLAN ist. Dort löst du aus, hältst die Box an und lädst sie neu. PIN vergessen? Öffne am selben Handy die „Booth-Einstellungen“ (/einstellungen.html): Unter „System & Diagnose“ im Reiter „Kiosk & Konto“ lässt sich die „Kiosk-PIN“ entfernen.',
     ],
   ),
   gruppe(
     'Druck und Vorlagen',
     [
       'Welche Drucker findet die Box?',
-      'In den „Booth-Einstellungen“ unter „Druck“ im Reiter „Hauptdrucker“ steht bei „Gerät“ jeder Drucker, der in Windows eingerichtet ist. Fehlt deiner, installiere zuerst seinen Treiber und schalte ihn ein. Geht ein Drucker nicht, prüfe Strom, Kabel und Papier, schalte ihn aus und ein und druck mit „Testseite“ ein Probeblatt.',
+      'In den „Booth-Einstellungen“ unter „Druck“ im Reiter „Hauptdrucker“ steht bei „Gerät“ jeder Drucker, der in Windows eingerichtet ist. Fehlt deiner, installiere zuerst seinen Treiber und schalte ihn ein. Geht ein Drucker nicht, prüfe Strom und Kabel und schalte ihn aus und ein. Ist das Papier leer, leg nach; bei Papierstau zieh das Blatt gerade heraus. Druck danach mit „Testseite“ ein Probeblatt.',
     ],
     [
       'Wie viele Vorlagen sind dabei?',
-      'Unter „Gestalten“ und „Vorlagen“ suchst du die Druckvorlage aus. In der „Bibliothek“ stehen mehr als 300, zu jedem Anlass eigene. Der „Startbildschirm“ bringt zu jedem Anlass seine Vorlage mit. Name und Datum der Feier trägt die Box selbst ein.',
+      'Unter „Gestalten“ und „Vorlagen“ suchst du die Druckvorlage aus. In der „Bibliothek“ stehen mehr als 300, zu jedem Anlass eigene. Der „Startbildschirm“ bringt zu jedem Anlass seine Vorlage mit. Name und Datum der Feier trägt die Box selbst ein, dein Logo kommt unter „Marke & Logo“ dazu.',
     ],
     [
       'Wie drucke ich zwei Streifen auf ein Blatt?',
@@ -79,7 +79,7 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     'Gäste und Teilen',
     [
       'Wie bekommen Gäste ihre Bilder?',
-      'In den „Booth-Einstellungen“ unter „Ausgabe & Teilen“ im Reiter „Kanäle“ schaltest du die Wege ein, zum Beispiel „QR-Code“, „WhatsApp“, „E-Mail“ und „Drucken“. Nach der Aufnahme scannt der Gast den QR-Code und hat sein Bild auf dem Handy. Ohne Internet muss das Handy im WLAN der Box sein.',
+      'In den „Booth-Einstellungen“ unter „Ausgabe & Teilen“ im Reiter „Kanäle“ schaltest du die Wege ein, zum Beispiel „QR-Code“, „WhatsApp“, „E-Mail“, „SMS“ und „Drucken“. Nach der Aufnahme scannt der Gast den QR-Code und hat sein Bild auf dem Handy. Ohne Internet muss das Handy im WLAN der Box sein.',
     ],
     [
       'Wie finden Gäste ihre Bilder per Selfie?',
@@ -87,7 +87,7 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     ],
     [
       'Können Gäste eigene Fotos dazugeben?',
-      'Ja. In den „Booth-Einstellungen“ unter „Ausgabe & Teilen“ im Reiter „Kanäle“ schaltest du „Gäste-Upload“ ein. Die Fotos vom Handy erscheinen dann in der Galerie und auf der Wand.',
+      'Ja. In den „Booth-Einstellungen“ unter „Ausgabe & Teilen“ im Reiter „Kanäle“ schaltest du „Gäste-Upload“ ein. Die Fotos vom Handy erscheinen dann in der Galerie und auf der Wand, die auf Fernseher oder Beamer läuft.',
     ],
     [
       'Wie lange bleiben die Bilder online?',
@@ -98,7 +98,7 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     'Am Eventabend',
     [
       'Die Box reagiert nicht mehr. Was tun?',
-      'Öffne am Handy die Fernbedienung (/remote.html) und lade die Box neu. Hilft das nicht, starte den Rechner neu: Ist in den „Booth-Einstellungen“ unter „System & Diagnose“ „Vollbild beim Start“ an, steht danach wieder das Startbild. Alle Aufnahmen liegen auf der Box und gehen dabei nicht verloren.',
+      'Öffne am Handy die Fernbedienung (/remote.html) und lade die Box neu. Hilft das nicht, starte den Rechner neu. Nach einem Neustart, auch nach einem Stromausfall, steht wieder das Startbild, wenn in den „Booth-Einstellungen“ unter „System & Diagnose“ „Vollbild beim Start“ an ist. Alle Aufnahmen liegen auf der Box und gehen dabei nicht verloren.',
     ],
     [
       'Das WLAN ist weg. Geht es weiter?',
@@ -110,7 +110,7 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     ],
     [
       'Ein Gast möchte sein Bild löschen lassen. Wie geht das?',
-      'Öffne an der Box die Galerie (/gallery.html) und tippe am Bild auf den Papierkorb. Es verschwindet auch von der Wand. Ist die Feier schon vorbei, findest du ihre Bilder unter /admin.html im Bereich „Galerie“. Ein Abzug, der schon gedruckt ist, bleibt natürlich beim Gast.',
+      'Öffne an der Box die Galerie (/gallery.html) und tippe am Bild auf den Papierkorb. Es verschwindet auch von der Wand. Ist die Feier schon vorbei, findest du ihre Bilder unter /admin.html im Bereich „Galerie“. Ein Abzug, der schon gedruckt ist, bleibt natürlich beim Gast. Mehr zum Datenschutz steht im „Wiki“.',
     ],
   ),
   gruppe(
