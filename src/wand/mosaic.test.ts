@@ -193,6 +193,24 @@ test('the motif grows out of the photos, and stands again as it was after a rest
   assert.deepEqual(fehler, []);
 });
 
+test('a photo that is deleted on its way to its field is off the screen at once', async () => {
+  const mosaicTarget = alsDatenadresse(bilder[0]!);
+  const b = await testbox({ settings: { mosaicMode: 'photomosaic', mosaicTarget } });
+  await hochladen(b, 1);
+  const { seite, fehler } = await neueSeite(BEAMER);
+  await seite.goto(`${b.basis}/mosaic.html`);
+  await seite.waitForFunction(() => document.getElementById('stand')?.textContent?.startsWith('1'));
+
+  const peinlich = await hochladen(b, 2, 7);
+  await seite.waitForSelector('.flug');
+  await seite.evaluate(() => {
+    for (const flug of document.getAnimations()) flug.pause();
+  });
+  await b.fragen('DELETE', `/api/photos/${peinlich}`);
+  await seite.waitForSelector('.flug', { state: 'detached' });
+  assert.deepEqual(fehler, []);
+});
+
 test('what did not come while the box was away is on the wall once it is back', async () => {
   const b = await testbox();
   for (let i = 0; i < 2; i++) await hochladen(b, i);

@@ -52,6 +52,9 @@ function grossRaeumen() {
 export function abtreten(name: string): void {
   unterwegs.delete(name);
   if (element('gross').dataset.name === name) grossRaeumen();
+  for (const abzug of document.querySelectorAll<HTMLElement>('.flug')) {
+    if (abzug.dataset.name === name) abzug.remove();
+  }
 }
 
 let platzFrei = Promise.resolve();
@@ -89,11 +92,13 @@ async function fliegen(foto: Foto): Promise<boolean> {
   if (feld === null || bewegungRuht()) return false;
   const bild = await bildHolen(grossesBild(foto)).catch(() => null);
   const ziel = PMosaic.feldRechteck(feld);
-  if (!bild || !ziel) return false;
+  // It may have been deleted meanwhile.
+  if (!bild || !ziel || !unterwegs.has(foto.name)) return false;
 
   const hoehe = Math.min(HOEHE.anteil * window.innerHeight, HOEHE.hoechstens);
   const breite = (hoehe * bild.naturalWidth) / bild.naturalHeight;
   const abzug = bau('figure', { class: 'flug' }, bild);
+  abzug.dataset.name = foto.name;
   Object.assign(abzug.style, { width: `${breite}px`, height: `${hoehe}px` });
   document.body.append(abzug);
 
