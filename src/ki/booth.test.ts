@@ -162,7 +162,7 @@ test('a portrait comes to nobody but the guest who waits for it', async () => {
 });
 
 test('without the service the guest keeps a picture and reads one sentence', async () => {
-  const { seite, fenster, einstellen, aufnehmen } = await probe;
+  const { seite, fenster, einstellen, aufnehmen, tippen } = await probe;
   after(() => {
     m.laune = 'gut';
   });
@@ -187,8 +187,9 @@ test('without the service the guest keeps a picture and reads one sentence', asy
   m.laune = 'gut';
   await einstellen({ kiDienst: { proFeier: 1 } });
   await seite.waitForSelector('#kiBtn', { state: 'hidden' });
-  await einstellen({ kiDienst: { proFeier: 0 } });
-  await seite.waitForSelector('#kiBtn');
-  await einstellen({ aiArt: { endpoint: '' } });
-  await seite.waitForSelector('#kiBtn', { state: 'hidden' });
+  await einstellen({ aiArt: { endpoint: '' }, kiDienst: { proFeier: 0 } });
+  await tippen('kiBtn');
+  await verwandeln('Comic');
+  await gesagt(seite, 'Hier ein Stil, der direkt auf der Box entsteht.');
+  assert.notEqual(await fertig(), foto);
 });

@@ -79,7 +79,9 @@ function fuerDenDienst(foto: HTMLCanvasElement): string {
 kiKnopfZeigen.umhuellen((bisher) => () => {
   bisher();
   const wartet = !element('kiWarten').hidden;
-  if (KI.leer || !KI.an || wartet) element('kiBtn').hidden = true;
+  // Without a service the box still has a style of its own.
+  const keinStil = !KI.an && booth.SETTINGS.kiDienst.offlineStil === false;
+  if (KI.leer || keinStil || wartet) element('kiBtn').hidden = true;
 });
 kiEinwilligung.umhuellen(() => () => einwilligen('Lieber ohne KI', kleingedrucktes()));
 
