@@ -2,6 +2,7 @@ import { html, nothing } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
 import { LOOK_NAMEN, type Look } from '../../../gaeste/gemeinsam/looks.ts';
 import type { Boxstatus } from '../../../kern/gemeinsam/auskunft.ts';
+import { Abgelehnt } from '../../../seite/netz.ts';
 import type { Vorlagenbestand } from '../../../vorlagen/gemeinsam/antworten.ts';
 import { blatt } from './blatt.ts';
 import { anBox, grund } from './box.ts';
@@ -44,7 +45,11 @@ export function aussehenblatt(): void {
     const vorlage = stand?.templates.find((v) => v.id === id);
     if (!vorlage) return;
     const adresse = `/api/templates/${encodeURIComponent(id)}/activate`;
-    tun(() => anBox(adresse, 'POST'), `„${vorlage.name || id}" wird ab jetzt gedruckt.`);
+    const weg = (fehler: unknown) => {
+      const fort = fehler instanceof Abgelehnt && fehler.status === 404;
+      throw fort ? new Abgelehnt('Diese Vorlage gibt es nicht mehr.', 404) : fehler;
+    };
+    tun(() => anBox(adresse, 'POST').catch(weg), `„${vorlage.name || id}" wird ab jetzt gedruckt.`);
   }
 
   function liste({ active, templates }: Vorlagenbestand, art: Art, titel: string) {
