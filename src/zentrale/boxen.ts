@@ -21,8 +21,8 @@ export function boxenliste({
   const speichern = (liste: Flottenbox[]) => daten.saveJson(datei, liste);
 
   function boxesList(): Flottenbox[] {
-    const liste = daten.loadJson<Flottenbox[]>(datei, []);
-    if (liste.length > 0) return liste;
+    const liste = daten.loadJson<Flottenbox[] | null>(datei, null);
+    if (Array.isArray(liste)) return liste;
     const created = new Date().toISOString();
     const neu = [{ id: 'self', name: 'Diese Box', url: '', note: 'Dieses Gerät', created }];
     try {
