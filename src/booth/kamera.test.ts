@@ -303,3 +303,34 @@ test('a camera that hangs makes way for another, and takes over again once it is
   await seite.evaluate('einstecken()');
   await zeigt(64);
 });
+
+test('guests see themselves through the reflex where it is the only camera', async () => {
+  const bild = await testbild('jpeg', { farbe: '#123456' });
+  const { seite, fenster, aufnehmen } = await boothprobe({
+    frage: '?nur-reflex',
+    settings: { kamera: { quelle: 'dslr' } },
+    async vorab(seite) {
+      await seite.addInitScript(() => {
+        navigator.mediaDevices.getUserMedia = () => Promise.reject(new Error('Keine Kamera'));
+      });
+      await seite.route('**/api/kamera/*', (weg) =>
+        weg.request().url().includes('.jpg')
+          ? weg.fulfill({ body: bild, contentType: 'image/jpeg' })
+          : weg.fulfill({ json: { ok: true, photo: { url: '/api/kamera/foto.jpg' } } }),
+      );
+    },
+  });
+  const zeigt = (blau: number) =>
+    seite.waitForFunction((soll) => {
+      const stift = document.createElement('canvas').getContext('2d')!;
+      stift.drawImage(document.querySelector<HTMLVideoElement>('#cam')!, 0, 0, 9, 9);
+      return Math.abs(stift.getImageData(4, 4, 1, 1).data[2]! - soll) < 9;
+    }, blau);
+  await fenster.evaluate((f) => f.show('liveScreen'));
+  await zeigt(0x56);
+  await aufnehmen('photo');
+  await zeigt(0);
+  // The next guest stands before the camera.
+  await fenster.evaluate((f) => f.show('liveScreen'));
+  await zeigt(0x56);
+});

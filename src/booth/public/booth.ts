@@ -17,6 +17,7 @@ import { vorschauStarten } from '../seite/vorschau.ts';
 import '../seite/abschied.ts';
 import '../seite/anfang.ts';
 import '../seite/auswahltitel.ts';
+import '../seite/dslrlive.ts';
 import '../seite/gestaltung.ts';
 import '../seite/hintergrundlive.ts';
 import '../seite/masken.ts';

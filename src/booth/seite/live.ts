@@ -82,11 +82,15 @@ export const initCam = ersetzbar('initCam', (): Promise<void> => {
   return oeffnet;
 });
 
+export function bildWegnehmen(): void {
+  cam.srcObject = null;
+  element('buehne').classList.remove('mit-kamera');
+}
+
 /** The cable was pulled: as soon as a camera is there again, the booth goes on with it. */
 function kameraVerloren(): void {
   booth.stream = null;
-  cam.srcObject = null;
-  element('buehne').classList.remove('mit-kamera');
+  bildWegnehmen();
   initCam();
 }
 
