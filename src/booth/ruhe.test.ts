@@ -76,7 +76,7 @@ const probe = (async () => {
 })();
 
 test('a guest who steps up starts the round, and one who leaves ends it', async () => {
-  const { buehne, vergehen, jetzt, einstellen } = await probe;
+  const { seite, buehne, vergehen, jetzt, zeigen, einstellen } = await probe;
   await einstellen({ anwesenheit: { enabled: true, empfindlichkeit: 'hoch' } });
   await vergehen(1);
   // Somebody walks past far behind; then comes near, turns away, and comes back.
@@ -96,6 +96,15 @@ test('a guest who steps up starts the round, and one who leaves ends it', async 
   await vergehen(18);
   assert.equal(await jetzt(), 'startScreen');
   await vergehen(4);
+  assert.equal(await jetzt(), 'attractScreen');
+  // Whoever touches is there, also where the camera finds no face.
+  await zeigen('startScreen');
+  for (let i = 0; i < 3; i++) {
+    await seite.dispatchEvent('body', 'pointerdown');
+    await vergehen(15);
+  }
+  assert.equal(await jetzt(), 'startScreen');
+  await vergehen(8);
   assert.equal(await jetzt(), 'attractScreen');
 });
 

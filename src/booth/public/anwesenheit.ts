@@ -171,6 +171,8 @@ export const anwesenheit = {
     const tipp = wodurch === 'tipp';
     // People who walk past do not keep the booth awake.
     if (tipp || imStandby) geruht = performance.now();
+    // Whoever touches the screen is there, also where the camera finds no face.
+    if (tipp) gesehen = geruht;
     if (!imStandby) return;
     const standby = optionen?.einstellungen()?.standby;
     if (!tipp && standby?.enabled && istNacht(standby)) return;
