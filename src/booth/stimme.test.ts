@@ -54,6 +54,18 @@ test('a call starts a photo, but only on the screens before it', async () => {
   await einstellen({ modes: { photo: false } });
   await hoeren('cheese');
   await schirm('startScreen');
+  // And a locked box gives nobody any.
+  await einstellen({ modes: { photo: true } });
+  await fenster.evaluate((f) => {
+    f.show('attractScreen');
+    Object.assign(f, { UPDATE_STAND: { gesperrt: true } });
+  });
+  await hoeren('cheese');
+  await schirm('sperrScreen');
+  await fenster.evaluate((f) => {
+    Object.assign(f, { UPDATE_STAND: null });
+    f.show('attractScreen');
+  });
   assert.deepEqual(fehler, []);
 });
 

@@ -6,7 +6,7 @@ import { bau } from '../../seite/bau.ts';
 import { warnen } from '../seite/ohnebetreuer.ts';
 import { attractStarten, startFlow } from '../seite/rundgang.ts';
 import { istAktiv } from '../seite/schirme.ts';
-import { booth, VORSCHAU } from '../seite/stand.ts';
+import { booth, boxGesperrt, VORSCHAU } from '../seite/stand.ts';
 import { anStation } from '../seite/stationen.ts';
 import { satz } from '../seite/texte.ts';
 
@@ -162,8 +162,8 @@ declare global {
 window.VelmarisSprachausloeser = sprachausloeser;
 
 function fotoStarten(): void {
-  // Where no single photo is offered, a call is worth a touch.
-  if (booth.SETTINGS.modes?.photo === false) attractStarten();
+  // Where no single photo is to be had, a call is worth a touch.
+  if (booth.SETTINGS.modes?.photo === false || boxGesperrt()) attractStarten();
   else {
     booth.mode = 'photo';
     startFlow();
