@@ -62,6 +62,17 @@ test('a new box prints the neutral sheets, and templates live through a restart'
   assert.equal((await spaeter.fragen('POST', `${pfad}/activate`)).status, 404);
 });
 
+test('a party with sheets of its own is named as what a newly chosen template waits for', async () => {
+  const box = await testbox();
+  const active = { single: 'anl-hochzeit-karte', strip: STREIFEN };
+  box.einstellungen.eventUebernehmen({ id: 'e1', name: 'Gala', einstellungen: { active } });
+  const waehlen = async (id: string) =>
+    (await box.fragen('POST', `/api/templates/${id}/activate`)).antwort;
+  const { erstNach, active: druckt } = await waehlen('vl-neutral-graphit-karte');
+  assert.deepEqual([erstNach, druckt.single], ['Gala', 'anl-hochzeit-karte']);
+  assert.equal((await waehlen(STREIFEN)).erstNach, undefined);
+});
+
 test('refused templates change nothing', async () => {
   const box = await testbox();
   const vorher = box.vorlagen.liste;

@@ -135,6 +135,9 @@ export function vorlagen({
 
   // What prints now: a running party may have sheets of its own.
   const gedruckt = () => einstellungen.wirksam().active;
+  /** The party that has to end before a template prints; empty when it prints already. */
+  const erstNach = (id: unknown): string =>
+    Object.values(gedruckt()).some((aktiv) => aktiv === id) ? '' : einstellungen.eventName;
 
   app.get('/api/templates', (_, antwort: Response<Vorlagenbestand>) => {
     antwort.json({ templates: gezeigte, active: gedruckt() });
@@ -158,10 +161,10 @@ export function vorlagen({
     '/api/templates/:id/activate',
     zugang.requireKey,
     (anfrage, antwort: Response<Vorlagenwahl>) => {
-      if (!vorlageAktivieren(String(anfrage.params.id))) {
-        throw new Ablehnung(404, 'Vorlage nicht gefunden');
-      }
-      antwort.json({ ok: true, active: gedruckt() });
+      const { id } = anfrage.params;
+      if (!vorlageAktivieren(String(id))) throw new Ablehnung(404, 'Vorlage nicht gefunden');
+      const spaeter = erstNach(id);
+      antwort.json({ ok: true, active: gedruckt(), ...(spaeter && { erstNach: spaeter }) });
     },
   );
 
@@ -210,10 +213,10 @@ export function vorlagen({
   const vorlageFinden = (wort: string) => liste.find(({ id }) => id === wort) ?? gleicherName(wort);
 
   /** What a receipt adds while an event of the account prints on a sheet of its own. */
-  const erstSpaeter = ({ id }: Vorlage) =>
-    Object.values(gedruckt()).includes(id)
-      ? ''
-      : ` · druckt erst nach dem laufenden Projekt „${einstellungen.eventName}“`;
+  function erstSpaeter({ id }: Vorlage): string {
+    const feier = erstNach(id);
+    return feier && ` · druckt erst nach dem laufenden Projekt „${feier}“`;
+  }
 
   fernauftraege.anmelden(
     'vorlage',

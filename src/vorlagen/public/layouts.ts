@@ -7,7 +7,12 @@ import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
 import { reiterVerbinden } from '../../seite/reiterleiste.ts';
-import type { Vorlagenantwort, Vorlagenbestand, Vorlagenwahl } from '../gemeinsam/antworten.ts';
+import {
+  druckmeldung,
+  type Vorlagenantwort,
+  type Vorlagenbestand,
+  type Vorlagenwahl,
+} from '../gemeinsam/antworten.ts';
 import { list, occasions, renderPreview, toTemplate } from '../seite/fertige/fertige.ts';
 import type { Fertige } from '../seite/fertige/tabelle.ts';
 import { alleSchriftenBereit } from '../seite/schriften.ts';
@@ -47,10 +52,10 @@ async function applyTemplate(eintrag: Fertige): Promise<void> {
     );
     if (!ok) throw new Error('Fehler');
     const adresse = `/api/templates/${encodeURIComponent(eintrag.id)}/activate`;
-    const gewaehlt = await alsBetreiber<Vorlagenwahl>(adresse, 'POST');
-    if (!gewaehlt.ok) throw new Error('Aktivieren fehlgeschlagen');
-    active = { ...active, [eintrag.kind]: eintrag.id };
-    meldung(`„${eintrag.name}“ druckt ab dem nächsten Bild`);
+    const wahl = await alsBetreiber<Vorlagenwahl>(adresse, 'POST');
+    if (!wahl.ok) throw new Error('Aktivieren fehlgeschlagen');
+    active = wahl.active;
+    meldung(druckmeldung(wahl, `„${eintrag.name}“ druckt ab dem nächsten Bild`));
   } catch (fehler) {
     gescheitert = eintrag.id;
     meldung(grundVon(fehler), 'fehler');

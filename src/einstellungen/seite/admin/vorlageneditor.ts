@@ -7,7 +7,11 @@ import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { WEBSEITE } from '../../../gemeinsam/konfiguration.ts';
 import { bau } from '../../../seite/bau.ts';
 import { danach } from '../../../seite/bereit.ts';
-import type { Vorlagenantwort } from '../../../vorlagen/gemeinsam/antworten.ts';
+import {
+  druckmeldung,
+  type Vorlagenantwort,
+  type Vorlagenwahl,
+} from '../../../vorlagen/gemeinsam/antworten.ts';
 import type { Vorlage } from '../../../vorlagen/gemeinsam/vorlage.ts';
 import type { Karte } from './karte.ts';
 import { geraet, nochNichts, taste, zeichnen } from './konsole.ts';
@@ -99,10 +103,12 @@ async function speichern(aktivieren: boolean) {
     name,
   });
   gewaehlt = template;
-  if (aktivieren) await alsBetreiber(`/api/templates/${template.id}/activate`, 'POST');
+  const wahl =
+    aktivieren &&
+    (await alsBetreiber<Vorlagenwahl>(`/api/templates/${template.id}/activate`, 'POST'));
   await vorlagen.laden();
   if (geaendert === gesendet && !vorlagen.stumm) waehlen(template);
-  return aktivieren ? 'Vorlage live an die Booth gepusht' : 'Vorlage gespeichert';
+  return wahl ? druckmeldung(wahl, 'Vorlage live an die Booth gepusht') : 'Vorlage gespeichert';
 }
 
 async function loeschen() {

@@ -3,7 +3,11 @@ import { eingabe, fragen } from '../../../cockpit/seite/dialog.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { standSetzen } from '../../../cockpit/seite/speichern.ts';
 import { grundVon } from '../../../seite/netz.ts';
-import type { Vorlagenantwort } from '../../gemeinsam/antworten.ts';
+import {
+  druckmeldung,
+  type Vorlagenantwort,
+  type Vorlagenwahl,
+} from '../../gemeinsam/antworten.ts';
 import { vorlageNormieren } from '../../gemeinsam/normieren.ts';
 import type { Layout, Vorlage } from '../../gemeinsam/vorlage.ts';
 import { type Entwurf, entwurfBehalten, entwurfVergessen } from './entwurf.ts';
@@ -212,9 +216,12 @@ async function speichern(aktivieren: boolean): Promise<void> {
   render();
 
   const fehlt = verloren(gesendet, template);
+  let gut = 'Layout gespeichert';
   if (aktivieren) {
     try {
-      await api(`/api/templates/${encodeURIComponent(template.id)}/activate`, 'POST');
+      const adresse = `/api/templates/${encodeURIComponent(template.id)}/activate`;
+      const wahl = (await api(adresse, 'POST')) as Vorlagenwahl;
+      gut = druckmeldung(wahl, 'Layout gespeichert & live an die Booth gepusht');
     } catch (fehler) {
       meldung(`Gespeichert, aber nicht aktiviert: ${grundVon(fehler)}`, 'fehler');
       return;
@@ -222,7 +229,5 @@ async function speichern(aktivieren: boolean): Promise<void> {
   }
   if (fehlt.length > 0) {
     meldung(`Gespeichert, aber zu groß für die Box war ${fehlt.join(' und ')}.`, 'fehler');
-  } else {
-    meldung(aktivieren ? 'Layout gespeichert & live an die Booth gepusht' : 'Layout gespeichert');
-  }
+  } else meldung(gut);
 }

@@ -6,7 +6,11 @@ import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { bau } from '../../../seite/bau.ts';
 import { danach } from '../../../seite/bereit.ts';
 import { grundVon } from '../../../seite/netz.ts';
-import type { Vorlagenantwort } from '../../gemeinsam/antworten.ts';
+import {
+  druckmeldung,
+  type Vorlagenantwort,
+  type Vorlagenwahl,
+} from '../../gemeinsam/antworten.ts';
 import { formatVon } from '../../gemeinsam/formate.ts';
 import { type Anpassung, aufloesen, type KatalogEintrag } from '../../gemeinsam/katalog.ts';
 import { formatname, fotoworte } from '../../gemeinsam/katalogsuche.ts';
@@ -82,14 +86,11 @@ export function anpassen(eintrag: KatalogEintrag, box: Boxbestand): void {
       const { template } = await alsBetreiber<Vorlagenantwort>('/api/templates', 'POST', vorlage());
       const { id, name } = template;
       if (verwenden) {
-        await alsBetreiber(`/api/templates/${encodeURIComponent(id)}/activate`, 'POST', {});
-      }
-      const art = eintrag.kind === 'strip' ? 'Streifen' : 'Foto';
-      meldung(
-        verwenden
-          ? `„${name}“ gespeichert, druckt ab dem nächsten ${art}`
-          : `„${name}“ liegt jetzt auf der Box`,
-      );
+        const adresse = `/api/templates/${encodeURIComponent(id)}/activate`;
+        const wahl = await alsBetreiber<Vorlagenwahl>(adresse, 'POST', {});
+        const art = eintrag.kind === 'strip' ? 'Streifen' : 'Foto';
+        meldung(druckmeldung(wahl, `„${name}“ gespeichert, druckt ab dem nächsten ${art}`));
+      } else meldung(`„${name}“ liegt jetzt auf der Box`);
       dialog.close();
       window.VLBoxVorlagen.laden();
     } catch (fehler) {

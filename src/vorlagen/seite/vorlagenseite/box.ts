@@ -12,7 +12,11 @@ import { element } from '../../../seite/bau.ts';
 import { bildZeichnen } from '../../../seite/bilddatei.ts';
 import { leinwand } from '../../../seite/leinwand.ts';
 import { grundOder, holen } from '../../../seite/netz.ts';
-import type { Vorlagenbestand, Vorlagenwahl } from '../../gemeinsam/antworten.ts';
+import {
+  druckmeldung,
+  type Vorlagenbestand,
+  type Vorlagenwahl,
+} from '../../gemeinsam/antworten.ts';
 import {
   FORMATE,
   type FormatSchluessel,
@@ -113,9 +117,9 @@ function vorschau(vorlage: Vorlage, [breite, hoehe]: readonly [number, number]) 
 async function verwenden({ id, name, kind }: Vorlage): Promise<void> {
   try {
     const adresse = `/api/templates/${encodeURIComponent(id)}/activate`;
-    const { active } = await alsBetreiber<Vorlagenwahl>(adresse, 'POST', {});
-    aktive = active ?? aktive;
-    meldung(`„${name}“ druckt ab dem nächsten ${ARTEN[kind].naechstes}`);
+    const wahl = await alsBetreiber<Vorlagenwahl>(adresse, 'POST', {});
+    aktive = wahl.active ?? aktive;
+    meldung(druckmeldung(wahl, `„${name}“ druckt ab dem nächsten ${ARTEN[kind].naechstes}`));
     zeichnen();
   } catch (fehler) {
     meldung(grundOder(fehler, 'Nicht umgestellt'), 'fehler');

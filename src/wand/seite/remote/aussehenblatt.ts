@@ -3,7 +3,11 @@ import { live } from 'lit-html/directives/live.js';
 import { LOOK_NAMEN, type Look } from '../../../gaeste/gemeinsam/looks.ts';
 import type { Boxstatus } from '../../../kern/gemeinsam/auskunft.ts';
 import { Abgelehnt } from '../../../seite/netz.ts';
-import type { Vorlagenbestand } from '../../../vorlagen/gemeinsam/antworten.ts';
+import {
+  druckmeldung,
+  type Vorlagenbestand,
+  type Vorlagenwahl,
+} from '../../../vorlagen/gemeinsam/antworten.ts';
 import { blatt } from './blatt.ts';
 import { anBox, grund } from './box.ts';
 
@@ -29,17 +33,18 @@ export function aussehenblatt(): void {
   }
 
   /** What the box says afterwards is shown, not what was wished for. */
-  async function tun(schritt: () => Promise<unknown>, gut: string) {
+  async function tun(schritt: () => Promise<string>) {
     const fehler: unknown[] = [];
-    await schritt().catch((f) => fehler.push(f));
+    const gut = await schritt().catch((f) => void fehler.push(f));
     // After a refusal too: what it names may be gone.
     await laden().catch((f) => fehler.push(f));
-    meldung = fehler.length > 0 ? { text: grund(fehler[0]), gut: false } : { text: gut, gut: true };
+    meldung =
+      fehler.length > 0 ? { text: grund(fehler[0]), gut: false } : { text: gut ?? '', gut: true };
     dieses.neu();
   }
 
   const speichern = (was: object, gut: string) =>
-    tun(() => anBox('/api/settings', 'PUT', was), gut);
+    tun(() => anBox('/api/settings', 'PUT', was).then(() => gut));
 
   function aktivieren(id: string) {
     const vorlage = stand?.templates.find((v) => v.id === id);
@@ -49,7 +54,12 @@ export function aussehenblatt(): void {
       const fort = fehler instanceof Abgelehnt && fehler.status === 404;
       throw fort ? new Abgelehnt('Diese Vorlage gibt es nicht mehr.', 404) : fehler;
     };
-    tun(() => anBox(adresse, 'POST').catch(weg), `„${vorlage.name || id}" wird ab jetzt gedruckt.`);
+    tun(async () =>
+      druckmeldung(
+        await anBox<Vorlagenwahl>(adresse, 'POST').catch(weg),
+        `„${vorlage.name || id}" wird ab jetzt gedruckt.`,
+      ),
+    );
   }
 
   function liste({ active, templates }: Vorlagenbestand, art: Art, titel: string) {
@@ -93,5 +103,5 @@ export function aussehenblatt(): void {
       <p class=${meldung.gut ? 'gut' : 'schlecht'} role="status">${meldung.text}</p>
       <button type="button" class="knopf" @click=${zu}>Zurück zur Fernbedienung</button>`,
   );
-  tun(async () => {}, '');
+  tun(async () => '');
 }
