@@ -91,7 +91,7 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     ],
     [
       'Wie lange bleiben die Bilder online?',
-      'Unter „Event“ und „Galerie & QR“ stellst du für jede Galerie ein, wie lange ihr Link gültig ist: 7, 30 oder 90 Tage, 1 Jahr oder unbegrenzt. Danach öffnet der Link keine Bilder mehr. Auf der Box bleiben sie, bis du sie löschst.',
+      'Unter „Event“ und „Galerie & QR“ stellst du für jede Galerie ein, wie lange ihr Link gültig ist: 7, 30 oder 90 Tage, 1 Jahr oder unbegrenzt. Danach öffnet der Link keine Bilder mehr. Auf der Box bleiben sie, bis du sie löschst. Alle zusammen herunterladen, zum Beispiel auf einen USB-Stick, kannst du in den „Booth-Einstellungen“ unter „System & Diagnose“ mit „Event exportieren“.',
     ],
   ),
   gruppe(
@@ -106,7 +106,7 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     ],
     [
       'Wie prüfe ich vor dem Event, ob alles bereit ist?',
-      'In der „Box-Übersicht“ steht im Reiter „Event-Check“, was noch fehlt. Ein Tipp darauf führt dorthin, wo du es erledigst. Mach danach eine ganze Runde als Gast: Foto, Druck, QR-Code mit dem eigenen Handy. So merkst du auch, ob Papier eingelegt ist und das Licht stimmt.',
+      'In der „Box-Übersicht“ steht im Reiter „Event-Check“, was noch fehlt, vom Drucker bis zum Speicherplatz. Ein Tipp darauf führt dorthin, wo du es erledigst. Mach danach eine ganze Runde als Gast: Foto, Druck, QR-Code mit dem eigenen Handy. So merkst du auch, ob Papier eingelegt ist und das Licht stimmt.',
     ],
     [
       'Ein Gast möchte sein Bild löschen lassen. Wie geht das?',
