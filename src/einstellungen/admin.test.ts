@@ -345,3 +345,18 @@ test('a template keeps its paper, its background and what another editor makes o
   );
   assert.deepEqual(fehler, []);
 });
+
+test('guests get no choice where all but one of the released templates are gone', async () => {
+  const b = await testbox();
+  const vorlagen = ['eins', 'zwei'];
+  for (const id of vorlagen)
+    await b.fragen('POST', '/api/templates', { id, name: id, kind: 'strip' });
+  await b.fragen('PUT', '/api/settings', { auswahl: { vorlagen } });
+  await b.fragen('DELETE', '/api/templates/zwei');
+  const { seite } = await oeffnen(b, 'gestaltung');
+  await knopf(seite, 'Drucklayouts').click();
+  await seite.getByRole('switch', { name: 'Gäste dürfen ihr Layout selbst wählen' }).click();
+  await knopf(seite, 'Auswahl speichern').click();
+  await gesagt(seite, 'Mindestens zwei Vorlagen freigeben');
+  assert.equal(b.settings.auswahl.aktiv, false);
+});

@@ -176,17 +176,14 @@ function editor() {
 }
 
 /** An id that the box no longer knows would leave guests with a choice that is none. */
-const freigegebene = () => geraet.wert('auswahl.vorlagen') as readonly string[];
+function freigegebene(): readonly string[] {
+  const ids = geraet.wert('auswahl.vorlagen') as readonly string[];
+  return bestand().flatMap(({ id }) => (ids.includes(id) ? [id] : []));
+}
 
 function freigeben(id: string, an: boolean) {
-  const ids = freigegebene();
-  const gilt = (vorlage: Vorlage) => (vorlage.id === id ? an : ids.includes(vorlage.id));
-  geraet.setzen(
-    'auswahl.vorlagen',
-    bestand()
-      .filter(gilt)
-      .map((vorlage) => vorlage.id),
-  );
+  const andere = freigegebene().filter((frei) => frei !== id);
+  geraet.setzen('auswahl.vorlagen', an ? [...andere, id] : andere);
 }
 
 const freigabeliste = () =>
