@@ -23,6 +23,12 @@ test('a guest records slow motion, and a failed upload loses nothing', async () 
   await seite.getByText('Aufnehmen (3s)').click();
   await notiz(seite, 'Zeitlupe fertig!');
   await seite.getByText('Ansehen').tap();
+  const film = await seite.waitForFunction(() => {
+    const { duration = 0 } = document.querySelector<HTMLVideoElement>('.kino video') ?? {};
+    return duration;
+  });
+  const sekunden = await film.jsonValue();
+  assert.ok(sekunden > 4 && sekunden < 9, `three seconds at half their speed last ${sekunden}`);
   await seite.getByText('Schließen').tap();
   await seite.locator('.kino').waitFor({ state: 'detached' });
 

@@ -27,7 +27,7 @@ export interface Mitschnitt {
   /** Begins; with a time, the data come in pieces of that length. */
   starten(stueckMs?: number): void;
   stoppen(): void;
-  /** Completes with the first piece: a busy machine takes its time until it really records. */
+  /** Completes with the first picture or sound: a busy machine takes its time until it really records. */
   laeuft: Promise<void>;
   /** All of it, once the recording has stopped. */
   clip: Promise<Blob>;
@@ -36,12 +36,12 @@ export interface Mitschnitt {
 export function mitschneiden(stream: MediaStream, guete: MediaRecorderOptions = {}): Mitschnitt {
   const recorder = new MediaRecorder(stream, { ...guete, mimeType: aufnahmeart(stream) });
   const teile: Blob[] = [];
-  const laeuft = new Promise<void>((erstesStueck) => {
-    recorder.ondataavailable = ({ data }) => {
-      if (data.size === 0) return;
-      teile.push(data);
-      erstesStueck();
-    };
+  recorder.ondataavailable = ({ data }) => {
+    if (data.size > 0) teile.push(data);
+  };
+  const laeuft = new Promise<void>((los) => {
+    // The first piece is no sign of it: an MP4 gives none for three seconds.
+    recorder.onstart = () => los();
   });
   const clip = new Promise<Blob>((fertig, scheitern) => {
     // It stops after an error too, with half a clip.
