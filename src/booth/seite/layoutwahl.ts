@@ -43,17 +43,24 @@ export const vorlageWaehlen = ersetzbar(
 
 /** Sets the cards in as many columns as make their pictures largest. */
 function anordnen(reihe: HTMLElement): void {
-  const [bild, schild] = [reihe.querySelector('img'), reihe.querySelector('b')];
-  if (!bild || !schild) return;
+  const bild = reihe.querySelector('img');
+  const schilder = [...reihe.querySelectorAll('b')];
+  if (!bild || !schilder[0]) return;
+  const setzen = (name: string, px: number) => reihe.style.setProperty(name, `${px}px`);
   const { clientWidth: W, clientHeight: H, childElementCount: anzahl } = reihe;
-  const hoehe = (spalten: number) => H / Math.ceil(anzahl / spalten) - 2 * schild.offsetHeight;
+  const zeile = schilder[0].offsetHeight;
+  const hoehe = (spalten: number, schild = zeile) =>
+    H / Math.ceil(anzahl / spalten) - schild - zeile;
   const breite = (spalten: number) =>
     Math.min(W / spalten, (hoehe(spalten) * bild.naturalWidth) / bild.naturalHeight);
   const moeglich = Array.from({ length: anzahl }, (_, i) => i + 1);
   const beste = moeglich.reduce((a, b) => (breite(b) > breite(a) ? b : a));
   reihe.style.setProperty('--spalten', String(beste));
-  reihe.style.setProperty('--breite', `${breite(beste)}px`);
-  reihe.style.setProperty('--hoehe', `${hoehe(beste)}px`);
+  setzen('--breite', breite(beste));
+  // Short names take as much room as long ones, so that the pictures stand side by side.
+  const schild = Math.max(...schilder.map((b) => b.offsetHeight));
+  setzen('--schild', schild);
+  setzen('--hoehe', hoehe(beste, schild));
 }
 
 function waehlen(karten: [Vorlage, HTMLElement][], sonst: Vorlage): Promise<Vorlage> {
@@ -62,6 +69,7 @@ function waehlen(karten: [Vorlage, HTMLElement][], sonst: Vorlage): Promise<Vorl
     const wahl = (vorlage: Vorlage) => {
       clearInterval(takt);
       reihe.replaceChildren();
+      reihe.removeAttribute('style');
       fertig(vorlage);
     };
     let rest = frist();
@@ -79,6 +87,9 @@ function waehlen(karten: [Vorlage, HTMLElement][], sonst: Vorlage): Promise<Vorl
     reihe.replaceChildren(
       ...karten.map(([vorlage, inhalt]) => knopf('wahlkarte', () => wahl(vorlage), inhalt)),
     );
+    const woerter = karten.flatMap(([{ name }]) => name.split(/\s+/));
+    const laengstes = Math.max(...woerter.map((wort) => wort.length));
+    reihe.style.setProperty('--zeichen', String(laengstes));
     show('wahlScreen');
     anordnen(reihe);
   });
