@@ -13,10 +13,10 @@ export interface Boxenliste {
 export function boxenliste({
   app,
   daten,
-  settings,
+  einstellungen,
   adressen,
   zugang,
-}: Pick<Box, 'app' | 'daten' | 'settings' | 'adressen' | 'zugang'>): Boxenliste {
+}: Pick<Box, 'app' | 'daten' | 'einstellungen' | 'adressen' | 'zugang'>): Boxenliste {
   const datei = daten.pfad('config', 'boxes.json');
   const speichern = (liste: Flottenbox[]) => daten.saveJson(datei, liste);
 
@@ -34,10 +34,11 @@ export function boxenliste({
   }
 
   app.get('/api/boxes', zugang.requireKey, (_, antwort: Response<Flottenbox[]>) => {
+    const event = einstellungen.eventName || einstellungen.wirksam().eventName;
     antwort.json(
       boxesList().map((eintrag) =>
         eintrag.id === 'self'
-          ? { ...eintrag, url: adressen.baseUrl(), event: settings.eventName }
+          ? { ...eintrag, url: adressen.baseUrl(), event }
           : { ...eintrag, event: eintrag.event ?? '' },
       ),
     );

@@ -167,7 +167,9 @@ test('other boxes of the account are steered through this one', async () => {
 
   const neu = (await b.fragen('POST', '/api/boxes', { url: 'http://10.0.0.9:3377/' })).antwort.box;
   assert.deepEqual([neu.name, neu.url], ['Neue Box', 'http://10.0.0.9:3377']);
-  assert.deepEqual((await b.fragen('GET', '/api/boxes')).antwort.at(-1), neu);
+  b.einstellungen.eventUebernehmen({ name: 'Gala' });
+  const { antwort: flotte } = await b.fragen('GET', '/api/boxes');
+  assert.deepEqual([flotte[0].event, flotte.at(-1)], ['Gala', neu]);
 
   const fremd = await b.fragen('GET', '/api/fern/boxen/ANDERE-x/auftrag');
   assert.deepEqual([fremd.status, typeof fremd.antwort.error], [404, 'string']);
