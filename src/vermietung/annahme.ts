@@ -12,6 +12,7 @@ import {
   type Anzahlung,
   type Buchung,
   type Gelesen,
+  NACHRICHT_HOECHSTENS,
   VERMIET_ABLAEUFE,
 } from './gemeinsam/buchung.ts';
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
@@ -259,7 +260,7 @@ export function buchungsannahme(
     const [phone, location, message] = [
       rClean(f.phone, 40),
       rClean(f.location, 120),
-      rClean(f.message, 1000),
+      rClean(f.message, NACHRICHT_HOECHSTENS),
     ];
     if (!paket) {
       // Nothing is on offer that could be booked, and the customer writes all the same.
@@ -298,7 +299,7 @@ export function buchungsannahme(
       contact: rClean(f.contact, 120),
       date: rClean(f.date, 40),
       package: rClean(f.package, 40),
-      message: rClean(f.message, 1000),
+      message: rClean(f.message, NACHRICHT_HOECHSTENS),
       extras: liste(10, (extra) => rClean(extra, 80), Boolean)(f.extras) ?? [],
     };
     const { contact: email, date, extras, message, name } = inquiry;

@@ -3,7 +3,7 @@ import { PLATTFORM } from '../gemeinsam/konfiguration.ts';
 import { alsSatz, rClean, type Satz } from '../gemeinsam/pruefen.ts';
 import { istTag } from '../gemeinsam/tage.ts';
 import { mitRechnung, neueBuchung } from '../vermietung/annahme.ts';
-import type { Buchung } from '../vermietung/gemeinsam/buchung.ts';
+import { type Buchung, NACHRICHT_HOECHSTENS } from '../vermietung/gemeinsam/buchung.ts';
 import { vermietungAus } from '../vermietung/gemeinsam/einstellungen.ts';
 import { mitNeuer } from '../vermietung/terminliste.ts';
 
@@ -69,7 +69,7 @@ export function webanfragen({
       email: rClean(wunsch.email, 120),
       phone: rClean(wunsch.phone, 40),
       location: rClean(wunsch.location, 120),
-      message: mitHinweis(rClean(wunsch.message, 1000), ...hinweise),
+      message: mitHinweis(rClean(wunsch.message, NACHRICHT_HOECHSTENS), ...hinweise),
       quelle: 'webseite',
       ueber: PLATTFORM,
       anfrageId: rClean(wunsch.id, 40),

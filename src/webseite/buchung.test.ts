@@ -148,7 +148,13 @@ test('a visitor puts a package together on the phone, takes a free day and books
     await meldung(seite).innerText(),
     'Bitte noch angeben: das Datum, Ihren Namen, eine gültige E-Mail.',
   );
-  await ausfuellen(seite, { zeit: '19 bis 1 Uhr', message: 'Wir freuen uns', date: inTagen(40) });
+  await ausfuellen(seite, { zeit: '19 bis 1 Uhr', date: inTagen(40), message: 'o\n'.repeat(499) });
+  await absenden(seite).click();
+  assert.equal(
+    await meldung(seite).innerText(),
+    'Mit der Uhrzeit ist Ihre Nachricht um 19 Zeichen zu lang. Bitte etwas kürzen.',
+  );
+  await ausfuellen(seite, { message: 'Wir freuen uns' });
   await absenden(seite).click();
   assert.equal(
     await meldung(seite).innerText(),

@@ -22,6 +22,9 @@ export const STATUS_SCHREIBWEISEN: Readonly<Record<string, Buchungsstand>> = {
   abgesagt: 'abgelehnt',
 };
 
+/** Characters of a customer's message. */
+export const NACHRICHT_HOECHSTENS = 1000;
+
 /** How a request becomes a booking. */
 export const VERMIET_ABLAEUFE = ['anfrage', 'sofort', 'angebot', 'anzahlung'] as const;
 export type Ablauf = (typeof VERMIET_ABLAEUFE)[number];

@@ -1,7 +1,7 @@
 import { html, type Inhalt, type Markup } from '../../../gemeinsam/markup.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import { EINHEITEN } from '../../../vermietung/gemeinsam/artikel.ts';
-import type { Ablauf } from '../../../vermietung/gemeinsam/buchung.ts';
+import { type Ablauf, NACHRICHT_HOECHSTENS } from '../../../vermietung/gemeinsam/buchung.ts';
 import { type Artikelkarte, euro } from '../preis.ts';
 import { wahlkarte } from './optionen.ts';
 import { preisOderAnfrage } from './pakete.ts';
@@ -137,7 +137,7 @@ export function buchung(z: Zeichnung): Markup {
         })}
         ${beschriftet(
           { text: 'Nachricht', neben: '(freiwillig)' },
-          html`<textarea name="message" rows="4" maxlength="1000" placeholder="Anlass, Gästezahl, Wünsche"></textarea>`,
+          html`<textarea name="message" rows="4" maxlength="${NACHRICHT_HOECHSTENS}" placeholder="Anlass, Gästezahl, Wünsche"></textarea>`,
         )}
         ${
           (rabattcodes || codePruef) &&

@@ -2,7 +2,11 @@ import { absage, kennungFuer, versuchen } from '../../../gaeste/seite/zustellen.
 import { html, type Markup } from '../../../gemeinsam/markup.ts';
 import { datumLang, istTag, tagVon } from '../../../gemeinsam/tage.ts';
 import { Abgelehnt } from '../../../seite/netz.ts';
-import type { Ablauf, Gelesen } from '../../../vermietung/gemeinsam/buchung.ts';
+import {
+  type Ablauf,
+  type Gelesen,
+  NACHRICHT_HOECHSTENS,
+} from '../../../vermietung/gemeinsam/buchung.ts';
 import { vornameVon } from '../../../vermietung/gemeinsam/vorname.ts';
 import type { Besuch } from './besuch.ts';
 import { VORBEI } from './datum.ts';
@@ -30,17 +34,25 @@ function fehlendes({ feldWert, z }: Besuch): string {
   return fehlt.length > 0 ? `Bitte noch angeben: ${fehlt.join(', ')}.` : '';
 }
 
+function nachricht(feldWert: Besuch['feldWert']): string {
+  const uhrzeit = feldWert('zeit') && `Uhrzeit: ${feldWert('zeit')}`;
+  return [uhrzeit, feldWert('message')].filter(Boolean).join('\n');
+}
+
+/** The time of day travels in the message, and whoever receives it keeps no more than its length. */
+function zuLang({ feldWert }: Besuch): string {
+  const zuViel = nachricht(feldWert).length - NACHRICHT_HOECHSTENS;
+  return zuViel > 0
+    ? `Mit der Uhrzeit ist Ihre Nachricht um ${zuViel} Zeichen zu lang. Bitte etwas kürzen.`
+    : '';
+}
+
 function unmoeglich({ feldWert, istBelegt }: Besuch): string {
   const tag = feldWert('date');
   if (tag < tagVon()) return VORBEI;
   return istBelegt(tag)
     ? `${datumLang(tag)} ist leider schon vergeben. Bitte einen anderen Tag wählen.`
     : '';
-}
-
-function nachricht(feldWert: Besuch['feldWert']): string {
-  const uhrzeit = feldWert('zeit') && `Uhrzeit: ${feldWert('zeit')}`;
-  return [uhrzeit, feldWert('message')].filter(Boolean).join('\n');
 }
 
 const knopf = (adresse: string, text: string) =>
@@ -149,7 +161,7 @@ export function absenden(
   formular.addEventListener('submit', async (ereignis) => {
     ereignis.preventDefault();
     if (formular.ariaBusy === 'true') return;
-    const hindernis = fehlendes(besuch) || einwand() || unmoeglich(besuch);
+    const hindernis = fehlendes(besuch) || zuLang(besuch) || einwand() || unmoeglich(besuch);
     if (hindernis) return sagen(hindernis);
     if (vorschau) return sagen(VORSCHAU, false);
     formular.ariaBusy = 'true';
