@@ -83,7 +83,7 @@ export const vlHilfe: readonly Hilfegruppe[] = [
     ],
     [
       'Wie finden Gäste ihre Bilder per Selfie?',
-      'In den „Booth-Einstellungen“ unter „Einwilligung & Rechte“ im Reiter „Gäste-Rechte“ tippst du auf „Alle zeigen“ und schaltest „Selfie-Foto-Finder“ ein. Der Gast stimmt zuerst zu und macht dann ein Selfie. Gesichter erkennt die Box selbst, kein Selfie geht an einen fremden Dienst.',
+      'In den „Booth-Einstellungen“ unter „Einwilligung & Rechte“ im Reiter „Gäste-Rechte“ tippst du auf „Alle zeigen“ und schaltest „Selfie-Foto-Finder“ ein. Der Gast stimmt zuerst zu und macht dann ein Selfie. Verglichen wird auf seinem eigenen Handy, kein Selfie geht an einen fremden Dienst.',
     ],
     [
       'Können Gäste eigene Fotos dazugeben?',

@@ -113,7 +113,7 @@ export const INHALT: Readonly<Record<string, Modulinhalt>> = {
         'Adresse öffnen',
         'Am Fernseher oder am Rechner des Beamers die Adresse der Wand aufrufen.',
       ),
-      p('Aussehen wählen', 'Mosaik, Bahn oder einzelne Bilder, in den Farben eurer Feier.'),
+      p('Aussehen wählen', 'Raster, Mosaik oder einzelne Bilder, in den Farben eurer Feier.'),
       p('Laufen lassen', 'Neue Fotos kommen von selbst dazu und leuchten kurz auf.'),
     ],
     tiefeTitel: 'Auf der Wand steht, was dort stehen soll',
@@ -122,7 +122,7 @@ export const INHALT: Readonly<Record<string, Modulinhalt>> = {
     tiefePunkte: [
       'Bilder erst nach Freigabe zeigen, wenn ihr das wollt',
       'Euer Logo oder ein Sponsor zwischen den Fotos',
-      'Nachrichten und Bilder vom Pult einblenden',
+      'Ein Laufband mit eurem eigenen Text',
       'Ein QR-Code auf der Wand lädt zum Mitmachen ein',
     ],
     wissen: [
@@ -147,13 +147,13 @@ export const INHALT: Readonly<Record<string, Modulinhalt>> = {
     ctaTitel: 'Macht aus einer Wand die Bühne',
     extraEyebrow: 'REGIE',
     extraTitel: 'Vom Handy gesteuert',
-    extraLead: 'Anhalten, ausblenden, Nachricht schicken.',
+    extraLead: 'Tempo, Favoriten und Sponsoren, während die Wand läuft.',
     extraBilder: [schirm('konsole', 'Modul-Konsole mit der Foto-Wall')],
   },
   'foto-finder': {
     h1: 'Ein Selfie findet alle eigenen Bilder',
     lead: 'Bei 600 Fotos sucht niemand lange. Der Gast macht ein Selfie und sieht nur die, auf denen er selbst ist.',
-    marken: ['Ohne App', 'Rechnet auf der Box', 'Nur mit Einwilligung'],
+    marken: ['Ohne App', 'Ohne Dienst im Netz', 'Nur mit Einwilligung'],
     heroBild: schirm('galerie', 'Galerie auf dem Tablet', '4-5'),
     schritteTitel: 'So findet ein Gast seine Bilder',
     schritte: [
@@ -161,12 +161,12 @@ export const INHALT: Readonly<Record<string, Modulinhalt>> = {
       p('Selfie machen', 'Ein Bild von vorn genügt, auch am nächsten Morgen.'),
       p('Mitnehmen', 'Die Treffer speichert er gleich auf dem Handy.'),
     ],
-    tiefeTitel: 'Gesichter bleiben auf der Box',
+    tiefeTitel: 'Gesichter bleiben auf der Feier',
     tiefeLead:
-      'Die Suche läuft auf dem Rechner in der Fotobox. Kein Dienst im Netz bekommt ein Gesicht zu sehen.',
+      'Verglichen wird auf dem Handy des Gastes oder auf der Box. Kein Dienst im Netz bekommt ein Gesicht zu sehen.',
     tiefePunkte: [
       'Das Selfie wird nicht zu den Fotos gelegt',
-      'Merkmale verschwinden mit den Bildern der Feier',
+      'Merkmale der Gesichter werden nicht gespeichert',
       'Gesucht wird erst, wenn der Gast zugestimmt hat',
       'Funktioniert im WLAN der Box ohne Internet',
     ],
@@ -239,7 +239,7 @@ export const INHALT: Readonly<Record<string, Modulinhalt>> = {
     ctaTitel: 'Schickt die erste Galerie noch diese Woche',
     extraEyebrow: 'KONSOLE',
     extraTitel: 'Im Blick behalten',
-    extraLead: 'Zugriffe und Downloads stehen in der Konsole.',
+    extraLead: 'Ihr seht, wie oft eine Galerie geöffnet wurde.',
     extraBilder: [schirm('konsole', 'Konsole der Galerie')],
   },
   gaestebuch: {
@@ -427,22 +427,21 @@ export const INHALT: Readonly<Record<string, Modulinhalt>> = {
   },
   slideshow: {
     h1: 'Der Abend läuft von selbst über die Leinwand',
-    lead: 'Eine Diashow in voller Größe, die neue Bilder von selbst aufnimmt und die schönsten wiederholt.',
-    marken: ['Vollbild', 'Neue Bilder sofort', 'Mit Übergängen'],
+    lead: 'Eine Diashow in voller Größe, die neue Bilder von selbst aufnimmt und nach dem letzten von vorn beginnt.',
+    marken: ['Vollbild', 'Neue Bilder von selbst', 'Mit Übergängen'],
     heroBild: schirm('mosaik', 'Bilder des Abends auf der Leinwand', '16-9'),
     schritteTitel: 'Einschalten genügt',
     schritte: [
       p('Öffnen', 'Die Adresse der Diashow am Rechner des Beamers aufrufen.'),
-      p('Tempo wählen', 'Zum Essen langsam, zur Party schneller.'),
+      p('Vollbild wählen', 'Ein Klick, und das Bild füllt die Leinwand.'),
       p('Vergessen', 'Sie läuft, bis der Beamer ausgeht.'),
     ],
     tiefeTitel: 'Nie dasselbe Bild zweimal hintereinander',
-    tiefeLead:
-      'Neue Aufnahmen kommen zuerst. Dazwischen zeigt sie, was schon eine Weile nicht zu sehen war.',
+    tiefeLead: 'Die Bilder laufen in der Reihenfolge des Abends. Neue hängen sich hinten an.',
     tiefePunkte: [
-      'Euer Logo oder ein Sponsor dazwischen',
+      'Ein QR-Code lädt zum Mitmachen ein',
       'Hoch- und Querformat auf einer Leinwand',
-      'Mit Namen und Logo, wenn ihr wollt',
+      'Mit dem Namen eurer Feier',
       'Kommt das Netz wieder, geht es weiter',
     ],
     wissen: [
@@ -456,7 +455,10 @@ export const INHALT: Readonly<Record<string, Modulinhalt>> = {
         marke: 'WEIHNACHTSFEIER',
         ...p('Zum Essen', 'Bilder vom letzten Jahr, bis die ersten neuen da sind.'),
       },
-      { marke: 'GEBURTSTAG', ...p('Sechzig Jahre in Bildern', 'Alte Fotos und neue im Wechsel.') },
+      {
+        marke: 'GEBURTSTAG',
+        ...p('Sechzig Jahre in Bildern', 'Erst die alten Fotos, dann die vom Abend.'),
+      },
     ],
     ctaTitel: 'Beamer an',
     extraEyebrow: 'LEINWAND',
@@ -629,7 +631,7 @@ export const INHALT: Readonly<Record<string, Modulinhalt>> = {
   },
   '360-booth': {
     h1: 'Die Gäste in der Mitte, die Kamera fährt',
-    lead: 'Auf den Drehteller, fünf Sekunden tanzen, fertig ist der Clip von allen Seiten.',
+    lead: 'Auf den Drehteller, vier Sekunden tanzen, fertig ist der Clip von allen Seiten.',
     marken: ['Für Drehteller', 'Fertiger Clip', 'Sofort geteilt'],
     heroBild: clip('spiegelbox', 'booth-kiosk-1600', 'Gäste tanzen vor der Kamera', '16-9'),
     schritteTitel: 'Einmal rundherum',

@@ -74,8 +74,8 @@ export const vlRatgeber: readonly Ratgeber[] = [
     teaser: 'Wer vorher fragt, muss hinterher nichts erklären. Die Box fragt für euch.',
     absaetze: [
       'Auf Fotos sind Menschen zu erkennen, also sind es persönliche Daten. Verantwortlich ist, wer die Feier ausrichtet; ihr verarbeitet die Bilder in seinem Auftrag. Haltet das in einem kurzen Vertrag fest.',
-      'Schaltet die Einwilligung auf dem Bildschirm ein, wenn die Bilder in eine Galerie oder auf eine Wand gehen. Wer ablehnt, bekommt trotzdem seinen Abzug.',
-      'Legt fest, wann gelöscht wird, und sagt es vorher. Für die Suche nach dem eigenen Gesicht rechnet die Box selbst; Merkmale von Gesichtern verlassen sie nicht.',
+      'Schaltet die Einwilligung auf dem Bildschirm ein, wenn die Bilder in eine Galerie oder auf eine Wand gehen. Ohne Haken macht die Box dann kein Foto.',
+      'Legt fest, wann gelöscht wird, und sagt es vorher. Bei der Suche nach dem eigenen Gesicht vergleicht die Box oder das Handy des Gastes. Ein Dienst im Netz ist nicht beteiligt.',
     ],
     punkte: [
       'Hängt einen Satz neben die Box: Was passiert mit dem Bild, und wen fragt man?',

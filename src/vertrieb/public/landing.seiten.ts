@@ -106,7 +106,7 @@ const formular = html`<form class="vl-karte anfrage" id="zugang">
 const suchtext = html`<div class="suchtext">
 <p>Eine Fotobox-Software muss an einem Abend vieles zugleich: Gäste anlocken, auslösen, drucken, Bilder aufs Handy bringen. Velmaris macht das auf einem einzigen Rechner, und zwar auch in der Scheune ohne Empfang.</p>
 <p>Auf Hochzeiten und Firmenfeiern läuft neben der Box oft ein Beamer. Die <a href="/p/photowall">Live-Foto-Wall</a> zeigt dort jedes Bild wenige Sekunden nach dem Auslösen und setzt auf Wunsch alle zu einem großen Motiv zusammen.</p>
-<p>Wer am nächsten Tag nicht durch vierhundert Bilder blättern will, macht ein Selfie: Der <a href="/p/selfiefinder">Selfie-Foto-Finder</a> zeigt die eigenen. Die Gesichter vergleicht die Box selbst.</p>
+<p>Wer am nächsten Tag nicht durch vierhundert Bilder blättern will, macht ein Selfie: Der <a href="/p/selfiefinder">Selfie-Foto-Finder</a> zeigt die eigenen. Verglichen wird auf dem eigenen Handy.</p>
 <p>Das <a href="/p/guestbook">digitale Gästebuch</a> sammelt Grüße mit Foto, und mit dem <a href="/p/spin360">360°-Booth</a> nehmen die Gäste einen Clip mit nach Hause.</p>
 <p>Für dein Geschäft kommen Anfragen, Kalender, Pakete und eine eigene Webseite dazu. Du siehst vom Sofa aus, welche Box läuft und wo das Papier knapp wird.</p></div>`;
 

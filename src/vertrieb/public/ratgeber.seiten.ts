@@ -64,7 +64,7 @@ export default {
           {
             bild: bild('shot-konsole.png', 'Konsole mit den Zugriffen auf die Galerie'),
             titel: 'Galerie: Nachverkauf',
-            text: 'Gäste bestellen Abzüge, wenn sie ihr Bild am Montag wiedersehen.',
+            text: 'Gäste fragen nach Abzügen, wenn sie ihr Bild am Montag wiedersehen.',
           },
           {
             bild: bild('shot-systemzentrale.png', 'Aufträge nach ihrem Stand'),

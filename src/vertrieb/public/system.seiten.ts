@@ -154,7 +154,7 @@ export default {
           {
             symbol: 'fernbedienung',
             titel: 'Fernbedienung',
-            text: 'Auslösen, drucken, Text auf die Wall, von jedem Platz im Saal.',
+            text: 'Auslösen, anhalten und noch einmal drucken, von jedem Platz im Saal.',
           },
           {
             symbol: 'einstellungen',
