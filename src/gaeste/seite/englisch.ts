@@ -376,6 +376,15 @@ export const SAETZE: Record<string, string> = {
   'Der Film ist voll': 'The film is full',
   'Diese Kamera ist geschlossen.': 'This camera is closed.',
   'Alle Filme dieser Kamera sind vergeben.': 'All films of this camera are taken.',
+  'Gerade nehmen viele einen Film. Bitte gleich noch einmal.':
+    'Many are taking a film right now. Please try again in a moment.',
+  'Dieser Film ist schon entwickelt': 'This film is developed already',
+  'Videos sind bei dieser Kamera aus': 'This camera takes no videos',
+  'Bilder aus der Galerie nimmt diese Kamera nicht': 'This camera takes no pictures from a gallery',
+  'Dieses Format nimmt die Kamera nicht': 'The camera does not take this format',
+  'Bild größer als 15 MB': 'The picture is larger than 15 MB',
+  'Das ist mehr, als die Kamera annimmt.': 'That is more than the camera takes.',
+  'Dieses Bild gibt es nicht': 'This picture is not here',
   'Keine Abzüge mehr frei': 'No free prints left',
   'An dieser Box ist der Druck aus.': 'This photo booth does not print.',
   'Der Drucker antwortet nicht.': 'The printer does not answer.',
@@ -393,6 +402,10 @@ export const SAETZE: Record<string, string> = {
     'Your original photo is in the gallery as always.',
   'Das KI-Porträt hat diesmal nicht geklappt.': 'The AI portrait did not work this time.',
   'Dieses KI-Porträt gibt es nicht (mehr).': 'This AI portrait is not here (any more).',
+  'Nicht (mehr) da. KI-Bilder bleiben 24 Stunden.':
+    'Not here (any more). AI pictures stay for 24 hours.',
+  'Das KI-Porträt ließ sich nicht speichern.': 'The AI portrait could not be saved.',
+  'Der KI-Dienst ist gerade nicht erreichbar.': 'The AI service cannot be reached right now.',
   'Der KI-Dienst hat nicht geantwortet.': 'The AI service did not answer.',
   'Dieser Link ist unvollständig.': 'This link is incomplete.',
 
@@ -459,6 +472,11 @@ export const MUSTER: readonly (readonly [RegExp, string])[] = [
   [/^Video gross anzeigen$/, 'Show the video large'],
   [/^(\d+) Bilder für dich$/, '$1 pictures for you'],
   [/^(\d+) Bilder für alle$/, '$1 pictures for everybody'],
+  [/^(\d+) für alle$/, '$1 for everybody'],
+  [
+    /^Mehr als (\d+) Bilder lassen sich nicht nachreichen$/,
+    'No more than $1 pictures can be added',
+  ],
   [/^Videos bis (\d+) s$/, 'Videos of up to $1 s'],
   [/^Entwickelt \S+ (\d+\.\d+\.), (\d+:\d+) Uhr$/, 'Developed on $1 at $2'],
   [
@@ -490,6 +508,7 @@ export const MUSTER: readonly (readonly [RegExp, string])[] = [
     /^Geöffnet wird (.+)\. Bis dahin sieht ihn niemand\.$/,
     'It is opened $1. Nobody sees it before.',
   ],
+  [/^Dein KI-Porträt im Stil (.+)$/, 'Your AI portrait in the style $1'],
   [
     /^Im Stil „(.+)“\. Das Bild bleibt 24 Stunden hier abrufbar\.$/,
     'In the style “$1”. The picture stays here for 24 hours.',
