@@ -35,6 +35,11 @@ test('an inquiry goes out once, complete, and is only thanked for when it was ta
   await seite.getByRole('button', { name: 'Demo ansehen' }).click();
   await seite.getByRole('button', { name: 'Di 14:00' }).click();
   const schicken = seite.getByRole('button', { name: 'Demo anfragen' });
+  const wofuer = seite.getByLabel(/^Wichtigster/);
+  await wofuer.fill('o'.repeat(1000));
+  await schicken.click();
+  await seite.getByText('Mit der Firma ist der Text um 20 Zeichen zu lang.').waitFor();
+  await wofuer.fill('');
   for (const erwartet of [1, 2]) {
     await schicken.click();
     await seite.waitForFunction(

@@ -22,10 +22,10 @@ const formular = html`<form class="vl-karte anfrage" data-vl-ein="form" novalida
   ],
 )}</div>
 <div class="anfrage__paar">
-<div><label class="vl-feld">Name<input data-vl-ein="name" autocomplete="name" placeholder="Vor- und Nachname" aria-describedby="nameErr"></label>${fehler('nameErr', 'Bitte Namen angeben')}</div>
+<div><label class="vl-feld">Name<input data-vl-ein="name" maxlength="80" autocomplete="name" placeholder="Vor- und Nachname" aria-describedby="nameErr"></label>${fehler('nameErr', 'Bitte Namen angeben')}</div>
 <label class="vl-feld"><span>Firma <i>optional</i></span><input data-vl-ein="firma" autocomplete="organization" placeholder="Firma (optional)"></label>
 </div>
-<div><label class="vl-feld">E-Mail<input data-vl-ein="mail" type="email" autocomplete="email" placeholder="name@deine-firma.example" aria-describedby="mailErr"></label>${fehler('mailErr', platz('mailErrText', ''))}</div>
+<div><label class="vl-feld">E-Mail<input data-vl-ein="mail" type="email" maxlength="120" autocomplete="email" placeholder="name@deine-firma.example" aria-describedby="mailErr"></label>${fehler('mailErr', platz('mailErrText', ''))}</div>
 ${wahl('istDemo', 'Wunschtermin', ['Di 10:00', 'Di 14:00', 'Mi 11:00', 'Do 16:00'], true)}
 ${wahl('boxen', 'Wie viele Boxen betreibt ihr?', ['1', '2–4', '5–10', 'mehr', 'noch keine'])}
 <label class="vl-feld"><span>Wichtigster Anwendungsfall <i>optional</i></span><textarea data-vl-ein="text" rows="4" maxlength="1000" placeholder="z. B. Hochzeiten am Wochenende, zwei Boxen, Sofortdruck"></textarea><small class="anfrage__zaehler">${platz('zeichenT', '0 / 1000')}</small></label>

@@ -1,6 +1,7 @@
 import { kennungFuer } from '../../gaeste/seite/zustellen.ts';
 import { element } from '../../seite/bau.ts';
 import { Abgelehnt, grundOder, grundVon, senden } from '../../seite/netz.ts';
+import { NACHRICHT_HOECHSTENS } from '../../vermietung/gemeinsam/buchung.ts';
 import { beiKlick, fuellen } from '../seite/schleife.ts';
 import { schreiben, zeigen } from '../seite/stellen.ts';
 
@@ -8,7 +9,6 @@ const ANLIEGEN = [
   { label: 'Angebot anfragen', knopf: 'Anfrage senden', paket: 'Angebot' },
   { label: 'Demo ansehen', knopf: 'Demo anfragen', paket: 'Demo' },
 ];
-const HOECHSTENS = 1000;
 const GESCHEITERT = 'Das hat gerade nicht geklappt. Bitte gleich noch einmal senden.';
 const ADRESSE = /^[^\s@]+@[^\s@]+\.[^\s@]{2,}$/;
 
@@ -71,11 +71,13 @@ function pruefen(): boolean {
   return nameGut && mailGut;
 }
 
+const nachricht = () => (firma.value ? `Firma: ${firma.value} — ${text.value}` : text.value).trim();
+
 const anfrage = () => ({
   name: name.value.trim(),
   contact: mail.value.trim(),
   package: anliegen.paket,
-  message: (firma.value ? `Firma: ${firma.value} — ${text.value}` : text.value).trim(),
+  message: nachricht(),
   extras: [
     boxen() && `Boxen: ${boxen()}`,
     anliegen.paket === 'Demo' && termin() && `Wunschtermin: ${termin()}`,
@@ -102,6 +104,13 @@ async function abschicken() {
     schreiben({ statusT: 'Bitte die markierten Felder prüfen.' });
     return;
   }
+  const zuViel = nachricht().length - NACHRICHT_HOECHSTENS;
+  if (zuViel > 0) {
+    schreiben({
+      statusT: `Mit der Firma ist der Text um ${zuViel} Zeichen zu lang. Bitte etwas kürzen.`,
+    });
+    return;
+  }
   knopf.disabled = true;
   schreiben({ statusT: 'Wird gesendet …' });
   try {
@@ -124,7 +133,7 @@ beiKlick('anliegen', (_, n) => {
   anliegenZeichnen();
   document.querySelectorAll<HTMLElement>('.anfrage .vl-schalter')[n]?.focus();
 });
-const zaehlen = () => schreiben({ zeichenT: `${text.value.length} / ${HOECHSTENS}` });
+const zaehlen = () => schreiben({ zeichenT: `${text.value.length} / ${NACHRICHT_HOECHSTENS}` });
 text.addEventListener('input', zaehlen);
 for (const f of [name, mail]) f.addEventListener('blur', pruefen);
 document.querySelector('form[data-vl-ein="form"]')!.addEventListener('submit', (ereignis) => {
