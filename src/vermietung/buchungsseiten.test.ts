@@ -278,6 +278,9 @@ test('the operator edits the page in place, and its other settings stay', async 
   await gesagt(seite, 'Gespeichert');
   assert.equal(await text(seite, '#titel'), 'Lachen zum Mitnehmen');
   await seite.getByText('+ 39,50 €').waitFor();
+  await seite.getByLabel('Was immer dabei ist').fill('Lachen\n'.repeat(11));
+  await seite.getByRole('button', { name: 'Speichern' }).click();
+  await gesagt(seite, 'nur die ersten 10 Zeilen');
   // Nobody fills in fields whose texts did not come: saved, they would be empty.
   await seite.route('**/api/settings?*', (weg) => weg.abort());
   await seite.reload();

@@ -39,19 +39,28 @@ export function bearbeiten(
     ereignis.preventDefault();
     const { farbe, schrift, sichtbar } = betrieb;
     const texte = Object.fromEntries(ZEILEN.map(([name]) => [name, feld(name).trim()]));
+    const punkte = zeilenVon(feld('inklusive'));
+    const neueExtras = zeilenVon(feld('extras')).flatMap(alsExtra);
     const vermietung: Partial<Vermietung> = {
       ...texte,
       text: feld('text').trim(),
       farbe,
       schrift,
       sichtbar,
-      inklusive: zeilenVon(feld('inklusive')),
-      extras: zeilenVon(feld('extras')).flatMap(alsExtra),
+      inklusive: punkte,
+      extras: neueExtras,
     };
     try {
-      await senden('/api/settings', 'PUT', { vermietung });
-      uebernehmen(vermietung);
-      toast('Gespeichert');
+      const { settings } = await senden<{ settings: { vermietung: Vermietung } }>(
+        '/api/settings',
+        'PUT',
+        { vermietung },
+      );
+      uebernehmen(settings.vermietung);
+      const { extras, inklusive } = settings.vermietung;
+      const ganz = extras.length === neueExtras.length && inklusive.length === punkte.length;
+      if (ganz) toast('Gespeichert');
+      else toast('Gespeichert, aber nur die ersten 10 Zeilen je Feld', 6000);
     } catch (fehler) {
       const grund = fehler instanceof Abgelehnt ? `HTTP ${fehler.status}` : grundVon(fehler);
       toast(`Nicht gespeichert: ${grund}`, 6000);
