@@ -176,8 +176,9 @@ test('a package is put together from articles, options and pictures, and what el
   await digital
     .getByText(/^IMG_1\.jpg: .* 2 Bilder drin\. Mit „Speichern“ übernehmen\.$/)
     .waitFor();
+  await digital.getByLabel('Was drin ist').fill('Sofortdruck\n'.repeat(13));
   await digital.getByRole('button', { name: 'Speichern' }).click();
-  await digital.getByText('Gespeichert ✓').waitFor();
+  await digital.getByText('Gespeichert, nur die ersten 12 Punkte').waitFor();
 
   const premium = karte(seite, 'Premium');
   await premium.getByRole('button', { name: 'Löschen' }).click();

@@ -12,7 +12,12 @@ import {
   zahlwert,
 } from '../gemeinsam/pruefen.ts';
 import { ganze } from './ganze.ts';
-import type { Paket, PaketAntwort, Paketaenderung } from './gemeinsam/paket.ts';
+import {
+  type Paket,
+  type PaketAntwort,
+  type Paketaenderung,
+  PUNKTE_HOECHSTENS,
+} from './gemeinsam/paket.ts';
 import { paketeMitPreis, paketRechnen, preistext } from './gemeinsam/paketpreis.ts';
 import { paketOptionenSaeubern } from './optionen.ts';
 
@@ -74,7 +79,7 @@ export function pakete({
       price: (wert) => rClean(wert, 80),
       hours: sonst(zahlwert(0, 48), 0),
       features: sonst(
-        liste(12, (wert) => rClean(wert, 90), Boolean),
+        liste(PUNKTE_HOECHSTENS, (wert) => rClean(wert, 90), Boolean),
         [],
       ),
       active: (wert) => wert !== false,

@@ -30,6 +30,9 @@ export interface Option {
   wahl: Wahl[];
 }
 
+/** Lines that say what is in a package. */
+export const PUNKTE_HOECHSTENS = 12;
+
 export interface Paket {
   id: string;
   operatorId: string;

@@ -4,7 +4,7 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { type Feld, feld } from '../../../cockpit/seite/felder.ts';
 import { fehlschlag } from '../../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
-import type { Paket, Paketaenderung } from '../../gemeinsam/paket.ts';
+import { type Paket, type Paketaenderung, PUNKTE_HOECHSTENS } from '../../gemeinsam/paket.ts';
 import { bausteinfelder } from './bausteine.ts';
 import type { Konsole, Tafel } from './konsole.ts';
 import { optionsfelder } from './optionen.ts';
@@ -53,8 +53,12 @@ export function pakete(konsole: Konsole): Tafel {
 
   async function speichern(paket: Paket, blatt: Blatt) {
     const { entwurf, fassung } = blatt;
+    const zuViele = alsPaket(paket, entwurf).features.length > PUNKTE_HOECHSTENS;
+    const gut = zuViele
+      ? `Gespeichert, nur die ersten ${PUNKTE_HOECHSTENS} Punkte`
+      : 'Gespeichert ✓';
     const senden = async () => {
-      const preis = entwurf.preis;
+      const { preis, punkte } = entwurf;
       const antwort = await alsBetreiber<Paketaenderung>(
         '/api/packages',
         'POST',
@@ -63,10 +67,11 @@ export function pakete(konsole: Konsole): Tafel {
       Object.assign(paket, antwort.package);
       // What was typed meanwhile is still to be stored.
       if (entwurf.preis === preis) entwurf.preis = paket.price;
+      if (entwurf.punkte === punkte) entwurf.punkte = paket.features.join('\n');
       if (blatt.fassung === fassung) blatt.fassung = 0;
     };
     const fehler = () => 'Nicht gespeichert.';
-    await vorgaenge.tun(paket, 'Speichern', senden, { gut: 'Gespeichert ✓', fehler });
+    await vorgaenge.tun(paket, 'Speichern', senden, { gut, fehler });
   }
 
   async function loeschen(paket: Paket) {
@@ -114,7 +119,7 @@ export function pakete(konsole: Konsole): Tafel {
               })
         }
         ${eingabe('stunden', { titel: 'Stunden', tastatur: 'decimal', laenge: 5 })}
-        ${eingabe('punkte', { titel: 'Was drin ist (eine Zeile je Punkt)', zeilen: 5 })}
+        ${eingabe('punkte', { titel: 'Was drin ist (eine Zeile je Punkt)', zeilen: 5, hilfe: `Höchstens ${PUNKTE_HOECHSTENS} Punkte.` })}
       </section>
       ${bausteinfelder(entwurf, lage.artikel, geaendert)}
       ${optionsfelder(entwurf, lage.artikel, geaendert)}
