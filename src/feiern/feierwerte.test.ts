@@ -39,6 +39,35 @@ test('an editor changes the running party alone, and only what somebody changed 
   assert.deepEqual(fehler, []);
 });
 
+test('a party gets what an open page saved since it began, and each change once', async () => {
+  const b = await testbox({ settings: { eingerichtet: true } });
+  const { seite } = await neueSeite();
+  const geben = async () => {
+    await seite.getByRole('button', FUER_SIE).first().click();
+    await gesagt(seite, `Gespeichert für „${FEIER}“`);
+  };
+  await seite.goto(`${b.basis}/willkommen-editor.html`);
+  await seite.getByRole('button', { name: '4 Countdown' }).click();
+  const einstellungen = { countdown: 5, texte: { a: 'eins' } };
+  await b.fragen('POST', '/api/projekte', { name: FEIER, start: 'sofort', einstellungen });
+  await seite.getByRole('slider').first().fill('8');
+  await seite.getByRole('button', { name: 'Speichern', exact: true }).click();
+  await geben();
+  assert.equal(b.einstellungen.wirksam().countdown, 8);
+
+  await seite.goto(`${b.basis}/einstellungen.html#sprache-texte.booth-texte.danke`);
+  const danke = seite.getByLabel('Danke');
+  await danke.fill('Danke');
+  await seite.getByRole('button', { name: 'Speichern', exact: true }).click();
+  await gesagt(seite, 'Einstellungen gespeichert');
+  await geben();
+  await danke.fill('Danke euch');
+  await geben();
+  await seite.getByLabel('Druck läuft').fill('Lacht!');
+  await geben();
+  assert.equal(b.einstellungen.wirksam().texte['ergebnis.danke'], 'Danke euch');
+});
+
 test('a party takes rows and parts of the settings as the box would, and only while it runs', async () => {
   const b = await mitFeier({ texte: { a: 'eins', b: 'zwei' } });
   const feier = b.einstellungen.eventKennung;

@@ -76,7 +76,7 @@ async function fuerDieFeier(
   try {
     const anfrage = { feier: id, werte: teil, zeilen };
     const neu = await alsBetreiber<Feierantwort>('/api/settings/feier', 'PUT', anfrage);
-    hierVergeben(neu.name);
+    hierVergeben(neu.name, Object.keys(teil));
     danach?.();
     const wieder = danach && !nichts ? ' Hier steht wieder, was sonst gilt.' : '';
     meldung(`Gespeichert für „${neu.name}“. Die Box zeigt es gleich.${wieder}`);

@@ -37,9 +37,10 @@ export const laufendeFeier = () => feier;
 
 export const zuletztGelesen = (): object => jetzt;
 
-/** The running party has got what this page saved so far, perhaps with a new name. */
-export function hierVergeben(name: string): void {
-  anfangs = jetzt;
+/** The running party has got these blocks as this page saved them, perhaps with a new name. */
+export function hierVergeben(name: string, bloecke: readonly string[]): void {
+  const vergeben = Object.entries(jetzt).filter(([block]) => bloecke.includes(block));
+  anfangs = { ...anfangs, ...Object.fromEntries(vergeben) };
   if (feier) feier = { ...feier, name };
 }
 
@@ -52,8 +53,12 @@ export const hierGespeichert = (): Satz =>
 function merken(einstellungen: GeleseneSettings): Geraetesettings {
   leere = leerErhalten(einstellungen);
   const laufende = einstellungen._event ?? null;
-  // What was changed before a party is none of its own.
-  if (!anfangs || laufende?.id !== feier?.id) anfangs = einstellungen;
+  if (!anfangs) anfangs = einstellungen;
+  else if (laufende?.id !== feier?.id) {
+    // What was changed before a party is none of its own.
+    anfangs = jetzt;
+    gesendet.clear();
+  }
   jetzt = einstellungen;
   feier = laufende;
   anDerBox = einstellungen.fernsteuerung?.passwortGesetzt !== undefined;
@@ -102,8 +107,9 @@ export async function uebertragen(teil: object, frage = senden): Promise<Speiche
     undefined,
     { frist: SPEICHERN_MS },
   );
-  for (const block of Object.keys(teil)) gesendet.add(block);
   if (antwort.settings) geraet = Promise.resolve(merken(antwort.settings));
+  // Its answer may be the first that tells of a party.
+  for (const block of Object.keys(teil)) gesendet.add(block);
   return antwort;
 }
 

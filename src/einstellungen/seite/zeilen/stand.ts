@@ -1,7 +1,7 @@
 /** The values of all rows: as the box has them, and as somebody changed them since. */
 import { OHNE_WIRKUNG } from '../../../cockpit/seite/felder.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
-import { einstellungen } from '../../../cockpit/seite/speichern.ts';
+import { einstellungen, laufendeFeier } from '../../../cockpit/seite/speichern.ts';
 import { eintrag } from '../../../gemeinsam/nachschlagen.ts';
 import type { Satz } from '../../../gemeinsam/pruefen.ts';
 import { senden } from '../../../seite/netz.ts';
@@ -92,7 +92,7 @@ export interface Zeilenstand {
   gespeichert(zeile: string): unknown;
   /** Somebody changed a row: so did all others that show the same setting. */
   setzen(zeile: string, wert: unknown): void;
-  /** The row is as it was. */
+  /** The row is as the box has it, and nobody's change any more. */
   verwerfen(zeile: string): void;
   /** The box itself says what a row shows. */
   melden(zeile: string, wert: unknown): void;
@@ -101,7 +101,7 @@ export interface Zeilenstand {
   /** Stores the changed rows and nothing else; answers what the box did not take. */
   speichern(): Promise<string>;
   readonly offen: boolean;
-  /** What was changed here since the page was opened, stored or not. */
+  /** What was changed here, stored or not, and is not the running party's yet. */
   geaendert(): Satz;
 }
 
@@ -111,11 +111,14 @@ export function zeilenstand(): Zeilenstand {
   const gesichert = new Map<string, unknown>();
 
   async function laden(block?: string) {
+    const feier = laufendeFeier()?.id;
     const [antwort] = await Promise.all([
       senden<Zeilenwerte>(ADRESSE, 'GET'),
       // For the party that may lie over them
       einstellungen(true),
     ]);
+    // What was changed before a party is none of its own.
+    if (laufendeFeier()?.id !== feier) gesichert.clear();
     for (const zeile of ALLE_ZEILEN) {
       if (block !== undefined && ort(zeile.id).split(/[. ]/)[0] !== block) continue;
       // What the box fills in is asked for elsewhere.
@@ -132,7 +135,10 @@ export function zeilenstand(): Zeilenstand {
       for (const gleiche of gleicheZeilen(zeile)) beruehrt.set(gleiche, wert);
     },
     verwerfen(zeile) {
-      for (const gleiche of gleicheZeilen(zeile)) beruehrt.delete(gleiche);
+      for (const gleiche of gleicheZeilen(zeile)) {
+        beruehrt.delete(gleiche);
+        gesichert.delete(gleiche);
+      }
     },
     melden(zeile, wert) {
       werte.set(zeile, wert);
@@ -147,12 +153,12 @@ export function zeilenstand(): Zeilenstand {
       });
       for (const [zeile, wert] of gesendet) {
         werte.set(zeile, wert);
-        gesichert.set(zeile, wert);
         // What was changed again meanwhile is still to be stored.
         if (beruehrt.get(zeile) === wert) beruehrt.delete(zeile);
       }
       // Stored it is, whether or not it can be read back now.
       await laden().catch(() => {});
+      for (const [zeile, wert] of gesendet) gesichert.set(zeile, wert);
       if (verworfen === 0) return hinweis;
       const zahl = verworfen === 1 ? 'Eine Änderung' : `${verworfen} Änderungen`;
       return `${zahl} hat die Box nicht angenommen. ${hinweis}`.trim();
