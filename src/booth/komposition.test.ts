@@ -36,6 +36,24 @@ test('an upright picture keeps its heads on a wide sheet', async () => {
   assert.ok(oben > 30, `${oben} rows of a hundred`);
 });
 
+test('the middle of an upright background is the middle of a wide sheet', async () => {
+  const { fenster } = await probe;
+  const rot = await fenster.evaluate(async (f, vorlage) => {
+    const strand = Object.assign(document.createElement('canvas'), { width: 360, height: 640 });
+    const stift = strand.getContext('2d')!;
+    stift.fillStyle = '#ff0000';
+    stift.fillRect(0, 640 * 0.45, 360, 640 * 0.1);
+    const layout = { cells: [{ x: 0, y: 0, w: 0.1, h: 0.1 }], texts: {} } as Vorlage['layout'];
+    const bgImage = strand.toDataURL();
+    const bild = new Image();
+    bild.src = await f.composeSingle(strand, { ...vorlage, kind: 'single', layout, bgImage });
+    await bild.decode();
+    stift.drawImage(bild, 0, 0, 3, 3);
+    return stift.getImageData(1, 1, 1, 1).data[0]! > 200;
+  }, VORLAGE);
+  assert.ok(rot);
+});
+
 test('names and dates can be read: figures are as tall as letters, and no code covers them', async () => {
   const { fenster } = await probe;
   const werte = await fenster.evaluate(async (f, vorlage) => {

@@ -8,7 +8,7 @@ import type { Bilderliste } from '../../medien/gemeinsam/dateien.ts';
 import { element } from '../../seite/bau.ts';
 import { durchFilter } from '../../seite/malfilter.ts';
 import { lesen } from '../../seite/netz.ts';
-import { deckend } from '../../vorlagen/seite/maler.ts';
+import { deckend, MITTIG } from '../../vorlagen/seite/maler.ts';
 import { knopf } from './dom.ts';
 import { leinwand, loadImageAsync } from './leinwand.ts';
 import { markieren } from './looks.ts';
@@ -142,7 +142,7 @@ export function kulisse(
   const [flaeche, stift] = leinwand(width, height);
   stift.fillStyle = OHNE_KULISSE[art];
   stift.fillRect(0, 0, width, height);
-  if (bild) deckend(stift, bild, 0, 0, width, height);
+  if (bild) deckend(stift, bild, 0, 0, width, height, MITTIG);
   return flaeche;
 }
 

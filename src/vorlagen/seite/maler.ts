@@ -67,7 +67,7 @@ export async function layoutMalen(
   const bild = hintergrund && vorlage.bgImage ? await laden(vorlage.bgImage) : null;
   ctx.fillStyle = vorlage.bg;
   ctx.fillRect(0, 0, W, H);
-  if (bild) deckend(ctx, bild, 0, 0, W, H);
+  if (bild) deckend(ctx, bild, 0, 0, W, H, MITTIG);
   await ebenenMalen(ctx, vorlage, W, H, zutaten);
   const platz = vorlage.layout?.logo;
   const logo = platz && (await zutaten.logo?.(!istHellerGrund(vorlage.bg)));
@@ -129,6 +129,9 @@ export async function ebenenMalen(
  */
 export const schnittOben = (b: number, h: number): number => (h > b ? 0.15 : 0.5);
 
+/** Scenery has no heads. */
+export const MITTIG = 0.5;
+
 /** Draws a picture so that it covers the box, cut equally on both sides. */
 export function deckend(
   ctx: Stift,
@@ -137,12 +140,13 @@ export function deckend(
   y: number,
   w: number,
   h: number,
+  vonOben?: number,
 ): void {
   const { b, h: hoch } = bildMasse(bild);
   if (!b || !hoch) return;
   const faktor = Math.max(w / b, h / hoch);
   const [sb, sh] = [w / faktor, h / faktor];
-  const oben = (hoch - sh) * schnittOben(b, hoch);
+  const oben = (hoch - sh) * (vonOben ?? schnittOben(b, hoch));
   ctx.drawImage(bild, (b - sb) / 2, oben, sb, sh, x, y, w, h);
 }
 
