@@ -93,6 +93,8 @@ export function fotos(
   // A photo can be deleted or made anew, so only an address that names its time is kept unasked.
   medien.use(['/photos', '/photos-klein'], (anfrage, antwort, weiter) => {
     if (anfrage.query.v === undefined) antwort.set('Cache-Control', 'no-cache');
+    // The event page of another box has the guest's phone look for faces in them.
+    antwort.set('Access-Control-Allow-Origin', '*');
     weiter();
   });
   medien.use('/photos', fotoSchutz, medienordner(ordner, 1));

@@ -188,7 +188,6 @@ export function vorschau({
       antwort.status(404).end();
       return;
     }
-    antwort.set('Access-Control-Allow-Origin', '*');
     await vorschauSenden(antwort, basename(foto), Number(anfrage.query.b));
   });
 

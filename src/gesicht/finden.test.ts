@@ -81,7 +81,9 @@ test('what a search finds comes into the album, also when the list of photos got
 
 test('the finder tells a box out of reach from one without pictures of the guest', async () => {
   const b = await testbox({ settings: { faceFinder: { enabled: true } } });
-  copyFileSync(join(PROBEN, 'sample6.jpg'), b.daten.pfad('photos', 'sample6.jpg'));
+  // GIFs have no preview: the phone looks at the file itself, also from the page of another box.
+  const gif = b.daten.pfad('photos', 'sample6.gif');
+  await sharp(join(PROBEN, 'sample6.jpg')).resize(1200).toFile(gif);
   b.fotos.fotoIndexVergessen();
   const { seite, fehler } = await neueSeite({ reducedMotion: 'reduce' });
   const fern = seite.getByText('Die Fotobox antwortet nicht.');
@@ -90,18 +92,19 @@ test('the finder tells a box out of reach from one without pictures of the guest
     await seite.getByRole('button', { name: 'Erneut versuchen' }).click();
   };
   await seite.route('**/api/settings?nur=faceFinder', (weg) => weg.abort(), { times: 1 });
-  await seite.goto(`${b.basis}/finder.html`);
+  const box = b.basis.replace('127.0.0.1', 'localhost');
+  await seite.goto(`${b.basis}/finder.html?box=${box}`);
   await nochmal();
   await seite.getByRole('button', { name: 'Einverstanden' }).click();
   await seite.route('**/api/photos', (weg) => weg.abort());
   await seite.setInputFiles('#datei', await selfie(GESICHTER[1]!));
   await fern.waitFor();
   await seite.unroute('**/api/photos');
-  await seite.route('**/sample6.jpg*', (weg) => weg.abort());
+  await seite.route('**/sample6.gif*', (weg) => weg.abort());
   await nochmal();
   await seite.getByText('1 Bild fehlt noch im Vergleich.').waitFor();
   assert.equal(await seite.isVisible('#keine'), false);
-  await seite.unroute('**/sample6.jpg*');
+  await seite.unroute('**/sample6.gif*');
   await seite.click('#neu');
   await seite.setInputFiles('#datei', await selfie(GESICHTER[1]!));
   await seite.getByText('1 Foto gefunden').waitFor();
