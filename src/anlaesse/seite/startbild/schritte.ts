@@ -47,11 +47,13 @@ export const SCHRITTE = [
 }[];
 
 /** The settings that a section shows. An occasion brings a whole screen: it is chosen, not copied. */
-export const ORTE: Readonly<Record<Bereich, readonly (keyof Startbild)[]>> = {
+export const ORTE: Readonly<
+  Record<Bereich, readonly (keyof Startbild | 'willkommen.unterzeile')[]>
+> = {
   anlass: [],
-  optik: ['optik', 'optikEigen'],
-  szene: ['willkommen', 'schirme'],
-  text: ['attract'],
+  optik: ['optik', 'optikEigen', 'schirme'],
+  szene: ['willkommen'],
+  text: ['attract', 'willkommen.unterzeile'],
   warten: ['lockruf'],
   ablauf: ['modes'],
   einwilligung: [],
