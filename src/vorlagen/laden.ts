@@ -1,5 +1,6 @@
 import { existsSync } from 'node:fs';
 import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
+import { istSatz } from '../gemeinsam/pruefen.ts';
 import { inhaltGleich } from '../gemeinsam/vergleich.ts';
 import type { Daten } from '../kern/speicher.ts';
 import type { Anlassblaetter } from './anlassblaetter.ts';
@@ -21,8 +22,7 @@ export interface Vorrat {
  */
 export function vorlagenLaden({ daten, settings, blaetter, fruehere }: Vorrat): Vorlage[] {
   const werk = blaetter.werk();
-  const gelesen = daten.loadJson<unknown>(daten.pfad('config', 'templates.json'), werk);
-  const gespeichert: Vorlage[] = Array.isArray(gelesen) ? gelesen.filter(Boolean) : werk;
+  const gespeichert = daten.loadJson(daten.pfad('config', 'templates.json'), werk).filter(istSatz);
   const vorhanden = new Set(gespeichert.map((vorlage) => vorlage.id));
   let liste = [...gespeichert, ...werk.filter(({ id }) => !vorhanden.has(id))];
 
