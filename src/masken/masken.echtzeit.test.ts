@@ -141,6 +141,41 @@ test('the photo has what the live picture shows, mirrored or from another camera
   assert.deepEqual(fehler, []);
 });
 
+test('a logo on a face can be read in a mirrored photo, too', async () => {
+  const basis = await seitenServer((app) => app.use('/probe', express.static(PROBE)));
+  const { seite } = await seiteMitMasken(basis);
+  const ordnung = await seite.evaluate(async (adresse) => {
+    const flaeche = (b: number, h: number) => {
+      const leinwand = Object.assign(document.createElement('canvas'), { width: b, height: h });
+      return [leinwand, leinwand.getContext('2d', { willReadFrequently: true })!] as const;
+    };
+    const [logo, farbe] = flaeche(96, 44);
+    for (const [i, wort] of ['#ff0000', '#00ff00'].entries()) {
+      farbe.fillStyle = wort;
+      farbe.fillRect(48 * i, 0, 48, 44);
+    }
+    VelmarisMasken.eigeneSetzen([{ id: 'logo', url: logo.toDataURL(), platz: 'augen' }]);
+    const bild = new Image();
+    bild.src = adresse;
+    await bild.decode();
+    await VelmarisMasken.laden();
+    await VelmarisMasken.vorladen(['logo']);
+    return [1, -1].map((richtung) => {
+      const [foto, stift] = flaeche(bild.naturalWidth, bild.naturalHeight);
+      stift.setTransform(richtung, 0, 0, 1, richtung < 0 ? foto.width : 0, 0);
+      VelmarisMasken.aufBild(bild, stift, { kostuem: 'logo' });
+      const { data } = stift.getImageData(0, 0, foto.width, foto.height);
+      const erste = [foto.width, foto.width];
+      for (let i = 0; i < data.length; i += 4) {
+        const kanal = data[i]! > 250 ? 0 : data[i + 1]! > 250 ? 1 : -1;
+        if (kanal >= 0) erste[kanal] = Math.min(erste[kanal]!, (i / 4) % foto.width);
+      }
+      return erste[0]! < erste[1]! ? 'red, green' : 'green, red';
+    });
+  }, LEUTE);
+  assert.deepEqual(ordnung, ['red, green', 'red, green']);
+});
+
 test('no drawing is cut off by its box', async () => {
   const { seite } = await seiteMitMasken(await seitenServer());
   const abgeschnitten = await seite.evaluate(async () => {

@@ -14,8 +14,18 @@ const legen = (stift: Stift, { bild, box }: Rasterteil, dx = 0, dy = 0) => {
   if (bild) stift.drawImage(bild, box[0] + dx, box[1] + dy, box[2], box[3]);
 };
 
-/** Lays pieces onto a face, later ones over earlier ones. */
+/** Whether this draws mirrored, as in photos of the booth's own camera. */
+function istSpiegelbild(stift: Stift): boolean {
+  const { a, b, c, d } = stift.getTransform();
+  return a * d < b * c;
+}
+
+/**
+ * Lays pieces onto a face, later ones over earlier ones. What can be read is turned back in a mirrored
+ * photo: guests take it home and show it to others.
+ */
 export function gesichtMalen(stift: Stift, gesicht: Gesicht, teile: readonly string[]): void {
+  const wenden = istSpiegelbild(stift);
   const gitter = gitterVon(gesicht);
   const oben = imGitter(gitter, gesicht.ol);
   const unten = imGitter(gitter, gesicht.ul);
@@ -28,7 +38,11 @@ export function gesichtMalen(stift: Stift, gesicht: Gesicht, teile: readonly str
     if (!teil || (teil.offen && !offen)) continue;
     if (teil.anker === 'oberlippe') legen(stift, teil, oben.x, oben.y - OBERLIPPE);
     else if (teil.anker === 'unterlippe') legen(stift, teil, unten.x, unten.y - UNTERLIPPE);
-    else legen(stift, teil);
+    else if (teil.schrift && wenden) {
+      stift.scale(-1, 1);
+      legen(stift, teil);
+      stift.scale(-1, 1);
+    } else legen(stift, teil);
   }
   stift.restore();
 }

@@ -11,6 +11,7 @@ export interface Rasterteil {
   box: Kasten;
   anker?: Teil['anker'];
   offen?: boolean;
+  schrift?: boolean;
   aufrecht?: boolean;
   /** Empty until it is loaded, and for good when that fails. */
   bild: HTMLCanvasElement | null;
@@ -77,6 +78,8 @@ export function rasterteil(id: string): Rasterteil | undefined {
   if (!bild && !vorlage) return undefined;
   const teil = {
     ...vorlage,
+    // Operators bring their logo.
+    ...(bild && { schrift: true }),
     box: bild ? eigenerPlatz(bild.platz) : vorlage!.box,
     bild: null,
   } as unknown as Rasterteil;

@@ -11,6 +11,8 @@ export interface Teil {
   anker?: 'oberlippe' | 'unterlippe';
   /** It shows only while the mouth is open. */
   offen?: true;
+  /** It can be read, and stands across the middle of the face. */
+  schrift?: true;
 }
 
 /** A thing to hold. */

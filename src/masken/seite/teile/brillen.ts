@@ -119,6 +119,7 @@ export const BRILLEN: Tabelle<Teil> = {
   jahresbrille: {
     name: 'Neujahrsbrille',
     box: [-260, -250, 520, 330],
+    schrift: true,
     svg:
       GOLD +
       baender(

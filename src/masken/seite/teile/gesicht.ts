@@ -160,6 +160,7 @@ export const GESICHT: Tabelle<Teil> = {
   lebkuchenherz: {
     name: 'Lebkuchenherz',
     box: [-175, 330, 350, 300],
+    schrift: true,
     svg:
       linie('M-148 342C-120 382 -60 416 0 428C60 416 120 382 148 342', TINTE, 17) +
       linie('M-148 342C-120 382 -60 416 0 428C60 416 120 382 148 342', ROT, 8) +
