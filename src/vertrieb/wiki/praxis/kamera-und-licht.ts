@@ -31,6 +31,9 @@ export const kameraUndLicht: Entwurf = {
       absatz(
         'ISO, Blende und Belichtungszeit stellst du auch in den {einstellungen: Booth-Einstellungen} unter {einstellungen: Kamera} und {einstellungen: Bild} ein, nach einem Tipp auf {einstellungen: Alle zeigen}.',
       ),
+      absatz(
+        'Ist die Spiegelreflex die einzige Kamera der Box, lass in digiCamControl das Live-Bild offen. Dann sehen sich die Gäste schon vor dem Foto.',
+      ),
     ],
     [
       'Mit der Webcam',
