@@ -4,6 +4,7 @@ import { test } from 'node:test';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { bis, schranke } from '../../test/bis.ts';
 import { boothprobe } from '../../test/booth.ts';
+import { gesagt } from '../../test/browser.ts';
 
 const probe = boothprobe();
 
@@ -15,6 +16,10 @@ test('a finished picture comes out in a mended template, and back again', async 
     return (await fenster.evaluate((f) => f.lastCapture?.gespeichert?.photo.name)) ?? '';
   };
   await aufnehmen('photo');
+  // The box is away at first.
+  await seite.route('**/api/photos?*', (weg) => weg.abort(), { times: 1 });
+  await tippen('keepBtn');
+  await gesagt(seite, 'noch einmal tippen');
   const foto = await raster();
   await tippen('newRound');
   await aufnehmen('strip');

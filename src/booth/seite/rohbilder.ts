@@ -69,8 +69,12 @@ function frames(ziel: RequestInfo | URL, optionen?: RequestInit): Rohbild | null
 }
 
 async function mitgeben(roh: Rohbild, antwort: Promise<Response>): Promise<void> {
-  const abgelegt: Partial<Photoantwort> = await (await antwort).clone().json();
-  if (abgelegt.ok && abgelegt.photo?.name) await hochladen(abgelegt.photo.name, roh);
+  const abgelegt = await antwort
+    .then<Partial<Photoantwort>>((a) => a.clone().json())
+    .catch(() => null);
+  if (abgelegt?.ok && abgelegt.photo?.name) await hochladen(abgelegt.photo.name, roh);
+  // The picture is sent once more when the box answers again.
+  else window.vlRoh ??= roh;
 }
 
 /** Watches the page's requests: a picture can be stored by keeping, printing or the wall. */
