@@ -32,8 +32,14 @@ test('an editor sees every screen filled, and the box knows no booth', async () 
       texte: { 'modus.photo.name': 'Ein Bild', 'ergebnis.nochmal': 'Noch eins' },
       modes: { photo: true, gif: false },
       aktionen: { liste: ['nochmal'], gross: 'nochmal' },
+      partikel: { enabled: true, stil: 'schnee' },
     },
   });
+  const partikel = seite.locator('#liveScreen #partikelCanvas');
+  await fenster.evaluate((f) => f.show('liveScreen'));
+  assert.equal(await partikel.count(), 1);
+  await sagen({ typ: 'vl-uxp', werte: { partikel: { enabled: false } } });
+  assert.equal(await partikel.count(), 0);
   assert.match((await seite.textContent('[data-mode="photo"]')) ?? '', /^\s*Ein Bild/);
   assert.equal(await seite.getAttribute('[data-mode="gif"]', 'hidden'), '');
   await fenster.evaluate((f) => f.show('reviewScreen'));

@@ -42,9 +42,8 @@ export function anfangErgaenzen(): void {
 
 interface Entwurf {
   typ?: string;
-  werte?: Partial<
-    Pick<Settings, 'modusReihenfolge' | 'wlanCode' | 'texte' | 'modes' | 'aktionen' | 'offer'>
-  > & {
+  /** Settings with their new values; of the screens only their backgrounds. */
+  werte?: Omit<Partial<Settings>, 'schirme'> & {
     schirme?: Partial<Record<'attract' | 'start', { hintergrund?: string }>>;
   };
 }

@@ -11,7 +11,7 @@ import { beiwerk } from './beiwerk.ts';
 import { countdown } from './countdown.ts';
 import { showReview } from './ergebnis.ts';
 import { leinwand } from './leinwand.ts';
-import { type SchirmId, show } from './schirme.ts';
+import { istAktiv, type SchirmId, show } from './schirme.ts';
 import { booth } from './stand.ts';
 import { anStation } from './stationen.ts';
 
@@ -88,7 +88,10 @@ function effekt({ partikel, zuruf }: Botschaft): void {
     if (partikel) bibliothek?.start(element('attractScreen'), partikel);
   });
   satzZeigen(zuruf?.text ? { text: zuruf.text, style: zuruf.style } : null);
-  partikelEnde = setTimeout(() => zierde('Partikel', () => bibliothek?.stop()), 5000);
+  partikelEnde = setTimeout(() => {
+    // Another screen has its own by now.
+    if (istAktiv('attractScreen')) zierde('Partikel', () => bibliothek?.stop());
+  }, 5000);
 }
 
 let zaehlt = false;

@@ -85,6 +85,10 @@ const ZUSATZ = [
   'modes',
   'aktionen',
   'offer',
+  'looks',
+  'partikel',
+  'textAnim',
+  'ergebnisAnim',
 ] as const;
 
 /** Shows the parts that changed since the last time. */
