@@ -91,6 +91,15 @@ test('a party takes rows and parts of the settings as the box would, and only wh
   ];
   for (const teil of unpassend) assert.equal(await senden(teil), 400);
   assert.equal(b.einstellungen.wirksam().attract.hint, 'Nur heute');
+
+  // Of the occasion before, nothing stays that the box happens to have like the new one.
+  const bisher = { anlass: 'hochzeit', partikel: { enabled: true, stil: 'herzen' } };
+  assert.equal(await senden({ werte: bisher }), 200);
+  assert.equal(await senden({ werte: { anlass: 'halloween', countdown: 7 } }), 200);
+  const { lockruf, partikel, countdown } = b.einstellungen.wirksam();
+  assert.deepEqual([partikel.enabled, countdown], [false, 7]);
+  assert.match(String(lockruf.texte), /Komm näher/);
+
   assert.equal(await senden({ feier: 'pr_andere', werte: { countdown: 4 } }), 409);
   await b.fragen('POST', '/api/projekte/deaktivieren', {});
   assert.equal(await senden({ werte: { countdown: 4 } }), 409);

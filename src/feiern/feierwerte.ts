@@ -1,4 +1,5 @@
 import type { Response } from 'express';
+import { einstellungen as desAnlasses, finde } from '../anlaesse/gemeinsam/anlaesse.ts';
 import type { Box } from '../box.ts';
 import { ANNEHMEN, nachSettings, schreiben } from '../einstellungen/bruecke.ts';
 import type { Feierantwort } from '../einstellungen/gemeinsam/antworten.ts';
@@ -26,6 +27,12 @@ function ausZeilen(werte: Satz, geltend: Settings): Satz {
     });
   }
   return teil;
+}
+
+/** Another occasion brings all of its own: an editor names only what differs from the box. */
+function mitAnlass({ anlass }: Satz, geltend: Settings): Satz {
+  const neu = anlass === geltend.anlass ? null : finde(anlass);
+  return neu ? desAnlasses(neu) : {};
 }
 
 /** Whether a number that was sent is none that the setting can be: the old one stayed. */
@@ -68,7 +75,11 @@ export function feierwerte({
       }
 
       const geltend = geltende();
-      const teile = [ausZeilen(alsSatz(zeilen), geltend), alsSatz(werte)];
+      const teile = [
+        mitAnlass(alsSatz(werte), geltend),
+        ausZeilen(alsSatz(zeilen), geltend),
+        alsSatz(werte),
+      ];
       // What nobody changed in a block stays as the party has it.
       const gesendet = Object.fromEntries(
         EVENT_EINSTELLUNGEN.flatMap((block) => {
