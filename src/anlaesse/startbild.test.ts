@@ -82,7 +82,8 @@ test('the editor changes the device, one step at a time, and never without knowi
 
   await knopf('Hochzeit').click();
   await sagt('Anlass übernommen, noch nicht gespeichert.');
-  await seite.frameLocator('#vorschau').locator('body[data-welt="hochzeit"]').waitFor();
+  const vorschau = seite.frameLocator('#vorschau').locator('body[data-welt="hochzeit"]');
+  await vorschau.locator('#attractAnim', { hasText: 'Auf das Brautpaar!' }).waitFor();
   // What follows within a moment belongs to the same step, until the page has kept it.
   await seite.waitForFunction(() =>
     localStorage.getItem('vl-we-entwurf')?.includes('"anlass":"hochzeit"'),

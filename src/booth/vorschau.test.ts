@@ -40,6 +40,9 @@ test('an editor sees every screen filled, and the box knows no booth', async () 
   assert.equal(await partikel.count(), 1);
   await sagen({ typ: 'vl-uxp', werte: { partikel: { enabled: false } } });
   assert.equal(await partikel.count(), 0);
+  // What the box sends meanwhile takes none of it away.
+  await box.fragen('PUT', '/api/settings', { attract: { headline: 'Anna' }, modes: { gif: true } });
+  await seite.locator('#attractTitle', { hasText: /Anna/ }).waitFor({ state: 'attached' });
   assert.match((await seite.textContent('[data-mode="photo"]')) ?? '', /^\s*Ein Bild/);
   assert.equal(await seite.getAttribute('[data-mode="gif"]', 'hidden'), '');
   await fenster.evaluate((f) => f.show('reviewScreen'));

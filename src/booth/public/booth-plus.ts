@@ -1,5 +1,5 @@
 /** What the booth does for its operator, beside the guests' rounds. */
-import { anfangErgaenzen, entwurfZeigen } from '../seite/anfangszusatz.ts';
+import { anfangErgaenzen, entwuerfeZeigen } from '../seite/anfangszusatz.ts';
 import { zugangAnwenden, zugangVerdrahten, zumMenue } from '../seite/betreiber.ts';
 import { NUR_RECHNEN, rechnerStarten } from '../seite/neuberechnen.ts';
 import { warnungenAnwenden, warnungenStarten } from '../seite/ohnebetreuer.ts';
@@ -35,5 +35,5 @@ else {
   zugangVerdrahten();
   warnungenStarten();
   setTimeout(anwenden);
-  if (VORSCHAU) window.addEventListener('message', entwurfZeigen);
+  if (VORSCHAU) entwuerfeZeigen();
 }

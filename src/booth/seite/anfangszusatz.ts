@@ -48,19 +48,26 @@ interface Entwurf {
   };
 }
 
-/** Shows what the start-screen editor has not saved yet. */
-export function entwurfZeigen({ origin, data }: MessageEvent<Entwurf | null>): void {
-  if (origin !== location.origin || data?.typ !== 'vl-uxp' || !data.werte) return;
-  const { schirme, ...werte } = data.werte;
-  Object.assign(booth.SETTINGS, werte);
-  if (schirme) {
-    const bisher = booth.SETTINGS.schirme;
-    const mit = (name: 'attract' | 'start') => ({
-      farbe: bisher?.[name]?.farbe ?? '',
-      hintergrund: schirme[name]?.hintergrund ?? '',
-    });
-    booth.SETTINGS.schirme = { ...bisher, attract: mit('attract'), start: mit('start') };
-  }
-  applySettings();
-  if (istAktiv('reviewScreen')) aktionenAufbauen();
+/** Shows what the start-screen editor has not saved yet, also when the box sends its settings anew. */
+export function entwuerfeZeigen(): void {
+  let entwurf: NonNullable<Entwurf['werte']> = {};
+  applySettings.umhuellen((bisher) => () => {
+    const { schirme, ...werte } = entwurf;
+    Object.assign(booth.SETTINGS, werte);
+    if (schirme) {
+      const da = booth.SETTINGS.schirme;
+      const mit = (name: 'attract' | 'start') => ({
+        farbe: da?.[name]?.farbe ?? '',
+        hintergrund: schirme[name]?.hintergrund ?? '',
+      });
+      booth.SETTINGS.schirme = { ...da, attract: mit('attract'), start: mit('start') };
+    }
+    bisher();
+  });
+  window.addEventListener('message', ({ origin, data }: MessageEvent<Entwurf | null>) => {
+    if (origin !== location.origin || data?.typ !== 'vl-uxp' || !data.werte) return;
+    entwurf = { ...entwurf, ...data.werte };
+    applySettings();
+    if (istAktiv('reviewScreen')) aktionenAufbauen();
+  });
 }
