@@ -57,6 +57,27 @@ test('a choice answers its value; every other way out answers nothing', async ()
   }
 });
 
+test('who double-clicks whatever they want still reads the question, and answers it alone', async () => {
+  const { seite } = await neueSeite();
+  await seite.goto(`${await server}/probe`);
+  await seite.locator('#vorher').evaluate((knopf) => {
+    knopf.onclick = () => {
+      knopf.dataset.mal = `${knopf.dataset.mal ?? ''}x`;
+      window.vlDialog.wahl({ optionen: [{ wert: 7, text: 'Sieben' }] });
+    };
+  });
+  await seite.dblclick('#vorher');
+  const sieben = seite.getByRole('button', { name: 'Sieben' });
+  await sieben.waitFor();
+  // What lies below the answer is not meant by its second click.
+  await seite.locator('#vorher').evaluate((knopf) => {
+    knopf.style.cssText = 'position: fixed; inset: 0';
+  });
+  await sieben.dblclick();
+  await sieben.waitFor({ state: 'detached' });
+  assert.equal(await seite.locator('#vorher').getAttribute('data-mal'), 'x');
+});
+
 test('a browser without modal dialogs asks in place', async () => {
   const { seite } = await neueSeite();
   await seite.goto(`${await server}/probe`);

@@ -224,7 +224,8 @@ test('a list that cannot be read anew stays, without what was deleted', async ()
   await seite.getByRole('button', { name: /^Erste/ }).waitFor();
   const titel = seite.getByLabel('Titel', { exact: true });
   assert.equal(await titel.inputValue(), 'Erste');
-  await knopf(seite, 'Neue Galerie').click();
+  await knopf(seite, 'Neue Galerie').dblclick();
   await bis(async () => (await titel.inputValue()) === 'Unsere Bilder');
+  assert.equal((await b.fragen('GET', '/api/galerie-projekte')).antwort.projekte.length, 2);
   assert.deepEqual(fehler, []);
 });

@@ -3,6 +3,7 @@
  * answers when the dialog closes; null means that the operator took it back.
  */
 import { bau } from '../../seite/bau.ts';
+import '../../seite/doppelklick.ts';
 import { stilEinmal } from '../../seite/zierde.ts';
 import stil from './dialog.css' with { type: 'text' };
 

@@ -109,5 +109,9 @@ async function beginnen() {
 
 const neu = element<HTMLButtonElement>('neu');
 neu.prepend(VLProjektNeu.symbol('plus'));
-neu.addEventListener('click', () => versuchen(bearbeiten));
+neu.addEventListener('click', async () => {
+  neu.disabled = true;
+  await versuchen(bearbeiten);
+  neu.disabled = false;
+});
 beginnen();

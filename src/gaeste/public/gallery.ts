@@ -7,6 +7,7 @@ import { antwortfolge } from '../../seite/antwortfolge.ts';
 import { archivHolen } from '../../seite/archiv.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { blaettern } from '../../seite/blaettern.ts';
+import '../../seite/doppelklick.ts';
 import { horchen } from '../../seite/horchen.ts';
 import { gibtEs, grundVon, senden } from '../../seite/netz.ts';
 import { icon } from '../../seite/public/icons.ts';

@@ -8,6 +8,7 @@ import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
 import { bildLaden } from '../../seite/bild.ts';
+import '../../seite/doppelklick.ts';
 import { grossesBild, kleinesBild } from '../../seite/fotoadresse.ts';
 import { leinwand } from '../../seite/leinwand.ts';
 import { grundVon, lesen, senden } from '../../seite/netz.ts';

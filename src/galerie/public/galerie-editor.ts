@@ -285,8 +285,17 @@ const LEER = [
 const leereSeite = (titel: string, text: string, knopf: unknown) =>
   html`<div class="k-leer"><b>${titel}</b><p>${text}</p>${knopf}</div>`;
 
+/** Whoever double-clicks wants one gallery. */
+async function einmalAnlegen({ currentTarget, detail }: MouseEvent) {
+  if (detail > 1) return;
+  const knopf = currentTarget as HTMLButtonElement;
+  knopf.disabled = true;
+  await anlegen();
+  knopf.disabled = false;
+}
+
 const anlegeknopf = (text: string) =>
-  html`<button type="button" class="knopf knopf--haupt" @click=${anlegen}>${text}</button>`;
+  html`<button type="button" class="knopf knopf--haupt" @click=${einmalAnlegen}>${text}</button>`;
 
 function zeichnen() {
   const da = galerien.length > 0;

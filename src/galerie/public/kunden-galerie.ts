@@ -16,6 +16,7 @@ import { archivHolen } from '../../seite/archiv.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { blaettern } from '../../seite/blaettern.ts';
 import { dateiHolen } from '../../seite/dateiholen.ts';
+import '../../seite/doppelklick.ts';
 import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { frist } from '../../seite/frist.ts';
 import { gemerkt, merken } from '../../seite/gemerkt.ts';

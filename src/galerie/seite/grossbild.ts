@@ -2,6 +2,7 @@
 import { apfelweg } from '../../gaeste/seite/apfelweg.ts';
 import { klemmen } from '../../gemeinsam/pruefen.ts';
 import { bau, element } from '../../seite/bau.ts';
+import '../../seite/doppelklick.ts';
 import { neuStarten } from '../../seite/zierde.ts';
 import type { Galeriebild } from '../gemeinsam/projekt.ts';
 import { bildadresse, galerie, ganzeAdresse, RUHIG } from './lage.ts';
@@ -30,6 +31,7 @@ interface Ort {
 
 const DIA_MS = 4500;
 const ZUG_AB = 8;
+const DOPPELTIPP_MS = 300;
 const KURVE = 'cubic-bezier(0.2, 0.8, 0.2, 1)';
 const FEDERND = 'cubic-bezier(0.34, 1.56, 0.64, 1)';
 const CLIP_BEDIENUNG = 60;
@@ -40,6 +42,7 @@ export function grossbild({ favUmschalten, istFavorit, kachelVon, liste }: Umgeb
   /** What is paged through; a search may bring the page others meanwhile. */
   let bilder: readonly Galeriebild[] = [];
   let offen = -1;
+  let geoeffnet = 0;
   let dia: 'aus' | 'laeuft' | 'haelt' = 'aus';
   let diauhr = 0;
 
@@ -128,6 +131,7 @@ export function grossbild({ favUmschalten, istFavorit, kachelVon, liste }: Umgeb
     bilder = liste();
     if (bilder.length === 0) return;
     offen = umlauf(stelle);
+    geoeffnet = performance.now();
     fenster.classList.remove('still');
     document.documentElement.classList.add('grossbild');
     if (!fenster.open) fenster.showModal();
@@ -244,11 +248,13 @@ export function grossbild({ favUmschalten, istFavorit, kachelVon, liste }: Umgeb
 
   let tippuhr = 0;
   function tippen(): void {
+    // The second tap on a tile leaves the controls of its large picture alone.
+    if (performance.now() - geoeffnet < DOPPELTIPP_MS) return;
     if (!tippuhr) {
       tippuhr = window.setTimeout(() => {
         tippuhr = 0;
         antippen();
-      }, 300);
+      }, DOPPELTIPP_MS);
       return;
     }
     clearTimeout(tippuhr);

@@ -4,6 +4,7 @@ import { teilen } from '../../../gaeste/seite/teilen.ts';
 import { bau, element } from '../../../seite/bau.ts';
 import { blaettern } from '../../../seite/blaettern.ts';
 import { dateiHolen } from '../../../seite/dateiholen.ts';
+import '../../../seite/doppelklick.ts';
 import type { Gaststand } from '../../gemeinsam/kamera.ts';
 import { bestellen, grund, melden, stand } from './stand.ts';
 
