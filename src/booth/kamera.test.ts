@@ -306,7 +306,7 @@ test('a camera that hangs makes way for another, and takes over again once it is
 
 test('guests see themselves through the reflex where it is the only camera', async () => {
   const bild = await testbild('jpeg', { farbe: '#123456' });
-  const { seite, fenster, aufnehmen } = await boothprobe({
+  const { seite, fenster, aufnehmen, schirm, tippen } = await boothprobe({
     frage: '?nur-reflex',
     settings: { kamera: { quelle: 'dslr' } },
     async vorab(seite) {
@@ -326,7 +326,13 @@ test('guests see themselves through the reflex where it is the only camera', asy
       stift.drawImage(document.querySelector<HTMLVideoElement>('#cam')!, 0, 0, 9, 9);
       return Math.abs(stift.getImageData(4, 4, 1, 1).data[2]! - soll) < 9;
     }, blau);
-  await fenster.evaluate((f) => f.show('liveScreen'));
+  // It takes no clips, so the booth offers none.
+  await tippen('attractScreen');
+  await schirm('startScreen');
+  const angebot = seite.locator('#modusRow .mode-btn:visible');
+  const arten = await angebot.evaluateAll((k) => k.map((e) => e.dataset.mode));
+  assert.deepEqual(arten, ['photo', 'strip']);
+  await angebot.first().tap();
   await zeigt(0x56);
   await aufnehmen('photo');
   await zeigt(0);

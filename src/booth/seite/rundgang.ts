@@ -2,17 +2,30 @@
 import type { Modus } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
-import { startVideoRecording } from './aufnahme.ts';
+import { kameraBereit, startVideoRecording } from './aufnahme.ts';
 import { antwortenAnnehmen, buildSurvey } from './einwilligung.ts';
+import { dslrAn } from './live.ts';
 import { show } from './schirme.ts';
-import { booth, boxGesperrt } from './stand.ts';
+import { booth, boxGesperrt, VORSCHAU } from './stand.ts';
 import { anStation, passieren } from './stationen.ts';
+
+const modusknoepfe = () => [...document.querySelectorAll<HTMLElement>('#modusRow .mode-btn')];
+
+/** Offers what the operator wants and the camera can do: a reflex alone takes no clips. */
+function modiZeigen(): void {
+  for (const k of modusknoepfe()) {
+    const modus = k.dataset.mode as Modus;
+    const gehtNicht = !VORSCHAU && dslrAn() && !kameraBereit(modus);
+    k.hidden = booth.SETTINGS.modes?.[modus] === false || gehtNicht;
+  }
+}
 
 /** A guest has come: by touch, by moving, by standing in front. */
 export const attractStarten = ersetzbar('attractStarten', () => {
   if (boxGesperrt()) return show('sperrScreen');
-  const modi = [...document.querySelectorAll<HTMLElement>('#modusRow .mode-btn')];
-  const offen = modi.filter((k) => !k.hidden);
+  // A camera may have been plugged in or pulled out since the last guest.
+  modiZeigen();
+  const offen = modusknoepfe().filter((k) => !k.hidden);
   // A screen without a choice is skipped, also when the operator has left nothing to choose.
   if (offen.length <= 1 && element('profilRow').hidden) {
     booth.mode = (offen[0]?.dataset.mode ?? 'photo') as Modus;
@@ -35,10 +48,8 @@ export const proceedToCapture = ersetzbar('proceedToCapture', (): void => {
   else show('liveScreen');
 });
 
-anStation('einstellungen', ({ modes, ablauf }) => {
-  for (const k of document.querySelectorAll<HTMLElement>('#modusRow .mode-btn')) {
-    k.hidden = modes?.[k.dataset.mode as Modus] === false;
-  }
+anStation('einstellungen', ({ ablauf }) => {
+  modiZeigen();
   element('backBtn').hidden = ablauf?.abbrechenKnopf === false;
 });
 
