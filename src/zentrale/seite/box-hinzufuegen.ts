@@ -35,7 +35,9 @@ export async function boxHinzufuegen(): Promise<boolean> {
       knopf('Abbrechen', () => schliessen(null)),
       knopf('Hinzufügen', eintragen, 'haupt'),
     );
-    const felder = [bau('label', {}, 'Name', name), bau('label', {}, 'Adresse (URL)', adresse)];
+    const feld = (titel: string, eingabe: HTMLInputElement) =>
+      bau('label', { class: 'feld' }, bau('span', {}, titel), eingabe);
+    const felder = [feld('Name', name), feld('Adresse (URL)', adresse)];
     return { teile: [...felder, knoepfe], fokus: name };
   });
   if (da) meldung('Box hinzugefügt');
