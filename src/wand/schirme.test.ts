@@ -123,6 +123,24 @@ test('no screen invites guests to an upload that the operator has switched off',
   }
 });
 
+test('a name of one long word stays whole on every upright screen', async () => {
+  const name = 'Veranstaltungstechnikverleih';
+  const b = await testbox({ settings: { eventName: name, brandName: name, marke: { stufe: 2 } } });
+  const viewport = { width: 1080, height: 1920 };
+  for (const adresse of ['/tv', '/zweitbild', '/pillar.html', '/ads.html']) {
+    const { seite } = await neueSeite({ viewport, reducedMotion: 'reduce' });
+    await seite.goto(b.basis + adresse);
+    await seite.waitForFunction((name) => {
+      const titel = document.querySelector('h1')!;
+      const worte = document.createRange();
+      worte.selectNodeContents(titel);
+      const [zeile, ...weitere] = worte.getClientRects();
+      const ganz = zeile && zeile.left >= 0 && zeile.right <= innerWidth && weitere.length === 0;
+      return titel.textContent === name && ganz;
+    }, name);
+  }
+});
+
 test('each picture has its turn on the second screen, also when new ones come in', async () => {
   const b = await testbox();
   const namen = [await fotografieren(b), await fotografieren(b), await fotografieren(b)];

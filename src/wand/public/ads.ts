@@ -6,6 +6,7 @@ import { element } from '../../seite/bau.ts';
 import { lesen } from '../../seite/netz.ts';
 import { leitung } from '../seite/leitung.ts';
 import { dauerschirm } from '../seite/schirm.ts';
+import { titelEinpassen } from '../seite/titel.ts';
 
 let spieler: { stop(): void } | undefined;
 let laufend = '';
@@ -32,4 +33,5 @@ leitung({
 document.addEventListener('click', () => {
   document.documentElement.requestFullscreen?.().catch(() => {});
 });
+titelEinpassen(document.querySelector<HTMLElement>('#leer > h1')!);
 dauerschirm();

@@ -11,6 +11,7 @@ import { leitung } from '../seite/leitung.ts';
 import { lookFolgen } from '../seite/look.ts';
 import { qrCode, ZUM_MITMACHEN } from '../seite/qr.ts';
 import { dauerschirm } from '../seite/schirm.ts';
+import { titelEinpassen } from '../seite/titel.ts';
 
 const MAX_CARDS = 4;
 const PRODUKT = 'Velmaris';
@@ -84,5 +85,6 @@ leitung({
     },
   },
 });
+for (const id of ['titel', 'feier']) titelEinpassen(element(id));
 gesichterGanzZeigen(document, { jeden: true });
 dauerschirm();

@@ -8,6 +8,7 @@ import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import type { Nachricht } from '../../kern/gemeinsam/nachrichten.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import type { TvStand } from '../gemeinsam/tvstand.ts';
+import { einpassen } from '../seite/tv/einpassen.es5.ts';
 import { folge } from '../seite/tv/folge.es5.ts';
 import { lesen, verbinden } from '../seite/tv/netz.es5.ts';
 
@@ -137,7 +138,10 @@ function weiter() {
   var wahl = folge.naechstes();
   zeigen('leer', !wahl);
   if (wahl) laden(wahl.foto, wahl.neu);
-  else spaeter(LEER_MS);
+  else {
+    einpassen(teil('leertitel'));
+    spaeter(LEER_MS);
+  }
 }
 
 function laden(foto: Foto, neu: boolean) {
@@ -215,6 +219,7 @@ function feier(settings: Partial<Settings>) {
   var lang = (settings.eventName || '').length > LANGER_NAME ? 'lang' : '';
   teil('feier').className = lang;
   teil('leertitel').className = lang;
+  einpassen(teil('leertitel'));
 }
 
 function mitmachen(info: Boxinfo) {

@@ -14,6 +14,7 @@ import { leitung } from '../seite/leitung.ts';
 import { lookFolgen } from '../seite/look.ts';
 import { qrCode } from '../seite/qr.ts';
 import { dauerschirm } from '../seite/schirm.ts';
+import { titelEinpassen } from '../seite/titel.ts';
 import { ueberblendung } from '../seite/ueberblenden.ts';
 
 const ANSICHTEN = ['letzte', 'mosaik', 'diashow'] as const;
@@ -241,5 +242,6 @@ window.addEventListener('resize', () =>
     if (aktuell === 'mosaik') nachziehen();
   }),
 );
+titelEinpassen(leer.querySelector('h1')!);
 gesichterGanzZeigen(document, { jeden: true });
 dauerschirm();
