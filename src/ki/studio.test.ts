@@ -133,6 +133,13 @@ test('a photo is changed with several tools, taken back, compared, and kept as a
   assert.deepEqual(await amFoto(), []);
   await knopf('In die Galerie').click();
   await gesagt(seite, 'Am Foto ist noch nichts verändert');
+
+  // On a phone the tool opens below the photo, and comes into sight.
+  await seite.setViewportSize({ width: 390, height: 844 });
+  await seite.getByRole('tab', { name: 'Looks' }).click();
+  await seite.waitForFunction(
+    () => document.getElementById('pult')!.getBoundingClientRect().top < innerHeight * 0.6,
+  );
   assert.deepEqual(fehler, []);
 });
 

@@ -103,7 +103,10 @@ function oeffnen(n: number): void {
   offen = n;
   textMerken(WERKZEUG, werkzeug.id);
   tafelnAuffrischen();
-  element('pult').scrollTop = 0;
+  const pult = element('pult');
+  pult.scrollTop = 0;
+  // On a phone it lies below the photo, where nobody would see that it opened.
+  pult.scrollIntoView({ behavior: 'smooth', block: 'nearest' });
 }
 
 // The tool bar
