@@ -310,6 +310,20 @@ test('a phone ahead of the box asks again now and then, until the film is develo
   await seite.waitForSelector('#streifen button');
 });
 
+test('who takes a camera gets one, also where the pictures of others show at once', async () => {
+  const b = await testbox();
+  const kamera = await kameraAnlegen(b, { modus: 'gemeinsam', enthuellung: 'sofort' });
+  await fetch(`${b.basis}/api/einwegkamera/${kamera.code}/foto`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'image/jpeg' },
+    body: new Uint8Array(await testbild()),
+  });
+  const { seite } = await handy();
+  await filmNehmen(seite, adresse(b, kamera));
+  await seite.reload();
+  await seite.waitForSelector('#streifen button');
+});
+
 test('a guest passes on the picture in sight, whatever has come into the film since', async () => {
   const b = await testbox();
   const kamera = await kameraAnlegen(b, {

@@ -58,14 +58,16 @@ function wartendeZeigen(): void {
 }
 
 /** Where the guest stands with the film. */
-function weiter(): void {
+function weiter({ genommen = false } = {}): void {
   const { kamera } = stand;
   if (!kamera) return;
   gestalten(kamera);
-  const { bilder, entwickelt, inPruefung } = kamera;
+  const { bilder, entwickelt, enthuellung, inPruefung } = kamera;
   const zu = !nimmtAuf(kamera);
   const voll = uebrig() === 0;
-  if (entwickelt && (bilder.length > 0 || inPruefung > 0 || voll || zu)) filmZeigen();
+  // Whoever has just taken a camera wants to shoot, whatever others have on the film at once.
+  const belichtet = bilder.length + inPruefung > 0 && !(genommen && enthuellung === 'sofort');
+  if (entwickelt && (belichtet || voll || zu)) filmZeigen();
   else if (zu) nachricht('Kamera geschlossen', 'Diese Kamera nimmt keine Bilder mehr an.');
   else if (voll || (zeigt('labor') && !entwickelt)) laborZeigen();
   else if (!zeigt('kamera')) {
@@ -134,7 +136,7 @@ function beginnen(): void {
   anzeigenMit(bedienungZeigen);
   anzeigenMit(wartendeZeigen);
   heimAnschliessen();
-  startAnschliessen(weiter);
+  startAnschliessen(() => weiter({ genommen: true }));
   sucherAnschliessen();
   radAnschliessen();
   ausloeserAnschliessen(laden);
