@@ -294,7 +294,7 @@ test('a result offers what the operator listed, and never nothing', async () => 
 });
 
 test('who taps again before the paper is there is asked first', async () => {
-  const { seite, aufnehmen, tippen, drucke } = await probe;
+  const { seite, aufnehmen, tippen, drucke, druckantwort } = await probe;
   await aufnehmen('photo');
   const vorher = drucke.length;
   await tippen('printBtn');
@@ -303,14 +303,19 @@ test('who taps again before the paper is there is asked first', async () => {
   await seite.tap('text=Nein, eins reicht');
   await tippen('printBtn');
   assert.equal(drucke.length - vorher, 1);
+  Object.assign(druckantwort, { restRunde: 0 });
   await seite.tap('text=Ja, noch eins');
   await bis(() => drucke.length - vorher === 2);
+  // Who has had the last sheet learns that from the box.
+  await tippen('printBtn');
+  await bis(() => drucke.length - vorher === 3);
+  Object.assign(druckantwort, { restRunde: undefined });
   // Another photo is another sheet.
   await tippen('retakeBtn');
   assert.equal(await seite.isVisible('#toast'), false, 'the guests see themselves');
   await aufnehmen('photo');
   await tippen('printBtn');
-  await bis(() => drucke.length - vorher === 3);
+  await bis(() => drucke.length - vorher === 4);
 });
 
 test('the code on each sheet leads to the picture on it', async () => {

@@ -61,7 +61,7 @@ async function drucken(): Promise<string> {
       const { printer, restRunde } = await zumDrucker(image, kennung, aufnahme);
       sagen(eigenerText('ergebnis.druckt') || `Wird gedruckt auf ${printer}`, PAPIER_MS);
       // Who has no more sheets learns that from the box.
-      if (restRunde !== 0) aufnahme.papierBis = performance.now() + PAPIER_MS;
+      aufnahme.papierBis = restRunde === 0 ? 0 : performance.now() + PAPIER_MS;
       if (
         restRunde === 0 &&
         booth.SETTINGS.druckGrenzen?.beiGrenze === 'verstecken' &&
@@ -94,8 +94,8 @@ export function druckStarten(): void {
 async function gewollt(): Promise<boolean> {
   if (performance.now() > (booth.lastCapture?.papierBis ?? 0)) return true;
   const ja = await gastFragen<boolean>((antworten) => [
-    satz('Noch ein zweites Blatt?', bau('h2', { class: 'titel' })),
-    satz('Das erste kommt gleich aus dem Drucker.', bau('p')),
+    satz('Noch ein Blatt?', bau('h2', { class: 'titel' })),
+    satz('Das letzte kommt gleich aus dem Drucker.', bau('p')),
     bau(
       'div',
       { class: 'tasten' },

@@ -117,8 +117,8 @@ export const EN_TEXT: Record<string, string> = {
   'Dein Bild ist schon gespeichert. Soll es weg? Bitte kurz Bescheid geben.':
     'Your picture is already saved. Want it gone? Please let the host know.',
   'Druckt …': 'Printing …',
-  'Noch ein zweites Blatt?': 'One more sheet?',
-  'Das erste kommt gleich aus dem Drucker.': 'The first one is about to come out of the printer.',
+  'Noch ein Blatt?': 'One more sheet?',
+  'Das letzte kommt gleich aus dem Drucker.': 'The last one is about to come out of the printer.',
   'Ja, noch eins': 'Yes, one more',
   'Nein, eins reicht': 'No, one is enough',
   Danke: 'Thank you',
