@@ -41,8 +41,9 @@ const STIL = `
   .vl-einwilligung button { min-height: 56px; padding: 8px; border: 2px solid currentColor;
     border-radius: 16px; background: none; color: inherit; font: inherit; font-weight: 700;
     cursor: pointer; }
-  .vl-einwilligung .ja { border-color: var(--k-sonne, #ffc83d); background: var(--k-sonne, #ffc83d);
-    color: var(--vl-auf-haupt, #14141a); }`;
+  /* On white paper, where many a look's own button would vanish */
+  .vl-einwilligung .ja { border-color: var(--vl-tinte, #14141a); background: var(--vl-tinte, #14141a);
+    color: var(--vl-white, #fff); }`;
 
 const merkname = (key = 'face') => `velmarisConsent_${key}`;
 
