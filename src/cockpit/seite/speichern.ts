@@ -65,10 +65,13 @@ function merken(einstellungen: GeleseneSettings): Geraetesettings {
   return einstellungen;
 }
 
-/** The settings of the device itself, never those of a running event. */
+/**
+ * The settings of the device itself, never those of a running event. An answer that gets lost is
+ * empty, and takes back nothing that is known.
+ */
 export function einstellungen(neu = false): Promise<Geraetesettings> {
   if (!geraet || neu) {
-    geraet = holen<GeleseneSettings>('/api/settings?geraet=1').then((s) => merken(s ?? {}));
+    geraet = holen<GeleseneSettings>('/api/settings?geraet=1').then((s) => (s ? merken(s) : {}));
   }
   return geraet;
 }
