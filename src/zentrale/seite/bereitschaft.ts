@@ -12,7 +12,7 @@ export interface Punkt {
   titel: string;
   text: string;
   /** The page where it is mended. */
-  behebenAuf?: string;
+  behebenAuf?: string | undefined;
 }
 
 export type Boxlage = Pick<Quellen, 's' | 'pruefung' | 'kamera'> & {
@@ -73,17 +73,22 @@ export function pruefpunkte(lage: Boxlage): Punkt[] | null {
   const s = lage.s ?? lage.status?.settings;
   if (!s) return null;
   const neu = lage.status?.neueVersion;
-  const eigene = (lage.pruefung?.punkte ?? []).map(({ name, gut, text }) => ({
-    titel: name,
-    gut,
-    text,
-  }));
-  return [
-    ...(eigene.length > 0 ? eigene : [UNGEPRUEFT]),
+  const eingestellt = [
     kamera(s, lage),
     ...(s.printing === false ? [] : [drucker(s)]),
     eventname(s),
     druckvorlage(s),
+  ];
+  const eigene = (lage.pruefung?.punkte ?? []).map(({ name: titel, gut, text }) => ({
+    titel,
+    gut,
+    text,
+    // A printer that is missing is mended where it was chosen.
+    behebenAuf: eingestellt.find((punkt) => punkt.titel === titel)?.behebenAuf,
+  }));
+  return [
+    ...(eigene.length > 0 ? eigene : [UNGEPRUEFT]),
+    ...eingestellt,
     ...(neu
       ? [
           {
@@ -123,7 +128,9 @@ export function bereitschaft(punkte: readonly Punkt[] | null): TemplateResult {
     );
   }
   const offen = punkte.filter(({ gut }) => !gut);
-  const gute = punkte.filter(({ gut }) => gut);
+  const gute = punkte.filter(
+    ({ gut, titel }) => gut && !offen.some((punkt) => punkt.titel === titel),
+  );
   const n = offen.length;
   const worte =
     n === 1
