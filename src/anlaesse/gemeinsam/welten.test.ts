@@ -29,12 +29,17 @@ test('texts take the ink that stands out from their ground', () => {
   );
   // The stylesheet of the looks names these worlds too.
   const stil = readFileSync('src/gaeste/seite/looks.css', 'utf8');
-  const dunklerKnopf = [...stil.matchAll(/data-welt="([^"]+)"/g)].map(([, id]) => id).join(' ');
+  const dunklerKnopf = [...stil.matchAll(/^ +\[data-welt="([^"]+)"/gm)]
+    .map(([, id]) => id)
+    .join(' ');
   assert.equal(dunklerKnopf.split(' ').length, 8);
   assert.equal(
     mit((p) => p.t === '#FFFFFF'),
     dunklerKnopf,
   );
+  // On a light ground no word has the button's colour.
+  const blass = mit((p) => !p.hellerGrund && kontrast(p.k, p.g) < 3);
+  assert.match(stil, new RegExp(`"hell"\\], \\[data-welt="${blass}"\\]`));
   assert.equal(
     mit((p) => kontrast(p.g, p.h) < 4.5 || kontrast(p.k, p.t) < 4.5),
     '',
