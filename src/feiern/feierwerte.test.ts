@@ -66,6 +66,17 @@ test('a party gets what an open page saved since it began, and each change once'
   await seite.getByLabel('Druck läuft').fill('Lacht!');
   await geben();
   assert.equal(b.einstellungen.wirksam().texte['ergebnis.danke'], 'Danke euch');
+
+  // On the way through the wizard, the box must not get it too.
+  await seite.goto(`${b.basis}/einrichten.html`);
+  const weiter = seite.getByRole('button', { name: 'Weiter' });
+  await weiter.click();
+  await seite.getByRole('switch', { name: 'GIF' }).click();
+  await geben();
+  await weiter.click();
+  await seite.getByRole('heading', { name: 'Drucken?' }).waitFor();
+  const { modes } = b.einstellungen.wirksam();
+  assert.deepEqual([modes.gif, b.settings.modes.gif], [false, true]);
 });
 
 test('a party takes rows and parts of the settings as the box would, and only while it runs', async () => {

@@ -101,7 +101,10 @@ export function feierhinweis(orte: readonly string[], seite: Seite = {}) {
 export const feierhinweisZu = (geraet: Entwurf, orte: readonly string[]) =>
   feierhinweis(orte, {
     offen: () => ({ werte: geraet.offenes() }),
-    danach: () => orte.filter(gehoertZurFeier).forEach(geraet.verwerfen),
+    danach() {
+      const bloecke = new Set(orte.filter(gehoertZurFeier).map(block));
+      geraet.offeneOrte.filter((ort) => bloecke.has(block(ort))).forEach(geraet.verwerfen);
+    },
   });
 
 /** What to say of settings that were just saved: `sofort`, unless guests see them only later. */
