@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import type { Locator } from 'playwright-core';
 import { neueSeite, seitenServer } from '../../test/browser.ts';
 import type {} from './public/ui/dialog.ts';
 
@@ -57,25 +58,37 @@ test('a choice answers its value; every other way out answers nothing', async ()
   }
 });
 
-test('who double-clicks whatever they want still reads the question, and answers it alone', async () => {
-  const { seite } = await neueSeite();
-  await seite.goto(`${await server}/probe`);
-  await seite.locator('#vorher').evaluate((knopf) => {
-    knopf.onclick = () => {
-      knopf.dataset.mal = `${knopf.dataset.mal ?? ''}x`;
-      window.vlDialog.wahl({ optionen: [{ wert: 7, text: 'Sieben' }] });
-    };
-  });
-  await seite.dblclick('#vorher');
-  const sieben = seite.getByRole('button', { name: 'Sieben' });
-  await sieben.waitFor();
-  // What lies below the answer is not meant by its second click.
-  await seite.locator('#vorher').evaluate((knopf) => {
-    knopf.style.cssText = 'position: fixed; inset: 0';
-  });
-  await sieben.dblclick();
-  await sieben.waitFor({ state: 'detached' });
-  assert.equal(await seite.locator('#vorher').getAttribute('data-mal'), 'x');
+test('who presses twice on whatever they want still reads the question, and answers it alone', async () => {
+  const { seite } = await neueSeite({ hasTouch: true });
+  const doppeltippen = async (ziel: Locator) => {
+    // To an iPhone each tap is the first.
+    await seite.evaluate(() => {
+      Object.defineProperty(MouseEvent.prototype, 'detail', { configurable: true, get: () => 1 });
+    });
+    const { x = 0, y = 0 } = (await ziel.boundingBox()) ?? {};
+    await seite.touchscreen.tap(x + 5, y + 5);
+    await seite.touchscreen.tap(x + 9, y + 8);
+  };
+  for (const zweimal of [(ziel: Locator) => ziel.dblclick(), doppeltippen]) {
+    await seite.goto(`${await server}/probe`);
+    const knopf = seite.locator('#vorher');
+    await knopf.evaluate((dieser) => {
+      dieser.onclick = () => {
+        dieser.dataset.mal = `${dieser.dataset.mal ?? ''}x`;
+        window.vlDialog.wahl({ optionen: [{ wert: 7, text: 'Sieben' }] });
+      };
+    });
+    await zweimal(knopf);
+    const sieben = seite.getByRole('button', { name: 'Sieben' });
+    await sieben.waitFor();
+    // What lies below the answer is not meant by its second click.
+    await knopf.evaluate((dieser) => {
+      dieser.style.cssText = 'position: fixed; inset: 0';
+    });
+    await zweimal(sieben);
+    await sieben.waitFor({ state: 'detached' });
+    assert.equal(await knopf.getAttribute('data-mal'), 'x');
+  }
 });
 
 test('a browser without modal dialogs asks in place', async () => {
