@@ -3,7 +3,7 @@ import { readFile } from 'node:fs/promises';
 import { test } from 'node:test';
 import sharp from 'sharp';
 import { masse, testbild } from '../../test/bilder.ts';
-import { testbox } from '../../test/box.ts';
+import { testbox, VON_AUSSEN } from '../../test/box.ts';
 import { gesagt, neueSeite } from '../../test/browser.ts';
 import type { Kameraansicht } from './gemeinsam/kamera.ts';
 
@@ -131,4 +131,21 @@ test('what the box did not tell is asked for again, and nothing is made of it me
   await seite.clock.runFor(20_000);
   await gesagt(seite, 'Laden fehlgeschlagen');
   assert.equal(await knopf('Ausblenden').count(), 1);
+});
+
+test('a phone without the key of the box is asked for it once', async () => {
+  const b = await testbox();
+  await b.fragen('POST', '/api/einwegkameras', { name: 'Fest' });
+  const { seite } = await neueSeite({ extraHTTPHeaders: VON_AUSSEN });
+  await seite.clock.install();
+  await seite.goto(`${b.basis}/einwegkamera-konsole.html`);
+  await seite.getByRole('button', { name: 'Abbrechen' }).click();
+  const nochmal = seite.getByRole('button', { name: 'Nochmal versuchen' });
+  await nochmal.waitFor();
+  await seite.clock.runFor(60_000);
+  assert.equal(await seite.locator('dialog').count(), 0);
+  await nochmal.click();
+  await seite.getByRole('textbox', { name: 'Gerätekennung' }).fill(b.zugang.license.key);
+  await seite.keyboard.press('Enter');
+  await seite.getByRole('tab', { name: 'Aufnahmen' }).waitFor();
 });

@@ -5,12 +5,13 @@ import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { fragen } from '../../cockpit/seite/dialog.ts';
 import { fehlschlag, laedt } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
+import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import type { GeleseneSettings } from '../../einstellungen/gemeinsam/antworten.ts';
 import { gezaehlt } from '../../gemeinsam/gezaehlt.ts';
 import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
 import { gemerkterText, textMerken } from '../../seite/gemerkt.ts';
-import { grundVon, senden } from '../../seite/netz.ts';
+import { Abgelehnt, grundVon, senden } from '../../seite/netz.ts';
 import { reiterVerbinden } from '../../seite/reiterleiste.ts';
 import type {
   Aufnahmezahl,
@@ -92,9 +93,10 @@ async function kartenangabenLesen() {
 async function laden(id?: string) {
   try {
     await kartenangabenLesen();
-    const { sets } = await senden<Kameraliste>('/api/einwegkameras', 'GET');
+    const { sets } = await alsBetreiber<Kameraliste>('/api/einwegkameras');
     kameras = sets ?? [];
     geladen = true;
+    hindernis = undefined;
   } catch (fehler) {
     hindernis = fehler;
     meldung(`Laden fehlgeschlagen: ${grundVon(fehler)}`, 'fehler');
@@ -294,7 +296,9 @@ window.addEventListener('keydown', (e) => {
   speichern();
 });
 setInterval(() => {
-  if (document.hidden || istOffen() || istEinstellung()) return;
+  // Who has no key is not asked for it again and again.
+  const ohneKennung = hindernis instanceof Abgelehnt && hindernis.status === 401;
+  if (document.hidden || istOffen() || istEinstellung() || ohneKennung) return;
   gastansichtErneuern();
   laden();
 }, ERNEUERN_MS);

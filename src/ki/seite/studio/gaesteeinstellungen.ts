@@ -1,5 +1,6 @@
 /** What guests get, read from the device and written back by itself. */
 import { meldung } from '../../../cockpit/seite/meldung.ts';
+import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import {
   einstellungen,
   speichern,
@@ -148,7 +149,7 @@ export function gaesteeinstellungen() {
       () => gespeichert,
     );
     const alles = vereint(neu, gespeichert, jetzt) as typeof gespeichert;
-    await speichern(unterschied(alles, jetzt));
+    await speichern(unterschied(alles, jetzt), alsBetreiber);
     gespeichert = neu;
   };
   const automatik = vonSelbst(sichern);
