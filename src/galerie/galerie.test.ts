@@ -238,6 +238,12 @@ test('a code opens the gallery on this phone until it changes; guessing it ends 
     'Zu viele Versuche. Bitte in 10 Minuten noch einmal.',
   ]);
 
+  const vertippt = { 'X-Forwarded-For': '192.168.4.21' };
+  for (let i = 0; i < 16; i++) {
+    const code = i % 8 === 7 ? 'FEST26' : 'FEST27';
+    assert.equal((await versuchen(code, vertippt)).status, code === 'FEST26' ? 200 : 403);
+  }
+
   // Whoever shares an address with somebody who guesses waits a moment, and gets in.
   const nebenan = { 'X-Forwarded-For': '203.0.113.8' };
   const geraten = await Promise.all(Array.from({ length: 60 }, () => versuchen('AAAA', nebenan)));

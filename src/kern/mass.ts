@@ -104,6 +104,7 @@ function zaehler(inMs: number) {
       konten.set(konto, alle);
       alle.push({ zeit: performance.now(), wort });
     },
+    vergessen: (konto: string) => void konten.delete(konto),
     /** Milliseconds until there is room again, for an account that has none. */
     wartezeit: (konto: string) => (letzte(konto)[0]?.zeit ?? 0) + inMs - performance.now(),
   };
@@ -225,6 +226,8 @@ export function mass(
           }
         }
         if (stimmt) {
+          // Where many share an address, one who knows the word must not cover another who guesses.
+          for (const { einer, konto } of konten) if (einer) falsche.vergessen(konto);
           if (wort && anfrage.res && konten.length > 0) {
             const wert = siegel(geheimnis, wort);
             keksGeben(anfrage.res, { name: merkname(geheimnis), wert, pfad: '/', tage: 1 });
