@@ -203,6 +203,32 @@ test('designed screens show texts as texts, and settings change the menu', async
   assert.equal(await fenster.evaluate((f) => f.filter.name), 'Sepia');
   await tippen('backBtn');
   assert.equal(await fenster.evaluate((f) => f.filter.name), 'Original');
+
+  // A long menu hides neither the question above it nor the way back below.
+  const eintrag = { name: 'Klassischer Fotostreifen', text: 'Drei Bilder für die ganze Pinnwand' };
+  await einstellen({ profile: { enabled: true, liste: Array(8).fill(eintrag) } });
+  await fenster.evaluate((f) => f.show('startScreen'));
+  for (const [width, height] of [
+    [1280, 800],
+    [820, 1180],
+  ] as const) {
+    await seite.setViewportSize({ width, height });
+    const frei = await seite.evaluate(() => {
+      const kasten = (was: string) =>
+        document.querySelector(`#startScreen ${was}`)!.getBoundingClientRect();
+      const [titel, erster, letzter, zurueck] = [
+        kasten('.titel'),
+        kasten('#profilRow > :first-child'),
+        kasten('#profilRow > :last-child'),
+        kasten('.taste'),
+      ];
+      const zeile = Number.parseFloat(
+        getComputedStyle(document.querySelector('#startScreen .titel')!).fontSize,
+      );
+      return titel.height >= zeile && titel.bottom <= erster.top && letzter.bottom <= zurueck.top;
+    });
+    assert.ok(frei, `${width}×${height}`);
+  }
 });
 
 test('guests find every costume around the shutter, on its right as on its left', async () => {

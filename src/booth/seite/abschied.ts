@@ -3,6 +3,7 @@ import { bau } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { neuStarten, zierde } from '../../seite/zierde.ts';
 import { beiwerk } from './beiwerk.ts';
+import { wortlaenge } from './dom.ts';
 import { booth } from './stand.ts';
 import { anStation } from './stationen.ts';
 import { eigenerText, L } from './texte.ts';
@@ -41,8 +42,7 @@ export const abschied = ersetzbar('abschied', (wunsch?: Abschluss): void => {
   if (!schicht.isConnected) document.body.append(schicht);
   const worte = L(abschluss.text?.trim() || eigenerText('ergebnis.danke') || 'Danke');
   text.textContent = worte;
-  const laengstes = Math.max(...worte.split(/\s+/).map((wort) => wort.length));
-  text.style.setProperty('--zeichen', String(laengstes));
+  text.style.setProperty('--zeichen', String(wortlaenge(worte)));
   schicht.dataset.art = art;
   neuStarten(schicht, 'an', `danke-${art}`);
 

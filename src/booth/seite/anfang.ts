@@ -2,6 +2,7 @@
 import { bau, element } from '../../seite/bau.ts';
 import { zierde } from '../../seite/zierde.ts';
 import { beiwerk } from './beiwerk.ts';
+import { wortlaenge } from './dom.ts';
 import { booth } from './stand.ts';
 import { anStation } from './stationen.ts';
 import { eigenerText, L } from './texte.ts';
@@ -32,7 +33,7 @@ function titelSetzen(): void {
     name === PRODUKT ? ['vel', 'maris'] : [woerter.map((w) => `${w} `).join(''), letztes];
   if (titel.textContent !== mager + fett) titel.replaceChildren(mager, bau('b', {}, fett));
   // A long name takes more lines, sooner on an upright screen; each is as large as it can be.
-  const laengstes = Math.max(6, ...name.split(/\s+/).map((w) => w.length));
+  const laengstes = Math.max(6, wortlaenge(name));
   const breite = (zeilen: number) =>
     String(zeilen === 1 ? Math.max(6, name.length) : Math.max(laengstes, name.length / zeilen + 3));
   titel.style.setProperty('--quer', breite(Math.ceil(name.length / 26)));

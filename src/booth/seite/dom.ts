@@ -8,6 +8,10 @@ export function knopf(klasse: string, beiTipp: () => void, ...kinder: (Node | st
   return k;
 }
 
+/** Letters of the longest word: by them the styles find the size at which it fits on a line. */
+export const wortlaenge = (text: string): number =>
+  Math.max(...text.split(/\s+/).map((wort) => wort.length));
+
 export const sichtbar = (e: Element | null): boolean => !!e && e.getClientRects().length > 0;
 
 /**

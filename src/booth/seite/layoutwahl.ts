@@ -3,7 +3,7 @@ import { bau, element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import type { Vorlage } from '../../vorlagen/gemeinsam/vorlage.ts';
 import { endWait, startWait } from './countdown.ts';
-import { knopf } from './dom.ts';
+import { knopf, wortlaenge } from './dom.ts';
 import { composeSingle, composeStrip, tpl } from './komposition.ts';
 import { istAktiv, show } from './schirme.ts';
 import { type Art, booth } from './stand.ts';
@@ -87,9 +87,8 @@ function waehlen(karten: [Vorlage, HTMLElement][], sonst: Vorlage): Promise<Vorl
     reihe.replaceChildren(
       ...karten.map(([vorlage, inhalt]) => knopf('wahlkarte', () => wahl(vorlage), inhalt)),
     );
-    const woerter = karten.flatMap(([{ name }]) => name.split(/\s+/));
-    const laengstes = Math.max(...woerter.map((wort) => wort.length));
-    reihe.style.setProperty('--zeichen', String(laengstes));
+    const namen = karten.map(([{ name }]) => name).join(' ');
+    reihe.style.setProperty('--zeichen', String(wortlaenge(namen)));
     show('wahlScreen');
     anordnen(reihe);
   });

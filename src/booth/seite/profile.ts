@@ -2,7 +2,7 @@
 import type { Modus, Profil } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { beiwerk, symbol } from './beiwerk.ts';
-import { knopf } from './dom.ts';
+import { knopf, wortlaenge } from './dom.ts';
 import { filterNamens } from './filter.ts';
 import { filterKnoepfe } from './looks.ts';
 import { startFlow } from './rundgang.ts';
@@ -17,6 +17,8 @@ function profileZeigen(): void {
   const reihe = element('profilRow');
   reihe.hidden = liste.length === 0;
   element('modusRow').hidden = liste.length > 0;
+  const namen = liste.map(({ name }) => name).join(' ');
+  reihe.style.setProperty('--zeichen', String(wortlaenge(namen)));
   reihe.replaceChildren(
     ...liste.map((profil) =>
       knopf(
