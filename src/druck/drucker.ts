@@ -142,7 +142,9 @@ export function drucker({
       antwort.json({ printers: printers.filter(Boolean), selected: settings.printer ?? null });
     } catch (grund) {
       const { code = '', message } = grund as NodeJS.ErrnoException;
-      fehler.fehlerMerken(`Druckerabfrage gescheitert: ${code} ${message.slice(0, 140)}`);
+      const befund = `Druckerabfrage gescheitert: ${code} ${message.slice(0, 140)}`;
+      // Every page with a choice of printers asks anew.
+      fehler.fehlerMerken(befund, befund);
       antwort.json({ printers: [], error: 'Druckerabfrage fehlgeschlagen' });
     }
   });

@@ -79,7 +79,7 @@ export function nachbild({
     text = text.slice(0, 160);
     const zahl = nachBildStand.zahl + 1;
     Object.assign(nachBildStand, { zeit: Date.now(), ok: !text, text, zahl });
-    if (text) fehler.fehlerMerken(`Das Programm nach dem Bild ist gescheitert: ${text}`);
+    if (text) fehler.fehlerMerken(`Das Programm nach dem Bild ist gescheitert: ${text}`, text);
   }
 
   async function anrufen(nachricht: object) {

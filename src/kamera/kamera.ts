@@ -115,9 +115,8 @@ export function kamera({
     const grund = String(anfrage.body?.grund || 'unbekannt').slice(0, 160);
     const zahl = kameraAusfaelle.zahl + 1;
     Object.assign(kameraAusfaelle, { zahl, zuletzt: Date.now(), grund });
-    fehler.fehlerMerken(
-      `Spiegelreflex ohne Bild (${grund}). Die Box nimmt mit der eingebauten Kamera auf.`,
-    );
+    const befund = `Spiegelreflex ohne Bild (${grund}). Die Box nimmt mit der eingebauten Kamera auf.`;
+    fehler.fehlerMerken(befund, befund);
     hub.broadcast({ type: 'kamera-ausfall', zahl, grund });
     antwort.json({ ok: true });
   });
