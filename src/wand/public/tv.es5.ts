@@ -80,6 +80,7 @@ function ecke() {
   var sponsor = sponsoren[stellen.ecke++ % sponsoren.length];
   zeigen('ecke', einst.sponsorEcke && sponsor);
   if (sponsor) logoOderName(teil('eckenlogo'), sponsor);
+  einpassen(teil('eckenlogo'));
 }
 
 function sponsorGross() {
@@ -88,6 +89,7 @@ function sponsorGross() {
   logoOderName(teil('grosslogo'), sponsor);
   schreiben('grosstext', sponsor.text || (sponsor.logo ? sponsor.name : ''));
   zeigen('gross', true);
+  einpassen(teil('grosslogo'));
   zeigen('favorit', false);
   zeigen('neu', false);
   spaeter(Math.max(SPONSOR_S, einst.takt) * 1000);
