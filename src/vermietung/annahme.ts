@@ -19,10 +19,11 @@ import { vermietungAus } from './gemeinsam/einstellungen.ts';
 import { euroText } from './gemeinsam/geld.ts';
 import type { Paket } from './gemeinsam/paket.ts';
 import { anteil } from './gemeinsam/preis.ts';
+import { kollision } from './gemeinsam/zeiten.ts';
 import { tagAus } from './kalender.ts';
 import { OPERATOR_ID } from './pakete.ts';
 import type { Rechnung } from './rechner.ts';
-import { annahmeschluss, kollision, mitNeuer } from './terminliste.ts';
+import { annahmeschluss, mitNeuer } from './terminliste.ts';
 
 const ANFRAGEN_HOECHSTENS = 2000;
 const ANFRAGEN_JE_KUNDE = { hoechstens: 5, inMs: 60 * 60_000 };

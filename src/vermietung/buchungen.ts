@@ -16,7 +16,7 @@ import {
 } from './gemeinsam/buchung.ts';
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
 import { euroText } from './gemeinsam/geld.ts';
-import { kollision } from './terminliste.ts';
+import { kollision } from './gemeinsam/zeiten.ts';
 
 const PREIS_HOECHSTENS = 10_000_000;
 

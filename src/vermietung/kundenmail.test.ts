@@ -9,6 +9,8 @@ import { kundenmail } from './seite/auftraege/kundenmail.ts';
 
 const TAG = tagPlus(tagVon(), 30);
 const GESTERN = tagPlus(tagVon(), -1);
+const VERGEBEN = tagPlus(TAG, 1);
+const GESPERRT = tagPlus(TAG, 2);
 const anzahlung = { prozent: 30, betragCent: 13470 };
 const angebot = { preisCent: 49900, text: 'mit Anfahrt', bis: TAG, erstellt: '' };
 
@@ -19,6 +21,8 @@ test('a mail says what stands on the customer’s page, and the payment itself w
     [{ status: 'angeboten', angebot }, /Angebot liegt bereit.*\nhttps/, /499 €.*\nmit Anfahrt\n$/],
     [{ status: 'angeboten', angebot, anzahlung }, /Angebot/, /Davon 134,70 € .*\nIBAN 1\nVerw/],
     [{ status: 'angeboten', angebot: { ...angebot, bis: GESTERN } }, /neues\.\n$/, /neues\.\n$/],
+    [{ anzahlung, date: VERGEBEN }, /nicht mehr frei.*Mail\.\n$/, /nicht mehr frei.*Mail\.\n$/],
+    [{ status: 'angeboten', angebot, date: GESPERRT }, /nicht mehr frei/, /nicht mehr frei/],
     [{ status: 'bestätigt' }, /zugesagt.*\nhttps/, /zugesagt\.\n/],
     [{ status: 'bestätigt', date: GESTERN }, /sobald sie da sind:\nhttps/, /Feier\.\n$/],
     [{ status: 'abgeschlossen', fotos: 3 }, /sind online.*\nhttps/, /Feier\.\n$/],
@@ -29,7 +33,9 @@ test('a mail says what stands on the customer’s page, and the payment itself w
     basis: 'https://box.example',
     marke: aufloesen(),
     vermietung: { zahlungsText: 'IBAN 1' },
-  } as Lage;
+    buchungen: [{ ...neueBuchung(undefined, { date: VERGEBEN, status: 'bestätigt' }), fotos: 0 }],
+    gesperrt: [GESPERRT],
+  } as unknown as Lage;
   for (const [teil, mitLink, ohne] of faelle) {
     const buchung = { ...neueBuchung(undefined, { name: 'Ada', date: TAG }), fotos: 0, ...teil };
     assert.match(kundenmail(buchung, lage).text, mitLink);

@@ -10,7 +10,7 @@ import { zugesagt } from './annahme.ts';
 import { buchungsbilder, istFreigegeben } from './buchungsbilder.ts';
 import { type Buchung, istAbgelaufen, type KundenBuchung } from './gemeinsam/buchung.ts';
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
-import { kollision } from './terminliste.ts';
+import { kollision } from './gemeinsam/zeiten.ts';
 
 const TOKEN_MINDESTENS = 12;
 const UNBEKANNT = 'Diese Buchung gibt es nicht (mehr).';

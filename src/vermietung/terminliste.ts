@@ -1,24 +1,8 @@
 import { partytag } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import type { Buchung } from './gemeinsam/buchung.ts';
-import { timesOverlap } from './gemeinsam/zeiten.ts';
 
 const BUCHUNGEN_HOECHSTENS = 3000;
-
-/** The confirmed booking that needs the booth at the same time. */
-export const kollision = (
-  { date, endTime, id, startTime }: Buchung,
-  buchungen: readonly Buchung[],
-): Buchung | undefined =>
-  buchungen.find(
-    (andere) =>
-      andere.id !== id &&
-      andere.status === 'bestätigt' &&
-      // Requests from the web may not name a day yet.
-      date !== '' &&
-      andere.date === date &&
-      timesOverlap(startTime, endTime, andere.startTime, andere.endTime),
-  );
 
 export const annahmeschluss = () =>
   new Ablehnung(409, 'Gerade nehmen wir keine Buchungen mehr an. Bitte melde dich direkt.');

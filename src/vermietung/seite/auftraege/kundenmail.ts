@@ -8,7 +8,9 @@ import {
   verwendungszweck,
 } from '../../gemeinsam/buchung.ts';
 import { euroText } from '../../gemeinsam/geld.ts';
+import { kollision } from '../../gemeinsam/zeiten.ts';
 import type { Lage } from './konsole.ts';
+import { istVorgemerkt } from './stand.ts';
 import { kundenlink, kurzesDatum } from './worte.ts';
 
 interface Brief {
@@ -29,6 +31,10 @@ const WORTE: Readonly<Record<string, readonly [satz: string, zumLink: string]>> 
   gefeiert: ['danke für die Feier.', 'Deine Bilder findest du hier, sobald sie da sind:'],
   abgelaufen: [
     'mein Angebot für dich ist abgelaufen. Hast du noch Interesse, antworte einfach auf diese Mail, dann mache ich dir ein neues.',
+    '',
+  ],
+  vergeben: [
+    'dein Tag ist inzwischen leider nicht mehr frei. Passt dir auch ein anderer, antworte einfach auf diese Mail.',
     '',
   ],
   abgelehnt: [
@@ -60,8 +66,11 @@ function ohneLink(buchung: BuchungAntwort, { vermietung }: Lage): string[] | und
   ];
 }
 
-function standFuer(buchung: BuchungAntwort, heute: string): string {
+function standFuer(buchung: BuchungAntwort, { buchungen, gesperrt }: Lage, heute: string): string {
   const { date, status } = buchung;
+  // Nobody is asked for a deposit on a day that another customer has got.
+  const vergeben = gesperrt.includes(date) || kollision(buchung, buchungen);
+  if (istVorgemerkt(buchung) && vergeben) return 'vergeben';
   if (status === 'angeboten' && istAbgelaufen(buchung, heute)) return 'abgelaufen';
   const vorbei = status === 'bestätigt' && date !== '' && date < heute;
   return vorbei || status === 'abgeschlossen' ? 'gefeiert' : status;
@@ -73,13 +82,13 @@ export function kundenmail(buchung: BuchungAntwort, lage: Lage): Brief {
   const marke = lage.marke ?? undefined;
   const datum = kurzesDatum(date);
   const link = lage.nurImWlan ? '' : kundenlink(lage.basis, token);
-  const stand = standFuer(buchung, tagVon());
+  const stand = standFuer(buchung, lage, tagVon());
 
   const bilder = galleryLink || (fotos > 0 ? link : '');
   if (stand === 'gefeiert' && bilder) {
     return mail('bilder', { kunde: name, datum, link: bilder }, marke);
   }
-  const eigenes = link || stand === 'abgelaufen' ? undefined : ohneLink(buchung, lage);
+  const eigenes = link || stand !== buchung.status ? undefined : ohneLink(buchung, lage);
   const arten: Readonly<Record<string, string>> = {
     angefragt: anzahlung ? 'anzahlung' : 'anfrage',
     bestätigt: 'zusage',
