@@ -126,8 +126,14 @@ test('what was never closed does not push the next party down the board, and its
   const kommt = tagPlus(heute, 40);
   const buchung = (name: string, date: string, status: Buchungsstand) =>
     neueBuchung(undefined, { name, date, status });
+  const posten = [449, -449].map((euro) => {
+    const cent = euro * 100;
+    const art = euro > 0 ? ('paket' as const) : ('rabatt' as const);
+    return { art, name: art, menge: 1, einzelCent: cent, summeCent: cent };
+  });
+  const gutschein = { price: '449 €', posten, summeCent: 0, offen: false };
   b.vermietbestand.buchungen.schreiben([
-    buchung('Danach', tagPlus(heute, 50), 'bestätigt'),
+    { ...buchung('Danach', tagPlus(heute, 50), 'bestätigt'), ...gutschein },
     buchung('Kommt', kommt, 'bestätigt'),
     buchung('Lange vorbei', tagPlus(heute, -40), 'bestätigt'),
     buchung('Gestern', tagPlus(heute, -1), 'bestätigt'),
@@ -137,6 +143,8 @@ test('what was never closed does not push the next party down the board, and its
   const { seite, fehler } = await neueSeite();
   await seite.goto(`${b.basis}/auftraege.html`);
   await karte(seite, 'Vom Netz').getByRole('button', { name: 'Angebot machen' }).waitFor();
+  // What a voucher has paid for is no income.
+  await seite.locator('.kennzahl', { hasText: 'Umsatz zugesagt' }).getByText('—').waitFor();
   const zugesagt = seite.getByRole('region', { name: 'Zugesagt' }).getByRole('article');
   const namen = () =>
     zugesagt.evaluateAll((karten) => karten.map((eine) => eine.getAttribute('aria-label')));

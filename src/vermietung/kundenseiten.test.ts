@@ -158,6 +158,8 @@ test('the lines of a booking add up, and say why', () => {
     'Summe, ohne „auf Anfrage": 436,50 €',
     'Angefragt am: 1. Mai 2027',
   ]);
+  // A voucher pays for all of it.
+  assert.ok(zeilen({ posten, summeCent: 0, offen: false }).includes('Summe: 0 €'));
   const paketAllein = { posten: posten.slice(0, 1), summeCent: 44900, extras: ['Lampions'] };
   assert.deepEqual(zeilen(paketAllein).slice(1, 3), ['Paket: Print · 449 €', 'Extras: Lampions']);
   assert.ok(

@@ -6,8 +6,9 @@ import type { Lage } from './konsole.ts';
 import { geld } from './worte.ts';
 
 /** What a customer agreed to: the offer, else what was calculated, else what the package said. */
-const wertVon = ({ angebot, price, summeCent }: Buchung): number =>
-  angebot?.preisCent || summeCent || preisAusText(price);
+const wertVon = ({ angebot, posten, price, summeCent = 0 }: Buchung): number =>
+  // A voucher may pay for all of it, and then the package's price is no income.
+  angebot?.preisCent || (posten?.length ? summeCent : preisAusText(price));
 
 const ZUGESAGT: readonly string[] = ['bestätigt', 'abgeschlossen'];
 

@@ -24,7 +24,7 @@ export const postenliste = ({ offen, posten = [], summeCent = 0 }: Buchung) => h
         <td>${betrag(p)}</td></tr>`,
     )}</tbody>
     ${
-      summeCent
+      summeCent || !offen
         ? html`<tfoot><tr><th scope="row">${offen ? 'Summe, ohne „auf Anfrage“' : 'Summe'}</th>
             <td>${geld(summeCent)}</td></tr></tfoot>`
         : nothing

@@ -31,7 +31,9 @@ function summe({ angebot, offen, summeCent }: KundenBuchung): Zeile[] {
     : offen && !angebot
       ? 'Summe, ohne „auf Anfrage"'
       : 'Summe';
-  const liste: Zeile[] = summeCent ? [{ was, wert: euroText(summeCent), art: 'summe' }] : [];
+  // Nothing to pay is a price too, unless a part of it has none yet.
+  const liste: Zeile[] =
+    summeCent || !offen ? [{ was, wert: euroText(summeCent), art: 'summe' }] : [];
   if (!anders || !angebot.angenommen) return liste;
   // The customer pays what was agreed on, so that is the figure that stands out.
   const vereinbart: Zeile = { was: 'Vereinbart', wert: euroText(angebot.preisCent), art: 'summe' };
