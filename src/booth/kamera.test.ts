@@ -306,12 +306,15 @@ test('a camera that hangs makes way for another, and takes over again once it is
 
 test('guests see themselves through the reflex where it is the only camera', async () => {
   const bild = await testbild('jpeg', { farbe: '#123456' });
-  const { seite, fenster, aufnehmen, schirm, tippen } = await boothprobe({
+  const { seite, fenster, aufnehmen, einstellen, schirm, tippen } = await boothprobe({
     frage: '?nur-reflex',
     settings: { kamera: { quelle: 'dslr' } },
     async vorab(seite) {
       await seite.addInitScript(() => {
-        navigator.mediaDevices.getUserMedia = () => Promise.reject(new Error('Keine Kamera'));
+        navigator.mediaDevices.getUserMedia = () =>
+          new Promise((_, ohne) => {
+            Object.assign(window, { keineDa: () => ohne(new Error('Keine Kamera')) });
+          });
       });
       await seite.route('**/api/kamera/*', (weg) =>
         weg.request().url().includes('.jpg')
@@ -326,12 +329,22 @@ test('guests see themselves through the reflex where it is the only camera', asy
       stift.drawImage(document.querySelector<HTMLVideoElement>('#cam')!, 0, 0, 9, 9);
       return Math.abs(stift.getImageData(4, 4, 1, 1).data[2]! - soll) < 9;
     }, blau);
-  // It takes no clips, so the booth offers none.
-  await tippen('attractScreen');
-  await schirm('startScreen');
-  const angebot = seite.locator('#modusRow .mode-btn:visible');
-  const arten = await angebot.evaluateAll((k) => k.map((e) => e.dataset.mode));
-  assert.deepEqual(arten, ['photo', 'strip']);
+  const angebot = seite.locator('#startScreen .mode-btn:visible');
+  const anfangen = async () => {
+    await tippen('attractScreen');
+    await schirm('startScreen');
+    return angebot.evaluateAll((k) => k.map((e) => e.dataset.mode ?? e.textContent));
+  };
+  // Another camera may take its time.
+  assert.ok((await anfangen()).includes('gif'));
+  await tippen('toAttract');
+  await seite.evaluate('keineDa()');
+  // The reflex takes no clips, so the booth offers none.
+  assert.deepEqual(await anfangen(), ['photo', 'strip']);
+  await tippen('toAttract');
+  const liste = ['photo', 'gif'].map((modus) => ({ name: modus, modus }));
+  await einstellen({ profile: { enabled: true, liste } });
+  assert.deepEqual(await anfangen(), ['📸photo']);
   await angebot.first().tap();
   await zeigt(0x56);
   await aufnehmen('photo');

@@ -1,5 +1,6 @@
 /** The capture modes: everything between the shutter and the result. */
 import { mitschneiden } from '../../animationen/seite/clip/mitschnitt.ts';
+import type { Modus } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { element } from '../../seite/bau.ts';
 import { warten } from '../../seite/bereit.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
@@ -13,7 +14,7 @@ import { hautGlaetten } from './haut.ts';
 import { composeSingle, composeStrip, finishPhoto, streifenAufnahmen } from './komposition.ts';
 import { vorlageWaehlen } from './layoutwahl.ts';
 import { dateiAlsAdresse } from './leinwand.ts';
-import { dslrAn, initCam } from './live.ts';
+import { dslrAn, initCam, nurReflex } from './live.ts';
 import { rohAufnahme, rohEntwickeln, rohMerken } from './looks.ts';
 import { aktiverSchirm, istAktiv, show } from './schirme.ts';
 import { serieAus, serieBild, serieStand, serieZeigen } from './serie.ts';
@@ -32,6 +33,9 @@ const ANLAUF_MS = 5000;
 /** Photos and strips can come from the reflex alone; clips need the live picture. */
 export const kameraBereit = (modus = booth.mode): boolean =>
   booth.stream !== null || (dslrAn() && (modus === 'photo' || modus === 'strip'));
+
+/** Whether guests may choose it: no clips where a reflex is the only camera. */
+export const waehlbar = (modus: Modus): boolean => VORSCHAU || !nurReflex() || kameraBereit(modus);
 
 let laeuft = false;
 export const aufnahmeLaeuft = (): boolean => laeuft;

@@ -13,6 +13,9 @@ export const dslrAn = (): boolean => booth.SETTINGS.kamera?.quelle === 'dslr';
 
 let fehlt = false;
 
+/** Whether there is none but the reflex. One that is still being opened counts as there. */
+export const nurReflex = (): boolean => dslrAn() && fehlt;
+
 /** Says that the camera is missing, unless a reflex takes the pictures. */
 function kameraMelden(): void {
   for (const id of ['camError', 'liveFehler']) {

@@ -1,6 +1,7 @@
 /** Menu entries of the operator that each start a whole round: mode, template and look. */
 import type { Modus, Profil } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { bau, element } from '../../seite/bau.ts';
+import { waehlbar } from './aufnahme.ts';
 import { beiwerk, symbol } from './beiwerk.ts';
 import { knopf, wortlaenge } from './dom.ts';
 import { filterNamens } from './filter.ts';
@@ -11,9 +12,12 @@ import { anStation } from './stationen.ts';
 
 type MitSymbol = Profil & { icon?: string };
 
+const modusVon = ({ modus }: Profil) => (modus as Modus) || 'photo';
+
 function profileZeigen(): void {
   const { profile } = booth.SETTINGS;
-  const liste: MitSymbol[] = profile?.enabled ? (profile.liste ?? []) : [];
+  const alle: MitSymbol[] = profile?.enabled ? (profile.liste ?? []) : [];
+  const liste = alle.filter((profil) => waehlbar(modusVon(profil)));
   const reihe = element('profilRow');
   reihe.hidden = liste.length === 0;
   element('modusRow').hidden = liste.length > 0;
@@ -38,8 +42,9 @@ function zeichen({ icon, emoji }: MitSymbol): HTMLElement {
   return emoji ? bau('i', { class: 'emoji' }, emoji) : symbol('kamera');
 }
 
-function profilStarten({ modus, vorlage, filter }: Profil): void {
-  booth.mode = (modus as Modus) || 'photo';
+function profilStarten(profil: Profil): void {
+  const { vorlage, filter } = profil;
+  booth.mode = modusVon(profil);
   const gewaehlt = booth.TEMPLATES.find((v) => v.id === vorlage);
   // For this round only; the next guest gets the box's own templates again.
   booth.rundenVorlage = gewaehlt ? { [gewaehlt.kind]: gewaehlt.id } : {};
@@ -53,3 +58,7 @@ function profilStarten({ modus, vorlage, filter }: Profil): void {
 }
 
 anStation('einstellungen', profileZeigen);
+// A camera may have been plugged in or pulled out since the last guest.
+anStation('schirm', (id) => {
+  if (id === 'startScreen') profileZeigen();
+});

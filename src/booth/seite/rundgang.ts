@@ -2,21 +2,19 @@
 import type { Modus } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
-import { kameraBereit, startVideoRecording } from './aufnahme.ts';
+import { startVideoRecording, waehlbar } from './aufnahme.ts';
 import { antwortenAnnehmen, buildSurvey } from './einwilligung.ts';
-import { dslrAn } from './live.ts';
 import { show } from './schirme.ts';
-import { booth, boxGesperrt, VORSCHAU } from './stand.ts';
+import { booth, boxGesperrt } from './stand.ts';
 import { anStation, passieren } from './stationen.ts';
 
 const modusknoepfe = () => [...document.querySelectorAll<HTMLElement>('#modusRow .mode-btn')];
 
-/** Offers what the operator wants and the camera can do: a reflex alone takes no clips. */
+/** Offers what the operator wants and the camera can do. */
 function modiZeigen(): void {
   for (const k of modusknoepfe()) {
     const modus = k.dataset.mode as Modus;
-    const gehtNicht = !VORSCHAU && dslrAn() && !kameraBereit(modus);
-    k.hidden = booth.SETTINGS.modes?.[modus] === false || gehtNicht;
+    k.hidden = booth.SETTINGS.modes?.[modus] === false || !waehlbar(modus);
   }
 }
 
