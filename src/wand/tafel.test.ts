@@ -77,6 +77,16 @@ test('on a fixed board every photo keeps its field', async () => {
   assert.equal(danach.fotos.photoMeta(frueh).platz, 5);
 });
 
+test('a board fixed anew with more columns spreads the photos that are there', async () => {
+  const { b, festlegen, hochladen, plaetze } = await wand();
+  await festlegen('1'.repeat(72));
+  for (let i = 0; i < 8; i++) await hochladen(i);
+  b.settings.mosaicCols = 24;
+  await b.fragen('PUT', '/api/mosaik/tafel', { cols: 24, rows: 12, aktiv: '1'.repeat(288) });
+  const felder = Object.values(await plaetze()) as number[];
+  assert.ok(Math.max(...felder) > 144, 'the lower half stays empty');
+});
+
 test('guests who upload at once fill the board before any field is given twice', async () => {
   const { festlegen, hochladen } = await wand();
   await festlegen('1'.repeat(8).padEnd(72, '0'));

@@ -104,12 +104,18 @@ export function mosaik(
   const felderVon = ({ aktiv }: Mosaiktafel) => aktiv.split('1').length - 1;
 
   /** Places the photos as the walls do: for good on a board that holds. One may be left out. */
-  function mosBelegung({ aktiv, cols, rows }: Mosaiktafel, gilt: boolean, ohne?: string) {
+  function mosBelegung(
+    { aktiv, cols, rows }: Mosaiktafel,
+    gilt: boolean,
+    { ohne, verteilt = true }: { ohne?: string; verteilt?: boolean } = {},
+  ) {
     const zellen = [...aktiv].map((zeichen) => ({ active: zeichen === '1' }));
     const andere = fotos.listPhotos().filter(({ name }) => name !== ohne);
     const belegung = new Belegung(ausZellen(cols, rows, zellen), gilt ? andere : undefined);
     const felder = new Map<string, number | null>();
-    for (const foto of andere.reverse()) felder.set(foto.name, belegung.setze(foto));
+    for (const foto of andere.reverse()) {
+      felder.set(foto.name, belegung.setze(verteilt ? foto : {}));
+    }
     return { belegung, felder };
   }
 
@@ -137,7 +143,7 @@ export function mosaik(
     const tafel = mosTafel();
     if (neu.source === 'proof' || !mosTafelGilt(tafel)) return;
     try {
-      const { belegung } = mosBelegung(tafel, true, neu.name);
+      const { belegung } = mosBelegung(tafel, true, { ohne: neu.name });
       const erfuellt = neu.wunsch !== undefined && belegung.frei(neu.wunsch);
       const feld = belegung.setze(erfuellt ? { platz: neu.wunsch } : {});
       if (feld === null) return;
@@ -193,7 +199,10 @@ export function mosaik(
         );
       }
       const tafel = { cols, rows, aktiv, quelle: mosQuelle(), festgelegt: Date.now() };
-      const fest = belegte(mosBelegung(tafel, mosTafelGilt(mosTafel())).felder);
+      const bisher = mosTafel();
+      // With other columns a field lies elsewhere: photos would stay crowded at the top of a finer board.
+      const verteilt = !bisher || bisher.cols === cols;
+      const fest = belegte(mosBelegung(tafel, mosTafelGilt(bisher), { verteilt }).felder);
       daten.saveJson(MOS_TAFEL, tafel);
       await umsetzen(fest);
       antwort.json({ ok: true, felder: felderVon(tafel), fest: fest.size });
