@@ -68,6 +68,7 @@ test('a box that does not answer is not ready, has no fewer screens and no fewer
   const karte = seite.locator('#bereitschaft');
   await karte.getByText('Selbstprüfung').waitFor();
   await karte.getByText('1 offen').waitFor();
+  assert.doesNotMatch(await karte.innerText(), /Knopf/, 'promises a button that is not there');
   const wandOffen = seite.getByText('offen auf 1 Gerät');
   await wandOffen.waitFor();
 

@@ -61,6 +61,9 @@ function druckvorlage({ active }: GeleseneSettings): Punkt {
   };
 }
 
+/** A full disk holds the pictures of old parties. */
+const AUFRAEUMEN: Readonly<Record<string, string>> = { Speicherplatz: '/projekte.html' };
+
 /** Without its result nobody knows what the box itself would complain of. */
 const UNGEPRUEFT: Punkt = {
   titel: 'Selbstprüfung',
@@ -84,7 +87,7 @@ export function pruefpunkte(lage: Boxlage): Punkt[] | null {
     gut,
     text,
     // A printer that is missing is mended where it was chosen.
-    behebenAuf: eingestellt.find((punkt) => punkt.titel === titel)?.behebenAuf,
+    behebenAuf: AUFRAEUMEN[titel] ?? eingestellt.find((punkt) => punkt.titel === titel)?.behebenAuf,
   }));
   return [
     ...(eigene.length > 0 ? eigene : [UNGEPRUEFT]),
@@ -132,10 +135,11 @@ export function bereitschaft(punkte: readonly Punkt[] | null): TemplateResult {
     ({ gut, titel }) => gut && !offen.some((punkt) => punkt.titel === titel),
   );
   const n = offen.length;
-  const worte =
-    n === 1
-      ? 'Ein Punkt braucht noch dich. Der Knopf rechts führt direkt hin.'
-      : `${n} Punkte brauchen noch dich. Die Knöpfe rechts führen direkt hin.`;
+  const wer = n === 1 ? 'Ein Punkt braucht noch dich.' : `${n} Punkte brauchen noch dich.`;
+  const hin =
+    n === 1 ? 'Der Knopf rechts führt direkt hin.' : 'Die Knöpfe rechts führen direkt hin.';
+  // A folder that takes no files, say, is mended on no page.
+  const worte = offen.every(({ behebenAuf }) => behebenAuf) ? `${wer} ${hin}` : wer;
   return html`${
     n === 0
       ? kopf(
