@@ -31,13 +31,17 @@ async function nachsehen() {
   return `${warten} warten auf Freigabe`;
 }
 
+/** Posts come as markup: without this, "Lena & Tom" would read "Lena &amp; Tom". */
+const lesbar = (text: string) =>
+  new DOMParser().parseFromString(text, 'text/html').body.textContent ?? '';
+
 function beitrag({ id, autor, text, quelle: woher }: Hashtagstand['warten'][number]) {
   // A picture cannot bring the key in its head.
   const frage = new URLSearchParams({ id, key: betreiberSchluessel() });
   return html`<div class="k-zeile">
     <img class="beitragsbild" src="/api/hashtag/bild?${frage}" width="64" height="64"
       alt="Beitrag von ${autor || 'unbekannt'}">
-    <div class="k-text"><b>${autor || woher}</b><span class="einzeilig">${text || '(ohne Text)'}</span></div>
+    <div class="k-text"><b>${autor || woher}</b><span class="einzeilig">${lesbar(text) || '(ohne Text)'}</span></div>
     ${taste('Drucken', () => entscheiden(id, 'freigeben'))}
     <span title="Verwerfen">${taste('✕', () => entscheiden(id, 'verwerfen'), 'knopf--still')}</span>
   </div>`;
