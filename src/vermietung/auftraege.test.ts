@@ -366,7 +366,9 @@ test('the estimate of a package follows its blocks, and half-written options are
     { ...gruppe, titel: 'Leer', wahl: [{ ...wahl, titel: '' }] },
     { ...gruppe, titel: ' ', wahl: [{ ...wahl, titel: 'Ohne Gruppe' }] },
   ];
-  const { optionen } = alsPaket(paket, entwurf);
+  entwurf.stunden = '4,5 h';
+  const { hours, optionen } = alsPaket(paket, entwurf);
+  assert.equal(hours, 4.5);
   assert.deepEqual(
     optionen.map(({ titel, wahl }) => [titel, wahl.map((w) => [w.titel, w.preisCent, w.prozent])]),
     [
