@@ -229,11 +229,10 @@ test('a package keeps what did not come, and what another device has changed', a
   await wiederAnsehen(seite);
   await karte(seite, 'Print').getByText('Blumenwand · 49,5 €').waitFor();
 
-  await b.fragen('POST', '/api/packages', { ...(await print()), price: '520 €' });
-  await wiederAnsehen(seite);
   const preis = karte(seite, 'Print').getByLabel('Preis, wie er dasteht');
-  await bis(async () => (await preis.inputValue()) === '520 €');
   await karte(seite, 'Print').getByLabel('Stunden', { exact: true }).fill('5');
+  await b.fragen('POST', '/api/packages', { ...(await print()), price: '520 €' });
+  await bis(async () => (await preis.inputValue()) === '520 €');
   await karte(seite, 'Print').getByRole('button', { name: 'Speichern' }).click();
   await seite.getByText('Gespeichert ✓').waitFor();
   const { bausteine: drin, hours, price } = await print();

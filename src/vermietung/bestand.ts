@@ -45,7 +45,7 @@ export function vermietbestand({
   /** The operator's open board hears that something is new, and asks for it with its key. */
   const melden = () => void hub.anRolle('auftraege', { type: 'auftraege' });
 
-  const lager = <T>(name: string, geschrieben = () => {}): Lager<T> => {
+  const lager = <T>(name: string): Lager<T> => {
     const datei = daten.pfad('config', name);
     // Customers ask for prices all the time, and a year of bookings takes long to parse.
     let bekannt: { stempel: string; alle: readonly Readonly<T>[] } | undefined;
@@ -77,7 +77,7 @@ export function vermietbestand({
         bekannt = { stempel: stempelVon(datei), alle };
         // One that is on its way began with an older list, and takes its place in a moment.
         if (unterwegs > 0) ablegen().catch(() => {});
-        geschrieben();
+        melden();
       },
       eintragen(alle) {
         bekannt = { stempel: '', alle };
@@ -85,17 +85,17 @@ export function vermietbestand({
           // What the disk still has holds then.
           bekannt = undefined;
         });
-        geschrieben();
+        melden();
         return gesichert;
       },
     };
     return selbst;
   };
   return {
-    anfragen: lager('inquiries.json', melden),
-    buchungen: lager('bookings.json', melden),
+    anfragen: lager('inquiries.json'),
+    buchungen: lager('bookings.json'),
     pakete: lager('packages.json'),
     artikel: lager('artikel.json'),
-    gesperrt: lager('blocked.json', melden),
+    gesperrt: lager('blocked.json'),
   };
 }

@@ -118,12 +118,20 @@ const zeigen = reiterVerbinden(
 
 /**
  * The records as the box has them by now. One that is still the same stays itself, with all that hangs
- * on it, and so does one that somebody works on or has not stored yet.
+ * on it, and so does one that somebody works on or has not stored yet: there, a price that another
+ * device has changed must not go back with the next save.
  */
 function abgeglichen<T extends { id: string }>(bisher: readonly T[], neu: readonly T[]): T[] {
   const haelt = (satz: T) => !satz.id || tafeln.some((tafel) => tafel.inArbeit?.(satz));
+  const geworden = (n: T): T => {
+    const b = bisher.find(({ id }) => id === n.id);
+    if (!b || inhaltGleich(b, n)) return b ?? n;
+    if (!haelt(b)) return n;
+    for (const tafel of tafeln) tafel.nachfuehren?.(b, n);
+    return b;
+  };
   return [
-    ...neu.map((n) => bisher.find((b) => b.id === n.id && (haelt(b) || inhaltGleich(b, n))) ?? n),
+    ...neu.map(geworden),
     ...bisher.filter((b) => haelt(b) && !neu.some(({ id }) => id === b.id)),
   ];
 }

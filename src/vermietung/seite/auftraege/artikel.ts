@@ -5,6 +5,7 @@ import { type Feld, feld, wahlknoepfe } from '../../../cockpit/seite/felder.ts';
 import { fehlschlag } from '../../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { grundOder } from '../../../seite/netz.ts';
+import { zusammenfuehren } from '../../../webseite/gemeinsam/zusammenfuehren.ts';
 import {
   ARTIKEL_EINHEITEN,
   type Artikel,
@@ -223,6 +224,12 @@ export function artikel(konsole: Konsole): Tafel {
 
   return {
     inArbeit,
+    nachfuehren(was: Artikel, neu: Artikel) {
+      const entwurf = entwuerfe.get(was);
+      if (!entwurf) return;
+      Object.assign(entwurf, zusammenfuehren(entwurfAus(was), entwurf, entwurfAus(neu)));
+      Object.assign(was, neu);
+    },
     zeigen() {
       if (!lage.katalogDa) return fehlschlag(lage.fehler ?? new TypeError(), konsole.laden);
       const sichtbar = [...neue, ...lage.artikel.filter(({ art }) => !filter || art === filter)];

@@ -53,4 +53,6 @@ export interface Tafel {
   ungespeichert?(): boolean;
   /** Whether what somebody typed on the card of this record is not stored yet. */
   inArbeit?(satz: object): boolean;
+  /** Gives such a record what another device has stored, but for what was typed here. */
+  nachfuehren?(satz: object, neu: object): void;
 }

@@ -4,6 +4,7 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { type Feld, feld } from '../../../cockpit/seite/felder.ts';
 import { fehlschlag } from '../../../cockpit/seite/flaechen.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
+import { zusammenfuehren } from '../../../webseite/gemeinsam/zusammenfuehren.ts';
 import { type Paket, type Paketaenderung, PUNKTE_HOECHSTENS } from '../../gemeinsam/paket.ts';
 import { bausteinfelder } from './bausteine.ts';
 import type { Konsole, Tafel } from './konsole.ts';
@@ -168,6 +169,12 @@ export function pakete(konsole: Konsole): Tafel {
     zeigen: () =>
       lage.katalogDa ? inhalt() : fehlschlag(lage.fehler ?? new TypeError(), konsole.laden),
     inArbeit,
+    nachfuehren(paket: Paket, neu: Paket) {
+      const entwurf = blaetter.get(paket)?.entwurf;
+      if (!entwurf) return;
+      Object.assign(entwurf, zusammenfuehren(entwurfAus(paket), entwurf, entwurfAus(neu)));
+      Object.assign(paket, neu);
+    },
     ungespeichert: () => lage.pakete.some(inArbeit),
   };
 }
