@@ -111,7 +111,7 @@ function fassungen(datenordner: string): string[] {
 }
 
 /** Whether the box can go back to a version: it ran well, and did not crash later. */
-const istBewaehrt = (datenordner: string) => (version: string) =>
+export const istBewaehrt = (datenordner: string) => (version: string) =>
   !istGesperrt(datenordner, version) &&
   [SERVERDATEI, BEWAEHRT].every((datei) =>
     existsSync(join(appWurzel(datenordner), version, datei)),

@@ -45,7 +45,7 @@ export function neustartsAnschliessen(huelle: Huelle): void {
 }
 
 /** Has the box looked after, from now on as it is now. */
-function bewachen(huelle: Huelle) {
+export function bewachen(huelle: Huelle) {
   if (process.env.VELMARIS_OHNE_WAECHTER === '1' || huelle.beendenGewollt) return;
   huelle.waechterBeenden();
   try {
@@ -55,6 +55,7 @@ function bewachen(huelle: Huelle) {
       exe: process.execPath,
       args: huelle.argumente,
       cwd: process.cwd(),
+      inhalt: huelle.nachgeladen?.version,
     });
   } catch (fehler) {
     console.error(`Waechter nicht gestartet: ${(fehler as Error).message}`);

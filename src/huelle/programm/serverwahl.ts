@@ -9,6 +9,7 @@ import {
   zurueckfallen,
 } from '../selbst-update.ts';
 import { fragen, type Huelle } from './huelle.ts';
+import { bewachen } from './neustart.ts';
 
 const fassungVon = (ordner: string): string =>
   JSON.parse(readFileSync(join(ordner, 'package.json'), 'utf8')).version;
@@ -26,8 +27,9 @@ export async function serverStarten(
   const aktiv = aktiveFassung(datenordner);
   if (aktiv && alsZahl(aktiv.version) > alsZahl(eigene)) {
     const { version, ordner } = aktiv;
-    // It may crash while it loads, too.
+    // It may crash or hang while it loads, too.
     huelle.nachgeladen = aktiv;
+    bewachen(huelle);
     try {
       await laden(ordner);
       console.log(`Inhalte ${version} aus dem Schnellweg geladen.`);
@@ -39,6 +41,7 @@ export async function serverStarten(
         `Nachgeladene Fassung ${version} startet nicht — zurück auf ${eigene}: ${message}`,
       );
       huelle.nachgeladen = null;
+      bewachen(huelle);
     }
   }
   if (!huelle.nachgeladen) await laden(mitgeliefert);

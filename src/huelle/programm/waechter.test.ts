@@ -3,6 +3,7 @@ import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { test } from 'node:test';
 import { tempordner } from '../../../test/box.ts';
+import { aktiveFassung } from '../selbst-update.ts';
 import { type Auftrag, bewachen, type Umwelt } from './waechter.ts';
 
 const SEKUNDE = 1000;
@@ -21,7 +22,7 @@ interface Verlauf {
 
 class Genug extends Error {}
 
-async function nacht(daten: string, verlauf: Verlauf, beginn = 0) {
+async function nacht(daten: string, verlauf: Verlauf, beginn = 0, inhalt?: string) {
   let ms = 0;
   let getoetet = false;
   const gestartet: Auftrag[] = [];
@@ -44,7 +45,10 @@ async function nacht(daten: string, verlauf: Verlauf, beginn = 0) {
     antwortet: async () => verlauf.antwortet(ms / SEKUNDE),
     starten: (auftrag) => void gestartet.push(auftrag),
   };
-  const auftrag = { pid: 1, port: 3377, daten, exe: 'velmaris', args: ['--versteckt'], cwd: '/' };
+  const auftrag: Auftrag = {
+    ...{ pid: 1, port: 3377, daten, exe: 'velmaris', args: ['--versteckt'], cwd: '/' },
+    inhalt,
+  };
   await bewachen(auftrag, welt).catch((fehler) => {
     if (!(fehler instanceof Genug)) throw fehler;
   });
@@ -112,4 +116,26 @@ test('A hundred kills: the box is back within forty seconds, unless it fell too 
   assert.ok(anlaeufe.length > 50 && anlaeufe.length < 100);
   assert.ok(log(daten).length < 270_000, 'the log starts afresh when it is long');
   assert.match(log(daten), /die Box bleibt stehen/);
+});
+
+test('A content package that hangs or ends the program gives way, and the box is back each time', async () => {
+  const daten = ordner();
+  const paket = (version: string) => join(daten, 'app', version);
+  for (const version of ['2.0.0', '2.0.1']) {
+    mkdirSync(paket(version), { recursive: true });
+    writeFileSync(join(paket(version), 'server.js'), '');
+  }
+  writeFileSync(join(paket('2.0.0'), '.bewaehrt'), '');
+  writeFileSync(join(daten, 'app', 'aktiv.json'), '{"version":"2.0.1"}');
+  const danach: (string | undefined)[] = [];
+  for (let sturz = 0; sturz < 4; sturz++) {
+    const inhalt = aktiveFassung(daten)?.version;
+    const verlauf =
+      sturz === 0 ? { antwortet: () => false } : { antwortet: () => false, stirbt: 5 };
+    const { gestartet } = await nacht(daten, verlauf, sturz, inhalt);
+    assert.equal(gestartet.length, 1);
+    danach.push(aktiveFassung(daten)?.version);
+  }
+  // One that has proven itself stays until the brake refuses.
+  assert.deepEqual(danach, ['2.0.0', '2.0.0', '2.0.0', undefined]);
 });

@@ -2,6 +2,7 @@ import { spawn } from 'node:child_process';
 import { join } from 'node:path';
 import { setTimeout as warten } from 'node:timers/promises';
 import { erlauben, HOECHSTENS } from '../../kern/wiederanlauf.ts';
+import { istBewaehrt, zurueckfallen } from '../selbst-update.ts';
 import { logzeile } from './logzeile.ts';
 
 /** What the watchdog has to know. It arrives as one JSON text on the command line. */
@@ -13,6 +14,8 @@ export interface Auftrag {
   exe: string;
   args: readonly string[];
   cwd: string;
+  /** Version of the content package whose server runs; absent for the shipped one. */
+  inhalt?: string;
 }
 
 const TAKT_MS = 10_000;
@@ -90,12 +93,14 @@ export const waechterlog = (daten: string) => (text: string) =>
  * without a word. Ends when the box is in other hands, or stays down.
  */
 export async function bewachen(auftrag: Auftrag, welt: Umwelt = umwelt()): Promise<void> {
-  const { pid, port, daten } = auftrag;
+  const { pid, port, daten, inhalt } = auftrag;
   const log = waechterlog(daten);
 
   function neuStarten(art: 'waechter' | 'haenger', grund: string) {
     const { erlaubt, zahl } = erlauben(daten, art, grund, welt.jetzt());
-    if (!erlaubt) {
+    // As after a crash: the next start runs another server, so it happens whatever the brake says.
+    if (inhalt && !(erlaubt && istBewaehrt(daten)(inhalt))) zurueckfallen(daten, grund, inhalt);
+    else if (!erlaubt) {
       log(`${art}: ${grund} — zu viele Anlaeufe in zehn Minuten, die Box bleibt stehen.`);
       return;
     }
