@@ -40,8 +40,13 @@ const VORGABEN = {
 function profilAnlegen(profil: string) {
   const datei = join(profil, 'Default', 'Preferences');
   if (existsSync(datei)) return;
-  mkdirSync(dirname(datei), { recursive: true });
-  writeFileSync(datei, JSON.stringify(VORGABEN));
+  try {
+    mkdirSync(dirname(datei), { recursive: true });
+    writeFileSync(datei, JSON.stringify(VORGABEN));
+  } catch {
+    // On a full disk the window opens all the same. The next start tries again.
+    rmSync(datei, { force: true });
+  }
 }
 
 /**
