@@ -9,6 +9,7 @@ import { after, test } from 'node:test';
 import { deflateRawSync } from 'node:zlib';
 import { bis } from '../../test/bis.ts';
 import { tempordner, testbox } from '../../test/box.ts';
+import { prozessHoeren } from '../kern/prozess.ts';
 import {
   aktiveFassung,
   bewaehrtMarkieren,
@@ -160,13 +161,11 @@ test('a power cut while a package is replaced leaves no half of it to start from
   assert.equal(aktiveFassung(ordner), null);
 });
 
-/** The publisher's server: its list of versions, one package, and how often each was asked for. */
+/** The publisher's server: its list of versions, and one package. */
 async function hersteller(archiv: Buffer) {
-  const hier = { feed: {}, url: '', gefragt: 0, geladen: 0 };
+  const hier = { feed: {}, url: '' };
   const server = createServer((anfrage, antwort) => {
-    const paket = anfrage.url?.startsWith('/p.zip');
-    hier[paket ? 'geladen' : 'gefragt']++;
-    antwort.end(paket ? archiv : JSON.stringify(hier.feed));
+    antwort.end(anfrage.url?.startsWith('/p.zip') ? archiv : JSON.stringify(hier.feed));
   }).listen(0, '127.0.0.1');
   after(() => server.close());
   await new Promise((bereit) => server.once('listening', bereit));
@@ -174,7 +173,7 @@ async function hersteller(archiv: Buffer) {
   return hier;
 }
 
-test('a package that waits for the end of the party is not fetched again and again', async () => {
+test('a package that is installed but does not run is offered to the shell again', async () => {
   const archiv = zip(SEITEN);
   const dort = await hersteller(archiv);
   dort.feed = { inhalt: paket('99.0.0', archiv, { url: '/p.zip' }) };
@@ -184,9 +183,9 @@ test('a package that waits for the end of the party is not fetched again and aga
     ersatz: { inhaltSchluessel: schluessel },
   });
   await bis(() => aktiveFassung(b.daten.ordner));
-  const bisher = dort.gefragt;
-  await bis(() => dort.gefragt > bisher + 3);
-  assert.equal(dort.geladen, 1);
+  const angeboten: string[] = [];
+  prozessHoeren('velmaris-inhalt-bereit', (version) => void angeboten.push(version));
+  await bis(() => angeboten.includes('99.0.0'));
 });
 
 test('the box finds a package in the feed and installs it when asked', async () => {

@@ -117,10 +117,8 @@ export function inhalte({
   async function inhaltTakt() {
     if (inhaltStand.laeuft) return;
     const fund = await inhaltPruefen().catch(() => null);
+    // One that is installed already, too: after a fallback nothing else would take it over.
     if (!istPaket(fund) || inhaltStand.laeuft) return;
-    // Installed already: it waits for the end of the party.
-    const { aktiveFassung } = await selbstUpdate();
-    if (aktiveFassung(daten.ordner)?.version === fund.version) return;
     inhaltStand.verfuegbar = fund;
     console.log(`Inhalte ${fund.version} verfügbar (Schnellweg).`);
     prozessMelden('velmaris-inhalt-verfuegbar', fund.version);
