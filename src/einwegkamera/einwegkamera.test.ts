@@ -237,6 +237,13 @@ test('at its hour a film develops by itself, and the walls hear of it once', asy
   assert.equal(await entwickelt(), 1);
 });
 
+test('who comes after the operator has developed the film reads of no later hour', async () => {
+  const b = await testbox();
+  const { code, id } = await anlegen(b, { enthuellung: 'zeit' });
+  await b.fragen('POST', `/api/einwegkameras/${id}/entwickeln`);
+  assert.ok(Date.parse((await stand(b, code)).enthuellenAm ?? '') <= Date.now());
+});
+
 test('a camera that was made days before its party develops on the morning after it', async () => {
   const b = await testbox();
   const gestern = new Date(Date.now() - 24 * 60 * 60_000).toISOString();

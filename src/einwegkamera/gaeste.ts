@@ -78,6 +78,10 @@ export function gaestekamera(
   const sichtbarerFilm = (kamera: Einwegkamera, gast: string) =>
     inReihenfolge(sichtbareVon(kamera, filmVon(kamera, gast)));
 
+  /** Who comes after the operator has developed the film must not wait for its hour: all is seen at once. */
+  const stunde = (kamera: Einwegkamera, gast: string) =>
+    gast ? kamera.enthuellenAm : (kamera.entwickeltAm ?? entwicklungFuerNeue(kamera));
+
   function stand(kamera: Einwegkamera, gast: string): Gaststand {
     const { code, enthuellung, titelbild } = kamera;
     const entwickelt = istEntwickelt(kamera);
@@ -104,8 +108,7 @@ export function gaestekamera(
       titelbild: titelbild && `/api/einwegkamera/${code}/titel?v=${encodeURIComponent(titelbild)}`,
       nachreichenBis: bis > Date.now() ? new Date(bis).toISOString() : null,
       uebrig: uebrigVon(kamera, gast),
-      enthuellenAm:
-        enthuellung !== 'zeit' ? null : gast ? kamera.enthuellenAm : entwicklungFuerNeue(kamera),
+      enthuellenAm: enthuellung === 'zeit' ? stunde(kamera, gast) : null,
       entwickelt,
       gast: gast || null,
       gastName,
