@@ -278,6 +278,10 @@ test('the operator edits the page in place, and its other settings stay', async 
   await gesagt(seite, 'Gespeichert');
   assert.equal(await text(seite, '#titel'), 'Lachen zum Mitnehmen');
   await seite.getByText('+ 39,50 €').waitFor();
+  // From another device: the price must not go back with the next save.
+  const [album, gruss] = b.settings.vermietung!.extras!;
+  const teurer = [{ ...album, preisCent: 4500 }, gruss];
+  await b.fragen('PUT', '/api/settings', { vermietung: { extras: teurer } });
   await seite.getByLabel('Was immer dabei ist').fill('Lachen\n'.repeat(11));
   await seite.getByRole('button', { name: 'Speichern' }).click();
   await gesagt(seite, 'nur die ersten 10 Zeilen');
@@ -289,7 +293,7 @@ test('the operator edits the page in place, and its other settings stay', async 
   const { prozess, vorlaufTage, farbe, extras } = b.settings.vermietung!;
   assert.deepEqual([prozess, vorlaufTage, farbe], ['sofort', 5, 'nacht']);
   assert.deepEqual(extras, [
-    { name: 'Album', preisCent: 3950, text: 'Leinen' },
+    { name: 'Album', preisCent: 4500, text: 'Leinen' },
     { name: 'Gruß', preisCent: 0, text: '' },
   ]);
 });

@@ -1,5 +1,6 @@
 import { html, render } from 'lit-html';
 import { toast } from '../../../gaeste/seite/toast.ts';
+import { geaendert } from '../../../gemeinsam/vergleich.ts';
 import { element } from '../../../seite/bau.ts';
 import { Abgelehnt, grundVon, senden } from '../../../seite/netz.ts';
 import type { Vermietung } from '../../gemeinsam/einstellungen.ts';
@@ -35,21 +36,20 @@ export function bearbeiten(
   const feld = (name: string) =>
     (formular.elements.namedItem(name) as HTMLInputElement | HTMLTextAreaElement).value;
 
+  const inhalt = () => ({
+    ...Object.fromEntries(ZEILEN.map(([name]) => [name, feld(name).trim()])),
+    text: feld('text').trim(),
+    inklusive: zeilenVon(feld('inklusive')),
+    extras: zeilenVon(feld('extras')).flatMap(alsExtra),
+  });
+  /** What stood in the fields when the box last had it. */
+  let gespeichert: Partial<Vermietung> = {};
+
   async function speichern(ereignis: Event): Promise<void> {
     ereignis.preventDefault();
-    const { farbe, schrift, sichtbar } = betrieb;
-    const texte = Object.fromEntries(ZEILEN.map(([name]) => [name, feld(name).trim()]));
-    const punkte = zeilenVon(feld('inklusive'));
-    const neueExtras = zeilenVon(feld('extras')).flatMap(alsExtra);
-    const vermietung: Partial<Vermietung> = {
-      ...texte,
-      text: feld('text').trim(),
-      farbe,
-      schrift,
-      sichtbar,
-      inklusive: punkte,
-      extras: neueExtras,
-    };
+    const neu: Partial<Vermietung> = inhalt();
+    // Another device may have changed a price since this page was opened.
+    const vermietung = geaendert(neu, gespeichert);
     try {
       const { settings } = await senden<{ settings: { vermietung: Vermietung } }>(
         '/api/settings',
@@ -58,9 +58,11 @@ export function bearbeiten(
       );
       uebernehmen(settings.vermietung);
       const { extras, inklusive } = settings.vermietung;
-      const ganz = extras.length === neueExtras.length && inklusive.length === punkte.length;
-      if (ganz) toast('Gespeichert');
-      else toast('Gespeichert, aber nur die ersten 10 Zeilen je Feld', 6000);
+      const { extras: neueExtras = [], inklusive: punkte = [] } = vermietung;
+      const ganz = extras.length >= neueExtras.length && inklusive.length >= punkte.length;
+      if (!ganz) return toast('Gespeichert, aber nur die ersten 10 Zeilen je Feld', 6000);
+      gespeichert = neu;
+      toast('Gespeichert');
     } catch (fehler) {
       const grund = fehler instanceof Abgelehnt ? `HTTP ${fehler.status}` : grundVon(fehler);
       toast(`Nicht gespeichert: ${grund}`, 6000);
@@ -83,4 +85,5 @@ export function bearbeiten(
     <button class="knopf" type="submit">Speichern</button>`,
     formular,
   );
+  gespeichert = inhalt();
 }
