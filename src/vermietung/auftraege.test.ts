@@ -296,6 +296,7 @@ test('the way of booking holds for customers once it is saved, and says what it 
   await seite.getByLabel('Anzahlung in Prozent der Summe').fill('');
   // From another device.
   await b.fragen('PUT', '/api/settings', { vermietung: { vorlage: 'vergleich' } });
+  await seite.getByRole('radio', { name: 'Pakete vergleichen', checked: true }).waitFor();
   await knopf(seite, 'Speichern').click();
   await seite.getByText('Gespeichert ✓ Die Vermietseite zeigt es ab jetzt.').waitFor();
   const { vermietung } = b.einstellungen.wirksam();

@@ -6,10 +6,10 @@ import { solangeSichtbar } from '../../cockpit/seite/frisch.ts';
 import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { tagVon } from '../../gemeinsam/tage.ts';
 import { inhaltGleich } from '../../gemeinsam/vergleich.ts';
-import type { Marke } from '../../marke/gemeinsam/regeln.ts';
+import { antwortfolge } from '../../seite/antwortfolge.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { horchen } from '../../seite/horchen.ts';
-import { holen, senden } from '../../seite/netz.ts';
+import { senden } from '../../seite/netz.ts';
 import { nurTafel, reiterVerbinden } from '../../seite/reiterleiste.ts';
 import { ablauf } from '../seite/auftraege/ablauf.ts';
 import { artikel } from '../seite/auftraege/artikel.ts';
@@ -62,6 +62,16 @@ function zeichnen() {
   gezeichnetAm = tagVon();
   const [ort, tafel] = [orte[offen], tafeln[offen]];
   if (ort && tafel) render(geladen ? tafel.zeigen() : laedt(), ort);
+}
+
+const neueFrage = antwortfolge();
+/** Mails to customers name the account and the business as another device has just changed them. */
+async function umfeldAuffrischen() {
+  const zaehlt = neueFrage();
+  const umfeld = await umfeldLesen();
+  if (!zaehlt()) return;
+  Object.assign(lage, umfeld);
+  zeichnen();
 }
 
 async function laden() {
@@ -167,12 +177,9 @@ window.addEventListener('beforeunload', (e) => {
   e.returnValue = true; // what older browsers go by
 });
 
-holen<Marke>('/api/marke').then((marke) => {
-  lage.marke = marke;
-  if (geladen) zeichnen();
-});
 laden().then(() => {
   solangeSichtbar(TAKT_MS, auffrischen);
   // Greeted again, it may have missed something.
-  horchen('auftraege', { auftraege: auffrischen, hello: auffrischen });
+  const vonVorn = () => Promise.all([auffrischen(), umfeldAuffrischen()]);
+  horchen('auftraege', { auftraege: auffrischen, hello: vonVorn, settings: umfeldAuffrischen });
 });

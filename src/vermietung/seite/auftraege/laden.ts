@@ -2,6 +2,7 @@
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { einstellungen } from '../../../cockpit/seite/speichern.ts';
 import type { Boxinfo } from '../../../kern/gemeinsam/auskunft.ts';
+import type { Marke } from '../../../marke/gemeinsam/regeln.ts';
 import { holen } from '../../../seite/netz.ts';
 import { netzadresse, nurImWlan } from '../../../seite/netzadresse.ts';
 import type { OnlineAntwort } from '../../../webseite/gemeinsam/online.ts';
@@ -72,13 +73,15 @@ export async function katalogLesen(): Promise<Pick<Lage, 'pakete' | 'artikel'> |
 
 /** What else the console goes by; it works without what does not come. */
 export async function umfeldLesen(): Promise<Partial<Lage>> {
-  const [geraet, links, adresse, online] = await Promise.all([
+  const [geraet, marke, links, adresse, online] = await Promise.all([
     einstellungen(true),
+    holen<Marke>('/api/marke'),
     holen<Linkliste>('/api/links'),
     kundenadresse(),
     onlineAdresse(),
   ]);
   return {
+    ...(marke && { marke }),
     ...(links && { links: links.links }),
     ...adresse,
     ...(online !== null && { online }),
