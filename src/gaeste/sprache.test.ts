@@ -66,12 +66,15 @@ const alleTexte = (seite: Page) =>
 
 test('a page that offers English has no German words left, and finds back', async () => {
   const b = await testbox({
-    settings: { faceFinder: { enabled: true }, gruss: { an: true } },
+    settings: { boxNurFotobox: false, faceFinder: { enabled: true }, gruss: { an: true } },
   });
+  const { status } = await b.fragen('POST', '/api/microsites', { title: 'Fest' });
+  assert.equal(status, 200);
   const gaeste = ['cam', 'guestbook', 'voicebook', 'finder', 'join', 'share', 'gallery', 'gruss'];
-  for (const name of [...gaeste, 'einwegkamera', 'mein-abend', 'ki', 'slowmo', 'spin360']) {
+  const weitere = ['einwegkamera', 'mein-abend', 'ki', 'slowmo', 'spin360'];
+  for (const name of [...[...gaeste, ...weitere].map((seite) => `${seite}.html`), 'm/fest']) {
     const { fehler, seite } = await neueSeite({ viewport: { width: 390, height: 844 } });
-    await seite.goto(`${b.basis}/${name}.html?lang=en`);
+    await seite.goto(`${b.basis}/${name}?lang=en`);
     await seite.waitForLoadState('networkidle');
     const texte = async () => (await alleTexte(seite)).join(' ');
     const deutsch = /[äöüß]|\b(?:dein|deine|das|ein|und|oder|mit|nicht|wird|noch|zur|von|Bild)\b/i;

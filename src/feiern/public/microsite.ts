@@ -6,6 +6,7 @@ import { einstellungen } from '../../gaeste/seite/einstellungen.ts';
 import { eventslug } from '../../gaeste/seite/eventseite.ts';
 import { type Foto, fotosHolen, imBlick } from '../../gaeste/seite/fotos.ts';
 import { haeppchen } from '../../gaeste/seite/haeppchen.ts';
+import '../../gaeste/seite/uebersetzen.ts';
 import { istHellerGrund, TINTE, WEISS } from '../../gemeinsam/farbe.ts';
 import type { Abendauskunft } from '../../gesicht/gemeinsam/fund.ts';
 import { archivHolen } from '../../seite/archiv.ts';
@@ -71,7 +72,7 @@ function tor(title: string): void {
   }
   render(
     html`<form class="mitte" @submit=${ansehen}>
-      <h1>${title || 'Geschützte Seite'}</h1>
+      ${title ? html`<h1 translate="no">${title}</h1>` : html`<h1>Geschützte Seite</h1>`}
       <p>Bitte gib das Passwort ein, um die Event-Seite zu sehen.</p>
       <input name="code" type="password" placeholder="Passwort" aria-label="Passwort" autocomplete="off" required>
       <button class="knopf">Ansehen</button>
@@ -86,7 +87,7 @@ function tor(title: string): void {
 function titel(text: string) {
   const worte = text.trim().split(/\s+/);
   const letztes = worte.pop();
-  return html`<h1>${worte.join(' ')} <em class="accent">${letztes}</em></h1>`;
+  return html`<h1 translate="no">${worte.join(' ')} <em class="accent">${letztes}</em></h1>`;
 }
 
 interface Wege {
@@ -100,8 +101,8 @@ function kopf(seite: Seite, { finder, mitmachen }: Wege) {
   return html`<header class="kopf ${theme}" id="kopf">
     ${logo ? html`<img class="logo" src=${logo} alt="">` : nothing}
     ${titel(title)}
-    ${headline ? html`<p class="ueberschrift">${headline}</p>` : nothing}
-    ${subtitle ? html`<p class="neben">${subtitle}</p>` : nothing}
+    ${headline ? html`<p class="ueberschrift" translate="no">${headline}</p>` : nothing}
+    ${subtitle ? html`<p class="neben" translate="no">${subtitle}</p>` : nothing}
     ${
       // Before and after its party, both would lead to the one that runs.
       laeuft && mitmachen
@@ -137,8 +138,8 @@ async function wege(seite: Seite): Promise<Wege> {
 }
 
 const sponsoren = ({ base, sponsorenListe, sponsorText }: Seite) => html`<section class="sponsoren">
-  <h2>${sponsorText || 'Mit freundlicher Unterstützung von'}</h2>
-  <ul>${sponsorenListe.map(
+  ${sponsorText ? html`<h2 translate="no">${sponsorText}</h2>` : html`<h2>Mit freundlicher Unterstützung von</h2>`}
+  <ul translate="no">${sponsorenListe.map(
     ({ logo, name, text }, i) => html`<li style="animation-delay:${i * SPONSOR_MS}ms">
       ${logo ? html`<img src=${base + logo} alt=${name}>` : html`<b>${name}</b>`}
       ${text ? html`<span>${text}</span>` : nothing}

@@ -256,6 +256,33 @@ export const SAETZE: Record<string, string> = {
   'Die Fotobox kommt gerade nicht zum Vergleichen. Bitte gleich noch einmal versuchen.':
     'The photo booth is too busy to compare right now. Please try again in a moment.',
 
+  // A party's own page
+  'Geschützte Seite': 'Protected page',
+  'Bitte gib das Passwort ein, um die Event-Seite zu sehen.':
+    'Please enter the password to see the page of the event.',
+  Passwort: 'Password',
+  'Falsches Passwort.': 'Wrong password.',
+  'Die Seite antwortet gerade nicht. Bitte nochmal versuchen.':
+    'The page does not answer right now. Please try again.',
+  'Die Seite antwortet gerade nicht. Sie versucht es weiter.':
+    'The page does not answer right now. It keeps trying.',
+  'Event nicht gefunden': 'Event not found',
+  'Diese Event-Seite gibt es nicht (mehr).': 'There is no such event page (any more).',
+  'Event beendet': 'The event is over',
+  'Die Galerie zu diesem Event ist nicht mehr verfügbar. Danke, dass ihr dabei wart!':
+    'The gallery of this event is no longer available. Thank you for being there!',
+  'QR-Code zum Hochladen': 'QR code for uploading',
+  'Mitmachen & Foto hochladen': 'Join in & upload a photo',
+  'Finde deine Fotos per Selfie': 'Find your photos by selfie',
+  'Die schönsten': 'The best',
+  Momente: 'moments',
+  'Alle Fotos herunterladen': 'Download all photos',
+  'Noch keine Bilder – macht das erste!': 'No pictures yet – take the first one!',
+  'Hier gibt es noch keine Bilder.': 'There are no pictures here yet.',
+  'Die Bilder kommen gerade nicht an. Die Seite versucht es weiter.':
+    'The pictures do not arrive right now. The page keeps trying.',
+  'Mit freundlicher Unterstützung von': 'With the kind support of',
+
   // Greetings for the hosts
   'Ein Gruß': 'A greeting',
   'für euch': 'for you',
@@ -427,7 +454,7 @@ export const SAETZE: Record<string, string> = {
   'Musik aus': 'Music off',
   'Aufnehmen (3s)': 'Record (3s)',
   'In die Galerie': 'To the gallery',
-  Ansehen: 'Watch',
+  Ansehen: 'View',
   'Clip öffnen': 'Open the clip',
   'Dein Clip': 'Your clip',
   Schließen: 'Close',
@@ -467,6 +494,17 @@ export const MUSTER: readonly (readonly [RegExp, string])[] = [
   [
     /^(\d+) Bild(?:er)? fehl(?:t|en) noch im Vergleich\. Such in ein paar Minuten noch einmal\.$/,
     'Not compared yet: $1. Please search again in a few minutes.',
+  ],
+  [/^Foto ansehen$/, 'See the photo'],
+  [/^Video ansehen$/, 'See the video'],
+  [/^(.+) – beendet$/s, '$1 – over'],
+  [
+    /^Zu viele Versuche\. Bitte in 1 Minute noch einmal\.$/,
+    'Too many tries. Please try again in 1 minute.',
+  ],
+  [
+    /^Zu viele Versuche\. Bitte in (\d+) Minuten noch einmal\.$/,
+    'Too many tries. Please try again in $1 minutes.',
   ],
   [/^Foto gross anzeigen$/, 'Show the photo large'],
   [/^Video gross anzeigen$/, 'Show the video large'],
