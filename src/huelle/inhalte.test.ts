@@ -114,6 +114,9 @@ test('only a signed, whole and complete package becomes active', async () => {
   await einspielen(ordner, '1.2.4', { ...SEITEN, '../../../boese.txt': 'x' } as typeof SEITEN);
   assert.ok(existsSync(join(ordner, 'app/1.2.4/boese.txt')));
   assert.ok(!existsSync(join(ordner, 'boese.txt')));
+  const halb = { ...SEITEN, '..': 'x' };
+  await assert.rejects(einspielen(ordner, '1.2.5', halb), /Verdächtiger Pfad/);
+  assert.ok(!existsSync(join(ordner, 'app/1.2.5.neu')), 'what failed takes no room');
 });
 
 test('the road back stays open, and what crashed here never returns', async () => {
@@ -145,9 +148,10 @@ test('the road back stays open, and what crashed here never returns', async () =
   assert.equal(aktiveFassung(ordner), null);
 });
 
-test('a power cut while a package is replaced leaves no half of it to start from', async (t) => {
+test('a power cut while an old package is deleted leaves no half of it to go back to', async (t) => {
   const ordner = tempordner();
-  await einspielen(ordner, '1.2.3');
+  for (const version of ['1.2.3', '1.2.4', '1.2.4']) await einspielen(ordner, version);
+  assert.deepEqual(readdirSync(join(ordner, 'app')).sort(), ['1.2.3', '1.2.4', 'aktiv.json']);
   const { rmSync } = fs;
   const ausfall = t.mock.method(fs, 'rmSync', (pfad: string, optionen: fs.RmOptions) => {
     if (!pfad.endsWith('1.2.3')) return rmSync(pfad, optionen);
@@ -155,10 +159,11 @@ test('a power cut while a package is replaced leaves no half of it to start from
     throw new Error('Strom weg');
   });
   syncBuiltinESMExports();
-  await assert.rejects(einspielen(ordner, '1.2.3'), /Strom weg/);
+  await einspielen(ordner, '1.2.5');
   ausfall.mock.restore();
   syncBuiltinESMExports();
-  assert.equal(aktiveFassung(ordner), null);
+  assert.ok(existsSync(join(ordner, 'app/1.2.3')));
+  assert.ok(!existsSync(join(ordner, 'app/1.2.3/server.js')));
 });
 
 /** The publisher's server: its list of versions, and one package. */

@@ -15,7 +15,7 @@ import {
   rmSync,
   writeFileSync,
 } from 'node:fs';
-import { writeFile } from 'node:fs/promises';
+import { rm, writeFile } from 'node:fs/promises';
 import { dirname, join, normalize, sep } from 'node:path';
 import { zipLesen } from './zip-lesen.ts';
 
@@ -187,10 +187,14 @@ export async function schnellEinspielen(
 
   melde('packt', 'Prüfsumme stimmt, entpacke …');
   const ziel = join(appWurzel(datenordner), version);
-  const neben = `${ziel}.neu`;
-  rmSync(neben, { recursive: true, force: true });
+  const [neben, alt] = [`${ziel}.neu`, `${ziel}.alt`];
+  for (const rest of [neben, alt]) await rm(rest, { recursive: true, force: true });
   mkdirSync(neben, { recursive: true });
-  const dateien = await entpacken(archiv, neben);
+  const dateien = await entpacken(archiv, neben).catch(async (fehler) => {
+    // On a full disk it would take the room that the next photos need.
+    await rm(neben, { recursive: true, force: true });
+    throw fehler;
+  });
   const noetig = paket.dateien?.length ? paket.dateien : PFLICHT;
   const fehlt = noetig.find((pfad) => !existsSync(join(neben, pfad)));
   if (fehlt) {
@@ -198,10 +202,12 @@ export async function schnellEinspielen(
     throw new Error(`Im Paket fehlt: ${fehlt}`);
   }
 
-  loeschen(ziel);
+  // It may be there already. Guests would wait for its many files to be deleted.
+  if (existsSync(ziel)) renameSync(ziel, alt);
   renameSync(neben, ziel);
   notieren(datenordner, { version, seit: new Date().toISOString(), dateien });
   aufraeumen(datenordner, version, laufend);
+  await rm(alt, { recursive: true, force: true }).catch(() => {});
   melde('fertig', `Inhalte ${version} eingespielt (${dateien} Dateien).`);
   return { version, dateien, ordner: ziel };
 }

@@ -2,7 +2,8 @@ import { inflateRawSync } from 'node:zlib';
 
 export interface ZipEintrag {
   name: string;
-  inhalt: Buffer;
+  /** Unpacked when it is read: all at once would hold up the guests. */
+  readonly inhalt: Buffer;
 }
 
 const ENDE = 0x06054b50;
@@ -10,6 +11,11 @@ const ZENTRAL = 0x02014b50;
 const LOKAL = 0x04034b50;
 /** The longest comment that may follow the end record, and the record itself. */
 const SUCHWEITE = 66_000;
+
+const VERFAHREN: Partial<Record<number, (daten: Buffer) => Buffer>> = {
+  0: (daten) => daten,
+  8: (daten) => inflateRawSync(daten),
+};
 
 /**
  * The entries of an archive, in the order of its central directory: only that is sure to hold the
@@ -36,13 +42,14 @@ export function zipLesen(archiv: Buffer): ZipEintrag[] {
     if (archiv.readUInt32LE(lokal) !== LOKAL) throw new Error(`Eintrag beschädigt: ${name}`);
     const beginn = lokal + 30 + archiv.readUInt16LE(lokal + 26) + archiv.readUInt16LE(lokal + 28);
     const daten = archiv.subarray(beginn, beginn + gepackt);
-    eintraege.push({ name, inhalt: auspacken(daten, verfahren, name) });
+    const auspacken = VERFAHREN[verfahren];
+    if (!auspacken) throw new Error(`Unbekanntes Packverfahren ${verfahren} bei ${name}`);
+    eintraege.push({
+      name,
+      get inhalt() {
+        return auspacken(daten);
+      },
+    });
   }
   return eintraege;
-}
-
-function auspacken(daten: Buffer, verfahren: number, name: string): Buffer {
-  if (verfahren === 0) return daten;
-  if (verfahren === 8) return inflateRawSync(daten);
-  throw new Error(`Unbekanntes Packverfahren ${verfahren} bei ${name}`);
 }
