@@ -33,8 +33,8 @@ const WORTE: Readonly<Record<string, readonly [satz: string, zumLink: string]>> 
     'mein Angebot für dich ist abgelaufen. Hast du noch Interesse, antworte einfach auf diese Mail, dann mache ich dir ein neues.',
     '',
   ],
-  vergeben: [
-    'dein Tag ist inzwischen leider nicht mehr frei. Passt dir auch ein anderer, antworte einfach auf diese Mail.',
+  unmoeglich: [
+    'für diesen Tag können wir leider nicht mehr zusagen. Passt dir auch ein anderer, antworte einfach auf diese Mail.',
     '',
   ],
   abgelehnt: [
@@ -68,12 +68,12 @@ function ohneLink(buchung: BuchungAntwort, { vermietung }: Lage): string[] | und
 
 function standFuer(buchung: BuchungAntwort, { buchungen, gesperrt }: Lage, heute: string): string {
   const { date, status } = buchung;
-  // Nobody is asked for a deposit on a day that another customer has got.
-  const vergeben = gesperrt.includes(date) || kollision(buchung, buchungen);
-  if (istVorgemerkt(buchung) && vergeben) return 'vergeben';
+  const vorbei = date !== '' && date < heute;
+  // Nobody is asked for a deposit on a day that is over, or that another customer has got.
+  const unmoeglich = vorbei || gesperrt.includes(date) || kollision(buchung, buchungen);
+  if (istVorgemerkt(buchung) && unmoeglich) return 'unmoeglich';
   if (status === 'angeboten' && istAbgelaufen(buchung, heute)) return 'abgelaufen';
-  const vorbei = status === 'bestätigt' && date !== '' && date < heute;
-  return vorbei || status === 'abgeschlossen' ? 'gefeiert' : status;
+  return (status === 'bestätigt' && vorbei) || status === 'abgeschlossen' ? 'gefeiert' : status;
 }
 
 /** In the operator's brand where that has words for the state. */
