@@ -324,6 +324,16 @@ test('who takes a camera gets one, also where the pictures of others show at onc
   await seite.waitForSelector('#streifen button');
 });
 
+test('who comes with a new phone after the developing does not wait for pictures', async () => {
+  const b = await testbox();
+  const kamera = await kameraAnlegen(b, {});
+  await b.fragen('POST', `/api/einwegkameras/${kamera.id}/entwickeln`);
+  const { seite } = await handy();
+  await seite.goto(adresse(b, kamera));
+  await seite.click('#nehmen');
+  await seite.getByText('Auf diesem Film ist kein Bild.').waitFor();
+});
+
 test('a guest passes on the picture in sight, whatever has come into the film since', async () => {
   const b = await testbox();
   const kamera = await kameraAnlegen(b, {

@@ -384,6 +384,8 @@ export const SAETZE: Record<string, string> = {
   'Alle Bilder des Abends': 'All pictures of the evening',
   'Alle Fotos, auf denen ich bin': 'All photos that I am in',
   'Noch nichts entwickelt.': 'Nothing developed yet.',
+  'Auf diesem Film ist kein Bild. Hast du mit einem anderen Handy geknipst? Dann öffne die Seite dort.':
+    'There is no picture on this film. Did you take yours with another phone? Then open this page there.',
   'Abzug drucken': 'Print it',
   'Kamera geschlossen': 'Camera closed',
   'Diese Kamera nimmt keine Bilder mehr an.': 'This camera takes no more pictures.',

@@ -9,6 +9,7 @@ import { icon } from '../../../seite/public/icons.ts';
 import { sagen } from '../../../seite/sagen.ts';
 import type { Gaststand } from '../../gemeinsam/kamera.ts';
 import { ansehen } from './ansicht.ts';
+import { wartend } from './schlange.ts';
 import { adresse, code, nimmtAuf, stand, uebrig, zeige } from './stand.ts';
 import { kameraAn } from './sucher.ts';
 import { zeitpunkt } from './termin.ts';
@@ -34,9 +35,14 @@ function kachel(bild: Gaststand['bilder'][number], i: number): HTMLElement {
   return knopf;
 }
 
-function leerText(inPruefung: number): HTMLElement {
-  const pruefung = inPruefung > 0 ? ' Deine Bilder sieht sich der Gastgeber gerade an.' : '';
-  return bau('p', {}, `Noch nichts entwickelt.${pruefung}`);
+function leerText(kamera: Gaststand): string {
+  if (kamera.inPruefung > 0) {
+    return 'Noch nichts entwickelt. Deine Bilder sieht sich der Gastgeber gerade an.';
+  }
+  // Nobody waits for pictures that can't come any more.
+  return nimmtAuf(kamera) || kamera.gemacht + wartend(code) > 0
+    ? 'Noch nichts entwickelt.'
+    : 'Auf diesem Film ist kein Bild. Hast du mit einem anderen Handy geknipst? Dann öffne die Seite dort.';
 }
 
 /** The phone remembers how many pictures it saw: new ones develop before the guest's eyes. */
@@ -75,7 +81,9 @@ export function filmZeigen(): void {
 
   const streifen = element('streifen');
   streifen.classList.toggle('entwickelt-sich', istNeu(bilder.length));
-  streifen.replaceChildren(...(bilder.length > 0 ? bilder.map(kachel) : [leerText(inPruefung)]));
+  streifen.replaceChildren(
+    ...(bilder.length > 0 ? bilder.map(kachel) : [bau('p', {}, leerText(kamera))]),
+  );
   for (const { name: datei } of bilder) insAlbum(datei, 'einweg');
   if (kamera.entwickelt) abendVerlinken();
   zeige('film');
