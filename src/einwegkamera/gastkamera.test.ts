@@ -170,7 +170,9 @@ test('what the box cannot take now stays, what it refuses goes with a word', asy
   await b.fragen('PUT', `/api/einwegkameras/${kamera.id}`, { offen: false });
   await seite.click('#ausloeser');
   await gesagt(seite, 'Diese Kamera ist geschlossen.');
-  await seite.getByText('Diese Kamera nimmt keine Bilder mehr an.').waitFor();
+  await seite
+    .getByText('Diese Kamera nimmt keine Bilder mehr an. Die Bilder kommen, wenn')
+    .waitFor();
 
   // Developed by hand, the film is out of the camera, though it had shots left.
   await b.fragen('PUT', `/api/einwegkameras/${kamera.id}`, { offen: true });

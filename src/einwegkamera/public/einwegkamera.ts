@@ -1,17 +1,18 @@
 /** The guest's phone as a disposable camera: a film, no looking, and the morning after. */
-import '../../gaeste/seite/uebersetzen.ts';
+import { auchEnglisch } from '../../gaeste/seite/uebersetzen.ts';
 import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import { element } from '../../seite/bau.ts';
 import { Abgelehnt } from '../../seite/netz.ts';
 import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
 import { gehaeuse } from '../gemeinsam/gehaeuse.ts';
+import type { Gaststand } from '../gemeinsam/kamera.ts';
 import { ansichtAnschliessen } from '../seite/gast/ansicht.ts';
 import { ausloeserAnschliessen } from '../seite/gast/ausloeser.ts';
 import { filmAnschliessen, filmZeigen } from '../seite/gast/film.ts';
 import { gestalten } from '../seite/gast/gestalten.ts';
 import { heimAnschliessen } from '../seite/gast/heim.ts';
-import { laborAnschliessen, laborZeigen } from '../seite/gast/labor.ts';
+import { laborAnschliessen, laborZeigen, wannZuSehen } from '../seite/gast/labor.ts';
 import { radAnschliessen } from '../seite/gast/rad.ts';
 import { wartend, wiederfinden } from '../seite/gast/schlange.ts';
 import {
@@ -57,6 +58,13 @@ function wartendeZeigen(): void {
   }
 }
 
+/** Whoever has taken pictures hears that they are still to come. */
+function geschlossen(kamera: Gaststand): void {
+  const saetze = ['Diese Kamera nimmt keine Bilder mehr an.'];
+  if (kamera.gemacht + wartend(code) > 0) saetze.push(wannZuSehen(kamera));
+  nachricht('Kamera geschlossen', saetze.map(auchEnglisch).join(' '));
+}
+
 /** Where the guest stands with the film. */
 function weiter({ genommen = false } = {}): void {
   const { kamera } = stand;
@@ -68,7 +76,7 @@ function weiter({ genommen = false } = {}): void {
   // Whoever has just taken a camera wants to shoot, whatever others have on the film at once.
   const belichtet = bilder.length + inPruefung > 0 && !(genommen && enthuellung === 'sofort');
   if (entwickelt && (belichtet || voll || zu)) filmZeigen();
-  else if (zu) nachricht('Kamera geschlossen', 'Diese Kamera nimmt keine Bilder mehr an.');
+  else if (zu) geschlossen(kamera);
   else if (voll || (zeigt('labor') && !entwickelt)) laborZeigen();
   else if (!zeigt('kamera')) {
     zeige('kamera');

@@ -4,6 +4,7 @@ import { element } from '../../../seite/bau.ts';
 import { herunterladen } from '../../../seite/herunterladen.ts';
 import { nurImWlan } from '../../../seite/netzadresse.ts';
 import { sagen } from '../../../seite/sagen.ts';
+import type { Gaststand } from '../../gemeinsam/kamera.ts';
 import { wartend } from './schlange.ts';
 import { anzeigenMit, code, stand, uebrig, zeige, zeigt } from './stand.ts';
 import { kameraAn } from './sucher.ts';
@@ -34,6 +35,12 @@ function herunterzaehlen(bis: number): void {
   ticken();
 }
 
+/** When the guest may see the pictures. */
+export const wannZuSehen = ({ enthuellenAm, enthuellung }: Gaststand): string =>
+  enthuellung === 'zeit' && enthuellenAm
+    ? `Entwickelt ${zeitpunkt(enthuellenAm)} Uhr. Dann siehst du hier deine Bilder, unter derselben Adresse.`
+    : SPAETER;
+
 /** With shots left, the guest opened it for a look. */
 export function laborZeigen(): void {
   const { kamera } = stand;
@@ -47,12 +54,9 @@ export function laborZeigen(): void {
   const bis = enthuellung === 'zeit' ? enthuellenAm : null;
   element('erinnern').hidden = !bis;
   element('restzeit').hidden = !bis;
-  const text = bis
-    ? `Entwickelt ${zeitpunkt(bis)} Uhr. Dann siehst du hier deine Bilder, unter derselben Adresse.`
-    : SPAETER;
   const anzahl = gemacht + wartend(code);
   const kasten = voll ? '' : `${anzahl} ${anzahl === 1 ? 'Bild' : 'Bilder'} im Kasten.`;
-  element('laborText').textContent = [kasten, text, WEG]
+  element('laborText').textContent = [kasten, wannZuSehen(kamera), WEG]
     .filter(Boolean)
     .map(auchEnglisch)
     .join(' ');
