@@ -222,9 +222,13 @@ test('the editor restyles its preview; other pages cannot, and guests learn why 
   await seite.waitForSelector('text=Diese Galerie ist nicht mehr freigegeben.');
   await seite.goto(`${b.basis}/g/falsch`);
   await seite.waitForSelector('text=Diesen Link gibt es nicht (mehr).');
+  await b.fragen('PATCH', `/api/galerie-projekte/${id}`, { aktiv: true });
   await seite.route('**/api/g/*', (weg) => weg.fulfill({ status: 500, json: { error: 'x' } }));
-  await seite.reload();
+  await seite.goto(`${b.basis}/g/${token}`);
   await seite.waitForSelector('text=Die Galerie ist gerade nicht erreichbar.');
+  // Back in the Wi-Fi, the page opens by itself.
+  await seite.unroute('**/api/g/*');
+  await seite.waitForSelector('text=Die Galerie ist gerade nicht erreichbar.', { state: 'hidden' });
   assert.deepEqual(fehler, []);
 });
 

@@ -2,6 +2,8 @@
  * What a guest's phone shows for the link of a gallery: its head, the gate, and the pictures. It stands
  * alone, so that a phone far away asks for one file before it asks for the pictures.
  */
+
+import { nachfragen } from '../../gaeste/seite/nachfragen.ts';
 import { gesichterGanzZeigen } from '../../gesicht/seite/ausschnitt.ts';
 import type {} from '../../marke/public/vl/marke.klassisch.ts';
 import { bau, element } from '../../seite/bau.ts';
@@ -261,7 +263,8 @@ function stoerungZeigen(titel: string, karte: string, rat: string): void {
 
 const FRAGEN = 'Bitte frag bei der Person nach, die dir den Link geschickt hat.';
 
-async function beginnen(): Promise<void> {
+/** Whether the box has answered. */
+async function beginnen(): Promise<boolean> {
   try {
     const { daten, status } = await laden();
     if (status === 200) aufbauen(daten);
@@ -270,12 +273,17 @@ async function beginnen(): Promise<void> {
     } else if (status === 404) {
       stoerungZeigen('Link nicht gefunden', 'Diesen Link gibt es nicht (mehr).', FRAGEN);
     } else throw new Error(`Galerie: ${status}`);
+    return true;
   } catch (fehler) {
     console.warn(fehler);
     const karte = 'Die Galerie ist gerade nicht erreichbar.';
-    stoerungZeigen('Keine Verbindung', karte, 'Bitte später noch einmal öffnen.');
+    const rat = 'Bitte später noch einmal öffnen.';
+    // Said once, however often it is tried.
+    if (element('karte').hidden) stoerungZeigen('Keine Verbindung', karte, rat);
+    return false;
+  } finally {
+    wurzel.classList.add('da');
   }
-  wurzel.classList.add('da');
 }
 
 /** After the right code: whether the gallery is open now. */
@@ -373,4 +381,4 @@ storyEinrichten();
 torEinrichten(nachDemTor);
 mausFolgen();
 gesichterGanzZeigen();
-beginnen();
+nachfragen(beginnen);
