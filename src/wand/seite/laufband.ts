@@ -7,5 +7,5 @@ export function laufbandZeigen(text: string): void {
   const runde = `${text} ✦   `;
   // Written anew, it would begin again.
   if (band.textContent === runde.repeat(3)) return;
-  band.firstElementChild!.replaceChildren(...[1, 2, 3].map(() => bau('b', {}, runde)));
+  band.firstElementChild!.replaceChildren(...[1, 2, 3].map(() => bau('span', {}, runde)));
 }
