@@ -82,9 +82,12 @@ test('a board fixed anew with more columns spreads the photos that are there', a
   await festlegen('1'.repeat(72));
   for (let i = 0; i < 8; i++) await hochladen(i);
   b.settings.mosaicCols = 24;
+  await hochladen();
+  const wunsch = (await hochladen(200)).photo.name;
   await b.fragen('PUT', '/api/mosaik/tafel', { cols: 24, rows: 12, aktiv: '1'.repeat(288) });
-  const felder = Object.values(await plaetze()) as number[];
-  assert.ok(Math.max(...felder) > 144, 'the lower half stays empty');
+  const { [wunsch]: gewuenscht, ...felder } = await plaetze();
+  assert.ok(Math.max(...Object.values(felder)) > 144, 'the lower half stays empty');
+  assert.equal(gewuenscht, 200);
 });
 
 test('guests who upload at once fill the board before any field is given twice', async () => {

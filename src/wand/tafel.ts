@@ -107,14 +107,17 @@ export function mosaik(
   function mosBelegung(
     { aktiv, cols, rows }: Mosaiktafel,
     gilt: boolean,
-    { ohne, verteilt = true }: { ohne?: string; verteilt?: boolean } = {},
+    { ohne, andereSpalten = false }: { ohne?: string; andereSpalten?: boolean } = {},
   ) {
     const zellen = [...aktiv].map((zeichen) => ({ active: zeichen === '1' }));
     const andere = fotos.listPhotos().filter(({ name }) => name !== ohne);
     const belegung = new Belegung(ausZellen(cols, rows, zellen), gilt ? andere : undefined);
     const felder = new Map<string, number | null>();
+    // On a board with other columns each photo got a field. Since then only guests' wishes are one.
+    let alt = andereSpalten;
     for (const foto of andere.reverse()) {
-      felder.set(foto.name, belegung.setze(verteilt ? foto : {}));
+      alt &&= foto.platz !== undefined;
+      felder.set(foto.name, belegung.setze(alt ? {} : foto));
     }
     return { belegung, felder };
   }
@@ -201,8 +204,8 @@ export function mosaik(
       const tafel = { cols, rows, aktiv, quelle: mosQuelle(), festgelegt: Date.now() };
       const bisher = mosTafel();
       // With other columns a field lies elsewhere: photos would stay crowded at the top of a finer board.
-      const verteilt = !bisher || bisher.cols === cols;
-      const fest = belegte(mosBelegung(tafel, mosTafelGilt(bisher), { verteilt }).felder);
+      const andereSpalten = bisher !== null && bisher.cols !== cols;
+      const fest = belegte(mosBelegung(tafel, mosTafelGilt(bisher), { andereSpalten }).felder);
       daten.saveJson(MOS_TAFEL, tafel);
       await umsetzen(fest);
       antwort.json({ ok: true, felder: felderVon(tafel), fest: fest.size });
