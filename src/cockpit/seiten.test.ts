@@ -3,7 +3,7 @@ import { once } from 'node:events';
 import { test } from 'node:test';
 import { WebSocket } from 'ws';
 import { bis } from '../../test/bis.ts';
-import { testbox } from '../../test/box.ts';
+import { testbox, VON_AUSSEN } from '../../test/box.ts';
 import { gesagt, neueSeite, seitenServer } from '../../test/browser.ts';
 
 const OFFEN = { settings: { boxNurFotobox: false, werbeseitenAufBox: true } };
@@ -180,4 +180,34 @@ test('on an upright tablet, long names leave everything its place', async () => 
   const titel = seite.locator('.kopf > .titel');
   assert.ok(await titel.evaluate((t) => t.scrollWidth <= t.clientWidth), 'the title is whole');
   assert.deepEqual(fehler, []);
+});
+
+test('a phone without the key of the box is asked for it, and goes on where it was', async () => {
+  const b = await testbox();
+  await b.fragen('POST', '/api/galerie-projekte', { titel: 'Ein Fest' });
+  const seiten = [
+    ['galerie-editor', '#titel'],
+    ['analytics', '#zahlen b'],
+    ['gruesse', '#gruesse .zahlen'],
+    ['lizenz-verwaltung', '#support'],
+    ['druck-vorlagen', '.karte'],
+    ['willkommen-editor', 'main'],
+  ] as const;
+  for (const [name, inhalt] of seiten) {
+    const { seite, fehler } = await neueSeite({ extraHTTPHeaders: VON_AUSSEN });
+    await seite.goto(`${b.basis}/${name}.html`);
+    if (name === 'willkommen-editor') {
+      await seite.getByRole('button', { name: 'Speichern', exact: true }).first().click();
+    }
+    const frage = seite.getByRole('dialog', { name: 'Gerätekennung' });
+    await frage.getByRole('textbox').fill('VELMARIS-0');
+    await seite.keyboard.press('Enter');
+    await frage.getByText('Diese Kennung passt nicht').waitFor();
+    await frage.getByRole('textbox').fill(b.zugang.license.key);
+    await seite.keyboard.press('Enter');
+    await seite.locator(inhalt).first().waitFor();
+    assert.equal(await frage.count(), 0, name);
+    assert.deepEqual(fehler, [], name);
+    await seite.context().close();
+  }
 });

@@ -116,6 +116,7 @@ test('warnings of an unattended booth stay until somebody has seen them', async 
   await kennung.getByText('Diese Kennung passt nicht.').waitFor();
   await kennung.getByRole('button', { name: 'Abbrechen' }).click();
   await handy.getByRole('button', { name: 'Gesehen' }).click();
+  await kennung.getByRole('button', { name: 'Abbrechen' }).click();
   await gesagt(handy, 'Nicht gelöscht: ');
 
   const { seite } = await neueSeite();

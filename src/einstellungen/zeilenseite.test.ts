@@ -127,11 +127,11 @@ test('another device needs the key, and hears what only the box itself may chang
     extraHTTPHeaders: VON_AUSSEN,
     viewport: { width: 390, height: 844 },
   });
+  await seite.getByLabel('Gerätekennung').last().fill('Rose');
+  await seite.getByRole('button', { name: 'Übernehmen' }).click();
   await suchen('kiosk-pin');
   await seite.getByLabel('Kiosk-PIN').fill('4711');
   await seite.getByRole('button', { name: 'Speichern' }).click();
-  await seite.getByLabel('Gerätekennung').last().fill('Rose');
-  await seite.getByRole('button', { name: 'Übernehmen' }).click();
   await gesagt(seite, 'nur am Rechner der Box');
   assert.equal(box.settings.kiosk.pin, '');
 

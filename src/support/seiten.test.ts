@@ -144,11 +144,11 @@ test('the operator finds an update, and only the box itself shows its key', asyn
 
   const { seite: handy } = await neueSeite({ extraHTTPHeaders: VON_AUSSEN });
   await handy.goto(adresse);
+  await handy.getByLabel('Gerätekennung').getByRole('textbox').fill(b.zugang.license.key);
+  await handy.keyboard.press('Enter');
   await handy.getByText('nur am Gerät selbst sichtbar').waitFor();
   assert.ok(await handy.getByRole('switch', { name: 'Selbst nach' }).isDisabled());
   await handy.getByRole('button', { name: 'Problem melden' }).click();
-  await handy.getByLabel('Gerätekennung').getByRole('textbox').fill(b.zugang.license.key);
-  await handy.keyboard.press('Enter');
   await handy.getByLabel('Worum geht es?').getByRole('button', { name: 'Kamera' }).waitFor();
   // Nobody knows whether a silent box is up to date.
   await handy.route('**/api/**', (weg) => weg.abort());

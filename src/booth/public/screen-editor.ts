@@ -8,7 +8,6 @@ import { feierhinweis } from '../../cockpit/seite/feierhinweis.ts';
 import { wahlknoepfe } from '../../cockpit/seite/felder.ts';
 import { fehlschlag } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
-import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import {
   einstellungen,
   geraetLesen,
@@ -58,7 +57,7 @@ const designs = () =>
 async function sichern(teil: object, erfolg: string) {
   standSetzen('laeuft', 'Speichert …');
   try {
-    const antwort = await uebertragen(teil, alsBetreiber);
+    const antwort = await uebertragen(teil);
     standSetzen('gut', 'Gespeichert ✓');
     meldung(erfolg);
     return antwort;

@@ -3,9 +3,10 @@ import { MODUS_NAMEN } from '../../booth/gemeinsam/arten.ts';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import type { Statistikantwort, Tageszahlen } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
-import { holen } from '../../seite/netz.ts';
+import { grundOder, senden } from '../../seite/netz.ts';
 import { aufnahmenVon, zahlVon } from '../seite/mitdenken/lage.ts';
 import { saeulen } from '../seite/saeulen.ts';
+import { alsBetreiber } from '../seite/schluessel.ts';
 import { zeichen } from '../seite/symbole.ts';
 import { zahl } from '../seite/worte.ts';
 
@@ -70,18 +71,18 @@ function stundensaeulen(fotos: readonly Foto[]) {
   );
 }
 
-const [stats, fotos] = await Promise.all([
-  holen<Statistikantwort>('/api/stats'),
-  holen<Foto[]>('/api/photos?feier=alle'),
-]);
-if (stats && fotos) {
+try {
+  const [stats, fotos] = await Promise.all([
+    senden<Statistikantwort>('/api/stats', 'GET'),
+    alsBetreiber<Foto[]>('/api/photos?feier=alle'),
+  ]);
   render(kennzahlen(stats), element('zahlen'));
   render(tagessaeulen(stats.last14 ?? []), element('tage'));
   render(modusbalken(stats), element('modi'));
   render(stundensaeulen(fotos), element('stunden'));
-} else {
+} catch (fehler) {
   window.vl.meldung(
-    'Die Box antwortet nicht. Lade die Seite gleich noch einmal.',
+    grundOder(fehler, 'Die Box antwortet nicht. Lade die Seite gleich noch einmal.'),
     'schlecht',
     8000,
   );

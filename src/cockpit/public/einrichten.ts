@@ -52,7 +52,7 @@ const WEGE = [
   }),
 ];
 
-const geraet = entwurf(zeichnen, { sichern: (teil) => uebertragen(teil, alsBetreiber) });
+const geraet = entwurf(zeichnen, { sichern: (teil) => uebertragen(teil) });
 let stufe = 0;
 let arbeitet = false;
 /** Why the box did not take the last answers; they are sent again with the next ones. */

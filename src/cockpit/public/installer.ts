@@ -17,7 +17,6 @@ import { druckerwahl } from '../seite/einrichtung/drucker.ts';
 import { kamera, type Quelle } from '../seite/einrichtung/kamera.ts';
 import { pruefliste } from '../seite/einrichtung/pruefliste.ts';
 import { rechnerPruefen } from '../seite/einrichtung/rechner.ts';
-import { alsBetreiber } from '../seite/schluessel.ts';
 import { geraetLesen, laufendeFeier, uebertragen } from '../seite/speichern.ts';
 
 const REPARATUR = new URLSearchParams(location.search).get('reparatur') === '1';
@@ -132,7 +131,7 @@ const geraetewahl = () => ({
 });
 
 async function speichern(teil: object) {
-  const { settings } = await uebertragen(teil, alsBetreiber);
+  const { settings } = await uebertragen(teil);
   geraet = settings ?? geraet;
 }
 

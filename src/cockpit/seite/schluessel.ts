@@ -17,6 +17,8 @@ function schluesselErfragen(text: string): Promise<boolean> {
   return frage;
 }
 
+const fehltKennung = (fehler: unknown) => fehler instanceof Abgelehnt && fehler.status === 401;
+
 /** Like `senden`, for what only the operator may do: a device without the key is asked for it. */
 export async function alsBetreiber<T>(
   adresse: string,
@@ -25,17 +27,26 @@ export async function alsBetreiber<T>(
   kennung?: string,
   umstaende?: Umstaende,
 ): Promise<T> {
-  let text = WO;
   for (;;) {
     const schluessel = betreiberSchluessel();
     try {
       return await senden<T>(adresse, methode, daten, kennung, umstaende);
     } catch (fehler) {
-      const fehltSchluessel = fehler instanceof Abgelehnt && fehler.status === 401;
-      if (!fehltSchluessel) throw fehler;
+      if (!fehltKennung(fehler)) throw fehler;
       // Another request may have asked meanwhile.
+      const text = schluessel ? `Diese Kennung passt nicht. ${WO}` : WO;
       if (schluessel === betreiberSchluessel() && !(await schluesselErfragen(text))) throw fehler;
-      text = `Diese Kennung passt nicht. ${WO}`;
     }
   }
+}
+
+let eroeffnet: Promise<unknown> | undefined;
+
+/** Before a page reads what only the operator sees: a device without the key is asked for it once. */
+export function nachKennung(): Promise<unknown> {
+  eroeffnet ??= alsBetreiber('/api/befehl/pruefen').catch((fehler) => {
+    // Without an answer nobody was asked yet.
+    if (!fehltKennung(fehler)) eroeffnet = undefined;
+  });
+  return eroeffnet;
 }

@@ -8,9 +8,10 @@ import { nacheinander } from '../../gemeinsam/nacheinander.ts';
 import type { Satz } from '../../gemeinsam/pruefen.ts';
 import { geaenderteFelder } from '../../gemeinsam/vergleich.ts';
 import { bau } from '../../seite/bau.ts';
-import { grundVon, holen, senden } from '../../seite/netz.ts';
+import { grundVon, holen } from '../../seite/netz.ts';
 import { leerErhalten, ohneUnberuehrte } from '../gemeinsam/geheimnisse.ts';
 import { meldung } from './meldung.ts';
+import { alsBetreiber } from './schluessel.ts';
 
 export type Speicherstand = 'offen' | 'laeuft' | 'gut' | 'fehler';
 
@@ -102,8 +103,8 @@ export function standSetzen(stand: Speicherstand, text: string): void {
 const SPEICHERN_MS = 60_000;
 
 /** Sends a part of the settings and keeps what the box answers. */
-export async function uebertragen(teil: object, frage = senden): Promise<Speicherantwort> {
-  const antwort = await frage<Speicherantwort>(
+export async function uebertragen(teil: object): Promise<Speicherantwort> {
+  const antwort = await alsBetreiber<Speicherantwort>(
     '/api/settings',
     'PUT',
     ohneUnberuehrte(teil, leere),
@@ -117,10 +118,10 @@ export async function uebertragen(teil: object, frage = senden): Promise<Speiche
 }
 
 /** Saves a part of the settings. A refusal is shown, and passed on for the caller to react to. */
-export async function speichern(teil: object, frage = senden): Promise<Speicherantwort> {
+export async function speichern(teil: object): Promise<Speicherantwort> {
   standSetzen('laeuft', 'Speichert …');
   try {
-    const antwort = await uebertragen(teil, frage);
+    const antwort = await uebertragen(teil);
     // What was changed meanwhile is not saved yet.
     if (schild?.dataset.stand !== 'offen') standSetzen('gut', 'Gespeichert ✓');
     return antwort;

@@ -1,8 +1,9 @@
 import { html, render } from 'lit-html';
 import { bau } from '../../seite/bau.ts';
-import { grundVon, holen, senden } from '../../seite/netz.ts';
+import { grundVon, holen } from '../../seite/netz.ts';
 import type { Warnungsantwort } from '../../support/gemeinsam/stoerung.ts';
 import { meldung } from './meldung.ts';
+import { alsBetreiber } from './schluessel.ts';
 
 const TAKT = 30_000;
 
@@ -31,7 +32,7 @@ export function warnbandZeigen(): void {
   }
 
   gesehen.addEventListener('click', async () => {
-    await senden(`/api/betreuer-warnung?bis=${neueste}`, 'DELETE').catch((fehler) =>
+    await alsBetreiber(`/api/betreuer-warnung?bis=${neueste}`, 'DELETE').catch((fehler) =>
       meldung(`Nicht gelöscht: ${grundVon(fehler)}`, 'fehler'),
     );
     lesen();

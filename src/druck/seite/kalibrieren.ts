@@ -2,7 +2,6 @@
 import { html, nothing, render } from 'lit-html';
 import { keyed } from 'lit-html/directives/keyed.js';
 import { oeffnen } from '../../cockpit/seite/dialog.ts';
-import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { geraetLesen, uebertragen } from '../../cockpit/seite/speichern.ts';
 import { bau } from '../../seite/bau.ts';
 import { bewegungRuht } from '../../seite/leinwand.ts';
@@ -96,7 +95,7 @@ export function zeigen({ fertig }: Kalibrieroptionen = {}): HTMLDialogElement | 
         // Counted from 0, the reading would undo what was set before.
         await altenLesen();
         const { h, v } = versatz(ablesung, alt);
-        await uebertragen({ druck: { versatzH: h, versatzV: v } }, alsBetreiber);
+        await uebertragen({ druck: { versatzH: h, versatzV: v } });
         alt = { h, v };
         ablesung = UNBESCHNITTEN;
         schritt = SCHRITTE.length;

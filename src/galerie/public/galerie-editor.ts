@@ -8,12 +8,12 @@ import { fragen } from '../../cockpit/seite/dialog.ts';
 import { laedt } from '../../cockpit/seite/flaechen.ts';
 import { beiRueckkehr } from '../../cockpit/seite/frisch.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
+import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import type { Feierzahlen } from '../../feiern/gemeinsam/antworten.ts';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import { gezaehlt } from '../../gemeinsam/gezaehlt.ts';
 import { eintrag } from '../../gemeinsam/nachschlagen.ts';
 import { element } from '../../seite/bau.ts';
-import { senden } from '../../seite/netz.ts';
 import { LAYOUTS } from '../gemeinsam/gestalt.ts';
 import { OPTIKEN } from '../gemeinsam/optiken.ts';
 import type { Projektaenderung, Projektansicht, Projektliste } from '../gemeinsam/projekt.ts';
@@ -52,7 +52,7 @@ const adresse = ({ id }: { id: string }, was = '') => `/api/galerie-projekte/${i
 /** Names of the pictures of one party. */
 async function bilderVon(feier: string): Promise<string[]> {
   const weg = `/api/photos?feier=${encodeURIComponent(feier)}`;
-  return (await senden<Foto[]>(weg, 'GET')).map(({ name }) => name);
+  return (await alsBetreiber<Foto[]>(weg)).map(({ name }) => name);
 }
 const texteVon = ({ titel = '', untertitel = '', oberzeile = '' }: Projektansicht): Texte => ({
   titel,
@@ -141,7 +141,7 @@ async function neuerLink(projekt: Projektansicht) {
   });
   if (!ja) return;
   try {
-    const antwort = await senden<Projektaenderung>(adresse(projekt, '/neuer-link'));
+    const antwort = await alsBetreiber<Projektaenderung>(adresse(projekt, '/neuer-link'), 'POST');
     // Opened again later, the gallery must not offer the link that is dead now.
     galerien = galerien.map((g) => (g.id === projekt.id ? antwort.projekt : g));
     if (kopie?.jetzt.id === projekt.id) kopie.uebernehmen(antwort.projekt);
@@ -158,7 +158,7 @@ async function loeschen(projekt: Projektansicht) {
   });
   if (!ja) return;
   try {
-    await senden(adresse(projekt), 'DELETE');
+    await alsBetreiber(adresse(projekt), 'DELETE');
     kopie = undefined;
     galerien = galerien.filter(({ id }) => id !== projekt.id);
     await laden();
@@ -171,7 +171,7 @@ async function anlegen() {
   try {
     // The party may have gone on since the page was opened.
     const fotos = await bilderVon('letzte');
-    const { projekt } = await senden<Projektaenderung>('/api/galerie-projekte', 'POST', {
+    const { projekt } = await alsBetreiber<Projektaenderung>('/api/galerie-projekte', 'POST', {
       titel: 'Unsere Bilder',
       optik: 'papier',
       fotos,
@@ -317,9 +317,9 @@ async function laden(id = kopie?.jetzt.id): Promise<void> {
   const zaehlt = neueFrage();
   try {
     const [liste, fotos, gezaehlt] = await Promise.all([
-      senden<Projektliste>('/api/galerie-projekte', 'GET'),
-      senden<Foto[]>('/api/galerie-projekte/bilder', 'GET'),
-      senden<Feierzahlen>('/api/feiern', 'GET'),
+      alsBetreiber<Projektliste>('/api/galerie-projekte'),
+      alsBetreiber<Foto[]>('/api/galerie-projekte/bilder'),
+      alsBetreiber<Feierzahlen>('/api/feiern'),
     ]);
     if (!zaehlt()) return laden(id);
     ({ faceFinder, projekte: galerien } = liste);

@@ -3,7 +3,6 @@ import { html, render } from 'lit-html';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { entwurf } from '../../cockpit/seite/entwurf.ts';
 import { fehlschlag, laedt } from '../../cockpit/seite/flaechen.ts';
-import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { einstellungen, uebertragen } from '../../cockpit/seite/speichern.ts';
 import type { Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { element } from '../../seite/bau.ts';
@@ -20,7 +19,7 @@ HuelleCockpit({ titel: 'KI-Porträt einrichten', beiwerk: 'Stile, Kontingent, Ke
 /** Good news covers what lies below it no longer than it takes to read. */
 const GUTES_MS = 6000;
 
-const geraet = entwurf(zeichnen, { sichern: (teil) => uebertragen(teil, alsBetreiber) });
+const geraet = entwurf(zeichnen, { sichern: (teil) => uebertragen(teil) });
 let stile: Stile | undefined;
 let stand: KiStand | null | undefined;
 let geladen = false;

@@ -5,7 +5,6 @@ import { entwurf } from '../../cockpit/seite/entwurf.ts';
 import { giltAb } from '../../cockpit/seite/feierhinweis.ts';
 import { fehlschlag, laedt } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
-import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import { reiter } from '../../cockpit/seite/seitenreiter.ts';
 import { einstellungen, speichern } from '../../cockpit/seite/speichern.ts';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
@@ -30,7 +29,7 @@ let hindernis: unknown;
 let offen = '';
 
 const konsole: Konsole = {
-  geraet: entwurf(() => zeichnen(), { sichern: (teil) => speichern(teil, alsBetreiber) }),
+  geraet: entwurf(() => zeichnen(), { sichern: (teil) => speichern(teil) }),
   gespeichert: {},
   statistik: null,
   foto: '',

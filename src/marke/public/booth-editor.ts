@@ -6,7 +6,6 @@ import { type Einstellungsfeld, entwurf } from '../../cockpit/seite/entwurf.ts';
 import { feierhinweis } from '../../cockpit/seite/feierhinweis.ts';
 import { fehlschlag, laedt } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
-import { alsBetreiber } from '../../cockpit/seite/schluessel.ts';
 import {
   einstellungen,
   speichern,
@@ -47,7 +46,7 @@ const DRUCKLOGO: Einstellungsfeld = {
 const namen = entwurf(zeichnen, {
   selbst: true,
   warten: SPEICHERN_NACH_MS,
-  sichern: (teil) => speichern(teil, alsBetreiber),
+  sichern: (teil) => speichern(teil),
 });
 
 /** Neither the logo nor the name counts as missing before the box has said so. */
@@ -102,7 +101,7 @@ VLLogoBlock({
   async speichern(teil, text) {
     standSetzen('laeuft', 'Speichert …');
     try {
-      geraet = (await uebertragen(teil, alsBetreiber)).settings ?? geraet;
+      geraet = (await uebertragen(teil)).settings ?? geraet;
     } catch (fehler) {
       standSetzen('fehler', 'Nicht gespeichert');
       throw new Error(`Nicht gespeichert: ${grundVon(fehler)}`);

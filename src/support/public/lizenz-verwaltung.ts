@@ -6,6 +6,7 @@ import { wahl } from '../../cockpit/seite/dialog.ts';
 import { type Feld, feld } from '../../cockpit/seite/felder.ts';
 import { datenflaeche } from '../../cockpit/seite/flaechen.ts';
 import { meldung } from '../../cockpit/seite/meldung.ts';
+import { alsBetreiber, nachKennung } from '../../cockpit/seite/schluessel.ts';
 import { geraetLesen, speichern } from '../../cockpit/seite/speichern.ts';
 import { BOXSTAND } from '../../cockpit/seite/wege.ts';
 import { datum } from '../../cockpit/seite/worte.ts';
@@ -13,7 +14,7 @@ import { SUPPORT } from '../../gemeinsam/konfiguration.ts';
 import type { Updateantwort, Version } from '../../huelle/gemeinsam/version.ts';
 import type { Boxstatus, Lizenz } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
-import { grundVon, holen, senden } from '../../seite/netz.ts';
+import { grundVon, holen } from '../../seite/netz.ts';
 import type { Diagnoseantwort } from '../../zentrale/gemeinsam/diagnose.ts';
 import { DATENORDNER_HILFE, type Datenordner } from '../gemeinsam/datenordner.ts';
 import { KONTAKT_HOECHSTENS, TEXT_HOECHSTENS } from '../gemeinsam/meldung.ts';
@@ -36,6 +37,7 @@ const DIAGNOSE: Feld = {
 
 /** Each source fails alone, and says so in its own place; without the first the box is silent. */
 async function lesen() {
+  await nachKennung();
   const [s, license, version, status, diagnose, pruefung, daten] = await Promise.all([
     geraetLesen(),
     holen<Lizenz>('/api/license'),
@@ -72,7 +74,11 @@ async function suchen() {
   sucht = true;
   seite.neu();
   try {
-    const { neueVersion, grund } = await senden<Updateantwort>('/api/update/pruefen', 'POST', {});
+    const { neueVersion, grund } = await alsBetreiber<Updateantwort>(
+      '/api/update/pruefen',
+      'POST',
+      {},
+    );
     if (grund) throw new Error(grund);
     const gefunden = neueVersion && `Version ${neueVersion.version} gefunden`;
     meldung(gefunden || 'Kein neueres Update gefunden');
@@ -91,7 +97,7 @@ async function einspielen() {
   });
   if (!ja) return;
   try {
-    await senden('/api/update/einspielen', 'POST', {});
+    await alsBetreiber('/api/update/einspielen', 'POST', {});
     meldung('Update wird eingespielt, die Box startet neu');
   } catch (fehler) {
     meldung(grundVon(fehler), 'fehler');

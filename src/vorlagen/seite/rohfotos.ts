@@ -1,3 +1,4 @@
+import { nachKennung } from '../../cockpit/seite/schluessel.ts';
 import type { Rohliste } from '../../fotos/gemeinsam/roh.ts';
 import { holen } from '../../seite/netz.ts';
 import { mitSchluessel } from '../../seite/schluessel.ts';
@@ -7,6 +8,7 @@ import { mitSchluessel } from '../../seite/schluessel.ts';
  * Only an operator gets them.
  */
 export async function rohFotos(hoechstens: number): Promise<string[]> {
+  await nachKennung();
   const { bilder } = (await holen<Rohliste>('/api/roh')) ?? { bilder: [] };
   return bilder
     .sort((a, b) => (a.name < b.name ? 1 : -1))

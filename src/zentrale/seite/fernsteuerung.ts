@@ -42,7 +42,7 @@ export function fernsteuerung(teil?: Teil, gehoert?: (andere: Fernbox[]) => void
       const { melden } = await geraetLesen();
       // Without a pulse it would still fetch nothing.
       const puls = Number(melden?.puls) > 0 ? {} : { puls: PULS_S };
-      await uebertragen({ melden: { enabled: true, ...puls } }, alsBetreiber);
+      await uebertragen({ melden: { enabled: true, ...puls } });
       meldung('Diese Box meldet sich jetzt bei der Zentrale.');
       await flaeche.laden();
     } catch (fehler) {

@@ -1,5 +1,4 @@
 import { meldung } from '../../../cockpit/seite/meldung.ts';
-import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { uebertragen } from '../../../cockpit/seite/speichern.ts';
 import type { GeleseneSettings } from '../../../einstellungen/gemeinsam/antworten.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
@@ -14,7 +13,7 @@ export interface Stand extends GeleseneSettings {
 /** Sends a part of the settings to all booths; answers the device's new ones, or says why not. */
 export async function sichern(teil: Partial<Record<keyof Settings, unknown>>) {
   try {
-    const { settings } = await uebertragen(teil, alsBetreiber);
+    const { settings } = await uebertragen(teil);
     return settings;
   } catch (fehler) {
     meldung(`Konnte nicht speichern: ${grundVon(fehler)}`, 'fehler');

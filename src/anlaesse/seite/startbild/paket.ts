@@ -1,7 +1,8 @@
 import { html } from 'lit-html';
+import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { einstellungen } from '../../../cockpit/seite/speichern.ts';
 import { herunterladen } from '../../../seite/herunterladen.ts';
-import { grundVon, senden } from '../../../seite/netz.ts';
+import { grundVon } from '../../../seite/netz.ts';
 import { auspacken, paket } from '../../gemeinsam/startbild.ts';
 import { entwurfVergessen, neuZeichnen, verlassenErlauben } from './verlauf.ts';
 
@@ -32,7 +33,7 @@ async function laden(e: Event): Promise<void> {
   eingabe.value = '';
   if (!datei) return;
   try {
-    await senden('/api/settings', 'PUT', auspacken(await datei.text()));
+    await alsBetreiber('/api/settings', 'PUT', auspacken(await datei.text()));
     entwurfVergessen();
     verlassenErlauben();
     sagen('Geladen und gespeichert. Der Editor lädt neu …');

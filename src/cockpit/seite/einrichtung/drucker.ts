@@ -3,7 +3,6 @@ import { drucken, ersatzsatz } from '../../../druck/seite/probedruck.ts';
 import { karte } from '../../../druck/seite/probekarte.ts';
 import { grundVon, holen } from '../../../seite/netz.ts';
 import { feld } from '../felder.ts';
-import { alsBetreiber } from '../schluessel.ts';
 import { uebertragen } from '../speichern.ts';
 import { knopf, type Punkt } from './pruefliste.ts';
 
@@ -75,7 +74,7 @@ export function druckerwahl(setzen: (punkt: Punkt) => void, probefoto: () => str
     melden('laeuft', 'Probedruck wird gesendet …');
     try {
       // The box refuses to print while printing is off.
-      await uebertragen({ printing: true, printer: name }, alsBetreiber);
+      await uebertragen({ printing: true, printer: name });
       const { ersatz, drucker } = await drucken(name, () => karte(name, probefoto()));
       if (ersatz) melden('fehlt', ersatzsatz(name, drucker));
       else melden('gut', 'Probedruck ist raus. Liegt die Karte im Ausgabefach, ist alles bereit.');

@@ -3,6 +3,7 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { bau } from '../../../seite/bau.ts';
 import { grundVon, senden } from '../../../seite/netz.ts';
 import { meldung } from '../meldung.ts';
+import { alsBetreiber } from '../schluessel.ts';
 import { zeichen } from '../symbole.ts';
 import type { Hinweis } from './hinweise.ts';
 import { nachAenderung, spaeter } from './mitdenken.ts';
@@ -17,6 +18,8 @@ async function ausfuehren(
   knopf.disabled = true;
   knopf.setAttribute('aria-busy', 'true');
   try {
+    // Whoever does not show the key hears from the box what it refuses.
+    await alsBetreiber('/api/befehl/pruefen').catch(() => {});
     const ergebnis = await los();
     karte.classList.add('md-erledigt');
     meldung(ergebnis || 'Erledigt ✓');

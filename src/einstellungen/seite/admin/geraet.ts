@@ -71,7 +71,7 @@ function pinPruefen() {
 }
 
 async function pinEntfernen() {
-  await uebertragen({ kiosk: { pin: '' } }, alsBetreiber);
+  await uebertragen({ kiosk: { pin: '' } });
   await geraet.laden();
   zeichnen();
   return 'PIN entfernt';

@@ -3,7 +3,7 @@ import { html } from 'lit-html';
 import { guard } from 'lit-html/directives/guard.js';
 import { entwurf } from '../../../cockpit/seite/entwurf.ts';
 import { fehlschlag, laedt } from '../../../cockpit/seite/flaechen.ts';
-import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
+import { nachKennung } from '../../../cockpit/seite/schluessel.ts';
 import { uebertragen } from '../../../cockpit/seite/speichern.ts';
 import { zeichen } from '../../../cockpit/seite/symbole.ts';
 import { jeEreignis } from '../../../seite/bereit.ts';
@@ -21,7 +21,7 @@ export const beimZeichnen = (tun: () => void) => {
 
 /** The operator may sit at another device: then the box wants its key. */
 export const geraet = entwurf(zeichnen, {
-  sichern: (teil) => uebertragen(teil, alsBetreiber),
+  sichern: (teil) => uebertragen(teil),
 });
 
 /** A line symbol that stays the same node however often its place is drawn. */
@@ -85,12 +85,9 @@ export const nurGewaehltes = (wert: unknown) =>
 /** What somebody else stores shows here too; what was touched here stays. */
 export const geraetestand = quelle(() => geraet.laden().then(() => true));
 
-let gefragt: Promise<unknown> | undefined;
-
 /** What only the operator sees: a device without the key is asked for it once, as the page opens. */
 export const betreiberquelle = <T>(adresse: string): Quelle<T> =>
   quelle(async () => {
-    gefragt ??= alsBetreiber('/api/befehl/pruefen').catch(() => {});
-    await gefragt;
+    await nachKennung();
     return holen<T>(adresse);
   });

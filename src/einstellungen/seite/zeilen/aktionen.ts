@@ -46,13 +46,15 @@ const oeffnet = (adresse: string) => () => {
 };
 
 const paketLaden = (adresse: string) => async () => {
+  // A download can't ask for the key itself.
+  await alsBetreiber('/api/befehl/pruefen');
   await archivLaden(adresse);
   return 'Die Bilder werden geladen';
 };
 
 /** Stores one block of the device's settings and shows what became of its rows. */
 async function ablegen(teil: Satz, stand: Zeilenstand, neuZeichnen: () => void) {
-  await uebertragen(teil, alsBetreiber);
+  await uebertragen(teil);
   for (const block of Object.keys(teil)) await stand.laden(block);
   neuZeichnen();
 }
@@ -149,7 +151,7 @@ async function druckerFragen(titel: string, ohne?: string): Promise<string | nul
 async function hauptdruckerWaehlen(stand: Zeilenstand, neuZeichnen: () => void): Promise<Ergebnis> {
   const name = await druckerFragen('Welcher Drucker ist der Hauptdrucker?');
   if (name === null) return undefined;
-  await uebertragen({ printer: name }, alsBetreiber);
+  await uebertragen({ printer: name });
   stand.melden(HAUPTDRUCKER, name);
   neuZeichnen();
   return `Hauptdrucker: ${name}`;
@@ -158,7 +160,7 @@ async function hauptdruckerWaehlen(stand: Zeilenstand, neuZeichnen: () => void):
 async function zweitdruckerWaehlen(stand: Zeilenstand, neuZeichnen: () => void): Promise<Ergebnis> {
   const name = await druckerFragen('Welcher Drucker ist der Zweitdrucker?', 'Keinen Zweitdrucker');
   if (name === null) return undefined;
-  await uebertragen({ printer2: name || null }, alsBetreiber);
+  await uebertragen({ printer2: name || null });
   stand.melden('druck.zweitdrucker.geraet', name || 'keiner');
   neuZeichnen();
   return name ? `Zweitdrucker: ${name}` : 'Kein Zweitdrucker';

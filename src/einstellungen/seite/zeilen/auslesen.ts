@@ -1,5 +1,6 @@
 /** What the box can say of itself, for the rows that only show something. */
 import { MODUS_NAMEN } from '../../../booth/gemeinsam/arten.ts';
+import { nachKennung } from '../../../cockpit/seite/schluessel.ts';
 import { einstellungen } from '../../../cockpit/seite/speichern.ts';
 import type { Druckerliste } from '../../../druck/gemeinsam/druck.ts';
 import type { Version } from '../../../huelle/gemeinsam/version.ts';
@@ -96,7 +97,10 @@ const ZEIGEN: Zeigen = {
 
 /** One of the guests' answers may stand on the print. */
 const DRUCKFRAGE = ['sprache-texte.hinweise.umfrage-frage', 'bezahlung-rechte.einwilligung.frage'];
-const GEPRUEFT = ['kamera.geraet.erkannt', HAUPTDRUCKER];
+const GEPRUEFT: Partial<Record<keyof Antworten, string>> = {
+  kamera: 'kamera.geraet.erkannt',
+  drucker: HAUPTDRUCKER,
+};
 
 function einstellungenZeigen(
   stand: Zeilenstand,
@@ -116,11 +120,13 @@ function einstellungenZeigen(
 
 /** Asks everything at once; `da` hears of each answer, since printers take their time. */
 export async function auslesen(stand: Zeilenstand, da: () => void): Promise<void> {
-  for (const zeile of GEPRUEFT) stand.melden(zeile, 'wird geprüft …');
+  for (const zeile of Object.values(GEPRUEFT)) stand.melden(zeile, 'wird geprüft …');
   const fragen = (Object.keys(FRAGEN) as (keyof Antworten)[]).map(async (was) => {
+    await nachKennung();
     const antwort = await holen<Antworten[typeof was]>(FRAGEN[was]);
-    if (!antwort) return;
-    (ZEIGEN[was] as (stand: Zeilenstand, antwort: unknown) => void)(stand, antwort);
+    const zeile = GEPRUEFT[was];
+    if (antwort) (ZEIGEN[was] as (stand: Zeilenstand, antwort: unknown) => void)(stand, antwort);
+    else if (zeile) stand.melden(zeile, '—');
     da();
   });
   const settings = await einstellungen();

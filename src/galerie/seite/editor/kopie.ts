@@ -1,5 +1,6 @@
+import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { antwortfolge } from '../../../seite/antwortfolge.ts';
-import { Abgelehnt, grundVon, senden } from '../../../seite/netz.ts';
+import { Abgelehnt, grundVon } from '../../../seite/netz.ts';
 import type { Galerieprojekt, Projektaenderung, Projektansicht } from '../../gemeinsam/projekt.ts';
 
 /** Fields as the box takes them. */
@@ -63,7 +64,7 @@ export function kopieVon(anfang: Projektansicht, hoerer: Hoerer): Kopie {
     const felder = unterwegs;
     const beantwortet = neueFrage();
     try {
-      const { merkmaleGeloescht = 0, projekt } = await senden<Projektaenderung>(
+      const { merkmaleGeloescht = 0, projekt } = await alsBetreiber<Projektaenderung>(
         `/api/galerie-projekte/${stand.id}`,
         'PATCH',
         felder,

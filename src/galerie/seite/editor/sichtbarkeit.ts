@@ -2,7 +2,7 @@
 import { html, nothing } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
 import { fragen } from '../../../cockpit/seite/dialog.ts';
-import { senden } from '../../../seite/netz.ts';
+import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import type { Galerieprojekt, Merkmalsloeschung } from '../../gemeinsam/projekt.ts';
 import { fehlertext } from './kopie.ts';
 import { benannt, gruppe, istBild, type Lage } from './lage.ts';
@@ -98,7 +98,7 @@ function gesichtssuche(lage: Lage, neuLaden: () => Promise<void>) {
   const { aendern, p, status } = lage;
   const leeren = async () => {
     try {
-      const { geloescht } = await senden<Merkmalsloeschung>(
+      const { geloescht } = await alsBetreiber<Merkmalsloeschung>(
         `/api/galerie-projekte-merkmale?projekt=${p.id}`,
         'DELETE',
       );

@@ -1,6 +1,5 @@
 /** What guests get, read from the device and written back by itself. */
 import { meldung } from '../../../cockpit/seite/meldung.ts';
-import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import {
   einstellungen,
   speichern,
@@ -149,7 +148,7 @@ export function gaesteeinstellungen() {
       () => gespeichert,
     );
     const alles = vereint(neu, gespeichert, jetzt) as typeof gespeichert;
-    await speichern(unterschied(alles, jetzt), alsBetreiber);
+    await speichern(unterschied(alles, jetzt));
     gespeichert = neu;
   };
   const automatik = vonSelbst(sichern);

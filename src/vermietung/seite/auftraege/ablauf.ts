@@ -2,7 +2,6 @@
 import { html, nothing } from 'lit-html';
 import { feld } from '../../../cockpit/seite/felder.ts';
 import { fehlschlag } from '../../../cockpit/seite/flaechen.ts';
-import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import { einstellungen, uebertragen } from '../../../cockpit/seite/speichern.ts';
 import { Abgelehnt, grundVon } from '../../../seite/netz.ts';
 import { ANZAHLUNG_PROZENT } from '../../gemeinsam/ablauf.ts';
@@ -60,7 +59,7 @@ export function ablauf(konsole: Konsole): Tafel {
         anzahlungProzent:
           jetzt.anzahlungProzent || (jetzt.prozess === 'anzahlung' ? ANZAHLUNG_PROZENT : 0),
       };
-      await uebertragen({ vermietung }, alsBetreiber);
+      await uebertragen({ vermietung });
       lage.vermietung = { ...lage.vermietung, ...vermietung };
       if (beruehrt === gesendet) beruehrt = {};
     };

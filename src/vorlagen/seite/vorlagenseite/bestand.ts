@@ -1,3 +1,4 @@
+import { nachKennung } from '../../../cockpit/seite/schluessel.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import type { Foto } from '../../../fotos/gemeinsam/foto.ts';
 import { vergebenerName } from '../../../gemeinsam/eventname.ts';
@@ -17,6 +18,7 @@ export interface Boxbestand {
 }
 
 async function lesen(): Promise<Boxbestand> {
+  await nachKennung();
   const [roh, fotos, gilt] = await Promise.all([
     // On a finished card there is the sheet already, with the names of its party.
     rohFotos(MUSTER),
