@@ -3,7 +3,8 @@ import { MODUS_NAMEN } from '../../booth/gemeinsam/arten.ts';
 import type { Foto } from '../../fotos/gemeinsam/foto.ts';
 import type { Statistikantwort, Tageszahlen } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
-import { grundOder, senden } from '../../seite/netz.ts';
+import { senden } from '../../seite/netz.ts';
+import { fehlschlag } from '../seite/flaechen.ts';
 import { aufnahmenVon, zahlVon } from '../seite/mitdenken/lage.ts';
 import { saeulen } from '../seite/saeulen.ts';
 import { alsBetreiber } from '../seite/schluessel.ts';
@@ -71,19 +72,18 @@ function stundensaeulen(fotos: readonly Foto[]) {
   );
 }
 
-try {
-  const [stats, fotos] = await Promise.all([
-    senden<Statistikantwort>('/api/stats', 'GET'),
-    alsBetreiber<Foto[]>('/api/photos?feier=alle'),
-  ]);
-  render(kennzahlen(stats), element('zahlen'));
-  render(tagessaeulen(stats.last14 ?? []), element('tage'));
-  render(modusbalken(stats), element('modi'));
-  render(stundensaeulen(fotos), element('stunden'));
-} catch (fehler) {
-  window.vl.meldung(
-    grundOder(fehler, 'Die Box antwortet nicht. Lade die Seite gleich noch einmal.'),
-    'schlecht',
-    8000,
-  );
+async function laden() {
+  try {
+    const [stats, fotos] = await Promise.all([
+      senden<Statistikantwort>('/api/stats', 'GET'),
+      alsBetreiber<Foto[]>('/api/photos?feier=alle'),
+    ]);
+    render(kennzahlen(stats), element('zahlen'));
+    render(tagessaeulen(stats.last14 ?? []), element('tage'));
+    render(modusbalken(stats), element('modi'));
+    render(stundensaeulen(fotos), element('stunden'));
+  } catch (fehler) {
+    render(fehlschlag(fehler, laden), element('zahlen'));
+  }
 }
+laden();
