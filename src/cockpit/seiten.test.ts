@@ -183,7 +183,7 @@ test('on an upright tablet, long names leave everything its place', async () => 
 });
 
 test('a phone without the key of the box is asked for it, and goes on where it was', async () => {
-  const b = await testbox();
+  const b = await testbox(OFFEN);
   await b.fragen('POST', '/api/galerie-projekte', { titel: 'Ein Fest' });
   const seiten = [
     ['galerie-editor', '#titel'],
@@ -191,6 +191,7 @@ test('a phone without the key of the box is asked for it, and goes on where it w
     ['gruesse', '#gruesse .zahlen'],
     ['lizenz-verwaltung', '#support'],
     ['druck-vorlagen', '.karte'],
+    ['modul-konsole', '.karte'],
     ['willkommen-editor', 'main'],
   ] as const;
   for (const [name, inhalt] of seiten) {

@@ -7,7 +7,7 @@ import type { Boxinfo } from '../../kern/gemeinsam/auskunft.ts';
 import { element } from '../../seite/bau.ts';
 import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { kurzMerken } from '../../seite/gemerkt.ts';
-import { grundVon, holen, senden } from '../../seite/netz.ts';
+import { grundVon, holen } from '../../seite/netz.ts';
 import { mitSchluessel } from '../../seite/schluessel.ts';
 import { fragen } from '../seite/dialog.ts';
 import { einstellungsfeld } from '../seite/einstellungsfeld.ts';
@@ -17,6 +17,7 @@ import { fehlschlag, laedt, leer, zeile, zustand } from '../seite/flaechen.ts';
 import { meldung } from '../seite/meldung.ts';
 import { quellen } from '../seite/mitdenken/quellen.ts';
 import { type Gruss, MODULE, type Modul, type Modulstand } from '../seite/module.ts';
+import { alsBetreiber, nachKennung } from '../seite/schluessel.ts';
 import { zahl } from '../seite/worte.ts';
 import { HuelleCockpit } from './ui/huelle.ts';
 import { gruppen } from './ui/reiter.ts';
@@ -57,7 +58,7 @@ async function versuchen(tun: () => Promise<string>) {
 const fernbefehl = (text: string, action: string, target = 'booth') =>
   html`<button type="button" class="knopf" @click=${() =>
     versuchen(async () => {
-      await senden('/api/control', 'POST', { action, target });
+      await alsBetreiber('/api/control', 'POST', { action, target });
       return ERFOLG[action] ?? 'Box lädt neu';
     })}>${text}</button>`;
 
@@ -145,7 +146,7 @@ function grusszeile({ id, name, text, message, audio }: Gruss) {
   const loeschen = async () => {
     if (!(await fragen({ titel: 'Diesen Eintrag löschen?', ja: 'Löschen' }))) return;
     await versuchen(async () => {
-      await senden(`/api/guestbook/${encodeURIComponent(id)}`, 'DELETE');
+      await alsBetreiber(`/api/guestbook/${encodeURIComponent(id)}`, 'DELETE');
       return 'Gelöscht';
     });
     laden();
@@ -242,6 +243,7 @@ function waehlen(id: string) {
 }
 
 async function laden() {
+  await nachKennung();
   const [{ stats, status }, fotos, gruesse, einweg, info] = await Promise.all([
     quellen('stats', 'status'),
     holen<Foto[]>('/api/photos?feier=letzte'),
