@@ -53,6 +53,8 @@ test('each format prints on one sheet of its paper, with the code of the chosen 
   await seite.locator('.buehne h2', { hasText: 'Knips mit!' }).waitFor();
   await waehlen('Galerie');
   assert.equal(await seite.innerText('.buehne h2'), 'Alle Fotos vom Abend');
+  const ausDemMenue = await seite.locator('#druck h2').first().textContent();
+  assert.equal(ausDemMenue, 'Alle Fotos vom Abend', 'without the button');
   assert.doesNotMatch(await seite.innerText('.buehne'), /morgen/, 'the link ends with the party');
 
   // The next party may begin while the page is open, or be prepared days before.

@@ -150,11 +150,12 @@ function zeichnen(): void {
     html`<div class="rahmen" style="width:${b * massstab}px;height:${h * massstab}px;--massstab:${massstab}">${bogen()}</div>`,
     buehne,
   );
+  // The browser's own menu prints, too, and waits for nothing.
+  render(knopf.disabled ? nothing : bogen(), druckbogen);
   merken(WAHL, wahl);
 }
 
 async function drucken(): Promise<void> {
-  render(bogen(), druckbogen);
   const codes = [...druckbogen.querySelectorAll('img')];
   await Promise.allSettled([document.fonts.ready, ...codes.map((code) => code.decode())]);
   window.print();
