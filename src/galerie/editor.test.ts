@@ -87,23 +87,30 @@ test('what a broken connection kept back is sent with the next change; what the 
   assert.equal(await titel.inputValue(), 'Neu');
 });
 
-test('pictures that another page put into the gallery stay when the operator comes back and chooses more', async () => {
-  const b = await boxMitFotos(3);
+test('pictures that another page put into the gallery stay when the operator chooses more', async () => {
+  const b = await boxMitFotos(4);
   const namen: string[] = (await b.fragen('GET', '/api/galerie-projekte/bilder')).antwort.map(
     ({ name }: { name: string }) => name,
   );
   const { antwort } = await b.fragen('POST', '/api/galerie-projekte', { fotos: [namen[0]] });
   const { seite } = await neueSeite();
   await seite.goto(`${b.basis}/galerie-editor.html`);
-  await seite.getByText('1 von 3 gewählt').waitFor();
-  await b.fragen('PATCH', `/api/galerie-projekte/${antwort.projekt.id}`, {
-    fotos: namen.slice(0, 2),
-  });
+  await seite.getByText('1 von 4 gewählt').waitFor();
+  const anderswo = (zahl: number) =>
+    b.fragen('PATCH', `/api/galerie-projekte/${antwort.projekt.id}`, {
+      fotos: namen.slice(0, zahl),
+    });
+  await anderswo(2);
   await seite.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
-  await seite.getByText('2 von 3 gewählt').waitFor();
-  await seite.getByRole('button', { name: /^Nicht gewählt/ }).click();
-  const { fotos } = await sobald(b, (p) => p.fotos.length !== 2);
-  assert.deepEqual(fotos, namen);
+  await seite.getByText('2 von 4 gewählt').waitFor();
+  // Nobody has left the page since.
+  await anderswo(3);
+  await seite
+    .getByRole('button', { name: /^Nicht gewählt/ })
+    .last()
+    .click();
+  const { fotos } = await sobald(b, (p) => p.fotos.length !== 3);
+  assert.deepEqual(fotos.toSorted(), namen.toSorted());
 });
 
 test('each customer of a weekend gets a gallery of the own party', async () => {

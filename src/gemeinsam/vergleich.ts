@@ -1,4 +1,4 @@
-import { istSatz, type Satz } from './pruefen.ts';
+import { alsSatz, istSatz, type Satz } from './pruefen.ts';
 
 /** Whether two values say the same in JSON, as the box stores and sends them. */
 export const inhaltGleich = (a: unknown, b: unknown): boolean =>
@@ -20,4 +20,30 @@ export function geaenderteFelder(neu: object, bisher: object): Satz {
     return [name, { ...geaendert(wert, alt), ...Object.fromEntries(weg.map((f) => [f, null])) }];
   };
   return Object.fromEntries(Object.entries(geaendert(neu as Satz, vorher)).map(feldweise));
+}
+
+const alsListe = (wert: unknown): unknown[] => (Array.isArray(wert) ? wert : []);
+
+/**
+ * What was changed here since the reading, and what another page has changed meanwhile: of a list,
+ * what either of them put on it or took off it.
+ */
+export function vereint(hier: unknown, vorher: unknown, dort: unknown): unknown {
+  if (inhaltGleich(hier, vorher)) return dort;
+  if (Array.isArray(hier)) {
+    const steht = (liste: unknown, eintrag: unknown) =>
+      alsListe(liste).some((anderer) => inhaltGleich(anderer, eintrag));
+    return [
+      ...hier.filter((e) => !steht(vorher, e) || steht(dort, e)),
+      ...alsListe(dort).filter((e) => !steht(vorher, e) && !steht(hier, e)),
+    ];
+  }
+  if (!istSatz(hier)) return hier;
+  const [alt, neu] = [alsSatz(vorher), alsSatz(dort)];
+  return Object.fromEntries(
+    Object.keys({ ...neu, ...hier }).flatMap((name) => {
+      const wert = vereint(hier[name], alt[name], neu[name]);
+      return wert === undefined ? [] : [[name, wert]];
+    }),
+  );
 }

@@ -1,7 +1,13 @@
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
+import { vereint } from '../../../gemeinsam/vergleich.ts';
 import { antwortfolge } from '../../../seite/antwortfolge.ts';
 import { Abgelehnt, grundVon } from '../../../seite/netz.ts';
-import type { Galerieprojekt, Projektaenderung, Projektansicht } from '../../gemeinsam/projekt.ts';
+import type {
+  Galerieprojekt,
+  Projektaenderung,
+  Projektansicht,
+  Projektliste,
+} from '../../gemeinsam/projekt.ts';
 
 /** Fields as the box takes them. */
 export type Aenderung = Partial<Galerieprojekt> & {
@@ -46,6 +52,17 @@ export const neueFrage = antwortfolge();
 
 const leer = (felder: Aenderung) => Object.keys(felder).length === 0;
 
+/** The pictures and each block go as a whole: with them goes what another window has changed there. */
+const mitAnderen = (felder: Aenderung, vorher: object, dort: object): Aenderung =>
+  Object.fromEntries(
+    Object.entries(felder).map(([name, wert]) => [
+      name,
+      typeof wert === 'object' && Object.hasOwn(dort, name)
+        ? vereint(wert, Reflect.get(vorher, name), Reflect.get(dort, name))
+        : wert,
+    ]),
+  );
+
 export function kopieVon(anfang: Projektansicht, hoerer: Hoerer): Kopie {
   let stand = anfang;
   let wartend: Aenderung = {};
@@ -64,14 +81,23 @@ export function kopieVon(anfang: Projektansicht, hoerer: Hoerer): Kopie {
     const felder = unterwegs;
     const beantwortet = neueFrage();
     try {
+      const { projekte } = await alsBetreiber<Projektliste>(
+        '/api/galerie-projekte',
+        'GET',
+        undefined,
+        undefined,
+        { frist: SPEICHERN_MS },
+      );
+      const dort = projekte.find(({ id }) => id === stand.id) ?? stand;
       const { merkmaleGeloescht = 0, projekt } = await alsBetreiber<Projektaenderung>(
         `/api/galerie-projekte/${stand.id}`,
         'PATCH',
-        felder,
+        mitAnderen(felder, stand, dort),
         undefined,
         { frist: SPEICHERN_MS },
       );
       beantwortet();
+      wartend = mitAnderen(wartend, { ...stand, ...felder }, projekt);
       stand = projekt;
       unterwegs = {};
       const geloescht =
@@ -105,6 +131,7 @@ export function kopieVon(anfang: Projektansicht, hoerer: Hoerer): Kopie {
       stellen(sofort ? 0 : WARTEN_MS);
     },
     uebernehmen(projekt) {
+      if (leer(unterwegs)) wartend = mitAnderen(wartend, stand, projekt);
       stand = projekt;
     },
     abschliessen: () => stellen(0),

@@ -7,8 +7,7 @@ import {
   vonSelbst,
 } from '../../../cockpit/seite/speichern.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
-import { alsSatz, istSatz } from '../../../gemeinsam/pruefen.ts';
-import { geaendert, inhaltGleich } from '../../../gemeinsam/vergleich.ts';
+import { geaendert, vereint } from '../../../gemeinsam/vergleich.ts';
 import { senden } from '../../../seite/netz.ts';
 
 export type Gaesteeinstellungen = Pick<
@@ -89,32 +88,6 @@ function zuSpeichern(einstellungen: Gaesteeinstellungen) {
     },
     arFilters: { enabled: arFilters.enabled },
   };
-}
-
-const alsListe = (wert: unknown): unknown[] => (Array.isArray(wert) ? wert : []);
-
-/**
- * What was changed here since the reading, and what another page has changed meanwhile: of a list,
- * what either of them put on it or took off it.
- */
-function vereint(hier: unknown, vorher: unknown, dort: unknown): unknown {
-  if (inhaltGleich(hier, vorher)) return dort;
-  if (Array.isArray(hier)) {
-    const steht = (liste: unknown, eintrag: unknown) =>
-      alsListe(liste).some((anderer) => inhaltGleich(anderer, eintrag));
-    return [
-      ...hier.filter((e) => !steht(vorher, e) || steht(dort, e)),
-      ...alsListe(dort).filter((e) => !steht(vorher, e) && !steht(hier, e)),
-    ];
-  }
-  if (!istSatz(hier)) return hier;
-  const [alt, neu] = [alsSatz(vorher), alsSatz(dort)];
-  return Object.fromEntries(
-    Object.keys({ ...neu, ...hier }).flatMap((name) => {
-      const wert = vereint(hier[name], alt[name], neu[name]);
-      return wert === undefined ? [] : [[name, wert]];
-    }),
-  );
 }
 
 /** Only the fields that are not as the box has them. */
