@@ -47,6 +47,15 @@ test('an operator makes a camera, prints its card, changes it and looks through 
   const [kanal] = (await sharp(feld).stats()).channels;
   assert.ok(kanal!.mean < 200, 'the code is on the card');
 
+  // Meanwhile another device has changed one of the card's texts.
+  await b.fragen('PUT', '/api/settings', { einwegkamera: { karte: { marke: 'Fotofee' } } });
+  await seite.getByLabel('Zeile darunter').fill('Knips los');
+  await knopf('Texte merken').click();
+  await gesagt(seite, 'Texte gemerkt');
+  const { marke, unter } = b.settings.einwegkamera.karte;
+  assert.deepEqual([marke, unter], ['Fotofee', 'Knips los']);
+  assert.equal(await seite.getByLabel('Klein oben').inputValue(), 'Fotofee');
+
   await reiter('Film');
   await knopf('Ein Film für alle').click();
   await seite.getByLabel('Bilder insgesamt').fill('300');

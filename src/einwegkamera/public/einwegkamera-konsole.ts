@@ -23,7 +23,7 @@ import { anlegen } from '../seite/konsole/anlegen.ts';
 import { aufnahmen, aufnahmenLaden } from '../seite/konsole/aufnahmen.ts';
 import { aussehen, film, teilen } from '../seite/konsole/einstellen.ts';
 import { gastansicht, gastansichtErneuern } from '../seite/konsole/gastansicht.ts';
-import { karte, texte } from '../seite/konsole/karte.ts';
+import { karte, texteUebernehmen } from '../seite/konsole/karte.ts';
 import { adresseVon, type Lage, versuchen } from '../seite/konsole/lage.ts';
 import { kameraliste, muster, standschild, zahlenreihe } from '../seite/konsole/uebersicht.ts';
 
@@ -86,7 +86,7 @@ async function kartenangabenLesen() {
     senden<Boxinfo>('/api/info', 'GET'),
     senden<GeleseneSettings>('/api/settings?geraet=1', 'GET'),
   ]);
-  Object.assign(texte, geraet.einwegkamera?.karte);
+  texteUebernehmen(geraet.einwegkamera?.karte);
   basis = info.base || location.origin;
 }
 

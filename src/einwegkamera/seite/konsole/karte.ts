@@ -3,6 +3,8 @@ import { html } from 'lit-html';
 import { ref } from 'lit-html/directives/ref.js';
 import { feld } from '../../../cockpit/seite/felder.ts';
 import { meldung } from '../../../cockpit/seite/meldung.ts';
+import type { Speicherantwort } from '../../../einstellungen/gemeinsam/antworten.ts';
+import { geaendert } from '../../../gemeinsam/vergleich.ts';
 import { herunterladen } from '../../../seite/herunterladen.ts';
 import { stiftVon } from '../../../seite/leinwand.ts';
 import { senden } from '../../../seite/netz.ts';
@@ -17,7 +19,15 @@ const [B, H] = [1240, 1748];
 const BAND = 0.74 * H;
 
 /** The same on all cards. */
-export const texte = { marke: '', titel: 'Einwegkamera', unter: 'QR scannen und losknipsen' };
+const texte = { marke: '', titel: 'Einwegkamera', unter: 'QR scannen und losknipsen' };
+/** As the box has them. */
+let gemerkte = { ...texte };
+
+/** Takes over what the box has; what was typed since `bisher` stays. */
+export function texteUebernehmen(vonBox?: Partial<typeof texte>, bisher = texte): void {
+  gemerkte = { ...gemerkte, ...vonBox };
+  Object.assign(texte, gemerkte, geaendert(texte, bisher));
+}
 
 function enthuellung({ enthuellenAm, enthuellung: art }: Kameraansicht): string {
   if (art === 'sofort') return 'Bilder sofort';
@@ -110,9 +120,14 @@ async function laden(lage: Lage) {
   }, 'image/png');
 }
 
-const merken = () =>
+const merken = ({ zeichnen: neu }: Lage) =>
   versuchen(async () => {
-    await senden('/api/settings', 'PUT', { einwegkamera: { karte: texte } });
+    const gesendet = { ...texte };
+    const { settings } = await senden<Speicherantwort>('/api/settings', 'PUT', {
+      einwegkamera: { karte: geaendert(gesendet, gemerkte) },
+    });
+    texteUebernehmen(settings?.einwegkamera?.karte, gesendet);
+    neu();
     return 'Texte gemerkt, sie gelten für alle Karten.';
   });
 
@@ -136,7 +151,7 @@ export function karte(lage: Lage) {
       ${zeile('unter', 'Zeile darunter', 80)}
       <div class="knoepfe">
         <button type="button" class="knopf knopf--haupt" @click=${() => laden(lage)}>PNG laden (A6, 300 dpi)</button>
-        <button type="button" class="knopf" @click=${merken}>Texte merken</button>
+        <button type="button" class="knopf" @click=${() => merken(lage)}>Texte merken</button>
         <a class="knopf knopf--umriss" href=${gastadresse} target="_blank" rel="noopener">Gastseite öffnen</a>
       </div>
       <p class="leise">Der QR führt auf <span class="ewk-adresse">${gastadresse}</span>. Handys müssen diese Adresse erreichen: im WLAN der Box, oder über die Internet-Adresse der Box.</p>
