@@ -102,15 +102,16 @@ test('the editor changes the device, one step at a time, and never without knowi
   await sagt('Mindestens ein Knopf muss bleiben');
 
   // Meanwhile somebody at another device has changed what nobody touches here.
-  await box.fragen('PUT', '/api/settings', { gaststil: 'papier' });
+  await box.fragen('PUT', '/api/settings', { gaststil: 'papier', willkommen: { fotos: false } });
   await knopf('Speichern').click();
   await sagt('Gespeichert. Die Box zeigt es beim nächsten Laden.');
   const { antwort } = await box.fragen('GET', '/api/settings?geraet=1');
   assert.deepEqual(
-    [antwort.anlass, antwort.gaststil, antwort.aktionen, antwort.texte],
+    [antwort.anlass, antwort.gaststil, antwort.willkommen.fotos, antwort.aktionen, antwort.texte],
     [
       'hochzeit',
       'papier',
+      false,
       { liste: ['drucken'], gross: 'drucken' },
       { 'countdown.cheese': 'Spaghetti' },
     ],

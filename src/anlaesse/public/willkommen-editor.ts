@@ -3,9 +3,10 @@ import { html, nothing, render } from 'lit-html';
 import { HuelleCockpit } from '../../cockpit/public/ui/huelle.ts';
 import { feierhinweis, giltAb } from '../../cockpit/seite/feierhinweis.ts';
 import { wahlknoepfe } from '../../cockpit/seite/felder.ts';
-import { einstellungen, uebertragen } from '../../cockpit/seite/speichern.ts';
+import { einstellungen, geraetLesen, uebertragen } from '../../cockpit/seite/speichern.ts';
 import { DEFAULT_SETTINGS } from '../../einstellungen/gemeinsam/vorgaben.ts';
-import { geaendert } from '../../gemeinsam/vergleich.ts';
+import { alsSatz, istSatz, type Satz } from '../../gemeinsam/pruefen.ts';
+import { geaenderteFelder } from '../../gemeinsam/vergleich.ts';
 import { element } from '../../seite/bau.ts';
 import { kurzMerken } from '../../seite/gemerkt.ts';
 import { grundVon } from '../../seite/netz.ts';
@@ -61,6 +62,25 @@ let entwurf: ReturnType<typeof verlauf.alterEntwurf> = null;
 
 // Saving
 
+/** What was changed here, field by field: another device may have changed the others meanwhile. */
+async function aenderungen(stand: Startbild, geladen: Startbild): Promise<Satz> {
+  const neu = geaenderteFelder(koerper(stand, geladen), koerper(geladen, geladen));
+  // The box replaces all texts together.
+  if (neu.texte) neu.texte = { ...(await geraetLesen()).texte, ...neu.texte };
+  return neu;
+}
+
+/** The settings with these fields in them. */
+const mitFeldern = (settings: object, felder: Satz) => ({
+  ...settings,
+  ...Object.fromEntries(
+    Object.entries(felder).map(([name, wert]) => [
+      name,
+      istSatz(wert) ? { ...alsSatz(Reflect.get(settings, name)), ...wert } : wert,
+    ]),
+  ),
+});
+
 async function speichern(): Promise<void> {
   if (!verlauf.istBereit() || speichert) return;
   const stand = verlauf.jetzt();
@@ -73,10 +93,9 @@ async function speichern(): Promise<void> {
   speichert = true;
   sagen('Wird gespeichert …');
   try {
-    const geladen = verlauf.geladen();
-    const gesendet = geaendert(koerper(stand, geladen), koerper(geladen, geladen));
+    const gesendet = await aenderungen(stand, verlauf.geladen());
     const { settings = {} } = await uebertragen(gesendet);
-    if (angekommen({ ...settings, ...gesendet } as Partial<Startbild>, settings)) {
+    if (angekommen(mitFeldern(settings, gesendet), settings)) {
       verlauf.gesichert(stand);
       sagen(
         giltAb(Object.keys(gesendet), 'Gespeichert. Die Box zeigt es beim nächsten Laden.'),
