@@ -26,7 +26,7 @@ export function zusammenfuehren(basis: unknown, meins: unknown, ihres: unknown):
   if (m) return m.map((eintrag, n) => zusammenfuehren(b?.[n], eintrag, i?.[n]));
   if (!istSatz(basis) || !istSatz(meins) || !istSatz(ihres)) return meins;
   return Object.fromEntries(
-    Object.keys(meins).map((name) => [
+    Object.keys({ ...meins, ...ihres }).map((name) => [
       name,
       zusammenfuehren(basis[name], meins[name], ihres[name]),
     ]),
