@@ -6,6 +6,7 @@ import { ANLAESSE, einstellungen } from '../anlaesse/gemeinsam/anlaesse.ts';
 import { DEFAULT_SETTINGS } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { GRUPPEN, KOSTUEME } from '../masken/gemeinsam/kostueme.ts';
 import { LOOKS } from '../masken/gemeinsam/looks.ts';
+import { anlassKatalog } from '../vorlagen/gemeinsam/anlassdruck.ts';
 import { EN_TEXT } from './seite/englisch.ts';
 
 const probe = boothprobe({
@@ -92,9 +93,12 @@ test('everything that a party can bring along has an English name', () => {
     willkommen.unterzeile,
   ]);
   const dinge = [KOSTUEME, GRUPPEN, LOOKS, DEFAULT_SETTINGS.greenscreen.motive];
+  const blaetter = anlassKatalog().map(({ name }) => name);
   const namen = dinge.flatMap((liste) => Object.values(liste).map(({ name }) => name));
   assert.deepEqual(
-    [...saetze, ...namen].filter((text) => !Object.hasOwn(EN_TEXT, text) && !GLEICH.includes(text)),
+    [...saetze, ...namen, ...blaetter].filter(
+      (text) => !Object.hasOwn(EN_TEXT, text) && !GLEICH.includes(text),
+    ),
     [],
   );
 });

@@ -1,6 +1,6 @@
 /** What the booth says to its guests, in English. */
 import { EN_ABSAGEN } from '../../gemeinsam/absagen.ts';
-import { EN_ANLASS, EN_VERKLEIDUNG } from './englisch-feiern.ts';
+import { EN_ANLASS, EN_BLAETTER, EN_VERKLEIDUNG } from './englisch-feiern.ts';
 
 /** The texts that operators may word themselves; the German ones stand in the page's markup. */
 export const EN_SCHLUESSEL: Record<string, string> = {
@@ -40,6 +40,7 @@ export const EN_SCHLUESSEL: Record<string, string> = {
 export const EN_TEXT: Record<string, string> = {
   ...EN_VERKLEIDUNG,
   ...EN_ANLASS,
+  ...EN_BLAETTER,
   ...EN_ABSAGEN,
   // The screens
   'Eure <b>Bilder</b>': 'Your <b>pictures</b>',

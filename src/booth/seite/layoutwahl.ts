@@ -30,9 +30,9 @@ export const vorlageWaehlen = ersetzbar(
         art === 'strip'
           ? await composeStrip(frames, vorlage)
           : await composeSingle(frames[0]!, vorlage);
-      bild.alt = `Layout ${vorlage.name}`;
+      bild.alt = `Layout ${L(vorlage.name)}`;
       await bild.decode().catch(() => {});
-      karten.push([vorlage, bau('span', {}, bild, bau('b', {}, vorlage.name))]);
+      karten.push([vorlage, bau('span', {}, bild, bau('b', {}, L(vorlage.name)))]);
     }
     await endWait(warten);
     // Composing takes its time; who was sent home meanwhile is not asked any more.
@@ -87,7 +87,7 @@ function waehlen(karten: [Vorlage, HTMLElement][], sonst: Vorlage): Promise<Vorl
     reihe.replaceChildren(
       ...karten.map(([vorlage, inhalt]) => knopf('wahlkarte', () => wahl(vorlage), inhalt)),
     );
-    const namen = karten.map(([{ name }]) => name).join(' ');
+    const namen = karten.map(([{ name }]) => L(name)).join(' ');
     reihe.style.setProperty('--zeichen', String(wortlaenge(namen)));
     show('wahlScreen');
     anordnen(reihe);
