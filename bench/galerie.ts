@@ -1,4 +1,4 @@
-import { spawn } from 'node:child_process';
+import { spawn, spawnSync } from 'node:child_process';
 import { once } from 'node:events';
 import { linkSync, mkdirSync } from 'node:fs';
 import { join } from 'node:path';
@@ -30,6 +30,8 @@ async function abend(fotos: number) {
   for (let i = 0; i < fotos; i++) {
     linkSync(bild, join(photos, fotoname(i)));
   }
+  // Each photo of the booth goes to the disk at once, behind all that was written here before.
+  spawnSync('sync');
   return { daten, bild };
 }
 
