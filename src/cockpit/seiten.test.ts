@@ -188,7 +188,6 @@ test('a phone without the key of the box is asked for it, and goes on where it w
   const seiten = [
     ['galerie-editor', '#titel'],
     ['analytics', '#zahlen b'],
-    ['gruesse', '#gruesse .zahlen'],
     ['lizenz-verwaltung', '#support'],
     ['druck-vorlagen', '.karte'],
     ['modul-konsole', '.karte'],

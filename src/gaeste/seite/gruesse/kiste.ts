@@ -1,5 +1,4 @@
 /** What the box says of the greetings, and what the page asks of it. */
-import { nachKennung } from '../../../cockpit/seite/schluessel.ts';
 import { senden } from '../../../seite/netz.ts';
 import type { Grussart, Grusskarte, Grussliste } from '../../gemeinsam/gruss.ts';
 
@@ -11,13 +10,8 @@ const mitSchluessel = (pfad: string, k: string) =>
 
 const GEDULD_MS = 20_000;
 
-export async function listeHolen(): Promise<Grussliste> {
-  // Only the operator comes without the hosts' link.
-  if (!K) await nachKennung();
-  return senden(mitSchluessel('/api/gruesse', K), 'GET', undefined, undefined, {
-    frist: GEDULD_MS,
-  });
-}
+export const listeHolen = (): Promise<Grussliste> =>
+  senden(mitSchluessel('/api/gruesse', K), 'GET', undefined, undefined, { frist: GEDULD_MS });
 
 /** A link carries no header: the operator's phone takes the key of the hosts along. */
 export function zipAdresse({ gastgeberLink }: Grussliste): string {
