@@ -38,52 +38,51 @@ export function euroText(
 }
 
 /**
- * Blanks stand between thousands, "ab 1 299 €", but not behind a name: "Box 1 299 €". What has to stand
- * before them is the first group, since iPhones of 2022 cannot look back.
+ * With its thousands as in "1.290", "1’290" and "ab 1 290"; but "Box 1 290 €" costs 290 €. What has to
+ * stand before a blank is the first group, since iPhones of 2022 cannot look back. A telephone number is
+ * one number, too.
  */
 const ZAHL =
-  /(?:((?:^|€|ab|nur|ca\.|für|jetzt|euro?)\s*)\d{1,3}(?:\s\d{3})+(?!\d)|,?\d+)(?:[.,]\d+)*/gi;
-/** What makes a number a count or a time: "4 Std.", "4–6 Stunden", "18:00". */
+  /((?:^|€|:\s|ab|nur|ca\.|für|jetzt|euro?)\s*)\d{1,3}(?: \d{3})+(?!\d)(?:,\d+)?|0\d[\d /-]+|,?\d+(?:[.,'’\u00a0\u2009\u202f]\d+)*/gi;
+/** No date, time of day or telephone number. */
+const BETRAG = /^(?!0\d)(?:\d{1,3}(?:[.,'’\s]\d{3})+|\d*)(?:[.,]\d\d?)?$/;
+const VOR_GELD = /(?:€|eur|euro|chf)\s*$/i;
+const NACH_GELD = /^\s*(?:€|eur|chf|,\s?[-–]|(?:pro|je)(?![a-zäöüß])|\/\s?[a-z])/i;
+/**
+ * "400 Ausdrucke", "360°", "4-stündig", "Box 1 449 €". What can be counted has no end, but few words
+ * follow a price: "449 inkl. Druck", "449 Festpreis".
+ */
 const ZAEHLT =
-  /^(?:(?:[-–]|\s+bis\s+)\d+)?(?:\s*[%:]|[\s-]?(?:std|stunden?|stündig\w*|h|min|minuten|uhr|tage?n?|km|abz[uü]ge?n?|drucke?n?|fotos?|prints?|streifen|bilder|stück|stk|x|personen|gästen?)(?![a-zäöüß]))/i;
-/** "24.12." and "1.5.2027"; "24.12" alone is an amount. */
-const istTag = (zahl: string, danach: string): boolean =>
-  /^\d{1,2}\.(?:0?[1-9]|1[0-2])(?:\.\d{2}(?:\d{2})?)?$/.test(zahl) &&
-  (danach.startsWith('.') || zahl.split('.').length === 3);
+  /^(?:\s*[\d%°:]|[\s-]?(?!(?:ab|all|alles|am|bei|bis|brutto|den|die|ex[ck]l|für|im|in[ck]l|inklusive|mit|netto|oder|ohne|pauschal|plus|statt|und|zzgl|[a-zäöü]*(?:paket|preis))(?![a-zäöüß]))[a-zäöüß])/i;
 /** "statt 449 €" is what it costs no more. */
 const FRUEHER = /(?:statt|anstelle|früher|bisher|vorher|uvp)\s*:?\s*(?:€|eur)?\s*$/i;
-/** "4 - 6 Std." is written like "4–6 Std." */
-const SPANNE = /(\d+)\s*[-–]\s*(?=\d)/g;
-const KLEIN_ODER_JAHR = /^(?:\d{1,2}|20[23]\d)$/;
-/** Behind an amount: "39 €", "39,-", "39 pro Stunde", "39 / 49 €". */
-const NACH_BETRAG =
-  /^(?:$|\s*(?:€|eur|[.,]?\s?[-–](?![\da-zäöü])|[-–]\d\d\s*(?:€|eur)|\/(?!\d\b)|[+(,;)*]|(?:bis|oder|pro|je|für|plus|zzgl|inkl|statt)(?![a-zäöüß])))/i;
+/** "4–6 Std." and "449 bis 599 €" go by their first number. */
+const SPANNE = /(\d+)(?:\s*[-–/]\s*|\s+(?:bis|oder|und)\s+)(\d+)/g;
+
+/** "Paket 3 – 399 €" is no range, and 3 no price beside 399. */
+const vergleichbar = (kleiner: number, groesser: number) => kleiner * 10 >= groesser;
 
 /**
- * The cents that a price text names first: 449 € for "4 Std. 449 € (weitere Stunde 50 €)"; 0 when it
- * names none, which means on request.
+ * The cents that a price text names first; 0 when it names none, which means on request. A number is an
+ * amount when a currency stands at it, or when nothing stands behind it that it could count.
  */
 export function preisAusText(text: unknown): number {
-  const worte = String(text ?? '').replace(SPANNE, (ganz, zahl) =>
-    zahl.length <= 2 ? `${zahl}–` : ganz,
+  const worte = String(text ?? '').replace(SPANNE, (ganz, von, bis) =>
+    Number(von) < Number(bis) && vergleichbar(von, bis) ? von : ganz,
   );
-  const betraege = [...worte.matchAll(ZAHL)]
-    .map(({ 0: ganz, 1: davor = '', index }) => ({
-      zahl: ganz.slice(davor.length),
-      davor: worte.slice(0, index + davor.length),
-      danach: worte.slice(index + ganz.length),
-    }))
-    .filter(
-      ({ danach, davor, zahl }) =>
-        !ZAEHLT.test(danach) && !FRUEHER.test(davor) && !istTag(zahl, danach),
-    );
-  // "ab 1. Mai 399 €", "2 Boxen 899 €", "Saison 2027 499 €": no price while a better one follows.
+  const betraege = [...worte.matchAll(ZAHL)].flatMap(({ 0: ganz, 1: davor = '', index }) => {
+    const zahl = ganz.slice(davor.length);
+    const vorher = worte.slice(0, index + davor.length);
+    const danach = worte.slice(index + ganz.length);
+    const genannt = NACH_GELD.test(danach) || VOR_GELD.test(vorher);
+    if (!BETRAG.test(zahl) || FRUEHER.test(vorher) || (!genannt && ZAEHLT.test(danach))) return [];
+    const wert = Number.parseFloat(zahl.replace(/[.,'’\s](?=\d{3})/g, '').replace(',', '.'));
+    const tagOderJahr = /^20[2-4]\d$/.test(zahl) || (wert < 32 && danach.startsWith('.'));
+    return { wert, genannt, tagOderJahr };
+  });
+  const hoechster = Math.max(...betraege.map(({ wert }) => wert));
   const betrag =
-    betraege.find(({ danach, zahl }) => !KLEIN_ODER_JAHR.test(zahl) || NACH_BETRAG.test(danach)) ??
+    betraege.find((b) => b.genannt || (!b.tagOderJahr && vergleichbar(b.wert, hoechster))) ??
     betraege[0];
-  const zahl = (betrag?.zahl ?? '')
-    .replace(/\s/g, '')
-    .replace(/\.(?=\d{3})/g, '')
-    .replace(',', '.');
-  return Math.round(Number.parseFloat(zahl) * 100) || 0;
+  return Math.round((betrag?.wert ?? 0) * 100) || 0;
 }
