@@ -295,7 +295,7 @@ test('the copy of a party goes without the sheet and the words that name its hos
       active: { single: blattId, strip },
       attract: { headline: 'Lena und Tom', hint: 'Los' },
       willkommen: { unterzeile: 'Tom sagt Ja', tempo: 2 },
-      lockruf: { texte: ['Lena wartet', 'Kommt her'] },
+      lockruf: { texte: ['Lena wartet', 'Toms Bilder', 'Kommt her'] },
       texte: { 'start.a': 'Willkommen bei Lena', 'start.b': 'Eure Hochzeit' },
     };
     const { projekt } = await anlegen(box, { name, einstellungen, ausAktuell: false });

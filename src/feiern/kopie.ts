@@ -18,11 +18,12 @@ const ZURUFE: readonly [block: keyof EventEinstellungen, feld: string][] = [
   ['abschluss', 'text'],
 ];
 
-/** Who is named in a text: Lena and Tom in "Hochzeit Lena & Tom". */
+/** Who is named in a text: Lena and Tom in "Hochzeit Lena & Tom". An s at the end may stand behind a name. */
 export const genannte = (text: string) =>
   (text.match(/\p{Lu}\p{L}{2,}/gu) ?? [])
     .map((wort) => wort.toLowerCase())
-    .filter((wort) => !erraten(wort) && !ALLGEMEIN.includes(wort));
+    .filter((wort) => !erraten(wort) && !ALLGEMEIN.includes(wort))
+    .map((wort) => wort.replace(/s$/, ''));
 
 /** The words of a sheet. Those in its pictures nobody can read, but its own name often says the same. */
 const worteAuf = (vorlage: Vorlage): string =>
