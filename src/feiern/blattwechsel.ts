@@ -1,15 +1,12 @@
 import type { Box } from '../box.ts';
 import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { tagPlus, tagVon } from '../gemeinsam/tage.ts';
-import type { Vorlage } from '../vorlagen/gemeinsam/vorlage.ts';
-import { gestempelt, jetztIso, type Projekt } from './projekt.ts';
+import { artVon, geaendertesProjekt, type Projekt } from './projekt.ts';
 import type { Blattart, Blattwechsel, Projektbestand } from './projektliste.ts';
 
 const ARTEN = ['single', 'strip'] as const;
 /** A sheet that was chosen longer ago is the box's own, and not made for a party to come. */
 const FRISCH_TAGE = 7;
-
-const artVon = ({ kind }: Vorlage): Blattart => (kind === 'strip' ? 'strip' : 'single');
 
 const ohne = <T extends { art: Blattart }>(alle: readonly T[], art: Blattart) =>
   alle.filter((eines) => eines.art !== art);
@@ -33,12 +30,18 @@ export function blattwechsel(
     });
 
   function merken(art: Blattart, eigene: string, durch: string): void {
-    const andere = ohne(stand().gewaehlt, art);
-    speichern({ gewaehlt: [...andere, { art, eigene, durch, am: tagVon() }] });
+    // Made live once more, it is still in the place of the same one.
+    if (eigene === durch) return;
+    const { gewaehlt } = stand();
+    const zurueck = gewaehlt.some(
+      (wahl) => wahl.art === art && wahl.eigene === durch && wahl.durch === eigene,
+    );
+    const neu = zurueck ? [] : [{ art, eigene, durch, am: tagVon() }];
+    speichern({ gewaehlt: [...ohne(gewaehlt, art), ...neu] });
   }
 
   regelwerk.folge('active', (neu, bisher) => {
-    for (const art of ARTEN) if (neu[art] !== bisher[art]) merken(art, bisher[art], neu[art]);
+    for (const art of ARTEN) merken(art, bisher[art], neu[art]);
   });
 
   // A template that is chosen during a party is meant for the prints of that party.
@@ -54,15 +57,8 @@ export function blattwechsel(
 
     const vorher = einstellungen.eventEinstellungen?.active;
     merken(art, vorher?.[art] ?? bisher, id);
-    const gleicheArt = wunsch && artVon(wunsch) === art;
     const active = { ...settings.active, ...vorher, [art]: id };
-    const neu = gestempelt({
-      ...projekt,
-      vorlage: gleicheArt ? id : projekt.vorlage,
-      einstellungen: { ...projekt.einstellungen, active },
-      geaendert: jetztIso(),
-    });
-    uebernehmen(ablegen(neu));
+    uebernehmen(ablegen(geaendertesProjekt(projekt, { einstellungen: { active } }, vorlagen)));
   });
 
   /** Which sheet becomes the party's and which one stays the box's, when the box shows this one. */
@@ -75,7 +71,10 @@ export function blattwechsel(
     if (wahl && vorlageVon(wahl.eigene)) return wahl;
     // Guests print on its sheet already, or it took over once before.
     const getrennt = !wahl && (laeuft || bisher.stattdessen?.[art] === gezeigt);
-    const eigenes = getrennt && vorlageVon(bisher.einstellungen.active?.[art]);
+    const wunsch = vorlagen.vorlageFinden(bisher.vorlage);
+    const seines =
+      wunsch && artVon(wunsch) === art ? wunsch.id : bisher.einstellungen.active?.[art];
+    const eigenes = getrennt && vorlageVon(seines);
     return { art, eigene: gezeigt, durch: eigenes ? eigenes.id : gezeigt };
   }
 
@@ -113,12 +112,11 @@ export function blattwechsel(
       speichern({ gewaehlt: andere });
 
       const wunsch = vorlagen.vorlageFinden(projekt.vorlage);
-      const gewollt = wunsch && zurueck.find(({ art }) => art === artVon(wunsch));
       const namen = zurueck.map(({ eigene }) => `„${vorlageVon(eigene)?.name}“`);
       return {
         projekt: {
           ...projekt,
-          vorlage: gewollt?.durch ?? projekt.vorlage,
+          vorlage: wunsch ? je('durch')[artVon(wunsch)] : projekt.vorlage,
           einstellungen: { ...projekt.einstellungen, active: je('durch') },
           stattdessen: je('eigene'),
         },

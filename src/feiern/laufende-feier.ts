@@ -4,7 +4,7 @@ import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { alsSatz, alsText, kuerzen } from '../gemeinsam/pruefen.ts';
 import { tagVon } from '../gemeinsam/tage.ts';
 import { blattwechsel } from './blattwechsel.ts';
-import type { Projekt } from './projekt.ts';
+import { artVon, type Projekt } from './projekt.ts';
 import type { Projektbestand } from './projektliste.ts';
 
 export interface LaufendeFeier extends Pick<ReturnType<typeof blattwechsel>, 'uebergeben'> {
@@ -55,7 +55,7 @@ export function laufendeFeier(
     if (vorlage && werte.active) {
       werte.active = {
         ...werte.active,
-        [vorlage.kind === 'strip' ? 'strip' : 'single']: vorlage.id,
+        [artVon(vorlage)]: vorlage.id,
       };
     }
     return { id, name, datum, einstellungen: werte };

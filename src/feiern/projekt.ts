@@ -2,9 +2,12 @@ import { createHash, randomBytes } from 'node:crypto';
 import {
   EVENT_EINSTELLUNGEN,
   type EventEinstellungen,
+  type Settings,
 } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { alsSatz, einsVon, istSatz, kuerzen, type Satz } from '../gemeinsam/pruefen.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
+import type { Vorlage } from '../vorlagen/gemeinsam/vorlage.ts';
+import type { Vorlagen } from '../vorlagen/vorlagen.ts';
 
 /** `tag`: by itself on its day; `sofort`: when it is made; `bereit`: by hand. */
 export const startart = einsVon('tag', 'sofort', 'bereit');
@@ -38,6 +41,9 @@ export interface Projekt {
   /** On which print templates the box went on printing when the party took over those of the box. */
   stattdessen?: EventEinstellungen['active'];
 }
+
+export const artVon = ({ kind }: Pick<Vorlage, 'kind'>): keyof Settings['active'] =>
+  kind === 'strip' ? 'strip' : 'single';
 
 /** One line of text, whatever came. */
 export function zeile(wert: unknown, laenge: number): string {
@@ -90,8 +96,31 @@ export function neuesProjekt(wunsch: Satz, grundlage: EventEinstellungen): Proje
   });
 }
 
+/** The sheets of its occasion leave a party that gets another one. The operator's own stay. */
+function ohneAnlassblaetter(projekt: Projekt, vorlageFinden: Vorlagen['vorlageFinden']): Projekt {
+  const { vorlage, einstellungen } = projekt;
+  const anlass = projekt.anlass || einstellungen.anlass;
+  const seine = anlass ? `anl-${anlass}-` : 'vl-neutral-';
+  const bleibt = (wort: string) => !vorlageFinden(wort)?.id.startsWith(seine);
+  const active = Object.entries(einstellungen.active ?? {}).filter(([, id]) => bleibt(id));
+  return {
+    ...projekt,
+    vorlage: bleibt(vorlage) ? vorlage : '',
+    einstellungen: {
+      ...einstellungen,
+      ...(einstellungen.active && { active: Object.fromEntries(active) as Settings['active'] }),
+    },
+  };
+}
+
 /** The project after a change that names only some of its fields. */
-export function geaendertesProjekt(alt: Projekt, wunsch: Satz): Projekt {
+export function geaendertesProjekt(
+  bisher: Projekt,
+  wunsch: Satz,
+  { vorlageFinden }: Pick<Vorlagen, 'vorlageFinden'>,
+): Projekt {
+  const andererAnlass = 'anlass' in wunsch && angaben(wunsch).anlass !== bisher.anlass;
+  const alt = andererAnlass ? ohneAnlassblaetter(bisher, vorlageFinden) : bisher;
   const neu = { ...alt, geaendert: jetztIso() };
   if ('name' in wunsch) neu.name = nameVon(wunsch.name);
   for (const feld of ['datum', 'anlass', 'vorlage'] as const) {
@@ -103,7 +132,11 @@ export function geaendertesProjekt(alt: Projekt, wunsch: Satz): Projekt {
     if (neu.start === 'tag') delete neu.selbstStartTag;
   }
   if (istSatz(wunsch.einstellungen)) {
-    neu.einstellungen = { ...neu.einstellungen, ...eventfelder(wunsch.einstellungen) };
+    const werte = eventfelder(wunsch.einstellungen);
+    neu.einstellungen = { ...neu.einstellungen, ...werte };
+    // Chosen later than the sheet that it came with, another one prints.
+    const bisheriges = 'vorlage' in wunsch ? undefined : vorlageFinden(neu.vorlage);
+    if (bisheriges) neu.vorlage = werte.active?.[artVon(bisheriges)] ?? neu.vorlage;
   }
   return gestempelt(neu);
 }

@@ -161,7 +161,9 @@ export function projekte(
     grossesJson,
     (anfrage, antwort: Response<Projektaenderung>) => {
       const wunsch = alsSatz(anfrage.body);
-      const projekt = ablegen(geaendertesProjekt(projektVon(anfrage.params.id), wunsch));
+      const projekt = ablegen(
+        geaendertesProjekt(projektVon(anfrage.params.id), wunsch, box.vorlagen),
+      );
       const laeuft = projekt.id === stand().aktiv;
       if (laeuft) feier.uebernehmen(projekt);
       let hinweis = '';
@@ -230,7 +232,7 @@ export function projekte(
       if (projekt?.id !== einstellungen.eventKennung) return '';
       // The party's card names them too.
       const { eventName: name = projekt.name, anlass = projekt.anlass } = werte;
-      const neu = geaendertesProjekt(projekt, { name, anlass, einstellungen: werte });
+      const neu = geaendertesProjekt(projekt, { name, anlass, einstellungen: werte }, box.vorlagen);
       feier.uebernehmen(ablegen(neu));
       return neu.name;
     },

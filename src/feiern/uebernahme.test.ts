@@ -1,0 +1,94 @@
+import assert from 'node:assert/strict';
+import { mock, test } from 'node:test';
+import { type Testbox, testbox } from '../../test/box.ts';
+
+mock.timers.enable({ apis: ['Date', 'setInterval'], now: Date.now() });
+
+async function anlegen(b: Testbox, name: string, wunsch: object = {}) {
+  const ganz = { name, ausAktuell: false, ...wunsch };
+  return (await b.fragen('POST', '/api/projekte', ganz)).antwort.projekt;
+}
+const aendern = async (b: Testbox, id: string, wunsch: object) =>
+  (await b.fragen('PUT', `/api/projekte/${id}`, wunsch)).antwort;
+const uebernehmen = async (b: Testbox, { id }: { id: string }) =>
+  (await b.fragen('POST', `/api/projekte/${id}/einfangen`)).antwort.hinweis;
+const jetzt = ({ einstellungen }: Testbox) => einstellungen.wirksam();
+
+async function neuesBlatt(b: Testbox, name: string): Promise<string> {
+  const vorbild = b.vorlagen.liste.find(({ kind }) => kind === 'single');
+  const { antwort } = await b.fragen('POST', '/api/templates', { ...vorbild, id: '', name });
+  return antwort.template.id;
+}
+const drucken = (b: Testbox, id: string) => b.fragen('POST', `/api/templates/${id}/activate`);
+
+test('a party with another occasion prints on its sheets, and on those of the operator as before', async () => {
+  const b = await testbox({ settings: { anlass: 'hochzeit' } });
+  const haus = await neuesBlatt(b, 'Haus');
+  const hochzeit = b.vorlagen.anlassBlaetter('hochzeit');
+  const faelle = [
+    [hochzeit, '', ['anl-firmenfeier-karte', 'anl-firmenfeier-streifen']],
+    [{ ...hochzeit, single: haus }, '', [haus, 'anl-firmenfeier-streifen']],
+    [hochzeit, 'Hochzeit · Karte', ['anl-firmenfeier-karte', 'anl-firmenfeier-streifen']],
+    [hochzeit, haus, [haus, 'anl-firmenfeier-streifen']],
+  ] as const;
+  for (const [active, vorlage, soll] of faelle) {
+    const einstellungen = { anlass: 'hochzeit', active };
+    const { id } = await anlegen(b, 'Lena & Tom', { anlass: 'hochzeit', vorlage, einstellungen });
+    const kopie = (await b.fragen('POST', `/api/projekte/${id}/duplizieren`, {})).antwort.projekt;
+    const anlass = 'firmenfeier';
+    await aendern(b, kopie.id, { anlass, einstellungen: { anlass }, start: 'sofort' });
+    const { single, strip } = jetzt(b).active;
+    assert.deepEqual([single, strip], soll, vorlage || single);
+  }
+});
+
+test('a sheet made live twice leaves the box with its party, also while another one runs', async () => {
+  const b = await testbox();
+  const anfangs = jetzt(b).active.single;
+  const samstag = await anlegen(b, 'Samstag');
+  const sonntag = await anlegen(b, 'Sonntag');
+  const fuerSamstag = await neuesBlatt(b, 'Anna & Jonas');
+  for (const _ of [1, 2]) await drucken(b, fuerSamstag);
+  await uebernehmen(b, samstag);
+  assert.equal(jetzt(b).active.single, anfangs);
+
+  await anlegen(b, 'Freitag', { start: 'sofort' });
+  const fuerSonntag = await neuesBlatt(b, 'Taufe');
+  for (const _ of [1, 2]) await drucken(b, fuerSonntag);
+  await uebernehmen(b, sonntag);
+  assert.equal(jetzt(b).active.single, anfangs);
+
+  // Only tried out and taken back, it is nobody's.
+  await drucken(b, fuerSonntag);
+  await drucken(b, anfangs);
+  await uebernehmen(b, await anlegen(b, 'Montag'));
+  assert.equal(jetzt(b).active.single, anfangs);
+
+  for (const [feier, blatt] of [
+    [samstag, fuerSamstag],
+    [sonntag, fuerSonntag],
+  ]) {
+    b.projekte.aktivieren(feier.id);
+    assert.equal(jetzt(b).active.single, blatt, feier.name);
+  }
+});
+
+test('of the sheets of a party, the one that was chosen last prints', async () => {
+  const b = await testbox();
+  const [mitgebracht, gewaehlt, derBox] = [
+    await neuesBlatt(b, 'Mitgebracht'),
+    await neuesBlatt(b, 'Gewählt'),
+    await neuesBlatt(b, 'Haus'),
+  ];
+  const feier = await anlegen(b, 'Gala', { vorlage: 'Mitgebracht', start: 'sofort' });
+  assert.equal(jetzt(b).active.single, mitgebracht);
+  const werte = { active: { single: gewaehlt } };
+  await b.fragen('PUT', '/api/settings/feier', { feier: feier.id, werte });
+  assert.equal(jetzt(b).active.single, gewaehlt);
+
+  await b.fragen('POST', '/api/projekte/deaktivieren');
+  await drucken(b, derBox);
+  await uebernehmen(b, feier);
+  b.projekte.aktivieren(feier.id);
+  assert.equal(jetzt(b).active.single, derBox);
+});
