@@ -5,8 +5,9 @@ import { artVon, geaendertesProjekt, type Projekt } from './projekt.ts';
 import type { Blattart, Blattwechsel, Projektbestand } from './projektliste.ts';
 
 const ARTEN = ['single', 'strip'] as const;
-/** A sheet that was chosen longer ago is the box's own, and not made for a party to come. */
 const FRISCH_TAGE = 7;
+/** What was chosen or written longer ago is the box's own, and not made for a party to come. */
+export const frisch = ({ am }: { am: string }) => am >= tagPlus(tagVon(), -FRISCH_TAGE);
 
 const ohne = <T extends { art: Blattart }>(alle: readonly T[], art: Blattart) =>
   alle.filter((eines) => eines.art !== art);
@@ -64,9 +65,8 @@ export function blattwechsel(
   /** Which sheet becomes the party's and which one stays the box's, when the box shows this one. */
   function trennen(art: Blattart, gezeigt: string, bisher: Projekt): Blattwechsel {
     const laeuft = bisher.id === stand().aktiv;
-    const seit = tagPlus(tagVon(), -FRISCH_TAGE);
     const wahl = stand().gewaehlt.find(
-      (eine) => eine.art === art && eine.durch === gezeigt && eine.am >= seit,
+      (eine) => eine.art === art && eine.durch === gezeigt && frisch(eine),
     );
     if (wahl && vorlageVon(wahl.eigene)) return wahl;
     // Guests print on its sheet already, or it took over once before.

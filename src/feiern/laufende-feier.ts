@@ -6,8 +6,14 @@ import { tagVon } from '../gemeinsam/tage.ts';
 import { blattwechsel } from './blattwechsel.ts';
 import { artVon, type Projekt } from './projekt.ts';
 import type { Projektbestand } from './projektliste.ts';
+import { wortwechsel } from './wortwechsel.ts';
 
-export interface LaufendeFeier extends Pick<ReturnType<typeof blattwechsel>, 'uebergeben'> {
+export interface LaufendeFeier {
+  /**
+   * A party that takes over what the box shows has its sheets and words to itself. Answers the party with
+   * them, and what the operator should know.
+   */
+  uebergeben(projekt: Projekt, bisher: Projekt): { projekt: Projekt; hinweis: string };
   /** Makes a project the running one, or none; answers a hint for the operator. */
   aktivieren(id: string | null): string;
   /** Lays a project over the device's settings again, after it was changed. */
@@ -71,6 +77,7 @@ export function laufendeFeier(
     if (!kontoFeiert()) einstellungen.eventUebernehmen(alsEvent(projekt));
   }
   const blaetter = blattwechsel(box, bestand, uebernehmen);
+  const worte = wortwechsel(box, bestand);
 
   // A party that is named on the box itself does not greet with the last couple either.
   regelwerk.folge('eventName', (name, bisher) => {
@@ -103,7 +110,12 @@ export function laufendeFeier(
         : '';
     },
     uebernehmen,
-    uebergeben: blaetter.uebergeben,
+    uebergeben(projekt, bisher) {
+      const mitBlatt = blaetter.uebergeben(projekt, bisher);
+      const mitWorten = worte.uebergeben(mitBlatt.projekt, bisher);
+      const hinweise = [mitBlatt.hinweis, mitWorten.hinweis].filter(Boolean);
+      return { projekt: mitWorten.projekt, hinweis: hinweise.join(' · ') };
+    },
     event() {
       const projekt = aktives();
       return projekt && alsEvent(projekt);

@@ -40,6 +40,8 @@ export interface Projekt {
   selbstStartTag?: string;
   /** On which print templates the box went on printing when the party took over those of the box. */
   stattdessen?: EventEinstellungen['active'];
+  /** What the box went on saying when the party took over its texts, by their place. */
+  stattWorte?: Readonly<Record<string, string>>;
 }
 
 export const artVon = ({ kind }: Pick<Vorlage, 'kind'>): keyof Settings['active'] =>

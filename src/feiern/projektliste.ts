@@ -14,6 +14,14 @@ export interface Blattwechsel {
   durch: string;
 }
 
+/** A text of the box, and what was written in its place that day. */
+export interface Textwechsel {
+  ort: string;
+  eigene: string;
+  durch: string;
+  am: string;
+}
+
 export interface Projektliste {
   /** Which schema the projects' settings have. */
   schema?: number;
@@ -23,6 +31,8 @@ export interface Projektliste {
   abgeloest: readonly Blattwechsel[];
   /** Templates that somebody chose, and the day: perhaps for a party that is being prepared. */
   gewaehlt: readonly (Blattwechsel & { am: string })[];
+  /** The same of texts. */
+  geschrieben: readonly Textwechsel[];
 }
 
 export const MAX_PROJEKTE = 200;
@@ -35,7 +45,13 @@ export function projektbestand({ daten }: Pick<Box, 'daten'>) {
   let stand = laden();
 
   function laden(): Projektliste {
-    const leer: Projektliste = { aktiv: null, liste: [], abgeloest: [], gewaehlt: [] };
+    const leer: Projektliste = {
+      aktiv: null,
+      liste: [],
+      abgeloest: [],
+      gewaehlt: [],
+      geschrieben: [],
+    };
     const gelesen = daten.loadJson<Partial<Projektliste>>(datei, leer);
     if (!Array.isArray(gelesen.liste)) return leer;
     return {

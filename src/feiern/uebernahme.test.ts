@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { mock, test } from 'node:test';
 import { type Testbox, testbox } from '../../test/box.ts';
 
-mock.timers.enable({ apis: ['Date', 'setInterval'], now: Date.now() });
+mock.timers.enable({ apis: ['Date'], now: Date.now() });
 
 async function anlegen(b: Testbox, name: string, wunsch: object = {}) {
   const ganz = { name, ausAktuell: false, ...wunsch };
@@ -91,4 +91,43 @@ test('of the sheets of a party, the one that was chosen last prints', async () =
   await uebernehmen(b, feier);
   b.projekte.aktivieren(feier.id);
   assert.equal(jetzt(b).active.single, derBox);
+});
+
+test('the words that a party took over are its own, and the box says again what it said before', async () => {
+  const b = await testbox({
+    settings: { eventName: 'Fotobox Müller', texte: { 'a.knopf': 'Eure Bilder' } },
+  });
+  const sagt = () => {
+    const { attract, texte } = jetzt(b);
+    return [attract.headline, texte['a.knopf'], texte['b.danke']];
+  };
+  const schreiben = (headline: string, texte: object) =>
+    b.fragen('PUT', '/api/settings', { attract: { headline }, texte });
+  const feier = await anlegen(b, 'Hochzeit von Janik');
+  await schreiben('Janick', { 'a.knopf': 'Bilder von Janick', 'b.danke': 'Danke' });
+  mock.timers.setTime(Date.now() + 24 * 60 * 60_000);
+  await schreiben('Janik', { 'a.knopf': 'Bilder von Janik', 'b.danke': 'Danke' });
+  assert.equal(await uebernehmen(b, feier), 'Die Box hat ihre Texte von vorher wieder');
+  assert.deepEqual(sagt(), ['', 'Eure Bilder', undefined]);
+  // Taken over once more for a setting that came later, the party keeps its words.
+  await b.fragen('PUT', '/api/settings', { countdown: 7 });
+  assert.equal(await uebernehmen(b, feier), '');
+
+  // While one runs, the box holds the words of the next; its own are none of theirs.
+  b.projekte.aktivieren(feier.id);
+  assert.deepEqual(sagt(), ['Janik', 'Bilder von Janik', 'Danke']);
+  const naechste = await anlegen(b, 'Lena & Tim');
+  await schreiben('', { 'a.knopf': 'Bilder von Lena' });
+  await uebernehmen(b, naechste);
+  b.projekte.aktivieren(naechste.id);
+  assert.deepEqual(sagt(), ['Lena & Tim', 'Bilder von Lena', undefined]);
+  b.projekte.aktivieren(null);
+  assert.deepEqual(sagt(), ['', 'Eure Bilder', undefined]);
+
+  // What the box has said for weeks stays with it, and a party can have it in place of its own.
+  await schreiben('Lacht mal', { 'a.knopf': 'Holt sie euch' });
+  mock.timers.setTime(Date.now() + 14 * 24 * 60 * 60_000);
+  assert.equal(await uebernehmen(b, feier), '');
+  b.projekte.aktivieren(feier.id);
+  assert.deepEqual(sagt(), ['Lacht mal', 'Holt sie euch', 'Danke']);
 });
