@@ -100,9 +100,9 @@ const preiswort = (cent: number) => (cent > 0 ? euroText(cent) : 'auf Anfrage');
  * The operator may change a price while the customer fills in the form. A lower one binds nobody to
  * more than was read: who sends before the box has reckoned the discount of a code has read it without.
  */
-function preisPruefen({ gelesenCent }: Partial<Gelesen>, { summeCent }: Rechnung): void {
+function preisPruefen({ gelesenCent }: Partial<Gelesen>, { offen, summeCent }: Rechnung): void {
   if (typeof gelesenCent !== 'number' || gelesenCent === summeCent) return;
-  if (summeCent > 0 && summeCent < gelesenCent) return;
+  if ((summeCent > 0 || !offen) && summeCent < gelesenCent) return;
   throw new Ablehnung(
     409,
     `Der Preis hat sich inzwischen geändert: ${preiswort(summeCent)} statt ${preiswort(gelesenCent)}.`,

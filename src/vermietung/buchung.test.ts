@@ -184,8 +184,12 @@ test('who has read that a request binds nobody is not booked at once', async () 
 
 test('nobody is booked at more than was read, and a price that fell holds nobody up', async () => {
   const b = await neueBox();
-  const gelesen = async (gelesenCent: number) => (await buchen(b, { gelesenCent })).status;
+  const gutschein = { art: 'betrag', wert: 50_000, code: 'GESCHENK' };
+  await b.fragen('POST', '/api/links', { rabatt: gutschein });
+  const gelesen = async (gelesenCent: number, felder = {}) =>
+    (await buchen(b, { gelesenCent, ...felder })).status;
   assert.deepEqual([await gelesen(44_800), await gelesen(50_000)], [409, 200]);
+  assert.equal(await gelesen(44_900, { rabattcode: 'geschenk' }), 200, 'a voucher pays it all');
 });
 
 test('a flood of requests drops nobody who waits or is booked, and is refused', async () => {

@@ -292,17 +292,17 @@ test('whatever fails is told calmly, and everything typed stays for the next try
   // The price changes while the form is open.
   await oeffnen(seite, seite.url());
   await formular(seite).getByText('Gala').click();
-  await ausfuellen(seite, { date: inTagen(52), rabattcode: '' });
-  await summe(seite).getByText('Gesamt449 €').waitFor();
+  await ausfuellen(seite, { date: inTagen(52), rabattcode: 'sommer' });
+  await summe(seite).getByText('Gesamt404,10 €').waitFor();
   const pakete = (await b.fragen('GET', '/api/packages')).antwort;
   const gala = pakete.find(({ id }: { id: string }) => id === paket);
-  await b.fragen('POST', '/api/packages', { ...gala, price: '520 €' });
+  await b.fragen('POST', '/api/packages', { ...gala, price: '480 €' });
   await absenden(seite).click();
-  await meldung(seite).getByText('geändert: 520 € statt 449 €.').waitFor();
-  await formular(seite).locator('.ws-wahl', { hasText: 'Gala' }).getByText('520 €').waitFor();
+  await meldung(seite).getByText('geändert: 432 € statt 404,10 €.').waitFor();
+  await formular(seite).locator('.ws-wahl', { hasText: 'Gala' }).getByText('480 €').waitFor();
   await absenden(seite).click();
   await seite.getByText(`${datumLang(inTagen(52))} ist fest für Sie gebucht.`).waitFor();
-  assert.equal((await buchungen(b))[0].summeCent, 52_000);
+  assert.equal((await buchungen(b))[0].summeCent, 43_200);
 
   await oeffnen(seite, `${b.basis}/seite.html?vorschau=1`);
   await formular(seite).getByText('Gala').click();

@@ -67,7 +67,7 @@ export function buchungsformular(
     summe.hidden = false;
   });
 
-  /** What the box asks for the choice, as far as the page knows. The box reckons no handover. */
+  /** What the visitor has read, without the handover: the box reckons none. */
   let gelesenCent = 0;
 
   const gewaehltesPaket = () => paketVon(feldWert('paket'));
@@ -98,11 +98,13 @@ export function buchungsformular(
       return;
     }
     const uebergabe = ue.wahl();
-    const schaetzen = (mit?: typeof uebergabe) =>
+    const schaetzung = (mit?: typeof uebergabe) =>
       lokalRechnen(paket, paket && wahlVon(paket), besuch.rabatt, dazu, mit);
-    gelesenCent = schaetzen().summeCent;
     const frage = {
-      schaetzung: schaetzen(uebergabe),
+      schaetzen() {
+        gelesenCent = schaetzung().summeCent;
+        return schaetzung(uebergabe);
+      },
       hinweis,
       wunsch: auswahl(),
     };

@@ -49,11 +49,11 @@ export function konfigurator(
       return;
     }
     const wahl = wahlVon(paket);
-    const schaetzung = lokalRechnen(paket, wahl, besuch.rabatt);
+    const schaetzen = () => lokalRechnen(paket, wahl, besuch.rabatt);
     // The page is as long as it will be before anybody scrolls.
-    if (!summe.hasChildNodes()) zeigen(schaetzung);
+    if (!summe.hasChildNodes()) zeigen(schaetzen());
     platz.fragen({
-      schaetzung,
+      schaetzen,
       ...(!z.daten.anfrageUrl && { adresse: boxRechner(z.daten) }),
       wunsch: {
         packageId: paket.id,

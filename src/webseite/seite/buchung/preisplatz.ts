@@ -10,7 +10,8 @@ const WARTEN_MS = 300;
 export const boxRechner = ({ api = '' }: Seitendaten): string => `${api}/api/vermietung/rechnen`;
 
 export interface Preisfrage {
-  schaetzung: Preis;
+  /** Asked as soon as the visitor sees the estimate. */
+  schaetzen(): Preis;
   /** What speaks against the choice. */
   hinweis?: string;
   /** Who knows the price. Without anybody the estimate stands. */
@@ -38,25 +39,25 @@ export function preisplatz(zeigen: (preis: Preis, hinweis: string) => void): Pre
     verwerfen() {
       neueste++;
     },
-    async fragen({ adresse, ergaenzt = (p) => p, hinweis = '', ruheMs = 0, schaetzung, wunsch }) {
+    async fragen({ adresse, ergaenzt = (p) => p, hinweis = '', ruheMs = 0, schaetzen, wunsch }) {
       const nummer = ++neueste;
-      const schaetzen = (text = hinweis) => {
-        if (nummer === neueste) zeigen(schaetzung, text);
+      const vorerst = (text = hinweis) => {
+        if (nummer === neueste) zeigen(schaetzen(), text);
       };
-      if (!adresse || ruheMs) schaetzen();
+      if (!adresse || ruheMs) vorerst();
       if (!adresse) return;
       if (ruheMs) await new Promise((weiter) => setTimeout(weiter, ruheMs));
       if (nummer !== neueste) return;
 
-      const uhr = setTimeout(schaetzen, WARTEN_MS);
+      const uhr = setTimeout(vorerst, WARTEN_MS);
       try {
         const antwort = await versuchen(adresse, { inhalt: wunsch });
-        if (!istPreis(antwort)) schaetzen();
+        if (!istPreis(antwort)) vorerst();
         else if (nummer === neueste) zeigen(ergaenzt(antwort), hinweis);
       } catch (fehler) {
         // Something in the choice cannot be had on that day. Any other refusal is none of the visitor's.
         const gesagt = fehler instanceof Abgelehnt && fehler.status === 409 && fehler.message;
-        schaetzen(gesagt || hinweis);
+        vorerst(gesagt || hinweis);
       } finally {
         clearTimeout(uhr);
       }
