@@ -36,8 +36,8 @@ export const nochFrei = ({ bestand, id }: Artikel, belegt: ReadonlyMap<string, n
 /** The articles of a day, as far as other bookings leave them. */
 export interface Vorrat {
   readonly artikel: ReadonlyMap<string, Artikel>;
-  /** Whether there are so many pieces; of what is not counted in pieces, one will do. */
-  reicht(artikel: Artikel, menge: number): boolean;
+  /** Takes so many pieces if they are there; of what is not counted in pieces, one will do. */
+  genommen(artikel: Artikel, menge: number): boolean;
   /**
    * Takes what a customer chose, and refuses what is short on that day, under the name by which it was
    * chosen: the last flower wall can't be had twice.
@@ -48,19 +48,19 @@ export interface Vorrat {
 export function vorrat(alle: readonly Artikel[], belegt: ReadonlyMap<string, number>): Vorrat {
   const vergeben = new Map(belegt);
   const stuecke = ({ einheit }: Artikel, menge: number) => (einheit === 'stueck' ? menge : 1);
-  const reicht = (artikel: Artikel, menge: number) =>
-    nochFrei(artikel, vergeben) >= stuecke(artikel, menge);
+  function genommen(artikel: Artikel, menge: number): boolean {
+    const { einheit, id } = artikel;
+    if (nochFrei(artikel, vergeben) < stuecke(artikel, menge)) return false;
+    // Whoever looks after the booth stays an hour longer without being there twice.
+    const nurEinmal = einheit === 'stueck' || einheit === 'pauschal';
+    if (nurEinmal) vergeben.set(id, (vergeben.get(id) ?? 0) + stuecke(artikel, menge));
+    return true;
+  }
   return {
     artikel: new Map(alle.map((artikel) => [artikel.id, artikel])),
-    reicht,
+    genommen,
     entnehmen(artikel, menge, name = artikel.name) {
-      const { einheit, id } = artikel;
-      if (reicht(artikel, menge)) {
-        // Whoever looks after the booth stays an hour longer without being there twice.
-        const nurEinmal = einheit === 'stueck' || einheit === 'pauschal';
-        if (nurEinmal) vergeben.set(id, (vergeben.get(id) ?? 0) + stuecke(artikel, menge));
-        return;
-      }
+      if (genommen(artikel, menge)) return;
       const frei = nochFrei(artikel, vergeben);
       if (frei > 0) throw new Ablehnung(409, `${name}: an diesem Tag sind nur noch ${frei} frei`);
       const selbst = nochFrei(artikel, belegt) > 0;

@@ -72,6 +72,22 @@ const PAKETE = [
       { artikelId: 'art_wegwegweg', menge: 9 },
     ],
   }),
+  paket('Voll', '500 €', {
+    bausteine: [{ artikelId: 'art_wandwand', menge: 3 }],
+    optionen: paketOptionenSaeubern(
+      [
+        {
+          id: 'opt_wand',
+          titel: 'Wand',
+          wahl: [
+            { id: 'w_dabei', titel: 'Blumen', artikel: 'art_wandwand' },
+            { id: 'w_noch', titel: 'Noch eine', artikel: 'art_wandwand', preisCent: 8000 },
+          ],
+        },
+      ],
+      () => true,
+    ),
+  }),
   paket('Rest', '300 €', { preisArt: 'summe', bausteine: [] }),
 ];
 
@@ -273,6 +289,10 @@ test('the last piece is not given twice to the same customer either', () => {
   assert.throws(() => angebotRechnen(wand(2)), /sind nur noch 1 frei/);
   const zweimal = { artikel: [...wand(3).artikel, ...wand(1).artikel] };
   assert.throws(() => angebotRechnen(zweimal), /schon ausgewählt/);
+  const voll = (wahl: string) =>
+    angebotRechnen({ packageId: 'Voll', optionen: { opt_wand: wahl } });
+  assert.throws(() => voll('w_noch'), /schon ausgewählt/);
+  assert.equal(voll('w_dabei').posten.filter(({ artikelId }) => artikelId).length, 1);
   // One who looks after the booth can stay longer.
   const helfer = { id: 'art_helfer', menge: 1 };
   assert.equal(angebotRechnen({ artikel: [helfer, helfer] }).summeCent, 6666);

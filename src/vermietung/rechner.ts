@@ -53,13 +53,15 @@ function mitAuswahl(paket: Paket, lager: Vorrat, wunsch: Satz) {
     menge,
     einheit,
   }));
-  const knapp = bausteine.filter((b) => !lager.reicht(b.artikel, b.menge));
+  const knapp = bausteine.filter((b) => !lager.genommen(b.artikel, b.menge));
   const auswahl: Gewaehlt[] = [];
   const posten = paketposten({ ...paket, preisCent }, drin, wunsch, (zeile, wahl, option) => {
     const { optionId = '', summeCent: cent, wahlId = '' } = zeile;
     auswahl.push({ optionId, wahlId, option, wahl: wahl.titel, cent });
     const geraet = lager.artikel.get(wahl.artikel);
-    if (!geraet) return zeile;
+    // Chosen at no extra price, it is the very piece that the package holds.
+    const dabei = cent === 0 && drin.some(({ artikelId }) => artikelId === wahl.artikel);
+    if (!geraet || dabei) return zeile;
     const menge = geraet.einheit === 'stueck' ? wahl.menge : 1;
     lager.entnehmen(geraet, menge, `${option} – ${wahl.titel}`);
     return { ...zeile, menge, artikelId: geraet.id, einheit: geraet.einheit };
