@@ -318,6 +318,21 @@ test('who taps again before the paper is there is asked first', async () => {
   await bis(() => drucke.length - vorher === 4);
 });
 
+test('a refused print takes no picture into the gallery, and the guest can still discard it', async () => {
+  const { seite, abgelegt, einstellen, aufnehmen, tippen, druckantwort } = await probe;
+  await einstellen({ aktionen: { liste: ['verwerfen', 'drucken'], gross: 'drucken' } });
+  const vorher = abgelegt.length;
+  await aufnehmen('photo');
+  Object.assign(druckantwort, { ok: false, error: 'Das Papier ist leer.' });
+  await tippen('printBtn');
+  await gesagt(seite, 'Das Papier ist leer.');
+  await tippen('verwerfenBtn');
+  await gesagt(seite, 'nichts gespeichert');
+  assert.equal(abgelegt.length, vorher);
+  Object.assign(druckantwort, { ok: true });
+  await einstellen({ aktionen: { liste: ['nochmal', 'drucken', 'teilen'], gross: 'teilen' } });
+});
+
 test('the code on each sheet leads to the picture on it', async () => {
   const { box, seite, fenster, einstellen, aufnehmen, tippen } = await probe;
   await einstellen({ druck: { qrImmer: true } });

@@ -49,7 +49,13 @@ export type Station = (typeof WEG)[number];
 const KURZER_WEG: readonly Station[] = ['zeit', 'rundruf', 'statistik', 'zentrale', 'wolke'];
 
 /** No screen of the running party shows what was sent to the one before. */
-const NACHZUEGLER: readonly Station[] = ['statistik', 'verzeichnis', 'feier', 'vorschau'];
+const NACHZUEGLER: readonly Station[] = [
+  'statistik',
+  'verzeichnis',
+  'feier',
+  'druckQr',
+  'vorschau',
+];
 
 export interface NeuesFoto {
   readonly name: string;
@@ -289,6 +295,7 @@ export function aufnahme({
       const { felder, inhalt, typ, wunsch } = auspacken(anfrage);
       const source = beschriftung(QUELLE_HOECHSTENS, 'booth')(felder.source);
       const feier = fotos.feierDerSendung(anfrage);
+      const puenktlich = feier === fotos.feierJetzt();
       const neu = await aufnehmen(
         inhalt,
         {
@@ -300,7 +307,7 @@ export function aufnahme({
           runde: felder.runde,
           feier,
         },
-        feier === fotos.feierJetzt() ? WEG : NACHZUEGLER,
+        puenktlich ? WEG : NACHZUEGLER,
       );
       bildmenge.zaehlen(anfrage);
       nutzung.genutzt();
@@ -310,7 +317,7 @@ export function aufnahme({
         ok: true,
         photo: neu.foto,
         ...adressenVon(neu.foto),
-        cloudGalerie: zentralstand.wolke.galerieUrl || null,
+        cloudGalerie: (puenktlich && zentralstand.wolke.galerieUrl) || null,
         mosaikFeld: neu.mosaikFeld,
       });
     },

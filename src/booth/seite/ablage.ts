@@ -2,102 +2,144 @@
 import type { Photoantwort } from '../../fotos/gemeinsam/foto.ts';
 import { neueKennung } from '../../gaeste/seite/zustellen.ts';
 import { warten } from '../../seite/bereit.ts';
-import { inhaltVon } from '../../seite/netz.ts';
+import { Abgelehnt, inhaltVon } from '../../seite/netz.ts';
 import { boxFragen } from './anfrage.ts';
 import { vlAlsDatei } from './leinwand.ts';
 import { istAktiv } from './schirme.ts';
-import { type Aufnahme, booth } from './stand.ts';
+import { type Aufnahme, booth, VORSCHAU } from './stand.ts';
+import { anStation } from './stationen.ts';
+import { austragen, einreihen, type Sendung, wartende } from './warteliste.ts';
 
 const artDer = ({ type, isStrip }: Aufnahme): string =>
   type === 'video' ? 'boomerang' : type === 'gif' ? 'gif' : isStrip ? 'strip' : 'photo';
 
-async function hochladen(
-  { dataUrl, code = '', ...aufnahme }: Aufnahme,
-  kennung: string,
-): Promise<Photoantwort> {
-  const datei = vlAlsDatei(dataUrl);
-  // Add-ons know a booth picture by the beginning of this address: keep the order.
-  const adresse = `/api/photos?source=booth&mode=${artDer(aufnahme as Aufnahme)}&runde=${encodeURIComponent(code)}`;
+async function hochladen({ adresse, datei, kennung, seit }: Sendung): Promise<Photoantwort> {
   const antwort = await boxFragen(adresse, {
     method: 'POST',
-    headers: { 'Content-Type': datei.type, 'X-Sendung': kennung },
+    headers: {
+      'Content-Type': datei.type,
+      'X-Sendung': kennung,
+      'X-Wartet': String(Date.now() - seit),
+    },
     body: datei,
   });
   const inhalt = await inhaltVon<Photoantwort>(antwort);
-  if (!inhalt.ok) throw new Error(inhalt.error || 'Upload fehlgeschlagen');
+  if (!inhalt.ok) throw new Abgelehnt(inhalt.error || 'Upload fehlgeschlagen', antwort.status);
   return inhalt;
 }
 
-interface Sendung {
-  dataUrl: string;
-  /** The same for every try: the box may have the picture, and only its answer was lost. */
-  kennung: string;
-  /** Under way, or answered. */
-  ablage?: Promise<Photoantwort>;
-}
-const sendungen = new WeakMap<Aufnahme, Sendung>();
+/** What is on its way to the box, or was answered. */
+const ablagen = new Map<string, Promise<Photoantwort>>();
 
-/** Whether the picture is on the box, or on its way there. */
-export const schonAbgelegt = (aufnahme: Aufnahme | null): boolean =>
-  !!aufnahme && (!!aufnahme.gespeichert || !!sendungen.get(aufnahme)?.ablage);
+/** Brings a picture to the box, once: whoever asks for the same one gets the same answer. */
+function abliefern(sendung: Sendung): Promise<Photoantwort> {
+  const { kennung } = sendung;
+  const ablage = ablagen.get(kennung) ?? hochladen(sendung);
+  ablagen.set(kennung, ablage);
+  ablage.then(
+    () => austragen(sendung),
+    () => ablagen.delete(kennung),
+  );
+  return ablage;
+}
+
+/** A result as it was when somebody last wanted it stored. */
+interface Stand {
+  dataUrl: string;
+  sendung: Sendung;
+  /** Its code is on paper, so it stays, whatever becomes of the result. */
+  gedruckt?: boolean;
+}
+const staende = new WeakMap<Aufnahme, Stand>();
+
+function standVon(aufnahme: Aufnahme): Stand {
+  const { code = '', dataUrl, seit = Date.now() } = aufnahme;
+  const bisher = staende.get(aufnahme);
+  if (bisher?.dataUrl === dataUrl) return bisher;
+  // Of a result that was changed, the guest keeps the last one.
+  if (bisher && !bisher.gedruckt) austragen(bisher.sendung);
+  // Add-ons know a booth picture by the beginning of this address: keep the order.
+  const adresse = `/api/photos?source=booth&mode=${artDer(aufnahme)}&runde=${encodeURIComponent(code)}`;
+  const sendung = { kennung: neueKennung(), adresse, datei: vlAlsDatei(dataUrl), seit };
+  const stand = { dataUrl, sendung };
+  staende.set(aufnahme, stand);
+  return stand;
+}
+
+/** What the box could not take waits, and comes by itself. */
+async function ablegen(aufnahme: Aufnahme, { dataUrl, sendung }: Stand): Promise<Photoantwort> {
+  try {
+    const antwort = await abliefern(sendung);
+    if (aufnahme.dataUrl === dataUrl) aufnahme.gespeichert = antwort;
+    return antwort;
+  } catch (fehler) {
+    await einreihen(sendung);
+    throw fehler;
+  }
+}
+
+/** Stores the picture that the guest sees. One that has changed since is stored anew. */
+export const speichern = async (aufnahme: Aufnahme): Promise<Photoantwort> =>
+  aufnahme.gespeichert ?? ablegen(aufnahme, standVon(aufnahme));
 
 /**
- * Stores the picture that the guest sees, once: who asks while it is on its way, or afterwards,
- * gets the same answer. A picture that has changed since is stored anew.
+ * Takes the picture as it is now, for a guest who gets it on paper: what they change meanwhile is another
+ * one. Answers how to store it, without a wait or a word.
  */
-export function speichern(aufnahme: Aufnahme): Promise<Photoantwort> {
-  if (aufnahme.gespeichert) return Promise.resolve(aufnahme.gespeichert);
-  const { dataUrl } = aufnahme;
-  const bisher = sendungen.get(aufnahme);
-  const sendung: Sendung =
-    bisher?.dataUrl === dataUrl ? bisher : { dataUrl, kennung: neueKennung() };
-  sendungen.set(aufnahme, sendung);
-  sendung.ablage ??= hochladen(aufnahme, sendung.kennung).then(
-    (antwort) => {
-      if (aufnahme.dataUrl === dataUrl) aufnahme.gespeichert = antwort;
-      return antwort;
-    },
-    (fehler) => {
-      delete sendung.ablage;
-      throw fehler;
-    },
-  );
-  return sendung.ablage;
+export function fuersPapier(aufnahme: Aufnahme): () => void {
+  const stand = standVon(aufnahme);
+  return () => {
+    stand.gedruckt = true;
+    if (!aufnahme.gespeichert) ablegen(aufnahme, stand).catch(() => {});
+  };
 }
 
-/** With the pause between them, for an hour: so long may a drive hang loose. */
-const ANLAEUFE = 360;
+/** Answers whether nothing of a discarded result stays. */
+export function verwerfen(aufnahme: Aufnahme): boolean {
+  const { gedruckt, sendung } = staende.get(aufnahme) ?? {};
+  if (!sendung) return true;
+  if (gedruckt || ablagen.has(sendung.kennung)) return false;
+  austragen(sendung);
+  return true;
+}
+
 const PAUSE_MS = 10_000;
+/** The box refuses it for what it is, and always will. */
+const UNBRAUCHBAR = [400, 413];
 
-/** Pictures of earlier guests that the box does not have yet. */
-const offene = new Set<() => unknown>();
+let gescheitert = '';
 
-/** The guest may be gone when a box that was away answers again. */
-async function dranbleiben(versuch: () => unknown, nachMs = 0): Promise<void> {
-  offene.add(versuch);
-  if (nachMs > 0) await warten(nachMs);
-  for (let i = 0; i < ANLAEUFE; i++) {
+/** Brings the box what waits, until one fails: then it is most likely away still, or full. */
+async function durchgang(): Promise<void> {
+  const alle = await wartende();
+  // Should it be that one's own fault, the others have their turn first.
+  const weiter = alle.findIndex(({ kennung }) => kennung === gescheitert) + 1;
+  for (const sendung of [...alle.slice(weiter), ...alle.slice(0, weiter)]) {
     try {
-      await versuch();
-      break;
+      await abliefern(sendung);
     } catch (fehler) {
       console.warn('Bild noch nicht gespeichert:', fehler);
-      await warten(PAUSE_MS);
+      if (fehler instanceof Abgelehnt && UNBRAUCHBAR.includes(fehler.status)) austragen(sendung);
+      gescheitert = sendung.kennung;
+      return;
     }
   }
-  offene.delete(versuch);
 }
 
-/** Stores a picture that the guest takes home on paper, without a wait or a word. */
-export function nebenbeiSpeichern(aufnahme: Aufnahme): Promise<void> {
-  const bild = { ...aufnahme };
-  // What the guest changes meanwhile is another picture.
-  return dranbleiben(() => speichern(aufnahme.dataUrl === bild.dataUrl ? aufnahme : bild));
+let laufender: Promise<void> | null = null;
+
+function nachliefern(): Promise<void> {
+  laufender ??= durchgang().finally(() => {
+    laufender = null;
+  });
+  return laufender;
 }
 
-/** Stores a picture that the guest wanted to keep while the box was away, unless it was discarded. */
-export const nachreichen = (aufnahme: Aufnahme): Promise<void> =>
-  dranbleiben(() => aufnahme.verworfen || speichern(aufnahme), PAUSE_MS);
+if (!VORSCHAU) {
+  setInterval(nachliefern, PAUSE_MS);
+  // They come again whenever the page has reached the box anew.
+  anStation('einstellungen', nachliefern);
+}
 
 const ABSCHIED_MS = 8000;
 
@@ -105,8 +147,6 @@ const ABSCHIED_MS = 8000;
 export async function ergebnisRetten(): Promise<void> {
   const { lastCapture } = booth;
   const zeigt = lastCapture && !lastCapture.beispiel && istAktiv('reviewScreen');
-  const alle = [...offene, ...(zeigt ? [() => speichern(lastCapture)] : [])];
-  if (alle.length === 0) return;
-  const versuche = Promise.allSettled(alle.map(async (versuch) => versuch()));
-  await Promise.race([versuche, warten(ABSCHIED_MS)]);
+  const versuche = [nachliefern(), ...(zeigt ? [speichern(lastCapture)] : [])];
+  await Promise.race([Promise.allSettled(versuche), warten(ABSCHIED_MS)]);
 }

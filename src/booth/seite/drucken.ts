@@ -2,8 +2,8 @@
 import type { Druckantwort } from '../../druck/gemeinsam/druck.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { systemdruck } from '../../seite/drucker.ts';
-import { inhaltVon } from '../../seite/netz.ts';
-import { nebenbeiSpeichern } from './ablage.ts';
+import { Abgelehnt, inhaltVon } from '../../seite/netz.ts';
+import { fuersPapier } from './ablage.ts';
 import { ARBEIT_MS, alsJson, boxFragen } from './anfrage.ts';
 import { beschaeftigt, knopf, sichtbar } from './dom.ts';
 import { druckBild, papierZoll } from './druckbild.ts';
@@ -25,7 +25,7 @@ async function zumDrucker(
   const auftrag = { image, runde, art: isStrip ? 'strip' : 'single' };
   const antwort = await boxFragen('/api/print', alsJson(auftrag), ARBEIT_MS);
   const inhalt = await inhaltVon<Druckantwort>(antwort);
-  if (!inhalt.ok) throw new Error(inhalt.error || 'Druck fehlgeschlagen');
+  if (!inhalt.ok) throw new Abgelehnt(inhalt.error || 'Druck fehlgeschlagen', antwort.status);
   return inhalt;
 }
 
@@ -55,10 +55,16 @@ async function drucken(): Promise<string> {
       const kennung = rundenKennung();
       const image = await druckBild();
       // Whoever has the paper looks for the picture in the gallery, too, and may scan its code.
-      nebenbeiSpeichern(aufnahme);
+      const speichern = fuersPapier(aufnahme);
       // Without a printer on the box, the system's own dialog prints.
-      if (!booth.SETTINGS.printer) return systemdruck(image, papierStil(papierZoll(aufnahme)));
-      const { printer, restRunde } = await zumDrucker(image, kennung, aufnahme);
+      if (!booth.SETTINGS.printer) {
+        speichern();
+        return systemdruck(image, papierStil(papierZoll(aufnahme)));
+      }
+      const druck = zumDrucker(image, kennung, aufnahme);
+      // A sheet that the box has not refused may come out, also when its answer was lost.
+      druck.then(speichern, (fehler) => fehler instanceof Abgelehnt || speichern());
+      const { printer, restRunde } = await druck;
       sagen(eigenerText('ergebnis.druckt') || `Wird gedruckt auf ${printer}`, PAPIER_MS);
       // Who has no more sheets learns that from the box.
       aufnahme.papierBis = restRunde === 0 ? 0 : performance.now() + PAPIER_MS;

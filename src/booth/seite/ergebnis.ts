@@ -4,7 +4,7 @@ import { element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { qrBild } from '../../seite/qr.ts';
 import { neuStarten } from '../../seite/zierde.ts';
-import { nachreichen, schonAbgelegt, speichern } from './ablage.ts';
+import { speichern, verwerfen } from './ablage.ts';
 import { BOX_WEG } from './anfrage.ts';
 import { beschaeftigt, knoepfeFreigeben } from './dom.ts';
 import { kiAufhoeren, kiKnopfZeigen } from './ki.ts';
@@ -126,11 +126,7 @@ async function behalten(
       let gesehen: string;
       do {
         gesehen = aufnahme.dataUrl;
-        ablage = await speichern(aufnahme).catch((fehler) => {
-          // Not every guest taps again.
-          nachreichen(aufnahme);
-          throw fehler;
-        });
+        ablage = await speichern(aufnahme);
         // Another look may have been chosen meanwhile: what the guest sees is what is kept.
         await bildBereit();
       } while (nochAmErgebnis(aufnahme) && aufnahme.dataUrl !== gesehen);
@@ -180,10 +176,9 @@ export function ergebnisVerdrahten(): void {
     }),
   );
   element('verwerfenBtn').addEventListener('click', () => {
-    // What is printed has a code that leads to the picture, so that one stays.
-    if (schonAbgelegt(booth.lastCapture)) toast(BLEIBT, BLEIBT_MS);
-    else toast('Weg damit – nichts gespeichert.');
-    if (booth.lastCapture) booth.lastCapture.verworfen = true;
+    const { lastCapture } = booth;
+    if (!lastCapture || verwerfen(lastCapture)) toast('Weg damit – nichts gespeichert.');
+    else toast(BLEIBT, BLEIBT_MS);
     booth.lastCapture = null;
     show('attractScreen');
   });

@@ -27,8 +27,8 @@ export interface Aufnahme {
   gespeichert?: Photoantwort;
   /** Until this time of the page its last sheet may still be in the printer. */
   papierBis?: number;
-  /** The guest does not want it. */
-  verworfen?: boolean;
+  /** When it was taken. */
+  seit?: number;
   /** Sample content of a preview. */
   beispiel?: boolean;
 }
@@ -40,7 +40,7 @@ export interface Aufnahme {
 export function neueAufnahme(felder: Aufnahme): Aufnahme {
   let { dataUrl } = felder;
   let davor: Pick<Aufnahme, 'dataUrl' | 'code'> | undefined;
-  return Object.defineProperty({ ...felder }, 'dataUrl', {
+  return Object.defineProperty({ seit: Date.now(), ...felder }, 'dataUrl', {
     enumerable: true,
     get: () => dataUrl,
     set(neue: string) {
