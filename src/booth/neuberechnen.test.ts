@@ -23,6 +23,11 @@ test('a finished picture comes out in a mended template, and back again', async 
   const foto = await raster();
   await tippen('newRound');
   await aufnehmen('strip');
+  // Who tries a look and goes back has the same sheet again.
+  for (const look of ['S/W', 'Original']) {
+    await seite.tap(`.look:has-text("${look}")`);
+    await seite.waitForSelector('#reviewMedia:not(.wechselt)');
+  }
   const streifen = await raster();
   /** The frames follow the pictures, one after another. */
   const rohDa = async () => (await box.fragen('GET', '/api/roh')).antwort.bilder;

@@ -262,6 +262,8 @@ async function neuEntwickeln(aufnahme: Aufnahme): Promise<void> {
     const dataUrl = await rohEntwickeln();
     if (booth.lastCapture !== aufnahme) return;
     aufnahme.dataUrl = dataUrl;
+    // A sheet that came out as it was has kept its code, and its frames go by that.
+    if (window.vlRoh && aufnahme.code) window.vlRoh.code = aufnahme.code;
     bild.src = dataUrl;
     booth.kiOriginal = null;
     kiKnopfZeigen();
