@@ -19,7 +19,7 @@ import { vermietungAus } from './gemeinsam/einstellungen.ts';
 import { euroText } from './gemeinsam/geld.ts';
 import type { Paket } from './gemeinsam/paket.ts';
 import { anteil } from './gemeinsam/preis.ts';
-import { kollision } from './gemeinsam/zeiten.ts';
+import { istReserviert, kollision } from './gemeinsam/zeiten.ts';
 import { tagAus } from './kalender.ts';
 import { OPERATOR_ID } from './pakete.ts';
 import type { Rechnung } from './rechner.ts';
@@ -116,6 +116,7 @@ const extrasAus = ({ posten }: Rechnung): string[] =>
     .map(({ menge, name }) => (menge > 1 ? `${menge} × ${name}` : name));
 
 const GRUND: Readonly<Record<Vorbehalt, (vorlaufTage: number) => string>> = {
+  reserviert: () => 'Der Tag war schon reserviert: der Betreiber prüft erst.',
   offen: () => 'Nicht alles hat schon einen Preis: der Betreiber nennt ihn erst.',
   knapp: () => 'Nicht alles aus dem Paket ist an dem Tag frei.',
   kurzfristig: (tage) => `Kürzer als ${tage} Tage vorher: der Betreiber prüft erst.`,
@@ -123,15 +124,15 @@ const GRUND: Readonly<Record<Vorbehalt, (vorlaufTage: number) => string>> = {
 
 /** Why the operator has to look at a booking that would go its way without him. */
 function grundVon(
-  { date, knapp = [], offen = false }: Buchung,
+  { date, knapp = [], offen = false, reserviert }: Buchung & { reserviert: boolean },
   regeln: Ablaufregeln,
-  bisher: readonly Buchung[],
+  amTag: readonly Buchung[],
 ): string {
-  const belegt = bisher.some((andere) => andere.status === 'bestätigt' && andere.date === date);
+  const belegt = amTag.some(({ status }) => status === 'bestätigt');
   if (belegt && regeln.prozess === 'sofort') {
     return 'An dem Tag gibt es schon eine Feier: der Betreiber prüft erst.';
   }
-  const grund = vorbehalt(regeln, { offen, knapp }, date);
+  const grund = vorbehalt(regeln, { offen, knapp, reserviert }, date);
   return grund ? GRUND[grund](regeln.vorlaufTage) : '';
 }
 
@@ -178,7 +179,13 @@ export function buchungsannahme(
       extras: extrasAus(rechnung),
       prozess,
     };
-    const grund = grundVon(buchung, regeln, bisher);
+    const amTag = bisher.filter(({ date }) => date === neu.date);
+    const reserviert = amTag.some((andere) => istReserviert(andere));
+    // Who comes second knows before sending that this is a request.
+    if (reserviert && (wunsch.gelesenerAblauf ?? 'anfrage') !== 'anfrage') {
+      throw new Ablehnung(409, 'Der Tag ist inzwischen reserviert. Eine Anfrage geht trotzdem.');
+    }
+    const grund = grundVon({ ...buchung, reserviert }, regeln, amTag);
     if (grund) return { ...buchung, grund };
     // Who has read of a request has booked nothing, and owes no deposit.
     if ((wunsch.gelesenerAblauf ?? prozess) !== prozess) return buchung;

@@ -96,6 +96,53 @@ test('an offer is made, accepted by the first of two, and its deposit is part of
   ]);
 });
 
+test('a day is promised to one customer at a time, and to the next one once it is free again', async () => {
+  const b = await neueBox({ prozess: 'anzahlung', anzahlungProzent: 30 });
+  const sehen = async ({ token }: { token: string }) =>
+    (await b.fragen('GET', `/api/meine-buchung/${token}`, undefined, VON_AUSSEN)).antwort;
+  const anbieten = async ({ id }: { id: string }) =>
+    (await b.fragen('POST', `/api/bookings/${id}/angebot`, { preisCent: 40_000 })).status;
+  const greta = await gebucht(b, { name: 'Greta', email: 'greta@example.org' });
+  const reserviert = async () => (await b.fragen('GET', '/api/availability')).antwort.reserviert;
+  assert.deepEqual(await reserviert(), [inTagen(30)]);
+
+  // Benno's page was open before: he reads what has changed, and then asks for the day.
+  const benno = { name: 'Benno', email: 'benno@example.org' };
+  const zuSpaet = await buchen(b, { ...benno, gelesenerAblauf: 'anzahlung' });
+  assert.match(zuSpaet.antwort.error, /inzwischen reserviert/);
+  const zweite = await gebucht(b, { ...benno, gelesenerAblauf: 'anfrage' });
+  const stand = await sehen(zweite);
+  assert.deepEqual([stand.reserviert, stand.anzahlung, stand.vergeben], [true, null, false]);
+  assert.match(stand.grund, /schon reserviert/);
+  const zusage = await statusSetzen(b, zweite.id, 'bestätigt');
+  assert.match(zusage.antwort.error, /für Greta reserviert/);
+  assert.equal(await anbieten(zweite), 409);
+
+  await statusSetzen(b, greta.id, 'abgelehnt');
+  assert.equal((await sehen(zweite)).reserviert, false);
+  assert.equal(await anbieten(zweite), 200);
+  assert.equal((await sehen(zweite)).anzahlung.betragCent, 12_000);
+  await b.fragen('PUT', '/api/settings', { vermietung: { prozess: 'sofort' } });
+  const carla = { name: 'Carla', email: 'carla@example.org' };
+  assert.equal((await buchen(b, carla)).antwort.booking.status, 'angefragt');
+  const { buchungen } = b.vermietbestand;
+  const abgelaufen = (buchung: Buchung) =>
+    buchung.angebot ? { ...buchung, angebot: { ...buchung.angebot, bis: inTagen(-1) } } : buchung;
+  buchungen.schreiben(buchungen.lesen().map(abgelaufen));
+  assert.equal(await reserviert(), undefined);
+  assert.equal((await buchen(b, carla)).antwort.booking.status, 'bestätigt');
+});
+
+test('who asked twice for a day reads that it is theirs, and pays once', async () => {
+  const b = await neueBox({ prozess: 'anzahlung', anzahlungProzent: 30 });
+  const [erste, zweite] = [await gebucht(b), await gebucht(b, { email: 'Ada@Example.org' })];
+  assert.equal((await statusSetzen(b, zweite.id, 'bestätigt')).status, 200);
+  const { anzahlung, doppelt, vergeben } = (
+    await b.fragen('GET', `/api/meine-buchung/${erste.token}`, undefined, VON_AUSSEN)
+  ).antwort;
+  assert.deepEqual([anzahlung, doppelt, vergeben], [null, true, false]);
+});
+
 test('nobody is asked for a part of what has no price yet', async () => {
   const b = await neueBox({ prozess: 'anzahlung', anzahlungProzent: 30 });
   const torte = (await b.fragen('POST', '/api/artikel', { name: 'Torte' })).antwort.artikel;

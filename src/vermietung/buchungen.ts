@@ -16,13 +16,21 @@ import {
 } from './gemeinsam/buchung.ts';
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
 import { euroText } from './gemeinsam/geld.ts';
-import { kollision } from './gemeinsam/zeiten.ts';
+import { kollision, vorgaenger } from './gemeinsam/zeiten.ts';
 
 const PREIS_HOECHSTENS = 10_000_000;
 
 function statusAus(wert: unknown) {
   const text = rClean(wert, 20);
   return eintrag(STATUS_SCHREIBWEISEN, text.toLowerCase()) ?? einsVon(...BOOKING_STATUS)(text);
+}
+
+/** Whoever was promised the day first hears that it is off, before somebody else gets it. */
+function nurEinem(buchung: Buchung, alle: readonly Buchung[]): void {
+  const erste = vorgaenger(buchung, alle);
+  if (erste) {
+    throw new Ablehnung(409, `Der Tag ist für ${erste.name} reserviert. Sag zuerst dort ab`);
+  }
 }
 
 /** The operator's side of the bookings. */
@@ -70,6 +78,7 @@ export function buchungsverwaltung({
         if (kollision(alt, alle)) {
           throw new Ablehnung(409, 'Kollidiert mit einem bereits bestätigten Termin');
         }
+        nurEinem(alt, alle);
         return zugesagt(alt);
       });
       antwort.json({ ok: true, booking });
@@ -91,12 +100,14 @@ export function buchungsverwaltung({
     (anfrage, antwort: Response<Buchungsaenderung>) => {
       const { gueltigTage, preisCent: preis, text } = anfrage.body ?? {};
       const { angebotTage, anzahlungProzent } = vermietungAus(settings);
-      const booking = aendern(anfrage.params.id, ({ anzahlung, prozess, status }) => {
+      const booking = aendern(anfrage.params.id, (alt, alle) => {
+        const { anzahlung, prozess, status } = alt;
         if (status !== 'angefragt' && status !== 'angeboten') {
           throw new Ablehnung(409, 'Ein Angebot geht nur für offene Anfragen');
         }
         const preisCent = ganze(0, PREIS_HOECHSTENS)(preis);
         if (preisCent === 0) throw new Ablehnung(400, 'Bitte einen Preis eintragen');
+        nurEinem(alt, alle);
         const tage = ganze(1, 60, angebotTage || 7)(gueltigTage);
         // As long as a part had no price, none was asked for.
         const prozent = anzahlung?.prozent ?? (prozess === 'anzahlung' ? anzahlungProzent : 0);

@@ -182,6 +182,22 @@ test('whoever is too late for a day hears it, keeps every choice and takes anoth
   assert.equal((await b.fragen('GET', '/api/bookings')).antwort.length, 2);
 });
 
+test('who comes second for a day reads so before sending', async () => {
+  const b = await neueBox({ prozess: 'anzahlung', anzahlungProzent: 30 });
+  const { seite } = await neueSeite(HANDY);
+  await oeffnen(seite, `${b.basis}/vermietseite.html?datum=${TAG}&paket=Print`);
+  await kontaktAngeben(seite);
+  const greta = { name: 'Greta', email: 'greta@example.org', date: TAG, packageId: 'pkg_print' };
+  await b.fragen('POST', '/api/bookings', greta);
+  await seite.getByRole('button', { name: 'Termin reservieren' }).click();
+  await seite.getByText('Der Tag ist inzwischen reserviert.').waitFor();
+  await seite.getByRole('button', { name: `${datumLang(TAG)}, reserviert` }).waitFor();
+  await seite.getByText('wird er wieder frei, melden wir uns').waitFor();
+  assert.doesNotMatch(await text(seite, '#zeilen'), /Anzahlung/);
+  await seite.getByRole('button', { name: 'Anfrage senden' }).click();
+  await seite.getByText('Der Tag ist gerade für jemand anderen reserviert.').waitFor();
+});
+
 test('nobody is booked at a price that was changed while the form was open', async () => {
   const b = await neueBox({
     prozess: 'sofort',

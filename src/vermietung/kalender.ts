@@ -1,9 +1,10 @@
 import type { Response } from 'express';
 import type { Box } from '../box.ts';
 import { alsText } from '../gemeinsam/pruefen.ts';
-import { istTag } from '../gemeinsam/tage.ts';
+import { istTag, tagVon } from '../gemeinsam/tage.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
-import type { Belegung, Sperrtage } from './gemeinsam/buchung.ts';
+import type { Belegung, Buchung, Sperrtage } from './gemeinsam/buchung.ts';
+import { istReserviert } from './gemeinsam/zeiten.ts';
 
 /** The day that somebody sent, or nothing when the calendar has no such day. */
 export function tagAus(wert: unknown): string | undefined {
@@ -11,14 +12,22 @@ export function tagAus(wert: unknown): string | undefined {
   return istTag(tag) ? tag : undefined;
 }
 
-/** The days on which customers cannot book. */
-export const belegungVon = ({
+const tageVon = (buchungen: readonly Buchung[]) => buchungen.map(({ date }) => date);
+
+/** The days on which customers cannot book, and those for which somebody else comes first. */
+export function belegungVon({
   buchungen,
   gesperrt,
-}: Pick<Box['vermietbestand'], 'buchungen' | 'gesperrt'>): Belegung => ({
-  blocked: gesperrt.lesen(),
-  booked: buchungen.lesen().flatMap(({ date, status }) => (status === 'bestätigt' ? date : [])),
-});
+}: Pick<Box['vermietbestand'], 'buchungen' | 'gesperrt'>): Belegung {
+  const alle = buchungen.lesen();
+  const heute = tagVon();
+  const reserviert = tageVon(alle.filter((buchung) => istReserviert(buchung, heute)));
+  return {
+    blocked: gesperrt.lesen(),
+    booked: tageVon(alle.filter(({ status }) => status === 'bestätigt')),
+    ...(reserviert.length > 0 && { reserviert }),
+  };
+}
 
 /** Days that are taken, and days on which the operator doesn't rent out. */
 export function kalender({

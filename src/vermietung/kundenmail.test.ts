@@ -10,6 +10,7 @@ import { kundenmail } from './seite/auftraege/kundenmail.ts';
 const TAG = tagPlus(tagVon(), 30);
 const GESTERN = tagPlus(tagVon(), -1);
 const VERGEBEN = tagPlus(TAG, 1);
+const RESERVIERT = tagPlus(TAG, 3);
 const GESPERRT = tagPlus(TAG, 2);
 const anzahlung = { prozent: 30, betragCent: 13470 };
 const angebot = { preisCent: 49900, text: 'mit Anfahrt', bis: TAG, erstellt: '' };
@@ -29,6 +30,12 @@ test('a mail says what stands on the customer’s page, and the payment itself w
     [{ anzahlung, date: GESTERN }, /nicht mehr zusagen/, /nicht mehr zusagen/],
     [{ status: 'angeboten', angebot, date: GESPERRT }, /nicht mehr zusagen/, /nicht mehr zusagen/],
     [{ status: 'bestätigt' }, /zugesagt.*\nhttps/, /zugesagt\.\n/],
+    [
+      { date: VERGEBEN, email: 'Bo@example.org' },
+      /Hallo Bo,\n\ndein Termin ist zugesagt/,
+      /zugesagt/,
+    ],
+    [{ date: RESERVIERT }, /gerade für jemand anderen reserviert/, /reserviert/],
     [{ status: 'bestätigt', date: GESTERN }, /sobald sie da sind:\nhttps/, /Feier\.\n$/],
     [{ status: 'abgeschlossen', fotos: 3 }, /sind online.*\nhttps/, /Feier\.\n$/],
     [{ status: 'storniert' }, /storniert\. Einen anderen Tag .*\nhttps/, /storniert\.\n$/],
@@ -38,7 +45,10 @@ test('a mail says what stands on the customer’s page, and the payment itself w
     basis: 'https://box.example',
     marke: aufloesen(),
     vermietung: { zahlungsText: 'IBAN 1' },
-    buchungen: [{ ...neueBuchung(undefined, { date: VERGEBEN, status: 'bestätigt' }), fotos: 0 }],
+    buchungen: [
+      { date: VERGEBEN, status: 'bestätigt', name: 'Bo', email: 'bo@example.org' } as const,
+      { date: RESERVIERT, anzahlung },
+    ].map((felder) => ({ ...neueBuchung(undefined, felder), fotos: 0 })),
     gesperrt: [GESPERRT],
   } as unknown as Lage;
   for (const [teil, mitLink, ohne] of faelle) {

@@ -61,6 +61,17 @@ test('a booking says where it stands, in every state that it can be in', () => {
       'Angebot',
     ],
     [
+      { prozess: 'angebot', reserviert: true },
+      'Hallo Anna, wir prüfen noch.',
+      'Angefragt',
+      'Angefragt',
+    ],
+    [
+      { status: 'angeboten', angebot: ANGEBOT, doppelt: true },
+      'Hallo Anna, der Tag gehört dir schon.',
+      'Zugesagt',
+    ],
+    [
       { status: 'angeboten', angebot: { ...ANGEBOT, bis: vorbei } },
       'Dein Angebot ist abgelaufen.',
       'Angebot',

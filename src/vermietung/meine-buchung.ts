@@ -10,7 +10,8 @@ import { zugesagt } from './annahme.ts';
 import { buchungsbilder, istFreigegeben } from './buchungsbilder.ts';
 import { type Buchung, istAbgelaufen, type KundenBuchung } from './gemeinsam/buchung.ts';
 import { vermietungAus } from './gemeinsam/einstellungen.ts';
-import { kollision } from './gemeinsam/zeiten.ts';
+import { gleicheAdresse } from './gemeinsam/kontakt.ts';
+import { kollision, vorgaenger } from './gemeinsam/zeiten.ts';
 
 const TOKEN_MINDESTENS = 12;
 const UNBEKANNT = 'Diese Buchung gibt es nicht (mehr).';
@@ -32,14 +33,24 @@ export function meineBuchung({
   const buchungsFotos = (buchung: Buchung): Foto[] =>
     buchungsbilder(fotos, buchungen.lesen())(buchung);
 
+  /** Whether somebody else has got the day, or comes first; that is over once the booking is confirmed. */
+  function tagFuer(buchung: Buchung) {
+    if (istFreigegeben(buchung)) return { doppelt: false, vergeben: false, reserviert: false };
+    const alle = buchungen.lesen();
+    const feier = kollision(buchung, alle);
+    const doppelt = feier !== undefined && gleicheAdresse(feier, buchung);
+    return {
+      doppelt,
+      vergeben: !doppelt && (feier !== undefined || gesperrt.lesen().includes(buchung.date)),
+      reserviert: vorgaenger(buchung, alle) !== undefined,
+    };
+  }
+
   function fuerKunden(buchung: Buchung): KundenBuchung {
     const { angebot, anzahlung } = buchung;
     const { kontakt, name, ort, zahlungsText } = vermietungAus(settings);
     const frei = istFreigegeben(buchung);
-    const vergeben =
-      !frei &&
-      (gesperrt.lesen().includes(buchung.date) ||
-        kollision(buchung, buchungen.lesen()) !== undefined);
+    const { doppelt, reserviert, vergeben } = tagFuer(buchung);
     const logo = marke.amHandy(settings.logo);
     return {
       status: buchung.status,
@@ -56,6 +67,8 @@ export function meineBuchung({
       galleryLink: frei ? buchung.galleryLink : '',
       fotos: frei ? buchungsFotos(buchung).length : 0,
       vergeben,
+      reserviert,
+      doppelt,
       betrieb: { name: name || settings.brandName || '', ort, kontakt, logo },
       optik: settings.optik || 'konfetti',
       optikEigen: settings.optikEigen ?? null,
@@ -73,8 +86,11 @@ export function meineBuchung({
             angenommen: angebot.angenommen,
           }
         : null,
-      // Nobody pays for a day that somebody else has got meanwhile.
-      anzahlung: anzahlung && !vergeben ? { ...anzahlung, text: zahlungsText } : null,
+      // Nobody pays for a day that somebody else has got or may get, nor twice for the same.
+      anzahlung:
+        anzahlung && !(vergeben || reserviert || doppelt)
+          ? { ...anzahlung, text: zahlungsText }
+          : null,
     };
   }
 
@@ -105,7 +121,7 @@ export function meineBuchung({
     if (gesperrt.lesen().includes(date)) {
       throw new Ablehnung(409, 'Der Tag ist leider nicht mehr frei.');
     }
-    if (kollision(buchung, alle)) {
+    if (kollision(buchung, alle) || vorgaenger(buchung, alle)) {
       throw new Ablehnung(409, 'Der Tag ist leider inzwischen vergeben.');
     }
     const angenommen = zugesagt(buchung);

@@ -6,16 +6,20 @@ import { istKurzfristig } from './zeiten.ts';
 export const ANZAHLUNG_PROZENT = 30;
 
 export type Ablaufregeln = Pick<Vermietung, 'prozess' | 'vorlaufTage' | 'anzahlungProzent'>;
-type Preis = Pick<RechnenAntwort, 'summeCent' | 'offen' | 'knapp'>;
+interface Preis extends Pick<RechnenAntwort, 'summeCent' | 'offen' | 'knapp'> {
+  /** The day is promised to somebody else, who may still give it up. */
+  reserviert?: boolean;
+}
 
 /** What the operator looks at first, also where bookings become certain without him. */
-export type Vorbehalt = 'offen' | 'knapp' | 'kurzfristig';
+export type Vorbehalt = 'reserviert' | 'offen' | 'knapp' | 'kurzfristig';
 
 export function vorbehalt(
   { prozess, vorlaufTage }: Omit<Ablaufregeln, 'anzahlungProzent'>,
-  { knapp, offen }: Pick<Preis, 'offen' | 'knapp'>,
+  { knapp, offen, reserviert }: Omit<Preis, 'summeCent'>,
   tag: string,
 ): Vorbehalt | undefined {
+  if (reserviert) return 'reserviert';
   // Nobody books, or pays a part of, what has no price yet.
   if (offen && (prozess === 'sofort' || prozess === 'anzahlung')) return 'offen';
   if (prozess !== 'sofort' || !tag) return undefined;

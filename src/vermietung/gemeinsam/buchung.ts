@@ -185,10 +185,12 @@ export interface RechnenAntwort {
   paket: string;
 }
 
-/** As `GET /api/availability` answers: days that cannot be booked. */
+/** As `GET /api/availability` answers: the days that are not free. */
 export interface Belegung {
   blocked: readonly string[];
   booked: readonly string[];
+  /** Days that are promised to somebody, but not certain yet: others can ask for them. */
+  reserviert?: readonly string[];
 }
 
 /** What `POST /api/meine-buchung/:token/annehmen` takes: the offer as the customer read it. */
@@ -214,6 +216,10 @@ export interface KundenBuchung
   fotos: number;
   /** Another customer has got the day, or the operator has blocked it. */
   vergeben: boolean;
+  /** It is promised to another customer, and may become free again. */
+  reserviert?: boolean;
+  /** The same customer has got it with another booking. */
+  doppelt?: boolean;
   betrieb: { name: string; ort: string; kontakt: string; logo: string | null };
   optik: string;
   optikEigen: EigenerLook | null;

@@ -1,5 +1,6 @@
 import { tageZwischen, tagVon } from '../../gemeinsam/tage.ts';
-import type { Buchung } from './buchung.ts';
+import { type Buchung, istAbgelaufen } from './buchung.ts';
+import { gleicheAdresse } from './kontakt.ts';
 
 const MITTERNACHT = '24:00';
 
@@ -10,20 +11,37 @@ const ende = (von: string, bis: string) => (bis > von ? bis : MITTERNACHT);
 export const timesOverlap = (von1: string, bis1: string, von2: string, bis2: string): boolean =>
   von1 < ende(von2, bis2) && von2 < ende(von1, bis1);
 
+const gleichzeitig = (eine: Buchung, andere: Buchung): boolean =>
+  eine.id !== andere.id &&
+  // Requests from the web may not name a day yet.
+  eine.date !== '' &&
+  eine.date === andere.date &&
+  timesOverlap(eine.startTime, eine.endTime, andere.startTime, andere.endTime);
+
 /** The confirmed booking that needs the booth at the same time. */
-export const kollision = (
-  { date, endTime, id, startTime }: Buchung,
-  buchungen: readonly Buchung[],
-): Buchung | undefined =>
-  buchungen.find(
-    (andere) =>
-      andere.id !== id &&
-      andere.status === 'bestätigt' &&
-      // Requests from the web may not name a day yet.
-      date !== '' &&
-      andere.date === date &&
-      timesOverlap(startTime, endTime, andere.startTime, andere.endTime),
-  );
+export const kollision = <B extends Buchung>(
+  buchung: Buchung,
+  buchungen: readonly B[],
+): B | undefined =>
+  buchungen.find((andere) => andere.status === 'bestätigt' && gleichzeitig(buchung, andere));
+
+/** Whether its customer reads that the day will be theirs: by accepting an offer, or with the deposit. */
+export function istReserviert(buchung: Buchung, heute = tagVon()): boolean {
+  const { angebot, anzahlung, date, status } = buchung;
+  if (date < heute || (status !== 'angefragt' && status !== 'angeboten')) return false;
+  return status === 'angeboten' && angebot
+    ? !istAbgelaufen(buchung, heute)
+    : anzahlung !== undefined;
+}
+
+/** The booking of another customer for whom the day is reserved: a day is promised to one at a time. */
+export function vorgaenger(buchung: Buchung, buchungen: readonly Buchung[]): Buchung | undefined {
+  // The newest stand first, and whoever came first keeps the day.
+  const [erste] = buchungen
+    .filter((b) => (b.id === buchung.id || gleichzeitig(buchung, b)) && istReserviert(b))
+    .slice(-1);
+  return erste && erste.id !== buchung.id && !gleicheAdresse(erste, buchung) ? erste : undefined;
+}
 
 /** Whether a day is too near to be booked at once, where that takes so many days. */
 export const istKurzfristig = (tag: string, vorlaufTage: number): boolean =>

@@ -157,7 +157,9 @@ function kontaktweg(kontakt: string) {
 function wege(b: KundenBuchung, heute: string) {
   const zugesagt = istZugesagt(b);
   const vergebens =
-    !zugesagt && (b.vergeben || istVorbei(b, heute) || !(istOffen(b) || hatAngebot(b)));
+    !zugesagt &&
+    !b.doppelt &&
+    (b.vergeben || istVorbei(b, heute) || !(istOffen(b) || hatAngebot(b)));
   return html`<div class="wege">
     ${
       zugesagt && b.date && !istVorbei(b, heute)
@@ -175,7 +177,7 @@ function wege(b: KundenBuchung, heute: string) {
       @click=${() => mitnehmen(location.origin + SEITE, 'Dein Link:', 'Link kopiert')}>Link kopieren</button>
     ${kontaktweg(b.betrieb.kontakt)}
   </div>
-  ${vergebens ? nothing : html`<p class="leise">Speichere diesen Link. Er bleibt deine Adresse für alles: Zusage, Termin und später die Bilder.</p>`}`;
+  ${vergebens || b.doppelt ? nothing : html`<p class="leise">Speichere diesen Link. Er bleibt deine Adresse für alles: Zusage, Termin und später die Bilder.</p>`}`;
 }
 
 // The page
@@ -237,7 +239,7 @@ function inhalt(
       <div>
         <p class="lage ${art}"><b>${stand}</b> ${satz}</p>
         ${einwand ? html`<p class="einwand" role="alert">${einwand}</p>` : nothing}
-        ${b.angebot && hatAngebot(b) ? angebotsfeld(b.angebot, b.anzahlung, istAnnehmbar(b, heute)) : nothing}
+        ${b.angebot && hatAngebot(b) && !b.doppelt ? angebotsfeld(b.angebot, b.anzahlung, istAnnehmbar(b, heute)) : nothing}
         ${zeigtAnzahlung(b, heute) ? anzahlungsfeld(b) : nothing}
         ${wege(b, heute)}
       </div>

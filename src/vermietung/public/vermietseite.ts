@@ -57,6 +57,7 @@ let marke = '';
 let vorlage: Vorlagenname = 'schritte';
 let ablauf: Ablauf = 'anfrage';
 let belegt: ReadonlySet<string> = new Set();
+let reserviert: ReadonlySet<string> = new Set();
 let monat = new Date();
 let vomServer: Serverzahl | undefined;
 /** What the box did not tell. */
@@ -74,6 +75,7 @@ function kalZeigen(): void {
       monat,
       tag: wahl.tag,
       belegt,
+      reserviert,
       ungewiss: fehlt.tage,
       blaettern,
       waehlen: tagWaehlen,
@@ -89,11 +91,16 @@ function tagWaehlen(tag: string): void {
   element('fehler').hidden = true;
   kalZeigen();
   element('tagStand').textContent = `✓ ${tagUndMonat(tag)}`;
-  element('tagHinweis').textContent = fehlt.tage
-    ? `Ob ${datumLang(tag)} noch frei ist, prüfen wir beim Absenden.`
-    : `${datumLang(tag)} ist noch frei.`;
+  element('tagHinweis').textContent = tagstand(tag);
   summeZeigen();
   artikelFuerTag(tag);
+}
+
+function tagstand(tag: string): string {
+  if (fehlt.tage) return `Ob ${datumLang(tag)} noch frei ist, prüfen wir beim Absenden.`;
+  return reserviert.has(tag)
+    ? `${datumLang(tag)} ist gerade reserviert. Du kannst trotzdem anfragen.`
+    : `${datumLang(tag)} ist noch frei.`;
 }
 
 /** What is left of each article that day. What the customer chose and is gone is taken out, and said. */
@@ -109,7 +116,7 @@ async function artikelFuerTag(tag: string): Promise<void> {
     const ist = weg.length > 1 ? 'sind' : 'ist';
     const wurde = weg.length > 1 ? 'wurden' : 'wurde';
     element('tagHinweis').textContent =
-      `${datumLang(tag)} ist frei, aber ${weg.join(', ')} ${ist} an dem Tag schon vergeben und ${wurde} abgewählt.`;
+      `${datumLang(tag)} ist ${reserviert.has(tag) ? 'gerade reserviert, und' : 'frei, aber'} ${weg.join(', ')} ${ist} an dem Tag schon vergeben und ${wurde} abgewählt.`;
   }
   extrasZeigen();
   summeZeigen();
@@ -181,10 +188,15 @@ function weg(gerechnet: Rechnung): Ablauf | undefined {
   return wahl.paket ? wegVon(regeln(), gerechnet, wahl.tag) : ablauf;
 }
 
+const gerechnete = (): Rechnung => ({
+  ...rechnung(wahl, vomServer),
+  reserviert: reserviert.has(wahl.tag),
+});
+
 function summeZeigen(): void {
   const gefragt = wunsch(wahl);
   if (gefragt && vomServer?.schluessel !== schluesselVon(gefragt)) serverFragen(gefragt);
-  const gerechnet = rechnung(wahl, vomServer);
+  const gerechnet = gerechnete();
   const seinWeg = weg(gerechnet);
   wegZeigen(seinWeg);
   bonZeigen(gerechnet, wahl.tag, { regeln: regeln(), weg: seinWeg });
@@ -211,6 +223,7 @@ const tagAus = (eintrag: unknown) =>
 function belegungSetzen(belegung: Belegung | null): void {
   fehlt.tage = belegung === null;
   belegt = new Set([...liste(belegung?.booked), ...liste(belegung?.blocked)].map(tagAus));
+  reserviert = new Set(belegung?.reserviert);
   kalZeigen();
 }
 
@@ -227,6 +240,7 @@ async function neuLesen(): Promise<void> {
   if (belegung) {
     belegungSetzen(belegung);
     if (belegt.has(wahl.tag)) tagWeg('vergeben');
+    else if (wahl.tag) element('tagHinweis').textContent = tagstand(wahl.tag);
   }
   if (pakete) paketeSetzen(pakete);
   if (artikel) wahl.artikel = liste(artikel);
@@ -267,7 +281,7 @@ async function beginnen(): Promise<void> {
     if (wahl.tag && wahl.tag < tagVon()) tagWeg('vorbei');
     const fehlendes = mangel(wahl, VORSCHAU);
     if (fehlendes) return fehlerZeigen(...fehlendes);
-    const gelesen = rechnung(wahl, vomServer);
+    const gelesen = gerechnete();
     const gelesenerAblauf = weg(gelesen) ?? 'anfrage';
     absenden(wahl, { gelesenCent: gelesen.summeCent, gelesenerAblauf }).catch((grund) => {
       // Without an answer, what is gone may be gone to this very booking: it is sent again as it is.

@@ -18,6 +18,8 @@ export interface Preis {
   /** Some part has no price yet. */
   offen: boolean;
   knapp: string[];
+  /** Somebody else comes first for the day. */
+  reserviert?: boolean;
   /** No calculator has seen it. */
   geschaetzt?: true;
 }

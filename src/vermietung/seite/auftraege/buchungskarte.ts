@@ -34,10 +34,12 @@ function schritte({ anzahlung, date, prozess, status }: Buchung): Schritt[] {
   ];
 }
 
-function angebotsknopf({ offen, prozess, status }: Buchung): string {
+function angebotsknopf({ grund, offen, prozess, status }: Buchung): string {
   if (status === 'angeboten') return 'Angebot ändern';
-  // Whoever asked without a price gets one here, whatever way bookings go.
-  return status === 'angefragt' && (offen || prozess === 'angebot') ? 'Angebot machen' : '';
+  if (status !== 'angefragt') return '';
+  // Whoever asked without a price gets one here, and who was held back is asked for the deposit with it.
+  const aufgehalten = prozess === 'anzahlung' && grund;
+  return offen || prozess === 'angebot' || aufgehalten ? 'Angebot machen' : '';
 }
 
 export interface Kartenwege {

@@ -8,7 +8,8 @@ import {
   verwendungszweck,
 } from '../../gemeinsam/buchung.ts';
 import { euroText } from '../../gemeinsam/geld.ts';
-import { kollision } from '../../gemeinsam/zeiten.ts';
+import { gleicheAdresse } from '../../gemeinsam/kontakt.ts';
+import { kollision, vorgaenger } from '../../gemeinsam/zeiten.ts';
 import type { Lage } from './konsole.ts';
 import { istVorgemerkt } from './stand.ts';
 import { kundenlink, kurzesDatum } from './worte.ts';
@@ -32,6 +33,10 @@ const WORTE: Readonly<Record<string, readonly [satz: string, zumLink: string]>> 
   abgelaufen: [
     'mein Angebot für dich ist abgelaufen. Hast du noch Interesse, antworte einfach auf diese Mail, dann mache ich dir ein neues.',
     '',
+  ],
+  reserviert: [
+    'der Tag ist gerade für jemand anderen reserviert. Wird er wieder frei, melden wir uns.',
+    'Den Stand deiner Anfrage findest du hier:',
   ],
   unmoeglich: [
     'für diesen Tag können wir leider nicht mehr zusagen. Passt dir auch ein anderer, antworte einfach auf diese Mail.',
@@ -72,13 +77,19 @@ function standFuer(buchung: BuchungAntwort, { buchungen, gesperrt }: Lage, heute
   // Nobody is asked for a deposit on a day that is over, or that another customer has got.
   const unmoeglich = vorbei || gesperrt.includes(date) || kollision(buchung, buchungen);
   if (istVorgemerkt(buchung) && unmoeglich) return 'unmoeglich';
+  if (istVorgemerkt(buchung) && vorgaenger(buchung, buchungen)) return 'reserviert';
   if (status === 'angeboten' && istAbgelaufen(buchung, heute)) return 'abgelaufen';
   return (status === 'bestätigt' && vorbei) || status === 'abgeschlossen' ? 'gefeiert' : status;
 }
 
 /** In the operator's brand where that has words for the state. */
 export function kundenmail(buchung: BuchungAntwort, lage: Lage): Brief {
-  const { anzahlung, date, fotos, galleryLink, name, token = '' } = buchung;
+  const { anzahlung, date, fotos, galleryLink, name, status, token = '' } = buchung;
+  // Who asked twice has got the day with the other booking.
+  const feier = kollision(buchung, lage.buchungen);
+  const zugesagt = status === 'bestätigt' || status === 'abgeschlossen';
+  if (feier && !zugesagt && gleicheAdresse(feier, buchung)) return kundenmail(feier, lage);
+
   const marke = lage.marke ?? undefined;
   const datum = kurzesDatum(date);
   const link = lage.nurImWlan ? '' : kundenlink(lage.basis, token);
@@ -88,7 +99,7 @@ export function kundenmail(buchung: BuchungAntwort, lage: Lage): Brief {
   if (stand === 'gefeiert' && bilder) {
     return mail('bilder', { kunde: name, datum, link: bilder }, marke);
   }
-  const eigenes = link || stand !== buchung.status ? undefined : ohneLink(buchung, lage);
+  const eigenes = link || stand !== status ? undefined : ohneLink(buchung, lage);
   const arten: Readonly<Record<string, string>> = {
     angefragt: anzahlung ? 'anzahlung' : 'anfrage',
     bestätigt: 'zusage',

@@ -1,7 +1,9 @@
 /** How bookings stand: their column, their chip, and what speaks against their day. */
 import { tageZwischen, tagVon } from '../../../gemeinsam/tage.ts';
-import type { Buchung, Buchungsstand } from '../../gemeinsam/buchung.ts';
+import { angebotBis, type Buchung, type Buchungsstand } from '../../gemeinsam/buchung.ts';
+import { vorgaenger } from '../../gemeinsam/zeiten.ts';
 import type { Lage } from './konsole.ts';
+import { geld, kurzesDatum } from './worte.ts';
 
 export type Spalte = 'Neu' | 'Zugesagt' | 'Erledigt';
 
@@ -37,7 +39,18 @@ function tagwarnung(buchung: Buchung, { buchungen, gesperrt }: Lage): string {
     const zeit = startTime && startTime !== OHNE_UHRZEIT ? ` (${startTime}–${endTime})` : '';
     return `An diesem Tag hast du schon ${name} zugesagt${zeit}.`;
   }
-  return date < tagVon() ? 'Der Tag liegt schon in der Vergangenheit.' : '';
+  if (date < tagVon()) return 'Der Tag liegt schon in der Vergangenheit.';
+  const erste = vorgaenger(buchung, buchungen);
+  return erste ? reservierung(erste) : '';
+}
+
+/** Why the day is not the operator's to promise: what its customer has read. */
+function reservierung({ angebot, anzahlung, date, name, status }: Buchung): string {
+  const versprochen =
+    status === 'angeboten' && angebot
+      ? `hat ${name} dein Angebot, gültig bis ${kurzesDatum(angebotBis(angebot, date))}`
+      : `soll ${name} ${geld(anzahlung?.betragCent ?? 0)} anzahlen`;
+  return `Für diesen Tag ${versprochen}. Soll ihn jemand anderes haben, sag zuerst dort ab.`;
 }
 
 const LAUFEND: readonly string[] = ['angefragt', 'angeboten', 'bestätigt'];

@@ -12,6 +12,7 @@ const zeile = (was: string, betrag: string, art = '') =>
   bau('div', { class: art }, bau('dt', {}, was), bau('dd', {}, betrag));
 
 const VORBEHALT: Readonly<Record<Vorbehalt, string>> = {
+  reserviert: 'Der Tag ist gerade reserviert: wird er wieder frei, melden wir uns.',
   offen: 'Nicht alles hat schon einen Preis: den sagen wir dir erst.',
   knapp: 'Nicht alles aus dem Paket ist an dem Tag frei: das prüfen wir erst.',
   kurzfristig: 'So kurzfristig prüfen wir erst kurz.',

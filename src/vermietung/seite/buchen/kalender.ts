@@ -7,6 +7,8 @@ export interface Kalender {
   monat: Date;
   tag: string;
   belegt: ReadonlySet<string>;
+  /** Days that can be asked for, while somebody else comes first. */
+  reserviert: ReadonlySet<string>;
   /** Without an answer of the box nobody knows which days are taken. */
   ungewiss: boolean;
   blaettern(monate: 1 | -1): void;
@@ -19,8 +21,10 @@ export function kalender(k: Kalender): TemplateResult {
     if (!tag) return html`<span></span>`;
     const vergeben = k.belegt.has(tag);
     const vorbei = tag < heute;
-    const stand = vergeben ? ', vergeben' : vorbei || k.ungewiss ? '' : ', frei';
-    return html`<button type="button" class=${vergeben ? 'vergeben' : vorbei ? 'vorbei' : 'frei'}
+    const reserviert = k.reserviert.has(tag);
+    const art = vergeben ? 'vergeben' : vorbei ? 'vorbei' : reserviert ? 'reserviert' : 'frei';
+    const stand = art === 'vorbei' || (art === 'frei' && k.ungewiss) ? '' : `, ${art}`;
+    return html`<button type="button" class=${art}
       ?disabled=${vergeben || vorbei} aria-pressed=${tag === k.tag} aria-label="${datumLang(tag)}${stand}"
       @click=${() => k.waehlen(tag)}>${Number(tag.slice(8))}</button>`;
   };

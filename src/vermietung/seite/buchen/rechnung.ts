@@ -16,6 +16,8 @@ export interface Serverzahl {
 
 export interface Rechnung extends Pick<RechnenAntwort, 'summeCent' | 'offen' | 'knapp'> {
   zeilen: readonly (readonly [was: string, betrag: string])[];
+  /** Somebody else comes first for the day. */
+  reserviert?: boolean;
   /** Why the box does not give this choice. */
   einwand?: string;
 }

@@ -31,7 +31,7 @@ export const zeigtAnzahlung = (b: KundenBuchung, heute: string): boolean =>
     (b.status === 'bestätigt' && b.angebot !== null && heute < b.date));
 /** Whether a click on the offer still gets the customer the day. */
 export const istAnnehmbar = (b: KundenBuchung, heute: string): boolean =>
-  hatAngebot(b) && !b.vergeben && !istAbgelaufen(b, heute);
+  hatAngebot(b) && !b.vergeben && !b.reserviert && !istAbgelaufen(b, heute);
 
 /** The operator's link to a gallery elsewhere. */
 export const hatGalerie = ({ galleryLink }: KundenBuchung): boolean =>
@@ -46,6 +46,7 @@ export interface Stationen {
 
 /** The way of a booking from the request to the pictures; none for one that was refused. */
 export function stationen(b: KundenBuchung, heute: string): Stationen | undefined {
+  if (b.doppelt) return undefined;
   // The operator may promise the day without ever making the offer.
   const mitAngebot = b.angebot || (b.prozess === 'angebot' && !istZugesagt(b));
   const mitte = mitAngebot ? 'Angebot' : b.anzahlung ? 'Anzahlung' : undefined;
@@ -83,13 +84,21 @@ function wartend(b: KundenBuchung, heute: string): Wartend {
       satz: 'Der Tag ist inzwischen nicht mehr frei.',
     };
   }
+  if (b.reserviert) {
+    return {
+      neu: 'Anfrage ist da.',
+      unter: 'Wird der Tag wieder frei, melden wir uns bei dir.',
+      stand: 'Angefragt',
+      satz: 'Der Tag ist gerade für jemand anderen reserviert. Sobald wir dir zusagen, steht hier „Zugesagt".',
+    };
+  }
   if (b.prozess === 'angebot') {
     return {
       neu: 'Dein Angebot kommt.',
       unter:
         'Wir rechnen dir ein persönliches Angebot. Es erscheint auf dieser Seite, du nimmst es mit einem Klick an.',
       stand: 'Angefragt',
-      satz: 'Der Tag ist für dich vorgemerkt. Dein Angebot erscheint hier.',
+      satz: 'Der Tag ist für dich vorgemerkt, aber noch nicht fest. Dein Angebot erscheint hier.',
     };
   }
   if (b.anzahlung) {
@@ -118,6 +127,15 @@ export function lageVon(b: KundenBuchung, heute: string, neu: boolean): Lage {
   const tag = datumLang(b.date) || '—';
   const vorname = vornameVon(b.name);
 
+  if (b.doppelt) {
+    return {
+      titel: [`${`Hallo ${vorname}`.trim()},`, 'der Tag gehört dir schon.'],
+      unter: `${tag} ist mit deiner anderen Buchung fest für dich.`,
+      stand: 'Zugesagt',
+      art: 'gut',
+      satz: 'Alles dazu, auch später die Bilder, findest du auf dem Link jener Buchung.',
+    };
+  }
   if (b.angebot && hatAngebot(b)) {
     if (!istAnnehmbar(b, heute)) {
       const abgelaufen = istAbgelaufen(b, heute);

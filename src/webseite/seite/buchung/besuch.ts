@@ -18,6 +18,8 @@ export interface Besuch {
   /** Article id to quantity. */
   readonly mengen: Map<string, number>;
   istBelegt(tag: string): boolean;
+  /** Somebody else comes first, and others can still ask for the day. */
+  istReserviert(tag: string): boolean;
   /** Takes over which days are gone by now. */
   belegen(verfuegbar?: Belegung): void;
   paketVon(id: string): Paketkarte | undefined;
@@ -51,6 +53,7 @@ export function neuerBesuch(wurzel: HTMLElement, daten: Seitendaten): Besuch {
     rabatt: gueltig?.rabatt ?? null,
     mengen: new Map(),
     istBelegt: (tag) => [belegt?.blocked, belegt?.booked].some((tage) => tage?.includes(tag)),
+    istReserviert: (tag) => belegt?.reserviert?.includes(tag) === true,
     belegen(neu) {
       belegt = neu ?? belegt;
     },

@@ -24,7 +24,10 @@ export function freieTage(
 }
 
 /** "Is my day still free?", at the top of the page. */
-export function datumsfrage({ istBelegt, wurzel }: Besuch, buchung?: Buchungsformular): void {
+export function datumsfrage(
+  { istBelegt, istReserviert, wurzel }: Besuch,
+  buchung?: Buchungsformular,
+): void {
   const frage = wurzel.querySelector<HTMLFormElement>('[data-ws="datum"]');
   if (!frage) return;
   const feld = frage.querySelector('input')!;
@@ -47,7 +50,7 @@ export function datumsfrage({ istBelegt, wurzel }: Besuch, buchung?: Buchungsfor
     } else if (tag < tagVon()) {
       sagen(VORBEI, 'ws-belegt');
     } else if (istBelegt(tag)) {
-      const frei = freieTage(tag, istBelegt);
+      const frei = freieTage(tag, (naher) => istBelegt(naher) || istReserviert(naher));
       sagen(
         `${datumLang(tag)} ist leider schon vergeben.${frei.length > 0 ? ' Diese Tage in der Nähe sind frei:' : ''}`,
         'ws-belegt',
@@ -55,7 +58,10 @@ export function datumsfrage({ istBelegt, wurzel }: Besuch, buchung?: Buchungsfor
       );
     } else {
       const anfragen = buchung ? [knopf(tag, 'Diesen Tag anfragen')] : [];
-      sagen(`${datumLang(tag)} ist noch frei.`, 'ws-frei', anfragen);
+      if (istReserviert(tag)) {
+        const stand = 'ist gerade reserviert. Sie können trotzdem anfragen.';
+        sagen(`${datumLang(tag)} ${stand}`, 'ws-belegt', anfragen);
+      } else sagen(`${datumLang(tag)} ist noch frei.`, 'ws-frei', anfragen);
     }
   }
 

@@ -58,7 +58,8 @@ export function buchungsformular(
   const schreiben = summenfeld(summe);
   /** The way that the request goes, as the button says. */
   let weg: Ablauf = 'anfrage';
-  const platz = preisplatz((preis, hinweis) => {
+  const platz = preisplatz((gerechnet, hinweis) => {
+    const preis = { ...gerechnet, reserviert: besuch.istReserviert(feldWert('date')) };
     weg = wegDer(preis, ablauf, feldWert('date'));
     knopf.textContent = ABSENDEN[weg];
     codeBeantworten(besuch, preis);

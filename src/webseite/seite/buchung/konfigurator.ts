@@ -28,10 +28,13 @@ export function konfigurator(
   const optionen = kasten.querySelector<HTMLElement>('[data-konfig-optionen]')!;
   const summe = kasten.querySelector<HTMLElement>('[data-konfig-summe]')!;
   const schreiben = summenfeld(summe);
-  const zeigen = (preis: Preis, hinweis = '') =>
+  const zeigen = (preis: Preis, hinweis = '') => {
+    const tag = feldWert('date');
+    const reserviert = besuch.istReserviert(tag);
     schreiben(
-      summeHtml(preis, hinweis, buchung && { ablauf: z.daten.ablauf, tag: feldWert('date') }),
+      summeHtml({ ...preis, reserviert }, hinweis, buchung && { ablauf: z.daten.ablauf, tag }),
     );
+  };
   const platz = preisplatz(zeigen);
 
   function gewaehlt(): string {
