@@ -182,8 +182,10 @@ test('whoever is too late for a day hears it, keeps every choice and takes anoth
   assert.equal((await b.fragen('GET', '/api/bookings')).antwort.length, 2);
 });
 
-test('who comes second for a day reads so before sending', async () => {
-  const b = await neueBox({ prozess: 'anzahlung', anzahlungProzent: 30 });
+test('who comes second for a day reads so before sending, and whom to ask', async () => {
+  const b = await neueBox({ prozess: 'anzahlung', anzahlungProzent: 30, kontakt: '' });
+  const kontakt = { email: 'hallo@lichtblick.example', telefon: '0941 12345' };
+  await b.fragen('PUT', '/api/settings', { webseite: { kontakt } });
   const { seite } = await neueSeite(HANDY);
   await oeffnen(seite, `${b.basis}/vermietseite.html?datum=${TAG}&paket=Print`);
   await kontaktAngeben(seite);
@@ -196,6 +198,8 @@ test('who comes second for a day reads so before sending', async () => {
   assert.doesNotMatch(await text(seite, '#zeilen'), /Anzahlung/);
   await seite.getByRole('button', { name: 'Anfrage senden' }).click();
   await seite.getByText('Der Tag ist gerade für jemand anderen reserviert.').waitFor();
+  const schreiben = seite.getByRole('link', { name: 'Nachricht schreiben' });
+  assert.equal(await schreiben.getAttribute('href'), `mailto:${kontakt.email}`);
 });
 
 test('nobody is booked at a price that was changed while the form was open', async () => {

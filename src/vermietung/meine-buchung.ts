@@ -46,6 +46,11 @@ export function meineBuchung({
     };
   }
 
+  function kontaktDerWebseite(): string {
+    const { email = '', telefon = '' } = settings.webseite?.kontakt ?? {};
+    return [email, telefon].filter(Boolean).join(' · ');
+  }
+
   function fuerKunden(buchung: Buchung): KundenBuchung {
     const { angebot, anzahlung } = buchung;
     const { kontakt, name, ort, zahlungsText } = vermietungAus(settings);
@@ -69,7 +74,12 @@ export function meineBuchung({
       vergeben,
       reserviert,
       doppelt,
-      betrieb: { name: name || settings.brandName || '', ort, kontakt, logo },
+      betrieb: {
+        name: name || settings.brandName || '',
+        ort,
+        kontakt: kontakt || kontaktDerWebseite(),
+        logo,
+      },
       optik: settings.optik || 'konfetti',
       optikEigen: settings.optikEigen ?? null,
       posten: buchung.posten ?? [],
