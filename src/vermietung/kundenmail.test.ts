@@ -31,6 +31,11 @@ test('a mail says what stands on the customer’s page, and the payment itself w
     [{ status: 'angeboten', angebot, date: GESPERRT }, /nicht mehr zusagen/, /nicht mehr zusagen/],
     [{ status: 'bestätigt' }, /zugesagt.*\nhttps/, /zugesagt\.\n/],
     [
+      { status: 'bestätigt', price: '449 €', summeCent: 44_900 },
+      /zugesagt(?!.*Preis)/s,
+      /zugesagt\.\nPreis: 449 €\n/,
+    ],
+    [
       { date: VERGEBEN, email: 'Bo@example.org' },
       /Hallo Bo,\n\ndein Termin ist zugesagt/,
       /zugesagt/,

@@ -403,12 +403,12 @@ const ZUM_LINK = / [^.]+:$/;
 /** One mail to a customer in the operator's brand. It is only written here, never sent. */
 export function mail(
   art: unknown,
-  daten?: { kunde?: string; datum?: string; link?: string } | null,
+  daten?: { kunde?: string; datum?: string; link?: string; dazu?: string } | null,
   marke: Marke = aufloesen(),
 ): Mail {
   const arten = Object.entries(MAIL_ARTEN);
   const { betreff, satz, knopf } = arten.find(([id]) => id === art)?.[1] ?? MAIL_ARTEN.zusage;
-  const { kunde = '', datum, link = '' } = daten ?? {};
+  const { dazu = '', kunde = '', datum, link = '' } = daten ?? {};
   const gruss = marke.absender.name.replace(new RegExp(`${UEBER_UNS}$`), '');
   const fuss =
     marke.stufe === 1 ? `Gesendet mit ${WEBADRESSE} – Fotobox-Software` : FUSSTEXT[marke.stufe];
@@ -426,6 +426,7 @@ export function mail(
       `Hallo ${kunde},`,
       '',
       ...(link ? [satz, link] : [satz.replace(ZUM_LINK, '')]),
+      ...(dazu ? [dazu] : []),
       '',
       'Viele Grüße',
       gruss,
@@ -436,6 +437,7 @@ export function mail(
       `<div style="padding:0 0 16px;margin:0 0 16px;border-bottom:1px solid #e6e3de">${kopf}</div>`,
       absatz(`Hallo ${alsText(kunde)},`),
       absatz(satz),
+      dazu ? absatz(alsText(dazu)) : '',
       absatz(`<a href="${alsText(link || '#')}" style="${knopfStil}">${knopf}</a>`),
       absatz(`Viele Grüße<br>${alsText(gruss)}`),
       fuss ? absatz(alsText(fuss), ';font-size:11px;color:#8a8780') : '',

@@ -71,6 +71,10 @@ function ohneLink(buchung: BuchungAntwort, { vermietung }: Lage): string[] | und
   ];
 }
 
+/** The price that was agreed on, where there is one. */
+const preiswort = ({ angebot, price, summeCent }: BuchungAntwort): string =>
+  angebot || summeCent ? `Preis: ${price}` : '';
+
 function standFuer(buchung: BuchungAntwort, { buchungen, gesperrt }: Lage, heute: string): string {
   const { date, status } = buchung;
   const vorbei = date !== '' && date < heute;
@@ -105,11 +109,12 @@ export function kundenmail(buchung: BuchungAntwort, lage: Lage): Brief {
     bestätigt: 'zusage',
   };
   const art = arten[stand];
-  if (marke && art && !eigenes) return mail(art, { kunde: name, datum, link }, marke);
+  const dazu = stand === 'bestätigt' && !link ? preiswort(buchung) : '';
+  if (marke && art && !eigenes) return mail(art, { kunde: name, datum, link, dazu }, marke);
 
   const [satz, zumLink] = WORTE[stand] ?? SONST;
   const hin = zumLink && link;
-  const zeilen = eigenes ?? [[satz, hin && zumLink].filter(Boolean).join(' '), hin];
+  const zeilen = eigenes ?? [[satz, hin && zumLink].filter(Boolean).join(' '), hin, dazu];
   return {
     betreff: `Deine Fotobox am ${datum}`,
     text: `Hallo ${name},\n\n${zeilen.filter(Boolean).join('\n')}\n`,
