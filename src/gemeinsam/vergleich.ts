@@ -24,6 +24,12 @@ export function geaenderteFelder(neu: object, bisher: object): Satz {
 
 const alsListe = (wert: unknown): unknown[] => (Array.isArray(wert) ? wert : []);
 
+/** Tells what stands on a list, also on one of thousands of pictures, without looking through it each time. */
+function stehtAuf(liste: unknown): (eintrag: unknown) => boolean {
+  const texte = new Set(alsListe(liste).map((eintrag) => JSON.stringify(eintrag)));
+  return (eintrag) => texte.has(JSON.stringify(eintrag));
+}
+
 /**
  * What was changed here since the reading, and what another page has changed meanwhile: of a list,
  * what either of them put on it or took off it.
@@ -31,11 +37,10 @@ const alsListe = (wert: unknown): unknown[] => (Array.isArray(wert) ? wert : [])
 export function vereint(hier: unknown, vorher: unknown, dort: unknown): unknown {
   if (inhaltGleich(hier, vorher)) return dort;
   if (Array.isArray(hier)) {
-    const steht = (liste: unknown, eintrag: unknown) =>
-      alsListe(liste).some((anderer) => inhaltGleich(anderer, eintrag));
+    const [stehtHier, stehtVorher, stehtDort] = [stehtAuf(hier), stehtAuf(vorher), stehtAuf(dort)];
     return [
-      ...hier.filter((e) => !steht(vorher, e) || steht(dort, e)),
-      ...alsListe(dort).filter((e) => !steht(vorher, e) && !steht(hier, e)),
+      ...hier.filter((e) => !stehtVorher(e) || stehtDort(e)),
+      ...alsListe(dort).filter((e) => !stehtVorher(e) && !stehtHier(e)),
     ];
   }
   if (!istSatz(hier)) return hier;
