@@ -42,10 +42,10 @@ test('without its files the engine says so at once, and works as soon as they ar
   assert.equal(await seite.evaluate(() => VelmarisMasken.laden()), true);
 });
 
-test('the photo has what the live picture shows, mirrored or from another camera', async () => {
+test('the photo has what the live picture shows, mirrored, from another camera or from one on its side', async () => {
   const basis = await seitenServer((app) => app.use('/probe', express.static(PROBE)));
   const { seite, fehler } = await seiteMitMasken(basis);
-  const { live, foto, reflex, zahl, liegend } = await seite.evaluate(async (adresse) => {
+  const { live, foto, reflex, zahl, gekippt } = await seite.evaluate(async (adresse) => {
     const FARBEN = ['#ff0000', '#00ff00', '#0000ff', '#ff00ff'];
     const flaeche = (b: number, h: number) => {
       const leinwand = document.createElement('canvas');
@@ -119,23 +119,38 @@ test('the photo has what the live picture shows, mirrored or from another camera
     gemalt.drawImage(bild, 0, 300, 1280, 960);
     const zahl = VelmarisMasken.aufBild(gross, gemalt, wahl);
     const reflex = bloecke(gross, gemalt).map(({ x, y }) => ({ x: x / 2, y: (y - 300) / 2 }));
-    // A camera on its side finds each of them once, too.
-    const [kippe, gekippt] = flaeche(480, 640);
-    gekippt.translate(480, 0);
-    gekippt.rotate(Math.PI / 2);
-    gekippt.drawImage(bild, 0, 0, 640, 480);
-    gekippt.resetTransform();
-    const liegend = VelmarisMasken.aufBild(kippe, gekippt, wahl);
-    VelmarisMasken.stopp();
     clearInterval(takt);
-    return { live, foto: imFoto, reflex, zahl, liegend };
+    // However the camera hangs, its picture is turned upright before anybody is looked for.
+    const gekippt = ([90, 180, 270] as const).map((drehung) => {
+      const [lage, hoch] = drehung === 180 ? [640, 480] : [480, 640];
+      const [kippe, gemalt] = flaeche(lage, hoch);
+      gemalt.translate(lage / 2, hoch / 2);
+      gemalt.rotate((-drehung * Math.PI) / 180);
+      gemalt.drawImage(bild, -320, -240, 640, 480);
+      const [foto, stift] = flaeche(640, 480);
+      stift.translate(320, 240);
+      stift.rotate((drehung * Math.PI) / 180);
+      VelmarisMasken.stopp();
+      VelmarisMasken.aufhaengen(drehung);
+      // One look goes over the whole picture, the next two over its parts.
+      for (let blick = 0; blick < 3; blick++) {
+        stift.clearRect(-320, -320, 640, 640);
+        VelmarisMasken.fuersFoto(stift, kippe, wahl, { x: -lage / 2, y: -hoch / 2, s: 1 });
+      }
+      return bloecke(foto, stift);
+    });
+    return { live, foto: imFoto, reflex, zahl, gekippt };
   }, LEUTE);
 
-  assert.deepEqual([zahl, liegend], [4, 4]);
+  assert.equal(zahl, 4);
   for (const [i, { x, y }] of live.entries()) {
     for (const bild of [foto, reflex]) {
       const weg = Math.hypot(bild[i]!.x - x, bild[i]!.y - y);
       assert.ok(weg < 4, `person ${i} wears it ${weg.toFixed(1)} px beside the live picture`);
+    }
+    for (const [n, bild] of gekippt.entries()) {
+      const weg = Math.min(...bild.map((block) => Math.hypot(block.x - x, block.y - y)));
+      assert.ok(weg < 6, `person ${i}, turned by ${90 + 90 * n}: ${weg.toFixed(1)} px away`);
     }
   }
   assert.deepEqual(fehler, []);

@@ -12,7 +12,7 @@ import { inhaltVon, senden } from '../../seite/netz.ts';
 import { beiwerk } from './beiwerk.ts';
 import { applyChroma, kiHintergrund, verfahren } from './hintergrund.ts';
 import { leinwand, loadImageAsync } from './leinwand.ts';
-import { cam, drehung, dslrAn, gespiegelt } from './live.ts';
+import { cam, drehung, dslrAn, eigeneDrehung, gespiegelt } from './live.ts';
 import { lookAufFoto, rohAufnahme } from './looks.ts';
 import { booth } from './stand.ts';
 
@@ -119,10 +119,8 @@ export function filmquelle(): { spuren: MediaStreamTrack[]; ende(): void } {
   const { filter, lookWahl, maskenWahl } = booth;
   const bemalt = lookWahl || maskenWahl || filter.css !== 'none';
   if (!drehung() && !bemalt) return { spuren: booth.stream.getVideoTracks(), ende() {} };
-  // The operator has turned the mirror image until it stood; the camera's own turns the other way.
-  const grad = gespiegelt() ? -drehung() : drehung();
   const [b, h] = [cam.videoWidth, cam.videoHeight];
-  const [flaeche, stift] = gedrehteLeinwand(b, h, (grad + 360) % 360);
+  const [flaeche, stift] = gedrehteLeinwand(b, h, eigeneDrehung());
   let bild = 0;
   const malen = () => {
     durchFilter(stift, filter.css, () => stift.drawImage(cam, -b / 2, -h / 2, b, h));

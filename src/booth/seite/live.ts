@@ -1,4 +1,5 @@
 /** The live picture of the camera. */
+import type { Drehung } from '../../masken/gemeinsam/gesicht.ts';
 import { element } from '../../seite/bau.ts';
 import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { beiKameraende, istBesetzt } from '../../seite/kameraende.ts';
@@ -106,8 +107,16 @@ export function kameraStarten(): void {
   });
 }
 
-export const drehung = (): number => (((booth.SETTINGS.vorschau?.drehen ?? 0) % 360) + 360) % 360;
+export const drehung = (): Drehung =>
+  ((((booth.SETTINGS.vorschau?.drehen ?? 0) % 360) + 360) % 360) as Drehung;
 export const gespiegelt = (): boolean => booth.SETTINGS.vorschau?.spiegeln !== false;
+
+/**
+ * How far the camera's own picture has to be turned. The operator has turned the mirror image until it
+ * stood; the camera's own turns the other way.
+ */
+export const eigeneDrehung = (): Drehung =>
+  gespiegelt() ? (((360 - drehung()) % 360) as Drehung) : drehung();
 
 const hochkant = (): boolean => drehung() === 90 || drehung() === 270;
 

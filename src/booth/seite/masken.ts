@@ -7,7 +7,7 @@ import { ersetzbar } from '../../seite/ersetzbar.ts';
 import { zierde } from '../../seite/zierde.ts';
 import { beiwerk } from './beiwerk.ts';
 import { knopf } from './dom.ts';
-import { cam } from './live.ts';
+import { cam, eigeneDrehung } from './live.ts';
 import { filterMarkieren, lookChips, lookSetzen, markieren } from './looks.ts';
 import { booth } from './stand.ts';
 import { anStation } from './stationen.ts';
@@ -109,7 +109,10 @@ const maskenEinrichten = ersetzbar('maskenEinrichten', ({ neuBauen = false } = {
   maskenStarten(false);
 });
 
-anStation('einstellungen', () => maskenEinrichten());
+anStation('einstellungen', () => {
+  beiwerk('VelmarisMasken')?.aufhaengen(eigeneDrehung());
+  maskenEinrichten();
+});
 anStation('sprache', () => maskenEinrichten({ neuBauen: true }));
 anStation('schirm', (id) => id === 'attractScreen' && maskenZuruecksetzen());
 // Models that a weak Wi-Fi did not deliver may arrive for the next guest.

@@ -12,12 +12,24 @@ export interface Punkt {
 export const PUNKTE = ['a', 'b', 'n', 'ol', 'ul'] as const;
 export type Gesicht = Record<(typeof PUNKTE)[number], Punkt>;
 
+/** How far a picture is turned, clockwise, until people stand upright in it. */
+export type Drehung = 0 | 90 | 180 | 270;
+
 export interface Ausschnitt {
   x: number;
   y: number;
   b: number;
   h: number;
+  drehung?: Drehung;
 }
+
+export const ganzesBild = (b: number, h: number, drehung?: Drehung): Ausschnitt => ({
+  x: 0,
+  y: 0,
+  b,
+  h,
+  drehung,
+});
 
 const zwischen = (p: Punkt, q: Punkt): Punkt => ({ x: (p.x + q.x) / 2, y: (p.y + q.y) / 2 });
 export const abstand = (p: Punkt, q: Punkt): number => Math.hypot(p.x - q.x, p.y - q.y);
@@ -29,11 +41,19 @@ export const gesichtsmitte = ({ a, b }: Gesicht): Punkt => zwischen(a, b);
 export const kopfmass = (gesicht: Gesicht): number =>
   Math.max(augenabstand(gesicht), (200 / 150) * abstand(gesichtsmitte(gesicht), gesicht.n));
 
-/** A point that the model gives as shares of its picture, in pixels of the source. */
-export const imBild = ({ x, y }: Punkt, { x: links, y: oben, b, h }: Ausschnitt): Punkt => ({
-  x: links + x * b,
-  y: oben + y * h,
-});
+/** Cosine and sine, exact: a picture turned by them stays sharp. */
+export const richtung = (drehung: Drehung = 0) =>
+  (({ 0: [1, 0], 90: [0, 1], 180: [-1, 0], 270: [0, -1] }) as const)[drehung];
+
+/** A point that the model gives as shares of its upright picture, in pixels of the source. */
+export function imBild({ x, y }: Punkt, { x: links, y: oben, b, h, drehung }: Ausschnitt): Punkt {
+  const [cos, sin] = richtung(drehung);
+  const [rechts, tief] = [x - 0.5, y - 0.5];
+  return {
+    x: links + (0.5 + cos * rechts + sin * tief) * b,
+    y: oben + (0.5 + cos * tief - sin * rechts) * h,
+  };
+}
 
 /** The five points out of the 478 of the model's face mesh. */
 export function gesichtAus(netz: readonly Punkt[], ausschnitt: Ausschnitt): Gesicht {

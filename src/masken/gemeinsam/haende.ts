@@ -1,5 +1,13 @@
 /** Hands before the camera, and where an item sits in them. */
-import { abstand, augenabstand, type Gesicht, gesichtsmitte, type Punkt } from './gesicht.ts';
+import {
+  abstand,
+  augenabstand,
+  type Drehung,
+  type Gesicht,
+  gesichtsmitte,
+  type Punkt,
+  richtung,
+} from './gesicht.ts';
 
 /** Wrist and the bases of index, middle and little finger, in pixels: x and y in turn. */
 export type Handpunkte = readonly number[];
@@ -67,8 +75,12 @@ export function gesichtZurHand({ c }: Hand, gesichter: readonly Gesicht[]): numb
   return naechster <= ARMLAENGE ? wege.indexOf(naechster) : -1;
 }
 
-/** How an item in this hand is turned; upright ones never hang sideways. */
-export function neigung({ ux, uy }: Hand, aufrecht = false): number {
-  const winkel = Math.atan2(ux, -uy);
-  return aufrecht ? Math.max(-NEIGUNG, Math.min(NEIGUNG, winkel)) : winkel;
+/** How an item in this hand is turned. */
+export const neigung = ({ ux, uy }: Pick<Hand, 'ux' | 'uy'>): number => Math.atan2(ux, -uy);
+
+/** The same for one that never hangs sideways. */
+export function aufrecht({ ux, uy }: Hand, drehung: Drehung = 0): number {
+  const [cos, sin] = richtung(drehung);
+  const winkel = neigung({ ux: cos * ux - sin * uy, uy: sin * ux + cos * uy });
+  return Math.max(-NEIGUNG, Math.min(NEIGUNG, winkel)) - (drehung * Math.PI) / 180;
 }

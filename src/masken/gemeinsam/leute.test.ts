@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { type Gesicht, gitterVon, imGitter } from './gesicht.ts';
-import { gesichtZurHand, haendeZuordnen, handAus, neigung } from './haende.ts';
+import { aufrecht, gesichtZurHand, haendeZuordnen, handAus, neigung } from './haende.ts';
 import { ankunft, nebeneinander, spuren } from './spuren.ts';
 import { sucher } from './suche.ts';
 
@@ -157,7 +157,10 @@ test('the longest missed head is searched first, a new one in every third pictur
 test('a hand holds its item upright, and only near a face', () => {
   const quer = handAus([100, 300, 150, 290, 160, 300, 150, 310], 0)!;
   assert.equal(neigung(quer), Math.PI / 2);
-  assert.equal(neigung(quer, true), 0.61);
+  assert.equal(aufrecht(quer), 0.61);
+  // Before a camera on its side, this hand points up or down.
+  assert.equal(aufrecht(quer, 270) + (3 * Math.PI) / 2, 0);
+  assert.equal(aufrecht(quer, 90) + Math.PI / 2, 0.61);
   assert.equal(handAus([100, 300, 102, 300, 103, 300, 102, 300], 0), null);
   assert.equal(gesichtZurHand(quer, [gesicht(900), gesicht(200)]), 1);
   assert.equal(gesichtZurHand(quer, [gesicht(900)]), -1);

@@ -3,7 +3,7 @@
  * for in a small square each, new ones in the whole picture and in its two overlapping parts in turn:
  * left and right, in an upright picture above and below.
  */
-import { type Ausschnitt, gesichtsmitte, kopfmass } from './gesicht.ts';
+import { type Ausschnitt, type Drehung, gesichtsmitte, kopfmass } from './gesicht.ts';
 import type { Spur } from './spuren.ts';
 
 /** Side of the square that a known head is searched in, and how far it sits below the eyes. */
@@ -30,6 +30,7 @@ export interface Suchauftrag {
   suche: [x: number, y: number, b: number, h: number, breite: number] | null;
   /** Milliseconds after which the remaining heads wait for the next picture. */
   budget: number;
+  drehung?: Drehung;
 }
 
 function quadratUm({ roh }: Spur, bild: { b: number; h: number }): Quadrat {
@@ -43,8 +44,14 @@ function quadratUm({ roh }: Spur, bild: { b: number; h: number }): Quadrat {
 export const reihenfolge = (liste: readonly Spur[]): Spur[] =>
   [...liste].sort((s, r) => s.zuletzt - r.zuletzt);
 
+export interface Kamerabild {
+  b: number;
+  h: number;
+  drehung?: Drehung;
+}
+
 export interface Sucher {
-  auftrag(liste: readonly Spur[], bild: { b: number; h: number }, budget: number): Suchauftrag;
+  auftrag(liste: readonly Spur[], bild: Kamerabild, budget: number): Suchauftrag;
   /** The next picture is searched for new heads too. */
   vonVorn(): void;
 }
@@ -58,9 +65,10 @@ export function sucher(): Sucher {
     },
     auftrag(liste, bild, budget) {
       const koepfe = reihenfolge(liste).map((spur) => quadratUm(spur, bild));
+      const { drehung } = bild;
       const dran = liste.length === 0 || bilder % SUCHTAKT === 0;
       bilder += 1;
-      if (!dran) return { koepfe, suche: null, budget };
+      if (!dran) return { koepfe, suche: null, budget, drehung };
       const [von, lang] = BEREICHE[bereich]!;
       bereich = (bereich + 1) % BEREICHE.length;
       const [x, y, b, h] =
@@ -68,7 +76,7 @@ export function sucher(): Sucher {
           ? [von * bild.b, 0, lang * bild.b, bild.h]
           : [0, von * bild.h, bild.b, lang * bild.h];
       const breite = Math.round(b * Math.min(1, ARBEIT / bild.b));
-      return { koepfe, suche: [x, y, b, h, breite], budget };
+      return { koepfe, suche: [x, y, b, h, breite], budget, drehung };
     },
   };
 }

@@ -1,9 +1,9 @@
 /** Costumes on photos: measured afresh in the very picture that the guest takes home. */
 import { type Bild, masse } from '../../seite/bild.ts';
-import { abstand } from '../gemeinsam/gesicht.ts';
+import { abstand, type Drehung, ganzesBild, imBild } from '../gemeinsam/gesicht.ts';
 import { type Hand, haendeAus } from '../gemeinsam/haende.ts';
-import { ankunft, nebeneinander, type Spur, type Spuren, spuren } from '../gemeinsam/spuren.ts';
-import { type Suchauftrag, type Sucher, sucher } from '../gemeinsam/suche.ts';
+import { ankunft, nebeneinander, type Spur, spuren } from '../gemeinsam/spuren.ts';
+import { type Suchauftrag, sucher } from '../gemeinsam/suche.ts';
 import { kostuemFuer, type Maskenwahl } from '../gemeinsam/wahl.ts';
 import type { Fund } from './nachrichten.ts';
 import { bereit, gesichterIn, haendeIn, netzeIn } from './seitenmodell.ts';
@@ -15,23 +15,18 @@ const HALTEN_MS = 700;
 
 const suche = sucher();
 
-/** Looks for everybody once; the search crop runs too. */
-function messen(
-  wer: Spuren,
-  womit: Sucher,
-  quelle: Bild,
-  t: number,
-  budget = Number.POSITIVE_INFINITY,
-): void {
-  const [b, h] = masse(quelle);
+/** Looks for everybody before the camera once; the search crop runs too. */
+function messen(kamera: Bild, t: number): void {
+  const [b, h] = masse(kamera);
   if (!b || !h) return;
-  womit.vonVorn();
-  const funde = gesichterIn(quelle, womit.auftrag(wer.liste, { b, h }, budget));
-  wer.aufnehmen(funde, t, HALTEN_MS);
+  suche.vonVorn();
+  const bild = { b, h, drehung: stand.drehung };
+  const auftrag = suche.auftrag(leute.liste, bild, Number.POSITIVE_INFINITY);
+  leute.aufnehmen(gesichterIn(kamera, auftrag), t, HALTEN_MS);
 }
 
-function haendeMessen(quelle: Bild, t: number): Hand[] | null {
-  const funde = haendeIn(quelle, ...masse(quelle));
+function haendeMessen(quelle: Bild, t: number, drehung?: Drehung): Hand[] | null {
+  const funde = haendeIn(quelle, ganzesBild(...masse(quelle), drehung));
   return funde && haendeAus(funde, t);
 }
 
@@ -49,10 +44,10 @@ export function fuersFoto(
   const t = performance.now();
   stand.frisch = null;
   if (bereit()) {
-    messen(leute, suche, kamera, t);
+    messen(kamera, t);
     stand.frisch = t;
   }
-  if (brauchtHaende(wahl)) stand.haende = haendeMessen(kamera, t) ?? stand.haende;
+  if (brauchtHaende(wahl)) stand.haende = haendeMessen(kamera, t, stand.drehung) ?? stand.haende;
   zeichnen(stift, wahl, lage, true);
 }
 
@@ -126,12 +121,15 @@ export function aufBild(quelle: Bild, stift: CanvasRenderingContext2D, wahl: Mas
 /** The outer corners of both eyes in the model's face mesh. */
 const AUGENWINKEL = [33, 263] as const;
 
-/** How near people are: each one's eye distance as a share of the picture's width. */
+/** How near people before the camera are: each one's eye distance as a share of its picture's width. */
 export function zaehlen(quelle: Bild, breite = 640): number[] | null {
   const [b, h] = masse(quelle);
-  const netze = b && h ? netzeIn(quelle, b, h, Math.min(breite, b)) : undefined;
+  const { drehung } = stand;
+  const netze = b && h && netzeIn(quelle, ganzesBild(b, h, drehung), Math.min(breite, b));
   if (!netze) return null;
   const [links, rechts] = AUGENWINKEL;
-  const inBreiten = ({ x, y }: { x: number; y: number }) => ({ x, y: (y * h) / b });
-  return netze.map((netz) => abstand(inBreiten(netz[links]!), inBreiten(netz[rechts]!)));
+  const inBreiten = ganzesBild(1, h / b, drehung);
+  return netze.map((netz) =>
+    abstand(imBild(netz[links]!, inBreiten), imBild(netz[rechts]!, inBreiten)),
+  );
 }

@@ -91,7 +91,7 @@ function uebernehmen(funde: readonly Fund[], haende: Handpunkte[] | null, ms: nu
 }
 
 function suchen(video: HTMLVideoElement, wahl: Maskenwahl): void {
-  const bild = { b: video.videoWidth, h: video.videoHeight };
+  const bild = { b: video.videoWidth, h: video.videoHeight, drehung: stand.drehung };
   if (arbeiter?.frei()) {
     gesucht = reihenfolge(leute.liste);
     gesendet += 1;

@@ -1,6 +1,6 @@
 /** Draws costumes onto faces and items into hands. */
-import { type Gesicht, gitterVon, imGitter } from '../gemeinsam/gesicht.ts';
-import { gesichtZurHand, type Hand, neigung } from '../gemeinsam/haende.ts';
+import { type Drehung, type Gesicht, gitterVon, imGitter } from '../gemeinsam/gesicht.ts';
+import { aufrecht, gesichtZurHand, type Hand, neigung } from '../gemeinsam/haende.ts';
 import { handteil, kostuem, type Rasterteil, rasterteil } from './raster.ts';
 
 type Stift = CanvasRenderingContext2D;
@@ -52,6 +52,7 @@ export function haendeMalen(
   stift: Stift,
   haende: readonly Hand[],
   gesichter: readonly { gesicht: Gesicht; kostuemId?: string }[],
+  drehung?: Drehung,
 ): void {
   for (const hand of haende) {
     const nr = gesichtZurHand(
@@ -63,7 +64,7 @@ export function haendeMalen(
     if (!teil) continue;
     stift.save();
     stift.translate(hand.c.x, hand.c.y);
-    stift.rotate(neigung(hand, teil.aufrecht));
+    stift.rotate(teil.aufrecht ? aufrecht(hand, drehung) : neigung(hand));
     stift.scale(hand.l / 100, hand.l / 100);
     legen(stift, teil);
     stift.restore();

@@ -1,5 +1,6 @@
 /** The models on the page's own thread: they measure photos and, without a worker, the live picture. */
 import { leinwand } from '../../seite/leinwand.ts';
+import type { Ausschnitt } from '../gemeinsam/gesicht.ts';
 import type { Handpunkte } from '../gemeinsam/haende.ts';
 import type { Suchauftrag } from '../gemeinsam/suche.ts';
 import { finder, type Quelle } from './finden.ts';
@@ -64,15 +65,15 @@ export const gesichterIn = (quelle: Quelle, auftrag: Suchauftrag): Fund[] =>
   gesicht ? suche.gesichter(gesicht, quelle, auftrag) : [];
 
 /** The hands of a still picture; null when they could not be looked for. */
-export function haendeIn(quelle: Quelle, b: number, h: number): Handpunkte[] | null {
+export function haendeIn(quelle: Quelle, ganz: Ausschnitt): Handpunkte[] | null {
   handHolen();
   try {
-    return hand ? suche.haende(hand, quelle, b, h, HAND_FOTO) : null;
+    return hand ? suche.haende(hand, quelle, ganz, HAND_FOTO) : null;
   } catch {
     return null;
   }
 }
 
-/** The 478 points of each face, as shares of the picture at this width. */
-export const netzeIn = (quelle: Quelle, b: number, h: number, breite: number) =>
-  gesicht?.detect(suche.verkleinert(quelle, b, h, breite)).faceLandmarks;
+/** The 478 points of each face, as shares of the upright picture. */
+export const netzeIn = (quelle: Quelle, ganz: Ausschnitt, breite: number) =>
+  gesicht?.detect(suche.verkleinert(quelle, ganz, breite)).faceLandmarks;

@@ -1,4 +1,5 @@
 /** Who stands before the camera right now, for the live picture and the photo taken from it. */
+import type { Drehung } from '../gemeinsam/gesicht.ts';
 import type { Hand } from '../gemeinsam/haende.ts';
 import { ankunft, type Spur, spuren } from '../gemeinsam/spuren.ts';
 import { kostuemeDer, kostuemFuer, type Maskenwahl } from '../gemeinsam/wahl.ts';
@@ -8,6 +9,8 @@ import { kostuem } from './raster.ts';
 export const leute = spuren();
 export const stand = {
   haende: [] as readonly Hand[],
+  /** How the camera hangs; pictures that come from elsewhere are upright. */
+  drehung: 0 as Drehung,
   /** When the picture of the last photo was measured. */
   frisch: null as number | null,
 };
@@ -49,6 +52,7 @@ export function zeichnen(
       kostuemId: kostuemFuer(wahl, plaetze.get(spur.id) ?? 0),
     })),
     stand.haende,
+    stand.drehung,
   );
   stift.restore();
 }
@@ -58,10 +62,11 @@ export function malen(
   stift: CanvasRenderingContext2D,
   gesichter: Parameters<typeof haendeMalen>[2],
   haende: readonly Hand[],
+  drehung?: Drehung,
 ): void {
   stift.imageSmoothingQuality = 'medium';
   for (const { gesicht, kostuemId } of gesichter) {
     gesichtMalen(stift, gesicht, kostuem(kostuemId ?? '')?.teile ?? []);
   }
-  haendeMalen(stift, haende, gesichter);
+  haendeMalen(stift, haende, gesichter, drehung);
 }

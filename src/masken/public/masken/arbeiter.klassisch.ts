@@ -2,6 +2,7 @@
  * Finds faces and hands beside the page, so that countdown and buttons keep their own pace. A
  * classic worker: the runtime loads its program with `importScripts`, which module workers lack.
  */
+import { type Drehung, ganzesBild } from '../../gemeinsam/gesicht.ts';
 import type { Handpunkte } from '../../gemeinsam/haende.ts';
 import { finder } from '../../seite/finden.ts';
 import {
@@ -51,14 +52,14 @@ function handLaden(): void {
   );
 }
 
-function haendeIn(bild: ImageBitmap, breite: number): Handpunkte[] | null {
+function haendeIn(bild: ImageBitmap, breite: number, drehung?: Drehung): Handpunkte[] | null {
   if (!breite) return null;
   if (!hand) {
     handLaden();
     return null;
   }
   try {
-    return haende(hand, bild, bild.width, bild.height, breite);
+    return haende(hand, bild, ganzesBild(bild.width, bild.height, drehung), breite);
   } catch {
     return null;
   }
@@ -72,7 +73,7 @@ arbeiter.onmessage = ({ data }) => {
     const anfang = performance.now();
     const { bild } = data;
     const funde = gesicht ? gesichter(gesicht, bild, data) : [];
-    const gefundeneHaende = haendeIn(bild, data.hand);
+    const gefundeneHaende = haendeIn(bild, data.hand, data.drehung);
     bild.close();
     const ms = performance.now() - anfang;
     arbeiter.postMessage({ typ: 'funde', funde, ms, haende: gefundeneHaende });

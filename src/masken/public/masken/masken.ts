@@ -2,6 +2,7 @@
  * Costumes on every face in a camera picture, live and in the photo. Everything happens on the
  * device; the points of the faces are kept only while somebody stands before the camera.
  */
+import type { Drehung } from '../../gemeinsam/gesicht.ts';
 import {
   fuerAnlass,
   gruppenAus,
@@ -13,7 +14,7 @@ import { aufBild, fuersFoto, zaehlen } from '../../seite/foto.ts';
 import { live, messwerte, stopp } from '../../seite/live.ts';
 import { eigeneSetzen, kostuem } from '../../seite/raster.ts';
 import { bereit, laden } from '../../seite/seitenmodell.ts';
-import { leute, zeichnen } from '../../seite/stand.ts';
+import { leute, stand, zeichnen } from '../../seite/stand.ts';
 import { gruppenSymbol, symbol, vorladen } from '../../seite/symbole.ts';
 import { grafik } from './grafik.ts';
 
@@ -28,6 +29,10 @@ export const masken = {
   fuersFoto,
   aufBild,
   zaehlen,
+  /** Says how the camera hangs, for all that looks at its picture: faces are found upright only. */
+  aufhaengen(drehung: Drehung): void {
+    stand.drehung = drehung;
+  },
   eigeneSetzen,
   symbol,
   gruppenSymbol,
