@@ -79,6 +79,38 @@ test('a party gets what an open page saved since it began, and each change once'
   assert.deepEqual([modes.gif, b.settings.modes.gif], [false, true]);
 });
 
+test('a party gets only what was changed on this page, and its own calls stay', async () => {
+  const b = await testbox({
+    settings: {
+      eingerichtet: true,
+      lockruf: { enabled: true, texte: ['Firma', 'Hallo'], pause: 9 },
+    },
+  });
+  const { seite, fehler } = await neueSeite();
+  await seite.goto(`${b.basis}/willkommen-editor.html#warten`);
+  const einstellungen = {
+    attract: { hint: 'Küsst euch' },
+    lockruf: { enabled: true, texte: ['Tanzt mit'], pause: 30 },
+  };
+  await b.fragen('POST', '/api/projekte', { name: FEIER, start: 'sofort', einstellungen });
+  await seite.reload();
+  const rufe = seite.getByRole('textbox');
+  await rufe.filter({ visible: true }).nth(1).fill('Kommt her');
+  // Meanwhile somebody else changes the same block, for all parties.
+  await b.fragen('PUT', '/api/settings', { lockruf: { pause: 20 }, attract: { hint: 'Los' } });
+  await seite.getByRole('button', { name: 'Speichern', exact: true }).click();
+  await seite.getByText(/Gespeichert. Die Box zeigt es nach/).waitFor();
+  assert.deepEqual(b.settings.lockruf.texte, ['Firma', 'Kommt her']);
+  await seite.getByRole('button', FUER_SIE).click();
+  await gesagt(seite, `Gespeichert für „${FEIER}“`);
+  const { attract, lockruf } = b.einstellungen.wirksam();
+  assert.deepEqual(
+    [attract.hint, lockruf],
+    ['Küsst euch', { enabled: true, texte: ['Kommt her', 'Tanzt mit'], pause: 30 }],
+  );
+  assert.deepEqual(fehler, []);
+});
+
 test('a party takes rows and parts of the settings as the box would, and only while it runs', async () => {
   const b = await mitFeier({ texte: { a: 'eins', b: 'zwei' } });
   const feier = b.einstellungen.eventKennung;

@@ -7,6 +7,7 @@ import { zeilen } from '../einstellungen/gemeinsam/bereiche.ts';
 import { EVENT_EINSTELLUNGEN, type Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { eintrag } from '../gemeinsam/nachschlagen.ts';
 import { alsSatz, istSatz, type Satz } from '../gemeinsam/pruefen.ts';
+import { vereint } from '../gemeinsam/vergleich.ts';
 import { Ablehnung } from '../kern/ablehnung.ts';
 import { grossesJson } from '../kern/koerper.ts';
 
@@ -43,6 +44,20 @@ const uebergangen = (gesendet: unknown, neu: unknown, alt: unknown): boolean =>
       )
     : typeof gesendet === 'number' && neu === alt && neu !== gesendet;
 
+/** Of a list that was changed, the party gets what is new in it, and loses what was taken out. */
+const eingefuegt = (neu: unknown, vorher: unknown, derFeier: unknown): unknown =>
+  typeof neu === 'object' && typeof vorher === 'object' ? vereint(neu, vorher, derFeier) : neu;
+
+/** A block of the party with the fields that were changed in it. */
+function geaenderterBlock(neu: unknown, vorher: unknown, derFeier: unknown): unknown {
+  if (!istSatz(neu) || !istSatz(derFeier)) return eingefuegt(neu, vorher, derFeier);
+  const felder = Object.entries(neu).map(([feld, wert]) => [
+    feld,
+    eingefuegt(wert, alsSatz(vorher)[feld], derFeier[feld]),
+  ]);
+  return { ...derFeier, ...Object.fromEntries(felder) };
+}
+
 /** What an editor changes for the running party alone: the device keeps its own settings. */
 export function feierwerte({
   app,
@@ -64,7 +79,7 @@ export function feierwerte({
     zugang.requireKey,
     grossesJson,
     (anfrage, antwort: Response<Feierantwort>) => {
-      const { feier, werte, zeilen } = alsSatz(anfrage.body);
+      const { feier, vorher, werte, zeilen } = alsSatz(anfrage.body);
       const { eventKennung, eventName } = einstellungen;
       // A page may still show the last party while the next one runs.
       if (!eventKennung || feier !== eventKennung) {
@@ -76,19 +91,17 @@ export function feierwerte({
 
       const geltend = geltende();
       const teile = [
-        mitAnlass(alsSatz(werte), geltend),
-        ausZeilen(alsSatz(zeilen), geltend),
-        alsSatz(werte),
-      ];
-      // What nobody changed in a block stays as the party has it.
-      const gesendet = Object.fromEntries(
-        EVENT_EINSTELLUNGEN.flatMap((block) => {
-          const neu = teile.flatMap((teil) => (Object.hasOwn(teil, block) ? [teil[block]] : []));
-          if (neu.length === 0) return [];
-          const ganz = neu.every(istSatz) && Object.assign({}, geltend[block], ...neu);
-          return [[block, ganz || neu.at(-1)]];
-        }),
-      );
+        [mitAnlass(alsSatz(werte), geltend)],
+        [ausZeilen(alsSatz(zeilen), geltend)],
+        [alsSatz(werte), alsSatz(vorher)],
+      ] as const;
+      const gesendet: Satz = {};
+      for (const [teil, davor = {}] of teile) {
+        for (const block of EVENT_EINSTELLUNGEN.filter((name) => Object.hasOwn(teil, name))) {
+          const bisher = gesendet[block] ?? geltend[block];
+          gesendet[block] = geaenderterBlock(teil[block], davor[block], bisher);
+        }
+      }
       const um = { lokal: zugang.isLocal(anfrage) };
       const genommen = regelwerk.beurteilen(gesendet, geltend, um);
       if (Object.keys(genommen).length === 0) {

@@ -8,7 +8,13 @@ import { fragen } from './dialog.ts';
 import { alsTeil, type Entwurf } from './entwurf.ts';
 import { meldung } from './meldung.ts';
 import { alsBetreiber } from './schluessel.ts';
-import { hierGespeichert, hierVergeben, laufendeFeier, zuletztGelesen } from './speichern.ts';
+import {
+  hierGespeichert,
+  hierVergeben,
+  laufendeFeier,
+  vorHier,
+  zuletztGelesen,
+} from './speichern.ts';
 
 interface Seite {
   /** What an editor holds that is not saved yet: parts of the settings, or rows of their screen. */
@@ -59,6 +65,17 @@ async function wieGezeigt(name: string, orte: readonly string[]): Promise<Satz |
   return ja ? alsTeil(uebrige.map((ort) => [ort, lesen(zuletztGelesen(), ort)])) : null;
 }
 
+/** A designed screen is one picture: its elements don't mix with those of another. */
+const AUS_EINEM_GUSS = ['bildschirme', 'front'];
+
+/** What stood there before, so that the party's own entries in a list stay. */
+const vorherVon = (teil: Satz): Satz =>
+  Object.fromEntries(
+    Object.entries(vorHier()).filter(
+      ([name]) => Object.hasOwn(teil, name) && !AUS_EINEM_GUSS.includes(name),
+    ),
+  );
+
 /** Gives the running party what was changed on this page, saved for the box or not. */
 async function fuerDieFeier(
   { id, name }: Feierlage,
@@ -74,7 +91,7 @@ async function fuerDieFeier(
   const teil = nichts ? await wieGezeigt(name, gezeigt) : Object.fromEntries(geaendert);
   if (!teil) return;
   try {
-    const anfrage = { feier: id, werte: teil, zeilen };
+    const anfrage = { feier: id, werte: teil, vorher: nichts ? {} : vorherVon(teil), zeilen };
     const neu = await alsBetreiber<Feierantwort>('/api/settings/feier', 'PUT', anfrage);
     hierVergeben(neu.name, Object.keys(teil));
     danach?.();

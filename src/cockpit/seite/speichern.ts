@@ -5,8 +5,8 @@ import type {
 } from '../../einstellungen/gemeinsam/antworten.ts';
 import { einstellungAn } from '../../einstellungen/gemeinsam/felder.ts';
 import { nacheinander } from '../../gemeinsam/nacheinander.ts';
-import type { Satz } from '../../gemeinsam/pruefen.ts';
-import { geaenderteFelder } from '../../gemeinsam/vergleich.ts';
+import { istSatz, type Satz } from '../../gemeinsam/pruefen.ts';
+import { geaenderteFelder, vereint } from '../../gemeinsam/vergleich.ts';
 import { bau } from '../../seite/bau.ts';
 import { grundVon, holen } from '../../seite/netz.ts';
 import { leerErhalten, ohneUnberuehrte } from '../gemeinsam/geheimnisse.ts';
@@ -22,10 +22,9 @@ type Geraetesettings = Omit<GeleseneSettings, 'kiosk'>;
 let geraet: Promise<Geraetesettings> | undefined;
 let leere: ReturnType<typeof leerErhalten> = [];
 let feier: Feierlage | null = null;
-/** The device's settings as this page or the running party found them, those of now, and what it saved. */
-let anfangs: GeleseneSettings | undefined;
+/** The device's settings of now, and as they would be without what this page saved since the party began. */
 let jetzt: GeleseneSettings = {};
-const gesendet = new Set<string>();
+let ohneHier: GeleseneSettings = {};
 
 /** Whether this page runs at the box itself: no other device hears whether a password is set. */
 let anDerBox = true;
@@ -41,25 +40,42 @@ export const zuletztGelesen = (): object => jetzt;
 /** The running party has got these blocks as this page saved them, perhaps with a new name. */
 export function hierVergeben(name: string, bloecke: readonly string[]): void {
   const vergeben = Object.entries(jetzt).filter(([block]) => bloecke.includes(block));
-  anfangs = { ...anfangs, ...Object.fromEntries(vergeben) };
+  ohneHier = { ...ohneHier, ...Object.fromEntries(vergeben) };
   if (feier) feier = { ...feier, name };
 }
 
-/** What this page has changed in the device's settings. */
+/** What this page has changed in the device's settings, and what stood there before. */
 export const hierGespeichert = (): Satz =>
   Object.fromEntries(
-    Object.entries(geaenderteFelder(jetzt, anfangs ?? jetzt)).filter(([b]) => gesendet.has(b)),
+    Object.entries(geaenderteFelder(jetzt, ohneHier)).filter(
+      // Only in another order, a block has not changed.
+      ([, wert]) => !istSatz(wert) || Object.keys(wert).length > 0,
+    ),
   );
+export const vorHier = (): Satz => ({ ...ohneHier });
 
-function merken(einstellungen: GeleseneSettings): Geraetesettings {
+/** The settings as they were, but for what was sent from here: that as the box has taken it. */
+function mitGesendetem(vorher: Satz, gesendet: object, antwort: Satz): Satz {
+  const bloecke = Object.entries(gesendet).map(([name, teil]) => {
+    const [alt, neu] = [vorher[name], antwort[name]];
+    if (!istSatz(teil) || !istSatz(alt) || !istSatz(neu)) return [name, neu];
+    const von = (feld: string) => (Object.hasOwn(teil, feld) ? neu : alt)[feld];
+    return [name, Object.fromEntries(Object.keys(neu).map((feld) => [feld, von(feld)]))];
+  });
+  return { ...vorher, ...Object.fromEntries(bloecke) };
+}
+
+function merken(einstellungen: GeleseneSettings, gesendet = {}): Geraetesettings {
   leere = leerErhalten(einstellungen);
   const laufende = einstellungen._event ?? null;
-  if (!anfangs) anfangs = einstellungen;
-  else if (laufende?.id !== feier?.id) {
-    // What was changed before a party is none of its own.
-    anfangs = jetzt;
-    gesendet.clear();
-  }
+  // What was changed before a party is none of its own.
+  if (laufende?.id !== feier?.id) ohneHier = jetzt;
+  // All the rest was changed elsewhere.
+  ohneHier = vereint(
+    einstellungen,
+    mitGesendetem({ ...jetzt }, gesendet, { ...einstellungen }),
+    ohneHier,
+  ) as GeleseneSettings;
   jetzt = einstellungen;
   feier = laufende;
   anDerBox = einstellungen.fernsteuerung?.passwortGesetzt !== undefined;
@@ -111,9 +127,7 @@ export async function uebertragen(teil: object): Promise<Speicherantwort> {
     undefined,
     { frist: SPEICHERN_MS },
   );
-  if (antwort.settings) geraet = Promise.resolve(merken(antwort.settings));
-  // Its answer may be the first that tells of a party.
-  for (const block of Object.keys(teil)) gesendet.add(block);
+  if (antwort.settings) geraet = Promise.resolve(merken(antwort.settings, teil));
   return antwort;
 }
 
