@@ -10,6 +10,7 @@ import {
   erraten,
   geordnet,
   obere,
+  optikWerte,
   type Projekt,
   startVon,
 } from './gemeinsam/feier.ts';
@@ -89,6 +90,11 @@ test('a dialog opens with what the party has, else with what the box does', () =
   assert.deepEqual(filter({ wahl: 'nachher', look: 'Sepia' }), ['gast', 'Glam']);
   assert.deepEqual(filter({ wahl: 'aus', look: 'Sepia' }), ['fest', 'Sepia']);
   assert.deepEqual(filter({ wahl: 'aus', look: 'Original' }), ['aus', 'Glam']);
+  const eigene = { grund: '#0b5d3b', knopf: '#ffe08a' };
+  assert.deepEqual(
+    [optikWerte('eigen', eigene).von, optikWerte('samt').von],
+    [eigene.grund, '#3a2940'],
+  );
   const gebucht = entwurfVon({
     id: 'p',
     name: 'Familie Müller',

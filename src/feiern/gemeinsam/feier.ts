@@ -10,7 +10,8 @@ import type { Optik } from '../../anlaesse/gemeinsam/anlass-tabelle.ts';
 import { ohneMitgebrachtes } from '../../anlaesse/gemeinsam/mitgebracht.ts';
 import { FARBFILTER_NAMEN, MODUS_NAMEN } from '../../booth/gemeinsam/arten.ts';
 import type { EventEinstellungen, Settings } from '../../einstellungen/gemeinsam/vorgaben.ts';
-import { LOOK_NAMEN } from '../../gaeste/gemeinsam/looks.ts';
+import { type EigenerLook, eigeneWerte, LOOK_NAMEN } from '../../gaeste/gemeinsam/looks.ts';
+import { WEISS } from '../../gemeinsam/farbe.ts';
 import { eintrag } from '../../gemeinsam/nachschlagen.ts';
 import { tagVon } from '../../gemeinsam/tage.ts';
 
@@ -185,7 +186,13 @@ export function geltendeOptik(
   return optik || anlass?.optik || geraet.optik || 'konfetti';
 }
 
-export const optikWerte = (id: string) => eintrag(OPTIK, id) ?? OPTIK.konfetti;
+/** The colours of a look; the operator's own one brings them along. */
+export function optikWerte(id: string, eigen?: EigenerLook) {
+  const werte = id === 'eigen' && eigeneWerte(eigen)?.werte;
+  if (!werte) return eintrag(OPTIK, id) ?? OPTIK.konfetti;
+  const { '--k-violett': von, '--k-pink': bis, '--vl-on-dark': text = WEISS } = werte;
+  return { von, bis, text };
+}
 
 /**
  * The settings that the party carries. `alt` is what held until now: the device's settings below

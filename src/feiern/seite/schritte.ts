@@ -180,8 +180,8 @@ function wasUndWann(lage: Lage) {
 
 const OPTIKEN = Object.entries(OPTIK);
 
-const verlauf = (id: string) => {
-  const { von, bis, text } = optikWerte(id);
+const verlauf = (...look: Parameters<typeof optikWerte>) => {
+  const { von, bis, text } = optikWerte(...look);
   return `background:linear-gradient(135deg,${von},${bis});color:${text}`;
 };
 
@@ -336,6 +336,7 @@ export function vorschau(lage: Lage): TemplateResult {
   const optik = optikVon(lage);
   // As the start screen will have them
   const eigenes = projekt?.einstellungen?.attract;
+  const eigene = projekt?.einstellungen?.optikEigen ?? geraet.optikEigen;
   const neuerAnlass = anlass && anlass.id !== z.anlassVorher;
   const aufruf = (neuerAnlass ? anlass.aufruf : eigenes?.hint) || geraet.attract?.hint;
   const zeilen = [
@@ -344,7 +345,7 @@ export function vorschau(lage: Lage): TemplateResult {
     STARTZEILE[startVon(z, ort)],
   ] as const;
   return html`<aside class="pn-vorschau" aria-label="Vorschau">
-    <div class="pn-schirm" data-optik-wahl=${optik} style=${verlauf(optik)}>
+    <div class="pn-schirm" data-optik-wahl=${optik} style=${verlauf(optik, eigene)}>
       <span>${anlass ? anlass.text || anlass.unterzeile : 'Willkommen'}</span>
       <b>${(!neuerAnlass && eigenes?.headline) || z.name.trim() || 'Name der Feier'}</b>
       <span>${aufruf || 'BERÜHREN ZUM STARTEN'}</span>
