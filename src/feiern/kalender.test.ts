@@ -65,6 +65,22 @@ test('a party that another one took over from is edited and ended without touchi
   assert.equal((await beenden(heute)).status, 200);
 });
 
+test('a party that was ended today lies ready, whoever corrects its name; one only tried out keeps its day', async () => {
+  const box = await testbox();
+  const speichern = async (datum: string) => {
+    const { projekt } = await anlegen(box, { name: 'Ana', datum, start: 'tag' });
+    await box.fragen('POST', `/api/projekte/${projekt.id}/aktivieren`);
+    await box.fragen('POST', '/api/projekte/deaktivieren');
+    // The dialog sends what it was opened with.
+    const { start } = (await box.fragen('GET', `/api/projekte/${projekt.id}`)).antwort;
+    const wunsch = { name: 'Anna', datum, start };
+    const { antwort } = await box.fragen('PUT', `/api/projekte/${projekt.id}`, wunsch);
+    return [antwort.projekt.start, antwort.aktiv, antwort.hinweis];
+  };
+  assert.deepEqual(await speichern(tag(0)), ['bereit', null, '']);
+  assert.deepEqual(await speichern(tag(1)), ['tag', null, '']);
+});
+
 test('a project of today starts by itself and ends at noon of the next day', async () => {
   const box = await testbox();
   const { projekt } = await anlegen(box, { name: 'Heute', datum: tag(0), start: 'tag' });

@@ -2,8 +2,9 @@ import type { Box } from '../box.ts';
 import type { Event } from '../einstellungen/einstellungen.ts';
 import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { alsSatz, alsText, kuerzen } from '../gemeinsam/pruefen.ts';
-import { tagVon } from '../gemeinsam/tage.ts';
+import { tagPlus, tagVon } from '../gemeinsam/tage.ts';
 import { blattwechsel } from './blattwechsel.ts';
+import { geplant } from './gemeinsam/feier.ts';
 import { artVon, type Projekt } from './projekt.ts';
 import type { Projektbestand } from './projektliste.ts';
 import { wortwechsel } from './wortwechsel.ts';
@@ -94,7 +95,8 @@ export function laufendeFeier(
         // It has had its start: edited meanwhile or later, it must not push out the party that runs then.
         const bisher = aktives();
         if (bisher) {
-          const start = bisher.start === 'sofort' ? 'bereit' : bisher.start;
+          // Only tried out, it still starts on its day.
+          const start = geplant(bisher, tagPlus(tagVon(), 1)) ? 'tag' : 'bereit';
           ablegen({ ...bisher, start, selbstGestartet: false, selbstStartTag: tagVon() });
         }
       }
