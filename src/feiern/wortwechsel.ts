@@ -1,6 +1,7 @@
 import type { Box } from '../box.ts';
 import type { EventEinstellungen } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { tagVon } from '../gemeinsam/tage.ts';
+import { inhaltGleich } from '../gemeinsam/vergleich.ts';
 import { frisch } from './blattwechsel.ts';
 import type { Projekt } from './projekt.ts';
 import type { Projektbestand, Textwechsel } from './projektliste.ts';
@@ -37,7 +38,7 @@ export function wortwechsel(
       const eigene = bekannt?.eigene ?? alt;
       return durch && durch !== eigene ? [{ ort, eigene, durch, am: tagVon() }] : [];
     });
-    speichern({ geschrieben: wechsel });
+    if (!inhaltGleich(wechsel, stand().geschrieben)) speichern({ geschrieben: wechsel });
   }
   regelwerk.folge('texte', (_, texte) => merken({ ...settings, texte }));
   regelwerk.folge('attract', (_, attract) => merken({ ...settings, attract }));

@@ -8,7 +8,7 @@ import { meldung } from '../../../cockpit/seite/meldung.ts';
 import { alsBetreiber } from '../../../cockpit/seite/schluessel.ts';
 import type { Settings } from '../../../einstellungen/gemeinsam/vorgaben.ts';
 import { enthaelt } from '../../../gemeinsam/nachschlagen.ts';
-import { inhaltGleich } from '../../../gemeinsam/vergleich.ts';
+import { geaenderteFelder, inhaltGleich } from '../../../gemeinsam/vergleich.ts';
 import { warten } from '../../../seite/bereit.ts';
 import { bildAlsAdresse, fotoLesen } from '../../../seite/bilddatei.ts';
 import { grundVon } from '../../../seite/netz.ts';
@@ -214,7 +214,7 @@ export function folieneditor(ort: HTMLElement): () => void {
     };
     render(
       html`${feierhinweis(['playlist'], {
-        offen: () => (inhaltGleich(arbeit, vorher) ? {} : { werte: { playlist: arbeit } }),
+        offen: () => ({ werte: geaenderteFelder({ playlist: arbeit }, { playlist: vorher }) }),
         danach() {
           beginnen(vorher);
           zeichnen();
