@@ -194,6 +194,25 @@ test('a visitor puts a package together on the phone, takes a free day and books
   assert.deepEqual(fehler, []);
 });
 
+test('a day for which somebody else comes first can be asked for, and not booked', async () => {
+  const { b, paket } = await verleih({ prozess: 'anzahlung', anzahlungProzent: 30 });
+  const greta = { packageId: paket, date: inTagen(40), name: 'Greta', email: 'g@example.org' };
+  await b.fragen('POST', '/api/bookings', greta);
+  const { seite } = await neueSeite(HANDY);
+  await oeffnen(seite, `${b.basis}/seite.html`);
+  await formular(seite).getByText('Gala').tap();
+  await seite.getByRole('button', { name: 'Termin reservieren' }).waitFor();
+  await seite.fill('#wsDatum', inTagen(40));
+  await seite.getByRole('button', { name: 'Prüfen' }).tap();
+  await seite.getByText('ist gerade reserviert. Sie können trotzdem anfragen.').waitFor();
+  await seite.getByRole('button', { name: 'Diesen Tag anfragen' }).tap();
+  await summe(seite).getByText('wird er wieder frei, melden wir uns').waitFor();
+  assert.equal(await summe(seite).getByText('Anzahlung').count(), 0);
+  await ausfuellen(seite);
+  await seite.getByRole('button', { name: 'Unverbindlich anfragen' }).tap();
+  await seite.getByText('sehen Sie, sobald wir zusagen').waitFor();
+});
+
 test('a choice that is free goes off again, 45 kilometres are typed, and a code that takes nothing off says so', async () => {
   const { b } = await verleih();
   await b.fragen('POST', '/api/artikel', { name: 'Anfahrt', einheit: 'km', preisCent: 70 });

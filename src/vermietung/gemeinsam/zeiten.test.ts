@@ -1,6 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { timesOverlap } from './zeiten.ts';
+import { tagVon } from '../../gemeinsam/tage.ts';
+import { neueBuchung } from '../annahme.ts';
+import { timesOverlap, vorgaenger } from './zeiten.ts';
 
 test('two parties of one day overlap unless one ends before the other begins', () => {
   const faelle: [von1: string, bis1: string, von2: string, bis2: string, trifft: boolean][] = [
@@ -15,4 +17,22 @@ test('two parties of one day overlap unless one ends before the other begins', (
     assert.equal(timesOverlap(von1, bis1, von2, bis2), trifft, `${von1}-${bis1}, ${von2}-${bis2}`);
     assert.equal(timesOverlap(von2, bis2, von1, bis1), trifft);
   }
+});
+
+test('of two who were both asked for the deposit of one day, the first one keeps it', () => {
+  const gefragt = (name: string, felder: object = {}) =>
+    neueBuchung(undefined, {
+      date: tagVon(),
+      email: `${name}@example.org`,
+      anzahlung: { prozent: 30, betragCent: 100 },
+      ...felder,
+    });
+  const [neueste, zweite, erste] = [gefragt('carla'), gefragt('benno'), gefragt('greta')];
+  const alle = [neueste, zweite, erste];
+  assert.deepEqual(
+    alle.map((buchung) => vorgaenger(buchung, alle)),
+    [erste, erste, undefined],
+  );
+  const abgesagt = { ...erste, status: 'abgelehnt' } as const;
+  assert.equal(vorgaenger(neueste, [neueste, zweite, abgesagt]), zweite);
 });
