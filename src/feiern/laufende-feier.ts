@@ -33,10 +33,16 @@ export function laufendeFeier(
   const { einstellungen, hub, regelwerk, settings, vorlagen } = box;
   const { stand, speichern, aktives, projektVon, ablegen } = bestand;
 
-  /** Sheets may have been deleted since the party was prepared, or lie on another box. */
+  /**
+   * Sheets may have been deleted since the party was prepared, or lie on another box; one for a series
+   * prints no single pictures.
+   */
   const vorhandene = (active: unknown): Partial<Settings['active']> =>
     Object.fromEntries(
-      Object.entries(alsSatz(active)).filter(([, id]) => vorlagen.liste.some((v) => v.id === id)),
+      Object.entries(alsSatz(active)).flatMap(([art, id]) => {
+        const blatt = vorlagen.liste.find((v) => v.id === id);
+        return blatt ? [[blatt.kind === 'strip' ? 'strip' : art, id]] : [];
+      }),
     );
 
   /** The large line on the start screen may still name the last couple. */

@@ -11,9 +11,12 @@ const MINDESTENS = 0.1;
 /** How long a text line may be on a sheet of W × H print pixels: it runs to both sides of its middle. */
 export function zeilenbreite({ x, y, r = 0 }: Textzeile, W: number, H: number): number {
   const winkel = (r * Math.PI) / 180;
+  /** No line reaches the edges that it runs along. */
+  const bis = (rand: number, neigung: number) =>
+    Math.abs(neigung) < 1e-9 ? Number.POSITIVE_INFINITY : rand / Math.abs(neigung);
   const bisZumRand = Math.min(
-    (Math.min(x, 1 - x) * W) / Math.abs(Math.cos(winkel)),
-    (Math.min(y, 1 - y) * H) / Math.abs(Math.sin(winkel)),
+    bis(Math.min(x, 1 - x) * W, Math.cos(winkel)),
+    bis(Math.min(y, 1 - y) * H, Math.sin(winkel)),
   );
   return Math.max(MINDESTENS * W, ZEILENBREITE * Math.min(W, 2 * bisZumRand));
 }

@@ -71,6 +71,10 @@ test('a text line is no longer than its place allows, to the nearer edge', () =>
     [0.92, 0.95, 0, 253],
     [0.05, 0.5, 90, 1056],
     [0, 0.5, 0, 180],
+    // Along an edge, a line has the sheet's whole length.
+    [0.5, 0, 0, 1584],
+    [0.5, 1, 180, 1584],
+    [1, 0.5, 90, 1056],
   ];
   for (const [x, y, r, breite] of faelle) {
     assert.equal(Math.round(zeilenbreite({ x, y, r, size: 50 }, 1800, 1200)), breite);

@@ -3,7 +3,6 @@ import type { Rechteck } from '../../gemeinsam/bausteine.ts';
 import { FORMATE, type FormatSchluessel } from '../../gemeinsam/formate.ts';
 import { type Blatt, stapel } from '../../gemeinsam/ideen/idee.ts';
 import { linie, p, rechteck, reihe, streuung, svg } from '../../gemeinsam/ideen/zeichnen.ts';
-import type { KatalogEintrag } from '../../gemeinsam/katalog.ts';
 import { figur } from './figur.ts';
 
 // Eight ways to lay out a sheet. Each occasion brings its colours, its typeface and its figures.
@@ -15,7 +14,6 @@ export interface Aufbau {
   name: string;
   stil: 'klassisch' | 'plakat' | 'album' | 'verspielt';
   format: FormatSchluessel;
-  kind: KatalogEintrag['kind'];
   /** Whether the sheet is light paper or the occasion's own ground. */
   papier: boolean;
   rounded?: boolean;
@@ -58,7 +56,6 @@ export const AUFBAUTEN: readonly Aufbau[] = [
     name: 'Galerie',
     stil: 'klassisch',
     format: 'streifen-2x6',
-    kind: 'strip',
     papier: true,
     blatt: (figuren) => ({
       fotos: stapel(3, 40, 520, 396, 12),
@@ -80,7 +77,6 @@ export const AUFBAUTEN: readonly Aufbau[] = [
     name: 'Plakatstreifen',
     stil: 'plakat',
     format: 'streifen-2x6',
-    kind: 'strip',
     papier: false,
     blatt: (figuren) => ({
       fotos: stapel(4, 36, 528, 316, 12),
@@ -97,7 +93,6 @@ export const AUFBAUTEN: readonly Aufbau[] = [
     name: 'Seitenband',
     stil: 'plakat',
     format: 'postkarte-4x6',
-    kind: 'single',
     papier: false,
     logo: [1340, 1040, 350, 110],
     blatt: (figuren) => ({
@@ -119,7 +114,6 @@ export const AUFBAUTEN: readonly Aufbau[] = [
     name: 'Trio',
     stil: 'album',
     format: 'postkarte-4x6',
-    kind: 'single',
     papier: true,
     logo: [880, 740, 270, 110],
     blatt: (figuren) => ({
@@ -141,7 +135,6 @@ export const AUFBAUTEN: readonly Aufbau[] = [
     name: 'Titelblatt',
     stil: 'klassisch',
     format: 'hoch-4x6',
-    kind: 'single',
     papier: true,
     logo: [860, 1630, 280, 110],
     blatt: (figuren) => ({
@@ -162,7 +155,6 @@ export const AUFBAUTEN: readonly Aufbau[] = [
     name: 'Album',
     stil: 'album',
     format: 'hoch-4x6',
-    kind: 'single',
     papier: false,
     logo: [860, 1630, 280, 110],
     blatt: (figuren) => ({
@@ -184,7 +176,6 @@ export const AUFBAUTEN: readonly Aufbau[] = [
     name: 'Sofortbild',
     stil: 'verspielt',
     format: 'quadrat-4x4',
-    kind: 'single',
     papier: true,
     logo: [830, 730, 230, 100],
     blatt: (figuren) => ({
@@ -208,7 +199,6 @@ export const AUFBAUTEN: readonly Aufbau[] = [
     name: 'Duett',
     stil: 'verspielt',
     format: 'gross-5x7',
-    kind: 'single',
     papier: false,
     logo: [1160, 1940, 280, 110],
     blatt: (figuren) => ({

@@ -95,6 +95,8 @@ function entwurf([id, anlassName, spruch, eigene]: Zeile, aufbau: Aufbau): Katal
   const { b, h } = FORMATE[aufbau.format];
   const blatt = aufbau.blatt(WELTEN[welt].figuren);
   const fotos = blatt.fotos.length;
+  // Only a series brings as many different photos.
+  const kind = fotos > 1 ? 'strip' : 'single';
   const { logo } = aufbau;
   return {
     id: `bib-${id}-${aufbau.id}`,
@@ -102,10 +104,10 @@ function entwurf([id, anlassName, spruch, eigene]: Zeile, aufbau: Aufbau): Katal
     anlass: id,
     anlassName,
     stil: aufbau.stil,
-    kind: aufbau.kind,
+    kind,
     format: aufbau.format,
     fotos,
-    ...(aufbau.kind === 'strip' && { shots: fotos }),
+    ...(kind === 'strip' && { shots: fotos }),
     farben: farbenVon(welt, aufbau.papier),
     title: '{event}',
     line1: '{date}',
