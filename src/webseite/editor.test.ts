@@ -94,6 +94,20 @@ test('the operator writes the website beside its preview, and no window loses a 
   assert.equal(frage, 'Wirklich zurücksetzen?');
   await steht(zweite, 'Live');
   await zweite.getByText('Gespeichert, noch nicht im Internet').waitFor();
+
+  // The third window stores and publishes its line without having seen the new headline.
+  const veroeffentlichen = async (s: Page) => {
+    await s.getByRole('button', { name: 'Veröffentlichen', exact: true }).click();
+    await s.locator('#meldung').getByText('Gespeichert.').waitFor();
+  };
+  await oeffnen(dritte);
+  await titel.fill('Veröffentlicht');
+  await veroeffentlichen(zweite);
+  await feld(dritte, 'Zeile darunter').fill('Und weiter');
+  await bis(async () => (await entwurf())?.webseite.texte.unter === 'Und weiter');
+  await veroeffentlichen(dritte);
+  const { texte } = (await fragen('GET', '/api/webseite')).antwort.webseite;
+  assert.deepEqual([texte.titel, texte.unter], ['Veröffentlicht', 'Und weiter']);
   assert.deepEqual(fehler, []);
 });
 

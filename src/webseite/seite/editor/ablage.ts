@@ -20,6 +20,11 @@ const BLEIBT_BYTES = 60_000;
 export const standVon = ({ webseite, betrieb }: { webseite?: unknown; betrieb?: unknown }) =>
   JSON.stringify([webseite, betrieb]);
 
+const verbinden = (...staende: [basis: string, meins: string, ihres: string]) => {
+  const [basis, meins, ihres] = staende.map((stand) => JSON.parse(stand));
+  return JSON.stringify(zusammenfuehren(basis, meins, ihres));
+};
+
 interface Eile {
   /** Arrives even if the page is gone by then. */
   bleibt?: boolean;
@@ -156,6 +161,7 @@ export function ablage({ aufgefrischt, bescheid, lage, uebernehmen }: Umfeld) {
       planen();
     }
     if (neueZeit === zeit && neuLive === live) return;
+    const alt = live;
     live = neuLive;
     zeit = neueZeit;
     if (!live && !zeit) {
@@ -165,9 +171,9 @@ export function ablage({ aufgefrischt, bescheid, lage, uebernehmen }: Umfeld) {
       return;
     }
     const meins = jetzt();
-    const zusammen = JSON.stringify(
-      zusammenfuehren(JSON.parse(basis), JSON.parse(meins), JSON.parse(ihres)),
-    );
+    const mitEntwurf = verbinden(basis, meins, ihres);
+    // A draft that was stored meanwhile knows nothing of what another window has published.
+    const zusammen = alt && live ? verbinden(alt, mitEntwurf, live) : mitEntwurf;
     basis = ihres;
     if (zusammen !== meins) uebernehmen(zusammen);
     if (zusammen !== basis) planen();

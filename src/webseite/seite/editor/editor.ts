@@ -56,10 +56,10 @@ export interface Editor {
   /** Whether anything was ever published. */
   readonly gibtLive: boolean;
   /**
-   * Call it when publishing begins: the draft that is about to be stored stays back. Where publishing
-   * fails, what it answers stores it after all.
+   * Call it when publishing begins: takes in what other windows have published, and the draft that is
+   * about to be stored stays back. Where publishing fails, what it answers stores it after all.
    */
-  entwurfAnhalten(): () => void;
+  entwurfAnhalten(): Promise<() => void>;
   /** Takes over what the server has published, and drops the draft. */
   veroeffentlicht(webseite: unknown, betrieb: Lage['betrieb']): void;
 }

@@ -129,7 +129,8 @@ export function werkbank(anbauer: readonly Anbauer[]): void {
     get gibtLive() {
       return entwurf.stand.live !== '';
     },
-    entwurfAnhalten() {
+    async entwurfAnhalten() {
+      await entwurf.abgleichen();
       entwurf.anhalten();
       unterwegs = stand();
       return entwurf.planen;

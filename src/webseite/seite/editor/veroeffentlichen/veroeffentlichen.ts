@@ -134,11 +134,8 @@ export const veroeffentlichen: Anbauer = (editor) => {
   }
 
   async function senden(): Promise<void> {
-    const { betrieb, webseite } = lage;
-    if (
-      webseite.stil === 'eigen' &&
-      eigeneWerte(webseite.eigen).pruefung.knopfAufGrund < KNOPF_SICHTBAR
-    ) {
+    const { eigen, stil } = lage.webseite;
+    if (stil === 'eigen' && eigeneWerte(eigen).pruefung.knopfAufGrund < KNOPF_SICHTBAR) {
       editor.zumFeld('kStil');
       return editor.melden(
         'Nicht gespeichert: Die Knöpfe wären auf dem Grund kaum zu sehen. Bitte eine kräftigere Akzentfarbe wählen.',
@@ -146,9 +143,10 @@ export const veroeffentlichen: Anbauer = (editor) => {
       );
     }
     laeuft = true;
-    const entwurfSichern = editor.entwurfAnhalten();
     editor.melden('Wird veröffentlicht …');
+    const entwurfSichern = await editor.entwurfAnhalten();
     // What is typed from now on belongs to the next draft.
+    const { betrieb, webseite } = lage;
     const seite = structuredClone({
       webseite,
       betrieb: { name: betrieb.name.trim(), ort: betrieb.ort.trim() },
