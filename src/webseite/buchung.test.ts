@@ -217,6 +217,7 @@ test('a choice that is free goes off again, 45 kilometres are typed, and a code 
   const { b } = await verleih();
   await b.fragen('POST', '/api/artikel', { name: 'Anfahrt', einheit: 'km', preisCent: 70 });
   await b.fragen('POST', '/api/links', { rabatt: { art: 'prozent', wert: 10, code: 'SOMMER' } });
+  await b.fragen('POST', '/api/artikel', { name: 'Girlande', preisCent: 900 });
   const wahl = [{ titel: 'Gold', preisCent: 5000 }, { titel: 'Weiß' }];
   const optionen = [{ titel: 'Wand', pflicht: false, wahl }];
   await b.fragen('POST', '/api/packages', { name: 'Bunt', price: '100 €', optionen });
@@ -238,6 +239,12 @@ test('a choice that is free goes off again, 45 kilometres are typed, and a code 
   await gesamt('100 €');
   assert.equal(await gold.isChecked(), false);
 
+  const girlande = formular(seite).locator('b', { hasText: 'Girlande' });
+  await girlande.tap();
+  await gesamt('109 €');
+  await girlande.tap();
+  await gesamt('100 €');
+
   const km = formular(seite).getByLabel('Anfahrt: Menge');
   await km.fill('45');
   await gesamt('131,50 €');
@@ -251,6 +258,17 @@ test('a choice that is free goes off again, 45 kilometres are typed, and a code 
   await ausfuellen(seite, { rabattcode: ' som mer' });
   await gesamt('118,35 €');
   assert.equal(await antwort.count(), 0);
+
+  // The link through which somebody came is switched off while the page is open.
+  const { code } = (await b.fragen('POST', '/api/links', { rabatt: { art: 'prozent', wert: 5 } }))
+    .antwort.link;
+  await oeffnen(seite, `${b.basis}/seite.html?l=${code}`);
+  await formular(seite).getByText('Bunt').tap();
+  await ausfuellen(seite, { rabattcode: 'winter' });
+  await formular(seite).getByText('Es zählt der Rabatt aus Ihrem Link').waitFor();
+  await b.fragen('DELETE', `/api/links/${code}`);
+  await ausfuellen(seite, { rabattcode: 'winter 2' });
+  await antwort.waitFor();
   assert.deepEqual(fehler, []);
 });
 

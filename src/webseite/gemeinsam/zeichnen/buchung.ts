@@ -26,12 +26,14 @@ function artikelzeile({ einheit, id, name, preisCent, text }: Artikelkarte): Mar
           <input data-menge="${id}" placeholder="0" inputmode="numeric" autocomplete="off" aria-label="${name}: Menge">
           <button type="button" data-plus="${id}" aria-label="${name}: mehr">+</button>
         </span>`;
+  // A touch anywhere on the line ticks the box.
+  const zeile = einheit === 'pauschal' ? 'label' : 'div';
   return html`
-    <div class="ws-artikel" data-zeile="${id}">
+    <${zeile} class="ws-artikel" data-zeile="${id}">
       <span class="ws-wahl-worte"><b>${name}</b>${text && html`<small>${text}</small>`}</span>
       <span class="ws-wahl-preis">${preisCent ? html`+ ${euro(preisCent)}${je}` : 'auf Anfrage'}</span>
       ${steuerung}
-    </div>`;
+    </${zeile}>`;
 }
 
 interface Feld {

@@ -49,7 +49,9 @@ function ersparnis({ einzelCent, preisCent }: Paketkarte) {
 
 function karte(z: Zeichnung, paket: Paketkarte): Markup {
   const { beliebt, features, hours, id, name, optionen } = paket;
-  const dauer = hours ? ` für ${stundenzahl(hours)} ${hours === 1 ? 'Stunde' : 'Stunden'}` : '';
+  const genannt = /\d\s*-?(?:h\b|std|stunde)/i.test(paket.price);
+  const dauer =
+    hours && !genannt ? ` für ${stundenzahl(hours)} ${hours === 1 ? 'Stunde' : 'Stunden'}` : '';
   const wahl = optionen.length > 0;
   return html`
     <article class="ws-paket ${beliebt && 'ws-paket--beliebt'}" data-paket-karte="${id}">

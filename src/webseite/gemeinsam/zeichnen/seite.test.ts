@@ -169,7 +169,7 @@ test('a package says what it holds, what it saves and what can be chosen', () =>
   const bilder = Array.from({ length: 8 }, (_, i) => `${i + 1}.jpg`);
   const seite = markup({
     pakete: [
-      paket({ einzelCent: 50_000, bilder, titelbild: '7.jpg' }),
+      paket({ price: '4 Std. 449 €', einzelCent: 50_000, bilder, titelbild: '7.jpg' }),
       paket({
         id: 'p2',
         name: 'Groß',
@@ -187,6 +187,7 @@ test('a package says what it holds, what it saves and what can be chosen', () =>
     [6, 0],
   );
   assert.match(seite, /für 1 Stunde</);
+  assert.doesNotMatch(seite, /für 4 Stunden/, 'the price says so already');
   assert.match(seite, /Wählbar: Laufzeit/);
   assert.match(seite, />Groß zusammenstellen</);
 });

@@ -7,6 +7,7 @@ import {
   type Gelesen,
   NACHRICHT_HOECHSTENS,
 } from '../../../vermietung/gemeinsam/buchung.ts';
+import { mailadresseIn } from '../../../vermietung/gemeinsam/kontakt.ts';
 import { vornameVon } from '../../../vermietung/gemeinsam/vorname.ts';
 import type { Besuch } from './besuch.ts';
 import { VORBEI } from './datum.ts';
@@ -135,7 +136,7 @@ export function absenden(
       packageId,
       date,
       name,
-      email: feldWert('email'),
+      email: mailadresseIn(feldWert('email')),
       phone: feldWert('phone'),
       location: feldWert('location'),
       message: nachricht(feldWert),

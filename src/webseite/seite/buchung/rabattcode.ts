@@ -44,13 +44,13 @@ export function rabattcodeBinden(besuch: Besuch, auffrischen: () => void): void 
 }
 
 /** Says below the field why a code takes nothing off, once somebody has reckoned who knows the codes. */
-export function codeBeantworten({ feldWert, formular, link, z }: Besuch, preis: Preis): void {
+export function codeBeantworten({ feldWert, formular, z }: Besuch, preis: Preis): void {
   const ort = formular?.querySelector<HTMLElement>('[data-ws="code"]');
   if (!ort) return;
   const code = rabattcode(feldWert('rabattcode'));
   const bekannt = preis.geschaetzt ? Boolean(z.daten.codePruef) && kannRechnen() : true;
   const abgezogen = preis.posten.find(({ art }) => art === 'rabatt');
   const zaehlt = abgezogen?.name.split(' ').includes(code);
-  const einwand = link?.rabatt ? NICHT_ZWEI : ZAEHLT_NICHT;
+  const einwand = abgezogen ? NICHT_ZWEI : ZAEHLT_NICHT;
   ort.textContent = code && bekannt && !zaehlt && preis.summeCent > 0 ? einwand : '';
 }
