@@ -230,7 +230,7 @@ test('a package keeps what did not come, and what another device has changed', a
   await karte(seite, 'Print').getByText('Blumenwand · 49,5 €').waitFor();
 
   const preis = karte(seite, 'Print').getByLabel('Preis, wie er dasteht');
-  await karte(seite, 'Print').getByLabel('Stunden', { exact: true }).fill('5');
+  await karte(seite, 'Print').getByLabel('Stunden', { exact: true }).fill('ab 5');
   await b.fragen('POST', '/api/packages', { ...(await print()), price: '520 €' });
   await bis(async () => (await preis.inputValue()) === '520 €');
   await karte(seite, 'Print').getByRole('button', { name: 'Speichern' }).click();
@@ -291,6 +291,8 @@ test('the way of booking holds for customers once it is saved, and says what it 
   await seite.getByRole('radio', { name: 'Anfrage, du sagst zu' }).focus();
   await seite.keyboard.press('ArrowLeft');
   await seite.getByText('Für die Anzahlung fehlen noch').waitFor();
+  await knopf(seite, 'Speichern').click();
+  await seite.getByText('Bitte noch eintragen, wohin').waitFor();
   await seite.getByLabel('Wohin überweisen?').fill('IBAN DE00 1234');
   await seite.getByText('✓ Alles bereit für diese Wahl.').waitFor();
   await seite.getByLabel('Anzahlung in Prozent der Summe').fill('');
@@ -386,7 +388,7 @@ test('the estimate of a package follows its blocks, and half-written options are
 test('a customer who left mail and telephone in one line gets the mail', () => {
   for (const [kontakt, adresse] of [
     ['ada@example.org, 0170 1234567', 'mailto:ada@example.org'],
-    ['0170 1234567 / ada@example.org', 'mailto:ada@example.org'],
+    ['0170 1234567 / ada@example.org.', 'mailto:ada@example.org'],
     ['ada@example.org?subject=x', 'mailto:ada@example.org%3Fsubject=x'],
     ['0511 12', 'tel:051112'],
     ['+49 (0)511 / 1234-5', 'tel:+4951112345'],

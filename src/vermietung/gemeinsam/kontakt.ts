@@ -1,6 +1,6 @@
-/** The mail address in what somebody left to be reached by, as in "ada@example.org, 0170 1234567". */
+/** The mail address in what somebody left to be reached by, as in "ada@example.org, 0170 1234567." */
 export const mailadresseIn = (kontakt: string): string | undefined =>
-  /[^\s<>,;:]+@[^\s<>,;:/]+/.exec(kontakt)?.[0];
+  /[^\s<>,;:]+@[^\s<>,;:/]*[^\s<>,;:/.!?)]/.exec(kontakt)?.[0];
 
 /** Whether two bookings name one mail address: then the same customer has asked twice. */
 export function gleicheAdresse(eine: { email: string }, andere: { email: string }): boolean {

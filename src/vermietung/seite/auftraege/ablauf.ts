@@ -19,6 +19,7 @@ import { fluss, VORLAGENSKIZZEN } from './skizzen.ts';
 import { handyvorschau } from './vorschau.ts';
 
 const WER = 'ablauf';
+const WOHIN = 'Bitte noch eintragen, wohin Kunden die Anzahlung überweisen.';
 
 export function ablauf(konsole: Konsole): Tafel {
   const { lage, oeffnen, vorgaenge, zeichnen } = konsole;
@@ -43,11 +44,17 @@ export function ablauf(konsole: Konsole): Tafel {
   });
   const setzen = (neu: Partial<Ablaufwahl>) => {
     beruehrt = { ...beruehrt, ...neu };
+    vorgaenge.fehlerWeg(WER);
     zeichnen();
     vorschau.nachfuehren();
   };
 
   async function speichern() {
+    const { prozess, zahlungsText } = wahl();
+    if (prozess === 'anzahlung' && !zahlungsText.trim()) {
+      vorgaenge.setzen(WER, { art: 'fehler', text: WOHIN });
+      return;
+    }
     const senden = async () => {
       // Another device may have chosen something since, and all of it is sent.
       lage.vermietung = (await einstellungen(true)).vermietung ?? lage.vermietung;

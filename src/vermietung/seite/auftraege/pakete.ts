@@ -59,7 +59,7 @@ export function pakete(konsole: Konsole): Tafel {
       ? `Gespeichert, nur die ersten ${PUNKTE_HOECHSTENS} Punkte`
       : 'Gespeichert ✓';
     const senden = async () => {
-      const { preis, punkte } = entwurf;
+      const getippt = { ...entwurf };
       const antwort = await alsBetreiber<Paketaenderung>(
         '/api/packages',
         'POST',
@@ -67,8 +67,10 @@ export function pakete(konsole: Konsole): Tafel {
       );
       Object.assign(paket, antwort.package);
       // What was typed meanwhile is still to be stored.
-      if (entwurf.preis === preis) entwurf.preis = paket.price;
-      if (entwurf.punkte === punkte) entwurf.punkte = paket.features.join('\n');
+      const gespeichert = entwurfAus(paket);
+      for (const name of ['preis', 'stunden', 'punkte'] as const) {
+        if (entwurf[name] === getippt[name]) entwurf[name] = gespeichert[name];
+      }
       if (blatt.fassung === fassung) blatt.fassung = 0;
     };
     const fehler = () => 'Nicht gespeichert.';

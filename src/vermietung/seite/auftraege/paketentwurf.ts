@@ -82,7 +82,7 @@ export const alsPaket = ({ id, order }: Pick<Paket, 'id' | 'order'>, entwurf: Pa
   order: order ?? 0,
   name: entwurf.name.trim(),
   price: entwurf.preis.trim(),
-  hours: Number.parseFloat(entwurf.stunden.replace(',', '.')) || 0,
+  hours: Number(/\d+(?:[.,]\d+)?/.exec(entwurf.stunden)?.[0].replace(',', '.') ?? 0),
   features: entwurf.punkte
     .split('\n')
     .map((zeile) => zeile.trim())
