@@ -136,6 +136,9 @@ test('a customer books on the phone, accepts an offer, and finds the pictures th
 test('whoever is too late for a day hears it, keeps every choice and takes another day', async () => {
   const b = await neueBox({ prozess: 'sofort', vorlage: 'vergleich' });
   const wand = await artikel(b, { name: 'Paillettenwand', preisCent: 4900, bestand: 1 });
+  const artikelId = await artikel(b, { name: 'Requisiten-Box', zubuchbar: false });
+  const voll = { name: 'Voll', price: '700 €', bausteine: [{ artikelId, menge: 1 }] };
+  await b.fragen('POST', '/api/packages', { ...voll, order: 9 });
   const { seite } = await neueSeite();
   const nochFrei = seite.waitForResponse(/\/api\/artikel\?.*datum=/);
   await oeffnen(seite, `${b.basis}/vermietseite.html?datum=${TAG}&paket=Digital`);
@@ -146,6 +149,8 @@ test('whoever is too late for a day hears it, keeps every choice and takes anoth
     /–\s+✓\s+✓/,
     'the dearest package has everything of Print',
   );
+  const requisiten = seite.getByRole('row', { name: 'Requisiten-Box' });
+  assert.match(await requisiten.innerText(), /–\s+✓\s+✓\s+✓/, 'an article here, a text there');
   assert.equal(await seite.getByText('Alles aus').count(), 0);
   await seite.getByText('Paillettenwand').click();
   await kontaktAngeben(seite);
@@ -260,6 +265,7 @@ test('a page that stays open past midnight books no day that is over', async () 
   await seite.clock.setFixedTime(new Date(`${TAG_DANACH}T00:10`));
   await seite.click('#senden');
   await seite.getByText(`${datumLang(TAG)} ist inzwischen vorbei.`).waitFor();
+  assert.match(await text(seite, '#zeilen'), /Termin\s+noch offen/);
   assert.deepEqual((await b.fragen('GET', '/api/bookings')).antwort, []);
 });
 

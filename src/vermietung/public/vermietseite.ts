@@ -265,6 +265,7 @@ function tagWeg(warum: 'vergeben' | 'vorbei'): void {
   element<HTMLInputElement>('datum').value = '';
   wahl.tag = '';
   kalZeigen();
+  summeZeigen();
 }
 
 function vorwahl(): void {

@@ -88,12 +88,11 @@ function zeilen(pakete: readonly PaketAntwort[]): Zeile[] {
   /** What a package says of something, or else one of those on which it builds. */
   const irgendwo = (wert: (paket: PaketAntwort) => string | undefined) =>
     inhalte.map((alle) => alle.map(wert).find(Boolean));
-  const artikel = new Map(
-    pakete.flatMap((p) => p.bausteineNamen ?? []).map((b) => [b.artikelId, b.name]),
-  );
-  const merkmale = new Set(
-    pakete.flatMap(({ features = [] }) => features.filter((text) => !grundlage(text, pakete))),
-  );
+  /** One package may hold as an article what another only says. */
+  const dinge = new Set([
+    ...pakete.flatMap(({ bausteineNamen = [] }) => bausteineNamen.map(({ name }) => name)),
+    ...pakete.flatMap(({ features = [] }) => features.filter((text) => !grundlage(text, pakete))),
+  ]);
   return [
     ...(pakete.some(({ hours }) => hours)
       ? [
@@ -103,19 +102,14 @@ function zeilen(pakete: readonly PaketAntwort[]): Zeile[] {
           ] as const,
         ]
       : []),
-    ...[...artikel].map(([id, name]): Zeile => {
-      const menge = (paket: PaketAntwort) => {
-        const baustein = paket.bausteineNamen?.find(({ artikelId }) => artikelId === id);
-        return baustein && (mengeText(baustein.menge, baustein.einheit) || '✓');
+    ...[...dinge].map((was): Zeile => {
+      const menge = ({ bausteineNamen, features }: PaketAntwort) => {
+        const baustein = bausteineNamen?.find(({ name }) => name === was);
+        if (baustein) return mengeText(baustein.menge, baustein.einheit) || '✓';
+        return features?.includes(was) ? '✓' : undefined;
       };
-      return [name, irgendwo(menge)];
+      return [was, irgendwo(menge)];
     }),
-    ...[...merkmale].map(
-      (text): Zeile => [
-        text,
-        irgendwo(({ features }) => (features?.includes(text) ? '✓' : undefined)),
-      ],
-    ),
   ];
 }
 
