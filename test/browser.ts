@@ -95,6 +95,17 @@ export async function neueSeite(
 export const ohneKamera = (seite: Page) =>
   seite.addInitScript(() => Object.defineProperty(navigator, 'mediaDevices', { value: undefined }));
 
+/** A browser whose owner has forbidden all sites to keep anything. Call it before the page loads. */
+export const ohneSpeicher = (seite: Page) =>
+  seite.addInitScript(() => {
+    const get = () => {
+      throw new DOMException('', 'SecurityError');
+    };
+    for (const name of ['localStorage', 'sessionStorage', 'indexedDB']) {
+      Object.defineProperty(window, name, { get });
+    }
+  });
+
 /**
  * From here on the page's clock goes only when the test moves it: what shows for a moment stays, and
  * what would run out waits. Call it before the page loads.

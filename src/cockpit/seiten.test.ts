@@ -4,7 +4,7 @@ import { test } from 'node:test';
 import { WebSocket } from 'ws';
 import { bis } from '../../test/bis.ts';
 import { testbox, VON_AUSSEN } from '../../test/box.ts';
-import { gesagt, neueSeite, seitenServer } from '../../test/browser.ts';
+import { gesagt, neueSeite, ohneSpeicher, seitenServer } from '../../test/browser.ts';
 
 const OFFEN = { settings: { boxNurFotobox: false, werbeseitenAufBox: true } };
 
@@ -182,7 +182,7 @@ test('on an upright tablet, long names leave everything its place', async () => 
   assert.deepEqual(fehler, []);
 });
 
-test('a phone without the key of the box is asked for it, and goes on where it was', async () => {
+test('a phone without the key of the box is asked for it, and goes on where it was, also in a browser that keeps nothing', async () => {
   const b = await testbox(OFFEN);
   await b.fragen('POST', '/api/galerie-projekte', { titel: 'Ein Fest' });
   const seiten = [
@@ -191,14 +191,14 @@ test('a phone without the key of the box is asked for it, and goes on where it w
     ['lizenz-verwaltung', '#support'],
     ['druck-vorlagen', '.karte'],
     ['modul-konsole', '.karte'],
-    ['willkommen-editor', 'main'],
+    ['willkommen-editor', 'main', 'Speichern'],
+    ['gruesse', '#gruesse .zahlen', 'Ich bin das Fotobox-Team'],
   ] as const;
-  for (const [name, inhalt] of seiten) {
+  for (const [name, inhalt, knopf] of seiten) {
     const { seite, fehler } = await neueSeite({ extraHTTPHeaders: VON_AUSSEN });
+    await ohneSpeicher(seite);
     await seite.goto(`${b.basis}/${name}.html`);
-    if (name === 'willkommen-editor') {
-      await seite.getByRole('button', { name: 'Speichern', exact: true }).first().click();
-    }
+    if (knopf) await seite.getByRole('button', { name: knopf, exact: true }).first().click();
     const frage = seite.getByRole('dialog', { name: 'Gerätekennung' });
     await frage.getByRole('textbox').fill('VELMARIS-0');
     await seite.keyboard.press('Enter');

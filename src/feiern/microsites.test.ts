@@ -3,7 +3,7 @@ import { truncateSync, utimesSync, writeFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { testbox, VON_AUSSEN } from '../../test/box.ts';
-import { gesagt, neueSeite } from '../../test/browser.ts';
+import { gesagt, neueSeite, ohneSpeicher } from '../../test/browser.ts';
 import { tagVon } from '../gemeinsam/tage.ts';
 
 const ALLES = { boxNurFotobox: false };
@@ -190,12 +190,7 @@ test('the code opens the page also in a browser that keeps nothing', async () =>
   await b.fragen('POST', '/api/microsites', { title: 'Fest', password: 'sonne' });
   await b.fragen('POST', '/api/photos', { image: alsDatenadresse(await testbild()) });
   const { seite } = await neueSeite({ viewport: { width: 390, height: 844 } });
-  await seite.addInitScript(() => {
-    const get = () => {
-      throw new DOMException('', 'SecurityError');
-    };
-    Object.defineProperty(window, 'sessionStorage', { get });
-  });
+  await ohneSpeicher(seite);
   await seite.goto(`${b.basis}/m/fest`);
   await seite.getByPlaceholder('Passwort').fill('sonne');
   await seite.keyboard.press('Enter');

@@ -116,8 +116,16 @@ test('the book of a party that is over is read and printed for its hosts', async
   assert.equal(await seite.locator('.zettel').count(), 0);
 
   const { seite: handy } = await neueSeite({ extraHTTPHeaders: VON_AUSSEN });
+  await handy.clock.install();
   await handy.goto(b.basis + buch);
-  await handy.getByRole('dialog', { name: 'Gerätekennung' }).waitFor();
+  const frage = handy.getByRole('dialog', { name: 'Gerätekennung' });
+  await frage.getByText('Abbrechen').click();
+  await handy.getByText('öffnet sich nur mit der Gerätekennung').waitFor();
+  // Who declines is left in peace.
+  const gefragt: string[] = [];
+  handy.on('request', (anfrage) => gefragt.push(anfrage.url()));
+  await handy.clock.runFor(20_000);
+  assert.deepEqual(gefragt, []);
   assert.deepEqual(fehler, []);
 });
 

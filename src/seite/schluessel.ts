@@ -3,15 +3,16 @@ import { gemerkterText, textMerken } from './gemerkt.ts';
 /** Where an operator's other devices keep the key of the box; its own computer needs none. */
 const ABLAGE = 'velmarisKey';
 
-let neuerGilt = false;
+/** The one that was typed on this page: it holds also where the browser remembers nothing. */
+let getippter = '';
 
-/** The key that the page's own address brings, or else the one that this device remembers. */
+/** The key that was typed here, else that of the page's own address, else the one that this device remembers. */
 export const betreiberSchluessel = (): string =>
-  (!neuerGilt && new URLSearchParams(location.search).get('key')) || gemerkterText(ABLAGE) || '';
+  getippter || new URLSearchParams(location.search).get('key') || gemerkterText(ABLAGE) || '';
 
 export function schluesselMerken(schluessel: string): void {
+  getippter = schluessel;
   textMerken(ABLAGE, schluessel);
-  neuerGilt = true;
 }
 
 /** An address of this box for links, frames and pictures, which have no header to show the key in. */

@@ -8,7 +8,7 @@ import { DEFAULT_SETTINGS } from '../../einstellungen/gemeinsam/vorgaben.ts';
 import { alsSatz, istSatz, type Satz } from '../../gemeinsam/pruefen.ts';
 import { geaenderteFelder } from '../../gemeinsam/vergleich.ts';
 import { element } from '../../seite/bau.ts';
-import { kurzMerken } from '../../seite/gemerkt.ts';
+import { kurzGemerkt, kurzMerken } from '../../seite/gemerkt.ts';
 import { grundVon } from '../../seite/netz.ts';
 import { finde, NAMEN } from '../gemeinsam/anlaesse.ts';
 import { angekommen, ausEinstellungen, koerper, type Startbild } from '../gemeinsam/startbild.ts';
@@ -324,7 +324,7 @@ async function laden(): Promise<void> {
 }
 
 /** A link may name a section: `#looks`. */
-const gefragt = [location.hash.slice(1), sessionStorage.getItem(GEMERKT) ?? ''];
+const gefragt = [location.hash.slice(1), kurzGemerkt(GEMERKT) ?? ''];
 bereich = (gefragt.find((einer) => schrittVon(einer) >= 0) as Bereich) ?? bereich;
 verlauf.beiAenderung(zeichnen);
 zeichnen();

@@ -8,7 +8,7 @@ import { Abgelehnt, grundVon, senden } from '../../seite/netz.ts';
 import type { Grussart, Grussliste } from '../gemeinsam/gruss.ts';
 import { diashow } from '../seite/gruesse/diashow.ts';
 import { karten } from '../seite/gruesse/karten.ts';
-import { gefiltert, listeHolen, zipAdresse } from '../seite/gruesse/kiste.ts';
+import { gefiltert, listeHolen, MIT_LINK, zipAdresse } from '../seite/gruesse/kiste.ts';
 import { pult } from '../seite/gruesse/pult.ts';
 import { zeichen } from '../seite/gruesse/zeichen.ts';
 import { wann as wannGenau } from '../seite/wann.ts';
@@ -148,10 +148,22 @@ const seite = (kiste: Grussliste) => html`
   ${kiste.offen ? offen(kiste) : versiegelt(kiste)}
   ${kiste.gastgeberLink ? pult(kiste, { meldung, scharf, tun, wann, zweimal }) : nothing}`;
 
-const LINK_UNGUELTIG = html`
+/** The operator comes from the menu; guests are never asked for the key by themselves. */
+async function alsTeam() {
+  const { alsBetreiber } = await import('../../cockpit/seite/schluessel.ts');
+  await alsBetreiber('/api/befehl/pruefen');
+}
+
+const linkUngueltig = () => html`
   <section class="mitte">
     <h1>Dieser Link ist nicht (mehr) gültig</h1>
     <p>Fragt bei eurem Fotobox-Team nach dem aktuellen Link.</p>
+    ${
+      MIT_LINK
+        ? nothing
+        : html`<button type="button" class="knopf zweit" @click=${() => tun(alsTeam, '')}>Ich bin das Fotobox-Team</button>`
+    }
+    <p role="alert">${meldung}</p>
   </section>`;
 
 const GETRENNT = html`
@@ -161,7 +173,7 @@ const GETRENNT = html`
   </section>`;
 
 function zeichnen() {
-  if (ungueltig) render(LINK_UNGUELTIG, element('gruesse'));
+  if (ungueltig) render(linkUngueltig(), element('gruesse'));
   else render(kiste ? seite(kiste) : GETRENNT, element('gruesse'));
 }
 

@@ -7,7 +7,7 @@ import { antwortfolge } from '../../seite/antwortfolge.ts';
 import { bau, element } from '../../seite/bau.ts';
 import { danach } from '../../seite/bereit.ts';
 import { horchen } from '../../seite/horchen.ts';
-import { grundVon, holen, lesen, senden } from '../../seite/netz.ts';
+import { Abgelehnt, grundVon, holen, lesen, senden } from '../../seite/netz.ts';
 import '../../seite/public/icons.ts';
 import '../../seite/public/pwa.ts';
 import type { Zettel, Zettelantwort } from '../gemeinsam/zettel.ts';
@@ -22,6 +22,8 @@ import '../seite/uebersetzen.ts';
 const FEIER = new URLSearchParams(location.search).get('feier');
 const FARBE = '#F2B23E';
 const DANKE_MS = 1500;
+const OHNE_KENNUNG =
+  'Dieses Gästebuch öffnet sich nur mit der Gerätekennung. Lade die Seite neu, um sie einzugeben.';
 /** Whoever stands at the box itself may take notes down. */
 const AN_DER_BOX = ['localhost', '127.0.0.1'].includes(location.hostname);
 
@@ -76,17 +78,25 @@ function abnehmen(id: string) {
   element('leer').hidden = gezeigt.size > 0;
 }
 
+/** Whoever declined to show the key is not asked again, nor tried again without it. */
+let ohneKennung = false;
+
 async function zettelLesen(): Promise<Zettel[]> {
   if (FEIER === null) return lesen('/api/guestbook');
-  const { alsBetreiber } = await import('../../cockpit/seite/schluessel.ts');
-  return alsBetreiber(`/api/guestbook?feier=${encodeURIComponent(FEIER)}`);
+  const { nachKennung } = await import('../../cockpit/seite/schluessel.ts');
+  await nachKennung();
+  return senden(`/api/guestbook?feier=${encodeURIComponent(FEIER)}`, 'GET');
 }
 
 async function laden(): Promise<boolean> {
   const vorige = [...gezeigt.keys()];
-  const liste = await zettelLesen().catch(() => null);
+  const liste = await zettelLesen().catch((fehler) => {
+    ohneKennung = fehler instanceof Abgelehnt && fehler.status === 401;
+    if (ohneKennung) element('getrennt').textContent = OHNE_KENNUNG;
+    return null;
+  });
   element('getrennt').hidden = liste !== null || gezeigt.size > 0;
-  if (!liste) return false;
+  if (!liste) return ohneKennung;
   const da = new Set(liste.map(({ id }) => id));
   // Taken down since, or of the party before this one
   for (const id of vorige) if (!da.has(id)) abnehmen(id);
@@ -160,7 +170,8 @@ function nachlesen() {
   zeile.removeAttribute('data-i18n');
   zeile.textContent = '';
   element('leer').textContent = 'Zu dieser Feier gibt es keine Einträge (mehr).';
-  const allesZeigen = () => void nachfragen(feierZeigen, laden);
+  const allesZeigen = () =>
+    void nachfragen(async () => (await laden()) && (ohneKennung || feierZeigen()));
   horchen('guestbook', {
     guestbook({ entry }) {
       if (entry.feier === FEIER) anheften([entry]);

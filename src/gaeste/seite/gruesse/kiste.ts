@@ -4,6 +4,7 @@ import type { Grussart, Grusskarte, Grussliste } from '../../gemeinsam/gruss.ts'
 
 /** The hosts' key, from their link. */
 const K = new URLSearchParams(location.search).get('k') ?? '';
+export const MIT_LINK = K !== '';
 
 const mitSchluessel = (pfad: string, k: string) =>
   k ? `${pfad}?k=${encodeURIComponent(k)}` : pfad;
