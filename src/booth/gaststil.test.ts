@@ -43,3 +43,42 @@ test('a calm style shows the last pictures and the name of the party, and goes w
   assert.equal(await seite.isVisible('#touchHint'), true);
   assert.deepEqual(fehler, []);
 });
+
+test('no name of a party breaks its words or pushes the button onto the gallery', async () => {
+  const { seite, einstellen } = await boothprobe({
+    settings: { gaststil: 'neutral', offer: { gallery: true } },
+  });
+  const bruch = () =>
+    seite.evaluate(() => {
+      const text = document.querySelector('.gs-spalte h1')!.firstChild!;
+      const worte = [...text.textContent!.matchAll(/[^\s-]+/g)];
+      const gebrochen = worte.filter(({ index, 0: wort }) => {
+        const bereich = document.createRange();
+        bereich.setStart(text, index);
+        bereich.setEnd(text, index + wort.length);
+        return bereich.getClientRects().length > 1;
+      });
+      const unten = (wahl: string) => document.querySelector(wahl)!.getBoundingClientRect();
+      const frei = unten('.gs-knopf').bottom <= unten('#galleryChipWrap').top;
+      const ganz = unten('.gs-spalte').top >= unten('#boxSprache').bottom;
+      return [...gebrochen.map(String), ...(frei && ganz ? [] : ['no room'])];
+    });
+  for (const eventName of [
+    'Jahresauftakt',
+    'Hochzeitsgesellschaft Müller-Lüdenscheidt',
+    'Das große Sommerfest der Freiwilligen Feuerwehr Bad Tölz und aller ihrer Freunde',
+  ]) {
+    await einstellen({ eventName });
+    for (const gaststil of ['neutral', 'papier']) {
+      await einstellen({ gaststil });
+      for (const [width, height] of [
+        [1280, 800],
+        [1024, 768],
+        [800, 1280],
+      ] as const) {
+        await seite.setViewportSize({ width, height });
+        assert.deepEqual(await bruch(), [], `${eventName}, ${gaststil}, ${width}×${height}`);
+      }
+    }
+  }
+});

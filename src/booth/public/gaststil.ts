@@ -10,6 +10,7 @@ import { bau, element } from '../../seite/bau.ts';
 import { kleinesBild } from '../../seite/fotoadresse.ts';
 import { holen } from '../../seite/netz.ts';
 import { beiwerk, symbol } from '../seite/beiwerk.ts';
+import { wortlaenge } from '../seite/dom.ts';
 import { istAktiv } from '../seite/schirme.ts';
 import { booth } from '../seite/stand.ts';
 import { anStation } from '../seite/stationen.ts';
@@ -51,18 +52,32 @@ function liveSchicht(): HTMLElement[] {
   ];
 }
 
+const ZEILE = 14;
+const ZEILEN = 5;
+
+/** The party's name, or a call; a long one takes more lines, and none of its words breaks. */
+function titel(): HTMLElement {
+  const name = feier();
+  const h1 = name ? bau('h1', {}, name) : satz('Bereit fürs Foto?', bau('h1'));
+  const text = h1.textContent ?? '';
+  const zeilen = Math.min(ZEILEN, Math.ceil(text.length / ZEILE));
+  const zeichen = zeilen === 1 ? text.length : text.length / zeilen + 3;
+  h1.style.setProperty('--zeilen', String(zeilen));
+  h1.style.setProperty('--zeichen', String(Math.max(wortlaenge(text), zeichen)));
+  return h1;
+}
+
 function papierSchicht(): HTMLElement[] {
   const abzuege = [1, 2, 3].map(() =>
     bau('figure', { hidden: true }, bau('img', { alt: '' }), bau('figcaption')),
   );
-  const name = feier();
   return [
     bau('div', { class: 'gs-stapel' }, satz('Euer erstes Bild landet hier.', bau('p')), ...abzuege),
     bau(
       'div',
       { class: 'gs-spalte' },
       bau('p', { class: 'gs-klein' }, heute()),
-      name ? bau('h1', {}, name) : satz('Bereit fürs Foto?', bau('h1')),
+      titel(),
       satz('Stellt euch zusammen. Gleich ist das Bild da.', bau('p', { class: 'gs-satz' })),
       startKnopf(),
     ),
