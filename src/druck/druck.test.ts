@@ -127,9 +127,7 @@ test('a sheet is a sheet, also as a sticker for the wall or a print from a film'
   await mitAufkleber('/api/photos', { image, source: 'guest' });
   b.settings.mosaicSticker = false;
   const { gast } = (await mitFilm(`${film}/gast`, {})).antwort;
-  const schuss = await fetch(`${b.basis}${film}/foto?gast=${gast}`, {
-    ...{ method: 'POST', headers: { 'Content-Type': 'image/jpeg' }, body: 'a picture' },
-  });
+  const schuss = await mitFilm(`${film}/foto?gast=${gast}`, { image });
   assert.equal(schuss.status, 200);
   const datei = (await b.fragen('GET', `${film}?gast=${gast}`)).antwort.bilder[0].name;
   assert.equal((await mitFilm(`${film}/abzug`, { gast, datei })).status, 200);

@@ -11,8 +11,7 @@ import { zipLesen } from '../../test/zip.ts';
 import type { Nachricht } from '../kern/gemeinsam/nachrichten.ts';
 import type { Gaststand, Kameraansicht } from './gemeinsam/kamera.ts';
 
-const JPEG = 'a picture';
-const echtesBild = async () => new Uint8Array(await testbild());
+const JPEG = new Uint8Array(await testbild());
 
 async function anlegen(b: Testbox, angaben: object = {}): Promise<Kameraansicht> {
   const koerper = { name: 'Anna & Jonas', enthuellung: 'manuell', ...angaben };
@@ -74,7 +73,7 @@ test('a film is seen by the operator alone until it is developed, then by everyb
     ['a', 9000],
     ['c', 0],
   ] as const) {
-    const { antwort } = await ausloesen(b, code, { gast, id, t: jetzt - vor }, await echtesBild());
+    const { antwort } = await ausloesen(b, code, { gast, id, t: jetzt - vor }, JPEG);
     assert.equal(antwort.sichtbar, false);
   }
   const dateien = readdirSync(b.daten.pfad('photos'));
@@ -331,9 +330,9 @@ test('what a camera takes', async () => {
     ['Ungültige Bilddaten', {}, 'x', 'image/gif'],
     ['Ungültige Bilddaten', {}, '{"image":"data:text/html;base64,QQ=="}', 'application/json'],
     ['Bilder aus der Galerie nimmt diese Kamera nicht', { quelle: 'galerie' }, 'x', 'image/png'],
-    ['', { t: Date.now() + 3_600_000 }, 'x', 'image/webp; a=b'],
+    ['', { t: Date.now() + 3_600_000 }, JPEG, 'image/webp; a=b'],
     ['', {}, JSON.stringify({ image: bild }), 'application/json'],
-    ['', {}, 'x', 'image/jpeg'],
+    ['', {}, JPEG, 'image/jpeg'],
     ['Der Film ist voll', {}, 'x', 'image/jpeg'],
   ];
   for (const [erwartet, felder, inhalt, typ] of faelle) {
@@ -474,7 +473,7 @@ test('a cover picture is replaced whole; icon and manifest wear the colours of t
   assert.deepEqual(readdirSync(b.daten.pfad('config', 'einweg-titel')), [`${kamera.id}.jpg`]);
   const { titelbild } = await stand(b, kamera.code);
   const bild = await fetch(b.basis + titelbild);
-  assert.equal(await bild.text(), JPEG);
+  assert.deepEqual(new Uint8Array(await bild.arrayBuffer()), JPEG);
   assert.match(bild.headers.get('cache-control') ?? '', /max-age=86400/);
   await b.fragen('DELETE', pfad);
   assert.equal((await b.fragen('GET', titelbild)).status, 404);
@@ -503,7 +502,7 @@ test('the account manages the cameras from afar', async () => {
   const b = await testbox();
   const kamera = await anlegen(b, { ausloeser: 150, freigabe: true, maxGaeste: 0 });
   const gast = await filmNehmen(b, kamera.code, 'Mia');
-  await ausloesen(b, kamera.code, { gast }, await echtesBild());
+  await ausloesen(b, kamera.code, { gast }, JPEG);
   const auftrag = async (daten: object) => {
     const { antwort } = await b.fragen('POST', '/api/fern/auftrag', {
       art: 'einweg',

@@ -19,7 +19,7 @@ test('pulling the plug during uploads loses no stored photo and leaves no broken
         gesendet.push(bild);
         const antwort = await fetch(`${basis}/api/photos?source=guest&platz=7`, {
           method: 'POST',
-          headers: { 'Content-Type': 'image/gif' },
+          headers: { 'Content-Type': 'video/webm' },
           body: bild,
         });
         bestaetigt.set((await antwort.json()).photo.name, bild);

@@ -239,8 +239,7 @@ test('phones get small pictures, upright and never enlarged', async () => {
   ]);
   assert.equal(erster, b.vorschau.vorschauDatei(name, 480), 'what is there waits for no other');
 
-  const kaputt = await hochladen(b, Buffer.from('no picture at all'));
-  assert.equal((await holen(kaputt.antwort.photo.klein)).bild.toString(), 'no picture at all');
+  assert.equal((await hochladen(b, Buffer.from('no picture at all'))).status, 400);
   assert.equal((await hochladen(b, riesenbild(), '', 'image/png')).status, 400);
   writeFileSync(b.daten.pfad('photos', 'bombe.png'), riesenbild());
   assert.equal((await holen('/photos-klein/bombe.png')).status, 404, 'nobody unpacks that');

@@ -47,8 +47,8 @@ test('a print leads to the last picture of its round', async () => {
   const bild = async (runde: string, kopf = {}) => {
     const antwort = await fetch(`${b.basis}/api/photos?runde=${runde}`, {
       method: 'POST',
-      headers: { 'Content-Type': 'image/gif', ...kopf },
-      body: 'GIF',
+      headers: { 'Content-Type': 'video/webm', ...kopf },
+      body: 'clip',
     });
     return (await antwort.json()).photo.name;
   };

@@ -1,6 +1,7 @@
 import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import type SharpModul from 'sharp';
+import type { Sharp } from 'sharp';
 import type { Box } from '../box.ts';
 import { nacheinander } from '../gemeinsam/nacheinander.ts';
 import { bildkopf, istSchwer, istZuGross } from './bildmasse.ts';
@@ -26,8 +27,6 @@ export interface Bilddienst {
 /** Its head says so before it is unpacked. */
 export class BildZuGross extends Error {}
 
-const PUNKTE_HOECHSTENS = 50_000_000;
-
 const GUETE = 80;
 /** Lettering shows every loss. */
 const LOGO_GUETE = 92;
@@ -52,36 +51,49 @@ export function bilddienst({ umgebung }: Pick<Box, 'umgebung'>): Bilddienst | nu
   // The other cores belong to the booth's camera picture.
   sharp.concurrency(1);
   const einzeln = nacheinander();
+
+  /**
+   * The library also reads drawings, which can take minutes and show other files of the box, and kinds of
+   * which a few bytes need gigabytes. So it only gets what is known for a photo, whatever its name says.
+   */
+  async function auspacken<T>(
+    bild: string | Buffer,
+    verwenden: (bild: Sharp) => Promise<T>,
+  ): Promise<T> {
+    const kopf = await bildkopf(bild);
+    if (!kopf) throw new Error('kein Bild, das die Box kennt');
+    if (istZuGross(kopf)) throw new BildZuGross(`${kopf.breite} × ${kopf.hoehe} Punkte`);
+    const machen = () => verwenden(sharp(bild).autoOrient());
+    return istSchwer(kopf) ? einzeln(machen) : machen();
+  }
+
   return {
-    async verkleinern(datei, breite) {
-      const kopf = await bildkopf(datei);
-      if (istZuGross(kopf)) throw new BildZuGross(`${kopf?.breite} × ${kopf?.hoehe} Punkte`);
-      const machen = () =>
-        sharp(datei)
-          .autoOrient()
+    verkleinern: (datei, breite) =>
+      auspacken(datei, (bild) =>
+        bild
           .resize({ width: breite, withoutEnlargement: true })
           .flatten({ background: '#ffffff' })
           .jpeg({ quality: GUETE })
-          .toBuffer();
-      return istSchwer(kopf) ? einzeln(machen) : machen();
-    },
-    logoVerkleinern: (bild, kante) =>
-      sharp(bild, { limitInputPixels: PUNKTE_HOECHSTENS })
-        .autoOrient()
-        .resize({ width: kante, height: kante, fit: 'inside', withoutEnlargement: true })
-        .webp({ quality: LOGO_GUETE })
-        .toBuffer(),
+          .toBuffer(),
+      ),
+    logoVerkleinern: (logo, kante) =>
+      auspacken(logo, (bild) =>
+        bild
+          .resize({ width: kante, height: kante, fit: 'inside', withoutEnlargement: true })
+          .webp({ quality: LOGO_GUETE })
+          .toBuffer(),
+      ),
     symbol: (svg, kante, grund) =>
       sharp(Buffer.from(svg)).resize(kante, kante).flatten({ background: grund }).png().toBuffer(),
-    async punkte(datei, kante) {
-      const { data, info } = await sharp(datei, { limitInputPixels: PUNKTE_HOECHSTENS })
-        .autoOrient()
-        .resize({ width: kante, height: kante, fit: 'inside' })
-        .flatten({ background: '#ffffff' })
-        .toColourspace('srgb')
-        .raw()
-        .toBuffer({ resolveWithObject: true });
-      return { data, width: info.width, height: info.height };
-    },
+    punkte: (datei, kante) =>
+      auspacken(datei, async (bild) => {
+        const { data, info } = await bild
+          .resize({ width: kante, height: kante, fit: 'inside' })
+          .flatten({ background: '#ffffff' })
+          .toColourspace('srgb')
+          .raw()
+          .toBuffer({ resolveWithObject: true });
+        return { data, width: info.width, height: info.height };
+      }),
   };
 }

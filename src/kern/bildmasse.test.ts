@@ -14,6 +14,22 @@ const mal = (zahl: number, ...teile: Buffer[]) => Array.from({ length: zahl }, (
 const ANFANG = hex('ffd8 ffe0 0004 0000');
 const ENDE = hex('ffd9');
 
+/** Says that it has `breite` × `breite` points, and has a first frame of `erstes` × `erstes` behind a note. */
+function gif(breite: number, erstes: number): Buffer {
+  const bild = hex(
+    '474946383961 0000 0000 800000 000000 ffffff 21fe 02 4869 00 2c 0000 0000 0000 0000',
+  );
+  for (const [stelle, wert] of [
+    [6, breite],
+    [8, breite],
+    [30, erstes],
+    [32, erstes],
+  ] as const) {
+    bild.writeUInt16LE(wert, stelle);
+  }
+  return bild;
+}
+
 test('a picture that takes too long to unpack is told by its bytes, wherever it lies', async () => {
   const png = await testbild('png', { breite: 4, hoehe: 4 });
   const grosses = (breite: number, stufen: number) => {
@@ -31,6 +47,9 @@ test('a picture that takes too long to unpack is told by its bytes, wherever it 
       false,
     ],
     ['all colours at once', [ANFANG, rahmen('c0'), durchgang(3), ...mal(50, durchgang())], false],
+    ['arithmetically coded', [ANFANG, rahmen('c9'), durchgang(3), ENDE], true],
+    ['more than it says', [gif(1, 5000)], true],
+    ['as much as it says', [gif(3000, 3000)], false],
     ['endless', [ANFANG, rahmen(), ...mal(41, durchgang()), ENDE], true],
     ['endless, its colours apart', [ANFANG, rahmen('c0'), ...mal(41, durchgang())], true],
     ['endless behind damage', [ANFANG, hex('0102 ff00'), rahmen(), ...mal(41, durchgang())], true],

@@ -24,7 +24,7 @@ const PUNKTE_HOECHSTENS = {
   webp: 50 * MEGA,
   /** Nobody shows a smaller copy of these. */
   gif: 16 * MEGA,
-  /** No camera sends such a one, but browsers unpack it. */
+  /** No camera sends such a one, but browsers or our own library unpack it. */
   fremd: 0,
 };
 
@@ -72,8 +72,13 @@ function liegtQuer(exif: Buffer): boolean {
   return false;
 }
 
-/** Frame headers, without the tables that have numbers among theirs. */
-const STUFENWEISE = 0xc2;
+/** The frames that cameras write. A few bytes of the rare ones can take a gigabyte. */
+const RAHMEN = new Map<number, Bildkopf['art']>([
+  [0xc0, 'jpeg'],
+  [0xc1, 'jpeg'],
+  [0xc2, 'stufenweise'],
+]);
+/** All frame headers, without the tables that have numbers among theirs. */
 const istRahmen = (marke: number) =>
   marke >= 0xc0 && marke <= 0xcf && ![0xc4, 0xc8, 0xcc].includes(marke);
 const DURCHGANG = 0xda;
@@ -109,21 +114,26 @@ const TEILE_HOECHSTENS = 1000;
 /** Cameras need ten. Each goes over the whole picture, however few bytes it has. */
 const DURCHGAENGE_HOECHSTENS = 40;
 
-/** Phones hang a short film behind the picture, which is none of its passes. */
-function* hatZuVieleDurchgaenge({ art, rahmen = 0 }: Bildkopf): Leser<boolean> {
+/**
+ * How a JPEG has to be unpacked: one whose colours come one after the other is held whole, too. Phones hang
+ * a short film behind the picture, which is none of its passes.
+ */
+function* bauweise({ art, rahmen = 0 }: Bildkopf): Leser<Bildkopf['art']> {
   const farben = (yield [rahmen, TEILKOPF])[9];
   let stelle = rahmen;
   let zahl = 0;
   for (let n = 0; n < TEILE_HOECHSTENS && zahl <= DURCHGAENGE_HOECHSTENS; n++) {
     const teil = yield* naechsterTeil(stelle);
     const [, marke, , , hierin] = teil.kopf;
-    if (teil.kopf.length < 4 || marke === BILDENDE) return false;
-    if (marke === DURCHGANG) zahl++;
-    // Most cameras write all colours at once, and then nothing can follow.
-    if (zahl === 1 && art === 'jpeg' && hierin === farben) return false;
+    if (teil.kopf.length < 4 || marke === BILDENDE) return 'stufenweise';
+    if (marke === DURCHGANG) {
+      // Most cameras write all colours at once, and then nothing can follow.
+      if (zahl === 0 && art === 'jpeg' && hierin === farben) return art;
+      zahl++;
+    }
     stelle = teil.stelle + 2 + teil.kopf.readUInt16BE(2);
   }
-  return true;
+  return 'fremd';
 }
 
 function* ausJpeg(): Kopfleser {
@@ -134,9 +144,11 @@ function* ausJpeg(): Kopfleser {
     const marke = kopf.readUInt8(1);
     const laenge = Math.max(2, kopf.readUInt16BE(2));
     if (istRahmen(marke)) {
+      const art = RAHMEN.get(marke);
+      if (!art) return FREMD;
       const [hoehe, breite] = [kopf.readUInt16BE(5), kopf.readUInt16BE(7)];
       const masse = quer ? { breite: hoehe, hoehe: breite } : { breite, hoehe };
-      return { art: marke === STUFENWEISE ? 'stufenweise' : 'jpeg', ...masse, rahmen: stelle };
+      return { art, ...masse, rahmen: stelle };
     }
     if (marke === 0xe1) {
       try {
@@ -146,6 +158,35 @@ function* ausJpeg(): Kopfleser {
       }
     }
     ab = stelle + 2 + laenge;
+  }
+  return FREMD;
+}
+
+const GIF_KOPF = 13;
+const GIF_ZUSATZ = 0x21;
+const GIF_BILD = 0x2c;
+
+/** Its first frame may be larger than the picture says, which then grows with it. */
+function* ausGif(): Kopfleser {
+  const kopf = yield [0, GIF_KOPF];
+  const merkmale = kopf.readUInt8(10);
+  let stelle = GIF_KOPF + (merkmale & 0x80 ? 3 * 2 ** ((merkmale & 7) + 1) : 0);
+  let imZusatz = false;
+  for (let n = 0; n < TEILE_HOECHSTENS; n++) {
+    const teil = yield [stelle, 9];
+    const [zeichen = 0] = teil;
+    if (imZusatz) {
+      // It comes in pieces, each with its length, and ends with an empty one.
+      stelle += 1 + zeichen;
+      imZusatz = zeichen > 0;
+    } else if (zeichen === GIF_ZUSATZ) {
+      stelle += 2;
+      imZusatz = true;
+    } else if (zeichen === GIF_BILD) {
+      const breite = Math.max(kopf.readUInt16LE(6), teil.readUInt16LE(1) + teil.readUInt16LE(5));
+      const hoehe = Math.max(kopf.readUInt16LE(8), teil.readUInt16LE(3) + teil.readUInt16LE(7));
+      return { art: 'gif', breite, hoehe };
+    } else return FREMD;
   }
   return FREMD;
 }
@@ -178,9 +219,7 @@ function* ausKopf(): Kopfleser {
     const art = kopf[28] ? 'pngStufenweise' : 'png';
     return { art, breite: kopf.readUInt32BE(16), hoehe: kopf.readUInt32BE(20) };
   }
-  if (anfang.startsWith('GIF8')) {
-    return { art: 'gif', breite: kopf.readUInt16LE(6), hoehe: kopf.readUInt16LE(8) };
-  }
+  if (anfang.startsWith('GIF8')) return yield* ausGif();
   if (istFremd(anfang)) return FREMD;
   const masse = /^RIFF.{4}WEBP$/s.test(anfang) ? ausWebp(kopf) : null;
   return masse && { art: 'webp', ...masse };
@@ -189,24 +228,27 @@ function* ausKopf(): Kopfleser {
 /** The same, of a picture that somebody is to unpack. */
 function* gruendlich(): Kopfleser {
   const kopf = yield* ausKopf();
-  const endlos = kopf?.rahmen !== undefined && (yield* hatZuVieleDurchgaenge(kopf));
-  return endlos ? { ...kopf, art: 'fremd' } : kopf;
+  return kopf?.rahmen === undefined ? kopf : { ...kopf, art: yield* bauweise(kopf) };
 }
 
 const echt = (kopf: Bildkopf | null) => (kopf && kopf.breite > 0 && kopf.hoehe > 0 ? kopf : null);
 
-/** Refuses a picture in memory that nobody can unpack. Its pieces come by place and length. */
-export function bildPruefen(stueck: (stelle: number, laenge: number) => Buffer): void {
+/** Of a picture in memory, whose pieces come by place and length. */
+function kopfAus(stueck: (stelle: number, laenge: number) => Buffer): Bildkopf | null {
   const leser = gruendlich();
-  let kopf: Bildkopf | null = null;
   try {
     let schritt = leser.next();
     while (!schritt.done) schritt = leser.next(stueck(...schritt.value));
-    kopf = schritt.value;
+    return echt(schritt.value);
   } catch {
     // No picture, or half of one.
+    return null;
   }
-  pruefen(kopf);
+}
+
+/** Refuses a picture within a text that no browser can unpack. */
+export function bildPruefen(stueck: (stelle: number, laenge: number) => Buffer): void {
+  pruefen(kopfAus(stueck));
 }
 
 const KOPF = 4096;
@@ -241,13 +283,21 @@ async function lesen(datei: string, leser: Kopfleser): Promise<Bildkopf | null> 
  */
 export const bildmasse = (datei: string): Promise<Masse | null> => lesen(datei, ausKopf());
 
-/** What `istZuGross` judges, before the picture is unpacked. */
-export const bildkopf = (datei: string): Promise<Bildkopf | null> => lesen(datei, gruendlich());
+/** What `istZuGross` judges, before the picture is unpacked; `null` for what is none. */
+export const bildkopf = async (bild: string | Buffer): Promise<Bildkopf | null> =>
+  typeof bild === 'string'
+    ? lesen(bild, gruendlich())
+    : kopfAus((stelle, laenge) => bild.subarray(stelle, stelle + laenge));
 
-/** Refuses a picture or clip that nobody can unpack; its file does not stay. */
+const HEISST_BILD = /\.(jpe?g|png|gif|webp)$/i;
+
+/** Refuses what calls itself a picture and is none that can be unpacked; its file does not stay. */
 export async function bilddateiPruefen(datei: string): Promise<void> {
+  if (!HEISST_BILD.test(datei)) return;
   try {
-    pruefen(await bildkopf(datei));
+    const kopf = await bildkopf(datei);
+    if (!kopf) throw new Ablehnung(400, 'Ungültige Bilddaten');
+    pruefen(kopf);
   } catch (grund) {
     await rm(datei, { force: true });
     throw grund;

@@ -8,7 +8,7 @@ import { text } from 'node:stream/consumers';
 import { mock, test } from 'node:test';
 import { gzipSync } from 'node:zlib';
 import { WebSocket } from 'ws';
-import { TESTCLIP, testbild } from '../../test/bilder.ts';
+import { alsDatenadresse, TESTCLIP, testbild } from '../../test/bilder.ts';
 import { testbox, VON_AUSSEN } from '../../test/box.ts';
 import { neueSeite } from '../../test/browser.ts';
 
@@ -128,8 +128,8 @@ test('a body costs the box no more than its route needs', async () => {
   assert.equal(await senden('/api/bilder', viel, VON_AUSSEN), 401, 'the guard comes first');
   assert.equal(await senden('/api/bilder', viel), 400, 'read, and refused for what it says');
   assert.equal(await senden('/api/photos', kleinteilig), 413);
-  const bild = JSON.stringify({ image: `data:image/png;base64,${'A'.repeat(2 << 20)}` });
-  assert.equal(await senden('/api/photos', bild), 200);
+  const image = alsDatenadresse(Buffer.concat([await testbild(), Buffer.alloc(2 << 20)]));
+  assert.equal(await senden('/api/photos', JSON.stringify({ image })), 200);
 });
 
 test('what no page would send is no fault of the box', async () => {
@@ -172,6 +172,23 @@ test('whoever sends too much reads why, and is not listened to for ever', async 
   mock.timers.tick(600_000);
   await zu;
   mock.timers.reset();
+});
+
+test('what calls itself a photo and is none is neither taken in nor unpacked', async () => {
+  const b = await testbox({ settings: { gruss: { an: true } } });
+  const zeichnung = '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>';
+  for (const pfad of ['/api/photos', '/api/gruss?art=foto']) {
+    const headers = { ...VON_AUSSEN, 'Content-Type': 'image/jpeg' };
+    const antwort = await fetch(b.basis + pfad, { method: 'POST', headers, body: zeichnung });
+    assert.deepEqual(
+      [antwort.status, await antwort.json()],
+      [400, { error: 'Ungültige Bilddaten' }],
+    );
+  }
+  // Half taken in when the power went, or brought by an older version.
+  writeFileSync(b.daten.pfad('photos', 'x.jpg'), zeichnung);
+  const klein = await fetch(`${b.basis}/photos-klein/x.jpg`);
+  assert.equal(await klein.text(), zeichnung);
 });
 
 test('a drawing that an operator brought runs nothing when it is opened', async () => {

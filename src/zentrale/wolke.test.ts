@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { randomBytes } from 'node:crypto';
 import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { test } from 'node:test';
@@ -10,11 +11,13 @@ import { paar } from '../../test/zentrale/paar.ts';
 
 const MIT_FOTOS = { melden: { fotos: true } };
 
+const GIF = Buffer.from('R0lGODlhAQABAAAAACwAAAAAAQABAAACAkQBADs=', 'base64');
+
 async function aufnehmen(b: Pick<Testbox, 'basis'>): Promise<string> {
   const antwort = await fetch(`${b.basis}/api/photos`, {
     method: 'POST',
     headers: { 'Content-Type': 'image/gif' },
-    body: `GIF ${Math.random()}`,
+    body: Buffer.concat([GIF, randomBytes(8)]),
   });
   return (await antwort.json()).photo.name;
 }
