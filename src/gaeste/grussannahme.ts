@@ -72,7 +72,8 @@ export function grussannahme({
   };
 
   function grussAus(anfrage: Request) {
-    const { art: gesendet, dauer, name, text } = anfrage.is('json') ? anfrage.body : anfrage.query;
+    const istJson = Boolean(anfrage.is('json'));
+    const { art: gesendet, dauer, name, text } = istJson ? anfrage.body : anfrage.query;
     const art = einsVon('foto', 'stimme', 'text')(gesendet);
     if (!art) throw new Ablehnung(400, 'Unbekannte Art');
     const neu: Gruss = {
@@ -84,7 +85,8 @@ export function grussannahme({
       feier: fotos.feierDerSendung(anfrage, fotos.feierDesTages()),
     };
     if (art === 'text') {
-      if (!neu.text) throw new Ablehnung(400, 'Bitte ein paar Worte schreiben.');
+      // What stands in the address alone, any web page could send from a guest's browser.
+      if (!istJson || !neu.text) throw new Ablehnung(400, 'Bitte ein paar Worte schreiben.');
       return { neu };
     }
     const { endung, inhalt, mime } = beilage(art, anfrage);

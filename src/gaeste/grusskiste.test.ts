@@ -143,6 +143,8 @@ test('a greeting that cannot be kept is refused in words, and does not count', a
   for (const [koerper, status, error] of faelle) {
     assert.deepEqual(await gast(b, koerper), { status, antwort: { error } });
   }
+  const ausDerAdresse = await fetch(`${b.basis}/api/gruss?art=text&text=Hi`, { method: 'POST' });
+  assert.equal(ausDerAdresse.status, 400, 'any web page can make a browser send this');
   // Each phone has a limit of its own, and those of a whole phone network share a larger one.
   const status = async (adresse?: string) =>
     (await gast(b, { art: 'text', text: 'Hoch!' }, adresse)).status;
