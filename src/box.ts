@@ -48,7 +48,7 @@ import { auslieferung } from './kern/auslieferung.ts';
 import { banner } from './kern/banner.ts';
 import { bilddienst } from './kern/bilddienst.ts';
 import { boxmodus } from './kern/boxmodus.ts';
-import { einlass } from './kern/einlass.ts';
+import { ausredenLassen, einlass } from './kern/einlass.ts';
 import { type Fehlerspeicher, fehlerspeicher } from './kern/fehlerspeicher.ts';
 import { type Herkunft, herkunft } from './kern/herkunft.ts';
 import { https } from './kern/https.ts';
@@ -311,10 +311,12 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
   const [vorab, weiche, statisch, medien, app] = [Router(), Router(), Router(), Router(), Router()];
   const woher = herkunft(umgebung);
   const besucher = (anfrage: Request) => b.zugang.besucher(anfrage);
-  const jeBesucher = mass(besucher, woher.besucher);
+  const jeBesucher = mass(besucher, woher.besucher, () => b.galerien.geheim);
   const wache = leitungswache();
   web.use(
     wache.davor,
+    ausredenLassen,
+    (...frage) => b.zugang.woerterZaehlen(...frage),
     einlass(besucher, jeBesucher),
     koerper((anfrage) => b.zugang.istBetreiber(anfrage)),
   );

@@ -149,7 +149,7 @@ export function microsites({
         .map(({ name, text, logo }) => ({ name, text, logo })),
     };
   }
-  const passwoerter = mass.raten(PASSWOERTER_HOECHSTENS);
+  const passwoerter = mass.raten('eventseite', PASSWOERTER_HOECHSTENS);
   app.use('/api/microsites/public/:slug', async (anfrage, _, weiter) => {
     const seite = finden(anfrage.params.slug);
     const wort = alsText(anfrage.query.pw);

@@ -210,10 +210,10 @@ export function galerieGaeste({
     else antwort.end(await auspacken(gz));
   });
 
-  const codes = mass.raten(VERSUCHE_HOECHSTENS);
+  const codes = mass.raten('galerie', VERSUCHE_HOECHSTENS);
   app.post('/api/g/:token/freischalten', async (anfrage, antwort) => {
     const projekt = galerien.offene(anfrage.params.token);
-    if (!projekt.zugangscode) {
+    if (hatKeks(anfrage, projekt)) {
       antwort.json({ ok: true });
       return;
     }

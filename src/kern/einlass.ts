@@ -54,13 +54,16 @@ const AUSREDEN_MS = 60_000;
  * A browser reads why it was refused once its own words are out, and takes a hang-up for a dead spot: it
  * would send the same again all evening. So the box hears the rest and keeps none of it.
  */
-function ausredenLassen(anfrage: IncomingMessage) {
-  if (anfrage.complete) return;
-  anfrage.resume();
-  setTimeout(() => {
-    if (!anfrage.complete) anfrage.destroy();
-  }, AUSREDEN_MS).unref();
-}
+export const ausredenLassen: RequestHandler = (anfrage, antwort, weiter) => {
+  antwort.once('finish', () => {
+    if (anfrage.complete) return;
+    anfrage.resume();
+    setTimeout(() => {
+      if (!anfrage.complete) anfrage.destroy();
+    }, AUSREDEN_MS).unref();
+  });
+  weiter();
+};
 
 /** Pictures that come as text are held in memory until their end; our own pages send the files. */
 const GROSSER_TEXT = 1024 * 1024;
@@ -68,7 +71,7 @@ const TEXT_HOECHSTENS = 24 * 1024 * 1024;
 const textlaenge = ({ headers }: IncomingMessage) =>
   /json/i.test(headers['content-type'] ?? '') ? Number(headers['content-length']) : 0;
 
-/** Stands in front of everything. */
+/** Stands in front of all that takes the box time. */
 export function einlass(
   besucher: (anfrage: Request) => Besucher,
   { zugleich }: Pick<Mass, 'zugleich'>,
@@ -85,7 +88,6 @@ export function einlass(
   const tuer = reihum();
 
   return (anfrage, antwort, weiter) => {
-    antwort.once('finish', () => ausredenLassen(anfrage));
     const wer = besucher(anfrage);
     if (wer === DIE_BOX) {
       tuer.vorgehen(antwort);

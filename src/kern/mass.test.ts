@@ -45,7 +45,7 @@ test('one visitor: a device by its address, the people behind a public one, the 
 
 test('who gives itself ever new addresses shares what a hundred may take', () => {
   const { besucher } = herkunft({ edition: 'desktop', publicBase: '' });
-  const { anteil } = mass(besucher as never, besucher as never);
+  const { anteil } = mass(besucher as never, besucher as never, () => '');
   const menge = anteil({ hoechstens: 1, inMs: 60_000, text: 'genug' });
   const nehmen = (remoteAddress: string, headers = {}) => {
     const anfrage = { headers, socket: { remoteAddress } } as never;
@@ -66,7 +66,7 @@ test('who gives itself ever new addresses shares what a hundred may take', () =>
 });
 
 test('who guesses the API password is slowed down, and an old key is one mistake', async () => {
-  const b = await testbox({ settings: { fernsteuerung: { apiPasswort: '4711' } } });
+  let b = await testbox({ settings: { fernsteuerung: { apiPasswort: '4711' } } });
   const fragen = async (key: string, kopf: Record<string, string>) =>
     (await b.fragen('GET', '/api/befehl/pruefen', undefined, { ...kopf, 'X-Velmaris-Key': key }))
       .status;
@@ -85,6 +85,33 @@ test('who guesses the API password is slowed down, and an old key is one mistake
   assert.equal(await fragen('4712', { ...HANDY, Cookie }), 429, 'and guesses no other one');
   assert.equal(await fragen(b.zugang.license.key, HANDY), 200, 'nobody guesses the device key');
   assert.equal(await fragen('4711', { 'X-Forwarded-For': '192.168.4.21' }), 200);
+
+  b = await b.neustart();
+  await raten(30, HANDY);
+  assert.equal(await fragen('4711', HANDY), 429);
+  assert.equal(await fragen('4711', { ...HANDY, Cookie }), 200, 'also after a power cut');
+});
+
+test('no way of asking for a secret goes uncounted', async () => {
+  const b = await testbox({ settings: { fernsteuerung: { apiPasswort: '4711' } } });
+  const gepackt = { 'Content-Encoding': 'gzip' };
+  const wege: [
+    string,
+    (wort: string, kopf: Record<string, string>) => Promise<{ status: number }>,
+  ][] = [
+    ['key', (wort, kopf) => b.fragen('GET', `/api/befehl/pruefen?%6bey=${wort}`, undefined, kopf)],
+    ['refused', (wort, kopf) => b.fragen('POST', `/x?key=${wort}`, {}, { ...kopf, ...gepackt })],
+    [
+      'discount',
+      (rabattcode, kopf) => b.fragen('POST', '/api/vermietung/rechnen', { rabattcode }, kopf),
+    ],
+  ];
+  for (const [i, [was, fragen]] of wege.entries()) {
+    const kopf = { 'X-Forwarded-For': `192.168.4.${i + 30}` };
+    let zahl = 0;
+    while ((await fragen(`${zahl}`, kopf)).status !== 429) assert.ok(++zahl < 100, was);
+    assert.ok(zahl >= 20, was);
+  }
 });
 
 test('a phone opens a few archives at a time, and everybody else gets theirs', async () => {
@@ -136,7 +163,10 @@ test('who opens archives and never reads them loses them', async () => {
 test('visitors come in by turns, and the box before them all', async () => {
   const besucher = ({ ip = '' }: Request) =>
     ip === 'box' ? DIE_BOX : { name: ip, koepfe: 1, gruppe: '' };
-  const tuer = einlass(besucher, mass(besucher, besucher));
+  const tuer = einlass(
+    besucher,
+    mass(besucher, besucher, () => ''),
+  );
   const gekommen: string[] = [];
   const eintreten = (ip: string) =>
     new Promise<void>((drin) => {

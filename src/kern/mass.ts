@@ -1,4 +1,4 @@
-import { createHmac, randomBytes } from 'node:crypto';
+import { createHmac } from 'node:crypto';
 import { setTimeout as pause } from 'node:timers/promises';
 import type { Request, RequestHandler } from 'express';
 import { Ablehnung } from './ablehnung.ts';
@@ -51,8 +51,8 @@ export interface Mass {
    * `zusammen` is what the box can hold for all visitors; no address gets more than half of it.
    */
   zugleich(grenze: Grenze & { zusammen?: number }): RequestHandler;
-  /** For words that can be guessed: so many wrong ones within ten minutes. */
-  raten(hoechstens: number): Ratespiel;
+  /** For words that can be guessed, each kind under its name: so many wrong ones within ten minutes. */
+  raten(art: string, hoechstens: number): Ratespiel;
   /** Guard in front of routes that send many pictures as one file. */
   readonly archiv: RequestHandler;
   /** Guard in front of routes for which the box starts a program or asks its devices. */
@@ -114,6 +114,7 @@ const RATEN_MS = 10 * MINUTE_MS;
 /** Of the people behind an address, few mistype at the same time. */
 const ratende = (koepfe: number) => Math.ceil(koepfe / 4);
 const BEDENKZEIT_MS = 3000;
+const GEMERKT_TAGE = 30;
 const GEDULD_MS = 10_000;
 
 function minuten(ms: number): string {
@@ -121,10 +122,14 @@ function minuten(ms: number): string {
   return `${zahl} Minute${zahl === 1 ? '' : 'n'}`;
 }
 
-/** The operator's key lifts every limit but that on guessing, or it could be guessed itself. */
+/**
+ * The operator's key lifts every limit but that on guessing, or it could be guessed itself. `geheim` is what
+ * only this box knows, also after a restart.
+ */
 export function mass(
   besucher: (anfrage: Request) => Besucher,
   ohneSchluessel: (anfrage: Request) => Besucher,
+  geheim: () => string,
 ): Mass {
   function anteil({ hoechstens, inMs, text }: Grenze & { inMs: number }): Anteil {
     const genommen = zaehler(inMs);
@@ -184,15 +189,17 @@ export function mass(
     };
   }
 
-  function raten(hoechstens: number): Ratespiel {
+  function raten(art: string, hoechstens: number): Ratespiel {
     const falsche = zaehler(RATEN_MS);
     /** When the next try of an account is looked at. */
     const dran = new Map<string, number>();
 
     /** What a device keeps once it has said the right word; it tells nobody another one. */
-    const schluessel = randomBytes(32);
     const siegel = (...worte: string[]) =>
-      createHmac('sha256', schluessel).update(JSON.stringify(worte)).digest('hex').slice(0, 32);
+      createHmac('sha256', geheim())
+        .update(JSON.stringify([art, ...worte]))
+        .digest('hex')
+        .slice(0, 32);
     const merkname = (geheimnis: string) => `vlw${siegel(geheimnis).slice(0, 8)}`;
     const kennt: Ratespiel['kennt'] = (anfrage, geheimnis, wort) =>
       keks(anfrage, merkname(geheimnis)) === siegel(geheimnis, wort);
@@ -230,7 +237,12 @@ export function mass(
           for (const { einer, konto } of konten) if (einer) falsche.vergessen(konto);
           if (wort && anfrage.res && konten.length > 0) {
             const wert = siegel(geheimnis, wort);
-            keksGeben(anfrage.res, { name: merkname(geheimnis), wert, pfad: '/', tage: 1 });
+            keksGeben(anfrage.res, {
+              name: merkname(geheimnis),
+              wert,
+              pfad: '/',
+              tage: GEMERKT_TAGE,
+            });
           }
           return null;
         }

@@ -17,6 +17,8 @@ export interface Zugang extends Pick<Herkunft, 'isLocal' | 'kenntWlan' | 'vonFre
   besucher(anfrage: Request): Besucher;
   /** Guard in front of a route. */
   requireKey: RequestHandler;
+  /** Stands before everything that asks for the key, so that nobody can try words unseen. */
+  woerterZaehlen: RequestHandler;
   readonly license: Lizenz;
 }
 
@@ -98,17 +100,15 @@ export function zugang({
     return new Ablehnung(401, 'Ungültiger oder fehlender Lizenz-Schlüssel');
   }
 
-  const passwoerter = mass.raten(PASSWOERTER_HOECHSTENS);
-  vorab.use(async (anfrage, _, weiter) => {
-    if (anfrage.headers['x-velmaris-key'] || /[?&]key=/.test(anfrage.url)) {
-      const wort = vorgezeigt(anfrage);
-      // Nobody guesses the key: whoever has it waits for no one who tries.
-      if (!istSchluessel(wort)) {
-        await passwoerter.versuchen(anfrage, '', istPasswort(wort), String(wort));
-      }
+  const passwoerter = mass.raten('api', PASSWOERTER_HOECHSTENS);
+  const woerterZaehlen: RequestHandler = async (anfrage, _, weiter) => {
+    const wort = vorgezeigt(anfrage);
+    // Nobody guesses the key: whoever has it waits for no one who tries.
+    if (wort && !istSchluessel(wort)) {
+      await passwoerter.versuchen(anfrage, '', istPasswort(wort), String(wort));
     }
     weiter();
-  });
+  };
 
   vorab.get('/api/konto', (_, antwort: Response<Konto>) => {
     antwort.set('Cache-Control', 'no-store');
@@ -120,7 +120,7 @@ export function zugang({
     antwort.json(license);
   });
 
-  const pins = mass.raten(PINS_HOECHSTENS);
+  const pins = mass.raten('pin', PINS_HOECHSTENS);
   /** Until when each visitor waits after a wrong PIN: no phone may lock the booth's own screen. */
   const pinSperren = new Map<string, number>();
   app.post('/api/kiosk/pin', async (anfrage, antwort) => {
@@ -153,6 +153,7 @@ export function zugang({
     istBetreiber: (anfrage) => !einwand(anfrage),
     besucher: (anfrage) => (einwand(anfrage) ? herkunft.besucher(anfrage) : DIE_BOX),
     requireKey: (anfrage, _, weiter) => weiter(einwand(anfrage)),
+    woerterZaehlen,
     license,
   };
 }

@@ -47,6 +47,8 @@ export interface Links {
 
 const HOECHSTENS = 200;
 const CODE_BYTES = 7;
+/** The price is asked for at each pause in typing, with what stands there by then. */
+const FALSCHE_RABATTCODES = 40;
 const FEHLT = 'Diesen Link gibt es nicht';
 
 /** Stands for a code where the code itself must not be read. */
@@ -75,9 +77,10 @@ const mitZustand = (link: Link): LinkAntwort => ({ ...link, zustand: linkZustand
 export function links({
   app,
   daten,
+  mass,
   plan,
   zugang,
-}: Pick<Box, 'app' | 'daten' | 'plan' | 'zugang'>): Links {
+}: Pick<Box, 'app' | 'daten' | 'mass' | 'plan' | 'zugang'>): Links {
   const datei = daten.pfad('config', 'links.json');
   const { jetzt: alle, setzen } = wertablage<readonly Link[]>(
     { daten, plan },
@@ -157,19 +160,33 @@ export function links({
     antwort.redirect(302, `/seite.html${code && `?l=${code}`}`);
   });
 
+  function linkRabattFinden(
+    code: unknown,
+    getippt: unknown,
+  ): ReturnType<Links['linkRabattFinden']> {
+    const link = linkGueltig(code);
+    const gesucht = rabattcode(getippt);
+    const geber = link?.rabatt
+      ? link
+      : alle().find((l) => gesucht && l.rabatt?.code === gesucht && istGueltig(l));
+    if (!geber?.rabatt) return { link };
+    return { link, rabatt: { ...geber.rabatt, link: geber.code } };
+  }
+
+  const codes = mass.raten('rabatt', FALSCHE_RABATTCODES);
+  /** In front of all that tells a price to everybody. */
+  app.post(['/api/vermietung/rechnen', '/api/bookings'], async (anfrage, _, weiter) => {
+    const wort = rabattcode(alsSatz(anfrage.body).rabattcode);
+    const { rabatt } = linkRabattFinden('', wort);
+    if (wort) await codes.versuchen(anfrage, '', Boolean(rabatt), wort);
+    weiter();
+  });
+
   return {
     alle,
     beiAenderung: (aufgabe) => void hoerer.push(aufgabe),
     auskunft,
-    linkRabattFinden(code, getippt) {
-      const link = linkGueltig(code);
-      const gesucht = rabattcode(getippt);
-      const geber = link?.rabatt
-        ? link
-        : alle().find((l) => gesucht && l.rabatt?.code === gesucht && istGueltig(l));
-      if (!geber?.rabatt) return { link };
-      return { link, rabatt: { ...geber.rabatt, link: geber.code } };
-    },
+    linkRabattFinden,
     linkZaehlen,
     linkAufrufeUebernehmen(aufrufe) {
       const zahlen = alsSatz(aufrufe);
