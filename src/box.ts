@@ -61,7 +61,7 @@ import { nutzung } from './kern/nutzung.ts';
 import { type Betriebssystem, betriebssystem } from './kern/programm.ts';
 import { type Angebot, starten } from './kern/reihe.ts';
 import { sendungen } from './kern/sendungen.ts';
-import { type Daten, datenordner } from './kern/speicher.ts';
+import { type Daten, datenordner, halbesEntfernen } from './kern/speicher.ts';
 import { speicherplatz } from './kern/speicherplatz.ts';
 import { statistik } from './kern/statistik.ts';
 import type { Umgebung } from './kern/umgebung.ts';
@@ -333,7 +333,8 @@ export function box(umgebung: Umgebung, ersatz: Ersatz = {}): LaufendeBox {
 
   const server = createServer({ ...bauart(web), maxHeaderSize: KOPF_HOECHSTENS }, web);
   wache.anbinden(server);
-  const offen: (() => void)[] = [];
+  // Only for the box that got the port: a second start beside it must not take what it is writing.
+  const offen: (() => void)[] = [() => void halbesEntfernen(daten.ordner)];
   const grund: Grund = {
     umgebung,
     system,

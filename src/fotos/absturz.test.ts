@@ -1,8 +1,9 @@
 import assert from 'node:assert/strict';
 import { randomBytes } from 'node:crypto';
-import { readFileSync } from 'node:fs';
+import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { test } from 'node:test';
+import { bis } from '../../test/bis.ts';
 import { tempordner, testbox } from '../../test/box.ts';
 import { serverStarten } from '../../test/prozess.ts';
 
@@ -32,6 +33,7 @@ test('pulling the plug during uploads loses no stored photo and leaves no broken
   }
 
   const b = await testbox({ ordner });
+  await bis(() => !readdirSync(join(ordner, 'photos')).some((name) => name.endsWith('.tmp')));
   const liste: { name: string }[] = (await b.fragen('GET', '/api/photos')).antwort;
   const namen = new Set(liste.map(({ name }) => name));
   for (const [name, bild] of bestaetigt) {

@@ -1,4 +1,4 @@
-import { existsSync, readdirSync, rmSync, statSync } from 'node:fs';
+import { existsSync, statSync } from 'node:fs';
 import { readdir, rm } from 'node:fs/promises';
 import { basename, join, normalize } from 'node:path';
 import { setImmediate } from 'node:timers/promises';
@@ -59,20 +59,11 @@ export function fotos(
     | 'plan'
     | 'plaetze'
     | 'settings'
-    | 'sobaldOffen'
     | 'zugang'
   >,
 ): Fotos {
   const { app, daten, hub, medien, plaetze, zugang } = box;
   const ordner = daten.pfad('photos');
-  // What was being written when the power went is no photo. Only the box that got the port clears up: a
-  // second start beside it must not take the picture that it is writing.
-  box.sobaldOffen(() => {
-    for (const name of existsSync(ordner) ? readdirSync(ordner) : []) {
-      if (name.endsWith('.tmp')) rmSync(join(ordner, name), { force: true });
-    }
-  });
-
   const inhalt = verzeichnis(ordner);
   const zuordnung = feiern(box, inhalt);
 

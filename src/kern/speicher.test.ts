@@ -16,7 +16,7 @@ import { join } from 'node:path';
 import { test } from 'node:test';
 import { fileURLToPath } from 'node:url';
 import { tempordner } from '../../test/box.ts';
-import { dateiSchreiben, datenordner } from './speicher.ts';
+import { dateiSchreiben, datenordner, halbesEntfernen } from './speicher.ts';
 
 const schreiber = process.env.SPEICHER_PROBE;
 if (schreiber) {
@@ -127,6 +127,20 @@ test('a store that another program holds for a moment is neither missing nor los
   loslassen = () => rmSync(pfad, { recursive: true });
   daten.saveJson(pfad, { drucker: 'DS820' });
   assert.deepEqual(daten.loadJson(pfad, {}), { drucker: 'DS820' });
+});
+
+test('what an earlier run left half written goes; what this one is writing stays', async () => {
+  const ordner = tempordner();
+  const rahmen = join(ordner, 'roh', 'a.jpg');
+  mkdirSync(rahmen, { recursive: true });
+  for (const name of ['0.jpg.0123456789ab.tmp', 'of another program.tmp']) {
+    writeFileSync(join(rahmen, name), 'half');
+  }
+  await dateiSchreiben(join(rahmen, '1.jpg'), 'whole', async (von, nach) => {
+    await halbesEntfernen(ordner);
+    renameSync(von, nach);
+  });
+  assert.deepEqual(readdirSync(rahmen).sort(), ['1.jpg', 'of another program.tmp']);
 });
 
 test('a photo that a virus scanner holds for seconds is stored', async (t) => {

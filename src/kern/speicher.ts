@@ -10,7 +10,7 @@ import {
   statSync,
   writeFileSync,
 } from 'node:fs';
-import { open, rename, rm, writeFile } from 'node:fs/promises';
+import { open, readdir, rename, rm, writeFile } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
 import { setTimeout as warten } from 'node:timers/promises';
 import type { Reparatur } from '../support/gemeinsam/pruefung.ts';
@@ -223,6 +223,21 @@ export async function geduldigWarten<T>(
   }
 }
 
+/** Marks what this run is writing, so that the next one knows what was left. */
+const LAUF = randomBytes(3).toString('hex');
+const HALB = /\.([\da-f]{6})[\da-f]{6}\.tmp$/;
+
+/** Deletes what was being written when the power went, in all folders: it would take room for ever. */
+export async function halbesEntfernen(ordner: string): Promise<void> {
+  for (const teil of await readdir(ordner)) {
+    const namen = await readdir(join(ordner, teil), { recursive: true }).catch(() => []);
+    for (const name of namen) {
+      const lauf = HALB.exec(name)?.[1] ?? LAUF;
+      if (lauf !== LAUF) await rm(join(ordner, teil, name), { force: true }).catch(() => {});
+    }
+  }
+}
+
 /**
  * Writes a file whole, off the event loop: on the disk under its name completely, or not at all. Who
  * must decide at the last moment whether it still counts, moves it into place himself.
@@ -233,7 +248,7 @@ export async function dateiSchreiben(
   umbenennen: (von: string, nach: string) => void | Promise<void> = rename,
 ): Promise<void> {
   // Two requests may write the same file at once; the later one stands, whole.
-  const vorlaeufig = `${datei}.${randomBytes(6).toString('hex')}.tmp`;
+  const vorlaeufig = `${datei}.${LAUF}${randomBytes(3).toString('hex')}.tmp`;
   try {
     const griff = await open(vorlaeufig, 'w');
     try {
