@@ -1,5 +1,4 @@
 import type { Box } from '../box.ts';
-import type { Settings } from '../einstellungen/gemeinsam/vorgaben.ts';
 import { tagPlus, tagVon } from '../gemeinsam/tage.ts';
 import { artVon, geaendertesProjekt, type Projekt } from './projekt.ts';
 import type { Blattart, Blattwechsel, Projektbestand } from './projektliste.ts';
@@ -62,20 +61,30 @@ export function blattwechsel(
     uebernehmen(ablegen(geaendertesProjekt(projekt, { einstellungen: { active } }, vorlagen)));
   });
 
+  /** On which sheet the box prints when no party runs. */
+  const derBox = (art: Blattart) =>
+    stand().abgeloest.find((eines) => eines.art === art)?.eigene ?? settings.active[art];
+
+  function blattVon({ einstellungen, vorlage }: Projekt, art: Blattart): string | undefined {
+    const wunsch = vorlagen.vorlageFinden(vorlage);
+    const id = wunsch && artVon(wunsch) === art ? wunsch.id : einstellungen.active?.[art];
+    return vorlageVon(id)?.id;
+  }
+
   /** Which sheet becomes the party's and which one stays the box's, when the box shows this one. */
   function trennen(art: Blattart, gezeigt: string, bisher: Projekt): Blattwechsel {
-    const laeuft = bisher.id === stand().aktiv;
+    const laufende = aktives();
     const wahl = stand().gewaehlt.find(
       (eine) => eine.art === art && eine.durch === gezeigt && frisch(eine),
     );
     if (wahl && vorlageVon(wahl.eigene)) return wahl;
     // Guests print on its sheet already, or it took over once before.
-    const getrennt = !wahl && (laeuft || bisher.stattdessen?.[art] === gezeigt);
-    const wunsch = vorlagen.vorlageFinden(bisher.vorlage);
-    const seines =
-      wunsch && artVon(wunsch) === art ? wunsch.id : bisher.einstellungen.active?.[art];
-    const eigenes = getrennt && vorlageVon(seines);
-    return { art, eigene: gezeigt, durch: eigenes ? eigenes.id : gezeigt };
+    const laeuft = laufende?.id === bisher.id;
+    const getrennt = !wahl && (laeuft || bisher.stattdessen?.[art] === derBox(art));
+    const eigenes = getrennt && blattVon(bisher, art);
+    // That of another party which runs is none for this one.
+    const fremd = !laeuft && laufende && blattVon(laufende, art) === gezeigt;
+    return { art, eigene: gezeigt, durch: eigenes || (fremd ? derBox(art) : gezeigt) };
   }
 
   return {
@@ -97,8 +106,8 @@ export function blattwechsel(
       const laeuft = projekt.id === stand().aktiv;
       const gezeigt = (laeuft ? settings : einstellungen.wirksam()).active;
       const wechsel = ARTEN.map((art) => trennen(art, gezeigt[art], bisher));
-      const je = (was: 'eigene' | 'durch') =>
-        Object.fromEntries(wechsel.map((eines) => [eines.art, eines[was]])) as Settings['active'];
+      const active = { ...gezeigt };
+      for (const { art, durch } of wechsel) active[art] = durch;
 
       const zurueck = wechsel.filter(({ art, eigene }) => eigene !== gezeigt[art]);
       for (const { art, eigene } of zurueck) {
@@ -116,9 +125,9 @@ export function blattwechsel(
       return {
         projekt: {
           ...projekt,
-          vorlage: wunsch ? je('durch')[artVon(wunsch)] : projekt.vorlage,
-          einstellungen: { ...projekt.einstellungen, active: je('durch') },
-          stattdessen: je('eigene'),
+          vorlage: wunsch ? active[artVon(wunsch)] : projekt.vorlage,
+          einstellungen: { ...projekt.einstellungen, active },
+          stattdessen: { single: derBox('single'), strip: derBox('strip') },
         },
         hinweis: namen.length > 0 ? `Die Box druckt wieder auf ${namen.join(' und ')}` : '',
       };

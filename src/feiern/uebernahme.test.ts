@@ -52,11 +52,16 @@ test('a sheet made live twice leaves the box with its party, also while another 
   await uebernehmen(b, samstag);
   assert.equal(jetzt(b).active.single, anfangs);
 
-  await anlegen(b, 'Freitag', { start: 'sofort' });
+  const freitag = await anlegen(b, 'Freitag', { start: 'sofort' });
   const fuerSonntag = await neuesBlatt(b, 'Taufe');
   for (const _ of [1, 2]) await drucken(b, fuerSonntag);
   await uebernehmen(b, sonntag);
   assert.equal(jetzt(b).active.single, anfangs);
+  // What the guests of Friday print on is no sheet for the others.
+  const werte = { active: { single: await neuesBlatt(b, 'Firma') } };
+  await b.fragen('PUT', '/api/settings/feier', { feier: freitag.id, werte });
+  await uebernehmen(b, samstag);
+  b.projekte.aktivieren(null);
 
   // Only tried out and taken back, it is nobody's.
   await drucken(b, fuerSonntag);
