@@ -44,8 +44,8 @@ export interface Ratespiel {
 }
 
 export interface Mass {
-  /** So many times within so long. */
-  anteil(grenze: Grenze & { inMs: number }): Anteil;
+  /** So many times within so long. `vorOrt` is for one device in the Wi-Fi, if it may take more. */
+  anteil(grenze: Grenze & { inMs: number; vorOrt?: number }): Anteil;
   /**
    * So many at once: guard in front of a route that holds memory until its answer has arrived.
    * `zusammen` is what the box can hold for all visitors; no address gets more than half of it.
@@ -131,12 +131,18 @@ export function mass(
   ohneSchluessel: (anfrage: Request) => Besucher,
   geheim: () => string,
 ): Mass {
-  function anteil({ hoechstens, inMs, text }: Grenze & { inMs: number }): Anteil {
+  function anteil({
+    hoechstens,
+    inMs,
+    text,
+    vorOrt = hoechstens,
+  }: Parameters<Mass['anteil']>[0]): Anteil {
     const genommen = zaehler(inMs);
     const selbst: Omit<Anteil, 'davor' | 'jede'> = {
       pruefen(anfrage, wovon = '') {
         for (const { koepfe, name } of kontenVon(besucher(anfrage))) {
-          const voll = genommen.zahl(`${wovon}|${name}`) >= hoechstens * koepfe;
+          const platz = koepfe === 1 ? vorOrt : hoechstens * koepfe;
+          const voll = genommen.zahl(`${wovon}|${name}`) >= platz;
           if (voll) throw new Ablehnung(429, text);
         }
       },

@@ -26,7 +26,8 @@ import type { Rechnung } from './rechner.ts';
 import { annahmeschluss, mitNeuer } from './terminliste.ts';
 
 const ANFRAGEN_HOECHSTENS = 2000;
-const ANFRAGEN_JE_KUNDE = { hoechstens: 30, inMs: 60 * 60_000 };
+/** At a fair, all customers ask from one tablet. */
+const ANFRAGEN_JE_KUNDE = { hoechstens: 5, vorOrt: 30, inMs: 60 * 60_000 };
 const GANZER_TAG = { startTime: '00:00', endTime: '23:59' };
 
 /** What the customer reads, once it is on the disk. */

@@ -276,6 +276,9 @@ test('a flood of requests drops nobody who waits or is booked, and is refused', 
   const flut = await Promise.all(Array.from({ length: 150 }, () => anfragen('203.0.113.7')));
   assert.ok(flut.some(({ status }) => status === 429));
   assert.equal((await anfragen('203.0.113.8')).status, 200, 'others still get through');
+  const messe: number[] = [];
+  for (let i = 0; i < 31; i++) messe.push((await anfragen('192.168.4.21')).status);
+  assert.equal(messe.indexOf(429), 30, 'one tablet at a fair');
 });
 
 test('customers find their pictures also when the next party runs', async () => {
