@@ -38,7 +38,7 @@ const worteAuf = (vorlage: Vorlage): string =>
  * names of those sheets too.
  */
 export function fuerKopie(
-  { einstellungen, name, vorlage }: Projekt,
+  { einstellungen, name, vorlage = '' }: Pick<Projekt, 'einstellungen' | 'name'> & Partial<Projekt>,
   vorlageFinden: (wort: string) => Vorlage | undefined,
 ) {
   const gastgeber = genannte(name);

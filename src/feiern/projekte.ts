@@ -62,6 +62,7 @@ export function projekte(
   >,
 ): Projekte {
   const { app, einstellungen, fotos, plan, settings, zugang } = box;
+  const { vorlageFinden } = box.vorlagen;
   const bestand = projektbestand(box);
   const { stand, speichern, aktives, projektVon, ablegen, oeffentlich } = bestand;
   const feier = laufendeFeier(box, bestand);
@@ -73,8 +74,10 @@ export function projekte(
    * Settings as far as they can belong to another event: no party greets with the names of this one.
    * The slides stay the box's: a party prepared today shows those of its own day.
    */
-  function einfangen(von = einstellungen.wirksam()): EventEinstellungen {
-    const { attract, playlist: _, ...werte } = eventfelder(von);
+  function einfangen(geraet?: Settings): EventEinstellungen {
+    const name = geraet ? '' : einstellungen.eventName;
+    const gezeigt = { einstellungen: eventfelder(geraet ?? einstellungen.wirksam()), name };
+    const { attract, playlist: _, ...werte } = fuerKopie(gezeigt, vorlageFinden).einstellungen;
     return structuredClone({ ...werte, attract: { headline: '', hint: attract?.hint ?? '' } });
   }
 
@@ -142,7 +145,7 @@ export function projekte(
     (anfrage, antwort: Response<Projektaenderung>) => {
       const vorbild = projektVon(anfrage.params.id);
       const { name, datum } = alsSatz(anfrage.body);
-      const { blaetter, ...mitgenommen } = fuerKopie(vorbild, box.vorlagen.vorlageFinden);
+      const { blaetter, ...mitgenommen } = fuerKopie(vorbild, vorlageFinden);
       const { id } = anlegen({
         name: name || `${vorbild.name} (Kopie)`,
         datum,

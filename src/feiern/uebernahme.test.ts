@@ -120,12 +120,15 @@ test('the words that a party took over are its own, and the box says again what 
 
   // While one runs, the box holds the words of the next; its own are none of theirs.
   b.projekte.aktivieren(feier.id);
+  const werte = { lockruf: { texte: ['Janik wartet', 'Kommt her'] } };
+  await b.fragen('PUT', '/api/settings/feier', { feier: feier.id, werte });
   assert.deepEqual(sagt(), ['Janik', 'Bilder von Janik', 'Danke']);
   const naechste = await anlegen(b, 'Lena & Tim');
   await schreiben('', { 'a.knopf': 'Bilder von Lena' });
   await uebernehmen(b, naechste);
   b.projekte.aktivieren(naechste.id);
   assert.deepEqual(sagt(), ['Lena & Tim', 'Bilder von Lena', undefined]);
+  assert.deepEqual(jetzt(b).lockruf.texte, ['Kommt her']);
   b.projekte.aktivieren(null);
   assert.deepEqual(sagt(), ['', 'Eure Bilder', undefined]);
 
