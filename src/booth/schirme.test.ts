@@ -265,6 +265,26 @@ test('guests find every costume around the shutter, on its right as on its left'
     assert.ok(seiten.length > 10 && !seiten.includes(false), seiten.join());
     assert.ok(seiten.filter((s) => s === 'rechts').length >= 4, seiten.join());
   }
+
+  // Beside the backdrops the list scrolls, and none gets below the gear, which is the operator's.
+  await einstellen({ greenscreen: { enabled: true } });
+  await seite.setViewportSize({ width: 1024, height: 768 });
+  const verdeckt = await seite.evaluate(() => {
+    const reihe = document.querySelector('#maskenRow')!;
+    const { left, top, width } = document.querySelector('#zahnrad')!.getBoundingClientRect();
+    const unterm = () =>
+      document
+        .elementsFromPoint(left + width / 2, top + width / 2)
+        .flatMap((e) => e.closest('#maskenRow button')?.textContent ?? []);
+    const weit = reihe.scrollHeight - reihe.clientHeight;
+    const gefunden = weit > 99 ? [] : ['does not scroll'];
+    for (reihe.scrollTop = 0; ; reihe.scrollTop += 20) {
+      gefunden.push(...unterm());
+      if (reihe.scrollTop >= weit - 1) return gefunden;
+    }
+  });
+  assert.deepEqual(verdeckt, []);
+  await einstellen({ greenscreen: { enabled: false } });
 });
 
 test('before and during the countdown, guests before an upright screen see whom the photo will show', async () => {
