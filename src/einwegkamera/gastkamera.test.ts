@@ -336,6 +336,18 @@ test('who comes with a new phone after the developing does not wait for pictures
   await seite.getByText('Auf diesem Film ist kein Bild.').waitFor();
 });
 
+test('an English guest reads how many pictures the host still looks at', async () => {
+  const b = await testbox();
+  const kamera = await kameraAnlegen(b, { freigabe: true });
+  const { seite } = await handy();
+  await filmNehmen(seite, `${adresse(b, kamera)}&lang=en`);
+  await ausloesen(seite, kamera.ausloeser - 1);
+  await gespeicherte(b, 1);
+  await b.fragen('POST', `/api/einwegkameras/${kamera.id}/entwickeln`);
+  await seite.reload();
+  await seite.getByText('0 shots · Anna & Jonas · 1 still being checked').waitFor();
+});
+
 test('a guest passes on the picture in sight, whatever has come into the film since', async () => {
   const b = await testbox();
   const kamera = await kameraAnlegen(b, {

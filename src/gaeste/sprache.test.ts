@@ -4,7 +4,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { testbox } from '../../test/box.ts';
-import { neueSeite, seitenServer } from '../../test/browser.ts';
+import { neueSeite, seitenServer, uhrAnhalten } from '../../test/browser.ts';
 import type {} from './public/sprache.ts';
 import { SAETZE } from './seite/englisch.ts';
 
@@ -83,6 +83,16 @@ test('a page that offers English has no German words left, and finds back', asyn
     assert.match(await texte(), deutsch, name);
     assert.deepEqual(fehler, []);
   }
+});
+
+test('who scans a print before its picture is stored can read that in English, too', async () => {
+  const b = await testbox();
+  const { seite } = await neueSeite();
+  // The page asks again every few seconds by loading anew.
+  await uhrAnhalten(seite);
+  await seite.goto(`${b.basis}/b/frischerabzug?lang=en`);
+  await seite.getByText('Your picture is almost here …').waitFor();
+  await seite.getByText('To the gallery').waitFor();
 });
 
 test("the operator's texts win, also an empty one, and unknown keys show themselves", async () => {

@@ -1,6 +1,7 @@
 /** Stands in for a picture that is still being stored, under the address that its print carries. */
 import { kurzGemerkt, kurzMerken } from '../../seite/gemerkt.ts';
 import { gibtEs } from '../../seite/netz.ts';
+import '../../gaeste/seite/uebersetzen.ts';
 
 const FRAGEN_MS = 3000;
 const VERSUCHE = 20;

@@ -7,6 +7,10 @@ export const SAETZE: Record<string, string> = {
   ...EN_ABSAGEN,
   'läuft mit velmaris': 'runs on velmaris',
 
+  // Behind the code on a fresh print
+  'Dein Bild ist gleich da …': 'Your picture is almost here …',
+  'Zur Galerie': 'To the gallery',
+
   // Instant camera
   Sofortbild: 'Instant photo',
   'Tippen und Foto machen': 'Tap and take a photo',
@@ -536,6 +540,7 @@ export const MUSTER: readonly (readonly [RegExp, string])[] = [
   [/^Film von (.+)$/s, 'Film by $1'],
   [/^1 Aufnahme · (.+)$/s, '1 shot · $1'],
   [/^(\d+) Aufnahmen · (.+)$/s, '$1 shots · $2'],
+  [/^· (\d+) noch in Prüfung$/, '· $1 still being checked'],
   [/^Bilder nachreichen · bis \S+ (\d+\.\d+\.), (\d+:\d+)$/, 'Add pictures · until $1, $2'],
   [/^Bild (\d+) ansehen$/, 'See picture $1'],
   [/^Wird an der Box gedruckt\. Noch (\d+) frei\.$/, 'Printing at the booth. $1 more free.'],

@@ -68,7 +68,7 @@ export function filmZeigen(): void {
   const anzahl = `${bilder.length} ${bilder.length === 1 ? 'Aufnahme' : 'Aufnahmen'}`;
   const pruefung = inPruefung > 0 ? ` · ${inPruefung} noch in Prüfung` : '';
   sagen(element('filmTitel'), gastName && `Film von ${gastName}`);
-  element('filmText').textContent = `${anzahl} · ${name}${pruefung}`;
+  element('filmText').replaceChildren(`${anzahl} · ${name}`, pruefung);
   element('zurKamera').hidden = !nimmtAuf(kamera) || uebrig() === 0;
   element('alleLaden').hidden = bilder.length === 0;
   element<HTMLAnchorElement>('alleLaden').href = adresse('/zip');
