@@ -207,8 +207,9 @@ test('the pillar keeps the four newest pictures, each of them once', async () =>
   namen.push(await fotografieren(b));
   await seite.clock.runFor(9000);
   await karten(namen);
-  await b.fragen('PUT', '/api/settings', { logo: image });
-  await seite.waitForSelector('#logo:not([hidden])');
+  const logoHell = alsDatenadresse(await testbild('png', { farbe: '#ffffff' }), 'image/png');
+  await b.fragen('PUT', '/api/settings', { logo: image, marke: { logoHell } });
+  await seite.waitForSelector(`#logo[src="${logoHell}"]:not([hidden])`);
   assert.ok(await seite.isHidden('#titel'));
   assert.deepEqual(fehler, []);
 });

@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { test } from 'node:test';
 import { isDeepStrictEqual } from 'node:util';
 import type { Page, Request } from 'playwright-core';
+import sharp from 'sharp';
 import { alsDatenadresse, testbild } from '../../test/bilder.ts';
 import { bis } from '../../test/bis.ts';
 import { type Testbox, testbox } from '../../test/box.ts';
@@ -121,6 +122,20 @@ test('a television shows the evening: new photos first, favourites more often, s
   await b.fragen('DELETE', `/api/photos/${erstes}`);
   await zeigt(zweites, 'favorit', 'ecke', 'qr');
   assert.deepEqual(fehler, []);
+});
+
+test('a sponsor whose logo is all white gets a dark ground on the television, any other none', async () => {
+  const b = await testbox();
+  await fotografieren(b);
+  for (const [name, farbe] of Object.entries({ Hell: '#ffffff', Dunkel: '#14141a' })) {
+    const zeichen = sharp(await testbild('png', { breite: 60, hoehe: 40, farbe })).ensureAlpha();
+    const logo = await zeichen.extend({ left: 40, right: 40, background: '#0000' }).toBuffer();
+    await b.fragen('POST', '/api/tv/sponsor', { name, logo: alsDatenadresse(logo, 'image/png') });
+  }
+  const { seite, vergehen } = await fernseher(b);
+  await seite.waitForSelector('#eckenlogo [alt="Hell"].weiss');
+  await vergehen(16_000);
+  await seite.waitForSelector('#eckenlogo [alt="Dunkel"][class=""]');
 });
 
 test('a television whose clock is set back goes on showing new photos', async () => {

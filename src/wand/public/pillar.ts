@@ -19,11 +19,8 @@ const PRODUKT = 'Velmaris';
 const wortmarke = element('titel').innerHTML;
 
 function anwenden({ brandName, eventName = '', logo, ticker }: Partial<Settings>) {
-  const bild = element<HTMLImageElement>('logo');
   const titel = element('titel');
-  bild.hidden = !logo;
   titel.hidden = Boolean(logo);
-  if (logo) bild.src = logo;
   if (brandName && brandName !== PRODUKT) titel.textContent = brandName;
   else titel.innerHTML = wortmarke;
   element('feier').textContent = eventName;

@@ -11,6 +11,7 @@ import type { TvStand } from '../gemeinsam/tvstand.ts';
 import { einpassen } from '../seite/tv/einpassen.es5.ts';
 import { folge } from '../seite/tv/folge.es5.ts';
 import { lesen, verbinden } from '../seite/tv/netz.es5.ts';
+import { istWeiss } from '../seite/tv/weisslogo.es5.ts';
 
 var LEER_MS = 3000;
 var FEHLER_MS = 500;
@@ -72,6 +73,9 @@ function logoOderName(ort: HTMLElement, sponsor: TvStand['sponsoren'][0]) {
   if (!sponsor.logo) return;
   var bild = new Image();
   bild.alt = sponsor.name;
+  bild.onload = () => {
+    bild.className = istWeiss(bild) ? 'weiss' : '';
+  };
   bild.src = sponsor.logo;
   ort.appendChild(bild);
 }
